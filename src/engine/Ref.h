@@ -1,0 +1,101 @@
+// Checked references: a Ref reads as empty once its object is destroyed, and using an empty one throws.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <stdexcept>
+#include <type_traits>
+#include <utility>
+
+// Something was used that is gone or never was. It ends the handler or routine in which it rose.
+struct MissingReference : std::runtime_error {
+    using std::runtime_error::runtime_error;
+    // Kept out of line, so that the check stays a compare and a jump.
+    [[noreturn]] static void Throw(const char* type);
+};
+
+// What a Ref can point to: objects and components. A number tells whether the one it was made for still lives.
+class Living {
+public:
+    Living() = default;
+    Living(const Living&) = delete;
+    Living& operator=(const Living&) = delete;
+
+protected:
+    virtual ~Living();
+    // From here on every reference reads as empty; the memory stays until the end of the frame.
+    void EndLife();
+
+private:
+    friend struct LifeMark;
+    mutable uint32_t slot = 0;  // given out at the first reference
+};
+
+// The place and the number that a reference remembers.
+struct LifeMark {
+    uint32_t slot = 0;
+    uint32_t number = 0;
+
+    LifeMark() = default;
+    explicit LifeMark(const Living* living);
+    bool Alive() const;
+};
+
+template <class T>
+class Ref {
+public:
+    using Target = T;
+
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* target) : target(target), life(target) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+
+    // The object, or null when it is gone.
+    T* Get() const { return target && life.Alive() ? target : nullptr; }
+    explicit operator bool() const { return Get() != nullptr; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* found = Get();
+        if (!found) MissingReference::Throw(typeid(T).name());
+        return *found;
+    }
+
+    friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
+    friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
+    friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
+
+private:
+    T* target = nullptr;
+    LifeMark life;
+};
+
+// A reference that a template may leave out.
+template <class T>
+class OptionalRef : public Ref<T> {
+public:
+    using Ref<T>::Ref;
+};
+
+// A record that several owners hold as one and the same: in the hold, in a list and on the ship.
+template <class T>
+class Shared : public std::shared_ptr<T> {
+public:
+    using Target = T;
+    using std::shared_ptr<T>::shared_ptr;
+    Shared(const std::shared_ptr<T>& other) : std::shared_ptr<T>(other) {}
+    Shared(std::shared_ptr<T>&& other) : std::shared_ptr<T>(std::move(other)) {}
+
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!this->get()) MissingReference::Throw(typeid(T).name());
+        return *this->get();
+    }
+};
+
+template <class T, class... Arguments>
+Shared<T> Make(Arguments&&... arguments) {
+    return std::make_shared<T>(std::forward<Arguments>(arguments)...);
+}
