@@ -15,4 +15,4 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Fields.h"
+#include "engine/Object.h"

@@ -75,10 +75,6 @@ struct TypeInfo {
     static const TypeInfo& Of();
 };
 
-// The name of a type as written in its source, without namespaces.
-template <class T>
-std::string_view TypeName();
-
 #include "engine/FieldsDetail.h"
 
 // The one list of a class's fields, written after them.

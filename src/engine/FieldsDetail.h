@@ -62,9 +62,10 @@ template <class T> struct IsMap : std::false_type {};
 template <class V> struct IsMap<OrderedMap<std::string, V>> : std::true_type { using Value = V; };
 template <class T> concept IsRecord = requires(T& record) { record.fieldsNoted_; };
 
-bool BindObject(void* reference, Object& target);
-// Finds a component of the wanted type on an object: the first for which `cast` gives one.
-bool BindComponent(Object& target, const std::function<bool(class Component&)>& tryBind);
+// Point a reference at an object, or at its first component of a class known by name; false when it has none. Headers
+// may refer to classes that they only declare, so the class is known by name here.
+void BindObject(AnyRef& reference, Object& target);
+bool BindComponent(AnyRef& reference, Object& target, std::string_view className);
 
 template <class T>
 const FieldType& Describe();
@@ -94,15 +95,13 @@ FieldType MakeType() {
     else if constexpr (IsRef<T>::value) {
         type.kind = Kind::Reference;
         type.optional = std::is_same_v<T, OptionalRef<typename T::Target>>;
-        if constexpr (std::is_same_v<typename T::Target, Object>) type.bind = &BindObject;
-        else
-            type.bind = [](void* reference, Object& target) {
-                return BindComponent(target, [reference](Component& component) {
-                    auto* found = dynamic_cast<typename T::Target*>(&component);
-                    if (found) *static_cast<T*>(reference) = T(found);
-                    return found != nullptr;
-                });
-            };
+        type.bind = [](void* reference, Object& target) {
+            AnyRef& any = *static_cast<T*>(reference);
+            if constexpr (!std::is_same_v<typename T::Target, Object>)
+                return BindComponent(any, target, TypeName<typename T::Target>());
+            BindObject(any, target);
+            return true;
+        };
     } else if constexpr (IsList<T>::value) {
         type.kind = Kind::List;
         type.element = &Describe<typename T::value_type>();
@@ -180,7 +179,8 @@ void End(Watch& watch);
 
 template <class T>
 TypeInfo MakeInfo() {
-    TypeInfo info{.name = std::string(TypeName<T>())};
+    TypeInfo info;
+    info.name = TypeName<T>();
     alignas(T) std::array<std::byte, sizeof(T)> memory;
     Watch watch{memory.data(), &typeid(T), &info, nullptr};
     Begin(watch);
@@ -196,15 +196,6 @@ template <class T>
 const TypeInfo& TypeInfo::Of() {
     static const TypeInfo info = fields::MakeInfo<T>();
     return info;
-}
-
-template <class T>
-std::string_view TypeName() {
-    std::string_view name = __PRETTY_FUNCTION__;  // "… [with T = Outer::Name; …]"
-    name.remove_prefix(name.find("T = ") + 4);
-    name = name.substr(0, name.find_first_of(";]"));
-    if (const size_t scope = name.rfind("::"); scope != name.npos) name.remove_prefix(scope + 2);
-    return name;
 }
 
 // FIELDS_EACH(OnOpen, OnClose) gives the list of their member pointers.

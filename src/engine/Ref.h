@@ -7,11 +7,13 @@
 #include <type_traits>
 #include <utility>
 
+#include "engine/TypeName.h"
+
 // Something was used that is gone or never was. It ends the handler or routine in which it rose.
 struct MissingReference : std::runtime_error {
     using std::runtime_error::runtime_error;
     // Kept out of line, so that the check stays a compare and a jump.
-    [[noreturn]] static void Throw(const char* type);
+    [[noreturn]] static void Throw(std::string_view type);
 };
 
 // What a Ref can point to: objects and components. A number tells whether the one it was made for still lives.
@@ -41,35 +43,42 @@ struct LifeMark {
     bool Alive() const;
 };
 
+// A reference without its type.
+class AnyRef {
+public:
+    AnyRef() = default;
+    AnyRef(void* target, const Living* living) : target(target), life(living) {}
+
+protected:
+    void* target = nullptr;
+    LifeMark life;
+};
+
 template <class T>
-class Ref {
+class Ref : public AnyRef {
 public:
     using Target = T;
 
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* target) : target(target), life(target) {}
+    Ref(T* target) : AnyRef(const_cast<std::remove_const_t<T>*>(target), target) {}
     template <class U>
         requires std::is_convertible_v<U*, T*>
     Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
     // The object, or null when it is gone.
-    T* Get() const { return target && life.Alive() ? target : nullptr; }
+    T* Get() const { return target && life.Alive() ? static_cast<T*>(target) : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
         T* found = Get();
-        if (!found) MissingReference::Throw(typeid(T).name());
+        if (!found) MissingReference::Throw(TypeName<T>());
         return *found;
     }
 
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
-
-private:
-    T* target = nullptr;
-    LifeMark life;
 };
 
 // A reference that a template may leave out.
@@ -90,7 +99,7 @@ public:
 
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!this->get()) MissingReference::Throw(typeid(T).name());
+        if (!this->get()) MissingReference::Throw(TypeName<T>());
         return *this->get();
     }
 };

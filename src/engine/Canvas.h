@@ -1,0 +1,42 @@
+// The root of widgets. Its design measure is 1280 x 720 units, scaled to the width of the window, or to the height from
+// an aspect of 2:1 on. Canvases draw over the world, by order.
+#pragma once
+
+#include "engine/Rect.h"
+
+class Canvas : public Component {
+public:
+    static constexpr float DesignWidth = 1280, DesignHeight = 720;
+
+    int order = 0;
+    Vec2 design{DesignWidth, DesignHeight};
+
+    // Pixels of the window to the unit.
+    float ScaleFactor() const;
+    // The whole window in units.
+    Vec2 Size() const;
+    // From pixels of the window to units around the canvas's centre, and back.
+    Vec2 FromScreen(Vec2 pixels) const;
+    Vec2 ToScreen(Vec2 units) const;
+    static Ref<Canvas> Of(const Object& object);
+
+    void OnCreate() override;
+    FIELDS(order, design)
+};
+
+// Fades everything below, and lets touches through or not.
+class CanvasGroup : public Component {
+public:
+    float alpha = 1;
+    bool interactable = true;   // buttons below work
+    bool blocksTouches = true;  // widgets below catch touches
+    bool ignoreParents = false;
+    FIELDS(alpha, interactable, blocksTouches, ignoreParents)
+};
+
+// Widgets below show only inside the rectangle, or where this object's image is not empty.
+class Mask : public Component {
+public:
+    bool byImage = false;
+    FIELDS(byImage)
+};

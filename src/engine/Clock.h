@@ -1,0 +1,41 @@
+// The game's time. It advances by frames and fixed steps, never by itself, so that a test runs a whole battle in a
+// moment and the same way every time.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+class Clock {
+public:
+    // Seconds of game time since the start; stands still at scale 0. Within fixed steps it is the step's own time.
+    static float Now();
+    // Length of the present frame, or of the fixed step within fixed steps, in game seconds.
+    static float Delta();
+    // Seconds since the start, whatever the scale.
+    static double Running();
+    // 0 stops fixed steps, waits in seconds, delayed calls, clips and particles; frames and input go on.
+    static float Scale();
+    static void SetScale(float scale);
+    static int Frame();
+
+    // Wall time: whole seconds since 1970 (UTC), the same with fractions, and hundred-nanosecond ticks from year 1.
+    static int64_t Unix();
+    static double UnixExact();
+    static int64_t Ticks();
+    // The local calendar.
+    struct Date {
+        int year, month, day, hour, minute, second, dayOfYear, dayOfWeek;
+    };
+    static Date Local();
+    static Date Utc(int64_t unixSeconds);
+
+    // Tests set the wall clock; an empty function gives the real one back.
+    static void ReplaceWall(std::function<double()> unixSeconds);
+
+private:
+    friend class App;
+    static void BeginFrame(double seconds);
+    static bool TakeFixedStep();  // true while a fixed step is due in this frame; makes it the present time
+    static void EndFixedSteps();
+    static void Reset();
+};

@@ -1,0 +1,41 @@
+// What is seen of a widget: an image or a label. Each can be tinted, greyed, faded, and catch touches.
+#pragma once
+
+#include "engine/DrawList.h"
+#include "engine/Rect.h"
+#include "engine/Sprite.h"
+
+class Graphic : public Component {
+public:
+    Colour colour;
+    bool grey = false;      // drawn without colour
+    bool touchable = true;  // catches touches that fall on its rectangle
+    // A second alpha beside the colour's; FadeTo moves it over seconds, at once with none.
+    float fade = 1;
+    void FadeTo(float alpha, float seconds);
+
+    // The size it would like to have: a picture's own, a text's extent.
+    virtual Vec2 PreferredSize() const { return Vec2(0); }
+    // Draws itself into its rectangle; `alpha` is that of the groups above.
+    virtual void Draw(DrawList& list, const Mat4& matrix, float alpha) = 0;
+
+    FIELDS(colour, grey, touchable, fade)
+};
+
+class Image : public Graphic {
+public:
+    enum class Type { Simple, Sliced, Tiled, Filled };
+    enum class Fill { Left, Right, Up, Down, Round };  // the way in which the filling grows; Round clockwise from the top
+
+    const Sprite* sprite = nullptr;  // none draws the plain colour
+    std::string type;                // "simple", "sliced", "tiled", "filled"; empty: sliced when the sprite has borders
+    std::string fillFrom = "left";   // "left", "right", "up", "down", "round"
+    float fill = 1;
+    bool keepAspect = false;
+    bool glowing = false;
+
+    void SetNativeSize();
+    Vec2 PreferredSize() const override;
+    void Draw(DrawList& list, const Mat4& matrix, float alpha) override;
+    FIELDS(sprite, type, fillFrom, fill, keepAspect, glowing)
+};

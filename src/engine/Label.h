@@ -1,0 +1,46 @@
+// Text on a canvas, in every language of the game, with tags:
+// <color=#RRGGBB>, <color=#RRGGBBAA>, <color=yellow>, <size=20>, <b>, <link=id>. Broken tags show as text.
+#pragma once
+
+#include "engine/Graphic.h"
+
+class TextLayout;  // TextLayout.h: the shaped text
+
+class Label : public Graphic {
+public:
+    std::string text;
+    float font = 22;             // size in units
+    std::string align = "left";  // "left", "centre", "right"
+    std::string vertical = "middle";  // "top", "middle", "bottom"
+    bool bold = true;
+    bool condensed = false;      // the bold cut at 86 % width, for labels and numbers
+    bool wrap = true;
+    float smallest = 0;          // shrinks down to this size to fit its rectangle; 0 never
+    float lineSpacing = 1;
+    float shade = 0.6f;          // the dark copy underneath; 0 none
+    float outline = 0;           // width in units
+    Colour outlineColour{0.01f, 0.03f, 0.06f, 1};
+    int shown = -1;              // letters shown so far, for typed text; -1 all
+
+    Vec2 PreferredSize() const override;
+    float PreferredWidth() const { return PreferredSize().x; }
+    // The height that the text takes at a given width.
+    float HeightAt(float width) const;
+    int LetterCount() const;     // without tags
+    // The link under a point in pixels of the window; empty when there is none.
+    std::string LinkAt(Vec2 pixels) const;
+    // Colours the letters of a link until the next change of the text.
+    void HighlightLink(const std::string& link, std::optional<Colour> colour);
+
+    // What players and servers name is escaped before it goes into a text with tags.
+    static std::string Escape(std::string_view text);
+
+    void Draw(DrawList& list, const Mat4& matrix, float alpha) override;
+    Label();
+    ~Label() override;
+    FIELDS(text, font, align, vertical, bold, condensed, wrap, smallest, lineSpacing, shade, outline, outlineColour, shown)
+
+private:
+    mutable std::unique_ptr<TextLayout> layout;
+    const TextLayout& Layout(float width) const;
+};

@@ -1,0 +1,52 @@
+// Particles: described by an effect file in assets/Effects, stepped with the fixed steps, drawn or not, and the same
+// way each time, since rules wait for their end.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Sprite.h"
+
+struct Effect;  // Particles.cpp: the parsed file
+
+class ParticleSystem : public Component {
+public:
+    std::string effect;  // a file below assets/Effects
+    bool playOnEnable = true;
+    Colour startColour;  // multiplies the effect's own
+    float startSize = 1;
+    Vec3 startSize3{1};
+    float speed = 1;
+    int maximum = -1;    // particles at a time; -1 as the effect says
+    std::string layer;   // replaces the effect's own when not empty
+    int order = 0;
+
+    void Play();
+    void Stop();   // no new ones; those that fly fade out
+    void Pause();
+    void Clear();
+    bool Playing() const;   // still makes particles
+    bool Finished() const;  // none is left either
+    float Time() const;
+    void SetTime(float seconds);
+    float Duration() const;
+    float Lifetime() const;
+    // The size at the end of a particle's life, relative to its start.
+    float LastSize() const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+    ParticleSystem();
+    ~ParticleSystem() override;
+    FIELDS(effect, playOnEnable, startColour, startSize, startSize3, speed, maximum, layer, order)
+
+private:
+    friend class ParticleSystems;
+    struct State;
+    std::unique_ptr<State> state;
+};
+
+// All systems that play; App steps them after the clips.
+class ParticleSystems {
+public:
+    static void FixedStep();
+    static void Clear();
+};

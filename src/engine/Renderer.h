@@ -1,0 +1,37 @@
+// Draws the loaded screens on OpenGL ES 3: sky, sprites by layer, canvases. Without a window it draws offscreen, and
+// headless tests do without it altogether.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+class DrawList;
+class Sprite;
+
+class Renderer {
+public:
+    // Opens the drawing surface of an SDL window; throws when there is none to be had.
+    static void Open(void* window);
+    static void Close();
+    static bool Opened();
+
+    static void Resize(int width, int height);
+    static void Draw();
+    // The last frame as a PNG file, or as pixels (rows from the top, RGBA).
+    static bool SavePicture(const std::string& path);
+    static std::vector<uint8_t> ReadPixels(int& width, int& height);
+
+    // Textures that change, such as the glyphs: a page of its own, and new pixels for a part of it (RGBA).
+    static int AddPage(int width, int height, const uint8_t* rgba, bool mipmaps = false);
+    static void UpdatePage(int page, int x, int y, int width, int height, const uint8_t* rgba);
+    static void RemovePage(int page);
+    static Vec2 PageSize(int page);
+
+    struct Counts {
+        int calls = 0, quads = 0;
+    };
+    static Counts LastFrame();
+};

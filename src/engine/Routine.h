@@ -1,0 +1,105 @@
+// Routines: work that goes on over frames and fixed steps, written as one function that waits.
+//
+//     Routine NoticePopup::CoFade(float seconds) {      // parameters by value: the frame outlives the call
+//         for (float t = 0; t < seconds; t += FixedStep::Length) {
+//             group->alpha = 1 - t / seconds;
+//             co_await FixedStep{};
+//         }
+//     }
+//
+// A component starts and stops its routines (Component.h). A started routine runs at once up to its first wait. It ends
+// when its object is hidden or destroyed; stopped from inside its own step, it finishes that step.
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+
+class Component;
+struct RunningRoutine;  // Routine.cpp: one started routine with those it waits for
+
+class [[nodiscard]] Routine {
+public:
+    struct promise_type {
+        RunningRoutine* running = nullptr;
+        std::exception_ptr failure;
+
+        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception() { failure = std::current_exception(); }
+    };
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Routine() = default;
+    explicit Routine(Handle handle) : handle(handle) {}
+    Routine(Routine&& other) noexcept : handle(std::exchange(other.handle, {})) {}
+    Routine& operator=(Routine&& other) noexcept;
+    ~Routine();
+
+    // Awaited by another routine: runs as part of it, and an exception goes on to the one that waits.
+    bool await_ready() const noexcept { return !handle; }
+    bool await_suspend(Handle outer);
+    void await_resume();
+
+    Handle Release() { return std::exchange(handle, {}); }
+
+private:
+    Handle handle;
+};
+
+// A started routine. Awaiting it waits for its end; one that was stopped never ends, as its work was not done.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::weak_ptr<RunningRoutine> running) : running(std::move(running)) {}
+    bool Running() const;
+    void Stop();
+
+    bool await_ready() const { return ended || !Running(); }
+    void await_suspend(Routine::Handle outer);
+    void await_resume() const {}
+
+private:
+    std::weak_ptr<RunningRoutine> running;
+    bool ended = false;
+};
+
+// What a routine can wait for.
+struct NextFrame {
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(Routine::Handle waiting) const;
+    void await_resume() const noexcept {}
+};
+
+struct FixedStep {
+    static constexpr float Length = 0.02f;  // seconds; many movements are amounts per step
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(Routine::Handle waiting) const;
+    void await_resume() const noexcept {}
+};
+
+// Game seconds; they stand still at time scale 0. Even none at all costs a frame.
+struct Seconds {
+    float seconds;
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(Routine::Handle waiting) const;
+    void await_resume() const noexcept {}
+};
+
+// After layout and drawing of this frame.
+struct FrameEnd {
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(Routine::Handle waiting) const;
+    void await_resume() const noexcept {}
+};
+
+// Asks once a frame, the first time at once.
+struct Until {
+    std::function<bool()> condition;
+    bool await_ready() const { return condition(); }
+    void await_suspend(Routine::Handle waiting);
+    void await_resume() const noexcept {}
+};

@@ -1,0 +1,14 @@
+// The engine's side of the routines: App resumes those whose wait has ended, in the order in which they were started.
+#pragma once
+
+class Component;
+
+class Routines {
+public:
+    static void AfterFixedStep();
+    static void AfterFrame();  // those that wait for a frame, for seconds or for a condition; delayed calls too
+    static void AtFrameEnd();
+    static void StopAllOf(const Component& component);  // its object was hidden
+    static void ForgetCallsOf(const Component& component);
+    static void Clear();
+};

@@ -1,0 +1,55 @@
+// Templates: XML trees under assets/ from which objects are made.
+//
+//     <UIOption name="Option" with="CanvasGroup" size="1160 690">
+//         <Panel title="STRKEY#TITLE#OPTION"/>                          a block of assets/Blocks/Panel.xml
+//         <Button name="btnPolicy" at="0 -120" size="220 68" text="STRKEY#POLICY" style="teal"/>
+//         <Label name="txtTerms" anchor="top" pivot="0.5 1" font="20"/>
+//     </UIOption>
+//
+// An element is named after its component class, "Object" for none, or a block. `with` adds further components.
+// Attributes fill the object (name, tag, active, at, turn, scale), its Rect (anchor, pivot, size, ...) and the fields of
+// its components, in this order of search; `Image.colour` names one exactly. `style` names a set of attributes in
+// assets/theme.xml. A block is a template of its own: attributes on its use go to its root, or wherever the block says
+// `$title`; children go to its node named "content", or to its root.
+//
+// After the tree stands, each field that refers to an object or component is bound to the node of its name: the nearest
+// below the component, in tree order; a List takes all of that name. An attribute `btnPolicy="Side/btnOther"` names
+// another node. A field that finds none is an error that names file, line and field, unless it is an OptionalRef.
+#pragma once
+
+#include <functional>
+#include <stdexcept>
+#include <string>
+
+#include "engine/Object.h"
+
+// Names file and line.
+struct TemplateError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Makes an object of a template such as "Prefabs/UI/NoticePopup" under a parent, or in the active screen without one.
+// A template that is missing or broken is logged, and the result is empty.
+Ref<Object> Instantiate(const std::string& path, Ref<Object> parent = {});
+// Makes a copy of any object, such as a row that serves as the pattern of a list.
+Ref<Object> Instantiate(Ref<Object> original, Ref<Object> parent = {});
+template <class T>
+Ref<T> Instantiate(const std::string& path, Ref<Object> parent = {}) {
+    Ref<Object> made = Instantiate(path, parent);
+    return made ? made->Get<T>() : Ref<T>();
+}
+template <class T>
+Ref<T> Instantiate(Ref<T> original, Ref<Object> parent = {}) {
+    return Instantiate(Ref<Object>(original->object), parent)->template Get<T>();
+}
+
+class Templates {
+public:
+    // The pattern itself, never shown, whose components' fields can be read. Throws TemplateError.
+    static Object& Pattern(const std::string& path);
+    static bool Exists(const std::string& path);
+    // Families with hundreds of members are generated from a table: the maker gives the XML of any path with this
+    // prefix that has no file.
+    static void Generate(const std::string& prefix, std::function<std::string(const std::string& path)> maker);
+    static void Clear();
+};

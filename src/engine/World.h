@@ -1,0 +1,37 @@
+// The engine's side of the objects: what is loaded, who takes which steps, and what has ended. Game code has no need
+// of it; App drives it once a frame.
+#pragma once
+
+#include "engine/Object.h"
+
+class World {
+public:
+    static void FixedStep();      // components' fixed steps
+    static void Frame();          // OnStart of the new ones, then OnFrame
+    static void LateFrame();
+    static void EndFrame();       // objects destroyed in this frame, and their memory
+    static void Pause(bool paused);
+    static void Quit();
+    // Everything goes, as at the end of a test.
+    static void Clear();
+
+    // A root that belongs to a screen (Screens.h), and a prototype that is never shown (Templates.h).
+    static Object* AddRoot(std::string name, std::string screen);
+    static std::unique_ptr<Object> MakeAsleep(std::string name);
+    static void RemoveScreen(const std::string& screen);
+    // A copy under a parent, with references inside the copied tree pointing to the copies. OnCreate runs inside.
+    static Object* Copy(const Object& original, Object* parent);
+
+    // Runs a handler; an exception ends it, is logged with the component's name, and the game goes on.
+    template <class Handler>
+    static void Guard(const Component* component, Handler&& handler) {
+        try {
+            handler();
+        } catch (const std::exception& failure) {
+            Report(component, failure.what());
+        } catch (...) {
+            Report(component, "unknown exception");
+        }
+    }
+    static void Report(const Component* component, const char* what);
+};
