@@ -1,0 +1,82 @@
+// Sound: one channel for music, 300 for effects and one for videos. Clips come by name from the art's sounds; a
+// missing one is silence. Positions follow the game's frames, so a clip also ends where nothing can be heard, and a
+// test's clock carries it there at once.
+//
+//     AudioChannel& music = Audio::Music();
+//     music.SetClip(Audio::Clip("Chill"));
+//     music.SetLoop(true);
+//     music.Play();
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+class AudioClip {
+public:
+    // Plain samples: 44,100 a second, left and right in turn.
+    explicit AudioClip(std::vector<int16_t> samples);
+    ~AudioClip();
+    AudioClip(const AudioClip&) = delete;
+
+    float Seconds() const;
+
+private:
+    friend class AudioChannel;
+    std::vector<int16_t> samples;
+    struct Mix_Chunk* chunk = nullptr;
+};
+
+class AudioChannel {
+public:
+    // The clip that already lies on the channel goes on playing; another one stops it. Null is silence.
+    void SetClip(std::shared_ptr<AudioClip> clip);
+    const std::shared_ptr<AudioClip>& Clip() const { return clip; }
+    // Kept between 0 and 1.
+    void SetVolume(float volume);
+    float Volume() const { return volume; }
+    void SetLoop(bool loop) { this->loop = loop; }
+    bool Loop() const { return loop; }
+
+    // From the start.
+    void Play();
+    void Stop();
+    void Pause();
+    void Resume();
+    bool Playing() const { return playing; }
+    // In seconds. 0 on a channel that does not play: the clip has ended or was stopped. A paused one keeps its place.
+    float Position() const { return position; }
+
+private:
+    friend class Audio;
+    void Advance(float seconds);
+    void Hear();
+
+    int number = 0;
+    std::shared_ptr<AudioClip> clip;
+    float volume = 1;
+    float position = 0;
+    bool loop = false;
+    bool playing = false;
+    bool restart = false;  // the mixer has to begin the clip anew
+    bool heard = false;    // the mixer plays it
+};
+
+class Audio {
+public:
+    static constexpr int EffectCount = 300;
+
+    static AudioChannel& Music();
+    static AudioChannel& Effect(int index);
+    static AudioChannel& Video();
+
+    // Null when there is no such sound, which is logged once.
+    static std::shared_ptr<AudioClip> Clip(const std::string& name);
+
+    // Once a frame, with its length.
+    static void Update(float seconds);
+    // Silences everything while the app is in the background.
+    static void Suspend(bool suspended);
+    static void Close();
+};

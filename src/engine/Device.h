@@ -1,0 +1,41 @@
+// What the game asks the device it runs on. Device::Get() answers for this machine; a test puts a device of its own
+// in its place (services/Service.h).
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include <glm/vec2.hpp>
+
+#include "engine/services/Service.h"
+
+class Device : public Service<Device> {
+public:
+    enum class Reach { None, Carrier, LocalNetwork };
+    struct Margins {
+        float left = 0, right = 0, top = 0, bottom = 0;
+    };
+
+    // The number of the system's language: 6 Chinese, 10 English, 14 French, 15 German, 22 Japanese, 23 Korean,
+    // 28 Portuguese, 30 Russian, 36 Thai, 42 any other.
+    virtual int Language() const;
+    // In pixels: the drawing surface, and what notches and rounded corners take from it.
+    virtual glm::ivec2 ScreenSize() const;
+    virtual Margins SafeMargins() const;
+    virtual float Dpi() const;
+
+    // Names this device to the game server; the same in every run.
+    virtual std::string Id() const;
+    virtual std::string AppVersion() const;
+    // The last address of the family among all network interfaces, or an empty text.
+    virtual std::string Address(bool version6) const;
+    virtual Reach Reachability() const;
+
+    virtual void KeepAwake(bool awake);
+    // Opens an http, https or mailto address in the program that the player uses for it; false for any other.
+    virtual bool OpenAddress(const std::string& address);
+    // Ends the game after this frame.
+    virtual void Quit();
+
+    static std::unique_ptr<Device> Make();
+};

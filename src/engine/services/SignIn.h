@@ -1,0 +1,54 @@
+// Signing in with an account of an outside provider. The desk knows one player, who always agrees.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/services/Service.h"
+
+class SignIn : public Service<SignIn> {
+public:
+    enum class Provider { Google, PlayGames, Facebook };
+    struct Result {
+        bool cancelled = false;
+        std::string error;  // empty when there was none
+        std::string id;
+        std::string mail;
+        std::string name;
+        std::string raw;  // the provider's own answer, as JSON
+        bool Succeeded() const { return !cancelled && error.empty(); }
+    };
+    using Done = std::function<void(const Result& result)>;
+
+    // Some providers need to be started before their first use; Start always answers, Started tells how it went.
+    virtual bool Started(Provider provider) const = 0;
+    virtual void Start(Provider provider, std::function<void()> done) = 0;
+
+    virtual void LogIn(Provider provider, Done done) = 0;
+    virtual bool LoggedIn(Provider provider) const = 0;
+    // Id, mail address and name of the account that is logged in; empty texts when none is.
+    virtual Result Account(Provider provider) const = 0;
+    // Asks the provider for them; the raw answer has "id", "name" and "email".
+    virtual void AskProfile(Provider provider, Done done) = 0;
+    virtual void LogOut(Provider provider) = 0;
+
+    static std::unique_ptr<SignIn> Make();
+};
+
+class DeskSignIn : public SignIn {
+public:
+    // What the player does and gets at the next sign-ins.
+    bool cancels = false;
+    std::string fails;
+
+    bool Started(Provider provider) const override;
+    void Start(Provider provider, std::function<void()> done) override;
+    void LogIn(Provider provider, Done done) override;
+    bool LoggedIn(Provider provider) const override;
+    Result Account(Provider provider) const override;
+    void AskProfile(Provider provider, Done done) override;
+    void LogOut(Provider provider) override;
+
+private:
+    std::array<bool, 3> started{}, loggedIn{};
+};
