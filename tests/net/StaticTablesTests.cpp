@@ -1,0 +1,86 @@
+#include "net/tables/StaticTables.h"
+
+#include <gtest/gtest.h>
+
+#include "net/tables/TableRows.h"
+
+namespace {
+
+using T = StaticTables;
+
+TEST(StaticTables, KeepsTheGoodRowsOfADamagedTable) {
+    StaticTables tables;
+    ASSERT_TRUE(tables.GetLutData("7_NAME_DESC_2_1_1_50_1_20_0@8_NAME_DESC_x_1_1_50_1_20_0@9_CUT_OFF@7_TWICE_D_2_1_1_5_1_2_0",
+                                  T::e_lut_item));
+    EXPECT_EQ(tables.dicLUTItem.Size(), 1u);
+    EXPECT_EQ(tables.GetLUTItem(7)->name, "NAME");
+    EXPECT_EQ(tables.lutFaults.size(), 3u);
+
+    for (const char* unreadable : {"", "<html>502</html>", "9_CUT"}) {
+        EXPECT_FALSE(tables.GetLutData(unreadable, T::e_lut_item)) << unreadable;
+        EXPECT_TRUE(tables.GetLUTItem(7)) << "the old table is gone after " << unreadable;
+    }
+    EXPECT_FALSE(tables.GetLutData("1", 34));
+    EXPECT_TRUE(tables.GetLutData("", T::e_lut_ad));
+    EXPECT_TRUE(tables.GetLutData("5_1_2_3_4_5_6_7_8@", T::e_lut_ad));
+    EXPECT_TRUE(tables.lutFaults.empty());
+}
+
+TEST(StaticTables, FillsInWhatMissilesLeaveOut) {
+    struct { const char* end; int kind; float tick; int type; } cases[] = {
+        {"", 1, 0.1f, 1}, {"", 1006, 0.3f, 2}, {"_0", 1, 0.1f, 1}, {"_x", 1007, 0.2f, 2}, {"_0.5_2", 1, 0.5f, 2},
+    };
+    for (const auto& c : cases) {
+        StaticTables tables;
+        ASSERT_TRUE(tables.GetLutData("1_" + std::to_string(c.kind) + "_N_1_0.5_10_0_1_0_0_0_0_1.5_1_0_2" + c.end, T::e_lut_missile));
+        const auto missile = tables.GetLUTMissile(c.kind, 1);
+        EXPECT_FLOAT_EQ(missile->tick_time, c.tick) << c.kind << c.end;
+        EXPECT_EQ(missile->type, c.type) << c.kind << c.end;
+        EXPECT_EQ(missile->range_type, 1);
+    }
+}
+
+TEST(StaticTables, FollowsTheRulesOfSingleTables) {
+    StaticTables tables;
+    tables.GetLutData("1_501_N_3_1_D@2_502_N_3_1_D_1", T::e_lut_parts);
+    EXPECT_EQ(tables.GetLUTParts(501)->is_open, 1);
+    EXPECT_EQ(tables.GetLUTParts(502)->is_open, 0);
+
+    const std::string rest = "_5_1_0_0_0_0_0_0_0_0_0_300_1_2_3_4_0_1";
+    tables.GetLutData("1_1115_N_1" + rest + "@2_501_N_1" + rest, T::e_lut_atk_parts);
+    EXPECT_EQ(tables.GetLUTAtkParts(1115, 1), tables.GetLUTAtkParts(1115, 3));
+    EXPECT_EQ(tables.GetLUTAtkParts(501, 1)->upgrade_sec, 300);
+    tables.GetLutData("1_301_N_1_9_5_120_0_0_0_0_0_1@2_301_N_2_9_5_120_0_0_0_0_0_1", T::e_lut_itct_strg_parts);
+    EXPECT_EQ(tables.GetLUTItctStrgParts(301, 1)->upgrade_sec, 0);
+    EXPECT_EQ(tables.GetLUTItctStrgParts(301, 2)->upgrade_sec, 120);
+
+    tables.GetLutData("71_7_1_B_0_0_0@70_7_2_A_1_0_0@1_3_1_C_0_0_0", T::e_lut_dialog);
+    const auto& pack = *tables.dicLUTDialog.Find(7);
+    EXPECT_EQ(pack[1]->dialog_text, "A");
+    EXPECT_EQ(pack[1]->location, 1);
+    tables.GetLutData("1_5_501_3", T::e_lut_parts_num_limit);
+    EXPECT_EQ(tables.GetLutPartsNumLimit(501, 5), 3);
+    EXPECT_EQ(tables.GetLutPartsNumLimit(5, 501), 0);
+}
+
+TEST(StaticTables, MergesAKindWithItsFamily) {
+    StaticTables tables;
+    tables.GetLutData("11_601_KIND_3_2_DESC", T::e_lut_parts);
+    tables.GetLutData("4_601_N_1_50_2_7_8_9_201_1_99_1_2_3_4_5_6_600_10_20_1", T::e_lut_skill_parts);
+    tables.GetLutData("5_601_N_1_70_2_0_0_1_1_1_0_0_0_0_1_1_1_1_1_0_1@6_502_ROW_1_70_2_0_0_1_1_1_0_0_0_0_1_1_1_1_1_0_1",
+                      T::e_lut_atk_parts);
+    tables.GetLutData("9_901_GUILD_1_40_1_1_1_1_1_0_3_25", T::e_lut_guild_parts);
+
+    const auto skill = tables.GetGeneralParts(601, 1);
+    EXPECT_EQ(skill->name, "KIND");
+    EXPECT_EQ(skill->hp, 50);
+    EXPECT_EQ(skill->skill_charge_num, 1);
+    EXPECT_EQ(skill->id_lut_atk_parts, 0);
+    EXPECT_NE(skill, tables.GetGeneralParts(601, 1));
+    EXPECT_EQ(tables.GetGeneralParts(502, 1)->name, "ROW");
+    EXPECT_EQ(tables.GetGeneralParts(901, 1)->id_lut_atk_parts, 9);
+    EXPECT_EQ(tables.GetGeneralParts(901, 1)->parts_point, 25);
+    EXPECT_FALSE(tables.GetGeneralParts(601, 2));
+}
+
+}  // namespace
