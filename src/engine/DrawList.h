@@ -34,7 +34,7 @@ public:
     void Part(const Sprite& sprite, Area part, const Mat4& matrix, Area area, const Tint& tint);
     // Three vertices to a triangle, places already in the world; `onPage` is 0 to 1 of the sprite.
     void Triangles(const Sprite& sprite, std::vector<DrawVertex> vertices);
-    // Glyphs and other pictures by page and place on it.
+    // Glyphs and other pictures by page and place on it (0 to 1 from the lower left).
     void OnPage(int page, Area onPage, const Mat4& matrix, Area area, const Tint& tint);
 
     // Everything until the matching Pop shows only inside the area, or where the sprite is not empty.

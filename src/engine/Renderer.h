@@ -13,6 +13,9 @@ class Sprite;
 
 class Renderer {
 public:
+    // Chooses the kind of surface, before SDL opens its video part and makes the window. Without a display, or when asked
+    // to, it draws offscreen.
+    static void Prepare(bool offscreen);
     // Opens the drawing surface of an SDL window; throws when there is none to be had.
     static void Open(void* window);
     static void Close();
@@ -24,8 +27,10 @@ public:
     static bool SavePicture(const std::string& path);
     static std::vector<uint8_t> ReadPixels(int& width, int& height);
 
-    // Textures that change, such as the glyphs: a page of its own, and new pixels for a part of it (RGBA).
-    static int AddPage(int width, int height, const uint8_t* rgba, bool mipmaps = false);
+    // Textures that change, such as the glyphs: a page of its own, empty when it has no pixels yet, and new pixels for a
+    // part of it (rows from the top, RGBA with the alpha not multiplied in). Pages up to 2048 x 2048 are drawn in one
+    // batch with the sprites, as long as there are few of them. They work without a window, too.
+    static int AddPage(int width, int height, const uint8_t* rgba = nullptr);
     static void UpdatePage(int page, int x, int y, int width, int height, const uint8_t* rgba);
     static void RemovePage(int page);
     static Vec2 PageSize(int page);

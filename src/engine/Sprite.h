@@ -21,6 +21,8 @@ public:
     Area onPage, trimmed{{0, 0}, {1, 1}};
 
     static constexpr float PixelsPerUnit = 32;
+    // A white area, for what has a colour and no picture. It breaks no batch.
+    static const Sprite Plain;
 };
 
 class Sprites {
@@ -28,7 +30,8 @@ public:
     // Null when there is none of that name; it is logged once.
     static const Sprite* Find(const std::string& name);
     static bool Exists(const std::string& name);
-    // Makes a picture from PNG or JPEG data, or from pixels (rows from the top, RGBA); null when it can't be read.
+    // Makes a picture from PNG or JPEG data, or from pixels (rows from the top, RGBA); null when it can't be read. One
+    // of the same name is replaced, and whoever shows it shows the new one.
     static const Sprite* FromFile(const std::string& name, std::span<const uint8_t> data);
     static const Sprite* FromPixels(const std::string& name, int width, int height, const uint8_t* rgba);
     // New pixels for a picture made by FromPixels, such as the next frame of a video.
