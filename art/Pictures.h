@@ -7,6 +7,9 @@
 // are kept, and the size stays that of the thing itself.
 #pragma once
 
+#include <filesystem>
+#include <source_location>
+
 #include "Pen.h"
 
 struct Picture {
@@ -31,13 +34,19 @@ struct Picture {
     double pivotX = .5, pivotY = .5, left = 0, top = 0, right = 0, bottom = 0;
     double density = 2, margin = 32;
     std::string alone;
+    std::string family;  // the folder of its source; pictures of one folder lie together, so that few batches draw them
 };
 
 class Pictures {
 public:
-    Pictures(std::initializer_list<Picture> pictures) : Pictures(std::vector<Picture>(pictures)) {}
-    explicit Pictures(const std::vector<Picture>& pictures) {
-        for (const Picture& p : pictures) All().push_back(p);
+    Pictures(std::initializer_list<Picture> pictures, std::source_location where = std::source_location::current())
+        : Pictures(std::vector<Picture>(pictures), where) {}
+    explicit Pictures(std::vector<Picture> pictures, std::source_location where = std::source_location::current()) {
+        const std::string family = std::filesystem::path(where.file_name()).parent_path().filename();
+        for (Picture& p : pictures) {
+            p.family = family;
+            All().push_back(std::move(p));
+        }
     }
     static std::vector<Picture>& All() {
         static std::vector<Picture> all;

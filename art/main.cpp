@@ -1,25 +1,94 @@
-// Draws every picture of the game: art FOLDER [--sheet]
-#include <cmath>
-#include <cstdio>
-#include <filesystem>
+// Draws every picture of the game into a folder: art FOLDER [--sheet]
+#include <fcntl.h>
+#include <sys/file.h>
 
-#include "Pictures.h"
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <exception>
+#include <filesystem>
+#include <fstream>
+#include <set>
+#include <thread>
+
+#include "Atlas.h"
+#include "Sheet.h"
+
+static std::vector<Drawing> DrawAll(const std::string& folder) {
+    std::vector<Picture>& pictures = Pictures::All();
+    // The large ones first, so that no core ends up alone with one of them.
+    std::sort(pictures.begin(), pictures.end(), [](const Picture& a, const Picture& b) {
+        return a.alone.empty() != b.alone.empty() ? b.alone.empty() : a.name < b.name;
+    });
+    std::vector<Drawing> drawings(pictures.size());
+    std::atomic<size_t> next = 0;
+    std::exception_ptr fault;
+    const auto work = [&] {
+        try {
+            for (size_t i; (i = next++) < pictures.size();) drawings[i] = Draw(pictures[i], folder);
+        } catch (...) {
+            fault = std::current_exception();
+            next = pictures.size();
+        }
+    };
+    {
+        std::vector<std::jthread> threads;
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++) threads.emplace_back(work);
+    }
+    if (fault) std::rethrow_exception(fault);
+    return drawings;
+}
+
+static void CheckNames() {
+    std::set<std::string> names;
+    for (const Picture& p : Pictures::All())
+        if (!names.insert(p.name).second) throw std::runtime_error("two pictures are called " + p.name);
+}
+
+// What the atlas is made of; it is packed again only when this changes.
+static uint64_t Contents(const std::vector<Drawing>& drawings) {
+    uint64_t hash = Hash("atlas 1", 7);
+    for (const Drawing& d : drawings) {
+        const Picture& p = *d.picture;
+        const double measures[] = {p.pivotX, p.pivotY, p.left, p.top, p.right, p.bottom};
+        hash = Hash(p.name.data(), p.name.size(), hash);
+        hash = Hash(p.family.data(), p.family.size(), hash);
+        hash = Hash(measures, sizeof measures, hash);
+        hash = Hash(&d.fingerprint, sizeof d.fingerprint, hash);
+    }
+    return hash;
+}
+
+static void DropUnused(const std::vector<Drawing>& drawings, const std::string& folder, const std::string& atlas) {
+    std::set<std::filesystem::path> used{atlas};
+    for (const Drawing& d : drawings) used.insert(CacheFile(folder, d.fingerprint));
+    for (const auto& entry : std::filesystem::directory_iterator(folder + "/cache"))
+        if (!used.contains(entry.path())) std::filesystem::remove(entry.path());
+}
+
+static void Make(const std::string& folder, bool sheets) {
+    std::filesystem::create_directories(folder + "/cache");
+    std::filesystem::create_directories(folder + "/pictures");
+    const int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+    flock(lock, LOCK_EX);  // both presets build into one folder
+
+    CheckNames();
+    const std::vector<Drawing> drawings = DrawAll(folder);
+    const std::string mark = CacheFile(folder, Contents(drawings));
+    if (!std::filesystem::exists(mark)) {
+        WriteAtlas(drawings, folder);
+        std::ofstream(mark) << "atlas";
+    }
+    DropUnused(drawings, folder, mark);
+    if (sheets) WriteSheets(drawings, folder);
+    close(lock);
+}
 
 int main(int argc, char** argv) {
-    if (argc < 2) return std::puts("art FOLDER"), 1;
-    std::filesystem::create_directories(argv[1]);
-    for (const Picture& picture : Pictures::All()) {
-        const double scale = picture.density, margin = picture.margin;
-        cairo_surface_t* surface =
-            cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(std::ceil((picture.width + 2 * margin) * scale)),
-                                       int(std::ceil((picture.height + 2 * margin) * scale)));
-        cairo_t* cr = cairo_create(surface);
-        cairo_scale(cr, scale, scale);
-        cairo_translate(cr, margin, margin);
-        Pen pen(cr);
-        picture.draw(pen);
-        cairo_surface_write_to_png(surface, (std::string(argv[1]) + "/" + picture.name + ".png").c_str());
-        cairo_destroy(cr);
-        cairo_surface_destroy(surface);
+    if (argc < 2) return std::puts("art FOLDER [--sheet]"), 1;
+    try {
+        Make(argv[1], argc > 2 && std::string_view(argv[2]) == "--sheet");
+    } catch (const std::exception& fault) {
+        return std::fprintf(stderr, "art: %s\n", fault.what()), 1;
     }
 }

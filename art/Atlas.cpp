@@ -1,0 +1,127 @@
+// atlas.txt has one line for each picture, its values parted by blanks:
+//
+//     name page x y w h trimX trimY fullWidth fullHeight density pivotX pivotY borderLeft borderTop borderRight borderBottom
+//
+// All lengths are pixels of the page, counted from its upper left corner; density is their number to the unit.
+// x y w h is the part of page atlasPAGE.png that holds the picture. trimX trimY is the place of that part in the full
+// picture; it is negative, or the part reaches beyond fullWidth, where shadow or light falls outside the thing itself:
+// a widget of the full size is drawn with them around it. Pivots are fractions from the left and from the bottom.
+// Page -1 means the file pictures/NAME.png or .jpg, which has the full size.
+//
+// The PNG files keep plain alpha, as PNG demands; their pixels were premultiplied, and loading them so loses nothing.
+#include "Atlas.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <thread>
+
+namespace {
+
+constexpr int PageSize = 2048;
+constexpr int Padding = 4;  // each side repeats the picture's edge, so that neighbours never bleed in, mipmaps included
+
+struct Place {
+    int page = -1, x = 0, y = 0;
+};
+
+// A page fills from the top; the skyline says how deep it is filled at each column of the grid.
+struct Page {
+    std::vector<int> depth = std::vector<int>(PageSize / Grid, 0);
+    int height = 0;
+
+    bool Take(int w, int h, Place& place) {
+        const int columns = (w + Grid - 1) / Grid;
+        int best = PageSize, at = -1;
+        for (int i = 0; i + columns <= int(depth.size());) {
+            const auto deepest = std::max_element(depth.begin() + i, depth.begin() + i + columns);
+            if (*deepest + h <= PageSize && *deepest < best) best = *deepest, at = i;
+            i = int(deepest - depth.begin()) + 1;  // no place over this column lies higher
+        }
+        if (at < 0) return false;
+        place.x = at * Grid, place.y = best;
+        const int bottom = (best + h + Grid - 1) / Grid * Grid;
+        std::fill_n(depth.begin() + at, columns, bottom);
+        height = std::max(height, bottom);
+        return true;
+    }
+};
+
+std::vector<Place> Pack(const std::vector<Drawing>& drawings, std::vector<Page>& pages) {
+    std::vector<size_t> order;
+    for (size_t i = 0; i < drawings.size(); i++)
+        if (!drawings[i].pixels.empty()) order.push_back(i);
+    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
+        const Drawing &x = drawings[a], &y = drawings[b];
+        return x.picture->family != y.picture->family ? x.picture->family < y.picture->family : x.h > y.h;
+    });
+    std::vector<Place> places(drawings.size());
+    for (const size_t i : order) {
+        const int w = drawings[i].w + 2 * Padding, h = drawings[i].h + 2 * Padding;
+        if (w > PageSize || h > PageSize) throw std::runtime_error(drawings[i].picture->name + " is too large for a page");
+        Place& place = places[i];
+        for (place.page = 0;; place.page++) {
+            if (place.page == int(pages.size())) pages.emplace_back();
+            if (pages[place.page].Take(w, h, place)) break;
+        }
+        place.x += Padding, place.y += Padding;
+    }
+    return places;
+}
+
+void Copy(const Drawing& d, const Place& place, cairo_surface_t* page) {
+    auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(page));
+    const int stride = cairo_image_surface_get_stride(page) / 4;
+    for (int y = -Padding; y < d.h + Padding; y++) {
+        const uint32_t* from = &d.pixels[size_t(std::clamp(y, 0, d.h - 1)) * d.w];
+        uint32_t* to = pixels + (place.y + y) * stride + place.x;
+        std::fill(to - Padding, to, from[0]);
+        std::copy(from, from + d.w, to);
+        std::fill(to + d.w, to + d.w + Padding, from[d.w - 1]);
+    }
+}
+
+std::string PageFile(const std::string& folder, size_t page) { return folder + "/atlas" + std::to_string(page) + ".png"; }
+
+std::string List(const std::vector<Drawing>& drawings, const std::vector<Place>& places) {
+    std::ostringstream list;
+    for (size_t i = 0; i < drawings.size(); i++) {
+        const Drawing& d = drawings[i];
+        const Picture& p = *d.picture;
+        const bool alone = d.pixels.empty();
+        list << p.name << ' ' << places[i].page << ' ' << places[i].x << ' ' << places[i].y << ' '
+             << (alone ? d.fullWidth : d.w) << ' ' << (alone ? d.fullHeight : d.h) << ' ' << d.x << ' ' << d.y << ' '
+             << d.fullWidth << ' ' << d.fullHeight << ' ' << p.density << ' ' << p.pivotX << ' ' << p.pivotY;
+        for (const double border : {p.left, p.top, p.right, p.bottom}) list << ' ' << border * p.density;
+        list << '\n';
+    }
+    return list.str();
+}
+
+}  // namespace
+
+void WriteAtlas(const std::vector<Drawing>& drawings, const std::string& folder) {
+    std::vector<Page> pages;
+    const std::vector<Place> places = Pack(drawings, pages);
+    std::atomic<size_t> next = 0;
+    const auto write = [&] {
+        for (size_t page; (page = next++) < pages.size();) {
+            cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, PageSize, pages[page].height);
+            for (size_t i = 0; i < drawings.size(); i++)
+                if (places[i].page == int(page)) Copy(drawings[i], places[i], surface);
+            cairo_surface_mark_dirty(surface);
+            WriteImage(PageFile(folder, page), surface);
+            cairo_surface_destroy(surface);
+        }
+    };
+    {
+        std::vector<std::jthread> threads;
+        for (size_t i = 0; i < pages.size(); i++) threads.emplace_back(write);
+    }
+    for (size_t page = pages.size(); std::filesystem::remove(PageFile(folder, page)); page++) {}
+    std::ofstream(folder + "/atlas.txt~") << List(drawings, places);
+    std::filesystem::rename(folder + "/atlas.txt~", folder + "/atlas.txt");
+}
