@@ -30,6 +30,8 @@ class DrawList {
 public:
     // A sprite laid over an area of the plane of `matrix` (the whole picture, its empty rim included).
     void Quad(const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint);
+    // An area of plain colour.
+    void Fill(const Mat4& matrix, Area area, const Tint& tint);
     // A part of a sprite (0 to 1 of the whole picture) over an area.
     void Part(const Sprite& sprite, Area part, const Mat4& matrix, Area area, const Tint& tint);
     // Three vertices to a triangle, places already in the world; `onPage` is 0 to 1 of the sprite.

@@ -27,6 +27,9 @@ public:
     // The height that the text takes at a given width.
     float HeightAt(float width) const;
     int LetterCount() const;     // without tags
+    // The place before a letter where a caret stands, in its own measure, and the letter nearest to a point.
+    Area CaretAt(int letter) const;
+    int LetterAt(Vec2 own) const;
     // The link under a point in pixels of the window; empty when there is none.
     std::string LinkAt(Vec2 pixels) const;
     // Colours the letters of a link until the next change of the text.
