@@ -1,8 +1,5 @@
 // Lays out the children of an object: in a row, a column or a grid, and fits objects to what they hold. It happens once
-// a frame before drawing, or at once on demand; first all widths, then the heights that follow from them.
-//
-// A child keeps its size unless it has a LayoutElement or Fitter, or its group stretches or shares. Its place counts
-// from the upper left corner of the group. A group whose children have not changed leaves them where code moves them.
+// a frame before drawing, or at once on demand.
 #pragma once
 
 #include "engine/Rect.h"
@@ -16,48 +13,21 @@ public:
     bool share = false;              // children share the whole length
     bool reversed = false;
 
-    // Places the children along an axis, and what they all take of it.
-    virtual void Arrange(int axis) = 0;
-    virtual float Preferred(int axis) const = 0;
-
-    void OnEnable() override;
-    void OnDisable() override;
+    virtual void Arrange() = 0;
+    virtual Vec2 PreferredSize() const = 0;
     FIELDS(left, right, top, bottom, spacing, align, stretch, share, reversed)
-
-protected:
-    List<Ref<Rect>> Members() const;
-    float Padding(int axis) const { return axis == 0 ? left + right : top + bottom; }
-    // Where content of a length begins, from the left or the top.
-    float Begin(int axis, float length) const;
-    bool Changed(int axis, const std::vector<float>& measures);
-    static void Place(Rect& child, int axis, float from, float length);
-
-private:
-    std::vector<float> last[2];
 };
 
-// A row or a column.
-class LineLayout : public LayoutGroup {
+class RowLayout : public LayoutGroup {
 public:
-    void Arrange(int axis) override;
-    float Preferred(int axis) const override;
-
-protected:
-    explicit LineLayout(int along) : along(along) {}
-
-private:
-    int along;
-    std::vector<float> Lengths(const List<Ref<Rect>>& members, int axis) const;
+    void Arrange() override;
+    Vec2 PreferredSize() const override;
 };
 
-class RowLayout : public LineLayout {
+class ColumnLayout : public LayoutGroup {
 public:
-    RowLayout() : LineLayout(0) {}
-};
-
-class ColumnLayout : public LineLayout {
-public:
-    ColumnLayout() : LineLayout(1) {}
+    void Arrange() override;
+    Vec2 PreferredSize() const override;
 };
 
 class GridLayout : public LayoutGroup {
@@ -65,21 +35,17 @@ public:
     Vec2 cell{100};
     Vec2 gap{0};
     int columns = 0;  // 0: as many as fit
-    void Arrange(int axis) override;
-    float Preferred(int axis) const override;
+    void Arrange() override;
+    Vec2 PreferredSize() const override;
     FIELDS(cell, gap, columns)
-
-private:
-    int Columns(int members) const;
 };
 
 // What a child asks of its group.
 class LayoutElement : public Component {
 public:
     bool ignore = false;
-    Vec2 minimum{0}, preferred{-1};  // -1: its size, or what its Fitter finds
-    float weight = 1;                // its part of the length that is shared
-    FIELDS(ignore, minimum, preferred, weight)
+    Vec2 minimum{0}, preferred{-1};  // -1: what its picture, text or group asks for
+    FIELDS(ignore, minimum, preferred)
 };
 
 // Takes the size of its text, picture or group.
@@ -88,19 +54,13 @@ public:
     bool width = false, height = true;
     Vec2 extra{0};
     Vec2 most{0};  // 0 no limit
-    float Wanted(int axis) const;
-    void Fit(int axis);
-
-    void OnEnable() override;
-    void OnDisable() override;
+    void Fit();
     FIELDS(width, height, extra, most)
 };
 
 class Layout {
 public:
-    static void Update();                     // all shown groups and fitters
-    static void Rebuild(Ref<Object> object);  // one at once, with all below it
-    // What its text, picture and group ask for.
-    static float Preferred(const Object& object, int axis);
-    static Vec2 PreferredSize(const Object& object) { return {Preferred(object, 0), Preferred(object, 1)}; }
+    static void Update();                        // all shown groups and fitters
+    static void Rebuild(Ref<Object> object);     // one at once, from its leaves up
+    static Vec2 PreferredSize(const Object& object);
 };
