@@ -19,8 +19,13 @@ public:
     Vec2 FromScreen(Vec2 pixels) const;
     Vec2 ToScreen(Vec2 units) const;
     static Ref<Canvas> Of(const Object& object);
+    // All that are shown, from back to front.
+    static const std::vector<Canvas*>& AllShown();
 
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;  // follows the size of the window
     FIELDS(order, design)
 };
 
@@ -31,6 +36,12 @@ public:
     bool interactable = true;   // buttons below work
     bool blocksTouches = true;  // widgets below catch touches
     bool ignoreParents = false;
+    // What the groups above an object, its own included, make of it together.
+    struct Sum {
+        float alpha = 1;
+        bool interactable = true, blocksTouches = true;
+    };
+    static Sum Above(const Object& object);
     FIELDS(alpha, interactable, blocksTouches, ignoreParents)
 };
 

@@ -50,8 +50,8 @@ public:
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
 
-    // Pointer events reach every component of the object under the pointer. Drags, clicks and the wheel go to the
-    // nearest object, itself or above, that has a component for them.
+    // Pointer events go to the nearest object, from the one under the pointer upwards, that has a component for them,
+    // and there to every component. A drag stays with its object wherever the pointer goes.
     virtual void OnPointerDown(const Pointer&) {}
     virtual void OnPointerUp(const Pointer&) {}
     virtual void OnPointerLeave(const Pointer&) {}

@@ -2,6 +2,7 @@
 // never break a batch. Components fill it, the renderer draws it; both know nothing else of each other.
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/Colour.h"
@@ -20,20 +21,21 @@ struct Tint {
 };
 
 struct DrawVertex {
-    Vec3 place;
-    Vec2 onPage;
-    uint32_t colour, flash;
-    float grey, glow;
+    Vec2 place{0};
+    Vec2 onSprite{0};  // 0 to 1 of the whole picture, from the lower left
+    Tint tint;
 };
 
 class DrawList {
 public:
     // A sprite laid over an area of the plane of `matrix` (the whole picture, its empty rim included).
     void Quad(const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint);
+    // An area of plain colour.
+    void Fill(const Mat4& matrix, Area area, const Tint& tint);
     // A part of a sprite (0 to 1 of the whole picture) over an area.
     void Part(const Sprite& sprite, Area part, const Mat4& matrix, Area area, const Tint& tint);
-    // Three vertices to a triangle, places already in the world; `onPage` is 0 to 1 of the sprite.
-    void Triangles(const Sprite& sprite, std::vector<DrawVertex> vertices);
+    // Three vertices to a triangle, on the plane of `matrix`.
+    void Triangles(const Sprite& sprite, const Mat4& matrix, const std::vector<DrawVertex>& vertices);
     // Glyphs and other pictures by page and place on it (0 to 1 from the lower left).
     void OnPage(int page, Area onPage, const Mat4& matrix, Area area, const Tint& tint);
 
@@ -42,8 +44,7 @@ public:
     void PushMask(const Sprite& sprite, const Mat4& matrix, Area area);
     void Pop();
 
-    struct Command;  // Renderer.cpp
-    struct State;
+    struct State;  // DrawState.h
     DrawList();
     ~DrawList();
     State& Raw() { return *state; }

@@ -20,6 +20,12 @@ public:
     virtual void Draw(DrawList& list, const Mat4& matrix, float alpha) = 0;
 
     FIELDS(colour, grey, touchable, fade)
+
+protected:
+    Tint TintAt(float groupAlpha) const;
+
+private:
+    Routine CoFade(float alpha, float seconds);
 };
 
 class Image : public Graphic {
@@ -30,7 +36,7 @@ public:
     const Sprite* sprite = nullptr;  // none draws the plain colour
     std::string type;                // "simple", "sliced", "tiled", "filled"; empty: sliced when the sprite has borders
     std::string fillFrom = "left";   // "left", "right", "up", "down", "round"
-    float fill = 1;
+    float fill = 1;                  // a picture with borders is not cut but made shorter, so that it keeps its head
     bool keepAspect = false;
     bool glowing = false;
 

@@ -7,6 +7,8 @@
 
 #include "engine/Component.h"
 
+union SDL_Event;
+
 struct Touch {
     enum class Phase { Began, Moved, Still, Ended };
     int finger = 0;
@@ -36,7 +38,8 @@ public:
     static List<Ref<Object>> ObjectsAt(Vec2 pixels);
     static bool OverWidget(Vec2 pixels);
 
-    // What the window, a tour or a test feeds in.
+    // What the window, a tour or a test feeds in. A finger changes its phase once a frame: the end of a quick tap waits.
+    static void FeedEvent(const SDL_Event& event);
     static void Feed(Touch touch);
     static void FeedHover(Vec2 pixels);
     static void FeedWheel(float turns, Vec2 pixels);

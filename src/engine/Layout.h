@@ -1,5 +1,8 @@
 // Lays out the children of an object: in a row, a column or a grid, and fits objects to what they hold. It happens once
-// a frame before drawing, or at once on demand.
+// a frame before drawing, or at once on demand; first all widths, then the heights that follow from them.
+//
+// A child keeps its size unless it has a LayoutElement or Fitter, or its group stretches or shares. Its place counts
+// from the upper left corner of the group. A group whose children have not changed leaves them where code moves them.
 #pragma once
 
 #include "engine/Rect.h"
@@ -13,21 +16,48 @@ public:
     bool share = false;              // children share the whole length
     bool reversed = false;
 
-    virtual void Arrange() = 0;
-    virtual Vec2 PreferredSize() const = 0;
+    // Places the children along an axis, and what they all take of it.
+    virtual void Arrange(int axis) = 0;
+    virtual float Preferred(int axis) const = 0;
+
+    void OnEnable() override;
+    void OnDisable() override;
     FIELDS(left, right, top, bottom, spacing, align, stretch, share, reversed)
+
+protected:
+    List<Ref<Rect>> Members() const;
+    float Padding(int axis) const { return axis == 0 ? left + right : top + bottom; }
+    // Where content of a length begins, from the left or the top.
+    float Begin(int axis, float length) const;
+    bool Changed(int axis, const std::vector<float>& measures);
+    static void Place(Rect& child, int axis, float from, float length);
+
+private:
+    std::vector<float> last[2];
 };
 
-class RowLayout : public LayoutGroup {
+// A row or a column.
+class LineLayout : public LayoutGroup {
 public:
-    void Arrange() override;
-    Vec2 PreferredSize() const override;
+    void Arrange(int axis) override;
+    float Preferred(int axis) const override;
+
+protected:
+    explicit LineLayout(int along) : along(along) {}
+
+private:
+    int along;
+    std::vector<float> Lengths(const List<Ref<Rect>>& members, int axis) const;
 };
 
-class ColumnLayout : public LayoutGroup {
+class RowLayout : public LineLayout {
 public:
-    void Arrange() override;
-    Vec2 PreferredSize() const override;
+    RowLayout() : LineLayout(0) {}
+};
+
+class ColumnLayout : public LineLayout {
+public:
+    ColumnLayout() : LineLayout(1) {}
 };
 
 class GridLayout : public LayoutGroup {
@@ -35,17 +65,21 @@ public:
     Vec2 cell{100};
     Vec2 gap{0};
     int columns = 0;  // 0: as many as fit
-    void Arrange() override;
-    Vec2 PreferredSize() const override;
+    void Arrange(int axis) override;
+    float Preferred(int axis) const override;
     FIELDS(cell, gap, columns)
+
+private:
+    int Columns(int members) const;
 };
 
 // What a child asks of its group.
 class LayoutElement : public Component {
 public:
     bool ignore = false;
-    Vec2 minimum{0}, preferred{-1};  // -1: what its picture, text or group asks for
-    FIELDS(ignore, minimum, preferred)
+    Vec2 minimum{0}, preferred{-1};  // -1: its size, or what its Fitter finds
+    float weight = 1;                // its part of the length that is shared
+    FIELDS(ignore, minimum, preferred, weight)
 };
 
 // Takes the size of its text, picture or group.
@@ -54,13 +88,19 @@ public:
     bool width = false, height = true;
     Vec2 extra{0};
     Vec2 most{0};  // 0 no limit
-    void Fit();
+    float Wanted(int axis) const;
+    void Fit(int axis);
+
+    void OnEnable() override;
+    void OnDisable() override;
     FIELDS(width, height, extra, most)
 };
 
 class Layout {
 public:
-    static void Update();                        // all shown groups and fitters
-    static void Rebuild(Ref<Object> object);     // one at once, from its leaves up
-    static Vec2 PreferredSize(const Object& object);
+    static void Update();                     // all shown groups and fitters
+    static void Rebuild(Ref<Object> object);  // one at once, with all below it
+    // What its text, picture and group ask for.
+    static float Preferred(const Object& object, int axis);
+    static Vec2 PreferredSize(const Object& object) { return {Preferred(object, 0), Preferred(object, 1)}; }
 };

@@ -27,6 +27,8 @@ public:
 
 class Sprites {
 public:
+    // Reads what the atlas holds, if nobody did yet; its pixels come when they are first drawn.
+    static void Load();
     // Null when there is none of that name; it is logged once.
     static const Sprite* Find(const std::string& name);
     static bool Exists(const std::string& name);

@@ -10,33 +10,52 @@ using Handler = std::function<void()>;
 class Control : public Component {
 public:
     bool interactable = true;
-    // Names of sprites for the states; what is empty leaves the picture as it is. A control that is not interactable
-    // looks off, which in rows of tabs reads as chosen.
+    // Pictures for the states; what is empty leaves the picture as it is. A control that is not interactable looks
+    // off, which in rows of tabs reads as chosen.
     const Sprite* normal = nullptr;
     const Sprite* pressed = nullptr;
     const Sprite* off = nullptr;
-    OptionalRef<Image> image;  // the picture that changes; its own object's, unless bound
+    Colour offColour{0, 0, 0, 0};  // of its text and icon while it is off; clear leaves them as they are
+    float sink = 0;                // how far its face goes down while it is pressed
+    OptionalRef<Image> image;      // the picture that changes; its own object's, unless bound
+    OptionalRef<Label> label;
+    OptionalRef<Image> icon;
+    OptionalRef<Rect> face;        // holds label and icon
     // Interactable itself, and through all groups above.
     bool Works() const;
-    FIELDS(interactable, normal, pressed, off, image)
-};
-
-class Button : public Control {
-public:
-    // Handlers run in the order in which they were added, from a copy of the list.
-    void AddHandler(Handler handler);
-    void RemoveHandlers();  // those added by code; the layout's own stay
-    void Click();
-
-    std::string onClick;  // "Component.Operation" or an operation of the nearest component above that has it
-    std::string argument;
-    OptionalRef<Label> label;
 
     void OnPointerDown(const Pointer&) override;
     void OnPointerUp(const Pointer&) override;
     void OnPointerLeave(const Pointer&) override;
+    void OnDisable() override;
+    void OnLateFrame() override;
+    FIELDS(interactable, normal, pressed, off, offColour, sink, image, label, icon, face)
+
+protected:
+    // The picture of the present state; null leaves what is there.
+    virtual const Sprite* Look() const;
+    bool Held() const { return held; }
+
+private:
+    bool held = false, lowered = false, looksOff = false;
+    Colour labelColour, iconColour;
+    const Sprite* look = nullptr;
+    void ShowOff(bool isOff);
+    void Lower(bool down);
+};
+
+class Button : public Control {
+public:
+    // Handlers run in the order in which they were added, from a copy of the list, after the layout's own.
+    void AddHandler(Handler handler);
+    void RemoveHandlers();  // those added by code; the layout's own stays
+    void Click();           // does nothing while it does not work
+
+    std::string onClick;  // "Component.Operation", or an operation of the nearest component above that has it
+    std::string argument;
+
     void OnClick(const Pointer&) override;
-    FIELDS(onClick, argument, label)
+    FIELDS(onClick, argument)
 
 private:
     std::vector<Handler> handlers;
@@ -45,13 +64,19 @@ private:
 class Toggle : public Control {
 public:
     bool on = false;
-    OptionalRef<Object> mark;  // shown while on
+    const Sprite* whileOn = nullptr;  // its picture while on; `normal` is the one while off
+    OptionalRef<Object> mark;         // shown while on
     std::function<void(bool)> onChange;
     void Set(bool value, bool tell = true);
     void OnClick(const Pointer&) override;
-    FIELDS(on, mark)
+    void OnLateFrame() override;
+    FIELDS(on, whileOn, mark)
+
+protected:
+    const Sprite* Look() const override;
 };
 
+// The knob runs along the width of the object; the filling reaches from its left end to the knob.
 class Slider : public Control {
 public:
     float low = 0, high = 1, value = 0;
@@ -63,31 +88,51 @@ public:
     void OnDrag(const Pointer&) override;
     void OnLateFrame() override;
     FIELDS(low, high, value, whole, filling, knob)
+
+private:
+    float grabbed = 0;  // from the knob's middle to the finger
+    float Part() const;
+    void Follow(const Pointer& pointer);
 };
 
 class DropDown : public Control {
 public:
     List<std::string> options;
     int chosen = 0;
-    OptionalRef<Label> label;
     std::string list = "Blocks/DropDownList";
     std::function<void(int)> onChange;
     void Clear();
     void Add(const std::string& option);
     void Choose(int index, bool tell = true);
+    void Close();
     void OnClick(const Pointer&) override;
-    FIELDS(options, chosen, label, list)
+    void OnDisable() override;
+    void OnLateFrame() override;
+    FIELDS(options, chosen, list)
 
 private:
     Ref<Object> open;
 };
 
+// The opened list of a drop-down, over everything else on its canvas; a tap beside it closes it.
+class DropDownList : public Component {
+public:
+    Ref<Rect> panel;
+    Ref<Button> row;  // the pattern of all rows
+    Ref<Button> outside;
+    float mostHeight = 330;
+    void Show(DropDown& owner);
+    void OnFrame() override;
+    FIELDS(panel, row, outside, mostHeight)
+};
+
 class InputField : public Control {
 public:
     std::string text;
-    Ref<Label> label;
     OptionalRef<Label> placeholder;
-    int limit = 0;  // letters, not bytes; 0 none
+    OptionalRef<Rect> caretMark;  // moves with the caret and blinks
+    OptionalRef<Image> rim;       // shown while the field has the focus
+    int limit = 0;                // letters, not bytes; 0 none
     bool readOnly = false, manyLines = false, secret = false;
     // Gives the letter to take, or 0 for none.
     std::function<char32_t(const std::string& text, int place, char32_t letter)> validate;
@@ -96,21 +141,29 @@ public:
     void Focus();
     void Leave();
     bool Focused() const;
+    // Shortcuts rest while something is being typed.
+    static bool AnyFocused();
     void OnClick(const Pointer&) override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnDisable() override;
-    FIELDS(text, label, placeholder, limit, readOnly, manyLines, secret)
+    FIELDS(text, placeholder, caretMark, rim, limit, readOnly, manyLines, secret)
 
 private:
     int caret = 0;
+    double movedAt = 0;  // the caret stands still for a moment after each move
+    bool ReadKeys(std::u32string& letters);
+    void Type(std::u32string& letters, char32_t letter);
+    void ShowText();
 };
 
-// Drags, glides and pulls elastically past its ends.
+// Drags, glides and pulls elastically past its ends. The wheel turns lists; where a view moves both ways, as maps do,
+// it is left to whoever zooms.
 class ScrollView : public Component {
 public:
     Ref<Rect> content;
-    OptionalRef<Rect> viewport;
-    OptionalRef<Rect> bar;  // the knob of the scroll bar
+    OptionalRef<Rect> viewport;  // its own rectangle, unless bound
+    OptionalRef<Rect> bar;       // the knob of the scroll bar, within its track
     bool horizontal = false, vertical = true;
     bool inertia = true, elastic = true;
     std::function<void(Vec2)> onScroll;
@@ -119,19 +172,28 @@ public:
     // 0 to 1 from the left and from the bottom.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
-    // How far it is pulled past its end, in units: negative before the start, positive past the end.
+    // How far it is pulled past its ends, in units: negative past the left or the top, positive past the right or the
+    // bottom.
     Vec2 Pulled() const;
     void StopMovement();
-    bool Dragging() const;
+    bool Dragging() const { return dragging; }
 
     void OnBeginDrag(const Pointer&) override;
     void OnDrag(const Pointer&) override;
     void OnEndDrag(const Pointer&) override;
     void OnWheel(const Pointer&) override;
+    void OnDisable() override;
     void OnLateFrame() override;
     FIELDS(content, viewport, bar, horizontal, vertical, inertia, elastic)
 
 private:
-    Vec2 velocity{0};
-    bool dragging = false;
+    Vec2 velocity{0}, last{0};
+    Vec2 dragFrom{0}, contentFrom{0};
+    double lastTime = 0;
+    bool dragging = false, moved = false;
+    Rect& View() const;
+    Area Content() const;  // in the viewport's own measure
+    Vec2 Excess(Vec2 shift) const;
+    void MoveBy(Vec2 way);
+    void ShowBar();
 };
