@@ -55,8 +55,9 @@ static int Pixels(double units, double density) { return int(std::lround(units *
 
 static int MarginPixels(const Picture& p) { return (Pixels(p.margin, p.density) + Grid - 1) / Grid * Grid; }
 
-static void Run(const Picture& picture, cairo_surface_t* surface) {
+static void Run(const Picture& picture, cairo_surface_t* surface, double turn = 0) {
     cairo_t* cr = cairo_create(surface);
+    cairo_rotate(cr, turn);
     const int margin = MarginPixels(picture);
     cairo_translate(cr, margin, margin);
     cairo_scale(cr, picture.density, picture.density);
@@ -68,6 +69,7 @@ static void Run(const Picture& picture, cairo_surface_t* surface) {
 
 // Cairo writes down every call instead of painting it, so a picture counts as changed only when its drawing did.
 static uint64_t Fingerprint(const Picture& picture, int width, int height) {
+    constexpr double Askew = .5;  // Cairo can't write down all outlines that have only upright edges
     const double measures[] = {double(width), double(height), picture.density, double(MarginPixels(picture))};
     uint64_t hash = Hash(measures, sizeof measures);
     hash = Hash(picture.alone.data(), picture.alone.size(), hash);
@@ -77,7 +79,7 @@ static uint64_t Fingerprint(const Picture& picture, int width, int height) {
     };
     cairo_device_t* script = cairo_script_create_for_stream(add, &hash);
     cairo_surface_t* surface = cairo_script_surface_create(script, CAIRO_CONTENT_COLOR_ALPHA, width, height);
-    Run(picture, surface);
+    Run(picture, surface, Askew);
     cairo_surface_destroy(surface);
     cairo_device_finish(script);
     cairo_device_destroy(script);
