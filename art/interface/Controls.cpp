@@ -15,9 +15,9 @@ struct Named {
 constexpr Named BarColours[] = {{"teal", Teal}, {"amber", Amber}, {"red", Red}, {"food", Food},
                                 {"iron", Iron}, {"core", Core},   {"uranium", Uranium}};
 
-// The line and the glow at the end of a filling; its centre goes there.
+// The line and the glow at the end of a filling; its right edge lies there.
 void Head(Pen& p, double h, Colour c) {
-    p.Disc(1, h / 2, h * .9, Glow(c, .7), h * .7);
+    p.Disc(2, h / 2, h * .9, Glow(c, .7), h * .7);
     p.Line({{0, 4}, {0, h - 4}}, "#ffffff", 2, .85);
 }
 
@@ -28,13 +28,13 @@ std::vector<Picture> Bars() {
         double h;
     };
     for (const Height& size : {Height{"bar", 32}, Height{"smallbar", 14}}) {
-        const double h = size.h, cut = h / 3;
+        const double h = size.h, cut = h / 3, edge = std::ceil(cut) + 1;
         const std::string name = size.name;
-        bars.push_back(Sliced(name, {304, h}, {cut + 3, h / 2 - 1, cut + 3, h / 2 - 1},
+        bars.push_back(Sliced(name, {304, h}, {edge, h / 2 - 1, edge, h / 2 - 1},
                               [=](Pen& p, double w, double h) { Slot(p, 0, 0, w, h, cut, "#050e1b", .95); }));
         for (const Named& c : BarColours) {
             const double inner = h - 6;
-            bars.push_back(Sliced(name + "-" + c.name, {200, inner}, {cut, inner / 2 - 1, cut, inner / 2 - 1},
+            bars.push_back(Sliced(name + "-" + c.name, {200, inner}, {edge, inner / 2 - 1, edge, inner / 2 - 1},
                                   [=](Pen& p, double w, double h) {
                                       p.Poly(BoxPts(0, 0, w, h, std::max(0., cut - 2)), BarFilling(c.colour));
                                   }));
@@ -102,9 +102,11 @@ struct Grade {
     const char* name;
     Colour colour;
     const Tone& rim;
-    double floorLight;
+    Paint floorLight;
 };
-const Grade Grades[] = {{"common", Dim, Ui.frame, .25}, {"rare", Teal, Ui.teal, .45}, {"epic", Amber, Ui.amber, .6}};
+const Grade Grades[] = {{"common", Dim, Ui.frame, Glow(Dim, .25, Dim)},
+                        {"rare", Teal, Ui.teal, Glow(Teal, .7)},
+                        {"epic", Amber, Ui.amber, Glow(Amber, .6, Amber)}};
 
 // A reward stands on light: the better it is, the brighter the light and the more stars.
 void Item(Pen& p, const Grade& grade, int stars) {
@@ -113,7 +115,7 @@ void Item(Pen& p, const Grade& grade, int stars) {
     const Colour c = grade.colour;
     if (stars > 1) Glowing(p, outline, c, {{14, .06 * (stars - 1)}, {8, .12 * (stars - 1)}});
     p.Poly(outline, Lin({{0, Mix(c, "#0b1c32", .72)}, {1, "#0a1a2e"}}, {0, 0, .4, 1}));
-    p.Disc(s / 2, s / 2, s * .56, Glow(c, grade.floorLight, c));
+    p.Disc(s / 2, s / 2, s * .56, grade.floorLight);
     p.Bevel(outline, 3, grade.rim);
     for (int i = 0; i < stars; i++) Star(p, s / 2 + (i - (stars - 1) / 2.) * 15, 1, 8, c);
 }
