@@ -1,4 +1,4 @@
-// Draws every picture of the game into a folder: art FOLDER [--sheet]
+// Draws every picture and makes every sound of the game into a folder: art FOLDER [--sheet]
 #include <fcntl.h>
 #include <sys/file.h>
 
@@ -13,6 +13,7 @@
 
 #include "Atlas.h"
 #include "Sheet.h"
+#include "sound/Sounds.h"
 
 static std::vector<Drawing> DrawAll(const std::string& folder) {
     std::vector<Picture>& pictures = Pictures::All();
@@ -81,6 +82,7 @@ static void Make(const std::string& folder, bool sheets) {
     }
     DropUnused(drawings, folder, mark);
     if (sheets) WriteSheets(drawings, folder);
+    MakeSounds(folder);
     close(lock);
 }
 

@@ -1,0 +1,58 @@
+#include "sound/Sounds.h"
+
+#include <algorithm>
+#include <atomic>
+#include <exception>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <thread>
+
+constexpr float Quality = 0.3f;  // of Vorbis, about 60 kbit a second
+
+// The recipes from which the present files were made.
+static std::map<std::string, uint64_t> ReadMarks(const std::string& file) {
+    std::map<std::string, uint64_t> marks;
+    std::ifstream in(file);
+    uint64_t recipe;
+    for (std::string name; in >> name >> recipe;) marks[name] = recipe;
+    return marks;
+}
+
+void MakeSounds(const std::string& folder) {
+    const std::filesystem::path place = folder + "/sounds";
+    const std::string markFile = folder + "/sounds/made";
+    std::filesystem::create_directories(place);
+    std::vector<SoundSource> todo = Tunes();  // they take longest
+    for (SoundSource& effect : Effects()) todo.push_back(std::move(effect));
+
+    const auto old = ReadMarks(markFile);
+    std::map<std::string, uint64_t> marks;
+    for (const SoundSource& sound : todo) marks[sound.name] = sound.recipe;
+    for (const auto& [name, recipe] : old)
+        if (!marks.contains(name)) std::filesystem::remove(place / (name + ".ogg"));
+    std::erase_if(todo, [&](const SoundSource& sound) {
+        const auto made = old.find(sound.name);
+        return made != old.end() && made->second == sound.recipe && std::filesystem::exists(place / (sound.name + ".ogg"));
+    });
+    if (todo.empty() && old == marks) return;
+
+    std::atomic<size_t> next = 0;
+    std::exception_ptr fault;
+    {
+        std::vector<std::jthread> threads;
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
+            threads.emplace_back([&] {
+                try {
+                    for (size_t k; (k = next++) < todo.size();)
+                        WriteOgg(place / (todo[k].name + ".ogg"), todo[k].make(), Quality);
+                } catch (...) {
+                    fault = std::current_exception();
+                    next = todo.size();
+                }
+            });
+    }
+    if (fault) std::rethrow_exception(fault);
+    std::ofstream out(markFile);
+    for (const auto& [name, recipe] : marks) out << name << ' ' << recipe << '\n';
+}
