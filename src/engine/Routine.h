@@ -7,13 +7,17 @@
 //         }
 //     }
 //
+// To wait for a condition, ask once a frame: `while (!load->Done()) co_await NextFrame{};`
+//
+// Name what an awaited routine needs before the `co_await`. GCC 12 frees twice what lambdas, braced structs and "?:"
+// hold inside such an expression; a test looks for them.
+//
 // A component starts and stops its routines (Component.h). A started routine runs at once up to its first wait. It ends
 // when its object is hidden or destroyed; stopped from inside its own step, it finishes that step.
 #pragma once
 
 #include <coroutine>
 #include <exception>
-#include <functional>
 #include <memory>
 #include <utility>
 
@@ -33,7 +37,7 @@ public:
 
         promise_type() = default;
         template <class Self, class... Parameters>
-            requires std::is_base_of_v<Living, Self>
+            requires std::is_base_of_v<Living, std::remove_reference_t<Self>>
         explicit promise_type(Self& self, const Parameters&...) : self(&self), hasSelf(true) {}
         bool Orphaned() const { return hasSelf && !self.Alive(); }
 
@@ -105,14 +109,5 @@ struct Seconds {
 struct FrameEnd {
     bool await_ready() const noexcept { return false; }
     void await_suspend(Routine::Handle waiting) const;
-    void await_resume() const noexcept {}
-};
-
-// Asks once a frame, the first time at once.
-struct Until {
-    std::function<bool()> condition;
-    explicit Until(std::function<bool()> condition) : condition(std::move(condition)) {}
-    bool await_ready() const { return condition(); }
-    void await_suspend(Routine::Handle waiting);
     void await_resume() const noexcept {}
 };

@@ -4,7 +4,7 @@
 #include "engine/Component.h"
 #include "engine/World.h"
 
-enum class Wait { None, NextFrame, FixedStep, Seconds, FrameEnd, Condition, Routine };
+enum class Wait { None, NextFrame, FixedStep, Seconds, FrameEnd, Routine };
 
 struct RunningRoutine : std::enable_shared_from_this<RunningRoutine> {
     Component* owner = nullptr;
@@ -14,7 +14,6 @@ struct RunningRoutine : std::enable_shared_from_this<RunningRoutine> {
     Wait wait = Wait::None;
     int frame = 0;        // in which it began to wait
     double until = 0;
-    const std::function<bool()>* condition = nullptr;
     std::vector<std::weak_ptr<RunningRoutine>> waiting;  // others that wait for its end
     int steps = 0;        // of its own that are under way
     bool stopped = false, ended = false;
@@ -52,9 +51,7 @@ void Resume(const Due& due) {
     for (size_t i = 0; i < count; ++i) {
         const std::shared_ptr<RunningRoutine> routine = running[i];
         if (routine->ended || routine->stopped) continue;
-        bool ready = false;
-        World::Guard(routine->owner, [&] { ready = due(*routine); });
-        if (ready) routine->Go();
+        if (due(*routine)) routine->Go();
     }
     std::erase_if(running, [](const auto& routine) { return routine->ended; });
 }
@@ -179,11 +176,6 @@ void Seconds::await_suspend(Routine::Handle waiting) const {
     waiting.promise().running->until = Clock::Exact() + seconds;
 }
 
-void Until::await_suspend(Routine::Handle waiting) {
-    waiting.promise().running->WaitFor(Wait::Condition);
-    waiting.promise().running->condition = &condition;
-}
-
 RoutineHandle Component::Start(const RoutineKey& key, Routine routine) {
     const Routine::Handle handle = routine.Release();
     if (!handle) return {};
@@ -231,7 +223,6 @@ void Routines::AfterFrame() {
     const double now = Clock::Exact() + 1e-6;
     const bool still = Clock::Scale() == 0;
     Resume([=](const RunningRoutine& each) {
-        if (each.wait == Wait::Condition) return (*each.condition)();
         if (each.frame == frame) return false;
         return each.wait == Wait::NextFrame || (each.wait == Wait::Seconds && !still && each.until <= now);
     });

@@ -200,6 +200,7 @@ void World::DestroyNow(Object& object) {
     ShownChanged(object);
     for (Component* component : AllComponents(object)) {
         if (component->Ended()) continue;
+        Settle(*component);  // its turn may not have come when a handler of another ended this object
         if (std::exchange(component->created, false)) Guard(component, [=] { component->OnDestroy(); });
         if (component->hasCalls) Routines::ForgetCallsOf(*component);
     }

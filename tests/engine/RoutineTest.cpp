@@ -1,6 +1,8 @@
 #include "tests/engine/World.h"
 
+#include "engine/Assets.h"
 #include "engine/Clock.h"
+#include "engine/Files.h"
 
 namespace {
 
@@ -53,7 +55,7 @@ public:
     Routine CoWaits(std::shared_ptr<int> held) {
         co_await Seconds{0.1f};
         diary += "seconds ";
-        co_await Until{[held] { return *held == 1; }};
+        while (*held != 1) co_await NextFrame{};
         diary += "condition ";
         co_await FrameEnd{};
         diary += "end ";
@@ -167,6 +169,18 @@ TEST_F(Routines_, DelayedCallsComeThroughUnlessTheOwnerEnds) {
     worker->object->DestroyNow();
     Frames(2);
     EXPECT_EQ(Read(), "");
+}
+
+// What GCC 12 would free twice (Routine.h).
+TEST(RoutineSources, NameWhatAwaitedRoutinesNeed) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder().parent_path() / "src")) {
+        const std::string source = file.is_regular_file() ? Files::Read(file.path()).value_or("") : "";
+        for (size_t at = source.find("co_await "); at != source.npos; at = source.find("co_await ", at + 1)) {
+            const std::string awaited = source.substr(at + 9, source.find(';', at) - at - 9);
+            const bool plainWait = awaited.starts_with("Seconds{") || awaited.ends_with("{}");
+            EXPECT_TRUE(plainWait || awaited.find_first_of("{?") == awaited.npos) << file.path() << ": " << awaited;
+        }
+    }
 }
 
 TEST(Clock, ThirtyFramesMakeFiftySteps) {
