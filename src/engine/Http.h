@@ -3,7 +3,7 @@
 // sent its request. Only http and https addresses are followed.
 //
 //     auto exchange = Http::Post(url, {{"p", cipher}});
-//     while (!exchange->done) co_await NextFrame{};
+//     co_await Until{[exchange] { return exchange->done; }};
 //     if (exchange->networkError) ...
 #pragma once
 

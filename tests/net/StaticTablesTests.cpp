@@ -10,8 +10,8 @@ using T = StaticTables;
 
 TEST(StaticTables, KeepsTheGoodRowsOfADamagedTable) {
     StaticTables tables;
-    ASSERT_TRUE(tables.GetLutData("7_NAME_DESC_2_1_1_50_1_20_0@8_NAME_DESC_x_1_1_50_1_20_0@9_CUT_OFF@7_TWICE_D_2_1_1_5_1_2_0",
-                                  T::e_lut_item));
+    ASSERT_TRUE(tables.GetLutData(
+        "7_NAME_DESC_2_1_1_50_1_20_0@8_NAME_DESC_x_1_1_50_1_20_0@9_CUT_OFF@7_TWICE_D_2_1_1_5_1_2_0", T::e_lut_item));
     EXPECT_EQ(tables.dicLUTItem.Size(), 1u);
     EXPECT_EQ(tables.GetLUTItem(7)->name, "NAME");
     EXPECT_EQ(tables.lutFaults.size(), 3u);
@@ -27,12 +27,18 @@ TEST(StaticTables, KeepsTheGoodRowsOfADamagedTable) {
 }
 
 TEST(StaticTables, FillsInWhatMissilesLeaveOut) {
-    struct { const char* end; int kind; float tick; int type; } cases[] = {
+    struct {
+        const char* end;
+        int kind;
+        float tick;
+        int type;
+    } cases[] = {
         {"", 1, 0.1f, 1}, {"", 1006, 0.3f, 2}, {"_0", 1, 0.1f, 1}, {"_x", 1007, 0.2f, 2}, {"_0.5_2", 1, 0.5f, 2},
     };
     for (const auto& c : cases) {
         StaticTables tables;
-        ASSERT_TRUE(tables.GetLutData("1_" + std::to_string(c.kind) + "_N_1_0.5_10_0_1_0_0_0_0_1.5_1_0_2" + c.end, T::e_lut_missile));
+        ASSERT_TRUE(tables.GetLutData("1_" + std::to_string(c.kind) + "_N_1_0.5_10_0_1_0_0_0_0_1.5_1_0_2" + c.end,
+                                      T::e_lut_missile));
         const auto missile = tables.GetLUTMissile(c.kind, 1);
         EXPECT_FLOAT_EQ(missile->tick_time, c.tick) << c.kind << c.end;
         EXPECT_EQ(missile->type, c.type) << c.kind << c.end;

@@ -1,4 +1,5 @@
 // From the text of a table to its dictionary.
+#include "engine/Log.h"
 #include "net/tables/StaticTables.h"
 #include "net/tables/TableRows.h"
 
@@ -121,7 +122,8 @@ private:
             auto row = Make<Row>();
             Prepare(*row);
             size_t count = 0;
-            if (!TableRows::Of<Row>().Read(record, row.get(), count) || !Complete(*row, count)) Fault(record, "unreadable");
+            const bool read = TableRows::Of<Row>().Read(record, row.get(), count) && Complete(*row, count);
+            if (!read) Fault(record, "unreadable");
             else if (!add(rows, row)) Fault(record, "there already");
         }
         if (rows.Empty() && !(mayBeEmpty && tables.lutFaults.empty())) return false;
@@ -195,6 +197,8 @@ bool StaticTables::GetLutData(std::string_view str_lut, int idx) {
     if (idx < 0 || idx >= TableCount) return false;
     Reading reading(*this, str_lut, idx);
     const bool read = readers[static_cast<size_t>(idx)](reading);
+    if (!lutFaults.empty())
+        Log::Warn(lutFaults.size(), " records of a table are unusable, the first: ", lutFaults.front());
     if (read && idx == e_lut_missile && onMissilesRead) onMissilesRead();
     return read;
 }

@@ -37,7 +37,8 @@ bool ReadField(std::string_view text, const FieldType& type, void* value) {
     switch (type.kind) {
         case FieldType::Kind::Int: return ReadNumber<int>(text, value);
         case FieldType::Kind::Long: return ReadNumber<int64_t>(text, value);
-        case FieldType::Kind::Float: return ReadNumber<float>(text, value) && std::isfinite(*static_cast<float*>(value));
+        case FieldType::Kind::Float:
+            return ReadNumber<float>(text, value) && std::isfinite(*static_cast<float*>(value));
         case FieldType::Kind::String: static_cast<std::string*>(value)->assign(text); return true;
         default: return false;
     }

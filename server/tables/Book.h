@@ -1,0 +1,66 @@
+// All tables as records, while they are being written. Each topic fills its part.
+#pragma once
+
+#include "net/tables/ItemRecords.h"
+#include "net/tables/PartRecords.h"
+#include "net/tables/StoryRecords.h"
+
+// A text that the tables speak of: its key and the English words.
+struct TableWord {
+    std::string key;
+    std::string english;
+};
+
+struct Book {
+    std::vector<LUTParts> parts;
+    std::vector<LUTAtkParts> atkParts;
+    std::vector<LUTCCParts> ccParts;
+    std::vector<LUTItctPdParts> itctPdParts;
+    std::vector<LUTItctStrgParts> itctStrgParts;
+    std::vector<LUTItctStudyParts> itctStudyParts;
+    std::vector<LUTPdParts> pdParts;
+    std::vector<LUTSkillParts> skillParts;
+    std::vector<LUTGuildParts> guildParts;
+    std::vector<LUTSPT> spt;
+    std::vector<PartsNumLimit> partsNumLimit;
+    std::vector<LUTItct> itct;
+    std::vector<LUTMissile> missile;
+    std::vector<LUTItem> item;
+    std::vector<LUTBpSet> bpSet;
+    std::vector<LUTResShop> resShop;
+    std::vector<LUTItemMix> itemMix;
+    std::vector<LUTEquip> equip;
+    std::vector<LUTQuest> quest;
+    std::vector<LUTEvent> event;
+    std::vector<LUTBlackBox> blackBox;
+    std::vector<LUTBlackBoxGoal> blackBoxGoal;
+    std::vector<LUTRumor> rumor;
+    std::vector<LUTDialog> dialog;
+    std::vector<LUTModal> modal;
+    std::vector<LUTArrest> arrest;
+    std::vector<LUTArrestAccRwd> arrestAccRwd;
+    std::vector<LUTRank> rank;
+    std::vector<LUTRankRwd> rankRwd;
+    std::vector<LUTAttendNewbie> attendNewbie;
+    std::vector<LUTAttendMonthly> attendMonthly;
+    std::vector<LUTLevelup> levelup;
+    std::vector<LUTStay> stay;
+    std::vector<LUTAd> ad;
+    std::vector<TableWord> words;
+
+    // Notes what a key says and gives the key back, for the row that uses it.
+    std::string Says(std::string key, std::string english) {
+        words.push_back({key, std::move(english)});
+        return key;
+    }
+    // The set of items that a building step uses up; equal sets are one row.
+    int Uses(const std::vector<std::pair<int, int>>& itemsAndNumbers);
+};
+
+std::string PartAbout(int kind);
+
+void WriteParts(Book& book);
+void WriteCraft(Book& book);
+void WriteItems(Book& book);
+void WriteStory(Book& book);
+void WriteRewards(Book& book);

@@ -1,0 +1,162 @@
+// What flies: interceptors, and the missiles and beams of parts, interceptors and skills.
+#include "server/tables/Book.h"
+#include "server/tables/Stages.h"
+
+namespace {
+
+constexpr int physical = 1, energy = 2;
+constexpr int atAim = 2, atTarget = 1;           // strikes what lies at its aim point, or follows its target
+constexpr float one = 1, around = 2, cross = 3;  // strikes one object, all within range, or a cross
+
+struct Missile {
+    int kind;
+    const char* name;
+    double dps;       // damage a second at stage 1, of a part or craft that fires it
+    double hits;      // hits of one attack
+    double busy;      // seconds that the attack itself takes
+    float speed;      // 1 crosses the gap between two ships in little more than a second
+    int range;
+    float rangeType;
+    int targeting;
+    int type;
+    float hold = 0;   // seconds that a beam lasts or a shot lives on
+    int chain = 0;
+    float tick = 0.1f;
+};
+
+// Beams hit ten times a second. What strikes many parts at once is given less, for it counts several times over.
+const std::vector<Missile> missiles = {
+    {1, "Vulcan Round", 30, 4, 0.2, 1.4f, 0, one, atAim, physical},
+    {2, "Small Shell", 26, 2, 0.5, 1.2f, 2, around, atAim, physical},
+    {3, "Large Vulcan Round", 40, 8, 0.4, 1.4f, 0, one, atTarget, physical},
+    {4, "Cannon Shell", 30, 1, 0, 1.1f, 2, around, atTarget, physical},
+    {5, "Guided Rocket", 44, 4, 0.4, 1.2f, 0, one, atTarget, physical},
+    {6, "Cerberus Shot", 75, 3, 0, 1.5f, 0, one, atAim, physical},
+    {7, "Accord Shot", 60, 1, 0, 1.5f, 1, one, atTarget, energy},
+    {8, "Spielban Column", 20, 1, 0, 1, 10, one, atTarget, energy, 1, 0, 0.25f},
+    {11, "Drone Shot", 24, 2, 0, 1.4f, 1, one, atTarget, physical},
+    {101, "Natter Round", 12, 1, 0, 1.6f, 0, one, atTarget, physical},
+    {102, "Marceline Round", 16, 1, 0, 1.6f, 0, one, atTarget, physical},
+    {103, "Swordfish Beam", 24, 10, 0, 1, 0, one, atTarget, energy, 1},
+    {104, "Monster Spit", 12, 1, 0, 1.6f, 0, one, atTarget, energy},
+    {201, "Nuclear Missile", 1500, 1, 0, 1, 6, around, atTarget, physical},
+    {1001, "Small Beam", 30, 20, 2, 2, 0, one, atTarget, energy, 2},
+    {1002, "Beam", 46, 30, 3, 2, 0, one, atTarget, energy, 3},
+    {1003, "Energy Ball", 35, 25, 7, 0.5f, 5, around, atAim, energy, 7},
+    {1004, "Lightning", 35, 4, 4.5, 1, 0, one, atTarget, energy, 0, 5, 1},
+    {1005, "Railgun Slug", 12, 2, 1, 1.8f, 0, one, atAim, physical, 1, 0, 0.01f},
+    {1006, "Wide Beam", 40, 30, 3, 1, 1, one, atAim, energy, 3, 0, 0.3f},
+    {2001, "Parasite", 36, 6, 0.6, 1, 0, one, atTarget, physical},
+    {2002, "Large Parasite", 40, 4, 0.4, 1, 2, around, atTarget, physical},
+    {2003, "Tentacle", 30, 12, 4, 1.5f, 0, one, atTarget, physical, 4, 4},
+    {2004, "Glance", 36, 1, 0, 1, 0, cross, atTarget, energy},
+    {2005, "Great Glance", 36, 1, 0, 1, 5, cross, atTarget, energy},
+    {2006, "Acid", 40, 1, 0, 1, 0, one, atTarget, energy},
+    {2007, "Bone Needle", 16, 2, 1, 1.5f, 1, one, atAim, physical, 1, 0, 0.5f},
+};
+
+LUTMissile Row(Book& book, int kind, const char* name, int level) {
+    LUTMissile row;
+    row.kind_missile = kind;
+    row.name = "STRKEY#MISSILE#" + std::to_string(kind);
+    if (level == 1) book.Says(row.name, name);
+    row.level = level;
+    row.draw_speed = 1;
+    return row;
+}
+
+void WriteMissile(Book& book, const Missile& missile, int level, int stage, double secondsBetweenAttacks) {
+    LUTMissile row = Row(book, missile.kind, missile.name, level);
+    const double attack = missile.dps * Strength(stage) * (secondsBetweenAttacks + missile.busy);
+    row.atk_dmg = row.min_dmg = std::max(1, static_cast<int>(std::lround(attack / missile.hits)));
+    row.speed = missile.speed;
+    row.range = missile.range;
+    row.range_type = missile.rangeType;
+    row.targeting_type = missile.targeting;
+    row.is_pass = missile.kind == 1005 || missile.kind == 2007;
+    row.is_sec_dmg = missile.hold > 0;
+    row.chain_count = missile.chain;
+    row.laser_keep_sec = missile.hold;
+    row.time_md = std::max(missile.hold, 1.0f);
+    row.tick_time = missile.tick;
+    row.type = missile.type;
+    book.missile.push_back(row);
+}
+
+// The Crescendo's beam starts weak, gains every second and is at its strongest after two thirds of a minute.
+void WriteCrescendo(Book& book, int level, int stage) {
+    constexpr int secondsToGrow = 40;
+    LUTMissile row = Row(book, 1007, "Crescendo Beam", level);
+    row.min_dmg = std::max(1, static_cast<int>(4 * Strength(stage)));
+    row.atk_dmg = row.min_dmg + secondsToGrow * std::max(1, static_cast<int>(0.4 * Strength(stage)));
+    row.time_md = secondsToGrow;
+    row.speed = 0.3f;
+    row.draw_speed = 1.5f;
+    row.range_type = one;
+    row.targeting_type = atAim;
+    row.is_sec_dmg = 1;
+    row.laser_keep_sec = 60;
+    row.tick_time = 0.2f;
+    row.type = energy;
+    book.missile.push_back(row);
+}
+
+struct Craft {
+    int kind;
+    const char* key;
+    const char* name;
+    int room;
+    double hp;
+    int pause;  // tenths of a second between two shots
+    int range;
+    int missile;
+    int levels;
+    int from, apart;  // the stages of the levels
+};
+const std::vector<Craft> crafts = {
+    {1, "NATTER", "Natter", 2, 240, 15, 12, 101, 5, 3, 3},
+    {2, "MARCELINE", "Marceline", 3, 360, 20, 8, 102, 5, 6, 3},
+    {3, "SWORDFISH", "Swordfish", 4, 500, 25, 15, 103, 5, 9, 2},
+    {4, "MONSTER1", "Hatchling", 2, 240, 20, 12, 104, 5, 1, 4},
+    {5, "DRONE", "Drone", 1, 300, 15, 8, 11, 11, 10, 1},
+};
+
+const Missile& Of(int kind) {
+    return *std::find_if(missiles.begin(), missiles.end(), [kind](const Missile& m) { return m.kind == kind; });
+}
+
+}  // namespace
+
+void WriteCraft(Book& book) {
+    for (const Craft& craft : crafts) {
+        const std::string name = std::string("STRKEY#ITCT#") + craft.key;
+        book.Says(name, craft.name);
+        for (int level = 1; level <= craft.levels; ++level) {
+            const int stage = craft.from + (level - 1) * craft.apart;
+            LUTItct row;
+            row.kind_itct = craft.kind;
+            row.name = name;
+            row.level = level;
+            row.hp = Rounded(craft.hp * Strength(stage));
+            row.population_itct = craft.room;
+            row.atk_speed = craft.pause;
+            row.atk_target = row.atk_first_target = 1;
+            row.atk_range = craft.range;
+            row.atk_degree = 10;
+            row.move_speed = 1;
+            row.missile_kind = craft.missile;
+            row.missile_level = level;
+            book.itct.push_back(row);
+            WriteMissile(book, Of(craft.missile), level, stage, craft.pause * 0.1);
+        }
+    }
+    // Parts and skills fire the missile of their own level; the same missile of two kinds of part is written once.
+    std::map<std::pair<int, int>, bool> written;
+    for (const LUTAtkParts& part : book.atkParts) {
+        if (part.missile_kind == 0 || std::exchange(written[{part.missile_kind, part.missile_level}], true)) continue;
+        if (part.missile_kind == 1007) WriteCrescendo(book, part.missile_level, part.cc_level_limit);
+        else WriteMissile(book, Of(part.missile_kind), part.missile_level, part.cc_level_limit, part.atk_speed);
+    }
+    for (const LUTSkillParts& part : book.skillParts)
+        if (part.missile_kind) WriteMissile(book, Of(part.missile_kind), part.missile_level, part.cc_level_limit, 1);
+}

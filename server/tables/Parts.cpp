@@ -1,0 +1,334 @@
+// What a ship is built from: every kind of part with its price, strength and pace.
+#include "server/tables/Book.h"
+#include "server/tables/Stages.h"
+
+namespace {
+
+// Which stages the levels of a kind belong to: the first, how many levels there are, and the stages between two.
+struct Levels {
+    int from;
+    int count;
+    int apart = 1;
+    int Stage(int level) const { return std::min(from + (level - 1) * apart, StageCount); }
+};
+
+// How many of a kind a player may own: so many when it opens, one more after every so many stages, and never more than.
+struct Share {
+    int first = 1;
+    int every = StageCount;
+    int most = 1;
+};
+
+struct Part {
+    int kind;
+    std::string name;
+    int grade;     // 1 common to 4 legendary; from 2 on it costs core as well
+    int power;     // what it takes of the ship's power
+    double hp;     // hit points at stage 1
+    double price;  // of the stage's price; 0: no player builds it
+    double work;   // of the stage's time
+    Levels levels;
+    Share share;
+    int module = 0;  // the item that its steps from stage 10 on use up
+};
+
+constexpr int hull = 100, engine = 103, pulse = 104;
+constexpr int firstModuleStage = 10;
+
+std::string NameKey(int kind) { return "STRKEY#PARTS#NAME#" + std::to_string(kind); }
+
+// What all families have in common: kind, level, hit points and the price of the step to that level.
+template <class Row>
+Row Step(Book& book, const Part& part, int level) {
+    const int stage = part.levels.Stage(level);
+    const Stage& pace = stages[stage - 1];
+    Row row;
+    row.kind_parts = part.kind;
+    row.name = NameKey(part.kind);
+    row.level = level;
+    row.hp = Rounded(part.hp * Strength(stage));
+    row.cc_level_limit = stage;
+    if (part.price == 0) return row;
+    row.upgrade_sec = std::max(5, static_cast<int>(pace.seconds * part.work) / 5 * 5);
+    row.upgrade_food = Rounded(pace.price * part.price);
+    row.upgrade_iron = Rounded(pace.price * part.price);
+    if (part.grade > 1) row.upgrade_core = Rounded(pace.core * part.price * part.grade);
+    if (part.module && level > 1 && stage >= firstModuleStage)
+        row.upgrade_bp_set = book.Uses({{part.module, 1 + (stage - firstModuleStage) / 3}});
+    return row;
+}
+
+// The kind's own row, and how many of it a player may own.
+void Announce(Book& book, const Part& part) {
+    LUTParts row;
+    row.kind_parts = part.kind;
+    row.name = book.Says(NameKey(part.kind), part.name);
+    row.desc = book.Says("STRKEY#PARTS#ABOUT#" + std::to_string(part.kind), PartAbout(part.kind));
+    row.population_parts = part.power;
+    row.grade = part.grade;
+    row.is_open = part.price > 0;
+    book.parts.push_back(row);
+    if (part.price == 0) return;
+    for (int level = part.levels.from; level <= StageCount; ++level) {
+        const int more = (level - part.levels.from) / part.share.every;
+        book.partsNumLimit.push_back({0, level, part.kind, std::min(part.share.first + more, part.share.most)});
+    }
+}
+
+// Announces a part and writes its levels; `fill` adds what its family has of its own.
+template <class Row>
+void Write(Book& book, std::vector<Row>& rows, const Part& part, const std::function<void(Row& row, int level)>& fill) {
+    Announce(book, part);
+    for (int level = 1; level <= part.levels.count; ++level) {
+        rows.push_back(Step<Row>(book, part, level));
+        fill(rows.back(), level);
+    }
+}
+
+void WriteCommandCentres(Book& book) {
+    std::vector<Part> centres = {{1, "Command Centre", 1, 0, 3000, 1, 1, {1, StageCount}, {}, hull}};
+    for (const char* name : {"Alien 88 Bridge", "Handsome Bob's Bridge", "Dal Bridge", "Haste Bridge", "Mondo Bridge",
+                             "Lyx Bridge", "Zeta Bridge", "Santa's Sleigh"})
+        centres.push_back({static_cast<int>(centres.size()) + 1, name, 1, 0, 3000, 0, 0, {1, StageCount}, {}});
+    for (const Part& part : centres)
+        Write<LUTCCParts>(book, book.ccParts, part, [](LUTCCParts& row, int level) {
+            row.max_population_parts = stages[level - 1].power;
+            row.max_food_num = row.max_iron_num = stages[level - 1].storage;
+        });
+}
+
+void WriteProduction(Book& book) {
+    const std::vector<Part> factories = {
+        {101, "Food Factory", 1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
+        {102, "Iron Works",   1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
+    };
+    // A factory fills within a coffee break at first, and over night in the end.
+    constexpr double perHour = 1200, growth = 1.35;
+    const std::vector<double> hoursToFill = {0.5, 1, 1.5, 2, 3, 4, 5, 6, 8, 10};
+    for (const Part& part : factories)
+        Write<LUTPdParts>(book, book.pdParts, part, [&](LUTPdParts& row, int level) {
+            const double hours = hoursToFill.at(static_cast<size_t>(level - 1));
+            row.pd_type = part.kind - 100;
+            row.pd_sec = static_cast<int>(hours * 3600);
+            row.pd_num = Rounded(hours * perHour * std::pow(growth, level - 1));
+        });
+}
+
+void WriteInterceptorParts(Book& book) {
+    const std::vector<std::pair<int, int>> linesAndHaste = {{1, 0},  {1, 8},  {2, 12}, {2, 18}, {3, 22},
+                                                            {3, 28}, {4, 34}, {4, 42}, {4, 50}};
+    Write<LUTItctPdParts>(book, book.itctPdParts,
+                          {201, "Interceptor Factory", 1, 3, 900, 0.4, 0.6, {3, 9, 2}, {}, engine},
+                          [&](LUTItctPdParts& row, int level) {
+                              const auto& [lines, haste] = linesAndHaste.at(static_cast<size_t>(level - 1));
+                              row.itct_pd_num = lines;
+                              row.itct_pd_acc = haste;
+                          });
+    const std::vector<int> room = {6, 10, 15, 21, 28, 35, 43, 51, 60};
+    Write<LUTItctStrgParts>(book, book.itctStrgParts,
+                            {301, "Hangar", 1, 3, 1100, 0.4, 0.6, {3, 9, 2}, {}, engine},
+                            [&](LUTItctStrgParts& row, int level) {
+                                row.max_population_itct = room.at(static_cast<size_t>(level - 1));
+                            });
+    Write<LUTItctStrgParts>(book, book.itctStrgParts, {302, "Brood Chamber", 1, 0, 1100, 0, 0, {1, StageCount}, {}},
+                            [](LUTItctStrgParts& row, int level) { row.max_population_itct = 3 * level; });
+
+    struct Lab {
+        Part part;
+        double craftPrice;  // of the stage's price
+        int craftSeconds;
+    };
+    const std::vector<Lab> labs = {
+        {{401, "Natter Lab",    1, 2, 700, 0.35, 0.5, {3, 5, 3}, {}, engine}, 0.010, 60},
+        {{402, "Marceline Lab", 2, 2, 700, 0.35, 0.5, {6, 5, 3}, {}, engine}, 0.015, 150},
+        {{403, "Swordfish Lab", 2, 3, 700, 0.40, 0.5, {9, 5, 2}, {}, engine}, 0.020, 300},
+    };
+    for (const Lab& lab : labs)
+        Write<LUTItctStudyParts>(book, book.itctStudyParts, lab.part, [&](LUTItctStudyParts& row, int level) {
+            row.itct_food = row.itct_iron = Rounded(stages[row.cc_level_limit - 1].price * lab.craftPrice);
+            row.itct_pd_sec = lab.craftSeconds * (4 + level) / 5;
+            row.itct_pd_type = lab.part.kind - 400;
+        });
+}
+
+enum Target { Parts = 1, Craft = 2, All = 3 };
+
+struct Weapon {
+    Part part;
+    int missile;
+    double reload;  // seconds from the end of an attack to the next
+    Target target;
+    Target first;  // whom it prefers
+};
+
+// Small guns keep the sky clear of interceptors; everything else goes for the ship.
+const std::vector<Weapon> weapons = {
+    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}, 45}, 3,    1.6, Parts, Parts},
+    {{505, "Laser",           1, 3, 900,  0.30, 0.6, {2, 19},   {2, 3, 7}, 46}, 1002, 3,   Parts, Parts},
+    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}, 47}, 1005, 4,   Parts, Parts},
+    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}, 48}, 4,    3,   Parts, Parts},
+    {{508, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}, 49}, 5,    4,   All,   Craft},
+    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}, 42}, 1,    1,   Craft, Craft},
+    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}, 43}, 1001, 2,   Craft, Craft},
+    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}, 44}, 2,    2,   Craft, Craft},
+    {{518, "Cerberus",        3, 6, 1200, 0.50, 0.8, {7, 14},   {1, 5, 3}, 72}, 6,    1.5, Parts, Parts},
+    {{517, "Crescendo",       3, 6, 1200, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}, 52}, 1007, 2,   Parts, Parts},
+    {{519, "Accord",          3, 5, 1100, 0.50, 0.8, {9, 12},   {2, 3, 5}, 74}, 7,    2,   Parts, Parts},
+    {{521, "Spielban",        3, 6, 1200, 0.50, 0.8, {11, 10},  {1, 4, 3}, 86}, 8,    4,   Parts, Parts},
+    {{509, "Energy Ball",     4, 6, 1300, 0.60, 1.0, {6, 15},   {1, 4, 4}, 75}, 1003, 8,   Parts, Parts},
+    {{510, "Chain Lightning", 4, 6, 1300, 0.60, 1.0, {7, 14},   {1, 4, 4}, 76}, 1004, 4,   All,   Parts},
+    {{511, "Wide Laser",      4, 6, 1300, 0.60, 1.0, {8, 13},   {1, 4, 4}, 77}, 1006, 6,   Parts, Parts},
+    {{520, "Tron",            4, 6, 1300, 0.60, 1.0, {10, 11},  {1, 5, 2}, 84}, 0,    3,   Parts, Parts},
+    // Nobody sells these.
+    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, 6,    1.5, Parts, Parts},
+    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, 6,    1.5, Parts, Parts},
+    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, 2001, 3,   Parts, Parts},
+    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, 2002, 4,   Parts, Parts},
+    {{1203, "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, 2003, 3,   All,   Craft},
+    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, 2004, 3,   Parts, Parts},
+    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, 2005, 4,   Parts, Parts},
+    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, 2006, 3,   Parts, Parts},
+    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, 2007, 4,   Parts, Parts},
+};
+
+struct Shield {
+    Part part;
+    double points;  // at stage 1
+    int range;      // in cells; 0: the whole ship
+    int pause;      // seconds between two heals
+};
+const std::vector<Shield> shields = {
+    {{512, "Aegis Shield",     1, 3, 900,  0.40, 0.6, {5, 16},   {1, 4, 4}, 50}, 1200, 0, 10},
+    {{513, "Induction Shield", 1, 2, 800,  0.30, 0.5, {4, 10},   {2, 3, 6}, 51}, 700,  6, 10},
+    {{516, "Nightingale",      4, 5, 1000, 0.60, 0.8, {6, 5, 3}, {1, 5, 3}, 73}, 200,  6, 4},
+};
+
+// The first of the six blueprints that a legendary part is built from.
+const std::map<int, int> firstBlueprint = {{509, 1}, {510, 7}, {511, 13}, {516, 65}, {520, 78}};
+
+void WriteOnShip(Book& book, const Part& part, const std::function<void(LUTAtkParts& row, int level)>& fill) {
+    Write<LUTAtkParts>(book, book.atkParts, part, [&](LUTAtkParts& row, int level) {
+        row.shield_speed = -1;  // neither shields nor heals
+        if (const auto first = firstBlueprint.find(part.kind); first != firstBlueprint.end() && level == 1) {
+            std::vector<std::pair<int, int>> six;
+            for (int i = 0; i < 6; ++i) six.push_back({first->second + i, 1});
+            row.upgrade_bp_set = book.Uses(six);
+        }
+        if (fill) fill(row, level);
+    });
+}
+
+void WriteWeaponsAndShields(Book& book) {
+    for (const Weapon& weapon : weapons)
+        WriteOnShip(book, weapon.part, [&](LUTAtkParts& row, int level) {
+            row.atk_speed = static_cast<float>(weapon.reload);
+            row.atk_target = weapon.target;
+            row.atk_first_target = weapon.first;
+            row.missile_kind = weapon.missile;
+            row.missile_level = weapon.missile ? level : 0;
+            row.missile_num = weapon.missile ? 1 : 0;
+        });
+    for (const Shield& shield : shields)
+        WriteOnShip(book, shield.part, [&](LUTAtkParts& row, int level) {
+            row.shield_point = Rounded(shield.points * Strength(row.cc_level_limit));
+            row.shield_range = shield.range ? shield.range + level / 3 : 0;
+            row.shield_speed = shield.pause;
+            if (shield.part.kind == 516) row.missile_level = 2 + level;  // its heal, in percent of its own hit points
+        });
+}
+
+void WriteSkills(Book& book) {
+    using FiveLevels = std::array<int, 5>;
+    struct Skill {
+        Part part;
+        FiveLevels seconds;  // how long it lasts
+        FiveLevels pause;    // from one use to the next
+        FiveLevels percent;  // the speed of missiles in the zone
+    };
+    const std::vector<Skill> skills = {
+        {{601, "Converging Fire", 2, 4, 1000, 0.5, 0.8, {5, 5, 3}, {}, pulse},
+         {8, 10, 12, 14, 16}, {40, 38, 36, 33, 30}, {100, 100, 100, 100, 100}},
+        {{602, "Nuclear Strike", 2, 4, 1000, 0.5, 0.8, {7, 5, 3}, {}, pulse},
+         {1, 1, 1, 1, 1}, {60, 56, 52, 48, 42}, {100, 100, 100, 100, 100}},
+        {{603, "Z Zone", 3, 4, 1000, 0.5, 0.8, {9, 5, 2}, {}, pulse},
+         {10, 12, 14, 16, 18}, {50, 47, 44, 41, 37}, {120, 130, 140, 150, 165}},
+        {{604, "Wide Raider", 3, 4, 1000, 0.5, 0.8, {11, 5, 2}, {}, pulse},
+         {10, 12, 14, 16, 18}, {50, 47, 44, 41, 37}, {100, 100, 100, 100, 100}},
+    };
+    const FiveLevels charges = {2, 2, 3, 3, 4};
+    for (const Skill& skill : skills)
+        Write<LUTSkillParts>(book, book.skillParts, skill.part, [&](LUTSkillParts& row, int level) {
+            const size_t i = static_cast<size_t>(level - 1);
+            row.delay_time = skill.pause[i];
+            row.skill_value_1 = skill.seconds[i];
+            row.skill_value_2 = skill.percent[i];
+            if (skill.part.kind == 602) {
+                row.missile_kind = 201;
+                row.missile_level = level;
+            }
+            row.skill_charge_time = 1800 + 600 * level;
+            row.skill_charge_num = charges[i];
+            row.skill_charge_food = row.skill_charge_iron = row.upgrade_food / 20;
+        });
+}
+
+// What stands on ships, and in space, without fighting.
+void WriteFittings(Book& book) {
+    std::vector<Part> parts = {
+        {701,  "Power System",     1, 1, 700, 0.2, 0.4, {1, 1}, {2, 4, 6}},
+        {514,  "Physical Flare",   2, 2, 700,  0, 0, {1, 1}, {}},
+        {515,  "Energy Flare",     2, 2, 700,  0, 0, {1, 1}, {}},
+        {801,  "Destroyer's Crown",  4, 0, 9000, 0, 0, {1, 1}, {}},
+        {802,  "Blood Ship's Crown", 4, 0, 7000, 0, 0, {1, 1}, {}},
+        {803,  "Pain Ship's Crown",  4, 0, 5000, 0, 0, {1, 1}, {}},
+        {1001, "Monster Head",     1, 0, 3000, 0, 0, {1, 20}, {}},
+        {3001, "Food Colony",      1, 0, 6000, 0, 0, {1, 20}, {}},
+        {3002, "Iron Colony",      1, 0, 6000, 0, 0, {1, 20}, {}},
+        {3003, "Uranium Colony",   1, 0, 6000, 0, 0, {1, 20}, {}},
+    };
+    for (int i = 1; i <= 14; ++i) parts.push_back({1100 + i, "Monster Shell", 1, 0, 600, 0, 0, {1, 20}, {}});
+    // One row of these serves three levels.
+    for (int i = 1; i <= 6; ++i) parts.push_back({1114 + i, "Monster Spike", 1, 0, 600, 0, 0, {1, 1}, {}});
+    int first = 2000;
+    for (const std::string faction : {"Alien 88", "Handsome Bob", "Dal", "Haste", "Mondo", "Lyx", "Zeta"}) {
+        for (int i = 1; i <= 3; ++i) parts.push_back({first + i, faction + " Cargo Bay", 1, 2, 900, 0, 0, {1, 20}, {}});
+        parts.push_back({first + 101, faction + " Emblem", 1, 1, 1200, 0, 0, {1, 20}, {}});
+        first += 10;
+    }
+    int place = 4001;
+    for (const char* name :
+         {"Haste Billboard", "Black Beach Prison", "Broken Black Beach Prison", "Ancient Archives", "Billboard",
+          "Ancient Relic", "Meteor", "Space Waste", "Ancient Robot", "Kiv", "Collector"})
+        parts.push_back({place++, name, 1, 0, 20000, 0, 0, {1, 1}, {}});
+    for (const Part& part : parts) WriteOnShip(book, part, nullptr);
+}
+
+void WriteGuildMark(Book& book) {
+    Write<LUTGuildParts>(book, book.guildParts, {901, "Guild Mark", 2, 1, 1500, 0.3, 0.5, {8, 5, 3}, {}},
+                         [](LUTGuildParts& row, int level) { row.parts_point = 10 * level * level; });
+}
+
+// The construction ship is raised with uranium, at once. The first step costs what the first missions give.
+void WriteConstructionShip(Book& book) {
+    for (int uranium : {0, 150, 600, 1800}) {
+        LUTSPT row;
+        row.level = static_cast<int>(book.spt.size()) + 1;
+        row.max_build_num = row.max_repair_num = 1 + row.level;
+        row.upgrade_uranium = uranium;
+        row.cc_level_limit = 1;
+        book.spt.push_back(row);
+    }
+}
+
+}  // namespace
+
+void WriteParts(Book& book) {
+    WriteCommandCentres(book);
+    WriteProduction(book);
+    WriteInterceptorParts(book);
+    WriteWeaponsAndShields(book);
+    WriteSkills(book);
+    WriteFittings(book);
+    WriteGuildMark(book);
+    WriteConstructionShip(book);
+}

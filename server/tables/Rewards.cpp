@@ -1,0 +1,105 @@
+// What the game gives for coming back, for growing and for being good.
+#include "server/tables/Book.h"
+#include "server/tables/Stages.h"
+
+namespace {
+
+struct Reward {
+    int food = 0, iron = 0, core = 0, uranium = 0;
+    int item = 0, number = 0;
+};
+
+template <class Row>
+Row Give(const Reward& reward) {
+    Row row;
+    row.rwd_food_num = reward.food;
+    row.rwd_iron_num = reward.iron;
+    row.rwd_core_num = reward.core;
+    row.rwd_uranium_num = reward.uranium;
+    row.rwd_item_id = reward.item;
+    row.rwd_item_num = reward.number;
+    return row;
+}
+
+constexpr int randomBlueprint = 501, giftBox = 71, hull = 100, engine = 103, pulse = 104;
+
+void WriteAttendance(Book& book) {
+    // The first week carries a player to the first equipment; its last day is a piece of it, of grade B.
+    const std::vector<Reward> week = {
+        {.food = 3000}, {.iron = 3000},   {.uranium = 100},           {.item = randomBlueprint, .number = 1},
+        {.core = 50},   {.uranium = 200}, {.item = 1006, .number = 2}};
+    for (size_t day = 1; day <= week.size(); ++day) {
+        auto row = Give<LUTAttendNewbie>(week[day - 1]);
+        row.id_lut_attend_newbie = row.day = static_cast<int>(day);
+        book.attendNewbie.push_back(row);
+    }
+    // Each week of the month repeats itself, a little richer every time, and ends with something for the whole week.
+    const std::vector<std::pair<int, int>> weekly = {{giftBox, 1}, {hull, 5}, {pulse, 5}, {85, 1}};
+    for (int day = 1; day <= 28; ++day) {
+        const int round = (day - 1) / 7 + 1;
+        const std::vector<Reward> days = {{.food = 5000 * round},
+                                          {.iron = 5000 * round},
+                                          {.core = 15 * round},
+                                          {.item = hull, .number = round},
+                                          {.uranium = 20 * round},
+                                          {.item = engine, .number = round},
+                                          {.item = randomBlueprint, .number = 1}};
+        auto row = Give<LUTAttendMonthly>(days[static_cast<size_t>((day - 1) % 7)]);
+        row.id_lut_attend_monthly = row.day = day;
+        if (day % 7 == 0) std::tie(row.acc_item_id, row.acc_item_num) = weekly[static_cast<size_t>(round - 1)];
+        book.attendMonthly.push_back(row);
+    }
+}
+
+void WriteProgressRewards(Book& book) {
+    // Half of the price of the step that was just taken comes back in uranium's company.
+    for (int level = 2; level <= 9; ++level) {
+        auto row = Give<LUTLevelup>(
+            {.food = stages[level - 1].price / 2, .iron = stages[level - 1].price / 2, .uranium = 30 * level});
+        row.id_lut_levelup = level - 1;
+        row.level = level;
+        book.levelup.push_back(row);
+    }
+    const std::vector<std::pair<int, Reward>> minutes = {
+        {5, {.food = 1000}},  {10, {.iron = 1000}}, {20, {.uranium = 20}},  {40, {.food = 4000}},
+        {60, {.iron = 4000}}, {90, {.core = 20}},   {120, {.uranium = 50}}, {180, {.item = giftBox, .number = 1}}};
+    for (const auto& [minute, reward] : minutes) {
+        auto row = Give<LUTStay>(reward);
+        row.id_lut_stay = static_cast<int>(book.stay.size()) + 1;
+        row.stay_time = minute * 60;
+        book.stay.push_back(row);
+    }
+    const std::vector<std::pair<int, std::pair<int, int>>> adverts = {
+        {5, {hull, 1}}, {10, {engine, 2}}, {15, {pulse, 2}}, {20, {randomBlueprint, 1}}};
+    for (const auto& [seen, reward] : adverts) {
+        auto row = Give<LUTAd>({.food = 1000 * seen});
+        row.id_lut_ad = seen;
+        std::tie(row.acc_item_id, row.acc_item_num) = reward;
+        book.ad.push_back(row);
+    }
+}
+
+// Seven grades of three tiers. A lost battle or two never costs a tier: leaving it takes a tenth less than entering.
+void WriteLeague(Book& book) {
+    const std::vector<int> medals = {0,    50,   100,  200,  300,  400,  550,  700,  850,  1050, 1250,
+                                     1500, 1750, 2050, 2350, 2700, 3100, 3500, 4000, 4600, 5300};
+    for (size_t i = 0; i < medals.size(); ++i) {
+        LUTRank row;
+        row.lut_tier = static_cast<int>(i) + 1;
+        row.tier_up_medal = medals[i];
+        row.tier_down_medal = medals[i] * 9 / 10;
+        row.bonus_food = row.bonus_iron = 1000 * row.lut_tier * row.lut_tier;
+        row.bonus_core_per = row.lut_tier;
+        book.rank.push_back(row);
+    }
+    const std::vector<std::pair<int, int>> best = {{1, 3000}, {2, 2000}, {3, 1500}, {10, 800}, {50, 400}, {100, 200}};
+    for (const auto& [rank, uranium] : best) book.rankRwd.push_back({0, 0, rank, uranium});
+}
+
+}  // namespace
+
+void WriteRewards(Book& book) {
+    WriteAttendance(book);
+    WriteProgressRewards(book);
+    WriteLeague(book);
+}

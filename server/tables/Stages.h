@@ -1,0 +1,52 @@
+// The one curve behind all numbers of the game. A player's progress is the level of the command centre, 1 to 20;
+// whatever can be built or upgraded belongs to one of these stages, and its price, time and strength follow from it.
+#pragma once
+
+struct Stage {
+    int storage;  // how much food and how much iron the command centre holds
+    int power;    // how many parts it feeds
+    int price;    // food, and as much iron, for the command centre's own step to this level
+    int core;     // the same in core, for what needs any
+    int seconds;  // how long that step takes
+};
+
+inline constexpr int StageCount = 20;
+
+// Up to stage 2 nothing takes a minute, so a new player never waits. One evening reaches stage 5, where storage holds
+// about eight hours of production; from stage 10 on a step takes more than a night, at the end four days.
+inline constexpr Stage stages[StageCount] = {
+    {10'000, 12, 600, 0, 30},
+    {15'000, 16, 1'500, 0, 50},
+    {25'000, 21, 6'000, 0, 300},
+    {40'000, 27, 12'000, 0, 900},
+    {65'000, 33, 22'000, 10, 2'400},
+    {110'000, 40, 36'000, 15, 5'400},
+    {170'000, 47, 62'000, 25, 3 * 3600},
+    {260'000, 54, 100'000, 40, 5 * 3600},
+    {400'000, 61, 155'000, 60, 8 * 3600},
+    {600'000, 68, 240'000, 90, 12 * 3600},
+    {850'000, 76, 360'000, 130, 16 * 3600},
+    {1'200'000, 84, 510'000, 180, 20 * 3600},
+    {1'600'000, 92, 720'000, 250, 24 * 3600},
+    {2'200'000, 100, 960'000, 340, 30 * 3600},
+    {3'000'000, 108, 1'300'000, 450, 36 * 3600},
+    {4'000'000, 117, 1'800'000, 600, 48 * 3600},
+    {5'200'000, 126, 2'400'000, 780, 60 * 3600},
+    {6'600'000, 135, 3'100'000, 1'000, 72 * 3600},
+    {8'200'000, 145, 4'000'000, 1'250, 84 * 3600},
+    {10'000'000, 155, 5'000'000, 1'500, 96 * 3600},
+};
+
+// Hit points, shields and damage all grow by a fifth a stage, so that equal ships fight equally long at any level.
+inline double Strength(int stage) {
+    double strength = 1;
+    for (int i = 1; i < stage; ++i) strength *= 1.2;
+    return strength;
+}
+
+// An amount as a designer would write it: two digits and zeros.
+inline int Rounded(double amount) {
+    int unit = 1;
+    while (amount / unit >= 100) unit *= 10;
+    return static_cast<int>(amount / unit + 0.5) * unit;
+}

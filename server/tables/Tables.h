@@ -1,0 +1,10 @@
+// The 34 tables as the local server hands them out. They never change while the program runs.
+#pragma once
+
+#include "server/tables/Book.h"
+
+// The text of one table, by its index in StaticTables::EDBLUT.
+const std::string& TableText(int table);
+
+// What the texts of the tables say, in the order in which they stand there: additions for the language files.
+const std::vector<TableWord>& TableWords();

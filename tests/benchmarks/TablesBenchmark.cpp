@@ -1,0 +1,14 @@
+// How long the start of the game waits for its tables.
+#include <benchmark/benchmark.h>
+
+#include "net/tables/StaticTables.h"
+#include "server/tables/Tables.h"
+
+static void ReadAllTables(benchmark::State& state) {
+    for (int i = 0; i < StaticTables::TableCount; ++i) TableText(i);
+    for (auto _ : state) {
+        StaticTables tables;
+        for (int i = 0; i < StaticTables::TableCount; ++i) benchmark::DoNotOptimize(tables.GetLutData(TableText(i), i));
+    }
+}
+BENCHMARK(ReadAllTables)->Unit(benchmark::kMillisecond);

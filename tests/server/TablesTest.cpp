@@ -1,0 +1,280 @@
+// Reads the generated tables as the client does and names every row that the game could not live with.
+#include "server/tables/Tables.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "net/tables/StaticTables.h"
+#include "server/tables/Stages.h"
+
+namespace {
+
+class Tables : public testing::Test {
+protected:
+    static StaticTables& Read() {
+        static StaticTables tables = [] {
+            StaticTables read;
+            for (int i = 0; i < StaticTables::TableCount; ++i) {
+                EXPECT_TRUE(read.GetLutData(TableText(i), i)) << StaticTables::url_db_lut[i];
+                for (const std::string& fault : read.lutFaults) ADD_FAILURE() << fault;
+            }
+            return read;
+        }();
+        return tables;
+    }
+
+    // Names the row of which something is said: `Row("cannon ", level) << "fires nothing"`.
+    template <class... Parts>
+    static std::string Row(const Parts&... parts) {
+        std::ostringstream text;
+        ((text << parts << ' '), ...);
+        return text.str();
+    }
+
+    void Item(int id, const std::string& row) {
+        EXPECT_TRUE(id == 0 || t.GetLUTItem(id)) << row << "names the missing item " << id;
+    }
+    void Word(const std::string& key, const std::string& row) {
+        EXPECT_TRUE(words.contains(key)) << row << "has no words for " << key;
+    }
+
+    StaticTables& t = Read();
+    std::set<std::string> words = [] {
+        std::set<std::string> keys;
+        for (const TableWord& word : TableWords()) {
+            keys.insert(word.key);
+            EXPECT_EQ(word.english.find('@'), std::string::npos) << word.key;
+        }
+        return keys;
+    }();
+};
+
+TEST_F(Tables, HoldNothingThatTheWireOrTheFormatCannotCarry) {
+    for (int i = 0; i < StaticTables::TableCount; ++i) {
+        const std::string& text = TableText(i);
+        ASSERT_FALSE(text.empty());
+        EXPECT_NE(text.back(), '@');
+        for (char letter : text)
+            ASSERT_TRUE(letter >= ' ' && letter <= '~' && letter != '"') << StaticTables::url_db_lut[i];
+    }
+}
+
+TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
+    // Beyond these levels a kind has no picture.
+    const std::map<int, int> lastDrawn = {{101, 10}, {102, 10}, {513, 10}, {201, 14}, {301, 14}, {401, 5},
+                                          {402, 5},  {403, 5},  {509, 19}, {510, 19}, {511, 19}, {516, 5},
+                                          {517, 5},  {518, 14}, {519, 14}, {520, 14}, {521, 14}, {522, 14},
+                                          {523, 14}, {601, 5},  {602, 5},  {603, 5},  {604, 5},  {901, 14}};
+    for (const auto& [kind, parts] : t.dicLUTParts) {
+        Word(parts->name, Row("part", kind));
+        Word(parts->desc, Row("part", kind));
+        int last = 0;
+        while (const auto level = t.GetGeneralParts(kind, last + 1)) {
+            const std::string row = Row("part", kind, "level", ++last);
+            EXPECT_GT(level->hp, 0) << row;
+            EXPECT_GE(level->cc_level_limit, 1) << row;
+            EXPECT_LE(level->cc_level_limit, StageCount) << row;
+            EXPECT_LE((level->upgrade_food > 0) + (level->upgrade_iron > 0) + (level->upgrade_core > 0) +
+                          (level->upgrade_uranium > 0),
+                      3)
+                << row << "has more prices than there is room for";
+            EXPECT_TRUE(level->upgrade_bp_set <= 0 || t.GetLUTBpSet(level->upgrade_bp_set))
+                << row << "needs an unknown set of items";
+            EXPECT_TRUE(last == 1 || level->hp >= t.GetGeneralParts(kind, last - 1)->hp)
+                << row << "is weaker than the level before";
+        }
+        const bool single = kind == 701 || !parts->is_open;
+        EXPECT_GE(last, single ? 1 : 2) << Row("part", kind) << "cannot be raised";
+        EXPECT_TRUE(!lastDrawn.contains(kind) || last <= lastDrawn.at(kind)) << Row("part", kind);
+        EXPECT_TRUE(!parts->is_open || kind == 1 || t.GetLutPartsNumLimit(kind, StageCount) > 0)
+            << Row("part", kind) << "may not be owned";
+    }
+    for (const auto& [id, set] : t.dicLUTBpSet)
+        for (int item : {set->id_lut_item_1, set->id_lut_item_2, set->id_lut_item_3, set->id_lut_item_4,
+                         set->id_lut_item_5, set->id_lut_item_6})
+            Item(item, Row("set", id));
+    for (int kind : {509, 510, 511, 516, 520}) {
+        const auto set = t.GetLUTBpSet(t.GetGeneralParts(kind, 1)->upgrade_bp_set);
+        ASSERT_TRUE(set && set->id_lut_item_6) << Row("part", kind) << "is built from six blueprints";
+        EXPECT_EQ(t.GetLUTItem(set->id_lut_item_1)->is_bp, 1);
+    }
+}
+
+TEST_F(Tables, NothingDividesByZero) {
+    for (const auto& [key, row] : t.dicLUTAtkParts)
+        EXPECT_TRUE(row->missile_kind == 0 || row->atk_speed > 0) << Row("part", row->kind_parts);
+    for (const auto& [key, row] : t.dicLUTPdParts)
+        EXPECT_TRUE(row->pd_sec > 0 && row->pd_num > 0 && row->pd_type > 0) << Row("part", row->kind_parts);
+    for (const auto& [key, row] : t.dicLUTSkillParts)
+        EXPECT_TRUE(row->delay_time > 0 && row->skill_value_1 > 0 && row->skill_value_2 > 0 &&
+                    row->skill_charge_time > 0 && row->skill_charge_num > 0)
+            << Row("part", row->kind_parts, "level", row->level);
+    for (const auto& [key, row] : t.dicLUTItctPdParts)
+        EXPECT_TRUE(row->itct_pd_acc < 100 && row->itct_pd_num >= 1 && row->itct_pd_num <= 4)
+            << Row("factory level", row->level);
+    for (const auto& [key, row] : t.dicLUTItct)
+        EXPECT_TRUE(row->atk_speed > 0 && row->move_speed > 0 && row->population_itct > 0)
+            << Row("craft", row->kind_itct);
+    for (const auto& [level, row] : t.dicLUTSPT)
+        EXPECT_TRUE(row->max_repair_num <= 5 && (level == 1 || t.GetLUTSPT(level - 1)))
+            << Row("construction ship", level);
+}
+
+TEST_F(Tables, EveryWeaponFires) {
+    const auto fires = [this](int missile, int level, const std::string& row) {
+        const auto found = t.GetLUTMissile(missile, level);
+        ASSERT_TRUE(found) << row << "fires the missing missile " << missile;
+        EXPECT_GT(found->atk_dmg, 0) << row;
+        EXPECT_GT(found->speed, 0) << row;
+    };
+    for (const auto& [key, row] : t.dicLUTAtkParts)
+        if (row->missile_kind) {
+            fires(row->missile_kind, row->missile_level, Row("part", row->kind_parts, "level", row->level));
+            EXPECT_TRUE(row->atk_target >= 1 && row->atk_target <= 3 && row->atk_first_target >= 1)
+                << Row("part", row->kind_parts) << "finds no target";
+        }
+    for (const auto& [key, row] : t.dicLUTSkillParts)
+        if (row->missile_kind) fires(row->missile_kind, row->level, Row("skill", row->kind_parts, "level", row->level));
+    for (const auto& [key, row] : t.dicLUTItct)
+        fires(row->missile_kind, row->level, Row("craft", row->kind_itct, "level", row->level));
+    for (int kind = 1; kind <= 4; ++kind)
+        for (int level = 1; level <= 5; ++level)
+            EXPECT_TRUE(t.GetLUTItct(kind, level)) << Row("craft", kind, "level", level);
+    for (int level = 1; t.GetLUTAtkParts(520, level); ++level)
+        EXPECT_TRUE(t.GetLUTItct(5, level)) << Row("drone level", level);
+    for (const auto& [key, row] : t.dicLUTItctStudyParts)
+        EXPECT_TRUE(t.GetLUTItct(row->itct_pd_type, row->level)) << Row("lab", row->kind_parts);
+
+    const std::set<int> atAim = {6, 1003, 1005, 1006, 1007, 2007}, atTarget = {8, 201, 1001, 1002, 2001};
+    for (const auto& [key, row] : t.dicLUTMissile) {
+        const std::string name = Row("missile", row->kind_missile, "level", row->level);
+        EXPECT_TRUE(!atAim.contains(row->kind_missile) || row->targeting_type == 2) << name << "never strikes";
+        EXPECT_TRUE(!atTarget.contains(row->kind_missile) || row->targeting_type != 2) << name << "never strikes";
+        const bool eye = row->kind_missile == 2004 || row->kind_missile == 2005;
+        EXPECT_EQ(row->range_type == 3, eye) << name;
+        EXPECT_TRUE(row->kind_missile != 1003 || row->range > 3) << name << "reaches nothing";
+        EXPECT_TRUE(row->kind_missile != 1007 ||
+                    (row->range_type == 1 && row->time_md > 0 && row->atk_dmg - row->min_dmg >= row->time_md))
+            << name;
+        EXPECT_TRUE(row->kind_missile != 2003 ||
+                    (row->is_sec_dmg == 1 && row->laser_keep_sec / static_cast<float>(row->chain_count) > 0.5f))
+            << name;
+        EXPECT_TRUE(row->kind_missile != 1004 || row->chain_count > 0) << name;
+    }
+}
+
+TEST_F(Tables, ItemsAndRecipesFitTogether) {
+    for (const auto& [id, row] : t.dicLUTItem) {
+        Word(row->name, Row("item", id));
+        Word(row->desc, Row("item", id));
+        EXPECT_TRUE(row->item_type >= 1 && row->item_type <= 3 && row->item_grade >= 1 && row->item_grade <= 5)
+            << Row("item", id);
+        const bool equipment = id > 900 && id < 1100;
+        EXPECT_EQ(t.dicLUTEquip.Contains(id), equipment) << Row("item", id) << "and the table of equipment disagree";
+    }
+    for (const auto& [id, row] : t.dicLUTEquip) {
+        EXPECT_TRUE(row->kind_parts == 0 || t.GetLUTParts(row->kind_parts)) << Row("equipment", id);
+        EXPECT_TRUE(row->kind_equip != 1 || row->kind_parts) << Row("equipment", id) << "fits nothing";
+    }
+    for (const auto& [id, row] : t.dicLUTItemMix) {
+        for (int item : {row->id_lut_item, row->id_lut_item_mat_1, row->id_lut_item_mat_2, row->id_lut_item_mat_3,
+                         row->id_lut_item_mat_4})
+            Item(item, Row("recipe", id));
+        EXPECT_EQ(t.GetLUTItem(row->id_lut_item)->item_type, 2) << Row("recipe", id) << "is never listed";
+    }
+    // Given away, fitted or asked for by number.
+    for (int id : {71, 85, 100, 101, 102, 103, 104, 501, 601, 602, 603, 604, 700, 721, 902, 926, 999, 1001, 1013})
+        EXPECT_TRUE(t.GetLUTItem(id)) << id;
+    const auto pad = t.dicLUTEquip.At(1008);
+    EXPECT_TRUE(pad->value_1_1 <= 120 && 120 <= pad->value_1_2)
+        << "the first piece of equipment, worth 120, is of grade C";
+}
+
+TEST_F(Tables, TheStoryHoldsTogether) {
+    const auto talk = [this](int pack, const std::string& row) {
+        EXPECT_TRUE(t.dicLUTDialog.Contains(pack)) << row << "plays the missing dialogue " << pack;
+    };
+    for (int pack : {3,  9,  10, 11, 14,  16,  17,  25,  26,  29,  40,  41,  42,  43,  44,  45, 56,
+                     57, 58, 59, 60, 117, 118, 126, 127, 128, 129, 130, 131, 136, 137, 154, 156})
+        talk(pack, "the game ");
+    EXPECT_LE(t.dicLUTDialog.At(57).Count(), 4);
+    for (int id : {1, 7, 27, 33, 122, 146, 402}) EXPECT_TRUE(t.dicLUTEvent.Contains(id)) << Row("event", id);
+    for (int id : {3, 28, 31, 145}) EXPECT_TRUE(t.dicLUTBlackBox.Contains(id)) << Row("mission", id);
+    for (int id : {2, 5, 12, 63, 69}) EXPECT_TRUE(t.dicLUTBlackBoxGoal.Contains(id)) << Row("goal", id);
+    for (int id : {60, 69, 177, 182}) EXPECT_TRUE(t.dicLUTModal.Contains(id)) << Row("card", id);
+
+    for (const auto& [id, row] : t.dicLUTQuest)
+        EXPECT_TRUE(row->need_quest == 0 || t.dicLUTQuest.Contains(row->need_quest)) << Row("quest", id);
+    std::set<int> given = {};
+    for (const auto& [id, row] : t.dicLUTEvent) {
+        const std::string name = Row("event", id);
+        EXPECT_TRUE(t.dicLUTQuest.Contains(row->id_lut_quest)) << name;
+        if (row->event_type == 1 || row->event_type == 2) talk(row->ev_1, name);
+        EXPECT_TRUE(row->event_type != 3 || t.dicLUTRumor.Contains(row->ev_1)) << name;
+        EXPECT_TRUE(row->event_type != 4 || (t.dicLUTBlackBox.Contains(row->ev_1) && given.insert(row->ev_1).second))
+            << name;
+        EXPECT_TRUE(row->condition_type != 10 || given.contains(row->cv_1))
+            << name << "waits for a mission that nobody gave";
+    }
+    std::set<int> withGoal;
+    for (const auto& [id, row] : t.dicLUTBlackBoxGoal) {
+        EXPECT_TRUE(t.dicLUTBlackBox.Contains(row->id_lut_black_box)) << Row("goal", id);
+        EXPECT_GT(row->need_value, 0) << Row("goal", id);
+        EXPECT_FALSE(id >= 84 && id <= 169) << Row("goal", id) << "would show the time of the world quest";
+        Word(row->goal_txt, Row("goal", id));
+        withGoal.insert(row->id_lut_black_box);
+    }
+    for (const auto& [id, row] : t.dicLUTBlackBox) {
+        EXPECT_TRUE(withGoal.contains(id)) << Row("mission", id) << "can't be finished";
+        Item(row->rwd_item_id, Row("mission", id));
+    }
+    for (const auto& [id, row] : t.dicLUTRumor) talk(row->id_dialog_pack, Row("rumour", id));
+    for (const auto& [id, row] : t.dicLUTArrest) {
+        EXPECT_TRUE(t.dicLUTBlackBox.Contains(row->id_lut_black_box) && row->id_lut_sector >= 1 &&
+                    row->id_lut_sector <= 12)
+            << Row("wanted ship", id);
+        talk(row->id_lut_dialog, Row("wanted ship", id));
+        EXPECT_TRUE(id == 1 || t.dicLUTArrest.Contains(id - 1)) << "wanted ships are hunted one after another";
+    }
+}
+
+TEST_F(Tables, RewardsExistAndComeInOrder) {
+    const auto each = [this](const auto& rows, const char* name) {
+        for (const auto& [id, row] : rows) Item(row->rwd_item_id, Row(name, id));
+    };
+    each(t.dicLUTAttendNewbie, "day");
+    each(t.dicLUTAttendMonthly, "day");
+    each(t.dicLUTLevelup, "level");
+    each(t.dicLUTStay, "stay");
+    int before = 0;
+    for (const auto& [id, row] : t.dicLUTStay)
+        EXPECT_GT(row->stay_time, std::exchange(before, row->stay_time)) << Row("stay", id);
+    for (int day : {7, 14, 21, 28}) Item(t.dicLUTAttendMonthly.At(day)->acc_item_id, Row("day", day));
+    for (int seen : {5, 10, 15, 20})
+        ASSERT_TRUE(t.dicLUTAd.Contains(seen) && t.GetLUTItem(t.dicLUTAd.At(seen)->acc_item_id)) << seen;
+    for (const auto& [id, row] : t.dicLUTArrestAccRwd) Item(row->rwd_id_lut_item, Row("arrests", id));
+    for (int tier = 1; tier <= 21; ++tier) EXPECT_TRUE(t.dicLUTRank.Contains(tier)) << tier;
+}
+
+// What the first minutes promise: the shop offers one gun and only that, and neither building it nor the first step of
+// the command centre ever asks a new player to wait or to pay.
+TEST_F(Tables, TheFirstMinutesWork) {
+    for (const auto& [key, row] : t.dicLUTAtkParts)
+        EXPECT_TRUE(row->kind_parts >= 1000 || row->kind_parts == 504 || row->missile_kind == 0 ||
+                    row->cc_level_limit > 1)
+            << Row("part", row->kind_parts) << "stands in the shop before the first gun";
+    const auto gun = t.GetGeneralParts(504, 1);
+    const auto centre = t.GetGeneralParts(1, 2);
+    EXPECT_LT(gun->upgrade_sec, 60);
+    EXPECT_LT(centre->upgrade_sec, 60);
+    EXPECT_EQ(gun->upgrade_bp_set + centre->upgrade_bp_set, 0);
+    EXPECT_GE(t.GetLutPartsNumLimit(504, 1), 3);
+    const int storage = t.GetGeneralParts(1, 1)->max_food_num;
+    EXPECT_LT(3 * gun->upgrade_food + centre->upgrade_food, storage / 2);
+    for (int level = 2; level <= StageCount; ++level)
+        EXPECT_LT(t.GetGeneralParts(1, level)->upgrade_food, t.GetGeneralParts(1, level - 1)->max_food_num)
+            << "no store holds the price of level " << level;
+}
+
+}  // namespace
