@@ -5,6 +5,10 @@
 
 #include "Pen.h"
 
+struct Spot {
+    double x, y, z;
+};
+
 class Noise {
 public:
     explicit Noise(uint32_t seed);
@@ -13,9 +17,20 @@ public:
     // Several octaves of it: hills, and hills folded into sharp ridges.
     double Hills(double x, double y, int octaves = 4) const;
     double Ridges(double x, double y, int octaves = 4) const;
+    // The same in space, so that it lies on a sphere without a seam or a pole.
+    double At(const Spot& place) const;
+    double Hills(Spot place, int octaves) const;
+    double Ridges(Spot place, int octaves) const;
 
 private:
     std::vector<double> values;
 };
 
 Paint Puff(Colour colour);
+
+struct Shade {
+    Colour colour;
+    double alpha = 1;
+};
+// Paints a field pixel by pixel; the function gets the place in units.
+void ShadeField(Pen& pen, double x, double y, double width, double height, const std::function<Shade(double x, double y)>& shade);
