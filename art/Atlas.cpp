@@ -16,6 +16,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <sstream>
 #include <thread>
 
@@ -86,19 +87,34 @@ void Copy(const Drawing& d, const Place& place, cairo_surface_t* page) {
 
 std::string PageFile(const std::string& folder, size_t page) { return folder + "/atlas" + std::to_string(page) + ".png"; }
 
+std::string Line(const Drawing& d, const Place& place, const std::string& name, double density) {
+    const Picture& p = *d.picture;
+    const bool alone = d.pixels.empty();
+    std::ostringstream line;
+    line << name << ' ' << place.page << ' ' << place.x << ' ' << place.y << ' ' << (alone ? d.fullWidth : d.w) << ' '
+         << (alone ? d.fullHeight : d.h) << ' ' << d.x << ' ' << d.y << ' ' << d.fullWidth << ' ' << d.fullHeight << ' '
+         << density << ' ' << p.pivotX << ' ' << p.pivotY;
+    for (const double border : {p.left, p.top, p.right, p.bottom}) line << ' ' << border * p.density;
+    line << '\n';
+    return line.str();
+}
+
 std::string List(const std::vector<Drawing>& drawings, const std::vector<Place>& places) {
-    std::ostringstream list;
+    std::string list;
+    std::map<std::string_view, size_t> byName;
     for (size_t i = 0; i < drawings.size(); i++) {
-        const Drawing& d = drawings[i];
-        const Picture& p = *d.picture;
-        const bool alone = d.pixels.empty();
-        list << p.name << ' ' << places[i].page << ' ' << places[i].x << ' ' << places[i].y << ' '
-             << (alone ? d.fullWidth : d.w) << ' ' << (alone ? d.fullHeight : d.h) << ' ' << d.x << ' ' << d.y << ' '
-             << d.fullWidth << ' ' << d.fullHeight << ' ' << p.density << ' ' << p.pivotX << ' ' << p.pivotY;
-        for (const double border : {p.left, p.top, p.right, p.bottom}) list << ' ' << border * p.density;
-        list << '\n';
+        const Picture& p = *drawings[i].picture;
+        byName[p.name] = i;
+        list += Line(drawings[i], places[i], p.name, p.density);
     }
-    return list.str();
+    for (const OtherName& other : OtherNames::All()) {
+        const auto found = byName.find(other.of);
+        if (found == byName.end() || drawings[found->second].pixels.empty())
+            throw std::runtime_error(other.name + " has no picture " + other.of);
+        const Drawing& d = drawings[found->second];
+        list += Line(d, places[found->second], other.name, other.width ? d.fullWidth / other.width : d.picture->density);
+    }
+    return list;
 }
 
 }  // namespace

@@ -53,3 +53,18 @@ public:
         return all;
     }
 };
+
+// More names for a picture, each with a width of its own where it stands larger or smaller there.
+struct OtherName {
+    std::string name, of;
+    double width = 0;
+};
+
+class OtherNames {
+public:
+    OtherNames(std::initializer_list<OtherName> names) { All().insert(All().end(), names); }
+    static std::vector<OtherName>& All() {
+        static std::vector<OtherName> all;
+        return all;
+    }
+};

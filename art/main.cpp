@@ -44,6 +44,8 @@ static void CheckNames() {
     std::set<std::string> names;
     for (const Picture& p : Pictures::All())
         if (!names.insert(p.name).second) throw std::runtime_error("two pictures are called " + p.name);
+    for (const OtherName& other : OtherNames::All())
+        if (!names.insert(other.name).second) throw std::runtime_error("two pictures are called " + other.name);
 }
 
 // What the atlas is made of; it is packed again only when this changes.
@@ -56,6 +58,11 @@ static uint64_t Contents(const std::vector<Drawing>& drawings) {
         hash = Hash(p.family.data(), p.family.size(), hash);
         hash = Hash(measures, sizeof measures, hash);
         hash = Hash(&d.fingerprint, sizeof d.fingerprint, hash);
+    }
+    for (const OtherName& other : OtherNames::All()) {
+        hash = Hash(other.name.data(), other.name.size(), hash);
+        hash = Hash(other.of.data(), other.of.size(), hash);
+        hash = Hash(&other.width, sizeof other.width, hash);
     }
     return hash;
 }

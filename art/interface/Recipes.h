@@ -45,3 +45,10 @@ void Slot(Pen& p, double x, double y, double w, double h, double cut = 8, Colour
 void Knob(Pen& p, double x, double y);
 void Star(Pen& p, double x, double y, double r, Colour colour);
 Paint BarFilling(Colour colour);
+
+// Resources in fields of 48 x 48.
+void FoodIcon(Pen& p);
+void IronIcon(Pen& p);
+void CoreIcon(Pen& p);
+void UraniumIcon(Pen& p);
+void MedalIcon(Pen& p);

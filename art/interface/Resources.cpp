@@ -1,8 +1,6 @@
 // What the player owns and pays with, in fields of 48 x 48.
 #include "Recipes.h"
 
-namespace {
-
 void FoodIcon(Pen& p) {  // a fruit with a leaf
     p.Disc(25.5, 28.5, 17, Night, 0, {.fillOpacity = .4});
     p.Disc(24, 27, 17, Rad({{0, "#fff1cf"}, {.2, "#ffc680"}, {.55, Food}, {.88, "#c9580f"}, {1, "#8f3607"}}, {.5, .5, .58}, {.34, .28}));
@@ -56,6 +54,8 @@ void MedalIcon(Pen& p) {  // a star on a ribbon
     p.Ring(24, 31, 15, Tone{"#6e3a0a", "#b96d16", "#f2a32e", "#ffc758", "#fff2cc"}, 2.5, 2);
     Star(p, 24, 31.5, 8.5, "#fff2cc");
 }
+
+namespace {
 
 Picture Resource(const char* name, void (*draw)(Pen&)) { return Picture(name, 48, 48, draw).Density(3); }
 

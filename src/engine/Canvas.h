@@ -6,6 +6,7 @@
 
 class Canvas : public Component {
 public:
+    static constexpr bool OnCanvas = true;
     static constexpr float DesignWidth = 1280, DesignHeight = 720;
 
     int order = 0;
@@ -32,6 +33,7 @@ public:
 // Fades everything below, and lets touches through or not.
 class CanvasGroup : public Component {
 public:
+    static constexpr bool OnCanvas = true;
     float alpha = 1;
     bool interactable = true;   // buttons below work
     bool blocksTouches = true;  // widgets below catch touches
@@ -48,6 +50,7 @@ public:
 // Widgets below show only inside the rectangle, or where this object's image is not empty.
 class Mask : public Component {
 public:
+    static constexpr bool OnCanvas = true;
     bool byImage = false;
     FIELDS(byImage)
 };

@@ -9,6 +9,7 @@ class Clock {
 public:
     // Seconds of game time since the start; stands still at scale 0. Within fixed steps it is the step's own time.
     static float Now();
+    static double Exact();  // the same, fine enough to add up
     // Length of the present frame, or of the fixed step within fixed steps, in game seconds.
     static float Delta();
     // Seconds since the start, whatever the scale.

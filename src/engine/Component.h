@@ -10,6 +10,7 @@
 #include <cstring>
 #include <functional>
 #include <string>
+#include <typeinfo>
 
 #include "engine/Fields.h"
 #include "engine/Geometry.h"
@@ -70,7 +71,7 @@ public:
     // Starts a routine of this component. On a hidden object it does nothing.
     template <class Class, class... Parameters, class... Arguments>
     RoutineHandle StartRoutine(Routine (Class::*routine)(Parameters...), Arguments&&... arguments) {
-        if (!Shown()) return {};
+        if (!ObjectShown()) return {};
         return Start(KeyOf(routine), (static_cast<Class*>(this)->*routine)(std::forward<Arguments>(arguments)...));
     }
     // Starts a routine that was made but not started yet, of whatever class.
@@ -97,13 +98,16 @@ public:
 
     const ComponentKind& Kind() const { return *kind; }
 
+    ~Component() override;
+
 protected:
     Component() = default;
-    ~Component() override = default;
 
 private:
     friend class Object;
-    friend struct ComponentKind;
+    friend class World;
+    friend class Routines;
+    friend struct RunningRoutine;
     using RoutineKey = std::array<std::byte, 2 * sizeof(void*)>;
 
     template <class Pointer>
@@ -116,10 +120,14 @@ private:
     RoutineHandle Start(const RoutineKey& key, Routine routine);
     void Stop(const RoutineKey& key);
     bool Runs(const RoutineKey& key) const;
+    bool ObjectShown() const;
 
     const ComponentKind* kind = nullptr;
+    RunningRoutine* routines = nullptr;        // the first of those that it runs
+    std::array<uint32_t, 3> stepPlaces{};      // its places in World's lists of steps, counted from 1
     bool enabled = true;
     bool created = false, started = false, isShown = false;
+    bool hasCalls = false;                     // delayed ones
 };
 
 // What the engine knows of a component class: how to make one, and which steps it takes, so that others cost nothing.
@@ -129,6 +137,16 @@ struct ComponentKind {
     Component* (*make)() = nullptr;
     bool takesFixedSteps = false, takesFrames = false, takesLateFrames = false;
     bool takesPresses = false, takesClicks = false, takesDrags = false, takesWheel = false;
+    bool onCanvas = false;  // its objects have a Rect: the class, or a base, says `static constexpr bool OnCanvas = true`
+
+    // The class itself and its bases by name, each with its place inside the component.
+    struct Base {
+        std::string name;
+        std::ptrdiff_t offset;
+    };
+    std::vector<Base> bases;
+    const Base* FindBase(std::string_view className) const;
+    bool Is(std::string_view className) const { return FindBase(className) != nullptr; }
 
     template <class T>
     static const ComponentKind& Of() {
@@ -137,14 +155,19 @@ struct ComponentKind {
     }
     static const ComponentKind* Find(const std::string& name);
     static void Register(const ComponentKind& kind);
+    static std::vector<std::string> Names();
 
 private:
+    static std::vector<Base> BasesOf(const std::type_info& type);
+
     template <class T>
     static ComponentKind Describe() {
         ComponentKind kind;
         kind.name = TypeName<T>();
         kind.info = &TypeInfo::Of<T>;
         kind.make = []() -> Component* { return new T(); };
+        kind.bases = BasesOf(typeid(T));
+        kind.onCanvas = requires { T::OnCanvas; };
         using Step = void (Component::*)();
         using Touch = void (Component::*)(const Pointer&);
         kind.takesFixedSteps = !std::is_same_v<decltype(&T::OnFixedStep), Step>;

@@ -3,7 +3,7 @@
 // sent its request. Only http and https addresses are followed.
 //
 //     auto exchange = Http::Post(url, {{"p", cipher}});
-//     co_await Until{[exchange] { return exchange->done; }};
+//     while (!exchange->done) co_await NextFrame{};
 //     if (exchange->networkError) ...
 #pragma once
 

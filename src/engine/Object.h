@@ -45,7 +45,7 @@ public:
     void SetAsLastSibling();
     bool IsInside(const Object* other) const;  // below it, or itself
     Ref<Object> Root();
-    // The screen it belongs to outlives changes of screens (it becomes a root of its own).
+    // It outlives changes of screens, as a root of its own.
     void KeepAcrossScreens();
 
     // Below this object by path ("Panel/btnClose"), the first in tree order by name or tag, hidden ones included.
@@ -102,17 +102,17 @@ public:
     const std::vector<std::unique_ptr<Object>>& RawChildren() const { return children; }
     const std::vector<std::unique_ptr<Component>>& RawComponents() const { return components; }
 
-    ~Object() override;
-
 private:
     friend class World;
     Object() = default;
+    static const Object* FindPath(const Object& from, std::string_view path);
     template <class T, class Visit> static bool Walk(const Object& from, Hidden hidden, Visit&& visit);
 
     Object* parent = nullptr;
     std::vector<std::unique_ptr<Object>> children;
     std::vector<std::unique_ptr<Component>> components;
-    bool active = true, shown = false, asleep = false;  // asleep: part of a prototype, never shown
+    bool active = true, shown = false;
+    bool asleep = false;  // never shown, with all below: the root of a prototype, or on its way out
     Vec3 position{0}, scale{1};
     Quat turn{1, 0, 0, 0};
 };

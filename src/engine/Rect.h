@@ -19,6 +19,8 @@ public:
     void SetRealSize(Vec2 wanted);
     // Around the pivot, in its own measure.
     Area Own() const;
+    // Of the pivot, from the parent's.
+    Vec2 Place() const;
     // Distances of the lower left and upper right corners from the anchors.
     Vec2 OffsetMin() const;
     Vec2 OffsetMax() const;

@@ -22,15 +22,19 @@ public:
     Living() = default;
     Living(const Living&) = delete;
     Living& operator=(const Living&) = delete;
+    virtual ~Living() { EndLife(); }
 
-protected:
-    virtual ~Living();
-    // From here on every reference reads as empty; the memory stays until the end of the frame.
-    void EndLife();
+    // Destroyed: references read as empty, and the memory goes at the end of the frame.
+    bool Ended() const { return slot == Gone; }
 
 private:
     friend struct LifeMark;
-    mutable uint32_t slot = 0;  // given out at the first reference
+    friend class World;
+    void EndLife();
+
+    static constexpr uint32_t Gone = ~0u;
+    mutable uint32_t slot = 0;       // given out at the first reference
+    mutable uint32_t copyPlace = 0;  // its place in the copy that World is making
 };
 
 // The place and the number that a reference remembers.
@@ -39,8 +43,23 @@ struct LifeMark {
     uint32_t number = 0;
 
     LifeMark() = default;
-    explicit LifeMark(const Living* living);
-    bool Alive() const;
+    explicit LifeMark(const Living* living) {
+        if (!living || living->slot == Living::Gone) return;
+        if (!living->slot) GiveSlot(*living);
+        slot = living->slot;
+        number = slots[slot].number;
+    }
+    bool Alive() const { return number && slots[slot].number == number; }
+    const Living* Who() const { return Alive() ? slots[slot].living : nullptr; }
+
+private:
+    friend class Living;
+    struct Slot {
+        const Living* living;
+        uint32_t number;  // grows whenever the slot changes hands
+    };
+    static Slot* slots;
+    static void GiveSlot(const Living& living);
 };
 
 // A reference without its type.
@@ -50,6 +69,7 @@ public:
     AnyRef(void* target, const Living* living) : target(target), life(living) {}
 
 protected:
+    friend class World;
     void* target = nullptr;
     LifeMark life;
 };

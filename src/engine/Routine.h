@@ -7,23 +7,39 @@
 //         }
 //     }
 //
+// To wait for a condition, ask once a frame: `while (!load->Done()) co_await NextFrame{};`
+//
+// Name what an awaited routine needs before the `co_await`. GCC 12 frees twice what lambdas, braced structs and "?:"
+// hold inside such an expression; a test looks for them.
+//
 // A component starts and stops its routines (Component.h). A started routine runs at once up to its first wait. It ends
 // when its object is hidden or destroyed; stopped from inside its own step, it finishes that step.
 #pragma once
 
 #include <coroutine>
 #include <exception>
-#include <functional>
 #include <memory>
+#include <utility>
+
+#include "engine/Ref.h"
 
 class Component;
-struct RunningRoutine;  // Routine.cpp: one started routine with those it waits for
+struct RunningRoutine;  // Routines.cpp: one started routine with those it waits for
 
 class [[nodiscard]] Routine {
 public:
     struct promise_type {
         RunningRoutine* running = nullptr;
         std::exception_ptr failure;
+        // Whose work it is. Another component may run it, but nobody goes on with it once its own has ended.
+        LifeMark self;
+        bool hasSelf = false;
+
+        promise_type() = default;
+        template <class Self, class... Parameters>
+            requires std::is_base_of_v<Living, std::remove_reference_t<Self>>
+        explicit promise_type(Self& self, const Parameters&...) : self(&self), hasSelf(true) {}
+        bool Orphaned() const { return hasSelf && !self.Alive(); }
 
         Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
         std::suspend_always initial_suspend() noexcept { return {}; }
@@ -58,13 +74,12 @@ public:
     bool Running() const;
     void Stop();
 
-    bool await_ready() const { return ended || !Running(); }
+    bool await_ready() const { return !Running(); }
     void await_suspend(Routine::Handle outer);
     void await_resume() const {}
 
 private:
     std::weak_ptr<RunningRoutine> running;
-    bool ended = false;
 };
 
 // What a routine can wait for.
@@ -84,6 +99,7 @@ struct FixedStep {
 // Game seconds; they stand still at time scale 0. Even none at all costs a frame.
 struct Seconds {
     float seconds;
+    explicit Seconds(float seconds) : seconds(seconds) {}
     bool await_ready() const noexcept { return false; }
     void await_suspend(Routine::Handle waiting) const;
     void await_resume() const noexcept {}
@@ -93,13 +109,5 @@ struct Seconds {
 struct FrameEnd {
     bool await_ready() const noexcept { return false; }
     void await_suspend(Routine::Handle waiting) const;
-    void await_resume() const noexcept {}
-};
-
-// Asks once a frame, the first time at once.
-struct Until {
-    std::function<bool()> condition;
-    bool await_ready() const { return condition(); }
-    void await_suspend(Routine::Handle waiting);
     void await_resume() const noexcept {}
 };

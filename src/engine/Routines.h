@@ -8,7 +8,8 @@ public:
     static void AfterFixedStep();
     static void AfterFrame();  // those that wait for a frame, for seconds or for a condition; delayed calls too
     static void AtFrameEnd();
-    static void StopAllOf(const Component& component);  // its object was hidden
-    static void ForgetCallsOf(const Component& component);
+    static void StopAllOf(Component& component);  // its object was hidden
+    static void ForgetCallsOf(Component& component);
+    static void Forget(Component& component) { StopAllOf(component), ForgetCallsOf(component); }
     static void Clear();
 };

@@ -7,7 +7,7 @@
 
 class Object;
 
-// A screen on its way. A routine can wait for it: `co_await Until{[=] { return load->Done(); }}`.
+// A screen on its way. A routine can wait for it: `while (!load->Done()) co_await NextFrame{};`.
 class ScreenLoad {
 public:
     // 0 to 1; it stays at 0.9 while the screen is ready but held back.

@@ -9,6 +9,7 @@ using Handler = std::function<void()>;
 // Base of what can be pressed: knows its looks in each state and whether it works.
 class Control : public Component {
 public:
+    static constexpr bool OnCanvas = true;
     bool interactable = true;
     // Pictures for the states; what is empty leaves the picture as it is. A control that is not interactable looks
     // off, which in rows of tabs reads as chosen.
@@ -161,6 +162,7 @@ private:
 // it is left to whoever zooms.
 class ScrollView : public Component {
 public:
+    static constexpr bool OnCanvas = true;
     Ref<Rect> content;
     OptionalRef<Rect> viewport;  // its own rectangle, unless bound
     OptionalRef<Rect> bar;       // the knob of the scroll bar, within its track

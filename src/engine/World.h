@@ -9,7 +9,7 @@ public:
     static void FixedStep();      // components' fixed steps
     static void Frame();          // OnStart of the new ones, then OnFrame
     static void LateFrame();
-    static void EndFrame();       // objects destroyed in this frame, and their memory
+    static void EndFrame();       // destroys what is due, and frees the memory of all that ended in this frame
     static void Pause(bool paused);
     static void Quit();
     // Everything goes, as at the end of a test.
@@ -19,6 +19,7 @@ public:
     static Object* AddRoot(std::string name, std::string screen);
     static std::unique_ptr<Object> MakeAsleep(std::string name);
     static void RemoveScreen(const std::string& screen);
+    static void Keep(Object& object);
     // A copy under a parent, with references inside the copied tree pointing to the copies. OnCreate runs inside.
     static Object* Copy(const Object& original, Object* parent);
 
@@ -34,4 +35,17 @@ public:
         }
     }
     static void Report(const Component* component, const char* what);
+
+private:
+    friend class Object;
+    friend class Component;
+    static void Start();
+    static void ShownChanged(Object& object);
+    static void Settle(Component& component);
+    static void Destroy(Object& object, float seconds);
+    static void DestroyNow(Object& object);
+    static void Move(Object& object, Object* parent);
+    static void MoveAmongSiblings(Object& object, int index);
+    static void Adopt(std::unique_ptr<Object> object, Object* parent, const std::string& screen);
+    static std::unique_ptr<Object> Release(Object& object);
 };

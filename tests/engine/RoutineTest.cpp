@@ -1,0 +1,205 @@
+#include "tests/engine/World.h"
+
+#include "engine/Assets.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+
+namespace {
+
+std::string diary;
+
+class Worker : public Component {
+public:
+    Routine CoCount(std::string name, int steps) {
+        for (int i = 0; i < steps; ++i) {
+            diary += name + std::to_string(i) + " ";
+            co_await FixedStep{};
+        }
+        diary += name + "end ";
+    }
+    Routine CoOuter() {
+        diary += "in ";
+        co_await CoCount("n", 1);
+        co_await CoCount("z", 0);
+        diary += "out ";
+    }
+    Routine CoStopsItself(std::shared_ptr<int> held) {
+        co_await NextFrame{};
+        StopRoutine(&Worker::CoStopsItself);
+        StartRoutine(&Worker::CoStopsItself, held);
+        diary += "finished ";
+        co_await NextFrame{};
+        if (held.use_count() > 0) diary += "never ";
+    }
+    Routine CoEnds(bool destroys) {
+        co_await FixedStep{};
+        if (destroys) object->DestroyNow();
+        else object->SetActive(false);
+        diary += object->name + " ";
+        co_await FixedStep{};
+        diary += "never ";
+    }
+    Routine CoFails(int depth) {
+        co_await FixedStep{};
+        if (depth > 0) co_await CoFails(depth - 1);
+        else Ref<Object>()->SetActive(true);
+        diary += "never ";
+    }
+    Routine CoCatches() {
+        try {
+            co_await CoFails(2);
+        } catch (const MissingReference&) {
+            diary += "caught ";
+        }
+    }
+    Routine CoWaits(std::shared_ptr<int> held) {
+        co_await Seconds{0.1f};
+        diary += "seconds ";
+        while (*held != 1) co_await NextFrame{};
+        diary += "condition ";
+        co_await FrameEnd{};
+        diary += "end ";
+        RoutineHandle other = StartRoutine(&Worker::CoCount, "o", 1);
+        co_await other;
+        diary += "other ";
+    }
+    Routine CoRuns(Ref<Worker> other) { co_await other->CoCount("other", 100); }
+};
+
+class Routines_ : public WorldTest {
+protected:
+    Routines_() { diary.clear(); }
+    std::string Read() { return std::exchange(diary, {}); }
+    Ref<Worker> worker = Object::Make("worker")->Add<Worker>();
+};
+
+TEST_F(Routines_, RunAtOnceUpToTheirFirstWait) {
+    worker->StartRoutine(&Worker::CoCount, "a", 2);
+    worker->StartRoutine(&Worker::CoCount, "b", 1);
+    EXPECT_EQ(Read(), "a0 b0 ");
+    App::Frame(0.02);
+    EXPECT_EQ(Read(), "a1 bend ");
+    EXPECT_TRUE(worker->RoutineRuns(&Worker::CoCount));
+    worker->StopRoutine(&Worker::CoCount);
+    EXPECT_FALSE(worker->RoutineRuns(&Worker::CoCount));
+    worker->object->SetActive(false);
+    EXPECT_FALSE(worker->StartRoutine(&Worker::CoCount, "c", 2).Running());
+    App::Frame(0.02);
+    EXPECT_EQ(Read(), "");
+}
+
+TEST_F(Routines_, RunOthersAsAPartOfThemselves) {
+    const RoutineHandle outer = worker->StartRoutine(&Worker::CoOuter);
+    EXPECT_EQ(Read(), "in n0 ");
+    App::Frame(0.02);
+    EXPECT_EQ(Read(), "nend zend out ");
+    EXPECT_FALSE(outer.Running());
+    worker->StartRoutine(&Worker::CoOuter);
+    worker->StopRoutine(&Worker::CoOuter);
+    Read();
+    App::Frame(0.02);
+    EXPECT_EQ(Read(), "");
+}
+
+TEST_F(Routines_, FinishTheStepInWhichTheyAreStopped) {
+    auto held = std::make_shared<int>();
+    worker->StartRoutine(&Worker::CoStopsItself, held);
+    Frames(3);
+    EXPECT_EQ(Read(), "finished finished finished ");
+    worker->StopAllRoutines();
+    EXPECT_EQ(held.use_count(), 1);
+
+    worker->StartRoutine(&Worker::CoEnds, false);
+    App::Frame(0.02);
+    worker->object->SetActive(true);
+    App::Frame(0.02);
+    worker->StartRoutine(&Worker::CoEnds, true);
+    App::Frame(0.02);
+    App::Frame(0.02);
+    EXPECT_EQ(Read(), "worker worker ");
+}
+
+TEST_F(Routines_, PassExceptionsToThoseWhoWait) {
+    worker->StartRoutine(&Worker::CoFails, 2);
+    worker->StartRoutine(&Worker::CoCatches);
+    for (int i = 0; i < 4; ++i) App::Frame(0.02);
+    EXPECT_EQ(Read(), "caught ");
+    EXPECT_EQ(logged.size(), 1u);
+}
+
+TEST_F(Routines_, WaitForTimeConditionsAndEachOther) {
+    auto held = std::make_shared<int>(0);
+    worker->StartRoutine(&Worker::CoWaits, held);
+    Frames(2);
+    Clock::SetScale(0);
+    Frames(10);
+    Clock::SetScale(1);
+    EXPECT_EQ(Read(), "");
+    Frames(2);
+    EXPECT_EQ(Read(), "seconds ");
+    *held = 1;
+    App::Frame();
+    EXPECT_EQ(Read(), "condition end o0 ");
+    App::Frame();
+    EXPECT_EQ(Read(), "oend other ");
+    EXPECT_EQ(held.use_count(), 1);
+}
+
+TEST_F(Routines_, EndWithTheComponentWhoseWorkTheyAre) {
+    Ref<Worker> other = Object::Make("other")->Add<Worker>();
+    const RoutineHandle routine = worker->StartRoutine(&Worker::CoRuns, other);
+    other->object->DestroyNow();
+    Frames(2);
+    EXPECT_FALSE(routine.Running());
+    EXPECT_EQ(Read(), "other0 ");
+    EXPECT_EQ(logged.size(), 1u);
+}
+
+TEST_F(Routines_, DelayedCallsComeThroughUnlessTheOwnerEnds) {
+    Ref<Worker> other = Object::Make("other")->Add<Worker>();
+    worker->CallLater(0.05f, [] { diary += "late "; });
+    worker->CallLater(0, [&] { diary += "soon ", other->CancelCalls(); });
+    other->CallLater(0, [] { diary += "cancelled "; });
+    worker->object->SetActive(false);
+    App::Frame();
+    EXPECT_EQ(Read(), "soon ");
+    Frames(2);
+    EXPECT_EQ(Read(), "late ");
+    worker->CallLater(0, [] { diary += "never "; });
+    worker->object->DestroyNow();
+    Frames(2);
+    EXPECT_EQ(Read(), "");
+}
+
+// What GCC 12 would free twice (Routine.h).
+TEST(RoutineSources, NameWhatAwaitedRoutinesNeed) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder().parent_path() / "src")) {
+        const std::string source = file.is_regular_file() ? Files::Read(file.path()).value_or("") : "";
+        for (size_t at = source.find("co_await "); at != source.npos; at = source.find("co_await ", at + 1)) {
+            const std::string awaited = source.substr(at + 9, source.find(';', at) - at - 9);
+            const bool plainWait = awaited.starts_with("Seconds{") || awaited.ends_with("{}");
+            EXPECT_TRUE(plainWait || awaited.find_first_of("{?") == awaited.npos) << file.path() << ": " << awaited;
+        }
+    }
+}
+
+TEST(Clock, ThirtyFramesMakeFiftySteps) {
+    App::Open({.headless = true});
+    class Counter : public Component {
+    public:
+        int steps = 0, frames = 0;
+        void OnFixedStep() override { ++steps; }
+        void OnFrame() override { ++frames; }
+    };
+    Ref<Counter> counter = Object::Make("counter")->Add<Counter>();
+    for (int i = 0; i < 300; ++i) App::Frame();
+    EXPECT_EQ(counter->steps, 500);
+    Clock::SetScale(0);
+    for (int i = 0; i < 30; ++i) App::Frame();
+    EXPECT_EQ(counter->steps, 500);
+    EXPECT_EQ(counter->frames, 330);
+    EXPECT_NEAR(Clock::Now(), 10, 1e-4);
+    App::Close();
+}
+
+}  // namespace

@@ -1,0 +1,26 @@
+// A world of its own for each test, without a window.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/App.h"
+#include "engine/Log.h"
+
+class WorldTest : public testing::Test {
+protected:
+    WorldTest() {
+        App::Open({.headless = true});
+        before = Log::Replace([this](Log::Level, const std::string& line) { logged.push_back(line); });
+    }
+    ~WorldTest() override {
+        App::Close();
+        Log::Replace(before);
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) App::Frame();
+    }
+    std::vector<std::string> logged;
+
+private:
+    Log::Sink before;
+};
