@@ -13,7 +13,7 @@ struct Stage {
 inline constexpr int StageCount = 20;
 
 // Up to stage 2 nothing takes a minute, so a new player never waits. One evening reaches stage 5, where storage holds
-// about eight hours of production; from stage 10 on a step takes more than a night, at the end four days.
+// five hours of production; at stage 10 a step takes longer than a night, at the end four days.
 inline constexpr Stage stages[StageCount] = {
     {10'000, 12, 600, 0, 30},
     {15'000, 16, 1'500, 0, 50},
