@@ -71,6 +71,6 @@ std::optional<Crypto::Bytes> Crypto::FromBase64(std::string_view text) {
     if (EVP_DecodeBlock(Unsigned(bytes), Unsigned(text), static_cast<int>(text.size())) !=
         static_cast<int>(bytes.size()))
         return std::nullopt;
-    bytes.erase(bytes.size() - padding);
+    bytes.resize(bytes.size() - padding);
     return bytes;
 }
