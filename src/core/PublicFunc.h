@@ -1,0 +1,267 @@
+// The helpers that all screens share: moves between screens, settings, marks, the inventory, prices, offers, names,
+// signing in, adverts and reminders. Its sources are named after these topics.
+#pragma once
+
+#include "core/MonoSingleton.h"
+#include "core/Records.h"
+#include "engine/services/SignIn.h"
+
+class Component;
+class JsonObject;
+class PartsController;
+class ScreenLoad;
+struct BrokenParts;
+struct CSkillParts;
+struct FormationInfo;
+struct GeneralLUTParts;
+struct LUTBpSet;
+struct LUTItemMix;
+struct PackageShopItem;
+
+using Action = std::function<void()>;
+
+enum class EBMPop { eCCLv2 = 1, eLessCClass, eLessPD, eLessCore, eLessUra, eLessJet };
+enum class ELoginType { none = 0, google = 1, facebook = 2, gamecenter = 3, gpgs = 4, apple = 5, guest = 100, wayfar = 101 };
+
+class PublicFunc : public MonoSingleton<PublicFunc> {
+public:
+    // Life cycle and small services
+    inline static std::string UUID = "XX";
+    bool bSendLoginMsg = false;
+    float fLegendShipScale = 0.25f;
+    int revenge_id = 0, revenge_user = 0;
+
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDestroy() override;
+    std::string GetUUID();
+    void DelayFunc(float seconds, Action call);
+    // Asks with two buttons as soon as no other popup is open; to be started as a routine.
+    Routine ShowBaseSelectPop(std::string msg, Action ok, Action no);
+    bool LoginGameAndChatStart();  // true once in a run
+    std::string GetUserDefaultName();
+    bool CheckDefaultName(const std::string& name);
+    void CheckLevelAchievement();
+    void ShowAchievement();
+    void AnalyticsCustomLog(const std::string& event, const std::string& value);
+    void AnalyticsCustomLog(const std::string& event, const JsonObject& fields);
+    void RTSetLeft(Ref<Rect> rect, float left);
+    void RTSetRight(Ref<Rect> rect, float right);
+    void RTSetTop(Ref<Rect> rect, float top);
+    void RTSetBottom(Ref<Rect> rect, float bottom);
+
+    // Moves between screens, and the battle flag
+    bool bBattleIng = false;  // a battle lies on top of the game screen
+    Shared<ScreenLoad> MoveScene(const std::string& sceneName, bool bLoadingScene);  // none through the loading screen
+    Shared<ScreenLoad> ReLoadScene();
+    Shared<ScreenLoad> AddScene(const std::string& sceneName);
+    void UnloadScene(const std::string& sceneName);
+    bool IsBattleIng() const { return bBattleIng; }
+
+    // Settings and the state of signing in
+    bool bPlayAnimation = true;
+    bool GetUseMusic();
+    void SetUseMusic(bool on);
+    bool GetUseEffectSound();
+    void SetUseEffectSound(bool on);
+    bool GetUsePush();
+    void SetUsePush(bool on);
+    bool GetAgreeTermsOfService();
+    void SetAgreeTermsOfService(bool on);
+    bool GetAgreePrivacyPolicy();
+    void SetAgreePrivacyPolicy(bool on);
+    bool GetOpenModalPop();
+    void SetOpenModalPop(bool on);
+    int GetLanguage();  // one of the nine: 6 10 14 15 22 23 28 30 36
+    void SetLanguage(int language);
+    std::string GetUserServer();  // "AS", "US", "QA", or nothing before the choice
+    void SetUserServer(const std::string& server);
+    bool GetAbleQAMode();
+    void SetAbleQAMode(bool on);
+    bool GetlangDisplay(int language);
+    void SetLangDisplay(int language, bool on);
+    bool GetPlayPartsAnimation();
+    void SetPlayPartsAnimation(bool on);
+    int GetPreLoginType();
+    void SetLoginType(int type);
+    std::string GetPreLoginID();
+    void SetLoginID(const std::string& id);
+    bool GetLogOutState();
+    void SetLogOutState(bool loggedOut);
+    std::string GetFaceBookId();
+    std::string GetFaceBookEmail();
+    std::string GetAppleEmail();
+    std::string GetAppleName();
+    int GetUserAttendTime();
+    void SetUserAttendTime();
+    void ResetUserAttendTime();
+
+    // Red dots
+    bool bbppicknewmark = true, brichnewmark = true;
+    bool CheckPartsNewMark(int kind);  // 0: any kind
+    void ShowPartsNewMark(int kind);
+    void RemovePartsNewMark(int kind);
+    bool CheckITCTNewMark(int kind);  // 0: any kind
+    void ShowITCTNewMark(int kind);
+    void RemoveITCTNewMark(int kind);
+    bool CheckBattleLogNewMark(int id);
+    void ShowBattleLogNewMark(int id);
+    void RemoveBattleLogNewMark(int id);
+    bool CheckBlackboxNewMark(int id);
+    void ShowBlackboxNewMark(int id);
+    void RemoveBlackboxNewMark(int id);
+    bool CheckMailNewMark(int id);
+    void ShowMailNewMark(int id);
+    void RemoveMailNewMark(int id);
+    bool CheckEquipCraftNewMark(const List<int>& ids);
+    void SetEquipCraftNewMark(const List<int>& ids);
+    bool CheckArrestNewMark(int id);
+    void SetArrestNewMark(int id);
+    bool CheckSpecialNewMark();
+    void SetSpecialNewMark();
+    bool CheckBPPickNewMark();
+    void SetBPPickNewMark();
+    bool CheckRichNewMark();
+    void SetRichNewMark();
+    void ReSetNewMarkWithCCUpgrade(const GeneralLUTParts& row);
+
+    // Signing in with an outside account. A result without a value means that the account was signed in already or
+    // that the provider could not be started.
+    using FacebookDone = std::function<void(const std::optional<SignIn::Result>& result)>;
+    bool bLoginedGoogle = false, bLoginedGPGS = false, bLoginedFaceBook = false;
+    std::string googleUserID, googleUserGmail;
+    void LoginGoogle(std::function<void(bool)> done);
+    std::string GetGoogldID();
+    std::string GetGoogldMail();
+    void LogOutGoogle();
+    void LoginGPGS(std::function<void(bool)> done);
+    void LoginGPGS2();
+    std::string GetGPGSID();
+    std::string GetGPGSEmail();
+    void LogOutGPGS();
+    void LoginFaceBook(FacebookDone done);
+    void SetFaceBookID(const std::string& id, Action done = {});
+    void LogOutFaceBook();
+    std::string GetEmail();  // the label of the linked account
+
+    // Rewarded adverts: the first network, and the second as its fallback
+    using ADMobADCloseDel = std::function<void(bool bSuccess)>;
+    using ShowResultDel = std::function<void(int result)>;  // 0 failed, 1 skipped, 2 finished
+    ADMobADCloseDel adMobADCloseDel;
+    bool IsAbleAdMobAd();
+    void ShowADMobAd();
+    bool IsAbleShowLutcAd();
+    void ShowLutcAd(ShowResultDel done);
+
+    // Reminders while the game is closed; times in seconds
+    void SetNotificationPartsConstruct(int id, int64_t afterTime);
+    void SetNotificationPartsUpgrade(int id, int64_t afterTime);
+    void SetNotificationPartsRepair(int64_t afterTime);
+    void SetNotificationItctConstruct(int64_t afterTime);
+    void SetNotificationEquipCreate(int id_item, int64_t afterTime);
+    void CancelNotificationPartsConstruct(int id);
+    void CancelNotificationPartsUpgrade(int id);
+    void CancelNotificationPartsRepair();
+    void CancelNotificationItctConstruct();
+    void CancelNotificationEquipCreate(int id_item);
+    void DismissAllDisplayedNotifications();
+
+    // Prices and values
+    int GetUraniumFromRes(int64_t amount);
+    int GetUraniumFromTime(int64_t seconds, bool free);
+    void GetRepairValue(int ccLevel, const BrokenParts& part, int& food, int& iron, int& sec);
+    void GetRepairValue(int ccLevel, const BrokenParts& part, int& food, int& iron);
+    int GetHPGeneralParts(const GeneralLUTParts& row, int addHp, float addHpPer, float legendHp);
+    int GetDPS(GeneralLUTParts& row, float equipAddDamagePer, float equipDecMissileDelay);
+    int GetDPS(PartsController& part);
+    int GetDPS(PartsController& part, float& per, float& del);
+    void CheckLegendParts(int rank, float& addDam, float& addHp);
+    void GetGradeAndGradeLv(int tier, int& grade, int& gradelv);
+    std::string GetDiffTime(const std::string& dt);
+
+    // The inventory: one record for each owned piece of equipment, one stack for each other kind
+    List<Shared<MyItem>> listMyItem;
+    void SetMyItem(const List<Shared<MyItem>>& items);
+    void AddMyItem(const List<NewMyItem>& items);
+    void AddMyItem(Shared<MyItem> item, bool refresh);
+    void AddMyItem(int type, int count, bool refresh);
+    void AddMyItem(const NewMyItem& item);
+    void AddMyItem(const List<Shared<MyItem>>& items);
+    void AddMyItem(const LUTBpSet& set);
+    void DelMyItem(int type, int count, bool refresh);
+    void DelMyItem(const List<NewMyItem>& items);
+    void DelMyItem(const LUTBpSet& set);
+    void DelMyItem(const List<int>& types, const List<int>& counts);
+    void DelMyEquipItem(int id_item);
+    void DelAndAddMyItem(const LUTItemMix& mix, int count);
+    void AllEquipTakeOff();
+    void SetMyItemOffNewMark();
+    void RefreshMyItem();
+    void RefreshMyBluePrintItem();
+    void RefreshFormationMyEquipItem();
+    bool IsEquipParts(const MyItem& item);
+    Shared<MyItem> GetHaveItem(int type);
+    Shared<MyItem> GetMyItem(int type) { return GetHaveItem(type); }
+    Shared<MyItem> GetMyItemWhithId(int id_item);
+    Shared<MyItem> GetMyEquipItem(int id_parts, int equip_order);
+    List<Shared<MyItem>> GetMyItemList(const std::function<bool(const MyItem&)>& wanted);
+    int GetMyInvenItemCount();
+    static bool CheckAblePartsEquipSlot(int kind);
+    static bool GetEquipAbleAtk(int kind);
+    static bool IsAbleCargoIn(int kind);  // true: it can NOT be moved into the hold
+    static bool IsAbleSellParts(int kind);  // true: it can NOT be sold
+
+    // The result of a battle against a player, kept until the server has it
+    void SaveBattleResult(int type, const JsonObject& fields);
+    // The first action runs when nothing is kept, the second when it has been sent again or can't be.
+    void LoadBaatleResult(Action action1, Action action2);
+    void DeleteLastBattleResuilt();
+
+    // Ship layouts as text
+    std::string GetPartsFormationString();
+    std::string GetPartsFormationString(const List<Shared<Parts>>& parts);
+    List<Shared<Parts>> GetListPartsFormation(const std::string& formation);
+    List<Shared<Parts>> GetListPartsFormation(const FormationInfo& formation);
+    void SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts);
+    void SetListPartsFormation(const FormationInfo& formation, List<Shared<Parts>>& inEditorParts);
+
+    // Offers when something is short
+    using OfferDel = std::function<void(bool buyable, Shared<PackageShopItem> package)>;
+    bool CheckBMPop(EBMPop state, int count, const OfferDel& call);
+    bool CheckNeedMoreUranium(int ura);
+    bool CheckCanUseSkill(const Parts& part, const CSkillParts& skill);
+    static bool IsUpgradeModule(int id_lut_item);
+    bool CheckADViewCount(int& count);
+    void AddAdViewCount();
+
+    // Names, colours and descriptions
+    std::string GetPvpFlagColor(int rank);
+    void SetPvpColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
+    void SetPvpColorAndName2(int rank, int size, std::string& name, Colour& col, std::string& descript);
+    void SetSlayerColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
+    void SetDiplomacyColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
+    std::string GetDescriptEquip(MyItem& item);
+    std::string GetLocalizingChat(const std::string& text);
+    // Puts a widget over an object of the world, or beside another widget.
+    void MovetAtherObjectWithUI(Ref<Object> worldObject, Ref<Rect> element, float pivotx, float pivoty, float marginx, float marginy);
+    void MovetAtherObjectWithUI(Ref<Rect> beside, Ref<Rect> element, float pivotx, float pivoty, float marginx, float marginy);
+
+    // Notices that wait for their turn
+    List<NoticePopMsg> listNoti;
+    void AddNoticPopMsg(NoticePopMsg notice);
+    std::optional<NoticePopMsg> GetNoticPopMsg() const;
+    void RemoveNoticPopMsg();
+    int GetNoticeCnt() const { return listNoti.Count(); }
+
+private:
+    Routine CoAddScene(Shared<ScreenLoad> load);
+    void AfterBattle();
+    Routine CoGoogle(std::function<void(bool)> done);
+    Routine StartFBLogin(FacebookDone done);
+    void CallFacebookLogin(const FacebookDone& done);
+    void AdMobInit();
+    void RequestRewardBasedVideo();
+    void SetNotification(int id, int64_t delay, const std::string& titleKey, const std::string& bodyKey);
+    void CancelNotification(int id);
+    bool bGetAdMobRwd = false;
+};

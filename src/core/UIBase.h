@@ -1,0 +1,43 @@
+// The base of the game screen's large panels: the managers that they use most, and how the panel stack opens, closes and
+// refreshes them.
+#pragma once
+
+#include <functional>
+
+#include "engine/Component.h"
+
+class BlackBoxManager;
+class GameManager;
+class PartsManager;
+class PopupManager;
+class ResManager;
+class SectorManager;
+class UIAnimationController;
+class WWWServer;
+
+using Action = std::function<void()>;
+
+class UIBase : public Component {
+public:
+    Ref<UIAnimationController> uianimation;  // of the root canvas
+
+    void OnCreate() override;
+    // Each panel queues its clips and keeps the action, which runs once when the opening or closing has ended.
+    virtual void OpenPopAnimation(Action action);
+    virtual void ClosePopAnimation(Action action);
+    // Redraws the panel from the present data.
+    virtual void RefreshPanel() {}
+    // Runs what is kept, the closing first.
+    void DoCallBack();
+
+    Ref<GameManager> GM() const;
+    Ref<WWWServer> WWWS() const;
+    Ref<ResManager> RESM() const;
+    Ref<SectorManager> STM() const;
+    Ref<BlackBoxManager> BBM() const;
+    Ref<PopupManager> POPM() const;
+    Ref<PartsManager> PM() const;
+
+protected:
+    Action openCallback, closeCallback;
+};

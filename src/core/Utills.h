@@ -1,0 +1,48 @@
+// Small helpers of all screens: the client's clock, how durations and numbers are shown, amounts that count up, and how
+// buttons are bound.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string>
+
+#include "engine/Geometry.h"
+#include "engine/Ref.h"
+
+class Button;
+struct GeneralLUTParts;
+
+class Utills {
+public:
+    // Whole seconds since 1970, in UTC.
+    static int GetTimeStamp();
+    // The largest one or two units: "2 h 5 min".
+    static std::string GetTime(int64_t seconds);
+    // For logs and lists, never in seconds.
+    static std::string GetTimeMinute(int64_t seconds);
+    static std::string GetTimeMinuteENG(int64_t seconds);
+    // "01:02:05"
+    static std::string GetTime2(int64_t seconds);
+    static int64_t GetItctConstructTime(const GeneralLUTParts& study, const GeneralLUTParts& production);
+
+    static std::string GetComma1000(int value);
+    static std::string GetComma1000(int64_t value);
+    static std::string GetComma1000(float value);
+    // One step of an amount that counts towards its target, the leading digits first; false when it has arrived.
+    static bool ChangeValue(int& shown, int target);
+    static bool ChangeValue(int64_t& shown, int64_t target);
+
+    // Takes all handlers off the button, then adds this one and the click sound, or a sound of its own.
+    static void AddButtonEvent(Ref<Button> button, std::function<void()> handler, std::function<void()> sound = {}, bool clickSound = true);
+    static std::string SetRichText(const std::string& message, int size, const std::string& colour);
+
+    static Vec3 GetWorldpositionFromUIposion(Vec3 screen);
+    // The heading in degrees, 0 to 360, from the first point to the second.
+    static float RotationInterceptor(Vec3 from, Vec3 to);
+    static float GetPosYWithTwoVector(Vec3 a, Vec3 b, float x);
+    static float GetPosXWithTwoVector(Vec3 a, Vec3 b, float y);
+    static float lerp(float p1, float p2, float d) { return (1 - d) * p1 + d * p2; }
+    static float GetSqrDistans(Vec2 a, Vec2 b);
+    // Where a line meets a circle: 0, 1 or 2 points.
+    static int GetIntersection(Vec2 centre, float radius, Vec2 from, Vec2 to, std::array<Vec2, 2>& points);
+};

@@ -1,0 +1,17 @@
+// The objects of the present sector.
+#pragma once
+
+#include "core/MonoSingleton.h"
+
+struct SectorObject;
+
+class SectorManager : public MonoSingleton<SectorManager> {
+public:
+    int mySectorID = 0;
+    Shared<SectorObject> selectSectorObj, battleObject;
+    void AllClearList();
+    // 1 when the object of the battle belongs to an event, or to a quest.
+    int IsEventSectorObject();
+    int IsQuestSectorObject();
+    void ReqSectorRefreshUserDeath();
+};

@@ -1,0 +1,10 @@
+// The row of eleven blueprints.
+#pragma once
+
+#include "engine/Component.h"
+
+class SubUIBPPick : public Component {
+public:
+    bool bEndGacha11OpenAnimation = false;
+    void ShowMask(const Sprite* picture);
+};

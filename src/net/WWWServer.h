@@ -1,0 +1,98 @@
+// The player's session with the game server: who is logged in, which server, the records that the server sent last, and
+// every request of the game, a base class for each family.
+#pragma once
+
+#include "core/MonoSingleton.h"
+#include "net/Requests.h"
+#include "net/tables/StaticTables.h"
+#include "requests/BattleRequests.h"
+#include "requests/EventRequests.h"
+#include "requests/FormationRequests.h"
+#include "requests/GuildRequests.h"
+#include "requests/PartRequests.h"
+#include "requests/PlayerRequests.h"
+#include "requests/SectorRequests.h"
+#include "requests/ShopRequests.h"
+#include "requests/SocialRequests.h"
+
+struct NxBasic;
+struct NxHomeData;
+struct ReqEventOutput;
+struct ReqLoginOutput;
+enum class ENpc : int;
+
+class WWWServer : public MonoSingleton<WWWServer>,
+                  public StaticTables,
+                  public PlayerRequests,
+                  public PartRequests,
+                  public ShopRequests,
+                  public FormationRequests,
+                  public EventRequests,
+                  public BattleRequests,
+                  public SectorRequests,
+                  public SocialRequests,
+                  public GuildRequests {
+public:
+    // Servers: two regions and the QA server. Their addresses are settings and end in "/nx/".
+    std::string server_1, server_2, server_3;
+    std::string cur_server;
+    bool IsQAServer() const { return cur_server == server_3; }
+    bool IsKoreanServer() const { return false; }
+
+    // The session
+    std::string skey;
+    int id_user = 0;
+    std::string user_name;
+    ENpc user_npc{2};
+    std::string GetUserName();
+    void SetUserName(const std::string& name);
+    ENpc GetUserProfilePic() const { return user_npc; }
+    void SetUserProfilePic(ENpc portrait) { user_npc = portrait; }
+    void ResetUserInfo();
+
+    // What the server sent last
+    Shared<NxBasic> nx_basic;
+    Shared<NxHomeData> nx_home;
+    Shared<ReqEventOutput> tempEventoutput;
+    int my_tier = 0, my_medal = 0, my_rank = 0;
+    int id_battle_object = 0, raid_damaged_hp = 0;
+    List<int> arr_growth_ura;
+
+    // The clock since the basic record came, and the countdowns that it announced
+    int gameStartTime = 0, gameIngTime = 0;
+    int GetWorldQuestTime() const;
+    void SetWorldQuestTime(int seconds);
+    int GetSpecialShopTime() const;
+
+    // Time spent in the game, which earns rewards
+    int stay_time = 0;
+    float send_time = -1;
+    int GetStayTime() const;
+
+    // Logging in
+    bool bNewGuestAcctount = false;
+    int tempsocialtype = 0;
+    std::string tempsocialid;
+    void GetServerVersion(std::function<void(int version)> done, std::function<void()> failed);
+    void ReqLogin(int login_type, const std::string& input_id, const std::string& push_token, Reply<ReqLoginOutput> done, Refused refused);
+    void DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done, Refused refused);
+    void DoUpdatePush(bool bPushOn);
+    void ReLogin();
+    void ReLogin(int type, const std::string& id);
+    void ReLoad();
+    void LogOut();
+
+    // Notes for the server and for whoever counts
+    void DoLogging(int type, const std::string& text);
+    void SendEventSingular(const std::string& event, const std::string& value = {});
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnQuit() override;
+
+private:
+    Routine CoTimer();
+    Routine CoReqStay();
+};

@@ -1,0 +1,8 @@
+// The guild and its raids.
+#pragma once
+
+#include "net/Requests.h"
+
+class GuildRequests : protected Requests {
+public:
+};
