@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include <jpeglib.h>
 
@@ -119,12 +120,14 @@ static bool ReadCache(Drawing& drawing, const std::string& file) {
 
 static void WriteCache(const Drawing& drawing, const std::string& file) {
     const int box[4] = {drawing.x, drawing.y, drawing.w, drawing.h};
+    // Two pictures that look the same share a file and may be drawn at the same time.
+    const std::string part = file + "~" + std::to_string(std::hash<std::thread::id>()(std::this_thread::get_id()));
     {
-        std::ofstream out(file + "~", std::ios::binary);
+        std::ofstream out(part, std::ios::binary);
         out.write(reinterpret_cast<const char*>(box), sizeof box);
         out.write(reinterpret_cast<const char*>(drawing.pixels.data()), std::streamsize(drawing.pixels.size() * 4));
     }
-    std::filesystem::rename(file + "~", file);
+    std::filesystem::rename(part, file);
 }
 
 Drawing Draw(const Picture& picture, const std::string& folder) {
