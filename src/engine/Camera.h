@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Sprite.h"
 
 class Camera : public Component {
 public:
@@ -11,14 +12,23 @@ public:
     int order = 0;                // larger ones draw later
     std::string layers;           // only these layers, separated by blanks; all when empty
     bool main = true;
+    bool onScreen = true;         // otherwise only a CameraView shows what it sees
 
+    // The shown one that is marked so and was shown first.
     static Ref<Camera> Main();
     float Aspect() const;
     // Pixels of the window from its lower left corner, and back at a given distance in front of the camera.
     Vec2 ToScreen(Vec3 world) const;
     Vec3 ToWorld(Vec2 screen, float distance = 10) const;
     Vec2 ToViewport(Vec3 world) const;  // 0 to 1
-    FIELDS(size, order, layers, main)
+
+    // From the world to an area that its picture fills.
+    Mat4 View(Area area) const;
+    // Those that draw on the screen, the last in front.
+    static std::vector<const Camera*> Drawn();
+    void OnEnable() override;
+    void OnDisable() override;
+    FIELDS(size, order, layers, main, onScreen)
 };
 
 // The sky: a picture all around, seen by a perspective camera that only turns and zooms.
@@ -27,5 +37,14 @@ public:
     const Sprite* sky = nullptr;
     float fieldOfView = 60;  // degrees from top to bottom
     Colour tint;
+
+    static void DrawSky(class DrawList& list, Vec2 window);
+    void OnEnable() override;
+    void OnDisable() override;
     FIELDS(sky, fieldOfView, tint)
+
+private:
+    void Draw(DrawList& list, Vec2 window);
+    Quat drawnTurn{1, 0, 0, 0};
+    Vec2 shift{0};  // of the picture, in its widths and heights
 };

@@ -71,6 +71,6 @@ std::optional<Crypto::Bytes> Crypto::FromBase64(std::string_view text) {
     if (EVP_DecodeBlock(Unsigned(bytes), Unsigned(text), static_cast<int>(text.size())) !=
         static_cast<int>(bytes.size()))
         return std::nullopt;
-    bytes.resize(bytes.size() - padding);
+    bytes.erase(bytes.size() - padding);
     return bytes;
 }

@@ -17,6 +17,8 @@ public:
 
     // The size it would like to have: a picture's own, a text's extent.
     virtual Vec2 PreferredSize() const { return Vec2(0); }
+    // Its picture, by which a Mask on the same object hides what lies below.
+    virtual const Sprite* Picture() const { return nullptr; }
     // Draws itself into its rectangle; `alpha` is that of the groups above.
     virtual void Draw(DrawList& list, const Mat4& matrix, float alpha) = 0;
 
@@ -43,6 +45,7 @@ public:
 
     void SetNativeSize();
     Vec2 PreferredSize() const override;
+    const Sprite* Picture() const override { return sprite; }
     void Draw(DrawList& list, const Mat4& matrix, float alpha) override;
     FIELDS(sprite, type, fillFrom, fill, keepAspect, glowing)
 };

@@ -5,7 +5,7 @@
 #include "engine/Component.h"
 #include "engine/Sprite.h"
 
-struct Effect;  // Particles.cpp: the parsed file
+struct Effect;  // ParticleState.h
 
 class ParticleSystem : public Component {
 public:
@@ -40,8 +40,10 @@ public:
 
 private:
     friend class ParticleSystems;
+    friend class ParticleDrawing;
     struct State;
-    std::unique_ptr<State> state;
+    State& Ready() const;
+    mutable std::unique_ptr<State> state;  // made when it is first needed: most effects wait in pools
 };
 
 // All systems that play; App steps them after the clips.

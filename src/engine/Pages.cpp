@@ -1,0 +1,238 @@
+#include "engine/Pages.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstring>
+#include <future>
+
+#include "engine/Assets.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace {
+constexpr int Levels = 4;        // full size down to an eighth
+constexpr int SpareLayers = 3;   // for glyphs, ahead of the atlas
+constexpr int LeastLayer = 2048;
+
+using PixelLevels = std::vector<Pixels>;
+
+struct Page {
+    int width = 0, height = 0;
+    int layer = -1;  // of the shared texture; -1 with one of its own
+    std::filesystem::path file;
+    Pixels pixels;   // premultiplied; none for files
+    GLuint texture = 0;
+    bool used = false, resident = false;
+    int dirtyLeft = 0, dirtyTop = 0, dirtyRight = 0, dirtyBottom = 0;
+    std::future<PixelLevels> coming;
+};
+
+struct Store {
+    std::vector<std::unique_ptr<Page>> pages;
+    std::array<bool, SpareLayers> spareTaken{};
+    int layers = SpareLayers, layerSize = LeastLayer;
+    GLuint shared = 0;
+    bool ahead = false;
+};
+
+Store& Stored() {
+    static Store store;
+    return store;
+}
+
+Page* Get(int page) {
+    auto& pages = Stored().pages;
+    return page >= 0 && page < static_cast<int>(pages.size()) ? pages[page].get() : nullptr;
+}
+
+int Keep(std::unique_ptr<Page> page) {
+    Stored().pages.push_back(std::move(page));
+    return static_cast<int>(Stored().pages.size()) - 1;
+}
+
+PixelLevels MakeLevels(Pixels pixels) {
+    PixelLevels levels;
+    levels.push_back(std::move(pixels));
+    while (levels.size() < Levels && (levels.back().width > 1 || levels.back().height > 1))
+        levels.push_back(levels.back().Halved());
+    return levels;
+}
+
+PixelLevels ReadLevels(const std::filesystem::path& file) {
+    const auto bytes = Files::Read(file);
+    if (!bytes) return {};
+    auto pixels = Pixels::Read({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()});
+    if (!pixels) return {};
+    pixels->Premultiply();
+    return MakeLevels(std::move(*pixels));
+}
+
+GLuint MakeTexture(int width, int height, int layers) {
+    GLuint texture = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    int levels = 1;
+    while (levels < Levels && std::max(width, height) >> levels > 0) ++levels;
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, width, height, layers);
+    // Pictures are drawn at about half their size, where one level down is exact; mixing two levels would blur them.
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return texture;
+}
+
+void Send(Page& page, const PixelLevels& levels, int x, int y) {
+    if (page.layer < 0 && !page.texture) page.texture = MakeTexture(page.width, page.height, 1);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, page.layer < 0 ? page.texture : Stored().shared);
+    for (int level = 0; level < static_cast<int>(levels.size()); ++level) {
+        const Pixels& pixels = levels[level];
+        if ((x >> level) + pixels.width > std::max(1, page.width >> level)) break;
+        if ((y >> level) + pixels.height > std::max(1, page.height >> level)) break;
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, x >> level, y >> level, std::max(0, page.layer), pixels.width,
+                        pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
+    }
+}
+
+void SendFile(Page& page) {
+    const PixelLevels levels = page.coming.get();
+    page.resident = true;
+    if (levels.empty() || levels[0].width != page.width || levels[0].height != page.height)
+        Log::Error("The picture " + page.file.string() + " can't be read");
+    else
+        Send(page, levels, 0, 0);
+}
+
+void StartReading(Page& page) {
+    if (!page.coming.valid()) page.coming = std::async(std::launch::async, ReadLevels, page.file);
+}
+
+// The changed part, grown to whole pixels of the smallest level.
+void SendChanges(Page& page) {
+    constexpr int Step = 1 << (Levels - 1);
+    const int left = page.dirtyLeft / Step * Step, top = page.dirtyTop / Step * Step;
+    const int right = std::min(page.width, (page.dirtyRight + Step - 1) / Step * Step);
+    const int bottom = std::min(page.height, (page.dirtyBottom + Step - 1) / Step * Step);
+    Pixels part{right - left, bottom - top, {}};
+    part.rgba.resize(size_t{4} * part.width * part.height);
+    for (int y = 0; y < part.height; ++y)
+        std::memcpy(&part.rgba[size_t{4} * part.width * y], &page.pixels.rgba[4 * (size_t(top + y) * page.width + left)],
+                    size_t{4} * part.width);
+    Send(page, MakeLevels(std::move(part)), left, top);
+    page.dirtyLeft = page.dirtyTop = page.dirtyRight = page.dirtyBottom = 0;
+}
+
+// One file at a time in the background, so that later screens open without a pause.
+void ReadAhead() {
+    Store& store = Stored();
+    for (auto& page : store.pages) {
+        if (!page || page->resident || page->layer < 0 || page->file.empty()) continue;
+        StartReading(*page);
+        if (page->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready) SendFile(*page);
+        return;
+    }
+    store.ahead = false;
+}
+}  // namespace
+
+int Pages::AddFile(std::filesystem::path file, int width, int height, Kind kind) {
+    auto page = std::make_unique<Page>();
+    page->file = std::move(file), page->width = width, page->height = height;
+    Store& store = Stored();
+    if (kind == Kind::Shared) {
+        page->layer = store.layers++;
+        store.layerSize = std::max({store.layerSize, width, height});
+    }
+    return Keep(std::move(page));
+}
+
+int Pages::Add(Pixels pixels, Kind kind) {
+    auto page = std::make_unique<Page>();
+    page->width = page->dirtyRight = pixels.width;
+    page->height = page->dirtyBottom = pixels.height;
+    pixels.Premultiply();
+    page->pixels = std::move(pixels);
+    if (kind == Kind::Shared && page->width <= LeastLayer && page->height <= LeastLayer) {
+        auto& taken = Stored().spareTaken;
+        if (const auto spare = std::find(taken.begin(), taken.end(), false); spare != taken.end()) {
+            *spare = true;
+            page->layer = static_cast<int>(spare - taken.begin());
+        }
+    }
+    return Keep(std::move(page));
+}
+
+void Pages::Update(int index, int x, int y, int width, int height, const uint8_t* rgba) {
+    Page* page = Get(index);
+    if (!page || page->pixels.rgba.empty() || width <= 0 || height <= 0) return;
+    if (x < 0 || y < 0 || x + width > page->width || y + height > page->height) return;
+    Pixels part{width, height, {rgba, rgba + size_t{4} * width * height}};
+    part.Premultiply();
+    for (int row = 0; row < height; ++row)
+        std::memcpy(&page->pixels.rgba[4 * (size_t(y + row) * page->width + x)], &part.rgba[size_t{4} * width * row],
+                    size_t{4} * width);
+    if (page->dirtyRight == 0) page->dirtyLeft = x, page->dirtyTop = y;
+    page->dirtyLeft = std::min(page->dirtyLeft, x), page->dirtyTop = std::min(page->dirtyTop, y);
+    page->dirtyRight = std::max(page->dirtyRight, x + width), page->dirtyBottom = std::max(page->dirtyBottom, y + height);
+}
+
+void Pages::Remove(int index) {
+    Page* page = Get(index);
+    if (!page) return;
+    if (page->texture) glDeleteTextures(1, &page->texture);
+    if (page->layer >= 0 && page->layer < SpareLayers) Stored().spareTaken[page->layer] = false;
+    Stored().pages[index].reset();
+}
+
+Vec2 Pages::Size(int index) {
+    const Page* page = Get(index);
+    return page ? Vec2(page->width, page->height) : Vec2(0);
+}
+
+Pages::Place Pages::Use(int index) {
+    Page* page = Get(index);
+    if (!page) return {};
+    page->used = true;
+    if (page->layer < 0) return {index + 1, 0, Vec2(1)};
+    return {0, page->layer, Vec2(page->width, page->height) / static_cast<float>(Stored().layerSize)};
+}
+
+void Pages::Open(bool ahead) {
+    Store& store = Stored();
+    store.ahead = ahead;
+    store.shared = MakeTexture(store.layerSize, store.layerSize, store.layers);
+}
+
+void Pages::Close() {
+    Store& store = Stored();
+    for (auto& page : store.pages) {
+        if (!page) continue;
+        if (page->texture) glDeleteTextures(1, &page->texture);
+        page->texture = 0, page->resident = false;
+        page->dirtyLeft = page->dirtyTop = 0;
+        if (page->file.empty()) page->dirtyRight = page->width, page->dirtyBottom = page->height;
+    }
+    glDeleteTextures(1, &store.shared);
+    store.shared = 0;
+}
+
+void Pages::Upload() {
+    Store& store = Stored();
+    const auto missing = [](const std::unique_ptr<Page>& page) {
+        return page && page->used && !page->resident && !page->file.empty();
+    };
+    for (auto& page : store.pages)
+        if (missing(page)) StartReading(*page);
+    for (auto& page : store.pages) {
+        if (missing(page)) SendFile(*page);
+        if (page && page->used && page->dirtyRight > 0) SendChanges(*page);
+        if (page) page->used = false;
+    }
+    if (store.ahead) ReadAhead();
+}
+
+unsigned Pages::Texture(int texture) {
+    if (texture == 0) return Stored().shared;
+    const Page* page = Get(texture - 1);
+    return page ? page->texture : 0;
+}

@@ -1,0 +1,34 @@
+// The textures: pages of the atlas and of glyphs lie as layers in one array, so that what they show is drawn in one
+// batch; large pictures and videos have a texture of their own. Files are read when something on them is first drawn.
+// All of it works without a drawing surface; the pixels go there once there is one.
+#pragma once
+
+#include <filesystem>
+
+#include "engine/Geometry.h"
+#include "engine/Pixels.h"
+
+class Pages {
+public:
+    enum class Kind { Shared, Alone };
+
+    static int AddFile(std::filesystem::path file, int width, int height, Kind kind);
+    static int Add(Pixels pixels, Kind kind);
+    static void Update(int page, int x, int y, int width, int height, const uint8_t* rgba);
+    static void Remove(int page);
+    static Vec2 Size(int page);
+
+    // Where a page lies: the texture, its layer, and the share of the layer that it takes from the upper left corner.
+    struct Place {
+        int texture = 0, layer = 0;
+        Vec2 share{1};
+    };
+    // Asking for the place of a page brings its pixels into this frame.
+    static Place Use(int page);
+
+    // With the drawing surface: `ahead` reads the pages that nobody has asked for yet, one after the other.
+    static void Open(bool ahead);
+    static void Close();
+    static void Upload();
+    static unsigned Texture(int texture);
+};

@@ -1,0 +1,227 @@
+#include "engine/Particles.h"
+
+#include "engine/DrawList.h"
+#include "engine/Object.h"
+#include "engine/ParticleState.h"
+#include "engine/Routine.h"
+
+static const Registered<ParticleSystem> registered;
+
+namespace {
+constexpr float Never = std::numeric_limits<float>::infinity();
+
+std::vector<ParticleSystem*> stepped;
+uint32_t starts = 0;
+
+// The n-th number from 0 to 1 that belongs to a seed.
+float Chance(uint32_t seed, uint32_t n) {
+    uint32_t bits = seed * 0x9e3779b9u + n * 0x85ebca6bu;
+    bits = (bits ^ bits >> 16) * 0x7feb352du;
+    bits = (bits ^ bits >> 15) * 0x846ca68bu;
+    return static_cast<float>((bits ^ bits >> 16) >> 8) / 0xffffff;
+}
+
+float Mixed(float a, float b, float share) { return a + (b - a) * share; }
+Colour Mixed(const Colour& a, const Colour& b, float share) {
+    return {Mixed(a.r, b.r, share), Mixed(a.g, b.g, share), Mixed(a.b, b.b, share), Mixed(a.a, b.a, share)};
+}
+
+template <class Value>
+Value At(const Course<Value>& course, float time, Value without) {
+    const auto& keys = course.keys;
+    if (keys.empty()) return without;
+    size_t next = 0;
+    while (next < keys.size() && keys[next].first <= time) ++next;
+    if (next == 0) return keys.front().second;
+    if (next == keys.size()) return keys.back().second;
+    const auto& [from, before] = keys[next - 1];
+    const auto& [to, after] = keys[next];
+    return Mixed(before, after, (time - from) / (to - from));
+}
+
+// How a particle is on its way, seen from where it began.
+struct Flight {
+    Vec2 place{0}, speed{0}, start{0};
+    Vec2 Ahead() const { return speed == Vec2(0) ? start : speed; }
+};
+
+Flight Fly(const Emitter& emitter, const Particle& particle, float age) {
+    const float direction = glm::radians(emitter.direction.At(Chance(particle.seed, 1)));
+    const Vec2 way(std::cos(direction), std::sin(direction));
+    const Vec2 start = way * emitter.radius.At(Chance(particle.seed, 2)) +
+                       emitter.box * Vec2(Chance(particle.seed, 3) - 0.5f, Chance(particle.seed, 4) - 0.5f);
+    const Vec2 speed = way * emitter.speed.At(Chance(particle.seed, 5));
+    const float drag = emitter.drag;
+    if (drag <= 0) return {start + speed * age + emitter.force * (age * age * 0.5f), speed + emitter.force * age, way};
+    const float left = std::exp(-drag * age), gone = (1 - left) / drag;
+    return {start + speed * gone + emitter.force * ((age - gone) / drag), speed * left + emitter.force * gone, way};
+}
+}  // namespace
+
+ParticleSystem::ParticleSystem() = default;
+ParticleSystem::~ParticleSystem() { std::erase(stepped, this); }
+
+ParticleSystem::State& ParticleSystem::Ready() const {
+    if (!state) state = std::make_unique<State>();
+    if (!state->effect || state->effectName != effect) {
+        *state = {};
+        state->effectName = effect;
+        state->effect = &Effect::Find(effect);
+        state->flying.resize(state->effect->emitters.size());
+        state->made.resize(state->effect->emitters.size());
+    }
+    return *state;
+}
+
+void ParticleSystem::Play() {
+    if (!Shown()) return;
+    State& now = Ready();
+    if (std::exchange(now.paused, false) || Playing()) return;
+    for (auto& particles : now.flying)
+        for (Particle& particle : particles) particle.born -= now.time;
+    std::ranges::fill(now.made, 0);
+    now.time = 0;
+    now.playing = true;
+    now.seed = ++starts;
+    now.lastPlace = object->Position();
+    if (std::ranges::find(stepped, this) == stepped.end()) stepped.push_back(this);
+    now.Step(*this, 0);
+}
+
+void ParticleSystem::Stop() {
+    if (state) state->playing = state->paused = false;
+}
+
+void ParticleSystem::Pause() {
+    if (state) state->paused = true;
+}
+
+void ParticleSystem::Clear() {
+    if (!state) return;
+    for (auto& particles : state->flying) particles.clear();
+}
+
+bool ParticleSystem::Playing() const {
+    return state && state->playing && (state->effect->loops || state->time < state->effect->duration);
+}
+
+bool ParticleSystem::Finished() const {
+    return !Playing() && (!state || std::ranges::all_of(state->flying, [](const auto& particles) { return particles.empty(); }));
+}
+
+float ParticleSystem::Time() const { return state ? state->time : 0; }
+
+void ParticleSystem::SetTime(float seconds) {
+    State& now = Ready();
+    Clear();
+    now.time = seconds;
+    std::ranges::fill(now.made, 0);
+    for (size_t i = 0; i < now.made.size(); ++i)
+        while (now.BirthOfNext(i) < seconds) ++now.made[i];
+}
+
+float ParticleSystem::Duration() const { return Ready().effect->duration; }
+
+float ParticleSystem::Lifetime() const {
+    const auto& emitters = Ready().effect->emitters;
+    return emitters.empty() ? 0 : emitters[0].lifetime.high;
+}
+
+float ParticleSystem::LastSize() const {
+    const auto& emitters = Ready().effect->emitters;
+    return emitters.empty() || emitters[0].sizes.keys.empty() ? 1 : emitters[0].sizes.keys.back().second;
+}
+
+void ParticleSystem::OnEnable() {
+    if (playOnEnable) Play();
+}
+
+void ParticleSystem::OnDisable() {
+    Stop();
+    Clear();
+    std::erase(stepped, this);
+}
+
+float ParticleSystem::State::BirthOfNext(size_t index) const {
+    const Emitter& emitter = effect->emitters[index];
+    const int number = made[index];
+    if (emitter.burst > 0) {
+        const int round = number / emitter.burst;
+        if (round > 0 && (!effect->loops || effect->duration <= 0)) return Never;
+        const float share = static_cast<float>(number % emitter.burst) / static_cast<float>(emitter.burst);
+        return static_cast<float>(round) * effect->duration + emitter.delay.At(share);
+    }
+    if (emitter.rate <= 0) return Never;
+    const float born = emitter.delay.low + static_cast<float>(number) / emitter.rate;
+    return effect->loops || born < effect->duration ? born : Never;
+}
+
+void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem& system, const Mat4& matrix, float sinceLastStep) {
+    const Emitter& emitter = effect->emitters[index];
+    auto& particles = flying[index];
+    if (static_cast<int>(particles.size()) >= (system.maximum >= 0 ? system.maximum : emitter.maximum)) return;
+    Particle particle{born, 0, (seed << 16) + static_cast<uint32_t>(index << 12) + static_cast<uint32_t>(made[index])};
+    particle.life = std::max(0.001f, emitter.lifetime.At(Chance(particle.seed, 0)));
+    if (emitter.stays) {
+        particle.place = glm::mix(Vec3(matrix[3]), lastPlace, sinceLastStep);
+        particle.alongX = matrix[0], particle.alongY = matrix[1];
+    }
+    particles.push_back(particle);
+}
+
+void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
+    time += seconds;
+    for (auto& particles : flying) std::erase_if(particles, [&](const Particle& p) { return time - p.born >= p.life; });
+    if (!playing) return;
+    std::optional<Mat4> matrix;
+    for (size_t i = 0; i < flying.size(); ++i)
+        for (float born; (born = BirthOfNext(i)) <= time; ++made[i]) {
+            if (!matrix) matrix = system.object->WorldMatrix();
+            Make(i, born, system, *matrix, seconds > 0 ? std::clamp((time - born) / seconds, 0.0f, 1.0f) : 0);
+        }
+    if (matrix) lastPlace = (*matrix)[3];
+}
+
+void ParticleSystems::FixedStep() {
+    for (ParticleSystem* system : stepped)
+        if (!system->state->paused) system->state->Step(*system, FixedStep::Length * system->speed);
+    std::erase_if(stepped, [](const ParticleSystem* system) { return system->Finished(); });
+}
+
+void ParticleSystems::Clear() {
+    stepped.clear();
+    starts = 0;
+}
+
+const std::vector<Emitter>& ParticleDrawing::Emitters(const ParticleSystem& system) {
+    static const std::vector<Emitter> none;
+    return system.state && !system.Finished() ? system.state->effect->emitters : none;
+}
+
+void ParticleDrawing::Draw(DrawList& list, const ParticleSystem& system, int index, const Mat4& matrix, float alpha, float unit) {
+    const ParticleSystem::State& state = *system.state;
+    const Emitter& emitter = state.effect->emitters[index];
+    for (const Particle& particle : state.flying[index]) {
+        const float age = state.time - particle.born, share = age / particle.life;
+        const Flight flight = Fly(emitter, particle, age);
+        const float turn = emitter.pointsAhead ? std::atan2(flight.Ahead().y, flight.Ahead().x)
+                                               : glm::radians(emitter.angle.At(Chance(particle.seed, 6)) + emitter.spin.At(Chance(particle.seed, 7)) * age);
+        const float size = emitter.size.At(Chance(particle.seed, 8)) * At(emitter.sizes, share, 1.0f) * system.startSize;
+
+        Mat4 base = matrix;
+        if (emitter.stays)
+            base = {glm::vec4(particle.alongX, 0, 0), glm::vec4(particle.alongY, 0, 0), {0, 0, 1, 0}, glm::vec4(particle.place, 1)};
+        base[0] *= unit, base[1] *= unit;
+        const float cosine = std::cos(turn), sine = std::sin(turn);
+        const Mat4 own{base[0] * cosine + base[1] * sine, base[1] * cosine - base[0] * sine, base[2],
+                       base * glm::vec4(flight.place, 0, 1)};
+
+        Colour colour = system.startColour * At(emitter.colours, share, Colour());
+        colour.a *= alpha * At(emitter.alphas, share, 1.0f);
+        const Vec2 extent = size * Vec2(system.startSize3) * Vec2(emitter.length, 1);
+        const float chosen = std::min(emitter.film ? share : Chance(particle.seed, 9), 0.9999f);
+        const size_t choice = static_cast<size_t>(chosen * static_cast<float>(emitter.pictures.size()));
+        const Sprite& picture = emitter.pictures.empty() ? Sprite::Plain : *emitter.pictures[choice];
+        list.Quad(picture, own, {extent * -picture.pivot, extent}, {.colour = colour, .glowing = emitter.glowing});
+    }
+}

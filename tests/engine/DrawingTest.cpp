@@ -1,0 +1,130 @@
+#include "engine/App.h"
+#include "engine/Camera.h"
+#include "engine/DrawState.h"
+#include "engine/Files.h"
+#include "engine/Particles.h"
+#include "engine/Pixels.h"
+#include "engine/Renderer.h"
+#include "engine/SpriteRenderer.h"
+#include "engine/Log.h"
+
+namespace {
+constexpr Colour Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1};
+
+// A window of 64 pixels that shows 4 units of the world.
+class Drawing : public testing::Test {
+protected:
+    Drawing() {
+        App::Open({.width = 64, .height = 64, .offscreen = true});
+        Object::Make("camera")->Add<Camera>()->size = 2;
+    }
+    ~Drawing() override { App::Close(); }
+
+    static Ref<SpriteRenderer> Put(Vec3 place, Colour colour, const Sprite* sprite = &Sprite::Plain) {
+        const Ref<Object> object = Object::Make("sprite");
+        object->SetPosition(place);
+        const Ref<SpriteRenderer> renderer = object->Add<SpriteRenderer>();
+        renderer->sprite = sprite;
+        renderer->colour = colour;
+        return renderer;
+    }
+    // The colour at a place of the world, as "r g b".
+    static std::string At(float x, float y) {
+        int width = 0, height = 0;
+        const auto pixels = Renderer::ReadPixels(width, height);
+        const size_t at = 4 * (static_cast<size_t>((2 - y) * 16) * width + static_cast<size_t>((x + 2) * 16));
+        return std::to_string(pixels[at]) + " " + std::to_string(pixels[at + 1]) + " " + std::to_string(pixels[at + 2]);
+    }
+    // Left half covered, right half empty and black, as many programs leave it.
+    static const Sprite* HalfWhite() {
+        std::vector<uint8_t> pixels(4 * 32 * 32);
+        for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = i / 4 % 32 < 16 ? 255 : 0;
+        return Sprites::FromPixels("half", 32, 32, pixels.data());
+    }
+};
+}  // namespace
+
+TEST_F(Drawing, LayersThenDepthThenTheTreeDecideWhatIsInFront) {
+    Put({-1, 0, 5}, Red)->layer = "EFFECT";
+    Put({-1, 0, -5}, Blue)->layer = "MAIN_PART";
+    Put({0, 0, -20}, Green);  // behind the camera, and still seen
+    Put({0, 0, 3}, Red);
+    Put({1, 0, 0}, Red);
+    Put({1, 0, 0}, Blue);
+    Put({0, 0, -10000}, Red);  // put away
+    Renderer::Draw();
+    EXPECT_EQ(At(-1, 0), "255 0 0");
+    EXPECT_EQ(At(0, 0), "0 255 0");
+    EXPECT_EQ(At(1, 0), "0 0 255");
+    EXPECT_EQ(Renderer::LastFrame().calls, 1);
+}
+
+TEST_F(Drawing, TintsGreyFlashAndGlowAreWorkedOutForEachSprite) {
+    const Ref<SpriteRenderer> grey = Put({-1, 1, 0}, Red), flash = Put({0, 1, 0}, Red);
+    grey->grey = 1;
+    flash->flash = {0, 0, 1, 1};
+    Put({1, 1, 1}, Blue);
+    Put({1, 1, 0}, Red.WithAlpha(0.5f));
+    Put({0, -1, 1}, Blue);
+    Put({0, -1, 0}, Red)->glowing = true;
+    Renderer::Draw();
+    EXPECT_EQ(At(-1, 1), "76 76 76");
+    EXPECT_EQ(At(0, 1), "0 0 255");
+    EXPECT_EQ(At(1, 1), "128 0 127");
+    EXPECT_EQ(At(0, -1), "255 0 255");
+}
+
+TEST_F(Drawing, EmptyPixelsLeaveNoDarkEdge) {
+    Put({0, 0, 1}, Colour::White)->object->SetLocalScale(4);
+    Put({0, 0, 0}, Colour::White, HalfWhite())->object->SetLocalScale(3.7f);
+    Renderer::Draw();
+    for (float x = -1.9f; x < 1.9f; x += 0.05f) EXPECT_EQ(At(x, 0), "255 255 255") << x;
+}
+
+TEST_F(Drawing, MasksShowWhatLiesBelowThemOnlyWhereTheyAreNotEmpty) {
+    const Ref<Object> mask = Object::Make("mask");
+    mask->Add<SpriteMask>()->sprite = HalfWhite();
+    mask->SetLocalScale(2);
+    Put({0, 0, 0}, Red)->object->SetParent(mask);
+    Put({1.5f, 0, 0}, Green);
+    Renderer::Draw();
+    const std::string space = At(0, 1.5f);
+    EXPECT_EQ(At(-0.4f, 0), "255 0 0");
+    EXPECT_EQ(At(0.4f, 0), space);
+    EXPECT_EQ(At(1.5f, 0), "0 255 0");
+}
+
+TEST(DrawLists, CutWhatATurnedWindowHides) {
+    DrawList list;
+    list.Raw().Begin({100, 100});
+    const Mat4 turned{0.6f, 0.8f, 0, 0, -0.8f, 0.6f, 0, 0, 0, 0, 1, 0, 50, 50, 0, 1};
+    list.PushClip(turned, {{-10, -10}, {20, 20}});
+    list.Fill(Mat4(1), {{0, 0}, {100, 100}}, {});
+    list.Fill(Mat4(1), {{0, 0}, {20, 20}}, {});
+    list.Pop();
+    float area = 0;
+    const auto& corners = list.Raw().vertices;
+    for (size_t i = 0; i < corners.size(); i += 4)
+        for (int j = 0; j < 4; ++j) {
+            const Vec2 a = corners[i + j].place, b = corners[i + (j + 1) % 4].place;
+            area += (a.x * b.y - a.y * b.x) / 2;
+        }
+    EXPECT_NEAR(area, 400, 0.1f);
+}
+
+TEST(Pictures, OfBrokenDataAreNone) {
+    Pixels whole{40, 30, std::vector<uint8_t>(4 * 40 * 30, 200)};
+    const auto file = std::filesystem::temp_directory_path() / "fleet-picture.png";
+    ASSERT_TRUE(whole.Save(file));
+    const std::string bytes = *Files::Read(file);
+    std::filesystem::remove(file);
+    const auto read = [](std::string data) { return Sprites::FromFile("picture", {reinterpret_cast<const uint8_t*>(data.data()), data.size()}); };
+    ASSERT_TRUE(read(bytes));
+    EXPECT_EQ(read(bytes)->size, Vec2(40, 30));
+
+    std::string huge = bytes;
+    huge[16] = 0x7f;  // the first byte of the width
+    for (const std::string& broken : {std::string(), std::string("GIF89a"), bytes.substr(0, 20), bytes.substr(0, bytes.size() / 2), huge,
+                                      std::string("\xff\xd8\xff\xe0 no picture")})
+        EXPECT_FALSE(read(broken)) << broken.size();
+}

@@ -1,0 +1,60 @@
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/Particles.h"
+#include "tests/engine/World.h"
+
+namespace {
+class Particles : public WorldTest {
+protected:
+    static Ref<ParticleSystem> Play(const std::string& effect) {
+        const Ref<Object> object = Object::Make(effect);
+        object->SetActive(false);
+        const Ref<ParticleSystem> system = object->Add<ParticleSystem>();
+        system->effect = effect;
+        object->SetActive(true);
+        return system;
+    }
+    static int StepsUntilFinished(const ParticleSystem& system) {
+        int steps = 0;
+        while (!system.Finished() && steps < 1000) App::Frame(0.02), ++steps;
+        return steps;
+    }
+};
+}  // namespace
+
+TEST_F(Particles, EndAfterTheSameTimeThoughNobodySeesThem) {
+    const Ref<ParticleSystem> system = Play("ExplosionSmall");
+    EXPECT_TRUE(system->Playing());
+    const int steps = StepsUntilFinished(*system);
+    EXPECT_GT(steps, 25);
+    EXPECT_LT(steps, 100);
+    App::Close();
+    App::Open({.headless = true});
+    EXPECT_EQ(StepsUntilFinished(*Play("ExplosionSmall")), steps);
+}
+
+TEST_F(Particles, FlyOnWhenTheirSystemStops) {
+    const Ref<ParticleSystem> system = Play("Smoke");
+    for (int i = 0; i < 100; ++i) App::Frame(0.02);
+    EXPECT_TRUE(system->Playing());
+    system->Stop();
+    EXPECT_FALSE(system->Playing());
+    EXPECT_FALSE(system->Finished());
+    EXPECT_LT(StepsUntilFinished(*system), 100);
+    system->Play();
+    EXPECT_TRUE(system->Playing());
+    system->object->SetActive(false);
+    EXPECT_TRUE(system->Finished());
+}
+
+TEST(Effects, CanAllBeRead) {
+    std::string faults;
+    const Log::Sink before = Log::Replace([&](Log::Level, const std::string& line) { faults += line + "\n"; });
+    for (const std::string& file : Assets::List("Effects")) {
+        ParticleSystem system;
+        system.effect = std::filesystem::path(file).stem();
+        EXPECT_GT(system.Duration(), 0) << file;
+    }
+    Log::Replace(before);
+    EXPECT_EQ(faults, "");
+}
