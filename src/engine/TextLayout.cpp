@@ -204,7 +204,8 @@ void TextLayout::Arrange(const TextStyle& style, Vec2 room) {
     lines = std::move(found.lines);
 
     const float wide = scale * (style.condensed ? CondensedWidth : 1);
-    const float top = (room.y - found.size.y) * style.align.y + found.size.y;
+    bounds = {(room - found.size) * style.align, found.size};
+    const float top = bounds.High().y;
     for (Line& line : lines) {
         line.left = (room.x - line.width) * style.align.x;
         line.baseline += top;

@@ -55,6 +55,8 @@ public:
 
     int LetterCount() const { return static_cast<int>(letters.size()); }
     const std::vector<Glyph>& Glyphs() const { return glyphs; }
+    // What the lines take of the room, or beyond it.
+    const Area& Bounds() const { return bounds; }
     // The colour that a tag or a highlight gives to a glyph.
     const std::optional<Colour>& ColourOf(const Glyph& glyph) const;
 
@@ -89,4 +91,5 @@ private:
     std::vector<Look> looks;
     std::vector<std::string> links;
     std::vector<Line> lines;
+    Area bounds;
 };
