@@ -33,12 +33,9 @@ private:
 
 class Image : public Graphic {
 public:
-    enum class Type { Simple, Sliced, Tiled, Filled };
-    enum class Fill { Left, Right, Up, Down, Round };  // the way in which the filling grows; Round clockwise from the top
-
     const Sprite* sprite = nullptr;  // none draws the plain colour
     std::string type;                // "simple", "sliced", "tiled", "filled"; empty: sliced when the sprite has borders
-    std::string fillFrom = "left";   // "left", "right", "up", "down", "round"
+    std::string fillFrom = "left";   // "left", "right", "up", "down", or "round": clockwise from the top
     float fill = 1;                  // a picture with borders is not cut but made shorter, so that it keeps its head
     bool keepAspect = false;
     bool glowing = false;

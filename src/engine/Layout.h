@@ -30,11 +30,16 @@ protected:
     float Padding(int axis) const { return axis == 0 ? left + right : top + bottom; }
     // Where content of a length begins, from the left or the top.
     float Begin(int axis, float length) const;
-    bool Changed(int axis, const std::vector<float>& measures);
+    // Whether anything differs from the last time that it was asked.
+    bool Changed(int axis, const List<Ref<Rect>>& members, std::vector<float> measures);
     static void Place(Rect& child, int axis, float from, float length);
 
 private:
-    std::vector<float> last[2];
+    struct Seen {
+        List<Ref<Rect>> members;
+        std::vector<float> measures;
+    };
+    std::array<Seen, 2> seen;  // for each axis
 };
 
 // A row or a column.

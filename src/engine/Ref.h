@@ -106,6 +106,8 @@ template <class T>
 class OptionalRef : public Ref<T> {
 public:
     using Ref<T>::Ref;
+    OptionalRef() = default;
+    OptionalRef(const Ref<T>& other) : Ref<T>(other) {}
 };
 
 // A record that several owners hold as one and the same: in the hold, in a list and on the ship.

@@ -118,13 +118,17 @@ private:
 // The opened list of a drop-down, over everything else on its canvas; a tap beside it closes it.
 class DropDownList : public Component {
 public:
-    Ref<Rect> panel;
+    static constexpr bool OnCanvas = true;
+    Ref<Rect> panel, content;
     Ref<Button> row;  // the pattern of all rows
     Ref<Button> outside;
-    float mostHeight = 330;
+    float most = 330, frame = 16;  // heights: of the whole panel, and of its rim
     void Show(DropDown& owner);
     void OnFrame() override;
-    FIELDS(panel, row, outside, mostHeight)
+    FIELDS(panel, content, row, outside, most, frame)
+
+private:
+    void PlaceBeside(const Rect& field);
 };
 
 class InputField : public Control {
@@ -151,11 +155,12 @@ public:
     FIELDS(text, placeholder, caretMark, rim, limit, readOnly, manyLines, secret)
 
 private:
-    int caret = 0;
-    double movedAt = 0;  // the caret stands still for a moment after each move
-    bool ReadKeys(std::u32string& letters);
+    int caret = 0;       // the letter before which it stands
+    double movedAt = 0;  // it does not blink for a moment after each move
+    void ReadKeys(std::u32string& letters);
     void Type(std::u32string& letters, char32_t letter);
     void ShowText();
+    void ShowCaret();
 };
 
 // Drags, glides and pulls elastically past its ends. The wheel turns lists; where a view moves both ways, as maps do,
@@ -192,7 +197,7 @@ private:
     Vec2 velocity{0}, last{0};
     Vec2 dragFrom{0}, contentFrom{0};
     double lastTime = 0;
-    bool dragging = false, moved = false;
+    bool dragging = false;
     Rect& View() const;
     Area Content() const;  // in the viewport's own measure
     Vec2 Excess(Vec2 shift) const;
