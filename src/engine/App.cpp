@@ -1,6 +1,8 @@
 #include "engine/App.h"
 
 #include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/Layout.h"
 #include "engine/Particles.h"
 #include "engine/Renderer.h"
 #include "engine/Routines.h"
@@ -24,6 +26,7 @@ void App::Open(const AppOptions& options) {
 
 void App::Frame(double seconds) {
     Clock::BeginFrame(seconds);
+    Input::Dispatch();
     while (Clock::TakeFixedStep()) {
         World::FixedStep();
         ParticleSystems::FixedStep();
@@ -33,14 +36,17 @@ void App::Frame(double seconds) {
     World::Frame();
     Routines::AfterFrame();
     World::LateFrame();
+    Layout::Update();
     Renderer::Draw();
     Routines::AtFrameEnd();
     World::EndFrame();
+    Input::EndFrame();
 }
 
 void App::Close() {
     World::Clear();
     ParticleSystems::Clear();
+    Input::Reset();
     Window::Close();
 }
 

@@ -1,0 +1,210 @@
+#include "engine/Layout.h"
+
+#include "engine/Label.h"
+#include "engine/Numbers.h"
+
+static const Registered<RowLayout> registeredRow;
+static const Registered<ColumnLayout> registeredColumn;
+static const Registered<GridLayout> registeredGrid;
+static const Registered<LayoutElement> registeredElement;
+static const Registered<Fitter> registeredFitter;
+
+// What is shown and lays something out, each with its depth in the tree: parents come first.
+static std::vector<Component*> shownParts;
+
+static int DepthOf(const Object& object) {
+    int depth = 0;
+    for (Ref<Object> from = object.Parent(); from; from = from->Parent()) ++depth;
+    return depth;
+}
+
+static void Apply(Component& part, int axis) {
+    if (auto* fitter = dynamic_cast<Fitter*>(&part)) fitter->Fit(axis);
+    else if (auto* group = dynamic_cast<LayoutGroup*>(&part)) group->Arrange(axis);
+}
+
+// A fitter gives its object the size in which a group of the same object then places the children.
+static void ApplyAll(std::vector<Component*> parts) {
+    std::vector<std::pair<int, Component*>> ordered;
+    for (Component* part : parts)
+        if (part->object->rect) ordered.emplace_back(2 * DepthOf(*part->object) + !dynamic_cast<Fitter*>(part), part);
+    std::stable_sort(ordered.begin(), ordered.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    for (const int axis : {0, 1})
+        for (const auto& [depth, part] : ordered) Apply(*part, axis);
+}
+
+void Layout::Update() { ApplyAll(shownParts); }
+
+void Layout::Rebuild(Ref<Object> object) {
+    std::vector<Component*> parts;
+    for (const Ref<Component>& part : object->GetAllInChildren<Component>(Hidden::Include))
+        if (part->Enabled() && (dynamic_cast<Fitter*>(part.Get()) || dynamic_cast<LayoutGroup*>(part.Get())))
+            parts.push_back(part.Get());
+    ApplyAll(std::move(parts));
+}
+
+float Layout::Preferred(const Object& object, int axis) {
+    float length = 0;
+    if (const Ref<LayoutElement> element = object.Get<LayoutElement>()) {
+        if (element->preferred[axis] >= 0) return std::max(element->preferred[axis], element->minimum[axis]);
+        length = element->minimum[axis];
+    }
+    for (const auto& component : object.RawComponents()) {
+        if (!component->Enabled()) continue;
+        if (const auto* label = dynamic_cast<const Label*>(component.get()))
+            length = std::max(length, axis == 0 ? label->PreferredWidth() : label->HeightAt(object.rect->Width()));
+        else if (const auto* graphic = dynamic_cast<const Graphic*>(component.get()))
+            length = std::max(length, graphic->PreferredSize()[axis]);
+        else if (const auto* group = dynamic_cast<const LayoutGroup*>(component.get()))
+            length = std::max(length, group->Preferred(axis));
+    }
+    return length;
+}
+
+// ---- Groups
+
+void LayoutGroup::OnEnable() {
+    seen = {};
+    shownParts.push_back(this);
+}
+
+void LayoutGroup::OnDisable() { std::erase(shownParts, this); }
+
+List<Ref<Rect>> LayoutGroup::Members() const {
+    List<Ref<Rect>> members;
+    for (const auto& child : object->RawChildren()) {
+        if (!child->Active() || !child->rect) continue;
+        if (const Ref<LayoutElement> element = child->Get<LayoutElement>(); element && element->ignore) continue;
+        members.push_back(child->rect);
+    }
+    if (reversed) std::reverse(members.begin(), members.end());
+    return members;
+}
+
+float LayoutGroup::Begin(int axis, float length) const {
+    const float before = axis == 0 ? left : top;
+    const float room = object->rect->RealSize()[axis] - Padding(axis) - length;
+    const auto says = [&](const char* word) { return align.find(word) != std::string::npos; };
+    if (says(axis == 0 ? "right" : "bottom")) return before + room;
+    if (says(axis == 0 ? "centre" : "middle")) return before + room / 2;
+    return before;
+}
+
+bool LayoutGroup::Changed(int axis, const List<Ref<Rect>>& members, std::vector<float> measures) {
+    measures.insert(measures.end(), {object->rect->RealSize()[axis], Begin(axis, 0), Padding(axis), spacing});
+    Seen& last = seen[axis];
+    if (last.members == members && last.measures == measures) return false;
+    last = {members, std::move(measures)};
+    return true;
+}
+
+void LayoutGroup::Place(Rect& child, int axis, float from, float length) {
+    child.anchorMin[axis] = child.anchorMax[axis] = axis == 0 ? 0 : 1;
+    child.size[axis] = length;
+    child.at[axis] = axis == 0 ? from + length * child.pivot.x : -from - length * (1 - child.pivot.y);
+}
+
+// ---- Rows and columns
+
+// The length of a child as it asks for it, before anything is stretched or shared.
+static float LengthOf(const Rect& child, int axis) {
+    const Object& object = *child.object;
+    const Ref<LayoutElement> element = object.Get<LayoutElement>();
+    if (element && element->preferred[axis] >= 0) return std::max(element->preferred[axis], element->minimum[axis]);
+    const Ref<Fitter> fitter = object.Get<Fitter>();
+    const bool fits = fitter && fitter->Enabled() && (axis == 0 ? fitter->width : fitter->height);
+    const float length = fits ? fitter->Wanted(axis) : child.size[axis];
+    return element ? std::max(length, element->minimum[axis]) : length;
+}
+
+static float WeightOf(const Rect& child) {
+    const Ref<LayoutElement> element = child.object->Get<LayoutElement>();
+    return element ? element->weight : 1;
+}
+
+std::vector<float> LineLayout::Lengths(const List<Ref<Rect>>& members, int axis) const {
+    const float room = object->rect->RealSize()[axis] - Padding(axis);
+    std::vector<float> lengths;
+    if (axis == along && share) {
+        float weights = 0;
+        for (const Ref<Rect>& member : members) weights += WeightOf(*member);
+        const float shared = room - spacing * static_cast<float>(members.size() - 1);
+        for (const Ref<Rect>& member : members) lengths.push_back(weights > 0 ? shared * WeightOf(*member) / weights : 0);
+        return lengths;
+    }
+    for (const Ref<Rect>& member : members) lengths.push_back(axis != along && stretch ? room : LengthOf(*member, axis));
+    return lengths;
+}
+
+float LineLayout::Preferred(int axis) const {
+    const List<Ref<Rect>> members = Members();
+    float length = 0;
+    for (const Ref<Rect>& member : members) {
+        const float own = axis != along && stretch && !member->object->Get<LayoutElement>()
+                              ? Layout::Preferred(*member->object, axis)
+                              : LengthOf(*member, axis);
+        length = axis == along ? length + own : std::max(length, own);
+    }
+    if (axis == along && !members.empty()) length += spacing * static_cast<float>(members.size() - 1);
+    return length + Padding(axis);
+}
+
+void LineLayout::Arrange(int axis) {
+    const List<Ref<Rect>> members = Members();
+    if (members.empty()) return;
+    const std::vector<float> lengths = Lengths(members, axis);
+    float whole = spacing * static_cast<float>(lengths.size() - 1);
+    for (const float length : lengths) whole += length;
+
+    if (!Changed(axis, members, lengths)) return;
+    float from = Begin(axis, whole);
+    for (size_t index = 0; index < lengths.size(); ++index) {
+        const float length = lengths[index];
+        Place(*members[index], axis, axis == along ? from : Begin(axis, length), length);
+        from += length + spacing;
+    }
+}
+
+// ---- Grids
+
+int GridLayout::Columns(int members) const {
+    if (columns > 0) return columns;
+    const float room = object->rect->Width() - Padding(0) + gap.x;
+    const int fitting = cell.x + gap.x > 0 ? FloorToInt(room / (cell.x + gap.x) + 0.001f) : members;
+    return std::max(fitting, 1);
+}
+
+float GridLayout::Preferred(int axis) const {
+    const int members = Members().Count(), across = Columns(members);
+    const int count = axis == 0 ? std::min(across, members) : (members + across - 1) / across;
+    return Padding(axis) + static_cast<float>(count) * (cell[axis] + gap[axis]) - (count > 0 ? gap[axis] : 0);
+}
+
+void GridLayout::Arrange(int axis) {
+    const List<Ref<Rect>> members = Members();
+    if (members.empty()) return;
+    const int across = Columns(members.Count());
+    if (!Changed(axis, members, {static_cast<float>(across), cell[axis], gap[axis]})) return;
+    const float begin = Begin(axis, Preferred(axis) - Padding(axis));
+    for (int index = 0; index < members.Count(); ++index) {
+        const int place = axis == 0 ? index % across : index / across;
+        Place(*members[static_cast<size_t>(index)], axis, begin + static_cast<float>(place) * (cell[axis] + gap[axis]), cell[axis]);
+    }
+}
+
+// ---- Fitters
+
+void Fitter::OnEnable() { shownParts.push_back(this); }
+
+void Fitter::OnDisable() { std::erase(shownParts, this); }
+
+float Fitter::Wanted(int axis) const {
+    const float length = Layout::Preferred(*object, axis) + extra[axis];
+    return most[axis] > 0 ? std::min(length, most[axis]) : length;
+}
+
+void Fitter::Fit(int axis) {
+    if (!(axis == 0 ? width : height)) return;
+    Rect& rect = *object->rect;
+    rect.size[axis] += Wanted(axis) - rect.RealSize()[axis];
+}

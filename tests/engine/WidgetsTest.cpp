@@ -1,0 +1,297 @@
+#include "engine/Canvas.h"
+#include "engine/Input.h"
+#include "engine/Layout.h"
+#include "engine/Widgets.h"
+#include "tests/engine/World.h"
+
+namespace {
+
+using Phase = Touch::Phase;
+
+// Writes down what a finger does to it.
+class Feeler : public Component {
+public:
+    std::string felt;
+    void OnPointerDown(const Pointer&) override { felt += "down "; }
+    void OnPointerUp(const Pointer&) override { felt += "up "; }
+    void OnPointerLeave(const Pointer&) override { felt += "leave "; }
+    void OnClick(const Pointer&) override { felt += "click "; }
+    std::string Read() { return std::exchange(felt, {}); }
+};
+
+class Screen : public Component {
+public:
+    int opened = 0;
+    void OnOpen(int count) { opened += count; }
+    OPERATIONS(OnOpen)
+};
+
+class Widgets : public WorldTest {
+protected:
+    Widgets() {
+        root = Object::Make("Canvas");
+        root->Add<Rect>();
+        root->Add<Canvas>();
+    }
+    // A picture that catches touches, its middle at a place around that of its parent.
+    Ref<Object> Put(const std::string& name, Vec2 at, Vec2 size, Ref<Object> parent = {}) {
+        Ref<Object> made = Object::Make(name, parent ? parent : root);
+        made->rect->at = at;
+        made->rect->size = size;
+        made->Add<Image>();
+        return made;
+    }
+    static Vec2 MiddleOf(const Ref<Object>& object) { return object->rect->ToScreen(object->rect->Own().Centre()); }
+    void Touch(Phase phase, Vec2 place, int finger = 0) {
+        Input::Feed({.finger = finger, .position = place, .phase = phase});
+        App::Frame();
+    }
+    void Tap(const Ref<Object>& object) {
+        const Vec2 place = MiddleOf(object);
+        Touch(Phase::Began, place);
+        Touch(Phase::Ended, place);
+    }
+    void Drag(Vec2 from, Vec2 way) {
+        constexpr int Steps = 5;
+        Touch(Phase::Began, from);
+        for (int step = 1; step <= Steps; ++step) Touch(Phase::Moved, from + way * (static_cast<float>(step) / Steps));
+    }
+    void Type(const std::u32string& text) {
+        Input::FeedText(text);
+        App::Frame();
+    }
+    void Key(const std::string& key) {
+        Input::FeedKey(key);
+        App::Frame();
+    }
+    Ref<Object> root;
+};
+
+TEST_F(Widgets, AFingerIsFeltByTheNearestObjectThatTakesIt) {
+    Ref<Object> key = Put("key", {0, 0}, {200, 80});
+    Ref<Object> text = Put("text", {0, 0}, {100, 40}, key);
+    Ref<Feeler> first = key->Add<Feeler>(), second = key->Add<Feeler>();
+    Tap(text);
+    EXPECT_EQ(first->Read(), "down up click ");
+    EXPECT_EQ(second->Read(), "down up click ");
+    // It leaves the key and is lifted elsewhere.
+    Touch(Phase::Began, MiddleOf(key));
+    Touch(Phase::Moved, {5, 5});
+    Touch(Phase::Ended, {5, 5});
+    EXPECT_EQ(first->Read(), "down leave up ");
+    // A tap that begins and ends within one frame is not lost.
+    Input::Feed({.position = MiddleOf(key), .phase = Phase::Began});
+    Input::Feed({.position = MiddleOf(key), .phase = Phase::Ended});
+    Frames(2);
+    EXPECT_EQ(first->Read(), "down up click ");
+}
+
+TEST_F(Widgets, TouchesFindWhatIsSeenInFront) {
+    Ref<Object> back = Put("back", {0, 0}, {300, 300});
+    Ref<Object> window = Put("window", {0, 0}, {100, 100});
+    Ref<Object> row = Put("row", {0, 80}, {100, 100}, window);
+    const auto front = [&](Vec2 place) { return Input::ObjectsAt(root->Get<Canvas>()->ToScreen(place))[0]->name; };
+    EXPECT_EQ(front({0, 0}), "window");
+    EXPECT_EQ(front({0, 40}), "row");
+    EXPECT_EQ(front({0, 100}), "row");
+    window->Add<Mask>();
+    EXPECT_EQ(front({0, 100}), "back");
+    window->Add<CanvasGroup>()->blocksTouches = false;
+    EXPECT_EQ(front({0, 0}), "back");
+    row->SetParent(root);
+    row->SetLocalScale(Vec3(0, 0, 1));
+    EXPECT_EQ(front({0, 80}), "back");
+    back->SetActive(false);
+    EXPECT_FALSE(Input::OverWidget(root->Get<Canvas>()->ToScreen({0, 0})));
+}
+
+TEST_F(Widgets, AKeyMayEndInItsOwnClick) {
+    Ref<Object> panel = Put("panel", {0, 0}, {400, 400});
+    Ref<Screen> screen = panel->Add<Screen>();
+    Ref<Object> object = Put("key", {0, 0}, {200, 80}, panel);
+    Ref<Button> key = object->Add<Button>();
+    std::string order;
+    key->onClick = "Screen.OnOpen";
+    key->argument = "3";
+    key->AddHandler([&] { order += "ends ", object->DestroyNow(); });
+    key->AddHandler([&] { order += "fails ", object->SetActive(true); });
+    key->AddHandler([&] { order += "sounds "; });
+    Tap(object);
+    EXPECT_EQ(order, "ends fails sounds ");
+    EXPECT_EQ(screen->opened, 3);
+    EXPECT_EQ(logged.size(), 1u);
+    EXPECT_FALSE(object);
+}
+
+TEST_F(Widgets, KeysRestWithTheirGroup) {
+    Ref<Object> panel = Put("panel", {0, 0}, {400, 400});
+    Ref<CanvasGroup> group = panel->Add<CanvasGroup>();
+    Ref<Button> key = Put("key", {0, 0}, {200, 80}, panel)->Add<Button>();
+    int clicks = 0;
+    key->AddHandler([&] { ++clicks; });
+    group->interactable = false;
+    Tap(key->object);
+    EXPECT_EQ(clicks, 0);
+    group->interactable = true;
+    key->interactable = false;
+    Tap(key->object);
+    EXPECT_EQ(clicks, 0);
+    key->interactable = true;
+    Tap(key->object);
+    EXPECT_EQ(clicks, 1);
+}
+
+class Lists : public Widgets {
+protected:
+    // A view of 400 units on ten rows of 100.
+    Lists() {
+        Ref<Object> object = Put("list", {0, 0}, {300, 400});
+        view = object->Add<ScrollView>();
+        object->Add<Mask>();
+        content = Object::Make("content", object);
+        content->rect->anchorMin = {0, 1};
+        content->rect->anchorMax = {1, 1};
+        content->rect->pivot = {0.5f, 1};
+        content->rect->size = {0, 0};
+        content->Add<ColumnLayout>()->stretch = true;
+        content->Add<Fitter>();
+        for (int i = 0; i < 10; ++i) Put("row" + std::to_string(i), {0, 0}, {10, 100}, content)->Add<Button>()->AddHandler([this] { ++clicks; });
+        view->content = content->rect;
+        Frames(2);
+    }
+    float Scrolled() const { return content->rect->at.y; }
+    Ref<ScrollView> view;
+    Ref<Object> content;
+    int clicks = 0;
+};
+
+TEST_F(Lists, FollowTheFingerAndGlideOn) {
+    EXPECT_EQ(content->rect->Height(), 1000);
+    EXPECT_EQ(content->FindByName("row3")->rect->Width(), 300);
+    std::string heard;
+    view->onBeginDrag = [&](const Pointer&) { heard += "begin "; };
+    view->onEndDrag = [&](const Pointer&) { heard += "end "; };
+    const Vec2 middle = MiddleOf(view->object);
+    Drag(middle, {0, 150});
+    EXPECT_NEAR(Scrolled(), 120, 1);  // the first step only told that it is a drag
+    EXPECT_TRUE(view->Dragging());
+    // The row under the finger may end meanwhile.
+    content->FindByName("row1")->DestroyNow();
+    Touch(Phase::Ended, middle + Vec2(0, 150));
+    Frames(3);
+    EXPECT_GT(Scrolled(), 130);
+    EXPECT_EQ(heard, "begin end ");
+    EXPECT_EQ(clicks, 0);
+    view->StopMovement();
+    view->SetPosition({0, 0});
+    EXPECT_NEAR(Scrolled(), 500, 0.01f);
+    Tap(content->FindByName("row9"));
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Lists, PullBackFromPastTheirEnds) {
+    const Vec2 middle = MiddleOf(view->object);
+    Drag(middle, {0, -180});
+    EXPECT_LT(view->Pulled().y, -50);
+    EXPECT_GT(view->Pulled().y, -180);
+    Touch(Phase::Ended, middle);
+    Frames(40);
+    EXPECT_NEAR(Scrolled(), 0, 0.01f);
+    Input::FeedWheel(-1, middle);
+    App::Frame();
+    EXPECT_GT(Scrolled(), 40);
+    EXPECT_EQ(view->Pulled(), Vec2(0));
+}
+
+// Zooms as the maps do: by how far two fingers move apart in a frame.
+class Map : public Component {
+public:
+    float zoom = 0;
+    void OnFrame() override {
+        if (Input::TouchCount() < 2) return;
+        const auto &a = Input::Touches()[0], &b = Input::Touches()[1];
+        zoom += glm::distance(a.position, b.position) - glm::distance(a.position - a.moved, b.position - b.moved);
+    }
+};
+
+TEST_F(Widgets, TheWheelZoomsWhereNoListTakesIt) {
+    Ref<Object> object = Put("map", {0, 0}, {800, 600});
+    Ref<ScrollView> view = object->Add<ScrollView>();
+    view->content = Put("content", {0, 0}, {1600, 1200}, object)->rect;
+    view->horizontal = true;
+    Ref<Map> map = object->Add<Map>();
+    Input::FeedWheel(2, {640, 360});
+    Frames(2);
+    EXPECT_GT(map->zoom, 20);
+    view->horizontal = false;
+    map->zoom = 0;
+    Input::FeedWheel(-2, {640, 360});
+    Frames(2);
+    EXPECT_EQ(map->zoom, 0);
+}
+
+TEST_F(Widgets, SlidersTellOnlyOfChanges) {
+    Ref<Slider> slider = Put("slider", {0, 0}, {200, 50})->Add<Slider>();
+    slider->high = 10;
+    slider->whole = true;
+    std::vector<float> told;
+    slider->onChange = [&](float value) { told.push_back(value); };
+    Tap(slider->object);
+    Drag(MiddleOf(slider->object), {60, 0});
+    Touch(Phase::Ended, {0, 0});
+    slider->Set(2, false);
+    slider->Set(2);
+    EXPECT_EQ(slider->value, 2);
+    EXPECT_EQ(told.front(), 5);
+    EXPECT_TRUE(std::adjacent_find(told.begin(), told.end()) == told.end());
+}
+
+TEST_F(Widgets, FieldsTakeLettersOfAllLanguages) {
+    Ref<InputField> field = Put("field", {0, 0}, {300, 60})->Add<InputField>();
+    Ref<Object> writing = Object::Make("label", field->object);
+    field->label = writing->Add<Label>();
+    field->limit = 6;
+    field->validate = [](const std::string&, int, char32_t letter) { return letter == U'x' ? U'\0' : letter; };
+    std::string ended;
+    field->onEnd = [&](const std::string& text) { ended = text; };
+    Type(U"unheard");
+    Tap(field->object);
+    EXPECT_TRUE(InputField::AnyFocused());
+    Type(U"Łxódź");
+    Key("Left");
+    Key("Backspace");
+    Type(U"한<b");
+    EXPECT_EQ(field->text, "Łó한<bź");
+    EXPECT_EQ(field->label->LetterCount(), 6);
+    Type(U"y");
+    EXPECT_EQ(field->text, "Łó한<bź");
+    EXPECT_EQ(ended, "");
+    Touch(Phase::Began, {5, 5});  // beside it
+    EXPECT_EQ(ended, "Łó한<bź");
+    EXPECT_FALSE(InputField::AnyFocused());
+}
+
+TEST_F(Widgets, LayoutsPlaceNewChildrenAndLeaveMovedOnes) {
+    Ref<Object> row = Put("row", {0, 0}, {500, 100});
+    Ref<RowLayout> layout = row->Add<RowLayout>();
+    layout->left = 20;
+    layout->spacing = 10;
+    layout->align = "left middle";
+    Ref<Object> a = Put("a", {0, 0}, {60, 40}, row), b = Put("b", {0, 0}, {60, 40}, row);
+    App::Frame();
+    EXPECT_EQ(b->rect->at, Vec2(120, -50));
+    b->rect->at.x = 300;  // a slide that code plays
+    App::Frame();
+    EXPECT_EQ(b->rect->at.x, 300);
+    a->DestroyNow();
+    Ref<Object> c = Put("c", {0, 0}, {60, 40}, row);
+    Layout::Rebuild(row);
+    EXPECT_EQ(b->rect->at.x, 50);
+    EXPECT_EQ(c->rect->at.x, 120);
+    layout->align = "right top";
+    layout->share = true;
+    App::Frame();
+    EXPECT_EQ(c->rect->Width(), 235);
+}
+
+}  // namespace
