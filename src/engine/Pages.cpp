@@ -16,6 +16,15 @@ constexpr int LeastLayer = 2048;
 
 using PixelLevels = std::vector<Pixels>;
 
+struct PagePart {
+    int left = 0, top = 0, right = 0, bottom = 0;
+
+    int Pixels() const { return (right - left) * (bottom - top); }
+    PagePart With(const PagePart& other) const {
+        return {std::min(left, other.left), std::min(top, other.top), std::max(right, other.right), std::max(bottom, other.bottom)};
+    }
+};
+
 struct Page {
     int width = 0, height = 0;
     int layer = -1;  // of the shared texture; -1 with one of its own
@@ -23,7 +32,7 @@ struct Page {
     Pixels pixels;   // premultiplied; none for files
     GLuint texture = 0;
     bool used = false, resident = false;
-    int dirtyLeft = 0, dirtyTop = 0, dirtyRight = 0, dirtyBottom = 0;
+    std::vector<PagePart> changes;  // since the last frame
     std::future<PixelLevels> coming;
 };
 
@@ -107,19 +116,35 @@ void StartReading(Page& page) {
     if (!page.coming.valid()) page.coming = std::async(std::launch::async, ReadLevels, page.file);
 }
 
-// The changed part, grown to whole pixels of the smallest level.
-void SendChanges(Page& page) {
+// New letters come by the dozen and stand side by side or far apart: neighbours go together, others alone.
+void Note(Page& page, const PagePart& part) {
+    constexpr int Spare = 64 * 64;
+    for (PagePart& change : page.changes) {
+        const PagePart both = change.With(part);
+        if (both.Pixels() > change.Pixels() + part.Pixels() + Spare) continue;
+        change = both;
+        return;
+    }
+    page.changes.push_back(part);
+}
+
+// A changed part, grown to whole pixels of the smallest level.
+void SendChange(Page& page, const PagePart& change) {
     constexpr int Step = 1 << (Levels - 1);
-    const int left = page.dirtyLeft / Step * Step, top = page.dirtyTop / Step * Step;
-    const int right = std::min(page.width, (page.dirtyRight + Step - 1) / Step * Step);
-    const int bottom = std::min(page.height, (page.dirtyBottom + Step - 1) / Step * Step);
+    const int left = change.left / Step * Step, top = change.top / Step * Step;
+    const int right = std::min(page.width, (change.right + Step - 1) / Step * Step);
+    const int bottom = std::min(page.height, (change.bottom + Step - 1) / Step * Step);
     Pixels part{right - left, bottom - top, {}};
     part.rgba.resize(size_t{4} * part.width * part.height);
     for (int y = 0; y < part.height; ++y)
         std::memcpy(&part.rgba[size_t{4} * part.width * y], &page.pixels.rgba[4 * (size_t(top + y) * page.width + left)],
                     size_t{4} * part.width);
     Send(page, MakeLevels(std::move(part)), left, top);
-    page.dirtyLeft = page.dirtyTop = page.dirtyRight = page.dirtyBottom = 0;
+}
+
+void SendChanges(Page& page) {
+    for (const PagePart& change : page.changes) SendChange(page, change);
+    page.changes.clear();
 }
 
 // One file at a time in the background, so that later screens open without a pause.
@@ -148,9 +173,14 @@ int Pages::AddFile(std::filesystem::path file, int width, int height, Kind kind)
 
 int Pages::Add(Pixels pixels, Kind kind) {
     auto page = std::make_unique<Page>();
-    page->width = page->dirtyRight = pixels.width;
-    page->height = page->dirtyBottom = pixels.height;
-    pixels.Premultiply();
+    page->width = pixels.width;
+    page->height = pixels.height;
+    if (pixels.rgba.empty()) {
+        pixels.rgba.resize(size_t{4} * page->width * page->height);
+    } else {
+        pixels.Premultiply();
+        page->changes = {{0, 0, page->width, page->height}};
+    }
     page->pixels = std::move(pixels);
     if (kind == Kind::Shared && page->width <= LeastLayer && page->height <= LeastLayer) {
         auto& taken = Stored().spareTaken;
@@ -171,9 +201,7 @@ void Pages::Update(int index, int x, int y, int width, int height, const uint8_t
     for (int row = 0; row < height; ++row)
         std::memcpy(&page->pixels.rgba[4 * (size_t(y + row) * page->width + x)], &part.rgba[size_t{4} * width * row],
                     size_t{4} * width);
-    if (page->dirtyRight == 0) page->dirtyLeft = x, page->dirtyTop = y;
-    page->dirtyLeft = std::min(page->dirtyLeft, x), page->dirtyTop = std::min(page->dirtyTop, y);
-    page->dirtyRight = std::max(page->dirtyRight, x + width), page->dirtyBottom = std::max(page->dirtyBottom, y + height);
+    Note(*page, {x, y, x + width, y + height});
 }
 
 void Pages::Remove(int index) {
@@ -209,8 +237,7 @@ void Pages::Close() {
         if (!page) continue;
         if (page->texture) glDeleteTextures(1, &page->texture);
         page->texture = 0, page->resident = false;
-        page->dirtyLeft = page->dirtyTop = 0;
-        if (page->file.empty()) page->dirtyRight = page->width, page->dirtyBottom = page->height;
+        if (page->file.empty()) page->changes = {{0, 0, page->width, page->height}};
     }
     glDeleteTextures(1, &store.shared);
     store.shared = 0;
@@ -225,7 +252,7 @@ void Pages::Upload() {
         if (missing(page)) StartReading(*page);
     for (auto& page : store.pages) {
         if (missing(page)) SendFile(*page);
-        if (page && page->used && page->dirtyRight > 0) SendChanges(*page);
+        if (page && page->used) SendChanges(*page);
         if (page) page->used = false;
     }
     if (store.ahead) ReadAhead();

@@ -250,7 +250,7 @@ bool Renderer::SavePicture(const std::string& path) {
 int Renderer::AddPage(int width, int height, const uint8_t* rgba) {
     if (width <= 0 || height <= 0) return -1;
     const size_t bytes = size_t{4} * width * height;
-    return Pages::Add({width, height, rgba ? std::vector<uint8_t>(rgba, rgba + bytes) : std::vector<uint8_t>(bytes)}, Pages::Kind::Shared);
+    return Pages::Add({width, height, rgba ? std::vector<uint8_t>(rgba, rgba + bytes) : std::vector<uint8_t>()}, Pages::Kind::Shared);
 }
 
 void Renderer::UpdatePage(int page, int x, int y, int width, int height, const uint8_t* rgba) {
