@@ -22,7 +22,8 @@ void Flare(Pen& p, double x, double y, double r, Colour c, uint32_t seed, int ra
     for (int i = 0; i < rays; i++) {
         const double angle = 2 * Pi * (i + random.Uniform(-.3, .3)) / rays, length = r * random.Uniform(.45, 1.05);
         const double u = std::cos(angle), v = std::sin(angle), w = r * .06;
-        p.Poly({{x - v * -w, y - u * w}, {x + length * u, y + length * v}, {x + v * -w, y + u * w}}, Mix(c, "#ffffff", .75),
+        p.Poly({{x - v * -w, y - u * w}, {x + length * u, y + length * v}, {x + v * -w, y + u * w}},
+               Mix(c, "#ffffff", .75),
                {.fillOpacity = random.Uniform(.4, .9)});
     }
     p.Disc(x, y, r * .17, "#ffffff");
@@ -56,7 +57,8 @@ Pen::Recipe Threads(Colour c) {
         for (int thread = 0; thread < 2; thread++) {
             Points points{{-6, 16}, {0, 16}};
             for (double x = random.Uniform(6, 16); x < 120; x += random.Uniform(7, 22))
-                points.push_back({x, 16 + std::clamp(random.Gauss(0, 7), -11., 11.) * std::sqrt(std::sin(Pi * x / 128))});
+                points.push_back({x, 16 + std::clamp(random.Gauss(0, 7), -11., 11.) *
+                                  std::sqrt(std::sin(Pi * x / 128))});
             points.insert(points.end(), {{128, 16}, {134, 16}});
             p.Line(points, c, 3, .25, true);
             p.Line(points, Mix(c, "#ffffff", .7), 1.1, .8, true);
@@ -73,7 +75,8 @@ Pen::Recipe Stream(Colour c) {
             const double streak = noise.Hills({std::cos(angle) * .8 + 9, std::sin(angle) * .8 + 9, y * .16}, 4);
             const double edge = std::abs(across) + (streak - .5) * .34;
             const double body = std::pow(std::clamp(1 - edge, 0., 1.), 1.5), core = std::exp(-std::pow(edge / .34, 4));
-            return Shade{Mix(c, "#ffffff", std::clamp(core * .9 + (streak - .5) * body, 0., 1.)), std::clamp(body * 1.1 + core, 0., 1.)};
+            return Shade{Mix(c, "#ffffff", std::clamp(core * .9 + (streak - .5) * body, 0., 1.)),
+                         std::clamp(body * 1.1 + core, 0., 1.)};
         });
     };
 }
@@ -95,11 +98,14 @@ Pen::Recipe Muzzle(Colour c) {
         const Noise noise(8);
         ShadeField(p, -20, -8, 92, 64, [&](double x, double y) {
             const double u = x - 5, v = y - 24, r = std::hypot(u, v), angle = std::abs(std::atan2(v, u));
-            const auto tongue = [&](double at, double width, double length) { return length * std::exp(-std::pow((angle - at) / width, 2)); };
+            const auto tongue = [&](double at, double width, double length) {
+                return length * std::exp(-std::pow((angle - at) / width, 2));
+            };
             const double reach = 7 + tongue(0, .2, 52) + tongue(.62, .16, 26) + tongue(1.25, .2, 15);
             const double rough = (noise.Hills({x * .14 + 9, y * .22 + 9, 3}, 3) - .5) * .5;
             const double heat = std::clamp(1 - r / reach + rough * r / reach, 0., 1.);
-            const double halo = std::exp(-std::hypot(u * .55, v) / 6.5) * .7 * std::clamp((24 - std::max(-u, std::abs(v))) / 8, 0., 1.);
+            const double halo = std::exp(-std::hypot(u * .55, v) / 6.5) * .7 *
+                std::clamp((24 - std::max(-u, std::abs(v))) / 8, 0., 1.);
             const double body = std::clamp(heat * 2.6, 0., 1.);
             return Shade{Mix(c, "#ffffff", std::clamp(heat * 2.2 - .35, 0., 1.)), std::max(halo, body)};
         });
@@ -114,7 +120,8 @@ Pen::Recipe Trail(Colour c) {
         } strokes[] = {{7, .25}, {3.6, .6}, {1.5, 1}};
         for (const auto& s : strokes)
             p.Path({{'M', 0, 8}, {'L', 96, 8 - s.width}, {'A', s.width, 0, 1, 96, 8 + s.width}, {'Z'}},
-                   Lin({{0, c, 0}, {.5, c, s.alpha * .35}, {1, s.width < 2 ? Colour("#ffffff") : c, s.alpha}}, {0, 0, 1, 0}));
+                   Lin({{0, c, 0}, {.5, c, s.alpha * .35}, {1, s.width < 2 ? Colour("#ffffff") : c, s.alpha}},
+                       {0, 0, 1, 0}));
     };
 }
 
@@ -128,16 +135,19 @@ Pen::Recipe Lightning(Colour c, uint32_t seed) {
                 Points finer;
                 for (size_t i = 0; i + 1 < points.size(); i++) {
                     const Point &a = points[i], &b = points[i + 1];
-                    finer.insert(finer.end(), {a, {(a.x + b.x) / 2 + random.Uniform(-.4, .4) * reach, (a.y + b.y) / 2 + random.Uniform(-1, 1) * reach}});
+                    finer.insert(finer.end(), {a, {(a.x + b.x) / 2 + random.Uniform(-.4, .4) * reach,
+                                                   (a.y + b.y) / 2 + random.Uniform(-1, 1) * reach}});
                 }
                 finer.push_back(points.back());
                 points = std::move(finer);
             }
-            for (const auto& [width, alpha] : {std::pair{9., .08}, {5.5, .16}, {3., .45}}) p.Line(points, c, width * wide, alpha, true);
+            for (const auto& [width, alpha] : {std::pair{9., .08}, {5.5, .16}, {3., .45}})
+                p.Line(points, c, width * wide, alpha, true);
             p.Line(points, Mix(c, "#ffffff", .85), 1.3 * wide, 1, true);
             for (int i = 0; i < branches; i++) {
                 const Point at = points[size_t(points.size() * random.Uniform(.15, .75))];
-                leap(at, {at.x + random.Uniform(14, 34), at.y + random.Choice({-1., 1.}) * random.Uniform(8, 17)}, wide * .5, 0);
+                leap(at, {at.x + random.Uniform(14, 34), at.y + random.Choice({-1., 1.}) * random.Uniform(8, 17)},
+                     wide * .5, 0);
             }
         };
         leap({2, 24}, {126, 24}, 1, 3);
@@ -155,7 +165,8 @@ Pen::Recipe EnergyBall(Colour c) {
             const double cover = std::clamp((1 - r) * 24 + .5, 0., 1.), z = std::sqrt(std::max(0., 1 - r * r));
             const double cell = noise.Ridges({u * 1.8 + 9, v * 1.8 + 9, z * 1.8 + 9}, 3);
             const double light = std::clamp(std::pow(cell, 2.4) * 1.5 + std::pow(r, 5) * .7 + .1, 0., 1.);
-            return Shade{Mix(c, Mix(Mix(c, "#06101e", .45), Mix(c, "#ffffff", .85), light), cover), std::max(halo, cover * (.85 + light * .15))};
+            return Shade{Mix(c, Mix(Mix(c, "#06101e", .45), Mix(c, "#ffffff", .85), light), cover),
+                         std::max(halo, cover * (.85 + light * .15))};
         });
     };
 }

@@ -10,11 +10,6 @@ namespace {
 
 constexpr double Pi = std::numbers::pi;
 
-double Ease(double from, double to, double v) {
-    const double t = std::clamp((v - from) / (to - from), 0., 1.);
-    return t * t * (3 - 2 * t);
-}
-
 Colour Heat(double t) {  // 0 smoke, 1 white
     static constexpr Colour steps[] = {"#17131d", "#3a2224", "#8f2a18", "#e0561c", "#ff9a34", "#ffd67a", "#fffbe8"};
     const double k = std::clamp(t, 0., .9999) * 6;
@@ -32,7 +27,8 @@ Pen::Recipe Explosion(int frame) {
             if (r > 1.7) return Shade{"#ff8a2a", 0};
             // The same cloud in every frame: it swells outwards and drifts a little.
             const Spot place{u * 2.1 + 9, v * 2.1 + 9, 9 + t * 1.1};
-            const double cloud = noise.Hills(place, 5), fold = noise.Ridges({place.x * .8, place.y * .8, place.z + 4}, 4);
+            const double cloud = noise.Hills(place, 5), fold = noise.Ridges({place.x * .8, place.y * .8, place.z + 4},
+                4);
             const double body = 1.08 - r + (cloud - .5) * 1.15 - (fold - .5) * .3;
             const double alpha = Ease(.06, .34 + t * .5, body) * (1 - Ease(.68, 1.06, t));
             // The upper left of every fold is lit by the sun, once the fire is out.
@@ -40,7 +36,8 @@ Pen::Recipe Explosion(int frame) {
             const double heat = body * 1.25 + (fold - .4) * .45 + .35 - t * 1.35;
             const Colour colour = Mix(Heat(heat), "#8a7a7c", Ease(.45, .9, t) * std::clamp(.25 - lit * 5, 0., .6));
             const double flash = std::exp(-r * r * 1.6) * std::max(0., .9 - t * 2.6);
-            return Shade{Mix(colour, "#fffbe8", flash), std::clamp(std::max(alpha, flash), 0., 1.) * Ease(1.14, 1.02, std::hypot(x - 80, y - 80) / 72)};
+            return Shade{Mix(colour, "#fffbe8", flash), std::clamp(std::max(alpha, flash), 0., 1.) *
+                         Ease(1.14, 1.02, std::hypot(x - 80, y - 80) / 72)};
         });
     };
 }
@@ -80,7 +77,8 @@ Pen::Recipe Debris(uint32_t seed) {
 
 void Spark(Pen& p) {
     p.Disc(18, 5, 11, Glow("#ffb45a", .6), 4.5);
-    p.Poly({{0, 5}, {22, 3.2}, {28, 5}, {22, 6.8}}, Lin({{0, "#ff8a3a", 0}, {.6, "#ffc35c", .9}, {1, "#fffbe8"}}, {0, 0, 1, 0}));
+    p.Poly({{0, 5}, {22, 3.2}, {28, 5}, {22, 6.8}}, Lin({{0, "#ff8a3a", 0}, {.6, "#ffc35c", .9}, {1, "#fffbe8"}},
+                                                        {0, 0, 1, 0}));
 }
 
 void Ember(Pen& p) {
@@ -95,7 +93,8 @@ Pen::Recipe ShockRing(Colour bright, Colour c) {
         constexpr struct {
             double width, alpha;
         } strokes[] = {{14, .07}, {8, .13}, {4, .28}, {1.6, .9}};
-        for (const auto& s : strokes) p.Disc(80, 80, 70, {}, 0, {.stroke = edge, .strokeWidth = s.width, .strokeOpacity = s.alpha});
+        for (const auto& s : strokes)
+            p.Disc(80, 80, 70, {}, 0, {.stroke = edge, .strokeWidth = s.width, .strokeOpacity = s.alpha});
     };
 }
 
@@ -134,13 +133,16 @@ Pen::Recipe Field(Colour c, bool cells) {
         for (int row = -8; cells && row <= 8; row++)
             for (int column = -8; column <= 8; column++) {
                 const double x = (column + (row % 2 ? .5 : 0)) * 26, y = row * 22.5, far = std::hypot(x, y) / 156;
-                p.Poly(Ngon(160 + x, 160 + y, 14, 6, Pi / 6), {}, {.stroke = c, .strokeWidth = 1.2, .strokeOpacity = .06 + .35 * far * far});
+                p.Poly(Ngon(160 + x, 160 + y, 14, 6, Pi / 6), {}, {.stroke = c, .strokeWidth = 1.2,
+                                                                   .strokeOpacity = .06 + .35 * far * far});
             }
         for (double r = 40; !cells && r < 150; r += 28)
-            p.Disc(160, 160, r, {}, 0, {.stroke = c, .strokeWidth = 1.4, .strokeOpacity = .12 + r / 700, .dashes = {18, 10}});
+            p.Disc(160, 160, r, {}, 0, {.stroke = c, .strokeWidth = 1.4, .strokeOpacity = .12 + r / 700,
+                                        .dashes = {18, 10}});
         p.Shut();
         for (const auto& [width, alpha] : {std::pair{8., .1}, {4., .2}, {1.6, .9}})
-            p.Disc(160, 160, 155, {}, 0, {.stroke = Mix(c, "#ffffff", .3), .strokeWidth = width, .strokeOpacity = alpha});
+            p.Disc(160, 160, 155, {}, 0, {.stroke = Mix(c, "#ffffff", .3), .strokeWidth = width,
+                                          .strokeOpacity = alpha});
     };
 }
 
@@ -150,7 +152,8 @@ Pen::Recipe Scorch(uint32_t seed) {
         Random random(seed);
         for (int i = 0; i < 12; i++) {
             const double angle = random.Uniform(0, 2 * Pi), d = 32 * random() * .7;
-            p.Disc(32 + d * std::cos(angle), 32 + d * std::sin(angle), 32 * random.Uniform(.3, .62), Puff("#0a0608"), 0, {.fillOpacity = 1});
+            p.Disc(32 + d * std::cos(angle), 32 + d * std::sin(angle), 32 * random.Uniform(.3, .62), Puff("#0a0608"), 0,
+                   {.fillOpacity = 1});
         }
         for (int i = 0; i < 8; i++) {
             const double angle = random.Uniform(0, 2 * Pi), d = 32 * random() * .55, r = 32 * random.Uniform(.05, .11);
@@ -165,7 +168,8 @@ std::vector<Picture> Remains() {
     std::vector<Picture> pictures;
     const auto number = [](const char* name, int i) { return name + std::to_string(i); };
     for (int i = 0; i < Frames; i++)
-        pictures.emplace_back(number(i < 9 ? "blast-0" : "blast-", i + 1), 160, 160, Explosion(i)).Density(1.25).Margin(0);
+        pictures.emplace_back(number(i < 9 ? "blast-0" : "blast-", i + 1), 160, 160,
+                              Explosion(i)).Density(1.25).Margin(0);
     for (int i = 1; i <= 4; i++) {
         pictures.emplace_back(number("smoke-", i), 64, 64, Cloud(i * 5, false)).Density(1.5);
         pictures.emplace_back(number("fire-", i), 64, 64, Cloud(i * 5 + 2, true)).Density(1.5);
@@ -173,7 +177,8 @@ std::vector<Picture> Remains() {
     }
     for (int i = 1; i <= 6; i++) pictures.emplace_back(number("debris-", i), 20, 20, Debris(i + 1));
     for (const Hue& hue : Hues) {
-        pictures.emplace_back(Named("ring", hue), 160, 160, ShockRing(Mix(hue.colour, "#ffffff", .75), hue.colour)).Density(1.5);
+        pictures.emplace_back(Named("ring", hue), 160, 160, ShockRing(Mix(hue.colour, "#ffffff", .75),
+                                                                      hue.colour)).Density(1.5);
         pictures.emplace_back(Named("shield-hit", hue), 160, 160, ShieldHit(hue.colour)).Density(1.5);
     }
     for (const Hue& hue : {Hues[0], Hues[1]}) {

@@ -70,7 +70,8 @@ void Marceline(Pen& p, int level) {
 void Swordfish(Pen& p, int level) {
     Engine(p, -18, 0, 3.4);
     p.Tube(6, -1.4, 17 + level * .6, 2.8, "steel", false, 1, 1);
-    for (int ring = 0; ring <= level; ring++) p.Rect(10 + ring * 2.4, -2, 1.2, 4, p.T(level >= 4 ? "brass" : "steel")[3]);
+    for (int ring = 0; ring <= level; ring++)
+        p.Rect(10 + ring * 2.4, -2, 1.2, 4, p.T(level >= 4 ? "brass" : "steel")[3]);
     p.Disc(23.5 + level * .6, 0, 6, Glow(p.Light("light"), .8));
     Wings(p, {{-10, -2}, {-20, -10 - level}, {-14, -11 - level}, {4, -2.6}}, 1.4, "hull", 2, .25);
     if (level >= 2) Wings(p, {{-10, -4}, {-17, -9.6 - level}, {-14, -9.8 - level}, {-1, -4}}, 1, "armour", 0);
@@ -83,15 +84,19 @@ void Swordfish(Pen& p, int level) {
 
 // A flier of flesh and bone.
 void MonsterFlier(Pen& p) {
-    constexpr Tone flesh{"#1a0a18", "#4a1c38", "#8a3a58", "#c86a7a", "#ffc8b8"}, bone{"#3a2c28", "#8a7460", "#c8b498", "#ece0c8", "#fffaf0"};
+    constexpr Tone flesh{"#1a0a18", "#4a1c38", "#8a3a58", "#c86a7a", "#ffc8b8"},
+        bone{"#3a2c28", "#8a7460", "#c8b498", "#ece0c8", "#fffaf0"};
     for (const double s : {-1., 1.}) {
-        p.Path({{'M', -4, s * 3}, {'C', -8, s * 12, -18, s * 17, -22, s * 19}, {'C', -14, s * 11, -16, s * 6, -14, s * 2}, {'Z'}},
+        p.Path({{'M', -4, s * 3}, {'C', -8, s * 12, -18, s * 17, -22, s * 19},
+                {'C', -14, s * 11, -16, s * 6, -14, s * 2}, {'Z'}},
                Lin({{0, flesh[3]}, {.5, flesh[2]}, {1, flesh[0]}}));
-        p.Path({{'M', 8, s * 3}, {'C', 14, s * 8, 20, s * 7, 23, s * 2}, {'C', 18, s * 4, 14, s * 3, 10, s * 1}, {'Z'}}, s < 0 ? bone[4] : bone[2]);
+        p.Path({{'M', 8, s * 3}, {'C', 14, s * 8, 20, s * 7, 23, s * 2}, {'C', 18, s * 4, 14, s * 3, 10, s * 1}, {'Z'}},
+               s < 0 ? bone[4] : bone[2]);
     }
     for (int i = 0; i < 5; i++) {
         const double x = -14 + i * 5, r = 3.4 + i * .9;
-        p.Disc(x, 0, r + 1, Rad({{0, flesh[4]}, {.3, flesh[3]}, {.65, flesh[2]}, {1, flesh[0]}}, {.5, .5, .58}, std::array{.34, .28}), r);
+        p.Disc(x, 0, r + 1, Rad({{0, flesh[4]}, {.3, flesh[3]}, {.65, flesh[2]}, {1, flesh[0]}}, {.5, .5, .58},
+                                std::array{.34, .28}), r);
     }
     p.Lamp(8, 0, "#b8f05a", 2, 5);
 }
@@ -112,7 +117,8 @@ void Builder(Pen& p) {
     p.Panels(32, 20, 62, 44, 5, 12);
     for (const double y : {6., 66.}) {
         p.Plate(BoxPts(22, y, 66, 12, 4), 2.5, "armour", 4);
-        for (double x = 30; x < 80; x += 11) p.Poly({{x, y + 10}, {x + 5, y + 2.5}, {x + 9, y + 2.5}, {x + 4, y + 10}}, "#20242c");
+        for (double x = 30; x < 80; x += 11)
+            p.Poly({{x, y + 10}, {x + 5, y + 2.5}, {x + 9, y + 2.5}, {x + 4, y + 10}}, "#20242c");
     }
     for (const double y : {31., 53.}) {
         p.Tube(-2, y - 7, 18, 14, "steel", false, 0, 3);
@@ -134,7 +140,8 @@ void Builder(Pen& p) {
     }
     p.Plate({{76, 30}, {100, 26}, {118, 34}, {118, 50}, {100, 58}, {76, 54}}, 3, "armour", 4);
     p.Poly({{98, 31}, {112, 37}, {112, 47}, {98, 53}}, "#04202c");
-    p.Poly({{99.5, 33.4}, {110.8, 38}, {110.8, 46}, {99.5, 50.6}}, Lin({{0, "#d8fffd"}, {.4, p.Light("light")}, {1, "#0b5f6d"}}));
+    p.Poly({{99.5, 33.4}, {110.8, 38}, {110.8, 46}, {99.5, 50.6}}, Lin({{0, "#d8fffd"}, {.4, p.Light("light")},
+        {1, "#0b5f6d"}}));
     p.Lamp(84, 42, "warm", 2, 5);
 }
 
@@ -151,14 +158,17 @@ std::vector<Picture> Craft() {
         pictures.emplace_back(name, Wide, High, [=](Pen& p) { p.Use(draw, Own, 0, false, middle); });
         pictures.emplace_back(name + "-foe", Wide, High, [=](Pen& p) { p.Use(draw, Foe, 0, false, middle); });
         // The icon shows it larger, on its way up.
-        pictures.emplace_back("icon_" + name, 64, 64, [=](Pen& p) { p.Use(draw, Own, 0, false, {.x = 32, .y = 32, .scale = 1.2, .rotate = -35}); });
+        pictures.emplace_back("icon_" + name, 64, 64, [=](Pen& p) { p.Use(draw, Own, 0, false,
+            {.x = 32, .y = 32, .scale = 1.2, .rotate = -35}); });
     };
     constexpr struct {
         const char* name;
         void (*draw)(Pen&, int level);
-    } kinds[] = {{"interceptor_natter_0", Natter}, {"interceptor_macelline_0", Marceline}, {"interceptor_swordfish_0", Swordfish}};
+    } kinds[] = {{"interceptor_natter_0", Natter}, {"interceptor_macelline_0", Marceline},
+                 {"interceptor_swordfish_0", Swordfish}};
     for (const auto& kind : kinds)
-        for (int level = 1; level <= 5; level++) add(kind.name + std::to_string(level), [kind, level](Pen& p) { kind.draw(p, level); });
+        for (int level = 1; level <= 5; level++)
+            add(kind.name + std::to_string(level), [kind, level](Pen& p) { kind.draw(p, level); });
     add("interceptor_04", MonsterFlier);
     pictures.back().name = "icon_interceptor_04_01";
     add("drone", Drone);

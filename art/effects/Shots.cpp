@@ -19,8 +19,10 @@ void Shell(Pen& p, int tier) {
     const double neck = tail + length * .62;
     p.Path({{'M', neck, Middle - half}, {'C', neck + 4, Middle - half, nose - 2, Middle - half * .6, nose, Middle},
             {'C', nose - 2, Middle + half * .6, neck + 4, Middle + half, neck, Middle + half}, {'Z'}},
-           Lin({{0, p.T("steel")[3]}, {.3, p.T("steel")[4]}, {.6, p.T("steel")[2]}, {1, p.T("steel")[0]}}, {0, 0, 0, 1}));
-    for (int ring = 0; ring < tier; ring++) p.Rect(tail + 2 + ring * 3.2, Middle - half, 1.4, half * 2, p.T("trim")[ring % 2 ? 3 : 1]);
+           Lin({{0, p.T("steel")[3]}, {.3, p.T("steel")[4]}, {.6, p.T("steel")[2]}, {1, p.T("steel")[0]}},
+               {0, 0, 0, 1}));
+    for (int ring = 0; ring < tier; ring++)
+        p.Rect(tail + 2 + ring * 3.2, Middle - half, 1.4, half * 2, p.T("trim")[ring % 2 ? 3 : 1]);
     p.Disc(tail, Middle, 1.2, "#fff0c4", half * .8);
 }
 
@@ -29,7 +31,8 @@ void GuidedMissile(Pen& p, int tier) {
     const double length = 30 + tier * 5, tail = 32 - length / 2;
     if (tier > 1) {
         for (const double side : {-1., 1.})
-            p.Poly({{tail + 12, Middle + 3 * side}, {tail + 8, Middle + (6 + tier) * side}, {tail + 14, Middle + (6 + tier) * side}, {tail + 24, Middle + 3 * side}},
+            p.Poly({{tail + 12, Middle + 3 * side}, {tail + 8, Middle + (6 + tier) * side},
+                    {tail + 14, Middle + (6 + tier) * side}, {tail + 24, Middle + 3 * side}},
                    p.T("trim")[side < 0 ? 3 : 1]);
     }
     if (tier > 2) {
@@ -51,7 +54,8 @@ void Nuke(Pen& p) {
     p.Disc(40, 16, 7, "#ffc04d");
     for (int i = 0; i < 3; i++) {  // the sign for what it carries
         const double a = Pi / 2 + i * 2 * Pi / 3, w = .52;
-        p.Path({{'M', 40, 16}, {'L', 40 + 6 * std::cos(a - w), 16 + 6 * std::sin(a - w)}, {'A', 6, 0, 1, 40 + 6 * std::cos(a + w), 16 + 6 * std::sin(a + w)}, {'Z'}}, "#1a1206");
+        p.Path({{'M', 40, 16}, {'L', 40 + 6 * std::cos(a - w), 16 + 6 * std::sin(a - w)},
+                {'A', 6, 0, 1, 40 + 6 * std::cos(a + w), 16 + 6 * std::sin(a + w)}, {'Z'}}, "#1a1206");
     }
     p.Disc(40, 16, 1.4, "#ffc04d");
     p.Lamp(82, 16, "light", 1.8, 5);
@@ -66,7 +70,8 @@ void Slug(Pen& p) {
 
 // Three bolts of a gun with three heads, flying as one.
 void Trident(Pen& p) {
-    for (const double y : {8., 24., 16.}) LightLine(p, {{18 + (y == 16) * 8, y}, {40 + (y == 16) * 8, y}}, p.Light("light"), .28);
+    for (const double y : {8., 24., 16.})
+        LightLine(p, {{18 + (y == 16) * 8, y}, {40 + (y == 16) * 8, y}}, p.Light("light"), .28);
 }
 
 // A crystal that is charged until it bursts.
@@ -91,19 +96,23 @@ void Disc(Pen& p) {
 
 // ---- Monsters. Their flesh is dark wine, their light sickly green.
 
-constexpr Tone Flesh{"#1a0a18", "#4a1c38", "#8a3a58", "#c86a7a", "#ffc8b8"}, Bone{"#3a2c28", "#8a7460", "#c8b498", "#ece0c8", "#fffaf0"};
+constexpr Tone Flesh{"#1a0a18", "#4a1c38", "#8a3a58", "#c86a7a", "#ffc8b8"},
+    Bone{"#3a2c28", "#8a7460", "#c8b498", "#ece0c8", "#fffaf0"};
 constexpr Colour Slime = "#b8f05a";
 
 // A worm of the given number of rings, with a biting head.
 void Worm(Pen& p, int rings, double thick) {
     const double step = thick * .95, from = 32 + rings * step / 2 - thick;
     for (int i = rings - 1; i >= 0; i--) {
-        const double x = from - i * step, y = Middle + std::sin(i * 1.1) * thick * .35, r = thick * (1 - i * .55 / rings);
+        const double x = from - i * step, y = Middle + std::sin(i * 1.1) * thick * .35,
+            r = thick * (1 - i * .55 / rings);
         p.Disc(x + 1.5, y + 1.5, r, Night, 0, {.fillOpacity = .35});
-        p.Disc(x, y, r, Rad({{0, Flesh[4]}, {.25, Flesh[3]}, {.6, Flesh[2]}, {1, Flesh[0]}}, {.5, .5, .58}, std::array{.34, .28}));
+        p.Disc(x, y, r, Rad({{0, Flesh[4]}, {.25, Flesh[3]}, {.6, Flesh[2]}, {1, Flesh[0]}}, {.5, .5, .58},
+                            std::array{.34, .28}));
     }
     for (const double side : {-1., 1.})
-        p.Poly({{from + thick * .5, Middle + side * thick * .75}, {from + thick * 1.7, Middle + side * thick * .5}, {from + thick * .9, Middle + side * thick * .15}},
+        p.Poly({{from + thick * .5, Middle + side * thick * .75}, {from + thick * 1.7, Middle + side * thick * .5},
+                {from + thick * .9, Middle + side * thick * .15}},
                side < 0 ? Bone[4] : Bone[2]);
     p.Disc(from + thick * .2, Middle, thick * .34, Slime);
     p.Disc(from + thick * .28, Middle, thick * .14, "#10200a");
@@ -112,9 +121,12 @@ void Worm(Pen& p, int rings, double thick) {
 void Spit(Pen& p) {
     const Noise noise(4);
     ShadeField(p, 0, 0, 64, 32, [&](double x, double y) {
-        const double u = (x - 40) / (x < 40 ? 30 : 12), v = (y - 16) / 11, r = std::hypot(u, v * (x < 40 ? 1 + (40 - x) * .03 : 1));
-        const double body = 1 - r + (noise.Hills({x * .16, y * .16, 4}, 3) - .5) * .5, shine = std::exp(-((x - 37) * (x - 37) + (y - 11) * (y - 11)) / 14);
-        return Shade{Mix(Mix("#3a6a1c", Slime, std::clamp(body * 1.6, 0., 1.)), "#ffffff", shine * .8), std::clamp(body * 5, 0., 1.)};
+        const double u = (x - 40) / (x < 40 ? 30 : 12), v = (y - 16) / 11,
+            r = std::hypot(u, v * (x < 40 ? 1 + (40 - x) * .03 : 1));
+        const double body = 1 - r + (noise.Hills({x * .16, y * .16, 4}, 3) - .5) * .5,
+            shine = std::exp(-((x - 37) * (x - 37) + (y - 11) * (y - 11)) / 14);
+        return Shade{Mix(Mix("#3a6a1c", Slime, std::clamp(body * 1.6, 0., 1.)), "#ffffff", shine * .8),
+                     std::clamp(body * 5, 0., 1.)};
     });
 }
 
@@ -122,12 +134,14 @@ void BoneSpear(Pen& p) {
     p.Shadow({{4, 16}, {14, 12}, {60, 16}, {14, 20}}, 2, .4);
     p.Poly({{4, 16}, {14, 11}, {62, 16}}, Bone[4]);
     p.Poly({{4, 16}, {62, 16}, {14, 21}}, Bone[1]);
-    for (double x = 14; x < 44; x += 9) p.Poly({{x, 12.4 + x * .05}, {x - 7, 7 + x * .06}, {x + 5, 13 + x * .05}}, Bone[3]);
+    for (double x = 14; x < 44; x += 9)
+        p.Poly({{x, 12.4 + x * .05}, {x - 7, 7 + x * .06}, {x + 5, 13 + x * .05}}, Bone[3]);
 }
 
 // A length of tentacle; pieces are laid end to end, the claw closes the row.
 void Tentacle(Pen& p) {
-    p.Rect(-2, 6, 68, 20, Lin({{0, Flesh[1]}, {.2, Flesh[3]}, {.34, Flesh[4]}, {.55, Flesh[2]}, {1, Flesh[0]}}, {0, 0, 0, 1}));
+    p.Rect(-2, 6, 68, 20, Lin({{0, Flesh[1]}, {.2, Flesh[3]}, {.34, Flesh[4]}, {.55, Flesh[2]}, {1, Flesh[0]}},
+                              {0, 0, 0, 1}));
     for (double x = 0; x < 64; x += 8) p.Rect(x, 6, 1.4, 20, Flesh[0], 0, {.fillOpacity = .45});
     for (double x = 4; x < 64; x += 8) {
         p.Disc(x, 22.5, 2.6, Flesh[0]);
@@ -136,9 +150,11 @@ void Tentacle(Pen& p) {
 }
 
 void TentacleClaw(Pen& p) {
-    p.Disc(14, 16, 12, Rad({{0, Flesh[4]}, {.3, Flesh[3]}, {.7, Flesh[2]}, {1, Flesh[0]}}, {.5, .5, .58}, std::array{.34, .28}));
+    p.Disc(14, 16, 12, Rad({{0, Flesh[4]}, {.3, Flesh[3]}, {.7, Flesh[2]}, {1, Flesh[0]}}, {.5, .5, .58},
+                           std::array{.34, .28}));
     for (const double side : {-1., 1.})
-        p.Path({{'M', 14, 16 + side * 11}, {'C', 30, 16 + side * 18, 46, 16 + side * 14, 54, 16 + side * 3}, {'C', 42, 16 + side * 7, 30, 16 + side * 7, 20, 16 + side * 3}, {'Z'}},
+        p.Path({{'M', 14, 16 + side * 11}, {'C', 30, 16 + side * 18, 46, 16 + side * 14, 54, 16 + side * 3},
+                {'C', 42, 16 + side * 7, 30, 16 + side * 7, 20, 16 + side * 3}, {'Z'}},
                Lin({{0, Bone[3]}, {.5, Bone[4]}, {1, Bone[1]}}, {0, 0, 0, 1}));
 }
 
@@ -158,7 +174,9 @@ std::vector<Picture> Shots() {
     add("trident", Wide, High, Trident);
     add("crystal", Wide, High, Crystal);
     add("disc-shot", Wide, High, Disc);
-    const auto monster = [&](const char* name, const Pen::Recipe& draw) -> Picture& { return pictures.emplace_back(name, Wide, High, draw); };
+    const auto monster = [&](const char* name, const Pen::Recipe& draw) -> Picture& {
+        return pictures.emplace_back(name, Wide, High, draw);
+    };
     monster("worm-small", [](Pen& p) { Worm(p, 4, 6); });
     monster("worm-big", [](Pen& p) { Worm(p, 5, 9.5); });
     monster("spit", Spit);

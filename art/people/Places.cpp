@@ -15,14 +15,20 @@ struct Place {
     enum { Windows, Shelves, Pipes, Arches, Screens } kind;
 };
 
-constexpr Tone Steel{"#060e1a", "#0f2036", "#1d3853", "#34587a", "#7fa6c4"}, Rust{"#140c0c", "#2c1a18", "#4c2e26", "#74493a", "#b88a6a"},
-    Plum{"#0c0816", "#1e1430", "#35234e", "#553a78", "#a184c8"}, Moss{"#06110e", "#10251f", "#1e4036", "#346454", "#7ab49c"},
+constexpr Tone Steel{"#060e1a", "#0f2036", "#1d3853", "#34587a", "#7fa6c4"},
+    Rust{"#140c0c", "#2c1a18", "#4c2e26", "#74493a", "#b88a6a"},
+    Plum{"#0c0816", "#1e1430", "#35234e", "#553a78", "#a184c8"}, Moss{"#06110e", "#10251f", "#1e4036", "#346454",
+                                                                      "#7ab49c"},
     Wood{"#120c08", "#2a1c12", "#4a3220", "#725034", "#b8906a"};
 
-const Place Table[] = {{"place-bridge", Steel, Teal, Place::Windows},        {"place-workshop", Rust, "#ffb84a", Place::Pipes},
-                       {"place-market", Plum, "#c07aff", Place::Shelves},    {"place-laboratory", Moss, "#5fe08a", Place::Screens},
-                       {"place-bar", Wood, "#ff9a5a", Place::Arches},        {"place-hall", Steel, Amber, Place::Arches},
-                       {"place-hangar", Steel, "#7fc8ff", Place::Pipes},     {"place-enemy", {"#12060c", "#2a0f1a", "#481c2c", "#702c40", "#c87a84"}, "#ff4a55", Place::Screens}};
+const Place Table[] = {{"place-bridge", Steel, Teal, Place::Windows},        {"place-workshop", Rust, "#ffb84a",
+    Place::Pipes},
+                       {"place-market", Plum, "#c07aff", Place::Shelves},    {"place-laboratory", Moss, "#5fe08a",
+                           Place::Screens},
+                       {"place-bar", Wood, "#ff9a5a", Place::Arches},        {"place-hall", Steel, Amber,
+                           Place::Arches},
+                       {"place-hangar", Steel, "#7fc8ff", Place::Pipes},     {"place-enemy",
+                           {"#12060c", "#2a0f1a", "#481c2c", "#702c40", "#c87a84"}, "#ff4a55", Place::Screens}};
 
 void Window(Pen& p, double x, double y, double w, double h, const Place& place, uint32_t seed) {
     const Points frame = BoxPts(x, y, w, h, 26), glass = Inset(p.Plate(frame, 6, place.wall, 6), 6);
@@ -32,9 +38,13 @@ void Window(Pen& p, double x, double y, double w, double h, const Place& place, 
     Random random(seed);
     for (int i = 0; i < 260; i++) {
         const double a = random.Uniform(x, x + w), b = random.Uniform(y, y + h);
-        if (random() < (noise.Ridges(a / 160, b / 160, 4) - .35) * 2) p.Disc(a, b, random.Uniform(18, 60), Puff(Mix("#1c84a0", "#5b3f92", noise.Hills(a / 200, b / 200, 2))), 0, {.fillOpacity = .3});
+        if (random() < (noise.Ridges(a / 160, b / 160, 4) - .35) * 2)
+            p.Disc(a, b, random.Uniform(18, 60), Puff(Mix("#1c84a0", "#5b3f92", noise.Hills(a / 200, b / 200, 2))), 0,
+                   {.fillOpacity = .3});
     }
-    for (int i = 0; i < 50; i++) p.Disc(random.Uniform(x, x + w), random.Uniform(y, y + h), random.Choice({.8, 1.1, 1.6}), "#ffffff", 0, {.fillOpacity = random.Uniform(.3, .9)});
+    for (int i = 0; i < 50; i++)
+        p.Disc(random.Uniform(x, x + w), random.Uniform(y, y + h), random.Choice({.8, 1.1, 1.6}), "#ffffff", 0,
+               {.fillOpacity = random.Uniform(.3, .9)});
     p.Poly({{x, y + h}, {x + w * .42, y}, {x + w * .6, y}, {x + w * .18, y + h}}, "#ffffff", {.fillOpacity = .05});
     p.Shut();
     p.Poly(glass, {}, {.stroke = Sunk(), .strokeWidth = 3});
@@ -58,7 +68,8 @@ void Furnish(Pen& p, const Place& place) {
                     p.Well(BoxPts(x, y, 270, 116, 12), "#04101a", 2);
                     Random random(uint32_t(x + y));
                     Points graph;
-                    for (int i = 0; i <= 12; i++) graph.push_back({x + 16 + i * 19.8, y + 58 + random.Uniform(-34, 34)});
+                    for (int i = 0; i <= 12; i++) graph.push_back({x + 16 + i * 19.8,
+                                                                   y + 58 + random.Uniform(-34, 34)});
                     p.Line(graph, place.lamps, 6, .15, true);
                     p.Line(graph, place.lamps, 2, .8, true);
                 }
@@ -68,8 +79,11 @@ void Furnish(Pen& p, const Place& place) {
                 Random random(uint32_t(y) + 1);
                 for (double x = 90; x < 1170;) {
                     const double w = random.Uniform(44, 110), h = random.Uniform(44, 100);
-                    p.Plate(BoxPts(x, y + 104 - h, w, h, 6), 3, ToneOfColour(Mix(t[3], random.Choice({Colour("#b9783f"), Colour("#4c86b0"), Colour("#8a5ad0"), Colour("#5a8a5a")}), .45)), 3);
-                    if (random() < .4) p.Lamp(x + w / 2, y + 104 - h / 2, random.Choice({place.lamps, Colour(Teal)}), 3, 6);
+                    p.Plate(BoxPts(x, y + 104 - h, w, h, 6), 3, ToneOfColour(Mix(t[3],
+                        random.Choice({Colour("#b9783f"), Colour("#4c86b0"), Colour("#8a5ad0"), Colour("#5a8a5a")}),
+                        .45)), 3);
+                    if (random() < .4)
+                        p.Lamp(x + w / 2, y + 104 - h / 2, random.Choice({place.lamps, Colour(Teal)}), 3, 6);
                     x += w + random.Uniform(8, 26);
                 }
                 p.Plate(BoxPts(70, y + 104, 1140, 14, 4), 3, t, 5);
@@ -83,7 +97,9 @@ void Furnish(Pen& p, const Place& place) {
                 p.Pit(x + 70, 280, 70, "#060c16");
                 for (int i = 0; i < 6; i++) {
                     const double a = i * M_PI / 3;
-                    p.Plate({{x + 70 + 14 * std::cos(a - .6), 280 + 14 * std::sin(a - .6)}, {x + 70 + 64 * std::cos(a - .2), 280 + 64 * std::sin(a - .2)}, {x + 70 + 64 * std::cos(a + .3), 280 + 64 * std::sin(a + .3)}}, 2, t, 3);
+                    p.Plate({{x + 70 + 14 * std::cos(a - .6), 280 + 14 * std::sin(a - .6)},
+                             {x + 70 + 64 * std::cos(a - .2), 280 + 64 * std::sin(a - .2)},
+                             {x + 70 + 64 * std::cos(a + .3), 280 + 64 * std::sin(a + .3)}}, 2, t, 3);
                 }
             }
             break;
@@ -91,8 +107,10 @@ void Furnish(Pen& p, const Place& place) {
             for (int i = 0; i < 4; i++) {
                 const double x = 60 + i * 300;
                 p.Plate({{x, 470}, {x, 190}, {x + 70, 100}, {x + 190, 100}, {x + 260, 190}, {x + 260, 470}}, 8, t, 6);
-                const Points inner{{x + 26, 470}, {x + 26, 200}, {x + 80, 130}, {x + 180, 130}, {x + 234, 200}, {x + 234, 470}};
-                p.Poly(inner, Lin({{0, Mix(t[1], place.lamps, .22)}, {1, t[0]}}, {0, 0, 0, 1}), {.stroke = Sunk(), .strokeWidth = 3});
+                const Points inner{{x + 26, 470}, {x + 26, 200}, {x + 80, 130}, {x + 180, 130}, {x + 234, 200},
+                                   {x + 234, 470}};
+                p.Poly(inner, Lin({{0, Mix(t[1], place.lamps, .22)}, {1, t[0]}}, {0, 0, 0, 1}),
+                       {.stroke = Sunk(), .strokeWidth = 3});
                 p.Disc(x + 130, 180, 90, Glow(place.lamps, .5));
                 p.Disc(x + 130, 180, 9, Mix(place.lamps, "#ffffff", .6));
             }
@@ -118,7 +136,9 @@ void Room(Pen& p, const Place& place) {
 
 std::vector<Picture> Places() {
     std::vector<Picture> pictures;
-    for (const Place& place : Table) pictures.push_back(Picture(place.name, W, H, [&place](Pen& p) { Room(p, place); }).Density(1).Alone("jpg"));
+    for (const Place& place : Table) pictures.push_back(Picture(place.name, W, H,
+                                                                [&place](Pen& p) { Room(p, place);
+                                                                }).Density(1).Alone("jpg"));
     return pictures;
 }
 const Pictures places(Places());

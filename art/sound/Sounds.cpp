@@ -33,7 +33,8 @@ void MakeSounds(const std::string& folder) {
         if (!marks.contains(name)) std::filesystem::remove(place / (name + ".ogg"));
     std::erase_if(todo, [&](const SoundSource& sound) {
         const auto made = old.find(sound.name);
-        return made != old.end() && made->second == sound.recipe && std::filesystem::exists(place / (sound.name + ".ogg"));
+        return made != old.end() && made->second == sound.recipe && std::filesystem::exists(place / (sound.name +
+            ".ogg"));
     });
     if (todo.empty() && old == marks) return;
 

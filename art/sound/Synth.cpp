@@ -233,7 +233,8 @@ void Room(Samples& sound, float seconds, float amount, bool loop) {
 void Brighten(Samples& sound, float hz, float decibels) {
     Biquad shelf = Shelf(hz, decibels);
     // It starts as if the end had just been played: a loop has no seam then.
-    for (size_t i = sound.size() - std::min<size_t>(sound.size(), SampleRate / 10); i < sound.size(); ++i) shelf(sound[i]);
+    for (size_t i = sound.size() - std::min<size_t>(sound.size(), SampleRate / 10); i < sound.size();
+         ++i) shelf(sound[i]);
     for (float& sample : sound) sample = static_cast<float>(shelf(sample));
 }
 

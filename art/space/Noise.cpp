@@ -45,7 +45,8 @@ double Noise::At(const Spot& place) const {
     const long first = long(i) * 73 + long(j) * 1259 + long(k) * 2741;
     const auto layer = [&](long at) {
         const auto value = [&](long n) { return values[size_t(n) & 4095]; };
-        return (value(at) * (1 - u) + value(at + 73) * u) * (1 - v) + (value(at + 1259) * (1 - u) + value(at + 1332) * u) * v;
+        return (value(at) * (1 - u) + value(at + 73) * u) * (1 - v) + (value(at + 1259) * (1 - u) + value(at + 1332) *
+            u) * v;
     };
     return layer(first) * (1 - w) + layer(first + 2741) * w;
 }
@@ -69,7 +70,8 @@ double Noise::Ridges(Spot q, int octaves) const {
     return sum / whole;
 }
 
-void ShadeField(Pen& pen, double x, double y, double width, double height, const std::function<Shade(double x, double y)>& shade) {
+void ShadeField(Pen& pen, double x, double y, double width, double height,
+                const std::function<Shade(double x, double y)>& shade) {
     cairo_matrix_t matrix;
     cairo_get_matrix(pen.cr, &matrix);
     // A drawing that is only noted down, to see whether it has changed, makes do with coarse pixels.
@@ -85,7 +87,8 @@ void ShadeField(Pen& pen, double x, double y, double width, double height, const
             const double alpha = std::clamp(s.alpha, 0., 1.);
             const auto byte = [&](double v) { return uint32_t(std::lround(std::clamp(v, 0., 1.) * alpha * 255)); };
             reinterpret_cast<uint32_t*>(data + j * stride)[i] =
-                uint32_t(std::lround(alpha * 255)) << 24 | byte(s.colour.r) << 16 | byte(s.colour.g) << 8 | byte(s.colour.b);
+                uint32_t(std::lround(alpha *
+                                     255)) << 24 | byte(s.colour.r) << 16 | byte(s.colour.g) << 8 | byte(s.colour.b);
         }
     cairo_surface_mark_dirty(surface);
     cairo_save(pen.cr);
@@ -95,6 +98,11 @@ void ShadeField(Pen& pen, double x, double y, double width, double height, const
     cairo_paint(pen.cr);
     cairo_restore(pen.cr);
     cairo_surface_destroy(surface);
+}
+
+double Ease(double from, double to, double v) {
+    const double t = std::clamp((v - from) / (to - from), 0., 1.);
+    return t * t * (3 - 2 * t);
 }
 
 Paint Puff(Colour c) { return Rad({{0, c, .55}, {.3, c, .36}, {.6, c, .13}, {.82, c, .03}, {1, c, 0}}); }

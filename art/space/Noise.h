@@ -26,6 +26,9 @@ private:
     std::vector<double> values;
 };
 
+// From 0 to 1 while v goes from one value to the other, softly at both ends.
+double Ease(double from, double to, double v);
+
 Paint Puff(Colour colour);
 
 struct Shade {
@@ -33,4 +36,5 @@ struct Shade {
     double alpha = 1;
 };
 // Paints a field pixel by pixel; the function gets the place in units.
-void ShadeField(Pen& pen, double x, double y, double width, double height, const std::function<Shade(double x, double y)>& shade);
+void ShadeField(Pen& pen, double x, double y, double width, double height,
+                const std::function<Shade(double x, double y)>& shade);

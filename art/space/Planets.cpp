@@ -20,7 +20,8 @@ public:
         Random random(seed + 3);
         for (int i = 0; i < 150; i++) {
             const double y = random.Uniform(-1, 1), angle = random.Uniform(0, 6.283), r = std::sqrt(1 - y * y);
-            hollows.push_back({{r * std::cos(angle), y, r * std::sin(angle)}, random.Choice({.02, .02, .03, .03, .04, .05, .07, .13}) * random.Uniform(.8, 1.3)});
+            hollows.push_back({{r * std::cos(angle), y, r * std::sin(angle)},
+                               random.Choice({.02, .02, .03, .03, .04, .05, .07, .13}) * random.Uniform(.8, 1.3)});
         }
         // The small ones are the youngest.
         std::sort(hollows.begin(), hollows.end(), [](const Hollow& a, const Hollow& b) { return a.size < b.size; });
@@ -57,11 +58,6 @@ private:
     std::vector<Hollow> hollows;
 };
 
-double Ease(double from, double to, double v) {
-    const double t = std::clamp((v - from) / (to - from), 0., 1.);
-    return t * t * (3 - 2 * t);
-}
-
 Colour Along(std::initializer_list<Colour> colours, double t) {
     const double k = std::clamp(t, 0., .9999) * (colours.size() - 1);
     return Mix(colours.begin()[int(k)], colours.begin()[int(k) + 1], k - int(k));
@@ -78,8 +74,10 @@ Ground Ocean(const Terrain& t, const Spot& q) {
 Ground Gas(const Terrain& t, const Spot& q) {
     const double whirl = t.Hills(q, 3, 9, 4) - .5, drift = t.Hills(q, 1.2, 3, 2) - .5;
     const double dx = q.x - .25, dy = q.y - .32, storm = std::sqrt(dx * dx * 5 + dy * dy * 26);
-    const double band = t.Hills({0, q.y * 3.4 + whirl * .34 + drift * .3 + (storm < 1 ? (1 - storm) * .35 : 0), 0}, 1, 2.1, 3, 20);
-    const Colour belt = Along({"#5a3230", "#94583e", "#cf9260", "#f0cf9c", "#fff0d4", "#d49a68", "#a8683f"}, (band - .2) * 1.7);
+    const double band = t.Hills({0, q.y * 3.4 + whirl * .34 + drift * .3 + (storm < 1 ? (1 - storm) * .35 : 0), 0}, 1,
+                                2.1, 3, 20);
+    const Colour belt = Along({"#5a3230", "#94583e", "#cf9260", "#f0cf9c", "#fff0d4", "#d49a68", "#a8683f"},
+                              (band - .2) * 1.7);
     return {Mix(belt, "#c85a3a", Ease(.55, .3, storm) * .75), whirl * .03};
 }
 
@@ -91,7 +89,8 @@ Ground Ice(const Terrain& t, const Spot& q) {
 }
 
 Ground Desert(const Terrain& t, const Spot& q) {
-    const double bend = t.Hills(q, 2.6, 4, 4) * 1.6, rock = t.Hills(q, 2.2, 3, 6, 7), canyon = t.Ridges(q, 2, 4, 6, bend);
+    const double bend = t.Hills(q, 2.6, 4, 4) * 1.6, rock = t.Hills(q, 2.2, 3, 6, 7),
+        canyon = t.Ridges(q, 2, 4, 6, bend);
     const Colour sand = Along({"#6a2c18", "#a85a2e", "#d88c48", "#f4c080", "#ffe4b4"}, (rock - .22) * 1.8);
     const double cut = Ease(.6, .85, canyon);
     return {Mix(sand, "#4a1c12", cut * .7), rock * .16 - cut * .06};
@@ -99,37 +98,44 @@ Ground Desert(const Terrain& t, const Spot& q) {
 
 Ground Lava(const Terrain& t, const Spot& q) {
     const double bend = t.Hills(q, 3, 3, 3), rock = t.Hills(q, 3, 3, 6, 5);
-    const double crack = t.Ridges({q.x + bend * .16, q.y + bend * .16, q.z}, 1.7, 1.7, 5), heat = Ease(.66, .95, crack + (rock - .5) * .2);
+    const double crack = t.Ridges({q.x + bend * .16, q.y + bend * .16, q.z}, 1.7, 1.7, 5),
+        heat = Ease(.66, .95, crack + (rock - .5) * .2);
     const Colour crust = Along({"#140d12", "#2c1c20", "#5c3c38", "#94685a"}, (rock - .25) * 1.8);
-    return {Mix(crust, Along({"#7a1408", "#e8461a", "#ff9a34", "#fff0b0"}, heat), std::min(1., heat * 2.4)), rock * .16, std::min(1., heat * 2)};
+    return {Mix(crust, Along({"#7a1408", "#e8461a", "#ff9a34", "#fff0b0"}, heat), std::min(1., heat * 2.4)), rock * .16,
+            std::min(1., heat * 2)};
 }
 
 Ground Dust(const Terrain& t, const Spot& q) {
     const double plain = t.Hills(q, 2, 2, 6), fine = t.Hills(q, 9, 9, 5);
-    return {Along({"#33485e", "#5c768c", "#8ca6b8", "#c8dae4"}, (plain - .3) * 2.2 + (fine - .5) * .4), t.Craters(q) + fine * .03};
+    return {Along({"#33485e", "#5c768c", "#8ca6b8", "#c8dae4"}, (plain - .3) * 2.2 + (fine - .5) * .4),
+            t.Craters(q) + fine * .03};
 }
 
 Ground Stone(const Terrain& t, const Spot& q) {
     const double rough = t.Hills(q, 2.4, 2.4, 6), fine = t.Hills(q, 8, 8, 3);
-    return {Along({"#3a3840", "#716a66", "#a89e92", "#dcd2c0"}, (rough - .26) * 1.7 + (fine - .5) * .4), t.Craters(q) * 1.6 + rough * .3};
+    return {Along({"#3a3840", "#716a66", "#a89e92", "#dcd2c0"}, (rough - .26) * 1.7 + (fine - .5) * .4),
+            t.Craters(q) * 1.6 + rough * .3};
 }
 
 Ground Ore(const Terrain& t, const Spot& q) {
     const Ground stone = Stone(t, q);
     const double vein = Ease(.62, .8, t.Ridges(q, 1.8, 1.8, 4, 6));
-    return {Mix(stone.colour, Along({"#7a4a34", "#c08a64", "#f4dcc0"}, t.Hills(q, 9, 9, 2)), vein * .85), stone.height + vein * .05};
+    return {Mix(stone.colour, Along({"#7a4a34", "#c08a64", "#f4dcc0"}, t.Hills(q, 9, 9, 2)), vein * .85),
+            stone.height + vein * .05};
 }
 
 Ground Frost(const Terrain& t, const Spot& q) {
     const Ground stone = Stone(t, q);
     const double cover = Ease(.42, .58, t.Hills(q, 2, 2, 4, 8));
-    return {Mix(stone.colour, Along({"#6aa8cc", "#d4f0fc", "#ffffff"}, t.Hills(q, 5, 5, 3)), cover * .85), stone.height + cover * .04};
+    return {Mix(stone.colour, Along({"#6aa8cc", "#d4f0fc", "#ffffff"}, t.Hills(q, 5, 5, 3)), cover * .85),
+            stone.height + cover * .04};
 }
 
 Ground Uranium(const Terrain& t, const Spot& q) {
     const Ground stone = Stone(t, q);
     const double vein = Ease(.66, .84, t.Ridges(q, 1.6, 1.6, 4, 3));
-    return {Mix(Mix(stone.colour, "#20302c", .5), Along({"#1c8a4a", "#5fe08a", "#e4ffe8"}, vein), vein), stone.height, vein * .9};
+    return {Mix(Mix(stone.colour, "#20302c", .5), Along({"#1c8a4a", "#5fe08a", "#e4ffe8"}, vein), vein), stone.height,
+            vein * .9};
 }
 
 struct World {
@@ -147,7 +153,8 @@ const World Table[] = {{"ocean", 7, Ocean, "#7fe6ff", 1},     {"gas", 15, Gas, "
 
 const World Rocks[] = {{"asteroid-1", 3, Stone, "#ffffff", 0, .75},       {"asteroid-2", 8, Stone, "#ffffff", 0, .9},
                        {"asteroid-3", 27, Stone, "#ffffff", 0, .65},      {"asteroid-iron", 18, Ore, "#ffffff", 0, .8},
-                       {"asteroid-ice", 26, Frost, "#ffffff", 0, .7},     {"asteroid-uranium", 33, Uranium, "#5fe08a", .1, .8}};
+                       {"asteroid-ice", 26, Frost, "#ffffff", 0, .7},     {"asteroid-uranium", 33, Uranium, "#5fe08a",
+                           .1, .8}};
 
 struct Sun {
     Spot at;      // direction
@@ -181,7 +188,8 @@ private:
     double Radius(double angle) const {
         if (world.lumps == 0) return 1;
         const Spot q{std::cos(angle), std::sin(angle), 0};
-        return .82 + world.lumps * (terrain.Hills(q, 1.1, 1.1, 1) - .5) + world.lumps * .25 * (terrain.Hills(q, 3, 3, 2) - .5);
+        return .82 + world.lumps * (terrain.Hills(q, 1.1, 1.1, 1) - .5) + world.lumps * .25 *
+            (terrain.Hills(q, 3, 3, 2) - .5);
     }
 
     // The planet's own axis is tilted.
@@ -192,13 +200,15 @@ private:
     Shade Air(double out, double side) const {
         const double height = std::max(0., out - 1) / .075;
         const double shine = std::pow(std::clamp(side * .6 + .55, 0., 1.), 1.6);
-        return {Mix(world.air, "#ffffff", .25 * std::exp(-height * 3)), height > 1 ? 0 : world.haze * .62 * shine * std::pow(1 - height, 2.6)};
+        return {Mix(world.air, "#ffffff", .25 * std::exp(-height * 3)), height > 1 ? 0 : world.haze * .62 * shine *
+                std::pow(1 - height, 2.6)};
     }
 
     Colour Lit(double u, double v, double z, double out, double side) const {
         constexpr double Step = .012;
         const Ground ground = world.ground(terrain, Turned(u, v, z));
-        const double towards = world.ground(terrain, Turned(u + sun.x * Step, v + sun.y * Step, z + sun.z * Step)).height;
+        const double towards = world.ground(terrain, Turned(u + sun.x * Step, v + sun.y * Step,
+                                                            z + sun.z * Step)).height;
         const double slope = std::clamp((ground.height - towards) / Step, -.6, .6);
         const double facing = u * sun.x + v * sun.y + z * sun.z;
         const double day = Ease(-.18, noon, facing + slope * std::clamp(facing + .3, 0., 1.) * .8);
@@ -221,7 +231,8 @@ private:
 std::vector<Picture> Planets() {
     std::vector<Picture> pictures;
     for (const World& rock : Rocks)
-        pictures.push_back(Picture(rock.name, 64, 64, [&rock](Pen& p) { ShadeField(p, 0, 0, 64, 64, Sphere(rock, 32, 32, 29, .5, High)); }));
+        pictures.push_back(Picture(rock.name, 64, 64, [&rock](Pen& p) { ShadeField(p, 0, 0, 64, 64,
+            Sphere(rock, 32, 32, 29, .5, High)); }));
     for (const World& world : Table) {
         const std::string name = std::string("planet-") + world.name;
         // Whole, for maps and distant backgrounds

@@ -25,7 +25,9 @@ struct Sky {
 class SkyNoise {
 public:
     explicit SkyNoise(uint32_t seed) : noise(seed) {}
-    double Hills(double x, double y, int cells, int octaves, double shift = 0) const { return Sum(x, y, cells, octaves, shift, false); }
+    double Hills(double x, double y, int cells, int octaves, double shift = 0) const {
+        return Sum(x, y, cells, octaves, shift, false);
+    }
     double Ridges(double x, double y, int cells, int octaves) const { return Sum(x, y, cells, octaves, 0, true); }
 
 private:
@@ -61,7 +63,8 @@ public:
     Stamps(const Stamps&) = delete;
 
     void Put(cairo_t* cr, double x, double y, double r, Colour c, double alpha) const {
-        const int size = std::clamp(int(std::lround(std::log(r / Smallest) / std::log(Step))), 0, int(masks.size()) - 1);
+        const int size = std::clamp(int(std::lround(std::log(r / Smallest) / std::log(Step))), 0,
+                                    int(masks.size()) - 1);
         const int half = cairo_image_surface_get_width(masks[size]) / 2;
         cairo_set_source_rgba(cr, c.r, c.g, c.b, alpha);
         if (cairo_surface_get_type(cairo_get_target(cr)) == CAIRO_SURFACE_TYPE_SCRIPT) {
@@ -147,32 +150,45 @@ void FaintStars(Pen& p, uint32_t seed) {
     Random random(seed);
     for (int i = 0; i < 1500; i++) {
         const Colour tint = random.Choice({Colour("#ffffff"), Colour("#ffffff"), Colour("#bfe0ff"), Colour("#ffe3c2")});
-        p.Disc(random.Range(4, int(W) - 4) + .5, random.Range(4, int(H) - 4) + .5, random.Choice({.6, .6, .6, .8, 1.1}), tint, 0,
+        p.Disc(random.Range(4, int(W) - 4) + .5, random.Range(4, int(H) - 4) + .5, random.Choice({.6, .6, .6, .8, 1.1}),
+               tint, 0,
                {.fillOpacity = random.Choice({.2, .35, .5, .75})});
     }
 }
 
 void DrawSky(Pen& p, const Sky& sky) {
     // The depth of space lightens and darkens once over the sky, so that its edges meet.
-    p.Rect(0, 0, W, H, Lin({{0, sky.space[1]}, {.28, sky.space[0]}, {.55, sky.space[1]}, {.78, sky.space[2]}, {1, sky.space[1]}}, {0, 0, W, 0}, true));
-    p.Rect(0, 0, W, H, Lin({{0, sky.space[2], .6}, {.3, sky.space[1], 0}, {.6, sky.space[0], .35}, {1, sky.space[2], .6}}, {0, 0, 0, H}, true));
+    p.Rect(0, 0, W, H, Lin({{0, sky.space[1]}, {.28, sky.space[0]}, {.55, sky.space[1]}, {.78, sky.space[2]},
+                            {1, sky.space[1]}}, {0, 0, W, 0}, true));
+    p.Rect(0, 0, W, H, Lin({{0, sky.space[2], .6}, {.3, sky.space[1], 0}, {.6, sky.space[0], .35},
+                            {1, sky.space[2], .6}}, {0, 0, 0, H}, true));
     Nebula(p, sky).Draw();
     FaintStars(p, sky.seed + 1);
 }
 
 const Sky Table[] = {
     {"sky-01", 4, {"#17305a", "#0b1b38", "#050b1a"}, {"#1a4a90", "#1c84a0", "#2b5fa8", "#5b3f92"}, "#58b8e0", 1, 1, 1},
-    {"sky-02", 52, {"#143057", "#0a1730", "#070c1c"}, {"#1a4a90", "#1c7d9c", "#2b4a94", "#4a3a86"}, "#6fb4e8", 1, -1, 1.4},
-    {"sky-03", 13, {"#123a46", "#08202c", "#040e16"}, {"#14606a", "#1f8f86", "#1c6a90", "#234a86"}, "#6fe0c8", 2, 1, 1.3},
-    {"sky-04", 21, {"#2c2350", "#150f30", "#080716"}, {"#4a2f8a", "#7a3f96", "#34479c", "#a04a86"}, "#c88ae8", 1, 1, 1.2},
-    {"sky-05", 34, {"#3a2436", "#1a1022", "#0a0712"}, {"#7a3a52", "#a8553f", "#5a3470", "#2f4a80"}, "#f0a070", 1, -1, 1.5},
-    {"sky-06", 47, {"#1c3a63", "#0d1f3c", "#060e1e"}, {"#3a6a9c", "#6a90b4", "#2f5488", "#7a78a8"}, "#d4e8f8", 2, -1, 1.8},
-    {"sky-07", 58, {"#4a3020", "#221620", "#0c0a14"}, {"#96562a", "#c07a34", "#7a3a3a", "#3a4676"}, "#ffd08a", 1, 0, 1.6},
-    {"sky-08", 63, {"#1a2a5c", "#0c1434", "#050818"}, {"#2f3fa0", "#5a4ab4", "#2a6ab0", "#8a4aa0"}, "#98a8ff", 1, 2, 1.3},
-    {"sky-09", 71, {"#14324a", "#0a1a2e", "#040a16"}, {"#1a7a8a", "#2f5a9c", "#6a3a8c", "#1c9a90"}, "#8af0e8", 2, 2, 1.7},
+    {"sky-02", 52, {"#143057", "#0a1730", "#070c1c"}, {"#1a4a90", "#1c7d9c", "#2b4a94", "#4a3a86"}, "#6fb4e8", 1, -1,
+     1.4},
+    {"sky-03", 13, {"#123a46", "#08202c", "#040e16"}, {"#14606a", "#1f8f86", "#1c6a90", "#234a86"}, "#6fe0c8", 2, 1,
+     1.3},
+    {"sky-04", 21, {"#2c2350", "#150f30", "#080716"}, {"#4a2f8a", "#7a3f96", "#34479c", "#a04a86"}, "#c88ae8", 1, 1,
+     1.2},
+    {"sky-05", 34, {"#3a2436", "#1a1022", "#0a0712"}, {"#7a3a52", "#a8553f", "#5a3470", "#2f4a80"}, "#f0a070", 1, -1,
+     1.5},
+    {"sky-06", 47, {"#1c3a63", "#0d1f3c", "#060e1e"}, {"#3a6a9c", "#6a90b4", "#2f5488", "#7a78a8"}, "#d4e8f8", 2, -1,
+     1.8},
+    {"sky-07", 58, {"#4a3020", "#221620", "#0c0a14"}, {"#96562a", "#c07a34", "#7a3a3a", "#3a4676"}, "#ffd08a", 1, 0,
+     1.6},
+    {"sky-08", 63, {"#1a2a5c", "#0c1434", "#050818"}, {"#2f3fa0", "#5a4ab4", "#2a6ab0", "#8a4aa0"}, "#98a8ff", 1, 2,
+     1.3},
+    {"sky-09", 71, {"#14324a", "#0a1a2e", "#040a16"}, {"#1a7a8a", "#2f5a9c", "#6a3a8c", "#1c9a90"}, "#8af0e8", 2, 2,
+     1.7},
     {"sky-10", 82, {"#28405a", "#12233a", "#070f1c"}, {"#4a7a96", "#86aab8", "#3c6488", "#5a7a9a"}, "#eaf6ff", 1, 1, 2},
-    {"sky-11", 96, {"#40202c", "#1e0f1c", "#0b060e"}, {"#8a2f3c", "#b44a3a", "#5c2a5c", "#3c3470"}, "#ff9a84", 1, -2, 1.5},
-    {"sky-12", 105, {"#1c3a38", "#0d1f24", "#050e12"}, {"#2f7a5a", "#5a964a", "#1c6a78", "#2f4a78"}, "#b4e890", 2, -1, 1.5},
+    {"sky-11", 96, {"#40202c", "#1e0f1c", "#0b060e"}, {"#8a2f3c", "#b44a3a", "#5c2a5c", "#3c3470"}, "#ff9a84", 1, -2,
+     1.5},
+    {"sky-12", 105, {"#1c3a38", "#0d1f24", "#050e12"}, {"#2f7a5a", "#5a964a", "#1c6a78", "#2f4a78"}, "#b4e890", 2, -1,
+     1.5},
 };
 
 std::vector<Picture> Skies() {
