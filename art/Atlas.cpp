@@ -3,13 +3,16 @@
 //     name page x y w h trimX trimY fullWidth fullHeight density pivotX pivotY borderLeft borderTop borderRight borderBottom
 //
 // All lengths are pixels of the page, counted from its upper left corner; density is their number to the unit.
-// x y w h is the part of page atlasPAGE.png that holds the picture. trimX trimY is the place of that part in the full
+// x y w h is the part of page atlasPAGE.pixels that holds the picture. trimX trimY is the place of that part in the full
 // picture; it is negative, or the part reaches beyond fullWidth, where shadow or light falls outside the thing itself:
 // a widget of the full size is drawn with them around it. Pivots are fractions from the left and from the bottom.
 // Page -1 means the file pictures/NAME.png or .jpg, which has the full size.
 //
-// The PNG files keep plain alpha, as PNG demands; their pixels were premultiplied, and loading them so loses nothing.
+// A page file holds its width and height as 32-bit numbers, then the rows from the top in one Zstandard frame: red, green,
+// blue and alpha, premultiplied. The game reads it ten times as fast as a PNG file; --sheet draws sheets to look at.
 #include "Atlas.h"
+
+#include <zstd.h>
 
 #include <algorithm>
 #include <atomic>
@@ -85,7 +88,20 @@ void Copy(const Drawing& d, const Place& place, cairo_surface_t* page) {
     }
 }
 
-std::string PageFile(const std::string& folder, size_t page) { return folder + "/atlas" + std::to_string(page) + ".png"; }
+std::string PageFile(const std::string& folder, size_t page) { return folder + "/atlas" + std::to_string(page) + ".pixels"; }
+
+void WritePage(const std::string& file, cairo_surface_t* surface) {
+    const uint32_t size[] = {uint32_t(cairo_image_surface_get_width(surface)), uint32_t(cairo_image_surface_get_height(surface))};
+    std::vector<uint32_t> pixels(size_t(size[0]) * size[1]);
+    const auto* from = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface));  // rows have no gaps
+    for (size_t i = 0; i < pixels.size(); i++)
+        pixels[i] = (from[i] & 0xff00ff00) | (from[i] & 0xff) << 16 | (from[i] >> 16 & 0xff);
+    std::vector<char> packed(ZSTD_compressBound(pixels.size() * 4));
+    const size_t length = ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size() * 4, 6);
+    if (ZSTD_isError(length)) throw std::runtime_error("a page can't be packed");
+    std::ofstream out(file, std::ios::binary);
+    out.write(reinterpret_cast<const char*>(size), sizeof size).write(packed.data(), std::streamsize(length));
+}
 
 std::string Line(const Drawing& d, const Place& place, const std::string& name, double density) {
     const Picture& p = *d.picture;
@@ -129,7 +145,7 @@ void WriteAtlas(const std::vector<Drawing>& drawings, const std::string& folder)
             for (size_t i = 0; i < drawings.size(); i++)
                 if (places[i].page == int(page)) Copy(drawings[i], places[i], surface);
             cairo_surface_mark_dirty(surface);
-            WriteImage(PageFile(folder, page), surface);
+            WritePage(PageFile(folder, page), surface);
             cairo_surface_destroy(surface);
         }
     };

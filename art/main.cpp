@@ -50,7 +50,7 @@ static void CheckNames() {
 
 // What the atlas is made of; it is packed again only when this changes.
 static uint64_t Contents(const std::vector<Drawing>& drawings) {
-    uint64_t hash = Hash("atlas 1", 7);
+    uint64_t hash = Hash("atlas 2", 7);
     for (const Drawing& d : drawings) {
         const Picture& p = *d.picture;
         const double measures[] = {p.pivotX, p.pivotY, p.left, p.top, p.right, p.bottom};

@@ -11,8 +11,7 @@
 
 namespace {
 constexpr int Levels = 4;        // full size down to an eighth
-constexpr int SpareLayers = 3;   // for glyphs, ahead of the atlas
-constexpr int LeastLayer = 2048;
+constexpr int LayerSize = 2048;
 
 using PixelLevels = std::vector<Pixels>;
 
@@ -27,7 +26,8 @@ struct PagePart {
 
 struct Page {
     int width = 0, height = 0;
-    int layer = -1;  // of the shared texture; -1 with one of its own
+    bool shared = false;
+    int layer = -1;  // of the shared texture, once it was used
     std::filesystem::path file;
     Pixels pixels;   // premultiplied; none for files
     GLuint texture = 0;
@@ -38,10 +38,10 @@ struct Page {
 
 struct Store {
     std::vector<std::unique_ptr<Page>> pages;
-    std::array<bool, SpareLayers> spareTaken{};
-    int layers = SpareLayers, layerSize = LeastLayer;
+    std::vector<bool> taken;  // layers
     GLuint shared = 0;
-    bool ahead = false;
+    int layers = 0;           // that the texture has
+    bool opened = false;
 };
 
 Store& Stored() {
@@ -54,7 +54,8 @@ Page* Get(int page) {
     return page >= 0 && page < static_cast<int>(pages.size()) ? pages[page].get() : nullptr;
 }
 
-int Keep(std::unique_ptr<Page> page) {
+int Keep(std::unique_ptr<Page> page, Pages::Kind kind) {
+    page->shared = kind == Pages::Kind::Shared && page->width <= LayerSize && page->height <= LayerSize;
     Stored().pages.push_back(std::move(page));
     return static_cast<int>(Stored().pages.size()) - 1;
 }
@@ -70,9 +71,11 @@ PixelLevels MakeLevels(Pixels pixels) {
 PixelLevels ReadLevels(const std::filesystem::path& file) {
     const auto bytes = Files::Read(file);
     if (!bytes) return {};
-    auto pixels = Pixels::Read({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()});
+    const std::span data(reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size());
+    const bool packed = file.extension() == ".pixels";
+    auto pixels = packed ? Pixels::Unpack(data) : Pixels::Read(data);
     if (!pixels) return {};
-    pixels->Premultiply();
+    if (!packed) pixels->Premultiply();
     return MakeLevels(std::move(*pixels));
 }
 
@@ -92,8 +95,8 @@ GLuint MakeTexture(int width, int height, int layers) {
 }
 
 void Send(Page& page, const PixelLevels& levels, int x, int y) {
-    if (page.layer < 0 && !page.texture) page.texture = MakeTexture(page.width, page.height, 1);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, page.layer < 0 ? page.texture : Stored().shared);
+    if (!page.shared && !page.texture) page.texture = MakeTexture(page.width, page.height, 1);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, page.shared ? Stored().shared : page.texture);
     for (int level = 0; level < static_cast<int>(levels.size()); ++level) {
         const Pixels& pixels = levels[level];
         if ((x >> level) + pixels.width > std::max(1, page.width >> level)) break;
@@ -147,28 +150,51 @@ void SendChanges(Page& page) {
     page.changes.clear();
 }
 
-// One file at a time in the background, so that later screens open without a pause.
-void ReadAhead() {
+void TakeLayer(Page& page) {
+    auto& taken = Stored().taken;
+    const auto free = std::find(taken.begin(), taken.end(), false);
+    page.layer = static_cast<int>(free - taken.begin());
+    if (free == taken.end()) return taken.push_back(true);
+    *free = true;
+    if (page.file.empty()) page.changes = {{0, 0, page.width, page.height}};  // over what lay there before
+}
+
+// One page a frame, so that none takes long.
+void TakeExpectedPage() {
+    auto& pages = Stored().pages;
+    const auto ready = std::ranges::find_if(pages, [](const std::unique_ptr<Page>& page) {
+        return page && !page->used && page->coming.valid() && page->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+    if (ready != pages.end()) Pages::Use(static_cast<int>(ready - pages.begin()));
+}
+
+// A larger array takes over what the old one holds.
+void GrowLayers() {
     Store& store = Stored();
-    for (auto& page : store.pages) {
-        if (!page || page->resident || page->layer < 0 || page->file.empty()) continue;
-        StartReading(*page);
-        if (page->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready) SendFile(*page);
-        return;
-    }
-    store.ahead = false;
+    if (static_cast<int>(store.taken.size()) <= store.layers) return;
+    const GLuint old = store.shared;
+    // Exactly what the first frame needs, then ahead of the need: memory for a layer takes its time.
+    const int needed = static_cast<int>(store.taken.size()), oldLayers = store.layers;
+    store.layers = oldLayers ? needed + needed / 2 : needed;
+    store.shared = MakeTexture(LayerSize, LayerSize, store.layers);
+    if (!old) return;
+    GLuint source = 0;
+    glGenFramebuffers(1, &source);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+    for (int layer = 0; layer < oldLayers; ++layer)
+        for (int level = 0; level < Levels; ++level) {
+            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, level, layer);
+            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, LayerSize >> level, LayerSize >> level);
+        }
+    glDeleteFramebuffers(1, &source);
+    glDeleteTextures(1, &old);
 }
 }  // namespace
 
 int Pages::AddFile(std::filesystem::path file, int width, int height, Kind kind) {
     auto page = std::make_unique<Page>();
     page->file = std::move(file), page->width = width, page->height = height;
-    Store& store = Stored();
-    if (kind == Kind::Shared) {
-        page->layer = store.layers++;
-        store.layerSize = std::max({store.layerSize, width, height});
-    }
-    return Keep(std::move(page));
+    return Keep(std::move(page), kind);
 }
 
 int Pages::Add(Pixels pixels, Kind kind) {
@@ -182,14 +208,7 @@ int Pages::Add(Pixels pixels, Kind kind) {
         page->changes = {{0, 0, page->width, page->height}};
     }
     page->pixels = std::move(pixels);
-    if (kind == Kind::Shared && page->width <= LeastLayer && page->height <= LeastLayer) {
-        auto& taken = Stored().spareTaken;
-        if (const auto spare = std::find(taken.begin(), taken.end(), false); spare != taken.end()) {
-            *spare = true;
-            page->layer = static_cast<int>(spare - taken.begin());
-        }
-    }
-    return Keep(std::move(page));
+    return Keep(std::move(page), kind);
 }
 
 void Pages::Update(int index, int x, int y, int width, int height, const uint8_t* rgba) {
@@ -208,7 +227,7 @@ void Pages::Remove(int index) {
     Page* page = Get(index);
     if (!page) return;
     if (page->texture) glDeleteTextures(1, &page->texture);
-    if (page->layer >= 0 && page->layer < SpareLayers) Stored().spareTaken[page->layer] = false;
+    if (page->layer >= 0) Stored().taken[page->layer] = false;
     Stored().pages[index].reset();
 }
 
@@ -221,14 +240,19 @@ Pages::Place Pages::Use(int index) {
     Page* page = Get(index);
     if (!page) return {};
     page->used = true;
-    if (page->layer < 0) return {index + 1, 0, Vec2(1)};
-    return {0, page->layer, Vec2(page->width, page->height) / static_cast<float>(Stored().layerSize)};
+    if (!page->shared) return {index + 1, 0, Vec2(1)};
+    if (page->layer < 0) TakeLayer(*page);
+    return {0, page->layer, Vec2(page->width, page->height) / static_cast<float>(LayerSize)};
 }
 
-void Pages::Open(bool ahead) {
-    Store& store = Stored();
-    store.ahead = ahead;
-    store.shared = MakeTexture(store.layerSize, store.layerSize, store.layers);
+void Pages::Expect(int index) {
+    Page* page = Get(index);
+    if (page && page->shared && Stored().opened && !page->resident && !page->file.empty()) StartReading(*page);
+}
+
+void Pages::Open() {
+    Stored().opened = true;
+    GrowLayers();
 }
 
 void Pages::Close() {
@@ -236,11 +260,14 @@ void Pages::Close() {
     for (auto& page : store.pages) {
         if (!page) continue;
         if (page->texture) glDeleteTextures(1, &page->texture);
-        page->texture = 0, page->resident = false;
+        page->texture = 0, page->layer = -1;
+        page->resident = page->used = false;
         if (page->file.empty()) page->changes = {{0, 0, page->width, page->height}};
     }
     glDeleteTextures(1, &store.shared);
-    store.shared = 0;
+    store.shared = 0, store.layers = 0;
+    store.taken.clear();
+    store.opened = false;
 }
 
 void Pages::Upload() {
@@ -248,6 +275,8 @@ void Pages::Upload() {
     const auto missing = [](const std::unique_ptr<Page>& page) {
         return page && page->used && !page->resident && !page->file.empty();
     };
+    TakeExpectedPage();
+    GrowLayers();
     for (auto& page : store.pages)
         if (missing(page)) StartReading(*page);
     for (auto& page : store.pages) {
@@ -255,7 +284,6 @@ void Pages::Upload() {
         if (page && page->used) SendChanges(*page);
         if (page) page->used = false;
     }
-    if (store.ahead) ReadAhead();
 }
 
 unsigned Pages::Texture(int texture) {

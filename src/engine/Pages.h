@@ -1,5 +1,5 @@
 // The textures: pages of the atlas and of glyphs lie as layers in one array, so that what they show is drawn in one
-// batch; large pictures and videos have a texture of their own. Files are read when something on them is first drawn.
+// batch; large pictures and videos have a texture of their own. Only pages that are needed take memory.
 // All of it works without a drawing surface; the pixels go there once there is one.
 #pragma once
 
@@ -25,9 +25,11 @@ public:
     };
     // Asking for the place of a page brings its pixels into this frame.
     static Place Use(int page);
+    // Reads the file of a page in the background, so that its first frame needn't wait for it.
+    static void Expect(int page);
 
-    // With the drawing surface: `ahead` reads the pages that nobody has asked for yet, one after the other.
-    static void Open(bool ahead);
+    // With the drawing surface.
+    static void Open();
     static void Close();
     static void Upload();
     static unsigned Texture(int texture);

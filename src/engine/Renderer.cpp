@@ -202,7 +202,7 @@ void Renderer::Open(void* window) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     Sprites::Load();
-    Pages::Open(driver != "offscreen");
+    Pages::Open();
 }
 
 void Renderer::Close() {

@@ -24,15 +24,15 @@ Store& Stored() {
 }
 
 bool SizeOfFile(const std::filesystem::path& file, int& width, int& height) {
-    std::array<uint8_t, 4096> start{};
+    std::array<uint8_t, 8> start{};
     std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(start.data()), start.size());
-    return Pixels::ReadSize(start, width, height);
+    return Pixels::UnpackSize(start, width, height);
 }
 
 int AtlasPage(int number) {
     auto& pages = Stored().pages;
     while (static_cast<int>(pages.size()) <= number) {
-        const auto file = Assets::ArtFolder() / ("atlas" + std::to_string(pages.size()) + ".png");
+        const auto file = Assets::ArtFolder() / ("atlas" + std::to_string(pages.size()) + ".pixels");
         int width = 1, height = 1;
         if (!SizeOfFile(file, width, height)) Log::Error("The page ", file.string(), " can't be read");
         pages.push_back(Pages::AddFile(file, width, height, Pages::Kind::Shared));
@@ -108,7 +108,10 @@ const Sprite* Sprites::Find(const std::string& name) {
     if (name.empty()) return nullptr;
     Sprites::Load();
     const auto& sprites = Stored().sprites;
-    if (const auto found = sprites.find(name); found != sprites.end()) return found->second.get();
+    if (const auto found = sprites.find(name); found != sprites.end()) {
+        Pages::Expect(found->second->page);
+        return found->second.get();
+    }
     if (!std::exchange(Stored().missing[name], true)) Log::Warn("There is no picture named ", name);
     return nullptr;
 }

@@ -105,3 +105,15 @@ static void Battle(benchmark::State& state) {
     App::Close();
 }
 BENCHMARK(Battle)->Unit(benchmark::kMillisecond);
+
+// From nothing to the first frame, with a picture of every page of the atlas in it.
+static void FirstFrame(benchmark::State& state) {
+    for (auto _ : state) {
+        App::Open({.width = 1280, .height = 720, .offscreen = true});
+        Object::Make("camera")->Add<Camera>();
+        for (const Sprite* picture : FiftyPictures()) Object::Make("sprite")->Add<SpriteRenderer>()->sprite = picture;
+        App::Frame();
+        App::Close();
+    }
+}
+BENCHMARK(FirstFrame)->Unit(benchmark::kMillisecond);
