@@ -1,0 +1,5 @@
+#include "base/ConstructToolParent.h"
+
+#include "engine/Object.h"
+
+void ConstructToolParent::DestroyNow() { object->DestroyNow(); }

@@ -1,0 +1,3 @@
+#include "battle/BattleManager.h"
+
+static const Registered<BattleManager> registered;

@@ -1,0 +1,3 @@
+#include "battle/PartsEquip.h"
+
+void PartsEquip::CheckMyEquip(bool) {}

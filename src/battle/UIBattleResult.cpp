@@ -1,0 +1,3 @@
+#include "battle/UIBattleResult.h"
+
+Routine UIBattleResult::BonusAnimaition() { co_return; }

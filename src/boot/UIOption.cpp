@@ -1,0 +1,3 @@
+#include "boot/UIOption.h"
+
+void UIOption::LoginBtnsSetting() {}

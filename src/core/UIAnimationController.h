@@ -1,0 +1,57 @@
+// The queue of clips by which panels open and close on the game screen's canvas. One clip hides the home side, the next
+// shows the panel, and so on; the clips themselves call for the next one and tell when they have ended. After the last
+// one the game controller hears that its top panel has opened or closed.
+#pragma once
+
+#include "core/EUiAnimation.h"
+#include "engine/Component.h"
+
+class ClipPlayer;
+class Sprite;
+
+using Action = std::function<void()>;
+
+class UIAnimationController : public Component {
+public:
+    OptionalRef<ClipPlayer> uianimation;  // its own object's, unless bound
+    std::vector<std::string> listanim;    // queued clips that have not started
+    std::vector<Action> listClipAction;   // one for each queued clip, run as they end
+    bool bOpenAnimation = false, bCloseAnimation = false;
+    Action endAction;  // once, when the last clip has ended
+
+    void AddAnimation(EUiAnimation clip, Action ended = {});
+    void SetEndAction(Action action) { endAction = std::move(action); }
+    void PlayOpenAnimation();
+    void PlayCloseAnimation();
+    // For a sequence that neither opens nor closes a panel.
+    void PlayAnimation() { NextAnimationCallBack(); }
+
+    // Called by the clips: the next one may start; this one has ended.
+    void NextAnimationCallBack();
+    void FinishPopAnimation();
+
+    // Called by a few special clips
+    void OpenUniverseCallBack();
+    void CBBattleResultLine();
+    void CBBattleResultDamage();
+    void CBBattleResultWinOrLose();
+    void CBBattleResultMoney();
+    void CBBattleAddBonus();
+    void CBLevelupPopEndOpenAnimation();
+    void CBLevelupPopEndCloseAnimation();
+    void CBEndPickAnim();
+    void CBEndpickAnim11();
+    void CBChangePickBP();
+    void CBGachaAnim();
+    void CBSetPickBP();
+    void CBBPPickSoundPlay();
+    void CBChangeGachaShow(const Sprite* picture);
+    void CBEnd11GachaOpenAnimation();
+
+    void OnCreate() override;
+    FIELDS(uianimation)
+    OPERATIONS(NextAnimationCallBack, FinishPopAnimation, OpenUniverseCallBack, CBBattleResultLine, CBBattleResultDamage,
+               CBBattleResultWinOrLose, CBBattleResultMoney, CBBattleAddBonus, CBLevelupPopEndOpenAnimation,
+               CBLevelupPopEndCloseAnimation, CBEndPickAnim, CBEndpickAnim11, CBChangePickBP, CBGachaAnim, CBSetPickBP,
+               CBBPPickSoundPlay, CBChangeGachaShow, CBEnd11GachaOpenAnimation)
+};

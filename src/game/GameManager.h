@@ -1,0 +1,61 @@
+// The game screen: its panels and what lies open, its ships, and the home view that they return to.
+#pragma once
+
+#include "core/MonoSingleton.h"
+
+class CargoAD;
+class ColonyPdShip;
+class ConstructToolParent;
+class KivAD;
+class PartsMoveAndSelect;
+class SkyBoxMovement;
+class UIBlackMarketPanel;
+class UIBlueprintPickGame;
+class UICargoPanel;
+class UIConstructionPanel;
+class UIInventory;
+class UIKivPannel;
+class UIMainPanel;
+class UIMainSideBtn;
+class UIOption;
+class UISector;
+class UIUniverse;
+
+class GameManager : public MonoSingleton<GameManager> {
+public:
+    // Panels
+    Ref<UIMainPanel> uiMain;
+    Ref<UIMainSideBtn> uiMainSideBtn;
+    Ref<UIUniverse> uiUniverse;
+    Ref<UISector> uiSector;
+    Ref<UIConstructionPanel> uiConstruction;
+    Ref<UICargoPanel> uiCargo;
+    Ref<UIInventory> uiInventory;
+    Ref<UIBlackMarketPanel> uiBlackMarket;
+    Ref<UIBlueprintPickGame> uiBlueprintPickGame;
+    Ref<UIKivPannel> uiKiv;
+    Ref<UIOption> uiOption;
+
+    List<Ref<Object>> m_uistack;     // open panels, the last on top; none: the home view
+    bool bChangeUIAnimation = false;  // panels are on their way; nothing else may open or close
+    void ShowPanel(Ref<Object> panel);
+    void OnBack();
+    // The animation queue tells that the top panel has opened, or has closed.
+    void ContinuePanel();
+    void ClosePanel();
+    void OpenBlackMarket(int menu, int tab);
+
+    // The screen
+    Ref<Object> canvasMain, uiPanel, objCantTouchImage, constructionShip;
+    Ref<PartsMoveAndSelect> m_cameramoveandzoom;
+    Ref<SkyBoxMovement> skyBox;
+    Ref<CargoAD> cargoAD;
+    Ref<KivAD> kivAD;
+    List<Ref<ColonyPdShip>> listColonyPDShip;
+    List<Ref<ConstructToolParent>> listConstructToolParent;
+    void InitGameScene();
+
+    bool bUseSkillPartsBtn = false;
+    void CheckNewMark();
+    void AskConstructShipWorkDone(std::function<void()> nothingToFinish = {});
+};

@@ -1,0 +1,5 @@
+#include "game/UIMainPanel.h"
+
+void UIMainPanel::CheckCantTouchImage() {}
+
+void UIMainPanel::ShowGageInfo(Shared<ShipData>) {}

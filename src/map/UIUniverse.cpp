@@ -1,0 +1,3 @@
+#include "map/UIUniverse.h"
+
+void UIUniverse::StartMoveToSector() {}

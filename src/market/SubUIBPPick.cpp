@@ -1,0 +1,3 @@
+#include "market/SubUIBPPick.h"
+
+void SubUIBPPick::ShowMask(const Sprite*) {}

@@ -1,0 +1,7 @@
+#include "popups/LevelupEffect.h"
+
+#include "engine/Object.h"
+
+void LevelupEffect::EndOpenAnimation() {}
+
+void LevelupEffect::EndCloseAnimation() { object->SetActive(false); }

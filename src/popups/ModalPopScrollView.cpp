@@ -1,0 +1,3 @@
+#include "popups/ModalPopScrollView.h"
+
+void ModalPopScrollView::AutoOpenModal() {}

@@ -1,0 +1,3 @@
+#include "ship/TouchCameraControll.h"
+
+void TouchCameraControll::SetMinMaxOrtherSize() {}

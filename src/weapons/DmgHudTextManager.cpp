@@ -1,0 +1,5 @@
+#include "weapons/DmgHudTextManager.h"
+
+static const Registered<DmgHudTextManager> registered;
+
+void DmgHudTextManager::RemoveAllHudText() {}

@@ -1,0 +1,5 @@
+#include "weapons/EffectPoolManager.h"
+
+static const Registered<EffectPoolManager> registered;
+
+void EffectPoolManager::RemoveAllEffect() {}

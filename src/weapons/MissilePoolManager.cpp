@@ -1,0 +1,5 @@
+#include "weapons/MissilePoolManager.h"
+
+static const Registered<MissilePoolManager> registered;
+
+void MissilePoolManager::RemoveAllMissile() {}
