@@ -145,6 +145,7 @@ struct ComponentKind {
         std::ptrdiff_t offset;
     };
     std::vector<Base> bases;
+    mutable const struct CopyPlan* copyPlan = nullptr;  // WorldCopy.cpp: how its fields are copied
     const Base* FindBase(std::string_view className) const;
     bool Is(std::string_view className) const { return FindBase(className) != nullptr; }
 

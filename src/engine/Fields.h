@@ -24,6 +24,7 @@ struct FieldType {
     size_t size = 0;
     bool isUnsigned = false;
     bool optional = false;  // a reference that a template may leave out
+    bool plain = false;     // its bytes are all there is to copy
     void (*assign)(void* to, const void* from) = nullptr;
 
     // Lists: the type of an element, the number of elements, access to one, a new one at the end, and none at all.

@@ -74,6 +74,7 @@ template <class T>
 FieldType MakeType() {
     using Kind = FieldType::Kind;
     FieldType type{.type = typeid(T), .size = sizeof(T)};
+    type.plain = std::is_trivially_copyable_v<T> && !IsRef<T>::value;
     if constexpr (std::is_copy_assignable_v<T>)
         type.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, Flag>) type.kind = Kind::Bool;

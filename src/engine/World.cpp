@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
+#include "engine/Rect.h"
 #include "engine/Routines.h"
 #include "engine/Screens.h"
 
@@ -267,6 +268,15 @@ std::unique_ptr<Object> World::MakeAsleep(std::string name) {
     made->name = std::move(name);
     made->asleep = true;
     return made;
+}
+
+Object& World::AddAsleep(Object& parent, std::string name) {
+    std::unique_ptr<Object> made(new Object);
+    made->name = std::move(name);
+    if (parent.rect) made->Add<Rect>();
+    made->parent = &parent;
+    parent.children.push_back(std::move(made));
+    return *parent.children.back();
 }
 
 void World::RemoveScreen(const std::string& screen) {

@@ -18,6 +18,7 @@ public:
     // A root that belongs to a screen (Screens.h), and a prototype that is never shown (Templates.h).
     static Object* AddRoot(std::string name, std::string screen);
     static std::unique_ptr<Object> MakeAsleep(std::string name);
+    static Object& AddAsleep(Object& parent, std::string name);
     static void RemoveScreen(const std::string& screen);
     static void Keep(Object& object);
     // A copy under a parent, with references inside the copied tree pointing to the copies. OnCreate runs inside.
@@ -48,4 +49,7 @@ private:
     static void MoveAmongSiblings(Object& object, int index);
     static void Adopt(std::unique_ptr<Object> object, Object* parent, const std::string& screen);
     static std::unique_ptr<Object> Release(Object& object);
+    static std::unique_ptr<Object> CopyTree(const Object& from);
+    static void NoteCopy(const Living& from, Living& to);
+    static void Redirect(void* value, const FieldType& type);
 };

@@ -1,0 +1,392 @@
+#include "engine/TemplateReader.h"
+
+#include <span>
+
+#include <pugixml.hpp>
+
+#include "engine/Assets.h"
+#include "engine/Canvas.h"
+#include "engine/FieldText.h"
+#include "engine/Files.h"
+#include "engine/Rect.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+
+namespace {
+
+constexpr int DeepestNesting = 100;
+
+// A parsed file. Errors need its text to count lines.
+struct Document {
+    TemplateSource source;
+    pugi::xml_document xml;
+
+    [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& what) const {
+        const auto end = source.text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(source.text));
+        const auto line = 1 + std::count(source.text.begin(), end, '\n');
+        throw TemplateError(source.name + ":" + std::to_string(line) + ": " + what);
+    }
+    [[noreturn]] void Fail(pugi::xml_node node, const std::string& what) const { Fail(node.offset_debug(), what); }
+
+    static std::unique_ptr<Document> Parse(TemplateSource source) {
+        auto document = std::make_unique<Document>();
+        document->source = std::move(source);
+        const pugi::xml_parse_result result = document->xml.load_buffer(document->source.text.data(), document->source.text.size());
+        if (!result) document->Fail(result.offset, result.description());
+        if (!document->xml.document_element()) document->Fail(0, "no element");
+        return document;
+    }
+};
+
+// Blocks by name, null where there is none, and the theme.
+std::map<std::string, std::unique_ptr<Document>> files;
+
+const Document* FindDocument(const std::string& path) {
+    const auto [place, added] = files.try_emplace(path);
+    if (added && Files::StaysBelow(path)) {
+        if (std::optional<std::string> text = Files::Read(Assets::Folder() / path)) {
+            try {
+                place->second = Document::Parse({path, std::move(*text)});
+            } catch (...) {
+                files.erase(place);
+                throw;
+            }
+        }
+    }
+    return place->second.get();
+}
+
+struct Attribute {
+    std::string name, value;
+    bool used = false;
+};
+using Attributes = std::vector<Attribute>;
+
+Attribute* FindAttribute(Attributes& attributes, std::string_view name) {
+    for (Attribute& each : attributes)
+        if (each.name == name) return &each;
+    return nullptr;
+}
+
+void Set(Attributes& attributes, const std::string& name, const std::string& value) {
+    if (Attribute* known = FindAttribute(attributes, name)) known->value = value;
+    else attributes.push_back({name, value});
+}
+
+// The use of a block: what its own elements may ask for, and where children of the use go.
+struct Use {
+    const Document* document;
+    const Use* outer = nullptr;
+    std::string block;
+    Attributes* given = nullptr;
+    Object* content = nullptr;
+};
+
+// What a component's fields are to be bound to, once the tree stands.
+struct Binding {
+    Component* component;
+    const Document* document;
+    pugi::xml_node node;
+    std::map<std::string, std::string> targets;  // where an attribute names another node
+};
+
+class Reader {
+public:
+    std::unique_ptr<Object> Read(const Document& document, const std::string& name) {
+        std::unique_ptr<Object> root = World::MakeAsleep(name);
+        Use use{&document};
+        Build(document.xml.document_element(), use, *root, {}, 0);
+        for (const Binding& binding : bindings) Bind(binding);
+        return root;
+    }
+
+private:
+    std::vector<Binding> bindings;
+
+    // `$title` stands for the attribute of that name at the use of the block; false when it was not given.
+    static bool Replace(std::string& value, const Use& use) {
+        for (size_t at = value.find('$'); at != value.npos; at = value.find('$', at)) {
+            size_t end = at + 1;
+            while (end < value.size() && std::isalnum(static_cast<unsigned char>(value[end]))) ++end;
+            if (end == at + 1 || !use.given || std::isdigit(static_cast<unsigned char>(value[at + 1]))) {
+                ++at;
+                continue;
+            }
+            Attribute* given = FindAttribute(*use.given, std::string_view(value).substr(at + 1, end - at - 1));
+            if (!given) return false;
+            given->used = true;
+            value.replace(at, end - at, given->value);
+            at += given->value.size();
+        }
+        return true;
+    }
+
+    // Those of its style first, then its own, which win.
+    static Attributes AttributesOf(pugi::xml_node node, const Use& use) {
+        Attributes own, all;
+        for (const pugi::xml_attribute& each : node.attributes())
+            if (std::string value = each.value(); Replace(value, use)) Set(own, each.name(), value);
+        if (const Attribute* style = FindAttribute(own, "style"))
+            for (const std::string& name : SplitText(style->value, ' ')) AddStyle(node, use, name, all);
+        for (const Attribute& each : own)
+            if (each.name != "style") Set(all, each.name, each.value);
+        return all;
+    }
+
+    static void AddStyle(pugi::xml_node node, const Use& use, const std::string& name, Attributes& attributes) {
+        const Document* theme = FindDocument("theme.xml");
+        const pugi::xml_node style = theme ? theme->xml.document_element().find_child_by_attribute("Style", "name", name.c_str())
+                                           : pugi::xml_node();
+        if (!style) use.document->Fail(node, "no style " + name);
+        for (const pugi::xml_attribute& each : style.attributes())
+            if (std::string_view(each.name()) != "name") Set(attributes, each.name(), each.value());
+    }
+
+    static const Document* FindBlock(const std::string& name, const Use& use) {
+        for (const Use* around = &use; around; around = around->outer)
+            if (around->block == name) return nullptr;  // inside its own block the name means the component
+        return FindDocument("Blocks/" + name + ".xml");
+    }
+
+    // Fills `object` from an element; `outer` are attributes from the use of the block whose root this element is.
+    void Build(pugi::xml_node node, Use& use, Object& object, const Attributes& outer, int depth) {
+        if (depth > DeepestNesting) use.document->Fail(node, "nested too deeply");
+        const std::string element = node.name();
+        Attributes attributes = AttributesOf(node, use);
+        Object* inside = &object;
+        if (const Document* block = FindBlock(element, use)) {
+            for (const Attribute& each : outer) Set(attributes, each.name, each.value);
+            inside = &BuildBlock(*block, element, use, object, attributes, depth);
+        } else {
+            const size_t first = bindings.size();
+            if (element != "Object" && element != "Screen") AddComponent(node, use, object, element);
+            for (const Attributes& some : {attributes, outer})
+                for (const Attribute& each : some)
+                    if (each.name == "with")
+                        for (const std::string& name : SplitText(each.value, ' ')) AddComponent(node, use, object, name);
+            for (const Attribute& each : outer) Set(attributes, each.name, each.value);
+            std::stable_sort(attributes.begin(), attributes.end(),
+                             [](const Attribute& a, const Attribute& b) { return Rank(a.name) < Rank(b.name); });
+            const std::span<Binding> own(bindings.begin() + static_cast<std::ptrdiff_t>(first), bindings.end());
+            for (const Attribute& each : attributes) Fill(node, use, object, own, each);
+        }
+        if (object.name == "content" && !use.content) use.content = inside;
+        for (const pugi::xml_node child : node.children()) {
+            if (child.type() != pugi::node_element) continue;
+            Object& made = World::AddAsleep(*inside, child.name());
+            Build(child, use, made, {}, depth + 1);
+            if (made.rect && !inside->rect && !made.Get<Canvas>()) inside->Add<Rect>();
+        }
+    }
+
+    // Sizes count from the anchors, and offsets from the pivot too.
+    static int Rank(std::string_view attribute) {
+        return attribute == "pivot" ? 0 : attribute == "anchor" ? 1 : attribute == "inset" ? 2 : 3;
+    }
+
+    // The block's root becomes the object itself. What the block did not ask for by name goes to that root.
+    Object& BuildBlock(const Document& block, const std::string& name, const Use& outer, Object& object, Attributes& given, int depth) {
+        Use use{&block, &outer, name, &given};
+        const pugi::xml_node root = block.xml.document_element();
+        MarkUsed(root, use);
+        Attributes rest;
+        for (const Attribute& each : given)
+            if (!each.used) rest.push_back(each);
+        Build(root, use, object, rest, depth + 1);
+        return use.content ? *use.content : object;
+    }
+
+    static void MarkUsed(pugi::xml_node node, const Use& use) {
+        for (const pugi::xml_attribute& each : node.attributes()) {
+            std::string value = each.value();
+            Replace(value, use);
+        }
+        for (const pugi::xml_node child : node.children()) MarkUsed(child, use);
+    }
+
+    void AddComponent(pugi::xml_node node, const Use& use, Object& object, const std::string& name) {
+        const ComponentKind* kind = ComponentKind::Find(name);
+        if (!kind) use.document->Fail(node, "no component or block " + name);
+        bindings.push_back({object.Add(*kind), use.document, node, {}});
+    }
+
+    static void Fill(pugi::xml_node node, const Use& use, Object& object, std::span<Binding> own, const Attribute& attribute) {
+        const auto& [name, value, used] = attribute;
+        if (name == "with") return;
+        const size_t dot = name.find('.');
+        for (Binding& binding : own) {
+            const ComponentKind& kind = binding.component->Kind();
+            if (dot != name.npos && !kind.Is(name.substr(0, dot))) continue;
+            const Field* field = kind.info().FindField(name.substr(dot + 1));
+            if (!field || (dot == name.npos && FillsObject(name, object, *field))) continue;
+            void* place = field->In(dynamic_cast<void*>(binding.component));
+            if (IsReference(*field->type)) binding.targets[field->name] = value;
+            else if (!ReadFieldText(value, place, *field->type)) use.document->Fail(node, name + " can't be \"" + value + "\"");
+            return;
+        }
+        if (!FillObject(object, name, value)) use.document->Fail(node, "no place for " + name + "=\"" + value + "\"");
+    }
+
+    // Names that mean the object's own place, although a component may have a field of that name.
+    static bool FillsObject(const std::string& name, const Object& object, const Field&) {
+        return name == "name" || name == "tag" || name == "active" || (object.rect && (name == "size" || name == "at"));
+    }
+
+    static bool IsReference(const FieldType& type) {
+        return type.kind == FieldType::Kind::Reference || (type.kind == FieldType::Kind::List && IsReference(*type.element));
+    }
+
+    static bool FillObject(Object& object, const std::string& name, const std::string& value) {
+        if (name == "name") return object.name = value, true;
+        if (name == "tag") return object.tag = value, true;
+        if (name == "active") return ReadFlag(value, object);
+        std::vector<float> numbers;
+        if (name == "anchor") return FillAnchor(RectOf(object), value);
+        if (!ReadNumbers(value, numbers)) return false;
+        const size_t count = numbers.size();
+        const Vec3 all = count == 1 ? Vec3(numbers[0]) : Vec3(numbers[0], numbers[1], count > 2 ? numbers[2] : 0);
+        if (count > (name == "inset" ? 4 : 3)) return false;
+        if (name == "at") FillPlace(object, all, count);
+        else if (name == "turn") object.SetLocalAngles(count == 1 ? Vec3(0, 0, numbers[0]) : all);
+        else if (name == "scale") object.SetLocalScale(count == 2 ? Vec3(Vec2(all), 1) : all);
+        else if (name == "size") RectOf(object).size = all;
+        else if (name == "pivot") RectOf(object).pivot = all;
+        else if (name == "inset") FillInset(RectOf(object), numbers);
+        else return false;
+        return true;
+    }
+
+    static bool ReadFlag(const std::string& value, Object& object) {
+        object.SetActive(value == "true" || value == "1");
+        return value == "true" || value == "1" || value == "false" || value == "0";
+    }
+
+    static Rect& RectOf(Object& object) {
+        if (!object.rect) object.Add<Rect>();
+        return *object.rect;
+    }
+
+    static void FillPlace(Object& object, Vec3 place, size_t count) {
+        if (!object.rect) return object.SetLocalPosition(place);
+        object.rect->at = place;
+        if (count == 3) object.rect->depth = place.z;
+    }
+
+    // "top", "bottom left", "fill"; "wide" and "tall" stretch one way; or two or four numbers.
+    static bool FillAnchor(Rect& rect, const std::string& value) {
+        std::vector<float> numbers;
+        if (ReadNumbers(value, numbers)) {
+            if (numbers.size() != 2 && numbers.size() != 4) return false;
+            rect.anchorMin = {numbers[0], numbers[1]};
+            rect.anchorMax = {numbers[numbers.size() - 2], numbers[numbers.size() - 1]};
+            return true;
+        }
+        Vec2 low(0.5f), high(0.5f);
+        for (const std::string& word : SplitText(value, ' ')) {
+            if (word == "left") low.x = high.x = 0;
+            else if (word == "right") low.x = high.x = 1;
+            else if (word == "bottom") low.y = high.y = 0;
+            else if (word == "top") low.y = high.y = 1;
+            else if (word == "wide") low.x = 0, high.x = 1;
+            else if (word == "tall") low.y = 0, high.y = 1;
+            else if (word == "fill") low = Vec2(0), high = Vec2(1);
+            else if (word != "centre" && word != "middle") return false;
+        }
+        rect.anchorMin = low;
+        rect.anchorMax = high;
+        if (low != high) rect.size = {low.x == high.x ? rect.size.x : 0, low.y == high.y ? rect.size.y : 0};
+        return true;
+    }
+
+    // Fills the parent but for a rim: one number, across and up, or left, bottom, right and top.
+    static void FillInset(Rect& rect, const std::vector<float>& rim) {
+        rect.Stretch();
+        const size_t last = rim.size() - 1;
+        rect.SetOffsets({rim[0], rim[std::min<size_t>(1, last)]},
+                        {-rim[last > 1 ? 2 : 0], -rim[last > 2 ? 3 : std::min<size_t>(1, last)]});
+    }
+
+    static void Bind(const Binding& binding) {
+        void* owner = dynamic_cast<void*>(binding.component);
+        for (const Field& field : binding.component->Kind().info().fields) {
+            if (!IsReference(*field.type)) continue;
+            const auto target = binding.targets.find(field.name);
+            if (target != binding.targets.end() && target->second.empty()) continue;
+            const std::string& wanted = target == binding.targets.end() ? field.name : target->second;
+            const bool named = target != binding.targets.end();
+            const bool found = field.type->kind == FieldType::Kind::List ? BindList(binding, field, wanted, named)
+                                                                         : BindOne(binding, *field.type, field.In(owner), wanted, named);
+            const bool optional = (field.type->element ? field.type->element : field.type)->optional;
+            if (!found && (named || !optional))
+                binding.document->Fail(binding.node, binding.component->Kind().name + "." + field.name + " finds no fitting " + wanted);
+        }
+    }
+
+    static bool BindList(const Binding& binding, const Field& field, const std::string& wanted, bool named) {
+        void* list = field.In(dynamic_cast<void*>(binding.component));
+        field.type->clear(list);
+        const FieldType& element = *field.type->element;
+        for (const std::string& name : SplitText(wanted, ',')) {
+            if (named && (name.find('/') != name.npos)) {
+                if (!BindOne(binding, element, field.type->append(list), name, true)) return false;
+                continue;
+            }
+            std::vector<Object*> objects;
+            Gather(*binding.component->object, name, objects);
+            for (Object* object : objects) {
+                AnyRef probe;
+                if (element.bind(&probe, *object)) element.bind(field.type->append(list), *object);
+            }
+        }
+        return field.type->count(list) > 0;
+    }
+
+    // The nearest below the component that fits. A name given by an attribute may also stand elsewhere in the template,
+    // or be that of a template of its own.
+    static bool BindOne(const Binding& binding, const FieldType& type, void* reference, const std::string& wanted, bool named) {
+        Object& own = *binding.component->object;
+        if (wanted == ".") return type.bind(reference, own);
+        if (BindBelow(own, type, reference, wanted)) return true;
+        if (!named) return !type.optional && !IsAnyObject(type) && type.bind(reference, own);
+        for (Object* above = own.Parent().Get(); above; above = above->Parent().Get())
+            if ((above->name == wanted && type.bind(reference, *above)) || BindBelow(*above, type, reference, wanted)) return true;
+        return Templates::Exists(wanted) && type.bind(reference, Templates::Pattern(wanted));
+    }
+
+    // Every object is an Object and, on canvases, has a Rect: those must be named.
+    static bool IsAnyObject(const FieldType& type) { return type.type == typeid(Ref<Object>) || type.type == typeid(Ref<Rect>); }
+
+    static bool BindBelow(Object& from, const FieldType& type, void* reference, const std::string& wanted) {
+        if (wanted.find('/') != wanted.npos) {
+            const Ref<Object> found = from.Find(wanted);
+            return found && type.bind(reference, *found);
+        }
+        std::vector<Object*> level{&from};
+        while (!level.empty()) {
+            std::vector<Object*> next;
+            for (const Object* each : level)
+                for (const auto& child : each->RawChildren()) {
+                    if (child->name == wanted && type.bind(reference, *child)) return true;
+                    next.push_back(child.get());
+                }
+            level = std::move(next);
+        }
+        return false;
+    }
+
+    static void Gather(const Object& from, const std::string& name, std::vector<Object*>& found) {
+        for (const auto& child : from.RawChildren()) {
+            if (child->name == name) found.push_back(child.get());
+            Gather(*child, name, found);
+        }
+    }
+};
+
+}  // namespace
+
+std::unique_ptr<Object> TemplateReader::Read(const TemplateSource& source, const std::string& name) {
+    const std::unique_ptr<Document> document = Document::Parse(source);
+    return Reader().Read(*document, name);
+}
+
+void TemplateReader::Forget() { files.clear(); }

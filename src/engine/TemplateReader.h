@@ -1,0 +1,20 @@
+// Builds the pattern of a template from its XML (Templates.h describes the format).
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/Object.h"
+
+struct TemplateSource {
+    std::string name;  // as errors call it
+    std::string text;
+};
+
+class TemplateReader {
+public:
+    // Throws TemplateError. `name` is that of the root, unless it says another.
+    static std::unique_ptr<Object> Read(const TemplateSource& source, const std::string& name);
+    // Blocks and styles are read once and kept until then.
+    static void Forget();
+};

@@ -1,0 +1,129 @@
+#include <cstring>
+
+#include "engine/Rect.h"
+#include "engine/Screens.h"
+#include "engine/World.h"
+
+// How the fields of one class are copied: runs of plain bytes at once, the others one by one.
+struct CopyPlan {
+    struct Run {
+        size_t offset, size;
+    };
+    struct Whole {
+        size_t offset;
+        const FieldType* type;
+        bool refers;
+    };
+    std::vector<Run> runs;
+    std::vector<Whole> wholes;
+};
+
+namespace {
+
+struct Pair {
+    const Living* from;
+    Living* to;
+};
+std::vector<Pair> pairs;  // of the copy that is being made; each original knows its place here
+
+// Whether references stand in it that a copy has to turn to its own objects.
+bool Refers(const FieldType& type) {
+    using Kind = FieldType::Kind;
+    if (type.kind == Kind::Reference) return true;
+    if (type.kind == Kind::List || type.kind == Kind::Map) return Refers(*type.element);
+    if (type.kind != Kind::Record || type.reset) return false;  // shared records stay the same ones
+    const auto& fields = type.record().fields;
+    return std::any_of(fields.begin(), fields.end(), [](const Field& field) { return Refers(*field.type); });
+}
+
+const CopyPlan& PlanOf(const ComponentKind& kind) {
+    if (kind.copyPlan) return *kind.copyPlan;
+    auto* plan = new CopyPlan;
+    for (const Field& field : kind.info().fields) {
+        const FieldType& type = *field.type;
+        if (!type.plain || Refers(type)) {
+            if (type.assign) plan->wholes.push_back({field.offset, &type, Refers(type)});
+        } else if (!plan->runs.empty() && plan->runs.back().offset + plan->runs.back().size == field.offset) {
+            plan->runs.back().size += type.size;
+        } else {
+            plan->runs.push_back({field.offset, type.size});
+        }
+    }
+    kind.copyPlan = plan;
+    return *plan;
+}
+
+}  // namespace
+
+void World::NoteCopy(const Living& from, Living& to) {
+    from.copyPlace = static_cast<uint32_t>(pairs.size());
+    pairs.push_back({&from, &to});
+}
+
+std::unique_ptr<Object> World::CopyTree(const Object& from) {
+    std::unique_ptr<Object> to(new Object);
+    to->name = from.name;
+    to->tag = from.tag;
+    to->active = from.active;
+    to->position = from.position;
+    to->scale = from.scale;
+    to->turn = from.turn;
+    NoteCopy(from, *to);
+    to->components.reserve(from.components.size());
+    for (const auto& original : from.components) {
+        Component* copy = original->kind->make();
+        to->components.emplace_back(copy);
+        copy->kind = original->kind;
+        copy->object = to.get();
+        copy->enabled = original->enabled;
+        if (original.get() == from.rect) to->rect = static_cast<Rect*>(copy);
+        NoteCopy(*original, *copy);
+    }
+    to->children.reserve(from.children.size());
+    for (const auto& child : from.children) {
+        to->children.push_back(CopyTree(*child));
+        to->children.back()->parent = to.get();
+    }
+    return to;
+}
+
+// Turns references to what was copied too to the copies.
+void World::Redirect(void* value, const FieldType& type) {
+    using Kind = FieldType::Kind;
+    if (type.kind == Kind::Reference) {
+        AnyRef& reference = *static_cast<AnyRef*>(value);
+        const Living* from = reference.life.Who();
+        if (!from || from->copyPlace >= pairs.size() || pairs[from->copyPlace].from != from) return;
+        Living* to = pairs[from->copyPlace].to;
+        const auto inside = static_cast<const char*>(reference.target) - reinterpret_cast<const char*>(from);
+        reference = AnyRef(reinterpret_cast<char*>(to) + inside, to);
+    } else if (type.kind == Kind::List) {
+        for (size_t i = 0; i < type.count(value); ++i) Redirect(type.at(value, i), *type.element);
+    } else if (type.kind == Kind::Map) {
+        type.walk(value, [&](const std::string&, const void* entry) { Redirect(const_cast<void*>(entry), *type.element); });
+    } else if (type.kind == Kind::Record) {
+        for (const Field& field : type.record().fields)
+            if (Refers(*field.type)) Redirect(field.In(value), *field.type);
+    }
+}
+
+Object* World::Copy(const Object& original, Object* parent) {
+    pairs.clear();
+    std::unique_ptr<Object> made = CopyTree(original);
+    Object* copy = made.get();
+    for (const auto& [living, twin] : pairs) {
+        auto* component = dynamic_cast<Component*>(twin);
+        if (!component) continue;
+        const CopyPlan& plan = PlanOf(*component->kind);
+        const char* from = static_cast<const char*>(dynamic_cast<const void*>(living));
+        char* to = static_cast<char*>(dynamic_cast<void*>(component));
+        for (const auto& run : plan.runs) std::memcpy(to + run.offset, from + run.offset, run.size);
+        for (const auto& whole : plan.wholes) {
+            whole.type->assign(to + whole.offset, from + whole.offset);
+            if (whole.refers) Redirect(to + whole.offset, *whole.type);
+        }
+    }
+    Adopt(std::move(made), parent, Screens::Active());
+    ShownChanged(*copy);
+    return copy;
+}

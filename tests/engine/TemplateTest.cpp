@@ -1,0 +1,159 @@
+#include "tests/engine/World.h"
+
+#include "engine/Assets.h"
+#include "engine/Canvas.h"
+#include "engine/Files.h"
+#include "engine/Templates.h"
+
+namespace {
+
+class Writing : public Component {
+public:
+    std::string text;
+    float font = 20;
+    Colour colour;
+    FIELDS(text, font, colour)
+};
+
+class Press : public Component {
+public:
+    Ref<Writing> label;
+    OptionalRef<Object> mark;
+    FIELDS(label, mark)
+};
+
+class Window : public Component {
+public:
+    Ref<Press> btnClose;
+    Ref<Writing> title;
+    List<Ref<Press>> btnTab;
+    OptionalRef<Object> row;
+    List<int> numbers;
+    int created = 0;
+    void OnCreate() override { created = btnTab.Count(); }
+    FIELDS(btnClose, title, btnTab, row, numbers)
+};
+
+const Registered<Writing> writing;
+const Registered<Press> press;
+const Registered<Window> window;
+
+const char* const windowXml = R"(<Window with="CanvasGroup" numbers="1, 2" row="Prefabs/Row" size="600 400">
+    <Frame title="Options" colour="#FF0000">
+        <Key name="btnTab" text="One"/>
+        <Key name="btnTab" text="Two" style="large" font="30"/>
+    </Frame>
+    <Key name="btnClose" anchor="top right" at="-10 -20" text="Close" active="false"/>
+</Window>)";
+
+class TemplateFiles : public WorldTest {
+protected:
+    TemplateFiles() {
+        Templates::Clear();
+        Write("theme.xml", R"(<Theme><Style name="large" font="40" size="300 80"/></Theme>)");
+        Write("Blocks/Key.xml", R"(<Press size="100 50"><Writing name="label" text="$text" font="$font"/></Press>)");
+        Write("Blocks/Frame.xml", R"(<Object anchor="fill"><Writing name="title" text="- $title -" colour="$colour"/>
+            <Object name="content" inset="10"/></Object>)");
+        Write("Prefabs/Row.xml", "<Object at='1 2 3' turn='90' scale='2'/>");
+        Write("Prefabs/Window.xml", windowXml);
+        Assets::SetFolders(folder, art);
+    }
+    ~TemplateFiles() override {
+        Templates::Clear();
+        Assets::SetFolders(assets, art);
+    }
+    void Write(const std::string& name, const std::string& text) { Files::Write(folder / name, text); }
+
+    const std::filesystem::path assets = Assets::Folder(), art = Assets::ArtFolder();
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "TemplateFiles";
+};
+
+TEST_F(TemplateFiles, BecomeObjectsWhoseFieldsAreBound) {
+    Ref<Object> canvas = Object::Make("Canvas");
+    canvas->Add<Canvas>();
+    Ref<Window> made = Instantiate<Window>("Prefabs/Window", canvas);
+    ASSERT_TRUE(made) << (logged.empty() ? "" : logged[0]);
+    EXPECT_EQ(made->created, 2);
+    EXPECT_EQ(made->object->name, "Window");
+    EXPECT_TRUE(made->object->Get<CanvasGroup>());
+    EXPECT_EQ(made->numbers, (List<int>{1, 2}));
+    EXPECT_EQ(made->title->text, "- Options -");
+    EXPECT_EQ(made->title->colour, Colour(1, 0, 0, 1));
+    EXPECT_EQ(made->btnTab[0]->label->text, "One");
+    EXPECT_EQ(made->btnTab[0]->label->font, 20);
+    EXPECT_EQ(made->btnTab[1]->label->font, 30);
+    EXPECT_EQ(made->btnTab[1]->object->rect->size, Vec2(300, 80));
+    EXPECT_EQ(made->btnTab[1]->object->Parent()->name, "content");
+    EXPECT_EQ(made->btnTab[1]->object->Parent()->rect->RealSize(), Vec2(580, 380));
+    EXPECT_EQ(made->btnClose->object->Position(), Vec3(290, 180, 0));
+    EXPECT_FALSE(made->btnClose->object->Active());
+    EXPECT_FALSE(made->row->Shown());
+    EXPECT_EQ(Instantiate(made->row)->LocalPosition(), Vec3(1, 2, 3));
+}
+
+TEST_F(TemplateFiles, CopiesReferToTheirOwnParts) {
+    Ref<Window> first = Instantiate<Window>("Prefabs/Window"), second = Instantiate(first);
+    EXPECT_EQ(second->btnClose->object->Parent(), second->object);
+    EXPECT_NE(second->btnTab[1], first->btnTab[1]);
+    EXPECT_EQ(second->row, first->row);
+    first->title->text = "changed";
+    EXPECT_EQ(Instantiate(first)->title->text, "changed");
+    EXPECT_EQ(second->title->text, "- Options -");
+}
+
+TEST_F(TemplateFiles, NameFileAndLineOfWhatIsWrong) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<Window>\n<Writing name='title'/></Window>", "Prefabs/Bad.xml:1: Window.btnClose"},
+        {"<Object>\n<Buton/></Object>", "Prefabs/Bad.xml:2: no component or block Buton"},
+        {"<Object>\n\n<Writing font='big'/></Object>", "Prefabs/Bad.xml:3: font can't be \"big\""},
+        {"<Object colour='red'/>", "Prefabs/Bad.xml:1: no place for colour"},
+        {"<Object style='tiny'/>", "Prefabs/Bad.xml:1: no style tiny"},
+        {"<Press label='nowhere'/>", "Prefabs/Bad.xml:1: Press.label"},
+        {"<Press label='Prefabs/Bad'/>", "refers to itself"},
+        {"<Object>\n<Press></Object>", "Prefabs/Bad.xml:2: "},
+        {"", "Prefabs/Bad.xml:1: "},
+    };
+    for (const auto& [text, complaint] : cases) {
+        Write("Prefabs/Bad.xml", text);
+        logged.clear();
+        EXPECT_FALSE(Instantiate("Prefabs/Bad")) << text;
+        ASSERT_EQ(logged.size(), 1u) << text;
+        EXPECT_NE(logged[0].find(complaint), std::string::npos) << logged[0];
+    }
+    EXPECT_FALSE(Instantiate("Prefabs/Missing"));
+    EXPECT_FALSE(Instantiate("../TemplateFiles/Prefabs/Row"));
+}
+
+TEST_F(TemplateFiles, NeverCrashWhenTheyAreBroken) {
+    static std::string broken;
+    Templates::Generate("Broken", [](const std::string&) { return broken; });
+    const std::string whole = windowXml;
+    uint32_t chance = 1;
+    for (size_t i = 0; i < whole.size(); ++i) {
+        broken = whole;
+        chance = chance * 1664525 + 1013904223;
+        if (i % 2) broken.resize(i);
+        else broken[i] = whole[(chance >> 8) % whole.size()];
+        if (const Ref<Object> made = Instantiate("Broken" + std::to_string(i))) made->DestroyNow();
+        App::Frame();
+    }
+}
+
+TEST_F(TemplateFiles, MayBeGenerated) {
+    Templates::Generate("Prefabs/Parts/", [](const std::string& path) { return "<Writing text='" + path.substr(14) + "'/>"; });
+    EXPECT_EQ(Instantiate<Writing>("Prefabs/Parts/Laser_2")->text, "Laser_2");
+    EXPECT_EQ(Instantiate("Prefabs/Parts/Laser_2")->name, "Laser_2");
+}
+
+// Every template, screen, block and clip that comes with the game.
+TEST(Assets, Load) {
+    App::Open({.headless = true});
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder())) {
+        std::string name = std::filesystem::relative(file.path(), Assets::Folder()).replace_extension();
+        if (file.path().extension() != ".xml" || name == "theme" || name.starts_with("Clips/")) continue;
+        EXPECT_NO_THROW(Templates::Pattern(name)) << name;
+    }
+    App::Close();
+}
+
+}  // namespace
