@@ -24,7 +24,9 @@ struct Pair {
     const Living* from;
     Living* to;
 };
-std::vector<Pair> pairs;  // of the copy that is being made; each original knows its place here
+// Of the copy that is being made; each original knows its place in the first.
+std::vector<Pair> pairs;
+std::vector<std::pair<const Component*, Component*>> components;
 
 // Whether references stand in it that a copy has to turn to its own objects.
 bool Refers(const FieldType& type) {
@@ -78,6 +80,7 @@ std::unique_ptr<Object> World::CopyTree(const Object& from) {
         copy->enabled = original->enabled;
         if (original.get() == from.rect) to->rect = static_cast<Rect*>(copy);
         NoteCopy(*original, *copy);
+        components.emplace_back(original.get(), copy);
     }
     to->children.reserve(from.children.size());
     for (const auto& child : from.children) {
@@ -109,14 +112,13 @@ void World::Redirect(void* value, const FieldType& type) {
 
 Object* World::Copy(const Object& original, Object* parent) {
     pairs.clear();
+    components.clear();
     std::unique_ptr<Object> made = CopyTree(original);
     Object* copy = made.get();
-    for (const auto& [living, twin] : pairs) {
-        auto* component = dynamic_cast<Component*>(twin);
-        if (!component) continue;
+    for (const auto& [component, twin] : components) {
         const CopyPlan& plan = PlanOf(*component->kind);
-        const char* from = static_cast<const char*>(dynamic_cast<const void*>(living));
-        char* to = static_cast<char*>(dynamic_cast<void*>(component));
+        const char* from = static_cast<const char*>(dynamic_cast<const void*>(component));
+        char* to = static_cast<char*>(dynamic_cast<void*>(twin));
         for (const auto& run : plan.runs) std::memcpy(to + run.offset, from + run.offset, run.size);
         for (const auto& whole : plan.wholes) {
             whole.type->assign(to + whole.offset, from + whole.offset);

@@ -1,0 +1,64 @@
+// What copies of templates and pooled objects cost.
+#include <benchmark/benchmark.h>
+
+#include "engine/App.h"
+#include "engine/Rect.h"
+#include "engine/Templates.h"
+
+namespace {
+
+class Row : public Component {
+public:
+    Ref<Row> name, price;
+    std::string text;
+    float weight = 1;
+    int level = 0;
+    FIELDS(name, price, text, weight, level)
+};
+const Registered<Row> row;
+
+// 20 objects, each with a Rect and another component.
+std::string RowXml(const std::string&) {
+    std::string xml = "<Row size='400 80'>";
+    for (int i = 0; i < 17; ++i) xml += "<Row name='cell' at='10 0' text='Iron' level='3' Row.name='' price=''/>";
+    return xml + "<Row name='name' Row.name='' price=''/><Row name='price' Row.name='' price=''/></Row>";
+}
+
+void CopyTemplates(benchmark::State& state) {
+    App::Open({.headless = true});
+    Templates::Generate("Benchmark/Row", RowXml);
+    const Ref<Object> list = Object::Make("list");
+    for (auto _ : state) {
+        for (int i = 0; i < 1000; ++i) benchmark::DoNotOptimize(*Instantiate("Benchmark/Row", list));
+        state.PauseTiming();
+        list->DestroyChildrenNow();
+        App::Frame();
+        state.ResumeTiming();
+    }
+    App::Close();
+}
+BENCHMARK(CopyTemplates)->Unit(benchmark::kMillisecond);
+
+class Missile : public Component {
+public:
+    Routine CoFly() {
+        while (true) co_await FixedStep{};
+    }
+    void OnEnable() override { StartRoutine(&Missile::CoFly); }
+    void OnFixedStep() override {}
+    void OnFrame() override {}
+};
+
+// A frame with 20 missiles on their way, and so many in the pool that have flown.
+void FrameWithPool(benchmark::State& state) {
+    App::Open({.headless = true});
+    for (int i = 0; i < state.range(0) + 20; ++i) {
+        const Ref<Missile> missile = Object::Make("missile")->Add<Missile>();
+        if (i >= 20) missile->object->SetActive(false);
+    }
+    for (auto _ : state) App::Frame();
+    App::Close();
+}
+BENCHMARK(FrameWithPool)->Arg(0)->Arg(5000);
+
+}  // namespace
