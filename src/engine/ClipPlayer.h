@@ -10,8 +10,10 @@
 //         <Event time="0.3" call="FinishPopAnimation" with="option_show"/>
 //     </Clip>
 //
-// A target is a path below the player's object, nothing is the object itself. Properties: position (the anchored one on
-// canvases), turn, scale, alpha (of the CanvasGroup, else of the picture), colour, sprite, active, size, fill.
+// A target is a path or a name below the player's object, nothing is the object itself. Properties: position (the
+// anchored one on canvases), turn, scale, active, size, alpha (of the CanvasGroup, else of the picture), and any field of
+// a component there: colour, sprite, fill. Ways to ease: in, out, inout, back, step. An event calls an operation of a
+// component beside the player, or of the nearest above.
 #pragma once
 
 #include <functional>
@@ -24,7 +26,7 @@ struct Clip;  // Clips.h: the timeline itself
 class ClipPlayer : public Component {
 public:
     std::string clips;        // which files below assets/Clips it plays, such as "Panels" or "Parts/Laser"
-    std::string defaultClip;  // played when the object is first shown
+    std::string defaultClip;  // played whenever the object is shown
     // Tells of the end of every clip that was not a loop and not stopped, after its events.
     std::function<void(const std::string& clip)> onEnd;
 
@@ -52,17 +54,35 @@ public:
 
 private:
     friend class Clips;
-    struct Track;
-    struct Run {
-        const Clip* clip = nullptr;
-        std::string name;
-        float time = 0;
-        bool playing = false;
+    struct Bound {  // what a track moves: a field of a component, or the object itself
+        Ref<Object> object;
+        Ref<Component> component;
+        const Field* field = nullptr;
     };
-    std::vector<Run> runs;
-    std::unordered_map<std::string, float> speeds;
+    struct Run {
+        const Clip* clip = nullptr;  // null when there is none of that name
+        std::string name;
+        std::vector<Bound> bound;
+        float time = 0, speed = 1;
+        size_t nextEvent = 0;
+        bool playing = false;
+        bool due = false;  // played when the present step began
+        int round = 0;     // grows with every start, so that a handler may start it anew
+    };
+    std::vector<std::unique_ptr<Run>> runs;
     std::string current;
+    bool stepped = false;  // Clips has it on its list
+    bool posing = false;   // a clip that hides its own player still tells of what happens then
+
+    Run* Find(const std::string& clip) const;
+    Run& Prepare(const std::string& clip);
+    Bound Bind(const std::string& target, const std::string& property) const;
+    void Start(const std::string& clip);
+    void Pose(const Run& run);
     void Step(float seconds);
+    void Advance(Run& run, float seconds);
+    bool TellEvents(Run& run, float until);
+    void Call(const std::string& operation, const std::string& argument);
 };
 
 // All players that run; App steps them after the components' fixed steps.

@@ -12,14 +12,17 @@ class ScreenLoad {
 public:
     // 0 to 1; it stays at 0.9 while the screen is ready but held back.
     float Progress() const { return progress; }
+    // Also when there is no such screen, or a broken one: that is logged, and what was there stays.
     bool Done() const { return done; }
     // Set to true to keep a screen that is ready from appearing, until it is set to false again.
     bool held = false;
 
 private:
     friend class Screens;
+    enum class Change { Replace, Add, Remove };
     std::string name;
-    bool onTop = false, done = false;
+    Change change = Change::Replace;
+    bool done = false;
     float progress = 0;
 };
 
@@ -36,6 +39,9 @@ public:
 
 private:
     friend class App;
-    static void Update();
+    static void Update();  // before each frame
     static void Reset();
+    static Shared<ScreenLoad> Begin(const std::string& name, ScreenLoad::Change change);
+    static void Advance(ScreenLoad& load);
+    static void Appear(const ScreenLoad& load);
 };

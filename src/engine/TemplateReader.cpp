@@ -2,8 +2,6 @@
 
 #include <span>
 
-#include <pugixml.hpp>
-
 #include "engine/Assets.h"
 #include "engine/Canvas.h"
 #include "engine/FieldText.h"
@@ -11,42 +9,21 @@
 #include "engine/Rect.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
+#include "engine/XmlFile.h"
 
 namespace {
 
 constexpr int DeepestNesting = 100;
 
-// A parsed file. Errors need its text to count lines.
-struct Document {
-    TemplateSource source;
-    pugi::xml_document xml;
-
-    [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& what) const {
-        const auto end = source.text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(source.text));
-        const auto line = 1 + std::count(source.text.begin(), end, '\n');
-        throw TemplateError(source.name + ":" + std::to_string(line) + ": " + what);
-    }
-    [[noreturn]] void Fail(pugi::xml_node node, const std::string& what) const { Fail(node.offset_debug(), what); }
-
-    static std::unique_ptr<Document> Parse(TemplateSource source) {
-        auto document = std::make_unique<Document>();
-        document->source = std::move(source);
-        const pugi::xml_parse_result result = document->xml.load_buffer(document->source.text.data(), document->source.text.size());
-        if (!result) document->Fail(result.offset, result.description());
-        if (!document->xml.document_element()) document->Fail(0, "no element");
-        return document;
-    }
-};
-
 // Blocks by name, null where there is none, and the theme.
-std::map<std::string, std::unique_ptr<Document>> files;
+std::map<std::string, std::unique_ptr<XmlFile>> files;
 
-const Document* FindDocument(const std::string& path) {
+const XmlFile* FindFile(const std::string& path) {
     const auto [place, added] = files.try_emplace(path);
     if (added && Files::StaysBelow(path)) {
         if (std::optional<std::string> text = Files::Read(Assets::Folder() / path)) {
             try {
-                place->second = Document::Parse({path, std::move(*text)});
+                place->second = XmlFile::Parse(path, std::move(*text));
             } catch (...) {
                 files.erase(place);
                 throw;
@@ -75,7 +52,7 @@ void Set(Attributes& attributes, const std::string& name, const std::string& val
 
 // The use of a block: what its own elements may ask for, and where children of the use go.
 struct Use {
-    const Document* document;
+    const XmlFile* file;
     const Use* outer = nullptr;
     std::string block;
     Attributes* given = nullptr;
@@ -85,17 +62,17 @@ struct Use {
 // What a component's fields are to be bound to, once the tree stands.
 struct Binding {
     Component* component;
-    const Document* document;
+    const XmlFile* file;
     pugi::xml_node node;
     std::map<std::string, std::string> targets;  // where an attribute names another node
 };
 
 class Reader {
 public:
-    std::unique_ptr<Object> Read(const Document& document, const std::string& name) {
+    std::unique_ptr<Object> Read(const XmlFile& file, const std::string& name) {
         std::unique_ptr<Object> root = World::MakeAsleep(name);
-        Use use{&document};
-        Build(document.xml.document_element(), use, *root, {}, 0);
+        Use use{&file};
+        Build(file.Root(), use, *root, {}, 0);
         for (const Binding& binding : bindings) Bind(binding);
         return root;
     }
@@ -134,27 +111,27 @@ private:
     }
 
     static void AddStyle(pugi::xml_node node, const Use& use, const std::string& name, Attributes& attributes) {
-        const Document* theme = FindDocument("theme.xml");
-        const pugi::xml_node style = theme ? theme->xml.document_element().find_child_by_attribute("Style", "name", name.c_str())
+        const XmlFile* theme = FindFile("theme.xml");
+        const pugi::xml_node style = theme ? theme->Root().find_child_by_attribute("Style", "name", name.c_str())
                                            : pugi::xml_node();
-        if (!style) use.document->Fail(node, "no style " + name);
+        if (!style) use.file->Fail(node, "no style " + name);
         for (const pugi::xml_attribute& each : style.attributes())
             if (std::string_view(each.name()) != "name") Set(attributes, each.name(), each.value());
     }
 
-    static const Document* FindBlock(const std::string& name, const Use& use) {
+    static const XmlFile* FindBlock(const std::string& name, const Use& use) {
         for (const Use* around = &use; around; around = around->outer)
             if (around->block == name) return nullptr;  // inside its own block the name means the component
-        return FindDocument("Blocks/" + name + ".xml");
+        return FindFile("Blocks/" + name + ".xml");
     }
 
     // Fills `object` from an element; `outer` are attributes from the use of the block whose root this element is.
     void Build(pugi::xml_node node, Use& use, Object& object, const Attributes& outer, int depth) {
-        if (depth > DeepestNesting) use.document->Fail(node, "nested too deeply");
+        if (depth > DeepestNesting) use.file->Fail(node, "nested too deeply");
         const std::string element = node.name();
         Attributes attributes = AttributesOf(node, use);
         Object* inside = &object;
-        if (const Document* block = FindBlock(element, use)) {
+        if (const XmlFile* block = FindBlock(element, use)) {
             for (const Attribute& each : outer) Set(attributes, each.name, each.value);
             inside = &BuildBlock(*block, element, use, object, attributes, depth);
         } else {
@@ -185,9 +162,9 @@ private:
     }
 
     // The block's root becomes the object itself. What the block did not ask for by name goes to that root.
-    Object& BuildBlock(const Document& block, const std::string& name, const Use& outer, Object& object, Attributes& given, int depth) {
+    Object& BuildBlock(const XmlFile& block, const std::string& name, const Use& outer, Object& object, Attributes& given, int depth) {
         Use use{&block, &outer, name, &given};
-        const pugi::xml_node root = block.xml.document_element();
+        const pugi::xml_node root = block.Root();
         MarkUsed(root, use);
         Attributes rest;
         for (const Attribute& each : given)
@@ -206,8 +183,8 @@ private:
 
     void AddComponent(pugi::xml_node node, const Use& use, Object& object, const std::string& name) {
         const ComponentKind* kind = ComponentKind::Find(name);
-        if (!kind) use.document->Fail(node, "no component or block " + name);
-        bindings.push_back({object.Add(*kind), use.document, node, {}});
+        if (!kind) use.file->Fail(node, "no component or block " + name);
+        bindings.push_back({object.Add(*kind), use.file, node, {}});
     }
 
     static void Fill(pugi::xml_node node, const Use& use, Object& object, std::span<Binding> own, const Attribute& attribute) {
@@ -221,10 +198,10 @@ private:
             if (!field || (dot == name.npos && FillsObject(name, object, *field))) continue;
             void* place = field->In(dynamic_cast<void*>(binding.component));
             if (IsReference(*field->type)) binding.targets[field->name] = value;
-            else if (!ReadFieldText(value, place, *field->type)) use.document->Fail(node, name + " can't be \"" + value + "\"");
+            else if (!ReadFieldText(value, place, *field->type)) use.file->Fail(node, name + " can't be \"" + value + "\"");
             return;
         }
-        if (!FillObject(object, name, value)) use.document->Fail(node, "no place for " + name + "=\"" + value + "\"");
+        if (!FillObject(object, name, value)) use.file->Fail(node, "no place for " + name + "=\"" + value + "\"");
     }
 
     // Names that mean the object's own place, although a component may have a field of that name.
@@ -318,7 +295,7 @@ private:
                                                                          : BindOne(binding, *field.type, field.In(owner), wanted, named);
             const bool optional = (field.type->element ? field.type->element : field.type)->optional;
             if (!found && (named || !optional))
-                binding.document->Fail(binding.node, binding.component->Kind().name + "." + field.name + " finds no fitting " + wanted);
+                binding.file->Fail(binding.node, binding.component->Kind().name + "." + field.name + " finds no fitting " + wanted);
         }
     }
 
@@ -384,9 +361,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<Object> TemplateReader::Read(const TemplateSource& source, const std::string& name) {
-    const std::unique_ptr<Document> document = Document::Parse(source);
-    return Reader().Read(*document, name);
+std::unique_ptr<Object> TemplateReader::Read(const XmlFile& file, const std::string& name) {
+    return Reader().Read(file, name);
 }
 
 void TemplateReader::Forget() { files.clear(); }

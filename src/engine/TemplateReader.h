@@ -6,15 +6,12 @@
 
 #include "engine/Object.h"
 
-struct TemplateSource {
-    std::string name;  // as errors call it
-    std::string text;
-};
+struct XmlFile;
 
 class TemplateReader {
 public:
     // Throws TemplateError. `name` is that of the root, unless it says another.
-    static std::unique_ptr<Object> Read(const TemplateSource& source, const std::string& name);
+    static std::unique_ptr<Object> Read(const XmlFile& file, const std::string& name);
     // Blocks and styles are read once and kept until then.
     static void Forget();
 };

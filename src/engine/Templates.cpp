@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/TemplateReader.h"
 #include "engine/World.h"
+#include "engine/XmlFile.h"
 
 namespace {
 
@@ -20,15 +21,13 @@ struct All {
 // Lives on when the process ends, since patterns hold components of every kind.
 All& templates = *new All;
 
-// The XML of a template and the name under which errors speak of it; nothing when there is none.
-std::optional<TemplateSource> FindSource(const std::string& path) {
-    const std::string file = path + ".xml";
+// The XML of a template, or nothing.
+std::optional<std::string> FindText(const std::string& path) {
     if (Files::StaysBelow(path))
-        if (std::optional<std::string> text = Files::Read(Assets::Folder() / file)) return TemplateSource{file, std::move(*text)};
-    for (const Family& family : templates.families) {
-        if (!path.starts_with(family.prefix)) continue;
-        if (std::string text = family.maker(path); !text.empty()) return TemplateSource{path, std::move(text)};
-    }
+        if (std::optional<std::string> text = Files::Read(Assets::Folder() / (path + ".xml"))) return text;
+    for (const Family& family : templates.families)
+        if (path.starts_with(family.prefix))
+            if (std::string text = family.maker(path); !text.empty()) return text;
     return {};
 }
 
@@ -39,18 +38,19 @@ Object& Templates::Pattern(const std::string& path) {
         if (!found->second) throw TemplateError("template " + path + " refers to itself");
         return *found->second;
     }
-    const std::optional<TemplateSource> source = FindSource(path);
-    if (!source) throw TemplateError("no template " + path);
+    std::optional<std::string> text = FindText(path);
+    if (!text) throw TemplateError("no template " + path);
+    const std::unique_ptr<XmlFile> file = XmlFile::Parse(path + ".xml", std::move(*text));
     templates.patterns[path] = nullptr;
     try {
-        return *(templates.patterns[path] = TemplateReader::Read(*source, path.substr(path.rfind('/') + 1)));
+        return *(templates.patterns[path] = TemplateReader::Read(*file, path.substr(path.rfind('/') + 1)));
     } catch (...) {
         templates.patterns.erase(path);
         throw;
     }
 }
 
-bool Templates::Exists(const std::string& path) { return templates.patterns.contains(path) || FindSource(path).has_value(); }
+bool Templates::Exists(const std::string& path) { return templates.patterns.contains(path) || FindText(path).has_value(); }
 
 void Templates::Generate(const std::string& prefix, std::function<std::string(const std::string& path)> maker) {
     templates.families.push_back({prefix, std::move(maker)});

@@ -254,15 +254,6 @@ void World::MoveAmongSiblings(Object& object, int index) {
     if (!object.parent) move(world.roots, isObject);
 }
 
-Object* World::AddRoot(std::string name, std::string screen) {
-    std::unique_ptr<Object> made(new Object);
-    Object* root = made.get();
-    root->name = std::move(name);
-    Adopt(std::move(made), nullptr, screen);
-    ShownChanged(*root);
-    return root;
-}
-
 std::unique_ptr<Object> World::MakeAsleep(std::string name) {
     std::unique_ptr<Object> made(new Object);
     made->name = std::move(name);

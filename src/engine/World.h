@@ -15,11 +15,12 @@ public:
     // Everything goes, as at the end of a test.
     static void Clear();
 
-    // A root that belongs to a screen (Screens.h), and a prototype that is never shown (Templates.h).
-    static Object* AddRoot(std::string name, std::string screen);
+    // The objects of a screen (Screens.h), under one root.
+    static void AddScreen(const Object& pattern, const std::string& name);
+    static void RemoveScreen(const std::string& name);
+    // A prototype that is never shown (Templates.h), and an object below it.
     static std::unique_ptr<Object> MakeAsleep(std::string name);
     static Object& AddAsleep(Object& parent, std::string name);
-    static void RemoveScreen(const std::string& screen);
     static void Keep(Object& object);
     // A copy under a parent, with references inside the copied tree pointing to the copies. OnCreate runs inside.
     static Object* Copy(const Object& original, Object* parent);
@@ -50,6 +51,7 @@ private:
     static void Adopt(std::unique_ptr<Object> object, Object* parent, const std::string& screen);
     static std::unique_ptr<Object> Release(Object& object);
     static std::unique_ptr<Object> CopyTree(const Object& from);
+    static std::unique_ptr<Object> CopyAll(const Object& from);
     static void NoteCopy(const Living& from, Living& to);
     static void Redirect(void* value, const FieldType& type);
 };

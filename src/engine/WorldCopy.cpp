@@ -110,22 +110,34 @@ void World::Redirect(void* value, const FieldType& type) {
     }
 }
 
-Object* World::Copy(const Object& original, Object* parent) {
+std::unique_ptr<Object> World::CopyAll(const Object& from) {
     pairs.clear();
     components.clear();
-    std::unique_ptr<Object> made = CopyTree(original);
-    Object* copy = made.get();
+    std::unique_ptr<Object> copy = CopyTree(from);
     for (const auto& [component, twin] : components) {
         const CopyPlan& plan = PlanOf(*component->kind);
-        const char* from = static_cast<const char*>(dynamic_cast<const void*>(component));
-        char* to = static_cast<char*>(dynamic_cast<void*>(twin));
-        for (const auto& run : plan.runs) std::memcpy(to + run.offset, from + run.offset, run.size);
+        const char* old = static_cast<const char*>(dynamic_cast<const void*>(component));
+        char* made = static_cast<char*>(dynamic_cast<void*>(twin));
+        for (const auto& run : plan.runs) std::memcpy(made + run.offset, old + run.offset, run.size);
         for (const auto& whole : plan.wholes) {
-            whole.type->assign(to + whole.offset, from + whole.offset);
-            if (whole.refers) Redirect(to + whole.offset, *whole.type);
+            whole.type->assign(made + whole.offset, old + whole.offset);
+            if (whole.refers) Redirect(made + whole.offset, *whole.type);
         }
     }
+    return copy;
+}
+
+Object* World::Copy(const Object& original, Object* parent) {
+    std::unique_ptr<Object> made = CopyAll(original);
+    Object* copy = made.get();
     Adopt(std::move(made), parent, Screens::Active());
     ShownChanged(*copy);
     return copy;
+}
+
+void World::AddScreen(const Object& pattern, const std::string& name) {
+    std::unique_ptr<Object> made = CopyAll(pattern);
+    Object* root = made.get();
+    Adopt(std::move(made), nullptr, name);
+    ShownChanged(*root);
 }
