@@ -1,11 +1,13 @@
 #include "engine/App.h"
 
+#include "engine/ClipPlayer.h"
 #include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Particles.h"
 #include "engine/Renderer.h"
 #include "engine/Routines.h"
+#include "engine/Screens.h"
 #include "engine/Window.h"
 #include "engine/World.h"
 
@@ -25,10 +27,12 @@ void App::Open(const AppOptions& options) {
 }
 
 void App::Frame(double seconds) {
+    Screens::Update();
     Clock::BeginFrame(seconds);
     Input::Dispatch();
     while (Clock::TakeFixedStep()) {
         World::FixedStep();
+        Clips::FixedStep();
         ParticleSystems::FixedStep();
         Routines::AfterFixedStep();
     }
@@ -45,6 +49,8 @@ void App::Frame(double seconds) {
 
 void App::Close() {
     World::Clear();
+    Screens::Reset();
+    Clips::Clear();
     ParticleSystems::Clear();
     Input::Reset();
     Window::Close();

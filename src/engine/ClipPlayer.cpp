@@ -8,6 +8,8 @@
 
 static const Registered<ClipPlayer> registered;
 
+static constexpr float Tolerance = 1e-4f;  // what steps add up to may fall short of the time meant by so much
+
 static std::vector<Ref<ClipPlayer>> players;  // those that play
 
 ClipPlayer::Run* ClipPlayer::Find(const std::string& clip) const {
@@ -144,7 +146,7 @@ void ClipPlayer::SetTime(const std::string& clip, float time) {
     if (!run.clip) return;
     run.time = std::clamp(time, 0.0f, run.clip->length);
     const auto& events = run.clip->events;
-    run.nextEvent = static_cast<size_t>(std::count_if(events.begin(), events.end(), [&](const auto& event) { return event.time <= run.time; }));
+    run.nextEvent = static_cast<size_t>(std::count_if(events.begin(), events.end(), [&](const auto& event) { return event.time <= run.time + Tolerance; }));
     if (run.bound.empty())
         for (const Clip::Track& track : run.clip->tracks) run.bound.push_back(Bind(track.target, track.property));
     Pose(run);
@@ -176,16 +178,17 @@ void ClipPlayer::Step(float seconds) {
 void ClipPlayer::Advance(Run& run, float seconds) {
     const float length = run.clip ? run.clip->length : 0;
     const float goal = run.time + seconds;
-    run.time = std::min(goal, length);
+    const bool ends = goal >= length - Tolerance;
+    run.time = ends ? length : goal;
     const int round = run.round;
     posing = true;
     Pose(run);
     posing = false;
     const auto goesOn = [&] { return run.playing && run.round == round && !Ended(); };
-    if (!goesOn() || !TellEvents(run, run.time) || goal < length) return;
+    if (!goesOn() || !TellEvents(run, run.time) || !ends) return;
     if (run.clip && run.clip->loop && length > 0) {
         run.nextEvent = 0;
-        run.time = std::fmod(goal, length);
+        run.time = std::fmod(std::max(goal - length, 0.0f), length);
         TellEvents(run, run.time);
         return;
     }
@@ -197,7 +200,7 @@ void ClipPlayer::Advance(Run& run, float seconds) {
 // False when a handler stopped the clip, or started it anew.
 bool ClipPlayer::TellEvents(Run& run, float until) {
     const int round = run.round;
-    while (run.clip && run.nextEvent < run.clip->events.size() && run.clip->events[run.nextEvent].time <= until) {
+    while (run.clip && run.nextEvent < run.clip->events.size() && run.clip->events[run.nextEvent].time <= until + Tolerance) {
         const Clip::Event& event = run.clip->events[run.nextEvent++];
         Call(event.call, event.argument);
         if (!run.playing || run.round != round || Ended()) return false;

@@ -1,9 +1,6 @@
-#include "tests/engine/World.h"
+#include "tests/engine/TestFiles.h"
 
-#include "engine/Assets.h"
 #include "engine/Canvas.h"
-#include "engine/Files.h"
-#include "engine/Templates.h"
 
 namespace {
 
@@ -46,26 +43,16 @@ const char* const windowXml = R"(<Window with="CanvasGroup" numbers="1, 2" row="
     <Key name="btnClose" anchor="top right" at="-10 -20" text="Close" active="false"/>
 </Window>)";
 
-class TemplateFiles : public WorldTest {
+class TemplateFiles : public FilesTest {
 protected:
     TemplateFiles() {
-        Templates::Clear();
         Write("theme.xml", R"(<Theme><Style name="large" font="40" size="300 80"/></Theme>)");
         Write("Blocks/Key.xml", R"(<Press size="100 50"><Writing name="label" text="$text" font="$font"/></Press>)");
         Write("Blocks/Frame.xml", R"(<Object anchor="fill"><Writing name="title" text="- $title -" colour="$colour"/>
             <Object name="content" inset="10"/></Object>)");
         Write("Prefabs/Row.xml", "<Object at='1 2 3' turn='90' scale='2'/>");
         Write("Prefabs/Window.xml", windowXml);
-        Assets::SetFolders(folder, art);
     }
-    ~TemplateFiles() override {
-        Templates::Clear();
-        Assets::SetFolders(assets, art);
-    }
-    void Write(const std::string& name, const std::string& text) { Files::Write(folder / name, text); }
-
-    const std::filesystem::path assets = Assets::Folder(), art = Assets::ArtFolder();
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "TemplateFiles";
 };
 
 TEST_F(TemplateFiles, BecomeObjectsWhoseFieldsAreBound) {
@@ -121,7 +108,7 @@ TEST_F(TemplateFiles, NameFileAndLineOfWhatIsWrong) {
         EXPECT_NE(logged[0].find(complaint), std::string::npos) << logged[0];
     }
     EXPECT_FALSE(Instantiate("Prefabs/Missing"));
-    EXPECT_FALSE(Instantiate("../TemplateFiles/Prefabs/Row"));
+    EXPECT_FALSE(Instantiate("Prefabs/../Prefabs/Row"));
 }
 
 TEST_F(TemplateFiles, NeverCrashWhenTheyAreBroken) {
@@ -150,8 +137,9 @@ TEST(Assets, Load) {
     App::Open({.headless = true});
     for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder())) {
         std::string name = std::filesystem::relative(file.path(), Assets::Folder()).replace_extension();
-        if (file.path().extension() != ".xml" || name == "theme" || name.starts_with("Clips/")) continue;
-        EXPECT_NO_THROW(Templates::Pattern(name)) << name;
+        if (file.path().extension() != ".xml" || name == "theme" || name.starts_with("Effects/")) continue;
+        if (name.starts_with("Clips/")) EXPECT_NO_THROW(ClipFiles::Read(name.substr(6))) << name;
+        else EXPECT_NO_THROW(Templates::Pattern(name)) << name;
     }
     App::Close();
 }
