@@ -133,7 +133,7 @@ float ParticleSystem::LastSize() const {
 }
 
 void ParticleSystem::OnEnable() {
-    if (playOnEnable) Play();
+    if (playOnEnable && !effect.empty()) Play();
 }
 
 void ParticleSystem::OnDisable() {

@@ -192,7 +192,6 @@ void Renderer::Open(void* window) {
     if (!gl.context) throw std::runtime_error(std::string("no drawing surface: ") + SDL_GetError());
     const std::string driver = SDL_GetCurrentVideoDriver();
     SDL_GL_SetSwapInterval(driver == "offscreen" ? 0 : 1);
-    SDL_GL_GetDrawableSize(gl.window, &gl.width, &gl.height);
     gl.plain = Link("");
     gl.masked = Link("#define MASKED\n");
     MakeBuffers();
@@ -217,10 +216,9 @@ void Renderer::Close() {
 
 bool Renderer::Opened() { return gl.context != nullptr; }
 
-void Renderer::Resize(int width, int height) { gl.width = width, gl.height = height; }
-
 void Renderer::Draw() {
     if (!Opened()) return;
+    SDL_GL_GetDrawableSize(gl.window, &gl.width, &gl.height);
     Scene::Draw(gl.list, Vec2(gl.width, gl.height));
     Pages::Upload();
     Show();

@@ -21,7 +21,7 @@ public:
     static void Close();
     static bool Opened();
 
-    static void Resize(int width, int height);
+    // A frame, as large as the window is now.
     static void Draw();
     // The last frame as a PNG file, or as pixels (rows from the top, RGBA).
     static bool SavePicture(const std::string& path);

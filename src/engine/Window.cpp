@@ -34,8 +34,3 @@ Vec2 Window::Size() {
     if (window) SDL_GL_GetDrawableSize(window, &width, &height);
     return Vec2(width, height);
 }
-
-void Window::FollowSize() {
-    const Vec2 size = Size();
-    if (window) Renderer::Resize(static_cast<int>(size.x), static_cast<int>(size.y));
-}

@@ -10,6 +10,4 @@ public:
     static void Close();
     static bool Opened();
     static Vec2 Size();  // pixels
-    // Takes over a new size after the player or the system changed it.
-    static void FollowSize();
 };

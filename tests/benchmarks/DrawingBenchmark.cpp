@@ -6,7 +6,9 @@
 #include "engine/App.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "engine/Canvas.h"
 #include "engine/Files.h"
+#include "engine/Label.h"
 #include "engine/Object.h"
 #include "engine/Particles.h"
 #include "engine/Renderer.h"
@@ -58,33 +60,26 @@ static void ManySprites(benchmark::State& state) {
 }
 BENCHMARK(ManySprites)->Arg(100)->Arg(10000)->Unit(benchmark::kMillisecond);
 
-// A battle at its busiest: sky, two ships, beams, and every effect; the picture lies in build/battle.png.
-static void Battle(benchmark::State& state) {
-    App::Open({.width = 1280, .height = 720, .offscreen = true});
-    Object::Make("camera")->Add<Camera>();
-    Object::Make("sky")->Add<SkyCamera>()->sky = Sprites::Find("sky-05");
-    const auto put = [](const char* picture, Vec3 place, const char* layer) {
-        const Ref<Object> object = Object::Make(picture);
-        object->SetPosition(place);
-        const Ref<SpriteRenderer> renderer = object->Add<SpriteRenderer>();
-        renderer->sprite = Sprites::Find(picture);
-        renderer->layer = layer;
-        return object;
-    };
-    for (int i = 0; i < 200; ++i) {
-        const float side = i % 2 ? 1 : -1;
-        put(i % 2 ? "drone-foe" : "drone", {side * (9 + i / 2 % 10), i / 20 - 4.5f, 0}, "MAIN_PART");
+namespace {
+Ref<SpriteRenderer> Put(const char* picture, Vec3 place, const char* layer, float scale = 1) {
+    const Ref<Object> object = Object::Make(picture);
+    object->SetPosition(place);
+    object->SetLocalScale(scale);
+    const Ref<SpriteRenderer> renderer = object->Add<SpriteRenderer>();
+    renderer->sprite = Sprites::Find(picture);
+    renderer->layer = layer;
+    return renderer;
+}
+
+void PutFleets() {
+    Put("planet-moon-rise", {0, -8, 5}, "", 0.9f);
+    for (int i = 0; i < 100; ++i) {
+        const Vec3 place(9 + i / 2 % 10, i / 20 * 2 - 4, 0);
+        Put("drone", place * Vec3(-1, 1, 1), "MAIN_PART");
+        Put("drone-foe", place, "MAIN_PART")->object->SetLocalAngles({0, 180, 0});
     }
-    const char* effects[] = {"ExplosionLarge", "ExplosionSmall", "Hit", "EngineJet", "Smoke", "Sparks", "ShieldHit", "LevelUp", "RewardRays"};
-    std::vector<Ref<ParticleSystem>> systems;
-    for (int i = 0; i < 9; ++i) {
-        const Ref<Object> object = Object::Make(effects[i]);
-        object->SetPosition({i % 3 * 6 - 6, 7 - i / 3 * 7, 0});
-        object->SetActive(false);
-        systems.push_back(object->Add<ParticleSystem>());
-        systems.back()->effect = effects[i];
-        object->SetActive(true);
-    }
+    Put("shield-rim-teal", {-13, 0, 0}, "EFFECT", 2)->glowing = true;
+    Put("shield-rim-red", {13, 0, 0}, "EFFECT", 2)->glowing = true;
     for (int i = 0; i < 6; ++i) {
         const Ref<LineRenderer> beam = Object::Make("beam")->Add<LineRenderer>();
         beam->sprite = Sprites::Find(i % 2 ? "beam-red" : "beam-teal");
@@ -92,11 +87,55 @@ static void Battle(benchmark::State& state) {
         beam->width = 1.4f;
         beam->textureScale = {5, 1};
         beam->layer = "EFFECT";
+        Put(i % 2 ? "flare-red" : "flare-teal", beam->to, "EFFECT")->glowing = true;
     }
+}
+
+std::vector<Ref<ParticleSystem>> PutEffects() {
+    constexpr const char* Names[] = {"ExplosionLarge", "ExplosionSmall", "Hit", "EngineJet", "Smoke", "Sparks", "ShieldHit", "LevelUp", "RewardRays"};
+    std::vector<Ref<ParticleSystem>> systems;
+    for (int i = 0; i < 9; ++i) {
+        const Ref<Object> object = Object::Make(Names[i]);
+        object->SetPosition({i % 3 * 6 - 6, 7 - i / 3 * 6, 0});
+        systems.push_back(object->Add<ParticleSystem>());
+        systems.back()->effect = Names[i];
+        systems.back()->Play();
+    }
+    return systems;
+}
+
+// Keys with a picture and a name each, as on the screen of a battle.
+void PutKeys() {
+    const Ref<Object> canvas = Object::Make("canvas");
+    canvas->Add<Canvas>();
+    for (int i = 0; i < 40; ++i) {
+        const auto add = [&](Ref<Object> parent, const char* name, Vec2 at, Vec2 size) {
+            const Ref<Object> object = Object::Make(name, parent);
+            object->Add<Rect>();
+            object->rect->at = at, object->rect->size = size;
+            return object;
+        };
+        const Ref<Object> key = add(canvas, "key", {i % 20 * 62 - 590, i / 20 * 620 - 310}, {56, 90});
+        key->Add<Image>()->sprite = Sprites::Find("bigkey-normal");
+        add(key, "icon", {0, 12}, {40, 40})->Add<Image>()->sprite = Sprites::Find("icon-shield");
+        const Ref<Label> label = add(key, "label", {0, -28}, {56, 24})->Add<Label>();
+        label->text = "Key " + std::to_string(i), label->font = 16, label->align = "centre";
+    }
+}
+}  // namespace
+
+// A battle at its busiest: sky, two fleets, beams, every effect, and forty keys; the picture lies in build/battle.png.
+static void Battle(benchmark::State& state) {
+    App::Open({.width = 1280, .height = 720, .offscreen = true});
+    Object::Make("camera")->Add<Camera>();
+    Object::Make("sky")->Add<SkyCamera>()->sky = Sprites::Find("sky-05");
+    PutFleets();
+    const auto effects = PutEffects();
+    PutKeys();
     int frame = 0;
     for (auto _ : state) {
         if (++frame % 60 == 0)
-            for (auto& system : systems) system->Play();
+            for (auto& effect : effects) effect->Play();
         App::Frame();
         if (frame == 10) Renderer::SavePicture("build/battle.png");
     }

@@ -1,5 +1,6 @@
 #include "engine/App.h"
-#include "engine/Camera.h"
+#include "engine/CameraView.h"
+#include "engine/Canvas.h"
 #include "engine/DrawState.h"
 #include "engine/Files.h"
 #include "engine/Particles.h"
@@ -92,6 +93,32 @@ TEST_F(Drawing, MasksShowWhatLiesBelowThemOnlyWhereTheyAreNotEmpty) {
     EXPECT_EQ(At(-0.4f, 0), "255 0 0");
     EXPECT_EQ(At(0.4f, 0), space);
     EXPECT_EQ(At(1.5f, 0), "0 255 0");
+}
+
+TEST_F(Drawing, CanvasesLieOverTheWorldWithTheirGroupsMasksAndCameras) {
+    Put({0, 0, 0}, Blue)->object->SetLocalScale(10);
+    Put({50, 0, 0}, Green)->object->SetLocalScale(10);
+    const auto add = [](const char* name, Ref<Object> parent, Vec2 at, Vec2 size) {
+        const Ref<Object> object = Object::Make(name, parent);
+        object->Add<Rect>();
+        object->rect->at = at, object->rect->size = size;
+        return object;
+    };
+    const Ref<Object> canvas = Object::Make("canvas");
+    canvas->Add<Canvas>()->design = {64, 64};
+    const Ref<Object> window = add("window", canvas, {-16, 0}, {20, 20});
+    window->Add<CanvasGroup>()->alpha = 0.5f;
+    window->Add<Mask>();
+    add("wide", window, {0, 0}, {60, 10})->Add<Image>()->colour = Red;
+
+    const Ref<Camera> other = Object::Make("other")->Add<Camera>();
+    other->object->SetPosition({50, 0, 0});
+    other->main = other->onScreen = false;
+    add("view", canvas, {16, 0}, {20, 20})->Add<CameraView>()->camera = other;
+    Renderer::Draw();
+    EXPECT_EQ(At(-1, 0), "128 0 127");
+    EXPECT_EQ(At(0, 0), "0 0 255");
+    EXPECT_EQ(At(1, 0), "0 255 0");
 }
 
 TEST(DrawLists, CutWhatATurnedWindowHides) {
