@@ -41,6 +41,7 @@ void Control::OnLateFrame() {
 
 void Control::ShowOff(bool isOff) {
     looksOff = isOff;
+    if (whileOff) whileOff->SetActive(isOff);
     if (offColour.a <= 0) return;
     const auto change = [&](Graphic* graphic, Colour& usual) {
         if (!graphic) return;

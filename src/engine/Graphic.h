@@ -37,6 +37,7 @@ public:
     std::string type;                // "simple", "sliced", "tiled", "filled"; empty: sliced when the sprite has borders
     std::string fillFrom = "left";   // "left", "right", "up", "down", or "round": clockwise from the top
     float fill = 1;                  // a picture with borders is not cut but made shorter, so that it keeps its head
+    const Sprite* head = nullptr;    // a light at the end of a filling
     bool keepAspect = false;
     bool glowing = false;
 
@@ -44,5 +45,5 @@ public:
     Vec2 PreferredSize() const override;
     const Sprite* Picture() const override { return sprite; }
     void Draw(DrawList& list, const Mat4& matrix, float alpha) override;
-    FIELDS(sprite, type, fillFrom, fill, keepAspect, glowing)
+    FIELDS(sprite, type, fillFrom, fill, head, keepAspect, glowing)
 };

@@ -1,5 +1,7 @@
 #include "engine/Layout.h"
 
+#include <numeric>
+
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 
@@ -106,14 +108,17 @@ void LayoutGroup::Place(Rect& child, int axis, float from, float length) {
 
 // ---- Rows and columns
 
+static bool Fits(const Object& object, int axis) {
+    const Ref<Fitter> fitter = object.Get<Fitter>();
+    return fitter && fitter->Enabled() && (axis == 0 ? fitter->width : fitter->height);
+}
+
 // The length of a child as it asks for it, before anything is stretched or shared.
 static float LengthOf(const Rect& child, int axis) {
     const Object& object = *child.object;
     const Ref<LayoutElement> element = object.Get<LayoutElement>();
     if (element && element->preferred[axis] >= 0) return std::max(element->preferred[axis], element->minimum[axis]);
-    const Ref<Fitter> fitter = object.Get<Fitter>();
-    const bool fits = fitter && fitter->Enabled() && (axis == 0 ? fitter->width : fitter->height);
-    const float length = fits ? fitter->Wanted(axis) : child.size[axis];
+    const float length = Fits(object, axis) ? object.Get<Fitter>()->Wanted(axis) : child.size[axis];
     return element ? std::max(length, element->minimum[axis]) : length;
 }
 
@@ -122,46 +127,57 @@ static float WeightOf(const Rect& child) {
     return element ? element->weight : 1;
 }
 
+static float GapsBetween(const std::vector<float>& lengths, float spacing) {
+    const auto count = std::count_if(lengths.begin(), lengths.end(), [](float length) { return length > 0; });
+    return spacing * static_cast<float>(std::max<std::ptrdiff_t>(count - 1, 0));
+}
+
 std::vector<float> LineLayout::Lengths(const List<Ref<Rect>>& members, int axis) const {
     const float room = object->rect->RealSize()[axis] - Padding(axis);
     std::vector<float> lengths;
-    if (axis == along && share) {
-        float weights = 0;
-        for (const Ref<Rect>& member : members) weights += WeightOf(*member);
-        const float shared = room - spacing * static_cast<float>(members.size() - 1);
-        for (const Ref<Rect>& member : members) lengths.push_back(weights > 0 ? shared * WeightOf(*member) / weights : 0);
+    if (axis != along) {
+        for (const Ref<Rect>& member : members) lengths.push_back(stretch ? room : LengthOf(*member, axis));
         return lengths;
     }
-    for (const Ref<Rect>& member : members) lengths.push_back(axis != along && stretch ? room : LengthOf(*member, axis));
+    // What gives way or grows, and by how much of the difference.
+    std::vector<float> parts;
+    float difference = room, whole = 0;
+    for (const Ref<Rect>& member : members) {
+        const float length = LengthOf(*member, axis), weight = WeightOf(*member);
+        const bool grows = share && weight > 0;
+        lengths.push_back(grows ? 0 : length);
+        parts.push_back(grows ? weight : !share && Fits(*member->object, axis) ? length : 0);
+        difference -= lengths.back();
+        whole += parts.back();
+    }
+    difference -= share ? spacing * static_cast<float>(members.size() - 1) : GapsBetween(lengths, spacing);
+    if (whole <= 0 || (!share && difference >= 0)) return lengths;
+    for (size_t index = 0; index < lengths.size(); ++index)
+        lengths[index] = std::max(lengths[index] + difference * parts[index] / whole, 0.0f);
     return lengths;
 }
 
 float LineLayout::Preferred(int axis) const {
-    const List<Ref<Rect>> members = Members();
-    float length = 0;
-    for (const Ref<Rect>& member : members) {
-        const float own = axis != along && stretch && !member->object->Get<LayoutElement>()
-                              ? Layout::Preferred(*member->object, axis)
-                              : LengthOf(*member, axis);
-        length = axis == along ? length + own : std::max(length, own);
+    std::vector<float> lengths;
+    for (const Ref<Rect>& member : Members()) {
+        const bool stretched = axis != along && stretch && !member->object->Get<LayoutElement>();
+        lengths.push_back(stretched ? Layout::Preferred(*member->object, axis) : LengthOf(*member, axis));
     }
-    if (axis == along && !members.empty()) length += spacing * static_cast<float>(members.size() - 1);
-    return length + Padding(axis);
+    if (lengths.empty()) return Padding(axis);
+    if (axis != along) return *std::max_element(lengths.begin(), lengths.end()) + Padding(axis);
+    return std::accumulate(lengths.begin(), lengths.end(), GapsBetween(lengths, spacing)) + Padding(axis);
 }
 
 void LineLayout::Arrange(int axis) {
     const List<Ref<Rect>> members = Members();
     if (members.empty()) return;
     const std::vector<float> lengths = Lengths(members, axis);
-    float whole = spacing * static_cast<float>(lengths.size() - 1);
-    for (const float length : lengths) whole += length;
-
     if (!Changed(axis, members, lengths)) return;
-    float from = Begin(axis, whole);
+    float from = Begin(axis, std::accumulate(lengths.begin(), lengths.end(), GapsBetween(lengths, spacing)));
     for (size_t index = 0; index < lengths.size(); ++index) {
         const float length = lengths[index];
         Place(*members[index], axis, axis == along ? from : Begin(axis, length), length);
-        from += length + spacing;
+        if (length > 0) from += length + spacing;
     }
 }
 
@@ -205,6 +221,10 @@ float Fitter::Wanted(int axis) const {
 
 void Fitter::Fit(int axis) {
     if (!(axis == 0 ? width : height)) return;
+    // A row or column above has asked already, and may have given less.
+    const Ref<Object> above = object->Parent();
+    const Ref<LayoutElement> element = object->Get<LayoutElement>();
+    if (above && above->Get<LineLayout>() && !(element && element->ignore)) return;
     Rect& rect = *object->rect;
     rect.size[axis] += Wanted(axis) - rect.RealSize()[axis];
 }

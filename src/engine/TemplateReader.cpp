@@ -72,6 +72,9 @@ public:
     std::unique_ptr<Object> Read(const XmlFile& file, const std::string& name) {
         std::unique_ptr<Object> root = World::MakeAsleep(name);
         Use use{&file};
+        // A block may also be made by itself; then nothing is given to it.
+        Attributes none;
+        if (file.name.starts_with("Blocks/")) use.block = name, use.given = &none;
         Build(file.Root(), use, *root, {}, 0);
         for (const Binding& binding : bindings) Bind(binding);
         return root;
@@ -80,41 +83,64 @@ public:
 private:
     std::vector<Binding> bindings;
 
-    // `$title` stands for the attribute of that name at the use of the block; false when it was not given.
+    // `$title` and `${title}` stand for the attribute of that name at the use of the block, `${title:Options}` for a text
+    // where there is none; false when nothing was given.
     static bool Replace(std::string& value, const Use& use) {
+        if (!use.given) return true;
+        const auto isName = [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) != 0; };
         for (size_t at = value.find('$'); at != value.npos; at = value.find('$', at)) {
-            size_t end = at + 1;
-            while (end < value.size() && std::isalnum(static_cast<unsigned char>(value[end]))) ++end;
-            if (end == at + 1 || !use.given || std::isdigit(static_cast<unsigned char>(value[at + 1]))) {
+            const bool braced = value.compare(at, 2, "${") == 0;
+            const size_t begin = at + (braced ? 2 : 1);
+            size_t end = begin;
+            while (end < value.size() && isName(value[end])) ++end;
+            const size_t close = braced ? value.find('}', end) : end;
+            if (end == begin || std::isdigit(static_cast<unsigned char>(value[begin])) || close == value.npos) {
                 ++at;
                 continue;
             }
-            Attribute* given = FindAttribute(*use.given, std::string_view(value).substr(at + 1, end - at - 1));
-            if (!given) return false;
-            given->used = true;
-            value.replace(at, end - at, given->value);
-            at += given->value.size();
+            std::string text;
+            if (Attribute* given = FindAttribute(*use.given, std::string_view(value).substr(begin, end - begin))) {
+                given->used = true;
+                text = given->value;
+            } else if (braced && value[end] == ':') {
+                text = value.substr(end + 1, close - end - 1);
+                if (!Replace(text, use)) return false;
+            } else {
+                return false;
+            }
+            value.replace(at, (braced ? close + 1 : end) - at, text);
+            at += text.size();
         }
         return true;
     }
 
-    // Those of its style first, then its own, which win.
+    // An element with `if="$icon"` is left out where the use of the block gives no icon, or "false".
+    static bool IsWanted(pugi::xml_node node, const Use& use) {
+        const pugi::xml_attribute condition = node.attribute("if");
+        std::string value = condition.value();
+        return !condition || (Replace(value, use) && !value.empty() && value != "false");
+    }
+
+    // Those of its styles first, then its own, which win. A style of the element's own name holds for all of its kind.
     static Attributes AttributesOf(pugi::xml_node node, const Use& use) {
         Attributes own, all;
         for (const pugi::xml_attribute& each : node.attributes())
-            if (std::string value = each.value(); Replace(value, use)) Set(own, each.name(), value);
+            if (std::string value = each.value(); std::string_view(each.name()) != "if" && Replace(value, use))
+                Set(own, each.name(), value);
+        AddStyle(node, use, node.name(), all, false);
         if (const Attribute* style = FindAttribute(own, "style"))
-            for (const std::string& name : SplitText(style->value, ' ')) AddStyle(node, use, name, all);
+            for (const std::string& name : SplitText(style->value, ' ')) AddStyle(node, use, name, all, true);
         for (const Attribute& each : own)
             if (each.name != "style") Set(all, each.name, each.value);
         return all;
     }
 
-    static void AddStyle(pugi::xml_node node, const Use& use, const std::string& name, Attributes& attributes) {
+    static void AddStyle(pugi::xml_node node, const Use& use, const std::string& name, Attributes& attributes,
+                         bool mustBe) {
         const XmlFile* theme = FindFile("theme.xml");
         const pugi::xml_node style = theme ? theme->Root().find_child_by_attribute("Style", "name", name.c_str())
                                            : pugi::xml_node();
-        if (!style) use.file->Fail(node, "no style " + name);
+        if (!style && mustBe) use.file->Fail(node, "no style " + name);
         for (const pugi::xml_attribute& each : style.attributes())
             if (std::string_view(each.name()) != "name") Set(attributes, each.name(), each.value());
     }
@@ -130,6 +156,8 @@ private:
         if (depth > DeepestNesting) use.file->Fail(node, "nested too deeply");
         const std::string element = node.name();
         Attributes attributes = AttributesOf(node, use);
+        if (std::any_of(outer.begin(), outer.end(), [](const Attribute& each) { return each.name == "box" || each.name == "inset"; }))
+            std::erase_if(attributes, [](const Attribute& own) { return PlacesIt(own.name); });
         Object* inside = &object;
         if (const XmlFile* block = FindBlock(element, use)) {
             for (const Attribute& each : outer) Set(attributes, each.name, each.value);
@@ -149,16 +177,21 @@ private:
         }
         if (object.name == "content" && !use.content) use.content = inside;
         for (const pugi::xml_node child : node.children()) {
-            if (child.type() != pugi::node_element) continue;
+            if (child.type() != pugi::node_element || !IsWanted(child, use)) continue;
             Object& made = World::AddAsleep(*inside, child.name());
             Build(child, use, made, {}, depth + 1);
             if (made.rect && !inside->rect && !made.Get<Canvas>()) inside->Add<Rect>();
         }
     }
 
+    // What a whole place given from outside takes the place of.
+    static bool PlacesIt(std::string_view attribute) {
+        return attribute == "box" || attribute == "inset" || attribute == "anchor" || attribute == "size" || attribute == "at";
+    }
+
     // Sizes count from the anchors, and offsets from the pivot too.
     static int Rank(std::string_view attribute) {
-        return attribute == "pivot" ? 0 : attribute == "anchor" ? 1 : attribute == "inset" ? 2 : 3;
+        return attribute == "pivot" ? 0 : attribute == "anchor" ? 1 : attribute == "inset" || attribute == "box" ? 2 : 3;
     }
 
     // The block's root becomes the object itself. What the block did not ask for by name goes to that root.
@@ -222,13 +255,14 @@ private:
         if (!ReadNumbers(value, numbers)) return false;
         const size_t count = numbers.size();
         const Vec3 all = count == 1 ? Vec3(numbers[0]) : Vec3(numbers[0], numbers[1], count > 2 ? numbers[2] : 0);
-        if (count > (name == "inset" ? 4 : 3)) return false;
+        if (count > (name == "inset" || name == "box" ? 4 : 3)) return false;
         if (name == "at") FillPlace(object, all, count);
         else if (name == "turn") object.SetLocalAngles(count == 1 ? Vec3(0, 0, numbers[0]) : all);
         else if (name == "scale") object.SetLocalScale(count == 2 ? Vec3(Vec2(all), 1) : all);
         else if (name == "size") RectOf(object).size = all;
         else if (name == "pivot") RectOf(object).pivot = all;
         else if (name == "inset") FillInset(RectOf(object), numbers);
+        else if (name == "box" && count == 4) FillBox(RectOf(object), numbers);
         else return false;
         return true;
     }
@@ -281,6 +315,13 @@ private:
         const size_t last = rim.size() - 1;
         rect.SetOffsets({rim[0], rim[std::min<size_t>(1, last)]},
                         {-rim[last > 1 ? 2 : 0], -rim[last > 2 ? 3 : std::min<size_t>(1, last)]});
+    }
+
+    // As a designer measures: from the parent's upper left corner to the right and downwards, then width and height.
+    static void FillBox(Rect& rect, const std::vector<float>& box) {
+        rect.anchorMin = rect.anchorMax = {0, 1};
+        rect.size = {box[2], box[3]};
+        rect.at = Vec2(box[0], -box[1] - box[3]) + rect.size * rect.pivot;
     }
 
     static void Bind(const Binding& binding) {

@@ -9,8 +9,12 @@
 // An element is named after its component class, "Object" for none, or a block. `with` adds further components.
 // Attributes fill the object (name, tag, active, at, turn, scale), its Rect (anchor, pivot, size, ...) and the fields of
 // its components, in this order of search; `Image.colour` names one exactly. `style` names a set of attributes in
-// assets/theme.xml. A block is a template of its own: attributes on its use go to its root, or wherever the block says
-// `$title`; children go to its node named "content", or to its root.
+// assets/theme.xml. `box="x y width height"` places by the parent's upper left corner, y downwards; `inset` fills it but
+// for a rim.
+//
+// A block is a template of its own: attributes on its use go to its root, or wherever the block says `$title`, or
+// `${title:Options}` with a text for want of one. An element with `if="$icon"` is left out where no icon is given.
+// Children go to the block's node named "content", or to its root.
 //
 // After the tree stands, each field that refers to an object or component is bound to the node of its name: the nearest
 // below the component, in tree order; a List takes all of that name. An attribute `btnPolicy="Side/btnOther"` names

@@ -1,6 +1,10 @@
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/Widgets.h"
 
 static const Registered<Toggle> registered;
+
+constexpr float SlideSeconds = 0.1f;
 
 void Toggle::Set(bool value, bool tell) {
     const bool changed = on != value;
@@ -20,4 +24,10 @@ const Sprite* Toggle::Look() const { return on && whileOn && interactable ? whil
 void Toggle::OnLateFrame() {
     Control::OnLateFrame();
     if (mark && mark->Active() != on) mark->SetActive(on);
+    if (!knob) return;
+    const double now = Clock::Running();
+    const float step = static_cast<float>(now - lastTime) / SlideSeconds;
+    const float part = lastTime == 0 ? on : MoveTowards(knob->anchorMin.x, on ? 1.0f : 0.0f, step);
+    lastTime = now;
+    knob->anchorMin.x = knob->anchorMax.x = knob->pivot.x = part;
 }

@@ -22,6 +22,7 @@ public:
     OptionalRef<Label> label;
     OptionalRef<Image> icon;
     OptionalRef<Rect> face;        // holds label and icon
+    OptionalRef<Object> whileOff;  // shown only while it is off
     // Interactable itself, and through all groups above.
     bool Works() const;
 
@@ -30,7 +31,7 @@ public:
     void OnPointerLeave(const Pointer&) override;
     void OnDisable() override;
     void OnLateFrame() override;
-    FIELDS(interactable, normal, pressed, off, offColour, sink, image, label, icon, face)
+    FIELDS(interactable, normal, pressed, off, offColour, sink, image, label, icon, face, whileOff)
 
 protected:
     // The picture of the present state; null leaves what is there.
@@ -67,14 +68,18 @@ public:
     bool on = false;
     const Sprite* whileOn = nullptr;  // its picture while on; `normal` is the one while off
     OptionalRef<Object> mark;         // shown while on
+    OptionalRef<Rect> knob;           // slides to the right while on
     std::function<void(bool)> onChange;
     void Set(bool value, bool tell = true);
     void OnClick(const Pointer&) override;
     void OnLateFrame() override;
-    FIELDS(on, whileOn, mark)
+    FIELDS(on, whileOn, mark, knob)
 
 protected:
     const Sprite* Look() const override;
+
+private:
+    double lastTime = 0;
 };
 
 // The knob runs along the width of the object; the filling reaches from its left end to the knob.
