@@ -138,7 +138,7 @@ const Pictures frames{
     Sliced("tip-above-left", {344, 76}, {70, 16, 16, 16}, With(Tip, Tail::AboveLeft)),
     Sliced("tip-above-right", {344, 76}, {16, 16, 70, 16}, With(Tip, Tail::AboveRight)),
     Sliced("portrait-frame", {204, 246}, 22, PortraitFrame),
-    Sliced("portrait-mask", {204, 246}, 22, [](Pen& p, double w, double h) { p.Poly(BoxPts(1, 1, w - 2, h - 2, 16), "#ffffff"); }),
+    Picture("portrait-mask", 204, 246, [](Pen& p) { p.Poly(BoxPts(1, 1, 202, 244, 16), "#ffffff"); }).Density(1),
     Picture("flag-frame", 33, 22, [](Pen& p) { FlagFrame(p, 33, 22); }).Density(3),
 };
 

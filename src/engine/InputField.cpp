@@ -131,11 +131,13 @@ void InputField::ShowCaret() {
     caretMark->object->SetActive(Focused() && lit);
     if (!label || !Focused()) return;
     Rect& writing = *label->object->rect;
-    const Area place = label->CaretBefore(caret);
-    caretMark->at = place.Centre() - writing.Own().Centre();
-    // A line that is longer than the field slides, so that the caret stays in sight.
-    if (manyLines) return;
-    const float room = writing.Width() / 2, x = writing.at.x + caretMark->at.x;
-    if (x > room) writing.at.x -= x - room;
-    else if (x < -room || writing.at.x < 0) writing.at.x = std::min(writing.at.x + std::max(-room - x, 0.0f), 0.0f);
+    const Area place = label->CaretBefore(caret), room = writing.Own();
+    if (!manyLines) writing.at.x = Slide(writing.at.x, place.Centre().x - room.low.x, room.size.x);
+    caretMark->at = place.Centre() - room.Centre() + writing.at;
+}
+
+// A line that is longer than the field slides, so that the caret stays in sight.
+float InputField::Slide(float slid, float place, float room) const {
+    if (room <= 0 || label->PreferredWidth() <= room) return 0;
+    return std::clamp(slid, -place, room - place);
 }

@@ -151,7 +151,9 @@ void Label::Draw(DrawList& list, const Mat4& matrix, float alpha) {
         const Vec2 low = (letter.low - Vec2(0, lower)) / grid.scale + corner;
         list.OnPage(letter.picture->page, letter.picture->onPage, matrix, {low, letter.picture->area.size / grid.scale}, tint);
     };
-    if (shade > 0) {
+    // Dark writing on bright ground casts none.
+    const bool casts = 0.3f * colour.r + 0.6f * colour.g + 0.1f * colour.b > 0.35f;
+    if (shade > 0 && casts) {
         tint.colour = ShadeColour.WithAlpha(shade * seen);
         for (const auto& letter : grown.empty() ? letters : grown)
             draw(letter, std::round(std::max(1.f, std::round(letter.glyph->size * ShadeDepth)) * grid.scale));

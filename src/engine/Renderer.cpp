@@ -44,13 +44,15 @@ in vec4 tint;
 flat in vec4 mixedIn;
 flat in highp vec4 looks;
 out vec4 result;
+// Pictures between two sizes are taken from the larger one, or thin strokes of icons blur away.
+const float sharper = -0.4;
 #ifdef MASKED
 uniform sampler2DArray maskPage;
 uniform highp mat3 toMask;
 uniform highp float maskLayer;
 #endif
 void main() {
-    vec4 c = mix(texture(page, vec3(at, looks.w)), vec4(1), looks.z) * tint;
+    vec4 c = mix(texture(page, vec3(at, looks.w), sharper), vec4(1), looks.z) * tint;
     c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), looks.x);
     c.rgb = mix(c.rgb, mixedIn.rgb * c.a, mixedIn.a);
     c.a *= 1.0 - looks.y;

@@ -203,7 +203,18 @@ public:
     }
 
 private:
+    // Long lists hold far more than their viewport shows. Light and writing may reach beyond the rectangle.
+    bool MayBeSeen(const Rect& rect, const Mat4& matrix) const {
+        constexpr float Beyond = 200;
+        const ScreenPlane plane = list.Raw().view * matrix;
+        const Area area = rect.Own();
+        const Vec2 middle = plane(area.Centre()), half = area.size * 0.5f + Vec2(Beyond);
+        const Vec2 reach = glm::abs(plane.alongX) * half.x + glm::abs(plane.alongY) * half.y;
+        return list.Raw().Sees(middle - reach, middle + reach);
+    }
+
     void DrawOwn(const Object& object, const Mat4& matrix, float alpha) {
+        if (object.rect && !MayBeSeen(*object.rect, matrix)) return;
         for (const auto& component : object.RawComponents()) {
             if (!component->Enabled()) continue;
             const Role role = RoleOf(*component);

@@ -166,6 +166,17 @@ private:
     void Type(std::u32string& letters, char32_t letter);
     void ShowText();
     void ShowCaret();
+    float Slide(float slid, float place, float room) const;
+};
+
+// Stands behind the last letter of a text that is still being typed.
+class TypingMark : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    Ref<Label> writing;
+    OptionalRef<Rect> mark;
+    void OnLateFrame() override;
+    FIELDS(writing, mark)
 };
 
 // Drags, glides and pulls elastically past its ends. The wheel turns lists; where a view moves both ways, as maps do,
