@@ -22,8 +22,12 @@ std::vector<Camera*> cameras;
 std::vector<SkyCamera*> skies;
 }  // namespace
 
-void Camera::OnEnable() { cameras.push_back(this); }
-void Camera::OnDisable() { std::erase(cameras, this); }
+void Camera::OnEnable() {
+    cameras.push_back(this);
+}
+void Camera::OnDisable() {
+    std::erase(cameras, this);
+}
 
 Ref<Camera> Camera::Main() {
     const auto found = std::ranges::find_if(cameras, [](const Camera* camera) { return camera->main; });
@@ -53,7 +57,9 @@ Vec2 Camera::ToScreen(Vec3 world) const {
     return View({window.low * screen, window.size * screen}) * glm::vec4(world, 1);
 }
 
-Vec2 Camera::ToViewport(Vec3 world) const { return View({{0, 0}, {Aspect(), 1}}) * glm::vec4(world, 1) / glm::vec4(Aspect(), 1, 1, 1); }
+Vec2 Camera::ToViewport(Vec3 world) const {
+    return View({{0, 0}, {Aspect(), 1}}) * glm::vec4(world, 1) / glm::vec4(Aspect(), 1, 1, 1);
+}
 
 Vec3 Camera::ToWorld(Vec2 screen, float distance) const {
     const Vec2 all = App::WindowSize();
@@ -70,7 +76,9 @@ void SkyCamera::OnEnable() {
     drawnTurn = object->Turn();
     skies.push_back(this);
 }
-void SkyCamera::OnDisable() { std::erase(skies, this); }
+void SkyCamera::OnDisable() {
+    std::erase(skies, this);
+}
 
 void SkyCamera::DrawSky(DrawList& list, Vec2 window) {
     if (!skies.empty()) skies.back()->Draw(list, window);

@@ -9,7 +9,9 @@ constexpr int MostCorners = 16;
 
 using Polygon = std::array<ScreenVertex, MostCorners>;
 
-uint8_t Byte(float share) { return static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
+uint8_t Byte(float share) {
+    return static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
+}
 
 uint32_t Packed(const Colour& c) {
     return Byte(c.r) | uint32_t{Byte(c.g)} << 8 | uint32_t{Byte(c.b)} << 16 | uint32_t{Byte(c.a)} << 24;
@@ -67,14 +69,19 @@ struct Source {
 };
 
 ScreenVertex Look(const Tint& tint, const Source& source, int page) {
-    return {{}, {}, Packed(tint.colour), Packed(tint.flash), Byte(tint.grey), Byte(tint.glowing),
-            static_cast<uint8_t>(page < 0 ? 255 : 0), static_cast<uint8_t>(source.page.layer)};
+    ScreenVertex vertex;
+    vertex.colour = Packed(tint.colour), vertex.flash = Packed(tint.flash);
+    vertex.grey = Byte(tint.grey), vertex.glow = Byte(tint.glowing);
+    vertex.plain = page < 0 ? 255 : 0;
+    vertex.layer = static_cast<uint8_t>(source.page.layer);
+    return vertex;
 }
 
 void AddArea(DrawList::State& state, int page, Area onPage, const ScreenPlane& plane, Area area, const Tint& tint) {
     if (tint.colour.a <= 0) return;
     const Vec2 origin = plane(area.low), x = plane.alongX * area.size.x, y = plane.alongY * area.size.y;
-    if (!state.Sees(origin + glm::min(x, 0.0f) + glm::min(y, 0.0f), origin + glm::max(x, 0.0f) + glm::max(y, 0.0f))) return;
+    if (!state.Sees(origin + glm::min(x, 0.0f) + glm::min(y, 0.0f), origin + glm::max(x, 0.0f) + glm::max(y, 0.0f)))
+        return;
     const Source source(page, onPage);
     std::array<ScreenVertex, 4> corners;
     corners.fill(Look(tint, source, page));
@@ -86,8 +93,18 @@ void AddArea(DrawList::State& state, int page, Area onPage, const ScreenPlane& p
 }
 
 // Where a part of one area lies within another.
-Area Within(const Area& whole, const Area& share) { return {whole.low + whole.size * share.low, whole.size * share.size}; }
-Area ShareOf(const Area& whole, const Area& part) { return {(part.low - whole.low) / whole.size, part.size / whole.size}; }
+Area Within(const Area& whole, const Area& share) {
+    return {whole.low + whole.size * share.low, whole.size * share.size};
+}
+Area ShareOf(const Area& whole, const Area& part) {
+    return {(part.low - whole.low) / whole.size, part.size / whole.size};
+}
+
+// Whether a direction runs along an edge of the screen.
+bool Upright(Vec2 way) {
+    const Vec2 length = glm::abs(way);
+    return std::min(length.x, length.y) < 1e-3f * std::max(length.x, length.y);
+}
 
 Area Common(const Area& a, const Area& b) {
     const Vec2 low = glm::max(a.low, b.low);
@@ -123,7 +140,9 @@ void DrawList::State::Add(int texture, const ScreenVertex* corners, int count) {
         count = Cut(polygon, count, [&](const ScreenVertex& v) { return v.place.y - clip.low.y; });
         count = Cut(polygon, count, [&](const ScreenVertex& v) { return clip.high.y - v.place.y; });
         for (size_t i = 0; i < clip.edges; ++i)
-            count = Cut(polygon, count, [&](const ScreenVertex& v) { return v.place.x * edges[i].x + v.place.y * edges[i].y + edges[i].z; });
+            count = Cut(polygon, count, [&](const ScreenVertex& v) {
+                return v.place.x * edges[i].x + v.place.y * edges[i].y + edges[i].z;
+            });
     }
     if (count < 3) return;
     if (batches.empty() || batches.back().texture != texture || batches.back().mask != clip.mask)
@@ -140,7 +159,9 @@ void DrawList::Quad(const Sprite& sprite, const Mat4& matrix, Area area, const T
     AddArea(*state, sprite.page, sprite.onPage, state->view * matrix, Within(area, sprite.trimmed), tint);
 }
 
-void DrawList::Fill(const Mat4& matrix, Area area, const Tint& tint) { Quad(Sprite::Plain, matrix, area, tint); }
+void DrawList::Fill(const Mat4& matrix, Area area, const Tint& tint) {
+    Quad(Sprite::Plain, matrix, area, tint);
+}
 
 void DrawList::Part(const Sprite& sprite, Area part, const Mat4& matrix, Area area, const Tint& tint) {
     const Area seen = Common(part, sprite.trimmed);
@@ -175,21 +196,22 @@ void DrawList::Triangles(const Sprite& sprite, const Mat4& matrix, const std::ve
             count = Cut(polygon, count, [&](const ScreenVertex& v) { return v.onLayer.y - trimmed.low.y; });
             count = Cut(polygon, count, [&](const ScreenVertex& v) { return trimmed.High().y - v.onLayer.y; });
         }
-        for (int i = 0; i < count; ++i) polygon[i].onLayer = source.At((polygon[i].onLayer - trimmed.low) / trimmed.size);
+        for (int i = 0; i < count; ++i)
+            polygon[i].onLayer = source.At((polygon[i].onLayer - trimmed.low) / trimmed.size);
         state->Add(source.page.texture, polygon.data(), count);
     }
 }
 
 void DrawList::PushClip(const Mat4& matrix, Area area) {
     const ScreenPlane plane = state->view * matrix;
-    const Vec2 corners[] = {plane(area.low), plane({area.High().x, area.low.y}), plane(area.High()), plane({area.low.x, area.High().y})};
+    const Vec2 corners[] = {plane(area.low), plane({area.High().x, area.low.y}), plane(area.High()),
+                            plane({area.low.x, area.High().y})};
     State::Clip clip = state->clips.back();
     Vec2 low = corners[0], high = corners[0];
     for (const Vec2 corner : corners) low = glm::min(low, corner), high = glm::max(high, corner);
     clip.low = glm::max(clip.low, low), clip.high = glm::min(clip.high, high);
 
-    const auto upright = [](Vec2 way) { return std::min(std::abs(way.x), std::abs(way.y)) < 1e-3f * std::max(std::abs(way.x), std::abs(way.y)); };
-    if (!upright(plane.alongX) || !upright(plane.alongY)) {
+    if (!Upright(plane.alongX) || !Upright(plane.alongY)) {
         const float turn = plane.alongX.x * plane.alongY.y - plane.alongX.y * plane.alongY.x < 0 ? -1.0f : 1.0f;
         state->edges.resize(clip.edges);
         for (int i = 0; i < 4; ++i) {

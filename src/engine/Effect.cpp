@@ -29,10 +29,18 @@ private:
     const char* at;
 };
 
-void Read(const pugi::xml_attribute& from, float& to) { to = from.as_float(); }
-void Read(const pugi::xml_attribute& from, int& to) { to = from.as_int(); }
-void Read(const pugi::xml_attribute& from, bool& to) { to = from.as_bool(); }
-void Read(const pugi::xml_attribute& from, std::string& to) { to = from.value(); }
+void Read(const pugi::xml_attribute& from, float& to) {
+    to = from.as_float();
+}
+void Read(const pugi::xml_attribute& from, int& to) {
+    to = from.as_int();
+}
+void Read(const pugi::xml_attribute& from, bool& to) {
+    to = from.as_bool();
+}
+void Read(const pugi::xml_attribute& from, std::string& to) {
+    to = from.value();
+}
 
 void Read(const pugi::xml_attribute& from, Span& to) {
     Numbers numbers(from.value());
@@ -54,7 +62,8 @@ void Read(const pugi::xml_attribute& from, Course<float>& to) {
 
 void Read(const pugi::xml_attribute& from, Course<Colour>& to) {
     Numbers numbers(from.value());
-    while (const auto time = numbers.Next()) to.keys.emplace_back(*time, Colour::Parse(numbers.Word()).value_or(Colour()));
+    while (const auto time = numbers.Next())
+        to.keys.emplace_back(*time, Colour::Parse(numbers.Word()).value_or(Colour()));
 }
 
 void Read(const pugi::xml_attribute& from, std::vector<const Sprite*>& to) {
@@ -66,23 +75,29 @@ void Read(const pugi::xml_attribute& from, std::vector<const Sprite*>& to) {
 template <class... Fields>
 void ReadFields(const pugi::xml_node& node, const std::string& file, const std::pair<const char*, Fields&>&... fields) {
     for (const auto& attribute : node.attributes()) {
-        const auto take = [&](const char* name, auto& field) { return name == std::string_view(attribute.name()) && (Read(attribute, field), true); };
-        if (!(take(fields.first, fields.second) || ...)) Log::Error("The effect ", file, " has an unknown value ", attribute.name());
+        const auto take = [&](const char* name, auto& field) {
+            return name == std::string_view(attribute.name()) && (Read(attribute, field), true);
+        };
+        if (!(take(fields.first, fields.second) || ...))
+            Log::Error("The effect ", file, " has an unknown value ", attribute.name());
     }
 }
 
 template <class Field>
-std::pair<const char*, Field&> Named(const char* name, Field& field) { return {name, field}; }
+std::pair<const char*, Field&> Named(const char* name, Field& field) {
+    return {name, field};
+}
 
 Emitter ReadEmitter(const pugi::xml_node& node, const std::string& file) {
     Emitter e;
-    ReadFields(node, file, Named("pictures", e.pictures), Named("film", e.film), Named("layer", e.layer), Named("order", e.order),
-               Named("glowing", e.glowing), Named("stays", e.stays), Named("pointsAhead", e.pointsAhead),
-               Named("delay", e.delay), Named("rate", e.rate), Named("burst", e.burst), Named("maximum", e.maximum),
-               Named("lifetime", e.lifetime), Named("radius", e.radius), Named("box", e.box),
-               Named("direction", e.direction), Named("speed", e.speed), Named("force", e.force), Named("drag", e.drag),
-               Named("size", e.size), Named("length", e.length), Named("angle", e.angle), Named("spin", e.spin),
-               Named("sizes", e.sizes), Named("alphas", e.alphas), Named("colours", e.colours));
+    ReadFields(node, file, Named("pictures", e.pictures), Named("film", e.film), Named("layer", e.layer),
+               Named("order", e.order), Named("glowing", e.glowing), Named("stays", e.stays),
+               Named("pointsAhead", e.pointsAhead), Named("delay", e.delay), Named("rate", e.rate),
+               Named("burst", e.burst), Named("maximum", e.maximum), Named("lifetime", e.lifetime),
+               Named("radius", e.radius), Named("box", e.box), Named("direction", e.direction), Named("speed", e.speed),
+               Named("force", e.force), Named("drag", e.drag), Named("size", e.size), Named("length", e.length),
+               Named("angle", e.angle), Named("spin", e.spin), Named("sizes", e.sizes), Named("alphas", e.alphas),
+               Named("colours", e.colours));
     return e;
 }
 

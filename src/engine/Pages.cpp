@@ -10,7 +10,7 @@
 #include "engine/Log.h"
 
 namespace {
-constexpr int Levels = 4;        // full size down to an eighth
+constexpr int Levels = 4;  // full size down to an eighth
 constexpr int LayerSize = 2048;
 
 using PixelLevels = std::vector<Pixels>;
@@ -20,7 +20,8 @@ struct PagePart {
 
     int Pixels() const { return (right - left) * (bottom - top); }
     PagePart With(const PagePart& other) const {
-        return {std::min(left, other.left), std::min(top, other.top), std::max(right, other.right), std::max(bottom, other.bottom)};
+        return {std::min(left, other.left), std::min(top, other.top), std::max(right, other.right),
+                std::max(bottom, other.bottom)};
     }
 };
 
@@ -29,7 +30,7 @@ struct Page {
     bool shared = false;
     int layer = -1;  // of the shared texture, once it was used
     std::filesystem::path file;
-    Pixels pixels;   // premultiplied; none for files
+    Pixels pixels;  // premultiplied; none for files
     GLuint texture = 0;
     bool used = false, resident = false;
     std::vector<PagePart> changes;  // since the last frame
@@ -40,7 +41,7 @@ struct Store {
     std::vector<std::unique_ptr<Page>> pages;
     std::vector<bool> taken;  // layers
     GLuint shared = 0;
-    int layers = 0;           // that the texture has
+    int layers = 0;  // that the texture has
     bool opened = false;
 };
 
@@ -140,8 +141,8 @@ void SendChange(Page& page, const PagePart& change) {
     Pixels part{right - left, bottom - top, {}};
     part.rgba.resize(size_t{4} * part.width * part.height);
     for (int y = 0; y < part.height; ++y)
-        std::memcpy(&part.rgba[size_t{4} * part.width * y], &page.pixels.rgba[4 * (size_t(top + y) * page.width + left)],
-                    size_t{4} * part.width);
+        std::memcpy(&part.rgba[size_t{4} * part.width * y],
+                    &page.pixels.rgba[4 * (size_t(top + y) * page.width + left)], size_t{4} * part.width);
     Send(page, MakeLevels(std::move(part)), left, top);
 }
 
@@ -163,7 +164,8 @@ void TakeLayer(Page& page) {
 void TakeExpectedPage() {
     auto& pages = Stored().pages;
     const auto ready = std::ranges::find_if(pages, [](const std::unique_ptr<Page>& page) {
-        return page && !page->used && page->coming.valid() && page->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        return page && !page->used && page->coming.valid() &&
+               page->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     });
     if (ready != pages.end()) Pages::Use(static_cast<int>(ready - pages.begin()));
 }

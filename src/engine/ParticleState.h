@@ -23,13 +23,13 @@ struct Emitter {
     std::string layer = "EFFECT";
     int order = 0;
     bool glowing = false;
-    bool stays = false;       // particles stay where they were made when the object moves on
-    bool pointsAhead = false; // pictures point to where the particle flies
+    bool stays = false;        // particles stay where they were made when the object moves on
+    bool pointsAhead = false;  // pictures point to where the particle flies
 
-    Span delay;               // seconds from the start; a burst is spread over it
-    float rate = 0;           // particles a second, or
-    int burst = 0;            // so many at the start of each round
-    int maximum = 1000;       // at a time
+    Span delay;          // seconds from the start; a burst is spread over it
+    float rate = 0;      // particles a second, or
+    int burst = 0;       // so many at the start of each round
+    int maximum = 1000;  // at a time
     Span lifetime{1, 1};
 
     // Where they begin and fly to: away from the centre of a ring and a box. Lengths are units of the world, angles
@@ -38,12 +38,12 @@ struct Emitter {
     Vec2 box{0};
     Span direction{0, 360};
     Span speed;
-    Vec2 force{0};            // changes the speed, by the second
-    float drag = 0;           // share of the speed that is lost in a second, at first
+    Vec2 force{0};   // changes the speed, by the second
+    float drag = 0;  // share of the speed that is lost in a second, at first
 
     Span size{1, 1};
-    float length = 1;         // of the picture relative to its width
-    Span angle, spin;         // of the picture
+    float length = 1;  // of the picture relative to its width
+    Span angle, spin;  // of the picture
     Course<float> sizes, alphas;
     Course<Colour> colours;
 };
@@ -60,7 +60,7 @@ struct Effect {
 struct Particle {
     float born = 0, life = 0;
     uint32_t seed = 0;
-    Vec3 place{0};            // of the emitter in the world, for those that stay
+    Vec3 place{0};  // of the emitter in the world, for those that stay
     Vec2 alongX{1, 0}, alongY{0, 1};
 };
 
@@ -83,5 +83,6 @@ class ParticleDrawing {
 public:
     // The parts of an effect that have something to draw now, in the order of the file.
     static const std::vector<Emitter>& Emitters(const ParticleSystem& system);
-    static void Draw(DrawList& list, const ParticleSystem& system, int emitter, const Mat4& matrix, float alpha, float unit);
+    static void Draw(DrawList& list, const ParticleSystem& system, int emitter, const Mat4& matrix, float alpha,
+                     float unit);
 };

@@ -21,7 +21,9 @@ float Chance(uint32_t seed, uint32_t n) {
     return static_cast<float>((bits ^ bits >> 16) >> 8) / 0xffffff;
 }
 
-float Mixed(float a, float b, float share) { return a + (b - a) * share; }
+float Mixed(float a, float b, float share) {
+    return a + (b - a) * share;
+}
 Colour Mixed(const Colour& a, const Colour& b, float share) {
     return {Mixed(a.r, b.r, share), Mixed(a.g, b.g, share), Mixed(a.b, b.b, share), Mixed(a.a, b.a, share)};
 }
@@ -56,10 +58,34 @@ Flight Fly(const Emitter& emitter, const Particle& particle, float age) {
     const float left = std::exp(-drag * age), gone = (1 - left) / drag;
     return {start + speed * gone + emitter.force * ((age - gone) / drag), speed * left + emitter.force * gone, way};
 }
+float TurnOf(const Emitter& emitter, const Particle& particle, const Flight& flight, float age) {
+    if (emitter.pointsAhead) return std::atan2(flight.Ahead().y, flight.Ahead().x);
+    return glm::radians(emitter.angle.At(Chance(particle.seed, 6)) + emitter.spin.At(Chance(particle.seed, 7)) * age);
+}
+
+const Sprite& PictureOf(const Emitter& emitter, const Particle& particle, float share) {
+    if (emitter.pictures.empty()) return Sprite::Plain;
+    const float chosen = std::min(emitter.film ? share : Chance(particle.seed, 9), 0.9999f);
+    return *emitter.pictures[static_cast<size_t>(chosen * static_cast<float>(emitter.pictures.size()))];
+}
+
+Mat4 PlaneAtBirth(const Particle& particle) {
+    const glm::vec4 x(particle.alongX, 0, 0), y(particle.alongY, 0, 0);
+    return {x, y, {0, 0, 1, 0}, glm::vec4(particle.place, 1)};
+}
+
+// A plane with its origin at one of its places, turned by radians.
+Mat4 Turned(const Mat4& plane, Vec2 place, float turn) {
+    const float cosine = std::cos(turn), sine = std::sin(turn);
+    return {plane[0] * cosine + plane[1] * sine, plane[1] * cosine - plane[0] * sine, plane[2],
+            plane * glm::vec4(place, 0, 1)};
+}
 }  // namespace
 
 ParticleSystem::ParticleSystem() = default;
-ParticleSystem::~ParticleSystem() { std::erase(stepped, this); }
+ParticleSystem::~ParticleSystem() {
+    std::erase(stepped, this);
+}
 
 ParticleSystem::State& ParticleSystem::Ready() const {
     if (!state) state = std::make_unique<State>();
@@ -106,10 +132,13 @@ bool ParticleSystem::Playing() const {
 }
 
 bool ParticleSystem::Finished() const {
-    return !Playing() && (!state || std::ranges::all_of(state->flying, [](const auto& particles) { return particles.empty(); }));
+    return !Playing() &&
+           (!state || std::ranges::all_of(state->flying, [](const auto& particles) { return particles.empty(); }));
 }
 
-float ParticleSystem::Time() const { return state ? state->time : 0; }
+float ParticleSystem::Time() const {
+    return state ? state->time : 0;
+}
 
 void ParticleSystem::SetTime(float seconds) {
     State& now = Ready();
@@ -120,7 +149,9 @@ void ParticleSystem::SetTime(float seconds) {
         while (now.BirthOfNext(i) < seconds) ++now.made[i];
 }
 
-float ParticleSystem::Duration() const { return Ready().effect->duration; }
+float ParticleSystem::Duration() const {
+    return Ready().effect->duration;
+}
 
 float ParticleSystem::Lifetime() const {
     const auto& emitters = Ready().effect->emitters;
@@ -156,7 +187,8 @@ float ParticleSystem::State::BirthOfNext(size_t index) const {
     return effect->loops || born < effect->duration ? born : Never;
 }
 
-void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem& system, const Mat4& matrix, float sinceLastStep) {
+void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem& system, const Mat4& matrix,
+                                 float sinceLastStep) {
     const Emitter& emitter = effect->emitters[index];
     auto& particles = flying[index];
     if (static_cast<int>(particles.size()) >= (system.maximum >= 0 ? system.maximum : emitter.maximum)) return;
@@ -198,30 +230,23 @@ const std::vector<Emitter>& ParticleDrawing::Emitters(const ParticleSystem& syst
     return system.state && !system.Finished() ? system.state->effect->emitters : none;
 }
 
-void ParticleDrawing::Draw(DrawList& list, const ParticleSystem& system, int index, const Mat4& matrix, float alpha, float unit) {
+void ParticleDrawing::Draw(DrawList& list, const ParticleSystem& system, int index, const Mat4& matrix, float alpha,
+                           float unit) {
     const ParticleSystem::State& state = *system.state;
     const Emitter& emitter = state.effect->emitters[index];
     for (const Particle& particle : state.flying[index]) {
         const float age = state.time - particle.born, share = age / particle.life;
         const Flight flight = Fly(emitter, particle, age);
-        const float turn = emitter.pointsAhead ? std::atan2(flight.Ahead().y, flight.Ahead().x)
-                                               : glm::radians(emitter.angle.At(Chance(particle.seed, 6)) + emitter.spin.At(Chance(particle.seed, 7)) * age);
-        const float size = emitter.size.At(Chance(particle.seed, 8)) * At(emitter.sizes, share, 1.0f) * system.startSize;
-
-        Mat4 base = matrix;
-        if (emitter.stays)
-            base = {glm::vec4(particle.alongX, 0, 0), glm::vec4(particle.alongY, 0, 0), {0, 0, 1, 0}, glm::vec4(particle.place, 1)};
-        base[0] *= unit, base[1] *= unit;
-        const float cosine = std::cos(turn), sine = std::sin(turn);
-        const Mat4 own{base[0] * cosine + base[1] * sine, base[1] * cosine - base[0] * sine, base[2],
-                       base * glm::vec4(flight.place, 0, 1)};
+        Mat4 plane = emitter.stays ? PlaneAtBirth(particle) : matrix;
+        plane[0] *= unit, plane[1] *= unit;
 
         Colour colour = system.startColour * At(emitter.colours, share, Colour());
         colour.a *= alpha * At(emitter.alphas, share, 1.0f);
+        const float size =
+            emitter.size.At(Chance(particle.seed, 8)) * At(emitter.sizes, share, 1.0f) * system.startSize;
         const Vec2 extent = size * Vec2(system.startSize3) * Vec2(emitter.length, 1);
-        const float chosen = std::min(emitter.film ? share : Chance(particle.seed, 9), 0.9999f);
-        const size_t choice = static_cast<size_t>(chosen * static_cast<float>(emitter.pictures.size()));
-        const Sprite& picture = emitter.pictures.empty() ? Sprite::Plain : *emitter.pictures[choice];
-        list.Quad(picture, own, {extent * -picture.pivot, extent}, {.colour = colour, .glowing = emitter.glowing});
+        const Sprite& picture = PictureOf(emitter, particle, share);
+        list.Quad(picture, Turned(plane, flight.place, TurnOf(emitter, particle, flight, age)),
+                  {extent * -picture.pivot, extent}, {.colour = colour, .glowing = emitter.glowing});
     }
 }

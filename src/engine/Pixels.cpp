@@ -42,7 +42,8 @@ std::optional<Pixels> ReadPng(std::span<const uint8_t> data) {
 struct JpegReader {
     explicit JpegReader(std::span<const uint8_t> data) : handle(tjInitDecompress()) {
         int sampling = 0, colours = 0;
-        good = handle && tjDecompressHeader3(handle, data.data(), data.size(), &width, &height, &sampling, &colours) == 0 &&
+        good = handle &&
+               tjDecompressHeader3(handle, data.data(), data.size(), &width, &height, &sampling, &colours) == 0 &&
                Fits(width, height);
     }
     ~JpegReader() {
@@ -59,7 +60,8 @@ std::optional<Pixels> ReadJpeg(std::span<const uint8_t> data) {
     Pixels pixels{jpeg.width, jpeg.height, {}};
     pixels.rgba.resize(size_t{4} * jpeg.width * jpeg.height);
     // A warning means that a part of the picture is missing.
-    if (tjDecompress2(jpeg.handle, data.data(), data.size(), pixels.rgba.data(), jpeg.width, 0, jpeg.height, TJPF_RGBA, 0) != 0)
+    if (tjDecompress2(jpeg.handle, data.data(), data.size(), pixels.rgba.data(), jpeg.width, 0, jpeg.height, TJPF_RGBA,
+                      0) != 0)
         return {};
     return pixels;
 }

@@ -120,7 +120,8 @@ void MakeBuffers() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, gl.corners);
     const auto attribute = [](GLuint at, GLint size, GLenum type, size_t offset) {
         glEnableVertexAttribArray(at);
-        glVertexAttribPointer(at, size, type, type == GL_UNSIGNED_BYTE, sizeof(ScreenVertex), reinterpret_cast<const void*>(offset));
+        glVertexAttribPointer(at, size, type, type == GL_UNSIGNED_BYTE, sizeof(ScreenVertex),
+                              reinterpret_cast<const void*>(offset));
     };
     attribute(0, 2, GL_FLOAT, offsetof(ScreenVertex, place));
     attribute(1, 2, GL_FLOAT, offsetof(ScreenVertex, onLayer));
@@ -135,7 +136,8 @@ void NeedCorners(int rectangles) {
     gl.cornersFor = std::max(rectangles, 2 * gl.cornersFor + 1024);
     std::vector<uint32_t> corners;
     corners.reserve(size_t{6} * gl.cornersFor);
-    for (uint32_t i = 0; i < 4u * gl.cornersFor; i += 4) corners.insert(corners.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
+    for (uint32_t i = 0; i < 4u * gl.cornersFor; i += 4)
+        corners.insert(corners.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * 4), corners.data(), GL_STATIC_DRAW);
 }
 
@@ -145,7 +147,8 @@ void Use(const DrawList::State& state, const DrawBatch& batch) {
     glUniform2f(program.window, static_cast<float>(gl.width), static_cast<float>(gl.height));
     if (batch.mask >= 0) {
         const DrawMask& mask = state.masks[batch.mask];
-        const float toMask[] = {mask.alongX.x, mask.alongX.y, 0, mask.alongY.x, mask.alongY.y, 0, mask.origin.x, mask.origin.y, 1};
+        const float toMask[] = {mask.alongX.x, mask.alongX.y, 0, mask.alongY.x, mask.alongY.y, 0,
+                                mask.origin.x, mask.origin.y, 1};
         glUniformMatrix3fv(program.toMask, 1, GL_FALSE, toMask);
         glUniform1f(program.maskLayer, static_cast<float>(mask.layer));
         glActiveTexture(GL_TEXTURE1);
@@ -163,10 +166,12 @@ void Show() {
     glClear(GL_COLOR_BUFFER_BIT);
     if (state.batches.empty()) return;
     NeedCorners(static_cast<int>(state.vertices.size() / 4));
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(state.vertices.size() * sizeof(ScreenVertex)), state.vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(state.vertices.size() * sizeof(ScreenVertex)),
+                 state.vertices.data(), GL_STREAM_DRAW);
     for (const DrawBatch& batch : state.batches) {
         Use(state, batch);
-        glDrawElements(GL_TRIANGLES, 6 * batch.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t{24} * batch.first));
+        glDrawElements(GL_TRIANGLES, 6 * batch.count, GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(size_t{24} * batch.first));
     }
 }
 
@@ -216,7 +221,9 @@ void Renderer::Close() {
     gl.list.Raw().Begin({});
 }
 
-bool Renderer::Opened() { return gl.context != nullptr; }
+bool Renderer::Opened() {
+    return gl.context != nullptr;
+}
 
 void Renderer::Draw() {
     if (!Opened()) return;
@@ -250,15 +257,22 @@ bool Renderer::SavePicture(const std::string& path) {
 int Renderer::AddPage(int width, int height, const uint8_t* rgba) {
     if (width <= 0 || height <= 0) return -1;
     const size_t bytes = size_t{4} * width * height;
-    return Pages::Add({width, height, rgba ? std::vector<uint8_t>(rgba, rgba + bytes) : std::vector<uint8_t>()}, Pages::Kind::Shared);
+    return Pages::Add({width, height, rgba ? std::vector<uint8_t>(rgba, rgba + bytes) : std::vector<uint8_t>()},
+                      Pages::Kind::Shared);
 }
 
 void Renderer::UpdatePage(int page, int x, int y, int width, int height, const uint8_t* rgba) {
     Pages::Update(page, x, y, width, height, rgba);
 }
 
-void Renderer::RemovePage(int page) { Pages::Remove(page); }
+void Renderer::RemovePage(int page) {
+    Pages::Remove(page);
+}
 
-Vec2 Renderer::PageSize(int page) { return Pages::Size(page); }
+Vec2 Renderer::PageSize(int page) {
+    return Pages::Size(page);
+}
 
-Renderer::Counts Renderer::LastFrame() { return gl.counts; }
+Renderer::Counts Renderer::LastFrame() {
+    return gl.counts;
+}

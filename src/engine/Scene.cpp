@@ -62,7 +62,8 @@ struct {
 uint64_t DrawingOrder(uint64_t layer, int order, float z) {
     const uint32_t bits = std::bit_cast<uint32_t>(z + 0.0f);
     const uint32_t ascending = bits >> 31 ? ~bits : bits | 0x80000000u;
-    return layer << 48 | static_cast<uint64_t>(std::clamp(order, -32768, 32767) + 32768) << 32 | static_cast<uint32_t>(~ascending);
+    return layer << 48 | static_cast<uint64_t>(std::clamp(order, -32768, 32767) + 32768) << 32 |
+           static_cast<uint32_t>(~ascending);
 }
 
 void Add(Shape shape, const std::string& layer, int order) {
@@ -113,7 +114,9 @@ void Collect(const Object& object, const Mat4& above, int mask) {
     for (const auto& child : object.RawChildren()) Collect(*child, matrix, mask);
 }
 
-Area AreaOf(const Sprite& sprite, float scale) { return {-sprite.pivot * sprite.size * scale, sprite.size * scale}; }
+Area AreaOf(const Sprite& sprite, float scale) {
+    return {-sprite.pivot * sprite.size * scale, sprite.size * scale};
+}
 
 // A unit of the world is 32 of a canvas.
 void DrawSprite(DrawList& list, const SpriteRenderer& renderer, Mat4 matrix, float alpha, float unit) {
@@ -138,9 +141,13 @@ void DrawLine(DrawList& list, const LineRenderer& line, float alpha) {
     std::vector<DrawVertex> corners;
     const auto corner = [&](float along, float onSprite, float side) {
         const float width = glm::mix(line.startWidth, line.endWidth, along);
-        const auto mixed = [&](float Colour::*part) { return glm::mix(line.startColour.*part, line.endColour.*part, along); };
+        const auto mixed = [&](float Colour::*part) {
+            return glm::mix(line.startColour.*part, line.endColour.*part, along);
+        };
         const Colour colour{mixed(&Colour::r), mixed(&Colour::g), mixed(&Colour::b), mixed(&Colour::a) * alpha};
-        return DrawVertex{from + way * along + across * (width * side), {onSprite, side * 0.5f + 0.5f}, {.colour = colour, .glowing = line.glowing}};
+        return DrawVertex{from + way * along + across * (width * side),
+                          {onSprite, side * 0.5f + 0.5f},
+                          {.colour = colour, .glowing = line.glowing}};
     };
     for (float at = 0; at < repeats;) {
         const float begin = at + offset - std::floor(at + offset);
@@ -153,7 +160,8 @@ void DrawLine(DrawList& list, const LineRenderer& line, float alpha) {
     list.Triangles(sprite, Mat4(1), corners);
 }
 
-void DrawShape(DrawList& list, Role role, const Component& component, int part, const Mat4& matrix, float alpha, float unit) {
+void DrawShape(DrawList& list, Role role, const Component& component, int part, const Mat4& matrix, float alpha,
+               float unit) {
     if (role == Role::Sprite) DrawSprite(list, static_cast<const SpriteRenderer&>(component), matrix, alpha, unit);
     if (role == Role::Line) DrawLine(list, static_cast<const LineRenderer&>(component), alpha);
     if (role == Role::Particles)
@@ -227,7 +235,8 @@ private:
                 const auto& system = static_cast<const ParticleSystem&>(*component);
                 for (size_t part = 0; part < ParticleDrawing::Emitters(system).size(); ++part)
                     DrawShape(list, role, system, static_cast<int>(part), matrix, alpha, Sprite::PixelsPerUnit);
-            } else if (role == Role::Line || (role == Role::Sprite && static_cast<SpriteRenderer&>(*component).sprite)) {
+            } else if (role == Role::Line ||
+                       (role == Role::Sprite && static_cast<SpriteRenderer&>(*component).sprite)) {
                 DrawShape(list, role, *component, 0, matrix, alpha, Sprite::PixelsPerUnit);
             }
         }
@@ -258,7 +267,8 @@ void CollectAll() {
     scene.canvases.clear();
     for (const Object* root : WorldRoots()) Collect(*root, Mat4(1), -1);
     std::sort(scene.order.begin(), scene.order.end());
-    std::stable_sort(scene.canvases.begin(), scene.canvases.end(), [](auto* a, auto* b) { return a->order < b->order; });
+    std::stable_sort(scene.canvases.begin(), scene.canvases.end(),
+                     [](auto* a, auto* b) { return a->order < b->order; });
 }
 }  // namespace
 

@@ -88,9 +88,13 @@ const Sprite* Make(const std::string& name, Pixels pixels) {
     Sprites::Load();
     auto& sprite = Stored().sprites[name];
     if (!sprite) sprite = std::make_unique<Sprite>();
-    if (sprite->page >= 0 && std::ranges::find(Stored().pages, sprite->page) == Stored().pages.end()) Pages::Remove(sprite->page);
+    if (sprite->page >= 0 && std::ranges::find(Stored().pages, sprite->page) == Stored().pages.end())
+        Pages::Remove(sprite->page);
     const Vec2 size(pixels.width, pixels.height);
-    *sprite = {.name = name, .size = size, .page = Pages::Add(std::move(pixels), Pages::Kind::Alone), .onPage = {{0, 0}, {1, 1}}};
+    *sprite = {.name = name,
+               .size = size,
+               .page = Pages::Add(std::move(pixels), Pages::Kind::Alone),
+               .onPage = {{0, 0}, {1, 1}}};
     return sprite.get();
 }
 }  // namespace

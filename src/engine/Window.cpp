@@ -17,7 +17,8 @@ void Window::Open(const AppOptions& options) {
     if (!loaded) throw std::runtime_error(std::string("no OpenGL: ") + SDL_GetError());
     const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                          (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                              options.height, flags);
     if (!window) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
     Renderer::Open(window);
 }
@@ -27,7 +28,9 @@ void Window::Close() {
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
 }
 
-bool Window::Opened() { return window != nullptr; }
+bool Window::Opened() {
+    return window != nullptr;
+}
 
 Vec2 Window::Size() {
     int width = 0, height = 0;

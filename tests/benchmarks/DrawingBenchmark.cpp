@@ -20,7 +20,8 @@ std::vector<const Sprite*> FiftyPictures() {
     std::vector<const Sprite*> all, some;
     std::istringstream lines(Files::Read(Assets::ArtFolder() / "atlas.txt").value_or(""));
     for (std::string line; std::getline(lines, line);)
-        if (const Sprite* sprite = Sprites::Find(line.substr(0, line.find(' '))); sprite->size.x <= 96 && sprite->size.y <= 96)
+        if (const Sprite* sprite = Sprites::Find(line.substr(0, line.find(' ')));
+            sprite->size.x <= 96 && sprite->size.y <= 96)
             all.push_back(sprite);
     for (size_t i = 0; i < 50; ++i) some.push_back(all.at(i * all.size() / 50));
     return some;
@@ -92,7 +93,8 @@ void PutFleets() {
 }
 
 std::vector<Ref<ParticleSystem>> PutEffects() {
-    constexpr const char* Names[] = {"ExplosionLarge", "ExplosionSmall", "Hit", "EngineJet", "Smoke", "Sparks", "ShieldHit", "LevelUp", "RewardRays"};
+    constexpr const char* Names[] = {"ExplosionLarge", "ExplosionSmall", "Hit",     "EngineJet", "Smoke",
+                                     "Sparks",         "ShieldHit",      "LevelUp", "RewardRays"};
     std::vector<Ref<ParticleSystem>> systems;
     for (int i = 0; i < 9; ++i) {
         const Ref<Object> object = Object::Make(Names[i]);

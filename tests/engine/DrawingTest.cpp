@@ -3,11 +3,11 @@
 #include "engine/Canvas.h"
 #include "engine/DrawState.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Particles.h"
 #include "engine/Pixels.h"
 #include "engine/Renderer.h"
 #include "engine/SpriteRenderer.h"
-#include "engine/Log.h"
 
 namespace {
 constexpr Colour Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1};
@@ -145,13 +145,16 @@ TEST(Pictures, OfBrokenDataAreNone) {
     ASSERT_TRUE(whole.Save(file));
     const std::string bytes = *Files::Read(file);
     std::filesystem::remove(file);
-    const auto read = [](std::string data) { return Sprites::FromFile("picture", {reinterpret_cast<const uint8_t*>(data.data()), data.size()}); };
+    const auto read = [](std::string data) {
+        return Sprites::FromFile("picture", {reinterpret_cast<const uint8_t*>(data.data()), data.size()});
+    };
     ASSERT_TRUE(read(bytes));
     EXPECT_EQ(read(bytes)->size, Vec2(40, 30));
 
     std::string huge = bytes;
     huge[16] = 0x7f;  // the first byte of the width
-    for (const std::string& broken : {std::string(), std::string("GIF89a"), bytes.substr(0, 20), bytes.substr(0, bytes.size() / 2), huge,
-                                      std::string("\xff\xd8\xff\xe0 no picture")})
+    for (const std::string& broken :
+         {std::string(), std::string("GIF89a"), bytes.substr(0, 20), bytes.substr(0, bytes.size() / 2), huge,
+          std::string("\xff\xd8\xff\xe0 no picture")})
         EXPECT_FALSE(read(broken)) << broken.size();
 }
