@@ -5,6 +5,7 @@
 #include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Particles.h"
+#include "engine/Platform.h"
 #include "engine/Renderer.h"
 #include "engine/Routines.h"
 #include "engine/Screens.h"
@@ -30,6 +31,7 @@ void App::Frame(double seconds) {
     Screens::Update();
     Clock::BeginFrame(seconds);
     Input::Dispatch();
+    Platform::Update(static_cast<float>(seconds));
     while (Clock::TakeFixedStep()) {
         World::FixedStep();
         Clips::FixedStep();
@@ -53,8 +55,13 @@ void App::Close() {
     Clips::Clear();
     ParticleSystems::Clear();
     Input::Reset();
+    Platform::Close();
     Window::Close();
 }
+
+void App::Quit() { app.quitting = true; }
+
+bool App::Quitting() { return app.quitting; }
 
 Vec2 App::WindowSize() {
     return Window::Opened() ? Window::Size() : Vec2(app.options.width, app.options.height);

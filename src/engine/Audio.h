@@ -25,7 +25,7 @@ public:
 private:
     friend class AudioChannel;
     std::vector<int16_t> samples;
-    struct Mix_Chunk* chunk = nullptr;
+    std::unique_ptr<struct Mix_Chunk> chunk;
 };
 
 class AudioChannel {
@@ -50,8 +50,9 @@ public:
 
 private:
     friend class Audio;
-    void Advance(float seconds);
+    void Update(float seconds);
     void Hear();
+    void Silence();
 
     int number = 0;
     std::shared_ptr<AudioClip> clip;
@@ -59,8 +60,9 @@ private:
     float position = 0;
     bool loop = false;
     bool playing = false;
-    bool restart = false;  // the mixer has to begin the clip anew
-    bool heard = false;    // the mixer plays it
+    bool starting = false;      // from the next frame on
+    bool heard = false;         // the mixer has the clip
+    bool heardLooping = false;  // and repeats it
 };
 
 class Audio {
@@ -76,7 +78,11 @@ public:
 
     // Once a frame, with its length.
     static void Update(float seconds);
-    // Silences everything while the app is in the background.
+    // Everything stands still while the app is in the background.
     static void Suspend(bool suspended);
+    // Stops all channels and lets go of the sound device.
     static void Close();
+
+private:
+    static std::vector<AudioChannel>& Channels();
 };

@@ -26,6 +26,7 @@ public:
 
     // Names this device to the game server; the same in every run.
     virtual std::string Id() const;
+    virtual std::string AppId() const;
     virtual std::string AppVersion() const;
     // The last address of the family among all network interfaces, or an empty text.
     virtual std::string Address(bool version6) const;
@@ -37,5 +38,7 @@ public:
     // Ends the game after this frame.
     virtual void Quit();
 
+    // True when somebody sits in front of a window: then pages open and sound is heard.
+    static bool HasPlayer();
     static std::unique_ptr<Device> Make();
 };

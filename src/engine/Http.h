@@ -53,12 +53,13 @@ public:
     static void Update();
     // Exchanges that have been neither handed over nor cancelled.
     static int Pending();
-    // Blocks until something waits to be handed over; false when nothing came in time or nothing is pending. For runs
-    // whose clock must not pass while a server thinks.
+    // Blocks until something has arrived; false when nothing came in time or nothing is pending. For runs whose clock
+    // must not pass while a server thinks.
     static bool WaitForReply(float seconds);
     // Before the process ends: lets what has been sent leave, at most for so long, and drops the rest.
     static void Finish(float seconds);
 
 private:
     static const Options& Defaults();
+    static Shared<HttpExchange> Send(const std::string& url, const Fields* form, Done done, const Options& options);
 };

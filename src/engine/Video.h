@@ -8,36 +8,43 @@
 #include <string>
 #include <vector>
 
+class MediaFile;
+
 class Video {
 public:
     Video();
     ~Video();
 
-    std::function<void()> onEnd;  // once for each Play; Stop reports nothing
+    std::function<void()> onEnd;  // once for each Play that was not stopped
 
     // By its name among the assets: Open("Video/haste_ad_01"). False when it can't be played.
     bool Open(const std::string& name);
+    // From the present place on, or from the start when it had ended.
     void Play();
     // Back to the start.
     void Stop();
     bool Playing() const { return playing; }
     double Seconds() const { return seconds; }
-    // Shows the next picture at once, playing or not.
+    // Goes on by one picture, playing or not.
     void StepForward();
     void Advance(float frameSeconds);
 
-    // The picture that is due: rows from the top, four bytes (red, green, blue, alpha) for each pixel. Its number grows
-    // whenever it changes; 0 means that there is none yet.
-    int Width() const { return width; }
-    int Height() const { return height; }
+    // The picture that is due: rows from the top, red, green, blue and alpha of each pixel. Its number grows whenever it
+    // changes; 0 means that there is none yet.
+    int Width() const;
+    int Height() const;
     const std::vector<uint8_t>& Picture() const { return picture; }
     int PictureNumber() const { return pictureNumber; }
 
 private:
-    struct Decoder;
-    std::unique_ptr<Decoder> decoder;
+    void Show();
+    void End();
+
+    std::unique_ptr<MediaFile> file;
+    std::shared_ptr<class AudioClip> sound;
     std::vector<uint8_t> picture;
-    int width = 0, height = 0, pictureNumber = 0;
+    int pictureNumber = 0;
+    bool waiting = false;  // the file's present picture is not due yet
     double seconds = 0;
     bool playing = false;
 };

@@ -52,4 +52,9 @@ public:
     void CancelAllDisplayed() override;
     // Shows what is due at a time in Unix seconds.
     void Arrive(int64_t now);
+
+private:
+    void Look();
+
+    bool looking = false;
 };

@@ -4,30 +4,39 @@
 
 #include <functional>
 #include <memory>
+#include <typeindex>
 
-template <class T>
-class Service {
+class AnyService {
 public:
-    virtual ~Service() = default;
+    AnyService() = default;
+    AnyService(const AnyService&) = delete;
+    virtual ~AnyService() = default;
 
-    static T& Get() {
-        if (!Current()) Current() = T::Make();
-        return *Current();
-    }
-    // Null brings the desk implementation back, fresh.
-    static void Replace(std::unique_ptr<T> other) { Current() = std::move(other); }
+protected:
+    // A delayed answer. It comes on the main thread, at the start of a frame, unless the service is gone by then.
+    void After(float seconds, std::function<void()> answer);
+    static std::unique_ptr<AnyService>& Current(std::type_index kind);
 
 private:
-    static std::unique_ptr<T>& Current() {
-        static std::unique_ptr<T> current;
-        return current;
-    }
+    std::shared_ptr<char> life = std::make_shared<char>();
 };
 
-// Delayed answers of desk implementations. They come on the main thread, at the start of a frame.
-class ServiceCalls {
+template <class T>
+class Service : public AnyService {
 public:
-    static void After(float seconds, std::function<void()> call);
+    static T& Get() {
+        auto& current = Current(typeid(T));
+        if (!current) current = T::Make();
+        return static_cast<T&>(*current);
+    }
+    // Null brings a fresh desk implementation.
+    static void Replace(std::unique_ptr<T> other) { Current(typeid(T)) = std::move(other); }
+};
+
+class Services {
+public:
+    // Once a frame: gives the answers that are due.
     static void Update(float frameSeconds);
-    static void Clear();
+    // Every service starts anew at its next use.
+    static void Close();
 };

@@ -1,0 +1,14 @@
+#include "engine/services/Achievements.h"
+
+#include "engine/Log.h"
+
+std::unique_ptr<Achievements> Achievements::Make() { return std::make_unique<DeskAchievements>(); }
+
+void DeskAchievements::Report(const std::string& id, double percent) {
+    double& reached = progress[id];
+    reached = std::max(reached, percent);
+}
+
+void DeskAchievements::Show() {
+    for (const auto& [id, percent] : progress) Log::Info("achievement ", id, ": ", percent, "%");
+}

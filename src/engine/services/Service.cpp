@@ -1,0 +1,51 @@
+#include "engine/services/Service.h"
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Log.h"
+
+namespace {
+
+struct Answer {
+    float seconds;
+    std::function<void()> give;
+};
+std::vector<Answer> answers;
+
+std::unordered_map<std::type_index, std::unique_ptr<AnyService>>& InUse() {
+    static std::unordered_map<std::type_index, std::unique_ptr<AnyService>> services;
+    return services;
+}
+
+}  // namespace
+
+std::unique_ptr<AnyService>& AnyService::Current(std::type_index kind) { return InUse()[kind]; }
+
+void AnyService::After(float seconds, std::function<void()> answer) {
+    answers.push_back({seconds, [alive = std::weak_ptr(life), answer = std::move(answer)] {
+                           if (!alive.expired()) answer();
+                       }});
+}
+
+void Services::Update(float frameSeconds) {
+    std::vector<Answer> due;
+    std::erase_if(answers, [&](Answer& answer) {
+        answer.seconds -= frameSeconds;
+        if (answer.seconds > 0) return false;
+        due.push_back(std::move(answer));
+        return true;
+    });
+    for (const Answer& answer : due) {
+        try {
+            answer.give();
+        } catch (const std::exception& error) {
+            Log::Error("a service's handler failed: ", error.what());
+        }
+    }
+}
+
+void Services::Close() {
+    answers.clear();
+    InUse().clear();
+}

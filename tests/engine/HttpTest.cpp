@@ -1,0 +1,100 @@
+#include "engine/Http.h"
+
+#include <thread>
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include "engine/App.h"
+
+namespace {
+
+class HttpTest : public testing::Test {
+protected:
+    HttpTest() {
+        server.Post("/form", [](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(request.get_header_value("Content-Type") + "|" + request.get_param_value("p") + "|" +
+                                     request.get_header_value("Expect"), "text/plain");
+        });
+        server.Get("/long", [](const httplib::Request&, httplib::Response& response) {
+            response.set_content(std::string(100000, 'x'), "text/plain");
+        });
+        server.Get("/away", [](const httplib::Request&, httplib::Response& response) { response.set_redirect("file:///etc/passwd"); });
+        server.Get("/slow", [this](const httplib::Request&, httplib::Response&) {
+            while (!ending) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        });
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+    }
+    ~HttpTest() override {
+        ending = true;
+        Http::Finish(5);
+        server.stop();
+        thread.join();
+    }
+    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    // Lets frames pass until everything is answered.
+    static void Arrive() {
+        while (Http::Pending() > 0 && Http::WaitForReply(10)) App::Frame();
+    }
+
+    httplib::Server server;
+    std::atomic<bool> ending = false;
+    int port = 0;
+    std::thread thread;
+};
+
+TEST_F(HttpTest, FormsComeBackAndNeverInTheFrameThatSentThem) {
+    std::string body;
+    const auto exchange = Http::Post(Url("/form"), {{"p", "a+/=&b 가"}}, [&](HttpExchange& reply) { body = reply.body; });
+    ASSERT_TRUE(Http::WaitForReply(10));
+    Http::Update();
+    EXPECT_FALSE(exchange->done);
+    Arrive();
+    EXPECT_TRUE(exchange->Succeeded());
+    EXPECT_EQ(exchange->progress, 1);
+    EXPECT_EQ(body, "application/x-www-form-urlencoded|a+/=&b 가|");
+    const auto other = Http::Post(Url("/form"), {{"p", "1"}}, {}, {.contentType = "text/json"});
+    Arrive();
+    EXPECT_EQ(other->body.substr(0, 9), "text/json");
+}
+
+TEST_F(HttpTest, TellsNoReplyFromABadOne) {
+    const auto missing = Http::Get(Url("/missing"));
+    const auto refused = Http::Get("http://127.0.0.1:1/");
+    const auto tooLong = Http::Get(Url("/long"), {}, {.mostBytes = 1000});
+    const auto tooSlow = Http::Get(Url("/slow"), {}, {.seconds = 0.05f});
+    const auto file = Http::Get("file:///etc/passwd");
+    const auto away = Http::Get(Url("/away"));
+    Arrive();
+    EXPECT_TRUE(missing->HttpError());
+    EXPECT_FALSE(missing->networkError);
+    EXPECT_EQ(missing->error, "HTTP/1.1 404 Not Found");
+    EXPECT_EQ(refused->error, "Couldn't connect to server");
+    for (const auto& exchange : {refused, tooLong, tooSlow, file, away}) {
+        EXPECT_TRUE(exchange->done && exchange->networkError && exchange->status == 0) << exchange->url;
+        EXPECT_EQ(exchange->body, "");
+        EXPECT_NE(exchange->error, "");
+    }
+}
+
+TEST_F(HttpTest, NothingArrivesAfterCancelling) {
+    int calls = 0;
+    const auto slow = Http::Get(Url("/slow"), [&](HttpExchange&) { ++calls; });
+    Shared<HttpExchange> second;
+    // A handler may send, cancel and fail.
+    const auto first = Http::Get(Url("/long"), [&](HttpExchange&) {
+        second->Cancel();
+        throw std::runtime_error("handler");
+    });
+    second = Http::Get(Url("/long"), [&](HttpExchange&) { ++calls; });
+    slow->Cancel();
+    slow->Cancel();
+    Arrive();
+    EXPECT_TRUE(first->done);
+    EXPECT_EQ(calls, second->done ? 1 : 0);
+    EXPECT_FALSE(slow->done);
+    EXPECT_EQ(Http::Pending(), 0);
+}
+
+}  // namespace

@@ -1,0 +1,134 @@
+#include <filesystem>
+
+#include <gtest/gtest.h>
+
+#include "engine/Assets.h"
+#include "engine/Audio.h"
+#include "engine/Files.h"
+#include "engine/Video.h"
+
+namespace {
+
+template <class Number>
+std::string Bytes(Number number) {
+    return {reinterpret_cast<const char*>(&number), sizeof number};
+}
+
+// Half a second of a sound in one ear.
+std::string Wave() {
+    const std::string samples(8000, '\x20');
+    return "RIFF" + Bytes(uint32_t(36 + samples.size())) + "WAVEfmt " + Bytes(uint32_t{16}) + Bytes(uint16_t{1}) +
+           Bytes(uint16_t{1}) + Bytes(uint32_t{8000}) + Bytes(uint32_t{16000}) + Bytes(uint16_t{2}) + Bytes(uint16_t{16}) +
+           "data" + Bytes(uint32_t(samples.size())) + samples;
+}
+
+// Ten pictures a second, each a little brighter.
+std::string Pictures(int count) {
+    std::string video = "YUV4MPEG2 W16 H8 F10:1 C420jpeg\n";
+    for (int picture = 0; picture < count; ++picture)
+        video += "FRAME\n" + std::string(16 * 8, static_cast<char>(20 * picture)) + std::string(2 * 8 * 4, '\x80');
+    return video;
+}
+
+class Media : public testing::Test {
+protected:
+    Media() {
+        Files::Write(folder / "sounds/beep.wav", Wave());
+        Files::Write(folder / "sounds/broken.wav", "RIFF");
+        Files::Write(folder / "Video/short.y4m", Pictures(5));
+        Files::Write(folder / "Video/broken.mp4", "no video");
+        Assets::SetFolders(assets, folder);
+    }
+    ~Media() override {
+        Audio::Close();
+        Assets::SetFolders(assets, art);
+        std::filesystem::remove_all(folder);
+    }
+
+    const std::filesystem::path assets = Assets::Folder(), art = Assets::ArtFolder();
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "fleet-media";
+};
+
+TEST_F(Media, ClipsEndAsTheFramesPass) {
+    const auto clip = Audio::Clip("beep");
+    ASSERT_TRUE(clip);
+    EXPECT_NEAR(clip->Seconds(), 0.5f, 0.01f);
+    AudioChannel& channel = Audio::Effect(299);
+    channel.SetClip(clip);
+    channel.SetVolume(5);
+    EXPECT_EQ(channel.Volume(), 1);
+    channel.Play();
+    for (int frame = 0; frame < 4; ++frame) Audio::Update(0.1f);
+    channel.SetClip(clip);
+    EXPECT_TRUE(channel.Playing());
+    EXPECT_NEAR(channel.Position(), 0.3f, 0.001f);
+    channel.Pause();
+    Audio::Update(10);
+    EXPECT_GT(channel.Position(), 0);
+    channel.Resume();
+    Audio::Update(0.3f);
+    EXPECT_FALSE(channel.Playing());
+    EXPECT_EQ(channel.Position(), 0);
+
+    channel.SetLoop(true);
+    channel.Play();
+    Audio::Update(0);
+    Audio::Update(10.2f);
+    EXPECT_TRUE(channel.Playing());
+    channel.SetClip(nullptr);
+    EXPECT_FALSE(channel.Playing());
+}
+
+TEST_F(Media, AMissingSoundIsSilence) {
+    for (const char* name : {"missing", "broken", "../sounds/beep"}) {
+        Audio::Music().SetClip(Audio::Clip(name));
+        Audio::Music().Play();
+        EXPECT_FALSE(Audio::Music().Playing()) << name;
+    }
+}
+
+TEST_F(Media, TheMixerPlaysIntoADummy) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Audio::Close();
+    for (int index = 0; index < Audio::EffectCount; ++index) {
+        Audio::Effect(index).SetClip(Audio::Clip("beep"));
+        Audio::Effect(index).SetLoop(index % 2 == 0);
+        Audio::Effect(index).Play();
+    }
+    for (int frame = 0; frame < 10; ++frame) Audio::Update(0.1f);
+    EXPECT_TRUE(Audio::Effect(0).Playing());
+    EXPECT_FALSE(Audio::Effect(1).Playing());
+    Audio::Close();
+    unsetenv("SDL_AUDIODRIVER");
+}
+
+TEST_F(Media, VideosShowTheirPicturesInTimeAndReportTheirEnd) {
+    Video video;
+    int ends = 0;
+    video.onEnd = [&] { ++ends; };
+    ASSERT_TRUE(video.Open("Video/short"));
+    for (int round = 1; round <= 2; ++round) {
+        video.StepForward();
+        EXPECT_EQ(video.Picture().size(), 16u * 8 * 4);
+        const int first = video.PictureNumber();
+        const uint8_t dark = video.Picture()[0];
+        video.Play();
+        for (int frame = 0; frame < 4; ++frame) video.Advance(0.09f);
+        EXPECT_EQ(video.PictureNumber(), first + 3);
+        EXPECT_GT(video.Picture()[0], dark);
+        EXPECT_TRUE(video.Playing());
+        for (int frame = 0; frame < 4; ++frame) video.Advance(0.09f);
+        EXPECT_FALSE(video.Playing());
+        EXPECT_EQ(ends, round);
+        video.Stop();
+    }
+    for (const char* name : {"Video/missing", "Video/broken"}) {
+        ends = 0;
+        EXPECT_FALSE(video.Open(name));
+        video.Play();
+        video.Advance(0.1f);
+        EXPECT_EQ(ends, 1) << name;
+    }
+}
+
+}  // namespace
