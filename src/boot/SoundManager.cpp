@@ -1,8 +1,22 @@
 #include "boot/SoundManager.h"
 
+#include "core/PublicFunc.h"
+#include "engine/Audio.h"
+
 static const Registered<SoundManager> registered;
 
-void SoundManager::PlayEffSound(const std::string&, float, bool) {}
+void SoundManager::PlayEffSound(const std::string& clip, float volume, bool repeat) {
+    if (!PublicFunc::instance()->GetUseEffectSound()) return;
+    for (int i = 0; i < Audio::EffectCount; ++i) {
+        AudioChannel& channel = Audio::Effect(i);
+        if (channel.Playing()) continue;
+        channel.SetClip(Audio::Clip(clip));
+        channel.SetVolume(volume);
+        channel.SetLoop(repeat);
+        channel.Play();
+        return;
+    }
+}
 
 void SoundManager::PlaySoundEtcBtn() { PlayEffSound("ETC_5", 1, false); }
 void SoundManager::PlaySoundWinLine() { PlayEffSound("Win_Line", 1, false); }
@@ -13,6 +27,10 @@ void SoundManager::PlaySoundDamage() { PlayEffSound("Damage", 1, false); }
 void SoundManager::PlaySoundWinBgm() { PlayEffSound("Back", 1, false); }
 void SoundManager::PlaySoundWinMoney() { PlayEffSound("Money", 1, false); }
 
-void SoundManager::AllSoundPause() {}
+void SoundManager::AllSoundPause() {
+    if (PublicFunc::instance()->GetUseMusic()) Audio::Music().Pause();
+}
 
-void SoundManager::AllSoundPlay() {}
+void SoundManager::AllSoundPlay() {
+    if (PublicFunc::instance()->GetUseMusic()) Audio::Music().Resume();
+}

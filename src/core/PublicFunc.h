@@ -4,6 +4,7 @@
 
 #include "core/MonoSingleton.h"
 #include "core/Records.h"
+#include "engine/services/Adverts.h"
 #include "engine/services/SignIn.h"
 
 class Component;
@@ -26,16 +27,13 @@ enum class ELoginType { none = 0, google = 1, facebook = 2, gamecenter = 3, gpgs
 class PublicFunc : public MonoSingleton<PublicFunc> {
 public:
     // Life cycle and small services
-    inline static std::string UUID = "XX";
     bool bSendLoginMsg = false;
     float fLegendShipScale = 0.25f;
     int revenge_id = 0, revenge_user = 0;
 
     void OnStart() override;
     void OnEnable() override;
-    void OnDestroy() override;
-    std::string GetUUID();
-    void DelayFunc(float seconds, Action call);
+    std::string GetUUID();  // names this device
     // Asks with two buttons as soon as no other popup is open; to be started as a routine.
     Routine ShowBaseSelectPop(std::string msg, Action ok, Action no);
     bool LoginGameAndChatStart();  // true once in a run
@@ -255,13 +253,12 @@ public:
 
 private:
     Routine CoAddScene(Shared<ScreenLoad> load);
-    void AfterBattle();
-    Routine CoGoogle(std::function<void(bool)> done);
-    Routine StartFBLogin(FacebookDone done);
     void CallFacebookLogin(const FacebookDone& done);
-    void AdMobInit();
-    void RequestRewardBasedVideo();
-    void SetNotification(int id, int64_t delay, const std::string& titleKey, const std::string& bodyKey);
+    void StartAdverts();
+    void OnFirstNetwork(const Adverts::Event& event);
+    void OnSecondNetwork(const Adverts::Event& event);
+    bool bGetAdMobRwd = false;  // the video that plays has paid out
+    ShowResultDel callbackLutcAd;
+    void SetNotification(int id, int64_t delay, const char* bodyKey);
     void CancelNotification(int id);
-    bool bGetAdMobRwd = false;
 };

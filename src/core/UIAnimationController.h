@@ -1,6 +1,6 @@
 // The queue of clips by which panels open and close on the game screen's canvas. One clip hides the home side, the next
-// shows the panel, and so on; the clips themselves call for the next one and tell when they have ended. After the last
-// one the game controller hears that its top panel has opened or closed.
+// shows the panel, and so on. After the last one the game controller hears that its top panel has opened or closed.
+// It brings a ClipPlayer along that knows these clips, and panels below "UIPanel" get what it takes to fade them.
 #pragma once
 
 #include "core/EUiAnimation.h"
@@ -26,7 +26,7 @@ public:
     // For a sequence that neither opens nor closes a panel.
     void PlayAnimation() { NextAnimationCallBack(); }
 
-    // Called by the clips: the next one may start; this one has ended.
+    // The next queued clip starts, beside those that still run; a clip has ended.
     void NextAnimationCallBack();
     void FinishPopAnimation();
 
@@ -37,8 +37,6 @@ public:
     void CBBattleResultWinOrLose();
     void CBBattleResultMoney();
     void CBBattleAddBonus();
-    void CBLevelupPopEndOpenAnimation();
-    void CBLevelupPopEndCloseAnimation();
     void CBEndPickAnim();
     void CBEndpickAnim11();
     void CBChangePickBP();
@@ -49,9 +47,13 @@ public:
     void CBEnd11GachaOpenAnimation();
 
     void OnCreate() override;
+    void OnEnable() override;
     FIELDS(uianimation)
     OPERATIONS(NextAnimationCallBack, FinishPopAnimation, OpenUniverseCallBack, CBBattleResultLine, CBBattleResultDamage,
-               CBBattleResultWinOrLose, CBBattleResultMoney, CBBattleAddBonus, CBLevelupPopEndOpenAnimation,
-               CBLevelupPopEndCloseAnimation, CBEndPickAnim, CBEndpickAnim11, CBChangePickBP, CBGachaAnim, CBSetPickBP,
-               CBBPPickSoundPlay, CBChangeGachaShow, CBEnd11GachaOpenAnimation)
+               CBBattleResultWinOrLose, CBBattleResultMoney, CBBattleAddBonus, CBEndPickAnim, CBEndpickAnim11,
+               CBChangePickBP, CBGachaAnim, CBSetPickBP, CBBPPickSoundPlay, CBChangeGachaShow, CBEnd11GachaOpenAnimation)
+
+private:
+    std::vector<std::string> running;  // clips of the queue that have started
+    void ClipEnded(const std::string& clip);
 };

@@ -1,5 +1,6 @@
 #include "core/UIBase.h"
 
+#include "core/UIAnimationController.h"
 #include "game/GameManager.h"
 #include "map/SectorManager.h"
 #include "missions/BlackBoxManager.h"
@@ -8,7 +9,29 @@
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
 
-void UIBase::OnCreate() {}
+static Ref<UIAnimationController> FindQueue() {
+    const Ref<Object> canvas = Object::FindAnywhere("Canvas", Hidden::Include);
+    return canvas ? canvas->Get<UIAnimationController>() : Ref<UIAnimationController>();
+}
+
+void UIBase::OnCreate() { uianimation = FindQueue(); }
+
+UIAnimationController& UIBase::Queue() {
+    if (!uianimation) uianimation = FindQueue();
+    return *uianimation;
+}
+
+void UIBase::PlayOpening(std::initializer_list<EUiAnimation> clips, Action ended) {
+    for (const EUiAnimation clip : clips) Queue().AddAnimation(clip);
+    Queue().SetEndAction(std::move(ended));
+    Queue().PlayOpenAnimation();
+}
+
+void UIBase::PlayClosing(std::initializer_list<EUiAnimation> clips, Action ended) {
+    for (const EUiAnimation clip : clips) Queue().AddAnimation(clip);
+    Queue().SetEndAction(std::move(ended));
+    Queue().PlayCloseAnimation();
+}
 
 void UIBase::OpenPopAnimation(Action action) { openCallback = std::move(action); }
 

@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "core/EUiAnimation.h"
 #include "engine/Component.h"
 
 class BlackBoxManager;
@@ -22,7 +23,7 @@ public:
     Ref<UIAnimationController> uianimation;  // of the root canvas
 
     void OnCreate() override;
-    // Each panel queues its clips and keeps the action, which runs once when the opening or closing has ended.
+    // Each panel keeps the action, which runs once when the opening or closing has ended, and plays its clips.
     virtual void OpenPopAnimation(Action action);
     virtual void ClosePopAnimation(Action action);
     // Redraws the panel from the present data.
@@ -40,4 +41,11 @@ public:
 
 protected:
     Action openCallback, closeCallback;
+
+    // Play clips one after the other as the opening or the closing of this panel; `ended` comes before the panel stack
+    // hears of it.
+    void PlayOpening(std::initializer_list<EUiAnimation> clips, Action ended = {});
+    void PlayClosing(std::initializer_list<EUiAnimation> clips, Action ended = {});
+    // The queue for other sequences, also before the panel was ever shown.
+    UIAnimationController& Queue();
 };

@@ -27,6 +27,25 @@ ClipPlayer::Run& ClipPlayer::Prepare(const std::string& clip) {
     return run;
 }
 
+// What a track finds when its clip starts, as its keys would give it.
+static std::array<float, 4> Present(const Object& object, const std::string& property) {
+    const auto all = [](Vec3 place) { return std::array<float, 4>{place.x, place.y, place.z, 0}; };
+    if (property == "position" && object.rect) return all(Vec3(object.rect->at, object.rect->depth));
+    if (property == "size" && object.rect) return {object.rect->size.x, object.rect->size.y};
+    if (property == "position") return all(object.LocalPosition());
+    if (property == "turn") return all(object.LocalAngles());
+    if (property == "scale") return all(object.LocalScale());
+    return {object.Active() ? 1.0f : 0.0f};
+}
+
+static std::array<float, 4> Present(const void* place, const FieldType& type, bool alpha) {
+    using Kind = FieldType::Kind;
+    if (type.kind == Kind::Float) return {*static_cast<const float*>(place)};
+    if (type.kind != Kind::Colour) return {};
+    const Colour& colour = *static_cast<const Colour*>(place);
+    return alpha ? std::array<float, 4>{colour.a} : std::array<float, 4>{colour.r, colour.g, colour.b, colour.a};
+}
+
 // Fields that stand for the object itself have no component.
 ClipPlayer::Bound ClipPlayer::Bind(const std::string& target, const std::string& property) const {
     Ref<Object> moved = object;
@@ -34,12 +53,15 @@ ClipPlayer::Bound ClipPlayer::Bind(const std::string& target, const std::string&
     if (!moved) moved = object->FindByName(target);
     if (!moved) return {};
     static const std::string own[] = {"position", "turn", "scale", "active", "size"};
-    if (std::find(std::begin(own), std::end(own), property) != std::end(own)) return {moved, {}, nullptr};
+    if (std::find(std::begin(own), std::end(own), property) != std::end(own)) return {moved, {}, nullptr, Present(*moved, property)};
     const bool alpha = property == "alpha";
+    const auto bound = [&](Component* component, const Field* field) {
+        return Bound{moved, component, field, Present(field->In(dynamic_cast<void*>(component)), *field->type, alpha)};
+    };
     if (const Ref<CanvasGroup> group = moved->Get<CanvasGroup>(); alpha && group)
-        return {moved, group, group->Kind().info().FindField("alpha")};
+        return bound(group.Get(), group->Kind().info().FindField("alpha"));
     for (const auto& component : moved->RawComponents())
-        if (const Field* field = component->Kind().info().FindField(alpha ? "colour" : property)) return {moved, component.get(), field};
+        if (const Field* field = component->Kind().info().FindField(alpha ? "colour" : property)) return bound(component.get(), field);
     return {};
 }
 
@@ -81,7 +103,7 @@ void ClipPlayer::Pose(const Run& run) {
         const Clip::Track& track = run.clip->tracks[i];
         const Bound& bound = run.bound[i];
         if (!bound.object) continue;
-        const Clip::Key key = track.At(run.time);
+        const Clip::Key key = track.At(run.time, bound.start);
         if (!bound.field) SetPlace(*bound.object, track.property, key);
         else if (bound.component) SetField(bound.field->In(dynamic_cast<void*>(bound.component.Get())), *bound.field->type, track.property == "alpha", key);
     }

@@ -13,7 +13,7 @@
 // A target is a path or a name below the player's object, nothing is the object itself. Properties: position (the
 // anchored one on canvases), turn, scale, active, size, alpha (of the CanvasGroup, else of the picture), and any field of
 // a component there: colour, sprite, fill. Ways to ease: in, out, inout, back, step. An event calls an operation of a
-// component beside the player, or of the nearest above.
+// component beside the player, or of the nearest above. A first key "0 now" begins with what is there.
 #pragma once
 
 #include <functional>
@@ -58,6 +58,7 @@ private:
         Ref<Object> object;
         Ref<Component> component;
         const Field* field = nullptr;
+        std::array<float, 4> start{};  // what was there when the clip started
     };
     struct Run {
         const Clip* clip = nullptr;  // null when there is none of that name

@@ -56,6 +56,7 @@ bool ReadKey(const std::string& text, bool picture, Clip::Key& key) {
     key.time = numbers[0];
     numbers.clear();
     if (picture) return key.sprite = value.empty() || value == "none" ? nullptr : Sprites::Find(value), true;
+    if (value == "now") return key.now = true;
     if (value == "true" || value == "false") return key.values[0] = value == "true", key.count = 1, true;
     if (const std::optional<Colour> colour = Colour::Parse(value))
         return key.values = {colour->r, colour->g, colour->b, colour->a}, key.count = 4, true;
@@ -118,10 +119,11 @@ std::optional<std::string> FindText(const std::string& name) {
 
 }  // namespace
 
-Clip::Key Clip::Track::At(float time) const {
+Clip::Key Clip::Track::At(float time, const std::array<float, 4>& start) const {
     const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float wanted, const Key& key) { return wanted < key.time; });
-    if (next == keys.begin()) return keys.front();
-    const Key& from = next[-1];
+    Key from = next == keys.begin() ? keys.front() : next[-1];
+    if (from.now) from.values = start, from.count = 4;
+    if (next == keys.begin()) return from;
     if (next == keys.end() || next->time <= from.time) return from;
     const float part = Eased(ease, (time - from.time) / (next->time - from.time));
     Key between = from;

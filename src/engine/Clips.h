@@ -13,15 +13,16 @@ struct Clip {
     struct Key {
         float time = 0;
         std::array<float, 4> values{};
-        int count = 0;  // of the values; one stands for all
+        int count = 0;     // of the values; one stands for all
+        bool now = false;  // begins with what is there when the clip starts
         const Sprite* sprite = nullptr;
     };
     struct Track {
         std::string target, property;
         Ease ease = Ease::Linear;
         std::vector<Key> keys;
-        // The values at a time; the first and the last key go on for ever.
-        Key At(float time) const;
+        // The values at a time; the first and the last key go on for ever. `start` stands for "now".
+        Key At(float time, const std::array<float, 4>& start) const;
     };
     struct Event {
         float time = 0;

@@ -1,8 +1,13 @@
 #include "net/WWWServer.h"
 
+#include "core/PublicFunc.h"
+
 static const Registered<WWWServer> registered;
 
-std::string WWWServer::GetUserName() { return user_name; }
+std::string WWWServer::GetUserName() {
+    const bool unnamed = user_name.empty() || user_name.find('#') != std::string::npos;
+    return unnamed ? PublicFunc::instance()->GetUserDefaultName() : user_name;
+}
 
 void WWWServer::SetUserName(const std::string& name) { user_name = name; }
 

@@ -1,0 +1,25 @@
+// Easing curves: how a value gets from its start to its goal.
+#pragma once
+
+#include "engine/Geometry.h"
+
+enum class MyEase {
+    Linear,
+    EaseInQuad, EaseOutQuad, EaseInOutQuad, EaseOutInQuad,
+    EaseInCubic, EaseOutCubic, EaseInOutCubic, EaseOutInCubic,
+    EaseInQuart, EaseOutQuart, EaseInOutQuart, EaseOutInQuart,
+    EaseInQuint, EaseOutQuint, EaseInOutQuint, EaseOutInQuint,
+    EaseInSine, EaseOutSine, EaseInOutSine, EaseOutInSine,
+    EaseInExpo, EaseOutExpo, EaseInOutExpo, EaseOutInExpo,
+    EaseInCirc, EaseOutCirc, EaseInOutCirc, EaseOutInCirc,
+    EaseInElastic, EaseOutElastic, EaseInOutElastic, EaseOutInElastic,
+    EaseInBack, EaseOutBack, EaseInOutBack, EaseOutInBack,
+    EaseInBounce, EaseOutBounce, EaseInOutBounce, EaseOutInBounce
+};
+
+class Equations {
+public:
+    // The value at time t of d, on its way from b by c.
+    static float ChangeFloat(float t, float b, float c, float d, MyEase curve);
+    static Vec3 ChangeVector(float t, Vec3 b, Vec3 c, float d, MyEase curve);
+};

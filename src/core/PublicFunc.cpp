@@ -1,0 +1,76 @@
+#include "core/PublicFunc.h"
+
+#include "engine/Device.h"
+#include "engine/Rect.h"
+#include "engine/services/Achievements.h"
+#include "engine/services/Analytics.h"
+#include "net/tables/GeneralLUTParts.h"
+#include "popups/PopupManager.h"
+#include "ship/PartsManager.h"
+
+static const Registered<PublicFunc> registered;
+
+namespace {
+
+// What a player without a name is called.
+constexpr int kChinese = 6, kJapanese = 22, kKorean = 23, kRussian = 30, kThai = 36;
+constexpr struct { int language; const char* name; } kDefaultNames[] = {
+    {kChinese, "船长"}, {kJapanese, "キャプテン"}, {kKorean, "캡틴"}, {kRussian, "Капитан"}, {kThai, "กัปตัน"}};
+constexpr const char* kLatinName = "Captain";
+
+// Levels of the command centre that are an achievement each.
+constexpr int kFirstAchievement = 2, kLastAchievement = 10;
+
+constexpr float kPopupLookSeconds = 0.1f;
+
+}  // namespace
+
+void PublicFunc::OnStart() {
+    Device::Get().KeepAwake(true);
+    StartAdverts();
+}
+
+void PublicFunc::OnEnable() { DismissAllDisplayedNotifications(); }
+
+std::string PublicFunc::GetUUID() { return Device::Get().Id(); }
+
+Routine PublicFunc::ShowBaseSelectPop(std::string msg, Action ok, Action no) {
+    do co_await Seconds{kPopupLookSeconds};
+    while (PopupManager::instance()->IsShowPop() != 0);
+    PopupManager::instance()->OpenBaseSelectPopup(msg, std::move(ok), std::move(no));
+}
+
+bool PublicFunc::LoginGameAndChatStart() { return !std::exchange(bSendLoginMsg, true); }
+
+std::string PublicFunc::GetUserDefaultName() {
+    const int language = GetLanguage();
+    for (const auto& form : kDefaultNames)
+        if (form.language == language) return form.name;
+    return kLatinName;
+}
+
+bool PublicFunc::CheckDefaultName(const std::string& name) {
+    return name == kLatinName || std::ranges::any_of(kDefaultNames, [&](const auto& form) { return name == form.name; });
+}
+
+void PublicFunc::CheckLevelAchievement() {
+    const int reached = PartsManager::instance()->GetMyCCParts()->level;
+    for (int level = kFirstAchievement; level <= kLastAchievement; ++level)
+        Achievements::Get().Report(Concat("command_centre_", level), level <= reached ? 100 : 0);
+}
+
+void PublicFunc::ShowAchievement() { Achievements::Get().Show(); }
+
+void PublicFunc::AnalyticsCustomLog(const std::string& event, const std::string& value) {
+    AnalyticsCustomLog(event, JsonObject{{event, value}});
+}
+
+void PublicFunc::AnalyticsCustomLog(const std::string& event, const JsonObject& fields) { Analytics::Get().Send(event, fields); }
+
+void PublicFunc::RTSetLeft(Ref<Rect> rect, float left) { rect->SetOffsets({left, rect->OffsetMin().y}, rect->OffsetMax()); }
+
+void PublicFunc::RTSetRight(Ref<Rect> rect, float right) { rect->SetOffsets(rect->OffsetMin(), {-right, rect->OffsetMax().y}); }
+
+void PublicFunc::RTSetTop(Ref<Rect> rect, float top) { rect->SetOffsets(rect->OffsetMin(), {rect->OffsetMax().x, -top}); }
+
+void PublicFunc::RTSetBottom(Ref<Rect> rect, float bottom) { rect->SetOffsets({rect->OffsetMin().x, bottom}, rect->OffsetMax()); }

@@ -1,0 +1,58 @@
+// Reminders on the phone that a job has ended while the game was closed.
+#include "core/PublicFunc.h"
+#include "engine/Clock.h"
+#include "engine/services/Notifications.h"
+#include "resources/ResManager.h"
+
+// Numbers of the reminders; those of single jobs begin here and add the job's own.
+static constexpr int kConstruct = 100001, kUpgrade = 100002, kRepair = 100003, kInterceptors = 100004, kEquipment = 100005;
+
+void PublicFunc::SetNotification(int id, int64_t delay, const char* bodyKey) {
+    if (!GetUsePush()) return;
+    const Ref<ResManager> texts = ResManager::instance();
+    const std::string title = texts->GetLocalizingStringWithKey("STRKEY#NOTICETITLE");
+    const std::string body = texts->GetLocalizingStringWithKey(bodyKey);
+    const std::string channel = Concat(id);
+    Notifications& phone = Notifications::Get();
+    phone.AddChannel({.id = channel, .name = channel, .description = body});
+    phone.Schedule(id, {title, body, "noti_icon", "noti_icon2", Clock::Unix() + delay, channel});
+    // While the game is open, it shows by itself what has ended.
+    phone.onArrival = [](int arrived, const Notifications::Notice&) { Notifications::Get().CancelDisplayed(arrived); };
+}
+
+void PublicFunc::CancelNotification(int id) {
+    Notifications::Get().CancelDisplayed(id);
+    Notifications::Get().CancelScheduled(id);
+    Notifications::Get().DeleteChannel(Concat(id));
+}
+
+void PublicFunc::SetNotificationPartsConstruct(int id, int64_t afterTime) {
+    SetNotification(kConstruct + id, afterTime, "STRKEY#NOTIFICATIONCONSTRUCT");
+}
+
+void PublicFunc::SetNotificationPartsUpgrade(int id, int64_t afterTime) {
+    SetNotification(kUpgrade + id, afterTime, "STRKEY#NOTIFICATIONUPGRADE");
+}
+
+void PublicFunc::SetNotificationPartsRepair(int64_t afterTime) {
+    if (afterTime <= 0) return;
+    CancelNotificationPartsRepair();
+    SetNotification(kRepair, afterTime, "STRKEY#NOTIFICATIONREPAIR");
+}
+
+void PublicFunc::SetNotificationItctConstruct(int64_t afterTime) {
+    if (afterTime <= 0) return;
+    CancelNotificationItctConstruct();
+    SetNotification(kInterceptors, afterTime, "STRKEY#NOTIFICATIONITCT");
+}
+
+void PublicFunc::SetNotificationEquipCreate(int id_item, int64_t afterTime) {
+    SetNotification(kEquipment + id_item, afterTime, "STRKEY#NOTIFICATIONEQUIP");
+}
+
+void PublicFunc::CancelNotificationPartsConstruct(int id) { CancelNotification(kConstruct + id); }
+void PublicFunc::CancelNotificationPartsUpgrade(int id) { CancelNotification(kUpgrade + id); }
+void PublicFunc::CancelNotificationPartsRepair() { CancelNotification(kRepair); }
+void PublicFunc::CancelNotificationItctConstruct() { CancelNotification(kInterceptors); }
+void PublicFunc::CancelNotificationEquipCreate(int id_item) { CancelNotification(kEquipment + id_item); }
+void PublicFunc::DismissAllDisplayedNotifications() { Notifications::Get().CancelAllDisplayed(); }

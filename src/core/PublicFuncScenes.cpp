@@ -1,0 +1,154 @@
+// Moves between screens. A battle lies on top of the game screen, which keeps quiet until it returns.
+#include "base/ConstructToolParent.h"
+#include "battle/BattleManager.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/Camera.h"
+#include "engine/Screens.h"
+#include "game/CargoAD.h"
+#include "game/GameManager.h"
+#include "game/KivAD.h"
+#include "game/UIMainSideBtn.h"
+#include "map/ColonyPdShip.h"
+#include "map/SectorManager.h"
+#include "map/SectorObject.h"
+#include "missions/BlackBoxManager.h"
+#include "net/WWWServer.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "ship/ShipData.h"
+#include "ship/UITouchPop.h"
+#include "weapons/DmgHudTextManager.h"
+#include "weapons/EffectPoolManager.h"
+#include "weapons/MissilePoolManager.h"
+#include "weapons/SkyBoxMovement.h"
+
+namespace {
+
+constexpr const char *kBattle = "BattleScene", *kBridge = "LoadingScene";
+constexpr float kHomeCameraSize = 24;
+constexpr Vec3 kOutOfSight{5000, 5000, 0};
+constexpr int kCollector = 10;  // the kind of object that trades instead of fighting
+
+// How the fingers move the camera.
+struct Reach {
+    float slowestScroll, mostZoom;
+};
+constexpr Reach kHomeReach{5, 2}, kBattleReach{100, 5};
+
+void SetReach(const Reach& reach) {
+    const Ref<PartsMoveAndSelect> camera = GameManager::instance()->m_cameramoveandzoom;
+    camera->minimumscrollvelocity = reach.slowestScroll;
+    camera->maxZoomRate = reach.mostZoom;
+    camera->SetMinMaxOrtherSize();
+}
+
+void Hide(Ref<Object> object) {
+    if (object) object->SetActive(false);
+}
+
+template <class T>
+void HideObjectOf(const Ref<T>& component) {
+    if (component) component->object->SetActive(false);
+}
+
+void ClearHomeView() {
+    const Ref<PartsManager> ships = PartsManager::instance();
+    ships->DestroyLegnedShip();
+    ships->ReSetMyShip();
+    for (const Ref<UITouchPop>& bubble : std::exchange(ships->listTouchPop, {}))
+        if (bubble) bubble->object->DestroyNow();
+    const Ref<GameManager> game = GameManager::instance();
+    for (const Ref<ConstructToolParent>& tools : std::exchange(game->listConstructToolParent, {}))
+        if (tools) tools->DestroyNow();
+    HideObjectOf(game->kivAD);
+    Hide(game->constructionShip);
+    HideObjectOf(game->cargoAD);
+}
+
+void ClearBattle() {
+    MissilePoolManager::instance()->RemoveAllMissile();
+    EffectPoolManager::instance()->RemoveAllEffect();
+    const Ref<PartsManager> ships = PartsManager::instance();
+    for (const Shared<ShipData>& ship : {ships->myShip, ships->enemyShip})
+        if (ship) ship->RemoveAllItct();
+    DmgHudTextManager::instance()->RemoveAllHudText();
+    for (const Ref<UITouchPop>& bubble : std::exchange(ships->listTouchPop, {}))
+        if (bubble) bubble->object->Destroy();
+}
+
+// False when the ships could not be put back; the player then logs in again.
+bool RestoreShips() {
+    try {
+        const Ref<PartsManager> ships = PartsManager::instance();
+        ships->ReSetMyShip();
+        ships->OnDestroyEnemyShip();
+        ships->ReSetReqPartsMyShip();
+        GameManager::instance()->uiPanel->SetActive(true);
+        return true;
+    } catch (const std::exception& failure) {
+        WWWServer::instance()->DoLogging(0, Concat("AFTER BATTLE ERROR SECTION3 : ", failure.what()));
+        WWWServer::instance()->ReLogin();
+        return false;
+    }
+}
+
+void AfterBattle() {
+    if (!RestoreShips()) return;
+    const Ref<GameManager> game = GameManager::instance();
+    game->InitGameScene();
+    Camera::Main()->size = kHomeCameraSize;
+    game->uiMainSideBtn->modalController->AutoOpenModal();
+    const Shared<SectorObject> target = SectorManager::instance()->battleObject;
+    if (target && target->object_type != kCollector) BlackBoxManager::instance()->BattleEnter();
+}
+
+}  // namespace
+
+Shared<ScreenLoad> PublicFunc::MoveScene(const std::string& sceneName, bool bLoadingScene) {
+    if (!bLoadingScene) return Screens::Load(sceneName);
+    PublicVar::NEXT_SCENE = sceneName;
+    Screens::Load(kBridge);
+    return {};
+}
+
+Shared<ScreenLoad> PublicFunc::ReLoadScene() {
+    PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
+    return Screens::Load(Screens::Active());
+}
+
+Shared<ScreenLoad> PublicFunc::AddScene(const std::string& sceneName) {
+    ClearHomeView();
+    if (sceneName == kBattle) bBattleIng = true;
+    Object& sky = *GameManager::instance()->skyBox->object;
+    sky.SetPosition(Vec3(0));
+    sky.SetAngles(Vec3(0));
+    const Shared<ScreenLoad> load = Screens::LoadOnTop(sceneName);
+    StartRoutine(&PublicFunc::CoAddScene, load);
+    return load;
+}
+
+Routine PublicFunc::CoAddScene(Shared<ScreenLoad> load) {
+    SetReach(kBattleReach);
+    while (!load->Done()) co_await FixedStep{};
+    const Ref<GameManager> game = GameManager::instance();
+    for (const Ref<ColonyPdShip>& ship : game->listColonyPDShip)
+        if (ship) ship->SetColonyPos(kOutOfSight.x, kOutOfSight.y, kOutOfSight.z);
+    Hide(game->objCantTouchImage);
+    Hide(game->uiPanel);
+    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+}
+
+void PublicFunc::UnloadScene(const std::string& sceneName) {
+    SetReach(kHomeReach);
+    ClearBattle();
+    if (sceneName == kBattle) bBattleIng = false;
+    if (const Ref<BattleManager> battle = BattleManager::instance()) Hide(battle->objCanvas);
+    const Ref<GameManager> game = GameManager::instance();
+    game->canvasMain->SetActive(true);
+    Hide(game->uiPanel);
+    PopupManager::instance()->OpenEffectLoadingPopup(true, false, 0, AfterBattle);
+    Screens::Unload(sceneName);
+}
