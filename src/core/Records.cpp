@@ -1,6 +1,42 @@
 #include "core/Records.h"
 
 #include "core/Utills.h"
+#include "net/tables/StaticTables.h"
+
+// Equipment that exists in its best form alone.
+static constexpr int kAlwaysBest[] = {909, 999, 1012};
+static constexpr int kBestGrade = 4;
+
+int MyItem::GetEquipGrade(const StaticTables& tables, bool refresh) {
+    if (refresh) grade = -1;
+    if (grade >= 0) return grade;
+    const Shared<LUTEquip>* row = tables.dicLUTEquip.Find(id_lut_item);
+    return row ? GetEquipGrade(**row) : grade;
+}
+
+int MyItem::GetEquipGrade(const LUTEquip& row) {
+    if (std::ranges::find(kAlwaysBest, id_lut_item) != std::end(kAlwaysBest)) return grade = kBestGrade;
+    if (grade >= 0) return grade;
+    const std::pair<int, int> bands[] = {
+        {row.value_1_1, row.value_1_2}, {row.value_1_3, row.value_1_4}, {row.value_1_5, row.value_1_6}, {row.value_1_7, row.value_1_8}};
+    const auto within = [&](int from, int to) { return from <= equip_value_1 && equip_value_1 <= to; };
+    for (int i = 0; i < kBestGrade; ++i)
+        if (within(bands[i].first, bands[i].second)) return grade = i + 1;
+    // Where less is better, bands are written from high to low.
+    for (int i = 0; i < kBestGrade; ++i)
+        if (within(bands[i].second, bands[i].first)) return grade = i + 1;
+    return grade;
+}
+
+bool MyItem::IsBluePrint(const StaticTables& tables) const {
+    const Shared<LUTItem> row = tables.GetLUTItem(id_lut_item);
+    return row && row->is_bp == 1;
+}
+
+bool MyItem::IsEquip(const StaticTables& tables) const {
+    const Shared<LUTItem> row = tables.GetLUTItem(id_lut_item);
+    return row && row->item_type == 1;
+}
 
 void Parts::GetTimeSet() { timeGetParts = Utills::GetTimeStamp(); }
 

@@ -33,6 +33,7 @@ protected:
                 <Event time="0.1" call="OnOpen" with="end"/>
             </Clip>
             <Clip name="stay" loop="true" length="0.06"><Event time="0" call="OnFire"/></Clip>
+            <Clip name="fade"><Track target="barrel" property="alpha">0 now, 0.04 0</Track></Clip>
             <Clip name="hide"><Track property="active">0 true, 0.04 false</Track><Event time="0.04" call="OnOpen" with="hidden"/></Clip>
         </Clips>)");
         player->clips = "Gun";
@@ -62,6 +63,14 @@ TEST_F(ClipFilesTest, MoveWhatTheyNameAndCallOperations) {
     EXPECT_EQ(Heard(), "end attack! ");
     EXPECT_EQ(gun->LocalPosition(), Vec3(10, 20, -5));
     EXPECT_FALSE(player->Playing());
+}
+
+TEST_F(ClipFilesTest, BeginWithWhatIsThere) {
+    barrel->Get<CanvasGroup>()->alpha = 0.6f;
+    player->Play("fade");
+    EXPECT_NEAR(barrel->Get<CanvasGroup>()->alpha, 0.6f, 1e-4);
+    Steps(1);
+    EXPECT_NEAR(barrel->Get<CanvasGroup>()->alpha, 0.3f, 1e-4);
 }
 
 TEST_F(ClipFilesTest, EndEvenWhenThereIsNothingToPlay) {

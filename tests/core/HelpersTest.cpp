@@ -1,0 +1,93 @@
+// How the game shows durations and amounts, and how it eases and grades.
+#include "tests/engine/World.h"
+
+#include "core/Equations.h"
+#include "core/Records.h"
+#include "core/Utills.h"
+#include "engine/Clock.h"
+#include "net/tables/ItemRecords.h"
+#include "resources/ResManager.h"
+
+namespace {
+
+class Helpers : public WorldTest {
+protected:
+    // "2h 5m" with the units in the player's language.
+    static std::string InWords(std::string text) {
+        constexpr std::pair<char, const char*> units[] = {{'s', "SEC"}, {'m', "MINUTE"}, {'h', "HOUR"}, {'d', "DAY"}};
+        std::string words;
+        for (const char letter : text) {
+            const auto* unit = std::ranges::find(units, letter, &std::pair<char, const char*>::first);
+            if (unit == std::end(units)) words += letter;
+            else words += ResManager::instance()->GetLocalizingStringWithKey(Concat("STRKEY#", unit->second));
+        }
+        return words;
+    }
+};
+
+TEST_F(Helpers, DurationsShowTheirLargestUnits) {
+    constexpr std::pair<int, const char*> cases[] = {
+        {0, "0s"},        {59, "59s"},      {60, "60s"}, {61, "1m 1s"},      {120, "2m"}, {3599, "59m 59s"},
+        {3600, "1h"},     {3601, "1h"},     {3661, "1h 1m"}, {86399, "23h 59m"}, {86400, "1d"}, {90061, "1d 1h"}};
+    for (const auto& [seconds, text] : cases) EXPECT_EQ(Utills::GetTime(seconds), InWords(text)) << seconds;
+    EXPECT_EQ(Utills::GetTimeMinute(60), InWords("1m"));
+    EXPECT_EQ(Utills::GetTimeMinuteENG(7500), "2h 5m");
+    EXPECT_EQ(Utills::GetTime2(90000), "25:00:00");
+}
+
+TEST_F(Helpers, AmountsCountTowardsTheirTargetByLeadingDigits) {
+    int64_t shown = 0;
+    std::string steps;
+    while (Utills::ChangeValue(shown, 1230)) steps += Concat(shown, " ");
+    EXPECT_EQ(steps, "1000 1100 1200 1210 1220 1221 1222 1223 1224 1225 1226 1227 1228 1229 1230 ");
+    int left = 2;
+    while (Utills::ChangeValue(left, -5)) {}
+    EXPECT_EQ(left, 0);
+}
+
+TEST_F(Helpers, TimersCountFromTheirReceipt) {
+    double now = 1'700'000'000;
+    Clock::ReplaceWall([&] { return now; });
+    Parts part;
+    part.dt_upgrade_end = 10;
+    part.GetTimeSet();
+    now += 10;
+    EXPECT_EQ(part.GetBuildRemainTime(), 0);
+    EXPECT_FALSE(part.IsCompleteCheck());
+    now += 1;
+    EXPECT_TRUE(part.IsCompleteCheck());
+    EXPECT_EQ(part.GetBuildRemainTime(), 0);
+    Clock::ReplaceWall({});
+}
+
+TEST(Easing, FollowsItsCurve) {
+    // At a quarter and at three quarters of the way through, from 10 by 100.
+    constexpr struct { MyEase curve; float early, late; } cases[] = {
+        {MyEase::Linear, 35, 85},           {MyEase::EaseInQuad, 16.25f, 66.25f},    {MyEase::EaseOutCubic, 67.8125f, 108.4375f},
+        {MyEase::EaseInOutSine, 24.645f, 95.355f}, {MyEase::EaseOutInQuad, 47.5f, 72.5f}, {MyEase::EaseInOutBack, 0.0318f, 119.9682f},
+        {MyEase::EaseInOutExpo, 11.5125f, 108.4866f}, {MyEase::EaseOutElastic, 101.1612f, 110.5524f}, {MyEase::EaseOutBounce, 57.2656f, 107.2656f}};
+    for (const auto& [curve, early, late] : cases) {
+        EXPECT_NEAR(Equations::ChangeFloat(1, 10, 100, 4, curve), early, 1e-2) << static_cast<int>(curve);
+        EXPECT_NEAR(Equations::ChangeFloat(3, 10, 100, 4, curve), late, 1e-2) << static_cast<int>(curve);
+    }
+    for (int curve = 0; curve <= static_cast<int>(MyEase::EaseOutInBounce); ++curve) {
+        EXPECT_NEAR(Equations::ChangeFloat(0, 10, 100, 4, MyEase{curve}), 10, 0.11) << curve;
+        EXPECT_NEAR(Equations::ChangeFloat(4, 10, 100, 4, MyEase{curve}), 110, 0.11) << curve;
+    }
+}
+
+TEST(Equipment, HasTheGradeOfItsValue) {
+    LUTEquip rising, falling;
+    std::tie(rising.value_1_1, rising.value_1_2, rising.value_1_3, rising.value_1_4) = std::tuple(1, 5, 6, 9);
+    std::tie(falling.value_1_1, falling.value_1_2, falling.value_1_3, falling.value_1_4) = std::tuple(-1, -5, -6, -9);
+    constexpr struct { int item, value; bool falls; int grade; } cases[] = {
+        {901, 5, false, 1}, {901, 6, false, 2}, {901, -7, true, 2}, {901, 50, false, -1}, {999, 50, false, 4}};
+    for (const auto& [id, value, falls, grade] : cases) {
+        MyItem item;
+        item.id_lut_item = id;
+        item.equip_value_1 = value;
+        EXPECT_EQ(item.GetEquipGrade(falls ? falling : rising), grade) << id << " " << value;
+    }
+}
+
+}  // namespace
