@@ -8,6 +8,7 @@
 #include "engine/Fields.h"
 
 class Missile;
+class Modalpop;
 class StaticTables;
 struct LUTBlackBox;
 struct LUTDialog;
@@ -140,6 +141,14 @@ struct QuestModal {
     std::string clnname;
     int is_cln_win = 0, idx = 0, id_lut_black_box = 0;
     FIELDS(id_modal, id_lut_modal)
+};
+
+// A finished mission whose reward waits in the notice drawer.
+struct CompleteQuestModal {
+    int idx = 0;
+    Shared<BlackBox> blackbox;
+    Shared<QuestModal> questmodal;
+    Ref<Modalpop> modalpop;  // its card
 };
 
 struct HomeNotice {
