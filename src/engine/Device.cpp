@@ -99,7 +99,7 @@ bool Device::OpenAddress(const std::string& address) {
         return SDL_strncasecmp(address.c_str(), scheme.data(), scheme.size()) == 0;
     });
     if (!allowed) {
-        Log::Warn("not an address to open: ", address);
+        Log::Warn("only web and mail addresses can be opened");
         return false;
     }
     if (!HasPlayer()) return true;
