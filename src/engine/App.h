@@ -21,8 +21,10 @@ public:
     static void Open(const AppOptions& options);
     // Frames until the game quits; each lasts its share of a second.
     static void Run();
-    // One frame of a given length, for tests and tours.
+    // One frame of a given length at once, for tests and tours.
     static void Frame(double seconds = 1.0 / 30);
+    // One frame at the pace of real time.
+    static void TimedFrame();
     static void Close();
 
     static void Quit();
@@ -32,4 +34,5 @@ public:
     static Vec2 WindowSize();  // pixels
     static void SetFrameRate(int framesPerSecond);
     static bool HasWindow();
+    static bool Offscreen();  // draws, but nobody watches
 };

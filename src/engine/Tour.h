@@ -1,7 +1,8 @@
 // Plays the game without hands, from a file with a step on each line:
 //
 //     wait GameScene 20        until a screen, or a shown object of that name, is there (seconds at most)
-//     tap btnGuest             presses and releases the middle of a shown object
+//     tap btnGuest             presses and releases the middle of a shown object, once nothing covers it
+//     tap Cell/btnBuy 3        the third one whose name and parents fit
 //     gone Loading 10          until nothing of that name is shown
 //     drag 640 360 400 360 0.5
 //     wheel 3 640 360
@@ -13,9 +14,11 @@
 //     shot home.png
 //     include login.tour
 //
+// Places are units of the 1280 x 720 screen from its lower left corner. "#" opens a remark.
 // A step that fails ends the tour, names its line, and leaves a last picture.
 #pragma once
 
+#include <functional>
 #include <string>
 
 class Tour {
@@ -25,4 +28,6 @@ public:
     // One step, as in a file; throws std::runtime_error when it fails.
     static void Step(const std::string& line);
     static void SetPictureFolder(const std::string& folder);
+    // The game tells how it writes the text of a key.
+    static void SetTexts(std::function<std::string(const std::string& key)> textOf);
 };

@@ -1,0 +1,46 @@
+#include "client/Options.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <stdexcept>
+
+const char* const Options::Help =
+    "play [options]\n"
+    "  --size WxH        size of the window, 1280x720 otherwise\n"
+    "  --fullscreen\n"
+    "  --screen NAME     begins with another screen\n"
+    "  --server ADDRESS  plays on a server instead of this machine\n"
+    "  --data FOLDER     keeps settings and documents there\n"
+    "  --tour FILE       plays by itself, as the file says\n"
+    "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"
+    "  --offscreen       draws without a window\n"
+    "  --help\n"
+    "Without a display the game plays tests/tours/main.tour and leaves pictures.\n";
+
+static void ReadSize(const std::string& text, AppOptions& app) {
+    char rest = 0;
+    if (std::sscanf(text.c_str(), "%dx%d%c", &app.width, &app.height, &rest) != 2 || app.width < 1 || app.height < 1)
+        throw std::runtime_error("no size: " + text);
+}
+
+Options Options::Read(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        const std::string name = arguments[i];
+        const auto value = [&]() -> std::string {
+            if (++i >= count) throw std::runtime_error(name + " needs a value");
+            return arguments[i];
+        };
+        if (name == "--help") options.help = true;
+        else if (name == "--offscreen") options.app.offscreen = true;
+        else if (name == "--fullscreen") options.app.fullscreen = true;
+        else if (name == "--size") ReadSize(value(), options.app);
+        else if (name == "--screen") options.screen = value();
+        else if (name == "--tour") options.tour = value();
+        else if (name == "--shots") options.shots = value();
+        else if (name == "--server") setenv("FLEET_SERVER", value().c_str(), 1);
+        else if (name == "--data") setenv("FLEET_DATA", value().c_str(), 1);
+        else throw std::runtime_error("no option " + name);
+    }
+    return options;
+}

@@ -1,0 +1,18 @@
+// What the player may say on the command line.
+#pragma once
+
+#include <string>
+
+#include "engine/App.h"
+
+struct Options {
+    AppOptions app{.title = "Fleet"};
+    std::string screen = "BootScene";
+    std::string tour;
+    std::string shots = "build/shots";
+    bool help = false;
+
+    static const char* const Help;
+    // Throws std::runtime_error on what it does not know. Addresses and folders reach the game as variables.
+    static Options Read(int count, char** arguments);
+};

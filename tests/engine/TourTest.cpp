@@ -1,0 +1,64 @@
+#include "tests/engine/TestFiles.h"
+
+#include "engine/Clock.h"
+#include "engine/Screens.h"
+#include "engine/Tour.h"
+#include "engine/Widgets.h"
+
+namespace {
+
+// Counts its taps on its label.
+class Counter : public Component {
+public:
+    Ref<Button> btnMore;
+    Ref<Label> txtCount;
+    int count = 0;
+    void OnMore() { txtCount->text = "<b>" + std::to_string(++count) + "</b> taps"; }
+    FIELDS(btnMore, txtCount)
+    OPERATIONS(OnMore)
+};
+const Registered<Counter> counter;
+
+class TourTest : public FilesTest {
+protected:
+    TourTest() {
+        Write("Screens/Home.xml", R"(<Screen><Canvas name="Canvas"><Counter anchor="fill">
+            <Object name="Row"><Button name="btnMore" with="Image" at="-200 0" size="80 40" onClick="OnMore"/></Object>
+            <Label name="txtCount" at="0 100"/>
+            <Image name="cover" at="300 0" size="200 200"/><Button name="btnUnder" with="Image" at="300 0" size="40 40"/>
+            <Image name="curtain" at="300 0" size="200 200"/>
+        </Counter></Canvas></Screen>)");
+        Screens::Load("Home");
+    }
+    bool Plays(const std::string& tour) {
+        Write("test.tour", tour);
+        return Tour::Play((Assets::Folder() / "test.tour").string(), "");
+    }
+};
+
+TEST_F(TourTest, PlaysTheGame) {
+    Write("taps.tour", "tap btnMore\ntap Row/btnMore 1\n");
+    EXPECT_TRUE(Plays("# by hand\n\nwait Home\ninclude taps.tour\nsleep 0.5\nsee 2 taps\ngone btnLess\nshot none.png"))
+        << (logged.empty() ? "" : logged.back());
+    EXPECT_GT(Clock::Running(), 0.5);
+}
+
+TEST_F(TourTest, EndsWithTheFirstStepThatFails) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"wait Home\ntap btnLess\ntap btnMore", "test.tour:2: btnLess is not shown"},
+        {"wait Home\n\ntap btnUnder", "test.tour:3: btnUnder is covered by curtain"},
+        {"see 1 tap", "nobody reads \"1 tap\""},
+        {"jump", "no step of a tour: jump"},
+        {"sleep long", "no number: long"},
+        {"include test.tour", "includes itself"},
+    };
+    for (const auto& [tour, complaint] : cases) {
+        logged.clear();
+        EXPECT_FALSE(Plays(tour));
+        ASSERT_FALSE(logged.empty()) << tour;
+        EXPECT_NE(logged.back().find(complaint), std::string::npos) << logged.back();
+    }
+    EXPECT_EQ(Object::FindAnyOf<Counter>()->count, 0);
+}
+
+}  // namespace
