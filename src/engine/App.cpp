@@ -33,8 +33,7 @@ struct {
 } app;
 
 void FollowWindow(const SDL_WindowEvent& event) {
-    if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) Window::FollowSize();
-    else if (event.event == SDL_WINDOWEVENT_MINIMIZED) App::Pause(true);
+    if (event.event == SDL_WINDOWEVENT_MINIMIZED) App::Pause(true);
     else if (event.event == SDL_WINDOWEVENT_RESTORED) App::Pause(false);
 }
 

@@ -12,13 +12,16 @@
 // assets/theme.xml. `box="x y width height"` places by the parent's upper left corner, y downwards; `inset` fills it but
 // for a rim.
 //
+// Anchors are numbers or words: "top", "bottom left", "wide top" (stretched across), "tall left", "fill".
+//
 // A block is a template of its own: attributes on its use go to its root, or wherever the block says `$title`, or
 // `${title:Options}` with a text for want of one. An element with `if="$icon"` is left out where no icon is given.
 // Children go to the block's node named "content", or to its root.
 //
 // After the tree stands, each field that refers to an object or component is bound to the node of its name: the nearest
 // below the component, in tree order; a List takes all of that name. An attribute `btnPolicy="Side/btnOther"` names
-// another node. A field that finds none is an error that names file, line and field, unless it is an OptionalRef.
+// another node of the template, "." the component's own, or another template whose pattern is meant; an empty one leaves
+// the field empty. A field that finds none is an error that names file, line and field, unless it is an OptionalRef.
 #pragma once
 
 #include <functional>
