@@ -2,7 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/App.h"
-#include "engine/Rect.h"
+#include "engine/ClipPlayer.h"
+#include "engine/Clips.h"
 #include "engine/Templates.h"
 
 namespace {
@@ -52,9 +53,16 @@ public:
 // A frame with 20 missiles on their way, and so many in the pool that have flown.
 void FrameWithPool(benchmark::State& state) {
     App::Open({.headless = true});
+    ClipFiles::Generate("Benchmark", [](const std::string&) {
+        return R"(<Clip name="fly" loop="true"><Track property="turn">0 0, 1 360</Track></Clip>)";
+    });
     for (int i = 0; i < state.range(0) + 20; ++i) {
-        const Ref<Missile> missile = Object::Make("missile")->Add<Missile>();
-        if (i >= 20) missile->object->SetActive(false);
+        const Ref<Object> missile = Object::Make("missile");
+        missile->Add<Missile>();
+        const Ref<ClipPlayer> player = missile->Add<ClipPlayer>();
+        player->clips = "Benchmark";
+        player->Play("fly");
+        if (i >= 20) missile->SetActive(false);
     }
     for (auto _ : state) App::Frame();
     App::Close();
