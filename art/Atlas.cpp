@@ -20,6 +20,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <map>
 #include <sstream>
 #include <thread>
 
@@ -63,7 +64,13 @@ std::vector<Place> Pack(const std::vector<Drawing>& drawings, std::vector<Page>&
         return x.picture->family != y.picture->family ? x.picture->family < y.picture->family : x.h > y.h;
     });
     std::vector<Place> places(drawings.size());
+    std::map<uint64_t, size_t> drawn;  // the same drawing under another name needs no second place
     for (const size_t i : order) {
+        const auto [known, isNew] = drawn.try_emplace(drawings[i].fingerprint, i);
+        if (!isNew) {
+            places[i] = places[known->second];
+            continue;
+        }
         const int w = drawings[i].w + 2 * Padding, h = drawings[i].h + 2 * Padding;
         if (w > PageSize || h > PageSize) throw std::runtime_error(drawings[i].picture->name + " is too large for a page");
         Place& place = places[i];

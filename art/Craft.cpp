@@ -13,14 +13,14 @@ void Fighter(Pen& p, double x, double y, double s, const ToneOf& tone) {
     p.Rect(x - 12.5 * s, y - 2 * s, 2.5 * s, 4 * s, p.Light("light"));
 }
 
-void Missile(Pen& p, double x, double y, double length, Colour tip) {
-    const double nose = x + length;
-    p.Poly({{x, y - 6}, {x + 10, y - 3}, {x + 10, y + 3}, {x, y + 6}}, p.T("trim")[1]);
-    p.Poly({{x, y - 6}, {x + 10, y - 3}, {x + 8, y - 2}, {x, y - 4.6}}, p.T("trim")[3]);
-    p.Tube(x + 1, y - 3.5, length - 11, 7, "armour");
-    p.Path({{'M', nose - 10, y - 3.5}, {'C', nose - 5, y - 3.5, nose - 1, y - 1.5, nose, y},
-            {'C', nose - 1, y + 1.5, nose - 5, y + 3.5, nose - 10, y + 3.5}, {'Z'}},
+void Missile(Pen& p, double x, double y, double length, Colour tip, double thick) {
+    const double nose = x + length, r = 3.5 * thick, fin = 6 * thick;
+    p.Poly({{x, y - fin}, {x + 10, y - r}, {x + 10, y + r}, {x, y + fin}}, p.T("trim")[1]);
+    p.Poly({{x, y - fin}, {x + 10, y - r}, {x + 8, y - r * .6}, {x, y - fin * .77}}, p.T("trim")[3]);
+    p.Tube(x + 1, y - r, length - 11, 2 * r, "armour");
+    p.Path({{'M', nose - 10, y - r}, {'C', nose - 5, y - r, nose - 1, y - r * .43, nose, y},
+            {'C', nose - 1, y + r * .43, nose - 5, y + r, nose - 10, y + r}, {'Z'}},
            Lin({{0, Mix(tip, "#ffffff", .25)}, {.35, Mix(tip, "#ffffff", .45)}, {.6, tip}, {1, Mix(tip, "#20060a", .6)}}, {0, 0, 0, 1}));
-    p.Rect(nose - 14, y - 3.5, 2, 7, "#0a1422", 0, {.fillOpacity = .55});
-    p.Rect(x + 14, y - 3.5, 1, 7, "#0a1422", 0, {.fillOpacity = .4});
+    p.Rect(nose - 14, y - r, 2, 2 * r, "#0a1422", 0, {.fillOpacity = .55});
+    p.Rect(x + 14, y - r, 1, 2 * r, "#0a1422", 0, {.fillOpacity = .4});
 }

@@ -173,6 +173,9 @@ public:
         : cr(surface), pal(&palette), w(width), flip(flip) {}
 
     cairo_t* const cr;
+    // Whether outlines are mirrored, and within a field of which width.
+    bool Mirrored() const { return flip; }
+    double FieldWidth() const { return w; }
 
     const Tone& T(const ToneOf& tone) const;
     Colour Light(const LightOf& light) const;

@@ -13,6 +13,7 @@
 
 #include "Atlas.h"
 #include "Sheet.h"
+#include "parts/Recipes.h"
 #include "sound/Sounds.h"
 
 static std::vector<Drawing> DrawAll(const std::string& folder) {
@@ -80,6 +81,7 @@ static void Make(const std::string& folder, bool sheets) {
     const int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
     flock(lock, LOCK_EX);  // both presets build into one folder
 
+    RegisterParts();
     CheckNames();
     const std::vector<Drawing> drawings = DrawAll(folder);
     const std::string mark = CacheFile(folder, Contents(drawings));

@@ -259,7 +259,6 @@ const OtherNames others{
     {"icon_steel_01", "res-iron", 32}, {"icon_steel_big_01", "res-iron"},
     {"icon_core_01", "res-core", 32}, {"icon_core_big_01", "res-core"},
     {"icon_uranium_01", "res-uranium", 32}, {"icon_uranium_big_01", "res-uranium"},
-    {"icon_cln_food_01", "res-food", 64}, {"icon_cln_metal_01", "res-iron", 64}, {"icon_cln_uranium_01", "res-uranium", 64},
     {"icon_bottlecap_01", "icon_item_bottlecap_01", 32}, {"icon_creditcard_01", "icon_item_craditcard_01", 32},
     {"icon_skill_01", "menu-lance"}, {"icon_skill_02", "menu-repair"}, {"icon_skill_03", "menu-barrier"}, {"icon_skill_04", "menu-volley"},
     {"icon_parts_detail_skill_01", "menu-lance", 32}, {"icon_parts_detail_skill_02", "menu-repair", 32},

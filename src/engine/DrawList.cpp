@@ -110,6 +110,19 @@ Area Common(const Area& a, const Area& b) {
     const Vec2 low = glm::max(a.low, b.low);
     return {low, glm::max(glm::min(a.High(), b.High()) - low, Vec2(0))};
 }
+// One direction of a picture cut into three: the places of the cuts in the picture (0 to 1) and in the rectangle.
+struct Cuts {
+    std::array<float, 4> inPicture, inArea;
+};
+
+// Light and shadow beyond the picture's own size keep their extent beyond the rectangle.
+Cuts CutInThree(float size, float first, float last, float trimLow, float trimHigh, float low, float length) {
+    const float scale = first + last > length ? length / (first + last) : 1;
+    return {{trimLow, first / size, 1 - last / size, trimHigh},
+            {low + trimLow * size * (trimLow < 0 ? 1 : scale), low + first * scale, low + length - last * scale,
+             low + length + (trimHigh - 1) * size * (trimHigh > 1 ? 1 : scale)}};
+}
+
 }  // namespace
 
 DrawList::DrawList() : state(std::make_unique<State>()) {}
@@ -168,6 +181,21 @@ void DrawList::Part(const Sprite& sprite, Area part, const Mat4& matrix, Area ar
     if (seen.size.x <= 0 || seen.size.y <= 0) return;
     const Area onPage = Within(sprite.onPage, ShareOf(sprite.trimmed, seen));
     AddArea(*state, sprite.page, onPage, state->view * matrix, Within(area, ShareOf(part, seen)), tint);
+}
+
+void DrawList::Sliced(const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint) {
+    const Area& trimmed = sprite.trimmed;
+    const Cuts x = CutInThree(sprite.size.x, sprite.left, sprite.right, trimmed.low.x, trimmed.High().x, area.low.x,
+                              area.size.x);
+    const Cuts y = CutInThree(sprite.size.y, sprite.bottom, sprite.top, trimmed.low.y, trimmed.High().y, area.low.y,
+                              area.size.y);
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column) {
+            const Vec2 from{x.inPicture[column], y.inPicture[row]}, to{x.inPicture[column + 1], y.inPicture[row + 1]};
+            const Vec2 low{x.inArea[column], y.inArea[row]}, high{x.inArea[column + 1], y.inArea[row + 1]};
+            if (to.x > from.x && to.y > from.y && high.x > low.x && high.y > low.y)
+                Part(sprite, {from, to - from}, matrix, {low, high - low}, tint);
+        }
 }
 
 void DrawList::OnPage(int page, Area onPage, const Mat4& matrix, Area area, const Tint& tint) {

@@ -34,6 +34,8 @@ public:
     void Fill(const Mat4& matrix, Area area, const Tint& tint);
     // A part of a sprite (0 to 1 of the whole picture) over an area.
     void Part(const Sprite& sprite, Area part, const Mat4& matrix, Area area, const Tint& tint);
+    // A sprite stretched between its borders, which keep their size; lengths are units of the canvas.
+    void Sliced(const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint);
     // Three vertices to a triangle, on the plane of `matrix`.
     void Triangles(const Sprite& sprite, const Mat4& matrix, const std::vector<DrawVertex>& vertices);
     // Glyphs and other pictures by page and place on it (0 to 1 from the lower left).

@@ -1,38 +1,8 @@
-#include <array>
-
 #include "engine/Graphic.h"
 
 static const Registered<Image> registered;
 
 namespace {
-
-// One direction of a picture cut into three: the places of the cuts in the picture (0 to 1) and in the rectangle.
-struct Cuts {
-    std::array<float, 4> inPicture, inArea;
-};
-
-// Light and shadow beyond the picture's own size keep their extent beyond the rectangle.
-Cuts CutInThree(float size, float first, float last, float trimLow, float trimHigh, float low, float length) {
-    const float scale = first + last > length ? length / (first + last) : 1;
-    return {{trimLow, first / size, 1 - last / size, trimHigh},
-            {low + trimLow * size * (trimLow < 0 ? 1 : scale), low + first * scale, low + length - last * scale,
-             low + length + (trimHigh - 1) * size * (trimHigh > 1 ? 1 : scale)}};
-}
-
-void DrawSliced(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint) {
-    const Area& trimmed = sprite.trimmed;
-    const Cuts x = CutInThree(sprite.size.x, sprite.left, sprite.right, trimmed.low.x, trimmed.High().x, area.low.x,
-                              area.size.x);
-    const Cuts y = CutInThree(sprite.size.y, sprite.bottom, sprite.top, trimmed.low.y, trimmed.High().y, area.low.y,
-                              area.size.y);
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column) {
-            const Vec2 from{x.inPicture[column], y.inPicture[row]}, to{x.inPicture[column + 1], y.inPicture[row + 1]};
-            const Vec2 low{x.inArea[column], y.inArea[row]}, high{x.inArea[column + 1], y.inArea[row + 1]};
-            if (to.x > from.x && to.y > from.y && high.x > low.x && high.y > low.y)
-                list.Part(sprite, {from, to - from}, matrix, {low, high - low}, tint);
-        }
-}
 
 // From the upper left corner, as a reader would lay them; the last ones are cut.
 void DrawTiled(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint) {
@@ -110,7 +80,7 @@ void Image::Draw(DrawList& list, const Mat4& matrix, float alpha) {
         DrawTiled(list, *sprite, matrix, area, tint);
     } else if (borders && type != "simple") {
         const Area seen = filled ? Shortened(area, fillFrom, part) : area;
-        DrawSliced(list, *sprite, matrix, seen, tint);
+        list.Sliced(*sprite, matrix, seen, tint);
         if (head) list.Quad(*head, matrix, {{seen.High().x - head->size.x, seen.Centre().y - head->size.y / 2}, head->size}, tint);
     } else {
         if (keepAspect && sprite->size.x > 0 && sprite->size.y > 0) {

@@ -2,6 +2,8 @@
 
 #include <bit>
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
 #include "engine/DrawState.h"
@@ -122,9 +124,11 @@ Area AreaOf(const Sprite& sprite, float scale) {
 void DrawSprite(DrawList& list, const SpriteRenderer& renderer, Mat4 matrix, float alpha, float unit) {
     if (renderer.flipX) matrix[0] *= -1;
     if (renderer.flipY) matrix[1] *= -1;
-    const Colour& colour = renderer.colour;
-    list.Quad(*renderer.sprite, matrix, AreaOf(*renderer.sprite, unit / Sprite::PixelsPerUnit),
-              {colour.WithAlpha(colour.a * alpha), renderer.grey, renderer.flash, renderer.glowing});
+    const Sprite& sprite = *renderer.sprite;
+    const Tint tint{renderer.colour.WithAlpha(renderer.colour.a * alpha), renderer.grey, renderer.flash, renderer.glowing};
+    if (renderer.size == Vec2(0)) return list.Quad(sprite, matrix, AreaOf(sprite, unit / Sprite::PixelsPerUnit), tint);
+    const Vec2 size = renderer.size * Sprite::PixelsPerUnit;
+    list.Sliced(sprite, glm::scale(matrix, Vec3(unit / Sprite::PixelsPerUnit)), {-sprite.pivot * size, size}, tint);
 }
 
 // The picture runs along the line, repeated as often as the texture's scale says.

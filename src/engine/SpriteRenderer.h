@@ -14,6 +14,7 @@ public:
 class SpriteRenderer : public Component {
 public:
     const Sprite* sprite = nullptr;
+    Vec2 size{0};  // in the world, stretched between the picture's borders; 0: as large as the picture
     Colour colour;
     std::string layer;
     int order = 0;  // within the layer
@@ -24,7 +25,7 @@ public:
 
     // The picture's box in the world, whether drawn or not.
     Box Bounds() const;
-    FIELDS(sprite, colour, layer, order, flipX, flipY, grey, flash, glowing)
+    FIELDS(sprite, size, colour, layer, order, flipX, flipY, grey, flash, glowing)
 };
 
 // A line between two points of the world, with a texture that can run along it.

@@ -1,0 +1,80 @@
+// What parts have in common on a ship: the dark hull below them, their paint, burns, and the cells they may stand on.
+#include <cmath>
+
+#include "parts/Fittings.h"
+
+namespace {
+
+constexpr double Side = 64;
+
+// The hull that joins the parts. All rims lie below all plates, so that the outline runs around the whole ship.
+void SkirtRim(Pen& p) {
+    p.Poly(BoxPts(-5.3, -5.3, Side + 13, Side + 13, 6), p.T("hull")[0]);
+    p.Poly(BoxPts(-6.5, -6.5, Side + 11, Side + 11, 6), p.T("hull")[4]);
+}
+void Skirt(Pen& p) {
+    p.Poly(BoxPts(-5, -5, Side + 10, Side + 10, 5), p.T("hull")[1]);
+    p.Poly(BoxPts(-2, -2, Side + 4, Side + 4, 2), p.T("hull")[0]);
+}
+void SkirtShadow(Pen& p) {
+    for (int i = 0; i < 8; i++) {
+        const double wide = 13 - i * 1.1;
+        p.Poly(BoxPts(10 - i - wide, 10 - i - wide, Side + 2 * wide, Side + 2 * wide, 8), "#01040a", {.fillOpacity = .05});
+    }
+}
+
+// White, to be tinted.
+void Paint(Pen& p) {
+    p.Rect(0, 0, 16, 16, Lin({{0, "#ffffff"}, {.5, "#eef0ee"}, {1, "#c4c8c8"}}, {0, 0, 1, 1}), .6);
+    p.Rect(0, 0, 16, 1, "#ffffff"), p.Rect(0, 15, 16, 1, "#5a6068", 0, {.fillOpacity = .5});
+}
+
+// A hole with torn edges, and what is left inside.
+void Wreck(Pen& p, uint32_t seed) {
+    Random random(seed);
+    Points hole, burnt;
+    for (int i = 0; i < 13; i++) {
+        const double a = i * 2 * M_PI / 13, r = random.Uniform(13, 25);
+        hole.push_back({32 + r * std::cos(a), 32 + r * std::sin(a)});
+        burnt.push_back({32 + (r + 5) * std::cos(a), 32 + (r + 5) * std::sin(a)});
+    }
+    p.Disc(32, 32, 36, Rad({{0, "#05060a", .85}, {.6, "#05060a", .55}, {1, "#05060a", 0}}));
+    p.Poly(burnt, "#2a2422", {.fillOpacity = .8});
+    p.Poly(hole, "#07070b", {.stroke = Sunk(), .strokeWidth = 2});
+    p.Disc(32, 34, 15, Glow("#ff7a2e", .45));
+    for (int i = 0; i < 4; i++) {
+        const double y = random.Uniform(18, 46);
+        p.Line({{random.Uniform(12, 22), y}, {random.Uniform(40, 52), y + random.Uniform(-9, 9)}}, random.Choice({Colour("#5b6a7a"), Colour("#39434f"), Colour("#8a6a4a")}), 2.4);
+    }
+}
+
+void Cells(Pen& p, const Colour& colour) {
+    p.Rect(0, 0, 64, 64, colour, 0, {.fillOpacity = .3});
+    for (const auto& [width, alpha] : {std::pair{5., .25}, {2., .95}}) p.Rect(1, 1, 62, 62, {}, 0, {.stroke = colour, .strokeWidth = width, .strokeOpacity = alpha});
+    for (const double x : {0., 54.}) for (const double y : {0., 54.}) p.Rect(x, y, 10, 10, colour);
+}
+
+std::vector<Picture> Skirts() {
+    std::vector<Picture> skirts;
+    const std::tuple<const char*, void (*)(Pen&)> layers[] = {{"part-skirt", Skirt}, {"part-rim", SkirtRim}};
+    for (const auto& [name, draw] : layers)
+        for (const bool foe : {false, true})
+            skirts.push_back(Picture(name + std::string(foe ? "-foe" : ""), Side, Side, [=](Pen& p) {
+                if (foe) cairo_translate(p.cr, Side, 0), cairo_scale(p.cr, -1, 1);  // an enemy's ship is turned about
+                p.Use(draw, foe ? Foe : Own, 0, false);
+            }).Border(12));
+    skirts.push_back(Picture("part-shadow", Side, Side, SkirtShadow).Border(24).Density(1));
+    return skirts;
+}
+const Pictures skirts(Skirts());
+
+const Pictures common{
+    Picture("part-paint", 16, 16, Paint).Border(2),
+    Picture("part-paint-foe", 16, 16, [](Pen& p) { Paint(p), p.Rect(0, 0, 16, 16, "#2a1218", 0, {.fillOpacity = .35}); }).Border(2),
+    {"part-wreck-1", 64, 64, [](Pen& p) { Wreck(p, 1); }}, {"part-wreck-2", 64, 64, [](Pen& p) { Wreck(p, 2); }},
+    {"part-wreck-3", 64, 64, [](Pen& p) { Wreck(p, 5); }}, {"part-wreck-4", 64, 64, [](Pen& p) { Wreck(p, 8); }},
+    Picture("etc_parts_move_grid_01", 64, 64, [](Pen& p) { Cells(p, Teal); }).Border(12),
+    Picture("etc_parts_move_grid_02", 64, 64, [](Pen& p) { Cells(p, Red); }).Border(12),
+};
+
+}  // namespace

@@ -1,0 +1,68 @@
+#include "engine/Clips.h"
+#include "engine/Sprite.h"
+#include "engine/SpriteRenderer.h"
+#include "engine/Templates.h"
+#include "resources/PartTable.h"
+
+// Pictures that no template names at first: the game swaps them in, or shows them in lists.
+static std::vector<std::string> PicturesOf(const PartFamily& family) {
+    std::vector<std::string> names;
+    for (int look = 1; look <= family.Looks(); ++look) {
+        const std::string name = family.Template(look);
+        names.push_back(name);
+        if (!family.heads.empty()) names.push_back(name + "-head");
+        if (family.Alive()) names.insert(names.end(), {name + "-2", name + "-3"});
+        if (family.HasFoeLook()) names.push_back(name + "-foe");
+    }
+    if (!family.icon.empty())
+        for (int look = 1; look <= family.Icons(); ++look) names.push_back(family.Icon(look));
+    return names;
+}
+
+TEST(Parts, EveryPictureThatTheTableNamesIsDrawn) {
+    Sprites::Load();
+    std::string missing;
+    for (const PartFamily& family : PartFamilies())
+        for (const std::string& name : PicturesOf(family))
+            if (!Sprites::Exists(name)) missing += name + " ";
+    EXPECT_EQ(missing, "");
+}
+
+TEST(Parts, AllTemplatesLoadAndShowPictures) {
+    Sprites::Load();
+    for (const PartFamily& family : PartFamilies())
+        for (int look = 1; look <= family.Looks(); ++look) {
+            const std::string name = family.Template(look);
+            const Object& part = Templates::Pattern("Prefabs/Parts/" + name);
+            for (const auto& renderer : part.GetAllInChildren<SpriteRenderer>(Hidden::Include))
+                EXPECT_TRUE(renderer->sprite || renderer->object->name == "spGuildMark") << name << " " << renderer->object->name;
+            EXPECT_TRUE(part.FindByTag("PARTIMG"));
+            EXPECT_EQ(static_cast<bool>(part.FindByTag("WEAPONE")), !family.heads.empty());
+            Templates::Pattern("Prefabs/Parts2D/parts2d_" + name);
+            Templates::Pattern("Prefabs/Parts2D/parts2d_" + name + "_broken");
+        }
+    Templates::Clear();
+}
+
+// A weapon without these events never fires, or never again.
+TEST(Parts, AttackClipsFireAndEnd) {
+    const auto calls = [](const PartFamily& family, const std::string& clip) {
+        std::string all;
+        const Clip* found = ClipFiles::Find("Parts/" + family.name, family.kindName + "_" + clip + "_lv1");
+        if (found)
+            for (const Clip::Event& event : found->events) all += event.call + " ";
+        return all;
+    };
+    const std::map<PartFire, std::pair<std::string, std::string>> expected = {
+        {PartFire::Shots, {"CBFireMissile CBEndAttackAnimation ", ""}},
+        {PartFire::Beam, {"CBFireMissile CBEndAttackAnimation ", "CBEndAttackEndAnimation "}},
+        {PartFire::Launch, {"CBSkillNuclear CBSkillAnimationEnd ", ""}},
+    };
+    for (const PartFamily& family : PartFamilies()) {
+        const auto found = expected.find(family.weapon.fire);
+        if (found == expected.end()) continue;
+        EXPECT_TRUE(calls(family, "Attack").ends_with(found->second.first)) << family.name;
+        EXPECT_EQ(calls(family, "AttackEnd"), found->second.second) << family.name;
+    }
+    EXPECT_TRUE(ClipFiles::Find("Parts/parts_atk_cerberus", "ATK_ninetail_Attack_lv1"));
+}
