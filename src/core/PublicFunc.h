@@ -170,9 +170,13 @@ public:
     void GetRepairValue(int ccLevel, const BrokenParts& part, int& food, int& iron, int& sec);
     void GetRepairValue(int ccLevel, const BrokenParts& part, int& food, int& iron);
     int GetHPGeneralParts(const GeneralLUTParts& row, int addHp, float addHpPer, float legendHp);
-    int GetDPS(GeneralLUTParts& row, float equipAddDamagePer, float equipDecMissileDelay);
-    int GetDPS(PartsController& part);
-    int GetDPS(PartsController& part, float& per, float& del);
+    int GetDPS(const GeneralLUTParts& row, float equipAddDamagePer, float equipDecMissileDelay);
+    int GetDPS(const PartsController& part);
+    int GetDPS(const PartsController& part, float& per, float& del);
+    // The ship that a player's rank among all players gives her.
+    enum class ELegendShip { None, Destroyer, BloodShip, PainShip };
+    static ELegendShip GetLegendShip(int rank);
+    // Its bonuses: 1.1 is 10 % more.
     void CheckLegendParts(int rank, float& addDam, float& addHp);
     void GetGradeAndGradeLv(int tier, int& grade, int& gradelv);
     std::string GetDiffTime(const std::string& dt);

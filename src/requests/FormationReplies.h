@@ -20,6 +20,13 @@ struct FormationInfoNew {
     FIELDS(index_formation, arr_parts)
 };
 
+// The older form of a saved layout: one text for the whole ship.
+struct FormationInfo {
+    int id_user = 0, id_formation = 0;
+    std::string str_formation, str_name;
+    FIELDS(id_user, id_formation, str_formation, str_name)
+};
+
 struct ReqFormationNewOutput : DefaultMsg {
     List<Shared<FormationInfoNew>> arr_formation;
     FIELDS(arr_formation)

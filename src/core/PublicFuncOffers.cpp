@@ -1,0 +1,108 @@
+// What the player is offered when something is short: a package of the shop, or the way there.
+#include "core/PublicFunc.h"
+#include "engine/Numbers.h"
+#include "game/GameManager.h"
+#include "market/UIBlackMarketPanel.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/BattleReplies.h"
+#include "requests/ShopReplies.h"
+#include "resources/ResManager.h"
+
+namespace {
+
+constexpr int kStarterLevel = 3;  // of the command centre
+
+// What is short, and the packages that help: the second one once the first has been bought out.
+struct Offer {
+    EBMPop reason;
+    int item;  // the one that is short, if any
+    const char *first, *second;
+};
+constexpr const char *kPlus = "nx_upgradeplus_pack", *kParts = "nx_upgradeparts_pack";
+constexpr Offer kOffers[] = {{EBMPop::eCCLv2, 0, "nx_start_pack", nullptr},
+                             {EBMPop::eLessCClass, 100, kPlus, kParts},
+                             {EBMPop::eLessPD, 104, kPlus, kParts},
+                             {EBMPop::eLessCore, 0, kPlus, kParts},
+                             {EBMPop::eLessUra, 0, "nx_rich_pack", "nx_rich_pack_half"},
+                             {EBMPop::eLessJet, 103, kPlus, kParts}};
+
+// The black market and its shelf of uranium.
+constexpr int kBlackMarketMenu = 0, kUraniumTab = 4;
+
+constexpr std::pair<int, int> kUpgradeModules[] = {{42, 53}, {72, 77}, {84, 84}, {86, 86}};
+
+bool IsShort(const Offer& offer, int count) {
+    const NxBasic& basic = *WWWServer::instance()->nx_basic;
+    if (offer.reason == EBMPop::eCCLv2) return count == kStarterLevel;
+    if (offer.reason == EBMPop::eLessCore) return basic.core_num < count;
+    if (offer.reason == EBMPop::eLessUra) return basic.uranium_num < count;
+    const Shared<MyItem> held = PublicFunc::instance()->GetHaveItem(offer.item);
+    return (held ? held->item_num : 0) < count;
+}
+
+// None while the shop has not answered, or where it does not list the package.
+Shared<PackageShopItem> Package(const char* pid) {
+    if (!pid || !GameManager::IsCreate() || !GameManager::instance()->uiBlackMarket) return {};
+    const auto& packages = GameManager::instance()->uiBlackMarket->listPackage;
+    const auto found = std::ranges::find_if(packages, [pid](const auto& package) { return package->pid == pid; });
+    return found == packages.end() ? Shared<PackageShopItem>() : *found;
+}
+
+bool CanBeBought(const Shared<PackageShopItem>& package) { return package && package->GetAbleBuy(); }
+
+// The black market shields itself while it waits for an answer.
+void UnblockMarket() {
+    if (!GameManager::IsCreate()) return;
+    const Ref<UIBlackMarketPanel> market = GameManager::instance()->uiBlackMarket;
+    if (market && market->object->Shown() && market->imgBlockTouch) market->imgBlockTouch->SetActive(false);
+}
+
+}  // namespace
+
+bool PublicFunc::CheckBMPop(EBMPop state, int count, const OfferDel& call) {
+    const Offer* offer = std::ranges::find(kOffers, state, &Offer::reason);
+    if (offer == std::end(kOffers) || !IsShort(*offer, count)) return false;
+    Shared<PackageShopItem> package = Package(offer->first);
+    if (!CanBeBought(package) && offer->second) package = Package(offer->second);
+    const bool buyable = CanBeBought(package);
+    if (call) call(buyable, package);
+    return buyable;
+}
+
+bool PublicFunc::CheckNeedMoreUranium(int ura) {
+    if (WWWServer::instance()->nx_basic->uranium_num >= ura) return false;
+    const auto offer = [](bool buyable, const Shared<PackageShopItem>& package) {
+        if (buyable) PopupManager::instance()->OpenBMPopup(package, UnblockMarket);
+        else UnblockMarket();
+    };
+    if (CheckBMPop(EBMPop::eLessUra, ura, offer)) return true;
+    const auto toShop = [] {
+        GameManager::instance()->OpenBlackMarket(kBlackMarketMenu, kUraniumTab);
+        UnblockMarket();
+    };
+    const std::string question = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#ERR#NOENOUGH#URANIUM#GOTO#RESSHOP");
+    StartRoutine(&PublicFunc::ShowBaseSelectPop, question, toShop, UnblockMarket);
+    return true;
+}
+
+bool PublicFunc::CheckCanUseSkill(const Parts& part, const CSkillParts& skill) {
+    const Shared<GeneralLUTParts> row = WWWServer::instance()->GetGeneralParts(part.kind_parts, part.level);
+    if (!row) return false;
+    if (skill.dt_skill_charge_end <= 0) return row->skill_charge_num > 0;
+    if (row->skill_charge_time <= 0) return false;
+    const int64_t charged = int64_t{row->skill_charge_num} * row->skill_charge_time - skill.dt_skill_charge_end;
+    return ToInt(static_cast<float>(charged) / static_cast<float>(row->skill_charge_time)) > 0;
+}
+
+bool PublicFunc::IsUpgradeModule(int id_lut_item) {
+    return std::ranges::any_of(kUpgradeModules, [=](const auto& span) { return id_lut_item >= span.first && id_lut_item <= span.second; });
+}
+
+bool PublicFunc::CheckADViewCount(int& count) {
+    const NxBasic& basic = *WWWServer::instance()->nx_basic;
+    count = std::max(0, basic.ad_count_max - basic.ad_count);
+    return count > 0;
+}
+
+void PublicFunc::AddAdViewCount() { ++WWWServer::instance()->nx_basic->ad_count; }
