@@ -19,7 +19,8 @@ void Skirt(Pen& p) {
 void SkirtShadow(Pen& p) {
     for (int i = 0; i < 8; i++) {
         const double wide = 13 - i * 1.1;
-        p.Poly(BoxPts(10 - i - wide, 10 - i - wide, Side + 2 * wide, Side + 2 * wide, 8), "#01040a", {.fillOpacity = .05});
+        p.Poly(BoxPts(10 - i - wide, 10 - i - wide, Side + 2 * wide, Side + 2 * wide, 8), "#01040a",
+               {.fillOpacity = .05});
     }
 }
 
@@ -44,14 +45,17 @@ void Wreck(Pen& p, uint32_t seed) {
     p.Disc(32, 34, 15, Glow("#ff7a2e", .45));
     for (int i = 0; i < 4; i++) {
         const double y = random.Uniform(18, 46);
-        p.Line({{random.Uniform(12, 22), y}, {random.Uniform(40, 52), y + random.Uniform(-9, 9)}}, random.Choice({Colour("#5b6a7a"), Colour("#39434f"), Colour("#8a6a4a")}), 2.4);
+        p.Line({{random.Uniform(12, 22), y}, {random.Uniform(40, 52), y + random.Uniform(-9, 9)}},
+               random.Choice({Colour("#5b6a7a"), Colour("#39434f"), Colour("#8a6a4a")}), 2.4);
     }
 }
 
 void Cells(Pen& p, const Colour& colour) {
     p.Rect(0, 0, 64, 64, colour, 0, {.fillOpacity = .3});
-    for (const auto& [width, alpha] : {std::pair{5., .25}, {2., .95}}) p.Rect(1, 1, 62, 62, {}, 0, {.stroke = colour, .strokeWidth = width, .strokeOpacity = alpha});
-    for (const double x : {0., 54.}) for (const double y : {0., 54.}) p.Rect(x, y, 10, 10, colour);
+    for (const auto& [width, alpha] : {std::pair{5., .25}, {2., .95}})
+        p.Rect(1, 1, 62, 62, {}, 0, {.stroke = colour, .strokeWidth = width, .strokeOpacity = alpha});
+    for (const double x : {0., 54.})
+        for (const double y : {0., 54.}) p.Rect(x, y, 10, 10, colour);
 }
 
 std::vector<Picture> Skirts() {
@@ -60,9 +64,11 @@ std::vector<Picture> Skirts() {
     for (const auto& [name, draw] : layers)
         for (const bool foe : {false, true})
             skirts.push_back(Picture(name + std::string(foe ? "-foe" : ""), Side, Side, [=](Pen& p) {
-                if (foe) cairo_translate(p.cr, Side, 0), cairo_scale(p.cr, -1, 1);  // an enemy's ship is turned about
-                p.Use(draw, foe ? Foe : Own, 0, false);
-            }).Border(12));
+                                 if (foe)
+                                     cairo_translate(p.cr, Side, 0),
+                                         cairo_scale(p.cr, -1, 1);  // an enemy's ship is turned about
+                                 p.Use(draw, foe ? Foe : Own, 0, false);
+                             }).Border(12));
     skirts.push_back(Picture("part-shadow", Side, Side, SkirtShadow).Border(24).Density(1));
     return skirts;
 }
@@ -70,9 +76,13 @@ const Pictures skirts(Skirts());
 
 const Pictures common{
     Picture("part-paint", 16, 16, Paint).Border(2),
-    Picture("part-paint-foe", 16, 16, [](Pen& p) { Paint(p), p.Rect(0, 0, 16, 16, "#2a1218", 0, {.fillOpacity = .35}); }).Border(2),
-    {"part-wreck-1", 64, 64, [](Pen& p) { Wreck(p, 1); }}, {"part-wreck-2", 64, 64, [](Pen& p) { Wreck(p, 2); }},
-    {"part-wreck-3", 64, 64, [](Pen& p) { Wreck(p, 5); }}, {"part-wreck-4", 64, 64, [](Pen& p) { Wreck(p, 8); }},
+    Picture("part-paint-foe", 16, 16,
+            [](Pen& p) { Paint(p), p.Rect(0, 0, 16, 16, "#2a1218", 0, {.fillOpacity = .35}); })
+        .Border(2),
+    {"part-wreck-1", 64, 64, [](Pen& p) { Wreck(p, 1); }},
+    {"part-wreck-2", 64, 64, [](Pen& p) { Wreck(p, 2); }},
+    {"part-wreck-3", 64, 64, [](Pen& p) { Wreck(p, 5); }},
+    {"part-wreck-4", 64, 64, [](Pen& p) { Wreck(p, 8); }},
     Picture("etc_parts_move_grid_01", 64, 64, [](Pen& p) { Cells(p, Teal); }).Border(12),
     Picture("etc_parts_move_grid_02", 64, 64, [](Pen& p) { Cells(p, Red); }).Border(12),
 };

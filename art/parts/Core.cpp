@@ -1,4 +1,5 @@
-// The command centre, 256 x 128: engines aft, the tower, the bridge towards the bow. The map shows it as the whole ship.
+// The command centre, 256 x 128: engines aft, the tower, the bridge towards the bow. The map shows it as the whole
+// ship.
 #include <cmath>
 
 #include "parts/Recipes.h"
@@ -16,7 +17,8 @@ void Trench(Pen& p, const Grown& g) {
 
 void Armour(Pen& p, const Grown& g) {
     Twice(128, [&](const Fold& f) {
-        for (int i = 0; i < g.Count(1, 2); i++) Engine(p, 2, f(g.Count(1, 2) == 1 ? 26 : 17 + i * 22), 30, g.Count(1, 2) == 1 ? 14 : 10);
+        for (int i = 0; i < g.Count(1, 2); i++)
+            Engine(p, 2, f(g.Count(1, 2) == 1 ? 26 : 17 + i * 22), 30, g.Count(1, 2) == 1 ? 14 : 10);
         const Points aft{{30, 14}, {40, 6}, {114, 6}, {114, 34}, {98, 50}, {30, 50}};
         const Points fore{{142, 6}, {196, 6}, {226, 24}, {226, 40}, {190, 48}, {142, 36}};
         Deck(p, f(aft), 131, g, 4, 4), Deck(p, f(fore), 132, g, 4, 4);
@@ -24,8 +26,10 @@ void Armour(Pen& p, const Grown& g) {
             p.Plate(f({{36, 20}, {52, 12}, {66, 12}, {66, 44}, {36, 44}}), 2, "hull", 3, .3);
             p.Vent(41, f(22, 17), 20, 17, 5);
         }
-        if (g.Tier() >= 3) p.Plate(f({{156, 10}, {192, 10}, {214, 25}, {210, 36}, {186, 40}, {156, 30}}), 2.5, "armour", 3);
-        if (g.Tier() >= 3) p.Plate(f({{74, 2}, {104, -3}, {112, 6}, {108, 14}, {76, 14}}), 2.5, g.Tier() == 4 ? "brass" : "trim", 3);
+        if (g.Tier() >= 3)
+            p.Plate(f({{156, 10}, {192, 10}, {214, 25}, {210, 36}, {186, 40}, {156, 30}}), 2.5, "armour", 3);
+        if (g.Tier() >= 3)
+            p.Plate(f({{74, 2}, {104, -3}, {112, 6}, {108, 14}, {76, 14}}), 2.5, g.Tier() == 4 ? "brass" : "trim", 3);
         if (g.Tier() >= 4) p.Plate(f({{164, 1}, {200, -3}, {222, 14}, {204, 12}}), 2.5, "brass", 3);
         p.Rivets({{80, f(20)}, {106, f(12)}, {148, f(11)}, {148, f(32)}}, 1.1);
     });
@@ -35,7 +39,8 @@ void Armour(Pen& p, const Grown& g) {
 
 void Bridge(Pen& p, const Grown& g) {
     const double bow = g.Size(236, 252);
-    p.Plate({{160, 44}, {206, 47}, {bow - 8, 53}, {bow, 58}, {bow, 70}, {bow - 8, 75}, {206, 81}, {160, 84}}, 3, "hull", 4, .15);
+    p.Plate({{160, 44}, {206, 47}, {bow - 8, 53}, {bow, 58}, {bow, 70}, {bow - 8, 75}, {206, 81}, {160, 84}}, 3, "hull",
+            4, .15);
     p.Plate({{162, 48}, {204, 51}, {222, 56}, {222, 72}, {204, 77}, {162, 80}}, 4, "armour", 5);
     const Points panes{{208, 53}, {216, 53}, {bow - 5, 58}, {bow - 5, 70}, {216, 75}, {208, 75}};
     p.Disc(226, 64, 32, Glow(p.Light("light"), .35));
@@ -58,8 +63,11 @@ void Tower(Pen& p, const Grown& g) {
     p.Pit(128, 64, r * .64, "#071522");
     const int windows = g.Count(6, 14);
     for (int i = 0; i < windows; i++) {
-        const double a = 2 * M_PI * i / windows + .07, b = 2 * M_PI * (i + 1) / windows - .07, out = r * .6, in = r * .49;
-        const auto at = [](double far, double angle) { return Point{128 + far * std::cos(angle), 64 + far * std::sin(angle)}; };
+        const double a = 2 * M_PI * i / windows + .07, b = 2 * M_PI * (i + 1) / windows - .07, out = r * .6,
+                     in = r * .49;
+        const auto at = [](double far, double angle) {
+            return Point{128 + far * std::cos(angle), 64 + far * std::sin(angle)};
+        };
         const double away = .5 - .5 * std::cos((a + b) / 2 - M_PI * 1.25);
         p.Poly({at(out, a), at(out, b), at(in, b), at(in, a)}, Mix(Mix(c, "#ffffff", .6), Mix(c, dark, .55), away));
     }

@@ -6,14 +6,21 @@
 
 namespace {
 
-const char* Skin(const Grown& g) { return g.Tier() == 1 ? "hull" : "armour"; }
-double Paler(const Grown& g) { return g.Tier() == 1 ? .25 : 0; }
-const char* Metal(const Grown& g) { return g.Tier() == 4 ? "brass" : "steel"; }
+const char* Skin(const Grown& g) {
+    return g.Tier() == 1 ? "hull" : "armour";
+}
+double Paler(const Grown& g) {
+    return g.Tier() == 1 ? .25 : 0;
+}
+const char* Metal(const Grown& g) {
+    return g.Tier() == 4 ? "brass" : "steel";
+}
 
 void Glowing(Pen& p, const Points& outline, double width = 1) {
     const Colour c = p.Light("light");
     for (const auto& [w, alpha] : {std::pair{5., .18}, {2.4, .55}, {1., 1.}})
-        p.Poly(outline, {}, {.stroke = Mix(c, "#ffffff", w < 2 ? .35 : 0), .strokeWidth = w * width, .strokeOpacity = alpha});
+        p.Poly(outline, {},
+               {.stroke = Mix(c, "#ffffff", w < 2 ? .35 : 0), .strokeWidth = w * width, .strokeOpacity = alpha});
 }
 
 // ---- The shield around the whole ship: 128 x 128
@@ -45,11 +52,13 @@ void ShieldSection(Pen& p, const Grown& g) {
     Hull(p, 3, 3, 43);
     Deck(p, BoxPts(6, 6, 84, 84, 20), 44, g, 3.5, 2);
     p.Well(BoxPts(18, 18, 60, 60, 14), "#071a28", 1.5);
-    for (int i = 0; i < g.Count(1, 4); i++) Glowing(p, BoxPts(22 + i * 5, 22 + i * 5, 52 - i * 10, 52 - i * 10, 11 - i * 2));
+    for (int i = 0; i < g.Count(1, 4); i++)
+        Glowing(p, BoxPts(22 + i * 5, 22 + i * 5, 52 - i * 10, 52 - i * 10, 11 - i * 2));
     p.Disc(48, 48, 40, Glow(p.Light("light"), .4));
     Around(48, 48, 4, M_PI / 4, [&](const Spoke& at, double) {
         p.Plate(Bent(at, {{24, -7}, {44, -10}, {50, -6}, {50, 6}, {44, 10}, {24, 7}}), 2.2, Skin(g), 3, Paler(g));
-        if (g.Tier() >= 2) p.Plate(Bent(at, {{34, -4}, {43, -5}, {43, 5}, {34, 4}}), 1.2, g.Tier() == 4 ? "brass" : "trim", 1);
+        if (g.Tier() >= 2)
+            p.Plate(Bent(at, {{34, -4}, {43, -5}, {43, 5}, {34, 4}}), 1.2, g.Tier() == 4 ? "brass" : "trim", 1);
         const Point q = at(28, 0);
         p.Lamp(q.x, q.y, "light", 1.8, 4.5);
     });
@@ -66,15 +75,23 @@ void Flares(Pen& p, const LightOf& light, bool square) {
         for (int column = 0; column < 4; column++) {
             const double x = 28 + column * 24, y = 28 + row * 24;
             const bool used = (row * 5 + column * 3) % 7 == 0;
-            if (square) p.Plate(Ngon(x, y, 11.5, 6), 2, "steel", 2);
-            else p.Ring(x, y, 10.5, "steel", 2, 2);
-            if (used) p.Pit(x, y, 6, "#04101a");
-            else p.Dome(x, y, 6, light, 13);
+            if (square)
+                p.Plate(Ngon(x, y, 11.5, 6), 2, "steel", 2);
+            else
+                p.Ring(x, y, 10.5, "steel", 2, 2);
+            if (used)
+                p.Pit(x, y, 6, "#04101a");
+            else
+                p.Dome(x, y, 6, light, 13);
         }
     Stripe(p, 10, 60, 5, 8), Stripe(p, 113, 60, 5, 8);
 }
-void PhysicalFlare(Pen& p, const Grown&) { Hull(p, 4, 4, 45), Flares(p, "warm", false); }
-void EnergyFlare(Pen& p, const Grown&) { Hull(p, 4, 4, 47), Flares(p, "#b07aff", true); }
+void PhysicalFlare(Pen& p, const Grown&) {
+    Hull(p, 4, 4, 45), Flares(p, "warm", false);
+}
+void EnergyFlare(Pen& p, const Grown&) {
+    Hull(p, 4, 4, 47), Flares(p, "#b07aff", true);
+}
 
 // ---- Nightingale: 96 x 96, heals its neighbours
 
@@ -83,16 +100,25 @@ void Nightingale(Pen& p, const Grown& g) {
     const Colour green = "#5fe08a";
     Twice(96, [&](const Fold& f) {  // folded wings
         for (int i = 0; i < g.Count(1, 3); i++)
-            p.Plate(f({{8 + i * 7., 38 - i * 11.}, {70 - i * 4., 20 - i * 6.}, {86 - i * 5., 26 - i * 6.}, {60, 36 - i * 7.}, {16 + i * 7., 46 - i * 10.}}), 2.4, Skin(g), 3, Paler(g));
+            p.Plate(f({{8 + i * 7., 38 - i * 11.},
+                       {70 - i * 4., 20 - i * 6.},
+                       {86 - i * 5., 26 - i * 6.},
+                       {60, 36 - i * 7.},
+                       {16 + i * 7., 46 - i * 10.}}),
+                    2.4, Skin(g), 3, Paler(g));
     });
     p.Ring(48, 48, 34, Skin(g), 4, 4);
     p.Pit(48, 48, 26, "#06251c");
     p.Disc(48, 48, 44, Glow(green, .5));
     const double a = g.Size(6.5, 8), b = g.Size(17, 21);
-    const Points cross{{48 - a, 48 - b}, {48 + a, 48 - b}, {48 + a, 48 - a}, {48 + b, 48 - a}, {48 + b, 48 + a}, {48 + a, 48 + a},
-                       {48 + a, 48 + b}, {48 - a, 48 + b}, {48 - a, 48 + a}, {48 - b, 48 + a}, {48 - b, 48 - a}, {48 - a, 48 - a}};
+    const Points cross{{48 - a, 48 - b}, {48 + a, 48 - b}, {48 + a, 48 - a}, {48 + b, 48 - a},
+                       {48 + b, 48 + a}, {48 + a, 48 + a}, {48 + a, 48 + b}, {48 - a, 48 + b},
+                       {48 - a, 48 + a}, {48 - b, 48 + a}, {48 - b, 48 - a}, {48 - a, 48 - a}};
     p.Plate(cross, 2, Tone{"#0c5a35", "#1f9458", "#43c77a", "#7df0a6", "#e4ffe9"}, 2);
-    Around(48, 48, g.Count(2, 8), M_PI / 4, [&](const Spoke& at, double) { const Point q = at(30, 0); p.Lamp(q.x, q.y, green, 1.5, 3.5); });
+    Around(48, 48, g.Count(2, 8), M_PI / 4, [&](const Spoke& at, double) {
+        const Point q = at(30, 0);
+        p.Lamp(q.x, q.y, green, 1.5, 3.5);
+    });
 }
 
 // ---- Power: 128 x 160, carries the ship's power further
@@ -102,12 +128,14 @@ void PowerSystem(Pen& p, const Grown&) {
     Twice(160, [&](const Fold& f) {
         Deck(p, f({{6, 6}, {122, 6}, {122, 44}, {96, 44}, {84, 30}, {44, 30}, {32, 44}, {6, 44}}), 54);
         RoundCoil(p, 19, f(21), 11, 2), RoundCoil(p, 109, f(21), 11, 2);
-        for (const double x : {18., 100.}) p.Tube(x, f(46, 34), 10, 34, "steel", true, 2, 2), Windings(p, x - 1.5, f(50, 26), 13, 26, 5, true);
+        for (const double x : {18., 100.})
+            p.Tube(x, f(46, 34), 10, 34, "steel", true, 2, 2), Windings(p, x - 1.5, f(50, 26), 13, 26, 5, true);
     });
     p.Ring(64, 80, 45, "steel", 4, 4);
     p.Pit(64, 80, 38, "#04161c");
     Ray(p, 52, 36, 24, 88, "light", true);
-    for (const double y : {46., 68., 92., 114.}) p.Plate(BoxPts(40, y - 5, 48, 10, 3), 2.2, "armour", 4), p.Rect(46, y - 1, 36, 2.4, p.T("trim")[2]);
+    for (const double y : {46., 68., 92., 114.})
+        p.Plate(BoxPts(40, y - 5, 48, 10, 3), 2.2, "armour", 4), p.Rect(46, y - 1, 36, 2.4, p.T("trim")[2]);
     Stripe(p, 58, 10, 12, 5), Stripe(p, 58, 145, 12, 5);
 }
 
@@ -125,12 +153,15 @@ void SpotAttack(Pen& p, const Grown& g) {
         p.Pit(48, y, r - 5, "#04121c");
         p.Disc(48, y, r - 8, {}, 0, {.stroke = red, .strokeWidth = 1.5});
         for (const double a : {0., 1.5708, 3.1416, 4.7124})
-            p.Line({{48 + (r - 5) * std::cos(a), y + (r - 5) * std::sin(a)}, {48 + (r - 13) * std::cos(a), y + (r - 13) * std::sin(a)}}, red, 2);
+            p.Line({{48 + (r - 5) * std::cos(a), y + (r - 5) * std::sin(a)},
+                    {48 + (r - 13) * std::cos(a), y + (r - 13) * std::sin(a)}},
+                   red, 2);
         p.Dome(48, y, y == 128 ? 8 : 5.5, red, r);
     }
     Twice(256, [&](const Fold& f) {
         p.Line({{48, f(82)}, {48, f(96)}}, p.T("steel")[3], 4);
-        if (g.Tier() >= 2) p.Plate(f({{70, 84}, {92, 92}, {92, 112}, {80, 108}}), 2, g.Tier() == 4 ? "brass" : "trim", 3);
+        if (g.Tier() >= 2)
+            p.Plate(f({{70, 84}, {92, 92}, {92, 112}, {80, 108}}), 2, g.Tier() == 4 ? "brass" : "trim", 3);
         if (g.Tier() >= 3) Dish(p, 26, f(28), 11), Dish(p, 70, f(28), 11);
     });
 }
@@ -144,17 +175,21 @@ void Nuclear(Pen& p, const Grown& g) {
     Hazard(p, 15, 47, 98, 98);
     p.Shut();
     p.Pit(64, 96, 40, "#04101a");
-    Around(64, 96, 4, M_PI / 4, [&](const Spoke& at, double) { p.Plate(Bent(at, {{18, -3}, {36, -5}, {36, 5}, {18, 3}}), 1.8, "trim", 3); });  // fins
+    Around(64, 96, 4, M_PI / 4, [&](const Spoke& at, double) {
+        p.Plate(Bent(at, {{18, -3}, {36, -5}, {36, 5}, {18, 3}}), 1.8, "trim", 3);
+    });  // fins
     const Tone nose{"#4a0a1c", "#8f1535", "#d0284d", "#ff7a6a", "#ffe4d8"};
     p.Ring(64, 96, g.Size(22, 28), Skin(g), 4, 5);
     p.Ring(64, 96, g.Size(16, 21), nose, 8, 0);
     p.Disc(60, 91, 4, "#ffffff", 0, {.fillOpacity = .8});
     Twice(192, [&](const Fold& f) {
-        p.Plate(f({{14, 10}, {114, 10}, {114, 22}, {92, 36}, {36, 36}, {14, 22}}), 3, Skin(g), 4, Paler(g));  // doors, open
+        p.Plate(f({{14, 10}, {114, 10}, {114, 22}, {92, 36}, {36, 36}, {14, 22}}), 3, Skin(g), 4,
+                Paler(g));  // doors, open
         Stripe(p, 46, f(15, 6), 36, 6);
         LampRow(p, 64 - (g.level - 1) * 6, f(28), 12, 0, g.level, "#ff5a4a", 2);
     });
-    if (g.Tier() >= 3) for (const double x : {8., 110.}) p.Tube(x, 66, 10, 60, Metal(g), true, 4, 3);
+    if (g.Tier() >= 3)
+        for (const double x : {8., 110.}) p.Tube(x, 66, 10, 60, Metal(g), true, 4, 3);
 }
 
 // 160 x 160: slows whatever flies through its zone.
@@ -175,11 +210,16 @@ void ZZone(Pen& p, const Grown& g) {
     }
     Around(80, 80, 12, 0, [&](const Spoke& at, double angle) {  // a dial, like that of a clock
         const bool hour = int(std::lround(angle / M_PI * 6)) % 3 == 0;
-        p.Plate(Bent(at, {{52, hour ? -4. : -2.}, {62, hour ? -5. : -2.5}, {62, hour ? 5. : 2.5}, {52, hour ? 4. : 2.}}), 1.4, hour && g.Tier() >= 3 ? "brass" : "armour", 2);
+        p.Plate(
+            Bent(at, {{52, hour ? -4. : -2.}, {62, hour ? -5. : -2.5}, {62, hour ? 5. : 2.5}, {52, hour ? 4. : 2.}}),
+            1.4, hour && g.Tier() >= 3 ? "brass" : "armour", 2);
     });
     p.Ring(80, 80, 20, Skin(g), 4, 5);
     p.Dome(80, 80, 12, violet, 32);
-    Around(80, 80, 4, M_PI / 4, [&](const Spoke& at, double) { const Point q = at(82, 0); Hatch(p, q.x, q.y, 11, violet, g.Tier() >= 2); });
+    Around(80, 80, 4, M_PI / 4, [&](const Spoke& at, double) {
+        const Point q = at(82, 0);
+        Hatch(p, q.x, q.y, 11, violet, g.Tier() >= 2);
+    });
 }
 
 // 128 x 256: calls every small gun to arms.
@@ -196,7 +236,8 @@ void WideRaider(Pen& p, const Grown& g) {
     p.Plate(BoxPts(72, 14, 16, 228, 3), 3, Skin(g), 4, Paler(g));
     for (int i = 0; i < 4; i++) {
         const double y = 74 + i * 30, x = i % 2 ? 34 : 22;
-        p.Plate({{x, y}, {x + 12, y}, {x + 26, y + 11}, {x + 12, y + 22}, {x, y + 22}, {x + 14, y + 11}}, 1.8, i < g.Tier() ? "trim" : "hull", 2, .15);
+        p.Plate({{x, y}, {x + 12, y}, {x + 26, y + 11}, {x + 12, y + 22}, {x, y + 22}, {x + 14, y + 11}}, 1.8,
+                i < g.Tier() ? "trim" : "hull", 2, .15);
     }
     Twice(256, [&](const Fold& f) {
         Dish(p, 38, f(36), g.Size(16, 23));

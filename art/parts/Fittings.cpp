@@ -34,7 +34,8 @@ void Hull(Pen& p, double w, double h, uint32_t seed, double cut, const ToneOf& t
 
 void Deck(Pen& p, const Points& points, uint32_t seed, const Grown& grown, double bevel, double drop) {
     const bool bare = grown.Tier() == 1;
-    const Points face = p.Plate(points, bare ? std::min(bevel, 2.5) : bevel, bare ? "hull" : "armour", drop, bare ? .3 : 0);
+    const Points face =
+        p.Plate(points, bare ? std::min(bevel, 2.5) : bevel, bare ? "hull" : "armour", drop, bare ? .3 : 0);
     p.Plating(face, seed, 18, .5);
 }
 
@@ -54,8 +55,11 @@ void Hazard(Pen& p, double x, double y, double w, double h, const Colour& colour
     p.Rect(x, y, w, h, "#20242c");
     const double lean = std::min(w, h), step = std::min(lean, 14.) * 1.1;
     for (double at = -lean; at < std::max(w, h); at += step * 1.6)
-        w >= h ? p.Poly({{x + at, y + h}, {x + at + lean, y}, {x + at + lean + step * .8, y}, {x + at + step * .8, y + h}}, colour)
-               : p.Poly({{x, y + at + lean}, {x + w, y + at}, {x + w, y + at + step * .8}, {x, y + at + lean + step * .8}}, colour);
+        w >= h
+            ? p.Poly({{x + at, y + h}, {x + at + lean, y}, {x + at + lean + step * .8, y}, {x + at + step * .8, y + h}},
+                     colour)
+            : p.Poly({{x, y + at + lean}, {x + w, y + at}, {x + w, y + at + step * .8}, {x, y + at + lean + step * .8}},
+                     colour);
     p.Shut();
     p.Rect(x, y, w, h, {}, 0, {.stroke = Groovy, .strokeOpacity = .6});
 }
@@ -67,14 +71,17 @@ void Corners(Pen& p, double x, double y, double w, double h, double in, double r
 void Turntable(Pen& p, double x, double y, double r) {
     p.Ring(x, y, r, "steel", 2.5, 2);
     p.Pit(x, y, r - 4);
-    Around(x, y, int(r * .6), 0, [&](const Spoke& at, double) { p.Line({at(r - 7, 0), at(r - 4, 0)}, "#7d90a3", 1.6, .55); });
+    Around(x, y, int(r * .6), 0, [&](const Spoke& at, double) {
+        p.Line({at(r - 7, 0), at(r - 4, 0)}, "#7d90a3", 1.6, .55);
+    });
 }
 
 void Barrel(Pen& p, double x, double y, double length, double r, int tier) {
     const double brake = std::max(8., r * 3), muzzle = x + length;
     p.Tube(x, y - r, length - 3, 2 * r, "steel", false, 0, 4);
     p.Tube(muzzle - brake, y - r * 1.38, brake, 2.76 * r, "steel", false, 0, 0);
-    for (const double slit : {.3, .6}) p.Rect(muzzle - brake * slit - 1, y - r * 1.38, 1.2, 2.76 * r, Groovy, 0, {.fillOpacity = .7});
+    for (const double slit : {.3, .6})
+        p.Rect(muzzle - brake * slit - 1, y - r * 1.38, 1.2, 2.76 * r, Groovy, 0, {.fillOpacity = .7});
     p.Rect(muzzle, y - r * .8, 1.6, 1.6 * r, "#060c15");
     if (tier == 4) p.Disc(muzzle + 1, y, r * 2.4, Glow("#ffb040", .8));
     p.Tube(x, y - r * 1.5, std::min(12., length * .3), 3 * r, tier == 4 ? "brass" : "hull", false, 0, 0);
@@ -83,8 +90,10 @@ void Barrel(Pen& p, double x, double y, double length, double r, int tier) {
 void Ray(Pen& p, double x, double y, double w, double h, const LightOf& light, bool up) {
     const Colour c = p.Light(light), edge = Mix(c, Deep, .7);
     p.Rect(x - 1, y - 1, w + 2, h + 2, Deep, 2);
-    p.Rect(x, y, w, h, Lin({{0, edge}, {.35, c}, {.5, "#ffffff"}, {.65, c}, {1, edge}},
-                           up ? std::array<double, 4>{0, 0, 1, 0} : std::array<double, 4>{0, 0, 0, 1}), 1.5);
+    p.Rect(x, y, w, h,
+           Lin({{0, edge}, {.35, c}, {.5, "#ffffff"}, {.65, c}, {1, edge}},
+               up ? std::array<double, 4>{0, 0, 1, 0} : std::array<double, 4>{0, 0, 0, 1}),
+           1.5);
     p.Disc(x + w / 2, y + h / 2, w * (up ? 1.4 : .6), Glow(c, .35), h * (up ? .6 : 1.4));
 }
 
@@ -118,7 +127,8 @@ void Tank(Pen& p, double x, double y, double w, double h, const ToneOf& tone, in
     p.Tube(x, y, w, h, tone, up, std::min(w, h) * .45, 3);
     for (int i = 1; i <= bands; i++) {
         const double at = double(i) / (bands + 1);
-        up ? p.Tube(x - .8, y + h * at - 1.5, w + 1.6, 3, "steel", true, 0, 0) : p.Tube(x + w * at - 1.5, y - .8, 3, h + 1.6, "steel", false, 0, 0);
+        up ? p.Tube(x - .8, y + h * at - 1.5, w + 1.6, 3, "steel", true, 0, 0)
+           : p.Tube(x + w * at - 1.5, y - .8, 3, h + 1.6, "steel", false, 0, 0);
     }
 }
 
@@ -146,19 +156,28 @@ void Mast(Pen& p, double x, double y, double reach) {
 void Hatch(Pen& p, double x, double y, double r, const LightOf& light, bool open) {
     p.Ring(x, y, r, "armour", 2.5, 2);
     p.Pit(x, y, r - 3.5, "#071522");
-    if (open) p.Dome(x, y, r - 5.5, light, r * 1.6);
+    if (open)
+        p.Dome(x, y, r - 5.5, light, r * 1.6);
     else
-        Around(x, y, 3, Pi / 6, [&](const Spoke& at, double) { p.Plate(Bent(at, {{1, -1}, {r - 5, -r * .45}, {r - 5, r * .45}, {1, 1}}), 1.2, "steel", 0); });
+        Around(x, y, 3, Pi / 6, [&](const Spoke& at, double) {
+            p.Plate(Bent(at, {{1, -1}, {r - 5, -r * .45}, {r - 5, r * .45}, {1, 1}}), 1.2, "steel", 0);
+        });
 }
 
 void Engine(Pen& p, double x, double y, double length, double r) {
     const Tone& t = p.T("steel");
     const double neck = r * .6, throat = r * .77;
-    const Points bell{{x, y - r}, {x + length * .6, y - throat}, {x + length, y - neck}, {x + length, y + neck}, {x + length * .6, y + throat}, {x, y + r}};
+    const Points bell{{x, y - r},
+                      {x + length * .6, y - throat},
+                      {x + length, y - neck},
+                      {x + length, y + neck},
+                      {x + length * .6, y + throat},
+                      {x, y + r}};
     p.Shadow(bell, 3);
     p.Poly(bell, Lin({{0, t[1]}, {.12, t[2]}, {.3, t[4]}, {.5, t[2]}, {.8, t[1]}, {1, t[0]}}, {0, 0, 0, 1}));
     for (double at = .2; at < .9; at += .22)
-        p.Line({{x + length * at, y - r * .92 + at * r * .25}, {x + length * at, y + r * .92 - at * r * .25}}, Groovy, 1.2, .45);
+        p.Line({{x + length * at, y - r * .92 + at * r * .25}, {x + length * at, y + r * .92 - at * r * .25}}, Groovy,
+               1.2, .45);
     p.Disc(x, y, r * .27, Groovy, r);
     p.Disc(x - .2, y, r * .2, p.Light("light"), r * .77);
     p.Disc(x - .4, y, r * .13, "#ffffff", r * .5);
@@ -171,8 +190,10 @@ void Crate(Pen& p, double x, double y, double w, double h, const ToneOf& tone, b
     const int ribs = std::max(2, int((length - 10) / 5.6));
     for (int i = 0; i < ribs; i++) {
         const double at = 5 + (length - 10) * (i + .2) / ribs;
-        up ? p.Rect(x + 3.5, y + at, w - 7, 2, t[1], 0, {.fillOpacity = .8}) : p.Rect(x + at, y + 3.5, 2, h - 7, t[1], 0, {.fillOpacity = .8});
-        up ? p.Rect(x + 3.5, y + at + 2, w - 7, 1, t[4], 0, {.fillOpacity = .55}) : p.Rect(x + at + 2, y + 3.5, 1, h - 7, t[4], 0, {.fillOpacity = .55});
+        up ? p.Rect(x + 3.5, y + at, w - 7, 2, t[1], 0, {.fillOpacity = .8})
+           : p.Rect(x + at, y + 3.5, 2, h - 7, t[1], 0, {.fillOpacity = .8});
+        up ? p.Rect(x + 3.5, y + at + 2, w - 7, 1, t[4], 0, {.fillOpacity = .55})
+           : p.Rect(x + at + 2, y + 3.5, 1, h - 7, t[4], 0, {.fillOpacity = .55});
     }
     for (const double cx : {x, x + w - 5})
         for (const double cy : {y, y + h - 5}) p.Plate(BoxPts(cx, cy, 5, 5), 1, "steel", 0);

@@ -66,6 +66,7 @@ void Hatch(Pen& p, double x, double y, double r, const LightOf& light, bool open
 // A jet's bell that opens to the left.
 void Engine(Pen& p, double x, double y, double length, double r);
 void Crate(Pen& p, double x, double y, double w, double h, const ToneOf& tone, bool up = true);
-void LampRow(Pen& p, double x, double y, double dx, double dy, int count, const LightOf& light = "light", double r = 1.5);
+void LampRow(Pen& p, double x, double y, double dx, double dy, int count, const LightOf& light = "light",
+             double r = 1.5);
 // A picture that is registered elsewhere, such as a craft in its hangar, around a point.
 void Show(Pen& p, const std::string& picture, double x, double y, double scale = 1);

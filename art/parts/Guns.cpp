@@ -6,8 +6,12 @@
 
 namespace {
 
-const char* Skin(const Grown& g) { return g.Tier() == 1 ? "hull" : "armour"; }
-double Paler(const Grown& g) { return g.Tier() == 1 ? .25 : 0; }
+const char* Skin(const Grown& g) {
+    return g.Tier() == 1 ? "hull" : "armour";
+}
+double Paler(const Grown& g) {
+    return g.Tier() == 1 ? .25 : 0;
+}
 
 // ---- Small turrets: 96 x 96, turning about the middle
 
@@ -15,7 +19,8 @@ void SmallMount(Pen& p, const Grown& g) {
     Hull(p, 3, 3, 11);
     if (g.Tier() >= 2)
         Around(48, 48, 4, M_PI / 4, [&](const Spoke& at, double) {
-            p.Plate(Bent(at, {{40, -15}, {49, -15}, {57, -7}, {57, 7}, {49, 15}, {40, 15}}), 2.2, g.Tier() == 4 ? "trim" : "armour", 2);
+            p.Plate(Bent(at, {{40, -15}, {49, -15}, {57, -7}, {57, 7}, {49, 15}, {40, 15}}), 2.2,
+                    g.Tier() == 4 ? "trim" : "armour", 2);
         });
     Corners(p, 0, 0, 96, 96, 9, 1.5);
     Turntable(p, 48, 48, 40);
@@ -35,9 +40,13 @@ void VulcanHead(Pen& p, const Grown& g) {
     p.Plate({{19, 36}, {27, 24}, {58, 22}, {70, 32}, {70, 64}, {58, 74}, {27, 72}, {19, 60}}, 3, Skin(g), 5, Paler(g));
     p.Groove({{32, 25}, {32, 71}});
     p.Ring(48, 48, 13, g.Tier() >= 3 ? "trim" : "steel", 2.5, 2);  // the ammunition drum
-    Around(48, 48, 8, .2, [&](const Spoke& at, double) { const Point q = at(7.5, 0); p.Disc(q.x, q.y, 1.9, p.T("brass")[3]); });
+    Around(48, 48, 8, .2, [&](const Spoke& at, double) {
+        const Point q = at(7.5, 0);
+        p.Disc(q.x, q.y, 1.9, p.T("brass")[3]);
+    });
     p.Vent(22, 39, 8, 18, 5);
-    if (g.Tier() >= 3) Twice(96, [&](const Fold& f) { p.Plate(f({{36, 16}, {56, 14}, {62, 22}, {36, 24}}), 1.8, "armour", 2); });
+    if (g.Tier() >= 3)
+        Twice(96, [&](const Fold& f) { p.Plate(f({{36, 16}, {56, 14}, {62, 22}, {36, 24}}), 1.8, "armour", 2); });
     p.Lamp(64, 38, "light", 1.6, 4), p.Lamp(64, 58, "light", 1.6, 4);
 }
 
@@ -51,7 +60,8 @@ void MiniLaserHead(Pen& p, const Grown& g) {
         const double x = 70 + (end - 80) * (i + .5) / rings;
         p.Plate(BoxPts(x - 3, 36, 6, 24, 2), 1.8, g.Tier() == 4 ? "brass" : "armour", 2);
     }
-    p.Plate({{end - 8, 41}, {end - 1, 37}, {end + 3, 39}, {end + 3, 57}, {end - 1, 59}, {end - 8, 55}}, 1.8, "armour", 2);
+    p.Plate({{end - 8, 41}, {end - 1, 37}, {end + 3, 39}, {end + 3, 57}, {end - 1, 59}, {end - 8, 55}}, 1.8, "armour",
+            2);
     Lens(p, end + 3, 48, 2.6, 6.5);
     p.Plate({{20, 48}, {26, 31}, {50, 28}, {66, 38}, {66, 58}, {50, 68}, {26, 65}}, 3, Skin(g), 5, Paler(g));
     p.Well(BoxPts(29, 36, 18, 24, 2));
@@ -77,7 +87,9 @@ void LargeVulcanMount(Pen& p, const Grown& g) {
     Hull(p, 5, 3, 21);
     Deck(p, {{6, 8}, {46, 8}, {56, 20}, {56, 76}, {46, 88}, {6, 88}}, 22, g);
     for (int i = 0; i < 3; i++) Crate(p, 11, 13 + i * 24, 30, 21, i < g.Tier() - 1 ? "trim" : "hull", false);
-    Twice(96, [&](const Fold& f) { p.Plate(f({{134, 6}, {150, 6}, {154, 10}, {154, 34}, {146, 26}, {136, 16}}), 2, Skin(g), 2, Paler(g)); });
+    Twice(96, [&](const Fold& f) {
+        p.Plate(f({{134, 6}, {150, 6}, {154, 10}, {154, 34}, {146, 26}, {136, 16}}), 2, Skin(g), 2, Paler(g));
+    });
     Corners(p, 0, 0, 160, 96, 5, 1.3);
     Turntable(p, 92, 48, 44);
 }
@@ -92,10 +104,12 @@ void LargeVulcanHead(Pen& p, const Grown& g) {
             p.Rect(109 + length, y - 1.3, 2, 2.6, "#060c15");
             if (g.Tier() == 4) p.Disc(111 + length, y, 6, Glow("#ffb040", .6));
         }
-        for (const double x : {122., 102 + length}) p.Plate(BoxPts(x, f(22, 24), 7, 24, 3), 1.6, g.Tier() == 4 ? "brass" : "hull", 1, .2);
+        for (const double x : {122., 102 + length})
+            p.Plate(BoxPts(x, f(22, 24), 7, 24, 3), 1.6, g.Tier() == 4 ? "brass" : "hull", 1, .2);
         p.Plate(f({{84, 20}, {108, 20}, {116, 26}, {116, 42}, {84, 42}}), 2.5, Skin(g), 3, Paler(g));
     });
-    p.Plate({{56, 36}, {64, 22}, {96, 24}, {108, 36}, {108, 60}, {96, 72}, {64, 74}, {56, 60}}, 4, Skin(g), 5, Paler(g));
+    p.Plate({{56, 36}, {64, 22}, {96, 24}, {108, 36}, {108, 60}, {96, 72}, {64, 74}, {56, 60}}, 4, Skin(g), 5,
+            Paler(g));
     Stripe(p, 68, 28, 6, 40);
     p.Vent(79, 36, 12, 24, 6);
     if (g.Tier() >= 3) Twice(96, [&](const Fold& f) { p.Plate(BoxPts(64, f(12, 9), 26, 9, 3), 2, "trim", 2); });
@@ -126,7 +140,8 @@ void LaserHead(Pen& p, const Grown& g) {
         p.Plate(BoxPts(x - 4, 64 - tall, 8, 2 * tall, 3), 2.3, g.Tier() == 4 ? "brass" : "armour", 3);
         p.Rect(x - 1.2, 64 - tall + 6, 2.4, 2 * tall - 12, p.T("trim")[2]);
     }
-    p.Plate({{end - 14, 53}, {end - 6, 47}, {end + 1, 49}, {end + 1, 79}, {end - 6, 81}, {end - 14, 75}}, 2.5, "armour", 3);
+    p.Plate({{end - 14, 53}, {end - 6, 47}, {end + 1, 49}, {end + 1, 79}, {end - 6, 81}, {end - 14, 75}}, 2.5, "armour",
+            3);
     Lens(p, end + 1, 64, 3.6, 10);
     p.Plate({{30, 50}, {40, 38}, {66, 38}, {74, 48}, {74, 80}, {66, 90}, {40, 90}, {30, 78}}, 4, Skin(g), 5, Paler(g));
     p.Well(BoxPts(38, 46, 22, 36, 2));
@@ -163,7 +178,9 @@ void CannonMount(Pen& p, const Grown& g) {
     Deck(p, BoxPts(126, 7, 60, 82, {4, 14, 14, 4}), 52, g);
     p.Well(BoxPts(134, 16, 34, 64, 4));
     for (int i = 0; i < 4; i++) Tank(p, 137, 19 + i * 15, 28, 12, i < g.Tier() ? "brass" : "steel", 1);  // shells
-    Twice(96, [&](const Fold& f) { p.Plate(f({{5, 5}, {34, 5}, {20, 16}, {12, 30}, {5, 30}}), 2.5, Skin(g), 2, Paler(g)); });
+    Twice(96, [&](const Fold& f) {
+        p.Plate(f({{5, 5}, {34, 5}, {20, 16}, {12, 30}, {5, 30}}), 2.5, Skin(g), 2, Paler(g));
+    });
     Corners(p, 0, 0, 192, 96, 5, 1.3);
     Turntable(p, 74, 48, 45);
 }
@@ -172,12 +189,14 @@ void CannonHead(Pen& p, const Grown& g) {
     const int barrels = g.Tier() < 2 ? 1 : g.Tier() < 4 ? 2 : 3;
     const double r = barrels == 1 ? 9 : barrels == 2 ? 7 : 5.6, gap = barrels == 2 ? 24 : 18, length = g.Size(78, 104);
     for (int i = 0; i < barrels; i++) Barrel(p, 88, 48 + (i - (barrels - 1) / 2.) * gap, length, r, g.Tier());
-    p.Plate({{34, 38}, {44, 20}, {82, 16}, {104, 28}, {104, 68}, {82, 80}, {44, 76}, {34, 58}}, 5, Skin(g), 6, Paler(g));
+    p.Plate({{34, 38}, {44, 20}, {82, 16}, {104, 28}, {104, 68}, {82, 80}, {44, 76}, {34, 58}}, 5, Skin(g), 6,
+            Paler(g));
     p.Groove({{54, 22}, {54, 74}}), p.Groove({{84, 20}, {84, 76}});
     Stripe(p, 90, 32, 6, 32);
     p.Plate(BoxPts(58, 36, 22, 24, 5), 2.5, g.Tier() >= 3 ? "trim" : "hull", 3, .2);
     p.Vent(38, 40, 11, 16, 4);
-    if (g.Tier() >= 3) Twice(96, [&](const Fold& f) { p.Plate(f({{50, 10}, {80, 7}, {90, 18}, {46, 21}}), 2.5, "armour", 3); });
+    if (g.Tier() >= 3)
+        Twice(96, [&](const Fold& f) { p.Plate(f({{50, 10}, {80, 7}, {90, 18}, {46, 21}}), 2.5, "armour", 3); });
     p.Rivets({{60, 28}, {78, 26}, {60, 68}, {78, 70}}, 1.2);
 }
 

@@ -12,7 +12,11 @@ constexpr Tone Stone{"#171a20", "#343a44", "#59606a", "#868d94", "#c8ccc8"};
 void Winged(Pen& p, double x, double y, double length, double reach, int feathers, bool down) {
     for (int i = feathers; i-- > 0;) {
         const double share = (i + 1.) / feathers, side = down ? 1 : -1, back = x - length * share;
-        Points wing{{x, y + side * 6}, {x - length * .25, y + side * reach * share}, {back, y + side * (reach * share + 3)}, {back + length * .16, y + side * (reach * share * .6)}, {x - length * .2, y + side * 5}};
+        Points wing{{x, y + side * 6},
+                    {x - length * .25, y + side * reach * share},
+                    {back, y + side * (reach * share + 3)},
+                    {back + length * .16, y + side * (reach * share * .6)},
+                    {x - length * .2, y + side * 5}};
         p.Plate(wing, 2.6, i % 2 ? Gold : p.T("armour"), 4);
     }
 }
@@ -27,9 +31,18 @@ void Legend(Pen& p, const Grown& g) {
     const double y = H / 2, nose = W - 10;
     p.Disc(W * .55, y, W * .44, Glow("#ffc758", .35), H * .48);
     for (const bool down : {false, true}) Winged(p, W * .72, y, W * .56, H * .4, 6 - rank, down);
-    p.Plate({{20, y - 7}, {W * .5, y - 15}, {nose - 20, y - 8}, {nose, y}, {nose - 20, y + 8}, {W * .5, y + 15}, {20, y + 7}}, 4, Gold, 6);
+    p.Plate({{20, y - 7},
+             {W * .5, y - 15},
+             {nose - 20, y - 8},
+             {nose, y},
+             {nose - 20, y + 8},
+             {W * .5, y + 15},
+             {20, y + 7}},
+            4, Gold, 6);
     Points star;
-    for (int i = 0; i < 10; i++) star.push_back({W * .52 + (i % 2 ? 5.2 : 13) * std::cos(i * M_PI / 5), y + (i % 2 ? 5.2 : 13) * std::sin(i * M_PI / 5)});
+    for (int i = 0; i < 10; i++)
+        star.push_back(
+            {W * .52 + (i % 2 ? 5.2 : 13) * std::cos(i * M_PI / 5), y + (i % 2 ? 5.2 : 13) * std::sin(i * M_PI / 5)});
     p.Plate(star, 1.6, rank == 1 ? "trim" : "armour", 3);
     for (int i = 0; i < 4 - rank; i++) p.Dome(W * .3 - i * 13, y, 4.5, "light", 14);
 }
@@ -42,22 +55,28 @@ void GuildHall(Pen& p, const Grown& g) {  // 256 x 320; the guild's emblem lies 
         for (int i = 0; i < 6; i++) {  // columns
             const double x = 40 + i * 31;
             p.Tube(x, f(24, 44), 13, 44, "armour", true, 2, 5);
-            for (const double end : {22., 64.}) p.Plate(BoxPts(x - 3, f(end, 7), 19, 7, 2), 1.6, g.level > i ? Gold : p.T("steel"), 2);
+            for (const double end : {22., 64.})
+                p.Plate(BoxPts(x - 3, f(end, 7), 19, 7, 2), 1.6, g.level > i ? Gold : p.T("steel"), 2);
         }
     });
     p.Ring(128, 160, 84, Gold, 5, 6);
     p.Ring(128, 160, 77, "hull", 4, 0);
     p.Pit(128, 160, 64, "#071a28");
     p.Disc(128, 160, 84, Glow(p.Light("light"), .45));
-    Around(128, 160, 12, 0, [&](const Spoke& at, double) { const Point q = at(71, 0); p.Lamp(q.x, q.y, "light", 2.2, 4); });
-    for (const double x : {22., 234.}) for (const double y : {100., 220.}) Hatch(p, x, y, 12, "warm", true);
+    Around(128, 160, 12, 0, [&](const Spoke& at, double) {
+        const Point q = at(71, 0);
+        p.Lamp(q.x, q.y, "light", 2.2, 4);
+    });
+    for (const double x : {22., 234.})
+        for (const double y : {100., 220.}) Hatch(p, x, y, 12, "warm", true);
 }
 
 void Rock(Pen& p, double W, double H, uint32_t seed) {
     Random random(seed);
     Points edge;
     for (int i = 0; i < 16; i++) {
-        const double a = i * M_PI / 8, r = random.Uniform(.9, 1.02), round = std::pow(std::pow(std::abs(std::cos(a)), 4) + std::pow(std::abs(std::sin(a)), 4), -.25);
+        const double a = i * M_PI / 8, r = random.Uniform(.9, 1.02),
+                     round = std::pow(std::pow(std::abs(std::cos(a)), 4) + std::pow(std::abs(std::sin(a)), 4), -.25);
         edge.push_back({W / 2 + W / 2 * r * round * std::cos(a), H / 2 + H / 2 * r * round * std::sin(a)});
     }
     const Points top = p.Plate(edge, 7, Stone, 3);
@@ -77,18 +96,25 @@ void FoodColony(Pen& p, const Grown&) {  // 128 x 192
         p.Disc(x, y, r, "#23402a");
         for (int i = 0; i < int(r * 1.6); i++) {
             const double a = random.Uniform(0, 6.28), d = r * .86 * std::sqrt(random());
-            p.Disc(x + d * std::cos(a), y + d * std::sin(a), 4, random.Choice({Colour("#3f7d3a"), Colour("#57963f"), Colour("#9cc65a"), Colour(Food)}));
+            p.Disc(x + d * std::cos(a), y + d * std::sin(a), 4,
+                   random.Choice({Colour("#3f7d3a"), Colour("#57963f"), Colour("#9cc65a"), Colour(Food)}));
         }
-        p.Disc(x, y, r, Rad({{0, "#ffffff", .6}, {.3, "#dff6ff", .16}, {.8, "#0a1a2c", .05}, {1, "#0a1a2c", .55}}, {.5, .5, .55}, {.3, .26}));
+        p.Disc(x, y, r,
+               Rad({{0, "#ffffff", .6}, {.3, "#dff6ff", .16}, {.8, "#0a1a2c", .05}, {1, "#0a1a2c", .55}}, {.5, .5, .55},
+                   {.3, .26}));
     }
     p.Tube(60, 96, 8, 24, "steel", true, 0, 3);
 }
 void IronColony(Pen& p, const Grown&) {  // 192 x 160
     Rock(p, 192, 160, 6);
     p.Pit(70, 80, 50, "#0c0a0c");
-    Around(70, 80, 3, .4, [&](const Spoke& at, double) { p.Plate(Bent(at, {{6, -7}, {56, -5}, {56, 5}, {6, 7}}), 2.4, "trim", 5); });
+    Around(70, 80, 3, .4, [&](const Spoke& at, double) {
+        p.Plate(Bent(at, {{6, -7}, {56, -5}, {56, 5}, {6, 7}}), 2.4, "trim", 5);
+    });
     p.Ring(70, 80, 22, "steel", 4, 5);
-    Around(70, 80, 9, 0, [&](const Spoke& at, double) { p.Plate(Bent(at, {{14, -4}, {26, 0}, {14, 4}}), 1.4, "armour", 2); });
+    Around(70, 80, 9, 0, [&](const Spoke& at, double) {
+        p.Plate(Bent(at, {{14, -4}, {26, 0}, {14, 4}}), 1.4, "armour", 2);
+    });
     for (int i = 0; i < 3; i++) Crate(p, 136, 28 + i * 36, 34, 30, i == 1 ? "trim" : "armour", false);
     p.Tube(116, 76, 22, 9, "steel", false, 0, 3);
 }
@@ -98,24 +124,32 @@ void UraniumColony(Pen& p, const Grown&) {  // 128 x 256
         p.Ring(64, y, 40, "steel", 4, 6);
         p.Pit(64, y, 30, "#06180e");
         p.Dome(64, y, 22, Uranium, 52);
-        Around(64, y, 3, .5, [&](const Spoke& at, double) { p.Plate(Bent(at, {{12, -4}, {44, -9}, {44, 9}, {12, 4}}), 2.2, "armour", 4); });
+        Around(64, y, 3, .5, [&](const Spoke& at, double) {
+            p.Plate(Bent(at, {{12, -4}, {44, -9}, {44, 9}, {12, 4}}), 2.2, "armour", 4);
+        });
     }
     for (const double x : {14., 104.}) p.Tube(x, 70, 9, 116, "brass", true, 3, 3);
 }
 
 // Whoever pays may write on it.
-void Billboard(Pen& p, double W, double H, const ToneOf& frame, const char* line, const char* glyph, const Colour& ink) {
+void Billboard(Pen& p, double W, double H, const ToneOf& frame, const char* line, const char* glyph,
+               const Colour& ink) {
     for (const double x : {W * .22, W * .72}) p.Tube(x, H - 34, 9, 34, "steel", true, 0, 3);
     p.Plate(BoxPts(4, 6, W - 8, H - 34, 12), 5, frame, 6);
     p.Well(BoxPts(14, 16, W - 28, H - 54, 6), "#0a1a30", 2);
     p.Rect(16, 18, W - 32, H - 58, Lin({{0, Mix(ink, "#0a1a30", .55)}, {1, Mix(ink, "#0a1a30", .85)}}), 4);
     p.Icon(glyph, W * (*line ? .25 : .5), H * .39, H * .46, ink);
     p.Text(line, W * .64, H * .47, H * .19, Warm, {.at = At::Middle, .cond = true});
-    if (!*line) for (const double side : {.24, .76}) p.Icon("star", W * side, H * .39, H * .2, "#ffd75e");
+    if (!*line)
+        for (const double side : {.24, .76}) p.Icon("star", W * side, H * .39, H * .2, "#ffd75e");
     for (int i = 0; i < 7; i++) p.Lamp(18 + i * (W - 36) / 6, 11, "warm", 1.8, 4);
 }
-void HasteAdvert(Pen& p, const Grown&) { Billboard(p, 224, 160, Gold, "HASTE", "fast-forward", "#ffd75e"); }
-void Advert(Pen& p, const Grown&) { Billboard(p, 224, 160, "armour", "", "gift", Teal); }
+void HasteAdvert(Pen& p, const Grown&) {
+    Billboard(p, 224, 160, Gold, "HASTE", "fast-forward", "#ffd75e");
+}
+void Advert(Pen& p, const Grown&) {
+    Billboard(p, 224, 160, "armour", "", "gift", Teal);
+}
 void Kiv(Pen& p, const Grown&) {
     for (const double y : {40., 120.}) Engine(p, 4, y, 36, 16);
     p.Plate({{34, 24}, {150, 24}, {206, 54}, {220, 80}, {206, 106}, {150, 136}, {34, 136}, {22, 80}}, 6, "trim", 7);
@@ -127,13 +161,18 @@ void Kiv(Pen& p, const Grown&) {
 void Prison(Pen& p, bool crashed) {  // 576 x 576
     const double c = 288;
     Random random(8);
-    Around(c, c, 8, 0, [&](const Spoke& at, double) { p.Plate(Bent(at, {{90, -20}, {210, -15}, {210, 15}, {90, 20}}), 5, "hull", 8, .2); });
+    Around(c, c, 8, 0, [&](const Spoke& at, double) {
+        p.Plate(Bent(at, {{90, -20}, {210, -15}, {210, 15}, {90, 20}}), 5, "hull", 8, .2);
+    });
     p.Ring(c, c, 274, "hull", 12, 10);
     p.Ring(c, c, 258, "armour", 8, 4);
     p.Disc(c, c, 212, "#05101e", 0, {.stroke = Sunk(), .strokeWidth = 4});
     Around(c, c, 8, 0, [&](const Spoke& at, double) {
         p.Plate(Bent(at, {{84, -20}, {216, -15}, {216, 15}, {84, 20}}), 5, "steel", 8);
-        for (int i = 0; i < 3; i++) { const Point q = at(110 + i * 36, 0); p.Lamp(q.x, q.y, "warm", 3, 4); }
+        for (int i = 0; i < 3; i++) {
+            const Point q = at(110 + i * 36, 0);
+            p.Lamp(q.x, q.y, "warm", 3, 4);
+        }
     });
     Around(c, c, 40, 0, [&](const Spoke& at, double) {  // cells
         p.Well(Bent(at, {{222, -11}, {246, -12}, {246, 12}, {222, 11}}), "#0a1320", 1.4);
@@ -147,14 +186,23 @@ void Prison(Pen& p, bool crashed) {  // 576 x 576
     for (const auto& [a, r] : {std::pair{.7, 150.}, {2.6, 110.}, {4.4, 130.}}) {  // torn open
         const double x = c + 235 * std::cos(a), y = c + 235 * std::sin(a);
         Points hole;
-        for (int i = 0; i < 14; i++) hole.push_back({x + r * random.Uniform(.35, .62) * std::cos(i * .449), y + r * random.Uniform(.35, .62) * std::sin(i * .449)});
+        for (int i = 0; i < 14; i++)
+            hole.push_back({x + r * random.Uniform(.35, .62) * std::cos(i * .449),
+                            y + r * random.Uniform(.35, .62) * std::sin(i * .449)});
         p.Poly(hole, "#0a0608", {.stroke = Lin({{0, "#1a1210"}, {1, "#8a4a2a"}}), .strokeWidth = 4});
         p.Disc(x, y, r * .6, Glow("#ff8a2e", .5));
-        for (int i = 0; i < 5; i++) p.Line({{x + random.Uniform(-40, 40), y + random.Uniform(-40, 40)}, {x + random.Uniform(-60, 60), y + random.Uniform(-60, 60)}}, "#4a5866", 4, .9);
+        for (int i = 0; i < 5; i++)
+            p.Line({{x + random.Uniform(-40, 40), y + random.Uniform(-40, 40)},
+                    {x + random.Uniform(-60, 60), y + random.Uniform(-60, 60)}},
+                   "#4a5866", 4, .9);
     }
 }
-void BlackBeach(Pen& p, const Grown&) { Prison(p, false); }
-void BlackBeachBroken(Pen& p, const Grown&) { Prison(p, true); }
+void BlackBeach(Pen& p, const Grown&) {
+    Prison(p, false);
+}
+void BlackBeachBroken(Pen& p, const Grown&) {
+    Prison(p, true);
+}
 
 void Archive(Pen& p, const Grown&) {  // 512 x 448, older than anybody remembers
     const Tone old{"#12201e", "#2c4a44", "#56786c", "#8caa98", "#dceed8"};
@@ -163,7 +211,8 @@ void Archive(Pen& p, const Grown&) {  // 512 x 448, older than anybody remembers
         p.Plate(BoxPts(8 + in, 8 + in * .88, 496 - 2 * in, 432 - 2 * in * .88, 40 - i * 6), 8, old, 8, i * .04);
         p.Plating(BoxPts(18 + in, 18 + in * .88, 476 - 2 * in, 412 - 2 * in * .88, 36 - i * 6), 195 + i, 34, .7);
         for (int k = 0; k < 4; k++) {
-            const double x = 256 + (k % 2 ? 1 : -1) * (k < 2 ? 244 - in : 0), y = 224 + (k % 2 ? 1 : -1) * (k < 2 ? 0 : 212 - in * .88);
+            const double x = 256 + (k % 2 ? 1 : -1) * (k < 2 ? 244 - in : 0),
+                         y = 224 + (k % 2 ? 1 : -1) * (k < 2 ? 0 : 212 - in * .88);
             p.Lamp(x + (x < 256 ? 14 : x > 256 ? -14 : 0), y + (y < 224 ? 14 : y > 224 ? -14 : 0), "#7dffc0", 4, 4);
         }
     }
@@ -189,7 +238,10 @@ void CollectorShop(Pen& p, const Grown&) {  // 192 x 160
     p.Plate(Ngon(96, 80, 76, 10), 7, "brass", 7);
     p.Plate(Ngon(96, 80, 60, 10), 4, "armour", 3);
     Around(96, 80, 10, M_PI / 10, [&](const Spoke& at, double angle) {
-        p.Plate(Bent(at, {{30, -7}, {62, -15}, {62, 15}, {30, 7}}), 2, int(angle * 10 / 2 / M_PI) % 2 ? ToneOf(Tone{"#5f0b22", "#a91739", "#e02d52", "#fb5f78", "#ffd3d6"}) : ToneOf("armour"), 2);
+        p.Plate(Bent(at, {{30, -7}, {62, -15}, {62, 15}, {30, 7}}), 2,
+                int(angle * 10 / 2 / M_PI) % 2 ? ToneOf(Tone{"#5f0b22", "#a91739", "#e02d52", "#fb5f78", "#ffd3d6"})
+                                               : ToneOf("armour"),
+                2);
         const Point q = at(70, 0);
         p.Lamp(q.x, q.y, "warm", 3, 4);
     });
@@ -208,12 +260,16 @@ void Satellite(Pen& p) {  // 96 x 72
     Dish(p, 48, 36, 10);
 }
 void Buoy(Pen& p) {  // 64 x 64
-    Around(32, 32, 3, .5, [&](const Spoke& at, double) { p.Plate(Bent(at, {{8, -3}, {27, -4}, {30, 0}, {27, 4}, {8, 3}}), 1.4, "steel", 3); });
+    Around(32, 32, 3, .5, [&](const Spoke& at, double) {
+        p.Plate(Bent(at, {{8, -3}, {27, -4}, {30, 0}, {27, 4}, {8, 3}}), 1.4, "steel", 3);
+    });
     p.Ring(32, 32, 14, Gold, 3, 3);
     p.Dome(32, 32, 7, "warm", 24);
 }
 void Wreck(Pen& p) {  // 112 x 80
-    p.Plate({{6, 22}, {44, 10}, {58, 26}, {72, 16}, {104, 30}, {96, 44}, {106, 58}, {70, 70}, {56, 58}, {30, 72}, {18, 52}}, 4, "hull", 4, .1);
+    p.Plate(
+        {{6, 22}, {44, 10}, {58, 26}, {72, 16}, {104, 30}, {96, 44}, {106, 58}, {70, 70}, {56, 58}, {30, 72}, {18, 52}},
+        4, "hull", 4, .1);
     Deck(p, {{14, 26}, {40, 17}, {50, 32}, {40, 48}, {24, 48}}, 198);
     Twice(80, [&](const Fold& f) { p.Line({{62, f(30)}, {84, f(24)}, {98, f(34)}}, "#8fa4b6", 2.5); });
     p.Disc(66, 42, 14, "#0a0608", 9), p.Disc(66, 42, 16, Glow("#ff8a2e", .4));
@@ -238,10 +294,15 @@ Pen::Recipe Small(const Recipe& draw, double scale) {
 }
 
 const Pictures onMap{
-    {"sector_deco_01", 96, 72, Satellite}, {"sector_deco_02", 64, 64, Buoy}, {"sector_deco_03", 112, 80, Wreck},
-    {"sector_deco_05", 64, 64, Small(AncientRobot, .5)}, {"sector_deco_06", 80, 80, Artifact},
-    {"advert_n_02", 150, 106, Aglow}, Picture("ancient_archive_02", 260, 260, ArchiveLight).Density(.5),
-    {"kiv_01", 112, 80, Small(Kiv, .5)}, {"sector_collectorshop_01", 115, 96, Small(CollectorShop, .6)},
+    {"sector_deco_01", 96, 72, Satellite},
+    {"sector_deco_02", 64, 64, Buoy},
+    {"sector_deco_03", 112, 80, Wreck},
+    {"sector_deco_05", 64, 64, Small(AncientRobot, .5)},
+    {"sector_deco_06", 80, 80, Artifact},
+    {"advert_n_02", 150, 106, Aglow},
+    Picture("ancient_archive_02", 260, 260, ArchiveLight).Density(.5),
+    {"kiv_01", 112, 80, Small(Kiv, .5)},
+    {"sector_collectorshop_01", 115, 96, Small(CollectorShop, .6)},
 };
 
 const PartRecipes landmarks{

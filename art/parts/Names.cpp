@@ -1,8 +1,8 @@
 // Every part's picture under the names by which the game looks for it: on the ship, in lists and on the map.
 //
-//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -2 and -3 other skins
-//     parts_atk_cannon_lv3-head   what turns towards the target, about its pivot
-//     icon_part_canon_03          in lists
+//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -2 and -3 other
+//     skins parts_atk_cannon_lv3-head   what turns towards the target, about its pivot icon_part_canon_03          in
+//     lists
 //
 // An enemy's ship is turned about and shown mirrored. Its pictures are lit from the other side, so that light still
 // comes from the upper left.
@@ -34,21 +34,28 @@ void PaintSlots(Pen& p, const PartFamily& family) {
         if (patch.w <= 0) continue;
         const bool twin = std::abs(patch.y + patch.h / 2 - height / 2) > 1;
         for (int i = 0; i <= twin; i++)
-            p.Rect(patch.x - .7, (i ? height - patch.y - patch.h : patch.y) - .7, patch.w + 1.4, patch.h + 1.4, "#101c2c", 1, {.fillOpacity = .5});
+            p.Rect(patch.x - .7, (i ? height - patch.y - patch.h : patch.y) - .7, patch.w + 1.4, patch.h + 1.4,
+                   "#101c2c", 1, {.fillOpacity = .5});
     }
 }
 
 class Family {
 public:
     explicit Family(const PartFamily& family)
-        : family(family), recipe(PartRecipes::All().at(family.name)), width(family.width * Cell), height(family.height * Cell) {}
+        : family(family),
+          recipe(PartRecipes::All().at(family.name)),
+          width(family.width * Cell),
+          height(family.height * Cell) {}
 
     void AddTo(std::vector<Picture>& pictures) const {
         for (int look = 1; look <= family.Looks(); look++) {
             AddShip(pictures, family.Template(look), Grow(look));
-            if (family.Alive()) for (int skin = 2; skin <= 3; skin++) AddShip(pictures, family.name + "-" + std::to_string(skin), Grow(skin));
+            if (family.Alive())
+                for (int skin = 2; skin <= 3; skin++)
+                    AddShip(pictures, family.name + "-" + std::to_string(skin), Grow(skin));
         }
-        if (!family.icon.empty()) for (int look = 1; look <= family.Icons(); look++) AddIcon(pictures, look);
+        if (!family.icon.empty())
+            for (int look = 1; look <= family.Icons(); look++) AddIcon(pictures, look);
     }
 
 private:
@@ -56,12 +63,17 @@ private:
     const PartRecipe& recipe;
     double width, height;
 
-    Grown Grow(int look) const { return {look, family.Alive() ? 1 : std::max(family.Looks(), family.Icons()), double(family.width), double(family.height)}; }
+    Grown Grow(int look) const {
+        return {look, family.Alive() ? 1 : std::max(family.Looks(), family.Icons()), double(family.width),
+                double(family.height)};
+    }
 
     Pen::Recipe Body(const Grown& g) const {
         return [this, g](Pen& p) {
             recipe.body(p, g);
             if (!family.paintedHead) PaintSlots(p, family);
+            if (g.levels > 1)
+                LampRow(p, 10, height - 3.6, 5.6, 0, g.level, "light", 1.1);  // running lights tell the level
         };
     }
     Pen::Recipe Head(const Grown& g) const {
@@ -76,26 +88,35 @@ private:
         const auto add = [&](const std::string& title, const Pen::Recipe& draw, PartSpot pivot) {
             const double x = pivot.x / width, y = 1 - pivot.y / height;
             pictures.push_back(Picture(title, width, height, draw).Density(density).Pivot(x, y));
-            if (family.HasFoeLook()) pictures.push_back(Picture(title + "-foe", width, height, AsFoe(draw, width)).Density(FoeDensity).Pivot(x, y));
+            if (family.HasFoeLook())
+                pictures.push_back(
+                    Picture(title + "-foe", width, height, AsFoe(draw, width)).Density(FoeDensity).Pivot(x, y));
         };
         add(name, Body(g), {float(width / 2), float(height / 2)});
         if (recipe.head) add(name + "-head", Head(g), family.heads.front());
-        if (recipe.arm) add(name + "-arm", [this, g](Pen& p) { recipe.arm(p, g); }, family.arm);
+        if (recipe.arm)
+            add(
+                name + "-arm", [this, g](Pen& p) { recipe.arm(p, g); }, family.arm);
     }
 
     // The whole part, small enough for a list or as large as the map wants it.
     void AddIcon(std::vector<Picture>& pictures, int look) const {
-        const double scale = family.iconSize ? family.iconSize / std::max(width, height) : std::min({ListWidth / width, ListHeight / height, 1.});
+        const double scale = family.iconSize ? family.iconSize / std::max(width, height)
+                                             : std::min({ListWidth / width, ListHeight / height, 1.});
         const double density = family.iconSize > 500 ? .4 : family.iconSize ? 1 : IconDensity;
         const Grown g = Grow(look);
-        pictures.push_back(Picture(family.Icon(look), width * scale, height * scale, [this, g, scale](Pen& p) {
-            p.Use([&](Pen& q) { Whole(q, g); }, 0, 0, scale);
-        }).Density(density).Margin(family.iconSize > 500 ? 80 : 32));
+        pictures.push_back(Picture(family.Icon(look), width * scale, height * scale,
+                                   [this, g, scale](Pen& p) { p.Use([&](Pen& q) { Whole(q, g); }, 0, 0, scale); })
+                               .Density(density)
+                               .Margin(family.iconSize > 500 ? 80 : 32));
     }
 
     void Whole(Pen& p, const Grown& g) const {
         Body(g)(p);
         for (const PartSpot& at : family.heads) p.Use(Head(g), at.x - family.heads[0].x, at.y - family.heads[0].y);
+        if (family.kind == 1204 || family.kind == 1205)
+            for (const PartSpot& at : family.weapon.muzzles)
+                Show(p, family.kind == 1205 ? "monster-eye-large" : "monster-eye", at.x, at.y);
         if (!recipe.arm) return;
         recipe.arm(p, g);
         cairo_save(p.cr);
@@ -111,15 +132,20 @@ void AddMapLayers(std::vector<Picture>& pictures) {
     const PartFamily& centre = PartFamilies().front();
     const double width = centre.width * Cell, height = centre.height * Cell;
     const auto patch = [=](Pen& p, const PartPatch& at) {
-        for (const double y : {double(at.y), height - at.y - at.h}) p.Rect(at.x - 1, y - 1, at.w + 2, at.h + 2, Lin({{0, "#ffffff"}, {1, "#d8dcdc"}}));
+        for (const double y : {double(at.y), height - at.y - at.h})
+            p.Rect(at.x - 1, y - 1, at.w + 2, at.h + 2, Lin({{0, "#ffffff"}, {1, "#d8dcdc"}}));
     };
     for (int look = 1; look <= centre.Looks(); look++) {
         const std::string name = std::string("icon_part_cc_") + (look < 10 ? "0" : "") + std::to_string(look) + "_0";
-        const auto add = [&](char layer, const Pen::Recipe& draw) { pictures.push_back(Picture(name + layer, width, height, draw).Density(1)); };
+        const auto add = [&](char layer, const Pen::Recipe& draw) {
+            pictures.push_back(Picture(name + layer, width, height, draw).Density(1));
+        };
         add('1', [=, &centre](Pen& p) { patch(p, centre.main); });
         add('2', [=, &centre](Pen& p) { patch(p, centre.sub); });
         add('3', [=, &centre](Pen& p) {
-            PartRecipes::All().at(centre.name).body(p, {look, centre.Looks(), double(centre.width), double(centre.height)});
+            PartRecipes::All()
+                .at(centre.name)
+                .body(p, {look, centre.Looks(), double(centre.width), double(centre.height)});
             cairo_set_operator(p.cr, CAIRO_OPERATOR_DEST_OUT);
             for (const PartPatch& at : {centre.main, centre.sub})
                 for (const double y : {double(at.y), height - at.y - at.h}) p.Rect(at.x, y, at.w, at.h, "#ffffff");
@@ -139,4 +165,6 @@ std::vector<Picture> AllParts() {
 
 }  // namespace
 
-void RegisterParts() { static const Pictures parts(AllParts()); }
+void RegisterParts() {
+    static const Pictures parts(AllParts());
+}

@@ -16,7 +16,9 @@ struct PartRecipe {
 
 class PartRecipes {
 public:
-    PartRecipes(std::initializer_list<std::pair<const std::string, PartRecipe>> recipes) { All().insert(recipes.begin(), recipes.end()); }
+    PartRecipes(std::initializer_list<std::pair<const std::string, PartRecipe>> recipes) {
+        All().insert(recipes.begin(), recipes.end());
+    }
     static std::map<std::string, PartRecipe>& All() {
         static std::map<std::string, PartRecipe> all;
         return all;

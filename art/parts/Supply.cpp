@@ -5,8 +5,12 @@
 
 namespace {
 
-const char* Skin(const Grown& g) { return g.Tier() == 1 ? "hull" : "armour"; }
-double Paler(const Grown& g) { return g.Tier() == 1 ? .25 : 0; }
+const char* Skin(const Grown& g) {
+    return g.Tier() == 1 ? "hull" : "armour";
+}
+double Paler(const Grown& g) {
+    return g.Tier() == 1 ? .25 : 0;
+}
 
 // ---- Food: 128 x 128, greenhouses above warm ovens
 
@@ -17,13 +21,18 @@ void Bed(Pen& p, double x, double y, double w, double h, uint32_t seed, const Gr
     const int rows = std::max(1, int(h / 10.5)), columns = int((w - 8) / 8.3);
     for (int j = 0; j < rows; j++)
         for (int i = 0; i < columns; i++) {
-            const double px = x + 8 + i * 8.3 + random.Uniform(-1, 1), py = y + h * (j + .5) / rows + random.Uniform(-1, 1);
+            const double px = x + 8 + i * 8.3 + random.Uniform(-1, 1),
+                         py = y + h * (j + .5) / rows + random.Uniform(-1, 1);
             p.Disc(px + 1.2, py + 1.2, 4.4, "#0d1a0c", 0, {.fillOpacity = .6});
             p.Disc(px, py, 4.2, random.Choice({Colour("#3f7d3a"), Colour("#57963f"), Colour("#2f6a38")}));
             p.Disc(px - 1, py - 1.2, 2, "#9cc65a", 0, {.fillOpacity = .75});
             if (random() < g.Size(.3, .75)) p.Disc(px + random.Uniform(-1.5, 2), py + random.Uniform(-1, 2), 1.9, Food);
         }
-    p.Rect(x, y, w, h, Lin({{0, "#ffffff", .62}, {.16, "#ffffff", .3}, {.3, "#dff6ff", .06}, {.75, "#0a1a2c", .1}, {1, "#0a1a2c", .5}}, {0, 0, 0, 1}), 4);
+    p.Rect(
+        x, y, w, h,
+        Lin({{0, "#ffffff", .62}, {.16, "#ffffff", .3}, {.3, "#dff6ff", .06}, {.75, "#0a1a2c", .1}, {1, "#0a1a2c", .5}},
+            {0, 0, 0, 1}),
+        4);
     p.Rect(x + 5, y + 4, w - 12, 2.4, "#ffffff", 1.2, {.fillOpacity = .6});
     for (int i = 0; i <= int(w / 17); i++) {
         const double at = x + (w - 2) * i / int(w / 17);
@@ -40,12 +49,14 @@ void FoodFactory(Pen& p, const Grown& g) {
     if (beds == 1) {  // ovens fill the rest
         for (int i = 0; i < 2; i++) {
             p.Plate(BoxPts(12 + i * 40, 70, 36, 44, 4), 2.5, "hull", 3, .2);
-            p.Well(BoxPts(18 + i * 40, 78, 24, 14, 3), "#1a0d08"), p.Rect(20 + i * 40, 80, 20, 10, Lin({{0, "#fff3d0"}, {1, "#ff8a2e"}}, {0, 0, 0, 1}), 2);
+            p.Well(BoxPts(18 + i * 40, 78, 24, 14, 3), "#1a0d08"),
+                p.Rect(20 + i * 40, 80, 20, 10, Lin({{0, "#fff3d0"}, {1, "#ff8a2e"}}, {0, 0, 0, 1}), 2);
             p.Vent(18 + i * 40, 97, 24, 12, 3);
         }
     }
     const int tanks = g.Count(1, 4);
-    for (int i = 0; i < tanks; i++) Tank(p, 97, 10 + i * 108. / tanks, 19, 108. / tanks - 6, g.Tier() == 4 ? "brass" : "steel", 1);
+    for (int i = 0; i < tanks; i++)
+        Tank(p, 97, 10 + i * 108. / tanks, 19, 108. / tanks - 6, g.Tier() == 4 ? "brass" : "steel", 1);
     if (g.Tier() >= 3) Twice(128, [&](const Fold& f) { p.Plate(BoxPts(30, f(2, 7), 42, 7, 2), 1.6, "trim", 2); });
     LampRow(p, 119, 64 - (g.level - 1) * 4.5, 0, 9, g.level, "#ff9a3c", 1.3);
 }
@@ -65,7 +76,8 @@ void IronWorks(Pen& p, const Grown& g) {
         p.Poly(Ngon(x, y, random.Uniform(2, 4.5), random.Range(3, 6), a), Mix("#4a5866", "#b4c0c8", random()));
     }
     Around(48, 46, g.Count(3, 6), .5, [&](const Spoke& at, double) {
-        p.Plate(Bent(at, {{r * .32, -1.5}, {r * .93, -6.5}, {r * .93, 6.5}, {r * .32, 1.5}}), 1.7, Skin(g), 3, Paler(g));
+        p.Plate(Bent(at, {{r * .32, -1.5}, {r * .93, -6.5}, {r * .93, 6.5}, {r * .32, 1.5}}), 1.7, Skin(g), 3,
+                Paler(g));
     });
     p.Well(BoxPts(96, 10, 22, 108, 2));  // the belt
     for (double y = 14; y < 116; y += 4) p.Line({{98, y}, {116, y}}, "#4c5f74", 1, .6);
@@ -79,7 +91,8 @@ void IronWorks(Pen& p, const Grown& g) {
     for (int i = 0; i < furnaces; i++) {
         const double w = 80. / furnaces, x = 10 + i * w;
         p.Plate(BoxPts(x, 92, w - 3, 26, 3), 2, "hull", 3, .25);
-        p.Rect(x + 4, 99, w - 11, 11, "#1a0d08", 1), p.Rect(x + 5, 100, w - 13, 9, Lin({{0, "#fff3d0"}, {1, "#ff8a2e"}}, {0, 0, 0, 1}), 1);
+        p.Rect(x + 4, 99, w - 11, 11, "#1a0d08", 1),
+            p.Rect(x + 5, 100, w - 13, 9, Lin({{0, "#fff3d0"}, {1, "#ff8a2e"}}, {0, 0, 0, 1}), 1);
         p.Disc(x + w / 2 - 1.5, 104, w * .7, Glow("#ff8a2e", .45), 14);
     }
     if (g.Tier() >= 3) p.Plate({{84, 12}, {93, 8}, {93, 80}, {84, 74}}, 2, "trim", 3);
@@ -107,7 +120,8 @@ void Production(Pen& p, const Grown& g) {
     p.Vent(12, 52, 24, 24, 5);
     Hazard(p, 161, 20, 9, 88);
     LampRow(p, 178, 64 - (g.level - 1) * 8, 0, 16, g.level, "light", 2);
-    if (g.Tier() >= 3) Twice(128, [&](const Fold& f) { p.Plate(f({{82, -2}, {118, -2}, {126, 8}, {74, 8}}), 2, "trim", 2); });
+    if (g.Tier() >= 3)
+        Twice(128, [&](const Fold& f) { p.Plate(f({{82, -2}, {118, -2}, {126, 8}, {74, 8}}), 2, "trim", 2); });
 }
 
 // ---- The hangar: 256 x 64, a runway with craft ready to go
@@ -140,7 +154,8 @@ void Laboratory(Pen& p, const Grown& g, const std::string& craft, const Colour& 
     p.Ring(64, 64, 49, tone, 4, 4);
     p.Pit(64, 64, 42, "#071a28");
     p.Disc(64, 64, 54, Glow(light, .55));
-    for (int i = 1; i <= g.Count(1, 3); i++) p.Disc(64, 64, 42 - i * 8, {}, 0, {.stroke = light, .strokeWidth = 1, .strokeOpacity = .6});
+    for (int i = 1; i <= g.Count(1, 3); i++)
+        p.Disc(64, 64, 42 - i * 8, {}, 0, {.stroke = light, .strokeWidth = 1, .strokeOpacity = .6});
     p.Line({{24, 64}, {104, 64}}, light, 1, .35), p.Line({{64, 24}, {64, 104}}, light, 1, .35);
     Show(p, craft, 64, 64, 1.3);
     Around(64, 64, 4, M_PI / 4, [&](const Spoke& at, double) {
@@ -151,21 +166,27 @@ void Laboratory(Pen& p, const Grown& g, const std::string& craft, const Colour& 
     LampRow(p, 64 - (g.level - 1) * 6, 10, 12, 0, g.level, light, 1.6);
     if (g.Tier() >= 3) Twice(128, [&](const Fold& f) { p.Plate(BoxPts(44, f(-2, 8), 40, 8, 3), 2, "trim", 2); });
 }
-std::string Craft(const char* name, const Grown& g) { return std::string("interceptor_") + name + "_0" + std::to_string(g.level); }
-void NatterLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("natter", g), Teal, "steel"); }
-void MarcelineLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("macelline", g), "#ffb84a", "brass"); }
-void SwordfishLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("swordfish", g), "#b07aff", "armour"); }
-void ViperLab(Pen& p, const Grown&) { Laboratory(p, {3, 5}, "drone", "#5fe08a", "hull"); }
+std::string Craft(const char* name, const Grown& g) {
+    return std::string("interceptor_") + name + "_0" + std::to_string(g.level);
+}
+void NatterLab(Pen& p, const Grown& g) {
+    Laboratory(p, g, Craft("natter", g), Teal, "steel");
+}
+void MarcelineLab(Pen& p, const Grown& g) {
+    Laboratory(p, g, Craft("macelline", g), "#ffb84a", "brass");
+}
+void SwordfishLab(Pen& p, const Grown& g) {
+    Laboratory(p, g, Craft("swordfish", g), "#b07aff", "armour");
+}
+void ViperLab(Pen& p, const Grown&) {
+    Laboratory(p, {3, 5}, "drone", "#5fe08a", "hull");
+}
 
 const PartRecipes supply{
-    {"parts_food_production", {FoodFactory}},
-    {"parts_iron_production", {IronWorks}},
-    {"parts_ic_production", {Production}},
-    {"parts_ic_hangar", {Hangar}},
-    {"parts_ic_study_natter", {NatterLab}},
-    {"parts_ic_study_marceline", {MarcelineLab}},
-    {"parts_ic_study_swordfish", {SwordfishLab}},
-    {"parts_ic_study_viper", {ViperLab}},
+    {"parts_food_production", {FoodFactory}},     {"parts_iron_production", {IronWorks}},
+    {"parts_ic_production", {Production}},        {"parts_ic_hangar", {Hangar}},
+    {"parts_ic_study_natter", {NatterLab}},       {"parts_ic_study_marceline", {MarcelineLab}},
+    {"parts_ic_study_swordfish", {SwordfishLab}}, {"parts_ic_study_viper", {ViperLab}},
 };
 
 }  // namespace

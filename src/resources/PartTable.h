@@ -1,5 +1,5 @@
-// Every kind of ship part as an object and as a picture: how large it is, what turns and shoots, where paint goes. The art
-// program draws from this table and the game makes its templates from it (PartTemplates.cpp), so that a name in one
+// Every kind of ship part as an object and as a picture: how large it is, what turns and shoots, where paint goes. The
+// art program draws from this table and the game makes its templates from it (PartTemplates.cpp), so that a name in one
 // is always a name in the other. Lengths on a part are units from its upper left corner, 32 to the cell.
 #pragma once
 

@@ -1,70 +1,28 @@
-// Ship parts are too many to lay out by hand: their templates and clips are made from the part table.
+// Ship parts are too many to lay out by hand: their templates are made from the part table.
 //
 //     Prefabs/Parts/parts_atk_cannon_lv3                  the part on a ship
 //     Prefabs/Parts2D/parts2d_parts_atk_cannon_lv3        the same in a flat picture of a ship; with "_broken" a wreck
-//     Clips/Parts/parts_atk_cannon                        how it rests, aims and fires, for all of its looks
 //
 // A part's picture hangs below the child tagged PARTIMG: a skirt that runs into those of its neighbours, the body, its
 // paint, and what turns. Each picture has a twin for enemies, called the same with "-foe", where colours differ.
 #include <cmath>
-#include <sstream>
 
-#include "engine/Clips.h"
-#include "engine/Component.h"
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
 #include "resources/PartTable.h"
+#include "resources/TemplateText.h"
 
 namespace {
 
 constexpr float Cell = 32, FlatCell = 100;  // units of a cell, on ships and in flat pictures
 constexpr const char* PartsFolder = "Prefabs/Parts/";
 constexpr const char* FlatFolder = "Prefabs/Parts2D/parts2d_";
-constexpr const char* ClipFolder = "Parts/";
 constexpr const char* MissileFolder = "Prefabs/Missile/";
 constexpr const char* WreckColour = "#6A6670";
 
-template <class... Pieces>
-std::string Join(const Pieces&... pieces) {
-    std::ostringstream text;
-    (text << ... << pieces);
-    return text.str();
+std::string Numbers(float x, float y) {
+    return Join(x, ' ', y);
 }
-
-// An element of a template. Classes and fields that the game doesn't have are left out.
-class Element {
-public:
-    explicit Element(std::string component = "Object", std::initializer_list<const char*> with = {}) {
-        name = ComponentKind::Find(component) ? std::move(component) : "Object";
-        if (name != "Object") kinds.push_back(ComponentKind::Find(name));
-        std::string beside;
-        for (const char* each : with)
-            if (const ComponentKind* kind = ComponentKind::Find(each)) kinds.push_back(kind), beside += std::string(beside.empty() ? "" : " ") + each;
-        if (!beside.empty()) Set("with", beside);
-    }
-    // Of the object itself, or of a field that is known to be there.
-    Element& Set(const char* attribute, const std::string& value) {
-        attributes += Join(' ', attribute, "=\"", value, '"');
-        return *this;
-    }
-    // Of a field that its components may lack.
-    Element& Fill(const char* field, const std::string& value) {
-        for (const ComponentKind* kind : kinds)
-            if (kind->info().FindField(field)) return Set(field, value);
-        return *this;
-    }
-    Element& Add(const Element& child) {
-        children += child.Text();
-        return *this;
-    }
-    std::string Text() const { return Join('<', name, attributes, '>', children, "</", name, '>'); }
-
-private:
-    std::string name, attributes, children;
-    std::vector<const ComponentKind*> kinds;
-};
-
-std::string Numbers(float x, float y) { return Join(x, ' ', y); }
 
 // The places of a part's patches: one, or one on each side of its axis.
 std::vector<PartPatch> Twins(const PartFamily& family, const PartPatch& patch) {
@@ -91,9 +49,11 @@ std::vector<Hole> HolesOf(const PartFamily& family) {
     const float width = static_cast<float>(family.width), height = static_cast<float>(family.height);
     std::vector<Hole> holes;
     for (int i = 0; i < count; ++i) {
-        const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(count), across = static_cast<float>(i * 5 % 7 + 1) / 8;
+        const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(count),
+                    across = static_cast<float>(i * 5 % 7 + 1) / 8;
         const bool wide = width >= height;
-        holes.push_back({(wide ? along : across) * width * Cell, (wide ? across : along) * height * Cell, 0.7f + 0.15f * static_cast<float>(i % 3),
+        holes.push_back({(wide ? along : across) * width * Cell, (wide ? across : along) * height * Cell,
+                         0.7f + 0.15f * static_cast<float>(i % 3),
                          "part-wreck-" + std::to_string(1 + (family.kind + i) % Pictures)});
     }
     return holes;
@@ -106,9 +66,11 @@ public:
     ShipPart(const PartFamily& family, int look) : family(family), picture(family.Template(look)) {}
 
     std::string Text() {
-        Element root(ComponentKind::Find(family.controller) ? family.controller : "PartsController", {"PartsMoveAndReOder", "ClipPlayer"});
+        Element root(ComponentKind::Find(family.controller) ? family.controller : "PartsController",
+                     {"PartsMoveAndReOder", "ClipPlayer"});
         FillController(root);
-        return root.Add(Pictures()).Add(Grid("GRIDBOX", "etc_parts_move_grid_01", "SELECT_PARTS_BOTTOM")).Add(Grid("REDGRIDBOX", "etc_parts_move_grid_02", "SELECT_PARTS_TOP")).Text();
+        return root.Add(Pictures()).Add(Grid("GRIDBOX", "etc_parts_move_grid_01", "SELECT_PARTS_BOTTOM"))
+            .Add(Grid("REDGRIDBOX", "etc_parts_move_grid_02", "SELECT_PARTS_TOP")).Text();
     }
 
 private:
@@ -121,7 +83,7 @@ private:
     void FillController(Element& root) const {
         const PartWeapon& weapon = family.weapon;
         const int muzzles = static_cast<int>(weapon.muzzles.size());
-        root.Set("clips", ClipFolder + family.name);
+        root.Set("clips", "Parts/" + family.name);
         root.Fill("kind_parts", std::to_string(family.kind)).Fill("costumeLevel", "1");
         root.Fill("partsSizeX", std::to_string(family.width)).Fill("partsSizeY", std::to_string(family.height));
         root.Fill("listPartsGrid", Repeated(family.width * family.height, "1"));
@@ -129,7 +91,8 @@ private:
         const std::string missile = MissileFolder + weapon.missile;
         root.Fill("missile", !weapon.missile.empty() && Templates::Exists(missile) ? missile : "");
         root.Fill("arrObjTemp", HasEyes() ? "Flash, Eye1, Eye2, Eye3" : family.kind == 505 ? "Charge" : "");
-        for (const char* effect : {"effFireStart", "effFireIng", "effFireEnd", "effBomb", "effReady"}) root.Fill(effect, "");
+        for (const char* effect : {"effFireStart", "effFireIng", "effFireEnd", "effBomb", "effReady"})
+            root.Fill(effect, "");
     }
 
     bool HasEyes() const { return family.kind == 1204 || family.kind == 1205; }
@@ -137,9 +100,12 @@ private:
 
     // In the world, from the middle of the picture.
     std::string At(float x, float y) const {
-        return Numbers((x - static_cast<float>(family.width) * Cell / 2) / Cell, (static_cast<float>(family.height) * Cell / 2 - y) / Cell);
+        return Numbers((x - static_cast<float>(family.width) * Cell / 2) / Cell,
+                       (static_cast<float>(family.height) * Cell / 2 - y) / Cell);
     }
-    std::string Size(float more = 0) const { return Numbers(static_cast<float>(family.width) + more, static_cast<float>(family.height) + more); }
+    std::string Size(float more = 0) const {
+        return Numbers(static_cast<float>(family.width) + more, static_cast<float>(family.height) + more);
+    }
 
     static Element Sprite(const std::string& sprite, const char* layer, int order = 0) {
         Element element("SpriteRenderer");
@@ -150,7 +116,8 @@ private:
 
     Element Pictures() const {
         Element image;
-        image.Set("name", "Picture").Set("tag", "PARTIMG").Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
+        image.Set("name", "Picture").Set("tag", "PARTIMG")
+            .Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
         if (!Lonely())
             for (int order = -3; const char* sprite : {"part-shadow", "part-rim", "part-skirt"})
                 image.Add(Sprite(sprite, "BOTTOM_PART", order++).Set("size", Size()));
@@ -159,14 +126,19 @@ private:
         AddHeads(image);
         if (family.arm.x > 0) AddBrokenArms(image);
         if (HasEyes()) AddEyes(image);
-        if (family.kind == 301 || family.kind == 302) image.Add(Element().Set("name", "Launch").Set("tag", "HANGAR").Set("at", Numbers(static_cast<float>(family.width) / 2, 0)));
-        if (family.kind == 901) image.Add(Element("SpriteRenderer").Set("name", "spGuildMark").Set("layer", "MAIN_PART_LIVE").Set("order", "2"));
+        if (family.kind == 301 || family.kind == 302)
+            image.Add(Element().Set("name", "Launch").Set("tag", "HANGAR")
+                          .Set("at", Numbers(static_cast<float>(family.width) / 2, 0)));
+        if (family.kind == 901)
+            image.Add(
+                Element("SpriteRenderer").Set("name", "spGuildMark").Set("layer", "MAIN_PART_LIVE").Set("order", "2"));
         AddWreck(image);
         return image;
     }
 
     Element Body() const {
-        Element body("SpriteRenderer", family.Alive() ? std::initializer_list<const char*>{"MonsterImgChangeObject"} : std::initializer_list<const char*>{});
+        Element body("SpriteRenderer", family.Alive() ? std::initializer_list<const char*>{"MonsterImgChangeObject"}
+                                                      : std::initializer_list<const char*>{});
         body.Set("name", "Body").Set("sprite", picture).Set("layer", "MAIN_PART_LIVE");
         if (family.Alive()) body.Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
         return body;
@@ -177,9 +149,11 @@ private:
         for (const bool main : {true, false})
             for (const PartPatch& patch : Twins(family, main ? family.main : family.sub)) {
                 const float x = patch.x + patch.w / 2 - from.x, y = from.y - patch.y - patch.h / 2;
-                const PartSpot middle{static_cast<float>(family.width) * Cell / 2, static_cast<float>(family.height) * Cell / 2};
+                const PartSpot middle{static_cast<float>(family.width) * Cell / 2,
+                                      static_cast<float>(family.height) * Cell / 2};
                 const bool onHead = from.x > 0;
-                to.Add(Sprite("part-paint", layer, 1).Set("tag", main ? "color_main" : "color_sub").Set("size", Numbers(patch.w / Cell, patch.h / Cell))
+                to.Add(Sprite("part-paint", layer, 1).Set("tag", main ? "color_main" : "color_sub")
+                           .Set("size", Numbers(patch.w / Cell, patch.h / Cell))
                            .Set("at", Numbers((onHead ? x : x - middle.x) / Cell, (onHead ? y : y + middle.y) / Cell)));
             }
     }
@@ -192,12 +166,17 @@ private:
             Element head;
             head.Set("name", "Turret").Set("tag", "WEAPONE").Set("at", At(axis.x, axis.y));
             Element gun("SpriteRenderer");
-            gun.Set("name", "Gun" + std::to_string(i + 1)).Set("sprite", picture + "-head").Set("layer", "TOP_PART_LIVE");
+            gun.Set("name", "Gun" + std::to_string(i + 1)).Set("sprite", picture + "-head")
+                .Set("layer", "TOP_PART_LIVE");
             if (family.paintedHead) AddPaint(gun, axis, "TOP_PART_LIVE");
             if (family.arm.x > 0) AddArms(gun, axis);
             for (size_t k = 0; k < muzzles.size(); ++k)
-                if (family.heads.size() == 1 || k == i) gun.Add(Muzzle().Set("at", Numbers((muzzles[k].x - axis.x) / Cell, (axis.y - muzzles[k].y) / Cell)));
-            if (family.kind == 505) gun.Add(Sprite("glow-teal", "TOP_PART_LIVE", 2).Set("name", "Charge").Set("at", Numbers((muzzles[0].x - axis.x) / Cell, 0)).Set("active", "false"));
+                if (family.heads.size() == 1 || k == i)
+                    gun.Add(
+                        Muzzle().Set("at", Numbers((muzzles[k].x - axis.x) / Cell, (axis.y - muzzles[k].y) / Cell)));
+            if (family.kind == 505)
+                gun.Add(Sprite("glow-teal", "TOP_PART_LIVE", 2).Set("name", "Charge")
+                            .Set("at", Numbers((muzzles[0].x - axis.x) / Cell, 0)).Set("colour", "#FFFFFF00"));
             image.Add(head.Add(gun));
         }
         if (family.heads.empty())
@@ -208,13 +187,15 @@ private:
     void AddArms(Element& gun, PartSpot axis) const {
         const float x = (family.arm.x - axis.x) / Cell, y = (axis.y - family.arm.y) / Cell;
         gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1).Set("name", "upWeapone").Set("at", Numbers(x, y)));
-        gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1).Set("name", "downWeapone").Set("at", Numbers(x, -y)).Set("flipY", "true"));
+        gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1).Set("name", "downWeapone").Set("at", Numbers(x, -y))
+                    .Set("flipY", "true"));
     }
     // They drift beside the wreck.
     void AddBrokenArms(Element& image) const {
         for (const bool up : {true, false})
-            image.Add(Sprite(picture + "-arm", "TOP_PART_BROKEN").Set("name", up ? "upWeapone" : "downWeapone").Set("flipY", up ? "false" : "true")
-                          .Set("colour", WreckColour).Set("turn", up ? "24" : "-31").Set("at", up ? "3.59 0.97" : "2.52 -1.66")
+            image.Add(Sprite(picture + "-arm", "TOP_PART_BROKEN").Set("name", up ? "upWeapone" : "downWeapone")
+                          .Set("flipY", up ? "false" : "true").Set("colour", WreckColour)
+                          .Set("turn", up ? "24" : "-31").Set("at", up ? "3.59 0.97" : "2.52 -1.66")
                           .Set("active", ShownAtFirst()));
     }
 
@@ -223,20 +204,25 @@ private:
         const std::string eye = family.kind == 1205 ? "monster-eye-large" : "monster-eye";
         const std::vector<PartSpot>& places = family.weapon.muzzles;
         for (size_t i = 0; i < places.size(); ++i)
-            image.Add(Sprite(eye, "TOP_PART_LIVE").Set("name", "Eye" + std::to_string(i + 1)).Set("at", At(places[i].x, places[i].y)));
-        image.Add(Sprite(eye + "-flash", "TOP_PART_LIVE", -1).Set("name", "Flash").Set("at", At(places[0].x, places[0].y)));
+            image.Add(Sprite(eye, "TOP_PART_LIVE").Set("name", "Eye" + std::to_string(i + 1))
+                          .Set("at", At(places[i].x, places[i].y)));
+        image.Add(
+            Sprite(eye + "-flash", "TOP_PART_LIVE", -1).Set("name", "Flash").Set("at", At(places[0].x, places[0].y)));
     }
 
     void AddWreck(Element& image) const {
-        image.Add(Sprite(picture, "MAIN_PART_BROKEN").Set("name", "Wreck").Set("colour", WreckColour).Set("grey", "0.4").Set("active", ShownAtFirst()));
+        image.Add(Sprite(picture, "MAIN_PART_BROKEN").Set("name", "Wreck").Set("colour", WreckColour)
+                      .Set("grey", "0.4").Set("active", ShownAtFirst()));
         for (const Hole& hole : HolesOf(family))
-            image.Add(Sprite(hole.sprite, "MAIN_PART_BROKEN", 1).Set("at", At(hole.x, hole.y)).Set("scale", Join(hole.size)).Set("active", ShownAtFirst()));
+            image.Add(Sprite(hole.sprite, "MAIN_PART_BROKEN", 1).Set("at", At(hole.x, hole.y))
+                          .Set("scale", Join(hole.size)).Set("active", ShownAtFirst()));
     }
 
     // The cells that a part takes, while it is moved.
     Element Grid(const char* tag, const char* sprite, const char* layer) const {
         Element grid;
-        grid.Set("name", tag).Set("tag", tag).Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
+        grid.Set("name", tag).Set("tag", tag)
+            .Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
         grid.Set("active", ShownAtFirst());
         return grid.Add(Sprite(sprite, layer, -5).Set("size", Size()));
     }
@@ -246,19 +232,24 @@ private:
 
 class FlatPart {
 public:
-    FlatPart(const PartFamily& family, int look, bool broken) : family(family), picture(family.Template(look)), broken(broken) {}
+    FlatPart(const PartFamily& family, int look, bool broken)
+        : family(family), picture(family.Template(look)), broken(broken) {}
 
     std::string Text() const {
         Element root("PartsController2DIcon", {"Rect"});
-        root.Set("size", Size()).Fill("partsSizeX", std::to_string(family.width)).Fill("partsSizeY", std::to_string(family.height));
+        root.Set("size", Size()).Fill("partsSizeX", std::to_string(family.width))
+            .Fill("partsSizeY", std::to_string(family.height));
         root.Fill("listShine", "");
         if (family.kind < 3000 && !family.Alive())
             for (const char* sprite : {"part-rim", "part-skirt"})
-                root.Add(Picture("listBottomImg", sprite).Set("size", Numbers(static_cast<float>(family.width) * Cell, static_cast<float>(family.height) * Cell))
-                             .Set("at", Centre()).Set("scale", Join(FlatCell / Cell)));
+                root.Add(Picture("listBottomImg", sprite).Set("size", Numbers(static_cast<float>(family.width) * Cell,
+                                                  static_cast<float>(family.height) * Cell)).Set("at", Centre())
+                             .Set("scale", Join(FlatCell / Cell)));
         root.Add(Body());
-        if (broken) AddHoles(root);
-        else AddPaintAndHeads(root);
+        if (broken)
+            AddHoles(root);
+        else
+            AddPaintAndHeads(root);
         AddFacts(root);
         return root.Text();
     }
@@ -268,14 +259,17 @@ private:
     std::string picture;
     bool broken;
 
-    std::string Size() const { return Numbers(static_cast<float>(family.width) * FlatCell, static_cast<float>(family.height) * FlatCell); }
+    std::string Size() const {
+        return Numbers(static_cast<float>(family.width) * FlatCell, static_cast<float>(family.height) * FlatCell);
+    }
     // A part of odd size reaches half a cell further to the right and upwards.
     std::string Centre(float x = 0, float y = 0) const {
         return Numbers((family.width % 2 ? FlatCell / 2 : 0) + x, (family.height % 2 ? FlatCell / 2 : 0) + y);
     }
     std::string At(float x, float y) const {
         constexpr float scale = FlatCell / Cell;
-        return Centre((x - static_cast<float>(family.width) * Cell / 2) * scale, (static_cast<float>(family.height) * Cell / 2 - y) * scale);
+        return Centre((x - static_cast<float>(family.width) * Cell / 2) * scale,
+                      (static_cast<float>(family.height) * Cell / 2 - y) * scale);
     }
 
     static Element Picture(const char* list, const std::string& sprite) {
@@ -283,8 +277,10 @@ private:
     }
 
     Element Body() const {
-        Element body("Image", family.Alive() ? std::initializer_list<const char*>{"MonsterImgChangeObject"} : std::initializer_list<const char*>{});
-        body.Set("name", "listMainImg").Set("sprite", picture).Set("touchable", "false").Set("size", Size()).Set("at", Centre());
+        Element body("Image", family.Alive() ? std::initializer_list<const char*>{"MonsterImgChangeObject"}
+                                             : std::initializer_list<const char*>{});
+        body.Set("name", "listMainImg").Set("sprite", picture).Set("touchable", "false").Set("size", Size())
+            .Set("at", Centre());
         if (family.Alive()) body.Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
         if (broken) body.Set("colour", WreckColour);
         return body;
@@ -299,104 +295,52 @@ private:
         if (!family.paintedHead) AddPaint(root, "listMainImg");
         for (const PartSpot& axis : family.heads)
             root.Add(Picture("listTopImg", picture + "-head").Set("size", Size())
-                         .Set("at", Centre((axis.x - family.heads[0].x) * FlatCell / Cell, (family.heads[0].y - axis.y) * FlatCell / Cell)));
+                         .Set("at", Centre((axis.x - family.heads[0].x) * FlatCell / Cell,
+                                           (family.heads[0].y - axis.y) * FlatCell / Cell)));
         if (family.paintedHead) AddPaint(root, "listTopImg");
     }
     void AddPaint(Element& root, const char* list) const {
         for (const bool main : {true, false})
             for (const PartPatch& patch : Twins(family, main ? family.main : family.sub))
-                root.Add(Picture(list, "part-paint").Set("tag", main ? "color_main" : "color_sub").Set("at", At(patch.x + patch.w / 2, patch.y + patch.h / 2))
+                root.Add(Picture(list, "part-paint").Set("tag", main ? "color_main" : "color_sub")
+                             .Set("at", At(patch.x + patch.w / 2, patch.y + patch.h / 2))
                              .Set("size", Numbers(patch.w * FlatCell / Cell, patch.h * FlatCell / Cell)));
     }
 
     // What some screens tell about a part: its level, its equipment, what is left of it.
     void AddFacts(Element& root) const {
         constexpr float Slot = 76;
-        root.Add(Picture("imgGrid", "etc_parts_move_grid_01").Set("size", Size()).Set("at", Centre()).Set("active", "false"));
-        root.Add(Element("Label").Set("name", "txtLv").Set("font", "46").Set("align", "centre").Set("condensed", "true").Set("size", "240 60")
-                     .Set("at", Centre(0, 10)).Set("active", "false"));
+        root.Add(Picture("imgGrid", "etc_parts_move_grid_01").Set("size", Size()).Set("at", Centre())
+                     .Set("active", "false"));
+        root.Add(Element("Label").Set("name", "txtLv").Set("font", "46").Set("align", "centre")
+                     .Set("condensed", "true").Set("size", "240 60").Set("at", Centre(0, 10)).Set("active", "false"));
         Element box("Object", {"Rect"});
-        box.Set("name", "objEquipBox").Set("tag", "EQUIPBOX").Set("size", Numbers(3 * Slot + 12, Slot)).Set("at", Centre(0, -60)).Set("active", "false");
+        box.Set("name", "objEquipBox").Set("tag", "EQUIPBOX").Set("size", Numbers(3 * Slot + 12, Slot))
+            .Set("at", Centre(0, -60)).Set("active", "false");
         for (int i = 1; i <= 3; ++i) {
             const std::string number = std::to_string(i);
             Element slot("Image");
-            slot.Set("name", "objEquipSlot" + number).Set("tag", "EQUIPSLOT" + number).Set("sprite", "slot").Set("touchable", "false");
+            slot.Set("name", "objEquipSlot" + number).Set("tag", "EQUIPSLOT" + number).Set("sprite", "slot")
+                .Set("touchable", "false");
             slot.Set("size", Numbers(Slot, Slot)).Set("at", Numbers(static_cast<float>(i - 2) * (Slot + 6), 0));
-            slot.Add(Picture(("imgSlot" + number).c_str(), "white").Set("tag", "EQUIP" + number).Set("size", Numbers(Slot - 12, Slot - 12)).Set("active", "false"));
-            slot.Add(Picture(("imgRank" + number).c_str(), "white").Set("tag", "EQUIPRANK" + number).Set("size", "30 30").Set("at", "24 24").Set("active", "false"));
+            slot.Add(Picture(("imgSlot" + number).c_str(), "white").Set("tag", "EQUIP" + number)
+                         .Set("size", Numbers(Slot - 12, Slot - 12)).Set("active", "false"));
+            slot.Add(Picture(("imgRank" + number).c_str(), "white").Set("tag", "EQUIPRANK" + number)
+                         .Set("size", "30 30").Set("at", "24 24").Set("active", "false"));
             box.Add(slot);
         }
         root.Add(box);
         Element bar("Image");
-        bar.Set("name", "HpFrame").Set("sprite", "smallbar").Set("touchable", "false").Set("size", Numbers(static_cast<float>(family.width) * FlatCell * 0.8f, 24));
+        bar.Set("name", "HpFrame").Set("sprite", "smallbar").Set("touchable", "false")
+            .Set("size", Numbers(static_cast<float>(family.width) * FlatCell * 0.8f, 24));
         bar.Set("at", Centre(0, static_cast<float>(family.height) * FlatCell / 2 - 30)).Set("active", "false");
-        bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3")).Add(Element("Label").Set("name", "txtHp").Set("font", "30").Set("align", "centre").Set("size", "300 40").Set("at", "0 34"));
+        bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3")).Add(Element("Label")
+                     .Set("name", "txtHp").Set("font", "30").Set("align", "centre").Set("size", "300 40")
+                     .Set("at", "0 34"));
         root.Add(bar);
-        if (family.kind == 901) root.Add(Picture("listTopImg", "white").Set("tag", "guild_emblem").Set("size", "360 360").Set("active", "false"));
-    }
-};
-
-// ---- Clips
-
-// One for each name that the game gives to parts of this look.
-class PartClips {
-public:
-    explicit PartClips(const PartFamily& family) : family(family) {}
-
-    std::string Text() const {
-        std::string clips;
-        for (const std::string& name : KindNames()) clips += Clips(name);
-        return "<Clips>" + clips + "</Clips>";
-    }
-
-private:
-    const PartFamily& family;
-
-    std::vector<std::string> KindNames() const {
-        if (family.kind == 518) return {family.kindName, "ATK_ninetail", "ATK_buffalo"};  // they borrow its looks
-        return {family.kindName};
-    }
-
-    static std::string Event(float time, const char* call) { return Join("<Event time=\"", time, "\" call=\"", call, "\"/>"); }
-    static std::string Clip(const std::string& kind, const char* clip, float length, const std::string& inside = {}) {
-        return Join("<Clip name=\"", kind, '_', clip, "_lv1\" length=\"", length, "\">", inside, "</Clip>");
-    }
-
-    // The guns jump back with the shot and come forward again.
-    std::string Recoil(float shot, float end) const {
-        std::string tracks;
-        if (family.weapon.recoil <= 0) return tracks;
-        for (size_t i = 1; i <= family.heads.size(); ++i)
-            tracks += Join("<Track target=\"Gun", i, "\" property=\"position\" ease=\"out\">", shot, " 0 0 0, ", shot + (end - shot) / 4, ' ',
-                           -family.weapon.recoil / Cell, " 0 0, ", end, " 0 0 0</Track>");
-        return tracks;
-    }
-    // Whatever was cut short is in its place again.
-    std::string AtRest() const {
-        std::string tracks;
-        for (size_t i = 1; i <= family.heads.size(); ++i) tracks += Join("<Track target=\"Gun", i, "\" property=\"position\">0 0 0 0</Track>");
-        return tracks;
-    }
-
-    std::string Clips(const std::string& kind) const {
-        constexpr float RestLength = 2, HoldLength = 1, BeamEnd = 0.2f;
-        const PartWeapon& weapon = family.weapon;
-        const float end = weapon.aim + weapon.rest;
-        std::string clips = Clip(kind, "Stay", RestLength, AtRest());
-        if (weapon.fire == PartFire::Shots || weapon.fire == PartFire::Beam) {
-            std::string events;
-            if (family.kind == 511) events += Event(0, "CBFireReadyAnimation");                // the only one that is silent when it fires
-            if (family.kind == 506) events += Event(weapon.aim / 2, "CBPreAttack");            // its flash comes before the slug
-            clips += Clip(kind, "Attack", end, events + Event(weapon.aim, "CBFireMissile") + Event(end, "CBEndAttackAnimation") + Recoil(weapon.aim, end));
-        }
-        if (weapon.fire == PartFire::Beam) {
-            clips += Clip(kind, "Attacking", HoldLength);
-            clips += Clip(kind, "AttackEnd", BeamEnd, Event(BeamEnd, "CBEndAttackEndAnimation"));
-        }
-        if (weapon.fire == PartFire::Launch) clips += Clip(kind, "Attack", end, Event(weapon.aim, "CBSkillNuclear") + Event(end, "CBSkillAnimationEnd"));
-        if (weapon.fire == PartFire::Aura)
-            clips += Clip(kind, "Attacking", HoldLength, Join("<Track target=\"Body\" property=\"scale\" ease=\"inout\">0 1 1 1, ", HoldLength / 2, " 1.03 1.03 1, ", HoldLength, " 1 1 1</Track>"));
-        return clips;
+        if (family.kind == 901)
+            root.Add(Picture("listTopImg", "white").Set("tag", "guild_emblem").Set("size", "360 360")
+                         .Set("active", "false"));
     }
 };
 
@@ -420,16 +364,9 @@ std::string MakeFlatPart(const std::string& path) {
     return family ? FlatPart(*family, look, true).Text() : "";
 }
 
-std::string MakeClips(const std::string& file) {
-    for (const PartFamily& family : PartFamilies())
-        if (file == ClipFolder + family.name) return PartClips(family).Text();
-    return "";
-}
-
 const bool announced = [] {
     Templates::Generate(PartsFolder, MakeShipPart);
     Templates::Generate(FlatFolder, MakeFlatPart);
-    ClipFiles::Generate(ClipFolder, MakeClips);
     return true;
 }();
 

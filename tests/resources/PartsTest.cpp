@@ -2,6 +2,7 @@
 #include "engine/Sprite.h"
 #include "engine/SpriteRenderer.h"
 #include "engine/Templates.h"
+#include "resources/PartPictures.h"
 #include "resources/PartTable.h"
 
 // Pictures that no template names at first: the game swaps them in, or shows them in lists.
@@ -35,13 +36,23 @@ TEST(Parts, AllTemplatesLoadAndShowPictures) {
             const std::string name = family.Template(look);
             const Object& part = Templates::Pattern("Prefabs/Parts/" + name);
             for (const auto& renderer : part.GetAllInChildren<SpriteRenderer>(Hidden::Include))
-                EXPECT_TRUE(renderer->sprite || renderer->object->name == "spGuildMark") << name << " " << renderer->object->name;
+                EXPECT_TRUE(renderer->sprite || renderer->object->name == "spGuildMark")
+                    << name << " " << renderer->object->name;
             EXPECT_TRUE(part.FindByTag("PARTIMG"));
             EXPECT_EQ(static_cast<bool>(part.FindByTag("WEAPONE")), !family.heads.empty());
             Templates::Pattern("Prefabs/Parts2D/parts2d_" + name);
             Templates::Pattern("Prefabs/Parts2D/parts2d_" + name + "_broken");
         }
     Templates::Clear();
+}
+
+TEST(Parts, AnEnemysPartShowsItsColours) {
+    Sprites::Load();
+    const Ref<Object> part = Instantiate("Prefabs/Parts/parts_atk_cannon_lv3");
+    ShowEnemyPictures(*part);
+    EXPECT_EQ(part->FindByName("Body")->Get<SpriteRenderer>()->sprite->name, "parts_atk_cannon_lv3-foe");
+    EXPECT_EQ(part->FindByName("Gun1")->Get<SpriteRenderer>()->sprite->name, "parts_atk_cannon_lv3-head-foe");
+    part->DestroyNow();
 }
 
 // A weapon without these events never fires, or never again.

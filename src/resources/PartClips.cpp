@@ -1,0 +1,90 @@
+// How parts rest, aim and fire. Weapons fire on the events of these clips, so their times are part of the game's rules:
+// what an attack takes is its clips and the pauses between its muzzles.
+#include "engine/Clips.h"
+#include "resources/PartTable.h"
+#include "resources/TemplateText.h"
+
+namespace {
+
+constexpr float Cell = 32;
+
+// A clip of each sort for every name that the game gives to parts of this look.
+class PartClips {
+public:
+    explicit PartClips(const PartFamily& family) : family(family) {}
+
+    std::string Text() const {
+        std::string clips;
+        for (const std::string& name : KindNames()) clips += Clips(name);
+        return "<Clips>" + clips + "</Clips>";
+    }
+
+private:
+    const PartFamily& family;
+
+    std::vector<std::string> KindNames() const {
+        if (family.kind == 518) return {family.kindName, "ATK_ninetail", "ATK_buffalo"};  // they borrow its looks
+        return {family.kindName};
+    }
+
+    static std::string Event(float time, const char* call) {
+        return Join("<Event time=\"", time, "\" call=\"", call, "\"/>");
+    }
+    static std::string Clip(const std::string& kind, const char* clip, float length, const std::string& inside = {}) {
+        return Join("<Clip name=\"", kind, '_', clip, "_lv1\" length=\"", length, "\">", inside, "</Clip>");
+    }
+
+    // The guns jump back with the shot and come forward again.
+    std::string Recoil(float shot, float end) const {
+        std::string tracks;
+        if (family.weapon.recoil <= 0) return tracks;
+        for (size_t i = 1; i <= family.heads.size(); ++i)
+            tracks += Join("<Track target=\"Gun", i, "\" property=\"position\" ease=\"out\">", shot, " 0 0 0, ",
+                           shot + (end - shot) / 4, ' ', -family.weapon.recoil / Cell, " 0 0, ", end, " 0 0 0</Track>");
+        return tracks;
+    }
+    // Whatever was cut short is in its place again.
+    std::string AtRest() const {
+        std::string tracks;
+        for (size_t i = 1; i <= family.heads.size(); ++i)
+            tracks += Join("<Track target=\"Gun", i, "\" property=\"position\">0 0 0 0</Track>");
+        return tracks;
+    }
+
+    std::string Clips(const std::string& kind) const {
+        constexpr float RestLength = 2, HoldLength = 1, BeamEnd = 0.2f;
+        const PartWeapon& weapon = family.weapon;
+        const float end = weapon.aim + weapon.rest;
+        std::string clips = Clip(kind, "Stay", RestLength, AtRest());
+        if (weapon.fire == PartFire::Shots || weapon.fire == PartFire::Beam) {
+            std::string events;
+            if (family.kind == 511)
+                events += Event(0, "CBFireReadyAnimation");  // the only one that is silent when it fires
+            if (family.kind == 506) events += Event(weapon.aim / 2, "CBPreAttack");  // its flash comes before the slug
+            clips += Clip(kind, "Attack", end,
+                          events + Event(weapon.aim, "CBFireMissile") + Event(end, "CBEndAttackAnimation") +
+                              Recoil(weapon.aim, end));
+        }
+        if (weapon.fire == PartFire::Beam) {
+            clips += Clip(kind, "Attacking", HoldLength);
+            clips += Clip(kind, "AttackEnd", BeamEnd, Event(BeamEnd, "CBEndAttackEndAnimation"));
+        }
+        if (weapon.fire == PartFire::Launch)
+            clips += Clip(kind, "Attack", end, Event(weapon.aim, "CBSkillNuclear") + Event(end, "CBSkillAnimationEnd"));
+        if (weapon.fire == PartFire::Aura)
+            clips += Clip(kind, "Attacking", HoldLength,
+                          Join("<Track target=\"Body\" property=\"scale\" ease=\"inout\">0 1 1 1, ", HoldLength / 2,
+                               " 1.03 1.03 1, ", HoldLength, " 1 1 1</Track>"));
+        return clips;
+    }
+};
+
+std::string MakeClips(const std::string& file) {
+    for (const PartFamily& family : PartFamilies())
+        if (file == "Parts/" + family.name) return PartClips(family).Text();
+    return "";
+}
+
+const bool announced = (ClipFiles::Generate("Parts/", MakeClips), true);
+
+}  // namespace
