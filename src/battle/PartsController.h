@@ -10,6 +10,7 @@ class PartsController : public PartsEquip {
 public:
     int kind_parts = 0;
     int hp = 0;
+    int partsSizeX = 1, partsSizeY = 1;  // cells
     Shared<GeneralLUTParts> generalLutParts;
     Shared<ShipData> thisShip;
 };

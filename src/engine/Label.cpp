@@ -17,7 +17,7 @@ constexpr float SameScale = 0.002f;
 struct Label::Kept {
     std::string text;
     bool bold = true;
-    int fonts = 0;
+    int fonts = 0, translation = 0;
     TextLayout layout;
     bool arranged = false;
     TextStyle style;
@@ -71,7 +71,18 @@ std::vector<PlacedPicture> PicturesOf(const TextLayout& layout, int shown, const
 Label::Label() = default;
 Label::~Label() = default;
 
-void Label::SetLanguage(int language) { Fonts::SetLanguage(language); }
+static std::function<std::optional<std::string>(const std::string&)> translate;
+static int translations = 0;
+
+void Label::SetLanguage(int language) {
+    Fonts::SetLanguage(language);
+    ++translations;
+}
+
+void Label::SetTranslator(std::function<std::optional<std::string>(const std::string& text)> translator) {
+    translate = std::move(translator);
+    ++translations;
+}
 std::string Label::Escape(std::string_view text) { return TaggedText::Escape(text); }
 
 TextStyle Label::Style() const {
@@ -87,8 +98,10 @@ TextStyle Label::Style() const {
 }
 
 TextLayout& Label::Shaped() const {
-    if (!kept || kept->text != text || kept->bold != bold || kept->fonts != Fonts::Generation())
-        kept.reset(new Kept{text, bold, Fonts::Generation(), TextLayout(text, bold)});
+    if (!kept || kept->text != text || kept->bold != bold || kept->fonts != Fonts::Generation() || kept->translation != translations) {
+        const auto translated = translate ? translate(text) : std::nullopt;
+        kept.reset(new Kept{text, bold, Fonts::Generation(), translations, TextLayout(translated.value_or(text), bold)});
+    }
     return kept->layout;
 }
 

@@ -28,6 +28,9 @@ public:
     // The language of the game by the number of Device::Language: it chooses the forms of Chinese, Japanese and Korean
     // characters and how lines break.
     static void SetLanguage(int language);
+    // What a label shows in place of its text, such as a word of the player's language for a key. It is asked for each
+    // new text, and for all of them again after each of these two calls. Nothing: the text itself.
+    static void SetTranslator(std::function<std::optional<std::string>(const std::string& text)> translator);
 
     // Without wrapping: only the text's own line ends count.
     Vec2 PreferredSize() const override;

@@ -1,20 +1,17 @@
 #include "resources/ResManager.h"
 
-#include "engine/Assets.h"
-#include "engine/Sprite.h"
+#include "engine/Label.h"
 
 static const Registered<ResManager> registered;
 
-std::string ResManager::GetLocalizingStringWithKey(const std::string& key) { return key; }
-
-std::string ResManager::GetStringFromFile(const std::string& path) { return Assets::Read(path).value_or(""); }
-
-void ResManager::InitLocal() {}
-
-void ResManager::GetGoogleSheetCrescendo(std::function<void(bool)> done) {
-    if (done) done(false);
+void ResManager::OnCreate() {
+    MonoSingleton::OnCreate();
+    NamePictures();
+    // A layout writes a key where it wants a text in the player's language.
+    Label::SetTranslator([](const std::string& text) -> std::optional<std::string> {
+        if (!text.starts_with("STRKEY#")) return {};
+        return instance()->GetLocalizingStringWithKey(text);
+    });
+    InitLocal();
+    InitPartsColor();
 }
-
-const Sprite* ResManager::GetSprite(const std::string& name) { return Sprites::Find(name); }
-
-const Sprite* ResManager::GetPartsIcon(int, int) { return nullptr; }

@@ -1,0 +1,76 @@
+// What the game takes from elsewhere in the net. Nobody waits for it, and nothing changes unless all of it has come.
+#include <charconv>
+
+#include "engine/Http.h"
+#include "engine/Sprite.h"
+#include "net/WWWServer.h"
+#include "resources/ResManager.h"
+
+namespace {
+
+constexpr Http::Options Sheet{.seconds = 20, .mostBytes = 1u << 20}, Picture{.seconds = 30, .mostBytes = 8u << 20};
+constexpr int TunedMissile = 1007, Levels = 5;
+
+std::vector<std::string> Split(const std::string& text, char by) {
+    std::vector<std::string> parts;
+    std::istringstream from(text);
+    for (std::string part; std::getline(from, part, by);) parts.push_back(part);
+    return parts;
+}
+
+// The whole cell has to be a number.
+template <class Number>
+bool Read(const std::string& cell, Number& number) {
+    const char* end = cell.data() + cell.size();
+    const auto [stopped, error] = std::from_chars(cell.data(), end, number);
+    return error == std::errc() && stopped == end;
+}
+
+}  // namespace
+
+void ResManager::GetGoogleSheetCrescendo(std::function<void(bool)> done) {
+    const char* address = std::getenv("FLEET_TUNING_SHEET");
+    if (!address) {
+        if (done) done(false);
+        return;
+    }
+    const Ref<ResManager> self(this);
+    Http::Get(address, [self, done](HttpExchange& exchange) {
+        const bool tuned = self && exchange.Succeeded() && self->TuneMissile(exchange.body);
+        if (!tuned) Log::Warn("The tuning sheet is of no use: ", exchange.Succeeded() ? "it can't be read" : exchange.error);
+        if (done) done(tuned);
+    }, Sheet);
+}
+
+// The sheet's parts end in "@". Four of them hold a value each for the five levels, in every second cell.
+bool ResManager::TuneMissile(const std::string& sheet) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    const std::vector<std::string> parts = Split(sheet, '@');
+    if (parts.size() < 7) return false;
+    const auto cell = [&](size_t part, int level) {
+        const std::vector<std::string> cells = Split(parts[part], ',');
+        const size_t index = static_cast<size_t>(2 * level);
+        return index < cells.size() ? cells[index] : "";
+    };
+    std::array<LUTMissile, Levels> tuned;
+    for (int level = 1; level <= Levels; ++level) {
+        const auto row = server->GetLUTMissile(TunedMissile, level);
+        if (!row) return false;
+        LUTMissile& missile = tuned.at(static_cast<size_t>(level - 1)) = *row;
+        if (!Read(cell(3, level), missile.min_dmg) || !Read(cell(4, level), missile.atk_dmg) || !Read(cell(5, level), missile.time_md) ||
+            !Read(cell(6, level), missile.draw_speed))
+            return false;
+    }
+    for (const LUTMissile& missile : tuned) *server->GetLUTMissile(TunedMissile, missile.level) = missile;
+    return true;
+}
+
+void ResManager::DownLoadEndPop(const std::string& url) {
+    if (url.empty() || url == "Null") return;
+    const Ref<ResManager> self(this);
+    Http::Get(url, [self](HttpExchange& exchange) {
+        if (!self || !exchange.Succeeded()) return;
+        const auto* bytes = reinterpret_cast<const uint8_t*>(exchange.body.data());
+        if (const Sprite* picture = Sprites::FromFile("farewell", {bytes, exchange.body.size()})) self->spEndPopUrl = picture;
+    }, Picture);
+}

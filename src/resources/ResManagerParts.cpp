@@ -1,0 +1,71 @@
+// How parts look: they change with their level.
+#include "engine/Random.h"
+#include "engine/Sprite.h"
+#include "engine/Templates.h"
+#include "battle/PartsController.h"
+#include "resources/ResManager.h"
+
+namespace {
+
+// The first levels of looks 2 to 10. A look whose level is that of the next one is never worn.
+using Steps = std::array<int, 9>;
+struct Growth {
+    std::vector<int> kinds;
+    Steps steps;
+};
+const std::vector<Growth>& Growths() {
+    static const std::vector<Growth> growths = {
+        {{1}, {3, 5, 7, 9, 11, 13, 15, 17, 19}},
+        {{101, 102, 513}, {2, 3, 4, 5, 6, 7, 8, 9, 10}},
+        {{201, 301}, {2, 4, 6, 7, 15, 15, 15, 15, 15}},
+        {{401, 402, 403, 516, 517, 601, 602, 603, 604, 701}, {2, 3, 4, 5, 6, 7, 8, 8, 10}},
+        {{501, 506}, {2, 4, 6, 7, 8, 10, 12, 14, 16}},
+        {{502, 507}, {2, 4, 5, 6, 7, 9, 11, 13, 15}},
+        {{503, 508, 512}, {2, 3, 4, 5, 6, 8, 10, 12, 14}},
+        {{504}, {3, 5, 7, 9, 10, 12, 14, 16, 18}},
+        {{505}, {2, 4, 6, 8, 9, 11, 13, 15, 17}},
+        {{509, 510, 511}, {2, 3, 4, 5, 20, 20, 20, 20, 20}},
+        {{518, 519, 522, 523}, {2, 3, 4, 15, 15, 15, 15, 15, 15}},
+        {{520, 521, 901}, {15, 15, 15, 15, 15, 15, 15, 15, 15}},
+    };
+    return growths;
+}
+
+// An effect around the middle of a part, as many cells wide as it reaches.
+Ref<Object> Around(PartsController& part, const char* path, float range) {
+    constexpr float ScaleOfCell = 0.2f, InFront = 10;
+    Ref<Object> effect = Instantiate(path, part.object);
+    if (!effect) return {};
+    effect->SetLocalScale({range * ScaleOfCell, range * ScaleOfCell, 1});
+    effect->SetLocalPosition({part.partsSizeX % 2 ? 0.5f : 0, part.partsSizeY % 2 ? 0.5f : 0, InFront});
+    return effect;
+}
+
+}  // namespace
+
+int ResManager::GetPartsCostumeLv(int kind, int level) {
+    for (const Growth& growth : Growths())
+        if (std::ranges::find(growth.kinds, kind) != growth.kinds.end())
+            return 1 + static_cast<int>(std::ranges::count_if(growth.steps, [level](int first) { return level >= first; }));
+    return 0;
+}
+
+Ref<Object> ResManager::CopyEffectPowerSuply(PartsController& part, float range) { return Around(part, "Prefabs/EffectPowerSuply", range); }
+Ref<Object> ResManager::CopySectionObject(PartsController& part, float range) { return Around(part, "Prefabs/SectionShield", range); }
+
+Ref<Object> ResManager::CopyFlareShield(EShieldType type) {
+    static constexpr std::array names = {"unknown", "All", "section", "flare_energy", "flare_physical", "health"};
+    return Instantiate(Concat("Prefabs/Shield/", names.at(static_cast<size_t>(type))));
+}
+
+const Sprite* ResManager::IconOfLook(int, int) { return nullptr; }
+const Sprite* ResManager::GetPartsIcon(int kind_parts, int level) { return IconOfLook(kind_parts, GetPartsCostumeLv(kind_parts, level)); }
+const Sprite* ResManager::GetRandomPartsIcon() { return nullptr; }
+std::string ResManager::GetPartsPath(int, int) { return ""; }
+void ResManager::GetCCParts(int look, const Sprite*& layer1, const Sprite*& layer2, const Sprite*& layer3) {
+    const auto layer = [look](int number) {
+        const std::string name = Format("icon_part_cc_{0:00}_{1:00}", look, number);
+        return Sprites::Exists(name) ? Sprites::Find(name) : nullptr;
+    };
+    layer1 = layer(1), layer2 = layer(2), layer3 = layer(3);
+}
