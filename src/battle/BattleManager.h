@@ -5,9 +5,12 @@
 
 class UIBattleResult;
 
+enum class EGameState { EGame_Ready, EGame_Start, EGame_Battle, EGame_Destroy, EGame_Result, EGame_Pause };
+
 class BattleManager : public MonoSingleton<BattleManager> {
 public:
     bool bOpeningBattle = false, bWin = false;
+    EGameState eGameState = EGameState::EGame_Ready;
     Ref<Object> objCanvas;
     Ref<UIBattleResult> uiBattleResult;
 };

@@ -1,0 +1,7 @@
+#include "core/RotateAnimation.h"
+
+#include "engine/Object.h"
+
+static const Registered<RotateAnimation> registered;
+
+void RotateAnimation::OnFixedStep() { object->TurnBy({0, 0, -speed * FixedStep::Length}); }

@@ -1,0 +1,40 @@
+#include "core/SpriteSheetAnimation.h"
+
+static const Registered<SpriteSheetAnimation> registered;
+
+void SpriteSheetAnimation::StartAnimation(int first, int last, Action ended, bool repeat) {
+    startFrome = first;
+    endFrome = last;
+    callback = std::move(ended);
+    bRepeat = repeat;
+    object->SetActive(true);
+    OnEnable();
+}
+
+void SpriteSheetAnimation::OnEnable() {
+    StopRoutine(&SpriteSheetAnimation::CoPlay);
+    if (startFrome > 0) StartRoutine(&SpriteSheetAnimation::CoPlay);
+}
+
+void SpriteSheetAnimation::ShowCell(int cell) {
+    const Vec2 sheet = spSheet->sprite->size, window = mask->sprite->size;
+    const Vec2 size = sheet / Vec2(row, col);
+    const Vec2 corner = (sheet - window) / 2.0f;  // the sheet's upper left one lies on that of the mask
+    const Vec2 place = Vec2(corner.x, -corner.y) + size * Vec2(-(cell % row), cell / row);
+    spSheet->object->SetLocalPosition(Vec3(place / Sprite::PixelsPerUnit, 0));
+}
+
+Routine SpriteSheetAnimation::CoPlay() {
+    const float tick = 1 / static_cast<float>(frameSec);
+    for (int cell = startFrome - 1;; co_await FixedStep{}) {
+        if (cell >= endFrome) {
+            if (!bRepeat) break;
+            cell = startFrome - 1;
+        }
+        fTime += FixedStep::Length;
+        if (fTime < tick) continue;
+        fTime = 0;
+        ShowCell(cell++);
+    }
+    if (const Action ended = callback) ended();
+}

@@ -1,0 +1,28 @@
+// Plays a range of the cells of a sheet, which moves behind a mask as large as one cell. Cells are numbered line by line
+// from the upper left.
+#pragma once
+
+#include "engine/SpriteRenderer.h"
+
+using Action = std::function<void()>;
+
+class SpriteSheetAnimation : public Component {
+public:
+    Ref<SpriteMask> mask;
+    Ref<SpriteRenderer> spSheet;  // below the mask
+    int row = 1, col = 1;         // cells in a line, and lines
+    int frameSec = 1;             // frames in a second
+
+    // Frames count from 1. A run that repeats never calls back.
+    void StartAnimation(int first, int last, Action ended, bool repeat);
+    void OnEnable() override;
+    FIELDS(mask, spSheet, row, col, frameSec)
+
+private:
+    int startFrome = 0, endFrome = 0;
+    bool bRepeat = false;
+    Action callback;
+    float fTime = 0;  // since the last frame
+    void ShowCell(int cell);
+    Routine CoPlay();
+};

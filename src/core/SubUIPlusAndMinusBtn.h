@@ -1,0 +1,22 @@
+// A counter with a plus and a minus key. Several in a row make a number, a counter for each digit.
+#pragma once
+
+#include "engine/Widgets.h"
+
+class SubUIPlusAndMinusBtn : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    Ref<Button> btnPlus, btnMinus;
+    Ref<Label> txtCount;
+    int count = 0, minCount = 0, maxCount = 0;
+
+    void ResetBtn(int minimum, int maximum, int value, std::function<void(int count)> changed);
+    // Locks a key although the digit itself could still change.
+    void ChangeBtnEnable(bool plus, bool minus);
+    FIELDS(btnPlus, btnMinus, txtCount)
+
+private:
+    std::function<void(int)> callBack;
+    void Step(int by);
+    void Show();
+};

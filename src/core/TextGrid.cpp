@@ -1,0 +1,3 @@
+#include "core/TextGrid.h"
+
+static const Registered<TextGrid> registered;

@@ -1,0 +1,18 @@
+#include "core/TweenShipPositionObject.h"
+
+#include "engine/Clock.h"
+
+void TweenShipPositionObject::Start(Vec3 target, float seconds, MyEase curve) {
+    startValue = curPos;
+    tweenValue = target;
+    totalTime = seconds;
+    ease = curve;
+    startTime = Clock::Now();
+}
+
+bool TweenShipPositionObject::Run() {
+    const float time = Clock::Now() - (startTime + delay);
+    if (time >= totalTime) return false;
+    if (time >= 0) curPos = Equations::ChangeVector(time, startValue, tweenValue - startValue, totalTime, ease);
+    return true;
+}

@@ -1,0 +1,34 @@
+#include "core/UICantTouchButton.h"
+
+#include "core/PublicFunc.h"
+#include "core/Utills.h"
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
+#include "map/UISector.h"
+#include "missions/UIKivPannel.h"
+
+static const Registered<UICantTouchButton> registered;
+
+constexpr int kPatience = 20;  // taps
+
+static bool MayGo() {
+    if (PublicFunc::instance()->IsBattleIng()) return true;
+    if (!GameManager::IsCreate()) return false;
+    return std::ranges::any_of(GameManager::instance()->m_uistack,
+                               [](const Ref<Object>& panel) { return panel && (panel->Get<UISector>() || panel->Get<UIKivPannel>()); });
+}
+
+void UICantTouchButton::OnCreate() {
+    if (!btnObj) btnObj = object->Get<Button>();
+    Utills::AddButtonEvent(btnObj, [this] { OnTap(); });
+}
+
+void UICantTouchButton::OnEnable() { count = 0; }
+
+void UICantTouchButton::OnDisable() {
+    if (GameManager::IsCreate() && GameManager::instance()->uiMain) GameManager::instance()->uiMain->CheckCantTouchImage();
+}
+
+void UICantTouchButton::OnTap() {
+    if (++count > kPatience || MayGo()) object->SetActive(false);
+}

@@ -1,0 +1,17 @@
+#include "core/UICenterTxtBg.h"
+
+#include "core/PublicVar.h"
+
+static const Registered<UICenterTxtBg> registered;
+
+constexpr float kBeside = 400, kMargin = 80;  // what stands beside the box, and what stays free
+
+void UICenterTxtBg::InitText(const std::string& text) {
+    txtChild->text = text;
+    Layout::Rebuild(object);
+}
+
+void UICenterTxtBg::SetText(const std::string& text) {
+    sizeFitter1->most.x = PublicVar::originMapW - (object->rect->at.x + kBeside) - kMargin;
+    InitText(text);
+}

@@ -1,0 +1,17 @@
+// A box as large as its text, which breaks into lines before the box leaves the screen.
+#pragma once
+
+#include "engine/Layout.h"
+#include "engine/Widgets.h"
+
+class UICenterTxtBg : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    Ref<Label> txtChild;
+    Ref<Fitter> sizeFitter1;  // of the text
+
+    void InitText(const std::string& text);
+    // Also limits the width, by where the box stands now.
+    void SetText(const std::string& text);
+    FIELDS(txtChild, sizeFitter1)
+};

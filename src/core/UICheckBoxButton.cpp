@@ -1,0 +1,13 @@
+#include "core/UICheckBoxButton.h"
+
+#include "boot/SoundManager.h"
+
+static const Registered<UICheckBoxButton> registered;
+
+void UICheckBoxButton::SetCheckBoxBtn(bool bOn, Action callbackOn, Action callbackOff) {
+    SetBtnState(bOn);
+    onChange = [callbackOn = std::move(callbackOn), callbackOff = std::move(callbackOff)](bool now) {
+        SoundManager::instance()->PlaySoundEtcBtn();
+        if (const Action& call = now ? callbackOn : callbackOff) call();
+    };
+}

@@ -1,0 +1,14 @@
+// A check box whose two states have an action each.
+#pragma once
+
+#include "engine/Widgets.h"
+
+using Action = std::function<void()>;
+
+class UICheckBoxButton : public Toggle {
+public:
+    bool GetCheck() const { return on; }
+    // Shows the state without calling anything; from then on each tap calls the action of the new state.
+    void SetCheckBoxBtn(bool bOn, Action callbackOn, Action callbackOff);
+    void SetBtnState(bool bOn) { Set(bOn, false); }
+};

@@ -1,0 +1,23 @@
+// The name of something on the sector map that lies beyond the edge of the screen.
+#pragma once
+
+#include "engine/Canvas.h"
+#include "engine/Widgets.h"
+
+class UISectorIcon;
+
+class UICursor : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Label> txtName;
+    Ref<UISectorIcon> uiSectorIcon;  // whom it follows
+
+    void SetAlpha(float alpha) { canvasGroup->alpha = alpha; }
+    void LocalEulerAngle(float degrees) { txtName->object->SetLocalAngles({0, 0, degrees}); }
+    // A name, or the key of one.
+    void SetName(const Text& name);
+    // Players with a legend ship have their rank's name and colour, all others the given one.
+    void SetUISectorIcon(Ref<UISectorIcon> icon, Colour colour);
+    FIELDS(canvasGroup, txtName)
+};

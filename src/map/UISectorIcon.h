@@ -1,0 +1,10 @@
+// One object of the sector map as it is seen there.
+#pragma once
+
+#include "engine/Component.h"
+#include "map/SectorObject.h"
+
+class UISectorIcon : public Component {
+public:
+    Shared<SectorObject> sectorObject;  // none while the icon is free
+};

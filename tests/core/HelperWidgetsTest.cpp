@@ -1,0 +1,188 @@
+// The game's own small widgets, made from their blocks.
+#include "tests/engine/World.h"
+
+#include "battle/BattleManager.h"
+#include "core/GageListChildObject.h"
+#include "core/GridViewCellFit.h"
+#include "core/PublicFunc.h"
+#include "core/ShakeUIObject.h"
+#include "core/SpriteSheetAnimation.h"
+#include "core/SubUIPlusAndMinusBtn.h"
+#include "core/UIButton.h"
+#include "core/UICantTouchButton.h"
+#include "core/UICenterTxtBg.h"
+#include "core/UICheckBoxButton.h"
+#include "core/UICursor.h"
+#include "engine/Templates.h"
+#include "map/UISectorIcon.h"
+
+namespace {
+
+class HelperWidgets : public WorldTest {
+protected:
+    HelperWidgets() { canvas->Add<Canvas>(); }
+    template <class T>
+    Ref<T> Put(const char* block) {
+        return Instantiate<T>(Concat("Blocks/", block), canvas);
+    }
+    static void Click(const Ref<Component>& widget) { widget->object->Get<Button>()->Click(); }
+
+    Ref<Object> canvas = Object::Make("Canvas");
+};
+
+TEST_F(HelperWidgets, KeysSpringBackAndRepeatWhileTheyAreHeld) {
+    const auto key = Put<UIButton>("Key");
+    int repeats = 0;
+    key->SetPressedBtnCallback([&] { ++repeats; }, 0.1f);
+    key->OnPointerDown({});
+    Frames(27);
+    EXPECT_EQ(repeats, 0);
+    EXPECT_FLOAT_EQ(key->object->LocalScale().x, key->fMinScale);
+    Frames(18);
+    EXPECT_GE(repeats, 4);
+    key->OnPointerUp({});
+    repeats = 0;
+    Frames(60);
+    EXPECT_EQ(repeats, 0);
+    EXPECT_EQ(key->object->LocalScale(), Vec3(1));
+
+    key->OnPointerDown({});
+    Frames(10);
+    key->object->SetActive(false);  // its own handler closes the panel
+    key->object->SetActive(true);
+    EXPECT_EQ(key->object->LocalScale(), Vec3(1));
+    EXPECT_FALSE(key->bPressed);
+
+    key->btn->interactable = false;
+    key->OnPointerDown({});
+    EXPECT_FALSE(key->bPressed);
+}
+
+TEST_F(HelperWidgets, BoxesAndCountersTellOnlyOfTaps) {
+    std::string heard;
+    const auto box = Put<UICheckBoxButton>("CheckBox");
+    box->SetCheckBoxBtn(true, [&] { heard += "on "; }, [&] { heard += "off "; });
+    box->SetBtnState(false);
+    box->SetBtnState(true);
+    EXPECT_EQ(heard, "");
+    box->OnClick({});
+    EXPECT_EQ(heard, "off ");
+    EXPECT_FALSE(box->GetCheck());
+
+    const auto counter = Put<SubUIPlusAndMinusBtn>("Counter");
+    counter->ResetBtn(0, 9, 9, [&](int count) { heard = Concat(count); });
+    EXPECT_FALSE(counter->btnPlus->interactable);
+    counter->btnMinus->Click();
+    EXPECT_EQ(heard, "8");
+    EXPECT_EQ(counter->txtCount->text, "8");
+    EXPECT_TRUE(counter->btnPlus->interactable);
+    counter->ChangeBtnEnable(false, true);
+    EXPECT_FALSE(counter->btnPlus->interactable);
+}
+
+TEST_F(HelperWidgets, TheTouchBlockerNeverLocksThePlayerOut) {
+    const auto blocker = Put<UICantTouchButton>("TouchBlocker");
+    for (int round = 0; round < 2; ++round) {
+        for (int tap = 0; tap < 20; ++tap) Click(blocker);
+        EXPECT_TRUE(blocker->object->Active());
+        Click(blocker);
+        EXPECT_FALSE(blocker->object->Active());
+        blocker->object->SetActive(true);
+    }
+    PublicFunc::instance()->bBattleIng = true;
+    Click(blocker);
+    EXPECT_FALSE(blocker->object->Active());
+}
+
+TEST_F(HelperWidgets, SheetsShowOneCellAfterTheOther) {
+    const std::vector<uint8_t> pixels(64 * 32 * 4, 255);
+    const Sprite *sheet = Sprites::FromPixels("sheet", 64, 32, pixels.data()), *cell = Sprites::FromPixels("cell", 16, 16, pixels.data());
+    const auto flipbook = Object::Make("flipbook")->Add<SpriteSheetAnimation>();
+    flipbook->mask = Object::Make("mask", flipbook->object)->Add<SpriteMask>();
+    flipbook->spSheet = Object::Make("sheet", flipbook->mask->object)->Add<SpriteRenderer>();
+    flipbook->mask->sprite = cell;
+    flipbook->spSheet->sprite = sheet;
+    flipbook->row = 4, flipbook->col = 2, flipbook->frameSec = 50;
+    int ended = 0;
+    flipbook->StartAnimation(1, 6, [&] { ++ended; }, false);
+    EXPECT_EQ(flipbook->spSheet->object->LocalPosition(), Vec3(0.75f, -0.25f, 0));
+    Frames(10);
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(flipbook->spSheet->object->LocalPosition(), Vec3(0.25f, 0.25f, 0));
+    flipbook->StartAnimation(7, 8, [&] { ++ended; }, true);
+    Frames(10);
+    EXPECT_EQ(ended, 1);
+}
+
+TEST_F(HelperWidgets, WhatWasHiddenWhileItShookCanShakeAgain) {
+    const auto thing = Object::Make("thing")->Add<ShakeUIObject>();
+    const auto shakes = [&] {
+        const Vec3 before = thing->object->Position();
+        thing->ShakeUI();
+        return thing->object->Position() != before;
+    };
+    EXPECT_FALSE(shakes());
+    Object::Make("battle")->Add<BattleManager>();
+    PublicFunc::instance()->bBattleIng = true;
+    EXPECT_TRUE(shakes());
+    EXPECT_FALSE(shakes());
+    thing->object->SetActive(false);
+    thing->object->SetActive(true);
+    EXPECT_TRUE(shakes());
+}
+
+TEST_F(HelperWidgets, GaugesCompareValuesWithTheBest) {
+    const auto line = Put<GageListChildObject>("Gauge");
+    const auto seen = [&] { return Concat(line->txtValue->text, " ", line->imgProgress[2]->fill, " ", line->imgProgress[1]->fill); };
+    line->SetObject(50, 80, 100, EGageListType::DPS);
+    EXPECT_EQ(seen(), "50<color=#00DF18FF>+30</color> 0.5 0.8");
+    line->SetObject(1250, 1250, 2500, EGageListType::DPS);
+    EXPECT_EQ(seen(), "1,250 0.5 0.5");
+    line->SetObject(50, 0, EGageListType::DPS);
+    EXPECT_EQ(seen(), "50 0 0");
+    line->SetObjectEquip(120, 240, 100, EGageListType::HP);
+    EXPECT_EQ(seen(), "120 <color=#3fffad>- 20</color> 0.5 0.5");
+    line->SetObject(EGageListType::TARGET_ALL, true);
+    EXPECT_FALSE(line->imgProgress[0]->object->Active());
+}
+
+TEST_F(HelperWidgets, CellsSpreadOverTheWidth) {
+    const Ref<Object> list = Object::Make("list", canvas);
+    list->rect->size = {1000, 400};
+    const Ref<GridLayout> grid = list->Add<GridLayout>();
+    grid->cell = {180, 100};
+    const Ref<GridViewCellFit> fit = list->Add<GridViewCellFit>();
+    EXPECT_EQ(fit->GetCellCount(), 5);
+    EXPECT_EQ(Concat(grid->left, " ", grid->right, " ", grid->gap.x), "15 25 15");
+    for (int i = 0; i < 5; ++i) Object::Make("cell", list);
+    EXPECT_EQ(grid->align, "left top");
+    fit->InitScrollview();
+    EXPECT_EQ(grid->align, "centre top");
+    EXPECT_EQ(fit->GetCellCount(), 5);
+}
+
+TEST_F(HelperWidgets, NamesAndHints) {
+    const auto tag = Put<UICursor>("NameTag");
+    tag->SetName({});
+    EXPECT_EQ(tag->txtName->text, "UNKNOWN");
+    const auto icon = Object::Make("icon")->Add<UISectorIcon>();
+    icon->sectorObject = Make<SectorObject>();
+    icon->sectorObject->object_name = Text("Noor");
+    icon->sectorObject->pvp_flag = 103;
+    tag->SetUISectorIcon(icon, Colour::Black);
+    EXPECT_EQ(tag->txtName->text, "Noor");
+    EXPECT_EQ(tag->txtName->colour, Colour::Black);
+    icon->sectorObject->pvp_flag = 14;
+    tag->SetUISectorIcon(icon, Colour::Black);
+    EXPECT_EQ(tag->txtName->colour, Colour::Parse("#fdfd00"));
+
+    const auto hint = Put<UICenterTxtBg>("TextBox");
+    hint->object->rect->at = {400, 0};
+    hint->SetText("Short");
+    const float low = hint->object->rect->Height();
+    hint->SetText("A hint that is far too long for one line of the room that is left beside the box");
+    EXPECT_LE(hint->txtChild->object->rect->Width(), 400);
+    EXPECT_GT(hint->object->rect->Height(), low * 1.5f);
+}
+
+}  // namespace
