@@ -26,15 +26,14 @@ void SpriteSheetAnimation::ShowCell(int cell) {
 
 Routine SpriteSheetAnimation::CoPlay() {
     const float tick = 1 / static_cast<float>(frameSec);
-    for (int cell = startFrome - 1;; co_await FixedStep{}) {
-        if (cell >= endFrome) {
-            if (!bRepeat) break;
-            cell = startFrome - 1;
-        }
+    for (int cell = startFrome - 1; cell < endFrome || bRepeat;) {
+        if (cell >= endFrome) cell = startFrome - 1;
         fTime += FixedStep::Length;
-        if (fTime < tick) continue;
-        fTime = 0;
-        ShowCell(cell++);
+        if (fTime >= tick) {
+            fTime = 0;
+            ShowCell(cell++);
+        }
+        co_await FixedStep{};
     }
     if (const Action ended = callback) ended();
 }

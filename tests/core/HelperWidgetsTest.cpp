@@ -5,9 +5,12 @@
 #include "core/GageListChildObject.h"
 #include "core/GridViewCellFit.h"
 #include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/ResTextList.h"
 #include "core/ShakeUIObject.h"
 #include "core/SpriteSheetAnimation.h"
 #include "core/SubUIPlusAndMinusBtn.h"
+#include "core/TextGrid.h"
 #include "core/UIButton.h"
 #include "core/UICantTouchButton.h"
 #include "core/UICenterTxtBg.h"
@@ -15,6 +18,8 @@
 #include "core/UICursor.h"
 #include "engine/Templates.h"
 #include "map/UISectorIcon.h"
+#include "net/WWWServer.h"
+#include "requests/PlayerReplies.h"
 
 namespace {
 
@@ -144,6 +149,35 @@ TEST_F(HelperWidgets, GaugesCompareValuesWithTheBest) {
     EXPECT_EQ(seen(), "120 <color=#3fffad>- 20</color> 0.5 0.5");
     line->SetObject(EGageListType::TARGET_ALL, true);
     EXPECT_FALSE(line->imgProgress[0]->object->Active());
+}
+
+TEST_F(HelperWidgets, PricesAreRedWhileThePlayerHasTooLittle) {
+    WWWServer::instance()->nx_basic = Make<NxBasic>();
+    WWWServer::instance()->nx_basic->food_num = 499;
+    const std::string free = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#FREE");
+    const Ref<Object> line = Put<TextGrid>("Price")->object;
+    line->name = "costLine";
+    const Ref<Image> behind = line->Add<Image>(), icon = line->FindByName("imgIcon")->Get<Image>();
+    const Ref<Label> text = line->GetInChildren<Label>();
+    struct {
+        EResType type;
+        int amount;
+        std::string shown;
+        bool hasIcon, isRed;
+    } cases[] = {{EResType::food, 500, "500", true, true},   {EResType::food, 499, "499", true, false},
+                 {EResType::food, 0, free, true, false},     {EResType::food, -1, "", false, false},
+                 {EResType::uranium, -1, free, true, false}, {EResType::medal, 1000, "1,000", true, false}};
+    for (const auto& each : cases) {
+        ResTextList prices;
+        prices.Add(icon, text, each.type, each.amount);
+        EXPECT_EQ(text->text, each.shown) << each.amount;
+        EXPECT_EQ(icon->object->Active(), each.hasIcon) << each.amount;
+        EXPECT_EQ(text->colour == PublicVar::colorRed, each.isRed) << each.amount;
+        EXPECT_EQ(behind->colour, text->colour);
+    }
+    ResTextList prices;
+    prices.Add(icon, "icon_medal_01", text, 5);
+    EXPECT_TRUE(prices.list.empty());
 }
 
 TEST_F(HelperWidgets, CellsSpreadOverTheWidth) {

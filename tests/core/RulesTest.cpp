@@ -12,6 +12,7 @@
 #include "requests/BattleReplies.h"
 #include "requests/FormationReplies.h"
 #include "requests/ShopReplies.h"
+#include "resources/ResManager.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 #include "social/GuildManager.h"
@@ -222,13 +223,19 @@ TEST_F(Rules, RanksAndItemsHaveTheirWords) {
     EXPECT_EQ(name + descript, "");
     EXPECT_EQ(colour, PublicVar::colorDefaultWhite);
 
+    auto& texts = ResManager::instance()->dicLocalizing;
     for (const int id : {1, 2}) {
-        server->dicLUTItem[id] = Make<LUTItem>();
-        server->dicLUTItem[id]->name = Concat("STRKEY#TESTITEM", id, "#");
+        const auto row = server->dicLUTItem[id] = Make<LUTItem>();
+        row->name = Concat("STRKEY#TESTITEM", id, "#");
+        texts[row->name] = Concat("item ", id);
     }
     server->dicLUTItem[3] = Make<LUTItem>();  // without a name
-    const std::string chat = "2x STRKEY#TESTITEM2#";
-    EXPECT_EQ(helper->GetLocalizingChat(chat), chat);  // no translation is its own text
+    EXPECT_EQ(helper->GetLocalizingChat("STRKEY#TESTITEM2# STRKEY#TESTITEM1# STRKEY#TESTITEM1#"), "STRKEY#TESTITEM2# item 1 item 1");
+
+    texts["STRKEY#EQUIP#AUTOMATION#ROBOT#MARK2"] = "{0} %";
+    const Shared<MyItem> robot = Item(1, 904);
+    robot->equip_value_1 = 125;
+    EXPECT_EQ(helper->GetDescriptEquip(*robot), "<color=#3fffad>12.5</color> %");
 }
 
 TEST_F(Rules, NoticesWaitForTheirTurn) {
