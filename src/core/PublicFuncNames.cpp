@@ -40,13 +40,13 @@ void DescribeLegend(int rank, const std::string& before, const std::string& afte
     col = ColourOf(kLegendShips[ship].colour);
 }
 
-void DescribeGrade(const char* family, int rank, std::string& name, Colour& col, std::string& descript) {
+void DescribeGrade(const char* key, int rank, std::string& name, Colour& col, std::string& descript) {
     name = descript = "";
     col = PublicVar::colorDefaultWhite;
     const int grade = GradeOf(rank);
     if (grade == 0) return;
-    name = Translate(Concat(family, "#RANK", grade));
-    descript = Translate(Concat(family, "#RANKDESCRIPT", grade));
+    name = Translate(Concat(key, grade));
+    descript = Translate(Concat(key, "DESCRIPT", grade));
     col = ColourOf(kGrades[grade - 1].colour);
 }
 
@@ -110,11 +110,11 @@ void PublicFunc::SetPvpColorAndName2(int rank, int size, std::string& name, Colo
 }
 
 void PublicFunc::SetSlayerColorAndName(int rank, std::string& name, Colour& col, std::string& descript) {
-    DescribeGrade("STRKEY#SLAYER", rank, name, col, descript);
+    DescribeGrade("STRKEY#SLAYER#RANK", rank, name, col, descript);
 }
 
 void PublicFunc::SetDiplomacyColorAndName(int rank, std::string& name, Colour& col, std::string& descript) {
-    DescribeGrade("STRKEY#DIPLOMACY", rank, name, col, descript);
+    DescribeGrade("STRKEY#DIPLOMACY#RANK", rank, name, col, descript);
 }
 
 std::string PublicFunc::GetDescriptEquip(MyItem& item) {

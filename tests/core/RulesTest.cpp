@@ -238,6 +238,17 @@ TEST_F(Rules, RanksAndItemsHaveTheirWords) {
     EXPECT_EQ(helper->GetDescriptEquip(*robot), "<color=#3fffad>12.5</color> %");
 }
 
+TEST_F(Rules, ResultsAgainstPlayersAreKeptWithoutTheSessionsKey) {
+    const char* kept = "LAST_BATTLE_RESUILT";
+    helper->SaveBattleResult(30, {{"skey", "secret"}, {"is_win", 0}, {"id_pvp_start", 512}, {"arr_used_skills", "[7781]"}});
+    helper->SaveBattleResult(1, {{"is_win", 1}});
+    EXPECT_EQ(Preferences::GetText(kept), "skey#@is_win#0@id_pvp_start#512@arr_used_skills#[7781]@");
+    EXPECT_EQ(Preferences::GetInt("LAST_BATTLE_RESUILT_TYPE"), 30);
+    helper->DeleteLastBattleResuilt();
+    EXPECT_EQ(Preferences::GetText(kept), "");
+    EXPECT_EQ(Preferences::GetInt("LAST_BATTLE_RESUILT_TYPE"), 0);
+}
+
 TEST_F(Rules, NoticesWaitForTheirTurn) {
     EXPECT_FALSE(helper->GetNoticPopMsg());
     helper->RemoveNoticPopMsg();
