@@ -42,6 +42,12 @@ const ComponentKind* ComponentKind::Find(const std::string& name) {
     return found == Kinds().end() ? nullptr : found->second;
 }
 
+static constinit size_t kindCount = 0;
+
+size_t ComponentKind::TakeNumber() { return kindCount++; }
+
+size_t ComponentKind::Count() { return kindCount; }
+
 std::vector<std::string> ComponentKind::Names() {
     std::vector<std::string> names;
     for (const auto& [name, kind] : Kinds()) names.push_back(name);

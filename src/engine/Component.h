@@ -7,10 +7,12 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <cstring>
 #include <functional>
 #include <string>
 #include <typeinfo>
+#include <vector>
 
 #include "engine/Fields.h"
 #include "engine/Geometry.h"
@@ -133,6 +135,7 @@ private:
 // What the engine knows of a component class: how to make one, and which steps it takes, so that others cost nothing.
 struct ComponentKind {
     std::string name;
+    size_t number = TakeNumber();  // counted from 0
     const TypeInfo& (*info)() = nullptr;
     Component* (*make)() = nullptr;
     bool takesFixedSteps = false, takesFrames = false, takesLateFrames = false;
@@ -157,8 +160,10 @@ struct ComponentKind {
     static const ComponentKind* Find(const std::string& name);
     static void Register(const ComponentKind& kind);
     static std::vector<std::string> Names();
+    static size_t Count();
 
 private:
+    static size_t TakeNumber();
     static std::vector<Base> BasesOf(const std::type_info& type);
 
     template <class T>
@@ -183,6 +188,24 @@ private:
         return kind;
     }
 };
+
+// The component as a T, or null. The way there is the same for all components of a class, so it is worked out once:
+// searches ask this very often.
+template <class T>
+T* As(Component* component) {
+    constexpr std::ptrdiff_t Unknown = PTRDIFF_MIN, None = PTRDIFF_MIN + 1;
+    static constinit std::vector<std::ptrdiff_t>* ways = nullptr;  // by the number of the class
+    if (!ways) ways = new std::vector<std::ptrdiff_t>();
+    const size_t number = component->Kind().number;
+    if (ways->size() <= number) ways->resize(ComponentKind::Count(), Unknown);
+    char* const start = reinterpret_cast<char*>(component);
+    std::ptrdiff_t& way = (*ways)[number];
+    if (way == Unknown) {
+        T* found = dynamic_cast<T*>(component);
+        way = found ? reinterpret_cast<char*>(found) - start : None;
+    }
+    return way == None ? nullptr : reinterpret_cast<T*>(start + way);
+}
 
 template <class T>
 struct Registered {

@@ -3,6 +3,8 @@
 #include <deque>
 #include <unordered_set>
 
+#include <glm/gtc/quaternion.hpp>
+
 #include "engine/Canvas.h"
 #include "engine/Graphic.h"
 #include "engine/Widgets.h"
@@ -165,17 +167,38 @@ void TurnWheel() {
     }
 }
 
-// Front first: the last child lies in front of its siblings, and all of them in front of their parent.
-void AddHits(const Object& object, Vec2 pixels, List<Ref<Object>>& hits) {
-    if (!object.Shown() || !object.rect || object.LocalScale().x == 0 || object.LocalScale().y == 0) return;
-    if (const Ref<Mask> mask = object.Get<Mask>(); mask && mask->Enabled() && !object.rect->ContainsScreen(pixels)) return;
-    const auto& children = object.RawChildren();
-    for (auto child = children.rbegin(); child != children.rend(); ++child) AddHits(**child, pixels, hits);
-    for (const Ref<Graphic>& graphic : object.GetAll<Graphic>()) {
-        if (!graphic->Enabled() || !graphic->touchable || !object.rect->ContainsScreen(pixels)) continue;
-        if (CanvasGroup::Above(object).blocksTouches) hits.push_back(const_cast<Object*>(&object));
-        return;
+// The line of sight through a point of the window, in an object's own measure.
+struct Sight {
+    Vec3 from{0}, way{0, 0, 1};
+
+    // The same one measured by a child; nothing when the child has no extent.
+    std::optional<Sight> Inside(const Object& child) const {
+        const Vec3 scale = child.LocalScale();
+        if (scale.x == 0 || scale.y == 0) return {};
+        const Quat back = glm::conjugate(child.LocalTurn());
+        const Vec3 by{scale.x, scale.y, scale.z == 0 ? 1 : scale.z};
+        return Sight{back * (from - child.LocalPosition()) / by, back * way / by};
     }
+    bool Meets(const Rect& rect) const {
+        return way.z != 0 && rect.Own().Contains(Vec2(from - way * (from.z / way.z)));
+    }
+};
+
+// Front first: the last child lies in front of its siblings, and all of them in front of their parent.
+void AddHits(const Object& object, const Sight& above, List<Ref<Object>>& hits) {
+    if (!object.Shown() || !object.rect) return;
+    const std::optional<Sight> sight = above.Inside(object);
+    if (!sight) return;
+    bool touchable = false;
+    for (const auto& component : object.RawComponents()) {
+        if (!component->Enabled()) continue;
+        if (As<Mask>(component.get()) && !sight->Meets(*object.rect)) return;
+        if (const Graphic* graphic = As<Graphic>(component.get())) touchable |= graphic->touchable;
+    }
+    const auto& children = object.RawChildren();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) AddHits(**child, *sight, hits);
+    if (touchable && sight->Meets(*object.rect) && CanvasGroup::Above(object).blocksTouches)
+        hits.push_back(const_cast<Object*>(&object));
 }
 
 }  // namespace
@@ -204,7 +227,11 @@ void Input::SetDragThreshold(float pixels) { input.threshold = pixels; }
 List<Ref<Object>> Input::ObjectsAt(Vec2 pixels) {
     List<Ref<Object>> hits;
     const std::vector<Canvas*>& canvases = Canvas::AllShown();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) AddHits(*(*canvas)->object, pixels, hits);
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+        const Object& object = *(*canvas)->object;
+        const Vec3 place((*canvas)->FromScreen(pixels), 0);
+        AddHits(object, {object.RawParent() ? object.RawParent()->ToLocal(place) : place}, hits);
+    }
     return hits;
 }
 

@@ -11,38 +11,49 @@ static const Registered<GridLayout> registeredGrid;
 static const Registered<LayoutElement> registeredElement;
 static const Registered<Fitter> registeredFitter;
 
-// What is shown and lays something out, each with its depth in the tree: parents come first.
-static std::vector<Component*> shownParts;
+namespace {
 
-static int DepthOf(const Object& object) {
-    int depth = 0;
-    for (Ref<Object> from = object.Parent(); from; from = from->Parent()) ++depth;
-    return depth;
+// A shown group or fitter. Only one of the two is set.
+struct Part {
+    Component* component = nullptr;
+    LayoutGroup* group = nullptr;
+    Fitter* fitter = nullptr;
+    int place = 0;  // in the order of work
+
+    void Apply(int axis) const {
+        if (fitter) fitter->Fit(axis);
+        else group->Arrange(axis);
+    }
+};
+std::vector<Part> shownParts;
+
+void Forget(const Component& component) {
+    std::erase_if(shownParts, [&](const Part& part) { return part.component == &component; });
 }
 
-static void Apply(Component& part, int axis) {
-    if (auto* fitter = dynamic_cast<Fitter*>(&part)) fitter->Fit(axis);
-    else if (auto* group = dynamic_cast<LayoutGroup*>(&part)) group->Arrange(axis);
-}
-
-// A fitter gives its object the size in which a group of the same object then places the children.
-static void ApplyAll(std::vector<Component*> parts) {
-    std::vector<std::pair<int, Component*>> ordered;
-    for (Component* part : parts)
-        if (part->object->rect) ordered.emplace_back(2 * DepthOf(*part->object) + !dynamic_cast<Fitter*>(part), part);
-    std::stable_sort(ordered.begin(), ordered.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+// Parents come first, and a fitter before the group of the same object: it gives the room in which children are placed.
+void ApplyAll(std::vector<Part>& parts) {
+    for (Part& part : parts) {
+        part.place = part.group ? 1 : 0;
+        for (const Object* from = part.component->object; from; from = from->RawParent()) part.place += 2;
+    }
+    const auto earlier = [](const Part& a, const Part& b) { return a.place < b.place; };
+    if (!std::is_sorted(parts.begin(), parts.end(), earlier)) std::stable_sort(parts.begin(), parts.end(), earlier);
     for (const int axis : {0, 1})
-        for (const auto& [depth, part] : ordered) Apply(*part, axis);
+        for (const Part& part : parts) part.Apply(axis);
 }
+
+}  // namespace
 
 void Layout::Update() { ApplyAll(shownParts); }
 
 void Layout::Rebuild(Ref<Object> object) {
-    std::vector<Component*> parts;
-    for (const Ref<Component>& part : object->GetAllInChildren<Component>(Hidden::Include))
-        if (part->Enabled() && (dynamic_cast<Fitter*>(part.Get()) || dynamic_cast<LayoutGroup*>(part.Get())))
-            parts.push_back(part.Get());
-    ApplyAll(std::move(parts));
+    std::vector<Part> parts;
+    for (const Ref<LayoutGroup>& group : object->GetAllInChildren<LayoutGroup>(Hidden::Include))
+        if (group->Enabled()) parts.push_back({.component = group.Get(), .group = group.Get()});
+    for (const Ref<Fitter>& fitter : object->GetAllInChildren<Fitter>(Hidden::Include))
+        if (fitter->Enabled()) parts.push_back({.component = fitter.Get(), .fitter = fitter.Get()});
+    ApplyAll(parts);
 }
 
 float Layout::Preferred(const Object& object, int axis) {
@@ -53,11 +64,11 @@ float Layout::Preferred(const Object& object, int axis) {
     }
     for (const auto& component : object.RawComponents()) {
         if (!component->Enabled()) continue;
-        if (const auto* label = dynamic_cast<const Label*>(component.get()))
+        if (const auto* label = As<Label>(component.get()))
             length = std::max(length, axis == 0 ? label->PreferredWidth() : label->HeightAt(object.rect->Width()));
-        else if (const auto* graphic = dynamic_cast<const Graphic*>(component.get()))
+        else if (const auto* graphic = As<Graphic>(component.get()))
             length = std::max(length, graphic->PreferredSize()[axis]);
-        else if (const auto* group = dynamic_cast<const LayoutGroup*>(component.get()))
+        else if (const auto* group = As<LayoutGroup>(component.get()))
             length = std::max(length, group->Preferred(axis));
     }
     return length;
@@ -67,10 +78,10 @@ float Layout::Preferred(const Object& object, int axis) {
 
 void LayoutGroup::OnEnable() {
     seen = {};
-    shownParts.push_back(this);
+    shownParts.push_back({.component = this, .group = this});
 }
 
-void LayoutGroup::OnDisable() { std::erase(shownParts, this); }
+void LayoutGroup::OnDisable() { Forget(*this); }
 
 List<Ref<Rect>> LayoutGroup::Members() const {
     List<Ref<Rect>> members;
@@ -210,9 +221,9 @@ void GridLayout::Arrange(int axis) {
 
 // ---- Fitters
 
-void Fitter::OnEnable() { shownParts.push_back(this); }
+void Fitter::OnEnable() { shownParts.push_back({.component = this, .fitter = this}); }
 
-void Fitter::OnDisable() { std::erase(shownParts, this); }
+void Fitter::OnDisable() { Forget(*this); }
 
 float Fitter::Wanted(int axis) const {
     const float length = Layout::Preferred(*object, axis) + extra[axis];
@@ -222,9 +233,8 @@ float Fitter::Wanted(int axis) const {
 void Fitter::Fit(int axis) {
     if (!(axis == 0 ? width : height)) return;
     // A row or column above has asked already, and may have given less.
-    const Ref<Object> above = object->Parent();
-    const Ref<LayoutElement> element = object->Get<LayoutElement>();
-    if (above && above->Get<LineLayout>() && !(element && element->ignore)) return;
+    const Object* above = object->RawParent();
+    if (above && above->Get<LineLayout>() && !(object->Get<LayoutElement>() && object->Get<LayoutElement>()->ignore)) return;
     Rect& rect = *object->rect;
     rect.size[axis] += Wanted(axis) - rect.RealSize()[axis];
 }

@@ -98,7 +98,8 @@ public:
     // The rectangle of an object on a canvas; null for others.
     Rect* rect = nullptr;
 
-    // For the engine's own walks; game code asks Children() and GetAll().
+    // For the engine's own walks; game code asks Parent(), Children() and GetAll().
+    const Object* RawParent() const { return parent; }
     const std::vector<std::unique_ptr<Object>>& RawChildren() const { return children; }
     const std::vector<std::unique_ptr<Component>>& RawComponents() const { return components; }
 
@@ -120,7 +121,7 @@ private:
 template <class T>
 Ref<T> Object::Get() const {
     for (const auto& component : components)
-        if (auto* found = dynamic_cast<T*>(component.get())) return found;
+        if (auto* found = As<T>(component.get())) return found;
     return {};
 }
 
@@ -128,7 +129,7 @@ template <class T>
 List<Ref<T>> Object::GetAll() const {
     List<Ref<T>> all;
     for (const auto& component : components)
-        if (auto* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+        if (auto* found = As<T>(component.get())) all.push_back(found);
     return all;
 }
 
@@ -137,7 +138,7 @@ template <class T, class Visit>
 bool Object::Walk(const Object& from, Hidden hidden, Visit&& visit) {
     if (hidden == Hidden::Skip && !from.shown) return false;
     for (const auto& component : from.components)
-        if (auto* found = dynamic_cast<T*>(component.get()); found && visit(found)) return true;
+        if (auto* found = As<T>(component.get()); found && visit(found)) return true;
     for (const auto& child : from.children)
         if (Walk<T>(*child, hidden, visit)) return true;
     return false;
