@@ -1,15 +1,10 @@
-// All tables as records, while they are being written. Each topic fills its part.
+// All tables as records, while they are being written. Each topic fills its part. They name texts by their keys; the words
+// stand in the language files, assets/Txt.
 #pragma once
 
 #include "net/tables/ItemRecords.h"
 #include "net/tables/PartRecords.h"
 #include "net/tables/StoryRecords.h"
-
-// A text that the tables speak of: its key and the English words.
-struct TableWord {
-    std::string key;
-    std::string english;
-};
 
 struct Book {
     std::vector<LUTParts> parts;
@@ -46,18 +41,10 @@ struct Book {
     std::vector<LUTLevelup> levelup;
     std::vector<LUTStay> stay;
     std::vector<LUTAd> ad;
-    std::vector<TableWord> words;
 
-    // Notes what a key says and gives the key back, for the row that uses it.
-    std::string Says(std::string key, std::string english) {
-        words.push_back({key, std::move(english)});
-        return key;
-    }
     // The set of items that a building step uses up; equal sets are one row.
     int Uses(const std::vector<std::pair<int, int>>& itemsAndNumbers);
 };
-
-std::string PartAbout(int kind);
 
 void WriteParts(Book& book);
 void WriteCraft(Book& book);

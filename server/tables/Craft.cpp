@@ -55,18 +55,17 @@ const std::vector<Missile> missiles = {
     {2007, "Bone Needle", 16, 2, 1, 1.5f, 1, one, atAim, physical, 1, 0, 0.5f},
 };
 
-LUTMissile Row(Book& book, int kind, const char* name, int level) {
+LUTMissile Row(int kind, const char* name, int level) {
     LUTMissile row;
     row.kind_missile = kind;
-    row.name = "STRKEY#MISSILE#" + std::to_string(kind);
-    if (level == 1) book.Says(row.name, name);
+    row.name = name;  // no screen shows it
     row.level = level;
     row.draw_speed = 1;
     return row;
 }
 
 void WriteMissile(Book& book, const Missile& missile, int level, int stage, double secondsBetweenAttacks) {
-    LUTMissile row = Row(book, missile.kind, missile.name, level);
+    LUTMissile row = Row(missile.kind, missile.name, level);
     const double attack = missile.dps * Strength(stage) * (secondsBetweenAttacks + missile.busy);
     row.atk_dmg = row.min_dmg = std::max(1, static_cast<int>(std::lround(attack / missile.hits)));
     row.speed = missile.speed;
@@ -86,7 +85,7 @@ void WriteMissile(Book& book, const Missile& missile, int level, int stage, doub
 // The Crescendo's beam starts weak, gains every second and is at its strongest after two thirds of a minute.
 void WriteCrescendo(Book& book, int level, int stage) {
     constexpr int secondsToGrow = 40;
-    LUTMissile row = Row(book, 1007, "Crescendo Beam", level);
+    LUTMissile row = Row(1007, "Crescendo Beam", level);
     row.min_dmg = std::max(1, static_cast<int>(4 * Strength(stage)));
     row.atk_dmg = row.min_dmg + secondsToGrow * std::max(1, static_cast<int>(0.4 * Strength(stage)));
     row.time_md = secondsToGrow;
@@ -103,8 +102,7 @@ void WriteCrescendo(Book& book, int level, int stage) {
 
 struct Craft {
     int kind;
-    const char* key;
-    const char* name;
+    const char* key;  // of its text
     int room;
     double hp;
     int pause;  // tenths of a second between two shots
@@ -114,11 +112,11 @@ struct Craft {
     int from, apart;  // the stages of the levels
 };
 const std::vector<Craft> crafts = {
-    {1, "NATTER", "Natter", 2, 240, 15, 12, 101, 5, 3, 3},
-    {2, "MARCELINE", "Marceline", 3, 360, 20, 8, 102, 5, 6, 3},
-    {3, "SWORDFISH", "Swordfish", 4, 500, 25, 15, 103, 5, 9, 2},
-    {4, "MONSTER1", "Hatchling", 2, 240, 20, 12, 104, 5, 1, 4},
-    {5, "DRONE", "Drone", 1, 300, 15, 8, 11, 11, 10, 1},
+    {1, "NATTER", 2, 240, 15, 12, 101, 5, 3, 3},
+    {2, "MARCELINE", 3, 360, 20, 8, 102, 5, 6, 3},
+    {3, "SWORDFISH", 4, 500, 25, 15, 103, 5, 9, 2},
+    {4, "MONSTER1", 2, 240, 20, 12, 104, 5, 1, 4},
+    {5, "DRONE", 1, 300, 15, 8, 11, 11, 10, 1},
 };
 
 const Missile& Of(int kind) {
@@ -130,7 +128,6 @@ const Missile& Of(int kind) {
 void WriteCraft(Book& book) {
     for (const Craft& craft : crafts) {
         const std::string name = std::string("STRKEY#ITCT#") + craft.key;
-        book.Says(name, craft.name);
         for (int level = 1; level <= craft.levels; ++level) {
             const int stage = craft.from + (level - 1) * craft.apart;
             LUTItct row;

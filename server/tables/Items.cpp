@@ -11,13 +11,18 @@ struct Price {
     int amount = 0;
 };
 
-LUTItem& Item(Book& book, int id, const std::string& name, const std::string& about, Type type, int grade,
-              Price buy = {}, Price sell = {}) {
-    const std::string number = std::to_string(id);
+struct Words {
+    std::string name, about;  // text keys
+};
+// Most items are called by one word in both keys.
+Words Named(const std::string& word) { return {"STRKEY#ITEMBP#" + word, "STRKEY#ITEMSCRBP#" + word}; }
+Words Called(const std::string& word) { return {"STRKEY#ITEM#" + word, "STRKEY#ITEM#" + word + "#ABOUT"}; }
+
+LUTItem& Item(Book& book, int id, const Words& words, Type type, int grade, Price buy = {}, Price sell = {}) {
     LUTItem row;
     row.id_lut_item = id;
-    row.name = book.Says("STRKEY#ITEM#NAME#" + number, name);
-    row.desc = book.Says("STRKEY#ITEM#ABOUT#" + number, about);
+    row.name = words.name;
+    row.desc = words.about;
     row.item_type = type;
     row.item_grade = grade;
     row.buy_res_type = buy.in;
@@ -30,73 +35,69 @@ LUTItem& Item(Book& book, int id, const std::string& name, const std::string& ab
 
 // Six blueprints make one legendary part.
 void WriteBlueprints(Book& book) {
-    const std::vector<std::tuple<int, const char*, int>> sets = {{1, "Energy Ball", 250},
-                                                                 {7, "Chain Lightning", 250},
-                                                                 {13, "Wide Laser", 300},
-                                                                 {65, "Nightingale", 300},
-                                                                 {78, "Tron", 400}};
-    for (const auto& [first, part, price] : sets)
+    struct Set {
+        int first;
+        const char *name, *about;  // text keys without their number
+        int price;
+    };
+    constexpr Set sets[] = {{1, "STRKEY#ITEM#BPGEO", "STRKEY#ITEMSCR#BPGEO", 250},
+                            {7, "STRKEY#ITEM#BPTESLA", "STRKEY#ITEMSCR#BPTESLA", 250},
+                            {13, "STRKEY#ITEMBP#TSUNAMI", "STRKEY#ITEMSCRBP#TSUNAMI", 300},
+                            {65, "STRKEY#ITEMBP#NIGHTINGALE", "STRKEY#ITEMSCRBP#NIGHTINGALE", 300},
+                            {78, "STRKEY#ITEMBP#TRON", "STRKEY#ITEMSCRBP#TRON", 400}};
+    for (const Set& set : sets)
         for (int i = 0; i < 6; ++i) {
-            const std::string name = std::string(part) + " Blueprint " + std::to_string(i + 1);
-            Item(book, first + i, name, std::string("One of six that the ") + part + " is built from.", Other, 3,
-                 {Uranium, price}, {Food, 2000})
-                .is_bp = 1;
+            const std::string number = std::to_string(i + 1);
+            Item(book, set.first + i, {set.name + number, set.about + number}, Other, 3, {Uranium, set.price}, {Food, 2000}).is_bp = 1;
         }
 }
 
 void WriteFinds(Book& book) {
-    Item(book, 19, "Monster Eye", "It still looks at you.", Material, 1, {}, {Food, 300});
-    Item(book, 20, "Wanted Poster", "The drawing flatters nobody.", Other, 1);
-    Item(book, 21, "Old Cross", "Somebody will want it back.", Other, 2);
-    Item(book, 22, "Space Bible", "Chapter one: In the beginning there was no air.", Other, 2);
-    Item(book, 23, "Cat Food", "The label says nothing about cats.", Material, 1, {}, {Food, 200});
-    Item(book, 24, "Cat Bible", "All pages are scratched.", Other, 2);
-    Item(book, 25, "Suitcase", "Locked, and warm.", Other, 2);
-    Item(book, 26, "Second Suitcase", "Exactly like the first one.", Other, 2);
-    Item(book, 27, "Whiskey", "Aged eighteen light years.", Other, 2);
-    Item(book, 28, "Monster Brain", "A small one.", Material, 2, {}, {Food, 1500});
-    Item(book, 29, "Monster Nerve", "Good rope, if it would hold still.", Material, 2, {}, {Iron, 1000});
-    Item(book, 30, "Monster Flesh", "Tastes like nothing else, sadly.", Material, 1, {}, {Food, 800});
-    const std::vector<const char*> burgers = {"Plain Burger", "Cheese Burger", "Double Burger", "Spicy Burger",
-                                              "Captain's Burger"};
+    Item(book, 19, Named("MONEYE"), Material, 1, {}, {Food, 300});
+    Item(book, 20, Named("WANTED"), Other, 1);
+    Item(book, 21, Named("CROSS"), Other, 2);
+    Item(book, 22, Named("BOOK"), Other, 2);
+    Item(book, 23, Named("CATCAN"), Material, 1, {}, {Food, 200});
+    Item(book, 24, Named("CATBIBLE"), Other, 2);
+    Item(book, 25, Named("LIVEBOX"), Other, 2);
+    Item(book, 26, Named("LIVEBOX"), Other, 2);
+    Item(book, 27, Named("88WHISKEY"), Other, 2);
+    Item(book, 28, Named("REDMON"), Material, 2, {}, {Food, 1500});
+    Item(book, 29, Named("BLUEMON"), Material, 2, {}, {Iron, 1000});
+    Item(book, 30, Named("BROWNMON"), Material, 1, {}, {Food, 800});
+    const std::vector<const char*> burgers = {"HAMBURGERRECIPE", "HAMBURGERINGREDIENTS1", "HAMBURGERINGREDIENTS2",
+                                              "HAMBURGERINGREDIENTS3", "HAMBURGER"};
     for (int i = 0; i < 5; ++i)
-        Item(book, 31 + i, burgers[static_cast<size_t>(i)], "Still hot. How?", Material, 1 + i / 2, {},
-             {Food, 400 * (i + 1)});
-    for (int i = 1; i <= 6; ++i)
-        Item(book, 35 + i, "Record No. " + std::to_string(i), "Put it on whenever you like.", Other, 2);
-    const std::vector<const char*> boxes = {"Small Box", "Box", "Large Box"};
-    for (int i = 0; i < 9; ++i)
-        Item(book, 54 + i, boxes[static_cast<size_t>(i % 3)], "Open it and see.", Other, 1 + i / 3);
-    Item(book, 63, "Silver Box", "Open it and see.", Other, 3);
-    Item(book, 64, "Golden Box", "Open it and see.", Other, 4);
-    Item(book, 71, "Gift Box", "You have {0}. Every {1} bring a little extra luck.", Other, 2);
-    Item(book, 85, "Premium Blueprint Ticket", "Good for eleven blueprints.", Other, 4, {Uranium, 2700});
-    Item(book, 501, "Random Blueprint", "Which one? That is the question.", Other, 3);
-    Item(book, 601, "Bottle Cap", "The Collector takes them.", Other, 1);
-    Item(book, 602, "Canned Cat Food", "The Collector has a cat.", Other, 1);
-    Item(book, 603, "Credit Card", "Not yours, but it works at the Collector's.", Other, 2);
-    Item(book, 604, "Raid Ticket", "One more way into the wormhole.", Other, 2);
-    const std::vector<std::pair<int, Resource>> crates = {{201, Food}, {301, Iron}, {401, Uranium}};
-    for (const auto& [first, resource] : crates)
-        for (int i = 0; i < 3; ++i) {
-            const std::string kind = resource == Food ? "Food" : resource == Iron ? "Iron" : "Uranium";
-            Item(book, first + i, boxes[static_cast<size_t>(i)] + std::string(" of ") + kind, "Goods for your stores.",
-                 Other, 1 + i);
+        Item(book, 31 + i, Named(burgers[static_cast<size_t>(i)]), Material, 1 + i / 2, {}, {Food, 400 * (i + 1)});
+    for (int i = 1; i <= 6; ++i) Item(book, 35 + i, Named("LP" + std::to_string(i)), Other, 2);
+    const std::string open = "STRKEY#ITEM#BOX#ABOUT";
+    for (int i = 0; i < 9; ++i) Item(book, 54 + i, Called("BOX"), Other, 1 + i / 3);
+    Item(book, 63, {"STRKEY#ITEM#SILVERBOX", open}, Other, 3);
+    Item(book, 64, {"STRKEY#ITEM#GOLDENBOX", open}, Other, 4);
+    Item(book, 71, Called("GIFT"), Other, 2);
+    Item(book, 85, Called("BPTICKET"), Other, 4, {Uranium, 2700});
+    Item(book, 501, {"STRKEY#RANDOMBLUEPRINT", "STRKEY#BPPICKDESC"}, Other, 3);
+    Item(book, 601, {"STRKEY#BOTTLECAP", "STRKEY#SCBOTTLECAP"}, Other, 1);
+    Item(book, 602, {"STRKEY#CATFOOD", Named("CATCAN").about}, Other, 1);
+    Item(book, 603, {"STRKEY#CREDITCARD", "STRKEY#SCCREDITCARD"}, Other, 2);
+    Item(book, 604, Called("RAIDTICKET"), Other, 2);
+    for (const auto& [first, goods] : {std::pair{201, "FOOD"}, {301, "IRON"}, {401, "URA"}})
+        for (int i = 0; const char* size : {"LOW", "MID", "HIGH"}) {
+            Item(book, first + i, Named(std::string(size) + goods), Other, 1 + i);
+            ++i;
         }
-    for (int i = 0; i <= 38; ++i)
-        Item(book, 700 + i, "Paint No. " + std::to_string(i + 1), "A new look for the whole ship.", Other, 3,
-             {Uranium, 500});
+    for (int i = 0; i <= 38; ++i) Item(book, 700 + i, Called("PAINT"), Other, 3, {Uranium, 500});
 }
 
 constexpr int hull = 100, engine = 103, pulse = 104;
 
 // Upgrade modules let a kind of part grow beyond stage 9. They are made from the three materials that battles bring.
 void WriteMaterials(Book& book) {
-    Item(book, hull, "C-Class Artifact", "Old, heavy and useful.", Material, 2, {Uranium, 40});
-    Item(book, 101, "B-Class Artifact", "Five of the lesser kind make one.", Material, 3, {Uranium, 180});
-    Item(book, 102, "A-Class Artifact", "Nobody knows who built it.", Material, 4, {Uranium, 850});
-    Item(book, engine, "Jet Engine", "Runs on anything.", Material, 2, {Uranium, 40});
-    Item(book, pulse, "Pulse Driver", "Hums when you are near.", Material, 3, {Uranium, 60});
+    Item(book, hull, Named("CGRADE"), Material, 2, {Uranium, 40});
+    Item(book, 101, Named("BGRADE"), Material, 3, {Uranium, 180});
+    Item(book, 102, Named("AGRADE"), Material, 4, {Uranium, 850});
+    Item(book, engine, Named("ZET"), Material, 2, {Uranium, 40});
+    Item(book, pulse, Named("PULSE"), Material, 3, {Uranium, 60});
 
     const auto recipe = [&book](int product, std::vector<std::pair<int, int>> materials, Price price) {
         materials.resize(4);
@@ -115,21 +116,21 @@ void WriteMaterials(Book& book) {
 
     struct Module {
         int item;
-        const char* part;
+        const char* part;  // the end of its text key
         int rank;  // 1 for the small guns, 3 for legendary parts
     };
     const std::vector<Module> modules = {
-        {42, "Vulcan", 1},           {43, "Mini Laser", 1},     {44, "Mini Cannon", 1},
-        {45, "Large Vulcan", 1},     {46, "Laser", 1},          {47, "Railgun", 1},
-        {48, "Cannon", 1},           {49, "Guided Missile", 2}, {50, "Aegis Shield", 2},
-        {51, "Induction Shield", 1}, {52, "Crescendo", 3},      {72, "Cerberus", 2},
-        {73, "Nightingale", 3},      {74, "Accord", 2},         {75, "Energy Ball", 3},
-        {76, "Chain Lightning", 3},  {77, "Wide Laser", 3},     {84, "Tron", 3},
-        {86, "Spielban", 2}};
+        {42, "VULCAN", 1},           {43, "MINILASER", 1},     {44, "MINICANNON", 1},
+        {45, "LARGEVULCAN", 1},     {46, "LASER", 1},          {47, "RAILGUN", 1},
+        {48, "CANNON", 1},           {49, "GUIDEDMISSILE", 2}, {50, "AEGISSHIELD", 2},
+        {51, "INDUCTIONSHIELD", 1}, {52, "CRESCENDO", 3},      {72, "CERBERUS", 2},
+        {73, "NIGHTINGALE", 3},      {74, "ACCORD", 2},         {75, "ENERGYBALL", 3},
+        {76, "CHAINLIGHTNING", 3},  {77, "WIDELASER", 3},     {84, "TRON", 3},
+        {86, "SPIELBAN", 2}};
     for (const Module& module : modules) {
-        Item(book, module.item, std::string(module.part) + " Module",
-             std::string("Breaks the limits of the ") + module.part + ".", Material, 1 + module.rank,
-             {Uranium, 150 * module.rank});
+        // The marks put the part's name into the words for any module.
+        const std::string part = std::string("STRKEY#PARTS#") + module.part;
+        Item(book, module.item, {"[MD]" + part, "[MDS]" + part}, Material, 1 + module.rank, {Uranium, 150 * module.rank});
         recipe(module.item, {{hull, 2 * module.rank}, {engine, module.rank}, {pulse, module.rank}},
                {Food, 20'000 * module.rank});
     }
@@ -144,54 +145,54 @@ struct Range {
 
 struct Gear {
     int id;
-    const char* name;
+    const char* name;  // the end of its text key
     int fits;  // 1 only the part named next, 2 weapons, 3 everything
     int part;
     std::vector<Range> values;
 };
 
 const std::vector<Gear> gear = {
-    {902, "New Bread Maker", 1, 101, {{100, 500}, {5, 20}}},
-    {903, "New Furnace", 1, 102, {{100, 500}, {5, 20}}},
-    {904, "Automation Robot Mark 2", 1, 201, {{100, 500}}},
-    {906, "Natter Escape Kit", 1, 401, {{10, 50}}},
-    {907, "Marceline Escape Kit", 1, 402, {{10, 50}}},
-    {908, "Swordfish Escape Kit", 1, 403, {{10, 50}}},
-    {909, "Bad Touch Long-Range Shot", 1, 501, {}},
-    {910, "Additional Battery", 1, 502, {{100, 500}}},
-    {911, "Laser Tracking Shell", 1, 503, {{300, 1000}}},
-    {912, "Vulcan Shredder", 1, 504, {{100, 400}}},
-    {913, "Shield Buster", 1, 505, {{200, 1000}}},
-    {914, "Knitting Needle", 1, 506, {{10, 30}}},
-    {915, "Angry Panda Shell", 1, 507, {{100, 500}}},
-    {916, "Wingbus Seeker", 1, 508, {{300, 1000}}},
-    {920, "Emergency Pulse Generator", 1, 512, {{100, 50}, {100, 300}, {10, 30}}},
-    {921, "Instant Shield Amplifier", 1, 513, {{50, 200}}},
-    {926, "Overclock Module", 1, 701, {{50, 250}}},
-    {1001, "Ice Blink Round", 2, 0, {{10, 50}, {200, 800}}},
-    {1002, "Energy Amplifier", 2, 0, {{50, 250}, {300, 1000}}},
-    {1003, "Liquid Nitrate Round", 2, 0, {{20, 45}, {5, 5}, {30, 93}}},
-    {1004, "Stoned Virus", 2, 0, {{30, 150}, {10, 40}}},
-    {1005, "Viper Absorber", 2, 0, {{30, 200}}},
-    {1006, "Slug Round", 2, 0, {{50, 300}}},
-    {1007, "Wind Force Engine", 2, 0, {{50, 300}}},
-    {1008, "Carbine Bullet Pad", 3, 0, {{100, 500}}},
-    {1009, "Titanium Bullet Pad", 3, 0, {{2000, 30000}}},
-    {1010, "Nano Recovery Kit", 3, 0, {{100, 50}, {10, 50}}},
-    {1011, "Strengthening Frame", 3, 0, {{200, 800}}},
-    {1012, "Anti-Any System", 3, 0, {}},
-    {1013, "Shock Absorber", 3, 0, {{50, 250}}},
-    {999, "Equipment Upgrade Kit", 3, 0, {}},
+    {902, "FOOD", 1, 101, {{100, 500}, {5, 20}}},
+    {903, "IRON", 1, 102, {{100, 500}, {5, 20}}},
+    {904, "FACTORY", 1, 201, {{100, 500}}},
+    {906, "NA", 1, 401, {{10, 50}}},
+    {907, "MA", 1, 402, {{10, 50}}},
+    {908, "SO", 1, 403, {{10, 50}}},
+    {909, "BAD", 1, 501, {}},
+    {910, "BIM", 1, 502, {{100, 500}}},
+    {911, "HAMMER", 1, 503, {{300, 1000}}},
+    {912, "VULCAN", 1, 504, {{100, 400}}},
+    {913, "LASER", 1, 505, {{200, 1000}}},
+    {914, "NOMERCY", 1, 506, {{10, 30}}},
+    {915, "PANDA", 1, 507, {{100, 500}}},
+    {916, "WING", 1, 508, {{300, 1000}}},
+    {920, "AEGIS", 1, 512, {{100, 50}, {100, 300}, {10, 30}}},
+    {921, "INDUCTION", 1, 513, {{50, 200}}},
+    {926, "POWER", 1, 701, {{50, 250}}},
+    {1001, "ICE", 2, 0, {{10, 50}, {200, 800}}},
+    {1002, "ENERGYAMPLIFICATION", 2, 0, {{50, 250}, {300, 1000}}},
+    {1003, "LIQUID", 2, 0, {{20, 45}, {5, 5}, {30, 93}}},
+    {1004, "VIRUS", 2, 0, {{30, 150}, {10, 40}}},
+    {1005, "VIPER", 2, 0, {{30, 200}}},
+    {1006, "SLUG", 2, 0, {{50, 300}}},
+    {1007, "WINDFORCE", 2, 0, {{50, 300}}},
+    {1008, "CARBIN", 3, 0, {{100, 500}}},
+    {1009, "TITANIUM", 3, 0, {{2000, 30000}}},
+    {1010, "NANO", 3, 0, {{100, 50}, {10, 50}}},
+    {1011, "INTERIM", 3, 0, {{200, 800}}},
+    {1012, "ANTI", 3, 0, {}},
+    {1013, "SHOCK", 3, 0, {{50, 250}}},
+    {999, "UPGRADER", 3, 0, {}},
     // Prototypes that nobody makes yet.
-    {901, "Bridge Prototype", 3, 0, {}},
-    {905, "Hangar Prototype", 3, 0, {}},
-    {917, "Gun Prototype", 3, 0, {}},
-    {918, "Beam Prototype", 3, 0, {}},
-    {919, "Rocket Prototype", 3, 0, {}},
-    {922, "Flare Prototype", 3, 0, {}},
-    {923, "Decoy Prototype", 3, 0, {}},
-    {924, "Mark Prototype", 3, 0, {}},
-    {925, "Skill Prototype", 3, 0, {}},
+    {901, "CC", 3, 0, {}},
+    {905, "HANGAR", 3, 0, {}},
+    {917, "GEO", 3, 0, {}},
+    {918, "TESLA", 3, 0, {}},
+    {919, "TSUNAMI", 3, 0, {}},
+    {922, "SPOT", 3, 0, {}},
+    {923, "ATOMIC", 3, 0, {}},
+    {924, "ZZONE", 3, 0, {}},
+    {925, "WIDELADER", 3, 0, {}},
 };
 
 // The four grades share a range: C gets the first fifth, B a quarter, A another, and S the best third.
@@ -215,7 +216,7 @@ std::array<int, 8> Bands(Range range) {
 
 void WriteEquipment(Book& book) {
     for (const Gear& piece : gear) {
-        Item(book, piece.id, piece.name, "Fits into a slot of a part.", Equipment, 3, {}, {Iron, 3000});
+        Item(book, piece.id, {std::string("STRKEY#EQUIP") + piece.name, "STRKEY#ITEM#EQUIPMENT#ABOUT"}, Equipment, 3, {}, {Iron, 3000});
         LUTEquip row;
         row.id_lut_item = piece.id;
         row.kind_equip = piece.fits;
@@ -231,7 +232,8 @@ void WriteEquipment(Book& book) {
 
 // What a shortfall costs elsewhere, less a little for buying a pack.
 void WriteResourceShop(Book& book) {
-    const std::vector<std::pair<int, int>> packs = {{10'000, 30}, {50'000, 140}, {200'000, 350}, {1'000'000, 1000}};
+    // Three of each: the shop has no more pictures.
+    const std::vector<std::pair<int, int>> packs = {{10'000, 30}, {200'000, 350}, {1'000'000, 1000}};
     for (Resource resource : {Food, Iron})
         for (const auto& [amount, price] : packs)
             book.resShop.push_back({static_cast<int>(book.resShop.size()) + 1, resource, amount, price, 0});

@@ -21,7 +21,7 @@ struct Share {
 
 struct Part {
     int kind;
-    std::string name;
+    std::string name;  // the words of its text key
     int grade;     // 1 common to 4 legendary; from 2 on it costs core as well
     int power;     // what it takes of the ship's power
     double hp;     // hit points at stage 1
@@ -35,7 +35,20 @@ struct Part {
 constexpr int hull = 100, engine = 103, pulse = 104;
 constexpr int firstModuleStage = 10;
 
-std::string NameKey(int kind) { return "STRKEY#PARTS#NAME#" + std::to_string(kind); }
+// "Large Vulcan" is STRKEY#PARTS#LARGEVULCAN.
+std::string NameKey(const Part& part) {
+    std::string key = "STRKEY#PARTS#";
+    for (char letter : part.name)
+        if (std::isalnum(static_cast<unsigned char>(letter))) key += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    return key;
+}
+
+// What nobody can own has no words of its own.
+std::string AboutKey(const Part& part) {
+    const int kind = part.kind;
+    const bool foreign = (kind > 1 && kind < 100) || (kind > 1100 && kind <= 1120) || (kind > 2000 && kind < 3000) || kind > 4000;
+    return foreign ? "STRKEY#PARTS#ABOUT#OTHERS" : NameKey(part) + "#ABOUT";
+}
 
 // What all families have in common: kind, level, hit points and the price of the step to that level.
 template <class Row>
@@ -44,7 +57,7 @@ Row Step(Book& book, const Part& part, int level) {
     const Stage& pace = stages[stage - 1];
     Row row;
     row.kind_parts = part.kind;
-    row.name = NameKey(part.kind);
+    row.name = NameKey(part);
     row.level = level;
     row.hp = Rounded(part.hp * Strength(stage));
     row.cc_level_limit = stage;
@@ -62,8 +75,8 @@ Row Step(Book& book, const Part& part, int level) {
 void Announce(Book& book, const Part& part) {
     LUTParts row;
     row.kind_parts = part.kind;
-    row.name = book.Says(NameKey(part.kind), part.name);
-    row.desc = book.Says("STRKEY#PARTS#ABOUT#" + std::to_string(part.kind), PartAbout(part.kind));
+    row.name = NameKey(part);
+    row.desc = AboutKey(part);
     row.population_parts = part.power;
     row.grade = part.grade;
     row.is_open = part.price > 0;
@@ -278,9 +291,9 @@ void WriteFittings(Book& book) {
         {701,  "Power System",     1, 1, 700, 0.2, 0.4, {1, 1}, {2, 4, 6}},
         {514,  "Physical Flare",   2, 2, 700,  0, 0, {1, 1}, {}},
         {515,  "Energy Flare",     2, 2, 700,  0, 0, {1, 1}, {}},
-        {801,  "Destroyer's Crown",  4, 0, 9000, 0, 0, {1, 1}, {}},
-        {802,  "Blood Ship's Crown", 4, 0, 7000, 0, 0, {1, 1}, {}},
-        {803,  "Pain Ship's Crown",  4, 0, 5000, 0, 0, {1, 1}, {}},
+        {801,  "Reaper",  4, 0, 9000, 0, 0, {1, 1}, {}},
+        {802,  "Sword", 4, 0, 7000, 0, 0, {1, 1}, {}},
+        {803,  "Mark",  4, 0, 5000, 0, 0, {1, 1}, {}},
         {1001, "Monster Head",     1, 0, 3000, 0, 0, {1, 20}, {}},
         {3001, "Food Colony",      1, 0, 6000, 0, 0, {1, 20}, {}},
         {3002, "Iron Colony",      1, 0, 6000, 0, 0, {1, 20}, {}},
@@ -290,9 +303,9 @@ void WriteFittings(Book& book) {
     // One row of these serves three levels.
     for (int i = 1; i <= 6; ++i) parts.push_back({1114 + i, "Monster Spike", 1, 0, 600, 0, 0, {1, 1}, {}});
     int first = 2000;
-    for (const std::string faction : {"Alien 88", "Handsome Bob", "Dal", "Haste", "Mondo", "Lyx", "Zeta"}) {
-        for (int i = 1; i <= 3; ++i) parts.push_back({first + i, faction + " Cargo Bay", 1, 2, 900, 0, 0, {1, 20}, {}});
-        parts.push_back({first + 101, faction + " Emblem", 1, 1, 1200, 0, 0, {1, 20}, {}});
+    for (int faction = 1; faction <= 7; ++faction) {
+        for (int i = 1; i <= 3; ++i) parts.push_back({first + i, "Cargo Bay", 1, 2, 900, 0, 0, {1, 20}, {}});
+        parts.push_back({first + 101, "Emblem", 1, 1, 1200, 0, 0, {1, 20}, {}});
         first += 10;
     }
     int place = 4001;
@@ -304,7 +317,7 @@ void WriteFittings(Book& book) {
 }
 
 void WriteGuildMark(Book& book) {
-    Write<LUTGuildParts>(book, book.guildParts, {901, "Guild Mark", 2, 1, 1500, 0.3, 0.5, {8, 5, 3}, {}},
+    Write<LUTGuildParts>(book, book.guildParts, {901, "Guild 01", 2, 1, 1500, 0.3, 0.5, {8, 5, 3}, {}},
                          [](LUTGuildParts& row, int level) { row.parts_point = 10 * level * level; });
 }
 

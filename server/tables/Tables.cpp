@@ -26,7 +26,6 @@ void Number(std::vector<Row>& rows, int Row::*id) {
 
 struct Print {
     std::array<std::string, StaticTables::TableCount> texts;
-    std::vector<TableWord> words;
 
     Print() {
         Book book;
@@ -88,7 +87,6 @@ struct Print {
                  Join(book.stay),
                  Join(book.ad),
                  Join(book.guildParts)};
-        words = std::move(book.words);
     }
 };
 
@@ -127,7 +125,4 @@ int Book::Uses(const std::vector<std::pair<int, int>>& itemsAndNumbers) {
 
 const std::string& TableText(int table) {
     return Printed().texts.at(static_cast<size_t>(table));
-}
-const std::vector<TableWord>& TableWords() {
-    return Printed().words;
 }

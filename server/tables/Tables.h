@@ -5,6 +5,3 @@
 
 // The text of one table, by its index in StaticTables::EDBLUT.
 const std::string& TableText(int table);
-
-// What the texts of the tables say, in the order in which they stand there: additions for the language files.
-const std::vector<TableWord>& TableWords();

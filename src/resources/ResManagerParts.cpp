@@ -3,6 +3,7 @@
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
 #include "battle/PartsController.h"
+#include "resources/PartTable.h"
 #include "resources/ResManager.h"
 
 namespace {
@@ -31,6 +32,23 @@ const std::vector<Growth>& Growths() {
     return growths;
 }
 
+const Sprite* Drawn(const std::string& name) { return Sprites::Exists(name) ? Sprites::Find(name) : nullptr; }
+
+const PartFamily* FamilyOf(int kind) {
+    static const auto byKind = [] {
+        std::unordered_map<int, const PartFamily*> all;
+        for (const PartFamily& family : PartFamilies()) all[family.kind] = &family;
+        return all;
+    }();
+    const auto found = byKind.find(kind);
+    return found == byKind.end() ? nullptr : found->second;
+}
+
+// Things on the map that are no parts of a ship.
+const std::map<int, std::string> OtherIcons = {{4006, "ancient_archive_01"}, {4007, "ancient_archive_01"}, {4008, "ancient_archive_01"},
+                                               {4010, "kiv_01"}, {4011, "sector_collectorshop_01"},
+                                               {100001, "icon_mon_01"}, {100002, "icon_mon_02"}, {100003, "icon_mon_03"}};
+
 // An effect around the middle of a part, as many cells wide as it reaches.
 Ref<Object> Around(PartsController& part, const char* path, float range) {
     constexpr float ScaleOfCell = 0.2f, InFront = 10;
@@ -58,14 +76,34 @@ Ref<Object> ResManager::CopyFlareShield(EShieldType type) {
     return Instantiate(Concat("Prefabs/Shield/", names.at(static_cast<size_t>(type))));
 }
 
-const Sprite* ResManager::IconOfLook(int, int) { return nullptr; }
+const Sprite* ResManager::IconOfLook(int kind, int look) {
+    // The last picture of these serves all later looks.
+    static constexpr std::array lasting = {201, 301, 401, 402, 403, 509, 601, 602, 603, 604};
+    if (const auto own = OtherIcons.find(kind); own != OtherIcons.end()) return Drawn(own->second);
+    const PartFamily* family = FamilyOf(kind);
+    if (!family || family->icon.empty()) return nullptr;
+    if (look > family->Icons() && std::ranges::find(lasting, kind) == lasting.end()) return nullptr;
+    return Drawn(family->Icon(std::clamp(look, 1, family->Icons())));
+}
+
 const Sprite* ResManager::GetPartsIcon(int kind_parts, int level) { return IconOfLook(kind_parts, GetPartsCostumeLv(kind_parts, level)); }
-const Sprite* ResManager::GetRandomPartsIcon() { return nullptr; }
-std::string ResManager::GetPartsPath(int, int) { return ""; }
+
+const Sprite* ResManager::GetRandomPartsIcon() {
+    const auto& families = PartFamilies();
+    const PartFamily& any = families.at(static_cast<size_t>(Random::Range(0, static_cast<int>(families.size()))));
+    return IconOfLook(any.kind, 1);
+}
+
+std::string ResManager::GetPartsPath(int kind, int level) {
+    // Two guns that nobody sells yet look like the Cerberus.
+    constexpr int Cerberus = 518, Ninetail = 522, Buffalo = 523;
+    const PartFamily* family = FamilyOf(kind == Ninetail || kind == Buffalo ? Cerberus : kind);
+    if (!family) return "";
+    const int look = GetPartsCostumeLv(kind, level);
+    return family->looks && look > family->looks ? "" : family->Template(look);
+}
+
 void ResManager::GetCCParts(int look, const Sprite*& layer1, const Sprite*& layer2, const Sprite*& layer3) {
-    const auto layer = [look](int number) {
-        const std::string name = Format("icon_part_cc_{0:00}_{1:00}", look, number);
-        return Sprites::Exists(name) ? Sprites::Find(name) : nullptr;
-    };
+    const auto layer = [look](int number) { return Drawn(Format("icon_part_cc_{0:00}_{1:00}", look, number)); };
     layer1 = layer(1), layer2 = layer(2), layer3 = layer(3);
 }

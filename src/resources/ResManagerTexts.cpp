@@ -158,8 +158,12 @@ void ResManager::SaveStringFromFile(const std::string& path, const std::string& 
     if (!Files::Write(path, contents)) throw std::runtime_error("The file " + path + " can't be written");
 }
 
-std::string ResManager::GetNPCName(int idx) { return GetLocalizingStringWithKey(npcNames.at(static_cast<size_t>(idx))); }
-std::string ResManager::GetNPCSubName(int idx) { return GetLocalizingStringWithKey(npcSubNames.at(static_cast<size_t>(idx))); }
+// Some speak without a face or a name.
+static std::string Named(const std::array<std::string, 33>& keys, int idx) {
+    return idx >= 0 && idx < static_cast<int>(keys.size()) ? ResManager::instance()->GetLocalizingStringWithKey(keys[static_cast<size_t>(idx)]) : "";
+}
+std::string ResManager::GetNPCName(int idx) { return Named(npcNames, idx); }
+std::string ResManager::GetNPCSubName(int idx) { return Named(npcSubNames, idx); }
 std::string ResManager::GetSectorName(int sectorId) { return GetLocalizingStringWithKey(Find(PublicVar::dicSectorName(), sectorId)); }
 std::string ResManager::GetSectorDescription(int sectorId) {
     return GetLocalizingStringWithKey(Find(PublicVar::dicSectorDescription(), sectorId));

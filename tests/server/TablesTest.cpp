@@ -35,19 +35,8 @@ protected:
     void Item(int id, const std::string& row) {
         EXPECT_TRUE(id == 0 || t.GetLUTItem(id)) << row << "names the missing item " << id;
     }
-    void Word(const std::string& key, const std::string& row) {
-        EXPECT_TRUE(words.contains(key)) << row << "has no words for " << key;
-    }
 
     StaticTables& t = Read();
-    std::set<std::string> words = [] {
-        std::set<std::string> keys;
-        for (const TableWord& word : TableWords()) {
-            keys.insert(word.key);
-            EXPECT_EQ(word.english.find('@'), std::string::npos) << word.key;
-        }
-        return keys;
-    }();
 };
 
 TEST_F(Tables, HoldNothingThatTheWireOrTheFormatCannotCarry) {
@@ -67,8 +56,6 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
                                           {517, 5},  {518, 14}, {519, 14}, {520, 14}, {521, 14}, {522, 14},
                                           {523, 14}, {601, 5},  {602, 5},  {603, 5},  {604, 5},  {901, 14}};
     for (const auto& [kind, parts] : t.dicLUTParts) {
-        Word(parts->name, Row("part", kind));
-        Word(parts->desc, Row("part", kind));
         int last = 0;
         while (const auto level = t.GetGeneralParts(kind, last + 1)) {
             const std::string row = Row("part", kind, "level", ++last);
@@ -166,8 +153,6 @@ TEST_F(Tables, EveryWeaponFires) {
 
 TEST_F(Tables, ItemsAndRecipesFitTogether) {
     for (const auto& [id, row] : t.dicLUTItem) {
-        Word(row->name, Row("item", id));
-        Word(row->desc, Row("item", id));
         EXPECT_TRUE(row->item_type >= 1 && row->item_type <= 3 && row->item_grade >= 1 && row->item_grade <= 5)
             << Row("item", id);
         const bool equipment = id > 900 && id < 1100;
@@ -222,7 +207,6 @@ TEST_F(Tables, TheStoryHoldsTogether) {
         EXPECT_TRUE(t.dicLUTBlackBox.Contains(row->id_lut_black_box)) << Row("goal", id);
         EXPECT_GT(row->need_value, 0) << Row("goal", id);
         EXPECT_FALSE(id >= 84 && id <= 169) << Row("goal", id) << "would show the time of the world quest";
-        Word(row->goal_txt, Row("goal", id));
         withGoal.insert(row->id_lut_black_box);
     }
     for (const auto& [id, row] : t.dicLUTBlackBox) {

@@ -1,0 +1,133 @@
+// What the registry answers to keys, ids and names.
+#include "tests/engine/World.h"
+
+#include "core/PublicFunc.h"
+#include "engine/Canvas.h"
+#include "engine/Documents.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "net/WWWServer.h"
+#include "resources/ResManager.h"
+#include "server/tables/Tables.h"
+
+namespace {
+
+class Resources : public WorldTest {
+protected:
+    Resources() {
+        Documents::Write("EN", "a heading\nSTRKEY#A @ old@\nSTRKEY#A @ Hello@\nSTRKEY#TWO#LINES @ a\\nb@\n"
+                               "STRKEY#DESTROY#OBJECT @ Destroy {0}@\nSTRKEY#ME @ I am [user]@\nSTRKEY#CROWN @ [legendparts]!@\n");
+        res->InitLocal();
+    }
+    ~Resources() override { Documents::Delete("EN"); }
+    std::string Say(const std::string& key) { return res->GetLocalizingStringWithKey(key); }
+
+    Ref<ResManager> res = ResManager::instance();
+};
+
+}  // namespace
+
+TEST_F(Resources, KeysGiveWords) {
+    WWWServer::instance()->user_name = "<b>Ann";
+    const std::vector<std::pair<std::string, std::string>> cases = {
+        {"", ""},
+        {"STRKEY#A", "Hello"},
+        {"STRKEY_ A", "Hello"},
+        {"STRKEY#TWO#LINES", "a\nb"},
+        {"STRKEY_NO_SUCH", "STRKEY#NO#SUCH"},
+        {"no_key at all", "no_key at all"},
+        {"[KILL]STRKEY#A", "Destroy Hello"},
+        {"[KILL]STRKEY#NO#SUCH", "STRKEY#NO#SUCH"},
+        {"STRKEY#ME", "I am <color=yellow>" + Label::Escape("<b>Ann") + "</color>"},
+        {"STRKEY#CROWN", "[legendparts]!"},
+        {"STRKEY#GUILD", "Guild"},  // newer than the file
+    };
+    for (const auto& [key, text] : cases) EXPECT_EQ(Say(key), text) << key;
+    for (const auto& [ranking, parts] : {std::pair{13, "REAPER"}, {14, "SWORD"}, {47, "SWORD"}, {102, "MARK"}}) {
+        res->preRanking = ranking;
+        EXPECT_EQ(Say("STRKEY#CROWN"), "<color=#FBC809FF>" + Say(Concat("STRKEY#PARTS#", parts)) + "</color>!");
+    }
+}
+
+TEST_F(Resources, ABrokenFileIsReplaced) {
+    Documents::Write("VERSION", "1162@1@\n");
+    Documents::Write("EN", "STRKEY#A @ Hello@\nSTRKEY#B @@\n");
+    res->InitLocal();
+    EXPECT_EQ(Documents::Read("VERSION"), "");
+    EXPECT_EQ(Documents::Read("EN"), res->GetStringFromFile("Txt/EN"));
+    EXPECT_EQ(Say("STRKEY#A"), "Hello");
+    Frames(40);
+    EXPECT_EQ(Say("STRKEY#A"), "STRKEY#A");
+}
+
+TEST_F(Resources, LabelsFollowTheLanguage) {
+    const auto label = Object::Make("Canvas")->Add<Canvas>()->object->Add<Label>();
+    label->text = "STRKEY#A";
+    EXPECT_EQ(label->LetterCount(), 5);
+    Documents::Write("EN", "STRKEY#A @ Hi@\n");
+    PublicFunc::instance()->SetLanguage(10);
+    EXPECT_EQ(label->LetterCount(), 2);
+}
+
+TEST_F(Resources, BannedWordsAreMaskedInChatAndRefusedInNames) {
+    std::string text = "What the SHIT Shit, this is shit";
+    EXPECT_TRUE(res->GetCheckFuckChat(text));
+    EXPECT_EQ(text, "What the **** Shit, this is ****");
+    text = "Сука!";
+    EXPECT_FALSE(res->GetCheckFuckChat(text));
+    text = "xХУЙx";
+    EXPECT_TRUE(res->GetCheckFuckCharactor(text));
+    EXPECT_EQ(text, "x***x");
+    text = "Fulbright";
+    EXPECT_FALSE(res->GetCheckFuckCharactor(text));
+}
+
+TEST_F(Resources, PartsChangeTheirLooksWithTheirLevel) {
+    struct Case {
+        int kind, level, look;
+        const char *icon, *path;
+    };
+    const std::vector<Case> cases = {
+        {1, 2, 1, "icon_part_core_01", "parts_comandcenter_lv1"},
+        {1, 19, 10, "icon_part_core_10", "parts_comandcenter_lv10"},
+        {201, 10, 5, "icon_part_production_05", "parts_ic_production_lv5"},
+        {201, 15, 10, "icon_part_production_05", ""},
+        {401, 8, 9, "icon_part_natter_lab_05", ""},
+        {507, 0, 1, "icon_part_canon_01", "parts_atk_cannon_lv1"},
+        {510, 20, 10, "", ""},
+        {514, 3, 0, "", "parts_def_physical_flare"},
+        {518, 15, 10, "", ""},
+        {520, 12, 1, "icon_part_tron_01", "parts_atk_tron_lv1"},
+        {522, 3, 3, "", "parts_atk_cerberus_lv3"},
+        {901, 20, 10, "", ""},
+        {2001, 7, 0, "part_etc_cargo_alien_01", "parts_cargo_alien_01"},
+        {4007, 1, 0, "ancient_archive_01", ""},
+    };
+    for (const Case& each : cases) {
+        const std::string part = Concat(each.kind, " at level ", each.level);
+        EXPECT_EQ(ResManager::GetPartsCostumeLv(each.kind, each.level), each.look) << part;
+        const Sprite* icon = res->GetPartsIcon(each.kind, each.level);
+        EXPECT_EQ(icon ? icon->name : "", each.icon) << part;
+        EXPECT_EQ(res->GetPartsPath(each.kind, each.level), each.path) << part;
+    }
+    Colour main, sub;
+    res->GetPaintColor(0, 501, 12, main, sub);
+    EXPECT_EQ(main, Colour::Parse("#60844d"));
+    EXPECT_EQ(sub, Colour::Parse("#407a6f"));
+    res->GetPaintColor(0, 201, 15, main, sub);
+    EXPECT_EQ(main, Colour::White);
+    res->GetPaintColor(705, 201, 15, main, sub);
+    EXPECT_EQ(main, Colour::Parse(res->GetPaintMainColor(705)));
+}
+
+TEST_F(Resources, ATuningSheetIsTakenWholeOrNotAtAll) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    ASSERT_TRUE(server->GetLutData(TableText(StaticTables::e_lut_missile), StaticTables::e_lut_missile));
+    const int before = server->GetLUTMissile(1007, 1)->min_dmg;
+    const std::string rows = "a@b@c@x,x,100,x,110,x,120,x,130,x,140@x,x,1,x,2,x,3,x,4,x,5@x,x,1.5,x,2,x,3,x,4,x,5@";
+    EXPECT_FALSE(res->TuneMissile(rows + "x,x,1,x,2,x,3,x,4,x,?@"));
+    EXPECT_EQ(server->GetLUTMissile(1007, 1)->min_dmg, before);
+    EXPECT_TRUE(res->TuneMissile(rows + "x,x,1,x,2,x,3,x,4,x,5@"));
+    EXPECT_EQ(server->GetLUTMissile(1007, 5)->min_dmg, 140);
+    EXPECT_FLOAT_EQ(server->GetLUTMissile(1007, 1)->time_md, 1.5f);
+}

@@ -1,0 +1,99 @@
+// The language files against each other and against whoever speaks of their keys.
+#include <set>
+
+#include "core/PublicFunc.h"
+#include "engine/Assets.h"
+#include "engine/Documents.h"
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "engine/World.h"
+#include "net/WWWServer.h"
+#include "resources/ResManager.h"
+#include "server/tables/Tables.h"
+
+namespace {
+
+using Texts = std::map<std::string, std::string>;
+
+const std::vector<std::string> languages = {"EN", "CN", "DE", "FR", "JP", "KR", "PO", "RU", "TH"};
+
+// Every line is a heading or a whole text: a key, " @ ", the words, "@". The server's additions have the same form, so no
+// text may hold that sign.
+Texts Read(const std::string& language) {
+    Texts texts;
+    std::istringstream lines(Assets::Read("Txt/" + language).value_or(""));
+    for (std::string line; std::getline(lines, line);) {
+        if (line.empty() || line.starts_with("== ")) continue;
+        const size_t middle = line.find(" @ "), end = line.find('@', middle + 2);
+        const std::string key = line.substr(0, middle);
+        if (middle == line.npos || end != line.size() - 1 || end == middle + 3 || key.find_first_of(" _@") != key.npos)
+            ADD_FAILURE() << language << ": " << line;
+        else if (!texts.emplace(key, line.substr(middle + 3, end - middle - 3)).second)
+            ADD_FAILURE() << language << " says " << key << " twice";
+    }
+    return texts;
+}
+
+const Texts& English() {
+    static const Texts texts = Read("EN");
+    return texts;
+}
+
+// What is filled in, and colours: {0}, [user], <color=red>.
+std::multiset<std::string> PlacesOf(const std::string& text) {
+    std::multiset<std::string> found;
+    for (size_t at = text.find_first_of("{[<"); at != text.npos; at = text.find_first_of("{[<", at + 1))
+        found.insert(text.substr(at, text.find_first_of("}]>", at) - at + 1));
+    return found;
+}
+
+std::set<std::string> KeysIn(const std::string& text) {
+    const char* letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789#_-";
+    std::set<std::string> found;
+    for (size_t at = text.find("STRK"); at != text.npos; at = text.find("STRK", at + 1)) {
+        const std::string key = text.substr(at, text.find_first_not_of(letters, at) - at);
+        if (key.size() > 7 && (key[6] == '#' || key[6] == '_')) found.insert(key);
+    }
+    return found;
+}
+
+// Code builds some keys from a beginning and a number.
+bool Known(std::string key) {
+    std::ranges::replace(key, '_', '#');
+    const auto next = English().lower_bound(key);
+    return next != English().end() && next->first.starts_with(key);
+}
+
+}  // namespace
+
+TEST(Texts, EveryLanguageSaysTheSame) {
+    for (const std::string& language : languages) {
+        const Texts texts = Read(language);
+        if (texts.empty()) continue;
+        for (const auto& [key, english] : English()) {
+            const auto text = texts.find(key);
+            if (text == texts.end()) ADD_FAILURE() << language << " lacks " << key;
+            else EXPECT_EQ(PlacesOf(text->second), PlacesOf(english)) << language << ": " << key;
+        }
+        for (const auto& [key, text] : texts) EXPECT_TRUE(English().contains(key)) << key << " stands only in " << language;
+    }
+}
+
+TEST(Texts, EveryKeyThatIsSpokenOfHasWords) {
+    std::map<std::string, std::string> unknown;
+    const auto check = [&](const std::string& text, const std::string& where) {
+        for (const std::string& key : KeysIn(text))
+            if (!Known(key)) unknown[key] = where;
+    };
+    const std::filesystem::path home = Assets::Folder().parent_path();
+    for (const char* folder : {"src", "server", "assets"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(home / folder))
+            if (std::set<std::string>{".cpp", ".h", ".xml"}.contains(file.path().extension()))
+                check(Files::Read(file.path()).value_or(""), file.path().filename());
+    for (int i = 0; i < StaticTables::TableCount; ++i) {
+        std::string table = TableText(i);
+        std::ranges::replace(table, '_', '"');  // between the fields
+        check(table, StaticTables::url_db_lut[i]);
+    }
+    for (const auto& [key, where] : unknown) ADD_FAILURE() << where << " speaks of " << key;
+}
