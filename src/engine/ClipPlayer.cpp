@@ -120,7 +120,11 @@ void ClipPlayer::Start(const std::string& clip) {
     ++run.round;
     run.bound.clear();
     if (run.clip)
-        for (const Clip::Track& track : run.clip->tracks) run.bound.push_back(Bind(track.target, track.property));
+        for (const Clip::Track& track : run.clip->tracks) {
+            run.bound.push_back(Bind(track.target, track.property));
+            if (!run.bound.back().object && run.round == 1)
+                Log::Warn("clip ", clip, " finds no ", track.property, " of \"", track.target, "\" below ", object->name);
+        }
     if (!std::exchange(stepped, true)) players.push_back(this);
     Pose(run);
 }

@@ -30,7 +30,8 @@ public:
     // Tells of the end of every clip that was not a loop and not stopped, after its events.
     std::function<void(const std::string& clip)> onEnd;
 
-    // Plays a clip from its start and stops the others; a weight besides them lets them run on.
+    // Plays a clip from its start and stops the others, or lets them run on. While its object is hidden nothing plays:
+    // show it first, or leave it to defaultClip.
     void Play(const std::string& clip);
     void PlayBeside(const std::string& clip);
     void Stop();

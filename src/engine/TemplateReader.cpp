@@ -1,6 +1,9 @@
 #include "engine/TemplateReader.h"
 
+#include <cstdlib>
 #include <span>
+
+#include <cxxabi.h>
 
 #include "engine/Assets.h"
 #include "engine/Canvas.h"
@@ -33,8 +36,16 @@ const XmlFile* FindFile(const std::string& path) {
     return place->second.get();
 }
 
+// Where something is written: at the use of a block rather than in the block.
+struct Place {
+    const XmlFile* file;
+    pugi::xml_node node;
+    [[noreturn]] void Fail(const std::string& what) const { file->Fail(node, what); }
+};
+
 struct Attribute {
     std::string name, value;
+    Place place;
     bool used = false;
 };
 using Attributes = std::vector<Attribute>;
@@ -45,9 +56,9 @@ Attribute* FindAttribute(Attributes& attributes, std::string_view name) {
     return nullptr;
 }
 
-void Set(Attributes& attributes, const std::string& name, const std::string& value) {
-    if (Attribute* known = FindAttribute(attributes, name)) known->value = value;
-    else attributes.push_back({name, value});
+void Set(Attributes& attributes, const Attribute& next) {
+    if (Attribute* known = FindAttribute(attributes, next.name)) *known = next;
+    else attributes.push_back(next);
 }
 
 // The use of a block: what its own elements may ask for, and where children of the use go.
@@ -62,10 +73,18 @@ struct Use {
 // What a component's fields are to be bound to, once the tree stands.
 struct Binding {
     Component* component;
-    const XmlFile* file;
-    pugi::xml_node node;
+    Place place;
     std::map<std::string, std::string> targets;  // where an attribute names another node
 };
+
+// "OptionalRef<Button>" gives "Button".
+std::string TargetOf(const FieldType& reference) {
+    char* text = abi::__cxa_demangle(reference.type.name(), nullptr, nullptr, nullptr);
+    const std::string name = text ? text : reference.type.name();
+    std::free(text);
+    const size_t scope = name.rfind("::"), begin = scope == name.npos ? name.find('<') + 1 : scope + 2;
+    return name.substr(begin, name.rfind('>') - begin);
+}
 
 class Reader {
 public:
@@ -84,8 +103,8 @@ private:
     std::vector<Binding> bindings;
 
     // `$title` and `${title}` stand for the attribute of that name at the use of the block, `${title:Options}` for a text
-    // where there is none; false when nothing was given.
-    static bool Replace(std::string& value, const Use& use) {
+    // where there is none; false when nothing was given. The place becomes that of what was given.
+    static bool Replace(std::string& value, const Use& use, Place* place = nullptr) {
         if (!use.given) return true;
         const auto isName = [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) != 0; };
         for (size_t at = value.find('$'); at != value.npos; at = value.find('$', at)) {
@@ -102,6 +121,7 @@ private:
             if (Attribute* given = FindAttribute(*use.given, std::string_view(value).substr(begin, end - begin))) {
                 given->used = true;
                 text = given->value;
+                if (place) *place = given->place;
             } else if (braced && value[end] == ':') {
                 text = value.substr(end + 1, close - end - 1);
                 if (!Replace(text, use)) return false;
@@ -124,25 +144,25 @@ private:
     // Those of its styles first, then its own, which win. A style of the element's own name holds for all of its kind.
     static Attributes AttributesOf(pugi::xml_node node, const Use& use) {
         Attributes own, all;
-        for (const pugi::xml_attribute& each : node.attributes())
-            if (std::string value = each.value(); std::string_view(each.name()) != "if" && Replace(value, use))
-                Set(own, each.name(), value);
-        AddStyle(node, use, node.name(), all, false);
+        for (const pugi::xml_attribute& each : node.attributes()) {
+            Attribute given{each.name(), each.value(), {use.file, node}};
+            if (given.name != "if" && Replace(given.value, use, &given.place)) Set(own, given);
+        }
+        AddStyle(node.name(), {use.file, node}, all, false);
         if (const Attribute* style = FindAttribute(own, "style"))
-            for (const std::string& name : SplitText(style->value, ' ')) AddStyle(node, use, name, all, true);
+            for (const std::string& name : SplitText(style->value, ' ')) AddStyle(name, style->place, all, true);
         for (const Attribute& each : own)
-            if (each.name != "style") Set(all, each.name, each.value);
+            if (each.name != "style") Set(all, each);
         return all;
     }
 
-    static void AddStyle(pugi::xml_node node, const Use& use, const std::string& name, Attributes& attributes,
-                         bool mustBe) {
+    static void AddStyle(const std::string& name, const Place& place, Attributes& attributes, bool mustBe) {
         const XmlFile* theme = FindFile("theme.xml");
         const pugi::xml_node style = theme ? theme->Root().find_child_by_attribute("Style", "name", name.c_str())
                                            : pugi::xml_node();
-        if (!style && mustBe) use.file->Fail(node, "no style " + name);
+        if (!style && mustBe) place.Fail("no style " + name);
         for (const pugi::xml_attribute& each : style.attributes())
-            if (std::string_view(each.name()) != "name") Set(attributes, each.name(), each.value());
+            if (std::string_view(each.name()) != "name") Set(attributes, {each.name(), each.value(), place});
     }
 
     static const XmlFile* FindBlock(const std::string& name, const Use& use) {
@@ -160,20 +180,20 @@ private:
             std::erase_if(attributes, [](const Attribute& own) { return PlacesIt(own.name); });
         Object* inside = &object;
         if (const XmlFile* block = FindBlock(element, use)) {
-            for (const Attribute& each : outer) Set(attributes, each.name, each.value);
+            for (const Attribute& each : outer) Set(attributes, each);
             inside = &BuildBlock(*block, element, use, object, attributes, depth);
         } else {
             const size_t first = bindings.size();
-            if (element != "Object" && element != "Screen") AddComponent(node, use, object, element);
+            if (element != "Object" && element != "Screen") AddComponent(element, {use.file, node}, object);
             for (const Attributes& some : {attributes, outer})
                 for (const Attribute& each : some)
                     if (each.name == "with")
-                        for (const std::string& name : SplitText(each.value, ' ')) AddComponent(node, use, object, name);
-            for (const Attribute& each : outer) Set(attributes, each.name, each.value);
+                        for (const std::string& name : SplitText(each.value, ' ')) AddComponent(name, each.place, object);
+            for (const Attribute& each : outer) Set(attributes, each);
             std::stable_sort(attributes.begin(), attributes.end(),
                              [](const Attribute& a, const Attribute& b) { return Rank(a.name) < Rank(b.name); });
             const std::span<Binding> own(bindings.begin() + static_cast<std::ptrdiff_t>(first), bindings.end());
-            for (const Attribute& each : attributes) Fill(node, use, object, own, each);
+            for (const Attribute& each : attributes) Fill(object, own, each);
         }
         if (object.name == "content" && !use.content) use.content = inside;
         for (const pugi::xml_node child : node.children()) {
@@ -214,32 +234,38 @@ private:
         for (const pugi::xml_node child : node.children()) MarkUsed(child, use);
     }
 
-    void AddComponent(pugi::xml_node node, const Use& use, Object& object, const std::string& name) {
+    void AddComponent(const std::string& name, const Place& place, Object& object) {
         const ComponentKind* kind = ComponentKind::Find(name);
-        if (!kind) use.file->Fail(node, "no component or block " + name);
-        bindings.push_back({object.Add(*kind), use.file, node, {}});
+        if (!kind) place.Fail("no component or block " + name);
+        bindings.push_back({object.Add(*kind), place, {}});
     }
 
-    static void Fill(pugi::xml_node node, const Use& use, Object& object, std::span<Binding> own, const Attribute& attribute) {
-        const auto& [name, value, used] = attribute;
+    static void Fill(Object& object, std::span<Binding> own, const Attribute& attribute) {
+        const auto& [name, value, place, used] = attribute;
         if (name == "with") return;
         const size_t dot = name.find('.');
         for (Binding& binding : own) {
             const ComponentKind& kind = binding.component->Kind();
             if (dot != name.npos && !kind.Is(name.substr(0, dot))) continue;
             const Field* field = kind.info().FindField(name.substr(dot + 1));
-            if (!field || (dot == name.npos && FillsObject(name, object, *field))) continue;
-            void* place = field->In(dynamic_cast<void*>(binding.component));
+            if (!field || (dot == name.npos && FillsObject(name, object))) continue;
             if (IsReference(*field->type)) binding.targets[field->name] = value;
-            else if (!ReadFieldText(value, place, *field->type)) use.file->Fail(node, name + " can't be \"" + value + "\"");
+            else if (!ReadFieldText(value, field->In(dynamic_cast<void*>(binding.component)), *field->type))
+                place.Fail(name + " can't be \"" + value + "\"");
             return;
         }
-        if (!FillObject(object, name, value)) use.file->Fail(node, "no place for " + name + "=\"" + value + "\"");
+        if (FillObject(object, name, value)) return;
+        place.Fail(IsOfObject(name) ? name + " can't be \"" + value + "\"" : std::string(place.node.name()) + " takes no " + name);
     }
 
     // Names that mean the object's own place, although a component may have a field of that name.
-    static bool FillsObject(const std::string& name, const Object& object, const Field&) {
+    static bool FillsObject(const std::string& name, const Object& object) {
         return name == "name" || name == "tag" || name == "active" || (object.rect && (name == "size" || name == "at"));
+    }
+
+    static bool IsOfObject(std::string_view name) {
+        constexpr std::string_view all[] = {"name", "tag", "active", "anchor", "at", "turn", "scale", "size", "pivot", "inset", "box"};
+        return std::find(std::begin(all), std::end(all), name) != std::end(all);
     }
 
     static bool IsReference(const FieldType& type) {
@@ -334,9 +360,10 @@ private:
             const bool named = target != binding.targets.end();
             const bool found = field.type->kind == FieldType::Kind::List ? BindList(binding, field, wanted, named)
                                                                          : BindOne(binding, *field.type, field.In(owner), wanted, named);
-            const bool optional = (field.type->element ? field.type->element : field.type)->optional;
-            if (!found && (named || !optional))
-                binding.file->Fail(binding.node, binding.component->Kind().name + "." + field.name + " finds no fitting " + wanted);
+            const FieldType& type = field.type->element ? *field.type->element : *field.type;
+            if (!found && (named || !type.optional))
+                binding.place.Fail(binding.component->Kind().name + "." + field.name + ": no " + TargetOf(type) +
+                                   (named ? " is called " : " below it is called ") + wanted);
         }
     }
 

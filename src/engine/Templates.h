@@ -19,9 +19,10 @@
 // Children go to the block's node named "content", or to its root.
 //
 // After the tree stands, each field that refers to an object or component is bound to the node of its name: the nearest
-// below the component, in tree order; a List takes all of that name. An attribute `btnPolicy="Side/btnOther"` names
-// another node of the template, "." the component's own, or another template whose pattern is meant; an empty one leaves
-// the field empty. A field that finds none is an error that names file, line and field, unless it is an OptionalRef.
+// below the component, in tree order, or a fitting component beside it; a List takes all of that name. An attribute
+// `btnPolicy="Side/btnOther"` names another node anywhere in the template, "." the component's own, or another template
+// whose pattern is meant; an empty one leaves the field empty. A field that finds none is an error that names file, line
+// and field, unless it is an OptionalRef.
 #pragma once
 
 #include <functional>
@@ -38,7 +39,8 @@ struct TemplateError : std::runtime_error {
 // Makes an object of a template such as "Prefabs/UI/NoticePopup" under a parent, or in the active screen without one.
 // A template that is missing or broken is logged, and the result is empty.
 Ref<Object> Instantiate(const std::string& path, Ref<Object> parent = {});
-// Makes a copy of any object, such as a row that serves as the pattern of a list.
+// Makes a copy of any object, such as a row that serves as the pattern of a list. What its classes list in FIELDS is
+// copied; handlers and all else that code has added begin anew.
 Ref<Object> Instantiate(Ref<Object> original, Ref<Object> parent = {});
 template <class T>
 Ref<T> Instantiate(const std::string& path, Ref<Object> parent = {}) {
@@ -48,6 +50,31 @@ Ref<T> Instantiate(const std::string& path, Ref<Object> parent = {}) {
 template <class T>
 Ref<T> Instantiate(Ref<T> original, Ref<Object> parent = {}) {
     return Instantiate(Ref<Object>(original->object), parent)->template Get<T>();
+}
+
+// Fills a list with copies of its hidden pattern, one for each entry, right behind it. They are shown first, then
+// `write(row, entry)` has its turn. Rows of the last time are used again; those too many are hidden.
+//
+//     FillRows(row, goods, [](GoodRow& row, const Good& good) { row.txtName->text = good.name; });
+template <class T, class Entries, class Write>
+void FillRows(Ref<T> pattern, const Entries& entries, const Write& write) {
+    const Ref<Object> list = pattern->object->Parent();
+    const auto rowAt = [&](int place) {
+        const Ref<Object> found = place < list->ChildCount() ? list->Child(place) : Ref<Object>();
+        return found && found->name == pattern->object->name ? found->Get<T>() : Ref<T>();
+    };
+    pattern->object->SetActive(false);
+    int place = pattern->object->SiblingIndex();
+    for (const auto& entry : entries) {
+        Ref<T> row = rowAt(++place);
+        if (!row) {
+            row = Instantiate(pattern, list);
+            row->object->SetSiblingIndex(place);
+        }
+        row->object->SetActive(true);
+        write(*row, entry);
+    }
+    while (const Ref<T> row = rowAt(++place)) row->object->SetActive(false);
 }
 
 class Templates {

@@ -88,12 +88,31 @@ TEST_F(TemplateFiles, CopiesReferToTheirOwnParts) {
     EXPECT_EQ(second->title->text, "- Options -");
 }
 
+TEST_F(TemplateFiles, RowsOfAListFollowItsEntries) {
+    Write("Prefabs/List.xml", "<Object><Writing name='head'/><Writing name='row' text='pattern'/><Object name='foot'/></Object>");
+    Ref<Object> list = Instantiate("Prefabs/List");
+    const Ref<Writing> pattern = list->Find("row")->Get<Writing>();
+    const auto shown = [&](const List<std::string>& entries) {
+        FillRows(pattern, entries, [](Writing& row, const std::string& entry) { row.text = entry; });
+        std::string texts;
+        for (const Ref<Writing>& row : list->GetAllInChildren<Writing>()) texts += row->text + ".";
+        return texts;
+    };
+    EXPECT_EQ(shown({"a", "b", "c"}), ".a.b.c.");
+    EXPECT_EQ(shown({"d"}), ".d.");
+    EXPECT_EQ(shown({"e", "f"}), ".e.f.");
+    EXPECT_EQ(list->ChildCount(), 6);
+    EXPECT_EQ(list->Child(5)->name, "foot");
+}
+
 TEST_F(TemplateFiles, NameFileAndLineOfWhatIsWrong) {
     const std::pair<const char*, const char*> cases[] = {
-        {"<Window>\n<Writing name='title'/></Window>", "Prefabs/Bad.xml:1: Window.btnClose"},
+        {"<Window>\n<Writing name='title'/></Window>", "Prefabs/Bad.xml:1: Window.btnClose: no Press below it is called btnClose"},
         {"<Object>\n<Buton/></Object>", "Prefabs/Bad.xml:2: no component or block Buton"},
         {"<Object>\n\n<Writing font='big'/></Object>", "Prefabs/Bad.xml:3: font can't be \"big\""},
-        {"<Object colour='red'/>", "Prefabs/Bad.xml:1: no place for colour"},
+        {"<Object colour='red'/>", "Prefabs/Bad.xml:1: Object takes no colour"},
+        {"<Object>\n<Key at='left'/></Object>", "Prefabs/Bad.xml:2: at can't be \"left\""},
+        {"<Object>\n<Key font='big'/></Object>", "Prefabs/Bad.xml:2: font can't be \"big\""},
         {"<Object style='tiny'/>", "Prefabs/Bad.xml:1: no style tiny"},
         {"<Press label='nowhere'/>", "Prefabs/Bad.xml:1: Press.label"},
         {"<Press label='Prefabs/Bad'/>", "refers to itself"},
