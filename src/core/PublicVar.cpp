@@ -1,5 +1,6 @@
 #include "core/PublicVar.h"
 
+#include "core/Settings.h"
 #include "requests/ShopReplies.h"
 
 static const Registered<PublicVar> registered;
@@ -37,13 +38,7 @@ constexpr auto kSectors = {"STRKEY#BANA",     "STRKEY#GLIESE", "STRKEY#OCARS",  
 
 }  // namespace
 
-const std::string& PublicVar::QA_PASSWARD() {
-    static const std::string code = [] {
-        const char* set = std::getenv("FLEET_QA_CODE");
-        return std::string(set ? set : "");
-    }();
-    return code;
-}
+const std::string& PublicVar::QA_PASSWARD() { return Settings::Get().qa_code; }
 
 const OrderedMap<int, std::string>& PublicVar::dicSkillName() {
     static const auto map = Numbered({"STRKEY#SPOTATTACK#SKILLNAME", "STRKEY#ATOMICBOMB#SKILLNAME",

@@ -15,6 +15,7 @@
 namespace {
 
 constexpr long MostRedirects = 5;
+constexpr long MostConnections = 6;  // to one server; further exchanges wait for a free one
 constexpr const char* Schemes = "http,https";
 
 // What travels on the other thread. Once it has arrived there, only the main thread touches it.
@@ -115,6 +116,7 @@ public:
     Traveller() {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = curl_multi_init();
+        curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, MostConnections);
         thread = std::thread([this] { Run(); });
     }
     ~Traveller() {

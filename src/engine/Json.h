@@ -40,21 +40,35 @@ public:
     class Value : public std::variant<std::nullptr_t, bool, int64_t, uint64_t, float, double, std::string> {
     public:
         Value(std::nullptr_t = nullptr) {}
-        Value(const Text& text) {
-            if (!text.Absent()) emplace<std::string>(text);
+        Value(const Text& text) : Value(nullptr) {
+            if (!text.Absent()) Set(std::string_view(text));
         }
         template <class T>
             requires(std::is_arithmetic_v<T> || std::is_enum_v<T> || std::convertible_to<const T&, std::string_view>)
-        Value(const T& value) {
-            if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, float>) emplace<T>(value);
-            else if constexpr (std::is_floating_point_v<T>) emplace<double>(value);
-            else if constexpr (std::is_unsigned_v<T>) emplace<uint64_t>(value);
-            else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) emplace<int64_t>(static_cast<int64_t>(value));
-            else emplace<std::string>(std::string_view(value));
+        Value(const T& value) : Value(nullptr) {
+            if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, float>) Set(value);
+            else if constexpr (std::is_floating_point_v<T>) Set(static_cast<double>(value));
+            else if constexpr (std::is_unsigned_v<T>) Set(static_cast<uint64_t>(value));
+            else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) Set(static_cast<int64_t>(value));
+            else Set(std::string_view(value));
         }
+        // These and Set are out of line: GCC 12 sees uninitialized texts where they are inlined.
+        Value(const Value&);
+        Value(Value&&) noexcept;
+        Value& operator=(const Value&);
+        Value& operator=(Value&&) noexcept;
+        ~Value();
         bool Absent() const { return index() == 0; }
         // As the game would show it: numbers in decimal, nothing as an empty text.
         std::string AsText() const;
+
+    private:
+        void Set(bool value);
+        void Set(int64_t value);
+        void Set(uint64_t value);
+        void Set(float value);
+        void Set(double value);
+        void Set(std::string_view value);
     };
     using Member = std::pair<std::string, Value>;
 

@@ -198,6 +198,18 @@ std::string WriteJson(const void* value, const FieldType& type) {
     return json;
 }
 
+JsonObject::Value::Value(const Value&) = default;
+JsonObject::Value::Value(Value&&) noexcept = default;
+JsonObject::Value& JsonObject::Value::operator=(const Value&) = default;
+JsonObject::Value& JsonObject::Value::operator=(Value&&) noexcept = default;
+JsonObject::Value::~Value() = default;
+void JsonObject::Value::Set(bool value) { emplace<bool>(value); }
+void JsonObject::Value::Set(int64_t value) { emplace<int64_t>(value); }
+void JsonObject::Value::Set(uint64_t value) { emplace<uint64_t>(value); }
+void JsonObject::Value::Set(float value) { emplace<float>(value); }
+void JsonObject::Value::Set(double value) { emplace<double>(value); }
+void JsonObject::Value::Set(std::string_view value) { emplace<std::string>(value); }
+
 std::string JsonObject::Value::AsText() const {
     return std::visit(
         [](const auto& value) -> std::string {

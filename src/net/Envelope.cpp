@@ -1,26 +1,17 @@
 #include "net/Envelope.h"
 
-#include <cstdlib>
-
+#include "core/Settings.h"
 #include "engine/Crypto.h"
 
 namespace {
 
 const std::string& Key() {
-    static const std::string key = Crypto::Sha256(Envelope::PassPhrase());
+    static const std::string key = Crypto::Sha256(Settings::Get().pass_phrase);
     return key;
 }
 const std::string start(16, '\0');
 
 }  // namespace
-
-const std::string& Envelope::PassPhrase() {
-    static const std::string phrase = [] {
-        const char* set = std::getenv("FLEET_PASS_PHRASE");
-        return std::string(set && *set ? set : "fleet-on-my-desk");
-    }();
-    return phrase;
-}
 
 std::string Envelope::Seal(std::string_view json) { return Crypto::ToBase64(*Crypto::Encrypt(json, Key(), start)); }
 

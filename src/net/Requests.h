@@ -8,11 +8,16 @@
 // turned into its message by EcodeManager, and `refused` hears of it. `refused` also hears when no answer came, when it
 // could not be read, or when a battle swallowed it: then the record is empty. So every caller learns how it ended, and
 // whoever changed something before the answer puts it back there.
+//
+// A reply can come after its screen has gone. What uses `this` goes through IfAlive, which lets it pass then:
+//
+//     www->DoPartsRepair(false, id, IfAlive(this, [this](DoPartsRepairOutput& reply) { ShowSlots(reply); }));
 #pragma once
 
 #include <functional>
 #include <string>
 
+#include "core/IfAlive.h"
 #include "core/Records.h"
 #include "engine/Json.h"
 
@@ -20,17 +25,22 @@ template <class T>
 using Reply = std::function<void(T& reply)>;
 using Refused = std::function<void(const DefaultMsg& reply)>;
 
-// Where a reply departs from the rule above. All steps are optional; they run in this order.
+// Where a reply departs from the rule above. All steps are optional; they run in this order, and `done`, the message and
+// `refused` between them.
 template <class T>
 struct Departure {
-    // Who hears of a reply that is not a success: `refused` alone, or `done` as well, before or after the message.
+    // Who hears of a reply that is not a success: `refused` alone, or `done` as well, before or after the message. A reply
+    // that is unchecked always goes to `done`, and nothing is said.
     enum class Done { OnSuccess, First, AfterError, Unchecked };
 
-    std::function<void()> onAnswer = {};       // any answer, before it is read
-    std::function<void(T&)> onRead = {};       // any record
-    std::function<void(T&)> before = {};       // success, before the caller hears of it
-    std::function<void(T&)> after = {};        // success, after the caller
-    std::function<bool(const T&)> onRefusal = {};  // a refusal; true when it needs no message any more
+    std::function<void()> onAnswer = {};           // any answer, before it is read
+    std::function<void(T&)> onRead = {};           // any record
+    std::function<bool(T&)> usable = {};           // success; false when it holds nothing, which only `refused` hears of
+    std::function<void(T&)> before = {};           // success, before `done`
+    std::function<void(T&)> after = {};            // success, after `done`
+    std::function<bool(const T&)> onRefusal = {};  // a refusal, before its message; true when it needs none any more
+    std::function<void(T&)> last = {};             // any record, after everybody else
+    std::function<void()> again = {};  // what OK does on the message of a failure, in place of a new login
     Done done = Done::OnSuccess;
     bool withoutStore = false;  // the message gets no store address
     bool bare = false;          // sent without the session's fields
@@ -43,6 +53,13 @@ protected:
     static void Post(const char* script, JsonObject fields, Reply<T> done, Refused refused = {}, Departure<T> departure = {});
     // For those whose answer nobody reads.
     static void Post(const char* script, JsonObject fields);
+
+    // For callers who want one field of the reply: OneField(&ReqResShopOutput::arr_res_shop, done).
+    template <class T, class Field>
+    static Reply<T> OneField(Field T::*field, Reply<Field> done) {
+        if (!done) return {};
+        return [field, done = std::move(done)](T& reply) { done(reply.*field); };
+    }
 };
 
 #include "net/RequestsDetail.h"

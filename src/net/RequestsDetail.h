@@ -1,48 +1,67 @@
-// The part of a request that knows its reply's type; everything else happens in Requests.cpp.
+// The part of a request that knows its reply's type; everything else happens in Transport.cpp.
 #pragma once
 
-#include <memory>
+#include <optional>
+
+// One exchange with the game server, with the type of its reply taken away.
+struct WWWQueueData {
+    std::string url;                // the script, below the address of the server in use
+    std::optional<JsonObject> dic;  // none where the script takes no fields at all
+    std::function<bool(const std::string& reply)> method = {};  // false when the text can't be read
+    std::function<void()> lost = {};                            // no text will come
+    std::function<void()> again = {};                           // see Departure
+    float delay = 0;
+    // The first question of all goes to the first server, whatever the player chose, and in a form of its own.
+    bool toFirstServer = false;
+};
 
 namespace requests {
 
-// What happens to an answer, with the type of its record taken away.
-struct Exchange {
-    std::string script;
-    JsonObject fields;
-    float delay = 0;
-    bool bare = false;
-    // A text that was delivered; false when it can't be read.
-    std::function<bool(const std::string& reply)> deliver;
-    // No text will come.
-    std::function<void()> lost;
-};
+// The session's fields, and then the request's own.
+JsonObject WithSession(const JsonObject& fields);
+void Send(WWWQueueData data);
+void ShowError(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again);
 
-void Send(Exchange exchange);
-void ShowError(const DefaultMsg& reply, bool withoutStore);
+template <class T>
+void Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Departure<T>& departure) {
+    using Done = typename Departure<T>::Done;
+    const auto tell = [&reply](const auto& listener) {
+        if (listener) listener(reply);
+    };
+    tell(departure.onRead);
+    if (reply.rst == 1 && departure.usable && !departure.usable(reply)) {
+        tell(refused);
+    } else if (reply.rst == 1) {
+        tell(departure.before);
+        tell(done);
+        tell(departure.after);
+    } else if (departure.done == Done::Unchecked) {
+        tell(done);
+    } else {
+        if (departure.done == Done::First) tell(done);
+        if (!departure.onRefusal || !departure.onRefusal(reply)) ShowError(reply, departure.withoutStore, departure.again);
+        if (departure.done == Done::AfterError) tell(done);
+        tell(refused);
+    }
+    tell(departure.last);
+}
 
 }  // namespace requests
 
 template <class T>
 void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refused refused, Departure<T> departure) {
-    using Done = typename Departure<T>::Done;
-    requests::Exchange exchange{script, std::move(fields), departure.delay, departure.bare, {}, {}};
-    exchange.lost = [refused] {
+    WWWQueueData data{script, departure.bare ? std::move(fields) : requests::WithSession(fields)};
+    data.again = departure.again;
+    data.delay = departure.delay;
+    data.lost = [refused] {
         if (refused) refused(DefaultMsg{});
     };
-    exchange.deliver = [done = std::move(done), refused = std::move(refused), departure = std::move(departure)](const std::string& text) {
+    data.method = [done = std::move(done), refused = std::move(refused), departure = std::move(departure)](const std::string& text) {
         if (departure.onAnswer) departure.onAnswer();
         T reply;
         if (!FromJson(text, reply)) return false;
-        if (departure.onRead) departure.onRead(reply);
-        const bool success = reply.rst == 1;
-        if (success && departure.before) departure.before(reply);
-        if (done && (success || departure.done == Done::First || departure.done == Done::Unchecked)) done(reply);
-        if (success && departure.after) departure.after(reply);
-        if (success || departure.done == Done::Unchecked) return true;
-        if (!departure.onRefusal || !departure.onRefusal(reply)) requests::ShowError(reply, departure.withoutStore);
-        if (done && departure.done == Done::AfterError) done(reply);
-        if (refused) refused(reply);
+        requests::Deliver(reply, done, refused, departure);
         return true;
     };
-    requests::Send(std::move(exchange));
+    requests::Send(std::move(data));
 }

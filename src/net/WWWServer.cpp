@@ -1,28 +1,98 @@
+// The session and its clocks.
 #include "net/WWWServer.h"
 
 #include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Settings.h"
+#include "core/Utills.h"
+#include "engine/Clock.h"
+#include "engine/services/Push.h"
+#include "map/SectorManager.h"
+#include "requests/EventReplies.h"
+#include "requests/PlayerReplies.h"
+#include "social/GuildManager.h"
 
 static const Registered<WWWServer> registered;
 
-std::string WWWServer::GetUserName() {
-    const bool unnamed = user_name.empty() || user_name.find('#') != std::string::npos;
-    return unnamed ? PublicFunc::instance()->GetUserDefaultName() : user_name;
+namespace {
+
+constexpr float StayReport = 30, StayLook = 10, StayWait = 1;  // seconds
+
+// Names with this sign are the text keys of players who never chose one.
+constexpr char KeySign = '#';
+
+}  // namespace
+
+void WWWServer::OnCreate() {
+    MonoSingleton::OnCreate();
+    const Settings& settings = Settings::Get();
+    server_1 = settings.server_1;
+    server_2 = settings.server_2;
+    server_3 = settings.server_3;
+    const std::string choice = PublicFunc::instance()->GetUserServer();
+    if (choice.empty() || choice == "US") cur_server = server_2;
+    if (choice == "AS") cur_server = server_1;
+    if (choice == "QA") {
+        cur_server = server_3;
+        PublicVar::bAbleQA = true;
+    }
 }
 
-void WWWServer::SetUserName(const std::string& name) { user_name = name; }
+void WWWServer::OnStart() {
+    object->KeepAcrossScreens();
+    Push::Get().Start(IfAlive(this, [this](const std::string& token) { pushToken = token; }), [] {});
+}
 
-void WWWServer::ReLogin() {}
+void WWWServer::OnEnable() {
+    StartRoutine(&WWWServer::CoTimer);
+    StartRoutine(&WWWServer::CoReqStay);
+}
 
-void WWWServer::ReLoad() {}
+void WWWServer::OnQuit() {
+    DoLogging(1, Concat("게임 종료 - 게임 플레이 시간 ", static_cast<int>(Clock::Now())));
+    MonoSingleton::OnQuit();
+}
 
-void WWWServer::DoLogging(int, const std::string&) {}
+std::string WWWServer::GetUserName() {
+    const bool chosen = !user_name.empty() && user_name.find(KeySign) == std::string::npos;
+    return chosen ? user_name : PublicFunc::instance()->GetUserDefaultName();
+}
 
-void WWWServer::OnCreate() {}
+void WWWServer::SetUserName(const std::string& name) {
+    if (!name.empty() && name.find(KeySign) == std::string::npos) user_name = name;
+}
 
-void WWWServer::OnStart() {}
+void WWWServer::ResetUserInfo() {
+    SectorManager::instance()->AllClearList();
+    tempEventoutput = {};
+    nx_basic = {};
+    nx_home = {};
+    GuildManager::instance()->DeleteGuild();
+}
 
-void WWWServer::OnEnable() {}
+int WWWServer::GetWorldQuestTime() const { return nx_basic ? nx_basic->worldquest_time - gameIngTime : 0; }
+int WWWServer::GetSpecialShopTime() const { return nx_basic ? nx_basic->specialshop_time - gameIngTime : 0; }
 
-void WWWServer::OnDisable() {}
+void WWWServer::SetWorldQuestTime(int seconds) {
+    if (nx_basic) nx_basic->worldquest_time = seconds;
+}
 
-void WWWServer::OnQuit() { MonoSingleton::OnQuit(); }
+int WWWServer::GetStayTime() const { return stay_time + static_cast<int>(std::nearbyint(Clock::Now() - send_time)); }
+
+Routine WWWServer::CoTimer() {
+    for (;;) {
+        co_await Seconds(1);
+        if (nx_basic) gameIngTime = Utills::GetTimeStamp() - gameStartTime;
+    }
+}
+
+Routine WWWServer::CoReqStay() {
+    for (;;) {
+        while (!tempEventoutput) co_await Seconds(StayWait);
+        if (send_time < 0 || Clock::Now() - send_time > StayReport) {
+            send_time = Clock::Now();
+            ReqStay();
+        }
+        co_await Seconds(StayLook);
+    }
+}

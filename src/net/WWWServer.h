@@ -16,9 +16,12 @@
 #include "requests/SocialRequests.h"
 
 struct NxBasic;
+struct NxEquipSlotUnLock;
 struct NxHomeData;
 struct ReqEventOutput;
 struct ReqLoginOutput;
+struct ReqStayOutput;
+struct ReqTranslateOutput;
 enum class ENpc : int;
 
 class WWWServer : public MonoSingleton<WWWServer>,
@@ -54,6 +57,7 @@ public:
     Shared<NxBasic> nx_basic;
     Shared<NxHomeData> nx_home;
     Shared<ReqEventOutput> tempEventoutput;
+    OrderedMap<int, Shared<NxEquipSlotUnLock>> dicEquipSlotUnLock;  // by slot
     int my_tier = 0, my_medal = 0, my_rank = 0;
     int id_battle_object = 0, raid_damaged_hp = 0;
     List<int> arr_growth_ura;
@@ -65,34 +69,53 @@ public:
     int GetSpecialShopTime() const;
 
     // Time spent in the game, which earns rewards
-    int stay_time = 0;
+    int stay_time = 0, stay_send_time = 0;  // the latter: of the last reward that was reached
     float send_time = -1;
     int GetStayTime() const;
+
+    // Before logging in: the server's version, the tables, and the texts that are newer than the game. A failure offers to
+    // try again, so `done` is called in the end. Progress ends with done == total, at once with (0, 0) when nothing changed.
+    using Progress = std::function<void(int done, int total)>;
+    bool bLoadData = false;  // the tables of the present server are there; whoever waited for them sets it
+    void GetServerVersion(std::function<void(int version)> done);
+    void VersionAndLutCheck(Progress progress);
+    void CheckReqTranslate(std::function<void()> done);
 
     // Logging in
     bool bNewGuestAcctount = false;
     int tempsocialtype = 0;
     std::string tempsocialid;
-    void GetServerVersion(std::function<void(int version)> done, std::function<void()> failed);
-    void ReqLogin(int login_type, const std::string& input_id, const std::string& push_token, Reply<ReqLoginOutput> done, Refused refused);
-    void DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done, Refused refused);
+    std::string pushToken;
+    void ReqLogin(int login_type, const std::string& input_id, const std::string& push_token, Reply<ReqLoginOutput> done, Refused refused = {});
+    void DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done, Refused refused = {});
     void DoUpdatePush(bool bPushOn);
     void ReLogin();
     void ReLogin(int type, const std::string& id);
     void ReLoad();
     void LogOut();
 
-    // Notes for the server and for whoever counts
+    // Notes for the server and for whoever counts. An event without a value counts once on this device.
     void DoLogging(int type, const std::string& text);
     void SendEventSingular(const std::string& event, const std::string& value = {});
+    void ResumeAllTrackingSingular();
+
+    // How requests travel; the families write them with Post (Requests.h).
+    void POST2(WWWQueueData data);
+    void CheckAndMoveScene();
 
     void OnCreate() override;
     void OnStart() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnQuit() override;
 
 private:
     Routine CoTimer();
     Routine CoReqStay();
+    Routine CoPOST2(WWWQueueData data);
+    void Receive(const WWWQueueData& data, const std::string& body);
+    void RequestFail(const WWWQueueData& data, const std::string& error);
+    void ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused);
+    void LoadTables(const std::vector<std::string>& cached, const std::string& changed, const Progress& progress);
+    void ReqTable(int idx, const std::function<void()>& done, const std::function<void()>& again);
+    void SendSingular(const std::string& event);
 };

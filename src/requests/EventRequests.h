@@ -5,4 +5,6 @@
 
 class EventRequests : protected Requests {
 public:
+    // Tells that a reward has been reached: 3 for a level, 4 for time spent. `done` hears of every reply.
+    void DoEventGetReward(int event_type, int id_reward, Reply<BaseOutput> done);
 };

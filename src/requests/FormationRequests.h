@@ -3,6 +3,9 @@
 
 #include "net/Requests.h"
 
+struct ReqFormationNewOutput;
+
 class FormationRequests : protected Requests {
 public:
+    void ReqFormationNew(Reply<ReqFormationNewOutput> done, Refused refused = {});
 };

@@ -117,6 +117,8 @@ struct StoryLists {
     List<Shared<NxEvent>> arrEvent;
     List<Shared<BlackBox>> arrBlackBox;
     List<Shared<QuestModal>> arrQuestModal;
+
+    void Unpack(std::string_view events, std::string_view blackBoxes, std::string_view modals);
 };
 
 struct ReqHomeOneOutput : DefaultMsg, StoryLists {

@@ -3,6 +3,34 @@
 
 #include "net/Requests.h"
 
+struct GetSupportOutput;
+struct ReqBasicOutput;
+struct ReqHomeOneOutput;
+struct ReqSkillPartsOutput;
+struct ReqSubHomeOutput;
+
+enum class ECHANGEINFO { language_code = 1, nation_flag = 2, parts_name = 114 };
+
 class PlayerRequests : protected Requests {
 public:
+    // The basic record, the inventory, interceptors and saved formations; `done` hears once all are in place.
+    void ReqBasic(Reply<ReqBasicOutput> done, Refused refused = {});
+    void ReqHomeOne(Reply<ReqHomeOneOutput> done, Refused refused = {});
+    // The rest of the home screen: guild, league, notices.
+    void ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused = {});
+
+    void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium);
+    void DoChangePartsName(int id_parts, const std::string& value);
+
+    void ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done, Refused refused = {});
+    void DoChangeUseSkill(int id_parts, bool bOn, Reply<BaseOutput> done, Refused refused = {});
+
+    // Tools of the QA server: progress of the world quest.
+    void GetSupportWQ(Reply<GetSupportOutput> done, Refused refused = {});
+    void SetSupportWQ(int wq_id, int wq_have_value, std::function<void()> action);
+
+    // Whether the session still counts; a lost one leads to a new login.
+    void DoSesCheck(Reply<BaseOutput> done, Refused refused = {});
+    // Tells that the player is here, and collects the rewards for the time spent.
+    void ReqStay();
 };

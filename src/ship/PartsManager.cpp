@@ -1,6 +1,8 @@
 #include "ship/PartsManager.h"
 
 #include "battle/PartsController.h"
+#include "net/WWWServer.h"
+#include "requests/FormationReplies.h"
 #include "ship/ShipData.h"
 
 static const Registered<PartsManager> registered;
@@ -35,5 +37,22 @@ Shared<GeneralLUTParts> PartsManager::GetMyCCParts() {
 }
 
 List<Shared<PdItct>>& PartsManager::GetListPdItct() { return listPdItct; }
+
+void PartsManager::SetPdItct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued) {
+    listPdItct = running;
+    listPdItct.insert(listPdItct.end(), queued.begin(), queued.end());
+    std::erase(listPdItct, nullptr);
+    std::ranges::stable_sort(listPdItct, {}, [](const Shared<PdItct>& entry) {
+        return std::pair(entry->queue_index, entry->queue_index == 0 ? entry->pd_index : 0);
+    });
+    for (const Shared<PdItct>& entry : listPdItct) entry->GetTimeSet();
+}
+
+void PartsManager::SetStrgItct(Shared<StrgItct> stored) {
+    strgItct = stored ? stored : Make<StrgItct>();
+    if (!stored) strgItct->id_users = WWWServer::instance()->id_user;
+}
+
+void PartsManager::SetForamtionInfo(const List<Shared<FormationInfoNew>>& formations) { listFormatonInfoNew = formations; }
 
 void PartsManager::FormationEquipChange(int, int, int) {}

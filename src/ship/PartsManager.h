@@ -24,11 +24,19 @@ public:
     void OnDestroyEnemyShip();
     void SetLegendShip(Shared<ShipData> ship, int colour);
     void DestroyLegnedShip();
+    int my_id_painting = 0;
     void SetGuildEnemyInfo(int id_guild, int guild_emblem, int emblem_color, const std::string& guild_name);
 
     // The command centre's row; none before the ship was built.
     Shared<GeneralLUTParts> GetMyCCParts();
+
+    // Interceptors in production, the running ones first, and those in the hangar.
+    Shared<StrgItct> strgItct;
     List<Shared<PdItct>>& GetListPdItct();
+    void SetPdItct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued);
+    void SetStrgItct(Shared<StrgItct> stored);
+
+    void SetForamtionInfo(const List<Shared<FormationInfoNew>>& formations);
     void FormationEquipChange(int id_parts, int id_item, int equip_order);
 
 private:

@@ -3,9 +3,13 @@
 
 #include "core/MonoSingleton.h"
 
+struct ReqSubHomeOutput;
+
 class GuildManager : public MonoSingleton<GuildManager> {
 public:
     int id_guild = 0, raidTicket = 0;
     bool bRaidBattle = false;  // a fight of a raid is being started or fought
     void DeleteGuild();
+    // Takes over what the home screen's reply says about the player's membership.
+    void CheckGuildAccept(const ReqSubHomeOutput& reply);
 };

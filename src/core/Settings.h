@@ -1,0 +1,26 @@
+// What a deployment decides: where the game's servers are, the keys that both sides share, and where players find help.
+// The defaults suit the game server of this machine. The file "settings.json" in the documents folder names others, and
+// environment variables have the last word: FLEET_SERVER_1 for `server_1`.
+#pragma once
+
+#include <string>
+
+#include "engine/Fields.h"
+
+struct Settings {
+    // Two regions and the QA server. Each address ends in "/nx/".
+    std::string server_1 = "http://127.0.0.1:7331/nx/";
+    std::string server_2 = "http://127.0.0.1:7331/nx/";
+    std::string server_3 = "http://localhost:7331/nx/";
+    std::string pass_phrase = "fleet-on-my-desk";  // 16 letters, the same on client and server
+    std::string qa_code;                           // unlocks the QA server; without one nothing does
+    std::string support_mail = "support@fleet.example";
+    std::string social_page = "https://social.fleet.example/";
+    std::string store_page_android = "https://store.fleet.example/android";
+    std::string store_page_ios = "https://store.fleet.example/ios";
+    bool log_requests = false;  // a line for each request, without what names or opens an account
+
+    // Read at the first use; tests and the local server change it afterwards.
+    static Settings& Get();
+    FIELDS(server_1, server_2, server_3, pass_phrase, qa_code, support_mail, social_page, store_page_android, store_page_ios, log_requests)
+};

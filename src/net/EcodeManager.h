@@ -1,0 +1,13 @@
+// Turns the codes of a refused request into what the player reads, and into the next step.
+#pragma once
+
+#include "core/MonoSingleton.h"
+#include "core/Records.h"
+
+class EcodeManager : public MonoSingleton<EcodeManager> {
+public:
+    // `ecode` names the group of the request, `ecode_detail` the reason, 0 when only the group is known. `again` is what
+    // OK does on a message that has no next step of its own.
+    void EcodeMsg(int ecode, int ecode_detail, const std::string& msg, const std::string& marketUrl = {},
+                  Shared<SocialAccount> social = {}, std::function<void()> again = {});
+};

@@ -1,0 +1,16 @@
+#include "net/SesCheckManager.h"
+
+#include "core/IfAlive.h"
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "net/WWWServer.h"
+
+static const Registered<SesCheckManager> registered;
+
+static constexpr int64_t LongestIdle = 1800LL * 10'000'000;  // half an hour in ticks
+
+void SesCheckManager::OnFrame() {
+    if (!Input::PointerDown() || WWWServer::instance()->skey.empty()) return;
+    if (checkTime == 0 || Clock::Ticks() - checkTime <= LongestIdle) checkTime = Clock::Ticks();
+    else WWWServer::instance()->DoSesCheck(IfAlive(this, [this](BaseOutput&) { checkTime = Clock::Ticks(); }));
+}

@@ -1,0 +1,130 @@
+// How an exchange with the game server runs, and what the player sees when none comes about.
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Settings.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "engine/Http.h"
+#include "engine/Screens.h"
+#include "net/EcodeManager.h"
+#include "net/Envelope.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+
+namespace {
+
+constexpr double LongestWait = 30;  // seconds for one answer
+// Before a request that got no answer goes out again. Its failure is told after the last.
+constexpr std::array<float, 4> Pauses = {0.5f, 1, 2, 4};
+
+bool IsOneOf(const std::string& name, std::initializer_list<std::string_view> names) {
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
+
+// They are sent again and again while the game runs, so that a failure is nothing to trouble the player with.
+bool IsPolled(const std::string& script) { return IsOneOf(script, {"sc_system_msg.php", "sc_chat.php", "sc_stay.php"}); }
+
+// All other replies would change the home screen below a running battle.
+bool PassesDuringBattle(const std::string& script) {
+    return script.starts_with("db_lut_") ||
+           IsOneOf(script, {"sc_server.php", "sc_stay.php", "do_version_and_lut_check.php", "do_result_npc.php", "do_result_monster.php",
+                            "do_result_pvp_revenge.php", "do_result_pvp.php", "do_result_colony.php", "do_result_pvp_dummy.php",
+                            "do_arrest_get_mission.php", "do_black_box_check.php", "do_event_complete.php", "do_tutorial_step.php",
+                            "do_ses_check.php", "do_raid_monster.php", "do_raid_monster_battle_check.php", "do_raid_monster_end.php",
+                            "sc_raid.php"});
+}
+
+// Nothing that names or opens an account, and nothing that players write.
+bool IsPrivate(const std::string& field) {
+    return IsOneOf(field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "log_value", "msg", "change_value"});
+}
+
+void DebugLog(const WWWQueueData& data) {
+    if (!Settings::Get().log_requests || IsPolled(data.url)) return;
+    std::string line = data.url;
+    if (data.dic)
+        for (const auto& [name, value] : *data.dic) line += Concat(" ", name, "=", IsPrivate(name) ? "***" : value.AsText());
+    Log::Info(line);
+}
+
+bool TellsOfClosedServer(const std::string& error) {
+    for (const char* word : {"Couldn't", "Cannot", "destination", "connect"})
+        if (error.find(word) != std::string::npos) return true;
+    return false;
+}
+
+}  // namespace
+
+JsonObject requests::WithSession(const JsonObject& fields) {
+    JsonObject all{{"skey", WWWServer::instance()->skey}, {"app_version", PublicVar::APP_VERSION}, {"app_os", PublicVar::APP_OS}};
+    for (const auto& [name, value] : fields) all.Add(name, value);
+    return all;
+}
+
+void requests::Send(WWWQueueData data) { WWWServer::instance()->POST2(std::move(data)); }
+
+void requests::ShowError(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again) {
+    EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, withoutStore ? "" : reply.market_url, {}, again);
+}
+
+void Requests::Post(const char* script, JsonObject fields) { requests::Send({script, requests::WithSession(fields)}); }
+
+void WWWServer::POST2(WWWQueueData data) {
+    if (data.dic)
+        for (auto& [name, value] : *data.dic) {
+            if (value.Absent()) value = "null";
+            else if (const bool* flag = std::get_if<bool>(&value)) value = *flag ? 1 : 0;
+        }
+    StartRoutine(&WWWServer::CoPOST2, std::move(data));
+}
+
+Routine WWWServer::CoPOST2(WWWQueueData data) {
+    const std::string address = (data.toFirstServer ? server_1 : cur_server) + data.url;
+    const Http::Fields form = {{"p", Envelope::Seal(data.dic ? data.dic->ToJson() : "null")}};
+    Http::Options options;
+    if (data.toFirstServer) options.contentType = "application/json";
+    if (data.delay > 0) co_await Seconds(data.delay);
+    DebugLog(data);
+
+    for (size_t sent = 0;; ++sent) {
+        const Shared<HttpExchange> exchange = Http::Post(address, form, {}, options);
+        for (const double start = Clock::Running(); !exchange->done && Clock::Running() - start <= LongestWait;) co_await NextFrame{};
+        const bool answered = exchange->done && !exchange->networkError && !exchange->body.empty();
+        if (answered && !exchange->HttpError()) {
+            Receive(data, exchange->body);
+            co_return;
+        }
+        if (!exchange->done || exchange->HttpError() || sent == Pauses.size()) {
+            exchange->Cancel();
+            RequestFail(data, exchange->done ? exchange->error : "No answer in time");
+            co_return;
+        }
+        for (const double start = Clock::Running(); Clock::Running() - start < Pauses[sent];) co_await NextFrame{};
+    }
+}
+
+void WWWServer::Receive(const WWWQueueData& data, const std::string& body) {
+    if (!data.method) return;
+    const std::optional<std::string> text = Envelope::Open(body);
+    if (text && PublicFunc::instance()->IsBattleIng() && !PassesDuringBattle(data.url)) {
+        if (data.lost) data.lost();
+    } else if (!text || !data.method(*text)) {
+        RequestFail(data, "The reply can't be read");
+    }
+}
+
+void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) {
+    Log::Error("[ERROR MSG] ", error, " / url : ", data.url);
+    if (!IsPolled(data.url)) {
+        const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
+        const std::string text = ResManager::instance()->GetLocalizingStringWithKey(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
+        PopupManager::instance()->OpenBasePopup(text, data.again ? data.again : [this] { CheckAndMoveScene(); });
+    }
+    if (data.lost) data.lost();
+}
+
+void WWWServer::CheckAndMoveScene() {
+    if (IsOneOf(Screens::Active(), {"OpeningScene", "LoginScene", "FirstScene"})) PublicFunc::instance()->MoveScene("LoginScene", true);
+    else ReLogin();
+}

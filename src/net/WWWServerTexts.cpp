@@ -1,0 +1,92 @@
+// The language files hold the game's own texts and, behind them, those that the server has added since. "VERSION" tells
+// for each server how far they have come.
+#include "core/PublicVar.h"
+#include "engine/Documents.h"
+#include "net/WWWServer.h"
+#include "requests/Packed.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+
+namespace {
+
+constexpr std::array<const char*, 9> Languages = {"CN", "DE", "EN", "FR", "JP", "KR", "PO", "RU", "TH"};
+constexpr const char* VersionFile = "VERSION";
+
+struct TextState {
+    int app = 0;    // the game's version that wrote the files
+    int texts = 0;  // the last addition that is in them
+};
+using TextStates = std::array<TextState, 3>;  // a line for each server
+
+TextStates ReadStates() {
+    TextStates states;
+    const std::string file = Documents::Read(VersionFile).value_or("");
+    const auto lines = Packed::Split(file, '\n');
+    if (lines.size() <= 2) return states;
+    for (size_t i = 0; i < states.size(); ++i) {
+        const auto fields = Packed::Split(lines[i], '@');
+        if (fields.size() < 2 || !Packed::Read(fields[0], states[i].app) || !Packed::Read(fields[1], states[i].texts)) states[i] = {};
+    }
+    return states;
+}
+
+void WriteStates(const TextStates& states) {
+    std::string file;
+    for (const TextState& state : states) file += Concat(state.app, "@", state.texts, "@\n");
+    Documents::Write(VersionFile, file);
+}
+
+// False when the game lacks a language.
+bool WriteOwnTexts() {
+    std::vector<std::string> texts;
+    for (const char* language : Languages) {
+        texts.push_back(ResManager::instance()->GetStringFromFile(Concat("Txt/", language)));
+        if (texts.back().empty()) return false;
+    }
+    for (size_t i = 0; i < texts.size(); ++i) Documents::Write(Languages[i], texts[i]);
+    return true;
+}
+
+std::string InOneLine(const std::string& text) {
+    std::string line;
+    for (const char letter : text) {
+        if (letter == '\n') line += "\\n";
+        else if (letter != '\r') line += letter;
+    }
+    return line;
+}
+
+void AddTexts(const List<Shared<CAddTranslate>>& added) {
+    for (size_t i = 0; i < Languages.size(); ++i) {
+        std::string file = Documents::Read(Languages[i]).value_or("");
+        if (!file.empty() && file.back() != '\n') file += '\n';
+        for (const Shared<CAddTranslate>& text : added)
+            if (text && text->value.size() > i) file += text->key + " @ " + InOneLine(text->value[i]) + "@\n";
+        Documents::Write(Languages[i], file);
+    }
+}
+
+}  // namespace
+
+void WWWServer::CheckReqTranslate(std::function<void()> done) {
+    if (Documents::Read(VersionFile).value_or("").empty() && WriteOwnTexts()) {
+        TextStates fresh;
+        fresh.fill({PublicVar::APP_VERSION, 1});
+        WriteStates(fresh);
+    }
+    const TextStates states = ReadStates();
+    const size_t server = cur_server == server_1 ? 0 : cur_server == server_2 ? 1 : cur_server == server_3 ? 2 : 0;
+    const TextState before = states[server];
+    if (before.app < PublicVar::APP_VERSION) WriteOwnTexts();
+
+    // The files hold the additions of one server at a time.
+    const Reply<ReqTranslateOutput> arrived = [server, before, done](ReqTranslateOutput& reply) {
+        const bool news = !reply.arr_translate.Absent();
+        if (news) AddTexts(reply.arr_translate);
+        TextStates after;
+        after[server] = {PublicVar::APP_VERSION, news ? reply.version : before.texts};
+        WriteStates(after);
+        if (done) done();
+    };
+    Post("sc_translate.php", {{"translate_version", before.texts}}, arrived, {}, {.again = [this, done] { CheckReqTranslate(done); }, .withoutStore = true});
+}

@@ -1,0 +1,70 @@
+// Lists that replies carry as one text: records joined by "@", the fields of each by "_".
+//
+//     reply.arrQuestModal = Packed::Records<QuestModal>(reply.ret_quest_modal, &QuestModal::id_modal, &QuestModal::id_lut_modal);
+//
+// Each field goes into a member, or to a function that takes the record and the field's text and tells whether it could be
+// read; Packed::Skip stands for one that nobody needs. A record with a field too few, or with a word where a number
+// belongs, is left out and logged. An empty text gives no list at all.
+#pragma once
+
+#include <charconv>
+#include <string_view>
+#include <vector>
+
+#include "engine/List.h"
+#include "engine/Log.h"
+#include "engine/Ref.h"
+
+class Packed {
+public:
+    struct Skip {};
+
+    template <class T, char Between = '@', char Within = '_', class... Members>
+    static List<Shared<T>> Records(std::string_view text, const Members&... members) {
+        List<Shared<T>> records;
+        if (text.empty()) return records;
+        records.MarkSent();
+        for (const std::string_view piece : Split(text, Between)) {
+            auto record = Make<T>();
+            if (Fill<Within>(*record, piece, members...)) records.push_back(std::move(record));
+            else Log::Error("A packed ", TypeName<T>(), " can't be read.");
+        }
+        return records;
+    }
+
+    template <char Within = '_', class T, class... Members>
+    static bool Fill(T& record, std::string_view text, const Members&... members) {
+        const std::vector<std::string_view> fields = Split(text, Within);
+        size_t next = 0;
+        return fields.size() >= sizeof...(members) && (Put(record, fields[next++], members) && ...);
+    }
+
+    static std::vector<std::string_view> Split(std::string_view text, char separator) {
+        std::vector<std::string_view> pieces;
+        for (size_t end; (end = text.find(separator)) != std::string_view::npos; text.remove_prefix(end + 1)) pieces.push_back(text.substr(0, end));
+        pieces.push_back(text);
+        return pieces;
+    }
+
+    // False, and the value stays, when the text is no such number.
+    template <class Value>
+    static bool Read(std::string_view text, Value& value) {
+        if constexpr (std::is_arithmetic_v<Value>) {
+            Value read{};
+            const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), read);
+            if (fault != std::errc{} || end != text.data() + text.size()) return false;
+            value = read;
+        } else {
+            value = std::string(text);
+        }
+        return true;
+    }
+
+private:
+    template <class T, class Member>
+    static bool Put(T& record, std::string_view field, const Member& member) {
+        if constexpr (std::is_same_v<Member, Skip>) return true;
+        else if constexpr (std::is_member_object_pointer_v<Member>) return Read(field, record.*member);
+        else return member(record, field);
+    }
+};

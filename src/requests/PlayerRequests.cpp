@@ -1,0 +1,167 @@
+#include "requests/PlayerRequests.h"
+
+#include "core/PublicFunc.h"
+#include "core/Utills.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/EventReplies.h"
+#include "requests/FormationReplies.h"
+#include "requests/Packed.h"
+#include "requests/PlayerReplies.h"
+#include "ship/PartsManager.h"
+#include "social/GuildManager.h"
+
+namespace {
+
+// What holds where the server names no value.
+constexpr std::pair<int NxBasic::*, int> BasicDefaults[] = {
+    {&NxBasic::change_color_uranium, 300}, {&NxBasic::change_flag_uranium, 300},   {&NxBasic::change_collector_uranium, 300},
+    {&NxBasic::hide_revenge_time, 86400},  {&NxBasic::max_tron_itct, 2},           {&NxBasic::creation_guild_uranium, 500},
+    {&NxBasic::max_guild_personnel, 20},   {&NxBasic::max_guild_imit_remark, 150}, {&NxBasic::max_inven_count, 500}};
+constexpr int FirstPainting = 700;  // smaller numbers are no paint of a ship
+constexpr const char* NoFlag = "00";
+constexpr int StayReward = 4;
+
+// Home screens open behind pictures that cover the change; they would hide the message.
+template <class T>
+bool UncoverScreen(const T&) {
+    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+    return false;
+}
+
+void TakeBasic(const ReqBasicOutput& reply) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    const Ref<PartsManager> ships = PartsManager::instance();
+    NxBasic& basic = *reply.arr_basic;
+    basic.GetTimeSet();
+    for (const auto& [field, value] : BasicDefaults)
+        if (basic.*field == 0) basic.*field = value;
+    basic.is_changed_flag = !basic.national_flag.empty();
+    if (basic.national_flag.empty()) basic.national_flag = NoFlag;
+    server->gameStartTime = Utills::GetTimeStamp();
+    server->gameIngTime = 0;
+    server->nx_basic = reply.arr_basic;
+
+    PublicFunc::instance()->SetMyItem(basic.arr_item);
+    ships->my_id_painting = basic.id_painting;
+    if (basic.id_painting < FirstPainting) basic.id_painting = 0;
+    server->dicEquipSlotUnLock.Clear();
+    for (const Shared<NxEquipSlotUnLock>& slot : basic.arr_equip_slot_unlock) server->dicEquipSlotUnLock[slot->id_slot_num] = slot;
+    ships->SetPdItct(reply.arr_pd_itct, reply.arr_pd_itct_queue);
+    ships->SetStrgItct(reply.arr_itct);
+}
+
+Shared<HomeNotice> ReadNotice(std::string_view packed) {
+    auto notice = Make<HomeNotice>();
+    if (packed.empty()) return notice;
+    const auto readCrafts = [](HomeNotice& into, std::string_view ids) {
+        into.list_equip_craft_notice.MarkSent();
+        for (const std::string_view id : Packed::Split(ids, '@'))
+            if (int number = 0; Packed::Read(id, number)) into.list_equip_craft_notice.push_back(number);
+        return true;
+    };
+    if (!Packed::Fill(*notice, packed, &HomeNotice::is_rumor_notice, &HomeNotice::is_black_box_notice, &HomeNotice::is_battle_log_notice,
+                      &HomeNotice::is_mail_notice, &HomeNotice::is_arrest_notice, readCrafts))
+        Log::Error("The home notice can't be read.");
+    return notice;
+}
+
+void TakeSubHome(ReqSubHomeOutput& reply) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    GuildManager::instance()->CheckGuildAccept(reply);
+    server->my_tier = reply.my_tier;
+    server->my_medal = reply.medal;
+    reply.arrColonyMail = Packed::Records<ColonyMail>(reply.ret_colony_mail, &ColonyMail::id_mail, &ColonyMail::name, &ColonyMail::type,
+                                                      &ColonyMail::strg_num);
+    reply.homeNotice = ReadNotice(reply.ret_home_notice);
+    reply.arrServerModal = Packed::Records<ServerModal>(
+        reply.ret_server_modal, &ServerModal::id_modal_server, &ServerModal::title, &ServerModal::msg, &ServerModal::move_location,
+        &ServerModal::dt_show_end, &ServerModal::modal_type, &ServerModal::npc_type_1, &ServerModal::npc_type_2, &ServerModal::id_bg);
+    for (const Shared<ServerModal>& notice : reply.arrServerModal) notice->GetTimeSet();
+}
+
+// Rewards are listed by rising time.
+void ClaimStayRewards() {
+    const Ref<WWWServer> server = WWWServer::instance();
+    const Shared<NxStay> rewards = server->tempEventoutput->arr_event->stay;
+    for (const auto& [id, row] : server->dicLUTStay) {
+        if (server->stay_time < row->stay_time || server->stay_send_time >= server->stay_time) return;
+        if (rewards->ids_get_reward.Contains(id) || rewards->ids_got_reward.Contains(id)) continue;
+        server->DoEventGetReward(StayReward, id, [server, rewards, id, time = row->stay_time](BaseOutput& reply) {
+            server->stay_send_time = time;
+            if (reply.rst == 1) rewards->ids_get_reward.push_back(id);
+        });
+    }
+}
+
+}  // namespace
+
+void PlayerRequests::ReqBasic(Reply<ReqBasicOutput> done, Refused refused) {
+    const Reply<ReqBasicOutput> arrived = [done, refused](ReqBasicOutput& reply) {
+        TakeBasic(reply);
+        const auto fitted = [done, reply](ReqFormationNewOutput& formations) mutable {
+            PartsManager::instance()->SetForamtionInfo(formations.arr_formation);
+            PublicFunc::instance()->RefreshFormationMyEquipItem();
+            if (done) done(reply);
+        };
+        WWWServer::instance()->ReqFormationNew(fitted, refused);
+    };
+    Post("sc_basic.php", {}, arrived, refused,
+         {.usable = [](ReqBasicOutput& reply) { return reply.arr_basic != nullptr; }, .onRefusal = UncoverScreen<ReqBasicOutput>});
+}
+
+void PlayerRequests::ReqHomeOne(Reply<ReqHomeOneOutput> done, Refused refused) {
+    const auto take = [](ReqHomeOneOutput& reply) {
+        reply.Unpack(reply.ret_event, reply.ret_black_box, reply.ret_quest_modal);
+        WWWServer::instance()->nx_home = reply.arr_home;
+    };
+    Post("sc_home.php", {{"language_code", PublicFunc::instance()->GetLanguage()}}, done, refused,
+         {.before = take, .onRefusal = UncoverScreen<ReqHomeOneOutput>});
+}
+
+void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {
+    Post("sc_sub_home.php", {}, done, refused, {.before = TakeSubHome});
+}
+
+void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium) {
+    Post("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}});
+}
+
+void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value) {
+    Post("do_change_info.php", {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}});
+}
+
+void PlayerRequests::ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done, Refused refused) {
+    Post("sc_skill_parts.php", {{"id_parts", id_parts}}, done, refused, {.withoutStore = true});
+}
+
+void PlayerRequests::DoChangeUseSkill(int id_parts, bool bOn, Reply<BaseOutput> done, Refused refused) {
+    Post("do_change_use_skill.php", {{"id_parts", id_parts}, {"use_skill", bOn}}, done, refused, {.withoutStore = true});
+}
+
+void PlayerRequests::GetSupportWQ(Reply<GetSupportOutput> done, Refused refused) {
+    const auto setTime = [](GetSupportOutput& reply) {
+        if (reply.worldquest_time > 0) WWWServer::instance()->SetWorldQuestTime(reply.worldquest_time);
+    };
+    Post("support_get.php", {}, done, refused, {.before = setTime, .withoutStore = true});
+}
+
+void PlayerRequests::SetSupportWQ(int wq_id, int wq_have_value, std::function<void()> action) {
+    if (!WWWServer::instance()->IsQAServer())
+        return PopupManager::instance()->OpenNoticePopup("퀘스트는 QA서버에서만 변경 가능합니다!", false);
+    Post<DefaultMsg>("support_set.php", {{"wq_id", wq_id}, {"wq_have_value", wq_have_value}}, {}, {},
+                     {.onAnswer = std::move(action), .done = Departure<DefaultMsg>::Done::Unchecked});
+}
+
+void PlayerRequests::DoSesCheck(Reply<BaseOutput> done, Refused refused) { Post("do_ses_check.php", {}, done, refused); }
+
+void PlayerRequests::ReqStay() {
+    const Reply<ReqStayOutput> arrived = [](ReqStayOutput& reply) {
+        const Ref<WWWServer> server = WWWServer::instance();
+        const Shared<ReqEventOutput>& events = server->tempEventoutput;
+        if (reply.rst != 1 || !events || !events->arr_event || !events->arr_event->stay) return;
+        server->stay_time = reply.stay;
+        ClaimStayRewards();
+    };
+    Post("sc_stay.php", {}, arrived, {}, {.done = Departure<ReqStayOutput>::Done::Unchecked});
+}

@@ -1,0 +1,30 @@
+// The player's events, missions and notice cards, which many replies carry packed.
+#include "net/WWWServer.h"
+#include "requests/Packed.h"
+#include "requests/PlayerReplies.h"
+
+namespace {
+
+bool ReadGoals(BlackBox& box, std::string_view goals) {
+    box.arr_black_box_goal = Packed::Records<BlackBoxGoal, '#', '%'>(goals, &BlackBoxGoal::id_lut_black_box_goal, &BlackBoxGoal::id_black_box,
+                                                                     &BlackBoxGoal::have_value);
+    return true;
+}
+
+template <class Row>
+Shared<Row> Find(const StaticTables::ById<Row>& table, int id) {
+    return table.Contains(id) ? table.At(id) : Shared<Row>{};
+}
+
+}  // namespace
+
+void StoryLists::Unpack(std::string_view events, std::string_view blackBoxes, std::string_view modals) {
+    const StaticTables& tables = *WWWServer::instance();
+    arrEvent = Packed::Records<NxEvent>(events, &NxEvent::id_event, &NxEvent::id_lut_event, &NxEvent::match_count);
+    arrEvent.MarkSent();
+    for (const Shared<NxEvent>& event : arrEvent) event->lut = Find(tables.dicLUTEvent, event->id_lut_event);
+    arrBlackBox = Packed::Records<BlackBox>(blackBoxes, &BlackBox::id_black_box, &BlackBox::id_lut_black_box, &BlackBox::id_user, &BlackBox::dt,
+                                            &BlackBox::is_complete, &BlackBox::is_get_rwd, &BlackBox::is_check_notice, ReadGoals);
+    for (const Shared<BlackBox>& box : arrBlackBox) box->lut = Find(tables.dicLUTBlackBox, box->id_lut_black_box);
+    arrQuestModal = Packed::Records<QuestModal>(modals, &QuestModal::id_modal, &QuestModal::id_lut_modal);
+}

@@ -1,0 +1,124 @@
+#include "core/PublicFunc.h"
+#include "tests/support/Peer.h"
+
+namespace {
+
+struct ProbeOutput : DefaultMsg {
+    List<int> ids;
+    Text name;
+    FIELDS(ids, name)
+};
+
+struct Probe : Requests {
+    using Requests::OneField;
+    using Requests::Post;
+};
+
+using Done = Departure<ProbeOutput>::Done;
+
+class RequestsTest : public PeerTest {
+protected:
+    // Notes every step that a reply takes.
+    Departure<ProbeOutput> Noted(Done done = Done::OnSuccess) {
+        Departure<ProbeOutput> departure;
+        departure.onAnswer = [this] { steps += "answer "; };
+        departure.onRead = [this](ProbeOutput&) { steps += "read "; };
+        departure.before = [this](ProbeOutput&) { steps += "before "; };
+        departure.after = [this](ProbeOutput&) { steps += "after "; };
+        departure.onRefusal = [this](const ProbeOutput&) { return steps += "message ", true; };
+        departure.last = [this](ProbeOutput&) { steps += "last"; };
+        departure.done = done;
+        return departure;
+    }
+    void Ask(Departure<ProbeOutput> departure = {}) {
+        steps.clear();
+        const Reply<ProbeOutput> done = [this](ProbeOutput&) { steps += "done "; };
+        Probe::Post("do_probe.php", {}, done, [this](const DefaultMsg& reply) { steps += Concat("refused", reply.ecode, " "); }, departure);
+    }
+    std::string steps;
+};
+
+TEST_F(RequestsTest, TheServerGetsTheExactBytes) {
+    EXPECT_EQ(Envelope::Seal("null"), "Z0m3G+WWYcD3sLh13h0sGA==");
+    peer.Says("do_probe.php", "{}");
+    Probe::Post("do_probe.php", {{"skey", "mine"}, {"is_uranium", true}, {"nothing", Text()}, {"empty", ""}, {"name", "가<"}});
+    Arrive();
+    www->POST2({"do_probe.php", {}});
+    Arrive();
+    EXPECT_EQ(peer.Asked("do_probe.php"), (std::vector<std::string>{
+        R"({"skey":"KEY","app_version":1162,"app_os":1,"is_uranium":1,"nothing":"null","empty":"","name":"\uAC00\u003C"})", "null"}));
+}
+
+TEST_F(RequestsTest, EveryoneHearsOfAReplyInTurn) {
+    const struct {
+        Done done;
+        const char *reply, *steps;
+    } cases[] = {
+        {Done::OnSuccess, R"({"rst":1})", "answer read before done after last"},
+        {Done::OnSuccess, R"({"rst":0,"ecode":7})", "answer read message refused7 last"},
+        {Done::First, R"({"rst":0,"ecode":7})", "answer read done message refused7 last"},
+        {Done::AfterError, R"({"rst":0,"ecode":7})", "answer read message done refused7 last"},
+        {Done::Unchecked, R"({"rst":0,"ecode":7})", "answer read done last"},
+    };
+    for (const auto& expected : cases) {
+        peer.Says("do_probe.php", expected.reply);
+        Ask(Noted(expected.done));
+        Arrive();
+        EXPECT_EQ(steps, expected.steps) << expected.reply;
+    }
+    peer.Says("do_probe.php", R"({"rst":1})");
+    Ask({.usable = [](ProbeOutput& reply) { return !reply.ids.Absent(); }});
+    Arrive();
+    EXPECT_EQ(steps, "refused0 ");
+}
+
+TEST_F(RequestsTest, CallersLearnThatNothingCame) {
+    const struct {
+        std::string body;
+        int status;
+        size_t sent;
+    } cases[] = {{"<html>", 200, 1}, {Envelope::Seal("no record"), 200, 1}, {"", 500, 1}, {"", 200, 5}};
+    size_t sent = 0;
+    for (const auto& failure : cases) {
+        peer.SaysRaw("do_probe.php", failure.body, failure.status);
+        Ask();
+        Arrive(10);
+        EXPECT_EQ(steps, "refused0 ") << failure.body << failure.status;
+        EXPECT_EQ(peer.Asked("do_probe.php").size(), sent += failure.sent);
+    }
+    www->cur_server = "http://127.0.0.1:1/nx/";
+    Ask();
+    Arrive(7);
+    EXPECT_EQ(steps, "");
+    Arrive(3);
+    EXPECT_EQ(steps, "refused0 ");
+}
+
+TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {
+    int heard = 0, lost = 0;
+    const Reply<ProbeOutput> done = [&](ProbeOutput&) { ++heard; };
+    PublicFunc::instance()->bBattleIng = true;
+    for (const char* script : {"do_result_pvp.php", "db_lut_ad.php", "sc_home.php", "do_ses_check.php", "sc_chat.php"}) {
+        peer.Says(script, R"({"rst":1})");
+        Probe::Post(script, {}, done, [&](const DefaultMsg&) { ++lost; });
+    }
+    Arrive();
+    EXPECT_EQ(heard, 3);
+    EXPECT_EQ(lost, 2);
+}
+
+TEST_F(RequestsTest, OneRecordMakesAListAndLateRepliesFindNobody) {
+    peer.Says("do_probe.php", R"({"rst":"1","ids":7})");
+    List<int> ids;
+    const Reply<List<int>> take = [&](List<int>& got) { ids = got; };
+    const Ref<Object> screen = Object::Make("Screen");
+    int late = 0;
+    Probe::Post("do_probe.php", {}, Probe::OneField(&ProbeOutput::ids, take));
+    Probe::Post<ProbeOutput>("do_probe.php", {}, IfAlive(screen.Get(), [&](ProbeOutput&) { ++late; }));
+    screen->DestroyNow();
+    Arrive();
+    EXPECT_EQ(ids, List<int>{7});
+    EXPECT_EQ(late, 0);
+}
+
+}  // namespace

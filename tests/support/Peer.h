@@ -1,0 +1,81 @@
+// A server that says what a test tells it to, over loopback and in the game's own protocol, and keeps what it was asked.
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include <httplib.h>
+
+#include "engine/Http.h"
+#include "net/Envelope.h"
+#include "net/WWWServer.h"
+#include "tests/engine/World.h"
+
+class Peer {
+public:
+    Peer() {
+        server.Post(R"(/nx/(.+))", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::lock_guard lock(guard);
+            const std::string script = request.matches[1];
+            asked[script].push_back(Envelope::Open(request.get_param_value("p")).value_or("unreadable"));
+            const Answer& answer = answers[script];
+            response.status = answer.status;
+            response.set_content(answer.body, "text/plain");
+        });
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+    }
+    ~Peer() {
+        server.stop();
+        thread.join();
+    }
+    std::string Address() const { return "http://127.0.0.1:" + std::to_string(port) + "/nx/"; }
+
+    void Says(const std::string& script, const std::string& json) { SaysRaw(script, Envelope::Seal(json)); }
+    void SaysRaw(const std::string& script, const std::string& body, int status = 200) {
+        const std::lock_guard lock(guard);
+        answers[script] = {status, body};
+    }
+    // The requests to a script as plain JSON, in their order.
+    std::vector<std::string> Asked(const std::string& script) {
+        const std::lock_guard lock(guard);
+        return asked[script];
+    }
+
+private:
+    struct Answer {
+        int status = 404;
+        std::string body;
+    };
+    httplib::Server server;
+    std::mutex guard;
+    std::map<std::string, Answer> answers;
+    std::map<std::string, std::vector<std::string>> asked;
+    int port = 0;
+    std::thread thread;
+};
+
+// A session with a peer.
+class PeerTest : public WorldTest {
+protected:
+    PeerTest() {
+        www = WWWServer::instance();
+        www->server_1 = www->server_2 = www->cur_server = peer.Address();
+        www->server_3 = "http://localhost/nx/";
+        www->skey = "KEY";
+        logged.clear();
+    }
+    ~PeerTest() override { Http::Finish(5); }
+
+    // Lets frames pass until nothing travels any more; tries that wait for their turn go on.
+    void Arrive(double seconds = 0) {
+        do {
+            while (Http::Pending() > 0 && Http::WaitForReply(10)) App::Frame();
+            App::Frame(0.25);
+        } while ((seconds -= 0.25) > 0 || Http::Pending() > 0);
+    }
+
+    Peer peer;
+    Ref<WWWServer> www;
+};
