@@ -4,52 +4,39 @@
 bool Control::Works() const { return interactable && Shown() && CanvasGroup::Above(*object).interactable; }
 
 void Control::OnPointerDown(const Pointer&) {
-    held = true;
     if (Works()) Lower(true);
 }
 
-void Control::OnPointerUp(const Pointer&) {
-    held = false;
-    Lower(false);
-}
+void Control::OnPointerUp(const Pointer&) { Lower(false); }
 
-void Control::OnPointerLeave(const Pointer&) {
-    held = false;
-    Lower(false);
-}
+void Control::OnPointerLeave(const Pointer&) { Lower(false); }
 
-void Control::OnDisable() {
-    held = false;
-    Lower(false);
-}
+void Control::OnDisable() { Lower(false); }
 
-const Sprite* Control::Look() const {
-    if (!interactable) return off;
-    return lowered && pressed ? pressed : normal;
-}
+const Sprite* Control::Look() const { return !interactable ? off : lowered ? pressed : nullptr; }
 
-// Game code sets `interactable` and sprites at any time, so the look follows once a frame and only where it changes.
+// Game code sets `interactable`, pictures and colours at any time, so the look follows once a frame.
 void Control::OnLateFrame() {
     if (lowered && !interactable) Lower(false);
-    if (looksOff == interactable) ShowOff(!interactable);
-    const Sprite* wanted = Look();
-    if (wanted == look) return;
-    look = wanted;
-    if (!image) image = object->Get<Image>().Get();
-    if (wanted && image) image->sprite = wanted;
+    if (looksOff != !interactable) ShowOff(!interactable);
+    if (!image) image = object->Get<Image>();
+    if (!image) return;
+    if (!image->sprite || !IsLook(image->sprite)) usual = image->sprite;
+    const Sprite* look = Look();
+    image->sprite = look ? look : usual;
 }
 
 void Control::ShowOff(bool isOff) {
     looksOff = isOff;
     if (whileOff) whileOff->SetActive(isOff);
     if (offColour.a <= 0) return;
-    const auto change = [&](Graphic* graphic, Colour& usual) {
+    const auto change = [&](Graphic* graphic, Colour& before) {
         if (!graphic) return;
-        if (isOff) usual = graphic->colour;
-        graphic->colour = isOff ? offColour : usual;
+        if (graphic->colour != offColour) before = graphic->colour;
+        graphic->colour = isOff ? offColour : before;
     };
-    change(label.Get(), labelColour);
-    change(icon.Get(), iconColour);
+    change(label.Get(), usualLabel);
+    change(icon.Get(), usualIcon);
 }
 
 void Control::Lower(bool down) {

@@ -8,6 +8,7 @@
 static const Registered<InputField> registered;
 
 constexpr double BlinkSeconds = 0.5;
+constexpr float CaretGap = 3;
 constexpr char32_t Secret = U'•';
 
 static Ref<InputField> focused;
@@ -133,7 +134,7 @@ void InputField::ShowCaret() {
     Rect& writing = *label->object->rect;
     const Area place = label->CaretBefore(caret), room = writing.Own();
     if (!manyLines) writing.at.x = Slide(writing.at.x, place.Centre().x - room.low.x, room.size.x);
-    caretMark->at = place.Centre() - room.Centre() + writing.at;
+    caretMark->at = place.Centre() - room.Centre() + writing.at + Vec2(CaretGap, 0);
 }
 
 // A line that is longer than the field slides, so that the caret stays in sight.

@@ -12,8 +12,7 @@ public:
     static constexpr bool OnCanvas = true;
     bool interactable = true;
     // Pictures for the states; what is empty leaves the picture as it is. A control that is not interactable looks
-    // off, which in rows of tabs reads as chosen.
-    const Sprite* normal = nullptr;
+    // off, which in rows of tabs reads as chosen. In all other states it shows what its image held before.
     const Sprite* pressed = nullptr;
     const Sprite* off = nullptr;
     Colour offColour{0, 0, 0, 0};  // of its text and icon while it is off; clear leaves them as they are
@@ -31,17 +30,19 @@ public:
     void OnPointerLeave(const Pointer&) override;
     void OnDisable() override;
     void OnLateFrame() override;
-    FIELDS(interactable, normal, pressed, off, offColour, sink, image, label, icon, face, whileOff)
+    FIELDS(interactable, pressed, off, offColour, sink, image, label, icon, face, whileOff, usual, usualLabel, usualIcon)
 
 protected:
-    // The picture of the present state; null leaves what is there.
+    // The picture of the present state, or null; and whether a picture is that of any such state.
     virtual const Sprite* Look() const;
-    bool Held() const { return held; }
+    virtual bool IsLook(const Sprite* sprite) const { return sprite == pressed || sprite == off; }
 
 private:
-    bool held = false, lowered = false, looksOff = false;
-    Colour labelColour, iconColour;
-    const Sprite* look = nullptr;
+    bool lowered = false;
+    std::optional<bool> looksOff;
+    // How it looks otherwise; copies need to know it too.
+    const Sprite* usual = nullptr;
+    Colour usualLabel, usualIcon;
     void ShowOff(bool isOff);
     void Lower(bool down);
 };
@@ -66,7 +67,7 @@ private:
 class Toggle : public Control {
 public:
     bool on = false;
-    const Sprite* whileOn = nullptr;  // its picture while on; `normal` is the one while off
+    const Sprite* whileOn = nullptr;  // its picture while on
     OptionalRef<Object> mark;         // shown while on
     OptionalRef<Rect> knob;           // slides to the right while on
     std::function<void(bool)> onChange;
@@ -77,6 +78,7 @@ public:
 
 protected:
     const Sprite* Look() const override;
+    bool IsLook(const Sprite* sprite) const override { return sprite == whileOn || Control::IsLook(sprite); }
 
 private:
     double lastTime = 0;

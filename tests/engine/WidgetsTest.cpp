@@ -1,6 +1,7 @@
 #include "engine/Canvas.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
+#include "engine/Templates.h"
 #include "engine/Widgets.h"
 #include "tests/engine/World.h"
 
@@ -139,6 +140,38 @@ TEST_F(Widgets, KeysRestWithTheirGroup) {
     key->interactable = true;
     Tap(key->object);
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Widgets, KeysShowTheirStateWhateverPictureCodeGivesThem) {
+    const Sprite plain, other, off, pressed;
+    Ref<Button> key = Put("key", {0, 0}, {200, 80})->Add<Button>();
+    Ref<Image> image = key->object->Get<Image>();
+    Ref<Label> text = Object::Make("label", key->object)->Add<Label>();
+    image->sprite = &plain;
+    key->off = &off;
+    key->pressed = &pressed;
+    key->label = text;
+    key->offColour = Colour::Black;
+    const auto looks = [](const Ref<Button>& which, const Sprite& sprite, Colour writing) {
+        App::Frame();
+        EXPECT_EQ(which->object->Get<Image>()->sprite, &sprite);
+        EXPECT_EQ(which->label->colour, writing);
+    };
+    key->interactable = false;
+    looks(key, off, Colour::Black);
+    // A row copied from a chosen one can be chosen no longer.
+    Ref<Button> copy = Instantiate(key, root);
+    copy->interactable = true;
+    looks(copy, plain, Colour::White);
+    looks(key, off, Colour::Black);
+    image->sprite = &other;
+    key->interactable = true;
+    looks(key, other, Colour::White);
+    copy->object->DestroyNow();
+    Touch(Phase::Began, MiddleOf(key->object));
+    looks(key, pressed, Colour::White);
+    Touch(Phase::Ended, MiddleOf(key->object));
+    looks(key, other, Colour::White);
 }
 
 class Lists : public Widgets {
