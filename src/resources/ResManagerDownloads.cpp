@@ -1,6 +1,7 @@
 // What the game takes from elsewhere in the net. Nobody waits for it, and nothing changes unless all of it has come.
 #include <charconv>
 
+#include "core/Settings.h"
 #include "engine/Http.h"
 #include "engine/Sprite.h"
 #include "net/WWWServer.h"
@@ -29,8 +30,8 @@ bool Read(const std::string& cell, Number& number) {
 }  // namespace
 
 void ResManager::GetGoogleSheetCrescendo(std::function<void(bool)> done) {
-    const char* address = std::getenv("FLEET_TUNING_SHEET");
-    if (!address) {
+    const std::string& address = Settings::Get().tuning_sheet;
+    if (address.empty()) {
         if (done) done(false);
         return;
     }
