@@ -206,12 +206,12 @@ private:
 
     // What a whole place given from outside takes the place of.
     static bool PlacesIt(std::string_view attribute) {
-        return attribute == "box" || attribute == "inset" || attribute == "anchor" || attribute == "size" || attribute == "at";
+        return attribute == "box" || attribute == "inset" || attribute == "edge" || attribute == "anchor" || attribute == "size" || attribute == "at";
     }
 
     // Sizes count from the anchors, and offsets from the pivot too.
     static int Rank(std::string_view attribute) {
-        return attribute == "pivot" ? 0 : attribute == "anchor" ? 1 : attribute == "inset" || attribute == "box" ? 2 : 3;
+        return attribute == "pivot" ? 0 : attribute == "anchor" || attribute == "edge" ? 1 : attribute == "inset" || attribute == "box" ? 2 : 3;
     }
 
     // The block's root becomes the object itself. What the block did not ask for by name goes to that root.
@@ -278,6 +278,7 @@ private:
         if (name == "active") return ReadFlag(value, object);
         std::vector<float> numbers;
         if (name == "anchor") return FillAnchor(RectOf(object), value);
+        if (name == "edge") return FillEdge(RectOf(object), value);
         if (!ReadNumbers(value, numbers)) return false;
         const size_t count = numbers.size();
         const Vec3 all = count == 1 ? Vec3(numbers[0]) : Vec3(numbers[0], numbers[1], count > 2 ? numbers[2] : 0);
@@ -332,6 +333,13 @@ private:
         rect.anchorMin = low;
         rect.anchorMax = high;
         if (low != high) rect.size = {low.x == high.x ? rect.size.x : 0, low.y == high.y ? rect.size.y : 0};
+        return true;
+    }
+
+    // Hangs at an edge or corner of the parent by the same one of its own.
+    static bool FillEdge(Rect& rect, const std::string& value) {
+        if (!FillAnchor(rect, value)) return false;
+        rect.pivot = (rect.anchorMin + rect.anchorMax) * 0.5f;
         return true;
     }
 

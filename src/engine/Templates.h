@@ -10,7 +10,7 @@
 // Attributes fill the object (name, tag, active, at, turn, scale), its Rect (anchor, pivot, size, ...) and the fields of
 // its components, in this order of search; `Image.colour` names one exactly. `style` names a set of attributes in
 // assets/theme.xml. `box="x y width height"` places by the parent's upper left corner, y downwards; `inset` fills it but
-// for a rim.
+// for a rim. `edge="top right"` hangs it there by its own upper right corner.
 //
 // Anchors are numbers or words: "top", "bottom left", "wide top" (stretched across), "tall left", "fill".
 //
