@@ -30,6 +30,13 @@ constexpr int BlackMarket = 0, ResourceTab = 3, UraniumTab = 4;
 constexpr int AnyAmount = 999999;
 
 std::string TextOf(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
+
+// Some reasons have words of their own; the others are told by their number.
+std::string TextOfReason(int detail) {
+    const std::string key = Concat("STRKEY#SERVERERR", detail), text = TextOf(key);
+    return text == key ? Concat(TextOf("STRKEY#SERVERERR"), " ", detail) : text;
+}
+
 void Quit() { Device::Get().Quit(); }
 
 // Only pages of the web: the address comes from outside.
@@ -112,7 +119,7 @@ void AskWhichAccount(const Refusal& refusal) {
         server->DoSocialIDAdd(server->tempsocialtype, server->tempsocialid, owner, [type, id](BaseOutput&) {
             PublicFunc::instance()->SetLoginType(type);
             PublicFunc::instance()->SetLoginID(id);
-            if (GameManager::IsCreate()) GameManager::instance()->uiOption->LoginBtnsSetting();
+            if (GameManager::IsCreate() && GameManager::instance()->uiOption) GameManager::instance()->uiOption->LoginBtnsSetting();
             BlackBoxManager::instance()->ConnectSocial();
         });
     };
@@ -218,7 +225,7 @@ void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg,
     if (PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;
     Refusal refusal{msg, marketUrl, std::move(social), std::move(again)};
     if (*reason.text) refusal.msg = TextOf(reason.text);
-    else if (msg.empty()) refusal.msg = TextOf(Concat("STRKEY#SERVERERR", ecode_detail));
+    else if (msg.empty()) refusal.msg = TextOfReason(ecode_detail);
     else if (ecode_detail == TextInMessage) refusal.msg = TextOf(msg);
     reason.next(refusal);
 }

@@ -79,6 +79,12 @@ void WWWServer::POST2(WWWQueueData data) {
     StartRoutine(&WWWServer::CoPOST2, std::move(data));
 }
 
+// Somebody logged in since it was written: the server would only answer that its session is over.
+bool WWWServer::IsOutdated(const WWWQueueData& data) const {
+    const JsonObject::Value* session = data.dic ? data.dic->Find("skey") : nullptr;
+    return session && session->AsText() != skey && !session->AsText().empty();
+}
+
 Routine WWWServer::CoPOST2(WWWQueueData data) {
     const std::string address = (data.toFirstServer ? server_1 : cur_server) + data.url;
     const Http::Fields form = {{"p", Envelope::Seal(data.dic ? data.dic->ToJson() : "null")}};
@@ -90,7 +96,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     for (size_t sent = 0;; ++sent) {
         const Shared<HttpExchange> exchange = Http::Post(address, form, {}, options);
         for (const double start = Clock::Running(); !exchange->done && Clock::Running() - start <= LongestWait;) co_await NextFrame{};
-        const bool answered = exchange->done && !exchange->networkError && !exchange->body.empty();
+        const bool answered = exchange->done && !exchange->networkError && (!exchange->body.empty() || !data.method);
         if (answered && !exchange->HttpError()) {
             Receive(data, exchange->body);
             co_return;
@@ -101,6 +107,10 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
             co_return;
         }
         for (const double start = Clock::Running(); Clock::Running() - start < Pauses[sent];) co_await NextFrame{};
+        if (IsOutdated(data)) {
+            if (data.lost) data.lost();
+            co_return;
+        }
     }
 }
 

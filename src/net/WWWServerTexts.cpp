@@ -36,15 +36,11 @@ void WriteStates(const TextStates& states) {
     Documents::Write(VersionFile, file);
 }
 
-// False when the game lacks a language.
-bool WriteOwnTexts() {
-    std::vector<std::string> texts;
+void WriteOwnTexts() {
     for (const char* language : Languages) {
-        texts.push_back(ResManager::instance()->GetStringFromFile(Concat("Txt/", language)));
-        if (texts.back().empty()) return false;
+        const std::string texts = ResManager::instance()->GetStringFromFile(Concat("Txt/", language));
+        if (!texts.empty()) Documents::Write(language, texts);
     }
-    for (size_t i = 0; i < texts.size(); ++i) Documents::Write(Languages[i], texts[i]);
-    return true;
 }
 
 std::string InOneLine(const std::string& text) {
@@ -69,7 +65,8 @@ void AddTexts(const List<Shared<CAddTranslate>>& added) {
 }  // namespace
 
 void WWWServer::CheckReqTranslate(std::function<void()> done) {
-    if (Documents::Read(VersionFile).value_or("").empty() && WriteOwnTexts()) {
+    if (Documents::Read(VersionFile).value_or("").empty()) {
+        WriteOwnTexts();
         TextStates fresh;
         fresh.fill({PublicVar::APP_VERSION, 1});
         WriteStates(fresh);
