@@ -1,10 +1,14 @@
-// Tests never touch what the player has saved: each run has a documents folder of its own.
+// What all tests share: a documents folder of their own, so that they never touch what the player has saved, and a log
+// that only speaks when a test fails.
 #include <cstdlib>
 #include <filesystem>
+#include <iostream>
+#include <mutex>
 
 #include <gtest/gtest.h>
 
 #include "engine/Documents.h"
+#include "engine/Log.h"
 
 namespace {
 
@@ -21,6 +25,33 @@ private:
     std::filesystem::path folder;
 };
 
-const testing::Environment* const registered = testing::AddGlobalTestEnvironment(new OwnFolder);
+class LogOfFailures : public testing::EmptyTestEventListener {
+public:
+    void OnTestStart(const testing::TestInfo&) override {
+        lines.clear();
+        before = Log::Replace([this](Log::Level, const std::string& line) {
+            const std::lock_guard lock(guard);
+            lines += line + '\n';
+        });
+    }
+    void OnTestEnd(const testing::TestInfo& test) override {
+        Log::Replace(before);
+        if (test.result()->Failed()) std::cerr << lines;
+    }
+    void OnTestProgramEnd(const testing::UnitTest& all) override {
+        std::cout << all.successful_test_count() << " passed, " << all.failed_test_count() << " failed" << std::endl;
+    }
+
+private:
+    std::mutex guard;
+    std::string lines;
+    Log::Sink before;
+};
+
+const bool registered = [] {
+    testing::AddGlobalTestEnvironment(new OwnFolder);
+    testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
+    return true;
+}();
 
 }  // namespace

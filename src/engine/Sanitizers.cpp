@@ -1,6 +1,6 @@
 // Settings of the sanitizers that watch the test builds; nobody else calls this.
 
-// Without it the address sanitizer guesses where libraries that are loaded late, such as graphics drivers, keep the data
-// of their threads. It guesses wrong at times, and its search for leaks then ends in a crash.
+// Without intercept_tls_get_addr=0 the address sanitizer guesses where libraries that are loaded late, such as graphics
+// drivers, keep the data of their threads. It guesses wrong at times, and its search for leaks then ends in a crash.
 extern "C" const char* __asan_default_options();
-extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0:print_suppressions=0"; }

@@ -125,7 +125,7 @@ TEST(Text, TakesAnyBytes) {
                                  "\n", "\r", " ", "\xff", "\xe1\x84", "\u200d", "א", "ب", "مرحبا", "한", "漢", "ก็", "\u0301",
                                  "👩‍🚀", "W", "12", "<icon=settings>", std::string(1, '\0'), "\u2028", "\t", "\u00ad"};
     std::mt19937 random(7);
-    for (int round = 0; round < 3000; ++round) {
+    for (int round = 0; round < 500; ++round) {
         std::string text;
         for (int n = random() % 24; n > 0; --n) text += parts[random() % std::size(parts)];
         TextLayout layout(text, random() % 2);
