@@ -10,6 +10,7 @@ const char* const Options::Help =
     "  --fullscreen\n"
     "  --screen NAME     begins with another screen\n"
     "  --server ADDRESS  plays on a server instead of this machine\n"
+    "  --state NAME      begins anew: advanced with a large ship, tutorial with somebody who explains\n"
     "  --data FOLDER     keeps settings and documents there\n"
     "  --tour FILE       plays by itself, as the file says\n"
     "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"
@@ -21,6 +22,10 @@ static void ReadSize(const std::string& text, AppOptions& app) {
     char rest = 0;
     if (std::sscanf(text.c_str(), "%dx%d%c", &app.width, &app.height, &rest) != 2 || app.width < 1 || app.height < 1)
         throw std::runtime_error("no size: " + text);
+}
+
+void UseServer(const std::string& address) {
+    for (const char* variable : {"FLEET_SERVER_1", "FLEET_SERVER_2"}) setenv(variable, address.c_str(), 1);
 }
 
 Options Options::Read(int count, char** arguments) {
@@ -38,7 +43,8 @@ Options Options::Read(int count, char** arguments) {
         else if (name == "--screen") options.screen = value();
         else if (name == "--tour") options.tour = value();
         else if (name == "--shots") options.shots = value();
-        else if (name == "--server") setenv("FLEET_SERVER", value().c_str(), 1);
+        else if (name == "--server") UseServer(value());
+        else if (name == "--state") options.state = value();
         else if (name == "--data") setenv("FLEET_DATA", value().c_str(), 1);
         else throw std::runtime_error("no option " + name);
     }

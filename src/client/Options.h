@@ -8,6 +8,7 @@
 struct Options {
     AppOptions app{.title = "Fleet"};
     std::string screen = "BootScene";
+    std::string state;  // with which new players of this machine's own server begin
     std::string tour;
     std::string shots = "build/shots";
     bool help = false;
@@ -16,3 +17,6 @@ struct Options {
     // Throws std::runtime_error on what it does not know. Addresses and folders reach the game as variables.
     static Options Read(int count, char** arguments);
 };
+
+// Both regions are then there.
+void UseServer(const std::string& address);

@@ -2,10 +2,24 @@
 
 #include "client/Options.h"
 #include "engine/Assets.h"
+#include "engine/Documents.h"
 #include "engine/Screens.h"
 #include "engine/Tour.h"
+#include "server/GameServer.h"
+
+// Without a server's address the game brings its own. Each way to begin has a state of its own.
+static std::unique_ptr<GameServer> OwnServer(const std::string& state) {
+    if (std::getenv("FLEET_SERVER_1")) return nullptr;
+    const std::string file = state.empty() ? "server.json" : "server-" + state + ".json";
+    auto server = std::make_unique<GameServer>(
+        GameServer::Options{Documents::Folder() / file, state == "advanced", state == "tutorial"});
+    if (!server->Start()) throw std::runtime_error("the local server found no free port");
+    UseServer(server->Address());
+    return server;
+}
 
 static int Play(Options options) {
+    const auto server = OwnServer(options.state);
     App::Open(options.app);
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();

@@ -277,6 +277,16 @@ const std::vector<PartFamily>& PartFamilies() {
     return families;
 }
 
+const PartFamily* FindPartFamily(int kind) {
+    static const auto byKind = [] {
+        std::map<int, const PartFamily*> all;
+        for (const PartFamily& family : PartFamilies()) all[family.kind] = &family;
+        return all;
+    }();
+    const auto found = byKind.find(kind);
+    return found == byKind.end() ? nullptr : found->second;
+}
+
 const PartFamily* FindPartFamily(const std::string& name, int& look) {
     static const auto byName = [] {
         std::map<std::string, std::pair<const PartFamily*, int>> all;

@@ -57,5 +57,6 @@ struct PartFamily {
 };
 
 const std::vector<PartFamily>& PartFamilies();
+const PartFamily* FindPartFamily(int kind);
 // By the name of a template, such as "parts_atk_cannon_lv3", and its look. Null when there is none.
 const PartFamily* FindPartFamily(const std::string& name, int& look);

@@ -34,16 +34,6 @@ const std::vector<Growth>& Growths() {
 
 const Sprite* Drawn(const std::string& name) { return Sprites::Exists(name) ? Sprites::Find(name) : nullptr; }
 
-const PartFamily* FamilyOf(int kind) {
-    static const auto byKind = [] {
-        std::unordered_map<int, const PartFamily*> all;
-        for (const PartFamily& family : PartFamilies()) all[family.kind] = &family;
-        return all;
-    }();
-    const auto found = byKind.find(kind);
-    return found == byKind.end() ? nullptr : found->second;
-}
-
 // Things on the map that are no parts of a ship.
 const std::map<int, std::string> OtherIcons = {{4006, "ancient_archive_01"}, {4007, "ancient_archive_01"}, {4008, "ancient_archive_01"},
                                                {4010, "kiv_01"}, {4011, "sector_collectorshop_01"},
@@ -80,7 +70,7 @@ const Sprite* ResManager::IconOfLook(int kind, int look) {
     // The last picture of these serves all later looks.
     static constexpr std::array lasting = {201, 301, 401, 402, 403, 509, 601, 602, 603, 604};
     if (const auto own = OtherIcons.find(kind); own != OtherIcons.end()) return Drawn(own->second);
-    const PartFamily* family = FamilyOf(kind);
+    const PartFamily* family = FindPartFamily(kind);
     if (!family || family->icon.empty()) return nullptr;
     if (look > family->Icons() && std::ranges::find(lasting, kind) == lasting.end()) return nullptr;
     return Drawn(family->Icon(std::clamp(look, 1, family->Icons())));
@@ -97,7 +87,7 @@ const Sprite* ResManager::GetRandomPartsIcon() {
 std::string ResManager::GetPartsPath(int kind, int level) {
     // Two guns that nobody sells yet look like the Cerberus.
     constexpr int Cerberus = 518, Ninetail = 522, Buffalo = 523;
-    const PartFamily* family = FamilyOf(kind == Ninetail || kind == Buffalo ? Cerberus : kind);
+    const PartFamily* family = FindPartFamily(kind == Ninetail || kind == Buffalo ? Cerberus : kind);
     if (!family) return "";
     const int look = GetPartsCostumeLv(kind, level);
     return family->looks && look > family->looks ? "" : family->Template(look);

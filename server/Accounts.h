@@ -1,0 +1,30 @@
+// The players on this machine: as a rule one, more when somebody signs in with another account.
+#pragma once
+
+#include "server/Captain.h"
+
+struct Accounts {
+    List<Captain> captains;
+    int nextId = 1001;
+    int latest = 0;  // who logged in last
+    // Of the present request
+    int64_t now = 0;
+    bool advanced = false, tutorial = false;
+
+    Captain* BySession(const std::string& skey);
+    Captain* ByLogin(int provider, const std::string& id);
+    Captain* ByDevice(const std::string& device);
+    Captain* ById(int id);
+    Captain* Latest() { return ById(latest); }
+    // Invites a new player on board. Captains found before are found anew.
+    Captain& Add(const std::string& device);
+
+    // The accounts, for the scripts that deal with more than one player.
+    static Accounts& Here();
+    class Use {
+    public:
+        explicit Use(Accounts& accounts);
+        ~Use();
+    };
+    FIELDS(captains, nextId, latest)
+};

@@ -1,0 +1,229 @@
+#include "server/GameServer.h"
+
+#include <atomic>
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+#include <httplib.h>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "net/Envelope.h"
+#include "net/tables/StaticTables.h"
+#include "server/Accounts.h"
+#include "server/Script.h"
+#include "server/rules/Time.h"
+#include "server/tables/Tables.h"
+
+namespace {
+
+constexpr const char* folder = "/nx/";
+
+struct Trouble {
+    enum class Kind { Refuse, Stall, Garbage, Nothing, BreakOff, Status } kind;
+    int ecode = 0, detail = 0, status = 0;
+    double seconds = 0;
+};
+
+std::string Refused(const Refusal& refusal) {
+    BaseOutput reply;
+    reply.ecode = refusal.ecode;
+    reply.ecode_detail = refusal.detail;
+    reply.account = refusal.account;
+    return ToJson(reply);
+}
+
+// The one form field that carries a request, whatever content type it was declared with.
+std::string FormField(const std::string& body) {
+    httplib::Params fields;
+    httplib::detail::parse_query_text(body, fields);
+    const auto field = fields.find("p");
+    return field == fields.end() ? std::string() : field->second;
+}
+
+}  // namespace
+
+struct GameServer::Inside {
+    Options options;
+    httplib::Server http;
+    std::thread thread;
+    int port = 0;
+
+    std::atomic<int64_t> ahead{0};
+    mutable std::mutex lock;  // guards all that follows
+    Accounts accounts;
+    std::map<std::string, Trouble> troubles;
+    std::map<std::string, int> calls;
+
+    int64_t Now() const {
+        using namespace std::chrono;
+        return duration_cast<seconds>(system_clock::now().time_since_epoch()).count() + ahead;
+    }
+    void Load() {
+        if (options.file.empty()) return;
+        if (const auto saved = Files::Read(options.file); saved && !FromJson(*saved, accounts)) {
+            Log::Error("the server's state can't be read and begins anew; the old one is kept beside it");
+            std::error_code ignored;
+            std::filesystem::rename(options.file, options.file.string() + ".broken", ignored);
+            accounts = {};
+        }
+    }
+    void Save() const {
+        if (!options.file.empty()) Files::Write(options.file, ToJson(accounts), Files::Readers::Owner);
+    }
+
+    std::optional<Trouble> TroubleWith(const std::string& script) {
+        std::lock_guard guard(lock);
+        ++calls[script];
+        auto found = troubles.find(script);
+        if (found == troubles.end()) found = troubles.find(AllScripts);
+        if (found == troubles.end()) return {};
+        return found->second;
+    }
+    std::string Answer(const std::string& script, const std::string& json);
+    void Handle(const httplib::Request& request, httplib::Response& response);
+};
+
+// A refused request leaves no trace: the rule works on the player's record, and the old one comes back.
+std::string GameServer::Inside::Answer(const std::string& script, const std::string& json) {
+    std::lock_guard guard(lock);
+    for (int table = 0; table < StaticTables::TableCount; ++table)
+        if (StaticTables::url_db_lut[static_cast<size_t>(table)] == script) return TableText(table);
+    const Script::Entry* entry = Script::Find(script);
+    if (!entry) return ToJson([] {
+        BaseOutput plain;
+        plain.rst = 1;
+        return plain;
+    }());
+    const JsonValue asked = JsonValue::Parse(json);
+    accounts.now = Now();
+    accounts.advanced = options.advanced;
+    accounts.tutorial = options.tutorial;
+    Captain* captain = accounts.BySession(asked["skey"].AsText());
+    if (entry->whom == Script::For::Player && !captain) return Refused({91, static_cast<int>(Why::SessionOver), {}});
+
+    const Accounts::Use use(accounts);
+    Captain nobody;
+    Captain& player = captain ? *captain : nobody;
+    player.now = accounts.now;
+    Settle(player);
+    const Captain before = player;
+    try {
+        const std::string reply = entry->rule(player, asked);
+        if (script.starts_with("do_")) Save();
+        return reply;
+    } catch (const Refusal& refusal) {
+        player = before;
+        return Refused(refusal);
+    } catch (const std::exception& fault) {
+        player = before;
+        Log::Error("the local server failed at ", script, ": ", fault.what());
+        return Refused({0, static_cast<int>(Why::Unexpected), {}});
+    }
+}
+
+void GameServer::Inside::Handle(const httplib::Request& request, httplib::Response& response) {
+    const std::string script = request.path.substr(std::strlen(folder));
+    const std::optional<Trouble> trouble = TroubleWith(script);
+    const char* const type = "text/plain";
+    if (trouble) switch (trouble->kind) {
+            case Trouble::Kind::Refuse:
+                return response.set_content(Envelope::Seal(Refused({trouble->ecode, trouble->detail, {}})), type);
+            case Trouble::Kind::Stall:
+                std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
+                break;
+            case Trouble::Kind::Garbage: return response.set_content("<html>not a letter</html>", type);
+            case Trouble::Kind::Nothing: return response.set_content("", type);
+            case Trouble::Kind::BreakOff:
+                return response.set_content_provider(1000, type, [](size_t, size_t, httplib::DataSink&) { return false; });
+            case Trouble::Kind::Status: response.status = trouble->status; return;
+        }
+    const auto json = Envelope::Open(FormField(request.body));
+    if (!json) {
+        response.status = 400;
+        return;
+    }
+    response.set_content(Envelope::Seal(Answer(script, *json)), type);
+}
+
+GameServer::GameServer() : GameServer(Options{}) {}
+
+GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>()) {
+    inside->options = options;
+    inside->Load();
+    inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response) {
+        inside->Handle(request, response);
+    });
+    // Without keeping connections, a server that stops waits for nobody.
+    inside->http.set_keep_alive_max_count(1);
+    inside->http.new_task_queue = [] { return new httplib::ThreadPool(4); };
+}
+
+GameServer::~GameServer() { Stop(); }
+
+bool GameServer::Start(int port) {
+    const char* const here = "127.0.0.1";
+    if (port == 0) inside->port = inside->http.bind_to_any_port(here);
+    else inside->port = inside->http.bind_to_port(here, port) ? port : 0;
+    if (inside->port <= 0) return false;
+    inside->thread = std::thread([this] { inside->http.listen_after_bind(); });
+    while (!inside->http.is_running()) std::this_thread::yield();
+    return true;
+}
+
+void GameServer::Stop() {
+    if (!inside->thread.joinable()) return;
+    inside->http.stop();
+    inside->thread.join();
+    std::lock_guard guard(inside->lock);
+    inside->Save();
+}
+
+std::string GameServer::Address() const { return "http://127.0.0.1:" + std::to_string(inside->port) + folder; }
+
+void GameServer::Pass(int64_t seconds) { inside->ahead += seconds; }
+int64_t GameServer::Now() const { return inside->Now(); }
+
+static void Set(std::mutex& lock, std::map<std::string, Trouble>& troubles, const std::string& script, Trouble trouble) {
+    std::lock_guard guard(lock);
+    troubles[script] = trouble;
+}
+void GameServer::Refuse(const std::string& script, int ecode, int detail) {
+    Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Refuse, .ecode = ecode, .detail = detail});
+}
+void GameServer::Stall(const std::string& script, double seconds) {
+    Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Stall, .seconds = seconds});
+}
+void GameServer::AnswerGarbage(const std::string& script) {
+    Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Garbage});
+}
+void GameServer::AnswerNothing(const std::string& script) {
+    Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Nothing});
+}
+void GameServer::BreakOff(const std::string& script) {
+    Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::BreakOff});
+}
+void GameServer::AnswerStatus(const std::string& script, int status) {
+    Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Status, .status = status});
+}
+void GameServer::Behave(const std::string& script) {
+    std::lock_guard guard(inside->lock);
+    if (script == AllScripts) inside->troubles.clear();
+    else inside->troubles.erase(script);
+}
+int GameServer::Calls(const std::string& script) const {
+    std::lock_guard guard(inside->lock);
+    const auto found = inside->calls.find(script);
+    return found == inside->calls.end() ? 0 : found->second;
+}
+
+void GameServer::Arrange(const std::function<void(Captain& captain)>& change) {
+    std::lock_guard guard(inside->lock);
+    if (Captain* captain = inside->accounts.Latest()) {
+        captain->now = inside->Now();
+        change(*captain);
+    }
+}
+
+std::string GameServer::Answer(const std::string& script, const std::string& json) { return inside->Answer(script, json); }

@@ -1,0 +1,60 @@
+// The game server on the player's own machine. It speaks the game's protocol over the loopback interface, remembers one
+// player in one file, and can be told to misbehave:
+//
+//     GameServer server;
+//     server.Start();
+//     server.Refuse("do_parts_repair.php", 31, 13);
+//     server.Pass(3600);
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+
+struct Captain;
+
+class GameServer {
+public:
+    struct Options {
+        std::filesystem::path file;  // where the state is kept; without one it ends with the server
+        bool advanced = false;       // new players start with a large ship
+    bool tutorial = false;       // new players are shown around
+    };
+    static constexpr const char* AllScripts = "";
+
+    GameServer();
+    explicit GameServer(const Options& options);
+    ~GameServer();
+
+    // Port 0 takes any that is free. False when the port is taken.
+    bool Start(int port = 0);
+    void Stop();
+    // What the game puts in front of a script's name: "http://127.0.0.1:4711/nx/".
+    std::string Address() const;
+
+    // Lets time pass at once: what should have finished by then has finished.
+    void Pass(int64_t seconds);
+    int64_t Now() const;
+
+    // From now on, until Behave, a script (or all of them) answers so:
+    void Refuse(const std::string& script, int ecode, int detail = 0);
+    void Stall(const std::string& script, double seconds);
+    void AnswerGarbage(const std::string& script);
+    void AnswerNothing(const std::string& script);
+    void BreakOff(const std::string& script);             // ends the connection in the middle of the answer
+    void AnswerStatus(const std::string& script, int status);
+    void Behave(const std::string& script = AllScripts);  // for all: every script
+    // How often a script was called.
+    int Calls(const std::string& script) const;
+
+    // The player who logged in last, for tests that look at the state or arrange it.
+    void Arrange(const std::function<void(Captain& captain)>& change);
+
+    // Answers without the network: the reply to a request as plain text.
+    std::string Answer(const std::string& script, const std::string& json);
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside;
+};

@@ -1,0 +1,50 @@
+// The local game server on its own, for a game that runs elsewhere on this machine.
+#include <csignal>
+#include <cstdio>
+#include <cstring>
+
+#include "engine/Documents.h"
+#include "server/GameServer.h"
+
+static constexpr const char* help =
+    "fleet-server [--port N] [--state advanced|tutorial] [--file PATH] [--forget]\n"
+    "  --port    where it listens on this machine; any free port when left out\n"
+    "  --state   new players start with a large ship, or are shown around\n"
+    "  --file    keeps the state here in place of the player's data folder\n"
+    "  --forget  keeps nothing\n";
+
+int main(int count, char** words) {
+    GameServer::Options options;
+    options.file = Documents::Folder() / "server.json";
+    int port = 0;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i], next = i + 1 < count ? words[i + 1] : "";
+        if (word == "--forget") {
+            options.file.clear();
+            continue;
+        }
+        if (next.empty() || (word != "--port" && word != "--state" && word != "--file")) {
+            std::fputs(help, stderr);
+            return word == "--help" ? 0 : 2;
+        }
+        if (word == "--port") port = std::atoi(next.c_str());
+        if (word == "--state") (next == "tutorial" ? options.tutorial : options.advanced) = true;
+        if (word == "--file") options.file = next;
+        ++i;
+    }
+    sigset_t signals;
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGINT);
+    sigaddset(&signals, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &signals, nullptr);  // the server's threads inherit it
+
+    GameServer server(options);
+    if (!server.Start(port)) {
+        std::fprintf(stderr, "port %d is taken\n", port);
+        return 1;
+    }
+    std::printf("FLEET_SERVER=%s\n", server.Address().c_str());
+    std::fflush(stdout);
+    int signal = 0;
+    sigwait(&signals, &signal);
+}

@@ -1,0 +1,194 @@
+#include "server/rules/Battles.h"
+
+#include "engine/Numbers.h"
+#include "server/rules/Craft.h"
+#include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Space.h"
+#include "server/rules/Stocks.h"
+#include "server/rules/Story.h"
+#include "server/tables/Stages.h"
+
+namespace {
+
+constexpr int wanted = 20'000, thickPad = 1011;
+
+bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == APlayer || enemy.object_type == ADummy; }
+
+// The same reckoning as on the result screen: every part wears, and the more hit points it lost the more.
+void Wear(Captain& captain, const JsonValue& asked) {
+    std::map<int, int> lost;
+    for (int i = 0; i < asked["parts_borken_num"].AsInt(); ++i)
+        lost[asked["id_parts_broken_" + std::to_string(i)].AsInt()] = asked["parts_broken_per_" + std::to_string(i)].AsInt();
+    for (OwnPart& part : captain.parts) {
+        if (part.stored || part.working || part.kind / 100 == 8) continue;
+        const float damage = static_cast<float>(std::clamp(lost[part.id], 0, 100));
+        float spared = 0;
+        for (const auto& item : Fitted(captain, part.id))
+            if (item && item->id_lut_item == thickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
+        const float after = static_cast<float>(part.durability - static_cast<int>(0.07f * damage) - 3);
+        part.durability = std::max(0, RoundToInt(after + spared * (3 + 0.07f * damage)));
+    }
+}
+
+void LoseCraft(Captain& captain, const JsonValue& asked) {
+    for (int type = 1; type <= 3; ++type) {
+        int& craft = CraftInHangar(captain, type);
+        craft = std::max(0, craft - asked["itct_num_40" + std::to_string(type)].AsInt());
+    }
+}
+
+void UseSkills(Captain& captain, const JsonValue& asked) {
+    const JsonValue used = JsonValue::Parse(asked["arr_used_skills"].AsText());
+    for (int i = 0; i < used.Count(); ++i)
+        for (OwnPart& part : captain.parts)
+            if (part.id == used[i].AsInt()) part.charged = std::max(captain.now, part.charged) + RowOf(part)->skill_charge_time;
+}
+
+// What floats in space after a fight, and how often.
+struct Find {
+    int item = 0;
+    double percent = 0;
+    int most = 1;
+    int fromLevel = 1;
+};
+const std::vector<Find> wreckage = {{601, 35, 2}, {602, 25, 2, 3}, {603, 10, 1, 5}, {100, 30, 2, 2}, {103, 22, 1, 4}, {104, 15, 1, 6},
+                                    {501, 3, 1, 4}, {31, 8, 1}, {23, 12, 2}};
+const std::vector<Find> carcass = {{19, 45, 2}, {30, 35, 2}, {29, 20, 1, 4}, {28, 8, 1, 6}, {100, 25, 1, 3}, {602, 20, 1}};
+
+List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
+    List<Shared<MyItem>> found;
+    found.MarkSent();
+    for (const Find& find : enemy.object_type == AMonster ? carcass : wreckage) {
+        if (enemy.object_level < find.fromLevel || !Dice::Chance(find.percent)) continue;
+        auto item = Make<MyItem>();
+        item->id_lut_item = find.item == 501 ? RandomBlueprint() : find.item;
+        item->item_num = Dice::Roll(1, find.most);
+        AddItem(captain, item->id_lut_item, item->item_num);
+        found.push_back(item);
+    }
+    return found;
+}
+
+void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply) {
+    const auto spoils = SpoilsOf(enemy);
+    const int tier = TierOf(captain.medals);
+    const LUTRank* rank = tier > 0 && AgainstPlayer(enemy) ? Numbers().dicLUTRank.At(tier).get() : nullptr;
+    const int core = stages[std::clamp(enemy.object_level, 1, StageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);
+    const auto got = Store(captain, {spoils->add_food_num + (rank ? rank->bonus_food : 0),
+                                     spoils->add_iron_num + (rank ? rank->bonus_iron : 0), core, 0});
+    reply.add_food_num = got.food;
+    reply.add_iron_num = got.iron;
+    reply.add_core_num = got.core;
+    reply.add_bonus_food_num = rank ? static_cast<int>(std::min<int64_t>(rank->bonus_food, got.food)) : 0;
+    reply.add_bonus_iron_num = rank ? static_cast<int>(std::min<int64_t>(rank->bonus_iron, got.iron)) : 0;
+    reply.arr_get_item = Search(captain, enemy);
+}
+
+void WriteLog(Captain& captain, const SectorObject& enemy, bool won, int medals) {
+    constexpr size_t longest = 50;
+    BattleLog log;
+    log.id_pvp_result = captain.NewId();
+    log.is_win = won;
+    log.dt = captain.now;
+    log.user_1_name = captain.name;
+    log.user_2_name = enemy.object_name;
+    log.my_order = 1;
+    log.is_confirm = 1;
+    log.tier_user_1 = TierOf(captain.medals);
+    log.tier_user_2 = enemy.tier;
+    log.level_user_1 = CentreLevel(captain);
+    log.level_user_2 = enemy.object_level;
+    log.get_medal_user_1 = medals;
+    log.get_medal_user_2 = -medals;
+    log.id_you_user = enemy.id_object;
+    log.is_dummy_user = enemy.object_type == ADummy;
+    for (const OwnPart& part : captain.parts)
+        if (part.durability < 100 && !part.stored)
+            log.broken_parts_user_1 += (log.broken_parts_user_1.empty() ? "" : "@") + Join({part.kind, part.level, part.durability}, '_');
+    captain.logs.push_back(log);
+    if (captain.logs.size() > longest) captain.logs.erase(captain.logs.begin());
+}
+
+void Rank(Captain& captain, const SectorObject& enemy, bool won, NewResultPvpOutput& reply) {
+    reply.is_medal_pvp = 1;
+    reply.add_medal = won ? MedalsToWin(captain, enemy) : -MedalsToLose(captain, enemy);
+    captain.medals += reply.add_medal;
+    captain.wins += won;
+    WriteLog(captain, enemy, won, reply.add_medal);
+}
+
+// The beaten one makes room for somebody else. Ships of the story go for good.
+void Clear(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply) {
+    const bool onMap = std::any_of(captain.objects.begin(), captain.objects.end(), [&enemy](const SectorObject& object) {
+        return object.id_sector_object == enemy.id_sector_object;
+    });
+    if (!onMap) return;
+    const auto next = Make<SectorObject>(ReplaceObject(captain, enemy));
+    (enemy.object_type == AShip ? reply.npc_object : enemy.object_type == AMonster ? reply.mob_object : reply.user_object)
+        .push_back(next);
+}
+
+void Catch(Captain& captain, const SectorObject& enemy) {
+    if (enemy.pvp_flag <= wanted || enemy.pvp_flag != wanted + captain.hunt || !captain.hunting) return;
+    CountNamedWin(captain, enemy.pvp_flag);
+    captain.hunting = false;
+    ++captain.caught;
+    ++captain.hunt;
+}
+
+}  // namespace
+
+int Begin(Captain& captain, const SectorObject& enemy, bool buy) {
+    Pay(captain, {FoodFor(enemy.object_level), 0, 0, 0}, buy);
+    captain.battle = {captain.NewId(), enemy.id_sector_object, enemy};
+    return captain.battle.start;
+}
+
+Shared<NewItctMe> OwnCraft(const Captain& captain) {
+    auto craft = Make<NewItctMe>();
+    craft->itct_num_401 = captain.craft1;
+    craft->itct_num_402 = captain.craft2;
+    craft->itct_num_403 = captain.craft3;
+    craft->itct_level_401 = CraftLevel(captain, 1);
+    craft->itct_level_402 = CraftLevel(captain, 2);
+    craft->itct_level_403 = CraftLevel(captain, 3);
+    return craft;
+}
+
+List<Shared<CSkillParts>> SkillsOf(const List<Shared<Parts>>& ship) {
+    List<Shared<CSkillParts>> skills;
+    skills.MarkSent();
+    for (const auto& part : ship)
+        if (part->kind_parts / 100 == 6)
+            skills.push_back(Make<CSkillParts>(CSkillParts{part->kind_parts, static_cast<int>(part->dt_skill_charge_end)}));
+    return skills;
+}
+
+std::string End(Captain& captain, const JsonValue& asked) {
+    const int named = asked["id_pvp_start"].AsInt();
+    const bool open = captain.battle.start > 0 && (named == 0 || named == captain.battle.start);
+    NewResultPvpOutput reply;
+    reply.rst = 1;
+    reply.arr_get_item.MarkSent();
+    if (!open) {
+        const bool again = !captain.lastReply.empty() && (named == 0 || named == captain.lastResult);
+        return again ? captain.lastReply : ToJson(reply);
+    }
+    const SectorObject enemy = captain.battle.object;
+    const bool won = asked["is_win"].AsInt() > 0;
+    captain.lastResult = captain.battle.start;
+    captain.battle = {};
+    Wear(captain, asked);
+    LoseCraft(captain, asked);
+    UseSkills(captain, asked);
+    if (AgainstPlayer(enemy)) Rank(captain, enemy, won, reply);
+    if (won) {
+        Loot(captain, enemy, reply);
+        Clear(captain, enemy, reply);
+        Catch(captain, enemy);
+    }
+    captain.lastReply = ToJson(reply);
+    return captain.lastReply;
+}

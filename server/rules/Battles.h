@@ -1,0 +1,15 @@
+// A battle is fought on the phone. The server lets it begin, and settles what it was told about the end, once.
+#pragma once
+
+#include "requests/BattleReplies.h"
+#include "server/Captain.h"
+#include "server/Script.h"
+
+// Pays for the attack and notes the enemy. Returns the number by which the result names the battle.
+int Begin(Captain& captain, const SectorObject& enemy, bool buy);
+Shared<NewItctMe> OwnCraft(const Captain& captain);
+List<Shared<CSkillParts>> SkillsOf(const List<Shared<Parts>>& ship);
+
+// The reply to a result. A result that comes again gets the same reply again; one that belongs to no open battle
+// changes nothing and still succeeds, so that the game forgets it.
+std::string End(Captain& captain, const JsonValue& asked);

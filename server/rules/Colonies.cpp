@@ -1,0 +1,159 @@
+#include "server/rules/Colonies.h"
+
+#include "server/rules/Craft.h"
+#include "server/rules/Fleet.h"
+#include "server/rules/Items.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Space.h"
+#include "server/tables/Stages.h"
+
+namespace {
+
+constexpr int perSector = 3;
+constexpr int deliveryMail = 30;  // the type of mails that carry a colony's goods, plus what it makes
+constexpr int cycle = 600;        // seconds
+
+const std::array<const char*, 4> names = {"", "STRKEY#FOODCOLONY", "STRKEY#IRONCOLONY", "STRKEY#URANIUMCOLONY"};
+
+struct Harvest {
+    int each = 0, store = 0;
+    int64_t Seconds() const { return int64_t{store / each} * cycle; }
+};
+
+// A store holds four hours' work.
+Harvest HarvestOf(const Colony& colony) {
+    const int price = stages[std::clamp(colony.level, 1, StageCount) - 1].price;
+    const int each = colony.type == 3 ? 1 : std::max(10, Rounded(price * 0.004));
+    return {each, each * 24};
+}
+
+std::string NameOf(const Colony& colony) { return names[static_cast<size_t>(std::clamp(colony.type, 1, 3))]; }
+
+bool Undelivered(const Captain& captain, const Colony& colony) {
+    return std::any_of(captain.mails.begin(), captain.mails.end(), [&colony](const Mail& mail) {
+        return mail.id_mail == colony.mail && !mail.is_get;
+    });
+}
+
+template <class Told>
+void Describe(const Captain& captain, const Colony& colony, Told& told) {
+    const Harvest harvest = HarvestOf(colony);
+    told.id_colony = colony.id;
+    told.colony_name = NameOf(colony);
+    told.colony_type = colony.type;
+    told.colony_level = colony.level;
+    told.pd_sec = cycle;
+    told.pd_num = harvest.each;
+    told.strg_num = harvest.store;
+    told.dt_pd_end = std::max<int64_t>(0, colony.delivered + harvest.Seconds() - captain.now);
+    told.dt_shield = std::max<int64_t>(0, colony.shieldEnd - captain.now);
+    told.arr_parts = fleet::ColonyOf(colony.type, colony.level, colony.id);
+}
+
+template <class Guards>
+void Guard(const Captain& captain, const Colony& colony, Guards& guards) {
+    const auto level = [&](int type) { return colony.mine ? CraftLevel(captain, type) : std::clamp(colony.level / 4, 1, 5); };
+    guards.itct_num_401 = colony.guards1;
+    guards.itct_num_402 = colony.guards2;
+    guards.itct_num_403 = colony.guards3;
+    guards.itct_level_401 = level(1);
+    guards.itct_level_402 = level(2);
+    guards.itct_level_403 = level(3);
+}
+
+}  // namespace
+
+// A full store is sent off once the one before it has been fetched.
+void SettleColonies(Captain& captain) {
+    for (Colony& colony : captain.colonies) {
+        const Harvest harvest = HarvestOf(colony);
+        if (!colony.mine || captain.now - colony.delivered < harvest.Seconds() || Undelivered(captain, colony)) continue;
+        colony.delivered = captain.now;
+        Mail mail;
+        mail.id_mail = colony.mail = captain.NewId();
+        mail.type = deliveryMail + colony.type;
+        mail.title = NameOf(colony);
+        mail.msg = "STRKEY#MAIL#COLONY#TEXT";
+        (colony.type == 1 ? mail.food_num : colony.type == 2 ? mail.iron_num : mail.uranium_num) = harvest.store;
+        mail.is_permanent = 1;
+        captain.mails.push_back(mail);
+    }
+}
+
+void FindColonies(Captain& captain, int sector) {
+    for (const Colony& colony : captain.colonies)
+        if (colony.sector == sector) return;
+    for (int type = 1; type <= perSector; ++type) {
+        Colony colony;
+        colony.id = captain.NewId();
+        colony.sector = sector;
+        colony.type = type;
+        colony.level = std::clamp(CentreLevel(captain) + Dice::Roll(-1, 2), 2, StageCount);
+        colony.guards1 = 1 + colony.level / 3;
+        captain.colonies.push_back(colony);
+    }
+}
+
+Colony& ColonyBy(Captain& captain, int id) {
+    for (Colony& colony : captain.colonies)
+        if (colony.id == id) return colony;
+    Refuse(96);
+}
+
+int OwnColonies(const Captain& captain) {
+    return static_cast<int>(std::count_if(captain.colonies.begin(), captain.colonies.end(),
+                                          [](const Colony& colony) { return colony.mine; }));
+}
+
+List<Shared<SectorObject>> ColoniesOnMap(const Captain& captain) {
+    List<Shared<SectorObject>> list;
+    list.MarkSent();
+    for (const Colony& colony : captain.colonies) {
+        if (colony.sector != captain.sector) continue;
+        auto object = Make<SectorObject>();
+        object->id_sector_object = 900'000 + colony.id;
+        object->id_lut_sector = colony.sector;
+        object->object_type = AColony;
+        object->id_object = colony.id;
+        object->object_level = colony.level;
+        object->object_name = NameOf(colony);
+        object->sub_type = colony.type;
+        object->dt_shield = std::max<int64_t>(0, colony.shieldEnd - captain.now);
+        object->id_have_user = colony.mine ? captain.id : 0;
+        object->have_user_name = colony.mine ? captain.name : "";
+        list.push_back(object);
+    }
+    return list;
+}
+
+Shared<ReqColonyOutput> Look(const Captain& captain, const Colony& colony) {
+    auto look = Make<ReqColonyOutput>();
+    Describe(captain, colony, *look);
+    look->id_have_user = colony.mine ? captain.id : 0;
+    look->have_user_name = colony.mine ? captain.name : "";
+    look->arr_colony_itct = Make<NewItctYou>();
+    Guard(captain, colony, *look->arr_colony_itct);
+    look->need_food = FoodFor(colony.level);
+    return look;
+}
+
+Shared<MyColony> TellMine(const Captain& captain, const Colony& colony) {
+    auto mine = Make<MyColony>();
+    Describe(captain, colony, *mine);
+    mine->arr_colony_itct = Make<ColonyItct>();
+    mine->arr_colony_itct->id_colony = colony.id;
+    Guard(captain, colony, *mine->arr_colony_itct);
+    mine->id_sector = colony.sector;
+    return mine;
+}
+
+std::string PackDeliveries(const Captain& captain) {
+    std::string text;
+    for (const Mail& mail : captain.mails) {
+        if (mail.is_get || mail.type <= deliveryMail || mail.type > deliveryMail + 3) continue;
+        const int64_t amount = mail.food_num + mail.iron_num + mail.uranium_num;
+        text += (text.empty() ? "" : "@") + std::to_string(mail.id_mail) + "_" + mail.title + "_" +
+                Join({mail.type - deliveryMail, amount}, '_');
+    }
+    return text;
+}

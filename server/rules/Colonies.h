@@ -1,0 +1,15 @@
+// Colonies of the sectors. Those that the player holds send their goods by mail.
+#pragma once
+
+#include "requests/SectorReplies.h"
+#include "server/Captain.h"
+
+void SettleColonies(Captain& captain);
+// The colonies of a sector, founded when somebody first comes there.
+void FindColonies(Captain& captain, int sector);
+Colony& ColonyBy(Captain& captain, int id);  // refuses when there is none
+int OwnColonies(const Captain& captain);
+List<Shared<SectorObject>> ColoniesOnMap(const Captain& captain);
+Shared<ReqColonyOutput> Look(const Captain& captain, const Colony& colony);
+Shared<MyColony> TellMine(const Captain& captain, const Colony& colony);
+std::string PackDeliveries(const Captain& captain);

@@ -1,0 +1,109 @@
+#include "server/rules/Craft.h"
+
+#include "core/Utills.h"
+#include "server/rules/Ship.h"
+
+int& CraftInHangar(Captain& captain, int type) {
+    return type == 3 ? captain.craft3 : type == 2 ? captain.craft2 : captain.craft1;
+}
+
+int CraftLevel(const Captain& captain, int type) {
+    const OwnPart* lab = FirstOfKind(const_cast<Captain&>(captain), 400 + type, false);
+    return lab ? std::max(1, lab->level) : 1;
+}
+
+Shared<GeneralLUTParts> LabRow(const Captain& captain, int type) {
+    const OwnPart* lab = FirstOfKind(const_cast<Captain&>(captain), 400 + type, false);
+    if (type < 1 || type > 3 || !lab || lab->level == 0) Refuse(100, Why::NoLab);
+    return RowOf(*lab);
+}
+
+static Shared<GeneralLUTParts> FactoryRow(const Captain& captain) {
+    const OwnPart* factory = FirstOfKind(const_cast<Captain&>(captain), 201);
+    return factory && factory->level > 0 ? RowOf(*factory) : Shared<GeneralLUTParts>();
+}
+
+int Lines(const Captain& captain) {
+    const auto factory = FactoryRow(captain);
+    return factory ? factory->itct_pd_num : 0;
+}
+
+int64_t SecondsToMake(const Captain& captain, int type) {
+    const auto factory = FactoryRow(captain);
+    const auto lab = Numbers().GetGeneralParts(400 + type, CraftLevel(captain, type));
+    return factory && lab ? Utills::GetItctConstructTime(*lab, *factory) : 0;
+}
+
+int CraftPopulation(const Captain& captain, bool withOrders) {
+    std::array<int, 4> count = {0, captain.craft1, captain.craft2, captain.craft3};
+    if (withOrders)
+        for (const CraftOrder& order : captain.orders) ++count.at(static_cast<size_t>(order.type));
+    int sum = 0;
+    for (int type = 1; type <= 3; ++type) {
+        const auto row = Numbers().GetLUTItct(type, 1);
+        sum += count[static_cast<size_t>(type)] * (row ? row->population_itct : 0);
+    }
+    return sum;
+}
+
+void FillLine(Captain& captain, int line, int64_t at) {
+    CraftOrder* next = nullptr;
+    for (CraftOrder& order : captain.orders)
+        if (order.line == 0 && (!next || order.queue < next->queue)) next = &order;
+    if (!next) return;
+    next->line = line;
+    next->queue = 0;
+    next->end = at + SecondsToMake(captain, next->type);
+}
+
+void SettleCraft(Captain& captain) {
+    while (true) {
+        const auto done = std::min_element(captain.orders.begin(), captain.orders.end(),
+                                           [](const CraftOrder& one, const CraftOrder& other) {
+                                               return std::pair(one.line == 0, one.end) < std::pair(other.line == 0, other.end);
+                                           });
+        if (done == captain.orders.end() || done->line == 0 || done->end > captain.now) return;
+        const CraftOrder order = *done;
+        captain.orders.erase(done);
+        ++CraftInHangar(captain, order.type);
+        FillLine(captain, order.line, order.end);
+    }
+}
+
+int64_t SecondsOfOrders(const Captain& captain) {
+    std::vector<int64_t> loads(static_cast<size_t>(std::max(1, Lines(captain))));
+    size_t line = 0;
+    for (const CraftOrder& order : captain.orders)
+        if (order.line > 0 && line < loads.size()) loads[line++] = std::max<int64_t>(0, order.end - captain.now);
+    for (const CraftOrder& order : captain.orders)
+        if (order.line == 0) *std::min_element(loads.begin(), loads.end()) += SecondsToMake(captain, order.type);
+    return *std::max_element(loads.begin(), loads.end());
+}
+
+List<Shared<PdItct>> TellOrders(const Captain& captain, bool running, bool waiting) {
+    List<Shared<PdItct>> list;
+    list.MarkSent();
+    int number = 0;
+    for (const CraftOrder& order : captain.orders) {
+        ++number;
+        if (!(order.line > 0 ? running : waiting)) continue;
+        auto told = Make<PdItct>();
+        (order.line > 0 ? told->id_itct_users_pd : told->id_itct_users_pd_queue) = number;
+        told->pd_index = order.line;
+        told->type = order.type;
+        told->dt_pd_end = order.line > 0 ? std::max<int64_t>(1, order.end - captain.now) : 0;
+        told->queue_index = order.queue;
+        list.push_back(told);
+    }
+    return list;
+}
+
+Shared<StrgItct> TellHangar(const Captain& captain) {
+    auto hangar = Make<StrgItct>();
+    hangar->id_itct_users = 1;
+    hangar->itct_num_401 = captain.craft1;
+    hangar->itct_num_402 = captain.craft2;
+    hangar->itct_num_403 = captain.craft3;
+    hangar->id_users = captain.id;
+    return hangar;
+}

@@ -1,0 +1,20 @@
+// Interceptors: the lines on which they are made, and the hangar.
+#pragma once
+
+#include "requests/PartReplies.h"
+#include "server/Captain.h"
+#include "server/rules/Numbers.h"
+
+int& CraftInHangar(Captain& captain, int type);  // type 1 to 3
+int CraftLevel(const Captain& captain, int type);  // of the lab that designs them
+Shared<GeneralLUTParts> LabRow(const Captain& captain, int type);  // refuses without a lab
+int Lines(const Captain& captain);
+int64_t SecondsToMake(const Captain& captain, int type);
+int CraftPopulation(const Captain& captain, bool withOrders);
+void SettleCraft(Captain& captain);
+// The first that waits takes a line that became free.
+void FillLine(Captain& captain, int line, int64_t at);
+int64_t SecondsOfOrders(const Captain& captain);
+
+List<Shared<PdItct>> TellOrders(const Captain& captain, bool running, bool waiting);
+Shared<StrgItct> TellHangar(const Captain& captain);

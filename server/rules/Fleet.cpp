@@ -1,0 +1,171 @@
+#include "server/rules/Fleet.h"
+
+#include "resources/PartTable.h"
+#include "server/rules/Items.h"
+#include "server/rules/Ship.h"
+
+namespace fleet {
+namespace {
+
+// A part by its kind and its lower left cell; the command centre covers the cells from (-4, -2) to (3, 1).
+struct Spot {
+    int kind = 0, left = 0, bottom = 0;
+    int from = 1;  // the ship's level from which it is there
+};
+
+// The cell by which the game names a part's place.
+std::pair<int, int> Anchor(const Spot& spot) {
+    const PartFamily& part = *FindPartFamily(spot.kind);
+    return {spot.left + part.width / 2, spot.bottom + part.height / 2};
+}
+
+// The highest level of a kind that a command centre of this level allows.
+int LevelAt(int kind, int centre) {
+    int level = 1;
+    while (true) {
+        const auto next = Numbers().GetGeneralParts(kind, level + 1);
+        if (!next || next->cc_level_limit > centre) return level;
+        ++level;
+    }
+}
+
+// One part on the upper side and its twin on the lower one. `up` counts from the command centre's edge.
+std::vector<Spot> Pair(int kind, int left, int up, int from, int fromLower) {
+    return {{kind, left, 2 + up, from}, {kind, left, -2 - up - FindPartFamily(kind)->height, fromLower}};
+}
+
+std::vector<Spot> Plan(std::initializer_list<std::vector<Spot>> groups) {
+    std::vector<Spot> plan;
+    for (const auto& group : groups) plan.insert(plan.end(), group.begin(), group.end());
+    return plan;
+}
+
+List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
+    List<Shared<Parts>> ship;
+    for (const Spot& spot : plan) {
+        if (spot.from > level) continue;
+        auto part = Make<Parts>();
+        part->id_parts = ship.Count() + 1;
+        part->kind_parts = spot.kind;
+        part->level = LevelAt(spot.kind, level);
+        part->durability = 100;
+        std::tie(part->x, part->y) = Anchor(spot);
+        part->is_complete = 1;
+        part->use_skill = 1;
+        ship.push_back(part);
+    }
+    return ship;
+}
+
+const std::vector<std::vector<Spot>>& Cruisers() {
+    static const std::vector<std::vector<Spot>> plans = {
+        // A dart: guns along both flanks
+        Plan({{{1, -4, -2}, {506, 4, 0, 6}, {506, 4, -2, 6}}, Pair(504, -1, 0, 1, 2), Pair(101, -5, 0, 1, 1),
+              Pair(505, -1, 3, 4, 5), Pair(513, -4, 4, 7, 8), Pair(508, -8, 0, 9, 10), {{512, -8, -2, 5}, {511, 4, -2, 99}}}),
+        // A hammer: heavy in front
+        Plan({{{1, -4, -2}, {505, 4, -2, 2}}, Pair(504, 2, 0, 1, 3), Pair(102, -2, 0, 1, 1), Pair(507, 1, 4, 6, 7),
+              Pair(513, -5, 0, 5, 6), {{201, -10, -2, 4}}, Pair(501, -2, 4, 3, 8), Pair(508, -8, 0, 10, 11)}),
+        // A trident: three long barrels
+        Plan({{{1, -4, -2}, {507, 4, -2, 4}}, Pair(504, -4, 0, 1, 1), Pair(506, 1, 0, 3, 4), Pair(102, -8, 0, 1, 2),
+              {{512, -8, -2, 5}}, Pair(505, -4, 3, 6, 7), Pair(503, -7, 4, 8, 9), Pair(508, 1, 2, 10, 12)}),
+        // A fortress: shields around the centre
+        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {504, 4, -1, 1}}, Pair(101, 0, 0, 1, 1), Pair(504, -5, 0, 2, 3),
+              Pair(513, 4, 0, 4, 5), Pair(505, -5, 3, 6, 7), Pair(507, 0, 4, 8, 9), {{510, -13, -4, 9}}}),
+    };
+    return plans;
+}
+
+const std::vector<std::vector<Spot>>& Monsters() {
+    static const std::vector<std::vector<Spot>> plans = {
+        {{1001, 2, -3}, {1109, -2, -3}, {1206, 1, 3}, {1204, -3, 3, 2}, {1207, 1, -6, 3}, {1110, -6, -3, 3},
+         {1201, -3, -6, 5}, {1203, -10, -2, 6}, {1202, -8, 3, 8}, {1205, -8, -7, 9}},
+        {{1001, 2, -3}, {1111, -3, -3}, {1204, 2, 3}, {1207, -3, 2, 2}, {1203, 2, -7, 3}, {1108, -6, -2, 2},
+         {1206, -3, -6, 4}, {1202, -8, 2, 6}, {1205, -8, -6, 8}},
+    };
+    return plans;
+}
+
+const std::vector<Spot>& Flagship() {
+    static const std::vector<Spot> plan = Plan({
+        // Along the axis: hangar, interceptor factory, command centre, wide laser
+        {{1, -4, -2}, {201, -10, -2}, {301, -18, -1}, {511, 4, -2}},
+        Pair(506, 4, 0, 1, 1), Pair(506, 4, 2, 1, 1), Pair(512, 0, 0, 1, 1),
+        {{102, -4, 2}, {102, -4, -6}, {401, -8, 2}, {402, -8, -6}, {101, -12, 2}, {101, -12, -6}},
+        Pair(504, -1, 4, 1, 1), Pair(508, -4, 4, 1, 1), Pair(513, -7, 4, 1, 1),
+        {{701, -16, 1}, {701, -16, -6}},
+    });
+    return plan;
+}
+
+}  // namespace
+
+List<Shared<Parts>> Cruiser(int level, int seed) {
+    return Build(Cruisers()[static_cast<size_t>(seed) % Cruisers().size()], level);
+}
+List<Shared<Parts>> Monster(int level, int seed) {
+    return Build(Monsters()[static_cast<size_t>(seed) % Monsters().size()], level);
+}
+
+// Colonies are fought by interceptors alone, so only small guns guard them.
+List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
+    const int core = 3000 + type;
+    const PartFamily& middle = *FindPartFamily(core);
+    const int left = -middle.width / 2, bottom = -middle.height / 2;
+    const std::array guns = {501, 502, 503};
+    std::vector<Spot> plan = {{core, left, bottom}};
+    const std::array<std::pair<int, int>, 4> corners = {
+        {{left + middle.width, bottom + 1}, {left - 3, bottom + 1}, {left, bottom + middle.height}, {left, bottom - 3}}};
+    for (size_t i = 0; i < corners.size(); ++i)
+        plan.push_back({guns[(static_cast<size_t>(seed) + i) % guns.size()], corners[i].first, corners[i].second,
+                        static_cast<int>(3 * i)});
+    return Build(plan, level);
+}
+
+void BoardFirstShip(Captain& captain) {
+    const auto add = [&captain](const Spot& spot, int durability) {
+        const auto [x, y] = Anchor(spot);
+        AddPart(captain, spot.kind, 1, x, y).durability = durability;
+    };
+    add({1, -4, -2}, 80);
+    add({101, -8, -2}, 70);
+    if (captain.tutorial == -1) {
+        add({504, -1, 2}, 60);
+        add({102, -5, 2}, 90);
+    } else {
+        // These two drifted off; the player brings them back.
+        AddPart(captain, 504, 1, -13, -11).durability = 60;
+        AddPart(captain, 102, 1, -12, -3).durability = 90;
+    }
+    captain.stocks = {5'000, 5'000, 0, 100};
+}
+
+void BoardFlagship(Captain& captain) {
+    constexpr int level = 12;
+    for (const Spot& spot : Flagship()) {
+        const auto [x, y] = Anchor(spot);
+        // Something is left to do.
+        AddPart(captain, spot.kind, LevelAt(spot.kind, spot.kind == 1 ? level : level - 1), x, y);
+    }
+    captain.shipLevel = 3;
+    captain.stocks = {618'420, 742'960, 1'275, 6'364};
+    captain.craft1 = 6;
+    captain.craft2 = 4;
+    captain.hold = 100;
+    captain.slots = 100;
+    captain.makingSlots = 3;
+    captain.medals = 720;
+    captain.menus = {1, 2, 3, 4, 5, 6};
+    for (const auto& [id, quest] : Numbers().dicLUTQuest)
+        if (quest->need_level < level - 1 && id != 7) captain.quests.push_back(id);
+    for (const auto& [kind, count] :
+         {std::pair(100, 24), {103, 12}, {104, 9}, {101, 3}, {501, 2}, {71, 3}, {601, 40}, {602, 25}, {603, 12}, {19, 7}, {704, 1}, {45, 4}, {47, 4}, {50, 2}})
+        AddItem(captain, kind, count);
+    for (int kind : {912, 1002, 1006, 1008, 1009, 1013}) captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
+    // A robot at work and something to repair
+    OwnPart& gun = *FirstOfKind(captain, 504);
+    gun.working = true;
+    gun.workEnd = captain.now + 134;
+    FirstOfKind(captain, 513)->durability = 62;
+}
+
+}  // namespace fleet

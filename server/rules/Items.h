@@ -1,0 +1,28 @@
+// What the player owns besides parts: stacks of a kind, and pieces of equipment, each with values of its own.
+#pragma once
+
+#include "server/Captain.h"
+#include "server/Script.h"
+#include "server/rules/Numbers.h"
+
+// Numbers as one text: Join({12, 3}, '_') gives "12_3".
+std::string Join(std::initializer_list<int64_t> numbers, char between);
+
+bool IsEquipment(int kind);
+int CountOf(const Captain& captain, int kind);
+int SlotsUsed(const Captain& captain);
+void AddItem(Captain& captain, int kind, int count);
+// Refuses when there are too few.
+void TakeItem(Captain& captain, int kind, int count);
+void TakeSet(Captain& captain, int set, int pairs);  // the first pairs of a set of building materials
+void GiveSet(Captain& captain, int set);
+List<NewMyItem> ListOfSet(int set);
+
+// A new piece of equipment, its values rolled within the grade from 1 to 4. It is not yet the player's.
+MyItem MakeEquipment(Captain& captain, int kind, int grade);
+MyItem& EquipmentOf(Captain& captain, int id);  // refuses when there is none
+int GradeOf(const MyItem& item);
+// The pieces on a part in the present layout, by slot.
+List<Shared<MyItem>> Fitted(const Captain& captain, int id_parts);
+int RandomBlueprint();
+NewMyItem Told(int kind, int count);

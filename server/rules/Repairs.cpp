@@ -1,0 +1,92 @@
+#include "server/rules/Repairs.h"
+
+#include "core/Prices.h"
+#include "server/rules/Ship.h"
+
+namespace {
+
+int64_t SecondsFor(const OwnPart& part) { return Prices::OfRepair(*RowOf(part), part.durability).sec; }
+
+size_t Robots(const Captain& captain) {
+    const auto row = Numbers().GetLUTSPT(captain.shipLevel);
+    return row ? static_cast<size_t>(row->max_repair_num) : 1;
+}
+
+size_t Running(const Captain& captain) {
+    return static_cast<size_t>(std::count_if(captain.parts.begin(), captain.parts.end(),
+                                             [](const OwnPart& part) { return part.repairEnd > 0; }));
+}
+
+std::vector<OwnPart*> Queue(Captain& captain) {
+    std::vector<OwnPart*> queue;
+    for (OwnPart& part : captain.parts)
+        if (part.repairPlace > 0) queue.push_back(&part);
+    std::sort(queue.begin(), queue.end(),
+              [](const OwnPart* one, const OwnPart* other) { return one->repairPlace < other->repairPlace; });
+    return queue;
+}
+
+void FillRobots(Captain& captain, int64_t at) {
+    std::vector<OwnPart*> queue = Queue(captain);
+    for (size_t free = Robots(captain) - std::min(Robots(captain), Running(captain)); free > 0 && !queue.empty(); --free) {
+        queue.front()->repairEnd = at + SecondsFor(*queue.front());
+        queue.front()->repairPlace = 0;
+        queue.erase(queue.begin());
+    }
+    int place = 0;
+    for (OwnPart* part : queue) part->repairPlace = ++place;
+}
+
+}  // namespace
+
+void StartRepair(Captain& captain, OwnPart& part) {
+    part.repairPlace = static_cast<int>(Queue(captain).size()) + 1;
+    FillRobots(captain, captain.now);
+}
+
+void StopRepair(Captain& captain, OwnPart& part) {
+    part.repairEnd = 0;
+    part.repairPlace = 0;
+    FillRobots(captain, captain.now);
+}
+
+void SettleRepairs(Captain& captain) {
+    while (true) {
+        OwnPart* next = nullptr;
+        for (OwnPart& part : captain.parts)
+            if (part.repairEnd > 0 && part.repairEnd <= captain.now && (!next || part.repairEnd < next->repairEnd))
+                next = &part;
+        if (!next) return;
+        const int64_t end = next->repairEnd;
+        next->repairEnd = 0;
+        next->durability = 100;
+        FillRobots(captain, end);
+    }
+}
+
+int64_t SecondsOfRepairs(const Captain& captain) {
+    std::vector<int64_t> loads;
+    for (const OwnPart& part : captain.parts)
+        if (part.repairEnd > 0) loads.push_back(part.repairEnd - captain.now);
+    if (loads.empty()) return 0;
+    for (const OwnPart* part : Queue(const_cast<Captain&>(captain)))
+        *std::min_element(loads.begin(), loads.end()) += SecondsFor(*part);
+    return *std::max_element(loads.begin(), loads.end());
+}
+
+List<Shared<BrokenParts>> TellBroken(const Captain& captain) {
+    List<Shared<BrokenParts>> list;
+    list.MarkSent();
+    for (const OwnPart& part : captain.parts) {
+        if (part.durability >= 100 || part.stored || part.level == 0) continue;
+        auto broken = Make<BrokenParts>();
+        broken->id_parts = part.id;
+        broken->kind_parts = part.kind;
+        broken->level = part.level;
+        broken->durability = part.durability;
+        broken->dt_repair_end = part.repairEnd > 0 ? std::max<int64_t>(1, part.repairEnd - captain.now) : 0;
+        broken->queue = part.repairPlace;
+        list.push_back(broken);
+    }
+    return list;
+}

@@ -1,0 +1,13 @@
+// Damaged parts: as many are repaired at a time as the construction ship has robots, the others wait in a queue.
+#pragma once
+
+#include "requests/PartReplies.h"
+#include "server/Captain.h"
+
+void StartRepair(Captain& captain, OwnPart& part);
+void StopRepair(Captain& captain, OwnPart& part);
+// Ends the repairs whose time has come and starts the next ones at that moment.
+void SettleRepairs(Captain& captain);
+// Until the last of the queue would be done, with all robots at work.
+int64_t SecondsOfRepairs(const Captain& captain);
+List<Shared<BrokenParts>> TellBroken(const Captain& captain);

@@ -1,0 +1,26 @@
+// The other captains of the league. Nobody plays them, but they have names, ships and medals.
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct Rival {
+    int id = 0;
+    std::string name, flag;
+    int level = 1, medals = 0, wins = 0, defences = 0, sector = 1;
+    int painting = 0;
+    int legend = 0;  // place among the legends, 1 to 102
+};
+
+class Rivals {
+public:
+    static const std::vector<Rival>& All();  // by medals, the best first
+    static const Rival* Find(int id);
+    static bool Named(const std::string& name);
+    // Somebody whom a captain of these medals and this level might meet.
+    static const Rival& Near(int medals, int level);
+    static const Rival& Legend(int place);
+};
+
+// The player's place in the league.
+int RankOf(int medals);

@@ -1,0 +1,25 @@
+// What can be had for uranium and for what the Collector likes.
+#pragma once
+
+#include "requests/ShopReplies.h"
+#include "server/Captain.h"
+
+constexpr int refreshPrice = 300, mostSlots = 500;
+
+const std::vector<NxEquipSlotUnLock>& MakingSlots();
+List<int> LayoutPrices();  // of further layouts, by how many the player has
+
+// Both shops renew their lists by themselves.
+List<CSpecialShopItem>& SpecialShop(Captain& captain);
+int64_t SpecialShopEnd(Captain& captain);
+void RenewSpecialShop(Captain& captain);
+List<CCollectorItem>& Collector(Captain& captain);
+void RenewCollector(Captain& captain, int currency = 0);  // 0: for all of his three currencies
+
+template <class Item>
+List<Shared<Item>> Copies(const List<Item>& items) {
+    List<Shared<Item>> copies;
+    copies.MarkSent();
+    for (const Item& item : items) copies.push_back(Make<Item>(item));
+    return copies;
+}

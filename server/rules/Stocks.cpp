@@ -1,0 +1,58 @@
+#include "server/rules/Stocks.h"
+
+#include "server/rules/Ship.h"
+
+void PayUranium(Captain& captain, int64_t uranium) {
+    if (captain.stocks.uranium < uranium) Refuse(0, Why::NoUranium);
+    captain.stocks.uranium -= uranium;
+}
+
+void Pay(Captain& captain, const Prices::Amounts& price, bool buy) {
+    Stocks& stocks = captain.stocks;
+    if (stocks.core < price.core) Refuse(0, Why::NoResources);
+    int64_t uranium = price.uranium;
+    for (const auto& [stock, cost] : {std::pair(&stocks.food, price.food), std::pair(&stocks.iron, price.iron)}) {
+        const int64_t missing = cost - *stock;
+        if (missing > 0 && !buy) Refuse(0, Why::NoResources);
+        if (missing > 0) uranium += Prices::UraniumFromRes(missing);
+        *stock = std::max<int64_t>(0, *stock - cost);
+    }
+    stocks.core -= price.core;
+    PayUranium(captain, uranium);
+}
+
+static int64_t* StockOf(Captain& captain, int resource) {
+    const std::array<int64_t*, 5> stocks = {nullptr, &captain.stocks.food, &captain.stocks.iron, &captain.stocks.core,
+                                            &captain.stocks.uranium};
+    return resource > 0 && resource < 5 ? stocks[static_cast<size_t>(resource)] : nullptr;
+}
+
+void PayIn(Captain& captain, int resource, int64_t amount) {
+    int64_t* stock = StockOf(captain, resource);
+    if (!stock || *stock < amount) Refuse(0, resource == 4 ? Why::NoUranium : Why::NoResources);
+    *stock -= amount;
+}
+
+Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {
+    const auto centre = Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
+    const auto in = [](int64_t& stock, int64_t amount, int64_t room) {
+        const int64_t fits = std::clamp<int64_t>(room - stock, 0, amount);
+        stock += fits;
+        return fits;
+    };
+    captain.stocks.core += goods.core;
+    captain.stocks.uranium += goods.uranium;
+    return {in(captain.stocks.food, goods.food, centre->max_food_num),
+            in(captain.stocks.iron, goods.iron, centre->max_iron_num), goods.core, goods.uranium};
+}
+
+void Give(Captain& captain, const Prices::Amounts& gift) {
+    captain.stocks.food += gift.food;
+    captain.stocks.iron += gift.iron;
+    captain.stocks.core += gift.core;
+    captain.stocks.uranium += gift.uranium;
+}
+
+void GiveIn(Captain& captain, int resource, int64_t amount) {
+    if (int64_t* stock = StockOf(captain, resource)) *stock += amount;
+}

@@ -1,0 +1,28 @@
+// The player's stocks: what actions cost, what comes in, and what fits.
+#pragma once
+
+#include "core/Prices.h"
+#include "server/Captain.h"
+#include "server/Script.h"
+
+// Takes a price or refuses. `buy` covers missing food and iron with uranium, at the price that the game showed.
+void Pay(Captain& captain, const Prices::Amounts& price, bool buy = false);
+void PayUranium(Captain& captain, int64_t uranium);
+// Takes an amount of the resource that tables name by number: 1 food, 2 iron, 3 core, 4 uranium.
+void PayIn(Captain& captain, int resource, int64_t amount);
+
+// Goods that must find room; what does not fit is lost. Returns what came in.
+Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods);
+// Gifts and refunds always find room.
+void Give(Captain& captain, const Prices::Amounts& gift);
+void GiveIn(Captain& captain, int resource, int64_t amount);
+
+// A reply with the player's new stocks.
+template <class Reply>
+Reply Totals(const Captain& captain, Reply reply = {}) {
+    reply.food_num = captain.stocks.food;
+    reply.iron_num = captain.stocks.iron;
+    reply.core_num = captain.stocks.core;
+    reply.uranium_num = captain.stocks.uranium;
+    return reply;
+}

@@ -1,0 +1,35 @@
+// The story as the server tells it: quests open one after another, each of their events waits for the player, and
+// missions count what he does.
+#pragma once
+
+#include "requests/PlayerReplies.h"
+#include "server/Captain.h"
+#include "server/rules/Numbers.h"
+
+// Lets every quest begin whose time has come. True when something new waits for the player.
+bool OpenQuests(Captain& captain);
+// Ends an event, does what it announces, and brings up the next one of its quest. `added` gets the items that came.
+void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<NewMyItem>& removed);
+void AddMission(Captain& captain, int row);
+Mission* MissionOf(Captain& captain, int row);
+bool MissionDone(const Captain& captain, int row);
+// Progress of one goal. True when it completed the mission.
+bool Count(Captain& captain, int id_mission, int goal, int value);
+// Things that the server counts itself, because the game never reports them.
+bool CountNamedWin(Captain& captain, int id_named);
+
+Shared<BlackBox> Tell(const Mission& mission, int id_user);
+
+// The three lists that travel as texts.
+template <class Reply>
+void TellStory(const Captain& captain, Reply& reply);
+std::string PackEvents(const Captain& captain);
+std::string PackMissions(const Captain& captain);
+std::string PackCards(const Captain& captain);
+
+template <class Reply>
+void TellStory(const Captain& captain, Reply& reply) {
+    reply.ret_event = PackEvents(captain);
+    reply.ret_black_box = PackMissions(captain);
+    reply.ret_quest_modal = PackCards(captain);
+}

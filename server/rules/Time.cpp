@@ -1,0 +1,13 @@
+#include "server/rules/Time.h"
+
+#include "server/rules/Colonies.h"
+#include "server/rules/Craft.h"
+#include "server/rules/Repairs.h"
+#include "server/rules/Ship.h"
+
+void Settle(Captain& captain) {
+    if (captain.parts.empty()) return;
+    SettleRepairs(captain);
+    SettleCraft(captain);
+    SettleColonies(captain);
+}

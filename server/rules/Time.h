@@ -1,0 +1,7 @@
+// What happens by itself. The game reports neither finished repairs nor finished interceptors: both sides reckon.
+#pragma once
+
+#include "server/Captain.h"
+
+// Brings the player's affairs up to his present moment.
+void Settle(Captain& captain);

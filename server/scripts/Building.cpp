@@ -1,0 +1,268 @@
+// Parts built, raised, sold and moved, and the construction ship.
+#include "engine/Numbers.h"
+#include "server/Script.h"
+#include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
+#include "server/rules/Shops.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Space.h"
+#include "server/rules/Stocks.h"
+#include "server/rules/Story.h"
+
+namespace {
+
+// A kind of these lines asks for a part of the kind before it, or of any that follows that one.
+const std::array<std::vector<int>, 2> lines = {{{501, 502, 503}, {504, 505, 506, 507, 508, 512}}};
+
+bool HasForerunner(const Captain& captain, int kind) {
+    for (const std::vector<int>& line : lines) {
+        const auto place = std::find(line.begin(), line.end(), kind);
+        if (place == line.end() || place == line.begin()) continue;
+        return std::any_of(place - 1, line.end(), [&captain](int other) { return CountOfKind(captain, other) > 0; });
+    }
+    return true;
+}
+
+void NeedRobot(const Captain& captain) {
+    const auto ship = Numbers().GetLUTSPT(captain.shipLevel);
+    if (ship && BusyRobots(captain) >= ship->max_build_num) Refuse(0, Why::RobotsBusy);
+}
+
+void CheckBuilding(const Captain& captain, const GeneralLUTParts& row) {
+    const int centre = CentreLevel(captain);
+    if (CountOfKind(captain, row.kind_parts) >= Numbers().GetLutPartsNumLimit(row.kind_parts, centre))
+        Refuse(11, Why::TooManyParts);
+    if (centre < row.cc_level_limit) Refuse(11, Why::LowCentre);
+    const auto rowOfCentre = Numbers().GetGeneralParts(1, centre);
+    if (rowOfCentre->max_population_parts < Population(captain, false) + row.population_parts) Refuse(11, Why::TooManyParts);
+    if (!HasForerunner(captain, row.kind_parts)) Refuse(11);
+    NeedRobot(captain);
+}
+
+void StartWork(Captain& captain, OwnPart& part, int seconds) {
+    part.working = true;
+    part.workEnd = captain.now + seconds;
+}
+
+void FinishWork(Captain& captain, OwnPart& part) {
+    part.working = false;
+    ++part.level;
+    part.harvested = captain.now;
+    if (part.kind == 1) OpenQuests(captain);
+}
+
+ConstructOutput Work(const Captain& captain, const OwnPart& part) {
+    auto reply = Totals<ConstructOutput>(captain);
+    reply.id_parts = part.id;
+    reply.kind_parts = part.kind;
+    reply.level = part.level;
+    reply.durability = part.durability;
+    reply.x = part.x;
+    reply.y = part.y;
+    reply.dt_upgrade_end = part.workEnd - captain.now;
+    return reply;
+}
+
+const Script construct{"do_parts_construct.php", [](Captain& captain, const JsonValue& asked) {
+    const auto row = Numbers().GetGeneralParts(asked["kind_parts"].AsInt(), 1);
+    const auto shown = row ? Numbers().GetLUTParts(row->kind_parts) : Shared<LUTParts>();
+    if (!shown || !shown->is_open) Refuse(11);
+    CheckBuilding(captain, *row);
+    TakeSet(captain, row->upgrade_bp_set, 6);
+    Pay(captain, Prices::OfStep(*row), asked["is_uranium_buy"].AsInt() > 0);
+    OwnPart& part = AddPart(captain, row->kind_parts, 0, asked["x"].AsInt(), asked["y"].AsInt());
+    StartWork(captain, part, row->upgrade_sec);
+    return Work(captain, part);
+}};
+
+const Script upgrade{"do_parts_upgrade.php", [](Captain& captain, const JsonValue& asked) {
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    if (part.working) Refuse(21, Why::WrongState);
+    const auto row = NextRowOf(part);
+    if (part.kind != 1 && CentreLevel(captain) < row->cc_level_limit) Refuse(21, Why::LowCentre);
+    NeedRobot(captain);
+    TakeSet(captain, row->upgrade_bp_set, 1);
+    Pay(captain, Prices::OfStep(*row), asked["is_uranium_upgrade"].AsInt() > 0);
+    StartWork(captain, part, row->upgrade_sec);
+    return Work(captain, part);
+}};
+
+// The price of finishing now. The game may already count a second less than the server.
+int64_t Rush(Captain& captain, const OwnPart& part) {
+    if (!part.working) Refuse(13, Why::NotBuilding);
+    const int64_t price = Prices::UraniumFromTime(std::max<int64_t>(0, part.workEnd - captain.now), true);
+    PayUranium(captain, price);
+    return price;
+}
+
+const Script finishBuilding{"do_parts_construct_finish.php", [](Captain& captain, const JsonValue& asked) {
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    Rush(captain, part);
+    FinishWork(captain, part);
+    auto reply = Totals<BaseOutputWithPartsID>(captain);
+    reply.id_parts = part.id;
+    return reply;
+}};
+
+const Script finishUpgrade{"do_parts_upgrade_finish.php", [](Captain& captain, const JsonValue& asked) {
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    Rush(captain, part);
+    FinishWork(captain, part);
+    auto reply = Totals<DoPartsUpgradeFinishOutput>(captain);
+    reply.id_parts = part.id;
+    reply.is_event_update = 1;
+    TellStory(captain, reply);
+    return reply;
+}};
+
+const Script complete{"do_parts_upgrade_complete.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr int64_t clocksDiffer = 2;
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    if (!part.working) Refuse(14, Why::NotBuilding);
+    if (part.workEnd > captain.now + clocksDiffer) Refuse(14, Why::WrongState);
+    FinishWork(captain, part);
+    DoPartsUpgradeComeleteOutput reply;
+    reply.id_parts = part.id;
+    reply.is_event_update = 1;
+    TellStory(captain, reply);
+    return reply;
+}};
+
+const Script cancelBuilding{"do_parts_construct_cancel.php", [](Captain& captain, const JsonValue& asked) {
+    const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
+    if (!part.working || part.level != 0) Refuse(12, Why::NotBuilding);
+    const auto row = RowOf(part);
+    Give(captain, Prices::OfStep(*row));
+    GiveSet(captain, row->upgrade_bp_set);
+    RemovePart(captain, part.id);
+    auto reply = Totals<BaseOutputWithMyItem>(captain);
+    reply.arr_item = ListOfSet(row->upgrade_bp_set);
+    return reply;
+}};
+
+const Script cancelUpgrade{"do_parts_upgrade_cancel.php", [](Captain& captain, const JsonValue& asked) {
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    if (!part.working || part.level == 0) Refuse(22, Why::NotBuilding);
+    const auto row = NextRowOf(part);
+    Give(captain, Prices::OfStep(*row));
+    GiveSet(captain, row->upgrade_bp_set);
+    part.working = false;
+    auto reply = Totals<BaseOutputWithMyItem>(captain);
+    reply.arr_item = ListOfSet(row->upgrade_bp_set);
+    return reply;
+}};
+
+// What belongs to the ship for good: it can be neither sold nor put into the hold.
+bool Fixed(const OwnPart& part) {
+    constexpr std::array kinds = {1, 201, 301, 801, 802, 803, 901};
+    return std::find(kinds.begin(), kinds.end(), part.kind) != kinds.end();
+}
+
+// The last factory of its kind keeps the crew alive.
+bool Sellable(const Captain& captain, const OwnPart& part) {
+    return !Fixed(part) && ((part.kind != 101 && part.kind != 102) || CountOfKind(captain, part.kind) > 1);
+}
+
+const Script sell{"do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
+    const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
+    if (part.working || !Sellable(captain, part)) Refuse(43, Why::NotSellable);
+    Give(captain, Prices::OfSale(Numbers(), part.kind, part.level));
+    RemovePart(captain, part.id);
+    return Totals<BaseOutputWithRes>(captain);
+}};
+
+const Script move{"do_formation_redesign.php", [](Captain& captain, const JsonValue& asked) {
+    MovePart(captain, PartOf(captain, asked["id_parts"].AsInt()), asked["x"].AsInt(), asked["y"].AsInt());
+    return BaseOutput{};
+}};
+const Script moveCheck{"do_parts_redesign_ses_check.php", [](Captain&, const JsonValue&) { return BaseOutput{}; }};
+
+const Script intoHold{"do_parts_cargo_in.php", [](Captain& captain, const JsonValue& asked) {
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    if (Fixed(part) || part.working || part.repairEnd > 0) Refuse(42, Why::WrongState);
+    if (captain.hold < Population(captain, true) + RowOf(part)->population_parts) Refuse(42, Why::HoldFull);
+    IntoHold(captain, part);
+    return BaseOutput{};
+}};
+
+const Script outOfHold{"do_parts_cargo_out.php", [](Captain& captain, const JsonValue& asked) {
+    MovePart(captain, PartOf(captain, asked["id_parts"].AsInt()), asked["pos_x"].AsInt(), asked["pos_y"].AsInt());
+    return BaseOutput{};
+}};
+
+const Script enlargeHold{"do_add_cargo_population.php", [](Captain& captain, const JsonValue&) {
+    constexpr int room = 50, price = 100;
+    PayUranium(captain, price);
+    captain.hold += room;
+    auto reply = Totals<AddCargoPopulationOutput>(captain);
+    reply.cargo_max_population = captain.hold;
+    return reply;
+}};
+
+const Script openHold{"do_cargo_enter_able.php", [](Captain& captain, const JsonValue&) {
+    constexpr int holdMenu = 4;
+    if (!captain.menus.Contains(holdMenu)) captain.menus.push_back(holdMenu);
+    return BaseOutput{};
+}};
+
+const Script raiseShip{"do_spt_upgrade.php", [](Captain& captain, const JsonValue&) {
+    const auto row = Numbers().GetLUTSPT(captain.shipLevel + 1);
+    if (!row) Refuse(107, Why::TopShip);
+    if (CentreLevel(captain) < row->cc_level_limit) Refuse(107, Why::LowCentre);
+    Pay(captain, {row->upgrade_food, row->upgrade_iron, row->upgrade_core, row->upgrade_uranium});
+    ++captain.shipLevel;
+    auto reply = Totals<SptUpgradeOutput>(captain);
+    reply.spt_level = captain.shipLevel;
+    return reply;
+}};
+
+// The crown of a legend stands at once and costs nothing; the league gives it.
+const Script crown{"do_legendparts_construct.php", [](Captain& captain, const JsonValue& asked) {
+    const int kind = asked["kind_parts"].AsInt();
+    if (kind < 801 || kind > 803 || RankOf(captain.medals) > 102) Refuse(11);
+    for (int old : {801, 802, 803})
+        if (const OwnPart* part = FirstOfKind(captain, old, false)) RemovePart(captain, part->id);
+    const OwnPart& part = AddPart(captain, kind, 1, asked["x"].AsInt(), asked["y"].AsInt());
+    LegendPartsConstructOutput reply;
+    reply.id_parts = part.id;
+    reply.kind_parts = kind;
+    reply.level = 1;
+    reply.durability = 100;
+    reply.x = part.x;
+    reply.y = part.y;
+    return reply;
+}};
+
+const Script harvest{"do_get_pd.php", [](Captain& captain, const JsonValue& asked) {
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    const auto row = RowOf(part);
+    if (row->pd_sec <= 0 || part.working || part.durability <= 0) Refuse(0, Why::WrongState);
+    const float perSecond = static_cast<float>(row->pd_num) / static_cast<float>(row->pd_sec);
+    const int64_t made = std::min<int64_t>(row->pd_num, ToLong(std::ceil(perSecond * static_cast<float>(captain.now - part.harvested))));
+    Store(captain, {row->pd_type == 1 ? made : 0, row->pd_type == 2 ? made : 0, 0, 0});
+    part.harvested = captain.now;
+    return Totals<DoGetPdOutput>(captain);
+}};
+
+const Script skill{"sc_skill_parts.php", [](Captain& captain, const JsonValue& asked) {
+    ReqSkillPartsOutput reply;
+    reply.dt_skill_charge_end = std::max<int64_t>(0, PartOf(captain, asked["id_parts"].AsInt()).charged - captain.now);
+    return reply;
+}};
+
+const Script charge{"do_skill_charge_finish.php", [](Captain& captain, const JsonValue& asked) {
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    if (part.charged <= captain.now) Refuse(99, Why::Charged);
+    PayUranium(captain, Prices::UraniumFromTime(part.charged - captain.now, false));
+    part.charged = captain.now;
+    auto reply = Totals<BaseOutputWithPartsID>(captain);
+    reply.id_parts = part.id;
+    return reply;
+}};
+
+const Script defend{"do_change_use_skill.php", [](Captain& captain, const JsonValue& asked) {
+    PartOf(captain, asked["id_parts"].AsInt()).defends = asked["use_skill"].AsInt() > 0;
+    return BaseOutput{};
+}};
+
+}  // namespace

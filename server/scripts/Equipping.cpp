@@ -1,0 +1,248 @@
+// Equipment made, mixed and fitted, and the layouts that remember where everything was.
+#include "server/Script.h"
+#include "server/rules/Items.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Shops.h"
+#include "server/rules/Stocks.h"
+
+namespace {
+
+constexpr int upgradeKit = 999, bestGrade = 4;
+
+Shared<FormationInfoNew> Tell(const Layout& layout, int number) {
+    auto told = Make<FormationInfoNew>();
+    told->index_formation = number;
+    if (!layout.saved) return told;  // without a list of parts it counts as not yet arranged
+    told->arr_parts.MarkSent();
+    for (const Place& place : layout.places) {
+        auto part = Make<FormationParts>();
+        part->id_parts = place.id_parts;
+        part->x = place.x;
+        part->y = place.y;
+        part->arr_equips = Copies(place.equips);
+        told->arr_parts.push_back(part);
+    }
+    return told;
+}
+
+const Script layouts{"sc_formation_new.php", [](Captain& captain, const JsonValue&) {
+    ReqFormationNewOutput reply;
+    int number = 0;
+    for (const Layout& layout : captain.layouts) reply.arr_formation.push_back(Tell(layout, ++number));
+    return reply;
+}};
+
+const Script addLayout{"do_formation_add.php", [](Captain& captain, const JsonValue&) {
+    const size_t owned = captain.layouts.size();
+    const List<int> prices = LayoutPrices();
+    if (owned >= prices.size()) Refuse(52);
+    PayUranium(captain, prices[owned]);
+    captain.layouts.push_back({});
+    auto reply = Totals<DoFormationAddNewOutput>(captain);
+    reply.max_index = captain.layouts.Count();
+    return reply;
+}};
+
+const Script saveLayout{"do_formation_save.php", [](Captain& captain, const JsonValue& asked) {
+    FormationInfoNew saved;
+    if (!FromJson(asked["formation_datas"].AsText(), saved)) Refuse(51);
+    if (saved.index_formation < 1 || saved.index_formation > captain.layouts.Count()) Refuse(51);
+    Layout layout{true, {}};
+    for (const auto& part : saved.arr_parts) {
+        PartOf(captain, part->id_parts);
+        Place place{part->id_parts, part->x, part->y, {}};
+        for (const auto& equip : part->arr_equips) place.equips.push_back(*equip);
+        layout.places.push_back(place);
+    }
+    captain.layouts[static_cast<size_t>(saved.index_formation - 1)] = layout;
+    if (saved.index_formation == captain.layout) ApplyLayout(captain, captain.layout);
+    return DoSaveFormationOutput{};
+}};
+
+const Script applyLayout{"do_formation_apply.php", [](Captain& captain, const JsonValue& asked) {
+    const int number = asked["index_formation"].AsInt();
+    if (number < 1 || number > captain.layouts.Count() || !captain.layouts[static_cast<size_t>(number - 1)].saved) Refuse(54);
+    ApplyLayout(captain, number);
+    DoApplyFormationOutput reply;
+    reply.id_formation = number;
+    return reply;
+}};
+
+void TakeOff(Captain& captain, int id_item) {
+    for (Place& place : PresentLayout(captain).places)
+        std::erase_if(place.equips, [id_item](const FormationEquip& equip) { return equip.id_item == id_item; });
+}
+
+// Whatever was in the slot before goes back to the player's things.
+DoEquipAddPartsOutput PutOn(Captain& captain, const JsonValue& asked) {
+    const MyItem& item = EquipmentOf(captain, asked["id_item"].AsInt());
+    const auto row = Numbers().dicLUTEquip.Contains(item.id_lut_item) ? Numbers().dicLUTEquip.At(item.id_lut_item) : Shared<LUTEquip>();
+    const OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
+    const int slot = asked["index_order"].AsInt();
+    if (!row || (row->kind_parts != 0 && row->kind_parts != part.kind)) Refuse(61);
+    Place* place = PlaceOf(PresentLayout(captain), part.id);
+    if (!place) Refuse(61, Why::WrongState);
+    TakeOff(captain, item.id_item);
+    std::erase_if(place->equips, [slot](const FormationEquip& equip) { return equip.index_order == slot; });
+    place->equips.push_back({item.id_item, slot});
+    return {};
+}
+
+const Script putOn{"do_formation_equip_add.php", PutOn};
+const Script change{"do_formation_equip_change.php", PutOn};
+const Script takeOff{"do_formation_equip_remove.php", [](Captain& captain, const JsonValue& asked) {
+    TakeOff(captain, asked["id_item"].AsInt());
+    return DoEquipRemovePartsOutput{};
+}};
+const Script takeAllOff{"do_formation_equip_remove_all.php", [](Captain& captain, const JsonValue& asked) {
+    if (Place* place = PlaceOf(PresentLayout(captain), asked["id_parts"].AsInt())) place->equips.clear();
+    return DoEquipRemovePartsOutput{};
+}};
+
+List<Shared<CreateEquip>> TellMakings(const Captain& captain) {
+    List<Shared<CreateEquip>> list;
+    list.MarkSent();
+    for (const Making& making : captain.makings)
+        list.push_back(Make<CreateEquip>(CreateEquip{making.item.id_item, std::max<int64_t>(0, making.end - captain.now), making.minutes}));
+    return list;
+}
+
+// The odds that the game shows: more food and iron bring better grades, rare materials rarer kinds.
+int RollGrade(float put) {
+    const float s = put > 500'000 ? (put - 500'000) * 4.5714287e-6f : 0;
+    const float a = put < 200'000 ? 0 : put <= 6'000'000 ? (put - 200'000) * 1.724138e-5f - s : 100 - s;
+    const float b = put < 20'000 ? 0 : put <= 1'000'000 ? (put - 20'000) * 0.000102040816f - a - s : 100 - a - s;
+    float roll = static_cast<float>(Dice::Roll(0, 99'999)) / 1'000;
+    int grade = bestGrade;
+    for (float chance : {std::abs(s), std::abs(a), std::abs(b)}) {
+        if (roll < chance) return grade;
+        roll -= chance;
+        --grade;
+    }
+    return 1;
+}
+
+int RollKind(float put, int material) {
+    const std::map<int, float> bonus = {{100, 1}, {101, 5}, {102, 25}, {103, 1}, {104, 3}};
+    const float one = 5 + (put - 200'000) * 1.5730337e-6f + (bonus.contains(material) ? bonus.at(material) : 0);
+    const int family = Dice::Chance(one) ? 1 : Dice::Roll(2, 3);  // for one part, for weapons, for all
+    std::vector<int> kinds;
+    for (const auto& [id, row] : Numbers().dicLUTEquip)
+        if (row->kind_equip == family && row->value_1_8 != 0) kinds.push_back(id);
+    return Dice::Pick(kinds);
+}
+
+const Script makings{"sc_equip_create.php", [](Captain& captain, const JsonValue&) {
+    ReqEquipCreateOutput reply;
+    reply.arr_equip_create = TellMakings(captain);
+    reply.create_slot_num = captain.makingSlots;
+    return reply;
+}};
+
+const Script make{"do_equip_create.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr int64_t least = 10'000;
+    constexpr std::array minutes = {30, 60, 120, 240};
+    const int64_t food = asked["food_num"].AsLong(), iron = asked["iron_num"].AsLong();
+    const int material = asked["id_lut_item"].AsInt();
+    if (captain.makings.Count() >= captain.makingSlots) Refuse(67);
+    if (food < least || iron < least) Refuse(65, Why::NoResources);
+    Pay(captain, {food, iron, 0, 0});
+    if (material > 0) TakeItem(captain, material, 1);
+    const float put = static_cast<float>(food + iron);
+    Making making;
+    making.item = MakeEquipment(captain, RollKind(put, material), RollGrade(put));
+    making.minutes = minutes[static_cast<size_t>(GradeOf(making.item) - 1)];
+    making.end = captain.now + 60 * making.minutes;
+    captain.makings.push_back(making);
+    auto reply = Totals<DoEquipCreateOutput>(captain);
+    reply.arr_equip_create = TellMakings(captain);
+    return reply;
+}};
+
+template <class Reply>
+Reply Fetch(Captain& captain, int id, bool now) {
+    const auto found = std::find_if(captain.makings.begin(), captain.makings.end(),
+                                    [id](const Making& making) { return making.item.id_item == id; });
+    if (found == captain.makings.end()) Refuse(65, Why::NoItem);
+    if (found->end > captain.now && !now) Refuse(65, Why::WrongState);
+    if (found->end > captain.now) PayUranium(captain, Prices::UraniumFromTime(found->end - captain.now, false));
+    Reply reply;
+    reply.arr_equip = Make<MyItem>(found->item);
+    reply.create_slot_num = captain.makingSlots;
+    reply.id_item_create = id;
+    captain.items.push_back(found->item);
+    captain.makings.erase(found);
+    return reply;
+}
+
+const Script fetch{"do_equip_create_complete.php", [](Captain& captain, const JsonValue& asked) {
+    return Fetch<DoEquipCreateCompleteOutput>(captain, asked["id_item"].AsInt(), false);
+}};
+const Script finish{"do_equip_create_finish.php", [](Captain& captain, const JsonValue& asked) {
+    const auto reply = Fetch<DoEquipCreateFinishOutput>(captain, asked["id_item"].AsInt(), true);
+    return Totals(captain, reply);
+}};
+
+const Script slot{"do_add_equip_slot.php", [](Captain& captain, const JsonValue&) {
+    for (const NxEquipSlotUnLock& next : MakingSlots()) {
+        if (next.id_slot_num != captain.makingSlots + 1) continue;
+        if (CentreLevel(captain) < next.need_lv) Refuse(67, Why::LowCentre);
+        PayUranium(captain, next.need_uranium);
+        ++captain.makingSlots;
+        auto reply = Totals<DoAddEquipSlotOutput>(captain);
+        reply.arr_equip_create = TellMakings(captain);
+        reply.create_slot_num = captain.makingSlots;
+        return reply;
+    }
+    Refuse(67);
+}};
+
+// Two of one grade make one of the next; a kit raises any piece but the best.
+const Script mix{"do_equip_mix.php", [](Captain& captain, const JsonValue& asked) {
+    const MyItem one = EquipmentOf(captain, asked["id_item_1"].AsInt()), other = EquipmentOf(captain, asked["id_item_2"].AsInt());
+    if (one.id_item == other.id_item) Refuse(66);
+    const bool kit = (one.id_lut_item == upgradeKit) != (other.id_lut_item == upgradeKit);
+    const MyItem& kept = one.id_lut_item == upgradeKit || (!kit && Dice::Chance(50)) ? other : one;
+    if (kept.id_lut_item == upgradeKit || (!kit && GradeOf(one) != GradeOf(other))) Refuse(66);
+    if (kit && GradeOf(kept) == bestGrade) Refuse(66);
+    const MyItem mixed = MakeEquipment(captain, kept.id_lut_item, std::min(GradeOf(kept) + 1, bestGrade));
+    for (int id : {one.id_item, other.id_item}) {
+        for (Layout& layout : captain.layouts)
+            for (Place& place : layout.places)
+                std::erase_if(place.equips, [id](const FormationEquip& equip) { return equip.id_item == id; });
+        std::erase_if(captain.items, [id](const MyItem& item) { return item.id_item == id; });
+    }
+    captain.items.push_back(mixed);
+    DoEquipMixOutput reply;
+    reply.arr_equip = Make<MyItem>(mixed);
+    reply.id_item_mix = mixed.id_item;
+    return reply;
+}};
+
+const Script mixBlueprints{"do_bp_mix.php", [](Captain& captain, const JsonValue& asked) {
+    for (const char* which : {"id_lut_item_1", "id_lut_item_2"}) {
+        const auto row = Numbers().GetLUTItem(asked[which].AsInt());
+        if (!row || row->is_bp != 1) Refuse(112);
+        TakeItem(captain, row->id_lut_item, 1);
+    }
+    const int blueprint = RandomBlueprint();
+    AddItem(captain, blueprint, 1);
+    DoBpMixOutput reply;
+    reply.arr_equip = Make<NewMyItem>(Told(blueprint, 1));
+    reply.id_item_mix = blueprint;
+    return reply;
+}};
+
+// The first piece is a gift; asked again, the player gets the same one.
+const Script gift{"do_equip_tuto.php", [](Captain& captain, const JsonValue&) {
+    constexpr int bulletPad = 1008;
+    DoEquipTutoOutput reply;
+    for (const MyItem& item : captain.items)
+        if (item.id_lut_item == bulletPad) reply.arr_equip = Make<MyItem>(item);
+    if (reply.arr_equip) return reply;
+    captain.items.push_back(MakeEquipment(captain, bulletPad, 2));
+    reply.arr_equip = Make<MyItem>(captain.items.back());
+    return reply;
+}};
+
+}  // namespace

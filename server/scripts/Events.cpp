@@ -1,0 +1,312 @@
+// Rewards for coming back, for staying, for growing and for watching adverts; the story's steps and missions.
+#include "engine/Clock.h"
+#include "server/Script.h"
+#include "server/rules/Items.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Stocks.h"
+#include "server/rules/Story.h"
+
+namespace {
+
+enum Reward { Newbie = 1, Monthly = 2, LevelUp = 3, Stay = 4, FirstPurchase = 5, MonthlySum = 6, AdvertSum = 7 };
+constexpr int anyBlueprint = 501, lastAnyBlueprint = 505;
+
+int64_t Today(const Captain& captain) { return captain.now / 86'400; }
+
+// Attendance begins anew with each month.
+void TurnMonth(Captain& captain) {
+    const auto month = [](int64_t day) { return Clock::Utc(day * 86'400).month; };
+    if (captain.attendDay == 0 || month(captain.attendDay) == month(Today(captain))) return;
+    captain.attendedMonth = 0;
+    captain.monthTaken.clear();
+    captain.attendDay = 0;
+}
+
+// The row of a calendar that is today's, and whether it has been taken.
+template <class Calendar>
+Shared<Calendar> TellDays(int taken, int64_t takenDay, int64_t today, int rows) {
+    auto told = Make<Calendar>();
+    told->haveReward = takenDay != today && taken < rows;
+    told->id_reward = taken >= rows && takenDay != today ? 0 : taken + told->haveReward;
+    return told;
+}
+
+template <class Steps>
+Shared<Steps> TellSteps(const List<int>& reached, const List<int>& taken) {
+    auto told = Make<Steps>();
+    told->ids_get_reward = reached;
+    told->ids_got_reward = taken;
+    told->ids_get_reward.MarkSent();
+    told->ids_got_reward.MarkSent();
+    return told;
+}
+
+const Script events{"sc_event.php", [](Captain& captain, const JsonValue&) {
+    TurnMonth(captain);
+    const int newbieRows = static_cast<int>(Numbers().dicLUTAttendNewbie.Size());
+    const int monthRows = static_cast<int>(Numbers().dicLUTAttendMonthly.Size());
+    ReqEventOutput reply;
+    reply.arr_event = Make<SubRewEvent>();
+    SubRewEvent& told = *reply.arr_event;
+    told.attend_newbie = TellDays<NxAttendNewbie>(captain.attended, captain.newbieDay, Today(captain), newbieRows);
+    told.attend_monthly = TellDays<NxAttendMonlth>(captain.attendedMonth, captain.attendDay, Today(captain), monthRows);
+    told.levelup = TellSteps<NxLevelUp>(captain.levelReached, captain.levelTaken);
+    told.stay = TellSteps<NxStay>(captain.stayReached, captain.stayTaken);
+    told.first = Make<NxFirstInApp>();
+    told.first->status = 2;  // there is nothing to purchase
+    told.acc_attend_monthly = TellSteps<NxAttendMonlthAcc>({}, captain.monthTaken);
+    told.acc_ad = TellSteps<NxAdAcc>({}, captain.adTaken);
+    return reply;
+}};
+
+const Script reach{"do_event_get_reward.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr int64_t clocksDiffer = 60;
+    const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
+    const bool stayed = type == Stay && Numbers().dicLUTStay.Contains(id) &&
+                        captain.stay + clocksDiffer >= Numbers().dicLUTStay.At(id)->stay_time;
+    const bool grown = type == LevelUp && Numbers().dicLUTLevelup.Contains(id) &&
+                       CentreLevel(captain) >= Numbers().dicLUTLevelup.At(id)->level;
+    if (!stayed && !grown) Refuse(7, Why::NoReward);
+    List<int>& reached = stayed ? captain.stayReached : captain.levelReached;
+    const List<int>& taken = stayed ? captain.stayTaken : captain.levelTaken;
+    if (!reached.Contains(id) && !taken.Contains(id)) reached.push_back(id);
+    return BaseOutput{};
+}};
+
+// What a reward brings besides resources; a random blueprint is drawn here.
+struct Gift {
+    int item = 0, number = 0;
+    Shared<MyItem> equipment;
+};
+
+Gift GiveItem(Captain& captain, int item, int number) {
+    if (item >= anyBlueprint && item <= lastAnyBlueprint) item = RandomBlueprint();
+    if (item <= 0) return {};
+    if (IsEquipment(item)) {  // the number says its grade
+        captain.items.push_back(MakeEquipment(captain, item, std::clamp(number, 1, 4)));
+        return {item, 1, Make<MyItem>(captain.items.back())};
+    }
+    if (item > 100'000) GiveIn(captain, item - 100'000, number);
+    else AddItem(captain, item, number);
+    return {item, number, {}};
+}
+
+template <class Row>
+Gift GiveRow(Captain& captain, const Row& row, int times) {
+    Give(captain, {int64_t{row.rwd_food_num} * times, int64_t{row.rwd_iron_num} * times,
+                   int64_t{row.rwd_core_num} * times, int64_t{row.rwd_uranium_num} * times});
+    return GiveItem(captain, row.rwd_item_id, IsEquipment(row.rwd_item_id) ? row.rwd_item_num : row.rwd_item_num * times);
+}
+
+void Take(List<int>& reached, List<int>& taken, int id) {
+    if (!reached.Remove(id)) Refuse(49, taken.Contains(id) ? Why::Rewarded : Why::NoReward);
+    taken.push_back(id);
+}
+
+void TakeDay(int& days, int64_t& day, int64_t today, int id) {
+    if (day == today || id != days + 1) Refuse(49, Why::Rewarded);
+    ++days;
+    day = today;
+}
+
+template <class Told>
+Shared<Told> Tell(const Gift& gift) {
+    auto told = Make<Told>();
+    told->id_item = gift.item;
+    told->item_num = gift.number;
+    return told;
+}
+
+// An advert doubles what a day and what an hour bring.
+const Script collect{"do_event_got_reward.php", [](Captain& captain, const JsonValue& asked) {
+    const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
+    const int times = asked["show_ad"].AsInt() > 0 ? 2 : 1;
+    const StaticTables& tables = Numbers();
+    DoEventGotRewardOutput reply;
+    reply.arr_event = Make<SubRewEvent>();
+    SubRewEvent& told = *reply.arr_event;
+    if (type == Newbie && tables.dicLUTAttendNewbie.Contains(id)) {
+        TakeDay(captain.attended, captain.newbieDay, Today(captain), id);
+        told.attend_newbie = Tell<NxAttendNewbie>(GiveRow(captain, *tables.dicLUTAttendNewbie.At(id), 1));
+    } else if (type == Monthly && tables.dicLUTAttendMonthly.Contains(id)) {
+        TurnMonth(captain);
+        TakeDay(captain.attendedMonth, captain.attendDay, Today(captain), id);
+        told.attend_monthly = Tell<NxAttendMonlth>(GiveRow(captain, *tables.dicLUTAttendMonthly.At(id), times));
+    } else if (type == LevelUp && tables.dicLUTLevelup.Contains(id)) {
+        Take(captain.levelReached, captain.levelTaken, id);
+        const Gift gift = GiveRow(captain, *tables.dicLUTLevelup.At(id), 1);
+        told.levelup = Tell<NxLevelUp>(gift);
+        told.levelup->arr_item = gift.equipment;
+    } else if (type == Stay && tables.dicLUTStay.Contains(id)) {
+        Take(captain.stayReached, captain.stayTaken, id);
+        told.stay = Tell<NxStay>(GiveRow(captain, *tables.dicLUTStay.At(id), times));
+    } else {
+        Refuse(7, Why::NoReward);
+    }
+    return reply;
+}};
+
+const Script collectSum{"do_event_got_reward_acc.php", [](Captain& captain, const JsonValue& asked) {
+    const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
+    const StaticTables& tables = Numbers();
+    DoEventGotRewardOutput reply;
+    reply.arr_event = Make<SubRewEvent>();
+    const auto once = [id](List<int>& taken, bool reached) {
+        if (taken.Contains(id)) Refuse(49, Why::Rewarded);
+        if (!reached) Refuse(49, Why::NoReward);
+        taken.push_back(id);
+    };
+    if (type == MonthlySum && tables.dicLUTAttendMonthly.Contains(id)) {
+        once(captain.monthTaken, captain.attendedMonth >= id);
+        const LUTAttendMonthly& row = *tables.dicLUTAttendMonthly.At(id);
+        reply.arr_event->acc_attend_monthly = Tell<NxAttendMonlthAcc>(GiveItem(captain, row.acc_item_id, row.acc_item_num));
+    } else if (type == AdvertSum && tables.dicLUTAd.Contains(id)) {
+        once(captain.adTaken, captain.adverts >= id);
+        const LUTAd& row = *tables.dicLUTAd.At(id);
+        reply.arr_event->acc_ad = Tell<NxAdAcc>(GiveItem(captain, row.acc_item_id, row.acc_item_num));
+    } else {
+        Refuse(7, Why::NoReward);
+    }
+    return reply;
+}};
+
+// The game rolled what it offered for an advert; no more than the offer's range is given.
+const Script advert{"do_get_ad_rwd.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr std::array<int, 11> most = {0, 1'000, 1'000, 2'000, 3'000, 5'000, 7'000, 12'000, 20'000, 30'000, 35'000};
+    constexpr int mostAdverts = 20, artifact = 100;
+    if (captain.advertDay != Today(captain)) {
+        captain.advertDay = Today(captain);
+        captain.adverts = 0;
+        captain.adTaken.clear();
+    }
+    if (captain.adverts >= mostAdverts) Refuse(110);
+    ++captain.adverts;
+    const size_t level = static_cast<size_t>(CentreLevel(captain));
+    const int limit = level < most.size() ? most[level] : 0;
+    DoGetAdRwdOutput reply;
+    reply.rwd_food_num = std::clamp(asked["food_num"].AsInt(), 0, limit);
+    reply.rwd_iron_num = std::clamp(asked["iron_num"].AsInt(), 0, limit);
+    reply.rwd_core_num = std::clamp(asked["core_num"].AsInt(), 0, 3);
+    reply.rwd_uranium_num = std::clamp(asked["uraium_num"].AsInt(), 0, 5);
+    reply.rwd_item_c_num = std::clamp(asked["itemc_num"].AsInt(), 0, 1);
+    Give(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num});
+    AddItem(captain, artifact, reply.rwd_item_c_num);
+    reply.arr_item = Make<NewMyItem>(Told(artifact, reply.rwd_item_c_num));
+    return Totals(captain, reply);
+}};
+
+const Script complete{"do_event_complete.php", [](Captain& captain, const JsonValue& asked) {
+    DoEventCompleteOutput reply;
+    const int id = asked["id_event"].AsInt();
+    for (const StoryEvent& event : captain.events)
+        if (event.id == id) {
+            reply.condition_type = Numbers().dicLUTEvent.At(event.row)->condition_type;
+            reply.cv_1 = Numbers().dicLUTEvent.At(event.row)->cv_1;
+        }
+    CompleteEvent(captain, id, reply.add_item, reply.del_item);
+    reply.is_black_box_complete_notice = captain.missionNews;
+    TellStory(captain, reply);
+    return Totals(captain, reply);
+}};
+
+const Script count{"do_black_box_check.php", [](Captain& captain, const JsonValue& asked) {
+    DoBlackBoxCheckOutput reply;
+    reply.id_lut_black_box_pre = asked["id_lut_black_box"].AsInt();
+    // A hunt begins in the game under the number of its row.
+    const Mission* mission = MissionOf(captain, reply.id_lut_black_box_pre);
+    const int id = mission ? mission->id : asked["id_black_box"].AsInt();
+    reply.is_black_box_complete_notice =
+        Count(captain, id, asked["id_lut_black_box_goal"].AsInt(), asked["value_1"].AsInt());
+    reply.is_need_update_event = reply.is_black_box_complete_notice;
+    TellStory(captain, reply);
+    return reply;
+}};
+
+// Pages of the logbook count from 1.
+template <class Item, class Tell>
+void Page(const JsonValue& asked, const List<Item>& items, const Tell& tell) {
+    const int first = std::max(1, asked["start_idx"].AsInt()), count = std::clamp(asked["list_num"].AsInt(), 0, 100);
+    for (int i = first; i < first + count && i <= items.Count(); ++i) tell(items[items.size() - static_cast<size_t>(i)]);
+}
+
+const Script missions{"sc_black_box.php", [](Captain& captain, const JsonValue& asked) {
+    ReqBlackBoxOutput reply;
+    reply.arr_black_box.MarkSent();
+    Page(asked, captain.missions, [&](const Mission& mission) { reply.arr_black_box.push_back(Tell(mission, captain.id)); });
+    return reply;
+}};
+
+const Script reward{"do_black_box_get_rwd.php", [](Captain& captain, const JsonValue& asked) {
+    const int id = asked["id_black_box"].AsInt();
+    for (Mission& mission : captain.missions) {
+        if (mission.id != id) continue;
+        if (mission.rewarded) Refuse(94, Why::Rewarded);
+        if (!mission.complete) Refuse(94, Why::NoReward);
+        mission.rewarded = mission.seen = true;
+        const LUTBlackBox& row = *Numbers().dicLUTBlackBox.At(mission.row);
+        Give(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num});
+        const Gift gift = GiveItem(captain, row.rwd_item_id, row.rwd_item_num);
+        DoBlackBoxGetRwdOutput reply;
+        if (gift.item) reply.arr_item = Make<NewMyItem>(Told(gift.item, gift.number));
+        reply.black_box_last_one = Tell(captain.missions.back(), captain.id);
+        return Totals(captain, reply);
+    }
+    Refuse(94);
+}};
+
+const Script rumors{"sc_rumor.php", [](Captain& captain, const JsonValue&) {
+    ReqRumorOutput reply;
+    reply.arr_rumor.MarkSent();
+    for (const Rumor& rumor : captain.rumors) reply.arr_rumor.push_back(Make<Rumor>(rumor));
+    return reply;
+}};
+
+// What the player has looked at.
+const Script readRumor{"do_check_notice_rumor.php", [](Captain& captain, const JsonValue& asked) {
+    for (Rumor& rumor : captain.rumors)
+        if (rumor.id_lut_rumor == asked["id_lut_rumor"].AsInt()) rumor.is_check_notice = 1;
+    return BaseOutput{};
+}};
+const Script readMission{"do_check_notice_black_box.php", [](Captain& captain, const JsonValue& asked) {
+    if (Mission* mission = MissionOf(captain, asked["id_lut_black_box"].AsInt())) mission->seen = true;
+    return BaseOutput{};
+}};
+const Script readNews{"do_check_black_box_complete_notice.php", [](Captain& captain, const JsonValue&) {
+    captain.missionNews = false;
+    return BaseOutput{};
+}};
+
+const Script mails{"sc_mail_box.php", [](Captain& captain, const JsonValue& asked) {
+    ReqMailBoxOutput reply;
+    reply.can_take.MarkSent();
+    reply.cannot_take.MarkSent();
+    Page(asked, captain.mails, [&](const Mail& mail) { (mail.is_get ? reply.cannot_take : reply.can_take).push_back(Make<Mail>(mail)); });
+    return reply;
+}};
+
+const Script readMail{"do_check_notice_mail.php", [](Captain& captain, const JsonValue& asked) {
+    for (Mail& mail : captain.mails)
+        if (mail.id_mail == asked["id_mail"].AsInt()) mail.is_confirm = 1;
+    return BaseOutput{};
+}};
+
+const Script takeMail{"do_get_mail.php", [](Captain& captain, const JsonValue& asked) {
+    const int id = asked["id_mail"].AsInt();
+    for (Mail& mail : captain.mails) {
+        if (mail.id_mail != id) continue;
+        if (mail.is_get) Refuse(92, Why::MailTaken);
+        mail.is_get = mail.is_confirm = 1;
+        Give(captain, {mail.food_num, mail.iron_num, mail.core_num, mail.uranium_num});
+        const bool drawn = mail.id_item >= anyBlueprint && mail.id_item <= lastAnyBlueprint;
+        const Gift gift = GiveItem(captain, mail.id_item, mail.item_num);
+        DoGetMailOutput reply;
+        reply.id_mail = id;
+        reply.arr_myitem = gift.equipment;
+        if (gift.item) reply.arr_item = Make<NewMyItem>(Told(gift.item, gift.number));
+        if (drawn) reply.id_pick_blueprint = gift.item;
+        return Totals(captain, reply);
+    }
+    Refuse(92);
+}};
+
+}  // namespace

@@ -1,0 +1,198 @@
+// Attacks begun and their results, and the hunt for wanted ships.
+#include "server/rules/Battles.h"
+#include "server/rules/Colonies.h"
+#include "server/rules/Craft.h"
+#include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Space.h"
+#include "server/rules/Stocks.h"
+#include "server/rules/Story.h"
+
+namespace {
+
+constexpr int firstCharge = 3, chargeSeconds = 4 * 3600;
+
+bool Buys(const JsonValue& asked) { return asked["is_uranium_enter"].AsInt() > 0; }
+
+template <class Reply>
+Reply Attack(Captain& captain, const JsonValue& asked, int type) {
+    const SectorObject enemy = ObjectOf(captain, type, asked["id_object"].AsInt());
+    Begin(captain, enemy, Buys(asked));
+    Reply reply;
+    reply.arr_itct_me = OwnCraft(captain);
+    reply.arr_itct_you = CraftOf(enemy);
+    return reply;
+}
+
+const Script ship{"do_npc.php", [](Captain& captain, const JsonValue& asked) { return Attack<DoNpcOutput>(captain, asked, AShip); }};
+const Script monster{"do_monster.php", [](Captain& captain, const JsonValue& asked) {
+    return Attack<DoMonsterOutput>(captain, asked, AMonster);
+}};
+const Script dummy{"do_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
+    auto reply = Attack<DoPvPDummyOutput>(captain, asked, ADummy);
+    reply.id_pvp_start = captain.battle.start;
+    return reply;
+}};
+
+template <class Reply>
+Reply Duel(Captain& captain, const SectorObject& enemy, bool buy) {
+    Reply reply;
+    reply.id_pvp_start = Begin(captain, enemy, buy);
+    reply.arr_skills = SkillsOf(TellShip(captain));
+    reply.arr_opponent_skills = SkillsOf(ShipOf(enemy));
+    reply.arr_itct_me = OwnCraft(captain);
+    reply.arr_itct_you = Together(CraftOf(enemy));
+    return reply;
+}
+
+const Script player{"do_pvp.php", [](Captain& captain, const JsonValue& asked) {
+    return Duel<DoPvPOutput>(captain, ObjectOf(captain, APlayer, asked["id_object"].AsInt()), Buys(asked));
+}};
+
+SectorObject RivalShip(int id) {
+    const Rival* rival = Rivals::Find(id);
+    if (!rival) Refuse(106);
+    SectorObject ship;
+    ship.id_sector_object = ship.id_object = rival->id;
+    ship.object_type = rival->legend ? ADummy : APlayer;
+    ship.object_level = rival->level;
+    ship.object_name = rival->name;
+    ship.pvp_flag = rival->legend;
+    ship.tier = TierOf(rival->medals);
+    ship.id_painting = rival->painting;
+    return ship;
+}
+
+const Script revenge{"do_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
+    const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
+    auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, true);
+    reply.sector_object = Make<SectorObject>(enemy);
+    return reply;
+}};
+const Script lookForRevenge{"sc_object_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
+    const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
+    ReqPvPOutput look;
+    look.arr_parts = ShipOf(enemy);
+    look.object_level = enemy.object_level;
+    look.object_name = enemy.object_name;
+    look.need_food = FoodFor(enemy.object_level);
+    look.arr_itct = Together(CraftOf(enemy));
+    look.you_tier = enemy.tier;
+    look.win_get_medal = MedalsToWin(captain, enemy);
+    look.lose_get_medal = MedalsToLose(captain, enemy);
+    look.rewards = SpoilsOf(enemy);
+    return look;
+}};
+
+// Captains of the story, who are met by their number.
+const Script named{"do_named_power_battle.php", [](Captain& captain, const JsonValue& asked) {
+    SectorObject enemy;
+    enemy.id_sector_object = enemy.id_object = enemy.pvp_flag = asked["id_named"].AsInt();
+    enemy.object_type = AShip;
+    enemy.object_level = CentreLevel(captain);
+    Begin(captain, enemy, true);
+    DoNamedPowerBattleOutput reply;
+    reply.arr_itct_me = OwnCraft(captain);
+    reply.arr_itct_you = CraftOf(enemy);
+    reply.ai_type = 1;
+    reply.pvp_flag = enemy.pvp_flag;
+    reply.arr_parts = ShipOf(enemy);
+    return reply;
+}};
+
+const Script shipResult{"do_result_npc.php", End};
+const Script monsterResult{"do_result_monster.php", End};
+const Script playerResult{"do_result_pvp.php", End};
+const Script dummyResult{"do_result_pvp_dummy.php", End};
+const Script revengeResult{"do_result_pvp_revenge.php", End};
+
+const Script colony{"do_colony.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr int mostColonies = 5;
+    const Colony& target = ColonyBy(captain, asked["id_object"].AsInt());
+    if (target.mine || target.shieldEnd > captain.now) Refuse(96, Why::ColonyShielded);
+    if (OwnColonies(captain) >= mostColonies) Refuse(96, Why::TooManyColonies);
+    if (captain.craft1 + captain.craft2 + captain.craft3 == 0) Refuse(96, Why::NoCraft);
+    SectorObject enemy;
+    enemy.object_type = AColony;
+    enemy.id_object = target.id;
+    enemy.object_level = target.level;
+    Begin(captain, enemy, Buys(asked));
+    DoColonyOutput reply;
+    reply.arr_itct_me = OwnCraft(captain);
+    reply.arr_itct_you = Look(captain, target)->arr_colony_itct;
+    return reply;
+}};
+
+// Nobody who took off comes back: after a victory the survivors stay and guard what they won.
+const Script colonyResult{"do_result_colony.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr int64_t shield = 8 * 3600;
+    if (captain.battle.start == 0 || captain.battle.object.object_type != AColony) return BaseOutput{};
+    Colony& target = ColonyBy(captain, captain.battle.object.id_object);
+    captain.battle = {};
+    int* const guards[] = {&target.guards1, &target.guards2, &target.guards3};
+    const bool won = asked["is_win"].AsInt() > 0;
+    for (int type = 1; type <= 3; ++type) {
+        const std::string kind = std::to_string(400 + type);
+        int& craft = CraftInHangar(captain, type);
+        const int alive = std::clamp(asked["itct_live_num_" + kind].AsInt(), 0, craft);
+        craft = std::max(0, craft - alive - asked["itct_num_" + kind].AsInt());
+        if (won) *guards[type - 1] = alive;
+        else *guards[type - 1] = std::max(0, *guards[type - 1] - asked["op_itct_num_" + kind].AsInt());
+    }
+    if (won) {
+        target.mine = true;
+        target.delivered = captain.now;
+        target.shieldEnd = captain.now + shield;
+    }
+    return BaseOutput{};
+}};
+
+// The hunt: a charge for every ship, and one comes back every few hours.
+const Script wanted{"sc_arrest_list.php", [](Captain& captain, const JsonValue&) {
+    ReqArrestListOutput reply;
+    reply.id_lut_arrest = captain.hunt;
+    reply.is_get_mission = captain.hunting;
+    reply.arrest_num = captain.caught;
+    reply.id_lut_arrest_acc_rwd = captain.huntReward;
+    reply.charge_sec = chargeSeconds;
+    reply.full_charge_num = firstCharge;
+    reply.dt_remain_full_charge = std::max<int64_t>(0, captain.chargesFull - captain.now);
+    reply.ret_parts_data = "";
+    if (Numbers().dicLUTArrest.Contains(captain.hunt)) {
+        SectorObject ship;
+        ship.object_type = AShip;
+        ship.id_object = Numbers().dicLUTArrest.At(captain.hunt)->id_named;
+        ship.object_level = 5 + captain.hunt;
+        for (const auto& part : ShipOf(ship))
+            reply.ret_parts_data += (reply.ret_parts_data.empty() ? "" : "@") +
+                                    Join({part->id_parts, part->kind_parts, part->level, 100, part->x, part->y, 0, 0, 1}, '_');
+    }
+    return reply;
+}};
+
+const Script hunt{"do_arrest_get_mission.php", [](Captain& captain, const JsonValue& asked) {
+    const int row = asked["id_lut_arrest"].AsInt();
+    if (row != captain.hunt || captain.hunting || !Numbers().dicLUTArrest.Contains(row)) Refuse(108);
+    const int64_t full = std::max(captain.now, captain.chargesFull) + chargeSeconds;
+    if (full - captain.now > int64_t{firstCharge} * chargeSeconds) Refuse(108);
+    captain.chargesFull = full;
+    captain.hunting = true;
+    AddMission(captain, Numbers().dicLUTArrest.At(row)->id_lut_black_box);
+    DoArrestGetMissionOutput reply;
+    reply.dt_remain_full_charge = full - captain.now;
+    return reply;
+}};
+
+const Script bounty{"do_arrest_get_acc_rwd.php", [](Captain& captain, const JsonValue& asked) {
+    const int id = asked["id_lut_arrest_acc_rwd"].AsInt();
+    if (id != captain.huntReward + 1 || !Numbers().dicLUTArrestAccRwd.Contains(id)) Refuse(108, Why::Rewarded);
+    const LUTArrestAccRwd& row = *Numbers().dicLUTArrestAccRwd.At(id);
+    if (captain.caught < row.acc_num) Refuse(108, Why::NoReward);
+    captain.huntReward = id;
+    Give(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num});
+    AddItem(captain, row.rwd_id_lut_item, row.rwd_item_num);
+    return BaseOutput{};
+}};
+
+}  // namespace

@@ -1,0 +1,249 @@
+// Shops, and what the player does with the things that he owns.
+#include "server/Script.h"
+#include "server/rules/Items.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Shops.h"
+#include "server/rules/Stocks.h"
+
+namespace {
+
+constexpr int box = 71, ticket = 85;
+
+Shared<MyItem> Received(Captain& captain, int kind, int count) {
+    if (kind > 100'000) {
+        GiveIn(captain, kind - 100'000, count);
+        return {};
+    }
+    AddItem(captain, kind, count);
+    auto item = Make<MyItem>();
+    if (IsEquipment(kind)) *item = captain.items.back();
+    item->id_lut_item = kind;
+    item->item_num = count;
+    return item;
+}
+
+List<Shared<LUTResShop>> Packs() {
+    List<Shared<LUTResShop>> packs;
+    for (const auto& [id, row] : Numbers().dicLUTResShop) packs.push_back(row);
+    return packs;
+}
+
+const Script resources{"sc_res_shop.php", [](Captain&, const JsonValue&) {
+    ReqResShopOutput reply;
+    reply.arr_res_shop = Packs();
+    return reply;
+}};
+
+const Script buyResources{"do_buy_res.php", [](Captain& captain, const JsonValue& asked) {
+    const auto pack = Numbers().GetLUTResShop(asked["id_lut_res_shop"].AsInt());
+    if (!pack) Refuse(103);
+    PayUranium(captain, pack->price);
+    GiveIn(captain, pack->res_type, pack->num);
+    auto reply = Totals<DoBuyResOutput>(captain);
+    reply.arr_res_shop = Packs();
+    return reply;
+}};
+
+// The blueprints change every day; artifacts and engines are always there.
+List<Shared<BpShopItem>> Offers(const Captain& captain) {
+    std::vector<int> kinds;
+    for (const auto& [id, row] : Numbers().dicLUTItem)
+        if (row->is_bp == 1) kinds.push_back(id);
+    const size_t first = static_cast<size_t>(captain.now / 86'400) * 5;
+    List<Shared<BpShopItem>> offers;
+    for (size_t i = 0; i < 5; ++i) offers.push_back(Make<BpShopItem>(BpShopItem{kinds[(first + i) % kinds.size()], 1}));
+    for (int kind : {100, 101, 102, 103, 104}) offers.push_back(Make<BpShopItem>(BpShopItem{kind, 99}));
+    return offers;
+}
+
+const Script offers{"sc_bp_shop.php", [](Captain& captain, const JsonValue&) {
+    ReqBpShopOutput reply;
+    reply.arr_bp_item = Offers(captain);
+    return reply;
+}};
+
+const Script buy{"do_buy_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+    const int kind = asked["id_lut_item"].AsInt(), count = asked["num"].AsInt();
+    const auto row = Numbers().GetLUTItem(kind);
+    if (!row || row->buy_cost <= 0 || count < 1 || count > 999) Refuse(104);
+    PayIn(captain, row->buy_res_type, int64_t{row->buy_cost} * count);
+    auto reply = DoBuyBlueprintOutput{};
+    reply.arr_item = Received(captain, kind, count);
+    reply.arr_bp_item = Offers(captain);
+    return Totals(captain, reply);
+}};
+
+const Script pick{"do_pick_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+    const int count = asked["pick_num"].AsInt() > 1 ? 11 : 1;
+    if (asked["is_premium"].AsInt()) TakeItem(captain, ticket, 1);
+    else PayUranium(captain, count > 1 ? 3'000 : 300);
+    DoPickBlueprintOutput reply;
+    for (int i = 0; i < count; ++i) {
+        reply.id_blueprint.push_back(RandomBlueprint());
+        AddItem(captain, reply.id_blueprint.back(), 1);
+    }
+    return Totals(captain, reply);
+}};
+
+const Script open{"do_gotcha.php", [](Captain& captain, const JsonValue& asked) {
+    if (asked["id_lut_item"].AsInt() != box) Refuse(105);
+    TakeItem(captain, box, 1);
+    const int level = CentreLevel(captain);
+    const std::vector<std::pair<int, int>> inside = {{100, 2}, {103, 1}, {104, 1}, {RandomBlueprint(), 1},
+                                                     {100'001, 2'000 * level}, {100'002, 2'000 * level},
+                                                     {100'003, 5 * level}, {100'004, 30}};
+    const auto& [kind, count] = Dice::Pick(inside);
+    Received(captain, kind, count);
+    DoGotchaOutput reply;
+    NewMyItem found = Told(kind, count);
+    found.id_item = kind;  // the game looks for the kind here
+    reply.arr_item.push_back(found);
+    return reply;
+}};
+
+const Script special{"sc_shop_special.php", [](Captain& captain, const JsonValue&) {
+    ReqSpecialShopOutput reply;
+    reply.arrSpecialShop = Copies(SpecialShop(captain));
+    return reply;
+}};
+
+const Script renewSpecial{"do_refresh_specialshop_list.php", [](Captain& captain, const JsonValue&) {
+    PayUranium(captain, refreshPrice);
+    RenewSpecialShop(captain);
+    ReqSpecialShopOutput reply;
+    reply.arrSpecialShop = Copies(captain.special);
+    return reply;
+}};
+
+const Script buySpecial{"do_buy_special_shop.php", [](Captain& captain, const JsonValue& asked) {
+    const int id = asked["id_special_shop"].AsInt();
+    for (CSpecialShopItem& offer : SpecialShop(captain)) {
+        if (offer.id_special_shop != id) continue;
+        if (offer.buy_count >= offer.buy_limit_count) Refuse(82);
+        PayUranium(captain, offer.price);
+        ++offer.buy_count;
+        auto reply = DoBuySpecialShopOupput{};
+        reply.id_special_shop = id;
+        reply.arr_my_item = Received(captain, offer.id_lut_item, offer.item_num);
+        return Totals(captain, reply);
+    }
+    Refuse(82);
+}};
+
+const Script collector{"sc_shop_collector.php", [](Captain& captain, const JsonValue&) {
+    ReqCollectorShipListOutput reply;
+    reply.arr_collector = Copies(Collector(captain));
+    reply.dt_remain = static_cast<int>(captain.collectorEnd - captain.now);
+    return reply;
+}};
+
+// For uranium only the open page is renewed.
+const Script renewCollector{"do_refresh_collectorshop_list.php", [](Captain& captain, const JsonValue& asked) {
+    const bool paid = asked["is_uranium"].AsInt() > 0;
+    const int currency = asked["id_wq_res"].AsInt();
+    if (paid) PayUranium(captain, refreshPrice);
+    Collector(captain);
+    if (paid) RenewCollector(captain, currency);
+    DoCollectorShopRefresh reply;
+    for (const auto& item : Copies(Collector(captain)))
+        if (!paid || item->id_need_lut_item == currency) reply.arr_collector.push_back(item);
+    return Totals(captain, reply);
+}};
+
+const Script buyCollected{"do_buy_collector_shop.php", [](Captain& captain, const JsonValue& asked) {
+    const int id = asked["id_collector_shop"].AsInt();
+    for (CCollectorItem& offer : Collector(captain)) {
+        if (offer.id_collector_shop != id) continue;
+        if (offer.buy_count >= offer.item_num) Refuse(72);
+        TakeItem(captain, offer.id_need_lut_item, offer.price);
+        ++offer.buy_count;
+        DoBuyCollectorShopOupput reply;
+        reply.id_collector_shop = id;
+        reply.id_lut_item = offer.id_lut_item;
+        const auto item = Received(captain, offer.id_lut_item, 1);
+        if (IsEquipment(offer.id_lut_item)) reply.arr_my_item = item;
+        return Totals(captain, reply);
+    }
+    Refuse(72);
+}};
+
+// Packages and uranium are sold by the store of the phone, which no desk has: they are shown with their prices.
+List<Shared<UraniumShopItem>> UraniumPacks() {
+    List<Shared<UraniumShopItem>> packs;
+    for (const auto& [uranium, price] : {std::pair(300, "$2.99"), {1'100, "$9.99"}, {2'400, "$19.99"}, {6'500, "$49.99"}}) {
+        auto pack = Make<UraniumShopItem>();
+        pack->pid = "nx_uranium_" + std::to_string(uranium);
+        pack->price = price;
+        pack->uranium_num = uranium;
+        packs.push_back(pack);
+    }
+    return packs;
+}
+
+const Script packages{"sc_package_shop.php", [](Captain&, const JsonValue&) {
+    const auto pack = [](const char* price) {
+        auto told = Make<PackageServerItem>();
+        told->price = price;
+        return told;
+    };
+    PackageShopOutput reply;
+    reply.arr_packages = Make<PackageList>();
+    reply.arr_packages->nx_start_pack = pack("$4.99");
+    reply.arr_packages->nx_rich_pack = pack("$49.99");
+    reply.arr_packages->nx_rich_pack_half = pack("$24.99");
+    reply.arr_packages->nx_1week_pack = pack("$6.99");
+    reply.arr_packages->nx_growth_pack = pack("$9.99");
+    reply.arr_packages->nx_premium_pack = pack("$29.99");
+    reply.arr_packages->nx_bppick_pack = pack("$14.99");
+    reply.arr_packages->nx_upgradeparts_pack = pack("$9.99");
+    reply.arr_packages->nx_upgradeplus_pack = pack("$19.99");
+    reply.arr_uranium_shop = UraniumPacks();
+    reply.arr_growth = List<int>{100, 150, 200, 250, 300, 400, 500, 600, 700};
+    return reply;
+}};
+
+const Script uranium{"sc_uranium_shop.php", [](Captain&, const JsonValue&) {
+    UraniumShopOutput reply;
+    reply.arr_uranium_shop = UraniumPacks();
+    return reply;
+}};
+
+const Script slots{"do_add_inven.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr int each = 2;
+    const int count = asked["add_count"].AsInt();
+    if (count < 1 || captain.slots + count > mostSlots) Refuse(6, Why::SlotsFull);
+    PayUranium(captain, each * count);
+    captain.slots += count;
+    auto reply = Totals<DoAddInvenOutput>(captain);
+    reply.inven_num = captain.slots;
+    return reply;
+}};
+
+const Script mix{"do_item_mix.php", [](Captain& captain, const JsonValue& asked) {
+    const int kind = asked["id_lut_item"].AsInt(), count = asked["mix_num"].AsInt();
+    for (const auto& [id, recipe] : Numbers().dicLUTItemMix) {
+        if (recipe->id_lut_item != kind || count < 1 || count > 9'999) continue;
+        for (const auto& [material, number] :
+             {std::pair(recipe->id_lut_item_mat_1, recipe->mat_1_num), {recipe->id_lut_item_mat_2, recipe->mat_2_num},
+              {recipe->id_lut_item_mat_3, recipe->mat_3_num}, {recipe->id_lut_item_mat_4, recipe->mat_4_num}})
+            if (material > 0) TakeItem(captain, material, number * count);
+        PayIn(captain, recipe->mix_cost_res_type, int64_t{recipe->mix_cost} * count);
+        AddItem(captain, kind, count);
+        return Totals<DoItemMixOutput>(captain);
+    }
+    Refuse(102);
+}};
+
+const Script sell{"do_item_sell.php", [](Captain& captain, const JsonValue& asked) {
+    for (int i = 0; i < asked["item_type_num"].AsInt(); ++i) {
+        const int kind = asked["id_lut_item_" + std::to_string(i)].AsInt();
+        const int count = asked["sell_num_" + std::to_string(i)].AsInt();
+        const auto row = Numbers().GetLUTItem(kind);
+        if (!row || row->sell_cost <= 0 || count < 1) Refuse(109);
+        TakeItem(captain, kind, count);
+        GiveIn(captain, row->sell_res_type, int64_t{row->sell_cost} * count);
+    }
+    return Totals<DoItemSellOutput>(captain);
+}};
+
+}  // namespace

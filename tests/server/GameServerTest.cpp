@@ -1,0 +1,332 @@
+#include "tests/server/Caller.h"
+
+#include <filesystem>
+
+#include "core/Prices.h"
+#include "engine/Crypto.h"
+#include "server/rules/Items.h"
+#include "server/rules/Ship.h"
+
+namespace {
+
+const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "fleet-server-test.json";
+
+class StartUp : public ServerTest {
+protected:
+    StartUp() : ServerTest({.file = file}) {}
+    static void SetUpTestSuite() { std::filesystem::remove(file); }
+};
+
+TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
+    // This one request declares another content type than it has.
+    const auto version = Post("sc_server.php", R"({"skey":"","app_version":1162,"app_os":1})", "application/json");
+    ASSERT_TRUE(version);
+    EXPECT_EQ(JsonValue::Parse(*Envelope::Open(*version))["version"].AsInt(), PublicVar::APP_VERSION);
+
+    JsonObject known;
+    for (int i = 0; i < StaticTables::TableCount; ++i) known.Add("md5_" + std::to_string(i), Crypto::Hex(Crypto::Md5("")));
+    const std::string changed = Do("do_version_and_lut_check.php", known)["md5_change_idx"].AsText();
+    EXPECT_EQ(changed.substr(0, 6), "0_1_2_");
+    EXPECT_EQ(changed.substr(changed.size() - 5), "32_33");
+    StaticTables tables;
+    for (int i = 0; i < StaticTables::TableCount; ++i) {
+        const auto sealed = Post(StaticTables::url_db_lut[static_cast<size_t>(i)], "null");
+        const std::string text = Envelope::Open(sealed.value_or("")).value_or("");
+        EXPECT_TRUE(tables.GetLutData(text, i));
+        *known.Find("md5_" + std::to_string(i)) = Crypto::Hex(Crypto::Md5(text));
+    }
+    EXPECT_EQ(Do("do_version_and_lut_check.php", known)["md5_change_idx"].AsText(), "");
+
+    Do("sc_translate.php", {{"translate_version", 1}});
+    EXPECT_EQ(Refused("sc_basic.php"), 1001);
+    const JsonValue login = Login();
+    EXPECT_EQ(login["login_type"].AsInt(), 100);
+    ReqPartsOutput parts;
+    ASSERT_TRUE(FromJson(Text("sc_parts.php"), parts));
+    EXPECT_TRUE(std::any_of(parts.arr_parts.begin(), parts.arr_parts.end(), [](const auto& part) { return part->kind_parts == 1; }));
+    EXPECT_EQ(Do("sc_basic.php")["arr_basic"]["food_num"].AsInt(), 5'000);
+    EXPECT_EQ(Do("sc_formation_new.php")["arr_formation"][0]["arr_parts"].Count(), parts.arr_parts.Count());
+    EXPECT_NE(Do("sc_home.php")["ret_event"].AsText(), "");
+    Do("sc_sub_home.php");
+    EXPECT_GT(Do("sc_sector_new.php")["arr_npc"].Count(), 3);
+    EXPECT_TRUE(Do("sc_event.php")["arr_event"]["attend_newbie"]["haveReward"].AsBool());
+    server.Pass(40);
+    EXPECT_GE(Do("sc_stay.php")["stay"].AsInt(), 40);
+
+    const std::string old = skey;
+    EXPECT_EQ(Login()["id_user"].AsInt(), login["id_user"].AsInt());
+    std::swap(skey, const_cast<std::string&>(old));
+    EXPECT_EQ(Refused("do_ses_check.php"), 1001) << "a second login ends the first";
+}
+
+TEST_F(StartUp, FindsTheSamePlayerAfterARestart) {
+    Login();
+    Do("do_nickname_change.php", {{"nickname", "Tamsin \xEC\x9D\xB4"}});
+    server.Stop();
+    GameServer again({.file = file});
+    again.Arrange([](Captain& captain) {
+        EXPECT_EQ(captain.name, "Tamsin \xEC\x9D\xB4");
+        EXPECT_FALSE(captain.parts.empty());
+    });
+    EXPECT_NE(again.Answer("do_ses_check.php", R"({"skey":")" + skey + "\"}").find("\"rst\":1"), std::string::npos);
+}
+
+TEST_F(ServerTest, KeepsAccountsApartAndMovesThemWhenAsked) {
+    const int guest = Login()["id_user"].AsInt();
+    const int other = Login(1, "somebody@mail")["id_user"].AsInt();
+    EXPECT_NE(guest, other);
+    Login();
+    const JsonObject account = {{"social_type", 1}, {"social_id", "somebody@mail"}};
+    const JsonValue taken = Ask("do_add_social_id.php", account);
+    EXPECT_EQ(taken["ecode_detail"].AsInt(), 70);
+    EXPECT_EQ(taken["account"]["id_user"].AsInt(), other);
+    JsonObject moved = account;
+    Do("do_add_social_id.php", moved.Add("id_replace", other));
+    EXPECT_EQ(Login(1, "somebody@mail")["id_user"].AsInt(), guest);
+}
+
+TEST_F(ServerTest, MisbehavesWhenTold) {
+    Login();
+    server.Refuse("sc_basic.php", 31, 13);
+    EXPECT_EQ(Refused("sc_basic.php"), 13);
+    Do("sc_home.php");
+    server.AnswerNothing(GameServer::AllScripts);
+    EXPECT_EQ(Post("sc_home.php", "{}"), "");
+    server.AnswerGarbage("sc_home.php");
+    EXPECT_FALSE(Envelope::Open(Post("sc_home.php", "{}").value_or("")));
+    server.BreakOff("sc_home.php");
+    EXPECT_FALSE(Post("sc_home.php", "{}"));
+    server.AnswerStatus("sc_home.php", 503);
+    Post("sc_home.php", "{}");
+    EXPECT_EQ(status, 503);
+    server.Behave();
+    Do("sc_home.php");
+    EXPECT_EQ(server.Calls("sc_home.php"), 6);
+    EXPECT_EQ(Do("nobody_wrote_this.php")["ecode"].AsInt(), 0);
+}
+
+TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {
+    Login();
+    const JsonObject gun = {{"is_uranium_buy", 0}, {"kind_parts", 504}, {"x", 3}, {"y", -4}};
+    const auto row = Numbers().GetGeneralParts(504, 1);
+    const JsonValue built = Do("do_parts_construct.php", gun);
+    EXPECT_EQ(built["food_num"].AsInt(), 5'000 - row->upgrade_food);
+    EXPECT_EQ(built["dt_upgrade_end"].AsInt(), row->upgrade_sec);
+    const JsonObject part = {{"id_parts", built["id_parts"].AsInt()}};
+    EXPECT_NE(Refused("do_parts_upgrade_complete.php", part), 0) << "not yet";
+    EXPECT_EQ(Do("do_parts_construct_cancel.php", part)["food_num"].AsInt(), 5'000);
+
+    server.Arrange([](Captain& captain) { captain.stocks = {100, 5'000, 0, 0}; });
+    EXPECT_EQ(Refused("do_parts_construct.php", gun), 13);
+    JsonObject bought = gun;
+    *bought.Find("is_uranium_buy") = 1;
+    EXPECT_EQ(Refused("do_parts_construct.php", bought), 54) << "and no uranium either";
+    EXPECT_EQ(Me().stocks.food, 100);
+    server.Arrange([](Captain& captain) { captain.stocks.uranium = 50; });
+    const JsonValue paid = Do("do_parts_construct.php", bought);
+    EXPECT_EQ(paid["food_num"].AsInt(), 0);
+    EXPECT_EQ(paid["uranium_num"].AsInt(), 50 - Prices::UraniumFromRes(row->upgrade_food - 100));
+
+    server.Pass(row->upgrade_sec);
+    Do("do_parts_upgrade_complete.php", {{"id_parts", paid["id_parts"].AsInt()}});
+    EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(Me()), 504)->level, 1);
+}
+
+TEST_F(ServerTest, FinishesRepairsAndInterceptorsByItsOwnClock) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.stocks = {100'000, 100'000, 0, 0};
+        for (int kind : {201, 301, 401}) AddPart(captain, kind, 1, 20, kind % 20);
+        for (OwnPart& part : captain.parts) part.durability = 50;
+    });
+    const JsonValue all = Do("do_parts_repair_all.php", {{"is_uranium_repair", 0}})["arr_broken_parts"];
+    int running = 0, last = 0;
+    for (int i = 0; i < all.Count(); ++i) {
+        running += all[i]["dt_repair_end"].AsInt() > 0;
+        last = std::max(last, all[i]["queue"].AsInt());
+    }
+    EXPECT_EQ(running, Numbers().GetLUTSPT(1)->max_repair_num);
+    EXPECT_EQ(running + last, all.Count());
+    server.Pass(86'400);
+    EXPECT_EQ(Do("sc_parts_repair.php")["arr_broken_parts"].Count(), 0);
+
+    for (int i = 0; i < 3; ++i) Do("do_itct_construct.php", {{"kind_itct", 1}, {"pd_index", i == 0}, {"queue_index", i}});
+    const int seconds = Numbers().GetGeneralParts(401, 1)->itct_pd_sec;
+    server.Pass(2 * seconds + 1);
+    const JsonValue craft = Do("sc_itct_construct.php");
+    EXPECT_EQ(craft["arr_itct"]["itct_num_401"].AsInt(), 2);
+    EXPECT_EQ(craft["arr_pd_itct"].Count(), 1);
+    EXPECT_EQ(craft["arr_pd_itct"][0]["pd_index"].AsInt(), 1);
+}
+
+TEST_F(ServerTest, CountsABattleOnce) {
+    Login();
+    server.Arrange([](Captain& captain) { captain.stocks = {5'000, 5'000, 0, 0}; });
+    const JsonValue enemy = Do("sc_sector_new.php")["arr_npc"][0];
+    const int id = enemy["id_object"].AsInt();
+    const JsonValue look = Do("sc_object_npc.php", {{"id_object", id}});
+    EXPECT_GT(look["arr_parts"].Count(), 2);
+    Do("do_npc.php", {{"id_object", id}, {"is_uranium_enter", 0}});
+    EXPECT_EQ(Me().stocks.food, 5'000 - look["need_food"].AsInt());
+
+    const OwnPart gun = *FirstOfKind(*std::make_unique<Captain>(Me()), 504);
+    // Stored results come back with all their values as texts.
+    const JsonObject result = {{"is_win", "1"}, {"parts_borken_num", "1"}, {"id_parts_broken_0", std::to_string(gun.id)},
+                               {"parts_broken_per_0", "50"}, {"arr_used_skills", "[]"}};
+    const std::string reply = Text("do_result_npc.php", result);
+    const Captain after = Me();
+    EXPECT_EQ(JsonValue::Parse(reply)["add_food_num"].AsInt(), look["rewards"]["add_food_num"].AsInt());
+    EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(after), 504)->durability, gun.durability - 6);
+    EXPECT_EQ(Text("do_result_npc.php", result), reply);
+    EXPECT_EQ(ToJson(Me().stocks), ToJson(after.stocks));
+    EXPECT_NE(Refused("sc_object_npc.php", {{"id_object", id}}), 1) << "somebody else took the place";
+}
+
+TEST_F(ServerTest, TellsTheStoryStepByStep) {
+    Login();
+    const auto events = [this] { return Do("sc_home.php")["ret_event"].AsText(); };
+    const auto complete = [&](int row) {
+        int id = 0;
+        for (const StoryEvent& event : Me().events)
+            if (event.row == row) id = event.id;
+        EXPECT_NE(id, 0) << row;
+        Do("do_event_complete.php", {{"id_event", id}});
+        return id;
+    };
+    events();
+    const int first = complete(2);  // a mission: fight two ships, win once
+    Do("do_event_complete.php", {{"id_event", first}});
+    ASSERT_EQ(Me().missions.Count(), 1) << "told twice, done once";
+    const Mission mission = Me().missions[0];
+    const auto count = [&](int goal, int value) {
+        return Do("do_black_box_check.php", {{"id_black_box", mission.id}, {"id_lut_black_box", mission.row},
+                                             {"id_lut_black_box_goal", goal}, {"value_1", value}});
+    };
+    count(2, 2);
+    EXPECT_EQ(Ask("do_black_box_get_rwd.php", {{"id_black_box", mission.id}})["rst"].AsInt(), 0);
+    EXPECT_EQ(count(63, 1)["is_black_box_complete_notice"].AsInt(), 1);
+    const int64_t uranium = Me().stocks.uranium;
+    Do("do_black_box_get_rwd.php", {{"id_black_box", mission.id}});
+    EXPECT_EQ(Refused("do_black_box_get_rwd.php", {{"id_black_box", mission.id}}), 49);
+    EXPECT_EQ(Me().stocks.uranium, uranium + 100);
+    for (int row : {5, 7, 8}) complete(row);  // the black market arrives
+    EXPECT_EQ(Do("sc_home.php")["arr_home"]["is_menu_black"].AsInt(), 1);
+}
+
+class LargeShip : public ServerTest {
+protected:
+    LargeShip() : ServerTest({.advanced = true}) {}
+};
+
+// Whatever the game may ask, the server has an answer to it.
+TEST_F(LargeShip, IsServedByEveryScript) {
+    Login();
+    server.Arrange([](Captain& captain) { AddItem(captain, 1, 2); });
+    const Captain me = Me();
+    const auto kind = [&](int wanted) { return FirstOfKind(*std::make_unique<Captain>(me), wanted)->id; };
+    const auto equipment = [&] {
+        for (const MyItem& item : me.items)
+            if (item.id_item && item.id_lut_item == 1008) return item.id_item;
+        return 0;
+    }();
+    const JsonValue sector = Do("sc_sector_new.php");
+    const auto object = [&](const char* list) -> JsonObject {
+        return {{"id_object", sector[list][0]["id_object"].AsInt()}, {"id_sector", 1}, {"is_uranium_enter", 0}};
+    };
+    const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
+    const JsonObject onGun = {{"id_item", equipment}, {"id_parts", kind(506)}, {"index_order", 1}};
+    const JsonValue special = Do("sc_shop_special.php")["arrSpecialShop"][0], collected = Do("sc_shop_collector.php")["arr_collector"][0];
+    const std::vector<std::pair<const char*, JsonObject>> calls = {
+        {"do_parts_upgrade.php", {{"id_parts", kind(506)}}},
+        {"do_parts_upgrade_cancel.php", {{"id_parts", kind(506)}}},
+        {"do_parts_repair.php", {{"id_parts", kind(513)}}},
+        {"do_parts_repair_cancel.php", {{"id_parts", kind(513)}}},
+        {"do_parts_repair_all.php", {}},
+        {"do_parts_repair_finish.php", {{"id_parts_one", 0}}},
+        {"do_get_pd.php", {{"id_parts", kind(101)}}},
+        {"do_formation_redesign.php", {{"id_parts", kind(701)}, {"x", -14}, {"y", 3}}},
+        {"do_parts_cargo_in.php", {{"id_parts", kind(701)}}},
+        {"do_parts_cargo_out.php", {{"id_parts", kind(701)}, {"pos_x", -14}, {"pos_y", 3}}},
+        {"do_parts_delete.php", {{"id_parts", kind(701)}}},
+        {"do_add_cargo_population.php", {}},
+        {"do_spt_upgrade.php", {}},
+        {"do_itct_construct.php", {{"kind_itct", 1}, {"pd_index", 1}}},
+        {"do_itct_construct_cancel.php", {{"kind_itct", 1}, {"pd_index", 1}}},
+        {"do_itct_construct.php", {{"kind_itct", 2}, {"pd_index", 1}}},
+        {"do_itct_construct_finish.php", {}},
+        {"do_formation_equip_add.php", onGun},
+        {"do_formation_equip_change.php", onGun},
+        {"do_formation_equip_remove.php", onGun},
+        {"do_formation_equip_remove_all.php", onGun},
+        {"do_formation_add.php", {}},
+        {"do_formation_save.php", {{"formation_datas", R"({"index_formation":2,"arr_parts":[{"id_parts":)" + std::to_string(kind(1)) + R"(,"x":0,"y":0,"arr_equips":[]}]})"}}},
+        {"do_formation_apply.php", {{"index_formation", 2}}},
+        {"do_formation_apply.php", {{"index_formation", 1}}},
+        {"do_equip_create.php", {{"food_num", 20'000}, {"iron_num", 20'000}, {"id_lut_item", 100}}},
+        {"sc_equip_create.php", {}},
+        {"do_add_equip_slot.php", {}},
+        {"do_equip_tuto.php", {}},
+        {"do_bp_mix.php", {{"id_lut_item_1", 1}, {"id_lut_item_2", 1}}},
+        {"sc_res_shop.php", {}},
+        {"do_buy_res.php", {{"id_lut_res_shop", 1}}},
+        {"sc_bp_shop.php", {{"is_bp", 1}}},
+        {"do_buy_blueprint.php", {{"id_lut_item", 100}, {"num", 3}}},
+        {"do_pick_blueprint.php", {{"pick_num", 1}}},
+        {"do_gotcha.php", {{"id_lut_item", 71}}},
+        {"do_buy_special_shop.php", {{"id_special_shop", special["id_special_shop"].AsInt()}}},
+        {"do_refresh_specialshop_list.php", {}},
+        {"do_buy_collector_shop.php", {{"id_collector_shop", collected["id_collector_shop"].AsInt()}}},
+        {"do_refresh_collectorshop_list.php", {{"is_uranium", 1}, {"id_wq_res", 602}}},
+        {"sc_package_shop.php", {}},
+        {"sc_uranium_shop.php", {}},
+        {"do_add_inven.php", {{"add_count", 5}}},
+        {"do_item_mix.php", {{"id_lut_item", 101}, {"mix_num", 2}}},
+        {"do_item_sell.php", {{"item_type_num", 1}, {"id_lut_item_0", 19}, {"sell_num_0", 2}}},
+        {"do_event_got_reward.php", {{"event_type", 2}, {"id_reward", 1}, {"show_ad", 1}}},
+        {"do_event_get_reward.php", {{"event_type", 3}, {"id_reward", 1}}},
+        {"do_event_got_reward.php", {{"event_type", 3}, {"id_reward", 1}}},
+        {"do_get_ad_rwd.php", {{"food_num", 1'000'000}}},
+        {"sc_black_box.php", page},
+        {"sc_rumor.php", {}},
+        {"sc_mail_box.php", page},
+        {"do_get_mail.php", {{"id_mail", me.mails[0].id_mail}}},
+        {"sc_arrest_list.php", {}},
+        {"do_arrest_get_mission.php", {{"id_lut_arrest", 1}}},
+        {"sc_sector_refresh_useranddeath.php", {}},
+        {"sc_sector_refresh_quest.php", {}},
+        {"sc_object_monster.php", object("arr_mob")},
+        {"sc_object_pvp.php", object("arr_user")},
+        {"sc_object_pvp_dummy.php", object("arr_death")},
+        {"sc_object_colony.php", object("arr_colony")},
+        {"do_monster.php", object("arr_mob")},
+        {"do_result_monster.php", {{"is_win", 1}}},
+        {"do_pvp_dummy.php", object("arr_death")},
+        {"do_result_pvp_dummy.php", {{"is_win", 0}}},
+        {"do_pvp.php", object("arr_user")},
+        {"do_result_pvp.php", {{"is_win", 1}}},
+        {"do_colony.php", object("arr_colony")},
+        {"do_result_colony.php", {{"is_win", 1}, {"itct_num_401", 1}, {"itct_live_num_401", 2}}},
+        {"sc_my_colony.php", {}},
+        {"do_colony_itct_change.php", {{"id_colony", sector["arr_colony"][0]["id_object"].AsInt()}, {"itct_num_401", 1}}},
+        {"do_colony_withdraw.php", {{"id_colony", sector["arr_colony"][0]["id_object"].AsInt()}}},
+        {"do_named_power_battle.php", {{"id_named", 10'009}}},
+        {"do_pvp_revenge.php", {{"id_object", 500'010}}},
+        {"sc_universe.php", {}},
+        {"do_sector_move.php", {{"id_sector", 3}, {"is_uranium_move", 1}}},
+        {"sc_battle_log.php", page},
+        {"sc_battle_log_ship.php", {{"id_you_user", 500'010}}},
+        {"sc_rank.php", page},
+        {"sc_legendary_ship.php", page},
+        {"do_change_info.php", {{"change_type", 2}, {"change_value", "FI"}}},
+        {"do_change_painting.php", {{"id_painting", 704}}},
+    };
+    for (const auto& [script, fields] : calls) Do(script, fields);
+    for (const char* counted : {"food_num", "iron_num", "core_num", "uranium_num"})
+        EXPECT_GE(Do("sc_basic.php")["arr_basic"][counted].AsLong(), 0) << counted;
+
+    const JsonValue said = Ask("do_chat.php", {{"id_sector", 0}, {"user_name", "Me"}, {"msg", "Hello?"}});
+    EXPECT_EQ(said["arr_chat"][said["arr_chat"].Count() - 1]["msg"].AsText(), "Hello?");
+    EXPECT_EQ(Ask("sc_chat.php", {{"id_sector", 0}, {"id_chat", said["id_chat_last"].AsInt()}})["arr_chat"].Count(), 0);
+}
+
+}  // namespace
