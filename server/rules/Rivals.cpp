@@ -18,8 +18,8 @@ const std::array<const char*, 12> flags = {"KR", "US", "DE", "FR", "JP", "BR", "
 
 // The three ranks of legends; the game puts the words and the number together.
 std::string LegendName(int place) {
-    const char* title = place <= 13 ? "STRKEY#DESTROYER#" : place <= 47 ? "STRKEY#BLOODSHIP#" : "STRKEY#PAINSHIP#";
-    return title + std::to_string(place);
+    const char* title = place <= 13 ? "STRKEY#DESTROYER" : place <= 47 ? "STRKEY#BLOODSHIP" : "STRKEY#PAINSHIP";
+    return std::string(title) + "#" + std::to_string(place);
 }
 
 std::vector<Rival> Invent() {
