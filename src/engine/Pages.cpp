@@ -238,6 +238,11 @@ Vec2 Pages::Size(int index) {
     return page ? Vec2(page->width, page->height) : Vec2(0);
 }
 
+void Pages::BeginFrame() {
+    for (auto& page : Stored().pages)
+        if (page) page->used = false;
+}
+
 Pages::Place Pages::Use(int index) {
     Page* page = Get(index);
     if (!page) return {};
@@ -284,7 +289,6 @@ void Pages::Upload() {
     for (auto& page : store.pages) {
         if (missing(page)) SendFile(*page);
         if (page && page->used) SendChanges(*page);
-        if (page) page->used = false;
     }
 }
 

@@ -23,6 +23,7 @@ public:
         int texture = 0, layer = 0;
         Vec2 share{1};
     };
+    static void BeginFrame();
     // Asking for the place of a page brings its pixels into this frame.
     static Place Use(int page);
     // Reads the file of a page in the background, so that its first frame needn't wait for it.

@@ -75,6 +75,7 @@ struct {
     GLuint layout = 0, vertices = 0, corners = 0;
     int cornersFor = 0;  // rectangles
     DrawList list;
+    bool forPicturesOnly = false;
     Renderer::Counts counts;
 } gl;
 
@@ -159,7 +160,8 @@ void Use(const DrawList::State& state, const DrawBatch& batch) {
 }
 
 // Sends the list as it is; the same list gives the same picture again.
-void Show() {
+void Paint() {
+    Pages::Upload();
     const DrawList::State& state = gl.list.Raw();
     glViewport(0, 0, gl.width, gl.height);
     glClearColor(Space.r, Space.g, Space.b, 1);
@@ -228,18 +230,23 @@ bool Renderer::Opened() {
 void Renderer::Draw() {
     if (!Opened()) return;
     SDL_GL_GetDrawableSize(gl.window, &gl.width, &gl.height);
+    Pages::BeginFrame();
     Scene::Draw(gl.list, Vec2(gl.width, gl.height));
-    Pages::Upload();
-    Show();
     const DrawList::State& state = gl.list.Raw();
     gl.counts = {static_cast<int>(state.batches.size()), static_cast<int>(state.vertices.size() / 4)};
+    if (gl.forPicturesOnly) return;
+    Paint();
     SDL_GL_SwapWindow(gl.window);
+}
+
+void Renderer::PaintForPicturesOnly(bool on) {
+    gl.forPicturesOnly = on;
 }
 
 std::vector<uint8_t> Renderer::ReadPixels(int& width, int& height) {
     width = gl.width, height = gl.height;
     if (!Opened()) return {};
-    Show();  // what was shown is gone from the surface
+    Paint();  // what was shown is gone from the surface
     const size_t row = size_t{4} * width;
     std::vector<uint8_t> fromBottom(row * height), pixels(row * height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());

@@ -23,6 +23,9 @@ public:
 
     // A frame, as large as the window is now.
     static void Draw();
+    // While nobody watches, frames are put together but only painted when a picture of them is taken: without a graphics
+    // card painting takes nearly all the time.
+    static void PaintForPicturesOnly(bool on);
     // The last frame as a PNG file, or as pixels (rows from the top, RGBA).
     static bool SavePicture(const std::string& path);
     static std::vector<uint8_t> ReadPixels(int& width, int& height);

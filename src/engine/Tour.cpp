@@ -242,6 +242,7 @@ void Tour::Step(const std::string& line) {
 
 bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
     SetPictureFolder(pictureFolder);
+    Renderer::PaintForPicturesOnly(App::Offscreen());
     try {
         PlayFile(file, 0);
         return true;
