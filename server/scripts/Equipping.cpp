@@ -233,15 +233,21 @@ const Script mixBlueprints{"do_bp_mix.php", [](Captain& captain, const JsonValue
     return reply;
 }};
 
-// The first piece is a gift; asked again, the player gets the same one.
+// The first piece is a gift, already fitted to the command centre. From then on the equipment menu stays open.
 const Script gift{"do_equip_tuto.php", [](Captain& captain, const JsonValue&) {
-    constexpr int bulletPad = 1008;
+    constexpr int bulletPad = 1008, equipmentMenu = 6, slot = 1;
+    const OwnPart* centre = FirstOfKind(captain, 1);
+    if (!centre) Refuse(61);
+    if (!captain.menus.Contains(equipmentMenu)) {
+        captain.menus.push_back(equipmentMenu);
+        captain.items.push_back(MakeEquipment(captain, bulletPad, 1));
+        Place& place = *PlaceOf(PresentLayout(captain), centre->id);
+        std::erase_if(place.equips, [](const FormationEquip& equip) { return equip.index_order == slot; });
+        place.equips.push_back({captain.items.back().id_item, slot});
+    }
     DoEquipTutoOutput reply;
-    for (const MyItem& item : captain.items)
-        if (item.id_lut_item == bulletPad) reply.arr_equip = Make<MyItem>(item);
-    if (reply.arr_equip) return reply;
-    captain.items.push_back(MakeEquipment(captain, bulletPad, 2));
-    reply.arr_equip = Make<MyItem>(captain.items.back());
+    for (const auto& item : Fitted(captain, centre->id))
+        if (item && item->equip_order == slot) reply.arr_equip = item;
     return reply;
 }};
 

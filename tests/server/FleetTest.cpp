@@ -1,0 +1,54 @@
+// Ships that nobody placed part by part must still fly: nothing overlaps, and power reaches every part.
+#include "server/rules/Fleet.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "resources/PartTable.h"
+#include "server/Accounts.h"
+#include "server/rules/Ship.h"
+#include "server/tables/Stages.h"
+
+namespace {
+
+void ExpectSound(const List<Shared<Parts>>& ship, const std::string& name) {
+    std::map<std::pair<int, int>, int> cells;
+    for (const auto& part : ship) {
+        const PartFamily& family = *FindPartFamily(part->kind_parts);
+        for (int x = 0; x < family.width; ++x)
+            for (int y = 0; y < family.height; ++y)
+                ASSERT_TRUE(cells.try_emplace({part->x - family.width / 2 + x, part->y - family.height / 2 + y}, part->id_parts).second)
+                    << name << ": part " << part->kind_parts << " lies on another";
+    }
+    std::vector<std::pair<int, int>> reached = {cells.begin()->first};
+    std::map<std::pair<int, int>, int> left = cells;
+    left.erase(reached.front());
+    for (size_t i = 0; i < reached.size(); ++i) {
+        const auto [x, y] = reached[i];
+        for (const auto& next : {std::pair(x + 1, y), {x - 1, y}, {x, y + 1}, {x, y - 1}})
+            if (left.erase(next)) reached.push_back(next);
+    }
+    EXPECT_TRUE(left.empty()) << name << " falls apart";
+}
+
+TEST(Fleet, HoldsTogether) {
+    for (int level = 1; level <= StageCount; ++level)
+        for (int seed = 0; seed < 4; ++seed) {
+            const std::string which = " of level " + std::to_string(level) + ", plan " + std::to_string(seed);
+            ExpectSound(fleet::Cruiser(level, seed), "cruiser" + which);
+            ExpectSound(fleet::Monster(level, seed), "monster" + which);
+            ExpectSound(fleet::ColonyOf(1 + seed % 3, level, seed), "colony" + which);
+        }
+    for (bool advanced : {false, true}) {
+        Accounts accounts;
+        accounts.advanced = advanced;
+        const Captain& captain = accounts.Add("phone");
+        ExpectSound(TellShip(captain), advanced ? "flagship" : "first ship");
+        EXPECT_LE(Population(captain, false), Numbers().GetLUTCCParts(1, CentreLevel(captain))->max_population_parts);
+        for (const OwnPart& part : captain.parts)
+            EXPECT_LE(CountOfKind(captain, part.kind), Numbers().GetLutPartsNumLimit(part.kind, CentreLevel(captain))) << part.kind;
+    }
+}
+
+}  // namespace
