@@ -6,6 +6,11 @@ static const Registered<Button> registered;
 
 void Button::AddHandler(Handler handler) { handlers.push_back(std::move(handler)); }
 
+void Button::SetHandler(Handler handler) {
+    RemoveHandlers();
+    AddHandler(std::move(handler));
+}
+
 void Button::RemoveHandlers() { handlers.clear(); }
 
 // Calls "Component.Operation" or "Operation" on the nearest object above that has it.

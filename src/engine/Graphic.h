@@ -33,7 +33,7 @@ private:
 
 class Image : public Graphic {
 public:
-    const Sprite* sprite = nullptr;  // none draws the plain colour
+    const Sprite* sprite = nullptr;  // none draws the plain colour, or nothing as long as that is white
     std::string type;                // "simple", "sliced", "tiled", "filled"; empty: sliced when the sprite has borders
     std::string fillFrom = "left";   // "left", "right", "up", "down", or "round": clockwise from the top
     float fill = 1;                  // a picture with borders is not cut but made shorter, so that it keeps its head

@@ -66,6 +66,7 @@ void Image::Draw(DrawList& list, const Mat4& matrix, float alpha) {
     if (part <= 0 || area.size.x <= 0 || area.size.y <= 0) return;
 
     if (!sprite) {
+        if (colour.r == 1 && colour.g == 1 && colour.b == 1) return;  // a picture that nobody has given yet
         list.Fill(matrix, filled ? Shortened(area, fillFrom, part) : area, tint);
         return;
     }

@@ -60,6 +60,16 @@ void ScrollView::SetPosition(Vec2 position) {
     MoveBy(way);
 }
 
+void ScrollView::Reveal(const Rect& entry) {
+    const auto inView = [&](Vec2 own) { return Vec2(View().object->ToLocal(entry.object->ToWorld(Vec3(own, 0)))); };
+    const Area view = View().Own();
+    Vec2 way = glm::max(view.low - inView(entry.Own().low), glm::min(view.High() - inView(entry.Own().High()), Vec2(0)));
+    if (!horizontal) way.x = 0;
+    if (!vertical) way.y = 0;
+    velocity = Vec2(0);
+    MoveBy(way);
+}
+
 void ScrollView::StopMovement() { velocity = Vec2(0); }
 
 void ScrollView::MoveBy(Vec2 way) { content->at += way; }

@@ -16,6 +16,7 @@
 #include "engine/Log.h"
 #include "engine/Renderer.h"
 #include "engine/Screens.h"
+#include "engine/Widgets.h"
 
 namespace {
 
@@ -106,12 +107,19 @@ void Touched(Vec2 pixels, Touch::Phase phase) {
     Frame();
 }
 
+// Lists are scrolled to what is tapped, as a player would.
+bool Reachable(const Object& object) {
+    const Ref<ScrollView> list = object.GetInParents<ScrollView>();
+    if (list && object.rect && !list->object->rect->ContainsScreen(MiddleOf(object))) list->Reveal(*object.rect);
+    return !CoverOf(object);
+}
+
 void Tap(const Arguments& arguments) {
     const std::string& name = Name(arguments);
     const auto number = static_cast<size_t>(Number(arguments, 1, 1));
     const auto reachable = [&] {
         const Object* object = FindShown(name, number);
-        return object && !CoverOf(*object);
+        return object && Reachable(*object);
     };
     if (!WaitFor(UsualPatience, reachable)) {
         const Object* object = FindShown(name, number);

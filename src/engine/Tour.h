@@ -1,7 +1,7 @@
 // Plays the game without hands, from a file with a step on each line:
 //
 //     wait GameScene 20        until a screen, or a shown object of that name, is there (seconds at most)
-//     tap btnGuest             presses and releases the middle of a shown object, once nothing covers it
+//     tap btnGuest             presses and releases the middle of a shown object, once nothing covers it; lists scroll
 //     tap Cell/btnBuy 3        the third one whose name and parents fit
 //     gone Loading 10          until nothing of that name is shown
 //     drag 640 360 400 360 0.5

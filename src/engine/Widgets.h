@@ -51,7 +51,8 @@ class Button : public Control {
 public:
     // Handlers run in the order in which they were added, from a copy of the list, after the layout's own.
     void AddHandler(Handler handler);
-    void RemoveHandlers();  // those added by code; the layout's own stays
+    void SetHandler(Handler handler);  // in place of all that code has added, as for rows that are filled anew
+    void RemoveHandlers();             // the layout's own stays
     void Click();           // does nothing while it does not work
 
     std::string onClick;  // "Component.Operation", or an operation of the nearest component above that has it
@@ -197,6 +198,8 @@ public:
     // 0 to 1 from the left and from the bottom.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
+    // Scrolls just so far that an entry is in sight.
+    void Reveal(const Rect& entry);
     // How far it is pulled past its ends, in units: negative past the left or the top, positive past the right or the
     // bottom.
     Vec2 Pulled() const;

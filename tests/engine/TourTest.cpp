@@ -27,6 +27,9 @@ protected:
             <Label name="txtCount" at="0 100"/>
             <Image name="cover" at="300 0" size="200 200"/><Button name="btnUnder" with="Image" at="300 0" size="40 40"/>
             <Image name="curtain" at="300 0" size="200 200"/>
+            <ScrollView with="Image Mask" at="0 -200" size="200 100"><ColumnLayout name="content" with="Fitter" pivot="0.5 1">
+                <Image/><Image/><Button name="btnLast" with="Image" onClick="OnMore"/>
+            </ColumnLayout></ScrollView>
         </Counter></Canvas></Screen>)");
         Screens::Load("Home");
     }
@@ -38,7 +41,7 @@ protected:
 
 TEST_F(TourTest, PlaysTheGame) {
     Write("taps.tour", "tap btnMore\ntap Row/btnMore 1\n");
-    EXPECT_TRUE(Plays("# by hand\n\nwait Home\ninclude taps.tour\nsleep 0.5\nsee 2 taps\ngone btnLess\nshot none.png"))
+    EXPECT_TRUE(Plays("# by hand\n\nwait Home\ninclude taps.tour\ntap btnLast\nsleep 0.5\nsee 3 taps\ngone btnLess\nshot none.png"))
         << (logged.empty() ? "" : logged.back());
     EXPECT_GT(Clock::Running(), 0.5);
 }
