@@ -1,0 +1,64 @@
+// The game as players have it: the client's own session with the local server, over loopback.
+//
+//     TEST_F(GameTest, RefusedRepairGivesTheIronBack) {
+//         Play();
+//         server.Refuse("do_parts_repair.php", 31, 13);
+//         ...
+#pragma once
+
+#include <chrono>
+
+#include "engine/Clock.h"
+#include "engine/Http.h"
+#include "net/WWWServer.h"
+#include "requests/PlayerReplies.h"
+#include "server/Captain.h"
+#include "server/GameServer.h"
+#include "tests/engine/World.h"
+
+class GameTest : public WorldTest {
+protected:
+    explicit GameTest(const GameServer::Options& options = {}) : server(options) {
+        EXPECT_TRUE(server.Start());
+        www = WWWServer::instance();
+        www->server_1 = www->server_2 = www->cur_server = server.Address();
+    }
+    ~GameTest() override {
+        Http::Finish(5);
+        Clock::ReplaceWall({});
+    }
+
+    // Frames pass until all that travels has arrived.
+    void Arrive() {
+        do {
+            while (Http::Pending() > 0 && Http::WaitForReply(10)) App::Frame();
+            App::Frame();
+        } while (Http::Pending() > 0);
+    }
+    // Logs a guest in, up to the point at which the home screen is built.
+    void Play() {
+        bool ready = false;
+        www->VersionAndLutCheck([](int, int) {});
+        Arrive();
+        www->ReqLogin(100, "", "", [&](ReqLoginOutput&) {
+            www->ReqBasic([&](ReqBasicOutput&) { ready = true; });
+        }, {});
+        Arrive();
+        EXPECT_TRUE(ready);
+    }
+    // On both sides at once.
+    void Pass(int64_t seconds) {
+        server.Pass(seconds);
+        ahead += seconds;
+        Clock::ReplaceWall([this] {
+            using namespace std::chrono;
+            return duration<double>(system_clock::now().time_since_epoch()).count() + static_cast<double>(ahead);
+        });
+    }
+
+    GameServer server;
+    Ref<WWWServer> www;
+
+private:
+    int64_t ahead = 0;
+};
