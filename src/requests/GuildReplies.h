@@ -1,7 +1,13 @@
-// Guilds with their members, and the raids that they fly together.
+// Guilds with their members, and the raids that they fight together.
 #pragma once
 
 #include "requests/BattleReplies.h"
+#include "resources/ResManager.h"
+
+enum class EGuildAcceptType { eJudge, eAuto };
+enum class EGuildListType { eUser, eAccept, eLog };
+enum class EGuildChangeType { eGuildName = 1, eGuildMsg, eGuildPosition, eGuildEmblem };
+enum class EMandateType { eMandate, eDisMissal };
 
 struct NxGuildInfo {
     int id_guild = 0;
@@ -9,22 +15,26 @@ struct NxGuildInfo {
     int guild_level = 0, current_personnel = 0, max_personnel = 0;
     Text guild_remark;
     int guild_emblem = 0, emblem_color = 0;
-    int accept_type = 0;  // 0: somebody decides, 1: everybody is taken
-    int condition_level = 0;
-    Text name;  // of the master
-    int cc_level = 0, raid_point = 0;
+    EGuildAcceptType accept_type{};
+    int condition_level = 0;  // of the command centre, for those who want to join
+    Text name;                // the master's
+    int cc_level = 0;         // the master's
+    int raid_point = 0;
     int rank = 0;  // below 1: none
     int wave = 0;
     FIELDS(id_guild, guild_name, guild_level, current_personnel, max_personnel, guild_remark, guild_emblem, emblem_color,
            accept_type, condition_level, name, cc_level, raid_point, rank, wave)
 };
 
-// A member, an applicant, or an entry of the guild's log.
+// A member, somebody who wants to join, or an entry of the guild's log.
 struct NxGuildUserInfo {
     int id_user = 0;
-    int id_guild_position = 0;  // 0 member, 1 master, 2 sub-master
+    EGuildPosition id_guild_position{};
     int tier = 0, cc_level = 0;
-    Text name, national_flag, dt_skey;
+    Text name, national_flag;
+    Text dt_skey;  // when she was last here
+    // 1 joined, 2 founded, 3 left, 4 expelled, 5 got the position `value`, 6 edited the guild, 7 lost the position, 8 and
+    // 67 cleared the wave
     int history_type = 0;
     Text value, dt_history;
     FIELDS(id_user, id_guild_position, tier, cc_level, name, national_flag, dt_skey, history_type, value, dt_history)
@@ -44,7 +54,7 @@ struct DoCreateGuildOutput : DefaultMsg {
 
 struct DoJoinGuildOutput : DefaultMsg {
     Shared<NxGuildInfo> my_guild_info;
-    int accept_type = 0;
+    EGuildAcceptType accept_type{};
     FIELDS(my_guild_info, accept_type)
 };
 
@@ -77,10 +87,12 @@ struct DoChangeGuildInfoOutput : DefaultMsg {};
 struct DoMandateGuildMasterOutput : DefaultMsg {};
 struct DoDeleteGuildUserOutput : DefaultMsg {};
 
+enum class ERaidBattleType { eComplete, eBattling, eLock };
+
 struct NxRaidWave {
     int id_wave = 0, level = 0;
-    int status = 0;  // 0 completed, 1 in progress, 2 locked
-    int is_reward = 0;
+    ERaidBattleType status{};
+    int is_reward = 0;  // one waits to be claimed
     FIELDS(id_wave, level, status, is_reward)
 };
 
@@ -97,21 +109,9 @@ struct NxRaidRwd {
 struct NxRaidRank {
     int id_user = 0, level = 0;
     Text name;
-    int damaged = 0;  // percent of the boss
+    int damaged = 0;  // in percent of the boss
     Text national_flag;
     FIELDS(id_user, level, name, damaged, national_flag)
-};
-
-struct NxRaidInfo {
-    int id_wave = 0, npc_type = 0, level = 0;
-    Text name;
-    int id_ai_user = 0;
-    int hp = 0;  // percent left
-    int raid_point = 0;
-    List<Shared<NxRaidBuff>> buff;
-    List<Shared<NxRaidRwd>> reward;
-    List<Shared<NxRaidRank>> ranks;
-    FIELDS(id_wave, npc_type, level, name, id_ai_user, hp, raid_point, buff, reward, ranks)
 };
 
 struct NxRaidTicket {
@@ -122,6 +122,19 @@ struct NxRaidTicket {
 struct NxRaidMembers {
     int cnt = 0, cnt_max = 0;
     FIELDS(cnt, cnt_max)
+};
+
+// The selected wave and its boss.
+struct NxRaidInfo {
+    int id_wave = 0, npc_type = 0, level = 0;
+    Text name;
+    int id_ai_user = 0;
+    int hp = 0;  // what is left, in percent
+    int raid_point = 0;
+    List<Shared<NxRaidBuff>> buff;
+    List<Shared<NxRaidRwd>> reward;
+    List<Shared<NxRaidRank>> ranks;
+    FIELDS(id_wave, npc_type, level, name, id_ai_user, hp, raid_point, buff, reward, ranks)
 };
 
 struct ReqRaidOutput : DefaultMsg {
@@ -148,7 +161,8 @@ struct DoRaidMonsterBattleCheckOutput : DefaultMsg {
 struct DoRaidMonsterOutput : DefaultMsg {
     List<Shared<CSkillParts>> arr_skills;
     Shared<NewItctMe> arr_itct;
-    int id_battle = 0, hp = 0;
+    int id_battle = 0;
+    int hp = 0;  // of the boss at the start, in percent
     FIELDS(arr_skills, arr_itct, id_battle, hp)
 };
 
@@ -162,18 +176,13 @@ struct DoRaidMonsterGetRwdOutput : DefaultMsg {
     FIELDS(arr_reward)
 };
 
+// The statistics of one battle, see CRaidSummaryPartsData.
 struct SubReqRaidMonsterBattleDetailOutput {
     Text battle_data;
     FIELDS(battle_data)
 };
+
 struct ReqRaidMonsterBattleDetailOutput : DefaultMsg {
     List<Shared<SubReqRaidMonsterBattleDetailOutput>> battle_data;
     FIELDS(battle_data)
-};
-
-// What one part lost in a raid, in the result that is sent.
-struct NxRstPartsData {
-    int id_parts = 0;
-    float damaged = 0, sp_damaged = 0;
-    FIELDS(id_parts, damaged, sp_damaged)
 };
