@@ -53,6 +53,7 @@ struct {
     std::vector<std::unique_ptr<Object>> owned;
     std::vector<Object*> roots;  // the same, for searches
     std::unordered_map<const Object*, std::string> screens;
+    std::vector<const Object*> ending;  // whose components hear of their end just now
     std::vector<std::unique_ptr<Object>> ended;
     std::vector<Death> deaths;
     std::vector<Component*> starting;
@@ -199,15 +200,22 @@ void World::DestroyNow(Object& object) {
     if (object.asleep || object.Ended()) return;
     object.asleep = true;
     ShownChanged(object);
-    for (Component* component : AllComponents(object)) {
-        if (component->Ended()) continue;
-        Settle(*component);  // its turn may not have come when a handler of another ended this object
-        if (std::exchange(component->created, false)) Guard(component, [=] { component->OnDestroy(); });
-        if (component->hasCalls) Routines::ForgetCallsOf(*component);
-    }
+    world.ending.push_back(&object);
+    for (bool told = true; std::exchange(told, false);)  // handlers may bring further objects in
+        for (Component* component : AllComponents(object)) {
+            if (component->Ended()) continue;
+            Settle(*component);  // its turn may not have come when a handler of another ended this object
+            if (!std::exchange(component->created, false)) continue;
+            told = true;
+            Guard(component, [=] { component->OnDestroy(); });
+        }
+    world.ending.pop_back();
     if (object.Ended()) return;  // a handler ended a parent, and this with it
     ForAll(object, [](const Object& each) {
-        for (const auto& component : each.components) component->EndLife();
+        for (const auto& component : each.components) {
+            if (component->hasCalls) Routines::ForgetCallsOf(*component);
+            component->EndLife();
+        }
         const_cast<Object&>(each).EndLife();
     });
     world.ended.push_back(Release(object));
@@ -238,11 +246,16 @@ void World::Adopt(std::unique_ptr<Object> object, Object* parent, const std::str
 }
 
 void World::Move(Object& object, Object* parent) {
+    // Once it hears of its end it is too late to leave.
+    if (object.Ended()) return;
+    for (const Object* ending : world.ending)
+        if (object.IsInside(ending)) return;
     Adopt(Release(object), parent, Screens::Active());
     ShownChanged(object);
 }
 
 void World::MoveAmongSiblings(Object& object, int index) {
+    if (object.Ended()) return;
     const auto move = [index](auto& siblings, const auto& isObject) {
         const auto from = std::find_if(siblings.begin(), siblings.end(), isObject);
         const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
