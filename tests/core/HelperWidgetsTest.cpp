@@ -7,6 +7,7 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/ResTextList.h"
+#include "core/Settings.h"
 #include "core/ShakeUIObject.h"
 #include "core/SpriteSheetAnimation.h"
 #include "core/SubUIPlusAndMinusBtn.h"
@@ -16,6 +17,8 @@
 #include "core/UICenterTxtBg.h"
 #include "core/UICheckBoxButton.h"
 #include "core/UICursor.h"
+#include "core/UIRichTextLink.h"
+#include "engine/Device.h"
 #include "engine/Templates.h"
 #include "map/UISectorIcon.h"
 #include "net/WWWServer.h"
@@ -178,6 +181,33 @@ TEST_F(HelperWidgets, PricesAreRedWhileThePlayerHasTooLittle) {
     ResTextList prices;
     prices.Add(icon, "icon_medal_01", text, 5);
     EXPECT_TRUE(prices.list.empty());
+}
+
+TEST_F(HelperWidgets, LinksOpenWhatTheyName) {
+    struct Phone : Device {
+        std::string* opened;
+        explicit Phone(std::string* opened) : opened(opened) {}
+        bool OpenAddress(const std::string& address) override { return *opened = address, true; }
+    };
+    std::string opened;
+    Device::Replace(std::make_unique<Phone>(&opened));
+    PublicFunc::instance()->SetLoginID("7 a");
+    const Ref<Object> text = Object::Make("text", canvas);
+    text->rect->size = {400, 50};
+    const Ref<Label> label = text->Add<Label>();
+    const Ref<UIRichTextLink> links = text->Add<UIRichTextLink>();
+    const auto tap = [&](const char* words) {
+        opened = "";
+        label->text = words;
+        links->OnClick({.position = text->rect->ToScreen({-190, 0})});
+        return opened;
+    };
+    EXPECT_EQ(tap("plain words"), "");
+    EXPECT_EQ(tap("<link=https://a.example>page</link>"), "https://a.example");
+    const std::string mail = tap("<link=id_2>[mail]</link>");
+    EXPECT_TRUE(mail.starts_with("mailto:" + Settings::Get().support_mail + "?subject=")) << mail;
+    EXPECT_TRUE(mail.ends_with("%20BOLOCK%20USER&body=account%20ID%20%3A%207%20a%0D%0A")) << mail;
+    Device::Replace(nullptr);
 }
 
 TEST_F(HelperWidgets, CellsSpreadOverTheWidth) {
