@@ -116,7 +116,10 @@ private:
     void Receive(const WWWQueueData& data, const std::string& body);
     void RequestFail(const WWWQueueData& data, const std::string& error);
     void ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused);
-    void LoadTables(const std::vector<std::string>& cached, const std::string& changed, const Progress& progress);
-    void ReqTable(int idx, const std::function<void()>& done, const std::function<void()>& again);
+    struct TableRun;
+    Shared<TableRun> tableRun;  // the latest check
+    void CheckAgain(const Shared<TableRun>& run);
+    void LoadTables(const Shared<TableRun>& run, const std::string& changed);
+    void ReqTable(const Shared<TableRun>& run, int idx);
     void SendSingular(const std::string& event);
 };

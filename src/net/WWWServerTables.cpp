@@ -18,41 +18,56 @@ std::vector<int> ReadNumbers(const std::string& joined) {
 
 }  // namespace
 
-void WWWServer::VersionAndLutCheck(Progress progress) {
+// One check. The failures of its tables share one message, and OK there starts the next check, which finds in their files
+// what has arrived by then.
+struct WWWServer::TableRun {
+    Progress progress;
     std::vector<std::string> cached;
+    int done = 0, total = 0;
+    bool failed = false;
+};
+
+void WWWServer::VersionAndLutCheck(Progress progress) {
+    const auto run = Make<TableRun>();
+    run->progress = std::move(progress);
+    tableRun = run;
     JsonObject fields{{"app_version", PublicVar::APP_VERSION}, {"app_os", PublicVar::APP_OS}, {"is_dev", 0}};
     for (int i = 0; i < TableCount; ++i) {
-        cached.push_back(Documents::Read(PATH_LUT[i]).value_or(""));
-        fields.Add(Concat("md5_", i), Crypto::Hex(Crypto::Md5(cached.back())));
+        run->cached.push_back(Documents::Read(PATH_LUT[i]).value_or(""));
+        fields.Add(Concat("md5_", i), Crypto::Hex(Crypto::Md5(run->cached.back())));
     }
     fields.Add("is_press", 0);
-    const Reply<ReqCheckVersionAndLut> compared = [this, cached = std::move(cached), progress](ReqCheckVersionAndLut& reply) {
-        LoadTables(cached, reply.md5_change_idx, progress);
-    };
-    Post("do_version_and_lut_check.php", fields, compared, {}, {.again = [this, progress] { VersionAndLutCheck(progress); }, .bare = true});
+    const Reply<ReqCheckVersionAndLut> compared = [this, run](ReqCheckVersionAndLut& reply) { LoadTables(run, reply.md5_change_idx); };
+    Post("do_version_and_lut_check.php", fields, compared, [run](const DefaultMsg&) { run->failed = true; },
+         {.again = [this, run] { CheckAgain(run); }, .bare = true});
 }
 
-void WWWServer::LoadTables(const std::vector<std::string>& cached, const std::string& changed, const Progress& progress) {
+// The message of an old check can still be open while a new one is under way.
+void WWWServer::CheckAgain(const Shared<TableRun>& run) {
+    if (run == tableRun || tableRun->failed) VersionAndLutCheck(run->progress);
+}
+
+void WWWServer::LoadTables(const Shared<TableRun>& run, const std::string& changed) {
     const std::vector<int> others = ReadNumbers(changed);
     std::vector<int> wanted;
     for (int i = 0; i < TableCount; ++i)
-        if (std::ranges::find(others, i) != others.end() || !GetLutData(cached[i], i)) wanted.push_back(i);
-    if (wanted.empty()) return progress(0, 0);
-
-    // A table that fails starts the whole check anew, which then finds the others in their files.
-    const auto again = [this, progress] { VersionAndLutCheck(progress); };
-    const auto here = Make<int>(0);
-    for (const int idx : wanted) ReqTable(idx, [=, total = static_cast<int>(wanted.size())] { progress(++*here, total); }, again);
+        if (std::ranges::find(others, i) != others.end() || !GetLutData(run->cached[i], i)) wanted.push_back(i);
+    run->cached.clear();
+    run->total = static_cast<int>(wanted.size());
+    if (wanted.empty()) run->progress(0, 0);
+    for (const int idx : wanted) ReqTable(run, idx);
 }
 
-void WWWServer::ReqTable(int idx, const std::function<void()>& done, const std::function<void()>& again) {
+void WWWServer::ReqTable(const Shared<TableRun>& run, int idx) {
     WWWQueueData data{url_db_lut[idx], {}};
-    data.again = again;
-    data.method = [this, idx, done](std::string table) {
+    data.lost = [run] { run->failed = true; };
+    data.again = [this, run] { CheckAgain(run); };
+    data.method = [this, idx, run](std::string table) {
         std::erase(table, '"');
         if (!GetLutData(table, idx)) return false;
         Documents::Write(PATH_LUT[idx], table);
-        done();
+        ++run->done;
+        if (run == tableRun) run->progress(run->done, run->total);
         return true;
     };
     POST2(std::move(data));
