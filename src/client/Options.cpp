@@ -26,6 +26,9 @@ static void ReadSize(const std::string& text, AppOptions& app) {
 
 void UseServer(const std::string& address) {
     for (const char* variable : {"FLEET_SERVER_1", "FLEET_SERVER_2"}) setenv(variable, address.c_str(), 1);
+    // The QA server is told by its address: this machine under its other name.
+    constexpr std::string_view here = "http://127.0.0.1:";
+    if (address.starts_with(here)) setenv("FLEET_SERVER_3", ("http://localhost:" + address.substr(here.size())).c_str(), 0);
 }
 
 Options Options::Read(int count, char** arguments) {
