@@ -1,9 +1,7 @@
 #include "engine/Clips.h"
 
-#include "engine/Assets.h"
 #include "engine/Colour.h"
 #include "engine/FieldText.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
@@ -12,17 +10,9 @@
 namespace {
 
 constexpr float BackOvershoot = 1.70158f;
-
-struct Family {
-    std::string prefix;
-    std::function<std::string(const std::string&)> maker;
-};
+constexpr std::string_view Folder = "Clips/";
 
 std::map<std::string, std::vector<Clip>> files;
-std::vector<Family>& Families() {
-    static std::vector<Family> families;
-    return families;
-}
 
 float Eased(Clip::Ease ease, float part) {
     const float rest = 1 - part;
@@ -108,15 +98,6 @@ Clip ReadClip(const XmlFile& file, pugi::xml_node node) {
     return clip;
 }
 
-std::optional<std::string> FindText(const std::string& name) {
-    if (Files::StaysBelow(name))
-        if (std::optional<std::string> text = Files::Read(Assets::Folder() / "Clips" / (name + ".xml"))) return text;
-    for (const Family& family : Families())
-        if (name.starts_with(family.prefix))
-            if (std::string text = family.maker(name); !text.empty()) return text;
-    return {};
-}
-
 }  // namespace
 
 Clip::Key Clip::Track::At(float time, const std::array<float, 4>& start) const {
@@ -137,9 +118,8 @@ Clip::Key Clip::Track::At(float time, const std::array<float, 4>& start) const {
 
 const std::vector<Clip>& ClipFiles::Read(const std::string& name) {
     if (const auto known = files.find(name); known != files.end()) return known->second;
-    std::optional<std::string> text = FindText(name);
-    if (!text) throw TemplateError("no clips " + name);
-    const std::unique_ptr<XmlFile> file = XmlFile::Parse("Clips/" + name + ".xml", std::move(*text));
+    const std::unique_ptr<XmlFile> file = XmlFile::Open(std::string(Folder) + name);
+    if (!file) throw TemplateError("no clips " + name);
     std::vector<Clip> clips;
     if (std::string_view(file->Root().name()) == "Clip") clips.push_back(ReadClip(*file, file->Root()));
     else
@@ -161,7 +141,7 @@ const Clip* ClipFiles::Find(const std::string& names, const std::string& clip) {
 }
 
 void ClipFiles::Generate(const std::string& prefix, std::function<std::string(const std::string& file)> maker) {
-    Families().push_back({prefix, std::move(maker)});
+    XmlFile::Generate(std::string(Folder) + prefix, [maker = std::move(maker)](const std::string& path) { return maker(path.substr(Folder.size())); });
 }
 
 void ClipFiles::Clear() { files.clear(); }

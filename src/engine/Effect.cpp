@@ -1,125 +1,75 @@
-#include <pugixml.hpp>
-
-#include <charconv>
-
-#include "engine/Assets.h"
+#include "engine/FieldText.h"
 #include "engine/Log.h"
 #include "engine/ParticleState.h"
+#include "engine/Templates.h"
+#include "engine/XmlFile.h"
 
 namespace {
-// Numbers parted by blanks or commas.
-class Numbers {
-public:
-    explicit Numbers(const char* text) : at(text) {}
 
-    std::optional<float> Next() {
-        const std::string_view word = Word();
-        float value = 0;
-        if (std::from_chars(word.begin(), word.end(), value).ec != std::errc()) return {};
-        return value;
-    }
-    std::string_view Word() {
-        at += std::strspn(at, " ,\n\t");
-        const std::string_view word(at, std::strcspn(at, " ,\n\t"));
-        at += word.size();
-        return word;
-    }
-
-private:
-    const char* at;
-};
-
-void Read(const pugi::xml_attribute& from, float& to) {
-    to = from.as_float();
-}
-void Read(const pugi::xml_attribute& from, int& to) {
-    to = from.as_int();
-}
-void Read(const pugi::xml_attribute& from, bool& to) {
-    to = from.as_bool();
-}
-void Read(const pugi::xml_attribute& from, std::string& to) {
-    to = from.value();
-}
-
-void Read(const pugi::xml_attribute& from, Span& to) {
-    Numbers numbers(from.value());
-    to.low = numbers.Next().value_or(0);
-    to.high = numbers.Next().value_or(to.low);
-}
-
-void Read(const pugi::xml_attribute& from, Vec2& to) {
-    Numbers numbers(from.value());
-    to.x = numbers.Next().value_or(0);
-    to.y = numbers.Next().value_or(to.x);
+bool Read(const std::string& text, Span& to) {
+    std::vector<float> numbers;
+    if (!ReadNumbers(text, numbers) || numbers.size() > 2) return false;
+    to = {numbers.front(), numbers.back()};
+    return true;
 }
 
 // "0 1, 0.5 2, 1 0": times and values.
-void Read(const pugi::xml_attribute& from, Course<float>& to) {
-    Numbers numbers(from.value());
-    while (const auto time = numbers.Next()) to.keys.emplace_back(*time, numbers.Next().value_or(0));
-}
-
-void Read(const pugi::xml_attribute& from, Course<Colour>& to) {
-    Numbers numbers(from.value());
-    while (const auto time = numbers.Next())
-        to.keys.emplace_back(*time, Colour::Parse(numbers.Word()).value_or(Colour()));
-}
-
-void Read(const pugi::xml_attribute& from, std::vector<const Sprite*>& to) {
-    Numbers names(from.value());
-    for (std::string_view name = names.Word(); !name.empty(); name = names.Word())
-        if (const Sprite* found = Sprites::Find(std::string(name))) to.push_back(found);
-}
-
-template <class... Fields>
-void ReadFields(const pugi::xml_node& node, const std::string& file, const std::pair<const char*, Fields&>&... fields) {
-    for (const auto& attribute : node.attributes()) {
-        const auto take = [&](const char* name, auto& field) {
-            return name == std::string_view(attribute.name()) && (Read(attribute, field), true);
-        };
-        if (!(take(fields.first, fields.second) || ...))
-            Log::Error("The effect ", file, " has an unknown value ", attribute.name());
+template <class Value>
+bool Read(const std::string& text, Course<Value>& to) {
+    for (const std::string& key : SplitText(text, ',')) {
+        auto& [time, value] = to.keys.emplace_back();
+        const size_t blank = key.find(' ');
+        if (blank == key.npos || !ReadFieldText(key.substr(0, blank), &time, fields::Describe<float>()) ||
+            !ReadFieldText(key.substr(key.rfind(' ') + 1), &value, fields::Describe<Value>()))
+            return false;
     }
+    return !to.keys.empty();
 }
 
-template <class Field>
-std::pair<const char*, Field&> Named(const char* name, Field& field) {
-    return {name, field};
+// Missing pictures are logged and left out.
+bool Read(const std::string& text, std::vector<const Sprite*>& to) {
+    for (const std::string& name : SplitText(text, ' '))
+        if (const Sprite* found = Sprites::Find(name)) to.push_back(found);
+    return true;
 }
 
-Emitter ReadEmitter(const pugi::xml_node& node, const std::string& file) {
-    Emitter e;
-    ReadFields(node, file, Named("pictures", e.pictures), Named("film", e.film), Named("layer", e.layer),
-               Named("order", e.order), Named("glowing", e.glowing), Named("stays", e.stays),
-               Named("pointsAhead", e.pointsAhead), Named("delay", e.delay), Named("rate", e.rate),
-               Named("burst", e.burst), Named("maximum", e.maximum), Named("lifetime", e.lifetime),
-               Named("radius", e.radius), Named("box", e.box), Named("direction", e.direction), Named("speed", e.speed),
-               Named("force", e.force), Named("drag", e.drag), Named("size", e.size), Named("length", e.length),
-               Named("angle", e.angle), Named("spin", e.spin), Named("sizes", e.sizes), Named("alphas", e.alphas),
-               Named("colours", e.colours));
-    return e;
+bool ReadValue(const std::string& text, void* value, const FieldType& type) {
+    if (type.type == typeid(Span)) return Read(text, *static_cast<Span*>(value));
+    if (type.type == typeid(Course<float>)) return Read(text, *static_cast<Course<float>*>(value));
+    if (type.type == typeid(Course<Colour>)) return Read(text, *static_cast<Course<Colour>*>(value));
+    if (type.type == typeid(std::vector<const Sprite*>)) return Read(text, *static_cast<std::vector<const Sprite*>*>(value));
+    return ReadFieldText(text, value, type);
+}
+
+template <class Record>
+void ReadFields(const XmlFile& file, pugi::xml_node node, Record& record) {
+    for (const pugi::xml_attribute& each : node.attributes()) {
+        const Field* field = TypeInfo::Of<Record>().FindField(each.name());
+        if (!field) file.Fail(node, std::string(node.name()) + " takes no " + each.name());
+        if (!ReadValue(each.value(), field->In(&record), *field->type))
+            file.Fail(node, std::string(each.name()) + " can't be \"" + each.value() + "\"");
+    }
 }
 
 Effect ReadEffect(const std::string& name) {
+    const std::unique_ptr<XmlFile> file = XmlFile::Open("Effects/" + name);
+    if (!file) throw TemplateError("no effect " + name);
     Effect effect;
-    effect.duration = 0;
-    const auto text = Assets::Read("Effects/" + name + ".xml");
-    pugi::xml_document document;
-    const auto result = text ? document.load_buffer(text->data(), text->size()) : pugi::xml_parse_result();
-    if (!result) {
-        Log::Error("The effect ", name, text ? " can't be read" : " is missing");
-        return effect;
-    }
-    const pugi::xml_node root = document.document_element();
-    ReadFields(root, name, Named("duration", effect.duration), Named("loops", effect.loops));
-    for (const pugi::xml_node& node : root.children()) effect.emitters.push_back(ReadEmitter(node, name));
+    ReadFields(*file, file->Root(), effect);
+    for (const pugi::xml_node& node : file->Root().children("Emitter")) ReadFields(*file, node, effect.emitters.emplace_back());
     return effect;
 }
+
 }  // namespace
 
 const Effect& Effect::Find(const std::string& name) {
     static std::unordered_map<std::string, Effect> effects;
-    const auto found = effects.find(name);
-    return found != effects.end() ? found->second : effects.emplace(name, ReadEffect(name)).first->second;
+    const auto [found, isNew] = effects.try_emplace(name);
+    if (!isNew) return found->second;
+    try {
+        found->second = ReadEffect(name);
+    } catch (const TemplateError& error) {
+        Log::Error(error.what());
+    }
+    return found->second;
 }

@@ -46,14 +46,17 @@ struct Emitter {
     Span angle, spin;  // of the picture
     Course<float> sizes, alphas;
     Course<Colour> colours;
+    FIELDS(pictures, film, layer, order, glowing, stays, pointsAhead, delay, rate, burst, maximum, lifetime, radius, box,
+           direction, speed, force, drag, size, length, angle, spin, sizes, alphas, colours)
 };
 
 struct Effect {
-    float duration = 1;
+    float duration = 0;
     bool loops = false;
     std::vector<Emitter> emitters;
+    FIELDS(duration, loops)
 
-    // Read once; one without emitters when there is no such file.
+    // Read once; one without emitters when there is no such file, or a broken one.
     static const Effect& Find(const std::string& name);
 };
 

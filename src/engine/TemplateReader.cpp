@@ -5,10 +5,8 @@
 
 #include <cxxabi.h>
 
-#include "engine/Assets.h"
 #include "engine/Canvas.h"
 #include "engine/FieldText.h"
-#include "engine/Files.h"
 #include "engine/Rect.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
@@ -18,22 +16,12 @@ namespace {
 
 constexpr int DeepestNesting = 100;
 
-// Blocks by name, null where there is none, and the theme.
+// Blocks, null where there is none, and the theme.
 std::map<std::string, std::unique_ptr<XmlFile>> files;
 
 const XmlFile* FindFile(const std::string& path) {
-    const auto [place, added] = files.try_emplace(path);
-    if (added && Files::StaysBelow(path)) {
-        if (std::optional<std::string> text = Files::Read(Assets::Folder() / path)) {
-            try {
-                place->second = XmlFile::Parse(path, std::move(*text));
-            } catch (...) {
-                files.erase(place);
-                throw;
-            }
-        }
-    }
-    return place->second.get();
+    const auto known = files.find(path);
+    return known != files.end() ? known->second.get() : (files[path] = XmlFile::Open(path)).get();
 }
 
 // Where something is written: at the use of a block rather than in the block.
@@ -157,7 +145,7 @@ private:
     }
 
     static void AddStyle(const std::string& name, const Place& place, Attributes& attributes, bool mustBe) {
-        const XmlFile* theme = FindFile("theme.xml");
+        const XmlFile* theme = FindFile("theme");
         const pugi::xml_node style = theme ? theme->Root().find_child_by_attribute("Style", "name", name.c_str())
                                            : pugi::xml_node();
         if (!style && mustBe) place.Fail("no style " + name);
@@ -168,7 +156,7 @@ private:
     static const XmlFile* FindBlock(const std::string& name, const Use& use) {
         for (const Use* around = &use; around; around = around->outer)
             if (around->block == name) return nullptr;  // inside its own block the name means the component
-        return FindFile("Blocks/" + name + ".xml");
+        return FindFile("Blocks/" + name);
     }
 
     // Fills `object` from an element; `outer` are attributes from the use of the block whose root this element is.
