@@ -92,6 +92,53 @@ struct OpenBattle {
     FIELDS(start, target, object)
 };
 
+struct Comrade {
+    int id = 0;
+    int position = 0;  // 0 member, 1 master, 2 sub-master
+    FIELDS(id, position)
+};
+struct GuildNews {
+    int type = 0;
+    std::string name, value;
+    int64_t at = 0;
+    FIELDS(type, name, value, at)
+};
+struct Wound {
+    int part = 0;
+    float hull = 0, shield = 0;
+    FIELDS(part, hull, shield)
+};
+struct RaidBattle {
+    int user = 0, percent = 0;
+    std::string data;
+    FIELDS(user, percent, data)
+};
+struct Wave {
+    int number = 0;
+    bool rewarded = false;
+    List<Wound> wounds;
+    List<RaidBattle> battles;
+    FIELDS(number, rewarded, wounds, battles)
+};
+
+// The guild that the player is in.
+struct Guild {
+    int id = 0;  // 0: none
+    std::string name, remark;
+    int emblem = 0, colour = 0, accepts = 1, level = 1;  // accepts 1: everybody from that level on
+    int position = 0;
+    int points = 0;
+    List<Comrade> members;
+    List<int> applicants;
+    int64_t lastApplicant = 0;
+    List<GuildNews> news;
+    List<Wave> waves;
+    int tickets = 0, battle = 0;
+    int64_t ticketDay = 0;
+    FIELDS(id, name, remark, emblem, colour, accepts, level, position, points, members, applicants, lastApplicant, news,
+           waves, tickets, battle, ticketDay)
+};
+
 struct Captain {
     int id = 0;
     std::string name, flag;
@@ -151,6 +198,7 @@ struct Captain {
     std::string lastReply;
     int medals = 0, wins = 0, defences = 0;
     List<BattleLog> logs;
+    Guild guild;
 
     int64_t now = 0;  // the moment of the present request
 
@@ -160,5 +208,5 @@ struct Captain {
            quests, missions, missionNews, rumors, stay, lastStay, attended, attendedMonth, attendDay, newbieDay,
            stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, mails, special,
            specialEnd, collector, collectorEnd, hunt, hunting, caught, huntReward, chargesFull, objects, objectsUntil,
-           objectsSector, objectsLevel, colonies, battle, lastResult, lastReply, medals, wins, defences, logs)
+           objectsSector, objectsLevel, colonies, battle, lastResult, lastReply, medals, wins, defences, logs, guild)
 };

@@ -155,12 +155,37 @@ GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>
     inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response) {
         inside->Handle(request, response);
     });
+    inside->http.Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
+        response.status = Control(request.params) ? 200 : 400;
+    });
     // Without keeping connections, a server that stops waits for nobody.
     inside->http.set_keep_alive_max_count(1);
     inside->http.new_task_queue = [] { return new httplib::ThreadPool(4); };
 }
 
 GameServer::~GameServer() { Stop(); }
+
+bool GameServer::Control(const std::multimap<std::string, std::string>& wish) {
+    const auto text = [&wish](const char* key) {
+        const auto found = wish.find(key);
+        return found == wish.end() ? std::string() : found->second;
+    };
+    const auto number = [&text](const char* key) { return std::atoi(text(key).c_str()); };
+    const std::string script = text("script");
+    const std::map<std::string, std::function<void()>> wishes = {
+        {"refuse", [&] { Refuse(script, number("ecode"), number("detail")); }},
+        {"stall", [&] { Stall(script, number("seconds")); }},
+        {"garbage", [&] { AnswerGarbage(script); }},
+        {"nothing", [&] { AnswerNothing(script); }},
+        {"break", [&] { BreakOff(script); }},
+        {"status", [&] { AnswerStatus(script, number("status")); }},
+        {"behave", [&] { Behave(script); }},
+        {"pass", [&] { Pass(number("seconds")); }},
+    };
+    const auto found = wishes.find(text("do"));
+    if (found != wishes.end()) found->second();
+    return found != wishes.end();
+}
 
 bool GameServer::Start(int port) {
     const char* const here = "127.0.0.1";

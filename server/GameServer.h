@@ -9,6 +9,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 
@@ -55,6 +56,9 @@ public:
     std::string Answer(const std::string& script, const std::string& json);
 
 private:
+    // The same wishes from outside: curl -d do=refuse -d script=do_npc.php -d ecode=30 http://127.0.0.1:4711/control
+    bool Control(const std::multimap<std::string, std::string>& wish);
+
     struct Inside;
     std::unique_ptr<Inside> inside;
 };

@@ -16,20 +16,11 @@ constexpr int wanted = 20'000, thickPad = 1011;
 
 bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == APlayer || enemy.object_type == ADummy; }
 
-// The same reckoning as on the result screen: every part wears, and the more hit points it lost the more.
-void Wear(Captain& captain, const JsonValue& asked) {
+std::map<int, int> LostParts(const JsonValue& asked) {
     std::map<int, int> lost;
     for (int i = 0; i < asked["parts_borken_num"].AsInt(); ++i)
         lost[asked["id_parts_broken_" + std::to_string(i)].AsInt()] = asked["parts_broken_per_" + std::to_string(i)].AsInt();
-    for (OwnPart& part : captain.parts) {
-        if (part.stored || part.working || part.kind / 100 == 8) continue;
-        const float damage = static_cast<float>(std::clamp(lost[part.id], 0, 100));
-        float spared = 0;
-        for (const auto& item : Fitted(captain, part.id))
-            if (item && item->id_lut_item == thickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
-        const float after = static_cast<float>(part.durability - static_cast<int>(0.07f * damage) - 3);
-        part.durability = std::max(0, RoundToInt(after + spared * (3 + 0.07f * damage)));
-    }
+    return lost;
 }
 
 void LoseCraft(Captain& captain, const JsonValue& asked) {
@@ -37,13 +28,6 @@ void LoseCraft(Captain& captain, const JsonValue& asked) {
         int& craft = CraftInHangar(captain, type);
         craft = std::max(0, craft - asked["itct_num_40" + std::to_string(type)].AsInt());
     }
-}
-
-void UseSkills(Captain& captain, const JsonValue& asked) {
-    const JsonValue used = JsonValue::Parse(asked["arr_used_skills"].AsText());
-    for (int i = 0; i < used.Count(); ++i)
-        for (OwnPart& part : captain.parts)
-            if (part.id == used[i].AsInt()) part.charged = std::max(captain.now, part.charged) + RowOf(part)->skill_charge_time;
 }
 
 // What floats in space after a fight, and how often.
@@ -140,6 +124,26 @@ void Catch(Captain& captain, const SectorObject& enemy) {
 
 }  // namespace
 
+// The same reckoning as on the result screen.
+void Wear(Captain& captain, std::map<int, int> lost) {
+    for (OwnPart& part : captain.parts) {
+        if (part.stored || part.working || part.kind / 100 == 8) continue;
+        const float damage = static_cast<float>(std::clamp(lost[part.id], 0, 100));
+        float spared = 0;
+        for (const auto& item : Fitted(captain, part.id))
+            if (item && item->id_lut_item == thickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
+        const float after = static_cast<float>(part.durability - static_cast<int>(0.07f * damage) - 3);
+        part.durability = std::max(0, RoundToInt(after + spared * (3 + 0.07f * damage)));
+    }
+}
+
+void UseSkills(Captain& captain, const JsonValue& asked) {
+    const JsonValue used = JsonValue::Parse(asked["arr_used_skills"].AsText());
+    for (int i = 0; i < used.Count(); ++i)
+        for (OwnPart& part : captain.parts)
+            if (part.id == used[i].AsInt()) part.charged = std::max(captain.now, part.charged) + RowOf(part)->skill_charge_time;
+}
+
 int Begin(Captain& captain, const SectorObject& enemy, bool buy) {
     Pay(captain, {FoodFor(enemy.object_level), 0, 0, 0}, buy);
     captain.battle = {captain.NewId(), enemy.id_sector_object, enemy};
@@ -180,7 +184,7 @@ std::string End(Captain& captain, const JsonValue& asked) {
     const bool won = asked["is_win"].AsInt() > 0;
     captain.lastResult = captain.battle.start;
     captain.battle = {};
-    Wear(captain, asked);
+    Wear(captain, LostParts(asked));
     LoseCraft(captain, asked);
     UseSkills(captain, asked);
     if (AgainstPlayer(enemy)) Rank(captain, enemy, won, reply);

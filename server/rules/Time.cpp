@@ -2,6 +2,7 @@
 
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Ship.h"
 
@@ -10,4 +11,5 @@ void Settle(Captain& captain) {
     SettleRepairs(captain);
     SettleCraft(captain);
     SettleColonies(captain);
+    SettleGuild(captain);
 }

@@ -2,6 +2,7 @@
 #include "server/Script.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
@@ -108,7 +109,12 @@ const Script sub{"sc_sub_home.php", [](Captain& captain, const JsonValue&) {
     reply.my_tier = TierOf(captain.medals);
     reply.medal = captain.medals;
     reply.my_rank = RankOf(captain.medals);
-    reply.guild_name = "";
+    reply.id_guild = captain.guild.id;
+    reply.id_guild_position = captain.guild.position;
+    reply.guild_emblem = captain.guild.emblem;
+    reply.emblem_color = captain.guild.colour;
+    reply.guild_name = captain.guild.name;
+    for (const Wave& wave : captain.guild.waves) reply.is_raid_reward += !wave.rewarded && BossLeft(wave) <= 0;
     return reply;
 }};
 

@@ -101,6 +101,13 @@ TEST_F(ServerTest, MisbehavesWhenTold) {
     EXPECT_EQ(status, 503);
     server.Behave();
     Do("sc_home.php");
+    const std::string address = server.Address();
+    httplib::Client outside(address.substr(0, address.find("/nx/")));
+    const auto wish = [&](const httplib::Params& words) { return outside.Post("/control", words)->status; };
+    EXPECT_EQ(wish({{"do", "refuse"}, {"script", "sc_basic.php"}, {"detail", "13"}}), 200);
+    EXPECT_EQ(Refused("sc_basic.php"), 13);
+    EXPECT_EQ(wish({{"do", "behave"}}), 200);
+    EXPECT_EQ(wish({{"do", "sing"}}), 400);
     EXPECT_EQ(server.Calls("sc_home.php"), 6);
     EXPECT_EQ(Do("nobody_wrote_this.php")["ecode"].AsInt(), 0);
 }
@@ -211,6 +218,38 @@ TEST_F(ServerTest, TellsTheStoryStepByStep) {
     EXPECT_EQ(Me().stocks.uranium, uranium + 100);
     for (int row : {5, 7, 8}) complete(row);  // the black market arrives
     EXPECT_EQ(Do("sc_home.php")["arr_home"]["is_menu_black"].AsInt(), 1);
+}
+
+TEST_F(ServerTest, GuildsRaidTogether) {
+    Login();
+    server.Arrange([](Captain& captain) { captain.stocks.uranium = 600; });
+    EXPECT_EQ(Refused("sc_raid.php"), 383);
+    const int guild = Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}, {"accept_type", 0}})["id_guild"].AsInt();
+    EXPECT_EQ(Me().stocks.uranium, 100);
+    EXPECT_EQ(Do("sc_sub_home.php")["id_guild"].AsInt(), guild);
+    server.Pass(86'400);
+    const JsonValue applicants = Do("sc_guild_my_list.php", {{"list_type", 1}})["arr_list"];
+    ASSERT_EQ(applicants.Count(), 1);
+    Do("do_guild_accept.php", {{"request_id_user", applicants[0]["id_user"].AsInt()}, {"answer", 1}});
+    EXPECT_EQ(Do("sc_guild.php", {{"id_guild", guild}})["arr_list"].Count(), 2);
+
+    const JsonObject wave = {{"id_wave", 1}};
+    const JsonValue parts = Do("sc_raid_monster.php", wave)["arr_parts"];
+    std::string broken = "[";
+    for (int i = 0; i < parts.Count(); ++i)
+        broken += (i ? "," : "") + std::string(R"({"id_parts":)") + parts[i]["id_parts"].AsText() + R"(,"damaged":1e9,"sp_damaged":0})";
+    const int battle = Do("do_raid_monster.php", wave)["id_battle"].AsInt();
+    const JsonObject result = {{"id_wave", 1}, {"id_battle", battle}, {"raid_broken_parts", broken + "]"}, {"tot_damaged", 100}};
+    EXPECT_EQ(Do("do_raid_monster_end.php", result)["rank"].AsInt(), 1);
+    Do("do_raid_monster_end.php", result);
+    EXPECT_EQ(Do("sc_raid.php")["current_wave"].AsInt(), 2);
+    EXPECT_EQ(Do("sc_sub_home.php")["is_raid_reward"].AsInt(), 1);
+    Do("do_raid_monster_get_reward.php", wave);
+    EXPECT_EQ(Refused("do_raid_monster_get_reward.php", wave), 49);
+    EXPECT_EQ(Refused("do_raid_monster.php", wave), 392);
+    EXPECT_EQ(Do("sc_rank_guild.php", {{"start_ranking", 1}, {"req_count", 10}})["arr_rank"].Count(), 10);
+    Do("do_guild_dissolution.php");
+    EXPECT_EQ(Do("sc_sub_home.php")["id_guild"].AsInt(), 0);
 }
 
 class LargeShip : public ServerTest {
