@@ -1,9 +1,13 @@
 // What the registry answers to keys, ids and names.
+#include <set>
+
 #include "tests/engine/World.h"
 
 #include "core/PublicFunc.h"
+#include "engine/Assets.h"
 #include "engine/Canvas.h"
 #include "engine/Documents.h"
+#include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "net/WWWServer.h"
@@ -130,4 +134,62 @@ TEST_F(Resources, ATuningSheetIsTakenWholeOrNotAtAll) {
     EXPECT_TRUE(res->TuneMissile(rows + "x,x,1,x,2,x,3,x,4,x,5@"));
     EXPECT_EQ(server->GetLUTMissile(1007, 5)->min_dmg, 140);
     EXPECT_FLOAT_EQ(server->GetLUTMissile(1007, 1)->time_md, 1.5f);
+}
+
+// Names in quotation marks behind a word such as `GetSprite(`.
+static std::set<std::string> NamesBehind(const std::string& word, const std::string& text) {
+    std::set<std::string> names;
+    for (size_t at = text.find(word + '"'); at != text.npos; at = text.find(word + '"', at + 1)) {
+        const size_t start = at + word.size() + 1;
+        const std::string name = text.substr(start, text.find('"', start) - start);
+        if (!name.empty() && name.find('$') == name.npos) names.insert(name);
+    }
+    return names;
+}
+
+TEST_F(Resources, EveryPictureThatIsLookedUpIsDrawn) {
+    StaticTables& tables = *WWWServer::instance();
+    for (int i = 0; i < StaticTables::TableCount; ++i) tables.GetLutData(TableText(i), i);
+    std::set<std::string> missing;
+    const auto need = [&](const Sprite* picture, const auto&... what) {
+        if (!picture) missing.insert(Concat(what...));
+    };
+    const auto needAll = [&](const ResManager::Pictures& pictures, const char* what) {
+        for (size_t i = 0; i < pictures.size(); ++i) need(pictures[i], what, " ", i);
+    };
+    for (const auto& [id, item] : tables.dicLUTItem) need(res->GetItemIcon(id), "item ", id);
+    for (const auto& [kind, part] : tables.dicLUTParts)
+        for (int level = 1; part->is_open && tables.GetGeneralParts(kind, level); ++level)
+            need(res->GetPartsIcon(kind, level), "part ", kind, " at level ", level);
+    for (const auto& [key, craft] : tables.dicLUTItct) {
+        if (craft->kind_itct == 5) continue;  // drones are never listed
+        need(res->GetItctIcon(craft->kind_itct, craft->level), "icon of craft ", craft->kind_itct, " ", craft->level);
+        need(res->GetItctSpriteRenderer(craft->kind_itct, craft->level), "craft ", craft->kind_itct, " ", craft->level);
+    }
+    for (int i = 1; i <= 8; ++i) need(res->GetRaidBuffIcon(i), "strength of a raid ", i);
+    for (int i = 1; i <= 7; ++i) need(res->GetCrewTypeIcon(i), "crew ", i);
+    for (int i = 0; i <= 4; ++i) need(res->GetSkillIcon(i), "skill ", i);
+    for (int i = 1; i <= 4; ++i) need(res->GetSmallSkillIcon(600 + i), "small skill ", i), need(res->GetEquipRank(i), "rank ", i);
+    for (int i = 1; i <= 3; ++i) need(res->GetEquipKind(i), "kind of equipment ", i);
+    for (int i = 1; i <= 15; ++i) need(res->GetDialogItemIcon(i), "item of a dialogue ", i);
+    for (int look = 1; look <= 10; ++look) {
+        const Sprite *first, *second, *third;
+        res->GetCCParts(look, first, second, third);
+        for (const Sprite* layer : {first, second, third}) need(layer, "command centre on the map ", look);
+    }
+    needAll(res->GetFlags(), "flag");
+    needAll(res->spriteResIcon, "resource"), needAll(res->spriteResShopIcon, "goods"), needAll(res->spriteNpcBig, "person");
+    needAll(res->spriteNpcFace, "face"), needAll(res->spriteNpcProfile, "profile"), needAll(res->spriteRumor, "rumour");
+    needAll(res->effNum, "digit"), needAll(res->spriteEmblem, "league"), needAll(res->spriteEmblemBadge, "level of a league");
+    needAll(res->spriteTxtEmblem, "name of a league"), needAll(res->spriteGuildEmblem, "guild"), needAll(res->spriteGuildPosition, "position");
+
+    for (const char* folder : {"src", "assets"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder().parent_path() / folder)) {
+            if (!std::set<std::string>{".cpp", ".h", ".xml"}.contains(file.path().extension())) continue;
+            const std::string text = Files::Read(file.path()).value_or("");
+            for (const char* word : {"GetSprite(", "Sprites::Find(", " sprite=", " head="})
+                for (const std::string& name : NamesBehind(word, text))
+                    if (!Sprites::Exists(name)) missing.insert(name + " in " + file.path().filename().string());
+        }
+    for (const std::string& what : missing) ADD_FAILURE() << "not drawn: " << what;
 }
