@@ -4,6 +4,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Fields.h"
 
@@ -19,10 +20,11 @@ struct Settings {
     std::string store_page_android = "https://store.fleet.example/android";
     std::string store_page_ios = "https://store.fleet.example/ios";
     std::string tuning_sheet;                      // address of a table with a missile's strength, for balancing it
+    std::vector<std::string> table_sheets;         // addresses of the developers' tables, one for each tab
     bool log_requests = false;  // a line for each request, without what names or opens an account
 
     // Read at the first use; tests and the local server change it afterwards.
     static Settings& Get();
     FIELDS(server_1, server_2, server_3, pass_phrase, qa_code, support_mail, social_page, store_page_android, store_page_ios, tuning_sheet,
-           log_requests)
+           table_sheets, log_requests)
 };

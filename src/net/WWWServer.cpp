@@ -10,6 +10,7 @@
 #include "map/SectorManager.h"
 #include "requests/EventReplies.h"
 #include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
 #include "social/GuildManager.h"
 
 static const Registered<WWWServer> registered;
@@ -36,6 +37,7 @@ void WWWServer::OnCreate() {
         cur_server = server_3;
         PublicVar::bAbleQA = true;
     }
+    onMissilesRead = [] { ResManager::instance()->GetGoogleSheetCrescendo(); };
 }
 
 void WWWServer::OnStart() {

@@ -11,7 +11,9 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "net/WWWServer.h"
+#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "resources/UILocalizingText.h"
 #include "server/tables/Tables.h"
 
 namespace {
@@ -134,6 +136,30 @@ TEST_F(Resources, ATuningSheetIsTakenWholeOrNotAtAll) {
     EXPECT_TRUE(res->TuneMissile(rows + "x,x,1,x,2,x,3,x,4,x,5@"));
     EXPECT_EQ(server->GetLUTMissile(1007, 5)->min_dmg, 140);
     EXPECT_FLOAT_EQ(server->GetLUTMissile(1007, 1)->time_md, 1.5f);
+}
+
+TEST_F(Resources, DevelopersTablesFillRowsOfTheirKind) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    ASSERT_TRUE(server->GetLutData(TableText(StaticTables::e_lut_missile), StaticTables::e_lut_missile));
+    const std::string rest = "\t1\t2\t3\t4\t5\t6\t7\t8\t0.5\t10\t11\t";
+    res->ReceivedGoogleData("미사일", "kind\tname\tlevel\n1\tgun\t1\t2.5\t1,200" + rest + "-\n\t\t2\t9\t9" + rest + "9\n");
+    EXPECT_EQ(server->GetLUTMissile(1, 1)->atk_dmg, 1200);
+    EXPECT_FLOAT_EQ(server->GetLUTMissile(1, 1)->speed, 2.5f);
+    EXPECT_EQ(server->GetLUTMissile(1, 1)->min_dmg, 0);
+    EXPECT_NE(server->GetLUTMissile(1, 2)->atk_dmg, 9) << "an empty cell ends a kind";
+}
+
+TEST_F(Resources, HolidaysSayHowLongTheyLast) {
+    const Ref<Object> object = Object::Make("labels");
+    const Ref<UILocalizingText> labels = object->Add<UILocalizingText>();
+    const Ref<Label> period = Object::Make("period")->Add<Label>();
+    labels->txt_event_xmas_period = period;
+    labels->IntLocalizing();
+    EXPECT_EQ(std::string(period->text), "2020-12-17 to 2021-1-2");
+    WWWServer::instance()->nx_basic = Make<NxBasic>();
+    WWWServer::instance()->nx_basic->event_start_date = "2024-12-20 00:00:00";
+    labels->IntLocalizing();
+    EXPECT_EQ(std::string(period->text), "From 2024-12-20");
 }
 
 // Names in quotation marks behind a word such as `GetSprite(`.

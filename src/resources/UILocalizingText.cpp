@@ -1,0 +1,55 @@
+#include "resources/UILocalizingText.h"
+
+#include "net/WWWServer.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+
+static const Registered<UILocalizingText> registered;
+
+namespace {
+
+std::string Say(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
+
+void Show(const OptionalRef<Label>& label, const std::string& text) {
+    if (label) label->text = text;
+}
+
+struct Day {
+    int year = 0, month = 0, day = 0;
+};
+
+std::optional<Day> DayOf(const std::string& date) {
+    Day day;
+    if (std::sscanf(date.c_str(), "%d-%d-%d", &day.year, &day.month, &day.day) != 3) return {};
+    return day;
+}
+
+// The holiday that the server announces, or the first one.
+std::string HolidayPeriod() {
+    Day from{2020, 12, 17};
+    std::optional<Day> to = Day{2021, 1, 2};
+    if (const auto& player = WWWServer::instance()->nx_basic)
+        if (const auto start = DayOf(player->event_start_date)) from = *start, to = DayOf(player->event_end_date);
+    if (!to) return Format(Say("STRKEY#EVENT#PERIOD5"), from.year, from.month, from.day);
+    return Format(Say("STRKEY#EVENT#PERIOD"), from.year, from.month, from.day, to->year, to->month, to->day);
+}
+
+}  // namespace
+
+void UILocalizingText::IntLocalizing() {
+    Show(txt_event_stayment2, Say("STRKEY#EVENTSTAYMENT2") + "\n" + Say("STRKEY#EVENTSTAYMENT3"));
+    Show(txt_event_xmas_period, HolidayPeriod());
+    Show(txt_guild_person_bottom_change, Format(Say("STRKEY#GUILD#MANDATE"), Say("STRKEY#GUILD#SECONDMASTER")));
+    Show(txt_guild_person_bottom_changemaster, Format(Say("STRKEY#GUILD#MANDATE"), Say("STRKEY#GUILD#MASTER")));
+    SetSeason(1);
+}
+
+void UILocalizingText::SetSeason(int season) {
+    static constexpr std::array names = {"SPRING", "SUMMER", "FALL", "WINTER"};
+    const size_t index = static_cast<size_t>(season - 1);
+    if (index >= names.size()) return;
+    Show(txt_event_1st_grand1, Say(Concat("STRKEY#WELCOME#", names[index])));
+    Show(txt_event_1st_grand2, Say(Concat("STRKEY#WELCOME#", names[index])));
+    Show(txt_event_menu2, Say(Concat("STRKEY#EVENTNEWBIEMENU#", names[index])));
+    Show(txt_event_menu3, Say(Concat("STRKEY#EVENTSTAYMENU#", names[index])));
+}
