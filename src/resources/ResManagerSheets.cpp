@@ -92,6 +92,27 @@ std::optional<std::string> Fields(const Tab& tab, const Cells& row) {
     return fields.ToJson();
 }
 
+// All of a tab or nothing.
+bool ReadTab(StaticTables& tables, const Tab& tab, const std::string& contents) {
+    struct Change {
+        int kind, level;
+        std::string json;
+    };
+    std::vector<Change> changes;
+    int kind = 0;  // stands in the first of its rows
+    for (const Cells& row : Rows(contents)) {
+        if (row.empty()) continue;
+        Read(row[KindCell], kind);
+        int level = 0;
+        if (kind <= 0 || tab.level >= row.size() || !Read(row[tab.level], level)) continue;
+        const auto fields = Fields(tab, row);
+        if (!fields || !tab.fill(tables, kind, level, "{}")) return false;
+        changes.push_back({kind, level, *fields});
+    }
+    for (const Change& change : changes) tab.fill(tables, change.kind, change.level, change.json);
+    return true;
+}
+
 }  // namespace
 
 void ResManager::GetGoogleSheet() {
@@ -109,18 +130,7 @@ void ResManager::ReceivedGoogleData(const std::string& lut_name, const std::stri
     ++progressCount;
     const auto tab = std::ranges::find(Tabs, lut_name, &Tab::name);
     if (tab == std::end(Tabs)) return;
-    const Ref<WWWServer> server = WWWServer::instance();
-    int kind = 0;  // stands in the first of its rows
-    for (const Cells& row : Rows(contents)) {
-        if (row.empty()) continue;
-        Read(row[KindCell], kind);
-        int level = 0;
-        if (kind <= 0 || tab->level >= row.size() || !Read(row[tab->level], level)) continue;
-        const auto fields = Fields(*tab, row);
-        if (fields && tab->fill(*server, kind, level, *fields)) continue;
-        Log::Warn("The tab ", lut_name, " ends at kind ", kind, ", level ", level, ", which can't be read");
-        break;
-    }
+    if (!ReadTab(*WWWServer::instance(), *tab, contents)) Log::Warn("The tab ", lut_name, " can't be read, its table stays as it was");
     if (progressCount >= static_cast<int>(std::size(Tabs)))
         PopupManager::instance()->OpenNoticePopup(
             Format("{0} 다운로드 완료 [{1}/{2}] 완료시 재로그인합니다.", lut_name, progressCount, std::size(Tabs)), true);

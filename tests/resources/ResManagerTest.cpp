@@ -147,6 +147,8 @@ TEST_F(Resources, DevelopersTablesFillRowsOfTheirKind) {
     EXPECT_FLOAT_EQ(server->GetLUTMissile(1, 1)->speed, 2.5f);
     EXPECT_EQ(server->GetLUTMissile(1, 1)->min_dmg, 0);
     EXPECT_NE(server->GetLUTMissile(1, 2)->atk_dmg, 9) << "an empty cell ends a kind";
+    res->ReceivedGoogleData("미사일", "1\tgun\t1\t7\t7" + rest + "7\n1\tgun\t2\t?\t7" + rest + "7\n");
+    EXPECT_EQ(server->GetLUTMissile(1, 1)->atk_dmg, 1200) << "a tab is read whole or not at all";
 }
 
 TEST_F(Resources, HolidaysSayHowLongTheyLast) {
