@@ -69,8 +69,11 @@ struct GameServer::Inside {
             accounts = {};
         }
     }
-    void Save() const {
-        if (!options.file.empty()) Files::Write(options.file, ToJson(accounts), Files::Readers::Owner);
+    std::string saved;
+    void Save() {
+        if (options.file.empty()) return;
+        std::string text = ToJson(accounts);
+        if (text != saved && Files::Write(options.file, text, Files::Readers::Owner)) saved = std::move(text);
     }
 
     std::optional<Trouble> TroubleWith(const std::string& script) {
