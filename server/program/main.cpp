@@ -43,7 +43,7 @@ int main(int count, char** words) {
         std::fprintf(stderr, "port %d is taken\n", port);
         return 1;
     }
-    std::printf("FLEET_SERVER=%s\n", server.Address().c_str());
+    std::printf("./play --server %s\n", server.Address().c_str());
     std::fflush(stdout);
     int signal = 0;
     sigwait(&signals, &signal);
