@@ -1,11 +1,13 @@
 #include "engine/Log.h"
 
+#include <atomic>
 #include <iostream>
 #include <mutex>
 
 namespace {
 
 std::mutex guard;
+std::atomic<int> errors = 0;
 
 Log::Sink& CurrentSink() {
     static Log::Sink sink;
@@ -16,6 +18,7 @@ Log::Sink& CurrentSink() {
 
 void Log::Write(Level level, const std::string& line) {
     constexpr const char* names[] = {"info  ", "warn  ", "error "};
+    if (level == Level::Error) ++errors;
     std::unique_lock lock(guard);
     if (const Sink sink = CurrentSink()) {
         lock.unlock();  // a sink may write lines itself
@@ -24,6 +27,8 @@ void Log::Write(Level level, const std::string& line) {
         std::cerr << names[static_cast<int>(level)] << line << '\n';
     }
 }
+
+int Log::Errors() { return errors; }
 
 Log::Sink Log::Replace(Sink sink) {
     const std::lock_guard lock(guard);

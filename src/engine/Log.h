@@ -20,6 +20,8 @@ public:
 
     // May be called from any thread.
     static void Write(Level level, const std::string& line);
+    // How many errors were written so far.
+    static int Errors();
     // Sends all lines elsewhere and returns the sink until now; an empty one stands for the standard error stream.
     static Sink Replace(Sink sink);
 };

@@ -54,20 +54,16 @@ void ScrollView::SetPosition(Vec2 position) {
     const Vec2 room = glm::max(held.size - view.size, Vec2(0));
     Vec2 way = view.low - position * room - held.low;
     if (room.y == 0) way.y = view.High().y - held.High().y;
-    if (!horizontal) way.x = 0;
-    if (!vertical) way.y = 0;
-    velocity = Vec2(0);
-    MoveBy(way);
+    StopMovement();
+    MoveBy({horizontal ? way.x : 0, vertical ? way.y : 0});
 }
 
 void ScrollView::Reveal(const Rect& entry) {
     const auto inView = [&](Vec2 own) { return Vec2(View().object->ToLocal(entry.object->ToWorld(Vec3(own, 0)))); };
     const Area view = View().Own();
-    Vec2 way = glm::max(view.low - inView(entry.Own().low), glm::min(view.High() - inView(entry.Own().High()), Vec2(0)));
-    if (!horizontal) way.x = 0;
-    if (!vertical) way.y = 0;
-    velocity = Vec2(0);
-    MoveBy(way);
+    const Vec2 way = glm::max(view.low - inView(entry.Own().low), glm::min(view.High() - inView(entry.Own().High()), Vec2(0)));
+    StopMovement();
+    MoveBy({horizontal ? way.x : 0, vertical ? way.y : 0});
 }
 
 void ScrollView::StopMovement() { velocity = Vec2(0); }

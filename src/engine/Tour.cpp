@@ -251,8 +251,10 @@ void Tour::Step(const std::string& line) {
 bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
     SetPictureFolder(pictureFolder);
     Renderer::PaintForPicturesOnly(App::Offscreen());
+    const int errors = Log::Errors();
     try {
         PlayFile(file, 0);
+        if (Log::Errors() > errors) Fail("something went wrong on the way, as said above");
         return true;
     } catch (const std::exception& failure) {
         Log::Error("the tour ends: ", failure.what());

@@ -27,6 +27,7 @@ protected:
             <Label name="txtCount" at="0 100"/>
             <Image name="cover" at="300 0" size="200 200"/><Button name="btnUnder" with="Image" at="300 0" size="40 40"/>
             <Image name="curtain" at="300 0" size="200 200"/>
+            <Button name="btnBroken" with="Image" at="-300 -200" size="40 40" onClick="OnNothing"/>
             <ScrollView with="Image Mask" at="0 -200" size="200 100"><ColumnLayout name="content" with="Fitter" pivot="0.5 1">
                 <Image/><Image/><Button name="btnLast" with="Image" onClick="OnMore"/>
             </ColumnLayout></ScrollView>
@@ -54,6 +55,7 @@ TEST_F(TourTest, EndsWithTheFirstStepThatFails) {
         {"jump", "no step of a tour: jump"},
         {"sleep long", "no number: long"},
         {"include test.tour", "includes itself"},
+        {"wait Home\ntap btnBroken", "something went wrong on the way"},
     };
     for (const auto& [tour, complaint] : cases) {
         logged.clear();
