@@ -3,6 +3,7 @@
 
 #include "battle/PartsEquip.h"
 
+class SectionShield;
 class ShipData;
 struct GeneralLUTParts;
 
@@ -13,4 +14,10 @@ public:
     int partsSizeX = 1, partsSizeY = 1;  // cells
     Shared<GeneralLUTParts> generalLutParts;
     Shared<ShipData> thisShip;
+    // Its share of the shield around the whole ship, and the shield that it spans over its neighbours
+    float nAllTypeSp = 0, nAllTypeMaxSp = 0;
+    Ref<SectionShield> sectionShield;
+    // The most that it can have, with all that strengthens it.
+    int GetHP() const;
+    int GetSP() const;
 };

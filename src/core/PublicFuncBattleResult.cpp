@@ -3,6 +3,8 @@
 #include "core/PublicFunc.h"
 #include "engine/Json.h"
 #include "engine/Preferences.h"
+#include "net/WWWServer.h"
+#include "requests/Packed.h"
 
 namespace {
 
@@ -25,6 +27,16 @@ void PublicFunc::SaveBattleResult(int type, const JsonObject& fields) {
     std::string text;
     for (const auto& [key, value] : fields) text += key + "#" + (key == "skey" ? "" : value.AsText()) + "@";
     Store(type, text);
+}
+
+void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
+    const std::string text = Preferences::GetText(kFields);
+    if (text.empty()) return action1();
+    JsonObject fields;
+    for (const std::string_view piece : Packed::Split(text, '@'))
+        if (const std::vector<std::string_view> field = Packed::Split(piece, '#'); field.size() == 2)
+            fields.Add(std::string(field[0]), field[1]);
+    WWWServer::instance()->ResendResult(Preferences::GetInt(kType), fields, action2);
 }
 
 void PublicFunc::DeleteLastBattleResuilt() { Store(0, ""); }

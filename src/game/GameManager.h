@@ -13,6 +13,8 @@ class UIBlackMarketPanel;
 class UIBlueprintPickGame;
 class UICargoPanel;
 class UIConstructionPanel;
+class UIFormationSide;
+class UIGuild;
 class UIInventory;
 class UIKivPannel;
 class UIMainPanel;
@@ -34,6 +36,8 @@ public:
     Ref<UIBlackMarketPanel> uiBlackMarket;
     Ref<UIBlueprintPickGame> uiBlueprintPickGame;
     Ref<UIKivPannel> uiKiv;
+    Ref<UIGuild> uiGuild;
+    Ref<UIFormationSide> uiFormationSideBtn;
     Ref<UIOption> uiOption;
 
     List<Ref<Object>> m_uistack;     // open panels, the last on top; none: the home view

@@ -3,4 +3,8 @@
 
 #include "core/UIBase.h"
 
-class UISector : public UIBase {};
+class UISector : public UIBase {
+public:
+    bool bDetailMode = false;              // one object is looked at closely
+    bool bDetailModeAnimationIng = false;  // the camera is on its way there or back
+};

@@ -42,6 +42,7 @@ struct Departure {
     std::function<void(T&)> last = {};             // any record, after everybody else
     std::function<void()> again = {};  // what OK does on the message of a failure, in place of a new login
     Done done = Done::OnSuccess;
+    bool loading = false;       // the loading sign stands until the end, whatever it is
     bool withoutStore = false;  // the message gets no store address
     bool bare = false;          // sent without the session's fields
     float delay = 0;            // seconds before it is sent
@@ -54,11 +55,30 @@ protected:
     // For those whose answer nobody reads.
     static void Post(const char* script, JsonObject fields);
 
+    // Fields that many scripts ask for, as things stand when the request is written.
+    static JsonObject::Member CcLevel();  // of the player's command centre
+    static JsonObject::Member CurrentFormation();
+    static JsonObject::Member IdUser();
+    static JsonObject::Member IdGuild();
+    static JsonObject::Member LanguageCode();
+    // Lists travel as a text that holds JSON.
+    template <class T>
+    static std::string ListText(List<T> list) {
+        list.MarkSent();
+        return ToJson(list);
+    }
+
     // For callers who want one field of the reply: OneField(&ReqResShopOutput::arr_res_shop, done).
     template <class T, class Field>
     static Reply<T> OneField(Field T::*field, Reply<Field> done) {
         if (!done) return {};
         return [field, done = std::move(done)](T& reply) { done(reply.*field); };
+    }
+    // A step for callers who want something done that needs no reply.
+    template <class T>
+    static std::function<void(T&)> Then(std::function<void()> action) {
+        if (!action) return {};
+        return [action = std::move(action)](T&) { action(); };
     }
 };
 

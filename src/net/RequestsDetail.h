@@ -20,18 +20,32 @@ namespace requests {
 // The session's fields, and then the request's own.
 JsonObject WithSession(const JsonObject& fields);
 void Send(WWWQueueData data);
-void ShowError(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again);
+// The message of a refusal. Tests listen in its place.
+extern std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)> ShowError;
+void ShowLoading(bool on);
+
+// How a reply ended. Some carry no result at all: whatever they hold is a success.
+template <class T>
+const DefaultMsg& Result(const T& reply) {
+    static const DefaultMsg success{.rst = 1};
+    if constexpr (std::is_base_of_v<DefaultMsg, T>) return reply;
+    else return success;
+}
 
 template <class T>
 void Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Departure<T>& departure) {
     using Done = typename Departure<T>::Done;
+    const DefaultMsg& result = Result(reply);
     const auto tell = [&reply](const auto& listener) {
         if (listener) listener(reply);
     };
+    const auto tellRefused = [&refused](const DefaultMsg& why) {
+        if (refused) refused(why);
+    };
     tell(departure.onRead);
-    if (reply.rst == 1 && departure.usable && !departure.usable(reply)) {
-        tell(refused);
-    } else if (reply.rst == 1) {
+    if (result.rst == 1 && departure.usable && !departure.usable(reply)) {
+        tellRefused({});
+    } else if (result.rst == 1) {
         tell(departure.before);
         tell(done);
         tell(departure.after);
@@ -39,9 +53,9 @@ void Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Depar
         tell(done);
     } else {
         if (departure.done == Done::First) tell(done);
-        if (!departure.onRefusal || !departure.onRefusal(reply)) ShowError(reply, departure.withoutStore, departure.again);
+        if (!departure.onRefusal || !departure.onRefusal(reply)) ShowError(result, departure.withoutStore, departure.again);
         if (departure.done == Done::AfterError) tell(done);
-        tell(refused);
+        tellRefused(result);
     }
     tell(departure.last);
 }
@@ -53,10 +67,13 @@ void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refuse
     WWWQueueData data{script, departure.bare ? std::move(fields) : requests::WithSession(fields)};
     data.again = departure.again;
     data.delay = departure.delay;
-    data.lost = [refused] {
+    data.lost = [refused, loading = departure.loading] {
+        if (loading) requests::ShowLoading(false);
         if (refused) refused(DefaultMsg{});
     };
+    if (departure.loading) requests::ShowLoading(true);
     data.method = [done = std::move(done), refused = std::move(refused), departure = std::move(departure)](const std::string& text) {
+        if (departure.loading) requests::ShowLoading(false);
         if (departure.onAnswer) departure.onAnswer();
         T reply;
         if (!FromJson(text, reply)) return false;

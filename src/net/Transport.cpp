@@ -37,7 +37,7 @@ bool PassesDuringBattle(const std::string& script) {
 
 // Nothing that names or opens an account, and nothing that players write.
 bool IsPrivate(const std::string& field) {
-    return IsOneOf(field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "log_value", "msg", "change_value"});
+    return IsOneOf(field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "itct_queue_list", "log_value", "msg", "change_value"});
 }
 
 void DebugLog(const WWWQueueData& data) {
@@ -64,8 +64,16 @@ JsonObject requests::WithSession(const JsonObject& fields) {
 
 void requests::Send(WWWQueueData data) { WWWServer::instance()->POST2(std::move(data)); }
 
-void requests::ShowError(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again) {
-    EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, withoutStore ? "" : reply.market_url, {}, again);
+std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)> requests::ShowError =
+    [](const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again) {
+        const std::string store = withoutStore ? "" : reply.market_url;
+        EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, store, {}, again);
+    };
+
+void requests::ShowLoading(bool on) {
+    constexpr float Hesitation = 1;  // seconds; most answers are there before
+    const Ref<PopupManager> popups = PopupManager::instance();
+    on ? popups->OpenLoadingPopup(Hesitation) : popups->CloseLoadingPopup();
 }
 
 void Requests::Post(const char* script, JsonObject fields) { requests::Send({script, requests::WithSession(fields)}); }

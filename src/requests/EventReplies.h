@@ -76,7 +76,6 @@ struct DoAttendContinueOutput : DoAttendOutput {};
 
 struct DoEventCompleteOutput : BaseOutputWithRes, StoryLists {
     int condition_type = 0, cv_1 = 0;
-    Text ret_event, ret_quest_modal, ret_black_box;
     int is_black_box_complete_notice = 0;
     List<NewMyItem> add_item, del_item;
     FIELDS(condition_type, cv_1, ret_event, ret_quest_modal, ret_black_box, is_black_box_complete_notice, add_item,
@@ -90,7 +89,6 @@ struct ReqBlackBoxOutput : DefaultMsg {
 
 struct DoBlackBoxCheckOutput : DefaultMsg, StoryLists {
     int id_lut_black_box_pre = 0, is_need_update_event = 0, is_black_box_complete_notice = 0;
-    Text ret_event, ret_quest_modal, ret_black_box;
     FIELDS(id_lut_black_box_pre, is_need_update_event, is_black_box_complete_notice, ret_event, ret_quest_modal,
            ret_black_box)
 };

@@ -22,8 +22,8 @@ struct NxGuildInfo {
     int raid_point = 0;
     int rank = 0;  // below 1: none
     int wave = 0;
-    FIELDS(id_guild, guild_name, guild_level, current_personnel, max_personnel, guild_remark, guild_emblem, emblem_color,
-           accept_type, condition_level, name, cc_level, raid_point, rank, wave)
+    FIELDS(id_guild, guild_name, guild_level, current_personnel, max_personnel, guild_remark, guild_emblem,
+           emblem_color, accept_type, condition_level, name, cc_level, raid_point, rank, wave)
 };
 
 // A member, somebody who wants to join, or an entry of the guild's log.
@@ -33,8 +33,8 @@ struct NxGuildUserInfo {
     int tier = 0, cc_level = 0;
     Text name, national_flag;
     Text dt_skey;  // when she was last here
-    // 1 joined, 2 founded, 3 left, 4 expelled, 5 got the position `value`, 6 edited the guild, 7 lost the position, 8 and
-    // 67 cleared the wave
+    // 1 joined, 2 founded, 3 left, 4 expelled, 5 got the position `value`, 6 edited the guild, 7 lost the position, 8
+    // and 67 cleared the wave
     int history_type = 0;
     Text value, dt_history;
     FIELDS(id_user, id_guild_position, tier, cc_level, name, national_flag, dt_skey, history_type, value, dt_history)

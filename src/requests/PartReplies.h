@@ -68,13 +68,11 @@ struct ReqSptRepairOutput : DefaultMsg {
 
 struct DoPartsUpgradeFinishOutput : BaseOutputWithRes, StoryLists {
     int id_parts = 0, is_event_update = 0;
-    Text ret_event, ret_black_box, ret_quest_modal;
     FIELDS(id_parts, is_event_update, ret_event, ret_black_box, ret_quest_modal)
 };
 
 struct DoPartsUpgradeComeleteOutput : DefaultMsg, StoryLists {
     int id_parts = 0, is_event_update = 0;
-    Text ret_event, ret_black_box, ret_quest_modal;
     FIELDS(id_parts, is_event_update, ret_event, ret_black_box, ret_quest_modal)
 };
 

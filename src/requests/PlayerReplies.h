@@ -112,17 +112,18 @@ struct ReqBasicOutput : DefaultMsg {
     FIELDS(arr_basic, arr_pd_itct, arr_pd_itct_queue, arr_itct)
 };
 
-// The story's state, packed. The lists beside the texts are unpacked on receipt.
+// The story's state, which many replies carry packed. A reply names the three texts among its own fields.
 struct StoryLists {
+    Text ret_event, ret_black_box, ret_quest_modal;
+    // Unpacked on receipt
     List<Shared<NxEvent>> arrEvent;
     List<Shared<BlackBox>> arrBlackBox;
     List<Shared<QuestModal>> arrQuestModal;
 
-    void Unpack(std::string_view events, std::string_view blackBoxes, std::string_view modals);
+    void Unpack();
 };
 
 struct ReqHomeOneOutput : DefaultMsg, StoryLists {
-    Text ret_event, ret_black_box, ret_quest_modal;
     Shared<NxHomeData> arr_home;
     FIELDS(ret_event, ret_black_box, ret_quest_modal, arr_home)
 };
@@ -167,7 +168,7 @@ struct ReqSubHomeOutput : DefaultMsg {
 };
 
 struct DoTutorialStepOutput : DefaultMsg, StoryLists {
-    Text ret_event, ret_quest_modal, ret_black_box, ret_home_notice;
+    Text ret_home_notice;
     Shared<HomeNotice> homeNotice;
     FIELDS(ret_event, ret_quest_modal, ret_black_box, ret_home_notice)
 };

@@ -2,12 +2,15 @@
 
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
+#include "game/GameManager.h"
+#include "missions/UIKivPannel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "requests/EventReplies.h"
 #include "requests/FormationReplies.h"
 #include "requests/Packed.h"
 #include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
 #include "ship/PartsManager.h"
 #include "social/GuildManager.h"
 
@@ -20,7 +23,12 @@ constexpr std::pair<int NxBasic::*, int> BasicDefaults[] = {
     {&NxBasic::max_guild_personnel, 20},   {&NxBasic::max_guild_imit_remark, 150}, {&NxBasic::max_inven_count, 500}};
 constexpr int FirstPainting = 700;  // smaller numbers are no paint of a ship
 constexpr const char* NoFlag = "00";
-constexpr int StayReward = 4;
+
+constexpr int AllPages = -1;  // of the events
+
+// Why a name can't be had.
+constexpr std::pair<int, const char*> NameFaults[] = {
+    {2, "STRKEY#ERR#ALREADY#EXIST#NAME"}, {3, "STRKEY#ERR#ALREADY#EXIST#NAME"}, {33, "STRKEY#ERR#NICKNAME#EMPTY"}};
 
 // Home screens open behind pictures that cover the change; they would hide the message.
 template <class T>
@@ -87,9 +95,11 @@ void ClaimStayRewards() {
     for (const auto& [id, row] : server->dicLUTStay) {
         if (server->stay_time < row->stay_time || server->stay_send_time >= server->stay_time) return;
         if (rewards->ids_get_reward.Contains(id) || rewards->ids_got_reward.Contains(id)) continue;
-        server->DoEventGetReward(StayReward, id, [server, rewards, id, time = row->stay_time](BaseOutput& reply) {
+        server->DoEventGetReward(EEventReward::Stay, id, [server, rewards, id, time = row->stay_time](BaseOutput& reply) {
             server->stay_send_time = time;
-            if (reply.rst == 1) rewards->ids_get_reward.push_back(id);
+            if (reply.rst != 1) return;
+            rewards->ids_get_reward.push_back(id);
+            if (GameManager::IsCreate()) GameManager::instance()->uiKiv->ReceivedEvent(AllPages, *server->tempEventoutput);
         });
     }
 }
@@ -112,7 +122,7 @@ void PlayerRequests::ReqBasic(Reply<ReqBasicOutput> done, Refused refused) {
 
 void PlayerRequests::ReqHomeOne(Reply<ReqHomeOneOutput> done, Refused refused) {
     const auto take = [](ReqHomeOneOutput& reply) {
-        reply.Unpack(reply.ret_event, reply.ret_black_box, reply.ret_quest_modal);
+        reply.Unpack();
         WWWServer::instance()->nx_home = reply.arr_home;
     };
     Post("sc_home.php", {{"language_code", PublicFunc::instance()->GetLanguage()}}, done, refused,
@@ -129,6 +139,23 @@ void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bo
 
 void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value) {
     Post("do_change_info.php", {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}});
+}
+
+void PlayerRequests::DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused) {
+    Post("do_change_painting.php", {{"id_painting", id_lut_item}}, done, refused);
+}
+
+void PlayerRequests::DoNicknameChange(const std::string& nickname, Reply<BaseOutput> done, Refused refused) {
+    const auto explain = [done](const BaseOutput& reply) {
+        std::string text = reply.msg;
+        for (const auto& [ecode, key] : NameFaults)
+            if (ecode == reply.ecode) text = ResManager::instance()->GetLocalizingStringWithKey(key);
+        PopupManager::instance()->OpenBasePopup(text, [done, refusal = BaseOutput(reply)]() mutable {
+            if (done) done(refusal);
+        });
+        return true;
+    };
+    Post("do_nickname_change.php", {{"nickname", nickname}}, done, refused, {.onRefusal = explain});
 }
 
 void PlayerRequests::ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done, Refused refused) {

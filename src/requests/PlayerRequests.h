@@ -3,6 +3,7 @@
 
 #include "net/Requests.h"
 
+struct DoChangePaointingOutput;
 struct GetSupportOutput;
 struct ReqBasicOutput;
 struct ReqHomeOneOutput;
@@ -21,6 +22,9 @@ public:
 
     void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium);
     void DoChangePartsName(int id_parts, const std::string& value);
+    void DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused = {});
+    // A refusal is explained in a message, and `done` hears of it once the player has closed that.
+    void DoNicknameChange(const std::string& nickname, Reply<BaseOutput> done, Refused refused = {});
 
     void ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done, Refused refused = {});
     void DoChangeUseSkill(int id_parts, bool bOn, Reply<BaseOutput> done, Refused refused = {});

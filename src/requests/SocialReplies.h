@@ -85,7 +85,8 @@ struct NxChat {
           dt_input(dt_input), id_user(id_user) {}
     static int64_t GetUTCSec() { return Parts::GetUTCSec(); }
     void GetTimeSet() { timeGetChat = GetUTCSec(); }
-    int64_t Age() const { return GetUTCSec() - timeGetChat + (is_pre_data == 1 ? dt_input : 0); }
+    // How long ago it was written, as the chat shows it.
+    std::string GetTime() const;
     FIELDS(id_chat, is_system, pvp_flag, user_name, msg, dt_input, id_user, is_pre_data, language_code)
 };
 

@@ -18,13 +18,13 @@ Shared<Row> Find(const StaticTables::ById<Row>& table, int id) {
 
 }  // namespace
 
-void StoryLists::Unpack(std::string_view events, std::string_view blackBoxes, std::string_view modals) {
+void StoryLists::Unpack() {
     const StaticTables& tables = *WWWServer::instance();
-    arrEvent = Packed::Records<NxEvent>(events, &NxEvent::id_event, &NxEvent::id_lut_event, &NxEvent::match_count);
+    arrEvent = Packed::Records<NxEvent>(ret_event, &NxEvent::id_event, &NxEvent::id_lut_event, &NxEvent::match_count);
     arrEvent.MarkSent();
     for (const Shared<NxEvent>& event : arrEvent) event->lut = Find(tables.dicLUTEvent, event->id_lut_event);
-    arrBlackBox = Packed::Records<BlackBox>(blackBoxes, &BlackBox::id_black_box, &BlackBox::id_lut_black_box, &BlackBox::id_user, &BlackBox::dt,
+    arrBlackBox = Packed::Records<BlackBox>(ret_black_box, &BlackBox::id_black_box, &BlackBox::id_lut_black_box, &BlackBox::id_user, &BlackBox::dt,
                                             &BlackBox::is_complete, &BlackBox::is_get_rwd, &BlackBox::is_check_notice, ReadGoals);
     for (const Shared<BlackBox>& box : arrBlackBox) box->lut = Find(tables.dicLUTBlackBox, box->id_lut_black_box);
-    arrQuestModal = Packed::Records<QuestModal>(modals, &QuestModal::id_modal, &QuestModal::id_lut_modal);
+    arrQuestModal = Packed::Records<QuestModal>(ret_quest_modal, &QuestModal::id_modal, &QuestModal::id_lut_modal);
 }

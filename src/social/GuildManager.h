@@ -12,4 +12,6 @@ public:
     void DeleteGuild();
     // Takes over what the home screen's reply says about the player's membership.
     void CheckGuildAccept(const ReqSubHomeOutput& reply);
+    // Takes the mark off the guild screen's tab of raids, or of news.
+    void SetMiddleHideNewMark(bool battle);
 };

@@ -1,0 +1,5 @@
+#include "base/UIFormationSide.h"
+
+static const Registered<UIFormationSide> registered;
+
+void UIFormationSide::InitFormationBtns() {}

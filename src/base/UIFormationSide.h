@@ -1,0 +1,9 @@
+// The buttons of the saved layouts at the side of the home screen.
+#pragma once
+
+#include "engine/Component.h"
+
+class UIFormationSide : public Component {
+public:
+    void InitFormationBtns();
+};

@@ -1,0 +1,260 @@
+// How a battle is told to the server: what was lost on each side, and which skills were used.
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "engine/Numbers.h"
+#include "map/SectorManager.h"
+#include "map/SectorObject.h"
+#include "net/WWWServer.h"
+#include "net/tables/GeneralLUTParts.h"
+#include "requests/BattleReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/ShipData.h"
+#include "weapons/InterceptorController.h"
+
+namespace {
+
+using PartsList = BattleRequests::PartsList;
+using Fleet = BattleRequests::Fleet;
+
+// The kinds of results that are kept until the server has confirmed one.
+constexpr int PlayerResult = 3, DummyResult = 30, RevengeResult = 300;
+
+constexpr int FirstLegend = 801, LastLegend = 803;
+
+// One number for each kind of craft that players build.
+using ByKind = std::array<int, 3>;
+
+bool IsLegend(const PartsController& part) { return part.kind_parts >= FirstLegend && part.kind_parts <= LastLegend; }
+
+bool IsDamaged(const PartsController& part) { return part.hp < part.generalLutParts->hp; }
+
+// In percent of what the table gives the part; a strengthened one can stand above that.
+float Lost(const PartsController& part) {
+    const auto full = static_cast<float>(part.generalLutParts->hp);
+    return full > 0 ? (1 - static_cast<float>(part.hp) / full) * 100 : 0;
+}
+
+// The place of a craft's kind in ByKind, or none.
+std::optional<size_t> Place(int kind) {
+    if (kind < 1 || kind > std::ssize(ByKind{})) return {};
+    return static_cast<size_t>(kind - 1);
+}
+
+// Extra craft of equipment end with the battle and are no loss.
+bool IsLoss(const InterceptorController& craft) { return craft.eItctState == EItctState::destroyed && !craft.bEquip; }
+
+void AddByKind(JsonObject& fields, const std::string& name, const ByKind& numbers) {
+    for (size_t i = 0; i < numbers.size(); ++i) fields.Add(Concat(name, 401 + i), numbers[i]);
+}
+
+// Legend parts never break for good.
+void AddBrokenParts(JsonObject& fields, const PartsList& parts, bool alsoWhole) {
+    int count = 0;
+    for (const Ref<PartsController>& part : parts) {
+        if (part->dataParts->is_complete != 1 || IsLegend(*part) || (!alsoWhole && !IsDamaged(*part))) continue;
+        fields.Add(Concat("id_parts_broken_", count), part->dataParts->id_parts);
+        fields.Add(Concat("parts_broken_per_", count), FloorToInt(Lost(*part)));
+        ++count;
+    }
+    fields.Add("parts_borken_num", count);
+}
+
+// The level is that of the last craft lost.
+void AddLosses(JsonObject& fields, const Fleet& fleet, bool levels) {
+    ByKind counts{}, level{};
+    for (const Ref<InterceptorController>& craft : fleet) {
+        const std::optional<size_t> place = Place(static_cast<int>(craft->kind));
+        if (!place || !IsLoss(*craft)) continue;
+        ++counts[*place];
+        level[*place] = craft->lutItct->level;
+    }
+    AddByKind(fields, "itct_num_", counts);
+    if (levels) AddByKind(fields, "itct_level_", level);
+}
+
+void AddOpponent(JsonObject& fields, const PartsList& parts, const Fleet& fleet) {
+    int count = 0;
+    for (const Ref<PartsController>& part : parts) {
+        if (part->dataParts->is_complete != 1 || !IsDamaged(*part)) continue;
+        fields.Add(Concat("you_id_parts_broken_", count), part->dataParts->id_parts);
+        fields.Add(Concat("you_parts_broken_per_", count), std::ceil(Lost(*part)));
+        ++count;
+    }
+    fields.Add("you_parts_borken_num", count);
+
+    int lost = 0;
+    ByKind levels{};
+    for (const Ref<InterceptorController>& craft : fleet) {
+        const std::optional<size_t> place = Place(static_cast<int>(craft->kind));
+        if (!place || !IsLoss(*craft)) continue;
+        fields.Add(Concat("you_id_itct_broken_", lost++), craft->idObject);
+        levels[*place] = craft->lutItct->level;
+    }
+    fields.Add("you_itct_borken_num", lost);
+    AddByKind(fields, "op_itct_level_", levels);
+}
+
+// Those that took off stay at the colony when they live, unless the attack was given up.
+void AddGarrison(JsonObject& fields, const Fleet& fleet, bool bGiveup) {
+    ByKind lost{}, alive{}, levels{};
+    for (const Ref<InterceptorController>& craft : fleet) {
+        const std::optional<size_t> place = Place(static_cast<int>(craft->kind));
+        if (!place) continue;
+        if (IsLoss(*craft)) ++lost[*place];
+        else if (!bGiveup) ++alive[*place];
+        levels[*place] = craft->lutItct->level;
+    }
+    AddByKind(fields, "itct_num_", lost);
+    AddByKind(fields, "itct_live_num_", alive);
+    AddByKind(fields, "itct_level_", levels);
+}
+
+void AddColonyLosses(JsonObject& fields, const Fleet& fleet) {
+    ByKind lost{}, levels{};
+    for (const Ref<InterceptorController>& craft : fleet) {
+        const std::optional<size_t> place = Place(craft->lutItct->kind_itct);
+        if (!place || !IsLoss(*craft)) continue;
+        ++lost[*place];
+        levels[*place] = craft->lutItct->level;
+    }
+    AddByKind(fields, "op_itct_num_", lost);
+    AddByKind(fields, "op_itct_level_", levels);
+}
+
+void AddShipTotals(JsonObject& fields) {
+    const ShipData& ship = *PartsManager::instance()->myShip;
+    fields.Add("hp", ship.maxhp).Add("sp", ship.maxsp).Add("dps", ship.maxdps);
+}
+
+// A part or craft that is gone by now must not keep the player from her reward: the rest is told without it.
+template <class Count>
+void AsFarAsPossible(const Count& count) {
+    try {
+        count();
+    } catch (const std::exception& fault) {
+        Log::Error("The battle's losses are incomplete: ", fault.what());
+    }
+}
+
+void Keep(int type, const JsonObject& fields) {
+    PublicFunc::instance()->SaveBattleResult(type, requests::WithSession(fields));
+}
+
+template <class T>
+Departure<T> Confirmed() {
+    return {.before = [](T&) { PublicFunc::instance()->DeleteLastBattleResuilt(); },
+            .done = Departure<T>::Done::AfterError};
+}
+
+// A ship or monster of the map
+JsonObject ResultOfObject(bool win, const PartsList& parts, const Fleet& itct, const std::string& skills,
+                          const JsonObject::Member& ccLevel) {
+    const Ref<SectorManager> sector = SectorManager::instance();
+    JsonObject fields{{"is_win", int{win}}, {"id_ai_user", sector->selectSectorObj->id_object}};
+    AsFarAsPossible([&] {
+        AddBrokenParts(fields, parts, true);
+        AddLosses(fields, itct, false);
+        fields.Add("arr_used_skills", skills);
+    });
+    AddShipTotals(fields);
+    fields.Add("id_sector", sector->mySectorID).Add("id_sector_object", sector->battleObject->id_sector_object);
+    fields.Add(ccLevel.first, ccLevel.second);
+    return fields.Add("is_event", sector->IsEventSectorObject()).Add("is_quest", sector->IsQuestSectorObject());
+}
+
+}  // namespace
+
+void BattleRequests::DoResultNpc(bool win, const PartsList& parts, const Fleet& itct, const List<int>& listSkill,
+                                 Reply<NewResultPvpOutput> done, Refused refused) {
+    Post("do_result_npc.php", ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()), done, refused,
+         Confirmed<NewResultPvpOutput>());
+}
+
+void BattleRequests::DoResultMonster(bool win, const PartsList& parts, const Fleet& itct, const List<int>& listSkill,
+                                     Reply<NewResultPvpOutput> done, Refused refused) {
+    Post("do_result_monster.php", ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()), done, refused,
+         Confirmed<NewResultPvpOutput>());
+}
+
+void BattleRequests::DoResultPvp(bool win, int idPvpStart, const PartsList& parts, const Fleet& itct,
+                                 const List<int>& listSkill, Reply<NewResultPvpOutput> done, Refused refused) {
+    const Ref<SectorManager> sector = SectorManager::instance();
+    JsonObject fields{{"is_win", int{win}},
+                      {"you_id_user", sector->selectSectorObj->id_object},
+                      {"id_sector", sector->mySectorID},
+                      {"id_sector_object", sector->selectSectorObj->id_sector_object}};
+    AsFarAsPossible([&] {
+        AddBrokenParts(fields, parts, false);
+        AddLosses(fields, itct, true);
+        fields.Add("arr_used_skills", ListText(listSkill));
+    });
+    AddShipTotals(fields);
+    fields.Add("id_pvp_start", idPvpStart);
+    Keep(PlayerResult, fields);
+    Post("do_result_pvp.php", fields, done, refused, Confirmed<NewResultPvpOutput>());
+}
+
+void BattleRequests::DoResultPvpRevenge(bool win, int idPvpStart, int id_revenge, const PartsList& parts,
+                                        const Fleet& itct, const PartsList& listYouParts, const Fleet& listYouItct,
+                                        const List<int>& listSkill, Reply<ResultPvpOutput> done, Refused refused) {
+    const Ref<SectorManager> sector = SectorManager::instance();
+    JsonObject fields{{"is_win", int{win}},
+                      {"you_id_user", sector->selectSectorObj->id_object},
+                      CurrentFormation(),
+                      {"id_pvp_start", idPvpStart},
+                      {"id_revenge", id_revenge}};
+    AsFarAsPossible([&] {
+        AddBrokenParts(fields, parts, false);
+        AddLosses(fields, itct, true);
+        AddOpponent(fields, listYouParts, listYouItct);
+        fields.Add("arr_used_skills", ListText(listSkill));
+        fields.Add("id_sector", sector->mySectorID);
+        fields.Add("id_sector_object", sector->selectSectorObj->id_sector_object);
+    });
+    AddShipTotals(fields);
+    Keep(RevengeResult, fields);
+    Post("do_result_pvp_revenge.php", fields, done, refused, Confirmed<ResultPvpOutput>());
+}
+
+void BattleRequests::DoResultPvpDummy(bool win, int idPvpStart, const PartsList& parts, const Fleet& itct,
+                                      const List<int>& listSkill, Reply<ResultPvpOutput> done, Refused refused) {
+    JsonObject fields{{"is_win", int{win}},
+                      {"id_ai_user", SectorManager::instance()->selectSectorObj->id_object},
+                      {"id_pvp_start", idPvpStart}};
+    AsFarAsPossible([&] {
+        AddBrokenParts(fields, parts, true);
+        AddLosses(fields, itct, true);
+        fields.Add("arr_used_skills", ListText(listSkill));
+    });
+    Keep(DummyResult, fields);
+    AddShipTotals(fields);
+    Post("do_result_pvp_dummy.php", fields, done, refused, Confirmed<ResultPvpOutput>());
+}
+
+void BattleRequests::DoResultColony(bool bGiveup, bool win, const Fleet& itct, const Fleet& listYouItct,
+                                    Reply<BaseOutput> done, Refused refused) {
+    JsonObject fields{{"is_win", int{win}}, {"id_colony", WWWServer::instance()->id_battle_object}};
+    AsFarAsPossible([&] {
+        AddGarrison(fields, itct, bGiveup);
+        AddColonyLosses(fields, listYouItct);
+    });
+    AddShipTotals(fields);
+    Post("do_result_colony.php", fields, done, refused, Confirmed<BaseOutput>());
+}
+
+void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void()> ended) {
+    const char* script = type == PlayerResult    ? "do_result_pvp.php"
+                         : type == DummyResult   ? "do_result_pvp_dummy.php"
+                         : type == RevengeResult ? "do_result_pvp_revenge.php"
+                                                 : nullptr;
+    if (!script) return ended();
+    if (JsonObject::Value* skey = kept.Find("skey")) *skey = WWWServer::instance()->skey;
+    else kept.Add("skey", WWWServer::instance()->skey);
+    // What a result lacks that was kept as the battle began
+    if (type != DummyResult) AddByKind(kept, "itct_num_", {});
+    if (type == RevengeResult) AddShipTotals(kept);
+    Departure<DefaultMsg> departure = Confirmed<DefaultMsg>();
+    departure.bare = true;
+    Post<DefaultMsg>(
+        script, kept, [ended](DefaultMsg&) { ended(); }, {}, departure);
+}

@@ -1,0 +1,169 @@
+// Raids: waves with a boss that the whole guild wears down.
+#include "battle/PartsController.h"
+#include "battle/SectionShield.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "net/WWWServer.h"
+#include "net/tables/GeneralLUTParts.h"
+#include "popups/PopupManager.h"
+#include "requests/GuildReplies.h"
+#include "resources/ResManager.h"
+#include "ship/ShipData.h"
+#include "social/CRaidSummaryPartsData.h"
+#include "social/GuildManager.h"
+#include "weapons/InterceptorController.h"
+
+namespace {
+
+constexpr float ShortestCheck = 0.5f, LongestCheck = 1.5f;  // seconds before the battle check is sent
+
+// Reasons for which a fight does not begin, each with a notice of its own.
+constexpr int NoTicket = 390, OtherMemberFights = 391, WaveOver = 392;
+
+constexpr int ShipShield = 512, SectionShieldPart = 513, NightingalePart = 516;
+constexpr int FirstLegend = 801, LastLegend = 803;
+
+constexpr int MyKinds = 3, BossKinds = 4;  // of interceptors that are counted
+
+// What a part has lost: the player's in percent of the table's hit points, the boss's in points of this battle.
+struct NxRstPartsData {
+    int id_parts = 0;
+    float damaged = 0, sp_damaged = 0;
+    FIELDS(id_parts, damaged, sp_damaged)
+};
+
+// What the boss had and has, in hit points and shield points.
+struct Strength {
+    float most = 0, left = 0;
+};
+
+bool IsLegend(const PartsController& part) { return part.kind_parts >= FirstLegend && part.kind_parts <= LastLegend; }
+
+std::string Statistics(const PartsController& part) {
+    return CRaidSummaryPartsData{
+        .id = part.dataParts->id_parts,
+        .ki = part.kind_parts,
+        .lv = part.dataParts->level,
+        .de = static_cast<float>(part.totalDamage),
+        .dd = static_cast<float>(part.totalDamaged),
+        .df = Round(part.nAllTypeMaxSp - part.nAllTypeSp + static_cast<float>(part.totalDefence)),
+        .rc = static_cast<float>(part.totalRecovery)}
+        .GetData();
+}
+
+void Append(std::string& side, const std::string& record) { side += (side.empty() ? "" : "#") + record; }
+
+float LostPercent(const PartsController& part) {
+    const auto full = static_cast<float>(part.generalLutParts->hp);
+    return full > 0 ? std::floor((1 - static_cast<float>(part.hp) / full) * 100) : 0;
+}
+
+// Shields stand apart from the hit points of the parts that make them.
+std::optional<Strength> ShieldOf(const PartsController& part) {
+    if (part.kind_parts == SectionShieldPart || part.kind_parts == NightingalePart)
+        return Strength{static_cast<float>(part.GetSP()), static_cast<float>(part.sectionShield->sp)};
+    if (part.kind_parts == ShipShield) return Strength{part.nAllTypeMaxSp, part.nAllTypeSp};
+    return {};
+}
+
+NxRstPartsData LossOfBoss(const PartsController& part, const std::optional<Strength>& shield) {
+    const auto earlier = static_cast<float>(part.dataParts->sp_damaged);
+    NxRstPartsData loss{part.dataParts->id_parts, static_cast<float>(part.GetHP() - part.hp - part.dataParts->damaged)};
+    if (part.hp <= 0) loss.sp_damaged = part.nAllTypeMaxSp - earlier;
+    if (shield) loss.sp_damaged = shield->most - shield->left - earlier;
+    return loss;
+}
+
+// By kind. Extra craft of equipment are no loss.
+List<int> LostCraft(const List<Ref<InterceptorController>>& fleet, int kinds) {
+    List<int> lost(static_cast<size_t>(kinds));
+    for (const Ref<InterceptorController>& craft : fleet) {
+        const int kind = static_cast<int>(craft->kind);
+        if (craft->eItctState == EItctState::destroyed && !craft->bEquip && kind <= kinds) ++lost[kind - 1];
+    }
+    return lost;
+}
+
+void BeginFight(DoRaidMonsterOutput& reply) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    GuildManager::instance()->bRaidBattle = true;
+    server->id_battle_object = reply.id_battle;
+    server->raid_damaged_hp = reply.hp;
+}
+
+bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
+    const int why = reply.ecode_detail;
+    if (why != NoTicket && why != OtherMemberFights && why != WaveOver) return false;
+    const std::string key = why == OtherMemberFights ? "STRKEY#ANOTHERUSERBATTLE" : Concat("STRKEY#SERVERERR", why);
+    PopupManager::instance()->OpenNoticePopup(ResManager::instance()->GetLocalizingStringWithKey(key), false);
+    return true;
+}
+
+}  // namespace
+
+void GuildRequests::ReqRaid(int id_wave, Reply<ReqRaidOutput> done, Refused refused) {
+    Post("sc_raid.php", {IdGuild(), IdUser(), {"id_wave", id_wave}}, done, refused,
+         {.done = Departure<ReqRaidOutput>::Done::First});
+}
+
+void GuildRequests::ReqRaidMonster(int id_ai_user, int id_wave, Reply<ReqRaidMonsterOutput> done, Refused refused) {
+    Post("sc_raid_monster.php", {IdUser(), {"id_ai_user", id_ai_user}, {"id_wave", id_wave}}, done, refused,
+         {.done = Departure<ReqRaidMonsterOutput>::Done::First});
+}
+
+void GuildRequests::ReqRaidMonsterBattleDetail(int id_wave, int id_wave_user,
+                                               Reply<ReqRaidMonsterBattleDetailOutput> done, Refused refused) {
+    Post("sc_raid_monster_battle_detail.php", {IdGuild(), {"id_wave", id_wave}, {"id_wave_user", id_wave_user}}, done,
+         refused, {.done = Departure<ReqRaidMonsterBattleDetailOutput>::Done::Unchecked});
+}
+
+void GuildRequests::DoRaidMonsterGetRwd(int id_wave, Reply<DoRaidMonsterGetRwdOutput> done, Refused refused) {
+    Post("do_raid_monster_get_reward.php", {IdGuild(), {"id_wave", id_wave}}, done, refused,
+         {.done = Departure<DoRaidMonsterGetRwdOutput>::Done::First});
+}
+
+void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBattleCheckOutput> done, Refused refused) {
+    Post("do_raid_monster_battle_check.php", {IdUser(), {"id_wave", id_wave}}, done, refused,
+         {.loading = true, .delay = Random::Range(ShortestCheck, LongestCheck)});
+}
+
+void GuildRequests::DoRaidMonster(int id_wave, Reply<DoRaidMonsterOutput> done, Refused refused) {
+    Post("do_raid_monster.php", {IdGuild(), {"id_wave", id_wave}, CurrentFormation()}, done, refused,
+         {.before = BeginFight, .onRefusal = ExplainRefusal, .done = Departure<DoRaidMonsterOutput>::Done::First});
+}
+
+void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController>>& parts,
+                                     const List<Ref<InterceptorController>>& itct, const ShipData& boss,
+                                     const List<Ref<InterceptorController>>& bossItct, const List<int>& listSkill,
+                                     Reply<DoRaidMonsterEndOutput> done, Refused refused) {
+    std::string mine, theirs;
+    List<NxRstPartsData> myLosses, bossLosses;
+    for (const Ref<PartsController>& part : parts) {
+        if (part->dataParts->is_complete != 1) continue;
+        Append(mine, Statistics(*part));
+        if (!IsLegend(*part)) myLosses.push_back({part->dataParts->id_parts, LostPercent(*part)});
+    }
+    Strength all;
+    for (const Ref<PartsController>& part : boss.listParts) {
+        const std::optional<Strength> shield = ShieldOf(*part);
+        Append(theirs, Statistics(*part));
+        all.most += static_cast<float>(part->GetHP()) + (shield ? std::floor(shield->most) : 0);
+        all.left += static_cast<float>(part->hp) + (shield ? std::floor(shield->left) : 0);
+        if (!IsLegend(*part)) bossLosses.push_back(LossOfBoss(*part, shield));
+    }
+    const Ref<WWWServer> server = WWWServer::instance();
+    const int takenBefore = 100 - server->raid_damaged_hp;
+    const int taken = all.most > 0 ? CeilToInt((1 - all.left / all.most) * 100) : 0;
+    Post("do_raid_monster_end.php",
+         {IdGuild(),
+          {"id_wave", id_wave},
+          {"id_battle", server->id_battle_object},
+          {"my_broken_parts", ListText(myLosses)},
+          {"raid_broken_parts", ListText(bossLosses)},
+          {"tot_damaged", taken - takenBefore},
+          {"my_broken_itct", ListText(LostCraft(itct, MyKinds))},
+          {"raid_broken_itct", ListText(LostCraft(bossItct, BossKinds))},
+          {"battle_data", mine + "@" + theirs},
+          {"arr_used_skills", ListText(listSkill)}},
+         done, refused, {.done = Departure<DoRaidMonsterEndOutput>::Done::First});
+}

@@ -1,0 +1,129 @@
+#include "requests/GuildRequests.h"
+
+#include "engine/Canvas.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "requests/GuildReplies.h"
+#include "social/GuildManager.h"
+#include "social/UIGuild.h"
+
+namespace {
+
+constexpr int AlreadyMember = 381;  // the reason for which a guild refuses somebody who belongs to one
+
+enum ListOfGuilds { Recommended, ByName };
+
+// The reply of the home screen has told the guild's manager by now.
+void ShowOwnGuild(ReqSubHomeOutput&) {
+    GuildManager::instance()->SetMiddleHideNewMark(false);
+    const Ref<UIGuild> screen = GameManager::instance()->uiGuild;
+    screen->object->SetActive(true);
+    screen->object->Get<CanvasGroup>()->alpha = 1;
+    screen->ResetUIGuild(EGuildUIPage::info);
+}
+
+}  // namespace
+
+void GuildRequests::DoCreateGuild(const std::string& guild_name, const std::string& guild_remark, int guild_emblem,
+                                  int emblem_color, EGuildAcceptType accept_type, int condition_level, bool edit,
+                                  Reply<int> done, Refused refused) {
+    Post("do_guild_creation.php",
+         {IdUser(),
+          {"guild_name", guild_name},
+          {"guild_remark", guild_remark},
+          {"guild_emblem", guild_emblem},
+          {"emblem_color", emblem_color},
+          {"accept_type", accept_type},
+          {"condition_level", condition_level},
+          CcLevel(),
+          {"is_modify", edit}},
+         OneField(&DoCreateGuildOutput::id_guild, done), refused);
+}
+
+void GuildRequests::DoDissolutionGuild(Reply<BaseOutput> done, Refused refused) {
+    Post("do_guild_dissolution.php", {IdUser(), CcLevel(), IdGuild()}, done, refused,
+         {.before = [](BaseOutput&) { GuildManager::instance()->DeleteGuild(); }});
+}
+
+void GuildRequests::DoChangeGuildInfo(int id_guild, EGuildChangeType change_type, int value1, const std::string& value2,
+                                      Reply<DoChangeGuildInfoOutput> done, Refused refused) {
+    Post("do_change_guildinfo.php",
+         {{"id_guild", id_guild}, IdUser(), {"change_type", change_type}, {"value1", value1}, {"value2", value2}}, done,
+         refused);
+}
+
+void GuildRequests::ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done) {
+    const Reply<DefaultMsg> answered = [done](DefaultMsg& reply) { done(reply.rst == 1); };
+    const Refused lost = [done](const DefaultMsg&) { done(false); };
+    Post("do_check_info.php", {IdUser(), {"guild_name", guild_name}}, answered, lost,
+         {.done = Departure<DefaultMsg>::Done::Unchecked});
+}
+
+void GuildRequests::ReqFindGuild(const std::string& guild_name, Reply<ReqFindGuildOutput> done, Refused refused) {
+    Post("sc_guild_list.php", {IdUser(), CcLevel(), {"guild_name", guild_name}, {"list_type", ByName}}, done, refused,
+         {.done = Departure<ReqFindGuildOutput>::Done::First});
+}
+
+void GuildRequests::ReqRecommandGuild(Reply<ReqRecommandGuildOutput> done, Refused refused) {
+    Post("sc_guild_list.php", {IdUser(), CcLevel(), {"list_type", Recommended}}, done, refused,
+         {.done = Departure<ReqRecommandGuildOutput>::Done::First});
+}
+
+void GuildRequests::ReqGuildInfo(int id_guild, Reply<ReqMyGuildInfoOutput> done, Refused refused) {
+    Post("sc_guild.php", {{"id_guild", id_guild}}, done, refused);
+}
+
+void GuildRequests::ReqGuildRanking(int start_ranking, int req_count, Reply<ReqGuildRankingOutput> done,
+                                    Refused refused) {
+    Post("sc_rank_guild.php", {{"start_ranking", start_ranking}, {"req_count", req_count}, IdGuild()}, done, refused);
+}
+
+void GuildRequests::DoJoinGuild(int id_guild, Reply<DoJoinGuildOutput> done, Refused refused) {
+    const auto showOwn = [](DoJoinGuildOutput& reply) {
+        if (reply.rst != 1 && reply.ecode_detail == AlreadyMember) WWWServer::instance()->ReqSubHome(ShowOwnGuild);
+    };
+    Post("do_guild_join.php", {{"id_guild", id_guild}, IdUser(), CcLevel()}, done, refused, {.last = showOwn});
+}
+
+void GuildRequests::DoJoinGuild(int test_id_guild, int test_id_user, int test_lv, Reply<DoJoinGuildOutput> done,
+                                Refused refused) {
+    Post("do_guild_join_test.php", {{"id_guild", test_id_guild}, {"id_user", test_id_user}, {"cc_level", test_lv}},
+         done, refused);
+}
+
+void GuildRequests::ReqMyGuildInfo(int id_guild, EGuildListType type, int index, Reply<ReqMyGuildInfoOutput> done,
+                                   Refused refused) {
+    Post("sc_guild_my_list.php", {{"id_guild", id_guild}, {"list_type", type}, {"list_index", index}}, done, refused);
+}
+
+void GuildRequests::ReqAcceptGuild(int id_guild, Reply<ReqAcceptGuildOutput> done, Refused refused) {
+    Post("sc_accept_guild.php", {{"id_guild", id_guild}}, done, refused);
+}
+
+void GuildRequests::DoAcceptGuild(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,
+                                  Refused refused) {
+    const Reply<DoAcceptGuildOutput> accepted = [done](DoAcceptGuildOutput&) { done(true); };
+    Post("do_guild_accept.php",
+         {{"request_id_user", id_accept_user}, IdGuild(), {"answer", answer}, {"cc_level", cc_level}}, accepted,
+         refused);
+}
+
+void GuildRequests::DoGuildMandate(int id_guild, const List<int>& list_you, EGuildPosition id_guild_position,
+                                   EMandateType mandate_type, Reply<DoMandateGuildMasterOutput> done, Refused refused) {
+    Post("do_guild_mandate.php",
+         {{"id_guild", id_guild},
+          IdUser(),
+          {"id_guild_position", id_guild_position},
+          {"mandate_id_user", ListText(list_you)},
+          {"mandate_type", mandate_type}},
+         done, refused);
+}
+
+void GuildRequests::DoDeleteGuildUser(int id_guild, const List<int>& list_you, Reply<DoDeleteGuildUserOutput> done,
+                                      Refused refused) {
+    Post("do_guild_out.php", {{"id_guild", id_guild}, IdUser(), {"out_id_user", ListText(list_you)}}, done, refused);
+}
+
+void GuildRequests::DoWithdrwGuild(int id_guild, Reply<DoWithdrwGuildOutput> done, Refused refused) {
+    Post("do_withdrow_guild.php", {{"id_guild", id_guild}, IdUser()}, done, refused);
+}

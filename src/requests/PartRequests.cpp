@@ -1,0 +1,197 @@
+#include "requests/PartRequests.h"
+
+#include "base/UIFormationSide.h"
+#include "core/PublicFunc.h"
+#include "engine/Clock.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "requests/PackedParts.h"
+#include "requests/ShopReplies.h"
+#include "ship/PartsManager.h"
+
+namespace {
+
+using Reminder = void (PublicFunc::*)(int id_parts);
+
+// A screen asks for something that does not exist: what it shows is out of step with the server.
+void StartAnew(const Refused& refused) {
+    WWWServer::instance()->ReLogin();
+    if (refused) refused({});
+}
+
+// Once a part is no longer under construction, nothing reminds of its end.
+template <class T>
+std::function<void(T&)> Forget(Reminder cancel, int id_parts) {
+    return [cancel, id_parts](T&) { (*PublicFunc::instance().*cancel)(id_parts); };
+}
+
+// The part may have stood in the layout that the buttons show.
+Departure<BaseOutputWithMyItem> Cancelled(Reminder cancel, int id_parts) {
+    return {.after = [cancel, id_parts](BaseOutputWithMyItem&) {
+        (*PublicFunc::instance().*cancel)(id_parts);
+        if (GameManager::IsCreate()) GameManager::instance()->uiFormationSideBtn->InitFormationBtns();
+    }};
+}
+
+template <class T>
+void UnpackStory(T& reply) {
+    if (reply.is_event_update == 1) reply.Unpack();
+}
+
+}  // namespace
+
+void PartRequests::DoPartsConstruct(bool is_uranium_buy, int kind_parts, int x, int y, Reply<ConstructOutput> done,
+                                    Refused refused) {
+    if (kind_parts < 1) return StartAnew(refused);
+    const auto remind = [](ConstructOutput& reply) {
+        PublicFunc::instance()->SetNotificationPartsConstruct(reply.id_parts, reply.dt_upgrade_end);
+    };
+    Post("do_parts_construct.php", {{"is_uranium_buy", is_uranium_buy}, {"kind_parts", kind_parts}, {"x", x}, {"y", y}},
+         done, refused, {.after = remind, .done = Departure<ConstructOutput>::Done::First, .loading = true});
+}
+
+void PartRequests::DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<ConstructOutput> done, Refused refused) {
+    if (id_parts < 1) return StartAnew(refused);
+    const auto remind = [](ConstructOutput& reply) {
+        PublicFunc::instance()->SetNotificationPartsUpgrade(reply.id_parts, reply.dt_upgrade_end);
+    };
+    Post("do_parts_upgrade.php", {{"is_uranium_upgrade", is_uranium_upgrade}, {"id_parts", id_parts}}, done, refused,
+         {.after = remind, .done = Departure<ConstructOutput>::Done::First});
+}
+
+void PartRequests::DoLegendPartsConstruct(int kind_parts, int x, int y, Reply<LegendPartsConstructOutput> done,
+                                          Refused refused) {
+    Post("do_legendparts_construct.php", {{"kind_parts", kind_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done,
+         refused);
+}
+
+void PartRequests::DoPartsConstructCancel(int id_parts, Reply<BaseOutputWithMyItem> done, Refused refused) {
+    Post("do_parts_construct_cancel.php", {{"id_parts", id_parts}}, done, refused,
+         Cancelled(&PublicFunc::CancelNotificationPartsConstruct, id_parts));
+}
+
+void PartRequests::DoPartsUpgradeCancel(int id_parts, Reply<BaseOutputWithMyItem> done, Refused refused) {
+    Post("do_parts_upgrade_cancel.php", {{"id_parts", id_parts}}, done, refused,
+         Cancelled(&PublicFunc::CancelNotificationPartsUpgrade, id_parts));
+}
+
+void PartRequests::DoPartsConstructionFinish(int id_parts, Reply<BaseOutputWithPartsID> done, Refused refused) {
+    Post("do_parts_construct_finish.php", {{"id_parts", id_parts}}, done, refused,
+         {.after = Forget<BaseOutputWithPartsID>(&PublicFunc::CancelNotificationPartsConstruct, id_parts)});
+}
+
+void PartRequests::DoPartUpgradeFinish(int id_parts, Reply<DoPartsUpgradeFinishOutput> done, Refused refused) {
+    Post("do_parts_upgrade_finish.php", {{"id_parts", id_parts}}, done, refused,
+         {.before = UnpackStory<DoPartsUpgradeFinishOutput>,
+          .after = Forget<DoPartsUpgradeFinishOutput>(&PublicFunc::CancelNotificationPartsUpgrade, id_parts)});
+}
+
+void PartRequests::DoPartsUpgradeComplete(int id_parts, Reply<DoPartsUpgradeComeleteOutput> done,
+                                          std::function<void()> endDel, Refused refused) {
+    Post("do_parts_upgrade_complete.php", {{"id_parts", id_parts}}, done, refused,
+         {.before = UnpackStory<DoPartsUpgradeComeleteOutput>, .after = Then<DoPartsUpgradeComeleteOutput>(endDel)});
+}
+
+void PartRequests::DoPartsRedesignOne(int id_parts, int x, int y, Reply<BaseOutput> done, Refused refused) {
+    Post("do_formation_redesign.php", {{"id_parts", id_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done, refused);
+}
+
+void PartRequests::DoPartsRedesignSesCheck(Refused refused) {
+    Post<BaseOutput>("do_parts_redesign_ses_check.php", {}, {}, refused);
+}
+
+void PartRequests::ReqPartsRedesign(Reply<ReqPartsRedesignOutput> done, Refused refused) {
+    const auto unpack = [](ReqPartsRedesignOutput& reply) {
+        reply.arr_Parts = PackedParts::OfRedesign(reply.ret_parts_data);
+    };
+    Post("sc_parts_redesign.php", {}, done, refused, {.before = unpack});
+}
+
+void PartRequests::DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Refused refused) {
+    Post("do_parts_delete.php", {{"id_parts", id_parts}}, done, refused);
+}
+
+void PartRequests::DoPartsCargoIn(int id_parts, Reply<BaseOutput> done, Refused refused) {
+    Post("do_parts_cargo_in.php", {{"id_parts", id_parts}, CurrentFormation()}, done, refused, {.loading = true});
+}
+
+void PartRequests::DoPartsCargoOut(int id_parts, int pos_x, int pos_y, Reply<BaseOutput> done, Refused refused) {
+    Post("do_parts_cargo_out.php", {{"id_parts", id_parts}, {"pos_x", pos_x}, {"pos_y", pos_y}, CurrentFormation()},
+         done, refused, {.loading = true});
+}
+
+void PartRequests::DoCargoEnterAble() { Post("do_cargo_enter_able.php", {}); }
+
+void PartRequests::ReqSptRepair(Reply<List<Shared<BrokenParts>>> done, Refused refused) {
+    Post("sc_parts_repair.php", {CurrentFormation()}, OneField(&ReqSptRepairOutput::arr_broken_parts, done), refused);
+}
+
+void PartRequests::DoPartsRepair(bool is_uranium_repair, int id_parts, Reply<DoPartsRepairOutput> done,
+                                 Refused refused) {
+    Post("do_parts_repair.php", {{"is_uranium_repair", is_uranium_repair}, {"id_parts", id_parts}}, done, refused);
+}
+
+void PartRequests::DoPartsRepairCancel(int id_parts, Reply<DoPartsRepairOutput> done, Refused refused) {
+    Post("do_parts_repair_cancel.php", {{"id_parts", id_parts}}, done, refused);
+}
+
+void PartRequests::DoPartsRepairAll(bool is_uranium_repair, Reply<DoPartsRepairOutput> done, Refused refused) {
+    Post("do_parts_repair_all.php", {{"is_uranium_repair", is_uranium_repair}}, done, refused,
+         {.done = Departure<DoPartsRepairOutput>::Done::First});
+}
+
+void PartRequests::DoPartRepairFinish(int id_parts_one, Reply<DoRepairFinishOutput> done, Refused refused) {
+    const auto forget = [](DoRepairFinishOutput&) { PublicFunc::instance()->CancelNotificationPartsRepair(); };
+    Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused,
+         {.onRead = forget, .done = Departure<DoRepairFinishOutput>::Done::First});
+}
+
+void PartRequests::DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused) {
+    Post("do_spt_upgrade.php", {}, done, refused, {.loading = true});
+}
+
+void PartRequests::DoGetPd(int id_parts, Reply<DoGetPdOutput> done, Refused refused) {
+    Post("do_get_pd.php", {{"id_parts", id_parts}}, done, refused, {.done = Departure<DoGetPdOutput>::Done::First});
+}
+
+void PartRequests::DoSkillChargeFinish(int id_parts, Reply<BaseOutputWithPartsID> done, Refused refused) {
+    Post("do_skill_charge_finish.php", {{"id_parts", id_parts}}, done, refused);
+}
+
+void PartRequests::DoItctConstruct(bool isUraniumBuy, int itct_type, int index, int q_index,
+                                   Reply<DoItctFuncOutput> done, Refused refused) {
+    Post("do_itct_construct.php",
+         {{"is_uranium_buy", isUraniumBuy}, {"kind_itct", itct_type}, {"pd_index", index}, {"queue_index", q_index}},
+         done, refused);
+}
+
+void PartRequests::DoItctConstructCancel(int kind_itct, int index, int q_index, Reply<DoItctFuncOutput> done,
+                                         Refused refused) {
+    Post("do_itct_construct_cancel.php", {{"kind_itct", kind_itct}, {"pd_index", index}, {"queue_index", q_index}},
+         done, refused);
+}
+
+void PartRequests::DoItctConstructFinish(int64_t uranium, Reply<DoItctFuncOutput> done, Refused refused) {
+    const auto count = [](int type) {
+        return std::ranges::count(PartsManager::instance()->GetListPdItct(), type, &PdItct::type);
+    };
+    const auto forget = [](DoItctFuncOutput&) { PublicFunc::instance()->CancelNotificationItctConstruct(); };
+    Post("do_itct_construct_finish.php",
+         {{"uranium", uranium}, {"itct_num_401", count(1)}, {"itct_num_402", count(2)}, {"itct_num_403", count(3)}},
+         done, refused, {.onRead = forget, .loading = true});
+}
+
+void PartRequests::DoItctConstructQueue() {
+    Post("do_itct_queue.php", {{"itct_queue_list", Concat(Clock::Ticks(), "_", WWWServer::instance()->skey)}});
+}
+
+void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused refused) {
+    const auto stamp = [](ReqItctConstructOutput& reply) {
+        for (const Shared<PdItct>& entry : reply.arr_pd_itct) entry->GetTimeSet();
+    };
+    Post("sc_itct_construct.php", {}, done, refused, {.before = stamp});
+}
+
+void PartRequests::ReqItctStrg(Reply<ReqItctStrgOutput> done, Refused refused) {
+    Post("sc_itct_strg.php", {}, done, refused);
+}
