@@ -1,10 +1,10 @@
 // The result of a battle against a player, kept until the server has it: who quits to escape a defeat reports it at the
 // next start. It is stored as "key#value@" for each field.
 #include "core/PublicFunc.h"
+#include "engine/FieldText.h"
 #include "engine/Json.h"
 #include "engine/Preferences.h"
 #include "net/WWWServer.h"
-#include "requests/Packed.h"
 
 namespace {
 
@@ -19,6 +19,17 @@ void Store(int type, const std::string& fields) {
 
 bool IsKept(int type) { return std::ranges::find(kKeptTypes, type) != std::end(kKeptTypes); }
 
+// Nothing when a part of the text is no field.
+std::optional<JsonObject> ReadFields(const std::string& text) {
+    JsonObject fields;
+    for (const std::string& entry : SplitText(text, '@')) {
+        const size_t end = entry.find('#');
+        if (end == entry.npos || end == 0 || fields.Find(entry.substr(0, end))) return {};
+        fields.Add(entry.substr(0, end), entry.substr(end + 1));
+    }
+    return fields;
+}
+
 }  // namespace
 
 // Whoever reads the phone's files must not find the key to the session; it is filled in when the result is sent.
@@ -32,11 +43,19 @@ void PublicFunc::SaveBattleResult(int type, const JsonObject& fields) {
 void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
     const std::string text = Preferences::GetText(kFields);
     if (text.empty()) return action1();
-    JsonObject fields;
-    for (const std::string_view piece : Packed::Split(text, '@'))
-        if (const std::vector<std::string_view> field = Packed::Split(piece, '#'); field.size() == 2)
-            fields.Add(std::string(field[0]), field[1]);
-    WWWServer::instance()->ResendResult(Preferences::GetInt(kType), fields, action2);
+    const int type = Preferences::GetInt(kType);
+    const std::optional<JsonObject> fields = ReadFields(text);
+    if (!fields || !IsKept(type)) {
+        Log::Error("The battle result that was kept can't be read and is dropped.");
+        DeleteLastBattleResuilt();
+        return action2();
+    }
+    try {
+        WWWServer::instance()->ResendResult(type, *fields, action2);
+    } catch (const std::exception& fault) {
+        Log::Error("The battle result that was kept can't be sent: ", fault.what());
+        action2();
+    }
 }
 
 void PublicFunc::DeleteLastBattleResuilt() { Store(0, ""); }

@@ -1,0 +1,40 @@
+// Who quits a battle against a player reports it at the next start.
+#include "tests/support/Peer.h"
+
+#include "core/PublicFunc.h"
+#include "engine/Preferences.h"
+
+namespace {
+
+class KeptResult : public PeerTest {
+protected:
+    // Which of the two handlers ran, for a result kept by an earlier run.
+    std::string Load(const char* fields, int type) {
+        Preferences::SetText("LAST_BATTLE_RESUILT", fields);
+        Preferences::SetInt("LAST_BATTLE_RESUILT_TYPE", type);
+        std::string ran;
+        PublicFunc::instance()->LoadBaatleResult([&] { ran += "nothing "; }, [&] { ran += "over "; });
+        Arrive();
+        return ran;
+    }
+};
+
+TEST_F(KeptResult, IsSentOnceMoreWithThePresentSession) {
+    EXPECT_EQ(Load("", 0), "nothing ");
+    peer.Says("do_result_pvp_dummy.php", R"({"rst":1})");
+    EXPECT_EQ(Load("skey#@app_version#1100@is_win#0@id_pvp_start#512@arr_used_skills#[7781]@", 30), "over ");
+    ASSERT_EQ(peer.Asked("do_result_pvp_dummy.php").size(), 1u);
+    EXPECT_EQ(peer.Asked("do_result_pvp_dummy.php")[0],
+              R"({"skey":"KEY","app_version":"1100","is_win":"0","id_pvp_start":"512","arr_used_skills":"[7781]"})");
+    EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT"), "");
+}
+
+// The home screen stays covered until one of the handlers has run.
+TEST_F(KeptResult, IsDroppedWhenItIsDamaged) {
+    for (const char* damaged : {"is_win", "is_win#0@is_win#1@", "#0@"}) EXPECT_EQ(Load(damaged, 30), "over ") << damaged;
+    EXPECT_EQ(Load("is_win#0@", 7), "over ");
+    EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT"), "");
+    EXPECT_EQ(Load("is_win#0@", 300), "over ");  // there is no ship yet whose strength could be told
+}
+
+}  // namespace
