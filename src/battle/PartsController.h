@@ -20,4 +20,8 @@ public:
     // The most that it can have, with all that strengthens it.
     int GetHP() const;
     int GetSP() const;
+    // What it lacks of the table's hit points, in percent; below 0 for a strengthened part.
+    float GetLostPercent() const;
+    // Legend parts are never broken for good.
+    bool IsLegend() const { return kind_parts >= 801 && kind_parts <= 803; }
 };

@@ -19,20 +19,10 @@ using Fleet = BattleRequests::Fleet;
 // The kinds of results that are kept until the server has confirmed one.
 constexpr int PlayerResult = 3, DummyResult = 30, RevengeResult = 300;
 
-constexpr int FirstLegend = 801, LastLegend = 803;
-
 // One number for each kind of craft that players build.
 using ByKind = std::array<int, 3>;
 
-bool IsLegend(const PartsController& part) { return part.kind_parts >= FirstLegend && part.kind_parts <= LastLegend; }
-
 bool IsDamaged(const PartsController& part) { return part.hp < part.generalLutParts->hp; }
-
-// In percent of what the table gives the part; a strengthened one can stand above that.
-float Lost(const PartsController& part) {
-    const auto full = static_cast<float>(part.generalLutParts->hp);
-    return full > 0 ? (1 - static_cast<float>(part.hp) / full) * 100 : 0;
-}
 
 // The place of a craft's kind in ByKind, or none.
 std::optional<size_t> Place(int kind) {
@@ -40,20 +30,16 @@ std::optional<size_t> Place(int kind) {
     return static_cast<size_t>(kind - 1);
 }
 
-// Extra craft of equipment end with the battle and are no loss.
-bool IsLoss(const InterceptorController& craft) { return craft.eItctState == EItctState::destroyed && !craft.bEquip; }
-
 void AddByKind(JsonObject& fields, const std::string& name, const ByKind& numbers) {
     for (size_t i = 0; i < numbers.size(); ++i) fields.Add(Concat(name, 401 + i), numbers[i]);
 }
 
-// Legend parts never break for good.
 void AddBrokenParts(JsonObject& fields, const PartsList& parts, bool alsoWhole) {
     int count = 0;
     for (const Ref<PartsController>& part : parts) {
-        if (part->dataParts->is_complete != 1 || IsLegend(*part) || (!alsoWhole && !IsDamaged(*part))) continue;
+        if (part->dataParts->is_complete != 1 || part->IsLegend() || (!alsoWhole && !IsDamaged(*part))) continue;
         fields.Add(Concat("id_parts_broken_", count), part->dataParts->id_parts);
-        fields.Add(Concat("parts_broken_per_", count), FloorToInt(Lost(*part)));
+        fields.Add(Concat("parts_broken_per_", count), FloorToInt(part->GetLostPercent()));
         ++count;
     }
     fields.Add("parts_borken_num", count);
@@ -64,7 +50,7 @@ void AddLosses(JsonObject& fields, const Fleet& fleet, bool levels) {
     ByKind counts{}, level{};
     for (const Ref<InterceptorController>& craft : fleet) {
         const std::optional<size_t> place = Place(static_cast<int>(craft->kind));
-        if (!place || !IsLoss(*craft)) continue;
+        if (!place || !craft->IsLost()) continue;
         ++counts[*place];
         level[*place] = craft->lutItct->level;
     }
@@ -77,7 +63,7 @@ void AddOpponent(JsonObject& fields, const PartsList& parts, const Fleet& fleet)
     for (const Ref<PartsController>& part : parts) {
         if (part->dataParts->is_complete != 1 || !IsDamaged(*part)) continue;
         fields.Add(Concat("you_id_parts_broken_", count), part->dataParts->id_parts);
-        fields.Add(Concat("you_parts_broken_per_", count), std::ceil(Lost(*part)));
+        fields.Add(Concat("you_parts_broken_per_", count), std::ceil(part->GetLostPercent()));
         ++count;
     }
     fields.Add("you_parts_borken_num", count);
@@ -86,7 +72,7 @@ void AddOpponent(JsonObject& fields, const PartsList& parts, const Fleet& fleet)
     ByKind levels{};
     for (const Ref<InterceptorController>& craft : fleet) {
         const std::optional<size_t> place = Place(static_cast<int>(craft->kind));
-        if (!place || !IsLoss(*craft)) continue;
+        if (!place || !craft->IsLost()) continue;
         fields.Add(Concat("you_id_itct_broken_", lost++), craft->idObject);
         levels[*place] = craft->lutItct->level;
     }
@@ -100,7 +86,7 @@ void AddGarrison(JsonObject& fields, const Fleet& fleet, bool bGiveup) {
     for (const Ref<InterceptorController>& craft : fleet) {
         const std::optional<size_t> place = Place(static_cast<int>(craft->kind));
         if (!place) continue;
-        if (IsLoss(*craft)) ++lost[*place];
+        if (craft->IsLost()) ++lost[*place];
         else if (!bGiveup) ++alive[*place];
         levels[*place] = craft->lutItct->level;
     }
@@ -113,7 +99,7 @@ void AddColonyLosses(JsonObject& fields, const Fleet& fleet) {
     ByKind lost{}, levels{};
     for (const Ref<InterceptorController>& craft : fleet) {
         const std::optional<size_t> place = Place(craft->lutItct->kind_itct);
-        if (!place || !IsLoss(*craft)) continue;
+        if (!place || !craft->IsLost()) continue;
         ++lost[*place];
         levels[*place] = craft->lutItct->level;
     }

@@ -21,7 +21,6 @@ constexpr float ShortestCheck = 0.5f, LongestCheck = 1.5f;  // seconds before th
 constexpr int NoTicket = 390, OtherMemberFights = 391, WaveOver = 392;
 
 constexpr int ShipShield = 512, SectionShieldPart = 513, NightingalePart = 516;
-constexpr int FirstLegend = 801, LastLegend = 803;
 
 constexpr int MyKinds = 3, BossKinds = 4;  // of interceptors that are counted
 
@@ -37,8 +36,6 @@ struct Strength {
     float most = 0, left = 0;
 };
 
-bool IsLegend(const PartsController& part) { return part.kind_parts >= FirstLegend && part.kind_parts <= LastLegend; }
-
 std::string Statistics(const PartsController& part) {
     return CRaidSummaryPartsData{
         .id = part.dataParts->id_parts,
@@ -47,16 +44,10 @@ std::string Statistics(const PartsController& part) {
         .de = static_cast<float>(part.totalDamage),
         .dd = static_cast<float>(part.totalDamaged),
         .df = Round(part.nAllTypeMaxSp - part.nAllTypeSp + static_cast<float>(part.totalDefence)),
-        .rc = static_cast<float>(part.totalRecovery)}
-        .GetData();
+        .rc = static_cast<float>(part.totalRecovery)}.GetData();
 }
 
 void Append(std::string& side, const std::string& record) { side += (side.empty() ? "" : "#") + record; }
-
-float LostPercent(const PartsController& part) {
-    const auto full = static_cast<float>(part.generalLutParts->hp);
-    return full > 0 ? std::floor((1 - static_cast<float>(part.hp) / full) * 100) : 0;
-}
 
 // Shields stand apart from the hit points of the parts that make them.
 std::optional<Strength> ShieldOf(const PartsController& part) {
@@ -74,12 +65,12 @@ NxRstPartsData LossOfBoss(const PartsController& part, const std::optional<Stren
     return loss;
 }
 
-// By kind. Extra craft of equipment are no loss.
+// By kind.
 List<int> LostCraft(const List<Ref<InterceptorController>>& fleet, int kinds) {
     List<int> lost(static_cast<size_t>(kinds));
     for (const Ref<InterceptorController>& craft : fleet) {
         const int kind = static_cast<int>(craft->kind);
-        if (craft->eItctState == EItctState::destroyed && !craft->bEquip && kind <= kinds) ++lost[kind - 1];
+        if (craft->IsLost() && kind <= kinds) ++lost[kind - 1];
     }
     return lost;
 }
@@ -141,7 +132,7 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
     for (const Ref<PartsController>& part : parts) {
         if (part->dataParts->is_complete != 1) continue;
         Append(mine, Statistics(*part));
-        if (!IsLegend(*part)) myLosses.push_back({part->dataParts->id_parts, LostPercent(*part)});
+        if (!part->IsLegend()) myLosses.push_back({part->dataParts->id_parts, std::floor(part->GetLostPercent())});
     }
     Strength all;
     for (const Ref<PartsController>& part : boss.listParts) {
@@ -149,7 +140,7 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
         Append(theirs, Statistics(*part));
         all.most += static_cast<float>(part->GetHP()) + (shield ? std::floor(shield->most) : 0);
         all.left += static_cast<float>(part->hp) + (shield ? std::floor(shield->left) : 0);
-        if (!IsLegend(*part)) bossLosses.push_back(LossOfBoss(*part, shield));
+        if (!part->IsLegend()) bossLosses.push_back(LossOfBoss(*part, shield));
     }
     const Ref<WWWServer> server = WWWServer::instance();
     const int takenBefore = 100 - server->raid_damaged_hp;

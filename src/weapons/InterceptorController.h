@@ -16,4 +16,6 @@ public:
     bool bOut = false;    // it has taken off
     int idObject = 0;
     Shared<LUTItct> lutItct;
+    // Extra craft end with the battle and are no loss.
+    bool IsLost() const { return eItctState == EItctState::destroyed && !bEquip; }
 };

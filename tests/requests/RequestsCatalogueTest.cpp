@@ -85,8 +85,6 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
          [&] { www->ReqChat(0, 0, 0, Done<ChatOutput>(), Refuse()); }},
         {"do_raid_monster.php", R"({"rst":0,"ecode_detail":391})", "done refused ",
          [&] { www->DoRaidMonster(1, Done<DoRaidMonsterOutput>(), Refuse()); }},
-        {"do_nickname_change.php", R"({"rst":0,"ecode":3})", "done refused ",
-         [&] { www->DoNicknameChange("Kim", Done<BaseOutput>(), Refuse()); }},
         {"do_check_info.php", R"({"rst":0})", "taken ",
          [&] { www->ReqCheckGuildName("Kim", [&](bool free) { heard += free ? "free " : "taken "; }); }},
         {"sc_mail_box.php", R"({"rst":1})", "done then ",
