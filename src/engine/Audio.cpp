@@ -24,7 +24,7 @@ constexpr float LeastPausedPosition = 0.001f;
 enum class Mixer { Closed, Open, Missing } mixer = Mixer::Closed;
 bool suspended = false;
 
-std::unordered_map<std::string, std::shared_ptr<AudioClip>>& Clips() {
+std::unordered_map<std::string, std::shared_ptr<AudioClip>>& LoadedClips() {
     static std::unordered_map<std::string, std::shared_ptr<AudioClip>> clips;
     return clips;
 }
@@ -139,7 +139,7 @@ AudioChannel& Audio::Effect(int index) { return Channels()[static_cast<size_t>(C
 AudioChannel& Audio::Video() { return Channels()[VideoNumber]; }
 
 std::shared_ptr<AudioClip> Audio::Clip(const std::string& name) {
-    const auto [found, added] = Clips().try_emplace(name);
+    const auto [found, added] = LoadedClips().try_emplace(name);
     if (!added) return found->second;
     std::vector<int16_t> samples = MediaFile::ReadSound(Assets::Find("sounds/" + name));
     if (samples.empty())
@@ -163,7 +163,7 @@ void Audio::Suspend(bool next) {
 
 void Audio::Close() {
     for (AudioChannel& channel : Channels()) channel.SetClip(nullptr);
-    Clips().clear();
+    LoadedClips().clear();
     suspended = false;
     if (mixer == Mixer::Open) {
         Mix_CloseAudio();

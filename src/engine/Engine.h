@@ -15,4 +15,12 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/Canvas.h"
+#include "engine/ClipPlayer.h"
+#include "engine/Clock.h"
+#include "engine/Format.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
 #include "engine/Object.h"
+#include "engine/Templates.h"
+#include "engine/Widgets.h"

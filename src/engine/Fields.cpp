@@ -20,6 +20,21 @@ const Operation* TypeInfo::FindOperation(std::string_view wanted) const {
 
 namespace fields {
 
+template const FieldType& Describe<bool>();
+template const FieldType& Describe<int>();
+template const FieldType& Describe<int64_t>();
+template const FieldType& Describe<float>();
+template const FieldType& Describe<double>();
+template const FieldType& Describe<std::string>();
+template const FieldType& Describe<Text>();
+template const FieldType& Describe<glm::vec2>();
+template const FieldType& Describe<glm::vec3>();
+template const FieldType& Describe<Colour>();
+template const FieldType& Describe<const Sprite*>();
+template const FieldType& Describe<List<int>>();
+template const FieldType& Describe<List<std::string>>();
+template const FieldType& Describe<List<Text>>();
+
 thread_local constinit Watch* watch = nullptr;
 
 void Begin(Watch& next) {
@@ -51,9 +66,12 @@ std::vector<std::string> SplitNames(const char* names) {
     return split;
 }
 
-void AddField(const std::string& name, const void* place, const FieldType& type) {
-    const auto offset = static_cast<const char*>(place) - static_cast<const char*>(watch->origin);
-    watch->into->fields.push_back({name, static_cast<size_t>(offset), &type});
+void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places, const TypeOf* types) {
+    if (!Wanted(self, type)) return;
+    for (const std::string& name : SplitNames(names)) {
+        const auto offset = static_cast<const char*>(*places++) - static_cast<const char*>(watch->origin);
+        watch->into->fields.push_back({name, static_cast<size_t>(offset), &(*types++)()});
+    }
 }
 
 void AddOperation(const std::string& name, std::function<void(void*, const std::string&)> call) {

@@ -39,7 +39,8 @@ inline bool Watching() { return watch != nullptr; }
 // True when a list in a class `self` at `place` belongs to the watched type or a base, and not to one of its members.
 bool Wanted(const void* place, const std::type_info& self);
 std::vector<std::string> SplitNames(const char* names);
-void AddField(const std::string& name, const void* place, const FieldType& type);
+using TypeOf = const FieldType& (*)();
+void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places, const TypeOf* types);
 void AddOperation(const std::string& name, std::function<void(void*, const std::string&)> call);
 
 // Turns the text that stands in a clip or layout into the argument of an operation.
@@ -71,7 +72,7 @@ template <class T>
 const FieldType& Describe();
 
 template <class T>
-FieldType MakeType() {
+[[gnu::cold, gnu::no_sanitize("address", "undefined")]] FieldType MakeType() {
     using Kind = FieldType::Kind;
     FieldType type{.type = typeid(T), .size = sizeof(T)};
     type.plain = std::is_trivially_copyable_v<T> && !IsRef<T>::value;
@@ -145,12 +146,28 @@ const FieldType& Describe() {
     return type;
 }
 
+// The types of most fields, made once in Fields.cpp.
+extern template const FieldType& Describe<bool>();
+extern template const FieldType& Describe<int>();
+extern template const FieldType& Describe<int64_t>();
+extern template const FieldType& Describe<float>();
+extern template const FieldType& Describe<double>();
+extern template const FieldType& Describe<std::string>();
+extern template const FieldType& Describe<Text>();
+extern template const FieldType& Describe<glm::vec2>();
+extern template const FieldType& Describe<glm::vec3>();
+extern template const FieldType& Describe<Colour>();
+extern template const FieldType& Describe<const Sprite*>();
+extern template const FieldType& Describe<List<int>>();
+extern template const FieldType& Describe<List<std::string>>();
+extern template const FieldType& Describe<List<Text>>();
+
+// Written into every class that lists fields, so it stays as small as can be: the places and types of the members.
 template <class Self, class... Members>
-Nothing Note(const Self* self, const char* names, const Members&... members) {
-    if (!Wanted(self, typeid(Self))) return {};
-    const std::vector<std::string> split = SplitNames(names);
-    size_t next = 0;
-    (AddField(split[next++], &members, Describe<Members>()), ...);
+[[gnu::cold, gnu::noinline, gnu::no_sanitize("address", "undefined")]] Nothing Note(const Self* self, const char* names, const Members&... members) {
+    const void* const places[] = {&members...};
+    static constexpr TypeOf types[] = {&Describe<Members>...};
+    AddFields(self, typeid(Self), names, places, types);
     return {};
 }
 
