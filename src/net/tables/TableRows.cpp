@@ -26,7 +26,7 @@ const std::unordered_map<std::string, Exception> exceptions = {
 template <class Number>
 bool ReadNumber(std::string_view text, void* value) {
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
-    Number number;
+    Number number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return false;
     *static_cast<Number*>(value) = number;
