@@ -11,6 +11,8 @@ class BattleManager : public MonoSingleton<BattleManager> {
 public:
     bool bOpeningBattle = false, bWin = false;
     EGameState eGameState = EGameState::EGame_Ready;
+    int battleType = 0;
+    float distanceShip = 40;  // cells between the ships
     Ref<Object> objCanvas;
     Ref<UIBattleResult> uiBattleResult;
 };

@@ -1,11 +1,240 @@
 #include "battle/PartsController.h"
 
-#include "net/tables/GeneralLUTParts.h"
+#include "battle/UIImagePop.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/ClipPlayer.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "engine/SpriteGroup.h"
+#include "engine/SpriteRenderer.h"
+#include "engine/Templates.h"
+#include "net/WWWServer.h"
+#include "requests/PlayerReplies.h"
+#include "resources/PartTable.h"
+#include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/UITouchPop.h"
 
-int PartsController::GetHP() const { return generalLutParts->hp; }
-int PartsController::GetSP() const { return generalLutParts->shield_point; }
+static const Registered<PartsController> registered;
+
+namespace {
+
+struct Role {
+    KindRange kinds;
+    EPartsType type;
+    EShieldType shield = EShieldType::unknown;
+};
+const Role kRoles[] = {
+    {{Comandcenter, LastComandcenter}, EPartsType::comandcenter},
+    {{PD_food, PD_iron}, EPartsType::product_resource},
+    {{IC_production, IC_production}, EPartsType::product_itct},
+    {{IC_hangar, IC_hangar}, EPartsType::hangar_itct},
+    {{MON_IC_hangar, MON_IC_hangar}, EPartsType::defence},
+    {{IC_stydy_natter, IC_stydy_swordfish}, EPartsType::study_itct},
+    {{ATK_vulcan, ATK_wide_laser}, EPartsType::attack},
+    {{ATK_crescendo, 523}, EPartsType::attack},
+    {{FirstMonsterWeapon, LastMonsterWeapon}, EPartsType::attack},
+    {{DEF_all, DEF_all}, EPartsType::defence, EShieldType::All},
+    {{1001, 1004}, EPartsType::defence, EShieldType::All},
+    {{DEF_section, DEF_section}, EPartsType::defence, EShieldType::section},
+    {{514, 514}, EPartsType::defence, EShieldType::flare_physical},
+    {{515, 515}, EPartsType::defence, EShieldType::flare_energy},
+    {{DEF_nightingale, DEF_nightingale}, EPartsType::defence, EShieldType::section},
+    {{SKILL_spot_attack, SKILL_wideraider}, EPartsType::skill},
+    {{POWER_system, POWER_system}, EPartsType::power_system},
+    {{LEGEND_RANK1, LEGEND_RANK3}, EPartsType::legend_parts},
+    {{GUILD_PARTS01, GUILD_PARTS01}, EPartsType::kind_guild},
+    {{1115, 1118}, EPartsType::deco},
+    {{FirstMonsterDeco, LastMonsterDeco}, EPartsType::deco2},
+    {{FirstColony, LastColony}, EPartsType::deco2},
+};
+
+// The crews' ships come in seven fleets of three parts: 2001 to 2003, 2011 to 2013, up to 2063.
+bool IsCrewPart(int kind) { return kind >= 2001 && kind <= 2063 && kind % 10 >= 1 && kind % 10 <= 3; }
+
+Role RoleOf(int kind) {
+    if (IsCrewPart(kind)) return {{}, EPartsType::defence, EShieldType::All};
+    const auto* role = std::ranges::find_if(kRoles, [kind](const Role& each) { return each.kinds.Has(kind); });
+    return role == std::end(kRoles) ? Role{{}, EPartsType::unknown} : *role;
+}
+
+}  // namespace
+
+PartsController::PartsController() = default;
+
+void PartsController::OnCreate() {
+    childPartsController = this;
+    m_partsmoveandreoder = object->Get<PartsMoveAndReOder>();
+    partsAnimation = object->Get<ClipPlayer>();
+    sprites = object->GetAllInChildren<SpriteRenderer>();
+    if (m_partsmoveandreoder) m_partsmoveandreoder->SortPictures(sprites);
+    FindInnerObjects();
+    if (PublicFunc::instance()->IsBattleIng()) eState = EPartsState::stay;
+    else if (objPartsImg) partsMaterial = objPartsImg->Add<SpriteGroup>();
+    MakeMarks();
+    SetArrBatch(false);
+}
+
+void PartsController::FindInnerObjects() {
+    const auto visit = [this](const auto& self, const Ref<Object>& inner) -> void {
+        if (inner->tag == "PARTIMG") objPartsImg = inner;
+        if (inner->tag == "WEAPONE")
+            for (Ref<Object> PartsController::*turret : {&PartsController::objWeapone, &PartsController::objWeapone2, &PartsController::objWeapone3})
+                if (!(this->*turret)) {
+                    this->*turret = inner;
+                    break;
+                }
+        for (const Ref<Object>& child : inner->Children())
+            if (child->Active()) self(self, child);
+    };
+    visit(visit, object);
+}
+
+// The bubble over it lies on the interface, and only the game screen has a place for it.
+void PartsController::MakeMarks() {
+    if (const Ref<Object> bubbles = Object::FindAnywhere("Canvas/UIPanel/TouchPops", Hidden::Include); bubbles && !uiTouchPop) {
+        uiTouchPop = Instantiate<UITouchPop>("Prefabs/Pop/TouchPops", bubbles);
+        uiTouchPop->SetVisible(false);
+        PartsManager::instance()->listTouchPop.push_back(uiTouchPop);
+    }
+    if (uiImagePop) return;
+    uiImagePop = Instantiate<UIImagePop>("Prefabs/Pop/ImagePops", object);
+    uiImagePop->SetIcon(*this);
+}
+
+void PartsController::OnStart() {
+    const bool battle = PublicFunc::instance()->IsBattleIng();
+    bEnemy = battle && otherShip && !otherShip->bEnemy;
+    wideRaiderAttackPoint = 1;
+    if (battle && !otherShip) return;
+    SetTempPosition(object->Position());
+    if (!objPartsImg) return;
+    originImgPosition = objPartsImg->LocalPosition();
+    originImgRotation = objPartsImg->LocalTurn();
+}
+
+void PartsController::OnDestroy() { StopAllRoutines(); }
+
+// The part's row; none when the tables have no such part.
+Shared<GeneralLUTParts> PartsController::InitPart(Shared<Parts> parts, bool enemy) {
+    SetShip(enemy);
+    dataParts = std::move(parts);
+    generalLutParts = WWWServer::instance()->GetGeneralParts(dataParts->kind_parts, std::max(dataParts->level, 1));
+    if (!generalLutParts) return {};
+    lutMissile = nullptr;
+    lutMissile = GetLUTMissile();
+    SetRePosition();
+    dicDamageSecData = {};
+    const Role role = RoleOf(generalLutParts->kind_parts);
+    parts_type = role.type, shield_type = role.shield;
+    CheckMyEquip(bEnemy);
+    AdoptDurability();
+    if (dataParts->is_complete == 0) {
+        eState = dataParts->level != 0 ? EPartsState::upgrading : EPartsState::building;
+        hp = sp = 0;
+    }
+    // The shots of a ship don't all come at once.
+    if (generalLutParts->shield_speed >= 1) timer = -Random::Range(0.0f, 1.0f);
+    else timer = kind_parts == ATK_accord ? 0 : -Random::Range(0.01f, 0.999f);
+    SetColor(Colour::White);
+    const PartsManager& all = *PartsManager::instance();
+    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
+    if (!enemy) m_partsmoveandreoder->ChangePainting(all.my_id_painting, basic ? basic->is_influencer : 0);
+    return generalLutParts;
+}
+
+Shared<GeneralLUTParts> PartsController::InitPart(int kind, int level, int tempid, bool enemy) {
+    const auto record = Make<Parts>();
+    record->id_parts = tempid, record->kind_parts = kind, record->level = level;
+    record->durability = 100;
+    record->x = ToInt(object->Position().x), record->y = ToInt(object->Position().y);
+    record->GetTimeSet();
+    return InitPart(record, enemy);
+}
+
+void PartsController::SetShip(bool enemy) {
+    const PartsManager& all = *PartsManager::instance();
+    bEnemy = enemy;
+    thisShip = enemy ? all.enemyShip : all.myShip;
+    otherShip = enemy ? all.myShip : all.enemyShip;
+}
+
+void PartsController::Destroyed() {
+    eState = EPartsState::destroyed;
+    hp = sp = 0;
+    m_partsmoveandreoder->DestroyObjectImage();
+    StopPartsAnimation();
+}
+
+void PartsController::AdoptDurability() {
+    hp = std::max(0, GetHP() - dataParts->damaged);
+    sp = std::max(0, GetSP() - dataParts->sp_damaged);
+    if (dataParts->durability < 1 || hp < 1) return Destroyed();
+    eState = dataParts->durability < 100 ? EPartsState::broken : EPartsState::stay;
+    m_partsmoveandreoder->LiveObjectImage();
+    PlayAnimation();
+}
+
+void PartsController::SetHomeBattleEnd(Shared<Parts> record) {
+    dataParts = std::move(record);
+    if (dataParts->durability <= 0) return Destroyed();
+    eState = dataParts->durability < 100 ? EPartsState::broken : EPartsState::stay;
+    hp = GetHP(), sp = GetSP();
+    m_partsmoveandreoder->LiveObjectImage();
+}
+
+bool PartsController::AbleTargeted() const {
+    const bool there = eState != EPartsState::upgrading && eState != EPartsState::building && eState != EPartsState::destroyed;
+    return there && parts_type != EPartsType::deco && parts_type != EPartsType::deco2;
+}
+
+int PartsController::GetHP() const {
+    const float share = fSteelBulletproofPadAddHpPer + (thisShip ? thisShip->addLegendPartsHealth + thisShip->fRaidBuffHP : 0);
+    return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) + nSteelBulletproofPadAddHp;
+}
+
+int PartsController::GetHP(const std::string&) const {
+    const float share = fSteelBulletproofPadAddHpPer + (thisShip ? thisShip->addLegendPartsHealth : 0);
+    return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) + nSteelBulletproofPadAddHp;
+}
+
+int PartsController::GetSP() const {
+    const int own = generalLutParts->shield_point;
+    return thisShip && thisShip->fRaidBuffSP > 0 ? own + FloorToInt(thisShip->fRaidBuffSP * static_cast<float>(own)) : own;
+}
 
 float PartsController::GetLostPercent() const {
     const auto full = static_cast<float>(generalLutParts->hp);
     return full > 0 ? (1 - static_cast<float>(hp) / full) * 100 : 0;
+}
+
+// The Tron part has no missile of its own: its drones have.
+Shared<LUTMissile> PartsController::GetLUTMissile() {
+    constexpr int Drone = 5;
+    if (lutMissile) return lutMissile;
+    const WWWServer& tables = *WWWServer::instance();
+    if (generalLutParts && generalLutParts->missile_kind != 0)
+        lutMissile = tables.GetLUTMissile(generalLutParts->missile_kind, generalLutParts->missile_level);
+    else partsDps = 0;
+    if (!lutMissile && kind_parts == ATK_tron)
+        if (const Shared<LUTItct> drone = tables.GetLUTItct(Drone, generalLutParts->level))
+            lutMissile = tables.GetLUTMissile(drone->missile_kind, drone->missile_level);
+    return lutMissile;
+}
+
+std::string PartsController::GetAnimationPartsName() const {
+    return PartKindName(generalLutParts ? generalLutParts->kind_parts : kind_parts);
+}
+
+void PartsController::PlayPartsAnimation(const std::string& clip) {
+    if (!partsAnimation) return;
+    partsAnimation->Stop();
+    strAniClip = Concat(GetAnimationPartsName(), "_", clip, "_lv", costumeLevel);
+}
+
+void PartsController::StopPartsAnimation() {
+    if (partsAnimation) partsAnimation->Stop();
+    strAniClip.clear();
 }

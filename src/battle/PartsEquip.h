@@ -1,16 +1,56 @@
-// What the equipment of a part does for it.
+// What the equipment of a part does for it, and the numbers that a part has in battle. Bonuses are shares: 0.1 is 10 %.
 #pragma once
+
+#include <array>
 
 #include "core/Records.h"
 #include "engine/Component.h"
 
+class EffectTimeAnimation;
+class PartsController;
+struct GeneralLUTParts;
+
 class PartsEquip : public Component {
 public:
+    std::array<int, 3> equip{}, preEquip{};  // ids of what is fitted in a test battle
     Shared<Parts> dataParts;
-    float fExplosiveAddDamagePer = 0, fPowerSupplyAddDamagePer = 0;  // more damage: 0.1 is 10 %
-    float fDecreaseMissileDelay = 0;
-    // What the part did in this battle, in hit points; the last is what its section shield held off
-    int totalDamage = 0, totalDamaged = 0, totalRecovery = 0, totalRecovered = 0, totalDefence = 0;
-    // Works out all effects from the part's three slots.
+    Shared<GeneralLUTParts> generalLutParts;
+    PartsController* childPartsController = nullptr;  // this part
+    bool bEnemyParts = false;
+    int hp = 0, sp = 0;
+    float preDura = 0, nowDura = 0;  // before the battle and after it
+
+    // Works out all that follows from the part's three slots.
     void CheckMyEquip(bool enemy);
+
+    // Fire
+    float fDecreaseMissileDelay = 0, fExplosiveAddDamagePer = 0;
+    float fPowerSupplyAddDamagePer = 0;  // of the power system: what it gives to others
+    float fItctFactoryAddDamagePer = 0;
+    int nGuideMissilePercent = 0, nRangeMissilePercent = 0, nPowerMissilePer = 0, nChangeBrokenTarget = 0;
+    float nChangeTargetTime = 0;
+    bool bDamageAddShield = false, bContinueFire = false, bAbleAttackPartsWithBadTouch = false;
+    int nMaxAccAcidCount = 0, nMaxAcidCount = 0;
+
+    // Defence
+    int nSteelBulletproofPadAddHp = 0;
+    float fSteelBulletproofPadAddHpPer = 0, fticksiliconcarbidepad = 0, fDamageAbsorptionpad = 0;
+    bool bImmuneEquip = false, bNightingGaleEffect = false;
+    int nPerfectDefencePercent = 0;
+    int nShieldRecoveryCount = 0, nShieldRecoveryAmount = 0;
+    float nShieldRecoveryDelay = 0;
+    bool bShieldRecoverying = false;
+    int nNStudyDestroyedCount = 0, nMStudyDestroyedCount = 0, nSStudyDestroyedCount = 0;
+
+    // What others' equipment does to it, and repair kits
+    float fFreesingRate = 0, fVirusStopTime = 0;
+    List<Shared<EquipBattleListItem>> listEquipNeedCor;
+    std::array<float, 3> freTime{};
+    Ref<EffectTimeAnimation> effectFreesing, effectVirus, effectAcid, effectHPRecovery, effectSPRecovery;
+
+    // What it did in a battle
+    int totalDamage = 0, totalDamaged = 0, totalRecovery = 0, totalRecovered = 0, totalDefence = 0;
+
+    // The power system reaches out for the weapons around it.
+    virtual void CreateEffectPowerSulply() = 0;
 };

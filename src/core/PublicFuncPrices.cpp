@@ -121,17 +121,10 @@ PublicFunc::ELegendShip PublicFunc::GetLegendShip(int rank) {
     return rank <= 13 ? ELegendShip::Destroyer : rank <= 47 ? ELegendShip::BloodShip : ELegendShip::PainShip;
 }
 
-// The bonus falls by 5 % from a ship's first rank to its last.
 void PublicFunc::CheckLegendParts(int rank, float& addDam, float& addHp) {
-    const auto bonus = [rank](int first, float ranks, float percent) {
-        return 1 + (static_cast<float>(first - rank) * 5 / ranks + percent) * 0.01f;
-    };
-    switch (GetLegendShip(rank)) {
-        case ELegendShip::Destroyer: addDam = addHp = bonus(1, 12, 15); break;
-        case ELegendShip::BloodShip: addDam = bonus(14, 33, 12), addHp = 1; break;
-        case ELegendShip::PainShip: addDam = 1, addHp = bonus(48, 54, 12); break;
-        case ELegendShip::None: break;
-    }
+    if (GetLegendShip(rank) == ELegendShip::None) return;
+    const auto [damage, health] = ShipData::GetLegendBonus(rank);
+    addDam = 1 + damage, addHp = 1 + health;
 }
 
 void PublicFunc::GetGradeAndGradeLv(int tier, int& grade, int& gradelv) {

@@ -13,10 +13,6 @@ uint8_t Byte(float share) {
     return static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
 }
 
-uint32_t Packed(const Colour& c) {
-    return Byte(c.r) | uint32_t{Byte(c.g)} << 8 | uint32_t{Byte(c.b)} << 16 | uint32_t{Byte(c.a)} << 24;
-}
-
 uint32_t Between(uint32_t from, uint32_t to, float share) {
     if (from == to) return from;
     uint32_t mixed = 0;
@@ -124,6 +120,10 @@ Cuts CutInThree(float size, float first, float last, float trimLow, float trimHi
 }
 
 }  // namespace
+
+uint32_t Packed(const Colour& c) {
+    return Byte(c.r) | uint32_t{Byte(c.g)} << 8 | uint32_t{Byte(c.b)} << 16 | uint32_t{Byte(c.a)} << 24;
+}
 
 DrawList::DrawList() : state(std::make_unique<State>()) {}
 DrawList::~DrawList() = default;

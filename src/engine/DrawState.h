@@ -4,6 +4,8 @@
 
 #include "engine/DrawList.h"
 
+uint32_t Packed(const Colour& colour);
+
 struct ScreenVertex {
     Vec2 place;    // pixels from the lower left corner of the window
     Vec2 onLayer;  // 0 to 1 from the upper left corner of the texture's layer

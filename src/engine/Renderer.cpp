@@ -24,7 +24,7 @@ layout(location = 3) in vec4 flash;
 layout(location = 4) in vec4 look;   // grey, glow, plain, layer
 out vec2 at;
 out vec4 tint;
-flat out vec4 mixedIn;
+out vec4 mixedIn;
 flat out vec4 looks;
 void main() {
     gl_Position = vec4(place / window * 2.0 - 1.0, 0, 1);
@@ -41,7 +41,7 @@ precision highp sampler2DArray;
 uniform sampler2DArray page;
 in highp vec2 at;
 in vec4 tint;
-flat in vec4 mixedIn;
+in vec4 mixedIn;
 flat in highp vec4 looks;
 out vec4 result;
 // Pictures between two sizes are taken from the larger one, or thin strokes of icons blur away.

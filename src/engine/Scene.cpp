@@ -9,6 +9,7 @@
 #include "engine/DrawState.h"
 #include "engine/Graphic.h"
 #include "engine/ParticleState.h"
+#include "engine/SpriteGroup.h"
 #include "engine/SpriteRenderer.h"
 #include "engine/World.h"
 
@@ -16,7 +17,7 @@ namespace {
 // Objects are hidden by moving them far away from the camera.
 constexpr float FarthestDepth = 5000;
 
-enum class Role : uint8_t { None, Sprite, Line, Particles, Mask, Canvas, Graphic, Group, WidgetMask };
+enum class Role : uint8_t { None, Sprite, Line, Particles, Mask, Look, Light, Canvas, Graphic, Group, WidgetMask };
 
 Role FindRole(const Component& component) {
     const auto is = [&]<class T>(const T*) { return dynamic_cast<const T*>(&component) != nullptr; };
@@ -25,6 +26,8 @@ Role FindRole(const Component& component) {
     if (is(static_cast<ParticleSystem*>(nullptr))) return Role::Particles;
     if (is(static_cast<LineRenderer*>(nullptr))) return Role::Line;
     if (is(static_cast<SpriteMask*>(nullptr))) return Role::Mask;
+    if (is(static_cast<SpriteGroup*>(nullptr))) return Role::Look;
+    if (is(static_cast<SpriteLight*>(nullptr))) return Role::Light;
     if (is(static_cast<Canvas*>(nullptr))) return Role::Canvas;
     if (is(static_cast<CanvasGroup*>(nullptr))) return Role::Group;
     if (is(static_cast<Mask*>(nullptr))) return Role::WidgetMask;
@@ -39,11 +42,18 @@ Role RoleOf(const Component& component) {
     return entry->second;
 }
 
+// What the objects above make of everything below them.
+struct Surroundings {
+    int mask = -1;
+    const SpriteGroup* group = nullptr;
+    const SpriteLight* light = nullptr;
+};
+
 struct Shape {
     Role role = Role::None;
     const Component* component = nullptr;
     int part = 0;  // of a particle effect
-    int mask = -1;
+    Surroundings around;
     uint64_t layer = 0;
     Mat4 matrix;
 };
@@ -83,11 +93,11 @@ void AddParticles(const ParticleSystem& system, Shape shape) {
 }
 
 // True when what lies below is not the world's.
-bool CollectOwn(const Object& object, const Mat4& matrix, int& mask) {
+bool CollectOwn(const Object& object, const Mat4& matrix, Surroundings& around) {
     for (const auto& component : object.RawComponents()) {
         if (!component->Enabled()) continue;
         const Role role = RoleOf(*component);
-        const Shape shape{role, component.get(), 0, mask, 0, matrix};
+        const Shape shape{role, component.get(), 0, around, 0, matrix};
         if (role == Role::Sprite) {
             const auto& renderer = static_cast<const SpriteRenderer&>(*component);
             if (renderer.sprite && renderer.colour.a > 0) Add(shape, renderer.layer, renderer.order);
@@ -99,8 +109,12 @@ bool CollectOwn(const Object& object, const Mat4& matrix, int& mask) {
         } else if (role == Role::Mask) {
             const Sprite* sprite = static_cast<const SpriteMask&>(*component).sprite;
             if (!sprite) continue;
-            scene.masks.push_back({sprite, matrix, mask});
-            mask = static_cast<int>(scene.masks.size()) - 1;
+            scene.masks.push_back({sprite, matrix, around.mask});
+            around.mask = static_cast<int>(scene.masks.size()) - 1;
+        } else if (role == Role::Look) {
+            around.group = static_cast<const SpriteGroup*>(component.get());
+        } else if (role == Role::Light) {
+            around.light = static_cast<const SpriteLight*>(component.get());
         } else if (role == Role::Canvas) {
             scene.canvases.push_back(static_cast<const Canvas*>(component.get()));
             return true;
@@ -109,11 +123,11 @@ bool CollectOwn(const Object& object, const Mat4& matrix, int& mask) {
     return false;
 }
 
-void Collect(const Object& object, const Mat4& above, int mask) {
+void Collect(const Object& object, const Mat4& above, Surroundings around) {
     if (!object.Shown()) return;
     const Mat4 matrix = above * object.LocalMatrix();
-    if (CollectOwn(object, matrix, mask)) return;
-    for (const auto& child : object.RawChildren()) Collect(*child, matrix, mask);
+    if (CollectOwn(object, matrix, around)) return;
+    for (const auto& child : object.RawChildren()) Collect(*child, matrix, around);
 }
 
 Area AreaOf(const Sprite& sprite, float scale) {
@@ -121,11 +135,17 @@ Area AreaOf(const Sprite& sprite, float scale) {
 }
 
 // A unit of the world is 32 of a canvas.
-void DrawSprite(DrawList& list, const SpriteRenderer& renderer, Mat4 matrix, float alpha, float unit) {
+void DrawSprite(DrawList& list, const SpriteRenderer& renderer, Mat4 matrix, float alpha, float unit,
+                const SpriteGroup* group = nullptr) {
     if (renderer.flipX) matrix[0] *= -1;
     if (renderer.flipY) matrix[1] *= -1;
     const Sprite& sprite = *renderer.sprite;
-    const Tint tint{renderer.colour.WithAlpha(renderer.colour.a * alpha), renderer.grey, renderer.flash, renderer.glowing};
+    Tint tint{renderer.colour.WithAlpha(renderer.colour.a * alpha), renderer.grey, renderer.flash, renderer.glowing};
+    if (group) {
+        tint.colour = tint.colour * group->colour;
+        tint.grey = std::max(tint.grey, group->grey);
+        if (tint.flash.a <= 0) tint.flash = group->flash;
+    }
     if (renderer.size == Vec2(0)) return list.Quad(sprite, matrix, AreaOf(sprite, unit / Sprite::PixelsPerUnit), tint);
     const Vec2 size = renderer.size * Sprite::PixelsPerUnit;
     list.Sliced(sprite, glm::scale(matrix, Vec3(unit / Sprite::PixelsPerUnit)), {-sprite.pivot * size, size}, tint);
@@ -170,6 +190,19 @@ void DrawShape(DrawList& list, Role role, const Component& component, int part, 
     if (role == Role::Line) DrawLine(list, static_cast<const LineRenderer&>(component), alpha);
     if (role == Role::Particles)
         ParticleDrawing::Draw(list, static_cast<const ParticleSystem&>(component), part, matrix, alpha, unit);
+}
+
+// The light lies in the window, so that it is seamless from one picture to the next.
+void Shine(DrawList::State& state, size_t from, const SpriteLight& light) {
+    const Vec2 origin = light.object->Position(), size = light.area.size;
+    if (size.x <= 0 || size.y <= 0) return;
+    const Vec2 start = state.view(origin + light.area.low + Vec2(0, size.y));
+    const Vec2 way = state.view(origin + light.area.low + Vec2(size.x, 0)) - start;
+    for (size_t i = from; i < state.vertices.size(); ++i) {
+        ScreenVertex& vertex = state.vertices[i];
+        if (!vertex.glow && !(vertex.flash >> 24))
+            vertex.flash = Packed(SpriteLight::At(glm::dot(vertex.place - start, way) / glm::dot(way, way)));
+    }
 }
 
 int PushMasks(DrawList& list, int mask) {
@@ -269,7 +302,7 @@ void CollectAll() {
     scene.order.clear();
     scene.masks.clear();
     scene.canvases.clear();
-    for (const Object* root : WorldRoots()) Collect(*root, Mat4(1), -1);
+    for (const Object* root : WorldRoots()) Collect(*root, Mat4(1), {});
     std::sort(scene.order.begin(), scene.order.end());
     std::stable_sort(scene.canvases.begin(), scene.canvases.end(),
                      [](auto* a, auto* b) { return a->order < b->order; });
@@ -290,11 +323,17 @@ void Scene::DrawWorld(DrawList& list, const Camera& camera, const Mat4& matrix, 
     for (const auto& [key, index] : scene.order) {
         const Shape& shape = scene.shapes[index];
         if (!(layers >> shape.layer & 1) || std::abs(shape.matrix[3].z - depth) > FarthestDepth) continue;
-        if (shape.mask != mask) {
+        if (shape.around.mask != mask) {
             unmask();
-            pushed = PushMasks(list, mask = shape.mask);
+            pushed = PushMasks(list, mask = shape.around.mask);
         }
-        DrawShape(list, shape.role, *shape.component, shape.part, shape.matrix, 1, 1);
+        if (shape.role != Role::Sprite) {
+            DrawShape(list, shape.role, *shape.component, shape.part, shape.matrix, 1, 1);
+            continue;
+        }
+        const size_t first = state.vertices.size();
+        DrawSprite(list, static_cast<const SpriteRenderer&>(*shape.component), shape.matrix, 1, 1, shape.around.group);
+        if (shape.around.light) Shine(state, first, *shape.around.light);
     }
     unmask();
     list.Pop();

@@ -23,7 +23,7 @@ private:
     const PartFamily& family;
 
     std::vector<std::string> KindNames() const {
-        if (family.kind == 518) return {family.kindName, "ATK_ninetail", "ATK_buffalo"};  // they borrow its looks
+        if (family.kind == 518) return {family.kindName, PartKindName(522), PartKindName(523)};
         return {family.kindName};
     }
 

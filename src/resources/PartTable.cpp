@@ -287,6 +287,12 @@ const PartFamily* FindPartFamily(int kind) {
     return found == byKind.end() ? nullptr : found->second;
 }
 
+std::string PartKindName(int kind) {
+    constexpr int Ninetail = 522, Buffalo = 523;
+    const PartFamily* family = FindPartFamily(kind);
+    return kind == Ninetail ? "ATK_ninetail" : kind == Buffalo ? "ATK_buffalo" : family ? family->kindName : "";
+}
+
 const PartFamily* FindPartFamily(const std::string& name, int& look) {
     static const auto byName = [] {
         std::map<std::string, std::pair<const PartFamily*, int>> all;

@@ -58,5 +58,7 @@ struct PartFamily {
 
 const std::vector<PartFamily>& PartFamilies();
 const PartFamily* FindPartFamily(int kind);
+// As the clips of a part call it; two guns that nobody sells yet borrow the looks of the Cerberus, but not its name.
+std::string PartKindName(int kind);
 // By the name of a template, such as "parts_atk_cannon_lv3", and its look. Null when there is none.
 const PartFamily* FindPartFamily(const std::string& name, int& look);

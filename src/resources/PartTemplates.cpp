@@ -116,8 +116,7 @@ private:
 
     Element Pictures() const {
         Element image;
-        image.Set("name", "Picture").Set("tag", "PARTIMG")
-            .Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
+        image.Set("name", "Picture").Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
         if (!Lonely())
             for (int order = -3; const char* sprite : {"part-shadow", "part-rim", "part-skirt"})
                 image.Add(Sprite(sprite, "BOTTOM_PART", order++).Set("size", Size()));
@@ -133,7 +132,8 @@ private:
             image.Add(
                 Element("SpriteRenderer").Set("name", "spGuildMark").Set("layer", "MAIN_PART_LIVE").Set("order", "2"));
         AddWreck(image);
-        return image;
+        // It turns and mirrors about the part's own place.
+        return Element().Set("name", "Pictures").Set("tag", "PARTIMG").Add(image);
     }
 
     Element Body() const {

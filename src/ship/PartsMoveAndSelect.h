@@ -1,6 +1,14 @@
-// The touch control of the home screen, which also picks up parts.
+// The touch control of the ships' screens: what begins on the interface leaves the camera alone.
 #pragma once
 
 #include "ship/TouchCameraControll.h"
 
-class PartsMoveAndSelect : public TouchCameraControll {};
+class PartsMoveAndSelect : public TouchCameraControll {
+public:
+    bool bLongTouch = false;  // the part was picked by a long press
+    void OnFrame() override;
+
+private:
+    bool GetTouchUI();
+    bool bMouseUIClick = false;
+};

@@ -1,11 +1,109 @@
 #include "ship/ShipData.h"
 
+#include "battle/PartsController.h"
+#include "battle/SectionShield.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/Numbers.h"
+#include "net/tables/GeneralLUTParts.h"
+#include "net/tables/ItemRecords.h"
+#include "resources/ResManager.h"
+#include "ship/PartsMoveAndReOder.h"
 #include "weapons/InterceptorController.h"
+
+using enum EPartsState;
+
+namespace {
+
+bool IsOneOf(const PartsController& part, std::initializer_list<EPartsState> states) {
+    return std::ranges::find(states, part.eState) != states.end();
+}
+
+// Adds up what `value` says of those that `counts` lets through.
+template <class Counts, class Value>
+int Sum(const auto& list, Counts counts, Value value) {
+    int sum = 0;
+    for (const auto& each : list)
+        if (each && counts(*each)) sum += value(*each);
+    return sum;
+}
+
+constexpr auto All = [](const auto&) { return true; };
+
+bool IsOutOfAction(const PartsController& part) { return IsOneOf(part, {destroyed, repairing, repairingqueue}); }
+bool IsUnderWork(const PartsController& part) { return IsOneOf(part, {upgrading, building}); }
+
+auto Shields(EShieldType type, bool ready) {
+    return [=](const PartsController& part) {
+        return part.shield_type == type && !(ready && (IsOutOfAction(part) || IsUnderWork(part)));
+    };
+}
+constexpr auto FullSp = [](const PartsController& part) { return part.GetSP(); };
+
+}  // namespace
+
+ShipData::ShipData() { InitGrid(0, 0); }
+
+void ShipData::InitGrid(int x, int y) {
+    v3ShipCenterPos = Vec3(x, y, 0);
+    arrBatchPartsGrid = BatchGrid(PublicVar::gridWidth, PublicVar::gridHeight);
+}
+
+int ShipData::GetPartsHp(bool battle) {
+    return Sum(listParts, [](const PartsController& part) { return !IsOutOfAction(part); },
+               [battle](const PartsController& part) { return std::max(0, battle ? part.hp : part.GetHP()); });
+}
+int ShipData::GetPartsMaxHp() {
+    return Sum(listParts, All, [](const PartsController& part) { return part.GetHP(); });
+}
+int ShipData::GetPartsAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, true), FullSp); }
+int ShipData::GetPartsSectionSp() { return Sum(listParts, Shields(EShieldType::section, true), FullSp); }
+int ShipData::GetPartsMaxAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, false), FullSp); }
+int ShipData::GetPartsMaxSectionSp() { return Sum(listParts, Shields(EShieldType::section, false), FullSp); }
+
+int ShipData::GetPartsDps() {
+    const bool battle = PublicFunc::instance()->IsBattleIng();
+    return Sum(listParts, [battle](const PartsController& part) {
+        return !IsOutOfAction(part) && !IsUnderWork(part) && (!battle || part.GetConnectPower());
+    }, [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
+}
+int ShipData::GetPartsMaxDps() {
+    return Sum(listParts, All, [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
+}
+
+void ShipData::GetPopuration(int& now, int& max) {
+    now = Sum(listParts, All, [](const PartsController& part) { return part.generalLutParts->population_parts; });
+    max = Sum(listParts, [](const PartsController& part) { return part.kind_parts == Comandcenter; },
+              [](const PartsController& part) { return part.generalLutParts->max_population_parts; });
+}
+
+bool ShipData::GetBrokenAllParts() {
+    constexpr KindRange AreNoShip[] = {{FirstColony, LastColony}, {FirstMonsterDeco, LastMonsterDeco}};
+    return std::ranges::all_of(listParts, [&](const Ref<PartsController>& part) {
+        return !part || part->eState == destroyed || IsUnderWork(*part) || !part->bConnectPowerWhenBattle ||
+               AnyHas(AreNoShip, part->kind_parts);
+    });
+}
+
+bool ShipData::GetBrokenAllItct() {
+    return std::ranges::all_of(listInterceptor, [](const Ref<InterceptorController>& craft) {
+        return !craft || craft->bEquip || craft->eItctState == EItctState::destroyed;
+    });
+}
 
 void ShipData::RemoveAllItct() {
     for (const auto& craft : listInterceptor)
         if (craft) craft->object->Destroy();
-    listInterceptor.clear();
 }
 
-void ShipData::CheckPowerSuplyEquip(bool) {}
+Shared<Parts> ShipData::GetCCparts() {
+    if (commandcenterData) return commandcenterData;
+    for (const Ref<PartsController>& part : listParts)
+        if (part && part->kind_parts == Comandcenter) return commandcenterData = part->dataParts;
+    return {};
+}
+
+void ShipData::ChangePainting(int id_painting) {
+    for (const Ref<PartsController>& part : listParts)
+        if (part) part->m_partsmoveandreoder->ChangePainting(id_painting, 0);
+}

@@ -3,4 +3,41 @@
 
 #include "engine/Component.h"
 
-class UITouchPop : public Component {};
+class CanvasGroup;
+class Image;
+class Label;
+class PartsController;
+struct BrokenParts;
+
+enum class ETouchPop { None, Construct, Upgrade, Food, Iron, Core, Uranium, OffPower, ColonyPdShip, Repair, ReadyITCT };
+
+class UITouchPop : public Component {
+public:
+    // One of two shows: an icon, or the time that is left
+    Ref<Image> imgIconPanel, imgIcon;
+    Ref<Image> imgTimePanel, imgTimeProgress, imgTimeIcon;
+    Ref<Label> txtTime;
+    Ref<PartsController> parts;
+    Shared<BrokenParts> brokenParts;  // the repair that it counts down
+    ETouchPop eType = ETouchPop::None;
+    bool bShowTouchPop = false;
+
+    void SettingTouchPop(PartsController& part, ETouchPop type);
+    void SettingBrokenParts(Shared<BrokenParts> repair) { brokenParts = std::move(repair); }
+    ETouchPop GetUITouchPopType() const { return eType; }
+    void SetVisible(bool show);
+    bool GetVisible() const { return bShowTouchPop; }
+
+    void OnCreate() override;
+    void OnFixedStep() override;
+    FIELDS(imgIconPanel, imgIcon, imgTimePanel, imgTimeProgress, imgTimeIcon, txtTime)
+
+private:
+    // Seconds left, of how many; none left shows the icon.
+    struct Countdown {
+        int64_t left = 0, whole = 0;
+    };
+    Countdown GetCountdown() const;
+    void Appear(bool on);
+    Ref<CanvasGroup> canvasGroup;
+};

@@ -1,0 +1,11 @@
+// The part that heals those that it touches.
+#pragma once
+
+#include "battle/PartsController.h"
+
+class NightingaleController : public PartsController {
+public:
+    List<Ref<PartsController>> listNearParts;
+    List<int> listNearPartsId;
+    void CheckNearParts();
+};

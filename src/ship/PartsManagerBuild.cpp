@@ -1,0 +1,238 @@
+// Ships are built anew from their records, part by part.
+#include "battle/NightingaleController.h"
+#include "battle/SectionShield.h"
+#include "core/PublicVar.h"
+#include "engine/Camera.h"
+#include "engine/SpriteGroup.h"
+#include "engine/Templates.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "ship/UITouchPop.h"
+
+namespace {
+
+constexpr const char *kMyShip = "Prefabs/_BaseShip/MyShip", *kEnemyShip = "Prefabs/_BaseShip/EnemyShip",
+                     *kLegendShip = "Prefabs/_BaseShip/LegendShip";
+constexpr KindRange kLegendParts{LEGEND_RANK1, LEGEND_RANK3}, kSkillParts{SKILL_spot_attack, SKILL_wideraider};
+
+// Some levels have no look of their own and keep that of the highest below.
+std::string FindTemplate(int kind, int level) {
+    std::string path;
+    for (; path.empty() && level >= 0; --level) path = ResManager::instance()->GetPartsPath(kind, level);
+    return path;
+}
+
+template <class T>
+void DestroyObjectOf(const Ref<T>& component) {
+    if (component) component->object->Destroy();
+}
+
+void NoteSkill(ShipData& ship, const Parts& record) {
+    const bool used = record.use_skill != 0;
+    switch (record.kind_parts) {
+        case SKILL_spot_attack: ship.bUseConverging = used; break;
+        case SKILL_nuclear: ship.bUseNuclear = used; break;
+        case SKILL_zzone: ship.bUseZzone = used; break;
+        case SKILL_wideraider: ship.bUseWideraider = used; break;
+        default: break;
+    }
+}
+
+void NoteRole(ShipData& ship, const Ref<PartsController>& part) {
+    const int kind = part->dataParts->kind_parts;
+    if (kind == Comandcenter) ship.commandcenterData = part->dataParts;
+    if (kind == POWER_system) ship.suplyPowerParts = part;
+    if (kind == IC_hangar) ship.hangarParts = part;
+}
+
+// A shield that covers others becomes visible with the first look at its part.
+void GiveShield(ShipData& ship, PartsController& part) {
+    const Ref<PartsMoveAndReOder> mover = part.m_partsmoveandreoder;
+    if (part.shield_type != EShieldType::section || mover->sectionShield) return;
+    const int range = part.generalLutParts->shield_range;
+    const Ref<Object> made = ResManager::instance()->CopySectionObject(part, static_cast<float>(range));
+    if (!made) return;
+    mover->sectionShield = made->Get<SectionShield>();
+    mover->sectionShield->InitSectionShield(part.dataParts->id_parts, part.GetSP(), range, part);
+    ship.listShield.push_back(mover->sectionShield);
+    made->SetActive(false);
+}
+
+void FitTestEquip(PartsController& part) {
+    List<Shared<MyItem>>& slots = part.dataParts->arr_my_item;
+    if (slots.empty()) slots.resize(PublicVar::nMaxItemSlotNum);
+    for (size_t i = 0; i < std::min(slots.size(), part.equip.size()); ++i)
+        if (slots[i]) part.equip[i] = part.preEquip[i] = slots[i]->id_lut_item;
+}
+
+// The sun stands at the upper left of every ship.
+void Light(const ShipData& ship, const Ref<Object>& root) {
+    if (const Ref<SpriteLight> light = root ? root->Get<SpriteLight>() : nullptr)
+        light->area = {{ship.firstObjectPosX - ship.shipSizeX, ship.bottomObjectPosY}, {ship.shipSizeX, ship.shipSizeY}};
+}
+
+}  // namespace
+
+// None when the game has no such part.
+Ref<PartsController> PartsManager::CreatePartsController(Shared<Parts> data, bool enemy) {
+    const std::string path = FindTemplate(data->kind_parts, data->level);
+    const Ref<PartsController> part = path.empty() ? nullptr : Instantiate<PartsController>("Prefabs/Parts/" + path);
+    if (!part) {
+        Log::Error("There is no part of kind ", data->kind_parts, " at level ", data->level);
+        return {};
+    }
+    part->object->name = path;
+    if (part->InitPart(data, enemy)) return part;
+    part->object->DestroyNow();
+    return {};
+}
+
+void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, ShipData& ship, bool enemy) {
+    for (const Ref<PartsController>& part : std::exchange(ship.listParts, {}))
+        if (part) part->object->DestroyNow();
+    ship.listCargo.clear();
+    ship.hangarParts = ship.suplyPowerParts = nullptr;
+    for (int number = 0; const Shared<Parts>& record : arrParts) {
+        ++number;
+        if (record->is_in_cargo == 1) {
+            ship.listCargo.push_back(record);
+            continue;
+        }
+        if (parent == objLegendShip) record->durability = 100;
+        if (record->id_parts == 0) record->id_parts = number;
+        const Ref<PartsController> part = CreatePartsController(record, enemy);
+        if (!part) continue;
+        part->generalLutParts->SetLutMissile(*WWWServer::instance());
+        ship.listParts.push_back(part);
+        part->object->SetParent(parent, false);
+        part->SetPosition(Vec3(record->x, record->y, 0));
+        part->idObject = record->id_parts;
+        NoteRole(ship, part);
+        FitTestEquip(*part);
+    }
+}
+
+void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
+    if (!objMyShip) objMyShip = Instantiate(kMyShip);
+    if (!myShip) {
+        myShip = Make<ShipData>();
+        myShip->SetEnemy(false);
+    }
+    objMyShip->name = "MyShip";
+    myShip->objShip = objMyShip;
+    myShip->listShield.clear();
+    myShip->listNightingale.clear();
+    for (const Ref<PartsController>& part : std::exchange(myShip->listParts, {})) {
+        if (!part) continue;
+        DestroyObjectOf(part->uiTouchPop);
+        part->object->Destroy();
+    }
+    myShip->listCargo.clear();
+    myShip->hangarParts = myShip->suplyPowerParts = nullptr;
+    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
+    for (const Shared<Parts>& record : arrParts) {
+        NoteSkill(*myShip, *record);
+        if (record->is_in_cargo == 1) myShip->listCargo.push_back(record);
+        if (record->is_in_cargo == 1 || record->is_in_tempLayout != 0) continue;
+        const Ref<PartsController> part = CreatePartsController(record, false);
+        if (!part) continue;
+        myShip->listParts.push_back(part);
+        part->object->SetParent(objMyShip, false);
+        part->SetPosition(Vec3(record->x, record->y, 0));
+        part->idObject = record->id_parts;
+        part->m_partsmoveandreoder->ChangePainting(basic ? basic->id_painting : 0, basic ? basic->is_influencer : 0);
+        NoteRole(*myShip, part);
+        if (const auto healer = part->object->Get<NightingaleController>()) myShip->listNightingale.push_back(healer);
+        if (kLegendParts.Has(record->kind_parts)) record->durability = 100;
+        if (kSkillParts.Has(record->kind_parts)) record->dt_skill_charge_end = std::max<int64_t>(record->dt_skill_charge_end, 0);
+        if (record->is_complete == 0 && GameManager::IsCreate()) part->ShowTool(false, true);
+    }
+    SetRePositionAllParts(*myShip, true);
+    myShip->CheckNightinGaleEffect(false);
+    myShip->CheckLegendParts(PublicVar::myPvpFlag);
+}
+
+void PartsManager::SetRePositionAllParts(ShipData& ship, bool) {
+    CalculationSizeOfShip(ship);
+    RebuildBatchedGrid(ship);
+    for (const Ref<PartsController>& part : ship.listParts)
+        if (part) GiveShield(ship, *part);
+    if (!GameManager::IsCreate()) return;
+    const Ref<PartsMoveAndSelect> camera = GameManager::instance()->m_cameramoveandzoom;
+    if (!camera) return;
+    camera->SetMapSize(ship);
+    CheckPartsPower(ship);
+    CheckPartsPowerOnBattle(ship, false);
+    StartRoutine(&PartsManager::ResetPos);
+}
+
+// A ship without parts keeps the size that it had.
+void PartsManager::CalculationSizeOfShip(ShipData& ship) {
+    Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
+    for (const Ref<PartsController>& part : ship.listParts) {
+        if (!part) continue;
+        const Vec2 place = part->object->LocalPosition(), half(part->partsSizeX / 2, part->partsSizeY / 2);
+        low = glm::min(low, place - half), high = glm::max(high, place + half);
+    }
+    if (low.x > high.x) return;
+    ship.shipSizeX = high.x - low.x, ship.shipSizeY = high.y - low.y;
+    ship.topObjectPosY = high.y, ship.bottomObjectPosY = low.y, ship.firstObjectPosX = high.x;
+    fLastDiffX = (high.x + low.x) * 0.5f, fLastDiffY = (high.y + low.y) * 0.5f;
+    Light(ship, &ship == legendShip.get() ? objLegendShip : objMyShip);
+}
+
+// Puts the ship into the middle of the screen, and goes back a little from one that is too high for it.
+Routine PartsManager::ResetPos() {
+    constexpr float Distance = -10, StepBack = 1;
+    co_await FixedStep{};
+    const Ref<Camera> camera = Camera::Main();
+    camera->object->SetPosition({fLastDiffX, fLastDiffY, Distance});
+    const float size = PublicVar::mainCameraSize > 0 ? PublicVar::mainCameraSize : camera->size;
+    if (myShip->shipSizeY <= 2 * size) co_return;
+    const float goal = GameManager::instance()->m_cameramoveandzoom->maxzoomOrtherSize;
+    while (camera->size <= goal) {
+        co_await FrameEnd{};
+        camera->size += StepBack;
+    }
+    camera->size = goal;
+}
+
+void PartsManager::CheckShipSizeAndCameraSize() {
+    myShip->GetPartsSizeAndFrontX();
+    GameManager::instance()->m_cameramoveandzoom->SetMapSize(*myShip);
+}
+
+void PartsManager::ReSetMyShip() {
+    if (!objMyShip) return;
+    objMyShip->DestroyNow();
+    objMyShip = Instantiate(kMyShip);
+}
+
+void PartsManager::OnDestroyEnemyShip() {
+    if (objEnemyShip) objEnemyShip->Destroy();
+}
+
+void PartsManager::SetLegendShipPartsData(const List<Shared<Parts>>& arrParts) {
+    DestroyLegnedShip();
+    objLegendShip = Instantiate(kLegendShip);
+    if (!legendShip) {
+        legendShip = Make<ShipData>();
+        legendShip->SetEnemy(true);
+    }
+    CreateShipParts(objLegendShip, arrParts, *legendShip, true);
+    CalculationSizeOfShip(*legendShip);
+}
+
+void PartsManager::SetLegendShip(Shared<ShipData> ship, int colour) {
+    legendShipColor = ship ? colour : 0;
+    legendShip = std::move(ship);
+}
+
+void PartsManager::DestroyLegnedShip() {
+    if (objLegendShip) objLegendShip->DestroyNow();
+}

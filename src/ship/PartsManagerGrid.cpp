@@ -1,0 +1,161 @@
+// The grid on which parts stand: which cells they take, where they may go, and which part lies under a finger.
+#include <sstream>
+
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "core/Utills.h"
+#include "engine/Format.h"
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+#include "game/CargoAD.h"
+#include "game/GameManager.h"
+#include "game/KivAD.h"
+#include "resources/PartTable.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+
+namespace {
+
+struct Cell {
+    int x, y;
+};
+
+Cell MiddleOf(const BatchGrid& grid) {
+    return {RoundToInt(static_cast<float>(grid.Width()) * 0.5f), RoundToInt(static_cast<float>(grid.Height()) * 0.5f)};
+}
+
+// The lower left cell of a part, without its margin.
+Cell LowestCell(const BatchGrid& grid, const PartsController& part) {
+    Vec3 place = part.object->LocalPosition();
+    if (PublicFunc::instance()->IsBattleIng())
+        place = {part.fFirstposx + static_cast<float>(part.fFirstDiffposx),
+                 part.fFirstposy + static_cast<float>(part.fFirstDiffposy), 0};
+    const Cell middle = MiddleOf(grid);
+    return {middle.x + FloorToInt(place.x) - part.partsSizeX / 2, middle.y + CeilToInt(place.y) - part.partsSizeY / 2};
+}
+
+bool Lies(Vec3 point, const PartsController& part) {
+    const Vec3 way = point - (part.object->Position() + part.GetOddOffset());
+    return std::abs(way.x) < static_cast<float>(part.partsSizeX) * 0.5f &&
+           std::abs(way.y) < static_cast<float>(part.partsSizeY) * 0.5f;
+}
+
+// The first one under a point. One that is gone ends the search.
+Ref<PartsController> FindUnder(Vec3 point, const List<Ref<PartsController>>& parts) {
+    for (const Ref<PartsController>& part : parts)
+        if (!part || Lies(point, *part)) return part;
+    return {};
+}
+
+bool LiesOnAdvert(Vec3 pixels, const Object& advert) {
+    constexpr Vec2 Reach{3, 2};
+    const Vec2 way = glm::abs(Vec2(Utills::GetWorldpositionFromUIposion(pixels) - advert.LocalPosition()));
+    return way.x < Reach.x && way.y < Reach.y;
+}
+
+}  // namespace
+
+void PartsManager::SetPartsOnBatchedGrid(ShipData& ship, PartsController& parts) {
+    BatchGrid& grid = ship.arrBatchPartsGrid;
+    const PartsController::Footprint& own = parts.arrPartsGrid;
+    const Cell lowest = LowestCell(grid, parts);
+    const int id = parts.dataParts->id_parts;
+    bool alone = true;
+    for (int row = 0; row < own.rows; ++row)
+        for (int column = 0; column < own.columns; ++column) {
+            const int code = own.At(column, row);
+            const int x = lowest.x - parts.isNoneBuildLeft + column, y = lowest.y - parts.isNoneBuildBottom + row;
+            if (code == 0 || !grid.Has(x, y)) continue;
+            int& cell = grid.At(x, y);
+            if (code < 0) cell = cell >= 0 ? -id : cell;
+            else if (cell != 0) alone = false;
+            else cell = id;
+        }
+    parts.makeShipContainAnother = alone;
+}
+
+void PartsManager::DelPartsGridOnBatched(PartsController& parts, ShipData& ship) {
+    const int id = parts.dataParts->id_parts;
+    ship.arrBatchPartsGrid.Replace(id, 0);
+    ship.arrBatchPartsGrid.Replace(-id, 0);
+}
+
+void PartsManager::RebuildBatchedGrid(ShipData& ship) {
+    ship.arrBatchPartsGrid.Clear();
+    for (const Ref<PartsController>& part : ship.listParts)
+        if (part) SetPartsOnBatchedGrid(ship, *part);
+}
+
+EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsController& parts) {
+    const BatchGrid& grid = ship.arrBatchPartsGrid;
+    const PartsController::Footprint& own = parts.arrPartsGrid;
+    const Vec3 low = parts.bounds.Low();
+    const Cell middle = MiddleOf(grid);
+    const int left = middle.x + ToInt(low.x) - parts.isNoneBuildLeft, bottom = middle.y + ToInt(low.y) - parts.isNoneBuildBottom;
+    const auto touches = [&grid](int x, int y) {
+        return grid.Has(x - 1, y - 1) && grid.Has(x + 1, y + 1) &&
+               (grid.At(x + 1, y) > 0 || grid.At(x - 1, y) > 0 || grid.At(x, y + 1) > 0 || grid.At(x, y - 1) > 0);
+    };
+    EPartsBatchState state = EPartsBatchState::none;
+    for (int column = 0; column < own.columns; ++column)
+        for (int row = 0; row < own.rows; ++row) {
+            const int x = left + column, y = bottom + row, code = own.At(column, row);
+            if (!grid.Has(x, y)) return EPartsBatchState::none;
+            const int there = grid.At(x, y);
+            if ((code > 0 && there != 0) || (code < 0 && there > 0)) return EPartsBatchState::contain;
+            if (code > 0 && touches(x, y)) state = EPartsBatchState::edge;
+        }
+    return state;
+}
+
+void PartsManager::GetPartsSizeXY(int kind, int& x, int& y) {
+    constexpr int Ninetail = 522, Buffalo = 523;
+    if (kind == Ninetail) x = 6, y = 3;
+    else if (kind == Buffalo) x = 4, y = 5;
+    else if (const PartFamily* family = FindPartFamily(kind)) x = family->width, y = family->height;
+}
+
+Ref<PartsController> PartsManager::CheckPartsInPosition(Vec3 pos) { return myShip ? FindUnder(pos, myShip->listParts) : nullptr; }
+
+Ref<PartsController> PartsManager::CheckShopPartsInPosition(Vec3 pos) { return FindUnder(pos, {tempShopPartscontroller}); }
+
+Ref<PartsController> PartsManager::CheckLegendShipPartsInPosition(Vec3 pos) {
+    return legendShip ? FindUnder(pos, legendShip->listParts) : nullptr;
+}
+
+Ref<CargoAD> PartsManager::CheckCargoADInPosition(Vec3 pixels) {
+    const Ref<CargoAD> advert = GameManager::instance()->cargoAD;
+    return advert && LiesOnAdvert(pixels, *advert->object) ? advert : nullptr;
+}
+
+Ref<KivAD> PartsManager::CheckKivADInPosition(Vec3 pixels) {
+    const Ref<KivAD> advert = GameManager::instance()->kivAD;
+    return advert && advert->object->Active() && LiesOnAdvert(pixels, *advert->object) ? advert : nullptr;
+}
+
+void PartsManager::ShowPartsRedGrid() {
+    for (const Ref<PartsController>& part : myShip->listParts)
+        if (part) part->m_partsmoveandreoder->ShowRedGrid();
+}
+
+void PartsManager::AllHidePartsRedGrid() {
+    for (const Ref<PartsController>& part : myShip->listParts)
+        if (part) part->m_partsmoveandreoder->HideRedGrid();
+}
+
+// Rows from the top, with the numbers of the columns below.
+void PartsManager::PrintBatchGrid(ShipData& ship) {
+    const BatchGrid& grid = ship.arrBatchPartsGrid;
+    std::string text;
+    for (int y = grid.Height() - 1; y >= 0; --y) {
+        text += Concat(y, "\t");
+        for (int x = 0; x < grid.Width(); ++x) {
+            const int cell = grid.At(x, y);
+            text += cell == 0 ? "[----]" : cell < 0 ? Format("[-{0:000}]", -cell % 1000) : Format("[{0:0000}]", cell % 10000);
+        }
+        text += "\n";
+    }
+    text += "\t";
+    for (int x = 0; x < grid.Width(); ++x) text += Format("[{0:0000}]", x);
+    Log::Info(text);
+}

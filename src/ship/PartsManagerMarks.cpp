@@ -1,0 +1,113 @@
+// What the player sees of a part's use while she looks at it or carries it: whom its shield covers, whom it powers or
+// heals. All others step back into the dark.
+#include "battle/PartsController.h"
+#include "battle/SectionShield.h"
+#include "net/WWWServer.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+
+namespace {
+
+template <class Do>
+void ForEach(const Shared<ShipData>& ship, Do&& act) {
+    for (const Ref<PartsController>& part : ship->listParts)
+        if (part) act(*part);
+}
+
+void MarkCovered(const Shared<ShipData>& ship, const Ref<SectionShield>& shield) {
+    if (!shield) return;
+    ForEach(ship, [&](PartsController& part) {
+        if (shield->IsPartsincludedInThisShield(part)) part.SetSectionShieldMat(true);
+    });
+}
+
+Ref<SectionShield> ShieldOf(const Ref<PartsController>& part) {
+    return part ? part->m_partsmoveandreoder->sectionShield : Ref<SectionShield>();
+}
+
+}  // namespace
+
+void PartsManager::ShowSectionShield(int id_parts) {
+    MarkCovered(myShip, ShieldOf(tempShopPartscontroller));
+    for (const Ref<SectionShield>& shield : myShip->listShield) {
+        if (!shield) continue;
+        if (shield->GetId() != id_parts) shield->object->SetActive(true), shield->SetAlpha(1);
+        MarkCovered(myShip, shield);
+    }
+}
+
+void PartsManager::HideSectionShield(int id_parts) {
+    for (const Ref<SectionShield>& shield : myShip->listShield)
+        if (shield && shield->GetId() != id_parts) shield->object->SetActive(false);
+    if (id_parts == 0 || myShip->listShield.empty())
+        ForEach(myShip, [](PartsController& part) { part.SetSectionShieldMat(false); });
+}
+
+void PartsManager::ChangedSectionShield(bool hide) {
+    List<Ref<SectionShield>> shields = myShip->listShield;
+    if (!shields.empty()) shields.push_back(ShieldOf(tempShopPartscontroller));
+    ForEach(myShip, [&](PartsController& part) {
+        part.SetSectionShieldMat(!hide && std::ranges::any_of(shields, [&](const Ref<SectionShield>& shield) {
+            return shield && shield->IsPartsincludedInThisShield(part);
+        }));
+    });
+}
+
+void PartsManager::ShowEffectPowerSuply(PartsController& parts) {
+    constexpr float Nothing = 0.001f;
+    if (!myShip->effPowerSuply) return;
+    if (!myShip->suplyPowerParts)
+        ForEach(myShip, [this](PartsController& part) {
+            if (!myShip->suplyPowerParts && part.kind_parts == POWER_system) myShip->suplyPowerParts = &part;
+        });
+    if (!myShip->suplyPowerParts) return;
+    if (std::abs(myShip->suplyPowerParts->fPowerSupplyAddDamagePer) < Nothing) return HideEffectPowerSuply(0);
+    if (parts.kind_parts == POWER_system) myShip->effPowerSuply->SetActive(true);
+    ForEach(myShip, [](PartsController& part) {
+        if (part.fPowerSupplyAddDamagePer > 0) part.SetEffectPowerSuplyMat(true);
+    });
+}
+
+void PartsManager::HideEffectPowerSuply(int) {
+    if (myShip->effPowerSuply) myShip->effPowerSuply->SetActive(false);
+    ForEach(myShip, [](PartsController& part) { part.SetEffectPowerSuplyMat(false); });
+}
+
+void PartsManager::ShowEffectNightingGale(PartsController&) {
+    ForEach(myShip, [](PartsController& part) { part.SetEffectNightingGale(part.bNightingGaleEffect); });
+}
+
+void PartsManager::HideEffectNightingGale(int) {
+    ForEach(myShip, [](PartsController& part) { part.SetEffectNightingGale(false); });
+}
+
+void PartsManager::SetAllPartsColor(PartsController& parts) {
+    ForEach(legendShip ? legendShip : myShip, [&parts](PartsController& part) {
+        if (&part == &parts) part.SetNormalColor();
+        else part.SetDarkColor();
+    });
+}
+
+void PartsManager::SetAllPartsColorNormal() {
+    ForEach(legendShip ? legendShip : myShip, [this](PartsController& part) {
+        part.SetNormalColor();
+        if (!legendShip) part.m_partsmoveandreoder->UpdateOrder();
+    });
+}
+
+int PartsManager::GetAllPartsPopulation() {
+    int sum = 0;
+    ForEach(myShip, [&sum](const PartsController& part) { sum += part.generalLutParts->population_parts; });
+    return sum;
+}
+
+int PartsManager::GetAllItctPopulation() {
+    if (!strgItct) return 0;
+    const std::array counts = {strgItct->itct_num_401, strgItct->itct_num_402, strgItct->itct_num_403};
+    int sum = 0;
+    for (int type = 1; const int count : counts) {
+        const Shared<LUTItct> row = WWWServer::instance()->GetLUTItct(type++, 1);
+        if (row) sum += count * row->population_itct;
+    }
+    return sum;
+}

@@ -1,0 +1,171 @@
+// Power runs from part to part wherever they touch: at home from the command centre, in battle from several sources,
+// and wrecks no longer pass it on.
+#include <set>
+
+#include "battle/BattleManager.h"
+#include "battle/PartsController.h"
+#include "battle/SectionShield.h"
+#include "core/PublicFunc.h"
+#include "engine/Numbers.h"
+#include "ship/PartsManager.h"
+#include "ship/UITouchPop.h"
+
+namespace {
+
+// Battles whose start destroys what has no power, and those in which the enemy needs none.
+constexpr int kMonsterBattle = 2, kPvpBattle = 3, kColonyBattle = 4, kPvpDummyBattle = 30;
+
+constexpr KindRange kSources[] = {{Comandcenter, LastComandcenter}, {POWER_system, POWER_system}, {FirstColony, LastColony}};
+constexpr KindRange kMonsters[] = {{1001, 1004}, {FirstMonsterDeco, LastMonsterDeco}, {FirstMonsterWeapon, LastMonsterWeapon}, {100001, 100003}};
+
+struct Cell {
+    int x, y;
+};
+
+// The parts that power reaches, from those that have it.
+class Network {
+public:
+    Network(const BatchGrid& grid, const ShipData& ship, std::function<Cell(const PartsController&)> lowest)
+        : grid(grid), lowest(std::move(lowest)) {
+        for (const Ref<PartsController>& part : ship.listParts)
+            if (part) parts.emplace(part->dataParts->id_parts, part.Get());
+    }
+
+    std::set<int> From(int source) const {
+        std::set<int> reached{source};
+        std::vector<int> next{source};
+        while (!next.empty()) {
+            const auto part = parts.find(next.back());
+            next.pop_back();
+            if (part == parts.end()) continue;
+            LookAround(*part->second, [&](int id) {
+                if (reached.insert(id).second) next.push_back(id);
+            });
+        }
+        return reached;
+    }
+
+private:
+    // All cells along the border of a part. One that is a single cell wide or high only looks to the left or down.
+    template <class Found>
+    void LookAround(const PartsController& part, Found&& found) const {
+        const Cell low = lowest(part);
+        const auto look = [&](int x, int y) {
+            if (const int id = grid.Has(x, y) ? grid.At(x, y) : 0; id > 0) found(id);
+        };
+        const int width = part.partsSizeX, height = part.partsSizeY;
+        for (int y = low.y; y < low.y + height; ++y) {
+            look(low.x - 1, y);
+            if (width > 1) look(low.x + width, y);
+        }
+        for (int x = low.x; x < low.x + width; ++x) {
+            look(x, low.y - 1);
+            if (height > 1) look(x, low.y + height);
+        }
+    }
+
+    const BatchGrid& grid;
+    std::function<Cell(const PartsController&)> lowest;
+    std::unordered_map<int, const PartsController*> parts;
+};
+
+Cell MiddleOf(const BatchGrid& grid) {
+    return {RoundToInt(static_cast<float>(grid.Width()) * 0.5f), RoundToInt(static_cast<float>(grid.Height()) * 0.5f)};
+}
+
+bool IsOfKind(const Ref<PartsController>& part, int kind) { return part && part->dataParts->kind_parts == kind; }
+
+// An enemy's part that nothing powers is gone before the fight begins.
+void DestroyUnpowered(ShipData& ship, PartsController& part) {
+    part.hp = 0;
+    part.eState = EPartsState::destroyed;
+    part.bConnectPowerWhenBattle = false;
+    const int kind = part.dataParts->kind_parts;
+    if (kind == DEF_all) ship.totalAllTypeSp -= part.GetSP();
+    if (kind != DEF_section) return;
+    ship.totalSectionSp -= part.GetSP();
+    if (part.sectionShield) part.sectionShield->SetCurSp(0);
+}
+
+}  // namespace
+
+bool PartsManager::CheckPartsPower(ShipData& ship) {
+    if (tempShopPartscontroller) return true;
+    for (const Ref<PartsController>& part : ship.listParts)
+        if (part) part->bOnPower = false;
+    const auto centre = std::ranges::find_if(ship.listParts, [](const auto& part) { return IsOfKind(part, Comandcenter); });
+    if (centre == ship.listParts.end()) return true;
+
+    const Cell middle = MiddleOf(ship.arrBatchPartsGrid);
+    const Network network(ship.arrBatchPartsGrid, ship, [middle](const PartsController& part) {
+        const Vec3 low = part.bounds.Low();
+        return Cell{middle.x + ToInt(low.x), middle.y + ToInt(low.y)};
+    });
+    const std::set<int> powered = network.From((*centre)->dataParts->id_parts);
+    bool all = true;
+    for (const Ref<PartsController>& part : ship.listParts) {
+        if (!part) continue;
+        part->bOnPower = part->makeShipContainAnother && powered.contains(part->dataParts->id_parts);
+        all &= part->bOnPower;
+        if (part->bOnPower || !part->uiTouchPop) continue;
+        part->uiTouchPop->SetVisible(true);
+        part->uiTouchPop->SettingTouchPop(*part, ETouchPop::OffPower);
+    }
+    return all;
+}
+
+void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
+    if (!PublicFunc::instance()->IsBattleIng()) return;
+    const Ref<BattleManager> battle = BattleManager::instance();
+    const int type = battle ? battle->battleType : 0;
+    if (ship.bEnemy && (type == kMonsterBattle || type == kColonyBattle)) return;
+    const bool decides = bBattleStart && (type == kPvpBattle || type == kPvpDummyBattle);
+    List<Ref<PartsController>> sources = GetPowerPartsController(ship, false);
+    if (decides) {
+        CheckPartsPower(ship);
+        const auto system = std::ranges::find_if(sources, [](const auto& part) { return IsOfKind(part, POWER_system); });
+        if (system != sources.end()) sources.erase(system);
+    }
+    if (sources.empty()) return;
+
+    BatchGrid grid = ship.arrBatchPartsGrid;
+    for (const Ref<PartsController>& part : ship.listParts)
+        if (part && part->eState == EPartsState::destroyed && !GetIgnoreConnectPowerparts(*part)) {
+            grid.Replace(part->dataParts->id_parts, 0);
+            grid.Replace(-part->dataParts->id_parts, 0);
+        }
+    const Cell middle = MiddleOf(grid);
+    const Network network(grid, ship, [middle](const PartsController& part) {
+        return Cell{middle.x + FloorToInt(part.fFirstposx + static_cast<float>(part.fFirstDiffposx)) - part.partsSizeX / 2,
+                    middle.y + CeilToInt(part.fFirstposy + static_cast<float>(part.fFirstDiffposy)) - part.partsSizeY / 2};
+    });
+    std::set<int> powered;
+    for (const Ref<PartsController>& source : sources) powered.merge(network.From(source->dataParts->id_parts));
+    for (const Ref<PartsController>& part : ship.listParts) {
+        if (!part) continue;
+        const bool connected = powered.contains(part->dataParts->id_parts);
+        part->SetConnectPower(connected);
+        part->SetPartsPowerState(connected);
+    }
+    if (!decides) return;
+    CheckPartsPower(ship);
+    for (const Ref<PartsController>& part : ship.listParts)
+        if (part && !part->GetConnectPower()) DestroyUnpowered(ship, *part);
+}
+
+List<Ref<PartsController>> PartsManager::GetPowerPartsController(ShipData& ship, bool addMonster) {
+    List<Ref<PartsController>> sources;
+    for (const Ref<PartsController>& part : ship.listParts)
+        if (part && (AnyHas(kSources, part->dataParts->kind_parts) || (addMonster && AnyHas(kMonsters, part->dataParts->kind_parts))))
+            sources.push_back(part);
+    return sources;
+}
+
+bool PartsManager::GetIgnoreConnectPowerparts(const PartsController& parts) {
+    constexpr KindRange Others[] = {{Comandcenter, LastComandcenter}, {MON_IC_hangar, MON_IC_hangar}, {POWER_system, POWER_system}};
+    return AnyHas(Others, parts.dataParts->kind_parts) || AnyHas(kMonsters, parts.dataParts->kind_parts);
+}
+
+bool PartsManager::GetAllPartsOnPower() {
+    return std::ranges::all_of(myShip->listParts, [](const Ref<PartsController>& part) { return !part || part->bOnPower; });
+}

@@ -1,0 +1,188 @@
+// The player's parts as records: where each one stands, and what the saved formations say of it.
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/Log.h"
+#include "net/WWWServer.h"
+#include "requests/FormationReplies.h"
+#include "ship/PartsManager.h"
+
+namespace {
+
+// The first one with an id; null when there is none.
+template <class Entries>
+auto* FindPart(Entries& entries, int id_parts) {
+    const auto idOf = [](const auto& entry) {
+        if constexpr (requires { entry.id_parts; }) return entry.id_parts;
+        else return entry->id_parts;
+    };
+    const auto found = std::ranges::find(entries, id_parts, idOf);
+    return found == entries.end() ? nullptr : &*found;
+}
+
+Shared<FormationInfoNew> PresentFormation(const List<Shared<FormationInfoNew>>& formations) {
+    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
+    const int place = basic ? basic->current_formation - 1 : -1;
+    return place >= 0 && place < formations.Count() ? formations[static_cast<size_t>(place)] : nullptr;
+}
+
+Shared<FormationParts> FindEntry(const Shared<FormationInfoNew>& formation, int id_parts) {
+    const auto* entry = formation ? FindPart(formation->arr_parts, id_parts) : nullptr;
+    return entry ? *entry : nullptr;
+}
+
+Shared<FormationEquip> MakeEquip(int id_item, int order) {
+    const auto equip = Make<FormationEquip>();
+    equip->id_item = id_item, equip->index_order = order;
+    return equip;
+}
+
+Shared<FormationParts> MakeEntry(const Parts& part) {
+    const auto entry = Make<FormationParts>();
+    entry->id_parts = part.id_parts, entry->x = part.x, entry->y = part.y;
+    return entry;
+}
+
+void TakeOff(MyItem& item) { item.id_parts = item.equip_order = 0; }
+
+// Whether a formation still holds it.
+void MarkInFormations(int id_item) {
+    PublicFunc& common = *PublicFunc::instance();
+    if (const Shared<MyItem> item = common.GetMyItemWhithId(id_item)) item->bused_formation = common.IsEquipParts(*item);
+}
+
+// The formation fits out the part; what the player no longer owns leaves the formation.
+void FitOut(FormationParts& entry) {
+    std::erase_if(entry.arr_equips, [&](const Shared<FormationEquip>& equip) {
+        const Shared<MyItem> item = PublicFunc::instance()->GetMyItemWhithId(equip->id_item);
+        if (item) item->id_parts = entry.id_parts, item->equip_order = equip->index_order;
+        return !item;
+    });
+}
+
+}  // namespace
+
+void PartsManager::SetReqPartsMyShip(const List<Shared<Parts>>& parts) {
+    listReqPartsMyShip = parts;
+    listVReqPartsMyShip.clear();
+    for (const Shared<Parts>& part : parts) {
+        part->GetTimeSet();
+        listVReqPartsMyShip.push_back({part->id_parts, part->x, part->y});
+    }
+    objMyShip = nullptr;
+    myShip = nullptr;
+}
+
+void PartsManager::AddReqPartsMyShip(Shared<Parts> data) {
+    listVReqPartsMyShip.push_back({data->id_parts, data->x, data->y});
+    if (const auto formation = PresentFormation(listFormatonInfoNew)) formation->arr_parts.push_back(MakeEntry(*data));
+    listReqPartsMyShip.push_back(std::move(data));
+}
+
+void PartsManager::PartsMoveAndChangePos(int id, int posx, int posy) {
+    if (const auto* record = FindPart(listReqPartsMyShip, id)) (*record)->x = posx, (*record)->y = posy;
+    if (auto* place = FindPart(listVReqPartsMyShip, id)) place->x = posx, place->y = posy;
+}
+
+void PartsManager::FormationUpdatePos(const Parts& p) {
+    if (const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), p.id_parts)) entry->x = p.x, entry->y = p.y;
+}
+
+void PartsManager::FormationCargoIn(Parts& partsData) {
+    const int id = partsData.id_parts;
+    if (const auto* record = FindPart(listReqPartsMyShip, id)) (*record)->arr_my_item.assign(PublicVar::nMaxItemSlotNum, {});
+    if (const auto formation = PresentFormation(listFormatonInfoNew))
+        if (const auto entry = FindEntry(formation, id)) formation->arr_parts.Remove(entry);
+    for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
+        if (item->id_parts == id) TakeOff(*item), MarkInFormations(item->id_item);
+    for (const Shared<MyItem>& item : partsData.arr_my_item)
+        if (item) TakeOff(*item);
+}
+
+void PartsManager::FormationCargoOut(PartsController& p) {
+    const auto formation = PresentFormation(listFormatonInfoNew);
+    if (!formation) return;
+    const auto entry = MakeEntry(*p.dataParts);
+    for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
+        if (item->id_parts == entry->id_parts) entry->arr_equips.push_back(MakeEquip(item->id_item, item->equip_order));
+    formation->arr_parts.push_back(entry);
+}
+
+void PartsManager::FormationEquipAdd(int id_parts, int id_item, int equip_order) {
+    if (const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts))
+        entry->arr_equips.push_back(MakeEquip(id_item, equip_order));
+    if (const Shared<MyItem> item = PublicFunc::instance()->GetMyItemWhithId(id_item)) item->bused_formation = true;
+}
+
+void PartsManager::FormationEquipChange(int id_parts, int id_item, int equip_order) {
+    const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts);
+    if (!entry) return;
+    if (entry->arr_equips.empty()) return entry->arr_equips.push_back(MakeEquip(id_item, equip_order));
+    const auto slot = std::ranges::find(entry->arr_equips, equip_order, [](const auto& equip) { return equip->index_order; });
+    if (slot == entry->arr_equips.end()) return;
+    const int before = std::exchange((*slot)->id_item, id_item);
+    MarkInFormations(before);
+    if (const Shared<MyItem> item = PublicFunc::instance()->GetMyItemWhithId(id_item)) item->bused_formation = true;
+}
+
+void PartsManager::FormationEquipRemove(int id_parts, int id_item) {
+    if (const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts)) {
+        const auto equip = std::ranges::find(entry->arr_equips, id_item, [](const auto& each) { return each->id_item; });
+        if (equip != entry->arr_equips.end()) entry->arr_equips.erase(equip);
+    }
+    MarkInFormations(id_item);
+}
+
+void PartsManager::FormationEquipAllRemove(int id_parts) {
+    const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts);
+    if (!entry) return;
+    for (const Shared<FormationEquip>& equip : std::exchange(entry->arr_equips, {})) MarkInFormations(equip->id_item);
+}
+
+void PartsManager::ReSetPartsWithFormation(int idx) {
+    const auto formation = idx < 0 ? PresentFormation(listFormatonInfoNew)
+                           : idx < listFormatonInfoNew.Count() ? listFormatonInfoNew[static_cast<size_t>(idx)] : nullptr;
+    if (!formation || formation->arr_parts.Absent()) return;
+    PublicFunc::instance()->AllEquipTakeOff();
+    for (size_t i = 0; i < listReqPartsMyShip.size(); ++i) {
+        Parts& record = *listReqPartsMyShip[i];
+        const auto entry = FindEntry(formation, record.id_parts);
+        record.is_in_cargo = !entry;
+        record.is_in_tempLayout = 0;
+        record.x = entry ? entry->x : 0, record.y = entry ? entry->y : 0;
+        if (entry) FitOut(*entry);
+        if (i < listVReqPartsMyShip.size()) listVReqPartsMyShip[i] = {record.id_parts, record.x, record.y};
+    }
+}
+
+void PartsManager::SavePartsPosition() {
+    for (const Shared<Parts>& record : listReqPartsMyShip) {
+        const CReqPartsOriginPos place{record->id_parts, record->x, record->y};
+        if (auto* known = FindPart(listVReqPartsMyShip, record->id_parts)) *known = place;
+        else listVReqPartsMyShip.push_back(place);
+    }
+}
+
+void PartsManager::ReSetReqPartsMyShip() {
+    for (const Shared<Parts>& record : listReqPartsMyShip) {
+        if (const auto* place = FindPart(listVReqPartsMyShip, record->id_parts)) record->x = place->x, record->y = place->y;
+        else Log::Error("A part has no place to go back to, of ", listVReqPartsMyShip.size());
+    }
+}
+
+float PartsManager::GetAverageDurability() {
+    int least = 100;
+    for (const Ref<PartsController>& part : myShip->listParts)
+        if (part && part->eState != EPartsState::upgrading && part->eState != EPartsState::building)
+            least = std::min(least, part->dataParts->durability);
+    return static_cast<float>(least);
+}
+
+// The most precious ones first.
+void PartsManager::SortDescendingCargo(List<Shared<Parts>>& list) {
+    const auto worth = [](const Shared<Parts>& part) {
+        const Shared<GeneralLUTParts> row = WWWServer::instance()->GetGeneralParts(part->kind_parts, std::max(part->level, 1));
+        return std::tuple(row ? row->grade : 0, part->kind_parts, part->level, part->durability);
+    };
+    std::ranges::stable_sort(list, std::greater{}, worth);
+}

@@ -1,0 +1,51 @@
+#include "weapons/SkyBoxMovement.h"
+
+#include "engine/Camera.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "map/SectorManager.h"
+
+static const Registered<SkyBoxMovement> registered;
+
+namespace {
+struct View {
+    float nearest, widest;  // degrees
+};
+constexpr View kHome{30, 40}, kMap{80, 90};
+constexpr float kStep = 2, kReached = 0.1f;
+}  // namespace
+
+// A sector without a sky of its own keeps the present one.
+void SkyBoxMovement::ChangeBg(int sector_id) {
+    SectorManager::instance()->mySectorID = sector_id;
+    if (sector_id >= 1 && sector_id <= matSkyBox.Count()) backgraoundCamera->sky = matSkyBox[static_cast<size_t>(sector_id - 1)];
+}
+
+void SkyBoxMovement::SkyBoxMove(float horizontal, float vertical) {
+    object->MoveBy(Vec3(horizontal, 0, vertical) * (Clock::Delta() * speedMultiplier));
+}
+
+void SkyBoxMovement::SkyBoxCameraZoom(float value, bool bMain) {
+    const View& view = bMain ? kHome : kMap;
+    backgraoundCamera->fieldOfView = Clamp(backgraoundCamera->fieldOfView + value, view.nearest, view.widest);
+}
+
+void SkyBoxMovement::SetSkyBoxZoomMainEnter() {
+    StopRoutine(&SkyBoxMovement::CoZoom);
+    StartRoutine(&SkyBoxMovement::CoZoom, kMap.nearest, kHome.widest);
+}
+
+void SkyBoxMovement::SetSkyBoxZoomSectorEnter() {
+    StopRoutine(&SkyBoxMovement::CoZoom);
+    StartRoutine(&SkyBoxMovement::CoZoom, kHome.widest, kMap.nearest);
+}
+
+Routine SkyBoxMovement::CoZoom(float from, float to) {
+    if (backgraoundCamera->fieldOfView == to) co_return;
+    const float step = from > to ? -kStep : kStep;
+    backgraoundCamera->fieldOfView = from;
+    for (float field = from; std::abs(field - to) > kReached;) {
+        backgraoundCamera->fieldOfView = field += step;
+        co_await FixedStep{};
+    }
+}
