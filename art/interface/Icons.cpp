@@ -13,7 +13,7 @@ constexpr Glyph Glyphs[] = {
     {"account", "account"}, {"alert", "alert"}, {"alliance", "forum"}, {"anchor", "anchor"}, {"archive", "archive"},
     {"armour", "security"}, {"attack", "sword"}, {"back", "arrow-left-bold"}, {"bag", "briefcase"}, {"battery", "battery"},
     {"bell", "bell"}, {"bone", "bone"}, {"book", "book-open-variant"}, {"box", "package-variant-closed"}, {"brain", "lightbulb"},
-    {"bug", "bug"}, {"calendar", "calendar"}, {"camera", "camera"}, {"cancel", "block-helper"}, {"cart", "cart"}, {"chart", "chart-bar"},
+    {"bug", "bug"}, {"calendar", "calendar"}, {"call", "phone"}, {"camera", "camera"}, {"cancel", "block-helper"}, {"cart", "cart"}, {"chart", "chart-bar"},
     {"chat", "message-text"}, {"check", "check"}, {"clock", "clock"}, {"close", "close"}, {"cloud", "cloud-download"},
     {"compass", "compass"}, {"copy", "content-copy"}, {"credits", "credit-card"}, {"crew", "account-multiple"}, {"cross", "hospital"},
     {"crown", "crown"}, {"cup", "cup"}, {"damage", "fire"}, {"delete", "delete"}, {"dice", "dice-5"}, {"door", "exit-to-app"},

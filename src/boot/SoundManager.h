@@ -7,6 +7,11 @@ class SoundManager : public MonoSingleton<SoundManager> {
 public:
     void PlayEffSound(const std::string& clip, float volume, bool repeat);
     void PlaySoundEtcBtn();
+    void PlayeSoundBellDialog();  // rings until all effects stop
+    void StopAllEffSound();
+    // The music changes; it stays away after the second.
+    void PlayBgmSoundFade(const std::string& clip);
+    void BgmSoundFadeOut();
     // The battle's result screen
     void PlaySoundWinLine();
     void PlaySoundLoseLine();

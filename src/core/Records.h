@@ -201,10 +201,11 @@ struct CReqPartsOriginPos {
     int id_parts = 0, x = 0, y = 0;
 };
 
+// A call that waits for its turn.
 struct CPhonePopup {
     int id_event = 0, id_dialog_pack = 0;
     List<Shared<LUTDialog>> listDialog;
-    std::function<void()> del;
+    std::function<void(int id_event, int id_dialog_pack)> del;
 };
 
 struct NoticePopMsg {

@@ -1,6 +1,8 @@
 #include "game/GameManager.h"
 
 #include "core/UIBase.h"
+#include "net/WWWServer.h"
+#include "requests/PlayerReplies.h"
 
 static const Registered<GameManager> registered;
 
@@ -35,6 +37,15 @@ void GameManager::ClosePanel() {
 void GameManager::OpenBlackMarket(int, int) {}
 
 void GameManager::InitGameScene() {}
+
+void GameManager::ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium) {
+    const auto& player = WWWServer::instance()->nx_basic;
+    if (!player) return;
+    player->food_num = food;
+    player->iron_num = iron;
+    player->core_num = core;
+    player->uranium_num = uranium;
+}
 
 void GameManager::CheckNewMark() {}
 

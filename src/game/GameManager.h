@@ -3,10 +3,12 @@
 
 #include "core/MonoSingleton.h"
 
+class CBMoveToPlace;
 class CargoAD;
 class ColonyPdShip;
 class ConstructToolParent;
 class KivAD;
+class ModalPopScrollView;
 class PartsMoveAndSelect;
 class SkyBoxMovement;
 class UIBlackMarketPanel;
@@ -41,6 +43,9 @@ public:
     Ref<UIOption> uiOption;
 
     List<Ref<Object>> m_uistack;     // open panels, the last on top; none: the home view
+    List<Ref<Object>> m_uistackSide;  // what lies open at the sides; the back key closes the last one first
+    Ref<ModalPopScrollView> modalPopScrollView;
+    Ref<CBMoveToPlace> cbMoveToPlace;
     bool bChangeUIAnimation = false;  // panels are on their way; nothing else may open or close
     void ShowPanel(Ref<Object> panel);
     void OnBack();
@@ -58,6 +63,9 @@ public:
     List<Ref<ColonyPdShip>> listColonyPDShip;
     List<Ref<ConstructToolParent>> listConstructToolParent;
     void InitGameScene();
+
+    // The player's new stocks, everywhere.
+    void ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium);
 
     bool bUseSkillPartsBtn = false;
     void CheckNewMark();

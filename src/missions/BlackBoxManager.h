@@ -2,9 +2,17 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
+#include "core/Records.h"
 
 class BlackBoxManager : public MonoSingleton<BlackBoxManager> {
 public:
+    List<Shared<BlackBox>> arrBlackBox;  // in the server's order
+    Shared<BlackBox> GetBlackBox(int id_lut_black_box) const;
+    int GetBlackBoxHaveValue(int id_lut_black_box_goal) const;
+    // Whether this device has taken a mission's reward, and that it has.
+    bool GotBlackBoxRwd(int id_black_box) const;
+    void SetBlackBoxRwdGet(int id_black_box);
+
     void ConnectSocial();
     void BattleEnter();
 };

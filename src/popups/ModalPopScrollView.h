@@ -1,11 +1,65 @@
-// The drawer of notices at the side of the home screen.
+// The drawer of notices at the side of the home screen: rewards of finished missions, notices of the server, and a card
+// for each goal of the other missions. It keeps the records; the cards are filled anew after any change.
 #pragma once
 
-#include "engine/Component.h"
+#include "core/Records.h"
+#include "engine/Canvas.h"
+#include "engine/Widgets.h"
+
+struct DoBlackBoxGetRwdOutput;
+struct ServerModal;
 
 class ModalPopScrollView : public Component {
 public:
+    static constexpr bool OnCanvas = true;
+    Ref<Object> objModalPopParent;  // holds the cards in their order
+    Ref<Button> btnArrow;
+    OptionalRef<Button> btnArrowNotch;  // for screens with a notch
+    Ref<Rect> moveRect;
+    Ref<CanvasGroup> cg;
+    Ref<Image> imgNewMark;  // a reward waits
+
     bool bOpen = false;
+    List<Ref<Modalpop>> listModalPop;  // all cards ever needed
+    List<Shared<ServerModal>> listServerModal;
+    List<Shared<QuestModal>> listQuestModal;
+    List<Shared<CompleteQuestModal>> listComQuestModal;
+
+    // The missions have changed; the server has sent its notices.
+    void SetModalPopScrollViewQuestOnly();
+    void SetModalPopScrollViewServerOnly(const List<Shared<ServerModal>>& notices);
+    // Fills all cards at once, as after a change of the language.
+    void ResetModalPopScrollView();
+    // The reward was taken elsewhere.
+    void RemoveReward(const BlackBox& mission);
+
+    // Opens as soon as nothing is in its way, or closes. To be started as a routine.
+    Routine ForcedOpenClose(bool open);
     // Opens again when the player had left it open.
     void AutoOpenModal();
+    bool IsOpenModalPopObject();
+    bool CheckShowModalPop();
+    void OnArrow();
+
+    void OnCreate() override;
+    void OnFixedStep() override;
+    void OnDisable() override;
+    FIELDS(objModalPopParent, btnArrow, btnArrowNotch, moveRect, cg, imgNewMark)
+
+private:
+    bool bRefModalPopScrollView = false;  // cards are to be filled
+    float lastposx = std::numeric_limits<float>::max();
+    List<int> claimed;  // missions whose reward the server was asked for
+
+    Ref<Modalpop> GetScrollPrefabs();
+    void GetCompleteQuest();
+    void ShowServerNotices();
+    void ShowQuests();
+    Ref<Modalpop> FindChained(int goal);
+    void ShowRewards();
+    void TakeReward(Shared<CompleteQuestModal> reward);
+    void RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply);
+    void ChatViewAlpha(float x);
+    Routine ShowHideModalPop(bool open);
+    Routine CoSlide(float to);
 };

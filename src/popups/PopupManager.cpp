@@ -1,47 +1,146 @@
 #include "popups/PopupManager.h"
 
+#include "battle/BattleEndCheckPopup.h"
+#include "boot/PopAccountConnect.h"
+#include "boot/PopAccountConnectSecond.h"
+#include "boot/UIJoinPop.h"
+#include "engine/Rect.h"
+#include "engine/Templates.h"
+#include "game/AttackedAlarmPopup.h"
+#include "game/ResBuyPopup.h"
+#include "market/ADAbleRwdPopup.h"
+#include "market/ADShowPopup.h"
+#include "market/PickGamePopup.h"
+#include "market/PopBM.h"
+#include "market/ShowAdPopupSelect.h"
+#include "market/UIPopBluePrintPick.h"
+#include "missions/LogbookNoticePopup.h"
+#include "partsui/ItemCraftEffect.h"
+#include "partsui/PartsSellPopup.h"
+#include "partsui/SubUICraftEquipAddRes.h"
+#include "partsui/SubUICraftEquipSelectMat.h"
+#include "popups/BasePopup.h"
+#include "popups/BasePopupSelect.h"
+#include "popups/BasePopupSelectRes.h"
+#include "popups/DialogPopup.h"
+#include "popups/EffectLoadingPopup.h"
+#include "popups/ItemRwdEffect.h"
+#include "popups/LevelupEffect.h"
+#include "popups/PhonePopup.h"
+#include "popups/TierUpDownEffect.h"
+#include "popups/TypoPopup.h"
+#include "popups/UrlImagePopup.h"
+#include "popups/VideoPlayerPopup.h"
+#include "weapons/SkillReloadPopup.h"
+
 static const Registered<PopupManager> registered;
 
-void PopupManager::OpenBasePopup(const std::string&, BasePopupDel ok) {
-    if (ok) ok();
+namespace {
+
+using Is = PopupManager;
+
+template <auto Slot>
+bool Open(const PopupManager& popups) {
+    return PopupManager::IsOpenPop(popups.*Slot);
 }
 
-void PopupManager::OpenBasePopup(const std::string&, const std::string&, BasePopupDel ok) {
-    if (ok) ok();
+struct Rank {
+    bool (*open)(const PopupManager&);
+    int number;
+};
+// Which one counts as the one in front
+constexpr Rank kRanks[] = {
+    {Open<&Is::dialogPopup>, 2},        {Open<&Is::basePopup>, 3},          {Open<&Is::basePopupSelect>, 4},
+    {Open<&Is::basePopupSelectRes>, 5}, {Open<&Is::partsSellPopup>, 6},     {Open<&Is::phonePopup>, 6},
+    {Open<&Is::battleEndCheckPopup>, 7}, {Open<&Is::skillReloadPopup>, 8},  {Open<&Is::effectLoadingPopup>, 9},
+    {Open<&Is::typoPopup>, 10},         {Open<&Is::uiJoinPopup>, 11},       {Open<&Is::logbookNoticePopup>, 12},
+    {Open<&Is::pickGamePopup>, 13},     {Open<&Is::videoPlayerPopup>, 14},  {Open<&Is::adShowPopup>, 15},
+    {Open<&Is::attakedAlarmPopup>, 16}, {Open<&Is::resBuyPopup>, 17},       {Open<&Is::levelupEffect>, 18},
+    {Open<&Is::itemCraftEffect>, 19},   {Open<&Is::tierUpDownEffect>, 20},  {Open<&Is::subUICraftEquipAddRes>, 23},
+    {Open<&Is::subUICraftEquipSelectMat>, 24}, {Open<&Is::adAbleRwdPopup>, 15}, {Open<&Is::urlImagePopup>, 25},
+    {Open<&Is::baseLargePopup>, 26},    {Open<&Is::uiPopBluePrintPick>, 33}, {Open<&Is::uiPopbm>, 27},
+    {Open<&Is::showAdPopupSelect>, 28}, {Open<&Is::itemRwdEffect>, 29},     {Open<&Is::popAcctounconnect>, 30},
+    {Open<&Is::popAcctounconnectsecond>, 31}, {Open<&Is::popDeleteGuild>, 32}};
+
+struct BackKey {
+    bool (*open)(const PopupManager&);
+    void (*press)(const PopupManager&);
+};
+template <auto Slot, auto Answer>
+constexpr BackKey Back{Open<Slot>, [](const PopupManager& popups) { ((*(popups.*Slot)).*Answer)(); }};
+
+// Which one the back key reaches, and as what. The change of screens, a chapter's heading and the lottery don't heed it.
+constexpr BackKey kBackKeys[] = {
+    Back<&Is::basePopup, &BasePopup::ClickOk>,
+    Back<&Is::attakedAlarmPopup, &AttackedAlarmPopup::ClickOk>,
+    Back<&Is::basePopupSelect, &BasePopupSelect::ClickExit>,
+    Back<&Is::basePopupSelectRes, &BasePopupSelectRes::ClickExit>,
+    Back<&Is::dialogPopup, &DialogPopup::ClickNext>,
+    Back<&Is::partsSellPopup, &PartsSellPopup::ClickExit>,
+    Back<&Is::adShowPopup, &ADShowPopup::ClickExit>,
+    Back<&Is::phonePopup, &PhonePopup::ClickExit>,
+    Back<&Is::resBuyPopup, &ResBuyPopup::ClickExit>,
+    Back<&Is::battleEndCheckPopup, &BattleEndCheckPopup::ClickOkBtn>,
+    Back<&Is::skillReloadPopup, &SkillReloadPopup::ClickNo>,
+    Back<&Is::uiJoinPopup, &UIJoinPop::OnOkNickName>,
+    Back<&Is::logbookNoticePopup, &LogbookNoticePopup::ClickBg>,
+    Back<&Is::videoPlayerPopup, &VideoPlayerPopup::ExitVideoClip>,
+    Back<&Is::levelupEffect, &LevelupEffect::OnClickBG>,
+    Back<&Is::itemCraftEffect, &ItemCraftEffect::OnClickBG>,
+    Back<&Is::tierUpDownEffect, &TierUpDownEffect::OnClickBG>,
+    Back<&Is::subUICraftEquipAddRes, &SubUICraftEquipAddRes::OnClickBG>,
+    Back<&Is::subUICraftEquipSelectMat, &SubUICraftEquipSelectMat::OnClickBG>,
+    Back<&Is::adAbleRwdPopup, &ADAbleRwdPopup::ClickExit>,
+    Back<&Is::urlImagePopup, &UrlImagePopup::ClickExit>,
+    Back<&Is::baseLargePopup, &BasePopup::ClickOk>,
+    Back<&Is::uiPopBluePrintPick, &UIPopBluePrintPick::ClickExit>,
+    Back<&Is::uiPopbm, &PopBM::ClickOk>,
+    Back<&Is::showAdPopupSelect, &ShowAdPopupSelect::ClickExit>,
+    Back<&Is::itemRwdEffect, &ItemRwdEffect::OnClickBG>,
+    Back<&Is::popAcctounconnect, &PopAccountConnect::ClickExit>,
+    Back<&Is::popAcctounconnectsecond, &PopAccountConnectSecond::ClickExit>,
+    Back<&Is::popDeleteGuild, &PopAccountConnectSecond::ClickExit>};
+
+}  // namespace
+
+int PopupManager::IsShowPop() {
+    for (const Rank& rank : kRanks)
+        if (rank.open(*this)) return rank.number;
+    return 0;
 }
 
-void PopupManager::OpenBaseLargePopup(const std::string&, const std::string&, BasePopupDel closed) {
-    if (closed) closed();
+bool PopupManager::IsScreenTaken() {
+    const int front = IsShowPop();
+    return front == 2 || (front >= 18 && front <= 20);
 }
 
-void PopupManager::OpenBaseSelectPopup(const std::string&, BasePopupDel, BasePopupDel no, EUraniumBuyType, int) {
-    if (no) no();
+void PopupManager::OnBackPopUp() {
+    for (const BackKey& key : kBackKeys)
+        if (key.open(*this)) return key.press(*this);
 }
 
-void PopupManager::OpenNoticePopup(const std::string&, bool, BasePopupDel call, bool) {
-    if (call) call();
+bool PopupManager::IsShowJoinPop() const { return IsOpenPop(uiJoinPopup); }
+
+void PopupManager::SetEffectLoadingPopupLastDepth() {
+    if (effectLoadingPopup) effectLoadingPopup->object->SetAsLastSibling();
 }
 
-void PopupManager::OpenBMPopup(Shared<PackageShopItem>, BasePopupDel closed) {
-    if (closed) closed();
+Ref<Object> PopupManager::MakePopup(const char* name, Place place) {
+    const std::string path = Concat("Prefabs/Pop/", name);
+    const Ref<Object> layer = Object::FindTagged("PopupParent");
+    if (!layer || !Templates::Exists(path)) {
+        Log::Warn("can't show ", path, layer ? ": there is no such template" : ": no screen has a layer for popups");
+        return {};
+    }
+    const Ref<Object> made = Instantiate(path, layer);
+    if (place == Place::Reset && layer->rect) layer->rect->at = Vec2(0);
+    return made;
 }
 
-void PopupManager::OpenAccountConnect(int, const std::string&, BasePopupDel, BasePopupDel, BasePopupDel closed) {
-    if (closed) closed();
+void PopupManager::OnEnable() {
+    bShowingNotice = false;  // the banner's clip has ended with the layer
+    StopRoutine(&PopupManager::CoSystemMsg);
+    StartRoutine(&PopupManager::CoSystemMsg);
 }
 
-void PopupManager::OpenAccountConnectSelect(int, BasePopupDel, BasePopupDel, BasePopupDel closed) {
-    if (closed) closed();
-}
-
-int PopupManager::IsShowPop() { return 0; }
-
-void PopupManager::OpenLoadingPopup(float) {}
-
-void PopupManager::CloseLoadingPopup() {}
-
-bool PopupManager::IsLoading() { return false; }
-
-void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool, float, BasePopupDel end) {
-    if (bEnter && end) end();
-}
+void PopupManager::OnDisable() { StopRoutine(&PopupManager::CoSystemMsg); }

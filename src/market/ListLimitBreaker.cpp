@@ -1,0 +1,3 @@
+#include "market/ListLimitBreaker.h"
+
+static const Registered<ListLimitBreaker> registered;

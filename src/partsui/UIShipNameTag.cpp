@@ -1,0 +1,43 @@
+#include "partsui/UIShipNameTag.h"
+
+#include "resources/ResManager.h"
+
+static const Registered<UIShipNameTag> registered;
+
+static constexpr Vec2 kSize{601, 190};
+static constexpr float kHeight = 80;  // above the middle
+
+void UIShipNameTag::SetShipName(const std::string& name) {
+    txtShipName->text = ResManager::instance()->GetLocalizingStringWithKey(name);
+}
+
+// The mask and the tag behind it hang at the left (0) or the right (1) edge.
+void UIShipNameTag::HangAt(float side, float x) {
+    const Vec2 edge{side, 0.5f};
+    rectMaskNameTag->pivot = rectNameTag->pivot = edge;
+    rectNameTag->anchorMin = rectNameTag->anchorMax = edge;
+    rectMaskNameTag->at = {x, kHeight};
+    rectMaskNameTag->size = kSize;
+    rectNameTag->at = Vec2(0);
+}
+
+Routine UIShipNameTag::CoShowNameTag() {
+    object->SetActive(true);
+    HangAt(0, -kSize.x);
+    canvasGroup->alpha = 0;
+    while (true) {
+        canvasGroup->alpha = std::min(canvasGroup->alpha + FixedStep::Length / fAniTime, 1.0f);
+        if (canvasGroup->alpha >= 1) co_return;
+        co_await FixedStep{};
+    }
+}
+
+Routine UIShipNameTag::CoHideNameTag() {
+    HangAt(1, 0);
+    canvasGroup->alpha = 1;
+    while (canvasGroup->alpha > 0) {
+        co_await FixedStep{};
+        canvasGroup->alpha = std::max(canvasGroup->alpha - FixedStep::Length / fAniTime, 0.0f);
+    }
+    object->SetActive(false);
+}

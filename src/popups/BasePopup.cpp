@@ -1,0 +1,17 @@
+#include "popups/BasePopup.h"
+
+#include "core/Utills.h"
+#include "resources/ResManager.h"
+
+static const Registered<BasePopup> registered;
+
+void BasePopup::SetBasePopup(const std::string& title, const std::string& strQuestion, BasePopupDel closed) {
+    Show();
+    del = std::move(closed);
+    txtTitle->text = title;
+    questionText->text = strQuestion;
+    txtConfirm->text = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#JOIN#COMPLETEENTERNAME");
+    for (const Ref<Button>& key : {okBtn, exitBtn}) Utills::AddButtonEvent(key, [this] { ClickOk(); });
+}
+
+void BasePopup::ClickOk() { HideAfter(del); }

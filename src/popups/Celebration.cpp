@@ -1,0 +1,34 @@
+#include "popups/Celebration.h"
+
+#include "core/Utills.h"
+#include "engine/ClipPlayer.h"
+#include "engine/Log.h"
+
+void Celebration::Prepare(BasePopupDel closed) {
+    del = std::move(closed);
+    for (const Ref<Button>& key : {btnBg, Ref<Button>(btnOk)}) Utills::AddButtonEvent(key, [this] { OnClickBG(); });
+    bAnimationIng = true;
+    Show();
+}
+
+void Celebration::PlayOpening() { uiAnimation->Play(NameOf(opening)); }
+
+void Celebration::Close() {
+    bAnimationIng = true;
+    uiAnimation->Play(NameOf(closing));
+}
+
+void Celebration::OnClickBG() {
+    if (!bAnimationIng) Close();
+}
+
+void Celebration::EndOpenAnimation() {
+    Log::Info("EndOpenAnimation");
+    bAnimationIng = false;
+}
+
+void Celebration::EndCloseAnimation() {
+    Log::Info("EndCloseAnimation");
+    bAnimationIng = false;
+    Leave(std::exchange(del, {}));
+}

@@ -1,0 +1,111 @@
+#include "popups/DialogPopup.h"
+
+#include "engine/ClipPlayer.h"
+#include "partsui/UIShipNameTag.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+
+static const Registered<DialogPopup> registered;
+
+static constexpr int kBlackMarket = 3;  // the pack in which it introduces itself
+static constexpr const char *kOpen = "DialogPopup", *kClose = "DialogPopupGone";
+static constexpr Vec2 kBesidesUser{135, 485};
+
+// Where somebody's mood shows beside the head, from the lower left of the portrait.
+static constexpr std::array<Vec2, 36> kMoods = {{
+    {135, 405}, {135, 485}, {135, 485}, {95, 485},  {-10, 310}, {135, 485}, {135, 405}, {275, 545}, {90, 490},
+    {95, 485},  {55, 360},  {135, 485}, {135, 485}, {135, 540}, {135, 540}, {135, 485}, {135, 485}, {135, 485},
+    {135, 485}, {95, 485},  {135, 485}, {135, 485}, {50, 515},  {135, 485}, {135, 485}, {165, 485}, {135, 485},
+    {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}}};
+
+void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext,
+                                 bool clickNext, bool blackBG, float nextTime) {
+    Begin(event, pack, lines, autoNext, clickNext);
+    del = std::move(closed);
+    bBlackBG = blackBG;
+    autoNextTime = nextTime;
+    bAniSkip = false;
+    uiShipNameTag->object->SetActive(false);
+    imgEmotion->object->SetActive(false);
+    objBlackBG->SetActive(bBlackBG);
+    ClearTexts();
+    if (IsNotice()) {
+        QueueNotice();
+        EndTypingText();
+    } else {
+        SettingNPC();
+        dialogAnimation->Play(kOpen);
+    }
+    if (pack != kBlackMarket) return;
+    uiShipNameTag->SetShipName("STRKEY#TITLE#BLACKMARKET");
+    StartRoutine(uiShipNameTag->CoShowNameTag());
+}
+
+void DialogPopup::ClearTexts() {
+    for (const Ref<Label>& label : {textSubName, textName, typingText->textContent}) label->text.clear();
+}
+
+bool DialogPopup::IsNotice() const { return Line().npc == Mirel; }
+
+void DialogPopup::QueueNotice() {
+    const std::string text = ResManager::instance()->GetLocalizingStringWithKey(Line().dialog_text);
+    PopupManager::instance()->OpenNoticePopup(text, true);
+}
+
+void DialogPopup::AniSkip() {
+    bAniSkip = true;
+    dialogAnimation->Stop();
+    dialogAnimation->SetTime(kOpen, dialogAnimation->Length(kOpen));
+    SetNextDialog();
+}
+
+void DialogPopup::ClickNext() { typingText->ClickText(); }
+
+void DialogPopup::EndShowAnimation() { SetNextDialog(); }
+
+void DialogPopup::SettingNPC() {
+    const LUTDialog& line = Line();
+    const Sprite* portrait = PortraitOf(line.npc);
+    ShowPortrait(portrait);
+    textName->text = NameOf(line.npc);
+    textSubName->text = TitleOf(line.npc);
+    if (line.npc == User) imgEmotion->object->rect->at = kBesidesUser;
+    else if (portrait && line.npc <= static_cast<int>(kMoods.size())) imgEmotion->object->rect->at = kMoods[static_cast<size_t>(line.npc - 1)];
+    ShowPlace(line.location);
+    ItemImg->object->SetActive(line.id_pic >= 1);
+    if (line.id_pic < 1) return;
+    ItemImg->sprite = ResManager::instance()->GetDialogItemIcon(line.id_pic);
+    ItemImg->SetNativeSize();
+}
+
+void DialogPopup::SettingEmotion(int emotion) {
+    const bool known = emotion >= 1 && emotion <= spriteEmotion.Count();
+    imgEmotion->object->SetActive(known);
+    if (known) imgEmotion->sprite = spriteEmotion[static_cast<size_t>(emotion - 1)];
+}
+
+void DialogPopup::SetNextDialog() {
+    if (IsNotice()) {
+        QueueNotice();
+        return EndTypingText();
+    }
+    SettingNPC();
+    SettingEmotion(Line().emotion);
+    typingText->SetTypingText(Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); }, autoNextTime);
+}
+
+void DialogPopup::EndTypingText() {
+    if (!IsLast()) {
+        ++idxDialog;
+        return SetNextDialog();
+    }
+    if (std::exchange(bGoneAnimationStart, true)) return;
+    ClearTexts();
+    if (bAniSkip) return EndGoneAnimation();
+    dialogAnimation->Play(kClose);
+    if (uiShipNameTag->object->Active()) StartRoutine(uiShipNameTag->CoHideNameTag());
+}
+
+void DialogPopup::EndGoneAnimation() {
+    HideAfter(del, id_event, id_dialog_pack);
+}

@@ -1,0 +1,40 @@
+// A dialogue with portraits, moods, places and things that are shown. A tap goes on.
+#pragma once
+
+#include "popups/Conversation.h"
+
+class UIShipNameTag;
+
+class DialogPopup : public Conversation {
+public:
+    DialogPopupDel del;
+    float autoNextTime = 0;
+    bool bBlackBG = false;
+    bool bAniSkip = false;  // it came without its clip, and goes without one
+
+    List<const Sprite*> spriteEmotion;
+    Ref<Image> ItemImg, imgEmotion;
+    Ref<Label> textSubName;
+    Ref<ClipPlayer> dialogAnimation;
+    Ref<Object> objBlackBG;
+    Ref<UIShipNameTag> uiShipNameTag;
+
+    void SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext, bool clickNext,
+                        bool blackBG, float nextTime);
+    void AniSkip();
+    void ClickNext();
+    void SetNextDialog();
+    void EndTypingText();
+    // Its clips have ended.
+    void EndShowAnimation();
+    void EndGoneAnimation();
+    FIELDS(spriteEmotion, ItemImg, imgEmotion, textSubName, dialogAnimation, objBlackBG, uiShipNameTag)
+    OPERATIONS(EndShowAnimation, EndGoneAnimation)
+
+private:
+    bool IsNotice() const;
+    void QueueNotice();
+    void SettingNPC();
+    void SettingEmotion(int emotion);
+    void ClearTexts();
+};

@@ -1,0 +1,74 @@
+#include "popups/EffectLoadingPopup.h"
+
+#include "core/PublicVar.h"
+#include "engine/App.h"
+
+static const Registered<EffectLoadingPopup> registered;
+
+static constexpr int kEnterSteps = 12, kExitSteps = 11;
+static constexpr float kBeyondScreen = 5000;  // the picture keeps its shape and is cut where it is too long
+
+void EffectLoadingPopup::OnCreate() { SetImage(); }
+
+void EffectLoadingPopup::SetImage() {
+    const Vec2 window = App::WindowSize();
+    const bool tall = window.x / PublicVar::originMapW < window.y / PublicVar::originMapH;
+    Rect& rect = *imgLoading->object->rect;
+    rect.anchorMin = tall ? Vec2(0.5f, 0) : Vec2(0, 0.5f);
+    rect.anchorMax = tall ? Vec2(0.5f, 1) : Vec2(1, 0.5f);
+    rect.size = tall ? Vec2(kBeyondScreen, 0) : Vec2(0, kBeyondScreen);
+    rect.at = Vec2(0);
+}
+
+void EffectLoadingPopup::ShowPicture(int idx) {
+    if (idx >= 0 && idx < arrSpriteLoadingImage.Count()) imgLoading->sprite = arrSpriteLoadingImage[static_cast<size_t>(idx)];
+}
+
+void EffectLoadingPopup::EnterEffectLoading(EffectLoadingPopupDel covered, const std::string& str, int idx, float delay) {
+    del = std::move(covered);
+    delaySec = delay;
+    ShowPicture(idx);
+    SetTip(str);
+    StopRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);  // it would hide what covers now
+    StopRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
+    StartRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
+}
+
+void EffectLoadingPopup::ExitEffectLoading(bool bStartAnimation, const std::string& str, int idx, float delay) {
+    del = {};
+    delaySec = delay;
+    ShowPicture(idx);
+    SetTip(str);
+    StopRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
+    StopRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
+    if (bStartAnimation) StartRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
+    else imgEffectBg->sprite = arrSpriteBgEnter[kEnterSteps - 1];
+}
+
+Routine EffectLoadingPopup::EnterEffectBgAniamtion() {
+    imgEffectBg->sprite = arrSpriteBgEnter[0];
+    co_await Seconds{delaySec};
+    const float frameTime = totaltime / kEnterSteps;
+    float timer = 0;
+    for (int frame = 0; frame < kEnterSteps; timer -= FixedStep::Length) {
+        if (timer <= 0) {
+            imgEffectBg->sprite = arrSpriteBgEnter[static_cast<size_t>(frame++)];
+            timer = frameTime;
+        }
+        co_await FixedStep{};
+    }
+    if (const EffectLoadingPopupDel covered = std::exchange(del, {})) covered();
+}
+
+Routine EffectLoadingPopup::ExitEffectBgAniamtion() {
+    const float frameTime = totaltime / kExitSteps;
+    float timer = 0;
+    for (int frame = 0; frame < kExitSteps; timer -= FixedStep::Length) {
+        if (timer <= 0) {
+            imgEffectBg->sprite = arrSpriteBgExit[static_cast<size_t>(frame++)];
+            timer = frameTime;
+        }
+        co_await FixedStep{};
+    }
+    object->SetActive(false);
+}

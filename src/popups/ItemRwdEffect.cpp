@@ -1,0 +1,27 @@
+#include "popups/ItemRwdEffect.h"
+
+#include "net/WWWServer.h"
+#include "popups/SubUIRwdItem.h"
+#include "resources/ResManager.h"
+
+static const Registered<ItemRwdEffect> registered;
+
+void ItemRwdEffect::OnCreate() { listRwd = object->GetAllInChildren<SubUIRwdItem>(Hidden::Include); }
+
+void ItemRwdEffect::SetPopup(const List<Shared<MyItem>>& items, BasePopupDel closed) {
+    Prepare(std::move(closed));
+    for (size_t i = 0; i < listRwd.size(); ++i) {
+        listRwd[i]->object->SetActive(i < items.size());
+        if (i >= items.size()) continue;
+        const MyItem& item = *items[i];
+        const auto row = WWWServer::instance()->GetLUTItem(item.id_lut_item);
+        const std::string name = row ? ResManager::instance()->GetLocalizingStringWithKey(row->name) : "";
+        listRwd[i]->SetItem(item.id_lut_item, name, item.item_num, item.grade);
+    }
+    PlayOpening();
+}
+
+void ItemRwdEffect::Leave(const BasePopupDel& closed) {
+    Hide();
+    if (closed) closed();
+}

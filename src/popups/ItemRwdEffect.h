@@ -1,0 +1,22 @@
+// What the player has received.
+#pragma once
+
+#include "core/Records.h"
+#include "popups/Celebration.h"
+
+class SubUIRwdItem;
+
+class ItemRwdEffect : public Celebration {
+public:
+    List<Ref<SubUIRwdItem>> listRwd;
+
+    ItemRwdEffect() : Celebration(EUiAnimation::craft_show, EUiAnimation::craft_hide) {}
+    void SetPopup(const List<Shared<MyItem>>& item, BasePopupDel closed);
+    // Closes it while it still opens.
+    void OnClickForcedBG() { Close(); }
+    void OnCreate() override;
+
+protected:
+    // It is gone when the next step begins.
+    void Leave(const BasePopupDel& closed) override;
+};

@@ -1,0 +1,91 @@
+// Rewards of finished missions, taken from the notice drawer.
+#include "boot/SoundManager.h"
+#include "core/PublicFunc.h"
+#include "engine/Numbers.h"
+#include "game/GameManager.h"
+#include "missions/BlackBoxManager.h"
+#include "net/WWWServer.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/Modalpop.h"
+#include "popups/PopupManager.h"
+#include "requests/EventReplies.h"
+
+static constexpr int kResources = 100000;  // food, iron, core and uranium are the items after it
+static constexpr float kVolume = 0.6f;
+
+void ModalPopScrollView::GetCompleteQuest() {
+    listComQuestModal.clear();
+    const Ref<BlackBoxManager> missions = BlackBoxManager::instance();
+    for (const auto& mission : missions->arrBlackBox) {
+        const int id = mission->id_black_box;
+        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) || claimed.Contains(id)) continue;
+        const auto reward = Make<CompleteQuestModal>();
+        reward->blackbox = mission;
+        listComQuestModal.push_back(reward);
+    }
+}
+
+void ModalPopScrollView::ShowRewards() {
+    for (const auto& reward : listComQuestModal) {
+        reward->modalpop = GetScrollPrefabs();
+        reward->modalpop->object->SetAsFirstSibling();
+        reward->modalpop->SetCompleteQuestModal(*reward, [this, reward] { TakeReward(reward); });
+    }
+}
+
+// The mission counts as rewarded once the server says so. Until then its card stays away, and comes back if it refuses.
+void ModalPopScrollView::TakeReward(Shared<CompleteQuestModal> reward) {
+    if (!listComQuestModal.Remove(reward)) return;
+    reward->modalpop->HideModal();
+    const Shared<BlackBox> mission = reward->blackbox;
+    const int id = mission->id_black_box;
+    claimed.push_back(id);
+    const Ref<ModalPopScrollView> self(this);
+    WWWServer::instance()->DoBlackBoxGetRwd(
+        id, 0, 0,
+        [self, mission, id](DoBlackBoxGetRwdOutput& reply) {
+            BlackBoxManager::instance()->SetBlackBoxRwdGet(id);
+            if (!self) return;
+            self->claimed.Remove(id);
+            self->RewardCame(*mission, reply);
+        },
+        [self, id](const DefaultMsg&) {
+            if (!self) return;
+            self->claimed.Remove(id);
+            self->bRefModalPopScrollView = true;
+        });
+}
+
+static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
+    List<Shared<MyItem>> rewards;
+    const auto add = [&](int id, int64_t amount) {
+        if (amount <= 0) return;
+        const auto item = Make<MyItem>();
+        item->id_lut_item = id;
+        item->item_num = CutTo<int>(static_cast<double>(amount));
+        rewards.push_back(item);
+    };
+    for (int resource = 1; const int64_t amount : {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num})
+        add(kResources + resource++, amount);
+    if (row.rwd_item_id > 0) add(row.rwd_item_id, row.rwd_item_num);
+    return rewards;
+}
+
+void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply) {
+    SoundManager::instance()->PlayEffSound("Notification", kVolume, false);
+    GameManager::instance()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
+    if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
+    if (const auto* row = WWWServer::instance()->dicLUTBlackBox.Find(mission.id_lut_black_box))
+        PopupManager::instance()->OpenItemRwdPopup(RewardsOf(**row), {});
+    imgNewMark->object->SetActive(!listComQuestModal.empty());
+}
+
+void ModalPopScrollView::RemoveReward(const BlackBox& mission) {
+    const auto found = std::find_if(listComQuestModal.begin(), listComQuestModal.end(),
+                                    [&](const auto& reward) { return reward->blackbox->id_black_box == mission.id_black_box; });
+    if (found == listComQuestModal.end()) return;
+    (*found)->blackbox->is_get_rwd = 1;
+    (*found)->modalpop->HideModal();
+    listComQuestModal.erase(found);
+    imgNewMark->object->SetActive(!listComQuestModal.empty());
+}

@@ -1,0 +1,19 @@
+#include "popups/NoticeBanner.h"
+
+#include "engine/ClipPlayer.h"
+
+static constexpr float kRim = 40;  // of the plate around its text, both sides together
+
+void NoticeBanner::ShowText(const std::string& text, const char* clip) {
+    uiTxt->text = text;
+    cg->alpha = 0;
+    StopRoutine(&NoticeBanner::NextFrameExe);
+    StartRoutine(&NoticeBanner::NextFrameExe, std::string(clip));
+}
+
+Routine NoticeBanner::NextFrameExe(std::string clip) {
+    co_await FrameEnd{};
+    const float width = std::min(uiTxt->PreferredWidth(), most);
+    object->rect->size = Vec2(width, uiTxt->HeightAt(width)) + kRim;
+    NoticeAnimation->Play(clip);
+}

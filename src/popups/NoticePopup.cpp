@@ -1,0 +1,18 @@
+#include "popups/NoticePopup.h"
+
+#include "resources/ResManager.h"
+
+static const Registered<NoticePopup> registered;
+
+void NoticePopup::SetNoticePopup(const std::string& str, bool bGreen, std::function<void()> call) {
+    callback = std::move(call);
+    uiTxt->colour = bGreen ? colorGreenText : colorRedText;
+    imgGood->object->SetActive(bGreen);
+    imgBad->object->SetActive(!bGreen);
+    const bool isKey = str.find("STRKEY") != str.npos;
+    ShowText(isKey ? ResManager::instance()->GetLocalizingStringWithKey(str) : str, "NoticePopup");
+}
+
+void NoticePopup::CBEndNotipop() {
+    if (const auto ended = std::exchange(callback, {})) ended();
+}

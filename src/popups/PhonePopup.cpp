@@ -1,0 +1,84 @@
+#include "popups/PhonePopup.h"
+
+#include "boot/SoundManager.h"
+#include "core/Utills.h"
+#include "engine/ClipPlayer.h"
+
+static const Registered<PhonePopup> registered;
+
+static constexpr float kNextLineAfter = 2.5f;  // seconds
+static constexpr const char *kOpen = "PhonePopup", *kClose = "PhonePopupGone", *kRing = "PhonePopupRing";
+
+// Some don't sit in the middle of their picture.
+static Vec2 PlaceOf(int npc) {
+    switch (npc) {
+        case 8: return {-50, 0};
+        case 11: return {50, 0};
+        case 14: case 15: return {-20, 0};
+        case 20: return {20, 0};
+        default: return Vec2(0);
+    }
+}
+
+void PhonePopup::SetPhonePopup(int event, int pack, const List<Shared<LUTDialog>>& lines, PhonePopupDel closed, bool autoNext,
+                               bool clickNext) {
+    Begin(event, pack, lines, autoNext, clickNext);
+    del = std::move(closed);
+    bShowPopupEnd = bClickCallBtn = false;
+    typingText->textContent->text.clear();
+    callBtn->RemoveHandlers();
+    callBtn->object->SetActive(true);
+    objTextBox->SetActive(false);
+    SettingNPC();
+    SoundManager::instance()->PlayeSoundBellDialog();
+    phoneAnimation->Play(kOpen);
+    callBtnAnimation->Play(kRing);
+}
+
+void PhonePopup::EndShowAnimation() {
+    bShowPopupEnd = true;
+    Utills::AddButtonEvent(callBtn, [this] { TakingCall(); });
+}
+
+void PhonePopup::TakingCall() {
+    bClickCallBtn = true;
+    SoundManager::instance()->StopAllEffSound();
+    callBtn->RemoveHandlers();
+    callBtnAnimation->Stop(kRing);
+    callBtn->object->SetActive(false);
+    objTextBox->SetActive(true);
+    SetNextDialog();
+}
+
+void PhonePopup::SettingNPC() {
+    const LUTDialog& line = Line();
+    const Sprite* portrait = PortraitOf(line.npc);
+    ShowPortrait(portrait);
+    CharImg->object->rect->at = PlaceOf(line.npc);
+    textName->text = portrait ? NameOf(line.npc) : "";
+    textSmallName->text = portrait ? TitleOf(line.npc) : "";
+    ShowPlace(line.location);
+}
+
+void PhonePopup::SetNextDialog() {
+    SettingNPC();
+    typingText->SetTypingText(Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); }, kNextLineAfter);
+}
+
+void PhonePopup::EndTypingText() {
+    if (!IsLast()) {
+        ++idxDialog;
+        return SetNextDialog();
+    }
+    if (std::exchange(bGoneAnimationStart, true)) return;
+    objTextBox->SetActive(false);
+    phoneAnimation->Play(kClose);
+}
+
+void PhonePopup::EndGoneAnimation() { HideAfter(del, id_event, id_dialog_pack); }
+
+void PhonePopup::ClickExit() {
+    if (!bShowPopupEnd) return;
+    if (bClickCallBtn) EndTypingText();
+    else TakingCall();
+}

@@ -1,0 +1,173 @@
+#include "popups/PopupGallery.h"
+
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "engine/Input.h"
+#include "engine/Templates.h"
+#include "game/GameManager.h"
+#include "missions/BlackBoxManager.h"
+#include "net/WWWServer.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+
+static const Registered<PopupGallery> registered;
+
+namespace {
+
+constexpr const char* kLong =
+    "The missile launcher on the port side is ready in 2 min 14 s. Your construction ship can finish it at once, if you pay the crew in "
+    "uranium. Do you want that?";
+
+std::string TextOf(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
+
+Shared<LUTDialog> Line(int npc, const std::string& text, int emotion = 0, int location = 0, int picture = 0) {
+    const auto line = Make<LUTDialog>();
+    line->npc = npc;
+    line->dialog_text = text;
+    line->emotion = emotion;
+    line->location = location;
+    line->id_pic = picture;
+    return line;
+}
+
+Shared<MyItem> Item(int id, int amount, int grade = 0) {
+    const auto item = Make<MyItem>();
+    item->id_lut_item = id;
+    item->item_num = amount;
+    item->grade = grade;
+    return item;
+}
+
+void NameItem(int id, const char* name) {
+    auto& row = WWWServer::instance()->dicLUTItem[id];
+    if (row) return;
+    row = Make<LUTItem>();
+    row->id_lut_item = id;
+    row->name = name;
+}
+
+Ref<PartsController> Part(int kind, int level, const char* name) {
+    const Ref<PartsController> part = Object::Make("Part")->Add<PartsController>();
+    part->dataParts = Make<Parts>();
+    part->dataParts->kind_parts = kind;
+    part->dataParts->level = level;
+    part->generalLutParts = Make<GeneralLUTParts>();
+    part->generalLutParts->name = name;
+    return part;
+}
+
+void AddMission(int id, bool complete, int have, int need, const char* title, const char* goal) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    const auto row = server->dicLUTBlackBox[id] = Make<LUTBlackBox>();
+    row->id_lut_black_box = id;
+    row->title = title;
+    const auto goalRow = server->dicLUTBlackBoxGoal[id] = Make<LUTBlackBoxGoal>();
+    goalRow->id_lut_black_box_goal = goalRow->id_lut_black_box = id;
+    goalRow->goal_txt = goal;
+    goalRow->need_value = need;
+    const auto mission = Make<BlackBox>();
+    mission->id_black_box = mission->id_lut_black_box = id;
+    mission->is_complete = complete;
+    const auto progress = Make<BlackBoxGoal>();
+    progress->id_lut_black_box_goal = id;
+    progress->have_value = have;
+    mission->arr_black_box_goal.push_back(progress);
+    BlackBoxManager::instance()->arrBlackBox.push_back(mission);
+}
+
+}  // namespace
+
+void PopupGallery::OnStart() {
+    row->SetActive(false);
+    AddMessages();
+    AddStory();
+    AddCelebrations();
+    AddLanguages();
+}
+
+void PopupGallery::OnFrame() {
+    if (Input::BackPressed()) PopupManager::instance()->OnBackPopUp();
+}
+
+void PopupGallery::Add(const std::string& name, std::function<void()> open) {
+    const Ref<Object> key = Instantiate(row, keys);
+    key->name = name;
+    key->GetInChildren<Label>(Hidden::Include)->text = name;
+    key->Get<Button>()->AddHandler(std::move(open));
+    key->SetActive(true);
+}
+
+void PopupGallery::AddMessages() {
+    const Ref<PopupManager> popups = PopupManager::instance();
+    Add("message", [=] { popups->OpenBasePopup(TextOf("STRKEY#BLACKBOXCOMQUEST")); });
+    Add("message-long", [=] { popups->OpenBasePopup(kLong); });
+    Add("message-large", [=] {
+        std::string text;
+        for (int i = 0; i < 12; ++i) text += Concat(i ? "\n\n" : "", kLong);
+        popups->OpenBaseLargePopup(TextOf("STRKEY#NOTICETITLE"), text);
+    });
+    Add("question", [=] { popups->OpenBaseSelectPopup(TextOf("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
+    Add("question-price", [=] {
+        popups->OpenBaseSelectResPopup(TextOf("STRKEY#NOTICETITLE"), kLong, "", "", 1150, 0, EResType::uranium, EResType::none, {}, {}, {});
+    });
+    Add("farewell", [=] { popups->OpenUrlSelectPopup("", TextOf("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
+    Add("name", [=] { popups->OpenInputPop([](const std::string&) {}); });
+    Add("notice-good", [=] { popups->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true); });
+    Add("notice-bad", [=] { popups->OpenNoticePopup("STRKEY#ERR#FAILREWARD", false); });
+    Add("toasts", [=] {
+        for (const char* text : {"The servers rest at midnight.", "Queen Ubba has won the league.", "A new season has begun."}) popups->OpenSystemMsgPopup(text);
+    });
+}
+
+void PopupGallery::AddStory() {
+    const Ref<PopupManager> popups = PopupManager::instance();
+    Add("waiting", [this, popups] {
+        popups->OpenLoadingPopup(0);
+        CallLater(3, [popups] { popups->CloseLoadingPopup(); });
+    });
+    Add("transition", [this, popups] {
+        popups->OpenEffectLoadingPopup(true, true, 0, [this, popups] { CallLater(2, [popups] { popups->OpenEffectLoadingPopup(false, true, 0); }); });
+    });
+    Add("dialogue", [=] {
+        popups->OpenDialogPopup(1, 1, {Line(1, "STRKEY#DIALOG#1#1", 1), Line(3, "STRKEY#DIALOG#1#2", 9, 2), Line(1000, "STRKEY#DIALOG#1#3", 2, 4, 7)}, {}, true);
+    });
+    Add("dialogue-long", [=] { popups->OpenDialogPopup(1, 3, {Line(5, Concat(kLong, " ", kLong), 6, 4), Line(0, kLong)}, {}, true); });
+    Add("call", [=] { popups->OpenPhonePopup(2, 1, {Line(4, "STRKEY#DIALOG#1#1", 0, 3), Line(4, kLong, 0, 3)}, {}); });
+    Add("chapter", [=] { popups->OpenTypoPopup(1, 1, TextOf("STRKEY#CHAPTER#1"), {}); });
+    Add("video", [=] { popups->OpenVideoPlayerPopup({}); });
+    Add("drawer", [] {
+        AddMission(200, true, 3, 3, "STRKEY#BLACKBOXTITLE4", "STRKEY#GOAL#SHIP");
+        AddMission(201, false, 1, 3, "STRKEY#BLACKBOXTITLE2", "STRKEY#GOAL#FIGHT");
+        AddMission(90, false, 12, 50, "STRKEY#BLACKBOXTITLE3", "STRKEY#GOAL#MONSTER");
+        const auto notice = Make<ServerModal>();
+        notice->modal_type = notice->npc_type_1 = 1;
+        notice->npc_type_2 = 4;
+        notice->title = "STRKEY#NOTICETITLE";
+        notice->msg = std::string("STRKEY#LEGENDMODALCONTENTS") + "#12#3";
+        notice->dt_show_end = 7300;
+        notice->GetTimeSet();
+        const Ref<ModalPopScrollView> drawer = Object::FindAnyOf<ModalPopScrollView>();
+        drawer->SetModalPopScrollViewServerOnly({notice});
+        drawer->SetModalPopScrollViewQuestOnly();
+    });
+}
+
+void PopupGallery::AddCelebrations() {
+    const Ref<PopupManager> popups = PopupManager::instance();
+    Add("built", [=] { popups->OpenLevelUpPopup(Part(501, 1, "STRKEY#PARTS#VULCAN"), {}); });
+    Add("upgraded", [=] { popups->OpenLevelUpPopup(Part(504, 9, "STRKEY#PARTS#LARGEVULCAN"), {}); });
+    Add("rewards", [=] {
+        for (const auto& [id, name] : {std::pair{18, "STRKEY#BLACKBOXTITLE4"}, {705, "STRKEY#BLACKBOXTITLE2"}, {44, "STRKEY#BLACKBOXTITLE3"}, {905, "STRKEY#NOTICETITLE"}})
+            NameItem(id, name);
+        popups->OpenItemRwdPopup({Item(100001, 12000), Item(100004, 150), Item(18, 2), Item(705, 1), Item(44, 3), Item(905, 1, 3)}, {});
+    });
+    Add("reward", [=] { popups->OpenItemRwdPopup({Item(100003, 800)}, {}); });
+    Add("league", [=] { popups->OpenTierUpDownPopup(8, {}); });
+    Add("package", [=] { popups->OpenBMPopup({}, {}); });
+}
+
+void PopupGallery::AddLanguages() {
+    for (const int language : {10, 15, 22, 30, 36}) Add(Concat("lang-", language), [=] { PublicFunc::instance()->SetLanguage(language); });
+}

@@ -1,0 +1,21 @@
+// Opens every popup with something to show, for whoever builds them: ./play --screen Popups. Its keys are called like the
+// popups, and "lang-10" shows them in a language by its number.
+#pragma once
+
+#include "engine/Widgets.h"
+
+class PopupGallery : public Component {
+public:
+    Ref<Object> row;      // the pattern of the keys
+    Ref<Object> keys;     // holds them
+    void OnStart() override;
+    void OnFrame() override;
+    FIELDS(row, keys)
+
+private:
+    void Add(const std::string& name, std::function<void()> open);
+    void AddMessages();
+    void AddStory();
+    void AddCelebrations();
+    void AddLanguages();
+};

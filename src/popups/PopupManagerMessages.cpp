@@ -1,0 +1,78 @@
+// Messages and questions.
+#include "engine/Templates.h"
+#include "market/ShowAdPopupSelect.h"
+#include "popups/BasePopup.h"
+#include "popups/BasePopupSelect.h"
+#include "popups/BasePopupSelectRes.h"
+#include "popups/PopupManager.h"
+#include "popups/UrlImagePopup.h"
+#include "resources/ResManager.h"
+
+static void Answer(const BasePopupDel& answer) {
+    if (answer) answer();
+}
+
+void PopupManager::OpenBasePopup(const std::string& text, BasePopupDel ok) {
+    OpenBasePopup(ResManager::instance()->GetLocalizingStringWithKey("STRKEY#NOTICETITLE"), text, std::move(ok));
+}
+
+void PopupManager::OpenBasePopup(const std::string& title, const std::string& text, BasePopupDel ok) {
+    if (!Obtain(basePopup, "BasePop")) return Answer(ok);
+    basePopup->SetBasePopup(title, text, std::move(ok));
+    SetEffectLoadingPopupLastDepth();
+    basePopup->object->SetAsLastSibling();
+}
+
+void PopupManager::OpenBaseLargePopup(const std::string& title, const std::string& text, BasePopupDel closed) {
+    if (!Obtain(baseLargePopup, "BaseLargePop")) return Answer(closed);
+    baseLargePopup->SetBaseLargePopup(title, text, std::move(closed));
+    SetEffectLoadingPopupLastDepth();
+    baseLargePopup->object->SetAsLastSibling();
+}
+
+void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium) {
+    StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), type, uranium);
+}
+
+// Those that wait go on in the order in which they were asked: the first one opens the popup again.
+Routine PopupManager::CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium) {
+    while (IsOpenPop(basePopupSelect)) co_await FixedStep{};
+    if (!Obtain(basePopupSelect, "BasePopSelect")) co_return Answer(no);
+    basePopupSelect->SetBasePopup(text, std::move(ok), std::move(no), type, uranium);
+    SetEffectLoadingPopupLastDepth();
+    basePopupSelect->object->SetAsLastSibling();
+}
+
+void PopupManager::OpenBaseSelectPopup(const std::string& title, const std::string& text, const std::string& okText,
+                                       const std::string& noText, BasePopupDel ok, BasePopupDel no, BasePopupDel exit,
+                                       EUraniumBuyType type, int uranium) {
+    if (!Obtain(basePopupSelect, "BasePopSelect")) return Answer(exit ? exit : no);
+    basePopupSelect->SetBasePopup(title, text, okText, noText, std::move(ok), std::move(no), std::move(exit), type, uranium);
+    SetEffectLoadingPopupLastDepth();
+}
+
+void PopupManager::CloseBaseSelectPopup() {
+    if (basePopupSelect) basePopupSelect->object->SetActive(false);
+}
+
+void PopupManager::OpenBaseSelectResPopup(const std::string& title, const std::string& text, const std::string& okText,
+                                          const std::string& noText, int okValue, int noValue, EResType resTypeOk, EResType resTypeNo,
+                                          BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
+    if (!Obtain(basePopupSelectRes, "BasePopupSelectRes")) return Answer(exit ? exit : no);
+    basePopupSelectRes->SetBasePopupRes(title, text, okText, noText, okValue, noValue, resTypeOk, resTypeNo, std::move(ok),
+                                        std::move(no), std::move(exit));
+    SetEffectLoadingPopupLastDepth();
+}
+
+void PopupManager::OpenUrlSelectPopup(const std::string& url, const std::string& text, BasePopupDel ok, BasePopupDel no) {
+    if (!Obtain(urlImagePopup, "UrlImagePopup")) return Answer(no);
+    urlImagePopup->SetBasePopup(url, text, std::move(ok), std::move(no), EUraniumBuyType::None, 0);
+    SetEffectLoadingPopupLastDepth();
+}
+
+void PopupManager::OpenShowAdSelectPopup(int id_lut_item, int count, BasePopupDel ok, BasePopupDel no) {
+    if (!Obtain(showAdPopupSelect, "ShowAdPopSelect")) return Answer(no);
+    showAdPopupSelect->SetShowAdPopup(id_lut_item, count, std::move(ok), std::move(no));
+    SetEffectLoadingPopupLastDepth();
+    showAdPopupSelect->object->SetAsLastSibling();
+}

@@ -1,0 +1,77 @@
+// Notices wait in PublicFunc's list until nothing important fills the screen. The one on the banner stays first in the
+// list until its clip has ended.
+#include "core/PublicFunc.h"
+#include "game/GameManager.h"
+#include "popups/NoticePopup.h"
+#include "popups/PopupManager.h"
+#include "popups/SystemPopup.h"
+
+static constexpr int kToasts = 5;
+static constexpr float kToastHeight = 44;
+
+void PopupManager::OpenNoticePopup(const std::string& text, bool bGreen, BasePopupDel call, bool bforced) {
+    Log::Info(Format("OpenNoticePopup : <color={0}>{1}</color> ", bGreen ? "green" : "red", text));
+    if (!noticePopup) {
+        if (!Obtain(noticePopup, "NoticePop")) {
+            if (call) call();
+            return;
+        }
+        noticePopup->object->SetActive(false);
+    }
+    NoticePopMsg notice{text, bGreen, std::move(call)};
+    if (bforced) ForcedShowNoticPop(notice);
+    else PublicFunc::instance()->AddNoticPopMsg(std::move(notice));
+}
+
+void PopupManager::ForcedShowNoticPop(const NoticePopMsg& notice) {
+    noticePopup->object->SetActive(true);
+    noticePopup->SetNoticePopup(notice.msg, notice.bgreen, [this, call = notice.callback] {
+        const Finally shown{[this] { bShowingNotice = false; }};
+        if (call) call();
+    });
+}
+
+Routine PopupManager::CoSystemMsg() {
+    while (true) {
+        co_await FixedStep{};
+        if (!noticePopup) bShowingNotice = false;
+        if (CheckShowNoticePop()) ShowNoticPop();
+    }
+}
+
+bool PopupManager::CheckShowNoticePop() {
+    if (PublicFunc::instance()->IsBattleIng()) return false;
+    if (GameManager::IsCreate() && GameManager::instance()->bChangeUIAnimation) return false;
+    if (IsShowEffectLoading() || bShowingNotice || IsScreenTaken()) return false;
+    return PublicFunc::instance()->GetNoticeCnt() > 0;
+}
+
+void PopupManager::ShowNoticPop() {
+    const std::optional<NoticePopMsg> notice = PublicFunc::instance()->GetNoticPopMsg();
+    if (!notice || !Obtain(noticePopup, "NoticePop")) return;
+    bShowingNotice = true;
+    noticePopup->object->SetActive(true);
+    noticePopup->object->Parent()->SetAsLastSibling();
+    noticePopup->SetNoticePopup(notice->msg, notice->bgreen, [this, call = notice->callback] {
+        const Finally shown{[this] {
+            bShowingNotice = false;
+            PublicFunc::instance()->RemoveNoticPopMsg();
+        }};
+        if (call) call();
+    });
+}
+
+bool PopupManager::GetShowingNotice() { return bShowingNotice || PublicFunc::instance()->GetNoticeCnt() > 0; }
+
+void PopupManager::OpenSystemMsgPopup(const std::string& text) {
+    if (listSystemPopup.Count() < kToasts) {
+        Ref<SystemPopup> toast;
+        if (!Obtain(toast, "SystemPop")) return;
+        noticePopCount = listSystemPopup.Count();
+        toast->object->rect->at.y -= static_cast<float>(noticePopCount) * kToastHeight;  // each has a line of its own
+        listSystemPopup.push_back(toast);
+    } else {
+        noticePopCount = (noticePopCount + 1) % kToasts;
+    }
+    listSystemPopup[static_cast<size_t>(noticePopCount)]->SetNoticePopup(text);
+}

@@ -1,0 +1,26 @@
+// What those who open popups hand over: their answers, and what uranium is spent on.
+#pragma once
+
+#include <functional>
+#include <string>
+
+using BasePopupDel = std::function<void()>;
+using EffectLoadingPopupDel = std::function<void()>;
+using VideoPlayerPopupDel = std::function<void()>;
+using DialogPopupDel = std::function<void(int id_event, int id_dialog_pack)>;
+using PhonePopupDel = std::function<void(int id_event, int id_dialog_pack)>;
+using TypoPopupDel = std::function<void(int id_event)>;
+using LogbookNoticePopupDel = std::function<void(int idx)>;
+using UIJoinPopDel = std::function<void(const std::string& userName)>;
+
+// What the uranium of a confirmation is spent on.
+enum class EUraniumBuyType {
+    None, PartsBuild, PartsUpgrade, PartsRepair, BpPick = 4, BpBuy, FoodBuy, IronBuy, ResNeedPopupBuy, Equipfinishnow
+};
+
+// What has to happen after a handler of somebody else's, also when that fails.
+template <class Step>
+struct Finally {
+    Step step;
+    ~Finally() { step(); }
+};

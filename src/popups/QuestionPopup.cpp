@@ -1,0 +1,63 @@
+#include "popups/QuestionPopup.h"
+
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "engine/Json.h"
+#include "net/WWWServer.h"
+#include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+
+static const char* SpendingEvent(EUraniumBuyType type) {
+    switch (type) {
+        case EUraniumBuyType::PartsBuild: return "U_USE_PARTS_BUILD";
+        case EUraniumBuyType::PartsUpgrade: return "U_USE_PARTS_UPGRADE";
+        case EUraniumBuyType::PartsRepair: return "U_USE_PARTS_REPAIR";
+        case EUraniumBuyType::BpPick: return "U_USE_BP_PICK";
+        case EUraniumBuyType::BpBuy: return "U_USE_BP_BUY";
+        case EUraniumBuyType::FoodBuy: return "U_USE_FOOD_BUY";
+        case EUraniumBuyType::IronBuy: return "U_USE_IRON_BUY";
+        case EUraniumBuyType::ResNeedPopupBuy: return "U_USE_RESPOP";
+        case EUraniumBuyType::Equipfinishnow: return "U_USE_EQUIPFINISH";
+        case EUraniumBuyType::None: break;
+    }
+    return "";
+}
+
+void QuestionPopup::Ask(const std::string& question, BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
+    Show();
+    delOk = std::move(ok);
+    delNo = std::move(no);
+    delExit = std::move(exit);
+    questionText->text = question;
+    Utills::AddButtonEvent(btnOk, [this] { ClickOk(); });
+    Utills::AddButtonEvent(btnNo, [this] { ClickNo(); });
+    Utills::AddButtonEvent(btnExit, [this] { ClickExit(); });
+}
+
+void QuestionPopup::SetUsualTexts() {
+    const Ref<ResManager> texts = ResManager::instance();
+    titleText->text = texts->GetLocalizingStringWithKey("STRKEY#NOTICETITLE");
+    okText->text = texts->GetLocalizingStringWithKey("STRKEY#ONEPNPOP#DEFAULT#OK");
+    noText->text = texts->GetLocalizingStringWithKey("STRKEY#ONEPNPOP#DEFAULT#NO");
+}
+
+// What it reports is what was asked: the answer may have filled the popup anew.
+void QuestionPopup::ClickOk() {
+    HideAfter(BasePopupDel([ok = delOk, type = uraniumType, amount = uraniumNum] {
+        if (!ok) return;
+        ok();
+        if (amount != 0) ReportSpending(type, amount);
+    }));
+}
+
+void QuestionPopup::ClickNo() { HideAfter(delNo); }
+
+void QuestionPopup::ClickExit() { HideAfter(delExit); }
+
+void QuestionPopup::ReportSpending(EUraniumBuyType type, int amount) {
+    const auto centre = PartsManager::instance()->GetMyCCParts();
+    PublicFunc::instance()->AnalyticsCustomLog(SpendingEvent(type), {{"USER_NAME", WWWServer::instance()->GetUserName()},
+                                                                     {"USER_LEVEL", centre ? centre->level : 0},
+                                                                     {"URANIUM_USE_NUM", amount}});
+}

@@ -1,0 +1,9 @@
+// A message of the game's operators.
+#pragma once
+
+#include "popups/NoticeBanner.h"
+
+class SystemPopup : public NoticeBanner {
+public:
+    void SetNoticePopup(const std::string& str);
+};

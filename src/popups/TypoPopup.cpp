@@ -1,0 +1,38 @@
+#include "popups/TypoPopup.h"
+
+static const Registered<TypoPopup> registered;
+
+static constexpr float kTypingSpeed = 0.05f, kStays = 4, kFade = 0.5f;  // seconds
+
+void TypoPopup::SetTypoPopup(int idx, int event, const std::string& txt, TypoPopupDel ended) {
+    id_event = event;
+    del = std::move(ended);
+    const bool known = idx >= 1 && idx <= spriteChapter.Count();
+    imgChapter->object->SetActive(known);
+    if (known) {
+        imgChapter->sprite = spriteChapter[static_cast<size_t>(idx - 1)];
+        imgChapter->SetNativeSize();
+    }
+    typingText->SetTypingText(txt, kTypingSpeed, true, false, [this] { EndTypingText(); }, kStays);
+    StartRoutine(&TypoPopup::TypoTextFadeIn, kFade);
+}
+
+void TypoPopup::EndTypingText() { StartRoutine(&TypoPopup::TypoTextFadeOut, kFade); }
+
+Routine TypoPopup::TypoTextFadeIn(float sec) {
+    cgThis->alpha = 0;
+    while (cgThis->alpha < 1) {
+        cgThis->alpha = std::min(cgThis->alpha + FixedStep::Length / sec, 1.0f);
+        co_await FixedStep{};
+    }
+}
+
+Routine TypoPopup::TypoTextFadeOut(float sec) {
+    cgThis->alpha = 1;
+    while (cgThis->alpha > 0) {
+        cgThis->alpha = std::max(cgThis->alpha - FixedStep::Length / sec, 0.0f);
+        co_await FixedStep{};
+    }
+    const Finally gone{[self = Ref<Object>(object)] { self->Destroy(); }};
+    if (const TypoPopupDel ended = del) ended(id_event);
+}

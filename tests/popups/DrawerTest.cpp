@@ -1,0 +1,104 @@
+// The notice drawer: which cards it shows in which order, and how rewards are taken.
+#include "engine/Layout.h"
+#include "engine/Templates.h"
+#include "game/GameManager.h"
+#include "missions/BlackBoxManager.h"
+#include "popups/ItemRwdEffect.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/Modalpop.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "tests/support/Peer.h"
+
+namespace {
+
+class DrawerTest : public PeerTest {
+protected:
+    DrawerTest() {
+        www->id_user = 77;
+        www->nx_basic = Make<NxBasic>();
+        Instantiate("Blocks/PopupLayer");
+        Instantiate("Blocks/NoticeDrawer", Object::FindTagged("PopupParent"));
+        drawer = Object::FindAnyOf<ModalPopScrollView>();
+        GameManager::instance()->modalPopScrollView = drawer;
+    }
+    void AddMission(int id, bool complete, std::initializer_list<int> goals) {
+        const auto mission = Make<BlackBox>();
+        mission->id_black_box = mission->id_lut_black_box = id;
+        mission->is_complete = complete;
+        for (const int goal : goals) {
+            mission->arr_black_box_goal.push_back(Make<BlackBoxGoal>());
+            mission->arr_black_box_goal.back()->id_lut_black_box_goal = goal;
+            const auto row = www->dicLUTBlackBoxGoal[goal] = Make<LUTBlackBoxGoal>();
+            row->id_lut_black_box_goal = goal;
+            row->id_lut_black_box = id;
+            row->goal_txt = Concat("STRKEY#G", goal);
+            row->need_value = 3;
+        }
+        const auto row = www->dicLUTBlackBox[id] = Make<LUTBlackBox>();
+        row->title = Concat("Mission ", id);
+        row->rwd_core_num = 5;
+        BlackBoxManager::instance()->arrBlackBox.push_back(mission);
+    }
+    // The titles of all cards, from above.
+    std::string Cards() {
+        std::string all;
+        for (const auto& card : drawer->objModalPopParent->GetAllInChildren<Modalpop>()) all += card->text1->text + ", ";
+        return all;
+    }
+    Ref<ModalPopScrollView> drawer;
+};
+
+TEST_F(DrawerTest, RewardsStandAboveNoticesAndNoticesAboveGoals) {
+    AddMission(1, false, {6, 7, 8, 50});
+    AddMission(2, true, {51});
+    AddMission(3, true, {52});
+    List<Shared<ServerModal>> notices;
+    for (const char* title : {"News", "More news"}) {
+        notices.push_back(Make<ServerModal>());
+        notices.back()->title = title;
+        notices.back()->modal_type = 1;
+    }
+    drawer->SetModalPopScrollViewServerOnly(notices);
+    drawer->SetModalPopScrollViewQuestOnly();
+    Frames(1);
+    EXPECT_EQ(Cards(), "Mission 3, Mission 2, News, More news, Mission 1, Mission 1, ");
+    Frames(30);
+    EXPECT_TRUE(drawer->IsOpenModalPopObject());  // there are new goals
+
+    // What was one card's content does not stay on it.
+    drawer->SetModalPopScrollViewServerOnly({});
+    BlackBoxManager::instance()->arrBlackBox.clear();
+    drawer->listQuestModal.clear();
+    drawer->ResetModalPopScrollView();
+    EXPECT_EQ(Cards(), "");
+}
+
+TEST_F(DrawerTest, ARewardCountsAsTakenOnceTheServerHasGivenIt) {
+    AddMission(2, true, {51});
+    drawer->SetModalPopScrollViewQuestOnly();
+    Frames(1);
+    const auto take = [this] {
+        const auto cards = drawer->objModalPopParent->GetAllInChildren<Modalpop>();
+        ASSERT_EQ(cards.size(), 1u);
+        cards[0]->btnClick->Click();
+        drawer->ResetModalPopScrollView();
+        EXPECT_EQ(Cards(), "");  // it can't be taken twice
+        Arrive(1);
+    };
+    peer.Says("do_black_box_get_rwd.php", R"({"rst":31,"ecode":1})");
+    take();
+    EXPECT_FALSE(BlackBoxManager::instance()->GotBlackBoxRwd(2));
+    EXPECT_EQ(Cards(), "Mission 2, ");
+
+    peer.Says("do_black_box_get_rwd.php", R"({"rst":1,"food_num":10,"core_num":25})");
+    take();
+    EXPECT_TRUE(BlackBoxManager::instance()->GotBlackBoxRwd(2));
+    EXPECT_EQ(www->nx_basic->core_num, 25);
+    EXPECT_TRUE(PopupManager::IsOpenPop(PopupManager::instance()->itemRwdEffect));
+    drawer->SetModalPopScrollViewQuestOnly();
+    Frames(1);
+    EXPECT_EQ(Cards(), "");
+}
+
+}  // namespace

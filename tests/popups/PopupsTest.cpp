@@ -1,0 +1,215 @@
+// Popups as their callers and the player's keys find them: which one is in front, who waits for whom, what an answer does.
+#include "boot/LoadingAnimation.h"
+#include "core/PublicFunc.h"
+#include "engine/Assets.h"
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/Label.h"
+#include "engine/Templates.h"
+#include "net/WWWServer.h"
+#include "popups/BasePopup.h"
+#include "popups/BasePopupSelect.h"
+#include "popups/DialogPopup.h"
+#include "popups/EffectLoadingPopup.h"
+#include "popups/ItemRwdEffect.h"
+#include "popups/NoticePopup.h"
+#include "popups/PhonePopup.h"
+#include "popups/PopupManager.h"
+#include "popups/VideoPlayerPopup.h"
+#include "tests/engine/World.h"
+
+namespace {
+
+class PopupsTest : public WorldTest {
+protected:
+    PopupsTest() {
+        Instantiate("Blocks/PopupLayer");
+        popups = PopupManager::instance();
+    }
+
+    void Pass(double seconds) { Frames(static_cast<int>(seconds * 30 + 0.5)); }
+    std::function<void()> Says(const std::string& word) {
+        return [this, word] { heard += word + " "; };
+    }
+    PhonePopupDel Ends(const std::string& word) {
+        return [this, word](int event, int pack) { heard += Concat(word, event, "/", pack, " "); };
+    }
+    static List<Shared<LUTDialog>> Lines(std::initializer_list<const char*> texts) {
+        List<Shared<LUTDialog>> lines;
+        for (const char* text : texts) {
+            lines.push_back(Make<LUTDialog>());
+            lines.back()->npc = 1;
+            lines.back()->dialog_text = text;
+        }
+        return lines;
+    }
+    std::string Heard() { return std::exchange(heard, {}); }
+    std::string Question() { return PopupManager::IsOpenPop(popups->basePopupSelect) ? popups->basePopupSelect->questionText->text : ""; }
+    std::string Banner() { return popups->bShowingNotice ? popups->noticePopup->uiTxt->text : ""; }
+
+    Ref<PopupManager> popups;
+    std::string heard;
+};
+
+TEST(PopupTemplates, AllLoad) {
+    for (const std::string& file : Assets::List("Prefabs/Pop")) EXPECT_NO_THROW(Templates::Pattern("Prefabs/Pop/" + std::filesystem::path(file).stem().string()));
+    Templates::Clear();
+}
+
+TEST_F(PopupsTest, TheBackKeyFollowsAnOrderOfItsOwn) {
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    popups->OnBackPopUp();
+    popups->OpenItemRwdPopup({}, Says("taken"));
+    EXPECT_EQ(popups->IsShowPop(), 29);
+    popups->OpenDialogPopup(7, 8, Lines({"Hello"}), Ends("dialogue"), true);
+    popups->OpenBasePopup("text", Says("ok"));
+    popups->OpenBaseSelectPopup("", "question", "", "", Says("yes"), Says("no"), Says("exit"), EUraniumBuyType::None, 0);
+    EXPECT_EQ(popups->IsShowPop(), 2);
+    popups->OnBackPopUp();
+    EXPECT_EQ(Heard(), "ok ");
+    popups->OnBackPopUp();
+    EXPECT_EQ(Heard(), "exit ");
+    Pass(1);
+    popups->OnBackPopUp();
+    Pass(1);
+    EXPECT_EQ(Heard(), "dialogue7/8 ");
+    EXPECT_EQ(popups->IsShowPop(), 29);
+    popups->OnBackPopUp();
+    Pass(1);
+    EXPECT_EQ(Heard(), "taken ");
+    EXPECT_EQ(popups->IsShowPop(), 0);
+}
+
+TEST_F(PopupsTest, QuestionsWaitForEachOtherAlsoWhileTheGameStandsStill) {
+    Clock::SetScale(0);
+    popups->OpenBaseSelectPopup("first", Says("yes1"), Says("no1"));
+    EXPECT_EQ(Question(), "first");
+    Clock::SetScale(1);
+    popups->OpenBaseSelectPopup("second", Says("yes2"), Says("no2"));
+    popups->OpenBaseSelectPopup("third", Says("yes3"), Says("no3"));
+    Pass(1);
+    EXPECT_EQ(Question(), "first");
+    Input::FeedKey("Return");
+    Frames(2);
+    EXPECT_EQ(Question(), "second");
+    popups->CloseBaseSelectPopup();
+    Frames(2);
+    EXPECT_EQ(Question(), "third");
+    popups->basePopupSelect->ClickNo();
+    Frames(2);
+    EXPECT_EQ(Question(), "");
+    EXPECT_EQ(Heard(), "yes1 no3 ");
+}
+
+TEST_F(PopupsTest, AnAnswerMayOpenTheNextMessage) {
+    popups->OpenBasePopup("one", [this] { popups->OpenBasePopup("two", [] { throw std::runtime_error("broken"); }); });
+    popups->basePopup->ClickOk();
+    ASSERT_TRUE(PopupManager::IsOpenPop(popups->basePopup));
+    EXPECT_EQ(popups->basePopup->questionText->text, "two");
+    EXPECT_THROW(popups->basePopup->ClickOk(), std::runtime_error);
+    EXPECT_FALSE(PopupManager::IsOpenPop(popups->basePopup));
+}
+
+TEST_F(PopupsTest, WhoeverOpensAPopupThatIsMissingHearsOfIt) {
+    popups->OpenBMPopup({}, Says("closed"));
+    popups->OpenAdShowPopup("", "", "", "", 0, 0, 0, 0, 0, 0, Says("seen"), Says("declined"));
+    Object::FindTagged("PopupParent")->DestroyNow();
+    popups->OpenBasePopup("text", Says("ok"));
+    popups->OpenEffectLoadingPopup(true, true, 0, Says("covered"));
+    EXPECT_EQ(Heard(), "closed declined ok covered ");
+}
+
+TEST_F(PopupsTest, NoticesComeOneAfterTheOtherAndWaitForDialogues) {
+    popups->OpenDialogPopup(Lines({"Hello"}), {}, false);
+    popups->OpenNoticePopup("first", true, Says("first"));
+    popups->OpenNoticePopup("second", false, Says("second"));
+    popups->OpenNoticePopup("first", true, Says("again"));
+    Pass(1);
+    EXPECT_EQ(Banner(), "");
+    popups->dialogPopup->object->SetActive(false);
+    Pass(0.2);
+    EXPECT_EQ(Banner(), "first");
+    popups->OpenNoticePopup("forced", false, Says("forced"), true);
+    EXPECT_EQ(popups->noticePopup->uiTxt->text, "forced");
+    Pass(3);
+    EXPECT_EQ(Banner(), "first");
+    Pass(6);
+    EXPECT_EQ(Heard(), "forced first second ");
+    EXPECT_FALSE(popups->GetShowingNotice());
+}
+
+TEST_F(PopupsTest, CallsAreTakenInTheirOrderAndEachOnce) {
+    popups->OpenBasePopup("text");
+    popups->OpenPhonePopup(1, 10, Lines({"a"}), Ends("call"));
+    popups->OpenPhonePopup(2, 20, Lines({"b"}), Ends("call"));
+    popups->OpenPhonePopup(1, 11, Lines({"c"}), Ends("again"));
+    Pass(1);
+    EXPECT_FALSE(popups->phonePopup);
+    popups->basePopup->ClickOk();
+    // Nothing is open, and the first call that waits has not begun: this one is quicker.
+    popups->OpenPhonePopup(3, 30, Lines({"d"}), Ends("call"));
+    const auto talk = [this] {
+        Pass(1);
+        popups->phonePopup->ClickExit();
+        popups->phonePopup->ClickExit();
+        Pass(1);
+    };
+    for (const char* ended : {"call3/30 ", "call1/10 ", "call2/20 "}) {
+        talk();
+        EXPECT_EQ(Heard(), ended);
+    }
+    Pass(2);
+    EXPECT_FALSE(PopupManager::IsOpenPop(popups->phonePopup));
+    EXPECT_TRUE(popups->listPhonePopup.empty());
+}
+
+TEST_F(PopupsTest, ALineIsReadForItsWholeTimeWhateverCameBefore) {
+    popups->OpenPhonePopup(1, 1, Lines({"one", "two", "three"}), {});
+    Pass(0.6);
+    popups->phonePopup->TakingCall();
+    Pass(2);
+    popups->phonePopup->ClickExit();
+    const Ref<Label> text = popups->phonePopup->typingText->textContent;
+    Pass(2.2);
+    EXPECT_EQ(text->text, "two");
+    Pass(0.6);
+    EXPECT_EQ(text->text, "three");
+}
+
+TEST_F(PopupsTest, TapsCompleteALineAndThenGoOn) {
+    PublicFunc::instance();
+    WWWServer::instance()->SetUserName("<b>Roe");
+    popups->OpenDialogPopup(Lines({"[user]!\\nHello", "Bye"}), Ends("end"), true);
+    const Ref<Label> text = popups->dialogPopup->typingText->textContent;
+    Pass(0.2);
+    popups->OnBackPopUp();  // too soon after the line came
+    EXPECT_EQ(text->text, Label::Escape("<b>Roe") + "!\nHello");
+    Pass(0.4);
+    popups->OnBackPopUp();
+    Pass(0.4);
+    EXPECT_EQ(text->text, "Bye");
+    popups->OnBackPopUp();
+    EXPECT_EQ(Heard(), "end0/0 ");
+    EXPECT_FALSE(PopupManager::IsOpenPop(popups->dialogPopup));
+}
+
+TEST_F(PopupsTest, TheCoverKeepsItsPictureOverTheChangeOfScreens) {
+    popups->OpenEffectLoadingPopup(true, true, 0.5f, Says("covered"));
+    Pass(1);
+    EXPECT_EQ(Heard(), "");
+    Pass(0.6);
+    EXPECT_EQ(Heard(), "covered ");
+    const std::string tip = popups->effectLoadingPopup->txtTip->text;
+    const Sprite* picture = popups->effectLoadingPopup->imgLoading->sprite;
+    popups->effectLoadingPopup->object->DestroyNow();
+    popups->OpenEffectLoadingPopup(false, false, 0);
+    EXPECT_EQ(popups->effectLoadingPopup->txtTip->text, tip);
+    EXPECT_EQ(popups->effectLoadingPopup->imgLoading->sprite, picture);
+    Pass(2);
+    EXPECT_TRUE(popups->IsShowEffectLoading());
+    popups->OpenEffectLoadingPopup(false, true, 0);
+    Pass(1.2);
+    EXPECT_FALSE(popups->IsShowEffectLoading());
+}
+
+}  // namespace
