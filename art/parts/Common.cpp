@@ -74,7 +74,12 @@ std::vector<Picture> Skirts() {
 }
 const Pictures skirts(Skirts());
 
+// It looks out from below the hull: its mouth lies to the left of its place.
+void Stern(Pen& p) { Engine(p, 2, 12, 34, 10); }
+
 const Pictures common{
+    Picture("part-engine", 40, 24, [](Pen& p) { p.Use(Stern, Own, 0, false); }).Pivot(.6, .5),
+    Picture("part-engine-foe", 40, 24, [](Pen& p) { p.Use(Stern, Foe, 0, false); }).Pivot(.6, .5),
     Picture("part-paint", 16, 16, Paint).Border(2),
     Picture("part-paint-foe", 16, 16,
             [](Pen& p) { Paint(p), p.Rect(0, 0, 16, 16, "#2a1218", 0, {.fillOpacity = .35}); })

@@ -71,6 +71,7 @@ void PartsController::OnCreate() {
     sprites = object->GetAllInChildren<SpriteRenderer>();
     if (m_partsmoveandreoder) m_partsmoveandreoder->SortPictures(sprites);
     FindInnerObjects();
+    ShowEngines(false);
     if (PublicFunc::instance()->IsBattleIng()) eState = EPartsState::stay;
     else if (objPartsImg) partsMaterial = objPartsImg->Add<SpriteGroup>();
     MakeMarks();
@@ -80,6 +81,7 @@ void PartsController::OnCreate() {
 void PartsController::FindInnerObjects() {
     const auto visit = [this](const auto& self, const Ref<Object>& inner) -> void {
         if (inner->tag == "PARTIMG") objPartsImg = inner;
+        if (inner->tag == "ENGINE") listEngine.push_back(inner);
         if (inner->tag == "WEAPONE")
             for (Ref<Object> PartsController::*turret : {&PartsController::objWeapone, &PartsController::objWeapone2, &PartsController::objWeapone3})
                 if (!(this->*turret)) {

@@ -98,6 +98,8 @@ public:
 
     // Its pictures and their colours (PartsControllerLook.cpp)
     Ref<Object> objPartsImg, objWeapone, objWeapone2, objWeapone3;
+    List<Ref<Object>> listEngine;  // at its stern
+    void ShowEngines(bool on);
     Vec3 originImgPosition{0};
     Quat originImgRotation{1, 0, 0, 0};
     List<Ref<SpriteRenderer>> sprites;

@@ -56,6 +56,10 @@ void PartsController::SetVisibleTopSprite(bool show) {
             if (sprite) sprite->object->SetActive(show);
 }
 
+void PartsController::ShowEngines(bool on) {
+    for (const Ref<Object>& engine : listEngine) engine->SetActive(on);
+}
+
 // It swells, shrinks and comes to rest.
 void PartsController::OnPressedAnimation(Ref<Object> gobj) {
     StopRoutine(&PartsController::PressAnimation);

@@ -79,7 +79,7 @@ void PublicFunc::SetFaceBookID(const std::string& id, Action done) {
         std::string label = profile["email"].AsText();
         // The provider escapes its texts twice.
         constexpr std::string_view escapedAt = "\\u0040";
-        for (size_t at; (at = label.find(escapedAt)) != label.npos;) label.replace(at, escapedAt.size(), "@");
+        for (size_t at; (at = label.find(escapedAt)) != label.npos;) label.replace(at, escapedAt.size(), 1, '@');
         Preferences::SetText("FACEBOOKEMAIL", label.empty() ? profile["name"].AsText() : label);
         Preferences::Save();
         if (done) done();

@@ -1,6 +1,7 @@
 #include "resources/PartPictures.h"
 
 #include "engine/Graphic.h"
+#include "engine/Particles.h"
 #include "engine/SpriteRenderer.h"
 
 template <class Shower>
@@ -11,6 +12,8 @@ static void Swap(const Object& part) {
 }
 
 void ShowEnemyPictures(const Object& part) {
+    for (const Ref<ParticleSystem>& flames : part.GetAllInChildren<ParticleSystem>(Hidden::Include))
+        if (flames->effect == "EngineJet") flames->effect = "EngineJetFoe";
     Swap<SpriteRenderer>(part);
     Swap<Image>(part);
 }

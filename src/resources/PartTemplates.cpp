@@ -117,9 +117,12 @@ private:
     Element Pictures() const {
         Element image;
         image.Set("name", "Picture").Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
-        if (!Lonely())
-            for (int order = -3; const char* sprite : {"part-shadow", "part-rim", "part-skirt"})
+        if (!Lonely()) {
+            image.Add(Sprite("part-shadow", "BOTTOM_PART", -5).Set("size", Size()));
+            AddEngines(image);
+            for (int order = -2; const char* sprite : {"part-rim", "part-skirt"})
                 image.Add(Sprite(sprite, "BOTTOM_PART", order++).Set("size", Size()));
+        }
         image.Add(Body());
         if (!family.paintedHead) AddPaint(image, {0, 0}, "MAIN_PART_LIVE");
         AddHeads(image);
@@ -134,6 +137,19 @@ private:
         AddWreck(image);
         // It turns and mirrors about the part's own place.
         return Element().Set("name", "Pictures").Set("tag", "PARTIMG").Add(image);
+    }
+
+    // Large parts have room for engines. They burn where nothing stands behind them.
+    void AddEngines(Element& image) const {
+        constexpr int CellsForEngines = 16;
+        if (family.width * family.height < CellsForEngines) return;
+        for (const float share : {0.25f, 0.75f}) {
+            Element engine;
+            engine.Set("name", "Engine").Set("tag", "ENGINE").Set("at", At(0, share * static_cast<float>(family.height) * Cell));
+            engine.Add(Element("ParticleSystem").Set("effect", "EngineJet").Set("layer", "BOTTOM_PART").Set("order", "-4")
+                           .Set("at", "-0.69 0"));
+            image.Add(engine.Add(Sprite("part-engine", "BOTTOM_PART", -3)));
+        }
     }
 
     Element Body() const {

@@ -8,6 +8,7 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
+#include "resources/PartPictures.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -108,6 +109,7 @@ void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>
         const Ref<PartsController> part = CreatePartsController(record, enemy);
         if (!part) continue;
         part->generalLutParts->SetLutMissile(*WWWServer::instance());
+        if (enemy && parent != objLegendShip) ShowEnemyPictures(*part->object);
         ship.listParts.push_back(part);
         part->object->SetParent(parent, false);
         part->SetPosition(Vec3(record->x, record->y, 0));

@@ -34,6 +34,16 @@ Cell LowestCell(const BatchGrid& grid, const PartsController& part) {
     return {middle.x + FloorToInt(place.x) - part.partsSizeX / 2, middle.y + CeilToInt(place.y) - part.partsSizeY / 2};
 }
 
+// Whether the flames of its engines would burn nothing.
+bool IsStern(const BatchGrid& grid, const PartsController& part) {
+    constexpr int Flame = 4;
+    const Cell lowest = LowestCell(grid, part);
+    for (int x = lowest.x - Flame; x < lowest.x; ++x)
+        for (int y = lowest.y; y < lowest.y + part.partsSizeY; ++y)
+            if (grid.Has(x, y) && grid.At(x, y) > 0) return false;
+    return true;
+}
+
 bool Lies(Vec3 point, const PartsController& part) {
     const Vec3 way = point - (part.object->Position() + part.GetOddOffset());
     return std::abs(way.x) < static_cast<float>(part.partsSizeX) * 0.5f &&
@@ -84,6 +94,8 @@ void PartsManager::RebuildBatchedGrid(ShipData& ship) {
     ship.arrBatchPartsGrid.Clear();
     for (const Ref<PartsController>& part : ship.listParts)
         if (part) SetPartsOnBatchedGrid(ship, *part);
+    for (const Ref<PartsController>& part : ship.listParts)
+        if (part) part->ShowEngines(part->eState != EPartsState::destroyed && IsStern(ship.arrBatchPartsGrid, *part));
 }
 
 EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsController& parts) {

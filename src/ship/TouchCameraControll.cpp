@@ -102,7 +102,7 @@ void TouchCameraControll::Pinch() {
     // What lies between the fingers stays there.
     const Vec2 screen = App::WindowSize();
     camera.object->MoveBy(Vec3((before - screen) * (camera.size / screen.y), 0));
-    camera.size += change;
+    camera.size = Clamp(camera.size + change, minzoomOrtherSize + kZoomMargin, maxzoomOrtherSize - kZoomMargin);
     ZoomSkyBox(change);
     camera.object->MoveBy(Vec3((after - screen) * (-camera.size / screen.y), 0));
 }
