@@ -6,3 +6,8 @@ void PartsManager::SetGuildEnemyInfo(int id_guild, int guild_emblem, int emblem_
     emeny_id_guild = id_guild, emeny_guild_emblem = guild_emblem, emeny_emblem_color = emblem_color;
     emeny_guild_name = guild_name;
 }
+
+void PartsManager::ResetRaidBuff() {
+    fEmRaidRegiPhysical = fEmRaidRegiEnergy = fEmRaidRegiMulti = fEmRaidRegiSingle = fEmRaidRegiDamage = 0;
+    fEmRaidBuffHP = fEmRaidBuffSP = fEmRaidBuffDPS = 0;
+}

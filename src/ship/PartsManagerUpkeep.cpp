@@ -1,6 +1,137 @@
 // What goes on at home from second to second.
+#include "battle/PartsController.h"
+#include "core/Utills.h"
 #include "net/WWWServer.h"
+#include "requests/PartReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/UITouchPop.h"
+
+namespace {
+
+// By what a part produces, from 1.
+constexpr std::array kHarvests = {ETouchPop::Food, ETouchPop::Iron, ETouchPop::Core, ETouchPop::Uranium};
+
+void ShowBubble(PartsController& part, ETouchPop type) {
+    if (!part.uiTouchPop) return;
+    part.uiTouchPop->SetVisible(true);
+    part.uiTouchPop->SettingTouchPop(part, type);
+}
+void HideBubble(PartsController& part) {
+    if (part.uiTouchPop) part.uiTouchPop->SetVisible(false);
+}
+
+template <class Do>
+void ForEach(const Shared<ShipData>& ship, Do&& act) {
+    for (const Ref<PartsController>& part : ship->listParts)
+        if (part) act(*part);
+}
+
+bool IsAtWork(const PartsController& part) {
+    using enum EPartsState;
+    constexpr std::array Others = {upgrading, repairing, repairingqueue, destroyed};
+    return std::ranges::find(Others, part.eState) == Others.end();
+}
+
+void FinishRepair(PartsController& part, BrokenParts& repair) {
+    HideBubble(part);
+    repair.durability = part.dataParts->durability = 100;
+    repair.dt_repair_end = repair.queue = 0;
+    part.CloseTool(false, false);
+    part.m_partsmoveandreoder->LiveObjectImage();
+}
+
+// One more craft in the hangar.
+void Store(StrgItct& hangar, int type) {
+    if (type == 1) ++hangar.itct_num_401;
+    if (type == 2) ++hangar.itct_num_402;
+    if (type == 3) ++hangar.itct_num_403;
+}
+
+}  // namespace
+
+void PartsManager::CheckBuildingAndUpdade() {
+    ForEach(myShip, [](PartsController& part) {
+        const Parts& record = *part.dataParts;
+        if (!part.bOnPower) return ShowBubble(part, ETouchPop::OffPower);
+        if (record.IsBuildAndUpgrade()) {
+            if (WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level + 1))
+                ShowBubble(part, record.level == 0 ? ETouchPop::Construct : ETouchPop::Upgrade);
+        } else {
+            HideBubble(part);
+        }
+    });
+}
+
+void PartsManager::CheckHarvest() {
+    ForEach(myShip, [this](PartsController& part) {
+        const Parts& record = *part.dataParts;
+        const GeneralLUTParts& row = *part.generalLutParts;
+        if (!part.bOnPower) return ShowBubble(part, ETouchPop::OffPower);
+        if (record.durability == 0 || row.pd_type < 1 || row.pd_type > static_cast<int>(kHarvests.size()) || record.IsBuildAndUpgrade()) return;
+        if (static_cast<float>(record.GetPdTime()) > pdShowRate * static_cast<float>(row.pd_sec))
+            ShowBubble(part, kHarvests[static_cast<size_t>(row.pd_type - 1)]);
+    });
+}
+
+void PartsManager::CheckRepair() {
+    const List<Shared<BrokenParts>> running = listRepair;
+    for (const Shared<BrokenParts>& repair : running) {
+        const Ref<PartsController> part = repair->partscontroller;
+        if (!part) continue;
+        if (repair->IsRepairCompleteCheck()) {
+            FinishRepair(*part, *repair);
+            listRepair.Remove(repair);
+        } else if (!part->bOnPower) {
+            ShowBubble(*part, ETouchPop::OffPower);
+        } else if (part->uiTouchPop) {
+            ShowBubble(*part, ETouchPop::Repair);
+            part->uiTouchPop->SettingBrokenParts(repair);
+        }
+    }
+}
+
+void PartsManager::CheckSkillCharge() {
+    ForEach(myShip, [](PartsController& part) {
+        constexpr KindRange Skills{SKILL_spot_attack, 700};
+        if (!part.bOnPower && Skills.Has(part.dataParts->kind_parts)) ShowBubble(part, ETouchPop::OffPower);
+    });
+}
+
+// A craft that is ready makes room on its line for the next in the queue.
+void PartsManager::CheckProductItct() {
+    const List<Shared<PdItct>> orders = listPdItct;
+    for (const Shared<PdItct>& order : orders) {
+        if (!order->IsConstructCompleteCheck() || order->pd_index <= 0) continue;
+        if (!strgItct) SetStrgItct({});
+        Store(*strgItct, order->type);
+        listPdItct.Remove(order);
+        Shared<PdItct> next;
+        for (const Shared<PdItct>& waiting : listPdItct)
+            if (waiting->pd_index == 0 && (!next || waiting->queue_index < next->queue_index)) next = waiting;
+        const Shared<GeneralLUTParts> study = next ? GetMyItctStudyParts(next->type) : nullptr;
+        const Ref<PartsController> factory = GetMyItctPdParts(false);
+        if (!study || !factory) continue;
+        next->pd_index = order->pd_index, next->queue_index = 0;
+        next->dt_pd_end = Utills::GetItctConstructTime(*study, *factory->generalLutParts);
+        next->GetTimeSet();
+    }
+}
+
+// The factory asks for work while one more craft of the smallest kind would fit into the hangar.
+void PartsManager::CheckReadyProductITCT() {
+    const Ref<PartsController> factory = GetMyItctPdParts(false), hangar = myShip->hangarParts;
+    if (!listPdItct.empty() || !factory || !hangar || !IsAtWork(*factory) || !IsAtWork(*hangar)) return;
+    if (!factory->uiTouchPop || factory->uiTouchPop->GetVisible()) return;
+    const Ref<WWWServer> tables = WWWServer::instance();
+    int smallest = std::numeric_limits<int>::max();
+    for (const Shared<Parts>& study : GetMyItctStudyParts()) {
+        const Shared<GeneralLUTParts> row = study->level > 0 ? tables->GetGeneralParts(study->kind_parts, study->level) : nullptr;
+        const Shared<LUTItct> craft = row ? tables->GetLUTItct(row->itct_pd_type, study->level) : nullptr;
+        if (craft) smallest = std::min(smallest, craft->population_itct);
+    }
+    if (smallest < hangar->generalLutParts->max_population_itct - GetAllItctPopulation()) ShowBubble(*factory, ETouchPop::ReadyITCT);
+}
 
 void PartsManager::SetStrgItct(Shared<StrgItct> stored) {
     strgItct = stored ? stored : Make<StrgItct>();
