@@ -114,7 +114,9 @@ void Repair(Pen& p) {
            Lin({{0, "#e5ffe9"}, {.45, "#5fe08a"}, {1, "#1b8a4c"}}));
 }
 
-// The player's crest: wings under a star.
+}  // namespace
+
+// Wings under a star.
 void Crest(Pen& p) {
     const Points plate = BoxPts(0, 0, 76, 76, 14);
     p.Plate(plate, 4, Ui.bone, 3);
@@ -131,6 +133,8 @@ void Crest(Pen& p) {
     for (size_t i = 1; i < star.size(); i += 2) star[i] = {38 + (star[i].x - 38) * 3.6 / 8.5, 22 + (star[i].y - 22) * 3.6 / 8.5};
     p.Poly(star, Amber);
 }
+
+namespace {
 
 const Pictures menu{
     Picture("menu-build", 56, 56, Build),     Picture("menu-upgrade", 56, 56, Upgrade), Picture("menu-research", 56, 56, Research),

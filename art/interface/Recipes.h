@@ -52,3 +52,6 @@ void IronIcon(Pen& p);
 void CoreIcon(Pen& p);
 void UraniumIcon(Pen& p);
 void MedalIcon(Pen& p);
+
+// The crest of captains and shipyards, in a field of 76 x 76.
+void Crest(Pen& p);

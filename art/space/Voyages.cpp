@@ -30,6 +30,14 @@ const Ship Cruiser = {{"parts_comandcenter", 7, 6, 5},   {"parts_food_production
                       {"parts_atk_largevulcan", 8, 14, 8}, {"parts_atk_railgun", 7, 14, 6},     {"parts_def_all", 6, 8, 1},
                       {"parts_atk_cannon", 7, 8, 9},     {"parts_atk_vulcan", 6, 5, 2},         {"parts_atk_vulcan", 6, 5, 9}};
 
+// The ship that every captain dreams of, on the title screen.
+const Ship Flagship = {{"parts_ic_hangar", 5, 0, 7},        {"parts_ic_hangar", 5, 0, 9},         {"parts_comandcenter", 10, 8, 7},
+                       {"parts_atk_widelaser", 5, 16, 7},   {"parts_iron_production", 9, 2, 3},   {"parts_food_production", 9, 2, 11},
+                       {"parts_def_all", 9, 6, 3},          {"parts_def_all", 9, 6, 11},          {"parts_atk_guidemissile", 9, 10, 3},
+                       {"parts_atk_guidemissile", 9, 10, 11}, {"parts_atk_cannon", 10, 13, 4},    {"parts_atk_cannon", 10, 13, 11},
+                       {"parts_atk_vulcan", 8, 5, 0},       {"parts_atk_vulcan", 8, 5, 15},       {"parts_atk_largevulcan", 10, 8, 0},
+                       {"parts_atk_largevulcan", 10, 8, 15}};
+
 void Draw(Pen& p, const Ship& ship, bool jets) {
     struct Placed {
         const PartFamily* family;
@@ -126,6 +134,12 @@ const Pictures voyages = [] {
             draw(p);
             Frame(p);
         }).Density(1).Alone("jpg"));
+    constexpr double Rim = 16;
+    pictures.push_back(Picture("title-ship", 24 * Cell + 2 * Rim, 18 * Cell + 2 * Rim, [=](Pen& p) {
+        p.Open({.x = Rim, .y = Rim});
+        Draw(p, Flagship, false);
+        p.Shut();
+    }).Density(1.5).Alone());
     return Pictures(std::move(pictures));
 }();
 

@@ -1,54 +1,133 @@
+// Music.
 #include "boot/SoundManager.h"
 
 #include "core/PublicFunc.h"
 #include "engine/Audio.h"
+#include "engine/Preferences.h"
 
 static const Registered<SoundManager> registered;
 
-static constexpr float kEffectVolume = 0.6f;
+namespace {
 
-void SoundManager::PlayEffSound(const std::string& clip, float volume, bool repeat) {
-    if (!PublicFunc::instance()->GetUseEffectSound()) return;
-    for (int i = 0; i < Audio::EffectCount; ++i) {
-        AudioChannel& channel = Audio::Effect(i);
-        if (channel.Playing()) continue;
-        channel.SetClip(Audio::Clip(clip));
-        channel.SetVolume(volume);
-        channel.SetLoop(repeat);
-        channel.Play();
+constexpr const char* STRKEYLASTBGM = "STRKEYLASTBGM";
+constexpr float kFadeIn = 0.01f;  // of the volume, a step, from silence
+
+constexpr const char *kHome = "Chill", *kBattle = "war_Loop", *kOpening = "Open_Loop_2";
+
+bool IsRecord(const std::string& clip_name) {
+    for (int clip = static_cast<int>(EAudioClip::Record_1); clip <= static_cast<int>(EAudioClip::Record_6); ++clip)
+        if (clip_name == NameOf(static_cast<EAudioClip>(clip))) return true;
+    return false;
+}
+
+bool MusicOn() { return PublicFunc::instance()->GetUseMusic(); }
+
+}  // namespace
+
+void SoundManager::Init() { UpdateUseEffectSound(); }
+
+std::string SoundManager::GetLastBGM() { return Preferences::GetText(STRKEYLASTBGM); }
+
+void SoundManager::SetLastBGM(const std::string& clip_name) {
+    Preferences::SetText(STRKEYLASTBGM, clip_name);
+    Preferences::Save();
+}
+
+void SoundManager::PlayBgmSoundFade(const std::string& clip_name) {
+    if (bPlayingContinueBGM) return;
+    SetLastBGM(clip_name);
+    if (!MusicOn()) return;
+    StopRoutine(&SoundManager::PlayBgmSoundFadeCor);
+    StartRoutine(&SoundManager::PlayBgmSoundFadeCor, clip_name);
+}
+
+void SoundManager::PlayBgmSoundFadeContinue(const std::string& clip_name) {
+    PlayBgmSoundFade(clip_name);
+    if (!MusicOn()) return;
+    bPlayingContinueBGM = true;
+    Audio::Music().SetLoop(false);
+    StopRoutine(&SoundManager::ContinueBGMCheck);
+    StartRoutine(&SoundManager::ContinueBGMCheck);
+}
+
+void SoundManager::BgmSoundFadeOut() {
+    StopRoutine(&SoundManager::PlayBgmSoundFadeOutCor);
+    StartRoutine(&SoundManager::PlayBgmSoundFadeOutCor);
+}
+
+void SoundManager::StopBgmSound() { Audio::Music().Stop(); }
+
+void SoundManager::ChangeMusicSetting() {
+    if (!MusicOn()) {
+        StopBgmSound();
+        StopAllRoutines();
+        bPlayingContinueBGM = false;
         return;
     }
+    curBgmClip.clear();
+    const std::string last = GetLastBGM();
+    bPlayingContinueBGM = false;
+    if (IsRecord(last)) return PlayBgmSoundFadeContinue(last);
+    Audio::Music().SetLoop(true);
+    if (last == kHome || last == kBattle || last == kOpening) PlayBgmSoundFade(last);
 }
-
-void SoundManager::PlaySoundEtcBtn() { PlayEffSound("ETC_5", 1, false); }
-void SoundManager::PlayeSoundBellDialog() { PlayEffSound("Bell_1", kEffectVolume, true); }
-
-void SoundManager::StopAllEffSound() {
-    for (int i = 0; i < Audio::EffectCount; ++i) Audio::Effect(i).Stop();
-}
-
-void SoundManager::PlayBgmSoundFade(const std::string& clip) {
-    if (!PublicFunc::instance()->GetUseMusic()) return;
-    AudioChannel& music = Audio::Music();
-    music.SetClip(Audio::Clip(clip));
-    music.SetLoop(true);
-    if (!music.Playing()) music.Play();
-}
-
-void SoundManager::BgmSoundFadeOut() { Audio::Music().Stop(); }
-
-void SoundManager::PlaySoundWinLine() { PlayEffSound("Win_Line", 1, false); }
-void SoundManager::PlaySoundLoseLine() { PlayEffSound("Lose_Line", 1, false); }
-void SoundManager::PlaySoundWin() { PlayEffSound("Win", 1, false); }
-void SoundManager::PlaySoundLose() { PlayEffSound("Lose", 1, false); }
-void SoundManager::PlaySoundDamage() { PlayEffSound("Damage", 1, false); }
-void SoundManager::PlaySoundWinBgm() { PlayEffSound("Back", 1, false); }
-void SoundManager::PlaySoundWinMoney() { PlayEffSound("Money", 1, false); }
 
 void SoundManager::AllSoundPause() {
-    if (PublicFunc::instance()->GetUseMusic()) Audio::Music().Pause();
+    if (MusicOn()) Audio::Music().Pause();
 }
 
 void SoundManager::AllSoundPlay() {
-    if (PublicFunc::instance()->GetUseMusic()) Audio::Music().Resume();
+    if (MusicOn()) Audio::Music().Resume();
+}
+
+void SoundManager::PutOn(const std::string& clip_name) {
+    curBgmClip = clip_name;
+    AudioChannel& music = Audio::Music();
+    music.SetClip(Audio::Clip(clip_name));
+    music.SetLoop(!bPlayingContinueBGM && !IsRecord(clip_name));
+    music.Play();
+}
+
+Routine SoundManager::PlayBgmSoundFadeCor(std::string clip_name) {
+    if (curBgmClip == clip_name) co_return;
+    AudioChannel& music = Audio::Music();
+    const bool fromSilence = curBgmClip.empty();
+    if (!fromSilence)
+        for (float vol = 1; vol >= 0;) {
+            vol -= FixedStep::Length;
+            music.SetVolume(vol);
+            co_await FixedStep{};
+        }
+    PutOn(clip_name);
+    music.SetVolume(0);
+    const float step = fromSilence ? kFadeIn : FixedStep::Length;
+    for (float vol = 0; vol <= fbgmRate;) {
+        vol += step;
+        music.SetVolume(std::min(vol, fbgmRate));
+        co_await FixedStep{};
+    }
+}
+
+Routine SoundManager::PlayBgmSoundFadeOutCor() {
+    StopRoutine(&SoundManager::PlayBgmSoundFadeCor);
+    curBgmClip.clear();
+    AudioChannel& music = Audio::Music();
+    for (float vol = music.Volume(); vol >= 0;) {
+        vol -= FixedStep::Length;
+        music.SetVolume(vol);
+        co_await FixedStep{};
+        if (!curBgmClip.empty()) co_return;  // other music has begun
+    }
+}
+
+// A paused record keeps its place, so it is not taken for one that has ended.
+Routine SoundManager::ContinueBGMCheck() {
+    while (bPlayingContinueBGM) {
+        const AudioChannel& music = Audio::Music();
+        if (music.Position() == 0 && !music.Playing()) {
+            bPlayingContinueBGM = false;
+            PlayBgmSoundFade(PublicFunc::instance()->IsBattleIng() ? kBattle : kHome);
+        }
+        co_await FrameEnd{};
+    }
 }

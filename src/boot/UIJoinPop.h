@@ -1,11 +1,23 @@
-// The player chooses a name. It is there as soon as it is made, and destroys itself once the name is taken.
+// The player chooses a name. It destroys itself once the name is taken.
 #pragma once
 
-#include "engine/Component.h"
-#include "popups/PopupTypes.h"
+#include "popups/Popup.h"
 
-class UIJoinPop : public Component {
+struct BaseOutput;
+
+class UIJoinPop : public Popup {
 public:
-    virtual void InitJoinPop(UIJoinPopDel named) = 0;
-    virtual void OnOkNickName() = 0;
+    Ref<InputField> inputNickName;
+    Ref<Button> btnOk, btnExit;
+    Ref<Label> txtReqSubName;
+
+    void InitJoinPop(UIJoinPopDel named);
+    void OnOkNickName();
+    FIELDS(inputNickName, btnOk, btnExit, txtReqSubName)
+
+private:
+    UIJoinPopDel del;
+    std::string tempUsername;  // the name that the server is asked for
+    char32_t ValidateInput(int place, char32_t letter);
+    void NicknameChangeComplete(const BaseOutput& reply);
 };

@@ -5,14 +5,13 @@
 #include "engine/Device.h"
 #include "engine/Preferences.h"
 #include "net/WWWServer.h"
+#include "resources/LanguageFiles.h"
 #include "resources/ResManager.h"
 
 namespace {
 
 // The push flag has always lain under the empty key.
 constexpr const char* kPushKey = "";
-constexpr int kEnglish = 10;
-constexpr int kOtherLanguages[] = {6, 14, 15, 22, 23, 28, 30, 36};
 
 bool ReadFlag(const std::string& key, bool otherwise) { return Preferences::GetInt(key, otherwise) != 0; }
 
@@ -26,11 +25,7 @@ void Write(const std::string& key, const std::string& value) {
     Preferences::Save();
 }
 
-int Supported(int language) {
-    return std::ranges::find(kOtherLanguages, language) == std::end(kOtherLanguages) ? kEnglish : language;
-}
-
-std::string ChatLanguageKey(int language) { return Concat("KEY_LANGDISPLAY_", Supported(language)); }
+std::string ChatLanguageKey(int language) { return Concat("KEY_LANGDISPLAY_", LanguageFiles::Supported(language)); }
 
 std::string AttendanceKey() { return Concat("KEY_USERATTENDDATA", WWWServer::instance()->id_user); }
 
@@ -49,10 +44,10 @@ void PublicFunc::SetAgreePrivacyPolicy(bool on) { Write("KEY_AGREE_PRIVACYPOLICY
 bool PublicFunc::GetOpenModalPop() { return ReadFlag("KEY_OPEN_MODALPOP", false); }
 void PublicFunc::SetOpenModalPop(bool on) { Write("KEY_OPEN_MODALPOP", on); }
 
-int PublicFunc::GetLanguage() { return Supported(Preferences::GetInt("KEY_LANGUAGE", Device::Get().Language())); }
+int PublicFunc::GetLanguage() { return LanguageFiles::Supported(Preferences::GetInt("KEY_LANGUAGE", Device::Get().Language())); }
 
 void PublicFunc::SetLanguage(int language) {
-    Write("KEY_LANGUAGE", Supported(language));
+    Write("KEY_LANGUAGE", LanguageFiles::Supported(language));
     ResManager::instance()->InitLocal();
 }
 

@@ -153,15 +153,19 @@ std::string WithoutTags(const std::string& text) {
     return plain;
 }
 
-bool Reads(const std::string& text) {
+std::string Shown(const std::string& text) { return textOf && text.starts_with("STRKEY#") ? textOf(text) : text; }
+
+bool Reads(const std::string& wanted) {
     for (const Object* root : WorldRoots())
-        for (const Ref<Label>& label : root->GetAllInChildren<Label>())
-            if (label->Enabled() && (label->text.find(text) != text.npos || WithoutTags(label->text).find(text) != text.npos)) return true;
+        for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
+            const std::string text = Shown(label->text);
+            if (label->Enabled() && (text.find(wanted) != text.npos || WithoutTags(text).find(wanted) != text.npos)) return true;
+        }
     return false;
 }
 
 void See(const std::string& wanted) {
-    const std::string text = textOf && wanted.starts_with("STRKEY#") ? textOf(wanted) : wanted;
+    const std::string text = Shown(wanted);
     if (!WaitFor(UsualPatience, [&] { return Reads(text); })) Fail("nobody reads \"" + text + "\"");
 }
 

@@ -1,15 +1,13 @@
-// The language files hold the game's own texts and, behind them, those that the server has added since. "VERSION" tells
-// for each server how far they have come.
+// The server's additions to the language files.
 #include "core/PublicVar.h"
 #include "engine/Documents.h"
 #include "net/WWWServer.h"
 #include "requests/Packed.h"
 #include "requests/PlayerReplies.h"
-#include "resources/ResManager.h"
+#include "resources/LanguageFiles.h"
 
 namespace {
 
-constexpr std::array<const char*, 9> Languages = {"CN", "DE", "EN", "FR", "JP", "KR", "PO", "RU", "TH"};
 constexpr const char* VersionFile = "VERSION";
 
 struct TextState {
@@ -36,13 +34,6 @@ void WriteStates(const TextStates& states) {
     Documents::Write(VersionFile, file);
 }
 
-void WriteOwnTexts() {
-    for (const char* language : Languages) {
-        const std::string texts = ResManager::instance()->GetStringFromFile(Concat("Txt/", language));
-        if (!texts.empty()) Documents::Write(language, texts);
-    }
-}
-
 std::string InOneLine(const std::string& text) {
     std::string line;
     for (const char letter : text) {
@@ -53,28 +44,23 @@ std::string InOneLine(const std::string& text) {
 }
 
 void AddTexts(const List<Shared<CAddTranslate>>& added) {
-    for (size_t i = 0; i < Languages.size(); ++i) {
-        std::string file = Documents::Read(Languages[i]).value_or("");
+    for (size_t i = 0; i < LanguageFiles::Names.size(); ++i) {
+        std::string file = Documents::Read(LanguageFiles::Names[i]).value_or("");
         if (!file.empty() && file.back() != '\n') file += '\n';
         for (const Shared<CAddTranslate>& text : added)
             if (text && text->value.size() > i) file += text->key + " @ " + InOneLine(text->value[i]) + "@\n";
-        Documents::Write(Languages[i], file);
+        Documents::Write(LanguageFiles::Names[i], file);
     }
 }
 
 }  // namespace
 
 void WWWServer::CheckReqTranslate(std::function<void()> done) {
-    if (Documents::Read(VersionFile).value_or("").empty()) {
-        WriteOwnTexts();
-        TextStates fresh;
-        fresh.fill({PublicVar::APP_VERSION, 1});
-        WriteStates(fresh);
-    }
+    if (!LanguageFiles::Written()) LanguageFiles::Write();
     const TextStates states = ReadStates();
     const size_t server = cur_server == server_1 ? 0 : cur_server == server_2 ? 1 : cur_server == server_3 ? 2 : 0;
     const TextState before = states[server];
-    if (before.app < PublicVar::APP_VERSION) WriteOwnTexts();
+    if (before.app < PublicVar::APP_VERSION) LanguageFiles::Write();
 
     // The files hold the additions of one server at a time.
     const Reply<ReqTranslateOutput> arrived = [server, before, done](ReqTranslateOutput& reply) {

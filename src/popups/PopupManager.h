@@ -128,6 +128,7 @@ public:
     void OpenBaseSelectResPopup(const std::string& title, const std::string& text, const std::string& okText,
                                 const std::string& noText, int okValue, int noValue, EResType resTypeOk, EResType resTypeNo,
                                 BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
+    // Below a picture from the net, if there is one.
     void OpenUrlSelectPopup(const std::string& url, const std::string& text, BasePopupDel ok, BasePopupDel no);
     void OpenShowAdSelectPopup(int id_lut_item, int count, BasePopupDel ok, BasePopupDel no);
 

@@ -65,6 +65,7 @@ void PopupManager::OpenBaseSelectResPopup(const std::string& title, const std::s
 }
 
 void PopupManager::OpenUrlSelectPopup(const std::string& url, const std::string& text, BasePopupDel ok, BasePopupDel no) {
+    if (url.empty() && !ResManager::instance()->GetEndPopImg()) return OpenBaseSelectPopup(text, std::move(ok), std::move(no));
     if (!Obtain(urlImagePopup, "UrlImagePopup")) return Answer(no);
     urlImagePopup->SetBasePopup(url, text, std::move(ok), std::move(no), EUraniumBuyType::None, 0);
     SetEffectLoadingPopupLastDepth();

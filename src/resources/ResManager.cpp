@@ -1,6 +1,7 @@
 #include "resources/ResManager.h"
 
 #include "engine/Label.h"
+#include "engine/Tour.h"
 
 static const Registered<ResManager> registered;
 
@@ -12,6 +13,7 @@ void ResManager::OnCreate() {
         if (!text.starts_with("STRKEY#")) return {};
         return instance()->GetLocalizingStringWithKey(text);
     });
+    Tour::SetTexts([](const std::string& key) { return instance()->GetLocalizingStringWithKey(key); });
     InitLocal();
     InitPartsColor();
 }

@@ -1,0 +1,14 @@
+#include "boot/BIAnimation.h"
+
+static const Registered<BIAnimation> registered;
+
+void BIAnimation::PlayAnimation() {
+    if (!arrImage.empty()) StartRoutine(&BIAnimation::CoAnimation);
+}
+
+Routine BIAnimation::CoAnimation() {
+    for (size_t i = 0;; i = (i + 1) % arrImage.size()) {
+        img->sprite = arrImage[i];
+        co_await Seconds{arrTime.at(i)};
+    }
+}

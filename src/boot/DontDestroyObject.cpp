@@ -1,0 +1,15 @@
+#include "boot/DontDestroyObject.h"
+
+#include "engine/Format.h"
+#include "engine/Templates.h"
+
+static const Registered<DontDestroyObject> registered;
+
+static constexpr const char* kName = "DontDestroyObject";
+
+void DontDestroyObject::Provide() {
+    if (Object::FindAnywhere(kName, Hidden::Include)) return;
+    Instantiate(Concat("Prefabs/", kName))->name = kName;
+}
+
+void DontDestroyObject::OnStart() { object->KeepAcrossScreens(); }

@@ -1,0 +1,66 @@
+#include "boot/FirstSceneManager.h"
+
+#include "boot/DontDestroyObject.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/Device.h"
+#include "net/WWWServer.h"
+#include "resources/ResManager.h"
+
+static const Registered<FirstSceneManager> registered;
+
+static constexpr float kLogo = 0.1f, kLastLook = 1;  // seconds
+
+void FirstSceneManager::OnStart() {
+    StartRoutine(&FirstSceneManager::LogoAnim);
+    biAnim->PlayAnimation();
+    DontDestroyObject::Provide();
+    WWWServer::instance()->ResumeAllTrackingSingular();
+    if (txtVersion) {
+        const bool tester = PublicVar::bQAMode || PublicVar::bAbleQA;
+        txtVersion->text = tester ? Concat(Device::Get().AppId(), "\n", Device::Get().AppVersion()) : "";
+    }
+    const int language = PublicFunc::instance()->GetLanguage();
+    PublicFunc::instance()->SetLanguage(language);
+    ShowLoadingText(language);
+    ShowBar(1);
+    CheckServerVersion();
+}
+
+Routine FirstSceneManager::LogoAnim() {
+    co_await Seconds{kLogo};
+    bLoadLogoAnim = true;
+    CheckNextScene();
+}
+
+void FirstSceneManager::CheckServerVersion() {
+    WWWServer::instance()->GetServerVersion(IfAlive(this, [this](int) {
+        PublicVar::bQAMode = false;
+        WWWServer::instance()->VersionAndLutCheck(IfAlive(this, &FirstSceneManager::VersionAndLutCheckEnd));
+    }));
+}
+
+void FirstSceneManager::VersionAndLutCheckEnd(int count, int max) {
+    ShowBar(1 + (max > 0 ? static_cast<float>(count) / static_cast<float>(max) : 1));
+    if (count != max) return;
+    WWWServer::instance()->bLoadData = bLoadLut = true;
+    CheckNextScene();
+}
+
+void FirstSceneManager::CheckNextScene() {
+    if (!bLoadLogoAnim || !bLoadLut) return;
+    WWWServer::instance()->CheckReqTranslate(IfAlive(this, [this] { StartRoutine(&FirstSceneManager::StartScene); }));
+}
+
+Routine FirstSceneManager::StartScene() {
+    ResManager::instance()->InitLocal();
+    co_await Seconds{kLastLook};
+    BtnClick();
+}
+
+void FirstSceneManager::BtnClick() {
+    const Ref<PublicFunc> game = PublicFunc::instance();
+    game->bBattleIng = false;
+    Follow(game->MoveScene("LoginScene", false), 2);
+}

@@ -1,0 +1,15 @@
+#include "boot/LoadingManager.h"
+
+#include "boot/LoadingAnimation.h"
+#include "core/PublicVar.h"
+#include "engine/Screens.h"
+
+static const Registered<LoadingManager> registered;
+
+void LoadingManager::OnStart() { StartRoutine(&LoadingManager::StartLoad); }
+
+Routine LoadingManager::StartLoad() {
+    co_await NextFrame{};
+    loadingPop->ShowLoading(0, false);
+    Screens::Load(PublicVar::NEXT_SCENE);
+}

@@ -1,0 +1,17 @@
+// The sky of the title screen: it turns slowly, and is that of another sector every few seconds.
+#pragma once
+
+#include "engine/Component.h"
+
+class SkyBoxMovement;
+
+class LoginEffectCamera : public Component {
+public:
+    Ref<SkyBoxMovement> bgCamera;
+    void StartBgEffect();
+    FIELDS(bgCamera)
+
+private:
+    static Vec3 GetRandomValue();  // degrees a step
+    Routine BgScrollAndChange();
+};

@@ -1,0 +1,106 @@
+#include "boot/LoginManager.h"
+
+#include "boot/DontDestroyObject.h"
+#include "boot/SoundManager.h"
+#include "boot/UILoginSelect.h"
+#include "boot/UISelectServer.h"
+#include "boot/UITermsOfService.h"
+#include "core/PublicVar.h"
+#include "core/Settings.h"
+#include "core/Utills.h"
+#include "engine/Device.h"
+#include "engine/Input.h"
+#include "engine/Preferences.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+
+static const Registered<LoginManager> registered;
+
+static constexpr float kEffectVolume = 0.6f;
+
+void LoginManager::OnStart() {
+    DontDestroyObject::Provide();
+    PublicFunc::instance()->bBattleIng = false;
+    SoundManager::instance()->EffectSoundFade(kEffectVolume);
+    strWayfarId = Preferences::GetText("WAYSFAR");
+    Begin();
+    uiLoginSelect->SetLoginPop([this] { ClickLogin(ELoginType::facebook); }, [this] { ClickLogin(ELoginType::google); },
+                               [this] { LogInAsGuest(); }, {});
+    uiLoginSelect->OnHidePop();
+    Utills::AddButtonEvent(btnSelectserver, [this] { ShowServers(); });
+    Utills::AddButtonEvent(btnShowLogin, [this] { uiLoginSelect->OnShowPop(); });
+    Utills::AddButtonEvent(btnNewGuestAcc, [this] { LogInAsNewGuest(); });
+    btnNewGuestAcc->object->SetActive(WWWServer::instance()->IsQAServer() || PublicVar::bSuperUser);
+    InitTesting();
+    Enter(uiTerms->InitTerms([this] { ShowServers(); }));
+}
+
+void LoginManager::Enter(bool needsConsent) {
+    const Action chosen = [this] {
+        if (WWWServer::instance()->IsQAServer()) ChooseProvider();
+        else LogInAsGuest();
+    };
+    const bool loggedOut = PublicFunc::instance()->GetLogOutState();
+    uiSelectserver->InitSelectServer(loggedOut ? Action([this] { ChooseProvider(); }) : chosen);
+    if (loggedOut || needsConsent) return;
+    if (AutoLoginCheck()) DoAutoLogin();
+    else ShowServers();
+}
+
+void LoginManager::ChooseProvider() {
+    btnNewGuestAcc->object->SetActive(WWWServer::instance()->IsQAServer() || PublicVar::bSuperUser);
+    uiLoginSelect->OnShowPop();
+}
+
+void LoginManager::ShowServers() { uiSelectserver->object->SetActive(true); }
+
+bool LoginManager::AutoLoginCheck() const {
+    return PublicFunc::instance()->GetPreLoginType() != 0 && !PublicFunc::instance()->GetPreLoginID().empty();
+}
+
+void LoginManager::DoAutoLogin() {
+    objBottomUI->SetActive(false);
+    ClickLogin(static_cast<ELoginType>(PublicFunc::instance()->GetPreLoginType()));
+}
+
+void LoginManager::SetLoginLoadingPopup(bool show) {
+    bLoginButtonClick = show;
+    if (show) PopupManager::instance()->OpenLoadingPopupWhenLogin(0);
+    else PopupManager::instance()->CloseLoadingPopup();
+}
+
+void LoginManager::SignInFailed(const char* notice) {
+    StopRoutine(&LoginManager::HideLoadingPopup);
+    SetLoginLoadingPopup(false);
+    objBottomUI->SetActive(true);
+    if (*notice) PopupManager::instance()->OpenNoticePopup(ResManager::instance()->GetLocalizingStringWithKey(notice), false);
+}
+
+void LoginManager::LoginReady(ELoginType type, const std::string& id) {
+    uiLoginSelect->OnHidePop();
+    const Ref<PublicFunc> player = PublicFunc::instance();
+    player->SetLoginType(static_cast<int>(type));
+    player->SetLoginID(id);
+    player->SetLogOutState(false);
+    SetLoginLoadingPopup(true);
+    LogIn();
+}
+
+void LoginManager::LoggedIn(const ReqLoginOutput& reply) {
+    PublicFunc::instance()->ResetUserAttendTime();
+    if (reply.user_name.empty()) WWWServer::instance()->SendEventSingular("Login");
+}
+
+// Its message has been shown already.
+void LoginManager::Refused(const DefaultMsg&) { SignInFailed(""); }
+
+void LoginManager::OnFrame() {
+    if (!Input::BackPressed()) return;
+    const Ref<PopupManager> popups = PopupManager::instance();
+    if (popups->IsShowPop() != 0) return popups->OnBackPopUp();
+    if (uiLoginSelect->object->Active()) return uiLoginSelect->OnHidePop();
+    popups->OpenUrlSelectPopup(Settings::Get().farewell_picture, ResManager::instance()->GetLocalizingStringWithKey("STRKEY#EXIT#GAME"),
+                               [] { Device::Get().Quit(); }, {});
+}

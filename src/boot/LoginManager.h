@@ -1,0 +1,59 @@
+// The title screen. A new player agrees to the terms, picks a region and is in as a guest; a returning one is in without a
+// tap; whoever has logged out chooses how to sign in.
+#pragma once
+
+#include "boot/SessionScreen.h"
+#include "core/PublicFunc.h"
+#include "engine/Widgets.h"
+
+class UILoginSelect;
+class UISelectServer;
+class UITermsOfService;
+
+class LoginManager : public SessionScreen {
+public:
+    Ref<UITermsOfService> uiTerms;
+    Ref<UISelectServer> uiSelectserver;
+    Ref<UILoginSelect> uiLoginSelect;
+    Ref<Object> objBottomUI;
+    Ref<Button> btnShowLogin, btnSelectserver, btnNewGuestAcc;
+    bool bLoginButtonClick = false;  // signing in; other providers have to wait
+
+    void ClickLogin(ELoginType type);
+    void LoginReady(ELoginType type, const std::string& id);
+    void OnStart() override;
+    void OnFrame() override;
+
+    // For testers
+    Ref<Button> btnDevHidden, btnDevJoin, btnDevLogin, btnSereverMaintenance, btnNeedUpdate, btnErrorWithMsg;
+    Ref<Object> objDevMode;
+    Ref<InputField> inputID;
+    FIELDS(uiTerms, uiSelectserver, uiLoginSelect, objBottomUI, btnShowLogin, btnSelectserver, btnNewGuestAcc, btnDevHidden, btnDevJoin,
+           btnDevLogin, btnSereverMaintenance, btnNeedUpdate, btnErrorWithMsg, objDevMode, inputID)
+
+protected:
+    void LoggedIn(const ReqLoginOutput& reply) override;
+    void Refused(const DefaultMsg& reply) override;
+
+private:
+    std::string strWayfarId;  // an account that others have laid down on this device
+    int hiddenCount = 0;
+
+    void Enter(bool needsConsent);
+    bool AutoLoginCheck() const;
+    void DoAutoLogin();
+    void LogInAsGuest() { ClickLogin(ELoginType::guest); }
+    void LogInAsNewGuest();
+    void ChooseProvider();
+    void ShowServers();
+    void SetLoginLoadingPopup(bool show);
+    void SignInFailed(const char* notice);
+    Routine HideLoadingPopup();
+
+    void LoginGoogle();
+    void LoginFaceBook();
+    void LoginGPGS();
+    void LoginGuest();
+    void InitTesting();
+    void DevHidden();
+};

@@ -1,0 +1,119 @@
+// Signing in with each provider, and what only testers see.
+#include "boot/LoginManager.h"
+#include "core/IfAlive.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "engine/Json.h"
+#include "net/EcodeManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+
+namespace {
+
+constexpr const char *kTryAgain = "STRKEY#ERR#FAILLOGINTRYAGAIN", *kFailed = "STRKEY#ERR#FAILLOGIN";
+constexpr float kLongestSpinner = 2;  // seconds that a provider's page may block the others
+constexpr int kTaps = 11;
+constexpr int kMaintenance = 1003, kUpdate = 1005, kMessage = 1112;  // refusals
+
+}  // namespace
+
+void LoginManager::ClickLogin(ELoginType type) {
+    if (bLoginButtonClick) return;
+    const Ref<PublicFunc> player = PublicFunc::instance();
+    const std::string id = player->GetPreLoginType() == static_cast<int>(type) ? player->GetPreLoginID() : "";
+    switch (type) {
+        case ELoginType::google: return LoginGoogle();
+        case ELoginType::facebook: return LoginFaceBook();
+        case ELoginType::gpgs: return LoginGPGS();
+        case ELoginType::guest: return LoginGuest();
+        case ELoginType::wayfar: return strWayfarId.empty() ? LoginGuest() : LoginReady(type, strWayfarId);
+        case ELoginType::apple:
+            if (!id.empty()) return LoginReady(type, id);
+            [[fallthrough]];
+        default: return SignInFailed(kTryAgain);  // what this device can't do
+    }
+}
+
+void LoginManager::LoginGoogle() {
+    SetLoginLoadingPopup(true);
+    StopRoutine(&LoginManager::HideLoadingPopup);
+    StartRoutine(&LoginManager::HideLoadingPopup);
+    PublicFunc::instance()->LoginGoogle(IfAlive(this, [this](bool signedIn) {
+        if (!signedIn) return SignInFailed(kTryAgain);
+        StopRoutine(&LoginManager::HideLoadingPopup);
+        const Ref<PublicFunc> player = PublicFunc::instance();
+        player->bLoginedGoogle = true;
+        player->LoginGPGS2();
+        LoginReady(ELoginType::google, player->googleUserID);
+    }));
+}
+
+Routine LoginManager::HideLoadingPopup() {
+    co_await Seconds{kLongestSpinner};
+    SetLoginLoadingPopup(false);
+}
+
+void LoginManager::LoginGPGS() {
+    SetLoginLoadingPopup(true);
+    PublicFunc::instance()->LoginGPGS(IfAlive(this, [this](bool signedIn) {
+        if (!signedIn) return SignInFailed(kTryAgain);
+        PublicFunc::instance()->bLoginedGPGS = true;
+        LoginReady(ELoginType::gpgs, PublicFunc::instance()->GetGPGSID());
+    }));
+}
+
+void LoginManager::LoginFaceBook() {
+    SetLoginLoadingPopup(true);
+    PublicFunc::instance()->LoginFaceBook(IfAlive(this, [this](const std::optional<SignIn::Result>& result) {
+        const Ref<PublicFunc> player = PublicFunc::instance();
+        std::string id;
+        if (!result) {  // signed in since an earlier run
+            const bool last = player->GetPreLoginType() == static_cast<int>(ELoginType::facebook);
+            id = last && !player->GetPreLoginID().empty() ? player->GetPreLoginID() : player->GetFaceBookId();
+        } else if (result->Succeeded()) {
+            id = JsonValue::Parse(result->raw)["user_id"].AsText();
+            if (!id.empty()) player->SetFaceBookID(id);
+        } else if (!result->error.empty()) {
+            WWWServer::instance()->DoLogging(2, "페북로그인 실패 " + result->error);
+        }
+        if (id.empty()) return SignInFailed(kFailed);
+        player->bLoginedFaceBook = true;
+        LoginReady(ELoginType::facebook, id);
+    }));
+}
+
+// The server knows a guest by her device, unless a tester names one.
+void LoginManager::LoginGuest() {
+    const Ref<PublicFunc> player = PublicFunc::instance();
+    const bool known = player->GetPreLoginType() == static_cast<int>(ELoginType::guest);
+    LoginReady(ELoginType::guest, known ? player->GetPreLoginID() : "");
+}
+
+void LoginManager::LogInAsNewGuest() {
+    if (bLoginButtonClick) return;
+    WWWServer::instance()->bNewGuestAcctount = true;
+    LogInAsGuest();
+}
+
+void LoginManager::InitTesting() {
+    objDevMode->SetActive(false);
+    btnDevHidden->object->SetActive(PublicVar::bAbleQA || PublicVar::bQAMode || PublicVar::bSuperUser);
+    btnDevHidden->SetHandler([this] { DevHidden(); });
+    Utills::AddButtonEvent(btnDevJoin, [this] { LoginReady(ELoginType::guest, inputID->text); });
+    Utills::AddButtonEvent(btnDevLogin, [this] { LoginReady(ELoginType::guest, ""); });
+    const auto tryRefusal = [](int detail, const char* message) {
+        return [detail, message] { EcodeManager::instance()->EcodeMsg(0, detail, message, "", {}); };
+    };
+    Utills::AddButtonEvent(btnSereverMaintenance, tryRefusal(kMaintenance, ""));
+    Utills::AddButtonEvent(btnNeedUpdate, tryRefusal(kUpdate, "se"));
+    Utills::AddButtonEvent(btnErrorWithMsg, tryRefusal(kMessage, "<color=yellow><link=https://fleet.example/>메세지및 링크</link></color>"));
+    if (PublicFunc::instance()->GetPreLoginType() == static_cast<int>(ELoginType::guest)) inputID->Set(PublicFunc::instance()->GetPreLoginID());
+}
+
+void LoginManager::DevHidden() {
+    if (++hiddenCount < kTaps) return;
+    hiddenCount = 0;
+    PopupManager::instance()->OpenNoticePopup("DEV MODE START", true);
+    objDevMode->SetActive(!objDevMode->Active());
+}

@@ -1,0 +1,27 @@
+#include "boot/PopAccountConnect.h"
+
+#include "core/Utills.h"
+#include "engine/Input.h"
+#include "net/WWWServer.h"
+#include "ship/PartsManager.h"
+
+static const Registered<PopAccountConnect> registered;
+
+static std::string Captain(int level, const std::string& name) { return Concat("Lv", level, ". ", Label::Escape(name)); }
+
+void PopAccountConnect::SetBasePopup(int lv, const std::string& oldname, BasePopupDel old, BasePopupDel now, BasePopupDel exit) {
+    const auto centre = PartsManager::instance()->GetMyCCParts();
+    txtNowAccInfo->text = Captain(centre ? centre->level : 1, WWWServer::instance()->GetUserName());
+    txtOldAccInfo->text = Captain(lv, oldname);
+    delOld = std::move(old);
+    delNow = std::move(now);
+    if (exit) delExit = std::move(exit);
+    Utills::AddButtonEvent(btnExit, [this] { ClickExit(); });
+    Utills::AddButtonEvent(btnOld, [this] { ClickOld(); });
+    Utills::AddButtonEvent(btnNow, [this] { ClickNow(); });
+    Show();
+}
+
+void PopAccountConnect::OnFrame() {
+    if (Input::KeyPressed("Return")) ClickOld();
+}

@@ -1,0 +1,35 @@
+#include "boot/ReLoginManager.h"
+
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "popups/PopupManager.h"
+
+static const Registered<ReLoginManager> registered;
+
+static constexpr float kPause = 0.5f;  // seconds
+
+void ReLoginManager::OnStart() {
+    PublicVar::nBattleObjectid = 0;
+    PublicVar::bDontMoveBattleCameara = PublicVar::bDontZoomBattleCameara = false;
+    PublicVar::tutoIdx = -1;
+    Begin();
+    CallLater(kPause, [this] { LoginUpdate(); });
+}
+
+void ReLoginManager::LoginUpdate() {
+    PopupManager::instance()->OpenLoadingPopup(0);
+    LogIn();
+}
+
+void ReLoginManager::Refused(const DefaultMsg& reply) {
+    PopupManager::instance()->CloseLoadingPopup();
+    if (reply.ecode != 0 || reply.ecode_detail != 0 || !reply.msg.empty()) StartRoutine(&ReLoginManager::CoLeave);
+}
+
+// Once the message has been read, the title screen offers the other ways in.
+Routine ReLoginManager::CoLeave() {
+    do co_await NextFrame{};
+    while (PopupManager::instance()->IsShowPop() != 0);
+    PublicFunc::instance()->SetLogOutState(true);
+    PublicFunc::instance()->MoveScene("LoginScene", true);
+}

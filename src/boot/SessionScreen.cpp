@@ -1,0 +1,52 @@
+#include "boot/SessionScreen.h"
+
+#include "boot/LoginEffectCamera.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+
+static constexpr float kFade = 0.5f, kFadeStep = 0.01f;  // of the black, for a fade of one second
+
+void SessionScreen::Begin() {
+    StartRoutine(&SessionScreen::LoginFadeOut, kFade);
+    loginEffectCamera->StartBgEffect();
+}
+
+Routine SessionScreen::LoginFadeOut(float seconds) {
+    imgBlackSprite->object->SetActive(true);
+    for (float alpha = 1; alpha > 0; alpha -= kFadeStep / seconds) {
+        imgBlackSprite->colour = {0, 0, 0, alpha};
+        co_await FixedStep{};
+    }
+    imgBlackSprite->object->SetActive(false);
+}
+
+void SessionScreen::LogIn() {
+    const Ref<WWWServer> server = WWWServer::instance();
+    if (server->bLoadData) return RealLogin();
+    server->VersionAndLutCheck(IfAlive(this, [this](int done, int total) {
+        if (done != total) return;
+        WWWServer::instance()->bLoadData = true;
+        RealLogin();
+    }));
+}
+
+void SessionScreen::RealLogin() {
+    const Ref<WWWServer> server = WWWServer::instance();
+    const Ref<PublicFunc> player = PublicFunc::instance();
+    const auto refused = IfAlive(this, &SessionScreen::Refused);
+    const auto ready = IfAlive(this, [](ReqBasicOutput&) {
+        PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0, [] { PublicFunc::instance()->MoveScene("GameScene", false); });
+    });
+    const auto loggedIn = IfAlive(this, [this, ready, refused](ReqLoginOutput& reply) {
+        PublicFunc::instance()->SetLoginType(reply.login_type);
+        PublicFunc::instance()->SetLoginID(reply.login_id);
+        ResManager::instance()->DownLoadEndPop(reply.image_url);
+        LoggedIn(reply);
+        WWWServer::instance()->ReqBasic(ready, refused);
+    });
+    server->ReqLogin(player->GetPreLoginType(), player->GetPreLoginID(), server->pushToken, loggedIn, refused);
+}

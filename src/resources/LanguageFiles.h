@@ -1,0 +1,15 @@
+// The texts of the nine languages in the documents folder: the game's own, and behind them what the server has added since.
+// "VERSION" tells for each server how far they have come.
+#pragma once
+
+#include <array>
+
+struct LanguageFiles {
+    static constexpr std::array<const char*, 9> Names = {"CN", "DE", "EN", "FR", "JP", "KR", "PO", "RU", "TH"};
+    // One of the nine by the device's number, or English.
+    static int Supported(int language);
+
+    static bool Written();
+    // Writes all anew with the game's own texts. False when that failed; the next start then tries again.
+    static bool Write();
+};

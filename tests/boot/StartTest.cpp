@@ -1,0 +1,109 @@
+// From the makers' mark to the game, as players go through it.
+#include "core/PublicFunc.h"
+#include "core/Settings.h"
+#include "engine/Documents.h"
+#include "engine/Http.h"
+#include "engine/Preferences.h"
+#include "engine/Screens.h"
+#include "engine/Tour.h"
+#include "engine/Widgets.h"
+#include "engine/services/SignIn.h"
+#include "net/WWWServer.h"
+#include "server/GameServer.h"
+#include "tests/engine/World.h"
+
+namespace {
+
+class StartTest : public WorldTest {
+protected:
+    StartTest() {
+        EXPECT_TRUE(server.Start());
+        UseServerAt(server.Address());
+        for (const std::string& file : Documents::List()) Documents::Delete(file);
+        Preferences::Forget();
+    }
+    ~StartTest() override { Http::Finish(5); }
+
+    static void UseServerAt(const std::string& address) { Settings::Get().server_1 = Settings::Get().server_2 = address; }
+    static void Do(std::initializer_list<const char*> steps) {
+        for (const char* step : steps) Tour::Step(step);
+    }
+    static void Begin() { Screens::Load("BootScene"); }
+    static void JoinAsGuest() {
+        Begin();
+        Do({"wait LoginScene 20", "tap btnAll", "tap btnStart", "tap btnEu", "tap btnOk", "wait GameScene 20"});
+    }
+    static int Account() { return WWWServer::instance()->id_user; }
+
+    GameServer server;
+};
+
+TEST_F(StartTest, ANewPlayerIsInAfterFourTapsAndAReturningOneWithoutAny) {
+    JoinAsGuest();
+    const int account = Account();
+    EXPECT_GT(account, 0);
+    Begin();
+    Do({"wait LoginScene 20", "wait GameScene 20"});
+    EXPECT_EQ(Account(), account);
+}
+
+TEST_F(StartTest, TheBarFillsInThirds) {
+    float last = 0;
+    Begin();
+    while (!Screens::Loaded("LoginScene")) {
+        Http::WaitForReply(0.2);
+        App::Frame();
+        const Ref<Object> bar = Object::FindAnywhere("rtLoadingFront");
+        if (!bar) continue;
+        EXPECT_GE(bar->rect->Width() + 4, last);
+        EXPECT_LT(bar->rect->Width() - last, 140);
+        last = bar->rect->Width();
+    }
+    EXPECT_GT(last, 390);
+}
+
+TEST_F(StartTest, NobodyStartsWithoutBothConsents) {
+    Begin();
+    Do({"wait LoginScene 20", "tap btnTermCheck"});
+    const Ref<Button> start = Object::FindAnywhere("btnStart")->Get<Button>();
+    EXPECT_FALSE(start->interactable);
+    Do({"tap btnPrivacyCheck"});
+    EXPECT_TRUE(start->interactable);
+    Do({"tap btnAll"});
+    EXPECT_FALSE(start->interactable);
+    EXPECT_FALSE(PublicFunc::instance()->GetAgreeTermsOfService());
+}
+
+TEST_F(StartTest, ARefusedLoginLeavesAWayIn) {
+    JoinAsGuest();
+    const int account = Account();
+    server.Refuse("do_login.php", 91, 1);
+    Begin();
+    Do({"wait LoginScene 20", "see STRKEY#ERR#LOGIN#FAIL#NOUSER", "tap okBtn", "tap btnShowLogin"});
+    server.Behave();
+    Do({"tap btnGuest", "wait GameScene 20"});
+    EXPECT_EQ(Account(), account);
+}
+
+TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
+    JoinAsGuest();
+    const int guest = Account();
+    WWWServer::instance()->LogOut();
+    Do({"wait LoginScene 20", "tap btnShowLogin"});
+    auto& desk = dynamic_cast<DeskSignIn&>(SignIn::Get());
+    desk.cancels = true;
+    Do({"tap btnGoogle", "see STRKEY#ERR#FAILLOGINTRYAGAIN"});
+    desk.cancels = false;
+    Do({"tap btnGoogle", "wait GameScene 20"});
+    EXPECT_NE(Account(), guest);
+}
+
+TEST_F(StartTest, AServerThatIsBackIsFoundAgain) {
+    server.BreakOff("sc_server.php");
+    Begin();
+    Do({"wait FirstScene", "wait okBtn 60"});
+    server.Behave();
+    Do({"tap okBtn", "wait LoginScene 60"});
+}
+
+}  // namespace
