@@ -121,9 +121,9 @@ EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsCont
 }
 
 void PartsManager::GetPartsSizeXY(int kind, int& x, int& y) {
-    constexpr int Ninetail = 522, Buffalo = 523;
-    if (kind == Ninetail) x = 6, y = 3;
-    else if (kind == Buffalo) x = 4, y = 5;
+    // These have no looks of their own.
+    static const std::map<int, Cell> others = {{522, {6, 3}}, {523, {4, 5}}, {4010, {7, 5}}};
+    if (const auto other = others.find(kind); other != others.end()) x = other->second.x, y = other->second.y;
     else if (const PartFamily* family = FindPartFamily(kind)) x = family->width, y = family->height;
 }
 

@@ -108,12 +108,13 @@ void TouchCameraControll::Pinch() {
 }
 
 void TouchCameraControll::Pan() {
-    const Vec2 pointer = Input::PointerPosition();
-    if (Input::PointerUp()) {
+    const Touch& finger = Input::Touches()[0];
+    const Vec2 pointer = finger.position;
+    if (finger.phase == Touch::Phase::Ended) {
         timetouchphaseended = Clock::Now();
         return;
     }
-    if (Input::PointerDown()) {
+    if (finger.phase == Touch::Phase::Began) {
         scrollvelocity = 0;
     } else {
         const Vec2 way = (m_vpremouse - pointer) / gridsize / cameraScale;

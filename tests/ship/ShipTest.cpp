@@ -1,0 +1,119 @@
+#include "battle/PartsController.h"
+#include "core/PublicVar.h"
+#include "engine/Camera.h"
+#include "engine/Input.h"
+#include "engine/Numbers.h"
+#include "requests/FormationReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/TouchCameraControll.h"
+#include "tests/support/Game.h"
+
+// Ships of a few parts, as records. A command centre takes 8 x 4 cells from its place to the left and below, other parts
+// here 4 x 4.
+class ShipTest : public GameTest {
+protected:
+    ShipTest() : GameTest({.advanced = true}) {
+        PublicVar::gridWidth = PublicVar::gridHeight = 68;
+        Play();
+        ships = PartsManager::instance();
+    }
+    static Shared<Parts> Part(int id, int kind, int x, int y) {
+        const auto part = Make<Parts>();
+        part->id_parts = id, part->kind_parts = kind, part->level = 1, part->durability = 100, part->is_complete = 1;
+        part->x = x, part->y = y;
+        return part;
+    }
+    PartsController& Built(int id) { return *ships->GetPartsController(id, *ships->myShip); }
+    std::vector<int> WithoutPower() {
+        std::vector<int> dark;
+        ships->CheckPartsPower(*ships->myShip);
+        for (const Ref<PartsController>& part : ships->myShip->listParts)
+            if (!part->bOnPower) dark.push_back(part->dataParts->id_parts);
+        return dark;
+    }
+    Ref<PartsManager> ships;
+};
+
+TEST_F(ShipTest, TheShipStandsAsTheServerKeepsIt) {
+    ships->ReSetPartsWithFormation(-1);
+    ships->CreateHomeShip(ships->listReqPartsMyShip);
+    const ShipData& ship = *ships->myShip;
+    EXPECT_EQ(ship.listParts.Count() + ship.listCargo.Count(), ships->listReqPartsMyShip.Count());
+    EXPECT_TRUE(WithoutPower().empty());
+    for (const Ref<PartsController>& part : ship.listParts) {
+        EXPECT_TRUE(part->makeShipContainAnother);
+        EXPECT_EQ(part->partsSizeX * part->partsSizeY, std::ranges::count(part->arrPartsGrid.cells, 1));
+        EXPECT_GT(part->GetHP(), 0);
+    }
+    EXPECT_GT(ships->myShip->GetPartsDps(), 0);
+    EXPECT_EQ(ships->GetMyCCParts()->kind_parts, 1);
+}
+
+TEST_F(ShipTest, PowerGoesFromEdgeToEdge) {
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, PD_food, 10, 0),
+                           Part(4, PD_food, 14, 4),                              // touches the last one at a corner
+                           Part(5, PD_iron, -10, 0), Part(6, PD_iron, -7, 1)});  // lies on the centre, and passes power on
+    EXPECT_EQ(WithoutPower(), (std::vector{4, 5, 6}));
+    ships->DelPartsGridOnBatched(Built(2), *ships->myShip);
+    EXPECT_EQ(WithoutPower(), (std::vector{2, 3, 4, 5, 6}));
+}
+
+TEST_F(ShipTest, APartMayStandWhereItTouchesTheShip) {
+    using enum EPartsBatchState;
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 20, 20)});
+    PartsController& part = Built(2);
+    ships->DelPartsGridOnBatched(part, *ships->myShip);
+    const std::pair<Vec2, EPartsBatchState> places[] = {{{6, 0}, edge},  {{5, 0}, contain}, {{7, 0}, none}, {{6, 4}, none},
+                                                        {{0, 4}, edge},  {{0, 3}, contain}, {{33, 0}, none}, {{-500, 0}, none}};
+    for (const auto& [place, state] : places) {
+        part.SetTempPosition(Vec3(place, 0));
+        EXPECT_EQ(ships->CheckPartsOnBatchedGrid(*ships->myShip, part), state) << place.x << ' ' << place.y;
+    }
+    EXPECT_EQ(ships->CheckPartsInPosition({-3.9f, 1.9f, 0}), Ref(&Built(1)));
+    EXPECT_FALSE(ships->CheckPartsInPosition({-4, 0, 0}));  // on the border
+}
+
+TEST_F(ShipTest, WhatTheGameDoesNotKnowIsLeftOut) {
+    ships->CreateHomeShip({});
+    EXPECT_EQ(ships->myShip->GetPartsHp(false), 0);
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, 77777, 6, 0), Part(3, 403, 6, 0)});
+    EXPECT_EQ(ships->myShip->listParts.Count(), 2);
+    EXPECT_GE(logged.size(), 1u);
+    logged.clear();
+}
+
+TEST_F(ShipTest, ADestroyedPartShowsItsWreck) {
+    const auto wreck = Part(2, PD_food, 6, 0);
+    wreck->durability = 0;
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), wreck});
+    EXPECT_EQ(Built(2).eState, EPartsState::destroyed);
+    EXPECT_FALSE(Built(2).object->FindByName("Body")->Active());
+    EXPECT_TRUE(Built(2).object->FindByName("Wreck")->Active());
+    EXPECT_FALSE(Built(1).object->FindByName("Wreck")->Active());
+}
+
+TEST_F(ShipTest, FingersMoveTheViewWithinLimits) {
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0)});
+    www->bLoadData = true;
+    const Ref<Object> eye = Object::Make("Eye");
+    const Ref<Camera> camera = eye->Add<Camera>();
+    const Ref<TouchCameraControll> touch = eye->Add<TouchCameraControll>();
+    for (int i = 0; i < 200; ++i) Input::FeedWheel(1, {640, 360}), App::Frame();
+    EXPECT_GE(camera->size, touch->minzoomOrtherSize);
+    for (int i = 0; i < 200; ++i) Input::FeedWheel(-1, {640, 360}), App::Frame();
+    EXPECT_LE(camera->size, touch->maxzoomOrtherSize);
+
+    const auto drag = [](Vec2 from, Vec2 to) {
+        Input::Feed({1, from, {0, 0}, Touch::Phase::Began}), App::Frame();
+        for (int i = 1; i <= 10; ++i) Input::Feed({1, Lerp(from, to, static_cast<float>(i) / 10), {0, 0}, Touch::Phase::Moved}), App::Frame();
+        Input::Feed({1, to, {0, 0}, Touch::Phase::Ended}), App::Frame();
+    };
+    Frames(2);  // all fingers are up
+    camera->size = 11.25f;
+    eye->SetPosition({0, 0, -10});
+    drag({640, 360}, {320, 360});
+    EXPECT_NEAR(eye->Position().x, 10, 1);  // the ship follows the finger
+    for (int i = 0; i < 20; ++i) drag({1200, 360}, {100, 360});
+    EXPECT_NEAR(eye->Position().x, 20 + 4 - 3, 0.1f);
+}
