@@ -7,7 +7,6 @@
 #include "boot/EAudioClip.h"
 #include "core/MonoSingleton.h"
 
-class AudioChannel;
 class PartsController;
 enum class EResType;
 
@@ -55,6 +54,7 @@ public:
     void PlaySoundTouchSectorObject() { PlayEffSound(EAudioClip::Touch_1); }
 
     // Work on the ship
+    void PlaySoundSelectParts(const PartsController& selectParts);
     void PlaySoundHavest(EResType) { PlayEffSound(EAudioClip::Havest_6); }
     void PlaySoundPartsConstruct() { PlayEffSound(EAudioClip::Build_Start); }
     void PlaySoundPartsConstructComplete() { PlayEffSound(EAudioClip::Build_Complete_); }

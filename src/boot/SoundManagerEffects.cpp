@@ -1,4 +1,5 @@
 // Effects.
+#include "battle/PartsController.h"
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
 #include "engine/Audio.h"
@@ -16,6 +17,12 @@ struct Sound {
     EAudioClip clip;
 };
 
+constexpr Sound kParts[] = {
+    {1, Command_3}, {101, Food_Scrap_1}, {102, Iron_Scrap_1}, {201, Intercepter_Factory_1}, {301, Intercepter_Hangar_1}, {401, Intercepter_1},
+    {402, Intercepter_3}, {403, Intercepter_2}, {501, Physics_Attack_5}, {502, Energy_Attack_5}, {503, Physics_Attack_6}, {504, Physics_Attack_1},
+    {505, Energy_Attack_4}, {506, Physics_Attack_3}, {507, Physics_Attack_2}, {508, Physics_Attack_4}, {509, Energy_Attack_2},
+    {510, Energy_Attack_3}, {511, Energy_Attack_1}, {512, Shield_1}, {513, Shield_3}, {601, Skill_Parts_2}, {602, Skill_Parts_4},
+    {603, Skill_Parts_3}, {604, Skill_Parts_1}};
 constexpr Sound kLaunches[] = {
     {501, MiniVulcan}, {502, Small_Laser_Launch}, {503, Canon_Launch_2}, {504, Vulcan_Lauch}, {505, Laser_Lauch}, {506, Railgun_Lunch},
     {507, Canon_Launch_1}, {508, Missile_Launch}, {509, Energy_Launch_1}, {510, Lighting_Launch}, {511, Wide_Laser_Lauch},
@@ -62,6 +69,12 @@ void SoundManager::PlayeSoundBellDialog() { PlayEffSoundRepeat(NameOf(Bell_1)); 
 
 void SoundManager::StopAllEffSound() {
     for (int i = 0; i < Audio::EffectCount; ++i) Audio::Effect(i).Stop();
+}
+
+void SoundManager::PlaySoundSelectParts(const PartsController& selectParts) {
+    using enum EPartsState;
+    const bool inWork = selectParts.eState == upgrading || selectParts.eState == building || selectParts.eState == repairing;
+    PlayEffSound(inWork ? Repair_1 : Find(kParts, selectParts.kind_parts, Repair_1));
 }
 
 void SoundManager::PlaySoundLauch(int kind_parts) { PlayEffSound(Find(kLaunches, kind_parts, Missile_Boom)); }

@@ -1,0 +1,79 @@
+#include "boot/SoundManager.h"
+#include "core/PublicFunc.h"
+#include "engine/Audio.h"
+#include "tests/engine/World.h"
+
+namespace {
+
+class SoundManagerTest : public WorldTest {
+protected:
+    SoundManagerTest() {
+        player->SetUseMusic(true);
+        player->SetUseEffectSound(true);
+        sound->UpdateUseEffectSound();
+    }
+    void Pass(double seconds) {
+        for (; seconds > 0; seconds -= 0.1) App::Frame(0.1);
+    }
+    static int PlayingEffects() {
+        int count = 0;
+        for (int i = 0; i < Audio::EffectCount; ++i) count += Audio::Effect(i).Playing();
+        return count;
+    }
+    static bool MusicIs(const char* clip) { return Audio::Music().Playing() && Audio::Music().Clip() == Audio::Clip(clip); }
+
+    Ref<PublicFunc> player = PublicFunc::instance();
+    Ref<SoundManager> sound = SoundManager::instance();
+};
+
+TEST_F(SoundManagerTest, ManyHitsAtOnceSoundLikeOne) {
+    for (int i = 0; i < 5; ++i) sound->PlaySoundBurst(5);
+    EXPECT_EQ(PlayingEffects(), 1);
+    sound->PlaySoundBurst(1);
+    EXPECT_EQ(PlayingEffects(), 2);
+    App::Frame(0.25);
+    sound->PlaySoundBurst(5);
+    EXPECT_EQ(PlayingEffects(), 3);
+    player->SetUseEffectSound(false);
+    sound->UpdateUseEffectSound();
+    sound->PlaySoundWin();
+    EXPECT_EQ(PlayingEffects(), 3);
+}
+
+TEST_F(SoundManagerTest, MusicFadesIntoTheNextAndComesBackWhenItIsSwitchedOn) {
+    sound->PlayBgmSoundFade("Chill");
+    Pass(1);
+    EXPECT_TRUE(MusicIs("Chill"));
+    EXPECT_LT(Audio::Music().Volume(), 0.9f);
+    Pass(2);
+    EXPECT_FLOAT_EQ(Audio::Music().Volume(), 1);
+    sound->PlayBgmSoundFade("war_Loop");
+    EXPECT_TRUE(MusicIs("Chill"));
+    Pass(2.5);
+    EXPECT_TRUE(MusicIs("war_Loop"));
+
+    player->SetUseMusic(false);
+    sound->ChangeMusicSetting();
+    EXPECT_FALSE(Audio::Music().Playing());
+    sound->PlayBgmSoundFade("Chill");
+    EXPECT_FALSE(Audio::Music().Playing());
+    player->SetUseMusic(true);
+    sound->ChangeMusicSetting();
+    EXPECT_TRUE(MusicIs("Chill"));
+}
+
+TEST_F(SoundManagerTest, ARecordPlaysOnceAndIsNotInterrupted) {
+    sound->PlayBgmSoundFadeContinue("Record_1");
+    sound->PlayBgmSoundFade("war_Loop");
+    Pass(1);
+    EXPECT_TRUE(MusicIs("Record_1"));
+    sound->AllSoundPause();
+    Pass(1);
+    sound->AllSoundPlay();
+    EXPECT_TRUE(MusicIs("Record_1"));
+    Pass(Audio::Clip("Record_1")->Seconds() + 1.5);
+    EXPECT_TRUE(MusicIs("Chill"));
+    EXPECT_TRUE(Audio::Music().Loop());
+}
+
+}  // namespace
