@@ -114,6 +114,31 @@ void Repair(Pen& p) {
            Lin({{0, "#e5ffe9"}, {.45, "#5fe08a"}, {1, "#1b8a4c"}}));
 }
 
+void Module(Pen& p) {
+    for (const double turn : {0., 1., 2.}) {
+        const double angle = turn * Pi / 3 + Pi / 6, x = std::cos(angle), y = std::sin(angle);
+        p.Line({{28 - x * 27, 28 - y * 27}, {28 + x * 27, 28 + y * 27}}, "#6d7e8d", 7);
+    }
+    p.Plate(Ngon(28, 28, 23, 6, 0), 4, "armour", 3);
+    p.Poly(Ngon(28, 28, 14.5, 6, 0), "#0b2235");
+    p.Dome(28, 28, 8.5, "light", 16);
+}
+
+void Hold(Pen& p) {
+    for (const auto& [at, tone] : {std::pair{Point{3, 29}, "brass"}, {Point{29, 29}, "trim"}, {Point{16, 5}, "armour"}}) {
+        p.Plate(BoxPts(at.x, at.y, 24, 23, 2), 2.5, tone, 3);
+        for (int rib = 0; rib < 3; rib++) p.Rect(at.x + 6 + rib * 5, at.y + 4, 1.8, 15, Night, 0, {.fillOpacity = .4});
+    }
+}
+
+void Case(Pen& p) {
+    p.Line({{19, 17}, {19, 8}, {37, 8}, {37, 17}}, "#384655", 6);
+    p.Line({{19, 16}, {19, 8}, {37, 8}, {37, 16}}, "#a9b7c2", 2.5);
+    p.Plate(BoxPts(3, 15, 50, 36, 6), 3.5, "armour", 3);
+    p.Plate(BoxPts(3, 29, 50, 7, 1), 1.5, "trim", 1);
+    p.Plate(BoxPts(22, 26, 12, 13, 2), 2, Ui.amber, 2);
+}
+
 }  // namespace
 
 // Wings under a star.
@@ -140,6 +165,7 @@ const Pictures menu{
     Picture("menu-build", 56, 56, Build),     Picture("menu-upgrade", 56, 56, Upgrade), Picture("menu-research", 56, 56, Research),
     Picture("menu-hangar", 56, 56, Hangar),   Picture("menu-crew", 56, 56, Crew),       Picture("menu-market", 56, 56, Market),
     Picture("menu-battle", 56, 56, Battle),   Picture("menu-volley", 56, 56, Volley),   Picture("menu-lance", 56, 56, Lance),
+    Picture("menu-module", 56, 56, Module),   Picture("menu-hold", 56, 56, Hold),       Picture("menu-case", 56, 56, Case),
     Picture("menu-barrier", 56, 56, Barrier), Picture("menu-repair", 56, 56, Repair),   Picture("crest", 76, 76, Crest),
 };
 

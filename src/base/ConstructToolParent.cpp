@@ -1,5 +1,8 @@
 #include "base/ConstructToolParent.h"
 
 #include "engine/Object.h"
+#include "engine/Particles.h"
 
 void ConstructToolParent::DestroyNow() { object->DestroyNow(); }
+
+List<Ref<ParticleSystem>> ConstructToolParent::GetEffect() { return object->GetAllInChildren<ParticleSystem>(Hidden::Include); }

@@ -3,7 +3,10 @@
 
 #include "engine/Component.h"
 
+class ParticleSystem;
+
 class ConstructToolParent : public Component {
 public:
     void DestroyNow();
+    List<Ref<ParticleSystem>> GetEffect();  // of its robot
 };

@@ -15,4 +15,5 @@ public:
     float distanceShip = 40;  // cells between the ships
     Ref<Object> objCanvas;
     Ref<UIBattleResult> uiBattleResult;
+    void InterceptorGoPartsDestroy() {}  // what is left of the craft's hangars
 };

@@ -1,3 +1,5 @@
 #include "boot/UIOption.h"
 
+static const Registered<UIOption> registered;
+
 void UIOption::LoginBtnsSetting() {}

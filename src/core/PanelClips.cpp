@@ -123,9 +123,11 @@ std::string Hide(std::string_view name) {
     return Track(target, "alpha", "in", Concat("0 now, ", kHideSeconds, " 0")) + Track(target, "blocksTouches", "step", "0 false");
 }
 
-std::string Show(std::string_view name) {
+// Over a panel the stocks lie in its title strip.
+std::string Show(std::string_view name, bool panel) {
     const std::string target = PathOf(name);
-    const std::string touches = Track(target, "blocksTouches", "step", "0 true");
+    std::string touches = Track(target, "blocksTouches", "step", "0 true");
+    if (name == "ResouceInfo") touches += Track(target, "docked", "step", panel ? "0 true" : "0 false");
     // The title gets its text when the panel has opened, so it must not be seen before.
     if (name == "Title") return Track(target, "alpha", "step", Concat("0 now, ", kShowSeconds, " 1")) + touches;
     const bool stays = name == "ResouceInfo" || name == "Main" || name == "MainSideBtn";
@@ -147,7 +149,8 @@ std::string ForEach(std::string_view names, Each each) {
 std::string PanelClips(const std::string&) {
     std::string xml = "<Clips>";
     for (const PanelClip& clip : kClips) {
-        xml += Concat("<Clip name=\"", NameOf(clip.clip), "\">", ForEach(clip.hides, Hide), ForEach(clip.shows, Show));
+        xml += Concat("<Clip name=\"", NameOf(clip.clip), "\">", ForEach(clip.hides, Hide),
+                      ForEach(clip.shows, [&](std::string_view name) { return Show(name, clip.shows != kHome); }));
         if (!clip.calls.empty()) xml += Concat("<Event time=\"", kShowSeconds, "\" call=\"", clip.calls, "\"/>");
         xml += "</Clip>";
     }

@@ -27,9 +27,6 @@ constexpr Offer kOffers[] = {{EBMPop::eCCLv2, 0, "nx_start_pack", nullptr},
                              {EBMPop::eLessUra, 0, "nx_rich_pack", "nx_rich_pack_half"},
                              {EBMPop::eLessJet, 103, kPlus, kParts}};
 
-// The black market and its shelf of uranium.
-constexpr int kBlackMarketMenu = 0, kUraniumTab = 4;
-
 constexpr std::pair<int, int> kUpgradeModules[] = {{42, 53}, {72, 77}, {84, 84}, {86, 86}};
 
 bool IsShort(const Offer& offer, int count) {
@@ -78,7 +75,7 @@ bool PublicFunc::CheckNeedMoreUranium(int ura) {
     };
     if (CheckBMPop(EBMPop::eLessUra, ura, offer)) return true;
     const auto toShop = [] {
-        GameManager::instance()->OpenBlackMarket(kBlackMarketMenu, kUraniumTab);
+        GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);
         UnblockMarket();
     };
     const std::string question = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#ERR#NOENOUGH#URANIUM#GOTO#RESSHOP");

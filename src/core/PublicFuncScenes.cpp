@@ -1,5 +1,6 @@
 // Moves between screens. A battle lies on top of the game screen, which keeps quiet until it returns.
 #include "base/ConstructToolParent.h"
+#include "base/ConstructionShipController.h"
 #include "battle/BattleManager.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
@@ -64,7 +65,7 @@ void ClearHomeView() {
     for (const Ref<ConstructToolParent>& tools : std::exchange(game->listConstructToolParent, {}))
         if (tools) tools->DestroyNow();
     HideObjectOf(game->kivAD);
-    Hide(game->constructionShip);
+    HideObjectOf(game->constructionShip);
     HideObjectOf(game->cargoAD);
 }
 

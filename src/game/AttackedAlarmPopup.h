@@ -1,13 +1,24 @@
-// What happened to the player's ship and colonies while she was away.
+// What happened to the player's ship and colonies while she was away: a page for each.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/Widgets.h"
 #include "popups/PopupTypes.h"
 
 struct PvpResult;
 
 class AttackedAlarmPopup : public Component {
 public:
-    virtual void SetAttackedAlarmPopup(Shared<PvpResult> pvpResult, BasePopupDel del, bool bPvpAlarm) = 0;
-    virtual void ClickOk() = 0;
+    static constexpr bool OnCanvas = true;
+    Ref<Label> txtTitle, txtConfirm, txtMedal, questionText;
+    Ref<Button> okBtn, exitBtn;
+    Ref<Object> objMedal;
+    Shared<PvpResult> pvpResult;
+    bool bPvpAlarm = false;  // the page of the ship
+
+    void SetAttackedAlarmPopup(Shared<PvpResult> result, BasePopupDel closed, bool ship);
+    void ClickOk();
+    FIELDS(txtTitle, txtConfirm, txtMedal, questionText, okBtn, exitBtn, objMedal)
+
+private:
+    BasePopupDel del;
 };

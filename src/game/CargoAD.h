@@ -1,6 +1,9 @@
 // The ship beside the player's that brings cargo for an advert.
 #pragma once
 
-#include "engine/Component.h"
+#include "game/HoveringShip.h"
 
-class CargoAD : public Component {};
+class CargoAD : public HoveringShip {
+public:
+    void SetCargoAD(Vec3 place);
+};

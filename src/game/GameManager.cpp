@@ -1,54 +1,212 @@
+// The controller itself: how the screen starts, and what its panels are.
 #include "game/GameManager.h"
 
-#include "core/UIBase.h"
+#include "base/ConstructionShipController.h"
+#include "base/UICargoPanel.h"
+#include "base/UIConstructionPanel.h"
+#include "base/UIFormationSide.h"
+#include "base/UIInterceptorPanel.h"
+#include "base/UIUpgradePanel.h"
+#include "base/UIUpgradeSptPanel.h"
+#include "battle/PartsController.h"
+#include "boot/LoadingAnimation.h"
+#include "boot/SoundManager.h"
+#include "boot/UICredits.h"
+#include "boot/UIOption.h"
+#include "core/PublicFunc.h"
+#include "core/UIAnimationController.h"
+#include "engine/Canvas.h"
+#include "engine/Device.h"
+#include "engine/Graphic.h"
+#include "engine/Input.h"
+#include "engine/Particles.h"
+#include "engine/Templates.h"
+#include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
+#include "game/UIPopTitlePanel.h"
+#include "game/UIResouceInfoPanel.h"
+#include "map/SectorManager.h"
+#include "map/UIColonyPanel.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIBlueprintPickGame.h"
+#include "market/UICollector.h"
+#include "market/UIInventory.h"
+#include "market/UISellPanel.h"
+#include "missions/BlackMarketShipMoveEvent.h"
+#include "missions/CBMoveToPlace.h"
+#include "missions/UIKivPannel.h"
+#include "missions/UILogBook.h"
 #include "net/WWWServer.h"
+#include "partsui/UIEquipPanel.h"
+#include "partsui/UIPartsDetailPanel.h"
+#include "partsui/UIPartsMenu.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
 #include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+#include "resources/UILocalizingText.h"
+#include "ship/PartsJoyStick.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "social/UIGuild.h"
+#include "social/UIRanking.h"
+#include "social/UIWormhole.h"
 
 static const Registered<GameManager> registered;
 
-void GameManager::ShowPanel(Ref<Object> panel) {
-    if (bChangeUIAnimation) return;
-    m_uistack.push_back(panel);
-    panel->SetActive(true);
-    panel->Get<UIBase>()->OpenPopAnimation({});
+namespace {
+
+constexpr int kFood = 1, kIron = 2;
+constexpr int kUnknownLanguage = 42, kEnglish = 10;
+constexpr float kLeastDrag = 15, kDragDpi = 160;  // pixels, on a screen of so many dots to the inch
+
+template <class T>
+void FindIfEmpty(Ref<T>& field, const char* path) {
+    if (field) return;
+    const Ref<Object> found = Object::FindAnywhere(path, Hidden::Include);
+    if (found) field = found->Get<T>();
+    if (!field) Log::Error("The game screen has no ", path);
 }
 
-void GameManager::OnBack() {
-    if (bChangeUIAnimation || m_uistack.empty()) return;
-    m_uistack.back()->Get<UIBase>()->ClosePopAnimation({});
+template <class... Panels>
+void Activate(const Ref<Panels>&... panels) {
+    (panels->object->SetActive(true), ...);
 }
 
-void GameManager::ContinuePanel() {
-    if (m_uistack.empty()) return;
-    const Ref<UIBase> top = m_uistack.back()->Get<UIBase>();
-    top->RefreshPanel();
-    top->DoCallBack();
+template <class... Panels>
+void Prepare(const Ref<Panels>&... panels) {
+    (panels->Init(), ...);
 }
 
-void GameManager::ClosePanel() {
-    if (m_uistack.empty()) return;
-    const Ref<Object> closed = m_uistack.back();
-    m_uistack.pop_back();
-    closed->Get<UIBase>()->DoCallBack();
-    closed->SetActive(false);
-    if (!m_uistack.empty()) m_uistack.back()->Get<UIBase>()->RefreshPanel();
+}  // namespace
+
+GameManager::GameManager() = default;
+
+Ref<WWWServer> GameManager::WWWS() {
+    if (!www) www = WWWServer::instance();
+    return www;
 }
 
-void GameManager::OpenBlackMarket(int, int) {}
-
-void GameManager::InitGameScene() {}
-
-void GameManager::ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium) {
-    const auto& player = WWWServer::instance()->nx_basic;
-    if (!player) return;
-    player->food_num = food;
-    player->iron_num = iron;
-    player->core_num = core;
-    player->uranium_num = uranium;
+Ref<SectorManager> GameManager::SM() {
+    if (!sm) sm = SectorManager::instance();
+    return sm;
 }
 
-void GameManager::CheckNewMark() {}
+Ref<PartsManager> GameManager::PM() {
+    if (!pm) pm = PartsManager::instance();
+    return pm;
+}
 
-void GameManager::AskConstructShipWorkDone(std::function<void()> nothingToFinish) {
-    if (nothingToFinish) nothingToFinish();
+void GameManager::OnCreate() {
+    MonoSingleton::OnCreate();
+    if (!canvasMain) return;  // made where there is no game screen
+    InitManager();
+    PM()->bCargoMode = PM()->bEquipMode = false;
+    InitVariable();
+    PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
+    const Action askHome = IfAlive(this, [this] {
+        PublicFunc::instance()->DeleteLastBattleResuilt();
+        WWWS()->ReqHomeOne(IfAlive(this, &GameManager::ReceivedHome));
+    });
+    PublicFunc::instance()->LoadBaatleResult(askHome, askHome);
+}
+
+void GameManager::InitManager() {
+    rm = ResManager::instance();
+    sm = SectorManager::instance();
+}
+
+void GameManager::InitVariable() {
+    uianimation = Object::FindAnywhere("Canvas", Hidden::Include)->Get<UIAnimationController>();
+    FindIfEmpty(constructionShip, "ConstructionShip");
+    FindIfEmpty(uiMain, "Canvas/UIPanel/Main");
+    FindIfEmpty(uiResouce, "Canvas/UIPanel/ResouceInfo");
+    FindIfEmpty(uiUniverse, "Canvas/UIPanel/Universe");
+    FindIfEmpty(uiSector, "Canvas/UIPanel/Sector");
+    FindIfEmpty(uiWormhole, "Canvas/UIPanel/Wormhole");
+    FindIfEmpty(uiConstruction, "Canvas/UIPanel/Construction");
+    FindIfEmpty(uiUpgrade, "Canvas/UIPanel/Upgrade");
+    FindIfEmpty(uiUpgradeSpt, "Canvas/UIPanel/UpgradeSpt");
+    FindIfEmpty(uiPartsDetail, "Canvas/UIPanel/PartsDetail");
+    FindIfEmpty(uiBlackMarket, "Canvas/UIPanel/BlackMarket");
+    FindIfEmpty(uiInterceptor, "Canvas/UIPanel/Interceptor");
+    FindIfEmpty(uiCargo, "Canvas/UIPanel/Cargo");
+    FindIfEmpty(uiEquip, "Canvas/UIPanel/Equip");
+    FindIfEmpty(uiPoptitle, "Canvas/UIPanel/Title");
+    FindIfEmpty(uiPartsBottomMenu, "Canvas/UIPanel/PartsBottomMenu");
+    FindIfEmpty(uiPartsSideInfo, "Canvas/UIPanel/PartsSideInfo");
+    FindIfEmpty(uiColony, "Canvas/UIPanel/MyColony");
+    FindIfEmpty(uiBlueprintPickGame, "Canvas/UIPanel/PickPop");
+    FindIfEmpty(uiSell, "Canvas/UIPanel/SellPop");
+    if (!uiLoading) uiLoading = Object::FindAnyOf<LoadingAnimation>(Hidden::Include);
+    FindIfEmpty(uiLogBook, "Canvas/UIPanel/LogBook");
+    FindIfEmpty(uiKiv, "Canvas/UIPanel/KIV");
+    FindIfEmpty(uiCollector, "Canvas/UIPanel/Collector");
+    FindIfEmpty(uiRanking, "Canvas/UIPanel/Rangking");
+    FindIfEmpty(uiGuild, "Canvas/UIPanel/Guild");
+    FindIfEmpty(uiTouchPops, "Canvas/UIPanel/TouchPops");
+    FindIfEmpty(uiOption, "Canvas/UIPanel/Option");
+    FindIfEmpty(uiCredits, "Canvas/CreditsPanel/credits");
+    FindIfEmpty(uiInventory, "Canvas/UIPanel/Inventory");
+    FindIfEmpty(uiMainSideBtn, "Canvas/UIPanel/MainSideBtn");
+    if (!cbMoveToPlace) cbMoveToPlace = object->Get<CBMoveToPlace>();
+    FindIfEmpty(uiFormationSideBtn, "Canvas/UIPanel/FormationSide");
+    CloseAllPopUp();
+}
+
+void GameManager::OnEnable() {
+    StopRoutine(&GameManager::CheckSystemMsg);
+    StartRoutine(&GameManager::CheckSystemMsg);
+}
+
+void GameManager::OnStart() {
+    if (!canvasMain) return;
+    PM()->bShowMyShip = true;
+    CheckChangeCollectorTime();
+    Input::SetDragThreshold(std::max(kLeastDrag, std::floor(Device::Get().Dpi() * kLeastDrag / kDragDpi)));
+    SoundManager::instance()->PlayBgmSoundFade("Chill");
+    partsjoystick = Instantiate<PartsJoyStick>("Prefabs/PartsJoyStick");
+    if (partsjoystick) partsjoystick->object->SetActive(false);
+    const Ref<PublicFunc> settings = PublicFunc::instance();
+    if (settings->GetLanguage() == kUnknownLanguage) settings->SetLanguage(kEnglish);
+    if (uILocalizingText) uILocalizingText->IntLocalizing();
+}
+
+void GameManager::InitAllPopUp() {
+    Activate(uiUniverse, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail, uiBlackMarket, uiInterceptor, uiMain,
+             uiResouce, uiCargo, uiEquip, uiPartsSideInfo, uiPoptitle, uiLogBook, uiPartsBottomMenu, uiColony, uiBlueprintPickGame, uiSell,
+             uiGuild, uiOption, uiKiv, uiCollector, uiCredits, uiInventory);
+    uiFormationSideBtn->object->SetActive(false);
+    Prepare(uiMain, uiResouce, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail, uiInterceptor, uiBlackMarket,
+            uiCargo, uiEquip, uiPoptitle, uiPartsBottomMenu, uiPartsSideInfo, uiLogBook, uiColony, uiBlueprintPickGame, uiSell, uiOption,
+            uiCredits, uiInventory, uiCollector, uiKiv, uiRanking, uiGuild);
+    uiMainSideBtn->InitMainSide();
+    uiFormationSideBtn->InitFormationBtns();
+    CloseAllPopUp();
+}
+
+int GameManager::GetCCLevel() {
+    const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
+    return centre ? centre->level : 0;
+}
+
+int GameManager::GetPopulation(Ref<PartsController> extra) {
+    int sum = extra ? extra->generalLutParts->population_parts : 0;
+    if (!PM()->myShip) return sum;
+    for (const Ref<PartsController>& part : PM()->myShip->listParts) {
+        if (part->dataParts->is_in_cargo == 1) Log::Error("A part in the hold is still on the ship: ", part->dataParts->id_parts);
+        else sum += part->generalLutParts->population_parts;
+    }
+    return sum;
+}
+
+bool GameManager::CheckResFull(int pdType) {
+    const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
+    const Shared<NxBasic>& stocks = WWWS()->nx_basic;
+    if (!centre || !stocks) return false;
+    if (pdType == kFood) return stocks->food_num >= centre->max_food_num;
+    return pdType == kIron && stocks->iron_num >= centre->max_iron_num;
 }

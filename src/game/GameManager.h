@@ -1,73 +1,382 @@
-// The game screen: its panels and what lies open, its ships, and the home view that they return to.
+// The game screen: its panels and what lies open, what the server says about the player's home, and the home view with
+// its ships. Its sources are named after these topics.
 #pragma once
 
 #include "core/MonoSingleton.h"
+#include "core/Records.h"
 
+class BlackMarketShipMoveEvent;
+class BlackBoxManager;
 class CBMoveToPlace;
+class Canvas;
+class CanvasGroup;
 class CargoAD;
 class ColonyPdShip;
+class ConstructRobot;
 class ConstructToolParent;
+class ConstructionShipController;
+class EventManager;
+class Image;
 class KivAD;
+class LoadingAnimation;
 class ModalPopScrollView;
+class ParticleSystem;
+class PartsController;
+class PartsJoyStick;
+class PartsManager;
 class PartsMoveAndSelect;
+class PopupManager;
+class ResManager;
+class SectorManager;
+class ShipData;
 class SkyBoxMovement;
+class SpriteRenderer;
+class UIAnimationController;
 class UIBlackMarketPanel;
 class UIBlueprintPickGame;
 class UICargoPanel;
+class UICollector;
+class UIColonyPanel;
 class UIConstructionPanel;
+class UICredits;
+class UIEquipPanel;
 class UIFormationSide;
 class UIGuild;
+class UIInterceptorPanel;
 class UIInventory;
 class UIKivPannel;
+class UILocalizingText;
+class UILogBook;
 class UIMainPanel;
 class UIMainSideBtn;
 class UIOption;
+class UIPartsDetailPanel;
+class UIPartsMenu;
+class UIPartsSideInfo;
+class UIPopTitlePanel;
+class UIRanking;
+class UIResouceInfoPanel;
 class UISector;
+class UISellPanel;
 class UIUniverse;
+class UIUpgradePanel;
+class UIUpgradeSptPanel;
+class UIWormhole;
+class WWWServer;
+enum class EBlackMenu;
+enum class EBlackTap;
+enum class EConstructPage;
+enum class EConstructTap;
+enum class EGuildUIPage;
+enum class EInventoryPage;
+enum class EInventoryTap;
+enum class EOptionTap;
+struct BrokenParts;
+struct NxHomeData;
+struct PvpResult;
+struct ReqEventOutput;
+struct ReqHomeOneOutput;
+struct ReqItctConstructOutput;
+struct ReqMyColonyOutput;
+struct ReqSectorNewOutput;
+struct ReqSubHomeOutput;
+
+using Action = std::function<void()>;
 
 class GameManager : public MonoSingleton<GameManager> {
 public:
-    // Panels
+    // The screen and its start
+    Ref<ResManager> rm;
+    Ref<SectorManager> sm;
+    Ref<WWWServer> WWWS();
+    Ref<SectorManager> SM();
+    Ref<PartsManager> PM();
+
+    // Laid out in the screen
+    OptionalRef<Object> canvasMain;         // switched off while a video fills the screen
+    OptionalRef<Object> objCantTouchImage;  // catches all touches
+    OptionalRef<PartsMoveAndSelect> m_cameramoveandzoom;
+    OptionalRef<Image> imgBlackSprite;
+    OptionalRef<Object> uiPanel;            // holds all panels
+    OptionalRef<Object> uiPartsBachedGrid;  // how far parts may be placed
+    OptionalRef<ModalPopScrollView> modalPopScrollView;
+    OptionalRef<UILocalizingText> uILocalizingText;
+    OptionalRef<BlackMarketShipMoveEvent> blackMarketShipMoveEvent;
+    OptionalRef<ParticleSystem> effRaidParticle;
+
+    // Panels, found by their names when the screen starts
     Ref<UIMainPanel> uiMain;
-    Ref<UIMainSideBtn> uiMainSideBtn;
+    Ref<UIResouceInfoPanel> uiResouce;
     Ref<UIUniverse> uiUniverse;
     Ref<UISector> uiSector;
+    Ref<UIWormhole> uiWormhole;
     Ref<UIConstructionPanel> uiConstruction;
-    Ref<UICargoPanel> uiCargo;
-    Ref<UIInventory> uiInventory;
+    Ref<UIUpgradePanel> uiUpgrade;
+    Ref<UIUpgradeSptPanel> uiUpgradeSpt;
+    Ref<UIPartsDetailPanel> uiPartsDetail;
     Ref<UIBlackMarketPanel> uiBlackMarket;
+    Ref<UIInterceptorPanel> uiInterceptor;
+    Ref<UICargoPanel> uiCargo;
+    Ref<UIEquipPanel> uiEquip;
+    Ref<UIPopTitlePanel> uiPoptitle;
+    Ref<UIPartsMenu> uiPartsBottomMenu;
+    Ref<UIPartsSideInfo> uiPartsSideInfo;
+    Ref<UIColonyPanel> uiColony;
     Ref<UIBlueprintPickGame> uiBlueprintPickGame;
+    Ref<UISellPanel> uiSell;
+    Ref<LoadingAnimation> uiLoading;
+    Ref<UILogBook> uiLogBook;
     Ref<UIKivPannel> uiKiv;
+    Ref<UICollector> uiCollector;
+    Ref<UIRanking> uiRanking;
     Ref<UIGuild> uiGuild;
-    Ref<UIFormationSide> uiFormationSideBtn;
+    Ref<CanvasGroup> uiTouchPops;  // the bubbles over parts
     Ref<UIOption> uiOption;
-
-    List<Ref<Object>> m_uistack;     // open panels, the last on top; none: the home view
-    List<Ref<Object>> m_uistackSide;  // what lies open at the sides; the back key closes the last one first
-    Ref<ModalPopScrollView> modalPopScrollView;
+    Ref<UICredits> uiCredits;
+    Ref<UIInventory> uiInventory;
+    Ref<UIMainSideBtn> uiMainSideBtn;
+    Ref<UIFormationSide> uiFormationSideBtn;
+    Ref<ConstructionShipController> constructionShip;
+    Ref<UIAnimationController> uianimation;
     Ref<CBMoveToPlace> cbMoveToPlace;
-    bool bChangeUIAnimation = false;  // panels are on their way; nothing else may open or close
+
+    void InitManager();
+    void InitVariable();
+    // Once the home data are there.
+    void InitAllPopUp();
+    int GetCCLevel();
+    // What the ship's parts take of its population, and a further part.
+    int GetPopulation(Ref<PartsController> extra = {});
+    bool CheckResFull(int pdType);  // 1 food, 2 iron
+
+    // Home data
+    Shared<NxHomeData> home;
+    Shared<HomeNotice> homeNotice;
+    Ref<SkyBoxMovement> skyBox;
+    List<Ref<ColonyPdShip>> listColonyPDShip;
+    Ref<Object> objZZoneEff;              // an effect of battles
+    bool bEndBattleAndOpenSector = false;  // a battle ends with a look at the sector map
+    void ReceivedHome(ReqHomeOneOutput& reply);
+    void SetHomeData(Shared<NxHomeData> data);
+    void ReceivedSubHome(ReqSubHomeOutput& reply);
+    void ReceivedSectorNew(ReqSectorNewOutput& reply);
+    // After a battle. A failure is reported, and the screen loaded anew.
+    void InitGameScene();
+    void ReceibedHomeOne(ReqHomeOneOutput& reply);
+    void ReceibedSubHome2(ReqSubHomeOutput& reply);
+
+    // Time
+    bool sendReqEvent = false;  // the events were asked for
+    int64_t hideTime = 0;       // when the app last left or came back, in Unix seconds
+    Routine CheckTimer();       // a pass each second
+    void CheckServerMaintenance();
+    bool CheckChangeTier();
+    Routine CoCheckMonthRwd();
+    Routine CheckSystemMsg();
+
+    // Marks and notices
+    bool bUseSkillPartsBtn = false, bUseCSUpgradeBtn = false;  // unlocked by missions
+    void CheckNewMark();
+    bool ShowEquipCraftNewMark();
+    Routine CheckBlackBoxComplete(bool completed, List<Shared<struct ServerModal>> notices);
+    bool PVPPhoneDialogCheck();
+    void EquipMenuAppearCheck();
+    void CheckSocialConnect();
+    void SetShowPVPMenuButton(int, int);
+    void SetShowEquipMenuButton(int, int);
+    void PvpNotiShow(Shared<PvpResult> result);
+
+    // Repairs
+    List<Shared<BrokenParts>> listAllBroken;  // empty: not fetched yet
+    void ReceivedSptRepair(const List<Shared<BrokenParts>>& parts);
+    void ResetRepairList();
+
+    // Legends and the Collector
+    bool bPlayLegendPartsCreateAnimation = false;  // a legend's part is due to be placed
+    int collector_sector = 0;                      // 1 to 7; -1 without a world quest
+    int collector_time = 0;                        // when it was drawn, in Unix seconds
+    bool CheckChangePvpFlag();
+    bool CheckChangeCollectorTime();
+    void SetCollectorSector();
+
+    // The panel stack
+    List<Ref<Object>> m_uistack;       // open panels, the last on top; none: the home view
+    List<Ref<Object>> m_uistackSide;   // windows at the sides; the back key closes the last one first
+    bool bChangeUIAnimation = false;   // panels are on their way; nothing else may open or close
+    bool bCloseAllUI = false;          // each panel that has closed closes the next one
+    float m_fuispeed = 0.125f;
     void ShowPanel(Ref<Object> panel);
-    void OnBack();
+    // Lays out everything around the panel on top, or the home view.
+    void SettingUI();
     // The animation queue tells that the top panel has opened, or has closed.
     void ContinuePanel();
     void ClosePanel();
-    void OpenBlackMarket(int menu, int tab);
+    void CloseAllUI();
+    // At once, without any animation.
+    void CloseAllPopUp();
+    void OpenDetailMode();
+    void CloseDetailMode();
+    Routine CoroutineNextOnBack();
+    Routine CoOnBack();
+    void SetCloseAllUI(bool on) { bCloseAllUI = on; }
+    bool GetCloseAllUI() const { return bCloseAllUI; }
+    bool IsMain() const { return m_uistack.empty(); }
+    bool IsOnTop(const Ref<Component>& panel) const;
+    bool IsOpen(const Ref<Component>& panel) const;  // on top or below others
+    float GetUiAnimationSpeed() const { return m_fuispeed; }
+    void RefreshMainPanel();
+    void EndSetShowAnimationButton();
 
-    // The screen
-    Ref<Object> canvasMain, uiPanel, objCantTouchImage, constructionShip;
-    Ref<PartsMoveAndSelect> m_cameramoveandzoom;
-    Ref<SkyBoxMovement> skyBox;
+    // The back key
+    void OnBack();
+    bool CheckStackSide();
+
+    // Openers: each prepares a panel and shows it, or says why not
+    void OpenBlackMarket(EBlackMenu menu, EBlackTap tab);
+    void OpenLogbook(int tab);  // 0 missions, 1 battles, 2 mail
+    void OpenSector(int id_object, bool colonyManagement, bool universe, int universeSector);
+    void OpenSectorAndOpenUniverse(int id_sector) { OpenSector(-1, false, true, id_sector); }
+    void OpenSectorColonyManageMent() { OpenSector(-1, true, false, -1); }
+    void OpenSectorDetail(int id_object) { OpenSector(id_object, false, false, -1); }
+    Routine StartOpenSector();
+    void OpenKiv();
+    void OpenWormhole();
+    void OpenUniverse();
+    void OpenCargo(Action entered);
+    void OpenInterceptor(bool scenario);
+    void ShowPdItct();
+    void ReceivedItctConstruct(ReqItctConstructOutput& reply);
+    void ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued, Shared<StrgItct> stored);
+    void OpenConstruction(EConstructPage page, EConstructTap tab);
+    void OpenSellPanel();
+    void OpenCollection();
+    void OpenInventory(EInventoryPage page, EInventoryTap tab);
+    void OpenEquip(Ref<PartsController> parts, int slot);
+    void OpenUICollector();
+    void OpenRanking(int tab);  // 0 players, 1 leagues, 2 guilds, 3 deaths, 4 the league table, 5 rewards
+    void OpenGuild(EGuildUIPage page);
+    void OpenOption(EOptionTap tab);
+    void OpenMyColony();
+    void ReceivedReqMyColonyItct(ReqMyColonyOutput& reply);
+    void OpenNickName(Action named);
+    void OpenHasteAd(bool bforced);
+    void ShowPartsInfo();
+    void ShowPartsUpgrade();
+    void ShowSptUpgrade();
+
+    // What is seen around the panels
     Ref<CargoAD> cargoAD;
     Ref<KivAD> kivAD;
-    List<Ref<ColonyPdShip>> listColonyPDShip;
-    List<Ref<ConstructToolParent>> listConstructToolParent;
-    void InitGameScene();
-
-    // The player's new stocks, everywhere.
+    void ShowUIInfo(Shared<ShipData> ship, bool show);
+    void TutorialShowUIAll();
+    void GoneUIAll();
+    void SetVisibleUITouchPop(bool show);
+    void SetVisibleMainResouceInfo(bool show);
+    void SetVisibleMainBottom(bool show);
+    void HideSystemMenu();
+    void ShowSystemMenu();
+    void HideBottomMenu();
+    void HideUI();  // while a part is dragged
+    void ShowUI();
+    void ShowConstructionShip(bool bVisible);
+    void SetCargoADAndKivADVisible(bool bVisible);
+    void SetColonyPdShipVisible(bool bVisible);
+    void ShowKivAd(int id_lut_dialog);
+    void ShowCargoAD();
+    // The player's stocks: new totals, or a difference. Before the home data came nothing changes.
     void ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium);
+    void AddResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium);
 
-    bool bUseSkillPartsBtn = false;
-    void CheckNewMark();
-    void AskConstructShipWorkDone(std::function<void()> nothingToFinish = {});
+    // Why something can't be done to a part
+    void MaxLevelNotice(int level);
+    void DontPushInvenNotice();
+    void NeedRepairNotice();
+    void DontSellNotice();
+    void NeedUpgradeCompleteNotice();
+    void NowRepairingNotice();
+    void NowRepairingQueueNotice();
+    void NowBrokenPartsNotice();
+    void DontSellFoodIronParts();
+
+    // The part that is selected on the home screen
+    Ref<PartsController> selectParts;
+    Ref<PartsJoyStick> partsjoystick;
+    List<Ref<ConstructRobot>> listConstructRobot, listRepairRobot;
+    void SelectParts(Ref<PartsController> parts, bool fromUI);
+    void UnSelectParts();
+    void HideSelectPartsInfoAndMenu();
+    void DragParts();
+    void EndDragParts();
+
+    // Moves of the home camera; sizes are half the height that it sees
+    float focusTime = 0.3f;                                 // seconds
+    float partsMoveMarginx = 400, partsMoveMarginy = 300;  // what a selected part keeps free at the sides, in units
+    Box focusBounds;
+    Action cbEndSectorScaleMyship;
+    struct CEndSectorScaleObj {
+        float rate = 1;
+        Action callback;
+    };
+    void CameraMoveCenter(float rate);
+    Routine MainShipCenterSetting(float rate);
+    void EndSectorScaleMyShip(float rate, Action callback);
+    Routine CoEndSectorScaleMyShip(CEndSectorScaleObj obj);
+    Routine FocusCamera(Ref<PartsController> up);
+    Routine FocusCameraWhenEquip(Ref<PartsController> up);
+    Routine MoveCameraToParts(Ref<PartsController> parts);
+    void CancelCameraMove();
+    void ConstructionShipReposition();
+    void MoveConstructionShipWhenTutorial(bool reverse);
+    Routine CoMoveConstructionShipWhenTutorial();
+    Routine ConstructionFadeIn();
+    Routine ConstructionFadeOut();
+
+    // Ships that come and go, and darkness
+    bool bHideMyShipAndConstructionAndKiv = false;
+    List<Ref<ConstructToolParent>> listConstructToolParent;  // of work that was cancelled, on their way back
+    void ShowMyShip(bool bVisible);
+    void HideMyShipAndConstructionAndKiv();
+    void ShowMyShipAndConstructionAndKiv();
+    void HideMyShip();
+    void SetMyShipAndKivAndConstructionShipAlpha(float alpha);
+    Routine CoHideMyShipAndConstructionAndKiv();
+    Routine CoShowMyShipAndConstructionAndKiv();
+    Routine CoHideMyShip();
+    Routine CoSetMyShipAndKivAndConstructionShipAlpha(float alpha);
+    void FadeInBlackSprite(float sec);
+    void FadeOutBlackSprite(float sec);
+    Routine BlackFadeIn(float sec);
+    Routine BlackFadeOut(float sec);
+    void PlayRaidBgEffect();
+    void StopRaidBgEffect();
+    Routine CoPlayRaidBgEffect();
+    Routine CoStopRaidBgEffect();
+
+    // Ships of others in place of the player's
+    float preorthographicSize = -1;  // the camera's size before; -1: none kept
+    void ResetCameraWhenLegend();
+
+    // Work on parts
+    // Offers to finish what keeps the construction ship busy; at once when nothing does.
+    void AskConstructShipWorkDone(Action errDel = {});
+
+    GameManager();
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnPause(bool paused) override;
+    FIELDS(canvasMain, objCantTouchImage, m_cameramoveandzoom, imgBlackSprite, uiPanel, uiPartsBachedGrid, modalPopScrollView, uILocalizingText,
+           blackMarketShipMoveEvent, effRaidParticle, focusTime, partsMoveMarginx, partsMoveMarginy)
+
+private:
+    Ref<PartsManager> pm;
+    Ref<WWWServer> www;
+    List<Ref<SpriteRenderer>> faded;  // pictures whose alpha is changing
+    // Nothing opens before a part has been placed: in some steps of the tutorial, and once one was bought.
+    static bool PlacingInTutorial();
+    bool PlacingPart();
+    void StopShipFades();
+    void CollectPictures(bool shipOnly);
+    void SetPicturesAlpha(float alpha, float toolAlpha);
 };

@@ -1,6 +1,12 @@
-// Kiv's vehicle, which hovers over the home screen.
+// Kiv's vehicle, which hovers over the home screen and leads to the events.
 #pragma once
 
-#include "engine/Component.h"
+#include "game/HoveringShip.h"
 
-class KivAD : public Component {};
+class KivAD : public HoveringShip {
+public:
+    int id_lut_dialog = 0;  // what Kiv has to say, 0 nothing
+    void SetKivAD(Vec3 place, int dialogue);
+    // Moves there at once.
+    void SetCenterPos(Vec3 place);
+};

@@ -1,11 +1,50 @@
-// The buttons at the sides of the home screen, and the windows that they hold.
+// The keys at the sides of the home screen, the player's league, and the windows that slide in there.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/Canvas.h"
+#include "engine/Widgets.h"
 
+class ChatController;
+class GameManager;
 class ModalPopScrollView;
+struct NxHomeData;
 
 class UIMainSideBtn : public Component {
 public:
+    static constexpr bool OnCanvas = true;
+    Ref<Button> btnRangking, btnOption, btnLogBook, btnColony, btnGrowth;
+    Ref<Label> txtMedal;
+    Ref<Image> imgGrade, imgGradeLv;
+    Ref<CanvasGroup> canvasgroup;  // of all of it
+    Ref<ChatController> chatController;
     Ref<ModalPopScrollView> modalController;
+    OptionalRef<Object> objModalBtn, objModalBtnNotch, objChatBtn, objChatBtnNotch;  // openers, and those beside a notch
+    Ref<Object> objGrothNewmark;
+
+    void InitMainSide();
+    void InitGrowthBtn();
+    void SetMedal(const Shared<NxHomeData>& home);
+    void CloseMainSidepop();
+    void SectorDetailMode(bool bdetailmode);
+    // Keys that are new introduce themselves.
+    void StartPVPBtnShowAnimation();
+    void StartLogbookBtnShowAnimation();
+    void SetLogbookTutorialMode() { StartLogbookBtnShowAnimation(); }
+
+    void OnRangking();
+    void OnOption();
+    void OnLogBook();
+    void OnColony();
+    void OnGrowth();
+
+    void OnCreate() override;
+    UIMainSideBtn();
+    FIELDS(btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, txtMedal, imgGrade, imgGradeLv, chatController, modalController, objModalBtn,
+           objModalBtnNotch, objChatBtn, objChatBtnNotch, objGrothNewmark)
+
+private:
+    Ref<GameManager> gm;
+    Routine PVPBtnOpenAnimation();
+    Routine LogbookBtnOpenAnimation();
+    Routine Reveal(Ref<Button> key);
 };

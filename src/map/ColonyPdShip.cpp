@@ -2,4 +2,15 @@
 
 #include "engine/Object.h"
 
-void ColonyPdShip::SetColonyPos(float x, float y, float z) { object->SetPosition({x, y, z}); }
+static const Registered<ColonyPdShip> registered;
+
+void ColonyPdShip::SetColonyPdShip(Shared<ColonyMail> mail, Vec3 place) {
+    colonyMail = std::move(mail);
+    SetColonyPos(place.x, place.y, place.z);
+    ShowShip();
+}
+
+void ColonyPdShip::SetColonyPos(float x, float y, float z) {
+    centerPos = {x, y, z};
+    object->SetPosition(centerPos);
+}

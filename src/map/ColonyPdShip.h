@@ -1,9 +1,15 @@
 // A ship that carries a colony's goods over the home screen.
 #pragma once
 
-#include "engine/Component.h"
+#include "game/HoveringShip.h"
 
-class ColonyPdShip : public Component {
+struct ColonyMail;
+
+class ColonyPdShip : public HoveringShip {
 public:
+    Shared<ColonyMail> colonyMail;
+    void SetColonyPdShip(Shared<ColonyMail> mail, Vec3 place);
     void SetColonyPos(float x, float y, float z);
+    void ShowShip() { ShowAD(); }
+    void HideShip() { HideAD(false); }
 };

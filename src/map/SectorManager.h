@@ -3,6 +3,7 @@
 
 #include "core/MonoSingleton.h"
 
+struct ReqSectorNewOutput;
 struct SectorObject;
 
 class SectorManager : public MonoSingleton<SectorManager> {
@@ -14,4 +15,10 @@ public:
     int IsEventSectorObject();
     int IsQuestSectorObject();
     void ReqSectorRefreshUserDeath();
+
+    List<Shared<SectorObject>> listSectorObj;
+    void SetSectorObjNew(const ReqSectorNewOutput& reply);
+    // Asks for the players and the wrecks anew when the last time was long ago.
+    void CheckReqSectorUseerObject() {}
+    void ReqSectorRefreshQuest() {}
 };

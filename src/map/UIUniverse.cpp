@@ -1,3 +1,5 @@
 #include "map/UIUniverse.h"
 
+static const Registered<UIUniverse> registered;
+
 void UIUniverse::StartMoveToSector() {}

@@ -6,5 +6,7 @@
 class SubUIBPPick : public Component {
 public:
     bool bEndGacha11OpenAnimation = false;
+    OptionalRef<Object> btnBack;
     void ShowMask(const Sprite* picture);
+    bool IsAllBPOpen() { return true; }
 };

@@ -1,12 +1,27 @@
 // The black market with its shops.
 #pragma once
 
-#include "core/UIBase.h"
+#include "game/PlainPanel.h"
 
+class UIButton;
 struct PackageShopItem;
+struct PackageShopOutput;
+enum class EBlackMenu { eNone = -1, eBlack, eRumor, eWanted, escenario };
+enum class EBlackTap { ePack, eBpt, eItm, eRes, eUrn, eSpecialShop };
 
-class UIBlackMarketPanel : public UIBase {
+class UIBlackMarketPanel : public PlainPanel {
 public:
-    Ref<Object> imgBlockTouch;
+    OptionalRef<Object> imgBlockTouch;
     List<Shared<PackageShopItem>> listPackage;  // empty until the shop's reply has come
+    List<Ref<UIButton>> btnsMenuRadio;          // by EBlackMenu
+    OptionalRef<Object> btnRumor, btnWanted, btnBlack, objSpecialNewMark, objBppickNewMark, objRichNewMark;  // marks
+
+    UIBlackMarketPanel() : PlainPanel(EUiAnimation::blackmarket_show_bg, EUiAnimation::blackmarket_hide) {}
+    void ResetBlackMarket() {}
+    void SetBlackMarketPage(EBlackMenu, EBlackTap) {}
+    // Takes over what packages cost and how many were bought.
+    void SetPackageShop(const PackageShopOutput& reply);
+    void SetUraniumShop(const PackageShopOutput&) {}
+    void RefreshSpecialShopMenu() {}  // each second
+    void HideLegendShipAnimation(Action hidden) { hidden(); }
 };

@@ -1,5 +1,7 @@
 #include "market/UIBlueprintPickGame.h"
 
+static const Registered<UIBlueprintPickGame> registered;
+
 void UIBlueprintPickGame::EndAnimation() {}
 
 void UIBlueprintPickGame::OnBg() {}

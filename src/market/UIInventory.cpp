@@ -1,7 +1,16 @@
 #include "market/UIInventory.h"
 
+#include "core/PublicFunc.h"
+#include "core/UIButton.h"
+
+static const Registered<UIInventory> registered;
+
 void UIInventory::SetInvenList(const List<Shared<MyItem>>&) {}
 
 void UIInventory::SetCraftList() {}
 
 void UIInventory::ResetInventory() {}
+
+bool UIInventory::CheckInventoryNewMark() {
+    return std::ranges::any_of(PublicFunc::instance()->listMyItem, [](const Shared<MyItem>& item) { return item && item->bNew; });
+}

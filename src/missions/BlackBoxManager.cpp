@@ -22,6 +22,15 @@ int BlackBoxManager::GetBlackBoxHaveValue(int id_lut_black_box_goal) const {
     return value;
 }
 
+bool BlackBoxManager::IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more) const {
+    const Shared<LUTBlackBoxGoal>* row = WWWServer::instance()->dicLUTBlackBoxGoal.Find(id_lut_black_box_goal);
+    if (!row) return false;
+    for (const auto& box : arrBlackBox)
+        for (const auto& goal : box->arr_black_box_goal)
+            if (goal->id_lut_black_box_goal == id_lut_black_box_goal) return goal->have_value + more >= (*row)->need_value;
+    return false;
+}
+
 bool BlackBoxManager::GotBlackBoxRwd(int id_black_box) const { return Preferences::GetInt(RewardKey(id_black_box)) == 1; }
 
 void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {

@@ -13,6 +13,15 @@ public:
     bool GotBlackBoxRwd(int id_black_box) const;
     void SetBlackBoxRwdGet(int id_black_box);
 
+    void SetBlackBox(const List<Shared<BlackBox>>& missions) { arrBlackBox = missions; }
+    // Whether one of the missions has that goal, and it is reached with so much more.
+    bool IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more) const;
+
+    // What the player has done, for the missions that wait for it.
+    void BeComeRank(int /*rank*/) {}
+    void CheckConstructItct(int /*natters*/, int /*marcelines*/, int /*swordfishes*/) {}
+    void ChangeNickname() {}
+    void ConstructItct(int /*count*/) {}
     void ConnectSocial();
     void BattleEnter();
 };

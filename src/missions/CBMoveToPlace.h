@@ -11,4 +11,7 @@ class CBMoveToPlace : public Component {
 public:
     bool bMovingUi = false;  // on the way
     virtual void MoveToQuestPlace(int placeId, std::function<void()> arrived, Shared<QuestModal> modal) = 0;
+    // A panel has opened or closed; the home view is there.
+    virtual void EndMoveToPlace() = 0;
+    virtual void MoveToMainCallBack() = 0;
 };

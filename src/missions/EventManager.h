@@ -2,8 +2,26 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
+#include "core/Records.h"
+
+// Places that the story knows.
+enum class EPLACE { BlackMarket = 2, ConstructShip = 3, Interceptor = 4, Sector = 5, Universe = 6, Kiv = 32, HasteAd = 33, Guild = 43 };
+// What events wait for.
+enum class ECondition { EnterPlace = 6, PartsSelect = 13, PartsConstructComplete = 16 };
 
 class EventManager : public MonoSingleton<EventManager> {
 public:
+    List<Shared<NxEvent>> arrEvent;  // pending
+
+    void MainCheckWithData(const List<Shared<NxEvent>>& events, bool afterBattle);
     int GetLutEventId(int id_event);
+    bool IsEventIngCheck(int id_lut_event);
+    bool IsEventIngCheck(int id_lut_event, int& id_event);
+    void IsEventIngCheckAndNext() {}
+    void CEnterPlace(EPLACE) {}
+    void ConditionCheck(ECondition, int, int, int) {}
+    void CheckNectEvent(std::function<void()>) {}
+    void CompleteCheck() {}
+    void EOpenChangeNicName(int /*id_event*/) {}
+    void GetCheckKIVDialog() {}
 };

@@ -1,14 +1,23 @@
 // Events, attendance and time rewards, presented by Kiv.
 #pragma once
 
-#include "core/UIBase.h"
+#include "game/PlainPanel.h"
 
+class Label;
 struct ReqEventOutput;
 
-class UIKivPannel : public UIBase {
+class UIKivPannel : public PlainPanel {
 public:
+    bool bAbleMonthRwd = false;  // a reward of the month waits
+    bool bOpenDialog = false;
+    int showDialogId = 0;
+    OptionalRef<Label> txtEvent, txtChannel;
+    OptionalRef<Object> objKivDialog;
+
+    UIKivPannel() : PlainPanel(EUiAnimation::kiv_show, EUiAnimation::kiv_hide) {}
     // One more day of this month's attendance.
     void AddMontlyAccCount();
     // Rebuilds a page of the events, -1 for all.
     void ReceivedEvent(int type, const ReqEventOutput& events);
+    void SetPage(int) {}
 };

@@ -26,7 +26,6 @@ struct Refusal {
     Action again;
 };
 
-constexpr int BlackMarket = 0, ResourceTab = 3, UraniumTab = 4;
 constexpr int AnyAmount = 999999;
 
 std::string TextOf(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
@@ -63,12 +62,12 @@ void LogInAgain(const Refusal&) { WWWServer::instance()->ReLogin(); }
 void OfferResources(const Refusal& refusal) {
     if (!NoPanelOpen()) return ShowText(refusal);
     PopupManager::instance()->OpenBaseSelectPopup(
-        TextOf("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"), [] { GameManager::instance()->OpenBlackMarket(BlackMarket, ResourceTab); }, {});
+        TextOf("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"), [] { GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes); }, {});
 }
 
 void OfferUranium(const Refusal&) {
     const Action open = [] {
-        if (GameManager::IsCreate()) GameManager::instance()->OpenBlackMarket(BlackMarket, UraniumTab);
+        if (GameManager::IsCreate()) GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);
         FreeBlackMarket();
     };
     PublicFunc::instance()->StartRoutine(&PublicFunc::ShowBaseSelectPop, TextOf("STRKEY#ERR#NOENOUGH#URANIUM#GOTO#RESSHOP"), open,

@@ -5,6 +5,9 @@
 
 struct ReqSubHomeOutput;
 
+class Image;
+class UIButton;
+
 class GuildManager : public MonoSingleton<GuildManager> {
 public:
     int id_guild = 0, raidTicket = 0;
@@ -14,4 +17,10 @@ public:
     void CheckGuildAccept(const ReqSubHomeOutput& reply);
     // Takes the mark off the guild screen's tab of raids, or of news.
     void SetMiddleHideNewMark(bool battle);
+
+    int nPreHp = -1;  // what the raid's boss had left before the last battle
+    bool bRaidReward = false;
+    void SetRaidReward(bool waits) { bRaidReward = waits; }
+    Ref<UIButton> GetBtnMainGuild();
+    void GetGuildEmblem(Ref<Image> image, int emblem, int color);
 };

@@ -1,11 +1,15 @@
 // The guild's screen with its pages.
 #pragma once
 
-#include "core/UIBase.h"
+#include "game/PlainPanel.h"
 
 enum class EGuildUIPage { none, join, create, info, battle, feed, person, judge };
 
-class UIGuild : public UIBase {
+class UIGuild : public PlainPanel {
 public:
+    UIGuild() : PlainPanel(EUiAnimation::guild_show, EUiAnimation::guild_hide) {}
     void ResetUIGuild(EGuildUIPage page);
+    // True when the back key closed something on one of its pages.
+    bool CheckOnBack() { return false; }
+    void HideLegendShipAnimation(Action hidden) { hidden(); }
 };

@@ -1,6 +1,7 @@
 // What the phone remembers of the player, and what it does for her through its services.
 #include "tests/engine/World.h"
 
+#include "base/ConstructionShipController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/Clock.h"
@@ -140,12 +141,12 @@ TEST_F(Helper, ABattleClearsTheHomeView) {
     const Ref<GameManager> game = GameManager::instance();
     const Ref<UITouchPop> bubble = Object::Make("bubble")->Add<UITouchPop>();
     PartsManager::instance()->listTouchPop = {bubble, {}};
-    game->constructionShip = Object::Make("ConstructionShip");
+    game->constructionShip = Object::Make("ConstructionShip")->Add<ConstructionShipController>();
     game->skyBox = Object::Make("sky")->Add<SkyBoxMovement>();
     helper->AddScene("BattleScene");
     EXPECT_TRUE(helper->IsBattleIng());
     EXPECT_FALSE(bubble);
-    EXPECT_FALSE(game->constructionShip->Active());
+    EXPECT_FALSE(game->constructionShip->object->Active());
 
     EXPECT_FALSE(helper->MoveScene("GameScene", true));
     EXPECT_EQ(PublicVar::NEXT_SCENE, "GameScene");

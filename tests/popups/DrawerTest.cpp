@@ -21,6 +21,7 @@ protected:
         Instantiate("Blocks/NoticeDrawer", Object::FindTagged("PopupParent"));
         drawer = Object::FindAnyOf<ModalPopScrollView>();
         GameManager::instance()->modalPopScrollView = drawer;
+        GameManager::instance()->home = Make<NxHomeData>();
     }
     void AddMission(int id, bool complete, std::initializer_list<int> goals) {
         const auto mission = Make<BlackBox>();

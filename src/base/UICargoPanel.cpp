@@ -1,0 +1,3 @@
+#include "base/UICargoPanel.h"
+
+static const Registered<UICargoPanel> registered;

@@ -1,0 +1,3 @@
+#include "base/UIConstructionPanel.h"
+
+static const Registered<UIConstructionPanel> registered;

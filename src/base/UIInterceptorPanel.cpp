@@ -1,0 +1,3 @@
+#include "base/UIInterceptorPanel.h"
+
+static const Registered<UIInterceptorPanel> registered;

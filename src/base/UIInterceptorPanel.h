@@ -1,0 +1,13 @@
+// The production of interceptors.
+#pragma once
+
+#include "game/PlainPanel.h"
+
+class UIInterceptorPanel : public PlainPanel {
+public:
+    bool bscenariomode = false;
+    UIInterceptorPanel() : PlainPanel(EUiAnimation::interceptor_show_bg, EUiAnimation::interceptor_hide) {}
+    void ResetInterceptor() {}
+    void RefreshInterceptor() {}  // each second
+    void SetPopulation() {}
+};

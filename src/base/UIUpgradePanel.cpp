@@ -1,0 +1,3 @@
+#include "base/UIUpgradePanel.h"
+
+static const Registered<UIUpgradePanel> registered;

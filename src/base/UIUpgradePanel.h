@@ -1,0 +1,12 @@
+// What the next level of a part brings and costs.
+#pragma once
+
+#include "game/PlainPanel.h"
+
+class PartsController;
+
+class UIUpgradePanel : public PlainPanel {
+public:
+    UIUpgradePanel() : PlainPanel(EUiAnimation::upgrade_show, EUiAnimation::upgrade_hide) {}
+    void SetUpgradePanel(Ref<PartsController>) {}
+};

@@ -1,0 +1,3 @@
+#include "base/UIUpgradeSptPanel.h"
+
+static const Registered<UIUpgradeSptPanel> registered;

@@ -1,0 +1,10 @@
+// What the next level of the construction ship brings and costs.
+#pragma once
+
+#include "game/PlainPanel.h"
+
+class UIUpgradeSptPanel : public PlainPanel {
+public:
+    UIUpgradeSptPanel() : PlainPanel(EUiAnimation::upgradespt_show, EUiAnimation::upgradespt_hide) {}
+    void SetUpgradeSptPanel() {}
+};

@@ -1,0 +1,3 @@
+#include "boot/UICredits.h"
+
+static const Registered<UICredits> registered;

@@ -1,0 +1,13 @@
+#include "game/CargoAD.h"
+
+#include "engine/Object.h"
+
+static const Registered<CargoAD> registered;
+
+static constexpr Vec3 kFarAway{100, 100, -2};
+
+void CargoAD::SetCargoAD(Vec3 place) {
+    object->SetPosition(kFarAway);
+    centerPos = place;
+    ShowAD();
+}

@@ -1,0 +1,227 @@
+// The back key, and everything that goes back like it.
+#include "base/UICargoPanel.h"
+#include "base/UIConstructionPanel.h"
+#include "base/UIInterceptorPanel.h"
+#include "boot/SoundManager.h"
+#include "boot/UICredits.h"
+#include "boot/UIOption.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Settings.h"
+#include "core/UIAnimationController.h"
+#include "engine/Canvas.h"
+#include "engine/ClipPlayer.h"
+#include "engine/Device.h"
+#include "engine/Input.h"
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
+#include "map/SectorManager.h"
+#include "map/SectorObject.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
+#include "market/SubUIBPPick.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIBlueprintPickGame.h"
+#include "market/UIInventory.h"
+#include "missions/ClientEventManager.h"
+#include "missions/UIKivPannel.h"
+#include "missions/UILogBook.h"
+#include "partsui/UIEquipPanel.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "ship/PartsManager.h"
+#include "social/ChatController.h"
+#include "social/GuildManager.h"
+#include "social/UIGuild.h"
+#include "social/UIRanking.h"
+#include "social/UIWormhole.h"
+
+namespace {
+
+constexpr int kGuildRaid = 10;  // the kind of object that a raid fights
+constexpr int kFirstPopup = 2, kVideo = 14;
+
+// What the back key does to the panel on top.
+enum class Leave { Close, Stay };
+
+// A ship of somebody else's stands in place of the player's: it goes, and the panel that showed it comes back.
+template <class Panel>
+bool LeavePreview(GameManager& game, const Ref<Panel>& panel) {
+    if (!game.PM()->legendShip) return false;
+    game.PM()->SetLegendShip({}, 0);
+    panel->object->SetActive(true);
+    game.uiMain->SetProfileName("");
+    panel->HideLegendShipAnimation(IfAlive(game.uiMain.Get(), [main = game.uiMain] { main->SetVisibleLegendShip(false); }));
+    game.ShowUIInfo(game.PM()->myShip, true);
+    game.UnSelectParts();
+    return true;
+}
+
+void ShowShipsUnlessOnMap(GameManager& game) {
+    if (game.IsOpen(game.uiSector)) return;
+    game.ShowConstructionShip(true);
+    game.ShowMyShip(true);
+}
+
+Leave LeaveMarket(GameManager& game) {
+    if (LeavePreview(game, game.uiBlackMarket)) return Leave::Stay;
+    ShowShipsUnlessOnMap(game);
+    return Leave::Close;
+}
+
+Leave LeaveUniverse(GameManager& game) {
+    if (game.uiUniverse->bDetailMode) return game.uiUniverse->OnDetailModeOff(), Leave::Stay;
+    SoundManager::instance()->PlaySoundMainSectorUniverse();
+    game.uiSector->object->SetActive(true);
+    game.SM()->ReqSectorRefreshQuest();
+    return Leave::Close;
+}
+
+Leave LeaveRaid(GameManager& game) {
+    GuildManager::instance()->nPreHp = -1;
+    game.PM()->ResetRaidBuff();
+    return Leave::Close;
+}
+
+Leave LeaveMap(GameManager& game) {
+    if (game.uiSector->bDetailMode) return game.uiSector->EndDetailMode(true), Leave::Stay;
+    ClientEventManager::instance()->GetCheckBlackMarketMove();
+    SoundManager::instance()->PlaySoundMainSectorUniverse();
+    game.uiSector->HideCursor();
+    return Leave::Close;
+}
+
+Leave LeaveConstruction(GameManager& game) {
+    if (std::exchange(game.PM()->tempShopLut, {})) return game.uiConstruction->HideDetailViewAnimation(), Leave::Stay;
+    if (game.PM()->bPaintShowmode) return game.uiConstruction->HidePreView(), Leave::Stay;
+    game.CheckNewMark();
+    return Leave::Close;
+}
+
+Leave LeaveInterceptors(GameManager& game) {
+    game.CheckNewMark();
+    return Leave::Close;
+}
+
+void BringShipBack(GameManager& game) {
+    game.uiMain->ShowGageInfo(game.PM()->myShip);
+    game.SetVisibleUITouchPop(true);
+}
+
+Leave LeaveHold(GameManager& game) {
+    if (game.PM()->bEditLayoutMode) return game.uiCargo->ExitLayout(), Leave::Stay;
+    BringShipBack(game);
+    game.PM()->bCargoMode = false;
+    game.ConstructionShipReposition();
+    return Leave::Close;
+}
+
+Leave LeaveEquipment(GameManager& game) {
+    BringShipBack(game);
+    game.UnSelectParts();
+    game.PM()->bEquipMode = false;
+    game.uiEquip->ClearLastItem();
+    return Leave::Close;
+}
+
+Leave LeaveInventory(GameManager&) {
+    PublicFunc::instance()->SetMyItemOffNewMark();
+    return Leave::Close;
+}
+
+Leave LeaveLogBook(GameManager& game) { return LeavePreview(game, game.uiLogBook) ? Leave::Stay : Leave::Close; }
+
+Leave LeaveRanking(GameManager& game) {
+    if (!LeavePreview(game, game.uiRanking)) return Leave::Close;
+    if (game.IsOpen(game.uiSector)) game.uiSector->object->SetActive(true);
+    return Leave::Stay;
+}
+
+Leave LeaveGuild(GameManager& game) {
+    if (game.uiGuild->CheckOnBack() || LeavePreview(game, game.uiGuild)) return Leave::Stay;
+    ShowShipsUnlessOnMap(game);
+    return Leave::Close;
+}
+
+struct BackRule {
+    bool (*onTop)(const GameManager&);
+    Leave (*leave)(GameManager&);
+};
+
+template <auto Panel>
+bool OnTop(const GameManager& game) {
+    return game.IsOnTop(game.*Panel);
+}
+
+using Game = GameManager;
+// All others just close.
+constexpr BackRule kPanels[] = {
+    {OnTop<&Game::uiBlackMarket>, LeaveMarket},       {OnTop<&Game::uiUniverse>, LeaveUniverse},
+    {OnTop<&Game::uiWormhole>, LeaveRaid},            {OnTop<&Game::uiSector>, LeaveMap},
+    {OnTop<&Game::uiConstruction>, LeaveConstruction}, {OnTop<&Game::uiInterceptor>, LeaveInterceptors},
+    {OnTop<&Game::uiCargo>, LeaveHold},               {OnTop<&Game::uiEquip>, LeaveEquipment},
+    {OnTop<&Game::uiInventory>, LeaveInventory},      {OnTop<&Game::uiLogBook>, LeaveLogBook},
+    {OnTop<&Game::uiRanking>, LeaveRanking},          {OnTop<&Game::uiGuild>, LeaveGuild},
+};
+
+// The pick game and the events' dialogue finish what they show before anything goes back.
+bool HoldsBackKey(const GameManager& game) {
+    const Ref<UIBlueprintPickGame>& pick = game.uiBlueprintPickGame;
+    if (pick && pick->subUIBPPick && pick->subUIBPPick->object->Shown()) {
+        if (!pick->subUIBPPick->IsAllBPOpen()) return true;
+        if (pick->subUIBPPick->btnBack && pick->subUIBPPick->btnBack->Active()) return pick->ClosePopMultiAnimation({}), true;
+    }
+    return (pick && pick->bAnimate) || (game.uiKiv && game.uiKiv->bOpenDialog);
+}
+
+void AskToLeave() {
+    PopupManager::instance()->OpenUrlSelectPopup(Settings::Get().farewell_picture, "STRKEY#EXIT#GAME", [] { Device::Get().Quit(); }, {});
+}
+
+}  // namespace
+
+void GameManager::OnFrame() {
+    if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng || PublicVar::tutoIdx >= 0) return;
+    if ((objCantTouchImage && objCantTouchImage->Active()) || CheckStackSide()) return;
+    if (selectParts && (!IsMain() || PopupManager::instance()->IsShowPop() == 0)) UnSelectParts();
+    else if (!IsMain() || PopupManager::instance()->IsShowPop() != 0) OnBack();
+    else AskToLeave();
+}
+
+bool GameManager::CheckStackSide() {
+    const Ref<ChatController>& chat = uiMainSideBtn->chatController;
+    while (!m_uistackSide.empty()) {
+        if (uiMainSideBtn->canvasgroup->alpha <= 0) return false;
+        const Ref<Object> window = m_uistackSide.back();
+        m_uistackSide.pop_back();
+        if (chat && window == chat->GetChatOptionObject() && chat->IsOpenChatOptionObject()) return chat->ShowAndHideOption(false), true;
+        if (chat && window == chat->GetChatObject() && chat->IsOpenChatObject()) return chat->ForcedOpenClose(false), true;
+        if (window == modalPopScrollView->object && modalPopScrollView->IsOpenModalPopObject())
+            return StartRoutine(modalPopScrollView->ForcedOpenClose(false)), true;
+    }
+    return false;
+}
+
+void GameManager::OnBack() {
+    if (PublicFunc::instance()->bBattleIng) {
+        const Shared<SectorObject>& enemy = SM()->battleObject;
+        if (!enemy || enemy->object_type != kGuildRaid) return;
+    }
+    if (bChangeUIAnimation || (uianimation && uianimation->uianimation && uianimation->uianimation->Playing())) return;
+    if (HoldsBackKey(*this)) return;
+    const int popup = PopupManager::instance()->IsShowPop();
+    if (popup >= kFirstPopup && !GuildManager::instance()->bRaidBattle) {
+        PopupManager::instance()->OnBackPopUp();
+        if (popup == kVideo) return;
+    } else if (IsMain()) {
+        ClosePanel();
+    } else {
+        const auto* rule = std::ranges::find_if(kPanels, [this](const BackRule& each) { return each.onTop(*this); });
+        const Ref<UIBase> top = m_uistack.back()->Get<UIBase>();
+        if (!top) Log::Error(m_uistack.back()->name, " is no panel.");
+        else if (rule == std::end(kPanels) || rule->leave(*this) == Leave::Close) top->ClosePopAnimation(IfAlive(this, &GameManager::SettingUI));
+    }
+    if (!IsMain()) HideSystemMenu();  // on the home view it stays as the player left it
+}

@@ -1,0 +1,175 @@
+// The home camera's own moves, and what flies beside the ship.
+#include "base/ConstructionShipController.h"
+#include "base/UICargoPanel.h"
+#include "battle/PartsController.h"
+#include "engine/Camera.h"
+#include "engine/Clock.h"
+#include "engine/Numbers.h"
+#include "game/GameManager.h"
+#include "game/KivAD.h"
+#include "map/UISector.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+
+namespace {
+
+constexpr float kCentring = 0.6f, kCentringAfterBattle = 0.1f, kComingBack = 0.3f, kBeforeComingBack = 0.4f;  // seconds
+constexpr float kEdge = 0.1f;              // how far inside the view a part comes to lie
+constexpr float kFocusRim = 10, kFocusDepth = 30;
+constexpr Vec3 kEquipOffset{5, -1, 0};     // the equipment covers the other side
+constexpr float kFlight = 500, kFlightTime = 0.4f, kFollowing = 50;  // units a second
+constexpr float kConstructionFade = 4;     // a second
+constexpr Vec2 kConstructionPlace{16, -10};
+constexpr Vec2 kKivPlace{-12, 8};
+
+// A straight move of the camera with a change of its zoom.
+class Flight {
+public:
+    Flight(Vec2 to, float size) : from(Camera::Main()->object->Position()), to(to), fromSize(Camera::Main()->size), toSize(size) {}
+    void Go(float part) const { Set(from + (to - from) * part, fromSize + (toSize - fromSize) * part); }
+    void End() const { Set(to, toSize); }
+
+private:
+    Vec2 from, to;
+    float fromSize, toSize;
+    static void Set(Vec2 place, float size) {
+        const Ref<Camera> camera = Camera::Main();
+        camera->object->SetPosition({place, 0});
+        camera->size = size;
+    }
+};
+
+// Half a part in whole cells.
+float HalfOf(int cells) { return Round(static_cast<float>(cells) * 0.5f); }
+
+void MoveTo(Vec3 goal, float step) {
+    Object& camera = *Camera::Main()->object;
+    camera.SetPosition(MoveTowards(camera.Position(), goal, step));
+}
+
+}  // namespace
+
+void GameManager::CameraMoveCenter(float rate) {
+    StopRoutine(&GameManager::MainShipCenterSetting);
+    StartRoutine(&GameManager::MainShipCenterSetting, rate);
+}
+
+Routine GameManager::MainShipCenterSetting(float rate) {
+    const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * rate);
+    const float length = bEndBattleAndOpenSector ? kCentringAfterBattle : kCentring;
+    co_await FixedStep{};
+    for (float time = FixedStep::Length; time <= length; time += FixedStep::Length) {
+        flight.Go(time / length);
+        co_await FixedStep{};
+    }
+    flight.End();
+    if (!uiCargo->object->Active() && !uiSector->object->Active()) OpenSector(-1, false, false, -1);
+}
+
+void GameManager::EndSectorScaleMyShip(float rate, Action callback) {
+    cbEndSectorScaleMyship = callback;
+    StopRoutine(&GameManager::CoEndSectorScaleMyShip);
+    StartRoutine(&GameManager::CoEndSectorScaleMyShip, CEndSectorScaleObj{rate, std::move(callback)});
+}
+
+Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
+    co_await Seconds{kBeforeComingBack};
+    ShowMyShip(true);
+    const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * obj.rate);
+    co_await FixedStep{};
+    for (float time = FixedStep::Length; time <= kComingBack; time += FixedStep::Length) {
+        flight.Go(time / kComingBack);
+        co_await FixedStep{};
+    }
+    flight.End();
+    if (obj.callback) obj.callback();
+}
+
+// How far a view has to move until a part's stretch lies inside it.
+static float ShiftInto(float viewLow, float viewHigh, float low, float high, bool highWins) {
+    const float up = viewHigh < high ? high - viewHigh + kEdge : 0, down = viewLow > low ? low - viewLow - kEdge : 0;
+    return highWins ? (up != 0 ? up : down) : (down != 0 ? down : up);
+}
+
+Routine GameManager::FocusCamera(Ref<PartsController> up) {
+    const Ref<Camera> camera = Camera::Main();
+    const Vec3 start = camera->object->Position();
+    const Vec2 rim = Vec2(partsMoveMarginx, partsMoveMarginy) * (2 / TouchCameraControll::gridsize / m_cameramoveandzoom->cameraScale);
+    const float height = 2 * camera->size;
+    focusBounds = {start, {height * camera->Aspect() - rim.x - kFocusRim, height - rim.y, kFocusDepth}};
+    if (focusBounds.Contains(up->bounds.Low()) && focusBounds.Contains(up->bounds.High())) co_return;
+
+    const Vec3 ship = PM()->objMyShip->Position();
+    const Vec3 low = up->bounds.Low() + ship, high = up->bounds.High() + ship;
+    const Vec3 shift(ShiftInto(focusBounds.Low().x, focusBounds.High().x, low.x, high.x, false),
+                     ShiftInto(focusBounds.Low().y, focusBounds.High().y, low.y, high.y, true), 0);
+    const float step = glm::length(shift) * FixedStep::Length / focusTime;
+    for (float time = 0; time <= focusTime; time += FixedStep::Length) {
+        co_await FixedStep{};
+        if (!up) co_return;
+        MoveTo(start + shift, step);
+    }
+}
+
+Routine GameManager::FocusCameraWhenEquip(Ref<PartsController> up) {
+    const Ref<Camera> camera = Camera::Main();
+    const Vec3 goal = up->object->Position() + kEquipOffset;
+    const float share = FixedStep::Length / focusTime, step = glm::distance(Vec2(camera->object->Position()), Vec2(goal)) * share;
+    const float size = m_cameramoveandzoom->normalzoomOrtherSize, zoom = (size - camera->size) * share;
+    for (float time = 0; time <= focusTime; time += FixedStep::Length) {
+        co_await FixedStep{};
+        if (!up) co_return;
+        camera->size = std::abs(camera->size - size) > kEdge ? camera->size + zoom : size;
+        MoveTo(goal, step);
+    }
+}
+
+Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
+    const Vec3 goal = parts->object->Position();
+    for (float time = 0; time <= kFlightTime; time += FixedStep::Length) {
+        co_await FixedStep{};
+        MoveTo(goal, kFlight * FixedStep::Length);
+    }
+}
+
+void GameManager::CancelCameraMove() { StopRoutine(&GameManager::FocusCamera); }
+
+void GameManager::ConstructionShipReposition() {
+    const ShipData& ship = *PM()->myShip;
+    Vec2 placed(0);  // the corner of a part that is being placed
+    if (const Ref<PartsController>& part = PM()->tempShopPartscontroller)
+        placed = Vec2(part->object->Position()) + Vec2(HalfOf(part->partsSizeX), HalfOf(part->partsSizeY));
+    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + kConstructionPlace.x, kConstructionPlace.y, 0};
+    if (kivAD) kivAD->SetCenterPos({ship.shipSizeX * 0.5f + kKivPlace.x, std::max(placed.y, ship.topObjectPosY + kKivPlace.y), 0});
+}
+
+void GameManager::MoveConstructionShipWhenTutorial(bool reverse) {
+    StopRoutine(&GameManager::CoMoveConstructionShipWhenTutorial);
+    if (reverse) Camera::Main()->object->SetPosition(Vec3(0));
+    else StartRoutine(&GameManager::CoMoveConstructionShipWhenTutorial);
+}
+
+Routine GameManager::CoMoveConstructionShipWhenTutorial() {
+    while (true) {
+        co_await FixedStep{};
+        MoveTo(constructionShip->object->Position(), kFollowing * FixedStep::Length);
+    }
+}
+
+Routine GameManager::ConstructionFadeIn() {
+    constructionShip->object->SetActive(true);
+    for (float alpha = 0;; alpha += kConstructionFade * FixedStep::Length) {
+        constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha));
+        if (alpha >= 1) co_return;
+        co_await FixedStep{};
+    }
+}
+
+Routine GameManager::ConstructionFadeOut() {
+    constructionShip->object->SetActive(false);
+    for (float alpha = 1;; alpha -= kConstructionFade * FixedStep::Length) {
+        constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha));
+        if (alpha <= 0) co_return;
+        co_await FixedStep{};
+    }
+}

@@ -1,0 +1,187 @@
+// Ships that come and go, darkness over the screen, and what glows behind a raid.
+#include "base/ConstructToolParent.h"
+#include "base/ConstructionShipController.h"
+#include "battle/PartsController.h"
+#include "boot/UIOption.h"
+#include "engine/Graphic.h"
+#include "engine/Particles.h"
+#include "engine/SpriteRenderer.h"
+#include "game/GameManager.h"
+#include "game/KivAD.h"
+#include "missions/UILogBook.h"
+#include "ship/PartsManager.h"
+#include "social/UIRanking.h"
+
+namespace {
+
+constexpr Vec3 kOutOfSight{0, 0, -10000};
+constexpr float kFade = 0.5f;          // seconds
+constexpr float kBeforeReset = 0.1f;
+constexpr float kRaidSize = 6;
+
+// A raid's background grows or shrinks in height only.
+void SetRaidHeight(ParticleSystem& effect, float share) { effect.object->SetLocalScale({kRaidSize, kRaidSize * share, kRaidSize}); }
+
+}  // namespace
+
+void GameManager::ShowMyShip(bool bVisible) {
+    const Ref<PartsManager> ships = PM();
+    if (std::exchange(ships->bShowMyShip, bVisible) == bVisible) return;
+    if (ships->objMyShip) ships->objMyShip->SetPosition(bVisible ? Vec3(0) : kOutOfSight);
+    SetColonyPdShipVisible(bVisible);
+    for (const Ref<PartsController>& part : ships->myShip->listParts) {
+        if (part->dataParts->is_in_cargo == 1) continue;
+        if (!bVisible) part->CloseTool(true, false);
+        else if (part->dataParts->IsBuildAndUpgrade()) part->ShowTool(false, true);
+        else if (part->eState == EPartsState::repairing) part->ShowTool(false, false);
+    }
+    if (bVisible) return;
+    for (const Ref<ConstructToolParent>& tools : std::exchange(listConstructToolParent, {}))
+        if (tools) tools->DestroyNow();
+}
+
+void GameManager::StopShipFades() {
+    StopRoutine(&GameManager::CoHideMyShipAndConstructionAndKiv);
+    StopRoutine(&GameManager::CoShowMyShipAndConstructionAndKiv);
+}
+
+void GameManager::HideMyShipAndConstructionAndKiv() {
+    bHideMyShipAndConstructionAndKiv = true;
+    StopShipFades();
+    StartRoutine(&GameManager::CoHideMyShipAndConstructionAndKiv);
+}
+
+void GameManager::ShowMyShipAndConstructionAndKiv() {
+    bHideMyShipAndConstructionAndKiv = false;
+    StopShipFades();
+    StartRoutine(&GameManager::CoShowMyShipAndConstructionAndKiv);
+}
+
+void GameManager::HideMyShip() {
+    StopRoutine(&GameManager::CoHideMyShip);
+    StartRoutine(&GameManager::CoHideMyShip);
+}
+
+void GameManager::SetMyShipAndKivAndConstructionShipAlpha(float alpha) {
+    StopShipFades();
+    StopRoutine(&GameManager::CoSetMyShipAndKivAndConstructionShipAlpha);
+    StartRoutine(&GameManager::CoSetMyShipAndKivAndConstructionShipAlpha, alpha);
+}
+
+void GameManager::CollectPictures(bool shipOnly) {
+    faded.clear();
+    const auto add = [this](const Ref<Object>& from) {
+        if (!from) return;
+        const auto pictures = from->GetAllInChildren<SpriteRenderer>(Hidden::Include);
+        faded.insert(faded.end(), pictures.begin(), pictures.end());
+    };
+    if (!shipOnly && kivAD) add(kivAD->object);
+    add(PM()->objMyShip);
+    if (!shipOnly) add(constructionShip->object);
+}
+
+void GameManager::SetPicturesAlpha(float alpha, float toolAlpha) {
+    for (const Ref<SpriteRenderer>& picture : faded)
+        if (picture) picture->colour.a = alpha;
+    for (const Ref<PartsController>& part : PM()->myShip->listParts) {
+        part->partsAlphaVal = alpha;
+        if (!part->constructToolParent) continue;
+        for (const Ref<ParticleSystem>& effect : part->constructToolParent->GetEffect()) effect->startColour.a = toolAlpha;
+    }
+}
+
+Routine GameManager::CoHideMyShipAndConstructionAndKiv() {
+    if (!uiOption->object->Active() && !uiRanking->object->Active() && !uiLogBook->object->Active())
+        co_return SetMyShipAndKivAndConstructionShipAlpha(1);
+    CollectPictures(false);
+    for (float alpha = 1; alpha > 0;) {
+        co_await FixedStep{};
+        alpha -= FixedStep::Length / kFade;
+        SetPicturesAlpha(alpha, alpha * 0.5f);
+    }
+    faded.clear();
+}
+
+Routine GameManager::CoShowMyShipAndConstructionAndKiv() {
+    CollectPictures(false);
+    for (float alpha = 0; alpha < 1;) {
+        co_await FixedStep{};
+        alpha += FixedStep::Length / kFade;
+        SetPicturesAlpha(alpha, alpha * 0.5f);
+    }
+    faded.clear();
+}
+
+Routine GameManager::CoHideMyShip() {
+    CollectPictures(true);
+    for (float alpha = 1; alpha > 0;) {
+        co_await FixedStep{};
+        alpha -= FixedStep::Length / kFade;
+        SetPicturesAlpha(alpha, alpha * 0.5f);
+    }
+    faded.clear();
+}
+
+Routine GameManager::CoSetMyShipAndKivAndConstructionShipAlpha(float alpha) {
+    co_await Seconds{kBeforeReset};
+    bHideMyShipAndConstructionAndKiv = alpha < 1;
+    CollectPictures(false);
+    SetPicturesAlpha(alpha, alpha);
+    faded.clear();
+}
+
+void GameManager::FadeInBlackSprite(float sec) {
+    imgBlackSprite->object->SetActive(true);
+    imgBlackSprite->colour = Colour::Black.WithAlpha(0);
+    StartRoutine(&GameManager::BlackFadeIn, sec);
+}
+
+void GameManager::FadeOutBlackSprite(float sec) {
+    imgBlackSprite->object->SetActive(true);
+    imgBlackSprite->colour = Colour::Black;
+    StartRoutine(&GameManager::BlackFadeOut, sec);
+}
+
+Routine GameManager::BlackFadeIn(float sec) {
+    for (float alpha = 0; alpha < 1;) {
+        alpha = std::min(alpha + FixedStep::Length / sec, 1.0f);
+        imgBlackSprite->colour = Colour::Black.WithAlpha(alpha);
+        co_await FixedStep{};
+    }
+    imgBlackSprite->colour = Colour::Black;
+}
+
+Routine GameManager::BlackFadeOut(float sec) {
+    for (float alpha = 1; alpha > 0;) {
+        alpha = std::max(alpha - FixedStep::Length / sec, 0.0f);
+        imgBlackSprite->colour = Colour::Black.WithAlpha(alpha);
+        co_await FixedStep{};
+    }
+    imgBlackSprite->object->SetActive(false);
+}
+
+void GameManager::PlayRaidBgEffect() {
+    effRaidParticle->object->Parent()->SetLocalAngles(Vec3(0));
+    effRaidParticle->object->SetLocalScale({1, 0, 1});
+    effRaidParticle->object->SetActive(true);
+    StartRoutine(&GameManager::CoPlayRaidBgEffect);
+}
+
+void GameManager::StopRaidBgEffect() { StartRoutine(&GameManager::CoStopRaidBgEffect); }
+
+Routine GameManager::CoPlayRaidBgEffect() {
+    for (float time = 0; time <= 1; time += FixedStep::Length) {
+        SetRaidHeight(*effRaidParticle, time);
+        co_await FixedStep{};
+    }
+    SetRaidHeight(*effRaidParticle, 1);
+}
+
+Routine GameManager::CoStopRaidBgEffect() {
+    for (float time = 0; time <= 1; time += FixedStep::Length) {
+        SetRaidHeight(*effRaidParticle, 1 - time);
+        co_await FixedStep{};
+    }
+    SetRaidHeight(*effRaidParticle, 0);
+    effRaidParticle->object->SetActive(false);
+}

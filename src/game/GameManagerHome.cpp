@@ -1,0 +1,301 @@
+// The player's home state: asked for when the screen starts and after a battle, and applied.
+#include "base/ConstructionShipController.h"
+#include "base/UIConstructionPanel.h"
+#include "base/UIFormationSide.h"
+#include "base/UIInterceptorPanel.h"
+#include "battle/BattleManager.h"
+#include "boot/SoundManager.h"
+#include "boot/UIOption.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Settings.h"
+#include "core/UIButton.h"
+#include "engine/Camera.h"
+#include "engine/Device.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Templates.h"
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
+#include "map/ColonyPdShip.h"
+#include "map/SectorManager.h"
+#include "map/UISector.h"
+#include "market/UIBlackMarketPanel.h"
+#include "missions/BlackBoxManager.h"
+#include "missions/EventManager.h"
+#include "missions/TutorialManager.h"
+#include "net/WWWServer.h"
+#include "partsui/UIPartsDetailPanel.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "requests/PartReplies.h"
+#include "requests/PlayerReplies.h"
+#include "requests/SectorReplies.h"
+#include "requests/ShopReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "social/GuildManager.h"
+#include "weapons/SkyBoxMovement.h"
+
+namespace {
+
+constexpr float kTutorialCameraSize = 14;
+constexpr Vec2 kFreeShare{0.8f, 0.62f};  // of the screen, between the keys at its edges
+constexpr float kBelowShip = 0.08f;      // how much lower than the ship's middle the view's middle lies
+constexpr int kPresentLayout = -1;
+constexpr int kLastRankTold = 99;
+constexpr int kBattleLogTab = 1;
+constexpr int kEventTarget = 50004;  // a ship of the story that is looked at after its battle
+constexpr int kBattleFault = 111;    // how the server files what goes wrong after battles
+
+// When the player is asked what she thinks of the game.
+constexpr const char* kReviewAsked = "PRE_OPEN_REVIEW_POP";
+constexpr int kReviewLevel = 3, kReviewChance = 30;  // above this level, in so many of 100 cases
+
+// The ships of colonies stand in a column beside the player's.
+constexpr Vec2 kColonyShips{8, -3.5f};
+constexpr float kColonyShipGap = 5;
+
+// What the story waits for at a place.
+enum Condition { EnterPlace = 6 };
+
+void RestoreCamera(const NxHomeData& home) {
+    const Ref<Camera> camera = Camera::Main();
+    if (home.tutorial_step != -1) PublicVar::mainCameraSize = kTutorialCameraSize;
+    if (PublicVar::mainCameraSize == 0) return;  // the first time all of the ship is shown, see ShowWholeShip
+    camera->size = PublicVar::mainCameraSize;
+    camera->object->SetPosition(PublicVar::v3MainCameraPos);
+}
+
+// All of the ship lies between the keys.
+void ShowWholeShip(PartsManager& ships) {
+    const Ref<Camera> camera = Camera::Main();
+    const Vec2 needed = Vec2(ships.myShip->shipSizeX, ships.myShip->shipSizeY) / kFreeShare * 0.5f;
+    camera->size = std::max({camera->size, needed.y, needed.x / camera->Aspect()});
+    camera->object->SetPosition({ships.fLastDiffX, ships.fLastDiffY - kBelowShip * camera->size, 0});
+}
+
+// Adverts beside the ship, the player's rank and the tutorial.
+void ResumeStory(GameManager& game, const ReqHomeOneOutput& reply) {
+    const NxHomeData& home = *reply.arr_home;
+    if (home.is_menu_cargo == 0 && home.is_cargo_ad == 1) game.ShowCargoAD();
+    else if (home.is_menu_cargo == 1) game.uiFormationSideBtn->object->SetActive(true);
+    for (const Shared<NxEvent>& event : reply.arrEvent) {
+        if (!event || !event->lut || event->lut->condition_type != EnterPlace) continue;
+        if (event->lut->cv_1 == static_cast<int>(EPLACE::HasteAd)) game.ShowCargoAD();
+        if (event->lut->cv_1 == static_cast<int>(EPLACE::Kiv)) game.ShowKivAd(event->lut->ev_1);
+    }
+    if (home.pvp_rank <= kLastRankTold) BlackBoxManager::instance()->BeComeRank(home.pvp_rank);
+    if (home.tutorial_step == -1) PublicVar::tutoIdx = -1;
+    else TutorialManager::instance()->SetTutorialManager(home.tutorial_step);
+}
+
+void RebuildShip(PartsManager& ships) {
+    ships.ReSetPartsWithFormation(kPresentLayout);
+    ships.CreateHomeShip(ships.listReqPartsMyShip);
+}
+
+// All that shows the ship's state, once it stands.
+void RefreshAroundShip(GameManager& game) {
+    const Ref<PartsManager> ships = game.PM();
+    const NxBasic& player = *game.WWWS()->nx_basic;
+    game.uiConstruction->ShowConstructionInfo();
+    game.uiConstruction->SetUpgradeBtn();
+    game.constructionShip->object->SetActive(true);
+    game.constructionShip->Init();
+    game.uiPartsDetail->SetItctStrgList();
+    game.uiInterceptor->ResetInterceptor();
+    if (const Shared<StrgItct>& hangar = ships->strgItct)
+        BlackBoxManager::instance()->CheckConstructItct(hangar->itct_num_401, hangar->itct_num_402, hangar->itct_num_403);
+    ships->ChangeShipPainting(*ships->myShip, player.id_painting, player.is_influencer);
+}
+
+void AskForReview(int level) {
+    if (Preferences::GetInt(kReviewAsked) != 0 || level <= kReviewLevel || Random::Range(0, 100) > kReviewChance) return;
+    Preferences::SetInt(kReviewAsked, 1);
+    Preferences::Save();
+    const auto openStore = [] {
+        const Settings& settings = Settings::Get();
+        Device::Get().OpenAddress(PublicVar::APP_OS == 1 ? settings.store_page_android : settings.store_page_ios);
+    };
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#MARKETREVIEW", openStore, {});
+}
+
+void FetchSector(GameManager& game) {
+    if (!game.SM()->listSectorObj.empty()) return game.SM()->CheckReqSectorUseerObject();
+    game.WWWS()->ReqSectorNew(IfAlive(&game, &GameManager::ReceivedSectorNew));
+}
+
+// After a battle nothing may go wrong silently: the server hears of it, and the screen begins anew.
+template <class Step>
+bool Guarded(GameManager& game, const char* section, const Step& step) {
+    try {
+        step();
+        return true;
+    } catch (const std::exception& failure) {
+        game.WWWS()->DoLogging(kBattleFault, Concat("AFTER BATTLE ERROR SECTION", section, " : ", failure.what()));
+        game.WWWS()->ReLoad();
+        return false;
+    }
+}
+
+void LeaveRaid(GameManager& game) {
+    if (!GuildManager::instance()->bRaidBattle) return;
+    game.OnBack();
+    GuildManager::instance()->bRaidBattle = false;
+}
+
+}  // namespace
+
+void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
+    const Ref<WWWServer> server = WWWS();
+    if (uiBlackMarket->listPackage.empty()) {
+        server->ReqPackageShop(IfAlive(this, [this](PackageShopOutput& shop) {
+            uiBlackMarket->SetPackageShop(shop);
+            uiBlackMarket->SetUraniumShop(shop);
+            uiMainSideBtn->InitGrowthBtn();
+        }));
+    } else {
+        uiMainSideBtn->InitGrowthBtn();
+    }
+    if (listAllBroken.empty()) server->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
+
+    RestoreCamera(*reply.arr_home);
+    PublicVar::myPvpFlag = reply.arr_home->pvp_flag;
+    SetHomeData(reply.arr_home);
+    PM()->ReSetReqPartsMyShip();
+    RebuildShip(*PM());
+    if (PublicVar::mainCameraSize == 0) ShowWholeShip(*PM());
+    const bool push = server->nx_basic->is_push_on > 0;
+    PublicFunc::instance()->SetUsePush(push);
+    uiOption->SettingPushAlarm(push);
+    EventManager::instance()->MainCheckWithData(reply.arrEvent, PublicVar::nBattleObjectid != 0);
+    BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
+    InitAllPopUp();
+    PublicFunc::instance()->RefreshMyItem();
+    ShowUIInfo(PM()->myShip, true);
+    modalPopScrollView->SetModalPopScrollViewQuestOnly();
+    StopRoutine(&GameManager::CheckTimer);
+    StartRoutine(&GameManager::CheckTimer);
+    RefreshAroundShip(*this);
+    AskForReview(GetCCLevel());
+    ResumeStory(*this, reply);
+    if (PublicVar::nBattleObjectid != 0) {
+        bEndBattleAndOpenSector = true;
+        return OpenSector(-1, false, false, -1);
+    }
+    server->ReqSubHome(IfAlive(this, [this](ReqSubHomeOutput& rest) {
+        ReceivedSubHome(rest);
+        FetchSector(*this);
+        EventManager::instance()->IsEventIngCheckAndNext();
+    }));
+    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+}
+
+void GameManager::SetHomeData(Shared<NxHomeData> data) {
+    if (!skyBox) skyBox = Object::FindAnyOf<SkyBoxMovement>(Hidden::Include);
+    const Shared<NxBasic>& player = WWWS()->nx_basic;
+    if (!skyBox || !player) return;
+    skyBox->ChangeBg(player->id_sector);
+    home = std::move(data);
+    PublicVar::is_medal_pvp_able_me = home->is_medal_pvp_able_me;
+    uiMainSideBtn->SetMedal(home);
+}
+
+void GameManager::ReceivedSubHome(ReqSubHomeOutput& reply) {
+    if (!IsOpen(uiSector)) {
+        const ShipData& ship = *PM()->myShip;
+        const Vec2 first = kColonyShips + Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f;
+        const size_t deliveries = reply.arrColonyMail.size();
+        for (size_t i = 0; deliveries > 0 && i < std::max(listColonyPDShip.size(), deliveries); ++i) {
+            if (i == listColonyPDShip.size()) {
+                const Ref<ColonyPdShip> made = Instantiate<ColonyPdShip>("Prefabs/ColonyPDShip");
+                if (!made) break;
+                listColonyPDShip.push_back(made);
+            }
+            const Ref<ColonyPdShip>& carrier = listColonyPDShip[i];
+            carrier->SetVisible(i < deliveries);
+            if (i < deliveries) carrier->SetColonyPdShip(reply.arrColonyMail[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
+        }
+    }
+    GuildManager::instance()->SetRaidReward(reply.is_raid_reward != 0);
+    homeNotice = reply.homeNotice;
+    CheckNewMark();
+    uiMainSideBtn->btnColony->object->SetActive(reply.is_colony_have == 1);
+    const Ref<WWWServer> server = WWWS();
+    server->my_tier = reply.my_tier;
+    server->my_medal = reply.medal;
+    server->my_rank = reply.my_rank;
+    uiMainSideBtn->SetMedal(home);
+    const bool market = home->is_menu_black > 0;
+    uiMain->m_btn_blackmarket->object->SetActive(market);
+    if (uiSector->btnBlackMarket) uiSector->btnBlackMarket->object->SetActive(market);
+    StopRoutine(&GameManager::CheckBlackBoxComplete);
+    StartRoutine(&GameManager::CheckBlackBoxComplete, reply.is_black_box_complete_notice == 1, reply.arrServerModal);
+    constexpr int firstBattles = 2, secondBattle = 7;  // a goal, and the event that follows it
+    if (uiSector->object->Active() && BlackBoxManager::instance()->IsBlackBoxGoalComplete(firstBattles, 0) &&
+        EventManager::instance()->IsEventIngCheck(secondBattle))
+        TutorialManager::instance()->TutorialTwoBattle();
+}
+
+void GameManager::ReceivedSectorNew(ReqSectorNewOutput& reply) {
+    if (reply.rst == 1) SM()->SetSectorObjNew(reply);
+}
+
+void GameManager::InitGameScene() {
+    m_cameramoveandzoom->maxZoomRate = 2;
+    Camera::Main()->size = PublicVar::mainCameraSize;
+    Camera::Main()->object->SetPosition({0, 0, -10});
+    if (const Ref<BattleManager> battle = BattleManager::instance()) battle->InterceptorGoPartsDestroy();
+    const bool rebuilt = Guarded(*this, "1", [this] {
+        if (objZZoneEff) objZZoneEff->SetActive(false);
+        SoundManager::instance()->PlayBgmSoundFade("Chill");
+        PM()->ReSetReqPartsMyShip();
+        PM()->objMyShip->SetPosition(Vec3(0));
+        RebuildShip(*PM());
+        PublicFunc::instance()->RefreshMyItem();
+        uiSector->InitSectorIcon();
+        ShowUIInfo(PM()->myShip, true);
+        RefreshAroundShip(*this);
+        ShowMyShip(false);
+        constructionShip->object->SetActive(false);
+    });
+    if (!rebuilt) return;
+    if (IsOpen(uiSector)) return WWWS()->ReqHomeOne(IfAlive(this, &GameManager::ReceibedHomeOne));
+    if (PublicVar::mainCameraSize != 0) Camera::Main()->object->SetPosition(PublicVar::v3MainCameraPos);
+    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+    if (GuildManager::instance()->bRaidBattle) LeaveRaid(*this);
+    else OpenLogbook(kBattleLogTab);
+}
+
+void GameManager::ReceibedHomeOne(ReqHomeOneOutput& reply) {
+    Guarded(*this, "2", [&] {
+        RestoreCamera(*reply.arr_home);
+        SetHomeData(reply.arr_home);
+        PublicVar::myPvpFlag = reply.arr_home->pvp_flag;
+        EventManager::instance()->MainCheckWithData(reply.arrEvent, PublicVar::nBattleObjectid != 0);
+        BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
+        modalPopScrollView->SetModalPopScrollViewQuestOnly();
+        StopRoutine(&GameManager::CheckTimer);
+        StartRoutine(&GameManager::CheckTimer);
+        ResumeStory(*this, reply);
+        WWWS()->ReqSubHome(IfAlive(this, &GameManager::ReceibedSubHome2));
+    });
+}
+
+void GameManager::ReceibedSubHome2(ReqSubHomeOutput& reply) {
+    const bool applied = Guarded(*this, "3", [&] {
+        ReceivedSubHome(reply);
+        FetchSector(*this);
+        EventManager::instance()->IsEventIngCheckAndNext();
+        EventManager::instance()->CEnterPlace(EPLACE::Sector);
+        CheckChangePvpFlag();
+        if (PublicVar::nBattleObjectid != kEventTarget) return;
+        bEndBattleAndOpenSector = true;
+        uiSector->ForcedSectorIcon(kEventTarget);
+    });
+    if (!applied) return;
+    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+    LeaveRaid(*this);
+}

@@ -1,0 +1,148 @@
+// The red marks that say where something new waits, and what is introduced when the home view comes back.
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/UIButton.h"
+#include "engine/Preferences.h"
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
+#include "map/UISector.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIInventory.h"
+#include "missions/BlackBoxManager.h"
+#include "missions/EventManager.h"
+#include "missions/TutorialManager.h"
+#include "missions/UILogBook.h"
+#include "net/WWWServer.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "requests/BattleReplies.h"
+#include "requests/PlayerReplies.h"
+#include "social/GuildManager.h"
+
+namespace {
+
+constexpr const char* kPvpIntroduced = "PRE_PVP_MENU_OPEN";
+constexpr int kPvpLevel = 4, kEquipLevel = 6;  // of the command centre
+constexpr int kPvpCall = 117, kEquipDialogue = 126;
+constexpr int kEquipButton = 6;
+constexpr float kLongestReveal = 10;  // seconds
+constexpr int kNameEvent = 402, kAccountMission = 145;
+constexpr int kCraftPage = 1;
+
+void SetMark(const Ref<UIButton>& button, bool shown) {
+    if (button && button->newMark) button->newMark->SetActive(shown);
+}
+
+void SetMark(const Ref<Button>& button, bool shown) { SetMark(button ? button->object->Get<UIButton>() : Ref<UIButton>(), shown); }
+
+void SetMark(const List<Ref<UIButton>>& buttons, size_t index, bool shown) {
+    if (index < buttons.size()) SetMark(buttons[index], shown);
+}
+
+void Show(const Ref<Object>& object, bool shown) {
+    if (object) object->SetActive(shown);
+}
+
+List<Shared<LUTDialog>> Dialogue(int pack) {
+    const auto* rows = WWWServer::instance()->dicLUTDialog.Find(pack);
+    return rows ? *rows : List<Shared<LUTDialog>>();
+}
+
+}  // namespace
+
+void GameManager::CheckNewMark() {
+    if (!uiMain) return;  // before the screen has started
+    if (!homeNotice) homeNotice = Make<HomeNotice>();
+    const HomeNotice& notice = *homeNotice;
+    const bool missions = notice.is_black_box_notice > 0, battles = notice.is_battle_log_notice > 0, mail = notice.is_mail_notice > 0;
+    SetMark(uiMainSideBtn->btnLogBook, missions || battles || mail);
+    SetMark(uiLogBook->btnsRadioTap, 0, missions);
+    SetMark(uiLogBook->btnsRadioTap, 1, battles);
+    SetMark(uiLogBook->btnsRadioTap, 2, mail);
+
+    const Ref<PublicFunc> marks = PublicFunc::instance();
+    const bool crafts = ShowEquipCraftNewMark();
+    const bool parts = marks->CheckPartsNewMark(0), interceptors = marks->CheckITCTNewMark(0);
+    const bool rumour = notice.is_rumor_notice > 0, wanted = marks->CheckArrestNewMark(notice.is_arrest_notice);
+    const bool special = marks->CheckSpecialNewMark(), pick = marks->CheckBPPickNewMark(), rich = marks->CheckRichNewMark();
+    const bool items = uiInventory->CheckInventoryNewMark();
+    SetMark(uiMain->m_btn_inventory, items);
+    SetMark(uiInventory->arrBtnPage, 0, items);
+    const Ref<UIButton> guild = GuildManager::instance()->GetBtnMainGuild();
+    const bool guildNews = guild && guild->newMark && guild->newMark->Active();
+
+    SetMark(uiMain->m_btn_menu, parts || interceptors || crafts || items || guildNews);
+    SetMark(uiMain->m_btn_construction, parts);
+    SetMark(uiMain->m_btn_itct, interceptors);
+    const bool offers = special || pick || rich;
+    SetMark(uiMain->m_btn_blackmarket, wanted || rumour || offers);
+    SetMark(Ref<UIButton>(uiSector->btnBlackMarket), wanted || rumour || offers);
+    Show(uiBlackMarket->btnRumor, rumour);
+    Show(uiBlackMarket->btnWanted, wanted);
+    Show(uiBlackMarket->btnBlack, offers);
+    SetMark(uiBlackMarket->btnsMenuRadio, 0, offers);
+    SetMark(uiBlackMarket->btnsMenuRadio, 1, rumour);
+    SetMark(uiBlackMarket->btnsMenuRadio, 2, wanted);
+    Show(uiBlackMarket->objSpecialNewMark, special);
+    Show(uiBlackMarket->objBppickNewMark, pick);
+    Show(uiBlackMarket->objRichNewMark, rich);
+    EventManager::instance()->GetCheckKIVDialog();
+}
+
+bool GameManager::ShowEquipCraftNewMark() {
+    if (!homeNotice || homeNotice->list_equip_craft_notice.Absent()) return false;
+    const bool crafts = PublicFunc::instance()->CheckEquipCraftNewMark(homeNotice->list_equip_craft_notice);
+    SetMark(uiMain->m_btn_inventory, crafts);
+    SetMark(uiInventory->arrBtnPage, kCraftPage, crafts);
+    SetMark(uiInventory->arrBtnTap, kCraftPage, crafts && uiInventory->eInvenPage == EInventoryPage::craft);
+    return crafts;
+}
+
+Routine GameManager::CheckBlackBoxComplete(bool completed, List<Shared<ServerModal>> notices) {
+    if (completed) {
+        PopupManager::instance()->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true);
+        SetMark(uiMainSideBtn->btnLogBook, true);
+        WWWS()->DoCheckBlackboxCompleteNotice();
+    }
+    if (int id_event = 0; EventManager::instance()->IsEventIngCheck(kNameEvent, id_event))
+        EventManager::instance()->EOpenChangeNicName(id_event);
+    modalPopScrollView->SetModalPopScrollViewServerOnly(notices);
+    co_await Seconds{0.2f};
+    modalPopScrollView->SetModalPopScrollViewQuestOnly();
+}
+
+bool GameManager::PVPPhoneDialogCheck() {
+    if (home->is_medal_pvp_able_me >= 1 && Preferences::GetInt(kPvpIntroduced) == 1) return true;
+    if (PopupManager::instance()->IsShowPop() > 0 || GetCCLevel() < kPvpLevel) return false;
+    home->is_medal_pvp_able_me = PublicVar::is_medal_pvp_able_me = 1;
+    Preferences::SetInt(kPvpIntroduced, 1);
+    Preferences::Save();
+    PopupManager::instance()->OpenPhonePopup(0, 1, Dialogue(kPvpCall), IfAlive(this, &GameManager::SetShowPVPMenuButton));
+    return true;
+}
+
+void GameManager::SetShowPVPMenuButton(int, int) { uiMainSideBtn->StartPVPBtnShowAnimation(); }
+
+void GameManager::EquipMenuAppearCheck() {
+    if (home->is_menu_equip > 0 || PopupManager::instance()->IsShowPop() > 0 || GetCCLevel() < kEquipLevel) return;
+    PopupManager::instance()->OpenDialogPopup(0, 1, Dialogue(kEquipDialogue), IfAlive(this, &GameManager::SetShowEquipMenuButton), true);
+}
+
+void GameManager::SetShowEquipMenuButton(int, int) {
+    uiMain->SetShowAnimationButton(0, kEquipButton, [](int id_event) { TutorialManager::instance()->EquipTutorial1(id_event); });
+    CallLater(kLongestReveal, [this] { EndSetShowAnimationButton(); });
+}
+
+// The mission asks for an account that outlives the device.
+void GameManager::CheckSocialConnect() {
+    const Shared<BlackBox> mission = BlackBoxManager::instance()->GetBlackBox(kAccountMission);
+    if (!mission || mission->is_complete == 1 || !WWWS()->dicLUTBlackBox.Contains(kAccountMission)) return;
+    const bool linked = PublicFunc::instance()->GetPreLoginType() != static_cast<int>(ELoginType::guest);
+    for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
+        if (linked && goal->have_value == 0) BlackBoxManager::instance()->ConnectSocial();
+}
+
+void GameManager::PvpNotiShow(Shared<PvpResult> result) {
+    PopupManager::instance()->OpenAttackedAlarmPopup(std::move(result), IfAlive(this, [this] { WWWS()->DoReadBattleNoti(); }));
+}

@@ -1,0 +1,241 @@
+// The ways to each panel: from keys, missions, the story and other panels.
+#include "base/UICargoPanel.h"
+#include "base/UIConstructionPanel.h"
+#include "base/UIFormationSide.h"
+#include "base/UIInterceptorPanel.h"
+#include "base/UIUpgradePanel.h"
+#include "base/UIUpgradeSptPanel.h"
+#include "battle/PartsController.h"
+#include "boot/UIOption.h"
+#include "core/PublicVar.h"
+#include "engine/Camera.h"
+#include "game/CargoAD.h"
+#include "game/GameManager.h"
+#include "game/KivAD.h"
+#include "game/UIMainPanel.h"
+#include "map/SectorManager.h"
+#include "map/UIColonyPanel.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UICollector.h"
+#include "market/UIInventory.h"
+#include "market/UISellPanel.h"
+#include "missions/BlackBoxManager.h"
+#include "missions/EventManager.h"
+#include "missions/UIKivPannel.h"
+#include "missions/UILogBook.h"
+#include "net/WWWServer.h"
+#include "partsui/UIEquipPanel.h"
+#include "partsui/UIPartsDetailPanel.h"
+#include "popups/PopupManager.h"
+#include "requests/PartReplies.h"
+#include "requests/SectorReplies.h"
+#include "requests/ShopReplies.h"
+#include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+#include "social/GuildManager.h"
+#include "social/UIGuild.h"
+#include "social/UIRanking.h"
+#include "social/UIWormhole.h"
+
+namespace {
+
+constexpr int kWithoutPower = 4;
+constexpr float kMapZoom = 2;
+constexpr int kGuildLevelNamed = 5;
+constexpr int kCargoButton = 4;
+constexpr float kCargoReveal = 4;  // seconds
+
+void Say(const std::string& text) { PopupManager::instance()->OpenNoticePopup(text, false); }
+
+}  // namespace
+
+bool GameManager::PlacingInTutorial() { return PublicVar::tutoIdx == 32 || PublicVar::tutoIdx == 34; }
+
+bool GameManager::PlacingPart() { return PlacingInTutorial() || PM()->tempShopPartscontroller; }
+
+void GameManager::OpenBlackMarket(EBlackMenu menu, EBlackTap tab) {
+    if (PlacingInTutorial()) return;
+    uiBlackMarket->SetBlackMarketPage(menu, tab);
+    uiBlackMarket->ResetBlackMarket();
+    ShowPanel(uiBlackMarket->object);
+}
+
+void GameManager::OpenLogbook(int tab) {
+    if (PlacingPart()) return;
+    uiLogBook->ResetLogBook(tab, true);
+    ShowPanel(uiLogBook->object);
+}
+
+void GameManager::OpenSector(int id_object, bool colonyManagement, bool universe, int universeSector) {
+    if (IsOpen(uiSector)) return Log::Info("The sector map is open already.");
+    if (bChangeUIAnimation) return;
+    const Ref<Camera> camera = Camera::Main();
+    PublicVar::v3MainCameraPos = camera->object->Position();
+    PublicVar::mainCameraSize = camera->size;
+    CameraMoveCenter(kMapZoom);
+    if (PM()->CheckEnterSector() == kWithoutPower) {
+        if (PublicVar::nBattleObjectid != 0) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+        StopRoutine(&GameManager::MainShipCenterSetting);
+        StopRoutine(&GameManager::MoveCameraToParts);
+        const auto& parts = PM()->myShip->listParts;
+        const auto dark = std::ranges::find_if(parts, [](const Ref<PartsController>& part) { return !part->bOnPower; });
+        if (dark != parts.end()) StartRoutine(&GameManager::MoveCameraToParts, *dark);
+        return PopupManager::instance()->OpenBasePopup("STRKEY#ERR#MORE#POWER");
+    }
+    uiSector->showObjectId = id_object;
+    uiSector->bShowColonyManageMent = colonyManagement;
+    uiSector->bShowUniverse = universe;
+    uiUniverse->showSectorId = universeSector;
+    ShowPanel(uiSector->object);
+    SM()->ReqSectorRefreshQuest();
+}
+
+Routine GameManager::StartOpenSector() {
+    co_await FixedStep{};
+    OpenSector(-1, false, false, -1);
+}
+
+void GameManager::OpenKiv() {
+    if (kivAD && kivAD->id_lut_dialog <= 0) uiKiv->showDialogId = kivAD->id_lut_dialog;
+    ShowPanel(uiKiv->object);
+}
+
+void GameManager::OpenWormhole() { ShowPanel(uiWormhole->object); }
+
+void GameManager::OpenUniverse() {
+    if (!IsOnTop(uiUniverse)) ShowPanel(uiUniverse->object);
+}
+
+void GameManager::OpenCargo(Action entered) {
+    uiCargo->ResetCargo(std::move(entered));
+    ShowPanel(uiCargo->object);
+}
+
+void GameManager::OpenInterceptor(bool scenario) {
+    uiInterceptor->bscenariomode = scenario;
+    ShowPdItct();
+}
+
+void GameManager::ShowPdItct() {
+    WWWS()->ReqItctConstruct(IfAlive(this, [this](ReqItctConstructOutput& reply) { ReceivedItctConstruct(reply); }));
+}
+
+void GameManager::ReceivedItctConstruct(ReqItctConstructOutput& reply) {
+    ReceivedItctConstruct(reply.arr_pd_itct, reply.arr_pd_itct_queue, reply.arr_itct);
+}
+
+void GameManager::ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued, Shared<StrgItct> stored) {
+    PM()->SetPdItct(running, queued);
+    PM()->SetStrgItct(std::move(stored));
+    uiPartsDetail->SetItctStrgList();
+    uiInterceptor->ResetInterceptor();
+    ShowPanel(uiInterceptor->object);
+}
+
+void GameManager::OpenConstruction(EConstructPage page, EConstructTap tab) {
+    if (PlacingPart()) return;
+    uiConstruction->SetMeneScene(PublicVar::bShowWorldQuest);
+    uiConstruction->SetPageAndTap(page, tab);
+    ShowPanel(uiConstruction->object);
+}
+
+void GameManager::OpenSellPanel() { ShowPanel(uiSell->object); }
+
+void GameManager::OpenCollection() { Say("STRKEY#COMING#SOON"); }
+
+void GameManager::OpenInventory(EInventoryPage page, EInventoryTap tab) {
+    uiInventory->SetPageAndTap(page, tab);
+    ShowPanel(uiInventory->object);
+}
+
+void GameManager::OpenEquip(Ref<PartsController> parts, int slot) {
+    uiEquip->showParts = parts;
+    uiEquip->showIndex = slot;
+    UnSelectParts();
+    ShowPanel(uiEquip->object);
+}
+
+void GameManager::OpenUICollector() {
+    WWWS()->ReqCollectorShopList(IfAlive(this, [this](ReqCollectorShipListOutput& reply) {
+        uiCollector->SetCollectionItem(reply.arr_collector, reply.dt_remain);
+        ShowPanel(uiCollector->object);
+    }));
+}
+
+void GameManager::OpenRanking(int tab) {
+    uiRanking->ResetRanking(tab);
+    ShowPanel(uiRanking->object);
+}
+
+void GameManager::OpenGuild(EGuildUIPage page) {
+    const auto& parts = PM()->myShip->listParts;
+    const auto hall = std::ranges::find(parts, static_cast<int>(GUILD_PARTS01), &PartsController::kind_parts);
+    if (hall != parts.end() && (*hall)->dataParts->level > 0) {
+        GuildManager::instance()->SetMiddleHideNewMark(false);
+        uiGuild->ResetUIGuild(page);
+        return ShowPanel(uiGuild->object);
+    }
+    const auto text = [this](const char* key) { return rm->GetLocalizingStringWithKey(key); };
+    PopupManager::instance()->OpenBasePopup(Concat(text("STRKEY#GUILD#ERRNOEXISTGUILDPARTS"), "\n",
+                                                   Format(text("STRKEY#GUILD#NEEDLEVELPARTS"), text("STRKEY#PARTS#GUILD01"), kGuildLevelNamed)));
+}
+
+void GameManager::OpenOption(EOptionTap tab) {
+    if (PlacingInTutorial()) return;
+    if (tab != EOptionTap::none) uiOption->OnRadioButtonTap(tab);
+    ShowPanel(uiOption->object);
+}
+
+void GameManager::OpenMyColony() {
+    uiColony->colonyItct = nullptr;
+    WWWS()->ReqMyColony(IfAlive(this, &GameManager::ReceivedReqMyColonyItct));
+}
+
+void GameManager::ReceivedReqMyColonyItct(ReqMyColonyOutput& reply) {
+    if (reply.rst != 1) return;
+    home->my_colony_num = reply.arr_my_colony.Count();
+    const bool onTop = IsOnTop(uiColony);
+    if (reply.arr_my_colony.empty()) return onTop ? OnBack() : Say("STRKEY#NO#EXIST#MYCOLONY");
+    uiColony->SetMyColony(reply);
+    if (!onTop) ShowPanel(uiColony->object);
+}
+
+void GameManager::OpenNickName(Action) {
+    PopupManager::instance()->OpenShipNameInputPopup(IfAlive(this, [this](const std::string& name) {
+        BlackBoxManager::instance()->ChangeNickname();
+        WWWS()->SetUserName(name);
+        uiMain->SetProfileName(WWWS()->GetUserName());
+    }));
+}
+
+void GameManager::OpenHasteAd(bool bforced) {
+    const bool locked = home && home->is_menu_cargo == 0 && home->is_cargo_ad == 1;
+    if (cargoAD) cargoAD->HideAD(true);
+    if (!bforced && !locked) return EventManager::instance()->CEnterPlace(EPLACE::HasteAd);
+    canvasMain->SetActive(false);
+    PopupManager::instance()->OpenVideoPlayerPopup(IfAlive(this, [this] {
+        canvasMain->SetActive(true);
+        uiMain->SetShowAnimationButton(0, kCargoButton, {});
+        CallLater(kCargoReveal, [this] { EndSetShowAnimationButton(); });
+        WWWS()->DoCargoEnterAble();
+        uiFormationSideBtn->object->SetActive(true);
+    }));
+}
+
+void GameManager::ShowPartsInfo() { ShowPanel(uiPartsDetail->object); }
+
+void GameManager::ShowPartsUpgrade() { ShowPanel(uiUpgrade->object); }
+
+void GameManager::ShowSptUpgrade() { ShowPanel(uiUpgradeSpt->object); }
+
+void GameManager::MaxLevelNotice(int level) { Say(Format(rm->GetLocalizingStringWithKey("STRKEY#PART#LEVEL#MAX"), level)); }
+void GameManager::DontPushInvenNotice() { Say("STRKEY#UNALBLE#CARGOSERVICE"); }
+void GameManager::NeedRepairNotice() { Say("STRKEY#NEED#DURABILITY#FULL"); }
+void GameManager::DontSellNotice() { Say("STRKEY#ERR#ENABLE#SELL#PARTS"); }
+void GameManager::NeedUpgradeCompleteNotice() { Say("STRKEY#DOBUILDING#PARTS"); }
+void GameManager::NowRepairingNotice() { Say("STRKEY#PARTS#REPAIRING"); }
+void GameManager::NowRepairingQueueNotice() { Say("STRKEY#REPAIR#QUEUE#PARTS"); }
+void GameManager::NowBrokenPartsNotice() { Say("STRKEY#DESTROYED#PARTS"); }
+void GameManager::DontSellFoodIronParts() { Say("STRKEY#ERR#FOODANDIRON#NEED#ONE"); }

@@ -1,0 +1,395 @@
+// The panel stack: how panels open and close over the home view, and what the screen shows around the one on top.
+#include "base/ConstructionShipController.h"
+#include "base/UICargoPanel.h"
+#include "base/UIConstructionPanel.h"
+#include "base/UIInterceptorPanel.h"
+#include "base/UIUpgradePanel.h"
+#include "base/UIUpgradeSptPanel.h"
+#include "battle/PartsController.h"
+#include "boot/SoundManager.h"
+#include "boot/UICredits.h"
+#include "boot/UIOption.h"
+#include "core/PublicVar.h"
+#include "core/UIAnimationController.h"
+#include "core/UIButton.h"
+#include "engine/ClipPlayer.h"
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
+#include "game/UIPopTitlePanel.h"
+#include "game/UIResouceInfoPanel.h"
+#include "map/UIColonyPanel.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIBlueprintPickGame.h"
+#include "market/UICollector.h"
+#include "market/UIInventory.h"
+#include "market/UISellPanel.h"
+#include "missions/BlackBoxManager.h"
+#include "missions/CBMoveToPlace.h"
+#include "missions/EventManager.h"
+#include "missions/UIKivPannel.h"
+#include "missions/UILogBook.h"
+#include "net/WWWServer.h"
+#include "partsui/UIEquipPanel.h"
+#include "partsui/UIPartsDetailPanel.h"
+#include "partsui/UIPartsMenu.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+#include "ship/PartsJoyStick.h"
+#include "ship/PartsManager.h"
+#include "social/UIGuild.h"
+#include "social/UIRanking.h"
+#include "social/UIWormhole.h"
+#include "weapons/HudTextManager.h"
+#include "weapons/SkyBoxMovement.h"
+
+namespace {
+
+constexpr int kSilentTutorialStep = 13;
+constexpr int kFirstStoryGoal = 69;
+
+void Clear(GameManager& game) {
+    game.SetVisibleUITouchPop(false);
+    game.UnSelectParts();
+}
+
+void ChangeSound() { SoundManager::instance()->PlaySoundMainSectorUniverse(); }
+
+void Enter(EPLACE place) { EventManager::instance()->CEnterPlace(place); }
+
+// Leaves the home view as it is while the hold or the equipment is open.
+void HideCompany(GameManager& game) {
+    game.SetColonyPdShipVisible(false);
+    game.ShowConstructionShip(false);
+}
+
+// Takes all marks of the selected part off the ship.
+void ClearMarks(GameManager& game) {
+    const PartsController& part = *game.selectParts;
+    const int id_parts = part.dataParts->id_parts;
+    const Ref<PartsManager> ships = game.PM();
+    if (part.kind_parts == DEF_section) {
+        ships->HideSectionShield(id_parts);
+        ships->HideEffectPowerSuply(id_parts);
+    }
+    ships->HideEffectNightingGale(id_parts);
+    game.SetVisibleUITouchPop(false);
+}
+
+void OpenMarket(GameManager& game) {
+    Enter(EPLACE::BlackMarket);
+    game.uiBlackMarket->ResetBlackMarket();
+    if (game.PM()->tempShopLut) game.HideSelectPartsInfoAndMenu();
+    else game.UnSelectParts();
+    const List<Ref<UIButton>>& menu = game.uiBlackMarket->btnsMenuRadio;
+    for (size_t i = 1; i < std::min<size_t>(3, menu.size()); ++i)
+        if (game.PM()->tempShopLut || i == 1) menu[i]->object->SetActive(!game.PM()->tempShopLut);
+    game.SetVisibleUITouchPop(false);
+}
+
+void OpenMap(GameManager& game) {
+    ChangeSound();
+    Clear(game);
+    if (PopupManager::instance()->IsShowEffectLoading()) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+}
+
+void OpenRaid(GameManager& game) {
+    game.ShowMyShip(false);
+    game.ShowConstructionShip(false);
+    ChangeSound();
+    Clear(game);
+}
+
+void OpenHold(GameManager& game) {
+    game.PM()->bCargoMode = true;
+    HideCompany(game);
+}
+
+void OpenEquipment(GameManager& game) {
+    game.HideBottomMenu();
+    game.PM()->bEquipMode = true;
+    game.uiEquip->ResetMyEquip();
+    game.SetVisibleUITouchPop(false);
+    HideCompany(game);
+}
+
+void OpenDetails(GameManager& game) {
+    ClearMarks(game);
+    game.uiPartsDetail->SetDetailPanel(game.selectParts);
+    if (game.selectParts->kind_parts == IC_hangar) {
+        game.uiPartsDetail->SetItctStrgList();
+        game.uiInterceptor->SetPopulation();
+    }
+    game.UnSelectParts();
+}
+
+void OpenUpgrade(GameManager& game) {
+    ClearMarks(game);
+    game.uiUpgrade->SetUpgradePanel(game.selectParts);
+    game.UnSelectParts();
+}
+
+void OpenEvents(GameManager& game) {
+    if (game.selectParts) {
+        ClearMarks(game);
+        game.uiPartsDetail->SetDetailPanel(game.selectParts);
+        game.UnSelectParts();
+    }
+    game.uiMainSideBtn->CloseMainSidepop();
+}
+
+void EnterMap(GameManager& game) {
+    Enter(EPLACE::Sector);
+    game.uiSector->object->SetActive(true);
+    if (game.skyBox) game.skyBox->SetSkyBoxZoomSectorEnter();
+    game.uiSector->SetCameraDefaultSize();
+    game.ShowMyShip(false);
+    game.ShowConstructionShip(false);
+    game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome));
+    game.CheckChangePvpFlag();
+    game.uiSector->StartMoveSectorObject();
+}
+
+void EnterCredits(GameManager& game) {
+    game.uiCredits->object->Parent()->SetActive(true);
+    game.uiCredits->StartMoveScroll();
+}
+
+std::string NameOfSector(GameManager& game) { return game.rm->GetSectorName(game.WWWS()->nx_basic->id_sector); }
+
+std::string NameOfConstructionShip(GameManager& game) {
+    return Format("Lv.{0} {1}", game.WWWS()->nx_basic->spt_level, game.rm->GetLocalizingStringWithKey("STRKEY#TITLE#CONSTRUCTION"));
+}
+
+std::string NameOfShop(GameManager& game) { return game.IsOpen(game.uiInventory) ? "STRKEY#TITLE#INVENTORY" : "STRKEY#TITLE#BLACKMARKET"; }
+
+template <const char* Key>
+std::string Named(GameManager&) {
+    return Key;
+}
+constexpr char kInventory[] = "STRKEY#TITLE#INVENTORY", kUniverse[] = "STRKEY#TITLE#UNIVERSE",
+               kInterceptors[] = "STRKEY#TITLE#INTERCEPTOR#PRODUCT", kMarket[] = "STRKEY#TITLE#BLACKMARKET",
+               kCollector[] = "STRKEY#COLLECTOREXCHANGE";
+
+enum class Hud { Keep, Hide, Show };
+
+// What belongs to a panel: what happens before it opens, and the screen around it while it is on top.
+struct PanelRule {
+    bool (*fits)(const GameManager&, const Object&);
+    void (*prepare)(GameManager&) = nullptr;
+    Hud home = Hud::Keep, stocks = Hud::Keep, bottom = Hud::Keep;
+    std::string (*title)(GameManager&) = nullptr;
+    void (*enter)(GameManager&) = nullptr;
+    bool needsPart = false;  // it is about the selected part
+};
+
+template <auto Panel>
+bool Is(const GameManager& game, const Object& object) {
+    return game.*Panel && (game.*Panel)->object == &object;
+}
+
+using enum Hud;
+using Game = GameManager;
+constexpr PanelRule kPanels[] = {
+    {Is<&Game::uiLogBook>, Clear, Hide, Hide, Hide},
+    {Is<&Game::uiRanking>, Clear},
+    {Is<&Game::uiGuild>, [](Game& game) { Enter(EPLACE::Guild), Clear(game); }},
+    {Is<&Game::uiOption>, [](Game& game) { game.uiOption->ResetOption(), Clear(game); }, Hide, Hide, Hide},
+    {Is<&Game::uiCredits>, nullptr, Keep, Keep, Keep, nullptr, EnterCredits},
+    {Is<&Game::uiInventory>, [](Game& game) { game.uiInventory->ResetInventory(), Clear(game); }, Show, Keep, Hide, Named<kInventory>,
+     [](Game& game) { game.uiInventory->InventoryEnter(); }},
+    {Is<&Game::uiSector>, OpenMap, Hide, Show, Show, NameOfSector, EnterMap},
+    {Is<&Game::uiWormhole>, OpenRaid},
+    {Is<&Game::uiUniverse>, [](Game& game) { ChangeSound(), game.uiUniverse->Init(); }, Show, Show, Hide, Named<kUniverse>,
+     [](Game& game) { Enter(EPLACE::Universe), game.uiSector->object->SetActive(false); }},
+    {Is<&Game::uiCargo>, OpenHold, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiCargo->CargoEnter(); }},
+    {Is<&Game::uiEquip>, OpenEquipment, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiEquip->EquipEnter(); }},
+    {Is<&Game::uiInterceptor>, [](Game& game) { Enter(EPLACE::Interceptor), game.UnSelectParts(); }, Show, Show, Show, Named<kInterceptors>},
+    {Is<&Game::uiBlackMarket>, OpenMarket, Show, Show, Show, Named<kMarket>},
+    {Is<&Game::uiConstruction>, [](Game& game) { Enter(EPLACE::ConstructShip), game.uiConstruction->ResetConstruction(), Clear(game); }, Show,
+     Show, Show, NameOfConstructionShip},
+    {Is<&Game::uiPartsDetail>, OpenDetails, Show, Show, Show, nullptr, nullptr, true},
+    {Is<&Game::uiUpgrade>, OpenUpgrade, Show, Show, Show, nullptr, [](Game& game) { game.uiUpgrade->object->SetActive(true); }, true},
+    {Is<&Game::uiUpgradeSpt>, [](Game& game) { game.uiUpgradeSpt->SetUpgradeSptPanel(); }, Keep, Keep, Keep, NameOfConstructionShip,
+     [](Game& game) { game.uiUpgradeSpt->object->SetActive(true); }},
+    {Is<&Game::uiColony>, [](Game& game) { game.UnSelectParts(); }, Hide, Show, Show, nullptr,
+     [](Game& game) { game.uiSector->StartSectorObjCoroutine(); }},
+    {Is<&Game::uiBlueprintPickGame>},
+    {Is<&Game::uiSell>, nullptr, Keep, Keep, Keep, NameOfShop},
+    {Is<&Game::uiCollector>, nullptr, Keep, Keep, Keep, Named<kCollector>},
+    {Is<&Game::uiKiv>, OpenEvents, Keep, Keep, Keep, nullptr, [](Game&) { Enter(EPLACE::Kiv); }},
+};
+
+const PanelRule* RuleOf(const GameManager& game, const Object& panel) {
+    const auto* found = std::ranges::find_if(kPanels, [&](const PanelRule& rule) { return rule.fits(game, panel); });
+    return found == std::end(kPanels) ? nullptr : found;
+}
+
+template <class Panel>
+void SetShown(const Ref<Panel>& panel, Hud wanted) {
+    if (wanted != Hud::Keep) panel->object->SetActive(wanted == Hud::Show);
+}
+
+void LayOutAround(GameManager& game, const Object& panel) {
+    const PanelRule* rule = RuleOf(game, panel);
+    if (rule) {
+        SetShown(game.uiMain, rule->home);
+        SetShown(game.uiResouce, rule->stocks);
+        if (rule->bottom != Hud::Keep) game.uiMain->SetVisivleBottom(rule->bottom == Hud::Show);
+    }
+    const std::string title = rule && rule->title ? rule->title(game) : "";
+    game.uiPoptitle->object->SetActive(!title.empty());
+    if (!title.empty()) game.uiPoptitle->SetTitle(title);
+    if (rule && rule->enter) rule->enter(game);
+    game.uiPartsSideInfo->object->SetActive(false);
+    if (game.partsjoystick) game.partsjoystick->object->SetActive(false);
+}
+
+void ResetHomeView(GameManager& game) {
+    game.HideSelectPartsInfoAndMenu();
+    game.uiPoptitle->object->SetActive(false);
+    game.PM()->AllHidePartsRedGrid();
+    game.SetVisibleUITouchPop(true);
+    game.ShowConstructionShip(true);
+    game.ShowMyShip(true);
+}
+
+void LayOutHome(GameManager& game) {
+    if (PublicVar::tutoIdx == kSilentTutorialStep) {
+        ResetHomeView(game);
+        return game.GoneUIAll();
+    }
+    const Ref<EventManager> story = EventManager::instance();
+    story->ConditionCheck(ECondition::PartsConstructComplete, 0, 0, 0);
+    if (BlackBoxManager::instance()->GetBlackBoxHaveValue(kFirstStoryGoal) > 0) story->CheckNectEvent({});
+    game.SetVisibleMainResouceInfo(true);
+    game.SetVisibleMainBottom(true);
+    ResetHomeView(game);
+    if (game.PM()->tempShopLut && game.partsjoystick) {
+        game.uiPartsSideInfo->object->SetActive(true);
+        game.partsjoystick->object->SetActive(true);
+        game.partsjoystick->partsController = game.selectParts;
+    }
+    game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome));
+    story->CompleteCheck();
+    game.constructionShip->EnterMain(game.PM()->myShip, game.WWWS()->nx_basic->spt_level);
+    game.PVPPhoneDialogCheck();
+    game.EquipMenuAppearCheck();
+    game.CheckSocialConnect();
+    if (game.uiSector->imgBlockSectorTouch) game.uiSector->imgBlockSectorTouch->SetActive(false);
+    game.uiMain->ShowMenu();
+}
+
+}  // namespace
+
+bool GameManager::IsOnTop(const Ref<Component>& panel) const {
+    return panel && !m_uistack.empty() && m_uistack.back() == panel->object;
+}
+
+bool GameManager::IsOpen(const Ref<Component>& panel) const { return panel && m_uistack.Contains(panel->object); }
+
+void GameManager::ShowPanel(Ref<Object> panel) {
+    if (bChangeUIAnimation) return;
+    HideSystemMenu();
+    HudTextManager::instance()->SetVisibleHuds(true);
+    const PanelRule* rule = RuleOf(*this, *panel);
+    if (rule && rule->needsPart && !selectParts) return;
+    if (rule && rule->prepare) rule->prepare(*this);
+    if (!m_uistack.empty() && m_uistack.back() == panel) return Log::Info(panel->name, " is open already.");
+    if (const Ref<UIBase> base = panel->Get<UIBase>()) {
+        base->OpenPopAnimation(IfAlive(this, &GameManager::SettingUI));
+    } else {
+        SetVisibleUITouchPop(true);
+        Log::Error(panel->name, " is no panel.");
+    }
+    m_uistack.push_back(panel);
+}
+
+void GameManager::SettingUI() {
+    if (!canvasMain) return;  // nothing lies around the panels
+    if (m_uistack.empty()) LayOutHome(*this);
+    else LayOutAround(*this, *m_uistack.back());
+}
+
+void GameManager::ContinuePanel() {
+    if (!m_uistack.empty()) {
+        const Ref<UIBase> top = m_uistack.back()->Get<UIBase>();
+        top->RefreshPanel();
+        top->DoCallBack();
+    }
+    if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();
+}
+
+void GameManager::ClosePanel() {
+    if (!m_uistack.empty()) {
+        const Ref<Object> closed = m_uistack.back();
+        m_uistack.pop_back();
+        closed->Get<UIBase>()->DoCallBack();
+        // The inventory goes on listening to what the player receives.
+        if (!uiInventory || closed != uiInventory->object) closed->SetActive(false);
+        if (m_uistack.empty()) {
+            RefreshMainPanel();
+            bCloseAllUI = false;
+            if (cbMoveToPlace) cbMoveToPlace->MoveToMainCallBack();
+        } else {
+            m_uistack.back()->Get<UIBase>()->RefreshPanel();
+            if (bCloseAllUI) {
+                StopRoutine(&GameManager::CoroutineNextOnBack);
+                StartRoutine(&GameManager::CoroutineNextOnBack);
+            }
+        }
+        const auto was = [&](const Ref<Component>& panel) { return panel && closed == panel->object; };
+        if (was(uiRanking) || was(uiLogBook) || was(uiOption)) SetMyShipAndKivAndConstructionShipAlpha(1);
+    }
+    if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();
+}
+
+void GameManager::CloseAllUI() {
+    bCloseAllUI = true;
+    OnBack();
+}
+
+Routine GameManager::CoroutineNextOnBack() {
+    co_await Seconds{0.1f};
+    OnBack();
+}
+
+Routine GameManager::CoOnBack() {
+    co_await Seconds{0.2f};
+    OnBack();
+}
+
+void GameManager::CloseAllPopUp() {
+    if (!uiUniverse) return;
+    const auto setAll = [](bool shown, const auto&... panels) { ((panels ? panels->object->SetActive(shown) : void()), ...); };
+    setAll(false, uiUniverse, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail, uiBlackMarket, uiInterceptor,
+           uiCargo, uiEquip, uiPartsSideInfo, uiPoptitle, uiLogBook, uiColony, uiBlueprintPickGame, uiSell, uiOption, uiCredits, uiInventory,
+           uiRanking, uiGuild, uiKiv, uiCollector);
+    setAll(true, uiMain, uiMainSideBtn, uiResouce, uiPartsBottomMenu);
+    m_uistack.clear();
+    // A panel may have faded them out.
+    if (const Ref<ClipPlayer> clips = uianimation ? uianimation->object->Get<ClipPlayer>() : Ref<ClipPlayer>())
+        clips->SetTime(NameOf(EUiAnimation::main_show), clips->Length(NameOf(EUiAnimation::main_show)));
+}
+
+void GameManager::OpenDetailMode() {
+    if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();
+}
+
+void GameManager::CloseDetailMode() {
+    if (bCloseAllUI && (IsOnTop(uiSector) || IsOnTop(uiUniverse) || IsOnTop(uiConstruction))) {
+        StopRoutine(&GameManager::CoroutineNextOnBack);
+        StartRoutine(&GameManager::CoroutineNextOnBack);
+    }
+    if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();
+}
+
+void GameManager::RefreshMainPanel() {
+    if (uiPartsBottomMenu) uiPartsBottomMenu->resTextList.Refresh();
+}
+
+void GameManager::EndSetShowAnimationButton() { uiMain->EndShowAnimationButton2(); }

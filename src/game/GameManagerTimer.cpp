@@ -1,0 +1,123 @@
+// What runs on from second to second, and the return from the background.
+#include "base/UIConstructionPanel.h"
+#include "base/UIInterceptorPanel.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "engine/Label.h"
+#include "engine/Preferences.h"
+#include "game/GameManager.h"
+#include "game/UIMainSideBtn.h"
+#include "map/UISector.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UICollector.h"
+#include "missions/UIKivPannel.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/EventReplies.h"
+#include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+#include "social/ChatController.h"
+
+namespace {
+
+constexpr float kSystemMessageWait = 10;
+constexpr int64_t kWarnings[] = {3600, 1800, 600, 300, 240, 180, 120, 60};  // seconds before the server stops
+constexpr int64_t kLongestAbsence = 600;                                  // seconds; later the player logs in again
+constexpr const char* kShownTier = "KEY_MYTIER";
+constexpr int kMonthLevel = 2;  // above it there are rewards by the month
+constexpr int kMonthPage = 0;
+constexpr float kHalfSeen = 0.5f;
+constexpr int kAllPages = -1;
+
+void CheckShip(PartsManager& ships) {
+    ships.CheckBuildingAndUpdade();
+    ships.CheckHarvest();
+    ships.CheckRepair();
+    ships.CheckSkillCharge();
+}
+
+void SetSeen(const OptionalRef<Label>& label, float alpha) {
+    if (label) label->colour = Colour::White.WithAlpha(alpha);
+}
+
+}  // namespace
+
+Routine GameManager::CheckTimer() {
+    co_await Seconds{1};
+    while (true) {
+        co_await Seconds{1};
+        if (PublicFunc::instance()->bBattleIng || PopupManager::instance()->bShowBlackmarket) continue;
+        CheckServerMaintenance();
+        CheckShip(*PM());
+        uiConstruction->RefreshRepairing();
+        PM()->CheckProductItct();
+        uiInterceptor->RefreshInterceptor();
+        PM()->CheckReadyProductITCT();
+        if (PublicVar::tutoIdx != -1) continue;
+        if (!std::exchange(sendReqEvent, true)) {
+            WWWS()->ReqEvent(IfAlive(this, [this](ReqEventOutput& events) {
+                ShowKivAd(0);
+                PublicFunc::instance()->SetUserAttendTime();
+                uiKiv->ReceivedEvent(kAllPages, events);
+                if (GetCCLevel() > kMonthLevel) StartRoutine(&GameManager::CoCheckMonthRwd);
+            }));
+        } else if (!CheckChangeTier()) {
+            CheckChangeCollectorTime();
+            uiCollector->UICollectorTimerCheck();
+            uiBlackMarket->RefreshSpecialShopMenu();
+        }
+    }
+}
+
+void GameManager::CheckServerMaintenance() {
+    const int64_t remaining = home->dt_server_maintenance - Utills::GetTimeStamp();
+    if (std::ranges::find(kWarnings, remaining) == std::end(kWarnings)) return;
+    const std::string text = rm->GetLocalizingStringWithKey("STRKYE#SERVERCLOSEAFTER");
+    PopupManager::instance()->OpenNoticePopup(Format(text, remaining / 60), true);
+}
+
+bool GameManager::CheckChangeTier() {
+    const int tier = WWWS()->my_tier;
+    if (Preferences::GetInt(kShownTier) == tier) return false;
+    if (IsMain() ? PopupManager::instance()->IsShowPop() != 0 : !IsOnTop(uiSector)) return false;
+    Preferences::SetInt(kShownTier, tier);
+    Preferences::Save();
+    if (tier == 0) return false;
+    PopupManager::instance()->OpenTierUpDownPopup(tier, {});
+    return true;
+}
+
+Routine GameManager::CoCheckMonthRwd() {
+    const auto due = [this] {
+        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel && PopupManager::instance()->IsShowPop() == 0 &&
+               !uiKiv->object->Active();
+    };
+    while (!due()) co_await Seconds{0.1f};
+    SetSeen(uiKiv->txtEvent, 1);
+    SetSeen(uiKiv->txtChannel, kHalfSeen);
+    if (uiKiv->objKivDialog) uiKiv->objKivDialog->SetActive(false);
+    uiKiv->SetPage(kMonthPage);
+    uiKiv->bAbleMonthRwd = false;
+    OpenKiv();
+}
+
+Routine GameManager::CheckSystemMsg() {
+    co_await Seconds{kSystemMessageWait};
+    if (!uiMainSideBtn || !uiMainSideBtn->chatController) co_return;
+    uiMainSideBtn->chatController->GetSystemMsg(IfAlive(this, [this] {
+        StopRoutine(&GameManager::CheckSystemMsg);
+        StartRoutine(&GameManager::CheckSystemMsg);
+    }));
+}
+
+void GameManager::OnPause(bool paused) {
+    if (!canvasMain || PublicFunc::instance()->bBattleIng) return;
+    const int64_t away = std::exchange(hideTime, Utills::GetTimeStamp());
+    if (paused) return;
+    if (hideTime - away > kLongestAbsence) return WWWS()->ReLogin();
+    WWWS()->ReqSptRepair(IfAlive(this, [this](const List<Shared<BrokenParts>>& parts) {
+        ReceivedSptRepair(parts);
+        if (IsOpen(uiConstruction)) uiConstruction->RefreshRepairScrollview();
+    }));
+}

@@ -1,0 +1,180 @@
+// What is seen around the panels: the home view's own controls, and the ships beside the player's.
+#include "base/ConstructionShipController.h"
+#include "battle/PartsController.h"
+#include "engine/Canvas.h"
+#include "engine/Templates.h"
+#include "game/CargoAD.h"
+#include "game/GameManager.h"
+#include "game/KivAD.h"
+#include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
+#include "game/UIResouceInfoPanel.h"
+#include "map/ColonyPdShip.h"
+#include "map/UISector.h"
+#include "net/WWWServer.h"
+#include "partsui/UIPartsMenu.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "requests/PlayerReplies.h"
+#include "ship/PartsJoyStick.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+
+namespace {
+
+constexpr Vec2 kKivPlace{-12, 10}, kCargoPlace{2, 6};  // from the middle of the ship's edges
+
+template <class... Panels>
+void SetAll(bool shown, const Ref<Panels>&... panels) {
+    (panels->object->SetActive(shown), ...);
+}
+
+}  // namespace
+
+void GameManager::ShowUIInfo(Shared<ShipData> ship, bool show) {
+    if (ship && ship == PM()->legendShip) uiMain->ShowGageInfoAnotherShip(ship);
+    else uiMain->ShowGageInfo(ship);
+    uiResouce->object->SetActive(show);
+    if (show) uiResouce->ShowResInfo();
+}
+
+void GameManager::TutorialShowUIAll() {
+    SetAll(true, uiMain, uiResouce, uiPartsBottomMenu, uiMainSideBtn);
+    uiMainSideBtn->canvasgroup->alpha = 1;
+}
+
+void GameManager::GoneUIAll() { SetAll(false, uiMain, uiResouce, uiPartsBottomMenu, uiMainSideBtn); }
+
+void GameManager::SetVisibleUITouchPop(bool show) {
+    if (uiTouchPops) uiTouchPops->object->SetActive(show);
+}
+
+void GameManager::SetVisibleMainResouceInfo(bool show) { SetAll(show, uiMain, uiResouce); }
+
+void GameManager::SetVisibleMainBottom(bool show) { uiMain->SetVisivleBottom(show); }
+
+void GameManager::HideSystemMenu() {
+    if (!uiMain || PM()->tempShopPartscontroller) return;
+    uiMain->HideMenu();
+    if (selectParts) PM()->HideSectionShield(selectParts->dataParts->id_parts);
+}
+
+void GameManager::ShowSystemMenu() {
+    WWWS()->DoCheckBlackboxCompleteNotice();
+    if (PlacingPart()) return;
+    const int id_parts = selectParts ? selectParts->dataParts->id_parts : 0;
+    UnSelectParts();
+    uiMain->ShowMenu();
+    PM()->HideSectionShield(id_parts);
+    PM()->HideEffectPowerSuply(id_parts);
+    PM()->HideEffectNightingGale(id_parts);
+}
+
+void GameManager::HideBottomMenu() {
+    if (uiPartsBottomMenu && uiPartsBottomMenu->bOpenPanel) uiPartsBottomMenu->HidePartsMenuAnimation();
+}
+
+void GameManager::HideUI() {
+    uiPanel->SetActive(false);
+    if (uiPartsBachedGrid) uiPartsBachedGrid->SetActive(true);
+    ShowConstructionShip(false);
+}
+
+void GameManager::ShowUI() {
+    uiPanel->SetActive(true);
+    if (uiPartsBachedGrid) uiPartsBachedGrid->SetActive(false);
+    if (!PM()->bEditLayoutModeAllSelectt) uiPartsBottomMenu->ShowPartsMenuAnimation();
+}
+
+void GameManager::ShowConstructionShip(bool bVisible) {
+    StopRoutine(&GameManager::ConstructionFadeOut);
+    StopRoutine(&GameManager::ConstructionFadeIn);
+    if (bVisible) StartRoutine(&GameManager::ConstructionFadeIn);
+    else StartRoutine(&GameManager::ConstructionFadeOut);
+    SetCargoADAndKivADVisible(bVisible);
+}
+
+void GameManager::SetCargoADAndKivADVisible(bool bVisible) {
+    const auto set = [bVisible](const Ref<HoveringShip>& ship) {
+        if (!ship) return;
+        if (bVisible) ship->ShowAD();
+        else ship->HideAD(false);
+    };
+    set(cargoAD);
+    set(kivAD);
+}
+
+void GameManager::SetColonyPdShipVisible(bool bVisible) {
+    for (const Ref<ColonyPdShip>& ship : listColonyPDShip) {
+        if (!ship) continue;
+        if (bVisible) ship->ShowShip();
+        else ship->HideShip();
+    }
+}
+
+void GameManager::ShowKivAd(int id_lut_dialog) {
+    if (!kivAD) {
+        kivAD = Instantiate<KivAD>("Prefabs/KivAD");
+        if (!kivAD) return;
+        kivAD->object->name = "KivAD";
+    }
+    const ShipData& ship = *PM()->myShip;
+    kivAD->SetKivAD({ship.shipSizeX * 0.5f + kKivPlace.x, ship.topObjectPosY + kKivPlace.y, 0}, id_lut_dialog);
+    if (IsOpen(uiSector)) kivAD->SetVisible(false);
+}
+
+void GameManager::ShowCargoAD() {
+    const Ref<Object> there = Object::FindAnywhere("CargoAD", Hidden::Include);
+    cargoAD = there ? there->Get<CargoAD>() : Instantiate<CargoAD>("Prefabs/CargoAD");
+    if (!cargoAD) return;
+    cargoAD->object->name = "CargoAD";
+    const ShipData& ship = *PM()->myShip;
+    cargoAD->SetCargoAD({ship.shipSizeX * 0.5f + kCargoPlace.x, ship.shipSizeY * 0.5f + kCargoPlace.y, 0});
+    if (IsOpen(uiSector)) cargoAD->SetVisible(false);
+}
+
+void GameManager::ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium) {
+    if (!home) return;
+    NxBasic& player = *WWWS()->nx_basic;
+    player.food_num = food;
+    player.iron_num = iron;
+    player.core_num = core;
+    player.uranium_num = uranium;
+    if (uiResouce) uiResouce->ShowResInfo();
+}
+
+void GameManager::AddResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium) {
+    if (!home) return;
+    const NxBasic& player = *WWWS()->nx_basic;
+    ShowResUpdate(player.food_num + food, player.iron_num + iron, player.core_num + core, player.uranium_num + uranium);
+}
+
+void GameManager::SelectParts(Ref<PartsController> parts, bool) {
+    if (!parts || parts->kind_parts == SupportShip || parts == selectParts) return;
+    selectParts = parts;
+    PM()->SetAllPartsColor(*parts);
+    if (m_cameramoveandzoom && m_cameramoveandzoom->bLongTouch) return;
+    StopRoutine(&GameManager::FocusCamera);
+    StartRoutine(&GameManager::FocusCamera, parts);
+}
+
+void GameManager::UnSelectParts() {
+    selectParts = nullptr;
+    HideSelectPartsInfoAndMenu();
+}
+
+void GameManager::HideSelectPartsInfoAndMenu() {
+    HideBottomMenu();
+    if (partsjoystick) {
+        partsjoystick->object->SetActive(false);
+        partsjoystick->partsController = nullptr;
+    }
+    if (uiPartsSideInfo) uiPartsSideInfo->HideSideInfo();
+    PM()->SetAllPartsColorNormal();
+    PM()->HideSectionShield(0);
+    PM()->HideEffectPowerSuply(0);
+    PM()->HideEffectNightingGale(0);
+}
+
+void GameManager::AskConstructShipWorkDone(Action errDel) {
+    if (errDel) errDel();
+}

@@ -1,0 +1,28 @@
+#include "game/HomePlanet.h"
+
+#include "engine/Camera.h"
+#include "engine/SpriteRenderer.h"
+#include "map/SectorManager.h"
+
+static const Registered<HomePlanet> registered;
+
+static constexpr const char* kPlanets[] = {"ocean", "gas", "ice", "desert", "lava", "moon"};
+static constexpr float kViewSize = 11.25f;           // for which the place below is meant
+static constexpr Vec2 kPlace{13.1f, -10.3f};         // from the middle of the view
+static constexpr float kDrift = 0.06f, kGrowth = 0.15f;  // how much of the camera's moves and zoom it follows
+static constexpr float kDepth = 100;
+
+void HomePlanet::OnLateFrame() {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    const Ref<SpriteRenderer> picture = object->Get<SpriteRenderer>();
+    if (const int now = SectorManager::instance()->mySectorID; now != sector && now > 0) {
+        sector = now;
+        const auto kind = static_cast<size_t>(sector - 1) % std::size(kPlanets);
+        picture->sprite = Sprites::Find(Concat("planet-", kPlanets[kind], "-rise"));
+    }
+    const float zoom = camera->size / kViewSize;
+    const Vec2 eye = camera->object->Position();
+    object->SetPosition({eye * (1 - kDrift) + kPlace * zoom, kDepth});
+    object->SetLocalScale(zoom * std::pow(zoom, -kGrowth));
+}

@@ -1,0 +1,17 @@
+// A sign that turns while it is shown.
+#pragma once
+
+#include "engine/Graphic.h"
+
+class MartketLoadingAnim : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    OptionalRef<Image> imgLoading;  // the first picture below, unless bound
+    OptionalRef<Object> objSecond;  // shown with it
+    void OnEnable() override;
+    void OnDisable() override;
+    FIELDS(imgLoading, objSecond)
+
+private:
+    Routine CoLoadingAnim();
+};

@@ -1,0 +1,17 @@
+// What rises from a part when its food or iron is harvested.
+#pragma once
+
+#include "engine/Particles.h"
+
+class ResGetEffect : public Component {
+public:
+    Ref<ParticleSystem> effGet1, effGet2;
+    Ref<Object> objEffAdd;  // seen with a bonus
+    void SetResGetEffect(bool bAddResEffect);
+    void OnStart() override;
+    void OnDisable() override;
+    FIELDS(effGet1, effGet2, objEffAdd)
+
+private:
+    Routine DestroySec(float seconds);
+};

@@ -1,0 +1,13 @@
+#include "game/ScrollViewLoading.h"
+
+static const Registered<ScrollViewLoading> registered;
+
+void ScrollViewLoading::StartLoadingAnimation() {
+    SetAlpha(1);
+    StopRoutine(&ScrollViewLoading::CoLoadingAnimation);
+    StartRoutine(&ScrollViewLoading::CoLoadingAnimation);
+}
+
+Routine ScrollViewLoading::CoLoadingAnimation() {
+    for (imgLoading->object->SetLocalAngles(Vec3(0));; imgLoading->object->TurnBy({0, 0, -fAngleAmount})) co_await FixedStep{};
+}

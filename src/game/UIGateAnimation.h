@@ -1,0 +1,13 @@
+// Two rings that turn against each other.
+#pragma once
+
+#include "engine/Graphic.h"
+
+class UIGateAnimation : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    Ref<Image> gateAnim1, gateAnim2;
+    float speed = 10;  // degrees a second
+    void OnFixedStep() override;
+    FIELDS(gateAnim1, gateAnim2, speed)
+};

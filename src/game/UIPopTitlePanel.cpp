@@ -1,0 +1,32 @@
+#include "game/UIPopTitlePanel.h"
+
+#include "social/GuildManager.h"
+
+static const Registered<UIPopTitlePanel> registered;
+
+static void Show(Image& image, const Sprite* sprite) {
+    image.sprite = sprite;
+    image.object->SetActive(sprite != nullptr);
+}
+
+void UIPopTitlePanel::SetTitle(const std::string& text) {
+    m_txt_poptitle->object->SetActive(true);
+    m_txt_poptitle->text = text;
+    imgNpc->object->SetActive(false);
+    objGuild->SetActive(false);
+}
+
+void UIPopTitlePanel::SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge) {
+    SetTitle(text);
+    Show(*imgNpc, picture);
+    Show(*imgBadge, badge);
+}
+
+void UIPopTitlePanel::SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color) {
+    m_txt_poptitle->object->SetActive(false);
+    imgNpc->object->SetActive(false);
+    objGuild->SetActive(true);
+    GuildManager::instance()->GetGuildEmblem(imgGuild, emblem, color);
+    txtGuild->text = Label::Escape(guild_name);
+    txtName->text = Label::Escape(name);
+}

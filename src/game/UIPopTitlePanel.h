@@ -1,0 +1,18 @@
+// The line above an open panel, or about the object of the map in front: a title, a person, or a guild.
+#pragma once
+
+#include "engine/Widgets.h"
+
+class UIPopTitlePanel : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    Ref<Label> m_txt_poptitle, txtName, txtGuild;
+    Ref<Image> imgNpc, imgBadge, imgGuild;
+    Ref<Object> objGuild;
+
+    void Init() {}
+    void SetTitle(const std::string& text);
+    void SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge);
+    void SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color);
+    FIELDS(m_txt_poptitle, txtName, txtGuild, imgNpc, imgBadge, imgGuild, objGuild)
+};

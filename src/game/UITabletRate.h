@@ -1,0 +1,10 @@
+// Leaves room for notches: the canvas of a wide screen then measures a little more.
+#pragma once
+
+#include "engine/Component.h"
+
+class UITabletRate : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    void OnCreate() override;
+};

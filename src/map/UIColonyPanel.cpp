@@ -1,0 +1,3 @@
+#include "map/UIColonyPanel.h"
+
+static const Registered<UIColonyPanel> registered;

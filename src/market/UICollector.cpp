@@ -1,0 +1,3 @@
+#include "market/UICollector.h"
+
+static const Registered<UICollector> registered;

@@ -1,0 +1,3 @@
+#include "market/UISellPanel.h"
+
+static const Registered<UISellPanel> registered;

@@ -1,0 +1,9 @@
+// Something is sold.
+#pragma once
+
+#include "game/PlainPanel.h"
+
+class UISellPanel : public PlainPanel {
+public:
+    UISellPanel() : PlainPanel(EUiAnimation::sellpop_show, EUiAnimation::sellpop_hide) {}
+};

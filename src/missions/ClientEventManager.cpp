@@ -1,0 +1,3 @@
+#include "missions/ClientEventManager.h"
+
+static const Registered<ClientEventManager> registered;

@@ -1,0 +1,3 @@
+#include "missions/TutorialManager.h"
+
+static const Registered<TutorialManager> registered;

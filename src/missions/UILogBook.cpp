@@ -1,0 +1,3 @@
+#include "missions/UILogBook.h"
+
+static const Registered<UILogBook> registered;

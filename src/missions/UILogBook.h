@@ -1,0 +1,14 @@
+// Missions, battles and mail.
+#pragma once
+
+#include "game/PlainPanel.h"
+
+class UIButton;
+
+class UILogBook : public PlainPanel {
+public:
+    List<Ref<UIButton>> btnsRadioTap;
+    UILogBook() : PlainPanel(EUiAnimation::logbook_show, EUiAnimation::logbook_hide, Ship::Fades) {}
+    void ResetLogBook(int /*tab*/, bool) {}
+    void HideLegendShipAnimation(Action hidden) { hidden(); }
+};

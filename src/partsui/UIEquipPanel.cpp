@@ -1,0 +1,3 @@
+#include "partsui/UIEquipPanel.h"
+
+static const Registered<UIEquipPanel> registered;

@@ -1,0 +1,3 @@
+#include "partsui/UIPartsDetailPanel.h"
+
+static const Registered<UIPartsDetailPanel> registered;

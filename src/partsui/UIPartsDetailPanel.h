@@ -1,0 +1,13 @@
+// All about one part.
+#pragma once
+
+#include "game/PlainPanel.h"
+
+class PartsController;
+
+class UIPartsDetailPanel : public PlainPanel {
+public:
+    UIPartsDetailPanel() : PlainPanel(EUiAnimation::partsinfo_show, EUiAnimation::partsinfo_hide) {}
+    void SetDetailPanel(Ref<PartsController>) {}
+    void SetItctStrgList() {}  // what stands in the hangar
+};

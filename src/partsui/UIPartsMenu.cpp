@@ -1,0 +1,3 @@
+#include "partsui/UIPartsMenu.h"
+
+static const Registered<UIPartsMenu> registered;

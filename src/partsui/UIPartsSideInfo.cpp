@@ -1,0 +1,3 @@
+#include "partsui/UIPartsSideInfo.h"
+
+static const Registered<UIPartsSideInfo> registered;

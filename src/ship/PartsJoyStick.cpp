@@ -1,0 +1,3 @@
+#include "ship/PartsJoyStick.h"
+
+static const Registered<PartsJoyStick> registered;

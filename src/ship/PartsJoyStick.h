@@ -1,0 +1,11 @@
+// The pad that moves the selected part by single cells.
+#pragma once
+
+#include "engine/Component.h"
+
+class PartsController;
+
+class PartsJoyStick : public Component {
+public:
+    Ref<PartsController> partsController;
+};

@@ -1,0 +1,3 @@
+#include "social/UIRanking.h"
+
+static const Registered<UIRanking> registered;

@@ -1,0 +1,11 @@
+// The best players, leagues and guilds.
+#pragma once
+
+#include "game/PlainPanel.h"
+
+class UIRanking : public PlainPanel {
+public:
+    UIRanking() : PlainPanel(EUiAnimation::ranking_show, EUiAnimation::ranking_hide, Ship::Fades) {}
+    void ResetRanking(int /*tab*/) {}
+    void HideLegendShipAnimation(Action hidden) { hidden(); }
+};

@@ -1,0 +1,3 @@
+#include "social/UIWormhole.h"
+
+static const Registered<UIWormhole> registered;
