@@ -73,7 +73,7 @@ void PartsController::OnCreate() {
     FindInnerObjects();
     ShowEngines(false);
     if (PublicFunc::instance()->IsBattleIng()) eState = EPartsState::stay;
-    else if (objPartsImg) partsMaterial = objPartsImg->Add<SpriteGroup>();
+    else partsMaterial = (objPartsImg ? *objPartsImg : *object).Add<SpriteGroup>();
     MakeMarks();
     SetArrBatch(false);
 }

@@ -46,8 +46,8 @@ public:
     List<Ref<Object>> arrObjTemp;
     bool bAbleBombFlipX = false, bAbleBombFlipY = false;
     float rotateAmount = 2, fBombScale = 10;
-    Ref<Missile> missile;
-    Ref<EffectAnimation> effFireStart, effFireIng, effFireEnd, effBomb, effReady;
+    OptionalRef<Missile> missile;
+    OptionalRef<EffectAnimation> effFireStart, effFireIng, effFireEnd, effBomb, effReady;
 
     // Set-up (PartsController.cpp)
     int idObject = 0;
@@ -140,12 +140,12 @@ public:
 
     // At home (PartsControllerHome.cpp)
     void OnFixedStep() override;
-    int64_t harvestTime = 0;
+    int64_t harvestTime = 0;  // of the last harvest, in Unix seconds
     int damPerDura = 0;
     Ref<ConstructToolParent> constructToolParent;
     void Harvest(bool bCheckFull);
     void HarvestReal();
-    int GetHarvestAmount(float& rate);
+    int GetHarvestAmount(float& rate) const;  // what is ready, and how full the store is
     void ShowTool(bool bStart, bool bConstruct);
     void ShowToolWithBattle();
     void CloseTool(bool bRobotDelete, bool bConstructCancel);
@@ -251,6 +251,8 @@ public:
            fBombScale, missile, effFireStart, effFireIng, effFireEnd, effBomb, effReady)
 
 private:
+    void PlayChosenClip();
+    void HideBehindScreens();
     void FindInnerObjects();
     void MakeMarks();
     void AdoptDurability();

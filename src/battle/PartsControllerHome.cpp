@@ -1,11 +1,21 @@
 // A part of the ship on the home screen: how it looks from step to step, and the tools that work on it.
 #include "battle/PartsController.h"
+#include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/Utills.h"
 #include "engine/ClipPlayer.h"
+#include "engine/Numbers.h"
 #include "engine/SpriteGroup.h"
+#include "engine/Templates.h"
+#include "game/GameManager.h"
+#include "game/ResGetEffect.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/ShopReplies.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
+#include "weapons/HudTextManager.h"
 
 namespace {
 
@@ -13,13 +23,31 @@ constexpr float kHighlight = 0.5f;  // how much of its own colour a highlighted 
 constexpr Colour kUnderWork{0.27f, 0.27f, 0.27f, kHighlight};
 constexpr Colour kLightsOut{0.6f, 0.62f, 0.7f, 1};
 constexpr float kLightsOutGrey = 0.6f;
+constexpr float kLegendFade = 2;          // a second
+constexpr int64_t kHarvestPause = 10;     // seconds from one harvest to the next
+
+// What is harvested, by the kind of part.
+struct Crop {
+    int kind;
+    int64_t NxBasic::*stock;
+    EResType type;
+    E_HUD_TEXT_TYPE text;
+    const char* effect;
+};
+const Crop kCrops[] = {
+    {PD_food, &NxBasic::food_num, EResType::food, E_HUD_TEXT_TYPE::FOOD, "Effects/FoodGetEff"},
+    {PD_iron, &NxBasic::iron_num, EResType::iron, E_HUD_TEXT_TYPE::IRON, "Effects/IronGetEff"},
+};
+
+// The home view is put away for a screen that needs all the room.
+bool ShipsAreHidden() { return GameManager::IsCreate() && GameManager::instance()->bHideMyShipAndConstructionAndKiv; }
 
 }  // namespace
 
 void PartsController::OnFixedStep() {
-    if (partsAnimation && !partsAnimation->Playing() && !strAniClip.empty() && fVirusStopTime <= 0 && partsAnimationPausename.empty())
-        partsAnimation->Play(strAniClip);
+    PlayChosenClip();
     if (!partsMaterial || bColorDamaged) return;
+    if (ShipsAreHidden()) return HideBehindScreens();
     const bool preview = PartsManager::instance()->tempShopPartscontroller == this;
     const bool underWork = !preview && (eState == EPartsState::upgrading || eState == EPartsState::building);
     SpriteGroup& look = *partsMaterial;
@@ -27,7 +55,55 @@ void PartsController::OnFixedStep() {
     look.flash = underWork ? kUnderWork : bColorBlue ? colorTemp.WithAlpha(kHighlight) : Colour::Clear;
     look.grey = bOnPower ? 0 : kLightsOutGrey;
     if (!bOnPower) look.colour = look.colour * kLightsOut;
-    look.colour.a = partsAlphaVal;
+    look.colour.a = colorTemp.a * partsAlphaVal;
+}
+
+void PartsController::PlayChosenClip() {
+    if (partsAnimation && !partsAnimation->Playing() && !strAniClip.empty() && fVirusStopTime <= 0 && partsAnimationPausename.empty())
+        partsAnimation->Play(strAniClip);
+}
+
+// Only a legend ship shows itself there, slowly.
+void PartsController::HideBehindScreens() {
+    const PartsManager& all = *PartsManager::instance();
+    const bool legend = all.objLegendShip && thisShip == all.legendShip;
+    float& alpha = partsMaterial->colour.a;
+    alpha = legend ? std::min(alpha + kLegendFade * FixedStep::Length, 1.0f) : 0;
+    if (partsAnimation) partsAnimation->Stop();
+}
+
+int PartsController::GetHarvestAmount(float& rate) const {
+    const auto whole = static_cast<float>(generalLutParts->pd_sec), most = static_cast<float>(generalLutParts->pd_num);
+    rate = whole > 0 ? Clamp01(static_cast<float>(dataParts->GetPdTime()) / whole) : 0;
+    return std::min(CeilToInt(most * rate), generalLutParts->pd_num);
+}
+
+void PartsController::Harvest(bool bCheckFull) {
+    if (dataParts->durability <= 0) return;
+    const bool full = bCheckFull && PublicVar::tutoIdx == -1 && GameManager::instance()->CheckResFull(generalLutParts->pd_type);
+    if (!full) return HarvestReal();
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestReal(); }), {});
+}
+
+// The stocks grow at once; should the server refuse, they shrink again.
+void PartsController::HarvestReal() {
+    const auto* crop = std::ranges::find(kCrops, kind_parts, &Crop::kind);
+    const int64_t now = Utills::GetTimeStamp();
+    if (crop == std::end(kCrops) || now - harvestTime < kHarvestPause) return;
+    harvestTime = now;
+    SoundManager::instance()->PlaySoundHavest(crop->type);
+    float rate = 0;
+    const int amount = GetHarvestAmount(rate);
+    const Ref<WWWServer> www = WWWServer::instance();
+    const Shared<NxBasic> player = www->nx_basic;
+    (*player).*(crop->stock) += amount;
+    if (const Ref<ResGetEffect> effect = Instantiate<ResGetEffect>(crop->effect, object)) effect->SetResGetEffect(false);
+    const Vec3 middle = GetOddOffset();
+    HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(amount), middle.x, middle.y, partsSizeY);
+    dataParts->dt_pd = 0;
+    dataParts->timeGetParts = now;
+    GameManager::instance()->ShowResUpdate(player->food_num, player->iron_num, player->core_num, player->uranium_num);
+    www->DoGetPd(dataParts->id_parts, {}, [player, crop, amount](const DefaultMsg&) { (*player).*(crop->stock) -= amount; });
 }
 
 void PartsController::SetConnectPower(bool connect) {

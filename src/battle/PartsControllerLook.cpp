@@ -42,8 +42,11 @@ void PartsController::SetNormalColor() {
 void PartsController::SetSectionShieldMat(bool shield) {
     if (kind_parts == DEF_section) return;
     bShield = shield;
-    if (shield) SetBlueColor();
-    else SetNormalColor();
+    if (shield) return SetBlueColor();
+    const Ref<PartsController> selected = GameManager::IsCreate() ? GameManager::instance()->selectParts : nullptr;
+    if (!selected || selected == this) return SetNormalColor();
+    bColorBlue = false;
+    SetDarkColor();
 }
 
 void PartsController::SetEffectPowerSuplyMat(bool show) {

@@ -103,7 +103,7 @@ void RefreshAroundShip(GameManager& game) {
     game.uiConstruction->ShowConstructionInfo();
     game.uiConstruction->SetUpgradeBtn();
     game.constructionShip->object->SetActive(true);
-    game.constructionShip->Init();
+    game.constructionShip->Init(*ships->myShip);
     game.uiPartsDetail->SetItctStrgList();
     game.uiInterceptor->ResetInterceptor();
     if (const Shared<StrgItct>& hangar = ships->strgItct)

@@ -276,7 +276,7 @@ void LayOutHome(GameManager& game) {
     }
     game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome));
     story->CompleteCheck();
-    game.constructionShip->EnterMain(game.PM()->myShip, game.WWWS()->nx_basic->spt_level);
+    game.constructionShip->EnterMain(*game.PM()->myShip, game.WWWS()->nx_basic->spt_level);
     game.PVPPhoneDialogCheck();
     game.EquipMenuAppearCheck();
     game.CheckSocialConnect();

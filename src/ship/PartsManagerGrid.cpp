@@ -1,7 +1,7 @@
 // The grid on which parts stand: which cells they take, where they may go, and which part lies under a finger.
 #include <sstream>
 
-#include "battle/PartsController.h"
+#include "base/ConstructionShipController.h"
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
 #include "engine/Format.h"
@@ -133,6 +133,22 @@ Ref<PartsController> PartsManager::CheckShopPartsInPosition(Vec3 pos) { return F
 
 Ref<PartsController> PartsManager::CheckLegendShipPartsInPosition(Vec3 pos) {
     return legendShip ? FindUnder(pos, legendShip->listParts) : nullptr;
+}
+
+Ref<PartsController> PartsManager::CheckConstructionShipInPosition(Vec3 pos) {
+    const Ref<ConstructionShipController> ship = GameManager::instance()->constructionShip;
+    return ship && ship->object->Active() && Lies(pos, *ship) ? Ref<PartsController>(ship) : nullptr;
+}
+
+// One that was left on others goes back to where it came from.
+bool PartsManager::CheckRedesignOK() {
+    using enum EPartsBatchState;
+    for (const Ref<PartsController>& part : myShip->listParts) {
+        if (!part || part->m_partsmoveandreoder->eBatchState != contain) continue;
+        if (part != GameManager::instance()->selectParts) part->m_partsmoveandreoder->RewindPos();
+        return true;
+    }
+    return tempShopPartscontroller && tempShopPartscontroller->m_partsmoveandreoder->eBatchState != edge;
 }
 
 Ref<CargoAD> PartsManager::CheckCargoADInPosition(Vec3 pixels) {

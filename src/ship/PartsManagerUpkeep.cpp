@@ -1,7 +1,11 @@
 // What goes on at home from second to second.
 #include "battle/PartsController.h"
+#include "base/UIInterceptorPanel.h"
 #include "core/Utills.h"
+#include "game/GameManager.h"
+#include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
+#include "partsui/UIPartsDetailPanel.h"
 #include "requests/PartReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -76,12 +80,15 @@ void PartsManager::CheckHarvest() {
 
 void PartsManager::CheckRepair() {
     const List<Shared<BrokenParts>> running = listRepair;
+    bool finished = false;
     for (const Shared<BrokenParts>& repair : running) {
-        const Ref<PartsController> part = repair->partscontroller;
+        const Ref<PartsController> part = repair->partscontroller = GetPartsController(repair->id_parts, *myShip);
         if (!part) continue;
         if (repair->IsRepairCompleteCheck()) {
             FinishRepair(*part, *repair);
             listRepair.Remove(repair);
+            GameManager::instance()->listAllBroken.Remove(repair);
+            finished = true;
         } else if (!part->bOnPower) {
             ShowBubble(*part, ETouchPop::OffPower);
         } else if (part->uiTouchPop) {
@@ -89,6 +96,7 @@ void PartsManager::CheckRepair() {
             part->uiTouchPop->SettingBrokenParts(repair);
         }
     }
+    if (finished) GameManager::instance()->ResetRepairList();
 }
 
 void PartsManager::CheckSkillCharge() {
@@ -101,11 +109,15 @@ void PartsManager::CheckSkillCharge() {
 // A craft that is ready makes room on its line for the next in the queue.
 void PartsManager::CheckProductItct() {
     const List<Shared<PdItct>> orders = listPdItct;
+    const Ref<GameManager> game = GameManager::instance();
+    bool finished = false;
     for (const Shared<PdItct>& order : orders) {
         if (!order->IsConstructCompleteCheck() || order->pd_index <= 0) continue;
         if (!strgItct) SetStrgItct({});
         Store(*strgItct, order->type);
         listPdItct.Remove(order);
+        BlackBoxManager::instance()->ConstructItct(1);
+        finished = true;
         Shared<PdItct> next;
         for (const Shared<PdItct>& waiting : listPdItct)
             if (waiting->pd_index == 0 && (!next || waiting->queue_index < next->queue_index)) next = waiting;
@@ -116,6 +128,9 @@ void PartsManager::CheckProductItct() {
         next->dt_pd_end = Utills::GetItctConstructTime(*study, *factory->generalLutParts);
         next->GetTimeSet();
     }
+    if (!finished) return;
+    game->uiPartsDetail->SetItctStrgList();
+    if (game->uiInterceptor->object->Active()) game->uiInterceptor->ResetInterceptor();
 }
 
 // The factory asks for work while one more craft of the smallest kind would fit into the hangar.

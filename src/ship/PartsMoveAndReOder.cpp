@@ -4,6 +4,7 @@
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "engine/SpriteRenderer.h"
+#include "game/GameManager.h"
 #include "resources/ResManager.h"
 
 static const Registered<PartsMoveAndReOder> registered;
@@ -83,6 +84,13 @@ void PartsMoveAndReOder::HideGrid() {
 }
 void PartsMoveAndReOder::HideRedGrid() { ShowObject(objRedGrid, false); }
 
+void PartsMoveAndReOder::RewindPos() {
+    const Ref<PartsManager> all = PartsManager::instance();
+    partsController->SetPosition(m_vstartpartspos);
+    all->SetPartsOnBatchedGrid(*all->myShip, *partsController);
+    all->CheckPartsPower(*all->myShip);
+}
+
 void PartsMoveAndReOder::ChangePainting(int id_lut_item, int influencer) {
     ChangePainting(id_lut_item, partsController->dataParts->kind_parts, partsController->dataParts->level, influencer);
 }
@@ -103,6 +111,7 @@ void PartsMoveAndReOder::UpdateOrder() {
         const Vec3 place = object->Position(), local = picture->LocalPosition();
         picture->SetLocalPosition({local.x, local.y, -place.y - (partsController->bEnemy ? -place.x : place.x)});
     }
+    if (GameManager::IsCreate()) bSelect = partsController == GameManager::instance()->selectParts;
     if (bSelect == bChangedSelectLayout) return;
     bChangedSelectLayout = bSelect;
     for (const Layer& layer : kLayers)

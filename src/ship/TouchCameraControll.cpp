@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/Numbers.h"
+#include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
 #include "weapons/SkyBoxMovement.h"
@@ -73,7 +74,12 @@ void TouchCameraControll::MoveByTouch() {
     }
 }
 
+void TouchCameraControll::TakeOver() {
+    if (GameManager::IsCreate()) GameManager::instance()->CancelCameraMove();
+}
+
 void TouchCameraControll::Glide() {
+    TakeOver();
     const float share = Clamp01((Clock::Now() - timetouchphaseended) / inertiaduration);
     const float speed = Lerp(scrollvelocity, 0.0f, share);
     scroll = scrolldirection * speed * Clock::Delta();
@@ -90,6 +96,7 @@ void TouchCameraControll::Pinch() {
     const float spread = glm::distance(first.position, second.position);
     const float spreadBefore = glm::distance(first.position - first.moved, second.position - second.moved);
     const float change = (spreadBefore - spread) * m_orthozoomspeed;
+    TakeOver();
     Camera& camera = *Camera::Main();
     if (change < 0 && camera.size - kZoomMargin <= minzoomOrtherSize) {
         camera.size = minzoomOrtherSize + kZoomMargin;
@@ -117,6 +124,7 @@ void TouchCameraControll::Pan() {
     if (finger.phase == Touch::Phase::Began) {
         scrollvelocity = 0;
     } else {
+        TakeOver();
         const Vec2 way = (m_vpremouse - pointer) / gridsize / cameraScale;
         scroll = way * Vec2(invertmovex ? -m_moveSensitivityx : m_moveSensitivityx, invertmovey ? -m_moveSensitivityy : m_moveSensitivityy);
         mapMove += scroll;

@@ -63,6 +63,7 @@ private:
     };
     Limits FindLimits(float size, float aspect) const;
     void CheckMapSize();
+    void TakeOver();  // the game no longer moves the camera by itself
     void Glide();
     void Pinch();
     void Pan();

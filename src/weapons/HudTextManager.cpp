@@ -1,7 +1,69 @@
 #include "weapons/HudTextManager.h"
 
-static const Registered<HudTextManager> registered;
+#include "core/PublicVar.h"
+#include "core/TextGrid.h"
+#include "engine/Camera.h"
+#include "engine/Canvas.h"
+#include "engine/Clock.h"
+#include "engine/Graphic.h"
+#include "engine/Label.h"
+#include "engine/Templates.h"
 
-void HudTextManager::SetVisibleHuds(bool visible) {
-    if (objTexts) objTexts->SetActive(visible);
+static const Registered<HudTextManager> registered;
+static const Registered<UIHudText> hudText;
+
+namespace {
+
+constexpr int kTexts = 10;
+constexpr float kLife = 2, kRise = 10, kBelow = -40;  // units of the screen
+
+struct Look {
+    Colour colour;
+    const char* icon;
+};
+const Look kLooks[] = {{PublicVar::colorDefaultWhite, nullptr}, {PublicVar::colorFoodText, "res-food"}, {PublicVar::colorIronText, "res-iron"},
+                       {PublicVar::colorCoreText, "res-core"}, {PublicVar::colorUraniumText, "res-uranium"}};
+
+}  // namespace
+
+bool HudTextManager::Prepare() {
+    if (parent) return true;
+    parent = Object::FindAnywhere("Canvas/UIPanel/HudText", Hidden::Include);
+    listHudText.clear();
+    if (!parent) return false;
+    for (int i = 0; i < kTexts; ++i) {
+        listHudText.push_back(Instantiate<UIHudText>("Prefabs/Pop/HudText", parent));
+        listHudText.back()->object->SetActive(false);
+    }
+    return true;
+}
+
+void HudTextManager::SetHudText(E_HUD_TEXT_TYPE eType, Vec3 frompos, const std::string& richtext, float diffx, float diffy, int partsSizeY) {
+    if (!Prepare()) return;
+    listHudText[index]->ShowHudText(eType, Vec3(frompos.x + diffx, frompos.y + diffy + static_cast<float>(partsSizeY), 0), richtext);
+    index = (index + 1) % listHudText.size();
+}
+
+void HudTextManager::SetVisibleHuds(bool bshow) {
+    if (Prepare()) parent->Get<CanvasGroup>()->alpha = bshow ? 1 : 0;
+}
+
+void UIHudText::ShowHudText(E_HUD_TEXT_TYPE type, Vec3 target, const std::string& text) {
+    targetVector3 = target, time = 0;
+    object->SetActive(true);
+    const Look& look = kLooks[static_cast<size_t>(type)];
+    txtValue->text = text, txtValue->colour = look.colour;
+    imgIcon->object->SetActive(look.icon);
+    if (look.icon) imgIcon->sprite = Sprites::Find(look.icon);
+    textGrid->ExecuteGrid();
+}
+
+void UIHudText::OnLateFrame() {
+    if (Clock::Scale() == 0) return;
+    time += FixedStep::Length;
+    if (time > kLife) return object->SetActive(false);
+    object->rect->at = Canvas::Of(*object)->FromScreen(Camera::Main()->ToScreen(targetVector3)) + Vec2(0, time * kRise + kBelow);
+    const float alpha = 1 - time / kLife;
+    txtValue->colour.a = alpha;
+    imgIcon->colour = Colour::White.WithAlpha(alpha);
 }
