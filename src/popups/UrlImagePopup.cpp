@@ -7,6 +7,7 @@
 static const Registered<UrlImagePopup> registered;
 
 static constexpr float kTurn = -1;  // degrees a step
+static constexpr const char* kOurs = "loading-4";  // where no address names another one
 
 // A setting, since each store has an address of its own.
 static void OpenStore() {
@@ -21,11 +22,12 @@ void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQ
     SetUsualTexts();
     Ask(strQuestion, std::move(ok), no, no);
     StopRoutine(&UrlImagePopup::CoImageLoadFromUrl);
-    if (!ShowPicture()) StartRoutine(&UrlImagePopup::CoImageLoadFromUrl, url);
+    if (!ShowPicture(url.empty() ? Sprites::Find(kOurs) : nullptr)) StartRoutine(&UrlImagePopup::CoImageLoadFromUrl, url);
 }
 
-bool UrlImagePopup::ShowPicture() {
+bool UrlImagePopup::ShowPicture(const Sprite* otherwise) {
     const Sprite* picture = ResManager::instance()->GetEndPopImg();
+    if (!picture) picture = otherwise;
     imgUrl->object->SetActive(picture != nullptr);
     imgLoading->object->SetActive(!picture);
     btnImg->RemoveHandlers();

@@ -15,5 +15,5 @@ public:
 
 private:
     Routine CoImageLoadFromUrl(std::string url);
-    bool ShowPicture();
+    bool ShowPicture(const Sprite* otherwise = nullptr);
 };

@@ -1,0 +1,48 @@
+// The home screen with a large ship: how long it takes to come, and what a frame of it costs.
+#include <benchmark/benchmark.h>
+
+#include "core/PublicVar.h"
+#include "engine/App.h"
+#include "engine/Http.h"
+#include "engine/Renderer.h"
+#include "engine/Screens.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "server/GameServer.h"
+
+static void Frame() {
+    if (Http::Pending() > 0) Http::WaitForReply(1);
+    App::Frame();
+}
+
+static void Home(benchmark::State& state) {
+    GameServer server({.advanced = true});
+    server.Start();
+    App::Open({.width = 1280, .height = 720, .offscreen = true});
+    const Ref<WWWServer> www = WWWServer::instance();
+    www->server_1 = www->server_2 = www->cur_server = server.Address();
+    bool tables = false, ready = false;
+    www->VersionAndLutCheck([&](int done, int total) { tables = done == total; });
+    while (!tables) Frame();
+    www->ReqLogin(100, "", "", [&](ReqLoginOutput&) { www->ReqBasic([&](ReqBasicOutput&) { ready = true; }); });
+    while (!ready) Frame();
+
+    const auto begin = std::chrono::steady_clock::now();
+    int frames = 0;
+    Screens::Load("GameScene");
+    do {
+        Frame();
+        ++frames;
+    } while (!PopupManager::IsCreate() || !www->nx_home || PopupManager::instance()->IsShowEffectLoading());
+    const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
+
+    for (int i = 0; i < 90; ++i) App::Frame();
+    for (auto _ : state) App::Frame();
+    state.counters["ms to come"] = taken.count();
+    state.counters["frames to come"] = frames;
+    state.counters["calls"] = Renderer::LastFrame().calls;
+    state.counters["quads"] = Renderer::LastFrame().quads;
+    App::Close();
+}
+BENCHMARK(Home)->Unit(benchmark::kMillisecond);

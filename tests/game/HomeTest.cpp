@@ -1,0 +1,158 @@
+// The home screen as the player uses it, with the game's own server behind it.
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "engine/Input.h"
+#include "engine/Preferences.h"
+#include "engine/Screens.h"
+#include "game/AttackedAlarmPopup.h"
+#include "game/GameManager.h"
+#include "game/UIMainSideBtn.h"
+#include "game/UIPopTitlePanel.h"
+#include "game/UIResouceInfoPanel.h"
+#include "map/UISector.h"
+#include "market/UIInventory.h"
+#include "popups/NoticePopup.h"
+#include "popups/PopupManager.h"
+#include "requests/BattleReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/ShipData.h"
+#include "social/ChatController.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+class HomeTest : public GameTest {
+protected:
+    HomeTest() : GameTest({.advanced = true}) {
+        // A damaged battle result of the last run must not keep the player from her ship.
+        Preferences::SetInt("LAST_BATTLE_RESUILT_TYPE", 77);
+        Preferences::SetText("LAST_BATTLE_RESUILT", "nonsense");
+        Preferences::SetInt("PRE_PVP_MENU_OPEN", 1);
+        Preferences::SetInt("PRE_OPEN_REVIEW_POP", 1);
+        Play();
+        Screens::Load("GameScene");
+        Settle(120);
+        game = GameManager::instance();
+        popups = PopupManager::instance();
+        while (popups->IsShowPop() != 0) Back();
+    }
+    void Settle(int frames = 60) {
+        Arrive();
+        Frames(frames);
+        Arrive();
+    }
+    void Back() {
+        Input::FeedKey("Escape");
+        Settle();
+    }
+    Ref<GameManager> game;
+    Ref<PopupManager> popups;
+};
+
+TEST_F(HomeTest, ShowsTheShipAndItsStocks) {
+    ASSERT_TRUE(game->home);
+    EXPECT_FALSE(popups->IsShowEffectLoading());
+    EXPECT_GT(PartsManager::instance()->myShip->listParts.size(), 20u);
+    EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT"), "");
+    Frames(200);  // the numbers count up
+    EXPECT_EQ(game->uiResouce->m_txt_uranium->text, Utills::GetComma1000(www->nx_basic->uranium_num));
+    EXPECT_EQ(server.Calls("sc_home.php"), 1);
+    EXPECT_EQ(server.Calls("sc_event.php"), 1);
+}
+
+TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
+    game->OpenInventory(EInventoryPage::inven, EInventoryTap::all);
+    game->OpenSellPanel();  // too early: the first one is on its way
+    Settle();
+    EXPECT_TRUE(game->IsOnTop(game->uiInventory));
+    game->OpenSellPanel();
+    Settle();
+    game->OpenUICollector();
+    Settle();
+    EXPECT_EQ(game->m_uistack.size(), 3u);
+    EXPECT_EQ(game->uiPoptitle->m_txt_poptitle->text, "STRKEY#COLLECTOREXCHANGE");
+
+    game->CloseAllUI();
+    Settle(90);
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_FALSE(game->bCloseAllUI);
+    EXPECT_FALSE(game->uiPoptitle->object->Active());
+    EXPECT_TRUE(game->uiInventory->object->Active());  // it goes on listening
+}
+
+TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
+    const Ref<PartsManager> ships = PartsManager::instance();
+    game->OpenSector(-1, false, false, -1);
+    Settle();
+    ASSERT_TRUE(game->IsOnTop(game->uiSector));
+    EXPECT_FALSE(ships->bShowMyShip);
+    Back();
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_TRUE(ships->bShowMyShip);
+    EXPECT_EQ(ships->objMyShip->Position(), Vec3(0));
+}
+
+TEST_F(HomeTest, TheBackKeyClosesWhatLiesInFront) {
+    game->uiMainSideBtn->chatController->ForcedOpenClose(true);
+    game->SelectParts(PartsManager::instance()->myShip->listParts[0], false);
+    Back();
+    EXPECT_FALSE(game->uiMainSideBtn->chatController->IsOpenChatObject());
+    EXPECT_TRUE(game->selectParts);
+    Back();
+    EXPECT_FALSE(game->selectParts);
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    Back();
+    EXPECT_NE(popups->IsShowPop(), 0);  // leave the game?
+    Back();
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    EXPECT_FALSE(App::Quitting());
+}
+
+TEST_F(HomeTest, MaintenanceIsAnnouncedToTheSecond) {
+    const auto announced = [this](int64_t seconds) {
+        PublicFunc::instance()->listNoti.clear();
+        popups->bShowingNotice = true;  // so that new ones wait in the list
+        game->home->dt_server_maintenance = Utills::GetTimeStamp() + seconds;
+        game->CheckServerMaintenance();
+        return PublicFunc::instance()->GetNoticeCnt() > 0;
+    };
+    EXPECT_TRUE(announced(3600));
+    EXPECT_FALSE(announced(3599));
+    EXPECT_TRUE(announced(60));
+    EXPECT_FALSE(announced(-60));
+}
+
+TEST_F(HomeTest, ANewLeagueIsCelebratedOnceThePlayerIsFree) {
+    www->my_tier = 4;
+    Preferences::SetInt("KEY_MYTIER", 3);
+    game->OpenInventory(EInventoryPage::inven, EInventoryTap::all);
+    Settle();
+    www->my_tier = 4;
+    EXPECT_FALSE(game->CheckChangeTier());
+    EXPECT_EQ(Preferences::GetInt("KEY_MYTIER"), 3);
+    game->m_uistack.clear();
+    EXPECT_TRUE(game->CheckChangeTier());
+    EXPECT_EQ(Preferences::GetInt("KEY_MYTIER"), 4);
+    EXPECT_FALSE(game->CheckChangeTier());
+}
+
+TEST_F(HomeTest, AttacksOnTheShipAreToldBeforeThoseOnColonies) {
+    const auto result = Make<PvpResult>();
+    result->pvp_battle_count = 3;
+    result->pvp_battle_get_medal = -12;
+    result->colony_battle_count = 1;
+    game->PvpNotiShow(result);
+    const Ref<AttackedAlarmPopup> alarm = popups->attakedAlarmPopup;
+    ASSERT_TRUE(alarm);
+    EXPECT_EQ(alarm->txtMedal->text, "<color=#f7365c>-12</color>");
+    alarm->ClickOk();
+    EXPECT_TRUE(alarm->object->Active());
+    EXPECT_FALSE(alarm->objMedal->Active());
+    alarm->ClickOk();
+    EXPECT_FALSE(alarm->object->Active());
+    Arrive();
+    EXPECT_EQ(server.Calls("do_read_battle_noti.php"), 1);
+}
+
+}  // namespace
