@@ -1,4 +1,4 @@
-// Draws every picture and makes every sound of the game into a folder: art FOLDER [--sheet]
+// Draws every picture and makes every sound and film of the game into a folder: art FOLDER [--sheet]
 #include <fcntl.h>
 #include <sys/file.h>
 
@@ -13,6 +13,7 @@
 
 #include "Atlas.h"
 #include "Sheet.h"
+#include "film/Film.h"
 #include "parts/Recipes.h"
 #include "sound/Sounds.h"
 
@@ -92,6 +93,7 @@ static void Make(const std::string& folder, bool sheets) {
     DropUnused(drawings, folder, mark);
     if (sheets) WriteSheets(drawings, folder);
     MakeSounds(folder);
+    MakeFilms(folder);
     close(lock);
 }
 

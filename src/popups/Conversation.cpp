@@ -27,6 +27,7 @@ const Sprite* Conversation::PortraitOf(int npc) {
 
 void Conversation::ShowPortrait(const Sprite* portrait) {
     CharImg->object->SetActive(portrait != nullptr);
+    if (face) face->SetActive(portrait != nullptr);
     if (!portrait) return;
     CharImg->sprite = portrait;
     CharImg->SetNativeSize();

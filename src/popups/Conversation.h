@@ -19,9 +19,10 @@ public:
 
     List<const Sprite*> spriteBg;  // places; the first belongs to the location 2
     Ref<Image> CharImg, BgImg;
+    OptionalRef<Object> face;  // the frame of the portrait
     Ref<Label> textName;
     Ref<TypingText> typingText;
-    FIELDS(typingSpeed, spriteBg, CharImg, BgImg, textName, typingText)
+    FIELDS(typingSpeed, spriteBg, CharImg, BgImg, face, textName, typingText)
 
 protected:
     static constexpr int Mirel = 100, User = 1000;  // speakers: a notice, and the player herself

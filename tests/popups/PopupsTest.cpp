@@ -212,4 +212,16 @@ TEST_F(PopupsTest, TheCoverKeepsItsPictureOverTheChangeOfScreens) {
     EXPECT_FALSE(popups->IsShowEffectLoading());
 }
 
+TEST_F(PopupsTest, TheAdvertHasItsCaptionsEachTime) {
+    for (int time = 1; time <= 2; ++time) {
+        popups->OpenVideoPlayerPopup(Says("end"));
+        Pass(2.5);
+        EXPECT_TRUE(popups->videoPlayerPopup->rectTxtbox->Active()) << time;
+        EXPECT_EQ(popups->videoPlayerPopup->txtSmi->text, popups->videoPlayerPopup->listSmiStr.at(0));
+        popups->OnBackPopUp();
+        EXPECT_EQ(Heard(), "end ");
+        EXPECT_EQ(popups->IsShowPop(), 0);
+    }
+}
+
 }  // namespace

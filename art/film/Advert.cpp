@@ -1,0 +1,162 @@
+// "Haste. We are already there." The advert that the crew of a passing transporter shows, half a minute long. Its words
+// come as captions in the player's language (STRKEY#HASTEADSCRIPT), so the pictures follow their times.
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "Pictures.h"
+#include "film/Film.h"
+
+namespace {
+
+constexpr int Width = 640, Height = 360, Rate = 15;
+constexpr double Length = 29.5;
+constexpr double Reach = 80;  // of light and shadow around a picture
+
+const Picture& Find(const std::string& name) {
+    return *std::find_if(Pictures::All().begin(), Pictures::All().end(), [&](const Picture& each) { return each.name == name; });
+}
+
+// Pictures drawn once and moved about.
+class Cast {
+public:
+    ~Cast() {
+        for (auto& [name, surface] : surfaces) cairo_surface_destroy(surface);
+    }
+    // With its middle at a place.
+    void Show(cairo_t* cr, const std::string& name, double x, double y, double scale, double turn = 0, double alpha = 1) {
+        const Picture& picture = Find(name);
+        cairo_surface_t*& surface = surfaces[name];
+        if (!surface) {
+            surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(picture.width + 2 * Reach), int(picture.height + 2 * Reach));
+            cairo_t* draw = cairo_create(surface);
+            cairo_translate(draw, Reach, Reach);
+            Pen pen(draw);
+            picture.draw(pen);
+            cairo_destroy(draw);
+        }
+        cairo_save(cr);
+        cairo_translate(cr, x, y);
+        cairo_rotate(cr, turn);
+        cairo_scale(cr, scale, scale);
+        cairo_set_source_surface(cr, surface, -picture.width / 2 - Reach, -picture.height / 2 - Reach);
+        cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_BILINEAR);
+        cairo_paint_with_alpha(cr, alpha);
+        cairo_restore(cr);
+    }
+
+private:
+    std::map<std::string, cairo_surface_t*> surfaces;
+};
+
+double Part(double time, double from, double to) { return std::clamp((time - from) / (to - from), 0., 1.); }
+
+// Containers between a nose and two jets, flying to the right. Only one company writes its name on them.
+void DrawTransporter(Pen& p, bool haste) {
+    for (const double y : {34., 62.}) {
+        p.Tube(2, y, 34, 16, "steel");
+        if (haste) p.Poly({{4, y + 1}, {4, y + 15}, {-70, y + 8}}, Lin({{0, "#ffc04d", 0}, {1, "#fff2cc"}}, {0, 0, 1, 0}));
+    }
+    p.Plate(BoxPts(30, 34, 210, 44, 6), 4, "hull");
+    for (int i = 0; i < 3; i++) p.Plate(BoxPts(42 + i * 62, 14, 58, 84, 5), 4, haste ? ToneOf("armour") : ToneOf("brass"));
+    p.Plate({{232, 26}, {272, 36}, {296, 56}, {272, 76}, {232, 86}}, 4, "armour");
+    p.Poly({{256, 44}, {274, 48}, {282, 56}, {274, 64}, {256, 68}}, Lin({{0, "#8ffbf8"}, {1, "#0c6f7d"}}));
+    if (!haste) return;
+    p.Poly({{40, 36}, {228, 36}, {228, 76}, {40, 76}}, "#f7365c");
+    p.Text("HASTE", 134, 69, 38, Warm, {.at = At::Middle, .space = 7});
+}
+
+const Pictures ships{{"transporter", 300, 112, [](Pen& p) { DrawTransporter(p, false); }},
+                     Picture("transporter-haste", 300, 112, [](Pen& p) { DrawTransporter(p, true); }).Margin(Reach)};
+const char* const Transporter = "transporter-haste";
+
+void Streaks(cairo_t* cr, double time, int count, double alpha) {
+    for (int i = 0; i < count; i++) {
+        const double speed = 900 + i * 173 % 900, x = Width + 200 - std::fmod(time * speed + i * 211, Width + 500), y = (i * 97) % Height;
+        cairo_set_source_rgba(cr, .75, .95, 1, alpha * (.3 + .1 * (i % 5)));
+        cairo_set_line_width(cr, 1 + i % 3);
+        cairo_move_to(cr, x, y);
+        cairo_line_to(cr, x + 90 + speed / 10, y);
+        cairo_stroke(cr);
+    }
+}
+
+// Others wait in a queue that hardly moves.
+void Waiting(Cast& cast, cairo_t* cr, double time) {
+    cast.Show(cr, "sky-05", 320 - time * 4, 180, .5);
+    cast.Show(cr, "planet-desert", 560, 330, 1.2);
+    for (int i = 0; i < 4; i++)
+        cast.Show(cr, "transporter", 20 + i * 190 + time * 3, 170 + 14 * std::sin(time * .6 + i * 2), .56, .03 * std::sin(time * .7 + i));
+    cairo_set_source_rgba(cr, .05, .08, .14, .35);
+    cairo_paint(cr);
+}
+
+// The transporter comes from far behind and is gone.
+void Arriving(Cast& cast, cairo_t* cr, double time) {
+    cast.Show(cr, "sky-02", 700 - time * 60, 180, .6);
+    Streaks(cr, time, 40, Part(time, 10, 12.6));
+    const double way = Part(time, 11.6, 13.4), away = Part(time, 15, 16.2);
+    cast.Show(cr, Transporter, -260 + 580 * std::pow(way, .4) + 700 * away * away, 180 + 10 * std::sin(time * 9), 1.3);
+}
+
+// A new sky every quarter of a second.
+void Skies(Cast& cast, cairo_t* cr, double time) {
+    const int sector = 1 + int((time - 16.2) * 4) % 12;
+    cast.Show(cr, "sky-" + std::string(sector < 10 ? "0" : "") + std::to_string(sector), 320, 180, .5);
+    Streaks(cr, time, 46, 1);
+    cast.Show(cr, Transporter, 320 + 14 * std::sin(time * 11), 180 + 9 * std::sin(time * 13), 1.2);
+}
+
+void Border(Cast& cast, cairo_t* cr, double time) {
+    cast.Show(cr, "sky-08", 500 - time * 14, 180, .5);
+    for (int i = 0; i < 3; i++) cast.Show(cr, "parts_def_all_lv5", 420, 60 + i * 120, .8, time * .4);
+    const double way = Part(time, 20.4, 21.6);
+    Streaks(cr, time, 20, way);
+    cast.Show(cr, Transporter, -200 + 1100 * way, 180, 1.1);
+    cairo_set_source_rgba(cr, 1, 1, 1, .8 * std::max(0., 1 - std::abs(time - 21.05) * 6));
+    cairo_paint(cr);
+}
+
+void Name(Cast& cast, cairo_t* cr, double time) {
+    cast.Show(cr, "sky-03", 320, 180, .5 + time * .002);
+    Pen p(cr);
+    const double come = Part(time, 23, 23.4);
+    p.Open({.x = 320 - 900 * (1 - come) * (1 - come), .y = 170, .opacity = come});
+    p.Poly({{-220, -62}, {230, -62}, {200, 40}, {-250, 40}}, "#f7365c");
+    p.Poly({{-262, -62}, {-236, -62}, {-266, 40}, {-292, 40}}, "#ffc04d");
+    p.Text("HASTE", -8, 22, 96, Warm, {.at = At::Middle, .space = 6});
+    p.Shut();
+    cast.Show(cr, Transporter, -150 + 900 * Part(time, 25, 29), 290, .6);
+}
+
+void DrawAdvert(const std::filesystem::path& file, const std::filesystem::path& tune) {
+    struct Scene {
+        double until;
+        void (*draw)(Cast&, cairo_t*, double);
+    };
+    constexpr Scene Scenes[] = {{10, Waiting}, {16.2, Arriving}, {19.4, Skies}, {23, Border}, {Length + 1, Name}};
+    Film film(file, Width, Height, Rate, tune);
+    Cast cast;
+    cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_RGB24, Width, Height);
+    cairo_t* cr = cairo_create(picture);
+    for (int i = 0; i < Length * Rate; i++) {
+        const double time = double(i) / Rate;
+        std::find_if(std::begin(Scenes), std::end(Scenes), [&](const Scene& scene) { return time < scene.until; })->draw(cast, cr, time);
+        cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, Length - .6, Length)));
+        cairo_paint(cr);
+        film.Add(picture);
+    }
+    film.Finish();
+    cairo_destroy(cr);
+    cairo_surface_destroy(picture);
+}
+
+}  // namespace
+
+void MakeFilms(const std::filesystem::path& folder) {
+    const std::filesystem::path file = folder / "Video/haste_ad_01.mkv";
+    // It takes a moment, and changes only with this program.
+    if (exists(file) && last_write_time(file) > last_write_time(std::filesystem::path("/proc/self/exe"))) return;
+    create_directories(file.parent_path());
+    DrawAdvert(file, folder / "sounds/op_01.ogg");
+}
