@@ -14,7 +14,8 @@ constexpr double Length = 29.5;
 constexpr double Reach = 80;  // of light and shadow around a picture
 
 const Picture& Find(const std::string& name) {
-    return *std::find_if(Pictures::All().begin(), Pictures::All().end(), [&](const Picture& each) { return each.name == name; });
+    return *std::find_if(Pictures::All().begin(), Pictures::All().end(),
+                         [&](const Picture& each) { return each.name == name; });
 }
 
 // Pictures drawn once and moved about.
@@ -24,11 +25,13 @@ public:
         for (auto& [name, surface] : surfaces) cairo_surface_destroy(surface);
     }
     // With its middle at a place.
-    void Show(cairo_t* cr, const std::string& name, double x, double y, double scale, double turn = 0, double alpha = 1) {
+    void Show(cairo_t* cr, const std::string& name, double x, double y, double scale, double turn = 0,
+              double alpha = 1) {
         const Picture& picture = Find(name);
         cairo_surface_t*& surface = surfaces[name];
         if (!surface) {
-            surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(picture.width + 2 * Reach), int(picture.height + 2 * Reach));
+            surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(picture.width + 2 * Reach),
+                                                 int(picture.height + 2 * Reach));
             cairo_t* draw = cairo_create(surface);
             cairo_translate(draw, Reach, Reach);
             Pen pen(draw);
@@ -49,16 +52,20 @@ private:
     std::map<std::string, cairo_surface_t*> surfaces;
 };
 
-double Part(double time, double from, double to) { return std::clamp((time - from) / (to - from), 0., 1.); }
+double Part(double time, double from, double to) {
+    return std::clamp((time - from) / (to - from), 0., 1.);
+}
 
 // Containers between a nose and two jets, flying to the right. Only one company writes its name on them.
 void DrawTransporter(Pen& p, bool haste) {
     for (const double y : {34., 62.}) {
         p.Tube(2, y, 34, 16, "steel");
-        if (haste) p.Poly({{4, y + 1}, {4, y + 15}, {-70, y + 8}}, Lin({{0, "#ffc04d", 0}, {1, "#fff2cc"}}, {0, 0, 1, 0}));
+        if (haste)
+            p.Poly({{4, y + 1}, {4, y + 15}, {-70, y + 8}}, Lin({{0, "#ffc04d", 0}, {1, "#fff2cc"}}, {0, 0, 1, 0}));
     }
     p.Plate(BoxPts(30, 34, 210, 44, 6), 4, "hull");
-    for (int i = 0; i < 3; i++) p.Plate(BoxPts(42 + i * 62, 14, 58, 84, 5), 4, haste ? ToneOf("armour") : ToneOf("brass"));
+    for (int i = 0; i < 3; i++)
+        p.Plate(BoxPts(42 + i * 62, 14, 58, 84, 5), 4, haste ? ToneOf("armour") : ToneOf("brass"));
     p.Plate({{232, 26}, {272, 36}, {296, 56}, {272, 76}, {232, 86}}, 4, "armour");
     p.Poly({{256, 44}, {274, 48}, {282, 56}, {274, 64}, {256, 68}}, Lin({{0, "#8ffbf8"}, {1, "#0c6f7d"}}));
     if (!haste) return;
@@ -72,7 +79,8 @@ const char* const Transporter = "transporter-haste";
 
 void Streaks(cairo_t* cr, double time, int count, double alpha) {
     for (int i = 0; i < count; i++) {
-        const double speed = 900 + i * 173 % 900, x = Width + 200 - std::fmod(time * speed + i * 211, Width + 500), y = (i * 97) % Height;
+        const double speed = 900 + i * 173 % 900, x = Width + 200 - std::fmod(time * speed + i * 211, Width + 500),
+                     y = (i * 97) % Height;
         cairo_set_source_rgba(cr, .75, .95, 1, alpha * (.3 + .1 * (i % 5)));
         cairo_set_line_width(cr, 1 + i % 3);
         cairo_move_to(cr, x, y);
@@ -86,7 +94,8 @@ void Waiting(Cast& cast, cairo_t* cr, double time) {
     cast.Show(cr, "sky-05", 320 - time * 4, 180, .5);
     cast.Show(cr, "planet-desert", 560, 330, 1.2);
     for (int i = 0; i < 4; i++)
-        cast.Show(cr, "transporter", 20 + i * 190 + time * 3, 170 + 14 * std::sin(time * .6 + i * 2), .56, .03 * std::sin(time * .7 + i));
+        cast.Show(cr, "transporter", 20 + i * 190 + time * 3, 170 + 14 * std::sin(time * .6 + i * 2), .56,
+                  .03 * std::sin(time * .7 + i));
     cairo_set_source_rgba(cr, .05, .08, .14, .35);
     cairo_paint(cr);
 }
@@ -141,7 +150,9 @@ void DrawAdvert(const std::filesystem::path& file, const std::filesystem::path& 
     cairo_t* cr = cairo_create(picture);
     for (int i = 0; i < Length * Rate; i++) {
         const double time = double(i) / Rate;
-        std::find_if(std::begin(Scenes), std::end(Scenes), [&](const Scene& scene) { return time < scene.until; })->draw(cast, cr, time);
+        std::find_if(std::begin(Scenes), std::end(Scenes), [&](const Scene& scene) {
+            return time < scene.until;
+        })->draw(cast, cr, time);
         cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, Length - .6, Length)));
         cairo_paint(cr);
         film.Add(picture);

@@ -38,7 +38,8 @@ struct Film::Writer {
     // The tune's packets up to the present picture.
     void FollowWithSound() {
         const AVStream* from = tune->streams[0];
-        while (av_compare_ts(heard, from->time_base, frame->pts, encoder->time_base) < 0 && av_read_frame(tune, packet) == 0) {
+        while (av_compare_ts(heard, from->time_base, frame->pts, encoder->time_base) < 0 &&
+               av_read_frame(tune, packet) == 0) {
             packet->pts = packet->dts = std::max<int64_t>(packet->pts, 0);
             heard = packet->pts + packet->duration;
             av_packet_rescale_ts(packet, from->time_base, sound->time_base);
@@ -52,7 +53,8 @@ struct Film::Writer {
     }
 };
 
-Film::Film(const std::filesystem::path& path, int width, int height, int picturesPerSecond, const std::filesystem::path& tune)
+Film::Film(const std::filesystem::path& path, int width, int height, int picturesPerSecond,
+           const std::filesystem::path& tune)
     : writer(std::make_unique<Writer>()) {
     Writer& w = *writer;
     Writer::Check(avformat_alloc_output_context2(&w.file, nullptr, "matroska", path.c_str()));
@@ -79,7 +81,8 @@ Film::Film(const std::filesystem::path& path, int width, int height, int picture
 
     Writer::Check(avio_open(&w.file->pb, path.c_str(), AVIO_FLAG_WRITE));
     Writer::Check(avformat_write_header(w.file, nullptr));
-    w.colours = sws_getContext(width, height, AV_PIX_FMT_BGRA, width, height, AV_PIX_FMT_YUV420P, SWS_BILINEAR, nullptr, nullptr, nullptr);
+    w.colours = sws_getContext(width, height, AV_PIX_FMT_BGRA, width, height, AV_PIX_FMT_YUV420P, SWS_BILINEAR, nullptr,
+                               nullptr, nullptr);
     w.frame->width = width;
     w.frame->height = height;
     w.frame->format = AV_PIX_FMT_YUV420P;

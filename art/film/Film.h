@@ -9,7 +9,8 @@
 class Film {
 public:
     // The tune is an Ogg file; it lasts as long as the pictures.
-    Film(const std::filesystem::path& file, int width, int height, int picturesPerSecond, const std::filesystem::path& tune);
+    Film(const std::filesystem::path& file, int width, int height, int picturesPerSecond,
+         const std::filesystem::path& tune);
     ~Film();
     void Add(cairo_surface_t* picture);
     void Finish();

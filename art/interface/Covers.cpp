@@ -8,7 +8,7 @@ namespace {
 
 constexpr double W = 320, H = 180, Slant = 60;  // stretched over the whole screen
 constexpr int Plates = 9, Frames = 12;
-constexpr double Overlap = .55;                 // how much of its time a plate shares with the others
+constexpr double Overlap = .55;  // how much of its time a plate shares with the others
 
 // How far a plate has closed, from 0 to 1.
 double Closed(int plate, double time) {
@@ -19,20 +19,27 @@ double Closed(int plate, double time) {
 void Plate(Pen& p, int plate, double from, double to) {
     if (to <= from) return;
     const double width = (W + Slant) / Plates, x = plate * width;
-    p.Poly({{x + from * width, 0}, {x + to * width + 1.5, 0}, {x + to * width + 1.5 - Slant, H}, {x + from * width - Slant, H}}, "#ffffff");
+    p.Poly({{x + from * width, 0},
+            {x + to * width + 1.5, 0},
+            {x + to * width + 1.5 - Slant, H},
+            {x + from * width - Slant, H}},
+           "#ffffff");
 }
 
 std::vector<Picture> Covers() {
     std::vector<Picture> covers;
     const auto add = [&](const char* name, int step, bool opens) {
-        covers.push_back(Picture(name + std::to_string(step), W, H, [=](Pen& p) {
-            p.Open({.clip = Along(BoxPts(0, 0, W, H))});
-            for (int plate = 0; plate < Plates; plate++) {
-                const double closed = Closed(plate, double(step) / Frames);
-                Plate(p, plate, opens ? closed : 0, opens ? 1 : closed);
-            }
-            p.Shut();
-        }).Density(1).Margin(0));
+        covers.push_back(Picture(name + std::to_string(step), W, H,
+                                 [=](Pen& p) {
+                                     p.Open({.clip = Along(BoxPts(0, 0, W, H))});
+                                     for (int plate = 0; plate < Plates; plate++) {
+                                         const double closed = Closed(plate, double(step) / Frames);
+                                         Plate(p, plate, opens ? closed : 0, opens ? 1 : closed);
+                                     }
+                                     p.Shut();
+                                 })
+                             .Density(1)
+                             .Margin(0));
     };
     for (int step = 1; step <= Frames; step++) add("cover-", step, false);
     for (int step = 1; step < Frames; step++) add("uncover-", step, true);
@@ -46,12 +53,16 @@ void Chapter(Pen& p, const char* number) {
     for (const int side : {-1, 1}) {
         const double x = 160 + side * 72;
         for (int i = 0; i < 3; i++)
-            p.Poly({{x + side * i * 6, 42 + i * 20}, {x + side * (84 - i * 18), 42 + i * 20}, {x + side * (76 - i * 18), 52 + i * 20}, {x + side * i * 6, 52 + i * 20}},
+            p.Poly({{x + side * i * 6, 42 + i * 20},
+                    {x + side * (84 - i * 18), 42 + i * 20},
+                    {x + side * (76 - i * 18), 52 + i * 20},
+                    {x + side * i * 6, 52 + i * 20}},
                    Lin({{0, side > 0 ? Ui.teal[2] : Ui.teal[0]}, {1, side > 0 ? Ui.teal[0] : Ui.teal[2]}}, Across));
     }
     Glowing(p, plate, Teal, {{16, .07}, {9, .14}});
     const Points face = p.Plate(plate, 5, Ui.frame, 4);
-    p.Poly(Inset(face, 4), Lin({{0, "#17405f"}, {1, "#0b1c32"}}, Down), {.stroke = Teal, .strokeWidth = 1.5, .strokeOpacity = .6});
+    p.Poly(Inset(face, 4), Lin({{0, "#17405f"}, {1, "#0b1c32"}}, Down),
+           {.stroke = Teal, .strokeWidth = 1.5, .strokeOpacity = .6});
     p.Text(number, 160, 89, 54, Warm, {.at = At::Middle});
 }
 

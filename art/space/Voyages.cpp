@@ -10,7 +10,8 @@ namespace {
 constexpr double W = 1280, H = 720, Cell = 32;
 
 const Picture& Find(const std::string& name) {
-    return *std::find_if(Pictures::All().begin(), Pictures::All().end(), [&](const Picture& each) { return each.name == name; });
+    return *std::find_if(Pictures::All().begin(), Pictures::All().end(),
+                         [&](const Picture& each) { return each.name == name; });
 }
 
 // A picture with its upper left corner at a place.
@@ -26,17 +27,20 @@ struct Fitting {
 };
 using Ship = std::vector<Fitting>;
 
-const Ship Cruiser = {{"parts_comandcenter", 7, 6, 5},   {"parts_food_production", 6, 2, 5},    {"parts_atk_largevulcan", 8, 14, 3},
-                      {"parts_atk_largevulcan", 8, 14, 8}, {"parts_atk_railgun", 7, 14, 6},     {"parts_def_all", 6, 8, 1},
-                      {"parts_atk_cannon", 7, 8, 9},     {"parts_atk_vulcan", 6, 5, 2},         {"parts_atk_vulcan", 6, 5, 9}};
+const Ship Cruiser = {
+    {"parts_comandcenter", 7, 6, 5},     {"parts_food_production", 6, 2, 5}, {"parts_atk_largevulcan", 8, 14, 3},
+    {"parts_atk_largevulcan", 8, 14, 8}, {"parts_atk_railgun", 7, 14, 6},    {"parts_def_all", 6, 8, 1},
+    {"parts_atk_cannon", 7, 8, 9},       {"parts_atk_vulcan", 6, 5, 2},      {"parts_atk_vulcan", 6, 5, 9}};
 
 // The ship that every captain dreams of, on the title screen.
-const Ship Flagship = {{"parts_ic_hangar", 5, 0, 7},        {"parts_ic_hangar", 5, 0, 9},         {"parts_comandcenter", 10, 8, 7},
-                       {"parts_atk_widelaser", 5, 16, 7},   {"parts_iron_production", 9, 2, 3},   {"parts_food_production", 9, 2, 11},
-                       {"parts_def_all", 9, 6, 3},          {"parts_def_all", 9, 6, 11},          {"parts_atk_guidemissile", 9, 10, 3},
-                       {"parts_atk_guidemissile", 9, 10, 11}, {"parts_atk_cannon", 10, 13, 4},    {"parts_atk_cannon", 10, 13, 11},
-                       {"parts_atk_vulcan", 8, 5, 0},       {"parts_atk_vulcan", 8, 5, 15},       {"parts_atk_largevulcan", 10, 8, 0},
-                       {"parts_atk_largevulcan", 10, 8, 15}};
+const Ship Flagship = {{"parts_ic_hangar", 5, 0, 7},         {"parts_ic_hangar", 5, 0, 9},
+                       {"parts_comandcenter", 10, 8, 7},     {"parts_atk_widelaser", 5, 16, 7},
+                       {"parts_iron_production", 9, 2, 3},   {"parts_food_production", 9, 2, 11},
+                       {"parts_def_all", 9, 6, 3},           {"parts_def_all", 9, 6, 11},
+                       {"parts_atk_guidemissile", 9, 10, 3}, {"parts_atk_guidemissile", 9, 10, 11},
+                       {"parts_atk_cannon", 10, 13, 4},      {"parts_atk_cannon", 10, 13, 11},
+                       {"parts_atk_vulcan", 8, 5, 0},        {"parts_atk_vulcan", 8, 5, 15},
+                       {"parts_atk_largevulcan", 10, 8, 0},  {"parts_atk_largevulcan", 10, 8, 15}};
 
 void Draw(Pen& p, const Ship& ship, bool jets) {
     struct Placed {
@@ -53,21 +57,26 @@ void Draw(Pen& p, const Ship& ship, bool jets) {
     // One dark outline around all of them holds them together.
     for (const auto& [width, colour] : {std::pair{22., "#050b16"}, {15., "#31465d"}, {11., "#1c2c41"}})
         for (const Placed& each : placed)
-            p.Rect(each.x, each.y, each.family->width * Cell, each.family->height * Cell, colour, 0, {.stroke = colour, .strokeWidth = width});
+            p.Rect(each.x, each.y, each.family->width * Cell, each.family->height * Cell, colour, 0,
+                   {.stroke = colour, .strokeWidth = width});
     if (jets)
         for (const Placed& each : placed)
             if (each.x < 6 * Cell)
                 for (const double at : {.3, .7}) {
                     const double y = each.y + at * each.family->height * Cell;
-                    p.Poly({{each.x - 10, y - 9}, {each.x - 10, y + 9}, {each.x - 190, y}}, Lin({{0, Teal, 0}, {1, "#c8fffb", .85}}, {0, 0, 1, 0}));
+                    p.Poly({{each.x - 10, y - 9}, {each.x - 10, y + 9}, {each.x - 190, y}},
+                           Lin({{0, Teal, 0}, {1, "#c8fffb", .85}}, {0, 0, 1, 0}));
                 }
     for (const Placed& each : placed) p.Use(Find(each.picture).draw, each.x, each.y);
     for (const Placed& each : placed)
         for (const PartSpot& head : each.family->heads)
-            Put(p, each.picture + "-head", each.x + head.x - each.family->heads[0].x, each.y + head.y - each.family->heads[0].y);
+            Put(p, each.picture + "-head", each.x + head.x - each.family->heads[0].x,
+                each.y + head.y - each.family->heads[0].y);
 }
 
-void Sky(Pen& p, const char* name, double x, double y) { Put(p, name, -x, -y); }
+void Sky(Pen& p, const char* name, double x, double y) {
+    Put(p, name, -x, -y);
+}
 
 // Darker towards the edges and below, where the hint stands.
 void Frame(Pen& p) {
@@ -81,13 +90,15 @@ void HomeWorld(Pen& p) {
     p.Open({.x = 260, .y = 90, .scale = 1.05, .rotate = -4});
     Draw(p, Cruiser, true);
     p.Shut();
-    for (const auto& [x, y] : {std::pair{1010., 150.}, {1090., 215.}, {1000., 285.}}) Put(p, "interceptor_natter_01", x, y, 1.4, -4);
+    for (const auto& [x, y] : {std::pair{1010., 150.}, {1090., 215.}, {1000., 285.}})
+        Put(p, "interceptor_natter_01", x, y, 1.4, -4);
 }
 
 void GasGiant(Pen& p) {
     Sky(p, "sky-04", 900, 500);
     Put(p, "planet-gas", 560, -160, 4.4);
-    for (int i = 0; const char* rock : {"asteroid-1", "asteroid-3", "asteroid-2", "asteroid-iron", "asteroid-1", "asteroid-2"}) {
+    for (int i = 0;
+         const char* rock : {"asteroid-1", "asteroid-3", "asteroid-2", "asteroid-iron", "asteroid-1", "asteroid-2"}) {
         const double x = 60 + i * 190, y = 470 + 60 * std::sin(i * 2.1);
         Put(p, rock, x, y, .9 + .5 * (i % 3), i * 47);
         i++;
@@ -100,7 +111,8 @@ void GasGiant(Pen& p) {
 void BlackHole(Pen& p) {
     Sky(p, "sky-07", 600, 300);
     Put(p, "black-hole", 640, -20, 2.6);
-    for (const auto& [x, y, size] : {std::tuple{190., 380., 2.4}, {90., 270., 1.7}, {330., 500., 1.7}, {60., 520., 1.3}})
+    for (const auto& [x, y, size] :
+         {std::tuple{190., 380., 2.4}, {90., 270., 1.7}, {330., 500., 1.7}, {60., 520., 1.3}})
         Put(p, "interceptor_swordfish_01", x, y, size, -22);
 }
 
@@ -111,12 +123,15 @@ void Battle(Pen& p) {
     Draw(p, Cruiser, true);
     p.Shut();
     for (const auto& [y, colour] : {std::pair{252., Teal}, {404., Teal}}) {
-        for (const auto& [width, alpha] : {std::pair{46., .05}, {24., .12}, {11., .35}}) p.Line({{480, y}, {1010, y + 34}}, colour, width, alpha);
+        for (const auto& [width, alpha] : {std::pair{46., .05}, {24., .12}, {11., .35}})
+            p.Line({{480, y}, {1010, y + 34}}, colour, width, alpha);
         p.Line({{480, y}, {1010, y + 34}}, "#ffffff", 3);
     }
-    for (const auto& [frame, x, y, size] : {std::tuple{"blast-05", 930., 200., 1.3}, {"blast-07", 960., 350., 1.6}, {"blast-04", 1090., 280., 1.1}})
+    for (const auto& [frame, x, y, size] :
+         {std::tuple{"blast-05", 930., 200., 1.3}, {"blast-07", 960., 350., 1.6}, {"blast-04", 1090., 280., 1.1}})
         Put(p, frame, x, y, size);
-    for (const auto& [x, y] : {std::pair{1040., 120.}, {1120., 190.}, {1140., 480.}}) Put(p, "interceptor_natter_01-foe", x, y, 1.5, 180);
+    for (const auto& [x, y] : {std::pair{1040., 120.}, {1120., 190.}, {1140., 480.}})
+        Put(p, "interceptor_natter_01-foe", x, y, 1.5, 180);
 }
 
 void IceRing(Pen& p) {
@@ -130,16 +145,22 @@ void IceRing(Pen& p) {
 const Pictures voyages = [] {
     std::vector<Picture> pictures;
     for (int i = 1; void (*const draw)(Pen&) : {HomeWorld, GasGiant, BlackHole, Battle, IceRing})
-        pictures.push_back(Picture("loading-" + std::to_string(i++), W, H, [=](Pen& p) {
-            draw(p);
-            Frame(p);
-        }).Density(1).Alone("jpg"));
+        pictures.push_back(Picture("loading-" + std::to_string(i++), W, H,
+                                   [=](Pen& p) {
+                                       draw(p);
+                                       Frame(p);
+                                   })
+                               .Density(1)
+                               .Alone("jpg"));
     constexpr double Rim = 16;
-    pictures.push_back(Picture("title-ship", 24 * Cell + 2 * Rim, 18 * Cell + 2 * Rim, [=](Pen& p) {
-        p.Open({.x = Rim, .y = Rim});
-        Draw(p, Flagship, false);
-        p.Shut();
-    }).Density(1.5).Alone());
+    pictures.push_back(Picture("title-ship", 24 * Cell + 2 * Rim, 18 * Cell + 2 * Rim,
+                               [=](Pen& p) {
+                                   p.Open({.x = Rim, .y = Rim});
+                                   Draw(p, Flagship, false);
+                                   p.Shut();
+                               })
+                           .Density(1.5)
+                           .Alone());
     return Pictures(std::move(pictures));
 }();
 

@@ -19,7 +19,8 @@ public:
     void ShowLoading(float firstDelay, bool LoginScene);
     void HideLoading();
     void OnFrame() override;
-    FIELDS(rectParent, background, rect, imgBackground, imgRect, bgAlphaMax, bgAlphaAddValue, loadingAlphaMax, loadingAlphaAddValue)
+    FIELDS(rectParent, background, rect, imgBackground, imgRect, bgAlphaMax, bgAlphaAddValue, loadingAlphaMax,
+           loadingAlphaAddValue)
 
 private:
     void Draw();

@@ -8,7 +8,8 @@ public:
     Ref<Label> txtNowAccInfo, txtOldAccInfo;
     Ref<Button> btnExit, btnOld, btnNow;
 
-    void SetBasePopup(int lv, const std::string& oldname, BasePopupDel delOld, BasePopupDel delNow, BasePopupDel delExit);
+    void SetBasePopup(int lv, const std::string& oldname, BasePopupDel delOld, BasePopupDel delNow,
+                      BasePopupDel delExit);
     void ClickOld() { HideAfter(delOld); }
     void ClickNow() { HideAfter(delNow); }
     void ClickExit() { HideAfter(delExit); }

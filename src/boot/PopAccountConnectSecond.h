@@ -12,7 +12,8 @@ public:
 
     // Type 1 has to be typed.
     void SetBasePopup(int type, BasePopupDel delOk, BasePopupDel delNo, BasePopupDel delExit);
-    void SetBasePopup(const std::string& title, const std::string& msg, BasePopupDel delOk, BasePopupDel delNo, BasePopupDel delExit);
+    void SetBasePopup(const std::string& title, const std::string& msg, BasePopupDel delOk, BasePopupDel delNo,
+                      BasePopupDel delExit);
     void ClickOk() { HideAfter(delOk); }
     void ClickNo() { HideAfter(delNo); }
     void ClickExit() { HideAfter(delExit); }

@@ -8,5 +8,6 @@ class Sprite;
 class UIbubblePop : public Component {
 public:
     virtual void SetBubblePop(const Sprite* sprite, Vec3 pos) = 0;
-    virtual void SetBubblePop(const Sprite* sprite, Vec3 pos, const std::string& str, const std::string& str2, bool limititem) = 0;
+    virtual void SetBubblePop(const Sprite* sprite, Vec3 pos, const std::string& str, const std::string& str2,
+                              bool limititem) = 0;
 };

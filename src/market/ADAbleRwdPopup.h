@@ -6,7 +6,7 @@
 
 class ADAbleRwdPopup : public Component {
 public:
-    virtual void SetAbleRwdPopup(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk, const std::string& strNo,
-                                 BasePopupDel delOk, BasePopupDel delNo) = 0;
+    virtual void SetAbleRwdPopup(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk,
+                                 const std::string& strNo, BasePopupDel delOk, BasePopupDel delNo) = 0;
     virtual void ClickExit() = 0;
 };

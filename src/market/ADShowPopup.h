@@ -6,8 +6,8 @@
 
 class ADShowPopup : public Component {
 public:
-    virtual void SetADShowPopup(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk, const std::string& strNo,
-                                int food, int iron, int core, int uranium, int id_lut_item, int itemCount, BasePopupDel delOk,
-                                BasePopupDel delNo) = 0;
+    virtual void SetADShowPopup(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk,
+                                const std::string& strNo, int food, int iron, int core, int uranium, int id_lut_item,
+                                int itemCount, BasePopupDel delOk, BasePopupDel delNo) = 0;
     virtual void ClickExit() = 0;
 };

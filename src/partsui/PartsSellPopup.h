@@ -6,7 +6,7 @@
 
 class PartsSellPopup : public Component {
 public:
-    virtual void SetPartsSellPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron, int core, int uranium,
-                                   BasePopupDel delOk) = 0;
+    virtual void SetPartsSellPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron,
+                                   int core, int uranium, BasePopupDel delOk) = 0;
     virtual void ClickExit() = 0;
 };

@@ -9,9 +9,9 @@ class ScrollViewPainting : public Component {
 public:
     static constexpr bool OnCanvas = true;
     OptionalRef<Label> txtItemname;
-    OptionalRef<Object> imgCheck;       // the ship is painted with it
-    Ref<Image> imgBg, imgBg2;           // main and secondary colour
-    OptionalRef<Image> imgMain, imgSub; // a spray can in these colours
+    OptionalRef<Object> imgCheck;        // the ship is painted with it
+    Ref<Image> imgBg, imgBg2;            // main and secondary colour
+    OptionalRef<Image> imgMain, imgSub;  // a spray can in these colours
     Ref<Button> btnSelect;
     bool bUsed = false;
     Shared<LUTItem> lutItem;

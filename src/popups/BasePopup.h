@@ -10,7 +10,9 @@ public:
     BasePopupDel del;
 
     void SetBasePopup(const std::string& title, const std::string& strQuestion, BasePopupDel closed);
-    void SetBaseLargePopup(const std::string& title, const std::string& text, BasePopupDel closed) { SetBasePopup(title, text, closed); }
+    void SetBaseLargePopup(const std::string& title, const std::string& text, BasePopupDel closed) {
+        SetBasePopup(title, text, closed);
+    }
     void ClickOk();
     FIELDS(txtTitle, txtConfirm, questionText, okBtn, exitBtn)
 };

@@ -6,16 +6,17 @@
 
 static const Registered<BasePopupSelect> registered;
 
-void BasePopupSelect::SetBasePopup(const std::string& strQuestion, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium) {
+void BasePopupSelect::SetBasePopup(const std::string& strQuestion, BasePopupDel ok, BasePopupDel no,
+                                   EUraniumBuyType type, int uranium) {
     uraniumType = type;
     uraniumNum = uranium;
     SetUsualTexts();
     Ask(strQuestion, std::move(ok), no, no);
 }
 
-void BasePopupSelect::SetBasePopup(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk,
-                                   const std::string& strNo, BasePopupDel ok, BasePopupDel no, BasePopupDel exit, EUraniumBuyType type,
-                                   int uranium) {
+void BasePopupSelect::SetBasePopup(const std::string& strTitle, const std::string& strQuestion,
+                                   const std::string& strOk, const std::string& strNo, BasePopupDel ok, BasePopupDel no,
+                                   BasePopupDel exit, EUraniumBuyType type, int uranium) {
     SetBasePopup(strQuestion, std::move(ok), std::move(no), type, uranium);
     if (!strTitle.empty()) titleText->text = strTitle;
     if (!strOk.empty()) okText->text = strOk;

@@ -4,9 +4,10 @@
 
 static const Registered<BasePopupSelectRes> registered;
 
-void BasePopupSelectRes::SetBasePopupRes(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk,
-                                         const std::string& strNo, int okValue, int noValue, EResType resTypeOk, EResType resTypeNo,
-                                         BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
+void BasePopupSelectRes::SetBasePopupRes(const std::string& strTitle, const std::string& strQuestion,
+                                         const std::string& strOk, const std::string& strNo, int okValue, int noValue,
+                                         EResType resTypeOk, EResType resTypeNo, BasePopupDel ok, BasePopupDel no,
+                                         BasePopupDel exit) {
     SetUsualTexts();
     titleText->text = strTitle;
     if (!strOk.empty()) okText->text = strOk;

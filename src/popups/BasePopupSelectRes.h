@@ -10,9 +10,9 @@ public:
     Ref<Image> imgResOk, imgResNo;
 
     // An answer with a resource shows its amount in place of its text; one without either shows the usual text.
-    void SetBasePopupRes(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk, const std::string& strNo,
-                         int okValue, int noValue, EResType resTypeOk, EResType resTypeNo, BasePopupDel ok, BasePopupDel no,
-                         BasePopupDel exit);
+    void SetBasePopupRes(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk,
+                         const std::string& strNo, int okValue, int noValue, EResType resTypeOk, EResType resTypeNo,
+                         BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
     FIELDS(imgResOk, imgResNo)
 
 private:

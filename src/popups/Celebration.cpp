@@ -11,7 +11,9 @@ void Celebration::Prepare(BasePopupDel closed) {
     Show();
 }
 
-void Celebration::PlayOpening() { uiAnimation->Play(NameOf(opening)); }
+void Celebration::PlayOpening() {
+    uiAnimation->Play(NameOf(opening));
+}
 
 void Celebration::Close() {
     bAnimationIng = true;

@@ -4,7 +4,8 @@
 #include "resources/ResManager.h"
 
 static void Replace(std::string& text, std::string_view what, std::string_view by) {
-    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + by.size())) text.replace(at, what.size(), by);
+    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + by.size()))
+        text.replace(at, what.size(), by);
 }
 
 void Conversation::Begin(int event, int pack, const List<Shared<LUTDialog>>& lines, bool autoNext, bool clickNext) {
@@ -52,7 +53,8 @@ std::string Conversation::TitleOf(int npc) {
 }
 
 std::string Conversation::Spoken(const std::string& text) {
-    std::string spoken = text.find("STRKEY") == text.npos ? text : ResManager::instance()->GetLocalizingStringWithKey(text);
+    std::string spoken =
+        text.find("STRKEY") == text.npos ? text : ResManager::instance()->GetLocalizingStringWithKey(text);
     Replace(spoken, "[user]", Label::Escape(WWWServer::instance()->GetUserName()));
     Replace(spoken, "\\n", "\n");
     return spoken;

@@ -12,14 +12,14 @@ static constexpr const char *kOpen = "DialogPopup", *kClose = "DialogPopupGone";
 static constexpr Vec2 kBesidesUser{135, 485};
 
 // Where somebody's mood shows beside the head, from the lower left of the portrait.
-static constexpr std::array<Vec2, 36> kMoods = {{
-    {135, 405}, {135, 485}, {135, 485}, {95, 485},  {-10, 310}, {135, 485}, {135, 405}, {275, 545}, {90, 490},
-    {95, 485},  {55, 360},  {135, 485}, {135, 485}, {135, 540}, {135, 540}, {135, 485}, {135, 485}, {135, 485},
-    {135, 485}, {95, 485},  {135, 485}, {135, 485}, {50, 515},  {135, 485}, {135, 485}, {165, 485}, {135, 485},
-    {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}}};
+static constexpr std::array<Vec2, 36> kMoods = {
+    {{135, 405}, {135, 485}, {135, 485}, {95, 485},  {-10, 310}, {135, 485}, {135, 405}, {275, 545}, {90, 490},
+     {95, 485},  {55, 360},  {135, 485}, {135, 485}, {135, 540}, {135, 540}, {135, 485}, {135, 485}, {135, 485},
+     {135, 485}, {95, 485},  {135, 485}, {135, 485}, {50, 515},  {135, 485}, {135, 485}, {165, 485}, {135, 485},
+     {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}, {180, 485}}};
 
-void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext,
-                                 bool clickNext, bool blackBG, float nextTime) {
+void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed,
+                                 bool autoNext, bool clickNext, bool blackBG, float nextTime) {
     Begin(event, pack, lines, autoNext, clickNext);
     del = std::move(closed);
     bBlackBG = blackBG;
@@ -45,7 +45,9 @@ void DialogPopup::ClearTexts() {
     for (const Ref<Label>& label : {textSubName, textName, typingText->textContent}) label->text.clear();
 }
 
-bool DialogPopup::IsNotice() const { return Line().npc == Mirel; }
+bool DialogPopup::IsNotice() const {
+    return Line().npc == Mirel;
+}
 
 void DialogPopup::QueueNotice() {
     const std::string text = ResManager::instance()->GetLocalizingStringWithKey(Line().dialog_text);
@@ -59,9 +61,13 @@ void DialogPopup::AniSkip() {
     SetNextDialog();
 }
 
-void DialogPopup::ClickNext() { typingText->ClickText(); }
+void DialogPopup::ClickNext() {
+    typingText->ClickText();
+}
 
-void DialogPopup::EndShowAnimation() { SetNextDialog(); }
+void DialogPopup::EndShowAnimation() {
+    SetNextDialog();
+}
 
 void DialogPopup::SettingNPC() {
     const LUTDialog& line = Line();
@@ -69,8 +75,10 @@ void DialogPopup::SettingNPC() {
     ShowPortrait(portrait);
     textName->text = NameOf(line.npc);
     textSubName->text = TitleOf(line.npc);
-    if (line.npc == User) imgEmotion->object->rect->at = kBesidesUser;
-    else if (portrait && line.npc <= static_cast<int>(kMoods.size())) imgEmotion->object->rect->at = kMoods[static_cast<size_t>(line.npc - 1)];
+    if (line.npc == User)
+        imgEmotion->object->rect->at = kBesidesUser;
+    else if (portrait && line.npc <= static_cast<int>(kMoods.size()))
+        imgEmotion->object->rect->at = kMoods[static_cast<size_t>(line.npc - 1)];
     ShowPlace(line.location);
     ItemImg->object->SetActive(line.id_pic >= 1);
     if (line.id_pic < 1) return;
@@ -91,7 +99,8 @@ void DialogPopup::SetNextDialog() {
     }
     SettingNPC();
     SettingEmotion(Line().emotion);
-    typingText->SetTypingText(Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); }, autoNextTime);
+    typingText->SetTypingText(
+        Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); }, autoNextTime);
 }
 
 void DialogPopup::EndTypingText() {

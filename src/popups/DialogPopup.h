@@ -19,8 +19,8 @@ public:
     Ref<Object> objBlackBG;
     Ref<UIShipNameTag> uiShipNameTag;
 
-    void SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext, bool clickNext,
-                        bool blackBG, float nextTime);
+    void SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext,
+                        bool clickNext, bool blackBG, float nextTime);
     void AniSkip();
     void ClickNext();
     void SetNextDialog();

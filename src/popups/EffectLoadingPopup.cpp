@@ -8,7 +8,9 @@ static const Registered<EffectLoadingPopup> registered;
 static constexpr int kEnterSteps = 12, kExitSteps = 11;
 static constexpr float kBeyondScreen = 5000;  // the picture keeps its shape and is cut where it is too long
 
-void EffectLoadingPopup::OnCreate() { SetImage(); }
+void EffectLoadingPopup::OnCreate() {
+    SetImage();
+}
 
 void EffectLoadingPopup::SetImage() {
     const Vec2 window = App::WindowSize();
@@ -21,10 +23,12 @@ void EffectLoadingPopup::SetImage() {
 }
 
 void EffectLoadingPopup::ShowPicture(int idx) {
-    if (idx >= 0 && idx < arrSpriteLoadingImage.Count()) imgLoading->sprite = arrSpriteLoadingImage[static_cast<size_t>(idx)];
+    if (idx >= 0 && idx < arrSpriteLoadingImage.Count())
+        imgLoading->sprite = arrSpriteLoadingImage[static_cast<size_t>(idx)];
 }
 
-void EffectLoadingPopup::EnterEffectLoading(EffectLoadingPopupDel covered, const std::string& str, int idx, float delay) {
+void EffectLoadingPopup::EnterEffectLoading(EffectLoadingPopupDel covered, const std::string& str, int idx,
+                                            float delay) {
     del = std::move(covered);
     delaySec = delay;
     ShowPicture(idx);
@@ -41,8 +45,10 @@ void EffectLoadingPopup::ExitEffectLoading(bool bStartAnimation, const std::stri
     SetTip(str);
     StopRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
     StopRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
-    if (bStartAnimation) StartRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
-    else imgEffectBg->sprite = arrSpriteBgEnter[kEnterSteps - 1];
+    if (bStartAnimation)
+        StartRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
+    else
+        imgEffectBg->sprite = arrSpriteBgEnter[kEnterSteps - 1];
 }
 
 Routine EffectLoadingPopup::EnterEffectBgAniamtion() {

@@ -1,4 +1,5 @@
-// Covers a change of screens: plates close over the old one, a picture and a hint stay, and plates open over the new one.
+// Covers a change of screens: plates close over the old one, a picture and a hint stay, and plates open over the new
+// one.
 #pragma once
 
 #include "popups/Popup.h"

@@ -6,7 +6,9 @@
 
 static const Registered<ItemRwdEffect> registered;
 
-void ItemRwdEffect::OnCreate() { listRwd = object->GetAllInChildren<SubUIRwdItem>(Hidden::Include); }
+void ItemRwdEffect::OnCreate() {
+    listRwd = object->GetAllInChildren<SubUIRwdItem>(Hidden::Include);
+}
 
 void ItemRwdEffect::SetPopup(const List<Shared<MyItem>>& items, BasePopupDel closed) {
     Prepare(std::move(closed));

@@ -38,14 +38,18 @@ void LevelupEffect::ShowPart(const Parts& part, int level, const Rect& box, Rect
     drawn->level = level;
     const Ref<PartsManager> ships = PartsManager::instance();
     List<Ref<PartsController2DIcon>> picture;
-    if (const auto icon = ships->CreatePartsController2D(drawn, Ref<Object>(parent.object), false)) picture.push_back(icon);
+    if (const auto icon = ships->CreatePartsController2D(drawn, Ref<Object>(parent.object), false))
+        picture.push_back(icon);
     Vec2 size(0);
     ships->ReOrder2dShip(picture, size.x, size.y);
     if (size.x <= 0 || size.y <= 0) return;
     const float scale = std::min(box.Width() / size.x, box.Height() / size.y);
     parent.object->SetLocalScale(scale);
     name.object->rect->at = {0, kNameHeight + scale * size.y * 0.5f};
-    if (const auto& player = WWWServer::instance()->nx_basic) picture[0]->ChangePainting(player->id_painting, player->is_influencer);
+    if (const auto& player = WWWServer::instance()->nx_basic)
+        picture[0]->ChangePainting(player->id_painting, player->is_influencer);
 }
 
-void LevelupEffect::CBPlayEffectSound() { SoundManager::instance()->PlayEffSound("Upgrade_Complete", kVolume, false); }
+void LevelupEffect::CBPlayEffectSound() {
+    SoundManager::instance()->PlayEffSound("Upgrade_Complete", kVolume, false);
+}

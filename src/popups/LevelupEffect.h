@@ -17,8 +17,8 @@ public:
     LevelupEffect() : Celebration(EUiAnimation::lvup_show, EUiAnimation::lvup_hide) {}
     void SetPopup(Ref<PartsController> parts, BasePopupDel closed);
     void CBPlayEffectSound();
-    FIELDS(txtBeforLevelUp, txtAfterLevelUp, rectBeforShip, rectAfterShip, rectBeforShipParent, rectAfterShipParent, rectCursor,
-           imgConstruct, imgUpgrade)
+    FIELDS(txtBeforLevelUp, txtAfterLevelUp, rectBeforShip, rectAfterShip, rectBeforShipParent, rectAfterShipParent,
+           rectCursor, imgConstruct, imgUpgrade)
     OPERATIONS(CBPlayEffectSound)
 
 private:

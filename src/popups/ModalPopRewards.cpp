@@ -18,7 +18,9 @@ void ModalPopScrollView::GetCompleteQuest() {
     const Ref<BlackBoxManager> missions = BlackBoxManager::instance();
     for (const auto& mission : missions->arrBlackBox) {
         const int id = mission->id_black_box;
-        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) || claimed.Contains(id)) continue;
+        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) ||
+            claimed.Contains(id))
+            continue;
         const auto reward = Make<CompleteQuestModal>();
         reward->blackbox = mission;
         listComQuestModal.push_back(reward);
@@ -65,7 +67,8 @@ static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
         item->item_num = CutTo<int>(static_cast<double>(amount));
         rewards.push_back(item);
     };
-    for (int resource = 1; const int64_t amount : {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num})
+    for (int resource = 1;
+         const int64_t amount : {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num})
         add(kResources + resource++, amount);
     if (row.rwd_item_id > 0) add(row.rwd_item_id, row.rwd_item_num);
     return rewards;
@@ -81,8 +84,9 @@ void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOut
 }
 
 void ModalPopScrollView::RemoveReward(const BlackBox& mission) {
-    const auto found = std::find_if(listComQuestModal.begin(), listComQuestModal.end(),
-                                    [&](const auto& reward) { return reward->blackbox->id_black_box == mission.id_black_box; });
+    const auto found = std::find_if(listComQuestModal.begin(), listComQuestModal.end(), [&](const auto& reward) {
+        return reward->blackbox->id_black_box == mission.id_black_box;
+    });
     if (found == listComQuestModal.end()) return;
     (*found)->blackbox->is_get_rwd = 1;
     (*found)->modalpop->HideModal();

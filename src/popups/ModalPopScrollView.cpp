@@ -28,13 +28,15 @@ static int ChainOf(int goal) {
 }
 
 void ModalPopScrollView::OnCreate() {
-    for (const Ref<Button>& arrow : {btnArrow, Ref<Button>(btnArrowNotch)}) Utills::AddButtonEvent(arrow, [this] { OnArrow(); });
+    for (const Ref<Button>& arrow : {btnArrow, Ref<Button>(btnArrowNotch)})
+        Utills::AddButtonEvent(arrow, [this] { OnArrow(); });
 }
 
 void ModalPopScrollView::SetModalPopScrollViewQuestOnly() {
     const Ref<BlackBoxManager> missions = BlackBoxManager::instance();
     const auto isKnown = [this](int goal) {
-        return std::any_of(listQuestModal.begin(), listQuestModal.end(), [&](const auto& card) { return card->id_lut_modal == goal; });
+        return std::any_of(listQuestModal.begin(), listQuestModal.end(),
+                           [&](const auto& card) { return card->id_lut_modal == goal; });
     };
     for (const auto& mission : missions->arrBlackBox) {
         if (mission->is_complete != 0) continue;
@@ -95,7 +97,9 @@ void ModalPopScrollView::ShowServerNotices() {
 
 Ref<Modalpop> ModalPopScrollView::FindChained(int goal) {
     for (const auto& card : listModalPop)
-        if (ChainOf(goal) != 0 && card->object->Active() && card->questModal && ChainOf(card->questModal->id_lut_modal) == ChainOf(goal)) return card;
+        if (ChainOf(goal) != 0 && card->object->Active() && card->questModal &&
+            ChainOf(card->questModal->id_lut_modal) == ChainOf(goal))
+            return card;
     return {};
 }
 
@@ -110,8 +114,10 @@ void ModalPopScrollView::ShowQuests() {
             if (quest->id_lut_modal >= 1) isNews |= std::exchange(quest->bOpenAnimation, false);
         }
         card->object->SetAsLastSibling();
-        if (quest->id_lut_modal >= 1) card->SetQuestModalPop(quest);
-        else card->object->SetActive(false);
+        if (quest->id_lut_modal >= 1)
+            card->SetQuestModalPop(quest);
+        else
+            card->object->SetActive(false);
     }
     if (isNews) StartRoutine(&ModalPopScrollView::ForcedOpenClose, true);
 }
@@ -146,8 +152,10 @@ Routine ModalPopScrollView::ForcedOpenClose(bool open) {
 
 void ModalPopScrollView::AutoOpenModal() {
     if (!bOpen) return;
-    if (object->Shown()) StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);
-    else moveRect->at = {kOpenX, 0};
+    if (object->Shown())
+        StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);
+    else
+        moveRect->at = {kOpenX, 0};
 }
 
 void ModalPopScrollView::OnArrow() {
@@ -168,16 +176,22 @@ bool ModalPopScrollView::IsOpenModalPopObject() {
 bool ModalPopScrollView::CheckShowModalPop() {
     const Ref<GameManager> game = GameManager::instance();
     const Ref<PopupManager> popups = PopupManager::instance();
-    if (game->bChangeUIAnimation || popups->IsShowEffectLoading() || popups->GetShowingNotice() || popups->IsScreenTaken()) return false;
+    if (game->bChangeUIAnimation || popups->IsShowEffectLoading() || popups->GetShowingNotice() ||
+        popups->IsScreenTaken())
+        return false;
     if ((game->uiSector && game->uiSector->bDetailMode) || PublicVar::tutoIdx > 0) return false;
     return game->m_uistack.empty() || (game->uiSector && game->m_uistack.back() == game->uiSector->object);
 }
 
-void ModalPopScrollView::ChatViewAlpha(float x) { cg->alpha = std::min(std::abs(x) * kAlphaPerUnit, 1.0f); }
+void ModalPopScrollView::ChatViewAlpha(float x) {
+    cg->alpha = std::min(std::abs(x) * kAlphaPerUnit, 1.0f);
+}
 
 void ModalPopScrollView::OnFixedStep() {
     if (moveRect->at.x != lastposx) ChatViewAlpha(lastposx = moveRect->at.x);
     if (bRefModalPopScrollView) ResetModalPopScrollView();
 }
 
-void ModalPopScrollView::OnDisable() { moveRect->at = {bOpen ? kOpenX : kClosedX, 0}; }
+void ModalPopScrollView::OnDisable() {
+    moveRect->at = {bOpen ? kOpenX : kClosedX, 0};
+}

@@ -19,7 +19,9 @@ static constexpr int kMissionBackground = 1;
 
 namespace {
 
-std::string TextOf(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
+std::string TextOf(const std::string& key) {
+    return ResManager::instance()->GetLocalizingStringWithKey(key);
+}
 
 // Two goals have no text.
 std::string GoalText(const std::string& key) {
@@ -27,10 +29,16 @@ std::string GoalText(const std::string& key) {
 }
 
 // Goals of the world quests, which all players share: coloured titles, and the time that is left.
-bool IsWorldGoal(int id) { return id >= 84 && id <= 168; }
-bool HasWorldTime(int id) { return id >= 84 && id <= 169; }
+bool IsWorldGoal(int id) {
+    return id >= 84 && id <= 168;
+}
+bool HasWorldTime(int id) {
+    return id >= 84 && id <= 169;
+}
 
-std::string TimeLeft(int64_t seconds) { return Format(TextOf("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds)); }
+std::string TimeLeft(int64_t seconds) {
+    return Format(TextOf("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
+}
 
 std::vector<std::string> Split(const std::string& text) {
     std::vector<std::string> parts;
@@ -39,7 +47,9 @@ std::vector<std::string> Split(const std::string& text) {
     return parts;
 }
 
-std::string Progress(const std::string& text, int have, int need) { return Format("{0}({1}/{2})", text, have, need); }
+std::string Progress(const std::string& text, int have, int need) {
+    return Format("{0}({1}/{2})", text, have, need);
+}
 
 template <class Row>
 Row RowOf(const OrderedMap<int, Shared<Row>>& table, int id) {
@@ -104,14 +114,18 @@ void Modalpop::SetServerModalPop(Shared<ServerModal> modal) {
     // A fight against a legend names two numbers behind its key.
     const std::vector<std::string> parts = Split(modal->msg);
     const bool isLegend = modal->msg.find("STRKEY#LEGENDMODALCONTENTS") != modal->msg.npos && parts.size() >= 4;
-    SetModalPop(modal->title, isLegend ? Format(TextOf(parts[0] + "#" + parts[1]), parts[2], parts[3]) : GoalText(modal->msg), modal->id_bg);
+    SetModalPop(modal->title,
+                isLegend ? Format(TextOf(parts[0] + "#" + parts[1]), parts[2], parts[3]) : GoalText(modal->msg),
+                modal->id_bg);
     imgIcon->sprite = isLegend ? spIconBattle : spIconQuest;
     ShowNpcs(modal->npc_type_1, modal->npc_type_2);
     ShowRemainingTime();
     StartRoutine(&Modalpop::UpdateTimeCor);
 }
 
-void Modalpop::ShowRemainingTime() { ShowTime(TimeLeft(serverModal->GetModalRemainTime())); }
+void Modalpop::ShowRemainingTime() {
+    ShowTime(TimeLeft(serverModal->GetModalRemainTime()));
+}
 
 Routine Modalpop::UpdateTimeCor() {
     while (serverModal) {
@@ -193,8 +207,10 @@ void Modalpop::ForcedOpenModal() {
 }
 
 void Modalpop::HideModal() {
-    if (object->Shown()) StartRoutine(&Modalpop::CoDeleteModal);
-    else EndDelete();
+    if (object->Shown())
+        StartRoutine(&Modalpop::CoDeleteModal);
+    else
+        EndDelete();
 }
 
 void Modalpop::EndDelete() {

@@ -38,8 +38,8 @@ public:
     void ForcedOpenModal();
     // Slides out and shrinks, once the drawer is open.
     void HideModal();
-    FIELDS(rectT, rectMove, spriteBgs, spriteNpcMark, spIconBattle, spIconQuest, colQuest, colWorld, goneX, btnClick, imgBg, imgIcon,
-           imgVsNpc1, imgVsNpc2, text1, text2, txtTime, objVsNpc, objReward)
+    FIELDS(rectT, rectMove, spriteBgs, spriteNpcMark, spIconBattle, spIconQuest, colQuest, colWorld, goneX, btnClick,
+           imgBg, imgIcon, imgVsNpc1, imgVsNpc2, text1, text2, txtTime, objVsNpc, objReward)
 
 private:
     void SetModalPop(const std::string& title, const std::string& content, int id_bg);

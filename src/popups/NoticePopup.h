@@ -5,7 +5,8 @@
 
 class NoticePopup : public NoticeBanner {
 public:
-    Colour colorRedText{0.96862745f, 0.21176471f, 0.21176471f, 1}, colorGreenText{0.21176471f, 0.96862745f, 0.2784314f, 1};
+    Colour colorRedText{0.96862745f, 0.21176471f, 0.21176471f, 1},
+        colorGreenText{0.21176471f, 0.96862745f, 0.2784314f, 1};
     Ref<Image> imgBad, imgGood;  // its two plates
 
     // `call` runs when the notice has gone, unless another one has taken its place.

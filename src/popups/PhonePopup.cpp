@@ -12,16 +12,22 @@ static constexpr const char *kOpen = "PhonePopup", *kClose = "PhonePopupGone", *
 // Some don't sit in the middle of their picture.
 static Vec2 PlaceOf(int npc) {
     switch (npc) {
-        case 8: return {-50, 0};
-        case 11: return {50, 0};
-        case 14: case 15: return {-20, 0};
-        case 20: return {20, 0};
-        default: return Vec2(0);
+        case 8:
+            return {-50, 0};
+        case 11:
+            return {50, 0};
+        case 14:
+        case 15:
+            return {-20, 0};
+        case 20:
+            return {20, 0};
+        default:
+            return Vec2(0);
     }
 }
 
-void PhonePopup::SetPhonePopup(int event, int pack, const List<Shared<LUTDialog>>& lines, PhonePopupDel closed, bool autoNext,
-                               bool clickNext) {
+void PhonePopup::SetPhonePopup(int event, int pack, const List<Shared<LUTDialog>>& lines, PhonePopupDel closed,
+                               bool autoNext, bool clickNext) {
     Begin(event, pack, lines, autoNext, clickNext);
     del = std::move(closed);
     bShowPopupEnd = bClickCallBtn = false;
@@ -62,7 +68,8 @@ void PhonePopup::SettingNPC() {
 
 void PhonePopup::SetNextDialog() {
     SettingNPC();
-    typingText->SetTypingText(Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); }, kNextLineAfter);
+    typingText->SetTypingText(
+        Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); }, kNextLineAfter);
 }
 
 void PhonePopup::EndTypingText() {
@@ -75,10 +82,14 @@ void PhonePopup::EndTypingText() {
     phoneAnimation->Play(kClose);
 }
 
-void PhonePopup::EndGoneAnimation() { HideAfter(del, id_event, id_dialog_pack); }
+void PhonePopup::EndGoneAnimation() {
+    HideAfter(del, id_event, id_dialog_pack);
+}
 
 void PhonePopup::ClickExit() {
     if (!bShowPopupEnd) return;
-    if (bClickCallBtn) EndTypingText();
-    else TakingCall();
+    if (bClickCallBtn)
+        EndTypingText();
+    else
+        TakingCall();
 }

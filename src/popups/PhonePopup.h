@@ -14,7 +14,8 @@ public:
     Ref<Button> callBtn;
     Ref<ClipPlayer> phoneAnimation, callBtnAnimation;
 
-    void SetPhonePopup(int event, int pack, const List<Shared<LUTDialog>>& lines, PhonePopupDel closed, bool autoNext, bool clickNext);
+    void SetPhonePopup(int event, int pack, const List<Shared<LUTDialog>>& lines, PhonePopupDel closed, bool autoNext,
+                       bool clickNext);
     void TakingCall();
     void ClickExit();
     void SetNextDialog();

@@ -18,6 +18,7 @@ void PopIn::OnFrame() {
     if (done) return;
     const auto part = static_cast<float>((Clock::Running() - since) / kSeconds);
     done = part >= 1;
-    const float grown = part < 0.7f ? kFrom + (kBeyond - kFrom) * part / 0.7f : kBeyond + (1 - kBeyond) * (part - 0.7f) / 0.3f;
+    const float grown =
+        part < 0.7f ? kFrom + (kBeyond - kFrom) * part / 0.7f : kBeyond + (1 - kBeyond) * (part - 0.7f) / 0.3f;
     object->SetLocalScale(done ? 1 : grown);
 }

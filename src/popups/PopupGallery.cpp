@@ -17,10 +17,13 @@ static const Registered<PopupGallery> registered;
 namespace {
 
 constexpr const char* kLong =
-    "The missile launcher on the port side is ready in 2 min 14 s. Your construction ship can finish it at once, if you pay the crew in "
+    "The missile launcher on the port side is ready in 2 min 14 s. Your construction ship can finish it at once, if "
+    "you pay the crew in "
     "uranium. Do you want that?";
 
-std::string TextOf(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
+std::string TextOf(const std::string& key) {
+    return ResManager::instance()->GetLocalizingStringWithKey(key);
+}
 
 Shared<LUTDialog> Line(int npc, const std::string& text, int emotion = 0, int location = 0, int picture = 0) {
     const auto line = Make<LUTDialog>();
@@ -110,14 +113,17 @@ void PopupGallery::AddMessages() {
     });
     Add("question", [=] { popups->OpenBaseSelectPopup(TextOf("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
     Add("question-price", [=] {
-        popups->OpenBaseSelectResPopup(TextOf("STRKEY#NOTICETITLE"), kLong, "", "", 1150, 0, EResType::uranium, EResType::none, {}, {}, {});
+        popups->OpenBaseSelectResPopup(TextOf("STRKEY#NOTICETITLE"), kLong, "", "", 1150, 0, EResType::uranium,
+                                       EResType::none, {}, {}, {});
     });
     Add("farewell", [=] { popups->OpenUrlSelectPopup("", TextOf("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
     Add("name", [=] { popups->OpenInputPop([](const std::string&) {}); });
     Add("notice-good", [=] { popups->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true); });
     Add("notice-bad", [=] { popups->OpenNoticePopup("STRKEY#ERR#FAILREWARD", false); });
     Add("toasts", [=] {
-        for (const char* text : {"The servers rest at midnight.", "Queen Ubba has won the league.", "A new season has begun."}) popups->OpenSystemMsgPopup(text);
+        for (const char* text :
+             {"The servers rest at midnight.", "Queen Ubba has won the league.", "A new season has begun."})
+            popups->OpenSystemMsgPopup(text);
     });
 }
 
@@ -128,12 +134,19 @@ void PopupGallery::AddStory() {
         CallLater(3, [popups] { popups->CloseLoadingPopup(); });
     });
     Add("transition", [this, popups] {
-        popups->OpenEffectLoadingPopup(true, true, 0, [this, popups] { CallLater(2, [popups] { popups->OpenEffectLoadingPopup(false, true, 0); }); });
+        popups->OpenEffectLoadingPopup(true, true, 0, [this, popups] {
+            CallLater(2, [popups] { popups->OpenEffectLoadingPopup(false, true, 0); });
+        });
     });
     Add("dialogue", [=] {
-        popups->OpenDialogPopup(1, 1, {Line(1, "STRKEY#DIALOG#1#1", 1), Line(3, "STRKEY#DIALOG#1#2", 9, 2), Line(1000, "STRKEY#DIALOG#1#3", 2, 4, 7)}, {}, true);
+        popups->OpenDialogPopup(1, 1,
+                                {Line(1, "STRKEY#DIALOG#1#1", 1), Line(3, "STRKEY#DIALOG#1#2", 9, 2),
+                                 Line(1000, "STRKEY#DIALOG#1#3", 2, 4, 7)},
+                                {}, true);
     });
-    Add("dialogue-long", [=] { popups->OpenDialogPopup(1, 3, {Line(5, Concat(kLong, " ", kLong), 6, 4), Line(0, kLong)}, {}, true); });
+    Add("dialogue-long", [=] {
+        popups->OpenDialogPopup(1, 3, {Line(5, Concat(kLong, " ", kLong), 6, 4), Line(0, kLong)}, {}, true);
+    });
     Add("call", [=] { popups->OpenPhonePopup(2, 1, {Line(4, "STRKEY#DIALOG#1#1", 0, 3), Line(4, kLong, 0, 3)}, {}); });
     Add("chapter", [=] { popups->OpenTypoPopup(1, 1, TextOf("STRKEY#CHAPTER#1"), {}); });
     Add("video", [=] { popups->OpenVideoPlayerPopup({}); });
@@ -159,9 +172,13 @@ void PopupGallery::AddCelebrations() {
     Add("built", [=] { popups->OpenLevelUpPopup(Part(501, 1, "STRKEY#PARTS#VULCAN"), {}); });
     Add("upgraded", [=] { popups->OpenLevelUpPopup(Part(504, 9, "STRKEY#PARTS#LARGEVULCAN"), {}); });
     Add("rewards", [=] {
-        for (const auto& [id, name] : {std::pair{18, "STRKEY#BLACKBOXTITLE4"}, {705, "STRKEY#BLACKBOXTITLE2"}, {44, "STRKEY#BLACKBOXTITLE3"}, {905, "STRKEY#NOTICETITLE"}})
+        for (const auto& [id, name] : {std::pair{18, "STRKEY#BLACKBOXTITLE4"},
+                                       {705, "STRKEY#BLACKBOXTITLE2"},
+                                       {44, "STRKEY#BLACKBOXTITLE3"},
+                                       {905, "STRKEY#NOTICETITLE"}})
             NameItem(id, name);
-        popups->OpenItemRwdPopup({Item(100001, 12000), Item(100004, 150), Item(18, 2), Item(705, 1), Item(44, 3), Item(905, 1, 3)}, {});
+        popups->OpenItemRwdPopup(
+            {Item(100001, 12000), Item(100004, 150), Item(18, 2), Item(705, 1), Item(44, 3), Item(905, 1, 3)}, {});
     });
     Add("reward", [=] { popups->OpenItemRwdPopup({Item(100003, 800)}, {}); });
     Add("league", [=] { popups->OpenTierUpDownPopup(8, {}); });
@@ -169,5 +186,6 @@ void PopupGallery::AddCelebrations() {
 }
 
 void PopupGallery::AddLanguages() {
-    for (const int language : {10, 15, 22, 30, 36}) Add(Concat("lang-", language), [=] { PublicFunc::instance()->SetLanguage(language); });
+    for (const int language : {10, 15, 22, 30, 36})
+        Add(Concat("lang-", language), [=] { PublicFunc::instance()->SetLanguage(language); });
 }

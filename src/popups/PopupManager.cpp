@@ -49,18 +49,38 @@ struct Rank {
     int number;
 };
 // Which one counts as the one in front
-constexpr Rank kRanks[] = {
-    {Open<&Is::dialogPopup>, 2},        {Open<&Is::basePopup>, 3},          {Open<&Is::basePopupSelect>, 4},
-    {Open<&Is::basePopupSelectRes>, 5}, {Open<&Is::partsSellPopup>, 6},     {Open<&Is::phonePopup>, 6},
-    {Open<&Is::battleEndCheckPopup>, 7}, {Open<&Is::skillReloadPopup>, 8},  {Open<&Is::effectLoadingPopup>, 9},
-    {Open<&Is::typoPopup>, 10},         {Open<&Is::uiJoinPopup>, 11},       {Open<&Is::logbookNoticePopup>, 12},
-    {Open<&Is::pickGamePopup>, 13},     {Open<&Is::videoPlayerPopup>, 14},  {Open<&Is::adShowPopup>, 15},
-    {Open<&Is::attakedAlarmPopup>, 16}, {Open<&Is::resBuyPopup>, 17},       {Open<&Is::levelupEffect>, 18},
-    {Open<&Is::itemCraftEffect>, 19},   {Open<&Is::tierUpDownEffect>, 20},  {Open<&Is::subUICraftEquipAddRes>, 23},
-    {Open<&Is::subUICraftEquipSelectMat>, 24}, {Open<&Is::adAbleRwdPopup>, 15}, {Open<&Is::urlImagePopup>, 25},
-    {Open<&Is::baseLargePopup>, 26},    {Open<&Is::uiPopBluePrintPick>, 33}, {Open<&Is::uiPopbm>, 27},
-    {Open<&Is::showAdPopupSelect>, 28}, {Open<&Is::itemRwdEffect>, 29},     {Open<&Is::popAcctounconnect>, 30},
-    {Open<&Is::popAcctounconnectsecond>, 31}, {Open<&Is::popDeleteGuild>, 32}};
+constexpr Rank kRanks[] = {{Open<&Is::dialogPopup>, 2},
+                           {Open<&Is::basePopup>, 3},
+                           {Open<&Is::basePopupSelect>, 4},
+                           {Open<&Is::basePopupSelectRes>, 5},
+                           {Open<&Is::partsSellPopup>, 6},
+                           {Open<&Is::phonePopup>, 6},
+                           {Open<&Is::battleEndCheckPopup>, 7},
+                           {Open<&Is::skillReloadPopup>, 8},
+                           {Open<&Is::effectLoadingPopup>, 9},
+                           {Open<&Is::typoPopup>, 10},
+                           {Open<&Is::uiJoinPopup>, 11},
+                           {Open<&Is::logbookNoticePopup>, 12},
+                           {Open<&Is::pickGamePopup>, 13},
+                           {Open<&Is::videoPlayerPopup>, 14},
+                           {Open<&Is::adShowPopup>, 15},
+                           {Open<&Is::attakedAlarmPopup>, 16},
+                           {Open<&Is::resBuyPopup>, 17},
+                           {Open<&Is::levelupEffect>, 18},
+                           {Open<&Is::itemCraftEffect>, 19},
+                           {Open<&Is::tierUpDownEffect>, 20},
+                           {Open<&Is::subUICraftEquipAddRes>, 23},
+                           {Open<&Is::subUICraftEquipSelectMat>, 24},
+                           {Open<&Is::adAbleRwdPopup>, 15},
+                           {Open<&Is::urlImagePopup>, 25},
+                           {Open<&Is::baseLargePopup>, 26},
+                           {Open<&Is::uiPopBluePrintPick>, 33},
+                           {Open<&Is::uiPopbm>, 27},
+                           {Open<&Is::showAdPopupSelect>, 28},
+                           {Open<&Is::itemRwdEffect>, 29},
+                           {Open<&Is::popAcctounconnect>, 30},
+                           {Open<&Is::popAcctounconnectsecond>, 31},
+                           {Open<&Is::popDeleteGuild>, 32}};
 
 struct BackKey {
     bool (*open)(const PopupManager&);
@@ -69,37 +89,37 @@ struct BackKey {
 template <auto Slot, auto Answer>
 constexpr BackKey Back{Open<Slot>, [](const PopupManager& popups) { ((*(popups.*Slot)).*Answer)(); }};
 
-// Which one the back key reaches, and as what. The change of screens, a chapter's heading and the lottery don't heed it.
-constexpr BackKey kBackKeys[] = {
-    Back<&Is::basePopup, &BasePopup::ClickOk>,
-    Back<&Is::attakedAlarmPopup, &AttackedAlarmPopup::ClickOk>,
-    Back<&Is::basePopupSelect, &BasePopupSelect::ClickExit>,
-    Back<&Is::basePopupSelectRes, &BasePopupSelectRes::ClickExit>,
-    Back<&Is::dialogPopup, &DialogPopup::ClickNext>,
-    Back<&Is::partsSellPopup, &PartsSellPopup::ClickExit>,
-    Back<&Is::adShowPopup, &ADShowPopup::ClickExit>,
-    Back<&Is::phonePopup, &PhonePopup::ClickExit>,
-    Back<&Is::resBuyPopup, &ResBuyPopup::ClickExit>,
-    Back<&Is::battleEndCheckPopup, &BattleEndCheckPopup::ClickOkBtn>,
-    Back<&Is::skillReloadPopup, &SkillReloadPopup::ClickNo>,
-    Back<&Is::uiJoinPopup, &UIJoinPop::OnOkNickName>,
-    Back<&Is::logbookNoticePopup, &LogbookNoticePopup::ClickBg>,
-    Back<&Is::videoPlayerPopup, &VideoPlayerPopup::ExitVideoClip>,
-    Back<&Is::levelupEffect, &LevelupEffect::OnClickBG>,
-    Back<&Is::itemCraftEffect, &ItemCraftEffect::OnClickBG>,
-    Back<&Is::tierUpDownEffect, &TierUpDownEffect::OnClickBG>,
-    Back<&Is::subUICraftEquipAddRes, &SubUICraftEquipAddRes::OnClickBG>,
-    Back<&Is::subUICraftEquipSelectMat, &SubUICraftEquipSelectMat::OnClickBG>,
-    Back<&Is::adAbleRwdPopup, &ADAbleRwdPopup::ClickExit>,
-    Back<&Is::urlImagePopup, &UrlImagePopup::ClickExit>,
-    Back<&Is::baseLargePopup, &BasePopup::ClickOk>,
-    Back<&Is::uiPopBluePrintPick, &UIPopBluePrintPick::ClickExit>,
-    Back<&Is::uiPopbm, &PopBM::ClickOk>,
-    Back<&Is::showAdPopupSelect, &ShowAdPopupSelect::ClickExit>,
-    Back<&Is::itemRwdEffect, &ItemRwdEffect::OnClickBG>,
-    Back<&Is::popAcctounconnect, &PopAccountConnect::ClickExit>,
-    Back<&Is::popAcctounconnectsecond, &PopAccountConnectSecond::ClickExit>,
-    Back<&Is::popDeleteGuild, &PopAccountConnectSecond::ClickExit>};
+// Which one the back key reaches, and as what. The change of screens, a chapter's heading and the lottery don't heed
+// it.
+constexpr BackKey kBackKeys[] = {Back<&Is::basePopup, &BasePopup::ClickOk>,
+                                 Back<&Is::attakedAlarmPopup, &AttackedAlarmPopup::ClickOk>,
+                                 Back<&Is::basePopupSelect, &BasePopupSelect::ClickExit>,
+                                 Back<&Is::basePopupSelectRes, &BasePopupSelectRes::ClickExit>,
+                                 Back<&Is::dialogPopup, &DialogPopup::ClickNext>,
+                                 Back<&Is::partsSellPopup, &PartsSellPopup::ClickExit>,
+                                 Back<&Is::adShowPopup, &ADShowPopup::ClickExit>,
+                                 Back<&Is::phonePopup, &PhonePopup::ClickExit>,
+                                 Back<&Is::resBuyPopup, &ResBuyPopup::ClickExit>,
+                                 Back<&Is::battleEndCheckPopup, &BattleEndCheckPopup::ClickOkBtn>,
+                                 Back<&Is::skillReloadPopup, &SkillReloadPopup::ClickNo>,
+                                 Back<&Is::uiJoinPopup, &UIJoinPop::OnOkNickName>,
+                                 Back<&Is::logbookNoticePopup, &LogbookNoticePopup::ClickBg>,
+                                 Back<&Is::videoPlayerPopup, &VideoPlayerPopup::ExitVideoClip>,
+                                 Back<&Is::levelupEffect, &LevelupEffect::OnClickBG>,
+                                 Back<&Is::itemCraftEffect, &ItemCraftEffect::OnClickBG>,
+                                 Back<&Is::tierUpDownEffect, &TierUpDownEffect::OnClickBG>,
+                                 Back<&Is::subUICraftEquipAddRes, &SubUICraftEquipAddRes::OnClickBG>,
+                                 Back<&Is::subUICraftEquipSelectMat, &SubUICraftEquipSelectMat::OnClickBG>,
+                                 Back<&Is::adAbleRwdPopup, &ADAbleRwdPopup::ClickExit>,
+                                 Back<&Is::urlImagePopup, &UrlImagePopup::ClickExit>,
+                                 Back<&Is::baseLargePopup, &BasePopup::ClickOk>,
+                                 Back<&Is::uiPopBluePrintPick, &UIPopBluePrintPick::ClickExit>,
+                                 Back<&Is::uiPopbm, &PopBM::ClickOk>,
+                                 Back<&Is::showAdPopupSelect, &ShowAdPopupSelect::ClickExit>,
+                                 Back<&Is::itemRwdEffect, &ItemRwdEffect::OnClickBG>,
+                                 Back<&Is::popAcctounconnect, &PopAccountConnect::ClickExit>,
+                                 Back<&Is::popAcctounconnectsecond, &PopAccountConnectSecond::ClickExit>,
+                                 Back<&Is::popDeleteGuild, &PopAccountConnectSecond::ClickExit>};
 
 }  // namespace
 
@@ -119,7 +139,9 @@ void PopupManager::OnBackPopUp() {
         if (key.open(*this)) return key.press(*this);
 }
 
-bool PopupManager::IsShowJoinPop() const { return IsOpenPop(uiJoinPopup); }
+bool PopupManager::IsShowJoinPop() const {
+    return IsOpenPop(uiJoinPopup);
+}
 
 void PopupManager::SetEffectLoadingPopupLastDepth() {
     if (effectLoadingPopup) effectLoadingPopup->object->SetAsLastSibling();
@@ -143,4 +165,6 @@ void PopupManager::OnEnable() {
     StartRoutine(&PopupManager::CoSystemMsg);
 }
 
-void PopupManager::OnDisable() { StopRoutine(&PopupManager::CoSystemMsg); }
+void PopupManager::OnDisable() {
+    StopRoutine(&PopupManager::CoSystemMsg);
+}

@@ -1,6 +1,6 @@
-// All small windows by kind: each is made of its template in assets/Prefabs/Pop when it is first needed, and filled anew
-// each time. There is no pile of popups: one is open while its object is active, and two fixed orders say which of them
-// counts as the one in front and which one the back key closes.
+// All small windows by kind: each is made of its template in assets/Prefabs/Pop when it is first needed, and filled
+// anew each time. There is no pile of popups: one is open while its object is active, and two fixed orders say which of
+// them counts as the one in front and which one the back key closes.
 //
 // They lie on the object tagged "PopupParent" (assets/Blocks/PopupLayer.xml), which each screen brings along.
 //
@@ -95,10 +95,10 @@ public:
     Ref<UIPopBluePrintPick> uiPopBluePrintPick;
     Ref<PopBM> uiPopbm;
 
-    int noticePopCount = 0;                     // the toast that was used last
-    List<Shared<CPhonePopup>> listPhonePopup;   // calls that wait, and the one that is on
-    bool bShowBlackmarket = false;              // the black market is arriving
-    bool bShowingNotice = false;                // a notice of the queue is on the banner
+    int noticePopCount = 0;                    // the toast that was used last
+    List<Shared<CPhonePopup>> listPhonePopup;  // calls that wait, and the one that is on
+    bool bShowBlackmarket = false;             // the black market is arriving
+    bool bShowingNotice = false;               // a notice of the queue is on the banner
     void SetShowBlackmarket(bool bshow) { bShowBlackmarket = bshow; }
     bool IsShowBlackMarket() const { return bShowBlackmarket; }
 
@@ -120,20 +120,21 @@ public:
     void OpenBasePopup(const std::string& text, BasePopupDel ok = {});
     void OpenBasePopup(const std::string& title, const std::string& text, BasePopupDel ok);
     void OpenBaseLargePopup(const std::string& title, const std::string& text, BasePopupDel closed = {});
-    void OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type = EUraniumBuyType::None,
-                             int uranium = 0);
-    void OpenBaseSelectPopup(const std::string& title, const std::string& text, const std::string& okText, const std::string& noText,
-                             BasePopupDel ok, BasePopupDel no, BasePopupDel exit, EUraniumBuyType type, int uranium);
+    void OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no,
+                             EUraniumBuyType type = EUraniumBuyType::None, int uranium = 0);
+    void OpenBaseSelectPopup(const std::string& title, const std::string& text, const std::string& okText,
+                             const std::string& noText, BasePopupDel ok, BasePopupDel no, BasePopupDel exit,
+                             EUraniumBuyType type, int uranium);
     void CloseBaseSelectPopup();  // without an answer
     void OpenBaseSelectResPopup(const std::string& title, const std::string& text, const std::string& okText,
-                                const std::string& noText, int okValue, int noValue, EResType resTypeOk, EResType resTypeNo,
-                                BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
+                                const std::string& noText, int okValue, int noValue, EResType resTypeOk,
+                                EResType resTypeNo, BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
     // Below a picture from the net, if there is one.
     void OpenUrlSelectPopup(const std::string& url, const std::string& text, BasePopupDel ok, BasePopupDel no);
     void OpenShowAdSelectPopup(int id_lut_item, int count, BasePopupDel ok, BasePopupDel no);
 
-    // A short notice, green or red, as a text or a text key. It waits for earlier ones, for battles and for what fills the
-    // screen, unless it is forced. One that waits already is not added again.
+    // A short notice, green or red, as a text or a text key. It waits for earlier ones, for battles and for what fills
+    // the screen, unless it is forced. One that waits already is not added again.
     void OpenNoticePopup(const std::string& text, bool bGreen, BasePopupDel call = {}, bool bforced = false);
     void ForcedShowNoticPop(const NoticePopMsg& notice);
     bool CheckShowNoticePop();
@@ -152,10 +153,12 @@ public:
     bool IsShowEffectLoading();
 
     // The story. A dialogue takes the place of the one before; calls wait for each other and for all other popups.
-    void OpenDialogPopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog, DialogPopupDel closed, bool bBlackBG);
+    void OpenDialogPopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog,
+                         DialogPopupDel closed, bool bBlackBG);
     void OpenDialogPopup(const List<Shared<LUTDialog>>& listDialog, DialogPopupDel closed, bool bOpenAniSkip);
     void DialogPopupLastDepthSetting();
-    void OpenPhonePopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog, PhonePopupDel closed);
+    void OpenPhonePopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog,
+                        PhonePopupDel closed);
     void OpenTypoPopup(int idx, int id_event, const std::string& text, TypoPopupDel closed);
     void OpenVideoPlayerPopup(VideoPlayerPopupDel closed);
 
@@ -173,13 +176,15 @@ public:
     void OpenInputPop(UIJoinPopDel entered);
 
     // Offers, and what to put into something
-    void OpenResBuyPopup(const std::string& title, const std::string& question, int food, int iron, int needUraniumNum, BasePopupDel ok);
-    void OpenPartsSellPopup(const std::string& title, const std::string& question, int food, int iron, int core, int uranium,
-                            BasePopupDel ok);
-    void OpenAdShowPopup(const std::string& title, const std::string& question, const std::string& okText, const std::string& noText,
-                         int food, int iron, int core, int uranium, int id_lut_item, int itemCount, BasePopupDel ok, BasePopupDel no);
-    void OpenAdAbleRwdPopup(const std::string& title, const std::string& question, const std::string& okText, const std::string& noText,
-                            BasePopupDel ok, BasePopupDel no);
+    void OpenResBuyPopup(const std::string& title, const std::string& question, int food, int iron, int needUraniumNum,
+                         BasePopupDel ok);
+    void OpenPartsSellPopup(const std::string& title, const std::string& question, int food, int iron, int core,
+                            int uranium, BasePopupDel ok);
+    void OpenAdShowPopup(const std::string& title, const std::string& question, const std::string& okText,
+                         const std::string& noText, int food, int iron, int core, int uranium, int id_lut_item,
+                         int itemCount, BasePopupDel ok, BasePopupDel no);
+    void OpenAdAbleRwdPopup(const std::string& title, const std::string& question, const std::string& okText,
+                            const std::string& noText, BasePopupDel ok, BasePopupDel no);
     void OpenBMPopup(Shared<PackageShopItem> package, BasePopupDel closed);
     bool IsShowBMPop() const;
     void CloseBMPopup();  // only while it is there
@@ -202,7 +207,8 @@ public:
     // Another game account is tied to the sign-in account already.
     void OpenAccountConnect(int level, const std::string& name, BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
     void OpenAccountConnectSelect(int type, BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
-    void OpenDeleteGuild(const std::string& title, const std::string& text, BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
+    void OpenDeleteGuild(const std::string& title, const std::string& text, BasePopupDel ok, BasePopupDel no,
+                         BasePopupDel exit);
 
     void OnEnable() override;
     void OnDisable() override;
@@ -221,6 +227,7 @@ private:
     void EndCall(const Shared<CPhonePopup>& call, int id_event, int id_dialog_pack);
 
     Routine CoSystemMsg();
-    Routine CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium);
+    Routine CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
+                                  int uranium);
     Routine CoCheckPhonePopup();
 };

@@ -30,12 +30,14 @@ void PopupManager::OpenBaseLargePopup(const std::string& title, const std::strin
     baseLargePopup->object->SetAsLastSibling();
 }
 
-void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium) {
+void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
+                                       int uranium) {
     StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), type, uranium);
 }
 
 // Those that wait go on in the order in which they were asked: the first one opens the popup again.
-Routine PopupManager::CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium) {
+Routine PopupManager::CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
+                                            int uranium) {
     while (IsOpenPop(basePopupSelect)) co_await FixedStep{};
     if (!Obtain(basePopupSelect, "BasePopSelect")) co_return Answer(no);
     basePopupSelect->SetBasePopup(text, std::move(ok), std::move(no), type, uranium);
@@ -47,7 +49,8 @@ void PopupManager::OpenBaseSelectPopup(const std::string& title, const std::stri
                                        const std::string& noText, BasePopupDel ok, BasePopupDel no, BasePopupDel exit,
                                        EUraniumBuyType type, int uranium) {
     if (!Obtain(basePopupSelect, "BasePopSelect")) return Answer(exit ? exit : no);
-    basePopupSelect->SetBasePopup(title, text, okText, noText, std::move(ok), std::move(no), std::move(exit), type, uranium);
+    basePopupSelect->SetBasePopup(title, text, okText, noText, std::move(ok), std::move(no), std::move(exit), type,
+                                  uranium);
     SetEffectLoadingPopupLastDepth();
 }
 
@@ -56,16 +59,18 @@ void PopupManager::CloseBaseSelectPopup() {
 }
 
 void PopupManager::OpenBaseSelectResPopup(const std::string& title, const std::string& text, const std::string& okText,
-                                          const std::string& noText, int okValue, int noValue, EResType resTypeOk, EResType resTypeNo,
-                                          BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
+                                          const std::string& noText, int okValue, int noValue, EResType resTypeOk,
+                                          EResType resTypeNo, BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
     if (!Obtain(basePopupSelectRes, "BasePopupSelectRes")) return Answer(exit ? exit : no);
-    basePopupSelectRes->SetBasePopupRes(title, text, okText, noText, okValue, noValue, resTypeOk, resTypeNo, std::move(ok),
-                                        std::move(no), std::move(exit));
+    basePopupSelectRes->SetBasePopupRes(title, text, okText, noText, okValue, noValue, resTypeOk, resTypeNo,
+                                        std::move(ok), std::move(no), std::move(exit));
     SetEffectLoadingPopupLastDepth();
 }
 
-void PopupManager::OpenUrlSelectPopup(const std::string& url, const std::string& text, BasePopupDel ok, BasePopupDel no) {
-    if (url.empty() && !ResManager::instance()->GetEndPopImg()) return OpenBaseSelectPopup(text, std::move(ok), std::move(no));
+void PopupManager::OpenUrlSelectPopup(const std::string& url, const std::string& text, BasePopupDel ok,
+                                      BasePopupDel no) {
+    if (url.empty() && !ResManager::instance()->GetEndPopImg())
+        return OpenBaseSelectPopup(text, std::move(ok), std::move(no));
     if (!Obtain(urlImagePopup, "UrlImagePopup")) return Answer(no);
     urlImagePopup->SetBasePopup(url, text, std::move(ok), std::move(no), EUraniumBuyType::None, 0);
     SetEffectLoadingPopupLastDepth();

@@ -86,25 +86,25 @@ void PopupManager::OpenInputPop(UIJoinPopDel entered) {
 
 // Offers, and what to put into something
 
-void PopupManager::OpenResBuyPopup(const std::string& title, const std::string& question, int food, int iron, int needUraniumNum,
-                                   BasePopupDel ok) {
+void PopupManager::OpenResBuyPopup(const std::string& title, const std::string& question, int food, int iron,
+                                   int needUraniumNum, BasePopupDel ok) {
     if (!Obtain(resBuyPopup, "ResBuyPopup")) return;
     resBuyPopup->SetBuyPopup(title, question, food, iron, needUraniumNum, std::move(ok));
     SetEffectLoadingPopupLastDepth();
 }
 
-void PopupManager::OpenPartsSellPopup(const std::string& title, const std::string& question, int food, int iron, int core, int uranium,
-                                      BasePopupDel ok) {
+void PopupManager::OpenPartsSellPopup(const std::string& title, const std::string& question, int food, int iron,
+                                      int core, int uranium, BasePopupDel ok) {
     if (Obtain(partsSellPopup, "PartsSellPopup"))
         partsSellPopup->SetPartsSellPopup(title, question, food, iron, core, uranium, std::move(ok));
 }
 
 void PopupManager::OpenAdShowPopup(const std::string& title, const std::string& question, const std::string& okText,
-                                   const std::string& noText, int food, int iron, int core, int uranium, int id_lut_item, int itemCount,
-                                   BasePopupDel ok, BasePopupDel no) {
+                                   const std::string& noText, int food, int iron, int core, int uranium,
+                                   int id_lut_item, int itemCount, BasePopupDel ok, BasePopupDel no) {
     if (!Obtain(adShowPopup, "ADShowPopup")) return Answer(no);
-    adShowPopup->SetADShowPopup(title, question, okText, noText, food, iron, core, uranium, id_lut_item, itemCount, std::move(ok),
-                                std::move(no));
+    adShowPopup->SetADShowPopup(title, question, okText, noText, food, iron, core, uranium, id_lut_item, itemCount,
+                                std::move(ok), std::move(no));
 }
 
 void PopupManager::OpenAdAbleRwdPopup(const std::string& title, const std::string& question, const std::string& okText,
@@ -119,9 +119,13 @@ void PopupManager::OpenBMPopup(Shared<PackageShopItem> package, BasePopupDel clo
     uiPopbm->object->SetAsLastSibling();
 }
 
-bool PopupManager::IsShowBMPop() const { return IsOpenPop(uiPopbm); }
+bool PopupManager::IsShowBMPop() const {
+    return IsOpenPop(uiPopbm);
+}
 
-void PopupManager::CloseBMPopup() { uiPopbm->ClickOk(); }
+void PopupManager::CloseBMPopup() {
+    uiPopbm->ClickOk();
+}
 
 void PopupManager::OpenPickGamePopup(const ReqPickGameOutput& output) {
     if (Obtain(pickGamePopup, "PickGamePop")) pickGamePopup->SetPickGamePopup(output);
@@ -165,7 +169,8 @@ void PopupManager::OpenBattleEndCheckPopup(int remainSec, BasePopupDel closed) {
 }
 
 void PopupManager::OpenSkillReloadPopup(Shared<Parts> dataParts, BasePopupDel ok) {
-    if (Obtain(skillReloadPopup, "SkillReloadPop")) skillReloadPopup->SetSkillReloadPopup(std::move(dataParts), std::move(ok));
+    if (Obtain(skillReloadPopup, "SkillReloadPop"))
+        skillReloadPopup->SetSkillReloadPopup(std::move(dataParts), std::move(ok));
 }
 
 void PopupManager::OpenBubblePop(const Sprite* sprite, Vec3 pos) {
@@ -175,14 +180,17 @@ void PopupManager::OpenBubblePop(const Sprite* sprite, Vec3 pos) {
     uiBubblePop->SetBubblePop(sprite, pos);
 }
 
-void PopupManager::OpenBubblePop(const Sprite* sprite, Vec3 pos, const std::string& name, const std::string& description) {
+void PopupManager::OpenBubblePop(const Sprite* sprite, Vec3 pos, const std::string& name,
+                                 const std::string& description) {
     if (IsOpenBubblePop()) return CloseBubblePop();
     if (!Obtain(uiBubblePop, "BubblePop")) return;
     uiBubblePop->object->SetActive(true);
     uiBubblePop->SetBubblePop(sprite, pos, name, description, false);
 }
 
-bool PopupManager::IsOpenBubblePop() const { return IsOpenPop(uiBubblePop); }
+bool PopupManager::IsOpenBubblePop() const {
+    return IsOpenPop(uiBubblePop);
+}
 
 void PopupManager::CloseBubblePop() {
     if (IsOpenBubblePop()) uiBubblePop->object->SetActive(false);
@@ -190,7 +198,8 @@ void PopupManager::CloseBubblePop() {
 
 // Accounts and guilds
 
-void PopupManager::OpenAccountConnect(int level, const std::string& name, BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
+void PopupManager::OpenAccountConnect(int level, const std::string& name, BasePopupDel ok, BasePopupDel no,
+                                      BasePopupDel exit) {
     if (!Obtain(popAcctounconnect, "PopAccountConnect")) return Answer(exit);
     popAcctounconnect->SetBasePopup(level, name, std::move(ok), std::move(no), std::move(exit));
     SetEffectLoadingPopupLastDepth();
@@ -204,7 +213,8 @@ void PopupManager::OpenAccountConnectSelect(int type, BasePopupDel ok, BasePopup
     popAcctounconnectsecond->object->SetAsLastSibling();
 }
 
-void PopupManager::OpenDeleteGuild(const std::string& title, const std::string& text, BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
+void PopupManager::OpenDeleteGuild(const std::string& title, const std::string& text, BasePopupDel ok, BasePopupDel no,
+                                   BasePopupDel exit) {
     if (!Obtain(popDeleteGuild, "PopAccountConnectSecond")) return Answer(exit);
     popDeleteGuild->SetBasePopup(title, text, std::move(ok), std::move(no), std::move(exit));
     SetEffectLoadingPopupLastDepth();

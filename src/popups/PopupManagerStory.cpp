@@ -28,34 +28,44 @@ void PopupManager::CloseLoadingPopup() {
     if (loadingPopup) loadingPopup->HideLoading();
 }
 
-bool PopupManager::IsLoading() { return IsOpenPop(loadingPopup); }
+bool PopupManager::IsLoading() {
+    return IsOpenPop(loadingPopup);
+}
 
-void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, float delaySec, EffectLoadingPopupDel end) {
+void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, float delaySec,
+                                          EffectLoadingPopupDel end) {
     if (!Obtain(effectLoadingPopup, "EffectLoadingPop")) {
         if (bEnter && end) end();
         return;
     }
     effectLoadingPopup->object->SetActive(true);
-    if (!bEnter) return effectLoadingPopup->ExitEffectLoading(bStartAnimation, PublicVar::lastTips, PublicVar::lastLoaingImage, delaySec);
+    if (!bEnter)
+        return effectLoadingPopup->ExitEffectLoading(bStartAnimation, PublicVar::lastTips, PublicVar::lastLoaingImage,
+                                                     delaySec);
     const auto& tips = PublicVar::arrTips();
     PublicVar::lastLoaingImage = Random::Range(0, effectLoadingPopup->arrSpriteLoadingImage.Count());
-    PublicVar::lastTips = ResManager::instance()->GetLocalizingStringWithKey(tips.at(static_cast<size_t>(Random::Range(0, static_cast<int>(tips.size())))));
+    PublicVar::lastTips = ResManager::instance()->GetLocalizingStringWithKey(
+        tips.at(static_cast<size_t>(Random::Range(0, static_cast<int>(tips.size())))));
     effectLoadingPopup->EnterEffectLoading(std::move(end), PublicVar::lastTips, PublicVar::lastLoaingImage, delaySec);
 }
 
-bool PopupManager::IsShowEffectLoading() { return IsOpenPop(effectLoadingPopup); }
+bool PopupManager::IsShowEffectLoading() {
+    return IsOpenPop(effectLoadingPopup);
+}
 
-void PopupManager::OpenDialogPopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog, DialogPopupDel closed,
-                                   bool bBlackBG) {
+void PopupManager::OpenDialogPopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog,
+                                   DialogPopupDel closed, bool bBlackBG) {
     if (listDialog.empty() || !Obtain(dialogPopup, "DialogPop")) {
         if (closed) closed(id_event, id_dialog_pack);
         return;
     }
-    dialogPopup->SetDialogPopup(id_event, id_dialog_pack, listDialog, std::move(closed), false, true, bBlackBG, kNextLineAfter);
+    dialogPopup->SetDialogPopup(id_event, id_dialog_pack, listDialog, std::move(closed), false, true, bBlackBG,
+                                kNextLineAfter);
     SetEffectLoadingPopupLastDepth();
 }
 
-void PopupManager::OpenDialogPopup(const List<Shared<LUTDialog>>& listDialog, DialogPopupDel closed, bool bOpenAniSkip) {
+void PopupManager::OpenDialogPopup(const List<Shared<LUTDialog>>& listDialog, DialogPopupDel closed,
+                                   bool bOpenAniSkip) {
     OpenDialogPopup(0, 0, listDialog, std::move(closed), true);
     if (bOpenAniSkip && IsOpenPop(dialogPopup)) dialogPopup->AniSkip();
 }
@@ -64,8 +74,10 @@ void PopupManager::DialogPopupLastDepthSetting() {
     if (dialogPopup) dialogPopup->object->SetAsLastSibling();
 }
 
-void PopupManager::OpenPhonePopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog, PhonePopupDel closed) {
-    const auto waiting = std::find_if(listPhonePopup.begin(), listPhonePopup.end(), [&](const auto& call) { return call->id_event == id_event; });
+void PopupManager::OpenPhonePopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog,
+                                  PhonePopupDel closed) {
+    const auto waiting = std::find_if(listPhonePopup.begin(), listPhonePopup.end(),
+                                      [&](const auto& call) { return call->id_event == id_event; });
     const bool busy = IsShowPop() != 0;
     if (waiting != listPhonePopup.end()) {
         if (busy) return;
@@ -79,14 +91,17 @@ void PopupManager::OpenPhonePopup(int id_event, int id_dialog_pack, const List<S
 }
 
 void PopupManager::PlayCall(Shared<CPhonePopup> call) {
-    if (call->listDialog.empty() || !Obtain(phonePopup, "PhonePop")) return EndCall(call, call->id_event, call->id_dialog_pack);
-    phonePopup->SetPhonePopup(call->id_event, call->id_dialog_pack, call->listDialog,
-                              [this, call](int id_event, int id_dialog_pack) { EndCall(call, id_event, id_dialog_pack); }, true, true);
+    if (call->listDialog.empty() || !Obtain(phonePopup, "PhonePop"))
+        return EndCall(call, call->id_event, call->id_dialog_pack);
+    phonePopup->SetPhonePopup(
+        call->id_event, call->id_dialog_pack, call->listDialog,
+        [this, call](int id_event, int id_dialog_pack) { EndCall(call, id_event, id_dialog_pack); }, true, true);
 }
 
 void PopupManager::EndCall(const Shared<CPhonePopup>& call, int id_event, int id_dialog_pack) {
     listPhonePopup.Remove(call);
-    if (!listPhonePopup.empty() && !RoutineRuns(&PopupManager::CoCheckPhonePopup)) StartRoutine(&PopupManager::CoCheckPhonePopup);
+    if (!listPhonePopup.empty() && !RoutineRuns(&PopupManager::CoCheckPhonePopup))
+        StartRoutine(&PopupManager::CoCheckPhonePopup);
     if (call->del) call->del(id_event, id_dialog_pack);
 }
 
@@ -102,13 +117,17 @@ Routine PopupManager::CoCheckPhonePopup() {
 }
 
 void PopupManager::OpenTypoPopup(int idx, int id_event, const std::string& text, TypoPopupDel closed) {
-    if (Obtain(typoPopup, "TypoPop")) typoPopup->SetTypoPopup(idx, id_event, text, std::move(closed));
-    else if (closed) closed(id_event);
+    if (Obtain(typoPopup, "TypoPop"))
+        typoPopup->SetTypoPopup(idx, id_event, text, std::move(closed));
+    else if (closed)
+        closed(id_event);
 }
 
 // It has a canvas of its own, beside all layers.
 void PopupManager::OpenVideoPlayerPopup(VideoPlayerPopupDel closed) {
     if (!videoPlayerPopup) videoPlayerPopup = Instantiate<VideoPlayerPopup>("Prefabs/Pop/VideoPlayerPopup");
-    if (videoPlayerPopup) videoPlayerPopup->PlayHasteAD(std::move(closed));
-    else if (closed) closed();
+    if (videoPlayerPopup)
+        videoPlayerPopup->PlayHasteAD(std::move(closed));
+    else if (closed)
+        closed();
 }

@@ -15,7 +15,16 @@ using UIJoinPopDel = std::function<void(const std::string& userName)>;
 
 // What the uranium of a confirmation is spent on.
 enum class EUraniumBuyType {
-    None, PartsBuild, PartsUpgrade, PartsRepair, BpPick = 4, BpBuy, FoodBuy, IronBuy, ResNeedPopupBuy, Equipfinishnow
+    None,
+    PartsBuild,
+    PartsUpgrade,
+    PartsRepair,
+    BpPick = 4,
+    BpBuy,
+    FoodBuy,
+    IronBuy,
+    ResNeedPopupBuy,
+    Equipfinishnow
 };
 
 // What has to happen after a handler of somebody else's, also when that fails.

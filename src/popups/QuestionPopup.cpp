@@ -10,16 +10,26 @@
 
 static const char* SpendingEvent(EUraniumBuyType type) {
     switch (type) {
-        case EUraniumBuyType::PartsBuild: return "U_USE_PARTS_BUILD";
-        case EUraniumBuyType::PartsUpgrade: return "U_USE_PARTS_UPGRADE";
-        case EUraniumBuyType::PartsRepair: return "U_USE_PARTS_REPAIR";
-        case EUraniumBuyType::BpPick: return "U_USE_BP_PICK";
-        case EUraniumBuyType::BpBuy: return "U_USE_BP_BUY";
-        case EUraniumBuyType::FoodBuy: return "U_USE_FOOD_BUY";
-        case EUraniumBuyType::IronBuy: return "U_USE_IRON_BUY";
-        case EUraniumBuyType::ResNeedPopupBuy: return "U_USE_RESPOP";
-        case EUraniumBuyType::Equipfinishnow: return "U_USE_EQUIPFINISH";
-        case EUraniumBuyType::None: break;
+        case EUraniumBuyType::PartsBuild:
+            return "U_USE_PARTS_BUILD";
+        case EUraniumBuyType::PartsUpgrade:
+            return "U_USE_PARTS_UPGRADE";
+        case EUraniumBuyType::PartsRepair:
+            return "U_USE_PARTS_REPAIR";
+        case EUraniumBuyType::BpPick:
+            return "U_USE_BP_PICK";
+        case EUraniumBuyType::BpBuy:
+            return "U_USE_BP_BUY";
+        case EUraniumBuyType::FoodBuy:
+            return "U_USE_FOOD_BUY";
+        case EUraniumBuyType::IronBuy:
+            return "U_USE_IRON_BUY";
+        case EUraniumBuyType::ResNeedPopupBuy:
+            return "U_USE_RESPOP";
+        case EUraniumBuyType::Equipfinishnow:
+            return "U_USE_EQUIPFINISH";
+        case EUraniumBuyType::None:
+            break;
     }
     return "";
 }
@@ -51,13 +61,18 @@ void QuestionPopup::ClickOk() {
     }));
 }
 
-void QuestionPopup::ClickNo() { HideAfter(delNo); }
+void QuestionPopup::ClickNo() {
+    HideAfter(delNo);
+}
 
-void QuestionPopup::ClickExit() { HideAfter(delExit); }
+void QuestionPopup::ClickExit() {
+    HideAfter(delExit);
+}
 
 void QuestionPopup::ReportSpending(EUraniumBuyType type, int amount) {
     const auto centre = PartsManager::instance()->GetMyCCParts();
-    PublicFunc::instance()->AnalyticsCustomLog(SpendingEvent(type), {{"USER_NAME", WWWServer::instance()->GetUserName()},
-                                                                     {"USER_LEVEL", centre ? centre->level : 0},
-                                                                     {"URANIUM_USE_NUM", amount}});
+    PublicFunc::instance()->AnalyticsCustomLog(SpendingEvent(type),
+                                               {{"USER_NAME", WWWServer::instance()->GetUserName()},
+                                                {"USER_LEVEL", centre ? centre->level : 0},
+                                                {"URANIUM_USE_NUM", amount}});
 }

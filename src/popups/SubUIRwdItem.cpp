@@ -8,13 +8,19 @@
 
 static const Registered<SubUIRwdItem> registered;
 
-static bool IsPaint(int id) { return id >= 701 && id <= 799; }
-static bool IsEquipment(int id) { return id >= 901 && id <= 1100; }
+static bool IsPaint(int id) {
+    return id >= 701 && id <= 799;
+}
+static bool IsEquipment(int id) {
+    return id >= 901 && id <= 1100;
+}
 
 // Food, iron, core and uranium travel as items, too.
 static constexpr int kResources = 100000;
 static constexpr const char* kResourceNames[] = {"STRKEY#FOOD", "STRKEY#IRON", "STRKEY#CORE", "STRKEY#URANIUM"};
-static bool IsResource(int id) { return id > kResources && id <= kResources + 4; }
+static bool IsResource(int id) {
+    return id > kResources && id <= kResources + 4;
+}
 
 void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int count, int grade) {
     const Ref<ResManager> resources = ResManager::instance();
@@ -26,18 +32,22 @@ void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int cou
     imgItemIcon->object->SetActive(!isModule && !isPaint);
     imgItemKind->object->SetActive(isEquipment);
     imgItemGrade->object->SetActive(isEquipment);
-    if (isModule) objBreak->SetItem(resources->GetItemIcon(id_lut_item));
+    if (isModule)
+        objBreak->SetItem(resources->GetItemIcon(id_lut_item));
     else if (isPaint) {
         if (const auto row = server->GetLUTItem(id_lut_item)) objPaint->SetPaintItem(row, false, {}, true);
-    } else if (isResource) imgItemIcon->sprite = resources->GetResIcon(static_cast<EResType>(id_lut_item - kResources), true);
-    else imgItemIcon->sprite = resources->GetItemIcon(id_lut_item);
+    } else if (isResource)
+        imgItemIcon->sprite = resources->GetResIcon(static_cast<EResType>(id_lut_item - kResources), true);
+    else
+        imgItemIcon->sprite = resources->GetItemIcon(id_lut_item);
     if (isEquipment) {
         const auto* row = server->dicLUTEquip.Find(id_lut_item);
         imgItemKind->sprite = row ? resources->GetEquipKind((*row)->kind_equip) : nullptr;
         imgItemKind->object->SetActive(imgItemKind->sprite != nullptr);
         imgItemGrade->sprite = resources->GetEquipRank(grade);
     }
-    const std::string name = isResource ? resources->GetLocalizingStringWithKey(kResourceNames[id_lut_item - kResources - 1]) : itemname;
+    const std::string name =
+        isResource ? resources->GetLocalizingStringWithKey(kResourceNames[id_lut_item - kResources - 1]) : itemname;
     if (txtItemName) txtItemName->text = name;
     txtItemCount->text = count < 1 ? "" : Concat("x", count);
 }

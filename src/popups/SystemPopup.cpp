@@ -5,5 +5,6 @@
 static const Registered<SystemPopup> registered;
 
 void SystemPopup::SetNoticePopup(const std::string& str) {
-    ShowText(Format("<color=#2CF49DFF>[system]:{0}</color>", PublicFunc::instance()->GetLocalizingChat(str)), "SystemPopup");
+    ShowText(Format("<color=#2CF49DFF>[system]:{0}</color>", PublicFunc::instance()->GetLocalizingChat(str)),
+             "SystemPopup");
 }

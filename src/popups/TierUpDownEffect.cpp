@@ -31,7 +31,11 @@ void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     ShowNative(*imgTier, At(resources->spriteTxtEmblem, grade - 1));
     ShowNative(*imgEmblem, At(resources->spriteEmblem, grade));
     ShowNative(*imgEmblemLv, At(resources->spriteEmblemBadge, level - 1));
-    txtLeagueName->text = grade < 1 ? "" : Concat(resources->GetLocalizingStringWithKey(PublicVar::arrTierName().at(static_cast<size_t>(grade - 1))), level);
+    txtLeagueName->text =
+        grade < 1
+            ? ""
+            : Concat(resources->GetLocalizingStringWithKey(PublicVar::arrTierName().at(static_cast<size_t>(grade - 1))),
+                     level);
     const auto& ranks = WWWServer::instance()->dicLUTRank;
     const LUTRank row = ranks.Contains(tier) ? *ranks.At(tier) : LUTRank();
     txtRankBonusFood->text = "+" + Utills::GetComma1000(row.bonus_food);

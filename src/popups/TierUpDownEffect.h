@@ -11,6 +11,6 @@ public:
 
     TierUpDownEffect() : Celebration(EUiAnimation::tierupdown_show, EUiAnimation::tierupdown_hide) {}
     void SetPopup(int tier, BasePopupDel closed);
-    FIELDS(txtTierName, txtWeekRewardScript, txtRankRewardScript, txtLeagueName, txtRankBonusFood, txtRankBonusIron, imgTier, imgTierlv,
-           imgEmblem, imgEmblemLv)
+    FIELDS(txtTierName, txtWeekRewardScript, txtRankRewardScript, txtLeagueName, txtRankBonusFood, txtRankBonusIron,
+           imgTier, imgTierlv, imgEmblem, imgEmblemLv)
 };

@@ -1,5 +1,5 @@
-// One line of what somebody says. It stands there a moment after it was set. A tap completes it, the next one goes on; or
-// it goes on by itself.
+// One line of what somebody says. It stands there a moment after it was set. A tap completes it, the next one goes on;
+// or it goes on by itself.
 #pragma once
 
 #include "engine/Widgets.h"
@@ -12,19 +12,20 @@ public:
     OptionalRef<Button> clickBoundBtn;  // takes the taps
     Ref<Label> textContent;
     std::string allStr;
-    bool bEnd = false;       // all of it is there
-    float typingSpeed = 0;   // seconds until it is there
-    float endSpeed = 0;      // seconds until it goes on by itself
+    bool bEnd = false;      // all of it is there
+    float typingSpeed = 0;  // seconds until it is there
+    float endSpeed = 0;     // seconds until it goes on by itself
     bool bAutoNext = false, bClickNext = false;
 
-    void SetTypingText(const std::string& str, float typingSpeed, bool bAutoNext, bool bClickNext, TypingTextDel del, float endSpeed);
+    void SetTypingText(const std::string& str, float typingSpeed, bool bAutoNext, bool bClickNext, TypingTextDel del,
+                       float endSpeed);
     void ClickText();
     FIELDS(clickBoundBtn, textContent)
 
 private:
     TypingTextDel del;
-    bool bDelPlay = false;        // it has gone on
-    int64_t lpreTouchTime = 0;    // tenths of a second
+    bool bDelPlay = false;      // it has gone on
+    int64_t lpreTouchTime = 0;  // tenths of a second
     Routine TypingCor();
     void ShowAll();
     void GoOn();

@@ -13,11 +13,14 @@ void TypoPopup::SetTypoPopup(int idx, int event, const std::string& txt, TypoPop
         imgChapter->sprite = spriteChapter[static_cast<size_t>(idx - 1)];
         imgChapter->SetNativeSize();
     }
-    typingText->SetTypingText(txt, kTypingSpeed, true, false, [this] { EndTypingText(); }, kStays);
+    typingText->SetTypingText(
+        txt, kTypingSpeed, true, false, [this] { EndTypingText(); }, kStays);
     StartRoutine(&TypoPopup::TypoTextFadeIn, kFade);
 }
 
-void TypoPopup::EndTypingText() { StartRoutine(&TypoPopup::TypoTextFadeOut, kFade); }
+void TypoPopup::EndTypingText() {
+    StartRoutine(&TypoPopup::TypoTextFadeOut, kFade);
+}
 
 Routine TypoPopup::TypoTextFadeIn(float sec) {
     cgThis->alpha = 0;

@@ -28,4 +28,6 @@ Routine UIInputPop::CoFocus() {
     inputNickName->Focus();
 }
 
-void UIInputPop::OnOkNickName() { HideAfter(del, inputNickName->text); }
+void UIInputPop::OnOkNickName() {
+    HideAfter(del, inputNickName->text);
+}

@@ -1,5 +1,7 @@
 #include "popups/UrlImagePopup.h"
 
+#include "core/PublicVar.h"
+#include "core/Settings.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
 #include "resources/ResManager.h"
@@ -9,14 +11,13 @@ static const Registered<UrlImagePopup> registered;
 static constexpr float kTurn = -1;  // degrees a step
 static constexpr const char* kOurs = "loading-4";  // where no address names another one
 
-// A setting, since each store has an address of its own.
 static void OpenStore() {
-    const char* address = std::getenv("FLEET_STORE");
-    if (address) Device::Get().OpenAddress(address);
+    const Settings& settings = Settings::Get();
+    Device::Get().OpenAddress(PublicVar::APP_OS == 2 ? settings.store_page_ios : settings.store_page_android);
 }
 
-void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok, BasePopupDel no,
-                                 EUraniumBuyType type, int uranium) {
+void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok,
+                                 BasePopupDel no, EUraniumBuyType type, int uranium) {
     uraniumType = type;
     uraniumNum = uranium;
     SetUsualTexts();

@@ -1,4 +1,5 @@
-// A question below a picture from the net, which leads to the game's page in the store. It asks before the game is left.
+// A question below a picture from the net, which leads to the game's page in the store. It asks before the game is
+// left.
 #pragma once
 
 #include "popups/QuestionPopup.h"
@@ -8,8 +9,8 @@ public:
     Ref<Image> imgUrl, imgLoading;
     Ref<Button> btnImg;
 
-    void SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
-                      int uranium);
+    void SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok, BasePopupDel no,
+                      EUraniumBuyType type, int uranium);
     void OnFrame() override;
     FIELDS(imgUrl, imgLoading, btnImg)
 

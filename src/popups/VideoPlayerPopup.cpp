@@ -28,7 +28,8 @@ static bool ReadNumber(std::string_view text, double& number) {
 // A caption reads "start in milliseconds:text:seconds that it stays".
 void VideoPlayerPopup::ReadCaptions() {
     for (int i = 1; i <= kCaptions; ++i) {
-        const std::string caption = ResManager::instance()->GetLocalizingStringWithKey(Concat("STRKEY#HASTEADSCRIPT#", i));
+        const std::string caption =
+            ResManager::instance()->GetLocalizingStringWithKey(Concat("STRKEY#HASTEADSCRIPT#", i));
         const size_t first = caption.find(':'), last = caption.rfind(':');
         double start = 0, stays = 0;
         if (first == last || !ReadNumber(std::string_view(caption).substr(0, first), start) ||
@@ -61,8 +62,10 @@ void VideoPlayerPopup::OnFrame() {
     if (video.PictureNumber() == shownPicture) return;
     shownPicture = video.PictureNumber();
     const uint8_t* pixels = video.Picture().data();
-    if (imgVideo->sprite && imgVideo->sprite->name == kClip) Sprites::Replace(imgVideo->sprite, pixels);
-    else imgVideo->sprite = Sprites::FromPixels(kClip, video.Width(), video.Height(), pixels);
+    if (imgVideo->sprite && imgVideo->sprite->name == kClip)
+        Sprites::Replace(imgVideo->sprite, pixels);
+    else
+        imgVideo->sprite = Sprites::FromPixels(kClip, video.Width(), video.Height(), pixels);
 }
 
 Routine VideoPlayerPopup::PlayCallbackCheck() {

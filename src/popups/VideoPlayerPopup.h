@@ -15,7 +15,7 @@ public:
     std::vector<double> listSmiTime;  // milliseconds of the video
     std::vector<std::string> listSmiStr;
     std::vector<float> listSmiHideTime;  // seconds that each stays
-    int index = 0;  // the next one
+    int index = 0;                       // the next one
 
     void PlayHasteAD(VideoPlayerPopupDel ended);
     void ExitVideoClip();

@@ -26,7 +26,8 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(Shared<Parts> parts) {
 
 void PartsController2DIcon::ChangePainting(int id_lut_item, int is_influencer) {
     Colour main, sub;
-    ResManager::instance()->GetPaintColor(id_lut_item, dataParts->kind_parts, dataParts->level, main, sub, is_influencer);
+    ResManager::instance()->GetPaintColor(id_lut_item, dataParts->kind_parts, dataParts->level, main, sub,
+                                          is_influencer);
     for (const Ref<Image>& image : listMain) image->colour = main;
     for (const Ref<Image>& image : listSub) image->colour = sub;
 }

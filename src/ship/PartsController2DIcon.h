@@ -13,7 +13,8 @@ public:
     Shared<GeneralLUTParts> generalLutParts;
     int partsSizeX = 1, partsSizeY = 1;  // cells
 
-    // The layers of its pictures. The finished picture of a ship has them beside the part, each layer over the one before.
+    // The layers of its pictures. The finished picture of a ship has them beside the part, each layer over the one
+    // before.
     List<Ref<Image>> listBottomImg, listMainImg, listTopImg;
     List<Ref<Image>> listMain, listSub;  // painted in the main and in the secondary colour
 

@@ -8,7 +8,8 @@
 Ref<PartsController2DIcon> PartsManager::CreatePartsController2D(Shared<Parts> data, Ref<Object> parent, bool) {
     const std::string name = ResManager::instance()->GetPartsPath(data->kind_parts, data->level);
     if (name.empty()) return {};
-    const Ref<PartsController2DIcon> part = Instantiate<PartsController2DIcon>("Prefabs/Parts2D/parts2d_" + name, parent);
+    const Ref<PartsController2DIcon> part =
+        Instantiate<PartsController2DIcon>("Prefabs/Parts2D/parts2d_" + name, parent);
     if (!part) return {};
     part->object->name = name;
     part->InitPart(std::move(data));
@@ -21,10 +22,12 @@ static bool IsBehind(const Ref<PartsController2DIcon>& a, const Ref<PartsControl
     return one.x + one.y > other.x + other.y;
 }
 
-void PartsManager::ReOrder2dShip(List<Ref<PartsController2DIcon>>& listPartsController, float& shipwidth, float& shipheight) {
+void PartsManager::ReOrder2dShip(List<Ref<PartsController2DIcon>>& listPartsController, float& shipwidth,
+                                 float& shipheight) {
     std::stable_sort(listPartsController.begin(), listPartsController.end(), IsBehind);
     List<Ref<Image>> images;
-    for (const auto layer : {&PartsController2DIcon::listBottomImg, &PartsController2DIcon::listMainImg, &PartsController2DIcon::listTopImg})
+    for (const auto layer : {&PartsController2DIcon::listBottomImg, &PartsController2DIcon::listMainImg,
+                             &PartsController2DIcon::listTopImg})
         for (const auto& part : listPartsController)
             for (const Ref<Image>& image : (*part).*layer) images.push_back(image);
     shipwidth = shipheight = 0;

@@ -44,7 +44,8 @@ protected:
     // The titles of all cards, from above.
     std::string Cards() {
         std::string all;
-        for (const auto& card : drawer->objModalPopParent->GetAllInChildren<Modalpop>()) all += card->text1->text + ", ";
+        for (const auto& card : drawer->objModalPopParent->GetAllInChildren<Modalpop>())
+            all += card->text1->text + ", ";
         return all;
     }
     Ref<ModalPopScrollView> drawer;

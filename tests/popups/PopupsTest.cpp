@@ -1,4 +1,5 @@
-// Popups as their callers and the player's keys find them: which one is in front, who waits for whom, what an answer does.
+// Popups as their callers and the player's keys find them: which one is in front, who waits for whom, what an answer
+// does.
 #include "boot/LoadingAnimation.h"
 #include "core/PublicFunc.h"
 #include "engine/Assets.h"
@@ -44,7 +45,9 @@ protected:
         return lines;
     }
     std::string Heard() { return std::exchange(heard, {}); }
-    std::string Question() { return PopupManager::IsOpenPop(popups->basePopupSelect) ? popups->basePopupSelect->questionText->text : ""; }
+    std::string Question() {
+        return PopupManager::IsOpenPop(popups->basePopupSelect) ? popups->basePopupSelect->questionText->text : "";
+    }
     std::string Banner() { return popups->bShowingNotice ? popups->noticePopup->uiTxt->text : ""; }
 
     Ref<PopupManager> popups;
@@ -52,7 +55,8 @@ protected:
 };
 
 TEST(PopupTemplates, AllLoad) {
-    for (const std::string& file : Assets::List("Prefabs/Pop")) EXPECT_NO_THROW(Templates::Pattern("Prefabs/Pop/" + std::filesystem::path(file).stem().string()));
+    for (const std::string& file : Assets::List("Prefabs/Pop"))
+        EXPECT_NO_THROW(Templates::Pattern("Prefabs/Pop/" + std::filesystem::path(file).stem().string()));
     Templates::Clear();
 }
 
@@ -63,7 +67,8 @@ TEST_F(PopupsTest, TheBackKeyFollowsAnOrderOfItsOwn) {
     EXPECT_EQ(popups->IsShowPop(), 29);
     popups->OpenDialogPopup(7, 8, Lines({"Hello"}), Ends("dialogue"), true);
     popups->OpenBasePopup("text", Says("ok"));
-    popups->OpenBaseSelectPopup("", "question", "", "", Says("yes"), Says("no"), Says("exit"), EUraniumBuyType::None, 0);
+    popups->OpenBaseSelectPopup("", "question", "", "", Says("yes"), Says("no"), Says("exit"), EUraniumBuyType::None,
+                                0);
     EXPECT_EQ(popups->IsShowPop(), 2);
     popups->OnBackPopUp();
     EXPECT_EQ(Heard(), "ok ");
