@@ -46,6 +46,10 @@ public:
     void BreakOff(const std::string& script);             // ends the connection in the middle of the answer
     void AnswerStatus(const std::string& script, int status);
     void Behave(const std::string& script = AllScripts);  // for all: every script
+    // The same wishes by name; false for one that it doesn't know. From outside, and in a tour:
+    //     curl -d do=refuse -d script=do_npc.php -d ecode=30 http://127.0.0.1:4711/control
+    //     server do=refuse script=do_npc.php ecode=30
+    bool Control(const std::multimap<std::string, std::string>& wish);
     // How often a script was called.
     int Calls(const std::string& script) const;
 
@@ -56,9 +60,6 @@ public:
     std::string Answer(const std::string& script, const std::string& json);
 
 private:
-    // The same wishes from outside: curl -d do=refuse -d script=do_npc.php -d ecode=30 http://127.0.0.1:4711/control
-    bool Control(const std::multimap<std::string, std::string>& wish);
-
     struct Inside;
     std::unique_ptr<Inside> inside;
 };

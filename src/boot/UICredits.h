@@ -1,10 +1,21 @@
-// Who made the game.
+// Who made the game, on a roll that closes by itself.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/UIBase.h"
+#include "engine/Widgets.h"
 
-class UICredits : public PlainPanel {
+class UICredits : public UIBase {
 public:
-    UICredits() : PlainPanel(EUiAnimation::credits_show, EUiAnimation::credits_hide) {}
-    void StartMoveScroll() {}
+    Ref<Rect> rectTxts;
+    Ref<Button> btnBg;
+    float scrollSpeed = 10;  // units a second
+
+    void Init();
+    void StartMoveScroll();
+    void OpenPopAnimation(Action action) override;
+    void ClosePopAnimation(Action action) override;
+    FIELDS(rectTxts, btnBg, scrollSpeed)
+
+private:
+    Routine MoveScroll();
 };

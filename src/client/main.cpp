@@ -18,8 +18,22 @@ static std::unique_ptr<GameServer> OwnServer(const std::string& state) {
     return server;
 }
 
+// Tours tell the server what shall happen: "server do=pass seconds=3600" (server/GameServer.h).
+static void ObeyTours(GameServer& server) {
+    Tour::Add("server", [&server](const std::string& words) {
+        std::multimap<std::string, std::string> wish;
+        std::istringstream text(words);
+        for (std::string word; text >> word;) {
+            const size_t sign = std::min(word.find('='), word.size());
+            wish.emplace(word.substr(0, sign), word.substr(std::min(sign + 1, word.size())));
+        }
+        if (!server.Control(wish)) throw std::runtime_error("the server knows no such wish");
+    });
+}
+
 static int Play(Options options) {
     const auto server = OwnServer(options.state);
+    if (server) ObeyTours(*server);
     App::Open(options.app);
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();

@@ -26,6 +26,7 @@ constexpr int DeepestInclude = 10;
 
 std::filesystem::path pictures = "shots";
 std::function<std::string(const std::string&)> textOf;
+std::map<std::string, std::function<void(const std::string&)>> added;
 
 using Arguments = std::vector<std::string>;
 
@@ -236,6 +237,10 @@ const Command commands[] = {
     {"sleep", [](const Arguments& arguments, const std::string&) {
          for (const double end = Clock::Running() + Number(arguments, 0); Clock::Running() < end;) Frame();
      }},
+    {"screen", [](const Arguments& arguments, const std::string&) {
+         Screens::Load(Name(arguments));
+         Frame();
+     }},
     {"see", [](const Arguments&, const std::string& rest) { See(rest); }},
     {"shot", [](const Arguments& arguments, const std::string&) { TakePicture(Name(arguments)); }},
 };
@@ -249,6 +254,7 @@ void Tour::Step(const std::string& line) {
     const std::vector<std::string> rest = SplitText(line.substr(begin), '\n');
     for (const Command& command : commands)
         if (command.name == words[0]) return command.run({words.begin() + 1, words.end()}, rest.empty() ? "" : rest[0]);
+    if (const auto step = added.find(words[0]); step != added.end()) return step->second(rest.empty() ? "" : rest[0]);
     Fail("no step of a tour: " + words[0]);
 }
 
@@ -268,5 +274,7 @@ bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
 }
 
 void Tour::SetPictureFolder(const std::string& folder) { pictures = folder; }
+
+void Tour::Add(const std::string& name, std::function<void(const std::string& rest)> step) { added[name] = std::move(step); }
 
 void Tour::SetTexts(std::function<std::string(const std::string& key)> texts) { textOf = std::move(texts); }

@@ -12,6 +12,7 @@
 //     sleep 1.5                game seconds
 //     see STRKEY#ERR#REPAIR    a shown label must hold this text (a key stands for its text)
 //     shot home.png
+//     screen BootScene         loads another screen
 //     include login.tour
 //
 // Places are units of the 1280 x 720 screen from its lower left corner. "#" opens a remark.
@@ -29,6 +30,8 @@ public:
     // One step, as in a file; throws std::runtime_error when it fails.
     static void Step(const std::string& line);
     static void SetPictureFolder(const std::string& folder);
+    // Adds steps of another kind, such as those that the game's server understands.
+    static void Add(const std::string& name, std::function<void(const std::string& rest)> step);
     // The game tells how it writes the text of a key.
     static void SetTexts(std::function<std::string(const std::string& key)> textOf);
 };

@@ -133,7 +133,7 @@ void WWWServer::Receive(const WWWQueueData& data, const std::string& body) {
 }
 
 void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) {
-    Log::Error("[ERROR MSG] ", error, " / url : ", data.url);
+    Log::Warn("[ERROR MSG] ", error, " / url : ", data.url);
     if (!IsPolled(data.url)) {
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
         const std::string text = ResManager::instance()->GetLocalizingStringWithKey(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");

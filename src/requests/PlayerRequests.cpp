@@ -133,8 +133,8 @@ void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {
     Post("sc_sub_home.php", {}, done, refused, {.before = TakeSubHome});
 }
 
-void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium) {
-    Post("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}});
+void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused) {
+    Post<BaseOutput>("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}}, {}, std::move(refused));
 }
 
 void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value) {

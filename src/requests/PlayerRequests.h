@@ -20,7 +20,7 @@ public:
     // The rest of the home screen: guild, league, notices.
     void ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused = {});
 
-    void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium);
+    void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused = {});
     void DoChangePartsName(int id_parts, const std::string& value);
     void DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused = {});
     // A refusal is explained in a message, and `done` hears of it once the player has closed that.

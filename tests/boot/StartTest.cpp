@@ -1,49 +1,18 @@
 // From the makers' mark to the game, as players go through it.
 #include "core/PublicFunc.h"
-#include "core/Settings.h"
-#include "engine/Documents.h"
-#include "engine/Http.h"
-#include "engine/Preferences.h"
-#include "engine/Screens.h"
-#include "engine/Tour.h"
 #include "engine/Widgets.h"
 #include "engine/services/SignIn.h"
-#include "net/WWWServer.h"
-#include "server/GameServer.h"
-#include "tests/engine/World.h"
+#include "tests/support/Player.h"
 
 namespace {
 
-class StartTest : public WorldTest {
-protected:
-    StartTest() {
-        EXPECT_TRUE(server.Start());
-        UseServerAt(server.Address());
-        for (const std::string& file : Documents::List()) Documents::Delete(file);
-        Preferences::Forget();
-    }
-    ~StartTest() override { Http::Finish(5); }
-
-    static void UseServerAt(const std::string& address) { Settings::Get().server_1 = Settings::Get().server_2 = address; }
-    static void Do(std::initializer_list<const char*> steps) {
-        for (const char* step : steps) Tour::Step(step);
-    }
-    static void Begin() { Screens::Load("BootScene"); }
-    static void JoinAsGuest() {
-        Begin();
-        Do({"wait LoginScene 20", "tap btnAll", "tap btnStart", "tap btnEu", "tap btnOk", "wait GameScene 20"});
-    }
-    static int Account() { return WWWServer::instance()->id_user; }
-
-    GameServer server;
-};
+using StartTest = PlayerTest;
 
 TEST_F(StartTest, ANewPlayerIsInAfterFourTapsAndAReturningOneWithoutAny) {
     JoinAsGuest();
     const int account = Account();
     EXPECT_GT(account, 0);
-    Begin();
-    Do({"wait LoginScene 20", "wait GameScene 20"});
+    ComeBack();
     EXPECT_EQ(Account(), account);
 }
 

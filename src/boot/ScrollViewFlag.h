@@ -1,0 +1,18 @@
+// A flag to choose.
+#pragma once
+
+#include "engine/Widgets.h"
+
+using Action = std::function<void()>;
+
+class ScrollViewFlag : public Component {
+public:
+    static constexpr bool OnCanvas = true;
+    Ref<Image> flag;
+    Ref<Object> frameSelect, mark;  // chosen now; the player's own
+    Ref<Button> btn;
+
+    void SetFlag(const Sprite* sp, Action chosen, bool own);
+    void SetSelect(bool on) { frameSelect->SetActive(on); }
+    FIELDS(flag, frameSelect, mark, btn)
+};

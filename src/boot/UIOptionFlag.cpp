@@ -1,0 +1,64 @@
+// The player's flag: the first change is free.
+#include "boot/ScrollViewFlag.h"
+#include "boot/UIOption.h"
+#include "core/IfAlive.h"
+#include "core/Utills.h"
+#include "engine/Format.h"
+#include "engine/Sprite.h"
+#include "engine/Templates.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
+
+void UIOption::ShowFlag() {
+    const NxBasic& player = *WWWS()->nx_basic;
+    imgFlag->sprite = RESM()->GetFlag(player.national_flag);
+    imgFlag->object->SetActive(imgFlag->sprite != nullptr);
+    txtFlagOkUranium->text = player.is_changed_flag ? std::to_string(player.change_flag_uranium) : "STRKEY#FREE";
+}
+
+void UIOption::OnFlag() {
+    Show(objFlagList);
+    chosenFlag = nullptr;
+    const std::string own = WWWS()->nx_basic->national_flag;
+    FillRows(flagCell, RESM()->GetFlags(), [this, &own](ScrollViewFlag& cell, const Sprite* flag) {
+        if (flag->name == own) chosenFlag = flag;
+        cell.SetFlag(flag, [this, flag] { OnSelectFlag(flag); }, flag->name == own);
+    });
+    OnSelectFlag(chosenFlag);
+}
+
+void UIOption::OnSelectFlag(const Sprite* flag) {
+    chosenFlag = flag;
+    for (const Ref<ScrollViewFlag>& cell : flagCell->object->Parent()->GetAllInChildren<ScrollViewFlag>()) cell->SetSelect(flag && cell->flag->sprite == flag);
+}
+
+void UIOption::OnApplyFlagOk() {
+    if (!chosenFlag) return;
+    const NxBasic& player = *WWWS()->nx_basic;
+    if (player.is_changed_flag && player.uranium_num < player.change_flag_uranium)
+        return POPM()->OpenBasePopup(RESM()->GetLocalizingStringWithKey("STRKEY#ERR#NOENOUGH#URANIUM"));
+    const char* question = player.is_changed_flag ? "STRKEY#ASK#CHANGEFLAGSECOND" : "STRKEY#ASK#CHANGEFLAGFIRST";
+    POPM()->OpenBaseSelectPopup(Format(RESM()->GetLocalizingStringWithKey(question), player.change_flag_uranium),
+                                IfAlive(this, [this, code = chosenFlag->name] { ChangeFlag(code); }), {});
+}
+
+void UIOption::ChangeFlag(const std::string& code) {
+    NxBasic& player = *WWWS()->nx_basic;
+    const bool paid = player.is_changed_flag;
+    const int price = paid ? player.change_flag_uranium : 0;
+    const auto takeBack = [this, old = std::string(player.national_flag), paid, price](const DefaultMsg&) {
+        WWWS()->nx_basic->national_flag = old;
+        WWWS()->nx_basic->is_changed_flag = paid;
+        GM()->AddResUpdate(0, 0, 0, price);
+        ShowFlag();
+    };
+    player.national_flag = code;
+    player.is_changed_flag = true;
+    GM()->AddResUpdate(0, 0, 0, -price);
+    ShowFlag();
+    ResetOption();
+    WWWS()->DoChangeInfo(ECHANGEINFO::nation_flag, code, paid, IfAlive(this, takeBack));
+}

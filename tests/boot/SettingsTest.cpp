@@ -1,0 +1,71 @@
+// What the player sets and what becomes of her account.
+#include "core/PublicFunc.h"
+#include "popups/PopupManager.h"
+#include "requests/PlayerReplies.h"
+#include "server/Captain.h"
+#include "tests/support/Player.h"
+
+namespace {
+
+using SettingsTest = PlayerTest;
+
+TEST_F(SettingsTest, AllScreensSpeakTheNewLanguageAtOnce) {
+    JoinAsGuest();
+    Do({"tap btnOption", "see Settings", "tap btnLang", "tap btnLanguageRow 5", "see Einstellungen", "tap btnTap 2",
+        "see Angemeldet als", "tap btnBack", "see Logbuch"});
+}
+
+TEST_F(SettingsTest, ARefusedFlagCostsNothing) {
+    JoinAsGuest();
+    server.Arrange([](Captain& captain) {
+        captain.flag = "FR";
+        captain.stocks.uranium = 1000;
+    });
+    ComeBack();
+    const NxBasic& player = *WWWServer::instance()->nx_basic;
+    server.Refuse("do_change_info.php", 5);
+    Do({"tap btnOption", "tap btnSelectFlag", "tap flagCell 2", "tap btnFlagOk", "tap btnOk", "see STRKEY#ERR#FLAG#CHANGE#FAILED", "tap okBtn"});
+    EXPECT_EQ(player.national_flag, "FR");
+    EXPECT_EQ(player.uranium_num, 1000);
+    server.Behave();
+    Do({"tap btnSelectFlag", "tap flagCell 2", "tap btnFlagOk", "tap btnOk", "sleep 1"});
+    EXPECT_NE(player.national_flag, "FR");
+    EXPECT_EQ(player.uranium_num, 700);
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.uranium, 700); });
+}
+
+TEST_F(SettingsTest, AnAccountThatOwnsAShipIsTakenOverOnlyWithATypedWord) {
+    JoinAsGuest();
+    const int guest = Account();
+    WWWServer::instance()->LogOut();
+    Do({"wait LoginScene 20", "tap btnShowLogin", "tap btnGoogle", "wait GameScene 20"});
+    EXPECT_NE(Account(), guest);
+    WWWServer::instance()->LogOut();
+    Do({"wait LoginScene 20", "tap btnShowLogin", "tap btnGuest", "wait GameScene 20"});
+    EXPECT_EQ(Account(), guest);
+
+    Do({"tap btnOption", "tap btnTap 2", "tap btnGoogle", "tap btnNow", "tap inputText", "type Confirm", "tap btnOk"});
+    EXPECT_EQ(PublicFunc::instance()->GetPreLoginType(), static_cast<int>(ELoginType::guest));
+    Do({"tap inputText"});
+    for (int i = 0; i < 7; ++i) Do({"key Backspace"});
+    Do({"type confirm", "tap btnOk", "sleep 1"});
+    EXPECT_EQ(PublicFunc::instance()->GetPreLoginType(), static_cast<int>(ELoginType::google));
+    ComeBack();
+    EXPECT_EQ(Account(), guest);
+}
+
+TEST_F(SettingsTest, ANameIsCheckedHereAndByTheServer) {
+    JoinAsGuest();
+    std::string name;
+    PopupManager::instance()->OpenShipNameInputPopup([&](const std::string& chosen) { name = chosen; });
+    Do({"tap btnOk", "see STRKEY#ERR#NICKNAME#EMPTY", "tap okBtn", "tap inputNickName", "type A", "tap btnOk", "see STRKEY#ERR#LIMITCOUNTNAME",
+        "tap okBtn"});
+    server.Refuse("do_nickname_change.php", 3);
+    Do({"tap inputNickName", "type da", "tap btnOk", "see STRKEY#ERR#ALREADY#EXIST#NAME", "tap okBtn"});
+    EXPECT_EQ(name, "");
+    server.Behave();
+    Do({"tap btnOk", "gone inputNickName"});
+    EXPECT_EQ(name, "Ada");
+}
+
+}  // namespace

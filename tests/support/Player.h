@@ -1,0 +1,45 @@
+// A player in front of the whole game: real screens, a real server, taps as in tours.
+//
+//     TEST_F(PlayerTest, TheMusicStops) {
+//         JoinAsGuest();
+//         Do({"tap btnOption", "tap btnMusic"});
+//         ...
+#pragma once
+
+#include "core/Settings.h"
+#include "engine/Documents.h"
+#include "engine/Http.h"
+#include "engine/Preferences.h"
+#include "engine/Screens.h"
+#include "engine/Tour.h"
+#include "net/WWWServer.h"
+#include "server/GameServer.h"
+#include "tests/engine/World.h"
+
+class PlayerTest : public WorldTest {
+protected:
+    PlayerTest() {
+        EXPECT_TRUE(server.Start());
+        Settings::Get().server_1 = Settings::Get().server_2 = server.Address();
+        for (const std::string& file : Documents::List()) Documents::Delete(file);
+        Preferences::Forget();
+    }
+    ~PlayerTest() override { Http::Finish(5); }
+
+    // Steps of a tour (engine/Tour.h); one that fails ends the test.
+    static void Do(std::initializer_list<const char*> steps) {
+        for (const char* step : steps) Tour::Step(step);
+    }
+    static void Begin() { Screens::Load("BootScene"); }
+    static void JoinAsGuest() {
+        Begin();
+        Do({"wait LoginScene 20", "tap btnAll", "tap btnStart", "tap btnEu", "tap btnOk", "wait GameScene 20"});
+    }
+    static void ComeBack() {
+        Begin();
+        Do({"wait LoginScene 20", "wait GameScene 20"});
+    }
+    static int Account() { return WWWServer::instance()->id_user; }
+
+    GameServer server;
+};
