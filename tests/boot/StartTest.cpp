@@ -54,6 +54,24 @@ TEST_F(StartTest, ARefusedLoginLeavesAWayIn) {
     EXPECT_EQ(Account(), account);
 }
 
+TEST_F(StartTest, ASignInThatThisDeviceLacksLeavesTheKeys) {
+    JoinAsGuest();
+    PublicFunc::instance()->SetLoginType(static_cast<int>(ELoginType::gamecenter));
+    Begin();
+    Do({"wait LoginScene 20", "tap btnShowLogin", "tap btnGuest", "wait GameScene 20"});
+}
+
+TEST_F(StartTest, ALostSessionIsRenewedOrLeadsBackToTheTitle) {
+    JoinAsGuest();
+    const int account = Account();
+    WWWServer::instance()->ReLogin();
+    Do({"wait ReLoginScene", "wait GameScene 20"});
+    EXPECT_EQ(Account(), account);
+    server.Refuse("do_login.php", 91, 1);
+    WWWServer::instance()->ReLogin();
+    Do({"wait ReLoginScene", "tap okBtn", "wait LoginScene 20", "tap btnShowLogin"});
+}
+
 TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     JoinAsGuest();
     const int guest = Account();
