@@ -3,12 +3,14 @@
 #include "battle/UIImagePop.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "engine/Canvas.h"
 #include "engine/ClipPlayer.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/SpriteGroup.h"
 #include "engine/SpriteRenderer.h"
 #include "engine/Templates.h"
+#include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
 #include "resources/PartTable.h"
@@ -71,7 +73,7 @@ void PartsController::OnCreate() {
     sprites = object->GetAllInChildren<SpriteRenderer>();
     if (m_partsmoveandreoder) m_partsmoveandreoder->SortPictures(sprites);
     FindInnerObjects();
-    ShowEngines(false);
+    ShowEngines();
     if (PublicFunc::instance()->IsBattleIng()) eState = EPartsState::stay;
     else partsMaterial = (objPartsImg ? *objPartsImg : *object).Add<SpriteGroup>();
     MakeMarks();
@@ -96,8 +98,9 @@ void PartsController::FindInnerObjects() {
 
 // The bubble over it lies on the interface, and only the game screen has a place for it.
 void PartsController::MakeMarks() {
-    if (const Ref<Object> bubbles = Object::FindAnywhere("Canvas/UIPanel/TouchPops", Hidden::Include); bubbles && !uiTouchPop) {
-        uiTouchPop = Instantiate<UITouchPop>("Prefabs/Pop/TouchPops", bubbles);
+    const Ref<CanvasGroup> bubbles = GameManager::IsCreate() ? GameManager::instance()->uiTouchPops : nullptr;
+    if (bubbles && !uiTouchPop) {
+        uiTouchPop = Instantiate<UITouchPop>("Prefabs/Pop/TouchPops", bubbles->object);
         uiTouchPop->SetVisible(false);
         PartsManager::instance()->listTouchPop.push_back(uiTouchPop);
     }

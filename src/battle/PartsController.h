@@ -98,8 +98,9 @@ public:
 
     // Its pictures and their colours (PartsControllerLook.cpp)
     Ref<Object> objPartsImg, objWeapone, objWeapone2, objWeapone3;
-    List<Ref<Object>> listEngine;  // at its stern
-    void ShowEngines(bool on);
+    List<Ref<Object>> listEngine;
+    bool bStern = false;  // nothing stands behind it
+    void ShowEngines();   // where they have room, and power
     Vec3 originImgPosition{0};
     Quat originImgRotation{1, 0, 0, 0};
     List<Ref<SpriteRenderer>> sprites;

@@ -59,8 +59,8 @@ void PartsController::SetVisibleTopSprite(bool show) {
             if (sprite) sprite->object->SetActive(show);
 }
 
-void PartsController::ShowEngines(bool on) {
-    for (const Ref<Object>& engine : listEngine) engine->SetActive(on);
+void PartsController::ShowEngines() {
+    for (const Ref<Object>& engine : listEngine) engine->SetActive(bStern && bOnPower && eState != EPartsState::destroyed);
 }
 
 // It swells, shrinks and comes to rest.

@@ -95,7 +95,7 @@ void PartsManager::RebuildBatchedGrid(ShipData& ship) {
     for (const Ref<PartsController>& part : ship.listParts)
         if (part) SetPartsOnBatchedGrid(ship, *part);
     for (const Ref<PartsController>& part : ship.listParts)
-        if (part) part->ShowEngines(part->eState != EPartsState::destroyed && IsStern(ship.arrBatchPartsGrid, *part));
+        if (part) part->bStern = IsStern(ship.arrBatchPartsGrid, *part), part->ShowEngines();
 }
 
 EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsController& parts) {

@@ -107,6 +107,7 @@ bool PartsManager::CheckPartsPower(ShipData& ship) {
         if (!part) continue;
         part->bOnPower = part->makeShipContainAnother && powered.contains(part->dataParts->id_parts);
         all &= part->bOnPower;
+        part->ShowEngines();
         if (part->bOnPower || !part->uiTouchPop) continue;
         part->uiTouchPop->SetVisible(true);
         part->uiTouchPop->SettingTouchPop(*part, ETouchPop::OffPower);
