@@ -16,6 +16,7 @@ void HoveringShip::OnEnable() {
 
 void HoveringShip::ShowAD() {
     object->SetActive(true);
+    OnEnable();  // around its present centre
     StopRoutine(&HoveringShip::CoFadeOut);
     StopRoutine(&HoveringShip::CoFadeIn);
     StartRoutine(&HoveringShip::CoFadeIn);

@@ -6,6 +6,7 @@
 #include "engine/Canvas.h"
 #include "engine/Graphic.h"
 #include "engine/Label.h"
+#include "engine/Widgets.h"
 #include "net/WWWServer.h"
 #include "requests/PartReplies.h"
 #include "ship/PartsManager.h"
@@ -14,21 +15,29 @@ static const Registered<UITouchPop> registered;
 
 namespace {
 
-struct Look {
-    const char *icon = nullptr, *background = nullptr;
+const std::map<ETouchPop, const char*> kIcons = {
+    {ETouchPop::Construct, "icon-wrench"}, {ETouchPop::Upgrade, "icon-upgrade"}, {ETouchPop::Food, "res-food"},
+    {ETouchPop::Iron, "res-iron"},         {ETouchPop::Core, "res-core"},        {ETouchPop::Uranium, "res-uranium"},
+    {ETouchPop::OffPower, "icon-power"},   {ETouchPop::Repair, "icon-wrench"},   {ETouchPop::ReadyITCT, "icon-plus"},
 };
-constexpr const char *kCalm = "timer-down", *kAlarm = "timer-down";
-const std::map<ETouchPop, Look> kLooks = {
-    {ETouchPop::Construct, {"icon-wrench", kCalm}}, {ETouchPop::Upgrade, {"icon-upgrade", kCalm}},
-    {ETouchPop::Food, {"res-food", kCalm}},         {ETouchPop::Iron, {"res-iron", kCalm}},
-    {ETouchPop::Core, {"res-core", kCalm}},         {ETouchPop::Uranium, {"res-uranium", kCalm}},
-    {ETouchPop::OffPower, {"icon-power", kAlarm}},  {ETouchPop::Repair, {"icon-wrench", kCalm}},
-    {ETouchPop::ReadyITCT, {"icon-plus", kAlarm}},
-};
+
+constexpr Colour kAlarm{1, 0.55f, 0.6f, 1};
+
+bool IsHarvest(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
 
 }  // namespace
 
 void UITouchPop::OnCreate() { canvasGroup = object->Get<CanvasGroup>(); }
+
+void UITouchPop::OnStart() {
+    Utills::AddButtonEvent(btnTouch, [this] { OnTouch(); });
+}
+
+void UITouchPop::OnTouch() {
+    if (!parts || !IsHarvest(eType)) return;
+    parts->Harvest(true);
+    SetVisible(false);
+}
 
 void UITouchPop::Appear(bool on) {
     canvasGroup->alpha = on ? 1 : 0;
@@ -43,10 +52,12 @@ void UITouchPop::SetVisible(bool show) {
 void UITouchPop::SettingTouchPop(PartsController& part, ETouchPop type) {
     if (type == eType) return;
     parts = &part, eType = type;
-    const auto look = kLooks.find(type);
-    if (look == kLooks.end()) return;
-    imgIcon->sprite = imgTimeIcon->sprite = Sprites::Find(look->second.icon);
-    imgIconPanel->colour = type == ETouchPop::OffPower ? Colour{1, 0.55f, 0.6f, 1} : Colour::White;
+    const auto icon = kIcons.find(type);
+    if (icon == kIcons.end()) return;
+    imgIcon->sprite = imgTimeIcon->sprite = Sprites::Find(icon->second);
+    const Ref<Image> background = btnTouch->object->Get<Image>();
+    background->colour = type == ETouchPop::OffPower ? kAlarm : Colour::White;
+    background->touchable = IsHarvest(type);
 }
 
 UITouchPop::Countdown UITouchPop::GetCountdown() const {
@@ -69,7 +80,7 @@ void UITouchPop::OnFixedStep() {
     const bool cargo = PartsManager::instance()->bCargoMode;
     const Countdown time = GetCountdown();
     const bool counts = time.left > 0 && !cargo;
-    imgIconPanel->object->SetActive(!counts && (!cargo || eType == ETouchPop::OffPower));
+    btnTouch->object->SetActive(!counts && (!cargo || eType == ETouchPop::OffPower));
     imgTimePanel->object->SetActive(counts);
     if (counts) {
         txtTime->text = Utills::GetTime(time.left);

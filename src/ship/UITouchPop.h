@@ -3,6 +3,7 @@
 
 #include "engine/Component.h"
 
+class Button;
 class CanvasGroup;
 class Image;
 class Label;
@@ -14,7 +15,8 @@ enum class ETouchPop { None, Construct, Upgrade, Food, Iron, Core, Uranium, OffP
 class UITouchPop : public Component {
 public:
     // One of two shows: an icon, or the time that is left
-    Ref<Image> imgIconPanel, imgIcon;
+    Ref<Button> btnTouch;
+    Ref<Image> imgIcon;
     Ref<Image> imgTimePanel, imgTimeProgress, imgTimeIcon;
     Ref<Label> txtTime;
     Ref<PartsController> parts;
@@ -26,11 +28,13 @@ public:
     void SettingBrokenParts(Shared<BrokenParts> repair) { brokenParts = std::move(repair); }
     ETouchPop GetUITouchPopType() const { return eType; }
     void SetVisible(bool show);
+    void OnTouch();  // collects what is ready
     bool GetVisible() const { return bShowTouchPop; }
 
     void OnCreate() override;
+    void OnStart() override;
     void OnFixedStep() override;
-    FIELDS(imgIconPanel, imgIcon, imgTimePanel, imgTimeProgress, imgTimeIcon, txtTime)
+    FIELDS(btnTouch, imgIcon, imgTimePanel, imgTimeProgress, imgTimeIcon, txtTime)
 
 private:
     // Seconds left, of how many; none left shows the icon.

@@ -1,4 +1,5 @@
 // The home screen as the player uses it, with the game's own server behind it.
+#include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -17,6 +18,7 @@
 #include "requests/BattleReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
+#include "ship/UITouchPop.h"
 #include "social/ChatController.h"
 #include "tests/support/Game.h"
 
@@ -59,6 +61,34 @@ TEST_F(HomeTest, ShowsTheShipAndItsStocks) {
     EXPECT_EQ(game->uiResouce->m_txt_uranium->text, Utills::GetComma1000(www->nx_basic->uranium_num));
     EXPECT_EQ(server.Calls("sc_home.php"), 1);
     EXPECT_EQ(server.Calls("sc_event.php"), 1);
+}
+
+TEST_F(HomeTest, WhatIsHarvestedGoesToTheStocks) {
+    constexpr int food = 101;
+    PartsManager& ships = *PartsManager::instance();
+    const auto fill = [&](int64_t seconds) {
+        Pass(seconds);
+        ships.CheckHarvest();
+        for (const Ref<PartsController>& part : ships.myShip->listParts)
+            if (part->kind_parts == food) return part;
+        return Ref<PartsController>();
+    };
+    const Ref<PartsController> garden = fill(36000);
+    ASSERT_EQ(garden->uiTouchPop->GetUITouchPopType(), ETouchPop::Food);
+    const int64_t before = www->nx_basic->food_num;
+    garden->uiTouchPop->OnTouch();
+    Arrive();
+    const int64_t after = www->nx_basic->food_num;
+    EXPECT_EQ(after - before, garden->generalLutParts->pd_num);
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.food, after); });
+
+    garden->Harvest(true);  // at once again: nothing
+    EXPECT_EQ(www->nx_basic->food_num, after);
+    server.Refuse("do_get_pd.php", 30);
+    fill(36000)->Harvest(true);
+    EXPECT_GT(www->nx_basic->food_num, after);
+    Arrive();
+    EXPECT_EQ(www->nx_basic->food_num, after);
 }
 
 TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
