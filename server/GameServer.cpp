@@ -130,6 +130,9 @@ void GameServer::Inside::Handle(const httplib::Request& request, httplib::Respon
     const std::string script = request.path.substr(std::strlen(folder));
     const std::optional<Trouble> trouble = TroubleWith(script);
     const char* const type = "text/plain";
+    const auto json = Envelope::Open(FormField(request.body));
+    const bool answerLost = trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff);
+    if (answerLost && json) Answer(script, *json);
     if (trouble) switch (trouble->kind) {
             case Trouble::Kind::Refuse:
                 return response.set_content(Envelope::Seal(Refused({trouble->ecode, trouble->detail, {}})), type);
@@ -142,7 +145,6 @@ void GameServer::Inside::Handle(const httplib::Request& request, httplib::Respon
                 return response.set_content_provider(1000, type, [](size_t, size_t, httplib::DataSink&) { return false; });
             case Trouble::Kind::Status: response.status = trouble->status; return;
         }
-    const auto json = Envelope::Open(FormField(request.body));
     if (!json) {
         response.status = 400;
         return;

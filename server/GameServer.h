@@ -20,7 +20,7 @@ public:
     struct Options {
         std::filesystem::path file;  // where the state is kept; without one it ends with the server
         bool advanced = false;       // new players start with a large ship
-    bool tutorial = false;       // new players are shown around
+        bool tutorial = false;       // new players are shown around
     };
     static constexpr const char* AllScripts = "";
 
@@ -42,8 +42,9 @@ public:
     void Refuse(const std::string& script, int ecode, int detail = 0);
     void Stall(const std::string& script, double seconds);
     void AnswerGarbage(const std::string& script);
+    // These two do what was asked, and only the answer gets lost: it is empty, or breaks off in the middle.
     void AnswerNothing(const std::string& script);
-    void BreakOff(const std::string& script);             // ends the connection in the middle of the answer
+    void BreakOff(const std::string& script);
     void AnswerStatus(const std::string& script, int status);
     void Behave(const std::string& script = AllScripts);  // for all: every script
     // The same wishes by name; false for one that it doesn't know. From outside, and in a tour:

@@ -172,7 +172,7 @@ int BossLeft(const Wave& wave) {
 int Tickets(Captain& captain) {
     if (captain.guild.ticketDay != captain.now / 86'400) {
         captain.guild.ticketDay = captain.now / 86'400;
-        captain.guild.tickets = mostTickets;
+        captain.guild.tickets = std::max(captain.guild.tickets, mostTickets);  // bought ones stay
     }
     return captain.guild.tickets;
 }

@@ -27,4 +27,4 @@ Wave& WaveBy(Captain& captain, int number);  // refuses when it has not come yet
 List<Shared<Parts>> BossOf(const Wave& wave);
 int BossLeft(const Wave& wave);  // percent
 int Tickets(Captain& captain);
-constexpr int mostTickets = 3;
+constexpr int mostTickets = 3, raidTicket = 604;  // the latter: as an item; the guild counts them

@@ -1,6 +1,7 @@
 #include "server/rules/Items.h"
 
 #include "engine/Fields.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Ship.h"
 
 std::string Join(std::initializer_list<int64_t> numbers, char between) {
@@ -28,6 +29,10 @@ int SlotsUsed(const Captain& captain) { return captain.items.Count(); }
 void AddItem(Captain& captain, int kind, int count) {
     if (count <= 0) return;
     if (kind > 100'000) return;
+    if (kind == raidTicket) {
+        captain.guild.tickets = Tickets(captain) + count;
+        return;
+    }
     if (IsEquipment(kind)) {
         for (int i = 0; i < count; ++i) captain.items.push_back(MakeEquipment(captain, kind, 1));
         return;
@@ -138,7 +143,12 @@ int RandomBlueprint() {
 
 NewMyItem Told(int kind, int count) {
     NewMyItem told;
-    told.id_lut_item = kind;
+    told.id_item = told.id_lut_item = kind;
     told.item_num = count;
     return told;
+}
+
+NewMyItem Told(const MyItem& piece) {
+    return {piece.id_item, piece.item_num, piece.id_lut_item, piece.equip_value_1, piece.equip_value_2, piece.equip_value_3,
+            piece.grade};
 }

@@ -25,4 +25,7 @@ int GradeOf(const MyItem& item);
 // The pieces on a part in the present layout, by slot.
 List<Shared<MyItem>> Fitted(const Captain& captain, int id_parts);
 int RandomBlueprint();
+
+// A change of items as replies carry it. Stacks are named by their kind alone, which the game looks for in `id_item`.
 NewMyItem Told(int kind, int count);
+NewMyItem Told(const MyItem& piece);

@@ -95,9 +95,7 @@ const Script open{"do_gotcha.php", [](Captain& captain, const JsonValue& asked) 
     const auto& [kind, count] = Dice::Pick(inside);
     Received(captain, kind, count);
     DoGotchaOutput reply;
-    NewMyItem found = Told(kind, count);
-    found.id_item = kind;  // the game looks for the kind here
-    reply.arr_item.push_back(found);
+    reply.arr_item.push_back(Told(kind, count));
     return reply;
 }};
 

@@ -27,6 +27,7 @@ struct Transfer {
     std::atomic<bool> cancelled = false;
 
     int status = 0;
+    bool reached = false;
     std::string statusLine, body, error;
 
     ~Transfer() { curl_slist_free_all(headers); }
@@ -98,6 +99,9 @@ CURL* Transfer::MakeHandle() {
 }
 
 void Transfer::Finish(CURL* handle, CURLcode result) {
+    curl_off_t connected = 0;
+    curl_easy_getinfo(handle, CURLINFO_PRETRANSFER_TIME_T, &connected);
+    reached = connected > 0;
     if (result == CURLE_OK) {
         long code = 0;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
@@ -234,6 +238,7 @@ void HandOver(Waiting waiting) {
     Transfer& transfer = *waiting.transfer;
     exchange.status = transfer.status;
     exchange.networkError = transfer.status == 0;
+    exchange.reached = transfer.reached;
     exchange.error = std::move(transfer.error);
     exchange.body = std::move(transfer.body);
     exchange.progress = 1;

@@ -20,6 +20,7 @@ struct HttpExchange {
     float progress = 0;         // of the download, 0 to 1; stays 0 while the length is unknown
     int status = 0;             // of the reply, 0 when none came
     bool networkError = false;  // no reply: no route, no connection, no such name, broken off, took too long
+    bool reached = false;       // the server may have read the request, with or without a reply
     std::string error;          // why there is no reply, or the status line when it tells of a failure
     std::string body;
 

@@ -25,6 +25,12 @@ bool IsOneOf(const std::string& name, std::initializer_list<std::string_view> na
 // They are sent again and again while the game runs, so that a failure is nothing to trouble the player with.
 bool IsPolled(const std::string& script) { return IsOneOf(script, {"sc_system_msg.php", "sc_chat.php", "sc_stay.php"}); }
 
+// What the server does for these is the same the second time. Everything else that changes something is sent again only
+// when the server can't have heard of it: the player must not pay twice because an answer got lost.
+bool CanBeRepeated(const std::string& script) {
+    return !script.starts_with("do_") || IsOneOf(script, {"do_version_and_lut_check.php", "do_login.php", "do_ses_check.php"});
+}
+
 // All other replies would change the home screen below a running battle.
 bool PassesDuringBattle(const std::string& script) {
     return script.starts_with("db_lut_") ||
@@ -109,7 +115,8 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
             Receive(data, exchange->body);
             co_return;
         }
-        if (!exchange->done || exchange->HttpError() || sent == Pauses.size()) {
+        const bool again = exchange->done && !exchange->HttpError() && (!exchange->reached || CanBeRepeated(data.url));
+        if (!again || sent == Pauses.size()) {
             exchange->Cancel();
             RequestFail(data, exchange->done ? exchange->error : "No answer in time");
             co_return;

@@ -77,7 +77,7 @@ TEST_F(RequestsTest, CallersLearnThatNothingCame) {
         std::string body;
         int status;
         size_t sent;
-    } cases[] = {{"<html>", 200, 1}, {Envelope::Seal("no record"), 200, 1}, {"", 500, 1}, {"", 200, 5}};
+    } cases[] = {{"<html>", 200, 1}, {Envelope::Seal("no record"), 200, 1}, {"", 500, 1}, {"", 200, 1}};
     size_t sent = 0;
     for (const auto& failure : cases) {
         peer.SaysRaw("do_probe.php", failure.body, failure.status);
@@ -86,6 +86,14 @@ TEST_F(RequestsTest, CallersLearnThatNothingCame) {
         EXPECT_EQ(steps, "refused0 ") << failure.body << failure.status;
         EXPECT_EQ(peer.Asked("do_probe.php").size(), sent += failure.sent);
     }
+    // Only questions may be asked again when the answer got lost.
+    int unanswered = 0;
+    peer.SaysRaw("sc_probe.php", "");
+    Probe::Post<ProbeOutput>("sc_probe.php", {}, {}, [&](const DefaultMsg&) { ++unanswered; });
+    Arrive(10);
+    EXPECT_EQ(unanswered, 1);
+    EXPECT_EQ(peer.Asked("sc_probe.php").size(), 5u);
+
     www->cur_server = "http://127.0.0.1:1/nx/";
     Ask();
     Arrive(7);
