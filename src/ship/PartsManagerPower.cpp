@@ -6,17 +6,25 @@
 #include "battle/PartsController.h"
 #include "battle/SectionShield.h"
 #include "core/PublicFunc.h"
+#include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "engine/Preferences.h"
+#include "missions/BlackBoxManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
 #include "ship/PartsManager.h"
 #include "ship/UITouchPop.h"
 
 namespace {
 
 // Battles whose start destroys what has no power, and those in which the enemy needs none.
-constexpr int kMonsterBattle = 2, kPvpBattle = 3, kColonyBattle = 4, kPvpDummyBattle = 30;
+constexpr int kNpcBattle = 1, kMonsterBattle = 2, kPvpBattle = 3, kColonyBattle = 4, kPvpDummyBattle = 30;
 
 constexpr KindRange kSources[] = {{Comandcenter, LastComandcenter}, {POWER_system, POWER_system}, {FirstColony, LastColony}};
 constexpr KindRange kMonsters[] = {{1001, 1004}, {FirstMonsterDeco, LastMonsterDeco}, {FirstMonsterWeapon, LastMonsterWeapon}, {100001, 100003}};
+
+constexpr int kPowerOffDialogue = 60, kPowerOffGoal = 63;
+std::string PowerOffKey() { return Concat("PRE_PARTS_POWER_OFF_EVENT_", WWWServer::instance()->id_user); }
 
 struct Cell {
     int x, y;
@@ -148,11 +156,30 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
         part->SetConnectPower(connected);
         part->SetPartsPowerState(connected);
     }
-    if (!decides) return;
-    CheckPartsPower(ship);
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part && !part->GetConnectPower()) DestroyUnpowered(ship, *part);
+    if (decides) {
+        CheckPartsPower(ship);
+        for (const Ref<PartsController>& part : ship.listParts)
+            if (part && !part->GetConnectPower()) DestroyUnpowered(ship, *part);
+    }
+    const bool lostPower = std::ranges::any_of(ship.listParts, [](const Ref<PartsController>& part) {
+        return part && !part->GetConnectPower() && part->eState != EPartsState::destroyed;
+    });
+    if (lostPower && !ship.bEnemy && (type == kNpcBattle || type == kMonsterBattle) && Preferences::GetInt(PowerOffKey(), 1) != 0 &&
+        BlackBoxManager::instance()->IsBlackBoxGoalComplete(kPowerOffGoal, 1))
+        PartsPowerOffEvent1();
 }
+
+// Somebody explains it, once, while the battle waits.
+void PartsManager::PartsPowerOffEvent1() {
+    Preferences::SetInt(PowerOffKey(), 0);
+    Preferences::Save();
+    const auto* lines = WWWServer::instance()->dicLUTDialog.Find(kPowerOffDialogue);
+    if (!lines) return;
+    Clock::SetScale(0);
+    PopupManager::instance()->OpenDialogPopup(*lines, [this](int a, int b) { PartsPowerOffEvent2(a, b); }, true);
+}
+
+void PartsManager::PartsPowerOffEvent2(int, int) { Clock::SetScale(1); }
 
 List<Ref<PartsController>> PartsManager::GetPowerPartsController(ShipData& ship, bool addMonster) {
     List<Ref<PartsController>> sources;

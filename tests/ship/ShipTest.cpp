@@ -1,4 +1,5 @@
 #include "battle/PartsController.h"
+#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
@@ -57,6 +58,20 @@ TEST_F(ShipTest, PowerGoesFromEdgeToEdge) {
     EXPECT_EQ(WithoutPower(), (std::vector{4, 5, 6}));
     ships->DelPartsGridOnBatched(Built(2), *ships->myShip);
     EXPECT_EQ(WithoutPower(), (std::vector{2, 3, 4, 5, 6}));
+}
+
+TEST_F(ShipTest, InBattleAWreckCutsOffWhatLiesBehindIt) {
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, PD_food, 10, 0)});
+    PublicFunc::instance()->bBattleIng = true;
+    for (const Ref<PartsController>& part : ships->myShip->listParts) part->SetPosition(part->object->Position());
+    ships->RebuildBatchedGrid(*ships->myShip);
+    const auto connected = [&](int destroyed) {
+        Built(destroyed).eState = EPartsState::destroyed;
+        ships->CheckPartsPowerOnBattle(*ships->myShip, false);
+        return std::array{Built(2).GetConnectPower(), Built(3).GetConnectPower()};
+    };
+    EXPECT_EQ(connected(1), (std::array{true, true}));  // a command centre still gives what it has
+    EXPECT_EQ(connected(2), (std::array{false, false}));
 }
 
 TEST_F(ShipTest, APartMayStandWhereItTouchesTheShip) {
