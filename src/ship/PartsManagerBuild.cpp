@@ -1,4 +1,5 @@
 // Ships are built anew from their records, part by part.
+#include "battle/MonsterImgChangeObject.h"
 #include "battle/NightingaleController.h"
 #include "battle/SectionShield.h"
 #include "core/PublicVar.h"
@@ -88,6 +89,8 @@ Ref<PartsController> PartsManager::CreatePartsController(Shared<Parts> data, boo
         return {};
     }
     part->object->name = path;
+    for (const Ref<MonsterImgChangeObject>& picture : part->object->GetAllInChildren<MonsterImgChangeObject>(Hidden::Include))
+        picture->SetPartsImgWithLevel(data->level);
     if (part->InitPart(data, enemy)) return part;
     part->object->DestroyNow();
     return {};

@@ -4,6 +4,7 @@
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "engine/Numbers.h"
+#include "engine/SpriteRenderer.h"
 #include "requests/FormationReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -96,6 +97,14 @@ TEST_F(ShipTest, WhatTheGameDoesNotKnowIsLeftOut) {
     EXPECT_EQ(ships->myShip->listParts.Count(), 2);
     EXPECT_GE(logged.size(), 1u);
     logged.clear();
+}
+
+TEST_F(ShipTest, AMonsterGrowsWithItsLevel) {
+    const auto monster = Part(1, 1109, 0, 0);
+    monster->level = 2;
+    const Ref<PartsController> part = ships->CreatePartsController(monster, true);
+    ASSERT_TRUE(part);
+    EXPECT_TRUE(part->object->FindByName("Body")->Get<SpriteRenderer>()->sprite->name.ends_with("-2"));
 }
 
 TEST_F(ShipTest, ADestroyedPartShowsItsWreck) {

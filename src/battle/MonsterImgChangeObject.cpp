@@ -1,0 +1,20 @@
+#include "battle/MonsterImgChangeObject.h"
+
+#include "engine/Graphic.h"
+#include "engine/SpriteRenderer.h"
+
+static const Registered<MonsterImgChangeObject> registered;
+
+const Sprite* MonsterImgChangeObject::PictureOf(int level) const {
+    constexpr int Pictures = 3;
+    const int index = std::clamp(level, 1, Pictures) - 1;
+    return index < spriteMonster.Count() ? spriteMonster[static_cast<size_t>(index)] : nullptr;
+}
+
+void MonsterImgChangeObject::SetPartsImgWithLevel(int level) {
+    if (const Sprite* picture = PictureOf(level)) object->Get<SpriteRenderer>()->sprite = picture;
+}
+
+void MonsterImgChangeObject::SetParts2DImgWithLevel(int level) {
+    if (const Sprite* picture = PictureOf(level)) object->Get<Image>()->sprite = picture;
+}
