@@ -112,7 +112,7 @@ void RefreshAroundShip(GameManager& game) {
 }
 
 void AskForReview(int level) {
-    if (Preferences::GetInt(kReviewAsked) != 0 || level <= kReviewLevel || Random::Range(0, 100) > kReviewChance) return;
+    if (!Device::HasPlayer() || Preferences::GetInt(kReviewAsked) != 0 || level <= kReviewLevel || Random::Range(0, 100) > kReviewChance) return;
     Preferences::SetInt(kReviewAsked, 1);
     Preferences::Save();
     const auto openStore = [] {
@@ -175,6 +175,7 @@ void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
     InitAllPopUp();
     PublicFunc::instance()->RefreshMyItem();
     ShowUIInfo(PM()->myShip, true);
+    uiMain->ShowMenu();
     modalPopScrollView->SetModalPopScrollViewQuestOnly();
     StopRoutine(&GameManager::CheckTimer);
     StartRoutine(&GameManager::CheckTimer);

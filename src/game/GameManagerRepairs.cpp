@@ -1,11 +1,72 @@
 // The ship's damaged parts: repaired now, waiting for it, or neither.
+#include "base/UIConstructionPanel.h"
+#include "base/UIFormationSide.h"
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
+#include "missions/BlackBoxManager.h"
+#include "net/WWWServer.h"
+#include "partsui/UIPartsMenu.h"
 #include "requests/PartReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/UITouchPop.h"
+
+namespace {
+
+using Repairs = List<Shared<BrokenParts>>;
+
+Shared<BrokenParts> Find(const Repairs& list, int id_parts) {
+    const auto found = std::ranges::find(list, id_parts, [](const Shared<BrokenParts>& each) { return each->id_parts; });
+    return found == list.end() ? Shared<BrokenParts>() : *found;
+}
+
+// The next in the queue begin where slots have become free.
+void FillSlots(PartsManager& ships, int slots) {
+    for (int free = slots - ships.listRepair.Count(); free > 0 && !ships.listRepairQueue.empty(); --free) {
+        const Shared<BrokenParts> next = ships.listRepairQueue[0];
+        next->queue = 0;
+        next->dt_repair_end = Utills::GetTimeStamp() + next->sec;
+        next->GetTimeSet();
+        ships.listRepair.push_back(next);
+        ships.listRepairQueue.RemoveAt(0);
+        for (const Shared<BrokenParts>& waiting : ships.listRepairQueue) --waiting->queue;
+    }
+}
+
+bool IsBuilding(const PartsController& part) { return part.eState == EPartsState::upgrading || part.eState == EPartsState::building; }
+
+void SetState(PartsController& part, EPartsState state) {
+    part.eStatePre = part.eState;
+    part.eState = state;
+}
+
+void ShowState(const PartsManager& ships, const Repairs& all, PartsController& part) {
+    const int id_parts = part.dataParts->id_parts;
+    if (!Find(all, id_parts)) {
+        part.dataParts->durability = 100;
+        if (!IsBuilding(part)) part.eState = EPartsState::stay;
+    }
+    if (const auto repair = Find(ships.listRepair, id_parts)) {
+        repair->partscontroller = &part;
+        SetState(part, EPartsState::repairing);
+        if (part.uiTouchPop) part.uiTouchPop->SettingBrokenParts(repair);
+    } else if (Find(ships.listRepairQueue, id_parts)) {
+        SetState(part, EPartsState::repairingqueue);
+    } else if (const auto broken = Find(ships.listBroken, id_parts)) {
+        if (broken->durability < 1) SetState(part, EPartsState::destroyed);
+        else SetState(part, part.eState == EPartsState::upgrading ? part.eState : EPartsState::broken);
+    }
+    const EPartsState before = part.eStatePre;
+    const bool waited = before == EPartsState::repairingqueue || before == EPartsState::broken || before == EPartsState::destroyed;
+    if (part.eState == EPartsState::repairing) part.ShowTool(waited && ships.bShowMyShip, false);
+    else if (!IsBuilding(part)) part.CloseTool(false, false);
+    if (part.dataParts->durability < 1) part.m_partsmoveandreoder->DestroyObjectImage();
+}
+
+}  // namespace
 
 void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
     listAllBroken = parts;
@@ -18,12 +79,22 @@ void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
 }
 
 void GameManager::ResetRepairList() {
-    const Ref<PartsManager> ships = PM();
-    ships->listRepair.clear();
-    ships->listRepairQueue.clear();
-    ships->listBroken.clear();
-    for (const Shared<BrokenParts>& part : listAllBroken)
-        (part->IsRepiar() ? ships->listRepair : part->queue > 0 ? ships->listRepairQueue : ships->listBroken).push_back(part);
-    std::ranges::sort(ships->listRepairQueue, {}, &BrokenParts::queue);
-    if (uiMain) uiMain->ShowGageInfo(ships->myShip);
+    PartsManager& ships = *PM();
+    const Shared<LUTSPT> robots = WWWS()->GetLUTSPT(WWWS()->nx_basic->spt_level);
+    FillSlots(ships, robots ? robots->max_repair_num : 0);
+    ships.listRepair.clear();
+    ships.listRepairQueue.clear();
+    ships.listBroken.clear();
+    for (auto part = listAllBroken.rbegin(); part != listAllBroken.rend(); ++part)
+        ((*part)->IsRepiar() ? ships.listRepair : (*part)->queue > 0 ? ships.listRepairQueue : ships.listBroken).push_back(*part);
+    std::ranges::stable_sort(ships.listRepairQueue, {}, &BrokenParts::queue);
+    for (const Ref<PartsController>& part : ships.myShip->listParts) ShowState(ships, listAllBroken, *part);
+    if (!uiMain) return;
+
+    uiFormationSideBtn->InitFormationBtns();
+    uiMain->ShowGageInfo(ships.myShip);
+    if (uiPartsBottomMenu->bOpenPanel) SelectParts(std::exchange(selectParts, {}), false);  // its menu shows the new state
+    uiConstruction->ShowConstructionInfo();
+    uiConstruction->RefreshRepairScrollview();
+    if (ships.GetAverageDurability() >= 100) BlackBoxManager::instance()->PartsRepairDone();
 }

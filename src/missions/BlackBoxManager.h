@@ -21,6 +21,7 @@ public:
     void BeComeRank(int /*rank*/) {}
     void CheckConstructItct(int /*natters*/, int /*marcelines*/, int /*swordfishes*/) {}
     void ChangeNickname() {}
+    void PartsRepairDone() {}
     void ConstructItct(int /*count*/) {}
     void ConnectSocial();
     void BattleEnter();
