@@ -376,6 +376,7 @@ private:
     // Nothing opens before a part has been placed: in some steps of the tutorial, and once one was bought.
     static bool PlacingInTutorial();
     bool PlacingPart();
+    Routine CoShowWholeShip();
     void StopShipFades();
     void CollectPictures(bool shipOnly);
     void SetPicturesAlpha(float alpha, float toolAlpha);

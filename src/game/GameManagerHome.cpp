@@ -41,8 +41,8 @@
 namespace {
 
 constexpr float kTutorialCameraSize = 14;
-constexpr Vec2 kFreeShare{0.8f, 0.62f};  // of the screen, between the keys at its edges
-constexpr float kBelowShip = 0.08f;      // how much lower than the ship's middle the view's middle lies
+constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.14f};  // what the keys take of the screen, from each side
+constexpr Vec3 kConstructionShip{6, 4, 0};                       // its size, with room to drift
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
@@ -63,17 +63,9 @@ enum Condition { EnterPlace = 6 };
 void RestoreCamera(const NxHomeData& home) {
     const Ref<Camera> camera = Camera::Main();
     if (home.tutorial_step != -1) PublicVar::mainCameraSize = kTutorialCameraSize;
-    if (PublicVar::mainCameraSize == 0) return;  // the first time all of the ship is shown, see ShowWholeShip
+    if (PublicVar::mainCameraSize == 0) return;  // the first time all of the ship is shown, see CoShowWholeShip
     camera->size = PublicVar::mainCameraSize;
     camera->object->SetPosition(PublicVar::v3MainCameraPos);
-}
-
-// All of the ship lies between the keys.
-void ShowWholeShip(PartsManager& ships) {
-    const Ref<Camera> camera = Camera::Main();
-    const Vec2 needed = Vec2(ships.myShip->shipSizeX, ships.myShip->shipSizeY) / kFreeShare * 0.5f;
-    camera->size = std::max({camera->size, needed.y, needed.x / camera->Aspect()});
-    camera->object->SetPosition({ships.fLastDiffX, ships.fLastDiffY - kBelowShip * camera->size, 0});
 }
 
 // Adverts beside the ship, the player's rank and the tutorial.
@@ -148,6 +140,20 @@ void LeaveRaid(GameManager& game) {
 
 }  // namespace
 
+// The ship and the construction ship beside it lie between the keys. A ship that was built takes the camera to its middle
+// one step later.
+Routine GameManager::CoShowWholeShip() {
+    Box seen{{PM()->fLastDiffX, PM()->fLastDiffY, 0}, {PM()->myShip->shipSizeX, PM()->myShip->shipSizeY, 0}};
+    seen.Include(Box{constructionShip->topos, kConstructionShip});
+    const Ref<Camera> camera = Camera::Main();
+    const Vec2 needed = Vec2(seen.size) / (Vec2(1) - kKeysLow - kKeysHigh) * 0.5f;
+    camera->size = std::max({camera->size, needed.y, needed.x / camera->Aspect()});
+    co_await FixedStep{};
+    co_await FixedStep{};
+    const Vec2 middle = (kKeysLow - kKeysHigh) * camera->size * Vec2(camera->Aspect(), 1);
+    camera->object->SetPosition(seen.centre - Vec3(middle, 0));
+}
+
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
     const Ref<WWWServer> server = WWWS();
     if (uiBlackMarket->listPackage.empty()) {
@@ -166,7 +172,6 @@ void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
     SetHomeData(reply.arr_home);
     PM()->ReSetReqPartsMyShip();
     RebuildShip(*PM());
-    if (PublicVar::mainCameraSize == 0) ShowWholeShip(*PM());
     const bool push = server->nx_basic->is_push_on > 0;
     PublicFunc::instance()->SetUsePush(push);
     uiOption->SettingPushAlarm(push);
@@ -180,6 +185,7 @@ void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
     StopRoutine(&GameManager::CheckTimer);
     StartRoutine(&GameManager::CheckTimer);
     RefreshAroundShip(*this);
+    if (PublicVar::mainCameraSize == 0) StartRoutine(&GameManager::CoShowWholeShip);
     AskForReview(GetCCLevel());
     ResumeStory(*this, reply);
     if (PublicVar::nBattleObjectid != 0) {
