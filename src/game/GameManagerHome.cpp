@@ -12,6 +12,7 @@
 #include "core/UIButton.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
+#include "engine/Numbers.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
@@ -41,8 +42,10 @@
 namespace {
 
 constexpr float kTutorialCameraSize = 14;
-constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.14f};  // what the keys take of the screen, from each side
-constexpr Vec3 kConstructionShip{6, 4, 0};                       // its size, with room to drift
+constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.19f};  // what the keys take of the screen, from each side
+constexpr Vec2 kConstructionShip{3, -2};                         // from its middle to its corner
+constexpr float kJets = 3;                                       // behind the ship
+constexpr float kNearestView = 13, kAir = 1.22f;
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
@@ -140,18 +143,24 @@ void LeaveRaid(GameManager& game) {
 
 }  // namespace
 
-// The ship and the construction ship beside it lie between the keys. A ship that was built takes the camera to its middle
-// one step later.
+// The ship lies between the keys, and leaves room for the construction ship where it can. A ship that was built takes the
+// camera to its middle one step later.
 Routine GameManager::CoShowWholeShip() {
-    Box seen{{PM()->fLastDiffX, PM()->fLastDiffY, 0}, {PM()->myShip->shipSizeX, PM()->myShip->shipSizeY, 0}};
-    seen.Include(Box{constructionShip->topos, kConstructionShip});
+    const ShipData& ship = *PM()->myShip;
+    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY);
+    const Vec2 low = middle - half - Vec2(kJets, 0), high = middle + half;
     const Ref<Camera> camera = Camera::Main();
-    const Vec2 needed = Vec2(seen.size) / (Vec2(1) - kKeysLow - kKeysHigh) * 0.5f;
-    camera->size = std::max({camera->size, needed.y, needed.x / camera->Aspect()});
+    const Vec2 shape(camera->Aspect(), 1), needed = (high - low) / (Vec2(1) - kKeysLow - kKeysHigh) / shape * 0.5f;
+    camera->size = std::max({kNearestView, needed.x * kAir, needed.y * kAir});
+
+    const Vec2 freeLow = (kKeysLow * 2.0f - 1.0f) * shape * camera->size, freeHigh = (1.0f - kKeysHigh * 2.0f) * shape * camera->size;
+    const Vec2 place = (low + high - freeLow - freeHigh) * 0.5f;
+    const Vec2 builder = Vec2(constructionShip->topos) + kConstructionShip;  // its corner at the lower right
+    const Vec2 aside(Clamp(builder.x - place.x - freeHigh.x, 0.0f, low.x - place.x - freeLow.x),
+                     Clamp(builder.y - place.y - freeLow.y, high.y - place.y - freeHigh.y, 0.0f));
     co_await FixedStep{};
     co_await FixedStep{};
-    const Vec2 middle = (kKeysLow - kKeysHigh) * camera->size * Vec2(camera->Aspect(), 1);
-    camera->object->SetPosition(seen.centre - Vec3(middle, 0));
+    camera->object->SetPosition({place + aside, 0});
 }
 
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
