@@ -217,6 +217,15 @@ const Command commands[] = {
          if (!WaitFor(Number(arguments, 1, UsualPatience), [&] { return !IsThere(name); })) Fail(name + " does not go");
      }},
     {"tap", [](const Arguments& arguments, const std::string&) { Tap(arguments); }},
+    {"touch", [](const Arguments& arguments, const std::string&) {
+         const Vec2 place = Pixels(arguments, 0);
+         Touched(place, Touch::Phase::Began);
+         Touched(place, Touch::Phase::Ended);
+     }},
+    {"if", [](const Arguments& arguments, const std::string& rest) {
+         const std::string& name = Name(arguments);
+         if (IsThere(name)) Tour::Step(rest.substr(name.size()));
+     }},
     {"drag", [](const Arguments& arguments, const std::string&) { Drag(arguments); }},
     {"wheel", [](const Arguments& arguments, const std::string&) {
          Input::FeedWheel(Number(arguments, 0), Pixels(arguments, 1));

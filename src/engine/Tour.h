@@ -4,6 +4,8 @@
 //     tap btnGuest             presses and releases the middle of a shown object, once nothing covers it; lists scroll
 //     tap Cell/btnBuy 3        the third one whose name and parents fit
 //     gone Loading 10          until nothing of that name is shown
+//     touch 640 360            taps a place, whatever is there
+//     if TierUpDownEffect back a step for what does not always come
 //     drag 640 360 400 360 0.5
 //     wheel 3 640 360
 //     type Tamsin

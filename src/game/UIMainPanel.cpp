@@ -82,7 +82,6 @@ void UIMainPanel::Init() {
     Utills::AddButtonEvent(m_btn_inventory, [this] { OnInventory(); });
     Utills::AddButtonEvent(m_btn_equip, [this] { OnEquip(); });
     Utills::AddButtonEvent(m_btn_guild, [this] { OnGuild(); });
-    BindMenuKey(false);
     RefreshStatus();
     for (const Ref<Button>& back : {btnShip, btnLegendShipBack}) {
         Utills::AddButtonEvent(back, [this] { GM()->OnBack(); });
@@ -91,6 +90,20 @@ void UIMainPanel::Init() {
     SetProfileName("");
     ReadEntries();
     ResizeMenu();
+    UnfoldMenu();
+}
+
+// The player comes home to an open menu.
+void UIMainPanel::UnfoldMenu() {
+    Layout::Rebuild(m_rect_buttons->object);
+    WidenMenu(m_rect_buttons->Width());
+    BindMenuKey(true);
+}
+
+// Its handle stays at its right end.
+void UIMainPanel::WidenMenu(float width) {
+    m_rect_buttonsbox->size.x = width;
+    imgEndMenu->at.x = m_rect_buttonsbox->at.x + width + kEndGap;
 }
 
 void UIMainPanel::RefreshStatus() { m_img_hp->fill = m_img_sp->fill = m_img_ap->fill = 0; }
@@ -149,8 +162,7 @@ Routine UIMainPanel::CoSlide(float width) {
     for (float before = std::numeric_limits<float>::max(); std::abs(width - before) > 1;) {
         co_await FixedStep{};
         before = m_rect_buttonsbox->size.x;
-        m_rect_buttonsbox->size.x = before + (width - before) * kSlide;
-        imgEndMenu->at.x = m_rect_buttonsbox->at.x + m_rect_buttonsbox->size.x + kEndGap;
+        WidenMenu(before + (width - before) * kSlide);
     }
 }
 

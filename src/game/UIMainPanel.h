@@ -93,6 +93,8 @@ private:
     void Change(bool& entry, bool show) { entry = show, changeMenu = true; }
     void ReadEntries();
     void BindMenuKey(bool open);
+    void UnfoldMenu();
+    void WidenMenu(float width);
     void ShowPopulation(int now, int max, bool shown);
     Routine MainSliderOpen();
     Routine MainSliderClose();
