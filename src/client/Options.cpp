@@ -12,7 +12,7 @@ const char* const Options::Help =
     "  --server ADDRESS  plays on a server instead of this machine\n"
     "  --state NAME      begins anew: advanced with a large ship, tutorial with somebody who explains\n"
     "  --data FOLDER     keeps settings and documents there\n"
-    "  --tour FILE       plays by itself, as the file says\n"
+    "  --tour FILE       plays by itself as a new player, as the file says\n"
     "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"
     "  --offscreen       draws without a window\n"
     "  --help\n"

@@ -3,6 +3,7 @@
 #include "client/Options.h"
 #include "engine/Assets.h"
 #include "engine/Documents.h"
+#include "engine/Preferences.h"
 #include "engine/Screens.h"
 #include "engine/Tour.h"
 #include "server/GameServer.h"
@@ -31,14 +32,36 @@ static void ObeyTours(GameServer& server) {
     });
 }
 
+// A tour begins with a new player in a folder of its own, unless another is named. The player's data stay untouched.
+class TourFolder {
+public:
+    TourFolder() {
+        if (std::getenv("FLEET_DATA")) return;
+        std::string name = (std::filesystem::temp_directory_path() / "fleet-tour-XXXXXX").string();
+        if (!mkdtemp(name.data())) throw std::runtime_error("no folder for the tour's data");
+        folder = name;
+        Documents::SetFolder(folder);
+        Preferences::Forget();
+    }
+    ~TourFolder() {
+        std::error_code ignored;
+        if (!folder.empty()) std::filesystem::remove_all(folder, ignored);
+    }
+
+private:
+    std::filesystem::path folder;
+};
+
 static int Play(Options options) {
-    const auto server = OwnServer(options.state);
-    if (server) ObeyTours(*server);
     App::Open(options.app);
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();
         std::printf("No display: the game is drawn offscreen and plays %s; pictures go to %s.\n", options.tour.c_str(), options.shots.c_str());
     }
+    std::optional<TourFolder> folder;
+    if (!options.tour.empty()) folder.emplace();
+    const auto server = OwnServer(options.state);
+    if (server) ObeyTours(*server);
     Screens::Load(options.screen);
     bool played = true;
     if (options.tour.empty()) App::Run();
