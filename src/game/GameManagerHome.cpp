@@ -189,7 +189,6 @@ void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
     InitAllPopUp();
     PublicFunc::instance()->RefreshMyItem();
     ShowUIInfo(PM()->myShip, true);
-    uiMain->ShowMenu();
     modalPopScrollView->SetModalPopScrollViewQuestOnly();
     StopRoutine(&GameManager::CheckTimer);
     StartRoutine(&GameManager::CheckTimer);

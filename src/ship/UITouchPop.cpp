@@ -27,8 +27,6 @@ bool IsHarvest(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouc
 
 }  // namespace
 
-void UITouchPop::OnCreate() { canvasGroup = object->Get<CanvasGroup>(); }
-
 void UITouchPop::OnStart() {
     Utills::AddButtonEvent(btnTouch, [this] { OnTouch(); });
 }
@@ -40,6 +38,7 @@ void UITouchPop::OnTouch() {
 }
 
 void UITouchPop::Appear(bool on) {
+    if (!canvasGroup) canvasGroup = object->Get<CanvasGroup>();  // the bubbles may be hidden all together
     canvasGroup->alpha = on ? 1 : 0;
     canvasGroup->interactable = canvasGroup->blocksTouches = on;
 }

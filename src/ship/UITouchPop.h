@@ -31,7 +31,6 @@ public:
     void OnTouch();  // collects what is ready
     bool GetVisible() const { return bShowTouchPop; }
 
-    void OnCreate() override;
     void OnStart() override;
     void OnFixedStep() override;
     FIELDS(btnTouch, imgIcon, imgTimePanel, imgTimeProgress, imgTimeIcon, txtTime)

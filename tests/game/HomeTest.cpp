@@ -1,5 +1,6 @@
 // The home screen as the player uses it, with the game's own server behind it.
 #include "battle/PartsController.h"
+#include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -137,6 +138,46 @@ TEST_F(HomeTest, TheBackKeyClosesWhatLiesInFront) {
     Back();
     EXPECT_EQ(popups->IsShowPop(), 0);
     EXPECT_FALSE(App::Quitting());
+}
+
+TEST_F(HomeTest, TheScreenIsBuiltAnewAfterABattle) {
+    game->OpenSector(-1, false, false, -1);
+    Settle();
+    const size_t parts = PartsManager::instance()->myShip->listParts.size();
+    game->InitGameScene();
+    Settle();
+    EXPECT_EQ(server.Calls("do_logging.php"), 0);  // nothing went wrong on the way
+    EXPECT_EQ(server.Calls("sc_home.php"), 2);
+    EXPECT_EQ(PartsManager::instance()->myShip->listParts.size(), parts);
+    EXPECT_FALSE(PartsManager::instance()->bShowMyShip);
+    EXPECT_TRUE(game->IsOnTop(game->uiSector));
+}
+
+TEST_F(HomeTest, RepairsGoOnWhileTheAppIsAway) {
+    PartsManager& ships = *PartsManager::instance();
+    const auto stateOf = [&](size_t part) { return ships.myShip->listParts[part]->eState; };
+    const auto idOf = [&](size_t part) { return ships.myShip->listParts[part]->dataParts->id_parts; };
+    server.Arrange([&](Captain& captain) {
+        for (OwnPart& part : captain.parts) {
+            if (part.id != idOf(0) && part.id != idOf(1)) continue;
+            part.durability = 40;
+            if (part.id == idOf(1)) part.repairEnd = server.Now() + 300;
+        }
+    });
+    App::Pause(true);
+    App::Pause(false);
+    Arrive();
+    EXPECT_EQ(stateOf(0), EPartsState::broken);
+    EXPECT_EQ(stateOf(1), EPartsState::repairing);
+    Pass(301);
+    ships.CheckRepair();
+    EXPECT_EQ(stateOf(1), EPartsState::stay);
+
+    App::Pause(true);
+    Pass(601);
+    App::Pause(false);
+    Settle(10);
+    EXPECT_FALSE(Screens::Loaded("GameScene"));  // the session has to be renewed
 }
 
 TEST_F(HomeTest, MaintenanceIsAnnouncedToTheSecond) {
