@@ -1,6 +1,6 @@
 #include "server/rules/Battles.h"
 
-#include "engine/Numbers.h"
+#include "core/Rules.h"
 #include "server/rules/Craft.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
@@ -124,16 +124,13 @@ void Catch(Captain& captain, const SectorObject& enemy) {
 
 }  // namespace
 
-// The same reckoning as on the result screen.
 void Wear(Captain& captain, std::map<int, int> lost) {
     for (OwnPart& part : captain.parts) {
         if (part.stored || part.working || part.kind / 100 == 8) continue;
-        const float damage = static_cast<float>(std::clamp(lost[part.id], 0, 100));
         float spared = 0;
         for (const auto& item : Fitted(captain, part.id))
             if (item && item->id_lut_item == thickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
-        const float after = static_cast<float>(part.durability - static_cast<int>(0.07f * damage) - 3);
-        part.durability = std::max(0, RoundToInt(after + spared * (3 + 0.07f * damage)));
+        part.durability = Rules::Worn(part.durability, std::clamp(lost[part.id], 0, 100), spared);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "server/rules/Craft.h"
 
+#include "core/Rules.h"
 #include "core/Utills.h"
 #include "server/rules/Ship.h"
 
@@ -71,13 +72,12 @@ void SettleCraft(Captain& captain) {
 }
 
 int64_t SecondsOfOrders(const Captain& captain) {
-    std::vector<int64_t> loads(static_cast<size_t>(std::max(1, Lines(captain))));
-    size_t line = 0;
+    std::vector<int64_t> lines, waiting;
     for (const CraftOrder& order : captain.orders)
-        if (order.line > 0 && line < loads.size()) loads[line++] = std::max<int64_t>(0, order.end - captain.now);
-    for (const CraftOrder& order : captain.orders)
-        if (order.line == 0) *std::min_element(loads.begin(), loads.end()) += SecondsToMake(captain, order.type);
-    return *std::max_element(loads.begin(), loads.end());
+        if (order.line > 0) lines.push_back(std::max<int64_t>(0, order.end - captain.now));
+        else waiting.push_back(SecondsToMake(captain, order.type));
+    lines.resize(static_cast<size_t>(std::max(1, Lines(captain))));
+    return Rules::UntilAllDone(lines, waiting);
 }
 
 List<Shared<PdItct>> TellOrders(const Captain& captain, bool running, bool waiting) {

@@ -58,32 +58,25 @@ void TakeItem(Captain& captain, int kind, int count) {
     if (found->item_num == 0) captain.items.erase(found);
 }
 
-// The pairs of item and number that a set lists.
-static std::vector<std::pair<int, int>> PairsOf(int set) {
-    const auto row = Numbers().GetLUTBpSet(set);
-    if (!row) return {};
-    std::vector<std::pair<int, int>> pairs;
-    for (const auto& [item, count] :
-         {std::pair(row->id_lut_item_1, row->item_num_1), std::pair(row->id_lut_item_2, row->item_num_2),
-          std::pair(row->id_lut_item_3, row->item_num_3), std::pair(row->id_lut_item_4, row->item_num_4),
-          std::pair(row->id_lut_item_5, row->item_num_5), std::pair(row->id_lut_item_6, row->item_num_6)})
-        if (item > 0) pairs.emplace_back(item, count);
-    return pairs;
+static std::vector<ItemCount> ItemsOf(int set) {
+    std::vector<ItemCount> items;
+    if (const auto row = Numbers().GetLUTBpSet(set)) std::ranges::copy_if(row->Items(), std::back_inserter(items), &ItemCount::id_lut_item);
+    return items;
 }
 
 void TakeSet(Captain& captain, int set, int pairs) {
-    for (const auto& [item, count] : PairsOf(set))
+    for (const auto& [item, count] : ItemsOf(set))
         if (pairs-- > 0) TakeItem(captain, item, count);
 }
 
 void GiveSet(Captain& captain, int set) {
-    for (const auto& [item, count] : PairsOf(set)) AddItem(captain, item, count);
+    for (const auto& [item, count] : ItemsOf(set)) AddItem(captain, item, count);
 }
 
 List<NewMyItem> ListOfSet(int set) {
     List<NewMyItem> list;
     list.MarkSent();
-    for (const auto& [item, count] : PairsOf(set)) list.push_back(Told(item, count));
+    for (const auto& [item, count] : ItemsOf(set)) list.push_back(Told(item, count));
     return list;
 }
 

@@ -1,6 +1,7 @@
 #include "server/rules/Repairs.h"
 
 #include "core/Prices.h"
+#include "core/Rules.h"
 #include "server/rules/Ship.h"
 
 namespace {
@@ -65,13 +66,11 @@ void SettleRepairs(Captain& captain) {
 }
 
 int64_t SecondsOfRepairs(const Captain& captain) {
-    std::vector<int64_t> loads;
+    std::vector<int64_t> running, waiting;
     for (const OwnPart& part : captain.parts)
-        if (part.repairEnd > 0) loads.push_back(part.repairEnd - captain.now);
-    if (loads.empty()) return 0;
-    for (const OwnPart* part : Queue(const_cast<Captain&>(captain)))
-        *std::min_element(loads.begin(), loads.end()) += SecondsFor(*part);
-    return *std::max_element(loads.begin(), loads.end());
+        if (part.repairEnd > 0) running.push_back(part.repairEnd - captain.now);
+    for (const OwnPart* part : Queue(const_cast<Captain&>(captain))) waiting.push_back(SecondsFor(*part));
+    return Rules::UntilAllDone(running, waiting);
 }
 
 List<Shared<BrokenParts>> TellBroken(const Captain& captain) {

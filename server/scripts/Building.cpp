@@ -1,5 +1,5 @@
 // Parts built, raised, sold and moved, and the construction ship.
-#include "engine/Numbers.h"
+#include "core/Rules.h"
 #include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
@@ -11,16 +11,9 @@
 
 namespace {
 
-// A kind of these lines asks for a part of the kind before it, or of any that follows that one.
-const std::array<std::vector<int>, 2> lines = {{{501, 502, 503}, {504, 505, 506, 507, 508, 512}}};
-
 bool HasForerunner(const Captain& captain, int kind) {
-    for (const std::vector<int>& line : lines) {
-        const auto place = std::find(line.begin(), line.end(), kind);
-        if (place == line.end() || place == line.begin()) continue;
-        return std::any_of(place - 1, line.end(), [&captain](int other) { return CountOfKind(captain, other) > 0; });
-    }
-    return true;
+    const auto forerunners = Rules::Forerunners(kind);
+    return forerunners.empty() || std::ranges::any_of(forerunners, [&captain](int other) { return CountOfKind(captain, other) > 0; });
 }
 
 void NeedRobot(const Captain& captain) {
@@ -152,15 +145,9 @@ const Script cancelUpgrade{"do_parts_upgrade_cancel.php", [](Captain& captain, c
     return reply;
 }};
 
-// What belongs to the ship for good: it can be neither sold nor put into the hold.
-bool Fixed(const OwnPart& part) {
-    constexpr std::array kinds = {1, 201, 301, 801, 802, 803, 901};
-    return std::find(kinds.begin(), kinds.end(), part.kind) != kinds.end();
-}
-
 // The last factory of its kind keeps the crew alive.
 bool Sellable(const Captain& captain, const OwnPart& part) {
-    return !Fixed(part) && ((part.kind != 101 && part.kind != 102) || CountOfKind(captain, part.kind) > 1);
+    return !Rules::StaysOnShip(part.kind) && ((part.kind != 101 && part.kind != 102) || CountOfKind(captain, part.kind) > 1);
 }
 
 const Script sell{"do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
@@ -179,7 +166,7 @@ const Script moveCheck{"do_parts_redesign_ses_check.php", [](Captain&, const Jso
 
 const Script intoHold{"do_parts_cargo_in.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
-    if (Fixed(part) || part.working || part.repairEnd > 0) Refuse(42, Why::WrongState);
+    if (Rules::StaysOnShip(part.kind) || part.working || part.repairEnd > 0) Refuse(42, Why::WrongState);
     if (captain.hold < Population(captain, true) + RowOf(part)->population_parts) Refuse(42, Why::HoldFull);
     IntoHold(captain, part);
     return BaseOutput{};
@@ -237,8 +224,7 @@ const Script harvest{"do_get_pd.php", [](Captain& captain, const JsonValue& aske
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const auto row = RowOf(part);
     if (row->pd_sec <= 0 || part.working || part.durability <= 0) Refuse(0, Why::WrongState);
-    const float perSecond = static_cast<float>(row->pd_num) / static_cast<float>(row->pd_sec);
-    const int64_t made = std::min<int64_t>(row->pd_num, ToLong(std::ceil(perSecond * static_cast<float>(captain.now - part.harvested))));
+    const int made = Rules::Harvest(*row, captain.now - part.harvested);
     Store(captain, {row->pd_type == 1 ? made : 0, row->pd_type == 2 ? made : 0, 0, 0});
     part.harvested = captain.now;
     return Totals<DoGetPdOutput>(captain);

@@ -1,4 +1,5 @@
 // Equipment made, mixed and fitted, and the layouts that remember where everything was.
+#include "core/Rules.h"
 #include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
@@ -107,25 +108,18 @@ List<Shared<CreateEquip>> TellMakings(const Captain& captain) {
     return list;
 }
 
-// The odds that the game shows: more food and iron bring better grades, rare materials rarer kinds.
-int RollGrade(float put) {
-    const float s = put > 500'000 ? (put - 500'000) * 4.5714287e-6f : 0;
-    const float a = put < 200'000 ? 0 : put <= 6'000'000 ? (put - 200'000) * 1.724138e-5f - s : 100 - s;
-    const float b = put < 20'000 ? 0 : put <= 1'000'000 ? (put - 20'000) * 0.000102040816f - a - s : 100 - a - s;
+int RollGrade(const Rules::Odds& odds) {
     float roll = static_cast<float>(Dice::Roll(0, 99'999)) / 1'000;
-    int grade = bestGrade;
-    for (float chance : {std::abs(s), std::abs(a), std::abs(b)}) {
+    for (int grade = bestGrade; grade > 1; --grade) {
+        const float chance = std::abs(odds.grades[static_cast<size_t>(grade - 1)]);
         if (roll < chance) return grade;
         roll -= chance;
-        --grade;
     }
     return 1;
 }
 
-int RollKind(float put, int material) {
-    const std::map<int, float> bonus = {{100, 1}, {101, 5}, {102, 25}, {103, 1}, {104, 3}};
-    const float one = 5 + (put - 200'000) * 1.5730337e-6f + (bonus.contains(material) ? bonus.at(material) : 0);
-    const int family = Dice::Chance(one) ? 1 : Dice::Roll(2, 3);  // for one part, for weapons, for all
+int RollKind(const Rules::Odds& odds) {
+    const int family = Dice::Chance(odds.forOnePart) ? 1 : Dice::Roll(2, 3);  // for one part, for weapons, for all
     std::vector<int> kinds;
     for (const auto& [id, row] : Numbers().dicLUTEquip)
         if (row->kind_equip == family && row->value_1_8 != 0) kinds.push_back(id);
@@ -148,9 +142,9 @@ const Script make{"do_equip_create.php", [](Captain& captain, const JsonValue& a
     if (food < least || iron < least) Refuse(65, Why::NoResources);
     Pay(captain, {food, iron, 0, 0});
     if (material > 0) TakeItem(captain, material, 1);
-    const float put = static_cast<float>(food + iron);
+    const Rules::Odds odds = Rules::OfEquipment(static_cast<int>(food + iron), material);
     Making making;
-    making.item = MakeEquipment(captain, RollKind(put, material), RollGrade(put));
+    making.item = MakeEquipment(captain, RollKind(odds), RollGrade(odds));
     making.minutes = minutes[static_cast<size_t>(GradeOf(making.item) - 1)];
     making.end = captain.now + 60 * making.minutes;
     captain.makings.push_back(making);

@@ -69,6 +69,7 @@ const Script buy{"do_buy_blueprint.php", [](Captain& captain, const JsonValue& a
     PayIn(captain, row->buy_res_type, int64_t{row->buy_cost} * count);
     auto reply = DoBuyBlueprintOutput{};
     reply.arr_item = Received(captain, kind, count);
+    reply.arr_item->id_item = kind;  // where the game looks for it
     reply.arr_bp_item = Offers(captain);
     return Totals(captain, reply);
 }};
@@ -221,9 +222,7 @@ const Script mix{"do_item_mix.php", [](Captain& captain, const JsonValue& asked)
     const int kind = asked["id_lut_item"].AsInt(), count = asked["mix_num"].AsInt();
     for (const auto& [id, recipe] : Numbers().dicLUTItemMix) {
         if (recipe->id_lut_item != kind || count < 1 || count > 9'999) continue;
-        for (const auto& [material, number] :
-             {std::pair(recipe->id_lut_item_mat_1, recipe->mat_1_num), {recipe->id_lut_item_mat_2, recipe->mat_2_num},
-              {recipe->id_lut_item_mat_3, recipe->mat_3_num}, {recipe->id_lut_item_mat_4, recipe->mat_4_num}})
+        for (const auto& [material, number] : recipe->Materials())
             if (material > 0) TakeItem(captain, material, number * count);
         PayIn(captain, recipe->mix_cost_res_type, int64_t{recipe->mix_cost} * count);
         AddItem(captain, kind, count);

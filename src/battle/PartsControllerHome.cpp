@@ -3,6 +3,7 @@
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/Rules.h"
 #include "core/Utills.h"
 #include "engine/ClipPlayer.h"
 #include "engine/Numbers.h"
@@ -73,9 +74,10 @@ void PartsController::HideBehindScreens() {
 }
 
 int PartsController::GetHarvestAmount(float& rate) const {
-    const auto whole = static_cast<float>(generalLutParts->pd_sec), most = static_cast<float>(generalLutParts->pd_num);
-    rate = whole > 0 ? Clamp01(static_cast<float>(dataParts->GetPdTime()) / whole) : 0;
-    return std::min(CeilToInt(most * rate), generalLutParts->pd_num);
+    const int64_t seconds = dataParts->GetPdTime();
+    const auto whole = static_cast<float>(generalLutParts->pd_sec);
+    rate = whole > 0 ? Clamp01(static_cast<float>(seconds) / whole) : 0;
+    return Rules::Harvest(*generalLutParts, seconds);
 }
 
 void PartsController::Harvest(bool bCheckFull) {

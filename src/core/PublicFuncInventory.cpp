@@ -4,6 +4,7 @@
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/Rules.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "market/UIInventory.h"
@@ -19,7 +20,6 @@ constexpr int kEventItem = 71;    // counts for the event of the day
 constexpr int kRaidTicket = 604;  // the guild counts these
 constexpr int kFirstEquip = 901, kLastEquip = 1099;
 
-constexpr int kCommandCentre = 1, kInterceptorYard = 201, kHangar = 301, kGuildPart = 901;
 constexpr int kFirstLegend = 801, kLastLegend = 803;
 
 // Weapons that come with a set of blueprints, in the order in which their dots light up.
@@ -27,20 +27,7 @@ constexpr int kBluePrintParts[] = {509, 510, 511, 520, 516};
 
 bool IsEquipment(int type) { return type >= kFirstEquip && type <= kLastEquip; }
 
-struct Pair {
-    int type, count;
-};
-std::array<Pair, 6> PairsOf(const LUTBpSet& set) {
-    return {{{set.id_lut_item_1, set.item_num_1}, {set.id_lut_item_2, set.item_num_2}, {set.id_lut_item_3, set.item_num_3},
-             {set.id_lut_item_4, set.item_num_4}, {set.id_lut_item_5, set.item_num_5}, {set.id_lut_item_6, set.item_num_6}}};
-}
-
 void TakeOff(MyItem& item) { item.id_parts = item.equip_order = 0; }
-
-bool StaysOnShip(int kind) {
-    return kind == kCommandCentre || kind == kInterceptorYard || kind == kHangar || kind == kGuildPart ||
-           (kind >= kFirstLegend && kind <= kLastLegend);
-}
 
 }  // namespace
 
@@ -118,7 +105,7 @@ void PublicFunc::AddMyItem(const List<Shared<MyItem>>& items) {
 }
 
 void PublicFunc::AddMyItem(const LUTBpSet& set) {
-    for (const auto& [type, count] : PairsOf(set)) AddMyItem(type, count, false);
+    for (const auto& [type, count] : set.Items()) AddMyItem(type, count, false);
     RefreshMyItem();
 }
 
@@ -137,7 +124,7 @@ void PublicFunc::DelMyItem(const List<NewMyItem>& items) {
 }
 
 void PublicFunc::DelMyItem(const LUTBpSet& set) {
-    for (const auto& [type, count] : PairsOf(set)) DelMyItem(type, count, false);
+    for (const auto& [type, count] : set.Items()) DelMyItem(type, count, false);
     RefreshMyItem();
 }
 
@@ -153,9 +140,7 @@ void PublicFunc::DelMyEquipItem(int id_item) {
 }
 
 void PublicFunc::DelAndAddMyItem(const LUTItemMix& mix, int count) {
-    const Pair materials[] = {{mix.id_lut_item_mat_1, mix.mat_1_num}, {mix.id_lut_item_mat_2, mix.mat_2_num},
-                              {mix.id_lut_item_mat_3, mix.mat_3_num}, {mix.id_lut_item_mat_4, mix.mat_4_num}};
-    for (const Pair& material : materials) DelMyItem(material.type, count * material.count, false);
+    for (const auto& [type, each] : mix.Materials()) DelMyItem(type, count * each, false);
     AddMyItem(mix.id_lut_item, count, false);
     RefreshMyItem();
 }
@@ -204,15 +189,15 @@ void PublicFunc::RefreshMyItem() {
 
 void PublicFunc::RefreshMyBluePrintItem() {
     const Ref<WWWServer> tables = WWWServer::instance();
-    const auto held = [this](const Pair& pair) {
-        const Shared<MyItem> stack = GetHaveItem(pair.type);
-        return stack && stack->item_num >= pair.count;
+    const auto held = [this](const ItemCount& needed) {
+        const Shared<MyItem> stack = GetHaveItem(needed.id_lut_item);
+        return stack && stack->item_num >= needed.count;
     };
     bool any = false;
     for (const int kind : kBluePrintParts) {
         const Shared<GeneralLUTParts> first = tables->GetGeneralParts(kind, 1);
         const Shared<LUTBpSet> set = first ? tables->GetLUTBpSet(first->upgrade_bp_set) : Shared<LUTBpSet>();
-        if (!set || !std::ranges::all_of(PairsOf(*set), held)) continue;
+        if (!set || !std::ranges::all_of(set->Items(), held)) continue;
         ShowPartsNewMark(kind);
         any = true;
     }
@@ -266,6 +251,6 @@ bool PublicFunc::GetEquipAbleAtk(int kind) {
     return (kind >= 501 && kind <= 511) || (kind >= 517 && kind <= 523) || (kind >= 1201 && kind <= 1207);
 }
 
-bool PublicFunc::IsAbleCargoIn(int kind) { return StaysOnShip(kind); }
+bool PublicFunc::IsAbleCargoIn(int kind) { return Rules::StaysOnShip(kind); }
 
-bool PublicFunc::IsAbleSellParts(int kind) { return StaysOnShip(kind); }
+bool PublicFunc::IsAbleSellParts(int kind) { return Rules::StaysOnShip(kind); }

@@ -1,4 +1,5 @@
 #include "core/Prices.h"
+#include "core/Rules.h"
 
 #include <gtest/gtest.h>
 
@@ -20,4 +21,22 @@ TEST(Prices, MeetAtTheEndsOfTheirBands) {
     EXPECT_EQ(repair.food, 9'600);
     EXPECT_EQ(repair.iron, 960);
     EXPECT_EQ(Prices::OfRepair(row, 100).food, 0);
+}
+
+TEST(Rules, AreWhatTheScreensPromise) {
+    GeneralLUTParts bakery;
+    bakery.pd_num = 1000;
+    bakery.pd_sec = 3600;
+    EXPECT_EQ(Rules::Harvest(bakery, 1800), 500);
+    EXPECT_EQ(Rules::Harvest(bakery, 90'000), 1000);
+    EXPECT_EQ(Rules::Worn(100, 50, 0), 94);
+    EXPECT_EQ(Rules::Worn(2, 100, 0), 0);
+    EXPECT_EQ(Rules::UntilAllDone({10, 5}, std::vector<int64_t>{7, 7}), 17);
+    EXPECT_EQ(Rules::UntilAllDone({}, std::vector<int64_t>{7}), 0);
+    EXPECT_EQ(Rules::Forerunners(503).front(), 502);
+    EXPECT_TRUE(Rules::Forerunners(504).empty());
+    const Rules::Odds odds = Rules::OfEquipment(500'000, 102);
+    EXPECT_NEAR(odds.grades[2], 5.17, 0.01);
+    EXPECT_NEAR(odds.grades[1], 43.81, 0.01);
+    EXPECT_NEAR(odds.forOnePart + 2 * odds.forOthers, 100, 0.01);
 }

@@ -2,7 +2,13 @@
 // 1 food, 2 iron, 3 core, 4 uranium, 5 medal.
 #pragma once
 
+#include <array>
+
 #include "engine/Fields.h"
+
+struct ItemCount {
+    int id_lut_item = 0, count = 0;
+};
 
 struct LUTItct {
     int id_lut_itct = 0;
@@ -77,6 +83,11 @@ struct LUTBpSet {
     int item_num_5 = 0;
     int id_lut_item_6 = 0;
     int item_num_6 = 0;
+    // Unused places have no item.
+    std::array<ItemCount, 6> Items() const {
+        return {{{id_lut_item_1, item_num_1}, {id_lut_item_2, item_num_2}, {id_lut_item_3, item_num_3},
+                 {id_lut_item_4, item_num_4}, {id_lut_item_5, item_num_5}, {id_lut_item_6, item_num_6}}};
+    }
     FIELDS(id_lut_bp_set, id_lut_item_1, item_num_1, id_lut_item_2, item_num_2, id_lut_item_3, item_num_3,
            id_lut_item_4, item_num_4, id_lut_item_5, item_num_5, id_lut_item_6, item_num_6)
 };
@@ -105,6 +116,10 @@ struct LUTItemMix {
     int mat_4_num = 0;
     int mix_cost_res_type = 0;
     int mix_cost = 0;
+    std::array<ItemCount, 4> Materials() const {
+        return {{{id_lut_item_mat_1, mat_1_num}, {id_lut_item_mat_2, mat_2_num}, {id_lut_item_mat_3, mat_3_num},
+                 {id_lut_item_mat_4, mat_4_num}}};
+    }
     FIELDS(id_lut_item_mix, id_lut_item, id_lut_item_mat_1, mat_1_num, id_lut_item_mat_2, mat_2_num, id_lut_item_mat_3,
            mat_3_num, id_lut_item_mat_4, mat_4_num, mix_cost_res_type, mix_cost)
 };

@@ -1,0 +1,33 @@
+// Rules that the game's screens show and the local server settles by, so both must come from here. Prices stand in
+// Prices.h.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+struct GeneralLUTParts;
+
+class Rules {
+public:
+    // Kinds that belong to the ship for good: they can be neither put into the hold nor sold.
+    static bool StaysOnShip(int kind_parts);
+    // A part of one of these kinds must be there before one of this kind can be built. Empty where nothing is asked.
+    static std::span<const int> Forerunners(int kind_parts);
+    // What a part has made after so many seconds.
+    static int Harvest(const GeneralLUTParts& row, int64_t seconds);
+    // After a battle in which a part lost `damage` percent of its hit points. Equipment spares it a share of the wear.
+    static int Worn(int durability, int damage, float spared);
+
+    // Repairs and interceptors: each that waits goes to the slot that is free first. Takes the seconds that the slots are
+    // still busy and those that each waiting one needs; returns those until all are done.
+    static int64_t UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting);
+
+    // What may come of making equipment, in percent. The game shows the amounts without their sign.
+    struct Odds {
+        std::array<float, 4> grades{};             // C, B, A, S
+        float forOnePart = 0, forOthers = 0;       // the latter: for weapons, and just as likely for all parts
+    };
+    static Odds OfEquipment(int resources, int material);
+};
