@@ -4,6 +4,7 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "engine/Camera.h"
 #include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/Screens.h"
@@ -90,6 +91,16 @@ TEST_F(HomeTest, WhatIsHarvestedGoesToTheStocks) {
     EXPECT_GT(www->nx_basic->food_num, after);
     Arrive();
     EXPECT_EQ(www->nx_basic->food_num, after);
+}
+
+TEST_F(HomeTest, TheWheelZoomsTheShipAfterATouchOnAKey) {
+    const Vec2 key{80, 60};
+    Input::Feed({0, key, {0, 0}, Touch::Phase::Began}), App::Frame();
+    Input::Feed({0, key + Vec2(60, 0), {0, 0}, Touch::Phase::Ended}), Frames(2);  // slips off, so that nothing opens
+    const float before = Camera::Main()->size;
+    Input::FeedWheel(1, {640, 360});
+    Frames(3);
+    EXPECT_LT(Camera::Main()->size, before);
 }
 
 TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
