@@ -187,8 +187,16 @@ void ModalPopScrollView::ChatViewAlpha(float x) {
     cg->alpha = std::min(std::abs(x) * kAlphaPerUnit, 1.0f);
 }
 
+// The arrow points to where the drawer would go.
+void ModalPopScrollView::TurnArrow() {
+    if (btnArrow->icon) btnArrow->icon->object->SetLocalScale(Vec3(moveRect->at.x < kOpenX / 2 ? -1 : 1, 1, 1));
+}
+
 void ModalPopScrollView::OnFixedStep() {
-    if (moveRect->at.x != lastposx) ChatViewAlpha(lastposx = moveRect->at.x);
+    if (moveRect->at.x != lastposx) {
+        ChatViewAlpha(lastposx = moveRect->at.x);
+        TurnArrow();
+    }
     if (bRefModalPopScrollView) ResetModalPopScrollView();
 }
 

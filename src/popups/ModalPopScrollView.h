@@ -60,6 +60,7 @@ private:
     void TakeReward(Shared<CompleteQuestModal> reward);
     void RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply);
     void ChatViewAlpha(float x);
+    void TurnArrow();
     Routine ShowHideModalPop(bool open);
     Routine CoSlide(float to);
 };
