@@ -23,7 +23,7 @@ TEST(Prices, MeetAtTheEndsOfTheirBands) {
     EXPECT_EQ(Prices::OfRepair(row, 100).food, 0);
 }
 
-TEST(Rules, AreWhatTheScreensPromise) {
+TEST(SharedRules, AreWhatTheScreensPromise) {
     GeneralLUTParts bakery;
     bakery.pd_num = 1000;
     bakery.pd_sec = 3600;
