@@ -25,10 +25,10 @@ TEST(Prices, MeetAtTheEndsOfTheirBands) {
 
 TEST(SharedRules, AreWhatTheScreensPromise) {
     GeneralLUTParts bakery;
-    bakery.pd_num = 1000;
+    bakery.pd_num = 900;
     bakery.pd_sec = 3600;
-    EXPECT_EQ(Rules::Harvest(bakery, 1800), 500);
-    EXPECT_EQ(Rules::Harvest(bakery, 90'000), 1000);
+    EXPECT_EQ(Rules::Harvest(bakery, 1802), 451);
+    EXPECT_EQ(Rules::Harvest(bakery, 90'000), 900);
     EXPECT_EQ(Rules::Worn(100, 50, 0), 94);
     EXPECT_EQ(Rules::Worn(2, 100, 0), 0);
     EXPECT_EQ(Rules::UntilAllDone({10, 5}, std::vector<int64_t>{7, 7}), 17);
