@@ -98,6 +98,20 @@ void Spinner(Pen& p) {
     }
 }
 
+// A beacon that calls: twelve cells in three lines, in which two waves widen and fade.
+void BeaconSheet(Pen& p) {
+    constexpr int Across = 4, Cells = 12;
+    constexpr double cell = 64, reach = 29;
+    for (int i = 0; i < Cells; i++) {
+        const double x = (i % Across + .5) * cell, y = (i / Across + .5) * cell;
+        for (const double head : {0., .5}) {
+            const double way = std::fmod(double(i) / Cells + head, 1);
+            p.Disc(x, y, 5 + (reach - 5) * way, {}, 0, {.stroke = Teal, .strokeWidth = 4 - 2.5 * way, .strokeOpacity = 1 - way});
+        }
+        p.Dome(x, y, 6);
+    }
+}
+
 struct Grade {
     const char* name;
     Colour colour;
@@ -175,6 +189,7 @@ const Pictures controls{
     Picture("timer-down", 76, 76, [](Pen& p) { Timer(p, 1); }),
     Picture("timer-ring", 76, 76, TimerRing),
     Picture("spinner", 64, 64, Spinner),
+    Picture("beacon-sheet", 256, 192, BeaconSheet).Margin(0),
     Picture("star", 40, 40, [](Pen& p) { Star(p, 20, 21, 20, Amber); }),
     Picture("star-off", 40, 40, [](Pen& p) { Star(p, 20, 21, 20, "#26333f"); }),
     Picture("rays", 500, 500, Rays).Density(1),

@@ -12,15 +12,16 @@ public:
     Ref<SpriteRenderer> spSheet;  // below the mask
     int row = 1, col = 1;         // cells in a line, and lines
     int frameSec = 1;             // frames in a second
-
-    // Frames count from 1. A run that repeats never calls back.
-    void StartAnimation(int first, int last, Action ended, bool repeat);
-    void OnEnable() override;
-    FIELDS(mask, spSheet, row, col, frameSec)
-
-private:
+    // The range, counted from 1. It is played whenever the object is shown.
     int startFrome = 0, endFrome = 0;
     bool bRepeat = false;
+
+    // A run that repeats never calls back.
+    void StartAnimation(int first, int last, Action ended, bool repeat);
+    void OnEnable() override;
+    FIELDS(mask, spSheet, row, col, frameSec, startFrome, endFrome, bRepeat)
+
+private:
     Action callback;
     float fTime = 0;  // since the last frame
     void ShowCell(int cell);

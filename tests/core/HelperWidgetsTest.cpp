@@ -12,12 +12,14 @@
 #include "core/SpriteSheetAnimation.h"
 #include "core/SubUIPlusAndMinusBtn.h"
 #include "core/TextGrid.h"
+#include "core/TweenPlayer.h"
 #include "core/UIButton.h"
 #include "core/UICantTouchButton.h"
 #include "core/UICenterTxtBg.h"
 #include "core/UICheckBoxButton.h"
 #include "core/UICursor.h"
 #include "core/UIRichTextLink.h"
+#include "core/UISheetAnimation.h"
 #include "engine/Device.h"
 #include "engine/Templates.h"
 #include "map/UISectorIcon.h"
@@ -120,6 +122,36 @@ TEST_F(HelperWidgets, SheetsShowOneCellAfterTheOther) {
     flipbook->StartAnimation(7, 8, [&] { ++ended; }, true);
     Frames(10);
     EXPECT_EQ(ended, 1);
+
+    const auto widget = Put<UISheetAnimation>("SheetAnimation");
+    widget->imgSheet->sprite = sheet;
+    widget->row = 4, widget->col = 2, widget->maxSheetNum = 5, widget->frameSec = 50;
+    std::string cells;
+    for (int step = 0; step < 7; ++step) {
+        widget->OnFixedStep();
+        const Vec2 at = widget->imgSheet->object->rect->at;
+        cells += Concat(at.x, ":", at.y, " ");
+    }
+    EXPECT_EQ(cells, "0:0 -16:0 -32:0 -48:0 0:16 -16:16 0:0 ");
+}
+
+TEST_F(HelperWidgets, TweensWaitForTheirTurnAndBeginAnew) {
+    const Ref<Object> thing = Object::Make("thing");
+    const auto way = [&](Vec3 goal, float totalTime, float delay) {
+        const auto tween = Object::Make("tween", thing)->Add<TweenPositionObject>();
+        tween->tweenValue = goal, tween->totalTime = totalTime, tween->delay = delay;
+    };
+    way({4, 0, 0}, 1, 0);
+    way({4, 2, 0}, 0, 1.5f);
+    thing->Add<TweenPlayer>()->loopArray = true;
+    const auto after = [&](int frames) {
+        Frames(frames);
+        return thing->Position();
+    };
+    EXPECT_NEAR(after(16).x, 2, 0.2);
+    EXPECT_EQ(after(20), Vec3(4, 0, 0));
+    EXPECT_GT(after(11).y, 1.8);
+    EXPECT_NEAR(after(14).y, 1, 0.2);  // on its first way again, from where it was
 }
 
 TEST_F(HelperWidgets, WhatWasHiddenWhileItShookCanShakeAgain) {
