@@ -1,6 +1,7 @@
 #include "ship/PartsMoveAndSelect.h"
 
 #include "engine/Input.h"
+#include "engine/Widgets.h"
 
 static const Registered<PartsMoveAndSelect> registered;
 
@@ -9,11 +10,16 @@ void PartsMoveAndSelect::OnFrame() {
     else MoveByTouch();
 }
 
-// A touch that went down on a widget stays with the interface as long as it is over one.
+// A touch that went down on a widget stays with the interface as long as it is over one, or drags the list on which it
+// went down.
 bool PartsMoveAndSelect::GetTouchUI() {
     if (Input::TouchCount() == 0) return bMouseUIClick = false;
     const Touch& finger = Input::Touches()[0];
-    if (!Input::OverWidget(finger.position)) bMouseUIClick = false;
-    else if (finger.phase == Touch::Phase::Began) bMouseUIClick = true;
+    const List<Ref<Object>> widgets = Input::ObjectsAt(finger.position);
+    if (finger.phase == Touch::Phase::Began) {
+        bMouseUIClick = !widgets.empty();
+        rectScoll = bMouseUIClick ? widgets[0]->GetInParents<ScrollView>() : Ref<ScrollView>();
+    }
+    if (widgets.empty()) bMouseUIClick = rectScoll && rectScoll->Dragging();
     return bMouseUIClick;
 }

@@ -3,6 +3,8 @@
 
 #include "ship/TouchCameraControll.h"
 
+class ScrollView;
+
 class PartsMoveAndSelect : public TouchCameraControll {
 public:
     bool bLongTouch = false;  // the part was picked by a long press
@@ -11,4 +13,5 @@ public:
 private:
     bool GetTouchUI();
     bool bMouseUIClick = false;
+    Ref<ScrollView> rectScoll;  // on which the touch went down
 };

@@ -1,6 +1,5 @@
 // The home screen as the player uses it, with the game's own server behind it.
 #include "battle/PartsController.h"
-#include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -8,6 +7,8 @@
 #include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/Screens.h"
+#include "engine/Templates.h"
+#include "engine/Widgets.h"
 #include "game/AttackedAlarmPopup.h"
 #include "game/GameManager.h"
 #include "game/UIMainSideBtn.h"
@@ -93,6 +94,18 @@ TEST_F(HomeTest, WhatIsHarvestedGoesToTheStocks) {
     EXPECT_EQ(www->nx_basic->food_num, after);
 }
 
+TEST_F(HomeTest, AListThatIsDraggedBeyondItsEdgeLeavesTheShipWhereItIs) {
+    www->bLoadData = true;
+    const Ref<ScrollView> list = Instantiate<ScrollView>("Blocks/ScrollView", game->uiPanel);
+    list->object->rect->size = {200, 200};
+    const Vec3 before = Camera::Main()->object->Position();
+    const Vec2 middle = list->object->rect->ToScreen(list->object->rect->Own().Centre());
+    Input::Feed({0, middle, {0, 0}, Touch::Phase::Began}), App::Frame();
+    for (int step = 1; step < 30; ++step) Input::Feed({0, middle + Vec2(step * 8), {8, 8}, Touch::Phase::Moved}), App::Frame();
+    EXPECT_FALSE(Input::OverWidget(Input::PointerPosition()));
+    EXPECT_EQ(Camera::Main()->object->Position(), before);
+}
+
 TEST_F(HomeTest, TheWheelZoomsTheShipAfterATouchOnAKey) {
     const Vec2 key{80, 60};
     Input::Feed({0, key, {0, 0}, Touch::Phase::Began}), App::Frame();
@@ -155,8 +168,12 @@ TEST_F(HomeTest, TheScreenIsBuiltAnewAfterABattle) {
     game->OpenSector(-1, false, false, -1);
     Settle();
     const size_t parts = PartsManager::instance()->myShip->listParts.size();
-    game->InitGameScene();
+    PublicFunc::instance()->AddScene("BattleScene");
     Settle();
+    EXPECT_FALSE(game->uiPanel->Active());
+    PublicFunc::instance()->UnloadScene("BattleScene");
+    Settle(120);
+    EXPECT_TRUE(game->uiPanel->Active());
     EXPECT_EQ(server.Calls("do_logging.php"), 0);  // nothing went wrong on the way
     EXPECT_EQ(server.Calls("sc_home.php"), 2);
     EXPECT_EQ(PartsManager::instance()->myShip->listParts.size(), parts);
