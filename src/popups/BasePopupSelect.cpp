@@ -1,6 +1,5 @@
 #include "popups/BasePopupSelect.h"
 
-#include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/Input.h"
 

@@ -12,7 +12,7 @@ void BasePopupSelectRes::SetBasePopupRes(const std::string& strTitle, const std:
     titleText->text = strTitle;
     if (!strOk.empty()) okText->text = strOk;
     if (!strNo.empty()) noText->text = strNo;
-    Ask(strQuestion, std::move(ok), std::move(no), std::move(exit));
+    Ask(strQuestion, std::move(ok), no, exit ? std::move(exit) : no);
     ShowPrice(*imgResOk, *okText, resTypeOk, okValue);
     ShowPrice(*imgResNo, *noText, resTypeNo, noValue);
 }

@@ -35,11 +35,12 @@ void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok,
     StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), type, uranium);
 }
 
-// Those that wait go on in the order in which they were asked: the first one opens the popup again.
+// Those that wait go on in the order in which they were asked: the first one opens the popup again. On a screen without
+// popups they are forgotten.
 Routine PopupManager::CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
                                             int uranium) {
     while (IsOpenPop(basePopupSelect)) co_await FixedStep{};
-    if (!Obtain(basePopupSelect, "BasePopSelect")) co_return Answer(no);
+    if (!Obtain(basePopupSelect, "BasePopSelect")) co_return;
     basePopupSelect->SetBasePopup(text, std::move(ok), std::move(no), type, uranium);
     SetEffectLoadingPopupLastDepth();
     basePopupSelect->object->SetAsLastSibling();

@@ -8,31 +8,19 @@
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
 
-static const char* SpendingEvent(EUraniumBuyType type) {
-    switch (type) {
-        case EUraniumBuyType::PartsBuild:
-            return "U_USE_PARTS_BUILD";
-        case EUraniumBuyType::PartsUpgrade:
-            return "U_USE_PARTS_UPGRADE";
-        case EUraniumBuyType::PartsRepair:
-            return "U_USE_PARTS_REPAIR";
-        case EUraniumBuyType::BpPick:
-            return "U_USE_BP_PICK";
-        case EUraniumBuyType::BpBuy:
-            return "U_USE_BP_BUY";
-        case EUraniumBuyType::FoodBuy:
-            return "U_USE_FOOD_BUY";
-        case EUraniumBuyType::IronBuy:
-            return "U_USE_IRON_BUY";
-        case EUraniumBuyType::ResNeedPopupBuy:
-            return "U_USE_RESPOP";
-        case EUraniumBuyType::Equipfinishnow:
-            return "U_USE_EQUIPFINISH";
-        case EUraniumBuyType::None:
-            break;
-    }
-    return "";
-}
+// By what the uranium is spent on.
+static constexpr const char* kSpendingEvents[] = {
+    "",
+    "U_USE_PARTS_BUILD",
+    "U_USE_PARTS_UPGRADE",
+    "U_USE_PARTS_REPAIR",
+    "U_USE_BP_PICK",
+    "U_USE_BP_BUY",
+    "U_USE_FOOD_BUY",
+    "U_USE_IRON_BUY",
+    "U_USE_RESPOP",
+    "U_USE_EQUIPFINISH",
+};
 
 void QuestionPopup::Ask(const std::string& question, BasePopupDel ok, BasePopupDel no, BasePopupDel exit) {
     Show();
@@ -71,7 +59,7 @@ void QuestionPopup::ClickExit() {
 
 void QuestionPopup::ReportSpending(EUraniumBuyType type, int amount) {
     const auto centre = PartsManager::instance()->GetMyCCParts();
-    PublicFunc::instance()->AnalyticsCustomLog(SpendingEvent(type),
+    PublicFunc::instance()->AnalyticsCustomLog(kSpendingEvents[static_cast<size_t>(type)],
                                                {{"USER_NAME", WWWServer::instance()->GetUserName()},
                                                 {"USER_LEVEL", centre ? centre->level : 0},
                                                 {"URANIUM_USE_NUM", amount}});

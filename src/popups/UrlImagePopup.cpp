@@ -9,7 +9,6 @@
 static const Registered<UrlImagePopup> registered;
 
 static constexpr float kTurn = -1;  // degrees a step
-static constexpr const char* kOurs = "loading-4";  // where no address names another one
 
 static void OpenStore() {
     const Settings& settings = Settings::Get();
@@ -23,12 +22,11 @@ void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQ
     SetUsualTexts();
     Ask(strQuestion, std::move(ok), no, no);
     StopRoutine(&UrlImagePopup::CoImageLoadFromUrl);
-    if (!ShowPicture(url.empty() ? Sprites::Find(kOurs) : nullptr)) StartRoutine(&UrlImagePopup::CoImageLoadFromUrl, url);
+    if (!ShowPicture()) StartRoutine(&UrlImagePopup::CoImageLoadFromUrl, url);
 }
 
-bool UrlImagePopup::ShowPicture(const Sprite* otherwise) {
+bool UrlImagePopup::ShowPicture() {
     const Sprite* picture = ResManager::instance()->GetEndPopImg();
-    if (!picture) picture = otherwise;
     imgUrl->object->SetActive(picture != nullptr);
     imgLoading->object->SetActive(!picture);
     btnImg->RemoveHandlers();

@@ -16,5 +16,5 @@ public:
 
 private:
     Routine CoImageLoadFromUrl(std::string url);
-    bool ShowPicture(const Sprite* otherwise = nullptr);
+    bool ShowPicture();
 };

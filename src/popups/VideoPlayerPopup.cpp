@@ -13,11 +13,6 @@ static constexpr int kCaptions = 9;
 static constexpr float kBeforeFirstLook = 2;  // seconds
 static constexpr const char *kClip = "Video/haste_ad_01", *kHomeMusic = "Chill";
 
-void VideoPlayerPopup::OnCreate() {
-    ReadCaptions();
-    SetText("", 0);
-}
-
 // Numbers have a point in every language.
 static bool ReadNumber(std::string_view text, double& number) {
     const char* end = text.data() + text.size();
@@ -27,6 +22,9 @@ static bool ReadNumber(std::string_view text, double& number) {
 
 // A caption reads "start in milliseconds:text:seconds that it stays".
 void VideoPlayerPopup::ReadCaptions() {
+    listSmiTime.clear();
+    listSmiStr.clear();
+    listSmiHideTime.clear();
     for (int i = 1; i <= kCaptions; ++i) {
         const std::string caption =
             ResManager::instance()->GetLocalizingStringWithKey(Concat("STRKEY#HASTEADSCRIPT#", i));
@@ -46,6 +44,7 @@ void VideoPlayerPopup::ReadCaptions() {
 void VideoPlayerPopup::PlayHasteAD(VideoPlayerPopupDel ended) {
     del = std::move(ended);
     index = 0;
+    ReadCaptions();  // the player may have chosen another language since
     Show();
     SetText("", 0);
     SoundManager::instance()->BgmSoundFadeOut();

@@ -20,7 +20,6 @@ public:
     void PlayHasteAD(VideoPlayerPopupDel ended);
     void ExitVideoClip();
     void SetText(const std::string& str, float time);
-    void OnCreate() override;
     void OnFrame() override;
     FIELDS(imgVideo, rectTxtbox, txtSmi)
 
