@@ -1,6 +1,7 @@
 #include "popups/Conversation.h"
 
 #include "net/WWWServer.h"
+#include "popups/Pictures.h"
 #include "resources/ResManager.h"
 
 static void Replace(std::string& text, std::string_view what, std::string_view by) {
@@ -22,23 +23,12 @@ void Conversation::Begin(int event, int pack, const List<Shared<LUTDialog>>& lin
 const Sprite* Conversation::PortraitOf(int npc) {
     const Ref<ResManager> resources = ResManager::instance();
     const int person = npc == User ? static_cast<int>(WWWServer::instance()->user_npc) : npc;
-    if (person < 1 || person > static_cast<int>(resources->spriteNpcBig.size())) return nullptr;
-    return resources->GetChaEvent(resources->spriteNpcBig[static_cast<size_t>(person - 1)]);
-}
-
-void Conversation::ShowPortrait(const Sprite* portrait) {
-    CharImg->object->SetActive(portrait != nullptr);
-    if (face) face->SetActive(portrait != nullptr);
-    if (!portrait) return;
-    CharImg->sprite = portrait;
-    CharImg->SetNativeSize();
+    const Sprite* portrait = PictureAt(resources->spriteNpcBig, person - 1);
+    return portrait ? resources->GetChaEvent(portrait) : nullptr;
 }
 
 void Conversation::ShowPlace(int location) {
-    const int place = location - 2;
-    const bool known = place >= 0 && place < spriteBg.Count();
-    BgImg->object->SetActive(known);
-    if (known) BgImg->sprite = spriteBg[static_cast<size_t>(place)];
+    ShowPicture(*BgImg, PictureAt(spriteBg, location - 2));
 }
 
 std::string Conversation::NameOf(int npc) {

@@ -19,10 +19,9 @@ public:
 
     List<const Sprite*> spriteBg;  // places; the first belongs to the location 2
     Ref<Image> CharImg, BgImg;
-    OptionalRef<Object> face;  // the frame of the portrait
     Ref<Label> textName;
     Ref<TypingText> typingText;
-    FIELDS(typingSpeed, spriteBg, CharImg, BgImg, face, textName, typingText)
+    FIELDS(typingSpeed, spriteBg, CharImg, BgImg, textName, typingText)
 
 protected:
     static constexpr int Mirel = 100, User = 1000;  // speakers: a notice, and the player herself
@@ -32,7 +31,6 @@ protected:
     bool IsLast() const { return idxDialog >= listLutDialog.Count() - 1; }
     // In today's dress; none for whoever has no portrait.
     static const Sprite* PortraitOf(int npc);
-    void ShowPortrait(const Sprite* portrait);
     void ShowPlace(int location);
     // Empty for whoever has none.
     static std::string NameOf(int npc);

@@ -2,6 +2,7 @@
 
 #include "engine/ClipPlayer.h"
 #include "partsui/UIShipNameTag.h"
+#include "popups/Pictures.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 
@@ -9,6 +10,7 @@ static const Registered<DialogPopup> registered;
 
 static constexpr int kBlackMarket = 3;  // the pack in which it introduces itself
 static constexpr const char *kOpen = "DialogPopup", *kClose = "DialogPopupGone";
+static constexpr float kNarrated = -109;  // without a portrait the words stand in the middle
 static constexpr Vec2 kBesidesUser{135, 485};
 
 // Where somebody's mood shows beside the head, from the lower left of the portrait.
@@ -26,10 +28,13 @@ void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialo
     autoNextTime = nextTime;
     bAniSkip = false;
     uiShipNameTag->object->SetActive(false);
-    imgEmotion->object->SetActive(false);
+    for (const Ref<Image>& picture : {imgEmotion, BgImg, ItemImg}) picture->object->SetActive(false);
     objBlackBG->SetActive(bBlackBG);
     ClearTexts();
     if (IsNotice()) {
+        // Whoever speaks after it stands there at once; if nobody does, the window stays away.
+        dialogAnimation->Stop();
+        dialogAnimation->SetTime(kOpen, IsLast() ? 0 : dialogAnimation->Length(kOpen));
         QueueNotice();
         EndTypingText();
     } else {
@@ -42,7 +47,9 @@ void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialo
 }
 
 void DialogPopup::ClearTexts() {
-    for (const Ref<Label>& label : {textSubName, textName, typingText->textContent}) label->text.clear();
+    textSubName->text.clear();
+    textName->text.clear();
+    typingText->Clear();
 }
 
 bool DialogPopup::IsNotice() const {
@@ -56,6 +63,7 @@ void DialogPopup::QueueNotice() {
 
 void DialogPopup::AniSkip() {
     bAniSkip = true;
+    if (bGoneAnimationStart) return EndGoneAnimation();  // it held nothing but notices
     dialogAnimation->Stop();
     dialogAnimation->SetTime(kOpen, dialogAnimation->Length(kOpen));
     SetNextDialog();
@@ -72,7 +80,9 @@ void DialogPopup::EndShowAnimation() {
 void DialogPopup::SettingNPC() {
     const LUTDialog& line = Line();
     const Sprite* portrait = PortraitOf(line.npc);
-    ShowPortrait(portrait);
+    ShowInOwnSize(*CharImg, portrait);
+    face->SetActive(portrait != nullptr);
+    words->at.x = portrait ? 0 : kNarrated;
     textName->text = NameOf(line.npc);
     textSubName->text = TitleOf(line.npc);
     if (line.npc == User)
@@ -80,16 +90,11 @@ void DialogPopup::SettingNPC() {
     else if (portrait && line.npc <= static_cast<int>(kMoods.size()))
         imgEmotion->object->rect->at = kMoods[static_cast<size_t>(line.npc - 1)];
     ShowPlace(line.location);
-    ItemImg->object->SetActive(line.id_pic >= 1);
-    if (line.id_pic < 1) return;
-    ItemImg->sprite = ResManager::instance()->GetDialogItemIcon(line.id_pic);
-    ItemImg->SetNativeSize();
+    ShowInOwnSize(*ItemImg, line.id_pic >= 1 ? ResManager::instance()->GetDialogItemIcon(line.id_pic) : nullptr);
 }
 
 void DialogPopup::SettingEmotion(int emotion) {
-    const bool known = emotion >= 1 && emotion <= spriteEmotion.Count();
-    imgEmotion->object->SetActive(known);
-    if (known) imgEmotion->sprite = spriteEmotion[static_cast<size_t>(emotion - 1)];
+    ShowPicture(*imgEmotion, PictureAt(spriteEmotion, emotion - 1));
 }
 
 void DialogPopup::SetNextDialog() {

@@ -16,7 +16,8 @@ public:
     Ref<Image> ItemImg, imgEmotion;
     Ref<Label> textSubName;
     Ref<ClipPlayer> dialogAnimation;
-    Ref<Object> objBlackBG;
+    Ref<Object> objBlackBG, face;  // face: the frame of the portrait
+    Ref<Rect> words;               // what stands beside it
     Ref<UIShipNameTag> uiShipNameTag;
 
     void SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext,
@@ -28,7 +29,7 @@ public:
     // Its clips have ended.
     void EndShowAnimation();
     void EndGoneAnimation();
-    FIELDS(spriteEmotion, ItemImg, imgEmotion, textSubName, dialogAnimation, objBlackBG, uiShipNameTag)
+    FIELDS(spriteEmotion, ItemImg, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, words, uiShipNameTag)
     OPERATIONS(EndShowAnimation, EndGoneAnimation)
 
 private:

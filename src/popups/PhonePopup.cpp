@@ -3,6 +3,7 @@
 #include "boot/SoundManager.h"
 #include "core/Utills.h"
 #include "engine/ClipPlayer.h"
+#include "popups/Pictures.h"
 
 static const Registered<PhonePopup> registered;
 
@@ -31,7 +32,7 @@ void PhonePopup::SetPhonePopup(int event, int pack, const List<Shared<LUTDialog>
     Begin(event, pack, lines, autoNext, clickNext);
     del = std::move(closed);
     bShowPopupEnd = bClickCallBtn = false;
-    typingText->textContent->text.clear();
+    typingText->Clear();
     callBtn->RemoveHandlers();
     callBtn->object->SetActive(true);
     objTextBox->SetActive(false);
@@ -59,7 +60,7 @@ void PhonePopup::TakingCall() {
 void PhonePopup::SettingNPC() {
     const LUTDialog& line = Line();
     const Sprite* portrait = PortraitOf(line.npc);
-    ShowPortrait(portrait);
+    ShowInOwnSize(*CharImg, portrait);
     CharImg->object->rect->at = PlaceOf(line.npc);
     textName->text = portrait ? NameOf(line.npc) : "";
     textSmallName->text = portrait ? TitleOf(line.npc) : "";
@@ -84,6 +85,11 @@ void PhonePopup::EndTypingText() {
 
 void PhonePopup::EndGoneAnimation() {
     HideAfter(del, id_event, id_dialog_pack);
+}
+
+// The bell would ring on when its screen goes.
+void PhonePopup::OnDisable() {
+    if (!bClickCallBtn && SoundManager::IsCreate()) SoundManager::instance()->StopAllEffSound();
 }
 
 void PhonePopup::ClickExit() {

@@ -23,6 +23,7 @@ public:
     // Its clips have ended.
     void EndShowAnimation();
     void EndGoneAnimation();
+    void OnDisable() override;
     FIELDS(objTextBox, textSmallName, callBtn, phoneAnimation, callBtnAnimation)
     OPERATIONS(EndShowAnimation, EndGoneAnimation)
 

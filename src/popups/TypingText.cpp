@@ -21,6 +21,7 @@ void TypingText::SetTypingText(const std::string& str, float speed, bool autoNex
     del = std::move(next);
     endSpeed = pause;
     bEnd = bDelPlay = false;
+    Log::Info("bClickNext !! ", bClickNext ? "True" : "False");
     if (bClickNext && clickBoundBtn) {
         clickBoundBtn->RemoveHandlers();
         clickBoundBtn->AddHandler([this] { ClickText(); });
@@ -48,6 +49,13 @@ void TypingText::GoOn() {
     bDelPlay = true;
     const TypingTextDel next = del;
     next();
+}
+
+void TypingText::Clear() {
+    StopRoutine(&TypingText::TypingCor);
+    del = {};
+    allStr.clear();
+    textContent->text.clear();
 }
 
 void TypingText::ClickText() {

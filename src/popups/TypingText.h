@@ -20,6 +20,7 @@ public:
     void SetTypingText(const std::string& str, float typingSpeed, bool bAutoNext, bool bClickNext, TypingTextDel del,
                        float endSpeed);
     void ClickText();
+    void Clear();  // and forget what was to follow
     FIELDS(clickBoundBtn, textContent)
 
 private:

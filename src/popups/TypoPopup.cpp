@@ -1,5 +1,7 @@
 #include "popups/TypoPopup.h"
 
+#include "popups/Pictures.h"
+
 static const Registered<TypoPopup> registered;
 
 static constexpr float kTypingSpeed = 0.05f, kStays = 4, kFade = 0.5f;  // seconds
@@ -7,12 +9,7 @@ static constexpr float kTypingSpeed = 0.05f, kStays = 4, kFade = 0.5f;  // secon
 void TypoPopup::SetTypoPopup(int idx, int event, const std::string& txt, TypoPopupDel ended) {
     id_event = event;
     del = std::move(ended);
-    const bool known = idx >= 1 && idx <= spriteChapter.Count();
-    imgChapter->object->SetActive(known);
-    if (known) {
-        imgChapter->sprite = spriteChapter[static_cast<size_t>(idx - 1)];
-        imgChapter->SetNativeSize();
-    }
+    ShowInOwnSize(*imgChapter, PictureAt(spriteChapter, idx - 1));
     typingText->SetTypingText(
         txt, kTypingSpeed, true, false, [this] { EndTypingText(); }, kStays);
     StartRoutine(&TypoPopup::TypoTextFadeIn, kFade);
@@ -36,6 +33,8 @@ Routine TypoPopup::TypoTextFadeOut(float sec) {
         cgThis->alpha = std::max(cgThis->alpha - FixedStep::Length / sec, 0.0f);
         co_await FixedStep{};
     }
-    const Finally gone{[self = Ref<Object>(object)] { self->Destroy(); }};
-    if (const TypoPopupDel ended = del) ended(id_event);
+    const TypoPopupDel ended = del;
+    const int event = id_event;
+    object->DestroyNow();  // what follows may be the next heading, on a popup of its own
+    if (ended) ended(event);
 }

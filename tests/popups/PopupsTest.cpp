@@ -3,6 +3,8 @@
 #include "boot/LoadingAnimation.h"
 #include "core/PublicFunc.h"
 #include "engine/Assets.h"
+#include "engine/Audio.h"
+#include "engine/Canvas.h"
 #include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/Label.h"
@@ -122,6 +124,8 @@ TEST_F(PopupsTest, WhoeverOpensAPopupThatIsMissingHearsOfIt) {
     popups->OpenBasePopup("text", Says("ok"));
     popups->OpenEffectLoadingPopup(true, true, 0, Says("covered"));
     EXPECT_EQ(Heard(), "closed declined ok covered ");
+    popups->OpenBaseSelectPopup("text", Says("yes"), Says("no"));
+    EXPECT_EQ(Heard(), "");
 }
 
 TEST_F(PopupsTest, NoticesComeOneAfterTheOtherAndWaitForDialogues) {
@@ -196,6 +200,47 @@ TEST_F(PopupsTest, TapsCompleteALineAndThenGoOn) {
     popups->OnBackPopUp();
     EXPECT_EQ(Heard(), "end0/0 ");
     EXPECT_FALSE(PopupManager::IsOpenPop(popups->dialogPopup));
+}
+
+TEST_F(PopupsTest, NoticesInADialogueGoToTheBannerAndHoldNothingUp) {
+    const auto lines = Lines({"News", "Hello"});
+    lines[0]->npc = 100;
+    const List<Shared<LUTDialog>> notice{lines[0]};
+    popups->OpenDialogPopup(notice, Ends("skipped"), true);
+    EXPECT_EQ(Heard(), "skipped0/0 ");
+    popups->OpenDialogPopup(1, 2, notice, Ends("end"), false);
+    Pass(0.5);
+    EXPECT_EQ(Heard(), "end1/2 ");
+    popups->OpenDialogPopup(1, 2, lines, {}, false);
+    Pass(0.2);
+    EXPECT_EQ(popups->dialogPopup->typingText->textContent->text, "Hello");
+    EXPECT_EQ(popups->dialogPopup->object->Find("Box")->Get<CanvasGroup>()->alpha, 1);
+    popups->dialogPopup->object->SetActive(false);
+    Pass(0.2);
+    EXPECT_EQ(Banner(), "News");
+}
+
+TEST_F(PopupsTest, AHeadingMayBeFollowedByTheNext) {
+    popups->OpenTypoPopup(1, 11, "one", [this](int event) {
+        heard += Concat(event, " ");
+        popups->OpenTypoPopup(2, 12, "two", [this](int next) { heard += Concat(next, " "); });
+    });
+    Pass(11);
+    EXPECT_EQ(Heard(), "11 12 ");
+    EXPECT_FALSE(popups->typoPopup);
+}
+
+TEST_F(PopupsTest, TheBellEndsWithItsScreen) {
+    const auto rings = [] {
+        for (int i = 0; i < Audio::EffectCount; ++i)
+            if (Audio::Effect(i).Playing() && Audio::Effect(i).Loop()) return true;
+        return false;
+    };
+    popups->OpenPhonePopup(1, 1, Lines({"one"}), {});
+    Pass(1);
+    EXPECT_TRUE(rings());
+    Object::FindTagged("PopupParent")->DestroyNow();
+    EXPECT_FALSE(rings());
 }
 
 TEST_F(PopupsTest, TheCoverKeepsItsPictureOverTheChangeOfScreens) {

@@ -1,0 +1,17 @@
+#include "popups/Pictures.h"
+
+#include "engine/Object.h"
+
+const Sprite* PictureAt(const std::vector<const Sprite*>& pictures, int number) {
+    return number >= 0 && number < static_cast<int>(pictures.size()) ? pictures[static_cast<size_t>(number)] : nullptr;
+}
+
+void ShowPicture(Image& image, const Sprite* picture) {
+    image.sprite = picture;
+    image.object->SetActive(picture != nullptr);
+}
+
+void ShowInOwnSize(Image& image, const Sprite* picture) {
+    ShowPicture(image, picture);
+    if (picture) image.SetNativeSize();
+}
