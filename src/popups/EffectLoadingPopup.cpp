@@ -2,6 +2,7 @@
 
 #include "core/PublicVar.h"
 #include "engine/App.h"
+#include "popups/Pictures.h"
 
 static const Registered<EffectLoadingPopup> registered;
 
@@ -23,8 +24,7 @@ void EffectLoadingPopup::SetImage() {
 }
 
 void EffectLoadingPopup::ShowPicture(int idx) {
-    if (idx >= 0 && idx < arrSpriteLoadingImage.Count())
-        imgLoading->sprite = arrSpriteLoadingImage[static_cast<size_t>(idx)];
+    if (const Sprite* picture = PictureAt(arrSpriteLoadingImage, idx)) imgLoading->sprite = picture;
 }
 
 void EffectLoadingPopup::EnterEffectLoading(EffectLoadingPopupDel covered, const std::string& str, int idx,

@@ -12,7 +12,6 @@ static const Registered<LevelupEffect> registered;
 
 static constexpr Vec2 kMiddle{0, -120}, kLeft{-320, -120};
 static constexpr float kNameHeight = 54;  // above the picture
-static constexpr float kVolume = 0.6f;
 
 void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     Prepare(std::move(closed));
@@ -51,5 +50,5 @@ void LevelupEffect::ShowPart(const Parts& part, int level, const Rect& box, Rect
 }
 
 void LevelupEffect::CBPlayEffectSound() {
-    SoundManager::instance()->PlayEffSound("Upgrade_Complete", kVolume, false);
+    SoundManager::instance()->PlayEffSound(EAudioClip::Upgrade_Complete);
 }

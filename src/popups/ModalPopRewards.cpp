@@ -11,7 +11,6 @@
 #include "requests/EventReplies.h"
 
 static constexpr int kResources = 100000;  // food, iron, core and uranium are the items after it
-static constexpr float kVolume = 0.6f;
 
 void ModalPopScrollView::GetCompleteQuest() {
     listComQuestModal.clear();
@@ -75,7 +74,7 @@ static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
 }
 
 void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply) {
-    SoundManager::instance()->PlayEffSound("Notification", kVolume, false);
+    SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
     GameManager::instance()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     if (const auto* row = WWWServer::instance()->dicLUTBlackBox.Find(mission.id_lut_black_box))

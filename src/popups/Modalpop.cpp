@@ -7,6 +7,7 @@
 #include "missions/CBMoveToPlace.h"
 #include "net/WWWServer.h"
 #include "popups/ModalPopScrollView.h"
+#include "popups/Pictures.h"
 #include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
 
@@ -57,10 +58,6 @@ Row RowOf(const OrderedMap<int, Shared<Row>>& table, int id) {
     return row ? **row : Row();
 }
 
-const Sprite* At(const List<const Sprite*>& pictures, int index) {
-    return index >= 0 && index < pictures.Count() ? pictures[static_cast<size_t>(index)] : nullptr;
-}
-
 // Goals that follow each other stand on one card, done ones in grey.
 std::string ChainedGoals(const std::string& ids) {
     std::string lines;
@@ -82,7 +79,7 @@ std::string ChainedGoals(const std::string& ids) {
 void Modalpop::SetModalPop(const std::string& title, const std::string& content, int id_bg) {
     text1->text = TextOf(title);
     SetContentsText(content);
-    const Sprite* background = At(spriteBgs, id_bg);
+    const Sprite* background = PictureAt(spriteBgs, id_bg);
     imgBg->sprite = background ? background : spriteBgs[0];
 }
 
@@ -93,10 +90,8 @@ void Modalpop::ShowTime(const std::string& time) {
 
 void Modalpop::ShowNpcs(int first, int second) {
     objVsNpc->SetActive(first != 0 || second != 0);
-    imgVsNpc1->sprite = At(spriteNpcMark, first);
-    imgVsNpc2->sprite = At(spriteNpcMark, second);
-    imgVsNpc1->object->SetActive(first > 0 && imgVsNpc1->sprite);
-    imgVsNpc2->object->SetActive(second > 0 && imgVsNpc2->sprite);
+    ShowPicture(*imgVsNpc1, first > 0 ? PictureAt(spriteNpcMark, first) : nullptr);
+    ShowPicture(*imgVsNpc2, second > 0 ? PictureAt(spriteNpcMark, second) : nullptr);
 }
 
 void Modalpop::SetContentsText(const std::string& text) {
@@ -110,7 +105,7 @@ void Modalpop::SetContentsText(const std::string& text) {
 void Modalpop::SetServerModalPop(Shared<ServerModal> modal) {
     ResetModal();
     serverModal = modal;
-    if (modal->modal_type != 1 && modal->modal_type != 2) return;
+    if (modal->modal_type != 1 && modal->modal_type != 2) return object->SetActive(false);  // it has nothing to say
     // A fight against a legend names two numbers behind its key.
     const std::vector<std::string> parts = Split(modal->msg);
     const bool isLegend = modal->msg.find("STRKEY#LEGENDMODALCONTENTS") != modal->msg.npos && parts.size() >= 4;

@@ -5,7 +5,6 @@
 #include "core/Records.h"
 #include "engine/Widgets.h"
 
-struct LUTBlackBoxGoal;
 struct ServerModal;
 
 class Modalpop : public Component {

@@ -3,6 +3,7 @@
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "engine/Input.h"
+#include "engine/Sprite.h"
 #include "engine/Templates.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
@@ -16,10 +17,7 @@ static const Registered<PopupGallery> registered;
 
 namespace {
 
-constexpr const char* kLong =
-    "The missile launcher on the port side is ready in 2 min 14 s. Your construction ship can finish it at once, if "
-    "you pay the crew in "
-    "uranium. Do you want that?";
+constexpr const char* kLong = "STRKEY#GUESTLOGINNOTICE";  // the longest question there is
 
 std::string TextOf(const std::string& key) {
     return ResManager::instance()->GetLocalizingStringWithKey(key);
@@ -105,21 +103,24 @@ void PopupGallery::Add(const std::string& name, std::function<void()> open) {
 void PopupGallery::AddMessages() {
     const Ref<PopupManager> popups = PopupManager::instance();
     Add("message", [=] { popups->OpenBasePopup(TextOf("STRKEY#BLACKBOXCOMQUEST")); });
-    Add("message-long", [=] { popups->OpenBasePopup(kLong); });
+    Add("message-long", [=] { popups->OpenBasePopup(TextOf(kLong)); });
     Add("message-large", [=] {
         std::string text;
-        for (int i = 0; i < 12; ++i) text += Concat(i ? "\n\n" : "", kLong);
+        for (int i = 0; i < 12; ++i) text += Concat(i ? "\n\n" : "", TextOf(kLong));
         popups->OpenBaseLargePopup(TextOf("STRKEY#NOTICETITLE"), text);
     });
     Add("question", [=] { popups->OpenBaseSelectPopup(TextOf("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
     Add("question-price", [=] {
-        popups->OpenBaseSelectResPopup(TextOf("STRKEY#NOTICETITLE"), kLong, "", "", 1150, 0, EResType::uranium,
+        popups->OpenBaseSelectResPopup(TextOf("STRKEY#NOTICETITLE"), TextOf(kLong), "", "", 1150, 0, EResType::uranium,
                                        EResType::none, {}, {}, {});
     });
-    Add("farewell", [=] { popups->OpenUrlSelectPopup("", TextOf("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
+    Add("farewell", [=] {
+        ResManager::instance()->spEndPopUrl = Sprites::Find("loading-4");  // in place of one from the net
+        popups->OpenUrlSelectPopup("", TextOf("STRKEY#EXIT#GAME"), {}, {});
+    });
     Add("name", [=] { popups->OpenInputPop([](const std::string&) {}); });
     Add("notice-good", [=] { popups->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true); });
-    Add("notice-bad", [=] { popups->OpenNoticePopup("STRKEY#ERR#FAILREWARD", false); });
+    Add("notice-bad", [=] { popups->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false); });
     Add("toasts", [=] {
         for (const char* text :
              {"The servers rest at midnight.", "Queen Ubba has won the league.", "A new season has begun."})
@@ -145,7 +146,8 @@ void PopupGallery::AddStory() {
                                 {}, true);
     });
     Add("dialogue-long", [=] {
-        popups->OpenDialogPopup(1, 3, {Line(5, Concat(kLong, " ", kLong), 6, 4), Line(0, kLong)}, {}, true);
+        popups->OpenDialogPopup(1, 3, {Line(5, Concat(TextOf(kLong), " ", TextOf(kLong)), 6, 4), Line(0, kLong)}, {},
+                                true);
     });
     Add("call", [=] { popups->OpenPhonePopup(2, 1, {Line(4, "STRKEY#DIALOG#1#1", 0, 3), Line(4, kLong, 0, 3)}, {}); });
     Add("chapter", [=] { popups->OpenTypoPopup(1, 1, TextOf("STRKEY#CHAPTER#1"), {}); });

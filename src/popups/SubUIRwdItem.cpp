@@ -4,6 +4,7 @@
 #include "market/ListLimitBreaker.h"
 #include "net/WWWServer.h"
 #include "partsui/ScrollViewPainting.h"
+#include "popups/Pictures.h"
 #include "resources/ResManager.h"
 
 static const Registered<SubUIRwdItem> registered;
@@ -30,8 +31,6 @@ void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int cou
     objBreak->object->SetActive(isModule);
     objPaint->object->SetActive(isPaint);
     imgItemIcon->object->SetActive(!isModule && !isPaint);
-    imgItemKind->object->SetActive(isEquipment);
-    imgItemGrade->object->SetActive(isEquipment);
     if (isModule)
         objBreak->SetItem(resources->GetItemIcon(id_lut_item));
     else if (isPaint) {
@@ -40,12 +39,9 @@ void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int cou
         imgItemIcon->sprite = resources->GetResIcon(static_cast<EResType>(id_lut_item - kResources), true);
     else
         imgItemIcon->sprite = resources->GetItemIcon(id_lut_item);
-    if (isEquipment) {
-        const auto* row = server->dicLUTEquip.Find(id_lut_item);
-        imgItemKind->sprite = row ? resources->GetEquipKind((*row)->kind_equip) : nullptr;
-        imgItemKind->object->SetActive(imgItemKind->sprite != nullptr);
-        imgItemGrade->sprite = resources->GetEquipRank(grade);
-    }
+    const auto* equipment = isEquipment ? server->dicLUTEquip.Find(id_lut_item) : nullptr;
+    ShowPicture(*imgItemKind, equipment ? resources->GetEquipKind((*equipment)->kind_equip) : nullptr);
+    ShowPicture(*imgItemGrade, isEquipment ? resources->GetEquipRank(grade) : nullptr);
     const std::string name =
         isResource ? resources->GetLocalizingStringWithKey(kResourceNames[id_lut_item - kResources - 1]) : itemname;
     if (txtItemName) txtItemName->text = name;

@@ -4,20 +4,10 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "net/WWWServer.h"
+#include "popups/Pictures.h"
 #include "resources/ResManager.h"
 
 static const Registered<TierUpDownEffect> registered;
-
-// From 0; none beyond the list.
-static const Sprite* At(const ResManager::Pictures& pictures, int index) {
-    return index >= 0 && index < static_cast<int>(pictures.size()) ? pictures[static_cast<size_t>(index)] : nullptr;
-}
-
-static void ShowNative(Image& image, const Sprite* sprite) {
-    image.sprite = sprite;
-    image.object->SetActive(sprite != nullptr);
-    if (sprite) image.SetNativeSize();
-}
 
 void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     Prepare(std::move(closed));
@@ -27,10 +17,10 @@ void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     txtRankRewardScript->text = resources->GetLocalizingStringWithKey("STRKEY#BONUSRANKING");
     int grade = 0, level = 0;
     PublicFunc::instance()->GetGradeAndGradeLv(tier, grade, level);
-    ShowNative(*imgTierlv, At(resources->spriteEmblemLevel, level - 1));
-    ShowNative(*imgTier, At(resources->spriteTxtEmblem, grade - 1));
-    ShowNative(*imgEmblem, At(resources->spriteEmblem, grade));
-    ShowNative(*imgEmblemLv, At(resources->spriteEmblemBadge, level - 1));
+    ShowInOwnSize(*imgTierlv, PictureAt(resources->spriteEmblemLevel, level - 1));
+    ShowInOwnSize(*imgTier, PictureAt(resources->spriteTxtEmblem, grade - 1));
+    ShowInOwnSize(*imgEmblem, PictureAt(resources->spriteEmblem, grade));
+    ShowInOwnSize(*imgEmblemLv, PictureAt(resources->spriteEmblemBadge, level - 1));
     txtLeagueName->text =
         grade < 1
             ? ""
