@@ -6,6 +6,7 @@ static const Registered<NoticePopup> registered;
 
 void NoticePopup::SetNoticePopup(const std::string& str, bool bGreen, std::function<void()> call) {
     callback = std::move(call);
+    object->SetAsLastSibling();  // what refuses an answer is read in front of the question
     uiTxt->colour = bGreen ? colorGreenText : colorRedText;
     imgGood->object->SetActive(bGreen);
     imgBad->object->SetActive(!bGreen);

@@ -138,8 +138,10 @@ TEST_F(PopupsTest, NoticesComeOneAfterTheOtherAndWaitForDialogues) {
     popups->dialogPopup->object->SetActive(false);
     Pass(0.2);
     EXPECT_EQ(Banner(), "first");
+    popups->OpenBasePopup("text");
     popups->OpenNoticePopup("forced", false, Says("forced"), true);
     EXPECT_EQ(popups->noticePopup->uiTxt->text, "forced");
+    EXPECT_GT(popups->noticePopup->object->SiblingIndex(), popups->basePopup->object->SiblingIndex());
     Pass(3);
     EXPECT_EQ(Banner(), "first");
     Pass(6);
