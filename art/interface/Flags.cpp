@@ -79,8 +79,10 @@ void SouthernCross(Pen& p, Colour colour, Colour rim, int points) {
 }
 
 void Earth(Pen& p) {
-    p.Rect(0, 0, W, H, Lin({{0, "#174a78"}, {1, "#0a1f3c"}}, Down));
-    p.Icon("earth", 30, 20, 34, "#c9fbff", 0);
+    constexpr Colour sea = "#1f74bd";
+    p.Rect(0, 0, W, H, sea);
+    p.Disc(30, 20, 15.6, White);
+    p.Icon("earth", 30, 20, 33, sea, 0);  // its land is open
 }
 
 void Australia(Pen& p) {
@@ -311,7 +313,7 @@ std::vector<Picture> Flags() {
             p.Open({.scale = .55, .clip = Along(BoxPts(0, 0, W, H))});
             draw(p);
             p.Shut();
-        }).Density(3).Margin(0));
+        }).Density(4).Margin(0));
     return pictures;
 }
 

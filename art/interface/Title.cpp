@@ -5,7 +5,7 @@ namespace {
 
 constexpr double Width = 660, Height = 190;
 constexpr double Top = 34, Tall = 116, Stroke = 35, Bevelled = 9, Lean = .2;  // Lean: how far the letters bow to the right
-constexpr int Flashes = 9;
+constexpr int Flashes = 9, Dawns = 3;
 
 // Upright letters as corners, clockwise; the dark corners are cut.
 struct Letter {
@@ -60,6 +60,15 @@ void Flash(Pen& p, int step) {
     }
 }
 
+// The letters begin to glow before they are there.
+void Dawn(Pen& p, int step) {
+    const double light = static_cast<double>(step) / (Dawns + 1);
+    for (const Letter& letter : Word()) {
+        Glowing(p, Placed(letter), Teal, {{22, .08 * light}, {12, .16 * light}, {4, .4 * light}});
+        p.Poly(Placed(letter), "#a8f5f0", {.fillOpacity = .7 * light * light});
+    }
+}
+
 // The shipyard that builds all this.
 void Mark(Pen& p) {
     const Points plate = Ngon(120, 120, 104, 8, .3926990817);
@@ -74,6 +83,8 @@ const Pictures title = [] {
     std::vector<Picture> pictures{{"title-name", Width, Height, Name}, {"title-mark", 240, 240, Mark}};
     for (int step = 0; step < Flashes; step++)
         pictures.push_back(Picture("title-flash-" + std::to_string(step), Width, Height, [=](Pen& p) { Flash(p, step); }).Density(1).Margin(0));
+    for (int step = 1; step <= Dawns; step++)
+        pictures.push_back(Picture("title-dawn-" + std::to_string(step), Width, Height, [=](Pen& p) { Dawn(p, step); }).Density(1));
     return Pictures(std::move(pictures));
 }();
 
