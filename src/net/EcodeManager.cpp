@@ -87,8 +87,12 @@ void TellOfBlock(const Refusal& refusal) {
     PopupManager::instance()->OpenBasePopup(TextOf("STRKEY#POPACCOUNTTITLE"), text, Quit);
 }
 
+// Whoever can't go on without an answer also reads it here, and asks again.
 void TellOfMaintenance(const Refusal& refusal) {
-    if (OpenPage(refusal.marketUrl)) return;
+    if (OpenPage(refusal.marketUrl)) {
+        if (refusal.again) ShowText(refusal);
+        return;
+    }
     PopupManager::instance()->OpenBasePopup(refusal.msg, [] {
         OpenPage(Settings::Get().social_page);
         Quit();
@@ -96,9 +100,10 @@ void TellOfMaintenance(const Refusal& refusal) {
 }
 
 void ShowAndUpdate(const Refusal& refusal) {
-    PopupManager::instance()->OpenBasePopup(refusal.msg, [market = refusal.marketUrl] {
+    PopupManager::instance()->OpenBasePopup(refusal.msg, [market = refusal.marketUrl, again = refusal.again] {
         const Settings& settings = Settings::Get();
         if (!OpenPage(market)) OpenPage(PublicVar::APP_OS == 2 ? settings.store_page_ios : settings.store_page_android);
+        if (again) again();
     });
 }
 

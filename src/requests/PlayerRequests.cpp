@@ -33,7 +33,8 @@ constexpr std::pair<int, const char*> NameFaults[] = {
 // Home screens open behind pictures that cover the change; they would hide the message.
 template <class T>
 bool UncoverScreen(const T&) {
-    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+    const Ref<PopupManager> popups = PopupManager::instance();
+    if (popups->IsShowEffectLoading()) popups->OpenEffectLoadingPopup(false, true, 0);
     return false;
 }
 

@@ -85,12 +85,22 @@ TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     EXPECT_NE(Account(), guest);
 }
 
-TEST_F(StartTest, AServerThatIsBackIsFoundAgain) {
-    server.BreakOff("sc_server.php");
-    Begin();
-    Do({"wait FirstScene", "wait okBtn 60"});
-    server.Behave();
-    Do({"tap okBtn", "wait LoginScene 60"});
+TEST_F(StartTest, WhateverFailsAtTheStartCanBeTriedAgain) {
+    constexpr const char *version = "sc_server.php", *check = "do_version_and_lut_check.php";
+    const std::pair<const char*, std::function<void()>> failures[] = {
+        {"STRKEY#ERR#INTERNETCONNECT", [&] { server.BreakOff(version); }},
+        {"STRKEY#ERR#INTERNETCONNECT", [&] { server.AnswerGarbage(version); }},
+        {"STRKEY#ERR#INTERNETCONNECT", [&] { server.BreakOff("db_lut_item.php"); }},
+        {"STRKEY#ERRNEEDUPDATE", [&] { server.Refuse(check, 1, 1005); }},
+    };
+    for (const auto& [message, fail] : failures) {
+        for (const std::string& file : Documents::List()) Documents::Delete(file);
+        fail();
+        Begin();
+        Do({"wait FirstScene", "wait okBtn 60", Concat("see ", message).c_str(), "tap okBtn", "wait okBtn 60"});
+        server.Behave();
+        Do({"tap okBtn", "wait LoginScene 60"});
+    }
 }
 
 }  // namespace

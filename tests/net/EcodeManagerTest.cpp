@@ -39,12 +39,12 @@ TEST_F(EcodeManagerTest, EveryReasonHasItsNextStep) {
         {11, 17, "", "", ""},
         {11, 72, "", "", "again "},
         {1, 1002, "", "quit ", "quit "},
-        {1, 1003, "https://a/", "https://a/ ", "https://a/ "},
+        {1, 1003, "https://a/", "https://a/ again ", "https://a/ again "},
         {1, 1003, "file:///a", news, news},
         {1, 123456, "", "", news},
         {1, 1004, "", "quit ", "quit "},
-        {1, 1005, "http://b/", "http://b/ ", "http://b/ "},
-        {1, 1005, "sms:1", store, store},
+        {1, 1005, "http://b/", "http://b/ again ", "http://b/ again "},
+        {1, 1005, "sms:1", store + "again ", store + "again "},
         {1, 99999, "", "", "quit "},
     };
     for (const auto& refusal : cases)
