@@ -45,7 +45,6 @@ void SoundManager::PlayBgmSoundFadeContinue(const std::string& clip_name) {
     PlayBgmSoundFade(clip_name);
     if (!MusicOn()) return;
     bPlayingContinueBGM = true;
-    Audio::Music().SetLoop(false);
     StopRoutine(&SoundManager::ContinueBGMCheck);
     StartRoutine(&SoundManager::ContinueBGMCheck);
 }
@@ -68,7 +67,6 @@ void SoundManager::ChangeMusicSetting() {
     const std::string last = GetLastBGM();
     bPlayingContinueBGM = false;
     if (IsRecord(last)) return PlayBgmSoundFadeContinue(last);
-    Audio::Music().SetLoop(true);
     if (last == kHome || last == kBattle || last == kOpening) PlayBgmSoundFade(last);
 }
 
@@ -84,24 +82,26 @@ void SoundManager::PutOn(const std::string& clip_name) {
     curBgmClip = clip_name;
     AudioChannel& music = Audio::Music();
     music.SetClip(Audio::Clip(clip_name));
-    music.SetLoop(!bPlayingContinueBGM && !IsRecord(clip_name));
+    music.SetLoop(!IsRecord(clip_name));
     music.Play();
 }
 
+// A track that is asked for again goes on; if its fade was broken off, it comes up from where it was.
 Routine SoundManager::PlayBgmSoundFadeCor(std::string clip_name) {
-    if (curBgmClip == clip_name) co_return;
     AudioChannel& music = Audio::Music();
     const bool fromSilence = curBgmClip.empty();
-    if (!fromSilence)
-        for (float vol = 1; vol >= 0;) {
-            vol -= FixedStep::Length;
-            music.SetVolume(vol);
-            co_await FixedStep{};
-        }
-    PutOn(clip_name);
-    music.SetVolume(0);
+    if (curBgmClip != clip_name) {
+        if (!fromSilence)
+            for (float vol = 1; vol >= 0;) {
+                vol -= FixedStep::Length;
+                music.SetVolume(vol);
+                co_await FixedStep{};
+            }
+        PutOn(clip_name);
+        music.SetVolume(0);
+    }
     const float step = fromSilence ? kFadeIn : FixedStep::Length;
-    for (float vol = 0; vol <= fbgmRate;) {
+    for (float vol = music.Volume(); vol < fbgmRate;) {
         vol += step;
         music.SetVolume(std::min(vol, fbgmRate));
         co_await FixedStep{};

@@ -62,6 +62,19 @@ TEST_F(SoundManagerTest, MusicFadesIntoTheNextAndComesBackWhenItIsSwitchedOn) {
     EXPECT_TRUE(MusicIs("Chill"));
 }
 
+TEST_F(SoundManagerTest, WhoeverAsksTwiceStillHearsTheMusic) {
+    for (const char* other : {"Chill", "war_Loop"}) {  // during its own fade, and during the fade to another track
+        sound->PlayBgmSoundFade("Chill");
+        Pass(0.5);
+        sound->PlayBgmSoundFade(other);
+        Pass(0.5);
+        sound->PlayBgmSoundFade("Chill");
+        Pass(3);
+        EXPECT_TRUE(MusicIs("Chill"));
+        EXPECT_FLOAT_EQ(Audio::Music().Volume(), 1);
+    }
+}
+
 TEST_F(SoundManagerTest, ARecordPlaysOnceAndIsNotInterrupted) {
     sound->PlayBgmSoundFadeContinue("Record_1");
     sound->PlayBgmSoundFade("war_Loop");
