@@ -20,16 +20,16 @@ constexpr int kMaintenance = 1003, kUpdate = 1005, kMessage = 1112;  // refusals
 
 void LoginManager::ClickLogin(ELoginType type) {
     if (bLoginButtonClick) return;
-    const Ref<PublicFunc> player = PublicFunc::instance();
-    const std::string id = player->GetPreLoginType() == static_cast<int>(type) ? player->GetPreLoginID() : "";
+    const bool last = PublicFunc::instance()->GetPreLoginType() == static_cast<int>(type);
+    std::string known = last ? PublicFunc::instance()->GetPreLoginID() : "";
     switch (type) {
         case ELoginType::google: return LoginGoogle();
         case ELoginType::facebook: return LoginFaceBook();
         case ELoginType::gpgs: return LoginGPGS();
         case ELoginType::guest: return LoginGuest();
-        case ELoginType::wayfar: return strWayfarId.empty() ? LoginGuest() : LoginReady(type, strWayfarId);
+        case ELoginType::wayfar: known = strWayfarId; [[fallthrough]];
         case ELoginType::apple:
-            if (!id.empty()) return LoginReady(type, id);
+            if (!known.empty()) return LoginReady(type, known);
             [[fallthrough]];
         default: return SignInFailed(kTryAgain);  // what this device can't do
     }
@@ -52,6 +52,7 @@ void LoginManager::LoginGoogle() {
 Routine LoginManager::HideLoadingPopup() {
     co_await Seconds{kLongestSpinner};
     SetLoginLoadingPopup(false);
+    objBottomUI->SetActive(true);
 }
 
 void LoginManager::LoginGPGS() {

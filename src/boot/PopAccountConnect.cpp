@@ -1,5 +1,6 @@
 #include "boot/PopAccountConnect.h"
 
+#include "core/PublicFunc.h"
 #include "core/Utills.h"
 #include "engine/Input.h"
 #include "net/WWWServer.h"
@@ -7,7 +8,9 @@
 
 static const Registered<PopAccountConnect> registered;
 
-static std::string Captain(int level, const std::string& name) { return Concat("Lv", level, ". ", Label::Escape(name)); }
+static std::string Captain(int level, const std::string& name) {
+    return Concat("Lv", level, ". ", Label::Escape(name.empty() ? PublicFunc::instance()->GetUserDefaultName() : name));
+}
 
 void PopAccountConnect::SetBasePopup(int lv, const std::string& oldname, BasePopupDel old, BasePopupDel now, BasePopupDel exit) {
     const auto centre = PartsManager::instance()->GetMyCCParts();

@@ -52,7 +52,8 @@ void UIOption::Init() {
     InitSwitches();
     InitPages();
     Utills::AddButtonEvent(btnLang, [this] { OnLanguage(); });
-    Utills::AddButtonEvent(btnSelectFlag, [this] { OnFlag(); });
+    for (const Ref<Button>& key : {btnSelectFlag, btnSelectFlag2}) Utills::AddButtonEvent(key, [this] { OnFlag(); });
+    for (const Ref<Button>& key : btnListBack) Utills::AddButtonEvent(key, [this] { ResetOption(); });
     Utills::AddButtonEvent(btnFlagOk, [this] { OnApplyFlagOk(); });
     Utills::AddButtonEvent(btnLogout, [this] { OnLogOut(); });
     Utills::AddButtonEvent(btnAchive, [] { PublicFunc::instance()->ShowAchievement(); });

@@ -20,8 +20,10 @@ public:
     // General
     Ref<UICheckBoxButton> btnMusic, btnSound, btnAlarm;
     Ref<Label> txtMusic, txtSound, txtAlarm;
-    Ref<Button> btnLang, btnSelectFlag, btnLanguageRow;
+    Ref<Button> btnLang, btnSelectFlag, btnSelectFlag2;
     Ref<Image> imgFlag;
+    List<Ref<Button>> btnListBack;  // from the lists to the tabs
+    Ref<Button> btnLanguageRow;
     Ref<ScrollViewFlag> flagCell;
     Ref<Button> btnFlagOk;
     Ref<Label> txtFlagOkUranium;
@@ -46,7 +48,7 @@ public:
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(btnBack, btnTap, objSetting, objLanguageList, objFlagList, objGeneral, objAccount, objOther, btnMusic, btnSound, btnAlarm, txtMusic, txtSound,
-           txtAlarm, btnLang, btnSelectFlag, btnLanguageRow, imgFlag, flagCell, btnFlagOk, txtFlagOkUranium, imgAccountIcon, txtMail,
+           txtAlarm, btnLang, btnSelectFlag, btnSelectFlag2, imgFlag, btnListBack, btnLanguageRow, flagCell, btnFlagOk, txtFlagOkUranium, imgAccountIcon, txtMail,
            txtAccountNumber, btnLogout, btnAchive, uiLoginSelect, btnTerms, btnPolicy, btnCreadit, btnBug, btnCafe, btnFacebook, btnSNStwt,
            btnSNSdis, btnSNSins)
 

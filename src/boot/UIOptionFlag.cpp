@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
 #include "game/GameManager.h"
+#include "game/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "requests/PlayerReplies.h"
@@ -16,6 +17,7 @@ void UIOption::ShowFlag() {
     const NxBasic& player = *WWWS()->nx_basic;
     imgFlag->sprite = RESM()->GetFlag(player.national_flag);
     imgFlag->object->SetActive(imgFlag->sprite != nullptr);
+    GM()->uiMain->SetProfileName("");
     txtFlagOkUranium->text = player.is_changed_flag ? std::to_string(player.change_flag_uranium) : "STRKEY#FREE";
 }
 
@@ -32,11 +34,11 @@ void UIOption::OnFlag() {
 
 void UIOption::OnSelectFlag(const Sprite* flag) {
     chosenFlag = flag;
+    btnFlagOk->interactable = flag && flag->name != WWWS()->nx_basic->national_flag;
     for (const Ref<ScrollViewFlag>& cell : flagCell->object->Parent()->GetAllInChildren<ScrollViewFlag>()) cell->SetSelect(flag && cell->flag->sprite == flag);
 }
 
 void UIOption::OnApplyFlagOk() {
-    if (!chosenFlag) return;
     const NxBasic& player = *WWWS()->nx_basic;
     if (player.is_changed_flag && player.uranium_num < player.change_flag_uranium)
         return POPM()->OpenBasePopup(RESM()->GetLocalizingStringWithKey("STRKEY#ERR#NOENOUGH#URANIUM"));

@@ -1,5 +1,7 @@
 // What the player sets and what becomes of her account.
 #include "core/PublicFunc.h"
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
 #include "popups/PopupManager.h"
 #include "requests/PlayerReplies.h"
 #include "server/Captain.h"
@@ -28,8 +30,11 @@ TEST_F(SettingsTest, ARefusedFlagCostsNothing) {
     EXPECT_EQ(player.national_flag, "FR");
     EXPECT_EQ(player.uranium_num, 1000);
     server.Behave();
-    Do({"tap btnSelectFlag", "tap flagCell 2", "tap btnFlagOk", "tap btnOk", "sleep 1"});
+    Do({"tap btnSelectFlag"});
+    EXPECT_FALSE(Object::FindAnywhere("btnFlagOk")->Get<Button>()->interactable);  // the own flag is chosen
+    Do({"tap flagCell 2", "tap btnFlagOk", "tap btnOk", "sleep 1"});
     EXPECT_NE(player.national_flag, "FR");
+    EXPECT_EQ(GameManager::instance()->uiMain->imgFlag->sprite->name, player.national_flag);
     EXPECT_EQ(player.uranium_num, 700);
     server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.uranium, 700); });
 }
