@@ -21,16 +21,18 @@ UIAnimationController& UIBase::Queue() {
     return *uianimation;
 }
 
+static UIAnimationController& Fill(UIAnimationController& queue, std::initializer_list<EUiAnimation> clips, Action ended) {
+    for (const EUiAnimation clip : clips) queue.AddAnimation(clip);
+    queue.SetEndAction(std::move(ended));
+    return queue;
+}
+
 void UIBase::PlayOpening(std::initializer_list<EUiAnimation> clips, Action ended) {
-    for (const EUiAnimation clip : clips) Queue().AddAnimation(clip);
-    Queue().SetEndAction(std::move(ended));
-    Queue().PlayOpenAnimation();
+    Fill(Queue(), clips, std::move(ended)).PlayOpenAnimation();
 }
 
 void UIBase::PlayClosing(std::initializer_list<EUiAnimation> clips, Action ended) {
-    for (const EUiAnimation clip : clips) Queue().AddAnimation(clip);
-    Queue().SetEndAction(std::move(ended));
-    Queue().PlayCloseAnimation();
+    Fill(Queue(), clips, std::move(ended)).PlayCloseAnimation();
 }
 
 void UIBase::OpenPopAnimation(Action action) { openCallback = std::move(action); }

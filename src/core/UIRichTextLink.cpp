@@ -3,6 +3,7 @@
 #include "core/PublicFunc.h"
 #include "core/Settings.h"
 #include "engine/Device.h"
+#include "engine/Http.h"
 #include "engine/Input.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -26,22 +27,11 @@ constexpr const char* kWithdrawalText =
     "  3.우편으로 지급된 상품을 받은 경우\n"
     "  4.개봉행위를 사용으로 볼 수 있거나 개봉 즉시 효과가 결정되는 확률형 아이템의 경우";
 
-std::string MyEscapeURL(const std::string& text) {
-    constexpr const char* digits = "0123456789ABCDEF";
-    std::string escaped;
-    for (const char letter : text) {
-        const auto byte = static_cast<unsigned char>(letter);
-        if (byte < 0x80 && (std::isalnum(byte) || std::string_view("-_.~").find(letter) != std::string_view::npos)) escaped += letter;
-        else escaped += {'%', digits[byte >> 4], digits[byte & 15]};
-    }
-    return escaped;
-}
-
 // The letter to the people who can lift a block; the player sends it herself.
 std::string SupportMail() {
     const std::string subject = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#POPACCOUNTTITLE") + " BOLOCK USER";
     const std::string body = "account ID : " + PublicFunc::instance()->GetPreLoginID() + "\r\n";
-    return "mailto:" + Settings::Get().support_mail + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body);
+    return "mailto:" + Settings::Get().support_mail + "?subject=" + Http::Escape(subject) + "&body=" + Http::Escape(body);
 }
 
 }  // namespace

@@ -251,13 +251,13 @@ void HandOver(Waiting waiting) {
     }
 }
 
-std::string Escape(const std::string& text) {
+}  // namespace
+
+std::string Http::Escape(const std::string& text) {
     const std::unique_ptr<char, decltype(&curl_free)> escaped(
         curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), &curl_free);
     return escaped ? escaped.get() : "";
 }
-
-}  // namespace
 
 const Http::Options& Http::Defaults() {
     static const Options defaults;

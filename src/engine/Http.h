@@ -50,6 +50,9 @@ public:
     static Shared<HttpExchange> Post(const std::string& url, const Fields& form, Done done = {},
                                      const Options& options = Defaults());
 
+    // As texts stand in addresses and forms.
+    static std::string Escape(const std::string& text);
+
     // Once a frame: hands over what has arrived.
     static void Update();
     // Exchanges that have been neither handed over nor cancelled.
