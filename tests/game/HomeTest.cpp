@@ -181,6 +181,16 @@ TEST_F(HomeTest, TheScreenIsBuiltAnewAfterABattle) {
     EXPECT_TRUE(game->IsOnTop(game->uiSector));
 }
 
+TEST_F(HomeTest, WhoseShipCannotBePutBackAfterABattleLogsInAgain) {
+    PublicFunc::instance()->AddScene("BattleScene");
+    Settle();
+    game->uiPanel->DestroyNow();
+    PublicFunc::instance()->UnloadScene("BattleScene");
+    Settle(120);
+    EXPECT_EQ(server.Calls("do_logging.php"), 1);
+    EXPECT_FALSE(Screens::Loaded("GameScene"));
+}
+
 TEST_F(HomeTest, RepairsGoOnWhileTheAppIsAway) {
     PartsManager& ships = *PartsManager::instance();
     const auto stateOf = [&](size_t part) { return ships.myShip->listParts[part]->eState; };
