@@ -5,6 +5,7 @@
 static const Registered<UICenterTxtBg> registered;
 
 constexpr float kBeside = 400, kMargin = 80;  // what stands beside the box, and what stays free
+constexpr float kNarrowest = 160;             // for boxes that stand far to the right
 
 void UICenterTxtBg::InitText(const std::string& text) {
     txtChild->text = text;
@@ -12,6 +13,6 @@ void UICenterTxtBg::InitText(const std::string& text) {
 }
 
 void UICenterTxtBg::SetText(const std::string& text) {
-    sizeFitter1->most.x = PublicVar::originMapW - (object->rect->at.x + kBeside) - kMargin;
+    sizeFitter1->most.x = std::max(kNarrowest, PublicVar::originMapW - (object->rect->at.x + kBeside) - kMargin);
     InitText(text);
 }

@@ -279,6 +279,9 @@ TEST_F(HelperWidgets, NamesAndHints) {
     hint->SetText("A hint that is far too long for one line of the room that is left beside the box");
     EXPECT_LE(hint->txtChild->object->rect->Width(), 400);
     EXPECT_GT(hint->object->rect->Height(), low * 1.5f);
+    hint->object->rect->at = {900, 0};
+    hint->SetText("A hint that has no room left at all");
+    EXPECT_LE(hint->txtChild->object->rect->Width(), 160);
 }
 
 }  // namespace
