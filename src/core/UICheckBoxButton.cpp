@@ -7,7 +7,7 @@ static const Registered<UICheckBoxButton> registered;
 void UICheckBoxButton::SetCheckBoxBtn(bool bOn, Action callbackOn, Action callbackOff) {
     SetBtnState(bOn);
     onChange = [callbackOn = std::move(callbackOn), callbackOff = std::move(callbackOff)](bool now) {
-        SoundManager::instance()->PlaySoundEtcBtn();
         if (const Action& call = now ? callbackOn : callbackOff) call();
+        SoundManager::instance()->PlaySoundEtcBtn();
     };
 }

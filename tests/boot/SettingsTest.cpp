@@ -1,5 +1,6 @@
 // What the player sets and what becomes of her account.
 #include "core/PublicFunc.h"
+#include "engine/Audio.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "popups/PopupManager.h"
@@ -15,6 +16,21 @@ TEST_F(SettingsTest, AllScreensSpeakTheNewLanguageAtOnce) {
     JoinAsGuest();
     Do({"tap btnOption", "see Settings", "tap btnLang", "tap btnLanguageRow 5", "see Einstellungen", "tap btnTap 2",
         "see Angemeldet als", "tap btnBack", "see Logbuch"});
+}
+
+TEST_F(SettingsTest, SoundsComeBackWithAClick) {
+    JoinAsGuest();
+    const auto playing = [] {
+        int count = 0;
+        for (int i = 0; i < Audio::EffectCount; ++i) count += Audio::Effect(i).Playing();
+        return count;
+    };
+    Do({"tap btnOption", "tap btnSound", "sleep 3"});
+    EXPECT_EQ(playing(), 0);
+    Do({"tap btnLang", "tap btnListBack"});
+    EXPECT_EQ(playing(), 0);
+    Do({"tap btnSound"});
+    EXPECT_EQ(playing(), 1);
 }
 
 TEST_F(SettingsTest, ARefusedFlagCostsNothing) {

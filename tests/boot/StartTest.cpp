@@ -94,7 +94,7 @@ TEST_F(StartTest, WhateverFailsAtTheStartCanBeTriedAgain) {
         {"STRKEY#ERRNEEDUPDATE", [&] { server.Refuse(check, 1, 1005); }},
     };
     for (const auto& [message, fail] : failures) {
-        for (const std::string& file : Documents::List()) Documents::Delete(file);
+        ForgetAll();
         fail();
         Begin();
         Do({"wait FirstScene", "wait okBtn 60", Concat("see ", message).c_str(), "tap okBtn", "wait okBtn 60"});

@@ -21,10 +21,12 @@ protected:
     PlayerTest() {
         EXPECT_TRUE(server.Start());
         Settings::Get().server_1 = Settings::Get().server_2 = server.Address();
-        for (const std::string& file : Documents::List()) Documents::Delete(file);
-        Preferences::Forget();
+        ForgetAll();
     }
-    ~PlayerTest() override { Http::Finish(5); }
+    ~PlayerTest() override {
+        Http::Finish(5);
+        ForgetAll();
+    }
 
     // Steps of a tour (engine/Tour.h); one that fails ends the test.
     static void Do(std::initializer_list<const char*> steps) {
@@ -38,6 +40,11 @@ protected:
     static void ComeBack() {
         Begin();
         Do({"wait LoginScene 20", "wait GameScene 20"});
+    }
+    // As on a new device.
+    static void ForgetAll() {
+        for (const std::string& file : Documents::List()) Documents::Delete(file);
+        Preferences::Forget();
     }
     static int Account() { return WWWServer::instance()->id_user; }
 
