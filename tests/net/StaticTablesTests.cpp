@@ -8,22 +8,33 @@ namespace {
 
 using T = StaticTables;
 
-TEST(StaticTables, KeepsTheGoodRowsOfADamagedTable) {
-    StaticTables tables;
-    ASSERT_TRUE(tables.GetLutData(
-        "7_NAME_DESC_2_1_1_50_1_20_0@8_NAME_DESC_x_1_1_50_1_20_0@9_CUT_OFF@7_TWICE_D_2_1_1_5_1_2_0", T::e_lut_item));
-    EXPECT_EQ(tables.dicLUTItem.Size(), 1u);
-    EXPECT_EQ(tables.GetLUTItem(7)->name, "NAME");
-    EXPECT_EQ(tables.lutFaults.size(), 3u);
-
-    for (const char* unreadable : {"", "<html>502</html>", "9_CUT"}) {
-        EXPECT_FALSE(tables.GetLutData(unreadable, T::e_lut_item)) << unreadable;
-        EXPECT_TRUE(tables.GetLUTItem(7)) << "the old table is gone after " << unreadable;
+TEST(StaticTables, RefusesADamagedTableWhole) {
+    const std::string item = "7_NAME_DESC_2_1_1_50_1_20_0", days = "1_1_0_0_0_0_0_0", gear = "1_1008_3_0_1_2_3_4_5_6_7_8";
+    const struct {
+        int table;
+        std::string good, bad;
+    } cases[] = {
+        {T::e_lut_item, item, "8_NAME_DESC_x_1_1_50_1_20_0"},
+        {T::e_lut_item, item, "9_CUT_OFF"},
+        {T::e_lut_item, item, item},
+        {T::e_lut_item, item, ""},
+        {T::e_lut_modal, "5_MSG_1_1_TITLE", "5_OTHER_1_1_TITLE"},
+        {T::e_lut_attend_monthly, days, "2_2_0_0_0_0_0_0_7"},
+        {T::e_lut_equip, gear, "2_1008_3_0_1_2_3_4_5_6_7_8"},
+        {T::e_lut_equip, gear, "2_1009_3_0_1_2_3_4_5_6_7_8_9"},
+    };
+    for (const auto& c : cases) {
+        StaticTables tables;
+        ASSERT_TRUE(tables.GetLutData(c.good, c.table)) << c.good;
+        EXPECT_FALSE(tables.GetLutData(c.good + "@" + c.bad, c.table)) << c.bad;
+        EXPECT_FALSE(tables.GetLutData("<html>502</html>", c.table));
+        EXPECT_EQ(tables.dicLUTItem.Empty(), c.table != T::e_lut_item) << "the old table is gone after " << c.bad;
     }
+    StaticTables tables;
     EXPECT_FALSE(tables.GetLutData("1", 34));
-    EXPECT_TRUE(tables.GetLutData("", T::e_lut_ad));
     EXPECT_TRUE(tables.GetLutData("5_1_2_3_4_5_6_7_8@", T::e_lut_ad));
-    EXPECT_TRUE(tables.lutFaults.empty());
+    EXPECT_TRUE(tables.dicLUTAd.Contains(5));
+    EXPECT_TRUE(tables.GetLutData("", T::e_lut_ad));
 }
 
 TEST(StaticTables, FillsInWhatMissilesLeaveOut) {
@@ -53,9 +64,10 @@ TEST(StaticTables, FollowsTheRulesOfSingleTables) {
     EXPECT_EQ(tables.GetLUTParts(502)->is_open, 0);
 
     const std::string rest = "_5_1_0_0_0_0_0_0_0_0_0_300_1_2_3_4_0_1";
-    tables.GetLutData("1_1115_N_1" + rest + "@2_501_N_1" + rest, T::e_lut_atk_parts);
+    tables.GetLutData("1_1115_N_1" + rest + "@2_501_N_1" + rest + "@3_501_N_1" + rest, T::e_lut_atk_parts);
     EXPECT_EQ(tables.GetLUTAtkParts(1115, 1), tables.GetLUTAtkParts(1115, 3));
     EXPECT_EQ(tables.GetLUTAtkParts(501, 1)->upgrade_sec, 300);
+    EXPECT_EQ(tables.GetLUTAtkParts(501, 1)->id_lut_atk_parts, 2);
     tables.GetLutData("1_301_N_1_9_5_120_0_0_0_0_0_1@2_301_N_2_9_5_120_0_0_0_0_0_1", T::e_lut_itct_strg_parts);
     EXPECT_EQ(tables.GetLUTItctStrgParts(301, 1)->upgrade_sec, 0);
     EXPECT_EQ(tables.GetLUTItctStrgParts(301, 2)->upgrade_sec, 120);

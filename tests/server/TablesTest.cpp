@@ -17,7 +17,6 @@ protected:
             StaticTables read;
             for (int i = 0; i < StaticTables::TableCount; ++i) {
                 EXPECT_TRUE(read.GetLutData(TableText(i), i)) << StaticTables::url_db_lut[i];
-                for (const std::string& fault : read.lutFaults) ADD_FAILURE() << fault;
             }
             return read;
         }();

@@ -63,11 +63,9 @@ public:
     ById<LUTAd> dicLUTAd;
     ByLevel<LUTGuildParts> dicLUTGuildParts;
 
-    // Reads the text of one table and replaces its dictionary. A record that can't be read is left out and named in
-    // `lutFaults`. False when nothing could be read at all: the dictionary then stays as it was.
+    // Reads the text of one table and replaces its dictionary. False when any of its records can't be read: the
+    // dictionary then stays as it was, and the log names the record.
     bool GetLutData(std::string_view str_lut, int idx);
-    // What the last GetLutData had to leave out, a sentence for each record. Empty when all went well.
-    std::vector<std::string> lutFaults;
     // Called after each reading of the missile table, which may then be tuned in place.
     std::function<void()> onMissilesRead;
 

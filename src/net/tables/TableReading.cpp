@@ -81,10 +81,10 @@ public:
         });
     }
 
-    // The monsters' ornaments have one row, which serves three levels.
+    // Some pairs come twice: the first counts. The monsters' ornaments have one row, which serves three levels.
     bool AtkParts() {
         return Fill<LUTAtkParts>(tables.dicLUTAtkParts, [](auto& rows, const Shared<LUTAtkParts>& row) {
-            if (!Add(rows, Tuple{row->kind_parts, row->level}, row)) return false;
+            if (!Add(rows, Tuple{row->kind_parts, row->level}, row)) Log::Info(row->kind_parts, " / ", row->level);
             if (row->kind_parts >= 1115 && row->kind_parts <= 1120)
                 for (int level : {2, 3}) Add(rows, Tuple{row->kind_parts, level}, row);
             return true;
@@ -109,32 +109,29 @@ private:
         return true;
     }
 
-    // Replaces the dictionary when at least one record could be read. Only the table of adverts may be empty.
+    // Replaces the dictionary once every record is read. Only the table of adverts may have empty ones.
     template <class Row, class Map>
     bool Fill(Map& dictionary, auto add) {
-        const bool mayBeEmpty = table == StaticTables::e_lut_ad;
         Map rows;
         for (size_t start = 0; start <= text.size();) {
             const size_t end = std::min(text.find('@', start), text.size());
             const std::string_view record = text.substr(start, end - start);
             start = end + 1;
-            if (record.empty() && mayBeEmpty) continue;
+            if (record.empty() && table == StaticTables::e_lut_ad) continue;
             auto row = Make<Row>();
             Prepare(*row);
             size_t count = 0;
-            const bool read = TableRows::Of<Row>().Read(record, row.get(), count) && Complete(*row, count);
-            if (!read) Fault(record, "unreadable");
-            else if (!add(rows, row)) Fault(record, "there already");
+            if (!TableRows::Of<Row>().Read(record, row.get(), count) || !Complete(*row, count)) return Fault(record, "unreadable");
+            if (!add(rows, row)) return Fault(record, "there already");
         }
-        if (rows.Empty() && !(mayBeEmpty && tables.lutFaults.empty())) return false;
         dictionary = std::move(rows);
         return true;
     }
 
-    void Fault(std::string_view record, const char* reason) {
+    bool Fault(std::string_view record, const char* reason) {
         constexpr size_t shown = 80;
-        tables.lutFaults.push_back(std::string(tableNames[table]) + ": \"" + std::string(record.substr(0, shown)) +
-                                   "\" left out, " + reason);
+        Log::Warn("The table ", tableNames[table], " is refused: \"", record.substr(0, shown), "\" is ", reason);
+        return false;
     }
 
     StaticTables& tables;
@@ -193,12 +190,9 @@ const std::array<std::string, StaticTables::TableCount> StaticTables::PATH_LUT =
     NameEach([](int i) { return "data_" + std::to_string(i) + ".lutc"; });
 
 bool StaticTables::GetLutData(std::string_view str_lut, int idx) {
-    lutFaults.clear();
     if (idx < 0 || idx >= TableCount) return false;
     Reading reading(*this, str_lut, idx);
     const bool read = readers[static_cast<size_t>(idx)](reading);
-    if (!lutFaults.empty())
-        Log::Warn(lutFaults.size(), " records of a table are unusable, the first: ", lutFaults.front());
     if (read && idx == e_lut_missile && onMissilesRead) onMissilesRead();
     return read;
 }

@@ -8,9 +8,10 @@ namespace {
 struct Exception {
     std::vector<std::string> columns;
     size_t required = SIZE_MAX;
+    size_t forgiving = SIZE_MAX;  // a column that may hold anything
 };
 const std::unordered_map<std::string, Exception> exceptions = {
-    {"LUTMissile", {{}, 16}},
+    {"LUTMissile", {{}, 16, 16}},
     {"LUTEquip", {{}, 12}},
     {"LUTAttendMonthly", {{}, 8}},
     {"LUTParts", {{"id_lut_parts", "kind_parts", "name", "population_parts", "grade", "desc"}}},
@@ -74,6 +75,7 @@ TableRows::TableRows(const TypeInfo& type) {
     if (columns.empty())
         for (const Field& field : type.fields) columns.push_back(&field);
     required = std::min(layout.required, columns.size());
+    forgiving = layout.forgiving;
 }
 
 bool TableRows::Read(std::string_view record, void* row, size_t& count) const {
@@ -83,7 +85,7 @@ bool TableRows::Read(std::string_view record, void* row, size_t& count) const {
     for (size_t i = 0; i < std::min(count, columns.size()); ++i) {
         const size_t end = std::min(record.find('_', start), record.size());
         const bool read = ReadField(record.substr(start, end - start), *columns[i]->type, columns[i]->In(row));
-        if (!read && i < required) return false;
+        if (!read && i != forgiving) return false;
         start = end + 1;
     }
     return true;
