@@ -46,7 +46,7 @@ std::string NameKey(const Part& part) {
 // What nobody can own has no words of its own.
 std::string AboutKey(const Part& part) {
     const int kind = part.kind;
-    const bool foreign = (kind > 1 && kind < 100) || (kind > 1100 && kind <= 1120) || (kind > 2000 && kind < 3000) || kind > 4000;
+    const bool foreign = (kind > 1 && kind < 100) || kind == 404 || (kind > 1100 && kind <= 1120) || (kind > 2000 && kind < 3000) || kind > 4000;
     return foreign ? "STRKEY#PARTS#ABOUT#OTHERS" : NameKey(part) + "#ABOUT";
 }
 
@@ -155,6 +155,7 @@ void WriteInterceptorParts(Book& book) {
         {{401, "Natter Lab",    1, 2, 700, 0.35, 0.5, {3, 5, 3}, {}, engine}, 0.010, 60},
         {{402, "Marceline Lab", 2, 2, 700, 0.35, 0.5, {6, 5, 3}, {}, engine}, 0.015, 150},
         {{403, "Swordfish Lab", 2, 3, 700, 0.40, 0.5, {9, 5, 2}, {}, engine}, 0.020, 300},
+        {{404, "Viper Lab",     2, 3, 700, 0,    0,   {9, 5, 2}, {}}, 0.020, 300},  // nobody sells it
     };
     for (const Lab& lab : labs)
         Write<LUTItctStudyParts>(book, book.itctStudyParts, lab.part, [&](LUTItctStudyParts& row, int level) {

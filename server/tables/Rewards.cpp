@@ -88,7 +88,8 @@ void WriteLeague(Book& book) {
         row.lut_tier = static_cast<int>(i) + 1;
         row.tier_up_medal = medals[i];
         row.tier_down_medal = medals[i] * 9 / 10;
-        row.bonus_food = row.bonus_iron = 1000 * row.lut_tier * row.lut_tier;
+        // A tier is about as high as the command centres of its captains.
+        row.bonus_food = row.bonus_iron = Rounded(stages[std::min(row.lut_tier, StageCount) - 1].price * 0.05 + 300);
         row.bonus_core_per = row.lut_tier;
         book.rank.push_back(row);
     }

@@ -12,18 +12,19 @@ struct Stage {
 
 inline constexpr int StageCount = 20;
 
-// Up to stage 2 nothing takes a minute, so a new player never waits. One evening reaches stage 5, where storage holds
+// Up to stage 2 nothing takes a minute, so a new player never waits. From there on every step takes less than three times
+// as long as the one before, and costs less than three times as much: one evening reaches stage 5 or 6, where storage holds
 // five hours of production; at stage 10 a step takes longer than a night, at the end four days.
 inline constexpr Stage stages[StageCount] = {
     {10'000, 12, 600, 0, 30},
-    {15'000, 16, 1'500, 0, 50},
-    {25'000, 21, 6'000, 0, 300},
-    {40'000, 27, 12'000, 0, 900},
-    {65'000, 33, 22'000, 10, 2'400},
-    {110'000, 40, 36'000, 15, 5'400},
-    {170'000, 47, 62'000, 25, 3 * 3600},
-    {260'000, 54, 100'000, 40, 5 * 3600},
-    {400'000, 61, 155'000, 60, 8 * 3600},
+    {15'000, 16, 1'500, 0, 55},
+    {25'000, 21, 3'900, 0, 150},
+    {40'000, 27, 9'000, 0, 400},
+    {65'000, 33, 18'500, 10, 1'020},
+    {110'000, 40, 34'000, 15, 2'520},
+    {170'000, 47, 60'000, 25, 5'760},
+    {260'000, 54, 98'000, 40, 12'600},
+    {400'000, 61, 155'000, 60, 7 * 3600},
     {600'000, 68, 240'000, 90, 12 * 3600},
     {850'000, 76, 360'000, 130, 16 * 3600},
     {1'200'000, 84, 510'000, 180, 20 * 3600},

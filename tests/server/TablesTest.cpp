@@ -6,6 +6,8 @@
 #include <set>
 
 #include "net/tables/StaticTables.h"
+#include "net/tables/TableRows.h"
+#include "resources/PartTable.h"
 #include "server/tables/Stages.h"
 
 namespace {
@@ -67,8 +69,14 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
                 << row << "has more prices than there is room for";
             EXPECT_TRUE(level->upgrade_bp_set <= 0 || t.GetLUTBpSet(level->upgrade_bp_set))
                 << row << "needs an unknown set of items";
-            EXPECT_TRUE(last == 1 || level->hp >= t.GetGeneralParts(kind, last - 1)->hp)
-                << row << "is weaker than the level before";
+            const auto before = t.GetGeneralParts(kind, last - 1);
+            if (!before) continue;
+            EXPECT_GE(level->hp, before->hp) << row << "is weaker than the level before";
+            // Nothing may jump: three times the price and the time for each level of the command centre in between.
+            const double most = std::pow(3, level->cc_level_limit - before->cc_level_limit);
+            for (const auto& [low, high] : {std::pair(before->upgrade_food, level->upgrade_food), {before->upgrade_iron, level->upgrade_iron},
+                                            {before->upgrade_core, level->upgrade_core}, {before->upgrade_sec, level->upgrade_sec}})
+                EXPECT_TRUE(low == 0 || (high >= low && high <= most * low)) << row << "jumps from " << low << " to " << high;
         }
         const bool single = kind == 701 || !parts->is_open;
         EXPECT_GE(last, single ? 1 : 2) << Row("part", kind) << "cannot be raised";
@@ -76,6 +84,8 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
         EXPECT_TRUE(!parts->is_open || kind == 1 || t.GetLutPartsNumLimit(kind, StageCount) > 0)
             << Row("part", kind) << "may not be owned";
     }
+    for (const PartFamily& family : PartFamilies())
+        EXPECT_TRUE(t.GetLUTParts(family.kind) && t.GetGeneralParts(family.kind, 1)) << Row("part", family.kind) << "has no row";
     for (const auto& [id, set] : t.dicLUTBpSet)
         for (int item : {set->id_lut_item_1, set->id_lut_item_2, set->id_lut_item_3, set->id_lut_item_4,
                          set->id_lut_item_5, set->id_lut_item_6})
@@ -89,22 +99,22 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
 
 TEST_F(Tables, NothingDividesByZero) {
     for (const auto& [key, row] : t.dicLUTAtkParts)
-        EXPECT_TRUE(row->missile_kind == 0 || row->atk_speed > 0) << Row("part", row->kind_parts);
+        EXPECT_TRUE(row->missile_kind == 0 || row->atk_speed > 0) << RowText(*row);
     for (const auto& [key, row] : t.dicLUTPdParts)
-        EXPECT_TRUE(row->pd_sec > 0 && row->pd_num > 0 && row->pd_type > 0) << Row("part", row->kind_parts);
+        EXPECT_TRUE(row->pd_sec > 0 && row->pd_num > 0 && row->pd_type > 0) << RowText(*row);
     for (const auto& [key, row] : t.dicLUTSkillParts)
         EXPECT_TRUE(row->delay_time > 0 && row->skill_value_1 > 0 && row->skill_value_2 > 0 &&
                     row->skill_charge_time > 0 && row->skill_charge_num > 0)
-            << Row("part", row->kind_parts, "level", row->level);
+            << RowText(*row);
     for (const auto& [key, row] : t.dicLUTItctPdParts)
         EXPECT_TRUE(row->itct_pd_acc < 100 && row->itct_pd_num >= 1 && row->itct_pd_num <= 4)
-            << Row("factory level", row->level);
+            << RowText(*row);
     for (const auto& [key, row] : t.dicLUTItct)
         EXPECT_TRUE(row->atk_speed > 0 && row->move_speed > 0 && row->population_itct > 0)
-            << Row("craft", row->kind_itct);
+            << RowText(*row);
     for (const auto& [level, row] : t.dicLUTSPT)
         EXPECT_TRUE(row->max_repair_num <= 5 && (level == 1 || t.GetLUTSPT(level - 1)))
-            << Row("construction ship", level);
+            << RowText(*row);
 }
 
 TEST_F(Tables, EveryWeaponFires) {
@@ -116,21 +126,22 @@ TEST_F(Tables, EveryWeaponFires) {
     };
     for (const auto& [key, row] : t.dicLUTAtkParts)
         if (row->missile_kind) {
-            fires(row->missile_kind, row->missile_level, Row("part", row->kind_parts, "level", row->level));
+            fires(row->missile_kind, row->missile_level, RowText(*row));
             EXPECT_TRUE(row->atk_target >= 1 && row->atk_target <= 3 && row->atk_first_target >= 1)
-                << Row("part", row->kind_parts) << "finds no target";
+                << RowText(*row) << "finds no target";
+            EXPECT_TRUE(row->missile_kind != 1007 || row->atk_target == 1) << RowText(*row) << "can't hold a craft";
         }
     for (const auto& [key, row] : t.dicLUTSkillParts)
-        if (row->missile_kind) fires(row->missile_kind, row->level, Row("skill", row->kind_parts, "level", row->level));
+        if (row->missile_kind) fires(row->missile_kind, row->level, RowText(*row));
     for (const auto& [key, row] : t.dicLUTItct)
-        fires(row->missile_kind, row->level, Row("craft", row->kind_itct, "level", row->level));
+        fires(row->missile_kind, row->level, RowText(*row));
     for (int kind = 1; kind <= 4; ++kind)
         for (int level = 1; level <= 5; ++level)
             EXPECT_TRUE(t.GetLUTItct(kind, level)) << Row("craft", kind, "level", level);
     for (int level = 1; t.GetLUTAtkParts(520, level); ++level)
         EXPECT_TRUE(t.GetLUTItct(5, level)) << Row("drone level", level);
     for (const auto& [key, row] : t.dicLUTItctStudyParts)
-        EXPECT_TRUE(t.GetLUTItct(row->itct_pd_type, row->level)) << Row("lab", row->kind_parts);
+        EXPECT_TRUE(t.GetLUTItct(row->itct_pd_type, row->level)) << RowText(*row);
 
     const std::set<int> atAim = {6, 1003, 1005, 1006, 1007, 2007}, atTarget = {8, 201, 1001, 1002, 2001};
     for (const auto& [key, row] : t.dicLUTMissile) {
@@ -144,7 +155,7 @@ TEST_F(Tables, EveryWeaponFires) {
                     (row->range_type == 1 && row->time_md > 0 && row->atk_dmg - row->min_dmg >= row->time_md))
             << name;
         EXPECT_TRUE(row->kind_missile != 2003 ||
-                    (row->is_sec_dmg == 1 && row->laser_keep_sec / static_cast<float>(row->chain_count) > 0.5f))
+                    (row->is_sec_dmg == 1 && row->chain_count > 0 && row->laser_keep_sec / static_cast<float>(row->chain_count) > 0.5f))
             << name;
         EXPECT_TRUE(row->kind_missile != 1004 || row->chain_count > 0) << name;
     }
@@ -168,8 +179,12 @@ TEST_F(Tables, ItemsAndRecipesFitTogether) {
         EXPECT_EQ(t.GetLUTItem(row->id_lut_item)->item_type, 2) << Row("recipe", id) << "is never listed";
     }
     // Given away, fitted or asked for by number.
-    for (int id : {71, 85, 100, 101, 102, 103, 104, 501, 601, 602, 603, 604, 700, 721, 902, 926, 999, 1001, 1013})
-        EXPECT_TRUE(t.GetLUTItem(id)) << id;
+    std::set<int> known = {71, 85, 100, 101, 102, 103, 104, 501, 601, 602, 603, 604, 902, 926, 999, 1001, 1013};
+    for (int id = 1; id <= 18; ++id) known.insert(id);
+    for (int id = 700; id <= 721; ++id) known.insert(id);
+    for (int id : known) EXPECT_TRUE(t.GetLUTItem(id)) << Row("item", id) << "is missing";
+    for (const auto& [id, row] : t.dicLUTResShop)
+        EXPECT_TRUE(row->res_type >= 1 && row->res_type <= 4 && row->num > 0 && row->price > 0) << Row("pack", id);
     const auto pad = t.dicLUTEquip.At(1008);
     EXPECT_TRUE(pad->value_1_1 <= 120 && 120 <= pad->value_1_2)
         << "the first piece of equipment, worth 120, is of grade C";
@@ -246,7 +261,7 @@ TEST_F(Tables, TheFirstMinutesWork) {
     for (const auto& [key, row] : t.dicLUTAtkParts)
         EXPECT_TRUE(row->kind_parts >= 1000 || row->kind_parts == 504 || row->missile_kind == 0 ||
                     row->cc_level_limit > 1)
-            << Row("part", row->kind_parts) << "stands in the shop before the first gun";
+            << RowText(*row) << "stands in the shop before the first gun";
     const auto gun = t.GetGeneralParts(504, 1);
     const auto centre = t.GetGeneralParts(1, 2);
     EXPECT_LT(gun->upgrade_sec, 60);
