@@ -14,6 +14,7 @@ struct Settings {
     std::string server_2 = "http://127.0.0.1:7331/nx/";
     std::string server_3 = "http://localhost:7331/nx/";
     std::string pass_phrase = "fleet-on-my-desk";  // 16 letters, the same on client and server
+    std::string file_key = "what-a-fleet-keeps-on-its-own-desk-only";  // 39 letters, for the player's record on this device
     std::string qa_code;                           // unlocks the QA server; without one nothing does
     std::string support_mail = "support@fleet.example";
     std::string social_page = "https://social.fleet.example/";
@@ -31,7 +32,7 @@ struct Settings {
 
     // Read at the first use; tests and the local server change it afterwards.
     static Settings& Get();
-    FIELDS(server_1, server_2, server_3, pass_phrase, qa_code, support_mail, social_page, store_page_android, store_page_ios, terms_page,
+    FIELDS(server_1, server_2, server_3, pass_phrase, file_key, qa_code, support_mail, social_page, store_page_android, store_page_ios, terms_page,
            terms_page_japan, privacy_page, privacy_page_japan, support_page, forum_page, facebook_page, twitter_page, discord_page,
            instagram_page, farewell_picture, tuning_sheet, table_sheets, log_requests)
 };

@@ -1,0 +1,87 @@
+#include "net/DBManager.h"
+
+#include "core/Settings.h"
+#include "engine/Assets.h"
+#include "engine/Crypto.h"
+#include "engine/Documents.h"
+#include "engine/Json.h"
+#include "engine/Random.h"
+
+static const Registered<DBManager> registered;
+
+namespace {
+
+constexpr const char* DataFile = "gamedata.dt";
+constexpr int LeastReward = 30, RewardLimit = 60;  // the limit is never reached
+
+template <class Row>
+List<AssetList<Row>> ReadLists(const std::string& folder) {
+    List<AssetList<Row>> lists;
+    for (const std::string& name : Assets::List(folder)) {
+        AssetList<Row> list;
+        if (FromJson(Assets::Read(name).value_or(""), list)) lists.push_back(std::move(list));
+        else Log::Error(name, " can't be read.");
+    }
+    return lists;
+}
+
+template <class Row>
+void Gather(const List<AssetList<Row>>& lists, List<Row>& rows) {
+    for (const AssetList<Row>& list : lists) rows.insert(rows.end(), list.list.begin(), list.list.end());
+}
+
+template <class Row>
+void LoadOnce(const std::string& folder, List<AssetList<Row>>& lists, List<Row>& rows) {
+    if (!lists.empty()) return;
+    lists = ReadLists<Row>(folder);
+    Gather(lists, rows);
+}
+
+std::string Key(size_t length) { return Settings::Get().file_key.substr(0, length); }
+
+}  // namespace
+
+void DBManager::LoadLUTData() {
+    LoadOnce("Data/LUTParts", listPartsList, m_allParts);
+    LoadOnce("Data/LUTItct", listInterceptorList, m_allInterceptor);
+    LoadOnce("Data/LUTMissile", listMissileList, m_allMissile);
+    if (m_repairships.empty()) Gather(ReadLists<RepairShip>("Data/RepairShip"), m_repairships);
+    if (m_buildingships.empty()) Gather(ReadLists<BuildingShip>("Data/BuildingShip"), m_buildingships);
+}
+
+std::string DBManager::GetPath() { return (Documents::Folder() / DataFile).string(); }
+
+bool DBManager::SaveData2() { return Documents::Write(DataFile, ToJson(m_userdata)); }
+
+bool DBManager::LoadData() {
+    const Bytes file = Documents::Read(DataFile);
+    m_userdata = {};
+    if (!file) return false;
+    const Bytes plain = decryptAES256(*file);
+    if (plain && FromJson(*plain, m_userdata)) return true;
+    m_userdata = {};
+    Log::Error(DataFile, " can't be read.");
+    return false;
+}
+
+bool DBManager::LoadData2() {
+    const Bytes file = Documents::Read(DataFile);
+    if (!file) return false;
+    UserData read;
+    if (!FromJson(*file, read)) {
+        Log::Error(DataFile, " can't be read.");
+        return false;
+    }
+    m_userdata = std::move(read);
+    return true;
+}
+
+DBManager::Bytes DBManager::encryptAES128(std::string_view bytes) { return Crypto::Encrypt(bytes, Key(16), Key(16)); }
+DBManager::Bytes DBManager::decryptAES128(std::string_view bytes) { return Crypto::Decrypt(bytes, Key(16), Key(16)); }
+DBManager::Bytes DBManager::encryptAES256(std::string_view bytes) { return Crypto::Encrypt(bytes, Key(32), Key(16)); }
+DBManager::Bytes DBManager::decryptAES256(std::string_view bytes) { return Crypto::Decrypt(bytes, Key(32), Key(16)); }
+DBManager::Bytes DBManager::encryptSHA256(std::string_view bytes) { return Crypto::Sha256(bytes); }
+
+void DBManager::GetRewald(int& food, int& iron, int& core, int& uranium) {
+    for (int* reward : {&food, &iron, &core, &uranium}) *reward = Random::Range(LeastReward, RewardLimit);
+}
