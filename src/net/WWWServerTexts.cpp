@@ -43,14 +43,17 @@ std::string InOneLine(const std::string& text) {
     return line;
 }
 
-void AddTexts(const List<Shared<CAddTranslate>>& added) {
+// False when a file can't be written.
+bool AddTexts(const List<Shared<CAddTranslate>>& added) {
+    bool written = true;
     for (size_t i = 0; i < LanguageFiles::Names.size(); ++i) {
         std::string file = Documents::Read(LanguageFiles::Names[i]).value_or("");
         if (!file.empty() && file.back() != '\n') file += '\n';
         for (const Shared<CAddTranslate>& text : added)
             if (text && text->value.size() > i) file += text->key + " @ " + InOneLine(text->value[i]) + "@\n";
-        Documents::Write(LanguageFiles::Names[i], file);
+        written &= Documents::Write(LanguageFiles::Names[i], file);
     }
+    return written;
 }
 
 }  // namespace
@@ -64,8 +67,7 @@ void WWWServer::CheckReqTranslate(std::function<void()> done) {
 
     // The files hold the additions of one server at a time.
     const Reply<ReqTranslateOutput> arrived = [server, before, done](ReqTranslateOutput& reply) {
-        const bool news = !reply.arr_translate.Absent();
-        if (news) AddTexts(reply.arr_translate);
+        const bool news = !reply.arr_translate.Absent() && AddTexts(reply.arr_translate);
         TextStates after;
         after[server] = {PublicVar::APP_VERSION, news ? reply.version : before.texts};
         WriteStates(after);
