@@ -13,6 +13,7 @@
 #include "net/tables/StaticTables.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
+#include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "server/tables/Tables.h"
 
@@ -68,6 +69,7 @@ struct GameServer::Inside {
             std::filesystem::rename(options.file, options.file.string() + ".broken", ignored);
             accounts = {};
         }
+        for (Captain& captain : accounts.captains) ForgetUnknownRows(captain);
     }
     std::string saved;
     void Save() {
@@ -85,7 +87,7 @@ struct GameServer::Inside {
         return found->second;
     }
     std::string Answer(const std::string& script, const std::string& json);
-    void Handle(const httplib::Request& request, httplib::Response& response);
+    void Handle(const std::string& script, const std::string& body, httplib::Response& response);
 };
 
 // A refused request leaves no trace: the rule works on the player's record, and the old one comes back.
@@ -111,31 +113,33 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     Captain& player = captain ? *captain : nobody;
     player.now = accounts.now;
     Settle(player);
-    const Captain before = player;
+    // Found again by his id: a script may have invited somebody else meanwhile.
+    const auto takeBack = [this, before = player] {
+        if (Captain* after = accounts.ById(before.id)) *after = before;
+    };
     try {
         const std::string reply = entry->rule(player, asked);
         if (script.starts_with("do_")) Save();
         return reply;
     } catch (const Refusal& refusal) {
-        player = before;
+        takeBack();
         return Refused(refusal);
     } catch (const std::exception& fault) {
-        player = before;
+        takeBack();
         Log::Error("the local server failed at ", script, ": ", fault.what());
         return Refused({0, static_cast<int>(Why::Unexpected), {}});
     }
 }
 
-void GameServer::Inside::Handle(const httplib::Request& request, httplib::Response& response) {
-    const std::string script = request.path.substr(std::strlen(folder));
+void GameServer::Inside::Handle(const std::string& script, const std::string& body, httplib::Response& response) {
     const std::optional<Trouble> trouble = TroubleWith(script);
     const char* const type = "text/plain";
-    const auto json = Envelope::Open(FormField(request.body));
+    const auto json = Envelope::DecryptString(FormField(body));
     const bool answerLost = trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff);
     if (answerLost && json) Answer(script, *json);
     if (trouble) switch (trouble->kind) {
             case Trouble::Kind::Refuse:
-                return response.set_content(Envelope::Seal(Refused({trouble->ecode, trouble->detail, {}})), type);
+                return response.set_content(Envelope::EncryptString(Refused({trouble->ecode, trouble->detail, {}})), type);
             case Trouble::Kind::Stall:
                 std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
                 break;
@@ -149,7 +153,7 @@ void GameServer::Inside::Handle(const httplib::Request& request, httplib::Respon
         response.status = 400;
         return;
     }
-    response.set_content(Envelope::Seal(Answer(script, *json)), type);
+    response.set_content(Envelope::EncryptString(Answer(script, *json)), type);
 }
 
 GameServer::GameServer() : GameServer(Options{}) {}
@@ -157,8 +161,12 @@ GameServer::GameServer() : GameServer(Options{}) {}
 GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>()) {
     inside->options = options;
     inside->Load();
-    inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response) {
-        inside->Handle(request, response);
+    // Read here: the library refuses forms that are as long as the layout of a large ship.
+    inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
+        constexpr size_t longest = 4u << 20;
+        std::string body;
+        read([&body](const char* bytes, size_t count) { return body.append(bytes, count).size() <= longest; });
+        inside->Handle(request.path.substr(std::strlen(folder)), body, response);
     });
     inside->http.Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         response.status = Control(request.params) ? 200 : 400;

@@ -11,6 +11,12 @@ std::unordered_map<std::string, Script::Entry>& Book() {
 
 void Refuse(int ecode, Why why) { throw Refusal{ecode, static_cast<int>(why), {}}; }
 
+std::pair<int, int> PageOf(const JsonValue& first, const JsonValue& count, int length) {
+    constexpr int longest = 100;
+    const int from = std::clamp(first.AsInt(), 1, length + 1);
+    return {from, std::min(from + std::clamp(count.AsInt(), 0, longest), length + 1)};
+}
+
 const Script::Entry* Script::Find(const std::string& name) {
     const auto found = Book().find(name);
     return found == Book().end() ? nullptr : &found->second;

@@ -29,6 +29,9 @@ enum class Why {
 
 [[noreturn]] void Refuse(int ecode, Why why = Why::Unknown);
 
+// The places of a page in a list of that length, counted from 1: its first, and the one behind its last.
+std::pair<int, int> PageOf(const JsonValue& first, const JsonValue& count, int length);
+
 class Script {
 public:
     // Whether a script needs the player's session key.

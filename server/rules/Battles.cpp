@@ -16,9 +16,9 @@ constexpr int wanted = 20'000, thickPad = 1011;
 
 bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == APlayer || enemy.object_type == ADummy; }
 
-std::map<int, int> LostParts(const JsonValue& asked) {
+std::map<int, int> LostParts(const Captain& captain, const JsonValue& asked) {
     std::map<int, int> lost;
-    for (int i = 0; i < asked["parts_borken_num"].AsInt(); ++i)
+    for (int i = 0; i < std::min(asked["parts_borken_num"].AsInt(), captain.parts.Count()); ++i)
         lost[asked["id_parts_broken_" + std::to_string(i)].AsInt()] = asked["parts_broken_per_" + std::to_string(i)].AsInt();
     return lost;
 }
@@ -26,7 +26,7 @@ std::map<int, int> LostParts(const JsonValue& asked) {
 void LoseCraft(Captain& captain, const JsonValue& asked) {
     for (int type = 1; type <= 3; ++type) {
         int& craft = CraftInHangar(captain, type);
-        craft = std::max(0, craft - asked["itct_num_40" + std::to_string(type)].AsInt());
+        craft -= Lost(asked["itct_num_40" + std::to_string(type)], craft);
     }
 }
 
@@ -181,7 +181,7 @@ std::string End(Captain& captain, const JsonValue& asked) {
     const bool won = asked["is_win"].AsInt() > 0;
     captain.lastResult = captain.battle.start;
     captain.battle = {};
-    Wear(captain, LostParts(asked));
+    Wear(captain, LostParts(captain, asked));
     LoseCraft(captain, asked);
     UseSkills(captain, asked);
     if (AgainstPlayer(enemy)) Rank(captain, enemy, won, reply);

@@ -8,14 +8,16 @@ int& CraftInHangar(Captain& captain, int type) {
     return type == 3 ? captain.craft3 : type == 2 ? captain.craft2 : captain.craft1;
 }
 
+int Lost(const JsonValue& told, int had) { return std::clamp(told.AsInt(), 0, had); }
+
 int CraftLevel(const Captain& captain, int type) {
     const OwnPart* lab = FirstOfKind(const_cast<Captain&>(captain), 400 + type, false);
     return lab ? std::max(1, lab->level) : 1;
 }
 
 Shared<GeneralLUTParts> LabRow(const Captain& captain, int type) {
-    const OwnPart* lab = FirstOfKind(const_cast<Captain&>(captain), 400 + type, false);
-    if (type < 1 || type > 3 || !lab || lab->level == 0) Refuse(100, Why::NoLab);
+    const OwnPart* lab = type < 1 || type > 3 ? nullptr : FirstOfKind(const_cast<Captain&>(captain), 400 + type, false);
+    if (!lab || lab->level == 0) Refuse(100, Why::NoLab);
     return RowOf(*lab);
 }
 

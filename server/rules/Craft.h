@@ -1,11 +1,13 @@
 // Interceptors: the lines on which they are made, and the hangar.
 #pragma once
 
+#include "engine/Json.h"
 #include "requests/PartReplies.h"
 #include "server/Captain.h"
 #include "server/rules/Numbers.h"
 
 int& CraftInHangar(Captain& captain, int type);  // type 1 to 3
+int Lost(const JsonValue& told, int had);          // what the phone says of a battle, as far as it can be
 int CraftLevel(const Captain& captain, int type);  // of the lab that designs them
 Shared<GeneralLUTParts> LabRow(const Captain& captain, int type);  // refuses without a lab
 int Lines(const Captain& captain);

@@ -1,5 +1,6 @@
 #include "server/rules/Guilds.h"
 
+#include "engine/Numbers.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Rivals.h"
@@ -153,8 +154,8 @@ List<Shared<Parts>> BossOf(const Wave& wave) {
     for (const auto& part : boss)
         for (const Wound& wound : wave.wounds)
             if (wound.part == part->id_parts) {
-                part->damaged = static_cast<int>(wound.hull);
-                part->sp_damaged = static_cast<int>(wound.shield);
+                part->damaged = ToInt(wound.hull);
+                part->sp_damaged = ToInt(wound.shield);
             }
     return boss;
 }

@@ -50,9 +50,10 @@ const std::vector<Rival>& Rivals::All() {
 }
 
 const Rival* Rivals::Find(int id) {
-    if (id > firstId + count && id <= firstId + count + legends) return &Legend(id - firstId - count);
-    const int index = id - firstId;
-    return index >= 0 && index < count ? &All()[static_cast<size_t>(index)] : nullptr;
+    if (id < firstId || id > firstId + count + legends) return nullptr;
+    const int place = id - firstId;
+    if (place > count) return &Legend(place - count);
+    return place < count ? &All()[static_cast<size_t>(place)] : nullptr;
 }
 
 bool Rivals::Named(const std::string& name) {

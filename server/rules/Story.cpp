@@ -44,6 +44,14 @@ bool OpenQuests(Captain& captain) {
     return opened;
 }
 
+void ForgetUnknownRows(Captain& captain) {
+    std::erase_if(captain.events, [](const StoryEvent& event) { return !Numbers().dicLUTEvent.Contains(event.row); });
+    std::erase_if(captain.missions, [](const Mission& mission) {
+        return !Numbers().dicLUTBlackBox.Contains(mission.row) ||
+               std::ranges::any_of(mission.goals, [](const Progress& one) { return !Numbers().dicLUTBlackBoxGoal.Contains(one.goal); });
+    });
+}
+
 static void Happen(Captain& captain, const LUTEvent& row, List<NewMyItem>& added, List<NewMyItem>& removed) {
     const int count = std::max(1, row.ev_2);
     if (row.event_type == NewMission) AddMission(captain, row.ev_1);

@@ -8,6 +8,8 @@
 
 // Lets every quest begin whose time has come. True when something new waits for the player.
 bool OpenQuests(Captain& captain);
+// Events and missions that a newer game has no more.
+void ForgetUnknownRows(Captain& captain);
 // Ends an event, does what it announces, and brings up the next one of its quest. `added` gets the items that came.
 void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<NewMyItem>& removed);
 void AddMission(Captain& captain, int row);

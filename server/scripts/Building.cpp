@@ -40,7 +40,6 @@ void StartWork(Captain& captain, OwnPart& part, int seconds) {
 void FinishWork(Captain& captain, OwnPart& part) {
     part.working = false;
     ++part.level;
-    part.harvested = captain.now;
     if (part.kind == 1) OpenQuests(captain);
 }
 
@@ -114,6 +113,7 @@ const Script complete{"do_parts_upgrade_complete.php", [](Captain& captain, cons
     if (!part.working) Refuse(14, Why::NotBuilding);
     if (part.workEnd > captain.now + clocksDiffer) Refuse(14, Why::WrongState);
     FinishWork(captain, part);
+    part.harvested = captain.now;
     DoPartsUpgradeComeleteOutput reply;
     reply.id_parts = part.id;
     reply.is_event_update = 1;

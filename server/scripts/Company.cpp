@@ -11,10 +11,10 @@
 namespace {
 
 const Script logs{"sc_battle_log.php", [](Captain& captain, const JsonValue& asked) {
-    const int first = std::max(1, asked["start_idx"].AsInt()), count = std::clamp(asked["list_num"].AsInt(), 0, 100);
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], captain.logs.Count());
     ReqBattleLogOutput reply;
     reply.arr_battle_log.MarkSent();
-    for (int i = first; i < first + count && i <= captain.logs.Count(); ++i) {
+    for (int i = first; i < end; ++i) {
         auto log = Make<BattleLog>(captain.logs[captain.logs.size() - static_cast<size_t>(i)]);
         log->dt = captain.now - log->dt;
         log->dt_user_1_com = captain.now - log->dt_user_1_com;
@@ -93,17 +93,16 @@ const Script ranking{"sc_rank.php", [](Captain& captain, const JsonValue& asked)
     reply.my_medal = captain.medals;
     reply.my_rank = RankOf(captain.medals);
     reply.arr_rank.MarkSent();
-    const size_t first = static_cast<size_t>(std::max(1, asked["start_idx"].AsInt())) - 1;
-    const size_t count = static_cast<size_t>(std::clamp(asked["list_num"].AsInt(), 0, 100));
-    for (size_t i = first; i < std::min(all.size(), first + count); ++i) reply.arr_rank.push_back(Tell(all[i]));
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], static_cast<int>(all.size()));
+    for (int i = first; i < end; ++i) reply.arr_rank.push_back(Tell(all[static_cast<size_t>(i - 1)]));
     return reply;
 }};
 
 const Script legends{"sc_legendary_ship.php", [](Captain&, const JsonValue& asked) {
-    const int first = std::max(1, asked["start_idx"].AsInt()), count = std::clamp(asked["list_num"].AsInt(), 0, 102);
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], 102);
     ReqLegendaryShipOutput reply;
     reply.arr_pvp.MarkSent();
-    for (int place = first; place < first + count && place <= 102; ++place) {
+    for (int place = first; place < end; ++place) {
         const Rival& rival = Rivals::Legend(place);
         auto told = Make<LegendaryDeath>();
         told->id_user = rival.id;

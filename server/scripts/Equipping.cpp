@@ -50,11 +50,18 @@ const Script saveLayout{"do_formation_save.php", [](Captain& captain, const Json
     if (saved.index_formation < 1 || saved.index_formation > captain.layouts.Count()) Refuse(51);
     Layout layout{true, {}};
     for (const auto& part : saved.arr_parts) {
+        if (!part || PlaceOf(layout, part->id_parts)) Refuse(51);
         PartOf(captain, part->id_parts);
         Place place{part->id_parts, part->x, part->y, {}};
-        for (const auto& equip : part->arr_equips) place.equips.push_back(*equip);
+        for (const auto& equip : part->arr_equips) {
+            if (!equip) continue;
+            EquipmentOf(captain, equip->id_item);
+            place.equips.push_back(*equip);
+        }
         layout.places.push_back(place);
     }
+    const OwnPart* centre = FirstOfKind(captain, 1, false);
+    if (!centre || !PlaceOf(layout, centre->id)) Refuse(51);
     captain.layouts[static_cast<size_t>(saved.index_formation - 1)] = layout;
     if (saved.index_formation == captain.layout) ApplyLayout(captain, captain.layout);
     return DoSaveFormationOutput{};
@@ -80,7 +87,7 @@ DoEquipAddPartsOutput PutOn(Captain& captain, const JsonValue& asked) {
     const auto row = Numbers().dicLUTEquip.Contains(item.id_lut_item) ? Numbers().dicLUTEquip.At(item.id_lut_item) : Shared<LUTEquip>();
     const OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const int slot = asked["index_order"].AsInt();
-    if (!row || (row->kind_parts != 0 && row->kind_parts != part.kind)) Refuse(61);
+    if (!row || (row->kind_parts != 0 && row->kind_parts != part.kind) || slot < 1 || slot > 3) Refuse(61);
     Place* place = PlaceOf(PresentLayout(captain), part.id);
     if (!place) Refuse(61, Why::WrongState);
     TakeOff(captain, item.id_item);

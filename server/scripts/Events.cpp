@@ -222,11 +222,11 @@ const Script count{"do_black_box_check.php", [](Captain& captain, const JsonValu
     return reply;
 }};
 
-// Pages of the logbook count from 1.
+// Pages of the logbook begin with the newest.
 template <class Item, class Tell>
 void Page(const JsonValue& asked, const List<Item>& items, const Tell& tell) {
-    const int first = std::max(1, asked["start_idx"].AsInt()), count = std::clamp(asked["list_num"].AsInt(), 0, 100);
-    for (int i = first; i < first + count && i <= items.Count(); ++i) tell(items[items.size() - static_cast<size_t>(i)]);
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], items.Count());
+    for (int i = first; i < end; ++i) tell(items[items.size() - static_cast<size_t>(i)]);
 }
 
 const Script missions{"sc_black_box.php", [](Captain& captain, const JsonValue& asked) {

@@ -135,10 +135,12 @@ const Script colonyResult{"do_result_colony.php", [](Captain& captain, const Jso
     for (int type = 1; type <= 3; ++type) {
         const std::string kind = std::to_string(400 + type);
         int& craft = CraftInHangar(captain, type);
-        const int alive = std::clamp(asked["itct_live_num_" + kind].AsInt(), 0, craft);
-        craft = std::max(0, craft - alive - asked["itct_num_" + kind].AsInt());
-        if (won) *guards[type - 1] = alive;
-        else *guards[type - 1] = std::max(0, *guards[type - 1] - asked["op_itct_num_" + kind].AsInt());
+        int& guard = *guards[type - 1];
+        const int alive = Lost(asked["itct_live_num_" + kind], craft);
+        craft -= alive;
+        craft -= Lost(asked["itct_num_" + kind], craft);
+        if (won) guard = alive;
+        else guard -= Lost(asked["op_itct_num_" + kind], guard);
     }
     if (won) {
         target.mine = true;

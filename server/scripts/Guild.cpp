@@ -200,9 +200,8 @@ const Script ranking{"sc_rank_guild.php", [](Captain& captain, const JsonValue& 
     std::stable_sort(all.begin(), all.end(), [](const Guild& one, const Guild& other) { return one.points > other.points; });
     ReqGuildRankingOutput reply;
     reply.arr_rank.MarkSent();
-    const size_t first = static_cast<size_t>(std::max(1, asked["start_ranking"].AsInt())) - 1;
-    const size_t count = static_cast<size_t>(std::clamp(asked["req_count"].AsInt(), 0, 100));
-    for (size_t i = first; i < std::min(all.size(), first + count); ++i) reply.arr_rank.push_back(Tell(captain, all[i]));
+    const auto [first, end] = PageOf(asked["start_ranking"], asked["req_count"], static_cast<int>(all.size()));
+    for (int i = first; i < end; ++i) reply.arr_rank.push_back(Tell(captain, all[static_cast<size_t>(i - 1)]));
     if (captain.guild.id != 0) reply.arr_guild = Tell(captain, captain.guild);
     return reply;
 }};
@@ -287,14 +286,16 @@ const Script attack{"do_raid_monster.php", [](Captain& captain, const JsonValue&
     return reply;
 }};
 
+float Hit(const JsonValue& damage) { return static_cast<float>(std::clamp(damage.AsNumber(), 0.0, 1e9)); }
+
 void Wounded(Wave& wave, int part, float hull, float shield) {
     for (Wound& wound : wave.wounds)
         if (wound.part == part) {
-            wound.hull += std::max(0.0f, hull);
-            wound.shield += std::max(0.0f, shield);
+            wound.hull += hull;
+            wound.shield += shield;
             return;
         }
-    wave.wounds.push_back({part, std::max(0.0f, hull), std::max(0.0f, shield)});
+    wave.wounds.push_back({part, hull, shield});
 }
 
 // The others don't leave the player alone with the boss.
@@ -320,18 +321,17 @@ const Script end{"do_raid_monster_end.php", [](Captain& captain, const JsonValue
     guild.battle = 0;
     const JsonValue mine = JsonValue::Parse(asked["my_broken_parts"].AsText());
     std::map<int, int> lost;
-    for (int i = 0; i < mine.Count(); ++i) lost[mine[i]["id_parts"].AsInt()] = static_cast<int>(mine[i]["damaged"].AsNumber());
+    for (int i = 0; i < mine.Count(); ++i) lost[mine[i]["id_parts"].AsInt()] = mine[i]["damaged"].AsInt();
     Wear(captain, lost);
     const JsonValue craft = JsonValue::Parse(asked["my_broken_itct"].AsText());
     for (int type = 1; type <= 3; ++type) {
         int& stock = CraftInHangar(captain, type);
-        stock = std::max(0, stock - craft[type - 1].AsInt());
+        stock -= Lost(craft[type - 1], stock);
     }
     UseSkills(captain, asked);
     const JsonValue broken = JsonValue::Parse(asked["raid_broken_parts"].AsText());
     for (int i = 0; i < broken.Count(); ++i)
-        Wounded(wave, broken[i]["id_parts"].AsInt(), static_cast<float>(broken[i]["damaged"].AsNumber()),
-                static_cast<float>(broken[i]["sp_damaged"].AsNumber()));
+        Wounded(wave, broken[i]["id_parts"].AsInt(), Hit(broken[i]["damaged"]), Hit(broken[i]["sp_damaged"]));
     const int percent = std::clamp(asked["tot_damaged"].AsInt(), 0, 100);
     wave.battles.push_back({captain.id, percent, asked["battle_data"].AsText()});
     ComradesFollow(captain, wave);

@@ -126,7 +126,8 @@ const Script repairs{"sc_parts_repair.php", [](Captain& captain, const JsonValue
 
 const Script tutorial{"do_tutorial_step.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int chapters = 6;
-    captain.tutorial = asked["tutorial_step"].AsInt() >= chapters ? -1 : asked["tutorial_step"].AsInt();
+    const int step = asked["tutorial_step"].AsInt();
+    captain.tutorial = step >= chapters ? -1 : std::max(0, step);
     OpenQuests(captain);
     DoTutorialStepOutput reply;
     TellStory(captain, reply);
@@ -156,11 +157,12 @@ const Script info{"do_change_info.php", [](Captain& captain, const JsonValue& as
 }};
 
 const Script painting{"do_change_painting.php", [](Captain& captain, const JsonValue& asked) {
-    constexpr int price = 300;
+    constexpr int price = 300, first = 700, last = 738;
     constexpr std::array everybodys = {0, 700, 701, 704, 716, 718, 719, 720, 721};
     const int paint = asked["id_painting"].AsInt();
     const bool free = std::find(everybodys.begin(), everybodys.end(), paint) != everybodys.end();
-    if (!free && CountOf(captain, paint) == 0) Refuse(95, Why::NoItem);
+    const bool own = paint >= first && paint <= last && CountOf(captain, paint) > 0;
+    if (!free && !own) Refuse(95, Why::NoItem);
     PayUranium(captain, price);
     captain.painting = paint;
     DoChangePaointingOutput reply;

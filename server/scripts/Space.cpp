@@ -180,7 +180,7 @@ const Script guard{"do_colony_itct_change.php", [](Captain& captain, const JsonV
         const int more = asked["itct_num_40" + std::to_string(type)].AsInt();
         int& there = *guards[type - 1];
         int& here = CraftInHangar(captain, type);
-        if (more > here || -more > there) Refuse(96, Why::NoCraft);
+        if (more > here || more < -there) Refuse(96, Why::NoCraft);
         here -= more;
         there += more;
     }

@@ -48,7 +48,8 @@ const Script translate{"sc_translate.php", [](Captain&, const JsonValue& asked) 
 // A guest is known by his device or by the id that he was given, everybody else by the account that he signed in with.
 Captain& Whoever(int provider, const std::string& id, const std::string& device) {
     Accounts& accounts = Accounts::Here();
-    if (provider != guest && !id.empty()) {
+    if (provider != guest) {
+        if (id.empty()) Refuse(91, Why::NoUser);
         if (Captain* captain = accounts.ByLogin(provider, id)) return *captain;
         Captain& captain = accounts.Add("");
         captain.links[std::to_string(provider)] = id;
@@ -61,7 +62,7 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
 }
 
 const Script login{"do_login.php", [](Captain&, const JsonValue& asked) {
-    const int provider = asked["login_type"].AsInt();
+    const int provider = asked["login_type"].AsInt() > 0 ? asked["login_type"].AsInt() : guest;
     const std::string id = asked["input_id"].AsText(), device = asked["uuid"].AsText();
     Captain& captain = Whoever(provider, id, device);
     captain.now = Accounts::Here().now;
@@ -74,8 +75,8 @@ const Script login{"do_login.php", [](Captain&, const JsonValue& asked) {
     reply.skey = captain.skey;
     reply.id_user = captain.id;
     reply.user_name = captain.name;
-    reply.login_type = provider == 0 ? guest : provider;
-    reply.login_id = reply.login_type == guest ? std::to_string(captain.id) : id;
+    reply.login_type = provider;
+    reply.login_id = provider == guest ? std::to_string(captain.id) : id;
     reply.image_url = "Null";
     return reply;
 }, Script::For::Anybody};
@@ -90,6 +91,7 @@ const Script parts{"sc_parts.php", [](Captain& captain, const JsonValue&) {
 const Script link{"do_add_social_id.php", [](Captain& captain, const JsonValue& asked) {
     const int provider = asked["social_type"].AsInt();
     const std::string id = asked["social_id"].AsText();
+    if (id.empty() || provider <= 0 || provider == guest) Refuse(98);
     Captain* owner = Accounts::Here().ByLogin(provider, id);
     if (owner && owner->id != captain.id) {
         if (asked["id_replace"].AsInt() != owner->id) {

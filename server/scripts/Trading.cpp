@@ -210,7 +210,7 @@ const Script uranium{"sc_uranium_shop.php", [](Captain&, const JsonValue&) {
 const Script slots{"do_add_inven.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int each = 2;
     const int count = asked["add_count"].AsInt();
-    if (count < 1 || captain.slots + count > mostSlots) Refuse(6, Why::SlotsFull);
+    if (count < 1 || count > mostSlots - captain.slots) Refuse(6, Why::SlotsFull);
     PayUranium(captain, each * count);
     captain.slots += count;
     auto reply = Totals<DoAddInvenOutput>(captain);

@@ -8,7 +8,7 @@
 
 class Envelope {
 public:
-    static std::string Seal(std::string_view json);
+    static std::string EncryptString(std::string_view json);
     // Nothing when the text was not sealed with our phrase. What is no ASCII reads as "?".
-    static std::optional<std::string> Open(std::string_view sealed);
+    static std::optional<std::string> DecryptString(std::string_view sealed);
 };

@@ -32,7 +32,7 @@ bool CanBeRepeated(const std::string& script) {
 }
 
 // All other replies would change the home screen below a running battle.
-bool PassesDuringBattle(const std::string& script) {
+bool CheckIgnorePostWhenBattle(const std::string& script) {
     return script.starts_with("db_lut_") ||
            IsOneOf(script, {"sc_server.php", "sc_stay.php", "do_version_and_lut_check.php", "do_result_npc.php", "do_result_monster.php",
                             "do_result_pvp_revenge.php", "do_result_pvp.php", "do_result_colony.php", "do_result_pvp_dummy.php",
@@ -101,7 +101,7 @@ bool WWWServer::IsOutdated(const WWWQueueData& data) const {
 
 Routine WWWServer::CoPOST2(WWWQueueData data) {
     const std::string address = (data.toFirstServer ? server_1 : cur_server) + data.url;
-    const Http::Fields form = {{"p", Envelope::Seal(data.dic ? data.dic->ToJson() : "null")}};
+    const Http::Fields form = {{"p", Envelope::EncryptString(data.dic ? data.dic->ToJson() : "null")}};
     Http::Options options;
     if (data.toFirstServer) options.contentType = "application/json";
     if (data.delay > 0) co_await Seconds(data.delay);
@@ -112,7 +112,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
         for (const double start = Clock::Running(); !exchange->done && Clock::Running() - start <= LongestWait;) co_await NextFrame{};
         const bool answered = exchange->done && !exchange->networkError && (!exchange->body.empty() || !data.method);
         if (answered && !exchange->HttpError()) {
-            Receive(data, exchange->body);
+            RequestSuccess(data, exchange->body);
             co_return;
         }
         const bool again = exchange->done && !exchange->HttpError() && (!exchange->reached || CanBeRepeated(data.url));
@@ -129,10 +129,10 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     }
 }
 
-void WWWServer::Receive(const WWWQueueData& data, const std::string& body) {
+void WWWServer::RequestSuccess(const WWWQueueData& data, const std::string& body) {
     if (!data.method) return;
-    const std::optional<std::string> text = Envelope::Open(body);
-    if (text && PublicFunc::instance()->IsBattleIng() && !PassesDuringBattle(data.url)) {
+    const std::optional<std::string> text = Envelope::DecryptString(body);
+    if (text && PublicFunc::instance()->IsBattleIng() && !CheckIgnorePostWhenBattle(data.url)) {
         if (data.lost) data.lost();
     } else if (!text || !data.method(*text)) {
         RequestFail(data, "The reply can't be read");

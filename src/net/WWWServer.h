@@ -113,7 +113,7 @@ private:
     Routine CoReqStay();
     Routine CoPOST2(WWWQueueData data);
     bool IsOutdated(const WWWQueueData& data) const;
-    void Receive(const WWWQueueData& data, const std::string& body);
+    void RequestSuccess(const WWWQueueData& data, const std::string& body);
     void RequestFail(const WWWQueueData& data, const std::string& error);
     void ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused);
     struct TableRun;

@@ -39,7 +39,7 @@ protected:
 };
 
 TEST_F(RequestsTest, TheServerGetsTheExactBytes) {
-    EXPECT_EQ(Envelope::Seal("null"), "Z0m3G+WWYcD3sLh13h0sGA==");
+    EXPECT_EQ(Envelope::EncryptString("null"), "Z0m3G+WWYcD3sLh13h0sGA==");
     peer.Says("do_probe.php", "{}");
     Probe::Post("do_probe.php", {{"skey", "mine"}, {"is_uranium", true}, {"nothing", Text()}, {"empty", ""}, {"name", "가<"}});
     Arrive();
@@ -77,7 +77,7 @@ TEST_F(RequestsTest, CallersLearnThatNothingCame) {
         std::string body;
         int status;
         size_t sent;
-    } cases[] = {{"<html>", 200, 1}, {Envelope::Seal("no record"), 200, 1}, {"", 500, 1}, {"", 200, 1}};
+    } cases[] = {{"<html>", 200, 1}, {Envelope::EncryptString("no record"), 200, 1}, {"", 500, 1}, {"", 200, 1}};
     size_t sent = 0;
     for (const auto& failure : cases) {
         peer.SaysRaw("do_probe.php", failure.body, failure.status);

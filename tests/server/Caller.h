@@ -19,7 +19,7 @@ protected:
     std::optional<std::string> Post(const std::string& script, const std::string& json, const char* type = "application/x-www-form-urlencoded") {
         const std::string address = server.Address();
         httplib::Client client(address.substr(0, address.find("/nx/")));
-        const httplib::Params form = {{"p", Envelope::Seal(json)}};
+        const httplib::Params form = {{"p", Envelope::EncryptString(json)}};
         const auto reply = client.Post("/nx/" + script, httplib::detail::params_to_query_str(form), type);
         if (!reply) return {};
         status = reply->status;
@@ -30,7 +30,7 @@ protected:
         for (const auto& [key, value] : fields) all.Add(key, value);
         const auto body = Post(script, all.ToJson());
         EXPECT_TRUE(body) << script;
-        const auto json = Envelope::Open(body.value_or(""));
+        const auto json = Envelope::DecryptString(body.value_or(""));
         EXPECT_TRUE(json) << script;
         return json.value_or("");
     }

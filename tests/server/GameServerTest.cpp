@@ -1,9 +1,12 @@
 #include "tests/server/Caller.h"
 
 #include <filesystem>
+#include <set>
 
 #include "core/Prices.h"
+#include "engine/Assets.h"
 #include "engine/Crypto.h"
+#include "engine/Files.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 
@@ -21,7 +24,7 @@ TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
     // This one request declares another content type than it has.
     const auto version = Post("sc_server.php", R"({"skey":"","app_version":1162,"app_os":1})", "application/json");
     ASSERT_TRUE(version);
-    EXPECT_EQ(JsonValue::Parse(*Envelope::Open(*version))["version"].AsInt(), PublicVar::APP_VERSION);
+    EXPECT_EQ(JsonValue::Parse(*Envelope::DecryptString(*version))["version"].AsInt(), PublicVar::APP_VERSION);
 
     JsonObject known;
     for (int i = 0; i < StaticTables::TableCount; ++i) known.Add("md5_" + std::to_string(i), Crypto::Hex(Crypto::Md5("")));
@@ -31,7 +34,7 @@ TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
     StaticTables tables;
     for (int i = 0; i < StaticTables::TableCount; ++i) {
         const auto sealed = Post(StaticTables::url_db_lut[static_cast<size_t>(i)], "null");
-        const std::string text = Envelope::Open(sealed.value_or("")).value_or("");
+        const std::string text = Envelope::DecryptString(sealed.value_or("")).value_or("");
         EXPECT_TRUE(tables.GetLutData(text, i));
         *known.Find("md5_" + std::to_string(i)) = Crypto::Hex(Crypto::Md5(text));
     }
@@ -93,7 +96,7 @@ TEST_F(ServerTest, MisbehavesWhenTold) {
     server.AnswerNothing(GameServer::AllScripts);
     EXPECT_EQ(Post("sc_home.php", "{}"), "");
     server.AnswerGarbage("sc_home.php");
-    EXPECT_FALSE(Envelope::Open(Post("sc_home.php", "{}").value_or("")));
+    EXPECT_FALSE(Envelope::DecryptString(Post("sc_home.php", "{}").value_or("")));
     server.BreakOff("sc_home.php");
     EXPECT_FALSE(Post("sc_home.php", "{}"));
     server.AnswerStatus("sc_home.php", 503);
@@ -179,11 +182,12 @@ TEST_F(ServerTest, CountsABattleOnce) {
     const OwnPart gun = *FirstOfKind(*std::make_unique<Captain>(Me()), 504);
     // Stored results come back with all their values as texts.
     const JsonObject result = {{"is_win", "1"}, {"parts_borken_num", "1"}, {"id_parts_broken_0", std::to_string(gun.id)},
-                               {"parts_broken_per_0", "50"}, {"arr_used_skills", "[]"}};
+                               {"parts_broken_per_0", "50"}, {"arr_used_skills", "[]"}, {"itct_num_401", "-5"}};
     const std::string reply = Text("do_result_npc.php", result);
     const Captain after = Me();
     EXPECT_EQ(JsonValue::Parse(reply)["add_food_num"].AsInt(), look["rewards"]["add_food_num"].AsInt());
     EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(after), 504)->durability, gun.durability - 6);
+    EXPECT_EQ(after.craft1, 0) << "more came back than took off";
     EXPECT_EQ(Text("do_result_npc.php", result), reply);
     EXPECT_EQ(ToJson(Me().stocks), ToJson(after.stocks));
     EXPECT_NE(Refused("sc_object_npc.php", {{"id_object", id}}), 1) << "somebody else took the place";
@@ -366,6 +370,59 @@ TEST_F(LargeShip, IsServedByEveryScript) {
     const JsonValue said = Ask("do_chat.php", {{"id_sector", 0}, {"user_name", "Me"}, {"msg", "Hello?"}});
     EXPECT_EQ(said["arr_chat"][said["arr_chat"].Count() - 1]["msg"].AsText(), "Hello?");
     EXPECT_EQ(Ask("sc_chat.php", {{"id_sector", 0}, {"id_chat", said["id_chat_last"].AsInt()}})["arr_chat"].Count(), 0);
+}
+
+// What the server's own sources put in quotes, the names of its scripts and of all the fields that it asks for among them.
+std::set<std::string> QuotedWords() {
+    std::set<std::string> words;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder().parent_path() / "server")) {
+        std::istringstream text(Files::Read(file.path()).value_or(""));
+        for (std::string code, word; std::getline(text, code, '"') && std::getline(text, word, '"');)
+            if (word.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_.") == std::string::npos) words.insert(word);
+    }
+    return words;
+}
+
+TEST_F(LargeShip, SurvivesWhateverIsSentAndGivesNothingForIt) {
+    Login();
+    std::set<std::string> fields, scripts;
+    for (const std::string& word : QuotedWords()) {
+        if (word.ends_with(".php")) scripts.insert(word);
+        else fields.insert(word);
+        if (word.ends_with("_") || word.ends_with("_40"))
+            for (const char* number : {"0", "1", "401"}) fields.insert(word + number);
+    }
+    for (const char* answered : {"skey", "do_login.php", "do_guild_dissolution.php"}) fields.erase(answered), scripts.erase(answered);
+    const auto wealth = [this] {
+        const Captain me = Me();
+        return std::array<int64_t, 6>{me.stocks.food, me.stocks.iron, me.stocks.core, me.stocks.uranium, me.medals, me.craft1 + me.craft2 + me.craft3};
+    };
+    const auto send = [&](const char* value, const JsonObject& sound) {
+        JsonObject known = sound;
+        std::string body = known.Add("skey", skey).ToJson();
+        body.pop_back();
+        for (const std::string& field : fields)
+            if (!known.Find(field)) body += ",\"" + field + "\":" + value;
+        for (const std::string& script : scripts) {
+            server.Arrange([](Captain& captain) { captain.stocks = {100'000, 100'000, 1'000, 1'000}; });
+            const auto before = wealth();
+            const JsonValue reply = JsonValue::Parse(server.Answer(script, body + "}"));
+            EXPECT_TRUE(reply.IsObject() && reply["ecode_detail"].AsInt() != 99'999) << script << " stumbles over " << value;
+            for (size_t i = 0; i < before.size() && *value == '-' && sound.Size() == 0; ++i)
+                EXPECT_LE(wealth()[i], before[i]) << script << " gives something for " << value;
+        }
+    };
+    const int enemy = Do("sc_sector_new.php")["arr_npc"][0]["id_object"].AsInt(), gun = FirstOfKind(*std::make_unique<Captain>(Me()), 506)->id;
+    for (const char* value : {"null", "\"\"", "\"x_@\"", "{}", "[null]", "\"[null,{}]\"", "-1", "-2147483648", "2147483647", "-1e300", "1e300", "\"1e999\""}) {
+        send(value, {});
+        send(value, {{"id_object", enemy}, {"id_parts", gun}, {"kind_itct", 1}, {"kind_parts", 504}, {"id_lut_item", 100}, {"id_wave", 1}});
+    }
+    Do("do_ses_check.php", {{"long", std::string(100'000, 'x')}});
+    for (const char* noRequest : {"", "null", "7", "{", "[[[["}) EXPECT_EQ(JsonValue::Parse(server.Answer("sc_basic.php", noRequest))["ecode_detail"].AsInt(), 1001);
+    EXPECT_EQ(JsonValue::Parse(server.Answer("sc_basic.php", R"({"skey":")" + skey + "\"}"))["rst"].AsInt(), 1);
+    Captain again;
+    ASSERT_TRUE(FromJson(ToJson(Me()), again));
+    EXPECT_EQ(ToJson(again), ToJson(Me()));
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ public:
         server.Post(R"(/nx/(.+))", [this](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard lock(guard);
             const std::string script = request.matches[1];
-            asked[script].push_back(Envelope::Open(request.get_param_value("p")).value_or("unreadable"));
+            asked[script].push_back(Envelope::DecryptString(request.get_param_value("p")).value_or("unreadable"));
             const Answer& answer = answers[script];
             response.status = answer.status;
             response.set_content(answer.body, "text/plain");
@@ -33,7 +33,7 @@ public:
     }
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(port) + "/nx/"; }
 
-    void Says(const std::string& script, const std::string& json) { SaysRaw(script, Envelope::Seal(json)); }
+    void Says(const std::string& script, const std::string& json) { SaysRaw(script, Envelope::EncryptString(json)); }
     void SaysRaw(const std::string& script, const std::string& body, int status = 200) {
         const std::lock_guard lock(guard);
         answers[script] = {status, body};
