@@ -33,6 +33,10 @@ Colour Ramp(const Tone& tone, double facing) {
     return Mix(tone[i], tone[i + 1], k - i);
 }
 
+Tone ToneOfColour(Colour c) {
+    return {Mix(c, "#060b18", .78), Mix(c, "#060b18", .42), c, Mix(c, "#ffffff", .42), Mix(c, "#ffffff", .82)};
+}
+
 Paint Lin(Stops stops, std::array<double, 4> from_to, bool user) {
     Paint paint;
     paint.kind = Paint::Linear;

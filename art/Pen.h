@@ -34,6 +34,8 @@ using Tone = std::array<Colour, 5>;
 Colour Mix(Colour a, Colour b, double k);
 // The tone's colour for a surface that is turned away from the light (-1) up to one that faces it (+1).
 Colour Ramp(const Tone& tone, double facing);
+// A tone around one colour.
+Tone ToneOfColour(Colour c);
 
 // The materials of a fleet. Recipes call them by name ("armour", "light"), so that one recipe serves every fleet.
 struct Palette {

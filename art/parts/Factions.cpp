@@ -117,15 +117,28 @@ void Bolt(Pen& p, double x, double y, double r) {
 
 struct Crew {
     const char* name;
+    const char* badge;
     Palette fleet;
     void (*sign)(Pen&, double x, double y, double r);
     int bow;  // 0 blunt, 1 pointed, 2 forked
 };
-const Crew crews[] = {
-    {"alien", Fleet(.38, .36, "#7dff8a"), AlienFace, 1}, {"bob", Fleet(.07, .08, "#ffb84a"), Star, 0},
-    {"dal", Fleet(.62, .6, "#6ab4ff"), Trident, 1},      {"haste", Fleet(.13, .135, "#ffd75e"), Arrows, 2},
-    {"mondo", Fleet(.02, .04, "#ff8a5a"), Gear, 0},      {"lyx", Fleet(.8, .87, "#ff8adc"), Crystal, 2},
-    {"zeta", Fleet(.56, .52, "#a5f0ff", .2), Bolt, 1}};
+const Crew crews[] = {{"alien", "icon_crew_02_s", Fleet(.38, .36, "#7dff8a"), AlienFace, 1},
+                      {"bob", "icon_crew_07_s", Fleet(.07, .08, "#ffb84a"), Star, 0},
+                      {"dal", "icon_crew_03_s", Fleet(.62, .6, "#6ab4ff"), Trident, 1},
+                      {"haste", "icon_crew_01_s", Fleet(.13, .135, "#ffd75e"), Arrows, 2},
+                      {"mondo", "icon_crew_04_s", Fleet(.02, .04, "#ff8a5a"), Gear, 0},
+                      {"lyx", "icon_crew_05_s", Fleet(.8, .87, "#ff8adc"), Crystal, 2},
+                      {"zeta", "icon_crew_06_s", Fleet(.56, .52, "#a5f0ff", .2), Bolt, 1}};
+
+// The sign alone, beside the names of their ships.
+const Pictures badges = [] {
+    std::vector<Picture> pictures;
+    for (const Crew& crew : crews)
+        pictures.emplace_back(crew.badge, 36, 36, [&crew](Pen& p) {
+            p.Use([&crew](Pen& inner) { crew.sign(inner, 18, 18, 17); }, crew.fleet, 0, false);
+        });
+    return Pictures(std::move(pictures));
+}();
 
 // ---- Their parts, of any size in cells
 

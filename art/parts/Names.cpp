@@ -1,8 +1,8 @@
 // Every part's picture under the names by which the game looks for it: on the ship, in lists and on the map.
 //
-//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -2 and -3 other
-//     skins parts_atk_cannon_lv3-head   what turns towards the target, about its pivot icon_part_canon_03          in
-//     lists
+//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -2 and -3 other skins
+//     parts_atk_cannon_lv3-head   what turns towards the target, about its pivot
+//     icon_part_canon_03          in lists
 //
 // An enemy's ship is turned about and shown mirrored. Its pictures are lit from the other side, so that light still
 // comes from the upper left.

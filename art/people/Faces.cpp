@@ -2,10 +2,6 @@
 
 #include "people/People.h"
 
-Tone ToneOfColour(Colour c) {
-    return {Mix(c, "#060b18", .78), Mix(c, "#060b18", .42), c, Mix(c, "#ffffff", .42), Mix(c, "#ffffff", .82)};
-}
-
 bool Person::Has(Wear what) const { return std::find(wear.begin(), wear.end(), what) != wear.end(); }
 
 namespace {

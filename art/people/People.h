@@ -11,9 +11,6 @@ enum class Suit { Armour, Uniform, Coat, Formal, Robe, Cloak, Work };
 enum class Wear { Headset, Eyepiece, Glasses, Goggles, Visor, Patch, Mask, Hat, Cap, Hood, Scar, Marks, Horns, Helmet,
                  Festive };
 
-// A tone around one colour.
-Tone ToneOfColour(Colour c);
-
 inline constexpr Tone Fair{"#5d3531", "#a5664f", "#d79a73", "#f0c59c", "#ffe6c8"},
     Pale{"#5a3c44", "#a87878", "#dcaea0", "#f6d8c6", "#fff2e6"},
     Tan{"#4a261c", "#8a4e34", "#bd7c52", "#dea578", "#f8d0a4"}, Brown{"#2e1712", "#5c3122", "#8a5236", "#b07850",
