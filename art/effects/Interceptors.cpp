@@ -145,6 +145,36 @@ void Builder(Pen& p) {
     p.Lamp(84, 42, "warm", 2, 5);
 }
 
+// As its own page shows it: every level adds something to lift, hold or see with.
+void GrownBuilder(Pen& p, int level) {
+    if (level > 1)
+        for (const double y : {-13., 83.}) {
+            p.Plate(BoxPts(46, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2), p.Plate(BoxPts(70, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2);
+            p.Tube(30, y - 1, 62, 16, level > 3 ? "trim" : "steel", false, 4, 5);
+        }
+    if (level > 3) Engine(p, -9, 42, 9);
+    p.Use(Builder);
+    if (level > 2)
+        for (const double y : {17., 55.}) p.Plate(BoxPts(70, y, 15, 13, 2), 2, "trim", 3), p.Rivets({{77.5, y + 6.5}}, 1.6);
+    if (level > 3) {
+        p.Ring(51, 42, 14, "steel", 3, 4);
+        p.Dome(51, 42, 6, "light", 18);
+    }
+}
+
+// The robot that flies ahead: a tool more for each level.
+void Helper(Pen& p, int level) {
+    for (int tool = 0; tool < level; tool++) {
+        const double y = 26 + (tool - (level - 1) / 2.) * 12, reach = tool % 2 ? 66 : 72;
+        p.Line({{34, 26}, {54, y}, {reach, y}}, "#3a4857", 5, 1, true), p.Line({{34, 25}, {54, y - 1}, {reach, y - 1}}, "#b4c1cb", 1.8, 1, true);
+        p.Lamp(reach + 2, y, tool % 2 ? LightOf("warm") : LightOf("light"), 2, 7);
+    }
+    for (const double y : {15., 37.}) Engine(p, 2, y, 4);
+    p.Plate(BoxPts(8, 8, 38, 36, 9), 3, "armour", 4);
+    p.Ring(28, 26, 12, "steel", 2.6, 2);
+    p.Dome(28, 26, 6.5, "light", 14);
+}
+
 // The light in which the construction ship works; its origin lies at the left.
 void WorkLight(Pen& p) {
     p.Poly({{0, 25}, {104, 0}, {104, 50}}, Lin({{0, Teal, .5}, {1, Teal, .02}}, {0, 0, 1, 0}));
@@ -174,6 +204,15 @@ std::vector<Picture> Craft() {
     add("drone", Drone);
     pictures.emplace_back("builder", 160, 84, [](Pen& p) { p.Use(Builder, Yard, 0, false); });
     pictures.emplace_back("builder-light", 104, 50, WorkLight).Pivot(0, .5);
+    for (int level = 1; level <= 4; level++) {
+        const std::string name = "sp_construction_" + (level == 1 ? "" : "lv0" + std::to_string(level) + "_") + "0";
+        pictures.emplace_back(name + "1", 336, 200, [level](Pen& p) {
+            p.Use([level](Pen& q) { GrownBuilder(q, level); }, Yard, 0, false, {.x = 16, .y = 16, .scale = 2});
+        });
+        pictures.emplace_back(name + "2", 120, 78, [level](Pen& p) {
+            p.Use([level](Pen& q) { Helper(q, level); }, Yard, 0, false, {.scale = 1.5});
+        });
+    }
     return pictures;
 }
 const Pictures craft(Craft());
