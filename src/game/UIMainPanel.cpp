@@ -218,7 +218,7 @@ void UIMainPanel::ShowGageInfo(Shared<ShipData> ship) {
     lasttotaldp = ship->GetPartsDps();
     const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
     ShowPopulation(GM()->GetPopulation(), centre ? centre->max_population_parts : 0, true);
-    txtLevel->text = Concat(RESM()->GetLocalizingStringWithKey("STRKEY#LEVEL"), " ", GM()->GetCCLevel());
+    txtLevel->text = Concat(RESM()->GetLocalizingStringWithKey("STRKEY#LEVEL"), ".", GM()->GetCCLevel());
 }
 
 void UIMainPanel::ShowGageInfoAnotherShip(Shared<ShipData> ship) {

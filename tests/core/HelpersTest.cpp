@@ -6,6 +6,7 @@
 #include "core/Utills.h"
 #include "engine/Clock.h"
 #include "net/tables/ItemRecords.h"
+#include "requests/SocialReplies.h"
 #include "resources/ResManager.h"
 
 namespace {
@@ -32,6 +33,9 @@ TEST_F(Helpers, DurationsShowTheirLargestUnits) {
     for (const auto& [seconds, text] : cases) EXPECT_EQ(Utills::GetTime(seconds), InWords(text)) << seconds;
     EXPECT_EQ(Utills::GetTimeMinute(60), InWords("1m"));
     EXPECT_EQ(Utills::GetTimeMinuteENG(7500), "2h 5m");
+    NxChat line;
+    line.GetTimeSet();
+    EXPECT_EQ(line.GetTime(), ResManager::instance()->GetLocalizingStringWithKey("STRKEY#BATTLELOG#RIGHTNOW")) << "not \"just now ago\"";
     EXPECT_EQ(Utills::GetTime2(90000), "25:00:00");
 }
 

@@ -39,11 +39,11 @@ const Texts& English() {
     return texts;
 }
 
-// What is filled in, and colours: {0}, [user], <color=red>.
+// What is filled in, colours and line breaks: {0}, [user], <color=red>, \n.
 std::multiset<std::string> PlacesOf(const std::string& text) {
     std::multiset<std::string> found;
-    for (size_t at = text.find_first_of("{[<"); at != text.npos; at = text.find_first_of("{[<", at + 1))
-        found.insert(text.substr(at, text.find_first_of("}]>", at) - at + 1));
+    for (size_t at = text.find_first_of("{[<\\"); at != text.npos; at = text.find_first_of("{[<\\", at + 1))
+        found.insert(text[at] == '\\' ? text.substr(at, 2) : text.substr(at, text.find_first_of("}]>", at) - at + 1));
     return found;
 }
 
