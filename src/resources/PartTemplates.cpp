@@ -32,6 +32,20 @@ std::vector<PartPatch> Twins(const PartFamily& family, const PartPatch& patch) {
     return {patch, below};
 }
 
+// Monsters change the colour of all their pictures as they grow.
+Element OwnPicture(const PartFamily& family, const char* component, const std::string& picture) {
+    if (!family.Alive()) return Element(component).Set("sprite", picture);
+    Element element(component, {"MonsterImgChangeObject"});
+    return element.Set("sprite", picture).Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
+}
+
+bool HasEyes(const PartFamily& family) {
+    return family.kind == 1204 || family.kind == 1205;
+}
+std::string EyeOf(const PartFamily& family) {
+    return family.kind == 1205 ? "monster-eye-large" : "monster-eye";
+}
+
 std::string Repeated(int count, const std::string& value) {
     std::string list;
     for (int i = 0; i < count; ++i) list += (i ? ", " : "") + value;
@@ -90,12 +104,11 @@ private:
         if (muzzles) root.Fill("arrShooterDelayTime", Repeated(muzzles, Join(weapon.pause)));
         const std::string missile = MissileFolder + weapon.missile;
         root.Fill("missile", !weapon.missile.empty() && Templates::Exists(missile) ? missile : "");
-        root.Fill("arrObjTemp", HasEyes() ? "Flash, Eye1, Eye2, Eye3" : family.kind == 505 ? "Charge" : "");
+        root.Fill("arrObjTemp", HasEyes(family) ? "Flash, Eye1, Eye2, Eye3" : family.kind == 505 ? "Charge" : "");
         for (const char* effect : {"effFireStart", "effFireIng", "effFireEnd", "effBomb", "effReady"})
             root.Fill(effect, "");
     }
 
-    bool HasEyes() const { return family.kind == 1204 || family.kind == 1205; }
     bool Lonely() const { return family.Alive() || family.kind >= 3000; }  // without a skirt
 
     // In the world, from the middle of the picture.
@@ -123,11 +136,11 @@ private:
             for (int order = -2; const char* sprite : {"part-rim", "part-skirt"})
                 image.Add(Sprite(sprite, "BOTTOM_PART", order++).Set("size", Size()));
         }
-        image.Add(Body());
+        image.Add(OwnPicture(family, "SpriteRenderer", picture).Set("name", "Body").Set("layer", "MAIN_PART_LIVE"));
         if (!family.paintedHead) AddPaint(image, {0, 0}, "MAIN_PART_LIVE");
         AddHeads(image);
         if (family.arm.x > 0) AddBrokenArms(image);
-        if (HasEyes()) AddEyes(image);
+        if (HasEyes(family)) AddEyes(image);
         if (family.kind == 301 || family.kind == 302)
             image.Add(Element().Set("name", "Launch").Set("tag", "HANGAR")
                           .Set("at", Numbers(static_cast<float>(family.width) / 2, 0)));
@@ -150,14 +163,6 @@ private:
                            .Set("at", "-0.69 0"));
             image.Add(engine.Add(Sprite("part-engine", "BOTTOM_PART", -3)));
         }
-    }
-
-    Element Body() const {
-        Element body("SpriteRenderer", family.Alive() ? std::initializer_list<const char*>{"MonsterImgChangeObject"}
-                                                      : std::initializer_list<const char*>{});
-        body.Set("name", "Body").Set("sprite", picture).Set("layer", "MAIN_PART_LIVE");
-        if (family.Alive()) body.Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
-        return body;
     }
 
     // `from` is where the element that takes them stands on the part.
@@ -217,18 +222,18 @@ private:
 
     // Three rest; the one that flashes takes the place of one of them.
     void AddEyes(Element& image) const {
-        const std::string eye = family.kind == 1205 ? "monster-eye-large" : "monster-eye";
+        const std::string eye = EyeOf(family);
         const std::vector<PartSpot>& places = family.weapon.muzzles;
         for (size_t i = 0; i < places.size(); ++i)
-            image.Add(Sprite(eye, "TOP_PART_LIVE").Set("name", "Eye" + std::to_string(i + 1))
-                          .Set("at", At(places[i].x, places[i].y)));
-        image.Add(
-            Sprite(eye + "-flash", "TOP_PART_LIVE", -1).Set("name", "Flash").Set("at", At(places[0].x, places[0].y)));
+            image.Add(OwnPicture(family, "SpriteRenderer", eye).Set("name", "Eye" + std::to_string(i + 1))
+                          .Set("layer", "TOP_PART_LIVE").Set("at", At(places[i].x, places[i].y)));
+        image.Add(OwnPicture(family, "SpriteRenderer", eye + "-flash").Set("name", "Flash").Set("layer", "TOP_PART_LIVE")
+                      .Set("order", "-1").Set("at", At(places[0].x, places[0].y)));
     }
 
     void AddWreck(Element& image) const {
-        image.Add(Sprite(picture, "MAIN_PART_BROKEN").Set("name", "Wreck").Set("colour", WreckColour)
-                      .Set("grey", "0.4").Set("active", ShownAtFirst()));
+        image.Add(OwnPicture(family, "SpriteRenderer", picture).Set("name", "Wreck").Set("layer", "MAIN_PART_BROKEN")
+                      .Set("colour", WreckColour).Set("grey", "0.4").Set("active", ShownAtFirst()));
         for (const Hole& hole : HolesOf(family))
             image.Add(Sprite(hole.sprite, "MAIN_PART_BROKEN", 1).Set("at", At(hole.x, hole.y))
                           .Set("scale", Join(hole.size)).Set("active", ShownAtFirst()));
@@ -293,11 +298,8 @@ private:
     }
 
     Element Body() const {
-        Element body("Image", family.Alive() ? std::initializer_list<const char*>{"MonsterImgChangeObject"}
-                                             : std::initializer_list<const char*>{});
-        body.Set("name", "listMainImg").Set("sprite", picture).Set("touchable", "false").Set("size", Size())
-            .Set("at", Centre());
-        if (family.Alive()) body.Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
+        Element body = OwnPicture(family, "Image", picture);
+        body.Set("name", "listMainImg").Set("touchable", "false").Set("size", Size()).Set("at", Centre());
         if (broken) body.Set("colour", WreckColour);
         return body;
     }
@@ -314,6 +316,17 @@ private:
                          .Set("at", Centre((axis.x - family.heads[0].x) * FlatCell / Cell,
                                            (family.heads[0].y - axis.y) * FlatCell / Cell)));
         if (family.paintedHead) AddPaint(root, "listTopImg");
+        if (family.arm.x > 0)
+            for (const char* side : {"1 1", "1 -1"})
+                root.Add(Picture("listTopImg", picture + "-arm").Set("size", Size()).Set("at", Centre()).Set("scale", side));
+        if (HasEyes(family)) AddEyes(root);
+    }
+    void AddEyes(Element& root) const {
+        const ::Sprite* eye = Sprites::Find(EyeOf(family));
+        const Vec2 size = eye ? eye->size * (FlatCell / Cell) : Vec2(0);
+        for (const PartSpot& place : family.weapon.muzzles)
+            root.Add(OwnPicture(family, "Image", EyeOf(family)).Set("name", "listTopImg").Set("touchable", "false")
+                         .Set("size", Numbers(size.x, size.y)).Set("at", At(place.x, place.y)));
     }
     void AddPaint(Element& root, const char* list) const {
         for (const bool main : {true, false})

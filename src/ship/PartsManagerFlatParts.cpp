@@ -1,4 +1,5 @@
 // Flat pictures of ships, made of one widget for each part: parts one by one, and the order of a whole picture.
+#include "battle/MonsterImgChangeObject.h"
 #include "engine/Layout.h"
 #include "engine/Templates.h"
 #include "resources/ResManager.h"
@@ -12,6 +13,8 @@ Ref<PartsController2DIcon> PartsManager::CreatePartsController2D(Shared<Parts> d
         Instantiate<PartsController2DIcon>("Prefabs/Parts2D/parts2d_" + name, parent);
     if (!part) return {};
     part->object->name = name;
+    for (const Ref<MonsterImgChangeObject>& picture : part->object->GetAllInChildren<MonsterImgChangeObject>(Hidden::Include))
+        picture->SetParts2DImgWithLevel(data->level);
     part->InitPart(std::move(data));
     return part;
 }

@@ -6,6 +6,7 @@
 #include "engine/Numbers.h"
 #include "engine/SpriteRenderer.h"
 #include "requests/FormationReplies.h"
+#include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/TouchCameraControll.h"
@@ -140,4 +141,13 @@ TEST_F(ShipTest, FingersMoveTheViewWithinLimits) {
     EXPECT_NEAR(eye->Position().x, 10, 1);  // the ship follows the finger
     for (int i = 0; i < 20; ++i) drag({1200, 360}, {100, 360});
     EXPECT_NEAR(eye->Position().x, 20 + 4 - 3, 0.1f);
+}
+
+TEST_F(ShipTest, AMonsterIsOfOneColour) {
+    const auto eyes = Part(1, 1204, 0, 0);
+    eyes->level = 2;
+    const auto flat = ships->CreatePartsController2D(eyes, Object::Make("Paper")->Add<Canvas>()->object, false);
+    ASSERT_EQ(flat->listTopImg.Count(), 3);
+    for (const auto* layer : {&flat->listMainImg, &flat->listTopImg})
+        for (const Ref<Image>& image : *layer) EXPECT_TRUE(image->sprite->name.ends_with("-2")) << image->sprite->name;
 }
