@@ -23,6 +23,7 @@ public:
             response.status = answer.status;
             response.set_content(answer.body, "text/plain");
         });
+        server.set_tcp_nodelay(true);
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();  // one that does not run yet can't be stopped
