@@ -67,6 +67,7 @@ void WWWServer::SetUserName(const std::string& name) {
 void WWWServer::ResetUserInfo() {
     SectorManager::instance()->AllClearList();
     tempEventoutput = {};
+    stay_time = stay_send_time = 0;
     nx_basic = {};
     nx_home = {};
     GuildManager::instance()->DeleteGuild();

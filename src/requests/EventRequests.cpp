@@ -27,6 +27,8 @@ constexpr std::pair<int, const char*> Milestones[] = {
 // Attendance that was taken already, or is not on offer.
 constexpr std::array<int, 2> NothingToAttend = {49, 124};
 
+constexpr int AllPages = -1;  // of the events
+
 template <class T>
 void UnpackStory(T& reply) {
     reply.Unpack();
@@ -69,6 +71,26 @@ void NoteCollected(EEventReward type, int id_reward) {
         case EEventReward::Stay: Collect(rewards->stay, id_reward); break;
         case EEventReward::AccAttendMonthly: Collect(rewards->acc_attend_monthly, id_reward, true); break;
         case EEventReward::AccAd: Collect(rewards->acc_ad, id_reward, true); break;
+    }
+}
+
+void NoteReached(int id_reward) {
+    const Shared<SubRewEvent> rewards = KeptRewards();
+    if (!rewards || !rewards->stay || rewards->stay->ids_get_reward.Contains(id_reward)) return;
+    rewards->stay->ids_get_reward.push_back(id_reward);
+    if (GameManager::IsCreate()) GameManager::instance()->uiKiv->ReceivedEvent(AllPages, *WWWServer::instance()->tempEventoutput);
+}
+
+// The table lists them by rising time.
+void ReportReachedTimes(const NxStay& rewards) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    for (const auto& [id, row] : server->dicLUTStay) {
+        if (server->stay_time < row->stay_time || server->stay_send_time >= server->stay_time) return;
+        if (rewards.ids_get_reward.Contains(id) || rewards.ids_got_reward.Contains(id)) continue;
+        server->DoEventGetReward(EEventReward::Stay, id, [server, id, time = row->stay_time](BaseOutput& reply) {
+            server->stay_send_time = time;
+            if (reply.rst == 1) NoteReached(id);
+        });
     }
 }
 
@@ -133,6 +155,16 @@ void EventRequests::DoEventGotRewardAcc(EEventReward event_type, int id_reward, 
     const auto note = [=](DoEventGotRewardOutput&) { NoteCollected(event_type, id_reward); };
     Post("do_event_got_reward_acc.php", {{"event_type", event_type}, {"id_reward", id_reward}}, done, refused,
          {.before = note, .loading = true});
+}
+
+void EventRequests::ReqStay() {
+    const Reply<ReqStayOutput> arrived = [](ReqStayOutput& reply) {
+        const Shared<SubRewEvent> rewards = KeptRewards();
+        if (reply.rst != 1 || !rewards || !rewards->stay) return;
+        WWWServer::instance()->stay_time = reply.stay;
+        ReportReachedTimes(*rewards->stay);
+    };
+    Post("sc_stay.php", {}, arrived, {}, {.done = Departure<ReqStayOutput>::Done::Unchecked});
 }
 
 void EventRequests::DoAttend(Reply<DoAttendOutput> done, Refused refused) {

@@ -45,6 +45,8 @@ public:
                           Refused refused = {});
     void DoEventGotRewardAcc(EEventReward event_type, int id_reward, Reply<DoEventGotRewardOutput> done,
                              Refused refused = {});
+    // Tells that the player is here, and which rewards for the time spent have been reached.
+    void ReqStay();
     void DoAttend(Reply<DoAttendOutput> done, Refused refused = {});
     void DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused = {});
 

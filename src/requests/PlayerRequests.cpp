@@ -2,11 +2,8 @@
 
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
-#include "game/GameManager.h"
-#include "missions/UIKivPannel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/EventReplies.h"
 #include "requests/FormationReplies.h"
 #include "requests/Packed.h"
 #include "requests/PlayerReplies.h"
@@ -23,8 +20,6 @@ constexpr std::pair<int NxBasic::*, int> BasicDefaults[] = {
     {&NxBasic::max_guild_personnel, 20},   {&NxBasic::max_guild_imit_remark, 150}, {&NxBasic::max_inven_count, 500}};
 constexpr int FirstPainting = 700;  // smaller numbers are no paint of a ship
 constexpr const char* NoFlag = "00";
-
-constexpr int AllPages = -1;  // of the events
 
 // Why a name can't be had.
 constexpr std::pair<int, const char*> NameFaults[] = {
@@ -89,27 +84,10 @@ void TakeSubHome(ReqSubHomeOutput& reply) {
     for (const Shared<ServerModal>& notice : reply.arrServerModal) notice->GetTimeSet();
 }
 
-// Rewards are listed by rising time.
-void ClaimStayRewards() {
-    const Ref<WWWServer> server = WWWServer::instance();
-    const Shared<NxStay> rewards = server->tempEventoutput->arr_event->stay;
-    for (const auto& [id, row] : server->dicLUTStay) {
-        if (server->stay_time < row->stay_time || server->stay_send_time >= server->stay_time) return;
-        if (rewards->ids_get_reward.Contains(id) || rewards->ids_got_reward.Contains(id)) continue;
-        server->DoEventGetReward(EEventReward::Stay, id, [server, rewards, id, time = row->stay_time](BaseOutput& reply) {
-            server->stay_send_time = time;
-            if (reply.rst != 1) return;
-            rewards->ids_get_reward.push_back(id);
-            if (GameManager::IsCreate()) GameManager::instance()->uiKiv->ReceivedEvent(AllPages, *server->tempEventoutput);
-        });
-    }
-}
-
 }  // namespace
 
 void PlayerRequests::ReqBasic(Reply<ReqBasicOutput> done, Refused refused) {
-    const Reply<ReqBasicOutput> arrived = [done, refused](ReqBasicOutput& reply) {
-        TakeBasic(reply);
+    const Reply<ReqBasicOutput> fetchLayouts = [done, refused](ReqBasicOutput& reply) {
         const auto fitted = [done, reply](ReqFormationNewOutput& formations) mutable {
             PartsManager::instance()->SetForamtionInfo(formations.arr_formation);
             PublicFunc::instance()->RefreshFormationMyEquipItem();
@@ -182,14 +160,3 @@ void PlayerRequests::SetSupportWQ(int wq_id, int wq_have_value, std::function<vo
 }
 
 void PlayerRequests::DoSesCheck(Reply<BaseOutput> done, Refused refused) { Post("do_ses_check.php", {}, done, refused); }
-
-void PlayerRequests::ReqStay() {
-    const Reply<ReqStayOutput> arrived = [](ReqStayOutput& reply) {
-        const Ref<WWWServer> server = WWWServer::instance();
-        const Shared<ReqEventOutput>& events = server->tempEventoutput;
-        if (reply.rst != 1 || !events || !events->arr_event || !events->arr_event->stay) return;
-        server->stay_time = reply.stay;
-        ClaimStayRewards();
-    };
-    Post("sc_stay.php", {}, arrived, {}, {.done = Departure<ReqStayOutput>::Done::Unchecked});
-}

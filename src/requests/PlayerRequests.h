@@ -35,6 +35,4 @@ public:
 
     // Whether the session still counts; a lost one leads to a new login.
     void DoSesCheck(Reply<BaseOutput> done, Refused refused = {});
-    // Tells that the player is here, and collects the rewards for the time spent.
-    void ReqStay();
 };

@@ -204,6 +204,33 @@ TEST_F(CatalogueTest, RewardsAreKeptAndCollected) {
     EXPECT_EQ(kept.acc_ad->ids_got_reward, List<int>{5});
 }
 
+// The reward of the first ten minutes has been collected already.
+TEST_F(CatalogueTest, TimeInTheGameIsRewarded) {
+    for (const auto& [id, seconds] : {std::pair(1, 600), {2, 1200}, {3, 1800}, {4, 3600}}) {
+        www->dicLUTStay[id] = Make<LUTStay>();
+        www->dicLUTStay[id]->stay_time = seconds;
+    }
+    peer.Says("sc_event.php", R"({"rst":1,"arr_event":{"stay":{"ids_get_reward":[],"ids_got_reward":[1]}}})");
+    peer.Says("do_event_get_reward.php", R"({"rst":1})");
+    const auto reachedAfter = [&](int seconds) {
+        peer.Says("sc_stay.php", Concat(R"({"rst":1,"stay":)", seconds, "}"));
+        www->ReqStay();
+        Arrive();
+        return www->tempEventoutput->arr_event->stay->ids_get_reward;
+    };
+    www->ReqEvent({});
+    Arrive();
+    EXPECT_EQ(reachedAfter(2000), (List<int>{2, 3}));
+    EXPECT_EQ(reachedAfter(1800), (List<int>{2, 3}));
+    EXPECT_EQ(reachedAfter(3600), (List<int>{2, 3, 4}));
+    EXPECT_EQ(peer.Asked("do_event_get_reward.php").size(), 3u);
+
+    www->ResetUserInfo();  // somebody else plays
+    www->ReqEvent({});
+    Arrive();
+    EXPECT_EQ(reachedAfter(1300), List<int>{2});
+}
+
 // Two ships in the middle of a fight.
 class ResultTest : public CatalogueTest {
 protected:
