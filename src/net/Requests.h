@@ -26,7 +26,7 @@ using Reply = std::function<void(T& reply)>;
 using Refused = std::function<void(const DefaultMsg& reply)>;
 
 // Where a reply departs from the rule above. All steps are optional; they run in this order, and `done`, the message and
-// `refused` between them.
+// `refused` between them. A reply that lacks what a step before `done` needs counts as one that could not be read.
 template <class T>
 struct Departure {
     // Who hears of a reply that is not a success: `refused` alone, or `done` as well, before or after the message. A reply

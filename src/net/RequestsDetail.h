@@ -23,6 +23,8 @@ void Send(WWWQueueData data);
 // The message of a refusal. Tests listen in its place.
 extern std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)> ShowError;
 void ShowLoading(bool on);
+// False when the steps fail: the reply is not what it should be.
+bool Take(const std::function<void()>& steps);
 
 // How a reply ended. Some carry no result at all: whatever they hold is a success.
 template <class T>
@@ -32,8 +34,9 @@ const DefaultMsg& Result(const T& reply) {
     else return success;
 }
 
+// False when the reply can't be used.
 template <class T>
-void Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Departure<T>& departure) {
+bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Departure<T>& departure) {
     using Done = typename Departure<T>::Done;
     const DefaultMsg& result = Result(reply);
     const auto tell = [&reply](const auto& listener) {
@@ -42,11 +45,17 @@ void Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Depar
     const auto tellRefused = [&refused](const DefaultMsg& why) {
         if (refused) refused(why);
     };
-    tell(departure.onRead);
-    if (result.rst == 1 && departure.usable && !departure.usable(reply)) {
+    bool usable = true;
+    const bool taken = Take([&] {
+        tell(departure.onRead);
+        if (result.rst != 1) return;
+        usable = !departure.usable || departure.usable(reply);
+        if (usable) tell(departure.before);
+    });
+    if (!taken) return false;
+    if (!usable) {
         tellRefused({});
     } else if (result.rst == 1) {
-        tell(departure.before);
         tell(done);
         tell(departure.after);
     } else if (departure.done == Done::Unchecked) {
@@ -58,6 +67,7 @@ void Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Depar
         tellRefused(result);
     }
     tell(departure.last);
+    return true;
 }
 
 }  // namespace requests
@@ -76,9 +86,7 @@ void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refuse
         if (departure.loading) requests::ShowLoading(false);
         if (departure.onAnswer) departure.onAnswer();
         T reply;
-        if (!FromJson(text, reply)) return false;
-        requests::Deliver(reply, done, refused, departure);
-        return true;
+        return FromJson(text, reply) && requests::Deliver(reply, done, refused, departure);
     };
     requests::Send(std::move(data));
 }

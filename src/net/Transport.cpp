@@ -82,6 +82,16 @@ void requests::ShowLoading(bool on) {
     on ? popups->OpenLoadingPopup(Hesitation) : popups->CloseLoadingPopup();
 }
 
+bool requests::Take(const std::function<void()>& steps) {
+    try {
+        steps();
+        return true;
+    } catch (const std::exception& fault) {
+        Log::Error("Something is missing in a reply: ", fault.what());
+        return false;
+    }
+}
+
 void Requests::Post(const char* script, JsonObject fields) { requests::Send({script, requests::WithSession(fields)}); }
 
 void WWWServer::POST2(WWWQueueData data) {

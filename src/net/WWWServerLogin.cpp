@@ -46,11 +46,9 @@ void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std:
 
 // The ship stands before anybody hears of the login.
 void WWWServer::ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused) {
-    const Reply<ReqPartsOutput> arrived = [login, done](ReqPartsOutput& reply) mutable {
-        PartsManager::instance()->SetReqPartsMyShip(reply.arr_parts);
-        done(login);
-    };
-    Post("sc_parts.php", {}, arrived, refused);
+    const auto build = [](ReqPartsOutput& reply) { PartsManager::instance()->SetReqPartsMyShip(reply.arr_parts); };
+    const Reply<ReqPartsOutput> built = [login, done](ReqPartsOutput&) mutable { done(login); };
+    Post("sc_parts.php", {}, built, refused, {.before = build});
 }
 
 void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done, Refused refused) {

@@ -95,17 +95,19 @@ void PlayerRequests::ReqBasic(Reply<ReqBasicOutput> done, Refused refused) {
         };
         WWWServer::instance()->ReqFormationNew(fitted, refused);
     };
-    Post("sc_basic.php", {}, arrived, refused,
-         {.usable = [](ReqBasicOutput& reply) { return reply.arr_basic != nullptr; }, .onRefusal = UncoverScreen<ReqBasicOutput>});
+    Post("sc_basic.php", {}, fetchLayouts, refused, {.before = TakeBasic, .onRefusal = UncoverScreen<ReqBasicOutput>});
 }
 
 void PlayerRequests::ReqHomeOne(Reply<ReqHomeOneOutput> done, Refused refused) {
     const auto take = [](ReqHomeOneOutput& reply) {
+        if (!reply.arr_home) MissingReference::Throw(TypeName<NxHomeData>());
         reply.Unpack();
         WWWServer::instance()->nx_home = reply.arr_home;
     };
-    Post("sc_home.php", {{"language_code", PublicFunc::instance()->GetLanguage()}}, done, refused,
-         {.before = take, .onRefusal = UncoverScreen<ReqHomeOneOutput>});
+    // Without it there is no home screen.
+    const auto logInAgain = [] { WWWServer::instance()->ReLogin(); };
+    Post("sc_home.php", {LanguageCode()}, done, refused,
+         {.before = take, .onRefusal = UncoverScreen<ReqHomeOneOutput>, .again = logInAgain});
 }
 
 void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {

@@ -5,6 +5,7 @@
 #include "battle/SectionShield.h"
 #include "core/PublicFunc.h"
 #include "engine/Preferences.h"
+#include "engine/Templates.h"
 #include "map/SectorManager.h"
 #include "map/SectorObject.h"
 #include "net/tables/GeneralLUTParts.h"
@@ -20,6 +21,7 @@
 #include "ship/ShipData.h"
 #include "social/GuildManager.h"
 #include "tests/support/Peer.h"
+#include "tests/support/Player.h"
 #include "weapons/InterceptorController.h"
 
 namespace {
@@ -27,6 +29,7 @@ namespace {
 class CatalogueTest : public PeerTest {
 protected:
     CatalogueTest() {
+        Instantiate("Blocks/PopupLayer");
         www->nx_basic = Make<NxBasic>();
         requests::ShowError = [this](const DefaultMsg& reply, bool, const auto&) {
             heard += Concat("message", reply.ecode, " ");
@@ -75,6 +78,9 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
          [&] { www->DoSectorMove(false, 3, false, Done<SectorMoveOutput>(), Refuse()); }},
         {"do_attend_continue.php", R"({"rst":0,"ecode":124})", "refused ",
          [&] { www->DoAttendContinue(Done<DoAttendContinueOutput>(), Refuse()); }},
+        {"sc_home.php", R"({"rst":1})", "refused ", [&] { www->ReqHomeOne(Done<ReqHomeOneOutput>(), Refuse()); }},
+        {"sc_my_colony.php", R"({"rst":1,"arr_my_colony":[null]})", "refused ",
+         [&] { www->ReqMyColony(Done<ReqMyColonyOutput>(), Refuse()); }},
         {"sc_package_shop.php", R"({"rst":0})", "refused ",
          [&] { www->ReqPackageShop(Done<PackageShopOutput>(), Refuse()); }},
         {"sc_battle_log_ship.php", R"({"rst":1,"ret_parts_data":""})", "refused ",
@@ -229,6 +235,17 @@ TEST_F(CatalogueTest, TimeInTheGameIsRewarded) {
     www->ReqEvent({});
     Arrive();
     EXPECT_EQ(reachedAfter(1300), List<int>{2});
+}
+
+using HomeReplyTest = PlayerTest;
+
+// There would be nothing to see on the home screen.
+TEST_F(HomeReplyTest, ARefusalLeadsToANewLogin) {
+    server.Refuse("sc_home.php", 106);
+    JoinAsGuest();
+    Do({"wait okBtn 10", "see STRKEY#ERR#THE#SECTOR"});
+    server.Behave();
+    Do({"tap okBtn", "wait ReLoginScene 20", "wait GameScene 20", "sleep 1", "see 5,000"});
 }
 
 // Two ships in the middle of a fight.
