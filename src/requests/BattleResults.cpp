@@ -34,13 +34,16 @@ void AddByKind(JsonObject& fields, const std::string& name, const ByKind& number
     for (size_t i = 0; i < numbers.size(); ++i) fields.Add(Concat(name, 401 + i), numbers[i]);
 }
 
+void CalcurateBrokenPer(JsonObject& fields, const PartsController& part, int idx) {
+    fields.Add(Concat("id_parts_broken_", idx), part.dataParts->id_parts);
+    fields.Add(Concat("parts_broken_per_", idx), FloorToInt(part.GetLostPercent()));
+}
+
 void AddBrokenParts(JsonObject& fields, const PartsList& parts, bool alsoWhole) {
     int count = 0;
     for (const Ref<PartsController>& part : parts) {
         if (part->dataParts->is_complete != 1 || part->IsLegend() || (!alsoWhole && !IsDamaged(*part))) continue;
-        fields.Add(Concat("id_parts_broken_", count), part->dataParts->id_parts);
-        fields.Add(Concat("parts_broken_per_", count), FloorToInt(part->GetLostPercent()));
-        ++count;
+        CalcurateBrokenPer(fields, *part, count++);
     }
     fields.Add("parts_borken_num", count);
 }
@@ -126,10 +129,12 @@ void Keep(int type, const JsonObject& fields) {
     PublicFunc::instance()->SaveBattleResult(type, requests::WithSession(fields));
 }
 
+// The kept result goes once the player gets to see what it brought. Where nobody listens it is sent again later.
 template <class T>
-Departure<T> Confirmed() {
-    return {.before = [](T&) { PublicFunc::instance()->DeleteLastBattleResuilt(); },
-            .done = Departure<T>::Done::AfterError};
+Departure<T> UntilConfirmed(const Reply<T>& done) {
+    Departure<T> departure{.done = Departure<T>::Done::AfterError};
+    if (done) departure.before = [](T&) { PublicFunc::instance()->DeleteLastBattleResuilt(); };
+    return departure;
 }
 
 // A ship or monster of the map
@@ -153,13 +158,13 @@ JsonObject ResultOfObject(bool win, const PartsList& parts, const Fleet& itct, c
 void BattleRequests::DoResultNpc(bool win, const PartsList& parts, const Fleet& itct, const List<int>& listSkill,
                                  Reply<NewResultPvpOutput> done, Refused refused) {
     Post("do_result_npc.php", ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()), done, refused,
-         Confirmed<NewResultPvpOutput>());
+         UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultMonster(bool win, const PartsList& parts, const Fleet& itct, const List<int>& listSkill,
                                      Reply<NewResultPvpOutput> done, Refused refused) {
     Post("do_result_monster.php", ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()), done, refused,
-         Confirmed<NewResultPvpOutput>());
+         UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultPvp(bool win, int idPvpStart, const PartsList& parts, const Fleet& itct,
@@ -177,7 +182,7 @@ void BattleRequests::DoResultPvp(bool win, int idPvpStart, const PartsList& part
     AddShipTotals(fields);
     fields.Add("id_pvp_start", idPvpStart);
     Keep(PlayerResult, fields);
-    Post("do_result_pvp.php", fields, done, refused, Confirmed<NewResultPvpOutput>());
+    Post("do_result_pvp.php", fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultPvpRevenge(bool win, int idPvpStart, int id_revenge, const PartsList& parts,
@@ -199,7 +204,7 @@ void BattleRequests::DoResultPvpRevenge(bool win, int idPvpStart, int id_revenge
     });
     AddShipTotals(fields);
     Keep(RevengeResult, fields);
-    Post("do_result_pvp_revenge.php", fields, done, refused, Confirmed<ResultPvpOutput>());
+    Post("do_result_pvp_revenge.php", fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultPvpDummy(bool win, int idPvpStart, const PartsList& parts, const Fleet& itct,
@@ -214,7 +219,7 @@ void BattleRequests::DoResultPvpDummy(bool win, int idPvpStart, const PartsList&
     });
     Keep(DummyResult, fields);
     AddShipTotals(fields);
-    Post("do_result_pvp_dummy.php", fields, done, refused, Confirmed<ResultPvpOutput>());
+    Post("do_result_pvp_dummy.php", fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultColony(bool bGiveup, bool win, const Fleet& itct, const Fleet& listYouItct,
@@ -225,7 +230,7 @@ void BattleRequests::DoResultColony(bool bGiveup, bool win, const Fleet& itct, c
         AddColonyLosses(fields, listYouItct);
     });
     AddShipTotals(fields);
-    Post("do_result_colony.php", fields, done, refused, Confirmed<BaseOutput>());
+    Post("do_result_colony.php", fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void()> ended) {
@@ -239,8 +244,8 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
     // What a result lacks that was kept as the battle began
     if (type != DummyResult) AddByKind(kept, "itct_num_", {});
     if (type == RevengeResult) AddShipTotals(kept);
-    Departure<DefaultMsg> departure = Confirmed<DefaultMsg>();
+    const Reply<DefaultMsg> done = [ended](DefaultMsg&) { ended(); };
+    Departure<DefaultMsg> departure = UntilConfirmed(done);
     departure.bare = true;
-    Post<DefaultMsg>(
-        script, kept, [ended](DefaultMsg&) { ended(); }, {}, departure);
+    Post(script, kept, done, {}, departure);
 }

@@ -25,7 +25,10 @@ enum class EEventReward { AttendNewbie = 1, AttendMonthly = 2, Levelup = 3, Stay
 
 class EventRequests : protected Requests {
 public:
-    // The story
+    // The story, which replies carry in packed texts: an empty one means no events, but no list of missions or cards
+    static List<Shared<NxEvent>> GetEventList(std::string_view ret_event);
+    static List<Shared<BlackBox>> GetBlackBoxList(std::string_view ret_black_box);
+    static List<Shared<QuestModal>> GetQuestModalList(std::string_view ret_quest_modal);
     void DoTutorialStep(int tutorial_step, Reply<DoTutorialStepOutput> done, const std::string& userName,
                         Refused refused = {});
     void DoEventComplete(int id_event, Reply<DoEventCompleteOutput> done, Refused refused = {});

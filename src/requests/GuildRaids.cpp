@@ -18,7 +18,7 @@ namespace {
 constexpr float ShortestCheck = 0.5f, LongestCheck = 1.5f;  // seconds before the battle check is sent
 
 // Reasons for which a fight does not begin, each with a notice of its own.
-constexpr int NoTicket = 390, OtherMemberFights = 391, WaveOver = 392;
+constexpr int RaidOver = 390, OtherMemberFights = 391, BossDown = 392;
 
 constexpr int ShipShield = 512, SectionShieldPart = 513, NightingalePart = 516;
 
@@ -84,7 +84,7 @@ void BeginFight(DoRaidMonsterOutput& reply) {
 
 bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
     const int why = reply.ecode_detail;
-    if (why != NoTicket && why != OtherMemberFights && why != WaveOver) return false;
+    if (why != RaidOver && why != OtherMemberFights && why != BossDown) return false;
     const std::string key = why == OtherMemberFights ? "STRKEY#ANOTHERUSERBATTLE" : Concat("STRKEY#SERVERERR", why);
     PopupManager::instance()->OpenNoticePopup(ResManager::instance()->GetLocalizingStringWithKey(key), false);
     return true;

@@ -51,6 +51,7 @@ public:
     static bool Read(std::string_view text, Value& value) {
         if constexpr (std::is_arithmetic_v<Value>) {
             Value read{};
+            if (text.starts_with('+')) text.remove_prefix(1);
             const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), read);
             if (fault != std::errc{} || end != text.data() + text.size()) return false;
             value = read;

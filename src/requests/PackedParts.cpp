@@ -56,6 +56,7 @@ List<Shared<Parts>> PackedParts::OfBattleEnd(std::string_view text) {
     constexpr Packed::Skip Unused{};
     List<Shared<Parts>> parts = Read(text, &Parts::dt_upgrade_end, &Parts::dt_pd, &Parts::is_complete,
                                      &Parts::is_in_cargo, Unused, Unused, &Parts::dt_skill_charge_end);
+    parts.MarkSent();
     for (const Shared<Parts>& part : parts) part->GetTimeSet();
     return parts;
 }

@@ -19,13 +19,7 @@ void StartAnew(const Refused& refused) {
     if (refused) refused({});
 }
 
-// Once a part is no longer under construction, nothing reminds of its end.
-template <class T>
-std::function<void(T&)> Forget(Reminder cancel, int id_parts) {
-    return [cancel, id_parts](T&) { (*PublicFunc::instance().*cancel)(id_parts); };
-}
-
-// The part may have stood in the layout that the buttons show.
+// Nothing reminds of a part's end any more, and it may have stood in the layout that the buttons show.
 Departure<BaseOutputWithMyItem> Cancelled(Reminder cancel, int id_parts) {
     return {.after = [cancel, id_parts](BaseOutputWithMyItem&) {
         (*PublicFunc::instance().*cancel)(id_parts);
@@ -76,14 +70,18 @@ void PartRequests::DoPartsUpgradeCancel(int id_parts, Reply<BaseOutputWithMyItem
 }
 
 void PartRequests::DoPartsConstructionFinish(int id_parts, Reply<BaseOutputWithPartsID> done, Refused refused) {
-    Post("do_parts_construct_finish.php", {{"id_parts", id_parts}}, done, refused,
-         {.after = Forget<BaseOutputWithPartsID>(&PublicFunc::CancelNotificationPartsConstruct, id_parts)});
+    const auto forget = [id_parts](BaseOutputWithPartsID&) {
+        PublicFunc::instance()->CancelNotificationPartsConstruct(id_parts);
+    };
+    Post("do_parts_construct_finish.php", {{"id_parts", id_parts}}, done, refused, {.after = forget});
 }
 
 void PartRequests::DoPartUpgradeFinish(int id_parts, Reply<DoPartsUpgradeFinishOutput> done, Refused refused) {
-    Post("do_parts_upgrade_finish.php", {{"id_parts", id_parts}}, done, refused,
-         {.before = UnpackStory<DoPartsUpgradeFinishOutput>,
-          .after = Forget<DoPartsUpgradeFinishOutput>(&PublicFunc::CancelNotificationPartsUpgrade, id_parts)});
+    const auto take = [id_parts](DoPartsUpgradeFinishOutput& reply) {
+        PublicFunc::instance()->CancelNotificationPartsUpgrade(id_parts);
+        UnpackStory(reply);
+    };
+    Post("do_parts_upgrade_finish.php", {{"id_parts", id_parts}}, done, refused, {.before = take});
 }
 
 void PartRequests::DoPartsUpgradeComplete(int id_parts, Reply<DoPartsUpgradeComeleteOutput> done,

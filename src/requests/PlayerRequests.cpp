@@ -115,7 +115,9 @@ void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {
 }
 
 void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused) {
-    Post<BaseOutput>("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}}, {}, std::move(refused));
+    const auto nothingToTakeBack = [silent = !refused](const BaseOutput&) { return silent; };
+    Post<BaseOutput>("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}}, {}, refused,
+                     {.onRefusal = nothingToTakeBack});
 }
 
 void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value) {

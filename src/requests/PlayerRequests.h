@@ -20,6 +20,7 @@ public:
     // The rest of the home screen: guild, league, notices.
     void ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused = {});
 
+    // A refusal is told to those alone who take the change back.
     void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused = {});
     void DoChangePartsName(int id_parts, const std::string& value);
     void DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused = {});

@@ -18,13 +18,26 @@ Shared<Row> Find(const StaticTables::ById<Row>& table, int id) {
 
 }  // namespace
 
+List<Shared<NxEvent>> EventRequests::GetEventList(std::string_view ret_event) {
+    auto events = Packed::Records<NxEvent>(ret_event, &NxEvent::id_event, &NxEvent::id_lut_event, &NxEvent::match_count);
+    events.MarkSent();
+    for (const Shared<NxEvent>& event : events) event->lut = Find(WWWServer::instance()->dicLUTEvent, event->id_lut_event);
+    return events;
+}
+
+List<Shared<BlackBox>> EventRequests::GetBlackBoxList(std::string_view ret_black_box) {
+    auto boxes = Packed::Records<BlackBox>(ret_black_box, &BlackBox::id_black_box, &BlackBox::id_lut_black_box, &BlackBox::id_user, &BlackBox::dt,
+                                           &BlackBox::is_complete, &BlackBox::is_get_rwd, &BlackBox::is_check_notice, ReadGoals);
+    for (const Shared<BlackBox>& box : boxes) box->lut = Find(WWWServer::instance()->dicLUTBlackBox, box->id_lut_black_box);
+    return boxes;
+}
+
+List<Shared<QuestModal>> EventRequests::GetQuestModalList(std::string_view ret_quest_modal) {
+    return Packed::Records<QuestModal>(ret_quest_modal, &QuestModal::id_modal, &QuestModal::id_lut_modal);
+}
+
 void StoryLists::Unpack() {
-    const StaticTables& tables = *WWWServer::instance();
-    arrEvent = Packed::Records<NxEvent>(ret_event, &NxEvent::id_event, &NxEvent::id_lut_event, &NxEvent::match_count);
-    arrEvent.MarkSent();
-    for (const Shared<NxEvent>& event : arrEvent) event->lut = Find(tables.dicLUTEvent, event->id_lut_event);
-    arrBlackBox = Packed::Records<BlackBox>(ret_black_box, &BlackBox::id_black_box, &BlackBox::id_lut_black_box, &BlackBox::id_user, &BlackBox::dt,
-                                            &BlackBox::is_complete, &BlackBox::is_get_rwd, &BlackBox::is_check_notice, ReadGoals);
-    for (const Shared<BlackBox>& box : arrBlackBox) box->lut = Find(tables.dicLUTBlackBox, box->id_lut_black_box);
-    arrQuestModal = Packed::Records<QuestModal>(ret_quest_modal, &QuestModal::id_modal, &QuestModal::id_lut_modal);
+    arrEvent = EventRequests::GetEventList(ret_event);
+    arrBlackBox = EventRequests::GetBlackBoxList(ret_black_box);
+    arrQuestModal = EventRequests::GetQuestModalList(ret_quest_modal);
 }

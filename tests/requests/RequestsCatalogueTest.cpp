@@ -4,11 +4,15 @@
 #include "battle/PartsController.h"
 #include "battle/SectionShield.h"
 #include "core/PublicFunc.h"
+#include "engine/Label.h"
 #include "engine/Preferences.h"
 #include "engine/Templates.h"
 #include "map/SectorManager.h"
 #include "map/SectorObject.h"
 #include "net/tables/GeneralLUTParts.h"
+#include "popups/BasePopup.h"
+#include "popups/NoticePopup.h"
+#include "popups/PopupManager.h"
 #include "requests/BattleReplies.h"
 #include "requests/EventReplies.h"
 #include "requests/FormationReplies.h"
@@ -17,6 +21,7 @@
 #include "requests/SectorReplies.h"
 #include "requests/ShopReplies.h"
 #include "requests/SocialReplies.h"
+#include "resources/ResManager.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 #include "social/GuildManager.h"
@@ -78,6 +83,10 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
          [&] { www->DoSectorMove(false, 3, false, Done<SectorMoveOutput>(), Refuse()); }},
         {"do_attend_continue.php", R"({"rst":0,"ecode":124})", "refused ",
          [&] { www->DoAttendContinue(Done<DoAttendContinueOutput>(), Refuse()); }},
+        {"do_change_info.php", R"({"rst":0,"ecode":4})", "",
+         [&] { www->DoChangeInfo(ECHANGEINFO::language_code, "10", false); }},
+        {"do_change_info.php", R"({"rst":0,"ecode":5})", "message5 refused ",
+         [&] { www->DoChangeInfo(ECHANGEINFO::nation_flag, "KR", true, Refuse()); }},
         {"sc_home.php", R"({"rst":1})", "refused ", [&] { www->ReqHomeOne(Done<ReqHomeOneOutput>(), Refuse()); }},
         {"sc_my_colony.php", R"({"rst":1,"arr_my_colony":[null]})", "refused ",
          [&] { www->ReqMyColony(Done<ReqMyColonyOutput>(), Refuse()); }},
@@ -107,6 +116,32 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
         EXPECT_EQ(heard, expected.heard) << expected.script << " " << expected.reply;
     }
     EXPECT_FALSE(GuildManager::instance()->bRaidBattle);
+}
+
+// Some refusals are explained by the request itself. Who wanted a new name hears of it after reading why not.
+TEST_F(CatalogueTest, RefusalsWithWordsOfTheirOwn) {
+    const Ref<PopupManager> popups = PopupManager::instance();
+    const auto read = [](const char* key) { return ResManager::instance()->GetLocalizingStringWithKey(key); };
+    const std::pair<int, std::string> names[] = {{2, read("STRKEY#ERR#ALREADY#EXIST#NAME")},
+                                                 {3, read("STRKEY#ERR#ALREADY#EXIST#NAME")},
+                                                 {33, read("STRKEY#ERR#NICKNAME#EMPTY")},
+                                                 {7, "Not today"}};
+    for (const auto& [ecode, text] : names) {
+        heard.clear();
+        peer.Says("do_nickname_change.php", Concat(R"({"rst":0,"msg":"Not today","ecode":)", ecode, "}"));
+        www->DoNicknameChange("Ada", [&](BaseOutput& reply) { heard += Concat("done", reply.ecode); }, Refuse());
+        Arrive();
+        EXPECT_EQ(popups->basePopup->questionText->text, text);
+        EXPECT_EQ(heard, "refused ");
+        popups->basePopup->ClickOk();
+        EXPECT_EQ(heard, Concat("refused done", ecode));
+    }
+    for (const auto& [detail, key] : {std::pair(390, "STRKEY#SERVERERR390"), {391, "STRKEY#ANOTHERUSERBATTLE"}, {392, "STRKEY#SERVERERR392"}}) {
+        peer.Says("do_raid_monster.php", Concat(R"({"rst":0,"ecode_detail":)", detail, "}"));
+        www->DoRaidMonster(1, {});
+        Arrive(10);
+        EXPECT_EQ(popups->noticePopup->uiTxt->text, read(key));
+    }
 }
 
 TEST_F(CatalogueTest, FieldsStandInTheProtocolsOrder) {
@@ -174,6 +209,7 @@ TEST_F(CatalogueTest, PackedShipsAreReadAndBrokenOnesLeftOut) {
     EXPECT_EQ(tell(PackedParts::OfOpponent("7_501_2_10_20#0_0_0_0_0_0#56_904_2_1_2_3")), "7 2 100 10,20 10 0 0 - 56 -");
     EXPECT_EQ(tell(PackedParts::OfRankedShip("9_601_4_75_100_80_0_0_1#55_0_1_0_0_0")), "9 4 75 100,80 10 0 0 55 - -");
 
+    EXPECT_EQ(tell(PackedParts::OfWantedShip("+12_501_3_80_-40_+60_5_0_1")), "12 3 80 -40,60 10 5 0");
     EXPECT_TRUE(PackedParts::OfWantedShip("").Absent());
     EXPECT_EQ(tell(PackedParts::OfWantedShip("12_501@x_501_3_80_40_60_5_0_1@13_501_3_80_40_60_5_0_1")),
               "13 3 80 40,60 10 5 0");
@@ -312,6 +348,9 @@ TEST_F(ResultTest, LossesAreToldAndAResultAgainstAPlayerSurvivesTheGame) {
     EXPECT_EQ(heard, "message7 done refused ");
     EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT").find("KEY"), std::string::npos);
 
+    // A success that nobody listens to leaves it as it is.
+    www->DoResultNpc(true, ship->listParts, ship->listInterceptor, {}, {});
+    Arrive();
     www->skey = "NEW";
     peer.Says("do_result_pvp.php", R"({"rst":1})");
     heard.clear();
