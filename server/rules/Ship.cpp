@@ -54,7 +54,13 @@ Place* PlaceOf(Layout& layout, int id_parts) {
     return nullptr;
 }
 
+void CheckPlace(int x, int y) {
+    constexpr int reach = 34;  // from the middle of the grid
+    if (std::min(x, y) < -reach || std::max(x, y) >= reach) Refuse(55);
+}
+
 OwnPart& AddPart(Captain& captain, int kind, int level, int x, int y) {
+    CheckPlace(x, y);
     OwnPart part;
     part.id = captain.NewId();
     part.kind = kind;
@@ -75,6 +81,7 @@ void RemovePart(Captain& captain, int id) {
 
 // A part that was dragged out of the hold is reported only by its new place.
 void MovePart(Captain& captain, OwnPart& part, int x, int y) {
+    CheckPlace(x, y);
     if (part.stored) part.harvested = captain.now;
     part.stored = false;
     part.x = x;

@@ -18,6 +18,7 @@ int BusyRobots(const Captain& captain);
 
 Layout& PresentLayout(Captain& captain);
 Place* PlaceOf(Layout& layout, int id_parts);
+void CheckPlace(int x, int y);  // refuses one outside the grid
 OwnPart& AddPart(Captain& captain, int kind, int level, int x, int y);
 // The part leaves the ship and all layouts; its equipment stays with the player.
 void RemovePart(Captain& captain, int id);

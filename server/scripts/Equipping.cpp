@@ -52,6 +52,7 @@ const Script saveLayout{"do_formation_save.php", [](Captain& captain, const Json
     for (const auto& part : saved.arr_parts) {
         if (!part || PlaceOf(layout, part->id_parts)) Refuse(51);
         PartOf(captain, part->id_parts);
+        CheckPlace(part->x, part->y);
         Place place{part->id_parts, part->x, part->y, {}};
         for (const auto& equip : part->arr_equips) {
             if (!equip) continue;

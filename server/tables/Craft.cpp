@@ -1,4 +1,5 @@
 // What flies: interceptors, and the missiles and beams of parts, interceptors and skills.
+#include "net/tables/EKindMissile.h"
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
 
@@ -26,33 +27,33 @@ struct Missile {
 
 // Beams hit ten times a second. What strikes many parts at once is given less, for it counts several times over.
 const std::vector<Missile> missiles = {
-    {1, "Vulcan Round", 30, 4, 0.2, 1.4f, 0, one, atAim, physical},
-    {2, "Small Shell", 26, 2, 0.5, 1.2f, 2, around, atAim, physical},
-    {3, "Large Vulcan Round", 40, 8, 0.4, 1.4f, 0, one, atTarget, physical},
-    {4, "Cannon Shell", 30, 1, 0, 1.1f, 2, around, atTarget, physical},
-    {5, "Guided Rocket", 44, 4, 0.4, 1.2f, 0, one, atTarget, physical},
-    {6, "Cerberus Shot", 75, 3, 0, 1.5f, 0, one, atAim, physical},
-    {7, "Accord Shot", 60, 1, 0, 1.5f, 1, one, atTarget, energy},
-    {8, "Spielban Column", 20, 1, 0, 1, 10, one, atTarget, energy, 1, 0, 0.25f},
-    {11, "Drone Shot", 24, 2, 0, 1.4f, 1, one, atTarget, physical},
-    {101, "Natter Round", 12, 1, 0, 1.6f, 0, one, atTarget, physical},
-    {102, "Marceline Round", 16, 1, 0, 1.6f, 0, one, atTarget, physical},
-    {103, "Swordfish Beam", 24, 10, 0, 1, 0, one, atTarget, energy, 1},
-    {104, "Monster Spit", 12, 1, 0, 1.6f, 0, one, atTarget, energy},
-    {201, "Nuclear Missile", 1500, 1, 0, 1, 6, around, atTarget, physical},
-    {1001, "Small Beam", 30, 20, 2, 2, 0, one, atTarget, energy, 2},
-    {1002, "Beam", 46, 30, 3, 2, 0, one, atTarget, energy, 3},
-    {1003, "Energy Ball", 35, 25, 7, 0.5f, 5, around, atAim, energy, 7},
-    {1004, "Lightning", 35, 4, 4.5, 1, 0, one, atTarget, energy, 0, 5, 1},
-    {1005, "Railgun Slug", 12, 2, 1, 1.8f, 0, one, atAim, physical, 1, 0, 0.01f},
-    {1006, "Wide Beam", 40, 30, 3, 1, 1, one, atAim, energy, 3, 0, 0.3f},
-    {2001, "Parasite", 36, 6, 0.6, 1, 0, one, atTarget, physical},
-    {2002, "Large Parasite", 40, 4, 0.4, 1, 2, around, atTarget, physical},
-    {2003, "Tentacle", 30, 12, 4, 1.5f, 0, one, atTarget, physical, 4, 4},
-    {2004, "Glance", 36, 1, 0, 1, 0, cross, atTarget, energy},
-    {2005, "Great Glance", 36, 1, 0, 1, 5, cross, atTarget, energy},
-    {2006, "Acid", 40, 1, 0, 1, 0, one, atTarget, energy},
-    {2007, "Bone Needle", 16, 2, 1, 1.5f, 1, one, atAim, physical, 1, 0, 0.5f},
+    {Missile_parts_vulcan, "Vulcan Round", 30, 4, 0.2, 1.4f, 0, one, atAim, physical},
+    {Missile_parts_mini_cannon, "Small Shell", 26, 2, 0.5, 1.2f, 2, around, atAim, physical},
+    {Missile_parts_large_vulcan, "Large Vulcan Round", 40, 8, 0.4, 1.4f, 0, one, atTarget, physical},
+    {Missile_parts_cannon, "Cannon Shell", 30, 1, 0, 1.1f, 2, around, atTarget, physical},
+    {Missile_parts_guidemissile, "Guided Rocket", 44, 4, 0.4, 1.2f, 0, one, atTarget, physical},
+    {Missile_parts_cerberus, "Cerberus Shot", 75, 3, 0, 1.5f, 0, one, atAim, physical},
+    {Missile_parts_accord, "Accord Shot", 60, 1, 0, 1.5f, 1, one, atTarget, energy},
+    {Missile_parts_spielban, "Spielban Column", 20, 1, 0, 1, 10, one, atTarget, energy, 1, 0, 0.25f},
+    {Missile_ic_tron, "Drone Shot", 24, 2, 0, 1.4f, 1, one, atTarget, physical},
+    {Missile_ic_natter, "Natter Round", 12, 1, 0, 1.6f, 0, one, atTarget, physical},
+    {Missile_ic_marceline, "Marceline Round", 16, 1, 0, 1.6f, 0, one, atTarget, physical},
+    {Missile_ic_swordfish, "Swordfish Beam", 24, 10, 0, 1, 0, one, atTarget, energy, 1},
+    {Missile_ic_monster01, "Monster Spit", 12, 1, 0, 1.6f, 0, one, atTarget, energy},
+    {Missile_skill_nuclear, "Nuclear Missile", 1500, 1, 0, 1, 6, around, atTarget, physical},
+    {Missile_parts_mini_laser, "Small Beam", 30, 20, 2, 2, 0, one, atTarget, energy, 2},
+    {Missile_parts_laser, "Beam", 46, 30, 3, 2, 0, one, atTarget, energy, 3},
+    {Missile_parts_energyball, "Energy Ball", 35, 25, 7, 0.5f, 5, around, atAim, energy, 7},
+    {Missile_parts_electronic, "Lightning", 35, 4, 4.5, 1, 0, one, atTarget, energy, 0, 5, 1},
+    {Missile_parts_railgun, "Railgun Slug", 12, 2, 1, 1.8f, 0, one, atAim, physical, 1, 0, 0.01f},
+    {Missile_parts_wide_laser, "Wide Beam", 40, 30, 3, 1, 1, one, atAim, energy, 3, 0, 0.3f},
+    {Missile_monster_parasitic, "Parasite", 36, 6, 0.6, 1, 0, one, atTarget, physical},
+    {Missile_monster_large_parasitic, "Large Parasite", 40, 4, 0.4, 1, 2, around, atTarget, physical},
+    {Missile_monster_tentacle, "Tentacle", 30, 12, 4, 1.5f, 0, one, atTarget, physical, 4, 4},
+    {Missile_monster_eyeflash, "Glance", 36, 1, 0, 1, 0, cross, atTarget, energy},
+    {Missile_monster_large_eyeflash, "Great Glance", 36, 1, 0, 1, 5, cross, atTarget, energy},
+    {Missile_monster_spit, "Acid", 40, 1, 0, 1, 0, one, atTarget, energy},
+    {Missile_monster_needle, "Bone Needle", 16, 2, 1, 1.5f, 1, one, atAim, physical, 1, 0, 0.5f},
 };
 
 LUTMissile Row(int kind, const char* name, int level) {
@@ -72,7 +73,7 @@ void WriteMissile(Book& book, const Missile& missile, int level, int stage, doub
     row.range = missile.range;
     row.range_type = missile.rangeType;
     row.targeting_type = missile.targeting;
-    row.is_pass = missile.kind == 1005 || missile.kind == 2007;
+    row.is_pass = missile.kind == Missile_parts_railgun || missile.kind == Missile_monster_needle;
     row.is_sec_dmg = missile.hold > 0;
     row.chain_count = missile.chain;
     row.laser_keep_sec = missile.hold;
@@ -85,7 +86,7 @@ void WriteMissile(Book& book, const Missile& missile, int level, int stage, doub
 // The Crescendo's beam starts weak, gains every second and is at its strongest after two thirds of a minute.
 void WriteCrescendo(Book& book, int level, int stage) {
     constexpr int secondsToGrow = 40;
-    LUTMissile row = Row(1007, "Crescendo Beam", level);
+    LUTMissile row = Row(Missile_parts_slow_hunter, "Crescendo Beam", level);
     row.min_dmg = std::max(1, static_cast<int>(4 * Strength(stage)));
     row.atk_dmg = row.min_dmg + secondsToGrow * std::max(1, static_cast<int>(0.4 * Strength(stage)));
     row.time_md = secondsToGrow;
@@ -112,11 +113,11 @@ struct Craft {
     int from, apart;  // the stages of the levels
 };
 const std::vector<Craft> crafts = {
-    {1, "NATTER", 2, 240, 15, 12, 101, 5, 3, 3},
-    {2, "MARCELINE", 3, 360, 20, 8, 102, 5, 6, 3},
-    {3, "SWORDFISH", 4, 500, 25, 15, 103, 5, 9, 2},
-    {4, "MONSTER1", 2, 240, 20, 12, 104, 5, 1, 4},
-    {5, "DRONE", 1, 300, 15, 8, 11, 11, 10, 1},
+    {1, "NATTER", 2, 240, 15, 12, Missile_ic_natter, 5, 3, 3},
+    {2, "MARCELINE", 3, 360, 20, 8, Missile_ic_marceline, 5, 6, 3},
+    {3, "SWORDFISH", 4, 500, 25, 15, Missile_ic_swordfish, 5, 9, 2},
+    {4, "MONSTER1", 2, 240, 20, 12, Missile_ic_monster01, 5, 1, 4},
+    {5, "DRONE", 1, 300, 15, 8, Missile_ic_tron, 11, 10, 1},
 };
 
 const Missile& Of(int kind) {
@@ -151,7 +152,7 @@ void WriteCraft(Book& book) {
     std::map<std::pair<int, int>, bool> written;
     for (const LUTAtkParts& part : book.atkParts) {
         if (part.missile_kind == 0 || std::exchange(written[{part.missile_kind, part.missile_level}], true)) continue;
-        if (part.missile_kind == 1007) WriteCrescendo(book, part.missile_level, part.cc_level_limit);
+        if (part.missile_kind == Missile_parts_slow_hunter) WriteCrescendo(book, part.missile_level, part.cc_level_limit);
         else WriteMissile(book, Of(part.missile_kind), part.missile_level, part.cc_level_limit, part.atk_speed);
     }
     for (const LUTSkillParts& part : book.skillParts)

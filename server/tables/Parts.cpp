@@ -1,4 +1,5 @@
 // What a ship is built from: every kind of part with its price, strength and pace.
+#include "net/tables/EKindMissile.h"
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
 
@@ -177,32 +178,32 @@ struct Weapon {
 
 // Small guns keep the sky clear of interceptors; everything else goes for the ship.
 const std::vector<Weapon> weapons = {
-    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}, 45}, 3,    1.6, Parts, Parts},
-    {{505, "Laser",           1, 3, 900,  0.30, 0.6, {2, 19},   {2, 3, 7}, 46}, 1002, 3,   Parts, Parts},
-    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}, 47}, 1005, 4,   Parts, Parts},
-    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}, 48}, 4,    3,   Parts, Parts},
-    {{508, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}, 49}, 5,    4,   All,   Craft},
-    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}, 42}, 1,    1,   Craft, Craft},
-    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}, 43}, 1001, 2,   Craft, Craft},
-    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}, 44}, 2,    2,   Craft, Craft},
-    {{518, "Cerberus",        3, 6, 1200, 0.50, 0.8, {7, 14},   {1, 5, 3}, 72}, 6,    1.5, Parts, Parts},
-    {{517, "Crescendo",       3, 6, 1200, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}, 52}, 1007, 2,   Parts, Parts},
-    {{519, "Accord",          3, 5, 1100, 0.50, 0.8, {9, 12},   {2, 3, 5}, 74}, 7,    2,   Parts, Parts},
-    {{521, "Spielban",        3, 6, 1200, 0.50, 0.8, {11, 10},  {1, 4, 3}, 86}, 8,    4,   Parts, Parts},
-    {{509, "Energy Ball",     4, 6, 1300, 0.60, 1.0, {6, 15},   {1, 4, 4}, 75}, 1003, 8,   Parts, Parts},
-    {{510, "Chain Lightning", 4, 6, 1300, 0.60, 1.0, {7, 14},   {1, 4, 4}, 76}, 1004, 4,   All,   Parts},
-    {{511, "Wide Laser",      4, 6, 1300, 0.60, 1.0, {8, 13},   {1, 4, 4}, 77}, 1006, 6,   Parts, Parts},
-    {{520, "Tron",            4, 6, 1300, 0.60, 1.0, {10, 11},  {1, 5, 2}, 84}, 0,    3,   Parts, Parts},
+    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}, 45}, Missile_parts_large_vulcan, 1.6, Parts, Parts},
+    {{505, "Laser",           1, 3, 900,  0.30, 0.6, {2, 19},   {2, 3, 7}, 46}, Missile_parts_laser, 3, Parts, Parts},
+    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}, 47}, Missile_parts_railgun, 4, Parts, Parts},
+    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}, 48}, Missile_parts_cannon, 3, Parts, Parts},
+    {{508, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}, 49}, Missile_parts_guidemissile, 4, All, Craft},
+    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}, 42}, Missile_parts_vulcan, 1, Craft, Craft},
+    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}, 43}, Missile_parts_mini_laser, 2, Craft, Craft},
+    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}, 44}, Missile_parts_mini_cannon, 2, Craft, Craft},
+    {{518, "Cerberus",        3, 6, 1200, 0.50, 0.8, {7, 14},   {1, 5, 3}, 72}, Missile_parts_cerberus, 1.5, Parts, Parts},
+    {{517, "Crescendo",       3, 6, 1200, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}, 52}, Missile_parts_slow_hunter, 2, Parts, Parts},
+    {{519, "Accord",          3, 5, 1100, 0.50, 0.8, {9, 12},   {2, 3, 5}, 74}, Missile_parts_accord, 2, Parts, Parts},
+    {{521, "Spielban",        3, 6, 1200, 0.50, 0.8, {11, 10},  {1, 4, 3}, 86}, Missile_parts_spielban, 4, Parts, Parts},
+    {{509, "Energy Ball",     4, 6, 1300, 0.60, 1.0, {6, 15},   {1, 4, 4}, 75}, Missile_parts_energyball, 8, Parts, Parts},
+    {{510, "Chain Lightning", 4, 6, 1300, 0.60, 1.0, {7, 14},   {1, 4, 4}, 76}, Missile_parts_electronic, 4, All, Parts},
+    {{511, "Wide Laser",      4, 6, 1300, 0.60, 1.0, {8, 13},   {1, 4, 4}, 77}, Missile_parts_wide_laser, 6, Parts, Parts},
+    {{520, "Tron",            4, 6, 1300, 0.60, 1.0, {10, 11},  {1, 5, 2}, 84}, 0, 3, Parts, Parts},
     // Nobody sells these.
-    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, 6,    1.5, Parts, Parts},
-    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, 6,    1.5, Parts, Parts},
-    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, 2001, 3,   Parts, Parts},
-    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, 2002, 4,   Parts, Parts},
-    {{1203, "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, 2003, 3,   All,   Craft},
-    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, 2004, 3,   Parts, Parts},
-    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, 2005, 4,   Parts, Parts},
-    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, 2006, 3,   Parts, Parts},
-    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, 2007, 4,   Parts, Parts},
+    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, Missile_parts_cerberus, 1.5, Parts, Parts},
+    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, Missile_parts_cerberus, 1.5, Parts, Parts},
+    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, Missile_monster_parasitic, 3, Parts, Parts},
+    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, Missile_monster_large_parasitic, 4, Parts, Parts},
+    {{1203, "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, Missile_monster_tentacle, 3, All, Craft},
+    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, Missile_monster_eyeflash, 3, Parts, Parts},
+    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, Missile_monster_large_eyeflash, 4, Parts, Parts},
+    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, Missile_monster_spit, 3, Parts, Parts},
+    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, Missile_monster_needle, 4, Parts, Parts},
 };
 
 struct Shield {
@@ -277,7 +278,7 @@ void WriteSkills(Book& book) {
             row.skill_value_1 = skill.seconds[i];
             row.skill_value_2 = skill.percent[i];
             if (skill.part.kind == 602) {
-                row.missile_kind = 201;
+                row.missile_kind = Missile_skill_nuclear;
                 row.missile_level = level;
             }
             row.skill_charge_time = 1800 + 600 * level;

@@ -5,6 +5,7 @@
 
 #include <set>
 
+#include "net/tables/EKindMissile.h"
 #include "net/tables/StaticTables.h"
 #include "net/tables/TableRows.h"
 #include "resources/PartTable.h"
@@ -129,7 +130,7 @@ TEST_F(Tables, EveryWeaponFires) {
             fires(row->missile_kind, row->missile_level, RowText(*row));
             EXPECT_TRUE(row->atk_target >= 1 && row->atk_target <= 3 && row->atk_first_target >= 1)
                 << RowText(*row) << "finds no target";
-            EXPECT_TRUE(row->missile_kind != 1007 || row->atk_target == 1) << RowText(*row) << "can't hold a craft";
+            EXPECT_TRUE(row->missile_kind != Missile_parts_slow_hunter || row->atk_target == 1) << RowText(*row) << "can't hold a craft";
         }
     for (const auto& [key, row] : t.dicLUTSkillParts)
         if (row->missile_kind) fires(row->missile_kind, row->level, RowText(*row));
@@ -143,21 +144,24 @@ TEST_F(Tables, EveryWeaponFires) {
     for (const auto& [key, row] : t.dicLUTItctStudyParts)
         EXPECT_TRUE(t.GetLUTItct(row->itct_pd_type, row->level)) << RowText(*row);
 
-    const std::set<int> atAim = {6, 1003, 1005, 1006, 1007, 2007}, atTarget = {8, 201, 1001, 1002, 2001};
+    const std::set<int> atAim = {Missile_parts_cerberus, Missile_parts_energyball, Missile_parts_railgun, Missile_parts_wide_laser,
+                                 Missile_parts_slow_hunter, Missile_monster_needle},
+                        atTarget = {Missile_parts_spielban, Missile_skill_nuclear, Missile_parts_mini_laser, Missile_parts_laser,
+                                    Missile_monster_parasitic};
     for (const auto& [key, row] : t.dicLUTMissile) {
         const std::string name = Row("missile", row->kind_missile, "level", row->level);
         EXPECT_TRUE(!atAim.contains(row->kind_missile) || row->targeting_type == 2) << name << "never strikes";
         EXPECT_TRUE(!atTarget.contains(row->kind_missile) || row->targeting_type != 2) << name << "never strikes";
-        const bool eye = row->kind_missile == 2004 || row->kind_missile == 2005;
+        const bool eye = row->kind_missile == Missile_monster_eyeflash || row->kind_missile == Missile_monster_large_eyeflash;
         EXPECT_EQ(row->range_type == 3, eye) << name;
-        EXPECT_TRUE(row->kind_missile != 1003 || row->range > 3) << name << "reaches nothing";
-        EXPECT_TRUE(row->kind_missile != 1007 ||
+        EXPECT_TRUE(row->kind_missile != Missile_parts_energyball || row->range > 3) << name << "reaches nothing";
+        EXPECT_TRUE(row->kind_missile != Missile_parts_slow_hunter ||
                     (row->range_type == 1 && row->time_md > 0 && row->atk_dmg - row->min_dmg >= row->time_md))
             << name;
-        EXPECT_TRUE(row->kind_missile != 2003 ||
+        EXPECT_TRUE(row->kind_missile != Missile_monster_tentacle ||
                     (row->is_sec_dmg == 1 && row->chain_count > 0 && row->laser_keep_sec / static_cast<float>(row->chain_count) > 0.5f))
             << name;
-        EXPECT_TRUE(row->kind_missile != 1004 || row->chain_count > 0) << name;
+        EXPECT_TRUE(row->kind_missile != Missile_parts_electronic || row->chain_count > 0) << name;
     }
 }
 

@@ -1,5 +1,6 @@
 // From the text of a table to its dictionary.
 #include "engine/Log.h"
+#include "net/tables/EKindMissile.h"
 #include "net/tables/StaticTables.h"
 #include "net/tables/TableRows.h"
 
@@ -19,21 +20,27 @@ std::array<std::string, StaticTables::TableCount> NameEach(const std::function<s
 
 float DefaultTickTime(int kind) {
     switch (kind) {
-        case 8: case 1007: return 0.2f;
-        case 1004: return 1;
-        case 1005: case 2007: return 0.01f;
-        case 1006: return 0.3f;
+        case Missile_parts_spielban:
+        case Missile_parts_slow_hunter: return 0.2f;
+        case Missile_parts_electronic: return 1;
+        case Missile_parts_railgun:
+        case Missile_monster_needle: return 0.01f;
+        case Missile_parts_wide_laser: return 0.3f;
         default: return 0.1f;
     }
 }
 
 int DefaultDamageType(int kind) {
-    static const std::vector<int> energy = {7, 8, 103, 104, 1001, 1002, 1003, 1004, 1006, 1007, 2004, 2005, 2006};
-    return std::find(energy.begin(), energy.end(), kind) == energy.end() ? 1 : 2;
+    constexpr int solid = 1, energy = 2;
+    constexpr std::array ofEnergy = {
+        Missile_parts_accord, Missile_parts_spielban, Missile_ic_swordfish, Missile_ic_monster01, Missile_parts_mini_laser,
+        Missile_parts_laser, Missile_parts_energyball, Missile_parts_electronic, Missile_parts_wide_laser,
+        Missile_parts_slow_hunter, Missile_monster_eyeflash, Missile_monster_large_eyeflash, Missile_monster_spit};
+    return std::ranges::count(ofEnergy, kind) > 0 ? energy : solid;
 }
 
-// What a table's rows need before their fields are read, and after. `count` is the number of fields the text had;
-// false leaves the record out.
+// What a table's rows need before their fields are read, and after. `count` is the number of fields the text had; false
+// says that there may not be so many.
 template <class Row>
 void Prepare(Row& row) {
     if constexpr (std::is_same_v<Row, LUTMissile>) {

@@ -1,0 +1,33 @@
+// What weapons, interceptors and skills send out, as the tables number it.
+#pragma once
+
+enum EKindMissile : int {
+    Missile_parts_vulcan = 1,
+    Missile_parts_mini_cannon = 2,
+    Missile_parts_large_vulcan = 3,
+    Missile_parts_cannon = 4,
+    Missile_parts_guidemissile = 5,
+    Missile_parts_cerberus = 6,
+    Missile_parts_accord = 7,
+    Missile_parts_spielban = 8,
+    Missile_ic_tron = 11,
+    Missile_ic_natter = 101,
+    Missile_ic_marceline = 102,
+    Missile_ic_swordfish = 103,
+    Missile_ic_monster01 = 104,
+    Missile_skill_nuclear = 201,
+    Missile_parts_mini_laser = 1001,
+    Missile_parts_laser = 1002,
+    Missile_parts_energyball = 1003,
+    Missile_parts_electronic = 1004,
+    Missile_parts_railgun = 1005,
+    Missile_parts_wide_laser = 1006,
+    Missile_parts_slow_hunter = 1007,
+    Missile_monster_parasitic = 2001,
+    Missile_monster_large_parasitic = 2002,
+    Missile_monster_tentacle = 2003,
+    Missile_monster_eyeflash = 2004,
+    Missile_monster_large_eyeflash = 2005,
+    Missile_monster_spit = 2006,
+    Missile_monster_needle = 2007,
+};
