@@ -4,8 +4,13 @@
 #include "engine/services/Notifications.h"
 #include "resources/ResManager.h"
 
-// Numbers of the reminders; those of single jobs begin here and add the job's own.
 static constexpr int kConstruct = 100001, kUpgrade = 100002, kRepair = 100003, kInterceptors = 100004, kEquipment = 100005;
+
+// Steps wider than the kinds, so that no job takes another's reminder, whatever number the server gives it.
+static int OfJob(int kind, int id) {
+    static constexpr int kStep = 8, kMostJobs = 100'000'000;
+    return kind + kStep * (id % kMostJobs);
+}
 
 void PublicFunc::SetNotification(int id, int64_t delay, const char* bodyKey) {
     if (!GetUsePush()) return;
@@ -27,11 +32,11 @@ void PublicFunc::CancelNotification(int id) {
 }
 
 void PublicFunc::SetNotificationPartsConstruct(int id, int64_t afterTime) {
-    SetNotification(kConstruct + id, afterTime, "STRKEY#NOTIFICATIONCONSTRUCT");
+    SetNotification(OfJob(kConstruct, id), afterTime, "STRKEY#NOTIFICATIONCONSTRUCT");
 }
 
 void PublicFunc::SetNotificationPartsUpgrade(int id, int64_t afterTime) {
-    SetNotification(kUpgrade + id, afterTime, "STRKEY#NOTIFICATIONUPGRADE");
+    SetNotification(OfJob(kUpgrade, id), afterTime, "STRKEY#NOTIFICATIONUPGRADE");
 }
 
 void PublicFunc::SetNotificationPartsRepair(int64_t afterTime) {
@@ -47,12 +52,12 @@ void PublicFunc::SetNotificationItctConstruct(int64_t afterTime) {
 }
 
 void PublicFunc::SetNotificationEquipCreate(int id_item, int64_t afterTime) {
-    SetNotification(kEquipment + id_item, afterTime, "STRKEY#NOTIFICATIONEQUIP");
+    SetNotification(OfJob(kEquipment, id_item), afterTime, "STRKEY#NOTIFICATIONEQUIP");
 }
 
-void PublicFunc::CancelNotificationPartsConstruct(int id) { CancelNotification(kConstruct + id); }
-void PublicFunc::CancelNotificationPartsUpgrade(int id) { CancelNotification(kUpgrade + id); }
+void PublicFunc::CancelNotificationPartsConstruct(int id) { CancelNotification(OfJob(kConstruct, id)); }
+void PublicFunc::CancelNotificationPartsUpgrade(int id) { CancelNotification(OfJob(kUpgrade, id)); }
 void PublicFunc::CancelNotificationPartsRepair() { CancelNotification(kRepair); }
 void PublicFunc::CancelNotificationItctConstruct() { CancelNotification(kInterceptors); }
-void PublicFunc::CancelNotificationEquipCreate(int id_item) { CancelNotification(kEquipment + id_item); }
+void PublicFunc::CancelNotificationEquipCreate(int id_item) { CancelNotification(OfJob(kEquipment, id_item)); }
 void PublicFunc::DismissAllDisplayedNotifications() { Notifications::Get().CancelAllDisplayed(); }

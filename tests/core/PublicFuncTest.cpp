@@ -133,8 +133,10 @@ TEST_F(Helper, RemindersWaitOnThePhone) {
     helper->SetNotificationPartsRepair(0);  // leaves the earlier one
     ASSERT_EQ(waiting.size(), 2u);
     EXPECT_NEAR(static_cast<double>(waiting.at(100003).time - Clock::Unix()), 90, 1);
+    helper->SetNotificationPartsUpgrade(6, 30);
+    EXPECT_EQ(waiting.size(), 3u);
     helper->CancelNotificationPartsConstruct(7);
-    EXPECT_EQ(waiting.size(), 1u);
+    EXPECT_EQ(waiting.size(), 2u);
 }
 
 TEST_F(Helper, ABattleClearsTheHomeView) {
