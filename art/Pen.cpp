@@ -64,6 +64,10 @@ Paint Glow(Colour c, double a, Colour core) {
     return Rad({{0, core, a}, {.16, Mix(core, c, .6), .85 * a}, {.4, c, .32 * a}, {.7, c, .09 * a}, {1, c, 0}});
 }
 
+Paint Ball(const Tone& tone) {
+    return Rad({{0, tone[4]}, {.3, tone[3]}, {.65, tone[2]}, {1, tone[0]}}, {.5, .5, .58}, {.34, .28});
+}
+
 const Paint& Lit() {
     static const Paint lit =
         Lin({{0, "#ffffff", .85}, {.38, "#ffffff", .12}, {.6, "#000814", .1}, {1, "#000814", .7}});

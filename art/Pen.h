@@ -100,6 +100,8 @@ Paint Rad(Stops stops, std::array<double, 3> centreRadius = {.5, .5, .5}, bool u
 Paint Rad(Stops stops, std::array<double, 3> centreRadius, std::array<double, 2> focus);
 // White, the colour, nothing.
 Paint Glow(Colour c, double alpha = 1, Colour core = "#ffffff");
+// Something round.
+Paint Ball(const Tone& tone);
 // Light over an edge: white at the upper left, dark at the lower right; and the reverse for what is sunk.
 const Paint& Lit();
 const Paint& Sunk();

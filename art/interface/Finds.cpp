@@ -7,21 +7,11 @@
 
 namespace {
 
-constexpr double Field = 64, Middle = Field / 2;
+constexpr double Middle = ItemField / 2;
 
 constexpr Tone Leather{"#24100a", "#54301a", "#8e5a34", "#c08a54", "#f4d0a0"}, Paper{"#6a5638", "#b09468", "#e0ca9c", "#f4e6c4", "#fffaf0"},
     Meat{"#2a0a10", "#6a1a24", "#a83a3c", "#d8705c", "#ffc0a0"}, Bun{"#5a3014", "#a8602a", "#dc9440", "#f4c070", "#ffe8b8"},
     Vinyl{"#020408", "#0a0e16", "#161c28", "#2c3648", "#7a8aa4"};
-
-// Around the middle of the field, turned.
-template <class Draw>
-void Turned(Pen& p, double degrees, const Draw& draw) {
-    p.Open({.x = Middle, .y = Middle, .rotate = degrees});
-    draw();
-    p.Shut();
-}
-
-Paint Ball(const Tone& tone) { return Rad({{0, tone[4]}, {.3, tone[3]}, {.65, tone[2]}, {1, tone[0]}}, {.5, .5, .58}, {.34, .28}); }
 
 // A cord of flesh, light along its upper side.
 void Cord(Pen& p, const Steps& path, const Tone& tone, double width) {
@@ -357,7 +347,7 @@ constexpr Find Finds[] = {
 
 std::vector<Picture> Drawn() {
     std::vector<Picture> pictures;
-    for (const Find& find : Finds) pictures.emplace_back(find.name, Field, Field, find.draw);
+    for (const Find& find : Finds) pictures.emplace_back(find.name, ItemField, ItemField, find.draw);
     return pictures;
 }
 const Pictures finds(Drawn());

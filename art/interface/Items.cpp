@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr double Field = 64;
-
 struct Mark {
     const char* name;
     const char* glyph;
@@ -18,7 +16,7 @@ constexpr Colour Green = "#5fe08a";
 
 void Pips(Pen& p, int count, double y, Colour c) {
     for (int i = 0; i < count; i++) {
-        const double x = Field / 2 + (i - (count - 1) / 2.) * 7;
+        const double x = ItemField / 2 + (i - (count - 1) / 2.) * 7;
         p.Rect(x - 2.5, y, 5, 3.5, c, 1);
     }
 }
@@ -188,19 +186,19 @@ std::vector<Picture> Items() {
     for (const BadgeOf& badge : Badges) add(badge.name, 36, [&badge](Pen& p) { Badge(p, badge.glyph, badge.tone); });
     for (const Numbered& pile : Piles)
         for (int i = 1; i <= pile.count; i++)
-            add(pile.series + std::to_string(i), Field, [&pile, i](Pen& p) { Pile(p, pile.resource, i); });
+            add(pile.series + std::to_string(i), ItemField, [&pile, i](Pen& p) { Pile(p, pile.resource, i); });
 
     for (int kind = 0; kind < 5; kind++)
         for (int sheet = 1; sheet <= 6; sheet++)
-            add("icon_bp_0" + std::to_string(kind + 1) + "_0" + std::to_string(sheet), Field,
+            add("icon_bp_0" + std::to_string(kind + 1) + "_0" + std::to_string(sheet), ItemField,
                 [=](Pen& p) { Blueprint(p, Machines[kind], sheet); });
-    add("icon_bp_gacha_01", Field, [](Pen& p) {
+    add("icon_bp_gacha_01", ItemField, [](Pen& p) {
         Sheet(p, "#1f6fb0", [](Pen& sheet) { sheet.Icon("help", 32, 32, 44, "#ffffff", .5); });
     });
 
     const Colour boxes[] = {"#2f6089", "#1fc2c6", "#b79cff", "#f2a32e", "#e02d52"};
-    for (int i = 0; i < 5; i++) add("icon_gacha_0" + std::to_string(i + 2), Field, [=](Pen& p) { GiftBox(p, boxes[i]); });
-    add("icon_xmas_gift_01", Field, [](Pen& p) { GiftBox(p, "#2fae68"); });
+    for (int i = 0; i < 5; i++) add("icon_gacha_0" + std::to_string(i + 2), ItemField, [=](Pen& p) { GiftBox(p, boxes[i]); });
+    add("icon_xmas_gift_01", ItemField, [](Pen& p) { GiftBox(p, "#2fae68"); });
 
     add("icon_skill_01", 56, [](Pen& p) { Skill(p, "mark-focus-teal", .42); });
     add("icon_skill_02", 56, [](Pen& p) { Skill(p, "mark-nuclear", .42); });

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double Field = 64, Middle = Field / 2;
+constexpr double Middle = ItemField / 2;
 constexpr Colour Violet = "#b79cff", Green = "#5fe08a", Ice = "#a9dcff", Blue = "#6fb4ff";
 
 // Contacts on both sides, and light from below in the colour of what it does.
@@ -18,13 +18,6 @@ void Board(Pen& p, Colour colour) {
     p.Plate(BoxPts(5, 5, 54, 54, 9), 2.6, "hull", 4, .12);
     p.Well(BoxPts(10, 10, 44, 44, 6), Mix("#081a2c", colour, .14));
     p.Disc(Middle, Middle, 25, Glow(colour, .5, colour));
-}
-
-template <class Draw>
-void Turned(Pen& p, double degrees, const Draw& draw) {
-    p.Open({.x = Middle, .y = Middle, .rotate = degrees});
-    draw();
-    p.Shut();
 }
 
 // What flies to the right elsewhere flies up here.
@@ -321,7 +314,7 @@ constexpr Module Modules[] = {
 std::vector<Picture> Drawn() {
     std::vector<Picture> pictures;
     for (const Module& module : Modules)
-        pictures.emplace_back(module.name, Field, Field, [&module](Pen& p) { Board(p, module.colour), module.draw(p); });
+        pictures.emplace_back(module.name, ItemField, ItemField, [&module](Pen& p) { Board(p, module.colour), module.draw(p); });
     return pictures;
 }
 const Pictures modules(Drawn());

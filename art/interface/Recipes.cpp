@@ -78,3 +78,9 @@ Paint BarFilling(Colour c) {
     const Colour dark = "#04101e";
     return Lin({{0, Mix(c, "#ffffff", .55)}, {.3, Mix(c, "#ffffff", .12)}, {.62, Mix(c, dark, .18)}, {1, Mix(c, dark, .5)}}, Down);
 }
+
+void Turned(Pen& p, double degrees, const std::function<void()>& draw) {
+    p.Open({.x = ItemField / 2, .y = ItemField / 2, .rotate = degrees});
+    draw();
+    p.Shut();
+}

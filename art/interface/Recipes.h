@@ -46,6 +46,10 @@ void Knob(Pen& p, double x, double y);
 void Star(Pen& p, double x, double y, double r, Colour colour);
 Paint BarFilling(Colour colour);
 
+// What one can own stands in fields of 64 x 64. Some of it is drawn around the middle, and turned.
+inline constexpr double ItemField = 64;
+void Turned(Pen& p, double degrees, const std::function<void()>& draw);
+
 // Resources in fields of 48 x 48.
 void FoodIcon(Pen& p);
 void IronIcon(Pen& p);

@@ -8,8 +8,6 @@ namespace {
 constexpr Tone Fir{"#04200e", "#0e4a26", "#1f7a40", "#4cb468", "#c0f4c0"}, Gold{"#6e3a0a", "#b96d16", "#f2a32e", "#ffc758", "#fff2cc"},
     Red{"#5f0b22", "#a91739", "#e02d52", "#fb5f78", "#ffd3d6"}, Snow{"#5f7f9c", "#a4c0d4", "#dcebf2", "#f6fbfd", "#ffffff"};
 
-Paint Ball(const Tone& tone) { return Rad({{0, tone[4]}, {.3, tone[3]}, {.65, tone[2]}, {1, tone[0]}}, {.5, .5, .58}, {.34, .28}); }
-
 void Tree(Pen& p) {  // 80 x 100
     p.Plate({{12, 82}, {68, 82}, {60, 96}, {20, 96}}, 2.6, "steel", 4);
     p.Disc(40, 82, 30, Snow[3], 6);

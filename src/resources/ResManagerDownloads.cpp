@@ -1,31 +1,15 @@
 // What the game takes from elsewhere in the net. Nobody waits for it, and nothing changes unless all of it has come.
-#include <charconv>
-
 #include "core/Settings.h"
 #include "engine/Http.h"
 #include "engine/Sprite.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "resources/SheetText.h"
 
 namespace {
 
 constexpr Http::Options Sheet{.seconds = 20, .mostBytes = 1u << 20}, Picture{.seconds = 30, .mostBytes = 8u << 20};
 constexpr int TunedMissile = 1007, Levels = 5;
-
-std::vector<std::string> Split(const std::string& text, char by) {
-    std::vector<std::string> parts;
-    std::istringstream from(text);
-    for (std::string part; std::getline(from, part, by);) parts.push_back(part);
-    return parts;
-}
-
-// The whole cell has to be a number.
-template <class Number>
-bool Read(const std::string& cell, Number& number) {
-    const char* end = cell.data() + cell.size();
-    const auto [stopped, error] = std::from_chars(cell.data(), end, number);
-    return error == std::errc() && stopped == end;
-}
 
 }  // namespace
 
@@ -58,8 +42,8 @@ bool ResManager::TuneMissile(const std::string& sheet) {
         const auto row = server->GetLUTMissile(TunedMissile, level);
         if (!row) return false;
         LUTMissile& missile = tuned.at(static_cast<size_t>(level - 1)) = *row;
-        if (!Read(cell(3, level), missile.min_dmg) || !Read(cell(4, level), missile.atk_dmg) || !Read(cell(5, level), missile.time_md) ||
-            !Read(cell(6, level), missile.draw_speed))
+        if (!ReadCell(cell(3, level), missile.min_dmg) || !ReadCell(cell(4, level), missile.atk_dmg) || !ReadCell(cell(5, level), missile.time_md) ||
+            !ReadCell(cell(6, level), missile.draw_speed))
             return false;
     }
     for (const LUTMissile& missile : tuned) *server->GetLUTMissile(TunedMissile, missile.level) = missile;

@@ -1,12 +1,11 @@
 // Developers keep the game's numbers in a sheet of ten tabs and try them out before the server has them.
-#include <charconv>
-
 #include "core/Settings.h"
 #include "engine/Http.h"
 #include "engine/Json.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "resources/SheetText.h"
 
 namespace {
 
@@ -57,25 +56,15 @@ const Tab Tabs[] = {
      Fill<&StaticTables::GetLUTItct>},
 };
 
-template <class Number>
-bool Read(const std::string& cell, Number& number) {
-    const auto [stopped, error] = std::from_chars(cell.data(), cell.data() + cell.size(), number);
-    return error == std::errc() && stopped == cell.data() + cell.size();
-}
-
 // Cells hold numbers as people write them: "1,200", and "-" or nothing for none.
 std::vector<Cells> Rows(const std::string& contents) {
     std::vector<Cells> rows;
-    std::istringstream lines(contents);
-    for (std::string line; std::getline(lines, line);) {
-        Cells& row = rows.emplace_back();
-        std::istringstream cells(line);
-        for (std::string cell; std::getline(cells, cell, '\t');) {
+    for (const std::string& line : Split(contents, '\n'))
+        for (std::string& cell : rows.emplace_back(Split(line, '\t'))) {
             std::erase_if(cell, [](char letter) { return letter == ',' || letter == ' ' || letter == '\r'; });
             std::ranges::replace(cell, '-', '0');
-            row.push_back(cell.empty() ? "0" : cell);
+            if (cell.empty()) cell = "0";
         }
-    }
     return rows;
 }
 
@@ -86,7 +75,7 @@ std::optional<std::string> Fields(const Tab& tab, const Cells& row) {
     size_t at = tab.first;
     for (std::string name; names >> name; ++at) {
         double number = 0;
-        if (at >= row.size() || !Read(row[at], number)) return {};
+        if (at >= row.size() || !ReadCell(row[at], number)) return {};
         if (name != "-") fields.Add(name, row[at]);
     }
     return fields.ToJson();
@@ -102,9 +91,9 @@ bool ReadTab(StaticTables& tables, const Tab& tab, const std::string& contents) 
     int kind = 0;  // stands in the first of its rows
     for (const Cells& row : Rows(contents)) {
         if (row.empty()) continue;
-        Read(row[KindCell], kind);
+        ReadCell(row[KindCell], kind);
         int level = 0;
-        if (kind <= 0 || tab.level >= row.size() || !Read(row[tab.level], level)) continue;
+        if (kind <= 0 || tab.level >= row.size() || !ReadCell(row[tab.level], level)) continue;
         const auto fields = Fields(tab, row);
         if (!fields || !tab.fill(tables, kind, level, "{}")) return false;
         changes.push_back({kind, level, *fields});

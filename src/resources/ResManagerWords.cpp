@@ -3,6 +3,7 @@
 #include <glib.h>
 
 #include "resources/ResManager.h"
+#include "resources/SheetText.h"
 
 namespace {
 
@@ -27,17 +28,8 @@ int Letters(std::string_view text) {
 
 std::vector<std::string> WordsOf(const std::string& file) {
     std::vector<std::string> words;
-    std::istringstream lines(file);
-    for (std::string word; std::getline(lines, word);) {
+    for (const std::string& word : Split(file, '\n'))
         if (Letters(word) >= 2 && std::ranges::find(words, word) == words.end()) words.push_back(word);
-    }
-    return words;
-}
-
-std::vector<std::string> Split(const std::string& text) {
-    std::vector<std::string> words;
-    std::istringstream from(text);
-    for (std::string word; std::getline(from, word, ' ');) words.push_back(word);
     return words;
 }
 
@@ -48,7 +40,7 @@ bool ResManager::GetCheckFuckChat(std::string& msg) {
     bool found = false;
     for (const std::string& banned : dicFuckchat) {
         const std::string mask(static_cast<size_t>(Letters(banned)), '*');
-        for (const std::string& word : Split(msg)) {
+        for (const std::string& word : Split(msg, ' ')) {
             if (Lower(word) != Lower(banned)) continue;
             for (size_t at = msg.find(word); at != std::string::npos; at = msg.find(word, at + mask.size()))
                 msg.replace(at, word.size(), mask), found = true;
