@@ -2,7 +2,6 @@
 #include <sstream>
 
 #include "base/ConstructionShipController.h"
-#include "core/PublicFunc.h"
 #include "core/Utills.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
@@ -16,28 +15,10 @@
 
 namespace {
 
-struct Cell {
-    int x, y;
-};
-
-Cell MiddleOf(const BatchGrid& grid) {
-    return {RoundToInt(static_cast<float>(grid.Width()) * 0.5f), RoundToInt(static_cast<float>(grid.Height()) * 0.5f)};
-}
-
-// The lower left cell of a part, without its margin.
-Cell LowestCell(const BatchGrid& grid, const PartsController& part) {
-    Vec3 place = part.object->LocalPosition();
-    if (PublicFunc::instance()->IsBattleIng())
-        place = {part.fFirstposx + static_cast<float>(part.fFirstDiffposx),
-                 part.fFirstposy + static_cast<float>(part.fFirstDiffposy), 0};
-    const Cell middle = MiddleOf(grid);
-    return {middle.x + FloorToInt(place.x) - part.partsSizeX / 2, middle.y + CeilToInt(place.y) - part.partsSizeY / 2};
-}
-
 // Whether the flames of its engines would burn nothing.
 bool IsStern(const BatchGrid& grid, const PartsController& part) {
     constexpr int Flame = 4;
-    const Cell lowest = LowestCell(grid, part);
+    const GridCell lowest = grid.LowestOf(part);
     for (int x = lowest.x - Flame; x < lowest.x; ++x)
         for (int y = lowest.y; y < lowest.y + part.partsSizeY; ++y)
             if (grid.Has(x, y) && grid.At(x, y) > 0) return false;
@@ -68,7 +49,7 @@ bool LiesOnAdvert(Vec3 pixels, const Object& advert) {
 void PartsManager::SetPartsOnBatchedGrid(ShipData& ship, PartsController& parts) {
     BatchGrid& grid = ship.arrBatchPartsGrid;
     const PartsController::Footprint& own = parts.arrPartsGrid;
-    const Cell lowest = LowestCell(grid, parts);
+    const GridCell lowest = grid.LowestOf(parts);
     const int id = parts.dataParts->id_parts;
     bool alone = true;
     for (int row = 0; row < own.rows; ++row)
@@ -102,7 +83,7 @@ EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsCont
     const BatchGrid& grid = ship.arrBatchPartsGrid;
     const PartsController::Footprint& own = parts.arrPartsGrid;
     const Vec3 low = parts.bounds.Low();
-    const Cell middle = MiddleOf(grid);
+    const GridCell middle = grid.Middle();
     const int left = middle.x + ToInt(low.x) - parts.isNoneBuildLeft, bottom = middle.y + ToInt(low.y) - parts.isNoneBuildBottom;
     const auto touches = [&grid](int x, int y) {
         return grid.Has(x - 1, y - 1) && grid.Has(x + 1, y + 1) &&
@@ -122,7 +103,7 @@ EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsCont
 
 void PartsManager::GetPartsSizeXY(int kind, int& x, int& y) {
     // These have no looks of their own.
-    static const std::map<int, Cell> others = {{522, {6, 3}}, {523, {4, 5}}, {4010, {7, 5}}};
+    static const std::map<int, GridCell> others = {{522, {6, 3}}, {523, {4, 5}}, {4010, {7, 5}}};
     if (const auto other = others.find(kind); other != others.end()) x = other->second.x, y = other->second.y;
     else if (const PartFamily* family = FindPartFamily(kind)) x = family->width, y = family->height;
 }

@@ -8,15 +8,9 @@
 
 namespace {
 
-template <class Do>
-void ForEach(const Shared<ShipData>& ship, Do&& act) {
-    for (const Ref<PartsController>& part : ship->listParts)
-        if (part) act(*part);
-}
-
 void MarkCovered(const Shared<ShipData>& ship, const Ref<SectionShield>& shield) {
     if (!shield) return;
-    ForEach(ship, [&](PartsController& part) {
+    ship->ForEachPart([&](PartsController& part) {
         if (shield->IsPartsincludedInThisShield(part)) part.SetSectionShieldMat(true);
     });
 }
@@ -40,13 +34,13 @@ void PartsManager::HideSectionShield(int id_parts) {
     for (const Ref<SectionShield>& shield : myShip->listShield)
         if (shield && shield->GetId() != id_parts) shield->object->SetActive(false);
     if (id_parts == 0 || myShip->listShield.empty())
-        ForEach(myShip, [](PartsController& part) { part.SetSectionShieldMat(false); });
+        myShip->ForEachPart([](PartsController& part) { part.SetSectionShieldMat(false); });
 }
 
 void PartsManager::ChangedSectionShield(bool hide) {
     List<Ref<SectionShield>> shields = myShip->listShield;
     if (!shields.empty()) shields.push_back(ShieldOf(tempShopPartscontroller));
-    ForEach(myShip, [&](PartsController& part) {
+    myShip->ForEachPart([&](PartsController& part) {
         part.SetSectionShieldMat(!hide && std::ranges::any_of(shields, [&](const Ref<SectionShield>& shield) {
             return shield && shield->IsPartsincludedInThisShield(part);
         }));
@@ -57,39 +51,39 @@ void PartsManager::ShowEffectPowerSuply(PartsController& parts) {
     constexpr float Nothing = 0.001f;
     if (!myShip->effPowerSuply) return;
     if (!myShip->suplyPowerParts)
-        ForEach(myShip, [this](PartsController& part) {
+        myShip->ForEachPart([this](PartsController& part) {
             if (!myShip->suplyPowerParts && part.kind_parts == POWER_system) myShip->suplyPowerParts = &part;
         });
     if (!myShip->suplyPowerParts) return;
     if (std::abs(myShip->suplyPowerParts->fPowerSupplyAddDamagePer) < Nothing) return HideEffectPowerSuply(0);
     if (parts.kind_parts == POWER_system) myShip->effPowerSuply->SetActive(true);
-    ForEach(myShip, [](PartsController& part) {
+    myShip->ForEachPart([](PartsController& part) {
         if (part.fPowerSupplyAddDamagePer > 0) part.SetEffectPowerSuplyMat(true);
     });
 }
 
 void PartsManager::HideEffectPowerSuply(int) {
     if (myShip->effPowerSuply) myShip->effPowerSuply->SetActive(false);
-    ForEach(myShip, [](PartsController& part) { part.SetEffectPowerSuplyMat(false); });
+    myShip->ForEachPart([](PartsController& part) { part.SetEffectPowerSuplyMat(false); });
 }
 
 void PartsManager::ShowEffectNightingGale(PartsController&) {
-    ForEach(myShip, [](PartsController& part) { part.SetEffectNightingGale(part.bNightingGaleEffect); });
+    myShip->ForEachPart([](PartsController& part) { part.SetEffectNightingGale(part.bNightingGaleEffect); });
 }
 
 void PartsManager::HideEffectNightingGale(int) {
-    ForEach(myShip, [](PartsController& part) { part.SetEffectNightingGale(false); });
+    myShip->ForEachPart([](PartsController& part) { part.SetEffectNightingGale(false); });
 }
 
 void PartsManager::SetAllPartsColor(PartsController& parts) {
-    ForEach(legendShip ? legendShip : myShip, [&parts](PartsController& part) {
+    (legendShip ? legendShip : myShip)->ForEachPart([&parts](PartsController& part) {
         if (&part == &parts) part.SetNormalColor();
         else part.SetDarkColor();
     });
 }
 
 void PartsManager::SetAllPartsColorNormal() {
-    ForEach(legendShip ? legendShip : myShip, [this](PartsController& part) {
+    (legendShip ? legendShip : myShip)->ForEachPart([this](PartsController& part) {
         part.SetNormalColor();
         if (!legendShip) part.m_partsmoveandreoder->UpdateOrder();
     });
@@ -97,7 +91,7 @@ void PartsManager::SetAllPartsColorNormal() {
 
 int PartsManager::GetAllPartsPopulation() {
     int sum = 0;
-    ForEach(myShip, [&sum](const PartsController& part) { sum += part.generalLutParts->population_parts; });
+    myShip->ForEachPart([&sum](const PartsController& part) { sum += part.generalLutParts->population_parts; });
     return sum;
 }
 

@@ -26,17 +26,11 @@ constexpr KindRange kMonsters[] = {{1001, 1004}, {FirstMonsterDeco, LastMonsterD
 constexpr int kPowerOffDialogue = 60, kPowerOffGoal = 63;
 std::string PowerOffKey() { return Concat("PRE_PARTS_POWER_OFF_EVENT_", WWWServer::instance()->id_user); }
 
-struct Cell {
-    int x, y;
-};
-
 // The parts that power reaches, from those that have it.
 class Network {
 public:
-    Network(const BatchGrid& grid, const ShipData& ship, std::function<Cell(const PartsController&)> lowest)
-        : grid(grid), lowest(std::move(lowest)) {
-        for (const Ref<PartsController>& part : ship.listParts)
-            if (part) parts.emplace(part->dataParts->id_parts, part.Get());
+    Network(const BatchGrid& grid, const ShipData& ship) : grid(grid) {
+        ship.ForEachPart([this](const PartsController& part) { parts.emplace(part.dataParts->id_parts, &part); });
     }
 
     std::set<int> From(int source) const {
@@ -57,7 +51,7 @@ private:
     // All cells along the border of a part. One that is a single cell wide or high only looks to the left or down.
     template <class Found>
     void LookAround(const PartsController& part, Found&& found) const {
-        const Cell low = lowest(part);
+        const GridCell low = grid.LowestOf(part);
         const auto look = [&](int x, int y) {
             if (const int id = grid.Has(x, y) ? grid.At(x, y) : 0; id > 0) found(id);
         };
@@ -73,13 +67,8 @@ private:
     }
 
     const BatchGrid& grid;
-    std::function<Cell(const PartsController&)> lowest;
     std::unordered_map<int, const PartsController*> parts;
 };
-
-Cell MiddleOf(const BatchGrid& grid) {
-    return {RoundToInt(static_cast<float>(grid.Width()) * 0.5f), RoundToInt(static_cast<float>(grid.Height()) * 0.5f)};
-}
 
 bool IsOfKind(const Ref<PartsController>& part, int kind) { return part && part->dataParts->kind_parts == kind; }
 
@@ -104,12 +93,7 @@ bool PartsManager::CheckPartsPower(ShipData& ship) {
     const auto centre = std::ranges::find_if(ship.listParts, [](const auto& part) { return IsOfKind(part, Comandcenter); });
     if (centre == ship.listParts.end()) return true;
 
-    const Cell middle = MiddleOf(ship.arrBatchPartsGrid);
-    const Network network(ship.arrBatchPartsGrid, ship, [middle](const PartsController& part) {
-        const Vec3 low = part.bounds.Low();
-        return Cell{middle.x + ToInt(low.x), middle.y + ToInt(low.y)};
-    });
-    const std::set<int> powered = network.From((*centre)->dataParts->id_parts);
+    const std::set<int> powered = Network(ship.arrBatchPartsGrid, ship).From((*centre)->dataParts->id_parts);
     bool all = true;
     for (const Ref<PartsController>& part : ship.listParts) {
         if (!part) continue;
@@ -143,11 +127,7 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
             grid.Replace(part->dataParts->id_parts, 0);
             grid.Replace(-part->dataParts->id_parts, 0);
         }
-    const Cell middle = MiddleOf(grid);
-    const Network network(grid, ship, [middle](const PartsController& part) {
-        return Cell{middle.x + FloorToInt(part.fFirstposx + static_cast<float>(part.fFirstDiffposx)) - part.partsSizeX / 2,
-                    middle.y + CeilToInt(part.fFirstposy + static_cast<float>(part.fFirstDiffposy)) - part.partsSizeY / 2};
-    });
+    const Network network(grid, ship);
     std::set<int> powered;
     for (const Ref<PartsController>& source : sources) powered.merge(network.From(source->dataParts->id_parts));
     for (const Ref<PartsController>& part : ship.listParts) {

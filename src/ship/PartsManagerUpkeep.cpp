@@ -25,12 +25,6 @@ void HideBubble(PartsController& part) {
     if (part.uiTouchPop) part.uiTouchPop->SetVisible(false);
 }
 
-template <class Do>
-void ForEach(const Shared<ShipData>& ship, Do&& act) {
-    for (const Ref<PartsController>& part : ship->listParts)
-        if (part) act(*part);
-}
-
 bool IsAtWork(const PartsController& part) {
     using enum EPartsState;
     constexpr std::array Others = {upgrading, repairing, repairingqueue, destroyed};
@@ -55,7 +49,7 @@ void Store(StrgItct& hangar, int type) {
 }  // namespace
 
 void PartsManager::CheckBuildingAndUpdade() {
-    ForEach(myShip, [](PartsController& part) {
+    myShip->ForEachPart([](PartsController& part) {
         const Parts& record = *part.dataParts;
         if (!part.bOnPower) return ShowBubble(part, ETouchPop::OffPower);
         if (record.IsBuildAndUpgrade()) {
@@ -68,7 +62,7 @@ void PartsManager::CheckBuildingAndUpdade() {
 }
 
 void PartsManager::CheckHarvest() {
-    ForEach(myShip, [this](PartsController& part) {
+    myShip->ForEachPart([this](PartsController& part) {
         const Parts& record = *part.dataParts;
         const GeneralLUTParts& row = *part.generalLutParts;
         if (!part.bOnPower) return ShowBubble(part, ETouchPop::OffPower);
@@ -100,7 +94,7 @@ void PartsManager::CheckRepair() {
 }
 
 void PartsManager::CheckSkillCharge() {
-    ForEach(myShip, [](PartsController& part) {
+    myShip->ForEachPart([](PartsController& part) {
         constexpr KindRange Skills{SKILL_spot_attack, 700};
         if (!part.bOnPower && Skills.Has(part.dataParts->kind_parts)) ShowBubble(part, ETouchPop::OffPower);
     });

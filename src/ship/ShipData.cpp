@@ -42,6 +42,18 @@ constexpr auto FullSp = [](const PartsController& part) { return part.GetSP(); }
 
 }  // namespace
 
+GridCell BatchGrid::Middle() const {
+    return {RoundToInt(static_cast<float>(width) * 0.5f), RoundToInt(static_cast<float>(height) * 0.5f)};
+}
+
+GridCell BatchGrid::LowestOf(const PartsController& part) const {
+    Vec2 place = part.object->LocalPosition();
+    if (PublicFunc::instance()->IsBattleIng())  // where ships sway
+        place = Vec2(part.fFirstposx, part.fFirstposy) + Vec2(part.fFirstDiffposx, part.fFirstDiffposy);
+    const GridCell middle = Middle();
+    return {middle.x + FloorToInt(place.x) - part.partsSizeX / 2, middle.y + CeilToInt(place.y) - part.partsSizeY / 2};
+}
+
 ShipData::ShipData() { InitGrid(0, 0); }
 
 void ShipData::InitGrid(int x, int y) {

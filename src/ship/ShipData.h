@@ -13,6 +13,10 @@ class PartsController;
 class ResManager;
 class SectionShield;
 
+struct GridCell {
+    int x = 0, y = 0;
+};
+
 // The cells of a ship, column by column: 0 free, an id where that part stands, the negative id where nothing may stand
 // for its sake.
 class BatchGrid {
@@ -24,6 +28,8 @@ public:
     bool Has(int x, int y) const { return x >= 0 && y >= 0 && x < width && y < height; }
     int& At(int x, int y) { return cells.at(static_cast<size_t>(x * height + y)); }
     int At(int x, int y) const { return cells.at(static_cast<size_t>(x * height + y)); }
+    GridCell Middle() const;  // that of the ship's own place
+    GridCell LowestOf(const PartsController& part) const;  // at its lower left, without its margin
     void Clear() { std::ranges::fill(cells, 0); }
     void Replace(int from, int to) { std::ranges::replace(cells, from, to); }
 
@@ -40,6 +46,11 @@ public:
     bool bEnemy = false;
     bool bBattleInit = false;
     List<Ref<PartsController>> listParts;  // in the order in which the ship was built
+    template <class Do>
+    void ForEachPart(Do&& act) const {
+        for (const Ref<PartsController>& part : listParts)
+            if (part) act(*part);
+    }
     List<Shared<Parts>> listCargo;
     List<Ref<InterceptorController>> listInterceptor;
     List<Ref<SectionShield>> listShield;
