@@ -10,7 +10,7 @@ constexpr float Share(int value) { return static_cast<float>(value) * 0.001f; }
 constexpr float Tenths(int value) { return static_cast<float>(value) * 0.1f; }
 
 struct Effect {
-    int item;
+    EEquip item;
     void (*apply)(PartsEquip& part, const MyItem& item);
 };
 
@@ -29,47 +29,47 @@ void AddRepairKit(PartsEquip& part, const MyItem& item) {
 
 // What items do for the part that carries them. Others act when it hits something.
 const Effect kEffects[] = {
-    {904, [](auto& part, auto& item) { part.fItctFactoryAddDamagePer += Share(item.equip_value_1); }},
-    {906, [](auto& part, auto& item) {
+    {eInterceptor_factory, [](auto& part, auto& item) { part.fItctFactoryAddDamagePer += Share(item.equip_value_1); }},
+    {eNatters_lab, [](auto& part, auto& item) {
          CountStudy(part, item, &PartsEquip::nNStudyDestroyedCount, &PartsManager::nMyNatStudyItctDestroyedCount,
                     &PartsManager::nEmNatStudyItctDestroyedCount);
      }},
-    {907, [](auto& part, auto& item) {
+    {eMarcelines_lab, [](auto& part, auto& item) {
          CountStudy(part, item, &PartsEquip::nMStudyDestroyedCount, &PartsManager::nMyMarStudyItctDestroyedCount,
                     &PartsManager::nEmMarStudyItctDestroyedCount);
      }},
-    {908, [](auto& part, auto& item) {
+    {eSwordfishs_lab, [](auto& part, auto& item) {
          CountStudy(part, item, &PartsEquip::nSStudyDestroyedCount, &PartsManager::nMySwoStudyItctDestroyedCount,
                     &PartsManager::nEmSwoStudyItctDestroyedCount);
      }},
-    {910, [](auto& part, auto& item) { part.fDecreaseMissileDelay += Share(item.equip_value_1); }},
-    {911, [](auto& part, auto& item) { part.nGuideMissilePercent = RoundToInt(Tenths(item.equip_value_1)); }},
-    {912, [](auto& part, auto& item) { part.nRangeMissilePercent = RoundToInt(Tenths(item.equip_value_1)); }},
-    {913, [](auto& part, auto&) { part.bDamageAddShield = true; }},
-    {914, [](auto& part, auto& item) { part.nChangeTargetTime = Tenths(item.equip_value_1); }},
-    {915, [](auto& part, auto& item) { part.nPowerMissilePer = RoundToInt(Tenths(item.equip_value_1)); }},
-    {916, [](auto& part, auto& item) {
+    {eBeamby, [](auto& part, auto& item) { part.fDecreaseMissileDelay += Share(item.equip_value_1); }},
+    {eHammer, [](auto& part, auto& item) { part.nGuideMissilePercent = RoundToInt(Tenths(item.equip_value_1)); }},
+    {eVulcan_V, [](auto& part, auto& item) { part.nRangeMissilePercent = RoundToInt(Tenths(item.equip_value_1)); }},
+    {eSun_power, [](auto& part, auto&) { part.bDamageAddShield = true; }},
+    {eNo_mercy, [](auto& part, auto& item) { part.nChangeTargetTime = Tenths(item.equip_value_1); }},
+    {ePanda_tank, [](auto& part, auto& item) { part.nPowerMissilePer = RoundToInt(Tenths(item.equip_value_1)); }},
+    {eWing_buster, [](auto& part, auto& item) {
          part.nChangeBrokenTarget = RoundToInt(Tenths(item.equip_value_1));
          part.bContinueFire = true;
      }},
-    {920, [](auto& part, auto& item) {
+    {eAegis_shield, [](auto& part, auto& item) {
          part.nShieldRecoveryDelay = Tenths(item.equip_value_1);
          part.nShieldRecoveryAmount = ToInt(Tenths(item.equip_value_2));
          part.nShieldRecoveryCount = ToInt(Tenths(item.equip_value_3));
      }},
-    {921, [](auto& part, auto& item) { part.nPerfectDefencePercent = RoundToInt(Tenths(item.equip_value_1)); }},
-    {926, [](auto& part, auto& item) {
+    {eInduction_shield, [](auto& part, auto& item) { part.nPerfectDefencePercent = RoundToInt(Tenths(item.equip_value_1)); }},
+    {ePower_supply, [](auto& part, auto& item) {
          part.fPowerSupplyAddDamagePer += Share(item.equip_value_1);
          part.CreateEffectPowerSulply();
      }},
-    {1006, [](auto& part, auto& item) { part.fExplosiveAddDamagePer += Share(item.equip_value_1); }},
-    {1007, [](auto& part, auto& item) { part.fDecreaseMissileDelay += Share(item.equip_value_1); }},
-    {1008, [](auto& part, auto& item) { part.fSteelBulletproofPadAddHpPer += Share(item.equip_value_1); }},
-    {1009, [](auto& part, auto& item) { part.nSteelBulletproofPadAddHp += FloorToInt(Tenths(item.equip_value_1)); }},
-    {1010, AddRepairKit},
-    {1011, [](auto& part, auto& item) { part.fticksiliconcarbidepad += Share(item.equip_value_1); }},
-    {1012, [](auto& part, auto&) { part.bImmuneEquip = true; }},
-    {1013, [](auto& part, auto& item) { part.fDamageAbsorptionpad += Share(item.equip_value_1); }},
+    {eExplosive_ammo, [](auto& part, auto& item) { part.fExplosiveAddDamagePer += Share(item.equip_value_1); }},
+    {eStrong_motor, [](auto& part, auto& item) { part.fDecreaseMissileDelay += Share(item.equip_value_1); }},
+    {eSteel_bulletproof_pad_ver_1, [](auto& part, auto& item) { part.fSteelBulletproofPadAddHpPer += Share(item.equip_value_1); }},
+    {eSteel_bulletproof_pad_ver_2, [](auto& part, auto& item) { part.nSteelBulletproofPadAddHp += FloorToInt(Tenths(item.equip_value_1)); }},
+    {eEnergy_emergency_recovery_kit, AddRepairKit},
+    {eThick_silicon_carbide_pad, [](auto& part, auto& item) { part.fticksiliconcarbidepad += Share(item.equip_value_1); }},
+    {eEnergy_shield, [](auto& part, auto&) { part.bImmuneEquip = true; }},
+    {eDamage_absorption_pad, [](auto& part, auto& item) { part.fDamageAbsorptionpad += Share(item.equip_value_1); }},
 };
 
 }  // namespace

@@ -7,8 +7,46 @@
 #include "engine/Component.h"
 
 class EffectTimeAnimation;
+class Missile;
 class PartsController;
+class ShipData;
 struct GeneralLUTParts;
+
+// What can be fitted into a part.
+enum EEquip : int {
+    eCommand_center = 901,
+    eWoozoo_bakery,
+    eIronworks,
+    eInterceptor_factory,
+    eInterceptor_garage,
+    eNatters_lab,
+    eMarcelines_lab,
+    eSwordfishs_lab,
+    eBad_touch,
+    eBeamby,
+    eHammer,
+    eVulcan_V,
+    eSun_power,
+    eNo_mercy,
+    ePanda_tank,
+    eWing_buster,
+    eAegis_shield = 920,
+    eInduction_shield,
+    ePower_supply = 926,
+    eIce_bomb = 1001,
+    eBuiltin_energy_amplifier,
+    eHydrochloric_acid_bomb,
+    eVirus_grenade,
+    eEnergy_absorbing_device,
+    eExplosive_ammo,
+    eStrong_motor,
+    eSteel_bulletproof_pad_ver_1,
+    eSteel_bulletproof_pad_ver_2,
+    eEnergy_emergency_recovery_kit,
+    eThick_silicon_carbide_pad,
+    eEnergy_shield,
+    eDamage_absorption_pad,
+};
 
 class PartsEquip : public Component {
 public:
@@ -50,6 +88,14 @@ public:
 
     // What it did in a battle
     int totalDamage = 0, totalDamaged = 0, totalRecovery = 0, totalRecovered = 0, totalDefence = 0;
+
+    // A hit on this part: what the attacker's equipment adds, and what its own and its ship's resistances take away.
+    void CheckDamagedYourEquip(Missile& missile, int& damage, float& damageAddShieldPercent, bool& bCritical, bool existShild);
+    void CheckRegi(Missile& missile, int& damage);
+    void CheckDestroyParts(PartsController& parts, ShipData& thisShip);
+    Routine EquipTimer();  // what goes on over time, from step to step
+    static Shared<MyItem> GetTestEquip(int id, bool enemy, int idx);
+    static Shared<MyItem> GetMyItem(int id, int val1, int val2, int val3);
 
     // The power system reaches out for the weapons around it.
     virtual void CreateEffectPowerSulply() = 0;
