@@ -43,6 +43,11 @@ const Crop kCrops[] = {
 // The home view is put away for a screen that needs all the room.
 bool ShipsAreHidden() { return GameManager::IsCreate() && GameManager::instance()->bHideMyShipAndConstructionAndKiv; }
 
+void ShowStocks(const NxBasic& player) {
+    if (GameManager::IsCreate())
+        GameManager::instance()->ShowResUpdate(player.food_num, player.iron_num, player.core_num, player.uranium_num);
+}
+
 }  // namespace
 
 void PartsController::OnFixedStep() {
@@ -87,7 +92,7 @@ void PartsController::Harvest(bool bCheckFull) {
     PopupManager::instance()->OpenBaseSelectPopup("STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestReal(); }), {});
 }
 
-// The stocks grow at once; should the server refuse, they shrink again.
+// The stocks grow at once; should the server refuse, all goes back into the store.
 void PartsController::HarvestReal() {
     const auto* crop = std::ranges::find(kCrops, kind_parts, &Crop::kind);
     const int64_t now = Utills::GetTimeStamp();
@@ -102,10 +107,14 @@ void PartsController::HarvestReal() {
     if (const Ref<ResGetEffect> effect = Instantiate<ResGetEffect>(crop->effect, object)) effect->SetResGetEffect(false);
     const Vec3 middle = GetOddOffset();
     HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(amount), middle.x, middle.y, partsSizeY);
-    dataParts->dt_pd = 0;
-    dataParts->timeGetParts = now;
-    GameManager::instance()->ShowResUpdate(player->food_num, player->iron_num, player->core_num, player->uranium_num);
-    www->DoGetPd(dataParts->id_parts, {}, [player, crop, amount](const DefaultMsg&) { (*player).*(crop->stock) -= amount; });
+    const Shared<Parts> record = dataParts;
+    const int64_t produced = std::exchange(record->dt_pd, 0), since = std::exchange(record->timeGetParts, now);
+    ShowStocks(*player);
+    www->DoGetPd(record->id_parts, {}, [=](const DefaultMsg&) {
+        (*player).*(crop->stock) -= amount;
+        record->dt_pd = produced, record->timeGetParts = since;
+        ShowStocks(*player);
+    });
 }
 
 void PartsController::SetConnectPower(bool connect) {

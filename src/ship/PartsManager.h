@@ -52,7 +52,7 @@ public:
 
     // Building (PartsManagerBuild.cpp)
     Ref<PartsController> CreatePartsController(Shared<Parts> data, bool enemy);
-    void CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, ShipData& ship, bool enemy);
+    void CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, Shared<ShipData> ship, bool enemy);
     void CreateHomeShip(const List<Shared<Parts>>& arrParts);
     void CreateShip(bool bEnemy, Ref<Object> itcttrans);
     void SetRePositionAllParts(ShipData& ship, bool bSendServer);

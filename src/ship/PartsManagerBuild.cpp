@@ -96,15 +96,15 @@ Ref<PartsController> PartsManager::CreatePartsController(Shared<Parts> data, boo
     return {};
 }
 
-void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, ShipData& ship, bool enemy) {
-    for (const Ref<PartsController>& part : std::exchange(ship.listParts, {}))
+void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, Shared<ShipData> ship, bool enemy) {
+    for (const Ref<PartsController>& part : std::exchange(ship->listParts, {}))
         if (part) part->object->DestroyNow();
-    ship.listCargo.clear();
-    ship.hangarParts = ship.suplyPowerParts = nullptr;
+    ship->listCargo.clear();
+    ship->hangarParts = ship->suplyPowerParts = nullptr;
     for (int number = 0; const Shared<Parts>& record : arrParts) {
         ++number;
         if (record->is_in_cargo == 1) {
-            ship.listCargo.push_back(record);
+            ship->listCargo.push_back(record);
             continue;
         }
         if (parent == objLegendShip) record->durability = 100;
@@ -113,11 +113,12 @@ void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>
         if (!part) continue;
         part->generalLutParts->SetLutMissile(*WWWServer::instance());
         if (enemy && parent != objLegendShip) ShowEnemyPictures(*part->object);
-        ship.listParts.push_back(part);
+        ship->listParts.push_back(part);
+        part->thisShip = ship;
         part->object->SetParent(parent, false);
         part->SetPosition(Vec3(record->x, record->y, 0));
         part->idObject = record->id_parts;
-        NoteRole(ship, part);
+        NoteRole(*ship, part);
         FitTestEquip(*part);
     }
 }
@@ -137,13 +138,17 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
         DestroyObjectOf(part->uiTouchPop);
         part->object->Destroy();
     }
+    std::erase(listTouchPop, nullptr);
     myShip->listCargo.clear();
     myShip->hangarParts = myShip->suplyPowerParts = nullptr;
+    myShip->effPowerSuply = nullptr;  // it goes with its part
     const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
     for (const Shared<Parts>& record : arrParts) {
         NoteSkill(*myShip, *record);
         if (record->is_in_cargo == 1) myShip->listCargo.push_back(record);
         if (record->is_in_cargo == 1 || record->is_in_tempLayout != 0) continue;
+        if (kLegendParts.Has(record->kind_parts)) record->durability = 100;
+        if (kSkillParts.Has(record->kind_parts)) record->dt_skill_charge_end = std::max<int64_t>(record->dt_skill_charge_end, 0);
         const Ref<PartsController> part = CreatePartsController(record, false);
         if (!part) continue;
         myShip->listParts.push_back(part);
@@ -153,8 +158,6 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
         part->m_partsmoveandreoder->ChangePainting(basic ? basic->id_painting : 0, basic ? basic->is_influencer : 0);
         NoteRole(*myShip, part);
         if (const auto healer = part->object->Get<NightingaleController>()) myShip->listNightingale.push_back(healer);
-        if (kLegendParts.Has(record->kind_parts)) record->durability = 100;
-        if (kSkillParts.Has(record->kind_parts)) record->dt_skill_charge_end = std::max<int64_t>(record->dt_skill_charge_end, 0);
         if (record->is_complete == 0 && GameManager::IsCreate()) part->ShowTool(false, true);
     }
     SetRePositionAllParts(*myShip, true);
@@ -229,7 +232,7 @@ void PartsManager::SetLegendShipPartsData(const List<Shared<Parts>>& arrParts) {
         legendShip = Make<ShipData>();
         legendShip->SetEnemy(true);
     }
-    CreateShipParts(objLegendShip, arrParts, *legendShip, true);
+    CreateShipParts(objLegendShip, arrParts, legendShip, true);
     CalculationSizeOfShip(*legendShip);
 }
 

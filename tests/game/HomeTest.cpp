@@ -7,6 +7,7 @@
 #include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/Screens.h"
+#include "engine/SpriteGroup.h"
 #include "engine/Templates.h"
 #include "engine/Widgets.h"
 #include "game/AttackedAlarmPopup.h"
@@ -92,6 +93,20 @@ TEST_F(HomeTest, WhatIsHarvestedGoesToTheStocks) {
     EXPECT_GT(www->nx_basic->food_num, after);
     Arrive();
     EXPECT_EQ(www->nx_basic->food_num, after);
+    float full = 0;
+    garden->GetHarvestAmount(full);
+    EXPECT_EQ(full, 1);
+}
+
+TEST_F(HomeTest, ALegendShowsItselfInPlaceOfThePlayersShip) {
+    PartsManager& ships = *PartsManager::instance();
+    const auto centre = Make<Parts>();
+    centre->kind_parts = Comandcenter, centre->level = 1, centre->is_complete = 1;
+    game->bHideMyShipAndConstructionAndKiv = true;
+    ships.SetLegendShipPartsData({centre});
+    Frames(40);
+    EXPECT_EQ(ships.legendShip->listParts[0]->partsMaterial->colour.a, 1);
+    EXPECT_EQ(ships.myShip->listParts[0]->partsMaterial->colour.a, 0);
 }
 
 TEST_F(HomeTest, AListThatIsDraggedBeyondItsEdgeLeavesTheShipWhereItIs) {

@@ -118,6 +118,27 @@ TEST_F(ShipTest, ADestroyedPartShowsItsWreck) {
     EXPECT_FALSE(Built(1).object->FindByName("Wreck")->Active());
 }
 
+TEST_F(ShipTest, ARebuiltShipStillShowsHowFarItsPowerReaches) {
+    const auto power = Part(2, POWER_system, 6, 0);
+    const auto supply = Make<MyItem>();
+    supply->id_lut_item = ePower_supply, supply->equip_value_1 = 500;
+    power->arr_my_item = {supply, {}, {}};
+    const List<Shared<Parts>> records{Part(1, Comandcenter, 0, 0), power, Part(3, ATK_vulcan, 9, 0)};
+    for (int builds = 0; builds < 2; ++builds) ships->CreateHomeShip(records), App::Frame();
+    ships->myShip->CheckPowerSuplyEquip(false);
+    EXPECT_FLOAT_EQ(Built(3).fPowerSupplyAddDamagePer, 0.5f);
+    ships->ShowEffectPowerSuply(Built(2));
+    ASSERT_TRUE(ships->myShip->effPowerSuply);
+    EXPECT_TRUE(ships->myShip->effPowerSuply->Shown());
+}
+
+TEST_F(ShipTest, LegendPartsAreNeverLost) {
+    const auto legend = Part(2, LEGEND_RANK1, 8, 0);
+    legend->durability = 0;
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), legend});
+    EXPECT_EQ(Built(2).eState, EPartsState::stay);
+}
+
 TEST_F(ShipTest, FingersMoveTheViewWithinLimits) {
     ships->CreateHomeShip({Part(1, Comandcenter, 0, 0)});
     www->bLoadData = true;
