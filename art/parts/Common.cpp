@@ -6,6 +6,7 @@
 namespace {
 
 constexpr double Side = 64;
+constexpr Tone Stud{"#6e3a0a", "#b96d16", "#f2a32e", "#ffc758", "#fff2cc"};
 
 // The hull that joins the parts. All rims lie below all plates, so that the outline runs around the whole ship.
 void SkirtRim(Pen& p) {
@@ -58,6 +59,14 @@ void Cells(Pen& p, const Colour& colour) {
         for (const double y : {0., 54.}) p.Rect(x, y, 10, 10, colour);
 }
 
+// The plan of a part that is being built, drawn in light over its cells.
+void Plan(Pen& p) {
+    p.Rect(0, 0, Side, Side, "#06202e", 0, {.fillOpacity = .45});
+    p.Rect(0, 0, Side, Side, Lin({{0, Teal, .5}, {.5, Teal, .12}, {1, Teal, .3}}, {0, 0, 0, 1}));
+    for (const auto& [width, alpha] : {std::pair{7., .12}, {4., .25}, {1.6, 1.}})
+        p.Rect(0, 0, Side, Side, {}, 0, {.stroke = "#7ff5f5", .strokeWidth = width, .strokeOpacity = alpha});
+}
+
 std::vector<Picture> Skirts() {
     std::vector<Picture> skirts;
     const std::tuple<const char*, void (*)(Pen&)> layers[] = {{"part-skirt", Skirt}, {"part-rim", SkirtRim}};
@@ -88,6 +97,8 @@ const Pictures common{
     {"part-wreck-2", 64, 64, [](Pen& p) { Wreck(p, 2); }},
     {"part-wreck-3", 64, 64, [](Pen& p) { Wreck(p, 5); }},
     {"part-wreck-4", 64, 64, [](Pen& p) { Wreck(p, 8); }},
+    Picture("part-plan", Side, Side, Plan).Border(8),
+    {"part-stud", 12, 12, [](Pen& p) { p.Plate(BoxPts(0, 0, 12, 12, 3), 2, Stud, 2); }},
     Picture("etc_parts_move_grid_01", 64, 64, [](Pen& p) { Cells(p, Teal); }).Border(12),
     Picture("etc_parts_move_grid_02", 64, 64, [](Pen& p) { Cells(p, Red); }).Border(12),
 };

@@ -1,4 +1,4 @@
-// The tools that fly around a part under construction.
+// The scaffold around a part that is being built or repaired.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,5 +8,5 @@ class ParticleSystem;
 class ConstructToolParent : public Component {
 public:
     void DestroyNow();
-    List<Ref<ParticleSystem>> GetEffect();  // of its robot
+    List<Ref<ParticleSystem>> GetEffect();  // where it is worked on
 };

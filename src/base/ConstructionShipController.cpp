@@ -1,12 +1,13 @@
 #include "base/ConstructionShipController.h"
 
+#include "base/ConstructToolParent.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
 #include "resources/TemplateText.h"
-#include "ship/ShipData.h"
+#include "ship/PartsManager.h"
 #include "ship/TouchCameraControll.h"
 
 static const Registered<ConstructionShipController> registered;
@@ -24,7 +25,8 @@ std::string MakeLook(const std::string& path) {
     if (level < 1) return "";
     const float size = 0.8f + 0.04f * static_cast<float>(std::min(level, 10));
     return Element().Set("scale", Join(size))
-        .Add(Element().Set("name", "Portal").Set("at", "-2.4 0"))
+        .Add(Element().Set("name", "Portal").Set("at", "-2.4 0")
+                 .Add(Element("SpriteRenderer").Set("name", "Light").Set("sprite", "builder-light").Set("layer", "EFFECT").Set("active", "false")))
         .Add(Element("SpriteRenderer").Set("name", "Ship").Set("sprite", "builder").Set("flipX", "true").Set("layer", "EFFECT")).Text();
 }
 const bool announced = (Templates::Generate(kLooks, MakeLook), true);
@@ -102,6 +104,7 @@ void ConstructionShipController::SetNewRandomTween() {
 Routine ConstructionShipController::UpdateShipLocalPosition() {
     while (true) {
         if (shipSpeed != 0 && tweenPositionObject.obj) Drift();
+        Shine();
         co_await FixedStep{};
     }
 }
@@ -111,6 +114,18 @@ void ConstructionShipController::Drift() {
     if (!tweenPositionObject.Run()) return SetNewRandomTween();
     const Vec3 place = tweenPositionObject.prePos + tweenPositionObject.curPos;
     tweenPositionObject.obj->SetLocalPosition({Round(place.x * Steps) / Steps, Round(place.y * Steps) / Steps, 0});
+}
+
+// Its light points at what is being built.
+void ConstructionShipController::Shine() {
+    const PartsController* work = nullptr;
+    if (const Shared<ShipData> ship = PartsManager::instance()->myShip)
+        ship->ForEachPart([&work](const PartsController& part) { work = part.constructToolParent ? &part : work; });
+    const Ref<Object> light = objPortal->Child(0);
+    light->SetActive(work);
+    if (!work) return;
+    const Vec2 way = work->object->Position() + work->GetOddOffset() - objPortal->Position();
+    light->SetAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
 }
 
 Routine ConstructionShipController::UpdateShipPosition() {

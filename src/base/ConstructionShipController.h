@@ -35,6 +35,7 @@ private:
     Routine UpdateShipLocalPosition();
     bool Glide();
     void Drift();
+    void Shine();
 
     float shipSpeed = shipSpeedDefault;  // 0 while robots return
     TweenShipPositionObject tweenPositionObject;

@@ -1,4 +1,5 @@
 // A part of the ship on the home screen: how it looks from step to step, and the tools that work on it.
+#include "base/ConstructToolParent.h"
 #include "battle/PartsController.h"
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
@@ -127,9 +128,12 @@ void PartsController::SetPartsPowerState(bool state) { statePower = state; }
 void PartsController::ShowTool(bool, bool) {
     StopPartsAnimation();
     SetGrayColor();
+    if (constructToolParent) return;
+    constructToolParent = Instantiate<ConstructToolParent>(Concat("Prefabs/ConstructTools/ConstructTools_", kind_parts), object);
 }
 
 void PartsController::CloseTool(bool, bool bConstructCancel) {
+    if (constructToolParent) constructToolParent->DestroyNow();
     if (bConstructCancel) return;
     SetNormalColor();
     PlayAnimation();

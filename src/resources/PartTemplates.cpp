@@ -2,6 +2,7 @@
 //
 //     Prefabs/Parts/parts_atk_cannon_lv3                  the part on a ship
 //     Prefabs/Parts2D/parts2d_parts_atk_cannon_lv3        the same in a flat picture of a ship; with "_broken" a wreck
+//     Prefabs/ConstructTools/ConstructTools_507           what stands around it while it is built
 //
 // A part's picture hangs below the child tagged PARTIMG: a skirt that runs into those of its neighbours, the body, its
 // paint, and what turns. Each picture has a twin for enemies, called the same with "-foe", where colours differ.
@@ -17,6 +18,7 @@ namespace {
 constexpr float Cell = 32, FlatCell = 100;  // units of a cell, on ships and in flat pictures
 constexpr const char* PartsFolder = "Prefabs/Parts/";
 constexpr const char* FlatFolder = "Prefabs/Parts2D/parts2d_";
+constexpr const char* ToolsFolder = "Prefabs/ConstructTools/ConstructTools_";
 constexpr const char* MissileFolder = "Prefabs/Missile/";
 constexpr const char* WreckColour = "#6A6670";
 
@@ -249,6 +251,30 @@ private:
     }
 };
 
+// ---- While it is built
+
+// Light shows the plan of the part, between four studs.
+std::string Scaffold(const PartFamily& family) {
+    constexpr const char* layer = "EFFECT";
+    constexpr float Line = 0.03f;
+    const float width = static_cast<float>(family.width), height = static_cast<float>(family.height);
+    Element plan("SpriteRenderer");
+    plan.Set("name", "Plan").Set("sprite", "part-plan").Set("layer", layer).Set("size", Numbers(width, height));
+    plan.Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
+    const auto line = [&](float x, float y, float w, float h) {
+        plan.Add(Element("SpriteRenderer").Set("sprite", "white").Set("layer", layer).Set("colour", "#BFFCFC40")
+                     .Set("at", Numbers(x, y)).Set("size", Numbers(w, h)));
+    };
+    for (float x = 1; x < width; ++x) line(x - width / 2, 0, Line, height);
+    for (float y = 1; y < height; ++y) line(0, y - height / 2, width, Line);
+    for (const float x : {-width / 2, width / 2})
+        for (const float y : {-height / 2, height / 2})
+            plan.Add(Element("SpriteRenderer").Set("name", "Stud").Set("sprite", "part-stud").Set("layer", layer).Set("order", "1")
+                         .Set("at", Numbers(x, y)));
+    plan.Add(Element("ParticleSystem").Set("effect", "Sparks").Set("layer", layer).Set("order", "2").Set("at", Numbers(width / 3, height / 4)));
+    return Element("ConstructToolParent").Set("name", "ConstructTools").Add(plan).Text();
+}
+
 // ---- In flat pictures of ships
 
 class FlatPart {
@@ -393,8 +419,14 @@ std::string MakeFlatPart(const std::string& path) {
     return family ? FlatPart(*family, look, true).Text() : "";
 }
 
+std::string MakeScaffold(const std::string& path) {
+    const PartFamily* family = FindPartFamily(std::atoi(path.c_str() + std::string_view(ToolsFolder).size()));
+    return family ? Scaffold(*family) : "";
+}
+
 const bool announced = [] {
     Templates::Generate(PartsFolder, MakeShipPart);
+    Templates::Generate(ToolsFolder, MakeScaffold);
     Templates::Generate(FlatFolder, MakeFlatPart);
     return true;
 }();

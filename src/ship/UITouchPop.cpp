@@ -21,7 +21,7 @@ const std::map<ETouchPop, const char*> kIcons = {
     {ETouchPop::OffPower, "icon-power"},   {ETouchPop::Repair, "icon-wrench"},   {ETouchPop::ReadyITCT, "icon-plus"},
 };
 
-constexpr Colour kAlarm{1, 0.55f, 0.6f, 1};
+constexpr Colour kAlarm{1, 0.44f, 0.53f, 1};
 
 bool IsHarvest(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
 
@@ -54,9 +54,8 @@ void UITouchPop::SettingTouchPop(PartsController& part, ETouchPop type) {
     const auto icon = kIcons.find(type);
     if (icon == kIcons.end()) return;
     imgIcon->sprite = imgTimeIcon->sprite = Sprites::Find(icon->second);
-    const Ref<Image> background = btnTouch->object->Get<Image>();
-    background->colour = type == ETouchPop::OffPower ? kAlarm : Colour::White;
-    background->touchable = IsHarvest(type);
+    imgIcon->colour = type == ETouchPop::OffPower ? kAlarm : Colour::White;
+    btnTouch->object->Get<Image>()->touchable = IsHarvest(type);
 }
 
 UITouchPop::Countdown UITouchPop::GetCountdown() const {

@@ -1,4 +1,5 @@
 // The home screen as the player uses it, with the game's own server behind it.
+#include "base/ConstructToolParent.h"
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
@@ -107,6 +108,18 @@ TEST_F(HomeTest, ALegendShowsItselfInPlaceOfThePlayersShip) {
     Frames(40);
     EXPECT_EQ(ships.legendShip->listParts[0]->partsMaterial->colour.a, 1);
     EXPECT_EQ(ships.myShip->listParts[0]->partsMaterial->colour.a, 0);
+}
+
+TEST_F(HomeTest, AScaffoldStandsAroundWhatIsBuiltAsLongAsTheShipIsSeen) {
+    const List<Ref<PartsController>>& parts = PartsManager::instance()->myShip->listParts;
+    const auto scaffolds = [&parts] { return std::ranges::count_if(parts, [](const auto& part) { return bool(part->constructToolParent); }); };
+    const auto built = std::ranges::count_if(parts, [](const auto& part) { return part->dataParts->IsBuildAndUpgrade(); });
+    EXPECT_GT(built, 0);
+    EXPECT_EQ(scaffolds(), built);
+    game->ShowMyShip(false);
+    EXPECT_EQ(scaffolds(), 0);
+    game->ShowMyShip(true);
+    EXPECT_EQ(scaffolds(), built);
 }
 
 TEST_F(HomeTest, AListThatIsDraggedBeyondItsEdgeLeavesTheShipWhereItIs) {
