@@ -41,6 +41,7 @@ void FillRobots(Captain& captain, int64_t at) {
 }  // namespace
 
 void StartRepair(Captain& captain, OwnPart& part) {
+    part.repairFrom = part.durability;
     part.repairPlace = static_cast<int>(Queue(captain).size()) + 1;
     FillRobots(captain, captain.now);
 }

@@ -15,7 +15,10 @@ int64_t Today(const Captain& captain) { return captain.now / 86'400; }
 
 // Attendance begins anew with each month.
 void TurnMonth(Captain& captain) {
-    const auto month = [](int64_t day) { return Clock::Utc(day * 86'400).month; };
+    const auto month = [](int64_t day) {
+        const auto date = Clock::Utc(day * 86'400);
+        return std::pair(date.year, date.month);
+    };
     if (captain.attendDay == 0 || month(captain.attendDay) == month(Today(captain))) return;
     captain.attendedMonth = 0;
     captain.monthTaken.clear();

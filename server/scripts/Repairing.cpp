@@ -9,8 +9,8 @@ namespace {
 
 constexpr int all = 2;  // finishing a whole queue costs twice its time
 
-Prices::Amounts PriceOf(const OwnPart& part) {
-    const Prices::Repair repair = Prices::OfRepair(*RowOf(part), part.durability);
+Prices::Amounts PriceOf(const OwnPart& part, int durability) {
+    const Prices::Repair repair = Prices::OfRepair(*RowOf(part), durability);
     return {repair.food, repair.iron, 0, 0};
 }
 
@@ -28,7 +28,7 @@ const Script repair{"do_parts_repair.php", [](Captain& captain, const JsonValue&
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.durability >= 100) Refuse(31, Why::Unbroken);
     if (!Waits(part)) Refuse(31, Why::Repairing);
-    Pay(captain, PriceOf(part), asked["is_uranium_repair"].AsInt() > 0);
+    Pay(captain, PriceOf(part, part.durability), asked["is_uranium_repair"].AsInt() > 0);
     StartRepair(captain, part);
     return Tell(captain);
 }};
@@ -37,8 +37,9 @@ const Script repairAll{"do_parts_repair_all.php", [](Captain& captain, const Jso
     Prices::Amounts sum;
     for (const OwnPart& part : captain.parts)
         if (Waits(part)) {
-            sum.food += PriceOf(part).food;
-            sum.iron += PriceOf(part).iron;
+            const Prices::Amounts price = PriceOf(part, part.durability);
+            sum.food += price.food;
+            sum.iron += price.iron;
         }
     Pay(captain, sum, asked["is_uranium_repair"].AsInt() > 0);
     for (OwnPart& part : captain.parts)
@@ -49,7 +50,7 @@ const Script repairAll{"do_parts_repair_all.php", [](Captain& captain, const Jso
 const Script cancel{"do_parts_repair_cancel.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.repairEnd == 0 && part.repairPlace == 0) Refuse(32, Why::NotRepairing);
-    Give(captain, PriceOf(part));
+    Give(captain, PriceOf(part, part.repairFrom));
     StopRepair(captain, part);
     return Tell(captain);
 }};
