@@ -19,6 +19,12 @@ constexpr const char *kLooks = "Prefabs/ConstructionShip/construction_ship_lv", 
 constexpr float kBeside = 10, kBelow = -10;  // from the bow of the player's ship, and from its middle
 constexpr float kArrived = 0.5f, kBrake = 10, kLongestStep = 0.5f;
 
+std::string PictureOf(int level) {
+    constexpr int Pictures = 4;
+    const int picture = std::min(level, Pictures);
+    return Concat("sp_construction_", picture > 1 ? Concat("lv0", picture, "_") : "", "01");
+}
+
 // It grows with its level.
 std::string MakeLook(const std::string& path) {
     const int level = std::atoi(path.c_str() + std::string_view(kLooks).size());
@@ -27,7 +33,8 @@ std::string MakeLook(const std::string& path) {
     return Element().Set("scale", Join(size))
         .Add(Element().Set("name", "Portal").Set("at", "-2.4 0")
                  .Add(Element("SpriteRenderer").Set("name", "Light").Set("sprite", "builder-light").Set("layer", "EFFECT").Set("active", "false")))
-        .Add(Element("SpriteRenderer").Set("name", "Ship").Set("sprite", "builder").Set("flipX", "true").Set("layer", "EFFECT")).Text();
+        .Add(Element("SpriteRenderer").Set("name", "Ship").Set("sprite", PictureOf(level)).Set("scale", "0.5").Set("flipX", "true")
+                 .Set("layer", "EFFECT")).Text();
 }
 const bool announced = (Templates::Generate(kLooks, MakeLook), true);
 

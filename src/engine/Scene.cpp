@@ -328,7 +328,8 @@ void Scene::DrawWorld(DrawList& list, const Camera& camera, const Mat4& matrix, 
             pushed = PushMasks(list, mask = shape.around.mask);
         }
         if (shape.role != Role::Sprite) {
-            DrawShape(list, shape.role, *shape.component, shape.part, shape.matrix, 1, 1);
+            const float alpha = shape.around.group ? shape.around.group->colour.a : 1;
+            DrawShape(list, shape.role, *shape.component, shape.part, shape.matrix, alpha, 1);
             continue;
         }
         const size_t first = state.vertices.size();

@@ -4,7 +4,7 @@
 #include "engine/Colour.h"
 #include "engine/Component.h"
 
-// Colours all pictures below its object.
+// Colours all pictures below its object; lines and particles only fade along.
 class SpriteGroup : public Component {
 public:
     Colour colour;  // multiplied, its alpha too

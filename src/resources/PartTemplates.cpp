@@ -199,7 +199,7 @@ private:
                         Muzzle().Set("at", Numbers((muzzles[k].x - axis.x) / Cell, (axis.y - muzzles[k].y) / Cell)));
             if (family.kind == 505)
                 gun.Add(Sprite("glow-teal", "TOP_PART_LIVE", 2).Set("name", "Charge")
-                            .Set("at", Numbers((muzzles[0].x - axis.x) / Cell, 0)).Set("colour", "#FFFFFF00"));
+                            .Set("at", Numbers((muzzles[0].x - axis.x) / Cell, 0)).Set("scale", "0"));
             image.Add(head.Add(gun));
         }
         if (family.heads.empty())
@@ -262,7 +262,7 @@ std::string Scaffold(const PartFamily& family) {
     plan.Set("name", "Plan").Set("sprite", "part-plan").Set("layer", layer).Set("size", Numbers(width, height));
     plan.Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
     const auto line = [&](float x, float y, float w, float h) {
-        plan.Add(Element("SpriteRenderer").Set("sprite", "white").Set("layer", layer).Set("colour", "#BFFCFC40")
+        plan.Add(Element("SpriteRenderer").Set("sprite", "white").Set("layer", layer).Set("colour", "#50A0A4")
                      .Set("at", Numbers(x, y)).Set("size", Numbers(w, h)));
     };
     for (float x = 1; x < width; ++x) line(x - width / 2, 0, Line, height);
