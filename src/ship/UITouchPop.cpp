@@ -6,6 +6,7 @@
 #include "engine/Canvas.h"
 #include "engine/Graphic.h"
 #include "engine/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Widgets.h"
 #include "net/WWWServer.h"
 #include "requests/PartReplies.h"
@@ -21,6 +22,8 @@ const std::map<ETouchPop, const char*> kIcons = {
     {ETouchPop::OffPower, "icon-power"},   {ETouchPop::Repair, "icon-wrench"},   {ETouchPop::ReadyITCT, "icon-plus"},
 };
 
+constexpr float kNearView = 13.5f;  // up to here it has its full size
+constexpr float kSmallest = 0.5f;
 constexpr Colour kAlarm{1, 0.44f, 0.53f, 1};
 
 bool IsHarvest(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
@@ -72,7 +75,7 @@ UITouchPop::Countdown UITouchPop::GetCountdown() const {
     }
 }
 
-// It stays above its part, wherever the camera goes.
+// It stays on its part, wherever the camera goes, and shrinks when the ship looks small.
 void UITouchPop::OnFixedStep() {
     if (!bShowTouchPop || !parts) return;
     const bool cargo = PartsManager::instance()->bCargoMode;
@@ -84,6 +87,8 @@ void UITouchPop::OnFixedStep() {
         txtTime->text = Utills::GetTime(time.left);
         imgTimeProgress->fill = time.whole > 0 ? 1 - static_cast<float>(time.left) / static_cast<float>(time.whole) : 0;
     }
-    const Vec2 pixels = Camera::Main()->ToScreen(parts->object->Position() + parts->GetOddOffset());
+    const Camera& camera = *Camera::Main();
+    object->SetLocalScale(Clamp(kNearView / camera.size, kSmallest, 1.0f));
+    const Vec2 pixels = camera.ToScreen(parts->object->Position() + parts->GetOddOffset());
     object->rect->at = Canvas::Of(*object)->FromScreen(pixels);
 }

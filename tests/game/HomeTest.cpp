@@ -26,6 +26,7 @@
 #include "ship/UITouchPop.h"
 #include "social/ChatController.h"
 #include "tests/support/Game.h"
+#include "weapons/SkyBoxMovement.h"
 
 namespace {
 
@@ -97,6 +98,13 @@ TEST_F(HomeTest, WhatIsHarvestedGoesToTheStocks) {
     float full = 0;
     garden->GetHarvestAmount(full);
     EXPECT_EQ(full, 1);
+}
+
+TEST_F(HomeTest, ASectorWithoutASkyOfItsOwnKeepsThePresentOne) {
+    const Sprite* const sky = game->skyBox->backgraoundCamera->sky;
+    for (const int sector : {-1, 0, 99}) game->skyBox->ChangeBg(sector);
+    EXPECT_TRUE(sky);
+    EXPECT_EQ(game->skyBox->backgraoundCamera->sky, sky);
 }
 
 TEST_F(HomeTest, ALegendShowsItselfInPlaceOfThePlayersShip) {

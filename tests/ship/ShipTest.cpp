@@ -1,3 +1,4 @@
+#include "battle/BattleManager.h"
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
@@ -5,6 +6,7 @@
 #include "engine/Input.h"
 #include "engine/Numbers.h"
 #include "engine/SpriteRenderer.h"
+#include "engine/Templates.h"
 #include "requests/FormationReplies.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
@@ -34,6 +36,12 @@ protected:
         for (const Ref<PartsController>& part : ships->myShip->listParts)
             if (!part->bOnPower) dark.push_back(part->dataParts->id_parts);
         return dark;
+    }
+    void BuildEnemy(const List<Shared<Parts>>& records) {
+        ships->objEnemyShip = Instantiate("Prefabs/_BaseShip/EnemyShip");
+        ships->enemyShip = Make<ShipData>();
+        ships->enemyShip->SetEnemy(true);
+        ships->CreateShipParts(ships->objEnemyShip, records, ships->enemyShip, true);
     }
     Ref<PartsManager> ships;
 };
@@ -74,6 +82,40 @@ TEST_F(ShipTest, InBattleAWreckCutsOffWhatLiesBehindIt) {
     };
     EXPECT_EQ(connected(1), (std::array{true, true}));  // a command centre still gives what it has
     EXPECT_EQ(connected(2), (std::array{false, false}));
+}
+
+TEST_F(ShipTest, AnEnemyLosesWhatNoCommandCentrePowersWhenThePlayersFight) {
+    const Ref<BattleManager> battle = Object::Make("Battle")->Add<BattleManager>();
+    battle->battleType = 3;
+    PublicFunc::instance()->bBattleIng = true;
+    const auto shield = Part(5, DEF_all, 6, 12);
+    BuildEnemy({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, POWER_system, 20, 0), Part(4, PD_food, 16, 0), shield});
+    ShipData& enemy = *ships->enemyShip;
+    enemy.totalAllTypeSp = 10'000;
+    ships->RebuildBatchedGrid(enemy);
+    ships->CheckPartsPowerOnBattle(enemy, true);
+    std::vector<int> lost;
+    for (const Ref<PartsController>& part : enemy.listParts)
+        if (part->eState == EPartsState::destroyed && !part->bConnectPowerWhenBattle) lost.push_back(part->dataParts->id_parts);
+    EXPECT_EQ(lost, (std::vector{3, 4, 5}));
+    EXPECT_EQ(enemy.totalAllTypeSp, 10'000 - ships->GetPartsController(5, enemy)->GetSP());
+}
+
+TEST_F(ShipTest, AnEnemyFacesThePlayer) {
+    PublicFunc::instance()->bBattleIng = true;
+    const auto flipped = Part(2, ATK_vulcan, 6, 1);
+    flipped->is_flip = flipped->rotate = 1;
+    BuildEnemy({Part(1, Comandcenter, 0, 0), flipped});
+    ShipData& enemy = *ships->enemyShip;
+    enemy.objShip = ships->objEnemyShip;
+    enemy.CalculationSizeOfShip(true);
+    PartsController &centre = *enemy.listParts[0], &gun = *enemy.listParts[1];
+    EXPECT_EQ(enemy.frontParts, enemy.listParts[1]);
+    EXPECT_LT(gun.object->Position().x, centre.object->Position().x);
+    EXPECT_EQ(Vec2(enemy.shipSizeX, enemy.shipSizeY), Vec2(11, 4));  // halves of cells don't count
+    EXPECT_EQ(Vec2(gun.objPartsImg->LocalPosition()), Vec2(1, 0));
+    const Vec3 barrel = gun.objPartsImg->LocalTurn() * Vec3(1, 0, 0);  // mirrored, then turned a quarter
+    EXPECT_NEAR(barrel.y, -1, 1e-5f);
 }
 
 TEST_F(ShipTest, APartMayStandWhereItTouchesTheShip) {
