@@ -9,7 +9,7 @@ Ref<Object> Object::Make(std::string name, Ref<Object> parent) {
     Object* object = made.get();
     object->name = std::move(name);
     if (parent && parent->rect) object->Add<Rect>();
-    World::Adopt(std::move(made), parent.Get(), Screens::Active());
+    World::Adopt(std::move(made), World::Lasting(parent, object->name), Screens::Active());
     World::ShownChanged(*object);
     return object;
 }
@@ -69,12 +69,13 @@ Ref<Object> Object::Root() {
 void Object::KeepAcrossScreens() { World::Keep(*this); }
 
 void Object::SetParent(Ref<Object> newParent, bool keepPlace) {
-    if (newParent == parent) return;
-    if (newParent && newParent->IsInside(this)) throw std::logic_error("an object can't go below itself: " + name);
+    Object* above = World::Lasting(newParent, name);
+    if (above == parent) return;
+    if (above && above->IsInside(this)) throw std::logic_error("an object can't go below itself: " + name);
     const Vec3 place = keepPlace ? Position() : LocalPosition();
     const Quat oldTurn = keepPlace ? Turn() : turn;
     const Vec3 oldScale = keepPlace ? WorldScale() : scale;
-    World::Move(*this, newParent.Get());
+    World::Move(*this, above);
     if (!keepPlace) return;
     SetTurn(oldTurn);
     const Vec3 around = parent ? parent->WorldScale() : Vec3(1);
@@ -96,10 +97,4 @@ Component* Object::Add(const ComponentKind& kind) {
     components.push_back(std::move(made));
     World::Settle(*component);
     return component;
-}
-
-Ref<Component> Object::GetByName(std::string_view kind) const {
-    for (const auto& component : components)
-        if (component->Kind().Is(kind)) return component.get();
-    return {};
 }

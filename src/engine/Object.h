@@ -65,7 +65,6 @@ public:
     template <class T> static Ref<T> FindAnyOf(Hidden hidden = Hidden::Skip);
     template <class T> Ref<T> Add() { return static_cast<T*>(Add(ComponentKind::Of<T>())); }
     Component* Add(const ComponentKind& kind);
-    Ref<Component> GetByName(std::string_view kind) const;
 
     // The place, relative to the parent and in the world. Objects on canvases have a Rect; their place follows from it,
     // and setting the place moves the Rect. Turns are degrees about x, y and z.
@@ -106,7 +105,7 @@ public:
 private:
     friend class World;
     Object() = default;
-    static const Object* FindPath(const Object& from, std::string_view path);
+    static const Object* FindPath(const Object& from, std::string_view path, Hidden hidden);
     template <class T, class Visit> static bool Walk(const Object& from, Hidden hidden, Visit&& visit);
 
     Object* parent = nullptr;

@@ -1,18 +1,18 @@
 #include "engine/Object.h"
 
 // Tries every object of a name, since siblings may share it.
-const Object* Object::FindPath(const Object& from, std::string_view path) {
+const Object* Object::FindPath(const Object& from, std::string_view path, Hidden hidden) {
     const size_t slash = path.find('/');
     const std::string_view first = path.substr(0, slash);
     for (const auto& child : from.children) {
-        if (child->name != first) continue;
+        if (child->name != first || (hidden == Hidden::Skip && !child->Shown())) continue;
         if (slash == path.npos) return child.get();
-        if (const Object* found = FindPath(*child, path.substr(slash + 1))) return found;
+        if (const Object* found = FindPath(*child, path.substr(slash + 1), hidden)) return found;
     }
     return nullptr;
 }
 
-Ref<Object> Object::Find(std::string_view path) const { return const_cast<Object*>(FindPath(*this, path)); }
+Ref<Object> Object::Find(std::string_view path) const { return const_cast<Object*>(FindPath(*this, path, Hidden::Include)); }
 
 // The first in tree order below `from` that passes, or null.
 template <class Test>
@@ -49,10 +49,7 @@ Ref<Object> Object::FindAnywhere(std::string_view path, Hidden hidden) {
     const std::string_view first = path.substr(0, slash), rest = path.substr(slash + 1);
     const Object* end = nullptr;
     FindInRoots(hidden, [&](const Object& object) {
-        if (object.name != first) return false;
-        end = FindPath(object, rest);
-        if (end && hidden == Hidden::Skip && !end->Shown()) end = nullptr;
-        return end != nullptr;
+        return object.name == first && (end = FindPath(object, rest, hidden));
     });
     return const_cast<Object*>(end);
 }

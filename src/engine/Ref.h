@@ -67,6 +67,8 @@ class AnyRef {
 public:
     AnyRef() = default;
     AnyRef(void* target, const Living* living) : target(target), life(living) {}
+    // It was made for something that has ended since.
+    bool Lost() const { return target && !life.Alive(); }
 
 protected:
     friend class World;

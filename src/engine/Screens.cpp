@@ -47,7 +47,7 @@ void Screens::Advance(ScreenLoad& load) {
         if (load.progress == ReadyProgress) {
             try {
                 Templates::Pattern("Screens/" + load.name);
-            } catch (const TemplateError& error) {
+            } catch (const std::exception& error) {
                 Log::Error(error.what());
                 load.done = true;
             }

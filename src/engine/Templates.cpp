@@ -40,11 +40,11 @@ void Templates::Clear() {
 
 Ref<Object> Instantiate(const std::string& path, Ref<Object> parent) {
     try {
-        return World::Copy(Templates::Pattern(path), parent.Get());
+        return World::Copy(Templates::Pattern(path), World::Lasting(parent, path));
     } catch (const TemplateError& error) {
         Log::Error(error.what());
         return {};
     }
 }
 
-Ref<Object> Instantiate(Ref<Object> original, Ref<Object> parent) { return World::Copy(*original, parent.Get()); }
+Ref<Object> Instantiate(Ref<Object> original, Ref<Object> parent) { return World::Copy(*original, World::Lasting(parent, original->name)); }

@@ -44,6 +44,9 @@ private:
 
 enum Step { Fixed, EachFrame, Late };
 
+// Handlers that always make new objects when theirs go are left alone after so many.
+constexpr int MostRounds = 10;
+
 struct Death {
     Ref<Object> object;
     double time;
@@ -139,8 +142,7 @@ void World::Quit() {
 }
 
 void World::Clear() {
-    // Handlers may make new objects as theirs go.
-    for (int round = 0; round < 10 && !world.roots.empty(); ++round)
+    for (int round = 0; round < MostRounds && !world.roots.empty(); ++round)
         for (Object* root : std::vector(world.roots)) DestroyNow(*root);
     world.deaths.clear();
     world.starting.clear();
@@ -245,12 +247,20 @@ void World::Adopt(std::unique_ptr<Object> object, Object* parent, const std::str
     world.owned.push_back(std::move(object));
 }
 
+Object* World::Lasting(const Ref<Object>& parent, const std::string& child) {
+    if (parent.Lost()) Log::Warn(child, " becomes a root: its parent has ended");
+    return parent.Get();
+}
+
 void World::Move(Object& object, Object* parent) {
     // Once it hears of its end it is too late to leave.
     if (object.Ended()) return;
     for (const Object* ending : world.ending)
         if (object.IsInside(ending)) return;
-    Adopt(Release(object), parent, Screens::Active());
+    // What becomes a root stays with its screen, and ends with it.
+    const auto screen = world.screens.find(object.Root().Get());
+    const std::string name = screen == world.screens.end() ? Screens::Active() : screen->second;
+    Adopt(Release(object), parent, name);
     ShownChanged(object);
 }
 
@@ -284,10 +294,11 @@ Object& World::AddAsleep(Object& parent, std::string name) {
 }
 
 void World::RemoveScreen(const std::string& screen) {
-    for (Object* root : std::vector(world.roots)) {
-        const auto found = world.screens.find(root);
-        if (found != world.screens.end() && found->second == screen) DestroyNow(*root);
-    }
+    const auto belongs = [&](const Object* root) { return world.screens.at(root) == screen; };
+    // Handlers may make new objects as theirs go.
+    for (int round = 0; round < MostRounds && std::any_of(world.roots.begin(), world.roots.end(), belongs); ++round)
+        for (Object* root : std::vector(world.roots))
+            if (world.screens.contains(root) && belongs(root)) DestroyNow(*root);
 }
 
 void World::Keep(Object& object) {

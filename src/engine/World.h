@@ -24,6 +24,8 @@ public:
     static void Keep(Object& object);
     // A copy under a parent, with references inside the copied tree pointing to the copies. OnCreate runs inside.
     static Object* Copy(const Object& original, Object* parent);
+    // Where a new child goes. One whose parent has ended becomes a root, which nobody meant: it is logged.
+    static Object* Lasting(const Ref<Object>& parent, const std::string& child);
 
     // Runs a handler; an exception ends it, is logged with the component's name, and the game goes on.
     template <class Handler>

@@ -1,6 +1,7 @@
 #include "tests/engine/World.h"
 
 #include "engine/Rect.h"
+#include "engine/Templates.h"
 
 namespace {
 
@@ -108,6 +109,9 @@ TEST_F(Objects, AreFoundByNamePathTagAndType) {
     EXPECT_EQ(canvas->FindByName("btnClose"), close);
     EXPECT_EQ(Object::FindAnywhere("Canvas/Panel/btnClose"), close);
     EXPECT_EQ(Object::FindAnyOf<Component>()->object, close.Get());
+    first->SetActive(false);
+    EXPECT_EQ(Object::FindAnywhere("Canvas/Panel"), second);
+    EXPECT_EQ(Object::FindAnywhere("Canvas/Panel", Hidden::Include), first);
     second->SetActive(false);
     EXPECT_FALSE(Object::FindTagged("Close"));
     EXPECT_EQ(Object::FindTagged("Close", Hidden::Include), close);
@@ -115,6 +119,17 @@ TEST_F(Objects, AreFoundByNamePathTagAndType) {
     EXPECT_EQ(canvas->GetAllInChildren<Diarist>(Hidden::Include).Count(), 1);
     second->SetAsFirstSibling();
     EXPECT_EQ(first->SiblingIndex(), 1);
+}
+
+TEST_F(Objects, BecomeRootsWithAWarningWhenTheirParentHasEnded) {
+    Ref<Object> parent = Object::Make("parent"), child = Object::Make("child");
+    Object::Make("other", Ref<Object>());
+    parent->DestroyNow();
+    EXPECT_TRUE(logged.empty());
+    EXPECT_FALSE(Object::Make("late", parent)->Parent());
+    child->SetParent(parent);
+    Instantiate(child, parent);
+    EXPECT_EQ(logged.size(), 3u);
 }
 
 TEST_F(Objects, KeepTheirPlaceInMirroredParents) {

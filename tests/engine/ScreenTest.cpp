@@ -4,10 +4,17 @@
 
 namespace {
 
+// Calls for somebody as it goes, as managers do that make each other.
+class Farewell : public Component {
+public:
+    void OnDestroy() override { Object::Make("answer"); }
+};
+const Registered<Farewell> farewell;
+
 class ScreensTest : public FilesTest {
 protected:
     ScreensTest() {
-        Write("Screens/Home.xml", "<Screen><Object name='Canvas'><Object name='Panel'/></Object></Screen>");
+        Write("Screens/Home.xml", "<Screen><Object name='Canvas'><Farewell name='Panel'/></Object></Screen>");
         Write("Screens/Battle.xml", "<Screen><Object name='Ships'/></Screen>");
         Write("Screens/Broken.xml", "<Screen>");
     }
@@ -27,13 +34,17 @@ TEST_F(ScreensTest, TakeEachOthersPlace) {
     Finish(Screens::LoadOnTop("Battle"));
     EXPECT_EQ(Screens::Active(), "Home");
     EXPECT_TRUE(panel);
+    const Ref<Object> shot = Object::Make("shot", Object::FindAnywhere("Ships"));
+    shot->SetParent({});
     Finish(Screens::Unload("Battle"));
     EXPECT_FALSE(Object::FindAnywhere("Ships"));
+    EXPECT_FALSE(shot);
 
     Finish(Screens::Load("Home"));  // anew
     EXPECT_FALSE(panel);
     EXPECT_FALSE(loose);
     EXPECT_TRUE(kept);
+    EXPECT_FALSE(Object::FindAnywhere("answer"));
     EXPECT_TRUE(Object::FindAnywhere("Canvas/Panel"));
 }
 
