@@ -77,7 +77,8 @@ struct ParticleSystem::State {
     bool playing = false, paused = false;
     Vec3 lastPlace{0};
 
-    float BirthOfNext(size_t emitter) const;
+    float Duration(const ParticleSystem& system) const { return system.duration >= 0 ? system.duration : effect->duration; }
+    float BirthOfNext(size_t emitter, float duration) const;
     void Step(const ParticleSystem& system, float seconds);
     void Make(size_t emitter, float born, const ParticleSystem& system, const Mat4& matrix, float sinceLastStep);
 };

@@ -9,6 +9,7 @@ static const Registered<ParticleSystem> registered;
 
 namespace {
 constexpr float Never = std::numeric_limits<float>::infinity();
+constexpr int MostAtOnce = 5000;  // of an emitter in a step, whatever its file asks for
 
 std::vector<ParticleSystem*> stepped;
 uint32_t starts = 0;
@@ -47,12 +48,12 @@ struct Flight {
     Vec2 Ahead() const { return speed == Vec2(0) ? start : speed; }
 };
 
-Flight Fly(const Emitter& emitter, const Particle& particle, float age) {
+Flight Fly(const Emitter& emitter, const Particle& particle, float age, float startSpeed) {
     const float direction = glm::radians(emitter.direction.At(Chance(particle.seed, 1)));
     const Vec2 way(std::cos(direction), std::sin(direction));
     const Vec2 start = way * emitter.radius.At(Chance(particle.seed, 2)) +
                        emitter.box * Vec2(Chance(particle.seed, 3) - 0.5f, Chance(particle.seed, 4) - 0.5f);
-    const Vec2 speed = way * emitter.speed.At(Chance(particle.seed, 5));
+    const Vec2 speed = way * (emitter.speed.At(Chance(particle.seed, 5)) * startSpeed);
     const float drag = emitter.drag;
     if (drag <= 0) return {start + speed * age + emitter.force * (age * age * 0.5f), speed + emitter.force * age, way};
     const float left = std::exp(-drag * age), gone = (1 - left) / drag;
@@ -114,6 +115,12 @@ void ParticleSystem::Play() {
     now.Step(*this, 0);
 }
 
+void ParticleSystem::Restart() {
+    Stop();
+    Clear();
+    Play();
+}
+
 void ParticleSystem::Stop() {
     if (state) state->playing = state->paused = false;
 }
@@ -128,7 +135,7 @@ void ParticleSystem::Clear() {
 }
 
 bool ParticleSystem::Playing() const {
-    return state && state->playing && (state->effect->loops || state->time < state->effect->duration);
+    return state && state->playing && (state->effect->loops || state->time < state->Duration(*this));
 }
 
 bool ParticleSystem::Finished() const {
@@ -140,27 +147,18 @@ float ParticleSystem::Time() const {
     return state ? state->time : 0;
 }
 
-void ParticleSystem::SetTime(float seconds) {
-    State& now = Ready();
-    Clear();
-    now.time = seconds;
-    std::ranges::fill(now.made, 0);
-    for (size_t i = 0; i < now.made.size(); ++i)
-        while (now.BirthOfNext(i) < seconds) ++now.made[i];
-}
-
 float ParticleSystem::Duration() const {
-    return Ready().effect->duration;
+    return Ready().Duration(*this);
 }
 
 float ParticleSystem::Lifetime() const {
     const auto& emitters = Ready().effect->emitters;
-    return emitters.empty() ? 0 : emitters[0].lifetime.high;
+    return lifetime >= 0 ? lifetime : emitters.empty() ? 0 : emitters[0].lifetime.high;
 }
 
-float ParticleSystem::LastSize() const {
+float ParticleSystem::LastSizeTime() const {
     const auto& emitters = Ready().effect->emitters;
-    return emitters.empty() || emitters[0].sizes.keys.empty() ? 1 : emitters[0].sizes.keys.back().second;
+    return emitters.empty() || emitters[0].sizes.keys.empty() ? 1 : emitters[0].sizes.keys.back().first;
 }
 
 void ParticleSystem::OnEnable() {
@@ -173,18 +171,18 @@ void ParticleSystem::OnDisable() {
     std::erase(stepped, this);
 }
 
-float ParticleSystem::State::BirthOfNext(size_t index) const {
+float ParticleSystem::State::BirthOfNext(size_t index, float duration) const {
     const Emitter& emitter = effect->emitters[index];
     const int number = made[index];
     if (emitter.burst > 0) {
         const int round = number / emitter.burst;
-        if (round > 0 && (!effect->loops || effect->duration <= 0)) return Never;
+        if (round > 0 && !effect->loops) return Never;
         const float share = static_cast<float>(number % emitter.burst) / static_cast<float>(emitter.burst);
-        return static_cast<float>(round) * effect->duration + emitter.delay.At(share);
+        return static_cast<float>(round) * std::max(duration, FixedStep::Length) + emitter.delay.At(share);
     }
     if (emitter.rate <= 0) return Never;
     const float born = emitter.delay.low + static_cast<float>(number) / emitter.rate;
-    return effect->loops || born < effect->duration ? born : Never;
+    return effect->loops || born < duration ? born : Never;
 }
 
 void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem& system, const Mat4& matrix,
@@ -193,7 +191,7 @@ void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem&
     auto& particles = flying[index];
     if (static_cast<int>(particles.size()) >= (system.maximum >= 0 ? system.maximum : emitter.maximum)) return;
     Particle particle{born, 0, (seed << 16) + static_cast<uint32_t>(index << 12) + static_cast<uint32_t>(made[index])};
-    particle.life = std::max(0.001f, emitter.lifetime.At(Chance(particle.seed, 0)));
+    particle.life = std::max(0.001f, system.lifetime >= 0 ? system.lifetime : emitter.lifetime.At(Chance(particle.seed, 0)));
     if (emitter.stays) {
         particle.place = glm::mix(Vec3(matrix[3]), lastPlace, sinceLastStep);
         particle.alongX = matrix[0], particle.alongY = matrix[1];
@@ -205,9 +203,12 @@ void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
     time += seconds;
     for (auto& particles : flying) std::erase_if(particles, [&](const Particle& p) { return time - p.born >= p.life; });
     if (!playing) return;
+    const float duration = Duration(system);
     std::optional<Mat4> matrix;
     for (size_t i = 0; i < flying.size(); ++i)
-        for (float born; (born = BirthOfNext(i)) <= time; ++made[i]) {
+        for (int left = MostAtOnce; left > 0; --left, ++made[i]) {
+            const float born = BirthOfNext(i, duration);
+            if (!(born <= time)) break;
             if (!matrix) matrix = system.object->WorldMatrix();
             Make(i, born, system, *matrix, seconds > 0 ? std::clamp((time - born) / seconds, 0.0f, 1.0f) : 0);
         }
@@ -236,7 +237,7 @@ void ParticleDrawing::Draw(DrawList& list, const ParticleSystem& system, int ind
     const Emitter& emitter = state.effect->emitters[index];
     for (const Particle& particle : state.flying[index]) {
         const float age = state.time - particle.born, share = age / particle.life;
-        const Flight flight = Fly(emitter, particle, age);
+        const Flight flight = Fly(emitter, particle, age, system.startSpeed);
         Mat4 plane = emitter.stays ? PlaneAtBirth(particle) : matrix;
         plane[0] *= unit, plane[1] *= unit;
 

@@ -14,29 +14,31 @@ public:
     Colour startColour;  // multiplies the effect's own
     float startSize = 1;
     Vec3 startSize3{1};
-    float speed = 1;
+    float startSpeed = 1;
+    float duration = -1, lifetime = -1;  // seconds; -1 as the effect says
+    float speed = 1;     // at which its time passes
     int maximum = -1;    // particles at a time; -1 as the effect says
     std::string layer;   // replaces the effect's own when not empty
     int order = 0;
 
     void Play();
+    void Restart();  // from the beginning, without those that still fly
     void Stop();   // no new ones; those that fly fade out
     void Pause();
     void Clear();
     bool Playing() const;   // still makes particles
     bool Finished() const;  // none is left either
     float Time() const;
-    void SetTime(float seconds);
     float Duration() const;
     float Lifetime() const;
-    // The size at the end of a particle's life, relative to its start.
-    float LastSize() const;
+    // From when on a particle keeps its last size, as a share of its life.
+    float LastSizeTime() const;
 
     void OnEnable() override;
     void OnDisable() override;
     ParticleSystem();
     ~ParticleSystem() override;
-    FIELDS(effect, playOnEnable, startColour, startSize, startSize3, speed, maximum, layer, order)
+    FIELDS(effect, playOnEnable, startColour, startSize, startSize3, startSpeed, duration, lifetime, speed, maximum, layer, order)
 
 private:
     friend class ParticleSystems;

@@ -1,7 +1,7 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/Particles.h"
-#include "tests/engine/World.h"
+#include "tests/engine/TestFiles.h"
 
 namespace {
 class Particles : public WorldTest {
@@ -20,6 +20,8 @@ protected:
         return steps;
     }
 };
+
+class EffectFiles : public FilesTest {};
 }  // namespace
 
 TEST_F(Particles, EndAfterTheSameTimeThoughNobodySeesThem) {
@@ -45,6 +47,35 @@ TEST_F(Particles, FlyOnWhenTheirSystemStops) {
     EXPECT_TRUE(system->Playing());
     system->object->SetActive(false);
     EXPECT_TRUE(system->Finished());
+}
+
+TEST_F(Particles, LastAsLongAsTheyAreTold) {
+    const Ref<ParticleSystem> system = Play("ExplosionSmall");
+    system->duration = 2;
+    system->lifetime = 0.5f;
+    system->Restart();
+    EXPECT_EQ(system->Time(), 0);
+    EXPECT_NEAR(StepsUntilFinished(*system), 100, 2);
+    EXPECT_EQ(system->Lifetime(), 0.5f);
+    system->Restart();
+    EXPECT_TRUE(system->Playing());
+}
+
+// Files with more particles than any screen could show cost a moment, not the game.
+TEST_F(EffectFiles, MayAskForAnything) {
+    for (const std::string text : {"duration='0.000001' loops='true'><Emitter burst='5'/>", "duration='1'><Emitter burst='2000000000'/>",
+                                   "duration='1'><Emitter rate='1e30'/>", "duration='-1' loops='true'><Emitter burst='5' delay='-1e9 1'/>"}) {
+        static int number = 0;
+        const std::string name = "Endless" + std::to_string(++number);
+        Write("Effects/" + name + ".xml", "<Effect " + text + "</Effect>");
+        const Ref<ParticleSystem> system = Object::Make(name)->Add<ParticleSystem>();
+        system->effect = name;
+        system->Play();
+        Frames(5);
+        EXPECT_FALSE(system->Finished()) << text;
+        system->object->DestroyNow();
+    }
+    EXPECT_TRUE(logged.empty());
 }
 
 TEST(Effects, CanAllBeRead) {
