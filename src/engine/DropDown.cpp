@@ -1,11 +1,13 @@
 #include "engine/Canvas.h"
-#include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Templates.h"
 #include "engine/Widgets.h"
+#include "engine/World.h"
 
 static const Registered<DropDown> registered;
 static const Registered<DropDownList> registeredList;
+
+static Ref<DropDownList> shownList;
 
 void DropDown::Clear() {
     options.clear();
@@ -46,12 +48,13 @@ void DropDown::OnDisable() {
 void DropDown::OnLateFrame() {
     Control::OnLateFrame();
     if (!label) return;
-    const std::string text = chosen < options.Count() ? options[chosen] : std::string();
+    const std::string text = chosen < options.Count() ? Label::Escape(options[chosen]) : std::string();
     if (label->text != text) label->text = text;
 }
 
 void DropDownList::Show(DropDown& owner) {
     const Ref<DropDown> drop = &owner;
+    shownList = this;
     object->SetAsLastSibling();
     outside->AddHandler([drop] { drop->Close(); });
     for (int index = 0; index < owner.options.Count(); ++index) {
@@ -81,6 +84,8 @@ void DropDownList::PlaceBeside(const Rect& field) {
     panel->at = {low.x, above ? high.y + Gap : low.y - Gap};
 }
 
-void DropDownList::OnFrame() {
-    if (Input::BackPressed()) outside->Click();
+bool DropDownList::CloseOpen() {
+    if (!shownList || !shownList->Shown()) return false;
+    shownList->outside->Click();
+    return true;
 }

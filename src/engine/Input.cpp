@@ -201,6 +201,13 @@ void AddHits(const Object& object, const Sight& above, List<Ref<Object>>& hits) 
         hits.push_back(const_cast<Object*>(&object));
 }
 
+// While something is typed or chosen, the back key ends that and no more: the screen behind does not hear of it.
+void TakeBackKey() {
+    if (!Input::BackPressed() || !(InputField::LeaveFocused() || DropDownList::CloseOpen())) return;
+    input.keys.erase("Escape");
+    input.keys.erase("AC Back");
+}
+
 }  // namespace
 
 const std::vector<Touch>& Input::Touches() { return input.touches; }
@@ -249,6 +256,7 @@ void Input::FeedKey(const std::string& key) { input.keys.insert(key); }
 void Input::FeedText(const std::u32string& text) { input.typed += text; }
 
 void Input::Dispatch() {
+    TakeBackKey();
     const std::vector<Touch> taken = TakeTouches();
     // The list of touches stands before anybody hears of them.
     input.touches.clear();

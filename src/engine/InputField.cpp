@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/Widgets.h"
+#include "engine/World.h"
 
 static const Registered<InputField> registered;
 
@@ -45,6 +46,12 @@ bool InputField::Focused() const { return focused == this; }
 
 bool InputField::AnyFocused() { return static_cast<bool>(focused); }
 
+bool InputField::LeaveFocused() {
+    if (!focused) return false;
+    World::Guard(focused.Get(), [] { focused->Leave(); });
+    return true;
+}
+
 void InputField::Focus() {
     if (readOnly || !Works() || Focused()) return;
     if (focused) focused->Leave();
@@ -77,7 +84,7 @@ void InputField::OnDisable() {
 
 void InputField::OnFrame() {
     if (!Focused()) return;
-    if (Input::BackPressed() || !Works() || (Input::PointerDown() && !object->rect->ContainsScreen(Input::PointerPosition())))
+    if (!Works() || (Input::PointerDown() && !object->rect->ContainsScreen(Input::PointerPosition())))
         return Leave();
     std::u32string letters = ToLetters(text);
     caret = std::clamp(caret, 0, static_cast<int>(letters.size()));

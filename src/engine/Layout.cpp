@@ -4,6 +4,7 @@
 
 #include "engine/Label.h"
 #include "engine/Numbers.h"
+#include "engine/World.h"
 
 static const Registered<RowLayout> registeredRow;
 static const Registered<ColumnLayout> registeredColumn;
@@ -40,7 +41,7 @@ void ApplyAll(std::vector<Part>& parts) {
     const auto earlier = [](const Part& a, const Part& b) { return a.place < b.place; };
     if (!std::is_sorted(parts.begin(), parts.end(), earlier)) std::stable_sort(parts.begin(), parts.end(), earlier);
     for (const int axis : {0, 1})
-        for (const Part& part : parts) part.Apply(axis);
+        for (const Part& part : parts) World::Guard(part.component, [&] { part.Apply(axis); });
 }
 
 }  // namespace

@@ -71,8 +71,9 @@ void ScrollView::StopMovement() { velocity = Vec2(0); }
 void ScrollView::MoveBy(Vec2 way) { content->at += way; }
 
 void ScrollView::OnBeginDrag(const Pointer& pointer) {
-    if (!Shown()) return;
+    if (!Shown() || (dragging && pointer.finger != finger)) return;
     dragging = true;
+    finger = pointer.finger;
     velocity = Vec2(0);
     dragFrom = View().FromScreen(pointer.position);
     contentFrom = content->at;
@@ -80,6 +81,7 @@ void ScrollView::OnBeginDrag(const Pointer& pointer) {
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
+    if (pointer.finger != finger) return;
     if (dragging) {
         Vec2 way = View().FromScreen(pointer.position) - dragFrom;
         if (!horizontal) way.x = 0;
@@ -100,6 +102,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
 }
 
 void ScrollView::OnEndDrag(const Pointer& pointer) {
+    if (pointer.finger != finger) return;
     dragging = false;
     if (!inertia) velocity = Vec2(0);
     if (const auto call = onEndDrag) call(pointer);

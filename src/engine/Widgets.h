@@ -132,7 +132,8 @@ public:
     Ref<Button> outside;
     float most = 330, frame = 16;  // heights: of the whole panel, and of its rim
     void Show(DropDown& owner);
-    void OnFrame() override;
+    // Closes the list that is open; false when none is.
+    static bool CloseOpen();
     FIELDS(panel, content, row, outside, most, frame)
 
 private:
@@ -156,6 +157,8 @@ public:
     bool Focused() const;
     // Shortcuts rest while something is being typed.
     static bool AnyFocused();
+    // Ends the typing, wherever it is; false when nothing is being typed.
+    static bool LeaveFocused();
     void OnClick(const Pointer&) override;
     void OnFrame() override;
     void OnLateFrame() override;
@@ -219,6 +222,7 @@ private:
     Vec2 dragFrom{0}, contentFrom{0};
     double lastTime = 0;
     bool dragging = false;
+    int finger = 0;  // that drags; further ones are for whoever zooms
     Rect& View() const;
     Area Content() const;  // in the viewport's own measure
     Vec2 Excess(Vec2 shift) const;

@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include "engine/Canvas.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
@@ -236,6 +238,17 @@ TEST_F(Lists, PullBackFromPastTheirEnds) {
     EXPECT_EQ(view->Pulled(), Vec2(0));
 }
 
+TEST_F(Lists, FollowOneFingerOnly) {
+    const Vec2 middle = MiddleOf(view->object);
+    Drag(middle, {0, 100});
+    const float before = Scrolled();
+    Touch(Phase::Began, middle - Vec2(0, 100), 1);
+    for (int step = 1; step <= 3; ++step) Touch(Phase::Moved, middle - Vec2(0, 100 + 20 * step), 1);
+    Touch(Phase::Ended, middle - Vec2(0, 160), 1);
+    EXPECT_EQ(Scrolled(), before);
+    EXPECT_TRUE(view->Dragging());
+}
+
 // Zooms as the maps do: by how far two fingers move apart in a frame.
 class Map : public Component {
 public:
@@ -304,6 +317,41 @@ TEST_F(Widgets, FieldsTakeLettersOfAllLanguages) {
     EXPECT_FALSE(InputField::AnyFocused());
 }
 
+// Goes back, as the screens do.
+class Panel : public Component {
+public:
+    int backs = 0;
+    void OnFrame() override { backs += Input::BackPressed(); }
+};
+
+TEST_F(Widgets, TheBackKeyEndsWhatIsTypedOrChosenFirst) {
+    Ref<Panel> panel = root->Add<Panel>();
+    Ref<InputField> field = Put("field", {0, 100}, {300, 60})->Add<InputField>();
+    Ref<DropDown> choice = Put("choice", {0, 0}, {300, 60})->Add<DropDown>();
+    choice->label = Object::Make("label", choice->object)->Add<Label>();
+    choice->Add("<b>");
+    choice->Add("other");
+    const auto back = [&] {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = SDLK_AC_BACK;  // a phone's own key
+        Input::FeedEvent(event);
+        App::Frame();
+    };
+    Tap(field->object);
+    back();
+    EXPECT_FALSE(field->Focused());
+    Tap(choice->object);
+    App::Frame();
+    EXPECT_TRUE(root->FindByName("outside"));
+    EXPECT_EQ(choice->label->LetterCount(), 3);
+    back();
+    EXPECT_FALSE(root->FindByName("outside"));
+    EXPECT_EQ(panel->backs, 0);
+    back();
+    EXPECT_EQ(panel->backs, 1);
+}
+
 TEST_F(Widgets, LayoutsPlaceNewChildrenAndLeaveMovedOnes) {
     Ref<Object> row = Put("row", {0, 0}, {500, 100});
     Ref<RowLayout> layout = row->Add<RowLayout>();
@@ -325,6 +373,23 @@ TEST_F(Widgets, LayoutsPlaceNewChildrenAndLeaveMovedOnes) {
     layout->share = true;
     App::Frame();
     EXPECT_EQ(c->rect->Width(), 235);
+}
+
+class Faulty : public Graphic {
+public:
+    Vec2 PreferredSize() const override { throw std::runtime_error("no size"); }
+    void Draw(DrawList&, const Mat4&, float) override {}
+};
+
+TEST_F(Widgets, AFaultyWidgetSpoilsItsOwnLayoutAndNoMore) {
+    Object::Make("faulty", root)->Add<Faulty>()->object->Add<Fitter>();
+    Ref<Label> good = Object::Make("good", root)->Add<Label>();
+    good->text = "good";
+    good->object->rect->size = {1, 1};
+    good->object->Add<Fitter>();
+    EXPECT_NO_THROW(App::Frame());
+    EXPECT_GT(good->object->rect->Height(), 20);
+    EXPECT_EQ(logged.size(), 1u);
 }
 
 }  // namespace
