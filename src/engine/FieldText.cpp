@@ -26,14 +26,16 @@ template <class Number>
 static bool ReadNumber(std::string_view text, Number& number) {
     text = Trim(text);
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() && !text.empty();
+    if (error != std::errc() || end != text.data() + text.size() || text.empty()) return false;
+    if constexpr (std::is_floating_point_v<Number>) return std::isfinite(number);
+    return true;
 }
 
 bool ReadNumbers(std::string_view text, std::vector<float>& numbers) {
     std::string blanks(text);
     std::replace(blanks.begin(), blanks.end(), ',', ' ');
     for (const std::string& part : SplitText(blanks, ' '))
-        if (!ReadNumber(part, numbers.emplace_back()) || !std::isfinite(numbers.back())) return false;
+        if (!ReadNumber(part, numbers.emplace_back())) return false;
     return !numbers.empty();
 }
 

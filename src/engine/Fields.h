@@ -83,7 +83,7 @@ struct TypeInfo {
     [[no_unique_address]] fields::Mark<__LINE__> fieldsNoted_ = \
         fields::Watching() ? fields::Note(this, #__VA_ARGS__, __VA_ARGS__) : fields::Nothing{};
 
-// The operations that may be called by name. Each takes nothing or one number, flag, text, sprite or object.
+// The operations that may be called by name. Each takes nothing or one number, flag, text or sprite.
 #define OPERATIONS(...)                                             \
     [[no_unique_address]] fields::Mark<__LINE__> operationsNoted_ = \
         fields::Watching() ? fields::NoteOperations(this, #__VA_ARGS__, FIELDS_EACH(__VA_ARGS__)) : fields::Nothing{};

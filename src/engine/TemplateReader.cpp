@@ -206,7 +206,7 @@ private:
     Object& BuildBlock(const XmlFile& block, const std::string& name, const Use& outer, Object& object, Attributes& given, int depth) {
         Use use{&block, &outer, name, &given};
         const pugi::xml_node root = block.Root();
-        MarkUsed(root, use);
+        MarkUsed(root, use, depth);
         Attributes rest;
         for (const Attribute& each : given)
             if (!each.used) rest.push_back(each);
@@ -214,12 +214,13 @@ private:
         return use.content ? *use.content : object;
     }
 
-    static void MarkUsed(pugi::xml_node node, const Use& use) {
+    static void MarkUsed(pugi::xml_node node, const Use& use, int depth) {
+        if (depth > DeepestNesting) return;  // Build will say so
         for (const pugi::xml_attribute& each : node.attributes()) {
             std::string value = each.value();
             Replace(value, use);
         }
-        for (const pugi::xml_node child : node.children()) MarkUsed(child, use);
+        for (const pugi::xml_node child : node.children()) MarkUsed(child, use, depth + 1);
     }
 
     void AddComponent(const std::string& name, const Place& place, Object& object) {

@@ -1,6 +1,9 @@
 #include "tests/engine/TestFiles.h"
 
 #include "engine/Canvas.h"
+#include "engine/ClipPlayer.h"
+#include "engine/Particles.h"
+#include "engine/XmlFile.h"
 
 namespace {
 
@@ -110,6 +113,7 @@ TEST_F(TemplateFiles, NameFileAndLineOfWhatIsWrong) {
         {"<Window>\n<Writing name='title'/></Window>", "Prefabs/Bad.xml:1: Window.btnClose: no Press below it is called btnClose"},
         {"<Object>\n<Buton/></Object>", "Prefabs/Bad.xml:2: no component or block Buton"},
         {"<Object>\n\n<Writing font='big'/></Object>", "Prefabs/Bad.xml:3: font can't be \"big\""},
+        {"<Writing font='inf'/>", "Prefabs/Bad.xml:1: font can't be \"inf\""},
         {"<Object colour='red'/>", "Prefabs/Bad.xml:1: Object takes no colour"},
         {"<Object>\n<Key at='left'/></Object>", "Prefabs/Bad.xml:2: at can't be \"left\""},
         {"<Object>\n<Key font='big'/></Object>", "Prefabs/Bad.xml:2: font can't be \"big\""},
@@ -130,19 +134,51 @@ TEST_F(TemplateFiles, NameFileAndLineOfWhatIsWrong) {
     EXPECT_FALSE(Instantiate("Prefabs/../Prefabs/Row"));
 }
 
+const char* const clipsXml = R"(<Clips><Clip name="a" length="0.1" loop="true">
+    <Track target="label" property="colour" ease="out">0 now, 0.05 #FF0000, 0.1 1 0.5 0 1</Track>
+    <Track property="active">0 true, 0.04 false</Track><Event time="0.04" call="OnOpen" with="end"/></Clip></Clips>)";
+
+const char* const effectXml = R"(<Effect duration="0.5" loops="true"><Emitter rate="50" burst="3" lifetime="0.1 0.2" radius="1"
+    alphas="0 0, 0.5 1, 1 0" colours="0 #FF0000, 1 #00FF00" speed="2 3" drag="1" maximum="20" layer="EFFECT"/></Effect>)";
+
 TEST_F(TemplateFiles, NeverCrashWhenTheyAreBroken) {
     static std::string broken;
-    Templates::Generate("Broken", [](const std::string&) { return broken; });
-    const std::string whole = windowXml;
+    XmlFile::Generate("Broken", [](const std::string&) { return broken; });
+    XmlFile::Generate("Clips/Broken", [](const std::string&) { return broken; });
+    XmlFile::Generate("Effects/Broken", [](const std::string&) { return broken; });
     uint32_t chance = 1;
-    for (size_t i = 0; i < whole.size(); ++i) {
-        broken = whole;
-        chance = chance * 1664525 + 1013904223;
-        if (i % 2) broken.resize(i);
-        else broken[i] = whole[(chance >> 8) % whole.size()];
-        if (const Ref<Object> made = Instantiate("Broken" + std::to_string(i))) made->DestroyNow();
-        App::Frame();
-    }
+    int count = 0;
+    const auto breakAll = [&](const std::string& whole, const std::function<void(Ref<Object>, const std::string&)>& use) {
+        for (size_t i = 0; i < whole.size(); ++i) {
+            broken = whole;
+            chance = chance * 1664525 + 1013904223;
+            if (i % 2) broken.resize(i);
+            else broken[i] = whole[(chance >> 8) % whole.size()];
+            const Ref<Object> object = Object::Make("user");
+            use(object, "Broken" + std::to_string(++count));
+            Frames(2);
+            object->DestroyNow();
+        }
+    };
+    breakAll(windowXml, [](Ref<Object> object, const std::string& name) { Instantiate(name, object); });
+    breakAll(clipsXml, [](Ref<Object> object, const std::string& name) {
+        const Ref<ClipPlayer> player = object->Add<ClipPlayer>();
+        player->clips = name;
+        player->Play("a");
+    });
+    breakAll(effectXml, [](Ref<Object> object, const std::string& name) {
+        const Ref<ParticleSystem> system = object->Add<ParticleSystem>();
+        system->effect = name;
+        system->Play();
+    });
+    // Nested more deeply than any stack could follow.
+    broken.clear();
+    for (int i = 0; i < 100000; ++i) broken += "<Object>";
+    for (int i = 0; i < 100000; ++i) broken += "</Object>";
+    Write("Blocks/Deep.xml", broken);
+    Write("Prefabs/Deep.xml", "<Deep/>");
+    EXPECT_FALSE(Instantiate("BrokenDeep"));
+    EXPECT_FALSE(Instantiate("Prefabs/Deep"));
 }
 
 TEST_F(TemplateFiles, MayBeGenerated) {
