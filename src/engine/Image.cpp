@@ -6,7 +6,9 @@ namespace {
 
 // From the upper left corner, as a reader would lay them; the last ones are cut.
 void DrawTiled(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint) {
-    if (sprite.size.x < 1 || sprite.size.y < 1) return;
+    constexpr float MostTiles = 10000;  // an area may come from a division
+    const Vec2 count = area.size / sprite.size;
+    if (!(count.x * count.y < MostTiles)) return;
     for (float top = area.High().y; top > area.low.y; top -= sprite.size.y)
         for (float left = area.low.x; left < area.High().x; left += sprite.size.x) {
             const Vec2 size{std::min(sprite.size.x, area.High().x - left), std::min(sprite.size.y, top - area.low.y)};

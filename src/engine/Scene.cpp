@@ -95,8 +95,11 @@ void AddParticles(const ParticleSystem& system, Shape shape) {
 // True when what lies below is not the world's.
 bool CollectOwn(const Object& object, const Mat4& matrix, Surroundings& around) {
     for (const auto& component : object.RawComponents()) {
-        if (!component->Enabled()) continue;
         const Role role = RoleOf(*component);
+        if (!component->Enabled()) {
+            if (role == Role::Canvas) return true;  // nothing of it is seen
+            continue;
+        }
         const Shape shape{role, component.get(), 0, around, 0, matrix};
         if (role == Role::Sprite) {
             const auto& renderer = static_cast<const SpriteRenderer&>(*component);

@@ -119,6 +119,12 @@ TEST_F(Drawing, CanvasesLieOverTheWorldWithTheirGroupsMasksAndCameras) {
     EXPECT_EQ(At(-1, 0), "128 0 127");
     EXPECT_EQ(At(0, 0), "0 0 255");
     EXPECT_EQ(At(1, 0), "0 255 0");
+    // Nothing of a canvas that is switched off is seen, nor lands in the world.
+    add("spark", canvas, {0, 0}, {1, 1})->Add<SpriteRenderer>()->sprite = &Sprite::Plain;
+    canvas->Get<Canvas>()->SetEnabled(false);
+    Renderer::Draw();
+    EXPECT_EQ(At(-1, 0), "0 0 255");
+    EXPECT_EQ(At(0, 0), "0 0 255");
 }
 
 TEST(DrawLists, CutWhatATurnedWindowHides) {
