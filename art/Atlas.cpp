@@ -20,7 +20,6 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <map>
 #include <sstream>
 #include <thread>
 

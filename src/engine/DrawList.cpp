@@ -102,10 +102,6 @@ bool Upright(Vec2 way) {
     return std::min(length.x, length.y) < 1e-3f * std::max(length.x, length.y);
 }
 
-Area Common(const Area& a, const Area& b) {
-    const Vec2 low = glm::max(a.low, b.low);
-    return {low, glm::max(glm::min(a.High(), b.High()) - low, Vec2(0))};
-}
 // One direction of a picture cut into three: the places of the cuts in the picture (0 to 1) and in the rectangle.
 struct Cuts {
     std::array<float, 4> inPicture, inArea;
@@ -177,7 +173,7 @@ void DrawList::Fill(const Mat4& matrix, Area area, const Tint& tint) {
 }
 
 void DrawList::Part(const Sprite& sprite, Area part, const Mat4& matrix, Area area, const Tint& tint) {
-    const Area seen = Common(part, sprite.trimmed);
+    const Area seen = part.Clipped(sprite.trimmed);
     if (seen.size.x <= 0 || seen.size.y <= 0) return;
     const Area onPage = Within(sprite.onPage, ShareOf(sprite.trimmed, seen));
     AddArea(*state, sprite.page, onPage, state->view * matrix, Within(area, ShareOf(part, seen)), tint);

@@ -272,10 +272,6 @@ void Renderer::UpdatePage(int page, int x, int y, int width, int height, const u
     Pages::Update(page, x, y, width, height, rgba);
 }
 
-void Renderer::RemovePage(int page) {
-    Pages::Remove(page);
-}
-
 Vec2 Renderer::PageSize(int page) {
     return Pages::Size(page);
 }

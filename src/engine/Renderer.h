@@ -35,7 +35,6 @@ public:
     // Pages up to 2048 x 2048 are drawn in one batch with the sprites. They work without a window, too.
     static int AddPage(int width, int height, const uint8_t* rgba = nullptr);
     static void UpdatePage(int page, int x, int y, int width, int height, const uint8_t* rgba);
-    static void RemovePage(int page);
     static Vec2 PageSize(int page);
 
     struct Counts {
