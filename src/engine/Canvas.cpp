@@ -11,7 +11,7 @@ static std::vector<Canvas*> shownCanvases;
 float Canvas::ScaleFactor() const {
     const Vec2 window = App::WindowSize();
     if (window.x <= 0 || window.y <= 0) return 1;
-    return window.x >= 2 * window.y ? window.y / design.y : window.x / design.x;
+    return std::min(window.x / design.x, window.y / design.y);
 }
 
 Vec2 Canvas::Size() const { return App::WindowSize() / ScaleFactor(); }
