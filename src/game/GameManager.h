@@ -30,7 +30,6 @@ class ResManager;
 class SectorManager;
 class ShipData;
 class SkyBoxMovement;
-class SpriteRenderer;
 class UIAnimationController;
 class UIBlackMarketPanel;
 class UIBlueprintPickGame;
@@ -372,12 +371,9 @@ public:
 private:
     Ref<PartsManager> pm;
     Ref<WWWServer> www;
-    List<Ref<SpriteRenderer>> faded;  // pictures whose alpha is changing
     // Nothing opens before a part has been placed: in some steps of the tutorial, and once one was bought.
     static bool PlacingInTutorial();
     bool PlacingPart();
     Routine CoShowWholeShip();
     void StopShipFades();
-    void CollectPictures(bool shipOnly);
-    void SetPicturesAlpha(float alpha, float toolAlpha);
 };

@@ -4,6 +4,7 @@
 #include "battle/PartsController.h"
 #include "boot/UIOption.h"
 #include "engine/Graphic.h"
+#include "engine/Numbers.h"
 #include "engine/Particles.h"
 #include "engine/SpriteRenderer.h"
 #include "game/GameManager.h"
@@ -18,6 +19,42 @@ constexpr Vec3 kOutOfSight{0, 0, -10000};
 constexpr float kFade = 0.5f;          // seconds
 constexpr float kBeforeReset = 0.1f;
 constexpr float kRaidSize = 6;
+
+using Pictures = List<Ref<SpriteRenderer>>;
+
+Pictures Below(std::initializer_list<Ref<Object>> objects) {
+    Pictures all;
+    for (const Ref<Object>& from : objects) {
+        if (!from) continue;
+        const auto pictures = from->GetAllInChildren<SpriteRenderer>(Hidden::Include);
+        all.insert(all.end(), pictures.begin(), pictures.end());
+    }
+    return all;
+}
+
+// The ship, and those that fly beside it.
+Pictures WithCompany(GameManager& game) {
+    return Below({game.kivAD ? game.kivAD->object : Ref<Object>(), game.PM()->objMyShip, game.constructionShip->object});
+}
+
+void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float toolAlpha) {
+    for (const Ref<SpriteRenderer>& picture : pictures)
+        if (picture) picture->colour.a = alpha;
+    for (const Ref<PartsController>& part : game.PM()->myShip->listParts) {
+        part->partsAlphaVal = alpha;
+        if (!part->constructToolParent) continue;
+        for (const Ref<ParticleSystem>& effect : part->constructToolParent->GetEffect()) effect->startColour.a = toolAlpha;
+    }
+}
+
+Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
+    for (float time = 0; time < kFade;) {
+        co_await FixedStep{};
+        time += FixedStep::Length;
+        const float alpha = Lerp(from, to, time / kFade);
+        SetAlpha(game, pictures, alpha, alpha * 0.5f);
+    }
+}
 
 // A raid's background grows or shrinks in height only.
 void SetRaidHeight(ParticleSystem& effect, float share) { effect.object->SetLocalScale({kRaidSize, kRaidSize * share, kRaidSize}); }
@@ -68,66 +105,23 @@ void GameManager::SetMyShipAndKivAndConstructionShipAlpha(float alpha) {
     StartRoutine(&GameManager::CoSetMyShipAndKivAndConstructionShipAlpha, alpha);
 }
 
-void GameManager::CollectPictures(bool shipOnly) {
-    faded.clear();
-    const auto add = [this](const Ref<Object>& from) {
-        if (!from) return;
-        const auto pictures = from->GetAllInChildren<SpriteRenderer>(Hidden::Include);
-        faded.insert(faded.end(), pictures.begin(), pictures.end());
-    };
-    if (!shipOnly && kivAD) add(kivAD->object);
-    add(PM()->objMyShip);
-    if (!shipOnly) add(constructionShip->object);
-}
-
-void GameManager::SetPicturesAlpha(float alpha, float toolAlpha) {
-    for (const Ref<SpriteRenderer>& picture : faded)
-        if (picture) picture->colour.a = alpha;
-    for (const Ref<PartsController>& part : PM()->myShip->listParts) {
-        part->partsAlphaVal = alpha;
-        if (!part->constructToolParent) continue;
-        for (const Ref<ParticleSystem>& effect : part->constructToolParent->GetEffect()) effect->startColour.a = toolAlpha;
-    }
-}
-
 Routine GameManager::CoHideMyShipAndConstructionAndKiv() {
     if (!uiOption->object->Active() && !uiRanking->object->Active() && !uiLogBook->object->Active())
         co_return SetMyShipAndKivAndConstructionShipAlpha(1);
-    CollectPictures(false);
-    for (float alpha = 1; alpha > 0;) {
-        co_await FixedStep{};
-        alpha -= FixedStep::Length / kFade;
-        SetPicturesAlpha(alpha, alpha * 0.5f);
-    }
-    faded.clear();
+    co_await CoFade(*this, WithCompany(*this), 1, 0);
 }
 
-Routine GameManager::CoShowMyShipAndConstructionAndKiv() {
-    CollectPictures(false);
-    for (float alpha = 0; alpha < 1;) {
-        co_await FixedStep{};
-        alpha += FixedStep::Length / kFade;
-        SetPicturesAlpha(alpha, alpha * 0.5f);
-    }
-    faded.clear();
-}
+Routine GameManager::CoShowMyShipAndConstructionAndKiv() { co_await CoFade(*this, WithCompany(*this), 0, 1); }
 
 Routine GameManager::CoHideMyShip() {
-    CollectPictures(true);
-    for (float alpha = 1; alpha > 0;) {
-        co_await FixedStep{};
-        alpha -= FixedStep::Length / kFade;
-        SetPicturesAlpha(alpha, alpha * 0.5f);
-    }
-    faded.clear();
+    const Pictures ship = Below({PM()->objMyShip});
+    co_await CoFade(*this, ship, 1, 0);
 }
 
 Routine GameManager::CoSetMyShipAndKivAndConstructionShipAlpha(float alpha) {
     co_await Seconds{kBeforeReset};
     bHideMyShipAndConstructionAndKiv = alpha < 1;
-    CollectPictures(false);
-    SetPicturesAlpha(alpha, alpha);
-    faded.clear();
+    SetAlpha(*this, WithCompany(*this), alpha, alpha);
 }
 
 void GameManager::FadeInBlackSprite(float sec) {
