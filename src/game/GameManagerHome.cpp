@@ -42,10 +42,9 @@
 namespace {
 
 constexpr float kTutorialCameraSize = 14;
-constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.19f};  // what the keys take of the screen, from each side
-constexpr Vec2 kConstructionShip{3, -2};                         // from its middle to its corner
+constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.22f};  // what keys and bubbles take of the screen, from each side
+constexpr Vec2 kDrift{3.5f, 3};                                  // where the construction ship may be, around its place
 constexpr float kJets = 3;                                       // behind the ship
-constexpr float kNearestView = 13, kAir = 1.22f;
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
@@ -143,24 +142,19 @@ void LeaveRaid(GameManager& game) {
 
 }  // namespace
 
-// The ship lies between the keys, and leaves room for the construction ship where it can. A ship that was built takes the
-// camera to its middle one step later.
+// The ship with its bubbles and the construction ship lie between the keys. A ship that was built takes the camera to its
+// middle one step later.
 Routine GameManager::CoShowWholeShip() {
     const ShipData& ship = *PM()->myShip;
-    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY);
-    const Vec2 low = middle - half - Vec2(kJets, 0), high = middle + half;
+    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY), builder = constructionShip->topos;
+    const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kDrift), high = glm::max(middle + half, builder + kDrift);
     const Ref<Camera> camera = Camera::Main();
     const Vec2 shape(camera->Aspect(), 1), needed = (high - low) / (Vec2(1) - kKeysLow - kKeysHigh) / shape * 0.5f;
-    camera->size = std::max({kNearestView, needed.x * kAir, needed.y * kAir});
-
-    const Vec2 freeLow = (kKeysLow * 2.0f - 1.0f) * shape * camera->size, freeHigh = (1.0f - kKeysHigh * 2.0f) * shape * camera->size;
-    const Vec2 place = (low + high - freeLow - freeHigh) * 0.5f;
-    const Vec2 builder = Vec2(constructionShip->topos) + kConstructionShip;  // its corner at the lower right
-    const Vec2 aside(Clamp(builder.x - place.x - freeHigh.x, 0.0f, low.x - place.x - freeLow.x),
-                     Clamp(builder.y - place.y - freeLow.y, high.y - place.y - freeHigh.y, 0.0f));
+    camera->size = std::min(std::max(needed.x, needed.y), m_cameramoveandzoom->maxzoomOrtherSize);
+    const Vec2 place = (low + high) * 0.5f + (kKeysHigh - kKeysLow) * shape * camera->size;
     co_await FixedStep{};
     co_await FixedStep{};
-    camera->object->SetPosition({place + aside, 0});
+    camera->object->SetPosition({place, 0});
 }
 
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
@@ -260,7 +254,7 @@ void GameManager::ReceivedSectorNew(ReqSectorNewOutput& reply) {
 
 void GameManager::InitGameScene() {
     m_cameramoveandzoom->maxZoomRate = 2;
-    Camera::Main()->size = PublicVar::mainCameraSize;
+    if (PublicVar::mainCameraSize != 0) Camera::Main()->size = PublicVar::mainCameraSize;
     Camera::Main()->object->SetPosition({0, 0, -10});
     if (const Ref<BattleManager> battle = BattleManager::instance()) battle->InterceptorGoPartsDestroy();
     const bool rebuilt = Guarded(*this, "1", [this] {
