@@ -206,7 +206,7 @@ void GameManager::OpenNickName(Action) {
     PopupManager::instance()->OpenShipNameInputPopup(IfAlive(this, [this](const std::string& name) {
         BlackBoxManager::instance()->ChangeNickname();
         WWWS()->SetUserName(name);
-        uiMain->SetProfileName(WWWS()->GetUserName());
+        uiMain->SetProfileName("");
     }));
 }
 

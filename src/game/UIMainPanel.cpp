@@ -208,26 +208,25 @@ void UIMainPanel::OnEquip() { GM()->OpenEquip(GM()->selectParts, 0); }
 void UIMainPanel::OnGuild() { GM()->OpenGuild(EGuildUIPage::info); }
 void UIMainPanel::OnCollection() { GM()->OpenCollection(); }
 
+void UIMainPanel::CountTo(ShipData& ship) {
+    lastmaxhp = ship.GetPartsMaxHp();
+    lastmaxsp = ship.GetPartsMaxAllTypeSp() + ship.GetPartsMaxSectionSp();
+    lastmaxdp = ship.GetPartsMaxDps();
+    lasttotalhp = ship.GetPartsHp(false);
+    lasttotalsp = ship.GetPartsAllTypeSp() + ship.GetPartsSectionSp();
+    lasttotaldp = ship.GetPartsDps();
+}
+
 void UIMainPanel::ShowGageInfo(Shared<ShipData> ship) {
     if (!ship || PM()->legendShip) return;
-    lastmaxhp = ship->GetPartsMaxHp();
-    lastmaxsp = ship->GetPartsMaxAllTypeSp() + ship->GetPartsMaxSectionSp();
-    lastmaxdp = ship->GetPartsMaxDps();
-    lasttotalhp = ship->GetPartsHp(false);
-    lasttotalsp = ship->GetPartsAllTypeSp() + ship->GetPartsSectionSp();
-    lasttotaldp = ship->GetPartsDps();
+    CountTo(*ship);
     const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
     ShowPopulation(GM()->GetPopulation(), centre ? centre->max_population_parts : 0, true);
-    txtLevel->text = Concat(RESM()->GetLocalizingStringWithKey("STRKEY#LEVEL"), ".", GM()->GetCCLevel());
+    ShowPlayer();
 }
 
 void UIMainPanel::ShowGageInfoAnotherShip(Shared<ShipData> ship) {
-    lastmaxhp = ship->GetPartsMaxHp();
-    lastmaxsp = ship->GetPartsMaxAllTypeSp() + ship->GetPartsMaxSectionSp();
-    lastmaxdp = ship->GetPartsMaxDps();
-    lasttotalhp = ship->GetPartsHp(false);
-    lasttotalsp = ship->GetPartsAllTypeSp() + ship->GetPartsSectionSp();
-    lasttotaldp = ship->GetPartsDps();
+    CountTo(*ship);
     int now = 0, max = 0;
     ship->GetPopuration(now, max);
     ShowPopulation(now, max, max >= now);
@@ -242,8 +241,17 @@ void UIMainPanel::ShowPopulation(int now, int max, bool shown) {
 
 void UIMainPanel::SetProfileName(const std::string& name) {
     mTxtName->text = Label::Escape(name.empty() ? WWWS()->GetUserName() : name);
-    imgFlag->object->SetActive(name.empty());
-    if (const Shared<NxBasic>& player = WWWS()->nx_basic) imgFlag->sprite = RESM()->GetFlag(player->national_flag);
+    objPlayer->SetActive(name.empty());
+    ShowPlayer();
+}
+
+void UIMainPanel::ShowPlayer() {
+    const Shared<NxBasic>& player = WWWS()->nx_basic;
+    if (!player) return;
+    const int level = GM()->GetCCLevel();
+    imgFlag->sprite = RESM()->GetFlag(player->national_flag);
+    txtLevel->text = Concat(RESM()->GetLocalizingStringWithKey("STRKEY#LEVEL"), ".", level);
+    imgLevel->fill = player->cc_max_level == 0 ? 0 : static_cast<float>(level) / static_cast<float>(player->cc_max_level);
 }
 
 void UIMainPanel::OnLateFrame() {

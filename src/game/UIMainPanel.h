@@ -19,8 +19,10 @@ public:
     Ref<Rect> imgEndMenu;                         // follows its right edge
     Ref<Image> m_img_hp, m_img_sp, m_img_ap;
     Ref<Label> m_txt_hp, m_txt_sp, m_txt_dps;
-    Ref<Label> mTxtName, txtLevel;
-    Ref<Image> imgFlag;
+    Ref<Label> mTxtName;
+    Ref<Object> objPlayer;  // below her name, as long as it stands there: flag and level
+    Ref<Image> imgFlag, imgLevel;
+    Ref<Label> txtLevel;
     Ref<Button> btnShip, btnLegendShipBack;
     Ref<Label> txtAllPower;  // how much of the ship's population its parts take
     Ref<Object> objAllPower;
@@ -83,7 +85,7 @@ public:
     void OnLateFrame() override;
     FIELDS(m_panel_bottom, m_btn_adventure, m_btn_menu, m_btn_cargo, m_btn_itct, m_btn_construction, m_btn_blackmarket, m_btn_inventory,
            m_btn_equip, m_btn_guild, m_rect_buttonsbox, m_rect_buttons, imgEndMenu, m_img_hp, m_img_sp, m_img_ap, m_txt_hp, m_txt_sp, m_txt_dps,
-           mTxtName, txtLevel, imgFlag, btnShip, btnLegendShipBack, txtAllPower, txtAllPowerCargo, objAllPower, objAllPowerCargo)
+           mTxtName, objPlayer, imgFlag, imgLevel, txtLevel, btnShip, btnLegendShipBack, txtAllPower, txtAllPowerCargo, objAllPower, objAllPowerCargo)
 
 private:
     ShowAnimationButtonDel showAnimationButtonDel;
@@ -95,6 +97,8 @@ private:
     void BindMenuKey(bool open);
     void UnfoldMenu();
     void WidenMenu(float width);
+    void CountTo(ShipData& ship);
+    void ShowPlayer();
     void ShowPopulation(int now, int max, bool shown);
     Routine MainSliderOpen();
     Routine MainSliderClose();

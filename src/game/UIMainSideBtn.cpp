@@ -59,7 +59,7 @@ void UIMainSideBtn::SetMedal(const Shared<NxHomeData>&) {
     const Ref<ResManager> pictures = ResManager::instance();
     txtMedal->text = Utills::GetComma1000(server->my_medal);
     int grade = 0, level = 0;
-    PublicFunc::instance()->GetGradeAndGradeLv(server->my_tier, grade, level);
+    PublicFunc::instance()->GetGradeAndGradeLv(std::max(server->my_tier, 0), grade, level);
     imgGrade->sprite = pictures->spriteEmblem.at(static_cast<size_t>(grade));
     imgGrade->SetNativeSize();
     if (level > 0) imgGradeLv->sprite = pictures->spriteEmblemBadge.at(static_cast<size_t>(level - 1));

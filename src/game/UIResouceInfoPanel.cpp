@@ -27,14 +27,10 @@ void Count(int64_t& now, int64_t target, Label* label) {
 
 // The filling follows the number, and glides where only the store has changed.
 void CountStored(int64_t& now, int64_t target, int64_t max, Label& label, Image& bar, float& shown) {
+    const bool counted = Utills::ChangeValue(now, target);
     const float rate = max == 0 ? 0 : static_cast<float>(now) / static_cast<float>(max);
-    if (Utills::ChangeValue(now, target)) {
-        label.text = Format("{0:n0}", now);
-        shown = max == 0 ? 0 : static_cast<float>(now) / static_cast<float>(max);
-    } else if (shown != rate) {
-        shown += (rate - shown) * kGlide;
-    }
-    bar.fill = shown;
+    if (counted) label.text = Format("{0:n0}", now);
+    bar.fill = shown = counted ? rate : shown + (rate - shown) * kGlide;
 }
 
 int64_t CountOf(const Shared<MyItem>& item) { return item ? item->item_num : 0; }
