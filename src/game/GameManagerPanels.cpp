@@ -51,6 +51,7 @@ namespace {
 
 constexpr int kSilentTutorialStep = 13;
 constexpr int kFirstStoryGoal = 69;
+constexpr size_t kRumours = 1, kWanted = 2;  // entries of the black market
 
 void Clear(GameManager& game) {
     game.SetVisibleUITouchPop(false);
@@ -83,11 +84,13 @@ void ClearMarks(GameManager& game) {
 void OpenMarket(GameManager& game) {
     Enter(EPLACE::BlackMarket);
     game.uiBlackMarket->ResetBlackMarket();
-    if (game.PM()->tempShopLut) game.HideSelectPartsInfoAndMenu();
+    const bool placing = game.PM()->tempShopLut != nullptr;
+    if (placing) game.HideSelectPartsInfoAndMenu();
     else game.UnSelectParts();
-    const List<Ref<UIButton>>& menu = game.uiBlackMarket->btnsMenuRadio;
-    for (size_t i = 1; i < std::min<size_t>(3, menu.size()); ++i)
-        if (game.PM()->tempShopLut || i == 1) menu[i]->object->SetActive(!game.PM()->tempShopLut);
+    if (const List<Ref<UIButton>>& menu = game.uiBlackMarket->btnsMenuRadio; menu.size() > kWanted) {
+        menu[kRumours]->object->SetActive(!placing);
+        if (placing) menu[kWanted]->object->SetActive(false);
+    }
     game.SetVisibleUITouchPop(false);
 }
 
@@ -134,12 +137,10 @@ void OpenUpgrade(GameManager& game) {
 }
 
 void OpenEvents(GameManager& game) {
-    if (game.selectParts) {
-        ClearMarks(game);
-        game.uiPartsDetail->SetDetailPanel(game.selectParts);
-        game.UnSelectParts();
-    }
-    game.uiMainSideBtn->CloseMainSidepop();
+    if (!game.selectParts) return;
+    ClearMarks(game);
+    game.uiPartsDetail->SetDetailPanel(game.selectParts);
+    game.UnSelectParts();
 }
 
 void EnterMap(GameManager& game) {
@@ -300,6 +301,7 @@ void GameManager::ShowPanel(Ref<Object> panel) {
     if (rule && rule->needsPart && !selectParts) return;
     if (rule && rule->prepare) rule->prepare(*this);
     if (!m_uistack.empty() && m_uistack.back() == panel) return Log::Info(panel->name, " is open already.");
+    if (uiMainSideBtn) uiMainSideBtn->CloseMainSidepop();
     if (const Ref<UIBase> base = panel->Get<UIBase>()) {
         base->OpenPopAnimation(IfAlive(this, &GameManager::SettingUI));
     } else {
