@@ -1,5 +1,8 @@
 #include "resources/UILocalizingText.h"
 
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
+#include "game/UIResouceInfoPanel.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
@@ -42,6 +45,10 @@ void UILocalizingText::IntLocalizing() {
     Show(txt_guild_person_bottom_change, Format(Say("STRKEY#GUILD#MANDATE"), Say("STRKEY#GUILD#SECONDMASTER")));
     Show(txt_guild_person_bottom_changemaster, Format(Say("STRKEY#GUILD#MANDATE"), Say("STRKEY#GUILD#MASTER")));
     SetSeason(1);
+    if (!GameManager::IsCreate()) return;
+    const GameManager& game = *GameManager::instance();
+    if (game.uiResouce) game.uiResouce->InitLocal();
+    if (game.uiMain) game.uiMain->SetProfileName("");
 }
 
 void UILocalizingText::SetSeason(int season) {

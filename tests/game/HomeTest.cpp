@@ -13,14 +13,17 @@
 #include "engine/Widgets.h"
 #include "game/AttackedAlarmPopup.h"
 #include "game/GameManager.h"
+#include "game/UIMainPanel.h"
 #include "game/UIMainSideBtn.h"
 #include "game/UIPopTitlePanel.h"
 #include "game/UIResouceInfoPanel.h"
 #include "map/UISector.h"
 #include "market/UIInventory.h"
+#include "popups/ModalPopScrollView.h"
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
 #include "requests/BattleReplies.h"
+#include "resources/UILocalizingText.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 #include "ship/UITouchPop.h"
@@ -170,6 +173,29 @@ TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
     EXPECT_FALSE(game->bCloseAllUI);
     EXPECT_FALSE(game->uiPoptitle->object->Active());
     EXPECT_TRUE(game->uiInventory->object->Active());  // it goes on listening
+}
+
+TEST_F(HomeTest, APanelClosesTheWindowsAtTheSides) {
+    const Ref<ChatController> chat = game->uiMainSideBtn->chatController;
+    const Ref<ModalPopScrollView> drawer = game->modalPopScrollView;
+    chat->ForcedOpenClose(true);
+    drawer->OnArrow();
+    Settle();
+    ASSERT_TRUE(chat->IsOpenChatObject() && drawer->IsOpenModalPopObject());
+    game->OpenInventory(EInventoryPage::inven, EInventoryTap::all);
+    Settle();
+    EXPECT_FALSE(chat->IsOpenChatObject() || drawer->IsOpenModalPopObject());
+}
+
+TEST_F(HomeTest, PutTogetherTextsFollowTheLanguage) {
+    constexpr int german = 15;
+    const Ref<Label> level = game->uiMain->txtLevel, limit = game->uiResouce->m_txt_maxfood;
+    EXPECT_EQ(level->text, "Level 12");
+    limit->text = "";
+    PublicFunc::instance()->SetLanguage(german);
+    game->uILocalizingText->IntLocalizing();
+    EXPECT_EQ(level->text, "Stufe 12");
+    EXPECT_EQ(limit->text, "Max. 1,200,000");
 }
 
 TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
