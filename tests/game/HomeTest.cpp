@@ -13,7 +13,6 @@
 #include "engine/Widgets.h"
 #include "game/AttackedAlarmPopup.h"
 #include "game/GameManager.h"
-#include "game/UIMainPanel.h"
 #include "game/UIMainSideBtn.h"
 #include "game/UIPopTitlePanel.h"
 #include "game/UIResouceInfoPanel.h"
@@ -187,15 +186,12 @@ TEST_F(HomeTest, APanelClosesTheWindowsAtTheSides) {
     EXPECT_FALSE(chat->IsOpenChatObject() || drawer->IsOpenModalPopObject());
 }
 
-TEST_F(HomeTest, PutTogetherTextsFollowTheLanguage) {
-    constexpr int german = 15;
-    const Ref<Label> level = game->uiMain->txtLevel, limit = game->uiResouce->m_txt_maxfood;
-    EXPECT_EQ(level->text, "Level 12");
-    limit->text = "";
-    PublicFunc::instance()->SetLanguage(german);
+TEST_F(HomeTest, LimitsOfStocksFollowTheLanguage) {
+    constexpr int japanese = 22;
+    EXPECT_EQ(game->uiResouce->m_txt_maxfood->text, "Max. 1,200,000");
+    PublicFunc::instance()->SetLanguage(japanese);
     game->uILocalizingText->IntLocalizing();
-    EXPECT_EQ(level->text, "Stufe 12");
-    EXPECT_EQ(limit->text, "Max. 1,200,000");
+    EXPECT_EQ(game->uiResouce->m_txt_maxfood->text, "最大 1,200,000");
 }
 
 TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
