@@ -42,7 +42,7 @@
 namespace {
 
 constexpr float kTutorialCameraSize = 14;
-constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.22f};  // what keys and bubbles take of the screen, from each side
+constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.19f};  // what the keys take of the screen, from each side
 constexpr Vec2 kDrift{3.5f, 3};                                  // where the construction ship may be, around its place
 constexpr float kJets = 3;                                       // behind the ship
 constexpr int kPresentLayout = -1;
@@ -142,8 +142,8 @@ void LeaveRaid(GameManager& game) {
 
 }  // namespace
 
-// The ship with its bubbles and the construction ship lie between the keys. A ship that was built takes the camera to its
-// middle one step later.
+// The ship and the construction ship lie between the keys. A ship that was built takes the camera to its middle one step
+// later.
 Routine GameManager::CoShowWholeShip() {
     const ShipData& ship = *PM()->myShip;
     const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY), builder = constructionShip->topos;

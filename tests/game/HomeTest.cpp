@@ -187,11 +187,13 @@ TEST_F(HomeTest, APanelClosesTheWindowsAtTheSides) {
 }
 
 TEST_F(HomeTest, LimitsOfStocksFollowTheLanguage) {
-    constexpr int japanese = 22;
-    EXPECT_EQ(game->uiResouce->m_txt_maxfood->text, "Max. 1,200,000");
-    PublicFunc::instance()->SetLanguage(japanese);
-    game->uILocalizingText->IntLocalizing();
-    EXPECT_EQ(game->uiResouce->m_txt_maxfood->text, "最大 1,200,000");
+    const auto in = [this](int language) {
+        PublicFunc::instance()->SetLanguage(language);
+        game->uILocalizingText->IntLocalizing();
+        return game->uiResouce->m_txt_maxfood->text;
+    };
+    EXPECT_EQ(in(22), "最大 1,200,000");
+    EXPECT_EQ(in(10), "Max. 1,200,000");
 }
 
 TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
