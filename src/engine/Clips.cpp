@@ -38,16 +38,19 @@ Clip::Ease ReadEase(const XmlFile& file, pugi::xml_node node) {
 }
 
 // "0.3 10 20": the time, then numbers, a colour, "true" or "false", or the name of a picture.
-bool ReadKey(const std::string& text, bool picture, Clip::Key& key) {
+bool ReadKey(const std::string& text, Clip::Track& track, Clip::Key& key) {
     const size_t blank = text.find_first_of(" \t\r\n");
     const std::string value = blank == text.npos ? "" : SplitText(text.substr(blank), '\n').front();
     std::vector<float> numbers;
     if (!ReadNumbers(text.substr(0, blank), numbers) || numbers[0] < 0) return false;
     key.time = numbers[0];
     numbers.clear();
-    if (picture) return key.sprite = value.empty() || value == "none" ? nullptr : Sprites::Find(value), true;
+    if (track.property == "sprite") return key.sprite = value.empty() || value == "none" ? nullptr : Sprites::Find(value), true;
     if (value == "now") return key.now = true;
-    if (value == "true" || value == "false") return key.values[0] = value == "true", key.count = 1, true;
+    if (value == "true" || value == "false") {
+        track.ease = Clip::Ease::Step;  // nothing lies between them
+        return key.values[0] = value == "true", key.count = 1, true;
+    }
     if (const std::optional<Colour> colour = Colour::Parse(value))
         return key.values = {colour->r, colour->g, colour->b, colour->a}, key.count = 4, true;
     if (!ReadNumbers(value, numbers) || numbers.size() > key.values.size()) return false;
@@ -61,7 +64,7 @@ Clip::Track ReadTrack(const XmlFile& file, pugi::xml_node node) {
     if (track.property.empty()) file.Fail(node, "a track needs a property");
     for (const std::string& text : SplitText(node.text().get(), ',')) {
         Clip::Key key;
-        if (!ReadKey(text, track.property == "sprite", key)) file.Fail(node, "no key: " + text);
+        if (!ReadKey(text, track, key)) file.Fail(node, "no key: " + text);
         if (!track.keys.empty() && key.time < track.keys.back().time) file.Fail(node, "keys go back in time at " + text);
         track.keys.push_back(key);
     }

@@ -52,8 +52,9 @@ protected:
 
 TEST_F(ClipFilesTest, MoveWhatTheyNameAndCallOperations) {
     player->Play("attack");
+    Steps(1);
     EXPECT_FALSE(barrel->Active());
-    Steps(2);
+    Steps(1);
     EXPECT_EQ(Heard(), "fire ");
     EXPECT_EQ(logged.size(), 1u);  // a handler that fails ends alone
     EXPECT_NEAR(gun->LocalPosition().x, 4, 1e-4);
