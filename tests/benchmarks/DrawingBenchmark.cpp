@@ -42,6 +42,7 @@ static void ManySprites(benchmark::State& state) {
         all.push_back(object->Add<SpriteRenderer>());
         all.back()->sprite = pictures[i % 50];
     }
+    Renderer::Draw();  // the first frame reads the pictures
     int frame = 0;
     for (auto _ : state) {
         ++frame;

@@ -4,6 +4,7 @@
 #include "engine/App.h"
 #include "engine/ClipPlayer.h"
 #include "engine/Clips.h"
+#include "engine/Renderer.h"
 #include "engine/Templates.h"
 
 namespace {
@@ -52,7 +53,8 @@ public:
 
 // A frame with 20 missiles on their way, and so many in the pool that have flown.
 void FrameWithPool(benchmark::State& state) {
-    App::Open({.headless = true});
+    App::Open({.offscreen = true});
+    Renderer::PaintForPicturesOnly(true);
     ClipFiles::Generate("Benchmark", [](const std::string&) {
         return R"(<Clip name="fly" loop="true"><Track property="turn">0 0, 1 360</Track></Clip>)";
     });
@@ -65,6 +67,7 @@ void FrameWithPool(benchmark::State& state) {
         if (i >= 20) missile->SetActive(false);
     }
     for (auto _ : state) App::Frame();
+    Renderer::PaintForPicturesOnly(false);
     App::Close();
 }
 BENCHMARK(FrameWithPool)->Arg(0)->Arg(5000);
