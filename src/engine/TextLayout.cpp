@@ -185,7 +185,10 @@ TextLayout::Lines TextLayout::Break(const TextStyle& style, float factor, float 
 }
 
 Vec2 TextLayout::Measure(const TextStyle& style, float width) const {
-    return letters.empty() ? Vec2(0) : Break(style, 1, width).size;
+    if (letters.empty()) return Vec2(0);
+    Measured& last = measured[width > 0];
+    if (last.width != width || last.style != style) last = {style, width, Break(style, 1, width).size};
+    return last.size;
 }
 
 void TextLayout::Arrange(const TextStyle& style, Vec2 room) {

@@ -92,4 +92,11 @@ private:
     std::vector<std::string> links;
     std::vector<Line> lines;
     Area bounds;
+    // Layouts ask for the same measures in every frame: those without a width and with one.
+    struct Measured {
+        TextStyle style;
+        float width = -1;
+        Vec2 size{0};
+    };
+    mutable Measured measured[2];
 };
