@@ -39,7 +39,7 @@ void InputField::Set(const std::string& newText, bool tell) {
     ShowText();
     if (!changed || !tell || !onChange) return;
     const auto call = onChange;
-    call(text);
+    call(std::string(text));
 }
 
 bool InputField::Focused() const { return focused == this; }
@@ -96,7 +96,7 @@ void InputField::OnFrame() {
     if (caret != before) movedAt = Clock::Running();
     if (std::string changed = ToText(letters); changed != text) {
         text = std::move(changed);
-        if (const auto call = onChange) call(text);
+        if (const auto call = onChange) call(std::string(text));  // handlers may write the text anew
     }
     if (ends && !manyLines) Leave();
 }
