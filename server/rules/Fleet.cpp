@@ -3,6 +3,7 @@
 #include "resources/PartTable.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Story.h"
 
 namespace fleet {
 namespace {
@@ -98,6 +99,17 @@ const std::vector<Spot>& Flagship() {
     return plan;
 }
 
+// Some are well under way, and the last battles are not paid for yet.
+void BringMissions(Captain& captain, int level) {
+    constexpr int battles = 460;  // and the level: the mission to win some
+    BeginMissions(captain);
+    MissionOf(captain, battles + level)->goals[0].value = 3;
+    AddMission(captain, battles + level - 1);
+    Mission& won = *MissionOf(captain, battles + level - 1);
+    for (Progress& goal : won.goals) goal.value = Numbers().dicLUTBlackBoxGoal.At(goal.goal)->need_value;
+    won.complete = true;
+}
+
 }  // namespace
 
 List<Shared<Parts>> Cruiser(int level, int seed) {
@@ -162,6 +174,7 @@ void BoardFlagship(Captain& captain) {
          {std::pair(100, 24), {103, 12}, {104, 9}, {101, 3}, {501, 2}, {71, 3}, {601, 40}, {602, 25}, {603, 12}, {19, 7}, {704, 1}, {45, 4}, {47, 4}, {50, 2}})
         AddItem(captain, kind, count);
     for (int kind : {912, 1002, 1006, 1008, 1009, 1013}) captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
+    BringMissions(captain, level);
     // A robot at work and something to repair
     OwnPart& gun = *FirstOfKind(captain, 504);
     gun.working = true;

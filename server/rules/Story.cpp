@@ -7,7 +7,7 @@ namespace {
 
 // What an event of the table does; the others happen in the game alone.
 enum Action { NewRumor = 3, NewMission = 4, MenuButton = 8, AddItems = 13, RemoveItems = 14 };
-enum Condition { Never = 0, MissionEnds = 10 };
+enum Condition { Never = 0, AtOnce = 1, MissionEnds = 10 };
 // Goals that count what happens, one at a time. The game reports all others with their new value.
 constexpr std::array countedGoals = {2, 4, 6, 23, 27, 28};
 constexpr int namedWin = 23;
@@ -89,6 +89,18 @@ void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<
     if (next != events.end()) captain.events.push_back({captain.NewId(), *next});
     else captain.quests.push_back(row.id_lut_quest);
     OpenQuests(captain);
+}
+
+void BeginMissions(Captain& captain) {
+    OpenQuests(captain);
+    const auto next = [&captain] {
+        return std::find_if(captain.events.begin(), captain.events.end(), [](const StoryEvent& event) {
+            const LUTEvent& row = *Numbers().dicLUTEvent.At(event.row);
+            return row.condition_type == AtOnce && row.event_type == NewMission;
+        });
+    };
+    List<NewMyItem> none;
+    for (auto event = next(); event != captain.events.end(); event = next()) CompleteEvent(captain, event->id, none, none);
 }
 
 void AddMission(Captain& captain, int row) {

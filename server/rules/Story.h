@@ -12,6 +12,8 @@ bool OpenQuests(Captain& captain);
 void ForgetUnknownRows(Captain& captain);
 // Ends an event, does what it announces, and brings up the next one of its quest. `added` gets the items that came.
 void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<NewMyItem>& removed);
+// For a captain who begins in the middle of the story: the missions that it gives away by itself are running.
+void BeginMissions(Captain& captain);
 void AddMission(Captain& captain, int row);
 Mission* MissionOf(Captain& captain, int row);
 bool MissionDone(const Captain& captain, int row);

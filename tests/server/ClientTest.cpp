@@ -27,7 +27,7 @@ TEST_F(LargeShipTest, TheClientReadsWhatTheServerSays) {
     www->ReqSubHome([&](ReqSubHomeOutput& sub) { notices = sub.homeNotice && sub.homeNotice->is_mail_notice == 1; });
     Arrive();
     EXPECT_GT(events, 0);
-    EXPECT_EQ(missions, 0);
+    EXPECT_GT(missions, 0);
     EXPECT_TRUE(notices);
 
     // Somebody logs in elsewhere, and this session is over.
