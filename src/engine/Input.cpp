@@ -159,7 +159,7 @@ void TurnWheel() {
         return;
     }
     if (!input.touches.empty()) return;
-    const float way = input.wheel * PinchStep / 2;
+    const float way = std::max(input.wheel * PinchStep, -PinchWidth) / 2;  // fingers meet, but never cross
     for (const float side : {-1.0f, 1.0f}) {
         const Vec2 moved{side * way, 0};
         const Vec2 place = input.wheelAt + Vec2(side * PinchWidth / 2, 0) + moved;

@@ -277,6 +277,10 @@ TEST_F(Widgets, TheWheelZoomsWhereNoListTakesIt) {
     Input::FeedWheel(2, {640, 360});
     Frames(2);
     EXPECT_GT(map->zoom, 20);
+    map->zoom = 0;
+    Input::FeedWheel(-20, {640, 360});
+    Frames(2);
+    EXPECT_LT(map->zoom, -20) << "a quick turn zooms the same way";
     view->horizontal = false;
     map->zoom = 0;
     Input::FeedWheel(-2, {640, 360});
