@@ -10,7 +10,7 @@ const char* const Options::Help =
     "  --fullscreen\n"
     "  --screen NAME     begins with another screen\n"
     "  --server ADDRESS  plays on a server instead of this machine\n"
-    "  --state NAME      begins anew: advanced with a large ship, tutorial with somebody who explains\n"
+    "  --state NAME      another game beside yours: advanced begins with a large ship, tutorial with somebody who explains\n"
     "  --data FOLDER     keeps settings and documents there\n"
     "  --tour FILE       plays by itself as a new player, as the file says\n"
     "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"
@@ -24,7 +24,14 @@ static void ReadSize(const std::string& text, AppOptions& app) {
         throw std::runtime_error("no size: " + text);
 }
 
-void UseServer(const std::string& address) {
+static std::string ReadState(const std::string& name) {
+    if (name != "advanced" && name != "tutorial") throw std::runtime_error("no state " + name);
+    return name;
+}
+
+void UseServer(std::string address) {
+    if (!address.ends_with('/')) address += '/';
+    if (std::ranges::count(address, '/') == 3) address += "nx/";  // where servers keep their scripts
     for (const char* variable : {"FLEET_SERVER_1", "FLEET_SERVER_2"}) setenv(variable, address.c_str(), 1);
     // The QA server is told by its address: this machine under its other name.
     constexpr std::string_view here = "http://127.0.0.1:";
@@ -47,7 +54,7 @@ Options Options::Read(int count, char** arguments) {
         else if (name == "--tour") options.tour = value();
         else if (name == "--shots") options.shots = value();
         else if (name == "--server") UseServer(value());
-        else if (name == "--state") options.state = value();
+        else if (name == "--state") options.state = ReadState(value());
         else if (name == "--data") setenv("FLEET_DATA", value().c_str(), 1);
         else throw std::runtime_error("no option " + name);
     }

@@ -8,7 +8,7 @@
 struct Options {
     AppOptions app{.title = "Fleet"};
     std::string screen = "BootScene";
-    std::string state;  // with which new players of this machine's own server begin
+    std::string state;  // with which another game begins: "advanced" or "tutorial"
     std::string tour;
     std::string shots = "build/shots";
     bool help = false;
@@ -19,4 +19,4 @@ struct Options {
 };
 
 // Both regions are then there.
-void UseServer(const std::string& address);
+void UseServer(std::string address);

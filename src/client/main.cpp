@@ -8,12 +8,11 @@
 #include "engine/Tour.h"
 #include "server/GameServer.h"
 
-// Without a server's address the game brings its own. Each way to begin has a state of its own.
+// Without a server's address the game brings its own.
 static std::unique_ptr<GameServer> OwnServer(const std::string& state) {
     if (std::getenv("FLEET_SERVER_1")) return nullptr;
-    const std::string file = state.empty() ? "server.json" : "server-" + state + ".json";
     auto server = std::make_unique<GameServer>(
-        GameServer::Options{Documents::Folder() / file, state == "advanced", state == "tutorial"});
+        GameServer::Options{Documents::Folder() / "server.json", state == "advanced", state == "tutorial"});
     if (!server->Start()) throw std::runtime_error("the local server found no free port");
     UseServer(server->Address());
     return server;
@@ -32,6 +31,11 @@ static void ObeyTours(GameServer& server) {
     });
 }
 
+static void KeepDataIn(const std::filesystem::path& folder) {
+    Documents::SetFolder(folder);
+    Preferences::Forget();
+}
+
 // A tour begins with a new player in a folder of its own, unless another is named. The player's data stay untouched.
 class TourFolder {
 public:
@@ -39,9 +43,7 @@ public:
         if (std::getenv("FLEET_DATA")) return;
         std::string name = (std::filesystem::temp_directory_path() / "fleet-tour-XXXXXX").string();
         if (!mkdtemp(name.data())) throw std::runtime_error("no folder for the tour's data");
-        folder = name;
-        Documents::SetFolder(folder);
-        Preferences::Forget();
+        KeepDataIn(folder = name);
     }
     ~TourFolder() {
         std::error_code ignored;
@@ -60,6 +62,8 @@ static int Play(Options options) {
     }
     std::optional<TourFolder> folder;
     if (!options.tour.empty()) folder.emplace();
+    // Players of different games have the same numbers, so what the device remembers of them is kept apart as well.
+    if (!options.state.empty()) KeepDataIn(Documents::Folder() / options.state);
     const auto server = OwnServer(options.state);
     if (server) ObeyTours(*server);
     Screens::Load(options.screen);
