@@ -151,7 +151,14 @@ TEST_F(HomeTest, TheWheelZoomsTheShipAfterATouchOnAKey) {
     const float before = Camera::Main()->size;
     Input::FeedWheel(1, {640, 360});
     Frames(3);
-    EXPECT_LT(Camera::Main()->size, before);
+    const float zoomed = Camera::Main()->size;
+    EXPECT_LT(zoomed, before);
+
+    PopupManager::instance()->OpenBasePopup("A window");
+    Frames(1);
+    Input::FeedWheel(1, {640, 360});
+    Frames(3);
+    EXPECT_EQ(Camera::Main()->size, zoomed);
 }
 
 TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
