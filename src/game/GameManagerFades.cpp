@@ -106,6 +106,7 @@ void GameManager::SetMyShipAndKivAndConstructionShipAlpha(float alpha) {
 }
 
 Routine GameManager::CoHideMyShipAndConstructionAndKiv() {
+    co_await FixedStep{};  // the panel that wants this is about to appear
     if (!uiOption->object->Active() && !uiRanking->object->Active() && !uiLogBook->object->Active())
         co_return SetMyShipAndKivAndConstructionShipAlpha(1);
     co_await CoFade(*this, WithCompany(*this), 1, 0);

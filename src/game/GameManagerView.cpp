@@ -28,6 +28,9 @@ void SetAll(bool shown, const Ref<Panels>&... panels) {
     (panels->object->SetActive(shown), ...);
 }
 
+// Whoever comes meanwhile appears together with the player's ship.
+bool ShipsAreHidden(const GameManager& game) { return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv; }
+
 }  // namespace
 
 void GameManager::ShowUIInfo(Shared<ShipData> ship, bool show) {
@@ -119,7 +122,7 @@ void GameManager::ShowKivAd(int id_lut_dialog) {
     }
     const ShipData& ship = *PM()->myShip;
     kivAD->SetKivAD({ship.shipSizeX * 0.5f + kKivPlace.x, ship.topObjectPosY + kKivPlace.y, 0}, id_lut_dialog);
-    if (IsOpen(uiSector)) kivAD->SetVisible(false);
+    if (ShipsAreHidden(*this)) kivAD->SetVisible(false);
 }
 
 void GameManager::ShowCargoAD() {
@@ -129,7 +132,7 @@ void GameManager::ShowCargoAD() {
     cargoAD->object->name = "CargoAD";
     const ShipData& ship = *PM()->myShip;
     cargoAD->SetCargoAD({ship.shipSizeX * 0.5f + kCargoPlace.x, ship.shipSizeY * 0.5f + kCargoPlace.y, 0});
-    if (IsOpen(uiSector)) cargoAD->SetVisible(false);
+    if (ShipsAreHidden(*this)) cargoAD->SetVisible(false);
 }
 
 void GameManager::ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium) {

@@ -12,7 +12,9 @@
 #include "engine/Templates.h"
 #include "engine/Widgets.h"
 #include "game/AttackedAlarmPopup.h"
+#include "game/CargoAD.h"
 #include "game/GameManager.h"
+#include "game/KivAD.h"
 #include "game/UIMainSideBtn.h"
 #include "game/UIPopTitlePanel.h"
 #include "game/UIResouceInfoPanel.h"
@@ -45,7 +47,7 @@ protected:
         Settle(120);
         game = GameManager::instance();
         popups = PopupManager::instance();
-        while (popups->IsShowPop() != 0) Back();
+        while (popups->IsShowPop() != 0 || game->modalPopScrollView->IsOpenModalPopObject()) Back();
     }
     void Settle(int frames = 60) {
         Arrive();
@@ -201,6 +203,21 @@ TEST_F(HomeTest, LimitsOfStocksFollowTheLanguage) {
     };
     EXPECT_EQ(in(22), "最大 1,200,000");
     EXPECT_EQ(in(10), "Max. 1,200,000");
+}
+
+TEST_F(HomeTest, ThePlayersShipFadesBehindTheLogbookAndLaterComersWaitForIt) {
+    const Ref<PartsController> part = PartsManager::instance()->myShip->listParts[0];
+    game->OpenLogbook(0);
+    Settle();
+    EXPECT_EQ(part->partsAlphaVal, 0);
+    game->ShowKivAd(0);
+    game->ShowCargoAD();
+    Settle();
+    EXPECT_FALSE(game->kivAD->object->Shown() || game->cargoAD->object->Shown());
+    game->OnBack();
+    Settle();
+    EXPECT_TRUE(game->kivAD->object->Shown() && game->cargoAD->object->Shown());
+    EXPECT_EQ(part->partsAlphaVal, 1);
 }
 
 TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
