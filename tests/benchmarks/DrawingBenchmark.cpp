@@ -28,7 +28,8 @@ std::vector<const Sprite*> FiftyPictures() {
 }
 }  // namespace
 
-// Ten thousand sprites of fifty pictures, all of which move, turn and change their colours.
+// Ten thousand sprites of fifty pictures, all of which move, turn and change their colours. Undrawn, it tells what the
+// game does for them; without a graphics card, painting them takes by far the most.
 static void ManySprites(benchmark::State& state) {
     App::Open({.width = 1280, .height = 720, .offscreen = true});
     Object::Make("camera")->Add<Camera>();
@@ -43,6 +44,7 @@ static void ManySprites(benchmark::State& state) {
         all.back()->sprite = pictures[i % 50];
     }
     Renderer::Draw();  // the first frame reads the pictures
+    Renderer::PaintForPicturesOnly(!state.range(1));
     int frame = 0;
     for (auto _ : state) {
         ++frame;
@@ -58,9 +60,10 @@ static void ManySprites(benchmark::State& state) {
     }
     state.counters["calls"] = Renderer::LastFrame().calls;
     state.counters["quads"] = Renderer::LastFrame().quads;
+    Renderer::PaintForPicturesOnly(false);
     App::Close();
 }
-BENCHMARK(ManySprites)->Arg(100)->Arg(10000)->Unit(benchmark::kMillisecond);
+BENCHMARK(ManySprites)->ArgNames({"sprites", "drawn"})->Args({100, 0})->Args({10000, 0})->Args({10000, 1})->Unit(benchmark::kMillisecond);
 
 namespace {
 Ref<SpriteRenderer> Put(const char* picture, Vec3 place, const char* layer, float scale = 1) {
