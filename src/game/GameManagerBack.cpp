@@ -184,11 +184,9 @@ void AskToLeave() {
 
 void GameManager::OnFrame() {
     if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng || PublicVar::tutoIdx >= 0) return;
-    if (objCantTouchImage && objCantTouchImage->Active()) return;
-    const bool popup = PopupManager::instance()->IsShowPop() != 0;  // it covers the windows at the sides
-    if (!popup && CheckStackSide()) return;
-    if (selectParts && (!IsMain() || !popup)) UnSelectParts();
-    else if (!IsMain() || popup) OnBack();
+    if ((objCantTouchImage && objCantTouchImage->Active()) || CheckStackSide()) return;
+    if (selectParts && (!IsMain() || PopupManager::instance()->IsShowPop() == 0)) UnSelectParts();
+    else if (!IsMain() || PopupManager::instance()->IsShowPop() != 0) OnBack();
     else AskToLeave();
 }
 

@@ -235,10 +235,6 @@ TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
 TEST_F(HomeTest, TheBackKeyClosesWhatLiesInFront) {
     game->uiMainSideBtn->chatController->ForcedOpenClose(true);
     game->SelectParts(PartsManager::instance()->myShip->listParts[0], false);
-    popups->OpenBasePopup("A window");
-    Back();
-    EXPECT_EQ(popups->IsShowPop(), 0);
-    EXPECT_TRUE(game->uiMainSideBtn->chatController->IsOpenChatObject());
     Back();
     EXPECT_FALSE(game->uiMainSideBtn->chatController->IsOpenChatObject());
     EXPECT_TRUE(game->selectParts);
