@@ -16,7 +16,8 @@ struct Ground {
 // Where a planet's ground and weather come from. The place is a point of the unit sphere, its y along the axis.
 class Terrain {
 public:
-    explicit Terrain(uint32_t seed) : noise(seed) {
+    // What is seen from near shows more of its weather, and finer.
+    explicit Terrain(uint32_t seed, bool near = false) : noise(seed), finer(near ? 2 : 1), more(near ? 2 : 0) {
         Random random(seed + 3);
         for (int i = 0; i < 150; i++) {
             const double y = random.Uniform(-1, 1), angle = random.Uniform(0, 6.283), r = std::sqrt(1 - y * y);
@@ -28,10 +29,10 @@ public:
     }
 
     double Hills(const Spot& q, double x, double y, int octaves, double shift = 0) const {
-        return noise.Hills({q.x * x + shift + 9, q.y * y + shift + 9, q.z * x + shift + 9}, octaves);
+        return noise.Hills(Place(q, x, y, shift), octaves + more);
     }
     double Ridges(const Spot& q, double x, double y, int octaves, double shift = 0) const {
-        return noise.Ridges({q.x * x + shift + 9, q.y * y + shift + 9, q.z * x + shift + 9}, octaves);
+        return noise.Ridges(Place(q, x, y, shift), octaves + more);
     }
     // Bowls with a raised rim.
     double Craters(const Spot& q) const {
@@ -54,7 +55,12 @@ private:
         Spot centre;
         double size;
     };
+    Spot Place(const Spot& q, double x, double y, double shift) const {
+        return {q.x * x * finer + shift + 9, q.y * y * finer + shift + 9, q.z * x * finer + shift + 9};
+    }
     Noise noise;
+    double finer;
+    int more;
     std::vector<Hollow> hollows;
 };
 
@@ -68,7 +74,7 @@ Ground Ocean(const Terrain& t, const Spot& q) {
     const double deep = t.Hills({q.x + bend * .1, q.y, q.z}, 2.2, 4, 5);
     const double front = t.Ridges({q.x, q.y + bend * .2, q.z + bend * .16}, 1.6, 4, 6), wisps = t.Hills(q, 8, 17, 7);
     const Colour water = Along({"#05182c", "#0c3a5c", "#1c7594", "#58bccb"}, (deep - .25) * 1.9);
-    return {Mix(water, "#f2fcff", Ease(.5, 1.02, front * .62 + wisps * .72 + (deep - .5) * .3) * .95)};
+    return {Mix(water, "#f2fcff", Ease(.56, .98, front * .62 + wisps * .72 + (deep - .5) * .3) * .95)};
 }
 
 Ground Gas(const Terrain& t, const Spot& q) {
@@ -165,7 +171,7 @@ constexpr Sun High{{-.52, -.6, .61}, .92}, Low{{-.53, -.84, .1}, 1.45};
 class Sphere {
 public:
     Sphere(const World& world, double x, double y, double r, double pixel, const Sun& sun)
-        : world(world), terrain(world.seed), x(x), y(y), r(r), pixel(pixel), sun(sun.at), noon(sun.noon) {}
+        : world(world), terrain(world.seed, r > 200), x(x), y(y), r(r), pixel(pixel), sun(sun.at), noon(sun.noon) {}
 
     Shade operator()(double px, double py) const {
         double u = (px - x) / r, v = (py - y) / r;
@@ -212,8 +218,10 @@ private:
         const double slope = std::clamp((ground.height - towards) / Step, -.6, .6);
         const double facing = u * sun.x + v * sun.y + z * sun.z;
         const double day = Ease(-.18, noon, facing + slope * std::clamp(facing + .3, 0., 1.) * .8);
-        const Colour night = Mix("#040b19", ground.colour, .07);
-        Colour c = Mix(night, ground.colour, day);
+        // Dusk has the colour of the air: what is white by day must not turn grey.
+        const Colour night = Mix("#040b19", ground.colour, .05),
+                     sky = Mix(Mix(world.air, "#10406c", .55), "#ffffff", Ease(0, .62, day));
+        Colour c = Mix(night, {ground.colour.r * sky.r, ground.colour.g * sky.g, ground.colour.b * sky.b}, day);
         c = Mix(c, ground.colour, ground.glow * .85 * (1 - day));
         // Air gathers towards the rim; at the very edge the sun shines through it.
         const double towardsSun = std::clamp(side * .75 + .42, 0., 1.);
