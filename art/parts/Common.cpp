@@ -25,6 +25,33 @@ void SkirtShadow(Pen& p) {
     }
 }
 
+// A slanted plate that closes a step of the outline towards the bow, with the hull around it. Its corner lies at the
+// lower left, or at the upper left when it is folded down.
+Points BowOutline(double side) {
+    const double cut = side * .28;
+    return {{0, 0}, {cut, 0}, {side, side - cut}, {side, side}, {0, side}};
+}
+void BowRim(Pen& p, const Fold& f) {
+    const Points outline = f(BowOutline(f.height));
+    p.Poly(Moved(outline, 1.2, 1.2), p.T("hull")[0], {.stroke = p.T("hull")[0], .strokeWidth = 13});
+    p.Poly(Moved(outline, -1, -1), p.T("hull")[4], {.stroke = p.T("hull")[4], .strokeWidth = 11});
+}
+void Bow(Pen& p, const Fold& f) {
+    const double side = f.height, cut = side * .28;
+    const Points outline = f(BowOutline(side));
+    p.Poly(outline, p.T("hull")[1], {.stroke = p.T("hull")[1], .strokeWidth = 10});
+    p.Poly(outline, p.T("hull")[0], {.stroke = p.T("hull")[0], .strokeWidth = 4});
+    p.Plate(f({{1, 1}, {cut - 1, 1}, {side - 1, side - cut + 1}, {side - 1, side - 1}, {1, side - 1}}), 2, "hull", 0);
+    const double in = side > Cell ? 6 : 4;
+    const Points armour{{in, in + 3}, {cut, in + 3}, {side - in - 2, side - cut + 1}, {side - in - 2, side - in}, {in, side - in}};
+    const Points face = p.Plate(f(armour), 2.5, "armour", 2);
+    if (side <= Cell) return p.Groove(f({{7, 20}, {20, 20}}));
+    p.Plating(face, 17, 20, .6);
+    p.Poly(f({{6, 50}, {47, 50}, {50, 53}, {6, 53}}), p.T("trim")[2]);
+    p.Poly(f({{11, 33}, {21, 33}, {31, 43}, {11, 43}}), "#0b1524", {.stroke = Sunk(), .strokeWidth = 1.5});
+    for (const double y : {36.5, 40.}) p.Line(f({{13, y}, {y - 13, y}}), "#5b7189", 1.2, .8);
+}
+
 // White, to be tinted.
 void Paint(Pen& p) {
     p.Rect(0, 0, 16, 16, Lin({{0, "#ffffff"}, {.5, "#eef0ee"}, {1, "#c4c8c8"}}, {0, 0, 1, 1}), .6);
@@ -78,6 +105,16 @@ std::vector<Picture> Skirts() {
                                          cairo_scale(p.cr, -1, 1);  // an enemy's ship is turned about
                                  p.Use(draw, foe ? Foe : Own, 0, false);
                              }).Border(12));
+    const std::tuple<std::string, void (*)(Pen&, const Fold&)> bows[] = {{"part-bow", Bow}, {"part-bow-rim", BowRim}};
+    for (const auto& [name, draw] : bows)
+        for (const int cells : {1, 2})
+            for (const bool down : {false, true}) {
+                const double side = cells * Cell;
+                const std::string title = name + (down ? "-down-" : "-") + std::to_string(cells);
+                const Pen::Recipe bow = [=](Pen& p) { draw(p, {side, down}); };
+                skirts.emplace_back(title, side, side, bow);
+                skirts.emplace_back(title + "-foe", side, side, AsFoe(bow, side));
+            }
     skirts.push_back(Picture("part-shadow", Side, Side, SkirtShadow).Border(24).Density(1));
     return skirts;
 }

@@ -26,6 +26,16 @@ Points Bent(const Spoke& spoke, const Points& outAndSide) {
     return bent;
 }
 
+Pen::Recipe AsFoe(const Pen::Recipe& draw, double width) {
+    return [=](Pen& p) {
+        cairo_save(p.cr);
+        cairo_translate(p.cr, width, 0);
+        cairo_scale(p.cr, -1, 1);
+        p.Use(draw, Foe, width, true);
+        cairo_restore(p.cr);
+    };
+}
+
 void Hull(Pen& p, double w, double h, uint32_t seed, double cut, const ToneOf& tone) {
     const double width = w * Cell, height = h * Cell;
     p.Plate(BoxPts(1, 1, width - 2, height - 2, cut), 2, tone, 0);

@@ -39,6 +39,9 @@ using Spoke = std::function<Point(double out, double side)>;
 void Around(double x, double y, int count, double turn, const std::function<void(const Spoke&, double angle)>& draw);
 Points Bent(const Spoke& spoke, const Points& outAndSide);
 
+// In the enemy's colours, to be shown mirrored.
+Pen::Recipe AsFoe(const Pen::Recipe& draw, double width);
+
 // The dark plate under every part, one unit short of its cells.
 void Hull(Pen& p, double w, double h, uint32_t seed, double cut = 5, const ToneOf& tone = "hull");
 // Pale armour with uneven plating; bare hull on the first tier.

@@ -17,16 +17,6 @@ namespace {
 constexpr double ShipDensity = 1.5, FoeDensity = 1.25, StationDensity = .75, IconDensity = 2;
 constexpr double ListWidth = 100, ListHeight = 76;
 
-Pen::Recipe AsFoe(const Pen::Recipe& draw, double width) {
-    return [=](Pen& p) {
-        cairo_save(p.cr);
-        cairo_translate(p.cr, width, 0);
-        cairo_scale(p.cr, -1, 1);
-        p.Use(draw, Foe, width, true);
-        cairo_restore(p.cr);
-    };
-}
-
 // A slot in which the paint lies; without paint it is pale.
 void PaintSlots(Pen& p, const PartFamily& family) {
     const double height = family.height * Cell;

@@ -2,7 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Pictures.h"
+#include "effects/Effects.h"
+#include "resources/BowPlates.h"
 #include "resources/PartTable.h"
 
 namespace {
@@ -42,36 +43,59 @@ const Ship Flagship = {{"parts_ic_hangar", 5, 0, 7},         {"parts_ic_hangar",
                        {"parts_atk_vulcan", 8, 5, 0},        {"parts_atk_vulcan", 8, 5, 15},
                        {"parts_atk_largevulcan", 10, 8, 0},  {"parts_atk_largevulcan", 10, 8, 15}};
 
+struct Placed {
+    const PartFamily* family;
+    std::string picture;
+    int x, y;
+};
+
+// Rows count downwards here, so that plates which reach to higher ones lie below their hull.
+std::vector<BowPlate> BowOf(const std::vector<Placed>& ship) {
+    constexpr int Room = 40;
+    return FindBowPlates(Room, Room, [&](int x, int y) {
+        const auto covers = [=](const Placed& part) {
+            return x >= part.x && y >= part.y && x < part.x + part.family->width && y < part.y + part.family->height;
+        };
+        return std::any_of(ship.begin(), ship.end(), covers) ? HullCell::Hull : HullCell::Free;
+    });
+}
+
 void Draw(Pen& p, const Ship& ship, bool jets) {
-    struct Placed {
-        const PartFamily* family;
-        std::string picture;
-        double x, y;
-    };
     std::vector<Placed> placed;
     for (const Fitting& each : ship) {
         const std::string name = std::string(each.part) + "_lv" + std::to_string(each.look);
         int look = 0;
-        placed.push_back({FindPartFamily(name, look), name, each.x * Cell, each.y * Cell});
+        placed.push_back({FindPartFamily(name, look), name, each.x, each.y});
     }
-    // One dark outline around all of them holds them together.
-    for (const auto& [width, colour] : {std::pair{22., "#050b16"}, {15., "#31465d"}, {11., "#1c2c41"}})
+    const std::vector<BowPlate> bow = BowOf(placed);
+    const auto lay = [&](const std::string& layer) {
+        for (const BowPlate& plate : bow)
+            Put(p, layer + (plate.side > 0 ? "-down-" : "-") + std::to_string(plate.size), plate.x * Cell,
+                (plate.side > 0 ? plate.y : plate.y + 1 - plate.size) * Cell);
+    };
+    // One outline around all of them holds them together, lit from the upper left.
+    const auto surround = [&](double shift, double width, const Colour& colour) {
         for (const Placed& each : placed)
-            p.Rect(each.x, each.y, each.family->width * Cell, each.family->height * Cell, colour, 0,
-                   {.stroke = colour, .strokeWidth = width});
+            p.Rect(each.x * Cell + shift, each.y * Cell + shift, each.family->width * Cell, each.family->height * Cell,
+                   colour, 0, {.stroke = colour, .strokeWidth = width, .round = true});
+    };
     if (jets)
         for (const Placed& each : placed)
-            if (each.x < 6 * Cell)
-                for (const double at : {.3, .7}) {
-                    const double y = each.y + at * each.family->height * Cell;
-                    p.Poly({{each.x - 10, y - 9}, {each.x - 10, y + 9}, {each.x - 190, y}},
-                           Lin({{0, Teal, 0}, {1, "#c8fffb", .85}}, {0, 0, 1, 0}));
-                }
-    for (const Placed& each : placed) p.Use(Find(each.picture).draw, each.x, each.y);
+            if (each.x < 6)
+                for (const double at : {.3, .7})
+                    Jet(p, each.x * Cell - 8, (each.y + at * each.family->height) * Cell, 150, 17, Teal);
+    const Tone& hull = Own.hull;
+    surround(1.2, 13, hull[0]);
+    surround(-1, 11, hull[4]);
+    lay("part-bow-rim");
+    surround(0, 10, hull[1]);
+    surround(0, 4, hull[0]);
+    lay("part-bow");
+    for (const Placed& each : placed) p.Use(Find(each.picture).draw, each.x * Cell, each.y * Cell);
     for (const Placed& each : placed)
         for (const PartSpot& head : each.family->heads)
-            Put(p, each.picture + "-head", each.x + head.x - each.family->heads[0].x,
-                each.y + head.y - each.family->heads[0].y);
+            Put(p, each.picture + "-head", each.x * Cell + head.x - each.family->heads[0].x,
+                each.y * Cell + head.y - each.family->heads[0].y);
 }
 
 void Sky(Pen& p, const char* name, double x, double y) {

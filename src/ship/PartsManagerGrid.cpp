@@ -6,14 +6,18 @@
 #include "engine/Format.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/SpriteRenderer.h"
 #include "game/CargoAD.h"
 #include "game/GameManager.h"
 #include "game/KivAD.h"
+#include "resources/BowPlates.h"
 #include "resources/PartTable.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 
 namespace {
+
+constexpr const char* kBowPlate = "BowPlate";
 
 // Whether the flames of its engines would burn nothing.
 bool IsStern(const BatchGrid& grid, const PartsController& part) {
@@ -23,6 +27,43 @@ bool IsStern(const BatchGrid& grid, const PartsController& part) {
         for (int y = lowest.y; y < lowest.y + part.partsSizeY; ++y)
             if (grid.Has(x, y) && grid.At(x, y) > 0) return false;
     return true;
+}
+
+// Parts with a hull of their own, not monsters and what drifts in space.
+bool HasHull(const PartsController& part) {
+    const PartFamily* family = FindPartFamily(part.kind_parts);
+    return family && !family->Alive() && family->kind < 3000 && !part.decoRotate && !part.bDecoFlip;
+}
+
+void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const BowPlate& plate, bool foe) {
+    const Ref<Object> picture = behind.objPartsImg ? behind.objPartsImg->Find("Picture") : nullptr;
+    if (!picture) return;
+    const GridCell lowest = grid.LowestOf(behind);
+    const float reach = static_cast<float>(plate.size), aside = static_cast<float>(plate.side) * (reach - 1) / 2;
+    const Ref<Object> made = Object::Make(kBowPlate, picture);
+    made->SetLocalPosition({static_cast<float>(plate.x - lowest.x) + (reach - static_cast<float>(behind.partsSizeX)) / 2,
+                            static_cast<float>(plate.y - lowest.y) + (1 - static_cast<float>(behind.partsSizeY)) / 2 + aside, 0});
+    for (const auto& [name, order] : {std::pair{"part-bow-rim", -2}, {"part-bow", 0}}) {
+        const Ref<SpriteRenderer> layer = Object::Make(name, made)->Add<SpriteRenderer>();
+        layer->sprite = Sprites::Find(Concat(name, plate.side > 0 ? "-" : "-down-", plate.size, foe ? "-foe" : ""));
+        layer->layer = "BOTTOM_PART", layer->order = order;
+    }
+}
+
+// Slanted plates close the steps of the outline towards the bow. Each belongs to the part behind it.
+void CloseSteps(const ShipData& ship, bool foe) {
+    std::map<int, const PartsController*> hulls;
+    ship.ForEachPart([&](const PartsController& part) {
+        while (const Ref<Object> old = part.object->FindByName(kBowPlate)) old->DestroyNow();
+        if (HasHull(part)) hulls[part.dataParts->id_parts] = &part;
+    });
+    const BatchGrid& grid = ship.arrBatchPartsGrid;
+    const auto at = [&](int x, int y) {
+        const int cell = grid.At(x, y);
+        return cell == 0 ? HullCell::Free : hulls.contains(cell) ? HullCell::Hull : HullCell::Closed;
+    };
+    for (const BowPlate& plate : FindBowPlates(grid.Width(), grid.Height(), at))
+        AddBowPlate(grid, *hulls.at(grid.At(plate.x - 1, plate.y)), plate, foe);
 }
 
 bool Lies(Vec3 point, const PartsController& part) {
@@ -77,6 +118,7 @@ void PartsManager::RebuildBatchedGrid(ShipData& ship) {
         if (part) SetPartsOnBatchedGrid(ship, *part);
     for (const Ref<PartsController>& part : ship.listParts)
         if (part) part->bStern = IsStern(ship.arrBatchPartsGrid, *part), part->ShowEngines();
+    CloseSteps(ship, &ship == enemyShip.get());
 }
 
 EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsController& parts) {

@@ -70,6 +70,20 @@ TEST_F(ShipTest, PowerGoesFromEdgeToEdge) {
     EXPECT_EQ(WithoutPower(), (std::vector{2, 3, 4, 5, 6}));
 }
 
+TEST_F(ShipTest, ASlantedPlateClosesEachStepTowardsTheBow) {
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 0, 4)});
+    const Ref<Object> plate = ships->objMyShip->FindByName("BowPlate");
+    ASSERT_TRUE(plate);
+    EXPECT_EQ(Vec2(plate->Position()), Vec2(3, 3));
+    EXPECT_TRUE(plate->IsInside(Built(2).object));
+    plate->name = "the only one";
+    EXPECT_FALSE(ships->objMyShip->FindByName("BowPlate"));
+    plate->name = "BowPlate";
+    Built(2).SetPosition({2, 4, 0});  // now both end alike
+    ships->RebuildBatchedGrid(*ships->myShip);
+    EXPECT_FALSE(ships->objMyShip->FindByName("BowPlate"));
+}
+
 TEST_F(ShipTest, InBattleAWreckCutsOffWhatLiesBehindIt) {
     ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, PD_food, 10, 0)});
     PublicFunc::instance()->bBattleIng = true;
