@@ -75,7 +75,7 @@ void LoginManager::SignInFailed(const char* notice) {
     StopRoutine(&LoginManager::HideLoadingPopup);
     SetLoginLoadingPopup(false);
     objBottomUI->SetActive(true);
-    if (*notice) PopupManager::instance()->OpenNoticePopup(ResManager::instance()->GetLocalizingStringWithKey(notice), false);
+    if (*notice) PopupManager::instance()->OpenNoticePopup(Localized(notice), false);
 }
 
 void LoginManager::LoginReady(ELoginType type, const std::string& id) {
@@ -101,6 +101,6 @@ void LoginManager::OnFrame() {
     const Ref<PopupManager> popups = PopupManager::instance();
     if (popups->IsShowPop() != 0) return popups->OnBackPopUp();
     if (uiLoginSelect->object->Active()) return uiLoginSelect->OnHidePop();
-    popups->OpenUrlSelectPopup(Settings::Get().farewell_picture, ResManager::instance()->GetLocalizingStringWithKey("STRKEY#EXIT#GAME"),
+    popups->OpenUrlSelectPopup(Settings::Get().farewell_picture, Localized("STRKEY#EXIT#GAME"),
                                [] { Device::Get().Quit(); }, {});
 }

@@ -1,9 +1,8 @@
 // A flag to choose.
 #pragma once
 
+#include "core/Action.h"
 #include "engine/Widgets.h"
-
-using Action = std::function<void()>;
 
 class ScrollViewFlag : public Component {
 public:

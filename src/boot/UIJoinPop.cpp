@@ -14,9 +14,7 @@ namespace {
 
 constexpr int kShortest = 2, kLongest = 16;
 
-std::string Say(const char* key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
-
-std::string Rules() { return Format(Say("STRKEY#CANTSPICALCHAR"), kLongest); }
+std::string Rules() { return Format(Localized("STRKEY#CANTSPICALCHAR"), kLongest); }
 
 // As the server counts: in units of UTF-16, of which the rarer signs take two.
 int LengthOf(const std::string& name) {
@@ -57,7 +55,7 @@ char32_t UIJoinPop::ValidateInput(int place, char32_t letter) {
 
 void UIJoinPop::OnOkNickName() {
     if (!btnOk->interactable) return;
-    if (const char* fault = FaultOf(inputNickName->text)) return PopupManager::instance()->OpenBasePopup(Say(fault));
+    if (const char* fault = FaultOf(inputNickName->text)) return PopupManager::instance()->OpenBasePopup(Localized(fault));
     tempUsername = inputNickName->text;
     btnOk->interactable = false;
     WWWServer::instance()->DoNicknameChange(tempUsername, IfAlive(this, &UIJoinPop::NicknameChangeComplete),

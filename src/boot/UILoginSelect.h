@@ -1,9 +1,8 @@
 // The providers to sign in with, on the title screen and in the settings.
 #pragma once
 
+#include "core/Action.h"
 #include "engine/Widgets.h"
-
-using Action = std::function<void()>;
 
 class UILoginSelect : public Component {
 public:

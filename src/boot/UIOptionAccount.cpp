@@ -23,7 +23,7 @@ void UIOption::LoginBtnsSetting() {
     imgAccountIcon->sprite = Sprites::Find(IconOf(Provider()));
     uiLoginSelect->SetLoginPop([this] { OnFaceBook(); }, [this] { OnGoogle(); }, {}, guest ? Action() : [this] { OnLogOut(); });
     btnAchive->object->SetActive(Provider() == ELoginType::google || Provider() == ELoginType::gamecenter);
-    txtMail->text = Concat(RESM()->GetLocalizingStringWithKey("STRKEY#OPTIONLOGINED"), "\n<size=30>",
+    txtMail->text = Concat(Localized("STRKEY#OPTIONLOGINED"), "\n<size=30>",
                            Label::Escape(PublicFunc::instance()->GetEmail()), "</size>");
     txtAccountNumber->text = std::to_string(WWWS()->id_user);
 }
@@ -67,5 +67,5 @@ void UIOption::Link(ELoginType type, const std::string& id) {
 void UIOption::OnLogOut() {
     const Action leave = [] { WWWServer::instance()->LogOut(); };
     if (Provider() != ELoginType::guest) return leave();
-    POPM()->OpenBaseSelectPopup(RESM()->GetLocalizingStringWithKey("STRKEY#GUESTLOGINNOTICE"), leave, {});
+    POPM()->OpenBaseSelectPopup(Localized("STRKEY#GUESTLOGINNOTICE"), leave, {});
 }

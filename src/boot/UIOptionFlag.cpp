@@ -41,9 +41,9 @@ void UIOption::OnSelectFlag(const Sprite* flag) {
 void UIOption::OnApplyFlagOk() {
     const NxBasic& player = *WWWS()->nx_basic;
     if (player.is_changed_flag && player.uranium_num < player.change_flag_uranium)
-        return POPM()->OpenBasePopup(RESM()->GetLocalizingStringWithKey("STRKEY#ERR#NOENOUGH#URANIUM"));
+        return POPM()->OpenBasePopup(Localized("STRKEY#ERR#NOENOUGH#URANIUM"));
     const char* question = player.is_changed_flag ? "STRKEY#ASK#CHANGEFLAGSECOND" : "STRKEY#ASK#CHANGEFLAGFIRST";
-    POPM()->OpenBaseSelectPopup(Format(RESM()->GetLocalizingStringWithKey(question), player.change_flag_uranium),
+    POPM()->OpenBaseSelectPopup(Format(Localized(question), player.change_flag_uranium),
                                 IfAlive(this, [this, code = chosenFlag->name] { ChangeFlag(code); }), {});
 }
 

@@ -53,15 +53,13 @@ static_assert(std::size(kLines) == static_cast<size_t>(EGageListType::ADD_HP) + 
 
 const Line& LineOf(EGageListType type) { return kLines[static_cast<size_t>(type)]; }
 
-std::string Translate(const char* key) { return *key ? ResManager::instance()->GetLocalizingStringWithKey(key) : ""; }
-
 }  // namespace
 
 void GageListChildObject::SetGageIconAndText(EGageListType type) {
     const char* icon = LineOf(type).icon;
     if (*icon) imgIcon->sprite = ResManager::instance()->GetSprite(icon);
     imgIcon->object->SetActive(*icon);
-    txtTitle->text = Translate(LineOf(type).caption);
+    txtTitle->text = Localized(LineOf(type).caption);
 }
 
 void GageListChildObject::ShowParts(bool value, bool bars) {
@@ -98,7 +96,7 @@ void GageListChildObject::SetObject(const std::string& text, float current, floa
 
 void GageListChildObject::SetObject(EGageListType type, bool showvalue) {
     SetGageIconAndText(type);
-    txtValue->text = Translate(LineOf(type).value);
+    txtValue->text = Localized(LineOf(type).value);
     ShowParts(showvalue, false);
 }
 

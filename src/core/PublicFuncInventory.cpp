@@ -27,8 +27,6 @@ constexpr int kBluePrintParts[] = {509, 510, 511, 520, 516};
 
 bool IsEquipment(int type) { return type >= kFirstEquip && type <= kLastEquip; }
 
-void TakeOff(MyItem& item) { item.id_parts = item.equip_order = 0; }
-
 }  // namespace
 
 void PublicFunc::SetMyItem(const List<Shared<MyItem>>& items) {
@@ -146,7 +144,7 @@ void PublicFunc::DelAndAddMyItem(const LUTItemMix& mix, int count) {
 }
 
 void PublicFunc::AllEquipTakeOff() {
-    for (const Shared<MyItem>& item : listMyItem) TakeOff(*item);
+    for (const Shared<MyItem>& item : listMyItem) item->TakeOff();
 }
 
 void PublicFunc::SetMyItemOffNewMark() {
@@ -163,7 +161,7 @@ void PublicFunc::RefreshMyItem() {
         if (part && part->dataParts) live.push_back(part), ids.insert(part->dataParts->id_parts);
     for (const Shared<Parts>& part : ship->listCargo) ids.insert(part->id_parts);
     for (const Shared<MyItem>& item : listMyItem)
-        if (item->id_parts > 0 && !ids.contains(item->id_parts)) TakeOff(*item);
+        if (item->id_parts > 0 && !ids.contains(item->id_parts)) item->TakeOff();
 
     for (const Ref<PartsController>& part : live) {
         List<Shared<MyItem>>& slots = part->dataParts->arr_my_item;

@@ -1,4 +1,5 @@
 // How ranks, equipment and chat are worded and coloured, and where hints stand.
+#include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/Camera.h"
@@ -7,8 +8,6 @@
 #include "resources/ResManager.h"
 
 namespace {
-
-std::string Translate(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
 
 // The eight grades of slayers and diplomats. Players without a rank have a white of their own on their flag.
 constexpr struct {
@@ -35,8 +34,8 @@ void DescribeLegend(int rank, const std::string& before, const std::string& afte
     col = PublicVar::colorDefaultWhite;
     const int ship = static_cast<int>(PublicFunc::GetLegendShip(rank));
     if (ship == 0) return;
-    name = before + Translate(kLegendShips[ship].name) + after;
-    descript = Translate(Concat("STRKEY#PVP#RANKDESCRIPT", ship));
+    name = before + Localized(kLegendShips[ship].name) + after;
+    descript = Localized(Concat("STRKEY#PVP#RANKDESCRIPT", ship));
     col = ColourOf(kLegendShips[ship].colour);
 }
 
@@ -45,8 +44,8 @@ void DescribeGrade(const char* key, int rank, std::string& name, Colour& col, st
     col = PublicVar::colorDefaultWhite;
     const int grade = GradeOf(rank);
     if (grade == 0) return;
-    name = Translate(Concat(key, grade));
-    descript = Translate(Concat(key, "DESCRIPT", grade));
+    name = Localized(Concat(key, grade));
+    descript = Localized(Concat(key, "DESCRIPT", grade));
     col = ColourOf(kGrades[grade - 1].colour);
 }
 
@@ -123,11 +122,11 @@ std::string PublicFunc::GetDescriptEquip(MyItem& item) {
     const auto* effect = std::ranges::find(kEquipment, item.id_lut_item, [](const auto& each) { return each.type; });
     if (effect == std::end(kEquipment)) {
         const Shared<LUTItem> row = tables->GetLUTItem(item.id_lut_item);
-        return row ? Translate(row->desc) : "";
+        return row ? Localized(row->desc) : "";
     }
     const auto tenth = [](int value) { return static_cast<float>(value) * 0.1f; };
     const float a = tenth(item.equip_value_1), b = tenth(item.equip_value_2), c = tenth(item.equip_value_3);
-    const std::string text = Translate(effect->key);
+    const std::string text = Localized(effect->key);
     if (item.id_lut_item == kKnittingNeedle) return Format(text, " " + Green(a));
     if (item.id_lut_item == kLiquidNitrate)
         return Format(text, Green(a), Green(b == 0 ? 0 : c * (a / b)), Green(Concat(item.GetEquipGrade(*tables))));
@@ -136,11 +135,9 @@ std::string PublicFunc::GetDescriptEquip(MyItem& item) {
 
 std::string PublicFunc::GetLocalizingChat(const std::string& text) {
     for (const auto& [id, row] : WWWServer::instance()->dicLUTItem) {
-        size_t at = row->name.empty() ? text.npos : text.find(row->name);
-        if (at == text.npos) continue;
-        const std::string name = Translate(row->name);
+        if (row->name.empty() || text.find(row->name) == text.npos) continue;
         std::string translated = text;
-        for (; at != translated.npos; at = translated.find(row->name, at + name.size())) translated.replace(at, row->name.size(), name);
+        Replace(translated, row->name, Localized(row->name));
         return translated;
     }
     return text;

@@ -63,7 +63,7 @@ Shared<LUTMissile> MissileOf(const GeneralLUTParts& row) {
     return craft ? tables->GetLUTMissile(craft->missile_kind, craft->missile_level) : Shared<LUTMissile>();
 }
 
-int64_t SecondsUntil(const Clock::Date& date) {
+int64_t SecondsOf(const Clock::Date& date) {
     using namespace std::chrono;
     const sys_days day = year(date.year) / date.month / date.day;
     return day.time_since_epoch().count() * 86'400LL + date.hour * 3'600 + date.minute * 60 + date.second;
@@ -137,5 +137,5 @@ std::string PublicFunc::GetDiffTime(const std::string& dt) {
     if (std::sscanf(dt.c_str(), "%4d-%2d-%2d %2d:%2d:%2d", &then.year, &then.month, &then.day, &then.hour, &then.minute,
                     &then.second) != 6)
         return "";
-    return Utills::GetTimeMinute(std::max<int64_t>(0, SecondsUntil(Clock::Local()) - SecondsUntil(then)));
+    return Utills::GetTimeMinute(std::max<int64_t>(0, SecondsOf(Clock::Local()) - SecondsOf(then)));
 }

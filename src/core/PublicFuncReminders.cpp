@@ -14,9 +14,8 @@ static int OfJob(int kind, int id) {
 
 void PublicFunc::SetNotification(int id, int64_t delay, const char* bodyKey) {
     if (!GetUsePush()) return;
-    const Ref<ResManager> texts = ResManager::instance();
-    const std::string title = texts->GetLocalizingStringWithKey("STRKEY#NOTICETITLE");
-    const std::string body = texts->GetLocalizingStringWithKey(bodyKey);
+    const std::string title = Localized("STRKEY#NOTICETITLE");
+    const std::string body = Localized(bodyKey);
     const std::string channel = Concat(id);
     Notifications& phone = Notifications::Get();
     phone.AddChannel({.id = channel, .name = channel, .description = body});

@@ -1,4 +1,5 @@
 // Signing in with an account of an outside provider. Ids and addresses stay out of the log.
+#include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "engine/Json.h"
 #include "engine/Preferences.h"
@@ -78,8 +79,7 @@ void PublicFunc::SetFaceBookID(const std::string& id, Action done) {
         const JsonValue profile = JsonValue::Parse(result.raw);
         std::string label = profile["email"].AsText();
         // The provider escapes its texts twice.
-        constexpr std::string_view escapedAt = "\\u0040";
-        for (size_t at; (at = label.find(escapedAt)) != label.npos;) label.replace(at, escapedAt.size(), 1, '@');
+        Replace(label, "\\u0040", "@");
         Preferences::SetText("FACEBOOKEMAIL", label.empty() ? profile["name"].AsText() : label);
         Preferences::Save();
         if (done) done();

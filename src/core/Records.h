@@ -49,6 +49,7 @@ struct MyItem {
     int GetEquipGrade(const LUTEquip& row);
     bool IsBluePrint(const StaticTables& tables) const;
     bool IsEquip(const StaticTables& tables) const;
+    void TakeOff() { id_parts = equip_order = 0; }
     FIELDS(id_item, id_lut_item, item_num, id_parts, equip_order, equip_value_1, equip_value_2, equip_value_3, grade)
 };
 

@@ -4,6 +4,7 @@
 #include "core/Utills.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
+#include "resources/ResManager.h"
 
 namespace {
 
@@ -50,7 +51,7 @@ void ResText::RefreshResText() {
     }
     if (value <= 0) {
         tUI->object->SetActive(true);
-        tUI->text = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#FREE");
+        tUI->text = Localized("STRKEY#FREE");
         if (value < 0) return;
         if (imageIcon) imageIcon->object->SetActive(true);
     }

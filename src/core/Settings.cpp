@@ -3,6 +3,7 @@
 #include <cctype>
 #include <cstdlib>
 
+#include "core/PublicVar.h"
 #include "engine/Documents.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
@@ -31,3 +32,5 @@ Settings& Settings::Get() {
     static Settings settings = Read();
     return settings;
 }
+
+const std::string& Settings::StorePage() const { return PublicVar::APP_OS == 2 ? store_page_ios : store_page_android; }

@@ -32,6 +32,7 @@ struct Settings {
 
     // Read at the first use; tests and the local server change it afterwards.
     static Settings& Get();
+    const std::string& StorePage() const;  // in the store of this kind of phone
     FIELDS(server_1, server_2, server_3, pass_phrase, file_key, qa_code, support_mail, social_page, store_page_android, store_page_ios, terms_page,
            terms_page_japan, privacy_page, privacy_page_japan, support_page, forum_page, facebook_page, twitter_page, discord_page,
            instagram_page, farewell_picture, tuning_sheet, table_sheets, log_requests)

@@ -2,9 +2,8 @@
 // from the upper left.
 #pragma once
 
+#include "core/Action.h"
 #include "engine/SpriteRenderer.h"
-
-using Action = std::function<void()>;
 
 class SpriteSheetAnimation : public Component {
 public:

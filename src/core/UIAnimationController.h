@@ -3,13 +3,12 @@
 // It brings a ClipPlayer along that knows these clips, and panels below "UIPanel" get what it takes to fade them.
 #pragma once
 
+#include "core/Action.h"
 #include "core/EUiAnimation.h"
 #include "engine/Component.h"
 
 class ClipPlayer;
 class Sprite;
-
-using Action = std::function<void()>;
 
 class UIAnimationController : public Component {
 public:

@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "core/Action.h"
 #include "core/EUiAnimation.h"
 #include "engine/Component.h"
 
@@ -15,8 +16,6 @@ class ResManager;
 class SectorManager;
 class UIAnimationController;
 class WWWServer;
-
-using Action = std::function<void()>;
 
 class UIBase : public Component {
 public:

@@ -2,9 +2,8 @@
 // picture, carries a red dot, and can repeat itself while it is held.
 #pragma once
 
+#include "core/Action.h"
 #include "engine/Widgets.h"
-
-using Action = std::function<void()>;
 
 class UIButton : public Component {
 public:

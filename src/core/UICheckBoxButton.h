@@ -1,9 +1,8 @@
 // A check box whose two states have an action each.
 #pragma once
 
+#include "core/Action.h"
 #include "engine/Widgets.h"
-
-using Action = std::function<void()>;
 
 class UICheckBoxButton : public Toggle {
 public:

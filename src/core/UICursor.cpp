@@ -9,7 +9,7 @@ static const Registered<UICursor> registered;
 
 void UICursor::SetName(const Text& name) {
     if (name.Absent()) txtName->text = "UNKNOWN";
-    else if (name.find("STRKEY") != name.npos) txtName->text = ResManager::instance()->GetLocalizingStringWithKey(name);
+    else if (name.find("STRKEY") != name.npos) txtName->text = Localized(name);
     else txtName->text = Label::Escape(name);
 }
 

@@ -29,7 +29,7 @@ constexpr const char* kWithdrawalText =
 
 // The letter to the people who can lift a block; the player sends it herself.
 std::string SupportMail() {
-    const std::string subject = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#POPACCOUNTTITLE") + " BOLOCK USER";
+    const std::string subject = Localized("STRKEY#POPACCOUNTTITLE") + " BOLOCK USER";
     const std::string body = "account ID : " + PublicFunc::instance()->GetPreLoginID() + "\r\n";
     return "mailto:" + Settings::Get().support_mail + "?subject=" + Http::Escape(subject) + "&body=" + Http::Escape(body);
 }

@@ -10,8 +10,6 @@
 
 namespace {
 
-std::string Key(const char* key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
-
 std::string OneUnit(int64_t count, const std::string& unit) { return Format("{0:N0}{1}", count, unit); }
 
 // The larger unit, and the smaller one when there is any of it.
@@ -42,17 +40,17 @@ int Utills::GetTimeStamp() { return static_cast<int>(Clock::Unix()); }
 
 std::string Utills::GetTime(int64_t t) {
     const Duration d(t);
-    if (t <= 59) return OneUnit(d.seconds, Key("STRKEY#SEC"));
-    if (t == 60) return OneUnit(60, Key("STRKEY#SEC"));
-    if (t < 3600) return TwoUnits(d.minutes, Key("STRKEY#MINUTE"), d.seconds, Key("STRKEY#SEC"));
-    if (t < 86400) return TwoUnits(d.hours, Key("STRKEY#HOUR"), d.minutes, Key("STRKEY#MINUTE"));
-    return TwoUnits(d.days, Key("STRKEY#DAY"), d.hours, Key("STRKEY#HOUR"));
+    if (t <= 59) return OneUnit(d.seconds, Localized("STRKEY#SEC"));
+    if (t == 60) return OneUnit(60, Localized("STRKEY#SEC"));
+    if (t < 3600) return TwoUnits(d.minutes, Localized("STRKEY#MINUTE"), d.seconds, Localized("STRKEY#SEC"));
+    if (t < 86400) return TwoUnits(d.hours, Localized("STRKEY#HOUR"), d.minutes, Localized("STRKEY#MINUTE"));
+    return TwoUnits(d.days, Localized("STRKEY#DAY"), d.hours, Localized("STRKEY#HOUR"));
 }
 
 std::string Utills::GetTimeMinute(int64_t t) {
     const Duration d(t);
-    if (t <= 59) return Key("STRKEY#BATTLELOG#RIGHTNOW");
-    if (t < 3600) return OneUnit(d.minutes, Key("STRKEY#MINUTE"));
+    if (t <= 59) return Localized("STRKEY#BATTLELOG#RIGHTNOW");
+    if (t < 3600) return OneUnit(d.minutes, Localized("STRKEY#MINUTE"));
     return GetTime(t);
 }
 

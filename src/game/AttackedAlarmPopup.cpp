@@ -11,11 +11,10 @@ void AttackedAlarmPopup::SetAttackedAlarmPopup(Shared<PvpResult> result, BasePop
     pvpResult = std::move(result);
     del = std::move(closed);
     bPvpAlarm = ship && pvpResult->pvp_battle_count >= 1;
-    const auto text = [](const char* key) { return ResManager::instance()->GetLocalizingStringWithKey(key); };
     txtTitle->text = "STRKEY#ALARMATTACKED#TITLE";
     txtConfirm->text = "STRKEY#ALARMATTACKED#CONFIRM";
-    const std::string attacked = text(bPvpAlarm ? "STRKEY#ALARMATTACKED#SHIP" : "STRKEY#ALARMATTACKED#COLONY");
-    questionText->text = Format(text("STRKEY#ALARMATTACKED#CONTENTS"), Concat("<color=#C5ECF0FF>", attacked, "</color>"),
+    const std::string attacked = Localized(bPvpAlarm ? "STRKEY#ALARMATTACKED#SHIP" : "STRKEY#ALARMATTACKED#COLONY");
+    questionText->text = Format(Localized("STRKEY#ALARMATTACKED#CONTENTS"), Concat("<color=#C5ECF0FF>", attacked, "</color>"),
                                 bPvpAlarm ? pvpResult->pvp_battle_count : pvpResult->colony_battle_count);
     const int medals = pvpResult->pvp_battle_get_medal;
     objMedal->SetActive(bPvpAlarm);

@@ -2,6 +2,7 @@
 // its ships. Its sources are named after these topics.
 #pragma once
 
+#include "core/Action.h"
 #include "core/MonoSingleton.h"
 #include "core/Records.h"
 
@@ -79,8 +80,6 @@ struct ReqItctConstructOutput;
 struct ReqMyColonyOutput;
 struct ReqSectorNewOutput;
 struct ReqSubHomeOutput;
-
-using Action = std::function<void()>;
 
 class GameManager : public MonoSingleton<GameManager> {
 public:
@@ -230,7 +229,9 @@ public:
     void OnBack();
     bool CheckStackSide();
 
-    // Openers: each prepares a panel and shows it, or says why not
+    // Openers: each prepares a panel and shows it, or says why not. Nothing opens before a part has been placed: in some
+    // steps of the tutorial, and once one was bought.
+    bool PlacingPart();
     void OpenBlackMarket(EBlackMenu menu, EBlackTap tab);
     void OpenLogbook(int tab);  // 0 missions, 1 battles, 2 mail
     void OpenSector(int id_object, bool colonyManagement, bool universe, int universeSector);
@@ -371,9 +372,7 @@ public:
 private:
     Ref<PartsManager> pm;
     Ref<WWWServer> www;
-    // Nothing opens before a part has been placed: in some steps of the tutorial, and once one was bought.
     static bool PlacingInTutorial();
-    bool PlacingPart();
     Routine CoShowWholeShip();
     void StopShipFades();
 };

@@ -40,11 +40,11 @@ Pictures WithCompany(GameManager& game) {
 void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float toolAlpha) {
     for (const Ref<SpriteRenderer>& picture : pictures)
         if (picture) picture->colour.a = alpha;
-    for (const Ref<PartsController>& part : game.PM()->myShip->listParts) {
-        part->partsAlphaVal = alpha;
-        if (!part->constructToolParent) continue;
-        for (const Ref<ParticleSystem>& effect : part->constructToolParent->GetEffect()) effect->startColour.a = toolAlpha;
-    }
+    game.PM()->myShip->ForEachPart([=](PartsController& part) {
+        part.partsAlphaVal = alpha;
+        if (!part.constructToolParent) return;
+        for (const Ref<ParticleSystem>& effect : part.constructToolParent->GetEffect()) effect->startColour.a = toolAlpha;
+    });
 }
 
 Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
@@ -66,12 +66,12 @@ void GameManager::ShowMyShip(bool bVisible) {
     if (std::exchange(ships->bShowMyShip, bVisible) == bVisible) return;
     if (ships->objMyShip) ships->objMyShip->SetPosition(bVisible ? Vec3(0) : kOutOfSight);
     SetColonyPdShipVisible(bVisible);
-    for (const Ref<PartsController>& part : ships->myShip->listParts) {
-        if (part->dataParts->is_in_cargo == 1) continue;
-        if (!bVisible) part->CloseTool(true, false);
-        else if (part->dataParts->IsBuildAndUpgrade()) part->ShowTool(false, true);
-        else if (part->eState == EPartsState::repairing) part->ShowTool(false, false);
-    }
+    ships->myShip->ForEachPart([bVisible](PartsController& part) {
+        if (part.dataParts->is_in_cargo == 1) return;
+        if (!bVisible) part.CloseTool(true, false);
+        else if (part.dataParts->IsBuildAndUpgrade()) part.ShowTool(false, true);
+        else if (part.eState == EPartsState::repairing) part.ShowTool(false, false);
+    });
     if (bVisible) return;
     for (const Ref<ConstructToolParent>& tools : std::exchange(listConstructToolParent, {}))
         if (tools) tools->DestroyNow();

@@ -109,11 +109,35 @@ void AskForReview(int level) {
     if (!Device::HasPlayer() || Preferences::GetInt(kReviewAsked) != 0 || level <= kReviewLevel || Random::Range(0, 100) > kReviewChance) return;
     Preferences::SetInt(kReviewAsked, 1);
     Preferences::Save();
-    const auto openStore = [] {
-        const Settings& settings = Settings::Get();
-        Device::Get().OpenAddress(PublicVar::APP_OS == 1 ? settings.store_page_android : settings.store_page_ios);
-    };
+    const auto openStore = [] { Device::Get().OpenAddress(Settings::Get().StorePage()); };
     PopupManager::instance()->OpenBaseSelectPopup("STRKEY#MARKETREVIEW", openStore, {});
+}
+
+// What the shop sells, once.
+void FetchPackages(GameManager& game) {
+    if (!game.uiBlackMarket->listPackage.empty()) return game.uiMainSideBtn->InitGrowthBtn();
+    game.WWWS()->ReqPackageShop(IfAlive(&game, [&game](PackageShopOutput& shop) {
+        game.uiBlackMarket->SetPackageShop(shop);
+        game.uiBlackMarket->SetUraniumShop(shop);
+        game.uiMainSideBtn->InitGrowthBtn();
+    }));
+}
+
+// A ship for each delivery that waits; those of the last time are used again.
+void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliveries) {
+    const ShipData& ship = *game.PM()->myShip;
+    const Vec2 first = kColonyShips + Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f;
+    List<Ref<ColonyPdShip>>& carriers = game.listColonyPDShip;
+    for (size_t i = 0; !deliveries.empty() && i < std::max(carriers.size(), deliveries.size()); ++i) {
+        if (i == carriers.size()) {
+            const Ref<ColonyPdShip> made = Instantiate<ColonyPdShip>("Prefabs/ColonyPDShip");
+            if (!made) return;
+            carriers.push_back(made);
+        }
+        const bool needed = i < deliveries.size();
+        carriers[i]->SetVisible(needed);
+        if (needed) carriers[i]->SetColonyPdShip(deliveries[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
+    }
 }
 
 void FetchSector(GameManager& game) {
@@ -159,15 +183,7 @@ Routine GameManager::CoShowWholeShip() {
 
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
     const Ref<WWWServer> server = WWWS();
-    if (uiBlackMarket->listPackage.empty()) {
-        server->ReqPackageShop(IfAlive(this, [this](PackageShopOutput& shop) {
-            uiBlackMarket->SetPackageShop(shop);
-            uiBlackMarket->SetUraniumShop(shop);
-            uiMainSideBtn->InitGrowthBtn();
-        }));
-    } else {
-        uiMainSideBtn->InitGrowthBtn();
-    }
+    FetchPackages(*this);
     if (listAllBroken.empty()) server->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
 
     RestoreCamera(*reply.arr_home);
@@ -213,21 +229,7 @@ void GameManager::SetHomeData(Shared<NxHomeData> data) {
 }
 
 void GameManager::ReceivedSubHome(ReqSubHomeOutput& reply) {
-    if (!IsOpen(uiSector)) {
-        const ShipData& ship = *PM()->myShip;
-        const Vec2 first = kColonyShips + Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f;
-        const size_t deliveries = reply.arrColonyMail.size();
-        for (size_t i = 0; deliveries > 0 && i < std::max(listColonyPDShip.size(), deliveries); ++i) {
-            if (i == listColonyPDShip.size()) {
-                const Ref<ColonyPdShip> made = Instantiate<ColonyPdShip>("Prefabs/ColonyPDShip");
-                if (!made) break;
-                listColonyPDShip.push_back(made);
-            }
-            const Ref<ColonyPdShip>& carrier = listColonyPDShip[i];
-            carrier->SetVisible(i < deliveries);
-            if (i < deliveries) carrier->SetColonyPdShip(reply.arrColonyMail[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
-        }
-    }
+    if (!IsOpen(uiSector)) ShowDeliveries(*this, reply.arrColonyMail);
     GuildManager::instance()->SetRaidReward(reply.is_raid_reward != 0);
     homeNotice = reply.homeNotice;
     CheckNewMark();

@@ -177,9 +177,8 @@ void GameManager::OpenGuild(EGuildUIPage page) {
         uiGuild->ResetUIGuild(page);
         return ShowPanel(uiGuild->object);
     }
-    const auto text = [this](const char* key) { return rm->GetLocalizingStringWithKey(key); };
-    PopupManager::instance()->OpenBasePopup(Concat(text("STRKEY#GUILD#ERRNOEXISTGUILDPARTS"), "\n",
-                                                   Format(text("STRKEY#GUILD#NEEDLEVELPARTS"), text("STRKEY#PARTS#GUILD01"), kGuildLevelNamed)));
+    PopupManager::instance()->OpenBasePopup(Concat(Localized("STRKEY#GUILD#ERRNOEXISTGUILDPARTS"), "\n",
+                                                   Format(Localized("STRKEY#GUILD#NEEDLEVELPARTS"), Localized("STRKEY#PARTS#GUILD01"), kGuildLevelNamed)));
 }
 
 void GameManager::OpenOption(EOptionTap tab) {
@@ -230,7 +229,7 @@ void GameManager::ShowPartsUpgrade() { ShowPanel(uiUpgrade->object); }
 
 void GameManager::ShowSptUpgrade() { ShowPanel(uiUpgradeSpt->object); }
 
-void GameManager::MaxLevelNotice(int level) { Say(Format(rm->GetLocalizingStringWithKey("STRKEY#PART#LEVEL#MAX"), level)); }
+void GameManager::MaxLevelNotice(int level) { Say(Format(Localized("STRKEY#PART#LEVEL#MAX"), level)); }
 void GameManager::DontPushInvenNotice() { Say("STRKEY#UNALBLE#CARGOSERVICE"); }
 void GameManager::NeedRepairNotice() { Say("STRKEY#NEED#DURABILITY#FULL"); }
 void GameManager::DontSellNotice() { Say("STRKEY#ERR#ENABLE#SELL#PARTS"); }

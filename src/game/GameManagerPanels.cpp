@@ -163,7 +163,7 @@ void EnterCredits(GameManager& game) {
 std::string NameOfSector(GameManager& game) { return game.rm->GetSectorName(game.WWWS()->nx_basic->id_sector); }
 
 std::string NameOfConstructionShip(GameManager& game) {
-    return Format("Lv.{0} {1}", game.WWWS()->nx_basic->spt_level, game.rm->GetLocalizingStringWithKey("STRKEY#TITLE#CONSTRUCTION"));
+    return Format("Lv.{0} {1}", game.WWWS()->nx_basic->spt_level, Localized("STRKEY#TITLE#CONSTRUCTION"));
 }
 
 std::string NameOfShop(GameManager& game) { return game.IsOpen(game.uiInventory) ? "STRKEY#TITLE#INVENTORY" : "STRKEY#TITLE#BLACKMARKET"; }

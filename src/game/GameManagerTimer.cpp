@@ -73,7 +73,7 @@ Routine GameManager::CheckTimer() {
 void GameManager::CheckServerMaintenance() {
     const int64_t remaining = home->dt_server_maintenance - Utills::GetTimeStamp();
     if (std::ranges::find(kWarnings, remaining) == std::end(kWarnings)) return;
-    const std::string text = rm->GetLocalizingStringWithKey("STRKYE#SERVERCLOSEAFTER");
+    const std::string text = Localized("STRKYE#SERVERCLOSEAFTER");
     PopupManager::instance()->OpenNoticePopup(Format(text, remaining / 60), true);
 }
 

@@ -4,7 +4,6 @@
 #include "base/UIFormationSide.h"
 #include "battle/PartsController.h"
 #include "boot/SoundManager.h"
-#include "core/PublicVar.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -189,8 +188,7 @@ Routine UIMainPanel::MainSliderOpen() {
 Routine UIMainPanel::MainSliderClose() { co_await CoSlide(kFolded); }
 
 void UIMainPanel::OnAdventure() {
-    if (PublicVar::tutoIdx == 32 || PublicVar::tutoIdx == 34 || PM()->tempShopPartscontroller) return;
-    GM()->OpenSector(-1, false, false, -1);
+    if (!GM()->PlacingPart()) GM()->OpenSector(-1, false, false, -1);
 }
 
 void UIMainPanel::OnCargo(bool) { GM()->OpenCargo({}); }
@@ -250,7 +248,7 @@ void UIMainPanel::ShowPlayer() {
     if (!player) return;
     const int level = GM()->GetCCLevel();
     imgFlag->sprite = RESM()->GetFlag(player->national_flag);
-    txtLevel->text = Concat(RESM()->GetLocalizingStringWithKey("STRKEY#LEVEL"), ".", level);
+    txtLevel->text = Concat(Localized("STRKEY#LEVEL"), ".", level);
     imgLevel->fill = player->cc_max_level == 0 ? 0 : static_cast<float>(level) / static_cast<float>(player->cc_max_level);
 }
 

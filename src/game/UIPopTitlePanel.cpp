@@ -1,13 +1,9 @@
 #include "game/UIPopTitlePanel.h"
 
+#include "resources/Pictures.h"
 #include "social/GuildManager.h"
 
 static const Registered<UIPopTitlePanel> registered;
-
-static void Show(Image& image, const Sprite* sprite) {
-    image.sprite = sprite;
-    image.object->SetActive(sprite != nullptr);
-}
 
 void UIPopTitlePanel::SetTitle(const std::string& text) {
     m_txt_poptitle->object->SetActive(true);
@@ -18,8 +14,8 @@ void UIPopTitlePanel::SetTitle(const std::string& text) {
 
 void UIPopTitlePanel::SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge) {
     SetTitle(text);
-    Show(*imgNpc, picture);
-    Show(*imgBadge, badge);
+    ShowPicture(*imgNpc, picture);
+    ShowPicture(*imgBadge, badge);
 }
 
 void UIPopTitlePanel::SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color) {

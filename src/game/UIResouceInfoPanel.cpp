@@ -65,7 +65,7 @@ void UIResouceInfoPanel::ShowResInfo(int64_t food, int64_t iron, int64_t core, i
 }
 
 void UIResouceInfoPanel::ShowMaxima(int64_t food, int64_t iron) {
-    const std::string word = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#RES#MAX");
+    const std::string word = Localized("STRKEY#RES#MAX");
     m_txt_maxfood->text = Format("{0} {1:n0}", word, food);
     m_txt_maxiron->text = Format("{0} {1:n0}", word, iron);
 }

@@ -153,7 +153,7 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
     Log::Warn("[ERROR MSG] ", error, " / url : ", data.url);
     if (!IsPolled(data.url)) {
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
-        const std::string text = ResManager::instance()->GetLocalizingStringWithKey(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
+        const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
         PopupManager::instance()->OpenBasePopup(text, data.again ? data.again : [this] { CheckAndMoveScene(); });
     }
     if (data.lost) data.lost();

@@ -10,7 +10,7 @@ void BasePopup::SetBasePopup(const std::string& title, const std::string& strQue
     del = std::move(closed);
     txtTitle->text = title;
     questionText->text = strQuestion;
-    txtConfirm->text = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#JOIN#COMPLETEENTERNAME");
+    txtConfirm->text = Localized("STRKEY#JOIN#COMPLETEENTERNAME");
     for (const Ref<Button>& key : {okBtn, exitBtn}) Utills::AddButtonEvent(key, [this] { ClickOk(); });
 }
 

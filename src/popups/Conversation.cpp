@@ -1,13 +1,9 @@
 #include "popups/Conversation.h"
 
+#include "core/PlainText.h"
 #include "net/WWWServer.h"
-#include "popups/Pictures.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
-
-static void Replace(std::string& text, std::string_view what, std::string_view by) {
-    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + by.size()))
-        text.replace(at, what.size(), by);
-}
 
 void Conversation::Begin(int event, int pack, const List<Shared<LUTDialog>>& lines, bool autoNext, bool clickNext) {
     Show();
@@ -43,8 +39,7 @@ std::string Conversation::TitleOf(int npc) {
 }
 
 std::string Conversation::Spoken(const std::string& text) {
-    std::string spoken =
-        text.find("STRKEY") == text.npos ? text : ResManager::instance()->GetLocalizingStringWithKey(text);
+    std::string spoken = text.find("STRKEY") == text.npos ? text : Localized(text);
     Replace(spoken, "[user]", Label::Escape(WWWServer::instance()->GetUserName()));
     Replace(spoken, "\\n", "\n");
     return spoken;

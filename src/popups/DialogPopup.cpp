@@ -2,8 +2,8 @@
 
 #include "engine/ClipPlayer.h"
 #include "partsui/UIShipNameTag.h"
-#include "popups/Pictures.h"
 #include "popups/PopupManager.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
 static const Registered<DialogPopup> registered;
@@ -57,7 +57,7 @@ bool DialogPopup::IsNotice() const {
 }
 
 void DialogPopup::QueueNotice() {
-    const std::string text = ResManager::instance()->GetLocalizingStringWithKey(Line().dialog_text);
+    const std::string text = Localized(Line().dialog_text);
     PopupManager::instance()->OpenNoticePopup(text, true);
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/PublicVar.h"
 #include "engine/App.h"
-#include "popups/Pictures.h"
+#include "resources/Pictures.h"
 
 static const Registered<EffectLoadingPopup> registered;
 
@@ -51,30 +51,25 @@ void EffectLoadingPopup::ExitEffectLoading(bool bStartAnimation, const std::stri
         imgEffectBg->sprite = arrSpriteBgEnter[kEnterSteps - 1];
 }
 
-Routine EffectLoadingPopup::EnterEffectBgAniamtion() {
-    imgEffectBg->sprite = arrSpriteBgEnter[0];
-    co_await Seconds{delaySec};
-    const float frameTime = totaltime / kEnterSteps;
+Routine EffectLoadingPopup::CoPlay(List<const Sprite*> steps, int count) {
     float timer = 0;
-    for (int frame = 0; frame < kEnterSteps; timer -= FixedStep::Length) {
+    for (int step = 0; step < count; timer -= FixedStep::Length) {
         if (timer <= 0) {
-            imgEffectBg->sprite = arrSpriteBgEnter[static_cast<size_t>(frame++)];
-            timer = frameTime;
+            imgEffectBg->sprite = steps[static_cast<size_t>(step++)];
+            timer = totaltime / static_cast<float>(count);
         }
         co_await FixedStep{};
     }
+}
+
+Routine EffectLoadingPopup::EnterEffectBgAniamtion() {
+    imgEffectBg->sprite = arrSpriteBgEnter[0];
+    co_await Seconds{delaySec};
+    co_await CoPlay(arrSpriteBgEnter, kEnterSteps);
     if (const EffectLoadingPopupDel covered = std::exchange(del, {})) covered();
 }
 
 Routine EffectLoadingPopup::ExitEffectBgAniamtion() {
-    const float frameTime = totaltime / kExitSteps;
-    float timer = 0;
-    for (int frame = 0; frame < kExitSteps; timer -= FixedStep::Length) {
-        if (timer <= 0) {
-            imgEffectBg->sprite = arrSpriteBgExit[static_cast<size_t>(frame++)];
-            timer = frameTime;
-        }
-        co_await FixedStep{};
-    }
+    co_await CoPlay(arrSpriteBgExit, kExitSteps);
     object->SetActive(false);
 }

@@ -26,4 +26,5 @@ private:
     void ShowPicture(int idx);
     Routine EnterEffectBgAniamtion();
     Routine ExitEffectBgAniamtion();
+    Routine CoPlay(List<const Sprite*> steps, int count);
 };

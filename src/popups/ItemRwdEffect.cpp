@@ -17,7 +17,7 @@ void ItemRwdEffect::SetPopup(const List<Shared<MyItem>>& items, BasePopupDel clo
         if (i >= items.size()) continue;
         const MyItem& item = *items[i];
         const auto row = WWWServer::instance()->GetLUTItem(item.id_lut_item);
-        const std::string name = row ? ResManager::instance()->GetLocalizingStringWithKey(row->name) : "";
+        const std::string name = row ? Localized(row->name) : "";
         listRwd[i]->SetItem(item.id_lut_item, name, item.item_num, item.grade);
     }
     PlayOpening();

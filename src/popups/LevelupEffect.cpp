@@ -15,7 +15,7 @@ static constexpr float kNameHeight = 54;  // above the picture
 
 void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     Prepare(std::move(closed));
-    const std::string name = ResManager::instance()->GetLocalizingStringWithKey(parts->generalLutParts->name);
+    const std::string name = Localized(parts->generalLutParts->name);
     const Parts& part = *parts->dataParts;
     const bool isNew = part.level <= 1;
     const int before = isNew ? part.level : part.level - 1;

@@ -1,5 +1,6 @@
 #include "popups/Modalpop.h"
 
+#include "core/PlainText.h"
 #include "core/Utills.h"
 #include "engine/Numbers.h"
 #include "game/GameManager.h"
@@ -7,8 +8,8 @@
 #include "missions/CBMoveToPlace.h"
 #include "net/WWWServer.h"
 #include "popups/ModalPopScrollView.h"
-#include "popups/Pictures.h"
 #include "requests/PlayerReplies.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
 static const Registered<Modalpop> registered;
@@ -20,13 +21,9 @@ static constexpr int kMissionBackground = 1;
 
 namespace {
 
-std::string TextOf(const std::string& key) {
-    return ResManager::instance()->GetLocalizingStringWithKey(key);
-}
-
 // Two goals have no text.
 std::string GoalText(const std::string& key) {
-    return key.ends_with("#BLACKBOXGOLETITLE76") || key.ends_with("#BLACKBOXGOLETITLE77") ? "" : TextOf(key);
+    return key.ends_with("#BLACKBOXGOLETITLE76") || key.ends_with("#BLACKBOXGOLETITLE77") ? "" : Localized(key);
 }
 
 // Goals of the world quests, which all players share: coloured titles, and the time that is left.
@@ -38,14 +35,7 @@ bool HasWorldTime(int id) {
 }
 
 std::string TimeLeft(int64_t seconds) {
-    return Format(TextOf("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
-}
-
-std::vector<std::string> Split(const std::string& text) {
-    std::vector<std::string> parts;
-    std::istringstream from(text);
-    for (std::string part; std::getline(from, part, '#');) parts.push_back(part);
-    return parts;
+    return Format(Localized("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
 }
 
 std::string Progress(const std::string& text, int have, int need) {
@@ -62,7 +52,7 @@ Row RowOf(const OrderedMap<int, Shared<Row>>& table, int id) {
 std::string ChainedGoals(const std::string& ids) {
     std::string lines;
     int done = 0, count = 0;
-    for (const std::string& id : Split(ids)) {
+    for (const std::string& id : Split(ids, '#')) {
         const LUTBlackBoxGoal goal = RowOf(WWWServer::instance()->dicLUTBlackBoxGoal, std::atoi(id.c_str()));
         const int have = BlackBoxManager::instance()->GetBlackBoxHaveValue(goal.id_lut_black_box_goal);
         const bool isDone = have >= goal.need_value;
@@ -71,13 +61,13 @@ std::string ChainedGoals(const std::string& ids) {
         done += isDone;
         ++count;
     }
-    return Progress(TextOf("STRKEY#MODALCOMPLETECOUNT"), done, count) + lines;
+    return Progress(Localized("STRKEY#MODALCOMPLETECOUNT"), done, count) + lines;
 }
 
 }  // namespace
 
 void Modalpop::SetModalPop(const std::string& title, const std::string& content, int id_bg) {
-    text1->text = TextOf(title);
+    text1->text = Localized(title);
     SetContentsText(content);
     const Sprite* background = PictureAt(spriteBgs, id_bg);
     imgBg->sprite = background ? background : spriteBgs[0];
@@ -107,10 +97,10 @@ void Modalpop::SetServerModalPop(Shared<ServerModal> modal) {
     serverModal = modal;
     if (modal->modal_type != 1 && modal->modal_type != 2) return object->SetActive(false);  // it has nothing to say
     // A fight against a legend names two numbers behind its key.
-    const std::vector<std::string> parts = Split(modal->msg);
+    const std::vector<std::string> parts = Split(modal->msg, '#');
     const bool isLegend = modal->msg.find("STRKEY#LEGENDMODALCONTENTS") != modal->msg.npos && parts.size() >= 4;
     SetModalPop(modal->title,
-                isLegend ? Format(TextOf(parts[0] + "#" + parts[1]), parts[2], parts[3]) : GoalText(modal->msg),
+                isLegend ? Format(Localized(parts[0] + "#" + parts[1]), parts[2], parts[3]) : GoalText(modal->msg),
                 modal->id_bg);
     imgIcon->sprite = isLegend ? spIconBattle : spIconQuest;
     ShowNpcs(modal->npc_type_1, modal->npc_type_2);

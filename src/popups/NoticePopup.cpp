@@ -11,7 +11,7 @@ void NoticePopup::SetNoticePopup(const std::string& str, bool bGreen, std::funct
     imgGood->object->SetActive(bGreen);
     imgBad->object->SetActive(!bGreen);
     const bool isKey = str.find("STRKEY") != str.npos;
-    ShowText(isKey ? ResManager::instance()->GetLocalizingStringWithKey(str) : str, "NoticePopup");
+    ShowText(isKey ? Localized(str) : str, "NoticePopup");
 }
 
 void NoticePopup::CBEndNotipop() {

@@ -3,7 +3,7 @@
 #include "boot/SoundManager.h"
 #include "core/Utills.h"
 #include "engine/ClipPlayer.h"
-#include "popups/Pictures.h"
+#include "resources/Pictures.h"
 
 static const Registered<PhonePopup> registered;
 

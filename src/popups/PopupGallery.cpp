@@ -19,10 +19,6 @@ namespace {
 
 constexpr const char* kLong = "STRKEY#GUESTLOGINNOTICE";  // the longest question there is
 
-std::string TextOf(const std::string& key) {
-    return ResManager::instance()->GetLocalizingStringWithKey(key);
-}
-
 Shared<LUTDialog> Line(int npc, const std::string& text, int emotion = 0, int location = 0, int picture = 0) {
     const auto line = Make<LUTDialog>();
     line->npc = npc;
@@ -102,21 +98,21 @@ void PopupGallery::Add(const std::string& name, std::function<void()> open) {
 
 void PopupGallery::AddMessages() {
     const Ref<PopupManager> popups = PopupManager::instance();
-    Add("message", [=] { popups->OpenBasePopup(TextOf("STRKEY#BLACKBOXCOMQUEST")); });
-    Add("message-long", [=] { popups->OpenBasePopup(TextOf(kLong)); });
+    Add("message", [=] { popups->OpenBasePopup(Localized("STRKEY#BLACKBOXCOMQUEST")); });
+    Add("message-long", [=] { popups->OpenBasePopup(Localized(kLong)); });
     Add("message-large", [=] {
         std::string text;
-        for (int i = 0; i < 12; ++i) text += Concat(i ? "\n\n" : "", TextOf(kLong));
-        popups->OpenBaseLargePopup(TextOf("STRKEY#NOTICETITLE"), text);
+        for (int i = 0; i < 12; ++i) text += Concat(i ? "\n\n" : "", Localized(kLong));
+        popups->OpenBaseLargePopup(Localized("STRKEY#NOTICETITLE"), text);
     });
-    Add("question", [=] { popups->OpenBaseSelectPopup(TextOf("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
+    Add("question", [=] { popups->OpenBaseSelectPopup(Localized("STRKEY#NOTICESHOWHASTEAD"), {}, {}); });
     Add("question-price", [=] {
-        popups->OpenBaseSelectResPopup(TextOf("STRKEY#NOTICETITLE"), TextOf(kLong), "", "", 1150, 0, EResType::uranium,
-                                       EResType::none, {}, {}, {});
+        popups->OpenBaseSelectResPopup(Localized("STRKEY#NOTICETITLE"), Localized(kLong), "", "", 1150, 0,
+                                       EResType::uranium, EResType::none, {}, {}, {});
     });
     Add("farewell", [=] {
         ResManager::instance()->spEndPopUrl = Sprites::Find("loading-4");  // in place of one from the net
-        popups->OpenUrlSelectPopup("", TextOf("STRKEY#EXIT#GAME"), {}, {});
+        popups->OpenUrlSelectPopup("", Localized("STRKEY#EXIT#GAME"), {}, {});
     });
     Add("name", [=] { popups->OpenInputPop([](const std::string&) {}); });
     Add("notice-good", [=] { popups->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true); });
@@ -146,11 +142,11 @@ void PopupGallery::AddStory() {
                                 {}, true);
     });
     Add("dialogue-long", [=] {
-        popups->OpenDialogPopup(1, 3, {Line(5, Concat(TextOf(kLong), " ", TextOf(kLong)), 6, 4), Line(0, kLong)}, {},
-                                true);
+        popups->OpenDialogPopup(1, 3, {Line(5, Concat(Localized(kLong), " ", Localized(kLong)), 6, 4), Line(0, kLong)},
+                                {}, true);
     });
     Add("call", [=] { popups->OpenPhonePopup(2, 1, {Line(4, "STRKEY#DIALOG#1#1", 0, 3), Line(4, kLong, 0, 3)}, {}); });
-    Add("chapter", [=] { popups->OpenTypoPopup(1, 1, TextOf("STRKEY#CHAPTER#1"), {}); });
+    Add("chapter", [=] { popups->OpenTypoPopup(1, 1, Localized("STRKEY#CHAPTER#1"), {}); });
     Add("video", [=] { popups->OpenVideoPlayerPopup({}); });
     Add("drawer", [] {
         AddMission(200, true, 3, 3, "STRKEY#BLACKBOXTITLE4", "STRKEY#GOAL#SHIP");

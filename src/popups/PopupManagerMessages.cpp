@@ -13,7 +13,7 @@ static void Answer(const BasePopupDel& answer) {
 }
 
 void PopupManager::OpenBasePopup(const std::string& text, BasePopupDel ok) {
-    OpenBasePopup(ResManager::instance()->GetLocalizingStringWithKey("STRKEY#NOTICETITLE"), text, std::move(ok));
+    OpenBasePopup(Localized("STRKEY#NOTICETITLE"), text, std::move(ok));
 }
 
 void PopupManager::OpenBasePopup(const std::string& title, const std::string& text, BasePopupDel ok) {

@@ -44,8 +44,7 @@ void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, flo
                                                      delaySec);
     const auto& tips = PublicVar::arrTips();
     PublicVar::lastLoaingImage = Random::Range(0, effectLoadingPopup->arrSpriteLoadingImage.Count());
-    PublicVar::lastTips = ResManager::instance()->GetLocalizingStringWithKey(
-        tips.at(static_cast<size_t>(Random::Range(0, static_cast<int>(tips.size())))));
+    PublicVar::lastTips = Localized(tips.at(static_cast<size_t>(Random::Range(0, static_cast<int>(tips.size())))));
     effectLoadingPopup->EnterEffectLoading(std::move(end), PublicVar::lastTips, PublicVar::lastLoaingImage, delaySec);
 }
 

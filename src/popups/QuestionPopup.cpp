@@ -34,10 +34,9 @@ void QuestionPopup::Ask(const std::string& question, BasePopupDel ok, BasePopupD
 }
 
 void QuestionPopup::SetUsualTexts() {
-    const Ref<ResManager> texts = ResManager::instance();
-    titleText->text = texts->GetLocalizingStringWithKey("STRKEY#NOTICETITLE");
-    okText->text = texts->GetLocalizingStringWithKey("STRKEY#ONEPNPOP#DEFAULT#OK");
-    noText->text = texts->GetLocalizingStringWithKey("STRKEY#ONEPNPOP#DEFAULT#NO");
+    titleText->text = Localized("STRKEY#NOTICETITLE");
+    okText->text = Localized("STRKEY#ONEPNPOP#DEFAULT#OK");
+    noText->text = Localized("STRKEY#ONEPNPOP#DEFAULT#NO");
 }
 
 // What it reports is what was asked: the answer may have filled the popup anew.

@@ -4,7 +4,7 @@
 #include "market/ListLimitBreaker.h"
 #include "net/WWWServer.h"
 #include "partsui/ScrollViewPainting.h"
-#include "popups/Pictures.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
 static const Registered<SubUIRwdItem> registered;
@@ -42,8 +42,7 @@ void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int cou
     const auto* equipment = isEquipment ? server->dicLUTEquip.Find(id_lut_item) : nullptr;
     ShowPicture(*imgItemKind, equipment ? resources->GetEquipKind((*equipment)->kind_equip) : nullptr);
     ShowPicture(*imgItemGrade, isEquipment ? resources->GetEquipRank(grade) : nullptr);
-    const std::string name =
-        isResource ? resources->GetLocalizingStringWithKey(kResourceNames[id_lut_item - kResources - 1]) : itemname;
+    const std::string name = isResource ? Localized(kResourceNames[id_lut_item - kResources - 1]) : itemname;
     if (txtItemName) txtItemName->text = name;
     txtItemCount->text = count < 1 ? "" : Concat("x", count);
 }

@@ -4,7 +4,7 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "net/WWWServer.h"
-#include "popups/Pictures.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
 static const Registered<TierUpDownEffect> registered;
@@ -12,9 +12,9 @@ static const Registered<TierUpDownEffect> registered;
 void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     Prepare(std::move(closed));
     const Ref<ResManager> resources = ResManager::instance();
-    txtTierName->text = resources->GetLocalizingStringWithKey("STRKEY#RANKINGTIER");
-    txtWeekRewardScript->text = resources->GetLocalizingStringWithKey("STRKEY#WEEKRANKINGREWARD");
-    txtRankRewardScript->text = resources->GetLocalizingStringWithKey("STRKEY#BONUSRANKING");
+    txtTierName->text = Localized("STRKEY#RANKINGTIER");
+    txtWeekRewardScript->text = Localized("STRKEY#WEEKRANKINGREWARD");
+    txtRankRewardScript->text = Localized("STRKEY#BONUSRANKING");
     int grade = 0, level = 0;
     PublicFunc::instance()->GetGradeAndGradeLv(tier, grade, level);
     ShowInOwnSize(*imgTierlv, PictureAt(resources->spriteEmblemLevel, level - 1));
@@ -22,10 +22,7 @@ void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     ShowInOwnSize(*imgEmblem, PictureAt(resources->spriteEmblem, grade));
     ShowInOwnSize(*imgEmblemLv, PictureAt(resources->spriteEmblemBadge, level - 1));
     txtLeagueName->text =
-        grade < 1
-            ? ""
-            : Concat(resources->GetLocalizingStringWithKey(PublicVar::arrTierName().at(static_cast<size_t>(grade - 1))),
-                     level);
+        grade < 1 ? "" : Concat(Localized(PublicVar::arrTierName().at(static_cast<size_t>(grade - 1))), level);
     const auto& ranks = WWWServer::instance()->dicLUTRank;
     const LUTRank row = ranks.Contains(tier) ? *ranks.At(tier) : LUTRank();
     txtRankBonusFood->text = "+" + Utills::GetComma1000(row.bonus_food);

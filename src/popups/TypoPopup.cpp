@@ -1,6 +1,5 @@
 #include "popups/TypoPopup.h"
-
-#include "popups/Pictures.h"
+#include "resources/Pictures.h"
 
 static const Registered<TypoPopup> registered;
 

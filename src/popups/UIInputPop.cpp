@@ -6,14 +6,13 @@
 static const Registered<UIInputPop> registered;
 
 void UIInputPop::InitJoinPop(UIJoinPopDel entered) {
-    const Ref<ResManager> texts = ResManager::instance();
     del = std::move(entered);
     Utills::AddButtonEvent(btnOk, [this] { OnOkNickName(); });
     Utills::AddButtonEvent(btnExit, [this] { HideInputName(); });
-    txtReqName->text = texts->GetLocalizingStringWithKey("STRKEY#FORMATION#ENTERNAME");
+    txtReqName->text = Localized("STRKEY#FORMATION#ENTERNAME");
     if (inputNickName->placeholder)
-        inputNickName->placeholder->text = texts->GetLocalizingStringWithKey("STRKEY#FORMATION#PLACEHOLDER#ENTERNAME");
-    txtBtnOk->text = texts->GetLocalizingStringWithKey("STRKEY#FORMATION#ENTERCOM");
+        inputNickName->placeholder->text = Localized("STRKEY#FORMATION#PLACEHOLDER#ENTERNAME");
+    txtBtnOk->text = Localized("STRKEY#FORMATION#ENTERCOM");
     inputNickName->Set("");
     ShowInputName();
 }

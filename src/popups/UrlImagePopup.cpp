@@ -1,6 +1,5 @@
 #include "popups/UrlImagePopup.h"
 
-#include "core/PublicVar.h"
 #include "core/Settings.h"
 #include "engine/Device.h"
 #include "engine/Input.h"
@@ -11,8 +10,7 @@ static const Registered<UrlImagePopup> registered;
 static constexpr float kTurn = -1;  // degrees a step
 
 static void OpenStore() {
-    const Settings& settings = Settings::Get();
-    Device::Get().OpenAddress(PublicVar::APP_OS == 2 ? settings.store_page_ios : settings.store_page_android);
+    Device::Get().OpenAddress(Settings::Get().StorePage());
 }
 
 void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok,

@@ -1,8 +1,7 @@
 #include "popups/VideoPlayerPopup.h"
 
-#include <charconv>
-
 #include "boot/SoundManager.h"
+#include "core/PlainText.h"
 #include "engine/Clock.h"
 #include "engine/Sprite.h"
 #include "resources/ResManager.h"
@@ -13,21 +12,13 @@ static constexpr int kCaptions = 9;
 static constexpr float kBeforeFirstLook = 2;  // seconds
 static constexpr const char *kClip = "Video/haste_ad_01", *kHomeMusic = "Chill";
 
-// Numbers have a point in every language.
-static bool ReadNumber(std::string_view text, double& number) {
-    const char* end = text.data() + text.size();
-    const auto [stopped, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && stopped == end;
-}
-
 // A caption reads "start in milliseconds:text:seconds that it stays".
 void VideoPlayerPopup::ReadCaptions() {
     listSmiTime.clear();
     listSmiStr.clear();
     listSmiHideTime.clear();
     for (int i = 1; i <= kCaptions; ++i) {
-        const std::string caption =
-            ResManager::instance()->GetLocalizingStringWithKey(Concat("STRKEY#HASTEADSCRIPT#", i));
+        const std::string caption = Localized(Concat("STRKEY#HASTEADSCRIPT#", i));
         const size_t first = caption.find(':'), last = caption.rfind(':');
         double start = 0, stays = 0;
         if (first == last || !ReadNumber(std::string_view(caption).substr(0, first), start) ||

@@ -7,10 +7,10 @@
 // belongs, is left out and logged. An empty text gives no list at all.
 #pragma once
 
-#include <charconv>
 #include <string_view>
 #include <vector>
 
+#include "core/PlainText.h"
 #include "engine/List.h"
 #include "engine/Log.h"
 #include "engine/Ref.h"
@@ -50,15 +50,12 @@ public:
     template <class Value>
     static bool Read(std::string_view text, Value& value) {
         if constexpr (std::is_arithmetic_v<Value>) {
-            Value read{};
             if (text.starts_with('+')) text.remove_prefix(1);
-            const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), read);
-            if (fault != std::errc{} || end != text.data() + text.size()) return false;
-            value = read;
+            return ReadNumber(text, value);
         } else {
             value = std::string(text);
+            return true;
         }
-        return true;
     }
 
 private:

@@ -132,7 +132,7 @@ void PlayerRequests::DoNicknameChange(const std::string& nickname, Reply<BaseOut
     const auto explain = [done](const BaseOutput& reply) {
         std::string text = reply.msg;
         for (const auto& [ecode, key] : NameFaults)
-            if (ecode == reply.ecode) text = ResManager::instance()->GetLocalizingStringWithKey(key);
+            if (ecode == reply.ecode) text = Localized(key);
         PopupManager::instance()->OpenBasePopup(text, [done, refusal = BaseOutput(reply)]() mutable {
             if (done) done(refusal);
         });

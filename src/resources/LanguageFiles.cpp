@@ -8,8 +8,11 @@
 static constexpr int kEnglish = 10, kServers = 3;
 
 int LanguageFiles::Supported(int language) {
-    static constexpr int others[] = {6, 14, 15, 22, 23, 28, 30, 36};
-    return std::ranges::find(others, language) == std::end(others) ? kEnglish : language;
+    return std::ranges::find(Numbers, language) == Numbers.end() ? kEnglish : language;
+}
+
+const char* LanguageFiles::FileOf(int language) {
+    return Names.at(static_cast<size_t>(std::ranges::find(Numbers, Supported(language)) - Numbers.begin()));
 }
 
 bool LanguageFiles::Written() { return !Documents::Read("VERSION").value_or("").empty(); }

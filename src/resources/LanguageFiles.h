@@ -6,8 +6,11 @@
 
 struct LanguageFiles {
     static constexpr std::array<const char*, 9> Names = {"CN", "DE", "EN", "FR", "JP", "KR", "PO", "RU", "TH"};
+    // The same as devices count languages.
+    static constexpr std::array<int, 9> Numbers = {6, 15, 10, 14, 22, 23, 28, 30, 36};
     // One of the nine by the device's number, or English.
     static int Supported(int language);
+    static const char* FileOf(int language);
 
     static bool Written();
     // Writes all anew with the game's own texts. False when that failed; the next start then tries again.

@@ -75,8 +75,7 @@ std::vector<Hole> HolesOf(const PartFamily& family) {
     return holes;
 }
 
-// ---- On a ship
-
+// On a ship
 class ShipPart {
 public:
     ShipPart(const PartFamily& family, int look) : family(family), picture(family.Template(look)) {}
@@ -251,9 +250,7 @@ private:
     }
 };
 
-// ---- While it is built
-
-// Light shows the plan of the part, between four studs.
+// While a part is built, light shows the plan of the part, between four studs.
 std::string Scaffold(const PartFamily& family) {
     constexpr const char* layer = "EFFECT";
     constexpr float Line = 0.03f;
@@ -275,8 +272,7 @@ std::string Scaffold(const PartFamily& family) {
     return Element("ConstructToolParent").Set("name", "ConstructTools").Add(plan).Text();
 }
 
-// ---- In flat pictures of ships
-
+// In flat pictures of ships
 class FlatPart {
 public:
     FlatPart(const PartFamily& family, int look, bool broken)
@@ -398,8 +394,6 @@ private:
                          .Set("active", "false"));
     }
 };
-
-// ---- Who asks for them
 
 std::string MakeShipPart(const std::string& path) {
     int look = 0;

@@ -164,3 +164,6 @@ private:
     void NamePictures();
     const Sprite* IconOfLook(int kind, int look);
 };
+
+// The text of a key in the player's language (GetLocalizingStringWithKey).
+std::string Localized(const std::string& key);

@@ -1,10 +1,10 @@
 // What the game takes from elsewhere in the net. Nobody waits for it, and nothing changes unless all of it has come.
+#include "core/PlainText.h"
 #include "core/Settings.h"
 #include "engine/Http.h"
 #include "engine/Sprite.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
-#include "resources/SheetText.h"
 
 namespace {
 
@@ -42,8 +42,8 @@ bool ResManager::TuneMissile(const std::string& sheet) {
         const auto row = server->GetLUTMissile(TunedMissile, level);
         if (!row) return false;
         LUTMissile& missile = tuned.at(static_cast<size_t>(level - 1)) = *row;
-        if (!ReadCell(cell(3, level), missile.min_dmg) || !ReadCell(cell(4, level), missile.atk_dmg) || !ReadCell(cell(5, level), missile.time_md) ||
-            !ReadCell(cell(6, level), missile.draw_speed))
+        if (!ReadNumber(cell(3, level), missile.min_dmg) || !ReadNumber(cell(4, level), missile.atk_dmg) || !ReadNumber(cell(5, level), missile.time_md) ||
+            !ReadNumber(cell(6, level), missile.draw_speed))
             return false;
     }
     for (const LUTMissile& missile : tuned) *server->GetLUTMissile(TunedMissile, missile.level) = missile;

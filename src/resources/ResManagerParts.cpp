@@ -4,6 +4,7 @@
 #include "engine/Templates.h"
 #include "battle/PartsController.h"
 #include "resources/PartTable.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
 namespace {
@@ -31,8 +32,6 @@ const std::vector<Growth>& Growths() {
     };
     return growths;
 }
-
-const Sprite* Drawn(const std::string& name) { return Sprites::Exists(name) ? Sprites::Find(name) : nullptr; }
 
 // Things on the map that are no parts of a ship.
 const std::map<int, std::string> OtherIcons = {{4006, "ancient_archive_01"}, {4007, "ancient_archive_01"}, {4008, "ancient_archive_01"},
@@ -69,11 +68,11 @@ Ref<Object> ResManager::CopyFlareShield(EShieldType type) {
 const Sprite* ResManager::IconOfLook(int kind, int look) {
     // The last picture of these serves all later looks.
     static constexpr std::array lasting = {201, 301, 401, 402, 403, 509, 601, 602, 603, 604};
-    if (const auto own = OtherIcons.find(kind); own != OtherIcons.end()) return Drawn(own->second);
+    if (const auto own = OtherIcons.find(kind); own != OtherIcons.end()) return FindPicture(own->second);
     const PartFamily* family = FindPartFamily(kind);
     if (!family || family->icon.empty()) return nullptr;
     if (look > family->Icons() && std::ranges::find(lasting, kind) == lasting.end()) return nullptr;
-    return Drawn(family->Icon(std::clamp(look, 1, family->Icons())));
+    return FindPicture(family->Icon(std::clamp(look, 1, family->Icons())));
 }
 
 const Sprite* ResManager::GetPartsIcon(int kind_parts, int level) { return IconOfLook(kind_parts, GetPartsCostumeLv(kind_parts, level)); }
@@ -94,6 +93,6 @@ std::string ResManager::GetPartsPath(int kind, int level) {
 }
 
 void ResManager::GetCCParts(int look, const Sprite*& layer1, const Sprite*& layer2, const Sprite*& layer3) {
-    const auto layer = [look](int number) { return Drawn(Format("icon_part_cc_{0:00}_{1:00}", look, number)); };
+    const auto layer = [look](int number) { return FindPicture(Format("icon_part_cc_{0:00}_{1:00}", look, number)); };
     layer1 = layer(1), layer2 = layer(2), layer3 = layer(3);
 }

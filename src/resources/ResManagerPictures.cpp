@@ -3,13 +3,12 @@
 #include "engine/Sprite.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
 namespace {
 
 using Pictures = ResManager::Pictures;
-
-const Sprite* Find(const std::string& name) { return Sprites::Exists(name) ? Sprites::Find(name) : nullptr; }
 
 std::string TwoDigits(int number) { return Format("{0:00}", number); }
 
@@ -82,9 +81,9 @@ constexpr ModulePicture ModulePictures[] = {
 // Craft have a picture for each level.
 const Sprite* CraftPicture(const char* stem, const char* fourth, int kind, int level) {
     static constexpr std::array names = {"natter_0", "macelline_0", "swordfish_0"};
-    if (kind == 4) return Find(fourth);
+    if (kind == 4) return FindPicture(fourth);
     const size_t index = static_cast<size_t>(kind - 1);
-    return index < names.size() ? Find(Concat(stem, names[index], level)) : nullptr;
+    return index < names.size() ? FindPicture(Concat(stem, names[index], level)) : nullptr;
 }
 
 // Those who own a holiday dress.
@@ -163,7 +162,7 @@ const Sprite* ResManager::GetChaEvent(const Sprite* portrait) {
     if (!portrait || !player || player->id_event != 1) return portrait;
     const bool invited = std::ranges::any_of(OwnNames, [&](const auto& person) { return person.second == portrait->name; });
     if (!invited) return portrait;
-    const Sprite* dressed = Find(portrait->name + "_ev1");
+    const Sprite* dressed = FindPicture(portrait->name + "_ev1");
     return dressed ? dressed : portrait;
 }
 
@@ -255,17 +254,11 @@ const Sprite* ResManager::GetCrewProfile(int crew) {
     return spriteNpcProfile.at(index < faces.size() ? faces[index] : 0);
 }
 
-const Sprite* ResManager::GetGuildEmblem(int number) {
-    const size_t index = static_cast<size_t>(number) - 1;
-    return index < spriteGuildEmblem.size() ? spriteGuildEmblem[index] : nullptr;
-}
+const Sprite* ResManager::GetGuildEmblem(int number) { return PictureAt(spriteGuildEmblem, number - 1); }
 
 Colour ResManager::GetGuildEmblemColor(int number) {
     const size_t index = static_cast<size_t>(number);
     return colGuildEmblem.at(index < colGuildEmblem.size() ? index : 0);
 }
 
-const Sprite* ResManager::GetGuildPosition(int position) {
-    const size_t index = static_cast<size_t>(position) - 1;
-    return index < spriteGuildPosition.size() ? spriteGuildPosition[index] : nullptr;
-}
+const Sprite* ResManager::GetGuildPosition(int position) { return PictureAt(spriteGuildPosition, position - 1); }

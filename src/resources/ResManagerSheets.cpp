@@ -1,11 +1,11 @@
 // Developers keep the game's numbers in a sheet of ten tabs and try them out before the server has them.
+#include "core/PlainText.h"
 #include "core/Settings.h"
 #include "engine/Http.h"
 #include "engine/Json.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
-#include "resources/SheetText.h"
 
 namespace {
 
@@ -75,7 +75,7 @@ std::optional<std::string> Fields(const Tab& tab, const Cells& row) {
     size_t at = tab.first;
     for (std::string name; names >> name; ++at) {
         double number = 0;
-        if (at >= row.size() || !ReadCell(row[at], number)) return {};
+        if (at >= row.size() || !ReadNumber(row[at], number)) return {};
         if (name != "-") fields.Add(name, row[at]);
     }
     return fields.ToJson();
@@ -91,9 +91,9 @@ bool ReadTab(StaticTables& tables, const Tab& tab, const std::string& contents) 
     int kind = 0;  // stands in the first of its rows
     for (const Cells& row : Rows(contents)) {
         if (row.empty()) continue;
-        ReadCell(row[KindCell], kind);
+        ReadNumber(row[KindCell], kind);
         int level = 0;
-        if (kind <= 0 || tab.level >= row.size() || !ReadCell(row[tab.level], level)) continue;
+        if (kind <= 0 || tab.level >= row.size() || !ReadNumber(row[tab.level], level)) continue;
         const auto fields = Fields(tab, row);
         if (!fields || !tab.fill(tables, kind, level, "{}")) return false;
         changes.push_back({kind, level, *fields});

@@ -1,5 +1,6 @@
 // Texts in the player's language. A language file holds lines such as "STRKEY#GUILD @ Guild@"; what has no "@" in it is a
 // heading for whoever edits the file. The server adds lines at its end, and the last line of a key counts.
+#include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/Assets.h"
@@ -8,6 +9,7 @@
 #include "engine/Label.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
+#include "resources/LanguageFiles.h"
 #include "resources/ResManager.h"
 
 namespace {
@@ -16,19 +18,6 @@ using Dictionary = std::unordered_map<std::string, std::string>;
 
 constexpr int English = 10;
 constexpr float ReloadAfter = 1;  // seconds after the files had to be restored
-
-struct Language {
-    int number;  // as the device counts languages
-    const char* file;
-};
-constexpr Language Languages[] = {{6, "CN"},  {15, "DE"}, {English, "EN"}, {14, "FR"}, {22, "JP"},
-                                  {23, "KR"}, {28, "PO"}, {30, "RU"},      {36, "TH"}};
-
-const char* FileOf(int language) {
-    for (const Language& each : Languages)
-        if (each.number == language) return each.file;
-    return "EN";
-}
 
 // Adds a file's texts. False at a line that has no key or no text: then the file is broken.
 bool ReadTexts(std::string_view file, Dictionary& texts) {
@@ -46,10 +35,6 @@ bool ReadTexts(std::string_view file, Dictionary& texts) {
     return true;
 }
 
-void Replace(std::string& text, std::string_view what, std::string_view by) {
-    for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + by.size())) text.replace(at, what.size(), by);
-}
-
 bool Cut(std::string& text, std::string_view what) {
     if (text.find(what) == std::string::npos) return false;
     Replace(text, what, "");
@@ -58,10 +43,8 @@ bool Cut(std::string& text, std::string_view what) {
 
 std::string Coloured(const char* colour, const std::string& text) { return Concat("<color=", colour, ">", text, "</color>"); }
 
-const char* LegendParts(int ranking) {
-    if (ranking < 1 || ranking > 102) return nullptr;
-    return ranking <= 13 ? "STRKEY#PARTS#REAPER" : ranking <= 47 ? "STRKEY#PARTS#SWORD" : "STRKEY#PARTS#MARK";
-}
+// By the ship that a rank gives.
+constexpr const char* LegendParts[] = {nullptr, "STRKEY#PARTS#REAPER", "STRKEY#PARTS#SWORD", "STRKEY#PARTS#MARK"};
 
 // A key may carry a mark that puts its text into another one.
 struct Frame {
@@ -101,11 +84,12 @@ const std::array<std::string, 33> ResManager::npcSubNames{
 
 void ResManager::InitLocal() {
     const int language = PublicFunc::instance()->GetLanguage();
+    const char* const file = LanguageFiles::FileOf(language);
     dicLocalizing.clear();
-    if (!ReadTexts(Documents::Read(FileOf(language)).value_or(""), dicLocalizing)) RestoreTexts();
+    if (!ReadTexts(Documents::Read(file).value_or(""), dicLocalizing)) RestoreTexts();
     builtIn.clear();
     ReadTexts(GetStringFromFile("Txt/EN"), builtIn);
-    if (language != English) ReadTexts(GetStringFromFile(Concat("Txt/", FileOf(language))), builtIn);
+    if (language != English) ReadTexts(GetStringFromFile(Concat("Txt/", file)), builtIn);
     Label::SetLanguage(language);
 }
 
@@ -113,7 +97,7 @@ void ResManager::InitLocal() {
 // additions from the beginning.
 void ResManager::RestoreTexts() {
     Log::Error("A language file is broken: all are written anew.");
-    for (const Language& each : Languages) Documents::Write(each.file, GetStringFromFile(Concat("Txt/", each.file)));
+    for (const char* name : LanguageFiles::Names) Documents::Write(name, GetStringFromFile(Concat("Txt/", name)));
     Documents::Write("VERSION", "");
     CallLater(ReloadAfter, [this] { InvokeInitLocal(); });
 }
@@ -144,13 +128,15 @@ std::string ResManager::GetLocalizingStringWithKey(const std::string& asked) {
     if (text.find('[') != std::string::npos) {
         const Ref<WWWServer> server = WWWServer::instance();
         Replace(text, "[user]", Coloured("yellow", Label::Escape(server->GetUserName())));
-        if (const char* parts = LegendParts(preRanking); parts && text.find("[legendparts]") != std::string::npos)
+        if (const char* parts = LegendParts[static_cast<int>(PublicFunc::GetLegendShip(preRanking))]; parts && text.find("[legendparts]") != std::string::npos)
             Replace(text, "[legendparts]", Coloured("#FBC809FF", GetLocalizingStringWithKey(parts)));
         if (text.find("[sector]") != std::string::npos)
             Replace(text, "[sector]", Coloured("yellow", GetSectorName(server->nx_basic ? server->nx_basic->world_quest_sector : 0)));
     }
     return frame ? Format(GetLocalizingStringWithKey(frame), text) : text;
 }
+
+std::string Localized(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
 
 std::string ResManager::GetStringFromFile(const std::string& path) { return Assets::Read(path).value_or(""); }
 

@@ -11,8 +11,6 @@ static const Registered<UILocalizingText> registered;
 
 namespace {
 
-std::string Say(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
-
 void Show(const OptionalRef<Label>& label, const std::string& text) {
     if (label) label->text = text;
 }
@@ -33,17 +31,17 @@ std::string HolidayPeriod() {
     std::optional<Day> to = Day{2021, 1, 2};
     if (const auto& player = WWWServer::instance()->nx_basic)
         if (const auto start = DayOf(player->event_start_date)) from = *start, to = DayOf(player->event_end_date);
-    if (!to) return Format(Say("STRKEY#EVENT#PERIOD5"), from.year, from.month, from.day);
-    return Format(Say("STRKEY#EVENT#PERIOD"), from.year, from.month, from.day, to->year, to->month, to->day);
+    if (!to) return Format(Localized("STRKEY#EVENT#PERIOD5"), from.year, from.month, from.day);
+    return Format(Localized("STRKEY#EVENT#PERIOD"), from.year, from.month, from.day, to->year, to->month, to->day);
 }
 
 }  // namespace
 
 void UILocalizingText::IntLocalizing() {
-    Show(txt_event_stayment2, Say("STRKEY#EVENTSTAYMENT2") + "\n" + Say("STRKEY#EVENTSTAYMENT3"));
+    Show(txt_event_stayment2, Localized("STRKEY#EVENTSTAYMENT2") + "\n" + Localized("STRKEY#EVENTSTAYMENT3"));
     Show(txt_event_xmas_period, HolidayPeriod());
-    Show(txt_guild_person_bottom_change, Format(Say("STRKEY#GUILD#MANDATE"), Say("STRKEY#GUILD#SECONDMASTER")));
-    Show(txt_guild_person_bottom_changemaster, Format(Say("STRKEY#GUILD#MANDATE"), Say("STRKEY#GUILD#MASTER")));
+    Show(txt_guild_person_bottom_change, Format(Localized("STRKEY#GUILD#MANDATE"), Localized("STRKEY#GUILD#SECONDMASTER")));
+    Show(txt_guild_person_bottom_changemaster, Format(Localized("STRKEY#GUILD#MANDATE"), Localized("STRKEY#GUILD#MASTER")));
     SetSeason(1);
     if (!GameManager::IsCreate()) return;
     const GameManager& game = *GameManager::instance();
@@ -55,8 +53,8 @@ void UILocalizingText::SetSeason(int season) {
     static constexpr std::array names = {"SPRING", "SUMMER", "FALL", "WINTER"};
     const size_t index = static_cast<size_t>(season - 1);
     if (index >= names.size()) return;
-    Show(txt_event_1st_grand1, Say(Concat("STRKEY#WELCOME#", names[index])));
-    Show(txt_event_1st_grand2, Say(Concat("STRKEY#WELCOME#", names[index])));
-    Show(txt_event_menu2, Say(Concat("STRKEY#EVENTNEWBIEMENU#", names[index])));
-    Show(txt_event_menu3, Say(Concat("STRKEY#EVENTSTAYMENU#", names[index])));
+    Show(txt_event_1st_grand1, Localized(Concat("STRKEY#WELCOME#", names[index])));
+    Show(txt_event_1st_grand2, Localized(Concat("STRKEY#WELCOME#", names[index])));
+    Show(txt_event_menu2, Localized(Concat("STRKEY#EVENTNEWBIEMENU#", names[index])));
+    Show(txt_event_menu3, Localized(Concat("STRKEY#EVENTSTAYMENU#", names[index])));
 }

@@ -43,8 +43,6 @@ Shared<FormationParts> MakeEntry(const Parts& part) {
     return entry;
 }
 
-void TakeOff(MyItem& item) { item.id_parts = item.equip_order = 0; }
-
 // Whether a formation still holds it.
 void MarkInFormations(int id_item) {
     PublicFunc& common = *PublicFunc::instance();
@@ -94,9 +92,9 @@ void PartsManager::FormationCargoIn(Parts& partsData) {
     if (const auto formation = PresentFormation(listFormatonInfoNew))
         if (const auto entry = FindEntry(formation, id)) formation->arr_parts.Remove(entry);
     for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
-        if (item->id_parts == id) TakeOff(*item), MarkInFormations(item->id_item);
+        if (item->id_parts == id) item->TakeOff(), MarkInFormations(item->id_item);
     for (const Shared<MyItem>& item : partsData.arr_my_item)
-        if (item) TakeOff(*item);
+        if (item) item->TakeOff();
 }
 
 void PartsManager::FormationCargoOut(PartsController& p) {

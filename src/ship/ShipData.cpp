@@ -116,6 +116,5 @@ Shared<Parts> ShipData::GetCCparts() {
 }
 
 void ShipData::ChangePainting(int id_painting) {
-    for (const Ref<PartsController>& part : listParts)
-        if (part) part->m_partsmoveandreoder->ChangePainting(id_painting, 0);
+    ForEachPart([=](PartsController& part) { part.m_partsmoveandreoder->ChangePainting(id_painting, 0); });
 }
