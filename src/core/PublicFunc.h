@@ -2,6 +2,7 @@
 // signing in, adverts and reminders. Its sources are named after these topics.
 #pragma once
 
+#include "core/Action.h"
 #include "core/MonoSingleton.h"
 #include "core/Records.h"
 #include "engine/services/Adverts.h"
@@ -18,8 +19,6 @@ struct GeneralLUTParts;
 struct LUTBpSet;
 struct LUTItemMix;
 struct PackageShopItem;
-
-using Action = std::function<void()>;
 
 enum class EBMPop { eCCLv2 = 1, eLessCClass, eLessPD, eLessCore, eLessUra, eLessJet };
 enum class ELoginType { none = 0, google = 1, facebook = 2, gamecenter = 3, gpgs = 4, apple = 5, guest = 100, wayfar = 101 };
@@ -231,6 +230,8 @@ public:
     using OfferDel = std::function<void(bool buyable, Shared<PackageShopItem> package)>;
     bool CheckBMPop(EBMPop state, int count, const OfferDel& call);
     bool CheckNeedMoreUranium(int ura);
+    bool OfferUranium(int ura);  // a package, while the player has less; false when there is none to buy
+    void AskToBuyUranium();      // in the shop
     bool CheckCanUseSkill(const Parts& part, const CSkillParts& skill);
     static bool IsUpgradeModule(int id_lut_item);
     bool CheckADViewCount(int& count);

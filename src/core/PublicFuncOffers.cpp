@@ -69,18 +69,24 @@ bool PublicFunc::CheckBMPop(EBMPop state, int count, const OfferDel& call) {
 
 bool PublicFunc::CheckNeedMoreUranium(int ura) {
     if (WWWServer::instance()->nx_basic->uranium_num >= ura) return false;
-    const auto offer = [](bool buyable, const Shared<PackageShopItem>& package) {
+    if (!OfferUranium(ura)) AskToBuyUranium();
+    return true;
+}
+
+bool PublicFunc::OfferUranium(int ura) {
+    return CheckBMPop(EBMPop::eLessUra, ura, [](bool buyable, const Shared<PackageShopItem>& package) {
         if (buyable) PopupManager::instance()->OpenBMPopup(package, UnblockMarket);
         else UnblockMarket();
-    };
-    if (CheckBMPop(EBMPop::eLessUra, ura, offer)) return true;
+    });
+}
+
+void PublicFunc::AskToBuyUranium() {
     const auto toShop = [] {
-        GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);
+        if (GameManager::IsCreate()) GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);
         UnblockMarket();
     };
-    const std::string question = ResManager::instance()->GetLocalizingStringWithKey("STRKEY#ERR#NOENOUGH#URANIUM#GOTO#RESSHOP");
+    const std::string question = Localized("STRKEY#ERR#NOENOUGH#URANIUM#GOTO#RESSHOP");
     StartRoutine(&PublicFunc::ShowBaseSelectPop, question, toShop, UnblockMarket);
-    return true;
 }
 
 bool PublicFunc::CheckCanUseSkill(const Parts& part, const CSkillParts& skill) {

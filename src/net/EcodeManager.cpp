@@ -1,6 +1,7 @@
 #include "net/EcodeManager.h"
 
 #include "boot/UIOption.h"
+#include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Settings.h"
@@ -11,14 +12,11 @@
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/ShopReplies.h"
 #include "resources/ResManager.h"
 
 static const Registered<EcodeManager> registered;
 
 namespace {
-
-using Action = std::function<void()>;
 
 struct Refusal {
     std::string msg, marketUrl;
@@ -28,12 +26,10 @@ struct Refusal {
 
 constexpr int AnyAmount = 999999;
 
-std::string TextOf(const std::string& key) { return ResManager::instance()->GetLocalizingStringWithKey(key); }
-
 // Some reasons have words of their own; the others are told by their number.
 std::string TextOfReason(int detail) {
-    const std::string key = Concat("STRKEY#SERVERERR", detail), text = TextOf(key);
-    return text == key ? Concat(TextOf("STRKEY#SERVERERR"), " ", detail) : text;
+    const std::string key = Concat("STRKEY#SERVERERR", detail), text = Localized(key);
+    return text == key ? Concat(Localized("STRKEY#SERVERERR"), " ", detail) : text;
 }
 
 void Quit() { Device::Get().Quit(); }
@@ -44,12 +40,6 @@ bool OpenPage(const std::string& address) {
 }
 
 bool NoPanelOpen() { return GameManager::IsCreate() && GameManager::instance()->m_uistack.empty(); }
-
-void FreeBlackMarket() {
-    if (!GameManager::IsCreate()) return;
-    const Ref<UIBlackMarketPanel> market = GameManager::instance()->uiBlackMarket;
-    if (market && market->Shown()) market->imgBlockTouch->SetActive(false);
-}
 
 // Next steps
 
@@ -62,17 +52,10 @@ void LogInAgain(const Refusal&) { WWWServer::instance()->ReLogin(); }
 void OfferResources(const Refusal& refusal) {
     if (!NoPanelOpen()) return ShowText(refusal);
     PopupManager::instance()->OpenBaseSelectPopup(
-        TextOf("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"), [] { GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes); }, {});
+        Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"), [] { GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes); }, {});
 }
 
-void OfferUranium(const Refusal&) {
-    const Action open = [] {
-        if (GameManager::IsCreate()) GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);
-        FreeBlackMarket();
-    };
-    PublicFunc::instance()->StartRoutine(&PublicFunc::ShowBaseSelectPop, TextOf("STRKEY#ERR#NOENOUGH#URANIUM#GOTO#RESSHOP"), open,
-                                         FreeBlackMarket);
-}
+void OfferUranium(const Refusal&) { PublicFunc::instance()->AskToBuyUranium(); }
 
 void AskConstructionShip(const Refusal& refusal) {
     if (NoPanelOpen()) GameManager::instance()->AskConstructShipWorkDone();
@@ -80,11 +63,9 @@ void AskConstructionShip(const Refusal& refusal) {
 }
 
 void TellOfBlock(const Refusal& refusal) {
-    constexpr std::string_view place = "[mail]";
     std::string text = refusal.msg;
-    if (const size_t found = text.find(place); found != std::string::npos)
-        text.replace(found, place.size(), "<color=yellow><link=id_2>[" + Settings::Get().support_mail + "]</link></color>");
-    PopupManager::instance()->OpenBasePopup(TextOf("STRKEY#POPACCOUNTTITLE"), text, Quit);
+    Replace(text, "[mail]", "<color=yellow><link=id_2>[" + Settings::Get().support_mail + "]</link></color>");
+    PopupManager::instance()->OpenBasePopup(Localized("STRKEY#POPACCOUNTTITLE"), text, Quit);
 }
 
 // Whoever can't go on without an answer also reads it here, and asks again.
@@ -101,8 +82,7 @@ void TellOfMaintenance(const Refusal& refusal) {
 
 void ShowAndUpdate(const Refusal& refusal) {
     PopupManager::instance()->OpenBasePopup(refusal.msg, [market = refusal.marketUrl, again = refusal.again] {
-        const Settings& settings = Settings::Get();
-        if (!OpenPage(market)) OpenPage(PublicVar::APP_OS == 2 ? settings.store_page_ios : settings.store_page_android);
+        if (!OpenPage(market)) OpenPage(Settings::Get().StorePage());
         if (again) again();
     });
 }
@@ -206,30 +186,23 @@ const Reason& FindReason(int detail) {
     return found == std::end(Reasons) ? unknown : *found;
 }
 
-bool OfferPackage() {
-    return PublicFunc::instance()->CheckBMPop(EBMPop::eLessUra, AnyAmount, [](bool buyable, const Shared<PackageShopItem>& package) {
-        if (buyable) PopupManager::instance()->OpenBMPopup(package, FreeBlackMarket);
-        else FreeBlackMarket();
-    });
-}
-
 }  // namespace
 
 void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg, const std::string& marketUrl,
                             Shared<SocialAccount> social, std::function<void()> again) {
     if (ecode_detail == 0) {
         const auto group = std::ranges::find(Groups, ecode, &std::pair<int, const char*>::first);
-        PopupManager::instance()->OpenBasePopup(group == std::end(Groups) ? msg : TextOf(Concat("STRKEY#ERR#", group->second)), again);
+        PopupManager::instance()->OpenBasePopup(group == std::end(Groups) ? msg : Localized(Concat("STRKEY#ERR#", group->second)), again);
         return;
     }
     Log::Info("Ecodmanager [", ecode_detail, "] : ", msg);
-    if ((ecode_detail == 54 || ecode_detail == 13) && OfferPackage()) return;
+    if ((ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(AnyAmount)) return;
 
     const Reason& reason = FindReason(ecode_detail);
     if (PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;
     Refusal refusal{msg, marketUrl, std::move(social), std::move(again)};
-    if (*reason.text) refusal.msg = TextOf(reason.text);
+    if (*reason.text) refusal.msg = Localized(reason.text);
     else if (msg.empty()) refusal.msg = TextOfReason(ecode_detail);
-    else if (ecode_detail == TextInMessage) refusal.msg = TextOf(msg);
+    else if (ecode_detail == TextInMessage) refusal.msg = Localized(msg);
     reason.next(refusal);
 }

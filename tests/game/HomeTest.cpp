@@ -19,6 +19,7 @@
 #include "game/UIPopTitlePanel.h"
 #include "game/UIResouceInfoPanel.h"
 #include "map/UISector.h"
+#include "market/UIBlackMarketPanel.h"
 #include "market/UIInventory.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/NoticePopup.h"
@@ -328,6 +329,17 @@ TEST_F(HomeTest, ANewLeagueIsCelebratedOnceThePlayerIsFree) {
     EXPECT_TRUE(game->CheckChangeTier());
     EXPECT_EQ(Preferences::GetInt("KEY_MYTIER"), 4);
     EXPECT_FALSE(game->CheckChangeTier());
+}
+
+TEST_F(HomeTest, WhoCanNotPayInTheMarketHearsOfIt) {
+    game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes);
+    Settle();
+    ASSERT_TRUE(game->uiBlackMarket->object->Shown());
+    server.Refuse("do_buy_res.php", 103, 54);
+    bool refused = false;
+    www->DoBuyRes(1, {}, [&](const DefaultMsg&) { refused = true; });
+    Arrive();
+    EXPECT_TRUE(refused);
 }
 
 TEST_F(HomeTest, AttacksOnTheShipAreToldBeforeThoseOnColonies) {
