@@ -12,6 +12,7 @@
 #include "popups/PopupManager.h"
 #include "requests/PlayerReplies.h"
 #include "requests/ShopReplies.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "social/ChatController.h"
 
@@ -60,9 +61,8 @@ void UIMainSideBtn::SetMedal(const Shared<NxHomeData>&) {
     txtMedal->text = Utills::GetComma1000(server->my_medal);
     int grade = 0, level = 0;
     PublicFunc::instance()->GetGradeAndGradeLv(std::max(server->my_tier, 0), grade, level);
-    imgGrade->sprite = pictures->spriteEmblem.at(static_cast<size_t>(grade));
-    imgGrade->SetNativeSize();
-    if (level > 0) imgGradeLv->sprite = pictures->spriteEmblemBadge.at(static_cast<size_t>(level - 1));
+    ShowInOwnSize(*imgGrade, PictureAt(pictures->spriteEmblem, grade));
+    if (level > 0) imgGradeLv->sprite = PictureAt(pictures->spriteEmblemBadge, level - 1);
     imgGradeLv->object->SetActive(false);
 }
 

@@ -331,6 +331,15 @@ TEST_F(HomeTest, ANewLeagueIsCelebratedOnceThePlayerIsFree) {
     EXPECT_FALSE(game->CheckChangeTier());
 }
 
+TEST_F(HomeTest, ALeagueThatOnlyTheServerKnowsLeavesTheScreenAsItIs) {
+    www->my_tier = 99;
+    game->SetHomeData(game->home);
+    EXPECT_FALSE(game->uiMainSideBtn->imgGrade->object->Active());
+    www->my_tier = 4;
+    game->SetHomeData(game->home);
+    EXPECT_TRUE(game->uiMainSideBtn->imgGrade->object->Active());
+}
+
 TEST_F(HomeTest, WhoCanNotPayInTheMarketHearsOfIt) {
     game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes);
     Settle();
