@@ -69,8 +69,8 @@ NxRstPartsData LossOfBoss(const PartsController& part, const std::optional<Stren
 List<int> LostCraft(const List<Ref<InterceptorController>>& fleet, int kinds) {
     List<int> lost(static_cast<size_t>(kinds));
     for (const Ref<InterceptorController>& craft : fleet) {
-        const int kind = static_cast<int>(craft->kind);
-        if (craft->IsLost() && kind <= kinds) ++lost[kind - 1];
+        const int kind = craft && craft->IsLost() ? static_cast<int>(craft->kind) : 0;
+        if (kind >= 1 && kind <= kinds) ++lost[kind - 1];
     }
     return lost;
 }
@@ -86,7 +86,7 @@ bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
     const int why = reply.ecode_detail;
     if (why != RaidOver && why != OtherMemberFights && why != BossDown) return false;
     const std::string key = why == OtherMemberFights ? "STRKEY#ANOTHERUSERBATTLE" : Concat("STRKEY#SERVERERR", why);
-    PopupManager::instance()->OpenNoticePopup(ResManager::instance()->GetLocalizingStringWithKey(key), false);
+    PopupManager::instance()->OpenNoticePopup(Localized(key), false);
     return true;
 }
 
@@ -130,18 +130,18 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
     std::string mine, theirs;
     List<NxRstPartsData> myLosses, bossLosses;
     for (const Ref<PartsController>& part : parts) {
-        if (part->dataParts->is_complete != 1) continue;
+        if (!part || part->dataParts->is_complete != 1) continue;
         Append(mine, Statistics(*part));
         if (!part->IsLegend()) myLosses.push_back({part->dataParts->id_parts, std::floor(part->GetLostPercent())});
     }
     Strength all;
-    for (const Ref<PartsController>& part : boss.listParts) {
-        const std::optional<Strength> shield = ShieldOf(*part);
-        Append(theirs, Statistics(*part));
-        all.most += static_cast<float>(part->GetHP()) + (shield ? std::floor(shield->most) : 0);
-        all.left += static_cast<float>(part->hp) + (shield ? std::floor(shield->left) : 0);
-        if (!part->IsLegend()) bossLosses.push_back(LossOfBoss(*part, shield));
-    }
+    boss.ForEachPart([&](const PartsController& part) {
+        const std::optional<Strength> shield = ShieldOf(part);
+        Append(theirs, Statistics(part));
+        all.most += static_cast<float>(part.GetHP()) + (shield ? std::floor(shield->most) : 0);
+        all.left += static_cast<float>(part.hp) + (shield ? std::floor(shield->left) : 0);
+        if (!part.IsLegend()) bossLosses.push_back(LossOfBoss(part, shield));
+    });
     const Ref<WWWServer> server = WWWServer::instance();
     const int takenBefore = 100 - server->raid_damaged_hp;
     const int taken = all.most > 0 ? CeilToInt((1 - all.left / all.most) * 100) : 0;
