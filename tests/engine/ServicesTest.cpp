@@ -1,16 +1,16 @@
-#include <gtest/gtest.h>
-
+#include "engine/Canvas.h"
+#include "engine/Clock.h"
 #include "engine/Device.h"
+#include "engine/Input.h"
+#include "engine/Widgets.h"
 #include "engine/services/Adverts.h"
 #include "engine/services/Notifications.h"
 #include "engine/services/SignIn.h"
+#include "tests/engine/World.h"
 
 namespace {
 
-class ServicesTest : public testing::Test {
-protected:
-    ~ServicesTest() override { Services::Close(); }
-};
+using ServicesTest = WorldTest;
 
 TEST_F(ServicesTest, AnAdvertPlaysAndPaysOut) {
     auto& adverts = static_cast<DeskAdverts&>(Adverts::Get());
@@ -19,12 +19,12 @@ TEST_F(ServicesTest, AnAdvertPlaysAndPaysOut) {
     adverts.Start(Adverts::Network::First, "app", true);
     adverts.Load(Adverts::Network::First, "unit");
     EXPECT_FALSE(adverts.Ready(Adverts::Network::First, "unit"));
-    Services::Update(2);
+    App::Frame(2);
     ASSERT_TRUE(adverts.Ready(Adverts::Network::First, "unit"));
     adverts.Show(Adverts::Network::First, "unit");
-    Services::Update(4);
+    App::Frame(4);
     EXPECT_EQ(told.back(), Adverts::What::Started);
-    Services::Update(4);
+    App::Frame(4);
     using enum Adverts::What;
     EXPECT_EQ(told, (std::vector{Loaded, Opened, Started, Rewarded, Closed}));
     EXPECT_FALSE(adverts.Ready(Adverts::Network::First, "unit"));
@@ -33,14 +33,32 @@ TEST_F(ServicesTest, AnAdvertPlaysAndPaysOut) {
 TEST_F(ServicesTest, ASignInAnswersOnceAndNotAfterItsServiceIsGone) {
     int answers = 0;
     SignIn::Get().LogIn(SignIn::Provider::Google, [&](const SignIn::Result& result) { answers += result.Succeeded(); });
-    Services::Update(1);
+    App::Frame(1);
     EXPECT_EQ(answers, 1);
     EXPECT_TRUE(SignIn::Get().LoggedIn(SignIn::Provider::Google));
     EXPECT_NE(SignIn::Get().Account(SignIn::Provider::Google).id, "");
     SignIn::Get().LogIn(SignIn::Provider::Google, [&](const SignIn::Result&) { ++answers; });
     SignIn::Replace(nullptr);
-    Services::Update(1);
+    App::Frame(1);
     EXPECT_EQ(answers, 1);
+}
+
+// A key's handler runs before the services have their turn.
+TEST_F(ServicesTest, NobodyIsAnsweredInTheFrameThatAsked) {
+    class Player : public Component {
+    public:
+        int answered = 0;
+        void OnClick(const Pointer&) override {
+            SignIn::Get().Start(SignIn::Provider::Facebook, [this, frame = Clock::Frame()] { answered = Clock::Frame() - frame; });
+        }
+    };
+    const Ref<Object> canvas = Object::Make("Canvas");
+    canvas->Add<Canvas>();
+    const Ref<Player> player = canvas->Add<Player>();
+    canvas->Add<Image>();
+    for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) Input::Feed({.position = {640, 360}, .phase = phase}), App::Frame();
+    App::Frame();
+    EXPECT_EQ(player->answered, 1);
 }
 
 TEST_F(ServicesTest, NoticesComeWhenTheirTimeIsThere) {

@@ -3,11 +3,13 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/Clock.h"
 #include "engine/Log.h"
 
 namespace {
 
 struct Answer {
+    int askedInFrame;
     float seconds;
     std::function<void()> give;
 };
@@ -23,7 +25,7 @@ std::unordered_map<std::type_index, std::unique_ptr<AnyService>>& InUse() {
 std::unique_ptr<AnyService>& AnyService::Current(std::type_index kind) { return InUse()[kind]; }
 
 void AnyService::After(float seconds, std::function<void()> answer) {
-    answers.push_back({seconds, [alive = std::weak_ptr(life), answer = std::move(answer)] {
+    answers.push_back({Clock::Frame(), seconds, [alive = std::weak_ptr(life), answer = std::move(answer)] {
                            if (!alive.expired()) answer();
                        }});
 }
@@ -31,6 +33,7 @@ void AnyService::After(float seconds, std::function<void()> answer) {
 void Services::Update(float frameSeconds) {
     std::vector<Answer> due;
     std::erase_if(answers, [&](Answer& answer) {
+        if (answer.askedInFrame == Clock::Frame()) return false;
         answer.seconds -= frameSeconds;
         if (answer.seconds > 0) return false;
         due.push_back(std::move(answer));

@@ -13,7 +13,7 @@ public:
     virtual ~AnyService() = default;
 
 protected:
-    // A delayed answer. It comes on the main thread, at the start of a frame, unless the service is gone by then.
+    // A delayed answer. It comes on the main thread, at the start of a later frame, unless the service is gone by then.
     void After(float seconds, std::function<void()> answer);
     static std::unique_ptr<AnyService>& Current(std::type_index kind);
 
