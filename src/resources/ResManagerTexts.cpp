@@ -157,7 +157,7 @@ std::string ResManager::GetSectorDescription(int sectorId) {
 std::string ResManager::GetNpcTypeName(int npctype) { return GetLocalizingStringWithKey(Find(PublicVar::dicNpcTypeName(), npctype)); }
 
 std::string ResManager::GetPartsName(const Parts& part, const GeneralLUTParts& row) {
-    return part.parts_name.empty() ? GetPartsName(row) : std::string(part.parts_name);
+    return part.parts_name.empty() ? GetPartsName(row) : Label::Escape(part.parts_name);
 }
 std::string ResManager::GetPartsName(const GeneralLUTParts& row) { return GetLocalizingStringWithKey(row.name); }
 

@@ -11,6 +11,7 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "net/WWWServer.h"
+#include "net/tables/GeneralLUTParts.h"
 #include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
 #include "resources/UILocalizingText.h"
@@ -53,6 +54,9 @@ TEST_F(Resources, KeysGiveWords) {
         res->preRanking = ranking;
         EXPECT_EQ(Say("STRKEY#CROWN"), "<color=#FBC809FF>" + Say(Concat("STRKEY#PARTS#", parts)) + "</color>!");
     }
+    Parts gun;
+    gun.parts_name = Text("<b>Ann");
+    EXPECT_EQ(res->GetPartsName(gun, {}), Label::Escape("<b>Ann"));
 }
 
 TEST_F(Resources, ABrokenFileIsReplaced) {
