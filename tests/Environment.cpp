@@ -18,6 +18,9 @@ public:
         std::string name = std::filesystem::temp_directory_path() / "fleet-tests-XXXXXX";
         folder = mkdtemp(name.data());
         Documents::SetFolder(folder);
+        const std::filesystem::path others = folder / "temp";  // the same tests may run beside these
+        std::filesystem::create_directory(others);
+        for (const char* name : {"TMPDIR", "TEST_TMPDIR"}) setenv(name, others.c_str(), 1);
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
 

@@ -12,12 +12,12 @@
 
 namespace {
 
-const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "fleet-server-test.json";
+std::filesystem::path File() { return std::filesystem::path(testing::TempDir()) / "fleet-server-test.json"; }
 
 class StartUp : public ServerTest {
 protected:
-    StartUp() : ServerTest({.file = file}) {}
-    static void SetUpTestSuite() { std::filesystem::remove(file); }
+    StartUp() : ServerTest({.file = File()}) {}
+    static void SetUpTestSuite() { std::filesystem::remove(File()); }
 };
 
 TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
@@ -66,7 +66,7 @@ TEST_F(StartUp, FindsTheSamePlayerAfterARestart) {
     Login();
     Do("do_nickname_change.php", {{"nickname", "Tamsin \xEC\x9D\xB4"}});
     server.Stop();
-    GameServer again({.file = file});
+    GameServer again({.file = File()});
     again.Arrange([](Captain& captain) {
         EXPECT_EQ(captain.name, "Tamsin \xEC\x9D\xB4");
         EXPECT_FALSE(captain.parts.empty());
