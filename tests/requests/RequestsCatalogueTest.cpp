@@ -258,7 +258,9 @@ TEST_F(CatalogueTest, TimeInTheGameIsRewarded) {
         peer.Says("sc_stay.php", Concat(R"({"rst":1,"stay":)", seconds, "}"));
         www->ReqStay();
         Arrive();
-        return www->tempEventoutput->arr_event->stay->ids_get_reward;
+        List<int> reached = www->tempEventoutput->arr_event->stay->ids_get_reward;
+        std::ranges::sort(reached);  // answers to several requests come in any order
+        return reached;
     };
     www->ReqEvent({});
     Arrive();
