@@ -43,7 +43,8 @@ bool CheckIgnorePostWhenBattle(const std::string& script) {
 
 // Nothing that names or opens an account, and nothing that players write.
 bool IsPrivate(const std::string& field) {
-    return IsOneOf(field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "itct_queue_list", "log_value", "msg", "change_value"});
+    return IsOneOf(field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "itct_queue_list", "log_value", "msg", "change_value",
+                           "nickname", "user_name", "guild_name", "guild_remark", "comment"});
 }
 
 void DebugLog(const WWWQueueData& data) {

@@ -1,13 +1,17 @@
 // From the first question to the home screen's replies.
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/Settings.h"
 #include "engine/Assets.h"
 #include "engine/Clock.h"
 #include "engine/Documents.h"
 #include "engine/Input.h"
 #include "engine/Preferences.h"
+#include "engine/Templates.h"
 #include "engine/services/Attribution.h"
 #include "net/SesCheckManager.h"
+#include "popups/BasePopup.h"
+#include "popups/PopupManager.h"
 #include "requests/PlayerReplies.h"
 #include "server/tables/Tables.h"
 #include "ship/PartsManager.h"
@@ -50,6 +54,31 @@ TEST_F(SessionTest, OnlyChangedTablesAreFetched) {
     EXPECT_EQ(heard, std::pair(2, 2));
     EXPECT_EQ(peer.Asked(StaticTables::url_db_lut[12]).size(), 2u);
     EXPECT_EQ(peer.Asked(StaticTables::url_db_lut[13]).size(), 1u);
+
+    // A damaged one leaves the good one in its file. It comes again once the player has read the message.
+    Instantiate("Blocks/PopupLayer");
+    peer.Says(StaticTables::url_db_lut[5], R"("cut_off")");
+    const auto kept = Documents::Read(StaticTables::PATH_LUT[5]);
+    check("5");
+    EXPECT_EQ(heard, std::pair(-1, -1));
+    EXPECT_EQ(Documents::Read(StaticTables::PATH_LUT[5]), kept);
+    peer.Says(StaticTables::url_db_lut[5], '"' + TableText(5) + '"');
+    PopupManager::instance()->basePopup->ClickOk();
+    Arrive();
+    EXPECT_EQ(heard, std::pair(1, 1));
+}
+
+TEST_F(SessionTest, AVersionThatCannotBeReadIsAskedForAgain) {
+    Instantiate("Blocks/PopupLayer");
+    int version = 0;
+    peer.Says("sc_server.php", "no record");
+    www->GetServerVersion([&](int number) { version = number; });
+    Arrive();
+    EXPECT_EQ(version, 0);
+    peer.Says("sc_server.php", R"({"rst":1,"version":7})");
+    PopupManager::instance()->basePopup->ClickOk();
+    Arrive();
+    EXPECT_EQ(version, 7);
 }
 
 TEST_F(SessionTest, NewTextsFollowTheGamesOwn) {
@@ -68,6 +97,7 @@ TEST_F(SessionTest, NewTextsFollowTheGamesOwn) {
 TEST_F(SessionTest, TheShipStandsBeforeTheLoginIsTold) {
     peer.Says("do_login.php", R"({"rst":1,"skey":"NEW","id_user":1007,"user_name":"Ada"})");
     peer.Says("sc_parts.php", R"({"rst":1,"arr_parts":[{"id_parts":5,"kind_parts":1,"level":1}]})");
+    Settings::Get().log_requests = true;
     www->nx_basic = Make<NxBasic>();
     www->bNewGuestAcctount = true;
     int parts = 0;
@@ -87,6 +117,7 @@ TEST_F(SessionTest, TheShipStandsBeforeTheLoginIsTold) {
     logIn();
     EXPECT_EQ(parts, -2);
     EXPECT_NE(Last("do_login.php").find(R"("input_id":"guest")"), std::string::npos);
+    Settings::Get().log_requests = false;
     for (const std::string& line : logged)
         for (const char* secret : {"NEW", "TOKEN", "guest", "1007"}) EXPECT_EQ(line.find(secret), std::string::npos) << line;
 }
