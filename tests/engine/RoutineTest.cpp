@@ -63,6 +63,10 @@ public:
         co_await other;
         diary += "other ";
     }
+    Routine CoRests() {
+        co_await Seconds{0};
+        diary += "rested ";
+    }
     Routine CoRuns(Ref<Worker> other) { co_await other->CoCount("other", 100); }
 };
 
@@ -132,11 +136,13 @@ TEST_F(Routines_, WaitForTimeConditionsAndEachOther) {
     worker->StartRoutine(&Worker::CoWaits, held);
     Frames(2);
     Clock::SetScale(0);
+    worker->StartRoutine(&Worker::CoRests);
+    worker->CallLater(0, [] { diary += "called "; });
     Frames(10);
     Clock::SetScale(1);
     EXPECT_EQ(Read(), "");
     Frames(2);
-    EXPECT_EQ(Read(), "seconds ");
+    EXPECT_EQ(Read(), "seconds rested called ");
     *held = 1;
     App::Frame();
     EXPECT_EQ(Read(), "condition end o0 ");
@@ -188,7 +194,11 @@ TEST(Clock, ThirtyFramesMakeFiftySteps) {
     class Counter : public Component {
     public:
         int steps = 0, frames = 0;
-        void OnFixedStep() override { ++steps; }
+        bool stopsTime = false;
+        void OnFixedStep() override {
+            ++steps;
+            if (stopsTime) Clock::SetScale(0);
+        }
         void OnFrame() override { ++frames; }
     };
     Ref<Counter> counter = Object::Make("counter")->Add<Counter>();
@@ -199,6 +209,10 @@ TEST(Clock, ThirtyFramesMakeFiftySteps) {
     EXPECT_EQ(counter->steps, 500);
     EXPECT_EQ(counter->frames, 330);
     EXPECT_NEAR(Clock::Now(), 10, 1e-4);
+    Clock::SetScale(1);
+    counter->stopsTime = true;
+    App::Frame(0.1);
+    EXPECT_EQ(counter->steps, 501);
     App::Close();
 }
 

@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <fstream>
 
 #include <gtest/gtest.h>
 
@@ -52,6 +53,18 @@ TEST_F(Storage, DocumentsStayInTheirFolder) {
     for (const char* name : {"../x", "/tmp/x", "a/../../x", ""}) EXPECT_FALSE(Documents::Write(name, "x")) << name;
     EXPECT_FALSE(Documents::Write("KR/below", "x"));
     EXPECT_EQ(Documents::List(), std::vector<std::string>{"KR"});
+}
+
+// Whatever ends the game in the middle of writing, one of the two is there.
+TEST_F(Storage, TheOldFileStaysWholeUntilTheNewOneIs) {
+    Documents::Write("VERSION", "old");
+    std::ifstream file(folder / "VERSION");
+    Documents::Write("VERSION", "new");
+    std::string seen;
+    file >> seen;
+    EXPECT_EQ(seen, "old");
+    EXPECT_EQ(Documents::Read("VERSION"), "new");
+    EXPECT_EQ(Documents::List(), std::vector<std::string>{"VERSION"});
 }
 
 TEST_F(Storage, AssetsAreFoundInBothFoldersWithOrWithoutTheirEnding) {

@@ -134,6 +134,20 @@ TEST_F(Widgets, AKeyMayEndInItsOwnClick) {
     EXPECT_FALSE(object);
 }
 
+TEST_F(Widgets, AKeyMayBeBoundAnewInItsOwnClick) {
+    Ref<Button> key = Put("key", {0, 0}, {200, 80})->Add<Button>();
+    std::string order;
+    key->AddHandler([&, word = std::string("a word that needs memory of its own ")] {
+        key->SetHandler([&] { order += "new "; });
+        order += word;
+    });
+    key->AddHandler([&] { order += "sounds "; });
+    key->Click();
+    EXPECT_EQ(std::exchange(order, {}), "a word that needs memory of its own sounds ");
+    key->Click();
+    EXPECT_EQ(order, "new ");
+}
+
 TEST_F(Widgets, KeysRestWithTheirGroup) {
     Ref<Object> panel = Put("panel", {0, 0}, {400, 400});
     Ref<CanvasGroup> group = panel->Add<CanvasGroup>();
