@@ -35,6 +35,10 @@ TEST_F(SettingsTest, SoundsComeBackWithAClick) {
 
 TEST_F(SettingsTest, ARefusedFlagCostsNothing) {
     JoinAsGuest();
+    const auto canAgree = [] { return Object::FindAnywhere("btnFlagOk")->Get<Button>()->interactable; };
+    WWWServer::instance()->nx_basic->national_flag = "a land that is no more";
+    Do({"tap btnOption", "tap btnSelectFlag"});
+    EXPECT_FALSE(canAgree());  // none is chosen
     server.Arrange([](Captain& captain) {
         captain.flag = "FR";
         captain.stocks.uranium = 1000;
@@ -47,7 +51,7 @@ TEST_F(SettingsTest, ARefusedFlagCostsNothing) {
     EXPECT_EQ(player.uranium_num, 1000);
     server.Behave();
     Do({"tap btnSelectFlag"});
-    EXPECT_FALSE(Object::FindAnywhere("btnFlagOk")->Get<Button>()->interactable);  // the own flag is chosen
+    EXPECT_FALSE(canAgree());  // the own flag is chosen
     Do({"tap flagCell 2", "tap btnFlagOk", "tap btnOk", "sleep 1"});
     EXPECT_NE(player.national_flag, "FR");
     EXPECT_EQ(GameManager::instance()->uiMain->imgFlag->sprite->name, player.national_flag);

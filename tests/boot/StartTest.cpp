@@ -1,4 +1,5 @@
 // From the makers' mark to the game, as players go through it.
+#include "boot/UISelectServer.h"
 #include "core/PublicFunc.h"
 #include "engine/Widgets.h"
 #include "engine/services/SignIn.h"
@@ -41,6 +42,23 @@ TEST_F(StartTest, NobodyStartsWithoutBothConsents) {
     Do({"tap btnAll"});
     EXPECT_FALSE(start->interactable);
     EXPECT_FALSE(PublicFunc::instance()->GetAgreeTermsOfService());
+}
+
+TEST_F(StartTest, OnlyTheTestersCodeUnlocksTheirServer) {
+    Begin();
+    Do({"wait LoginScene 20"});
+    const Ref<UISelectServer> servers = Object::FindAnyOf<UISelectServer>(Hidden::Include);
+    const struct {
+        const char *code, *typed;
+        bool unlocks;
+    } cases[] = {{"", "", false}, {"open", "", false}, {"open", "shut", false}, {"open", "open", true}};
+    for (const auto& [code, typed, unlocks] : cases) {
+        Settings::Get().qa_code = code;
+        servers->hiddenInput->onEnd(typed);
+        EXPECT_EQ(servers->btnEtc->object->Active(), unlocks) << code << "/" << typed;
+    }
+    Settings::Get().qa_code.clear();
+    PublicFunc::instance()->SetAbleQAMode(false);
 }
 
 TEST_F(StartTest, ARefusedLoginLeavesAWayIn) {
@@ -91,6 +109,7 @@ TEST_F(StartTest, WhateverFailsAtTheStartCanBeTriedAgain) {
         {"STRKEY#ERR#INTERNETCONNECT", [&] { server.BreakOff(version); }},
         {"STRKEY#ERR#INTERNETCONNECT", [&] { server.AnswerGarbage(version); }},
         {"STRKEY#ERR#INTERNETCONNECT", [&] { server.BreakOff("db_lut_item.php"); }},
+        {"STRKEY#ERR#INTERNETCONNECT", [&] { server.AnswerStatus("sc_translate.php", 500); }},
         {"STRKEY#ERRNEEDUPDATE", [&] { server.Refuse(check, 1, 1005); }},
     };
     for (const auto& [message, fail] : failures) {

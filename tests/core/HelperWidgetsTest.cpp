@@ -263,10 +263,10 @@ TEST_F(HelperWidgets, NamesAndHints) {
     EXPECT_EQ(tag->txtName->text, "UNKNOWN");
     const auto icon = Object::Make("icon")->Add<UISectorIcon>();
     icon->sectorObject = Make<SectorObject>();
-    icon->sectorObject->object_name = Text("Noor");
+    icon->sectorObject->object_name = Text("<b>Noor");
     icon->sectorObject->pvp_flag = 103;
     tag->SetUISectorIcon(icon, Colour::Black);
-    EXPECT_EQ(tag->txtName->text, "Noor");
+    EXPECT_EQ(tag->txtName->text, Label::Escape("<b>Noor"));
     EXPECT_EQ(tag->txtName->colour, Colour::Black);
     icon->sectorObject->pvp_flag = 14;
     tag->SetUISectorIcon(icon, Colour::Black);

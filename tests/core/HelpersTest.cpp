@@ -6,6 +6,8 @@
 #include "core/Utills.h"
 #include "engine/Clock.h"
 #include "net/tables/ItemRecords.h"
+#include "requests/BattleReplies.h"
+#include "requests/SectorReplies.h"
 #include "requests/SocialReplies.h"
 #include "resources/ResManager.h"
 
@@ -50,18 +52,27 @@ TEST_F(Helpers, AmountsCountTowardsTheirTargetByLeadingDigits) {
 }
 
 TEST_F(Helpers, TimersCountFromTheirReceipt) {
-    double now = 1'700'000'000;
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    tzset();
+    double now = 1'774'746'000 - 5;  // clocks are put forward five seconds later
     Clock::ReplaceWall([&] { return now; });
     Parts part;
     part.dt_upgrade_end = 10;
-    part.GetTimeSet();
+    ShieldedTarget ship;
+    MyColony colony;
+    ship.dt_shield = colony.dt_shield = 30;
+    part.GetTimeSet(), ship.GetTimeSet(), colony.GetTimeSet();
     now += 10;
+    EXPECT_EQ(ship.GetShieldTime(), 20);
+    EXPECT_EQ(colony.GetShieldTime(), 20);
     EXPECT_EQ(part.GetBuildRemainTime(), 0);
     EXPECT_FALSE(part.IsCompleteCheck());
     now += 1;
     EXPECT_TRUE(part.IsCompleteCheck());
     EXPECT_EQ(part.GetBuildRemainTime(), 0);
     Clock::ReplaceWall({});
+    unsetenv("TZ");
+    tzset();
 }
 
 TEST(Easing, FollowsItsCurve) {

@@ -96,7 +96,8 @@ TEST_F(Helper, SigningInAlwaysAnswers) {
     Wait(3);
     EXPECT_EQ(heard, "no yes account known mail");
     EXPECT_NE(helper->GetFaceBookEmail().find('@'), std::string::npos);
-    for (const std::string& line : logged) EXPECT_EQ(line.find('@'), std::string::npos) << line;
+    for (const std::string& line : logged)
+        for (const std::string& secret : {std::string("@"), helper->GetGoogldID()}) EXPECT_EQ(line.find(secret), std::string::npos) << line;
 }
 
 TEST_F(Helper, AdvertsPayOutOnlyWhenTheyWereWatched) {

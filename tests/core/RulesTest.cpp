@@ -154,8 +154,10 @@ TEST_F(Rules, LayoutsTravelAsText) {
     ship->listParts.clear();
     EXPECT_EQ(helper->GetPartsFormationString(), "@17_501_0_0_1_1");
 
+    logged.clear();
     const auto read = helper->GetListPartsFormation("@11_1_100_90_0_3@12_1_5@13_x_1_1_0_1@14_1_2_3_0_1_9");
     ASSERT_EQ(read.size(), 1u);  // the others are damaged
+    EXPECT_EQ(logged.size(), 3u);
     EXPECT_EQ(read[0]->y, 90);
     EXPECT_EQ(read[0]->level, 3);
     EXPECT_EQ(read[0]->is_complete, 1);
@@ -192,6 +194,8 @@ TEST_F(Rules, PackagesAreOfferedWhereTheyHelp) {
     }
     EXPECT_TRUE(helper->CheckBMPop(EBMPop::eLessUra, 500, call));
     EXPECT_EQ(heard, "buy nx_rich_pack_half");
+    EXPECT_FALSE(helper->CheckBMPop(EBMPop::eCCLv2, 3, call));  // the shop has no such package
+    EXPECT_EQ(heard, "no ");
     EXPECT_FALSE(helper->CheckNeedMoreUranium(499));
     EXPECT_TRUE(helper->CheckNeedMoreUranium(500));
 }

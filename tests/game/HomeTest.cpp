@@ -1,6 +1,8 @@
 // The home screen as the player uses it, with the game's own server behind it.
 #include "base/ConstructToolParent.h"
 #include "battle/PartsController.h"
+#include "boot/PopAccountConnect.h"
+#include "boot/UIOption.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -15,6 +17,7 @@
 #include "game/CargoAD.h"
 #include "game/GameManager.h"
 #include "game/KivAD.h"
+#include "game/UIMainPanel.h"
 #include "game/UIMainSideBtn.h"
 #include "game/UIPopTitlePanel.h"
 #include "game/UIResouceInfoPanel.h"
@@ -103,6 +106,38 @@ TEST_F(HomeTest, WhatIsHarvestedGoesToTheStocks) {
     float full = 0;
     garden->GetHarvestAmount(full);
     EXPECT_EQ(full, 1);
+}
+
+TEST_F(HomeTest, AGaugeWithoutAMaximumIsEmpty) {
+    UIMainPanel& main = *game->uiMain;
+    UIResouceInfoPanel& stocks = *game->uiResouce;
+    www->nx_basic->cc_max_level = 0;
+    main.SetProfileName("");
+    main.ShowGageInfoAnotherShip(Make<ShipData>());
+    stocks.maxfood = stocks.maxiron = stocks.lastfood = stocks.lastiron = 0;
+    Frames(200);  // the numbers count down
+    for (const Ref<Image>& bar : {main.imgLevel, main.m_img_hp, main.m_img_sp, main.m_img_ap, stocks.m_img_foodfill, stocks.m_img_ironfill})
+        EXPECT_EQ(bar->fill, 0) << bar->object->name;
+}
+
+TEST_F(HomeTest, NamesOfPlayersStandAsTheyWereTyped) {
+    const std::string name = "<size=90>Bo", written = Label::Escape(name);
+    www->user_name = name;
+    game->uiMain->SetProfileName("");
+    game->uiPoptitle->SetTitle(name, name, 1, 1);
+    game->uiOption->LoginBtnsSetting();
+    popups->OpenAccountConnect(3, name, {}, {}, {});
+    const PopAccountConnect& accounts = *popups->popAcctounconnect;
+    for (const Ref<Label>& label : {game->uiMain->mTxtName, game->uiPoptitle->txtName, game->uiPoptitle->txtGuild, game->uiOption->txtMail,
+                                    accounts.txtNowAccInfo, accounts.txtOldAccInfo})
+        EXPECT_NE(std::string(label->text).find(written), std::string::npos) << label->object->name << ": " << std::string(label->text);
+}
+
+TEST_F(HomeTest, WhatNobodyExplainsAppearsAllTheSame) {
+    www->dicLUTDialog.Clear();
+    game->home->is_menu_equip = 0;
+    game->EquipMenuAppearCheck();
+    EXPECT_EQ(game->home->is_menu_equip, 1);
 }
 
 TEST_F(HomeTest, ASectorWithoutASkyOfItsOwnKeepsThePresentOne) {

@@ -1,9 +1,10 @@
 // What the registry answers to keys, ids and names.
 #include <set>
 
-#include "tests/engine/World.h"
+#include "tests/support/Peer.h"
 
 #include "core/PublicFunc.h"
+#include "core/Settings.h"
 #include "engine/Assets.h"
 #include "engine/Canvas.h"
 #include "engine/Documents.h"
@@ -140,6 +141,26 @@ TEST_F(Resources, ATuningSheetIsTakenWholeOrNotAtAll) {
     EXPECT_TRUE(res->TuneMissile(rows + "x,x,1,x,2,x,3,x,4,x,5@"));
     EXPECT_EQ(server->GetLUTMissile(1007, 5)->min_dmg, 140);
     EXPECT_FLOAT_EQ(server->GetLUTMissile(1007, 1)->time_md, 1.5f);
+}
+
+using Downloads = PeerTest;
+
+TEST_F(Downloads, WhatIsFarTooLongIsLeftAlone) {
+    ASSERT_TRUE(www->GetLutData(TableText(StaticTables::e_lut_missile), StaticTables::e_lut_missile));
+    const Ref<ResManager> res = ResManager::instance();
+    const std::string picture = Assets::Read("pictures/npc-02.png").value(), level = "@x,x,1,x,2,x,3,x,4,x,5";
+    Settings::Get().tuning_sheet = peer.Address() + "sheet";
+    for (const size_t excess : {10u << 20, 0u}) {
+        peer.SaysRaw("sheet", "a@b@c" + level + level + level + level + "@" + std::string(excess, ' '));
+        peer.SaysRaw("picture", picture + std::string(excess, ' '));
+        bool tuned = false;
+        res->GetGoogleSheetCrescendo([&](bool done) { tuned = done; });
+        res->DownLoadEndPop(peer.Address() + "picture");
+        Arrive();
+        EXPECT_EQ(tuned, excess == 0);
+        EXPECT_EQ(res->GetEndPopImg() != nullptr, excess == 0);
+    }
+    Settings::Get().tuning_sheet.clear();
 }
 
 TEST_F(Resources, DevelopersTablesFillRowsOfTheirKind) {

@@ -149,6 +149,8 @@ TEST_F(ShipTest, APartMayStandWhereItTouchesTheShip) {
 
 TEST_F(ShipTest, WhatTheGameDoesNotKnowIsLeftOut) {
     ships->CreateHomeShip({});
+    ships->myShip->CalculationSizeOfShip(false);
+    EXPECT_EQ(ships->myShip->shipSizeX, 0);
     EXPECT_EQ(ships->myShip->GetPartsHp(false), 0);
     ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, 77777, 6, 0), Part(3, 403, 6, 0)});
     EXPECT_EQ(ships->myShip->listParts.Count(), 2);
@@ -162,6 +164,16 @@ TEST_F(ShipTest, AMonsterGrowsWithItsLevel) {
     const Ref<PartsController> part = ships->CreatePartsController(monster, true);
     ASSERT_TRUE(part);
     EXPECT_TRUE(part->object->FindByName("Body")->Get<SpriteRenderer>()->sprite->name.ends_with("-2"));
+}
+
+TEST_F(ShipTest, ALevelWithoutALookKeepsThatOfTheHighestBelow) {
+    const auto row = www->dicLUTItctPdParts[{IC_production, 15}] = Make<LUTItctPdParts>(*www->GetLUTItctPdParts(IC_production, 9));
+    row->level = 15;
+    const auto factory = Part(1, IC_production, 0, 0);
+    factory->level = 15;
+    const Ref<PartsController> part = ships->CreatePartsController(factory, false);
+    ASSERT_TRUE(part);
+    EXPECT_EQ(part->object->name, "parts_ic_production_lv5");
 }
 
 TEST_F(ShipTest, ADestroyedPartShowsItsWreck) {

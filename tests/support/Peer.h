@@ -15,14 +15,16 @@
 class Peer {
 public:
     Peer() {
-        server.Post(R"(/nx/(.+))", [this](const httplib::Request& request, httplib::Response& response) {
+        const auto reply = [this](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard lock(guard);
             const std::string script = request.matches[1];
             asked[script].push_back(Envelope::DecryptString(request.get_param_value("p")).value_or("unreadable"));
             const Answer& answer = answers[script];
             response.status = answer.status;
             response.set_content(answer.body, "text/plain");
-        });
+        };
+        server.Post(R"(/nx/(.+))", reply);
+        server.Get(R"(/nx/(.+))", reply);
         server.set_tcp_nodelay(true);
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
