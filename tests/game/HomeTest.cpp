@@ -51,7 +51,7 @@ protected:
         Settle(120);
         game = GameManager::instance();
         popups = PopupManager::instance();
-        while (popups->IsShowPop() != 0 || game->modalPopScrollView->IsOpenModalPopObject()) Back();
+        for (int most = 20; most > 0 && (popups->IsShowPop() != 0 || game->modalPopScrollView->IsOpenModalPopObject()); --most) Back();
     }
     void Settle(int frames = 60) {
         Arrive();
@@ -133,8 +133,15 @@ TEST_F(HomeTest, NamesOfPlayersStandAsTheyWereTyped) {
         EXPECT_NE(std::string(label->text).find(written), std::string::npos) << label->object->name << ": " << std::string(label->text);
 }
 
-TEST_F(HomeTest, WhatNobodyExplainsAppearsAllTheSame) {
-    www->dicLUTDialog.Clear();
+// The server may know more than the tables of this phone.
+TEST_F(HomeTest, MissingRowsHoldNothingUp) {
+    www->dicLUTEvent.Clear(), www->dicLUTBlackBox.Clear(), www->dicLUTBlackBoxGoal.Clear(), www->dicLUTModal.Clear(), www->dicLUTDialog.Clear();
+    const int before = server.Calls("sc_sub_home.php"), faults = Log::Errors();
+    www->ReqHomeOne([this](ReqHomeOneOutput& reply) { game->ReceivedHome(reply); });
+    Settle();
+    EXPECT_EQ(server.Calls("sc_sub_home.php"), before + 1);
+    EXPECT_FALSE(game->modalPopScrollView->listModalPop.empty());
+    EXPECT_EQ(Log::Errors(), faults);
     game->home->is_menu_equip = 0;
     game->EquipMenuAppearCheck();
     EXPECT_EQ(game->home->is_menu_equip, 1);
