@@ -29,11 +29,6 @@ std::string FindTemplate(int kind, int level) {
     return path;
 }
 
-template <class T>
-void DestroyObjectOf(const Ref<T>& component) {
-    if (component) component->object->Destroy();
-}
-
 void NoteSkill(ShipData& ship, const Parts& record) {
     const bool used = record.use_skill != 0;
     switch (record.kind_parts) {
@@ -70,6 +65,29 @@ void FitTestEquip(PartsController& part) {
     if (slots.empty()) slots.resize(PublicVar::nMaxItemSlotNum);
     for (size_t i = 0; i < std::min(slots.size(), part.equip.size()); ++i)
         if (slots[i]) part.equip[i] = part.preEquip[i] = slots[i]->id_lut_item;
+}
+
+void Place(ShipData& ship, const Ref<Object>& root, const Ref<PartsController>& part) {
+    const Parts& record = *part->dataParts;
+    ship.listParts.push_back(part);
+    part->object->SetParent(root, false);
+    part->SetPosition(Vec3(record.x, record.y, 0));
+    part->idObject = record.id_parts;
+    NoteRole(ship, part);
+}
+
+// The bubbles over its parts go with them.
+void TakeApart(ShipData& ship) {
+    for (const Ref<PartsController>& part : std::exchange(ship.listParts, {})) {
+        if (!part) continue;
+        if (part->uiTouchPop) part->uiTouchPop->object->Destroy();
+        part->object->Destroy();
+    }
+    ship.listShield.clear();
+    ship.listNightingale.clear();
+    ship.listCargo.clear();
+    ship.hangarParts = ship.suplyPowerParts = nullptr;
+    ship.effPowerSuply = nullptr;
 }
 
 // The sun stands at the upper left of every ship.
@@ -113,12 +131,8 @@ void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>
         if (!part) continue;
         part->generalLutParts->SetLutMissile(*WWWServer::instance());
         if (enemy && parent != objLegendShip) ShowEnemyPictures(*part->object);
-        ship->listParts.push_back(part);
         part->thisShip = ship;
-        part->object->SetParent(parent, false);
-        part->SetPosition(Vec3(record->x, record->y, 0));
-        part->idObject = record->id_parts;
-        NoteRole(*ship, part);
+        Place(*ship, parent, part);
         FitTestEquip(*part);
     }
 }
@@ -131,17 +145,8 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
     }
     objMyShip->name = "MyShip";
     myShip->objShip = objMyShip;
-    myShip->listShield.clear();
-    myShip->listNightingale.clear();
-    for (const Ref<PartsController>& part : std::exchange(myShip->listParts, {})) {
-        if (!part) continue;
-        DestroyObjectOf(part->uiTouchPop);
-        part->object->Destroy();
-    }
+    TakeApart(*myShip);
     std::erase(listTouchPop, nullptr);
-    myShip->listCargo.clear();
-    myShip->hangarParts = myShip->suplyPowerParts = nullptr;
-    myShip->effPowerSuply = nullptr;  // it goes with its part
     const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
     for (const Shared<Parts>& record : arrParts) {
         NoteSkill(*myShip, *record);
@@ -151,12 +156,8 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
         if (kSkillParts.Has(record->kind_parts)) record->dt_skill_charge_end = std::max<int64_t>(record->dt_skill_charge_end, 0);
         const Ref<PartsController> part = CreatePartsController(record, false);
         if (!part) continue;
-        myShip->listParts.push_back(part);
-        part->object->SetParent(objMyShip, false);
-        part->SetPosition(Vec3(record->x, record->y, 0));
-        part->idObject = record->id_parts;
+        Place(*myShip, objMyShip, part);
         part->m_partsmoveandreoder->ChangePainting(basic ? basic->id_painting : 0, basic ? basic->is_influencer : 0);
-        NoteRole(*myShip, part);
         if (const auto healer = part->object->Get<NightingaleController>()) myShip->listNightingale.push_back(healer);
         if (record->is_complete == 0 && GameManager::IsCreate()) part->ShowTool(false, true);
     }
