@@ -22,7 +22,6 @@ static constexpr float kEffectVolume = 0.6f;
 
 void LoginManager::OnStart() {
     DontDestroyObject::Provide();
-    PublicFunc::instance()->bBattleIng = false;
     SoundManager::instance()->EffectSoundFade(kEffectVolume);
     strWayfarId = Preferences::GetText("WAYSFAR");
     Begin();

@@ -7,10 +7,13 @@
 #include "popups/PopupManager.h"
 #include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "social/GuildManager.h"
 
 static constexpr float kFade = 0.5f, kFadeStep = 0.01f;  // of the black, for a fade of one second
 
+// A battle ends with its session. While one runs, replies about home are not heard.
 void SessionScreen::Begin() {
+    PublicFunc::instance()->bBattleIng = GuildManager::instance()->bRaidBattle = false;
     StartRoutine(&SessionScreen::LoginFadeOut, kFade);
     loginEffectCamera->StartBgEffect();
 }

@@ -55,6 +55,12 @@ void HideObjectOf(const Ref<T>& component) {
     if (component) component->object->SetActive(false);
 }
 
+// Whoever stopped the game's time goes with the old screen.
+Shared<ScreenLoad> Replace(const std::string& sceneName) {
+    Clock::SetScale(1);
+    return Screens::Load(sceneName);
+}
+
 void ClearHomeView() {
     const Ref<PartsManager> ships = PartsManager::instance();
     ships->DestroyLegnedShip();
@@ -109,15 +115,15 @@ void AfterBattle() {
 }  // namespace
 
 Shared<ScreenLoad> PublicFunc::MoveScene(const std::string& sceneName, bool bLoadingScene) {
-    if (!bLoadingScene) return Screens::Load(sceneName);
+    if (!bLoadingScene) return Replace(sceneName);
     PublicVar::NEXT_SCENE = sceneName;
-    Screens::Load(kBridge);
+    Replace(kBridge);
     return {};
 }
 
 Shared<ScreenLoad> PublicFunc::ReLoadScene() {
     PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
-    return Screens::Load(Screens::Active());
+    return Replace(Screens::Active());
 }
 
 Shared<ScreenLoad> PublicFunc::AddScene(const std::string& sceneName) {

@@ -82,6 +82,10 @@ TEST_F(StartTest, ASignInThatThisDeviceLacksLeavesTheKeys) {
 TEST_F(StartTest, ALostSessionIsRenewedOrLeadsBackToTheTitle) {
     JoinAsGuest();
     const int account = Account();
+    Do({"sleep 2"});
+    PublicFunc::instance()->AddScene("BattleScene");
+    Do({"sleep 1"});
+    Clock::SetScale(0);  // the battle waits for an answer
     WWWServer::instance()->ReLogin();
     Do({"wait ReLoginScene", "wait GameScene 20"});
     EXPECT_EQ(Account(), account);
