@@ -58,7 +58,7 @@ void SettleRepairs(Captain& captain) {
         for (OwnPart& part : captain.parts)
             if (part.repairEnd > 0 && part.repairEnd <= captain.now && (!next || part.repairEnd < next->repairEnd))
                 next = &part;
-        if (!next) return;
+        if (!next) return FillRobots(captain, captain.now);  // one is free when its part was sold, or when it is new
         const int64_t end = next->repairEnd;
         next->repairEnd = 0;
         next->durability = 100;

@@ -169,6 +169,28 @@ TEST_F(ServerTest, FinishesRepairsAndInterceptorsByItsOwnClock) {
     EXPECT_EQ(craft["arr_pd_itct"][0]["pd_index"].AsInt(), 1);
 }
 
+TEST_F(ServerTest, ARobotGoesOnWhenItsPartIsSold) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.stocks = {100'000, 100'000, 0, 0};
+        AddPart(captain, 101, 1, 20, 0);
+        for (OwnPart& part : captain.parts) part.durability = 50;
+    });
+    Do("do_parts_repair_all.php", {{"is_uranium_repair", 0}});
+    const auto running = [this] {
+        std::set<int> parts;
+        for (const OwnPart& part : Me().parts)
+            if (part.repairEnd > 0) parts.insert(part.id);
+        return parts;
+    };
+    const std::set<int> before = running();
+    const int sold = FirstOfKind(*std::make_unique<Captain>(Me()), 101)->id;
+    ASSERT_TRUE(before.contains(sold));
+    Do("do_parts_delete.php", {{"id_parts", sold}});
+    Do("sc_parts_repair.php");
+    EXPECT_EQ(running().size(), before.size());
+}
+
 TEST_F(ServerTest, CountsABattleOnce) {
     Login();
     server.Arrange([](Captain& captain) { captain.stocks = {5'000, 5'000, 0, 0}; });
