@@ -35,6 +35,13 @@ std::string Refused(const Refusal& refusal) {
     return ToJson(reply);
 }
 
+// Whatever the server has no part in succeeds.
+std::string Granted() {
+    BaseOutput reply;
+    reply.rst = 1;
+    return ToJson(reply);
+}
+
 // The one form field that carries a request, whatever content type it was declared with.
 std::string FormField(const std::string& body) {
     httplib::Params fields;
@@ -96,11 +103,7 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     for (int table = 0; table < StaticTables::TableCount; ++table)
         if (StaticTables::url_db_lut[static_cast<size_t>(table)] == script) return TableText(table);
     const Script::Entry* entry = Script::Find(script);
-    if (!entry) return ToJson([] {
-        BaseOutput plain;
-        plain.rst = 1;
-        return plain;
-    }());
+    if (!entry) return Granted();
     const JsonValue asked = JsonValue::Parse(json);
     accounts.now = Now();
     accounts.advanced = options.advanced;

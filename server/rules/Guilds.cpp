@@ -6,6 +6,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
+#include "server/rules/Time.h"
 #include "server/tables/Stages.h"
 
 namespace {
@@ -171,8 +172,8 @@ int BossLeft(const Wave& wave) {
 }
 
 int Tickets(Captain& captain) {
-    if (captain.guild.ticketDay != captain.now / 86'400) {
-        captain.guild.ticketDay = captain.now / 86'400;
+    if (captain.guild.ticketDay != Today(captain)) {
+        captain.guild.ticketDay = Today(captain);
         captain.guild.tickets = std::max(captain.guild.tickets, mostTickets);  // bought ones stay
     }
     return captain.guild.tickets;

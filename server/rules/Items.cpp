@@ -24,8 +24,6 @@ int CountOf(const Captain& captain, int kind) {
     return sum;
 }
 
-int SlotsUsed(const Captain& captain) { return captain.items.Count(); }
-
 void AddItem(Captain& captain, int kind, int count) {
     if (count <= 0) return;
     if (kind > 100'000) return;
@@ -124,24 +122,21 @@ List<Shared<MyItem>> Fitted(const Captain& captain, int id_parts) {
     return fitted;
 }
 
-int RandomBlueprint() {
+const std::vector<int>& Blueprints() {
     static const std::vector<int> blueprints = [] {
         std::vector<int> all;
         for (const auto& [id, row] : Numbers().dicLUTItem)
             if (row->is_bp == 1) all.push_back(id);
         return all;
     }();
-    return Dice::Pick(blueprints);
+    return blueprints;
 }
+
+int RandomBlueprint() { return Dice::Pick(Blueprints()); }
 
 NewMyItem Told(int kind, int count) {
     NewMyItem told;
     told.id_item = told.id_lut_item = kind;
     told.item_num = count;
     return told;
-}
-
-NewMyItem Told(const MyItem& piece) {
-    return {piece.id_item, piece.item_num, piece.id_lut_item, piece.equip_value_1, piece.equip_value_2, piece.equip_value_3,
-            piece.grade};
 }

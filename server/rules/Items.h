@@ -10,7 +10,6 @@ std::string Join(std::initializer_list<int64_t> numbers, char between);
 
 bool IsEquipment(int kind);
 int CountOf(const Captain& captain, int kind);
-int SlotsUsed(const Captain& captain);
 void AddItem(Captain& captain, int kind, int count);
 // Refuses when there are too few.
 void TakeItem(Captain& captain, int kind, int count);
@@ -24,8 +23,8 @@ MyItem& EquipmentOf(Captain& captain, int id);  // refuses when there is none
 int GradeOf(const MyItem& item);
 // The pieces on a part in the present layout, by slot.
 List<Shared<MyItem>> Fitted(const Captain& captain, int id_parts);
+const std::vector<int>& Blueprints();  // all kinds
 int RandomBlueprint();
 
-// A change of items as replies carry it. Stacks are named by their kind alone, which the game looks for in `id_item`.
+// A change of items as replies carry it. They are named by their kind, which the game looks for in `id_item`.
 NewMyItem Told(int kind, int count);
-NewMyItem Told(const MyItem& piece);

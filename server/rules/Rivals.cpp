@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int count = 400, legends = 102, firstId = 500'001;
+constexpr int count = 400, firstId = 500'001;
 
 const std::array<const char*, 20> first = {"Iron", "Silent", "Lucky",  "Red",   "Old",   "Cosmic", "Rusty", "Brave", "Sleepy", "Golden",
                                            "Mad",  "Little", "Honest", "Black", "Swift", "Quiet",  "Wild",  "Polar", "Solar",  "Salty"};
@@ -50,7 +50,7 @@ const std::vector<Rival>& Rivals::All() {
 }
 
 const Rival* Rivals::Find(int id) {
-    if (id < firstId || id > firstId + count + legends) return nullptr;
+    if (id < firstId || id > firstId + count + Legends) return nullptr;
     const int place = id - firstId;
     if (place > count) return &Legend(place - count);
     return place < count ? &All()[static_cast<size_t>(place)] : nullptr;
@@ -81,7 +81,7 @@ const Rival& Rivals::Near(int medals, int level) {
 const Rival& Rivals::Legend(int place) {
     static const std::vector<Rival> all = [] {
         std::vector<Rival> ships;
-        for (int i = 1; i <= legends; ++i) {
+        for (int i = 1; i <= Legends; ++i) {
             Rival ship = All()[static_cast<size_t>(i - 1)];
             ship.id = firstId + count + i;
             ship.name = LegendName(i);
@@ -91,5 +91,5 @@ const Rival& Rivals::Legend(int place) {
         }
         return ships;
     }();
-    return all[static_cast<size_t>(std::clamp(place, 1, legends) - 1)];
+    return all[static_cast<size_t>(std::clamp(place, 1, Legends) - 1)];
 }

@@ -9,11 +9,12 @@ struct Rival {
     std::string name, flag;
     int level = 1, medals = 0, wins = 0, defences = 0, sector = 1;
     int painting = 0;
-    int legend = 0;  // place among the legends, 1 to 102
+    int legend = 0;  // place among the legends, from 1 on
 };
 
 class Rivals {
 public:
+    static constexpr int Legends = 102;
     static const std::vector<Rival>& All();  // by medals, the best first
     static const Rival* Find(int id);
     static bool Named(const std::string& name);

@@ -1,10 +1,11 @@
-// What can be had for uranium and for what the Collector likes.
+// What can be had for uranium, for what the Collector likes, and for watching adverts.
 #pragma once
 
 #include "requests/ShopReplies.h"
 #include "server/Captain.h"
 
 constexpr int refreshPrice = 300, mostSlots = 500;
+constexpr int mostAdverts = 20;  // a day
 
 const std::vector<NxEquipSlotUnLock>& MakingSlots();
 List<int> LayoutPrices();  // of further layouts, by how many the player has

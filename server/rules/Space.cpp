@@ -44,7 +44,7 @@ SectorObject NewObject(Captain& captain, int type) {
         monster.sub_type = 1 + (monster.object_level > 4) + (monster.object_level > 6);
         return monster;
     }
-    const Rival& rival = type == ADummy ? Rivals::Legend(Dice::Roll(1, 102)) : Rivals::Near(captain.medals, centre);
+    const Rival& rival = type == ADummy ? Rivals::Legend(Dice::Roll(1, Rivals::Legends)) : Rivals::Near(captain.medals, centre);
     SectorObject player = Blank(captain, type, rival.level);
     player.id_object = rival.id;
     player.object_name = rival.name;

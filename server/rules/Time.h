@@ -5,3 +5,5 @@
 
 // Brings the player's affairs up to his present moment.
 void Settle(Captain& captain);
+// The day of that moment. Attendance, adverts, offers and raid tickets begin anew with each.
+inline int64_t Today(const Captain& captain) { return captain.now / 86'400; }

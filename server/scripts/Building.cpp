@@ -206,7 +206,7 @@ const Script raiseShip{"do_spt_upgrade.php", [](Captain& captain, const JsonValu
 // The crown of a legend stands at once and costs nothing; the league gives it.
 const Script crown{"do_legendparts_construct.php", [](Captain& captain, const JsonValue& asked) {
     const int kind = asked["kind_parts"].AsInt();
-    if (kind < 801 || kind > 803 || RankOf(captain.medals) > 102) Refuse(11);
+    if (kind < 801 || kind > 803 || RankOf(captain.medals) > Rivals::Legends) Refuse(11);
     for (int old : {801, 802, 803})
         if (const OwnPart* part = FirstOfKind(captain, old, false)) RemovePart(captain, part->id);
     const OwnPart& part = AddPart(captain, kind, 1, asked["x"].AsInt(), asked["y"].AsInt());

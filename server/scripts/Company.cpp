@@ -99,7 +99,7 @@ const Script ranking{"sc_rank.php", [](Captain& captain, const JsonValue& asked)
 }};
 
 const Script legends{"sc_legendary_ship.php", [](Captain&, const JsonValue& asked) {
-    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], 102);
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], Rivals::Legends);
     ReqLegendaryShipOutput reply;
     reply.arr_pvp.MarkSent();
     for (int place = first; place < end; ++place) {

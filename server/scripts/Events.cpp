@@ -3,15 +3,15 @@
 #include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
+#include "server/rules/Time.h"
 
 namespace {
 
 enum Reward { Newbie = 1, Monthly = 2, LevelUp = 3, Stay = 4, FirstPurchase = 5, MonthlySum = 6, AdvertSum = 7 };
 constexpr int anyBlueprint = 501, lastAnyBlueprint = 505;
-
-int64_t Today(const Captain& captain) { return captain.now / 86'400; }
 
 // Attendance begins anew with each month.
 void TurnMonth(Captain& captain) {
@@ -176,7 +176,7 @@ const Script collectSum{"do_event_got_reward_acc.php", [](Captain& captain, cons
 // The game rolled what it offered for an advert; no more than the offer's range is given.
 const Script advert{"do_get_ad_rwd.php", [](Captain& captain, const JsonValue& asked) {
     constexpr std::array<int, 11> most = {0, 1'000, 1'000, 2'000, 3'000, 5'000, 7'000, 12'000, 20'000, 30'000, 35'000};
-    constexpr int mostAdverts = 20, artifact = 100;
+    constexpr int artifact = 100;
     if (captain.advertDay != Today(captain)) {
         captain.advertDay = Today(captain);
         captain.adverts = 0;

@@ -1,6 +1,8 @@
 // Guilds founded, joined and led, and their raids.
 #include "server/rules/Guilds.h"
 
+#include "engine/Clock.h"
+#include "engine/Format.h"
 #include "server/Script.h"
 #include "server/rules/Battles.h"
 #include "server/rules/Craft.h"
@@ -87,12 +89,8 @@ const Script join{"do_guild_join.php", [](Captain& captain, const JsonValue& ask
 }};
 
 std::string DateOf(int64_t moment) {
-    const std::time_t seconds = moment;
-    std::tm parts{};
-    gmtime_r(&seconds, &parts);
-    char text[20];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M", &parts);
-    return text;
+    const Clock::Date date = Clock::Utc(moment);
+    return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}", date.year, date.month, date.day, date.hour, date.minute);
 }
 
 enum Page { Members = 0, Applicants = 1, News = 2 };
@@ -142,14 +140,14 @@ const Script accept{"do_guild_accept.php", [](Captain& captain, const JsonValue&
 }};
 
 void Leave(Captain& captain, int user) {
-    constexpr int left = 3, expelled = 4;
+    constexpr int expelled = 4;
     if (user == captain.id) {
         captain.guild = {};
         return;
     }
     Led(captain);
     std::erase_if(captain.guild.members, [user](const Comrade& comrade) { return comrade.id == user; });
-    Report(captain, user == captain.id ? left : expelled, Tell(captain, user, 0)->name);
+    Report(captain, expelled, Tell(captain, user, 0)->name);
 }
 
 const Script expel{"do_guild_out.php", [](Captain& captain, const JsonValue& asked) {

@@ -11,12 +11,12 @@
 #include "server/rules/Space.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
+#include "server/rules/Time.h"
 #include "server/tables/Stages.h"
 
 namespace {
 
 constexpr int season = 7 * 86'400;
-constexpr int mostAdverts = 20;
 // The level at which some entries open without the story.
 constexpr int centreForUniverse = 5, centreForWanted = 7, centreForGuild = 8, centreForCollection = 4;
 
@@ -39,7 +39,7 @@ const Script basic{"sc_basic.php", [](Captain& captain, const JsonValue&) {
         told.arr_item.push_back(copy);
     }
     told.spt_level = captain.shipLevel;
-    told.ad_count = captain.advertDay == captain.now / 86'400 ? captain.adverts : 0;
+    told.ad_count = captain.advertDay == Today(captain) ? captain.adverts : 0;
     told.ad_count_max = mostAdverts;
     told.inven_num = captain.slots;
     told.is_push_on = captain.push;

@@ -4,6 +4,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
+#include "server/rules/Time.h"
 
 namespace {
 
@@ -46,10 +47,8 @@ const Script buyResources{"do_buy_res.php", [](Captain& captain, const JsonValue
 
 // The blueprints change every day; artifacts and engines are always there.
 List<Shared<BpShopItem>> Offers(const Captain& captain) {
-    std::vector<int> kinds;
-    for (const auto& [id, row] : Numbers().dicLUTItem)
-        if (row->is_bp == 1) kinds.push_back(id);
-    const size_t first = static_cast<size_t>(captain.now / 86'400) * 5;
+    const std::vector<int>& kinds = Blueprints();
+    const size_t first = static_cast<size_t>(Today(captain)) * 5;
     List<Shared<BpShopItem>> offers;
     for (size_t i = 0; i < 5; ++i) offers.push_back(Make<BpShopItem>(BpShopItem{kinds[(first + i) % kinds.size()], 1}));
     for (int kind : {100, 101, 102, 103, 104}) offers.push_back(Make<BpShopItem>(BpShopItem{kind, 99}));

@@ -6,6 +6,9 @@
 #include "net/tables/PartRecords.h"
 #include "net/tables/StoryRecords.h"
 
+// The materials that battles bring and that modules, large parts and rewards count in.
+constexpr int hull = 100, engine = 103, pulse = 104;
+
 struct Book {
     std::vector<LUTParts> parts;
     std::vector<LUTAtkParts> atkParts;

@@ -89,8 +89,6 @@ void WriteFinds(Book& book) {
     for (int i = 0; i <= 38; ++i) Item(book, 700 + i, Called("PAINT"), Other, 3, {Uranium, 500});
 }
 
-constexpr int hull = 100, engine = 103, pulse = 104;
-
 // Upgrade modules let a kind of part grow beyond stage 9. They are made from the three materials that battles bring.
 void WriteMaterials(Book& book) {
     Item(book, hull, Named("CGRADE"), Material, 2, {Uranium, 40});

@@ -33,7 +33,6 @@ struct Part {
     int module = 0;  // the item that its steps from stage 10 on use up
 };
 
-constexpr int hull = 100, engine = 103, pulse = 104;
 constexpr int firstModuleStage = 10;
 
 // "Large Vulcan" is STRKEY#PARTS#LARGEVULCAN.

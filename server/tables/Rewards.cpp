@@ -21,7 +21,7 @@ Row Give(const Reward& reward) {
     return row;
 }
 
-constexpr int randomBlueprint = 501, giftBox = 71, hull = 100, engine = 103, pulse = 104;
+constexpr int randomBlueprint = 501, giftBox = 71;
 
 void WriteAttendance(Book& book) {
     // The first week carries a player to the first equipment; its last day is a piece of it, of grade B.

@@ -2,6 +2,7 @@
 
 #include "net/tables/StaticTables.h"
 #include "net/tables/TableRows.h"
+#include "server/tables/Book.h"
 
 namespace {
 
