@@ -15,13 +15,13 @@
 #include <zstd.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <map>
 #include <sstream>
-#include <thread>
+
+#include "Parallel.h"
 
 namespace {
 
@@ -107,6 +107,7 @@ void WritePage(const std::string& file, cairo_surface_t* surface) {
     if (ZSTD_isError(length)) throw std::runtime_error("a page can't be packed");
     std::ofstream out(file, std::ios::binary);
     out.write(reinterpret_cast<const char*>(size), sizeof size).write(packed.data(), std::streamsize(length));
+    if (!out.flush()) throw std::runtime_error("cannot write " + file);
 }
 
 std::string Line(const Drawing& d, const Place& place, const std::string& name, double density) {
@@ -144,22 +145,16 @@ std::string List(const std::vector<Drawing>& drawings, const std::vector<Place>&
 void WriteAtlas(const std::vector<Drawing>& drawings, const std::string& folder) {
     std::vector<Page> pages;
     const std::vector<Place> places = Pack(drawings, pages);
-    std::atomic<size_t> next = 0;
-    const auto write = [&] {
-        for (size_t page; (page = next++) < pages.size();) {
-            cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, PageSize, pages[page].height);
-            for (size_t i = 0; i < drawings.size(); i++)
-                if (places[i].page == int(page)) Copy(drawings[i], places[i], surface);
-            cairo_surface_mark_dirty(surface);
-            WritePage(PageFile(folder, page), surface);
-            cairo_surface_destroy(surface);
-        }
-    };
-    {
-        std::vector<std::jthread> threads;
-        for (size_t i = 0; i < pages.size(); i++) threads.emplace_back(write);
-    }
+    ForEach(pages.size(), [&](size_t page) {
+        cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, PageSize, pages[page].height);
+        for (size_t i = 0; i < drawings.size(); i++)
+            if (places[i].page == int(page)) Copy(drawings[i], places[i], surface);
+        cairo_surface_mark_dirty(surface);
+        WritePage(PageFile(folder, page), surface);
+        cairo_surface_destroy(surface);
+    });
     for (size_t page = pages.size(); std::filesystem::remove(PageFile(folder, page)); page++) {}
-    std::ofstream(folder + "/atlas.txt~") << List(drawings, places);
-    std::filesystem::rename(folder + "/atlas.txt~", folder + "/atlas.txt");
+    const std::string list = folder + "/atlas.txt";
+    if (!(std::ofstream(list + "~") << List(drawings, places) << std::flush)) throw std::runtime_error("cannot write " + list);
+    std::filesystem::rename(list + "~", list);
 }

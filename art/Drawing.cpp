@@ -21,6 +21,10 @@ std::string CacheFile(const std::string& folder, uint64_t fingerprint) {
     return folder + name;
 }
 
+std::string OwnFile(const std::string& folder, const Picture& picture) {
+    return folder + "/pictures/" + picture.name + "." + picture.alone;
+}
+
 static void WriteJpeg(const std::string& file, cairo_surface_t* surface) {
     constexpr int Quality = 92;
     const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
@@ -42,7 +46,7 @@ static void WriteJpeg(const std::string& file, cairo_surface_t* surface) {
     }
     jpeg_finish_compress(&jpeg);
     jpeg_destroy_compress(&jpeg);
-    std::fclose(out);
+    if (std::fclose(out) != 0) throw std::runtime_error("cannot write " + file);
 }
 
 // Written beside and renamed, so that a broken run leaves no half files.
@@ -126,6 +130,7 @@ static void WriteCache(const Drawing& drawing, const std::string& file) {
         std::ofstream out(part, std::ios::binary);
         out.write(reinterpret_cast<const char*>(box), sizeof box);
         out.write(reinterpret_cast<const char*>(drawing.pixels.data()), std::streamsize(drawing.pixels.size() * 4));
+        if (!out.flush()) throw std::runtime_error("cannot write " + file);
     }
     std::filesystem::rename(part, file);
 }
@@ -139,7 +144,7 @@ Drawing Draw(const Picture& picture, const std::string& folder) {
     drawing.fingerprint = Fingerprint(picture, width, height);
 
     const std::string cached = CacheFile(folder, drawing.fingerprint);
-    const std::string alone = picture.alone.empty() ? "" : folder + "/pictures/" + picture.name + "." + picture.alone;
+    const std::string alone = picture.alone.empty() ? "" : OwnFile(folder, picture);
     if (alone.empty() ? ReadCache(drawing, cached) : std::filesystem::exists(cached) && std::filesystem::exists(alone))
         return drawing;
 

@@ -19,5 +19,7 @@ Drawing Draw(const Picture& picture, const std::string& folder);
 
 uint64_t Hash(const void* data, size_t size, uint64_t hash = 0xcbf29ce484222325u);
 std::string CacheFile(const std::string& folder, uint64_t fingerprint);
+// Of a picture that stands alone.
+std::string OwnFile(const std::string& folder, const Picture& picture);
 // The file's ending says whether it becomes a PNG or a JPEG.
 void WriteImage(const std::string& file, cairo_surface_t* surface);

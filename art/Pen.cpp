@@ -21,7 +21,7 @@ constexpr double IconBox = 24;  // the icon font draws in fields of 24 x 24
 
 }  // namespace
 
-// ---- Colours and paints
+// Colours and paints
 
 Colour Mix(Colour a, Colour b, double k) {
     return {a.r + (b.r - a.r) * k, a.g + (b.g - a.g) * k, a.b + (b.b - a.b) * k};
@@ -80,7 +80,7 @@ const Paint& Sunk() {
     return sunk;
 }
 
-// ---- Outlines
+// Outlines
 
 Steps Along(const Points& points, bool close) {
     Steps steps;
@@ -154,7 +154,7 @@ Points Inset(const Points& points, double by) {
     return inner;
 }
 
-// ---- Plain shapes
+// Plain shapes
 
 const Tone& Pen::T(const ToneOf& tone) const {
     static constexpr std::pair<std::string_view, Tone Palette::*> names[] = {{"armour", &Palette::armour},
@@ -342,7 +342,7 @@ void Pen::Use(const Recipe& recipe, const Palette& palette, double width, bool m
     Shut();
 }
 
-// ---- Raised and sunk things
+// Raised and sunk things
 
 void Pen::Shadow(const Points& points, double drop, double alpha) {
     const Points own = P(points);
@@ -505,7 +505,7 @@ void Pen::Plating(const Points& points, uint32_t seed, double size, double alpha
     Shut();
 }
 
-// ---- Writing and glyphs
+// Writing and glyphs
 
 namespace {
 
@@ -660,7 +660,7 @@ void Pen::Icon(const char* name, double x, double y, double size, const Paint& f
     Put(steps, fill.kind ? fill : face);
 }
 
-// ---- Random numbers
+// Random numbers
 
 Random::Random(uint32_t seed) {
     constexpr int N = 624;

@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-// ---- Colours
+// Colours
 
 struct Colour {
     double r = 0, g = 0, b = 0;
@@ -73,7 +73,7 @@ inline constexpr Colour Warm = "#fffbef", Teal = "#35e1e1", Red = "#f7365c", Dim
 inline constexpr Colour Amber = "#ffc04d", Food = "#ff9a3c", Iron = "#c3cdd6", Core = "#a9dcff", Uranium = "#5fe08a";
 inline constexpr Colour Night = "#02070f";
 
-// ---- Paints
+// Paints
 
 struct Stop {
     double at;
@@ -106,7 +106,7 @@ Paint Ball(const Tone& tone);
 const Paint& Lit();
 const Paint& Sunk();
 
-// ---- Outlines
+// Outlines
 
 struct Point {
     double x, y;
@@ -138,7 +138,7 @@ double Area(const Points& points);
 // Every edge moved inwards; the points run clockwise on the screen.
 Points Inset(const Points& points, double by);
 
-// ---- The pen
+// The pen
 
 struct Style {
     double fillOpacity = 1;

@@ -3,15 +3,13 @@
 #include <sys/file.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cstdio>
-#include <exception>
 #include <filesystem>
 #include <fstream>
 #include <set>
-#include <thread>
 
 #include "Atlas.h"
+#include "Parallel.h"
 #include "Sheet.h"
 #include "film/Film.h"
 #include "parts/Recipes.h"
@@ -24,21 +22,7 @@ static std::vector<Drawing> DrawAll(const std::string& folder) {
         return a.alone.empty() != b.alone.empty() ? b.alone.empty() : a.name < b.name;
     });
     std::vector<Drawing> drawings(pictures.size());
-    std::atomic<size_t> next = 0;
-    std::exception_ptr fault;
-    const auto work = [&] {
-        try {
-            for (size_t i; (i = next++) < pictures.size();) drawings[i] = Draw(pictures[i], folder);
-        } catch (...) {
-            fault = std::current_exception();
-            next = pictures.size();
-        }
-    };
-    {
-        std::vector<std::jthread> threads;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++) threads.emplace_back(work);
-    }
-    if (fault) std::rethrow_exception(fault);
+    ForEach(pictures.size(), [&](size_t i) { drawings[i] = Draw(pictures[i], folder); });
     return drawings;
 }
 
@@ -71,16 +55,21 @@ static uint64_t Contents(const std::vector<Drawing>& drawings) {
 
 static void DropUnused(const std::vector<Drawing>& drawings, const std::string& folder, const std::string& atlas) {
     std::set<std::filesystem::path> used{atlas};
-    for (const Drawing& d : drawings) used.insert(CacheFile(folder, d.fingerprint));
-    for (const auto& entry : std::filesystem::directory_iterator(folder + "/cache"))
-        if (!used.contains(entry.path())) std::filesystem::remove(entry.path());
+    for (const Drawing& d : drawings) {
+        used.insert(CacheFile(folder, d.fingerprint));
+        if (!d.picture->alone.empty()) used.insert(OwnFile(folder, *d.picture));
+    }
+    for (const char* place : {"/cache", "/pictures"})
+        for (const auto& entry : std::filesystem::directory_iterator(folder + place))
+            if (!used.contains(entry.path())) std::filesystem::remove(entry.path());
 }
 
 static void Make(const std::string& folder, bool sheets) {
     std::filesystem::create_directories(folder + "/cache");
     std::filesystem::create_directories(folder + "/pictures");
     const int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
-    flock(lock, LOCK_EX);  // both presets build into one folder
+    if (lock < 0 || flock(lock, LOCK_EX) != 0)  // both presets build into one folder
+        throw std::runtime_error("cannot lock " + folder);
 
     RegisterParts();
     CheckNames();

@@ -94,7 +94,7 @@ void Disc(Pen& p) {
     p.Disc(32, 16, 4, Mix(c, "#ffffff", .6));
 }
 
-// ---- Monsters. Their flesh is dark wine, their light sickly green.
+// Monsters. Their flesh is dark wine, their light sickly green.
 
 constexpr Tone Flesh{"#1a0a18", "#4a1c38", "#8a3a58", "#c86a7a", "#ffc8b8"},
     Bone{"#3a2c28", "#8a7460", "#c8b498", "#ece0c8", "#fffaf0"};

@@ -169,5 +169,7 @@ void MakeFilms(const std::filesystem::path& folder) {
     // It takes a moment, and changes only with this program.
     if (exists(file) && last_write_time(file) > last_write_time(std::filesystem::path("/proc/self/exe"))) return;
     create_directories(file.parent_path());
-    DrawAdvert(file, folder / "sounds/op_01.ogg");
+    const std::filesystem::path part = folder / "Video/part";
+    DrawAdvert(part, folder / "sounds/op_01.ogg");
+    rename(part, file);
 }

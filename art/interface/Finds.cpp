@@ -152,7 +152,7 @@ void Whiskey(Pen& p) {
     p.Line({{21.5, 28}, {21.5, 57}}, "#ffffff", 1.8, .6, true);
 }
 
-// ---- A burger and what it is made of, around x 32
+// A burger and what it is made of, around x 32
 
 void BunTop(Pen& p, double y) {
     const Steps top{{'M', 6, y + 20}, {'C', 6, y - 5, 58, y - 5, 58, y + 20}, {'C', 50, y + 24, 14, y + 24, 6, y + 20}, {'Z'}};

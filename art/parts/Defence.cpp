@@ -23,7 +23,7 @@ void Glowing(Pen& p, const Points& outline, double width = 1) {
                {.stroke = Mix(c, "#ffffff", w < 2 ? .35 : 0), .strokeWidth = w * width, .strokeOpacity = alpha});
 }
 
-// ---- The shield around the whole ship: 128 x 128
+// The shield around the whole ship: 128 x 128
 
 void ShieldAll(Pen& p, const Grown& g) {
     Hull(p, 4, 4, 41);
@@ -46,7 +46,7 @@ void ShieldAll(Pen& p, const Grown& g) {
     p.Dome(64, 64, g.Size(10, 14), "light", 36);
 }
 
-// ---- The shield over its neighbours: 96 x 96
+// The shield over its neighbours: 96 x 96
 
 void ShieldSection(Pen& p, const Grown& g) {
     Hull(p, 3, 3, 43);
@@ -66,7 +66,7 @@ void ShieldSection(Pen& p, const Grown& g) {
     p.Dome(48, 48, 6, "light", 20);
 }
 
-// ---- Decoys: 128 x 128, cartridges that fly off when shots come near
+// Decoys: 128 x 128, cartridges that fly off when shots come near
 
 void Flares(Pen& p, const LightOf& light, bool square) {
     Deck(p, BoxPts(5, 5, 118, 118, 10), 46, 3, 0);
@@ -93,7 +93,7 @@ void EnergyFlare(Pen& p, const Grown&) {
     Hull(p, 4, 4, 47), Flares(p, "#b07aff", true);
 }
 
-// ---- Nightingale: 96 x 96, heals its neighbours
+// Nightingale: 96 x 96, heals its neighbours
 
 void Nightingale(Pen& p, const Grown& g) {
     Hull(p, 3, 3, 51);
@@ -121,7 +121,7 @@ void Nightingale(Pen& p, const Grown& g) {
     });
 }
 
-// ---- Power: 128 x 160, carries the ship's power further
+// Power: 128 x 160, carries the ship's power further
 
 void PowerSystem(Pen& p, const Grown&) {
     Hull(p, 4, 5, 53);
@@ -139,7 +139,7 @@ void PowerSystem(Pen& p, const Grown&) {
     Stripe(p, 58, 10, 12, 5), Stripe(p, 58, 145, 12, 5);
 }
 
-// ---- Skills
+// Skills
 
 // 96 x 256: all guns aim where its eyes look.
 void SpotAttack(Pen& p, const Grown& g) {

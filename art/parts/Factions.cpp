@@ -31,7 +31,7 @@ Palette Fleet(double hull, double trim, Colour light, double strength = .24) {
     return fleet;
 }
 
-// ---- Signs, within a circle
+// Signs, within a circle
 
 void AlienFace(Pen& p, double x, double y, double r) {
     p.Ring(x, y, r, "hull", r * .12, r * .1);
@@ -140,7 +140,7 @@ const Pictures badges = [] {
     return Pictures(std::move(pictures));
 }();
 
-// ---- Their parts, of any size in cells
+// Their parts, of any size in cells
 
 Points BowOf(double W, double H, int bow) {
     const double cut = std::min(H * .32, W * .16);

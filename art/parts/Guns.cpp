@@ -13,7 +13,7 @@ double Paler(const Grown& g) {
     return g.Tier() == 1 ? .25 : 0;
 }
 
-// ---- Small turrets: 96 x 96, turning about the middle
+// Small turrets: 96 x 96, turning about the middle
 
 void SmallMount(Pen& p, const Grown& g) {
     Hull(p, 3, 3, 11);
@@ -81,7 +81,7 @@ void MiniCannonHead(Pen& p, const Grown& g) {
     if (g.Tier() >= 3) Twice(96, [&](const Fold& f) { p.Plate(BoxPts(30, f(15, 9), 26, 9, 3), 2, "trim", 2); });
 }
 
-// ---- Large vulcan: 160 x 96, turning about 92, 48
+// Large vulcan: 160 x 96, turning about 92, 48
 
 void LargeVulcanMount(Pen& p, const Grown& g) {
     Hull(p, 5, 3, 21);
@@ -116,7 +116,7 @@ void LargeVulcanHead(Pen& p, const Grown& g) {
     p.Lamp(101, 41, "light", 1.7, 4), p.Lamp(101, 55, "light", 1.7, 4);
 }
 
-// ---- Laser: 160 x 128, turning about 76, 64
+// Laser: 160 x 128, turning about 76, 64
 
 void LaserMount(Pen& p, const Grown& g) {
     Hull(p, 5, 4, 31);
@@ -149,7 +149,7 @@ void LaserHead(Pen& p, const Grown& g) {
     Stripe(p, 64, 46, 4, 36);
 }
 
-// ---- Railgun: 192 x 64, it lies in the ship's axis
+// Railgun: 192 x 64, it lies in the ship's axis
 
 void Railgun(Pen& p, const Grown& g) {
     Hull(p, 6, 2, 41);
@@ -171,7 +171,7 @@ void Railgun(Pen& p, const Grown& g) {
     Lens(p, 189, 32, 2.4, 6);
 }
 
-// ---- Cannon: 192 x 96, turning about 74, 48
+// Cannon: 192 x 96, turning about 74, 48
 
 void CannonMount(Pen& p, const Grown& g) {
     Hull(p, 6, 3, 51);
@@ -200,7 +200,7 @@ void CannonHead(Pen& p, const Grown& g) {
     p.Rivets({{60, 28}, {78, 26}, {60, 68}, {78, 70}}, 1.2);
 }
 
-// ---- Guided missiles: 96 x 128, a tray of missiles that find their own way
+// Guided missiles: 96 x 128, a tray of missiles that find their own way
 
 void GuidedMissiles(Pen& p, const Grown& g) {
     Hull(p, 3, 4, 61);

@@ -28,7 +28,7 @@ void Arc(Pen& p, Point from, Point to, uint32_t seed, double bend = 7) {
     p.Line(way, "#ffffff", 1.1, 1, true);
 }
 
-// ---- Energy ball: 192 x 192, a small sun between claws
+// Energy ball: 192 x 192, a small sun between claws
 
 void EnergyBall(Pen& p, const Grown& g) {
     Hull(p, 6, 6, 71);
@@ -65,7 +65,7 @@ void EnergyBall(Pen& p, const Grown& g) {
     });
 }
 
-// ---- Chain lightning: 160 x 256, two towers that strike across
+// Chain lightning: 160 x 256, two towers that strike across
 
 void Tesla(Pen& p, double x, double y, double r, const Grown& g) {
     p.Ring(x, y, r, Skin(g), 4, 5);
@@ -95,7 +95,7 @@ void Electronic(Pen& p, const Grown& g) {
     Lens(p, 152, 128, 4, 7);
 }
 
-// ---- Wide laser: 256 x 128, a fan of light between two jaws
+// Wide laser: 256 x 128, a fan of light between two jaws
 
 void WideLaserMount(Pen& p, const Grown& g) {
     Hull(p, 8, 4, 91, 10);
@@ -131,7 +131,7 @@ void WideLaserJaw(Pen& p, const Grown& g) {  // the upper one
     for (int i = 0; i < g.Count(2, 5); i++) p.Lamp(198 + i * 10, 31 - i * .4, "light", 1.6, 4);
 }
 
-// ---- Crescendo: 192 x 128, rings that grow towards the mouth of a horn
+// Crescendo: 192 x 128, rings that grow towards the mouth of a horn
 
 void Crescendo(Pen& p, const Grown& g) {
     Hull(p, 6, 4, 101);
@@ -154,7 +154,7 @@ void Crescendo(Pen& p, const Grown& g) {
     RoundCoil(p, 30, 64, 17, 2);
 }
 
-// ---- Cerberus: 128 x 160, three heads on one body
+// Cerberus: 128 x 160, three heads on one body
 
 void CerberusMount(Pen& p, const Grown& g) {
     Hull(p, 4, 5, 111);
@@ -193,7 +193,7 @@ void CerberusHead(Pen& p, const Grown& g) {  // the foremost
     Stripe(p, 76, 71, 5, 18);
 }
 
-// ---- Accord: 128 x 160, a fork with strings of light
+// Accord: 128 x 160, a fork with strings of light
 
 void Accord(Pen& p, const Grown& g) {
     Hull(p, 4, 5, 121);
@@ -219,7 +219,7 @@ void Accord(Pen& p, const Grown& g) {
     p.Dome(111, 80, 4.5, "light", 12);
 }
 
-// ---- Tron: 160 x 160, drones in a nest of light
+// Tron: 160 x 160, drones in a nest of light
 
 void Tron(Pen& p, const Grown&) {
     Hull(p, 5, 5, 131);
@@ -246,7 +246,7 @@ void Tron(Pen& p, const Grown&) {
     p.Dome(80, 80, 9, "light", 28);
 }
 
-// ---- Spielban: 128 x 160, shafts from which the fire rises
+// Spielban: 128 x 160, shafts from which the fire rises
 
 void Spielban(Pen& p, const Grown& g) {
     Hull(p, 4, 5, 141);

@@ -249,7 +249,7 @@ void CollectorShop(Pen& p, const Grown&) {  // 192 x 160
     p.Icon("diamond", 96, 80, 40, Core);
 }
 
-// ---- Only on the map
+// Only on the map
 
 void Satellite(Pen& p) {  // 96 x 72
     for (const double x : {2., 64.}) {

@@ -12,7 +12,7 @@ double Paler(const Grown& g) {
     return g.Tier() == 1 ? .25 : 0;
 }
 
-// ---- Food: 128 x 128, greenhouses above warm ovens
+// Food: 128 x 128, greenhouses above warm ovens
 
 void Bed(Pen& p, double x, double y, double w, double h, uint32_t seed, const Grown& g) {
     p.Well(BoxPts(x, y, w, h, 5), "#2b2412", 1.2);
@@ -61,7 +61,7 @@ void FoodFactory(Pen& p, const Grown& g) {
     LampRow(p, 119, 64 - (g.level - 1) * 4.5, 0, 9, g.level, "#ff9a3c", 1.3);
 }
 
-// ---- Iron: 128 x 128, jaws that crush scrap, furnaces, ingots on their way
+// Iron: 128 x 128, jaws that crush scrap, furnaces, ingots on their way
 
 void IronWorks(Pen& p, const Grown& g) {
     Hull(p, 4, 4, 81);
@@ -98,7 +98,7 @@ void IronWorks(Pen& p, const Grown& g) {
     if (g.Tier() >= 3) p.Plate({{84, 12}, {93, 8}, {93, 80}, {84, 74}}, 2, "trim", 3);
 }
 
-// ---- The interceptor factory: 192 x 128, a craft between gantries
+// The interceptor factory: 192 x 128, a craft between gantries
 
 void Production(Pen& p, const Grown& g) {
     Hull(p, 6, 4, 91);
@@ -124,7 +124,7 @@ void Production(Pen& p, const Grown& g) {
         Twice(128, [&](const Fold& f) { p.Plate(f({{82, -2}, {118, -2}, {126, 8}, {74, 8}}), 2, "trim", 2); });
 }
 
-// ---- The hangar: 256 x 64, a runway with craft ready to go
+// The hangar: 256 x 64, a runway with craft ready to go
 
 void Hangar(Pen& p, const Grown& g) {
     Hull(p, 8, 2, 61);
@@ -146,7 +146,7 @@ void Hangar(Pen& p, const Grown& g) {
     });
 }
 
-// ---- Laboratories: 128 x 128, each shows its craft as light in a round chamber
+// Laboratories: 128 x 128, each shows its craft as light in a round chamber
 
 void Laboratory(Pen& p, const Grown& g, const std::string& craft, const Colour& light, const ToneOf& tone) {
     Hull(p, 4, 4, 101);

@@ -1,12 +1,10 @@
 #include "sound/Sounds.h"
 
-#include <algorithm>
-#include <atomic>
-#include <exception>
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <thread>
+
+#include "Parallel.h"
 
 constexpr float Quality = 0.3f;  // of Vorbis, about 60 kbit a second
 
@@ -33,27 +31,11 @@ void MakeSounds(const std::string& folder) {
         if (!marks.contains(name)) std::filesystem::remove(place / (name + ".ogg"));
     std::erase_if(todo, [&](const SoundSource& sound) {
         const auto made = old.find(sound.name);
-        return made != old.end() && made->second == sound.recipe && std::filesystem::exists(place / (sound.name +
-            ".ogg"));
+        return made != old.end() && made->second == sound.recipe && std::filesystem::exists(place / (sound.name + ".ogg"));
     });
     if (todo.empty() && old == marks) return;
 
-    std::atomic<size_t> next = 0;
-    std::exception_ptr fault;
-    {
-        std::vector<std::jthread> threads;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
-            threads.emplace_back([&] {
-                try {
-                    for (size_t k; (k = next++) < todo.size();)
-                        WriteOgg(place / (todo[k].name + ".ogg"), todo[k].make(), Quality);
-                } catch (...) {
-                    fault = std::current_exception();
-                    next = todo.size();
-                }
-            });
-    }
-    if (fault) std::rethrow_exception(fault);
+    ForEach(todo.size(), [&](size_t i) { WriteOgg(place / (todo[i].name + ".ogg"), todo[i].make(), Quality); });
     std::ofstream out(markFile);
     for (const auto& [name, recipe] : marks) out << name << ' ' << recipe << '\n';
 }

@@ -65,6 +65,73 @@ struct Filter {
 
 float Glide(float from, float to, float t) { return to <= 0 || to == from ? from : from * std::pow(to / from, t); }
 
+// A layer that sounds once, sample by sample.
+class Sounding {
+public:
+    Sounding(const Layer& layer, int count, float pitch, float raise, float level, Random& noise)
+        : l(layer), count(count), pitch(pitch), raise(raise), level(level), noise(noise), phases(l.voices), tune(l.voices, 1) {
+        if (l.voices == 1) return;
+        for (int v = 0; v < l.voices; ++v) {
+            phases[v] = (noise() + 1) / 2;
+            tune[v] = std::exp2(l.spread / 1200 * (static_cast<float>(v) / (l.voices - 1) - 0.5f));
+        }
+    }
+
+    float At(int i) {
+        if (i % ControlStep == 0) Steer(static_cast<float>(i) / count, static_cast<float>(i) / SampleRate);
+        float value = l.wave == Wave::Noise ? noise() : Tone();
+        if (l.drive > 0) value = std::tanh(value * (1 + l.drive));
+        if (l.low > 0) value = low.Low(value);
+        if (l.high > 0) value = high.High(value);
+        const float in = std::min(1.f, i / attack), end = std::min(1.f, (count - i) / release);
+        return value * (level * fallen * in * in * (3 - 2 * in) * end);
+    }
+
+private:
+    // Pitch, filters and level at a share of the layer's length.
+    void Steer(float t, float seconds) {
+        hz = Glide(l.from, l.to, t) * pitch * raise;
+        if (l.depth > 0) hz *= std::exp2(l.depth / 12 * SineOf(l.vibrato * seconds));
+        if (l.low > 0) low.Set(Glide(l.low, l.lowTo, t) * raise, l.peak);
+        if (l.high > 0) high.Set(Glide(l.high, l.highTo, t) * raise, l.peak);
+        fallen = std::exp(-l.fall * t);
+        if (l.dip > 0) fallen *= 1 - l.dip * (0.5f + 0.5f * SineOf(l.tremolo * seconds));
+    }
+
+    // All voices together.
+    float Tone() {
+        float bend = 0, value = 0;
+        if (l.ratio > 0) {
+            modulator += hz * l.ratio / SampleRate;
+            bend = l.index * fallen * SineOf(modulator) / (2 * Pi);
+        }
+        for (int v = 0; v < l.voices; ++v) {
+            const float step = hz * tune[v] / SampleRate;
+            phases[v] += step;
+            phases[v] -= std::floor(phases[v]);
+            value += Form(phases[v], step, bend);
+        }
+        return value;
+    }
+
+    float Form(float phase, float step, float bend) const {
+        if (l.wave == Wave::Sine) return SineOf(phase + bend);
+        if (l.wave == Wave::Triangle) return 4 * std::abs(phase - 0.5f) - 1;
+        if (l.wave == Wave::Saw) return 2 * phase - 1 - Round(phase, step);
+        const float half = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
+        return (phase < 0.5f ? 1 : -1) + Round(phase, step) - Round(half, step);
+    }
+
+    const Layer& l;
+    const int count;
+    const float pitch, raise, level;
+    Random& noise;
+    const float attack = std::max(1.f, l.attack * SampleRate), release = std::max(1.f, l.release * SampleRate);
+    std::vector<float> phases, tune;
+    Filter low, high;
+    float modulator = 0, hz = 0, fallen = 1;
+};
+
 struct Biquad {
     double b0, b1, b2, a1, a2, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
     double operator()(double x) {
@@ -108,14 +175,6 @@ Layers Gain(float gain, Layers layers) {
     return layers;
 }
 
-Layers Pitch(float factor, Layers layers) {
-    for (Layer& layer : layers) {
-        for (float* value : {&layer.from, &layer.to, &layer.low, &layer.lowTo, &layer.high, &layer.highTo})
-            *value *= factor;
-    }
-    return layers;
-}
-
 float LengthOf(const Layers& layers) {
     float end = 0;
     for (const Layer& l : layers) end = std::max(end, l.at + l.length + l.every * (l.times - 1));
@@ -125,58 +184,12 @@ float LengthOf(const Layers& layers) {
 void Play(Samples& out, const Layer& l, float at, float pitch, float gain, unsigned seed, bool loop) {
     Random noise{seed * 2654435761u | 1};
     const int count = static_cast<int>(l.length * SampleRate);
-    const float attack = std::max(1.f, l.attack * SampleRate), release = std::max(1.f, l.release * SampleRate);
     float raise = 1, level = gain * l.gain / std::sqrt(static_cast<float>(l.voices));
     for (int repeat = 0; repeat < l.times; ++repeat, raise *= l.step, level *= l.fade) {
-        std::vector<float> phases(l.voices), tune(l.voices, 1);
-        for (int v = 0; v < l.voices; ++v) {
-            if (l.voices == 1) break;
-            phases[v] = (noise() + 1) / 2;
-            tune[v] = std::exp2(l.spread / 1200 * (static_cast<float>(v) / (l.voices - 1) - 0.5f));
-        }
-        Filter low, high;
-        float modulator = 0, hz = 0, fallen = 1;
+        Sounding sounding(l, count, pitch, raise, level, noise);
         size_t place = static_cast<size_t>((at + l.at + l.every * repeat) * SampleRate);
         for (int i = 0; i < count; ++i, ++place) {
-            if (i % ControlStep == 0) {
-                const float t = static_cast<float>(i) / count, seconds = static_cast<float>(i) / SampleRate;
-                hz = Glide(l.from, l.to, t) * pitch * raise;
-                if (l.depth > 0) hz *= std::exp2(l.depth / 12 * SineOf(l.vibrato * seconds));
-                if (l.low > 0) low.Set(Glide(l.low, l.lowTo, t) * raise, l.peak);
-                if (l.high > 0) high.Set(Glide(l.high, l.highTo, t) * raise, l.peak);
-                fallen = std::exp(-l.fall * t);
-                if (l.dip > 0) fallen *= 1 - l.dip * (0.5f + 0.5f * SineOf(l.tremolo * seconds));
-            }
-            float value = 0;
-            if (l.wave == Wave::Noise) {
-                value = noise();
-            } else {
-                float bend = 0;
-                if (l.ratio > 0) {
-                    modulator += hz * l.ratio / SampleRate;
-                    bend = l.index * fallen * SineOf(modulator) / (2 * Pi);
-                }
-                for (int v = 0; v < l.voices; ++v) {
-                    const float step = hz * tune[v] / SampleRate;
-                    float& phase = phases[v];
-                    phase += step;
-                    phase -= std::floor(phase);
-                    switch (l.wave) {
-                        case Wave::Sine: value += SineOf(phase + bend); break;
-                        case Wave::Triangle: value += 4 * std::abs(phase - 0.5f) - 1; break;
-                        case Wave::Saw: value += 2 * phase - 1 - Round(phase, step); break;
-                        default: {
-                            const float half = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
-                            value += (phase < 0.5f ? 1 : -1) + Round(phase, step) - Round(half, step);
-                        }
-                    }
-                }
-            }
-            if (l.drive > 0) value = std::tanh(value * (1 + l.drive));
-            if (l.low > 0) value = low.Low(value);
-            if (l.high > 0) value = high.High(value);
-            const float in = std::min(1.f, i / attack), end = std::min(1.f, (count - i) / release);
-            value *= level * fallen * in * in * (3 - 2 * in) * end;
+            const float value = sounding.At(i);
             if (place < out.size()) out[place] += value;
             else if (loop) out[place % out.size()] += value;
         }

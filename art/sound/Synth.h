@@ -38,7 +38,6 @@ using Layers = std::vector<Layer>;
 Layers operator+(Layers a, const Layers& b);
 Layers Later(float seconds, Layers layers);
 Layers Gain(float gain, Layers layers);
-Layers Pitch(float factor, Layers layers);
 
 // Adds a layer to the sound, at seconds `at` and the given pitch. A loop takes what runs over its end at its start.
 void Play(Samples& out, const Layer& layer, float at, float pitch, float gain, unsigned seed, bool loop);
