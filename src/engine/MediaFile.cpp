@@ -101,9 +101,9 @@ std::vector<int16_t> MediaFile::ReadSound(const std::filesystem::path& path) {
 MediaFile::MediaFile(const std::filesystem::path& path) : stream(std::make_unique<Stream>(path, AVMEDIA_TYPE_VIDEO)) {}
 MediaFile::~MediaFile() = default;
 
-bool MediaFile::HasPictures() const { return stream->index >= 0 && Width() > 0 && Height() > 0; }
-int MediaFile::Width() const { return stream->decoder ? stream->decoder->width : 0; }
-int MediaFile::Height() const { return stream->decoder ? stream->decoder->height : 0; }
+bool MediaFile::HasPictures() const { return Width() > 0 && Height() > 0; }
+int MediaFile::Width() const { return stream->index < 0 ? 0 : stream->Source(stream->index).codecpar->width; }
+int MediaFile::Height() const { return stream->index < 0 ? 0 : stream->Source(stream->index).codecpar->height; }
 double MediaFile::Time() const { return stream->time; }
 double MediaFile::End() const { return stream->end; }
 

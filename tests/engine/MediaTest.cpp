@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include <gtest/gtest.h>
+#include <turbojpeg.h>
 
 #include "engine/Assets.h"
 #include "engine/Audio.h"
@@ -28,6 +29,19 @@ std::string Pictures(int count) {
     for (int picture = 0; picture < count; ++picture)
         video += "FRAME\n" + std::string(16 * 8, static_cast<char>(20 * picture)) + std::string(2 * 8 * 4, '\x80');
     return video;
+}
+
+// A picture of one grey.
+std::string Jpeg(int width, int height) {
+    const std::vector<uint8_t> pixels(size_t{3} * width * height, 128);
+    const tjhandle writer = tjInitCompress();
+    uint8_t* made = nullptr;
+    unsigned long size = 0;
+    tjCompress2(writer, pixels.data(), width, 0, height, TJPF_RGB, &made, &size, TJSAMP_420, 90, 0);
+    const std::string jpeg(reinterpret_cast<char*>(made), size);
+    tjFree(made);
+    tjDestroy(writer);
+    return jpeg;
 }
 
 class Media : public testing::Test {
@@ -128,6 +142,18 @@ TEST_F(Media, VideosShowTheirPicturesInTimeAndReportTheirEnd) {
         video.Play();
         video.Advance(0.1f);
         EXPECT_EQ(ends, 1) << name;
+    }
+}
+
+TEST_F(Media, PicturesKeepTheSizeWithWhichTheirVideoBegan) {
+    Files::Write(folder / "Video/growing.mjpeg", Jpeg(16, 8) + Jpeg(64, 32));
+    Video video;
+    ASSERT_TRUE(video.Open("Video/growing"));
+    for (int number = 1; number <= 2; ++number) {
+        video.StepForward();
+        EXPECT_EQ(video.PictureNumber(), number);
+        EXPECT_EQ(video.Picture().size(), 16u * 8 * 4);
+        EXPECT_EQ(video.Width(), 16);
     }
 }
 
