@@ -8,6 +8,7 @@
 #include "engine/Audio.h"
 #include "engine/ClipPlayer.h"
 #include "engine/Clock.h"
+#include "engine/Device.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Particles.h"
@@ -83,13 +84,12 @@ void App::Frame(double seconds) {
 }
 
 void App::TimedFrame() {
-    const auto length = std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(1.0 / app.options.framesPerSecond));
     std::this_thread::sleep_until(app.due);
     const std::chrono::duration<double> late = WallClock::now() - app.due;
     // Small delays even out by themselves; what is missed beyond a frame is made up for in this one.
     const double seconds = 1.0 / app.options.framesPerSecond;
     const double caughtUp = late.count() > seconds ? late.count() : 0;
-    app.due += length + std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(caughtUp));
+    app.due += std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(seconds + caughtUp));
     Frame(std::min(seconds + caughtUp, LongestFrame));
 }
 
@@ -134,7 +134,4 @@ void App::SetFrameRate(int framesPerSecond) { app.options.framesPerSecond = std:
 
 bool App::HasWindow() { return Window::Opened(); }
 
-bool App::Offscreen() {
-    const char* driver = SDL_GetCurrentVideoDriver();
-    return Window::Opened() && driver && std::string_view(driver) == "offscreen";
-}
+bool App::Offscreen() { return Window::Opened() && !Device::HasPlayer(); }

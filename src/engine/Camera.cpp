@@ -57,10 +57,6 @@ Vec2 Camera::ToScreen(Vec3 world) const {
     return View({window.low * screen, window.size * screen}) * glm::vec4(world, 1);
 }
 
-Vec2 Camera::ToViewport(Vec3 world) const {
-    return View({{0, 0}, {Aspect(), 1}}) * glm::vec4(world, 1) / glm::vec4(Aspect(), 1, 1, 1);
-}
-
 Vec3 Camera::ToWorld(Vec2 screen, float distance) const {
     const Vec2 all = App::WindowSize();
     const Vec2 centre = (window.low + window.size * 0.5f) * all;

@@ -20,7 +20,6 @@ public:
     // Pixels of the window from its lower left corner, and back at a given distance in front of the camera.
     Vec2 ToScreen(Vec3 world) const;
     Vec3 ToWorld(Vec2 screen, float distance = 10) const;
-    Vec2 ToViewport(Vec3 world) const;  // 0 to 1
 
     // From the world to an area that its picture fills.
     Mat4 View(Area area) const;

@@ -110,7 +110,6 @@ void ClipPlayer::Pose(const Run& run) {
 }
 
 void ClipPlayer::Start(const std::string& clip) {
-    current = clip;
     Run& run = Prepare(clip);
     run.playing = Shown();
     run.due = false;
@@ -153,18 +152,9 @@ bool ClipPlayer::Playing(const std::string& clip) const {
     return run && run->playing;
 }
 
-const std::string& ClipPlayer::Current() const { return current; }
-
-bool ClipPlayer::Has(const std::string& clip) const { return ClipFiles::Find(clips, clip) != nullptr; }
-
 float ClipPlayer::Length(const std::string& clip) const {
     const Clip* found = ClipFiles::Find(clips, clip);
     return found ? found->length : 0;
-}
-
-float ClipPlayer::Time(const std::string& clip) const {
-    const Run* run = Find(clip);
-    return run ? run->time : 0;
 }
 
 void ClipPlayer::SetTime(const std::string& clip, float time) {
@@ -176,13 +166,6 @@ void ClipPlayer::SetTime(const std::string& clip, float time) {
     if (run.bound.empty())
         for (const Clip::Track& track : run.clip->tracks) run.bound.push_back(Bind(track.target, track.property));
     Pose(run);
-}
-
-void ClipPlayer::SetSpeed(const std::string& clip, float speed) { Prepare(clip).speed = std::max(speed, 0.0f); }
-
-float ClipPlayer::Speed(const std::string& clip) const {
-    const Run* run = Find(clip);
-    return run ? run->speed : 1;
 }
 
 void ClipPlayer::OnEnable() {
@@ -197,7 +180,7 @@ void ClipPlayer::Step(float seconds) {
     const size_t count = runs.size();  // handlers may play further clips, which begin with the next step
     for (const auto& run : runs) run->due = run->playing;
     for (size_t i = 0; i < count; ++i)
-        if (runs[i]->due && runs[i]->playing) Advance(*runs[i], seconds * runs[i]->speed);
+        if (runs[i]->due && runs[i]->playing) Advance(*runs[i], seconds);
     if (!Shown()) Stop();
 }
 

@@ -38,16 +38,10 @@ public:
     void Stop(const std::string& clip);
     bool Playing() const;
     bool Playing(const std::string& clip) const;
-    // The clip that was played last.
-    const std::string& Current() const;
 
-    bool Has(const std::string& clip) const;
     float Length(const std::string& clip) const;
-    float Time(const std::string& clip) const;
     // Shows the pose of that time at once, also at time scale 0, and fires nothing.
     void SetTime(const std::string& clip, float time);
-    void SetSpeed(const std::string& clip, float speed);
-    float Speed(const std::string& clip) const;
 
     void OnEnable() override;
     void OnDisable() override;
@@ -65,14 +59,13 @@ private:
         const Clip* clip = nullptr;  // null when there is none of that name
         std::string name;
         std::vector<Bound> bound;
-        float time = 0, speed = 1;
+        float time = 0;
         size_t nextEvent = 0;
         bool playing = false;
         bool due = false;  // played when the present step began
         int round = 0;     // grows with every start, so that a handler may start it anew
     };
     std::vector<std::unique_ptr<Run>> runs;
-    std::string current;
     bool stepped = false;  // Clips has it on its list
     bool posing = false;   // a clip that hides its own player still tells of what happens then
 

@@ -22,7 +22,7 @@ struct {
 } state;
 
 Clock::Date FromCalendar(const std::tm& time) {
-    return {time.tm_year + 1900, time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min, time.tm_sec, time.tm_yday + 1, time.tm_wday};
+    return {time.tm_year + 1900, time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min, time.tm_sec, time.tm_yday + 1};
 }
 
 }  // namespace

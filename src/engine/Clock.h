@@ -25,7 +25,7 @@ public:
     static int64_t Ticks();
     // The local calendar.
     struct Date {
-        int year, month, day, hour, minute, second, dayOfYear, dayOfWeek;
+        int year, month, day, hour, minute, second, dayOfYear;
     };
     static Date Local();
     static Date Utc(int64_t unixSeconds);

@@ -48,12 +48,6 @@ size_t ComponentKind::TakeNumber() { return kindCount++; }
 
 size_t ComponentKind::Count() { return kindCount; }
 
-std::vector<std::string> ComponentKind::Names() {
-    std::vector<std::string> names;
-    for (const auto& [name, kind] : Kinds()) names.push_back(name);
-    return names;
-}
-
 // As TypeName writes it: without scopes.
 static std::string PlainName(const std::type_info& type) {
     char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);

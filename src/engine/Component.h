@@ -159,7 +159,6 @@ struct ComponentKind {
     }
     static const ComponentKind* Find(const std::string& name);
     static void Register(const ComponentKind& kind);
-    static std::vector<std::string> Names();
     static size_t Count();
 
 private:

@@ -44,11 +44,6 @@ int Device::Language() const {
     return UnknownLanguage;
 }
 
-glm::ivec2 Device::ScreenSize() const { return glm::ivec2(App::WindowSize()); }
-
-// A window on a desk loses nothing to notches.
-Device::Margins Device::SafeMargins() const { return {}; }
-
 float Device::Dpi() const {
     float dpi = 0;
     return SDL_WasInit(SDL_INIT_VIDEO) && SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi : UsualDpi;

@@ -5,23 +5,15 @@
 #include <memory>
 #include <string>
 
-#include <glm/vec2.hpp>
-
 #include "engine/services/Service.h"
 
 class Device : public Service<Device> {
 public:
     enum class Reach { None, Carrier, LocalNetwork };
-    struct Margins {
-        float left = 0, right = 0, top = 0, bottom = 0;
-    };
 
     // The number of the system's language: 6 Chinese, 10 English, 14 French, 15 German, 22 Japanese, 23 Korean,
     // 28 Portuguese, 30 Russian, 36 Thai, 42 any other.
     virtual int Language() const;
-    // In pixels: the drawing surface, and what notches and rounded corners take from it.
-    virtual glm::ivec2 ScreenSize() const;
-    virtual Margins SafeMargins() const;
     virtual float Dpi() const;
 
     // Names this device to the game server; the same in every run.

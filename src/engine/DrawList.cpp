@@ -249,10 +249,10 @@ void DrawList::PushClip(const Mat4& matrix, Area area) {
 }
 
 void DrawList::PushMask(const Sprite& sprite, const Mat4& matrix, Area area) {
-    PushClip(matrix, Within(area, sprite.trimmed));
+    const Area filled = Within(area, sprite.trimmed);
+    PushClip(matrix, filled);
     if (sprite.page < 0) return;
     // The picture's plane, turned round: from the screen to the texture.
-    const Area filled = Within(area, sprite.trimmed);
     const ScreenPlane plane = state->view * matrix;
     const Vec2 x = plane.alongX * filled.size.x, y = plane.alongY * filled.size.y, origin = plane(filled.low);
     const float spread = x.x * y.y - x.y * y.x;

@@ -4,7 +4,6 @@
 
 #include <cxxabi.h>
 
-
 const Field* TypeInfo::FindField(std::string_view wanted) const {
     for (const Field& field : fields)
         if (field.name == wanted) return &field;

@@ -150,31 +150,29 @@ std::string FormatNumber(FormatArgument value, std::string_view style) {
     return real ? WriteGeneral(value.real, meaningful) : integer;
 }
 
+// Writes what a place such as "{0:N0}" at the front asks for. Returns the place's length, 0 when there is none.
+static size_t WritePlace(std::string_view pattern, std::initializer_list<FormatArgument> arguments, std::string& text) {
+    const size_t close = pattern.starts_with('{') ? pattern.find('}') : pattern.npos;
+    if (close == pattern.npos) return 0;
+    const char* end = pattern.data() + close;
+    size_t index = 0;
+    const auto [after, error] = std::from_chars(pattern.data() + 1, end, index);
+    if (error != std::errc() || index >= arguments.size() || (after != end && *after != ':')) return 0;
+    text += FormatNumber(arguments.begin()[index], after == end ? std::string_view() : std::string_view(after + 1, end));
+    return close + 1;
+}
+
 std::string FormatAll(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
     std::string text;
     text.reserve(pattern.size() + 16);
-    for (size_t at = 0; at < pattern.size(); ++at) {
-        const char letter = pattern[at];
-        if ((letter == '{' || letter == '}') && at + 1 < pattern.size() && pattern[at + 1] == letter) {
-            text += letter;
-            ++at;
-            continue;
+    while (!pattern.empty()) {
+        const bool doubled = pattern.starts_with("{{") || pattern.starts_with("}}");
+        size_t read = doubled ? 0 : WritePlace(pattern, arguments, text);
+        if (read == 0) {
+            text += pattern[0];
+            read = doubled ? 2 : 1;
         }
-        if (letter == '{') {
-            const size_t close = pattern.find('}', at);
-            if (close != std::string_view::npos) {
-                const char* end = pattern.data() + close;
-                size_t index = 0;
-                const auto [after, error] = std::from_chars(pattern.data() + at + 1, end, index);
-                if (error == std::errc() && index < arguments.size() && (after == end || *after == ':')) {
-                    const std::string_view style = after == end ? std::string_view() : std::string_view(after + 1, end);
-                    text += FormatNumber(arguments.begin()[index], style);
-                    at = close;
-                    continue;
-                }
-            }
-        }
-        text += letter;
+        pattern.remove_prefix(read);
     }
     return text;
 }

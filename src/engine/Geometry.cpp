@@ -11,21 +11,11 @@ bool Box::Contains(Vec3 point) const {
     return glm::all(glm::lessThanEqual(Low(), point)) && glm::all(glm::lessThanEqual(point, High()));
 }
 
-bool Box::Intersects(const Box& other) const {
-    return glm::all(glm::lessThanEqual(Low(), other.High())) && glm::all(glm::lessThanEqual(other.Low(), High()));
-}
-
 Vec3 Box::ClosestPoint(Vec3 point) const { return glm::max(Low(), glm::min(point, High())); }
 
 float Box::SquaredDistance(Vec3 point) const {
     const Vec3 way = point - ClosestPoint(point);
     return glm::dot(way, way);
-}
-
-void Box::Include(Vec3 point) { *this = FromCorners(glm::min(Low(), point), glm::max(High(), point)); }
-
-void Box::Include(const Box& other) {
-    *this = FromCorners(glm::min(Low(), other.Low()), glm::max(High(), other.High()));
 }
 
 bool Area::Contains(Vec2 point) const {

@@ -20,11 +20,8 @@ struct Box {
     Vec3 Low() const { return centre - size * 0.5f; }
     Vec3 High() const { return centre + size * 0.5f; }
     bool Contains(Vec3 point) const;
-    bool Intersects(const Box& other) const;
     Vec3 ClosestPoint(Vec3 point) const;
     float SquaredDistance(Vec3 point) const;
-    void Include(Vec3 point);
-    void Include(const Box& other);
 };
 
 // A flat rectangle by its lower left corner.

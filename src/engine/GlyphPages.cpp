@@ -4,7 +4,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Fonts.h"
-#include "engine/Renderer.h"
+#include "engine/Pages.h"
 #include "engine/TextLayout.h"
 
 namespace {
@@ -126,7 +126,7 @@ private:
         pixels.assign(size_t(cell.size) * cell.size * 4, 255);
         for (int y = 0; y < cell.size; ++y)
             for (int x = 0; x < cell.size; ++x) pixels[(size_t(y) * cell.size + x) * 4 + 3] = from[y * stride + x];
-        Renderer::UpdatePage(cell.picture.page, cell.x, cell.y, cell.size, cell.size, pixels.data());
+        Pages::Update(cell.picture.page, cell.x, cell.y, cell.size, cell.size, pixels.data());
     }
 
     Cell* TakeCell(int size) {
@@ -178,7 +178,7 @@ private:
     }
 
     void AddPage() {
-        const int page = Renderer::AddPage(PageSize, PageSize);
+        const int page = Pages::Add({PageSize, PageSize, {}}, Pages::Kind::Shared);
         ++pages;
         for (int y = PageSize - BlockSize; y >= 0; y -= BlockSize)
             for (int x = PageSize - BlockSize; x >= 0; x -= BlockSize) {

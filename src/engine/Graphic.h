@@ -11,9 +11,6 @@ public:
     Colour colour;
     bool grey = false;      // drawn without colour
     bool touchable = true;  // catches touches that fall on its rectangle
-    // A second alpha beside the colour's; FadeTo moves it over seconds, at once with none.
-    float fade = 1;
-    void FadeTo(float alpha, float seconds);
 
     // The size it would like to have: a picture's own, a text's extent.
     virtual Vec2 PreferredSize() const { return Vec2(0); }
@@ -22,13 +19,10 @@ public:
     // Draws itself into its rectangle; `alpha` is that of the groups above.
     virtual void Draw(DrawList& list, const Mat4& matrix, float alpha) = 0;
 
-    FIELDS(colour, grey, touchable, fade)
+    FIELDS(colour, grey, touchable)
 
 protected:
     Tint TintAt(float groupAlpha) const;
-
-private:
-    Routine CoFade(float alpha, float seconds);
 };
 
 class Image : public Graphic {

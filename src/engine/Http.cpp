@@ -10,7 +10,7 @@
 #include <curl/curl.h>
 
 #include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/World.h"
 
 namespace {
 
@@ -243,12 +243,7 @@ void HandOver(Waiting waiting) {
     exchange.body = std::move(transfer.body);
     exchange.progress = 1;
     exchange.done = true;
-    if (!waiting.done) return;
-    try {
-        waiting.done(exchange);
-    } catch (const std::exception& error) {
-        Log::Error("a reply's handler failed: ", error.what());
-    }
+    if (waiting.done) World::Guard(nullptr, [&] { waiting.done(exchange); });
 }
 
 }  // namespace

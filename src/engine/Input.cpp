@@ -214,16 +214,9 @@ const std::vector<Touch>& Input::Touches() { return input.touches; }
 
 Vec2 Input::PointerPosition() { return input.pointer; }
 
-static bool FirstIn(std::initializer_list<Touch::Phase> phases) {
-    for (const Touch& touch : input.touches)
-        if (touch.finger == 0) return std::find(phases.begin(), phases.end(), touch.phase) != phases.end();
-    return false;
+bool Input::PointerDown() {
+    return std::ranges::any_of(input.touches, [](const Touch& touch) { return touch.finger == 0 && touch.phase == Touch::Phase::Began; });
 }
-
-bool Input::PointerDown() { return FirstIn({Touch::Phase::Began}); }
-bool Input::PointerHeld() { return FirstIn({Touch::Phase::Began, Touch::Phase::Moved, Touch::Phase::Still}); }
-bool Input::PointerUp() { return FirstIn({Touch::Phase::Ended}); }
-float Input::Wheel() { return input.wheel; }
 
 bool Input::BackPressed() { return KeyPressed("Escape") || KeyPressed("AC Back"); }
 bool Input::KeyPressed(const std::string& key) { return input.keys.contains(key); }

@@ -23,9 +23,6 @@ public:
     // The first finger or the mouse; the mouse also while it only hovers.
     static Vec2 PointerPosition();
     static bool PointerDown();     // pressed in this frame
-    static bool PointerHeld();
-    static bool PointerUp();       // released in this frame
-    static float Wheel();          // turns of this frame; also arrives as a pinch of two fingers in Touches
 
     static bool BackPressed();
     static bool KeyPressed(const std::string& key);  // "Return", "Delete", "Left", "A", "7", in this frame

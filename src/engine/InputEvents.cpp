@@ -3,6 +3,7 @@
 
 #include "engine/App.h"
 #include "engine/Input.h"
+#include "engine/Letters.h"
 
 namespace {
 
@@ -40,15 +41,6 @@ bool Repeats(SDL_Keycode key) {
     return key == SDLK_BACKSPACE || key == SDLK_DELETE || key == SDLK_LEFT || key == SDLK_RIGHT;
 }
 
-std::u32string Letters(const char* text) {
-    std::u32string letters;
-    char* converted = SDL_iconv_string("UTF-32LE", "UTF-8", text, SDL_strlen(text) + 1);
-    if (converted)
-        for (auto* letter = reinterpret_cast<const Uint32*>(converted); *letter; ++letter) letters += static_cast<char32_t>(*letter);
-    SDL_free(converted);
-    return letters;
-}
-
 }  // namespace
 
 void Input::FeedEvent(const SDL_Event& event) {
@@ -80,7 +72,7 @@ void Input::FeedEvent(const SDL_Event& event) {
         case SDL_KEYDOWN:
             if (!event.key.repeat || Repeats(event.key.keysym.sym)) FeedKey(SDL_GetKeyName(event.key.keysym.sym));
             break;
-        case SDL_TEXTINPUT: FeedText(Letters(event.text.text)); break;
+        case SDL_TEXTINPUT: FeedText(ToLetters(event.text.text)); break;
         default: break;
     }
 }

@@ -1,8 +1,8 @@
 #include <SDL.h>
-#include <glib.h>
 
 #include "engine/Clock.h"
 #include "engine/Input.h"
+#include "engine/Letters.h"
 #include "engine/Widgets.h"
 #include "engine/World.h"
 
@@ -13,24 +13,6 @@ constexpr float CaretGap = 3;
 constexpr char32_t Secret = U'•';
 
 static Ref<InputField> focused;
-
-static std::u32string ToLetters(const std::string& text) {
-    if (!g_utf8_validate(text.data(), static_cast<gssize>(text.size()), nullptr)) return {};
-    glong count = 0;
-    gunichar* letters = g_utf8_to_ucs4_fast(text.data(), static_cast<glong>(text.size()), &count);
-    std::u32string result(letters, letters + count);
-    g_free(letters);
-    return result;
-}
-
-static std::string ToText(const std::u32string& letters) {
-    std::string text;
-    for (const char32_t letter : letters) {
-        char bytes[6];
-        text.append(bytes, static_cast<size_t>(g_unichar_to_utf8(letter, bytes)));
-    }
-    return text;
-}
 
 void InputField::Set(const std::string& newText, bool tell) {
     const bool changed = text != newText;

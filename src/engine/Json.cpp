@@ -262,7 +262,6 @@ JsonValue JsonValue::Parse(std::string_view json) {
 }
 
 bool JsonValue::IsObject() const { return Of(node).is_object(); }
-bool JsonValue::IsList() const { return Of(node).is_array(); }
 
 JsonValue JsonValue::operator[](std::string_view key) const {
     JsonValue found;
@@ -282,13 +281,6 @@ JsonValue JsonValue::operator[](int index) const {
 }
 
 int JsonValue::Count() const { return Of(node).is_structured() ? static_cast<int>(Of(node).size()) : 0; }
-
-std::vector<std::string> JsonValue::Keys() const {
-    std::vector<std::string> keys;
-    if (IsObject())
-        for (const auto& member : Of(node).items()) keys.push_back(member.key());
-    return keys;
-}
 
 std::string JsonValue::AsText() const {
     const Tree& tree = Of(node);

@@ -101,13 +101,10 @@ public:
 
     explicit operator bool() const { return node != nullptr; }
     bool IsObject() const;
-    bool IsList() const;
     JsonValue operator[](std::string_view key) const;
     JsonValue operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     JsonValue operator[](int index) const;
     int Count() const;
-    // The keys of an object, as they were written.
-    std::vector<std::string> Keys() const;
 
     std::string AsText() const;
     int AsInt() const;

@@ -83,6 +83,7 @@ void Label::SetTranslator(std::function<std::optional<std::string>(const std::st
     translate = std::move(translator);
     ++translations;
 }
+
 std::string Label::Escape(std::string_view text) { return TaggedText::Escape(text); }
 
 TextStyle Label::Style() const {
@@ -149,7 +150,7 @@ static PixelGrid GridOf(const ScreenPlane& window, const ScreenPlane& label, Vec
 }
 
 void Label::Draw(DrawList& list, const Mat4& matrix, float alpha) {
-    const float seen = colour.a * fade * alpha;
+    const float seen = colour.a * alpha;
     if (text.empty() || shown == 0 || seen <= 0) return;
     const TextLayout& layout = Arranged();
     const Vec2 corner = object->rect->Own().low;

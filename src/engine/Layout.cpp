@@ -75,8 +75,6 @@ float Layout::Preferred(const Object& object, int axis) {
     return length;
 }
 
-// ---- Groups
-
 void LayoutGroup::OnEnable() {
     seen = {};
     shownParts.push_back({.component = this, .group = this});
@@ -117,8 +115,6 @@ void LayoutGroup::Place(Rect& child, int axis, float from, float length) {
     child.size[axis] = length;
     child.at[axis] = axis == 0 ? from + length * child.pivot.x : -from - length * (1 - child.pivot.y);
 }
-
-// ---- Rows and columns
 
 static bool Fits(const Object& object, int axis) {
     const Ref<Fitter> fitter = object.Get<Fitter>();
@@ -193,8 +189,6 @@ void LineLayout::Arrange(int axis) {
     }
 }
 
-// ---- Grids
-
 int GridLayout::Columns(int members) const {
     if (columns > 0) return columns;
     const float room = object->rect->Width() - Padding(0) + gap.x;
@@ -219,8 +213,6 @@ void GridLayout::Arrange(int axis) {
         Place(*members[static_cast<size_t>(index)], axis, begin + static_cast<float>(place) * (cell[axis] + gap[axis]), cell[axis]);
     }
 }
-
-// ---- Fitters
 
 void Fitter::OnEnable() { shownParts.push_back({.component = this, .fitter = this}); }
 

@@ -32,10 +32,6 @@ public:
     int Count() const { return static_cast<int>(this->size()); }
 
     bool Contains(const T& value) const { return std::find(this->begin(), this->end(), value) != this->end(); }
-    int IndexOf(const T& value) const {
-        auto found = std::find(this->begin(), this->end(), value);
-        return found == this->end() ? -1 : static_cast<int>(found - this->begin());
-    }
     // Takes the first equal one out; false when there is none.
     bool Remove(const T& value) {
         auto found = std::find(this->begin(), this->end(), value);

@@ -14,9 +14,7 @@ Ref<Object> Object::Make(std::string name, Ref<Object> parent) {
     return object;
 }
 
-void Object::Destroy() { World::Destroy(*this, 0); }
-
-void Object::Destroy(float seconds) { World::Destroy(*this, seconds); }
+void Object::Destroy() { World::Destroy(*this); }
 
 void Object::DestroyNow() { World::DestroyNow(*this); }
 

@@ -20,9 +20,8 @@ public:
     // An empty object under a parent, or in the active screen when there is none.
     static Ref<Object> Make(std::string name, Ref<Object> parent = {});
 
-    // Acts at the end of the frame, or after some game seconds, whether shown or not.
+    // Acts at the end of the frame.
     void Destroy();
-    void Destroy(float seconds);
     // Acts at once. References read as empty from here on; the memory goes at the end of the frame, so that an object
     // may end inside its own click handler, routine or clip event.
     void DestroyNow();
@@ -73,7 +72,6 @@ public:
     Vec3 LocalAngles() const;
     void SetLocalAngles(Vec3 degrees);
     Quat LocalTurn() const { return turn; }
-    void SetLocalTurn(Quat newTurn) { turn = newTurn; }
     Vec3 LocalScale() const { return scale; }
     void SetLocalScale(Vec3 newScale) { scale = newScale; }
     void SetLocalScale(float all) { scale = Vec3(all); }
@@ -87,8 +85,6 @@ public:
     // Moves along its own axes, and turns about them.
     void MoveBy(Vec3 own);
     void TurnBy(Vec3 degrees);
-    Vec3 Right() const { return Turn() * Vec3(1, 0, 0); }
-    Vec3 Up() const { return Turn() * Vec3(0, 1, 0); }
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
     Mat4 LocalMatrix() const;

@@ -74,7 +74,7 @@ struct ParticleSystem::State {
     std::vector<int> made;
     float time = 0;  // since the start
     uint32_t seed = 0;
-    bool playing = false, paused = false;
+    bool playing = false;
     Vec3 lastPlace{0};
 
     float Duration(const ParticleSystem& system) const { return system.duration >= 0 ? system.duration : effect->duration; }

@@ -103,7 +103,7 @@ ParticleSystem::State& ParticleSystem::Ready() const {
 void ParticleSystem::Play() {
     if (!Shown()) return;
     State& now = Ready();
-    if (std::exchange(now.paused, false) || Playing()) return;
+    if (Playing()) return;
     for (auto& particles : now.flying)
         for (Particle& particle : particles) particle.born -= now.time;
     std::ranges::fill(now.made, 0);
@@ -122,11 +122,7 @@ void ParticleSystem::Restart() {
 }
 
 void ParticleSystem::Stop() {
-    if (state) state->playing = state->paused = false;
-}
-
-void ParticleSystem::Pause() {
-    if (state) state->paused = true;
+    if (state) state->playing = false;
 }
 
 void ParticleSystem::Clear() {
@@ -154,11 +150,6 @@ float ParticleSystem::Duration() const {
 float ParticleSystem::Lifetime() const {
     const auto& emitters = Ready().effect->emitters;
     return lifetime >= 0 ? lifetime : emitters.empty() ? 0 : emitters[0].lifetime.high;
-}
-
-float ParticleSystem::LastSizeTime() const {
-    const auto& emitters = Ready().effect->emitters;
-    return emitters.empty() || emitters[0].sizes.keys.empty() ? 1 : emitters[0].sizes.keys.back().first;
 }
 
 void ParticleSystem::OnEnable() {
@@ -216,8 +207,7 @@ void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
 }
 
 void ParticleSystems::FixedStep() {
-    for (ParticleSystem* system : stepped)
-        if (!system->state->paused) system->state->Step(*system, FixedStep::Length * system->speed);
+    for (ParticleSystem* system : stepped) system->state->Step(*system, FixedStep::Length * system->speed);
     std::erase_if(stepped, [](const ParticleSystem* system) { return system->Finished(); });
 }
 

@@ -23,16 +23,13 @@ public:
 
     void Play();
     void Restart();  // from the beginning, without those that still fly
-    void Stop();   // no new ones; those that fly fade out
-    void Pause();
+    void Stop();     // no new ones; those that fly fade out
     void Clear();
     bool Playing() const;   // still makes particles
     bool Finished() const;  // none is left either
     float Time() const;
     float Duration() const;
     float Lifetime() const;
-    // From when on a particle keeps its last size, as a share of its life.
-    float LastSizeTime() const;
 
     void OnEnable() override;
     void OnDisable() override;

@@ -54,11 +54,6 @@ void Preferences::SetText(const std::string& key, std::string_view value) {
 
 bool Preferences::Has(const std::string& key) { return Store().numbers.Contains(key) || Store().texts.Contains(key); }
 
-void Preferences::Delete(const std::string& key) {
-    Store().numbers.Remove(key);
-    Store().texts.Remove(key);
-}
-
 void Preferences::Save() { Files::Write(Documents::Folder() / FileName, ToJson(Store()), Files::Readers::Owner); }
 
 void Preferences::Forget() { stored.reset(); }

@@ -13,7 +13,6 @@ public:
     static void SetInt(const std::string& key, int value);
     static void SetText(const std::string& key, std::string_view value);
     static bool Has(const std::string& key);
-    static void Delete(const std::string& key);
 
     static void Save();
     // Reads the file anew at the next use; what was not saved is lost. After the documents folder has changed.

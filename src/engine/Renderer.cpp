@@ -261,21 +261,6 @@ bool Renderer::SavePicture(const std::string& path) {
     return !pixels.rgba.empty() && pixels.Save(path);
 }
 
-int Renderer::AddPage(int width, int height, const uint8_t* rgba) {
-    if (width <= 0 || height <= 0) return -1;
-    const size_t bytes = size_t{4} * width * height;
-    return Pages::Add({width, height, rgba ? std::vector<uint8_t>(rgba, rgba + bytes) : std::vector<uint8_t>()},
-                      Pages::Kind::Shared);
-}
-
-void Renderer::UpdatePage(int page, int x, int y, int width, int height, const uint8_t* rgba) {
-    Pages::Update(page, x, y, width, height, rgba);
-}
-
-Vec2 Renderer::PageSize(int page) {
-    return Pages::Size(page);
-}
-
 Renderer::Counts Renderer::LastFrame() {
     return gl.counts;
 }

@@ -30,13 +30,6 @@ public:
     static bool SavePicture(const std::string& path);
     static std::vector<uint8_t> ReadPixels(int& width, int& height);
 
-    // Textures that change, such as the glyphs: a page of its own, and new pixels for a part of it (rows from the top,
-    // RGBA with the alpha not multiplied in). A page may begin without pixels; only parts that have some may be drawn.
-    // Pages up to 2048 x 2048 are drawn in one batch with the sprites. They work without a window, too.
-    static int AddPage(int width, int height, const uint8_t* rgba = nullptr);
-    static void UpdatePage(int page, int x, int y, int width, int height, const uint8_t* rgba);
-    static Vec2 PageSize(int page);
-
     struct Counts {
         int calls = 0, quads = 0;
     };

@@ -72,7 +72,6 @@ public:
     RoutineHandle() = default;
     explicit RoutineHandle(std::weak_ptr<RunningRoutine> running) : running(std::move(running)) {}
     bool Running() const;
-    void Stop();
 
     bool await_ready() const { return !Running(); }
     void await_suspend(Routine::Handle outer);

@@ -157,10 +157,6 @@ bool RoutineHandle::Running() const {
     return routine && !routine->ended && !routine->stopped;
 }
 
-void RoutineHandle::Stop() {
-    if (const auto routine = running.lock()) routine->Stop();
-}
-
 void RoutineHandle::await_suspend(Routine::Handle outer) {
     RunningRoutine& waiter = *outer.promise().running;
     waiter.WaitFor(Wait::Routine);

@@ -6,7 +6,7 @@ class Component;
 class Routines {
 public:
     static void AfterFixedStep();
-    static void AfterFrame();  // those that wait for a frame, for seconds or for a condition; delayed calls too
+    static void AfterFrame();  // those that wait for a frame or for seconds; delayed calls too
     static void AtFrameEnd();
     static void StopAllOf(Component& component);  // its object was hidden
     static void ForgetCallsOf(Component& component);

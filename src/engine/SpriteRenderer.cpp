@@ -30,12 +30,3 @@ int Layers::Order(const std::string& layer) {
     const auto found = orders.find(layer);
     return found == orders.end() ? 0 : found->second;
 }
-
-Box SpriteRenderer::Bounds() const {
-    const Mat4 matrix = object->WorldMatrix();
-    if (!sprite) return {Vec3(matrix[3]), Vec3(0)};
-    const Vec2 size = this->size == Vec2(0) ? sprite->size / Sprite::PixelsPerUnit : this->size;
-    const Vec2 centre = (Vec2(0.5f) - sprite->pivot) * size * Vec2(flipX ? -1 : 1, flipY ? -1 : 1);
-    const Vec3 x = Vec3(matrix[0]) * size.x, y = Vec3(matrix[1]) * size.y;
-    return {Vec3(matrix * glm::vec4(centre, 0, 1)), glm::abs(x) + glm::abs(y)};
-}

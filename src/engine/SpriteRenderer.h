@@ -22,9 +22,6 @@ public:
     float grey = 0;
     Colour flash{1, 1, 1, 0};
     bool glowing = false;
-
-    // The picture's box in the world, whether drawn or not.
-    Box Bounds() const;
     FIELDS(sprite, size, colour, layer, order, flipX, flipY, grey, flash, glowing)
 };
 

@@ -67,11 +67,12 @@ TextLayout::TextLayout(const std::string& text, bool bold) {
     letters.resize(g_utf8_strlen(tagged.plain.data(), tagged.plain.size()));
     looks.emplace_back();
     if (letters.empty()) return;
-    Shape(tagged.plain, bold, tagged);
+    Shape(tagged, bold);
     FindBreaks(tagged.plain);
 }
 
-void TextLayout::Shape(const std::string& plain, bool bold, const TaggedText& tagged) {
+void TextLayout::Shape(const TaggedText& tagged, bool bold) {
+    const std::string& plain = tagged.plain;
     std::vector<int> letterAt(plain.size());
     auto piece = tagged.pieces.begin();
     float size = 0;

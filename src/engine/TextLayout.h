@@ -80,7 +80,7 @@ private:
         Vec2 size{0};
         bool cutWord = false;
     };
-    void Shape(const std::string& plain, bool bold, const struct TaggedText& tagged);
+    void Shape(const struct TaggedText& tagged, bool bold);
     void FindBreaks(const std::string& plain);
     Lines Break(const TextStyle& style, float factor, float width) const;
     float SizeOf(const Letter& letter, const TextStyle& style) const { return letter.size > 0 ? letter.size : style.font; }

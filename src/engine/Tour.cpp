@@ -7,15 +7,18 @@
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
 #include "engine/Clock.h"
+#include "engine/Device.h"
 #include "engine/FieldText.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Http.h"
 #include "engine/Input.h"
 #include "engine/Label.h"
+#include "engine/Letters.h"
 #include "engine/Log.h"
 #include "engine/Renderer.h"
 #include "engine/Screens.h"
+#include "engine/TextTags.h"
 #include "engine/Widgets.h"
 
 namespace {
@@ -34,7 +37,7 @@ using Arguments = std::vector<std::string>;
 
 void Frame() {
     if (App::Quitting()) Fail("the game has ended");
-    if (App::HasWindow() && !App::Offscreen()) return App::TimedFrame();
+    if (Device::HasPlayer()) return App::TimedFrame();
     if (Http::Pending() > 0) Http::WaitForReply(ReplyPatience);
     App::Frame();
 }
@@ -144,23 +147,13 @@ void Drag(const Arguments& arguments) {
     Touched(to, Touch::Phase::Ended);
 }
 
-std::string WithoutTags(const std::string& text) {
-    std::string plain;
-    for (size_t at = 0; at < text.size(); ++at) {
-        const size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
-        if (end == text.npos) plain += text[at];
-        else at = end;
-    }
-    return plain;
-}
-
 std::string Shown(const std::string& text) { return textOf && text.starts_with("STRKEY#") ? textOf(text) : text; }
 
 bool Reads(const std::string& wanted) {
     for (const Object* root : WorldRoots())
         for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
             const std::string text = Shown(label->text);
-            if (label->Enabled() && (text.find(wanted) != text.npos || WithoutTags(text).find(wanted) != text.npos)) return true;
+            if (label->Enabled() && (text.find(wanted) != text.npos || TaggedText::Read(text).plain.find(wanted) != text.npos)) return true;
         }
     return false;
 }
@@ -172,18 +165,7 @@ void See(const std::string& wanted) {
 
 void TakePicture(const std::string& name) {
     if (!App::HasWindow()) return;
-    std::filesystem::create_directories(pictures);
     if (!Renderer::SavePicture((pictures / name).string())) Fail("no picture " + name);
-}
-
-std::u32string Letters(const std::string& text) {
-    std::u32string letters;
-    for (const char byte : text) {
-        const auto bits = static_cast<unsigned char>(byte);
-        if ((bits & 0xc0) != 0x80) letters += bits < 0x80 ? bits : bits < 0xe0 ? bits & 0x1f : bits < 0xf0 ? bits & 0x0f : bits & 0x07;
-        else if (!letters.empty()) letters.back() = letters.back() << 6 | (bits & 0x3f);
-    }
-    return letters;
 }
 
 void PlayFile(const std::filesystem::path& file, int depth) {
@@ -232,7 +214,7 @@ const Command commands[] = {
          Frame();
      }},
     {"type", [](const Arguments&, const std::string& rest) {
-         Input::FeedText(Letters(rest));
+         Input::FeedText(ToLetters(rest));
          Frame();
      }},
     {"key", [](const Arguments& arguments, const std::string&) {

@@ -1,6 +1,5 @@
 #include "engine/World.h"
 
-#include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
 #include "engine/Rect.h"
@@ -47,18 +46,13 @@ enum Step { Fixed, EachFrame, Late };
 // Handlers that always make new objects when theirs go are left alone after so many.
 constexpr int MostRounds = 10;
 
-struct Death {
-    Ref<Object> object;
-    double time;
-};
-
 struct {
     std::vector<std::unique_ptr<Object>> owned;
     std::vector<Object*> roots;  // the same, for searches
     std::unordered_map<const Object*, std::string> screens;
     std::vector<const Object*> ending;  // whose components hear of their end just now
     std::vector<std::unique_ptr<Object>> ended;
-    std::vector<Death> deaths;
+    std::vector<Ref<Object>> deaths;  // at the end of this frame
     std::vector<Component*> starting;
     StepList steps[3];
 } world;
@@ -120,12 +114,9 @@ void World::LateFrame() {
 }
 
 void World::EndFrame() {
-    for (size_t i = 0; i < world.deaths.size(); ++i) {
-        if (world.deaths[i].time > Clock::Exact()) continue;
-        const Ref<Object> due = std::exchange(world.deaths[i].object, {});
-        if (due) due->DestroyNow();
-    }
-    std::erase_if(world.deaths, [](const Death& death) { return !death.object; });
+    for (size_t i = 0; i < world.deaths.size(); ++i)  // handlers may add further ones
+        if (const Ref<Object> due = world.deaths[i]) due->DestroyNow();
+    world.deaths.clear();
     std::erase_if(world.starting, [](const Component* component) { return component->Ended(); });
     // Freeing may end further ones, through what closures held.
     while (!world.ended.empty()) std::vector<std::unique_ptr<Object>>().swap(world.ended);
@@ -151,13 +142,17 @@ void World::Clear() {
     EndFrame();
 }
 
+// Once its object is shown for the first time.
+void World::Create(Component& component) {
+    if (component.created || component.Ended() || !component.ObjectShown()) return;
+    component.created = true;
+    Guard(&component, [&] { component.OnCreate(); });
+}
+
 // Takes a component to the state that follows from its object's being shown: created, enabled or disabled.
 void World::Settle(Component& component) {
     if (component.Ended()) return;
-    if (!component.created && component.ObjectShown()) {
-        component.created = true;
-        Guard(&component, [&] { component.OnCreate(); });
-    }
+    Create(component);
     const bool shown = component.Shown();
     if (!component.Ended() && !component.ObjectShown()) Routines::StopAllOf(component);
     if (shown == component.isShown || component.Ended()) return;
@@ -173,7 +168,6 @@ void World::Settle(Component& component) {
     Guard(&component, [&] { shown ? component.OnEnable() : component.OnDisable(); });
 }
 
-
 void World::ShownChanged(Object& object) {
     std::vector<Component*> changed;
     const auto spread = [&](const auto& self, Object& each, bool parentShown) -> void {
@@ -186,17 +180,11 @@ void World::ShownChanged(Object& object) {
     const bool rooted = !object.parent && world.screens.contains(&object);
     spread(spread, object, object.parent ? object.parent->shown : rooted);
     // All are created before the first is enabled: they may lean on each other.
-    for (Component* component : changed) {
-        if (component->created || !component->ObjectShown() || component->Ended()) continue;
-        component->created = true;
-        Guard(component, [=] { component->OnCreate(); });
-    }
+    for (Component* component : changed) Create(*component);
     for (Component* component : changed) Settle(*component);
 }
 
-void World::Destroy(Object& object, float seconds) {
-    world.deaths.push_back({&object, seconds > 0 ? Clock::Exact() + seconds : 0});
-}
+void World::Destroy(Object& object) { world.deaths.push_back(&object); }
 
 void World::DestroyNow(Object& object) {
     if (object.asleep || object.Ended()) return;

@@ -45,8 +45,9 @@ private:
     friend class Component;
     static void Start();
     static void ShownChanged(Object& object);
+    static void Create(Component& component);
     static void Settle(Component& component);
-    static void Destroy(Object& object, float seconds);
+    static void Destroy(Object& object);
     static void DestroyNow(Object& object);
     static void Move(Object& object, Object* parent);
     static void MoveAmongSiblings(Object& object, int index);
@@ -54,6 +55,7 @@ private:
     static std::unique_ptr<Object> Release(Object& object);
     static std::unique_ptr<Object> CopyTree(const Object& from);
     static std::unique_ptr<Object> CopyAll(const Object& from);
+    static Object* Copy(const Object& original, Object* parent, const std::string& screen);
     static void NoteCopy(const Living& from, Living& to);
     static void Redirect(void* value, const FieldType& type);
 };

@@ -127,17 +127,14 @@ std::unique_ptr<Object> World::CopyAll(const Object& from) {
     return copy;
 }
 
-Object* World::Copy(const Object& original, Object* parent) {
+Object* World::Copy(const Object& original, Object* parent, const std::string& screen) {
     std::unique_ptr<Object> made = CopyAll(original);
     Object* copy = made.get();
-    Adopt(std::move(made), parent, Screens::Active());
+    Adopt(std::move(made), parent, screen);
     ShownChanged(*copy);
     return copy;
 }
 
-void World::AddScreen(const Object& pattern, const std::string& name) {
-    std::unique_ptr<Object> made = CopyAll(pattern);
-    Object* root = made.get();
-    Adopt(std::move(made), nullptr, name);
-    ShownChanged(*root);
-}
+Object* World::Copy(const Object& original, Object* parent) { return Copy(original, parent, Screens::Active()); }
+
+void World::AddScreen(const Object& pattern, const std::string& name) { Copy(pattern, nullptr, name); }

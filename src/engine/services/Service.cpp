@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/Clock.h"
-#include "engine/Log.h"
+#include "engine/World.h"
 
 namespace {
 
@@ -39,13 +39,7 @@ void Services::Update(float frameSeconds) {
         due.push_back(std::move(answer));
         return true;
     });
-    for (const Answer& answer : due) {
-        try {
-            answer.give();
-        } catch (const std::exception& error) {
-            Log::Error("a service's handler failed: ", error.what());
-        }
-    }
+    for (const Answer& answer : due) World::Guard(nullptr, answer.give);
 }
 
 void Services::Close() {
