@@ -1,36 +1,34 @@
-// Rooms in which people talk: the wall behind them, a window, lamps. Calm, because texts and faces stand before them.
+// Rooms in which people talk. What matters hangs in the upper half, since texts and faces stand before the rest.
 #include <cmath>
 
+#include "parts/Fittings.h"
 #include "people/People.h"
 #include "space/Noise.h"
 
 namespace {
 
-constexpr double W = 1280, H = 720;
+constexpr double W = 1280, H = 720, Floor = 480;
 
 struct Place {
     const char* name;
     Tone wall;
     Colour lamps;
-    enum { Windows, Shelves, Pipes, Arches, Screens } kind;
+    void (*furnish)(Pen&, const Place&);
 };
 
 constexpr Tone Steel{"#060e1a", "#0f2036", "#1d3853", "#34587a", "#7fa6c4"},
     Rust{"#140c0c", "#2c1a18", "#4c2e26", "#74493a", "#b88a6a"},
-    Plum{"#0c0816", "#1e1430", "#35234e", "#553a78", "#a184c8"}, Moss{"#06110e", "#10251f", "#1e4036", "#346454",
-                                                                      "#7ab49c"},
-    Wood{"#120c08", "#2a1c12", "#4a3220", "#725034", "#b8906a"};
+    Plum{"#0c0816", "#1e1430", "#35234e", "#553a78", "#a184c8"},
+    Moss{"#06110e", "#10251f", "#1e4036", "#346454", "#7ab49c"},
+    Wood{"#120c08", "#2a1c12", "#4a3220", "#725034", "#b8906a"},
+    Blood{"#12060c", "#2a0f1a", "#481c2c", "#702c40", "#c87a84"};
 
-const Place Table[] = {{"place-bridge", Steel, Teal, Place::Windows},        {"place-workshop", Rust, "#ffb84a",
-    Place::Pipes},
-                       {"place-market", Plum, "#c07aff", Place::Shelves},    {"place-laboratory", Moss, "#5fe08a",
-                           Place::Screens},
-                       {"place-bar", Wood, "#ff9a5a", Place::Arches},        {"place-hall", Steel, Amber,
-                           Place::Arches},
-                       {"place-hangar", Steel, "#7fc8ff", Place::Pipes},     {"place-enemy",
-                           {"#12060c", "#2a0f1a", "#481c2c", "#702c40", "#c87a84"}, "#ff4a55", Place::Screens}};
+// A thing's own colour, seen in the light of the room.
+Tone Within(const Place& place, const Colour& colour, double own = .45) {
+    return ToneOfColour(Mix(place.wall[3], colour, own));
+}
 
-void Window(Pen& p, double x, double y, double w, double h, const Place& place, uint32_t seed) {
+void Window(Pen& p, double x, double y, double w, double h, const Place& place, uint32_t seed, const char* world) {
     const Points frame = BoxPts(x, y, w, h, 26), glass = Inset(p.Plate(frame, 6, place.wall, 6), 6);
     p.Poly(glass, Lin({{0, "#17305a"}, {.6, "#0a1834"}, {1, "#050b1a"}}));
     p.Open({.clip = Along(glass)});
@@ -42,93 +40,224 @@ void Window(Pen& p, double x, double y, double w, double h, const Place& place, 
             p.Disc(a, b, random.Uniform(18, 60), Puff(Mix("#1c84a0", "#5b3f92", noise.Hills(a / 200, b / 200, 2))), 0,
                    {.fillOpacity = .3});
     }
-    for (int i = 0; i < 50; i++)
+    for (int i = 0; i < 60; i++)
         p.Disc(random.Uniform(x, x + w), random.Uniform(y, y + h), random.Choice({.8, 1.1, 1.6}), "#ffffff", 0,
                {.fillOpacity = random.Uniform(.3, .9)});
+    // A world passes by.
+    Show(p, world, x + w * random.Uniform(.3, .8), y + h * 1.2, h * .0082);
     p.Poly({{x, y + h}, {x + w * .42, y}, {x + w * .6, y}, {x + w * .18, y + h}}, "#ffffff", {.fillOpacity = .05});
     p.Shut();
     p.Poly(glass, {}, {.stroke = Sunk(), .strokeWidth = 3});
 }
 
-void Lamp(Pen& p, double x, double y, double w, Colour c) {
-    p.Disc(x + w / 2, y, w * .9, Glow(c, .35), 120);
-    p.Rect(x, y - 3, w, 6, Mix(c, "#ffffff", .55), 3);
-}
-
-void Furnish(Pen& p, const Place& place) {
-    const Tone& t = place.wall;
-    switch (place.kind) {
-        case Place::Windows:
-            for (int i = 0; i < 3; i++) Window(p, 70 + i * 390, 110, 360, 300, place, 3 + i);
-            break;
-        case Place::Screens:
-            Window(p, 440, 110, 400, 260, place, 9);
-            for (const double x : {110., 900.})
-                for (const double y : {120., 260.}) {
-                    p.Well(BoxPts(x, y, 270, 116, 12), "#04101a", 2);
-                    Random random(uint32_t(x + y));
-                    Points graph;
-                    for (int i = 0; i <= 12; i++) graph.push_back({x + 16 + i * 19.8,
-                                                                   y + 58 + random.Uniform(-34, 34)});
-                    p.Line(graph, place.lamps, 6, .15, true);
-                    p.Line(graph, place.lamps, 2, .8, true);
-                }
-            break;
-        case Place::Shelves:
-            for (const double y : {120., 250., 380.}) {
-                Random random(uint32_t(y) + 1);
-                for (double x = 90; x < 1170;) {
-                    const double w = random.Uniform(44, 110), h = random.Uniform(44, 100);
-                    p.Plate(BoxPts(x, y + 104 - h, w, h, 6), 3, ToneOfColour(Mix(t[3],
-                        random.Choice({Colour("#b9783f"), Colour("#4c86b0"), Colour("#8a5ad0"), Colour("#5a8a5a")}),
-                        .45)), 3);
-                    if (random() < .4)
-                        p.Lamp(x + w / 2, y + 104 - h / 2, random.Choice({place.lamps, Colour(Teal)}), 3, 6);
-                    x += w + random.Uniform(8, 26);
-                }
-                p.Plate(BoxPts(70, y + 104, 1140, 14, 4), 3, t, 5);
-            }
-            break;
-        case Place::Pipes:
-            for (const double y : {100., 132., 420.}) p.Tube(0, y, W, 22, t, false, 0, 6);
-            for (const double x : {150., 210., 1050.}) p.Tube(x, 0, 26, 460, t, true, 0, 6);
-            for (const double x : {330., 560., 790.}) {
-                p.Ring(x + 70, 280, 92, t, 12, 6);
-                p.Pit(x + 70, 280, 70, "#060c16");
-                for (int i = 0; i < 6; i++) {
-                    const double a = i * M_PI / 3;
-                    p.Plate({{x + 70 + 14 * std::cos(a - .6), 280 + 14 * std::sin(a - .6)},
-                             {x + 70 + 64 * std::cos(a - .2), 280 + 64 * std::sin(a - .2)},
-                             {x + 70 + 64 * std::cos(a + .3), 280 + 64 * std::sin(a + .3)}}, 2, t, 3);
-                }
-            }
-            break;
-        case Place::Arches:
-            for (int i = 0; i < 4; i++) {
-                const double x = 60 + i * 300;
-                p.Plate({{x, 470}, {x, 190}, {x + 70, 100}, {x + 190, 100}, {x + 260, 190}, {x + 260, 470}}, 8, t, 6);
-                const Points inner{{x + 26, 470}, {x + 26, 200}, {x + 80, 130}, {x + 180, 130}, {x + 234, 200},
-                                   {x + 234, 470}};
-                p.Poly(inner, Lin({{0, Mix(t[1], place.lamps, .22)}, {1, t[0]}}, {0, 0, 0, 1}),
-                       {.stroke = Sunk(), .strokeWidth = 3});
-                p.Disc(x + 130, 180, 90, Glow(place.lamps, .5));
-                p.Disc(x + 130, 180, 9, Mix(place.lamps, "#ffffff", .6));
-            }
-            break;
+void Screen(Pen& p, double x, double y, double w, double h, const Colour& light, uint32_t seed) {
+    p.Well(BoxPts(x, y, w, h, 10), "#04101a", 2);
+    p.Rect(x + 4, y + 4, w - 8, h - 8, Lin({{0, light, .16}, {1, light, .03}}, {0, 0, 0, 1}), 4);
+    Random random(seed);
+    Points graph;
+    for (int i = 0; i <= 12; i++) graph.push_back({x + 14 + i * (w - 28) / 12, y + h * random.Uniform(.24, .62)});
+    p.Line(graph, light, 6, .15, true);
+    p.Line(graph, light, 2, .8, true);
+    for (int i = 0; i < 8; i++) {
+        const double tall = random.Uniform(3, h * .2);
+        p.Rect(x + 14 + i * (w - 28) / 8, y + h - 9 - tall, (w - 28) / 8 - 4, tall, light, 1, {.fillOpacity = .45});
     }
 }
+
+void Desk(Pen& p, double x, double w, const Place& place, uint32_t seed) {
+    p.Plate({{x + 18, 404}, {x + w - 18, 404}, {x + w, 426}, {x + w, Floor}, {x, Floor}, {x, 426}}, 5, place.wall, 6, .1);
+    Screen(p, x + 24, 416, w - 48, 44, place.lamps, seed);
+}
+
+void Lantern(Pen& p, double x, double y, const Place& place) {
+    p.Line({{x, 40}, {x, y - 16}}, place.wall[0], 3);
+    p.Disc(x, y, 120, Glow(place.lamps, .4));
+    p.Plate({{x - 10, y - 18}, {x + 10, y - 18}, {x + 24, y}, {x - 24, y}}, 3, place.wall, 3);
+    p.Disc(x, y + 2, 15, Mix(place.lamps, "#ffffff", .65), 5);
+}
+
+void Arch(Pen& p, double x, const Place& place) {
+    p.Plate({{x, Floor}, {x, 190}, {x + 70, 100}, {x + 190, 100}, {x + 260, 190}, {x + 260, Floor}}, 8, place.wall, 6);
+    p.Poly({{x + 26, Floor}, {x + 26, 200}, {x + 80, 130}, {x + 180, 130}, {x + 234, 200}, {x + 234, Floor}},
+           Lin({{0, Mix(place.wall[1], place.lamps, .22)}, {1, place.wall[0]}}, {0, 0, 0, 1}),
+           {.stroke = Sunk(), .strokeWidth = 3});
+}
+
+void Fan(Pen& p, double x, double y, double r, const Tone& tone) {
+    p.Ring(x, y, r, tone, r * .13, 6);
+    p.Pit(x, y, r * .76, "#060c16");
+    Around(x, y, 6, .2, [&](const Spoke& at, double) {
+        p.Plate(Bent(at, {{r * .14, -r * .1}, {r * .7, -r * .28}, {r * .7, r * .1}}), 2, tone, 3);
+    });
+    p.Ring(x, y, r * .16, tone, 3, 2);
+}
+
+// ---- The rooms
+
+void Bridge(Pen& p, const Place& place) {
+    for (int i = 0; i < 3; i++) Window(p, 70 + i * 390, 96, 360, 270, place, 3 + i, "planet-ocean");
+    for (const double x : {90., 480., 870.}) Desk(p, x, 320, place, uint32_t(x));
+}
+
+void Workshop(Pen& p, const Place& place) {
+    for (const double y : {98., 126.}) p.Tube(0, y, W, 20, place.wall, false, 0, 6);
+    for (const double x : {60., 1196.}) p.Tube(x, 0, 26, Floor, place.wall, true, 0, 6);
+    Fan(p, 1060, 270, 88, place.wall);
+    // What is being mended hangs from a crane.
+    for (const double x : {510., 690.}) p.Line({{x, 140}, {x, 214}}, place.wall[0], 5);
+    p.Plate(BoxPts(480, 136, 240, 20, 4), 4, Within(place, "#e9a23b", .6), 5);
+    Show(p, "interceptor_natter_01", 600, 262, 4.4);
+    // Tools on their board
+    p.Well(BoxPts(130, 180, 270, 170, 12), place.wall[0], 2);
+    for (int i = 0; const char* tool : {"wrench", "screwdriver", "ruler", "magnet", "engine", "flashlight"}) {
+        p.Icon(tool, 180 + i % 3 * 84, 224 + i / 3 * 80, 58, place.wall[4]);
+        i++;
+    }
+    for (const double x : {120., 216., 880.}) Crate(p, x, 400, 88, 80, Within(place, "#b9783f"));
+    for (const auto& [x, y] : {std::pair{1000., 388.}, {1060., 400.}})
+        Tank(p, x, y, 48, Floor - y, Within(place, "#e9a23b"), 2);
+}
+
+void Market(Pen& p, const Place& place) {
+    for (const double y : {110., 236., 362.}) {
+        p.Rect(70, y - 22, 1140, 126, Lin({{0, "#000814", .5}, {1, "#000814", .15}}, {0, 0, 0, 1}));
+        Random random(uint32_t(y) + 1);
+        for (double x = 90; x < 1110;) {
+            const double w = random.Uniform(50, 104), h = random.Uniform(46, 98), top = y + 104 - h;
+            const Tone tone = Within(place, random.Choice({Colour("#b9783f"), Colour("#4c86b0"), Colour("#8a5ad0"),
+                                                           Colour("#5a8a5a"), Colour("#c9a23a")}), .55);
+            const int kind = random.Below(5);
+            if (kind < 2) Crate(p, x, top, w, h, tone, kind == 0);
+            else if (kind == 2) Tank(p, x, top, w * .6, h, tone, 2);
+            else if (kind == 3) {  // something under glass
+                p.Disc(x + w / 2, top + h / 2, h * .9, Glow(place.lamps, .4));
+                p.Poly(BoxPts(x, top, w, h, 8), Lin({{0, "#ffffff", .3}, {.4, place.lamps, .18}, {1, place.lamps, .4}}),
+                       {.stroke = "#ffffff", .strokeOpacity = .4});
+                p.Dome(x + w / 2, top + h * .55, h * .24, place.lamps, h * .6);
+                p.Plate(BoxPts(x - 3, y + 94, w + 6, 10, 2), 2, tone, 2);
+            } else {
+                p.Plate(BoxPts(x, top, w, h, 8), 4, tone, 3);
+                p.Well(BoxPts(x + 10, top + 10, w - 20, h * .4, 4), "#04101a");
+                p.Lamp(x + w / 2, top + h * .75, random.Choice({place.lamps, Colour(Teal)}), 3, 6);
+            }
+            x += (kind == 2 ? w * .6 : w) + random.Uniform(8, 24);
+        }
+        p.Plate(BoxPts(70, y + 104, 1140, 14, 4), 3, place.wall, 5);
+    }
+}
+
+void Laboratory(Pen& p, const Place& place) {
+    Window(p, 440, 96, 400, 250, place, 9, "planet-moon");
+    // Something grows in them.
+    for (const double x : {100., 250., 930., 1080.}) {
+        p.Disc(x + 50, 270, 190, Glow(place.lamps, .25));
+        p.Rect(x, 120, 100, 320, Lin({{0, Mix(place.lamps, "#04141a", .75)}, {.25, Mix(place.lamps, "#ffffff", .35)},
+                                      {.5, Mix(place.lamps, "#06302a", .35)}, {1, Mix(place.lamps, "#04141a", .8)}},
+                                     {0, 0, 1, 0}), 14, {.fillOpacity = .85});
+        Random random(uint32_t(x) + 2);
+        for (int i = 0; i < 4; i++) p.Disc(x + random.Uniform(34, 66), 330 - i * 34, 26 - i * 4, "#0b3a30", 0, {.fillOpacity = .7});
+        for (int i = 0; i < 16; i++)
+            p.Disc(x + random.Uniform(12, 88), random.Uniform(130, 430), random.Uniform(1.5, 5), "#ffffff", 0, {.fillOpacity = .35});
+        for (const double y : {100., 424.}) p.Plate(BoxPts(x - 12, y, 124, 34, 8), 5, place.wall, 5);
+    }
+    Desk(p, 470, 340, place, 5);
+}
+
+void Bar(Pen& p, const Place& place) {
+    for (int i = 0; i < 4; i++) {
+        const double x = 60 + i * 300;
+        Arch(p, x, place);
+        Random random(uint32_t(i) + 5);
+        for (const double y : {236., 322., 408.}) {
+            for (double at = x + 42; at < x + 206; at += random.Uniform(22, 34)) {
+                const double tall = random.Uniform(34, 58), wide = random.Uniform(12, 18);
+                const Colour glass = random.Choice({Colour("#e3a765"), Colour("#5fe08a"), Colour("#c0405a"),
+                                                    Colour("#4fb3c9"), Colour("#ffd68b")});
+                const Paint shine = Lin({{0, Mix(glass, "#ffffff", .5)}, {.4, glass}, {1, Mix(glass, "#04101e", .7)}}, {0, 0, 1, 0});
+                p.Rect(at, y - tall * .7, wide, tall * .7, shine, 3, {.fillOpacity = .8});
+                p.Rect(at + wide * .3, y - tall, wide * .4, tall * .4, shine, 1, {.fillOpacity = .8});
+            }
+            p.Plate(BoxPts(x + 28, y, 204, 9, 1), 2, place.wall, 4);
+        }
+    }
+    for (const double x : {340., 640., 940.}) Lantern(p, x, 158, place);
+    p.Plate(BoxPts(-10, 424, W + 20, 64, 6), 7, place.wall, 8, .12);
+    p.Rect(0, 452, W, 4, place.lamps, 0, {.fillOpacity = .5});
+}
+
+void Hall(Pen& p, const Place& place) {
+    for (int i = 0; i < 4; i++) Arch(p, 60 + i * 300, place);
+    for (const double x : {190., 490., 790., 1090.}) {  // colours of the fleet
+        p.Plate({{x - 52, 150}, {x + 52, 150}, {x + 52, 372}, {x, 410}, {x - 52, 372}}, 4, Within(place, "#128d99", .8), 6);
+        p.Poly({{x - 40, 160}, {x - 32, 160}, {x - 32, 374}, {x - 40, 369}}, Amber, {.fillOpacity = .55});
+        p.Poly({{x + 32, 160}, {x + 40, 160}, {x + 40, 369}, {x + 32, 374}}, Amber, {.fillOpacity = .55});
+        p.Icon("star", x, 216, 44, Amber);
+        for (const double y : {262., 290., 318.})
+            p.Poly({{x - 26, y}, {x, y + 16}, {x + 26, y}, {x + 20, y + 14}, {x, y + 27}, {x - 20, y + 14}}, "#dff2f4", {.fillOpacity = .8});
+    }
+}
+
+void Hangar(Pen& p, const Place& place) {
+    for (const double y : {92., 118.}) p.Tube(0, y, W, 18, place.wall, false, 0, 6);
+    for (const double x : {90., 670.}) {  // two gates, one of them open
+        const Points gate = BoxPts(x, 156, 520, Floor - 150, Cut(40, 40, 0, 0));
+        const Points inner = Inset(p.Plate(gate, 7, place.wall, 6), 14);
+        p.Poly(inner, Lin({{0, "#17305a"}, {.5, "#0a1834"}, {1, "#050b1a"}}), {.stroke = Sunk(), .strokeWidth = 3});
+        p.Open({.clip = Along(inner)});
+        if (x > 400) {
+            for (double at = x; at < x + 520; at += 65) p.Plate(BoxPts(at, 150, 65, 340), 4, place.wall, 0, .05);
+            Hazard(p, x, 360, 520, 26, Mix(place.wall[2], "#e9a23b", .7));
+        } else {
+            Random random(8);
+            for (int i = 0; i < 70; i++)
+                p.Disc(random.Uniform(x, x + 520), random.Uniform(160, 460), random.Choice({.8, 1.2, 1.7}), "#ffffff", 0, {.fillOpacity = random.Uniform(.3, .9)});
+            Show(p, "planet-ice", x + 400, 500, 2.1);
+        }
+        p.Shut();
+    }
+    Show(p, "interceptor_natter_01", 290, 320, 4.6);
+    Show(p, "interceptor_swordfish_01", 930, 268, 4);
+    for (const double x : {616., 1196.}) Hazard(p, x, 180, 48, 290, Mix(place.wall[2], "#e9a23b", .7));
+}
+
+void Enemy(Pen& p, const Place& place) {
+    Window(p, 400, 90, 480, 280, place, 12, "planet-lava");
+    for (const double x : {150., 1010.}) {  // a mask over crossed blades
+        p.Plate({{x - 30, 110}, {x + 150, 110}, {x + 150, 330}, {x + 60, 400}, {x - 30, 330}}, 6, place.wall, 8, -.1);
+        for (const double side : {-1., 1.})
+            p.Plate({{x + 60 + side * 66, 140}, {x + 60 + side * 50, 136}, {x + 60 - side * 54, 330}, {x + 60 - side * 44, 336}}, 3, "steel", 4);
+        p.Plate({{x + 20, 170}, {x + 60, 190}, {x + 100, 170}, {x + 108, 230}, {x + 84, 290}, {x + 60, 306}, {x + 36, 290}, {x + 12, 230}}, 5, Within(place, "#c8a8a0", .6), 6);
+        for (const double side : {-1., 1.}) {
+            p.Poly({{x + 60 + side * 10, 236}, {x + 60 + side * 36, 216}, {x + 60 + side * 32, 240}}, "#1b0911");
+            p.Disc(x + 60 + side * 26, 230, 12, Glow(place.lamps, .9));
+        }
+    }
+    Desk(p, 420, 440, place, 21);
+}
+
+const Place Table[] = {{"place-bridge", Steel, Teal, Bridge},          {"place-workshop", Rust, "#ffb84a", Workshop},
+                       {"place-market", Plum, "#c07aff", Market},      {"place-laboratory", Moss, "#5fe08a", Laboratory},
+                       {"place-bar", Wood, "#ff9a5a", Bar},            {"place-hall", Steel, Amber, Hall},
+                       {"place-hangar", Steel, "#7fc8ff", Hangar},     {"place-enemy", Blood, "#ff4a55", Enemy}};
 
 void Room(Pen& p, const Place& place) {
     const Tone& t = place.wall;
     p.Rect(0, 0, W, H, Lin({{0, t[3]}, {.45, t[2]}, {1, t[0]}}));
-    p.Panels(0, 0, W, 480, 7, 120, .55);
-    Furnish(p, place);
-    // The floor runs towards the wall.
-    p.Poly({{0, 480}, {W, 480}, {W, H}, {0, H}}, Lin({{0, t[1]}, {1, t[2]}}, {0, 0, 0, 1}));
-    for (int i = -9; i <= 9; i++) p.Line({{640 + i * 86, 480}, {640 + i * 260, H}}, "#000814", 2, .4);
+    p.Panels(0, 0, W, Floor, 7, 120, .55);
+    p.Rect(0, 0, W, Floor, Lin({{0, "#000814", .4}, {.25, "#000814", 0}, {.75, "#000814", 0}, {1, "#000814", .4}}, {0, 0, 0, 1}));
+    place.furnish(p, place);
+    // The floor runs towards the wall, and the lamps lie on it.
+    p.Poly({{0, Floor}, {W, Floor}, {W, H}, {0, H}}, Lin({{0, t[1]}, {1, t[2]}}, {0, 0, 0, 1}));
+    for (int i = -9; i <= 9; i++) p.Line({{640 + i * 86, Floor}, {640 + i * 260, H}}, "#000814", 2, .4);
     for (const double y : {506., 546., 608., 690.}) p.Line({{0, y}, {W, y}}, "#000814", 2, .35);
-    p.Plate(BoxPts(-10, 468, W + 20, 16), 4, t, 6);
-    for (const double x : {150., 540., 930.}) Lamp(p, x, 56, 200, place.lamps);
+    for (const double x : {250., 640., 1030.}) p.Disc(x, 540, 190, Glow(place.lamps, .28, place.lamps), 60);
+    p.Plate(BoxPts(-10, Floor - 12, W + 20, 16), 4, t, 6);
+    // The ceiling, and lamps below it
+    p.Plate({{-10, -10}, {W + 10, -10}, {W + 10, 34}, {W - 60, 50}, {60, 50}, {-10, 34}}, 5, t, 8, -.1);
+    for (const double x : {150., 540., 930.}) {
+        p.Disc(x + 100, 52, 180, Glow(place.lamps, .35), 120);
+        p.Rect(x, 46, 200, 6, Mix(place.lamps, "#ffffff", .55), 3);
+    }
     // Light from the upper left, dusk in the corners
     p.Rect(0, 0, W, H, Rad({{0, "#fff1d6", .16}, {.5, "#fff1d6", .02}, {1, "#02060f", .5}}, {200, 60, 1400}, true));
     p.Rect(0, 0, W, H, Lin({{0, "#02060f", 0}, {.55, "#02060f", .1}, {1, "#02060f", .75}}, {0, 0, 0, 1}));
@@ -136,9 +265,8 @@ void Room(Pen& p, const Place& place) {
 
 std::vector<Picture> Places() {
     std::vector<Picture> pictures;
-    for (const Place& place : Table) pictures.push_back(Picture(place.name, W, H,
-                                                                [&place](Pen& p) { Room(p, place);
-                                                                }).Density(1).Alone("jpg"));
+    for (const Place& place : Table)
+        pictures.push_back(Picture(place.name, W, H, [&place](Pen& p) { Room(p, place); }).Density(1).Alone("jpg"));
     return pictures;
 }
 const Pictures places(Places());
