@@ -131,6 +131,7 @@ std::string Show(std::string_view name, bool panel) {
     // The title gets its text when the panel has opened, so it must not be seen before.
     if (name == "Title") return Track(target, "alpha", "step", Concat("0 now, ", kShowSeconds, " 1")) + touches;
     const bool stays = name == "ResouceInfo" || name == "Main" || name == "MainSideBtn";
+    if (!stays) touches += Track(target, "scale", "out", Concat("0 0.96, ", kShowSeconds, " 1"));
     return Track(target, "active", "step", "0 true") + touches +
            Track(target, "alpha", "out", Concat(stays ? "0 now, " : "0 0, ", kShowSeconds, " 1"));
 }
