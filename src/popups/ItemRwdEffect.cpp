@@ -6,6 +6,8 @@
 
 static const Registered<ItemRwdEffect> registered;
 
+static constexpr float kNarrowest = 480, kCell = 142, kRim = 50;
+
 void ItemRwdEffect::OnCreate() {
     listRwd = object->GetAllInChildren<SubUIRwdItem>(Hidden::Include);
 }
@@ -20,6 +22,8 @@ void ItemRwdEffect::SetPopup(const List<Shared<MyItem>>& items, BasePopupDel clo
         const std::string name = row ? Localized(row->name) : "";
         listRwd[i]->SetItem(item.id_lut_item, name, item.item_num, item.grade);
     }
+    const size_t shown = std::min(items.size(), listRwd.size());
+    window->size.x = std::max(kNarrowest, static_cast<float>(shown) * kCell + kRim);
     PlayOpening();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Records.h"
+#include "engine/Rect.h"
 #include "popups/Celebration.h"
 
 class SubUIRwdItem;
@@ -9,12 +10,14 @@ class SubUIRwdItem;
 class ItemRwdEffect : public Celebration {
 public:
     List<Ref<SubUIRwdItem>> listRwd;
+    Ref<Rect> window;
 
     ItemRwdEffect() : Celebration(EUiAnimation::craft_show, EUiAnimation::craft_hide) {}
     void SetPopup(const List<Shared<MyItem>>& item, BasePopupDel closed);
     // Closes it while it still opens.
     void OnClickForcedBG() { Close(); }
     void OnCreate() override;
+    FIELDS(window)
 
 protected:
     // It is gone when the next step begins.
