@@ -2,6 +2,7 @@
 
 #include <cairo-script.h>
 
+#include <cctype>
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
@@ -78,17 +79,26 @@ static uint64_t Fingerprint(const Picture& picture, int width, int height) {
     const double measures[] = {double(width), double(height), picture.density, double(MarginPixels(picture))};
     uint64_t hash = Hash(measures, sizeof measures);
     hash = Hash(picture.alone.data(), picture.alone.size(), hash);
-    const auto add = [](void* hash, const unsigned char* data, unsigned size) {
-        *static_cast<uint64_t*>(hash) = Hash(data, size, *static_cast<uint64_t*>(hash));
+    // Groups are called "s1316" and counted through all threads; their numbers say nothing about the picture.
+    struct Taken {
+        uint64_t hash;
+        bool inName = false;
+    } taken{hash};
+    const auto take = [](void* closure, const unsigned char* letter, unsigned size) {
+        Taken& taken = *static_cast<Taken*>(closure);
+        for (; size--; letter++) {
+            taken.inName = *letter == 's' || (taken.inName && std::isdigit(*letter));
+            if (!taken.inName || *letter == 's') taken.hash = Hash(letter, 1, taken.hash);
+        }
         return CAIRO_STATUS_SUCCESS;
     };
-    cairo_device_t* script = cairo_script_create_for_stream(add, &hash);
+    cairo_device_t* script = cairo_script_create_for_stream(take, &taken);
     cairo_surface_t* surface = cairo_script_surface_create(script, CAIRO_CONTENT_COLOR_ALPHA, width, height);
     Run(picture, surface, Askew);
     cairo_surface_destroy(surface);
     cairo_device_finish(script);
     cairo_device_destroy(script);
-    return hash;
+    return taken.hash;
 }
 
 // Cuts empty borders off; one empty pixel stays, so that edges remain soft when the picture turns or shrinks.
