@@ -6,16 +6,6 @@
 
 namespace {
 
-const char* Skin(const Grown& g) {
-    return g.Tier() == 1 ? "hull" : "armour";
-}
-double Paler(const Grown& g) {
-    return g.Tier() == 1 ? .25 : 0;
-}
-const char* Metal(const Grown& g) {
-    return g.Tier() == 4 ? "brass" : "steel";
-}
-
 void Glowing(Pen& p, const Points& outline, double width = 1) {
     const Colour c = p.Light("light");
     for (const auto& [w, alpha] : {std::pair{5., .18}, {2.4, .55}, {1., 1.}})

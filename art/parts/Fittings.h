@@ -18,6 +18,11 @@ struct Grown {
     int Tier() const { return levels > 1 ? 1 + (level - 1) * 4 / levels : 2; }
 };
 
+// The materials of its plates, how much paler they are than usual, and the metal of what stands on them.
+inline const char* Skin(const Grown& g) { return g.Tier() == 1 ? "hull" : "armour"; }
+inline double Paler(const Grown& g) { return g.Tier() == 1 ? .25 : 0; }
+inline const char* Metal(const Grown& g) { return g.Tier() == 4 ? "brass" : "steel"; }
+
 using Recipe = std::function<void(Pen&, const Grown&)>;
 
 // The upper half of a part as drawn, or folded down below the axis.

@@ -6,13 +6,6 @@
 
 namespace {
 
-const char* Skin(const Grown& g) {
-    return g.Tier() == 1 ? "hull" : "armour";
-}
-double Paler(const Grown& g) {
-    return g.Tier() == 1 ? .25 : 0;
-}
-
 // Small turrets: 96 x 96, turning about the middle
 
 void SmallMount(Pen& p, const Grown& g) {

@@ -5,16 +5,6 @@
 
 namespace {
 
-const char* Skin(const Grown& g) {
-    return g.Tier() == 1 ? "hull" : "armour";
-}
-double Paler(const Grown& g) {
-    return g.Tier() == 1 ? .25 : 0;
-}
-const char* Metal(const Grown& g) {
-    return g.Tier() == 4 ? "brass" : "steel";
-}
-
 // Lightning between two points, with its light.
 void Arc(Pen& p, Point from, Point to, uint32_t seed, double bend = 7) {
     Random random(seed);

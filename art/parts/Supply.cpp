@@ -5,13 +5,6 @@
 
 namespace {
 
-const char* Skin(const Grown& g) {
-    return g.Tier() == 1 ? "hull" : "armour";
-}
-double Paler(const Grown& g) {
-    return g.Tier() == 1 ? .25 : 0;
-}
-
 // Food: 128 x 128, greenhouses above warm ovens
 
 void Bed(Pen& p, double x, double y, double w, double h, uint32_t seed, const Grown& g) {
