@@ -104,7 +104,7 @@ void WWWServer::POST2(WWWQueueData data) {
     StartRoutine(&WWWServer::CoPOST2, std::move(data));
 }
 
-// Somebody logged in since it was written: the server would only answer that its session is over.
+// Somebody logged in since it was written. Its answer may speak of another player, and the server has told anew what holds.
 bool WWWServer::IsOutdated(const WWWQueueData& data) const {
     const JsonObject::Value* session = data.dic ? data.dic->Find("skey") : nullptr;
     return session && session->AsText() != skey && !session->AsText().empty();
@@ -118,9 +118,14 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     if (data.delay > 0) co_await Seconds(data.delay);
     DebugLog(data);
 
-    for (size_t sent = 0;; ++sent) {
+    for (size_t sent = 0; !IsOutdated(data); ++sent) {
         const Shared<HttpExchange> exchange = Http::Post(address, form, {}, options);
-        for (const double start = Clock::Running(); !exchange->done && Clock::Running() - start <= LongestWait;) co_await NextFrame{};
+        const double start = Clock::Running();
+        while (!exchange->done && !IsOutdated(data) && Clock::Running() - start <= LongestWait) co_await NextFrame{};
+        if (IsOutdated(data)) {
+            exchange->Cancel();
+            break;
+        }
         const bool answered = exchange->done && !exchange->networkError && (!exchange->body.empty() || !data.method);
         if (answered && !exchange->HttpError()) {
             RequestSuccess(data, exchange->body);
@@ -132,12 +137,9 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
             RequestFail(data, exchange->done ? exchange->error : "No answer in time");
             co_return;
         }
-        for (const double start = Clock::Running(); Clock::Running() - start < Pauses[sent];) co_await NextFrame{};
-        if (IsOutdated(data)) {
-            if (data.lost) data.lost();
-            co_return;
-        }
+        for (const double pause = Clock::Running(); Clock::Running() - pause < Pauses[sent];) co_await NextFrame{};
     }
+    if (data.lost) data.lost();
 }
 
 void WWWServer::RequestSuccess(const WWWQueueData& data, const std::string& body) {

@@ -1,4 +1,5 @@
 #include "core/PublicFunc.h"
+#include "popups/PopupManager.h"
 #include "tests/support/Peer.h"
 
 namespace {
@@ -100,6 +101,17 @@ TEST_F(RequestsTest, CallersLearnThatNothingCame) {
     EXPECT_EQ(steps, "");
     Arrive(3);
     EXPECT_EQ(steps, "refused0 ");
+}
+
+TEST_F(RequestsTest, WhatWasAskedBeforeALoginIsOver) {
+    for (const char* answer : {R"({"rst":1})", R"({"rst":0,"ecode_detail":1001})", ""}) {
+        peer.SaysRaw("do_probe.php", *answer ? Envelope::EncryptString(answer) : "", *answer ? 200 : 500);
+        Ask();
+        www->skey += "+";
+        Arrive(10);
+        EXPECT_EQ(steps, "refused0 ") << answer;
+        EXPECT_EQ(PopupManager::instance()->IsShowPop(), 0) << answer;
+    }
 }
 
 TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {
