@@ -30,7 +30,8 @@ const char* FaultOf(std::string name) {
     if (name.empty()) return "STRKEY#ERR#NICKNAME#EMPTY";
     const int length = LengthOf(name);
     if (length < kShortest || length > kLongest) return "STRKEY#ERR#LIMITCOUNTNAME";
-    return ResManager::instance()->GetCheckFuckCharactor(name) ? "STRKEY#ERR#CONTAINSWORDSCANTENTER" : nullptr;
+    const bool isKey = name.find('#') != std::string::npos;  // the game would never show it as a name
+    return isKey || ResManager::instance()->GetCheckFuckCharactor(name) ? "STRKEY#ERR#CONTAINSWORDSCANTENTER" : nullptr;
 }
 
 }  // namespace

@@ -84,9 +84,9 @@ TEST_F(SettingsTest, ANameIsCheckedHereAndByTheServer) {
     std::string name;
     PopupManager::instance()->OpenShipNameInputPopup([&](const std::string& chosen) { name = chosen; });
     Do({"tap btnOk", "see STRKEY#ERR#NICKNAME#EMPTY", "tap okBtn", "tap inputNickName", "type A", "tap btnOk", "see STRKEY#ERR#LIMITCOUNTNAME",
-        "tap okBtn"});
+        "tap okBtn", "tap inputNickName", "type #", "tap btnOk", "see STRKEY#ERR#CONTAINSWORDSCANTENTER", "tap okBtn"});
     server.Refuse("do_nickname_change.php", 3);
-    Do({"tap inputNickName", "type da", "tap btnOk", "see STRKEY#ERR#ALREADY#EXIST#NAME", "tap okBtn"});
+    Do({"tap inputNickName", "key Backspace", "type da", "tap btnOk", "see STRKEY#ERR#ALREADY#EXIST#NAME", "tap okBtn"});
     EXPECT_EQ(name, "");
     server.Behave();
     Do({"tap btnOk", "gone inputNickName"});
