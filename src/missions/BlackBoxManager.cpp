@@ -45,6 +45,13 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
     }
 }
 
+// Where the server calls a reward untaken, the mark was made for a player of the same number on another server.
+void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
+    arrBlackBox = missions;
+    for (const Shared<BlackBox>& mission : missions)
+        if (mission->is_get_rwd == 0 && GotBlackBoxRwd(mission->id_black_box)) Preferences::SetInt(RewardKey(mission->id_black_box), 0);
+}
+
 void BlackBoxManager::ConnectSocial() {}
 
 void BlackBoxManager::BattleEnter() {}

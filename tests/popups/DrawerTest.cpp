@@ -106,6 +106,14 @@ TEST_F(DrawerTest, ARewardCountsAsTakenOnceTheServerHasGivenIt) {
     drawer->SetModalPopScrollViewQuestOnly();
     Frames(1);
     EXPECT_EQ(Cards(), "");
+
+    // On another server the player and the mission of these numbers are others.
+    BlackBoxManager::instance()->arrBlackBox.clear();
+    AddMission(2, true, {51});
+    BlackBoxManager::instance()->SetBlackBox(List(BlackBoxManager::instance()->arrBlackBox));
+    drawer->SetModalPopScrollViewQuestOnly();
+    Frames(1);
+    EXPECT_EQ(Cards(), "Mission 2, ");
 }
 
 }  // namespace
