@@ -7,8 +7,8 @@ struct Accounts {
     List<Captain> captains;
     int nextId = 1001;
     int latest = 0;  // who logged in last
-    // Of the present request
-    int64_t now = 0;
+    int64_t now = 0;  // the moment of the last request
+    // Of the present one
     bool advanced = false, tutorial = false;
 
     Captain* BySession(const std::string& skey);
@@ -26,5 +26,5 @@ struct Accounts {
         explicit Use(Accounts& accounts);
         ~Use();
     };
-    FIELDS(captains, nextId, latest)
+    FIELDS(captains, nextId, latest, now)
 };

@@ -9,6 +9,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/SteadyTime.h"
 #include "net/Envelope.h"
 #include "net/tables/StaticTables.h"
 #include "server/Accounts.h"
@@ -64,10 +65,7 @@ struct GameServer::Inside {
     std::map<std::string, Trouble> troubles;
     std::map<std::string, int> calls;
 
-    int64_t Now() const {
-        using namespace std::chrono;
-        return duration_cast<seconds>(system_clock::now().time_since_epoch()).count() + ahead;
-    }
+    int64_t Now() const { return static_cast<int64_t>(SteadyTime()) + ahead; }
     void Load() {
         if (options.file.empty()) return;
         if (const auto saved = Files::Read(options.file); saved && !FromJson(*saved, accounts)) {
@@ -77,6 +75,8 @@ struct GameServer::Inside {
             accounts = {};
         }
         for (Captain& captain : accounts.captains) ForgetUnknownRows(captain);
+        // The device's clock may have been put back since; then time goes on from where it was.
+        ahead = std::max<int64_t>(0, accounts.now - Now());
     }
     std::string saved;
     void Save() {

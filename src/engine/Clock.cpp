@@ -1,10 +1,10 @@
 #include "engine/Clock.h"
 
-#include <chrono>
 #include <cmath>
 #include <ctime>
 
 #include "engine/Routine.h"
+#include "engine/SteadyTime.h"
 
 namespace {
 
@@ -35,10 +35,7 @@ float Clock::Scale() { return state.scale; }
 void Clock::SetScale(float scale) { state.scale = scale > 0 ? scale : 0; }
 int Clock::Frame() { return state.frame; }
 
-double Clock::UnixExact() {
-    if (state.wall) return state.wall();
-    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
+double Clock::UnixExact() { return state.wall ? state.wall() : SteadyTime(); }
 int64_t Clock::Unix() { return static_cast<int64_t>(std::floor(UnixExact())); }
 
 int64_t Clock::Ticks() {

@@ -74,6 +74,16 @@ TEST_F(StartUp, FindsTheSamePlayerAfterARestart) {
     EXPECT_NE(again.Answer("do_ses_check.php", R"({"skey":")" + skey + "\"}").find("\"rst\":1"), std::string::npos);
 }
 
+// It was put back while the server slept; else nothing would grow or end until it has caught up.
+TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
+    Login();
+    server.Pass(7200);
+    const int64_t before = server.Now();
+    Do("do_ses_check.php");
+    server.Stop();
+    EXPECT_GE(GameServer({.file = File()}).Now(), before);
+}
+
 TEST_F(ServerTest, KeepsAccountsApartAndMovesThemWhenAsked) {
     const int guest = Login()["id_user"].AsInt();
     const int other = Login(1, "somebody@mail")["id_user"].AsInt();

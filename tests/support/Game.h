@@ -6,10 +6,9 @@
 //         ...
 #pragma once
 
-#include <chrono>
-
 #include "engine/Clock.h"
 #include "engine/Http.h"
+#include "engine/SteadyTime.h"
 #include "net/WWWServer.h"
 #include "requests/PlayerReplies.h"
 #include "server/Captain.h"
@@ -50,10 +49,7 @@ protected:
     void Pass(int64_t seconds) {
         server.Pass(seconds);
         ahead += seconds;
-        Clock::ReplaceWall([this] {
-            using namespace std::chrono;
-            return duration<double>(system_clock::now().time_since_epoch()).count() + static_cast<double>(ahead);
-        });
+        Clock::ReplaceWall([this] { return SteadyTime() + static_cast<double>(ahead); });
     }
 
     GameServer server;
