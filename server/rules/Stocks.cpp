@@ -1,5 +1,6 @@
 #include "server/rules/Stocks.h"
 
+#include "core/Rules.h"
 #include "server/rules/Ship.h"
 
 void PayUranium(Captain& captain, int64_t uranium) {
@@ -35,8 +36,8 @@ void PayIn(Captain& captain, int resource, int64_t amount) {
 
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {
     const auto centre = Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
-    const auto in = [](int64_t& stock, int64_t amount, int64_t room) {
-        const int64_t fits = std::clamp<int64_t>(room - stock, 0, amount);
+    const auto in = [](int64_t& stock, int64_t amount, int64_t limit) {
+        const int64_t fits = Rules::Stored(stock, amount, limit);
         stock += fits;
         return fits;
     };

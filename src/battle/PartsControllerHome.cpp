@@ -32,21 +32,34 @@ constexpr int64_t kHarvestPause = 10;     // seconds from one harvest to the nex
 struct Crop {
     int kind;
     int64_t NxBasic::*stock;
+    int GeneralLUTParts::*limit;
     EResType type;
     E_HUD_TEXT_TYPE text;
     const char* effect;
 };
 const Crop kCrops[] = {
-    {PD_food, &NxBasic::food_num, EResType::food, E_HUD_TEXT_TYPE::FOOD, "Effects/FoodGetEff"},
-    {PD_iron, &NxBasic::iron_num, EResType::iron, E_HUD_TEXT_TYPE::IRON, "Effects/IronGetEff"},
+    {PD_food, &NxBasic::food_num, &GeneralLUTParts::max_food_num, EResType::food, E_HUD_TEXT_TYPE::FOOD, "Effects/FoodGetEff"},
+    {PD_iron, &NxBasic::iron_num, &GeneralLUTParts::max_iron_num, EResType::iron, E_HUD_TEXT_TYPE::IRON, "Effects/IronGetEff"},
 };
 
 // The home view is put away for a screen that needs all the room.
 bool ShipsAreHidden() { return GameManager::IsCreate() && GameManager::instance()->bHideMyShipAndConstructionAndKiv; }
 
-void ShowStocks(const NxBasic& player) {
-    if (GameManager::IsCreate())
-        GameManager::instance()->ShowResUpdate(player.food_num, player.iron_num, player.core_num, player.uranium_num);
+// Without a command centre nobody knows a limit.
+int64_t LimitOf(const Crop& crop) {
+    const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
+    return centre ? (*centre).*(crop.limit) : std::numeric_limits<int>::max();
+}
+
+void ShowStocks() {
+    if (GameManager::IsCreate() && WWWServer::instance()->nx_basic) GameManager::instance()->AddResUpdate(0, 0, 0, 0);
+}
+
+// The server counts by its own clock, so its totals hold once it has answered all.
+void EndHarvest(NxBasic& player) {
+    const auto& harvests = player.harvests;
+    if (--player.harvests.underway == 0 && harvests.food + harvests.iron > 0) player.food_num = harvests.food, player.iron_num = harvests.iron;
+    ShowStocks();
 }
 
 }  // namespace
@@ -102,19 +115,29 @@ void PartsController::HarvestReal() {
     SoundManager::instance()->PlaySoundHavest(crop->type);
     float rate = 0;
     const int amount = GetHarvestAmount(rate);
-    const Ref<WWWServer> www = WWWServer::instance();
-    const Shared<NxBasic> player = www->nx_basic;
-    (*player).*(crop->stock) += amount;
     if (const Ref<ResGetEffect> effect = Instantiate<ResGetEffect>(crop->effect, object)) effect->SetResGetEffect(false);
     const Vec3 middle = GetOddOffset();
     HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(amount), middle.x, middle.y, partsSizeY);
+
+    const Ref<WWWServer> www = WWWServer::instance();
+    const Shared<NxBasic> player = www->nx_basic;
+    const int64_t stored = Rules::Stored((*player).*(crop->stock), amount, LimitOf(*crop));
+    (*player).*(crop->stock) += stored;
     const Shared<Parts> record = dataParts;
     const int64_t produced = std::exchange(record->dt_pd, 0), since = std::exchange(record->timeGetParts, now);
-    ShowStocks(*player);
-    www->DoGetPd(record->id_parts, {}, [=](const DefaultMsg&) {
-        (*player).*(crop->stock) -= amount;
+    ShowStocks();
+    if (player->harvests.underway++ == 0) player->harvests.food = player->harvests.iron = 0;
+    const Reply<DoGetPdOutput> done = [player](DoGetPdOutput& reply) {
+        if (reply.rst != 1) return;
+        player->harvests.food = std::max(player->harvests.food, reply.food_num);
+        player->harvests.iron = std::max(player->harvests.iron, reply.iron_num);
+        EndHarvest(*player);
+    };
+    www->DoGetPd(record->id_parts, done, [=, self = Ref(this)](const DefaultMsg&) {
+        (*player).*(crop->stock) -= stored;
         record->dt_pd = produced, record->timeGetParts = since;
-        ShowStocks(*player);
+        if (self) self->harvestTime = 0;
+        EndHarvest(*player);
     });
 }
 

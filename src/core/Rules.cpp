@@ -40,6 +40,10 @@ int Rules::Harvest(const GeneralLUTParts& row, int64_t seconds) {
     return std::clamp(CeilToInt(perSecond * static_cast<float>(seconds)), 0, row.pd_num);
 }
 
+int64_t Rules::Stored(int64_t stock, int64_t harvest, int64_t limit) {
+    return std::clamp<int64_t>(limit - stock, 0, harvest);
+}
+
 int Rules::Worn(int durability, int damage, float spared) {
     const float wear = WearOfDamage * static_cast<float>(damage);
     const auto left = static_cast<float>(durability - static_cast<int>(wear) - WearOfEveryBattle);

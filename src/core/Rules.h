@@ -17,6 +17,8 @@ public:
     static std::span<const int> Forerunners(int kind_parts);
     // What a part has made after so many seconds.
     static int Harvest(const GeneralLUTParts& row, int64_t seconds);
+    // How much of a harvest finds room. A store can hold more than its limit: what is bought or given always fits.
+    static int64_t Stored(int64_t stock, int64_t harvest, int64_t limit);
     // After a battle in which a part lost `damage` percent of its hit points. Equipment spares it a share of the wear.
     static int Worn(int durability, int damage, float spared);
 
