@@ -23,19 +23,6 @@ Shared<BrokenParts> Find(const Repairs& list, int id_parts) {
     return found == list.end() ? Shared<BrokenParts>() : *found;
 }
 
-// The next in the queue begin where slots have become free.
-void FillSlots(PartsManager& ships, int slots) {
-    for (int free = slots - ships.listRepair.Count(); free > 0 && !ships.listRepairQueue.empty(); --free) {
-        const Shared<BrokenParts> next = ships.listRepairQueue[0];
-        next->queue = 0;
-        next->dt_repair_end = Utills::GetTimeStamp() + next->sec;
-        next->GetTimeSet();
-        ships.listRepair.push_back(next);
-        ships.listRepairQueue.RemoveAt(0);
-        for (const Shared<BrokenParts>& waiting : ships.listRepairQueue) --waiting->queue;
-    }
-}
-
 bool IsBuilding(const PartsController& part) { return part.eState == EPartsState::upgrading || part.eState == EPartsState::building; }
 
 void SetState(PartsController& part, EPartsState state) {
@@ -80,8 +67,7 @@ void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
 
 void GameManager::ResetRepairList() {
     PartsManager& ships = *PM();
-    const Shared<LUTSPT> robots = WWWS()->GetLUTSPT(WWWS()->nx_basic->spt_level);
-    FillSlots(ships, robots ? robots->max_repair_num : 0);
+    ships.FillRepairSlots(Utills::GetTimeStamp());
     ships.listRepair.clear();
     ships.listRepairQueue.clear();
     ships.listBroken.clear();

@@ -132,6 +132,7 @@ public:
     void CheckBuildingAndUpdade();
     void CheckHarvest();
     void CheckRepair();
+    void FillRepairSlots(int64_t since);  // with the next in the queue; their repair began at that moment
     void CheckSkillCharge();
     void CheckProductItct();
     void CheckReadyProductITCT();

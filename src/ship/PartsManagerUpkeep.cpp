@@ -39,6 +39,17 @@ void FinishRepair(PartsController& part, BrokenParts& repair) {
     part.m_partsmoveandreoder->LiveObjectImage();
 }
 
+// Of the entries that are wanted the one with the least of something; none when there is none.
+template <class T, class Wanted, class Measure>
+Shared<T> First(const List<Shared<T>>& entries, Wanted wanted, Measure measure) {
+    Shared<T> first;
+    for (const Shared<T>& entry : entries)
+        if (std::invoke(wanted, *entry) && (!first || std::invoke(measure, *entry) < std::invoke(measure, *first))) first = entry;
+    return first;
+}
+
+int64_t EndOf(const PdItct& order) { return order.timeGetItct + order.dt_pd_end; }
+
 // One more craft in the hangar.
 void Store(StrgItct& hangar, int type) {
     if (type == 1) ++hangar.itct_num_401;
@@ -72,25 +83,39 @@ void PartsManager::CheckHarvest() {
     });
 }
 
+// Each that ends lets the next one begin at that very moment, as on the server, however long nobody looked.
 void PartsManager::CheckRepair() {
-    const List<Shared<BrokenParts>> running = listRepair;
+    const Ref<GameManager> game = GameManager::instance();
     bool finished = false;
-    for (const Shared<BrokenParts>& repair : running) {
+    while (const Shared<BrokenParts> repair = First(listRepair, &BrokenParts::IsRepairCompleteCheck, &BrokenParts::dt_repair_end)) {
+        const int64_t end = repair->dt_repair_end;
+        if (const Ref<PartsController> part = GetPartsController(repair->id_parts, *myShip)) FinishRepair(*part, *repair);
+        listRepair.Remove(repair);
+        game->listAllBroken.Remove(repair);
+        FillRepairSlots(end);
+        finished = true;
+    }
+    for (const Shared<BrokenParts>& repair : listRepair) {
         const Ref<PartsController> part = repair->partscontroller = GetPartsController(repair->id_parts, *myShip);
         if (!part) continue;
-        if (repair->IsRepairCompleteCheck()) {
-            FinishRepair(*part, *repair);
-            listRepair.Remove(repair);
-            GameManager::instance()->listAllBroken.Remove(repair);
-            finished = true;
-        } else if (!part->bOnPower) {
-            ShowBubble(*part, ETouchPop::OffPower);
-        } else if (part->uiTouchPop) {
-            ShowBubble(*part, ETouchPop::Repair);
-            part->uiTouchPop->SettingBrokenParts(repair);
-        }
+        ShowBubble(*part, part->bOnPower ? ETouchPop::Repair : ETouchPop::OffPower);
+        if (part->bOnPower && part->uiTouchPop) part->uiTouchPop->SettingBrokenParts(repair);
     }
-    if (finished) GameManager::instance()->ResetRepairList();
+    if (finished) game->ResetRepairList();
+}
+
+void PartsManager::FillRepairSlots(int64_t since) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    const Shared<LUTSPT> robots = server->GetLUTSPT(server->nx_basic->spt_level);
+    while (robots && listRepair.Count() < robots->max_repair_num && !listRepairQueue.empty()) {
+        const Shared<BrokenParts> next = listRepairQueue[0];
+        next->queue = 0;
+        next->dt_repair_end = since + next->sec;
+        next->timeGetParts = since;
+        listRepair.push_back(next);
+        listRepairQueue.RemoveAt(0);
+        for (const Shared<BrokenParts>& waiting : listRepairQueue) --waiting->queue;
+    }
 }
 
 void PartsManager::CheckSkillCharge() {
@@ -102,27 +127,25 @@ void PartsManager::CheckSkillCharge() {
 
 // A craft that is ready makes room on its line for the next in the queue.
 void PartsManager::CheckProductItct() {
-    const List<Shared<PdItct>> orders = listPdItct;
-    const Ref<GameManager> game = GameManager::instance();
+    const auto isReady = [](const PdItct& order) { return order.pd_index > 0 && order.IsConstructCompleteCheck(); };
+    const auto isWaiting = [](const PdItct& order) { return order.pd_index == 0; };
     bool finished = false;
-    for (const Shared<PdItct>& order : orders) {
-        if (!order->IsConstructCompleteCheck() || order->pd_index <= 0) continue;
+    while (const Shared<PdItct> order = First(listPdItct, isReady, EndOf)) {
         if (!strgItct) SetStrgItct({});
         Store(*strgItct, order->type);
         listPdItct.Remove(order);
         BlackBoxManager::instance()->ConstructItct(1);
         finished = true;
-        Shared<PdItct> next;
-        for (const Shared<PdItct>& waiting : listPdItct)
-            if (waiting->pd_index == 0 && (!next || waiting->queue_index < next->queue_index)) next = waiting;
+        const Shared<PdItct> next = First(listPdItct, isWaiting, &PdItct::queue_index);
         const Shared<GeneralLUTParts> study = next ? GetMyItctStudyParts(next->type) : nullptr;
         const Ref<PartsController> factory = GetMyItctPdParts(false);
         if (!study || !factory) continue;
         next->pd_index = order->pd_index, next->queue_index = 0;
         next->dt_pd_end = Utills::GetItctConstructTime(*study, *factory->generalLutParts);
-        next->GetTimeSet();
+        next->timeGetItct = EndOf(*order);
     }
     if (!finished) return;
+    const Ref<GameManager> game = GameManager::instance();
     game->uiPartsDetail->SetItctStrgList();
     if (game->uiInterceptor->object->Active()) game->uiInterceptor->ResetInterceptor();
 }

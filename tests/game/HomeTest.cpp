@@ -33,38 +33,10 @@
 #include "ship/ShipData.h"
 #include "ship/UITouchPop.h"
 #include "social/ChatController.h"
-#include "tests/support/Game.h"
+#include "tests/support/Home.h"
 #include "weapons/SkyBoxMovement.h"
 
 namespace {
-
-class HomeTest : public GameTest {
-protected:
-    HomeTest() : GameTest({.advanced = true}) {
-        // A damaged battle result of the last run must not keep the player from her ship.
-        Preferences::SetInt("LAST_BATTLE_RESUILT_TYPE", 77);
-        Preferences::SetText("LAST_BATTLE_RESUILT", "nonsense");
-        Preferences::SetInt("PRE_PVP_MENU_OPEN", 1);
-        Preferences::SetInt("PRE_OPEN_REVIEW_POP", 1);
-        Play();
-        Screens::Load("GameScene");
-        Settle(120);
-        game = GameManager::instance();
-        popups = PopupManager::instance();
-        for (int most = 20; most > 0 && (popups->IsShowPop() != 0 || game->modalPopScrollView->IsOpenModalPopObject()); --most) Back();
-    }
-    void Settle(int frames = 60) {
-        Arrive();
-        Frames(frames);
-        Arrive();
-    }
-    void Back() {
-        Input::FeedKey("Escape");
-        Settle();
-    }
-    Ref<GameManager> game;
-    Ref<PopupManager> popups;
-};
 
 TEST_F(HomeTest, ShowsTheShipAndItsStocks) {
     ASSERT_TRUE(game->home);

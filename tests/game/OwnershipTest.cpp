@@ -1,0 +1,136 @@
+// What the player owns while she looks: between two answers the game counts by itself, and must come to what its server
+// keeps.
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <chrono>
+
+#include "battle/PartsController.h"
+#include "requests/PartReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/ShipData.h"
+#include "ship/UITouchPop.h"
+#include "tests/support/Home.h"
+
+static int64_t turned = 0;  // how far somebody has set the device's clock ahead
+
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
+    const long failed = syscall(SYS_clock_gettime, clock, time);
+    if (clock == CLOCK_REALTIME) time->tv_sec += turned;
+    return static_cast<int>(failed);
+}
+
+namespace {
+
+constexpr int Garden = 101, Smelter = 102;
+
+class OwnershipTest : public HomeTest {
+protected:
+    ~OwnershipTest() override { turned = 0; }
+
+    Ref<PartsController> Part(int kind) {
+        const auto& parts = ships.myShip->listParts;
+        return *std::ranges::find(parts, kind, [](const auto& part) { return part->kind_parts; });
+    }
+    int64_t SecondsSinceHarvest(int kind) {
+        int64_t seconds = 0;
+        server.Arrange([&](Captain& captain) {
+            for (const OwnPart& part : captain.parts)
+                if (part.id == Part(kind)->dataParts->id_parts) seconds = captain.now - part.harvested;
+        });
+        return seconds;
+    }
+    void ExpectTheServersStocks() {
+        const NxBasic& player = *www->nx_basic;
+        server.Arrange([&](Captain& captain) {
+            EXPECT_EQ(player.food_num, captain.stocks.food);
+            EXPECT_EQ(player.iron_num, captain.stocks.iron);
+        });
+    }
+    PartsManager& ships = *PartsManager::instance();
+};
+
+TEST_F(OwnershipTest, AHarvestBringsWhatTheServerStores) {
+    const int64_t limit = ships.GetMyCCParts()->max_food_num;
+    www->nx_basic->food_num = limit - 50;
+    server.Arrange([&](Captain& captain) { captain.stocks.food = limit - 50; });
+    Pass(Part(Smelter)->generalLutParts->pd_sec / 2);
+    server.Pass(7);  // the way there took long
+    Part(Garden)->Harvest(true);
+    Part(Smelter)->Harvest(true);
+    EXPECT_EQ(www->nx_basic->food_num, limit);
+    Arrive();
+    ExpectTheServersStocks();
+
+    // One is refused while the other is on its way.
+    Pass(Part(Smelter)->generalLutParts->pd_sec / 2);
+    server.Arrange([&](Captain& captain) {
+        for (OwnPart& part : captain.parts) part.working |= part.id == Part(Smelter)->dataParts->id_parts;
+    });
+    www->nx_basic->food_num = limit / 2;
+    server.Arrange([&](Captain& captain) { captain.stocks.food = limit / 2; });
+    Part(Garden)->Harvest(true);
+    Part(Smelter)->Harvest(true);
+    Arrive();
+    ExpectTheServersStocks();
+    EXPECT_GT(www->nx_basic->food_num, limit / 2);
+}
+
+TEST_F(OwnershipTest, WhoeverTurnsTheDevicesClockGainsAndLosesNothing) {
+    Part(Garden)->Harvest(true);
+    Arrive();
+    for (const int hours : {5, -5}) {
+        turned = hours * 3600;
+        using namespace std::chrono;
+        ASSERT_GT(std::abs(duration<double>(system_clock::now().time_since_epoch()).count() - SteadyTime()), 3600);
+        EXPECT_LT(std::abs(Part(Garden)->dataParts->GetPdTime()), 60) << hours;
+        EXPECT_LT(std::abs(SecondsSinceHarvest(Garden)), 60) << hours;
+    }
+}
+
+TEST_F(OwnershipTest, QueuesGoOnWhileNobodyLooks) {
+    server.Arrange([](Captain& captain) {
+        captain.craft1 = captain.craft2 = 0;
+        for (size_t i = 0; i < 9; ++i) captain.parts[i].durability = 40;
+    });
+    www->DoPartsRepairAll(false, [this](DoPartsRepairOutput& reply) { game->ReceivedSptRepair(reply.arr_broken_parts); });
+    for (int i = 0; i < 6; ++i) www->DoItctConstruct(false, 1 + i % 2, i + 1, i, {});
+    Arrive();
+    game->ShowPdItct();
+    Settle();
+    ASSERT_GT(ships.listRepairQueue.size(), 2u);
+    ASSERT_GT(ships.GetListPdItct().size(), 4u);
+
+    // What still runs, and for how long.
+    const auto here = [this] {
+        std::map<int, int64_t> left;
+        for (const auto& repair : ships.listRepair) left[repair->id_parts] = repair->GetRepairRemainTime();
+        for (const auto& order : ships.GetListPdItct())
+            if (order->pd_index > 0) left[-order->pd_index] = order->GetConstructRemainTime();
+        return left;
+    };
+    const auto there = [this] {
+        std::map<int, int64_t> left;
+        server.Answer("sc_parts_repair.php", Concat(R"({"skey":")", www->skey, "\"}"));  // settles what has ended
+        server.Arrange([&](Captain& captain) {
+            for (const OwnPart& part : captain.parts)
+                if (part.repairEnd > 0) left[part.id] = part.repairEnd - captain.now;
+            for (const CraftOrder& order : captain.orders)
+                if (order.line > 0) left[-order.line] = order.end - captain.now;
+        });
+        return left;
+    };
+    for (int round = 0; round < 4; ++round) {
+        Pass(997);
+        ships.CheckRepair();
+        ships.CheckProductItct();
+        const auto game = here(), kept = there();
+        EXPECT_EQ(game.size(), kept.size()) << round;
+        for (const auto& [what, seconds] : kept) {
+            ASSERT_TRUE(game.contains(what)) << round << ": " << what;
+            EXPECT_NEAR(static_cast<double>(game.at(what)), static_cast<double>(seconds), 2) << round << ": " << what;
+        }
+    }
+}
+
+}  // namespace

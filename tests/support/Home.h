@@ -1,0 +1,38 @@
+// The home screen of a large ship, with the game's own server behind it.
+#pragma once
+
+#include "engine/Input.h"
+#include "engine/Preferences.h"
+#include "engine/Screens.h"
+#include "game/GameManager.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "tests/support/Game.h"
+
+class HomeTest : public GameTest {
+protected:
+    HomeTest() : GameTest({.advanced = true}) {
+        // A damaged battle result of the last run must not keep the player from her ship.
+        Preferences::SetInt("LAST_BATTLE_RESUILT_TYPE", 77);
+        Preferences::SetText("LAST_BATTLE_RESUILT", "nonsense");
+        Preferences::SetInt("PRE_PVP_MENU_OPEN", 1);
+        Preferences::SetInt("PRE_OPEN_REVIEW_POP", 1);
+        Play();
+        Screens::Load("GameScene");
+        Settle(120);
+        game = GameManager::instance();
+        popups = PopupManager::instance();
+        for (int most = 20; most > 0 && (popups->IsShowPop() != 0 || game->modalPopScrollView->IsOpenModalPopObject()); --most) Back();
+    }
+    void Settle(int frames = 60) {
+        Arrive();
+        Frames(frames);
+        Arrive();
+    }
+    void Back() {
+        Input::FeedKey("Escape");
+        Settle();
+    }
+    Ref<GameManager> game;
+    Ref<PopupManager> popups;
+};
