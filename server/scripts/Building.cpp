@@ -39,6 +39,7 @@ void StartWork(Captain& captain, OwnPart& part, int seconds) {
 
 void FinishWork(Captain& captain, OwnPart& part) {
     part.working = false;
+    part.harvested = captain.now;
     ++part.level;
     if (part.kind == 1) OpenQuests(captain);
 }
@@ -113,7 +114,6 @@ const Script complete{"do_parts_upgrade_complete.php", [](Captain& captain, cons
     if (!part.working) Refuse(14, Why::NotBuilding);
     if (part.workEnd > captain.now + clocksDiffer) Refuse(14, Why::WrongState);
     FinishWork(captain, part);
-    part.harvested = captain.now;
     DoPartsUpgradeComeleteOutput reply;
     reply.id_parts = part.id;
     reply.is_event_update = 1;

@@ -72,6 +72,7 @@ enum class EInventoryPage;
 enum class EInventoryTap;
 enum class EOptionTap;
 struct BrokenParts;
+struct DoPartsUpgradeComeleteOutput;
 struct NxHomeData;
 struct PvpResult;
 struct ReqEventOutput;
@@ -357,6 +358,9 @@ public:
     void ResetCameraWhenLegend();
 
     // Work on parts
+    // A part was built or raised: on the ship, and what the server says to it.
+    void ReceivedUpgradeComplete(int id_parts);
+    void ReceivedUpgradeComplete(const DoPartsUpgradeComeleteOutput& reply);
     // Offers to finish what keeps the construction ship busy; at once when nothing does.
     void AskConstructShipWorkDone(Action errDel = {});
 

@@ -166,6 +166,29 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
     myShip->CheckLegendParts(PublicVar::myPvpFlag);
 }
 
+// Its record may tell of another level since. What belongs to the old part goes with it.
+Ref<PartsController> PartsManager::ReplaceParts(Ref<PartsController> parts, bool) {
+    const Ref<PartsController> made = CreatePartsController(parts->dataParts, false);
+    if (!made) return parts;
+    ShipData& ship = *myShip;
+    made->object->SetParent(parts->object->Parent(), false);
+    made->SetPosition(parts->object->Position());
+    made->idObject = parts->idObject;
+    made->bOnPower = parts->bOnPower;
+    std::ranges::replace(ship.listParts, parts, made);
+    ship.listShield.Remove(parts->m_partsmoveandreoder->sectionShield);
+    ship.listNightingale.Remove(parts->object->Get<NightingaleController>());
+    if (parts == ship.suplyPowerParts) ship.effPowerSuply = nullptr;
+    if (parts->uiTouchPop) parts->uiTouchPop->object->Destroy();
+    parts->object->Destroy();
+
+    NoteRole(ship, made);
+    GiveShield(ship, *made);
+    if (const auto healer = made->object->Get<NightingaleController>()) ship.listNightingale.push_back(healer);
+    RebuildBatchedGrid(ship);
+    return made;
+}
+
 void PartsManager::SetRePositionAllParts(ShipData& ship, bool) {
     CalculationSizeOfShip(ship);
     RebuildBatchedGrid(ship);

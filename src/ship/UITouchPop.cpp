@@ -1,6 +1,8 @@
 #include "ship/UITouchPop.h"
 
 #include "battle/PartsController.h"
+#include "boot/SoundManager.h"
+#include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
@@ -8,6 +10,7 @@
 #include "engine/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Widgets.h"
+#include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "requests/PartReplies.h"
 #include "ship/PartsManager.h"
@@ -27,6 +30,19 @@ constexpr float kSmallest = 0.5f;
 constexpr Colour kAlarm{1, 0.44f, 0.53f, 1};
 
 bool IsHarvest(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
+bool IsWork(ETouchPop type) { return type == ETouchPop::Construct || type == ETouchPop::Upgrade; }
+
+// The new level stands once the server has counted it.
+void Complete(const Shared<Parts>& record) {
+    SoundManager::instance()->PlaySoundPartsConstructComplete();
+    record->is_complete = 1;
+    const Ref<GameManager> game = GameManager::instance();
+    WWWServer::instance()->DoPartsUpgradeComplete(
+        record->id_parts, IfAlive(game.Get(), [game, id = record->id_parts](DoPartsUpgradeComeleteOutput& reply) {
+            game->ReceivedUpgradeComplete(id);
+            game->ReceivedUpgradeComplete(reply);
+        }), {}, [record](const DefaultMsg&) { record->is_complete = 0; });
+}
 
 }  // namespace
 
@@ -35,8 +51,11 @@ void UITouchPop::OnStart() {
 }
 
 void UITouchPop::OnTouch() {
-    if (!parts || !IsHarvest(eType)) return;
-    parts->Harvest(true);
+    if (!parts) return;
+    const Shared<Parts> record = parts->dataParts;
+    if (IsHarvest(eType)) parts->Harvest(true);
+    else if (IsWork(eType) && record->IsBuildAndUpgrade() && record->GetBuildRemainTime() == 0) Complete(record);
+    else return;
     SetVisible(false);
 }
 
@@ -58,7 +77,7 @@ void UITouchPop::SettingTouchPop(PartsController& part, ETouchPop type) {
     if (icon == kIcons.end()) return;
     imgIcon->sprite = imgTimeIcon->sprite = Sprites::Find(icon->second);
     imgIcon->colour = type == ETouchPop::OffPower ? kAlarm : Colour::White;
-    btnTouch->object->Get<Image>()->touchable = IsHarvest(type);
+    btnTouch->object->Get<Image>()->touchable = IsHarvest(type) || IsWork(type);
 }
 
 UITouchPop::Countdown UITouchPop::GetCountdown() const {

@@ -88,14 +88,51 @@ TEST_F(OwnershipTest, WhoeverTurnsTheDevicesClockGainsAndLosesNothing) {
     }
 }
 
+TEST_F(OwnershipTest, WhatWasBuiltStandsAtItsNewLevelOnceTheServerAgrees) {
+    const auto worked = [this] {
+        const auto& parts = ships.myShip->listParts;
+        const auto found = std::ranges::find_if(parts, [](const auto& part) { return part->dataParts->IsBuildAndUpgrade(); });
+        return found == parts.end() ? Ref<PartsController>() : *found;
+    };
+    const int id = worked()->dataParts->id_parts, level = worked()->dataParts->level;
+    const size_t count = ships.myShip->listParts.size();
+    const auto tap = [&] {
+        ships.CheckBuildingAndUpdade();
+        Frames(1);
+        worked()->uiTouchPop->btnTouch->Click();
+        Settle();
+    };
+    tap();  // too early
+    EXPECT_EQ(server.Calls("do_parts_upgrade_complete.php"), 0);
+    Pass(134);
+    server.Refuse("do_parts_upgrade_complete.php", 14, 15);
+    tap();
+    EXPECT_EQ(worked()->dataParts->level, level);
+    Back();
+
+    server.Behave();
+    tap();
+    EXPECT_FALSE(worked());
+    const Ref<PartsController> part = ships.GetPartsController(id, *ships.myShip);
+    EXPECT_EQ(part->generalLutParts->level, level + 1);
+    EXPECT_FALSE(part->constructToolParent);
+    EXPECT_EQ(ships.myShip->listParts.size(), count);
+    EXPECT_NE(popups->IsShowPop(), 0);
+    server.Arrange([&](Captain& captain) {
+        EXPECT_EQ(std::ranges::find(captain.parts, id, &OwnPart::id)->level, level + 1);
+    });
+}
+
 TEST_F(OwnershipTest, QueuesGoOnWhileNobodyLooks) {
     server.Arrange([](Captain& captain) {
         captain.craft1 = captain.craft2 = 0;
         for (size_t i = 0; i < 9; ++i) captain.parts[i].durability = 40;
     });
     www->DoPartsRepairAll(false, [this](DoPartsRepairOutput& reply) { game->ReceivedSptRepair(reply.arr_broken_parts); });
-    for (int i = 0; i < 6; ++i) www->DoItctConstruct(false, 1 + i % 2, i + 1, i, {});
-    Arrive();
+    for (int i = 0; i < 6; ++i) {
+        www->DoItctConstruct(false, 1 + i % 2, i + 1, i, {});
+        Arrive();
+    }
     game->ShowPdItct();
     Settle();
     ASSERT_GT(ships.listRepairQueue.size(), 2u);
@@ -120,11 +157,12 @@ TEST_F(OwnershipTest, QueuesGoOnWhileNobodyLooks) {
         });
         return left;
     };
-    for (int round = 0; round < 4; ++round) {
-        Pass(997);
+    for (int round = 0; round < 3; ++round) {
+        Pass(180);
         ships.CheckRepair();
         ships.CheckProductItct();
         const auto game = here(), kept = there();
+        EXPECT_FALSE(kept.empty()) << round;
         EXPECT_EQ(game.size(), kept.size()) << round;
         for (const auto& [what, seconds] : kept) {
             ASSERT_TRUE(game.contains(what)) << round << ": " << what;
