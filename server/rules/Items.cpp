@@ -2,7 +2,6 @@
 
 #include "engine/Fields.h"
 #include "server/rules/Guilds.h"
-#include "server/rules/Ship.h"
 
 std::string Join(std::initializer_list<int64_t> numbers, char between) {
     std::string text;

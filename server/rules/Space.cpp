@@ -1,10 +1,8 @@
 #include "server/rules/Space.h"
 
 #include "server/rules/Fleet.h"
-#include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
-#include "server/rules/Story.h"
 #include "server/tables/Stages.h"
 
 namespace {

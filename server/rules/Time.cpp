@@ -4,7 +4,6 @@
 #include "server/rules/Craft.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Repairs.h"
-#include "server/rules/Ship.h"
 
 void Settle(Captain& captain) {
     if (captain.parts.empty()) return;

@@ -5,7 +5,6 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Ship.h"
-#include "server/rules/Space.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
 

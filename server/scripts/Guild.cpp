@@ -9,7 +9,6 @@
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
-#include "server/rules/Space.h"
 #include "server/rules/Stocks.h"
 #include "server/tables/Stages.h"
 

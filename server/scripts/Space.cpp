@@ -4,7 +4,6 @@
 #include "server/Script.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
-#include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"

@@ -6,7 +6,6 @@
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Ship.h"
-#include "server/rules/Story.h"
 #include "server/tables/Tables.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Sprite.h"
 
 struct Effect;  // ParticleState.h
 

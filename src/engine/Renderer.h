@@ -6,11 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/Geometry.h"
-
-class DrawList;
-class Sprite;
-
 class Renderer {
 public:
     // Chooses the kind of surface, before SDL opens its video part and makes the window. Without a display, or when asked
