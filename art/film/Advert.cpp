@@ -6,6 +6,7 @@
 
 #include "Pictures.h"
 #include "film/Film.h"
+#include "parts/Fittings.h"
 
 namespace {
 
@@ -64,10 +65,14 @@ void DrawTransporter(Pen& p, bool haste) {
             p.Poly({{4, y + 1}, {4, y + 15}, {-70, y + 8}}, Lin({{0, "#ffc04d", 0}, {1, "#fff2cc"}}, {0, 0, 1, 0}));
     }
     p.Plate(BoxPts(30, 34, 210, 44, 6), 4, "hull");
+    const ToneOf loads[] = {"brass", ToneOfColour("#4f7690"), ToneOfColour("#8a5a3a")};
     for (int i = 0; i < 3; i++)
-        p.Plate(BoxPts(42 + i * 62, 14, 58, 84, 5), 4, haste ? ToneOf("armour") : ToneOf("brass"));
-    p.Plate({{232, 26}, {272, 36}, {296, 56}, {272, 76}, {232, 86}}, 4, "armour");
-    p.Poly({{256, 44}, {274, 48}, {282, 56}, {274, 64}, {256, 68}}, Lin({{0, "#8ffbf8"}, {1, "#0c6f7d"}}));
+        for (const double y : {14., 57.}) Crate(p, 42 + i * 62, y, 58, 41, haste ? ToneOf("armour") : loads[(i + (y > 20)) % 3], false);
+    p.Plate({{232, 22}, {272, 34}, {296, 56}, {272, 78}, {232, 90}}, 4, "hull", 5);
+    p.Plate({{238, 30}, {264, 38}, {280, 56}, {264, 74}, {238, 82}}, 4, "armour", 3);
+    Glass(p, {{258, 44}, {272, 48}, {280, 56}, {272, 64}, {258, 68}});
+    p.Vent(241, 46, 11, 20, 4);
+    for (const double y : {32., 80.}) p.Lamp(270, y, "warm", 2, 5);
     if (!haste) return;
     p.Poly({{40, 36}, {228, 36}, {228, 76}, {40, 76}}, "#f7365c");
     p.Text("HASTE", 134, 69, 38, Warm, {.at = At::Middle, .space = 7});
