@@ -9,6 +9,7 @@
 #include "popups/Modalpop.h"
 #include "popups/PopupManager.h"
 #include "requests/EventReplies.h"
+#include "requests/PlayerReplies.h"
 
 static constexpr int kResources = 100000;  // food, iron, core and uranium are the items after it
 
@@ -17,9 +18,8 @@ void ModalPopScrollView::GetCompleteQuest() {
     const Ref<BlackBoxManager> missions = BlackBoxManager::instance();
     for (const auto& mission : missions->arrBlackBox) {
         const int id = mission->id_black_box;
-        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) ||
-            claimed.Contains(id))
-            continue;
+        const bool isClaimed = std::ranges::count(claimed, id, [](const auto& each) { return each->id_black_box; }) > 0;
+        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) || isClaimed) continue;
         const auto reward = Make<CompleteQuestModal>();
         reward->blackbox = mission;
         listComQuestModal.push_back(reward);
@@ -38,23 +38,33 @@ void ModalPopScrollView::ShowRewards() {
 void ModalPopScrollView::TakeReward(Shared<CompleteQuestModal> reward) {
     if (!listComQuestModal.Remove(reward)) return;
     reward->modalpop->HideModal();
-    const Shared<BlackBox> mission = reward->blackbox;
+    claimed.push_back(reward->blackbox);
+    if (claimed.size() == 1) FetchReward();
+}
+
+// One after the other: each answer brings the stocks' totals, and answers could overtake each other.
+void ModalPopScrollView::FetchReward() {
+    const Shared<BlackBox> mission = claimed.at(0);
     const int id = mission->id_black_box;
-    claimed.push_back(id);
     const Ref<ModalPopScrollView> self(this);
     WWWServer::instance()->DoBlackBoxGetRwd(
         id, 0, 0,
         [self, mission, id](DoBlackBoxGetRwdOutput& reply) {
             BlackBoxManager::instance()->SetBlackBoxRwdGet(id);
             if (!self) return;
-            self->claimed.Remove(id);
+            self->EndFetch();
             self->RewardCame(*mission, reply);
         },
-        [self, id](const DefaultMsg&) {
+        [self](const DefaultMsg&) {
             if (!self) return;
-            self->claimed.Remove(id);
+            self->EndFetch();
             self->bRefModalPopScrollView = true;
         });
+}
+
+void ModalPopScrollView::EndFetch() {
+    claimed.RemoveAt(0);
+    if (!claimed.empty()) FetchReward();
 }
 
 static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
@@ -76,6 +86,8 @@ static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
 void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply) {
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
     GameManager::instance()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
+    auto& harvests = WWWServer::instance()->nx_basic->harvests;  // an earlier one may be answered later
+    harvests.food = std::max(harvests.food, reply.food_num), harvests.iron = std::max(harvests.iron, reply.iron_num);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     if (const auto* row = WWWServer::instance()->dicLUTBlackBox.Find(mission.id_lut_black_box))
         PopupManager::instance()->OpenItemRwdPopup(RewardsOf(**row), {});

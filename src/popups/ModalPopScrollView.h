@@ -49,7 +49,7 @@ public:
 private:
     bool bRefModalPopScrollView = false;  // cards are to be filled
     float lastposx = std::numeric_limits<float>::max();
-    List<int> claimed;  // missions whose reward the server was asked for
+    List<Shared<BlackBox>> claimed;  // whose rewards are being fetched, the first one now
 
     Ref<Modalpop> GetScrollPrefabs();
     void GetCompleteQuest();
@@ -58,6 +58,8 @@ private:
     Ref<Modalpop> FindChained(int goal);
     void ShowRewards();
     void TakeReward(Shared<CompleteQuestModal> reward);
+    void FetchReward();
+    void EndFetch();
     void RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply);
     void ChatViewAlpha(float x);
     void TurnArrow();

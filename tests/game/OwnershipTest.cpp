@@ -6,7 +6,12 @@
 #include <chrono>
 
 #include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "missions/BlackBoxManager.h"
+#include "popups/Modalpop.h"
 #include "requests/PartReplies.h"
+#include "server/rules/Items.h"
+#include "server/rules/Story.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 #include "ship/UITouchPop.h"
@@ -45,6 +50,8 @@ protected:
         server.Arrange([&](Captain& captain) {
             EXPECT_EQ(player.food_num, captain.stocks.food);
             EXPECT_EQ(player.iron_num, captain.stocks.iron);
+            EXPECT_EQ(player.core_num, captain.stocks.core);
+            EXPECT_EQ(player.uranium_num, captain.stocks.uranium);
         });
     }
     PartsManager& ships = *PartsManager::instance();
@@ -86,6 +93,30 @@ TEST_F(OwnershipTest, WhoeverTurnsTheDevicesClockGainsAndLosesNothing) {
         EXPECT_LT(std::abs(Part(Garden)->dataParts->GetPdTime()), 60) << hours;
         EXPECT_LT(std::abs(SecondsSinceHarvest(Garden)), 60) << hours;
     }
+}
+
+TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
+    constexpr int FirstMonster = 5, Bottles = 601;
+    server.Arrange([](Captain& captain) {
+        AddMission(captain, FirstMonster);
+        for (Mission& mission : captain.missions) mission.complete = true, mission.rewarded = false;
+    });
+    www->ReqHomeOne([this](ReqHomeOneOutput& reply) {
+        BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
+        game->modalPopScrollView->SetModalPopScrollViewQuestOnly();
+    });
+    Settle(2);
+    const auto bottles = [] { return PublicFunc::instance()->GetHaveItem(Bottles)->item_num; };
+    const int before = bottles();
+    const auto rewards = game->modalPopScrollView->listComQuestModal;
+    ASSERT_GT(rewards.size(), 2u);
+    for (int taps = 0; taps < 2; ++taps)
+        for (const auto& reward : rewards) reward->modalpop->btnClick->Click();
+    Settle();
+    EXPECT_EQ(server.Calls("do_black_box_get_rwd.php"), rewards.Count());
+    ExpectTheServersStocks();
+    EXPECT_GT(bottles(), before);
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(CountOf(captain, Bottles), bottles()); });
 }
 
 TEST_F(OwnershipTest, WhatWasBuiltStandsAtItsNewLevelOnceTheServerAgrees) {
