@@ -6,7 +6,7 @@
 struct Accounts {
     List<Captain> captains;
     int nextId = 1001;
-    int latest = 0;  // who logged in last
+    int latest = 0;   // who logged in last
     int64_t now = 0;  // the moment of the last request
     // Of the present one
     bool advanced = false, tutorial = false;

@@ -27,8 +27,8 @@ struct OwnPart {
     int repairFrom = 100;    // the durability for which the repair was paid; battles may lower it further
     bool defends = true;     // whether its skill is used against attackers
     std::string name;
-    FIELDS(id, kind, level, durability, x, y, stored, working, workEnd, harvested, charged, repairEnd, repairPlace, repairFrom,
-           defends, name)
+    FIELDS(id, kind, level, durability, x, y, stored, working, workEnd, harvested, charged, repairEnd, repairPlace,
+           repairFrom, defends, name)
 };
 
 // A saved layout of the ship. Parts that it does not name lie in the hold.
@@ -143,8 +143,8 @@ struct Guild {
 struct Captain {
     int id = 0;
     std::string name, flag;
-    std::string skey;                         // of the one session that is valid
-    std::string device;                       // the guest account belongs to it
+    std::string skey;                            // of the one session that is valid
+    std::string device;                          // the guest account belongs to it
     OrderedMap<std::string, std::string> links;  // sign-in provider to account id
     int64_t since = 0;
 
@@ -173,7 +173,7 @@ struct Captain {
     List<Rumor> rumors;
 
     int64_t stay = 0, lastStay = 0;
-    int attended = 0, attendedMonth = 0;  // days of the two calendars
+    int attended = 0, attendedMonth = 0;   // days of the two calendars
     int64_t attendDay = 0, newbieDay = 0;  // the days on which they were taken last
     List<int> stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken;
     int adverts = 0;

@@ -138,11 +138,13 @@ void GameServer::Inside::Handle(const std::string& script, const std::string& bo
     const std::optional<Trouble> trouble = TroubleWith(script);
     const char* const type = "text/plain";
     const auto json = Envelope::DecryptString(FormField(body));
-    const bool answerLost = trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff);
+    const bool answerLost =
+        trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff);
     if (answerLost && json) Answer(script, *json);
     if (trouble) switch (trouble->kind) {
             case Trouble::Kind::Refuse:
-                return response.set_content(Envelope::EncryptString(Refused({trouble->ecode, trouble->detail, {}})), type);
+                return response.set_content(Envelope::EncryptString(Refused({trouble->ecode, trouble->detail, {}})),
+                                            type);
             case Trouble::Kind::Stall:
                 std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
                 break;
@@ -165,7 +167,8 @@ GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>
     inside->options = options;
     inside->Load();
     // Read here: the library refuses forms that are as long as the layout of a large ship.
-    inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
+    inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response,
+                                       const httplib::ContentReader& read) {
         constexpr size_t longest = 4u << 20;
         std::string body;
         read([&body](const char* bytes, size_t count) { return body.append(bytes, count).size() <= longest; });
@@ -226,7 +229,8 @@ std::string GameServer::Address() const { return "http://127.0.0.1:" + std::to_s
 void GameServer::Pass(int64_t seconds) { inside->ahead += seconds; }
 int64_t GameServer::Now() const { return inside->Now(); }
 
-static void Set(std::mutex& lock, std::map<std::string, Trouble>& troubles, const std::string& script, Trouble trouble) {
+static void Set(std::mutex& lock, std::map<std::string, Trouble>& troubles, const std::string& script,
+                Trouble trouble) {
     std::lock_guard guard(lock);
     troubles[script] = trouble;
 }
@@ -267,4 +271,6 @@ void GameServer::Arrange(const std::function<void(Captain& captain)>& change) {
     }
 }
 
-std::string GameServer::Answer(const std::string& script, const std::string& json) { return inside->Answer(script, json); }
+std::string GameServer::Answer(const std::string& script, const std::string& json) {
+    return inside->Answer(script, json);
+}

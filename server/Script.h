@@ -61,4 +61,3 @@ public:
 private:
     static void Add(const std::string& name, For whom, Rule rule);
 };
-

@@ -19,7 +19,8 @@ bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == APla
 std::map<int, int> LostParts(const Captain& captain, const JsonValue& asked) {
     std::map<int, int> lost;
     for (int i = 0; i < std::min(asked["parts_borken_num"].AsInt(), captain.parts.Count()); ++i)
-        lost[asked["id_parts_broken_" + std::to_string(i)].AsInt()] = asked["parts_broken_per_" + std::to_string(i)].AsInt();
+        lost[asked["id_parts_broken_" + std::to_string(i)].AsInt()] =
+            asked["parts_broken_per_" + std::to_string(i)].AsInt();
     return lost;
 }
 
@@ -59,7 +60,8 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
     const auto spoils = SpoilsOf(enemy);
     const int tier = TierOf(captain.medals);
     const LUTRank* rank = tier > 0 && AgainstPlayer(enemy) ? Numbers().dicLUTRank.At(tier).get() : nullptr;
-    const int core = stages[std::clamp(enemy.object_level, 1, StageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);
+    const int core =
+        stages[std::clamp(enemy.object_level, 1, StageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);
     const auto got = Store(captain, {spoils->add_food_num + (rank ? rank->bonus_food : 0),
                                      spoils->add_iron_num + (rank ? rank->bonus_iron : 0), core, 0});
     reply.add_food_num = got.food;
@@ -90,7 +92,8 @@ void WriteLog(Captain& captain, const SectorObject& enemy, bool won, int medals)
     log.is_dummy_user = enemy.object_type == ADummy;
     for (const OwnPart& part : captain.parts)
         if (part.durability < 100 && !part.stored)
-            log.broken_parts_user_1 += (log.broken_parts_user_1.empty() ? "" : "@") + Join({part.kind, part.level, part.durability}, '_');
+            log.broken_parts_user_1 +=
+                (log.broken_parts_user_1.empty() ? "" : "@") + Join({part.kind, part.level, part.durability}, '_');
     captain.logs.push_back(log);
     if (captain.logs.size() > longest) captain.logs.erase(captain.logs.begin());
 }
@@ -105,12 +108,14 @@ void Rank(Captain& captain, const SectorObject& enemy, bool won, NewResultPvpOut
 
 // The beaten one makes room for somebody else. Ships of the story go for good.
 void Clear(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply) {
-    const bool onMap = std::any_of(captain.objects.begin(), captain.objects.end(), [&enemy](const SectorObject& object) {
-        return object.id_sector_object == enemy.id_sector_object;
-    });
+    const bool onMap =
+        std::any_of(captain.objects.begin(), captain.objects.end(),
+                    [&enemy](const SectorObject& object) { return object.id_sector_object == enemy.id_sector_object; });
     if (!onMap) return;
     const auto next = Make<SectorObject>(ReplaceObject(captain, enemy));
-    (enemy.object_type == AShip ? reply.npc_object : enemy.object_type == AMonster ? reply.mob_object : reply.user_object)
+    (enemy.object_type == AShip      ? reply.npc_object
+     : enemy.object_type == AMonster ? reply.mob_object
+                                     : reply.user_object)
         .push_back(next);
 }
 
@@ -138,7 +143,8 @@ void UseSkills(Captain& captain, const JsonValue& asked) {
     const JsonValue used = JsonValue::Parse(asked["arr_used_skills"].AsText());
     for (int i = 0; i < used.Count(); ++i)
         for (OwnPart& part : captain.parts)
-            if (part.id == used[i].AsInt()) part.charged = std::max(captain.now, part.charged) + RowOf(part)->skill_charge_time;
+            if (part.id == used[i].AsInt())
+                part.charged = std::max(captain.now, part.charged) + RowOf(part)->skill_charge_time;
 }
 
 int Begin(Captain& captain, const SectorObject& enemy, bool buy) {
@@ -163,7 +169,8 @@ List<Shared<CSkillParts>> SkillsOf(const List<Shared<Parts>>& ship) {
     skills.MarkSent();
     for (const auto& part : ship)
         if (part->kind_parts / 100 == 6)
-            skills.push_back(Make<CSkillParts>(CSkillParts{part->kind_parts, static_cast<int>(part->dt_skill_charge_end)}));
+            skills.push_back(
+                Make<CSkillParts>(CSkillParts{part->kind_parts, static_cast<int>(part->dt_skill_charge_end)}));
     return skills;
 }
 

@@ -30,9 +30,8 @@ Harvest HarvestOf(const Colony& colony) {
 std::string NameOf(const Colony& colony) { return names[static_cast<size_t>(std::clamp(colony.type, 1, 3))]; }
 
 bool Undelivered(const Captain& captain, const Colony& colony) {
-    return std::any_of(captain.mails.begin(), captain.mails.end(), [&colony](const Mail& mail) {
-        return mail.id_mail == colony.mail && !mail.is_get;
-    });
+    return std::any_of(captain.mails.begin(), captain.mails.end(),
+                       [&colony](const Mail& mail) { return mail.id_mail == colony.mail && !mail.is_get; });
 }
 
 template <class Told>
@@ -52,7 +51,9 @@ void Describe(const Captain& captain, const Colony& colony, Told& told) {
 
 template <class Guards>
 void Guard(const Captain& captain, const Colony& colony, Guards& guards) {
-    const auto level = [&](int type) { return colony.mine ? CraftLevel(captain, type) : std::clamp(colony.level / 4, 1, 5); };
+    const auto level = [&](int type) {
+        return colony.mine ? CraftLevel(captain, type) : std::clamp(colony.level / 4, 1, 5);
+    };
     guards.itct_num_401 = colony.guards1;
     guards.itct_num_402 = colony.guards2;
     guards.itct_num_403 = colony.guards3;
@@ -67,7 +68,8 @@ void Guard(const Captain& captain, const Colony& colony, Guards& guards) {
 void SettleColonies(Captain& captain) {
     for (Colony& colony : captain.colonies) {
         const Harvest harvest = HarvestOf(colony);
-        if (!colony.mine || captain.now - colony.delivered < harvest.Seconds() || Undelivered(captain, colony)) continue;
+        if (!colony.mine || captain.now - colony.delivered < harvest.Seconds() || Undelivered(captain, colony))
+            continue;
         colony.delivered = captain.now;
         Mail mail;
         mail.id_mail = colony.mail = captain.NewId();

@@ -61,10 +61,10 @@ void FillLine(Captain& captain, int line, int64_t at) {
 
 void SettleCraft(Captain& captain) {
     while (true) {
-        const auto done = std::min_element(captain.orders.begin(), captain.orders.end(),
-                                           [](const CraftOrder& one, const CraftOrder& other) {
-                                               return std::pair(one.line == 0, one.end) < std::pair(other.line == 0, other.end);
-                                           });
+        const auto done = std::min_element(
+            captain.orders.begin(), captain.orders.end(), [](const CraftOrder& one, const CraftOrder& other) {
+                return std::pair(one.line == 0, one.end) < std::pair(other.line == 0, other.end);
+            });
         if (done == captain.orders.end() || done->line == 0 || done->end > captain.now) return;
         const CraftOrder order = *done;
         captain.orders.erase(done);

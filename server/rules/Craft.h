@@ -6,7 +6,7 @@
 #include "server/Captain.h"
 #include "server/rules/Numbers.h"
 
-int& CraftInHangar(Captain& captain, int type);  // type 1 to 3
+int& CraftInHangar(Captain& captain, int type);    // type 1 to 3
 int Lost(const JsonValue& told, int had);          // what the phone says of a battle, as far as it can be
 int CraftLevel(const Captain& captain, int type);  // of the lab that designs them
 Shared<GeneralLUTParts> LabRow(const Captain& captain, int type);  // refuses without a lab

@@ -90,11 +90,16 @@ const std::vector<Spot>& Flagship() {
     static const std::vector<Spot> plan = Plan({
         // Along the axis: hangar, interceptor factory, command centre, wide laser
         {{1, -4, -2}, {201, -10, -2}, {301, -18, -1}, {511, 4, -2}},
-        Pair(506, 4, 0, 1, 1), Pair(506, 4, 2, 1, 1), Pair(512, 0, 0, 1, 1),
+        Pair(506, 4, 0, 1, 1),
+        Pair(506, 4, 2, 1, 1),
+        Pair(512, 0, 0, 1, 1),
         {{102, -4, 2}, {102, -4, -6}, {401, -8, 2}, {402, -8, -6}, {101, -12, 2}, {101, -12, -6}},
         // On top, guns in front of their shields; behind, missiles and the glow of the power systems
-        Pair(504, -1, 4, 1, 1), Pair(513, -4, 4, 1, 1), Pair(501, -7, 4, 1, 1),
-        Pair(508, -15, -1, 1, 1), Pair(701, -19, -1, 1, 1),
+        Pair(504, -1, 4, 1, 1),
+        Pair(513, -4, 4, 1, 1),
+        Pair(501, -7, 4, 1, 1),
+        Pair(508, -15, -1, 1, 1),
+        Pair(701, -19, -1, 1, 1),
     });
     return plan;
 }
@@ -173,7 +178,8 @@ void BoardFlagship(Captain& captain) {
     for (const auto& [kind, count] :
          {std::pair(100, 24), {103, 12}, {104, 9}, {101, 3}, {501, 2}, {71, 3}, {601, 40}, {602, 25}, {603, 12}, {19, 7}, {704, 1}, {45, 4}, {47, 4}, {50, 2}})
         AddItem(captain, kind, count);
-    for (int kind : {912, 1002, 1006, 1008, 1009, 1013}) captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
+    for (int kind : {912, 1002, 1006, 1008, 1009, 1013})
+        captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
     BringMissions(captain, level);
     // A robot at work and something to repair
     OwnPart& gun = *FirstOfKind(captain, 504);

@@ -14,10 +14,11 @@ namespace {
 constexpr int firstGuild = 7001, size = 12;
 constexpr int64_t untilSomebodyApplies = 2 * 3600;
 
-const std::array names = {"Night Shift",   "Soup and Steel", "Orbital Bakery", "Third Moon",   "Loose Screws", "Quiet Thunder",
-                          "Last Call",     "Red Kettle",     "Paper Comets",   "Northern Dock", "Slow Light",  "Borrowed Time",
-                          "Copper Choir",  "Seven Anchors",  "Late Again",     "Iron Picnic",  "Wrong Turn",   "Old Harbour",
-                          "Salt and Stars", "Open Airlock",  "Good Neighbours", "Spare Parts", "Blue Hour",    "Long Way Home"};
+const std::array names = {"Night Shift",     "Soup and Steel", "Orbital Bakery", "Third Moon",     "Loose Screws",
+                          "Quiet Thunder",   "Last Call",      "Red Kettle",     "Paper Comets",   "Northern Dock",
+                          "Slow Light",      "Borrowed Time",  "Copper Choir",   "Seven Anchors",  "Late Again",
+                          "Iron Picnic",     "Wrong Turn",     "Old Harbour",    "Salt and Stars", "Open Airlock",
+                          "Good Neighbours", "Spare Parts",    "Blue Hour",      "Long Way Home"};
 
 std::vector<Guild> Invent() {
     std::vector<Guild> guilds;
@@ -32,7 +33,9 @@ std::vector<Guild> Invent() {
         guild.level = std::max(3, 14 - static_cast<int>(i) / 2);
         guild.points = 9'000 / (static_cast<int>(i) + 2);
         for (size_t member = 0; member < size; ++member)
-            guild.members.push_back({rivals[(i + member * names.size()) % rivals.size()].id, member == 0 ? 1 : member < 3 ? 2 : 0});
+            guild.members.push_back({rivals[(i + member * names.size()) % rivals.size()].id, member == 0  ? 1
+                                                                                             : member < 3 ? 2
+                                                                                                          : 0});
         guilds.push_back(guild);
     }
     return guilds;
@@ -95,8 +98,8 @@ void SettleGuild(Captain& captain) {
 
 int GuildRank(const Guild& guild) {
     return 1 + static_cast<int>(std::count_if(OtherGuilds().begin(), OtherGuilds().end(), [&guild](const Guild& other) {
-        return other.id != guild.id && other.points > guild.points;
-    }));
+               return other.id != guild.id && other.points > guild.points;
+           }));
 }
 
 Shared<NxGuildUserInfo> Tell(const Captain& captain, int user, int position) {

@@ -57,7 +57,8 @@ void TakeItem(Captain& captain, int kind, int count) {
 
 static std::vector<ItemCount> ItemsOf(int set) {
     std::vector<ItemCount> items;
-    if (const auto row = Numbers().GetLUTBpSet(set)) std::ranges::copy_if(row->Items(), std::back_inserter(items), &ItemCount::id_lut_item);
+    if (const auto row = Numbers().GetLUTBpSet(set))
+        std::ranges::copy_if(row->Items(), std::back_inserter(items), &ItemCount::id_lut_item);
     return items;
 }
 

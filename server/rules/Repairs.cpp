@@ -29,7 +29,8 @@ std::vector<OwnPart*> Queue(Captain& captain) {
 
 void FillRobots(Captain& captain, int64_t at) {
     std::vector<OwnPart*> queue = Queue(captain);
-    for (size_t free = Robots(captain) - std::min(Robots(captain), Running(captain)); free > 0 && !queue.empty(); --free) {
+    for (size_t free = Robots(captain) - std::min(Robots(captain), Running(captain)); free > 0 && !queue.empty();
+         --free) {
         queue.front()->repairEnd = at + SecondsFor(*queue.front());
         queue.front()->repairPlace = 0;
         queue.erase(queue.begin());

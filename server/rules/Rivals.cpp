@@ -10,10 +10,12 @@ namespace {
 
 constexpr int count = 400, firstId = 500'001;
 
-const std::array<const char*, 20> first = {"Iron", "Silent", "Lucky",  "Red",   "Old",   "Cosmic", "Rusty", "Brave", "Sleepy", "Golden",
-                                           "Mad",  "Little", "Honest", "Black", "Swift", "Quiet",  "Wild",  "Polar", "Solar",  "Salty"};
-const std::array<const char*, 20> last = {"Mira",  "Otter", "Comet", "Baker", "Fox",    "Anchor", "Tereza", "Walrus", "Orion", "Pilot",
-                                          "Nadia", "Crow",  "Yuki",  "Hammer", "Lotte", "Badger", "Ravi",   "Dune",   "Kestrel", "Bruno"};
+const std::array<const char*, 20> first = {"Iron",  "Silent", "Lucky",  "Red",   "Old",    "Cosmic", "Rusty",
+                                           "Brave", "Sleepy", "Golden", "Mad",   "Little", "Honest", "Black",
+                                           "Swift", "Quiet",  "Wild",   "Polar", "Solar",  "Salty"};
+const std::array<const char*, 20> last = {"Mira",   "Otter",  "Comet", "Baker", "Fox",     "Anchor", "Tereza",
+                                          "Walrus", "Orion",  "Pilot", "Nadia", "Crow",    "Yuki",   "Hammer",
+                                          "Lotte",  "Badger", "Ravi",  "Dune",  "Kestrel", "Bruno"};
 const std::array<const char*, 12> flags = {"KR", "US", "DE", "FR", "JP", "BR", "TH", "FI", "IN", "PL", "CA", "ES"};
 
 // The three ranks of legends; the game puts the words and the number together.

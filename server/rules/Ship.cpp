@@ -42,8 +42,8 @@ int Population(const Captain& captain, bool inHold) {
 }
 
 int BusyRobots(const Captain& captain) {
-    return static_cast<int>(std::count_if(captain.parts.begin(), captain.parts.end(),
-                                          [](const OwnPart& part) { return part.working; }));
+    return static_cast<int>(
+        std::count_if(captain.parts.begin(), captain.parts.end(), [](const OwnPart& part) { return part.working; }));
 }
 
 Layout& PresentLayout(Captain& captain) { return captain.layouts[static_cast<size_t>(captain.layout - 1)]; }
@@ -148,7 +148,8 @@ std::string PackShort(const List<Shared<Parts>>& ship) {
             const Shared<MyItem> item = slot < part->arr_my_item.size() ? part->arr_my_item[slot] : Shared<MyItem>();
             text += '#';
             text += item ? Join({item->id_item, item->id_lut_item, item->equip_order, item->equip_value_1,
-                                 item->equip_value_2, item->equip_value_3}, '_')
+                                 item->equip_value_2, item->equip_value_3},
+                                '_')
                          : "0_0_0_0_0_0";
         }
     }

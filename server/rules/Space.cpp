@@ -42,7 +42,8 @@ SectorObject NewObject(Captain& captain, int type) {
         monster.sub_type = 1 + (monster.object_level > 4) + (monster.object_level > 6);
         return monster;
     }
-    const Rival& rival = type == ADummy ? Rivals::Legend(Dice::Roll(1, Rivals::Legends)) : Rivals::Near(captain.medals, centre);
+    const Rival& rival =
+        type == ADummy ? Rivals::Legend(Dice::Roll(1, Rivals::Legends)) : Rivals::Near(captain.medals, centre);
     SectorObject player = Blank(captain, type, rival.level);
     player.id_object = rival.id;
     player.object_name = rival.name;
@@ -56,9 +57,10 @@ void Fill(Captain& captain, int type, int count) {
     std::erase_if(captain.objects, [type](const SectorObject& object) { return object.object_type == type; });
     for (int i = 0; i < count; ++i) {
         const SectorObject object = NewObject(captain, type);
-        const bool known = std::any_of(captain.objects.begin(), captain.objects.end(), [&object](const SectorObject& other) {
-            return other.object_type == object.object_type && other.id_object == object.id_object;
-        });
+        const bool known =
+            std::any_of(captain.objects.begin(), captain.objects.end(), [&object](const SectorObject& other) {
+                return other.object_type == object.object_type && other.id_object == object.id_object;
+            });
         if (!known) captain.objects.push_back(object);
     }
 }
@@ -135,9 +137,8 @@ SectorObject ObjectOf(const Captain& captain, int type, int id_object) {
 }
 
 SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten) {
-    std::erase_if(captain.objects, [&beaten](const SectorObject& object) {
-        return object.id_sector_object == beaten.id_sector_object;
-    });
+    std::erase_if(captain.objects,
+                  [&beaten](const SectorObject& object) { return object.id_sector_object == beaten.id_sector_object; });
     captain.objects.push_back(NewObject(captain, beaten.object_type));
     return captain.objects.back();
 }

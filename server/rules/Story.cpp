@@ -48,7 +48,8 @@ void ForgetUnknownRows(Captain& captain) {
     std::erase_if(captain.events, [](const StoryEvent& event) { return !Numbers().dicLUTEvent.Contains(event.row); });
     std::erase_if(captain.missions, [](const Mission& mission) {
         return !Numbers().dicLUTBlackBox.Contains(mission.row) ||
-               std::ranges::any_of(mission.goals, [](const Progress& one) { return !Numbers().dicLUTBlackBoxGoal.Contains(one.goal); });
+               std::ranges::any_of(
+                   mission.goals, [](const Progress& one) { return !Numbers().dicLUTBlackBoxGoal.Contains(one.goal); });
     });
 }
 
@@ -100,7 +101,8 @@ void BeginMissions(Captain& captain) {
         });
     };
     List<NewMyItem> none;
-    for (auto event = next(); event != captain.events.end(); event = next()) CompleteEvent(captain, event->id, none, none);
+    for (auto event = next(); event != captain.events.end(); event = next())
+        CompleteEvent(captain, event->id, none, none);
 }
 
 void AddMission(Captain& captain, int row) {
@@ -137,7 +139,8 @@ bool Count(Captain& captain, int id_mission, int goal, int value) {
         for (Progress& progress : mission.goals) {
             if (progress.goal != goal) continue;
             const LUTBlackBoxGoal& row = *Numbers().dicLUTBlackBoxGoal.At(goal);
-            const bool counted = std::find(countedGoals.begin(), countedGoals.end(), row.black_box_type) != countedGoals.end();
+            const bool counted =
+                std::find(countedGoals.begin(), countedGoals.end(), row.black_box_type) != countedGoals.end();
             progress.value = std::min(row.need_value, counted ? progress.value + 1 : std::max(progress.value, value));
         }
         mission.complete = Reached(mission);
@@ -152,7 +155,8 @@ bool CountNamedWin(Captain& captain, int id_named) {
     for (const Mission& mission : List<Mission>(captain.missions))
         for (const Progress& progress : mission.goals) {
             const LUTBlackBoxGoal& row = *Numbers().dicLUTBlackBoxGoal.At(progress.goal);
-            if (row.black_box_type == namedWin && row.bv_1 == id_named) done |= Count(captain, mission.id, progress.goal, 1);
+            if (row.black_box_type == namedWin && row.bv_1 == id_named)
+                done |= Count(captain, mission.id, progress.goal, 1);
         }
     return done;
 }
@@ -178,7 +182,8 @@ Shared<BlackBox> Tell(const Mission& mission, int id_user) {
 
 std::string PackEvents(const Captain& captain) {
     std::string text;
-    for (const StoryEvent& event : captain.events) text += (text.empty() ? "" : "@") + Join({event.id, event.row, 0}, '_');
+    for (const StoryEvent& event : captain.events)
+        text += (text.empty() ? "" : "@") + Join({event.id, event.row, 0}, '_');
     return text;
 }
 
@@ -188,7 +193,9 @@ std::string PackMissions(const Captain& captain) {
     for (const Mission& mission : captain.missions) {
         if (mission.rewarded) continue;
         if (!text.empty()) text += '@';
-        text += Join({mission.id, mission.row, captain.id, mission.since, mission.complete, mission.rewarded, mission.seen}, '_');
+        text +=
+            Join({mission.id, mission.row, captain.id, mission.since, mission.complete, mission.rewarded, mission.seen},
+                 '_');
         std::string goals;
         for (const Progress& progress : mission.goals)
             goals += (goals.empty() ? "" : "#") + Join({progress.goal, mission.id, progress.value}, '%');

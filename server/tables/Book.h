@@ -1,5 +1,5 @@
-// All tables as records, while they are being written. Each topic fills its part. They name texts by their keys; the words
-// stand in the language files, assets/Txt.
+// All tables as records, while they are being written. Each topic fills its part. They name texts by their keys; the
+// words stand in the language files, assets/Txt.
 #pragma once
 
 #include "net/tables/ItemRecords.h"

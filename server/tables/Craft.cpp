@@ -12,15 +12,15 @@ constexpr float one = 1, around = 2, cross = 3;  // strikes one object, all with
 struct Missile {
     int kind;
     const char* name;
-    double dps;       // damage a second at stage 1, of a part or craft that fires it
-    double hits;      // hits of one attack
-    double busy;      // seconds that the attack itself takes
-    float speed;      // 1 crosses the gap between two ships in little more than a second
+    double dps;   // damage a second at stage 1, of a part or craft that fires it
+    double hits;  // hits of one attack
+    double busy;  // seconds that the attack itself takes
+    float speed;  // 1 crosses the gap between two ships in little more than a second
     int range;
     float rangeType;
     int targeting;
     int type;
-    float hold = 0;   // seconds that a beam lasts or a shot lives on
+    float hold = 0;  // seconds that a beam lasts or a shot lives on
     int chain = 0;
     float tick = 0.1f;
 };
@@ -152,7 +152,8 @@ void WriteCraft(Book& book) {
     std::map<std::pair<int, int>, bool> written;
     for (const LUTAtkParts& part : book.atkParts) {
         if (part.missile_kind == 0 || std::exchange(written[{part.missile_kind, part.missile_level}], true)) continue;
-        if (part.missile_kind == Missile_parts_slow_hunter) WriteCrescendo(book, part.missile_level, part.cc_level_limit);
+        if (part.missile_kind == Missile_parts_slow_hunter)
+            WriteCrescendo(book, part.missile_level, part.cc_level_limit);
         else WriteMissile(book, Of(part.missile_kind), part.missile_level, part.cc_level_limit, part.atk_speed);
     }
     for (const LUTSkillParts& part : book.skillParts)

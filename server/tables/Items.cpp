@@ -115,20 +115,20 @@ void WriteMaterials(Book& book) {
     struct Module {
         int item;
         const char* part;  // the end of its text key
-        int rank;  // 1 for the small guns, 3 for legendary parts
+        int rank;          // 1 for the small guns, 3 for legendary parts
     };
-    const std::vector<Module> modules = {
-        {42, "VULCAN", 1},           {43, "MINILASER", 1},     {44, "MINICANNON", 1},
-        {45, "LARGEVULCAN", 1},     {46, "LASER", 1},          {47, "RAILGUN", 1},
-        {48, "CANNON", 1},           {49, "GUIDEDMISSILE", 2}, {50, "AEGISSHIELD", 2},
-        {51, "INDUCTIONSHIELD", 1}, {52, "CRESCENDO", 3},      {72, "CERBERUS", 2},
-        {73, "NIGHTINGALE", 3},      {74, "ACCORD", 2},         {75, "ENERGYBALL", 3},
-        {76, "CHAINLIGHTNING", 3},  {77, "WIDELASER", 3},     {84, "TRON", 3},
-        {86, "SPIELBAN", 2}};
+    const std::vector<Module> modules = {{42, "VULCAN", 1},          {43, "MINILASER", 1},     {44, "MINICANNON", 1},
+                                         {45, "LARGEVULCAN", 1},     {46, "LASER", 1},         {47, "RAILGUN", 1},
+                                         {48, "CANNON", 1},          {49, "GUIDEDMISSILE", 2}, {50, "AEGISSHIELD", 2},
+                                         {51, "INDUCTIONSHIELD", 1}, {52, "CRESCENDO", 3},     {72, "CERBERUS", 2},
+                                         {73, "NIGHTINGALE", 3},     {74, "ACCORD", 2},        {75, "ENERGYBALL", 3},
+                                         {76, "CHAINLIGHTNING", 3},  {77, "WIDELASER", 3},     {84, "TRON", 3},
+                                         {86, "SPIELBAN", 2}};
     for (const Module& module : modules) {
         // The marks put the part's name into the words for any module.
         const std::string part = std::string("STRKEY#PARTS#") + module.part;
-        Item(book, module.item, {"[MD]" + part, "[MDS]" + part}, Material, 1 + module.rank, {Uranium, 150 * module.rank});
+        Item(book, module.item, {"[MD]" + part, "[MDS]" + part}, Material, 1 + module.rank,
+             {Uranium, 150 * module.rank});
         recipe(module.item, {{hull, 2 * module.rank}, {engine, module.rank}, {pulse, module.rank}},
                {Food, 20'000 * module.rank});
     }
@@ -144,7 +144,7 @@ struct Range {
 struct Gear {
     int id;
     const char* name;  // the end of its text key
-    int fits;  // 1 only the part named next, 2 weapons, 3 everything
+    int fits;          // 1 only the part named next, 2 weapons, 3 everything
     int part;
     std::vector<Range> values;
 };

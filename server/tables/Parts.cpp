@@ -23,11 +23,11 @@ struct Share {
 struct Part {
     int kind;
     std::string name;  // the words of its text key
-    int grade;     // 1 common to 4 legendary; from 2 on it costs core as well
-    int power;     // what it takes of the ship's power
-    double hp;     // hit points at stage 1
-    double price;  // of the stage's price; 0: no player builds it
-    double work;   // of the stage's time
+    int grade;         // 1 common to 4 legendary; from 2 on it costs core as well
+    int power;         // what it takes of the ship's power
+    double hp;         // hit points at stage 1
+    double price;      // of the stage's price; 0: no player builds it
+    double work;       // of the stage's time
     Levels levels;
     Share share;
     int module = 0;  // the item that its steps from stage 10 on use up
@@ -39,14 +39,16 @@ constexpr int firstModuleStage = 10;
 std::string NameKey(const Part& part) {
     std::string key = "STRKEY#PARTS#";
     for (char letter : part.name)
-        if (std::isalnum(static_cast<unsigned char>(letter))) key += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+        if (std::isalnum(static_cast<unsigned char>(letter)))
+            key += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
     return key;
 }
 
 // What nobody can own has no words of its own.
 std::string AboutKey(const Part& part) {
     const int kind = part.kind;
-    const bool foreign = (kind > 1 && kind < 100) || kind == 404 || (kind > 1100 && kind <= 1120) || (kind > 2000 && kind < 3000) || kind > 4000;
+    const bool foreign = (kind > 1 && kind < 100) || kind == 404 || (kind > 1100 && kind <= 1120) ||
+                         (kind > 2000 && kind < 3000) || kind > 4000;
     return foreign ? "STRKEY#PARTS#ABOUT#OTHERS" : NameKey(part) + "#ABOUT";
 }
 
@@ -138,11 +140,9 @@ void WriteInterceptorParts(Book& book) {
                               row.itct_pd_acc = haste;
                           });
     const std::vector<int> room = {6, 10, 15, 21, 28, 35, 43, 51, 60};
-    Write<LUTItctStrgParts>(book, book.itctStrgParts,
-                            {301, "Hangar", 1, 3, 1100, 0.4, 0.6, {3, 9, 2}, {}, engine},
-                            [&](LUTItctStrgParts& row, int level) {
-                                row.max_population_itct = room.at(static_cast<size_t>(level - 1));
-                            });
+    Write<LUTItctStrgParts>(
+        book, book.itctStrgParts, {301, "Hangar", 1, 3, 1100, 0.4, 0.6, {3, 9, 2}, {}, engine},
+        [&](LUTItctStrgParts& row, int level) { row.max_population_itct = room.at(static_cast<size_t>(level - 1)); });
     Write<LUTItctStrgParts>(book, book.itctStrgParts, {302, "Brood Chamber", 1, 0, 1100, 0, 0, {1, StageCount}, {}},
                             [](LUTItctStrgParts& row, int level) { row.max_population_itct = 3 * level; });
 

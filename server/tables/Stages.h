@@ -12,9 +12,9 @@ struct Stage {
 
 inline constexpr int StageCount = 20;
 
-// Up to stage 2 nothing takes a minute, so a new player never waits. From there on every step takes less than three times
-// as long as the one before, and costs less than three times as much: one evening reaches stage 5 or 6, where storage holds
-// five hours of production; at stage 10 a step takes longer than a night, at the end four days.
+// Up to stage 2 nothing takes a minute, so a new player never waits. From there on every step takes less than three
+// times as long as the one before, and costs less than three times as much: one evening reaches stage 5 or 6, where
+// storage holds five hours of production; at stage 10 a step takes longer than a night, at the end four days.
 inline constexpr Stage stages[StageCount] = {
     {10'000, 12, 600, 0, 30},
     {15'000, 16, 1'500, 0, 55},

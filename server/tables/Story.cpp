@@ -104,9 +104,10 @@ struct Task {
     Place place = Sector;
 };
 
-// The words are STRKEY#BLACKBOXTITLE and STRKEY#BLACKBOXTEXT with the mission's number, unless it shares them with others.
-void Mission(Book& book, int id, Speaker giver, const Reward& reward, const std::vector<Task>& tasks, std::string title = {},
-             std::string text = {}) {
+// The words are STRKEY#BLACKBOXTITLE and STRKEY#BLACKBOXTEXT with the mission's number, unless it shares them with
+// others.
+void Mission(Book& book, int id, Speaker giver, const Reward& reward, const std::vector<Task>& tasks,
+             std::string title = {}, std::string text = {}) {
     LUTBlackBox box;
     box.id_lut_black_box = id;
     box.npc = giver;
@@ -194,8 +195,7 @@ void WriteGrowth(Book& book) {
     Quest(book, 11, 4, 10,
           {{45, AtOnce, {}, MenuButton, 4}, {46, AtOnce, {}, ShowAdvert}, {47, AtOnce, {}, NewMission, 12}});
     Mission(book, 12, DonDon, {.iron = 10000, .core = 10},
-            {{24, "SHIELDS", Build, 0, 3, 0, 1, BuildDefence},
-             {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
+            {{24, "SHIELDS", Build, 0, 3, 0, 1, BuildDefence}, {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
 
     Quest(book, 12, 5, 11, {{50, AtOnce, {}, NewMission, 31}});
     Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20}, {{31, "SKILL", Build, 0, 4, 0, 1, BuildSkills}});
@@ -206,8 +206,7 @@ void WriteGrowth(Book& book) {
            {56, AtOnce, {}, NewMission, 13},
            {57, MissionDone, {13}, NewMission, 14}});
     Mission(book, 13, Scientist, {.food = 15000, .uranium = 80}, {{25, "SECTOR", MoveSector, 0, 0, 0, 1, Universe}});
-    Mission(book, 14, Scientist, {.iron = 20000, .core = 20},
-            {{26, "COLONY", ColonyWin, 0, 0, 0, 1}});
+    Mission(book, 14, Scientist, {.iron = 20000, .core = 20}, {{26, "COLONY", ColonyWin, 0, 0, 0, 1}});
 
     Talk(book, 126, {Director, Director});
     Talk(book, 127, {Director});
@@ -244,16 +243,15 @@ void WriteNamedCaptains(Book& book) {
           {{210, AtPlace, {Sector}, ClientEvent, 5},
            {211, BattleWon, {0, 0, 10004}, ClientEvent, 8},
            {212, AtOnce, {}, NewMission, 22}});
-    Mission(book, 20, Broker, {.core = 60, .uranium = 100},
-            {{40, "SHIPS67", NpcWin, 0, 1002, 0, 5}});
-    Mission(book, 21, EdenCaptain, {.core = 100, .uranium = 120},
-            {{41, "MONSTERS8", MonsterWin, 0, 8, 0, 5}});
+    Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "SHIPS67", NpcWin, 0, 1002, 0, 5}});
+    Mission(book, 21, EdenCaptain, {.core = 100, .uranium = 120}, {{41, "MONSTERS8", MonsterWin, 0, 8, 0, 5}});
     Mission(book, 22, Scientist, {.core = 200, .uranium = 150}, {{42, "CAPTAINS", PlayerWin, 0, 0, 0, 5}});
 
     // One in each sector.
     for (int next = 1; next <= 12; ++next) {
         const int mission = 50 + next;
-        const std::string name = "STRKEY#WANTED#NAME#" + std::to_string(next), text = "STRKEY#WANTED#TEXT#" + std::to_string(next);
+        const std::string name = "STRKEY#WANTED#NAME#" + std::to_string(next),
+                          text = "STRKEY#WANTED#TEXT#" + std::to_string(next);
         Mission(book, mission, Broker, {.core = 20 * next, .uranium = 50 + 10 * next},
                 {{370 + next, "WANTED", NamedWin, 20000 + next, 0, 0, 1}}, "[ARREST]" + name, text);
         Talk(book, 200 + next, {Broker});
@@ -293,14 +291,13 @@ void WriteLongRoad(Book& book) {
         };
         const int centre = 400 + level, guns = 430 + level, fights = 460 + level;
         Mission(book, centre, DonDon, {.food = half, .iron = half, .uranium = 10 * level},
-                {{known(centreGoals, 400), "CENTRE", Upgrade, 1, level, 0, 1, Home}},
-                "STRKEY#BLACKBOXTITLE#CENTRE", "STRKEY#BLACKBOXTEXT#CENTRE");
+                {{known(centreGoals, 400), "CENTRE", Upgrade, 1, level, 0, 1, Home}}, "STRKEY#BLACKBOXTITLE#CENTRE",
+                "STRKEY#BLACKBOXTEXT#CENTRE");
         Mission(book, guns, Dalas, {.food = fifth, .iron = fifth, .core = stage.core},
-                {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, 2, 3, Home}},
-                "STRKEY#BLACKBOXTITLE#ARMS", "STRKEY#BLACKBOXTEXT#ARMS");
+                {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, 2, 3, Home}}, "STRKEY#BLACKBOXTITLE#ARMS",
+                "STRKEY#BLACKBOXTEXT#ARMS");
         Mission(book, fights, Broker, {.food = fifth, .iron = fifth, .core = stage.core},
-                {{460 + level, "SHIPS", NpcWin, 0, 0, 0, 5},
-                 {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2}},
+                {{460 + level, "SHIPS", NpcWin, 0, 0, 0, 5}, {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2}},
                 "STRKEY#BLACKBOXTITLE#SKIES", "STRKEY#BLACKBOXTEXT#SKIES");
         Quest(book, 100 + level, level - 1, level == 3 ? 4 : 99 + level,
               {{700 + 5 * level, AtOnce, {}, NewMission, centre},

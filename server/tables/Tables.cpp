@@ -124,6 +124,4 @@ int Book::Uses(const std::vector<std::pair<int, int>>& itemsAndNumbers) {
     return set.id_lut_bp_set;
 }
 
-const std::string& TableText(int table) {
-    return Printed().texts.at(static_cast<size_t>(table));
-}
+const std::string& TableText(int table) { return Printed().texts.at(static_cast<size_t>(table)); }

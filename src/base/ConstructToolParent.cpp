@@ -7,4 +7,6 @@ static const Registered<ConstructToolParent> registered;
 
 void ConstructToolParent::DestroyNow() { object->DestroyNow(); }
 
-List<Ref<ParticleSystem>> ConstructToolParent::GetEffect() { return object->GetAllInChildren<ParticleSystem>(Hidden::Include); }
+List<Ref<ParticleSystem>> ConstructToolParent::GetEffect() {
+    return object->GetAllInChildren<ParticleSystem>(Hidden::Include);
+}

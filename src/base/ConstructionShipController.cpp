@@ -14,8 +14,8 @@ static const Registered<ConstructionShipController> registered;
 
 namespace {
 
-constexpr const char *kLooks = "Prefabs/ConstructionShip/construction_ship_lv", *kWholeShip = "Prefabs/ConstructionShip/ConstructionShip",
-                     *kLeaving = "OutAniSpt";
+constexpr const char *kLooks = "Prefabs/ConstructionShip/construction_ship_lv",
+                     *kWholeShip = "Prefabs/ConstructionShip/ConstructionShip", *kLeaving = "OutAniSpt";
 constexpr float kBeside = 10, kBelow = -10;  // from the bow of the player's ship, and from its middle
 constexpr float kArrived = 0.5f, kBrake = 10, kLongestStep = 0.5f;
 
@@ -103,7 +103,8 @@ void ConstructionShipController::InitTweenShip() {
 void ConstructionShipController::SetNewRandomTween() {
     shipSpeed = shipSpeedDefault;
     if (!tweenPositionObject.obj) return;
-    const Vec3 goal{Random::Range(v2RndShipMoveMin.x, v2RndShipMoveMax.x), Random::Range(v2RndShipMoveMin.y, v2RndShipMoveMax.y), 0};
+    const Vec3 goal{Random::Range(v2RndShipMoveMin.x, v2RndShipMoveMax.x),
+                    Random::Range(v2RndShipMoveMin.y, v2RndShipMoveMax.y), 0};
     const float way = glm::distance(Vec2(tweenPositionObject.curPos), Vec2(goal));
     tweenPositionObject.Start(goal, way * shipSpeed, MyEase::EaseInOutBack);
 }

@@ -7,10 +7,10 @@
 
 class ConstructionShipController : public PartsController {
 public:
-    Vec3 topos{0};          // where it glides to
-    Ref<Object> objPortal;  // a part of its look
+    Vec3 topos{0};                                          // where it glides to
+    Ref<Object> objPortal;                                  // a part of its look
     Vec2 v2RndShipMoveMin{-1, -1}, v2RndShipMoveMax{1, 1};  // how far it drifts
-    bool bOutAnimation = false;  // it leaves for good
+    bool bOutAnimation = false;                             // it leaves for good
 
     // Takes its place beside a ship.
     void Init(const ShipData& ship);

@@ -13,7 +13,7 @@ public:
     void ResetConstruction() {}
     void ShowConstructionInfo() {}  // how many robots are free
     void SetUpgradeBtn() {}
-    void RefreshRepairing() {}      // each second
+    void RefreshRepairing() {}  // each second
     void RefreshRepairScrollview() {}
     void SetMeneScene(bool /*painting*/) {}
     void SetPageAndTap(EConstructPage, EConstructTap) {}

@@ -13,7 +13,8 @@ void NightingaleController::CheckNearParts() {
         const int id = grid.Has(x, y) ? grid.At(x, y) : 0;
         if (id <= 0 || id == own || listNearPartsId.Contains(id)) return;
         listNearPartsId.push_back(id);
-        if (const Ref<PartsController> near = PartsManager::instance()->GetPartsController(id, *thisShip)) listNearParts.push_back(near);
+        if (const Ref<PartsController> near = PartsManager::instance()->GetPartsController(id, *thisShip))
+            listNearParts.push_back(near);
     };
     for (int x = 0; x < grid.Width(); ++x)
         for (int y = 0; y < grid.Height(); ++y)

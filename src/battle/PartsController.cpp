@@ -85,7 +85,8 @@ void PartsController::FindInnerObjects() {
         if (inner->tag == "PARTIMG") objPartsImg = inner;
         if (inner->tag == "ENGINE") listEngine.push_back(inner);
         if (inner->tag == "WEAPONE")
-            for (Ref<Object> PartsController::*turret : {&PartsController::objWeapone, &PartsController::objWeapone2, &PartsController::objWeapone3})
+            for (Ref<Object> PartsController::*turret :
+                 {&PartsController::objWeapone, &PartsController::objWeapone2, &PartsController::objWeapone3})
                 if (!(this->*turret)) {
                     this->*turret = inner;
                     break;
@@ -191,23 +192,28 @@ void PartsController::SetHomeBattleEnd(Shared<Parts> record) {
 }
 
 bool PartsController::AbleTargeted() const {
-    const bool there = eState != EPartsState::upgrading && eState != EPartsState::building && eState != EPartsState::destroyed;
+    const bool there =
+        eState != EPartsState::upgrading && eState != EPartsState::building && eState != EPartsState::destroyed;
     return there && parts_type != EPartsType::deco && parts_type != EPartsType::deco2;
 }
 
 int PartsController::GetHP() const {
-    const float share = fSteelBulletproofPadAddHpPer + (thisShip ? thisShip->addLegendPartsHealth + thisShip->fRaidBuffHP : 0);
-    return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) + nSteelBulletproofPadAddHp;
+    const float share =
+        fSteelBulletproofPadAddHpPer + (thisShip ? thisShip->addLegendPartsHealth + thisShip->fRaidBuffHP : 0);
+    return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) +
+           nSteelBulletproofPadAddHp;
 }
 
 int PartsController::GetHP(const std::string&) const {
     const float share = fSteelBulletproofPadAddHpPer + (thisShip ? thisShip->addLegendPartsHealth : 0);
-    return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) + nSteelBulletproofPadAddHp;
+    return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) +
+           nSteelBulletproofPadAddHp;
 }
 
 int PartsController::GetSP() const {
     const int own = generalLutParts->shield_point;
-    return thisShip && thisShip->fRaidBuffSP > 0 ? own + FloorToInt(thisShip->fRaidBuffSP * static_cast<float>(own)) : own;
+    return thisShip && thisShip->fRaidBuffSP > 0 ? own + FloorToInt(thisShip->fRaidBuffSP * static_cast<float>(own))
+                                                 : own;
 }
 
 float PartsController::GetLostPercent() const {

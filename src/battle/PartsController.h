@@ -78,9 +78,9 @@ public:
     Box bounds, attakableArea;
     Vec3 v3PartsPos{0};
     bool bFirstpos = false;
-    float fFirstposx = 0, fFirstposy = 0;       // where it stood first in a battle
+    float fFirstposx = 0, fFirstposy = 0;        // where it stood first in a battle
     int fFirstDiffposx = 0, fFirstDiffposy = 0;  // cells that the ship has moved since
-    Vec3 GetOddOffset() const;  // from its place to its middle
+    Vec3 GetOddOffset() const;                   // from its place to its middle
     void SetTempPosition(Vec3 pos);
     void SetPosition(Vec3 pos);
     void SetRePosition();
@@ -213,7 +213,8 @@ public:
     Vec3 hitPos{0};
     float shake_decay = 0.005f, shake_intensity = 0, coef_shake_intensity = 0.06f;
     bool Damaged(Missile& missile, int damage, float bombDistance, float bombrotate, bool bShieldIgnore);
-    void DamagedSec(Missile& missile, int damage, int idAttackObject, float bombDistance, float perSec, bool bShieldIgnore);
+    void DamagedSec(Missile& missile, int damage, int idAttackObject, float bombDistance, float perSec,
+                    bool bShieldIgnore);
     void AllShieldDamaged(int value);
     void AddTotalDamaged(int value) { totalDamaged += value; }
     void SetHitPos(Vec3 pos) { hitPos = pos; }
@@ -248,8 +249,8 @@ public:
     void OnStart() override;
     void OnDestroy() override;
     FIELDS(kind_parts, costumeLevel, partsSizeX, partsSizeY, isNoneBuildTop, isNoneBuildBottom, isNoneBuildLeft,
-           isNoneBuildRight, listPartsGrid, arrShooterDelayTime, arrObjTemp, bAbleBombFlipX, bAbleBombFlipY, rotateAmount,
-           fBombScale, missile, effFireStart, effFireIng, effFireEnd, effBomb, effReady)
+           isNoneBuildRight, listPartsGrid, arrShooterDelayTime, arrObjTemp, bAbleBombFlipX, bAbleBombFlipY,
+           rotateAmount, fBombScale, missile, effFireStart, effFireIng, effFireEnd, effBomb, effReady)
 
 private:
     void PlayChosenClip();

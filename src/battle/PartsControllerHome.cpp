@@ -25,8 +25,8 @@ constexpr float kHighlight = 0.5f;  // how much of its own colour a highlighted 
 constexpr Colour kUnderWork{0.27f, 0.27f, 0.27f, kHighlight};
 constexpr Colour kLightsOut{0.6f, 0.62f, 0.7f, 1};
 constexpr float kLightsOutGrey = 0.6f;
-constexpr float kLegendFade = 2;          // a second
-constexpr int64_t kHarvestPause = 10;     // seconds from one harvest to the next
+constexpr float kLegendFade = 2;       // a second
+constexpr int64_t kHarvestPause = 10;  // seconds from one harvest to the next
 
 // What is harvested, by the kind of part.
 struct Crop {
@@ -38,8 +38,10 @@ struct Crop {
     const char* effect;
 };
 const Crop kCrops[] = {
-    {PD_food, &NxBasic::food_num, &GeneralLUTParts::max_food_num, EResType::food, E_HUD_TEXT_TYPE::FOOD, "Effects/FoodGetEff"},
-    {PD_iron, &NxBasic::iron_num, &GeneralLUTParts::max_iron_num, EResType::iron, E_HUD_TEXT_TYPE::IRON, "Effects/IronGetEff"},
+    {PD_food, &NxBasic::food_num, &GeneralLUTParts::max_food_num, EResType::food, E_HUD_TEXT_TYPE::FOOD,
+     "Effects/FoodGetEff"},
+    {PD_iron, &NxBasic::iron_num, &GeneralLUTParts::max_iron_num, EResType::iron, E_HUD_TEXT_TYPE::IRON,
+     "Effects/IronGetEff"},
 };
 
 // The home view is put away for a screen that needs all the room.
@@ -58,7 +60,8 @@ void ShowStocks() {
 // The server counts by its own clock, so its totals hold once it has answered all.
 void EndHarvest(NxBasic& player) {
     const auto& harvests = player.harvests;
-    if (--player.harvests.underway == 0 && harvests.food + harvests.iron > 0) player.food_num = harvests.food, player.iron_num = harvests.iron;
+    if (--player.harvests.underway == 0 && harvests.food + harvests.iron > 0)
+        player.food_num = harvests.food, player.iron_num = harvests.iron;
     ShowStocks();
 }
 
@@ -79,7 +82,8 @@ void PartsController::OnFixedStep() {
 }
 
 void PartsController::PlayChosenClip() {
-    if (partsAnimation && !partsAnimation->Playing() && !strAniClip.empty() && fVirusStopTime <= 0 && partsAnimationPausename.empty())
+    if (partsAnimation && !partsAnimation->Playing() && !strAniClip.empty() && fVirusStopTime <= 0 &&
+        partsAnimationPausename.empty())
         partsAnimation->Play(strAniClip);
 }
 
@@ -101,9 +105,11 @@ int PartsController::GetHarvestAmount(float& rate) const {
 
 void PartsController::Harvest(bool bCheckFull) {
     if (dataParts->durability <= 0) return;
-    const bool full = bCheckFull && PublicVar::tutoIdx == -1 && GameManager::instance()->CheckResFull(generalLutParts->pd_type);
+    const bool full =
+        bCheckFull && PublicVar::tutoIdx == -1 && GameManager::instance()->CheckResFull(generalLutParts->pd_type);
     if (!full) return HarvestReal();
-    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestReal(); }), {});
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestReal(); }),
+                                                  {});
 }
 
 // The stocks grow at once; should the server refuse, all goes back into the store.
@@ -115,9 +121,11 @@ void PartsController::HarvestReal() {
     SoundManager::instance()->PlaySoundHavest(crop->type);
     float rate = 0;
     const int amount = GetHarvestAmount(rate);
-    if (const Ref<ResGetEffect> effect = Instantiate<ResGetEffect>(crop->effect, object)) effect->SetResGetEffect(false);
+    if (const Ref<ResGetEffect> effect = Instantiate<ResGetEffect>(crop->effect, object))
+        effect->SetResGetEffect(false);
     const Vec3 middle = GetOddOffset();
-    HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(amount), middle.x, middle.y, partsSizeY);
+    HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(amount), middle.x,
+                                           middle.y, partsSizeY);
 
     const Ref<WWWServer> www = WWWServer::instance();
     const Shared<NxBasic> player = www->nx_basic;
@@ -152,7 +160,8 @@ void PartsController::ShowTool(bool, bool) {
     StopPartsAnimation();
     SetGrayColor();
     if (constructToolParent) return;
-    constructToolParent = Instantiate<ConstructToolParent>(Concat("Prefabs/ConstructTools/ConstructTools_", kind_parts), object);
+    constructToolParent =
+        Instantiate<ConstructToolParent>(Concat("Prefabs/ConstructTools/ConstructTools_", kind_parts), object);
 }
 
 void PartsController::CloseTool(bool, bool bConstructCancel) {
@@ -165,7 +174,8 @@ void PartsController::CloseTool(bool, bool bConstructCancel) {
 // The circle that the power system reaches becomes visible with the first look at it.
 void PartsController::CreateEffectPowerSulply() {
     if (!thisShip) return;
-    if (!thisShip->effPowerSuply) thisShip->effPowerSuply = ResManager::instance()->CopyEffectPowerSuply(*this, PublicVar::fPowerSuplyRange);
+    if (!thisShip->effPowerSuply)
+        thisShip->effPowerSuply = ResManager::instance()->CopyEffectPowerSuply(*this, PublicVar::fPowerSuplyRange);
     thisShip->suplyPowerParts = this;
     if (thisShip->effPowerSuply) thisShip->effPowerSuply->SetActive(false);
     thisShip->CheckPowerSuplyEquip(false);

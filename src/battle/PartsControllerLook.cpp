@@ -1,8 +1,8 @@
 // The colours of a part, and the marks on it.
 #include "battle/PartsController.h"
 #include "battle/UIImagePop.h"
-#include "engine/SpriteRenderer.h"
 #include "engine/Numbers.h"
+#include "engine/SpriteRenderer.h"
 #include "game/GameManager.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
@@ -54,13 +54,15 @@ void PartsController::SetEffectPowerSuplyMat(bool show) {
 }
 
 void PartsController::SetVisibleTopSprite(bool show) {
-    for (const auto& list : {m_partsmoveandreoder->listTopSprite, m_partsmoveandreoder->listTopSpriteBroken, m_partsmoveandreoder->listTopSpriteLive})
+    for (const auto& list : {m_partsmoveandreoder->listTopSprite, m_partsmoveandreoder->listTopSpriteBroken,
+                             m_partsmoveandreoder->listTopSpriteLive})
         for (const Ref<SpriteRenderer>& sprite : list)
             if (sprite) sprite->object->SetActive(show);
 }
 
 void PartsController::ShowEngines() {
-    for (const Ref<Object>& engine : listEngine) engine->SetActive(bStern && bOnPower && eState != EPartsState::destroyed);
+    for (const Ref<Object>& engine : listEngine)
+        engine->SetActive(bStern && bOnPower && eState != EPartsState::destroyed);
 }
 
 // It swells, shrinks and comes to rest.

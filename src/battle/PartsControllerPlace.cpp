@@ -60,7 +60,8 @@ void PartsController::SetBoundsCenter() {
 }
 
 void PartsController::SetInterceptorAttackAbleDistance(float value) {
-    attakableArea = {object->Position(), Vec3(static_cast<float>(partsSizeX) + value, static_cast<float>(partsSizeY) + value, 1)};
+    attakableArea = {object->Position(),
+                     Vec3(static_cast<float>(partsSizeX) + value, static_cast<float>(partsSizeY) + value, 1)};
 }
 
 // The template lists them row by row, from below.
@@ -71,6 +72,7 @@ void PartsController::SetArrBatch(bool) {
     grid.cells.assign(static_cast<size_t>(grid.columns * grid.rows), 0);
     for (size_t i = 0; i < std::min(listPartsGrid.size(), grid.cells.size()); ++i) {
         const int number = static_cast<int>(i);
-        grid.cells[static_cast<size_t>(number % grid.columns * grid.rows + number / grid.columns)] = CellOf(listPartsGrid[i]);
+        grid.cells[static_cast<size_t>(number % grid.columns * grid.rows + number / grid.columns)] =
+            CellOf(listPartsGrid[i]);
     }
 }

@@ -90,7 +90,8 @@ public:
     int totalDamage = 0, totalDamaged = 0, totalRecovery = 0, totalRecovered = 0, totalDefence = 0;
 
     // A hit on this part: what the attacker's equipment adds, and what its own and its ship's resistances take away.
-    void CheckDamagedYourEquip(Missile& missile, int& damage, float& damageAddShieldPercent, bool& bCritical, bool existShild);
+    void CheckDamagedYourEquip(Missile& missile, int& damage, float& damageAddShieldPercent, bool& bCritical,
+                               bool existShild);
     void CheckRegi(Missile& missile, int& damage);
     void CheckDestroyParts(PartsController& parts, ShipData& thisShip);
     Routine EquipTimer();  // what goes on over time, from step to step

@@ -6,9 +6,7 @@ static constexpr float kTurn = -3;  // degrees a frame
 static constexpr float kDarkFadeOut = 0.02f;
 static constexpr float kCorner = 90, kCornerScale = 0.8f;  // where it stands on the login screen
 
-void LoadingAnimation::OnFrame() {
-    rect->object->TurnBy({0, 0, kTurn});
-}
+void LoadingAnimation::OnFrame() { rect->object->TurnBy({0, 0, kTurn}); }
 
 void LoadingAnimation::ShowLoading(float firstDelay, bool LoginScene) {
     rectParent->SetActive(true);
@@ -39,12 +37,8 @@ void LoadingAnimation::Draw() {
     imgRect->colour = {1, 1, 1, loadingCurAlpha};
 }
 
-static void Grow(float& alpha, float most, float step) {
-    alpha = std::min(alpha + step, most);
-}
-static void Shrink(float& alpha, float step) {
-    alpha = std::max(alpha - step, 0.0f);
-}
+static void Grow(float& alpha, float most, float step) { alpha = std::min(alpha + step, most); }
+static void Shrink(float& alpha, float step) { alpha = std::max(alpha - step, 0.0f); }
 
 Routine LoadingAnimation::AlphaInc(float firstDelay) {
     co_await Seconds{firstDelay};

@@ -1,5 +1,5 @@
-// The title screen. A new player agrees to the terms, picks a region and is in as a guest; a returning one is in without a
-// tap; whoever has logged out chooses how to sign in.
+// The title screen. A new player agrees to the terms, picks a region and is in as a guest; a returning one is in
+// without a tap; whoever has logged out chooses how to sign in.
 #pragma once
 
 #include "boot/SessionScreen.h"
@@ -28,8 +28,9 @@ public:
     Ref<Button> btnDevHidden, btnDevJoin, btnDevLogin, btnSereverMaintenance, btnNeedUpdate, btnErrorWithMsg;
     Ref<Object> objDevMode;
     Ref<InputField> inputID;
-    FIELDS(uiTerms, uiSelectserver, uiLoginSelect, objBottomUI, btnShowLogin, btnSelectserver, btnNewGuestAcc, btnDevHidden, btnDevJoin,
-           btnDevLogin, btnSereverMaintenance, btnNeedUpdate, btnErrorWithMsg, objDevMode, inputID)
+    FIELDS(uiTerms, uiSelectserver, uiLoginSelect, objBottomUI, btnShowLogin, btnSelectserver, btnNewGuestAcc,
+           btnDevHidden, btnDevJoin, btnDevLogin, btnSereverMaintenance, btnNeedUpdate, btnErrorWithMsg, objDevMode,
+           inputID)
 
 protected:
     void LoggedIn(const ReqLoginOutput& reply) override;

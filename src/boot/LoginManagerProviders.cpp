@@ -108,8 +108,11 @@ void LoginManager::InitTesting() {
     };
     Utills::AddButtonEvent(btnSereverMaintenance, tryRefusal(kMaintenance, ""));
     Utills::AddButtonEvent(btnNeedUpdate, tryRefusal(kUpdate, "se"));
-    Utills::AddButtonEvent(btnErrorWithMsg, tryRefusal(kMessage, "<color=yellow><link=https://fleet.example/>메세지및 링크</link></color>"));
-    if (PublicFunc::instance()->GetPreLoginType() == static_cast<int>(ELoginType::guest)) inputID->Set(PublicFunc::instance()->GetPreLoginID());
+    Utills::AddButtonEvent(
+        btnErrorWithMsg,
+        tryRefusal(kMessage, "<color=yellow><link=https://fleet.example/>메세지및 링크</link></color>"));
+    if (PublicFunc::instance()->GetPreLoginType() == static_cast<int>(ELoginType::guest))
+        inputID->Set(PublicFunc::instance()->GetPreLoginID());
 }
 
 void LoginManager::DevHidden() {

@@ -12,7 +12,8 @@ static std::string Captain(int level, const std::string& name) {
     return Concat("Lv", level, ". ", Label::Escape(name.empty() ? PublicFunc::instance()->GetUserDefaultName() : name));
 }
 
-void PopAccountConnect::SetBasePopup(int lv, const std::string& oldname, BasePopupDel old, BasePopupDel now, BasePopupDel exit) {
+void PopAccountConnect::SetBasePopup(int lv, const std::string& oldname, BasePopupDel old, BasePopupDel now,
+                                     BasePopupDel exit) {
     const auto centre = PartsManager::instance()->GetMyCCParts();
     txtNowAccInfo->text = Captain(centre ? centre->level : 1, WWWServer::instance()->GetUserName());
     txtOldAccInfo->text = Captain(lv, oldname);

@@ -13,8 +13,8 @@ void PopAccountConnectSecond::SetBasePopup(int type, BasePopupDel ok, BasePopupD
     Answer(std::move(ok), std::move(no), std::move(exit));
 }
 
-void PopAccountConnectSecond::SetBasePopup(const std::string& title, const std::string& msg, BasePopupDel ok, BasePopupDel no,
-                                           BasePopupDel exit) {
+void PopAccountConnectSecond::SetBasePopup(const std::string& title, const std::string& msg, BasePopupDel ok,
+                                           BasePopupDel no, BasePopupDel exit) {
     Ask(title, msg, true);
     Answer(std::move(ok), std::move(no), std::move(exit));
 }

@@ -42,7 +42,8 @@ void SessionScreen::RealLogin() {
     const Ref<PublicFunc> player = PublicFunc::instance();
     const auto refused = IfAlive(this, &SessionScreen::Refused);
     const auto ready = IfAlive(this, [](ReqBasicOutput&) {
-        PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0, [] { PublicFunc::instance()->MoveScene("GameScene", false); });
+        PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0,
+                                                         [] { PublicFunc::instance()->MoveScene("GameScene", false); });
     });
     const auto loggedIn = IfAlive(this, [this, ready, refused](ReqLoginOutput& reply) {
         PublicFunc::instance()->SetLoginType(reply.login_type);

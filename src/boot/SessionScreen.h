@@ -1,5 +1,5 @@
-// What the title screen and the screen that renews a session share: they come up from black over a drifting sky, log in with
-// the remembered account and go on to the game.
+// What the title screen and the screen that renews a session share: they come up from black over a drifting sky, log in
+// with the remembered account and go on to the game.
 #pragma once
 
 #include "engine/Graphic.h"

@@ -13,7 +13,7 @@ enum class EResType;
 class SoundManager : public MonoSingleton<SoundManager> {
 public:
     float fbgmRate = 1, feffRate = 0.6f, laserIngRate = 0.4f;  // volumes: music, effects, beams that charge
-    bool bPlayingContinueBGM = false;                          // a record plays, once; other music waits until it is over
+    bool bPlayingContinueBGM = false;  // a record plays, once; other music waits until it is over
 
     // Music. The last wish is remembered, also for the next start of the game.
     void PlayBgmSoundFade(const std::string& clip_name);

@@ -73,7 +73,8 @@ void SoundManager::StopAllEffSound() {
 
 void SoundManager::PlaySoundSelectParts(const PartsController& selectParts) {
     using enum EPartsState;
-    const bool inWork = selectParts.eState == upgrading || selectParts.eState == building || selectParts.eState == repairing;
+    const bool inWork =
+        selectParts.eState == upgrading || selectParts.eState == building || selectParts.eState == repairing;
     PlayEffSound(inWork ? Repair_1 : Find(kParts, selectParts.kind_parts, Repair_1));
 }
 
@@ -81,4 +82,6 @@ void SoundManager::PlaySoundLauch(int kind_parts) { PlayEffSound(Find(kLaunches,
 void SoundManager::PlaySoundLauching(int kind_parts) { PlayEffSound(Find(kCharges, kind_parts, Laser_Lauch_ing)); }
 void SoundManager::PlaySoundBurst(int kind_missile) { PlayEffSound(Find(kHits, kind_missile, Missile_Boom)); }
 void SoundManager::PlaySoundAttackEnd(int kind_parts) { PlayEffSound(Find(kEnds, kind_parts, Energy_End)); }
-void SoundManager::PlaySoundItctAttack(int type) { PlayEffSound(type == kSwordfish ? Intercepter_LaserAttack_1 : Intercepter_Attack_1); }
+void SoundManager::PlaySoundItctAttack(int type) {
+    PlayEffSound(type == kSwordfish ? Intercepter_LaserAttack_1 : Intercepter_Attack_1);
+}

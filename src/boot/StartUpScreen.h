@@ -1,5 +1,5 @@
-// What the first two screens share: something that turns, a text whose dots grow, and one loading bar that fills in thirds
-// across both.
+// What the first two screens share: something that turns, a text whose dots grow, and one loading bar that fills in
+// thirds across both.
 #pragma once
 
 #include "boot/BIAnimation.h"

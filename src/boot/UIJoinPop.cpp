@@ -40,7 +40,9 @@ void UIJoinPop::InitJoinPop(UIJoinPopDel named) {
     del = std::move(named);
     Utills::AddButtonEvent(btnOk, [this] { OnOkNickName(); });
     Utills::AddButtonEvent(btnExit, [this] { Hide(); });
-    inputNickName->validate = [this](const std::string&, int place, char32_t letter) { return ValidateInput(place, letter); };
+    inputNickName->validate = [this](const std::string&, int place, char32_t letter) {
+        return ValidateInput(place, letter);
+    };
     txtReqSubName->text = Rules();
     btnOk->interactable = true;
     Show();
@@ -56,7 +58,8 @@ char32_t UIJoinPop::ValidateInput(int place, char32_t letter) {
 
 void UIJoinPop::OnOkNickName() {
     if (!btnOk->interactable) return;
-    if (const char* fault = FaultOf(inputNickName->text)) return PopupManager::instance()->OpenBasePopup(Localized(fault));
+    if (const char* fault = FaultOf(inputNickName->text))
+        return PopupManager::instance()->OpenBasePopup(Localized(fault));
     tempUsername = inputNickName->text;
     btnOk->interactable = false;
     WWWServer::instance()->DoNicknameChange(tempUsername, IfAlive(this, &UIJoinPop::NicknameChangeComplete),

@@ -47,7 +47,8 @@ Action Opens(const std::string& page) {
 
 void UIOption::Init() {
     for (int tab = 0; tab < btnTap.Count(); ++tab)
-        Utills::AddButtonEvent(btnTap[static_cast<size_t>(tab)], [this, tab] { OnRadioButtonTap(static_cast<EOptionTap>(tab)); });
+        Utills::AddButtonEvent(btnTap[static_cast<size_t>(tab)],
+                               [this, tab] { OnRadioButtonTap(static_cast<EOptionTap>(tab)); });
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     InitSwitches();
     InitPages();
@@ -80,7 +81,8 @@ void UIOption::InitSwitches() {
         WWWS()->DoUpdatePush(on);
     };
     const auto connect = [](const Ref<UICheckBoxButton>& box, const auto& change) {
-        box->SetCheckBoxBtn(false, [change] { change(true); }, [change] { change(false); });
+        box->SetCheckBoxBtn(
+            false, [change] { change(true); }, [change] { change(false); });
     };
     connect(btnMusic, music);
     connect(btnSound, effects);
@@ -154,5 +156,6 @@ void UIOption::OpenPopAnimation(Action action) {
 void UIOption::ClosePopAnimation(Action action) {
     UIBase::ClosePopAnimation(std::move(action));
     if (bFromShowMain) GM()->ShowMyShipAndConstructionAndKiv();
-    PlayClosing({EUiAnimation::option_hide, bFromShowMain ? EUiAnimation::main_show : EUiAnimation::sector_show_colonymanage});
+    PlayClosing(
+        {EUiAnimation::option_hide, bFromShowMain ? EUiAnimation::main_show : EUiAnimation::sector_show_colonymanage});
 }

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "boot/UILoginSelect.h"
-#include "core/UICheckBoxButton.h"
 #include "core/PublicFunc.h"
 #include "core/UIBase.h"
+#include "core/UICheckBoxButton.h"
 
 class ScrollViewFlag;
 
@@ -47,10 +47,11 @@ public:
     void LoginBtnsSetting();
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
-    FIELDS(btnBack, btnTap, objSetting, objLanguageList, objFlagList, objGeneral, objAccount, objOther, btnMusic, btnSound, btnAlarm, txtMusic, txtSound,
-           txtAlarm, btnLang, btnSelectFlag, btnSelectFlag2, imgFlag, btnListBack, btnLanguageRow, flagCell, btnFlagOk, txtFlagOkUranium, imgAccountIcon, txtMail,
-           txtAccountNumber, btnLogout, btnAchive, uiLoginSelect, btnTerms, btnPolicy, btnCreadit, btnBug, btnCafe, btnFacebook, btnSNStwt,
-           btnSNSdis, btnSNSins)
+    FIELDS(btnBack, btnTap, objSetting, objLanguageList, objFlagList, objGeneral, objAccount, objOther, btnMusic,
+           btnSound, btnAlarm, txtMusic, txtSound, txtAlarm, btnLang, btnSelectFlag, btnSelectFlag2, imgFlag,
+           btnListBack, btnLanguageRow, flagCell, btnFlagOk, txtFlagOkUranium, imgAccountIcon, txtMail,
+           txtAccountNumber, btnLogout, btnAchive, uiLoginSelect, btnTerms, btnPolicy, btnCreadit, btnBug, btnCafe,
+           btnFacebook, btnSNStwt, btnSNSdis, btnSNSins)
 
 private:
     bool bFromShowMain = true;  // not from the sector map

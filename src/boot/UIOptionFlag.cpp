@@ -27,7 +27,8 @@ void UIOption::OnFlag() {
     const std::string own = WWWS()->nx_basic->national_flag;
     FillRows(flagCell, RESM()->GetFlags(), [this, &own](ScrollViewFlag& cell, const Sprite* flag) {
         if (flag->name == own) chosenFlag = flag;
-        cell.SetFlag(flag, [this, flag] { OnSelectFlag(flag); }, flag->name == own);
+        cell.SetFlag(
+            flag, [this, flag] { OnSelectFlag(flag); }, flag->name == own);
     });
     OnSelectFlag(chosenFlag);
 }
@@ -35,7 +36,8 @@ void UIOption::OnFlag() {
 void UIOption::OnSelectFlag(const Sprite* flag) {
     chosenFlag = flag;
     btnFlagOk->interactable = flag && flag->name != WWWS()->nx_basic->national_flag;
-    for (const Ref<ScrollViewFlag>& cell : flagCell->object->Parent()->GetAllInChildren<ScrollViewFlag>()) cell->SetSelect(flag && cell->flag->sprite == flag);
+    for (const Ref<ScrollViewFlag>& cell : flagCell->object->Parent()->GetAllInChildren<ScrollViewFlag>())
+        cell->SetSelect(flag && cell->flag->sprite == flag);
 }
 
 void UIOption::OnApplyFlagOk() {

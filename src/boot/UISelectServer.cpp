@@ -28,7 +28,9 @@ constexpr Region kRegions[] = {{"AS", "STRKEY#SELECTSERVERASIA", &WWWServer::ser
 void UISelectServer::InitSelectServer(Action next) {
     callBack = std::move(next);
     for (int i = 0; i < static_cast<int>(std::size(kRegions)); ++i)
-        (this->*kRegions[i].box)->SetCheckBoxBtn(false, [this, i] { OnSelectItem(i); }, [this] { OnUnSelectItem(); });
+        (this->*kRegions[i].box)
+            ->SetCheckBoxBtn(
+                false, [this, i] { OnSelectItem(i); }, [this] { OnUnSelectItem(); });
     btnEtc->object->SetActive(PublicVar::bAbleQA || PublicVar::bQAMode);
     Utills::AddButtonEvent(btnOk, [this] { OnOk(); });
     btnHidden->SetHandler([this] { ClickHiddenButn(); });
@@ -57,7 +59,8 @@ void UISelectServer::OnSelectItem(int region) {
     server->cur_server = (*server).*kRegions[region].address;
     server->bLoadData = false;  // its tables may differ
     ShowChoice();
-    server->CheckReqTranslate(IfAlive(this, [this] { CallLater(kBeforeTexts, [] { ResManager::instance()->InitLocal(); }); }));
+    server->CheckReqTranslate(
+        IfAlive(this, [this] { CallLater(kBeforeTexts, [] { ResManager::instance()->InitLocal(); }); }));
 }
 
 void UISelectServer::OnUnSelectItem() {

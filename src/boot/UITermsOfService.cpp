@@ -26,9 +26,13 @@ bool UITermsOfService::InitTerms(Action start) {
     Utills::AddButtonEvent(btnPrivacyMore, OnPrivacyPolicy);
     Utills::AddButtonEvent(btnStart, [this, start = std::move(start)] { OnStart(start); });
     const Ref<PublicFunc> player = PublicFunc::instance();
-    btnAll->SetCheckBoxBtn(false, [this] { OnAllSelect(); }, [this] { OnAllSelect(); });
-    btnTermCheck->SetCheckBoxBtn(player->GetAgreeTermsOfService(), [this] { AgreeTermsOfService(true); }, [this] { AgreeTermsOfService(false); });
-    btnPrivacyCheck->SetCheckBoxBtn(player->GetAgreePrivacyPolicy(), [this] { AgreePrivacy(true); }, [this] { AgreePrivacy(false); });
+    btnAll->SetCheckBoxBtn(
+        false, [this] { OnAllSelect(); }, [this] { OnAllSelect(); });
+    btnTermCheck->SetCheckBoxBtn(
+        player->GetAgreeTermsOfService(), [this] { AgreeTermsOfService(true); },
+        [this] { AgreeTermsOfService(false); });
+    btnPrivacyCheck->SetCheckBoxBtn(
+        player->GetAgreePrivacyPolicy(), [this] { AgreePrivacy(true); }, [this] { AgreePrivacy(false); });
     ShowConsent();
     object->SetActive(!Agreed());
     return !Agreed();

@@ -10,7 +10,8 @@ const char* const Options::Help =
     "  --fullscreen\n"
     "  --screen NAME     begins with another screen\n"
     "  --server ADDRESS  plays on a server instead of this machine\n"
-    "  --state NAME      another game beside yours: advanced begins with a large ship, tutorial with somebody who explains\n"
+    "  --state NAME      another game beside yours: advanced begins with a large ship, tutorial with somebody who "
+    "explains\n"
     "  --data FOLDER     keeps settings and documents there\n"
     "  --tour FILE       plays by itself as a new player, as the file says\n"
     "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"
@@ -35,7 +36,8 @@ void UseServer(std::string address) {
     for (const char* variable : {"FLEET_SERVER_1", "FLEET_SERVER_2"}) setenv(variable, address.c_str(), 1);
     // The QA server is told by its address: this machine under its other name.
     constexpr std::string_view here = "http://127.0.0.1:";
-    if (address.starts_with(here)) setenv("FLEET_SERVER_3", ("http://localhost:" + address.substr(here.size())).c_str(), 0);
+    if (address.starts_with(here))
+        setenv("FLEET_SERVER_3", ("http://localhost:" + address.substr(here.size())).c_str(), 0);
 }
 
 Options Options::Read(int count, char** arguments) {

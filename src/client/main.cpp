@@ -58,7 +58,8 @@ static int Play(Options options) {
     App::Open(options.app);
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();
-        std::printf("No display: the game is drawn offscreen and plays %s; pictures go to %s.\n", options.tour.c_str(), options.shots.c_str());
+        std::printf("No display: the game is drawn offscreen and plays %s; pictures go to %s.\n", options.tour.c_str(),
+                    options.shots.c_str());
     }
     std::optional<TourFolder> folder;
     if (!options.tour.empty()) folder.emplace();

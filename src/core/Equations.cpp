@@ -7,8 +7,8 @@ namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kOvershoot = 1.70158f;
 
-// A family gives its curves for a time u from 0 to 1, as a share of the way. Some swing differently when the two are put
-// together to one that eases in and out (`joined`).
+// A family gives its curves for a time u from 0 to 1, as a share of the way. Some swing differently when the two are
+// put together to one that eases in and out (`joined`).
 struct Family {
     float (*in)(float u, bool joined);
     float (*out)(float u, bool joined);
@@ -56,7 +56,8 @@ float BounceOut(float u, bool) {
 constexpr Family Bounce{[](float u, bool) { return 1 - BounceOut(1 - u, false); }, BounceOut};
 
 // In the order of MyEase, four curves each.
-constexpr const Family* kFamilies[] = {&Power<2>, &Power<3>, &Power<4>, &Power<5>, &Sine, &Expo, &Circ, &Elastic, &Back, &Bounce};
+constexpr const Family* kFamilies[] = {&Power<2>, &Power<3>, &Power<4>, &Power<5>, &Sine,
+                                       &Expo,     &Circ,     &Elastic,  &Back,     &Bounce};
 
 float Share(float u, MyEase curve) {
     if (curve == MyEase::Linear) return u;

@@ -88,7 +88,8 @@ void GageListChildObject::SetObject(float current, float next, float maximum, EG
     SetObject("", current, next, maximum, type);
 }
 
-void GageListChildObject::SetObject(const std::string& text, float current, float next, float maximum, EGageListType type) {
+void GageListChildObject::SetObject(const std::string& text, float current, float next, float maximum,
+                                    EGageListType type) {
     const std::string change = current == next ? "{0:N0}" : "{0:n0}<color=#00DF18FF>+{1:n0}</color>";
     SetObject(text.empty() ? Format(change, current, next - current) : text, current, maximum, type);
     SetBars(current, next, maximum);

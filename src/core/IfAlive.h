@@ -1,5 +1,5 @@
-// Handlers that outlive their owner: of requests, popups and services. IfAlive(this, …) makes one that does nothing once
-// the component or object is gone.
+// Handlers that outlive their owner: of requests, popups and services. IfAlive(this, …) makes one that does nothing
+// once the component or object is gone.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,8 @@ template <class Owner, class Call>
 auto IfAlive(Owner* owner, Call call) {
     return [owner = Ref<Owner>(owner), call = std::move(call)](auto&&... arguments) {
         if (!owner) return;
-        if constexpr (std::is_member_function_pointer_v<Call>) (owner.Get()->*call)(std::forward<decltype(arguments)>(arguments)...);
+        if constexpr (std::is_member_function_pointer_v<Call>)
+            (owner.Get()->*call)(std::forward<decltype(arguments)>(arguments)...);
         else call(std::forward<decltype(arguments)>(arguments)...);
     };
 }

@@ -3,8 +3,8 @@
 
 #include "engine/Object.h"
 
-// The first manager of a class among the loaded screens, else a new one on an object of its own. The battle manager alone
-// is never made on demand: outside a battle the result is empty.
+// The first manager of a class among the loaded screens, else a new one on an object of its own. The battle manager
+// alone is never made on demand: outside a battle the result is empty.
 Component* FindOrMakeManager(std::string_view className);
 
 template <class T>

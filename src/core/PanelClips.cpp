@@ -18,10 +18,11 @@ using enum EUiAnimation;
 // Title and resource bar leave with what lies underneath and come back with the next panel that uses them. A panel that
 // has none needs no mention of them: the game controller switches them off.
 constexpr std::string_view kHome = "Main MainSideBtn ResouceInfo", kBars = "Title ResouceInfo";
-constexpr std::string_view kBlackMarket = "BlackMarket Title ResouceInfo", kConstruction = "Construction Title ResouceInfo",
-                           kCollector = "Collector Title ResouceInfo", kInterceptor = "Interceptor Title ResouceInfo",
-                           kSector = "Sector Title ResouceInfo", kInventory = "Inventory Title ResouceInfo",
-                           kColony = "MyColony ResouceInfo", kCredits = "/CreditsPanel /CreditsPanel/credits";
+constexpr std::string_view kBlackMarket = "BlackMarket Title ResouceInfo",
+                           kConstruction = "Construction Title ResouceInfo", kCollector = "Collector Title ResouceInfo",
+                           kInterceptor = "Interceptor Title ResouceInfo", kSector = "Sector Title ResouceInfo",
+                           kInventory = "Inventory Title ResouceInfo", kColony = "MyColony ResouceInfo",
+                           kCredits = "/CreditsPanel /CreditsPanel/credits";
 
 constexpr PanelClip kClips[] = {
     {main_hide, kHome, ""},
@@ -120,7 +121,8 @@ std::string Track(const std::string& target, const char* property, const char* e
 
 std::string Hide(std::string_view name) {
     const std::string target = PathOf(name);
-    return Track(target, "alpha", "in", Concat("0 now, ", kHideSeconds, " 0")) + Track(target, "blocksTouches", "step", "0 false");
+    return Track(target, "alpha", "in", Concat("0 now, ", kHideSeconds, " 0")) +
+           Track(target, "blocksTouches", "step", "0 false");
 }
 
 // Over a panel the stocks lie in its title strip.

@@ -27,5 +27,6 @@ bool ReadNumber(std::string_view text, Number& number) {
 }
 
 inline void Replace(std::string& text, std::string_view what, std::string_view by) {
-    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + by.size())) text.replace(at, what.size(), by);
+    for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + by.size()))
+        text.replace(at, what.size(), by);
 }

@@ -14,7 +14,10 @@ namespace {
 
 // What a player without a name is called.
 constexpr int kChinese = 6, kJapanese = 22, kKorean = 23, kRussian = 30, kThai = 36;
-constexpr struct { int language; const char* name; } kDefaultNames[] = {
+constexpr struct {
+    int language;
+    const char* name;
+} kDefaultNames[] = {
     {kChinese, "船长"}, {kJapanese, "キャプテン"}, {kKorean, "캡틴"}, {kRussian, "Капитан"}, {kThai, "กัปตัน"}};
 constexpr const char* kLatinName = "Captain";
 
@@ -50,7 +53,8 @@ std::string PublicFunc::GetUserDefaultName() {
 }
 
 bool PublicFunc::CheckDefaultName(const std::string& name) {
-    return name == kLatinName || std::ranges::any_of(kDefaultNames, [&](const auto& form) { return name == form.name; });
+    return name == kLatinName ||
+           std::ranges::any_of(kDefaultNames, [&](const auto& form) { return name == form.name; });
 }
 
 void PublicFunc::CheckLevelAchievement() {
@@ -65,12 +69,22 @@ void PublicFunc::AnalyticsCustomLog(const std::string& event, const std::string&
     AnalyticsCustomLog(event, JsonObject{{event, value}});
 }
 
-void PublicFunc::AnalyticsCustomLog(const std::string& event, const JsonObject& fields) { Analytics::Get().Send(event, fields); }
+void PublicFunc::AnalyticsCustomLog(const std::string& event, const JsonObject& fields) {
+    Analytics::Get().Send(event, fields);
+}
 
-void PublicFunc::RTSetLeft(Ref<Rect> rect, float left) { rect->SetOffsets({left, rect->OffsetMin().y}, rect->OffsetMax()); }
+void PublicFunc::RTSetLeft(Ref<Rect> rect, float left) {
+    rect->SetOffsets({left, rect->OffsetMin().y}, rect->OffsetMax());
+}
 
-void PublicFunc::RTSetRight(Ref<Rect> rect, float right) { rect->SetOffsets(rect->OffsetMin(), {-right, rect->OffsetMax().y}); }
+void PublicFunc::RTSetRight(Ref<Rect> rect, float right) {
+    rect->SetOffsets(rect->OffsetMin(), {-right, rect->OffsetMax().y});
+}
 
-void PublicFunc::RTSetTop(Ref<Rect> rect, float top) { rect->SetOffsets(rect->OffsetMin(), {rect->OffsetMax().x, -top}); }
+void PublicFunc::RTSetTop(Ref<Rect> rect, float top) {
+    rect->SetOffsets(rect->OffsetMin(), {rect->OffsetMax().x, -top});
+}
 
-void PublicFunc::RTSetBottom(Ref<Rect> rect, float bottom) { rect->SetOffsets({rect->OffsetMin().x, bottom}, rect->OffsetMax()); }
+void PublicFunc::RTSetBottom(Ref<Rect> rect, float bottom) {
+    rect->SetOffsets({rect->OffsetMin().x, bottom}, rect->OffsetMax());
+}

@@ -209,7 +209,7 @@ public:
     int GetMyInvenItemCount();
     static bool CheckAblePartsEquipSlot(int kind);
     static bool GetEquipAbleAtk(int kind);
-    static bool IsAbleCargoIn(int kind);  // true: it can NOT be moved into the hold
+    static bool IsAbleCargoIn(int kind);    // true: it can NOT be moved into the hold
     static bool IsAbleSellParts(int kind);  // true: it can NOT be sold
 
     // The result of a battle against a player, kept until the server has it
@@ -246,8 +246,10 @@ public:
     std::string GetDescriptEquip(MyItem& item);
     std::string GetLocalizingChat(const std::string& text);
     // Puts a widget over an object of the world, or beside another widget.
-    void MovetAtherObjectWithUI(Ref<Object> worldObject, Ref<Rect> element, float pivotx, float pivoty, float marginx, float marginy);
-    void MovetAtherObjectWithUI(Ref<Rect> beside, Ref<Rect> element, float pivotx, float pivoty, float marginx, float marginy);
+    void MovetAtherObjectWithUI(Ref<Object> worldObject, Ref<Rect> element, float pivotx, float pivoty, float marginx,
+                                float marginy);
+    void MovetAtherObjectWithUI(Ref<Rect> beside, Ref<Rect> element, float pivotx, float pivoty, float marginx,
+                                float marginy);
 
     // Notices that wait for their turn
     List<NoticePopMsg> listNoti;

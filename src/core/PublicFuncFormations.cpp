@@ -71,7 +71,8 @@ List<Shared<Parts>> PublicFunc::GetListPartsFormation(const std::string& formati
             continue;
         }
         const auto part = Make<Parts>();
-        std::tie(part->id_parts, part->kind_parts, part->x, part->y, part->is_in_cargo, part->level) = std::tuple_cat(*numbers);
+        std::tie(part->id_parts, part->kind_parts, part->x, part->y, part->is_in_cargo, part->level) =
+            std::tuple_cat(*numbers);
         part->is_complete = 1;
         parts.push_back(part);
     }
@@ -86,7 +87,8 @@ List<Shared<Parts>> PublicFunc::GetListPartsFormation(const FormationInfo& forma
 void PublicFunc::SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts) {
     List<Shared<Parts>> layout = GetListPartsFormation(formation);
     for (const Shared<Parts>& own : PartsManager::instance()->listReqPartsMyShip) {
-        const auto saved = std::ranges::find(layout, own->id_parts, [](const Shared<Parts>& part) { return part->id_parts; });
+        const auto saved =
+            std::ranges::find(layout, own->id_parts, [](const Shared<Parts>& part) { return part->id_parts; });
         own->is_in_tempLayout = saved == layout.end();
         if (saved == layout.end()) {
             inEditorParts.push_back(own);

@@ -29,7 +29,8 @@ constexpr struct {
     const char *name, *colour;
 } kLegendShips[] = {{}, {"STRKEY#DESTROYER", "ff8000"}, {"STRKEY#BLOODSHIP", "fdfd00"}, {"STRKEY#PAINSHIP", "2bf09b"}};
 
-void DescribeLegend(int rank, const std::string& before, const std::string& after, std::string& name, Colour& col, std::string& descript) {
+void DescribeLegend(int rank, const std::string& before, const std::string& after, std::string& name, Colour& col,
+                    std::string& descript) {
     name = descript = "";
     col = PublicVar::colorDefaultWhite;
     const int ship = static_cast<int>(PublicFunc::GetLegendShip(rank));
@@ -105,7 +106,8 @@ void PublicFunc::SetPvpColorAndName(int rank, std::string& name, Colour& col, st
 
 void PublicFunc::SetPvpColorAndName2(int rank, int size, std::string& name, Colour& col, std::string& descript) {
     const std::string number = Concat("No.", rank);
-    DescribeLegend(rank, size < 1 ? number + " " : Concat("<size=", size, ">", number, "</size> "), "", name, col, descript);
+    DescribeLegend(rank, size < 1 ? number + " " : Concat("<size=", size, ">", number, "</size> "), "", name, col,
+                   descript);
 }
 
 void PublicFunc::SetSlayerColorAndName(int rank, std::string& name, Colour& col, std::string& descript) {
@@ -144,14 +146,16 @@ std::string PublicFunc::GetLocalizingChat(const std::string& text) {
 }
 
 // The widget hangs at the lower left corner of the screen.
-void PublicFunc::MovetAtherObjectWithUI(Ref<Object> worldObject, Ref<Rect> element, float, float, float marginx, float marginy) {
+void PublicFunc::MovetAtherObjectWithUI(Ref<Object> worldObject, Ref<Rect> element, float, float, float marginx,
+                                        float marginy) {
     const Vec3 place = worldObject->Position();
     const Vec2 pixels = Camera::Main()->ToScreen({place.x + marginx, place.y + marginy, 0});
     element->at = pixels / Canvas::Of(*element->object)->ScaleFactor();
     element->depth = 0;
 }
 
-void PublicFunc::MovetAtherObjectWithUI(Ref<Rect> beside, Ref<Rect> element, float pivotx, float pivoty, float marginx, float marginy) {
+void PublicFunc::MovetAtherObjectWithUI(Ref<Rect> beside, Ref<Rect> element, float pivotx, float pivoty, float marginx,
+                                        float marginy) {
     if (!beside) return;
     const Vec2 way = (Vec2(pivotx, pivoty) - beside->pivot) * beside->RealSize() + Vec2(marginx, marginy);
     element->object->SetPosition(beside->object->Position() + Vec3(way, 0));

@@ -2,7 +2,8 @@
 #include "core/PublicFunc.h"
 
 void PublicFunc::AddNoticPopMsg(NoticePopMsg notice) {
-    if (std::ranges::find(listNoti, notice.msg, &NoticePopMsg::msg) == listNoti.end()) listNoti.push_back(std::move(notice));
+    if (std::ranges::find(listNoti, notice.msg, &NoticePopMsg::msg) == listNoti.end())
+        listNoti.push_back(std::move(notice));
 }
 
 std::optional<NoticePopMsg> PublicFunc::GetNoticPopMsg() const {

@@ -99,7 +99,8 @@ bool PublicFunc::CheckCanUseSkill(const Parts& part, const CSkillParts& skill) {
 }
 
 bool PublicFunc::IsUpgradeModule(int id_lut_item) {
-    return std::ranges::any_of(kUpgradeModules, [=](const auto& span) { return id_lut_item >= span.first && id_lut_item <= span.second; });
+    return std::ranges::any_of(
+        kUpgradeModules, [=](const auto& span) { return id_lut_item >= span.first && id_lut_item <= span.second; });
 }
 
 bool PublicFunc::CheckADViewCount(int& count) {

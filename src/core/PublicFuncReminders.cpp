@@ -4,7 +4,8 @@
 #include "engine/services/Notifications.h"
 #include "resources/ResManager.h"
 
-static constexpr int kConstruct = 100001, kUpgrade = 100002, kRepair = 100003, kInterceptors = 100004, kEquipment = 100005;
+static constexpr int kConstruct = 100001, kUpgrade = 100002, kRepair = 100003, kInterceptors = 100004,
+                     kEquipment = 100005;
 
 // Steps wider than the kinds, so that no job takes another's reminder, whatever number the server gives it.
 static int OfJob(int kind, int id) {

@@ -44,7 +44,9 @@ void PublicFunc::SetAgreePrivacyPolicy(bool on) { Write("KEY_AGREE_PRIVACYPOLICY
 bool PublicFunc::GetOpenModalPop() { return ReadFlag("KEY_OPEN_MODALPOP", false); }
 void PublicFunc::SetOpenModalPop(bool on) { Write("KEY_OPEN_MODALPOP", on); }
 
-int PublicFunc::GetLanguage() { return LanguageFiles::Supported(Preferences::GetInt("KEY_LANGUAGE", Device::Get().Language())); }
+int PublicFunc::GetLanguage() {
+    return LanguageFiles::Supported(Preferences::GetInt("KEY_LANGUAGE", Device::Get().Language()));
+}
 
 void PublicFunc::SetLanguage(int language) {
     Write("KEY_LANGUAGE", LanguageFiles::Supported(language));

@@ -32,9 +32,9 @@ OrderedMap<int, std::string> Numbered(std::initializer_list<const char*> keys, c
     return map;
 }
 
-constexpr auto kSectors = {"STRKEY#BANA",     "STRKEY#GLIESE", "STRKEY#OCARS",     "STRKEY#VANE",
-                           "STRKEY#TRIANGLE", "STRKEY#VALHALLA", "STRKEY#HELIOS",  "STRKEY#ANDROMEDA",
-                           "STRKEY#VORTEX",   "STRKEY#KRIOS",  "STRKEY#ASTRAIOS",  "STRKEY#PALLAS"};
+constexpr auto kSectors = {"STRKEY#BANA",     "STRKEY#GLIESE",   "STRKEY#OCARS",    "STRKEY#VANE",
+                           "STRKEY#TRIANGLE", "STRKEY#VALHALLA", "STRKEY#HELIOS",   "STRKEY#ANDROMEDA",
+                           "STRKEY#VORTEX",   "STRKEY#KRIOS",    "STRKEY#ASTRAIOS", "STRKEY#PALLAS"};
 
 }  // namespace
 
@@ -63,8 +63,8 @@ const OrderedMap<int, std::string>& PublicVar::dicSectorDescription() {
 }
 
 const OrderedMap<int, std::string>& PublicVar::dicNpcTypeName() {
-    static const auto map = Numbered({"STRKEY#ZETA", "STRKEY#DAL", "STRKEY#LYX", "STRKEY#HASTE", "STRKEY#MONDO",
-                                      "STRKEY#BOB", "STRKEY#ALIEN"});
+    static const auto map = Numbered(
+        {"STRKEY#ZETA", "STRKEY#DAL", "STRKEY#LYX", "STRKEY#HASTE", "STRKEY#MONDO", "STRKEY#BOB", "STRKEY#ALIEN"});
     return map;
 }
 
@@ -78,9 +78,10 @@ const OrderedMap<int, std::array<int, 6>>& PublicVar::dicSectorDummy() {
 }
 
 const std::array<std::string, 14>& PublicVar::arrTips() {
-    static const std::array<std::string, 14> tips{
-        "STRKEY#TIPS1", "STRKEY#TIPS2",  "STRKEY#TIPS3",  "STRKEY#TIPS4",  "STRKEY#TIPS5",  "STRKEY#TIPS7",  "STRKEY#TIPS8",
-        "STRKEY#TIPS9", "STRKEY#TIPS10", "STRKEY#TIPS11", "STRKEY#TIPS12", "STRKEY#TIPS17", "STRKEY#TIPS18", "STRKEY#TIPS19"};
+    static const std::array<std::string, 14> tips{"STRKEY#TIPS1",  "STRKEY#TIPS2",  "STRKEY#TIPS3",  "STRKEY#TIPS4",
+                                                  "STRKEY#TIPS5",  "STRKEY#TIPS7",  "STRKEY#TIPS8",  "STRKEY#TIPS9",
+                                                  "STRKEY#TIPS10", "STRKEY#TIPS11", "STRKEY#TIPS12", "STRKEY#TIPS17",
+                                                  "STRKEY#TIPS18", "STRKEY#TIPS19"};
     return tips;
 }
 

@@ -3,8 +3,8 @@
 
 #include <array>
 
-#include "engine/Component.h"
 #include "engine/Colour.h"
+#include "engine/Component.h"
 
 struct PackageShopItem;
 
@@ -26,12 +26,13 @@ public:
     inline static std::string NEXT_SCENE;  // where the loading screen goes on to
     inline static float marginUIX = 0, marginUIY = 0;
     inline static Vec3 v3MainCameraPos{0};
-    inline static float mainCameraSize = 0;  // 0: nothing saved
+    inline static float mainCameraSize = 0;               // 0: nothing saved
     inline static int gridWidth = 200, gridHeight = 200;  // cells; 68 by 68 in play
     inline static int nBattleObjectid = 0;
     inline static bool bDontMoveBattleCameara = false, bDontZoomBattleCameara = false, bContinueMissile = true;
     inline static int tutoIdx = -1;  // the tutorial's present step
-    inline static int lastAdRwdFoodNum = 0, lastAdRwdIronNum = 0, lastAdRwdCoreNum = 0, lastAdRwdUraniumNum = 0, lastAdRwdItemCNum = 0;
+    inline static int lastAdRwdFoodNum = 0, lastAdRwdIronNum = 0, lastAdRwdCoreNum = 0, lastAdRwdUraniumNum = 0,
+                      lastAdRwdItemCNum = 0;
     inline static float broken_per = 0.1f;
     inline static int myPvpFlag = 0, is_medal_pvp_able_me = 0;
     inline static bool bShowWorldQuest = true;
@@ -40,9 +41,11 @@ public:
 
     static constexpr Colour colorPerfectShiled{1, 1, 1, 0.5f}, colorShield{0.20784314f, 0.88235295f, 0.88235295f, 1};
     static constexpr Colour colorPerfectShiledBomb = colorShield, colorShieldBomb{1, 1, 1, 1};
-    static constexpr Colour colorDefaultWhite{1, 0.9843137f, 0.9372549f, 1}, colorRed{0.96862745f, 0.21176471f, 0.36078432f, 1};
+    static constexpr Colour colorDefaultWhite{1, 0.9843137f, 0.9372549f, 1},
+        colorRed{0.96862745f, 0.21176471f, 0.36078432f, 1};
     static constexpr Colour colorMyship{1, 0.92156863f, 0.015686275f, 1}, colorLegend{1, 0, 0, 1};
-    static constexpr Colour colorQuestShip{0.7176471f, 0.4627451f, 0.87058824f, 1}, colorWantedShip = colorQuestShip, colorGoldGobrin = colorQuestShip;
+    static constexpr Colour colorQuestShip{0.7176471f, 0.4627451f, 0.87058824f, 1}, colorWantedShip = colorQuestShip,
+                                                                                    colorGoldGobrin = colorQuestShip;
     static constexpr Colour colorFoodText{1, 0.5f, 0, 1}, colorIronText{0.73333335f, 0.73333335f, 0.73333335f, 1};
     static constexpr Colour colorCoreText{1, 1, 1, 1}, colorUraniumText{0, 1, 0, 1};
     static constexpr Colour colorEquipRankC{1, 0.98f, 0.93f, 1}, colorEquipRankB{0.34f, 0.34f, 0.63f, 1};

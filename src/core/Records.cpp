@@ -17,8 +17,10 @@ int MyItem::GetEquipGrade(const StaticTables& tables, bool refresh) {
 int MyItem::GetEquipGrade(const LUTEquip& row) {
     if (std::ranges::find(kAlwaysBest, id_lut_item) != std::end(kAlwaysBest)) return grade = kBestGrade;
     if (grade >= 0) return grade;
-    const std::pair<int, int> bands[] = {
-        {row.value_1_1, row.value_1_2}, {row.value_1_3, row.value_1_4}, {row.value_1_5, row.value_1_6}, {row.value_1_7, row.value_1_8}};
+    const std::pair<int, int> bands[] = {{row.value_1_1, row.value_1_2},
+                                         {row.value_1_3, row.value_1_4},
+                                         {row.value_1_5, row.value_1_6},
+                                         {row.value_1_7, row.value_1_8}};
     const auto within = [&](int from, int to) { return from <= equip_value_1 && equip_value_1 <= to; };
     for (int i = 0; i < kBestGrade; ++i)
         if (within(bands[i].first, bands[i].second)) return grade = i + 1;

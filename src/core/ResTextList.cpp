@@ -11,7 +11,7 @@ namespace {
 constexpr struct {
     EResType type;
     const char* icon;
-    int64_t NxBasic::* stock;
+    int64_t NxBasic::*stock;
 } kResources[] = {{EResType::food, "icon_food_01", &NxBasic::food_num},
                   {EResType::iron, "icon_steel_01", &NxBasic::iron_num},
                   {EResType::core, "icon_core_01", &NxBasic::core_num},
@@ -25,7 +25,8 @@ bool IsShort(EResType type, int amount) {
 
 }  // namespace
 
-void ResText::InitResText(Ref<Image> icon, Ref<Label> text, EResType resource, int amount, const std::string& iconName) {
+void ResText::InitResText(Ref<Image> icon, Ref<Label> text, EResType resource, int amount,
+                          const std::string& iconName) {
     tUI = text;
     type = resource;
     value = amount;
@@ -63,7 +64,8 @@ void ResTextList::Add(Ref<Image> icon, Ref<Label> text, EResType type, int amoun
     list.emplace_back().InitResText(icon, text, type, amount, iconName);
 }
 
-void ResTextList::Add(Ref<Image> icon, const std::string& resIconName, Ref<Label> text, int amount, const std::string& iconName) {
+void ResTextList::Add(Ref<Image> icon, const std::string& resIconName, Ref<Label> text, int amount,
+                      const std::string& iconName) {
     for (const auto& each : kResources)
         if (each.icon == resIconName) Add(icon, text, each.type, amount, iconName);
 }

@@ -24,6 +24,7 @@ public:
     void Init() { list.clear(); }
     void Add(Ref<Image> icon, Ref<Label> text, EResType type, int amount, const std::string& iconName = {});
     // The resource by the name of its icon; for any other name nothing is added.
-    void Add(Ref<Image> icon, const std::string& resIconName, Ref<Label> text, int amount, const std::string& iconName = {});
+    void Add(Ref<Image> icon, const std::string& resIconName, Ref<Label> text, int amount,
+             const std::string& iconName = {});
     void Refresh();
 };

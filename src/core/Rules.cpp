@@ -29,7 +29,8 @@ bool Rules::StaysOnShip(int kind) {
 std::span<const int> Rules::Forerunners(int kind) {
     for (const std::span<const int> line : {std::span<const int>(SmallGuns), std::span<const int>(LargeGuns)}) {
         const auto place = std::ranges::find(line, kind);
-        if (place != line.end() && place != line.begin()) return line.subspan(static_cast<size_t>(place - line.begin()) - 1);
+        if (place != line.end() && place != line.begin())
+            return line.subspan(static_cast<size_t>(place - line.begin()) - 1);
     }
     return {};
 }

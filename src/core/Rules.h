@@ -22,14 +22,14 @@ public:
     // After a battle in which a part lost `damage` percent of its hit points. Equipment spares it a share of the wear.
     static int Worn(int durability, int damage, float spared);
 
-    // Repairs and interceptors: each that waits goes to the slot that is free first. Takes the seconds that the slots are
-    // still busy and those that each waiting one needs; returns those until all are done.
+    // Repairs and interceptors: each that waits goes to the slot that is free first. Takes the seconds that the slots
+    // are still busy and those that each waiting one needs; returns those until all are done.
     static int64_t UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting);
 
     // What may come of making equipment, in percent. The game shows the amounts without their sign.
     struct Odds {
-        std::array<float, 4> grades{};             // C, B, A, S
-        float forOnePart = 0, forOthers = 0;       // the latter: for weapons, and just as likely for all parts
+        std::array<float, 4> grades{};        // C, B, A, S
+        float forOnePart = 0, forOthers = 0;  // the latter: for weapons, and just as likely for all parts
     };
     static Odds OfEquipment(int resources, int material);
 };

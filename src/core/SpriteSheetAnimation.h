@@ -1,5 +1,5 @@
-// Plays a range of the cells of a sheet, which moves behind a mask as large as one cell. Cells are numbered line by line
-// from the upper left.
+// Plays a range of the cells of a sheet, which moves behind a mask as large as one cell. Cells are numbered line by
+// line from the upper left.
 #pragma once
 
 #include "core/Action.h"

@@ -18,11 +18,14 @@ bool BaseTweenObject::Run(Object& target) {
     if (ended || time < 0) return !ended;
     if (!std::exchange(canStart, true)) startValue = Value(target);
     ended = time >= totalTime;
-    SetValue(target, ended ? tweenValue : Equations::ChangeVector(time, startValue, tweenValue - startValue, totalTime, ease));
+    SetValue(target,
+             ended ? tweenValue : Equations::ChangeVector(time, startValue, tweenValue - startValue, totalTime, ease));
     return !ended;
 }
 
-Vec3 TweenPositionObject::Value(const Object& target) const { return target.rect ? target.LocalPosition() : target.Position(); }
+Vec3 TweenPositionObject::Value(const Object& target) const {
+    return target.rect ? target.LocalPosition() : target.Position();
+}
 
 void TweenPositionObject::SetValue(Object& target, Vec3 value) const {
     if (target.rect) target.SetLocalPosition(value);

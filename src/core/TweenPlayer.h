@@ -1,4 +1,5 @@
-// Moves, turns and fades its object along easing curves. Its tweens stand below it; what comes later waits by its delay:
+// Moves, turns and fades its object along easing curves. Its tweens stand below it; what comes later waits by its
+// delay:
 //
 //     <SpriteRenderer sprite="drone" with="TweenPlayer" loopArray="true">
 //         <TweenPositionObject tweenValue="4 2 0" totalTime="1.5" ease="3"/>

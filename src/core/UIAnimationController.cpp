@@ -38,8 +38,8 @@ void UIAnimationController::OnCreate() {
     listClipAction.clear();
 }
 
-// The canvas is switched off while a video fills the screen. What it was playing then begins again, so that panels don't
-// stay half open.
+// The canvas is switched off while a video fills the screen. What it was playing then begins again, so that panels
+// don't stay half open.
 void UIAnimationController::OnEnable() {
     for (const std::string& clip : running) uianimation->PlayBeside(clip);
 }
@@ -136,16 +136,18 @@ void UIAnimationController::CBChangePickBP() { PickGame()->ChangeBpIcon(); }
 
 void UIAnimationController::CBGachaAnim() {
     const Ref<UIBlueprintPickGame> game = PickGame();
-    const EUiAnimation next = !game->bSetItem         ? EUiAnimation::bppick_ghacha
-                              : game->bUseBpPick11    ? EUiAnimation::bppick_select2
-                                                      : EUiAnimation::bppick_select;
+    const EUiAnimation next = !game->bSetItem      ? EUiAnimation::bppick_ghacha
+                              : game->bUseBpPick11 ? EUiAnimation::bppick_select2
+                                                   : EUiAnimation::bppick_select;
     uianimation->PlayBeside(NameOf(next));  // the clip that calls this has yet to end
     game->ChangeBpIcon();
 }
 
 void UIAnimationController::CBSetPickBP() { PickGame()->SetBpIcon(); }
 
-void UIAnimationController::CBBPPickSoundPlay() { SoundManager::instance()->PlayEffSound("Event_Gacha", kGachaVolume, false); }
+void UIAnimationController::CBBPPickSoundPlay() {
+    SoundManager::instance()->PlayEffSound("Event_Gacha", kGachaVolume, false);
+}
 
 void UIAnimationController::CBChangeGachaShow(const Sprite* picture) { PickGame()->subUIBPPick->ShowMask(picture); }
 

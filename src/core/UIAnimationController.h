@@ -48,9 +48,10 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     FIELDS(uianimation)
-    OPERATIONS(NextAnimationCallBack, FinishPopAnimation, OpenUniverseCallBack, CBBattleResultLine, CBBattleResultDamage,
-               CBBattleResultWinOrLose, CBBattleResultMoney, CBBattleAddBonus, CBEndPickAnim, CBEndpickAnim11,
-               CBChangePickBP, CBGachaAnim, CBSetPickBP, CBBPPickSoundPlay, CBChangeGachaShow, CBEnd11GachaOpenAnimation)
+    OPERATIONS(NextAnimationCallBack, FinishPopAnimation, OpenUniverseCallBack, CBBattleResultLine,
+               CBBattleResultDamage, CBBattleResultWinOrLose, CBBattleResultMoney, CBBattleAddBonus, CBEndPickAnim,
+               CBEndpickAnim11, CBChangePickBP, CBGachaAnim, CBSetPickBP, CBBPPickSoundPlay, CBChangeGachaShow,
+               CBEnd11GachaOpenAnimation)
 
 private:
     std::vector<std::string> running;  // clips of the queue that have started

@@ -21,7 +21,8 @@ UIAnimationController& UIBase::Queue() {
     return *uianimation;
 }
 
-static UIAnimationController& Fill(UIAnimationController& queue, std::initializer_list<EUiAnimation> clips, Action ended) {
+static UIAnimationController& Fill(UIAnimationController& queue, std::initializer_list<EUiAnimation> clips,
+                                   Action ended) {
     for (const EUiAnimation clip : clips) queue.AddAnimation(clip);
     queue.SetEndAction(std::move(ended));
     return queue;

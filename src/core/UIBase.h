@@ -1,5 +1,5 @@
-// The base of the game screen's large panels: the managers that they use most, and how the panel stack opens, closes and
-// refreshes them.
+// The base of the game screen's large panels: the managers that they use most, and how the panel stack opens, closes
+// and refreshes them.
 #pragma once
 
 #include <functional>

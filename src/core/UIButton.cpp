@@ -6,9 +6,9 @@
 static const Registered<UIButton> registered;
 
 constexpr float kNearEnough = 0.01f;
-constexpr float kReleaseSpeed = 2;      // times the speed of the press
-constexpr float kSidePieces = 15;       // how far they move, in units
-constexpr float kFirstRepeat = 1;       // seconds
+constexpr float kReleaseSpeed = 2;  // times the speed of the press
+constexpr float kSidePieces = 15;   // how far they move, in units
+constexpr float kFirstRepeat = 1;   // seconds
 constexpr float kDimmed = 0.5f;
 
 void UIButton::OnCreate() {

@@ -16,7 +16,7 @@ public:
     List<OptionalRef<Rect>> rtLeftRight;  // two pieces that move apart while it shrinks
     bool bUseAnimation = true;            // a button without never repeats either
     float fMinScale = 0.9f, fMaxScale = 1.05f;
-    float fScaleTime = 0.2f;              // seconds
+    float fScaleTime = 0.2f;  // seconds
     bool bPressed = false;
 
     Ref<Button> GetBtn();
@@ -29,7 +29,8 @@ public:
     void OnPointerDown(const Pointer&) override;
     void OnPointerUp(const Pointer&) override;
     void OnPointerLeave(const Pointer&) override;
-    FIELDS(btn, newMark, sacleObject, objsideimg, imgAlpha, rtLeftRight, bUseAnimation, fMinScale, fMaxScale, fScaleTime)
+    FIELDS(btn, newMark, sacleObject, objsideimg, imgAlpha, rtLeftRight, bUseAnimation, fMinScale, fMaxScale,
+           fScaleTime)
 
 private:
     Action callBack;

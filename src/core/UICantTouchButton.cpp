@@ -14,8 +14,9 @@ constexpr int kPatience = 20;  // taps
 static bool MayGo() {
     if (PublicFunc::instance()->IsBattleIng()) return true;
     if (!GameManager::IsCreate()) return false;
-    return std::ranges::any_of(GameManager::instance()->m_uistack,
-                               [](const Ref<Object>& panel) { return panel && (panel->Get<UISector>() || panel->Get<UIKivPannel>()); });
+    return std::ranges::any_of(GameManager::instance()->m_uistack, [](const Ref<Object>& panel) {
+        return panel && (panel->Get<UISector>() || panel->Get<UIKivPannel>());
+    });
 }
 
 void UICantTouchButton::OnCreate() {
@@ -26,7 +27,8 @@ void UICantTouchButton::OnCreate() {
 void UICantTouchButton::OnEnable() { count = 0; }
 
 void UICantTouchButton::OnDisable() {
-    if (GameManager::IsCreate() && GameManager::instance()->uiMain) GameManager::instance()->uiMain->CheckCantTouchImage();
+    if (GameManager::IsCreate() && GameManager::instance()->uiMain)
+        GameManager::instance()->uiMain->CheckCantTouchImage();
 }
 
 void UICantTouchButton::OnTap() {

@@ -31,7 +31,8 @@ constexpr const char* kWithdrawalText =
 std::string SupportMail() {
     const std::string subject = Localized("STRKEY#POPACCOUNTTITLE") + " BOLOCK USER";
     const std::string body = "account ID : " + PublicFunc::instance()->GetPreLoginID() + "\r\n";
-    return "mailto:" + Settings::Get().support_mail + "?subject=" + Http::Escape(subject) + "&body=" + Http::Escape(body);
+    return "mailto:" + Settings::Get().support_mail + "?subject=" + Http::Escape(subject) +
+           "&body=" + Http::Escape(body);
 }
 
 }  // namespace

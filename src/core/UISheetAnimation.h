@@ -1,5 +1,5 @@
-// Plays the cells of a sheet on a canvas, over and over. The sheet moves behind a Mask as large as one cell, and hangs at
-// its upper left corner. Cells are numbered line by line from there.
+// Plays the cells of a sheet on a canvas, over and over. The sheet moves behind a Mask as large as one cell, and hangs
+// at its upper left corner. Cells are numbered line by line from there.
 #pragma once
 
 #include "engine/Graphic.h"

@@ -1,12 +1,12 @@
 #include "core/Utills.h"
 
+#include "boot/SoundManager.h"
 #include "engine/Camera.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/Widgets.h"
 #include "net/tables/GeneralLUTParts.h"
 #include "resources/ResManager.h"
-#include "boot/SoundManager.h"
 
 namespace {
 
@@ -74,7 +74,8 @@ std::string Utills::GetComma1000(float value) { return Format("{0:N2}", value); 
 bool Utills::ChangeValue(int& shown, int target) { return StepTowards(shown, target); }
 bool Utills::ChangeValue(int64_t& shown, int64_t target) { return StepTowards(shown, target); }
 
-void Utills::AddButtonEvent(Ref<Button> button, std::function<void()> handler, std::function<void()> sound, bool clickSound) {
+void Utills::AddButtonEvent(Ref<Button> button, std::function<void()> handler, std::function<void()> sound,
+                            bool clickSound) {
     if (!button) return;
     button->RemoveHandlers();
     if (!handler) return;
@@ -118,7 +119,8 @@ int Utills::GetIntersection(Vec2 centre, float radius, Vec2 from, Vec2 to, std::
     const float height = (from.y * to.x - from.x * to.y) / (to.x - from.x);
     const float f = slope * height - slope * centre.y - centre.x;
     const float g = 1 + slope * slope;
-    const float under = f * f - g * (centre.y * centre.y + centre.x * centre.x - radius * radius + height * height - 2 * height * centre.y);
+    const float under = f * f - g * (centre.y * centre.y + centre.x * centre.x - radius * radius + height * height -
+                                     2 * height * centre.y);
     if (under < 0) return 0;
     const float reach = std::sqrt(under);
     const float x0 = -(f + reach) / g, x1 = -(f - reach) / g;

@@ -33,7 +33,8 @@ public:
     static bool ChangeValue(int64_t& shown, int64_t target);
 
     // Takes all handlers off the button, then adds this one and the click sound, or a sound of its own.
-    static void AddButtonEvent(Ref<Button> button, std::function<void()> handler, std::function<void()> sound = {}, bool clickSound = true);
+    static void AddButtonEvent(Ref<Button> button, std::function<void()> handler, std::function<void()> sound = {},
+                               bool clickSound = true);
     static std::string SetRichText(const std::string& message, int size, const std::string& colour);
 
     static Vec3 GetWorldpositionFromUIposion(Vec3 screen);

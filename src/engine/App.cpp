@@ -126,9 +126,7 @@ void App::Pause(bool paused) {
     World::Pause(paused);
 }
 
-Vec2 App::WindowSize() {
-    return Window::Opened() ? Window::Size() : Vec2(app.options.width, app.options.height);
-}
+Vec2 App::WindowSize() { return Window::Opened() ? Window::Size() : Vec2(app.options.width, app.options.height); }
 
 void App::SetFrameRate(int framesPerSecond) { app.options.framesPerSecond = std::max(framesPerSecond, 1); }
 

@@ -1,6 +1,6 @@
-// The main loop. A frame: input and its events, finished downloads, the fixed steps that are due (components, then clips
-// and particles, then routines that wait for a step), OnFrame, routines that wait for a frame or for seconds, OnLateFrame,
-// layout, drawing, routines that wait for the frame's end, destruction.
+// The main loop. A frame: input and its events, finished downloads, the fixed steps that are due (components, then
+// clips and particles, then routines that wait for a step), OnFrame, routines that wait for a frame or for seconds,
+// OnLateFrame, layout, drawing, routines that wait for the frame's end, destruction.
 #pragma once
 
 #include <string>

@@ -142,10 +142,8 @@ std::shared_ptr<AudioClip> Audio::Clip(const std::string& name) {
     const auto [found, added] = LoadedClips().try_emplace(name);
     if (!added) return found->second;
     std::vector<int16_t> samples = MediaFile::ReadSound(Assets::Find("sounds/" + name));
-    if (samples.empty())
-        Log::Warn("no sound named ", name);
-    else
-        found->second = std::make_shared<AudioClip>(std::move(samples));
+    if (samples.empty()) Log::Warn("no sound named ", name);
+    else found->second = std::make_shared<AudioClip>(std::move(samples));
     return found->second;
 }
 

@@ -29,7 +29,8 @@ void Button::Click() {
     if (!Works()) return;
     // A handler may end this button or bind it anew; the rest of the list still runs, such as the sound of the click.
     const std::vector<Handler> calls = handlers;
-    if (!onClick.empty()) World::Guard(this, [&] { CallFromLayout(*this, std::string(onClick), std::string(argument)); });
+    if (!onClick.empty())
+        World::Guard(this, [&] { CallFromLayout(*this, std::string(onClick), std::string(argument)); });
     for (const Handler& call : calls) World::Guard(this, call);
 }
 

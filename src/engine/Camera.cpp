@@ -22,12 +22,8 @@ std::vector<Camera*> cameras;
 std::vector<SkyCamera*> skies;
 }  // namespace
 
-void Camera::OnEnable() {
-    cameras.push_back(this);
-}
-void Camera::OnDisable() {
-    std::erase(cameras, this);
-}
+void Camera::OnEnable() { cameras.push_back(this); }
+void Camera::OnDisable() { std::erase(cameras, this); }
 
 Ref<Camera> Camera::Main() {
     const auto found = std::ranges::find_if(cameras, [](const Camera* camera) { return camera->main; });
@@ -72,9 +68,7 @@ void SkyCamera::OnEnable() {
     drawnTurn = object->Turn();
     skies.push_back(this);
 }
-void SkyCamera::OnDisable() {
-    std::erase(skies, this);
-}
+void SkyCamera::OnDisable() { std::erase(skies, this); }
 
 void SkyCamera::DrawSky(DrawList& list, Vec2 window) {
     if (!skies.empty()) skies.back()->Draw(list, window);

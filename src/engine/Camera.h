@@ -12,7 +12,7 @@ public:
     int order = 0;                // larger ones draw later
     std::string layers;           // only these layers, separated by blanks; all when empty
     bool main = true;
-    bool onScreen = true;         // otherwise only a CameraView shows what it sees
+    bool onScreen = true;  // otherwise only a CameraView shows what it sees
 
     // The shown one that is marked so and was shown first.
     static Ref<Camera> Main();

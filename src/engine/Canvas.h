@@ -1,5 +1,5 @@
-// The root of widgets. Its design measure of 1280 x 720 units is shown whole, as large as the window lets it; the rest of
-// the window belongs to it as well. Canvases draw over the world, by order.
+// The root of widgets. Its design measure of 1280 x 720 units is shown whole, as large as the window lets it; the rest
+// of the window belongs to it as well. Canvases draw over the world, by order.
 #pragma once
 
 #include "engine/Rect.h"

@@ -53,7 +53,8 @@ ClipPlayer::Bound ClipPlayer::Bind(const std::string& target, const std::string&
     if (!moved) moved = object->FindByName(target);
     if (!moved) return {};
     static const std::string own[] = {"position", "turn", "scale", "active", "size"};
-    if (std::find(std::begin(own), std::end(own), property) != std::end(own)) return {moved, {}, nullptr, Present(*moved, property)};
+    if (std::find(std::begin(own), std::end(own), property) != std::end(own))
+        return {moved, {}, nullptr, Present(*moved, property)};
     const bool alpha = property == "alpha";
     const auto bound = [&](Component* component, const Field* field) {
         return Bound{moved, component, field, Present(field->In(dynamic_cast<void*>(component)), *field->type, alpha)};
@@ -61,7 +62,8 @@ ClipPlayer::Bound ClipPlayer::Bind(const std::string& target, const std::string&
     if (const Ref<CanvasGroup> group = moved->Get<CanvasGroup>(); alpha && group)
         return bound(group.Get(), group->Kind().info().FindField("alpha"));
     for (const auto& component : moved->RawComponents())
-        if (const Field* field = component->Kind().info().FindField(alpha ? "colour" : property)) return bound(component.get(), field);
+        if (const Field* field = component->Kind().info().FindField(alpha ? "colour" : property))
+            return bound(component.get(), field);
     return {};
 }
 
@@ -71,7 +73,8 @@ static void SetPlace(Object& object, const std::string& property, const Clip::Ke
     if (property == "position" && object.rect) {
         object.rect->at = {x, y};
         if (key.count > 2) object.rect->depth = z;
-    } else if (property == "position") object.SetLocalPosition(key.count > 2 ? all : Vec3(x, y, object.LocalPosition().z));
+    } else if (property == "position")
+        object.SetLocalPosition(key.count > 2 ? all : Vec3(x, y, object.LocalPosition().z));
     else if (property == "turn") object.SetLocalAngles(key.count == 1 ? Vec3(0, 0, x) : all);
     else if (property == "scale") object.SetLocalScale(key.count == 2 ? Vec3(x, y, 1) : all);
     else if (property == "size" && object.rect) object.rect->size = all;
@@ -105,7 +108,9 @@ void ClipPlayer::Pose(const Run& run) {
         if (!bound.object) continue;
         const Clip::Key key = track.At(run.time, bound.start);
         if (!bound.field) SetPlace(*bound.object, track.property, key);
-        else if (bound.component) SetField(bound.field->In(dynamic_cast<void*>(bound.component.Get())), *bound.field->type, track.property == "alpha", key);
+        else if (bound.component)
+            SetField(bound.field->In(dynamic_cast<void*>(bound.component.Get())), *bound.field->type,
+                     track.property == "alpha", key);
     }
 }
 
@@ -122,7 +127,8 @@ void ClipPlayer::Start(const std::string& clip) {
         for (const Clip::Track& track : run.clip->tracks) {
             run.bound.push_back(Bind(track.target, track.property));
             if (!run.bound.back().object && run.round == 1)
-                Log::Warn("clip ", clip, " finds no ", track.property, " of \"", track.target, "\" below ", object->name);
+                Log::Warn("clip ", clip, " finds no ", track.property, " of \"", track.target, "\" below ",
+                          object->name);
         }
     if (!std::exchange(stepped, true)) players.push_back(this);
     Pose(run);
@@ -162,7 +168,8 @@ void ClipPlayer::SetTime(const std::string& clip, float time) {
     if (!run.clip) return;
     run.time = std::clamp(time, 0.0f, run.clip->length);
     const auto& events = run.clip->events;
-    run.nextEvent = static_cast<size_t>(std::count_if(events.begin(), events.end(), [&](const auto& event) { return event.time <= run.time + Tolerance; }));
+    run.nextEvent = static_cast<size_t>(std::count_if(
+        events.begin(), events.end(), [&](const auto& event) { return event.time <= run.time + Tolerance; }));
     if (run.bound.empty())
         for (const Clip::Track& track : run.clip->tracks) run.bound.push_back(Bind(track.target, track.property));
     Pose(run);
@@ -209,7 +216,8 @@ void ClipPlayer::Advance(Run& run, float seconds) {
 // False when a handler stopped the clip, or started it anew.
 bool ClipPlayer::TellEvents(Run& run, float until) {
     const int round = run.round;
-    while (run.clip && run.nextEvent < run.clip->events.size() && run.clip->events[run.nextEvent].time <= until + Tolerance) {
+    while (run.clip && run.nextEvent < run.clip->events.size() &&
+           run.clip->events[run.nextEvent].time <= until + Tolerance) {
         const Clip::Event& event = run.clip->events[run.nextEvent++];
         Call(event.call, event.argument);
         if (!run.playing || run.round != round || Ended()) return false;

@@ -1,6 +1,6 @@
-// Clips: named timelines that move, turn, scale, fade, colour and swap what they name, with events that call operations.
-// They advance with the fixed steps, drawn or not, since weapons fire and panels open on their events. A missing or
-// empty clip still ends and still reports its end.
+// Clips: named timelines that move, turn, scale, fade, colour and swap what they name, with events that call
+// operations. They advance with the fixed steps, drawn or not, since weapons fire and panels open on their events. A
+// missing or empty clip still ends and still reports its end.
 //
 // Files stand in assets/Clips and can be shared by many players:
 //
@@ -11,9 +11,9 @@
 //     </Clip>
 //
 // A target is a path or a name below the player's object, nothing is the object itself. Properties: position (the
-// anchored one on canvases), turn, scale, active, size, alpha (of the CanvasGroup, else of the picture), and any field of
-// a component there: colour, sprite, fill. Ways to ease: in, out, inout, back, step. An event calls an operation of a
-// component beside the player, or of the nearest above. A first key "0 now" begins with what is there.
+// anchored one on canvases), turn, scale, active, size, alpha (of the CanvasGroup, else of the picture), and any field
+// of a component there: colour, sprite, fill. Ways to ease: in, out, inout, back, step. An event calls an operation of
+// a component beside the player, or of the nearest above. A first key "0 now" begins with what is there.
 #pragma once
 
 #include <functional>

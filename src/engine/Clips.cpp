@@ -45,7 +45,8 @@ bool ReadKey(const std::string& text, Clip::Track& track, Clip::Key& key) {
     if (!ReadNumbers(text.substr(0, blank), numbers) || numbers[0] < 0) return false;
     key.time = numbers[0];
     numbers.clear();
-    if (track.property == "sprite") return key.sprite = value.empty() || value == "none" ? nullptr : Sprites::Find(value), true;
+    if (track.property == "sprite")
+        return key.sprite = value.empty() || value == "none" ? nullptr : Sprites::Find(value), true;
     if (value == "now") return key.now = true;
     if (value == "true" || value == "false") {
         track.ease = Clip::Ease::Step;  // nothing lies between them
@@ -65,7 +66,8 @@ Clip::Track ReadTrack(const XmlFile& file, pugi::xml_node node) {
     for (const std::string& text : SplitText(node.text().get(), ',')) {
         Clip::Key key;
         if (!ReadKey(text, track, key)) file.Fail(node, "no key: " + text);
-        if (!track.keys.empty() && key.time < track.keys.back().time) file.Fail(node, "keys go back in time at " + text);
+        if (!track.keys.empty() && key.time < track.keys.back().time)
+            file.Fail(node, "keys go back in time at " + text);
         track.keys.push_back(key);
     }
     if (track.keys.empty()) file.Fail(node, "a track needs keys");
@@ -81,14 +83,17 @@ float ReadSeconds(const XmlFile& file, pugi::xml_node node, const char* attribut
 }
 
 Clip ReadClip(const XmlFile& file, pugi::xml_node node) {
-    Clip clip{.name = node.attribute("name").value(), .length = ReadSeconds(file, node, "length"), .loop = node.attribute("loop").as_bool()};
+    Clip clip{.name = node.attribute("name").value(),
+              .length = ReadSeconds(file, node, "length"),
+              .loop = node.attribute("loop").as_bool()};
     if (clip.name.empty()) file.Fail(node, "a clip needs a name");
     const bool measured = !node.attribute("length");
     for (const pugi::xml_node child : node.children()) {
         const std::string_view kind = child.name();
         if (kind == "Track") clip.tracks.push_back(ReadTrack(file, child));
         else if (kind == "Event")
-            clip.events.push_back({ReadSeconds(file, child, "time"), child.attribute("call").value(), child.attribute("with").value()});
+            clip.events.push_back(
+                {ReadSeconds(file, child, "time"), child.attribute("call").value(), child.attribute("with").value()});
         else if (child.type() == pugi::node_element) file.Fail(child, "no part of a clip: " + std::string(kind));
     }
     if (measured) {
@@ -144,7 +149,9 @@ const Clip* ClipFiles::Find(const std::string& names, const std::string& clip) {
 }
 
 void ClipFiles::Generate(const std::string& prefix, std::function<std::string(const std::string& file)> maker) {
-    XmlFile::Generate(std::string(Folder) + prefix, [maker = std::move(maker)](const std::string& path) { return maker(path.substr(Folder.size())); });
+    XmlFile::Generate(std::string(Folder) + prefix, [maker = std::move(maker)](const std::string& path) {
+        return maker(path.substr(Folder.size()));
+    });
 }
 
 void ClipFiles::Clear() { files.clear(); }

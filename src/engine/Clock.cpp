@@ -22,7 +22,8 @@ struct {
 } state;
 
 Clock::Date FromCalendar(const std::tm& time) {
-    return {time.tm_year + 1900, time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min, time.tm_sec, time.tm_yday + 1};
+    return {time.tm_year + 1900, time.tm_mon + 1, time.tm_mday,    time.tm_hour,
+            time.tm_min,         time.tm_sec,     time.tm_yday + 1};
 }
 
 }  // namespace
@@ -67,7 +68,8 @@ void Clock::BeginFrame(double seconds) {
 }
 
 bool Clock::TakeFixedStep() {
-    if (state.scale == 0 || static_cast<double>(state.steps + 1) * FixedStep::Length > state.game + tolerance) return false;
+    if (state.scale == 0 || static_cast<double>(state.steps + 1) * FixedStep::Length > state.game + tolerance)
+        return false;
     ++state.steps;
     state.inStep = true;
     return true;

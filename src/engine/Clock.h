@@ -19,7 +19,8 @@ public:
     static void SetScale(float scale);
     static int Frame();
 
-    // Wall time: whole seconds since 1970 (UTC), the same with fractions, and hundred-nanosecond ticks from year 1.
+    // Wall time: whole seconds since 1970 (UTC), the same with fractions, and hundred-nanosecond ticks from year 1. It
+    // counts on steadily when somebody sets the device's clock.
     static int64_t Unix();
     static double UnixExact();
     static int64_t Ticks();

@@ -11,7 +11,9 @@ struct Colour {
     static std::optional<Colour> Parse(std::string_view text);
 
     constexpr Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-    friend constexpr Colour operator*(const Colour& x, const Colour& y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+    friend constexpr Colour operator*(const Colour& x, const Colour& y) {
+        return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
+    }
     friend constexpr bool operator==(const Colour&, const Colour&) = default;
 
     static const Colour White, Black, Clear;

@@ -125,11 +125,11 @@ private:
     bool ObjectShown() const;
 
     const ComponentKind* kind = nullptr;
-    RunningRoutine* routines = nullptr;        // the first of those that it runs
-    std::array<uint32_t, 3> stepPlaces{};      // its places in World's lists of steps, counted from 1
+    RunningRoutine* routines = nullptr;    // the first of those that it runs
+    std::array<uint32_t, 3> stepPlaces{};  // its places in World's lists of steps, counted from 1
     bool enabled = true;
     bool created = false, started = false, isShown = false;
-    bool hasCalls = false;                     // delayed ones
+    bool hasCalls = false;  // delayed ones
 };
 
 // What the engine knows of a component class: how to make one, and which steps it takes, so that others cost nothing.
@@ -178,10 +178,12 @@ private:
         kind.takesFixedSteps = !std::is_same_v<decltype(&T::OnFixedStep), Step>;
         kind.takesFrames = !std::is_same_v<decltype(&T::OnFrame), Step>;
         kind.takesLateFrames = !std::is_same_v<decltype(&T::OnLateFrame), Step>;
-        kind.takesPresses = !std::is_same_v<decltype(&T::OnPointerDown), Touch> || !std::is_same_v<decltype(&T::OnPointerUp), Touch> ||
+        kind.takesPresses = !std::is_same_v<decltype(&T::OnPointerDown), Touch> ||
+                            !std::is_same_v<decltype(&T::OnPointerUp), Touch> ||
                             !std::is_same_v<decltype(&T::OnPointerLeave), Touch>;
         kind.takesClicks = !std::is_same_v<decltype(&T::OnClick), Touch>;
-        kind.takesDrags = !std::is_same_v<decltype(&T::OnBeginDrag), Touch> || !std::is_same_v<decltype(&T::OnDrag), Touch> ||
+        kind.takesDrags = !std::is_same_v<decltype(&T::OnBeginDrag), Touch> ||
+                          !std::is_same_v<decltype(&T::OnDrag), Touch> ||
                           !std::is_same_v<decltype(&T::OnEndDrag), Touch>;
         kind.takesWheel = !std::is_same_v<decltype(&T::OnWheel), Touch>;
         return kind;

@@ -10,7 +10,8 @@ class Crypto {
 public:
     using Bytes = std::string;
 
-    // AES in CBC mode with PKCS7 padding: AES-256 for a key of 32 bytes, AES-128 for one of 16. The start vector has 16.
+    // AES in CBC mode with PKCS7 padding: AES-256 for a key of 32 bytes, AES-128 for one of 16. The start vector
+    // has 16.
     static std::optional<Bytes> Encrypt(std::string_view plain, std::string_view key, std::string_view start);
     static std::optional<Bytes> Decrypt(std::string_view cipher, std::string_view key, std::string_view start);
 

@@ -9,9 +9,7 @@ constexpr int MostCorners = 16;
 
 using Polygon = std::array<ScreenVertex, MostCorners>;
 
-uint8_t Byte(float share) {
-    return static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
-}
+uint8_t Byte(float share) { return static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
 
 uint32_t Between(uint32_t from, uint32_t to, float share) {
     if (from == to) return from;
@@ -168,9 +166,7 @@ void DrawList::Quad(const Sprite& sprite, const Mat4& matrix, Area area, const T
     AddArea(*state, sprite.page, sprite.onPage, state->view * matrix, Within(area, sprite.trimmed), tint);
 }
 
-void DrawList::Fill(const Mat4& matrix, Area area, const Tint& tint) {
-    Quad(Sprite::Plain, matrix, area, tint);
-}
+void DrawList::Fill(const Mat4& matrix, Area area, const Tint& tint) { Quad(Sprite::Plain, matrix, area, tint); }
 
 void DrawList::Part(const Sprite& sprite, Area part, const Mat4& matrix, Area area, const Tint& tint) {
     const Area seen = part.Clipped(sprite.trimmed);
@@ -181,10 +177,10 @@ void DrawList::Part(const Sprite& sprite, Area part, const Mat4& matrix, Area ar
 
 void DrawList::Sliced(const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint) {
     const Area& trimmed = sprite.trimmed;
-    const Cuts x = CutInThree(sprite.size.x, sprite.left, sprite.right, trimmed.low.x, trimmed.High().x, area.low.x,
-                              area.size.x);
-    const Cuts y = CutInThree(sprite.size.y, sprite.bottom, sprite.top, trimmed.low.y, trimmed.High().y, area.low.y,
-                              area.size.y);
+    const Cuts x =
+        CutInThree(sprite.size.x, sprite.left, sprite.right, trimmed.low.x, trimmed.High().x, area.low.x, area.size.x);
+    const Cuts y =
+        CutInThree(sprite.size.y, sprite.bottom, sprite.top, trimmed.low.y, trimmed.High().y, area.low.y, area.size.y);
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
             const Vec2 from{x.inPicture[column], y.inPicture[row]}, to{x.inPicture[column + 1], y.inPicture[row + 1]};

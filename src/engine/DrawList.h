@@ -12,10 +12,10 @@ class Sprite;
 
 // How a picture is coloured beyond its own pixels.
 struct Tint {
-    Colour colour;                   // multiplied
-    float grey = 0;                  // 0 as it is, 1 without colour
-    Colour flash{1, 1, 1, 0};        // mixed in by its alpha
-    bool glowing = false;            // adds light instead of covering
+    Colour colour;             // multiplied
+    float grey = 0;            // 0 as it is, 1 without colour
+    Colour flash{1, 1, 1, 0};  // mixed in by its alpha
+    bool glowing = false;      // adds light instead of covering
 
     friend bool operator==(const Tint&, const Tint&) = default;
 };

@@ -37,7 +37,8 @@ bool ReadValue(const std::string& text, void* value, const FieldType& type) {
     if (type.type == typeid(Span)) return Read(text, *static_cast<Span*>(value));
     if (type.type == typeid(Course<float>)) return Read(text, *static_cast<Course<float>*>(value));
     if (type.type == typeid(Course<Colour>)) return Read(text, *static_cast<Course<Colour>*>(value));
-    if (type.type == typeid(std::vector<const Sprite*>)) return Read(text, *static_cast<std::vector<const Sprite*>*>(value));
+    if (type.type == typeid(std::vector<const Sprite*>))
+        return Read(text, *static_cast<std::vector<const Sprite*>*>(value));
     return ReadFieldText(text, value, type);
 }
 
@@ -56,7 +57,8 @@ Effect ReadEffect(const std::string& name) {
     if (!file) throw TemplateError("no effect " + name);
     Effect effect;
     ReadFields(*file, file->Root(), effect);
-    for (const pugi::xml_node& node : file->Root().children("Emitter")) ReadFields(*file, node, effect.emitters.emplace_back());
+    for (const pugi::xml_node& node : file->Root().children("Emitter"))
+        ReadFields(*file, node, effect.emitters.emplace_back());
     return effect;
 }
 

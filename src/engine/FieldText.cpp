@@ -78,7 +78,8 @@ bool ReadFieldText(std::string_view text, void* value, const FieldType& type) {
         case Kind::Int:
         case Kind::Long:
         case Kind::Enum:
-            return type.isUnsigned ? ReadInteger<uint64_t>(text, value, type.size) : ReadInteger<int64_t>(text, value, type.size);
+            return type.isUnsigned ? ReadInteger<uint64_t>(text, value, type.size)
+                                   : ReadInteger<int64_t>(text, value, type.size);
         case Kind::Float: return ReadNumber(text, *static_cast<float*>(value));
         case Kind::Double: return ReadNumber(text, *static_cast<double*>(value));
         case Kind::String: *static_cast<std::string*>(value) = text; return true;
@@ -92,7 +93,9 @@ bool ReadFieldText(std::string_view text, void* value, const FieldType& type) {
             return colour.has_value();
         }
         // A missing picture is logged and draws nothing; the game goes on.
-        case Kind::Sprite: *static_cast<const Sprite**>(value) = text.empty() ? nullptr : Sprites::Find(std::string(text)); return true;
+        case Kind::Sprite:
+            *static_cast<const Sprite**>(value) = text.empty() ? nullptr : Sprites::Find(std::string(text));
+            return true;
         default: return false;
     }
 }

@@ -46,7 +46,8 @@ void End(Watch& ended) { watch = ended.outer; }
 static bool IsSelfOrBase(const std::type_info* type, const std::type_info& wanted) {
     while (type && *type != wanted) {
         if (auto* single = dynamic_cast<const abi::__si_class_type_info*>(type)) type = single->__base_type;
-        else if (auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(type)) type = several->__base_info[0].__base_type;
+        else if (auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(type))
+            type = several->__base_info[0].__base_type;
         else type = nullptr;
     }
     return type != nullptr;
@@ -65,7 +66,8 @@ std::vector<std::string> SplitNames(const char* names) {
     return split;
 }
 
-void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places, const TypeOf* types) {
+void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places,
+               const TypeOf* types) {
     if (!Wanted(self, type)) return;
     for (const std::string& name : SplitNames(names)) {
         const auto offset = static_cast<const char*>(*places++) - static_cast<const char*>(watch->origin);

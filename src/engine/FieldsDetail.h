@@ -40,17 +40,23 @@ inline bool Watching() { return watch != nullptr; }
 bool Wanted(const void* place, const std::type_info& self);
 std::vector<std::string> SplitNames(const char* names);
 using TypeOf = const FieldType& (*)();
-void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places, const TypeOf* types);
+void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places,
+               const TypeOf* types);
 void AddOperation(const std::string& name, std::function<void(void*, const std::string&)> call);
 
 // Turns the text that stands in a clip or layout into the argument of an operation.
 template <class T>
 T ReadArgument(const std::string& text);
-template <> bool ReadArgument<bool>(const std::string& text);
-template <> int ReadArgument<int>(const std::string& text);
-template <> float ReadArgument<float>(const std::string& text);
-template <> std::string ReadArgument<std::string>(const std::string& text);
-template <> const Sprite* ReadArgument<const Sprite*>(const std::string& text);
+template <>
+bool ReadArgument<bool>(const std::string& text);
+template <>
+int ReadArgument<int>(const std::string& text);
+template <>
+float ReadArgument<float>(const std::string& text);
+template <>
+std::string ReadArgument<std::string>(const std::string& text);
+template <>
+const Sprite* ReadArgument<const Sprite*>(const std::string& text);
 
 template <class T> struct IsRef : std::false_type {};
 template <class T> struct IsRef<Ref<T>> : std::true_type {};
@@ -164,7 +170,8 @@ extern template const FieldType& Describe<List<Text>>();
 
 // Written into every class that lists fields, so it stays as small as can be: the places and types of the members.
 template <class Self, class... Members>
-[[gnu::cold, gnu::noinline, gnu::no_sanitize("address", "undefined")]] Nothing Note(const Self* self, const char* names, const Members&... members) {
+[[gnu::cold, gnu::noinline, gnu::no_sanitize("address", "undefined")]] Nothing Note(const Self* self, const char* names,
+                                                                                    const Members&... members) {
     const void* const places[] = {&members...};
     static constexpr TypeOf types[] = {&Describe<Members>...};
     AddFields(self, typeid(Self), names, places, types);

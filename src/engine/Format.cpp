@@ -35,10 +35,8 @@ struct Decimal {
         std::from_chars(all.data() + power + 1 + (all[power + 1] == '+'), end, point);
         ++point;
         for (const char letter : all.substr(0, power)) {
-            if (letter == '-')
-                negative = true;
-            else if (letter != '.')
-                digits += letter;
+            if (letter == '-') negative = true;
+            else if (letter != '.') digits += letter;
         }
     }
 
@@ -51,10 +49,8 @@ struct Decimal {
         if (!up) return;
         int last = keep - 1;
         while (last >= 0 && digits[last] == '9') digits[last--] = '0';
-        if (last >= 0)
-            ++digits[last];
-        else
-            digits.insert(digits.begin(), '1'), ++point;
+        if (last >= 0) ++digits[last];
+        else digits.insert(digits.begin(), '1'), ++point;
     }
     char At(int place) const { return place >= 0 && place < static_cast<int>(digits.size()) ? digits[place] : '0'; }
 };
@@ -158,7 +154,8 @@ static size_t WritePlace(std::string_view pattern, std::initializer_list<FormatA
     size_t index = 0;
     const auto [after, error] = std::from_chars(pattern.data() + 1, end, index);
     if (error != std::errc() || index >= arguments.size() || (after != end && *after != ':')) return 0;
-    text += FormatNumber(arguments.begin()[index], after == end ? std::string_view() : std::string_view(after + 1, end));
+    text +=
+        FormatNumber(arguments.begin()[index], after == end ? std::string_view() : std::string_view(after + 1, end));
     return close + 1;
 }
 

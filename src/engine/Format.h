@@ -17,8 +17,8 @@
 class FormatArgument {
 public:
     template <class T>
-        requires(std::is_arithmetic_v<T> || std::is_enum_v<T> || std::convertible_to<const T&, std::string_view>)
-    FormatArgument(const T& value) {
+    requires(std::is_arithmetic_v<T> || std::is_enum_v<T> || std::convertible_to<const T&, std::string_view>)
+        FormatArgument(const T& value) {
         if constexpr (std::is_same_v<T, bool>) kind = Kind::Text, text = value ? "True" : "False";
         else if constexpr (std::is_same_v<T, char>) kind = Kind::Text, text = {&value, 1};
         else if constexpr (std::is_same_v<T, float>) kind = Kind::Float, real = value;

@@ -1,5 +1,5 @@
-// The screen of all widgets, states and effects, for whoever builds screens: ./play --screen Gallery. The arrow keys and
-// the digits turn its pages.
+// The screen of all widgets, states and effects, for whoever builds screens: ./play --screen Gallery. The arrow keys
+// and the digits turn its pages.
 #pragma once
 
 #include "engine/Widgets.h"

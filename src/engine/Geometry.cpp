@@ -35,7 +35,8 @@ Quat TurnFromAngles(Vec3 degrees) {
     return Quat(y * x * z);
 }
 
-// From 0 up to 360. What lies next to a whole number of degrees is that number, so that half and quarter turns stay exact.
+// From 0 up to 360. What lies next to a whole number of degrees is that number, so that half and quarter turns stay
+// exact.
 static float CleanAngle(double radians) {
     double degrees = glm::degrees(radians);
     if (std::abs(degrees - std::nearbyint(degrees)) < 1e-4) degrees = std::nearbyint(degrees);
@@ -48,5 +49,6 @@ Vec3 AnglesFromTurn(Quat turn) {
     const double sine = std::clamp(-m[2][1], -1.0, 1.0);
     if (std::abs(sine) > 0.9999999)  // looking straight up or down: y and z turn the same way
         return {CleanAngle(std::asin(sine)), CleanAngle(std::atan2(-m[0][2], m[0][0])), 0};
-    return {CleanAngle(std::asin(sine)), CleanAngle(std::atan2(m[2][0], m[2][2])), CleanAngle(std::atan2(m[0][1], m[1][1]))};
+    return {CleanAngle(std::asin(sine)), CleanAngle(std::atan2(m[2][0], m[2][2])),
+            CleanAngle(std::atan2(m[0][1], m[1][1]))};
 }

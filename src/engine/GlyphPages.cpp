@@ -80,7 +80,8 @@ private:
         const Fonts::Face& face = Fonts::Get(wanted.face);
         stretch = std::min(1.f, LargestLetter / wanted.size);
         const auto outline = [&] {
-            const double size = wanted.size * stretch, wide = size * (wanted.condensed ? TextLayout::CondensedWidth : 1);
+            const double size = wanted.size * stretch,
+                         wide = size * (wanted.condensed ? TextLayout::CondensedWidth : 1);
             const cairo_matrix_t matrix{wide, 0, face.lean * wide, size, 0, 0};
             cairo_set_font_face(pen, face.outlines);
             cairo_set_font_matrix(pen, &matrix);
@@ -114,7 +115,8 @@ private:
             cairo_stroke_preserve(pen);
         }
         cairo_fill(pen);
-        const double width = std::min<double>(right - left, BlockSize), height = std::min<double>(bottom - top, BlockSize);
+        const double width = std::min<double>(right - left, BlockSize),
+                     height = std::min<double>(bottom - top, BlockSize);
         return {Vec2(left, -top - height), Vec2(width, height)};
     }
 

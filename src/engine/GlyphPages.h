@@ -7,7 +7,7 @@
 struct GlyphPicture {
     int page = -1;  // -1: nothing to see, such as a blank
     Area onPage;
-    Area area;      // pixels around the glyph's origin
+    Area area;  // pixels around the glyph's origin
 };
 
 class GlyphPages {
@@ -16,11 +16,11 @@ public:
     static constexpr int Phases = 4;
 
     struct Wanted {
-        int face = 0;      // Fonts::Get
+        int face = 0;  // Fonts::Get
         unsigned id = 0;
-        float size = 0;    // pixels
-        int phase = 0;     // quarters of a pixel to the right
-        float outline = 0; // pixels around the letter, which is filled
+        float size = 0;     // pixels
+        int phase = 0;      // quarters of a pixel to the right
+        float outline = 0;  // pixels around the letter, which is filled
         bool condensed = false;
     };
     // Valid in this frame.

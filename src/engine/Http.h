@@ -40,9 +40,9 @@ public:
     using Fields = std::vector<std::pair<std::string, std::string>>;
     using Done = std::function<void(HttpExchange& exchange)>;
     struct Options {
-        std::string contentType;        // in place of the usual one of a form
-        float seconds = 60;             // for the whole exchange
-        size_t mostBytes = 64u << 20;   // a longer reply is a network error
+        std::string contentType;       // in place of the usual one of a form
+        float seconds = 60;            // for the whole exchange
+        size_t mostBytes = 64u << 20;  // a longer reply is a network error
     };
 
     static Shared<HttpExchange> Get(const std::string& url, Done done = {}, const Options& options = Defaults());

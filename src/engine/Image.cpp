@@ -84,7 +84,9 @@ void Image::Draw(DrawList& list, const Mat4& matrix, float alpha) {
     } else if (borders && type != "simple") {
         const Area seen = filled ? Shortened(area, fillFrom, part) : area;
         list.Sliced(*sprite, matrix, seen, tint);
-        if (head) list.Quad(*head, matrix, {{seen.High().x - head->size.x, seen.Centre().y - head->size.y / 2}, head->size}, tint);
+        if (head)
+            list.Quad(*head, matrix, {{seen.High().x - head->size.x, seen.Centre().y - head->size.y / 2}, head->size},
+                      tint);
     } else {
         if (keepAspect && sprite->size.x > 0 && sprite->size.y > 0) {
             const Vec2 fitted = sprite->size * std::min(area.size.x / sprite->size.x, area.size.y / sprite->size.y);

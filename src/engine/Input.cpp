@@ -52,7 +52,8 @@ Ref<Object> TakerOf(Ref<Object> object, Takes takes) {
 void Send(const Ref<Object>& object, Event event, const Pointer& pointer) {
     if (!object) return;
     for (const Ref<Component>& component : object->GetAll<Component>())
-        if (component && component->Enabled()) World::Guard(component.Get(), [&] { (component.Get()->*event)(pointer); });
+        if (component && component->Enabled())
+            World::Guard(component.Get(), [&] { (component.Get()->*event)(pointer); });
 }
 
 Ref<Object> Frontmost(Vec2 pixels) {
@@ -115,7 +116,8 @@ std::vector<Touch> TakeTouches() {
         const auto earlier = std::find_if(taken.begin(), taken.end(), same);
         if (std::any_of(later.begin(), later.end(), same)) later.push_back(touch);
         else if (earlier == taken.end()) taken.push_back(touch);
-        else if (earlier->phase == Touch::Phase::Moved && touch.phase == Touch::Phase::Moved) earlier->position = touch.position;
+        else if (earlier->phase == Touch::Phase::Moved && touch.phase == Touch::Phase::Moved)
+            earlier->position = touch.position;
         else later.push_back(touch);
     }
     input.waiting = std::move(later);
@@ -154,7 +156,11 @@ void TurnWheel() {
     const Ref<ScrollView> view = taker ? taker->Get<ScrollView>() : Ref<ScrollView>();
     if (view && view->horizontal && view->vertical) taker = nullptr;
     if (taker) {
-        const Pointer pointer{.position = input.wheelAt, .pressedAt = input.wheelAt, .wheel = input.wheel, .pressed = under, .under = under};
+        const Pointer pointer{.position = input.wheelAt,
+                              .pressedAt = input.wheelAt,
+                              .wheel = input.wheel,
+                              .pressed = under,
+                              .under = under};
         Send(taker, &Component::OnWheel, pointer);
         return;
     }
@@ -163,7 +169,8 @@ void TurnWheel() {
     for (const float side : {-1.0f, 1.0f}) {
         const Vec2 moved{side * way, 0};
         const Vec2 place = input.wheelAt + Vec2(side * PinchWidth / 2, 0) + moved;
-        input.touches.push_back({.finger = side < 0 ? -2 : -3, .position = place, .moved = moved, .phase = Touch::Phase::Moved});
+        input.touches.push_back(
+            {.finger = side < 0 ? -2 : -3, .position = place, .moved = moved, .phase = Touch::Phase::Moved});
     }
 }
 
@@ -215,7 +222,8 @@ const std::vector<Touch>& Input::Touches() { return input.touches; }
 Vec2 Input::PointerPosition() { return input.pointer; }
 
 bool Input::PointerDown() {
-    return std::ranges::any_of(input.touches, [](const Touch& touch) { return touch.finger == 0 && touch.phase == Touch::Phase::Began; });
+    return std::ranges::any_of(
+        input.touches, [](const Touch& touch) { return touch.finger == 0 && touch.phase == Touch::Phase::Began; });
 }
 
 bool Input::BackPressed() { return KeyPressed("Escape") || KeyPressed("AC Back"); }
@@ -280,6 +288,4 @@ void Input::EndFrame() {
     input.wheel = 0;
 }
 
-void Input::Reset() {
-    input = {};
-}
+void Input::Reset() { input = {}; }

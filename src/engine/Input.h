@@ -22,7 +22,7 @@ public:
     static int TouchCount() { return static_cast<int>(Touches().size()); }
     // The first finger or the mouse; the mouse also while it only hovers.
     static Vec2 PointerPosition();
-    static bool PointerDown();     // pressed in this frame
+    static bool PointerDown();  // pressed in this frame
 
     static bool BackPressed();
     static bool KeyPressed(const std::string& key);  // "Return", "Delete", "Left", "A", "7", in this frame
@@ -35,7 +35,8 @@ public:
     static List<Ref<Object>> ObjectsAt(Vec2 pixels);
     static bool OverWidget(Vec2 pixels);
 
-    // What the window, a tour or a test feeds in. A finger changes its phase once a frame: the end of a quick tap waits.
+    // What the window, a tour or a test feeds in. A finger changes its phase once a frame: the end of a quick tap
+    // waits.
     static void FeedEvent(const SDL_Event& event);
     static void Feed(Touch touch);
     static void FeedHover(Vec2 pixels);

@@ -53,7 +53,8 @@ void Input::FeedEvent(const SDL_Event& event) {
             const SDL_MouseButtonEvent& button = event.button;
             if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) break;
             const Touch::Phase phase = event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began : Touch::Phase::Ended;
-            Feed({.position = PixelsAt(button.windowID, static_cast<float>(button.x), static_cast<float>(button.y)), .phase = phase});
+            Feed({.position = PixelsAt(button.windowID, static_cast<float>(button.x), static_cast<float>(button.y)),
+                  .phase = phase});
             break;
         }
         case SDL_MOUSEMOTION: {

@@ -66,8 +66,7 @@ void InputField::OnDisable() {
 
 void InputField::OnFrame() {
     if (!Focused()) return;
-    if (!Works() || (Input::PointerDown() && !object->rect->ContainsScreen(Input::PointerPosition())))
-        return Leave();
+    if (!Works() || (Input::PointerDown() && !object->rect->ContainsScreen(Input::PointerPosition()))) return Leave();
     std::u32string letters = ToLetters(text);
     caret = std::clamp(caret, 0, static_cast<int>(letters.size()));
     const int before = caret;

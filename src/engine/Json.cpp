@@ -58,8 +58,7 @@ struct Scalar {
                 return !(number.real > 0)                         ? 0
                        : number.real >= static_cast<double>(high) ? high
                                                                   : static_cast<Integer>(number.real);
-            else
-                return CutTo<Integer>(number.real);
+            else return CutTo<Integer>(number.real);
         }
         if (number.is == Is::Unsigned)
             return std::cmp_greater(static_cast<uint64_t>(number.integer), high)
@@ -147,10 +146,8 @@ public:
         if (place.type && place.type->kind == Kind::Record) {
             frames.push_back({{place.type->make(place.at), place.type}, &place.type->record()});
         } else {
-            if (place.type && place.type->kind == Kind::Map)
-                place.type->clear(place.at);
-            else
-                place = {};
+            if (place.type && place.type->kind == Kind::Map) place.type->clear(place.at);
+            else place = {};
             frames.push_back({place});
         }
         return true;
@@ -161,10 +158,8 @@ public:
         if (!frame.record) return true;
         // Most replies keep the order of the fields.
         const auto& fields = frame.record->fields;
-        if (frame.next < fields.size() && fields[frame.next].name == name)
-            frame.field = &fields[frame.next];
-        else
-            frame.field = frame.record->FindField(name);
+        if (frame.next < fields.size() && fields[frame.next].name == name) frame.field = &fields[frame.next];
+        else frame.field = frame.record->FindField(name);
         if (frame.field) frame.next = static_cast<size_t>(frame.field - fields.data()) + 1;
         return true;
     }

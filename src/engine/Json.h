@@ -44,8 +44,9 @@ public:
             if (!text.Absent()) Set(std::string_view(text));
         }
         template <class T>
-            requires(std::is_arithmetic_v<T> || std::is_enum_v<T> || std::convertible_to<const T&, std::string_view>)
-        Value(const T& value) : Value(nullptr) {
+        requires(std::is_arithmetic_v<T> || std::is_enum_v<T> || std::convertible_to<const T&, std::string_view>)
+            Value(const T& value)
+            : Value(nullptr) {
             if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, float>) Set(value);
             else if constexpr (std::is_floating_point_v<T>) Set(static_cast<double>(value));
             else if constexpr (std::is_unsigned_v<T>) Set(static_cast<uint64_t>(value));

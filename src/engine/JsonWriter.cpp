@@ -44,10 +44,8 @@ void WriteText(std::string& json, std::string_view text) {
             case '"': json += "\\\""; break;
             case '\\': json += "\\\\"; break;
             default:
-                if (character >= 0x20 && character <= 0x7E && character != '<')
-                    json += static_cast<char>(character);
-                else if (character < 0x10000)
-                    WriteUnit(json, character);
+                if (character >= 0x20 && character <= 0x7E && character != '<') json += static_cast<char>(character);
+                else if (character < 0x10000) WriteUnit(json, character);
                 else {
                     WriteUnit(json, 0xD800 + ((character - 0x10000) >> 10));
                     WriteUnit(json, 0xDC00 + ((character - 0x10000) & 0x3FF));
@@ -191,10 +189,8 @@ void WriteAny(std::string& json, const void* place, const FieldType& type) {
 std::string WriteJson(const void* value, const FieldType& type) {
     std::string json;
     // A list that is written by itself was meant to be: it is never absent.
-    if (type.kind == Kind::List)
-        WriteList(json, value, type);
-    else
-        WriteAny(json, value, type);
+    if (type.kind == Kind::List) WriteList(json, value, type);
+    else WriteAny(json, value, type);
     return json;
 }
 
@@ -213,10 +209,8 @@ void JsonObject::Value::Set(std::string_view value) { emplace<std::string>(value
 std::string JsonObject::Value::AsText() const {
     return std::visit(
         [](const auto& value) -> std::string {
-            if constexpr (std::is_same_v<decltype(value), const std::nullptr_t&>)
-                return {};
-            else
-                return FormatNumber(value);
+            if constexpr (std::is_same_v<decltype(value), const std::nullptr_t&>) return {};
+            else return FormatNumber(value);
         },
         static_cast<const variant&>(*this));
 }
@@ -249,16 +243,11 @@ std::string JsonObject::ToJson() const {
             std::visit(
                 [&json](const auto& held) {
                     using Held = std::remove_cvref_t<decltype(held)>;
-                    if constexpr (std::is_same_v<Held, std::nullptr_t>)
-                        json += "null";
-                    else if constexpr (std::is_same_v<Held, bool>)
-                        json += held ? "true" : "false";
-                    else if constexpr (std::is_floating_point_v<Held>)
-                        WriteReal(json, held);
-                    else if constexpr (std::is_integral_v<Held>)
-                        WriteInteger(json, held);
-                    else
-                        WriteText(json, held);
+                    if constexpr (std::is_same_v<Held, std::nullptr_t>) json += "null";
+                    else if constexpr (std::is_same_v<Held, bool>) json += held ? "true" : "false";
+                    else if constexpr (std::is_floating_point_v<Held>) WriteReal(json, held);
+                    else if constexpr (std::is_integral_v<Held>) WriteInteger(json, held);
+                    else WriteText(json, held);
                 },
                 static_cast<const Value::variant&>(value));
         }

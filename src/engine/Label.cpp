@@ -37,7 +37,8 @@ struct PixelGrid {
 bool Sees(const DrawList::State& state, const ScreenPlane& plane, Area area) {
     const Vec2 x = plane.alongX * area.size.x, y = plane.alongY * area.size.y, low = plane(area.low);
     const Vec2 margin(glm::length(plane.alongY) * ShownAround);
-    return state.Sees(low + glm::min(x, 0.f) + glm::min(y, 0.f) - margin, low + glm::max(x, 0.f) + glm::max(y, 0.f) + margin);
+    return state.Sees(low + glm::min(x, 0.f) + glm::min(y, 0.f) - margin,
+                      low + glm::max(x, 0.f) + glm::max(y, 0.f) + margin);
 }
 
 struct PlacedPicture {
@@ -46,7 +47,8 @@ struct PlacedPicture {
     const TextLayout::Glyph* glyph = nullptr;
 };
 
-std::vector<PlacedPicture> PicturesOf(const TextLayout& layout, int shown, const PixelGrid& grid, bool condensed, float outline) {
+std::vector<PlacedPicture> PicturesOf(const TextLayout& layout, int shown, const PixelGrid& grid, bool condensed,
+                                      float outline) {
     std::vector<PlacedPicture> all;
     all.reserve(layout.Glyphs().size());
     for (const TextLayout::Glyph& glyph : layout.Glyphs()) {
@@ -99,9 +101,11 @@ TextStyle Label::Style() const {
 }
 
 TextLayout& Label::Shaped() const {
-    if (!kept || kept->text != text || kept->bold != bold || kept->fonts != Fonts::Generation() || kept->translation != translations) {
+    if (!kept || kept->text != text || kept->bold != bold || kept->fonts != Fonts::Generation() ||
+        kept->translation != translations) {
         const auto translated = translate ? translate(text) : std::nullopt;
-        kept.reset(new Kept{text, bold, Fonts::Generation(), translations, TextLayout(translated.value_or(text), bold)});
+        kept.reset(
+            new Kept{text, bold, Fonts::Generation(), translations, TextLayout(translated.value_or(text), bold)});
     }
     return kept->layout;
 }
@@ -138,8 +142,8 @@ int Label::CaretAt(Vec2 pixels) const {
     return Arranged().CaretAt(object->rect->FromScreen(pixels) - object->rect->Own().low);
 }
 
-// How the letters lie on the window's pixels. Growing ones would need new pictures in every frame; they use those of the
-// size at which texts usually stand.
+// How the letters lie on the window's pixels. Growing ones would need new pictures in every frame; they use those of
+// the size at which texts usually stand.
 static PixelGrid GridOf(const ScreenPlane& window, const ScreenPlane& label, Vec2 corner, float& lastScale) {
     const float usual = window.alongY.y, scale = label.alongY.y;
     const bool upright = std::abs(label.alongX.x - scale) < SameScale && std::abs(label.alongX.y) < SameScale;
@@ -163,7 +167,8 @@ void Label::Draw(DrawList& list, const Mat4& matrix, float alpha) {
     Tint tint{.grey = grey ? 1.f : 0.f};
     const auto draw = [&](const PlacedPicture& letter, float lower) {
         const Vec2 low = (letter.low - Vec2(0, lower)) / grid.scale + corner;
-        list.OnPage(letter.picture->page, letter.picture->onPage, matrix, {low, letter.picture->area.size / grid.scale}, tint);
+        list.OnPage(letter.picture->page, letter.picture->onPage, matrix, {low, letter.picture->area.size / grid.scale},
+                    tint);
     };
     // Dark writing on bright ground casts none.
     const bool casts = 0.3f * colour.r + 0.6f * colour.g + 0.1f * colour.b > 0.35f;

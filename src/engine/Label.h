@@ -1,7 +1,7 @@
 // Text on a canvas, in every language of the game, with tags:
-// <color=#RRGGBB>, <color=#RRGGBBAA>, <color=yellow>, <size=20>, <b>, <i>, <link=id>, <icon=gear> (an icon of the Material
-// Design font). They nest, and last to the end when they are not closed. Broken tags show as text.
-// The fields may be written every frame: only a change of the text itself costs something.
+// <color=#RRGGBB>, <color=#RRGGBBAA>, <color=yellow>, <size=20>, <b>, <i>, <link=id>, <icon=gear> (an icon of the
+// Material Design font). They nest, and last to the end when they are not closed. Broken tags show as text. The fields
+// may be written every frame: only a change of the text itself costs something.
 #pragma once
 
 #include "engine/Graphic.h"
@@ -12,18 +12,18 @@ struct TextStyle;
 class Label : public Graphic {
 public:
     std::string text;
-    float font = 22;             // size in units
-    std::string align = "left";  // "left", "centre", "right"
+    float font = 22;                  // size in units
+    std::string align = "left";       // "left", "centre", "right"
     std::string vertical = "middle";  // "top", "middle", "bottom"
     bool bold = true;
-    bool condensed = false;      // the bold cut at 86 % width, for labels and numbers
+    bool condensed = false;  // the bold cut at 86 % width, for labels and numbers
     bool wrap = true;
-    float smallest = 0;          // shrinks down to this size to fit its rectangle; 0 never
+    float smallest = 0;  // shrinks down to this size to fit its rectangle; 0 never
     float lineSpacing = 1;
-    float shade = 0.6f;          // the dark copy underneath; 0 none
-    float outline = 0;           // width in units
+    float shade = 0.6f;  // the dark copy underneath; 0 none
+    float outline = 0;   // width in units
     Colour outlineColour{0.01f, 0.03f, 0.06f, 1};
-    int shown = -1;              // letters shown so far, for typed text; -1 all
+    int shown = -1;  // letters shown so far, for typed text; -1 all
 
     // The language of the game by the number of Device::Language: it chooses the forms of Chinese, Japanese and Korean
     // characters and how lines break.
@@ -37,7 +37,7 @@ public:
     float PreferredWidth() const { return PreferredSize().x; }
     // The height that the text takes at a given width.
     float HeightAt(float width) const;
-    int LetterCount() const;     // without tags
+    int LetterCount() const;  // without tags
     // The link under a point in pixels of the window; empty when there is none.
     std::string LinkAt(Vec2 pixels) const;
     // Colours the letters of a link until the next change of the text.
@@ -54,7 +54,8 @@ public:
     void Draw(DrawList& list, const Mat4& matrix, float alpha) override;
     Label();
     ~Label() override;
-    FIELDS(text, font, align, vertical, bold, condensed, wrap, smallest, lineSpacing, shade, outline, outlineColour, shown)
+    FIELDS(text, font, align, vertical, bold, condensed, wrap, smallest, lineSpacing, shade, outline, outlineColour,
+           shown)
 
 private:
     struct Kept;

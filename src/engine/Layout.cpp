@@ -210,7 +210,8 @@ void GridLayout::Arrange(int axis) {
     const float begin = Begin(axis, Preferred(axis) - Padding(axis));
     for (int index = 0; index < members.Count(); ++index) {
         const int place = axis == 0 ? index % across : index / across;
-        Place(*members[static_cast<size_t>(index)], axis, begin + static_cast<float>(place) * (cell[axis] + gap[axis]), cell[axis]);
+        Place(*members[static_cast<size_t>(index)], axis, begin + static_cast<float>(place) * (cell[axis] + gap[axis]),
+              cell[axis]);
     }
 }
 
@@ -227,7 +228,8 @@ void Fitter::Fit(int axis) {
     if (!(axis == 0 ? width : height)) return;
     // A row or column above has asked already, and may have given less.
     const Object* above = object->RawParent();
-    if (above && above->Get<LineLayout>() && !(object->Get<LayoutElement>() && object->Get<LayoutElement>()->ignore)) return;
+    if (above && above->Get<LineLayout>() && !(object->Get<LayoutElement>() && object->Get<LayoutElement>()->ignore))
+        return;
     Rect& rect = *object->rect;
     rect.size[axis] += Wanted(axis) - rect.RealSize()[axis];
 }

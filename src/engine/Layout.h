@@ -1,9 +1,9 @@
 // Lays out the children of an object: in a row, a column or a grid, and fits objects to what they hold. It happens once
 // a frame before drawing, or at once on demand; first all widths, then the heights that follow from them.
 //
-// A child keeps its size unless it has a LayoutElement or Fitter, or its group stretches or shares. Where the room is too
-// small, those with a Fitter give way. What has no length takes no gap. Places count from the upper left corner of the
-// group. A group whose children have not changed leaves them where code moves them.
+// A child keeps its size unless it has a LayoutElement or Fitter, or its group stretches or shares. Where the room is
+// too small, those with a Fitter give way. What has no length takes no gap. Places count from the upper left corner of
+// the group. A group whose children have not changed leaves them where code moves them.
 #pragma once
 
 #include "engine/Rect.h"

@@ -12,11 +12,17 @@ public:
     using Sink = std::function<void(Level level, const std::string& line)>;
 
     template <class... Parts>
-    static void Info(const Parts&... parts) { Write(Level::Info, Concat(parts...)); }
+    static void Info(const Parts&... parts) {
+        Write(Level::Info, Concat(parts...));
+    }
     template <class... Parts>
-    static void Warn(const Parts&... parts) { Write(Level::Warn, Concat(parts...)); }
+    static void Warn(const Parts&... parts) {
+        Write(Level::Warn, Concat(parts...));
+    }
     template <class... Parts>
-    static void Error(const Parts&... parts) { Write(Level::Error, Concat(parts...)); }
+    static void Error(const Parts&... parts) {
+        Write(Level::Error, Concat(parts...));
+    }
 
     // May be called from any thread.
     static void Write(Level level, const std::string& line);

@@ -59,7 +59,7 @@ inline float MoveTowards(float from, float to, float step) {
     return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from);
 }
 template <class Vector>
-    requires requires(const Vector& vector) { glm::length(vector); }
+requires requires(const Vector& vector) { glm::length(vector); }
 Vector MoveTowards(const Vector& from, const Vector& to, float step) {
     const Vector way = to - from;
     const float length = glm::length(way);

@@ -77,7 +77,8 @@ void Object::SetParent(Ref<Object> newParent, bool keepPlace) {
     if (!keepPlace) return;
     SetTurn(oldTurn);
     const Vec3 around = parent ? parent->WorldScale() : Vec3(1);
-    for (int axis = 0; axis < 3; ++axis) scale[axis] = around[axis] == 0 ? oldScale[axis] : oldScale[axis] / around[axis];
+    for (int axis = 0; axis < 3; ++axis)
+        scale[axis] = around[axis] == 0 ? oldScale[axis] : oldScale[axis] / around[axis];
     SetPosition(place);
 }
 

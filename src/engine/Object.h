@@ -102,7 +102,8 @@ private:
     friend class World;
     Object() = default;
     static const Object* FindPath(const Object& from, std::string_view path, Hidden hidden);
-    template <class T, class Visit> static bool Walk(const Object& from, Hidden hidden, Visit&& visit);
+    template <class T, class Visit>
+    static bool Walk(const Object& from, Hidden hidden, Visit&& visit);
 
     Object* parent = nullptr;
     std::vector<std::unique_ptr<Object>> children;

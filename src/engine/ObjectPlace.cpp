@@ -19,7 +19,8 @@ Vec3 Object::LocalAngles() const { return AnglesFromTurn(turn); }
 void Object::SetLocalAngles(Vec3 degrees) { turn = TurnFromAngles(degrees); }
 
 Vec3 Object::ToWorld(Vec3 local) const {
-    for (const Object* from = this; from; from = from->parent) local = from->turn * (local * from->scale) + from->LocalPosition();
+    for (const Object* from = this; from; from = from->parent)
+        local = from->turn * (local * from->scale) + from->LocalPosition();
     return local;
 }
 
@@ -27,7 +28,8 @@ Vec3 Object::ToLocal(Vec3 world) const {
     if (parent) world = parent->ToLocal(world);
     const Vec3 turned = glm::conjugate(turn) * (world - LocalPosition());
     // An axis without extent has no way back; everything on it lies at its start.
-    return {scale.x == 0 ? 0 : turned.x / scale.x, scale.y == 0 ? 0 : turned.y / scale.y, scale.z == 0 ? 0 : turned.z / scale.z};
+    return {scale.x == 0 ? 0 : turned.x / scale.x, scale.y == 0 ? 0 : turned.y / scale.y,
+            scale.z == 0 ? 0 : turned.z / scale.z};
 }
 
 Vec3 Object::Position() const { return parent ? parent->ToWorld(LocalPosition()) : LocalPosition(); }

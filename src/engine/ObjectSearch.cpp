@@ -12,7 +12,9 @@ const Object* Object::FindPath(const Object& from, std::string_view path, Hidden
     return nullptr;
 }
 
-Ref<Object> Object::Find(std::string_view path) const { return const_cast<Object*>(FindPath(*this, path, Hidden::Include)); }
+Ref<Object> Object::Find(std::string_view path) const {
+    return const_cast<Object*>(FindPath(*this, path, Hidden::Include));
+}
 
 // The first in tree order below `from` that passes, or null.
 template <class Test>
@@ -48,9 +50,8 @@ Ref<Object> Object::FindAnywhere(std::string_view path, Hidden hidden) {
     if (slash == path.npos) return FindInRoots(hidden, [&](const Object& object) { return object.name == path; });
     const std::string_view first = path.substr(0, slash), rest = path.substr(slash + 1);
     const Object* end = nullptr;
-    FindInRoots(hidden, [&](const Object& object) {
-        return object.name == first && (end = FindPath(object, rest, hidden));
-    });
+    FindInRoots(hidden,
+                [&](const Object& object) { return object.name == first && (end = FindPath(object, rest, hidden)); });
     return const_cast<Object*>(end);
 }
 

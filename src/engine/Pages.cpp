@@ -112,8 +112,7 @@ void SendFile(Page& page) {
     page.resident = true;
     if (levels.empty() || levels[0].width != page.width || levels[0].height != page.height)
         Log::Error("The picture " + page.file.string() + " can't be read");
-    else
-        Send(page, levels, 0, 0);
+    else Send(page, levels, 0, 0);
 }
 
 void StartReading(Page& page) {

@@ -13,8 +13,8 @@ public:
     enum class Kind { Shared, Alone };
 
     static int AddFile(std::filesystem::path file, int width, int height, Kind kind);
-    // Colours come without their alpha multiplied in. A page may begin without pixels; then only parts that have got some
-    // may be drawn.
+    // Colours come without their alpha multiplied in. A page may begin without pixels; then only parts that have got
+    // some may be drawn.
     static int Add(Pixels pixels, Kind kind);
     static void Update(int page, int x, int y, int width, int height, const uint8_t* rgba);
     static void Remove(int page);

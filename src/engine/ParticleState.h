@@ -46,8 +46,8 @@ struct Emitter {
     Span angle, spin;  // of the picture
     Course<float> sizes, alphas;
     Course<Colour> colours;
-    FIELDS(pictures, film, layer, order, glowing, stays, pointsAhead, delay, rate, burst, maximum, lifetime, radius, box,
-           direction, speed, force, drag, size, length, angle, spin, sizes, alphas, colours)
+    FIELDS(pictures, film, layer, order, glowing, stays, pointsAhead, delay, rate, burst, maximum, lifetime, radius,
+           box, direction, speed, force, drag, size, length, angle, spin, sizes, alphas, colours)
 };
 
 struct Effect {
@@ -77,7 +77,9 @@ struct ParticleSystem::State {
     bool playing = false;
     Vec3 lastPlace{0};
 
-    float Duration(const ParticleSystem& system) const { return system.duration >= 0 ? system.duration : effect->duration; }
+    float Duration(const ParticleSystem& system) const {
+        return system.duration >= 0 ? system.duration : effect->duration;
+    }
     float BirthOfNext(size_t emitter, float duration) const;
     void Step(const ParticleSystem& system, float seconds);
     void Make(size_t emitter, float born, const ParticleSystem& system, const Mat4& matrix, float sinceLastStep);

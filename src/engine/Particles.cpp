@@ -22,9 +22,7 @@ float Chance(uint32_t seed, uint32_t n) {
     return static_cast<float>((bits ^ bits >> 16) >> 8) / 0xffffff;
 }
 
-float Mixed(float a, float b, float share) {
-    return a + (b - a) * share;
-}
+float Mixed(float a, float b, float share) { return a + (b - a) * share; }
 Colour Mixed(const Colour& a, const Colour& b, float share) {
     return {Mixed(a.r, b.r, share), Mixed(a.g, b.g, share), Mixed(a.b, b.b, share), Mixed(a.a, b.a, share)};
 }
@@ -84,9 +82,7 @@ Mat4 Turned(const Mat4& plane, Vec2 place, float turn) {
 }  // namespace
 
 ParticleSystem::ParticleSystem() = default;
-ParticleSystem::~ParticleSystem() {
-    std::erase(stepped, this);
-}
+ParticleSystem::~ParticleSystem() { std::erase(stepped, this); }
 
 ParticleSystem::State& ParticleSystem::Ready() const {
     if (!state) state = std::make_unique<State>();
@@ -139,13 +135,9 @@ bool ParticleSystem::Finished() const {
            (!state || std::ranges::all_of(state->flying, [](const auto& particles) { return particles.empty(); }));
 }
 
-float ParticleSystem::Time() const {
-    return state ? state->time : 0;
-}
+float ParticleSystem::Time() const { return state ? state->time : 0; }
 
-float ParticleSystem::Duration() const {
-    return Ready().Duration(*this);
-}
+float ParticleSystem::Duration() const { return Ready().Duration(*this); }
 
 float ParticleSystem::Lifetime() const {
     const auto& emitters = Ready().effect->emitters;
@@ -182,7 +174,8 @@ void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem&
     auto& particles = flying[index];
     if (static_cast<int>(particles.size()) >= (system.maximum >= 0 ? system.maximum : emitter.maximum)) return;
     Particle particle{born, 0, (seed << 16) + static_cast<uint32_t>(index << 12) + static_cast<uint32_t>(made[index])};
-    particle.life = std::max(0.001f, system.lifetime >= 0 ? system.lifetime : emitter.lifetime.At(Chance(particle.seed, 0)));
+    particle.life =
+        std::max(0.001f, system.lifetime >= 0 ? system.lifetime : emitter.lifetime.At(Chance(particle.seed, 0)));
     if (emitter.stays) {
         particle.place = glm::mix(Vec3(matrix[3]), lastPlace, sinceLastStep);
         particle.alongX = matrix[0], particle.alongY = matrix[1];

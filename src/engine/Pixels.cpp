@@ -14,9 +14,7 @@ bool Fits(int64_t width, int64_t height) {
     return width > 0 && height > 0 && width <= LargestSide && height <= LargestSide && width * height <= MostPixels;
 }
 
-bool IsPng(std::span<const uint8_t> data) {
-    return data.size() > 8 && png_sig_cmp(data.data(), 0, 8) == 0;
-}
+bool IsPng(std::span<const uint8_t> data) { return data.size() > 8 && png_sig_cmp(data.data(), 0, 8) == 0; }
 
 // Opens the data and frees what the library holds of it.
 struct PngReader {

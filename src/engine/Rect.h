@@ -1,5 +1,5 @@
-// The rectangle of an object on a canvas. Anchors are shares of the parent's rectangle; where both are equal, the object
-// keeps its size and hangs at that point; where they differ, it stretches with the parent. y goes upwards.
+// The rectangle of an object on a canvas. Anchors are shares of the parent's rectangle; where both are equal, the
+// object keeps its size and hangs at that point; where they differ, it stretches with the parent. y goes upwards.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,9 +8,9 @@ class Rect : public Component {
 public:
     Vec2 anchorMin{0.5f}, anchorMax{0.5f};
     Vec2 pivot{0.5f};
-    Vec2 at{0};        // from the anchors' point to the pivot
-    Vec2 size{100};    // relative to the anchors: its own size where they are equal
-    float depth = 0;   // z, which only turned objects show
+    Vec2 at{0};       // from the anchors' point to the pivot
+    Vec2 size{100};   // relative to the anchors: its own size where they are equal
+    float depth = 0;  // z, which only turned objects show
 
     // As laid out now.
     Vec2 RealSize() const;

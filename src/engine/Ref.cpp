@@ -37,6 +37,4 @@ void Living::EndLife() {
     slot = Gone;
 }
 
-void MissingReference::Throw(std::string_view type) {
-    throw MissingReference("nothing there: " + std::string(type));
-}
+void MissingReference::Throw(std::string_view type) { throw MissingReference("nothing there: " + std::string(type)); }

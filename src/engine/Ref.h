@@ -85,8 +85,7 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* target) : AnyRef(const_cast<std::remove_const_t<T>*>(target), target) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
     // The object, or null when it is gone.
     T* Get() const { return target && life.Alive() ? static_cast<T*>(target) : nullptr; }

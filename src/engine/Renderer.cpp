@@ -223,9 +223,7 @@ void Renderer::Close() {
     gl.list.Raw().Begin({});
 }
 
-bool Renderer::Opened() {
-    return gl.context != nullptr;
-}
+bool Renderer::Opened() { return gl.context != nullptr; }
 
 void Renderer::Draw() {
     if (!Opened()) return;
@@ -239,9 +237,7 @@ void Renderer::Draw() {
     SDL_GL_SwapWindow(gl.window);
 }
 
-void Renderer::PaintForPicturesOnly(bool on) {
-    gl.forPicturesOnly = on;
-}
+void Renderer::PaintForPicturesOnly(bool on) { gl.forPicturesOnly = on; }
 
 std::vector<uint8_t> Renderer::ReadPixels(int& width, int& height) {
     width = gl.width, height = gl.height;
@@ -261,6 +257,4 @@ bool Renderer::SavePicture(const std::string& path) {
     return !pixels.rgba.empty() && pixels.Save(path);
 }
 
-Renderer::Counts Renderer::LastFrame() {
-    return gl.counts;
-}
+Renderer::Counts Renderer::LastFrame() { return gl.counts; }

@@ -9,13 +9,13 @@ enum class Wait { None, NextFrame, FixedStep, Seconds, FrameEnd, Routine };
 struct RunningRoutine : std::enable_shared_from_this<RunningRoutine> {
     Component* owner = nullptr;
     Component::RoutineKey key{};
-    RunningRoutine* next = nullptr;  // of the same owner
+    RunningRoutine* next = nullptr;       // of the same owner
     std::vector<Routine::Handle> frames;  // those it waits for on top; each belongs to the one below it
     Wait wait = Wait::None;
-    int frame = 0;        // in which it began to wait
+    int frame = 0;  // in which it began to wait
     double until = 0;
     std::vector<std::weak_ptr<RunningRoutine>> waiting;  // others that wait for its end
-    int steps = 0;        // of its own that are under way
+    int steps = 0;                                       // of its own that are under way
     bool stopped = false, ended = false;
 
     void Go();

@@ -133,9 +133,7 @@ void Collect(const Object& object, const Mat4& above, Surroundings around) {
     for (const auto& child : object.RawChildren()) Collect(*child, matrix, around);
 }
 
-Area AreaOf(const Sprite& sprite, float scale) {
-    return {-sprite.pivot * sprite.size * scale, sprite.size * scale};
-}
+Area AreaOf(const Sprite& sprite, float scale) { return {-sprite.pivot * sprite.size * scale, sprite.size * scale}; }
 
 // A unit of the world is 32 of a canvas.
 void DrawSprite(DrawList& list, const SpriteRenderer& renderer, Mat4 matrix, float alpha, float unit,
@@ -285,10 +283,8 @@ private:
     void PushMask(const Object& object, const Mat4& matrix, bool byImage) {
         const Ref<Graphic> graphic = byImage ? object.Get<Graphic>() : Ref<Graphic>();
         const Area area = object.rect ? object.rect->Own() : Area{};
-        if (graphic && graphic->Picture())
-            list.PushMask(*graphic->Picture(), matrix, area);
-        else
-            list.PushClip(matrix, area);
+        if (graphic && graphic->Picture()) list.PushMask(*graphic->Picture(), matrix, area);
+        else list.PushClip(matrix, area);
     }
 
     DrawList& list;

@@ -61,7 +61,8 @@ void ScrollView::SetPosition(Vec2 position) {
 void ScrollView::Reveal(const Rect& entry) {
     const auto inView = [&](Vec2 own) { return Vec2(View().object->ToLocal(entry.object->ToWorld(Vec3(own, 0)))); };
     const Area view = View().Own();
-    const Vec2 way = glm::max(view.low - inView(entry.Own().low), glm::min(view.High() - inView(entry.Own().High()), Vec2(0)));
+    const Vec2 way =
+        glm::max(view.low - inView(entry.Own().low), glm::min(view.High() - inView(entry.Own().High()), Vec2(0)));
     StopMovement();
     MoveBy({horizontal ? way.x : 0, vertical ? way.y : 0});
 }

@@ -55,9 +55,7 @@ struct AtlasLine {
 };
 
 // The place of a part in a whole, both counted from the upper left, as shares from the lower left.
-Area Share(Vec2 at, Vec2 extent, Vec2 whole) {
-    return {Vec2(at.x, whole.y - at.y - extent.y) / whole, extent / whole};
-}
+Area Share(Vec2 at, Vec2 extent, Vec2 whole) { return {Vec2(at.x, whole.y - at.y - extent.y) / whole, extent / whole}; }
 
 int PictureFile(const std::string& name, Vec2 size) {
     auto file = Assets::ArtFolder() / "pictures" / (name + ".png");

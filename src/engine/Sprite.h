@@ -10,10 +10,10 @@
 class Sprite {
 public:
     std::string name;
-    Vec2 size{0};          // in units of the canvas; 32 of them make a unit of the world
-    Vec2 pivot{0.5f};      // 0 to 1 from the lower left corner; where the world's sprites stand
+    Vec2 size{0};      // in units of the canvas; 32 of them make a unit of the world
+    Vec2 pivot{0.5f};  // 0 to 1 from the lower left corner; where the world's sprites stand
     float left = 0, top = 0, right = 0, bottom = 0;  // borders that a sliced image keeps
-    float density = 1;     // pixels to the unit
+    float density = 1;                               // pixels to the unit
 
     // Where its pixels stand: a page of the renderer, the part of it, and the part of the picture that is not empty
     // (both from the lower left, 0 to 1).

@@ -36,7 +36,8 @@ public:
     std::string layer;
     int order = 0;
     bool glowing = true;
-    FIELDS(sprite, from, to, startWidth, endWidth, width, startColour, endColour, textureOffset, textureScale, layer, order, glowing)
+    FIELDS(sprite, from, to, startWidth, endWidth, width, startColour, endColour, textureOffset, textureScale, layer,
+           order, glowing)
 };
 
 // What lies below this object shows only where the sprite is not empty.

@@ -90,8 +90,8 @@ public:
 private:
     std::vector<Binding> bindings;
 
-    // `$title` and `${title}` stand for the attribute of that name at the use of the block, `${title:Options}` for a text
-    // where there is none; false when nothing was given. The place becomes that of what was given.
+    // `$title` and `${title}` stand for the attribute of that name at the use of the block, `${title:Options}` for a
+    // text where there is none; false when nothing was given. The place becomes that of what was given.
     static bool Replace(std::string& value, const Use& use, Place* place = nullptr) {
         if (!use.given) return true;
         const auto isName = [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) != 0; };
@@ -146,8 +146,8 @@ private:
 
     static void AddStyle(const std::string& name, const Place& place, Attributes& attributes, bool mustBe) {
         const XmlFile* theme = FindFile("theme");
-        const pugi::xml_node style = theme ? theme->Root().find_child_by_attribute("Style", "name", name.c_str())
-                                           : pugi::xml_node();
+        const pugi::xml_node style =
+            theme ? theme->Root().find_child_by_attribute("Style", "name", name.c_str()) : pugi::xml_node();
         if (!style && mustBe) place.Fail("no style " + name);
         for (const pugi::xml_attribute& each : style.attributes())
             if (std::string_view(each.name()) != "name") Set(attributes, {each.name(), each.value(), place});
@@ -176,7 +176,8 @@ private:
             for (const Attributes& some : {attributes, outer})
                 for (const Attribute& each : some)
                     if (each.name == "with")
-                        for (const std::string& name : SplitText(each.value, ' ')) AddComponent(name, each.place, object);
+                        for (const std::string& name : SplitText(each.value, ' '))
+                            AddComponent(name, each.place, object);
             for (const Attribute& each : outer) Set(attributes, each);
             std::stable_sort(attributes.begin(), attributes.end(),
                              [](const Attribute& a, const Attribute& b) { return Rank(a.name) < Rank(b.name); });
@@ -194,16 +195,21 @@ private:
 
     // What a whole place given from outside takes the place of.
     static bool PlacesIt(std::string_view attribute) {
-        return attribute == "box" || attribute == "inset" || attribute == "edge" || attribute == "anchor" || attribute == "size" || attribute == "at";
+        return attribute == "box" || attribute == "inset" || attribute == "edge" || attribute == "anchor" ||
+               attribute == "size" || attribute == "at";
     }
 
     // Sizes count from the anchors, and offsets from the pivot too.
     static int Rank(std::string_view attribute) {
-        return attribute == "pivot" ? 0 : attribute == "anchor" || attribute == "edge" ? 1 : attribute == "inset" || attribute == "box" ? 2 : 3;
+        return attribute == "pivot"                           ? 0
+               : attribute == "anchor" || attribute == "edge" ? 1
+               : attribute == "inset" || attribute == "box"   ? 2
+                                                              : 3;
     }
 
     // The block's root becomes the object itself. What the block did not ask for by name goes to that root.
-    Object& BuildBlock(const XmlFile& block, const std::string& name, const Use& outer, Object& object, Attributes& given, int depth) {
+    Object& BuildBlock(const XmlFile& block, const std::string& name, const Use& outer, Object& object,
+                       Attributes& given, int depth) {
         Use use{&block, &outer, name, &given};
         const pugi::xml_node root = block.Root();
         MarkUsed(root, use, depth);
@@ -244,7 +250,8 @@ private:
             return;
         }
         if (FillObject(object, name, value)) return;
-        place.Fail(IsOfObject(name) ? name + " can't be \"" + value + "\"" : std::string(place.node.name()) + " takes no " + name);
+        place.Fail(IsOfObject(name) ? name + " can't be \"" + value + "\""
+                                    : std::string(place.node.name()) + " takes no " + name);
     }
 
     // Names that mean the object's own place, although a component may have a field of that name.
@@ -253,12 +260,14 @@ private:
     }
 
     static bool IsOfObject(std::string_view name) {
-        constexpr std::string_view all[] = {"name", "tag", "active", "anchor", "at", "turn", "scale", "size", "pivot", "inset", "box"};
+        constexpr std::string_view all[] = {"name",  "tag",  "active", "anchor", "at", "turn",
+                                            "scale", "size", "pivot",  "inset",  "box"};
         return std::find(std::begin(all), std::end(all), name) != std::end(all);
     }
 
     static bool IsReference(const FieldType& type) {
-        return type.kind == FieldType::Kind::Reference || (type.kind == FieldType::Kind::List && IsReference(*type.element));
+        return type.kind == FieldType::Kind::Reference ||
+               (type.kind == FieldType::Kind::List && IsReference(*type.element));
     }
 
     static bool FillObject(Object& object, const std::string& name, const std::string& value) {
@@ -355,8 +364,9 @@ private:
             if (target != binding.targets.end() && target->second.empty()) continue;
             const std::string& wanted = target == binding.targets.end() ? field.name : target->second;
             const bool named = target != binding.targets.end();
-            const bool found = field.type->kind == FieldType::Kind::List ? BindList(binding, field, wanted, named)
-                                                                         : BindOne(binding, *field.type, field.In(owner), wanted, named);
+            const bool found = field.type->kind == FieldType::Kind::List
+                                   ? BindList(binding, field, wanted, named)
+                                   : BindOne(binding, *field.type, field.In(owner), wanted, named);
             const FieldType& type = field.type->element ? *field.type->element : *field.type;
             if (!found && (named || !type.optional))
                 binding.place.Fail(binding.component->Kind().name + "." + field.name + ": no " + TargetOf(type) +
@@ -385,18 +395,22 @@ private:
 
     // The nearest below the component that fits. A name given by an attribute may also stand elsewhere in the template,
     // or be that of a template of its own.
-    static bool BindOne(const Binding& binding, const FieldType& type, void* reference, const std::string& wanted, bool named) {
+    static bool BindOne(const Binding& binding, const FieldType& type, void* reference, const std::string& wanted,
+                        bool named) {
         Object& own = *binding.component->object;
         if (wanted == ".") return type.bind(reference, own);
         if (BindBelow(own, type, reference, wanted)) return true;
         if (!named) return !type.optional && !IsAnyObject(type) && type.bind(reference, own);
         for (Object* above = own.Parent().Get(); above; above = above->Parent().Get())
-            if ((above->name == wanted && type.bind(reference, *above)) || BindBelow(*above, type, reference, wanted)) return true;
+            if ((above->name == wanted && type.bind(reference, *above)) || BindBelow(*above, type, reference, wanted))
+                return true;
         return Templates::Exists(wanted) && type.bind(reference, Templates::Pattern(wanted));
     }
 
     // Every object is an Object and, on canvases, has a Rect: those must be named.
-    static bool IsAnyObject(const FieldType& type) { return type.type == typeid(Ref<Object>) || type.type == typeid(Ref<Rect>); }
+    static bool IsAnyObject(const FieldType& type) {
+        return type.type == typeid(Ref<Object>) || type.type == typeid(Ref<Rect>);
+    }
 
     static bool BindBelow(Object& from, const FieldType& type, void* reference, const std::string& wanted) {
         if (wanted.find('/') != wanted.npos) {

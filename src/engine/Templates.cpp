@@ -47,4 +47,6 @@ Ref<Object> Instantiate(const std::string& path, Ref<Object> parent) {
     }
 }
 
-Ref<Object> Instantiate(Ref<Object> original, Ref<Object> parent) { return World::Copy(*original, World::Lasting(parent, original->name)); }
+Ref<Object> Instantiate(Ref<Object> original, Ref<Object> parent) {
+    return World::Copy(*original, World::Lasting(parent, original->name));
+}

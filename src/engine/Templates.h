@@ -7,10 +7,10 @@
 //     </UIOption>
 //
 // An element is named after its component class, "Object" for none, or a block. `with` adds further components.
-// Attributes fill the object (name, tag, active, at, turn, scale), its Rect (anchor, pivot, size, ...) and the fields of
-// its components, in this order of search; `Image.colour` names one exactly. `style` names a set of attributes in
-// assets/theme.xml. `box="x y width height"` places by the parent's upper left corner, y downwards; `inset` fills it but
-// for a rim. `edge="top right"` hangs it there by its own upper right corner.
+// Attributes fill the object (name, tag, active, at, turn, scale), its Rect (anchor, pivot, size, ...) and the fields
+// of its components, in this order of search; `Image.colour` names one exactly. `style` names a set of attributes in
+// assets/theme.xml. `box="x y width height"` places by the parent's upper left corner, y downwards; `inset` fills it
+// but for a rim. `edge="top right"` hangs it there by its own upper right corner.
 //
 // Anchors are numbers or words: "top", "bottom left", "wide top" (stretched across), "tall left", "fill".
 //
@@ -21,8 +21,8 @@
 // After the tree stands, each field that refers to an object or component is bound to the node of its name: the nearest
 // below the component, in tree order, or a fitting component beside it; a List takes all of that name. An attribute
 // `btnPolicy="Side/btnOther"` names another node anywhere in the template, "." the component's own, or another template
-// whose pattern is meant; an empty one leaves the field empty. A field that finds none is an error that names file, line
-// and field, unless it is an OptionalRef.
+// whose pattern is meant; an empty one leaves the field empty. A field that finds none is an error that names file,
+// line and field, unless it is an OptionalRef.
 #pragma once
 
 #include <functional>

@@ -1,7 +1,7 @@
 #include "engine/TextLayout.h"
 
-#include <limits>
 #include <pango/pangocairo.h>
+#include <limits>
 
 #include "engine/Fonts.h"
 #include "engine/TextTags.h"
@@ -91,7 +91,8 @@ void TextLayout::Shape(const TaggedText& tagged, bool bold) {
     static PangoGlyphString* shaped = pango_glyph_string_new();
     const float unit = 1 / (Fonts::NominalSize * PANGO_SCALE);
     PangoAttrList* attributes = AttributesOf(tagged);
-    GList* items = pango_itemize(Fonts::Context(bold), plain.data(), 0, static_cast<int>(plain.size()), attributes, nullptr);
+    GList* items =
+        pango_itemize(Fonts::Context(bold), plain.data(), 0, static_cast<int>(plain.size()), attributes, nullptr);
     pango_attr_list_unref(attributes);
     for (GList* link = items; link; link = link->next) {
         auto* item = static_cast<PangoItem*>(link->data);
@@ -124,7 +125,8 @@ void TextLayout::FindBreaks(const std::string& plain) {
     static std::vector<PangoLogAttr> marks;
     marks.assign(letters.size() + 1, {});
     pango_get_log_attrs(plain.data(), static_cast<int>(plain.size()), -1,
-                        pango_context_get_language(Fonts::Context(false)), marks.data(), static_cast<int>(marks.size()));
+                        pango_context_get_language(Fonts::Context(false)), marks.data(),
+                        static_cast<int>(marks.size()));
     gunichar previous = 0;
     const char* at = plain.data();
     for (size_t i = 0; i < letters.size(); ++i, at = g_utf8_next_char(at)) {
@@ -236,7 +238,8 @@ void TextLayout::Arrange(const TextStyle& style, Vec2 room) {
         while (glyph.letter >= line->end) ++line;
         while (glyph.letter < line->begin) --line;
         glyph.size = SizeOf(letter, style) * scale;
-        glyph.place = {letter.x + glyph.offset.x * SizeOf(letter, style) * wide, line->baseline + glyph.offset.y * glyph.size};
+        glyph.place = {letter.x + glyph.offset.x * SizeOf(letter, style) * wide,
+                       line->baseline + glyph.offset.y * glyph.size};
     }
 }
 
@@ -250,10 +253,8 @@ Area TextLayout::CaretBefore(int letter) const {
     letter = std::clamp(letter, 0, LetterCount());
     const Line& line = LineOf(letter);
     float x = line.left;
-    if (letter < line.end)
-        x = letters[letter].x;
-    else if (line.end > line.begin)
-        x = letters[line.end - 1].x + letters[line.end - 1].width;
+    if (letter < line.end) x = letters[letter].x;
+    else if (line.end > line.begin) x = letters[line.end - 1].x + letters[line.end - 1].width;
     return {{x, line.baseline - line.below}, {0, line.above + line.below}};
 }
 

@@ -83,7 +83,9 @@ private:
     void Shape(const struct TaggedText& tagged, bool bold);
     void FindBreaks(const std::string& plain);
     Lines Break(const TextStyle& style, float factor, float width) const;
-    float SizeOf(const Letter& letter, const TextStyle& style) const { return letter.size > 0 ? letter.size : style.font; }
+    float SizeOf(const Letter& letter, const TextStyle& style) const {
+        return letter.size > 0 ? letter.size : style.font;
+    }
     const Line& LineOf(int letter) const;
 
     std::vector<Letter> letters;

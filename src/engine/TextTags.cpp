@@ -65,8 +65,8 @@ private:
     bool Take(std::string_view tag) {
         const size_t equals = tag.find('=');
         const std::string_view name = tag.substr(0, equals);
-        const bool taken = equals == std::string_view::npos ? TakePlain(name)
-                                                            : Open(name, WithoutQuotes(tag.substr(equals + 1)));
+        const bool taken =
+            equals == std::string_view::npos ? TakePlain(name) : Open(name, WithoutQuotes(tag.substr(equals + 1)));
         if (taken && name != "icon" && name != "lt") changed = true;
         return taken;
     }
@@ -123,10 +123,8 @@ std::string TaggedText::Escape(std::string_view text) {
     std::string escaped;
     escaped.reserve(text.size());
     for (const char letter : text) {
-        if (letter == '<')
-            escaped += "<lt>";
-        else
-            escaped += letter;
+        if (letter == '<') escaped += "<lt>";
+        else escaped += letter;
     }
     return escaped;
 }

@@ -136,14 +136,16 @@ void Tap(const Arguments& arguments) {
 
 Vec2 Pixels(const Arguments& arguments, size_t index) {
     const Vec2 window = App::WindowSize();
-    return Vec2(Number(arguments, index), Number(arguments, index + 1)) * window / Vec2(Canvas::DesignWidth, Canvas::DesignHeight);
+    return Vec2(Number(arguments, index), Number(arguments, index + 1)) * window /
+           Vec2(Canvas::DesignWidth, Canvas::DesignHeight);
 }
 
 void Drag(const Arguments& arguments) {
     const Vec2 from = Pixels(arguments, 0), to = Pixels(arguments, 2);
     const int frames = std::max(2, static_cast<int>(Number(arguments, 4, 0.5f) * 30));
     Touched(from, Touch::Phase::Began);
-    for (int i = 1; i <= frames; ++i) Touched(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)), Touch::Phase::Moved);
+    for (int i = 1; i <= frames; ++i)
+        Touched(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)), Touch::Phase::Moved);
     Touched(to, Touch::Phase::Ended);
 }
 
@@ -153,7 +155,9 @@ bool Reads(const std::string& wanted) {
     for (const Object* root : WorldRoots())
         for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
             const std::string text = Shown(label->text);
-            if (label->Enabled() && (text.find(wanted) != text.npos || TaggedText::Read(text).plain.find(wanted) != text.npos)) return true;
+            if (label->Enabled() &&
+                (text.find(wanted) != text.npos || TaggedText::Read(text).plain.find(wanted) != text.npos))
+                return true;
         }
     return false;
 }
@@ -176,7 +180,8 @@ void PlayFile(const std::filesystem::path& file, int depth) {
     for (std::string line; std::getline(lines, line);) {
         ++number;
         try {
-            if (line.starts_with("include ")) PlayFile(file.parent_path() / SplitText(line.substr(8), '\n').at(0), depth + 1);
+            if (line.starts_with("include "))
+                PlayFile(file.parent_path() / SplitText(line.substr(8), '\n').at(0), depth + 1);
             else Tour::Step(line);
         } catch (const std::exception& failure) {
             Fail(Concat(file.filename().string(), ":", number, ": ", failure.what()));
@@ -192,7 +197,8 @@ struct Command {
 const Command commands[] = {
     {"wait", [](const Arguments& arguments, const std::string&) {
          const std::string& name = Name(arguments);
-         if (!WaitFor(Number(arguments, 1, UsualPatience), [&] { return IsThere(name); })) Fail(name + " does not come");
+         if (!WaitFor(Number(arguments, 1, UsualPatience), [&] { return IsThere(name); }))
+             Fail(name + " does not come");
      }},
     {"gone", [](const Arguments& arguments, const std::string&) {
          const std::string& name = Name(arguments);
@@ -266,6 +272,8 @@ bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
 
 void Tour::SetPictureFolder(const std::string& folder) { pictures = folder; }
 
-void Tour::Add(const std::string& name, std::function<void(const std::string& rest)> step) { added[name] = std::move(step); }
+void Tour::Add(const std::string& name, std::function<void(const std::string& rest)> step) {
+    added[name] = std::move(step);
+}
 
 void Tour::SetTexts(std::function<std::string(const std::string& key)> texts) { textOf = std::move(texts); }

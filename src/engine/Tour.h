@@ -18,8 +18,8 @@
 //     include login.tour
 //
 // Places are units of the 1280 x 720 screen from its lower left corner. "#" opens a remark.
-// A step that fails ends the tour, names its line, and leaves a last picture. A tour also fails when the log tells of an
-// error on the way.
+// A step that fails ends the tour, names its line, and leaves a last picture. A tour also fails when the log tells of
+// an error on the way.
 #pragma once
 
 #include <functional>

@@ -29,8 +29,8 @@ public:
     void StepForward();
     void Advance(float frameSeconds);
 
-    // The picture that is due: rows from the top, red, green, blue and alpha of each pixel. Its number grows whenever it
-    // changes; 0 means that there is none yet.
+    // The picture that is due: rows from the top, red, green, blue and alpha of each pixel. Its number grows whenever
+    // it changes; 0 means that there is none yet.
     int Width() const;
     int Height() const;
     const std::vector<uint8_t>& Picture() const { return picture; }

@@ -30,7 +30,8 @@ public:
     void OnPointerLeave(const Pointer&) override;
     void OnDisable() override;
     void OnLateFrame() override;
-    FIELDS(interactable, pressed, off, offColour, sink, image, label, icon, face, whileOff, usual, usualLabel, usualIcon)
+    FIELDS(interactable, pressed, off, offColour, sink, image, label, icon, face, whileOff, usual, usualLabel,
+           usualIcon)
 
 protected:
     // The picture of the present state, or null; and whether a picture is that of any such state.
@@ -53,7 +54,7 @@ public:
     void AddHandler(Handler handler);
     void SetHandler(Handler handler);  // in place of all that code has added, as for rows that are filled anew
     void RemoveHandlers();             // the layout's own stays
-    void Click();           // does nothing while it does not work
+    void Click();                      // does nothing while it does not work
 
     std::string onClick;  // "Component.Operation", or an operation of the nearest component above that has it
     std::string argument;

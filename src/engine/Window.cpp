@@ -29,9 +29,7 @@ void Window::Close() {
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
 }
 
-bool Window::Opened() {
-    return window != nullptr;
-}
+bool Window::Opened() { return window != nullptr; }
 
 Vec2 Window::Size() {
     int width = 0, height = 0;

@@ -214,7 +214,8 @@ void World::DestroyNow(Object& object) {
 // Takes an object out of the tree. It still knows its parent, for handlers that are on their way.
 std::unique_ptr<Object> World::Release(Object& object) {
     auto& siblings = object.parent ? object.parent->children : world.owned;
-    const auto place = std::find_if(siblings.begin(), siblings.end(), [&](const auto& each) { return each.get() == &object; });
+    const auto place =
+        std::find_if(siblings.begin(), siblings.end(), [&](const auto& each) { return each.get() == &object; });
     std::unique_ptr<Object> released = std::move(*place);
     siblings.erase(place);
     if (!object.parent) {

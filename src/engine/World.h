@@ -6,10 +6,10 @@
 
 class World {
 public:
-    static void FixedStep();      // components' fixed steps
-    static void Frame();          // OnStart of the new ones, then OnFrame
+    static void FixedStep();  // components' fixed steps
+    static void Frame();      // OnStart of the new ones, then OnFrame
     static void LateFrame();
-    static void EndFrame();       // destroys what is due, and frees the memory of all that ended in this frame
+    static void EndFrame();  // destroys what is due, and frees the memory of all that ended in this frame
     static void Pause(bool paused);
     static void Quit();
     // Everything goes, as at the end of a test.

@@ -14,8 +14,9 @@ void AttackedAlarmPopup::SetAttackedAlarmPopup(Shared<PvpResult> result, BasePop
     txtTitle->text = "STRKEY#ALARMATTACKED#TITLE";
     txtConfirm->text = "STRKEY#ALARMATTACKED#CONFIRM";
     const std::string attacked = Localized(bPvpAlarm ? "STRKEY#ALARMATTACKED#SHIP" : "STRKEY#ALARMATTACKED#COLONY");
-    questionText->text = Format(Localized("STRKEY#ALARMATTACKED#CONTENTS"), Concat("<color=#C5ECF0FF>", attacked, "</color>"),
-                                bPvpAlarm ? pvpResult->pvp_battle_count : pvpResult->colony_battle_count);
+    questionText->text =
+        Format(Localized("STRKEY#ALARMATTACKED#CONTENTS"), Concat("<color=#C5ECF0FF>", attacked, "</color>"),
+               bPvpAlarm ? pvpResult->pvp_battle_count : pvpResult->colony_battle_count);
     const int medals = pvpResult->pvp_battle_get_medal;
     objMedal->SetActive(bPvpAlarm);
     txtMedal->text = !bPvpAlarm ? "" : Concat(medals < 0 ? "<color=#f7365c>" : "<color=#2bf09b>+", medals, "</color>");
@@ -25,7 +26,8 @@ void AttackedAlarmPopup::SetAttackedAlarmPopup(Shared<PvpResult> result, BasePop
 }
 
 void AttackedAlarmPopup::ClickOk() {
-    if (bPvpAlarm && pvpResult->colony_battle_count >= 1) return SetAttackedAlarmPopup(pvpResult, std::move(del), false);
+    if (bPvpAlarm && pvpResult->colony_battle_count >= 1)
+        return SetAttackedAlarmPopup(pvpResult, std::move(del), false);
     object->SetActive(false);
     if (const BasePopupDel closed = std::exchange(del, {})) closed();
 }

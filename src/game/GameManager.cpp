@@ -176,13 +176,15 @@ void GameManager::OnStart() {
 }
 
 void GameManager::InitAllPopUp() {
-    Activate(uiUniverse, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail, uiBlackMarket, uiInterceptor, uiMain,
-             uiResouce, uiCargo, uiEquip, uiPartsSideInfo, uiPoptitle, uiLogBook, uiPartsBottomMenu, uiColony, uiBlueprintPickGame, uiSell,
-             uiGuild, uiOption, uiKiv, uiCollector, uiCredits, uiInventory);
+    Activate(uiUniverse, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail, uiBlackMarket,
+             uiInterceptor, uiMain, uiResouce, uiCargo, uiEquip, uiPartsSideInfo, uiPoptitle, uiLogBook,
+             uiPartsBottomMenu, uiColony, uiBlueprintPickGame, uiSell, uiGuild, uiOption, uiKiv, uiCollector, uiCredits,
+             uiInventory);
     uiFormationSideBtn->object->SetActive(false);
-    Prepare(uiMain, uiResouce, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail, uiInterceptor, uiBlackMarket,
-            uiCargo, uiEquip, uiPoptitle, uiPartsBottomMenu, uiPartsSideInfo, uiLogBook, uiColony, uiBlueprintPickGame, uiSell, uiOption,
-            uiCredits, uiInventory, uiCollector, uiKiv, uiRanking, uiGuild);
+    Prepare(uiMain, uiResouce, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail,
+            uiInterceptor, uiBlackMarket, uiCargo, uiEquip, uiPoptitle, uiPartsBottomMenu, uiPartsSideInfo, uiLogBook,
+            uiColony, uiBlueprintPickGame, uiSell, uiOption, uiCredits, uiInventory, uiCollector, uiKiv, uiRanking,
+            uiGuild);
     uiMainSideBtn->InitMainSide();
     uiFormationSideBtn->InitFormationBtns();
     CloseAllPopUp();
@@ -197,7 +199,8 @@ int GameManager::GetPopulation(Ref<PartsController> extra) {
     int sum = extra ? extra->generalLutParts->population_parts : 0;
     if (!PM()->myShip) return sum;
     for (const Ref<PartsController>& part : PM()->myShip->listParts) {
-        if (part->dataParts->is_in_cargo == 1) Log::Error("A part in the hold is still on the ship: ", part->dataParts->id_parts);
+        if (part->dataParts->is_in_cargo == 1)
+            Log::Error("A part in the hold is still on the ship: ", part->dataParts->id_parts);
         else sum += part->generalLutParts->population_parts;
     }
     return sum;

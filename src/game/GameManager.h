@@ -153,7 +153,7 @@ public:
     Shared<HomeNotice> homeNotice;
     Ref<SkyBoxMovement> skyBox;
     List<Ref<ColonyPdShip>> listColonyPDShip;
-    Ref<Object> objZZoneEff;              // an effect of battles
+    Ref<Object> objZZoneEff;               // an effect of battles
     bool bEndBattleAndOpenSector = false;  // a battle ends with a look at the sector map
     void ReceivedHome(ReqHomeOneOutput& reply);
     void SetHomeData(Shared<NxHomeData> data);
@@ -199,10 +199,10 @@ public:
     void SetCollectorSector();
 
     // The panel stack
-    List<Ref<Object>> m_uistack;       // open panels, the last on top; none: the home view
-    List<Ref<Object>> m_uistackSide;   // windows at the sides; the back key closes the last one first
-    bool bChangeUIAnimation = false;   // panels are on their way; nothing else may open or close
-    bool bCloseAllUI = false;          // each panel that has closed closes the next one
+    List<Ref<Object>> m_uistack;      // open panels, the last on top; none: the home view
+    List<Ref<Object>> m_uistackSide;  // windows at the sides; the back key closes the last one first
+    bool bChangeUIAnimation = false;  // panels are on their way; nothing else may open or close
+    bool bCloseAllUI = false;         // each panel that has closed closes the next one
     float m_fuispeed = 0.125f;
     void ShowPanel(Ref<Object> panel);
     // Lays out everything around the panel on top, or the home view.
@@ -230,8 +230,8 @@ public:
     void OnBack();
     bool CheckStackSide();
 
-    // Openers: each prepares a panel and shows it, or says why not. Nothing opens before a part has been placed: in some
-    // steps of the tutorial, and once one was bought.
+    // Openers: each prepares a panel and shows it, or says why not. Nothing opens before a part has been placed: in
+    // some steps of the tutorial, and once one was bought.
     bool PlacingPart();
     void OpenBlackMarket(EBlackMenu menu, EBlackTap tab);
     void OpenLogbook(int tab);  // 0 missions, 1 battles, 2 mail
@@ -247,7 +247,8 @@ public:
     void OpenInterceptor(bool scenario);
     void ShowPdItct();
     void ReceivedItctConstruct(ReqItctConstructOutput& reply);
-    void ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued, Shared<StrgItct> stored);
+    void ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued,
+                               Shared<StrgItct> stored);
     void OpenConstruction(EConstructPage page, EConstructTap tab);
     void OpenSellPanel();
     void OpenCollection();
@@ -310,7 +311,7 @@ public:
     void EndDragParts();
 
     // Moves of the home camera; sizes are half the height that it sees
-    float focusTime = 0.3f;                                 // seconds
+    float focusTime = 0.3f;                                // seconds
     float partsMoveMarginx = 400, partsMoveMarginy = 300;  // what a selected part keeps free at the sides, in units
     Box focusBounds;
     Action cbEndSectorScaleMyship;
@@ -370,8 +371,9 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnPause(bool paused) override;
-    FIELDS(canvasMain, objCantTouchImage, m_cameramoveandzoom, imgBlackSprite, uiPanel, uiPartsBachedGrid, modalPopScrollView, uILocalizingText,
-           blackMarketShipMoveEvent, effRaidParticle, focusTime, partsMoveMarginx, partsMoveMarginy)
+    FIELDS(canvasMain, objCantTouchImage, m_cameramoveandzoom, imgBlackSprite, uiPanel, uiPartsBachedGrid,
+           modalPopScrollView, uILocalizingText, blackMarketShipMoveEvent, effRaidParticle, focusTime, partsMoveMarginx,
+           partsMoveMarginy)
 
 private:
     Ref<PartsManager> pm;

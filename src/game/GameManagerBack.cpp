@@ -53,7 +53,8 @@ bool LeavePreview(GameManager& game, const Ref<Panel>& panel) {
     game.PM()->SetLegendShip({}, 0);
     panel->object->SetActive(true);
     game.uiMain->SetProfileName("");
-    panel->HideLegendShipAnimation(IfAlive(game.uiMain.Get(), [main = game.uiMain] { main->SetVisibleLegendShip(false); }));
+    panel->HideLegendShipAnimation(
+        IfAlive(game.uiMain.Get(), [main = game.uiMain] { main->SetVisibleLegendShip(false); }));
     game.ShowUIInfo(game.PM()->myShip, true);
     game.UnSelectParts();
     return true;
@@ -171,19 +172,23 @@ bool HoldsBackKey(const GameManager& game) {
     const Ref<UIBlueprintPickGame>& pick = game.uiBlueprintPickGame;
     if (pick && pick->subUIBPPick && pick->subUIBPPick->object->Shown()) {
         if (!pick->subUIBPPick->IsAllBPOpen()) return true;
-        if (pick->subUIBPPick->btnBack && pick->subUIBPPick->btnBack->Active()) return pick->ClosePopMultiAnimation({}), true;
+        if (pick->subUIBPPick->btnBack && pick->subUIBPPick->btnBack->Active())
+            return pick->ClosePopMultiAnimation({}), true;
     }
     return (pick && pick->bAnimate) || (game.uiKiv && game.uiKiv->bOpenDialog);
 }
 
 void AskToLeave() {
-    PopupManager::instance()->OpenUrlSelectPopup(Settings::Get().farewell_picture, "STRKEY#EXIT#GAME", [] { Device::Get().Quit(); }, {});
+    PopupManager::instance()->OpenUrlSelectPopup(Settings::Get().farewell_picture, "STRKEY#EXIT#GAME",
+                                                 [] { Device::Get().Quit(); }, {});
 }
 
 }  // namespace
 
 void GameManager::OnFrame() {
-    if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng || PublicVar::tutoIdx >= 0) return;
+    if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng ||
+        PublicVar::tutoIdx >= 0)
+        return;
     if ((objCantTouchImage && objCantTouchImage->Active()) || CheckStackSide()) return;
     if (selectParts && (!IsMain() || PopupManager::instance()->IsShowPop() == 0)) UnSelectParts();
     else if (!IsMain() || PopupManager::instance()->IsShowPop() != 0) OnBack();
@@ -196,8 +201,10 @@ bool GameManager::CheckStackSide() {
         if (uiMainSideBtn->canvasgroup->alpha <= 0) return false;
         const Ref<Object> window = m_uistackSide.back();
         m_uistackSide.pop_back();
-        if (chat && window == chat->GetChatOptionObject() && chat->IsOpenChatOptionObject()) return chat->ShowAndHideOption(false), true;
-        if (chat && window == chat->GetChatObject() && chat->IsOpenChatObject()) return chat->ForcedOpenClose(false), true;
+        if (chat && window == chat->GetChatOptionObject() && chat->IsOpenChatOptionObject())
+            return chat->ShowAndHideOption(false), true;
+        if (chat && window == chat->GetChatObject() && chat->IsOpenChatObject())
+            return chat->ForcedOpenClose(false), true;
         if (window == modalPopScrollView->object && modalPopScrollView->IsOpenModalPopObject())
             return StartRoutine(modalPopScrollView->ForcedOpenClose(false)), true;
     }
@@ -221,7 +228,8 @@ void GameManager::OnBack() {
         const auto* rule = std::ranges::find_if(kPanels, [this](const BackRule& each) { return each.onTop(*this); });
         const Ref<UIBase> top = m_uistack.back()->Get<UIBase>();
         if (!top) Log::Error(m_uistack.back()->name, " is no panel.");
-        else if (rule == std::end(kPanels) || rule->leave(*this) == Leave::Close) top->ClosePopAnimation(IfAlive(this, &GameManager::SettingUI));
+        else if (rule == std::end(kPanels) || rule->leave(*this) == Leave::Close)
+            top->ClosePopAnimation(IfAlive(this, &GameManager::SettingUI));
     }
     if (!IsMain()) HideSystemMenu();  // on the home view it stays as the player left it
 }

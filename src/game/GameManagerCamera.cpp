@@ -14,18 +14,19 @@
 namespace {
 
 constexpr float kCentring = 0.6f, kCentringAfterBattle = 0.1f, kComingBack = 0.3f, kBeforeComingBack = 0.4f;  // seconds
-constexpr float kEdge = 0.1f;              // how far inside the view a part comes to lie
+constexpr float kEdge = 0.1f;  // how far inside the view a part comes to lie
 constexpr float kFocusRim = 10, kFocusDepth = 30;
-constexpr Vec3 kEquipOffset{5, -1, 0};     // the equipment covers the other side
+constexpr Vec3 kEquipOffset{5, -1, 0};                               // the equipment covers the other side
 constexpr float kFlight = 500, kFlightTime = 0.4f, kFollowing = 50;  // units a second
-constexpr float kConstructionFade = 4;     // a second
+constexpr float kConstructionFade = 4;                               // a second
 constexpr Vec2 kConstructionPlace{16, -10};
 constexpr Vec2 kKivPlace{-12, 8};
 
 // A straight move of the camera with a change of its zoom.
 class Flight {
 public:
-    Flight(Vec2 to, float size) : from(Camera::Main()->object->Position()), to(to), fromSize(Camera::Main()->size), toSize(size) {}
+    Flight(Vec2 to, float size)
+        : from(Camera::Main()->object->Position()), to(to), fromSize(Camera::Main()->size), toSize(size) {}
     void Go(float part) const { Set(from + (to - from) * part, fromSize + (toSize - fromSize) * part); }
     void End() const { Set(to, toSize); }
 
@@ -94,7 +95,8 @@ static float ShiftInto(float viewLow, float viewHigh, float low, float high, boo
 Routine GameManager::FocusCamera(Ref<PartsController> up) {
     const Ref<Camera> camera = Camera::Main();
     const Vec3 start = camera->object->Position();
-    const Vec2 rim = Vec2(partsMoveMarginx, partsMoveMarginy) * (2 / TouchCameraControll::gridsize / m_cameramoveandzoom->cameraScale);
+    const Vec2 rim = Vec2(partsMoveMarginx, partsMoveMarginy) *
+                     (2 / TouchCameraControll::gridsize / m_cameramoveandzoom->cameraScale);
     const float height = 2 * camera->size;
     focusBounds = {start, {height * camera->Aspect() - rim.x - kFocusRim, height - rim.y, kFocusDepth}};
     if (focusBounds.Contains(up->bounds.Low()) && focusBounds.Contains(up->bounds.High())) co_return;
@@ -114,7 +116,8 @@ Routine GameManager::FocusCamera(Ref<PartsController> up) {
 Routine GameManager::FocusCameraWhenEquip(Ref<PartsController> up) {
     const Ref<Camera> camera = Camera::Main();
     const Vec3 goal = up->object->Position() + kEquipOffset;
-    const float share = FixedStep::Length / focusTime, step = glm::distance(Vec2(camera->object->Position()), Vec2(goal)) * share;
+    const float share = FixedStep::Length / focusTime,
+                step = glm::distance(Vec2(camera->object->Position()), Vec2(goal)) * share;
     const float size = m_cameramoveandzoom->normalzoomOrtherSize, zoom = (size - camera->size) * share;
     for (float time = 0; time <= focusTime; time += FixedStep::Length) {
         co_await FixedStep{};
@@ -139,8 +142,11 @@ void GameManager::ConstructionShipReposition() {
     Vec2 placed(0);  // the corner of a part that is being placed
     if (const Ref<PartsController>& part = PM()->tempShopPartscontroller)
         placed = Vec2(part->object->Position()) + Vec2(HalfOf(part->partsSizeX), HalfOf(part->partsSizeY));
-    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + kConstructionPlace.x, kConstructionPlace.y, 0};
-    if (kivAD) kivAD->SetCenterPos({ship.shipSizeX * 0.5f + kKivPlace.x, std::max(placed.y, ship.topObjectPosY + kKivPlace.y), 0});
+    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + kConstructionPlace.x, kConstructionPlace.y,
+                               0};
+    if (kivAD)
+        kivAD->SetCenterPos(
+            {ship.shipSizeX * 0.5f + kKivPlace.x, std::max(placed.y, ship.topObjectPosY + kKivPlace.y), 0});
 }
 
 void GameManager::MoveConstructionShipWhenTutorial(bool reverse) {

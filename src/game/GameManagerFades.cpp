@@ -16,7 +16,7 @@
 namespace {
 
 constexpr Vec3 kOutOfSight{0, 0, -10000};
-constexpr float kFade = 0.5f;          // seconds
+constexpr float kFade = 0.5f;  // seconds
 constexpr float kBeforeReset = 0.1f;
 constexpr float kRaidSize = 6;
 
@@ -34,7 +34,8 @@ Pictures Below(std::initializer_list<Ref<Object>> objects) {
 
 // The ship, and those that fly beside it.
 Pictures WithCompany(GameManager& game) {
-    return Below({game.kivAD ? game.kivAD->object : Ref<Object>(), game.PM()->objMyShip, game.constructionShip->object});
+    return Below(
+        {game.kivAD ? game.kivAD->object : Ref<Object>(), game.PM()->objMyShip, game.constructionShip->object});
 }
 
 void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float toolAlpha) {
@@ -43,7 +44,8 @@ void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float to
     game.PM()->myShip->ForEachPart([=](PartsController& part) {
         part.partsAlphaVal = alpha;
         if (!part.constructToolParent) return;
-        for (const Ref<ParticleSystem>& effect : part.constructToolParent->GetEffect()) effect->startColour.a = toolAlpha;
+        for (const Ref<ParticleSystem>& effect : part.constructToolParent->GetEffect())
+            effect->startColour.a = toolAlpha;
     });
 }
 
@@ -57,7 +59,9 @@ Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
 }
 
 // A raid's background grows or shrinks in height only.
-void SetRaidHeight(ParticleSystem& effect, float share) { effect.object->SetLocalScale({kRaidSize, kRaidSize * share, kRaidSize}); }
+void SetRaidHeight(ParticleSystem& effect, float share) {
+    effect.object->SetLocalScale({kRaidSize, kRaidSize * share, kRaidSize});
+}
 
 }  // namespace
 

@@ -101,12 +101,15 @@ void RefreshAroundShip(GameManager& game) {
     game.uiPartsDetail->SetItctStrgList();
     game.uiInterceptor->ResetInterceptor();
     if (const Shared<StrgItct>& hangar = ships->strgItct)
-        BlackBoxManager::instance()->CheckConstructItct(hangar->itct_num_401, hangar->itct_num_402, hangar->itct_num_403);
+        BlackBoxManager::instance()->CheckConstructItct(hangar->itct_num_401, hangar->itct_num_402,
+                                                        hangar->itct_num_403);
     ships->ChangeShipPainting(*ships->myShip, player.id_painting, player.is_influencer);
 }
 
 void AskForReview(int level) {
-    if (!Device::HasPlayer() || Preferences::GetInt(kReviewAsked) != 0 || level <= kReviewLevel || Random::Range(0, 100) > kReviewChance) return;
+    if (!Device::HasPlayer() || Preferences::GetInt(kReviewAsked) != 0 || level <= kReviewLevel ||
+        Random::Range(0, 100) > kReviewChance)
+        return;
     Preferences::SetInt(kReviewAsked, 1);
     Preferences::Save();
     const auto openStore = [] { Device::Get().OpenAddress(Settings::Get().StorePage()); };
@@ -136,7 +139,8 @@ void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliverie
         }
         const bool needed = i < deliveries.size();
         carriers[i]->SetVisible(needed);
-        if (needed) carriers[i]->SetColonyPdShip(deliveries[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
+        if (needed)
+            carriers[i]->SetColonyPdShip(deliveries[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
     }
 }
 
@@ -166,12 +170,14 @@ void LeaveRaid(GameManager& game) {
 
 }  // namespace
 
-// The ship and the construction ship lie between the keys. A ship that was built takes the camera to its middle one step
-// later.
+// The ship and the construction ship lie between the keys. A ship that was built takes the camera to its middle one
+// step later.
 Routine GameManager::CoShowWholeShip() {
     const ShipData& ship = *PM()->myShip;
-    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY), builder = constructionShip->topos;
-    const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kDrift), high = glm::max(middle + half, builder + kDrift);
+    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY),
+               builder = constructionShip->topos;
+    const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kDrift),
+               high = glm::max(middle + half, builder + kDrift);
     const Ref<Camera> camera = Camera::Main();
     const Vec2 shape(camera->Aspect(), 1), needed = (high - low) / (Vec2(1) - kKeysLow - kKeysHigh) / shape * 0.5f;
     camera->size = std::min(std::max(needed.x, needed.y), m_cameramoveandzoom->maxzoomOrtherSize);

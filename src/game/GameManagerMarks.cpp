@@ -34,7 +34,9 @@ void SetMark(const Ref<UIButton>& button, bool shown) {
     if (button && button->newMark) button->newMark->SetActive(shown);
 }
 
-void SetMark(const Ref<Button>& button, bool shown) { SetMark(button ? button->object->Get<UIButton>() : Ref<UIButton>(), shown); }
+void SetMark(const Ref<Button>& button, bool shown) {
+    SetMark(button ? button->object->Get<UIButton>() : Ref<UIButton>(), shown);
+}
 
 void SetMark(const List<Ref<UIButton>>& buttons, size_t index, bool shown) {
     if (index < buttons.size()) SetMark(buttons[index], shown);
@@ -55,7 +57,8 @@ void GameManager::CheckNewMark() {
     if (!uiMain) return;  // before the screen has started
     if (!homeNotice) homeNotice = Make<HomeNotice>();
     const HomeNotice& notice = *homeNotice;
-    const bool missions = notice.is_black_box_notice > 0, battles = notice.is_battle_log_notice > 0, mail = notice.is_mail_notice > 0;
+    const bool missions = notice.is_black_box_notice > 0, battles = notice.is_battle_log_notice > 0,
+               mail = notice.is_mail_notice > 0;
     SetMark(uiMainSideBtn->btnLogBook, missions || battles || mail);
     SetMark(uiLogBook->btnsRadioTap, 0, missions);
     SetMark(uiLogBook->btnsRadioTap, 1, battles);
@@ -65,7 +68,8 @@ void GameManager::CheckNewMark() {
     const bool crafts = ShowEquipCraftNewMark();
     const bool parts = marks->CheckPartsNewMark(0), interceptors = marks->CheckITCTNewMark(0);
     const bool rumour = notice.is_rumor_notice > 0, wanted = marks->CheckArrestNewMark(notice.is_arrest_notice);
-    const bool special = marks->CheckSpecialNewMark(), pick = marks->CheckBPPickNewMark(), rich = marks->CheckRichNewMark();
+    const bool special = marks->CheckSpecialNewMark(), pick = marks->CheckBPPickNewMark(),
+               rich = marks->CheckRichNewMark();
     const bool items = uiInventory->CheckInventoryNewMark();
     SetMark(uiMain->m_btn_inventory, items);
     SetMark(uiInventory->arrBtnPage, 0, items);
@@ -118,7 +122,8 @@ bool GameManager::PVPPhoneDialogCheck() {
     home->is_medal_pvp_able_me = PublicVar::is_medal_pvp_able_me = 1;
     Preferences::SetInt(kPvpIntroduced, 1);
     Preferences::Save();
-    PopupManager::instance()->OpenPhonePopup(0, 1, Dialogue(kPvpCall), IfAlive(this, &GameManager::SetShowPVPMenuButton));
+    PopupManager::instance()->OpenPhonePopup(0, 1, Dialogue(kPvpCall),
+                                             IfAlive(this, &GameManager::SetShowPVPMenuButton));
     return true;
 }
 
@@ -126,7 +131,8 @@ void GameManager::SetShowPVPMenuButton(int, int) { uiMainSideBtn->StartPVPBtnSho
 
 void GameManager::EquipMenuAppearCheck() {
     if (home->is_menu_equip > 0 || PopupManager::instance()->IsShowPop() > 0 || GetCCLevel() < kEquipLevel) return;
-    PopupManager::instance()->OpenDialogPopup(0, 1, Dialogue(kEquipDialogue), IfAlive(this, &GameManager::SetShowEquipMenuButton), true);
+    PopupManager::instance()->OpenDialogPopup(0, 1, Dialogue(kEquipDialogue),
+                                              IfAlive(this, &GameManager::SetShowEquipMenuButton), true);
 }
 
 void GameManager::SetShowEquipMenuButton(int, int) {
@@ -144,5 +150,6 @@ void GameManager::CheckSocialConnect() {
 }
 
 void GameManager::PvpNotiShow(Shared<PvpResult> result) {
-    PopupManager::instance()->OpenAttackedAlarmPopup(std::move(result), IfAlive(this, [this] { WWWS()->DoReadBattleNoti(); }));
+    PopupManager::instance()->OpenAttackedAlarmPopup(std::move(result),
+                                                     IfAlive(this, [this] { WWWS()->DoReadBattleNoti(); }));
 }

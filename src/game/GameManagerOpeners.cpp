@@ -126,7 +126,8 @@ void GameManager::ReceivedItctConstruct(ReqItctConstructOutput& reply) {
     ReceivedItctConstruct(reply.arr_pd_itct, reply.arr_pd_itct_queue, reply.arr_itct);
 }
 
-void GameManager::ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued, Shared<StrgItct> stored) {
+void GameManager::ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued,
+                                        Shared<StrgItct> stored) {
     PM()->SetPdItct(running, queued);
     PM()->SetStrgItct(std::move(stored));
     uiPartsDetail->SetItctStrgList();
@@ -177,8 +178,9 @@ void GameManager::OpenGuild(EGuildUIPage page) {
         uiGuild->ResetUIGuild(page);
         return ShowPanel(uiGuild->object);
     }
-    PopupManager::instance()->OpenBasePopup(Concat(Localized("STRKEY#GUILD#ERRNOEXISTGUILDPARTS"), "\n",
-                                                   Format(Localized("STRKEY#GUILD#NEEDLEVELPARTS"), Localized("STRKEY#PARTS#GUILD01"), kGuildLevelNamed)));
+    PopupManager::instance()->OpenBasePopup(
+        Concat(Localized("STRKEY#GUILD#ERRNOEXISTGUILDPARTS"), "\n",
+               Format(Localized("STRKEY#GUILD#NEEDLEVELPARTS"), Localized("STRKEY#PARTS#GUILD01"), kGuildLevelNamed)));
 }
 
 void GameManager::OpenOption(EOptionTap tab) {

@@ -97,7 +97,8 @@ void OpenMarket(GameManager& game) {
 void OpenMap(GameManager& game) {
     ChangeSound();
     Clear(game);
-    if (PopupManager::instance()->IsShowEffectLoading()) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+    if (PopupManager::instance()->IsShowEffectLoading())
+        PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
 }
 
 void OpenRaid(GameManager& game) {
@@ -166,7 +167,9 @@ std::string NameOfConstructionShip(GameManager& game) {
     return Format("Lv.{0} {1}", game.WWWS()->nx_basic->spt_level, Localized("STRKEY#TITLE#CONSTRUCTION"));
 }
 
-std::string NameOfShop(GameManager& game) { return game.IsOpen(game.uiInventory) ? "STRKEY#TITLE#INVENTORY" : "STRKEY#TITLE#BLACKMARKET"; }
+std::string NameOfShop(GameManager& game) {
+    return game.IsOpen(game.uiInventory) ? "STRKEY#TITLE#INVENTORY" : "STRKEY#TITLE#BLACKMARKET";
+}
 
 template <const char* Key>
 std::string Named(GameManager&) {
@@ -201,15 +204,16 @@ constexpr PanelRule kPanels[] = {
     {Is<&Game::uiGuild>, [](Game& game) { Enter(EPLACE::Guild), Clear(game); }},
     {Is<&Game::uiOption>, [](Game& game) { game.uiOption->ResetOption(), Clear(game); }, Hide, Hide, Hide},
     {Is<&Game::uiCredits>, nullptr, Keep, Keep, Keep, nullptr, EnterCredits},
-    {Is<&Game::uiInventory>, [](Game& game) { game.uiInventory->ResetInventory(), Clear(game); }, Show, Keep, Hide, Named<kInventory>,
-     [](Game& game) { game.uiInventory->InventoryEnter(); }},
+    {Is<&Game::uiInventory>, [](Game& game) { game.uiInventory->ResetInventory(), Clear(game); }, Show, Keep, Hide,
+     Named<kInventory>, [](Game& game) { game.uiInventory->InventoryEnter(); }},
     {Is<&Game::uiSector>, OpenMap, Hide, Show, Show, NameOfSector, EnterMap},
     {Is<&Game::uiWormhole>, OpenRaid},
-    {Is<&Game::uiUniverse>, [](Game& game) { ChangeSound(), game.uiUniverse->Init(); }, Show, Show, Hide, Named<kUniverse>,
-     [](Game& game) { Enter(EPLACE::Universe), game.uiSector->object->SetActive(false); }},
+    {Is<&Game::uiUniverse>, [](Game& game) { ChangeSound(), game.uiUniverse->Init(); }, Show, Show, Hide,
+     Named<kUniverse>, [](Game& game) { Enter(EPLACE::Universe), game.uiSector->object->SetActive(false); }},
     {Is<&Game::uiCargo>, OpenHold, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiCargo->CargoEnter(); }},
     {Is<&Game::uiEquip>, OpenEquipment, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiEquip->EquipEnter(); }},
-    {Is<&Game::uiInterceptor>, [](Game& game) { Enter(EPLACE::Interceptor), game.UnSelectParts(); }, Show, Show, Show, Named<kInterceptors>},
+    {Is<&Game::uiInterceptor>, [](Game& game) { Enter(EPLACE::Interceptor), game.UnSelectParts(); }, Show, Show, Show,
+     Named<kInterceptors>},
     {Is<&Game::uiBlackMarket>, OpenMarket, Show, Show, Show, Named<kMarket>},
     {Is<&Game::uiConstruction>, [](Game& game) { Enter(EPLACE::ConstructShip), game.uiConstruction->ResetConstruction(), Clear(game); }, Show,
      Show, Show, NameOfConstructionShip},
@@ -367,10 +371,12 @@ Routine GameManager::CoOnBack() {
 
 void GameManager::CloseAllPopUp() {
     if (!uiUniverse) return;
-    const auto setAll = [](bool shown, const auto&... panels) { ((panels ? panels->object->SetActive(shown) : void()), ...); };
-    setAll(false, uiUniverse, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail, uiBlackMarket, uiInterceptor,
-           uiCargo, uiEquip, uiPartsSideInfo, uiPoptitle, uiLogBook, uiColony, uiBlueprintPickGame, uiSell, uiOption, uiCredits, uiInventory,
-           uiRanking, uiGuild, uiKiv, uiCollector);
+    const auto setAll = [](bool shown, const auto&... panels) {
+        ((panels ? panels->object->SetActive(shown) : void()), ...);
+    };
+    setAll(false, uiUniverse, uiSector, uiWormhole, uiConstruction, uiUpgrade, uiUpgradeSpt, uiPartsDetail,
+           uiBlackMarket, uiInterceptor, uiCargo, uiEquip, uiPartsSideInfo, uiPoptitle, uiLogBook, uiColony,
+           uiBlueprintPickGame, uiSell, uiOption, uiCredits, uiInventory, uiRanking, uiGuild, uiKiv, uiCollector);
     setAll(true, uiMain, uiMainSideBtn, uiResouce, uiPartsBottomMenu);
     m_uistack.clear();
     // A panel may have faded them out.

@@ -19,11 +19,14 @@ namespace {
 using Repairs = List<Shared<BrokenParts>>;
 
 Shared<BrokenParts> Find(const Repairs& list, int id_parts) {
-    const auto found = std::ranges::find(list, id_parts, [](const Shared<BrokenParts>& each) { return each->id_parts; });
+    const auto found =
+        std::ranges::find(list, id_parts, [](const Shared<BrokenParts>& each) { return each->id_parts; });
     return found == list.end() ? Shared<BrokenParts>() : *found;
 }
 
-bool IsBuilding(const PartsController& part) { return part.eState == EPartsState::upgrading || part.eState == EPartsState::building; }
+bool IsBuilding(const PartsController& part) {
+    return part.eState == EPartsState::upgrading || part.eState == EPartsState::building;
+}
 
 void SetState(PartsController& part, EPartsState state) {
     part.eStatePre = part.eState;
@@ -47,7 +50,8 @@ void ShowState(const PartsManager& ships, const Repairs& all, PartsController& p
         else SetState(part, part.eState == EPartsState::upgrading ? part.eState : EPartsState::broken);
     }
     const EPartsState before = part.eStatePre;
-    const bool waited = before == EPartsState::repairingqueue || before == EPartsState::broken || before == EPartsState::destroyed;
+    const bool waited =
+        before == EPartsState::repairingqueue || before == EPartsState::broken || before == EPartsState::destroyed;
     if (part.eState == EPartsState::repairing) part.ShowTool(waited && ships.bShowMyShip, false);
     else if (!IsBuilding(part)) part.CloseTool(false, false);
     if (part.dataParts->durability < 1) part.m_partsmoveandreoder->DestroyObjectImage();
@@ -72,14 +76,18 @@ void GameManager::ResetRepairList() {
     ships.listRepairQueue.clear();
     ships.listBroken.clear();
     for (auto part = listAllBroken.rbegin(); part != listAllBroken.rend(); ++part)
-        ((*part)->IsRepiar() ? ships.listRepair : (*part)->queue > 0 ? ships.listRepairQueue : ships.listBroken).push_back(*part);
+        ((*part)->IsRepiar()  ? ships.listRepair
+         : (*part)->queue > 0 ? ships.listRepairQueue
+                              : ships.listBroken)
+            .push_back(*part);
     std::ranges::stable_sort(ships.listRepairQueue, {}, &BrokenParts::queue);
     for (const Ref<PartsController>& part : ships.myShip->listParts) ShowState(ships, listAllBroken, *part);
     if (!uiMain) return;
 
     uiFormationSideBtn->InitFormationBtns();
     uiMain->ShowGageInfo(ships.myShip);
-    if (uiPartsBottomMenu->bOpenPanel) SelectParts(std::exchange(selectParts, {}), false);  // its menu shows the new state
+    if (uiPartsBottomMenu->bOpenPanel)
+        SelectParts(std::exchange(selectParts, {}), false);  // its menu shows the new state
     uiConstruction->ShowConstructionInfo();
     uiConstruction->RefreshRepairScrollview();
     if (ships.GetAverageDurability() >= 100) BlackBoxManager::instance()->PartsRepairDone();

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float kSystemMessageWait = 10;
 constexpr int64_t kWarnings[] = {3600, 1800, 600, 300, 240, 180, 120, 60};  // seconds before the server stops
-constexpr int64_t kLongestAbsence = 600;                                  // seconds; later the player logs in again
+constexpr int64_t kLongestAbsence = 600;                                    // seconds; later the player logs in again
 constexpr const char* kShownTier = "KEY_MYTIER";
 constexpr int kMonthLevel = 2;  // above it there are rewards by the month
 constexpr int kMonthPage = 0;
@@ -90,8 +90,8 @@ bool GameManager::CheckChangeTier() {
 
 Routine GameManager::CoCheckMonthRwd() {
     const auto due = [this] {
-        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel && PopupManager::instance()->IsShowPop() == 0 &&
-               !uiKiv->object->Active();
+        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
+               PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active();
     };
     while (!due()) co_await Seconds{0.1f};
     SetSeen(uiKiv->txtEvent, 1);

@@ -35,7 +35,8 @@ void ReportLevel(int level) {
 // How far players come.
 void TellLevel(int level) {
     constexpr int first = 3, last = 11;
-    if (level >= first && level <= last) WWWServer::instance()->SendEventSingular(Concat(level == first ? "Command Upgrade" : "Command ", level));
+    if (level >= first && level <= last)
+        WWWServer::instance()->SendEventSingular(Concat(level == first ? "Command Upgrade" : "Command ", level));
 }
 
 }  // namespace

@@ -29,7 +29,9 @@ void SetAll(bool shown, const Ref<Panels>&... panels) {
 }
 
 // Whoever comes meanwhile appears together with the player's ship.
-bool ShipsAreHidden(const GameManager& game) { return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv; }
+bool ShipsAreHidden(const GameManager& game) {
+    return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv;
+}
 
 }  // namespace
 

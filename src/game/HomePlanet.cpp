@@ -7,8 +7,8 @@
 static const Registered<HomePlanet> registered;
 
 static constexpr const char* kPlanets[] = {"ocean", "gas", "ice", "desert", "lava", "moon"};
-static constexpr float kViewSize = 11.25f;           // for which the place below is meant
-static constexpr Vec2 kPlace{13.1f, -10.3f};         // from the middle of the view
+static constexpr float kViewSize = 11.25f;               // for which the place below is meant
+static constexpr Vec2 kPlace{13.1f, -10.3f};             // from the middle of the view
 static constexpr float kDrift = 0.06f, kGrowth = 0.15f;  // how much of the camera's moves and zoom it follows
 static constexpr float kDepth = 100;
 

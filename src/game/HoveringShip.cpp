@@ -5,8 +5,8 @@
 #include "engine/Random.h"
 #include "engine/SpriteRenderer.h"
 
-static constexpr float kFade = 4;     // a second
-static constexpr float kReach = 1;    // around its centre
+static constexpr float kFade = 4;       // a second
+static constexpr float kReach = 1;      // around its centre
 static constexpr float kNearness = 10;  // it has arrived when no tenth of a unit is missing
 
 void HoveringShip::OnEnable() {
@@ -63,6 +63,8 @@ Routine HoveringShip::CoHover() {
         if (centerPos == Vec3(0)) continue;
         const Vec3 place = Lerp(object->Position(), goal, FixedStep::Length);
         object->SetPosition(place);
-        if (Round(place.x * kNearness) == Round(goal.x * kNearness) && Round(place.y * kNearness) == Round(goal.y * kNearness)) goal = somewhere();
+        if (Round(place.x * kNearness) == Round(goal.x * kNearness) &&
+            Round(place.y * kNearness) == Round(goal.y * kNearness))
+            goal = somewhere();
     }
 }

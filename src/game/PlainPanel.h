@@ -1,4 +1,5 @@
-// A panel that comes and goes with a pair of clips: in place of the home view, or over the panel that lies open already.
+// A panel that comes and goes with a pair of clips: in place of the home view, or over the panel that lies open
+// already.
 #pragma once
 
 #include "core/UIBase.h"

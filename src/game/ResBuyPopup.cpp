@@ -5,8 +5,8 @@
 
 static const Registered<ResBuyPopup> registered;
 
-void ResBuyPopup::SetBuyPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron, int needUraniumNum,
-                              BasePopupDel ok) {
+void ResBuyPopup::SetBuyPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron,
+                              int needUraniumNum, BasePopupDel ok) {
     delOk = std::move(ok);
     object->SetActive(true);
     Utills::AddButtonEvent(btnOk, [this] { ClickOk(); });

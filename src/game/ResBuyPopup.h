@@ -16,9 +16,11 @@ public:
     Ref<Button> btnExit, btnOk, btnNo;
     BasePopupDel delOk;
 
-    void SetBuyPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron, int needUraniumNum, BasePopupDel ok);
+    void SetBuyPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron,
+                     int needUraniumNum, BasePopupDel ok);
     void ClickOk();
     void ClickNo();
     void ClickExit();
-    FIELDS(rectDepth1, titleText, questionText, okText, noText, txtyougot, imgResOk, formResCells, resImgs, resTexts, btnExit, btnOk, btnNo)
+    FIELDS(rectDepth1, titleText, questionText, okText, noText, txtyougot, imgResOk, formResCells, resImgs, resTexts,
+           btnExit, btnOk, btnNo)
 };

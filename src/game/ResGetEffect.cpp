@@ -10,7 +10,9 @@ static constexpr float kLife = 2;  // seconds
 
 // Effects/FoodGetEff and Effects/IronGetEff
 static std::string MakeTemplate(const std::string& path) {
-    const std::string effect = path == "Effects/FoodGetEff" ? "HarvestFood" : path == "Effects/IronGetEff" ? "HarvestIron" : "";
+    const std::string effect = path == "Effects/FoodGetEff"   ? "HarvestFood"
+                               : path == "Effects/IronGetEff" ? "HarvestIron"
+                                                              : "";
     if (effect.empty()) return "";
     const auto leap = [&](const char* name) { return Element("ParticleSystem").Set("name", name).Set("effect", effect).Set("layer", "EFFECT"); };
     return Element("ResGetEffect").Add(leap("effGet1")).Add(leap("effGet2").Set("scale", "0.6"))

@@ -9,5 +9,6 @@ void ScrollViewLoading::StartLoadingAnimation() {
 }
 
 Routine ScrollViewLoading::CoLoadingAnimation() {
-    for (imgLoading->object->SetLocalAngles(Vec3(0));; imgLoading->object->TurnBy({0, 0, -fAngleAmount})) co_await FixedStep{};
+    for (imgLoading->object->SetLocalAngles(Vec3(0));; imgLoading->object->TurnBy({0, 0, -fAngleAmount}))
+        co_await FixedStep{};
 }

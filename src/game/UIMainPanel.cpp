@@ -23,8 +23,8 @@ static const Registered<UIMainPanel> registered;
 
 namespace {
 
-constexpr float kFolded = 10.5f;    // width of the menu
-constexpr float kSlide = 0.3f;      // of the way, each step
+constexpr float kFolded = 10.5f;  // width of the menu
+constexpr float kSlide = 0.3f;    // of the way, each step
 constexpr float kEndGap = 3;
 constexpr float kBlinkStep = 0.05f, kBlinkWait = 0.01f;
 constexpr float kCountPause = 0.2f;
@@ -35,9 +35,12 @@ struct Entry {
     Ref<Button> UIMainPanel::*key;
 };
 constexpr Entry kEntries[] = {
-    {&NxHomeData::is_menu_black, &UIMainPanel::m_btn_blackmarket},      {&NxHomeData::is_menu_construction, &UIMainPanel::m_btn_construction},
-    {&NxHomeData::is_menu_interceptor, &UIMainPanel::m_btn_itct},       {&NxHomeData::is_menu_cargo, &UIMainPanel::m_btn_cargo},
-    {&NxHomeData::is_menu_collection, &UIMainPanel::m_btn_inventory},   {&NxHomeData::is_menu_equip, &UIMainPanel::m_btn_equip},
+    {&NxHomeData::is_menu_black, &UIMainPanel::m_btn_blackmarket},
+    {&NxHomeData::is_menu_construction, &UIMainPanel::m_btn_construction},
+    {&NxHomeData::is_menu_interceptor, &UIMainPanel::m_btn_itct},
+    {&NxHomeData::is_menu_cargo, &UIMainPanel::m_btn_cargo},
+    {&NxHomeData::is_menu_collection, &UIMainPanel::m_btn_inventory},
+    {&NxHomeData::is_menu_equip, &UIMainPanel::m_btn_equip},
 };
 constexpr int kBlackMarket = 1;
 
@@ -73,7 +76,8 @@ Routine UIMainPanel::Blink(Ref<CanvasGroup> key) {
 void UIMainPanel::Init() {
     totalhp = totalsp = totaldp = maxhp = maxsp = maxdp = 0;
     lasttotalhp = lasttotalsp = lasttotaldp = lastmaxhp = lastmaxsp = lastmaxdp = 0;
-    Utills::AddButtonEvent(m_btn_adventure, [this] { OnAdventure(); }, [] { SoundManager::instance()->PlaySoundAdbenture(); });
+    Utills::AddButtonEvent(
+        m_btn_adventure, [this] { OnAdventure(); }, [] { SoundManager::instance()->PlaySoundAdbenture(); });
     Utills::AddButtonEvent(m_btn_cargo, [this] { OnCargo(false); });
     Utills::AddButtonEvent(m_btn_itct, [this] { OnInterceptor(); });
     Utills::AddButtonEvent(m_btn_construction, [this] { OnConstruction(); });
@@ -114,7 +118,8 @@ void UIMainPanel::ReadEntries() {
     if (home.is_menu_cargo == 1) GM()->uiFormationSideBtn->object->SetActive(true);
 }
 
-void UIMainPanel::SetMenu(bool black, bool construntion, bool interceptor, bool cargo, bool inventory, bool equip, bool guild) {
+void UIMainPanel::SetMenu(bool black, bool construntion, bool interceptor, bool cargo, bool inventory, bool equip,
+                          bool guild) {
     bshowBlackmarket = black, bshowConstruction = construntion, bshowInterceptor = interceptor, bshowCargo = cargo;
     bshowInventory = inventory, bshowEquip = equip, bshowGuild = guild;
     changeMenu = true;
@@ -133,8 +138,12 @@ void UIMainPanel::ResizeMenu() {
 
 void UIMainPanel::BindMenuKey(bool open) {
     const Ref<SoundManager> sound = SoundManager::instance();
-    if (open) Utills::AddButtonEvent(m_btn_menu, [this] { GM()->HideSystemMenu(); }, [sound] { sound->PlaySoundMenuSliderOff(); });
-    else Utills::AddButtonEvent(m_btn_menu, [this] { GM()->ShowSystemMenu(); }, [sound] { sound->PlaySoundMenuSliderOn(); });
+    if (open)
+        Utills::AddButtonEvent(
+            m_btn_menu, [this] { GM()->HideSystemMenu(); }, [sound] { sound->PlaySoundMenuSliderOff(); });
+    else
+        Utills::AddButtonEvent(
+            m_btn_menu, [this] { GM()->ShowSystemMenu(); }, [sound] { sound->PlaySoundMenuSliderOn(); });
 }
 
 void UIMainPanel::ShowMenu() {
@@ -168,7 +177,8 @@ Routine UIMainPanel::CoSlide(float width) {
 Routine UIMainPanel::MainSliderOpen() {
     const int introduced = showAnimationButtonIdx;
     if (introduced == 0) {
-        for (const Entry& entry : kEntries) GroupOf(this->*entry.key)->alpha = (*GM()->home).*entry.unlocked >= 1 ? 1 : 0;
+        for (const Entry& entry : kEntries)
+            GroupOf(this->*entry.key)->alpha = (*GM()->home).*entry.unlocked >= 1 ? 1 : 0;
     } else {
         GroupOf(this->*kEntries[introduced - 1].key)->alpha = 0.1f;
     }
@@ -195,7 +205,8 @@ void UIMainPanel::OnCargo(bool) { GM()->OpenCargo({}); }
 
 void UIMainPanel::OnInterceptor() {
     const Ref<PartsController> factory = PM()->GetMyItctPdParts(false);
-    if (factory && factory->dataParts->durability < 1 && factory->eState == EPartsState::destroyed) return GM()->NowBrokenPartsNotice();
+    if (factory && factory->dataParts->durability < 1 && factory->eState == EPartsState::destroyed)
+        return GM()->NowBrokenPartsNotice();
     GM()->OpenInterceptor(false);
 }
 
@@ -249,7 +260,8 @@ void UIMainPanel::ShowPlayer() {
     const int level = GM()->GetCCLevel();
     imgFlag->sprite = RESM()->GetFlag(player->national_flag);
     txtLevel->text = Concat(Localized("STRKEY#LEVEL"), ".", level);
-    imgLevel->fill = player->cc_max_level == 0 ? 0 : static_cast<float>(level) / static_cast<float>(player->cc_max_level);
+    imgLevel->fill =
+        player->cc_max_level == 0 ? 0 : static_cast<float>(level) / static_cast<float>(player->cc_max_level);
 }
 
 void UIMainPanel::OnLateFrame() {

@@ -1,5 +1,5 @@
-// The home screen's own keys: the way out to the sector, the menu that unfolds beside it, and above them the gauges of the
-// ship. The server decides which entries the menu has.
+// The home screen's own keys: the way out to the sector, the menu that unfolds beside it, and above them the gauges of
+// the ship. The server decides which entries the menu has.
 #pragma once
 
 #include "core/UIBase.h"
@@ -13,8 +13,8 @@ public:
     using ShowAnimationButtonDel = std::function<void(int id_event)>;
 
     Ref<Object> m_panel_bottom;
-    Ref<Button> m_btn_adventure, m_btn_menu, m_btn_cargo, m_btn_itct, m_btn_construction, m_btn_blackmarket, m_btn_inventory, m_btn_equip,
-        m_btn_guild;
+    Ref<Button> m_btn_adventure, m_btn_menu, m_btn_cargo, m_btn_itct, m_btn_construction, m_btn_blackmarket,
+        m_btn_inventory, m_btn_equip, m_btn_guild;
     Ref<Rect> m_rect_buttonsbox, m_rect_buttons;  // the first one unfolds to the width of the second
     Ref<Rect> imgEndMenu;                         // follows its right edge
     Ref<Image> m_img_hp, m_img_sp, m_img_ap;
@@ -30,9 +30,10 @@ public:
     OptionalRef<Object> objAllPowerCargo;
 
     int totalhp = 0, totalsp = 0, totaldp = 0, maxhp = 0, maxsp = 0, maxdp = 0;  // as shown
-    int lasttotalhp = 0, lasttotalsp = 0, lasttotaldp = 0, lastmaxhp = 0, lastmaxsp = 0, lastmaxdp = 0;  // where they count to
-    bool bshowBlackmarket = false, bshowConstruction = false, bshowInterceptor = false, bshowCargo = false, bshowInventory = false,
-         bshowEquip = false, bshowGuild = false;
+    int lasttotalhp = 0, lasttotalsp = 0, lasttotaldp = 0, lastmaxhp = 0, lastmaxsp = 0,
+        lastmaxdp = 0;  // where they count to
+    bool bshowBlackmarket = false, bshowConstruction = false, bshowInterceptor = false, bshowCargo = false,
+         bshowInventory = false, bshowEquip = false, bshowGuild = false;
     bool changeMenu = true;  // the entries are laid out before the menu opens again
 
     void Init();
@@ -66,8 +67,8 @@ public:
     // The owner of the ship that is shown; without a name the player herself.
     void SetProfileName(const std::string& name);
 
-    // A new entry introduces itself: 1 black market, 2 construction, 3 interceptors, 4 hold, 5 inventory, 6 equipment. The
-    // screen can't be touched meanwhile.
+    // A new entry introduces itself: 1 black market, 2 construction, 3 interceptors, 4 hold, 5 inventory, 6 equipment.
+    // The screen can't be touched meanwhile.
     void SetShowAnimationButton(int id_event, int idxBtn, ShowAnimationButtonDel del);
     void EndShowAnimationButton();
     void EndShowAnimationButton2();  // without telling
@@ -83,9 +84,10 @@ public:
     static Routine Blink(Ref<CanvasGroup> key);
 
     void OnLateFrame() override;
-    FIELDS(m_panel_bottom, m_btn_adventure, m_btn_menu, m_btn_cargo, m_btn_itct, m_btn_construction, m_btn_blackmarket, m_btn_inventory,
-           m_btn_equip, m_btn_guild, m_rect_buttonsbox, m_rect_buttons, imgEndMenu, m_img_hp, m_img_sp, m_img_ap, m_txt_hp, m_txt_sp, m_txt_dps,
-           mTxtName, objPlayer, imgFlag, imgLevel, txtLevel, btnShip, btnLegendShipBack, txtAllPower, txtAllPowerCargo, objAllPower, objAllPowerCargo)
+    FIELDS(m_panel_bottom, m_btn_adventure, m_btn_menu, m_btn_cargo, m_btn_itct, m_btn_construction, m_btn_blackmarket,
+           m_btn_inventory, m_btn_equip, m_btn_guild, m_rect_buttonsbox, m_rect_buttons, imgEndMenu, m_img_hp, m_img_sp,
+           m_img_ap, m_txt_hp, m_txt_sp, m_txt_dps, mTxtName, objPlayer, imgFlag, imgLevel, txtLevel, btnShip,
+           btnLegendShipBack, txtAllPower, txtAllPowerCargo, objAllPower, objAllPowerCargo)
 
 private:
     ShowAnimationButtonDel showAnimationButtonDel;

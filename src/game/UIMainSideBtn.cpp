@@ -45,7 +45,8 @@ void UIMainSideBtn::InitMainSide() {
     Utills::AddButtonEvent(btnColony, [this] { OnColony(); });
     Utills::AddButtonEvent(btnGrowth, [this] { OnGrowth(); });
     PublicVar::is_medal_pvp_able_me = gm->home->is_medal_pvp_able_me;
-    btnRangking->object->SetActive(PublicVar::is_medal_pvp_able_me > 0 && Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1);
+    btnRangking->object->SetActive(PublicVar::is_medal_pvp_able_me > 0 &&
+                                   Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1);
 }
 
 void UIMainSideBtn::InitGrowthBtn() {
@@ -73,8 +74,9 @@ void UIMainSideBtn::CloseMainSidepop() {
 }
 
 void UIMainSideBtn::SectorDetailMode(bool bdetailmode) {
-    for (const Ref<Button>& key : List<Ref<Button>>{btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, chatController->btnArrow,
-                                                    chatController->btnArrowNotch, modalController->btnArrow, modalController->btnArrowNotch})
+    for (const Ref<Button>& key :
+         List<Ref<Button>>{btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, chatController->btnArrow,
+                           chatController->btnArrowNotch, modalController->btnArrow, modalController->btnArrowNotch})
         if (key) key->interactable = !bdetailmode;
 }
 
@@ -105,5 +107,6 @@ void UIMainSideBtn::OnLogBook() { gm->OpenLogbook(kMissions); }
 void UIMainSideBtn::OnColony() { gm->OpenMyColony(); }
 
 void UIMainSideBtn::OnGrowth() {
-    if (const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack)) PopupManager::instance()->OpenBMPopup(*pack, {});
+    if (const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack))
+        PopupManager::instance()->OpenBMPopup(*pack, {});
 }

@@ -18,7 +18,8 @@ public:
     Ref<CanvasGroup> canvasgroup;  // of all of it
     Ref<ChatController> chatController;
     Ref<ModalPopScrollView> modalController;
-    OptionalRef<Object> objModalBtn, objModalBtnNotch, objChatBtn, objChatBtnNotch;  // openers, and those beside a notch
+    OptionalRef<Object> objModalBtn, objModalBtnNotch, objChatBtn,
+        objChatBtnNotch;  // openers, and those beside a notch
     Ref<Object> objGrothNewmark;
 
     void InitMainSide();
@@ -39,8 +40,8 @@ public:
 
     void OnCreate() override;
     UIMainSideBtn();
-    FIELDS(btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, txtMedal, imgGrade, imgGradeLv, chatController, modalController, objModalBtn,
-           objModalBtnNotch, objChatBtn, objChatBtnNotch, objGrothNewmark)
+    FIELDS(btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, txtMedal, imgGrade, imgGradeLv, chatController,
+           modalController, objModalBtn, objModalBtnNotch, objChatBtn, objChatBtnNotch, objGrothNewmark)
 
 private:
     Ref<GameManager> gm;

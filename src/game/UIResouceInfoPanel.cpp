@@ -39,7 +39,8 @@ int64_t CountOf(const Shared<MyItem>& item) { return item ? item->item_num : 0; 
 
 void UIResouceInfoPanel::Init() {
     int button = 0;
-    for (const Ref<Button>& key : {btnUran, btnCore, btnFood, btnIron}) Utills::AddButtonEvent(key, [this, number = button++] { OnResBtn(number); });
+    for (const Ref<Button>& key : {btnUran, btnCore, btnFood, btnIron})
+        Utills::AddButtonEvent(key, [this, number = button++] { OnResBtn(number); });
 }
 
 void UIResouceInfoPanel::ShowResInfo() {

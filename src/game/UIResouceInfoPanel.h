@@ -1,5 +1,5 @@
-// What the player owns, at the top of the screen. The numbers count towards their new values, and a tap leads to the shop
-// that sells more. Over a panel it takes less room.
+// What the player owns, at the top of the screen. The numbers count towards their new values, and a tap leads to the
+// shop that sells more. Over a panel it takes less room.
 #pragma once
 
 #include "core/Records.h"
@@ -16,8 +16,9 @@ public:
     Vec2 home{0}, dock{0};
     float dockScale = 1;
 
-    int64_t lastfood = 0, lastiron = 0, lastcore = 0, lasturanium = 0, lastcan = 0, lastbottle = 0, lastcard = 0;  // where they count to
-    int64_t nowfood = 0, nowiron = 0, nowcore = 0, nowuranium = 0, nowcan = 0, nowbottle = 0, nowcard = 0;          // as shown
+    int64_t lastfood = 0, lastiron = 0, lastcore = 0, lasturanium = 0, lastcan = 0, lastbottle = 0,
+            lastcard = 0;  // where they count to
+    int64_t nowfood = 0, nowiron = 0, nowcore = 0, nowuranium = 0, nowcan = 0, nowbottle = 0, nowcard = 0;  // as shown
     int64_t maxfood = 0, maxiron = 0;
     float lastfoodrate = 1, lastironrate = 1;
     bool bLoad = false;  // nothing counts before there is something to show
@@ -35,8 +36,9 @@ public:
     void OnResBtn(int button);  // 0 uranium, 1 core, 2 food, 3 iron
 
     void OnLateFrame() override;
-    FIELDS(m_txt_uranium, m_txt_core, m_txt_iron, m_txt_food, m_txt_maxiron, m_txt_maxfood, m_txt_can, m_txt_cap, m_txt_card, m_img_foodfill,
-           m_img_ironfill, btnUran, btnCore, btnFood, btnIron, docked, home, dock, dockScale)
+    FIELDS(m_txt_uranium, m_txt_core, m_txt_iron, m_txt_food, m_txt_maxiron, m_txt_maxfood, m_txt_can, m_txt_cap,
+           m_txt_card, m_img_foodfill, m_img_ironfill, btnUran, btnCore, btnFood, btnIron, docked, home, dock,
+           dockScale)
 
 private:
     float time = 0;

@@ -14,6 +14,7 @@ void SectorManager::ReqSectorRefreshUserDeath() {}
 
 void SectorManager::SetSectorObjNew(const ReqSectorNewOutput& reply) {
     listSectorObj.clear();
-    for (const auto* objects : {&reply.arr_user, &reply.arr_npc, &reply.arr_mob, &reply.arr_death, &reply.arr_quest, &reply.arr_colony, &reply.arr_event})
+    for (const auto* objects : {&reply.arr_user, &reply.arr_npc, &reply.arr_mob, &reply.arr_death, &reply.arr_quest,
+                                &reply.arr_colony, &reply.arr_event})
         listSectorObj.insert(listSectorObj.end(), objects->begin(), objects->end());
 }

@@ -19,6 +19,6 @@ struct SectorObject {
     int pvp_flag = 0, slayer_flag = 0, id_painting = 0, is_influencer = 0;
     int guild_emblem = 0, emblem_color = 0, tier = 0, rank = 0;
     FIELDS(id_sector_object, id_lut_sector, object_type, id_object, dt_show, dt_gone, first_x, first_y, speed, angle,
-           object_level, object_name, npc_type, sub_type, dt_shield, id_have_user, have_user_name, pvp_flag, slayer_flag,
-           id_painting, is_influencer, guild_emblem, emblem_color, tier, rank)
+           object_level, object_name, npc_type, sub_type, dt_shield, id_have_user, have_user_name, pvp_flag,
+           slayer_flag, id_painting, is_influencer, guild_emblem, emblem_color, tier, rank)
 };

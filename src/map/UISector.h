@@ -9,7 +9,7 @@ class UISector : public PlainPanel {
 public:
     OptionalRef<UIButton> btnBlackMarket;
     OptionalRef<Object> imgBlockSectorTouch;
-    int showObjectId = -1;                 // to be looked at when it opens
+    int showObjectId = -1;  // to be looked at when it opens
     bool bShowColonyManageMent = false, bShowUniverse = false;
     bool bDetailMode = false;              // one object is looked at closely
     bool bDetailModeAnimationIng = false;  // the camera is on its way there or back

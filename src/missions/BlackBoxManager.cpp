@@ -5,7 +5,9 @@
 
 static const Registered<BlackBoxManager> registered;
 
-static std::string RewardKey(int id_black_box) { return Concat("BLACKBOXRWDGET_", WWWServer::instance()->id_user, "_", id_black_box); }
+static std::string RewardKey(int id_black_box) {
+    return Concat("BLACKBOXRWDGET_", WWWServer::instance()->id_user, "_", id_black_box);
+}
 
 Shared<BlackBox> BlackBoxManager::GetBlackBox(int id_lut_black_box) const {
     for (const auto& box : arrBlackBox)
@@ -27,11 +29,14 @@ bool BlackBoxManager::IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more
     if (!row) return false;
     for (const auto& box : arrBlackBox)
         for (const auto& goal : box->arr_black_box_goal)
-            if (goal->id_lut_black_box_goal == id_lut_black_box_goal) return goal->have_value + more >= (*row)->need_value;
+            if (goal->id_lut_black_box_goal == id_lut_black_box_goal)
+                return goal->have_value + more >= (*row)->need_value;
     return false;
 }
 
-bool BlackBoxManager::GotBlackBoxRwd(int id_black_box) const { return Preferences::GetInt(RewardKey(id_black_box)) == 1; }
+bool BlackBoxManager::GotBlackBoxRwd(int id_black_box) const {
+    return Preferences::GetInt(RewardKey(id_black_box)) == 1;
+}
 
 void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
     for (const auto& box : arrBlackBox) {
@@ -49,7 +54,8 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
 void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
     for (const Shared<BlackBox>& mission : missions)
-        if (mission->is_get_rwd == 0 && GotBlackBoxRwd(mission->id_black_box)) Preferences::SetInt(RewardKey(mission->id_black_box), 0);
+        if (mission->is_get_rwd == 0 && GotBlackBoxRwd(mission->id_black_box))
+            Preferences::SetInt(RewardKey(mission->id_black_box), 0);
 }
 
 void BlackBoxManager::ConnectSocial() {}

@@ -7,7 +7,8 @@ static const Registered<EventManager> registered;
 void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool) {
     arrEvent = events;
     for (const Shared<NxEvent>& event : arrEvent)
-        if (const Shared<LUTEvent>* row = WWWServer::instance()->dicLUTEvent.Find(event->id_lut_event)) event->lut = *row;
+        if (const Shared<LUTEvent>* row = WWWServer::instance()->dicLUTEvent.Find(event->id_lut_event))
+            event->lut = *row;
 }
 
 int EventManager::GetLutEventId(int id_event) {

@@ -1,5 +1,5 @@
-// A store of its own beside the server's: values that come with the game, and a player's record in a file on this device.
-// No screen needs it while there is a server.
+// A store of its own beside the server's: values that come with the game, and a player's record in a file on this
+// device. No screen needs it while there is a server.
 #pragma once
 
 #include "core/MonoSingleton.h"
@@ -35,8 +35,9 @@ struct UserData {
     List<Parts> build_parts, inventory_parts, repairing_parts;
     int win = 0, defeat = 0, draw = 0;
     int GetTotalBattle() const { return win + defeat + draw; }
-    FIELDS(corelv, food, iron, core, uranium, building_ship_lv, repair_ship_lv, costume_skin_id, captain_id, itctpart_build_yn,
-           hangar_build_yn, background_prefabs_path, build_parts, inventory_parts, repairing_parts, win, defeat, draw)
+    FIELDS(corelv, food, iron, core, uranium, building_ship_lv, repair_ship_lv, costume_skin_id, captain_id,
+           itctpart_build_yn, hangar_build_yn, background_prefabs_path, build_parts, inventory_parts, repairing_parts,
+           win, defeat, draw)
 };
 
 class DBManager : public MonoSingleton<DBManager> {

@@ -52,7 +52,8 @@ void LogInAgain(const Refusal&) { WWWServer::instance()->ReLogin(); }
 void OfferResources(const Refusal& refusal) {
     if (!NoPanelOpen()) return ShowText(refusal);
     PopupManager::instance()->OpenBaseSelectPopup(
-        Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"), [] { GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes); }, {});
+        Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"),
+        [] { GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes); }, {});
 }
 
 void OfferUranium(const Refusal&) { PublicFunc::instance()->AskToBuyUranium(); }
@@ -103,7 +104,8 @@ void AskWhichAccount(const Refusal& refusal) {
         server->DoSocialIDAdd(server->tempsocialtype, server->tempsocialid, owner, [type, id](BaseOutput&) {
             PublicFunc::instance()->SetLoginType(type);
             PublicFunc::instance()->SetLoginID(id);
-            if (GameManager::IsCreate() && GameManager::instance()->uiOption) GameManager::instance()->uiOption->LoginBtnsSetting();
+            if (GameManager::IsCreate() && GameManager::instance()->uiOption)
+                GameManager::instance()->uiOption->LoginBtnsSetting();
             BlackBoxManager::instance()->ConnectSocial();
         });
     };
@@ -175,7 +177,8 @@ constexpr Reason Reasons[] = {
     {1002, "STRKEY#POPACCOUNTBLOCK", TellOfBlock, true},
     {1003, "STRKEY#ERR#SERVER#CHECKMENT", TellOfMaintenance, true},
     {1004, "STRKEY#ERR#LOGIN#FROM#ANOTHER#DEVICE", ShowAndQuit, true},
-    {1005, "STRKEY#ERRNEEDUPDATE", ShowAndUpdate, true}, {99999, "STRKEY#UNEXPECTED#ERROR#OCCURRED", ShowAndQuit},
+    {1005, "STRKEY#ERRNEEDUPDATE", ShowAndUpdate, true},
+    {99999, "STRKEY#UNEXPECTED#ERROR#OCCURRED", ShowAndQuit},
     {123456, "STRKEY#ERR#SERVER#CHECKMENT", TellOfMaintenance},
 };
 constexpr int TextInMessage = 77777;  // the server's words are a text key
@@ -192,7 +195,8 @@ void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg,
                             Shared<SocialAccount> social, std::function<void()> again) {
     if (ecode_detail == 0) {
         const auto group = std::ranges::find(Groups, ecode, &std::pair<int, const char*>::first);
-        PopupManager::instance()->OpenBasePopup(group == std::end(Groups) ? msg : Localized(Concat("STRKEY#ERR#", group->second)), again);
+        PopupManager::instance()->OpenBasePopup(
+            group == std::end(Groups) ? msg : Localized(Concat("STRKEY#ERR#", group->second)), again);
         return;
     }
     Log::Info("Ecodmanager [", ecode_detail, "] : ", msg);

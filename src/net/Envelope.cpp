@@ -13,7 +13,9 @@ const std::string start(16, '\0');
 
 }  // namespace
 
-std::string Envelope::EncryptString(std::string_view json) { return Crypto::ToBase64(*Crypto::Encrypt(json, Key(), start)); }
+std::string Envelope::EncryptString(std::string_view json) {
+    return Crypto::ToBase64(*Crypto::Encrypt(json, Key(), start));
+}
 
 std::optional<std::string> Envelope::DecryptString(std::string_view sealed) {
     const auto cipher = Crypto::FromBase64(sealed);

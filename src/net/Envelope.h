@@ -1,5 +1,5 @@
-// How requests and replies travel between the game and its server: JSON, encrypted with the pass phrase of the settings,
-// written as Base64.
+// How requests and replies travel between the game and its server: JSON, encrypted with the pass phrase of the
+// settings, written as Base64.
 #pragma once
 
 #include <optional>

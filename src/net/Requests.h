@@ -4,10 +4,10 @@
 //         Post("do_parts_repair.php", {{"is_uranium", uranium}, {"id_parts", id_parts}}, done, refused);
 //     }
 //
-// The session's fields are added in front, flags travel as 1 and 0. A reply whose `rst` is 1 goes to `done`. Any other is
-// turned into its message by EcodeManager, and `refused` hears of it. `refused` also hears when no answer came, when it
-// could not be read, or when a battle swallowed it: then the record is empty. So every caller learns how it ended, and
-// whoever changed something before the answer puts it back there.
+// The session's fields are added in front, flags travel as 1 and 0. A reply whose `rst` is 1 goes to `done`. Any other
+// is turned into its message by EcodeManager, and `refused` hears of it. `refused` also hears when no answer came, when
+// it could not be read, or when a battle swallowed it: then the record is empty. So every caller learns how it ended,
+// and whoever changed something before the answer puts it back there.
 //
 // A reply can come after its screen has gone. What uses `this` goes through IfAlive, which lets it pass then:
 //
@@ -25,22 +25,22 @@ template <class T>
 using Reply = std::function<void(T& reply)>;
 using Refused = std::function<void(const DefaultMsg& reply)>;
 
-// Where a reply departs from the rule above. All steps are optional; they run in this order, and `done`, the message and
-// `refused` between them. A reply that lacks what a step before `done` needs counts as one that could not be read.
+// Where a reply departs from the rule above. All steps are optional; they run in this order, and `done`, the message
+// and `refused` between them. A reply that lacks what a step before `done` needs counts as one that could not be read.
 template <class T>
 struct Departure {
-    // Who hears of a reply that is not a success: `refused` alone, or `done` as well, before or after the message. A reply
-    // that is unchecked always goes to `done`, and nothing is said.
+    // Who hears of a reply that is not a success: `refused` alone, or `done` as well, before or after the message. A
+    // reply that is unchecked always goes to `done`, and nothing is said.
     enum class Done { OnSuccess, First, AfterError, Unchecked };
 
-    std::function<void()> onAnswer = {};           // any answer, before it is read
-    std::function<void(T&)> onRead = {};           // any record
-    std::function<bool(T&)> usable = {};           // success; false when it holds nothing, which only `refused` hears of
-    std::function<void(T&)> before = {};           // success, before `done`
-    std::function<void(T&)> after = {};            // success, after `done`
+    std::function<void()> onAnswer = {};  // any answer, before it is read
+    std::function<void(T&)> onRead = {};  // any record
+    std::function<bool(T&)> usable = {};  // success; false when it holds nothing, which only `refused` hears of
+    std::function<void(T&)> before = {};  // success, before `done`
+    std::function<void(T&)> after = {};   // success, after `done`
     std::function<bool(const T&)> onRefusal = {};  // a refusal, before its message; true when it needs none any more
     std::function<void(T&)> last = {};             // any record, after everybody else
-    std::function<void()> again = {};  // what OK does on the message of a failure, in place of a new login
+    std::function<void()> again = {};              // what OK does on the message of a failure, in place of a new login
     Done done = Done::OnSuccess;
     bool loading = false;       // the loading sign stands until the end, whatever it is
     bool withoutStore = false;  // the message gets no store address
@@ -51,7 +51,8 @@ struct Departure {
 class Requests {
 protected:
     template <class T>
-    static void Post(const char* script, JsonObject fields, Reply<T> done, Refused refused = {}, Departure<T> departure = {});
+    static void Post(const char* script, JsonObject fields, Reply<T> done, Refused refused = {},
+                     Departure<T> departure = {});
     // For those whose answer nobody reads.
     static void Post(const char* script, JsonObject fields);
 

@@ -5,8 +5,8 @@
 
 // One exchange with the game server, with the type of its reply taken away.
 struct WWWQueueData {
-    std::string url;                // the script, below the address of the server in use
-    std::optional<JsonObject> dic;  // none where the script takes no fields at all
+    std::string url;                                            // the script, below the address of the server in use
+    std::optional<JsonObject> dic;                              // none where the script takes no fields at all
     std::function<bool(const std::string& reply)> method = {};  // false when the text can't be read
     std::function<void()> lost = {};                            // no text will come
     std::function<void()> again = {};                           // see Departure
@@ -62,7 +62,8 @@ bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Depar
         tell(done);
     } else {
         if (departure.done == Done::First) tell(done);
-        if (!departure.onRefusal || !departure.onRefusal(reply)) ShowError(result, departure.withoutStore, departure.again);
+        if (!departure.onRefusal || !departure.onRefusal(reply))
+            ShowError(result, departure.withoutStore, departure.again);
         if (departure.done == Done::AfterError) tell(done);
         tellRefused(result);
     }
@@ -82,7 +83,8 @@ void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refuse
         if (refused) refused(DefaultMsg{});
     };
     if (departure.loading) requests::ShowLoading(true);
-    data.method = [done = std::move(done), refused = std::move(refused), departure = std::move(departure)](const std::string& text) {
+    data.method = [done = std::move(done), refused = std::move(refused),
+                   departure = std::move(departure)](const std::string& text) {
         if (departure.loading) requests::ShowLoading(false);
         if (departure.onAnswer) departure.onAnswer();
         T reply;

@@ -23,35 +23,41 @@ bool IsOneOf(const std::string& name, std::initializer_list<std::string_view> na
 }
 
 // They are sent again and again while the game runs, so that a failure is nothing to trouble the player with.
-bool IsPolled(const std::string& script) { return IsOneOf(script, {"sc_system_msg.php", "sc_chat.php", "sc_stay.php"}); }
+bool IsPolled(const std::string& script) {
+    return IsOneOf(script, {"sc_system_msg.php", "sc_chat.php", "sc_stay.php"});
+}
 
 // What the server does for these is the same the second time. Everything else that changes something is sent again only
 // when the server can't have heard of it: the player must not pay twice because an answer got lost.
 bool CanBeRepeated(const std::string& script) {
-    return !script.starts_with("do_") || IsOneOf(script, {"do_version_and_lut_check.php", "do_login.php", "do_ses_check.php"});
+    return !script.starts_with("do_") ||
+           IsOneOf(script, {"do_version_and_lut_check.php", "do_login.php", "do_ses_check.php"});
 }
 
 // All other replies would change the home screen below a running battle.
 bool CheckIgnorePostWhenBattle(const std::string& script) {
     return script.starts_with("db_lut_") ||
-           IsOneOf(script, {"sc_server.php", "sc_stay.php", "do_version_and_lut_check.php", "do_result_npc.php", "do_result_monster.php",
-                            "do_result_pvp_revenge.php", "do_result_pvp.php", "do_result_colony.php", "do_result_pvp_dummy.php",
-                            "do_arrest_get_mission.php", "do_black_box_check.php", "do_event_complete.php", "do_tutorial_step.php",
-                            "do_ses_check.php", "do_raid_monster.php", "do_raid_monster_battle_check.php", "do_raid_monster_end.php",
-                            "sc_raid.php"});
+           IsOneOf(script,
+                   {"sc_server.php", "sc_stay.php", "do_version_and_lut_check.php", "do_result_npc.php",
+                    "do_result_monster.php", "do_result_pvp_revenge.php", "do_result_pvp.php", "do_result_colony.php",
+                    "do_result_pvp_dummy.php", "do_arrest_get_mission.php", "do_black_box_check.php",
+                    "do_event_complete.php", "do_tutorial_step.php", "do_ses_check.php", "do_raid_monster.php",
+                    "do_raid_monster_battle_check.php", "do_raid_monster_end.php", "sc_raid.php"});
 }
 
 // Nothing that names or opens an account, and nothing that players write.
 bool IsPrivate(const std::string& field) {
-    return IsOneOf(field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "itct_queue_list", "log_value", "msg", "change_value",
-                           "nickname", "user_name", "guild_name", "guild_remark", "comment"});
+    return IsOneOf(
+        field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "itct_queue_list",
+                "log_value", "msg", "change_value", "nickname", "user_name", "guild_name", "guild_remark", "comment"});
 }
 
 void DebugLog(const WWWQueueData& data) {
     if (!Settings::Get().log_requests || IsPolled(data.url)) return;
     std::string line = data.url;
     if (data.dic)
-        for (const auto& [name, value] : *data.dic) line += Concat(" ", name, "=", IsPrivate(name) ? "***" : value.AsText());
+        for (const auto& [name, value] : *data.dic)
+            line += Concat(" ", name, "=", IsPrivate(name) ? "***" : value.AsText());
     Log::Info(line);
 }
 
@@ -71,8 +77,8 @@ JsonObject requests::WithSession(const JsonObject& fields) {
 
 void requests::Send(WWWQueueData data) { WWWServer::instance()->POST2(std::move(data)); }
 
-std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)> requests::ShowError =
-    [](const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again) {
+std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)>
+    requests::ShowError = [](const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again) {
         const std::string store = withoutStore ? "" : reply.market_url;
         EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, store, {}, again);
     };
@@ -104,7 +110,8 @@ void WWWServer::POST2(WWWQueueData data) {
     StartRoutine(&WWWServer::CoPOST2, std::move(data));
 }
 
-// Somebody logged in since it was written. Its answer may speak of another player, and the server has told anew what holds.
+// Somebody logged in since it was written. Its answer may speak of another player, and the server has told anew what
+// holds.
 bool WWWServer::IsOutdated(const WWWQueueData& data) const {
     const JsonObject::Value* session = data.dic ? data.dic->Find("skey") : nullptr;
     return session && session->AsText() != skey && !session->AsText().empty();
@@ -157,12 +164,14 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
     if (!IsPolled(data.url)) {
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
         const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
-        PopupManager::instance()->OpenBasePopup(text, data.again ? data.again : [this] { CheckAndMoveScene(); });
+        PopupManager::instance()->OpenBasePopup(
+            text, data.again ? data.again : [this] { CheckAndMoveScene(); });
     }
     if (data.lost) data.lost();
 }
 
 void WWWServer::CheckAndMoveScene() {
-    if (IsOneOf(Screens::Active(), {"OpeningScene", "LoginScene", "FirstScene"})) PublicFunc::instance()->MoveScene("LoginScene", true);
+    if (IsOneOf(Screens::Active(), {"OpeningScene", "LoginScene", "FirstScene"}))
+        PublicFunc::instance()->MoveScene("LoginScene", true);
     else ReLogin();
 }

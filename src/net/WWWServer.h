@@ -73,8 +73,9 @@ public:
     float send_time = -1;
     int GetStayTime() const;
 
-    // Before logging in: the server's version, the tables, and the texts that are newer than the game. A failure offers to
-    // try again, so `done` is called in the end. Progress ends with done == total, at once with (0, 0) when nothing changed.
+    // Before logging in: the server's version, the tables, and the texts that are newer than the game. A failure offers
+    // to try again, so `done` is called in the end. Progress ends with done == total, at once with (0, 0) when nothing
+    // changed.
     using Progress = std::function<void(int done, int total)>;
     bool bLoadData = false;  // the tables of the present server are there; whoever waited for them sets it
     void GetServerVersion(std::function<void(int version)> done);
@@ -86,8 +87,10 @@ public:
     int tempsocialtype = 0;
     std::string tempsocialid;
     std::string pushToken;
-    void ReqLogin(int login_type, const std::string& input_id, const std::string& push_token, Reply<ReqLoginOutput> done, Refused refused = {});
-    void DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done, Refused refused = {});
+    void ReqLogin(int login_type, const std::string& input_id, const std::string& push_token,
+                  Reply<ReqLoginOutput> done, Refused refused = {});
+    void DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done,
+                       Refused refused = {});
     void DoUpdatePush(bool bPushOn);
     void ReLogin();
     void ReLogin(int type, const std::string& id);

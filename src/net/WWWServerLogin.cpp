@@ -23,7 +23,8 @@ void WWWServer::GetServerVersion(std::function<void(int version)> done) {
     POST2(std::move(data));
 }
 
-void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std::string& push_token, Reply<ReqLoginOutput> done, Refused refused) {
+void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std::string& push_token,
+                         Reply<ReqLoginOutput> done, Refused refused) {
     ResetUserInfo();
     // A new guest names neither an account nor the device, or the server would find the old one.
     const bool newGuest = std::exchange(bNewGuestAcctount, false);
@@ -51,7 +52,8 @@ void WWWServer::ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refus
     Post("sc_parts.php", {}, built, refused, {.before = build});
 }
 
-void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done, Refused refused) {
+void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done,
+                              Refused refused) {
     tempsocialtype = social_type;
     tempsocialid = social_id;
     Preferences::SetInt("TEMP_SOCIALADDTYPE", social_type);
@@ -62,8 +64,8 @@ void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int
         EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, reply.market_url, reply.account);
         return true;
     };
-    Post("do_add_social_id.php", {{"social_type", social_type}, {"social_id", social_id}, {"id_replace", id_replace}}, done, refused,
-         {.onRefusal = tellOfOwner});
+    Post("do_add_social_id.php", {{"social_type", social_type}, {"social_id", social_id}, {"id_replace", id_replace}},
+         done, refused, {.onRefusal = tellOfOwner});
 }
 
 void WWWServer::DoUpdatePush(bool bPushOn) { Post("do_update_push.php", {{"is_push_on", bPushOn}}); }

@@ -24,7 +24,8 @@ void WWWServer::SendEventSingular(const std::string& event, const std::string& v
 }
 
 void WWWServer::SendSingular(const std::string& event) {
-    if (!Attribution::Get().Send(event)) DoLogging(AttributionFailed, "The attribution service took no event: " + event);
+    if (!Attribution::Get().Send(event))
+        DoLogging(AttributionFailed, "The attribution service took no event: " + event);
 }
 
 void WWWServer::ResumeAllTrackingSingular() {

@@ -18,8 +18,8 @@ std::vector<int> ReadNumbers(const std::string& joined) {
 
 }  // namespace
 
-// One check. The failures of its tables share one message, and OK there starts the next check, which finds in their files
-// what has arrived by then.
+// One check. The failures of its tables share one message, and OK there starts the next check, which finds in their
+// files what has arrived by then.
 struct WWWServer::TableRun {
     Progress progress;
     std::vector<std::string> cached;
@@ -37,7 +37,9 @@ void WWWServer::VersionAndLutCheck(Progress progress) {
         fields.Add(Concat("md5_", i), Crypto::Hex(Crypto::Md5(run->cached.back())));
     }
     fields.Add("is_press", 0);
-    const Reply<ReqCheckVersionAndLut> compared = [this, run](ReqCheckVersionAndLut& reply) { LoadTables(run, reply.md5_change_idx); };
+    const Reply<ReqCheckVersionAndLut> compared = [this, run](ReqCheckVersionAndLut& reply) {
+        LoadTables(run, reply.md5_change_idx);
+    };
     Post("do_version_and_lut_check.php", fields, compared, [run](const DefaultMsg&) { run->failed = true; },
          {.again = [this, run] { CheckAgain(run); }, .bare = true});
 }

@@ -23,7 +23,8 @@ TextStates ReadStates() {
     if (lines.size() <= 2) return states;
     for (size_t i = 0; i < states.size(); ++i) {
         const auto fields = Packed::Split(lines[i], '@');
-        if (fields.size() < 2 || !Packed::Read(fields[0], states[i].app) || !Packed::Read(fields[1], states[i].texts)) states[i] = {};
+        if (fields.size() < 2 || !Packed::Read(fields[0], states[i].app) || !Packed::Read(fields[1], states[i].texts))
+            states[i] = {};
     }
     return states;
 }

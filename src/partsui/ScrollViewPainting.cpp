@@ -18,10 +18,8 @@ void ScrollViewPainting::SetPaintItem(Shared<LUTItem> item, bool buse, std::func
     imgBg2->colour = sub;
     if (imgMain) imgMain->colour = main, imgMain->object->SetActive(bshowspray);
     if (imgSub) imgSub->colour = sub;
-    if (call)
-        Utills::AddButtonEvent(btnSelect, std::move(call));
-    else
-        btnSelect->RemoveHandlers();
+    if (call) Utills::AddButtonEvent(btnSelect, std::move(call));
+    else btnSelect->RemoveHandlers();
 }
 
 void ScrollViewPainting::Use(bool used) {

@@ -14,6 +14,4 @@ void BasePopup::SetBasePopup(const std::string& title, const std::string& strQue
     for (const Ref<Button>& key : {okBtn, exitBtn}) Utills::AddButtonEvent(key, [this] { ClickOk(); });
 }
 
-void BasePopup::ClickOk() {
-    HideAfter(del);
-}
+void BasePopup::ClickOk() { HideAfter(del); }

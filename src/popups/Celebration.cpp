@@ -11,9 +11,7 @@ void Celebration::Prepare(BasePopupDel closed) {
     Show();
 }
 
-void Celebration::PlayOpening() {
-    uiAnimation->Play(NameOf(opening));
-}
+void Celebration::PlayOpening() { uiAnimation->Play(NameOf(opening)); }
 
 void Celebration::Close() {
     bAnimationIng = true;

@@ -23,9 +23,7 @@ const Sprite* Conversation::PortraitOf(int npc) {
     return portrait ? resources->GetChaEvent(portrait) : nullptr;
 }
 
-void Conversation::ShowPlace(int location) {
-    ShowPicture(*BgImg, PictureAt(spriteBg, location - 2));
-}
+void Conversation::ShowPlace(int location) { ShowPicture(*BgImg, PictureAt(spriteBg, location - 2)); }
 
 std::string Conversation::NameOf(int npc) {
     if (npc == User) return Label::Escape(WWWServer::instance()->GetUserName());

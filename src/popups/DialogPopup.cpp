@@ -52,9 +52,7 @@ void DialogPopup::ClearTexts() {
     typingText->Clear();
 }
 
-bool DialogPopup::IsNotice() const {
-    return Line().npc == Mirel;
-}
+bool DialogPopup::IsNotice() const { return Line().npc == Mirel; }
 
 void DialogPopup::QueueNotice() {
     const std::string text = Localized(Line().dialog_text);
@@ -69,13 +67,9 @@ void DialogPopup::AniSkip() {
     SetNextDialog();
 }
 
-void DialogPopup::ClickNext() {
-    typingText->ClickText();
-}
+void DialogPopup::ClickNext() { typingText->ClickText(); }
 
-void DialogPopup::EndShowAnimation() {
-    SetNextDialog();
-}
+void DialogPopup::EndShowAnimation() { SetNextDialog(); }
 
 void DialogPopup::SettingNPC() {
     const LUTDialog& line = Line();
@@ -85,17 +79,14 @@ void DialogPopup::SettingNPC() {
     words->at.x = portrait ? 0 : kNarrated;
     textName->text = NameOf(line.npc);
     textSubName->text = TitleOf(line.npc);
-    if (line.npc == User)
-        imgEmotion->object->rect->at = kBesidesUser;
+    if (line.npc == User) imgEmotion->object->rect->at = kBesidesUser;
     else if (portrait && line.npc <= static_cast<int>(kMoods.size()))
         imgEmotion->object->rect->at = kMoods[static_cast<size_t>(line.npc - 1)];
     ShowPlace(line.location);
     ShowInOwnSize(*ItemImg, line.id_pic >= 1 ? ResManager::instance()->GetDialogItemIcon(line.id_pic) : nullptr);
 }
 
-void DialogPopup::SettingEmotion(int emotion) {
-    ShowPicture(*imgEmotion, PictureAt(spriteEmotion, emotion - 1));
-}
+void DialogPopup::SettingEmotion(int emotion) { ShowPicture(*imgEmotion, PictureAt(spriteEmotion, emotion - 1)); }
 
 void DialogPopup::SetNextDialog() {
     if (IsNotice()) {
@@ -120,6 +111,4 @@ void DialogPopup::EndTypingText() {
     if (uiShipNameTag->object->Active()) StartRoutine(uiShipNameTag->CoHideNameTag());
 }
 
-void DialogPopup::EndGoneAnimation() {
-    HideAfter(del, id_event, id_dialog_pack);
-}
+void DialogPopup::EndGoneAnimation() { HideAfter(del, id_event, id_dialog_pack); }

@@ -9,9 +9,7 @@ static const Registered<EffectLoadingPopup> registered;
 static constexpr int kEnterSteps = 12, kExitSteps = 11;
 static constexpr float kBeyondScreen = 5000;  // the picture keeps its shape and is cut where it is too long
 
-void EffectLoadingPopup::OnCreate() {
-    SetImage();
-}
+void EffectLoadingPopup::OnCreate() { SetImage(); }
 
 void EffectLoadingPopup::SetImage() {
     const Vec2 window = App::WindowSize();
@@ -45,10 +43,8 @@ void EffectLoadingPopup::ExitEffectLoading(bool bStartAnimation, const std::stri
     SetTip(str);
     StopRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
     StopRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
-    if (bStartAnimation)
-        StartRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
-    else
-        imgEffectBg->sprite = arrSpriteBgEnter[kEnterSteps - 1];
+    if (bStartAnimation) StartRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);
+    else imgEffectBg->sprite = arrSpriteBgEnter[kEnterSteps - 1];
 }
 
 Routine EffectLoadingPopup::CoPlay(List<const Sprite*> steps, int count) {

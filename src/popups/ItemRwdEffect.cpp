@@ -8,9 +8,7 @@ static const Registered<ItemRwdEffect> registered;
 
 static constexpr float kNarrowest = 480, kCell = 142, kRim = 50;
 
-void ItemRwdEffect::OnCreate() {
-    listRwd = object->GetAllInChildren<SubUIRwdItem>(Hidden::Include);
-}
+void ItemRwdEffect::OnCreate() { listRwd = object->GetAllInChildren<SubUIRwdItem>(Hidden::Include); }
 
 void ItemRwdEffect::SetPopup(const List<Shared<MyItem>>& items, BasePopupDel closed) {
     Prepare(std::move(closed));

@@ -49,6 +49,4 @@ void LevelupEffect::ShowPart(const Parts& part, int level, const Rect& box, Rect
         picture[0]->ChangePainting(player->id_painting, player->is_influencer);
 }
 
-void LevelupEffect::CBPlayEffectSound() {
-    SoundManager::instance()->PlayEffSound(EAudioClip::Upgrade_Complete);
-}
+void LevelupEffect::CBPlayEffectSound() { SoundManager::instance()->PlayEffSound(EAudioClip::Upgrade_Complete); }

@@ -19,7 +19,8 @@ void ModalPopScrollView::GetCompleteQuest() {
     for (const auto& mission : missions->arrBlackBox) {
         const int id = mission->id_black_box;
         const bool isClaimed = std::ranges::count(claimed, id, [](const auto& each) { return each->id_black_box; }) > 0;
-        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) || isClaimed) continue;
+        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) || isClaimed)
+            continue;
         const auto reward = Make<CompleteQuestModal>();
         reward->blackbox = mission;
         listComQuestModal.push_back(reward);

@@ -114,10 +114,8 @@ void ModalPopScrollView::ShowQuests() {
             if (quest->id_lut_modal >= 1) isNews |= std::exchange(quest->bOpenAnimation, false);
         }
         card->object->SetAsLastSibling();
-        if (quest->id_lut_modal >= 1)
-            card->SetQuestModalPop(quest);
-        else
-            card->object->SetActive(false);
+        if (quest->id_lut_modal >= 1) card->SetQuestModalPop(quest);
+        else card->object->SetActive(false);
     }
     if (isNews) StartRoutine(&ModalPopScrollView::ForcedOpenClose, true);
 }
@@ -152,10 +150,8 @@ Routine ModalPopScrollView::ForcedOpenClose(bool open) {
 
 void ModalPopScrollView::AutoOpenModal() {
     if (!bOpen) return;
-    if (object->Shown())
-        StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);
-    else
-        moveRect->at = {kOpenX, 0};
+    if (object->Shown()) StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);
+    else moveRect->at = {kOpenX, 0};
 }
 
 void ModalPopScrollView::OnArrow() {
@@ -183,9 +179,7 @@ bool ModalPopScrollView::CheckShowModalPop() {
     return game->m_uistack.empty() || (game->uiSector && game->m_uistack.back() == game->uiSector->object);
 }
 
-void ModalPopScrollView::ChatViewAlpha(float x) {
-    cg->alpha = std::min(std::abs(x) * kAlphaPerUnit, 1.0f);
-}
+void ModalPopScrollView::ChatViewAlpha(float x) { cg->alpha = std::min(std::abs(x) * kAlphaPerUnit, 1.0f); }
 
 // The arrow points to where the drawer would go.
 void ModalPopScrollView::TurnArrow() {
@@ -200,6 +194,4 @@ void ModalPopScrollView::OnFixedStep() {
     if (bRefModalPopScrollView) ResetModalPopScrollView();
 }
 
-void ModalPopScrollView::OnDisable() {
-    moveRect->at = {bOpen ? kOpenX : kClosedX, 0};
-}
+void ModalPopScrollView::OnDisable() { moveRect->at = {bOpen ? kOpenX : kClosedX, 0}; }

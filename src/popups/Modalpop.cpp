@@ -27,20 +27,14 @@ std::string GoalText(const std::string& key) {
 }
 
 // Goals of the world quests, which all players share: coloured titles, and the time that is left.
-bool IsWorldGoal(int id) {
-    return id >= 84 && id <= 168;
-}
-bool HasWorldTime(int id) {
-    return id >= 84 && id <= 169;
-}
+bool IsWorldGoal(int id) { return id >= 84 && id <= 168; }
+bool HasWorldTime(int id) { return id >= 84 && id <= 169; }
 
 std::string TimeLeft(int64_t seconds) {
     return Format(Localized("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
 }
 
-std::string Progress(const std::string& text, int have, int need) {
-    return Format("{0}({1}/{2})", text, have, need);
-}
+std::string Progress(const std::string& text, int have, int need) { return Format("{0}({1}/{2})", text, have, need); }
 
 template <class Row>
 Row RowOf(const OrderedMap<int, Shared<Row>>& table, int id) {
@@ -108,9 +102,7 @@ void Modalpop::SetServerModalPop(Shared<ServerModal> modal) {
     StartRoutine(&Modalpop::UpdateTimeCor);
 }
 
-void Modalpop::ShowRemainingTime() {
-    ShowTime(TimeLeft(serverModal->GetModalRemainTime()));
-}
+void Modalpop::ShowRemainingTime() { ShowTime(TimeLeft(serverModal->GetModalRemainTime())); }
 
 Routine Modalpop::UpdateTimeCor() {
     while (serverModal) {
@@ -192,10 +184,8 @@ void Modalpop::ForcedOpenModal() {
 }
 
 void Modalpop::HideModal() {
-    if (object->Shown())
-        StartRoutine(&Modalpop::CoDeleteModal);
-    else
-        EndDelete();
+    if (object->Shown()) StartRoutine(&Modalpop::CoDeleteModal);
+    else EndDelete();
 }
 
 void Modalpop::EndDelete() {

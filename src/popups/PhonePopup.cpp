@@ -13,17 +13,12 @@ static constexpr const char *kOpen = "PhonePopup", *kClose = "PhonePopupGone", *
 // Some don't sit in the middle of their picture.
 static Vec2 PlaceOf(int npc) {
     switch (npc) {
-        case 8:
-            return {-50, 0};
-        case 11:
-            return {50, 0};
+        case 8: return {-50, 0};
+        case 11: return {50, 0};
         case 14:
-        case 15:
-            return {-20, 0};
-        case 20:
-            return {20, 0};
-        default:
-            return Vec2(0);
+        case 15: return {-20, 0};
+        case 20: return {20, 0};
+        default: return Vec2(0);
     }
 }
 
@@ -83,9 +78,7 @@ void PhonePopup::EndTypingText() {
     phoneAnimation->Play(kClose);
 }
 
-void PhonePopup::EndGoneAnimation() {
-    HideAfter(del, id_event, id_dialog_pack);
-}
+void PhonePopup::EndGoneAnimation() { HideAfter(del, id_event, id_dialog_pack); }
 
 // The bell would ring on when its screen goes.
 void PhonePopup::OnDisable() {
@@ -94,8 +87,6 @@ void PhonePopup::OnDisable() {
 
 void PhonePopup::ClickExit() {
     if (!bShowPopupEnd) return;
-    if (bClickCallBtn)
-        EndTypingText();
-    else
-        TakingCall();
+    if (bClickCallBtn) EndTypingText();
+    else TakingCall();
 }

@@ -139,9 +139,7 @@ void PopupManager::OnBackPopUp() {
         if (key.open(*this)) return key.press(*this);
 }
 
-bool PopupManager::IsShowJoinPop() const {
-    return IsOpenPop(uiJoinPopup);
-}
+bool PopupManager::IsShowJoinPop() const { return IsOpenPop(uiJoinPopup); }
 
 void PopupManager::SetEffectLoadingPopupLastDepth() {
     if (effectLoadingPopup) effectLoadingPopup->object->SetAsLastSibling();
@@ -165,6 +163,4 @@ void PopupManager::OnEnable() {
     StartRoutine(&PopupManager::CoSystemMsg);
 }
 
-void PopupManager::OnDisable() {
-    StopRoutine(&PopupManager::CoSystemMsg);
-}
+void PopupManager::OnDisable() { StopRoutine(&PopupManager::CoSystemMsg); }

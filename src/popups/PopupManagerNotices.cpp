@@ -19,10 +19,8 @@ void PopupManager::OpenNoticePopup(const std::string& text, bool bGreen, BasePop
         noticePopup->object->SetActive(false);
     }
     NoticePopMsg notice{text, bGreen, std::move(call)};
-    if (bforced)
-        ForcedShowNoticPop(notice);
-    else
-        PublicFunc::instance()->AddNoticPopMsg(std::move(notice));
+    if (bforced) ForcedShowNoticPop(notice);
+    else PublicFunc::instance()->AddNoticPopMsg(std::move(notice));
 }
 
 void PopupManager::ForcedShowNoticPop(const NoticePopMsg& notice) {
@@ -63,9 +61,7 @@ void PopupManager::ShowNoticPop() {
     });
 }
 
-bool PopupManager::GetShowingNotice() {
-    return bShowingNotice || PublicFunc::instance()->GetNoticeCnt() > 0;
-}
+bool PopupManager::GetShowingNotice() { return bShowingNotice || PublicFunc::instance()->GetNoticeCnt() > 0; }
 
 void PopupManager::OpenSystemMsgPopup(const std::string& text) {
     if (listSystemPopup.Count() < kToasts) {

@@ -119,13 +119,9 @@ void PopupManager::OpenBMPopup(Shared<PackageShopItem> package, BasePopupDel clo
     uiPopbm->object->SetAsLastSibling();
 }
 
-bool PopupManager::IsShowBMPop() const {
-    return IsOpenPop(uiPopbm);
-}
+bool PopupManager::IsShowBMPop() const { return IsOpenPop(uiPopbm); }
 
-void PopupManager::CloseBMPopup() {
-    uiPopbm->ClickOk();
-}
+void PopupManager::CloseBMPopup() { uiPopbm->ClickOk(); }
 
 void PopupManager::OpenPickGamePopup(const ReqPickGameOutput& output) {
     if (Obtain(pickGamePopup, "PickGamePop")) pickGamePopup->SetPickGamePopup(output);
@@ -188,9 +184,7 @@ void PopupManager::OpenBubblePop(const Sprite* sprite, Vec3 pos, const std::stri
     uiBubblePop->SetBubblePop(sprite, pos, name, description, false);
 }
 
-bool PopupManager::IsOpenBubblePop() const {
-    return IsOpenPop(uiBubblePop);
-}
+bool PopupManager::IsOpenBubblePop() const { return IsOpenPop(uiBubblePop); }
 
 void PopupManager::CloseBubblePop() {
     if (IsOpenBubblePop()) uiBubblePop->object->SetActive(false);

@@ -28,9 +28,7 @@ void PopupManager::CloseLoadingPopup() {
     if (loadingPopup) loadingPopup->HideLoading();
 }
 
-bool PopupManager::IsLoading() {
-    return IsOpenPop(loadingPopup);
-}
+bool PopupManager::IsLoading() { return IsOpenPop(loadingPopup); }
 
 void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, float delaySec,
                                           EffectLoadingPopupDel end) {
@@ -48,9 +46,7 @@ void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, flo
     effectLoadingPopup->EnterEffectLoading(std::move(end), PublicVar::lastTips, PublicVar::lastLoaingImage, delaySec);
 }
 
-bool PopupManager::IsShowEffectLoading() {
-    return IsOpenPop(effectLoadingPopup);
-}
+bool PopupManager::IsShowEffectLoading() { return IsOpenPop(effectLoadingPopup); }
 
 void PopupManager::OpenDialogPopup(int id_event, int id_dialog_pack, const List<Shared<LUTDialog>>& listDialog,
                                    DialogPopupDel closed, bool bBlackBG) {
@@ -116,17 +112,13 @@ Routine PopupManager::CoCheckPhonePopup() {
 }
 
 void PopupManager::OpenTypoPopup(int idx, int id_event, const std::string& text, TypoPopupDel closed) {
-    if (Obtain(typoPopup, "TypoPop"))
-        typoPopup->SetTypoPopup(idx, id_event, text, std::move(closed));
-    else if (closed)
-        closed(id_event);
+    if (Obtain(typoPopup, "TypoPop")) typoPopup->SetTypoPopup(idx, id_event, text, std::move(closed));
+    else if (closed) closed(id_event);
 }
 
 // It has a canvas of its own, beside all layers.
 void PopupManager::OpenVideoPlayerPopup(VideoPlayerPopupDel closed) {
     if (!videoPlayerPopup) videoPlayerPopup = Instantiate<VideoPlayerPopup>("Prefabs/Pop/VideoPlayerPopup");
-    if (videoPlayerPopup)
-        videoPlayerPopup->PlayHasteAD(std::move(closed));
-    else if (closed)
-        closed();
+    if (videoPlayerPopup) videoPlayerPopup->PlayHasteAD(std::move(closed));
+    else if (closed) closed();
 }

@@ -48,13 +48,9 @@ void QuestionPopup::ClickOk() {
     }));
 }
 
-void QuestionPopup::ClickNo() {
-    HideAfter(delNo);
-}
+void QuestionPopup::ClickNo() { HideAfter(delNo); }
 
-void QuestionPopup::ClickExit() {
-    HideAfter(delExit);
-}
+void QuestionPopup::ClickExit() { HideAfter(delExit); }
 
 void QuestionPopup::ReportSpending(EUraniumBuyType type, int amount) {
     const auto centre = PartsManager::instance()->GetMyCCParts();

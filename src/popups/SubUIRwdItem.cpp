@@ -9,19 +9,13 @@
 
 static const Registered<SubUIRwdItem> registered;
 
-static bool IsPaint(int id) {
-    return id >= 701 && id <= 799;
-}
-static bool IsEquipment(int id) {
-    return id >= 901 && id <= 1100;
-}
+static bool IsPaint(int id) { return id >= 701 && id <= 799; }
+static bool IsEquipment(int id) { return id >= 901 && id <= 1100; }
 
 // Food, iron, core and uranium travel as items, too.
 static constexpr int kResources = 100000;
 static constexpr const char* kResourceNames[] = {"STRKEY#FOOD", "STRKEY#IRON", "STRKEY#CORE", "STRKEY#URANIUM"};
-static bool IsResource(int id) {
-    return id > kResources && id <= kResources + 4;
-}
+static bool IsResource(int id) { return id > kResources && id <= kResources + 4; }
 
 void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int count, int grade) {
     const Ref<ResManager> resources = ResManager::instance();
@@ -31,14 +25,12 @@ void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int cou
     objBreak->object->SetActive(isModule);
     objPaint->object->SetActive(isPaint);
     imgItemIcon->object->SetActive(!isModule && !isPaint);
-    if (isModule)
-        objBreak->SetItem(resources->GetItemIcon(id_lut_item));
+    if (isModule) objBreak->SetItem(resources->GetItemIcon(id_lut_item));
     else if (isPaint) {
         if (const auto row = server->GetLUTItem(id_lut_item)) objPaint->SetPaintItem(row, false, {}, true);
     } else if (isResource)
         imgItemIcon->sprite = resources->GetResIcon(static_cast<EResType>(id_lut_item - kResources), true);
-    else
-        imgItemIcon->sprite = resources->GetItemIcon(id_lut_item);
+    else imgItemIcon->sprite = resources->GetItemIcon(id_lut_item);
     const auto* equipment = isEquipment ? server->dicLUTEquip.Find(id_lut_item) : nullptr;
     ShowPicture(*imgItemKind, equipment ? resources->GetEquipKind((*equipment)->kind_equip) : nullptr);
     ShowPicture(*imgItemGrade, isEquipment ? resources->GetEquipRank(grade) : nullptr);

@@ -7,9 +7,7 @@ static const Registered<TypingText> registered;
 static constexpr int64_t kBetweenTaps = 3;  // tenths of a second
 
 // Of the time that passes for the player, also while the game stands still.
-static int64_t Tenths() {
-    return static_cast<int64_t>(Clock::Running() * 10);
-}
+static int64_t Tenths() { return static_cast<int64_t>(Clock::Running() * 10); }
 
 void TypingText::SetTypingText(const std::string& str, float speed, bool autoNext, bool clickNext, TypingTextDel next,
                                float pause) {
@@ -65,8 +63,6 @@ void TypingText::ClickText() {
     if (!bClickNext) return;
     if (bEnd && textContent->text != allStr) return;  // cleared, since the popup closes
     StopRoutine(&TypingText::TypingCor);
-    if (bEnd)
-        GoOn();
-    else
-        ShowAll();
+    if (bEnd) GoOn();
+    else ShowAll();
 }

@@ -14,9 +14,7 @@ void TypoPopup::SetTypoPopup(int idx, int event, const std::string& txt, TypoPop
     StartRoutine(&TypoPopup::TypoTextFadeIn, kFade);
 }
 
-void TypoPopup::EndTypingText() {
-    StartRoutine(&TypoPopup::TypoTextFadeOut, kFade);
-}
+void TypoPopup::EndTypingText() { StartRoutine(&TypoPopup::TypoTextFadeOut, kFade); }
 
 Routine TypoPopup::TypoTextFadeIn(float sec) {
     cgThis->alpha = 0;

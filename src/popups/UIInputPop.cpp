@@ -27,6 +27,4 @@ Routine UIInputPop::CoFocus() {
     inputNickName->Focus();
 }
 
-void UIInputPop::OnOkNickName() {
-    HideAfter(del, inputNickName->text);
-}
+void UIInputPop::OnOkNickName() { HideAfter(del, inputNickName->text); }

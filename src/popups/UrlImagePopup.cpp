@@ -9,9 +9,7 @@ static const Registered<UrlImagePopup> registered;
 
 static constexpr float kTurn = -1;  // degrees a step
 
-static void OpenStore() {
-    Device::Get().OpenAddress(Settings::Get().StorePage());
-}
+static void OpenStore() { Device::Get().OpenAddress(Settings::Get().StorePage()); }
 
 void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok,
                                  BasePopupDel no, EUraniumBuyType type, int uranium) {

@@ -52,10 +52,8 @@ void VideoPlayerPopup::OnFrame() {
     if (video.PictureNumber() == shownPicture) return;
     shownPicture = video.PictureNumber();
     const uint8_t* pixels = video.Picture().data();
-    if (imgVideo->sprite && imgVideo->sprite->name == kClip)
-        Sprites::Replace(imgVideo->sprite, pixels);
-    else
-        imgVideo->sprite = Sprites::FromPixels(kClip, video.Width(), video.Height(), pixels);
+    if (imgVideo->sprite && imgVideo->sprite->name == kClip) Sprites::Replace(imgVideo->sprite, pixels);
+    else imgVideo->sprite = Sprites::FromPixels(kClip, video.Width(), video.Height(), pixels);
 }
 
 Routine VideoPlayerPopup::PlayCallbackCheck() {

@@ -6,7 +6,8 @@
 
 // Interceptors by kind, each with the level of its lab.
 struct NewItctYou {
-    int itct_num_401 = 0, itct_level_401 = 0, itct_num_402 = 0, itct_level_402 = 0, itct_num_403 = 0, itct_level_403 = 0;
+    int itct_num_401 = 0, itct_level_401 = 0, itct_num_402 = 0, itct_level_402 = 0, itct_num_403 = 0,
+        itct_level_403 = 0;
     FIELDS(itct_num_401, itct_level_401, itct_num_402, itct_level_402, itct_num_403, itct_level_403)
 };
 struct NewItctMe : NewItctYou {};
@@ -85,7 +86,8 @@ struct ReqNPCOutput : DefaultMsg {
     List<Shared<ItctYou>> arr_itct;
     Shared<Rewards> rewards;
     int pvp_flag = 0, id_painting = 0;
-    FIELDS(arr_parts, object_level, object_name, npc_type, sub_type, need_food, arr_itct, rewards, pvp_flag, id_painting)
+    FIELDS(arr_parts, object_level, object_name, npc_type, sub_type, need_food, arr_itct, rewards, pvp_flag,
+           id_painting)
 };
 
 struct ReqMonsterOutput : DefaultMsg {

@@ -29,8 +29,7 @@ void LeaveDetails(int id_object, const std::string& name) {
     WWWServer::instance()->DoLogging(LookFailed,
                                      Concat("섹터 조회 실패 Parts Null id_object :", id_object, "name :  ", name));
     const Ref<PopupManager> popups = PopupManager::instance();
-    popups->OpenNoticePopup(Localized("STRKEY#ERR#THE#SECTOR"), false, {},
-                            true);
+    popups->OpenNoticePopup(Localized("STRKEY#ERR#THE#SECTOR"), false, {}, true);
     popups->CloseLoadingPopup();
     if (!GameManager::IsCreate()) return;
     const Ref<GameManager> game = GameManager::instance();

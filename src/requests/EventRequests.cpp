@@ -78,7 +78,8 @@ void NoteReached(int id_reward) {
     const Shared<SubRewEvent> rewards = KeptRewards();
     if (!rewards || !rewards->stay || rewards->stay->ids_get_reward.Contains(id_reward)) return;
     rewards->stay->ids_get_reward.push_back(id_reward);
-    if (GameManager::IsCreate()) GameManager::instance()->uiKiv->ReceivedEvent(AllPages, *WWWServer::instance()->tempEventoutput);
+    if (GameManager::IsCreate())
+        GameManager::instance()->uiKiv->ReceivedEvent(AllPages, *WWWServer::instance()->tempEventoutput);
 }
 
 // The table lists them by rising time.

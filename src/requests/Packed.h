@@ -1,9 +1,10 @@
 // Lists that replies carry as one text: records joined by "@", the fields of each by "_".
 //
-//     reply.arrQuestModal = Packed::Records<QuestModal>(reply.ret_quest_modal, &QuestModal::id_modal, &QuestModal::id_lut_modal);
+//     reply.arrQuestModal = Packed::Records<QuestModal>(reply.ret_quest_modal, &QuestModal::id_modal,
+//     &QuestModal::id_lut_modal);
 //
-// Each field goes into a member, or to a function that takes the record and the field's text and tells whether it could be
-// read; Packed::Skip stands for one that nobody needs. A record with a field too few, or with a word where a number
+// Each field goes into a member, or to a function that takes the record and the field's text and tells whether it could
+// be read; Packed::Skip stands for one that nobody needs. A record with a field too few, or with a word where a number
 // belongs, is left out and logged. An empty text gives no list at all.
 #pragma once
 
@@ -41,7 +42,8 @@ public:
 
     static std::vector<std::string_view> Split(std::string_view text, char separator) {
         std::vector<std::string_view> pieces;
-        for (size_t end; (end = text.find(separator)) != std::string_view::npos; text.remove_prefix(end + 1)) pieces.push_back(text.substr(0, end));
+        for (size_t end; (end = text.find(separator)) != std::string_view::npos; text.remove_prefix(end + 1))
+            pieces.push_back(text.substr(0, end));
         pieces.push_back(text);
         return pieces;
     }

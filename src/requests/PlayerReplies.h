@@ -53,7 +53,7 @@ struct NxBasic {
     int id_sector = 0;
     int cargo_max_population = 0;
     List<Shared<MyItem>> arr_item;
-    int spt_level = 0;                 // of the construction ship
+    int spt_level = 0;  // of the construction ship
     int ad_count = 0, ad_count_max = 0;
     int battle_end_time = 0;
     int inven_num = 0;

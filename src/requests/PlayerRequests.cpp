@@ -14,10 +14,15 @@
 namespace {
 
 // What holds where the server names no value.
-constexpr std::pair<int NxBasic::*, int> BasicDefaults[] = {
-    {&NxBasic::change_color_uranium, 300}, {&NxBasic::change_flag_uranium, 300},   {&NxBasic::change_collector_uranium, 300},
-    {&NxBasic::hide_revenge_time, 86400},  {&NxBasic::max_tron_itct, 2},           {&NxBasic::creation_guild_uranium, 500},
-    {&NxBasic::max_guild_personnel, 20},   {&NxBasic::max_guild_imit_remark, 150}, {&NxBasic::max_inven_count, 500}};
+constexpr std::pair<int NxBasic::*, int> BasicDefaults[] = {{&NxBasic::change_color_uranium, 300},
+                                                            {&NxBasic::change_flag_uranium, 300},
+                                                            {&NxBasic::change_collector_uranium, 300},
+                                                            {&NxBasic::hide_revenge_time, 86400},
+                                                            {&NxBasic::max_tron_itct, 2},
+                                                            {&NxBasic::creation_guild_uranium, 500},
+                                                            {&NxBasic::max_guild_personnel, 20},
+                                                            {&NxBasic::max_guild_imit_remark, 150},
+                                                            {&NxBasic::max_inven_count, 500}};
 constexpr int FirstPainting = 700;  // smaller numbers are no paint of a ship
 constexpr const char* NoFlag = "00";
 
@@ -50,7 +55,8 @@ void TakeBasic(const ReqBasicOutput& reply) {
     ships->my_id_painting = basic.id_painting;
     if (basic.id_painting < FirstPainting) basic.id_painting = 0;
     server->dicEquipSlotUnLock.Clear();
-    for (const Shared<NxEquipSlotUnLock>& slot : basic.arr_equip_slot_unlock) server->dicEquipSlotUnLock[slot->id_slot_num] = slot;
+    for (const Shared<NxEquipSlotUnLock>& slot : basic.arr_equip_slot_unlock)
+        server->dicEquipSlotUnLock[slot->id_slot_num] = slot;
     ships->SetPdItct(reply.arr_pd_itct, reply.arr_pd_itct_queue);
     ships->SetStrgItct(reply.arr_itct);
 }
@@ -64,8 +70,9 @@ Shared<HomeNotice> ReadNotice(std::string_view packed) {
             if (int number = 0; Packed::Read(id, number)) into.list_equip_craft_notice.push_back(number);
         return true;
     };
-    if (!Packed::Fill(*notice, packed, &HomeNotice::is_rumor_notice, &HomeNotice::is_black_box_notice, &HomeNotice::is_battle_log_notice,
-                      &HomeNotice::is_mail_notice, &HomeNotice::is_arrest_notice, readCrafts))
+    if (!Packed::Fill(*notice, packed, &HomeNotice::is_rumor_notice, &HomeNotice::is_black_box_notice,
+                      &HomeNotice::is_battle_log_notice, &HomeNotice::is_mail_notice, &HomeNotice::is_arrest_notice,
+                      readCrafts))
         Log::Error("The home notice can't be read.");
     return notice;
 }
@@ -75,12 +82,13 @@ void TakeSubHome(ReqSubHomeOutput& reply) {
     GuildManager::instance()->CheckGuildAccept(reply);
     server->my_tier = reply.my_tier;
     server->my_medal = reply.medal;
-    reply.arrColonyMail = Packed::Records<ColonyMail>(reply.ret_colony_mail, &ColonyMail::id_mail, &ColonyMail::name, &ColonyMail::type,
-                                                      &ColonyMail::strg_num);
+    reply.arrColonyMail = Packed::Records<ColonyMail>(reply.ret_colony_mail, &ColonyMail::id_mail, &ColonyMail::name,
+                                                      &ColonyMail::type, &ColonyMail::strg_num);
     reply.homeNotice = ReadNotice(reply.ret_home_notice);
     reply.arrServerModal = Packed::Records<ServerModal>(
-        reply.ret_server_modal, &ServerModal::id_modal_server, &ServerModal::title, &ServerModal::msg, &ServerModal::move_location,
-        &ServerModal::dt_show_end, &ServerModal::modal_type, &ServerModal::npc_type_1, &ServerModal::npc_type_2, &ServerModal::id_bg);
+        reply.ret_server_modal, &ServerModal::id_modal_server, &ServerModal::title, &ServerModal::msg,
+        &ServerModal::move_location, &ServerModal::dt_show_end, &ServerModal::modal_type, &ServerModal::npc_type_1,
+        &ServerModal::npc_type_2, &ServerModal::id_bg);
     for (const Shared<ServerModal>& notice : reply.arrServerModal) notice->GetTimeSet();
 }
 
@@ -163,4 +171,6 @@ void PlayerRequests::SetSupportWQ(int wq_id, int wq_have_value, std::function<vo
                      {.onAnswer = std::move(action), .done = Departure<DefaultMsg>::Done::Unchecked});
 }
 
-void PlayerRequests::DoSesCheck(Reply<BaseOutput> done, Refused refused) { Post("do_ses_check.php", {}, done, refused); }
+void PlayerRequests::DoSesCheck(Reply<BaseOutput> done, Refused refused) {
+    Post("do_ses_check.php", {}, done, refused);
+}

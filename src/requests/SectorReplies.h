@@ -48,7 +48,8 @@ struct SectorMoveOutput : BaseOutputWithRes {};
 // The interceptors that guard a colony.
 struct ColonyItct {
     int id_itct = 0, id_colony = 0;
-    int itct_num_401 = 0, itct_level_401 = 0, itct_num_402 = 0, itct_level_402 = 0, itct_num_403 = 0, itct_level_403 = 0;
+    int itct_num_401 = 0, itct_level_401 = 0, itct_num_402 = 0, itct_level_402 = 0, itct_num_403 = 0,
+        itct_level_403 = 0;
     FIELDS(id_itct, id_colony, itct_num_401, itct_level_401, itct_num_402, itct_level_402, itct_num_403, itct_level_403)
 };
 

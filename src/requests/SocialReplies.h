@@ -81,8 +81,13 @@ struct NxChat {
     NxChat() = default;
     NxChat(int id_chat, int is_system, int pvp_flag, const std::string& user_name, const std::string& msg,
            int64_t dt_input, int id_user)
-        : id_chat(id_chat), is_system(is_system), pvp_flag(pvp_flag), user_name(user_name), msg(msg),
-          dt_input(dt_input), id_user(id_user) {}
+        : id_chat(id_chat),
+          is_system(is_system),
+          pvp_flag(pvp_flag),
+          user_name(user_name),
+          msg(msg),
+          dt_input(dt_input),
+          id_user(id_user) {}
     static int64_t GetUTCSec() { return Parts::GetUTCSec(); }
     void GetTimeSet() { timeGetChat = GetUTCSec(); }
     // How long ago it was written, as the chat shows it.

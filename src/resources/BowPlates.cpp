@@ -7,7 +7,8 @@ constexpr int Largest = 2;
 // It leans on the hull behind and beside it, and leaves a cell free around it, so that two never meet.
 bool Fits(const BowPlate& plate, const std::function<HullCell(int, int)>& at) {
     for (int i = 0; i < plate.size; ++i)
-        if (at(plate.x - 1, plate.y + i * plate.side) != HullCell::Hull || at(plate.x + i, plate.y - plate.side) != HullCell::Hull)
+        if (at(plate.x - 1, plate.y + i * plate.side) != HullCell::Hull ||
+            at(plate.x + i, plate.y - plate.side) != HullCell::Hull)
             return false;
     for (int ahead = 0; ahead <= plate.size; ++ahead)
         for (int aside = 0; aside <= plate.size; ++aside)

@@ -1,5 +1,5 @@
-// The texts of the nine languages in the documents folder: the game's own, and behind them what the server has added since.
-// "VERSION" tells for each server how far they have come.
+// The texts of the nine languages in the documents folder: the game's own, and behind them what the server has added
+// since. "VERSION" tells for each server how far they have come.
 #pragma once
 
 #include <array>

@@ -22,9 +22,7 @@ constexpr const char* ToolsFolder = "Prefabs/ConstructTools/ConstructTools_";
 constexpr const char* MissileFolder = "Prefabs/Missile/";
 constexpr const char* WreckColour = "#6A6670";
 
-std::string Numbers(float x, float y) {
-    return Join(x, ' ', y);
-}
+std::string Numbers(float x, float y) { return Join(x, ' ', y); }
 
 // The places of a part's patches: one, or one on each side of its axis.
 std::vector<PartPatch> Twins(const PartFamily& family, const PartPatch& patch) {
@@ -41,12 +39,8 @@ Element OwnPicture(const PartFamily& family, const char* component, const std::s
     return element.Set("sprite", picture).Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
 }
 
-bool HasEyes(const PartFamily& family) {
-    return family.kind == 1204 || family.kind == 1205;
-}
-std::string EyeOf(const PartFamily& family) {
-    return family.kind == 1205 ? "monster-eye-large" : "monster-eye";
-}
+bool HasEyes(const PartFamily& family) { return family.kind == 1204 || family.kind == 1205; }
+std::string EyeOf(const PartFamily& family) { return family.kind == 1205 ? "monster-eye-large" : "monster-eye"; }
 
 std::string Repeated(int count, const std::string& value) {
     std::string list;
@@ -159,8 +153,13 @@ private:
         if (family.width * family.height < CellsForEngines) return;
         for (const float share : {0.25f, 0.75f}) {
             Element engine;
-            engine.Set("name", "Engine").Set("tag", "ENGINE").Set("at", At(0, share * static_cast<float>(family.height) * Cell));
-            engine.Add(Element("ParticleSystem").Set("effect", "EngineJet").Set("layer", "BOTTOM_PART").Set("order", "-4")
+            engine.Set("name", "Engine")
+                .Set("tag", "ENGINE")
+                .Set("at", At(0, share * static_cast<float>(family.height) * Cell));
+            engine.Add(Element("ParticleSystem")
+                           .Set("effect", "EngineJet")
+                           .Set("layer", "BOTTOM_PART")
+                           .Set("order", "-4")
                            .Set("at", "-0.69 0"));
             image.Add(engine.Add(Sprite("part-engine", "BOTTOM_PART", -3)));
         }
@@ -174,7 +173,8 @@ private:
                 const PartSpot middle{static_cast<float>(family.width) * Cell / 2,
                                       static_cast<float>(family.height) * Cell / 2};
                 const bool onHead = from.x > 0;
-                to.Add(Sprite("part-paint", layer, 1).Set("tag", main ? "color_main" : "color_sub")
+                to.Add(Sprite("part-paint", layer, 1)
+                           .Set("tag", main ? "color_main" : "color_sub")
                            .Set("size", Numbers(patch.w / Cell, patch.h / Cell))
                            .Set("at", Numbers((onHead ? x : x - middle.x) / Cell, (onHead ? y : y + middle.y) / Cell)));
             }
@@ -188,7 +188,8 @@ private:
             Element head;
             head.Set("name", "Turret").Set("tag", "WEAPONE").Set("at", At(axis.x, axis.y));
             Element gun("SpriteRenderer");
-            gun.Set("name", "Gun" + std::to_string(i + 1)).Set("sprite", picture + "-head")
+            gun.Set("name", "Gun" + std::to_string(i + 1))
+                .Set("sprite", picture + "-head")
                 .Set("layer", "TOP_PART_LIVE");
             if (family.paintedHead) AddPaint(gun, axis, "TOP_PART_LIVE");
             if (family.arm.x > 0) AddArms(gun, axis);
@@ -243,7 +244,8 @@ private:
     // The cells that a part takes, while it is moved.
     Element Grid(const char* tag, const char* sprite, const char* layer) const {
         Element grid;
-        grid.Set("name", tag).Set("tag", tag)
+        grid.Set("name", tag)
+            .Set("tag", tag)
             .Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
         grid.Set("active", ShownAtFirst());
         return grid.Add(Sprite(sprite, layer, -5).Set("size", Size()));
@@ -266,9 +268,17 @@ std::string Scaffold(const PartFamily& family) {
     for (float y = 1; y < height; ++y) line(0, y - height / 2, width, Line);
     for (const float x : {-width / 2, width / 2})
         for (const float y : {-height / 2, height / 2})
-            plan.Add(Element("SpriteRenderer").Set("name", "Stud").Set("sprite", "part-stud").Set("layer", layer).Set("order", "1")
+            plan.Add(Element("SpriteRenderer")
+                         .Set("name", "Stud")
+                         .Set("sprite", "part-stud")
+                         .Set("layer", layer)
+                         .Set("order", "1")
                          .Set("at", Numbers(x, y)));
-    plan.Add(Element("ParticleSystem").Set("effect", "Sparks").Set("layer", layer).Set("order", "2").Set("at", Numbers(width / 3, height / 4)));
+    plan.Add(Element("ParticleSystem")
+                 .Set("effect", "Sparks")
+                 .Set("layer", layer)
+                 .Set("order", "2")
+                 .Set("at", Numbers(width / 3, height / 4)));
     return Element("ConstructToolParent").Set("name", "ConstructTools").Add(plan).Text();
 }
 
@@ -280,7 +290,8 @@ public:
 
     std::string Text() const {
         Element root("PartsController2DIcon", {"Rect"});
-        root.Set("size", Size()).Fill("partsSizeX", std::to_string(family.width))
+        root.Set("size", Size())
+            .Fill("partsSizeX", std::to_string(family.width))
             .Fill("partsSizeY", std::to_string(family.height));
         root.Fill("listShine", "");
         if (family.kind < 3000 && !family.Alive())
@@ -289,10 +300,8 @@ public:
                                                   static_cast<float>(family.height) * Cell)).Set("at", Centre())
                              .Set("scale", Join(FlatCell / Cell)));
         root.Add(Body());
-        if (broken)
-            AddHoles(root);
-        else
-            AddPaintAndHeads(root);
+        if (broken) AddHoles(root);
+        else AddPaintAndHeads(root);
         AddFacts(root);
         return root.Text();
     }
@@ -334,13 +343,15 @@ private:
     void AddPaintAndHeads(Element& root) const {
         if (!family.paintedHead) AddPaint(root, "listMainImg");
         for (const PartSpot& axis : family.heads)
-            root.Add(Picture("listTopImg", picture + "-head").Set("size", Size())
+            root.Add(Picture("listTopImg", picture + "-head")
+                         .Set("size", Size())
                          .Set("at", Centre((axis.x - family.heads[0].x) * FlatCell / Cell,
                                            (family.heads[0].y - axis.y) * FlatCell / Cell)));
         if (family.paintedHead) AddPaint(root, "listTopImg");
         if (family.arm.x > 0)
             for (const char* side : {"1 1", "1 -1"})
-                root.Add(Picture("listTopImg", picture + "-arm").Set("size", Size()).Set("at", Centre()).Set("scale", side));
+                root.Add(
+                    Picture("listTopImg", picture + "-arm").Set("size", Size()).Set("at", Centre()).Set("scale", side));
         if (HasEyes(family)) AddEyes(root);
     }
     void AddEyes(Element& root) const {
@@ -353,7 +364,8 @@ private:
     void AddPaint(Element& root, const char* list) const {
         for (const bool main : {true, false})
             for (const PartPatch& patch : Twins(family, main ? family.main : family.sub))
-                root.Add(Picture(list, "part-paint").Set("tag", main ? "color_main" : "color_sub")
+                root.Add(Picture(list, "part-paint")
+                             .Set("tag", main ? "color_main" : "color_sub")
                              .Set("at", At(patch.x + patch.w / 2, patch.y + patch.h / 2))
                              .Set("size", Numbers(patch.w * FlatCell / Cell, patch.h * FlatCell / Cell)));
     }

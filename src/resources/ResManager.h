@@ -1,5 +1,5 @@
-// Everything that the game's assets hold by id or name: the texts of the player's language, pictures, colours, templates
-// and the words that nobody may use. Its sources are named after these topics.
+// Everything that the game's assets hold by id or name: the texts of the player's language, pictures, colours,
+// templates and the words that nobody may use. Its sources are named after these topics.
 #pragma once
 
 #include <unordered_map>
@@ -52,7 +52,8 @@ public:
     std::string GetSectorName(int sectorId);
     std::string GetSectorDescription(int sectorId);
     std::string GetNpcTypeName(int npctype);
-    std::string GetPartsName(const Parts& part, const GeneralLUTParts& row);  // the player's own name for it comes first
+    std::string GetPartsName(const Parts& part,
+                             const GeneralLUTParts& row);  // the player's own name for it comes first
     std::string GetPartsName(const GeneralLUTParts& row);
     std::string GetItctName(int kind_itct);
     std::string GetItctDescription(int kind_itct) { return GetItctName(kind_itct); }
@@ -65,8 +66,8 @@ public:
     // Pictures. None (null) for an unknown id or name, unless said otherwise.
     const Sprite* GetSprite(const std::string& name);
     const Sprite* GetResIcon(EResType type, bool big = false);
-    const Sprite* GetFlag(const std::string& code);  // the earth's for an unknown code
-    Pictures GetFlags();                             // the earth's first; their names are the codes
+    const Sprite* GetFlag(const std::string& code);     // the earth's for an unknown code
+    Pictures GetFlags();                                // the earth's first; their names are the codes
     const Sprite* GetChaEvent(const Sprite* portrait);  // in holiday dress while there is a holiday
     FontMaterial GetFontMaterial(EFontMat material);
 
@@ -79,7 +80,7 @@ public:
     // A command centre on the map is drawn in three layers.
     void GetCCParts(int costumeLevel, const Sprite*& layer1, const Sprite*& layer2, const Sprite*& layer3);
 
-    const Sprite* GetItemIcon(int id_lut_item);     // always a picture
+    const Sprite* GetItemIcon(int id_lut_item);           // always a picture
     const Sprite* GetDialogItemIcon(int id_dialog_item);  // always a picture
     const Sprite* GetItctIcon(int kind_itct, int level);
     const Sprite* GetItctSpriteRenderer(int kind_itct, int level);
@@ -107,8 +108,8 @@ public:
     const Sprite* GetGuildPosition(int position);
 
     // Pictures that screens pick by number, from 0.
-    Pictures spriteResIcon;      // food, iron, core, uranium, medal
-    Pictures spriteResShopIcon;  // by product: food and iron 0 to 5, uranium 6 to 11
+    Pictures spriteResIcon;                                // food, iron, core, uranium, medal
+    Pictures spriteResShopIcon;                            // by product: food and iron 0 to 5, uranium 6 to 11
     Pictures spriteNpcBig, spriteNpcSmall, spriteNpcFace;  // by person, face and profile with the beasts behind them
     Pictures spriteNpcProfile;
     Pictures spriteRumor;
@@ -134,7 +135,8 @@ public:
     // Effects: the names of templates for the pool, and copies that are made at once
     static constexpr const char *effBlockSectionSheild = "Effects/ShieldBlock", *effSheildBomb = "Effects/ShieldHit",
                                 *effBlock = "Effects/Block";
-    static constexpr const char *portalShowEffectObject = "Prefabs/PortalShow", *portalHideEffectObject = "Prefabs/PortalHide";
+    static constexpr const char *portalShowEffectObject = "Prefabs/PortalShow",
+                                *portalHideEffectObject = "Prefabs/PortalHide";
     // Both hang on the part, around its middle, and reach as many cells.
     Ref<Object> CopyEffectPowerSuply(PartsController& part, float range);
     Ref<Object> CopySectionObject(PartsController& part, float range);

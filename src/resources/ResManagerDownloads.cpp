@@ -42,8 +42,8 @@ bool ResManager::TuneMissile(const std::string& sheet) {
         const auto row = server->GetLUTMissile(TunedMissile, level);
         if (!row) return false;
         LUTMissile& missile = tuned.at(static_cast<size_t>(level - 1)) = *row;
-        if (!ReadNumber(cell(3, level), missile.min_dmg) || !ReadNumber(cell(4, level), missile.atk_dmg) || !ReadNumber(cell(5, level), missile.time_md) ||
-            !ReadNumber(cell(6, level), missile.draw_speed))
+        if (!ReadNumber(cell(3, level), missile.min_dmg) || !ReadNumber(cell(4, level), missile.atk_dmg) ||
+            !ReadNumber(cell(5, level), missile.time_md) || !ReadNumber(cell(6, level), missile.draw_speed))
             return false;
     }
     for (const LUTMissile& missile : tuned) *server->GetLUTMissile(TunedMissile, missile.level) = missile;

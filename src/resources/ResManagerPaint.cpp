@@ -62,7 +62,9 @@ const char* At(const Shades& shades, int look) {
     return found == shades.end() ? "" : found->colour;
 }
 
-std::string Find(const OrderedMap<int, std::string>& colours, int id) { return colours.Contains(id) ? colours.At(id) : ""; }
+std::string Find(const OrderedMap<int, std::string>& colours, int id) {
+    return colours.Contains(id) ? colours.At(id) : "";
+}
 
 }  // namespace
 
@@ -102,13 +104,18 @@ void ResManager::ChangePaintColor(int id, const std::string& main, const std::st
     dicMainColor[id] = main;
     dicSubColor[id] = sub;
 }
-void ResManager::ChangeMainPaintColor(int id, const std::string& colour) { ChangePaintColorAndSave(id, colour, Find(dicSubColor, id)); }
-void ResManager::ChangeSubPaintColor(int id, const std::string& colour) { ChangePaintColorAndSave(id, Find(dicMainColor, id), colour); }
+void ResManager::ChangeMainPaintColor(int id, const std::string& colour) {
+    ChangePaintColorAndSave(id, colour, Find(dicSubColor, id));
+}
+void ResManager::ChangeSubPaintColor(int id, const std::string& colour) {
+    ChangePaintColorAndSave(id, Find(dicMainColor, id), colour);
+}
 
 void ResManager::ChangePaintColorAndSave(int id, const std::string& main, const std::string& sub) {
     ChangePaintColor(id, main, sub);
     std::map<int, std::string> lines;
-    for (const auto& [paint, colour] : dicMainColor) lines[paint] = Concat(paint, ",", colour, ",", Find(dicSubColor, paint), ",\n");
+    for (const auto& [paint, colour] : dicMainColor)
+        lines[paint] = Concat(paint, ",", colour, ",", Find(dicSubColor, paint), ",\n");
     std::string file;
     for (const auto& [paint, line] : lines) file += line;
     SaveStringFromFile((Assets::Folder() / PaintFile).string(), file);

@@ -1,8 +1,8 @@
 // How parts look: they change with their level.
+#include "battle/PartsController.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
-#include "battle/PartsController.h"
 #include "resources/PartTable.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
@@ -53,12 +53,17 @@ Ref<Object> Around(PartsController& part, const char* path, float range) {
 int ResManager::GetPartsCostumeLv(int kind, int level) {
     for (const Growth& growth : Growths())
         if (std::ranges::find(growth.kinds, kind) != growth.kinds.end())
-            return 1 + static_cast<int>(std::ranges::count_if(growth.steps, [level](int first) { return level >= first; }));
+            return 1 +
+                   static_cast<int>(std::ranges::count_if(growth.steps, [level](int first) { return level >= first; }));
     return 0;
 }
 
-Ref<Object> ResManager::CopyEffectPowerSuply(PartsController& part, float range) { return Around(part, "Prefabs/EffectPowerSuply", range); }
-Ref<Object> ResManager::CopySectionObject(PartsController& part, float range) { return Around(part, "Prefabs/SectionShield", range); }
+Ref<Object> ResManager::CopyEffectPowerSuply(PartsController& part, float range) {
+    return Around(part, "Prefabs/EffectPowerSuply", range);
+}
+Ref<Object> ResManager::CopySectionObject(PartsController& part, float range) {
+    return Around(part, "Prefabs/SectionShield", range);
+}
 
 Ref<Object> ResManager::CopyFlareShield(EShieldType type) {
     static constexpr std::array names = {"unknown", "All", "section", "flare_energy", "flare_physical", "health"};
@@ -75,7 +80,9 @@ const Sprite* ResManager::IconOfLook(int kind, int look) {
     return FindPicture(family->Icon(std::clamp(look, 1, family->Icons())));
 }
 
-const Sprite* ResManager::GetPartsIcon(int kind_parts, int level) { return IconOfLook(kind_parts, GetPartsCostumeLv(kind_parts, level)); }
+const Sprite* ResManager::GetPartsIcon(int kind_parts, int level) {
+    return IconOfLook(kind_parts, GetPartsCostumeLv(kind_parts, level));
+}
 
 const Sprite* ResManager::GetRandomPartsIcon() {
     const auto& families = PartFamilies();

@@ -21,7 +21,8 @@ Pictures Named(std::initializer_list<std::string> names) {
 // "face-01", "face-02" and so on.
 Pictures Numbered(const std::string& stem, int first, int count, bool twoDigits = true) {
     Pictures pictures;
-    for (int i = first; i < first + count; ++i) pictures.push_back(Sprites::Find(stem + (twoDigits ? TwoDigits(i) : std::to_string(i))));
+    for (int i = first; i < first + count; ++i)
+        pictures.push_back(Sprites::Find(stem + (twoDigits ? TwoDigits(i) : std::to_string(i))));
     return pictures;
 }
 
@@ -90,20 +91,21 @@ const Sprite* CraftPicture(const char* stem, const char* fourth, int kind, int l
 const std::map<int, std::string> OwnNames = {{1, "cha_dondon_01"}, {3, "cha_ellen_01"}, {5, "cha_swarovski_01"}, {16, "cha_swarovski_04"}};
 
 // A flag's picture is called by the country's code; the earth's is "00".
-constexpr const char* Countries[] = {
-    "00", "AR", "AT", "AU", "BE", "BR", "CA", "CH", "CL", "CN", "CO", "CZ", "DE", "DK", "EE", "EG", "ES", "FI", "FR", "GB", "GR", "HU", "ID", "IE",
-    "IL", "IN", "IT", "JP", "KR", "LT", "LV", "MX", "MY", "NG", "NL", "NO", "NZ", "PE", "PH", "PL", "PT", "RO", "RU", "SE", "SG", "TH", "TR", "TW",
-    "UA", "US", "VN", "ZA"};
+constexpr const char* Countries[] = {"00", "AR", "AT", "AU", "BE", "BR", "CA", "CH", "CL", "CN", "CO", "CZ", "DE",
+                                     "DK", "EE", "EG", "ES", "FI", "FR", "GB", "GR", "HU", "ID", "IE", "IL", "IN",
+                                     "IT", "JP", "KR", "LT", "LV", "MX", "MY", "NG", "NL", "NO", "NZ", "PE", "PH",
+                                     "PL", "PT", "RO", "RU", "SE", "SG", "TH", "TR", "TW", "UA", "US", "VN", "ZA"};
 
-constexpr const char* GuildColours[] = {"#ffffff", "#d0284d", "#f2a32e", "#ffd27a", "#5fa04a", "#35c2c6", "#4c7cc8",
-                                        "#8a3ad0", "#e08ab0", "#8a6a48", "#a9b7c2", "#2a2a38"};
+constexpr const char* GuildColours[] = {"#ffffff", "#d0284d", "#f2a32e", "#ffd27a", "#5fa04a", "#35c2c6",
+                                        "#4c7cc8", "#8a3ad0", "#e08ab0", "#8a6a48", "#a9b7c2", "#2a2a38"};
 constexpr int GuildEmblems = 24, Rumours = 6;
 
 }  // namespace
 
 void ResManager::NamePictures() {
     spriteResIcon = Named({"res-food", "res-iron", "res-core", "res-uranium", "res-medal"});
-    for (const char* goods : {"icon_item_food_sale_", "icon_item_steel_sale_", "icon_item_uranium_sale_", "icon_item_uranium_sale_"})
+    for (const char* goods :
+         {"icon_item_food_sale_", "icon_item_steel_sale_", "icon_item_uranium_sale_", "icon_item_uranium_sale_"})
         for (const Sprite* picture : Numbered(goods, 1, 3)) spriteResShopIcon.push_back(picture);
 
     constexpr int Persons = 33, Beasts = 3;
@@ -116,9 +118,11 @@ void ResManager::NamePictures() {
     spriteNpcSmall = spriteNpcFace;
 
     // Beasts, then whoever may wait in a cabin; the last ones are colonists, a captain for hire and Haste.
-    spriteNpcProfile = Named({"face-beast-1", "face-beast-2", "face-beast-3", "face-26", "face-06", "face-18", "face-07", "face-14", "face-11",
-                              "face-31", "face-10", "face-12", "face-13", "face-20", "face-21", "face-32", "face-02", "face-24", "face-29",
-                              "face-17", "face-33", "face-27", "face-23", "face-22", "face-25"});
+    spriteNpcProfile =
+        Named({"face-beast-1", "face-beast-2", "face-beast-3", "face-26", "face-06", "face-18", "face-07",
+               "face-14",      "face-11",      "face-31",      "face-10", "face-12", "face-13", "face-20",
+               "face-21",      "face-32",      "face-02",      "face-24", "face-29", "face-17", "face-33",
+               "face-27",      "face-23",      "face-22",      "face-25"});
 
     spriteRumor = Numbered("rumor-", 1, Rumours);
     for (const char* kind : {"digit-hit-", "digit-shield-", "digit-critical-", "digit-heal-"})
@@ -136,10 +140,13 @@ void ResManager::NamePictures() {
     for (const char* colour : GuildColours) colGuildEmblem.push_back(Colour::Parse(colour).value_or(Colour::White));
 }
 
-const Sprite* ResManager::GetSprite(const std::string& name) { return Sprites::Find(name.empty() ? "bg_main_parts_detail_01.9" : name); }
+const Sprite* ResManager::GetSprite(const std::string& name) {
+    return Sprites::Find(name.empty() ? "bg_main_parts_detail_01.9" : name);
+}
 
 const Sprite* ResManager::GetResIcon(EResType type, bool big) {
-    static constexpr std::array large = {"icon_food_big_01", "icon_steel_big_01", "icon_core_big_01", "icon_uranium_big_01"};
+    static constexpr std::array large = {"icon_food_big_01", "icon_steel_big_01", "icon_core_big_01",
+                                         "icon_uranium_big_01"};
     const size_t index = static_cast<size_t>(type) - 1;
     if (index >= spriteResIcon.size()) return nullptr;
     return big && index < large.size() ? GetSprite(large[index]) : spriteResIcon[index];
@@ -160,7 +167,8 @@ ResManager::Pictures ResManager::GetFlags() {
 const Sprite* ResManager::GetChaEvent(const Sprite* portrait) {
     const auto& player = WWWServer::instance()->nx_basic;
     if (!portrait || !player || player->id_event != 1) return portrait;
-    const bool invited = std::ranges::any_of(OwnNames, [&](const auto& person) { return person.second == portrait->name; });
+    const bool invited =
+        std::ranges::any_of(OwnNames, [&](const auto& person) { return person.second == portrait->name; });
     if (!invited) return portrait;
     const Sprite* dressed = FindPicture(portrait->name + "_ev1");
     return dressed ? dressed : portrait;
@@ -186,9 +194,10 @@ const Sprite* ResManager::GetItemIcon(int id) {
 }
 
 const Sprite* ResManager::GetDialogItemIcon(int id) {
-    static constexpr std::array names = {"item_cross_01",    "item_bible_01",     "item_catfood_01",   "item_catbible_01", "item_baggage_01",
-                                         "item_baggage_01",  "item_whiskey_01",   "item_mon_brain_01", "item_mon_nerve_01", "item_mon_flesh_01",
-                                         "item_wanted_01",   "item_burger_00",    "item_burger_01",    "item_burger_03",    "item_lp_01"};
+    static constexpr std::array names = {
+        "item_cross_01",   "item_bible_01",   "item_catfood_01",   "item_catbible_01",  "item_baggage_01",
+        "item_baggage_01", "item_whiskey_01", "item_mon_brain_01", "item_mon_nerve_01", "item_mon_flesh_01",
+        "item_wanted_01",  "item_burger_00",  "item_burger_01",    "item_burger_03",    "item_lp_01"};
     const Sprite* picture = FromTable(names, id);
     return picture ? picture : Sprites::Find(names.front());
 }
@@ -196,7 +205,9 @@ const Sprite* ResManager::GetDialogItemIcon(int id) {
 const Sprite* ResManager::GetItctIcon(int kind, int level) {
     return CraftPicture("icon_interceptor_", "icon_interceptor_04_01", kind, level);
 }
-const Sprite* ResManager::GetItctSpriteRenderer(int kind, int level) { return CraftPicture("interceptor_", "interceptor_04", kind, level); }
+const Sprite* ResManager::GetItctSpriteRenderer(int kind, int level) {
+    return CraftPicture("interceptor_", "interceptor_04", kind, level);
+}
 
 const Sprite* ResManager::GetCrewTypeIcon(ECrewType crew) {
     static constexpr std::array names = {"icon_crew_06_s", "icon_crew_03_s", "icon_crew_05_s", "icon_crew_01_s",
@@ -206,24 +217,28 @@ const Sprite* ResManager::GetCrewTypeIcon(ECrewType crew) {
 
 const Sprite* ResManager::GetSkillIcon(int skill) {
     static constexpr std::array names = {"", "icon_skill_01", "icon_skill_02", "icon_skill_03", "icon_skill_04"};
-    return skill >= 0 && skill < static_cast<int>(names.size()) ? GetSprite(names[static_cast<size_t>(skill)]) : nullptr;
+    return skill >= 0 && skill < static_cast<int>(names.size()) ? GetSprite(names[static_cast<size_t>(skill)])
+                                                                : nullptr;
 }
 
 const Sprite* ResManager::GetSmallSkillIcon(int kind_parts) {
     constexpr int FirstSkillPart = 601;
-    static constexpr std::array names = {"icon_parts_detail_skill_01", "icon_parts_detail_skill_02", "icon_parts_detail_skill_03",
-                                         "icon_parts_detail_skill_04"};
+    static constexpr std::array names = {"icon_parts_detail_skill_01", "icon_parts_detail_skill_02",
+                                         "icon_parts_detail_skill_03", "icon_parts_detail_skill_04"};
     return FromTable(names, kind_parts - FirstSkillPart + 1);
 }
 
 const Sprite* ResManager::GetMissileTypeIcon(int kind) {
-    static constexpr std::array light = {1, 3, 5, 6, 7, 11, 101, 102, 104, 1001, 1002, 1004, 1007, 2001, 2003, 2004, 2006};
+    static constexpr std::array light = {1,    3,    5,    6,    7,    11,   101,  102, 104,
+                                         1001, 1002, 1004, 1007, 2001, 2003, 2004, 2006};
     static constexpr std::array heavy = {2, 4, 8, 103, 201, 1003, 1005, 1006, 2002, 2005, 2007};
     const auto among = [kind](const auto& kinds) { return std::ranges::find(kinds, kind) != kinds.end(); };
     return among(light) ? GetSprite("icon_dmg_tp_01") : among(heavy) ? GetSprite("icon_dmg_tp_02") : nullptr;
 }
 
-const Sprite* ResManager::GetDamageTypeIcon(int type) { return GetSprite(type == 1 ? "icon_dmg_tp_03" : "icon_dmg_tp_04"); }
+const Sprite* ResManager::GetDamageTypeIcon(int type) {
+    return GetSprite(type == 1 ? "icon_dmg_tp_03" : "icon_dmg_tp_04");
+}
 
 const Sprite* ResManager::GetRaidBuffIcon(int buff) {
     static constexpr std::array names = {"icon_buff_01", "icon_buff_03", "icon_buff_02", "icon_buff_04",
@@ -233,11 +248,19 @@ const Sprite* ResManager::GetRaidBuffIcon(int buff) {
 
 const Sprite* ResManager::GetPackageItemIcon(const std::string&) { return GetSprite("icon_gacha_05"); }
 
-const Sprite* ResManager::GetEquipKind(int kind) { return FromTable(std::array{"icn_only_legend", "icn_only_attack", "icn_only_all"}, kind); }
-const Sprite* ResManager::GetEquipRank(int rank) { return FromTable(std::array{"rank_c", "rank_b", "rank_a", "rank_s"}, rank); }
+const Sprite* ResManager::GetEquipKind(int kind) {
+    return FromTable(std::array{"icn_only_legend", "icn_only_attack", "icn_only_all"}, kind);
+}
+const Sprite* ResManager::GetEquipRank(int rank) {
+    return FromTable(std::array{"rank_c", "rank_b", "rank_a", "rank_s"}, rank);
+}
 
-const Sprite* ResManager::GetMonsterProfile(int level) { return spriteNpcProfile.at(level >= 7 ? 2 : level >= 4 ? 1 : 0); }
-const Sprite* ResManager::GetRandomNPCProfile() { return spriteNpcProfile.at(static_cast<size_t>(Random::Range(8, 20))); }
+const Sprite* ResManager::GetMonsterProfile(int level) {
+    return spriteNpcProfile.at(level >= 7 ? 2 : level >= 4 ? 1 : 0);
+}
+const Sprite* ResManager::GetRandomNPCProfile() {
+    return spriteNpcProfile.at(static_cast<size_t>(Random::Range(8, 20)));
+}
 const Sprite* ResManager::GetProfile(ENpc npc) { return spriteNpcProfile.at(static_cast<int>(npc) == 2 ? 16 : 0); }
 
 const Sprite* ResManager::GetNamdProfile(int id) {
@@ -246,7 +269,9 @@ const Sprite* ResManager::GetNamdProfile(int id) {
     return spriteNpcProfile.at(index < faces.size() ? faces[index] : 23);
 }
 
-const Sprite* ResManager::GetColonyProfile(int sub_type) { return spriteNpcProfile.at(sub_type == 1 ? 20 : sub_type == 2 ? 21 : 22); }
+const Sprite* ResManager::GetColonyProfile(int sub_type) {
+    return spriteNpcProfile.at(sub_type == 1 ? 20 : sub_type == 2 ? 21 : 22);
+}
 
 const Sprite* ResManager::GetCrewProfile(int crew) {
     static constexpr std::array<size_t, 8> faces = {0, 7, 3, 17, 24, 15, 5, 9};

@@ -119,7 +119,8 @@ void ResManager::ReceivedGoogleData(const std::string& lut_name, const std::stri
     ++progressCount;
     const auto tab = std::ranges::find(Tabs, lut_name, &Tab::name);
     if (tab == std::end(Tabs)) return;
-    if (!ReadTab(*WWWServer::instance(), *tab, contents)) Log::Warn("The tab ", lut_name, " can't be read, its table stays as it was");
+    if (!ReadTab(*WWWServer::instance(), *tab, contents))
+        Log::Warn("The tab ", lut_name, " can't be read, its table stays as it was");
     if (progressCount >= static_cast<int>(std::size(Tabs)))
         PopupManager::instance()->OpenNoticePopup(
             Format("{0} 다운로드 완료 [{1}/{2}] 완료시 재로그인합니다.", lut_name, progressCount, std::size(Tabs)), true);

@@ -1,5 +1,5 @@
-// Texts in the player's language. A language file holds lines such as "STRKEY#GUILD @ Guild@"; what has no "@" in it is a
-// heading for whoever edits the file. The server adds lines at its end, and the last line of a key counts.
+// Texts in the player's language. A language file holds lines such as "STRKEY#GUILD @ Guild@"; what has no "@" in it is
+// a heading for whoever edits the file. The server adds lines at its end, and the last line of a key counts.
 #include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
@@ -41,7 +41,9 @@ bool Cut(std::string& text, std::string_view what) {
     return true;
 }
 
-std::string Coloured(const char* colour, const std::string& text) { return Concat("<color=", colour, ">", text, "</color>"); }
+std::string Coloured(const char* colour, const std::string& text) {
+    return Concat("<color=", colour, ">", text, "</color>");
+}
 
 // By the ship that a rank gives.
 constexpr const char* LegendParts[] = {nullptr, "STRKEY#PARTS#REAPER", "STRKEY#PARTS#SWORD", "STRKEY#PARTS#MARK"};
@@ -56,9 +58,7 @@ constexpr Frame Frames[] = {{"[KILL]", "STRKEY#DESTROY#OBJECT"},
                             {"[MD]", "STRKEY#UPGRADEMODULE"},
                             {"[MDS]", "STRKEY#UPGRADEMODULESCR"}};
 
-std::string Find(const OrderedMap<int, std::string>& keys, int id) {
-    return keys.Contains(id) ? keys.At(id) : "";
-}
+std::string Find(const OrderedMap<int, std::string>& keys, int id) { return keys.Contains(id) ? keys.At(id) : ""; }
 
 }  // namespace
 
@@ -128,10 +128,12 @@ std::string ResManager::GetLocalizingStringWithKey(const std::string& asked) {
     if (text.find('[') != std::string::npos) {
         const Ref<WWWServer> server = WWWServer::instance();
         Replace(text, "[user]", Coloured("yellow", Label::Escape(server->GetUserName())));
-        if (const char* parts = LegendParts[static_cast<int>(PublicFunc::GetLegendShip(preRanking))]; parts && text.find("[legendparts]") != std::string::npos)
+        if (const char* parts = LegendParts[static_cast<int>(PublicFunc::GetLegendShip(preRanking))];
+            parts && text.find("[legendparts]") != std::string::npos)
             Replace(text, "[legendparts]", Coloured("#FBC809FF", GetLocalizingStringWithKey(parts)));
         if (text.find("[sector]") != std::string::npos)
-            Replace(text, "[sector]", Coloured("yellow", GetSectorName(server->nx_basic ? server->nx_basic->world_quest_sector : 0)));
+            Replace(text, "[sector]",
+                    Coloured("yellow", GetSectorName(server->nx_basic ? server->nx_basic->world_quest_sector : 0)));
     }
     return frame ? Format(GetLocalizingStringWithKey(frame), text) : text;
 }
@@ -146,15 +148,21 @@ void ResManager::SaveStringFromFile(const std::string& path, const std::string& 
 
 // Some speak without a face or a name.
 static std::string Named(const std::array<std::string, 33>& keys, int idx) {
-    return idx >= 0 && idx < static_cast<int>(keys.size()) ? ResManager::instance()->GetLocalizingStringWithKey(keys[static_cast<size_t>(idx)]) : "";
+    return idx >= 0 && idx < static_cast<int>(keys.size())
+               ? ResManager::instance()->GetLocalizingStringWithKey(keys[static_cast<size_t>(idx)])
+               : "";
 }
 std::string ResManager::GetNPCName(int idx) { return Named(npcNames, idx); }
 std::string ResManager::GetNPCSubName(int idx) { return Named(npcSubNames, idx); }
-std::string ResManager::GetSectorName(int sectorId) { return GetLocalizingStringWithKey(Find(PublicVar::dicSectorName(), sectorId)); }
+std::string ResManager::GetSectorName(int sectorId) {
+    return GetLocalizingStringWithKey(Find(PublicVar::dicSectorName(), sectorId));
+}
 std::string ResManager::GetSectorDescription(int sectorId) {
     return GetLocalizingStringWithKey(Find(PublicVar::dicSectorDescription(), sectorId));
 }
-std::string ResManager::GetNpcTypeName(int npctype) { return GetLocalizingStringWithKey(Find(PublicVar::dicNpcTypeName(), npctype)); }
+std::string ResManager::GetNpcTypeName(int npctype) {
+    return GetLocalizingStringWithKey(Find(PublicVar::dicNpcTypeName(), npctype));
+}
 
 std::string ResManager::GetPartsName(const Parts& part, const GeneralLUTParts& row) {
     return part.parts_name.empty() ? GetPartsName(row) : Label::Escape(part.parts_name);
@@ -162,7 +170,8 @@ std::string ResManager::GetPartsName(const Parts& part, const GeneralLUTParts& r
 std::string ResManager::GetPartsName(const GeneralLUTParts& row) { return GetLocalizingStringWithKey(row.name); }
 
 std::string ResManager::GetItctName(int kind_itct) {
-    static constexpr std::array keys = {"STRKEY#ITCT#NATTER", "STRKEY#ITCT#MARCELINE", "STRKEY#ITCT#SWORDFISH", "STRKEY#ITCT#MONSTER1"};
+    static constexpr std::array keys = {"STRKEY#ITCT#NATTER", "STRKEY#ITCT#MARCELINE", "STRKEY#ITCT#SWORDFISH",
+                                        "STRKEY#ITCT#MONSTER1"};
     const size_t index = static_cast<size_t>(kind_itct - 1);
     return index < keys.size() ? GetLocalizingStringWithKey(keys[index]) : "";
 }
@@ -181,7 +190,11 @@ std::string ResManager::GetStringErrorMessage(EErrorMessage message) {
                                         "STRKEY#PARTS#ALREADY#CONSTUCT",
                                         "STRKEY#NEED#MORE#BLUEPRINT",
                                         "STRKEY#MAX#BUILD#NUM",
-                                        Item, Item, Item, "", Item};
+                                        Item,
+                                        Item,
+                                        Item,
+                                        "",
+                                        Item};
     const size_t code = static_cast<size_t>(message);
     return code < keys.size() ? GetLocalizingStringWithKey(keys[code]) : "";
 }

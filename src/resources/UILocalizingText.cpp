@@ -40,8 +40,10 @@ std::string HolidayPeriod() {
 void UILocalizingText::IntLocalizing() {
     Show(txt_event_stayment2, Localized("STRKEY#EVENTSTAYMENT2") + "\n" + Localized("STRKEY#EVENTSTAYMENT3"));
     Show(txt_event_xmas_period, HolidayPeriod());
-    Show(txt_guild_person_bottom_change, Format(Localized("STRKEY#GUILD#MANDATE"), Localized("STRKEY#GUILD#SECONDMASTER")));
-    Show(txt_guild_person_bottom_changemaster, Format(Localized("STRKEY#GUILD#MANDATE"), Localized("STRKEY#GUILD#MASTER")));
+    Show(txt_guild_person_bottom_change,
+         Format(Localized("STRKEY#GUILD#MANDATE"), Localized("STRKEY#GUILD#SECONDMASTER")));
+    Show(txt_guild_person_bottom_changemaster,
+         Format(Localized("STRKEY#GUILD#MANDATE"), Localized("STRKEY#GUILD#MASTER")));
     SetSeason(1);
     if (!GameManager::IsCreate()) return;
     const GameManager& game = *GameManager::instance();

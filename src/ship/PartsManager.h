@@ -162,8 +162,8 @@ public:
     int CheckEnterSector();  // 4 while a part is without power, else 0
 
     // The player's records, their places and formations (PartsManagerRecords.cpp)
-    List<Shared<Parts>> listReqPartsMyShip;          // in the server's order
-    List<CReqPartsOriginPos> listVReqPartsMyShip;    // their places to go back to, in the same order
+    List<Shared<Parts>> listReqPartsMyShip;        // in the server's order
+    List<CReqPartsOriginPos> listVReqPartsMyShip;  // their places to go back to, in the same order
     List<Shared<FormationInfoNew>> listFormatonInfoNew;
     void SetReqPartsMyShip(const List<Shared<Parts>>& parts);
     void SetForamtionInfo(const List<Shared<FormationInfoNew>>& formations) { listFormatonInfoNew = formations; }
@@ -224,8 +224,9 @@ public:
     // Flat pictures of ships (PartsManagerPictures.cpp)
     Ref<PartsController2DIcon> CreatePartsController2D(Shared<Parts> data, Ref<Object> parent, bool enemy);
     Ref<PartsController2DIcon> CreatePartsController2D(Shared<Parts> data, bool enemy, Ref<Object> trans);
-    void Create2DShipParts(const List<Shared<Parts>>& arrParts, Ref<Object> rect, List<Ref<PartsController2DIcon>>& list,
-                           float& shipwidth, float& shipheight, bool myship, int color, int is_influencer);
+    void Create2DShipParts(const List<Shared<Parts>>& arrParts, Ref<Object> rect,
+                           List<Ref<PartsController2DIcon>>& list, float& shipwidth, float& shipheight, bool myship,
+                           int color, int is_influencer);
     void RotateFlipXParts(PartsController2DIcon& partsController);
     void ReOrder2dShip(List<Ref<PartsController2DIcon>>& list, float& shipwidth, float& shipheight);
     void ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer);

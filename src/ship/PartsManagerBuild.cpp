@@ -107,14 +107,16 @@ Ref<PartsController> PartsManager::CreatePartsController(Shared<Parts> data, boo
         return {};
     }
     part->object->name = path;
-    for (const Ref<MonsterImgChangeObject>& picture : part->object->GetAllInChildren<MonsterImgChangeObject>(Hidden::Include))
+    for (const Ref<MonsterImgChangeObject>& picture :
+         part->object->GetAllInChildren<MonsterImgChangeObject>(Hidden::Include))
         picture->SetPartsImgWithLevel(data->level);
     if (part->InitPart(data, enemy)) return part;
     part->object->DestroyNow();
     return {};
 }
 
-void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, Shared<ShipData> ship, bool enemy) {
+void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, Shared<ShipData> ship,
+                                   bool enemy) {
     for (const Ref<PartsController>& part : std::exchange(ship->listParts, {}))
         if (part) part->object->DestroyNow();
     ship->listCargo.clear();
@@ -153,7 +155,8 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
         if (record->is_in_cargo == 1) myShip->listCargo.push_back(record);
         if (record->is_in_cargo == 1 || record->is_in_tempLayout != 0) continue;
         if (kLegendParts.Has(record->kind_parts)) record->durability = 100;
-        if (kSkillParts.Has(record->kind_parts)) record->dt_skill_charge_end = std::max<int64_t>(record->dt_skill_charge_end, 0);
+        if (kSkillParts.Has(record->kind_parts))
+            record->dt_skill_charge_end = std::max<int64_t>(record->dt_skill_charge_end, 0);
         const Ref<PartsController> part = CreatePartsController(record, false);
         if (!part) continue;
         Place(*myShip, objMyShip, part);

@@ -41,8 +41,9 @@ void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const Bow
     const GridCell lowest = grid.LowestOf(behind);
     const float reach = static_cast<float>(plate.size), aside = static_cast<float>(plate.side) * (reach - 1) / 2;
     const Ref<Object> made = Object::Make(kBowPlate, picture);
-    made->SetLocalPosition({static_cast<float>(plate.x - lowest.x) + (reach - static_cast<float>(behind.partsSizeX)) / 2,
-                            static_cast<float>(plate.y - lowest.y) + (1 - static_cast<float>(behind.partsSizeY)) / 2 + aside, 0});
+    made->SetLocalPosition(
+        {static_cast<float>(plate.x - lowest.x) + (reach - static_cast<float>(behind.partsSizeX)) / 2,
+         static_cast<float>(plate.y - lowest.y) + (1 - static_cast<float>(behind.partsSizeY)) / 2 + aside, 0});
     for (const auto& [name, order] : {std::pair{"part-bow-rim", -2}, {"part-bow", 0}}) {
         const Ref<SpriteRenderer> layer = Object::Make(name, made)->Add<SpriteRenderer>();
         layer->sprite = Sprites::Find(Concat(name, plate.side > 0 ? "-" : "-down-", plate.size, foe ? "-foe" : ""));
@@ -126,7 +127,8 @@ EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsCont
     const PartsController::Footprint& own = parts.arrPartsGrid;
     const Vec3 low = parts.bounds.Low();
     const GridCell middle = grid.Middle();
-    const int left = middle.x + ToInt(low.x) - parts.isNoneBuildLeft, bottom = middle.y + ToInt(low.y) - parts.isNoneBuildBottom;
+    const int left = middle.x + ToInt(low.x) - parts.isNoneBuildLeft,
+              bottom = middle.y + ToInt(low.y) - parts.isNoneBuildBottom;
     const auto touches = [&grid](int x, int y) {
         return grid.Has(x - 1, y - 1) && grid.Has(x + 1, y + 1) &&
                (grid.At(x + 1, y) > 0 || grid.At(x - 1, y) > 0 || grid.At(x, y + 1) > 0 || grid.At(x, y - 1) > 0);
@@ -150,9 +152,13 @@ void PartsManager::GetPartsSizeXY(int kind, int& x, int& y) {
     else if (const PartFamily* family = FindPartFamily(kind)) x = family->width, y = family->height;
 }
 
-Ref<PartsController> PartsManager::CheckPartsInPosition(Vec3 pos) { return myShip ? FindUnder(pos, myShip->listParts) : nullptr; }
+Ref<PartsController> PartsManager::CheckPartsInPosition(Vec3 pos) {
+    return myShip ? FindUnder(pos, myShip->listParts) : nullptr;
+}
 
-Ref<PartsController> PartsManager::CheckShopPartsInPosition(Vec3 pos) { return FindUnder(pos, {tempShopPartscontroller}); }
+Ref<PartsController> PartsManager::CheckShopPartsInPosition(Vec3 pos) {
+    return FindUnder(pos, {tempShopPartscontroller});
+}
 
 Ref<PartsController> PartsManager::CheckLegendShipPartsInPosition(Vec3 pos) {
     return legendShip ? FindUnder(pos, legendShip->listParts) : nullptr;
@@ -202,7 +208,9 @@ void PartsManager::PrintBatchGrid(ShipData& ship) {
         text += Concat(y, "\t");
         for (int x = 0; x < grid.Width(); ++x) {
             const int cell = grid.At(x, y);
-            text += cell == 0 ? "[----]" : cell < 0 ? Format("[-{0:000}]", -cell % 1000) : Format("[{0:0000}]", cell % 10000);
+            text += cell == 0  ? "[----]"
+                    : cell < 0 ? Format("[-{0:000}]", -cell % 1000)
+                               : Format("[{0:0000}]", cell % 10000);
         }
         text += "\n";
     }

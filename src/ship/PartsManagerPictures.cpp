@@ -15,7 +15,8 @@ Ref<PartsController2DIcon> PartsManager::CreatePartsController2D(Shared<Parts> d
         Instantiate<PartsController2DIcon>("Prefabs/Parts2D/parts2d_" + name, parent);
     if (!part) return {};
     part->object->name = name;
-    for (const Ref<MonsterImgChangeObject>& picture : part->object->GetAllInChildren<MonsterImgChangeObject>(Hidden::Include))
+    for (const Ref<MonsterImgChangeObject>& picture :
+         part->object->GetAllInChildren<MonsterImgChangeObject>(Hidden::Include))
         picture->SetParts2DImgWithLevel(data->level);
     part->InitPart(std::move(data));
     return part;

@@ -90,7 +90,8 @@ bool PartsManager::CheckPartsPower(ShipData& ship) {
     if (tempShopPartscontroller) return true;
     for (const Ref<PartsController>& part : ship.listParts)
         if (part) part->bOnPower = false;
-    const auto centre = std::ranges::find_if(ship.listParts, [](const auto& part) { return IsOfKind(part, Comandcenter); });
+    const auto centre =
+        std::ranges::find_if(ship.listParts, [](const auto& part) { return IsOfKind(part, Comandcenter); });
     if (centre == ship.listParts.end()) return true;
 
     const std::set<int> powered = Network(ship.arrBatchPartsGrid, ship).From((*centre)->dataParts->id_parts);
@@ -116,7 +117,8 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     List<Ref<PartsController>> sources = GetPowerPartsController(ship, false);
     if (decides) {
         CheckPartsPower(ship);
-        const auto system = std::ranges::find_if(sources, [](const auto& part) { return IsOfKind(part, POWER_system); });
+        const auto system =
+            std::ranges::find_if(sources, [](const auto& part) { return IsOfKind(part, POWER_system); });
         if (system != sources.end()) sources.erase(system);
     }
     if (sources.empty()) return;
@@ -144,7 +146,8 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     const bool lostPower = std::ranges::any_of(ship.listParts, [](const Ref<PartsController>& part) {
         return part && !part->GetConnectPower() && part->eState != EPartsState::destroyed;
     });
-    if (lostPower && !ship.bEnemy && (type == kNpcBattle || type == kMonsterBattle) && Preferences::GetInt(PowerOffKey(), 1) != 0 &&
+    if (lostPower && !ship.bEnemy && (type == kNpcBattle || type == kMonsterBattle) &&
+        Preferences::GetInt(PowerOffKey(), 1) != 0 &&
         BlackBoxManager::instance()->IsBlackBoxGoalComplete(kPowerOffGoal, 1))
         PartsPowerOffEvent1();
 }
@@ -156,7 +159,8 @@ void PartsManager::PartsPowerOffEvent1() {
     const auto* lines = WWWServer::instance()->dicLUTDialog.Find(kPowerOffDialogue);
     if (!lines) return;
     Clock::SetScale(0);
-    PopupManager::instance()->OpenDialogPopup(*lines, [this](int a, int b) { PartsPowerOffEvent2(a, b); }, true);
+    PopupManager::instance()->OpenDialogPopup(
+        *lines, [this](int a, int b) { PartsPowerOffEvent2(a, b); }, true);
 }
 
 void PartsManager::PartsPowerOffEvent2(int, int) { Clock::SetScale(1); }
@@ -164,7 +168,8 @@ void PartsManager::PartsPowerOffEvent2(int, int) { Clock::SetScale(1); }
 List<Ref<PartsController>> PartsManager::GetPowerPartsController(ShipData& ship, bool addMonster) {
     List<Ref<PartsController>> sources;
     for (const Ref<PartsController>& part : ship.listParts)
-        if (part && (AnyHas(kSources, part->dataParts->kind_parts) || (addMonster && AnyHas(kMonsters, part->dataParts->kind_parts))))
+        if (part && (AnyHas(kSources, part->dataParts->kind_parts) ||
+                     (addMonster && AnyHas(kMonsters, part->dataParts->kind_parts))))
             sources.push_back(part);
     return sources;
 }

@@ -46,7 +46,8 @@ Shared<FormationParts> MakeEntry(const Parts& part) {
 // Whether a formation still holds it.
 void MarkInFormations(int id_item) {
     PublicFunc& common = *PublicFunc::instance();
-    if (const Shared<MyItem> item = common.GetMyItemWhithId(id_item)) item->bused_formation = common.IsEquipParts(*item);
+    if (const Shared<MyItem> item = common.GetMyItemWhithId(id_item))
+        item->bused_formation = common.IsEquipParts(*item);
 }
 
 // The formation fits out the part; what the player no longer owns leaves the formation.
@@ -88,7 +89,8 @@ void PartsManager::FormationUpdatePos(const Parts& p) {
 
 void PartsManager::FormationCargoIn(Parts& partsData) {
     const int id = partsData.id_parts;
-    if (const auto* record = FindPart(listReqPartsMyShip, id)) (*record)->arr_my_item.assign(PublicVar::nMaxItemSlotNum, {});
+    if (const auto* record = FindPart(listReqPartsMyShip, id))
+        (*record)->arr_my_item.assign(PublicVar::nMaxItemSlotNum, {});
     if (const auto formation = PresentFormation(listFormatonInfoNew))
         if (const auto entry = FindEntry(formation, id)) formation->arr_parts.Remove(entry);
     for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
@@ -116,7 +118,8 @@ void PartsManager::FormationEquipChange(int id_parts, int id_item, int equip_ord
     const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts);
     if (!entry) return;
     if (entry->arr_equips.empty()) return entry->arr_equips.push_back(MakeEquip(id_item, equip_order));
-    const auto slot = std::ranges::find(entry->arr_equips, equip_order, [](const auto& equip) { return equip->index_order; });
+    const auto slot =
+        std::ranges::find(entry->arr_equips, equip_order, [](const auto& equip) { return equip->index_order; });
     if (slot == entry->arr_equips.end()) return;
     const int before = std::exchange((*slot)->id_item, id_item);
     MarkInFormations(before);
@@ -125,7 +128,8 @@ void PartsManager::FormationEquipChange(int id_parts, int id_item, int equip_ord
 
 void PartsManager::FormationEquipRemove(int id_parts, int id_item) {
     if (const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts)) {
-        const auto equip = std::ranges::find(entry->arr_equips, id_item, [](const auto& each) { return each->id_item; });
+        const auto equip =
+            std::ranges::find(entry->arr_equips, id_item, [](const auto& each) { return each->id_item; });
         if (equip != entry->arr_equips.end()) entry->arr_equips.erase(equip);
     }
     MarkInFormations(id_item);
@@ -138,8 +142,9 @@ void PartsManager::FormationEquipAllRemove(int id_parts) {
 }
 
 void PartsManager::ReSetPartsWithFormation(int idx) {
-    const auto formation = idx < 0 ? PresentFormation(listFormatonInfoNew)
-                           : idx < listFormatonInfoNew.Count() ? listFormatonInfoNew[static_cast<size_t>(idx)] : nullptr;
+    const auto formation = idx < 0                             ? PresentFormation(listFormatonInfoNew)
+                           : idx < listFormatonInfoNew.Count() ? listFormatonInfoNew[static_cast<size_t>(idx)]
+                                                               : nullptr;
     if (!formation || formation->arr_parts.Absent()) return;
     PublicFunc::instance()->AllEquipTakeOff();
     for (size_t i = 0; i < listReqPartsMyShip.size(); ++i) {
@@ -163,7 +168,8 @@ void PartsManager::SavePartsPosition() {
 
 void PartsManager::ReSetReqPartsMyShip() {
     for (const Shared<Parts>& record : listReqPartsMyShip) {
-        if (const auto* place = FindPart(listVReqPartsMyShip, record->id_parts)) record->x = place->x, record->y = place->y;
+        if (const auto* place = FindPart(listVReqPartsMyShip, record->id_parts))
+            record->x = place->x, record->y = place->y;
         else Log::Error("A part has no place to go back to, of ", listVReqPartsMyShip.size());
     }
 }
@@ -179,7 +185,8 @@ float PartsManager::GetAverageDurability() {
 // The most precious ones first.
 void PartsManager::SortDescendingCargo(List<Shared<Parts>>& list) {
     const auto worth = [](const Shared<Parts>& part) {
-        const Shared<GeneralLUTParts> row = WWWServer::instance()->GetGeneralParts(part->kind_parts, std::max(part->level, 1));
+        const Shared<GeneralLUTParts> row =
+            WWWServer::instance()->GetGeneralParts(part->kind_parts, std::max(part->level, 1));
         return std::tuple(row ? row->grade : 0, part->kind_parts, part->level, part->durability);
     };
     std::ranges::stable_sort(list, std::greater{}, worth);

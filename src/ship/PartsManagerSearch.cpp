@@ -27,13 +27,16 @@ Ref<PartsController> PartsManager::GetMyCCPartsController() {
 }
 
 Shared<GeneralLUTParts> PartsManager::GetMyCCParts() {
-    const Ref<PartsController> centre = Find(myShip, [](const PartsController& part) { return part.kind_parts == Comandcenter; });
+    const Ref<PartsController> centre =
+        Find(myShip, [](const PartsController& part) { return part.kind_parts == Comandcenter; });
     return centre ? centre->generalLutParts : nullptr;
 }
 
 int PartsManager::GetCountOfBuildedParts(int kind_parts) {
-    const auto placed = std::ranges::count_if(myShip->listParts, [&](const auto& part) { return part && OfKind(kind_parts)(*part); });
-    const auto stored = std::ranges::count(myShip->listCargo, kind_parts, [](const auto& part) { return part->kind_parts; });
+    const auto placed =
+        std::ranges::count_if(myShip->listParts, [&](const auto& part) { return part && OfKind(kind_parts)(*part); });
+    const auto stored =
+        std::ranges::count(myShip->listCargo, kind_parts, [](const auto& part) { return part->kind_parts; });
     return static_cast<int>(placed + stored);
 }
 
@@ -41,7 +44,9 @@ bool PartsManager::CheckAlreadyConstructParts(int kind_parts) { return GetCountO
 
 Ref<PartsController> PartsManager::GetMyItctStrgParts(bool enemy) { return (enemy ? enemyShip : myShip)->hangarParts; }
 
-Ref<PartsController> PartsManager::GetMyItctPdParts(bool enemy) { return Find(enemy ? enemyShip : myShip, OfKind(IC_production)); }
+Ref<PartsController> PartsManager::GetMyItctPdParts(bool enemy) {
+    return Find(enemy ? enemyShip : myShip, OfKind(IC_production));
+}
 
 List<Shared<Parts>> PartsManager::GetMyItctStudyParts() {
     List<Shared<Parts>> studies;
@@ -53,7 +58,8 @@ List<Shared<Parts>> PartsManager::GetMyItctStudyParts() {
 }
 
 Shared<GeneralLUTParts> PartsManager::GetMyItctStudyParts(int type) {
-    if (const auto placed = Find(myShip, [type](const auto& part) { return part.generalLutParts->itct_pd_type == type; }))
+    if (const auto placed =
+            Find(myShip, [type](const auto& part) { return part.generalLutParts->itct_pd_type == type; }))
         return placed->generalLutParts;
     const int kind = type >= 1 && type <= 3 ? IC_stydy_natter - 1 + type : type;
     for (const Shared<Parts>& part : myShip->listCargo)

@@ -1,6 +1,6 @@
 // What goes on at home from second to second.
-#include "battle/PartsController.h"
 #include "base/UIInterceptorPanel.h"
+#include "battle/PartsController.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
@@ -44,7 +44,8 @@ template <class T, class Wanted, class Measure>
 Shared<T> First(const List<Shared<T>>& entries, Wanted wanted, Measure measure) {
     Shared<T> first;
     for (const Shared<T>& entry : entries)
-        if (std::invoke(wanted, *entry) && (!first || std::invoke(measure, *entry) < std::invoke(measure, *first))) first = entry;
+        if (std::invoke(wanted, *entry) && (!first || std::invoke(measure, *entry) < std::invoke(measure, *first)))
+            first = entry;
     return first;
 }
 
@@ -77,7 +78,9 @@ void PartsManager::CheckHarvest() {
         const Parts& record = *part.dataParts;
         const GeneralLUTParts& row = *part.generalLutParts;
         if (!part.bOnPower) return ShowBubble(part, ETouchPop::OffPower);
-        if (record.durability == 0 || row.pd_type < 1 || row.pd_type > static_cast<int>(kHarvests.size()) || record.IsBuildAndUpgrade()) return;
+        if (record.durability == 0 || row.pd_type < 1 || row.pd_type > static_cast<int>(kHarvests.size()) ||
+            record.IsBuildAndUpgrade())
+            return;
         if (static_cast<float>(record.GetPdTime()) > pdShowRate * static_cast<float>(row.pd_sec))
             ShowBubble(part, kHarvests[static_cast<size_t>(row.pd_type - 1)]);
     });
@@ -87,9 +90,11 @@ void PartsManager::CheckHarvest() {
 void PartsManager::CheckRepair() {
     const Ref<GameManager> game = GameManager::instance();
     bool finished = false;
-    while (const Shared<BrokenParts> repair = First(listRepair, &BrokenParts::IsRepairCompleteCheck, &BrokenParts::dt_repair_end)) {
+    while (const Shared<BrokenParts> repair =
+               First(listRepair, &BrokenParts::IsRepairCompleteCheck, &BrokenParts::dt_repair_end)) {
         const int64_t end = repair->dt_repair_end;
-        if (const Ref<PartsController> part = GetPartsController(repair->id_parts, *myShip)) FinishRepair(*part, *repair);
+        if (const Ref<PartsController> part = GetPartsController(repair->id_parts, *myShip))
+            FinishRepair(*part, *repair);
         listRepair.Remove(repair);
         game->listAllBroken.Remove(repair);
         FillRepairSlots(end);
@@ -158,11 +163,13 @@ void PartsManager::CheckReadyProductITCT() {
     const Ref<WWWServer> tables = WWWServer::instance();
     int smallest = std::numeric_limits<int>::max();
     for (const Shared<Parts>& study : GetMyItctStudyParts()) {
-        const Shared<GeneralLUTParts> row = study->level > 0 ? tables->GetGeneralParts(study->kind_parts, study->level) : nullptr;
+        const Shared<GeneralLUTParts> row =
+            study->level > 0 ? tables->GetGeneralParts(study->kind_parts, study->level) : nullptr;
         const Shared<LUTItct> craft = row ? tables->GetLUTItct(row->itct_pd_type, study->level) : nullptr;
         if (craft) smallest = std::min(smallest, craft->population_itct);
     }
-    if (smallest < hangar->generalLutParts->max_population_itct - GetAllItctPopulation()) ShowBubble(*factory, ETouchPop::ReadyITCT);
+    if (smallest < hangar->generalLutParts->max_population_itct - GetAllItctPopulation())
+        ShowBubble(*factory, ETouchPop::ReadyITCT);
 }
 
 void PartsManager::SetStrgItct(Shared<StrgItct> stored) {

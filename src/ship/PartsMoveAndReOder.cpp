@@ -64,13 +64,16 @@ void PartsMoveAndReOder::SortPictures(const Pictures& sprites) {
 void PartsMoveAndReOder::LiveObjectImage() {
     partsController->SetColor(Colour::White);
     for (const Pictures& pictures : {listTopSpriteLive, listMainSpriteLive, listBottomSpriteLive}) Show(pictures, true);
-    for (const Pictures& pictures : {listTopSpriteBroken, listMainSpriteBroken, listBottomSpriteBroken}) Show(pictures, false);
+    for (const Pictures& pictures : {listTopSpriteBroken, listMainSpriteBroken, listBottomSpriteBroken})
+        Show(pictures, false);
 }
 
 void PartsMoveAndReOder::DestroyObjectImage() {
     partsController->SetColor(Colour::White);
-    for (const Pictures& pictures : {listTopSpriteLive, listMainSpriteLive, listBottomSpriteLive}) Show(pictures, false);
-    for (const Pictures& pictures : {listTopSpriteBroken, listMainSpriteBroken, listBottomSpriteBroken}) Show(pictures, true);
+    for (const Pictures& pictures : {listTopSpriteLive, listMainSpriteLive, listBottomSpriteLive})
+        Show(pictures, false);
+    for (const Pictures& pictures : {listTopSpriteBroken, listMainSpriteBroken, listBottomSpriteBroken})
+        Show(pictures, true);
 }
 
 void PartsMoveAndReOder::ShowGrid() {

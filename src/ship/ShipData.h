@@ -28,7 +28,7 @@ public:
     bool Has(int x, int y) const { return x >= 0 && y >= 0 && x < width && y < height; }
     int& At(int x, int y) { return cells.at(static_cast<size_t>(x * height + y)); }
     int At(int x, int y) const { return cells.at(static_cast<size_t>(x * height + y)); }
-    GridCell Middle() const;  // that of the ship's own place
+    GridCell Middle() const;                               // that of the ship's own place
     GridCell LowestOf(const PartsController& part) const;  // at its lower left, without its margin
     void Clear() { std::ranges::fill(cells, 0); }
     void Replace(int from, int to) { std::ranges::replace(cells, from, to); }
@@ -57,7 +57,7 @@ public:
     List<Ref<PartsController>> listAegisShieldParts;  // those that feed the shield of the whole ship
     List<Ref<FlareShield>> listFlareShield;
     List<Ref<NightingaleController>> listNightingale;  // healers
-    List<Ref<PartsController>> listAccordparts;  // in the order in which they fire
+    List<Ref<PartsController>> listAccordparts;        // in the order in which they fire
     Ref<PartsController> hangarParts, suplyPowerParts;
     Ref<Object> effPowerSuply;
     Ref<Object> m_hangar_pos;  // where interceptors take off

@@ -74,7 +74,8 @@ void ShipData::CheckPowerSuplyEquip(bool bIconShow) {
     if (LegendShows()) return;
     if (suplyPowerParts && suplyPowerParts->fPowerSupplyAddDamagePer > 0) {
         const PartsManager& all = *PartsManager::instance();
-        const float reach = PublicVar::fPowerSuplyRange * (this == all.myShip.get() ? all.fMyShipScale : all.fEnemyShipScale);
+        const float reach =
+            PublicVar::fPowerSuplyRange * (this == all.myShip.get() ? all.fMyShipScale : all.fEnemyShipScale);
         Vec3 from = suplyPowerParts->object->LocalPosition() + kSupplyPoint;
         if (bEnemy) from.x = -from.x;
         from.z = 0;
@@ -88,7 +89,8 @@ void ShipData::CheckPowerSuplyEquip(bool bIconShow) {
         }
     }
     if (PublicFunc::instance()->IsBattleIng() || !GameManager::IsCreate()) return;
-    if (const Ref<UIMainPanel> home = GameManager::instance()->uiMain) home->ShowGageInfo(PartsManager::instance()->myShip);
+    if (const Ref<UIMainPanel> home = GameManager::instance()->uiMain)
+        home->ShowGageInfo(PartsManager::instance()->myShip);
 }
 
 void ShipData::CheckPowerSuplyDestroy() {

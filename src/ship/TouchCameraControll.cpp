@@ -51,11 +51,16 @@ void TouchCameraControll::SetMapSize(float sizex, float sizey) {
 // Others set either the rates or the sizes; the one follows the other.
 void TouchCameraControll::CheckMapSize() {
     const auto changed = [](float value, float& last) { return std::exchange(last, value) != value; };
-    if (changed(minZoomRate, lastMinZoomRate)) lastMinOrtherSize = minzoomOrtherSize = minZoomRate * normalzoomOrtherSize;
-    else if (changed(maxZoomRate, lastMaxZoomRate)) lastMaxOrtherSize = maxzoomOrtherSize = maxZoomRate * normalzoomOrtherSize;
-    else if (changed(minzoomOrtherSize, lastMinOrtherSize)) lastMinZoomRate = minZoomRate = minzoomOrtherSize / normalzoomOrtherSize;
-    else if (changed(maxzoomOrtherSize, lastMaxOrtherSize)) lastMaxZoomRate = maxZoomRate = maxzoomOrtherSize / normalzoomOrtherSize;
-    else if (changed(minmapwidth, lastminmapwidth)) mapwidth = 2 * minmapwidth, mapheight = mapwidth / Camera::Main()->Aspect();
+    if (changed(minZoomRate, lastMinZoomRate))
+        lastMinOrtherSize = minzoomOrtherSize = minZoomRate * normalzoomOrtherSize;
+    else if (changed(maxZoomRate, lastMaxZoomRate))
+        lastMaxOrtherSize = maxzoomOrtherSize = maxZoomRate * normalzoomOrtherSize;
+    else if (changed(minzoomOrtherSize, lastMinOrtherSize))
+        lastMinZoomRate = minZoomRate = minzoomOrtherSize / normalzoomOrtherSize;
+    else if (changed(maxzoomOrtherSize, lastMaxOrtherSize))
+        lastMaxZoomRate = maxZoomRate = maxzoomOrtherSize / normalzoomOrtherSize;
+    else if (changed(minmapwidth, lastminmapwidth))
+        mapwidth = 2 * minmapwidth, mapheight = mapwidth / Camera::Main()->Aspect();
 }
 
 void TouchCameraControll::OnFrame() { MoveByTouch(); }
@@ -92,7 +97,8 @@ void TouchCameraControll::Pinch() {
     if (tutorialBattle || PublicVar::bDontZoomBattleCameara) return;
     bZoom = true;
     const Touch &first = Input::Touches()[0], &second = Input::Touches()[1];
-    const Vec2 before = first.position - first.moved + second.position - second.moved, after = first.position + second.position;
+    const Vec2 before = first.position - first.moved + second.position - second.moved,
+               after = first.position + second.position;
     const float spread = glm::distance(first.position, second.position);
     const float spreadBefore = glm::distance(first.position - first.moved, second.position - second.moved);
     const float change = (spreadBefore - spread) * m_orthozoomspeed;
@@ -126,7 +132,8 @@ void TouchCameraControll::Pan() {
     } else {
         TakeOver();
         const Vec2 way = (m_vpremouse - pointer) / gridsize / cameraScale;
-        scroll = way * Vec2(invertmovex ? -m_moveSensitivityx : m_moveSensitivityx, invertmovey ? -m_moveSensitivityy : m_moveSensitivityy);
+        scroll = way * Vec2(invertmovex ? -m_moveSensitivityx : m_moveSensitivityx,
+                            invertmovey ? -m_moveSensitivityy : m_moveSensitivityy);
         mapMove += scroll;
         const float length = glm::length(way), seconds = Clock::Now() - m_mousedeltatime;
         scrolldirection = length > 0 ? way / length : Vec2(0);
@@ -169,7 +176,8 @@ void TouchCameraControll::MoveCamera() {
     if (place.x == limits.left || place.x == limits.right) scroll.x = 0;
     if (place.y < limits.bottom || place.y > limits.top) scroll.y = scrollvelocity = mapMove.x = 0;
     if (place.y == limits.bottom || place.y == limits.top) scroll.y = 0;
-    if (IsFinite(mapMove)) place += Vec3(mapMove * Vec2(PublicVar::originMapW, PublicVar::originMapH) / App::WindowSize(), 0);
+    if (IsFinite(mapMove))
+        place += Vec3(mapMove * Vec2(PublicVar::originMapW, PublicVar::originMapH) / App::WindowSize(), 0);
     place.x = Clamp(place.x, limits.left, limits.right), place.y = Clamp(place.y, limits.bottom, limits.top);
     windowMaxX = limits.right;
     camera.object->SetPosition(place);
@@ -183,6 +191,7 @@ void TouchCameraControll::ZoomSkyBox(float value) {
 }
 
 void TouchCameraControll::RotateMoveSkyBox() {
-    if (IsFinite(scroll) && skyBox) skyBox->object->TurnBy({-scroll.y * backgroundMoveRate, scroll.x * backgroundMoveRate, 0});
+    if (IsFinite(scroll) && skyBox)
+        skyBox->object->TurnBy({-scroll.y * backgroundMoveRate, scroll.x * backgroundMoveRate, 0});
     scroll = Vec2(0);
 }

@@ -14,16 +14,16 @@ public:
     // Panning
     float m_moveSensitivityx = 1, m_moveSensitivityy = 1;
     bool invertmovex = false, invertmovey = false;
-    float inertiaduration = 1;          // seconds of gliding
-    float minimumscrollvelocity = 100;  // cells a second; slower swipes stop at once
+    float inertiaduration = 1;           // seconds of gliding
+    float minimumscrollvelocity = 100;   // cells a second; slower swipes stop at once
     inline static float windowMaxX = 0;  // how far to the right the camera may go
 
     // Zooming: half the height that the camera sees, in cells, and the same against the normal one
     float m_orthozoomspeed = 0.05f;  // cells for each pixel that the fingers part
     float normalzoomOrtherSize = 11.25f, minzoomOrtherSize = 5, maxzoomOrtherSize = 50;
     float minZoomRate = 0.5f, maxZoomRate = 2;
-    float cameraScale = 1;  // 2: everything twice as large
-    bool bZoom = false;     // two fingers are, or were, down
+    float cameraScale = 1;       // 2: everything twice as large
+    bool bZoom = false;          // two fingers are, or were, down
     void SetMinMaxOrtherSize();  // after a change of the rates
     float GetNormalCameraSize() const { return normalzoomOrtherSize; }
 

@@ -89,7 +89,8 @@ UITouchPop::Countdown UITouchPop::GetCountdown() const {
             const auto next = WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level + 1);
             return {record.GetBuildRemainTime(), next ? next->upgrade_sec : 0};
         }
-        case ETouchPop::Repair: return {brokenParts ? brokenParts->GetRepairRemainTime() + 1 : 0, brokenParts ? brokenParts->sec : 0};
+        case ETouchPop::Repair:
+            return {brokenParts ? brokenParts->GetRepairRemainTime() + 1 : 0, brokenParts ? brokenParts->sec : 0};
         default: return {};
     }
 }

@@ -15,7 +15,9 @@ void GuildManager::CheckGuildAccept(const ReqSubHomeOutput& reply) { id_guild = 
 
 void GuildManager::SetMiddleHideNewMark(bool) {}
 
-Ref<UIButton> GuildManager::GetBtnMainGuild() { return GameManager::instance()->uiMain->m_btn_guild->object->Get<UIButton>(); }
+Ref<UIButton> GuildManager::GetBtnMainGuild() {
+    return GameManager::instance()->uiMain->m_btn_guild->object->Get<UIButton>();
+}
 
 void GuildManager::GetGuildEmblem(Ref<Image> image, int emblem, int color) {
     image->sprite = ResManager::instance()->GetGuildEmblem(emblem);

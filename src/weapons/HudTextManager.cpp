@@ -38,9 +38,11 @@ bool HudTextManager::Prepare() {
     return true;
 }
 
-void HudTextManager::SetHudText(E_HUD_TEXT_TYPE eType, Vec3 frompos, const std::string& richtext, float diffx, float diffy, int partsSizeY) {
+void HudTextManager::SetHudText(E_HUD_TEXT_TYPE eType, Vec3 frompos, const std::string& richtext, float diffx,
+                                float diffy, int partsSizeY) {
     if (!Prepare()) return;
-    listHudText[index]->ShowHudText(eType, Vec3(frompos.x + diffx, frompos.y + diffy + static_cast<float>(partsSizeY), 0), richtext);
+    listHudText[index]->ShowHudText(
+        eType, Vec3(frompos.x + diffx, frompos.y + diffy + static_cast<float>(partsSizeY), 0), richtext);
     index = (index + 1) % listHudText.size();
 }
 
@@ -62,7 +64,8 @@ void UIHudText::OnLateFrame() {
     if (Clock::Scale() == 0) return;
     time += FixedStep::Length;
     if (time > kLife) return object->SetActive(false);
-    object->rect->at = Canvas::Of(*object)->FromScreen(Camera::Main()->ToScreen(targetVector3)) + Vec2(0, time * kRise + kBelow);
+    object->rect->at =
+        Canvas::Of(*object)->FromScreen(Camera::Main()->ToScreen(targetVector3)) + Vec2(0, time * kRise + kBelow);
     const float alpha = 1 - time / kLife;
     txtValue->colour.a = alpha;
     imgIcon->colour = Colour::White.WithAlpha(alpha);

@@ -28,7 +28,8 @@ private:
 class HudTextManager : public MonoSingleton<HudTextManager> {
 public:
     // Above the upper edge of what it belongs to; `diffx` and `diffy` are half cells of parts with odd sizes.
-    void SetHudText(E_HUD_TEXT_TYPE eType, Vec3 frompos, const std::string& richtext, float diffx, float diffy, int partsSizeY);
+    void SetHudText(E_HUD_TEXT_TYPE eType, Vec3 frompos, const std::string& richtext, float diffx, float diffy,
+                    int partsSizeY);
     void SetVisibleHuds(bool bshow);
 
 private:

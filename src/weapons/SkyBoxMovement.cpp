@@ -18,7 +18,8 @@ constexpr float kStep = 2, kReached = 0.1f;
 // A sector without a sky of its own keeps the present one.
 void SkyBoxMovement::ChangeBg(int sector_id) {
     SectorManager::instance()->mySectorID = sector_id;
-    if (sector_id >= 1 && sector_id <= matSkyBox.Count()) backgraoundCamera->sky = matSkyBox[static_cast<size_t>(sector_id - 1)];
+    if (sector_id >= 1 && sector_id <= matSkyBox.Count())
+        backgraoundCamera->sky = matSkyBox[static_cast<size_t>(sector_id - 1)];
 }
 
 void SkyBoxMovement::SkyBoxMove(float horizontal, float vertical) {

@@ -1,5 +1,5 @@
-// What all measurements share: a documents folder of their own, so that they never touch what the player has saved, and a
-// log that keeps silent.
+// What all measurements share: a documents folder of their own, so that they never touch what the player has saved, and
+// a log that keeps silent.
 #include <cstdlib>
 #include <filesystem>
 

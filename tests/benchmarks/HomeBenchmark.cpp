@@ -1,4 +1,5 @@
-// The home screen with a large ship: how long it takes to come, and what a frame of it costs, with and without its drawing.
+// The home screen with a large ship: how long it takes to come, and what a frame of it costs, with and without its
+// drawing.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 

@@ -38,7 +38,8 @@ static void Start(benchmark::State& state) {
             Screens::Load("BootScene");
             title = SecondsUntil([] { return Screens::Loaded("LoginScene"); });
             home = SecondsUntil([] {
-                return Screens::Loaded("GameScene") && WWWServer::instance()->nx_home && !PopupManager::instance()->IsShowEffectLoading();
+                return Screens::Loaded("GameScene") && WWWServer::instance()->nx_home &&
+                       !PopupManager::instance()->IsShowEffectLoading();
             });
             App::Close();
         }

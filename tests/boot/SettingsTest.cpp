@@ -46,7 +46,8 @@ TEST_F(SettingsTest, ARefusedFlagCostsNothing) {
     ComeBack();
     const NxBasic& player = *WWWServer::instance()->nx_basic;
     server.Refuse("do_change_info.php", 5);
-    Do({"tap btnOption", "tap btnSelectFlag", "tap flagCell 2", "tap btnFlagOk", "tap btnOk", "see STRKEY#ERR#FLAG#CHANGE#FAILED", "tap okBtn"});
+    Do({"tap btnOption", "tap btnSelectFlag", "tap flagCell 2", "tap btnFlagOk", "tap btnOk",
+        "see STRKEY#ERR#FLAG#CHANGE#FAILED", "tap okBtn"});
     EXPECT_EQ(player.national_flag, "FR");
     EXPECT_EQ(player.uranium_num, 1000);
     server.Behave();
@@ -83,10 +84,12 @@ TEST_F(SettingsTest, ANameIsCheckedHereAndByTheServer) {
     JoinAsGuest();
     std::string name;
     PopupManager::instance()->OpenShipNameInputPopup([&](const std::string& chosen) { name = chosen; });
-    Do({"tap btnOk", "see STRKEY#ERR#NICKNAME#EMPTY", "tap okBtn", "tap inputNickName", "type A", "tap btnOk", "see STRKEY#ERR#LIMITCOUNTNAME",
-        "tap okBtn", "tap inputNickName", "type #", "tap btnOk", "see STRKEY#ERR#CONTAINSWORDSCANTENTER", "tap okBtn"});
+    Do({"tap btnOk", "see STRKEY#ERR#NICKNAME#EMPTY", "tap okBtn", "tap inputNickName", "type A", "tap btnOk",
+        "see STRKEY#ERR#LIMITCOUNTNAME", "tap okBtn", "tap inputNickName", "type #", "tap btnOk",
+        "see STRKEY#ERR#CONTAINSWORDSCANTENTER", "tap okBtn"});
     server.Refuse("do_nickname_change.php", 3);
-    Do({"tap inputNickName", "key Backspace", "type da", "tap btnOk", "see STRKEY#ERR#ALREADY#EXIST#NAME", "tap okBtn"});
+    Do({"tap inputNickName", "key Backspace", "type da", "tap btnOk", "see STRKEY#ERR#ALREADY#EXIST#NAME",
+        "tap okBtn"});
     EXPECT_EQ(name, "");
     server.Behave();
     Do({"tap btnOk", "gone inputNickName"});

@@ -20,7 +20,9 @@ protected:
         for (int i = 0; i < Audio::EffectCount; ++i) count += Audio::Effect(i).Playing();
         return count;
     }
-    static bool MusicIs(const char* clip) { return Audio::Music().Playing() && Audio::Music().Clip() == Audio::Clip(clip); }
+    static bool MusicIs(const char* clip) {
+        return Audio::Music().Playing() && Audio::Music().Clip() == Audio::Clip(clip);
+    }
 
     Ref<PublicFunc> player = PublicFunc::instance();
     Ref<SoundManager> sound = SoundManager::instance();

@@ -31,7 +31,8 @@ TEST_F(KeptResult, IsSentOnceMoreWithThePresentSession) {
 
 // The home screen stays covered until one of the handlers has run.
 TEST_F(KeptResult, IsDroppedWhenItIsDamaged) {
-    for (const char* damaged : {"is_win", "is_win#0@is_win#1@", "#0@"}) EXPECT_EQ(Load(damaged, 30), "over ") << damaged;
+    for (const char* damaged : {"is_win", "is_win#0@is_win#1@", "#0@"})
+        EXPECT_EQ(Load(damaged, 30), "over ") << damaged;
     EXPECT_EQ(Load("is_win#0@", 7), "over ");
     EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT"), "");
     EXPECT_EQ(Load("is_win#0@", 300), "over ");  // there is no ship yet whose strength could be told

@@ -71,7 +71,8 @@ TEST_F(HelperWidgets, KeysSpringBackAndRepeatWhileTheyAreHeld) {
 TEST_F(HelperWidgets, BoxesAndCountersTellOnlyOfTaps) {
     std::string heard;
     const auto box = Put<UICheckBoxButton>("CheckBox");
-    box->SetCheckBoxBtn(true, [&] { heard += "on "; }, [&] { heard += "off "; });
+    box->SetCheckBoxBtn(
+        true, [&] { heard += "on "; }, [&] { heard += "off "; });
     box->SetBtnState(false);
     box->SetBtnState(true);
     EXPECT_EQ(heard, "");
@@ -106,7 +107,8 @@ TEST_F(HelperWidgets, TheTouchBlockerNeverLocksThePlayerOut) {
 
 TEST_F(HelperWidgets, SheetsShowOneCellAfterTheOther) {
     const std::vector<uint8_t> pixels(64 * 32 * 4, 255);
-    const Sprite *sheet = Sprites::FromPixels("sheet", 64, 32, pixels.data()), *cell = Sprites::FromPixels("cell", 16, 16, pixels.data());
+    const Sprite *sheet = Sprites::FromPixels("sheet", 64, 32, pixels.data()),
+                 *cell = Sprites::FromPixels("cell", 16, 16, pixels.data());
     const auto flipbook = Object::Make("flipbook")->Add<SpriteSheetAnimation>();
     flipbook->mask = Object::Make("mask", flipbook->object)->Add<SpriteMask>();
     flipbook->spSheet = Object::Make("sheet", flipbook->mask->object)->Add<SpriteRenderer>();
@@ -114,12 +116,14 @@ TEST_F(HelperWidgets, SheetsShowOneCellAfterTheOther) {
     flipbook->spSheet->sprite = sheet;
     flipbook->row = 4, flipbook->col = 2, flipbook->frameSec = 50;
     int ended = 0;
-    flipbook->StartAnimation(1, 6, [&] { ++ended; }, false);
+    flipbook->StartAnimation(
+        1, 6, [&] { ++ended; }, false);
     EXPECT_EQ(flipbook->spSheet->object->LocalPosition(), Vec3(0.75f, -0.25f, 0));
     Frames(10);
     EXPECT_EQ(ended, 1);
     EXPECT_EQ(flipbook->spSheet->object->LocalPosition(), Vec3(0.25f, 0.25f, 0));
-    flipbook->StartAnimation(7, 8, [&] { ++ended; }, true);
+    flipbook->StartAnimation(
+        7, 8, [&] { ++ended; }, true);
     Frames(10);
     EXPECT_EQ(ended, 1);
 
@@ -173,7 +177,9 @@ TEST_F(HelperWidgets, WhatWasHiddenWhileItShookCanShakeAgain) {
 
 TEST_F(HelperWidgets, GaugesCompareValuesWithTheBest) {
     const auto line = Put<GageListChildObject>("Gauge");
-    const auto seen = [&] { return Concat(line->txtValue->text, " ", line->imgProgress[2]->fill, " ", line->imgProgress[1]->fill); };
+    const auto seen = [&] {
+        return Concat(line->txtValue->text, " ", line->imgProgress[2]->fill, " ", line->imgProgress[1]->fill);
+    };
     line->SetObject(50, 80, 100, EGageListType::DPS);
     EXPECT_EQ(seen(), "50<color=#00DF18FF>+30</color> 0.5 0.8");
     line->SetObject(1250, 1250, 2500, EGageListType::DPS);

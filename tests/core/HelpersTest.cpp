@@ -37,7 +37,8 @@ TEST_F(Helpers, DurationsShowTheirLargestUnits) {
     EXPECT_EQ(Utills::GetTimeMinuteENG(7500), "2h 5m");
     NxChat line;
     line.GetTimeSet();
-    EXPECT_EQ(line.GetTime(), ResManager::instance()->GetLocalizingStringWithKey("STRKEY#BATTLELOG#RIGHTNOW")) << "not \"just now ago\"";
+    EXPECT_EQ(line.GetTime(), ResManager::instance()->GetLocalizingStringWithKey("STRKEY#BATTLELOG#RIGHTNOW"))
+        << "not \"just now ago\"";
     EXPECT_EQ(Utills::GetTime2(90000), "25:00:00");
 }
 
@@ -47,7 +48,8 @@ TEST_F(Helpers, AmountsCountTowardsTheirTargetByLeadingDigits) {
     while (Utills::ChangeValue(shown, 1230)) steps += Concat(shown, " ");
     EXPECT_EQ(steps, "1000 1100 1200 1210 1220 1221 1222 1223 1224 1225 1226 1227 1228 1229 1230 ");
     int left = 2;
-    while (Utills::ChangeValue(left, -5)) {}
+    while (Utills::ChangeValue(left, -5)) {
+    }
     EXPECT_EQ(left, 0);
 }
 

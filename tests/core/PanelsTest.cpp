@@ -34,7 +34,8 @@ protected:
     Panels() {
         heard.clear();
         canvas->Add<Canvas>();
-        for (const char* name : {"Main", "MainSideBtn", "Option"}) panels[name] = Object::Make(name, Object::Make("UIPanel", canvas));
+        for (const char* name : {"Main", "MainSideBtn", "Option"})
+            panels[name] = Object::Make(name, Object::Make("UIPanel", canvas));
         for (auto& [name, panel] : panels) panel->SetParent(canvas->Child(0));
         panels["Option"]->SetActive(false);
         option = panels["Option"]->Add<TestPanel>();

@@ -97,7 +97,8 @@ TEST_F(Helper, SigningInAlwaysAnswers) {
     EXPECT_EQ(heard, "no yes account known mail");
     EXPECT_NE(helper->GetFaceBookEmail().find('@'), std::string::npos);
     for (const std::string& line : logged)
-        for (const std::string& secret : {std::string("@"), helper->GetGoogldID()}) EXPECT_EQ(line.find(secret), std::string::npos) << line;
+        for (const std::string& secret : {std::string("@"), helper->GetGoogldID()})
+            EXPECT_EQ(line.find(secret), std::string::npos) << line;
 }
 
 TEST_F(Helper, AdvertsPayOutOnlyWhenTheyWereWatched) {

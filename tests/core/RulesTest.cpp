@@ -234,7 +234,8 @@ TEST_F(Rules, RanksAndItemsHaveTheirWords) {
         texts[row->name] = Concat("item ", id);
     }
     server->dicLUTItem[3] = Make<LUTItem>();  // without a name
-    EXPECT_EQ(helper->GetLocalizingChat("STRKEY#TESTITEM2# STRKEY#TESTITEM1# STRKEY#TESTITEM1#"), "STRKEY#TESTITEM2# item 1 item 1");
+    EXPECT_EQ(helper->GetLocalizingChat("STRKEY#TESTITEM2# STRKEY#TESTITEM1# STRKEY#TESTITEM1#"),
+              "STRKEY#TESTITEM2# item 1 item 1");
 
     texts["STRKEY#EQUIP#AUTOMATION#ROBOT#MARK2"] = "{0} %";
     const Shared<MyItem> robot = Item(1, 904);

@@ -86,7 +86,9 @@ private:
             case 5: return Roll(3) ? void() : target->DestroyNow();
             case 6: return Roll(3) ? void() : object->DestroyNow();
             case 7: return target->IsInside(object) ? void() : object->SetParent(target);
-            case 8: return target->ChildCount() < 5 && ++made < MostObjects ? known.push_back(Instantiate(target, Any())) : void();
+            case 8:
+                return target->ChildCount() < 5 && ++made < MostObjects ? known.push_back(Instantiate(target, Any()))
+                                                                        : void();
             case 9: StartRoutine(&Chaos::CoWork, "a text that is long enough to need memory of its own"); return;
             case 10: return StopRoutine(&Chaos::CoWork);
             case 11: return StopAllRoutines();
@@ -108,11 +110,14 @@ void Chaos::Make(Ref<Object> parent) {
     const Ref<Object> object = Object::Make("chaos", parent);
     known.push_back(object);
     const Ref<Chaos> self = object->Add<Chaos>();
-    const char* const others[] = {"Image", "Label", "Button", "Toggle", "Slider", "DropDown", "InputField", "ScrollView", "RowLayout",
-                                  "GridLayout", "Fitter", "CanvasGroup", "Mask", "Canvas", "Camera", "ClipPlayer", "ParticleSystem"};
-    for (int i = Roll(4); i > 0; --i) object->Add(*ComponentKind::Find(others[Roll(static_cast<int>(std::size(others)))]));
+    const char* const others[] = {"Image",      "Label",      "Button",    "Toggle",     "Slider",        "DropDown",
+                                  "InputField", "ScrollView", "RowLayout", "GridLayout", "Fitter",        "CanvasGroup",
+                                  "Mask",       "Canvas",     "Camera",    "ClipPlayer", "ParticleSystem"};
+    for (int i = Roll(4); i > 0; --i)
+        object->Add(*ComponentKind::Find(others[Roll(static_cast<int>(std::size(others)))]));
     if (const Ref<Button> button = object->Get<Button>()) button->AddHandler([self] { self->Act(); });
-    if (const Ref<ClipPlayer> player = object->Get<ClipPlayer>()) player->onEnd = [self](const std::string&) { self->Act(); };
+    if (const Ref<ClipPlayer> player = object->Get<ClipPlayer>())
+        player->onEnd = [self](const std::string&) { self->Act(); };
     if (const Ref<ParticleSystem> particles = object->Get<ParticleSystem>()) particles->effect = "Hit";
 }
 

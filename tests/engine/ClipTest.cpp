@@ -111,8 +111,9 @@ TEST_F(ClipFilesTest, MayBeReplacedAndOutlivedByTheirHandlers) {
 }
 
 TEST_F(ClipFilesTest, NameFileAndLineOfWhatIsWrong) {
-    for (const char* text : {"<Clip/>", "<Clip name='a'><Track/></Clip>", "<Clip name='a'><Track property='alpha'>0 0, x</Track></Clip>",
-                             "<Clip name='a'><Track property='alpha' ease='up'>0 0</Track></Clip>", "<Clip name='a'>", ""}) {
+    for (const char* text :
+         {"<Clip/>", "<Clip name='a'><Track/></Clip>", "<Clip name='a'><Track property='alpha'>0 0, x</Track></Clip>",
+          "<Clip name='a'><Track property='alpha' ease='up'>0 0</Track></Clip>", "<Clip name='a'>", ""}) {
         Write("Clips/Bad.xml", text);
         EXPECT_THROW(ClipFiles::Read("Bad"), TemplateError) << text;
     }

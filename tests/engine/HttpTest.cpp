@@ -14,12 +14,15 @@ protected:
     HttpTest() {
         server.Post("/form", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(request.get_header_value("Content-Type") + "|" + request.get_param_value("p") + "|" +
-                                     request.get_header_value("Expect"), "text/plain");
+                                     request.get_header_value("Expect"),
+                                 "text/plain");
         });
         server.Get("/long", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(100000, 'x'), "text/plain");
         });
-        server.Get("/away", [](const httplib::Request&, httplib::Response& response) { response.set_redirect("file:///etc/passwd"); });
+        server.Get("/away", [](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("file:///etc/passwd");
+        });
         server.Get("/slow", [this](const httplib::Request&, httplib::Response&) {
             while (!ending) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         });

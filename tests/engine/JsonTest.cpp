@@ -62,9 +62,10 @@ TEST(Json, ForgivesOtherShapesAndNotesBrokenText) {
 TEST(Json, WritesTheExactBytesOfARequest) {
     JsonObject fields{{"name", "가<\t\"\\/\x7f😀"}, {"id", 5}, {"exact", int64_t{1} << 60}, {"large", 9007199254740993}};
     fields.Add("id", 6).Add("rate", 0.1f).Add("whole", 2.0).Add("none", nullptr).Add("on", true);
-    EXPECT_EQ(fields.ToJson(), "{\"name\":\"\\uAC00\\u003C\\t\\\"\\\\/\\u007F\\uD83D\\uDE00\",\"id\":5,"
-                               "\"exact\":1152921504606846976,\"large\":\"9007199254740993\",\"rate\":0.1,\"whole\":2.0,"
-                               "\"none\":null,\"on\":true}");
+    EXPECT_EQ(fields.ToJson(),
+              "{\"name\":\"\\uAC00\\u003C\\t\\\"\\\\/\\u007F\\uD83D\\uDE00\",\"id\":5,"
+              "\"exact\":1152921504606846976,\"large\":\"9007199254740993\",\"rate\":0.1,\"whole\":2.0,"
+              "\"none\":null,\"on\":true}");
 }
 
 TEST(Json, RecordsComeBackAsTheyWere) {

@@ -19,8 +19,8 @@ std::string Bytes(Number number) {
 std::string Wave() {
     const std::string samples(8000, '\x20');
     return "RIFF" + Bytes(uint32_t(36 + samples.size())) + "WAVEfmt " + Bytes(uint32_t{16}) + Bytes(uint16_t{1}) +
-           Bytes(uint16_t{1}) + Bytes(uint32_t{8000}) + Bytes(uint32_t{16000}) + Bytes(uint16_t{2}) + Bytes(uint16_t{16}) +
-           "data" + Bytes(uint32_t(samples.size())) + samples;
+           Bytes(uint16_t{1}) + Bytes(uint32_t{8000}) + Bytes(uint32_t{16000}) + Bytes(uint16_t{2}) +
+           Bytes(uint16_t{16}) + "data" + Bytes(uint32_t(samples.size())) + samples;
 }
 
 // Ten pictures a second, each a little brighter.

@@ -100,7 +100,8 @@ TEST_F(Objects, AnExceptionEndsOneHandlerAndNoMore) {
 }
 
 TEST_F(Objects, AreFoundByNamePathTagAndType) {
-    Ref<Object> canvas = Object::Make("Canvas"), first = Object::Make("Panel", canvas), second = Object::Make("Panel", canvas);
+    Ref<Object> canvas = Object::Make("Canvas"), first = Object::Make("Panel", canvas),
+                second = Object::Make("Panel", canvas);
     Ref<Object> close = Object::Make("btnClose", second);
     close->tag = "Close";
     close->Add<Diarist>();

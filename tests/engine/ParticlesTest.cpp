@@ -63,8 +63,9 @@ TEST_F(Particles, LastAsLongAsTheyAreTold) {
 
 // Files with more particles than any screen could show cost a moment, not the game.
 TEST_F(EffectFiles, MayAskForAnything) {
-    for (const std::string text : {"duration='0.000001' loops='true'><Emitter burst='5'/>", "duration='1'><Emitter burst='2000000000'/>",
-                                   "duration='1'><Emitter rate='1e30'/>", "duration='-1' loops='true'><Emitter burst='5' delay='-1e9 1'/>"}) {
+    for (const std::string text :
+         {"duration='0.000001' loops='true'><Emitter burst='5'/>", "duration='1'><Emitter burst='2000000000'/>",
+          "duration='1'><Emitter rate='1e30'/>", "duration='-1' loops='true'><Emitter burst='5' delay='-1e9 1'/>"}) {
         static int number = 0;
         const std::string name = "Endless" + std::to_string(++number);
         Write("Effects/" + name + ".xml", "<Effect " + text + "</Effect>");

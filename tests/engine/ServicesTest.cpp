@@ -50,7 +50,8 @@ TEST_F(ServicesTest, NobodyIsAnsweredInTheFrameThatAsked) {
     public:
         int answered = 0;
         void OnClick(const Pointer&) override {
-            SignIn::Get().Start(SignIn::Provider::Facebook, [this, frame = Clock::Frame()] { answered = Clock::Frame() - frame; });
+            SignIn::Get().Start(SignIn::Provider::Facebook,
+                                [this, frame = Clock::Frame()] { answered = Clock::Frame() - frame; });
         }
     };
     const Ref<Object> canvas = Object::Make("Canvas");

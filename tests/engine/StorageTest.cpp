@@ -97,7 +97,8 @@ TEST(Crypto, AgreesWithTheServer) {
 TEST(Crypto, ReadsOnlyWholeBase64) {
     EXPECT_EQ(Crypto::FromBase64("AAECAw=="), std::string({0, 1, 2, 3}));
     EXPECT_EQ(Crypto::FromBase64(""), "");
-    for (const char* broken : {"AAE", "AA=A", "====", "AA*A", "A==="}) EXPECT_EQ(Crypto::FromBase64(broken), std::nullopt) << broken;
+    for (const char* broken : {"AAE", "AA=A", "====", "AA*A", "A==="})
+        EXPECT_EQ(Crypto::FromBase64(broken), std::nullopt) << broken;
 }
 
 }  // namespace

@@ -92,7 +92,8 @@ TEST_F(TemplateFiles, CopiesReferToTheirOwnParts) {
 }
 
 TEST_F(TemplateFiles, RowsOfAListFollowItsEntries) {
-    Write("Prefabs/List.xml", "<Object><Writing name='head'/><Writing name='row' text='pattern'/><Object name='foot'/></Object>");
+    Write("Prefabs/List.xml",
+          "<Object><Writing name='head'/><Writing name='row' text='pattern'/><Object name='foot'/></Object>");
     Ref<Object> list = Instantiate("Prefabs/List");
     const Ref<Writing> pattern = list->Find("row")->Get<Writing>();
     const auto shown = [&](const List<std::string>& entries) {
@@ -110,7 +111,8 @@ TEST_F(TemplateFiles, RowsOfAListFollowItsEntries) {
 
 TEST_F(TemplateFiles, NameFileAndLineOfWhatIsWrong) {
     const std::pair<const char*, const char*> cases[] = {
-        {"<Window>\n<Writing name='title'/></Window>", "Prefabs/Bad.xml:1: Window.btnClose: no Press below it is called btnClose"},
+        {"<Window>\n<Writing name='title'/></Window>",
+         "Prefabs/Bad.xml:1: Window.btnClose: no Press below it is called btnClose"},
         {"<Object>\n<Buton/></Object>", "Prefabs/Bad.xml:2: no component or block Buton"},
         {"<Object>\n\n<Writing font='big'/></Object>", "Prefabs/Bad.xml:3: font can't be \"big\""},
         {"<Writing font='inf'/>", "Prefabs/Bad.xml:1: font can't be \"inf\""},
@@ -138,7 +140,8 @@ const char* const clipsXml = R"(<Clips><Clip name="a" length="0.1" loop="true">
     <Track target="label" property="colour" ease="out">0 now, 0.05 #FF0000, 0.1 1 0.5 0 1</Track>
     <Track property="active">0 true, 0.04 false</Track><Event time="0.04" call="OnOpen" with="end"/></Clip></Clips>)";
 
-const char* const effectXml = R"(<Effect duration="0.5" loops="true"><Emitter rate="50" burst="3" lifetime="0.1 0.2" radius="1"
+const char* const effectXml =
+    R"(<Effect duration="0.5" loops="true"><Emitter rate="50" burst="3" lifetime="0.1 0.2" radius="1"
     alphas="0 0, 0.5 1, 1 0" colours="0 #FF0000, 1 #00FF00" speed="2 3" drag="1" maximum="20" layer="EFFECT"/></Effect>)";
 
 TEST_F(TemplateFiles, NeverCrashWhenTheyAreBroken) {
@@ -148,7 +151,8 @@ TEST_F(TemplateFiles, NeverCrashWhenTheyAreBroken) {
     XmlFile::Generate("Effects/Broken", [](const std::string&) { return broken; });
     uint32_t chance = 1;
     int count = 0;
-    const auto breakAll = [&](const std::string& whole, const std::function<void(Ref<Object>, const std::string&)>& use) {
+    const auto breakAll = [&](const std::string& whole,
+                              const std::function<void(Ref<Object>, const std::string&)>& use) {
         for (size_t i = 0; i < whole.size(); ++i) {
             broken = whole;
             chance = chance * 1664525 + 1013904223;

@@ -27,5 +27,6 @@ private:
         ClipFiles::Clear();
     }
     const std::filesystem::path assets = Assets::Folder(), art = Assets::ArtFolder();
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+    const std::filesystem::path folder =
+        std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
 };

@@ -129,7 +129,8 @@ TEST(Text, TakesAnyBytes) {
         std::string text;
         for (int n = random() % 24; n > 0; --n) text += parts[random() % std::size(parts)];
         TextLayout layout(text, random() % 2);
-        layout.Arrange({.smallest = random() % 2 ? 8.f : 0.f, .wrap = random() % 3 != 0}, Vec2(random() % 200, random() % 90));
+        layout.Arrange({.smallest = random() % 2 ? 8.f : 0.f, .wrap = random() % 3 != 0},
+                       Vec2(random() % 200, random() % 90));
         for (int i = -1; i <= layout.LetterCount() + 1; ++i) layout.CaretAt(layout.CaretBefore(i).low);
         layout.LinkAt({20, 20});
     }

@@ -42,7 +42,8 @@ protected:
 
 TEST_F(TourTest, PlaysTheGame) {
     Write("taps.tour", "tap btnMore\ntap Row/btnMore 1\n");
-    EXPECT_TRUE(Plays("# by hand\n\nwait Home\ninclude taps.tour\ntap btnLast\nsleep 0.5\nsee 3 taps\ngone btnLess\nshot none.png"))
+    EXPECT_TRUE(Plays(
+        "# by hand\n\nwait Home\ninclude taps.tour\ntap btnLast\nsleep 0.5\nsee 3 taps\ngone btnLess\nshot none.png"))
         << (logged.empty() ? "" : logged.back());
     EXPECT_GT(Clock::Running(), 0.5);
 }

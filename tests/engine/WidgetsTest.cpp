@@ -71,7 +71,8 @@ protected:
 };
 
 TEST_F(Widgets, TheDesignIsSeenWholeInWindowsOfAnyShape) {
-    for (const auto& [width, height] : {std::pair(1280, 720), std::pair(1920, 1010), std::pair(1280, 960), std::pair(2400, 1080)}) {
+    for (const auto& [width, height] :
+         {std::pair(1280, 720), std::pair(1920, 1010), std::pair(1280, 960), std::pair(2400, 1080)}) {
         App::Open({.width = width, .height = height, .headless = true});
         const Vec2 seen = root->Get<Canvas>()->Size() / Vec2(Canvas::DesignWidth, Canvas::DesignHeight);
         EXPECT_FLOAT_EQ(std::min(seen.x, seen.y), 1) << width << " x " << height;

@@ -1,5 +1,5 @@
-// What happens to a player from money to finished parts and equipment. After each step the game, which reckons by itself
-// between two logins, must hold what its server holds.
+// What happens to a player from money to finished parts and equipment. After each step the game, which reckons by
+// itself between two logins, must hold what its server holds.
 #include "core/PublicFunc.h"
 #include "engine/Templates.h"
 #include "game/GameManager.h"
@@ -48,7 +48,8 @@ protected:
         const NxBasic& basic = *www->nx_basic;
         std::map<int, int> stacks;
         std::map<int, std::string> pieces;
-        for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem) Note(*item, item->id_parts, item->equip_order, stacks, pieces);
+        for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
+            Note(*item, item->id_parts, item->equip_order, stacks, pieces);
         return Tell({basic.food_num, basic.iron_num, basic.core_num, basic.uranium_num}, stacks, pieces);
     }
     std::string There() {
@@ -60,10 +61,12 @@ protected:
                 int part = 0, slot = 0;
                 for (const Place& place : captain.layouts[0].places)
                     for (const FormationEquip& equip : place.equips)
-                        if (equip.id_item == item.id_item && item.id_item) part = place.id_parts, slot = equip.index_order;
+                        if (equip.id_item == item.id_item && item.id_item)
+                            part = place.id_parts, slot = equip.index_order;
                 Note(item, part, slot, stacks, pieces);
             }
-            told = Tell({captain.stocks.food, captain.stocks.iron, captain.stocks.core, captain.stocks.uranium}, stacks, pieces);
+            told = Tell({captain.stocks.food, captain.stocks.iron, captain.stocks.core, captain.stocks.uranium}, stacks,
+                        pieces);
         });
         return told;
     }
@@ -71,12 +74,14 @@ protected:
     int done = 0, refused = 0;
 
 private:
-    static void Note(const MyItem& item, int part, int slot, std::map<int, int>& stacks, std::map<int, std::string>& pieces) {
+    static void Note(const MyItem& item, int part, int slot, std::map<int, int>& stacks,
+                     std::map<int, std::string>& pieces) {
         if (item.id_item == 0 && item.item_num > 0) stacks[item.id_lut_item] += item.item_num;
         if (item.id_item != 0)
             pieces[item.id_item] = Concat(item.id_lut_item, " worth ", item.equip_value_1, " on ", part, "/", slot);
     }
-    static std::string Tell(std::array<int64_t, 4> stocks, const std::map<int, int>& stacks, const std::map<int, std::string>& pieces) {
+    static std::string Tell(std::array<int64_t, 4> stocks, const std::map<int, int>& stacks,
+                            const std::map<int, std::string>& pieces) {
         std::string text;
         for (const int64_t stock : stocks) text += Concat(stock, " ");
         for (const auto& [kind, count] : stacks) text += Concat("\n", count, " of ", kind);
@@ -96,20 +101,23 @@ TEST_F(CaptainsLifeTest, MoneyBecomesAPartAndCancellingGivesItBack) {
     int part = 0;
     const auto build = [&] {
         www->DoPartsConstruct(false, Missiles, 12, 12, Paid<ConstructOutput>([&](ConstructOutput& reply) {
-            part = reply.id_parts;
-            if (materials) PublicFunc::instance()->DelMyItem(*materials);
-        }), No());
+                                  part = reply.id_parts;
+                                  if (materials) PublicFunc::instance()->DelMyItem(*materials);
+                              }),
+                              No());
         Ends(1, 0);
     };
     build();
     www->DoPartsConstructCancel(part, Paid<BaseOutputWithMyItem>([](BaseOutputWithMyItem& reply) {
-        PublicFunc::instance()->AddMyItem(reply.arr_item);
-    }), No());
+                                    PublicFunc::instance()->AddMyItem(reply.arr_item);
+                                }),
+                                No());
     Ends(1, 0);
 
     build();
     Pass(row->upgrade_sec);
-    www->DoPartsUpgradeComplete(part, [this](DoPartsUpgradeComeleteOutput&) { ++done; }, {}, No());
+    www->DoPartsUpgradeComplete(
+        part, [this](DoPartsUpgradeComeleteOutput&) { ++done; }, {}, No());
     Ends(1, 0);
     server.Arrange([&](Captain& captain) {
         EXPECT_EQ(captain.parts.back().id, part);
@@ -129,7 +137,8 @@ TEST_F(CaptainsLifeTest, NobodyPaysForARefusedRepairOrTwiceForALostAnswer) {
     EXPECT_NE(PopupManager::instance()->IsShowPop(), 0);
     server.Behave();
 
-    // The server heard the wish, and its answer never came: the player is told, logs in again and finds things as they are.
+    // The server heard the wish, and its answer never came: the player is told, logs in again and finds things as they
+    // are.
     const int64_t before = www->nx_basic->uranium_num;
     server.BreakOff("do_buy_res.php");
     www->DoBuyRes(1, Paid<DoBuyResOutput>(), No());
@@ -149,9 +158,10 @@ TEST_F(CaptainsLifeTest, EquipmentIsMadeFittedAndBought) {
     constexpr int Artifact = 100;
     int piece = 0;
     www->DoEquipCreate(20'000, 20'000, Artifact, Paid<DoEquipCreateOutput>([&](DoEquipCreateOutput& reply) {
-        piece = reply.arr_equip_create[0]->id_item;
-        player->DelMyItem(Artifact, 1, true);
-    }), No());
+                           piece = reply.arr_equip_create[0]->id_item;
+                           player->DelMyItem(Artifact, 1, true);
+                       }),
+                       No());
     Ends(1, 0);
     Pass(4 * 3600);
     www->DoEquipCreateComplete(piece, [&](DoEquipCreateCompleteOutput& reply) {
@@ -171,11 +181,13 @@ TEST_F(CaptainsLifeTest, EquipmentIsMadeFittedAndBought) {
         const Shared<MyItem> item = player->GetMyItemWhithId(piece);
         item->id_parts = part, item->equip_order = 2;
         PartsManager::instance()->FormationEquipAdd(part, piece, 2);
-        www->DoEquipAddParts(piece, part, 2, [this](DoEquipAddPartsOutput&) { ++done; }, No());
+        www->DoEquipAddParts(
+            piece, part, 2, [this](DoEquipAddPartsOutput&) { ++done; }, No());
         Ends(1, 0);
         item->id_parts = item->equip_order = 0;
         PartsManager::instance()->FormationEquipRemove(part, piece);
-        www->DoEquipRemoveParts(part, piece, [this](DoEquipRemovePartsOutput&) { ++done; }, No());
+        www->DoEquipRemoveParts(
+            part, piece, [this](DoEquipRemovePartsOutput&) { ++done; }, No());
         Ends(1, 0);
     }
 
@@ -185,12 +197,14 @@ TEST_F(CaptainsLifeTest, EquipmentIsMadeFittedAndBought) {
     EXPECT_FALSE(offers.empty());
     for (const Shared<CSpecialShopItem>& offer : offers) {
         www->DoBuySpecialShop(offer->id_special_shop, Paid<DoBuySpecialShopOupput>([&](DoBuySpecialShopOupput& reply) {
-            player->AddMyItem(reply.arr_my_item, true);
-        }), No());
+                                  player->AddMyItem(reply.arr_my_item, true);
+                              }),
+                              No());
         Ends(1, 0);
     }
 
-    www->DoGetAdRwd(100, 100, 1, 1, 1, Paid<DoGetAdRwdOutput>([&](DoGetAdRwdOutput& reply) { player->AddMyItem(*reply.arr_item); }), No());
+    www->DoGetAdRwd(100, 100, 1, 1, 1,
+                    Paid<DoGetAdRwdOutput>([&](DoGetAdRwdOutput& reply) { player->AddMyItem(*reply.arr_item); }), No());
     Ends(1, 0);
 }
 

@@ -88,7 +88,8 @@ TEST_F(HomeTest, AGaugeWithoutAMaximumIsEmpty) {
     main.ShowGageInfoAnotherShip(Make<ShipData>());
     stocks.maxfood = stocks.maxiron = stocks.lastfood = stocks.lastiron = 0;
     Frames(200);  // the numbers count down
-    for (const Ref<Image>& bar : {main.imgLevel, main.m_img_hp, main.m_img_sp, main.m_img_ap, stocks.m_img_foodfill, stocks.m_img_ironfill})
+    for (const Ref<Image>& bar :
+         {main.imgLevel, main.m_img_hp, main.m_img_sp, main.m_img_ap, stocks.m_img_foodfill, stocks.m_img_ironfill})
         EXPECT_EQ(bar->fill, 0) << bar->object->name;
 }
 
@@ -100,14 +101,16 @@ TEST_F(HomeTest, NamesOfPlayersStandAsTheyWereTyped) {
     game->uiOption->LoginBtnsSetting();
     popups->OpenAccountConnect(3, name, {}, {}, {});
     const PopAccountConnect& accounts = *popups->popAcctounconnect;
-    for (const Ref<Label>& label : {game->uiMain->mTxtName, game->uiPoptitle->txtName, game->uiPoptitle->txtGuild, game->uiOption->txtMail,
-                                    accounts.txtNowAccInfo, accounts.txtOldAccInfo})
-        EXPECT_NE(std::string(label->text).find(written), std::string::npos) << label->object->name << ": " << std::string(label->text);
+    for (const Ref<Label>& label : {game->uiMain->mTxtName, game->uiPoptitle->txtName, game->uiPoptitle->txtGuild,
+                                    game->uiOption->txtMail, accounts.txtNowAccInfo, accounts.txtOldAccInfo})
+        EXPECT_NE(std::string(label->text).find(written), std::string::npos)
+            << label->object->name << ": " << std::string(label->text);
 }
 
 // The server may know more than the tables of this phone.
 TEST_F(HomeTest, MissingRowsHoldNothingUp) {
-    www->dicLUTEvent.Clear(), www->dicLUTBlackBox.Clear(), www->dicLUTBlackBoxGoal.Clear(), www->dicLUTModal.Clear(), www->dicLUTDialog.Clear();
+    www->dicLUTEvent.Clear(), www->dicLUTBlackBox.Clear(), www->dicLUTBlackBoxGoal.Clear(), www->dicLUTModal.Clear(),
+        www->dicLUTDialog.Clear();
     const int before = server.Calls("sc_sub_home.php"), faults = Log::Errors();
     www->ReqHomeOne([this](ReqHomeOneOutput& reply) { game->ReceivedHome(reply); });
     Settle();
@@ -139,8 +142,11 @@ TEST_F(HomeTest, ALegendShowsItselfInPlaceOfThePlayersShip) {
 
 TEST_F(HomeTest, AScaffoldStandsAroundWhatIsBuiltAsLongAsTheShipIsSeen) {
     const List<Ref<PartsController>>& parts = PartsManager::instance()->myShip->listParts;
-    const auto scaffolds = [&parts] { return std::ranges::count_if(parts, [](const auto& part) { return bool(part->constructToolParent); }); };
-    const auto built = std::ranges::count_if(parts, [](const auto& part) { return part->dataParts->IsBuildAndUpgrade(); });
+    const auto scaffolds = [&parts] {
+        return std::ranges::count_if(parts, [](const auto& part) { return bool(part->constructToolParent); });
+    };
+    const auto built =
+        std::ranges::count_if(parts, [](const auto& part) { return part->dataParts->IsBuildAndUpgrade(); });
     EXPECT_GT(built, 0);
     EXPECT_EQ(scaffolds(), built);
     game->ShowMyShip(false);
@@ -156,7 +162,8 @@ TEST_F(HomeTest, AListThatIsDraggedBeyondItsEdgeLeavesTheShipWhereItIs) {
     const Vec3 before = Camera::Main()->object->Position();
     const Vec2 middle = list->object->rect->ToScreen(list->object->rect->Own().Centre());
     Input::Feed({0, middle, {0, 0}, Touch::Phase::Began}), App::Frame();
-    for (int step = 1; step < 30; ++step) Input::Feed({0, middle + Vec2(step * 8), {8, 8}, Touch::Phase::Moved}), App::Frame();
+    for (int step = 1; step < 30; ++step)
+        Input::Feed({0, middle + Vec2(step * 8), {8, 8}, Touch::Phase::Moved}), App::Frame();
     EXPECT_FALSE(Input::OverWidget(Input::PointerPosition()));
     EXPECT_EQ(Camera::Main()->object->Position(), before);
 }

@@ -122,7 +122,8 @@ TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
 TEST_F(OwnershipTest, WhatWasBuiltStandsAtItsNewLevelOnceTheServerAgrees) {
     const auto worked = [this] {
         const auto& parts = ships.myShip->listParts;
-        const auto found = std::ranges::find_if(parts, [](const auto& part) { return part->dataParts->IsBuildAndUpgrade(); });
+        const auto found =
+            std::ranges::find_if(parts, [](const auto& part) { return part->dataParts->IsBuildAndUpgrade(); });
         return found == parts.end() ? Ref<PartsController>() : *found;
     };
     const int id = worked()->dataParts->id_parts, level = worked()->dataParts->level;
@@ -149,9 +150,8 @@ TEST_F(OwnershipTest, WhatWasBuiltStandsAtItsNewLevelOnceTheServerAgrees) {
     EXPECT_FALSE(part->constructToolParent);
     EXPECT_EQ(ships.myShip->listParts.size(), count);
     EXPECT_NE(popups->IsShowPop(), 0);
-    server.Arrange([&](Captain& captain) {
-        EXPECT_EQ(std::ranges::find(captain.parts, id, &OwnPart::id)->level, level + 1);
-    });
+    server.Arrange(
+        [&](Captain& captain) { EXPECT_EQ(std::ranges::find(captain.parts, id, &OwnPart::id)->level, level + 1); });
 }
 
 TEST_F(OwnershipTest, QueuesGoOnWhileNobodyLooks) {

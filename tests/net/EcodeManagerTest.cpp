@@ -51,8 +51,10 @@ TEST_F(EcodeManagerTest, EveryReasonHasItsNextStep) {
         for (const bool tutorial : {true, false}) {
             asked.clear();
             PublicVar::tutoIdx = tutorial ? 5 : -1;
-            EcodeManager::instance()->EcodeMsg(refusal.ecode, refusal.detail, "", refusal.market, {}, [&] { asked += "again "; });
-            EXPECT_EQ(asked, tutorial ? refusal.during : refusal.after) << refusal.ecode << " " << refusal.detail << refusal.market;
+            EcodeManager::instance()->EcodeMsg(refusal.ecode, refusal.detail, "", refusal.market, {},
+                                               [&] { asked += "again "; });
+            EXPECT_EQ(asked, tutorial ? refusal.during : refusal.after)
+                << refusal.ecode << " " << refusal.detail << refusal.market;
         }
 }
 

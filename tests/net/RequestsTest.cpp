@@ -34,7 +34,9 @@ protected:
     void Ask(Departure<ProbeOutput> departure = {}) {
         steps.clear();
         const Reply<ProbeOutput> done = [this](ProbeOutput&) { steps += "done "; };
-        Probe::Post("do_probe.php", {}, done, [this](const DefaultMsg& reply) { steps += Concat("refused", reply.ecode, " "); }, departure);
+        Probe::Post(
+            "do_probe.php", {}, done, [this](const DefaultMsg& reply) { steps += Concat("refused", reply.ecode, " "); },
+            departure);
     }
     std::string steps;
 };
@@ -46,8 +48,11 @@ TEST_F(RequestsTest, TheServerGetsTheExactBytes) {
     Arrive();
     www->POST2({"do_probe.php", {}});
     Arrive();
-    EXPECT_EQ(peer.Asked("do_probe.php"), (std::vector<std::string>{
-        R"({"skey":"KEY","app_version":1162,"app_os":1,"is_uranium":1,"nothing":"null","empty":"","name":"\uAC00\u003C"})", "null"}));
+    EXPECT_EQ(
+        peer.Asked("do_probe.php"),
+        (std::vector<std::string>{
+            R"({"skey":"KEY","app_version":1162,"app_os":1,"is_uranium":1,"nothing":"null","empty":"","name":"\uAC00\u003C"})",
+            "null"}));
 }
 
 TEST_F(RequestsTest, EveryoneHearsOfAReplyInTurn) {
@@ -118,7 +123,8 @@ TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {
     int heard = 0, lost = 0;
     const Reply<ProbeOutput> done = [&](ProbeOutput&) { ++heard; };
     PublicFunc::instance()->bBattleIng = true;
-    for (const char* script : {"do_result_pvp.php", "db_lut_ad.php", "sc_home.php", "do_ses_check.php", "sc_chat.php"}) {
+    for (const char* script :
+         {"do_result_pvp.php", "db_lut_ad.php", "sc_home.php", "do_ses_check.php", "sc_chat.php"}) {
         peer.Says(script, R"({"rst":1})");
         Probe::Post(script, {}, done, [&](const DefaultMsg&) { ++lost; });
     }

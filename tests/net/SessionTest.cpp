@@ -44,7 +44,9 @@ TEST_F(SessionTest, OnlyChangedTablesAreFetched) {
     EXPECT_EQ(heard, std::pair(33, 33));
     EXPECT_EQ(peer.Asked(StaticTables::url_db_lut[3]), std::vector<std::string>{"null"});
     EXPECT_TRUE(www->GetLUTAtkParts(501, 1));
-    EXPECT_NE(Last("do_version_and_lut_check.php").find(R"("is_dev":0,"md5_0":"d41d8cd98f00b204e9800998ecf8427e","md5_1":)"), std::string::npos);
+    EXPECT_NE(
+        Last("do_version_and_lut_check.php").find(R"("is_dev":0,"md5_0":"d41d8cd98f00b204e9800998ecf8427e","md5_1":)"),
+        std::string::npos);
 
     www->dicLUTItem.Clear();
     check("");
@@ -84,7 +86,8 @@ TEST_F(SessionTest, AVersionThatCannotBeReadIsAskedForAgain) {
 TEST_F(SessionTest, NewTextsFollowTheGamesOwn) {
     Documents::Write("VERSION", "1162@4@\n1161@1@\n0@0@\n");
     Documents::Write("EN", "STRKEY#OK @ OK@\n");
-    peer.Says("sc_translate.php", R"({"rst":1,"version":9,"arr_translate":[{"key":"STRKEY#NEW","value":["c","d","two\nlines"]}]})");
+    peer.Says("sc_translate.php",
+              R"({"rst":1,"version":9,"arr_translate":[{"key":"STRKEY#NEW","value":["c","d","two\nlines"]}]})");
     bool done = false;
     www->CheckReqTranslate([&] { done = true; });
     Arrive();
@@ -111,21 +114,25 @@ TEST_F(SessionTest, TheShipStandsBeforeTheLoginIsTold) {
     EXPECT_FALSE(www->nx_basic);
     EXPECT_EQ(www->skey, "NEW");
     EXPECT_EQ(www->GetUserName(), "Ada");
-    EXPECT_EQ(Last("do_login.php"), Concat(R"({"login_type":100,"input_id":"","push_token":"TOKEN","app_version":1162,"app_os":1,"language_code":)",
-                                           PublicFunc::instance()->GetLanguage(), R"(,"uuid":""})"));
+    EXPECT_EQ(
+        Last("do_login.php"),
+        Concat(R"({"login_type":100,"input_id":"","push_token":"TOKEN","app_version":1162,"app_os":1,"language_code":)",
+               PublicFunc::instance()->GetLanguage(), R"(,"uuid":""})"));
     peer.SaysRaw("sc_parts.php", "", 500);
     logIn();
     EXPECT_EQ(parts, -2);
     EXPECT_NE(Last("do_login.php").find(R"("input_id":"guest")"), std::string::npos);
     Settings::Get().log_requests = false;
     for (const std::string& line : logged)
-        for (const char* secret : {"NEW", "TOKEN", "guest", "1007"}) EXPECT_EQ(line.find(secret), std::string::npos) << line;
+        for (const char* secret : {"NEW", "TOKEN", "guest", "1007"})
+            EXPECT_EQ(line.find(secret), std::string::npos) << line;
 }
 
 TEST_F(SessionTest, TheBasicRecordIsCompletedAndCountsDown) {
     double now = 1e9;
     Clock::ReplaceWall([&] { return now; });
-    peer.Says("sc_basic.php", R"({"rst":1,"arr_basic":{"id_painting":650,"max_guild_personnel":35,"worldquest_time":5,"dt_reset":-3600,
+    peer.Says("sc_basic.php",
+              R"({"rst":1,"arr_basic":{"id_painting":650,"max_guild_personnel":35,"worldquest_time":5,"dt_reset":-3600,
         "arr_item":[{"id_item":3,"id_lut_item":1,"item_num":2}],"arr_equip_slot_unlock":[{"id_slot_num":2,"need_lv":4}]},
         "arr_pd_itct":[{"pd_index":2},{"pd_index":1}],"arr_pd_itct_queue":[{"queue_index":1}]})");
     peer.Says("sc_formation_new.php", R"({"rst":1,"arr_formation":[{"index_formation":1}]})");
@@ -154,7 +161,9 @@ TEST_F(SessionTest, TheBasicRecordIsCompletedAndCountsDown) {
 TEST_F(SessionTest, TheHomeScreensListsComePacked) {
     peer.Says("sc_home.php", R"({"rst":1,"arr_home":{"tutorial_step":-1},"ret_event":"501_12_0@502_x_3",
         "ret_black_box":"41_3_1007_7200_0_0_0_12%41%1#13%41%0@42_4_1007_0_1_0_0_"})");
-    peer.Says("sc_sub_home.php", R"({"rst":1,"my_tier":3,"medal":120,"ret_colony_mail":"12_Vega_1_300@13_Mira","ret_home_notice":"1_0_0_1_0_15@16"})");
+    peer.Says(
+        "sc_sub_home.php",
+        R"({"rst":1,"my_tier":3,"medal":120,"ret_colony_mail":"12_Vega_1_300@13_Mira","ret_home_notice":"1_0_0_1_0_15@16"})");
     ReqHomeOneOutput home;
     ReqSubHomeOutput sub;
     www->ReqHomeOne([&](ReqHomeOneOutput& reply) { home = reply; });

@@ -9,7 +9,8 @@ namespace {
 using T = StaticTables;
 
 TEST(StaticTables, RefusesADamagedTableWhole) {
-    const std::string item = "7_NAME_DESC_2_1_1_50_1_20_0", days = "1_1_0_0_0_0_0_0", gear = "1_1008_3_0_1_2_3_4_5_6_7_8";
+    const std::string item = "7_NAME_DESC_2_1_1_50_1_20_0", days = "1_1_0_0_0_0_0_0",
+                      gear = "1_1008_3_0_1_2_3_4_5_6_7_8";
     const struct {
         int table;
         std::string good, bad;

@@ -71,7 +71,9 @@ TEST_F(DrawerTest, RewardsStandAboveNoticesAndNoticesAboveGoals) {
     drawer->ResetModalPopScrollView();
     Frames(1);
     const Ref<Modalpop> card = drawer->listModalPop[0];
-    EXPECT_EQ(card->rectMove->ToScreen(card->rectMove->Own().Centre()), card->rectT->ToScreen(card->rectT->Own().Centre())) << "filled anew with the same";
+    EXPECT_EQ(card->rectMove->ToScreen(card->rectMove->Own().Centre()),
+              card->rectT->ToScreen(card->rectT->Own().Centre()))
+        << "filled anew with the same";
 
     // What was one card's content does not stay on it.
     drawer->SetModalPopScrollViewServerOnly({});

@@ -129,7 +129,8 @@ TEST_F(CatalogueTest, RefusalsWithWordsOfTheirOwn) {
     for (const auto& [ecode, text] : names) {
         heard.clear();
         peer.Says("do_nickname_change.php", Concat(R"({"rst":0,"msg":"Not today","ecode":)", ecode, "}"));
-        www->DoNicknameChange("Ada", [&](BaseOutput& reply) { heard += Concat("done", reply.ecode); }, Refuse());
+        www->DoNicknameChange(
+            "Ada", [&](BaseOutput& reply) { heard += Concat("done", reply.ecode); }, Refuse());
         Arrive();
         EXPECT_EQ(popups->basePopup->questionText->text, text);
         EXPECT_EQ(heard, "refused ");

@@ -23,8 +23,10 @@ namespace {
 class Resources : public WorldTest {
 protected:
     Resources() {
-        Documents::Write("EN", "a heading\nSTRKEY#A @ old@\nSTRKEY#A @ Hello@\nSTRKEY#TWO#LINES @ a\\nb@\n"
-                               "STRKEY#DESTROY#OBJECT @ Destroy {0}@\nSTRKEY#ME @ I am [user]@\nSTRKEY#CROWN @ [legendparts]!@\n");
+        Documents::Write(
+            "EN",
+            "a heading\nSTRKEY#A @ old@\nSTRKEY#A @ Hello@\nSTRKEY#TWO#LINES @ a\\nb@\n"
+            "STRKEY#DESTROY#OBJECT @ Destroy {0}@\nSTRKEY#ME @ I am [user]@\nSTRKEY#CROWN @ [legendparts]!@\n");
         res->InitLocal();
     }
     ~Resources() override { Documents::Delete("EN"); }
@@ -167,7 +169,8 @@ TEST_F(Resources, DevelopersTablesFillRowsOfTheirKind) {
     const Ref<WWWServer> server = WWWServer::instance();
     ASSERT_TRUE(server->GetLutData(TableText(StaticTables::e_lut_missile), StaticTables::e_lut_missile));
     const std::string rest = "\t1\t2\t3\t4\t5\t6\t7\t8\t0.5\t10\t11\t";
-    res->ReceivedGoogleData("미사일", "kind\tname\tlevel\n1\tgun\t1\t2.5\t1,200" + rest + "-\n\t\t2\t9\t9" + rest + "9\n");
+    res->ReceivedGoogleData("미사일",
+                            "kind\tname\tlevel\n1\tgun\t1\t2.5\t1,200" + rest + "-\n\t\t2\t9\t9" + rest + "9\n");
     EXPECT_EQ(server->GetLUTMissile(1, 1)->atk_dmg, 1200);
     EXPECT_FLOAT_EQ(server->GetLUTMissile(1, 1)->speed, 2.5f);
     EXPECT_EQ(server->GetLUTMissile(1, 1)->min_dmg, 0);
@@ -222,7 +225,8 @@ TEST_F(Resources, EveryPictureThatIsLookedUpIsDrawn) {
     for (int i = 1; i <= 8; ++i) need(res->GetRaidBuffIcon(i), "strength of a raid ", i);
     for (int i = 1; i <= 7; ++i) need(res->GetCrewTypeIcon(i), "crew ", i);
     for (int i = 0; i <= 4; ++i) need(res->GetSkillIcon(i), "skill ", i);
-    for (int i = 1; i <= 4; ++i) need(res->GetSmallSkillIcon(600 + i), "small skill ", i), need(res->GetEquipRank(i), "rank ", i);
+    for (int i = 1; i <= 4; ++i)
+        need(res->GetSmallSkillIcon(600 + i), "small skill ", i), need(res->GetEquipRank(i), "rank ", i);
     for (int i = 1; i <= 3; ++i) need(res->GetEquipKind(i), "kind of equipment ", i);
     for (int i = 1; i <= 15; ++i) need(res->GetDialogItemIcon(i), "item of a dialogue ", i);
     for (int look = 1; look <= 10; ++look) {
@@ -231,13 +235,17 @@ TEST_F(Resources, EveryPictureThatIsLookedUpIsDrawn) {
         for (const Sprite* layer : {first, second, third}) need(layer, "command centre on the map ", look);
     }
     needAll(res->GetFlags(), "flag");
-    needAll(res->spriteResIcon, "resource"), needAll(res->spriteResShopIcon, "goods"), needAll(res->spriteNpcBig, "person");
+    needAll(res->spriteResIcon, "resource"), needAll(res->spriteResShopIcon, "goods"),
+        needAll(res->spriteNpcBig, "person");
     needAll(res->spriteNpcFace, "face"), needAll(res->spriteNpcProfile, "profile"), needAll(res->spriteRumor, "rumour");
-    needAll(res->effNum, "digit"), needAll(res->spriteEmblem, "league"), needAll(res->spriteEmblemBadge, "level of a league");
-    needAll(res->spriteTxtEmblem, "name of a league"), needAll(res->spriteGuildEmblem, "guild"), needAll(res->spriteGuildPosition, "position");
+    needAll(res->effNum, "digit"), needAll(res->spriteEmblem, "league"),
+        needAll(res->spriteEmblemBadge, "level of a league");
+    needAll(res->spriteTxtEmblem, "name of a league"), needAll(res->spriteGuildEmblem, "guild"),
+        needAll(res->spriteGuildPosition, "position");
 
     for (const char* folder : {"src", "assets"})
-        for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder().parent_path() / folder)) {
+        for (const auto& file :
+             std::filesystem::recursive_directory_iterator(Assets::Folder().parent_path() / folder)) {
             if (!std::set<std::string>{".cpp", ".h", ".xml"}.contains(file.path().extension())) continue;
             const std::string text = Files::Read(file.path()).value_or("");
             for (const char* word : {"GetSprite(", "Sprites::Find(", " sprite=", " head="})

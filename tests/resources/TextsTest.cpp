@@ -17,8 +17,8 @@ using Texts = std::map<std::string, std::string>;
 
 const std::vector<std::string> languages = {"EN", "CN", "DE", "FR", "JP", "KR", "PO", "RU", "TH"};
 
-// Every line is a heading or a whole text: a key, " @ ", the words, "@". The server's additions have the same form, so no
-// text may hold that sign.
+// Every line is a heading or a whole text: a key, " @ ", the words, "@". The server's additions have the same form, so
+// no text may hold that sign.
 Texts Read(const std::string& language) {
     Texts texts;
     std::istringstream lines(Assets::Read("Txt/" + language).value_or(""));
@@ -75,7 +75,8 @@ TEST(Texts, EveryLanguageSaysTheSame) {
             if (text == texts.end()) ADD_FAILURE() << language << " lacks " << key;
             else EXPECT_EQ(PlacesOf(text->second), PlacesOf(english)) << language << ": " << key;
         }
-        for (const auto& [key, text] : texts) EXPECT_TRUE(English().contains(key)) << key << " stands only in " << language;
+        for (const auto& [key, text] : texts)
+            EXPECT_TRUE(English().contains(key)) << key << " stands only in " << language;
     }
 }
 

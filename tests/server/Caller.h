@@ -16,7 +16,8 @@ protected:
     void SetUp() override { ASSERT_TRUE(server.Start()); }
 
     // The body as it came; nothing when the connection broke.
-    std::optional<std::string> Post(const std::string& script, const std::string& json, const char* type = "application/x-www-form-urlencoded") {
+    std::optional<std::string> Post(const std::string& script, const std::string& json,
+                                    const char* type = "application/x-www-form-urlencoded") {
         const std::string address = server.Address();
         httplib::Client client(address.substr(0, address.find("/nx/")));
         const httplib::Params form = {{"p", Envelope::EncryptString(json)}};
@@ -34,7 +35,9 @@ protected:
         EXPECT_TRUE(json) << script;
         return json.value_or("");
     }
-    JsonValue Ask(const std::string& script, const JsonObject& fields = {}) { return JsonValue::Parse(Text(script, fields)); }
+    JsonValue Ask(const std::string& script, const JsonObject& fields = {}) {
+        return JsonValue::Parse(Text(script, fields));
+    }
     // The same, and the server must agree.
     JsonValue Do(const std::string& script, const JsonObject& fields = {}) {
         const JsonValue reply = Ask(script, fields);

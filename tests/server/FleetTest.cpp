@@ -18,7 +18,9 @@ void ExpectSound(const List<Shared<Parts>>& ship, const std::string& name) {
         const PartFamily& family = *FindPartFamily(part->kind_parts);
         for (int x = 0; x < family.width; ++x)
             for (int y = 0; y < family.height; ++y)
-                ASSERT_TRUE(cells.try_emplace({part->x - family.width / 2 + x, part->y - family.height / 2 + y}, part->id_parts).second)
+                ASSERT_TRUE(
+                    cells.try_emplace({part->x - family.width / 2 + x, part->y - family.height / 2 + y}, part->id_parts)
+                        .second)
                     << name << ": part " << part->kind_parts << " lies on another";
     }
     std::vector<std::pair<int, int>> reached = {cells.begin()->first};
@@ -47,7 +49,8 @@ TEST(Fleet, HoldsTogether) {
         ExpectSound(TellShip(captain), advanced ? "flagship" : "first ship");
         EXPECT_LE(Population(captain, false), Numbers().GetLUTCCParts(1, CentreLevel(captain))->max_population_parts);
         for (const OwnPart& part : captain.parts)
-            EXPECT_LE(CountOfKind(captain, part.kind), Numbers().GetLutPartsNumLimit(part.kind, CentreLevel(captain))) << part.kind;
+            EXPECT_LE(CountOfKind(captain, part.kind), Numbers().GetLutPartsNumLimit(part.kind, CentreLevel(captain)))
+                << part.kind;
     }
 }
 

@@ -27,7 +27,8 @@ TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
     EXPECT_EQ(JsonValue::Parse(*Envelope::DecryptString(*version))["version"].AsInt(), PublicVar::APP_VERSION);
 
     JsonObject known;
-    for (int i = 0; i < StaticTables::TableCount; ++i) known.Add("md5_" + std::to_string(i), Crypto::Hex(Crypto::Md5("")));
+    for (int i = 0; i < StaticTables::TableCount; ++i)
+        known.Add("md5_" + std::to_string(i), Crypto::Hex(Crypto::Md5("")));
     const std::string changed = Do("do_version_and_lut_check.php", known)["md5_change_idx"].AsText();
     EXPECT_EQ(changed.substr(0, 6), "0_1_2_");
     EXPECT_EQ(changed.substr(changed.size() - 5), "32_33");
@@ -242,8 +243,10 @@ TEST_F(ServerTest, TellsTheStoryStepByStep) {
     ASSERT_EQ(Me().missions.Count(), 1) << "told twice, done once";
     const Mission mission = Me().missions[0];
     const auto count = [&](int goal, int value) {
-        return Do("do_black_box_check.php", {{"id_black_box", mission.id}, {"id_lut_black_box", mission.row},
-                                             {"id_lut_black_box_goal", goal}, {"value_1", value}});
+        return Do("do_black_box_check.php", {{"id_black_box", mission.id},
+                                             {"id_lut_black_box", mission.row},
+                                             {"id_lut_black_box_goal", goal},
+                                             {"value_1", value}});
     };
     count(2, 2);
     EXPECT_EQ(Ask("do_black_box_get_rwd.php", {{"id_black_box", mission.id}})["rst"].AsInt(), 0);
@@ -273,7 +276,8 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     const JsonValue parts = Do("sc_raid_monster.php", wave)["arr_parts"];
     std::string broken = "[";
     for (int i = 0; i < parts.Count(); ++i)
-        broken += (i ? "," : "") + std::string(R"({"id_parts":)") + parts[i]["id_parts"].AsText() + R"(,"damaged":1e9,"sp_damaged":0})";
+        broken += (i ? "," : "") + std::string(R"({"id_parts":)") + parts[i]["id_parts"].AsText() +
+                  R"(,"damaged":1e9,"sp_damaged":0})";
     const int battle = Do("do_raid_monster.php", wave)["id_battle"].AsInt();
     const JsonObject result = {{"id_wave", 1}, {"id_battle", battle}, {"raid_broken_parts", broken + "]"}, {"tot_damaged", 100}};
     EXPECT_EQ(Do("do_raid_monster_end.php", result)["rank"].AsInt(), 1);
@@ -310,7 +314,8 @@ TEST_F(LargeShip, IsServedByEveryScript) {
     };
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
     const JsonObject onGun = {{"id_item", equipment}, {"id_parts", kind(506)}, {"index_order", 1}};
-    const JsonValue special = Do("sc_shop_special.php")["arrSpecialShop"][0], collected = Do("sc_shop_collector.php")["arr_collector"][0];
+    const JsonValue special = Do("sc_shop_special.php")["arrSpecialShop"][0],
+                    collected = Do("sc_shop_collector.php")["arr_collector"][0];
     const std::vector<std::pair<const char*, JsonObject>> calls = {
         {"do_parts_upgrade.php", {{"id_parts", kind(506)}}},
         {"do_parts_upgrade_cancel.php", {{"id_parts", kind(506)}}},
@@ -404,13 +409,15 @@ TEST_F(LargeShip, IsServedByEveryScript) {
     EXPECT_EQ(Ask("sc_chat.php", {{"id_sector", 0}, {"id_chat", said["id_chat_last"].AsInt()}})["arr_chat"].Count(), 0);
 }
 
-// What the server's own sources put in quotes, the names of its scripts and of all the fields that it asks for among them.
+// What the server's own sources put in quotes, the names of its scripts and of all the fields that it asks for among
+// them.
 std::set<std::string> QuotedWords() {
     std::set<std::string> words;
     for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder().parent_path() / "server")) {
         std::istringstream text(Files::Read(file.path()).value_or(""));
         for (std::string code, word; std::getline(text, code, '"') && std::getline(text, word, '"');)
-            if (word.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_.") == std::string::npos) words.insert(word);
+            if (word.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_.") == std::string::npos)
+                words.insert(word);
     }
     return words;
 }
@@ -424,10 +431,12 @@ TEST_F(LargeShip, SurvivesWhateverIsSentAndGivesNothingForIt) {
         if (word.ends_with("_") || word.ends_with("_40"))
             for (const char* number : {"0", "1", "401"}) fields.insert(word + number);
     }
-    for (const char* answered : {"skey", "do_login.php", "do_guild_dissolution.php"}) fields.erase(answered), scripts.erase(answered);
+    for (const char* answered : {"skey", "do_login.php", "do_guild_dissolution.php"})
+        fields.erase(answered), scripts.erase(answered);
     const auto wealth = [this] {
         const Captain me = Me();
-        return std::array<int64_t, 6>{me.stocks.food, me.stocks.iron, me.stocks.core, me.stocks.uranium, me.medals, me.craft1 + me.craft2 + me.craft3};
+        return std::array<int64_t, 6>{me.stocks.food,    me.stocks.iron, me.stocks.core,
+                                      me.stocks.uranium, me.medals,      me.craft1 + me.craft2 + me.craft3};
     };
     const auto send = [&](const char* value, const JsonObject& sound) {
         JsonObject known = sound;
@@ -439,18 +448,22 @@ TEST_F(LargeShip, SurvivesWhateverIsSentAndGivesNothingForIt) {
             server.Arrange([](Captain& captain) { captain.stocks = {100'000, 100'000, 1'000, 1'000}; });
             const auto before = wealth();
             const JsonValue reply = JsonValue::Parse(server.Answer(script, body + "}"));
-            EXPECT_TRUE(reply.IsObject() && reply["ecode_detail"].AsInt() != 99'999) << script << " stumbles over " << value;
+            EXPECT_TRUE(reply.IsObject() && reply["ecode_detail"].AsInt() != 99'999)
+                << script << " stumbles over " << value;
             for (size_t i = 0; i < before.size() && *value == '-' && sound.Size() == 0; ++i)
                 EXPECT_LE(wealth()[i], before[i]) << script << " gives something for " << value;
         }
     };
-    const int enemy = Do("sc_sector_new.php")["arr_npc"][0]["id_object"].AsInt(), gun = FirstOfKind(*std::make_unique<Captain>(Me()), 506)->id;
-    for (const char* value : {"null", "\"\"", "\"x_@\"", "{}", "[null]", "\"[null,{}]\"", "-1", "-2147483648", "2147483647", "-1e300", "1e300", "\"1e999\""}) {
+    const int enemy = Do("sc_sector_new.php")["arr_npc"][0]["id_object"].AsInt(),
+              gun = FirstOfKind(*std::make_unique<Captain>(Me()), 506)->id;
+    for (const char* value : {"null", "\"\"", "\"x_@\"", "{}", "[null]", "\"[null,{}]\"", "-1", "-2147483648",
+                              "2147483647", "-1e300", "1e300", "\"1e999\""}) {
         send(value, {});
         send(value, {{"id_object", enemy}, {"id_parts", gun}, {"kind_itct", 1}, {"kind_parts", 504}, {"id_lut_item", 100}, {"id_wave", 1}});
     }
     Do("do_ses_check.php", {{"long", std::string(100'000, 'x')}});
-    for (const char* noRequest : {"", "null", "7", "{", "[[[["}) EXPECT_EQ(JsonValue::Parse(server.Answer("sc_basic.php", noRequest))["ecode_detail"].AsInt(), 1001);
+    for (const char* noRequest : {"", "null", "7", "{", "[[[["})
+        EXPECT_EQ(JsonValue::Parse(server.Answer("sc_basic.php", noRequest))["ecode_detail"].AsInt(), 1001);
     EXPECT_EQ(JsonValue::Parse(server.Answer("sc_basic.php", R"({"skey":")" + skey + "\"}"))["rst"].AsInt(), 1);
     Captain again;
     ASSERT_TRUE(FromJson(ToJson(Me()), again));

@@ -75,9 +75,12 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
             EXPECT_GE(level->hp, before->hp) << row << "is weaker than the level before";
             // Nothing may jump: three times the price and the time for each level of the command centre in between.
             const double most = std::pow(3, level->cc_level_limit - before->cc_level_limit);
-            for (const auto& [low, high] : {std::pair(before->upgrade_food, level->upgrade_food), {before->upgrade_iron, level->upgrade_iron},
-                                            {before->upgrade_core, level->upgrade_core}, {before->upgrade_sec, level->upgrade_sec}})
-                EXPECT_TRUE(low == 0 || (high >= low && high <= most * low)) << row << "jumps from " << low << " to " << high;
+            for (const auto& [low, high] : {std::pair(before->upgrade_food, level->upgrade_food),
+                                            {before->upgrade_iron, level->upgrade_iron},
+                                            {before->upgrade_core, level->upgrade_core},
+                                            {before->upgrade_sec, level->upgrade_sec}})
+                EXPECT_TRUE(low == 0 || (high >= low && high <= most * low))
+                    << row << "jumps from " << low << " to " << high;
         }
         const bool single = kind == 701 || !parts->is_open;
         EXPECT_GE(last, single ? 1 : 2) << Row("part", kind) << "cannot be raised";
@@ -86,7 +89,8 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
             << Row("part", kind) << "may not be owned";
     }
     for (const PartFamily& family : PartFamilies())
-        EXPECT_TRUE(t.GetLUTParts(family.kind) && t.GetGeneralParts(family.kind, 1)) << Row("part", family.kind) << "has no row";
+        EXPECT_TRUE(t.GetLUTParts(family.kind) && t.GetGeneralParts(family.kind, 1))
+            << Row("part", family.kind) << "has no row";
     for (const auto& [id, set] : t.dicLUTBpSet)
         for (int item : {set->id_lut_item_1, set->id_lut_item_2, set->id_lut_item_3, set->id_lut_item_4,
                          set->id_lut_item_5, set->id_lut_item_6})
@@ -108,14 +112,11 @@ TEST_F(Tables, NothingDividesByZero) {
                     row->skill_charge_time > 0 && row->skill_charge_num > 0)
             << RowText(*row);
     for (const auto& [key, row] : t.dicLUTItctPdParts)
-        EXPECT_TRUE(row->itct_pd_acc < 100 && row->itct_pd_num >= 1 && row->itct_pd_num <= 4)
-            << RowText(*row);
+        EXPECT_TRUE(row->itct_pd_acc < 100 && row->itct_pd_num >= 1 && row->itct_pd_num <= 4) << RowText(*row);
     for (const auto& [key, row] : t.dicLUTItct)
-        EXPECT_TRUE(row->atk_speed > 0 && row->move_speed > 0 && row->population_itct > 0)
-            << RowText(*row);
+        EXPECT_TRUE(row->atk_speed > 0 && row->move_speed > 0 && row->population_itct > 0) << RowText(*row);
     for (const auto& [level, row] : t.dicLUTSPT)
-        EXPECT_TRUE(row->max_repair_num <= 5 && (level == 1 || t.GetLUTSPT(level - 1)))
-            << RowText(*row);
+        EXPECT_TRUE(row->max_repair_num <= 5 && (level == 1 || t.GetLUTSPT(level - 1))) << RowText(*row);
 }
 
 TEST_F(Tables, EveryWeaponFires) {
@@ -130,12 +131,12 @@ TEST_F(Tables, EveryWeaponFires) {
             fires(row->missile_kind, row->missile_level, RowText(*row));
             EXPECT_TRUE(row->atk_target >= 1 && row->atk_target <= 3 && row->atk_first_target >= 1)
                 << RowText(*row) << "finds no target";
-            EXPECT_TRUE(row->missile_kind != Missile_parts_slow_hunter || row->atk_target == 1) << RowText(*row) << "can't hold a craft";
+            EXPECT_TRUE(row->missile_kind != Missile_parts_slow_hunter || row->atk_target == 1)
+                << RowText(*row) << "can't hold a craft";
         }
     for (const auto& [key, row] : t.dicLUTSkillParts)
         if (row->missile_kind) fires(row->missile_kind, row->level, RowText(*row));
-    for (const auto& [key, row] : t.dicLUTItct)
-        fires(row->missile_kind, row->level, RowText(*row));
+    for (const auto& [key, row] : t.dicLUTItct) fires(row->missile_kind, row->level, RowText(*row));
     for (int kind = 1; kind <= 4; ++kind)
         for (int level = 1; level <= 5; ++level)
             EXPECT_TRUE(t.GetLUTItct(kind, level)) << Row("craft", kind, "level", level);
@@ -144,22 +145,24 @@ TEST_F(Tables, EveryWeaponFires) {
     for (const auto& [key, row] : t.dicLUTItctStudyParts)
         EXPECT_TRUE(t.GetLUTItct(row->itct_pd_type, row->level)) << RowText(*row);
 
-    const std::set<int> atAim = {Missile_parts_cerberus, Missile_parts_energyball, Missile_parts_railgun, Missile_parts_wide_laser,
-                                 Missile_parts_slow_hunter, Missile_monster_needle},
-                        atTarget = {Missile_parts_spielban, Missile_skill_nuclear, Missile_parts_mini_laser, Missile_parts_laser,
-                                    Missile_monster_parasitic};
+    const std::set<int> atAim = {Missile_parts_cerberus,   Missile_parts_energyball,  Missile_parts_railgun,
+                                 Missile_parts_wide_laser, Missile_parts_slow_hunter, Missile_monster_needle},
+                        atTarget = {Missile_parts_spielban, Missile_skill_nuclear, Missile_parts_mini_laser,
+                                    Missile_parts_laser, Missile_monster_parasitic};
     for (const auto& [key, row] : t.dicLUTMissile) {
         const std::string name = Row("missile", row->kind_missile, "level", row->level);
         EXPECT_TRUE(!atAim.contains(row->kind_missile) || row->targeting_type == 2) << name << "never strikes";
         EXPECT_TRUE(!atTarget.contains(row->kind_missile) || row->targeting_type != 2) << name << "never strikes";
-        const bool eye = row->kind_missile == Missile_monster_eyeflash || row->kind_missile == Missile_monster_large_eyeflash;
+        const bool eye =
+            row->kind_missile == Missile_monster_eyeflash || row->kind_missile == Missile_monster_large_eyeflash;
         EXPECT_EQ(row->range_type == 3, eye) << name;
         EXPECT_TRUE(row->kind_missile != Missile_parts_energyball || row->range > 3) << name << "reaches nothing";
         EXPECT_TRUE(row->kind_missile != Missile_parts_slow_hunter ||
                     (row->range_type == 1 && row->time_md > 0 && row->atk_dmg - row->min_dmg >= row->time_md))
             << name;
         EXPECT_TRUE(row->kind_missile != Missile_monster_tentacle ||
-                    (row->is_sec_dmg == 1 && row->chain_count > 0 && row->laser_keep_sec / static_cast<float>(row->chain_count) > 0.5f))
+                    (row->is_sec_dmg == 1 && row->chain_count > 0 &&
+                     row->laser_keep_sec / static_cast<float>(row->chain_count) > 0.5f))
             << name;
         EXPECT_TRUE(row->kind_missile != Missile_parts_electronic || row->chain_count > 0) << name;
     }

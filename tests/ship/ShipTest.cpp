@@ -14,8 +14,8 @@
 #include "ship/TouchCameraControll.h"
 #include "tests/support/Game.h"
 
-// Ships of a few parts, as records. A command centre takes 8 x 4 cells from its place to the left and below, other parts
-// here 4 x 4.
+// Ships of a few parts, as records. A command centre takes 8 x 4 cells from its place to the left and below, other
+// parts here 4 x 4.
 class ShipTest : public GameTest {
 protected:
     ShipTest() : GameTest({.advanced = true}) {
@@ -63,8 +63,9 @@ TEST_F(ShipTest, TheShipStandsAsTheServerKeepsIt) {
 
 TEST_F(ShipTest, PowerGoesFromEdgeToEdge) {
     ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, PD_food, 10, 0),
-                           Part(4, PD_food, 14, 4),                              // touches the last one at a corner
-                           Part(5, PD_iron, -10, 0), Part(6, PD_iron, -7, 1)});  // lies on the centre, and passes power on
+                           Part(4, PD_food, 14, 4),  // touches the last one at a corner
+                           Part(5, PD_iron, -10, 0),
+                           Part(6, PD_iron, -7, 1)});  // lies on the centre, and passes power on
     EXPECT_EQ(WithoutPower(), (std::vector{4, 5, 6}));
     ships->DelPartsGridOnBatched(Built(2), *ships->myShip);
     EXPECT_EQ(WithoutPower(), (std::vector{2, 3, 4, 5, 6}));
@@ -103,14 +104,16 @@ TEST_F(ShipTest, AnEnemyLosesWhatNoCommandCentrePowersWhenThePlayersFight) {
     battle->battleType = 3;
     PublicFunc::instance()->bBattleIng = true;
     const auto shield = Part(5, DEF_all, 6, 12);
-    BuildEnemy({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, POWER_system, 20, 0), Part(4, PD_food, 16, 0), shield});
+    BuildEnemy({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, POWER_system, 20, 0),
+                Part(4, PD_food, 16, 0), shield});
     ShipData& enemy = *ships->enemyShip;
     enemy.totalAllTypeSp = 10'000;
     ships->RebuildBatchedGrid(enemy);
     ships->CheckPartsPowerOnBattle(enemy, true);
     std::vector<int> lost;
     for (const Ref<PartsController>& part : enemy.listParts)
-        if (part->eState == EPartsState::destroyed && !part->bConnectPowerWhenBattle) lost.push_back(part->dataParts->id_parts);
+        if (part->eState == EPartsState::destroyed && !part->bConnectPowerWhenBattle)
+            lost.push_back(part->dataParts->id_parts);
     EXPECT_EQ(lost, (std::vector{3, 4, 5}));
     EXPECT_EQ(enemy.totalAllTypeSp, 10'000 - ships->GetPartsController(5, enemy)->GetSP());
 }
@@ -167,7 +170,8 @@ TEST_F(ShipTest, AMonsterGrowsWithItsLevel) {
 }
 
 TEST_F(ShipTest, ALevelWithoutALookKeepsThatOfTheHighestBelow) {
-    const auto row = www->dicLUTItctPdParts[{IC_production, 15}] = Make<LUTItctPdParts>(*www->GetLUTItctPdParts(IC_production, 9));
+    const auto row = www->dicLUTItctPdParts[{IC_production, 15}] =
+        Make<LUTItctPdParts>(*www->GetLUTItctPdParts(IC_production, 9));
     row->level = 15;
     const auto factory = Part(1, IC_production, 0, 0);
     factory->level = 15;
@@ -220,7 +224,8 @@ TEST_F(ShipTest, FingersMoveTheViewWithinLimits) {
 
     const auto drag = [](Vec2 from, Vec2 to) {
         Input::Feed({1, from, {0, 0}, Touch::Phase::Began}), App::Frame();
-        for (int i = 1; i <= 10; ++i) Input::Feed({1, Lerp(from, to, static_cast<float>(i) / 10), {0, 0}, Touch::Phase::Moved}), App::Frame();
+        for (int i = 1; i <= 10; ++i)
+            Input::Feed({1, Lerp(from, to, static_cast<float>(i) / 10), {0, 0}, Touch::Phase::Moved}), App::Frame();
         Input::Feed({1, to, {0, 0}, Touch::Phase::Ended}), App::Frame();
     };
     Frames(2);  // all fingers are up

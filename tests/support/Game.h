@@ -39,9 +39,7 @@ protected:
         bool ready = false;
         www->VersionAndLutCheck([](int, int) {});
         Arrive();
-        www->ReqLogin(100, "", "", [&](ReqLoginOutput&) {
-            www->ReqBasic([&](ReqBasicOutput&) { ready = true; });
-        }, {});
+        www->ReqLogin(100, "", "", [&](ReqLoginOutput&) { www->ReqBasic([&](ReqBasicOutput&) { ready = true; }); }, {});
         Arrive();
         EXPECT_TRUE(ready);
     }

@@ -22,7 +22,9 @@ protected:
         Settle(120);
         game = GameManager::instance();
         popups = PopupManager::instance();
-        for (int most = 20; most > 0 && (popups->IsShowPop() != 0 || game->modalPopScrollView->IsOpenModalPopObject()); --most) Back();
+        for (int most = 20; most > 0 && (popups->IsShowPop() != 0 || game->modalPopScrollView->IsOpenModalPopObject());
+             --most)
+            Back();
     }
     void Settle(int frames = 60) {
         Arrive();

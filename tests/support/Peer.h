@@ -1,4 +1,5 @@
-// A server that says what a test tells it to, over loopback and in the game's own protocol, and keeps what it was asked.
+// A server that says what a test tells it to, over loopback and in the game's own protocol, and keeps what it was
+// asked.
 #pragma once
 
 #include <map>

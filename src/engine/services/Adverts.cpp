@@ -15,10 +15,8 @@ void DeskAdverts::Start(Network network, const std::string&, bool) { started[Ind
 void DeskAdverts::Load(Network network, const std::string& unit) {
     After(LoadSeconds, [this, network, unit] {
         loaded[Index(network)] = available[Index(network)];
-        if (loaded[Index(network)])
-            Tell({network, What::Loaded, unit});
-        else
-            Tell({network, What::FailedToLoad, unit, "no advert"});
+        if (loaded[Index(network)]) Tell({network, What::Loaded, unit});
+        else Tell({network, What::FailedToLoad, unit, "no advert"});
     });
 }
 

@@ -14,10 +14,10 @@ public:
     struct Event {
         Network network;
         What what;
-        std::string unit;                 // the advert's place
-        std::string text = {};            // a failure's message or the kind of the reward
-        double amount = 0;                // of the reward
-        Result result = Result::Finished; // of a closed advert
+        std::string unit;                  // the advert's place
+        std::string text = {};             // a failure's message or the kind of the reward
+        double amount = 0;                 // of the reward
+        Result result = Result::Finished;  // of a closed advert
     };
 
     std::function<void(const Event& event)> listener;

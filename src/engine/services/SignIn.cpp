@@ -51,10 +51,8 @@ SignIn::Result DeskSignIn::Account(Provider provider) const {
 void DeskSignIn::AskProfile(Provider provider, Done done) {
     After(0, [this, provider, done = std::move(done)] {
         Result result = Account(provider);
-        if (result.id.empty())
-            result.error = "not signed in";
-        else
-            result.raw = JsonObject{{"id", result.id}, {"name", result.name}, {"email", result.mail}}.ToJson();
+        if (result.id.empty()) result.error = "not signed in";
+        else result.raw = JsonObject{{"id", result.id}, {"name", result.name}, {"email", result.mail}}.ToJson();
         if (done) done(result);
     });
 }

@@ -136,8 +136,7 @@ struct LUTEquip {
     int value_2_5 = 0, value_2_6 = 0, value_2_7 = 0, value_2_8 = 0;
     int value_3_1 = 0, value_3_2 = 0, value_3_3 = 0, value_3_4 = 0;
     int value_3_5 = 0, value_3_6 = 0, value_3_7 = 0, value_3_8 = 0;
-    FIELDS(id_lut_equip, id_lut_item, kind_equip, kind_parts,
-           value_1_1, value_1_2, value_1_3, value_1_4, value_1_5, value_1_6, value_1_7, value_1_8,
-           value_2_1, value_2_2, value_2_3, value_2_4, value_2_5, value_2_6, value_2_7, value_2_8,
-           value_3_1, value_3_2, value_3_3, value_3_4, value_3_5, value_3_6, value_3_7, value_3_8)
+    FIELDS(id_lut_equip, id_lut_item, kind_equip, kind_parts, value_1_1, value_1_2, value_1_3, value_1_4, value_1_5,
+           value_1_6, value_1_7, value_1_8, value_2_1, value_2_2, value_2_3, value_2_4, value_2_5, value_2_6, value_2_7,
+           value_2_8, value_3_1, value_3_2, value_3_3, value_3_4, value_3_5, value_3_6, value_3_7, value_3_8)
 };

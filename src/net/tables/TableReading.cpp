@@ -33,9 +33,10 @@ float DefaultTickTime(int kind) {
 int DefaultDamageType(int kind) {
     constexpr int solid = 1, energy = 2;
     constexpr std::array ofEnergy = {
-        Missile_parts_accord, Missile_parts_spielban, Missile_ic_swordfish, Missile_ic_monster01, Missile_parts_mini_laser,
-        Missile_parts_laser, Missile_parts_energyball, Missile_parts_electronic, Missile_parts_wide_laser,
-        Missile_parts_slow_hunter, Missile_monster_eyeflash, Missile_monster_large_eyeflash, Missile_monster_spit};
+        Missile_parts_accord,     Missile_parts_spielban,    Missile_ic_swordfish,     Missile_ic_monster01,
+        Missile_parts_mini_laser, Missile_parts_laser,       Missile_parts_energyball, Missile_parts_electronic,
+        Missile_parts_wide_laser, Missile_parts_slow_hunter, Missile_monster_eyeflash, Missile_monster_large_eyeflash,
+        Missile_monster_spit};
     return std::ranges::count(ofEnergy, kind) > 0 ? energy : solid;
 }
 
@@ -51,9 +52,9 @@ void Prepare(Row& row) {
 
 template <class Row>
 bool Complete(Row& row, size_t count) {
-    constexpr bool builtAtOnce =
-        std::is_same_v<Row, LUTItctPdParts> || std::is_same_v<Row, LUTItctStrgParts> ||
-        std::is_same_v<Row, LUTItctStudyParts> || std::is_same_v<Row, LUTPdParts> || std::is_same_v<Row, LUTSkillParts>;
+    constexpr bool builtAtOnce = std::is_same_v<Row, LUTItctPdParts> || std::is_same_v<Row, LUTItctStrgParts> ||
+                                 std::is_same_v<Row, LUTItctStudyParts> || std::is_same_v<Row, LUTPdParts> ||
+                                 std::is_same_v<Row, LUTSkillParts>;
     if constexpr (builtAtOnce) {
         if (row.level < 2) row.upgrade_sec = 0;
     } else if constexpr (std::is_same_v<Row, LUTMissile>) {
@@ -76,13 +77,12 @@ public:
 
     // Reads a table whose rows are found by one field, or by two.
     template <class Row>
-    bool Into(OrderedMap<int, Shared<Row>> StaticTables::* dictionary, int Row::* id) {
-        return Fill<Row>(tables.*dictionary, [id](auto& rows, const Shared<Row>& row) {
-            return Add(rows, (*row).*id, row);
-        });
+    bool Into(OrderedMap<int, Shared<Row>> StaticTables::*dictionary, int Row::*id) {
+        return Fill<Row>(tables.*dictionary,
+                         [id](auto& rows, const Shared<Row>& row) { return Add(rows, (*row).*id, row); });
     }
     template <class Row>
-    bool Into(OrderedMap<Tuple<int, int>, Shared<Row>> StaticTables::* dictionary, int Row::* kind, int Row::* level) {
+    bool Into(OrderedMap<Tuple<int, int>, Shared<Row>> StaticTables::*dictionary, int Row::*kind, int Row::*level) {
         return Fill<Row>(tables.*dictionary, [kind, level](auto& rows, const Shared<Row>& row) {
             return Add(rows, Tuple{(*row).*kind, (*row).*level}, row);
         });
@@ -128,7 +128,8 @@ private:
             auto row = Make<Row>();
             Prepare(*row);
             size_t count = 0;
-            if (!TableRows::Of<Row>().Read(record, row.get(), count) || !Complete(*row, count)) return Fault(record, "unreadable");
+            if (!TableRows::Of<Row>().Read(record, row.get(), count) || !Complete(*row, count))
+                return Fault(record, "unreadable");
             if (!add(rows, row)) return Fault(record, "there already");
         }
         dictionary = std::move(rows);

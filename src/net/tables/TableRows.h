@@ -14,8 +14,8 @@ public:
         return rows;
     }
 
-    // Fills a row; false when a required column is missing or any doesn't read as its type. Optional ones that are missing
-    // keep the row's value. `count` tells how many fields the record had.
+    // Fills a row; false when a required column is missing or any doesn't read as its type. Optional ones that are
+    // missing keep the row's value. `count` tells how many fields the record had.
     bool Read(std::string_view record, void* row, size_t& count) const;
     // Appends the record to a text, without the "@" between records.
     void Write(const void* row, std::string& text) const;
