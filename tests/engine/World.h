@@ -9,6 +9,7 @@
 class WorldTest : public testing::Test {
 protected:
     WorldTest() {
+        App::Close();  // tests without a world of their own leave objects behind
         App::Open({.headless = true});
         before = Log::Replace([this](Log::Level, const std::string& line) { logged.push_back(line); });
     }

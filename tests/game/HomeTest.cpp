@@ -95,6 +95,7 @@ TEST_F(HomeTest, AGaugeWithoutAMaximumIsEmpty) {
 
 TEST_F(HomeTest, NamesOfPlayersStandAsTheyWereTyped) {
     const std::string name = "<size=90>Bo", written = Label::Escape(name);
+    PublicFunc::instance()->SetLoginType(static_cast<int>(ELoginType::guest));
     www->user_name = name;
     game->uiMain->SetProfileName("");
     game->uiPoptitle->SetTitle(name, name, 1, 1);

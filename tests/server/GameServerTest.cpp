@@ -404,7 +404,9 @@ TEST_F(LargeShip, IsServedByEveryScript) {
     for (const char* counted : {"food_num", "iron_num", "core_num", "uranium_num"})
         EXPECT_GE(Do("sc_basic.php")["arr_basic"][counted].AsLong(), 0) << counted;
 
-    const JsonValue said = Ask("do_chat.php", {{"id_sector", 0}, {"user_name", "Me"}, {"msg", "Hello?"}});
+    const int heard = Ask("sc_chat.php", {{"id_sector", 0}, {"id_chat", 0}})["id_chat_last"].AsInt();
+    const JsonValue said =
+        Ask("do_chat.php", {{"id_sector", 0}, {"id_chat", heard}, {"user_name", "Me"}, {"msg", "Hello?"}});
     EXPECT_EQ(said["arr_chat"][said["arr_chat"].Count() - 1]["msg"].AsText(), "Hello?");
     EXPECT_EQ(Ask("sc_chat.php", {{"id_sector", 0}, {"id_chat", said["id_chat_last"].AsInt()}})["arr_chat"].Count(), 0);
 }
