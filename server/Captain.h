@@ -1,12 +1,12 @@
 // All that the server knows of one player. Times are moments of the server's clock, in Unix seconds.
 #pragma once
 
-#include "core/Records.h"
-#include "map/SectorObject.h"
-#include "requests/EventReplies.h"
-#include "requests/FormationReplies.h"
-#include "requests/ShopReplies.h"
-#include "requests/SocialReplies.h"
+#include "shared/Records.h"
+#include "shared/SectorObject.h"
+#include "shared/replies/EventReplies.h"
+#include "shared/replies/FormationReplies.h"
+#include "shared/replies/ShopReplies.h"
+#include "shared/replies/SocialReplies.h"
 
 struct Stocks {
     int64_t food = 0, iron = 0, core = 0, uranium = 0;

@@ -7,16 +7,16 @@
 
 #include <httplib.h>
 
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/SteadyTime.h"
-#include "net/Envelope.h"
-#include "net/tables/StaticTables.h"
+#include "engine/basics/Log.h"
+#include "engine/basics/SteadyTime.h"
+#include "engine/storage/Files.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "server/tables/Tables.h"
+#include "shared/Envelope.h"
+#include "shared/tables/StaticTables.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 // A script returns its reply, or throws a Refusal; then nothing that it changed stays changed.
 #pragma once
 
-#include "engine/Json.h"
+#include "engine/storage/Json.h"
 #include "server/Captain.h"
 
 struct Refusal {

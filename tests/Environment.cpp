@@ -7,8 +7,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Documents.h"
-#include "engine/Log.h"
+#include "engine/basics/Log.h"
+#include "engine/storage/Documents.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include <cmath>
 
 #include "parts/Recipes.h"
-#include "resources/PartTable.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "effects/Effects.h"
-#include "resources/BowPlates.h"
-#include "resources/PartTable.h"
+#include "shared/parts/BowPlates.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <cstring>
 
-#include "engine/Documents.h"
+#include "engine/storage/Documents.h"
 #include "server/GameServer.h"
 
 static constexpr const char* help =

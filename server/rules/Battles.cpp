@@ -1,6 +1,5 @@
 #include "server/rules/Battles.h"
 
-#include "core/Rules.h"
 #include "server/rules/Craft.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
@@ -9,6 +8,7 @@
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
 #include "server/tables/Stages.h"
+#include "shared/Rules.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 // A battle is fought on the phone. The server lets it begin, and settles what it was told about the end, once.
 #pragma once
 
-#include "requests/BattleReplies.h"
 #include "server/Captain.h"
 #include "server/Script.h"
+#include "shared/replies/BattleReplies.h"
 
 // Pays for the attack and notes the enemy. Returns the number by which the result names the battle.
 int Begin(Captain& captain, const SectorObject& enemy, bool buy);

@@ -1,8 +1,8 @@
 // Colonies of the sectors. Those that the player holds send their goods by mail.
 #pragma once
 
-#include "requests/SectorReplies.h"
 #include "server/Captain.h"
+#include "shared/replies/SectorReplies.h"
 
 void SettleColonies(Captain& captain);
 // The colonies of a sector, founded when somebody first comes there.

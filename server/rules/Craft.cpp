@@ -1,8 +1,8 @@
 #include "server/rules/Craft.h"
 
-#include "core/Rules.h"
 #include "core/Utills.h"
 #include "server/rules/Ship.h"
+#include "shared/Rules.h"
 
 int& CraftInHangar(Captain& captain, int type) {
     return type == 3 ? captain.craft3 : type == 2 ? captain.craft2 : captain.craft1;

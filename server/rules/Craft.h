@@ -1,10 +1,10 @@
 // Interceptors: the lines on which they are made, and the hangar.
 #pragma once
 
-#include "engine/Json.h"
-#include "requests/PartReplies.h"
+#include "engine/storage/Json.h"
 #include "server/Captain.h"
 #include "server/rules/Numbers.h"
+#include "shared/replies/PartReplies.h"
 
 int& CraftInHangar(Captain& captain, int type);    // type 1 to 3
 int Lost(const JsonValue& told, int had);          // what the phone says of a battle, as far as it can be

@@ -1,9 +1,9 @@
 #include "server/rules/Fleet.h"
 
-#include "resources/PartTable.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
+#include "shared/parts/PartTable.h"
 
 namespace fleet {
 namespace {

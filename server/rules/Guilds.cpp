@@ -1,6 +1,6 @@
 #include "server/rules/Guilds.h"
 
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Rivals.h"

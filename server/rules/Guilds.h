@@ -1,8 +1,8 @@
 // The player's guild, and the others whose members nobody plays.
 #pragma once
 
-#include "requests/GuildReplies.h"
 #include "server/Captain.h"
+#include "shared/replies/GuildReplies.h"
 
 constexpr int guildPrice = 500, mostComrades = 20;
 

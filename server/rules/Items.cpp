@@ -1,6 +1,6 @@
 #include "server/rules/Items.h"
 
-#include "engine/Fields.h"
+#include "engine/basics/Fields.h"
 #include "server/rules/Guilds.h"
 
 std::string Join(std::initializer_list<int64_t> numbers, char between) {

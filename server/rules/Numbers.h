@@ -1,7 +1,7 @@
 // The game's tables as the server charges by them, and its dice.
 #pragma once
 
-#include "net/tables/StaticTables.h"
+#include "shared/tables/StaticTables.h"
 
 const StaticTables& Numbers();
 

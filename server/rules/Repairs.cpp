@@ -1,8 +1,8 @@
 #include "server/rules/Repairs.h"
 
-#include "core/Prices.h"
-#include "core/Rules.h"
 #include "server/rules/Ship.h"
+#include "shared/Prices.h"
+#include "shared/Rules.h"
 
 namespace {
 

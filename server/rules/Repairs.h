@@ -1,8 +1,8 @@
 // Damaged parts: as many are repaired at a time as the construction ship has robots, the others wait in a queue.
 #pragma once
 
-#include "requests/PartReplies.h"
 #include "server/Captain.h"
+#include "shared/replies/PartReplies.h"
 
 void StartRepair(Captain& captain, OwnPart& part);
 void StopRepair(Captain& captain, OwnPart& part);

@@ -1,8 +1,8 @@
 // What can be had for uranium, for what the Collector likes, and for watching adverts.
 #pragma once
 
-#include "requests/ShopReplies.h"
 #include "server/Captain.h"
+#include "shared/replies/ShopReplies.h"
 
 constexpr int refreshPrice = 300, mostSlots = 500;
 constexpr int mostAdverts = 20;  // a day

@@ -1,9 +1,9 @@
 // What flies about in the player's sector, and what a fight with it costs and brings.
 #pragma once
 
-#include "requests/BattleReplies.h"
 #include "server/Captain.h"
 #include "server/rules/Numbers.h"
+#include "shared/replies/BattleReplies.h"
 
 enum Target { AShip = 1, AMonster = 2, APlayer = 3, AColony = 4, ADummy = 30 };
 

@@ -1,7 +1,7 @@
 #include "server/rules/Stocks.h"
 
-#include "core/Rules.h"
 #include "server/rules/Ship.h"
+#include "shared/Rules.h"
 
 void PayUranium(Captain& captain, int64_t uranium) {
     if (captain.stocks.uranium < uranium) Refuse(0, Why::NoUranium);

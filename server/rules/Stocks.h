@@ -1,9 +1,9 @@
 // The player's stocks: what actions cost, what comes in, and what fits.
 #pragma once
 
-#include "core/Prices.h"
 #include "server/Captain.h"
 #include "server/Script.h"
+#include "shared/Prices.h"
 
 // Takes a price or refuses. `buy` covers missing food and iron with uranium, at the price that the game showed.
 void Pay(Captain& captain, const Prices::Amounts& price, bool buy = false);

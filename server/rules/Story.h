@@ -2,9 +2,9 @@
 // missions count what he does.
 #pragma once
 
-#include "requests/PlayerReplies.h"
 #include "server/Captain.h"
 #include "server/rules/Numbers.h"
+#include "shared/replies/PlayerReplies.h"
 
 // Lets every quest begin whose time has come. True when something new waits for the player.
 bool OpenQuests(Captain& captain);

@@ -1,12 +1,12 @@
 // Parts built, raised, sold and moved, and the construction ship.
-#include "core/Rules.h"
 #include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
-#include "server/rules/Shops.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
+#include "shared/Rules.h"
 
 namespace {
 

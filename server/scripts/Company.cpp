@@ -1,5 +1,5 @@
 // Others: battle logs, their ships, rankings and chat.
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Fleet.h"

@@ -1,10 +1,10 @@
 // Equipment made, mixed and fitted, and the layouts that remember where everything was.
-#include "core/Rules.h"
 #include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
+#include "shared/Rules.h"
 
 namespace {
 

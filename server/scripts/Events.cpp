@@ -1,5 +1,5 @@
 // Rewards for coming back, for staying, for growing and for watching adverts; the story's steps and missions.
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
 #include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"

@@ -1,8 +1,8 @@
 // Guilds founded, joined and led, and their raids.
 #include "server/rules/Guilds.h"
 
-#include "engine/Clock.h"
-#include "engine/Format.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Format.h"
 #include "server/Script.h"
 #include "server/rules/Battles.h"
 #include "server/rules/Craft.h"

@@ -2,7 +2,7 @@
 #include <random>
 
 #include "core/PublicVar.h"
-#include "engine/Crypto.h"
+#include "engine/storage/Crypto.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Ship.h"

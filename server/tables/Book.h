@@ -2,9 +2,9 @@
 // words stand in the language files, assets/Txt.
 #pragma once
 
-#include "net/tables/ItemRecords.h"
-#include "net/tables/PartRecords.h"
-#include "net/tables/StoryRecords.h"
+#include "shared/tables/ItemRecords.h"
+#include "shared/tables/PartRecords.h"
+#include "shared/tables/StoryRecords.h"
 
 // The materials that battles bring and that modules, large parts and rewards count in.
 constexpr int hull = 100, engine = 103, pulse = 104;

@@ -1,7 +1,7 @@
 // What flies: interceptors, and the missiles and beams of parts, interceptors and skills.
-#include "net/tables/EKindMissile.h"
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "shared/tables/EKindMissile.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // What a ship is built from: every kind of part with its price, strength and pace.
-#include "net/tables/EKindMissile.h"
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "shared/tables/EKindMissile.h"
 
 namespace {
 

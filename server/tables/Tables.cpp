@@ -1,8 +1,8 @@
 #include "server/tables/Tables.h"
 
-#include "net/tables/StaticTables.h"
-#include "net/tables/TableRows.h"
 #include "server/tables/Book.h"
+#include "shared/tables/StaticTables.h"
+#include "shared/tables/TableRows.h"
 
 namespace {
 

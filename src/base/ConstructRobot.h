@@ -1,7 +1,7 @@
 // A robot that builds or repairs a part.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class ConstructRobot : public Component {
 public:

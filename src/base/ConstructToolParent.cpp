@@ -1,7 +1,7 @@
 #include "base/ConstructToolParent.h"
 
-#include "engine/Object.h"
-#include "engine/Particles.h"
+#include "engine/drawing/Particles.h"
+#include "engine/objects/Object.h"
 
 static const Registered<ConstructToolParent> registered;
 

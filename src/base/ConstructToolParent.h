@@ -1,7 +1,7 @@
 // The scaffold around a part that is being built or repaired.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class ParticleSystem;
 

@@ -1,12 +1,12 @@
 #include "base/ConstructionShipController.h"
 
 #include "base/ConstructToolParent.h"
-#include "engine/Numbers.h"
-#include "engine/Random.h"
-#include "engine/Templates.h"
+#include "engine/basics/Numbers.h"
+#include "engine/basics/Random.h"
+#include "engine/templates/Templates.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "resources/TemplateText.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/TouchCameraControll.h"
 

@@ -1,7 +1,7 @@
 // The hold and the saved layouts of the ship.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UICargoPanel : public PlainPanel {
 public:

@@ -1,7 +1,7 @@
 // The construction ship: parts to build, repairs and paint.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class SubUIPainting;
 enum class EConstructPage { none = -1, construct, repair, painting, scenario = 5 };

@@ -1,7 +1,7 @@
 // The buttons of the saved layouts at the side of the home screen.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class UIFormationSide : public Component {
 public:

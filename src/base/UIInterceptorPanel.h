@@ -1,7 +1,7 @@
 // The production of interceptors.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIInterceptorPanel : public PlainPanel {
 public:

@@ -1,7 +1,7 @@
 // What the next level of a part brings and costs.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class PartsController;
 

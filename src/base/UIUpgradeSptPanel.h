@@ -1,7 +1,7 @@
 // What the next level of the construction ship brings and costs.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIUpgradeSptPanel : public PlainPanel {
 public:

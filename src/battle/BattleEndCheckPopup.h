@@ -1,7 +1,7 @@
 // The player's last battle still runs on the server. It destroys itself when it is answered.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 class BattleEndCheckPopup : public Component {

@@ -1,7 +1,7 @@
 #include "battle/MonsterImgChangeObject.h"
 
-#include "engine/Graphic.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/widgets/Graphic.h"
 
 static const Registered<MonsterImgChangeObject> registered;
 

@@ -1,7 +1,7 @@
 // The picture of a monster's part, which changes with its level.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class Sprite;
 

@@ -3,9 +3,9 @@
 // Its sources are named after the topics below.
 #pragma once
 
-#include "battle/PartKinds.h"
 #include "battle/PartsEquip.h"
-#include "engine/Colour.h"
+#include "engine/basics/Colour.h"
+#include "shared/PartKinds.h"
 
 class ClipPlayer;
 class ConstructToolParent;

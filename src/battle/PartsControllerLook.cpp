@@ -1,8 +1,8 @@
 // The colours of a part, and the marks on it.
 #include "battle/PartsController.h"
 #include "battle/UIImagePop.h"
-#include "engine/Numbers.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/basics/Numbers.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/GameManager.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"

@@ -1,7 +1,7 @@
 // Where a part stands, and which cells and what space it takes.
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 

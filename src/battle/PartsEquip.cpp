@@ -1,6 +1,6 @@
 #include "battle/PartsEquip.h"
 
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "ship/PartsManager.h"
 
 namespace {

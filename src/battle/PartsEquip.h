@@ -3,8 +3,8 @@
 
 #include <array>
 
-#include "core/Records.h"
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
+#include "shared/Records.h"
 
 class EffectTimeAnimation;
 class Missile;

@@ -1,7 +1,7 @@
 #include "battle/SectionShield.h"
 
 #include "battle/PartsController.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "ship/PartsManager.h"
 
 static const Registered<SectionShield> registered;

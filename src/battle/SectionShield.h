@@ -1,8 +1,8 @@
 // The shield of a part that covers its neighbours too. At home it only shows how far it reaches.
 #pragma once
 
-#include "engine/Colour.h"
-#include "engine/Component.h"
+#include "engine/basics/Colour.h"
+#include "engine/objects/Component.h"
 
 class PartsController;
 class SpriteRenderer;

@@ -1,7 +1,7 @@
 // The result screen of a battle.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class UIBattleResult : public Component {
 public:

@@ -1,7 +1,7 @@
 // The marks over a part: it gets more power from the power system.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class PartsController;
 class SpriteRenderer;

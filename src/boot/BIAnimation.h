@@ -1,7 +1,7 @@
 // Pictures one after the other, each for a time of its own, over and over.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 class BIAnimation : public Component {
 public:

@@ -1,9 +1,9 @@
 #include "boot/CIManager.h"
 
-#include "engine/App.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
-#include "engine/Screens.h"
+#include "engine/app/App.h"
+#include "engine/app/Device.h"
+#include "engine/objects/Screens.h"
+#include "engine/storage/Preferences.h"
 #include "resources/LanguageFiles.h"
 
 static const Registered<CIManager> registered;

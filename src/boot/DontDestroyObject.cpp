@@ -1,7 +1,7 @@
 #include "boot/DontDestroyObject.h"
 
-#include "engine/Format.h"
-#include "engine/Templates.h"
+#include "engine/basics/Format.h"
+#include "engine/templates/Templates.h"
 
 static const Registered<DontDestroyObject> registered;
 

@@ -1,7 +1,7 @@
 // Carries the managers that outlive every screen.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class DontDestroyObject : public Component {
 public:

@@ -4,7 +4,7 @@
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Device.h"
+#include "engine/app/Device.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 

@@ -1,7 +1,7 @@
 // Something turns while the game waits for the server; behind it nothing can be touched.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 class LoadingAnimation : public Component {
 public:

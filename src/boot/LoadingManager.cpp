@@ -2,7 +2,7 @@
 
 #include "boot/LoadingAnimation.h"
 #include "core/PublicVar.h"
-#include "engine/Screens.h"
+#include "engine/objects/Screens.h"
 
 static const Registered<LoadingManager> registered;
 

@@ -1,7 +1,7 @@
 // The bridge between two screens: it loads the one that is wanted and lets it take over.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class LoadingAnimation;
 

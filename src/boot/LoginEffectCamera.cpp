@@ -2,8 +2,8 @@
 
 #include <numeric>
 
-#include "engine/Object.h"
-#include "engine/Random.h"
+#include "engine/basics/Random.h"
+#include "engine/objects/Object.h"
 #include "weapons/SkyBoxMovement.h"
 
 static const Registered<LoginEffectCamera> registered;

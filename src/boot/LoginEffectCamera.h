@@ -1,7 +1,7 @@
 // The sky of the title screen: it turns slowly, and is that of another sector every few seconds.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class SkyBoxMovement;
 

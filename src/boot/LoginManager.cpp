@@ -6,15 +6,15 @@
 #include "boot/UISelectServer.h"
 #include "boot/UITermsOfService.h"
 #include "core/PublicVar.h"
-#include "core/Settings.h"
 #include "core/Utills.h"
-#include "engine/Device.h"
-#include "engine/Input.h"
-#include "engine/Preferences.h"
+#include "engine/app/Device.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widgets/Input.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/Settings.h"
+#include "shared/replies/PlayerReplies.h"
 
 static const Registered<LoginManager> registered;
 

@@ -4,7 +4,7 @@
 
 #include "boot/SessionScreen.h"
 #include "core/PublicFunc.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UILoginSelect;
 class UISelectServer;

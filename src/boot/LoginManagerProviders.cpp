@@ -3,7 +3,7 @@
 #include "core/IfAlive.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
-#include "engine/Json.h"
+#include "engine/storage/Json.h"
 #include "net/EcodeManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"

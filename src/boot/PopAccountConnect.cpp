@@ -2,7 +2,7 @@
 
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
-#include "engine/Input.h"
+#include "engine/widgets/Input.h"
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
 

@@ -1,7 +1,7 @@
 #include "boot/PopAccountConnectSecond.h"
 
 #include "core/Utills.h"
-#include "engine/Input.h"
+#include "engine/widgets/Input.h"
 
 static const Registered<PopAccountConnectSecond> registered;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Action.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class ScrollViewFlag : public Component {
 public:

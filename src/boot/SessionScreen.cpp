@@ -5,8 +5,8 @@
 #include "core/PublicFunc.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 #include "social/GuildManager.h"
 
 static constexpr float kFade = 0.5f, kFadeStep = 0.01f;  // of the black, for a fade of one second

@@ -2,7 +2,7 @@
 // with the remembered account and go on to the game.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 class LoginEffectCamera;
 struct DefaultMsg;

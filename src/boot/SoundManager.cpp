@@ -2,8 +2,8 @@
 #include "boot/SoundManager.h"
 
 #include "core/PublicFunc.h"
-#include "engine/Audio.h"
-#include "engine/Preferences.h"
+#include "engine/media/Audio.h"
+#include "engine/storage/Preferences.h"
 
 static const Registered<SoundManager> registered;
 

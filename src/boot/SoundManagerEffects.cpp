@@ -2,8 +2,8 @@
 #include "battle/PartsController.h"
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
-#include "engine/Audio.h"
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
+#include "engine/media/Audio.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "boot/StartUpScreen.h"
 
-#include "engine/Clock.h"
-#include "engine/Screens.h"
+#include "engine/basics/Clock.h"
+#include "engine/objects/Screens.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "boot/BIAnimation.h"
-#include "engine/Label.h"
+#include "engine/widgets/Label.h"
 
 class ScreenLoad;
 

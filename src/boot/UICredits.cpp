@@ -1,7 +1,7 @@
 #include "boot/UICredits.h"
 
 #include "core/Utills.h"
-#include "engine/Canvas.h"
+#include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 
 static const Registered<UICredits> registered;

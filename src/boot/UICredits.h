@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/UIBase.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UICredits : public UIBase {
 public:

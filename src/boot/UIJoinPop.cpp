@@ -2,11 +2,11 @@
 
 #include "core/IfAlive.h"
 #include "core/Utills.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 static const Registered<UIJoinPop> registered;
 

@@ -6,16 +6,16 @@
 #include "boot/UICredits.h"
 #include "boot/UITermsOfService.h"
 #include "core/PublicFunc.h"
-#include "core/Settings.h"
 #include "core/UIAnimationController.h"
 #include "core/Utills.h"
-#include "engine/Device.h"
-#include "engine/Templates.h"
+#include "engine/app/Device.h"
+#include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "map/UISector.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "resources/UILocalizingText.h"
+#include "shared/Settings.h"
 
 static const Registered<UIOption> registered;
 

@@ -2,7 +2,7 @@
 #include "boot/UIOption.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
-#include "engine/Json.h"
+#include "engine/storage/Json.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"

@@ -3,15 +3,15 @@
 #include "boot/UIOption.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
-#include "engine/Format.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
+#include "engine/basics/Format.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 void UIOption::ShowFlag() {
     const NxBasic& player = *WWWS()->nx_basic;

@@ -1,10 +1,10 @@
 #include "boot/UITermsOfService.h"
 
 #include "core/PublicFunc.h"
-#include "core/Settings.h"
 #include "core/Utills.h"
-#include "engine/Device.h"
+#include "engine/app/Device.h"
 #include "net/WWWServer.h"
+#include "shared/Settings.h"
 
 static const Registered<UITermsOfService> registered;
 

@@ -1,7 +1,7 @@
 // Tells what an item is, beside its picture.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class Sprite;
 

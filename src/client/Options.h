@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "engine/App.h"
+#include "engine/app/App.h"
 
 struct Options {
     AppOptions app{.title = "Fleet"};

@@ -1,11 +1,11 @@
 #include <cstdio>
 
 #include "client/Options.h"
-#include "engine/Assets.h"
-#include "engine/Documents.h"
-#include "engine/Preferences.h"
-#include "engine/Screens.h"
-#include "engine/Tour.h"
+#include "engine/app/Tour.h"
+#include "engine/objects/Screens.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Preferences.h"
 #include "server/GameServer.h"
 
 // Without a server's address the game brings its own.

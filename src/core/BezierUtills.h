@@ -1,7 +1,7 @@
 // A curve from one point to another that is drawn towards a third, as craft and spat missiles fly it.
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/basics/Geometry.h"
 
 class BezierUtills {
 public:

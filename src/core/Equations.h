@@ -1,7 +1,7 @@
 // Easing curves: how a value gets from its start to its goal.
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/basics/Geometry.h"
 
 enum class MyEase {
     Linear,

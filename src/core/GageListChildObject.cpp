@@ -1,6 +1,6 @@
 #include "core/GageListChildObject.h"
 
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
 
 static const Registered<GageListChildObject> registered;

@@ -1,7 +1,7 @@
 // A line about a part: what it is, its value, and a bar that shows it against the best there is.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 enum class EGageListType {
     NONE, POWER, FOOD_CAPA, IRON_CAPA, FOOD_PD_PER_HOUR, IRON_PD_PER_HOUR, HP, ITCT_PD_LINE, ITCT_PD_SPEED, ITCT_POPULATION, DPS, SP,

@@ -1,6 +1,6 @@
 #include "core/GridViewCellFit.h"
 
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 
 static const Registered<GridViewCellFit> registered;
 

@@ -1,7 +1,7 @@
 // Spreads the cells of a grid evenly over its width.
 #pragma once
 
-#include "engine/Layout.h"
+#include "engine/widgets/Layout.h"
 
 class GridViewCellFit : public Component {
 public:

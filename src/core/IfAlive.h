@@ -5,7 +5,7 @@
 #include <functional>
 #include <utility>
 
-#include "engine/Ref.h"
+#include "engine/basics/Ref.h"
 
 template <class Owner, class Call>
 auto IfAlive(Owner* owner, Call call) {

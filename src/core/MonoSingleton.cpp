@@ -1,6 +1,6 @@
 #include "core/MonoSingleton.h"
 
-#include "engine/Log.h"
+#include "engine/basics/Log.h"
 
 static Component* FindShown(const Object& from, std::string_view className) {
     if (!from.Shown()) return nullptr;

@@ -1,7 +1,7 @@
 // The base of every manager: one registered instance of each, found or made when it is first asked for.
 #pragma once
 
-#include "engine/Object.h"
+#include "engine/objects/Object.h"
 
 // The first manager of a class among the loaded screens, else a new one on an object of its own. The battle manager
 // alone is never made on demand: outside a battle the result is empty.

@@ -1,8 +1,8 @@
 // The clips by which panels come and go on the game screen. Each hides and shows some of the objects below "UIPanel"; a
 // player with `clips="Panels"` finds them by the names of EUiAnimation.
 #include "core/EUiAnimation.h"
-#include "engine/Clips.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
+#include "engine/templates/Clips.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "core/PublicFunc.h"
 
-#include "engine/Device.h"
-#include "engine/Rect.h"
+#include "engine/app/Device.h"
+#include "engine/objects/Rect.h"
 #include "engine/services/Achievements.h"
 #include "engine/services/Analytics.h"
-#include "net/tables/GeneralLUTParts.h"
 #include "popups/PopupManager.h"
+#include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 
 static const Registered<PublicFunc> registered;

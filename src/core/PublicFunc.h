@@ -4,9 +4,9 @@
 
 #include "core/Action.h"
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
 #include "engine/services/Adverts.h"
 #include "engine/services/SignIn.h"
+#include "shared/Records.h"
 
 class Component;
 class JsonObject;

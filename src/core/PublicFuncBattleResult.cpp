@@ -1,9 +1,9 @@
 // The result of a battle against a player, kept until the server has it: who quits to escape a defeat reports it at the
 // next start. It is stored as "key#value@" for each field.
 #include "core/PublicFunc.h"
-#include "engine/FieldText.h"
-#include "engine/Json.h"
-#include "engine/Preferences.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Preferences.h"
+#include "engine/templates/FieldText.h"
 #include "net/WWWServer.h"
 
 namespace {

@@ -3,8 +3,8 @@
 
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
-#include "engine/FieldText.h"
-#include "requests/FormationReplies.h"
+#include "engine/templates/FieldText.h"
+#include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 

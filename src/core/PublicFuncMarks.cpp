@@ -1,11 +1,11 @@
 // Red dots: what is new to the player until she has seen it. Most are kept for each account.
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Clock.h"
-#include "engine/Preferences.h"
+#include "engine/basics/Clock.h"
+#include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
-#include "requests/ShopReplies.h"
+#include "shared/replies/ShopReplies.h"
 #include "weapons/InterceptorController.h"
 
 namespace {

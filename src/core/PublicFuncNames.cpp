@@ -1,11 +1,11 @@
 // How ranks, equipment and chat are worded and coloured, and where hints stand.
-#include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Camera.h"
-#include "engine/Canvas.h"
+#include "engine/drawing/Camera.h"
+#include "engine/widgets/Canvas.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 // What the player is offered when something is short: a package of the shop, or the way there.
 #include "core/PublicFunc.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
 #include "market/UIBlackMarketPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/BattleReplies.h"
-#include "requests/ShopReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/BattleReplies.h"
+#include "shared/replies/ShopReplies.h"
 
 namespace {
 

@@ -3,13 +3,13 @@
 #include <cstdio>
 
 #include "battle/PartsController.h"
-#include "core/Prices.h"
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
-#include "engine/Clock.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
-#include "requests/PartReplies.h"
+#include "shared/Prices.h"
+#include "shared/replies/PartReplies.h"
 #include "ship/ShipData.h"
 
 namespace {

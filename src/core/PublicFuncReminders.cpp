@@ -1,6 +1,6 @@
 // Reminders on the phone that a job has ended while the game was closed.
 #include "core/PublicFunc.h"
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
 #include "engine/services/Notifications.h"
 #include "resources/ResManager.h"
 

@@ -1,9 +1,9 @@
 // What is remembered of the player's choices and of signing in. The keys are those of every installed copy.
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Clock.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
+#include "engine/app/Device.h"
+#include "engine/basics/Clock.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 #include "resources/LanguageFiles.h"
 #include "resources/ResManager.h"

@@ -1,10 +1,10 @@
 // Signing in with an account of an outside provider. Ids and addresses stay out of the log.
-#include "core/PlainText.h"
 #include "core/PublicFunc.h"
-#include "engine/Json.h"
-#include "engine/Preferences.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "shared/PlainText.h"
 
 using enum SignIn::Provider;
 

@@ -1,7 +1,7 @@
 #include "core/PublicVar.h"
 
-#include "core/Settings.h"
-#include "requests/ShopReplies.h"
+#include "shared/Settings.h"
+#include "shared/replies/ShopReplies.h"
 
 static const Registered<PublicVar> registered;
 

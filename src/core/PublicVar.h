@@ -3,8 +3,8 @@
 
 #include <array>
 
-#include "engine/Colour.h"
-#include "engine/Component.h"
+#include "engine/basics/Colour.h"
+#include "engine/objects/Component.h"
 
 struct PackageShopItem;
 

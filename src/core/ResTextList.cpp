@@ -3,8 +3,8 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

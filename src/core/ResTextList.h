@@ -1,7 +1,7 @@
 // Prices on labels: the amount beside its icon, red while the player has too little.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "resources/ResManager.h"
 
 struct ResText {

@@ -1,6 +1,6 @@
 #include "core/RotateAnimation.h"
 
-#include "engine/Object.h"
+#include "engine/objects/Object.h"
 
 static const Registered<RotateAnimation> registered;
 

@@ -1,7 +1,7 @@
 // Turns its object clockwise for as long as it is shown.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class RotateAnimation : public Component {
 public:

@@ -2,7 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "core/PublicFunc.h"
-#include "engine/Random.h"
+#include "engine/basics/Random.h"
 
 static const Registered<ShakeUIObject> registered;
 

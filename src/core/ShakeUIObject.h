@@ -1,7 +1,7 @@
 // Shakes its object while a battle is fought, less and less. Clips call it.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class ShakeUIObject : public Component {
 public:

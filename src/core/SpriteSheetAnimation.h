@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Action.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 class SpriteSheetAnimation : public Component {
 public:

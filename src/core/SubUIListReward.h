@@ -1,7 +1,7 @@
 // A line of a list of rewards: what for, and what it brings.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class SubUIListReward : public Component {
 public:

@@ -1,7 +1,7 @@
 #include "core/SubUIPlusAndMinusBtn.h"
 
 #include "core/Utills.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
 
 static const Registered<SubUIPlusAndMinusBtn> registered;
 

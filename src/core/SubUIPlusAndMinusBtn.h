@@ -1,7 +1,7 @@
 // A counter with a plus and a minus key. Several in a row make a number, a counter for each digit.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class SubUIPlusAndMinusBtn : public Component {
 public:

@@ -2,7 +2,7 @@
 // at once.
 #pragma once
 
-#include "engine/Layout.h"
+#include "engine/widgets/Layout.h"
 
 class TextGrid : public RowLayout {
 public:

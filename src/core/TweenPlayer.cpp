@@ -1,7 +1,7 @@
 #include "core/TweenPlayer.h"
 
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
+#include "engine/widgets/Canvas.h"
 
 static const Registered<TweenPositionObject> position;
 static const Registered<TweenRotationObject> rotation;

@@ -9,7 +9,7 @@
 #pragma once
 
 #include "core/Equations.h"
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 // The way of one value to its goal. It begins where the value is once the delay has passed.
 class BaseTweenObject : public Component {

@@ -1,6 +1,6 @@
 #include "core/TweenShipPositionObject.h"
 
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
 
 void TweenShipPositionObject::Start(Vec3 target, float seconds, MyEase curve) {
     startValue = curPos;

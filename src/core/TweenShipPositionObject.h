@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Equations.h"
-#include "engine/Ref.h"
+#include "engine/basics/Ref.h"
 
 class Object;
 

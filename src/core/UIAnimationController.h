@@ -5,7 +5,7 @@
 
 #include "core/Action.h"
 #include "core/EUiAnimation.h"
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class ClipPlayer;
 class Sprite;

@@ -6,7 +6,7 @@
 
 #include "core/Action.h"
 #include "core/EUiAnimation.h"
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class BlackBoxManager;
 class GameManager;

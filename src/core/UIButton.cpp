@@ -1,7 +1,7 @@
 #include "core/UIButton.h"
 
-#include "engine/Clock.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Numbers.h"
 
 static const Registered<UIButton> registered;
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Action.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UIButton : public Component {
 public:

@@ -2,7 +2,7 @@
 // over the sector map and the events, and in any case after enough taps.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UICantTouchButton : public Component {
 public:

@@ -1,8 +1,8 @@
 // A box as large as its text, which breaks into lines before the box leaves the screen.
 #pragma once
 
-#include "engine/Layout.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/Widgets.h"
 
 class UICenterTxtBg : public Component {
 public:

@@ -1,9 +1,9 @@
 #include "core/UICursor.h"
 
 #include "core/PublicFunc.h"
-#include "map/SectorObject.h"
 #include "map/UISectorIcon.h"
 #include "resources/ResManager.h"
+#include "shared/SectorObject.h"
 
 static const Registered<UICursor> registered;
 

@@ -1,8 +1,8 @@
 // The name of something on the sector map that lies beyond the edge of the screen.
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Widgets.h"
 
 class UISectorIcon;
 

@@ -1,7 +1,7 @@
 // One goal of a mission, with how far it is.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UIGoalText : public Component {
 public:

@@ -1,7 +1,7 @@
 // How a kind of part looks at each of its ten levels.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UIListTestIcon : public Component {
 public:

@@ -1,12 +1,12 @@
 #include "core/UIRichTextLink.h"
 
 #include "core/PublicFunc.h"
-#include "core/Settings.h"
-#include "engine/Device.h"
-#include "engine/Http.h"
-#include "engine/Input.h"
+#include "engine/app/Device.h"
+#include "engine/app/Http.h"
+#include "engine/widgets/Input.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Settings.h"
 
 static const Registered<UIRichTextLink> registered;
 

@@ -1,7 +1,7 @@
 // Makes the links in the text of its label work: they light up under the pointer and open what their id names.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UIRichTextLink : public Component {
 public:

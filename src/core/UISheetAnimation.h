@@ -2,7 +2,7 @@
 // at its upper left corner. Cells are numbered line by line from there.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 class UISheetAnimation : public Component {
 public:

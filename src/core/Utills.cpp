@@ -1,12 +1,12 @@
 #include "core/Utills.h"
 
 #include "boot/SoundManager.h"
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Widgets.h"
-#include "net/tables/GeneralLUTParts.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Format.h"
+#include "engine/drawing/Camera.h"
+#include "engine/widgets/Widgets.h"
 #include "resources/ResManager.h"
+#include "shared/tables/GeneralLUTParts.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/Geometry.h"
-#include "engine/Ref.h"
+#include "engine/basics/Geometry.h"
+#include "engine/basics/Ref.h"
 
 class Button;
 struct GeneralLUTParts;

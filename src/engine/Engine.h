@@ -15,12 +15,12 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Canvas.h"
-#include "engine/ClipPlayer.h"
-#include "engine/Clock.h"
-#include "engine/Format.h"
-#include "engine/Json.h"
-#include "engine/Log.h"
-#include "engine/Object.h"
-#include "engine/Templates.h"
-#include "engine/Widgets.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Format.h"
+#include "engine/basics/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/storage/Json.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Widgets.h"

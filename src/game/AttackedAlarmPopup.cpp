@@ -1,8 +1,8 @@
 #include "game/AttackedAlarmPopup.h"
 
 #include "core/Utills.h"
-#include "requests/BattleReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/BattleReplies.h"
 
 static const Registered<AttackedAlarmPopup> registered;
 

@@ -1,7 +1,7 @@
 // What happened to the player's ship and colonies while she was away: a page for each.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "popups/PopupTypes.h"
 
 struct PvpResult;

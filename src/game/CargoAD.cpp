@@ -1,6 +1,6 @@
 #include "game/CargoAD.h"
 
-#include "engine/Object.h"
+#include "engine/objects/Object.h"
 
 static const Registered<CargoAD> registered;
 

@@ -4,7 +4,7 @@
 
 #include "core/Action.h"
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
+#include "shared/Records.h"
 
 class BlackMarketShipMoveEvent;
 class BlackBoxManager;

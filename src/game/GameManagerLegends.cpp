@@ -1,13 +1,13 @@
 // The player's place among the legends, their ships in place of hers, and where the Collector trades.
 #include "core/PublicVar.h"
 #include "core/Utills.h"
-#include "engine/Camera.h"
-#include "engine/Preferences.h"
-#include "engine/Random.h"
+#include "engine/basics/Random.h"
+#include "engine/drawing/Camera.h"
+#include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

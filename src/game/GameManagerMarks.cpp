@@ -2,7 +2,7 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/UIButton.h"
-#include "engine/Preferences.h"
+#include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "game/UIMainSideBtn.h"
@@ -16,8 +16,8 @@
 #include "net/WWWServer.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
-#include "requests/BattleReplies.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/BattleReplies.h"
+#include "shared/replies/PlayerReplies.h"
 #include "social/GuildManager.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsMenu.h"
-#include "requests/PartReplies.h"
+#include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"

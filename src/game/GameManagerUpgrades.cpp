@@ -10,8 +10,8 @@
 #include "net/WWWServer.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
-#include "requests/EventReplies.h"
-#include "requests/PartReplies.h"
+#include "shared/replies/EventReplies.h"
+#include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/HomePlanet.h"
 
-#include "engine/Camera.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "map/SectorManager.h"
 
 static const Registered<HomePlanet> registered;

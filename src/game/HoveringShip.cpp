@@ -1,9 +1,9 @@
 #include "game/HoveringShip.h"
 
-#include "engine/Numbers.h"
-#include "engine/Object.h"
-#include "engine/Random.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/basics/Numbers.h"
+#include "engine/basics/Random.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/Object.h"
 
 static constexpr float kFade = 4;       // a second
 static constexpr float kReach = 1;      // around its centre

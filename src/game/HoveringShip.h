@@ -1,7 +1,7 @@
 // A small ship beside the player's: it glides to its place, hovers there, and fades in and out.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class SpriteRenderer;
 

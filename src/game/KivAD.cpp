@@ -1,6 +1,6 @@
 #include "game/KivAD.h"
 
-#include "engine/Object.h"
+#include "engine/objects/Object.h"
 
 static const Registered<KivAD> registered;
 

@@ -1,7 +1,7 @@
 // A sign that turns while it is shown.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 class MartketLoadingAnim : public Component {
 public:

@@ -1,7 +1,7 @@
 // Food and iron that are missing, for uranium.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 #include "popups/PopupTypes.h"
 
 class ResBuyPopup : public Component {

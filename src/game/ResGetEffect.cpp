@@ -1,6 +1,6 @@
 #include "game/ResGetEffect.h"
 
-#include "engine/Templates.h"
+#include "engine/templates/Templates.h"
 #include "resources/TemplateText.h"
 
 static const Registered<ResGetEffect> registered;

@@ -1,7 +1,7 @@
 // What rises from a part when its food or iron is harvested.
 #pragma once
 
-#include "engine/Particles.h"
+#include "engine/drawing/Particles.h"
 
 class ResGetEffect : public Component {
 public:

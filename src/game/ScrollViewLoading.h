@@ -1,8 +1,8 @@
 // Turns at the end of a list while more of it is on its way.
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/Graphic.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Graphic.h"
 
 class ScrollViewLoading : public Component {
 public:

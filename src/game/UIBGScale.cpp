@@ -1,6 +1,6 @@
 #include "game/UIBGScale.h"
 
-#include "engine/App.h"
+#include "engine/app/App.h"
 
 static const Registered<UIBGScale> registered;
 

@@ -1,8 +1,8 @@
 // Makes a background cover the window with a rim to spare, whatever the window's shape.
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/Graphic.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Graphic.h"
 
 class UIBGScale : public Component {
 public:

@@ -1,7 +1,7 @@
 // Two rings that turn against each other.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 class UIGateAnimation : public Component {
 public:

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/UIBase.h"
-#include "engine/Canvas.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Widgets.h"
 
 class ShipData;
 

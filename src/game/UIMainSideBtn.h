@@ -1,8 +1,8 @@
 // The keys at the sides of the home screen, the player's league, and the windows that slide in there.
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Widgets.h"
 
 class ChatController;
 class GameManager;

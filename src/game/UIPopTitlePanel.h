@@ -1,7 +1,7 @@
 // The line above an open panel, or about the object of the map in front: a title, a person, or a guild.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UIPopTitlePanel : public Component {
 public:

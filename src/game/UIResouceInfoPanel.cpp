@@ -7,8 +7,8 @@
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 
 static const Registered<UIResouceInfoPanel> registered;

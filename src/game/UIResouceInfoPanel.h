@@ -2,8 +2,8 @@
 // shop that sells more. Over a panel it takes less room.
 #pragma once
 
-#include "core/Records.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
+#include "shared/Records.h"
 
 class UIResouceInfoPanel : public Component {
 public:

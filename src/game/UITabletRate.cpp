@@ -1,8 +1,8 @@
 #include "game/UITabletRate.h"
 
 #include "core/PublicVar.h"
-#include "engine/App.h"
-#include "engine/Canvas.h"
+#include "engine/app/App.h"
+#include "engine/widgets/Canvas.h"
 
 static const Registered<UITabletRate> registered;
 

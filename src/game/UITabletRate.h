@@ -1,7 +1,7 @@
 // Leaves room for notches: the canvas of a wide screen then measures a little more.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class UITabletRate : public Component {
 public:

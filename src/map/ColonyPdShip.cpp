@@ -1,6 +1,6 @@
 #include "map/ColonyPdShip.h"
 
-#include "engine/Object.h"
+#include "engine/objects/Object.h"
 
 static const Registered<ColonyPdShip> registered;
 

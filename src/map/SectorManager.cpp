@@ -1,6 +1,6 @@
 #include "map/SectorManager.h"
 
-#include "requests/SectorReplies.h"
+#include "shared/replies/SectorReplies.h"
 
 static const Registered<SectorManager> registered;
 

@@ -1,8 +1,8 @@
 // The player's colonies.
 #pragma once
 
-#include "game/PlainPanel.h"
-#include "requests/SectorReplies.h"
+#include "core/PlainPanel.h"
+#include "shared/replies/SectorReplies.h"
 
 class UIColonyPanel : public PlainPanel {
 public:

@@ -1,7 +1,7 @@
 // The map of the present sector.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIButton;
 

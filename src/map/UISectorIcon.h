@@ -1,8 +1,8 @@
 // One object of the sector map as it is seen there.
 #pragma once
 
-#include "engine/Component.h"
-#include "map/SectorObject.h"
+#include "engine/objects/Component.h"
+#include "shared/SectorObject.h"
 
 class UISectorIcon : public Component {
 public:

@@ -1,7 +1,7 @@
 // The map of all sectors.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIUniverse : public PlainPanel {
 public:

@@ -1,7 +1,7 @@
 // An advert whose reward is open until it has been seen.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 class ADAbleRwdPopup : public Component {

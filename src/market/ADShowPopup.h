@@ -1,7 +1,7 @@
 // An advert pays for what it lists: does the player want to see it?
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 class ADShowPopup : public Component {

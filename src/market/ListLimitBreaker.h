@@ -1,7 +1,7 @@
 // The badge of an upgrade module: a frame with the item's picture.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 class ListLimitBreaker : public Component {
 public:

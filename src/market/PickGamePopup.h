@@ -1,7 +1,7 @@
 // The lottery of numbers. It is there as soon as it is made, and destroys itself when it is closed.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 struct ReqPickGameOutput;
 

@@ -1,7 +1,7 @@
 // A package of the black market, offered where something is short.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 struct PackageShopItem;

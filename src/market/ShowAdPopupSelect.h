@@ -1,7 +1,7 @@
 // One more of an item for an advert.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 class ShowAdPopupSelect : public Component {

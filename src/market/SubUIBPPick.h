@@ -1,7 +1,7 @@
 // The row of eleven blueprints.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class SubUIBPPick : public Component {
 public:

@@ -2,7 +2,7 @@
 
 #include "core/PublicVar.h"
 #include "core/UIButton.h"
-#include "requests/ShopReplies.h"
+#include "shared/replies/ShopReplies.h"
 
 static const Registered<UIBlackMarketPanel> registered;
 

@@ -1,7 +1,7 @@
 // The black market with its shops.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIButton;
 struct PackageShopItem;

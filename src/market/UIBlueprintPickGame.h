@@ -1,7 +1,7 @@
 // The game in which a blueprint is drawn.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class SubUIBPPick;
 

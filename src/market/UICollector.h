@@ -1,7 +1,7 @@
 // The Collector's exchange.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 struct CCollectorItem;
 

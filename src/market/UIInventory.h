@@ -1,8 +1,8 @@
 // What the player owns, and what can be made of it.
 #pragma once
 
-#include "core/Records.h"
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
+#include "shared/Records.h"
 
 class UIButton;
 enum class EInventoryPage { none = -1, inven, craft };

@@ -1,7 +1,7 @@
 // Which blueprint a mail shall bring.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class UIPopBluePrintPick : public Component {
 public:

@@ -1,7 +1,7 @@
 // Something is sold.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UISellPanel : public PlainPanel {
 public:

@@ -1,6 +1,6 @@
 #include "missions/BlackBoxManager.h"
 
-#include "engine/Preferences.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 
 static const Registered<BlackBoxManager> registered;

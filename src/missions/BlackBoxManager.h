@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
+#include "shared/Records.h"
 
 class BlackBoxManager : public MonoSingleton<BlackBoxManager> {
 public:

@@ -1,6 +1,6 @@
 // The black market's ship arrives beside the player's.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class BlackMarketShipMoveEvent : public Component {};

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 struct QuestModal;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
+#include "shared/Records.h"
 
 // Places that the story knows.
 enum class EPLACE { BlackMarket = 2, ConstructShip = 3, Interceptor = 4, Sector = 5, Universe = 6, Kiv = 32, HasteAd = 33, Guild = 43 };

@@ -1,7 +1,7 @@
 // A small note, in the middle of the screen or beside what it tells about.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 class LogbookNoticePopup : public Component {

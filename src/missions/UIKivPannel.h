@@ -1,7 +1,7 @@
 // Events, attendance and time rewards, presented by Kiv.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class Label;
 struct ReqEventOutput;

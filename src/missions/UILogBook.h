@@ -1,7 +1,7 @@
 // Missions, battles and mail.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIButton;
 

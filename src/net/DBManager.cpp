@@ -1,11 +1,11 @@
 #include "net/DBManager.h"
 
-#include "core/Settings.h"
-#include "engine/Assets.h"
-#include "engine/Crypto.h"
-#include "engine/Documents.h"
-#include "engine/Json.h"
-#include "engine/Random.h"
+#include "engine/basics/Random.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Json.h"
+#include "shared/Settings.h"
 
 static const Registered<DBManager> registered;
 

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
-#include "net/tables/ItemRecords.h"
-#include "net/tables/PartRecords.h"
+#include "shared/Records.h"
+#include "shared/tables/ItemRecords.h"
+#include "shared/tables/PartRecords.h"
 
 // One level of the ships that repair and build.
 struct RepairShip {

@@ -1,18 +1,18 @@
 #include "net/EcodeManager.h"
 
 #include "boot/UIOption.h"
-#include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "core/Settings.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
+#include "engine/app/Device.h"
+#include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
+#include "shared/Settings.h"
 
 static const Registered<EcodeManager> registered;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
+#include "shared/Records.h"
 
 class EcodeManager : public MonoSingleton<EcodeManager> {
 public:

@@ -1,7 +1,7 @@
 // The step of the tutorial as it is kept on this device.
 #pragma once
 
-#include "engine/Preferences.h"
+#include "engine/storage/Preferences.h"
 
 struct LocalSave {
     static constexpr const char* STR_TUTORIAL_STEP = "TUTORIAL_STEP";

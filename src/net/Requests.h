@@ -18,8 +18,8 @@
 #include <string>
 
 #include "core/IfAlive.h"
-#include "core/Records.h"
-#include "engine/Json.h"
+#include "engine/storage/Json.h"
+#include "shared/Records.h"
 
 template <class T>
 using Reply = std::function<void(T& reply)>;

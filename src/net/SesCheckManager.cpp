@@ -1,8 +1,8 @@
 #include "net/SesCheckManager.h"
 
 #include "core/IfAlive.h"
-#include "engine/Clock.h"
-#include "engine/Input.h"
+#include "engine/basics/Clock.h"
+#include "engine/widgets/Input.h"
 #include "net/WWWServer.h"
 
 static const Registered<SesCheckManager> registered;

@@ -1,7 +1,7 @@
 // Notices when a player comes back to a game that lay idle for long, and asks whether the session still counts.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class SesCheckManager : public Component {
 public:

@@ -1,16 +1,16 @@
 // How an exchange with the game server runs, and what the player sees when none comes about.
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "core/Settings.h"
-#include "engine/Clock.h"
-#include "engine/Device.h"
-#include "engine/Http.h"
-#include "engine/Screens.h"
+#include "engine/app/Device.h"
+#include "engine/app/Http.h"
+#include "engine/basics/Clock.h"
+#include "engine/objects/Screens.h"
 #include "net/EcodeManager.h"
-#include "net/Envelope.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Envelope.h"
+#include "shared/Settings.h"
 
 namespace {
 

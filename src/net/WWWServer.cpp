@@ -3,14 +3,14 @@
 
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "core/Settings.h"
 #include "core/Utills.h"
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
 #include "engine/services/Push.h"
 #include "map/SectorManager.h"
-#include "requests/EventReplies.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/Settings.h"
+#include "shared/replies/EventReplies.h"
+#include "shared/replies/PlayerReplies.h"
 #include "social/GuildManager.h"
 
 static const Registered<WWWServer> registered;

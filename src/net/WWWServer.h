@@ -4,7 +4,6 @@
 
 #include "core/MonoSingleton.h"
 #include "net/Requests.h"
-#include "net/tables/StaticTables.h"
 #include "requests/BattleRequests.h"
 #include "requests/EventRequests.h"
 #include "requests/FormationRequests.h"
@@ -14,6 +13,7 @@
 #include "requests/SectorRequests.h"
 #include "requests/ShopRequests.h"
 #include "requests/SocialRequests.h"
+#include "shared/tables/StaticTables.h"
 
 struct NxBasic;
 struct NxEquipSlotUnLock;

@@ -1,12 +1,12 @@
 // From the first question to the server until the player is logged in, and out again.
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Preferences.h"
 #include "engine/services/CrashReporter.h"
+#include "engine/storage/Preferences.h"
 #include "net/EcodeManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 

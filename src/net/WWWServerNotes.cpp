@@ -1,6 +1,6 @@
 // What the makers of the game hear of this player's way through it. Nothing comes from the QA server.
-#include "engine/Preferences.h"
 #include "engine/services/Attribution.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 
 namespace {

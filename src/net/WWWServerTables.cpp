@@ -1,10 +1,10 @@
 // The tables are kept on the phone. Only those that changed are fetched again.
 #include "core/PublicVar.h"
-#include "engine/Crypto.h"
-#include "engine/Documents.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Documents.h"
 #include "net/WWWServer.h"
 #include "requests/Packed.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // The server's additions to the language files.
 #include "core/PublicVar.h"
-#include "engine/Documents.h"
+#include "engine/storage/Documents.h"
 #include "net/WWWServer.h"
 #include "requests/Packed.h"
-#include "requests/PlayerReplies.h"
 #include "resources/LanguageFiles.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

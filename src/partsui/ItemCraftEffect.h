@@ -1,7 +1,7 @@
 // Shows what was made or bought.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 struct LUTItem;

@@ -1,7 +1,7 @@
 // Sells a part for what it still is worth.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 class PartsSellPopup : public Component {

@@ -1,8 +1,8 @@
 #include "partsui/ScrollViewPainting.h"
 
 #include "core/Utills.h"
-#include "net/tables/ItemRecords.h"
 #include "resources/ResManager.h"
+#include "shared/tables/ItemRecords.h"
 
 static const Registered<ScrollViewPainting> registered;
 

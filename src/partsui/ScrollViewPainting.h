@@ -1,7 +1,7 @@
 // One paint with its two colours.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 struct LUTItem;
 

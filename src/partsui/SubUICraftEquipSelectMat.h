@@ -1,7 +1,7 @@
 // Which material goes into a new piece of equipment.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 class SubUICraftEquipSelectMat : public Component {

@@ -1,7 +1,7 @@
 // The equipment of a part.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class PartsController;
 

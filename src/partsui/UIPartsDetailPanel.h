@@ -1,7 +1,7 @@
 // All about one part.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class PartsController;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/ResTextList.h"
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class UIPartsMenu : public Component {
 public:

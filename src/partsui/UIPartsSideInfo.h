@@ -1,8 +1,8 @@
 // What the selected part is, beside it, and the answers while a part is placed.
 #pragma once
 
-#include "engine/Object.h"
-#include "engine/Widgets.h"
+#include "engine/objects/Object.h"
+#include "engine/widgets/Widgets.h"
 
 class UIPartsSideInfo : public Component {
 public:

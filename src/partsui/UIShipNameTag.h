@@ -2,8 +2,8 @@
 // routines.
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/Label.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Label.h"
 
 class UIShipNameTag : public Component {
 public:

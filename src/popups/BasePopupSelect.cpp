@@ -1,7 +1,7 @@
 #include "popups/BasePopupSelect.h"
 
 #include "core/Utills.h"
-#include "engine/Input.h"
+#include "engine/widgets/Input.h"
 
 static const Registered<BasePopupSelect> registered;
 

@@ -1,8 +1,8 @@
 #include "popups/Celebration.h"
 
 #include "core/Utills.h"
-#include "engine/ClipPlayer.h"
-#include "engine/Log.h"
+#include "engine/basics/Log.h"
+#include "engine/templates/ClipPlayer.h"
 
 void Celebration::Prepare(BasePopupDel closed) {
     del = std::move(closed);

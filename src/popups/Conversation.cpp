@@ -1,9 +1,9 @@
 #include "popups/Conversation.h"
 
-#include "core/PlainText.h"
 #include "net/WWWServer.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 
 void Conversation::Begin(int event, int pack, const List<Shared<LUTDialog>>& lines, bool autoNext, bool clickNext) {
     Show();

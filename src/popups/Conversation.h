@@ -1,10 +1,10 @@
 // Base of dialogues and calls: the lines of a pack of the dialogue table, one after the other, each with its speaker.
 #pragma once
 
-#include "core/Records.h"
-#include "net/tables/StoryRecords.h"
 #include "popups/Popup.h"
 #include "popups/TypingText.h"
+#include "shared/Records.h"
+#include "shared/tables/StoryRecords.h"
 
 class ClipPlayer;
 

@@ -1,6 +1,6 @@
 #include "popups/DialogPopup.h"
 
-#include "engine/ClipPlayer.h"
+#include "engine/templates/ClipPlayer.h"
 #include "partsui/UIShipNameTag.h"
 #include "popups/PopupManager.h"
 #include "resources/Pictures.h"

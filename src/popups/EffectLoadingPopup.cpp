@@ -1,7 +1,7 @@
 #include "popups/EffectLoadingPopup.h"
 
 #include "core/PublicVar.h"
-#include "engine/App.h"
+#include "engine/app/App.h"
 #include "resources/Pictures.h"
 
 static const Registered<EffectLoadingPopup> registered;

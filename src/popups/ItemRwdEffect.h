@@ -1,9 +1,9 @@
 // What the player has received.
 #pragma once
 
-#include "core/Records.h"
-#include "engine/Rect.h"
+#include "engine/objects/Rect.h"
 #include "popups/Celebration.h"
+#include "shared/Records.h"
 
 class SubUIRwdItem;
 

@@ -3,8 +3,8 @@
 #include "battle/PartsController.h"
 #include "boot/SoundManager.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 

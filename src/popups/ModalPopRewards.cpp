@@ -1,15 +1,15 @@
 // Rewards of finished missions, taken from the notice drawer.
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/Modalpop.h"
 #include "popups/PopupManager.h"
-#include "requests/EventReplies.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/EventReplies.h"
+#include "shared/replies/PlayerReplies.h"
 
 static constexpr int kResources = 100000;  // food, iron, core and uranium are the items after it
 

@@ -3,15 +3,15 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
-#include "engine/Numbers.h"
-#include "engine/Preferences.h"
-#include "engine/Templates.h"
+#include "engine/basics/Numbers.h"
+#include "engine/storage/Preferences.h"
+#include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "map/UISector.h"
 #include "missions/BlackBoxManager.h"
 #include "popups/Modalpop.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/PlayerReplies.h"
 
 static const Registered<ModalPopScrollView> registered;
 

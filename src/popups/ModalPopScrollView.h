@@ -2,9 +2,9 @@
 // for each goal of the other missions. It keeps the records; the cards are filled anew after any change.
 #pragma once
 
-#include "core/Records.h"
-#include "engine/Canvas.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Widgets.h"
+#include "shared/Records.h"
 
 struct DoBlackBoxGetRwdOutput;
 struct ServerModal;

@@ -1,16 +1,16 @@
 #include "popups/Modalpop.h"
 
-#include "core/PlainText.h"
 #include "core/Utills.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/CBMoveToPlace.h"
 #include "net/WWWServer.h"
 #include "popups/ModalPopScrollView.h"
-#include "requests/PlayerReplies.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
+#include "shared/replies/PlayerReplies.h"
 
 static const Registered<Modalpop> registered;
 

@@ -2,8 +2,8 @@
 // reward to be taken.
 #pragma once
 
-#include "core/Records.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
+#include "shared/Records.h"
 
 struct ServerModal;
 

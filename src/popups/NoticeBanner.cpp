@@ -1,6 +1,6 @@
 #include "popups/NoticeBanner.h"
 
-#include "engine/ClipPlayer.h"
+#include "engine/templates/ClipPlayer.h"
 
 static constexpr float kRim = 40;  // of the plate around its text, both sides together
 

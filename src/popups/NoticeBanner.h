@@ -1,8 +1,8 @@
 // Base of the short texts that come and go by themselves: as large as their text, and faded by a clip.
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/Label.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Label.h"
 
 class ClipPlayer;
 

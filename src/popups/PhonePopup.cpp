@@ -2,7 +2,7 @@
 
 #include "boot/SoundManager.h"
 #include "core/Utills.h"
-#include "engine/ClipPlayer.h"
+#include "engine/templates/ClipPlayer.h"
 #include "resources/Pictures.h"
 
 static const Registered<PhonePopup> registered;

@@ -1,7 +1,7 @@
 #include "popups/PopIn.h"
 
-#include "engine/Clock.h"
-#include "engine/Object.h"
+#include "engine/basics/Clock.h"
+#include "engine/objects/Object.h"
 
 static const Registered<PopIn> registered;
 

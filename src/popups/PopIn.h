@@ -1,7 +1,7 @@
 // Brings a small window up with a quick swell, also while the game stands still: questions are asked in its pauses.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class PopIn : public Component {
 public:

@@ -2,16 +2,16 @@
 
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
-#include "engine/Input.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Input.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 static const Registered<PopupGallery> registered;
 

@@ -2,7 +2,7 @@
 // the popups, and "lang-10" shows them in a language by its number.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class PopupGallery : public Component {
 public:

@@ -9,8 +9,8 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
 #include "popups/PopupTypes.h"
+#include "shared/Records.h"
 
 class ADAbleRwdPopup;
 class ADShowPopup;

@@ -1,5 +1,5 @@
 // Messages and questions.
-#include "engine/Templates.h"
+#include "engine/templates/Templates.h"
 #include "market/ShowAdPopupSelect.h"
 #include "popups/BasePopup.h"
 #include "popups/BasePopupSelect.h"

@@ -24,8 +24,8 @@
 #include "popups/PopupManager.h"
 #include "popups/TierUpDownEffect.h"
 #include "popups/UIInputPop.h"
-#include "requests/BattleReplies.h"
-#include "requests/ShopReplies.h"
+#include "shared/replies/BattleReplies.h"
+#include "shared/replies/ShopReplies.h"
 #include "weapons/SkillReloadPopup.h"
 
 template <class... Arguments>

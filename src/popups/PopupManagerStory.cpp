@@ -1,8 +1,8 @@
 // What covers or interrupts the whole screen: waiting, changes of screens, dialogues, calls, headings and the video.
 #include "boot/LoadingAnimation.h"
 #include "core/PublicVar.h"
-#include "engine/Random.h"
-#include "engine/Templates.h"
+#include "engine/basics/Random.h"
+#include "engine/templates/Templates.h"
 #include "popups/DialogPopup.h"
 #include "popups/EffectLoadingPopup.h"
 #include "popups/PhonePopup.h"

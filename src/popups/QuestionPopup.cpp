@@ -3,7 +3,7 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
-#include "engine/Json.h"
+#include "engine/storage/Json.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"

@@ -1,7 +1,7 @@
 // One received thing: a resource, an item, a piece of equipment, paint or an upgrade module.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class ListLimitBreaker;
 class ScrollViewPainting;

@@ -1,6 +1,6 @@
 #include "popups/TypingText.h"
 
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
 
 static const Registered<TypingText> registered;
 

@@ -2,7 +2,7 @@
 // or it goes on by itself.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 using TypingTextDel = std::function<void()>;
 

@@ -1,7 +1,7 @@
 // The heading of a chapter. It fades in and out by itself and is gone then.
 #pragma once
 
-#include "engine/Canvas.h"
+#include "engine/widgets/Canvas.h"
 #include "popups/PopupTypes.h"
 #include "popups/TypingText.h"
 

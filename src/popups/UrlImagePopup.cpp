@@ -1,9 +1,9 @@
 #include "popups/UrlImagePopup.h"
 
-#include "core/Settings.h"
-#include "engine/Device.h"
-#include "engine/Input.h"
+#include "engine/app/Device.h"
+#include "engine/widgets/Input.h"
 #include "resources/ResManager.h"
+#include "shared/Settings.h"
 
 static const Registered<UrlImagePopup> registered;
 

@@ -1,10 +1,10 @@
 #include "popups/VideoPlayerPopup.h"
 
 #include "boot/SoundManager.h"
-#include "core/PlainText.h"
-#include "engine/Clock.h"
-#include "engine/Sprite.h"
+#include "engine/basics/Clock.h"
+#include "engine/drawing/Sprite.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 
 static const Registered<VideoPlayerPopup> registered;
 

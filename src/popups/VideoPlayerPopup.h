@@ -1,7 +1,7 @@
 // An advert of the game's own world, with captions. The back key ends it.
 #pragma once
 
-#include "engine/Video.h"
+#include "engine/media/Video.h"
 #include "popups/Popup.h"
 
 class VideoPlayerPopup : public Popup {

@@ -4,10 +4,10 @@
 #include "map/UISector.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/BattleReplies.h"
 #include "requests/Packed.h"
 #include "requests/PackedParts.h"
 #include "resources/ResManager.h"
+#include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "missions/EventManager.h"
 #include "missions/UIKivPannel.h"
 #include "net/WWWServer.h"
-#include "requests/EventReplies.h"
 #include "requests/PackedParts.h"
+#include "shared/replies/EventReplies.h"
 
 namespace {
 

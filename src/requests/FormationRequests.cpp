@@ -2,7 +2,7 @@
 
 #include "core/PublicFunc.h"
 #include "net/WWWServer.h"
-#include "requests/FormationReplies.h"
+#include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "requests/GuildRequests.h"
 
-#include "engine/Canvas.h"
+#include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
-#include "requests/GuildReplies.h"
+#include "shared/replies/GuildReplies.h"
 #include "social/GuildManager.h"
 #include "social/UIGuild.h"
 

@@ -1,8 +1,8 @@
 // What many scripts ask about the player.
 #include "core/PublicFunc.h"
 #include "net/WWWServer.h"
-#include "net/tables/GeneralLUTParts.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "social/GuildManager.h"
 

@@ -11,10 +11,10 @@
 #include <string_view>
 #include <vector>
 
-#include "core/PlainText.h"
-#include "engine/List.h"
-#include "engine/Log.h"
-#include "engine/Ref.h"
+#include "engine/basics/List.h"
+#include "engine/basics/Log.h"
+#include "engine/basics/Ref.h"
+#include "shared/PlainText.h"
 
 class Packed {
 public:

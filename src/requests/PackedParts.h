@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "core/Records.h"
+#include "shared/Records.h"
 
 class PackedParts {
 public:

@@ -2,11 +2,11 @@
 
 #include "base/UIFormationSide.h"
 #include "core/PublicFunc.h"
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "requests/PackedParts.h"
-#include "requests/ShopReplies.h"
+#include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {

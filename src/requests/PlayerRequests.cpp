@@ -4,10 +4,10 @@
 #include "core/Utills.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/FormationReplies.h"
 #include "requests/Packed.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/FormationReplies.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "social/GuildManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
-#include "requests/SectorReplies.h"
+#include "shared/replies/SectorReplies.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/FormationReplies.h"
-#include "requests/ShopReplies.h"
+#include "shared/replies/FormationReplies.h"
+#include "shared/replies/ShopReplies.h"
 
 namespace {
 

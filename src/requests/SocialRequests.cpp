@@ -3,7 +3,7 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "requests/PackedParts.h"
-#include "requests/SocialReplies.h"
+#include "shared/replies/SocialReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {

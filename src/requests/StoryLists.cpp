@@ -1,7 +1,7 @@
 // The player's events, missions and notice cards, which many replies carry packed.
 #include "net/WWWServer.h"
 #include "requests/Packed.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "resources/LanguageFiles.h"
 
 #include "core/PublicVar.h"
-#include "engine/Assets.h"
-#include "engine/Documents.h"
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Documents.h"
 
 static constexpr int kEnglish = 10, kServers = 3;
 

@@ -1,8 +1,8 @@
 // How parts rest, aim and fire. Weapons fire on the events of these clips, so their times are part of the game's rules:
 // what an attack takes is its clips and the pauses between its muzzles.
-#include "engine/Clips.h"
-#include "resources/PartTable.h"
+#include "engine/templates/Clips.h"
 #include "resources/TemplateText.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "resources/PartPictures.h"
 
-#include "engine/Graphic.h"
-#include "engine/Particles.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/widgets/Graphic.h"
 
 template <class Shower>
 static void Swap(const Object& part) {

@@ -8,10 +8,10 @@
 // paint, and what turns. Each picture has a twin for enemies, called the same with "-foe", where colours differ.
 #include <cmath>
 
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
-#include "resources/PartTable.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/templates/Templates.h"
 #include "resources/TemplateText.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "resources/Pictures.h"
 
-#include "engine/Object.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/objects/Object.h"
 
 const Sprite* PictureAt(const std::vector<const Sprite*>& pictures, int number) {
     return number >= 0 && number < static_cast<int>(pictures.size()) ? pictures[static_cast<size_t>(number)] : nullptr;

@@ -1,7 +1,7 @@
 // Pictures as screens pick them from lists and show them.
 #pragma once
 
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 
 // By its number from 0; none beyond the list.
 const Sprite* PictureAt(const std::vector<const Sprite*>& pictures, int number);

@@ -1,7 +1,7 @@
 #include "resources/ResManager.h"
 
-#include "engine/Label.h"
-#include "engine/Tour.h"
+#include "engine/app/Tour.h"
+#include "engine/widgets/Label.h"
 
 static const Registered<ResManager> registered;
 

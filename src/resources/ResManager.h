@@ -5,7 +5,7 @@
 #include <unordered_map>
 
 #include "core/MonoSingleton.h"
-#include "engine/Colour.h"
+#include "engine/basics/Colour.h"
 
 class PartsController;
 class Sprite;

@@ -1,10 +1,10 @@
 // What the game takes from elsewhere in the net. Nobody waits for it, and nothing changes unless all of it has come.
-#include "core/PlainText.h"
-#include "core/Settings.h"
-#include "engine/Http.h"
-#include "engine/Sprite.h"
+#include "engine/app/Http.h"
+#include "engine/drawing/Sprite.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
+#include "shared/Settings.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 // What a part is painted with.
-#include "engine/Assets.h"
+#include "engine/storage/Assets.h"
 #include "resources/ResManager.h"
 
 namespace {

@@ -1,11 +1,11 @@
 // How parts look: they change with their level.
 #include "battle/PartsController.h"
-#include "engine/Random.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
-#include "resources/PartTable.h"
+#include "engine/basics/Random.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/templates/Templates.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // Pictures by the ids of the game's tables.
-#include "engine/Random.h"
-#include "engine/Sprite.h"
+#include "engine/basics/Random.h"
+#include "engine/drawing/Sprite.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

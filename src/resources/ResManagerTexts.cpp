@@ -1,16 +1,16 @@
 // Texts in the player's language. A language file holds lines such as "STRKEY#GUILD @ Guild@"; what has no "@" in it is
 // a heading for whoever edits the file. The server adds lines at its end, and the last line of a key counts.
-#include "core/PlainText.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Assets.h"
-#include "engine/Documents.h"
-#include "engine/Files.h"
-#include "engine/Label.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Files.h"
+#include "engine/widgets/Label.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "resources/LanguageFiles.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 // line.
 #include <glib.h>
 
-#include "core/PlainText.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 
 namespace {
 

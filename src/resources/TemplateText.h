@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 template <class... Pieces>
 std::string Join(const Pieces&... pieces) {

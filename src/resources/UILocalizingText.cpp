@@ -4,8 +4,8 @@
 #include "game/UIMainPanel.h"
 #include "game/UIResouceInfoPanel.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 static const Registered<UILocalizingText> registered;
 

@@ -2,7 +2,7 @@
 // language by themselves.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class UILocalizingText : public Component {
 public:

@@ -1,8 +1,8 @@
 // One part in a flat picture of a ship.
 #pragma once
 
-#include "core/Records.h"
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
+#include "shared/Records.h"
 
 struct GeneralLUTParts;
 

@@ -1,7 +1,7 @@
 // The pad that moves the selected part by single cells.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class PartsController;
 

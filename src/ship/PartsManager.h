@@ -4,7 +4,7 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
-#include "core/Records.h"
+#include "shared/Records.h"
 #include "ship/ShipData.h"
 
 class BlackBoxManager;

@@ -1,8 +1,8 @@
 // Flat pictures of ships, made of one widget for each part, and the paint of those in the world.
 #include "battle/MonsterImgChangeObject.h"
 #include "battle/PartsController.h"
-#include "engine/Layout.h"
-#include "engine/Templates.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Layout.h"
 #include "resources/ResManager.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"

@@ -2,9 +2,9 @@
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Log.h"
+#include "engine/basics/Log.h"
 #include "net/WWWServer.h"
-#include "requests/FormationReplies.h"
+#include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {

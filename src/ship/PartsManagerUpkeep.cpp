@@ -6,7 +6,7 @@
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsDetailPanel.h"
-#include "requests/PartReplies.h"
+#include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"

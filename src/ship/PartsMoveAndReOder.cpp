@@ -3,7 +3,7 @@
 #include "battle/BattleManager.h"
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/GameManager.h"
 #include "resources/ResManager.h"
 

@@ -2,7 +2,7 @@
 // that light up while it is carried about.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "ship/PartsManager.h"
 
 class PartsController;

@@ -1,7 +1,7 @@
 #include "ship/PartsMoveAndSelect.h"
 
-#include "engine/Input.h"
-#include "engine/Widgets.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/Widgets.h"
 
 static const Registered<PartsMoveAndSelect> registered;
 

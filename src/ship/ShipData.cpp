@@ -4,10 +4,10 @@
 #include "battle/SectionShield.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Numbers.h"
-#include "net/tables/GeneralLUTParts.h"
-#include "net/tables/ItemRecords.h"
+#include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
+#include "shared/tables/GeneralLUTParts.h"
+#include "shared/tables/ItemRecords.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "weapons/InterceptorController.h"
 

@@ -4,7 +4,7 @@
 // Sources: ShipData.cpp (grid, sums, what is left of it), ShipDataExtent.cpp, ShipDataBonuses.cpp.
 #pragma once
 
-#include "core/Records.h"
+#include "shared/Records.h"
 
 class FlareShield;
 class InterceptorController;

@@ -5,10 +5,10 @@
 #include "battle/UIImagePop.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
-#include "net/tables/GeneralLUTParts.h"
+#include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 
 namespace {

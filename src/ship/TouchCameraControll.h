@@ -2,7 +2,7 @@
 // point between them. The sky behind turns and zooms along a little.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class ShipData;
 class SkyBoxMovement;

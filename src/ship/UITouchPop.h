@@ -1,7 +1,7 @@
 // The bubble over a part of the player's ship: what it is doing, or what it has ready.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class Button;
 class CanvasGroup;

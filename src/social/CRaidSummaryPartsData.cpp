@@ -1,7 +1,7 @@
 #include "social/CRaidSummaryPartsData.h"
 
-#include "engine/Format.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Format.h"
+#include "engine/basics/Numbers.h"
 #include "requests/Packed.h"
 
 std::string CRaidSummaryPartsData::GetData() const {

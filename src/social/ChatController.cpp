@@ -1,11 +1,11 @@
 #include "social/ChatController.h"
 
 #include "core/IfAlive.h"
-#include "engine/Object.h"
+#include "engine/objects/Object.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/SocialReplies.h"
+#include "shared/replies/SocialReplies.h"
 
 static const Registered<ChatController> registered;
 

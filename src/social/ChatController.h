@@ -1,7 +1,7 @@
 // The chat window at the side of the home screen, and its options.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/widgets/Widgets.h"
 
 class ChatController : public Component {
 public:

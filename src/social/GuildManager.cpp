@@ -1,11 +1,11 @@
 #include "social/GuildManager.h"
 
 #include "core/UIButton.h"
-#include "engine/Graphic.h"
+#include "engine/widgets/Graphic.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 
 static const Registered<GuildManager> registered;
 

@@ -1,7 +1,7 @@
 // The guild's screen with its pages.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 enum class EGuildUIPage { none, join, create, info, battle, feed, person, judge };
 

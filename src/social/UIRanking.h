@@ -1,7 +1,7 @@
 // The best players, leagues and guilds.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIRanking : public PlainPanel {
 public:

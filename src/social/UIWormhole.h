@@ -1,7 +1,7 @@
 // The boss that a guild fights together.
 #pragma once
 
-#include "game/PlainPanel.h"
+#include "core/PlainPanel.h"
 
 class UIWormhole : public PlainPanel {
 public:

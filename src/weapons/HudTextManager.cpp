@@ -2,12 +2,12 @@
 
 #include "core/PublicVar.h"
 #include "core/TextGrid.h"
-#include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
-#include "engine/Graphic.h"
-#include "engine/Label.h"
-#include "engine/Templates.h"
+#include "engine/basics/Clock.h"
+#include "engine/drawing/Camera.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Graphic.h"
+#include "engine/widgets/Label.h"
 
 static const Registered<HudTextManager> registered;
 static const Registered<UIHudText> hudText;

@@ -1,7 +1,7 @@
 // One interceptor craft.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 struct LUTItct;
 

@@ -1,7 +1,7 @@
 // Loads a skill again for uranium.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
 struct Parts;

@@ -1,8 +1,8 @@
 #include "weapons/SkyBoxMovement.h"
 
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Numbers.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Numbers.h"
+#include "engine/drawing/Camera.h"
 #include "map/SectorManager.h"
 
 static const Registered<SkyBoxMovement> registered;

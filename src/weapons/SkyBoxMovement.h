@@ -1,7 +1,7 @@
 // The space behind everything: each sector has a sky of its own, which turns and zooms a little with the view.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/objects/Component.h"
 
 class SkyCamera;
 class Sprite;

@@ -3,16 +3,16 @@
 #include <random>
 #include <sstream>
 
-#include "engine/App.h"
-#include "engine/Assets.h"
-#include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/Object.h"
-#include "engine/Particles.h"
-#include "engine/Renderer.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/app/App.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/Object.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Label.h"
 
 namespace {
 // Fifty pictures of ordinary size, spread over the whole atlas.

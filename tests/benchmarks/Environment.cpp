@@ -3,8 +3,8 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "engine/Documents.h"
-#include "engine/Log.h"
+#include "engine/basics/Log.h"
+#include "engine/storage/Documents.h"
 
 namespace {
 

@@ -4,15 +4,15 @@
 #include <benchmark/benchmark.h>
 
 #include "core/PublicVar.h"
-#include "engine/App.h"
-#include "engine/Http.h"
-#include "engine/Renderer.h"
-#include "engine/Screens.h"
-#include "engine/Templates.h"
+#include "engine/app/App.h"
+#include "engine/app/Http.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/objects/Screens.h"
+#include "engine/templates/Templates.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "server/GameServer.h"
+#include "shared/replies/PlayerReplies.h"
 
 static void Frame() {
     if (Http::Pending() > 0) Http::WaitForReply(1);

@@ -1,9 +1,9 @@
 // A frame full of text: a thousand labels, of which a hundred change.
 #include <benchmark/benchmark.h>
 
-#include "engine/DrawState.h"
-#include "engine/Label.h"
-#include "engine/World.h"
+#include "engine/drawing/DrawState.h"
+#include "engine/objects/World.h"
+#include "engine/widgets/Label.h"
 
 static void DrawLabels(benchmark::State& state) {
     std::vector<Label*> labels;

@@ -1,12 +1,12 @@
 // What a long list costs a frame: chats never forget a line.
 #include <benchmark/benchmark.h>
 
-#include "engine/App.h"
-#include "engine/Canvas.h"
-#include "engine/Layout.h"
-#include "engine/Renderer.h"
-#include "engine/Templates.h"
-#include "engine/Widgets.h"
+#include "engine/app/App.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/Widgets.h"
 
 static void LongChat(benchmark::State& state) {
     App::Open({.width = 1280, .height = 720, .offscreen = true});

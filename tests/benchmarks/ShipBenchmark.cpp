@@ -1,8 +1,8 @@
 // How long the home screen waits for its ship to be built anew, by the number of parts.
 #include <benchmark/benchmark.h>
 
-#include "engine/App.h"
-#include "engine/Http.h"
+#include "engine/app/App.h"
+#include "engine/app/Http.h"
 #include "net/WWWServer.h"
 #include "server/GameServer.h"
 #include "ship/PartsManager.h"

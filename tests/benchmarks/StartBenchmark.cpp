@@ -2,13 +2,13 @@
 #include <benchmark/benchmark.h>
 
 #include "core/PublicFunc.h"
-#include "core/Settings.h"
-#include "engine/App.h"
-#include "engine/Preferences.h"
-#include "engine/Screens.h"
+#include "engine/app/App.h"
+#include "engine/objects/Screens.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "server/GameServer.h"
+#include "shared/Settings.h"
 
 template <class Condition>
 static double SecondsUntil(const Condition& reached) {

@@ -1,8 +1,8 @@
 // How long the start of the game waits for its tables.
 #include <benchmark/benchmark.h>
 
-#include "net/tables/StaticTables.h"
 #include "server/tables/Tables.h"
+#include "shared/tables/StaticTables.h"
 
 static void ReadAllTables(benchmark::State& state) {
     for (int i = 0; i < StaticTables::TableCount; ++i) TableText(i);

@@ -1,11 +1,11 @@
 // What copies of templates and pooled objects cost.
 #include <benchmark/benchmark.h>
 
-#include "engine/App.h"
-#include "engine/ClipPlayer.h"
-#include "engine/Clips.h"
-#include "engine/Renderer.h"
-#include "engine/Templates.h"
+#include "engine/app/App.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/templates/Clips.h"
+#include "engine/templates/Templates.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 // What the player sets and what becomes of her account.
 #include "core/PublicFunc.h"
-#include "engine/Audio.h"
+#include "engine/media/Audio.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
 #include "server/Captain.h"
+#include "shared/replies/PlayerReplies.h"
 #include "tests/support/Player.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
-#include "engine/Audio.h"
+#include "engine/media/Audio.h"
 #include "tests/engine/World.h"
 
 namespace {

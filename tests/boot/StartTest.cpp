@@ -1,8 +1,8 @@
 // From the makers' mark to the game, as players go through it.
 #include "boot/UISelectServer.h"
 #include "core/PublicFunc.h"
-#include "engine/Widgets.h"
 #include "engine/services/SignIn.h"
+#include "engine/widgets/Widgets.h"
 #include "tests/support/Player.h"
 
 namespace {

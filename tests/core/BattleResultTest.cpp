@@ -2,7 +2,7 @@
 #include "tests/support/Peer.h"
 
 #include "core/PublicFunc.h"
-#include "engine/Preferences.h"
+#include "engine/storage/Preferences.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/ResTextList.h"
-#include "core/Settings.h"
 #include "core/ShakeUIObject.h"
 #include "core/SpriteSheetAnimation.h"
 #include "core/SubUIPlusAndMinusBtn.h"
@@ -20,11 +19,12 @@
 #include "core/UICursor.h"
 #include "core/UIRichTextLink.h"
 #include "core/UISheetAnimation.h"
-#include "engine/Device.h"
-#include "engine/Templates.h"
+#include "engine/app/Device.h"
+#include "engine/templates/Templates.h"
 #include "map/UISectorIcon.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
+#include "shared/Settings.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 

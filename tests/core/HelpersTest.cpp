@@ -2,14 +2,14 @@
 #include "tests/engine/World.h"
 
 #include "core/Equations.h"
-#include "core/Records.h"
 #include "core/Utills.h"
-#include "engine/Clock.h"
-#include "net/tables/ItemRecords.h"
-#include "requests/BattleReplies.h"
-#include "requests/SectorReplies.h"
-#include "requests/SocialReplies.h"
+#include "engine/basics/Clock.h"
 #include "resources/ResManager.h"
+#include "shared/Records.h"
+#include "shared/replies/BattleReplies.h"
+#include "shared/replies/SectorReplies.h"
+#include "shared/replies/SocialReplies.h"
+#include "shared/tables/ItemRecords.h"
 
 namespace {
 

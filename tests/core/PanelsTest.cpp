@@ -3,9 +3,9 @@
 
 #include "core/UIAnimationController.h"
 #include "core/UIBase.h"
-#include "engine/Canvas.h"
-#include "engine/ClipPlayer.h"
-#include "engine/Clips.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/templates/Clips.h"
+#include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "core/Prices.h"
-#include "core/Rules.h"
+#include "shared/Prices.h"
+#include "shared/Rules.h"
 
 #include <gtest/gtest.h>
 

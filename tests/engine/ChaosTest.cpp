@@ -3,13 +3,13 @@
 
 #include <random>
 
-#include "engine/Canvas.h"
-#include "engine/ClipPlayer.h"
-#include "engine/Input.h"
-#include "engine/Particles.h"
-#include "engine/Templates.h"
-#include "engine/Widgets.h"
-#include "engine/World.h"
+#include "engine/drawing/Particles.h"
+#include "engine/objects/World.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/Widgets.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "tests/engine/TestFiles.h"
 
-#include "engine/Canvas.h"
-#include "engine/ClipPlayer.h"
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/widgets/Canvas.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "engine/Colour.h"
+#include "engine/basics/Colour.h"
 
 #include <gtest/gtest.h>
 

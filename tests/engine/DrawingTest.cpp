@@ -1,13 +1,13 @@
-#include "engine/App.h"
-#include "engine/CameraView.h"
-#include "engine/Canvas.h"
-#include "engine/DrawState.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Particles.h"
-#include "engine/Pixels.h"
-#include "engine/Renderer.h"
-#include "engine/SpriteRenderer.h"
+#include "engine/app/App.h"
+#include "engine/basics/Log.h"
+#include "engine/drawing/DrawState.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/Pixels.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/storage/Files.h"
+#include "engine/widgets/CameraView.h"
+#include "engine/widgets/Canvas.h"
 
 namespace {
 constexpr Colour Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1};

@@ -1,4 +1,4 @@
-#include "engine/Fields.h"
+#include "engine/basics/Fields.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
-#include "engine/Format.h"
+#include "engine/basics/Format.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Numbers.h"
+#include "engine/basics/Numbers.h"
 
 namespace {
 

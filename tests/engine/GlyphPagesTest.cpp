@@ -1,11 +1,11 @@
-#include "engine/GlyphPages.h"
+#include "engine/text/GlyphPages.h"
 
 #include <gtest/gtest.h>
 
 #include <set>
 
-#include "engine/App.h"
-#include "engine/TextLayout.h"
+#include "engine/app/App.h"
+#include "engine/text/TextLayout.h"
 
 // A chat in Chinese shows ever more characters; what a frame shows has to stand on the pages, each on its own place.
 TEST(GlyphPages, FullPagesNeverCostAFrameItsLetters) {

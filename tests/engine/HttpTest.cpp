@@ -1,11 +1,11 @@
-#include "engine/Http.h"
+#include "engine/app/Http.h"
 
 #include <thread>
 
 #include <gtest/gtest.h>
 #include <httplib.h>
 
-#include "engine/App.h"
+#include "engine/app/App.h"
 
 namespace {
 

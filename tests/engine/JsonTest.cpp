@@ -1,4 +1,4 @@
-#include "engine/Json.h"
+#include "engine/storage/Json.h"
 
 #include <gtest/gtest.h>
 

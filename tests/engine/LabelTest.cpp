@@ -1,7 +1,7 @@
-#include "engine/Label.h"
+#include "engine/widgets/Label.h"
 
-#include "engine/Canvas.h"
-#include "engine/DrawState.h"
+#include "engine/drawing/DrawState.h"
+#include "engine/widgets/Canvas.h"
 #include "tests/engine/World.h"
 
 namespace {

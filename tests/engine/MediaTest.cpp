@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 #include <turbojpeg.h>
 
-#include "engine/Assets.h"
-#include "engine/Audio.h"
-#include "engine/Files.h"
-#include "engine/Video.h"
+#include "engine/media/Audio.h"
+#include "engine/media/Video.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "tests/engine/World.h"
 
-#include "engine/Rect.h"
-#include "engine/Templates.h"
+#include "engine/objects/Rect.h"
+#include "engine/templates/Templates.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "engine/Assets.h"
-#include "engine/Log.h"
-#include "engine/Particles.h"
+#include "engine/basics/Log.h"
+#include "engine/drawing/Particles.h"
+#include "engine/storage/Assets.h"
 #include "tests/engine/TestFiles.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "tests/engine/World.h"
 
-#include "engine/Assets.h"
-#include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/basics/Clock.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 
 namespace {
 

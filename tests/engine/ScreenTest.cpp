@@ -1,6 +1,6 @@
 #include "tests/engine/TestFiles.h"
 
-#include "engine/Screens.h"
+#include "engine/objects/Screens.h"
 
 namespace {
 

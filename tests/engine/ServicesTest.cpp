@@ -1,11 +1,11 @@
-#include "engine/Canvas.h"
-#include "engine/Clock.h"
-#include "engine/Device.h"
-#include "engine/Input.h"
-#include "engine/Widgets.h"
+#include "engine/app/Device.h"
+#include "engine/basics/Clock.h"
 #include "engine/services/Adverts.h"
 #include "engine/services/Notifications.h"
 #include "engine/services/SignIn.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/Widgets.h"
 #include "tests/engine/World.h"
 
 namespace {

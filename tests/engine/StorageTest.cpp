@@ -3,11 +3,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Assets.h"
-#include "engine/Crypto.h"
-#include "engine/Documents.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 
 namespace {
 

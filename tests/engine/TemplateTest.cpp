@@ -1,9 +1,9 @@
 #include "tests/engine/TestFiles.h"
 
-#include "engine/Canvas.h"
-#include "engine/ClipPlayer.h"
-#include "engine/Particles.h"
-#include "engine/XmlFile.h"
+#include "engine/drawing/Particles.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/templates/XmlFile.h"
+#include "engine/widgets/Canvas.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 
 #include "tests/engine/World.h"
 
-#include "engine/Assets.h"
-#include "engine/Clips.h"
-#include "engine/Files.h"
-#include "engine/Templates.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
+#include "engine/templates/Clips.h"
+#include "engine/templates/Templates.h"
 
 class FilesTest : public WorldTest {
 protected:

@@ -1,11 +1,11 @@
-#include "engine/TextLayout.h"
+#include "engine/text/TextLayout.h"
 
 #include <gtest/gtest.h>
 
 #include <random>
 
-#include "engine/Fonts.h"
-#include "engine/TextTags.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/TextTags.h"
 
 namespace {
 

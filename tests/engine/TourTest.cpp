@@ -1,9 +1,9 @@
 #include "tests/engine/TestFiles.h"
 
-#include "engine/Clock.h"
-#include "engine/Screens.h"
-#include "engine/Tour.h"
-#include "engine/Widgets.h"
+#include "engine/app/Tour.h"
+#include "engine/basics/Clock.h"
+#include "engine/objects/Screens.h"
+#include "engine/widgets/Widgets.h"
 
 namespace {
 

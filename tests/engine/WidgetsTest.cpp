@@ -1,10 +1,10 @@
 #include <SDL.h>
 
-#include "engine/Canvas.h"
-#include "engine/Input.h"
-#include "engine/Layout.h"
-#include "engine/Templates.h"
-#include "engine/Widgets.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/Widgets.h"
 #include "tests/engine/World.h"
 
 namespace {

@@ -3,8 +3,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/App.h"
-#include "engine/Log.h"
+#include "engine/app/App.h"
+#include "engine/basics/Log.h"
 
 class WorldTest : public testing::Test {
 protected:

@@ -1,6 +1,6 @@
 #include "net/DBManager.h"
 
-#include "engine/Documents.h"
+#include "engine/storage/Documents.h"
 #include "net/LocalSave.h"
 #include "tests/engine/World.h"
 

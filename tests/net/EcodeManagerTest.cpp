@@ -1,8 +1,8 @@
 #include "net/EcodeManager.h"
 
 #include "core/PublicVar.h"
-#include "core/Settings.h"
-#include "engine/Device.h"
+#include "engine/app/Device.h"
+#include "shared/Settings.h"
 #include "tests/engine/World.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // The whole road from the first question to the home screen, with the game's own server at the other end.
-#include "engine/Documents.h"
-#include "engine/Http.h"
+#include "engine/app/Http.h"
+#include "engine/storage/Documents.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "server/GameServer.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "tests/engine/World.h"
 

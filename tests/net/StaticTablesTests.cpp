@@ -1,8 +1,8 @@
-#include "net/tables/StaticTables.h"
+#include "shared/tables/StaticTables.h"
 
 #include <gtest/gtest.h>
 
-#include "net/tables/TableRows.h"
+#include "shared/tables/TableRows.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 // The notice drawer: which cards it shows in which order, and how rewards are taken.
-#include "engine/Layout.h"
-#include "engine/Templates.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Layout.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "popups/ItemRwdEffect.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/Modalpop.h"
 #include "popups/PopupManager.h"
-#include "requests/PlayerReplies.h"
+#include "shared/replies/PlayerReplies.h"
 #include "tests/support/Peer.h"
 
 namespace {

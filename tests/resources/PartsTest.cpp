@@ -1,9 +1,9 @@
-#include "engine/Clips.h"
-#include "engine/Sprite.h"
-#include "engine/SpriteRenderer.h"
-#include "engine/Templates.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/templates/Clips.h"
+#include "engine/templates/Templates.h"
 #include "resources/PartPictures.h"
-#include "resources/PartTable.h"
+#include "shared/parts/PartTable.h"
 
 // Pictures that no template names at first: the game swaps them in, or shows them in lists.
 static std::vector<std::string> PicturesOf(const PartFamily& family) {

@@ -4,19 +4,19 @@
 #include "tests/support/Peer.h"
 
 #include "core/PublicFunc.h"
-#include "core/Settings.h"
-#include "engine/Assets.h"
-#include "engine/Canvas.h"
-#include "engine/Documents.h"
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Files.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Label.h"
 #include "net/WWWServer.h"
-#include "net/tables/GeneralLUTParts.h"
-#include "requests/PlayerReplies.h"
 #include "resources/ResManager.h"
 #include "resources/UILocalizingText.h"
 #include "server/tables/Tables.h"
+#include "shared/Settings.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/tables/GeneralLUTParts.h"
 
 namespace {
 

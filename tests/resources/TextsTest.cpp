@@ -2,11 +2,11 @@
 #include <set>
 
 #include "core/PublicFunc.h"
-#include "engine/Assets.h"
-#include "engine/Documents.h"
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/World.h"
+#include "engine/objects/World.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Files.h"
+#include "engine/widgets/Label.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "server/tables/Tables.h"

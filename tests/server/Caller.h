@@ -5,10 +5,10 @@
 #include <httplib.h>
 
 #include "core/PublicVar.h"
-#include "engine/Json.h"
-#include "net/Envelope.h"
+#include "engine/storage/Json.h"
 #include "server/Captain.h"
 #include "server/GameServer.h"
+#include "shared/Envelope.h"
 
 class ServerTest : public testing::Test {
 protected:

@@ -5,10 +5,10 @@
 
 #include <map>
 
-#include "resources/PartTable.h"
 #include "server/Accounts.h"
 #include "server/rules/Ship.h"
 #include "server/tables/Stages.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 

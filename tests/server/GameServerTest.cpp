@@ -3,12 +3,12 @@
 #include <filesystem>
 #include <set>
 
-#include "core/Prices.h"
-#include "engine/Assets.h"
-#include "engine/Crypto.h"
-#include "engine/Files.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Files.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
+#include "shared/Prices.h"
 
 namespace {
 

@@ -5,11 +5,11 @@
 
 #include <set>
 
-#include "net/tables/EKindMissile.h"
-#include "net/tables/StaticTables.h"
-#include "net/tables/TableRows.h"
-#include "resources/PartTable.h"
 #include "server/tables/Stages.h"
+#include "shared/parts/PartTable.h"
+#include "shared/tables/EKindMissile.h"
+#include "shared/tables/StaticTables.h"
+#include "shared/tables/TableRows.h"
 
 namespace {
 

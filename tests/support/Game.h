@@ -6,13 +6,13 @@
 //         ...
 #pragma once
 
-#include "engine/Clock.h"
-#include "engine/Http.h"
-#include "engine/SteadyTime.h"
+#include "engine/app/Http.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/SteadyTime.h"
 #include "net/WWWServer.h"
-#include "requests/PlayerReplies.h"
 #include "server/Captain.h"
 #include "server/GameServer.h"
+#include "shared/replies/PlayerReplies.h"
 #include "tests/engine/World.h"
 
 class GameTest : public WorldTest {

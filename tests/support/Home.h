@@ -1,9 +1,9 @@
 // The home screen of a large ship, with the game's own server behind it.
 #pragma once
 
-#include "engine/Input.h"
-#include "engine/Preferences.h"
-#include "engine/Screens.h"
+#include "engine/objects/Screens.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widgets/Input.h"
 #include "game/GameManager.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"

@@ -8,9 +8,9 @@
 
 #include <httplib.h>
 
-#include "engine/Http.h"
-#include "net/Envelope.h"
+#include "engine/app/Http.h"
 #include "net/WWWServer.h"
+#include "shared/Envelope.h"
 #include "tests/engine/World.h"
 
 class Peer {

@@ -6,14 +6,14 @@
 //         ...
 #pragma once
 
-#include "core/Settings.h"
-#include "engine/Documents.h"
-#include "engine/Http.h"
-#include "engine/Preferences.h"
-#include "engine/Screens.h"
-#include "engine/Tour.h"
+#include "engine/app/Http.h"
+#include "engine/app/Tour.h"
+#include "engine/objects/Screens.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 #include "server/GameServer.h"
+#include "shared/Settings.h"
 #include "tests/engine/World.h"
 
 class PlayerTest : public WorldTest {
@@ -28,7 +28,7 @@ protected:
         ForgetAll();
     }
 
-    // Steps of a tour (engine/Tour.h); one that fails ends the test.
+    // Steps of a tour (engine/app/Tour.h); one that fails ends the test.
     static void Do(std::initializer_list<const char*> steps) {
         for (const char* step : steps) Tour::Step(step);
     }

@@ -1,6 +1,6 @@
 #include "engine/services/Achievements.h"
 
-#include "engine/Log.h"
+#include "engine/basics/Log.h"
 
 std::unique_ptr<Achievements> Achievements::Make() { return std::make_unique<DeskAchievements>(); }
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <utility>
 
-#include "engine/Json.h"
 #include "engine/services/Service.h"
+#include "engine/storage/Json.h"
 
 class Analytics : public Service<Analytics> {
 public:

@@ -1,6 +1,6 @@
 #include "engine/services/Attribution.h"
 
-#include "engine/Log.h"
+#include "engine/basics/Log.h"
 
 std::unique_ptr<Attribution> Attribution::Make() { return std::make_unique<DeskAttribution>(); }
 

@@ -1,6 +1,6 @@
 #include "engine/services/Notifications.h"
 
-#include "engine/Clock.h"
+#include "engine/basics/Clock.h"
 
 // How often the desk looks whether a notice is due.
 static constexpr float LookSeconds = 1;

@@ -1,6 +1,6 @@
 #include "engine/services/Push.h"
 
-#include "engine/Device.h"
+#include "engine/app/Device.h"
 
 std::unique_ptr<Push> Push::Make() { return std::make_unique<DeskPush>(); }
 

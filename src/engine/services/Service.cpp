@@ -3,8 +3,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Clock.h"
-#include "engine/World.h"
+#include "engine/basics/Clock.h"
+#include "engine/objects/World.h"
 
 namespace {
 

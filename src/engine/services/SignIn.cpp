@@ -1,8 +1,8 @@
 #include "engine/services/SignIn.h"
 
-#include "engine/Device.h"
-#include "engine/Format.h"
-#include "engine/Json.h"
+#include "engine/app/Device.h"
+#include "engine/basics/Format.h"
+#include "engine/storage/Json.h"
 
 // How long the player looks at the provider's page.
 static constexpr float SignInSeconds = 0.5f;

@@ -1,0 +1,135 @@
+#include "engine/app/App.h"
+
+#include <chrono>
+#include <thread>
+
+#include <SDL.h>
+
+#include "engine/app/Device.h"
+#include "engine/app/Platform.h"
+#include "engine/app/Window.h"
+#include "engine/basics/Clock.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/media/Audio.h"
+#include "engine/objects/Routines.h"
+#include "engine/objects/Screens.h"
+#include "engine/objects/World.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/widgets/Input.h"
+#include "engine/widgets/Layout.h"
+
+namespace {
+
+// After a longer stop the game goes on where it was, instead of running all the steps that it missed.
+constexpr double LongestFrame = 0.25;
+constexpr int PausedSleep = 100;  // milliseconds between looks at the window while the game is in the background
+
+using WallClock = std::chrono::steady_clock;
+
+struct {
+    AppOptions options;
+    bool quitting = false, paused = false;
+    WallClock::time_point due;  // the next frame
+} app;
+
+void FollowWindow(const SDL_WindowEvent& event) {
+    if (event.event == SDL_WINDOWEVENT_MINIMIZED) App::Pause(true);
+    else if (event.event == SDL_WINDOWEVENT_RESTORED) App::Pause(false);
+}
+
+void TakeEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT: App::Quit(); break;
+            case SDL_APP_WILLENTERBACKGROUND: App::Pause(true); break;
+            case SDL_APP_DIDENTERFOREGROUND: App::Pause(false); break;
+            case SDL_WINDOWEVENT: FollowWindow(event.window); break;
+            default: Input::FeedEvent(event);
+        }
+    }
+}
+
+}  // namespace
+
+void App::Open(const AppOptions& options) {
+    app = {options};
+    app.due = WallClock::now();
+    Clock::Reset();
+    if (!options.headless) Window::Open(options);
+}
+
+void App::Frame(double seconds) {
+    Screens::Update();
+    if (Window::Opened()) TakeEvents();
+    Clock::BeginFrame(seconds);
+    Input::Dispatch();
+    Platform::Update(static_cast<float>(seconds));
+    while (Clock::TakeFixedStep()) {
+        World::FixedStep();
+        Clips::FixedStep();
+        ParticleSystems::FixedStep();
+        Routines::AfterFixedStep();
+    }
+    Clock::EndFixedSteps();
+    World::Frame();
+    Routines::AfterFrame();
+    World::LateFrame();
+    Layout::Update();
+    Renderer::Draw();
+    Routines::AtFrameEnd();
+    World::EndFrame();
+    Input::EndFrame();
+}
+
+void App::TimedFrame() {
+    std::this_thread::sleep_until(app.due);
+    const std::chrono::duration<double> late = WallClock::now() - app.due;
+    // Small delays even out by themselves; what is missed beyond a frame is made up for in this one.
+    const double seconds = 1.0 / app.options.framesPerSecond;
+    const double caughtUp = late.count() > seconds ? late.count() : 0;
+    app.due += std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(seconds + caughtUp));
+    Frame(std::min(seconds + caughtUp, LongestFrame));
+}
+
+void App::Run() {
+    while (!app.quitting) {
+        if (!app.paused) {
+            TimedFrame();
+            continue;
+        }
+        SDL_Delay(PausedSleep);
+        TakeEvents();
+        app.due = WallClock::now();
+    }
+}
+
+void App::Close() {
+    World::Quit();
+    World::Clear();
+    Screens::Reset();
+    Clips::Clear();
+    ParticleSystems::Clear();
+    Input::Reset();
+    Platform::Close();
+    Window::Close();
+}
+
+void App::Quit() { app.quitting = true; }
+
+bool App::Quitting() { return app.quitting; }
+
+void App::Pause(bool paused) {
+    if (std::exchange(app.paused, paused) == paused) return;
+    Audio::Suspend(paused);
+    World::Pause(paused);
+}
+
+Vec2 App::WindowSize() { return Window::Opened() ? Window::Size() : Vec2(app.options.width, app.options.height); }
+
+void App::SetFrameRate(int framesPerSecond) { app.options.framesPerSecond = std::max(framesPerSecond, 1); }
+
+bool App::HasWindow() { return Window::Opened(); }
+
+bool App::Offscreen() { return Window::Opened() && !Device::HasPlayer(); }

@@ -1,0 +1,109 @@
+#include "engine/app/Device.h"
+
+#include <array>
+#include <random>
+#include <string_view>
+
+#include <SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <netdb.h>
+
+#include "engine/app/App.h"
+#include "engine/basics/Log.h"
+#include "engine/storage/Crypto.h"
+#include "engine/storage/Documents.h"
+#include "engine/storage/Files.h"
+
+namespace {
+
+constexpr std::pair<std::string_view, int> Languages[] = {{"zh", 6},  {"en", 10}, {"fr", 14}, {"de", 15}, {"ja", 22},
+                                                          {"ko", 23}, {"pt", 28}, {"ru", 30}, {"th", 36}};
+constexpr int UnknownLanguage = 42;
+constexpr float UsualDpi = 96;
+
+// Calls `visit` with each address of each network interface that is up.
+template <class Visit>
+void VisitAddresses(const Visit& visit) {
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) return;
+    for (const ifaddrs* entry = first; entry; entry = entry->ifa_next)
+        if (entry->ifa_addr && entry->ifa_flags & IFF_UP) visit(*entry);
+    freeifaddrs(first);
+}
+
+}  // namespace
+
+std::unique_ptr<Device> Device::Make() { return std::make_unique<Device>(); }
+
+int Device::Language() const {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), &SDL_free);
+    if (preferred && preferred->language)
+        for (const auto& [name, number] : Languages)
+            if (name == preferred->language) return number;
+    return UnknownLanguage;
+}
+
+float Device::Dpi() const {
+    float dpi = 0;
+    return SDL_WasInit(SDL_INIT_VIDEO) && SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi : UsualDpi;
+}
+
+std::string Device::Id() const {
+    // Made once and kept. It names this installation and tells nothing about the machine.
+    const std::filesystem::path path = Documents::Folder() / "device";
+    if (const auto known = Files::Read(path); known && !known->empty()) return *known;
+    std::random_device random;
+    std::string bytes;
+    for (int count = 0; count < 16; ++count) bytes += static_cast<char>(random());
+    const std::string id = Crypto::Hex(bytes);
+    Files::Write(path, id, Files::Readers::Owner);
+    return id;
+}
+
+std::string Device::AppId() const { return "fleet.desk"; }
+
+std::string Device::AppVersion() const { return "1.1.62"; }
+
+std::string Device::Address(bool version6) const {
+    std::string last;
+    VisitAddresses([&](const ifaddrs& entry) {
+        if (entry.ifa_addr->sa_family != (version6 ? AF_INET6 : AF_INET)) return;
+        std::array<char, NI_MAXHOST> text;
+        const socklen_t length = version6 ? sizeof(sockaddr_in6) : sizeof(sockaddr_in);
+        if (getnameinfo(entry.ifa_addr, length, text.data(), text.size(), nullptr, 0, NI_NUMERICHOST) == 0)
+            last = text.data();
+    });
+    return last;
+}
+
+Device::Reach Device::Reachability() const {
+    Reach reach = Reach::None;
+    VisitAddresses([&](const ifaddrs& entry) {
+        const int family = entry.ifa_addr->sa_family;
+        if (!(entry.ifa_flags & IFF_LOOPBACK) && (family == AF_INET || family == AF_INET6)) reach = Reach::LocalNetwork;
+    });
+    return reach;
+}
+
+void Device::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+bool Device::OpenAddress(const std::string& address) {
+    constexpr std::string_view schemes[] = {"http://", "https://", "mailto:"};
+    const bool allowed = std::any_of(std::begin(schemes), std::end(schemes), [&](std::string_view scheme) {
+        return SDL_strncasecmp(address.c_str(), scheme.data(), scheme.size()) == 0;
+    });
+    if (!allowed) {
+        Log::Warn("only web and mail addresses can be opened");
+        return false;
+    }
+    if (!HasPlayer()) return true;
+    return SDL_OpenURL(address.c_str()) == 0;
+}
+
+bool Device::HasPlayer() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && driver != std::string_view("offscreen") && driver != std::string_view("dummy");
+}
+
+void Device::Quit() { App::Quit(); }

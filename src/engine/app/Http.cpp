@@ -1,0 +1,341 @@
+#include "engine/app/Http.h"
+
+#include <atomic>
+#include <chrono>
+#include <condition_variable>
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include <curl/curl.h>
+
+#include "engine/basics/Clock.h"
+#include "engine/objects/World.h"
+
+namespace {
+
+constexpr long MostRedirects = 5;
+constexpr long MostConnections = 6;  // to one server; further exchanges wait for a free one
+constexpr const char* Schemes = "http,https";
+
+// What travels on the other thread. Once it has arrived there, only the main thread touches it.
+struct Transfer {
+    std::string url, form, contentType;
+    bool isPost = false;
+    Http::Options options;
+    std::atomic<float> progress = 0;
+    std::atomic<bool> cancelled = false;
+
+    int status = 0;
+    bool reached = false;
+    std::string statusLine, body, error;
+
+    ~Transfer() { curl_slist_free_all(headers); }
+    CURL* MakeHandle();
+    void Finish(CURL* handle, CURLcode result);
+
+private:
+    static size_t TakeBody(const char* bytes, size_t, size_t length, void* transfer);
+    static size_t TakeHeader(const char* bytes, size_t, size_t length, void* transfer);
+    static int TakeProgress(void* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t);
+
+    curl_slist* headers = nullptr;
+};
+
+size_t Transfer::TakeBody(const char* bytes, size_t, size_t length, void* transfer) {
+    auto& self = *static_cast<Transfer*>(transfer);
+    if (self.body.size() + length > self.options.mostBytes) {
+        self.error = "The reply is too long";
+        return 0;
+    }
+    self.body.append(bytes, length);
+    return length;
+}
+
+size_t Transfer::TakeHeader(const char* bytes, size_t, size_t length, void* transfer) {
+    const std::string_view line(bytes, length);
+    if (line.starts_with("HTTP/"))
+        static_cast<Transfer*>(transfer)->statusLine = line.substr(0, line.find_last_not_of("\r\n ") + 1);
+    return length;
+}
+
+int Transfer::TakeProgress(void* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+    auto& self = *static_cast<Transfer*>(transfer);
+    if (total > 0) self.progress = static_cast<float>(now) / static_cast<float>(total);
+    return self.cancelled;
+}
+
+bool IsLoopback(const std::string& url) {
+    return url.starts_with("http://127.0.0.1") || url.starts_with("http://localhost") ||
+           url.starts_with("http://[::1]");
+}
+
+CURL* Transfer::MakeHandle() {
+    CURL* handle = curl_easy_init();
+    curl_easy_setopt(handle, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, Schemes);
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, Schemes);
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(options.seconds * 1000));
+    if (IsLoopback(url)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+    if (isPost) {
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, form.c_str());
+        headers = curl_slist_append(headers, "Expect:");
+        if (!contentType.empty()) headers = curl_slist_append(headers, ("Content-Type: " + contentType).c_str());
+        curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
+    } else {
+        curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(handle, CURLOPT_MAXREDIRS, MostRedirects);
+    }
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
+    curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &TakeProgress);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
+    return handle;
+}
+
+void Transfer::Finish(CURL* handle, CURLcode result) {
+    curl_off_t connected = 0;
+    curl_easy_getinfo(handle, CURLINFO_PRETRANSFER_TIME_T, &connected);
+    reached = connected > 0;
+    if (result == CURLE_OK) {
+        long code = 0;
+        curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
+        status = static_cast<int>(code);
+        if (status >= 400) error = statusLine;
+        return;
+    }
+    status = 0;
+    body.clear();
+    if (error.empty()) error = curl_easy_strerror(result);
+}
+
+// The thread on which everything travels. It starts with the first exchange.
+class Traveller {
+public:
+    Traveller() {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        multi = curl_multi_init();
+        curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, MostConnections);
+        thread = std::thread([this] { Run(); });
+    }
+    ~Traveller() {
+        stopping = true;
+        Wake();
+        thread.join();
+        curl_multi_cleanup(multi);
+    }
+
+    void Send(std::shared_ptr<Transfer> transfer) {
+        {
+            const std::lock_guard lock(guard);
+            leaving.push_back(std::move(transfer));
+        }
+        Wake();
+    }
+    void Wake() { curl_multi_wakeup(multi); }
+
+    // Blocks until something arrives, at most for so long.
+    bool Wait(std::chrono::duration<float> time) {
+        std::unique_lock lock(guard);
+        return change.wait_for(lock, time, [this] { return !arrived.empty(); });
+    }
+    std::vector<std::shared_ptr<Transfer>> TakeArrived() {
+        const std::lock_guard lock(guard);
+        return std::exchange(arrived, {});
+    }
+
+private:
+    void Run() {
+        while (!stopping) {
+            Depart();
+            int running = 0;
+            curl_multi_perform(multi, &running);
+            Arrive();
+            constexpr int milliseconds = 1000;
+            curl_multi_poll(multi, nullptr, 0, milliseconds, nullptr);
+        }
+        for (const auto& [handle, transfer] : travelling) Release(handle);
+        travelling.clear();
+    }
+    void Depart() {
+        std::vector<std::shared_ptr<Transfer>> next;
+        {
+            const std::lock_guard lock(guard);
+            next.swap(leaving);
+        }
+        for (auto& transfer : next) {
+            CURL* handle = transfer->MakeHandle();
+            curl_multi_add_handle(multi, handle);
+            travelling.emplace(handle, std::move(transfer));
+        }
+    }
+    void Arrive() {
+        int left = 0;
+        while (const CURLMsg* message = curl_multi_info_read(multi, &left)) {
+            if (message->msg != CURLMSG_DONE) continue;
+            CURL* handle = message->easy_handle;
+            const auto found = travelling.find(handle);
+            found->second->Finish(handle, message->data.result);
+            {
+                const std::lock_guard lock(guard);
+                arrived.push_back(std::move(found->second));
+            }
+            travelling.erase(found);
+            Release(handle);
+            change.notify_all();
+        }
+    }
+    void Release(CURL* handle) {
+        curl_multi_remove_handle(multi, handle);
+        curl_easy_cleanup(handle);
+    }
+
+    CURLM* multi = nullptr;
+    std::atomic<bool> stopping = false;
+    std::map<CURL*, std::shared_ptr<Transfer>> travelling;  // of the thread alone
+
+    std::mutex guard;
+    std::condition_variable change;
+    std::vector<std::shared_ptr<Transfer>> leaving, arrived;
+    std::thread thread;
+};
+
+// What the main thread waits for.
+struct Waiting {
+    Shared<HttpExchange> exchange;
+    Http::Done done;
+    std::shared_ptr<Transfer> transfer;
+    int sentInFrame = 0;
+    bool arrived = false;
+};
+
+struct Office {
+    std::map<int, Waiting> waiting;  // in the order of sending
+    int count = 0;
+    std::unique_ptr<Traveller> traveller;
+};
+
+Office& TheOffice() {
+    static Office office;
+    return office;
+}
+
+void TakeArrived() {
+    Office& office = TheOffice();
+    if (!office.traveller) return;
+    for (const auto& transfer : office.traveller->TakeArrived())
+        for (auto& [number, waiting] : office.waiting)
+            if (waiting.transfer == transfer) waiting.arrived = true;
+}
+
+void HandOver(Waiting waiting) {
+    HttpExchange& exchange = *waiting.exchange;
+    Transfer& transfer = *waiting.transfer;
+    exchange.status = transfer.status;
+    exchange.networkError = transfer.status == 0;
+    exchange.reached = transfer.reached;
+    exchange.error = std::move(transfer.error);
+    exchange.body = std::move(transfer.body);
+    exchange.progress = 1;
+    exchange.done = true;
+    if (waiting.done) World::Guard(nullptr, [&] { waiting.done(exchange); });
+}
+
+}  // namespace
+
+std::string Http::Escape(const std::string& text) {
+    const std::unique_ptr<char, decltype(&curl_free)> escaped(
+        curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), &curl_free);
+    return escaped ? escaped.get() : "";
+}
+
+const Http::Options& Http::Defaults() {
+    static const Options defaults;
+    return defaults;
+}
+
+Shared<HttpExchange> Http::Send(const std::string& url, const Fields* form, Done done, const Options& options) {
+    Office& office = TheOffice();
+    if (!office.traveller) office.traveller = std::make_unique<Traveller>();
+
+    auto transfer = std::make_shared<Transfer>();
+    transfer->url = url;
+    transfer->options = options;
+    transfer->contentType = options.contentType;
+    transfer->isPost = form != nullptr;
+    if (form)
+        for (const auto& [key, value] : *form)
+            transfer->form += (transfer->form.empty() ? "" : "&") + Escape(key) + '=' + Escape(value);
+
+    auto exchange = Make<HttpExchange>();
+    exchange->url = url;
+    exchange->number = ++office.count;
+    office.waiting[exchange->number] = {exchange, std::move(done), transfer, Clock::Frame()};
+    office.traveller->Send(std::move(transfer));
+    return exchange;
+}
+
+Shared<HttpExchange> Http::Get(const std::string& url, Done done, const Options& options) {
+    return Send(url, nullptr, std::move(done), options);
+}
+
+Shared<HttpExchange> Http::Post(const std::string& url, const Fields& form, Done done, const Options& options) {
+    return Send(url, &form, std::move(done), options);
+}
+
+void HttpExchange::Cancel() {
+    Office& office = TheOffice();
+    const auto found = office.waiting.find(number);
+    if (found == office.waiting.end()) return;
+    found->second.transfer->cancelled = true;
+    office.waiting.erase(found);
+    office.traveller->Wake();
+}
+
+void Http::Update() {
+    TakeArrived();
+    Office& office = TheOffice();
+    std::vector<int> due;
+    for (auto& [number, waiting] : office.waiting) {
+        waiting.exchange->progress = waiting.transfer->progress;
+        if (waiting.arrived && waiting.sentInFrame != Clock::Frame()) due.push_back(number);
+    }
+    for (const int number : due) {
+        auto found = office.waiting.extract(number);  // a handler may have cancelled it meanwhile
+        if (found) HandOver(std::move(found.mapped()));
+    }
+}
+
+int Http::Pending() { return static_cast<int>(TheOffice().waiting.size()); }
+
+bool Http::WaitForReply(float seconds) {
+    Office& office = TheOffice();
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
+    for (;;) {
+        TakeArrived();
+        for (const auto& [number, waiting] : office.waiting)
+            if (waiting.arrived) return true;
+        const std::chrono::duration<float> left = end - std::chrono::steady_clock::now();
+        if (office.waiting.empty() || left.count() <= 0) return false;
+        office.traveller->Wait(left);
+    }
+}
+
+void Http::Finish(float seconds) {
+    Office& office = TheOffice();
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
+    while (!office.waiting.empty()) {
+        TakeArrived();
+        std::erase_if(office.waiting, [](const auto& entry) { return entry.second.arrived; });
+        const std::chrono::duration<float> left = end - std::chrono::steady_clock::now();
+        if (office.waiting.empty() || left.count() <= 0) break;
+        office.traveller->Wait(left);
+    }
+    office.waiting.clear();
+    office.traveller.reset();
+}

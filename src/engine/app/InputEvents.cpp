@@ -1,0 +1,79 @@
+// What SDL tells of fingers, mouse and keys. The mouse is finger 0; fingers of a screen count from 0 as they come.
+#include <SDL.h>
+
+#include "engine/app/App.h"
+#include "engine/basics/Letters.h"
+#include "engine/widgets/Input.h"
+
+namespace {
+
+std::vector<SDL_FingerID> fingers;  // by our number; free places hold none
+constexpr SDL_FingerID None = -1;
+
+int NumberOf(SDL_FingerID id) {
+    auto place = std::find(fingers.begin(), fingers.end(), id);
+    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), None);
+    if (place == fingers.end()) place = fingers.insert(place, id);
+    *place = id;
+    return static_cast<int>(place - fingers.begin());
+}
+
+// From the window's own measure, y downwards, to pixels from the lower left corner.
+Vec2 PixelsAt(Uint32 window, float x, float y) {
+    int width = 0, height = 0;
+    if (SDL_Window* found = SDL_GetWindowFromID(window)) SDL_GetWindowSize(found, &width, &height);
+    const Vec2 pixels = App::WindowSize();
+    if (width <= 0 || height <= 0) return {x, pixels.y - y};
+    return {x * pixels.x / static_cast<float>(width), pixels.y - y * pixels.y / static_cast<float>(height)};
+}
+
+void FeedFinger(const SDL_TouchFingerEvent& event) {
+    const int finger = NumberOf(event.fingerId);
+    const Touch::Phase phase = event.type == SDL_FINGERDOWN ? Touch::Phase::Began
+                               : event.type == SDL_FINGERUP ? Touch::Phase::Ended
+                                                            : Touch::Phase::Moved;
+    Input::Feed({.finger = finger, .position = Vec2(event.x, 1 - event.y) * App::WindowSize(), .phase = phase});
+    if (phase == Touch::Phase::Ended) fingers[static_cast<size_t>(finger)] = None;
+}
+
+// Keys that edit a text repeat while they are held.
+bool Repeats(SDL_Keycode key) {
+    return key == SDLK_BACKSPACE || key == SDLK_DELETE || key == SDLK_LEFT || key == SDLK_RIGHT;
+}
+
+}  // namespace
+
+void Input::FeedEvent(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: FeedFinger(event.tfinger); break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            const SDL_MouseButtonEvent& button = event.button;
+            if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) break;
+            const Touch::Phase phase = event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began : Touch::Phase::Ended;
+            Feed({.position = PixelsAt(button.windowID, static_cast<float>(button.x), static_cast<float>(button.y)),
+                  .phase = phase});
+            break;
+        }
+        case SDL_MOUSEMOTION: {
+            const SDL_MouseMotionEvent& motion = event.motion;
+            if (motion.which == SDL_TOUCH_MOUSEID) break;
+            const Vec2 place = PixelsAt(motion.windowID, static_cast<float>(motion.x), static_cast<float>(motion.y));
+            if (motion.state & SDL_BUTTON_LMASK) Feed({.position = place, .phase = Touch::Phase::Moved});
+            else FeedHover(place);
+            break;
+        }
+        case SDL_MOUSEWHEEL: {
+            const float turns = event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1.0f : 1.0f);
+            FeedWheel(turns, PointerPosition());
+            break;
+        }
+        case SDL_KEYDOWN:
+            if (!event.key.repeat || Repeats(event.key.keysym.sym)) FeedKey(SDL_GetKeyName(event.key.keysym.sym));
+            break;
+        case SDL_TEXTINPUT: FeedText(ToLetters(event.text.text)); break;
+        default: break;
+    }
+}

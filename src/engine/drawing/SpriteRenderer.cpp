@@ -1,0 +1,32 @@
+#include "engine/drawing/SpriteRenderer.h"
+
+#include "engine/objects/Object.h"
+
+static const Registered<SpriteRenderer> spriteRenderer;
+static const Registered<LineRenderer> lineRenderer;
+static const Registered<SpriteMask> spriteMask;
+
+int Layers::Order(const std::string& layer) {
+    static const std::unordered_map<std::string, int> orders = [] {
+        constexpr const char* BackToFront[] = {"",
+                                               "BOTTOM_PART",
+                                               "BOTTOM_PART_BROKEN",
+                                               "BOTTOM_PART_LIVE",
+                                               "MAIN_PART",
+                                               "MAIN_PART_BROKEN",
+                                               "MAIN_PART_LIVE",
+                                               "TOP_PART",
+                                               "TOP_PART_BROKEN",
+                                               "TOP_PART_LIVE",
+                                               "SELECT_PARTS_BOTTOM",
+                                               "SELECT_PARTS_MAIN",
+                                               "SELECT_PARTS_TOP",
+                                               "EFFECT",
+                                               "MiSSILE"};
+        std::unordered_map<std::string, int> found;
+        for (const char* name : BackToFront) found.emplace(name, found.size());
+        return found;
+    }();
+    const auto found = orders.find(layer);
+    return found == orders.end() ? 0 : found->second;
+}

@@ -1,0 +1,55 @@
+#include "engine/storage/Files.h"
+
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <fstream>
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/basics/Log.h"
+
+std::optional<std::string> Files::Read(const std::filesystem::path& path) {
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    if (!file) return std::nullopt;
+    return bytes;
+}
+
+static bool WriteAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno != EINTR) return false;
+        if (written > 0) bytes.remove_prefix(static_cast<size_t>(written));
+    }
+    // On the disk before the old file goes.
+    return fsync(file) == 0;
+}
+
+bool Files::Write(const std::filesystem::path& path, std::string_view bytes, Readers readers) {
+    static std::atomic<int> count = 0;
+    std::error_code error;
+    std::filesystem::create_directories(path.parent_path(), error);
+    std::filesystem::path beside = path;
+    beside += Concat(".", getpid(), ".", ++count, ".new");
+
+    const int file =
+        open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, readers == Readers::Owner ? 0600 : 0644);
+    bool done = file >= 0 && WriteAll(file, bytes);
+    if (file >= 0) done = close(file) == 0 && done;
+    done = done && std::rename(beside.c_str(), path.c_str()) == 0;
+    if (!done) {
+        Log::Error("can't write ", path.string(), ": ", std::strerror(errno));
+        std::filesystem::remove(beside, error);
+    }
+    return done;
+}
+
+bool Files::StaysBelow(std::string_view name) {
+    const std::filesystem::path path(name);
+    return !name.empty() && name.find('\0') == std::string_view::npos && path.is_relative() &&
+           std::none_of(path.begin(), path.end(), [](const auto& part) { return part == ".."; });
+}

@@ -1,0 +1,52 @@
+// Touches, mouse and keys. The mouse is a finger, the wheel a pinch, Escape the back key. Pointer events go out to the
+// widgets before any step of the frame.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+union SDL_Event;
+
+struct Touch {
+    enum class Phase { Began, Moved, Still, Ended };
+    int finger = 0;
+    Vec2 position{0}, moved{0};  // pixels from the lower left corner of the window
+    Phase phase = Phase::Still;
+};
+
+class Input {
+public:
+    static const std::vector<Touch>& Touches();
+    static int TouchCount() { return static_cast<int>(Touches().size()); }
+    // The first finger or the mouse; the mouse also while it only hovers.
+    static Vec2 PointerPosition();
+    static bool PointerDown();  // pressed in this frame
+
+    static bool BackPressed();
+    static bool KeyPressed(const std::string& key);  // "Return", "Delete", "Left", "A", "7", in this frame
+    static const std::u32string& Typed();
+
+    // Pixels that a finger may slip before it drags.
+    static void SetDragThreshold(float pixels);
+
+    // All shown objects with a touchable graphic under a point, the frontmost first.
+    static List<Ref<Object>> ObjectsAt(Vec2 pixels);
+    static bool OverWidget(Vec2 pixels);
+
+    // What the window, a tour or a test feeds in. A finger changes its phase once a frame: the end of a quick tap
+    // waits.
+    static void FeedEvent(const SDL_Event& event);
+    static void Feed(Touch touch);
+    static void FeedHover(Vec2 pixels);
+    static void FeedWheel(float turns, Vec2 pixels);
+    static void FeedKey(const std::string& key);
+    static void FeedText(const std::u32string& text);
+
+private:
+    friend class App;
+    static void Dispatch();  // pointer events of this frame
+    static void EndFrame();
+    static void Reset();
+};

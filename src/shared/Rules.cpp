@@ -1,0 +1,72 @@
+#include "shared/Rules.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/basics/Numbers.h"
+#include "shared/PartKinds.h"
+#include "shared/tables/GeneralLUTParts.h"
+
+namespace {
+
+// In these lines a kind asks for one of the kind before it, or of any that follows that one.
+constexpr std::array SmallGuns = {501, 502, 503};
+constexpr std::array LargeGuns = {504, 505, 506, 507, 508, 512};
+
+constexpr int WearOfEveryBattle = 3;
+constexpr float WearOfDamage = 0.07f;
+
+// What a material adds to the chance of equipment for one part.
+constexpr std::pair<int, float> Materials[] = {{100, 1}, {101, 5}, {102, 25}, {103, 1}, {104, 3}};
+
+}  // namespace
+
+bool Rules::StaysOnShip(int kind) {
+    return kind == Comandcenter || kind == IC_production || kind == IC_hangar || kind == GUILD_PARTS01 ||
+           KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(kind);
+}
+
+std::span<const int> Rules::Forerunners(int kind) {
+    for (const std::span<const int> line : {std::span<const int>(SmallGuns), std::span<const int>(LargeGuns)}) {
+        const auto place = std::ranges::find(line, kind);
+        if (place != line.end() && place != line.begin())
+            return line.subspan(static_cast<size_t>(place - line.begin()) - 1);
+    }
+    return {};
+}
+
+int Rules::Harvest(const GeneralLUTParts& row, int64_t seconds) {
+    if (row.pd_sec <= 0) return 0;
+    const float perSecond = static_cast<float>(row.pd_num) / static_cast<float>(row.pd_sec);
+    return std::clamp(CeilToInt(perSecond * static_cast<float>(seconds)), 0, row.pd_num);
+}
+
+int64_t Rules::Stored(int64_t stock, int64_t harvest, int64_t limit) {
+    return std::clamp<int64_t>(limit - stock, 0, harvest);
+}
+
+int Rules::Worn(int durability, int damage, float spared) {
+    const float wear = WearOfDamage * static_cast<float>(damage);
+    const auto left = static_cast<float>(durability - static_cast<int>(wear) - WearOfEveryBattle);
+    return std::max(0, RoundToInt(left + spared * (WearOfEveryBattle + wear)));
+}
+
+int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting) {
+    if (slots.empty()) return 0;
+    for (const int64_t seconds : waiting) *std::ranges::min_element(slots) += seconds;
+    return std::max<int64_t>(0, *std::ranges::max_element(slots));
+}
+
+// Every grade has its own straight line, and takes from the one below it.
+Rules::Odds Rules::OfEquipment(int resources, int material) {
+    const auto t = static_cast<float>(resources);
+    const float s = t > 500'000 ? (t - 500'000) * 4.5714287e-6f : 0;
+    const float a = t < 200'000 ? 0 : t <= 6'000'000 ? (t - 200'000) * 1.724138e-5f - s : 100 - s;
+    const float b = t < 20'000 ? 0 : t <= 1'000'000 ? (t - 20'000) * 0.000102040816f - a - s : 100 - a - s;
+    Odds odds{.grades = {100 - b - a - s, b, a, s}};
+    odds.forOnePart = 5 + (t - 200'000) * 1.5730337e-6f;
+    for (const auto& [item, bonus] : Materials)
+        if (item == material) odds.forOnePart += bonus;
+    odds.forOthers = odds.forOnePart > 0 ? 50 - odds.forOnePart / 2 : 50;
+    return odds;
+}

@@ -1,0 +1,42 @@
+// What a deployment decides: where the game's servers are, the keys that both sides share, and where players find help.
+// The defaults suit the game server of this machine. The file "settings.json" in the documents folder names others, and
+// environment variables have the last word: FLEET_SERVER_1 for `server_1`.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/basics/Fields.h"
+
+struct Settings {
+    // Two regions and the QA server. Each address ends in "/nx/".
+    std::string server_1 = "http://127.0.0.1:7331/nx/";
+    std::string server_2 = "http://127.0.0.1:7331/nx/";
+    std::string server_3 = "http://localhost:7331/nx/";
+    std::string pass_phrase = "fleet-on-my-desk";  // 16 letters, the same on client and server
+    std::string file_key = "what-a-fleet-keeps-on-its-own-desk-only";  // 39 letters, for the player's record on this device
+    std::string qa_code;                           // unlocks the QA server; without one nothing does
+    std::string support_mail = "support@fleet.example";
+    std::string social_page = "https://social.fleet.example/";
+    std::string store_page_android = "https://store.fleet.example/android";
+    std::string store_page_ios = "https://store.fleet.example/ios";
+    std::string farewell_picture;  // address of what is shown when the player leaves; none: words alone
+    std::string terms_page = "https://fleet.example/terms", terms_page_japan = "https://fleet.example/jp/terms";
+    std::string privacy_page = "https://fleet.example/privacy", privacy_page_japan = "https://fleet.example/jp/privacy";
+    std::string support_page = "https://support.fleet.example/new", forum_page = "https://forum.fleet.example/";
+    std::string facebook_page = "https://social.fleet.example/facebook",
+                twitter_page = "https://social.fleet.example/twitter";
+    std::string discord_page = "https://social.fleet.example/discord",
+                instagram_page = "https://social.fleet.example/instagram";
+    std::string tuning_sheet;               // address of a table with a missile's strength, for balancing it
+    std::vector<std::string> table_sheets;  // addresses of the developers' tables, one for each tab
+    bool log_requests = false;              // a line for each request, without what names or opens an account
+
+    // Read at the first use; tests and the local server change it afterwards.
+    static Settings& Get();
+    const std::string& StorePage() const;  // in the store of this kind of phone
+    FIELDS(server_1, server_2, server_3, pass_phrase, file_key, qa_code, support_mail, social_page, store_page_android,
+           store_page_ios, terms_page, terms_page_japan, privacy_page, privacy_page_japan, support_page, forum_page,
+           facebook_page, twitter_page, discord_page, instagram_page, farewell_picture, tuning_sheet, table_sheets,
+           log_requests)
+};
