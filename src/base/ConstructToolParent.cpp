@@ -3,7 +3,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/objects/Object.h"
 
-static const Registered<ConstructToolParent> registered;
+template struct Registered<ConstructToolParent>;
 
 void ConstructToolParent::DestroyNow() { object->DestroyNow(); }
 

@@ -10,7 +10,7 @@
 #include "ship/PartsManager.h"
 #include "ship/TouchCameraControll.h"
 
-static const Registered<ConstructionShipController> registered;
+template struct Registered<ConstructionShipController>;
 
 namespace {
 

@@ -1,3 +1,3 @@
 #include "base/UICargoPanel.h"
 
-static const Registered<UICargoPanel> registered;
+template struct Registered<UICargoPanel>;

@@ -1,3 +1,3 @@
 #include "base/UIConstructionPanel.h"
 
-static const Registered<UIConstructionPanel> registered;
+template struct Registered<UIConstructionPanel>;

@@ -1,5 +1,5 @@
 #include "base/UIFormationSide.h"
 
-static const Registered<UIFormationSide> registered;
+template struct Registered<UIFormationSide>;
 
 void UIFormationSide::InitFormationBtns() {}

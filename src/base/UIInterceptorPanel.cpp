@@ -1,3 +1,3 @@
 #include "base/UIInterceptorPanel.h"
 
-static const Registered<UIInterceptorPanel> registered;
+template struct Registered<UIInterceptorPanel>;

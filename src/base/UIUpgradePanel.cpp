@@ -1,3 +1,3 @@
 #include "base/UIUpgradePanel.h"
 
-static const Registered<UIUpgradePanel> registered;
+template struct Registered<UIUpgradePanel>;

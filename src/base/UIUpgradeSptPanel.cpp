@@ -1,3 +1,3 @@
 #include "base/UIUpgradeSptPanel.h"
 
-static const Registered<UIUpgradeSptPanel> registered;
+template struct Registered<UIUpgradeSptPanel>;

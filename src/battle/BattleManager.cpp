@@ -1,3 +1,3 @@
 #include "battle/BattleManager.h"
 
-static const Registered<BattleManager> registered;
+template struct Registered<BattleManager>;

@@ -3,7 +3,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/widgets/Graphic.h"
 
-static const Registered<MonsterImgChangeObject> registered;
+template struct Registered<MonsterImgChangeObject>;
 
 const Sprite* MonsterImgChangeObject::PictureOf(int level) const {
     constexpr int Pictures = 3;

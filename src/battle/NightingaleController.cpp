@@ -2,7 +2,7 @@
 
 #include "ship/PartsManager.h"
 
-static const Registered<NightingaleController> registered;
+template struct Registered<NightingaleController>;
 
 void NightingaleController::CheckNearParts() {
     listNearParts.clear(), listNearPartsId.clear();

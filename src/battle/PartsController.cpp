@@ -19,7 +19,7 @@
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"
 
-static const Registered<PartsController> registered;
+template struct Registered<PartsController>;
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "ship/PartsManager.h"
 
-static const Registered<SectionShield> registered;
+template struct Registered<SectionShield>;
 
 void SectionShield::OnCreate() {
     sphererenderer = object->GetInChildren<SpriteRenderer>();

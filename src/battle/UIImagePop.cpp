@@ -4,7 +4,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "ship/PartsManager.h"
 
-static const Registered<UIImagePop> registered;
+template struct Registered<UIImagePop>;
 
 void UIImagePop::SetIcon(PartsController& parts) {
     partsController = &parts;

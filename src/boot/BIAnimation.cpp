@@ -1,6 +1,6 @@
 #include "boot/BIAnimation.h"
 
-static const Registered<BIAnimation> registered;
+template struct Registered<BIAnimation>;
 
 void BIAnimation::PlayAnimation() {
     if (!arrImage.empty()) StartRoutine(&BIAnimation::CoAnimation);

@@ -6,7 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "resources/LanguageFiles.h"
 
-static const Registered<CIManager> registered;
+template struct Registered<CIManager>;
 
 static constexpr int kFrameRate = 30;
 static constexpr float kBeforeLogo = 1.8f, kBeforeLoad = 0.1f, kMark = 2;  // seconds

@@ -3,7 +3,7 @@
 #include "engine/basics/Format.h"
 #include "engine/templates/Templates.h"
 
-static const Registered<DontDestroyObject> registered;
+template struct Registered<DontDestroyObject>;
 
 static constexpr const char* kName = "DontDestroyObject";
 

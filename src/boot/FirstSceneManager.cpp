@@ -8,7 +8,7 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 
-static const Registered<FirstSceneManager> registered;
+template struct Registered<FirstSceneManager>;
 
 static constexpr float kLogo = 0.1f, kLastLook = 1;  // seconds
 

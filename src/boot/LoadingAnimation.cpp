@@ -1,6 +1,6 @@
 #include "boot/LoadingAnimation.h"
 
-static const Registered<LoadingAnimation> registered;
+template struct Registered<LoadingAnimation>;
 
 static constexpr float kTurn = -3;  // degrees a frame
 static constexpr float kDarkFadeOut = 0.02f;

@@ -4,7 +4,7 @@
 #include "core/PublicVar.h"
 #include "engine/objects/Screens.h"
 
-static const Registered<LoadingManager> registered;
+template struct Registered<LoadingManager>;
 
 void LoadingManager::OnStart() { StartRoutine(&LoadingManager::StartLoad); }
 

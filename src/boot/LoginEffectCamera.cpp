@@ -6,7 +6,7 @@
 #include "engine/objects/Object.h"
 #include "weapons/SkyBoxMovement.h"
 
-static const Registered<LoginEffectCamera> registered;
+template struct Registered<LoginEffectCamera>;
 
 static constexpr float kShortest = 2, kLongest = 4, kStep = 0.01f;  // how long a sky stays, and what a step counts
 static constexpr float kTurn = 0.1f;                                // degrees a step, at most

@@ -16,7 +16,7 @@
 #include "shared/Settings.h"
 #include "shared/replies/PlayerReplies.h"
 
-static const Registered<LoginManager> registered;
+template struct Registered<LoginManager>;
 
 static constexpr float kEffectVolume = 0.6f;
 

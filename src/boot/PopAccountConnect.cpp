@@ -6,7 +6,7 @@
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
 
-static const Registered<PopAccountConnect> registered;
+template struct Registered<PopAccountConnect>;
 
 static std::string Captain(int level, const std::string& name) {
     return Concat("Lv", level, ". ", Label::Escape(name.empty() ? PublicFunc::instance()->GetUserDefaultName() : name));

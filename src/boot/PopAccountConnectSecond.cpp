@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "engine/widgets/Input.h"
 
-static const Registered<PopAccountConnectSecond> registered;
+template struct Registered<PopAccountConnectSecond>;
 
 static constexpr const char* kWord = "confirm";  // in every language
 

@@ -4,7 +4,7 @@
 #include "core/PublicVar.h"
 #include "popups/PopupManager.h"
 
-static const Registered<ReLoginManager> registered;
+template struct Registered<ReLoginManager>;
 
 static constexpr float kPause = 0.5f;  // seconds
 

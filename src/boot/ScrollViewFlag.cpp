@@ -2,7 +2,7 @@
 
 #include "core/Utills.h"
 
-static const Registered<ScrollViewFlag> registered;
+template struct Registered<ScrollViewFlag>;
 
 void ScrollViewFlag::SetFlag(const Sprite* sp, Action chosen, bool own) {
     flag->sprite = sp;

@@ -5,7 +5,7 @@
 #include "engine/media/Audio.h"
 #include "engine/storage/Preferences.h"
 
-static const Registered<SoundManager> registered;
+template struct Registered<SoundManager>;
 
 namespace {
 

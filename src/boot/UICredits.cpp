@@ -4,7 +4,7 @@
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 
-static const Registered<UICredits> registered;
+template struct Registered<UICredits>;
 
 void UICredits::Init() {
     Utills::AddButtonEvent(btnBg, [this] { GM()->OnBack(); });

@@ -8,7 +8,7 @@
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 
-static const Registered<UIJoinPop> registered;
+template struct Registered<UIJoinPop>;
 
 namespace {
 

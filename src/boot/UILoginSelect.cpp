@@ -2,7 +2,7 @@
 
 #include "core/Utills.h"
 
-static const Registered<UILoginSelect> registered;
+template struct Registered<UILoginSelect>;
 
 static void Offer(const Ref<Button>& button, Action action) {
     if (!button) return;

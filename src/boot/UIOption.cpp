@@ -17,7 +17,7 @@
 #include "resources/UILocalizingText.h"
 #include "shared/Settings.h"
 
-static const Registered<UIOption> registered;
+template struct Registered<UIOption>;
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 
-static const Registered<UISelectServer> registered;
+template struct Registered<UISelectServer>;
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "net/WWWServer.h"
 #include "shared/Settings.h"
 
-static const Registered<UITermsOfService> registered;
+template struct Registered<UITermsOfService>;
 
 static bool Agreed() {
     return PublicFunc::instance()->GetAgreeTermsOfService() && PublicFunc::instance()->GetAgreePrivacyPolicy();

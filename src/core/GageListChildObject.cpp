@@ -3,7 +3,7 @@
 #include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
 
-static const Registered<GageListChildObject> registered;
+template struct Registered<GageListChildObject>;
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/basics/Numbers.h"
 
-static const Registered<GridViewCellFit> registered;
+template struct Registered<GridViewCellFit>;
 
 constexpr float kForScrollBar = 10;
 

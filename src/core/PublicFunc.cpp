@@ -8,7 +8,7 @@
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 
-static const Registered<PublicFunc> registered;
+template struct Registered<PublicFunc>;
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "shared/Settings.h"
 #include "shared/replies/ShopReplies.h"
 
-static const Registered<PublicVar> registered;
+template struct Registered<PublicVar>;
 
 namespace {
 

@@ -2,6 +2,6 @@
 
 #include "engine/objects/Object.h"
 
-static const Registered<RotateAnimation> registered;
+template struct Registered<RotateAnimation>;
 
 void RotateAnimation::OnFixedStep() { object->TurnBy({0, 0, -speed * FixedStep::Length}); }

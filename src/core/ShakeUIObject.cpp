@@ -4,7 +4,7 @@
 #include "core/PublicFunc.h"
 #include "engine/basics/Random.h"
 
-static const Registered<ShakeUIObject> registered;
+template struct Registered<ShakeUIObject>;
 
 constexpr float kStepSeconds = 0.01f;
 

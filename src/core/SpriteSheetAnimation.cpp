@@ -1,6 +1,6 @@
 #include "core/SpriteSheetAnimation.h"
 
-static const Registered<SpriteSheetAnimation> registered;
+template struct Registered<SpriteSheetAnimation>;
 
 void SpriteSheetAnimation::StartAnimation(int first, int last, Action ended, bool repeat) {
     startFrome = first;

@@ -1,6 +1,6 @@
 #include "core/SubUIListReward.h"
 
-static const Registered<SubUIListReward> registered;
+template struct Registered<SubUIListReward>;
 
 void SubUIListReward::SetItem(const std::string& title, const Sprite* picture, const std::string& value) {
     txtTitle->text = title;

@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "engine/basics/Format.h"
 
-static const Registered<SubUIPlusAndMinusBtn> registered;
+template struct Registered<SubUIPlusAndMinusBtn>;
 
 constexpr int kLastDigit = 9;
 

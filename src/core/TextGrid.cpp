@@ -1,3 +1,3 @@
 #include "core/TextGrid.h"
 
-static const Registered<TextGrid> registered;
+template struct Registered<TextGrid>;

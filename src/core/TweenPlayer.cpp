@@ -3,10 +3,10 @@
 #include "engine/basics/Clock.h"
 #include "engine/widgets/Canvas.h"
 
-static const Registered<TweenPositionObject> position;
-static const Registered<TweenRotationObject> rotation;
-static const Registered<TweenAlphaObject> alpha;
-static const Registered<TweenPlayer> player;
+template struct Registered<TweenPositionObject>;
+template struct Registered<TweenRotationObject>;
+template struct Registered<TweenAlphaObject>;
+template struct Registered<TweenPlayer>;
 
 void BaseTweenObject::Restart() {
     startTime = Clock::Now();

@@ -12,7 +12,7 @@
 #include "market/SubUIBPPick.h"
 #include "market/UIBlueprintPickGame.h"
 
-static const Registered<UIAnimationController> registered;
+template struct Registered<UIAnimationController>;
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 
-static const Registered<UIButton> registered;
+template struct Registered<UIButton>;
 
 constexpr float kNearEnough = 0.01f;
 constexpr float kReleaseSpeed = 2;  // times the speed of the press

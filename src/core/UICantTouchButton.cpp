@@ -7,7 +7,7 @@
 #include "map/UISector.h"
 #include "missions/UIKivPannel.h"
 
-static const Registered<UICantTouchButton> registered;
+template struct Registered<UICantTouchButton>;
 
 constexpr int kPatience = 20;  // taps
 

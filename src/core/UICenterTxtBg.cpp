@@ -2,7 +2,7 @@
 
 #include "core/PublicVar.h"
 
-static const Registered<UICenterTxtBg> registered;
+template struct Registered<UICenterTxtBg>;
 
 constexpr float kBeside = 400, kMargin = 80;  // what stands beside the box, and what stays free
 constexpr float kNarrowest = 160;             // for boxes that stand far to the right

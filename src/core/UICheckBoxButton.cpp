@@ -2,7 +2,7 @@
 
 #include "boot/SoundManager.h"
 
-static const Registered<UICheckBoxButton> registered;
+template struct Registered<UICheckBoxButton>;
 
 void UICheckBoxButton::SetCheckBoxBtn(bool bOn, Action callbackOn, Action callbackOff) {
     SetBtnState(bOn);

@@ -5,7 +5,7 @@
 #include "resources/ResManager.h"
 #include "shared/SectorObject.h"
 
-static const Registered<UICursor> registered;
+template struct Registered<UICursor>;
 
 void UICursor::SetName(const Text& name) {
     if (name.Absent()) txtName->text = "UNKNOWN";

@@ -1,6 +1,6 @@
 #include "core/UIGoalText.h"
 
-static const Registered<UIGoalText> registered;
+template struct Registered<UIGoalText>;
 
 void UIGoalText::SetScript(const std::string& goal, const std::string& progress) {
     txtScript->text = goal;

@@ -3,7 +3,7 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 
-static const Registered<UIListTestIcon> registered;
+template struct Registered<UIListTestIcon>;
 
 void UIListTestIcon::SetItem(int kind_parts) {
     for (size_t i = 0; i < arrRect.size(); ++i) {

@@ -8,7 +8,7 @@
 #include "resources/ResManager.h"
 #include "shared/Settings.h"
 
-static const Registered<UIRichTextLink> registered;
+template struct Registered<UIRichTextLink>;
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "core/UISheetAnimation.h"
 
-static const Registered<UISheetAnimation> registered;
+template struct Registered<UISheetAnimation>;
 
 void UISheetAnimation::OnCreate() { imgSheet->SetNativeSize(); }
 

@@ -4,7 +4,7 @@
 #include "resources/ResManager.h"
 #include "shared/replies/BattleReplies.h"
 
-static const Registered<AttackedAlarmPopup> registered;
+template struct Registered<AttackedAlarmPopup>;
 
 void AttackedAlarmPopup::SetAttackedAlarmPopup(Shared<PvpResult> result, BasePopupDel closed, bool ship) {
     object->SetActive(true);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Object.h"
 
-static const Registered<CargoAD> registered;
+template struct Registered<CargoAD>;
 
 static constexpr Vec3 kFarAway{100, 100, -2};
 

@@ -55,7 +55,7 @@
 #include "social/UIRanking.h"
 #include "social/UIWormhole.h"
 
-static const Registered<GameManager> registered;
+template struct Registered<GameManager>;
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "map/SectorManager.h"
 
-static const Registered<HomePlanet> registered;
+template struct Registered<HomePlanet>;
 
 static constexpr const char* kPlanets[] = {"ocean", "gas", "ice", "desert", "lava", "moon"};
 static constexpr float kViewSize = 11.25f;               // for which the place below is meant

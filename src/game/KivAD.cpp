@@ -2,7 +2,7 @@
 
 #include "engine/objects/Object.h"
 
-static const Registered<KivAD> registered;
+template struct Registered<KivAD>;
 
 void KivAD::SetKivAD(Vec3 place, int dialogue) {
     id_lut_dialog = dialogue;

@@ -1,6 +1,6 @@
 #include "game/MartketLoadingAnim.h"
 
-static const Registered<MartketLoadingAnim> registered;
+template struct Registered<MartketLoadingAnim>;
 
 void MartketLoadingAnim::OnEnable() {
     if (objSecond) objSecond->SetActive(true);

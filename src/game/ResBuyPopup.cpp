@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "resources/ResManager.h"
 
-static const Registered<ResBuyPopup> registered;
+template struct Registered<ResBuyPopup>;
 
 void ResBuyPopup::SetBuyPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron,
                               int needUraniumNum, BasePopupDel ok) {

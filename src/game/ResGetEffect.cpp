@@ -3,7 +3,7 @@
 #include "engine/templates/Templates.h"
 #include "resources/TemplateText.h"
 
-static const Registered<ResGetEffect> registered;
+template struct Registered<ResGetEffect>;
 
 static constexpr int kPieces = 6, kPiecesWithBonus = 12;
 static constexpr float kLife = 2;  // seconds

@@ -1,6 +1,6 @@
 #include "game/ScrollViewLoading.h"
 
-static const Registered<ScrollViewLoading> registered;
+template struct Registered<ScrollViewLoading>;
 
 void ScrollViewLoading::StartLoadingAnimation() {
     SetAlpha(1);

@@ -2,7 +2,7 @@
 
 #include "engine/app/App.h"
 
-static const Registered<UIBGScale> registered;
+template struct Registered<UIBGScale>;
 
 void UIBGScale::OnCreate() {
     if (!imgBg) imgBg = object->GetInChildren<Image>(Hidden::Include);

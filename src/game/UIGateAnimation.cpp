@@ -1,6 +1,6 @@
 #include "game/UIGateAnimation.h"
 
-static const Registered<UIGateAnimation> registered;
+template struct Registered<UIGateAnimation>;
 
 void UIGateAnimation::OnFixedStep() {
     const float turn = speed * FixedStep::Length;

@@ -19,7 +19,7 @@
 #include "ship/PartsManager.h"
 #include "social/UIGuild.h"
 
-static const Registered<UIMainPanel> registered;
+template struct Registered<UIMainPanel>;
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "shared/replies/ShopReplies.h"
 #include "social/ChatController.h"
 
-static const Registered<UIMainSideBtn> registered;
+template struct Registered<UIMainSideBtn>;
 
 static constexpr const char* kGrowthPack = "nx_growth_pack";
 static constexpr int kGrownUp = 9;  // level of the command centre from which the pack, once bought, is of no use

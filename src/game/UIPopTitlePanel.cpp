@@ -3,7 +3,7 @@
 #include "resources/Pictures.h"
 #include "social/GuildManager.h"
 
-static const Registered<UIPopTitlePanel> registered;
+template struct Registered<UIPopTitlePanel>;
 
 void UIPopTitlePanel::SetTitle(const std::string& text) {
     m_txt_poptitle->object->SetActive(true);

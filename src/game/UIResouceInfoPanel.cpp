@@ -11,7 +11,7 @@
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 
-static const Registered<UIResouceInfoPanel> registered;
+template struct Registered<UIResouceInfoPanel>;
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "engine/app/App.h"
 #include "engine/widgets/Canvas.h"
 
-static const Registered<UITabletRate> registered;
+template struct Registered<UITabletRate>;
 
 static constexpr float kWide = 1.7f;
 static constexpr Vec2 kWithNotch{1351.1f, 760};

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Object.h"
 
-static const Registered<ColonyPdShip> registered;
+template struct Registered<ColonyPdShip>;
 
 void ColonyPdShip::SetColonyPdShip(Shared<ColonyMail> mail, Vec3 place) {
     colonyMail = std::move(mail);

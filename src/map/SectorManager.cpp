@@ -2,7 +2,7 @@
 
 #include "shared/replies/SectorReplies.h"
 
-static const Registered<SectorManager> registered;
+template struct Registered<SectorManager>;
 
 void SectorManager::AllClearList() {}
 

@@ -1,3 +1,3 @@
 #include "map/UIColonyPanel.h"
 
-static const Registered<UIColonyPanel> registered;
+template struct Registered<UIColonyPanel>;

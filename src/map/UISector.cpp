@@ -3,7 +3,7 @@
 #include "core/UIButton.h"
 #include "game/GameManager.h"
 
-static const Registered<UISector> registered;
+template struct Registered<UISector>;
 
 void UISector::OpenPopAnimation(Action action) {
     GM()->bEndBattleAndOpenSector = false;

@@ -1,5 +1,5 @@
 #include "map/UIUniverse.h"
 
-static const Registered<UIUniverse> registered;
+template struct Registered<UIUniverse>;
 
 void UIUniverse::StartMoveToSector() {}

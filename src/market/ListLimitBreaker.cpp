@@ -1,3 +1,3 @@
 #include "market/ListLimitBreaker.h"
 
-static const Registered<ListLimitBreaker> registered;
+template struct Registered<ListLimitBreaker>;

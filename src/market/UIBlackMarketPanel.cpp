@@ -4,7 +4,7 @@
 #include "core/UIButton.h"
 #include "shared/replies/ShopReplies.h"
 
-static const Registered<UIBlackMarketPanel> registered;
+template struct Registered<UIBlackMarketPanel>;
 
 void UIBlackMarketPanel::SetPackageShop(const PackageShopOutput& reply) {
     if (!reply.arr_packages) return;

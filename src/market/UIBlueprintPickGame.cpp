@@ -1,6 +1,6 @@
 #include "market/UIBlueprintPickGame.h"
 
-static const Registered<UIBlueprintPickGame> registered;
+template struct Registered<UIBlueprintPickGame>;
 
 void UIBlueprintPickGame::EndAnimation() {}
 

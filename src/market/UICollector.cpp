@@ -1,3 +1,3 @@
 #include "market/UICollector.h"
 
-static const Registered<UICollector> registered;
+template struct Registered<UICollector>;

@@ -3,7 +3,7 @@
 #include "core/PublicFunc.h"
 #include "core/UIButton.h"
 
-static const Registered<UIInventory> registered;
+template struct Registered<UIInventory>;
 
 void UIInventory::SetInvenList(const List<Shared<MyItem>>&) {}
 

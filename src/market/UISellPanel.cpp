@@ -1,3 +1,3 @@
 #include "market/UISellPanel.h"
 
-static const Registered<UISellPanel> registered;
+template struct Registered<UISellPanel>;

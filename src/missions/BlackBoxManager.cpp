@@ -3,7 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 
-static const Registered<BlackBoxManager> registered;
+template struct Registered<BlackBoxManager>;
 
 static std::string RewardKey(int id_black_box) {
     return Concat("BLACKBOXRWDGET_", WWWServer::instance()->id_user, "_", id_black_box);

@@ -1,3 +1,3 @@
 #include "missions/ClientEventManager.h"
 
-static const Registered<ClientEventManager> registered;
+template struct Registered<ClientEventManager>;

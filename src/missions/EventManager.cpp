@@ -2,7 +2,7 @@
 
 #include "net/WWWServer.h"
 
-static const Registered<EventManager> registered;
+template struct Registered<EventManager>;
 
 void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool) {
     arrEvent = events;

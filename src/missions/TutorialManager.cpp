@@ -1,3 +1,3 @@
 #include "missions/TutorialManager.h"
 
-static const Registered<TutorialManager> registered;
+template struct Registered<TutorialManager>;

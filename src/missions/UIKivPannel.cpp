@@ -1,6 +1,6 @@
 #include "missions/UIKivPannel.h"
 
-static const Registered<UIKivPannel> registered;
+template struct Registered<UIKivPannel>;
 
 void UIKivPannel::AddMontlyAccCount() {}
 

@@ -1,3 +1,3 @@
 #include "missions/UILogBook.h"
 
-static const Registered<UILogBook> registered;
+template struct Registered<UILogBook>;

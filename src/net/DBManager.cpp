@@ -7,7 +7,7 @@
 #include "engine/storage/Json.h"
 #include "shared/Settings.h"
 
-static const Registered<DBManager> registered;
+template struct Registered<DBManager>;
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "shared/PlainText.h"
 #include "shared/Settings.h"
 
-static const Registered<EcodeManager> registered;
+template struct Registered<EcodeManager>;
 
 namespace {
 

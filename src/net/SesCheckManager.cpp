@@ -5,7 +5,7 @@
 #include "engine/widgets/Input.h"
 #include "net/WWWServer.h"
 
-static const Registered<SesCheckManager> registered;
+template struct Registered<SesCheckManager>;
 
 static constexpr int64_t LongestIdle = 1800LL * 10'000'000;  // half an hour in ticks
 

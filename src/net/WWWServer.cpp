@@ -13,7 +13,7 @@
 #include "shared/replies/PlayerReplies.h"
 #include "social/GuildManager.h"
 
-static const Registered<WWWServer> registered;
+template struct Registered<WWWServer>;
 
 namespace {
 

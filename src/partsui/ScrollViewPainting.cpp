@@ -4,7 +4,7 @@
 #include "resources/ResManager.h"
 #include "shared/tables/ItemRecords.h"
 
-static const Registered<ScrollViewPainting> registered;
+template struct Registered<ScrollViewPainting>;
 
 void ScrollViewPainting::SetPaintItem(Shared<LUTItem> item, bool buse, std::function<void()> call, bool bshowspray) {
     const Ref<ResManager> resources = ResManager::instance();

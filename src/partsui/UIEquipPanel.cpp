@@ -1,3 +1,3 @@
 #include "partsui/UIEquipPanel.h"
 
-static const Registered<UIEquipPanel> registered;
+template struct Registered<UIEquipPanel>;

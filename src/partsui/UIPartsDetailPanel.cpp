@@ -1,3 +1,3 @@
 #include "partsui/UIPartsDetailPanel.h"
 
-static const Registered<UIPartsDetailPanel> registered;
+template struct Registered<UIPartsDetailPanel>;

@@ -1,3 +1,3 @@
 #include "partsui/UIPartsMenu.h"
 
-static const Registered<UIPartsMenu> registered;
+template struct Registered<UIPartsMenu>;

@@ -1,3 +1,3 @@
 #include "partsui/UIPartsSideInfo.h"
 
-static const Registered<UIPartsSideInfo> registered;
+template struct Registered<UIPartsSideInfo>;

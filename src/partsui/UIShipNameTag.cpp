@@ -2,7 +2,7 @@
 
 #include "resources/ResManager.h"
 
-static const Registered<UIShipNameTag> registered;
+template struct Registered<UIShipNameTag>;
 
 static constexpr Vec2 kSize{601, 190};
 static constexpr float kHeight = 80;  // above the middle

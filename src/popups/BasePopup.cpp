@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "resources/ResManager.h"
 
-static const Registered<BasePopup> registered;
+template struct Registered<BasePopup>;
 
 void BasePopup::SetBasePopup(const std::string& title, const std::string& strQuestion, BasePopupDel closed) {
     Show();

@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "engine/widgets/Input.h"
 
-static const Registered<BasePopupSelect> registered;
+template struct Registered<BasePopupSelect>;
 
 void BasePopupSelect::SetBasePopup(const std::string& strQuestion, BasePopupDel ok, BasePopupDel no,
                                    EUraniumBuyType type, int uranium) {

@@ -2,7 +2,7 @@
 
 #include "resources/ResManager.h"
 
-static const Registered<BasePopupSelectRes> registered;
+template struct Registered<BasePopupSelectRes>;
 
 void BasePopupSelectRes::SetBasePopupRes(const std::string& strTitle, const std::string& strQuestion,
                                          const std::string& strOk, const std::string& strNo, int okValue, int noValue,

@@ -6,7 +6,7 @@
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
-static const Registered<DialogPopup> registered;
+template struct Registered<DialogPopup>;
 
 static constexpr int kBlackMarket = 3;  // the pack in which it introduces itself
 static constexpr const char *kOpen = "DialogPopup", *kClose = "DialogPopupGone";

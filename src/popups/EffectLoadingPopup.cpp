@@ -4,7 +4,7 @@
 #include "engine/app/App.h"
 #include "resources/Pictures.h"
 
-static const Registered<EffectLoadingPopup> registered;
+template struct Registered<EffectLoadingPopup>;
 
 static constexpr int kEnterSteps = 12, kExitSteps = 11;
 static constexpr float kBeyondScreen = 5000;  // the picture keeps its shape and is cut where it is too long

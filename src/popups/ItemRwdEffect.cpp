@@ -4,7 +4,7 @@
 #include "popups/SubUIRwdItem.h"
 #include "resources/ResManager.h"
 
-static const Registered<ItemRwdEffect> registered;
+template struct Registered<ItemRwdEffect>;
 
 static constexpr float kNarrowest = 480, kCell = 142, kRim = 50;
 

@@ -8,7 +8,7 @@
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 
-static const Registered<LevelupEffect> registered;
+template struct Registered<LevelupEffect>;
 
 static constexpr Vec2 kMiddle{0, -120}, kLeft{-320, -120};
 static constexpr float kNameHeight = 54;  // above the picture

@@ -13,7 +13,7 @@
 #include "popups/PopupManager.h"
 #include "shared/replies/PlayerReplies.h"
 
-static const Registered<ModalPopScrollView> registered;
+template struct Registered<ModalPopScrollView>;
 
 static constexpr float kOpenX = -321, kClosedX = 0;
 static constexpr float kStillClosed = -5, kStillOpen = -315;

@@ -12,7 +12,7 @@
 #include "shared/PlainText.h"
 #include "shared/replies/PlayerReplies.h"
 
-static const Registered<Modalpop> registered;
+template struct Registered<Modalpop>;
 
 static constexpr float kSlide = 0.3f, kShrink = 0.2f;  // seconds
 static constexpr float kLine = 22;

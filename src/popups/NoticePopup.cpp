@@ -2,7 +2,7 @@
 
 #include "resources/ResManager.h"
 
-static const Registered<NoticePopup> registered;
+template struct Registered<NoticePopup>;
 
 void NoticePopup::SetNoticePopup(const std::string& str, bool bGreen, std::function<void()> call) {
     callback = std::move(call);

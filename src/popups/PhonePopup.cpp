@@ -5,7 +5,7 @@
 #include "engine/templates/ClipPlayer.h"
 #include "resources/Pictures.h"
 
-static const Registered<PhonePopup> registered;
+template struct Registered<PhonePopup>;
 
 static constexpr float kNextLineAfter = 2.5f;  // seconds
 static constexpr const char *kOpen = "PhonePopup", *kClose = "PhonePopupGone", *kRing = "PhonePopupRing";

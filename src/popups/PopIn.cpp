@@ -3,7 +3,7 @@
 #include "engine/basics/Clock.h"
 #include "engine/objects/Object.h"
 
-static const Registered<PopIn> registered;
+template struct Registered<PopIn>;
 
 static constexpr double kSeconds = 0.16;
 static constexpr float kFrom = 0.9f, kBeyond = 1.02f;  // sizes: it swells a little beyond its own

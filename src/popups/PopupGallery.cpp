@@ -13,7 +13,7 @@
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 
-static const Registered<PopupGallery> registered;
+template struct Registered<PopupGallery>;
 
 namespace {
 

@@ -33,7 +33,7 @@
 #include "popups/VideoPlayerPopup.h"
 #include "weapons/SkillReloadPopup.h"
 
-static const Registered<PopupManager> registered;
+template struct Registered<PopupManager>;
 
 namespace {
 

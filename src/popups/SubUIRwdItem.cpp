@@ -7,7 +7,7 @@
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
-static const Registered<SubUIRwdItem> registered;
+template struct Registered<SubUIRwdItem>;
 
 static bool IsPaint(int id) { return id >= 701 && id <= 799; }
 static bool IsEquipment(int id) { return id >= 901 && id <= 1100; }

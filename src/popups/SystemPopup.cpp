@@ -2,7 +2,7 @@
 
 #include "core/PublicFunc.h"
 
-static const Registered<SystemPopup> registered;
+template struct Registered<SystemPopup>;
 
 void SystemPopup::SetNoticePopup(const std::string& str) {
     ShowText(Format("<color=#2CF49DFF>[system]:{0}</color>", PublicFunc::instance()->GetLocalizingChat(str)),

@@ -7,7 +7,7 @@
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 
-static const Registered<TierUpDownEffect> registered;
+template struct Registered<TierUpDownEffect>;
 
 void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     Prepare(std::move(closed));

@@ -2,7 +2,7 @@
 
 #include "engine/basics/Clock.h"
 
-static const Registered<TypingText> registered;
+template struct Registered<TypingText>;
 
 static constexpr int64_t kBetweenTaps = 3;  // tenths of a second
 

@@ -1,7 +1,7 @@
 #include "popups/TypoPopup.h"
 #include "resources/Pictures.h"
 
-static const Registered<TypoPopup> registered;
+template struct Registered<TypoPopup>;
 
 static constexpr float kTypingSpeed = 0.05f, kStays = 4, kFade = 0.5f;  // seconds
 

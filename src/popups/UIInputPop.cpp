@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "resources/ResManager.h"
 
-static const Registered<UIInputPop> registered;
+template struct Registered<UIInputPop>;
 
 void UIInputPop::InitJoinPop(UIJoinPopDel entered) {
     del = std::move(entered);

@@ -5,7 +5,7 @@
 #include "resources/ResManager.h"
 #include "shared/Settings.h"
 
-static const Registered<UrlImagePopup> registered;
+template struct Registered<UrlImagePopup>;
 
 static constexpr float kTurn = -1;  // degrees a step
 

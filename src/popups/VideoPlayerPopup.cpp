@@ -6,7 +6,7 @@
 #include "resources/ResManager.h"
 #include "shared/PlainText.h"
 
-static const Registered<VideoPlayerPopup> registered;
+template struct Registered<VideoPlayerPopup>;
 
 static constexpr int kCaptions = 9;
 static constexpr float kBeforeFirstLook = 2;  // seconds

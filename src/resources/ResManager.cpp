@@ -3,7 +3,7 @@
 #include "engine/app/Tour.h"
 #include "engine/widgets/Label.h"
 
-static const Registered<ResManager> registered;
+template struct Registered<ResManager>;
 
 void ResManager::OnCreate() {
     MonoSingleton::OnCreate();

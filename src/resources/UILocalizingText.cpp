@@ -7,7 +7,7 @@
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 
-static const Registered<UILocalizingText> registered;
+template struct Registered<UILocalizingText>;
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 
-static const Registered<PartsController2DIcon> registered;
+template struct Registered<PartsController2DIcon>;
 
 void PartsController2DIcon::OnCreate() {
     for (const Ref<Image>& image : object->GetAllInChildren<Image>(Hidden::Include)) {

@@ -1,3 +1,3 @@
 #include "ship/PartsJoyStick.h"
 
-static const Registered<PartsJoyStick> registered;
+template struct Registered<PartsJoyStick>;

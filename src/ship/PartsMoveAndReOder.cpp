@@ -7,7 +7,7 @@
 #include "game/GameManager.h"
 #include "resources/ResManager.h"
 
-static const Registered<PartsMoveAndReOder> registered;
+template struct Registered<PartsMoveAndReOder>;
 
 namespace {
 

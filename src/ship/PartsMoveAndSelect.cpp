@@ -3,7 +3,7 @@
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"
 
-static const Registered<PartsMoveAndSelect> registered;
+template struct Registered<PartsMoveAndSelect>;
 
 void PartsMoveAndSelect::OnFrame() {
     if (GetTouchUI()) m_vpremouse = Input::Touches()[0].position;

@@ -13,7 +13,7 @@
 #include "ship/PartsManager.h"
 #include "weapons/SkyBoxMovement.h"
 
-static const Registered<TouchCameraControll> registered;
+template struct Registered<TouchCameraControll>;
 
 namespace {
 

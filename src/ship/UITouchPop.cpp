@@ -15,7 +15,7 @@
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
 
-static const Registered<UITouchPop> registered;
+template struct Registered<UITouchPop>;
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "popups/PopupManager.h"
 #include "shared/replies/SocialReplies.h"
 
-static const Registered<ChatController> registered;
+template struct Registered<ChatController>;
 
 bool ChatController::IsOpenChatObject() const { return objChat && objChat->Active(); }
 

@@ -7,7 +7,7 @@
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 
-static const Registered<GuildManager> registered;
+template struct Registered<GuildManager>;
 
 void GuildManager::DeleteGuild() { id_guild = 0; }
 

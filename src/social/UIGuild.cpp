@@ -1,5 +1,5 @@
 #include "social/UIGuild.h"
 
-static const Registered<UIGuild> registered;
+template struct Registered<UIGuild>;
 
 void UIGuild::ResetUIGuild(EGuildUIPage) {}

@@ -1,3 +1,3 @@
 #include "social/UIRanking.h"
 
-static const Registered<UIRanking> registered;
+template struct Registered<UIRanking>;

@@ -1,3 +1,3 @@
 #include "social/UIWormhole.h"
 
-static const Registered<UIWormhole> registered;
+template struct Registered<UIWormhole>;

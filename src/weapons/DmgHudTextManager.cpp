@@ -1,5 +1,5 @@
 #include "weapons/DmgHudTextManager.h"
 
-static const Registered<DmgHudTextManager> registered;
+template struct Registered<DmgHudTextManager>;
 
 void DmgHudTextManager::RemoveAllHudText() {}

@@ -1,5 +1,5 @@
 #include "weapons/EffectPoolManager.h"
 
-static const Registered<EffectPoolManager> registered;
+template struct Registered<EffectPoolManager>;
 
 void EffectPoolManager::RemoveAllEffect() {}

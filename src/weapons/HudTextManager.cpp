@@ -9,8 +9,8 @@
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/Label.h"
 
-static const Registered<HudTextManager> registered;
-static const Registered<UIHudText> hudText;
+template struct Registered<HudTextManager>;
+template struct Registered<UIHudText>;
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "weapons/MissilePoolManager.h"
 
-static const Registered<MissilePoolManager> registered;
+template struct Registered<MissilePoolManager>;
 
 void MissilePoolManager::RemoveAllMissile() {}

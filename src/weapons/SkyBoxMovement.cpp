@@ -5,7 +5,7 @@
 #include "engine/drawing/Camera.h"
 #include "map/SectorManager.h"
 
-static const Registered<SkyBoxMovement> registered;
+template struct Registered<SkyBoxMovement>;
 
 namespace {
 struct View {

@@ -17,7 +17,6 @@ public:
     int level = 0;
     FIELDS(name, price, text, weight, level)
 };
-const Registered<Row> row;
 
 // 20 objects, each with a Rect and another component.
 std::string RowXml(const std::string&) {
@@ -73,3 +72,5 @@ void FrameWithPool(benchmark::State& state) {
 BENCHMARK(FrameWithPool)->Arg(0)->Arg(5000);
 
 }  // namespace
+
+template struct Registered<Row>;

@@ -6,7 +6,6 @@
 namespace {
 
 class TestManager : public MonoSingleton<TestManager> {};
-const Registered<TestManager> registered;
 
 using Managers = WorldTest;
 
@@ -26,3 +25,5 @@ TEST_F(Managers, AreFoundOrMadeWhenTheyAreAskedFor) {
 }
 
 }  // namespace
+
+template struct Registered<TestManager>;

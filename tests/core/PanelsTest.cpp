@@ -27,7 +27,6 @@ public:
     }
     void RefreshPanel() override { heard += "refresh "; }
 };
-const Registered<TestPanel> registered;
 
 class Panels : public WorldTest {
 protected:
@@ -98,3 +97,5 @@ TEST(PanelClips, AreThereByEveryName) {
 }
 
 }  // namespace
+
+template struct Registered<TestPanel>;

@@ -103,7 +103,6 @@ private:
         }
     }
 };
-const Registered<Chaos> chaos;
 
 void Chaos::Make(Ref<Object> parent) {
     if (++made > MostObjects) return;
@@ -140,3 +139,5 @@ TEST_F(WorldTest, SurvivesHandlersThatDoAsTheyLike) {
 }
 
 }  // namespace
+
+template struct Registered<Chaos>;

@@ -18,7 +18,6 @@ public:
     void OnFail() { Ref<Object>()->SetActive(true); }
     OPERATIONS(OnOpen, OnFire, OnFail)
 };
-const Registered<Gunner> gunner;
 
 class ClipFilesTest : public FilesTest {
 protected:
@@ -120,3 +119,5 @@ TEST_F(ClipFilesTest, NameFileAndLineOfWhatIsWrong) {
 }
 
 }  // namespace
+
+template struct Registered<Gunner>;

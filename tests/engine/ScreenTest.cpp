@@ -9,7 +9,6 @@ class Farewell : public Component {
 public:
     void OnDestroy() override { Object::Make("answer"); }
 };
-const Registered<Farewell> farewell;
 
 class ScreensTest : public FilesTest {
 protected:
@@ -63,3 +62,5 @@ TEST_F(ScreensTest, WaitUntilTheyMayAppear) {
 }
 
 }  // namespace
+
+template struct Registered<Farewell>;

@@ -34,10 +34,6 @@ public:
     FIELDS(btnClose, title, btnTab, row, numbers)
 };
 
-const Registered<Writing> writing;
-const Registered<Press> press;
-const Registered<Window> window;
-
 const char* const windowXml = R"(<Window with="CanvasGroup" numbers="1, 2" row="Prefabs/Row" size="600 400">
     <Frame title="Options" colour="#FF0000">
         <Key name="btnTab" text="One"/>
@@ -204,3 +200,7 @@ TEST(Assets, Load) {
 }
 
 }  // namespace
+
+template struct Registered<Writing>;
+template struct Registered<Press>;
+template struct Registered<Window>;

@@ -17,7 +17,6 @@ public:
     FIELDS(btnMore, txtCount)
     OPERATIONS(OnMore)
 };
-const Registered<Counter> counter;
 
 class TourTest : public FilesTest {
 protected:
@@ -68,3 +67,5 @@ TEST_F(TourTest, EndsWithTheFirstStepThatFails) {
 }
 
 }  // namespace
+
+template struct Registered<Counter>;

@@ -8,9 +8,9 @@
 #include "engine/drawing/Scene.h"
 #include "engine/widgets/CameraView.h"
 
-static const Registered<Camera> camera;
-static const Registered<SkyCamera> skyCamera;
-static const Registered<CameraView> cameraView;
+template struct Registered<Camera>;
+template struct Registered<SkyCamera>;
+template struct Registered<CameraView>;
 
 namespace {
 // The sky's pictures repeat without a seam, twice on the way around.

@@ -5,7 +5,7 @@
 #include "engine/drawing/ParticleState.h"
 #include "engine/objects/Object.h"
 
-static const Registered<ParticleSystem> registered;
+template struct Registered<ParticleSystem>;
 
 namespace {
 constexpr float Never = std::numeric_limits<float>::infinity();

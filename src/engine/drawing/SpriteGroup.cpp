@@ -1,7 +1,7 @@
 #include "engine/drawing/SpriteGroup.h"
 
-static const Registered<SpriteGroup> spriteGroup;
-static const Registered<SpriteLight> spriteLight;
+template struct Registered<SpriteGroup>;
+template struct Registered<SpriteLight>;
 
 Colour SpriteLight::At(float way) {
     struct Stop {

@@ -2,9 +2,9 @@
 
 #include "engine/objects/Object.h"
 
-static const Registered<SpriteRenderer> spriteRenderer;
-static const Registered<LineRenderer> lineRenderer;
-static const Registered<SpriteMask> spriteMask;
+template struct Registered<SpriteRenderer>;
+template struct Registered<LineRenderer>;
+template struct Registered<SpriteMask>;
 
 int Layers::Order(const std::string& layer) {
     static const std::unordered_map<std::string, int> orders = [] {

@@ -3,7 +3,7 @@
 //
 // A component class registers itself in its source, so that templates can name it:
 //
-//     static const Registered<UIOption> registered;
+//     template struct Registered<UIOption>;
 #pragma once
 
 #include <array>
@@ -208,7 +208,11 @@ T* As(Component* component) {
     return way == None ? nullptr : reinterpret_cast<T*>(start + way);
 }
 
+// Instantiating it in a source, outside any namespace, lets templates name the class from the start of the program.
 template <class T>
 struct Registered {
-    Registered() { ComponentKind::Register(ComponentKind::Of<T>()); }
+    static inline const bool done = [] {
+        ComponentKind::Register(ComponentKind::Of<T>());
+        return true;
+    }();
 };

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/Canvas.h"
 
-static const Registered<Rect> registered;
+template struct Registered<Rect>;
 
 static const Rect* ParentOf(const Rect& rect) {
     const Object* parent = rect.object ? rect.object->Parent().Get() : nullptr;

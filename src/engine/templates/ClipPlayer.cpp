@@ -6,7 +6,7 @@
 #include "engine/templates/Clips.h"
 #include "engine/widgets/Canvas.h"
 
-static const Registered<ClipPlayer> registered;
+template struct Registered<ClipPlayer>;
 
 static constexpr float Tolerance = 1e-4f;  // what steps add up to may fall short of the time meant by so much
 

@@ -2,7 +2,7 @@
 #include "engine/objects/World.h"
 #include "engine/widgets/Widgets.h"
 
-static const Registered<Button> registered;
+template struct Registered<Button>;
 
 void Button::AddHandler(Handler handler) { handlers.push_back(std::move(handler)); }
 

@@ -2,9 +2,9 @@
 
 #include "engine/app/App.h"
 
-static const Registered<Canvas> registeredCanvas;
-static const Registered<CanvasGroup> registeredGroup;
-static const Registered<Mask> registeredMask;
+template struct Registered<Canvas>;
+template struct Registered<CanvasGroup>;
+template struct Registered<Mask>;
 
 static std::vector<Canvas*> shownCanvases;
 

@@ -4,8 +4,8 @@
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/Widgets.h"
 
-static const Registered<DropDown> registered;
-static const Registered<DropDownList> registeredList;
+template struct Registered<DropDown>;
+template struct Registered<DropDownList>;
 
 static Ref<DropDownList> shownList;
 

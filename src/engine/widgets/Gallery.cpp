@@ -2,7 +2,7 @@
 
 #include "engine/widgets/Input.h"
 
-static const Registered<Gallery> registered;
+template struct Registered<Gallery>;
 
 constexpr float LetterSeconds = 0.03f;
 

@@ -1,6 +1,6 @@
 #include "engine/widgets/Graphic.h"
 
-static const Registered<Image> registered;
+template struct Registered<Image>;
 
 namespace {
 

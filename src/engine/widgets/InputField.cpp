@@ -6,7 +6,7 @@
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"
 
-static const Registered<InputField> registered;
+template struct Registered<InputField>;
 
 constexpr double BlinkSeconds = 0.5;
 constexpr float CaretGap = 3;

@@ -6,7 +6,7 @@
 #include "engine/text/TextLayout.h"
 #include "engine/text/TextTags.h"
 
-static const Registered<Label> registered;
+template struct Registered<Label>;
 
 constexpr Colour ShadeColour{0.008f, 0.027f, 0.059f, 1};
 constexpr float ShadeDepth = 1 / 16.f;  // of the letters' size

@@ -6,11 +6,11 @@
 #include "engine/objects/World.h"
 #include "engine/widgets/Label.h"
 
-static const Registered<RowLayout> registeredRow;
-static const Registered<ColumnLayout> registeredColumn;
-static const Registered<GridLayout> registeredGrid;
-static const Registered<LayoutElement> registeredElement;
-static const Registered<Fitter> registeredFitter;
+template struct Registered<RowLayout>;
+template struct Registered<ColumnLayout>;
+template struct Registered<GridLayout>;
+template struct Registered<LayoutElement>;
+template struct Registered<Fitter>;
 
 namespace {
 

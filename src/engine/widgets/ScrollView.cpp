@@ -2,7 +2,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/widgets/Widgets.h"
 
-static const Registered<ScrollView> registered;
+template struct Registered<ScrollView>;
 
 constexpr float GlideLeft = 0.135f;      // of the speed after a second
 constexpr float SlowestGlide = 10;       // units a second

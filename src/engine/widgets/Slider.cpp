@@ -1,7 +1,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/widgets/Widgets.h"
 
-static const Registered<Slider> registered;
+template struct Registered<Slider>;
 
 void Slider::Set(float newValue, bool tell) {
     newValue = Clamp(whole ? Round(newValue) : newValue, std::min(low, high), std::max(low, high));

@@ -2,7 +2,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/widgets/Widgets.h"
 
-static const Registered<Toggle> registered;
+template struct Registered<Toggle>;
 
 constexpr float SlideSeconds = 0.1f;
 

@@ -1,6 +1,6 @@
 #include "engine/widgets/Widgets.h"
 
-static const Registered<TypingMark> registered;
+template struct Registered<TypingMark>;
 
 void TypingMark::OnLateFrame() {
     if (!mark || !writing) return;
