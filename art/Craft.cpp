@@ -18,9 +18,13 @@ void Missile(Pen& p, double x, double y, double length, Colour tip, double thick
     p.Poly({{x, y - fin}, {x + 10, y - r}, {x + 10, y + r}, {x, y + fin}}, p.T("trim")[1]);
     p.Poly({{x, y - fin}, {x + 10, y - r}, {x + 8, y - r * .6}, {x, y - fin * .77}}, p.T("trim")[3]);
     p.Tube(x + 1, y - r, length - 11, 2 * r, "armour");
-    p.Path({{'M', nose - 10, y - r}, {'C', nose - 5, y - r, nose - 1, y - r * .43, nose, y},
-            {'C', nose - 1, y + r * .43, nose - 5, y + r, nose - 10, y + r}, {'Z'}},
-           Lin({{0, Mix(tip, "#ffffff", .25)}, {.35, Mix(tip, "#ffffff", .45)}, {.6, tip}, {1, Mix(tip, "#20060a", .6)}}, {0, 0, 0, 1}));
+    p.Path(
+        {{'M', nose - 10, y - r},
+         {'C', nose - 5, y - r, nose - 1, y - r * .43, nose, y},
+         {'C', nose - 1, y + r * .43, nose - 5, y + r, nose - 10, y + r},
+         {'Z'}},
+        Lin({{0, Mix(tip, "#ffffff", .25)}, {.35, Mix(tip, "#ffffff", .45)}, {.6, tip}, {1, Mix(tip, "#20060a", .6)}},
+            {0, 0, 0, 1}));
     p.Rect(nose - 14, y - r, 2, 2 * r, "#0a1422", 0, {.fillOpacity = .55});
     p.Rect(x + 14, y - r, 1, 2 * r, "#0a1422", 0, {.fillOpacity = .4});
 }

@@ -27,7 +27,7 @@ std::string OwnFile(const std::string& folder, const Picture& picture) {
 }
 
 static void WriteJpeg(const std::string& file, cairo_surface_t* surface) {
-    constexpr int Quality = 92;
+    constexpr int kQuality = 92;
     const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
     FILE* out = std::fopen(file.c_str(), "wb");
     if (!out) throw std::runtime_error("cannot write " + file);
@@ -39,7 +39,7 @@ static void WriteJpeg(const std::string& file, cairo_surface_t* surface) {
     jpeg.image_width = width, jpeg.image_height = height;
     jpeg.input_components = 4, jpeg.in_color_space = JCS_EXT_BGRX;
     jpeg_set_defaults(&jpeg);
-    jpeg_set_quality(&jpeg, Quality, true);
+    jpeg_set_quality(&jpeg, kQuality, true);
     jpeg_start_compress(&jpeg, true);
     for (int y = 0; y < height; y++) {
         JSAMPROW row = cairo_image_surface_get_data(surface) + y * cairo_image_surface_get_stride(surface);
@@ -53,13 +53,14 @@ static void WriteJpeg(const std::string& file, cairo_surface_t* surface) {
 // Written beside and renamed, so that a broken run leaves no half files.
 void WriteImage(const std::string& file, cairo_surface_t* surface) {
     if (file.ends_with(".jpg")) WriteJpeg(file + "~", surface);
-    else if (cairo_surface_write_to_png(surface, (file + "~").c_str())) throw std::runtime_error("cannot write " + file);
+    else if (cairo_surface_write_to_png(surface, (file + "~").c_str()))
+        throw std::runtime_error("cannot write " + file);
     std::filesystem::rename(file + "~", file);
 }
 
 static int Pixels(double units, double density) { return int(std::lround(units * density)); }
 
-static int MarginPixels(const Picture& p) { return (Pixels(p.margin, p.density) + Grid - 1) / Grid * Grid; }
+static int MarginPixels(const Picture& p) { return (Pixels(p.margin, p.density) + kGrid - 1) / kGrid * kGrid; }
 
 static void Run(const Picture& picture, cairo_surface_t* surface, double turn = 0) {
     cairo_t* cr = cairo_create(surface);
@@ -75,7 +76,7 @@ static void Run(const Picture& picture, cairo_surface_t* surface, double turn = 
 
 // Cairo writes down every call instead of painting it, so a picture counts as changed only when its drawing did.
 static uint64_t Fingerprint(const Picture& picture, int width, int height) {
-    constexpr double Askew = .5;  // Cairo can't write down all outlines that have only upright edges
+    constexpr double kAskew = .5;  // Cairo can't write down all outlines that have only upright edges
     const double measures[] = {double(width), double(height), picture.density, double(MarginPixels(picture))};
     uint64_t hash = Hash(measures, sizeof measures);
     hash = Hash(picture.alone.data(), picture.alone.size(), hash);
@@ -94,7 +95,7 @@ static uint64_t Fingerprint(const Picture& picture, int width, int height) {
     };
     cairo_device_t* script = cairo_script_create_for_stream(take, &taken);
     cairo_surface_t* surface = cairo_script_surface_create(script, CAIRO_CONTENT_COLOR_ALPHA, width, height);
-    Run(picture, surface, Askew);
+    Run(picture, surface, kAskew);
     cairo_surface_destroy(surface);
     cairo_device_finish(script);
     cairo_device_destroy(script);
@@ -116,7 +117,7 @@ static void Trim(Drawing& drawing, cairo_surface_t* surface, int margin) {
     if (left >= right) throw std::runtime_error(drawing.picture->name + " is empty");
     if (margin && (!left || !top || right == width || bottom == height))
         std::fprintf(stderr, "%s is cut off: it needs a wider margin\n", drawing.picture->name.c_str());
-    left = std::max(0, left - 1) / Grid * Grid, top = std::max(0, top - 1) / Grid * Grid;
+    left = std::max(0, left - 1) / kGrid * kGrid, top = std::max(0, top - 1) / kGrid * kGrid;
     right = std::min(width, right + 1), bottom = std::min(height, bottom + 1);
     drawing.x = left - margin, drawing.y = top - margin, drawing.w = right - left, drawing.h = bottom - top;
     for (int y = top; y < bottom; y++)
@@ -148,7 +149,8 @@ static void WriteCache(const Drawing& drawing, const std::string& file) {
 Drawing Draw(const Picture& picture, const std::string& folder) {
     Drawing drawing;
     drawing.picture = &picture;
-    drawing.fullWidth = Pixels(picture.width, picture.density), drawing.fullHeight = Pixels(picture.height, picture.density);
+    drawing.fullWidth = Pixels(picture.width, picture.density),
+    drawing.fullHeight = Pixels(picture.height, picture.density);
     const int margin = MarginPixels(picture);
     const int width = drawing.fullWidth + 2 * margin, height = drawing.fullHeight + 2 * margin;
     drawing.fingerprint = Fingerprint(picture, width, height);

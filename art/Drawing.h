@@ -5,14 +5,14 @@
 
 struct Drawing {
     const Picture* picture = nullptr;
-    uint64_t fingerprint = 0;       // of everything that the recipe draws
+    uint64_t fingerprint = 0;  // of everything that the recipe draws
     int fullWidth = 0, fullHeight = 0;
     int x = 0, y = 0, w = 0, h = 0;  // the part that is not empty, from the upper left corner of the full size
     std::vector<uint32_t> pixels;    // of that part, premultiplied, as Cairo keeps them
 };
 
 // Thin edges stay crisp at half size if the corner of the full size lies on even pixels.
-inline constexpr int Grid = 2;
+inline constexpr int kGrid = 2;
 
 // Pictures that stand alone get their file in FOLDER/pictures and no pixels here.
 Drawing Draw(const Picture& picture, const std::string& folder);

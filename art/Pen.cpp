@@ -14,10 +14,9 @@
 
 namespace {
 
-constexpr double Pi = std::numbers::pi;
-constexpr double LightX = -0.7071, LightY = -0.7071;
-constexpr double Condensed = .86;
-constexpr double IconBox = 24;  // the icon font draws in fields of 24 x 24
+constexpr double kPi = std::numbers::pi;
+constexpr double kLightX = -0.7071, kLightY = -0.7071;
+constexpr double kCondensed = .86;
 
 }  // namespace
 
@@ -69,8 +68,7 @@ Paint Ball(const Tone& tone) {
 }
 
 const Paint& Lit() {
-    static const Paint lit =
-        Lin({{0, "#ffffff", .85}, {.38, "#ffffff", .12}, {.6, "#000814", .1}, {1, "#000814", .7}});
+    static const Paint lit = Lin({{0, "#ffffff", .85}, {.38, "#ffffff", .12}, {.6, "#000814", .1}, {1, "#000814", .7}});
     return lit;
 }
 
@@ -110,7 +108,7 @@ Points BoxPts(double x, double y, double w, double h, Cut cut) {
 Points Ngon(double x, double y, double r, int corners, double turn) {
     Points points;
     for (int i = 0; i < corners; i++) {
-        const double angle = turn + 2 * Pi * i / corners;
+        const double angle = turn + 2 * kPi * i / corners;
         points.push_back({x + r * std::cos(angle), y + r * std::sin(angle)});
     }
     return points;
@@ -225,7 +223,7 @@ void Pen::Trace(const Steps& steps) {
                 cairo_save(cr);
                 cairo_translate(cr, s.a, s.b);
                 cairo_scale(cr, s.c, s.d);
-                cairo_arc(cr, 0, 0, 1, 0, 2 * Pi);
+                cairo_arc(cr, 0, 0, 1, 0, 2 * kPi);
                 cairo_restore(cr);
                 cairo_close_path(cr);
                 break;
@@ -295,8 +293,16 @@ void Pen::Rect(double x, double y, double width, double height, const Paint& fil
     r = std::min({r, width / 2, height / 2});
     if (r <= 0) return Put(Along(BoxPts(x, y, width, height)), fill, style);
     const double X = x + width, Y = y + height;
-    Put({{'M', x + r, y}, {'L', X - r, y}, {'A', r, 0, 1, X, y + r}, {'L', X, Y - r}, {'A', r, 0, 1, X - r, Y},
-         {'L', x + r, Y}, {'A', r, 0, 1, x, Y - r}, {'L', x, y + r}, {'A', r, 0, 1, x + r, y}, {'Z'}},
+    Put({{'M', x + r, y},
+         {'L', X - r, y},
+         {'A', r, 0, 1, X, y + r},
+         {'L', X, Y - r},
+         {'A', r, 0, 1, X - r, Y},
+         {'L', x + r, Y},
+         {'A', r, 0, 1, x, Y - r},
+         {'L', x, y + r},
+         {'A', r, 0, 1, x + r, y},
+         {'Z'}},
         fill, style);
 }
 
@@ -312,7 +318,7 @@ void Pen::Line(const Points& points, const Paint& colour, double width, double a
 void Pen::Open(const Group& group) {
     cairo_save(cr);
     cairo_translate(cr, group.x, group.y);
-    cairo_rotate(cr, group.rotate * Pi / 180);
+    cairo_rotate(cr, group.rotate * kPi / 180);
     cairo_scale(cr, group.scale, group.scale);
     if (!group.clip.empty()) {
         Trace(P(group.clip));
@@ -350,8 +356,10 @@ void Pen::Shadow(const Points& points, double drop, double alpha) {
         double reach, blur, strength;
     };
     for (const Layer& l : {Layer{1, 3, .3}, Layer{1, 1, .35}, Layer{.7, 0, .5}})
-        Put(Along(Moved(own, drop * l.reach, drop * l.reach)), Night,
-            {.fillOpacity = alpha * l.strength, .stroke = l.blur ? Paint(Night) : Paint(), .strokeWidth = l.blur,
+        Put(Along(Moved(own, drop * l.reach, drop * l.reach)), kNight,
+            {.fillOpacity = alpha * l.strength,
+             .stroke = l.blur ? Paint(kNight) : Paint(),
+             .strokeWidth = l.blur,
              .strokeOpacity = alpha * l.strength});
 }
 
@@ -367,7 +375,7 @@ static std::map<double, Steps> Edges(const Points& outer, const Points& inner) {
         const size_t j = (i + 1) % outer.size();
         const double dx = outer[j].x - outer[i].x, dy = outer[j].y - outer[i].y;
         const double length = std::max(std::hypot(dx, dy), 1e-9);
-        const double facing = dy / length * LightX - dx / length * LightY;
+        const double facing = dy / length * kLightX - dx / length * kLightY;
         Steps& steps = byShade[std::nearbyint(facing * 4) / 4];
         steps = std::move(steps) + Along({outer[i], outer[j], inner[j], inner[i]});
     }
@@ -381,7 +389,8 @@ Points Pen::Bevel(const Points& points, double bevel, const ToneOf& toneOf) {
     return P(inner);
 }
 
-Points Pen::Plate(const Points& points, double bevel, const ToneOf& toneOf, double drop, double lighter, const Paint& face) {
+Points Pen::Plate(const Points& points, double bevel, const ToneOf& toneOf, double drop, double lighter,
+                  const Paint& face) {
     const Tone& tone = T(toneOf);
     if (drop) Shadow(points, drop);
     Poly(points, tone[1]);
@@ -432,7 +441,7 @@ void Pen::Vent(double x, double y, double width, double height, int slots, bool 
 
 void Pen::Tube(double x, double y, double width, double height, const ToneOf& toneOf, bool up, double r, double drop) {
     const Tone& t = T(toneOf);
-    if (drop) Rect(x + (flip ? -drop : drop), y + drop, width, height, Night, r, {.fillOpacity = .45});
+    if (drop) Rect(x + (flip ? -drop : drop), y + drop, width, height, kNight, r, {.fillOpacity = .45});
     Rect(x, y, width, height,
          Lin({{0, t[1]}, {.12, t[2]}, {.3, t[4]}, {.5, t[3]}, {.78, t[1]}, {1, t[0]}},
              up ? std::array<double, 4>{0, 0, 1, 0} : std::array<double, 4>{0, 0, 0, 1}),
@@ -442,8 +451,8 @@ void Pen::Tube(double x, double y, double width, double height, const ToneOf& to
 void Pen::Ring(double x, double y, double r, const ToneOf& toneOf, double rim, double drop) {
     const Tone& t = T(toneOf);
     if (drop) {
-        Put({{'O', X(x) + drop, y + drop, r + 1.5, r + 1.5}}, Night, {.fillOpacity = .18});
-        Put({{'O', X(x) + drop * .8, y + drop * .8, r, r}}, Night, {.fillOpacity = .4});
+        Put({{'O', X(x) + drop, y + drop, r + 1.5, r + 1.5}}, kNight, {.fillOpacity = .18});
+        Put({{'O', X(x) + drop * .8, y + drop * .8, r, r}}, kNight, {.fillOpacity = .4});
     }
     Disc(x, y, r, Lin({{0, t[4]}, {.35, t[3]}, {.65, t[1]}, {1, t[0]}}));
     Disc(x, y, r - rim, Lin({{0, Ramp(t, .5)}, {1, Ramp(t, 0)}}));
@@ -486,7 +495,8 @@ void Pen::Panels(double x, double y, double width, double height, uint32_t seed,
     }
     for (const Field& f : done) {
         const double v = random.Uniform(-1, 1);
-        Rect(f.x, f.y, f.w, f.h, v > 0 ? "#ffffff" : "#0a1a30", 0, {.fillOpacity = std::abs(v) * (v > 0 ? .13 : .16) * alpha});
+        Rect(f.x, f.y, f.w, f.h, v > 0 ? "#ffffff" : "#0a1a30", 0,
+             {.fillOpacity = std::abs(v) * (v > 0 ? .13 : .16) * alpha});
         const double left = flip ? X(f.x + f.w) : f.x;
         Put({{'M', left + .5, f.y}, {'L', left + .5, f.y + f.h - .5}, {'L', left + .5 + f.w, f.y + f.h - .5}}, {},
             {.stroke = "#0a1422", .strokeOpacity = .38 * alpha});
@@ -497,11 +507,13 @@ void Pen::Panels(double x, double y, double width, double height, uint32_t seed,
 }
 
 void Pen::Plating(const Points& points, uint32_t seed, double size, double alpha) {
-    const auto [left, right] = std::minmax_element(points.begin(), points.end(), [](auto& a, auto& b) { return a.x < b.x; });
-    const auto [top, bottom] = std::minmax_element(points.begin(), points.end(), [](auto& a, auto& b) { return a.y < b.y; });
+    const auto [left, right] =
+        std::minmax_element(points.begin(), points.end(), [](auto& a, auto& b) { return a.x < b.x; });
+    const auto [top, bottom] =
+        std::minmax_element(points.begin(), points.end(), [](auto& a, auto& b) { return a.y < b.y; });
     Open({.clip = Along(points)});
-    Panels(std::floor(left->x), std::floor(top->y), std::ceil(right->x - left->x) + 1, std::ceil(bottom->y - top->y) + 1,
-           seed, size, alpha);
+    Panels(std::floor(left->x), std::floor(top->y), std::ceil(right->x - left->x) + 1,
+           std::ceil(bottom->y - top->y) + 1, seed, size, alpha);
     Shut();
 }
 
@@ -573,8 +585,9 @@ private:
         funcs.conic_to = [](const FT_Vector* c, const FT_Vector* to, void* t) {
             auto& tracer = *static_cast<Tracer*>(t);
             const double em = tracer.em, x = tracer.x, y = tracer.y;
-            tracer.steps.push_back({'C', (x + 2 * c->x) / 3 / em, -(y + 2 * c->y) / 3 / em, (to->x + 2 * c->x) / 3. / em,
-                                    -(to->y + 2 * c->y) / 3. / em, to->x / em, -to->y / em});
+            tracer.steps.push_back({'C', (x + 2 * c->x) / 3 / em, -(y + 2 * c->y) / 3 / em,
+                                    (to->x + 2 * c->x) / 3. / em, -(to->y + 2 * c->y) / 3. / em, to->x / em,
+                                    -to->y / em});
             tracer.x = to->x, tracer.y = to->y;
             return 0;
         };
@@ -617,13 +630,13 @@ double Width(std::string_view text, double size, bool cond, bool bold, double sp
     const std::lock_guard lock(fontLock);
     double width = 0;
     for (const char32_t letter : Letters(text)) width += Letterface(bold).ByLetter(letter).advance * size + space;
-    return width * (cond ? Condensed : 1);
+    return width * (cond ? kCondensed : 1);
 }
 
 void Pen::Text(std::string_view text, double x, double y, double size, const Paint& fill, const Type& type) {
     if (type.at != At::Start)
         x -= Width(text, size, type.cond, type.bold, type.space) * (type.at == At::Middle ? .5 : 1);
-    const double stretch = type.cond ? Condensed : 1;
+    const double stretch = type.cond ? kCondensed : 1;
     Steps steps;
     {
         const std::lock_guard lock(fontLock);
@@ -636,7 +649,7 @@ void Pen::Text(std::string_view text, double x, double y, double size, const Pai
     if (type.opacity < 1) Open({.opacity = type.opacity});
     if (type.shade) {
         Open({.y = std::max(1.0, std::nearbyint(size / 16))});
-        Put(steps, Night, {.fillOpacity = type.shade});
+        Put(steps, kNight, {.fillOpacity = type.shade});
         Shut();
     }
     Put(steps, fill);
@@ -654,7 +667,7 @@ void Pen::Icon(const char* name, double x, double y, double size, const Paint& f
     static const Paint face = Lin({{0, "#ffffff"}, {.5, "#eef4f2"}, {1, "#a8c2d4"}}, {.2, 0, .6, 1});
     if (shade) {
         Open({.x = size / 28, .y = size / 18});
-        Put(steps, Night, {.fillOpacity = shade});
+        Put(steps, kNight, {.fillOpacity = shade});
         Shut();
     }
     Put(steps, fill.kind ? fill : face);
@@ -663,18 +676,18 @@ void Pen::Icon(const char* name, double x, double y, double size, const Paint& f
 // Random numbers
 
 Random::Random(uint32_t seed) {
-    constexpr int N = 624;
+    constexpr int kN = 624;
     state[0] = 19650218;
-    for (int i = 1; i < N; i++) state[i] = 1812433253u * (state[i - 1] ^ state[i - 1] >> 30) + i;
+    for (int i = 1; i < kN; i++) state[i] = 1812433253u * (state[i - 1] ^ state[i - 1] >> 30) + i;
     int i = 1;
     const auto step = [&] {
-        if (++i >= N) state[0] = state[N - 1], i = 1;
+        if (++i >= kN) state[0] = state[kN - 1], i = 1;
     };
-    for (int k = 0; k < N; k++) {
+    for (int k = 0; k < kN; k++) {
         state[i] = (state[i] ^ (state[i - 1] ^ state[i - 1] >> 30) * 1664525u) + seed;
         step();
     }
-    for (int k = 0; k < N - 1; k++) {
+    for (int k = 0; k < kN - 1; k++) {
         state[i] = (state[i] ^ (state[i - 1] ^ state[i - 1] >> 30) * 1566083941u) - i;
         step();
     }
@@ -682,11 +695,11 @@ Random::Random(uint32_t seed) {
 }
 
 uint32_t Random::Next() {
-    constexpr int N = 624, M = 397;
-    if (at == N) {
-        for (int i = 0; i < N; i++) {
-            const uint32_t y = (state[i] & 0x80000000u) | (state[(i + 1) % N] & 0x7fffffffu);
-            state[i] = state[(i + M) % N] ^ y >> 1 ^ (y & 1 ? 0x9908b0dfu : 0);
+    constexpr int kN = 624, kM = 397;
+    if (at == kN) {
+        for (int i = 0; i < kN; i++) {
+            const uint32_t y = (state[i] & 0x80000000u) | (state[(i + 1) % kN] & 0x7fffffffu);
+            state[i] = state[(i + kM) % kN] ^ y >> 1 ^ (y & 1 ? 0x9908b0dfu : 0);
         }
         at = 0;
     }
@@ -715,7 +728,7 @@ double Random::Gauss(double mean, double spread) {
         hasSpare = false;
         return mean + spare * spread;
     }
-    const double angle = (*this)() * 2 * Pi, reach = std::sqrt(-2 * std::log(1 - (*this)()));
+    const double angle = (*this)() * 2 * kPi, reach = std::sqrt(-2 * std::log(1 - (*this)()));
     spare = std::sin(angle) * reach;
     hasSpare = true;
     return mean + std::cos(angle) * reach * spread;

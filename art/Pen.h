@@ -1,5 +1,5 @@
-// The drawing kit of all pictures. Light always comes from the upper left; a mirrored pen mirrors outlines, never light.
-// Lengths are in units of the screen, y runs downwards.
+// The drawing kit of all pictures. Light always comes from the upper left; a mirrored pen mirrors outlines, never
+// light. Lengths are in units of the screen, y runs downwards.
 #pragma once
 
 #include <cairo.h>
@@ -46,12 +46,12 @@ struct Palette {
     Tone brass{"#3a2012", "#7d4a28", "#b9783f", "#e3a765", "#ffe6bd"};
     Colour light = "#35e1e1", warm = "#ffc46b";
 };
-inline constexpr Palette Own;
-inline constexpr Palette Foe{.armour{"#17141d", "#332c38", "#574b57", "#86747b", "#f0cfc0"},
-                             .hull{"#1b0911", "#3d1421", "#642434", "#8c3c4a", "#d78f8c"},
-                             .trim{"#4a0a1c", "#8f1535", "#d0284d", "#ff5674", "#ffc4c4"},
-                             .light = "#ff4a55",
-                             .warm = "#ffb26b"};
+inline constexpr Palette kOwn;
+inline constexpr Palette kFoe{.armour{"#17141d", "#332c38", "#574b57", "#86747b", "#f0cfc0"},
+                              .hull{"#1b0911", "#3d1421", "#642434", "#8c3c4a", "#d78f8c"},
+                              .trim{"#4a0a1c", "#8f1535", "#d0284d", "#ff5674", "#ffc4c4"},
+                              .light = "#ff4a55",
+                              .warm = "#ffb26b"};
 
 // A material of the palette by name, or a tone of its own.
 struct ToneOf {
@@ -69,9 +69,10 @@ struct LightOf {
     Colour own;
 };
 
-inline constexpr Colour Warm = "#fffbef", Teal = "#35e1e1", Red = "#f7365c", Dim = "#9db6cc", Ink = "#04222c";
-inline constexpr Colour Amber = "#ffc04d", Food = "#ff9a3c", Iron = "#c3cdd6", Core = "#a9dcff", Uranium = "#5fe08a";
-inline constexpr Colour Night = "#02070f";
+inline constexpr Colour kWarm = "#fffbef", kTeal = "#35e1e1", kRed = "#f7365c", kDim = "#9db6cc", kInk = "#04222c";
+inline constexpr Colour kAmber = "#ffc04d", kFood = "#ff9a3c", kIron = "#c3cdd6", kCore = "#a9dcff",
+                        kUranium = "#5fe08a";
+inline constexpr Colour kNight = "#02070f";
 
 // Paints
 
@@ -145,10 +146,10 @@ struct Style {
     Paint stroke;
     double strokeWidth = 1;
     double strokeOpacity = 1;
-    bool round = false;      // joins
-    bool roundCap = false;   // ends
+    bool round = false;     // joins
+    bool roundCap = false;  // ends
     std::vector<double> dashes;
-    double opacity = 1;      // of fill and stroke alike
+    double opacity = 1;  // of fill and stroke alike
 };
 
 struct Group {
@@ -173,7 +174,7 @@ double Width(std::string_view text, double size = 20, bool cond = false, bool bo
 class Pen {
 public:
     // A mirrored pen draws within a field of this width.
-    explicit Pen(cairo_t* surface, const Palette& palette = Own, double width = 0, bool flip = false)
+    explicit Pen(cairo_t* surface, const Palette& palette = kOwn, double width = 0, bool flip = false)
         : cr(surface), pal(&palette), w(width), flip(flip) {}
 
     cairo_t* const cr;
@@ -187,7 +188,8 @@ public:
     // Plain shapes
     void Poly(const Points& points, const Paint& fill = {}, const Style& style = {});
     void Path(const Steps& steps, const Paint& fill = {}, const Style& style = {});
-    void Rect(double x, double y, double width, double height, const Paint& fill = {}, double r = 0, const Style& style = {});
+    void Rect(double x, double y, double width, double height, const Paint& fill = {}, double r = 0,
+              const Style& style = {});
     void Disc(double x, double y, double r, const Paint& fill = {}, double ry = 0, const Style& style = {});
     void Line(const Points& points, const Paint& colour, double width = 1, double alpha = 1, bool round = false);
 
@@ -210,8 +212,8 @@ public:
     void Rivets(const Points& points, double r = 1.1);
     void Lamp(double x, double y, const LightOf& colour = "light", double r = 1.6, double halo = 4.5);
     void Vent(double x, double y, double width, double height, int slots = 4, bool across = false);
-    void Tube(double x, double y, double width, double height, const ToneOf& tone = "steel", bool up = false, double r = 0,
-              double drop = 2);
+    void Tube(double x, double y, double width, double height, const ToneOf& tone = "steel", bool up = false,
+              double r = 0, double drop = 2);
     void Ring(double x, double y, double r, const ToneOf& tone = "armour", double rim = 3, double drop = 2);
     void Pit(double x, double y, double r, const Paint& fill = "#0b1524");
     void Dome(double x, double y, double r, const LightOf& colour = "light", double halo = 0);
@@ -221,7 +223,8 @@ public:
     void Plating(const Points& points, uint32_t seed, double size = 16, double alpha = .8);
 
     // Writing and glyphs. The baseline is at y.
-    void Text(std::string_view text, double x, double y, double size = 20, const Paint& fill = Warm, const Type& type = {});
+    void Text(std::string_view text, double x, double y, double size = 20, const Paint& fill = kWarm,
+              const Type& type = {});
     // A glyph of the icon font by its name, centred; white to blue grey unless a colour is given.
     void Icon(const char* name, double x, double y, double size = 40, const Paint& fill = {}, double shade = .65);
 
@@ -249,9 +252,13 @@ public:
     int Below(int n);
     int Range(int from, int to) { return from + Below(to - from); }
     template <class List>
-    auto Choice(const List& list) { return *(std::begin(list) + Below(int(std::size(list)))); }
+    auto Choice(const List& list) {
+        return *(std::begin(list) + Below(int(std::size(list))));
+    }
     template <class T>
-    T Choice(std::initializer_list<T> list) { return *(list.begin() + Below(int(list.size()))); }
+    T Choice(std::initializer_list<T> list) {
+        return *(list.begin() + Below(int(list.size())));
+    }
 
 private:
     uint32_t Next();

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double SheetWidth = 1600, SheetHeight = 1200, Gap = 24, Caption = 16;
+constexpr double kSheetWidth = 1600, kSheetHeight = 1200, kGap = 24, kCaption = 16;
 
 void Paste(const Drawing& d, cairo_t* cr, double x, double y) {
     std::vector<uint32_t> pixels = d.pixels;
@@ -30,12 +30,12 @@ public:
         const Picture& p = *d.picture;
         const double left = std::max(0., -d.x / p.density), top = std::max(0., -d.y / p.density);
         const double w = std::max({p.width + left, left + (d.x + d.w) / p.density, Width(p.name, 13, true)});
-        const double h = std::max(p.height + top, top + (d.y + d.h) / p.density) + Caption;
-        if (x + w > SheetWidth) x = Gap, y += row + Gap, row = 0;
-        if (y + h > SheetHeight) End(), Begin();
+        const double h = std::max(p.height + top, top + (d.y + d.h) / p.density) + kCaption;
+        if (x + w > kSheetWidth) x = kGap, y += row + kGap, row = 0;
+        if (y + h > kSheetHeight) End(), Begin();
         Paste(d, cr, x + left, y + top);
-        Pen(cr).Text(p.name, x, y + h, 13, Dim, {.cond = true});
-        x += w + Gap, row = std::max(row, h);
+        Pen(cr).Text(p.name, x, y + h, 13, kDim, {.cond = true});
+        x += w + kGap, row = std::max(row, h);
     }
 
 private:
@@ -46,10 +46,10 @@ private:
     cairo_t* cr = nullptr;
 
     void Begin() {
-        surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(SheetWidth), int(SheetHeight));
+        surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(kSheetWidth), int(kSheetHeight));
         cr = cairo_create(surface);
-        Pen(cr).Rect(0, 0, SheetWidth, SheetHeight, Lin({{0, "#2a4a78"}, {1, "#0b1b38"}}));
-        x = y = Gap, row = 0;
+        Pen(cr).Rect(0, 0, kSheetWidth, kSheetHeight, Lin({{0, "#2a4a78"}, {1, "#0b1b38"}}));
+        x = y = kGap, row = 0;
     }
     void End() {
         WriteImage(file + std::to_string(number++) + ".png", surface);

@@ -20,12 +20,12 @@ struct OwnPart {
     bool stored = false;   // in the hold
     bool working = false;  // being built or upgraded
     int64_t workEnd = 0;
-    int64_t harvested = 0;   // production counts from here
-    int64_t charged = 0;     // when a skill is fully charged again
-    int64_t repairEnd = 0;   // 0: not under repair
-    int repairPlace = 0;     // in the queue, from 1 on
-    int repairFrom = 100;    // the durability for which the repair was paid; battles may lower it further
-    bool defends = true;     // whether its skill is used against attackers
+    int64_t harvested = 0;  // production counts from here
+    int64_t charged = 0;    // when a skill is fully charged again
+    int64_t repairEnd = 0;  // 0: not under repair
+    int repairPlace = 0;    // in the queue, from 1 on
+    int repairFrom = 100;   // the durability for which the repair was paid; battles may lower it further
+    bool defends = true;    // whether its skill is used against attackers
     std::string name;
     FIELDS(id, kind, level, durability, x, y, stored, working, workEnd, harvested, charged, repairEnd, repairPlace,
            repairFrom, defends, name)

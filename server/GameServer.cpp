@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr const char* folder = "/nx/";
+constexpr const char* kFolder = "/nx/";
 
 struct Trouble {
     enum class Kind { Refuse, Stall, Garbage, Nothing, BreakOff, Status } kind;
@@ -89,7 +89,7 @@ struct GameServer::Inside {
         std::lock_guard guard(lock);
         ++calls[script];
         auto found = troubles.find(script);
-        if (found == troubles.end()) found = troubles.find(AllScripts);
+        if (found == troubles.end()) found = troubles.find(kAllScripts);
         if (found == troubles.end()) return {};
         return found->second;
     }
@@ -100,7 +100,7 @@ struct GameServer::Inside {
 // A refused request leaves no trace: the rule works on the player's record, and the old one comes back.
 std::string GameServer::Inside::Answer(const std::string& script, const std::string& json) {
     std::lock_guard guard(lock);
-    for (int table = 0; table < StaticTables::TableCount; ++table)
+    for (int table = 0; table < StaticTables::kTableCount; ++table)
         if (StaticTables::url_db_lut[static_cast<size_t>(table)] == script) return TableText(table);
     const Script::Entry* entry = Script::Find(script);
     if (!entry) return Granted();
@@ -151,7 +151,8 @@ void GameServer::Inside::Handle(const std::string& script, const std::string& bo
             case Trouble::Kind::Garbage: return response.set_content("<html>not a letter</html>", type);
             case Trouble::Kind::Nothing: return response.set_content("", type);
             case Trouble::Kind::BreakOff:
-                return response.set_content_provider(1000, type, [](size_t, size_t, httplib::DataSink&) { return false; });
+                return response.set_content_provider(1000, type,
+                                                     [](size_t, size_t, httplib::DataSink&) { return false; });
             case Trouble::Kind::Status: response.status = trouble->status; return;
         }
     if (!json) {
@@ -172,7 +173,7 @@ GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>
         constexpr size_t longest = 4u << 20;
         std::string body;
         read([&body](const char* bytes, size_t count) { return body.append(bytes, count).size() <= longest; });
-        inside->Handle(request.path.substr(std::strlen(folder)), body, response);
+        inside->Handle(request.path.substr(std::strlen(kFolder)), body, response);
     });
     inside->http.Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         response.status = Control(request.params) ? 200 : 400;
@@ -224,7 +225,7 @@ void GameServer::Stop() {
     inside->Save();
 }
 
-std::string GameServer::Address() const { return "http://127.0.0.1:" + std::to_string(inside->port) + folder; }
+std::string GameServer::Address() const { return "http://127.0.0.1:" + std::to_string(inside->port) + kFolder; }
 
 void GameServer::Pass(int64_t seconds) { inside->ahead += seconds; }
 int64_t GameServer::Now() const { return inside->Now(); }
@@ -254,7 +255,7 @@ void GameServer::AnswerStatus(const std::string& script, int status) {
 }
 void GameServer::Behave(const std::string& script) {
     std::lock_guard guard(inside->lock);
-    if (script == AllScripts) inside->troubles.clear();
+    if (script == kAllScripts) inside->troubles.clear();
     else inside->troubles.erase(script);
 }
 int GameServer::Calls(const std::string& script) const {

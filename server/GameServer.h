@@ -22,7 +22,7 @@ public:
         bool advanced = false;       // new players start with a large ship
         bool tutorial = false;       // new players are shown around
     };
-    static constexpr const char* AllScripts = "";
+    static constexpr const char* kAllScripts = "";
 
     GameServer();
     explicit GameServer(const Options& options);
@@ -46,7 +46,7 @@ public:
     void AnswerNothing(const std::string& script);
     void BreakOff(const std::string& script);
     void AnswerStatus(const std::string& script, int status);
-    void Behave(const std::string& script = AllScripts);  // for all: every script
+    void Behave(const std::string& script = kAllScripts);  // for all: every script
     // The same wishes by name; false for one that it doesn't know. From outside, and in a tour:
     //     curl -d do=refuse -d script=do_npc.php -d ecode=30 http://127.0.0.1:4711/control
     //     server do=refuse script=do_npc.php ecode=30

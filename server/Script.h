@@ -1,9 +1,9 @@
 // What the server does when the game calls a script. Each registers itself where it is written:
 //
-//     const Script sell{"do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
+//     const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
 //         ...
 //         return With(captain.stocks, BaseOutputWithRes{});
-//     }};
+//     });
 //
 // A script returns its reply, or throws a Refusal; then nothing that it changed stays changed.
 #pragma once
@@ -19,12 +19,45 @@ struct Refusal {
 // The numbers by which the game knows why it was refused.
 enum class Why {
     Unknown = 0,  // the game then speaks of the group alone
-    NoUser = 1, NameTaken = 3, TopLevel = 12, NoResources = 13, LowCentre = 14, WrongState = 15, TooManyParts = 16,
-    NotBuilding = 18, NotRepairing = 19, NoLab = 20, RobotsBusy = 21, Unbroken = 22, Repairing = 25, NoFactory = 26,
-    HoldFull = 29, SameSector = 30, TopShip = 32, NameEmpty = 33, Shielded = 35, ColonyShielded = 36, NotMyColony = 37,
-    NotSellable = 39, NothingMade = 41, MailTaken = 44, NoItem = 45, FewItems = 46, Commented = 47, NoCraft = 48,
-    Rewarded = 49, NoReward = 50, NoUranium = 54, Account = 70, SlotsFull = 78, NoEquipment = 84, Charged = 62,
-    TooManyColonies = 66, NoEvent = 105, SessionOver = 1001, Unexpected = 99999
+    NoUser = 1,
+    NameTaken = 3,
+    TopLevel = 12,
+    NoResources = 13,
+    LowCentre = 14,
+    WrongState = 15,
+    TooManyParts = 16,
+    NotBuilding = 18,
+    NotRepairing = 19,
+    NoLab = 20,
+    RobotsBusy = 21,
+    Unbroken = 22,
+    Repairing = 25,
+    NoFactory = 26,
+    HoldFull = 29,
+    SameSector = 30,
+    TopShip = 32,
+    NameEmpty = 33,
+    Shielded = 35,
+    ColonyShielded = 36,
+    NotMyColony = 37,
+    NotSellable = 39,
+    NothingMade = 41,
+    MailTaken = 44,
+    NoItem = 45,
+    FewItems = 46,
+    Commented = 47,
+    NoCraft = 48,
+    Rewarded = 49,
+    NoReward = 50,
+    NoUranium = 54,
+    Account = 70,
+    SlotsFull = 78,
+    NoEquipment = 84,
+    Charged = 62,
+    TooManyColonies = 66,
+    NoEvent = 105,
+    SessionOver = 1001,
+    Unexpected = 99999
 };
 
 [[noreturn]] void Refuse(int ecode, Why why = Why::Unknown);

@@ -1,5 +1,7 @@
-// What all tests share: a documents folder of their own, so that they never touch what the player has saved, and a log
-// that only speaks when a test fails.
+// What all tests share: a documents folder of their own, so that they never touch what the player has saved, a log that
+// only speaks when a test fails, and the check for exceptions.
+#include "tests/Environment.h"
+
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -8,9 +10,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/basics/Log.h"
+#include "engine/objects/World.h"
 #include "engine/storage/Documents.h"
 
 namespace {
+
+std::optional<int> expectedExceptions;  // empty: any number
 
 class OwnFolder : public testing::Environment {
 public:
@@ -32,6 +37,8 @@ class LogOfFailures : public testing::EmptyTestEventListener {
 public:
     void OnTestStart(const testing::TestInfo&) override {
         lines.clear();
+        expectedExceptions = 0;
+        exceptionsBefore = World::ExceptionsCaught();
         before = Log::Replace([this](Log::Level, const std::string& line) {
             const std::lock_guard lock(guard);
             lines += line + '\n';
@@ -39,6 +46,8 @@ public:
     }
     void OnTestEnd(const testing::TestInfo& test) override {
         Log::Replace(before);
+        const int caught = World::ExceptionsCaught() - exceptionsBefore;
+        EXPECT_EQ(caught, expectedExceptions.value_or(caught)) << "exceptions were caught; the log follows";
         if (test.result()->Failed()) std::cerr << lines;
     }
     void OnTestProgramEnd(const testing::UnitTest& all) override {
@@ -49,6 +58,7 @@ private:
     std::mutex guard;
     std::string lines;
     Log::Sink before;
+    int exceptionsBefore = 0;
 };
 
 const bool registered = [] {
@@ -58,3 +68,7 @@ const bool registered = [] {
 }();
 
 }  // namespace
+
+void ExpectExceptions(int count) { expectedExceptions = count; }
+
+void AllowExceptions() { expectedExceptions.reset(); }

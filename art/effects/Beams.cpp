@@ -6,7 +6,7 @@
 #include "effects/Effects.h"
 #include "space/Noise.h"
 
-constexpr double Pi = std::numbers::pi;
+constexpr double kPi = std::numbers::pi;
 
 void LightLine(Pen& p, const Points& line, Colour c, double width) {
     constexpr struct {
@@ -20,25 +20,24 @@ void Flare(Pen& p, double x, double y, double r, Colour c, uint32_t seed, int ra
     Random random(seed);
     p.Disc(x, y, r, Glow(c));
     for (int i = 0; i < rays; i++) {
-        const double angle = 2 * Pi * (i + random.Uniform(-.3, .3)) / rays, length = r * random.Uniform(.45, 1.05);
+        const double angle = 2 * kPi * (i + random.Uniform(-.3, .3)) / rays, length = r * random.Uniform(.45, 1.05);
         const double u = std::cos(angle), v = std::sin(angle), w = r * .06;
         p.Poly({{x - v * -w, y - u * w}, {x + length * u, y + length * v}, {x + v * -w, y + u * w}},
-               Mix(c, "#ffffff", .75),
-               {.fillOpacity = random.Uniform(.4, .9)});
+               Mix(c, "#ffffff", .75), {.fillOpacity = random.Uniform(.4, .9)});
     }
     p.Disc(x, y, r * .17, "#ffffff");
 }
 
 void Jet(Pen& p, double x, double y, double length, double width, Colour c) {
     p.Disc(x, y, width * 2.6, Glow(c, .55));
-    constexpr struct {
-        double length, width, alpha;
-    } flames[] = {{1, 1, .35}, {.72, .62, .6}, {.45, .34, .95}};
+    constexpr struct { double length, width, alpha; } flames[] = {{1, 1, .35}, {.72, .62, .6}, {.45, .34, .95}};
     for (const auto& f : flames) {
         const double l = length * f.length, w = width * f.width;
         const Colour heart = f.alpha > .9 ? Colour("#ffffff") : c;
-        p.Path({{'M', x, y - w * .8}, {'C', x - l * .3, y - w, x - l * .7, y - w * .25, x - l, y},
-                {'C', x - l * .7, y + w * .25, x - l * .3, y + w, x, y + w * .8}, {'Z'}},
+        p.Path({{'M', x, y - w * .8},
+                {'C', x - l * .3, y - w, x - l * .7, y - w * .25, x - l, y},
+                {'C', x - l * .7, y + w * .25, x - l * .3, y + w, x, y + w * .8},
+                {'Z'}},
                Lin({{0, heart, f.alpha}, {.35, c, f.alpha * .45}, {1, c, 0}}, {1, 0, 0, 0}));
     }
 }
@@ -57,8 +56,8 @@ Pen::Recipe Threads(Colour c) {
         for (int thread = 0; thread < 2; thread++) {
             Points points{{-6, 16}, {0, 16}};
             for (double x = random.Uniform(6, 16); x < 120; x += random.Uniform(7, 22))
-                points.push_back({x, 16 + std::clamp(random.Gauss(0, 7), -11., 11.) *
-                                  std::sqrt(std::sin(Pi * x / 128))});
+                points.push_back(
+                    {x, 16 + std::clamp(random.Gauss(0, 7), -11., 11.) * std::sqrt(std::sin(kPi * x / 128))});
             points.insert(points.end(), {{128, 16}, {134, 16}});
             p.Line(points, c, 3, .25, true);
             p.Line(points, Mix(c, "#ffffff", .7), 1.1, .8, true);
@@ -71,7 +70,7 @@ Pen::Recipe Stream(Colour c) {
     return [=](Pen& p) {
         const Noise noise(9);
         ShadeField(p, 0, 0, 128, 96, [&](double x, double y) {
-            const double angle = x / 128 * 2 * Pi, across = (y - 48) / 48;
+            const double angle = x / 128 * 2 * kPi, across = (y - 48) / 48;
             const double streak = noise.Hills({std::cos(angle) * .8 + 9, std::sin(angle) * .8 + 9, y * .16}, 4);
             const double edge = std::abs(across) + (streak - .5) * .34;
             const double body = std::pow(std::clamp(1 - edge, 0., 1.), 1.5), core = std::exp(-std::pow(edge / .34, 4));
@@ -83,9 +82,7 @@ Pen::Recipe Stream(Colour c) {
 
 Pen::Recipe Bolt(Colour c, double length, double width) {
     return [=](Pen& p) {
-        constexpr struct {
-            double width, alpha;
-        } strokes[] = {{6, .05}, {4.6, .08}, {3.4, .14}, {2.3, .3}, {1.4, .9}};
+        constexpr struct { double width, alpha; } strokes[] = {{6, .05}, {4.6, .08}, {3.4, .14}, {2.3, .3}, {1.4, .9}};
         const double from = width * 1.5, to = length - width * 1.5, y = width * 1.5;
         for (const auto& s : strokes) p.Line({{from, y}, {to, y}}, c, width * s.width, s.alpha, true);
         p.Line({{from + (to - from) * .3, y}, {to, y}}, "#ffffff", width * .7, 1, true);
@@ -104,8 +101,8 @@ Pen::Recipe Muzzle(Colour c) {
             const double reach = 7 + tongue(0, .2, 52) + tongue(.62, .16, 26) + tongue(1.25, .2, 15);
             const double rough = (noise.Hills({x * .14 + 9, y * .22 + 9, 3}, 3) - .5) * .5;
             const double heat = std::clamp(1 - r / reach + rough * r / reach, 0., 1.);
-            const double halo = std::exp(-std::hypot(u * .55, v) / 6.5) * .7 *
-                std::clamp((24 - std::max(-u, std::abs(v))) / 8, 0., 1.);
+            const double halo =
+                std::exp(-std::hypot(u * .55, v) / 6.5) * .7 * std::clamp((24 - std::max(-u, std::abs(v))) / 8, 0., 1.);
             const double body = std::clamp(heat * 2.6, 0., 1.);
             return Shade{Mix(c, "#ffffff", std::clamp(heat * 2.2 - .35, 0., 1.)), std::max(halo, body)};
         });
@@ -115,9 +112,7 @@ Pen::Recipe Muzzle(Colour c) {
 // What a missile leaves behind it, thinning out to the left.
 Pen::Recipe Trail(Colour c) {
     return [=](Pen& p) {
-        constexpr struct {
-            double width, alpha;
-        } strokes[] = {{7, .25}, {3.6, .6}, {1.5, 1}};
+        constexpr struct { double width, alpha; } strokes[] = {{7, .25}, {3.6, .6}, {1.5, 1}};
         for (const auto& s : strokes)
             p.Path({{'M', 0, 8}, {'L', 96, 8 - s.width}, {'A', s.width, 0, 1, 96, 8 + s.width}, {'Z'}},
                    Lin({{0, c, 0}, {.5, c, s.alpha * .35}, {1, s.width < 2 ? Colour("#ffffff") : c, s.alpha}},
@@ -135,8 +130,9 @@ Pen::Recipe Lightning(Colour c, uint32_t seed) {
                 Points finer;
                 for (size_t i = 0; i + 1 < points.size(); i++) {
                     const Point &a = points[i], &b = points[i + 1];
-                    finer.insert(finer.end(), {a, {(a.x + b.x) / 2 + random.Uniform(-.4, .4) * reach,
-                                                   (a.y + b.y) / 2 + random.Uniform(-1, 1) * reach}});
+                    finer.insert(finer.end(), {a,
+                                               {(a.x + b.x) / 2 + random.Uniform(-.4, .4) * reach,
+                                                (a.y + b.y) / 2 + random.Uniform(-1, 1) * reach}});
                 }
                 finer.push_back(points.back());
                 points = std::move(finer);
@@ -182,7 +178,7 @@ Pen::Recipe LensGlow(Colour c) {
 
 std::vector<Picture> Lights() {
     std::vector<Picture> pictures;
-    for (const Hue& hue : Hues) {
+    for (const Hue& hue : kHues) {
         const Colour c = hue.colour;
         const auto add = [&](const char* name, double w, double h, Pen::Recipe draw) -> Picture& {
             return pictures.emplace_back(Named(name, hue), w, h, std::move(draw));

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double Pi = std::numbers::pi;
+constexpr double kPi = std::numbers::pi;
 
 Colour Heat(double t) {  // 0 smoke, 1 white
     static constexpr Colour steps[] = {"#17131d", "#3a2224", "#8f2a18", "#e0561c", "#ff9a34", "#ffd67a", "#fffbe8"};
@@ -17,18 +17,18 @@ Colour Heat(double t) {  // 0 smoke, 1 white
 }
 
 // One picture of a ball of fire that grows, tears open and turns into smoke.
-constexpr int Frames = 16;
+constexpr int kFrames = 16;
 Pen::Recipe Explosion(int frame) {
     return [=](Pen& p) {
         const Noise noise(21);
-        const double t = double(frame) / (Frames - 1), reach = 70 * (.5 + .46 * (1 - std::pow(1 - t, 3)));
+        const double t = double(frame) / (kFrames - 1), reach = 70 * (.5 + .46 * (1 - std::pow(1 - t, 3)));
         ShadeField(p, 0, 0, 160, 160, [&](double x, double y) {
             const double u = (x - 80) / reach, v = (y - 80) / reach, r = std::hypot(u, v);
             if (r > 1.7) return Shade{"#ff8a2a", 0};
             // The same cloud in every frame: it swells outwards and drifts a little.
             const Spot place{u * 2.1 + 9, v * 2.1 + 9, 9 + t * 1.1};
-            const double cloud = noise.Hills(place, 5), fold = noise.Ridges({place.x * .8, place.y * .8, place.z + 4},
-                4);
+            const double cloud = noise.Hills(place, 5),
+                         fold = noise.Ridges({place.x * .8, place.y * .8, place.z + 4}, 4);
             const double body = 1.08 - r + (cloud - .5) * 1.15 - (fold - .5) * .3;
             const double alpha = Ease(.06, .34 + t * .5, body) * (1 - Ease(.68, 1.06, t));
             // The upper left of every fold is lit by the sun, once the fire is out.
@@ -37,7 +37,7 @@ Pen::Recipe Explosion(int frame) {
             const Colour colour = Mix(Heat(heat), "#8a7a7c", Ease(.45, .9, t) * std::clamp(.25 - lit * 5, 0., .6));
             const double flash = std::exp(-r * r * 1.6) * std::max(0., .9 - t * 2.6);
             return Shade{Mix(colour, "#fffbe8", flash), std::clamp(std::max(alpha, flash), 0., 1.) *
-                         Ease(1.14, 1.02, std::hypot(x - 80, y - 80) / 72)};
+                                                            Ease(1.14, 1.02, std::hypot(x - 80, y - 80) / 72)};
         });
     };
 }
@@ -66,7 +66,7 @@ Pen::Recipe Debris(uint32_t seed) {
         Points shape;
         const int corners = random.Range(4, 7);
         for (int i = 0; i < corners; i++) {
-            const double angle = 2 * Pi * (i + random.Uniform(-.25, .25)) / corners, r = random.Uniform(4.5, 9);
+            const double angle = 2 * kPi * (i + random.Uniform(-.25, .25)) / corners, r = random.Uniform(4.5, 9);
             shape.push_back({10 + r * std::cos(angle), 10 + r * std::sin(angle)});
         }
         const Points face = p.Plate(shape, 1, random.Choice({"armour", "hull", "steel"}), 0);
@@ -77,8 +77,8 @@ Pen::Recipe Debris(uint32_t seed) {
 
 void Spark(Pen& p) {
     p.Disc(18, 5, 11, Glow("#ffb45a", .6), 4.5);
-    p.Poly({{0, 5}, {22, 3.2}, {28, 5}, {22, 6.8}}, Lin({{0, "#ff8a3a", 0}, {.6, "#ffc35c", .9}, {1, "#fffbe8"}},
-                                                        {0, 0, 1, 0}));
+    p.Poly({{0, 5}, {22, 3.2}, {28, 5}, {22, 6.8}},
+           Lin({{0, "#ff8a3a", 0}, {.6, "#ffc35c", .9}, {1, "#fffbe8"}}, {0, 0, 1, 0}));
 }
 
 void Ember(Pen& p) {
@@ -90,9 +90,7 @@ Pen::Recipe ShockRing(Colour bright, Colour c) {
     return [=](Pen& p) {
         p.Disc(80, 80, 74, Rad({{0, c, 0}, {.74, c, 0}, {.93, c, .16}, {1, c, 0}}));
         const Paint edge = Lin({{0, bright}, {.5, c, .55}, {1, c, .25}});
-        constexpr struct {
-            double width, alpha;
-        } strokes[] = {{14, .07}, {8, .13}, {4, .28}, {1.6, .9}};
+        constexpr struct { double width, alpha; } strokes[] = {{14, .07}, {8, .13}, {4, .28}, {1.6, .9}};
         for (const auto& s : strokes)
             p.Disc(80, 80, 70, {}, 0, {.stroke = edge, .strokeWidth = s.width, .strokeOpacity = s.alpha});
     };
@@ -111,17 +109,19 @@ Pen::Recipe ShieldRim(Colour c) {
 // Where a shield is hit it shows its hexagons, brighter towards the hit.
 Pen::Recipe ShieldHit(Colour c) {
     return [=](Pen& p) {
-        constexpr double Cell = 12, Reach = 80;
+        constexpr double kCell = 12, kReach = 80;
         for (int row = -5; row <= 5; row++)
             for (int column = -5; column <= 5; column++) {
-                const double x = (column + (row % 2 ? .5 : 0)) * Cell * 1.732, y = row * Cell * 1.5;
-                const double near = 1 - std::hypot(x, y) / Reach;
+                const double x = (column + (row % 2 ? .5 : 0)) * kCell * 1.732, y = row * kCell * 1.5;
+                const double near = 1 - std::hypot(x, y) / kReach;
                 if (near <= .03) continue;
-                p.Poly(Ngon(80 + x, 80 + y, Cell - 1.2, 6, Pi / 6), Mix(c, "#ffffff", near * .6),
-                       {.fillOpacity = .62 * std::pow(near, 1.6) + .03, .stroke = Mix(c, "#ffffff", .2 + near * .6),
-                        .strokeWidth = 1.4, .strokeOpacity = std::min(1., near * 1.7)});
+                p.Poly(Ngon(80 + x, 80 + y, kCell - 1.2, 6, kPi / 6), Mix(c, "#ffffff", near * .6),
+                       {.fillOpacity = .62 * std::pow(near, 1.6) + .03,
+                        .stroke = Mix(c, "#ffffff", .2 + near * .6),
+                        .strokeWidth = 1.4,
+                        .strokeOpacity = std::min(1., near * 1.7)});
             }
-        p.Disc(80, 80, Reach * .8, Glow(c, .8));
+        p.Disc(80, 80, kReach * .8, Glow(c, .8));
     };
 }
 
@@ -133,16 +133,16 @@ Pen::Recipe Field(Colour c, bool cells) {
         for (int row = -8; cells && row <= 8; row++)
             for (int column = -8; column <= 8; column++) {
                 const double x = (column + (row % 2 ? .5 : 0)) * 26, y = row * 22.5, far = std::hypot(x, y) / 156;
-                p.Poly(Ngon(160 + x, 160 + y, 14, 6, Pi / 6), {}, {.stroke = c, .strokeWidth = 1.2,
-                                                                   .strokeOpacity = .06 + .35 * far * far});
+                p.Poly(Ngon(160 + x, 160 + y, 14, 6, kPi / 6), {},
+                       {.stroke = c, .strokeWidth = 1.2, .strokeOpacity = .06 + .35 * far * far});
             }
         for (double r = 40; !cells && r < 150; r += 28)
-            p.Disc(160, 160, r, {}, 0, {.stroke = c, .strokeWidth = 1.4, .strokeOpacity = .12 + r / 700,
-                                        .dashes = {18, 10}});
+            p.Disc(160, 160, r, {}, 0,
+                   {.stroke = c, .strokeWidth = 1.4, .strokeOpacity = .12 + r / 700, .dashes = {18, 10}});
         p.Shut();
         for (const auto& [width, alpha] : {std::pair{8., .1}, {4., .2}, {1.6, .9}})
-            p.Disc(160, 160, 155, {}, 0, {.stroke = Mix(c, "#ffffff", .3), .strokeWidth = width,
-                                          .strokeOpacity = alpha});
+            p.Disc(160, 160, 155, {}, 0,
+                   {.stroke = Mix(c, "#ffffff", .3), .strokeWidth = width, .strokeOpacity = alpha});
     };
 }
 
@@ -151,12 +151,12 @@ Pen::Recipe Scorch(uint32_t seed) {
     return [=](Pen& p) {
         Random random(seed);
         for (int i = 0; i < 12; i++) {
-            const double angle = random.Uniform(0, 2 * Pi), d = 32 * random() * .7;
+            const double angle = random.Uniform(0, 2 * kPi), d = 32 * random() * .7;
             p.Disc(32 + d * std::cos(angle), 32 + d * std::sin(angle), 32 * random.Uniform(.3, .62), Puff("#0a0608"), 0,
                    {.fillOpacity = 1});
         }
         for (int i = 0; i < 8; i++) {
-            const double angle = random.Uniform(0, 2 * Pi), d = 32 * random() * .55, r = 32 * random.Uniform(.05, .11);
+            const double angle = random.Uniform(0, 2 * kPi), d = 32 * random() * .55, r = 32 * random.Uniform(.05, .11);
             const double x = 32 + d * std::cos(angle), y = 32 + d * std::sin(angle);
             p.Disc(x, y, r * 4, Glow("#ff7a2a", .8));
             p.Poly(Ngon(x, y, r, 4, random()), "#ffe2ac");
@@ -167,25 +167,26 @@ Pen::Recipe Scorch(uint32_t seed) {
 std::vector<Picture> Remains() {
     std::vector<Picture> pictures;
     const auto number = [](const char* name, int i) { return name + std::to_string(i); };
-    for (int i = 0; i < Frames; i++)
-        pictures.emplace_back(number(i < 9 ? "blast-0" : "blast-", i + 1), 160, 160,
-                              Explosion(i)).Density(1.25).Margin(0);
+    for (int i = 0; i < kFrames; i++)
+        pictures.emplace_back(number(i < 9 ? "blast-0" : "blast-", i + 1), 160, 160, Explosion(i))
+            .Density(1.25)
+            .Margin(0);
     for (int i = 1; i <= 4; i++) {
         pictures.emplace_back(number("smoke-", i), 64, 64, Cloud(i * 5, false)).Density(1.5);
         pictures.emplace_back(number("fire-", i), 64, 64, Cloud(i * 5 + 2, true)).Density(1.5);
         pictures.emplace_back(number("scorch-", i), 64, 64, Scorch(i));
     }
     for (int i = 1; i <= 6; i++) pictures.emplace_back(number("debris-", i), 20, 20, Debris(i + 1));
-    for (const Hue& hue : Hues) {
-        pictures.emplace_back(Named("ring", hue), 160, 160, ShockRing(Mix(hue.colour, "#ffffff", .75),
-                                                                      hue.colour)).Density(1.5);
+    for (const Hue& hue : kHues) {
+        pictures.emplace_back(Named("ring", hue), 160, 160, ShockRing(Mix(hue.colour, "#ffffff", .75), hue.colour))
+            .Density(1.5);
         pictures.emplace_back(Named("shield-hit", hue), 160, 160, ShieldHit(hue.colour)).Density(1.5);
     }
-    for (const Hue& hue : {Hues[0], Hues[1]}) {
+    for (const Hue& hue : {kHues[0], kHues[1]}) {
         pictures.emplace_back(Named("shield-rim", hue), 256, 256, ShieldRim(hue.colour));
         pictures.emplace_back(Named("shield-field", hue), 320, 320, Field(hue.colour, true)).Density(1);
     }
-    pictures.emplace_back("power-field", 320, 320, Field(Amber, false)).Density(1);
+    pictures.emplace_back("power-field", 320, 320, Field(kAmber, false)).Density(1);
     pictures.emplace_back("spark", 28, 10, Spark).Pivot(1, .5);
     pictures.emplace_back("ember", 16, 16, Ember);
     return pictures;

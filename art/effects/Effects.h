@@ -8,8 +8,8 @@ struct Hue {
     Colour colour;
 };
 // Teal is the player's, red the enemy's; amber is hot metal; green and violet belong to skills and monsters.
-inline constexpr Hue Hues[] = {{"teal", Teal}, {"red", "#ff4a55"}, {"amber", "#ffb84a"}, {"green", "#5fe08a"},
-                               {"violet", "#b07aff"}};
+inline constexpr Hue kHues[] = {
+    {"teal", kTeal}, {"red", "#ff4a55"}, {"amber", "#ffb84a"}, {"green", "#5fe08a"}, {"violet", "#b07aff"}};
 
 inline std::string Named(const char* thing, const Hue& hue) { return std::string(thing) + "-" + hue.name; }
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double Wide = 52, High = 44;  // drawn around the middle
+constexpr double kWide = 52, kHigh = 44;  // drawn around the middle
 
 // Both wings at once: the given outline lies above the axis.
 void Wings(Pen& p, const Points& upper, double bevel, const ToneOf& tone, double drop = 2, double lighter = 0) {
@@ -36,7 +36,8 @@ void Gun(Pen& p, double x, double y, double length) {
 // Short and sturdy: the gun fighter.
 void Natter(Pen& p, int level) {
     for (const double y : {-4., 4.}) Engine(p, -17, y, 2.6);
-    if (level >= 3) for (const double y : {-10., 10.}) Gun(p, -9, y, 12 + level);
+    if (level >= 3)
+        for (const double y : {-10., 10.}) Gun(p, -9, y, 12 + level);
     Wings(p, {{-13, -3}, {-15, -11 - level}, {-9, -12 - level}, {5, -4}}, 1.4, "hull", 2, .25);
     if (level >= 2) Wings(p, {{-11, -5}, {-12.5, -10 - level}, {-9.5, -10.6 - level}, {0, -5}}, 1, "armour", 0);
     if (level >= 4) Wings(p, {{7, -3}, {6, -9}, {9, -9}, {14, -3}}, 1, "trim", 1);
@@ -44,7 +45,8 @@ void Natter(Pen& p, int level) {
     p.Plate({{-14, -4.6}, {4, -5.4}, {15, -2.4}, {17, 0}, {15, 2.4}, {4, 5.4}, {-14, 4.6}}, 1.8, "armour", 2);
     p.Rect(-9, -4, 2.6, 8, p.T("trim")[2]);
     Canopy(p, 5, 8, 2.4);
-    if (level >= 5) for (const double y : {-15.6, 15.6}) p.Lamp(-11, y, "light", 1.3, 4);
+    if (level >= 5)
+        for (const double y : {-15.6, 15.6}) p.Lamp(-11, y, "light", 1.3, 4);
 }
 
 // Broad, with bombs under its wings.
@@ -79,7 +81,8 @@ void Swordfish(Pen& p, int level) {
     p.Plate({{-16, -3}, {2, -4}, {13, -2}, {13, 2}, {2, 4}, {-16, 3}}, 1.6, "armour", 2);
     p.Rect(-10, -3, 2.4, 6, p.T("trim")[2]);
     Canopy(p, 2, 8, 2);
-    if (level >= 5) for (const double y : {-14.4, 14.4}) p.Lamp(-16, y, "light", 1.3, 4);
+    if (level >= 5)
+        for (const double y : {-14.4, 14.4}) p.Lamp(-16, y, "light", 1.3, 4);
 }
 
 // A flier of flesh and bone.
@@ -87,16 +90,20 @@ void MonsterFlier(Pen& p) {
     constexpr Tone flesh{"#1a0a18", "#4a1c38", "#8a3a58", "#c86a7a", "#ffc8b8"},
         bone{"#3a2c28", "#8a7460", "#c8b498", "#ece0c8", "#fffaf0"};
     for (const double s : {-1., 1.}) {
-        p.Path({{'M', -4, s * 3}, {'C', -8, s * 12, -18, s * 17, -22, s * 19},
-                {'C', -14, s * 11, -16, s * 6, -14, s * 2}, {'Z'}},
+        p.Path({{'M', -4, s * 3},
+                {'C', -8, s * 12, -18, s * 17, -22, s * 19},
+                {'C', -14, s * 11, -16, s * 6, -14, s * 2},
+                {'Z'}},
                Lin({{0, flesh[3]}, {.5, flesh[2]}, {1, flesh[0]}}));
         p.Path({{'M', 8, s * 3}, {'C', 14, s * 8, 20, s * 7, 23, s * 2}, {'C', 18, s * 4, 14, s * 3, 10, s * 1}, {'Z'}},
                s < 0 ? bone[4] : bone[2]);
     }
     for (int i = 0; i < 5; i++) {
         const double x = -14 + i * 5, r = 3.4 + i * .9;
-        p.Disc(x, 0, r + 1, Rad({{0, flesh[4]}, {.3, flesh[3]}, {.65, flesh[2]}, {1, flesh[0]}}, {.5, .5, .58},
-                                std::array{.34, .28}), r);
+        p.Disc(
+            x, 0, r + 1,
+            Rad({{0, flesh[4]}, {.3, flesh[3]}, {.65, flesh[2]}, {1, flesh[0]}}, {.5, .5, .58}, std::array{.34, .28}),
+            r);
     }
     p.Lamp(8, 0, "#b8f05a", 2, 5);
 }
@@ -109,7 +116,7 @@ void Drone(Pen& p) {
     p.Dome(0, 0, 4.4, "light", 12);
 }
 
-constexpr Palette Yard{.armour{"#5a3208", "#a8651a", "#e3a03a", "#f8c96a", "#fff0c4"}};
+constexpr Palette kYard{.armour{"#5a3208", "#a8651a", "#e3a03a", "#f8c96a", "#fff0c4"}};
 
 // The construction ship, 150 x 84: cab, girders, two arms that reach forward.
 void Builder(Pen& p) {
@@ -130,7 +137,7 @@ void Builder(Pen& p) {
     for (const double side : {-1., 1.}) {
         const double y = 42 + 20 * side;
         const Points arm{{92, y}, {124, y + 7 * side}, {146, y - 4 * side}};
-        p.Line(Moved(arm, 3, 4), Night, 8, .4, true);
+        p.Line(Moved(arm, 3, 4), kNight, 8, .4, true);
         p.Line(arm, "#3a4857", 7, 1, true);
         p.Line(Moved(arm, 0, -1), "#b4c1cb", 2.4, 1, true);
         p.Ring(124, y + 7 * side, 6, "armour", 2, 1);
@@ -140,8 +147,8 @@ void Builder(Pen& p) {
     }
     p.Plate({{76, 30}, {100, 26}, {118, 34}, {118, 50}, {100, 58}, {76, 54}}, 3, "armour", 4);
     p.Poly({{98, 31}, {112, 37}, {112, 47}, {98, 53}}, "#04202c");
-    p.Poly({{99.5, 33.4}, {110.8, 38}, {110.8, 46}, {99.5, 50.6}}, Lin({{0, "#d8fffd"}, {.4, p.Light("light")},
-        {1, "#0b5f6d"}}));
+    p.Poly({{99.5, 33.4}, {110.8, 38}, {110.8, 46}, {99.5, 50.6}},
+           Lin({{0, "#d8fffd"}, {.4, p.Light("light")}, {1, "#0b5f6d"}}));
     p.Lamp(84, 42, "warm", 2, 5);
 }
 
@@ -149,13 +156,15 @@ void Builder(Pen& p) {
 void GrownBuilder(Pen& p, int level) {
     if (level > 1)
         for (const double y : {-13., 83.}) {
-            p.Plate(BoxPts(46, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2), p.Plate(BoxPts(70, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2);
+            p.Plate(BoxPts(46, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2),
+                p.Plate(BoxPts(70, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2);
             p.Tube(30, y - 1, 62, 16, level > 3 ? "trim" : "steel", false, 4, 5);
         }
     if (level > 3) Engine(p, -9, 42, 9);
     p.Use(Builder);
     if (level > 2)
-        for (const double y : {17., 55.}) p.Plate(BoxPts(70, y, 15, 13, 2), 2, "trim", 3), p.Rivets({{77.5, y + 6.5}}, 1.6);
+        for (const double y : {17., 55.})
+            p.Plate(BoxPts(70, y, 15, 13, 2), 2, "trim", 3), p.Rivets({{77.5, y + 6.5}}, 1.6);
     if (level > 3) {
         p.Ring(51, 42, 14, "steel", 3, 4);
         p.Dome(51, 42, 6, "light", 18);
@@ -166,7 +175,8 @@ void GrownBuilder(Pen& p, int level) {
 void Helper(Pen& p, int level) {
     for (int tool = 0; tool < level; tool++) {
         const double y = 26 + (tool - (level - 1) / 2.) * 12, reach = tool % 2 ? 66 : 72;
-        p.Line({{34, 26}, {54, y}, {reach, y}}, "#3a4857", 5, 1, true), p.Line({{34, 25}, {54, y - 1}, {reach, y - 1}}, "#b4c1cb", 1.8, 1, true);
+        p.Line({{34, 26}, {54, y}, {reach, y}}, "#3a4857", 5, 1, true),
+            p.Line({{34, 25}, {54, y - 1}, {reach, y - 1}}, "#b4c1cb", 1.8, 1, true);
         p.Lamp(reach + 2, y, tool % 2 ? LightOf("warm") : LightOf("light"), 2, 7);
     }
     for (const double y : {15., 37.}) Engine(p, 2, y, 4);
@@ -177,24 +187,26 @@ void Helper(Pen& p, int level) {
 
 // The light in which the construction ship works; its origin lies at the left.
 void WorkLight(Pen& p) {
-    p.Poly({{0, 25}, {104, 0}, {104, 50}}, Lin({{0, Teal, .5}, {1, Teal, .02}}, {0, 0, 1, 0}));
+    p.Poly({{0, 25}, {104, 0}, {104, 50}}, Lin({{0, kTeal, .5}, {1, kTeal, .02}}, {0, 0, 1, 0}));
     p.Disc(4, 25, 20, Glow("#7ff5f5"));
 }
 
 std::vector<Picture> Craft() {
     std::vector<Picture> pictures;
     const auto add = [&](const std::string& name, const Pen::Recipe& draw) {
-        const Group middle{.x = Wide / 2, .y = High / 2};
-        pictures.emplace_back(name, Wide, High, [=](Pen& p) { p.Use(draw, Own, 0, false, middle); });
-        pictures.emplace_back(name + "-foe", Wide, High, [=](Pen& p) { p.Use(draw, Foe, 0, false, middle); });
+        const Group middle{.x = kWide / 2, .y = kHigh / 2};
+        pictures.emplace_back(name, kWide, kHigh, [=](Pen& p) { p.Use(draw, kOwn, 0, false, middle); });
+        pictures.emplace_back(name + "-foe", kWide, kHigh, [=](Pen& p) { p.Use(draw, kFoe, 0, false, middle); });
         // The icon shows it larger, on its way up.
-        pictures.emplace_back("icon_" + name, 64, 64, [=](Pen& p) { p.Use(draw, Own, 0, false,
-            {.x = 32, .y = 32, .scale = 1.2, .rotate = -35}); });
+        pictures.emplace_back("icon_" + name, 64, 64, [=](Pen& p) {
+            p.Use(draw, kOwn, 0, false, {.x = 32, .y = 32, .scale = 1.2, .rotate = -35});
+        });
     };
     constexpr struct {
         const char* name;
         void (*draw)(Pen&, int level);
-    } kinds[] = {{"interceptor_natter_0", Natter}, {"interceptor_macelline_0", Marceline},
+    } kinds[] = {{"interceptor_natter_0", Natter},
+                 {"interceptor_macelline_0", Marceline},
                  {"interceptor_swordfish_0", Swordfish}};
     for (const auto& kind : kinds)
         for (int level = 1; level <= 5; level++)
@@ -202,15 +214,15 @@ std::vector<Picture> Craft() {
     add("interceptor_04", MonsterFlier);
     pictures.back().name = "icon_interceptor_04_01";
     add("drone", Drone);
-    pictures.emplace_back("builder", 160, 84, [](Pen& p) { p.Use(Builder, Yard, 0, false); });
+    pictures.emplace_back("builder", 160, 84, [](Pen& p) { p.Use(Builder, kYard, 0, false); });
     pictures.emplace_back("builder-light", 104, 50, WorkLight).Pivot(0, .5);
     for (int level = 1; level <= 4; level++) {
         const std::string name = "sp_construction_" + (level == 1 ? "" : "lv0" + std::to_string(level) + "_") + "0";
         pictures.emplace_back(name + "1", 336, 200, [level](Pen& p) {
-            p.Use([level](Pen& q) { GrownBuilder(q, level); }, Yard, 0, false, {.x = 16, .y = 16, .scale = 2});
+            p.Use([level](Pen& q) { GrownBuilder(q, level); }, kYard, 0, false, {.x = 16, .y = 16, .scale = 2});
         });
         pictures.emplace_back(name + "2", 120, 78, [level](Pen& p) {
-            p.Use([level](Pen& q) { Helper(q, level); }, Yard, 0, false, {.scale = 1.5});
+            p.Use([level](Pen& q) { Helper(q, level); }, kYard, 0, false, {.scale = 1.5});
         });
     }
     return pictures;

@@ -7,12 +7,12 @@
 
 namespace {
 
-constexpr double Pi = std::numbers::pi;
+constexpr double kPi = std::numbers::pi;
 
 // An arc of the mark's ring, in turns.
 void Arc(Pen& p, double r, double from, double to, Colour c, double width) {
     const auto at = [&](double turn) {
-        return Point{64 + r * std::cos(2 * Pi * turn), 64 + r * std::sin(2 * Pi * turn)};
+        return Point{64 + r * std::cos(2 * kPi * turn), 64 + r * std::sin(2 * kPi * turn)};
     };
     const Point a = at(from), b = at(to);
     const Steps arc{{'M', a.x, a.y}, {'A', r, to - from > .5 ? 1. : 0., 1, b.x, b.y}};
@@ -22,7 +22,7 @@ void Arc(Pen& p, double r, double from, double to, Colour c, double width) {
 }
 
 void Tick(Pen& p, double turn, double from, double to, Colour c, double width) {
-    const double u = std::cos(2 * Pi * turn), v = std::sin(2 * Pi * turn);
+    const double u = std::cos(2 * kPi * turn), v = std::sin(2 * kPi * turn);
     const Points line{{64 + from * u, 64 + from * v}, {64 + to * u, 64 + to * v}};
     p.Line(line, c, width * 2.4, .25);
     p.Line(line, Mix(c, "#ffffff", .5), width);
@@ -46,7 +46,7 @@ Pen::Recipe Focus(Colour c) {
         Arc(p, 58, 0, .999, c, 2);
         for (int i = 0; i < 3; i++) {
             Arc(p, 40, i / 3. + .05, i / 3. + .26, c, 3.4);
-            const double a = 2 * Pi * i / 3, u = std::cos(a), v = std::sin(a);
+            const double a = 2 * kPi * i / 3, u = std::cos(a), v = std::sin(a);
             const auto at = [&](double along, double across) {
                 return Point{64 + along * u - across * v, 64 + along * v + across * u};
             };
@@ -63,11 +63,16 @@ void Nuclear(Pen& p) {
     Arc(p, 61, 0, .999, c, 1.8);
     for (int i = 0; i < 24; i++) Tick(p, i / 24., 53, 58, c, 1.6);
     for (int i = 0; i < 3; i++) {
-        const double a = Pi / 2 + i * 2 * Pi / 3, w = .5;
+        const double a = kPi / 2 + i * 2 * kPi / 3, w = .5;
         const auto at = [&](double r, double b) { return Point{64 + r * std::cos(b), 64 + r * std::sin(b)}; };
         const Point m = at(12, a - w), q = at(40, a - w), s = at(40, a + w), e = at(12, a + w);
-        p.Path({{'M', m.x, m.y}, {'L', q.x, q.y}, {'A', 40, 0, 1, s.x, s.y}, {'L', e.x, e.y}, {'A', 12, 0, 0, m.x, m.y},
-                {'Z'}}, c, {.fillOpacity = .8});
+        p.Path({{'M', m.x, m.y},
+                {'L', q.x, q.y},
+                {'A', 40, 0, 1, s.x, s.y},
+                {'L', e.x, e.y},
+                {'A', 12, 0, 0, m.x, m.y},
+                {'Z'}},
+               c, {.fillOpacity = .8});
     }
     p.Disc(64, 64, 7, c);
 }
@@ -78,8 +83,8 @@ void SlowZone(Pen& p) {
     ShadeField(p, 0, 0, 320, 320, [&](double x, double y) {
         const double u = (x - 160) / 156, v = (y - 160) / 156, r = std::hypot(u, v);
         if (r > 1.02) return Shade{"#b07aff", 0};
-        const double angle = std::atan2(v, u) + r * 2.2, streak = noise.Ridges({std::cos(angle) * 1.6 + 9,
-            std::sin(angle) * 1.6 + 9, r * 3}, 4);
+        const double angle = std::atan2(v, u) + r * 2.2,
+                     streak = noise.Ridges({std::cos(angle) * 1.6 + 9, std::sin(angle) * 1.6 + 9, r * 3}, 4);
         const double rim = std::pow(r, 14) * .75, body = .1 + std::pow(streak, 3) * .5 * r;
         return Shade{Mix("#6a3ad0", "#e4d0ff", std::clamp(streak * .5 + rim, 0., 1.)),
                      std::clamp(body + rim, 0., 1.) * std::clamp((1.02 - r) * 60, 0., 1.)};
@@ -96,7 +101,7 @@ void IceShard(Pen& p) {
 
 void Virus(Pen& p) {
     for (int i = 0; i < 8; i++) {
-        const double u = std::cos(Pi * i / 4), v = std::sin(Pi * i / 4);
+        const double u = std::cos(kPi * i / 4), v = std::sin(kPi * i / 4);
         p.Line({{16 + 7 * u, 16 + 7 * v}, {16 + 12 * u, 16 + 12 * v}}, "#c07aff", 2);
         p.Disc(16 + 12.5 * u, 16 + 12.5 * v, 2, "#e4c4ff");
     }
@@ -105,32 +110,42 @@ void Virus(Pen& p) {
 
 void AcidDrop(Pen& p) {
     p.Disc(16, 19, 14, Glow("#b8f05a", .5));
-    p.Path({{'M', 16, 3}, {'C', 19, 11, 25, 14, 25, 20}, {'C', 25, 32, 7, 32, 7, 20}, {'C', 7, 14, 13, 11, 16, 3},
-            {'Z'}},
-           Lin({{0, "#f0ffc0"}, {.45, "#a8e040"}, {1, "#3a7a14"}}));
+    p.Path(
+        {{'M', 16, 3}, {'C', 19, 11, 25, 14, 25, 20}, {'C', 25, 32, 7, 32, 7, 20}, {'C', 7, 14, 13, 11, 16, 3}, {'Z'}},
+        Lin({{0, "#f0ffc0"}, {.45, "#a8e040"}, {1, "#3a7a14"}}));
     p.Disc(12.5, 19, 2.2, "#ffffff", 3.4, {.fillOpacity = .85});
 }
 
 Pen::Recipe Plus(Colour c) {
     return [c](Pen& p) {
         p.Disc(16, 16, 15, Glow(c, .5));
-        p.Poly({{12, 5}, {20, 5}, {20, 12}, {27, 12}, {27, 20}, {20, 20}, {20, 27}, {12, 27}, {12, 20}, {5, 20},
-                {5, 12}, {12, 12}},
+        p.Poly({{12, 5},
+                {20, 5},
+                {20, 12},
+                {27, 12},
+                {27, 20},
+                {20, 20},
+                {20, 27},
+                {12, 27},
+                {12, 20},
+                {5, 20},
+                {5, 12},
+                {12, 12}},
                Lin({{0, "#ffffff"}, {.4, Mix(c, "#ffffff", .4)}, {1, c}}));
     };
 }
 
 void Feather(Pen& p) {  // power that streams to the guns
-    p.Disc(16, 16, 15, Glow(Amber, .5));
+    p.Disc(16, 16, 15, Glow(kAmber, .5));
     for (const double y : {4., 13.})
         p.Poly({{6, y + 10}, {16, y}, {26, y + 10}, {26, y + 15}, {16, y + 6}, {6, y + 15}},
                Lin({{0, "#fff2cc"}, {1, "#f2a32e"}}, {0, 0, 0, 1}));
 }
 
 const Pictures marks{
-    {"aim-teal", 128, 128, Aim(Teal)},
+    {"aim-teal", 128, 128, Aim(kTeal)},
     {"aim-red", 128, 128, Aim("#ff4a55")},
-    {"mark-focus-teal", 128, 128, Focus(Teal)},
+    {"mark-focus-teal", 128, 128, Focus(kTeal)},
     {"mark-focus-red", 128, 128, Focus("#ff4a55")},
     {"mark-nuclear", 128, 128, Nuclear},
     Picture("slow-zone", 320, 320, SlowZone).Density(1),
@@ -138,7 +153,7 @@ const Pictures marks{
     {"virus", 32, 32, Virus},
     {"acid-drop", 32, 32, AcidDrop},
     {"plus-green", 32, 32, Plus("#5fe08a")},
-    {"plus-teal", 32, 32, Plus(Teal)},
+    {"plus-teal", 32, 32, Plus(kTeal)},
     {"boost", 32, 32, Feather},
 };
 

@@ -2,8 +2,8 @@
 #include <numbers>
 
 #include "Craft.h"
-#include "interface/Recipes.h"
 #include "effects/Effects.h"
+#include "interface/Recipes.h"
 
 namespace {
 
@@ -16,7 +16,8 @@ void Engines(Pen& p, double x, std::initializer_list<double> rows) {
 }
 
 void Cab(Pen& p, double x, double y) {
-    p.Plate({{x, y - 15}, {x + 20, y - 13}, {x + 34, y - 6}, {x + 34, y + 6}, {x + 20, y + 13}, {x, y + 15}}, 3, "armour", 4);
+    p.Plate({{x, y - 15}, {x + 20, y - 13}, {x + 34, y - 6}, {x + 34, y + 6}, {x + 20, y + 13}, {x, y + 15}}, 3,
+            "armour", 4);
     p.Poly({{x + 17, y - 9}, {x + 29, y - 4}, {x + 29, y + 4}, {x + 17, y + 9}},
            Lin({{0, "#d8fffd"}, {.4, p.Light("light")}, {1, "#0b5f6d"}}), {.stroke = "#04202c", .strokeWidth = 2});
 }
@@ -29,7 +30,7 @@ void Freighter(Pen& p) {
     for (int i = 0; i < 6; i++) {
         const double x = 22 + i % 3 * 29, y = i < 3 ? 8 : 44;
         p.Plate(BoxPts(x, y, 27, 28, 2), 2.5, loads[i], 4);
-        for (int rib = 0; rib < 4; rib++) p.Rect(x + 5 + rib * 5, y + 4, 1.6, 20, Night, 0, {.fillOpacity = .35});
+        for (int rib = 0; rib < 4; rib++) p.Rect(x + 5 + rib * 5, y + 4, 1.6, 20, kNight, 0, {.fillOpacity = .35});
     }
     Cab(p, 112, 40);
     p.Lamp(18, 40, "warm", 1.8, 5);
@@ -39,10 +40,10 @@ void Freighter(Pen& p) {
 void Studio(Pen& p) {
     Engines(p, 2, {26, 54});
     p.Plate({{12, 18}, {30, 8}, {92, 8}, {112, 20}, {112, 60}, {92, 72}, {30, 72}, {12, 62}}, 3.5, "armour", 6);
-    p.Plate(BoxPts(24, 60, 72, 7, 2), 1.5, Ui.amber, 1);
-    p.Plate(BoxPts(24, 13, 72, 7, 2), 1.5, Ui.amber, 1);
+    p.Plate(BoxPts(24, 60, 72, 7, 2), 1.5, kUi.amber, 1);
+    p.Plate(BoxPts(24, 13, 72, 7, 2), 1.5, kUi.amber, 1);
     p.Well(BoxPts(44, 24, 50, 32, 4), "#062033");
-    p.Rect(47, 27, 44, 26, Lin({{0, "#d8fffd"}, {.5, Teal}, {1, "#0b5f6d"}}));
+    p.Rect(47, 27, 44, 26, Lin({{0, "#d8fffd"}, {.5, kTeal}, {1, "#0b5f6d"}}));
     for (int line = 0; line < 6; line++) p.Rect(47, 29 + line * 4, 44, 1, "#04202c", 0, {.fillOpacity = .3});
     p.Ring(30, 40, 12, "steel", 3, 3);
     p.Dome(30, 40, 4, "warm", 10);
@@ -50,8 +51,8 @@ void Studio(Pen& p) {
 }
 
 const Pictures traders{
-    Picture("freighter", 150, 80, [](Pen& p) { p.Use(Freighter, Own, 0, false); }),
-    Picture("kiv-studio", 142, 80, [](Pen& p) { p.Use(Studio, Own, 0, false); }),
+    Picture("freighter", 150, 80, [](Pen& p) { p.Use(Freighter, kOwn, 0, false); }),
+    Picture("kiv-studio", 142, 80, [](Pen& p) { p.Use(Studio, kOwn, 0, false); }),
 };
 
 }  // namespace

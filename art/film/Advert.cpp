@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr int Width = 640, Height = 360, Rate = 15;
-constexpr double Length = 29.5;
-constexpr double Reach = 80;  // of light and shadow around a picture
+constexpr int kWidth = 640, kHeight = 360, kRate = 15;
+constexpr double kLength = 29.5;
+constexpr double kReach = 80;  // of light and shadow around a picture
 
 const Picture& Find(const std::string& name) {
     return *std::find_if(Pictures::All().begin(), Pictures::All().end(),
@@ -31,10 +31,10 @@ public:
         const Picture& picture = Find(name);
         cairo_surface_t*& surface = surfaces[name];
         if (!surface) {
-            surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(picture.width + 2 * Reach),
-                                                 int(picture.height + 2 * Reach));
+            surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(picture.width + 2 * kReach),
+                                                 int(picture.height + 2 * kReach));
             cairo_t* draw = cairo_create(surface);
-            cairo_translate(draw, Reach, Reach);
+            cairo_translate(draw, kReach, kReach);
             Pen pen(draw);
             picture.draw(pen);
             cairo_destroy(draw);
@@ -43,7 +43,7 @@ public:
         cairo_translate(cr, x, y);
         cairo_rotate(cr, turn);
         cairo_scale(cr, scale, scale);
-        cairo_set_source_surface(cr, surface, -picture.width / 2 - Reach, -picture.height / 2 - Reach);
+        cairo_set_source_surface(cr, surface, -picture.width / 2 - kReach, -picture.height / 2 - kReach);
         cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_BILINEAR);
         cairo_paint_with_alpha(cr, alpha);
         cairo_restore(cr);
@@ -53,9 +53,7 @@ private:
     std::map<std::string, cairo_surface_t*> surfaces;
 };
 
-double Part(double time, double from, double to) {
-    return std::clamp((time - from) / (to - from), 0., 1.);
-}
+double Part(double time, double from, double to) { return std::clamp((time - from) / (to - from), 0., 1.); }
 
 // Containers between a nose and two jets, flying to the right. Only one company writes its name on them.
 void DrawTransporter(Pen& p, bool haste) {
@@ -67,7 +65,8 @@ void DrawTransporter(Pen& p, bool haste) {
     p.Plate(BoxPts(30, 34, 210, 44, 6), 4, "hull");
     const ToneOf loads[] = {"brass", ToneOfColour("#4f7690"), ToneOfColour("#8a5a3a")};
     for (int i = 0; i < 3; i++)
-        for (const double y : {14., 57.}) Crate(p, 42 + i * 62, y, 58, 41, haste ? ToneOf("armour") : loads[(i + (y > 20)) % 3], false);
+        for (const double y : {14., 57.})
+            Crate(p, 42 + i * 62, y, 58, 41, haste ? ToneOf("armour") : loads[(i + (y > 20)) % 3], false);
     p.Plate({{232, 22}, {272, 34}, {296, 56}, {272, 78}, {232, 90}}, 4, "hull", 5);
     p.Plate({{238, 30}, {264, 38}, {280, 56}, {264, 74}, {238, 82}}, 4, "armour", 3);
     Glass(p, {{258, 44}, {272, 48}, {280, 56}, {272, 64}, {258, 68}});
@@ -75,17 +74,17 @@ void DrawTransporter(Pen& p, bool haste) {
     for (const double y : {32., 80.}) p.Lamp(270, y, "warm", 2, 5);
     if (!haste) return;
     p.Poly({{40, 36}, {228, 36}, {228, 76}, {40, 76}}, "#f7365c");
-    p.Text("HASTE", 134, 69, 38, Warm, {.at = At::Middle, .space = 7});
+    p.Text("HASTE", 134, 69, 38, kWarm, {.at = At::Middle, .space = 7});
 }
 
 const Pictures ships{{"transporter", 300, 112, [](Pen& p) { DrawTransporter(p, false); }},
-                     Picture("transporter-haste", 300, 112, [](Pen& p) { DrawTransporter(p, true); }).Margin(Reach)};
-const char* const Transporter = "transporter-haste";
+                     Picture("transporter-haste", 300, 112, [](Pen& p) { DrawTransporter(p, true); }).Margin(kReach)};
+const char* const kTransporter = "transporter-haste";
 
 void Streaks(cairo_t* cr, double time, int count, double alpha) {
     for (int i = 0; i < count; i++) {
-        const double speed = 900 + i * 173 % 900, x = Width + 200 - std::fmod(time * speed + i * 211, Width + 500),
-                     y = (i * 97) % Height;
+        const double speed = 900 + i * 173 % 900, x = kWidth + 200 - std::fmod(time * speed + i * 211, kWidth + 500),
+                     y = (i * 97) % kHeight;
         cairo_set_source_rgba(cr, .75, .95, 1, alpha * (.3 + .1 * (i % 5)));
         cairo_set_line_width(cr, 1 + i % 3);
         cairo_move_to(cr, x, y);
@@ -110,7 +109,7 @@ void Arriving(Cast& cast, cairo_t* cr, double time) {
     cast.Show(cr, "sky-02", 700 - time * 60, 180, .6);
     Streaks(cr, time, 40, Part(time, 10, 12.6));
     const double way = Part(time, 11.6, 13.4), away = Part(time, 15, 16.2);
-    cast.Show(cr, Transporter, -260 + 580 * std::pow(way, .4) + 700 * away * away, 180 + 10 * std::sin(time * 9), 1.3);
+    cast.Show(cr, kTransporter, -260 + 580 * std::pow(way, .4) + 700 * away * away, 180 + 10 * std::sin(time * 9), 1.3);
 }
 
 // A new sky every quarter of a second.
@@ -118,7 +117,7 @@ void Skies(Cast& cast, cairo_t* cr, double time) {
     const int sector = 1 + int((time - 16.2) * 4) % 12;
     cast.Show(cr, "sky-" + std::string(sector < 10 ? "0" : "") + std::to_string(sector), 320, 180, .5);
     Streaks(cr, time, 46, 1);
-    cast.Show(cr, Transporter, 320 + 14 * std::sin(time * 11), 180 + 9 * std::sin(time * 13), 1.2);
+    cast.Show(cr, kTransporter, 320 + 14 * std::sin(time * 11), 180 + 9 * std::sin(time * 13), 1.2);
 }
 
 void Border(Cast& cast, cairo_t* cr, double time) {
@@ -126,7 +125,7 @@ void Border(Cast& cast, cairo_t* cr, double time) {
     for (int i = 0; i < 3; i++) cast.Show(cr, "parts_def_all_lv5", 420, 60 + i * 120, .8, time * .4);
     const double way = Part(time, 20.4, 21.6);
     Streaks(cr, time, 20, way);
-    cast.Show(cr, Transporter, -200 + 1100 * way, 180, 1.1);
+    cast.Show(cr, kTransporter, -200 + 1100 * way, 180, 1.1);
     cairo_set_source_rgba(cr, 1, 1, 1, .8 * std::max(0., 1 - std::abs(time - 21.05) * 6));
     cairo_paint(cr);
 }
@@ -138,9 +137,9 @@ void Name(Cast& cast, cairo_t* cr, double time) {
     p.Open({.x = 320 - 900 * (1 - come) * (1 - come), .y = 170, .opacity = come});
     p.Poly({{-220, -62}, {230, -62}, {200, 40}, {-250, 40}}, "#f7365c");
     p.Poly({{-262, -62}, {-236, -62}, {-266, 40}, {-292, 40}}, "#ffc04d");
-    p.Text("HASTE", -8, 22, 96, Warm, {.at = At::Middle, .space = 6});
+    p.Text("HASTE", -8, 22, 96, kWarm, {.at = At::Middle, .space = 6});
     p.Shut();
-    cast.Show(cr, Transporter, -150 + 900 * Part(time, 25, 29), 290, .6);
+    cast.Show(cr, kTransporter, -150 + 900 * Part(time, 25, 29), 290, .6);
 }
 
 void DrawAdvert(const std::filesystem::path& file, const std::filesystem::path& tune) {
@@ -148,17 +147,17 @@ void DrawAdvert(const std::filesystem::path& file, const std::filesystem::path& 
         double until;
         void (*draw)(Cast&, cairo_t*, double);
     };
-    constexpr Scene Scenes[] = {{10, Waiting}, {16.2, Arriving}, {19.4, Skies}, {23, Border}, {Length + 1, Name}};
-    Film film(file, Width, Height, Rate, tune);
+    constexpr Scene kScenes[] = {{10, Waiting}, {16.2, Arriving}, {19.4, Skies}, {23, Border}, {kLength + 1, Name}};
+    Film film(file, kWidth, kHeight, kRate, tune);
     Cast cast;
-    cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_RGB24, Width, Height);
+    cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_RGB24, kWidth, kHeight);
     cairo_t* cr = cairo_create(picture);
-    for (int i = 0; i < Length * Rate; i++) {
-        const double time = double(i) / Rate;
-        std::find_if(std::begin(Scenes), std::end(Scenes), [&](const Scene& scene) {
+    for (int i = 0; i < kLength * kRate; i++) {
+        const double time = double(i) / kRate;
+        std::find_if(std::begin(kScenes), std::end(kScenes), [&](const Scene& scene) {
             return time < scene.until;
         })->draw(cast, cr, time);
-        cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, Length - .6, Length)));
+        cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, kLength - .6, kLength)));
         cairo_paint(cr);
         film.Add(picture);
     }

@@ -6,34 +6,34 @@
 
 namespace {
 
-constexpr double W = 320, H = 180, Slant = 60;  // stretched over the whole screen
-constexpr int Plates = 9, Frames = 12;
-constexpr double Overlap = .55;  // how much of its time a plate shares with the others
+constexpr double kW = 320, kH = 180, kSlant = 60;  // stretched over the whole screen
+constexpr int kPlates = 9, kFrames = 12;
+constexpr double kOverlap = .55;  // how much of its time a plate shares with the others
 
 // How far a plate has closed, from 0 to 1.
 double Closed(int plate, double time) {
-    const double begin = Overlap * plate / (Plates - 1);
-    return std::clamp((time - begin) / (1 - Overlap), 0., 1.);
+    const double begin = kOverlap * plate / (kPlates - 1);
+    return std::clamp((time - begin) / (1 - kOverlap), 0., 1.);
 }
 
 void Plate(Pen& p, int plate, double from, double to) {
     if (to <= from) return;
-    const double width = (W + Slant) / Plates, x = plate * width;
+    const double width = (kW + kSlant) / kPlates, x = plate * width;
     p.Poly({{x + from * width, 0},
             {x + to * width + 1.5, 0},
-            {x + to * width + 1.5 - Slant, H},
-            {x + from * width - Slant, H}},
+            {x + to * width + 1.5 - kSlant, kH},
+            {x + from * width - kSlant, kH}},
            "#ffffff");
 }
 
 std::vector<Picture> Covers() {
     std::vector<Picture> covers;
     const auto add = [&](const char* name, int step, bool opens) {
-        covers.push_back(Picture(name + std::to_string(step), W, H,
+        covers.push_back(Picture(name + std::to_string(step), kW, kH,
                                  [=](Pen& p) {
-                                     p.Open({.clip = Along(BoxPts(0, 0, W, H))});
-                                     for (int plate = 0; plate < Plates; plate++) {
-                                         const double closed = Closed(plate, double(step) / Frames);
+                                     p.Open({.clip = Along(BoxPts(0, 0, kW, kH))});
+                                     for (int plate = 0; plate < kPlates; plate++) {
+                                         const double closed = Closed(plate, double(step) / kFrames);
                                          Plate(p, plate, opens ? closed : 0, opens ? 1 : closed);
                                      }
                                      p.Shut();
@@ -41,8 +41,8 @@ std::vector<Picture> Covers() {
                              .Density(1)
                              .Margin(0));
     };
-    for (int step = 1; step <= Frames; step++) add("cover-", step, false);
-    for (int step = 1; step < Frames; step++) add("uncover-", step, true);
+    for (int step = 1; step <= kFrames; step++) add("cover-", step, false);
+    for (int step = 1; step < kFrames; step++) add("uncover-", step, true);
     return covers;
 }
 const Pictures covers(Covers());
@@ -53,17 +53,18 @@ void Chapter(Pen& p, const char* number) {
     for (const int side : {-1, 1}) {
         const double x = 160 + side * 72;
         for (int i = 0; i < 3; i++)
-            p.Poly({{x + side * i * 6, 42 + i * 20},
-                    {x + side * (84 - i * 18), 42 + i * 20},
-                    {x + side * (76 - i * 18), 52 + i * 20},
-                    {x + side * i * 6, 52 + i * 20}},
-                   Lin({{0, side > 0 ? Ui.teal[2] : Ui.teal[0]}, {1, side > 0 ? Ui.teal[0] : Ui.teal[2]}}, Across));
+            p.Poly(
+                {{x + side * i * 6, 42 + i * 20},
+                 {x + side * (84 - i * 18), 42 + i * 20},
+                 {x + side * (76 - i * 18), 52 + i * 20},
+                 {x + side * i * 6, 52 + i * 20}},
+                Lin({{0, side > 0 ? kUi.teal[2] : kUi.teal[0]}, {1, side > 0 ? kUi.teal[0] : kUi.teal[2]}}, kAcross));
     }
-    Glowing(p, plate, Teal, {{16, .07}, {9, .14}});
-    const Points face = p.Plate(plate, 5, Ui.frame, 4);
-    p.Poly(Inset(face, 4), Lin({{0, "#17405f"}, {1, "#0b1c32"}}, Down),
-           {.stroke = Teal, .strokeWidth = 1.5, .strokeOpacity = .6});
-    p.Text(number, 160, 89, 54, Warm, {.at = At::Middle});
+    Glowing(p, plate, kTeal, {{16, .07}, {9, .14}});
+    const Points face = p.Plate(plate, 5, kUi.frame, 4);
+    p.Poly(Inset(face, 4), Lin({{0, "#17405f"}, {1, "#0b1c32"}}, kDown),
+           {.stroke = kTeal, .strokeWidth = 1.5, .strokeOpacity = .6});
+    p.Text(number, 160, 89, 54, kWarm, {.at = At::Middle});
 }
 
 const Pictures chapters = [] {
@@ -76,9 +77,9 @@ const Pictures chapters = [] {
 // A part has been built, or has a new level.
 void Sign(Pen& p, const char* glyph) {
     const Points plate = Ngon(70, 70, 56, 6, 30);
-    Glowing(p, plate, Teal, {{20, .06}, {11, .14}});
-    const Points face = p.Plate(plate, 6, Ui.teal, 4);
-    p.Poly(Inset(face, 3), Lin({{0, "#1fc2c6"}, {1, "#0c6f7d"}}, Down));
+    Glowing(p, plate, kTeal, {{20, .06}, {11, .14}});
+    const Points face = p.Plate(plate, 6, kUi.teal, 4);
+    p.Poly(Inset(face, 3), Lin({{0, "#1fc2c6"}, {1, "#0c6f7d"}}, kDown));
     p.Icon(glyph, 70, 70, 70);
 }
 const Pictures signs{{"sign-built", 140, 140, [](Pen& p) { Sign(p, "wrench"); }},

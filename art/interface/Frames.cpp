@@ -5,7 +5,7 @@ namespace {
 
 // The strip across the top of a window; it stands 6 units inside the frame.
 void Title(Pen& p, double w, double h, double cut) {
-    p.Poly(BoxPts(0, 0, w, h, {cut, cut, 0, 0}), Lin({{0, "#2b5f86"}, {1, "#173a5b"}}, Down));
+    p.Poly(BoxPts(0, 0, w, h, {cut, cut, 0, 0}), Lin({{0, "#2b5f86"}, {1, "#173a5b"}}, kDown));
     p.Line({{cut, 1}, {w - cut, 1}}, "#d9f6ff", 1.5, .5);
     p.Line({{0, h}, {w, h}}, "#040c18", 2, .7);
 }
@@ -13,20 +13,20 @@ void Title(Pen& p, double w, double h, double cut) {
 void Tab(Pen& p, double w, double h, bool on) {
     const Points outline = BoxPts(0, 0, w, h, {12, 12, 0, 0});
     if (!on) {
-        p.Poly(outline, Lin({{0, "#1b3a5a"}, {1, "#10253d"}}, Down));
-        p.Bevel(outline, 2, Ui.frame);
+        p.Poly(outline, Lin({{0, "#1b3a5a"}, {1, "#10253d"}}, kDown));
+        p.Bevel(outline, 2, kUi.frame);
         return;
     }
-    p.Poly(outline, Lin({{0, "#2a7f97"}, {1, "#17405f"}}, Down));
-    p.Bevel(outline, 2, Ui.teal);
+    p.Poly(outline, Lin({{0, "#2a7f97"}, {1, "#17405f"}}, kDown));
+    p.Bevel(outline, 2, kUi.teal);
     p.Rect(2, h - 3, w - 4, 6, "#17405f");  // open towards the sheet below
-    p.Line({{14, 2.5}, {w - 14, 2.5}}, Teal, 9, .15);
+    p.Line({{14, 2.5}, {w - 14, 2.5}}, kTeal, 9, .15);
     p.Line({{14, 2.5}, {w - 14, 2.5}}, "#8ffbf8", 3);
 }
 
 void Sheet(Pen& p, double w, double h) {
     const Points outline = BoxPts(0, 0, w, h, {0, 10, 10, 10});
-    p.Poly(outline, Lin({{0, "#17405f"}, {.16, "#102b47"}, {1, "#0b1c32"}}, Down));
+    p.Poly(outline, Lin({{0, "#17405f"}, {.16, "#102b47"}, {1, "#0b1c32"}}, kDown));
     p.Poly(outline, {}, {.stroke = "#7fd3ea", .strokeWidth = 1.5, .strokeOpacity = .22});
 }
 
@@ -34,32 +34,32 @@ enum class State { Normal, On, Off };
 
 void Cell(Pen& p, double w, double h, State state) {
     const Points outline = BoxPts(0, 0, w, h, 12);
-    if (state == State::On) Glowing(p, outline, Teal, {{14, .08}, {8, .16}});
+    if (state == State::On) Glowing(p, outline, kTeal, {{14, .08}, {8, .16}});
     else p.Shadow(outline, 2, .4);
     const Paint body = state == State::On    ? Lin({{0, "#1f6a83"}, {.5, "#164d6b"}, {1, "#0f3350"}})
-                       : state == State::Off ? Lin({{0, "#1a2735"}, {1, "#121c28"}}, Down)
-                                             : Lin({{0, "#234b70"}, {1, "#15314e"}}, Down);
+                       : state == State::Off ? Lin({{0, "#1a2735"}, {1, "#121c28"}}, kDown)
+                                             : Lin({{0, "#234b70"}, {1, "#15314e"}}, kDown);
     p.Poly(outline, body);
-    p.Bevel(outline, 2, state == State::On ? Ui.teal : state == State::Off ? Ui.grey : Ui.frame);
+    p.Bevel(outline, 2, state == State::On ? kUi.teal : state == State::Off ? kUi.grey : kUi.frame);
 }
 
 void Capsule(Pen& p, double w, double h) {
     const Points outline = BoxPts(0, 0, w, h, 12);
     p.Shadow(outline, 2, .35);
-    p.Poly(outline, Lin({{0, "#1d3d60"}, {1, "#0b1c33"}}, Down), {.fillOpacity = .92});
-    p.Bevel(outline, 2, Ui.frame);
+    p.Poly(outline, Lin({{0, "#1d3d60"}, {1, "#0b1c33"}}, kDown), {.fillOpacity = .92});
+    p.Bevel(outline, 2, kUi.frame);
 }
 
 void Input(Pen& p, double w, double h, bool active) {
     Slot(p, 0, 0, w, h, 10, "#071627", 1);
-    if (active) p.Poly(BoxPts(1, 1, w - 2, h - 2, 10), {}, {.stroke = Teal, .strokeWidth = 2, .strokeOpacity = .85});
+    if (active) p.Poly(BoxPts(1, 1, w - 2, h - 2, 10), {}, {.stroke = kTeal, .strokeWidth = 2, .strokeOpacity = .85});
 }
 
 // A sunk field with the lines of a plan, behind the picture of a part.
 void Plan(Pen& p, double w, double h, double cell) {
     Slot(p, 0, 0, w, h, 8, "#0a1c31", 1);
-    for (double x = cell; x < w - 2; x += cell) p.Line({{x, 3}, {x, h - 3}}, Teal, 1, .09);
-    for (double y = cell; y < h - 2; y += cell) p.Line({{3, y}, {w - 3, y}}, Teal, 1, .09);
+    for (double x = cell; x < w - 2; x += cell) p.Line({{x, 3}, {x, h - 3}}, kTeal, 1, .09);
+    for (double y = cell; y < h - 2; y += cell) p.Line({{3, y}, {w - 3, y}}, kTeal, 1, .09);
 }
 
 void Toast(Pen& p, double w, double h, Colour c, const Tone& rim, const char* icon) {
@@ -87,7 +87,7 @@ void Tip(Pen& p, double w, double h, Tail tail) {
     outline.insert(outline.end(), {{12, h}, {0, h - 12}});
     p.Shadow(outline, 4, .5);
     p.Poly(outline, Lin({{0, "#fffbef"}, {1, "#cfdbe0"}}, {0, 0, .4, 1}));
-    p.Bevel(outline, 2, Ui.bone);
+    p.Bevel(outline, 2, kUi.bone);
 }
 
 // A frame around a picture that is drawn before it. The shadow lies outside only.
@@ -97,13 +97,13 @@ void PortraitFrame(Pen& p, double w, double h) {
     p.Open({.clip = outside});
     p.Shadow(outline, 5, .6);
     p.Shut();
-    p.Bevel(outline, 4, Ui.bone);
-    p.Poly(Inset(outline, 4.5), {}, {.stroke = Night, .strokeOpacity = .6});
+    p.Bevel(outline, 4, kUi.bone);
+    p.Poly(Inset(outline, 4.5), {}, {.stroke = kNight, .strokeOpacity = .6});
 }
 
 // Cloth and hem over the colours of a flag.
 void FlagFrame(Pen& p, double w, double h) {
-    p.Rect(-.5, -.5, w + 1, h + 1, {}, 2, {.stroke = Night, .strokeOpacity = .6});
+    p.Rect(-.5, -.5, w + 1, h + 1, {}, 2, {.stroke = kNight, .strokeOpacity = .6});
     p.Rect(0, 0, w, h, Lin({{0, "#ffffff", .25}, {.4, "#ffffff", 0}, {1, "#000814", .3}}), 1.5);
 }
 
@@ -127,11 +127,12 @@ const Pictures frames{
     Sliced("slot", {152, 56}, 14, [](Pen& p, double w, double h) { Slot(p, 0, 0, w, h, 10, "#071a2c", .9); }),
     Sliced("input", {304, 64}, 14, With(Input, false)),
     Sliced("input-on", {304, 64}, 14, With(Input, true)),
-    Sliced("row", {444, 35}, 5, [](Pen& p, double w, double h) { p.Rect(0, 0, w, h, "#8fd8ff", 3, {.fillOpacity = .06}); }),
+    Sliced("row", {444, 35}, 5,
+           [](Pen& p, double w, double h) { p.Rect(0, 0, w, h, "#8fd8ff", 3, {.fillOpacity = .06}); }),
     Picture("plan", 112, 84, [](Pen& p) { Plan(p, 112, 84, 14); }),
     Picture("plan-wide", 444, 150, [](Pen& p) { Plan(p, 444, 150, 32); }),
-    Sliced("toast-good", {400, 64}, {64, 16, 16, 16}, With(Toast, Uranium, Ui.green, "check")),
-    Sliced("toast-bad", {424, 64}, {64, 16, 16, 16}, With(Toast, Red, Ui.red, "alert")),
+    Sliced("toast-good", {400, 64}, {64, 16, 16, 16}, With(Toast, kUranium, kUi.green, "check")),
+    Sliced("toast-bad", {424, 64}, {64, 16, 16, 16}, With(Toast, kRed, kUi.red, "alert")),
     Sliced("tip", {344, 76}, 16, With(Tip, Tail::None)),
     Sliced("tip-below-left", {344, 76}, {70, 16, 16, 16}, With(Tip, Tail::BelowLeft)),
     Sliced("tip-below-right", {344, 76}, {16, 16, 70, 16}, With(Tip, Tail::BelowRight)),

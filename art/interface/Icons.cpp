@@ -9,7 +9,8 @@ struct Glyph {
     const char* inFont;
 };
 
-constexpr Glyph Glyphs[] = {
+// clang-format off
+constexpr Glyph kGlyphs[] = {
     {"account", "account"}, {"alert", "alert"}, {"alliance", "forum"}, {"anchor", "anchor"}, {"archive", "archive"},
     {"armour", "security"}, {"attack", "sword"}, {"back", "arrow-left-bold"}, {"bag", "briefcase"}, {"battery", "battery"},
     {"bell", "bell"}, {"bone", "bone"}, {"book", "book-open-variant"}, {"box", "package-variant-closed"}, {"brain", "lightbulb"},
@@ -37,18 +38,20 @@ constexpr Glyph Glyphs[] = {
     {"wait", "timer-sand"}, {"warp", "blur-radial"}, {"world", "web"}, {"wrench", "wrench"}, {"zoom-in", "magnify-plus"},
     {"zoom-out", "magnify-minus"},
 };
+// clang-format on
 
-constexpr double Field = 40;
+constexpr double kField = 40;
 
 std::vector<Picture> Icons() {
     std::vector<Picture> icons;
     const auto add = [&](const std::string& name, const char* glyph, const Paint& fill, double shade) {
-        icons.push_back(Picture(name, Field, Field, [=](Pen& p) { p.Icon(glyph, Field / 2, Field / 2, Field, fill, shade); }));
+        icons.push_back(
+            Picture(name, kField, kField, [=](Pen& p) { p.Icon(glyph, kField / 2, kField / 2, kField, fill, shade); }));
     };
-    for (const Glyph& glyph : Glyphs) {
+    for (const Glyph& glyph : kGlyphs) {
         const std::string name = glyph.name;
         add("icon-" + name, glyph.inFont, {}, .65);
-        add("ink-" + name, glyph.inFont, Ink, 0);
+        add("ink-" + name, glyph.inFont, kInk, 0);
         add("flat-" + name, glyph.inFont, "#ffffff", 0);
     }
     return icons;

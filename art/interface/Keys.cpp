@@ -3,11 +3,11 @@
 
 namespace {
 
-constexpr double Lip = 5;
+constexpr double kLip = 5;
 
 void Raised(Pen& p, double w, double h, const Tone& tone, double cut, bool selected, bool off) {
-    const Points face = BoxPts(0, 0, w, h - Lip, cut), lip = Moved(face, 0, Lip);
-    if (selected) Glowing(p, BoxPts(0, 0, w, h, cut), Teal, {{16, .08}, {10, .14}, {5, .3}});
+    const Points face = BoxPts(0, 0, w, h - kLip, cut), lip = Moved(face, 0, kLip);
+    if (selected) Glowing(p, BoxPts(0, 0, w, h, cut), kTeal, {{16, .08}, {10, .14}, {5, .3}});
     else p.Shadow(lip, 3, .55);
     p.Poly(lip, Mix(tone[0], "#000814", .25));
     p.Poly(Moved(face, 0, 1), tone[0]);
@@ -19,9 +19,9 @@ void Raised(Pen& p, double w, double h, const Tone& tone, double cut, bool selec
 }
 
 void Pressed(Pen& p, double w, double h, const Tone& tone, double cut) {
-    const Points outline = BoxPts(0, Lip - 1, w, h - Lip + 1, cut), inner = Inset(outline, 2);
+    const Points outline = BoxPts(0, kLip - 1, w, h - kLip + 1, cut), inner = Inset(outline, 2);
     p.Poly(outline, tone[0]);
-    p.Poly(inner, Lin({{0, Mix(tone[1], tone[0], .5)}, {.3, tone[1]}, {1, Mix(tone[1], tone[2], .55)}}, Down),
+    p.Poly(inner, Lin({{0, Mix(tone[1], tone[0], .5)}, {.3, tone[1]}, {1, Mix(tone[1], tone[2], .55)}}, kDown),
            {.stroke = Sunk(), .strokeWidth = 1.5});
 }
 
@@ -39,22 +39,23 @@ std::vector<Picture> Keys() {
     for (const Cutting& c : {Cutting{"key", 10, {170, 68}}, Cutting{"bigkey", 15, {444, 90}}}) {
         const std::string name = c.name;
         const double cut = c.cut;
-        const Borders borders{cut + 5, cut + 5, cut + 5, cut + 5 + Lip};
+        const Borders borders{cut + 5, cut + 5, cut + 5, cut + 5 + kLip};
         const Size middle{16, c.usual.h};
         const auto add = [&](const std::string& state, const Tone& tone, bool selected, bool off) {
-            keys.push_back(Sliced(name + state, c.usual, borders, [=](Pen& p, double w, double h) {
-                Raised(p, w, h, tone, cut, selected, off);
-            }, middle));
+            keys.push_back(Sliced(
+                name + state, c.usual, borders,
+                [=](Pen& p, double w, double h) { Raised(p, w, h, tone, cut, selected, off); }, middle));
         };
-        for (const Colouring& k : {Colouring{"-normal", Ui.normal}, Colouring{"-teal", Ui.teal}, Colouring{"-amber", Ui.amber},
-                                   Colouring{"-red", Ui.red}, Colouring{"-green", Ui.green}}) {
+        for (const Colouring& k :
+             {Colouring{"-normal", kUi.normal}, Colouring{"-teal", kUi.teal}, Colouring{"-amber", kUi.amber},
+              Colouring{"-red", kUi.red}, Colouring{"-green", kUi.green}}) {
             add(k.name, k.tone, false, false);
             add(std::string(k.name) + "-on", k.tone, true, false);
-            keys.push_back(Sliced(name + k.name + "-down", c.usual, borders, [=, &tone = k.tone](Pen& p, double w, double h) {
-                Pressed(p, w, h, tone, cut);
-            }, middle));
+            keys.push_back(Sliced(
+                name + k.name + "-down", c.usual, borders,
+                [=, &tone = k.tone](Pen& p, double w, double h) { Pressed(p, w, h, tone, cut); }, middle));
         }
-        add("-off", Ui.grey, false, true);
+        add("-off", kUi.grey, false, true);
     }
     return keys;
 }

@@ -4,7 +4,7 @@
 #include <numbers>
 
 Picture Sliced(std::string name, Size usual, Borders b, SizedRecipe draw, Size middle) {
-    constexpr double Beyond = 1000;
+    constexpr double kBeyond = 1000;
     const double w = b.l + b.r + std::min(middle.w, usual.w - b.l - b.r);
     const double h = b.t + b.b + std::min(middle.h, usual.h - b.t - b.b);
     struct Strip {
@@ -12,8 +12,8 @@ Picture Sliced(std::string name, Size usual, Borders b, SizedRecipe draw, Size m
     };
     const auto strips = [](double first, double last, double small, double large) {
         const double squeeze = (small - first - last) / (large - first - last);
-        return std::array{Strip{-Beyond, first, 0, 1}, Strip{first, small - last, first - first * squeeze, squeeze},
-                          Strip{small - last, small + Beyond, small - large, 1}};
+        return std::array{Strip{-kBeyond, first, 0, 1}, Strip{first, small - last, first - first * squeeze, squeeze},
+                          Strip{small - last, small + kBeyond, small - large, 1}};
     };
     const auto columns = strips(b.l, b.r, w, usual.w), rows = strips(b.t, b.b, h, usual.h);
     return Picture(std::move(name), w, h,
@@ -48,8 +48,8 @@ void Frame(Pen& p, double w, double h, double cut) {
     const Points outline = BoxPts(0, 0, w, h, cut);
     SoftShadow(p, outline);
     p.Poly(outline, Lin({{0, "#1b3a5c"}, {.25, "#14304f"}, {1, "#0a1a30"}}, {0, 0, .25, 1}), {.fillOpacity = .97});
-    p.Bevel(outline, 3, Ui.frame);
-    p.Poly(Inset(outline, 3.5), {}, {.stroke = Night, .strokeOpacity = .55});
+    p.Bevel(outline, 3, kUi.frame);
+    p.Poly(Inset(outline, 3.5), {}, {.stroke = kNight, .strokeOpacity = .55});
     p.Poly(Inset(outline, 4.5), {}, {.stroke = "#9fe6ff", .strokeOpacity = .13});
 }
 
@@ -60,7 +60,7 @@ void Slot(Pen& p, double x, double y, double w, double h, double cut, Colour fil
 }
 
 void Knob(Pen& p, double x, double y) {
-    p.Plate(BoxPts(x, y, 46, 48, 10), 3, Ui.bone, 3);
+    p.Plate(BoxPts(x, y, 46, 48, 10), 3, kUi.bone, 3);
     for (const double at : {17, 23, 29}) p.Groove({{x + at, y + 14}, {x + at, y + 34}});
 }
 
@@ -76,11 +76,13 @@ void Star(Pen& p, double x, double y, double r, Colour colour) {
 
 Paint BarFilling(Colour c) {
     const Colour dark = "#04101e";
-    return Lin({{0, Mix(c, "#ffffff", .55)}, {.3, Mix(c, "#ffffff", .12)}, {.62, Mix(c, dark, .18)}, {1, Mix(c, dark, .5)}}, Down);
+    return Lin(
+        {{0, Mix(c, "#ffffff", .55)}, {.3, Mix(c, "#ffffff", .12)}, {.62, Mix(c, dark, .18)}, {1, Mix(c, dark, .5)}},
+        kDown);
 }
 
 void Turned(Pen& p, double degrees, const std::function<void()>& draw) {
-    p.Open({.x = ItemField / 2, .y = ItemField / 2, .rotate = degrees});
+    p.Open({.x = kItemField / 2, .y = kItemField / 2, .rotate = degrees});
     draw();
     p.Shut();
 }

@@ -13,9 +13,9 @@ struct InterfaceTones {
     Tone grey{"#141e2a", "#26333f", "#3d4c59", "#566674", "#8b9aa6"};
     Tone bone{"#4d5d73", "#8292a3", "#bac5cc", "#e2e5e1", "#fffbef"};
 };
-inline constexpr InterfaceTones Ui;
+inline constexpr InterfaceTones kUi;
 
-inline constexpr std::array<double, 4> Down{0, 0, 0, 1}, Across{0, 0, 1, 0};  // directions of gradients
+inline constexpr std::array<double, 4> kDown{0, 0, 0, 1}, kAcross{0, 0, 1, 0};  // directions of gradients
 
 struct Size {
     double w, h;
@@ -47,7 +47,7 @@ void Star(Pen& p, double x, double y, double r, Colour colour);
 Paint BarFilling(Colour colour);
 
 // What one can own stands in fields of 64 x 64. Some of it is drawn around the middle, and turned.
-inline constexpr double ItemField = 64;
+inline constexpr double kItemField = 64;
 void Turned(Pen& p, double degrees, const std::function<void()>& draw);
 
 // Resources in fields of 48 x 48.

@@ -2,8 +2,10 @@
 #include "Recipes.h"
 
 void FoodIcon(Pen& p) {  // a fruit with a leaf
-    p.Disc(25.5, 28.5, 17, Night, 0, {.fillOpacity = .4});
-    p.Disc(24, 27, 17, Rad({{0, "#fff1cf"}, {.2, "#ffc680"}, {.55, Food}, {.88, "#c9580f"}, {1, "#8f3607"}}, {.5, .5, .58}, {.34, .28}));
+    p.Disc(25.5, 28.5, 17, kNight, 0, {.fillOpacity = .4});
+    p.Disc(24, 27, 17,
+           Rad({{0, "#fff1cf"}, {.2, "#ffc680"}, {.55, kFood}, {.88, "#c9580f"}, {1, "#8f3607"}}, {.5, .5, .58},
+               {.34, .28}));
     p.Path({{'M', 24, 11}, {'C', 24, 4, 31, 1, 40, 3}, {'C', 39, 10, 33, 14, 24, 12}, {'Z'}},
            Lin({{0, "#c8f08a"}, {.5, "#69b04a"}, {1, "#2b6a34"}}));
     p.Path({{'M', 24.5, 11.5}, {'C', 29, 9, 33, 6, 38, 4.2}}, {}, {.stroke = "#2b6a34"});
@@ -37,7 +39,7 @@ void CoreIcon(Pen& p) {  // a charged crystal
 void UraniumIcon(Pen& p) {  // a glowing rod in its cage
     p.Disc(24, 24, 24, Glow("#39d873", .55));
     p.Shadow(BoxPts(13, 5, 22, 38, 3), 1.5);
-    p.Rect(15, 8, 18, 32, Lin({{0, "#1d9a4c"}, {.25, "#eaffdf"}, {.5, "#6ff08f"}, {1, "#0e6a35"}}, Across), 2);
+    p.Rect(15, 8, 18, 32, Lin({{0, "#1d9a4c"}, {.25, "#eaffdf"}, {.5, "#6ff08f"}, {1, "#0e6a35"}}, kAcross), 2);
     for (const double y : {4., 20.5, 37.})
         p.Plate(BoxPts(11, y, 26, 7, 2), 1.5, Tone{"#24313d", "#4b5b69", "#8494a1", "#bfcad2", "#f5f9fb"}, 1);
 }
@@ -45,7 +47,10 @@ void UraniumIcon(Pen& p) {  // a glowing rod in its cage
 void MedalIcon(Pen& p) {  // a star on a ribbon
     for (const int side : {-1, 1}) {
         const auto ribbon = [&](double inner, double outer, double top, double bottom) {
-            return Points{{24 + side * inner, top}, {24 + side * outer, top}, {24 + side * (outer - 8), bottom}, {24 + side * (inner - 8), bottom}};
+            return Points{{24 + side * inner, top},
+                          {24 + side * outer, top},
+                          {24 + side * (outer - 8), bottom},
+                          {24 + side * (inner - 8), bottom}};
         };
         p.Shadow(ribbon(6, 18, 2, 24), 1.5);
         p.Poly(ribbon(6, 18, 2, 24), side < 0 ? "#4fe9e6" : "#1fc2c6");

@@ -5,22 +5,22 @@
 
 namespace {
 
-constexpr double Side = 64;
-constexpr Tone Stud{"#6e3a0a", "#b96d16", "#f2a32e", "#ffc758", "#fff2cc"};
+constexpr double kSide = 64;
+constexpr Tone kStud{"#6e3a0a", "#b96d16", "#f2a32e", "#ffc758", "#fff2cc"};
 
 // The hull that joins the parts. All rims lie below all plates, so that the outline runs around the whole ship.
 void SkirtRim(Pen& p) {
-    p.Poly(BoxPts(-5.3, -5.3, Side + 13, Side + 13, 6), p.T("hull")[0]);
-    p.Poly(BoxPts(-6.5, -6.5, Side + 11, Side + 11, 6), p.T("hull")[4]);
+    p.Poly(BoxPts(-5.3, -5.3, kSide + 13, kSide + 13, 6), p.T("hull")[0]);
+    p.Poly(BoxPts(-6.5, -6.5, kSide + 11, kSide + 11, 6), p.T("hull")[4]);
 }
 void Skirt(Pen& p) {
-    p.Poly(BoxPts(-5, -5, Side + 10, Side + 10, 5), p.T("hull")[1]);
-    p.Poly(BoxPts(-2, -2, Side + 4, Side + 4, 2), p.T("hull")[0]);
+    p.Poly(BoxPts(-5, -5, kSide + 10, kSide + 10, 5), p.T("hull")[1]);
+    p.Poly(BoxPts(-2, -2, kSide + 4, kSide + 4, 2), p.T("hull")[0]);
 }
 void SkirtShadow(Pen& p) {
     for (int i = 0; i < 8; i++) {
         const double wide = 13 - i * 1.1;
-        p.Poly(BoxPts(10 - i - wide, 10 - i - wide, Side + 2 * wide, Side + 2 * wide, 8), "#01040a",
+        p.Poly(BoxPts(10 - i - wide, 10 - i - wide, kSide + 2 * wide, kSide + 2 * wide, 8), "#01040a",
                {.fillOpacity = .05});
     }
 }
@@ -42,10 +42,11 @@ void Bow(Pen& p, const Fold& f) {
     p.Poly(outline, p.T("hull")[1], {.stroke = p.T("hull")[1], .strokeWidth = 10});
     p.Poly(outline, p.T("hull")[0], {.stroke = p.T("hull")[0], .strokeWidth = 4});
     p.Plate(f({{1, 1}, {cut - 1, 1}, {side - 1, side - cut + 1}, {side - 1, side - 1}, {1, side - 1}}), 2, "hull", 0);
-    const double in = side > Cell ? 6 : 4;
-    const Points armour{{in, in + 3}, {cut, in + 3}, {side - in - 2, side - cut + 1}, {side - in - 2, side - in}, {in, side - in}};
+    const double in = side > kCell ? 6 : 4;
+    const Points armour{
+        {in, in + 3}, {cut, in + 3}, {side - in - 2, side - cut + 1}, {side - in - 2, side - in}, {in, side - in}};
     const Points face = p.Plate(f(armour), 2.5, "armour", 2);
-    if (side <= Cell) return p.Groove(f({{7, 20}, {20, 20}}));
+    if (side <= kCell) return p.Groove(f({{7, 20}, {20, 20}}));
     p.Plating(face, 17, 20, .6);
     p.Poly(f({{6, 50}, {47, 50}, {50, 53}, {6, 53}}), p.T("trim")[2]);
     p.Poly(f({{11, 33}, {21, 33}, {31, 43}, {11, 43}}), "#0b1524", {.stroke = Sunk(), .strokeWidth = 1.5});
@@ -88,10 +89,10 @@ void Cells(Pen& p, const Colour& colour) {
 
 // The plan of a part that is being built, drawn in light over its cells.
 void Plan(Pen& p) {
-    p.Rect(0, 0, Side, Side, "#06202e", 0, {.fillOpacity = .45});
-    p.Rect(0, 0, Side, Side, Lin({{0, Teal, .5}, {.5, Teal, .12}, {1, Teal, .3}}, {0, 0, 0, 1}));
+    p.Rect(0, 0, kSide, kSide, "#06202e", 0, {.fillOpacity = .45});
+    p.Rect(0, 0, kSide, kSide, Lin({{0, kTeal, .5}, {.5, kTeal, .12}, {1, kTeal, .3}}, {0, 0, 0, 1}));
     for (const auto& [width, alpha] : {std::pair{7., .12}, {4., .25}, {1.6, 1.}})
-        p.Rect(0, 0, Side, Side, {}, 0, {.stroke = "#7ff5f5", .strokeWidth = width, .strokeOpacity = alpha});
+        p.Rect(0, 0, kSide, kSide, {}, 0, {.stroke = "#7ff5f5", .strokeWidth = width, .strokeOpacity = alpha});
 }
 
 std::vector<Picture> Skirts() {
@@ -99,23 +100,23 @@ std::vector<Picture> Skirts() {
     const std::tuple<const char*, void (*)(Pen&)> layers[] = {{"part-skirt", Skirt}, {"part-rim", SkirtRim}};
     for (const auto& [name, draw] : layers)
         for (const bool foe : {false, true})
-            skirts.push_back(Picture(name + std::string(foe ? "-foe" : ""), Side, Side, [=](Pen& p) {
+            skirts.push_back(Picture(name + std::string(foe ? "-foe" : ""), kSide, kSide, [=](Pen& p) {
                                  if (foe)
-                                     cairo_translate(p.cr, Side, 0),
+                                     cairo_translate(p.cr, kSide, 0),
                                          cairo_scale(p.cr, -1, 1);  // an enemy's ship is turned about
-                                 p.Use(draw, foe ? Foe : Own, 0, false);
+                                 p.Use(draw, foe ? kFoe : kOwn, 0, false);
                              }).Border(12));
     const std::tuple<std::string, void (*)(Pen&, const Fold&)> bows[] = {{"part-bow", Bow}, {"part-bow-rim", BowRim}};
     for (const auto& [name, draw] : bows)
         for (const int cells : {1, 2})
             for (const bool down : {false, true}) {
-                const double side = cells * Cell;
+                const double side = cells * kCell;
                 const std::string title = name + (down ? "-down-" : "-") + std::to_string(cells);
                 const Pen::Recipe bow = [=](Pen& p) { draw(p, {side, down}); };
                 skirts.emplace_back(title, side, side, bow);
                 skirts.emplace_back(title + "-foe", side, side, AsFoe(bow, side));
             }
-    skirts.push_back(Picture("part-shadow", Side, Side, SkirtShadow).Border(24).Density(1));
+    skirts.push_back(Picture("part-shadow", kSide, kSide, SkirtShadow).Border(24).Density(1));
     return skirts;
 }
 const Pictures skirts(Skirts());
@@ -124,8 +125,8 @@ const Pictures skirts(Skirts());
 void Stern(Pen& p) { Engine(p, 2, 12, 34, 10); }
 
 const Pictures common{
-    Picture("part-engine", 40, 24, [](Pen& p) { p.Use(Stern, Own, 0, false); }).Pivot(.6, .5),
-    Picture("part-engine-foe", 40, 24, [](Pen& p) { p.Use(Stern, Foe, 0, false); }).Pivot(.6, .5),
+    Picture("part-engine", 40, 24, [](Pen& p) { p.Use(Stern, kOwn, 0, false); }).Pivot(.6, .5),
+    Picture("part-engine-foe", 40, 24, [](Pen& p) { p.Use(Stern, kFoe, 0, false); }).Pivot(.6, .5),
     Picture("part-paint", 16, 16, Paint).Border(2),
     Picture("part-paint-foe", 16, 16,
             [](Pen& p) { Paint(p), p.Rect(0, 0, 16, 16, "#2a1218", 0, {.fillOpacity = .35}); })
@@ -134,10 +135,10 @@ const Pictures common{
     {"part-wreck-2", 64, 64, [](Pen& p) { Wreck(p, 2); }},
     {"part-wreck-3", 64, 64, [](Pen& p) { Wreck(p, 5); }},
     {"part-wreck-4", 64, 64, [](Pen& p) { Wreck(p, 8); }},
-    Picture("part-plan", Side, Side, Plan).Border(8),
-    {"part-stud", 12, 12, [](Pen& p) { p.Plate(BoxPts(0, 0, 12, 12, 3), 2, Stud, 2); }},
-    Picture("etc_parts_move_grid_01", 64, 64, [](Pen& p) { Cells(p, Teal); }).Border(12),
-    Picture("etc_parts_move_grid_02", 64, 64, [](Pen& p) { Cells(p, Red); }).Border(12),
+    Picture("part-plan", kSide, kSide, Plan).Border(8),
+    {"part-stud", 12, 12, [](Pen& p) { p.Plate(BoxPts(0, 0, 12, 12, 3), 2, kStud, 2); }},
+    Picture("etc_parts_move_grid_01", 64, 64, [](Pen& p) { Cells(p, kTeal); }).Border(12),
+    Picture("etc_parts_move_grid_02", 64, 64, [](Pen& p) { Cells(p, kRed); }).Border(12),
 };
 
 }  // namespace

@@ -65,23 +65,15 @@ void Flares(Pen& p, const LightOf& light, bool square) {
         for (int column = 0; column < 4; column++) {
             const double x = 28 + column * 24, y = 28 + row * 24;
             const bool used = (row * 5 + column * 3) % 7 == 0;
-            if (square)
-                p.Plate(Ngon(x, y, 11.5, 6), 2, "steel", 2);
-            else
-                p.Ring(x, y, 10.5, "steel", 2, 2);
-            if (used)
-                p.Pit(x, y, 6, "#04101a");
-            else
-                p.Dome(x, y, 6, light, 13);
+            if (square) p.Plate(Ngon(x, y, 11.5, 6), 2, "steel", 2);
+            else p.Ring(x, y, 10.5, "steel", 2, 2);
+            if (used) p.Pit(x, y, 6, "#04101a");
+            else p.Dome(x, y, 6, light, 13);
         }
     Stripe(p, 10, 60, 5, 8), Stripe(p, 113, 60, 5, 8);
 }
-void PhysicalFlare(Pen& p, const Grown&) {
-    Hull(p, 4, 4, 45), Flares(p, "warm", false);
-}
-void EnergyFlare(Pen& p, const Grown&) {
-    Hull(p, 4, 4, 47), Flares(p, "#b07aff", true);
-}
+void PhysicalFlare(Pen& p, const Grown&) { Hull(p, 4, 4, 45), Flares(p, "warm", false); }
+void EnergyFlare(Pen& p, const Grown&) { Hull(p, 4, 4, 47), Flares(p, "#b07aff", true); }
 
 // Nightingale: 96 x 96, heals its neighbours
 

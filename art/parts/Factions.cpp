@@ -24,9 +24,9 @@ Tone Hued(Tone tone, double hue, double strength) {
 }
 
 Palette Fleet(double hull, double trim, Colour light, double strength = .24) {
-    Palette fleet = Own;
-    fleet.hull = Hued(Own.hull, hull, strength);
-    fleet.trim = Hued(Own.trim, trim, .66);
+    Palette fleet = kOwn;
+    fleet.hull = Hued(kOwn.hull, hull, strength);
+    fleet.trim = Hued(kOwn.trim, trim, .66);
     fleet.light = light;
     return fleet;
 }
@@ -159,7 +159,7 @@ Points BowOf(double W, double H, int bow) {
 }
 
 void FactionBridge(Pen& p, const Crew& crew, const Grown& g) {
-    const double W = g.w * Cell, H = g.h * Cell, mid = H / 2;
+    const double W = g.w * kCell, H = g.h * kCell, mid = H / 2;
     const Points hull = BowOf(W, H, crew.bow);
     p.Plate(hull, 3, "hull", 0);
     p.Plating(Inset(hull, 4), 151 + int(g.w), 16, .9);
@@ -194,7 +194,7 @@ void FactionBridge(Pen& p, const Crew& crew, const Grown& g) {
 
 template <int number>
 void Cargo(Pen& p, const Crew& crew, const Grown& g) {
-    const double W = g.w * Cell, H = g.h * Cell;
+    const double W = g.w * kCell, H = g.h * kCell;
     Hull(p, g.w, g.h, 160 + number, 8);
     Deck(p, BoxPts(5, 5, W - 10, H - 10, 10), 161 + number, 3, 0);
     p.Well(BoxPts(14, 13, W - 84, H - 26, 4));
@@ -217,7 +217,7 @@ void Cargo(Pen& p, const Crew& crew, const Grown& g) {
 }
 
 void Ornament(Pen& p, const Crew& crew, const Grown& g) {
-    const double W = g.w * Cell, H = g.h * Cell, r = std::min(W, H) * .36;
+    const double W = g.w * kCell, H = g.h * kCell, r = std::min(W, H) * .36;
     Hull(p, g.w, g.h, 170 + int(g.w), 12);
     Deck(p, BoxPts(6, 6, W - 12, H - 12, r * .5), 171, 4, 0);
     p.Ring(W / 2, H / 2, r * 1.16, "hull", 5, 5);

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr double Pi = 3.14159265358979323846;
-static const Colour Groovy = "#0a1422", Deep = "#04121c";
+static constexpr double kPi = 3.14159265358979323846;
+static const Colour kGroovy = "#0a1422", kDeep = "#04121c";
 
 Points Fold::operator()(Points points) const {
     if (!down) return points;
@@ -15,7 +15,7 @@ Points Fold::operator()(Points points) const {
 
 void Around(double x, double y, int count, double turn, const std::function<void(const Spoke&, double angle)>& draw) {
     for (int i = 0; i < count; i++) {
-        const double angle = turn + 2 * Pi * i / count, u = std::cos(angle), v = std::sin(angle);
+        const double angle = turn + 2 * kPi * i / count, u = std::cos(angle), v = std::sin(angle);
         draw([=](double out, double side) { return Point{x + out * u - side * v, y + out * v + side * u}; }, angle);
     }
 }
@@ -31,13 +31,13 @@ Pen::Recipe AsFoe(const Pen::Recipe& draw, double width) {
         cairo_save(p.cr);
         cairo_translate(p.cr, width, 0);
         cairo_scale(p.cr, -1, 1);
-        p.Use(draw, Foe, width, true);
+        p.Use(draw, kFoe, width, true);
         cairo_restore(p.cr);
     };
 }
 
 void Hull(Pen& p, double w, double h, uint32_t seed, double cut, const ToneOf& tone) {
-    const double width = w * Cell, height = h * Cell;
+    const double width = w * kCell, height = h * kCell;
     p.Plate(BoxPts(1, 1, width - 2, height - 2, cut), 2, tone, 0);
     p.Plating(BoxPts(3.5, 3.5, width - 7, height - 7, cut - 1), seed, 13, .8);
 }
@@ -71,7 +71,7 @@ void Hazard(Pen& p, double x, double y, double w, double h, const Colour& colour
             : p.Poly({{x, y + at + lean}, {x + w, y + at}, {x + w, y + at + step * .8}, {x, y + at + lean + step * .8}},
                      colour);
     p.Shut();
-    p.Rect(x, y, w, h, {}, 0, {.stroke = Groovy, .strokeOpacity = .6});
+    p.Rect(x, y, w, h, {}, 0, {.stroke = kGroovy, .strokeOpacity = .6});
 }
 
 void Corners(Pen& p, double x, double y, double w, double h, double in, double r) {
@@ -91,15 +91,15 @@ void Barrel(Pen& p, double x, double y, double length, double r, int tier) {
     p.Tube(x, y - r, length - 3, 2 * r, "steel", false, 0, 4);
     p.Tube(muzzle - brake, y - r * 1.38, brake, 2.76 * r, "steel", false, 0, 0);
     for (const double slit : {.3, .6})
-        p.Rect(muzzle - brake * slit - 1, y - r * 1.38, 1.2, 2.76 * r, Groovy, 0, {.fillOpacity = .7});
+        p.Rect(muzzle - brake * slit - 1, y - r * 1.38, 1.2, 2.76 * r, kGroovy, 0, {.fillOpacity = .7});
     p.Rect(muzzle, y - r * .8, 1.6, 1.6 * r, "#060c15");
     if (tier == 4) p.Disc(muzzle + 1, y, r * 2.4, Glow("#ffb040", .8));
     p.Tube(x, y - r * 1.5, std::min(12., length * .3), 3 * r, tier == 4 ? "brass" : "hull", false, 0, 0);
 }
 
 void Ray(Pen& p, double x, double y, double w, double h, const LightOf& light, bool up) {
-    const Colour c = p.Light(light), edge = Mix(c, Deep, .7);
-    p.Rect(x - 1, y - 1, w + 2, h + 2, Deep, 2);
+    const Colour c = p.Light(light), edge = Mix(c, kDeep, .7);
+    p.Rect(x - 1, y - 1, w + 2, h + 2, kDeep, 2);
     p.Rect(x, y, w, h,
            Lin({{0, edge}, {.35, c}, {.5, "#ffffff"}, {.65, c}, {1, edge}},
                up ? std::array<double, 4>{0, 0, 1, 0} : std::array<double, 4>{0, 0, 0, 1}),
@@ -149,7 +149,7 @@ void Glass(Pen& p, const Points& points, const LightOf& light) {
 }
 
 void Dish(Pen& p, double x, double y, double r) {
-    p.Disc(x + 3, y + 4, r, Night, 0, {.fillOpacity = .45});
+    p.Disc(x + 3, y + 4, r, kNight, 0, {.fillOpacity = .45});
     p.Disc(x, y, r, Lin({{0, p.T("armour")[1]}, {.5, p.T("armour")[2]}, {1, p.T("armour")[4]}}));
     p.Disc(x, y, r - .5, {}, 0, {.stroke = p.T("armour")[4], .strokeWidth = 1.2});
     p.Disc(x, y, r * .6, {}, 0, {.stroke = "#3a4c60", .strokeWidth = .8, .strokeOpacity = .5});
@@ -158,7 +158,7 @@ void Dish(Pen& p, double x, double y, double r) {
 }
 
 void Mast(Pen& p, double x, double y, double reach) {
-    p.Line({{x + 1, y}, {x + 1 + reach * .55, y + reach * .55}}, Night, 2.2, .4);
+    p.Line({{x + 1, y}, {x + 1 + reach * .55, y + reach * .55}}, kNight, 2.2, .4);
     p.Disc(x, y, 2.8, "#8fa4b6");
     p.Disc(x - .6, y - .6, 1.4, "#ffffff");
 }
@@ -166,10 +166,9 @@ void Mast(Pen& p, double x, double y, double reach) {
 void Hatch(Pen& p, double x, double y, double r, const LightOf& light, bool open) {
     p.Ring(x, y, r, "armour", 2.5, 2);
     p.Pit(x, y, r - 3.5, "#071522");
-    if (open)
-        p.Dome(x, y, r - 5.5, light, r * 1.6);
+    if (open) p.Dome(x, y, r - 5.5, light, r * 1.6);
     else
-        Around(x, y, 3, Pi / 6, [&](const Spoke& at, double) {
+        Around(x, y, 3, kPi / 6, [&](const Spoke& at, double) {
             p.Plate(Bent(at, {{1, -1}, {r - 5, -r * .45}, {r - 5, r * .45}, {1, 1}}), 1.2, "steel", 0);
         });
 }
@@ -186,9 +185,9 @@ void Engine(Pen& p, double x, double y, double length, double r) {
     p.Shadow(bell, 3);
     p.Poly(bell, Lin({{0, t[1]}, {.12, t[2]}, {.3, t[4]}, {.5, t[2]}, {.8, t[1]}, {1, t[0]}}, {0, 0, 0, 1}));
     for (double at = .2; at < .9; at += .22)
-        p.Line({{x + length * at, y - r * .92 + at * r * .25}, {x + length * at, y + r * .92 - at * r * .25}}, Groovy,
+        p.Line({{x + length * at, y - r * .92 + at * r * .25}, {x + length * at, y + r * .92 - at * r * .25}}, kGroovy,
                1.2, .45);
-    p.Disc(x, y, r * .27, Groovy, r);
+    p.Disc(x, y, r * .27, kGroovy, r);
     p.Disc(x - .2, y, r * .2, p.Light("light"), r * .77);
     p.Disc(x - .4, y, r * .13, "#ffffff", r * .5);
 }

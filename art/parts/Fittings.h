@@ -4,7 +4,7 @@
 
 #include "Pictures.h"
 
-inline constexpr double Cell = 32;
+inline constexpr double kCell = 32;
 
 // How far a part has grown. Recipes ask it for numbers, so that each level adds something of its own.
 struct Grown {

@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr Tone Gold{"#4a2a08", "#96601a", "#d89c34", "#f8d068", "#fff8d8"};
-constexpr Tone Stone{"#171a20", "#343a44", "#59606a", "#868d94", "#c8ccc8"};
+constexpr Tone kGold{"#4a2a08", "#96601a", "#d89c34", "#f8d068", "#fff8d8"};
+constexpr Tone kStone{"#171a20", "#343a44", "#59606a", "#868d94", "#c8ccc8"};
 
 void Winged(Pen& p, double x, double y, double length, double reach, int feathers, bool down) {
     for (int i = feathers; i-- > 0;) {
@@ -17,14 +17,14 @@ void Winged(Pen& p, double x, double y, double length, double reach, int feather
                     {back, y + side * (reach * share + 3)},
                     {back + length * .16, y + side * (reach * share * .6)},
                     {x - length * .2, y + side * 5}};
-        p.Plate(wing, 2.6, i % 2 ? Gold : p.T("armour"), 4);
+        p.Plate(wing, 2.6, i % 2 ? kGold : p.T("armour"), 4);
     }
 }
 
 // The higher the rank, the more gold.
 template <int rank>
 void Legend(Pen& p, const Grown& g) {
-    const double W = g.w * Cell, H = g.h * Cell;
+    const double W = g.w * kCell, H = g.h * kCell;
     Hull(p, g.w, g.h, 181, 14);
     Deck(p, BoxPts(6, 6, W - 12, H - 12, 16), 182, 4, 0);
     p.Well(BoxPts(16, 16, W - 32, H - 32, 12), "#0a1a30", 2);
@@ -38,7 +38,7 @@ void Legend(Pen& p, const Grown& g) {
              {nose - 20, y + 8},
              {W * .5, y + 15},
              {20, y + 7}},
-            4, Gold, 6);
+            4, kGold, 6);
     Points star;
     for (int i = 0; i < 10; i++)
         star.push_back(
@@ -56,10 +56,10 @@ void GuildHall(Pen& p, const Grown& g) {  // 256 x 320; the guild's emblem lies 
             const double x = 40 + i * 31;
             p.Tube(x, f(24, 44), 13, 44, "armour", true, 2, 5);
             for (const double end : {22., 64.})
-                p.Plate(BoxPts(x - 3, f(end, 7), 19, 7, 2), 1.6, g.level > i ? Gold : p.T("steel"), 2);
+                p.Plate(BoxPts(x - 3, f(end, 7), 19, 7, 2), 1.6, g.level > i ? kGold : p.T("steel"), 2);
         }
     });
-    p.Ring(128, 160, 84, Gold, 5, 6);
+    p.Ring(128, 160, 84, kGold, 5, 6);
     p.Ring(128, 160, 77, "hull", 4, 0);
     p.Pit(128, 160, 64, "#071a28");
     p.Disc(128, 160, 84, Glow(p.Light("light"), .45));
@@ -79,7 +79,7 @@ void Rock(Pen& p, double W, double H, uint32_t seed) {
                      round = std::pow(std::pow(std::abs(std::cos(a)), 4) + std::pow(std::abs(std::sin(a)), 4), -.25);
         edge.push_back({W / 2 + W / 2 * r * round * std::cos(a), H / 2 + H / 2 * r * round * std::sin(a)});
     }
-    const Points top = p.Plate(edge, 7, Stone, 3);
+    const Points top = p.Plate(edge, 7, kStone, 3);
     p.Open({.clip = Along(top)});
     for (int i = 0; i < int(W * H / 700); i++) {
         const double x = random.Uniform(0, W), y = random.Uniform(0, H), r = random.Uniform(2, 9);
@@ -97,7 +97,7 @@ void FoodColony(Pen& p, const Grown&) {  // 128 x 192
         for (int i = 0; i < int(r * 1.6); i++) {
             const double a = random.Uniform(0, 6.28), d = r * .86 * std::sqrt(random());
             p.Disc(x + d * std::cos(a), y + d * std::sin(a), 4,
-                   random.Choice({Colour("#3f7d3a"), Colour("#57963f"), Colour("#9cc65a"), Colour(Food)}));
+                   random.Choice({Colour("#3f7d3a"), Colour("#57963f"), Colour("#9cc65a"), Colour(kFood)}));
         }
         p.Disc(x, y, r,
                Rad({{0, "#ffffff", .6}, {.3, "#dff6ff", .16}, {.8, "#0a1a2c", .05}, {1, "#0a1a2c", .55}}, {.5, .5, .55},
@@ -123,7 +123,7 @@ void UraniumColony(Pen& p, const Grown&) {  // 128 x 256
     for (const double y : {60., 128., 196.}) {
         p.Ring(64, y, 40, "steel", 4, 6);
         p.Pit(64, y, 30, "#06180e");
-        p.Dome(64, y, 22, Uranium, 52);
+        p.Dome(64, y, 22, kUranium, 52);
         Around(64, y, 3, .5, [&](const Spoke& at, double) {
             p.Plate(Bent(at, {{12, -4}, {44, -9}, {44, 9}, {12, 4}}), 2.2, "armour", 4);
         });
@@ -139,23 +139,19 @@ void Billboard(Pen& p, double W, double H, const ToneOf& frame, const char* line
     p.Well(BoxPts(14, 16, W - 28, H - 54, 6), "#0a1a30", 2);
     p.Rect(16, 18, W - 32, H - 58, Lin({{0, Mix(ink, "#0a1a30", .55)}, {1, Mix(ink, "#0a1a30", .85)}}), 4);
     p.Icon(glyph, W * (*line ? .25 : .5), H * .39, H * .46, ink);
-    p.Text(line, W * .64, H * .47, H * .19, Warm, {.at = At::Middle, .cond = true});
+    p.Text(line, W * .64, H * .47, H * .19, kWarm, {.at = At::Middle, .cond = true});
     if (!*line)
         for (const double side : {.24, .76}) p.Icon("star", W * side, H * .39, H * .2, "#ffd75e");
     for (int i = 0; i < 7; i++) p.Lamp(18 + i * (W - 36) / 6, 11, "warm", 1.8, 4);
 }
-void HasteAdvert(Pen& p, const Grown&) {
-    Billboard(p, 224, 160, Gold, "HASTE", "fast-forward", "#ffd75e");
-}
-void Advert(Pen& p, const Grown&) {
-    Billboard(p, 224, 160, "armour", "", "gift", Teal);
-}
+void HasteAdvert(Pen& p, const Grown&) { Billboard(p, 224, 160, kGold, "HASTE", "fast-forward", "#ffd75e"); }
+void Advert(Pen& p, const Grown&) { Billboard(p, 224, 160, "armour", "", "gift", kTeal); }
 void Kiv(Pen& p, const Grown&) {
     for (const double y : {40., 120.}) Engine(p, 4, y, 36, 16);
     p.Plate({{34, 24}, {150, 24}, {206, 54}, {220, 80}, {206, 106}, {150, 136}, {34, 136}, {22, 80}}, 6, "trim", 7);
     Glass(p, {{150, 46}, {186, 58}, {198, 80}, {186, 102}, {150, 114}});
     p.Plate(BoxPts(46, 40, 92, 80, 10), 4, "armour", 5);
-    p.Icon("message-text", 92, 80, 58, Ink, 0);
+    p.Icon("message-text", 92, 80, 58, kInk, 0);
 }
 
 void Prison(Pen& p, bool crashed) {  // 576 x 576
@@ -197,12 +193,8 @@ void Prison(Pen& p, bool crashed) {  // 576 x 576
                    "#4a5866", 4, .9);
     }
 }
-void BlackBeach(Pen& p, const Grown&) {
-    Prison(p, false);
-}
-void BlackBeachBroken(Pen& p, const Grown&) {
-    Prison(p, true);
-}
+void BlackBeach(Pen& p, const Grown&) { Prison(p, false); }
+void BlackBeachBroken(Pen& p, const Grown&) { Prison(p, true); }
 
 void Archive(Pen& p, const Grown&) {  // 512 x 448, older than anybody remembers
     const Tone old{"#12201e", "#2c4a44", "#56786c", "#8caa98", "#dceed8"};
@@ -246,7 +238,7 @@ void CollectorShop(Pen& p, const Grown&) {  // 192 x 160
         p.Lamp(q.x, q.y, "warm", 3, 4);
     });
     p.Ring(96, 80, 30, "brass", 5, 6);
-    p.Icon("diamond", 96, 80, 40, Core);
+    p.Icon("diamond", 96, 80, 40, kCore);
 }
 
 // Only on the map
@@ -263,7 +255,7 @@ void Buoy(Pen& p) {  // 64 x 64
     Around(32, 32, 3, .5, [&](const Spoke& at, double) {
         p.Plate(Bent(at, {{8, -3}, {27, -4}, {30, 0}, {27, 4}, {8, 3}}), 1.4, "steel", 3);
     });
-    p.Ring(32, 32, 14, Gold, 3, 3);
+    p.Ring(32, 32, 14, kGold, 3, 3);
     p.Dome(32, 32, 7, "warm", 24);
 }
 void Wreck(Pen& p) {  // 112 x 80
@@ -281,8 +273,8 @@ void Artifact(Pen& p) {  // 80 x 80
     p.Dome(40, 40, 6, "#7dffc0", 20);
 }
 void Aglow(Pen& p) {  // over the billboard, blinking
-    p.Rect(0, 0, 150, 106, Lin({{0, "#ffffff", .5}, {.4, Teal, .1}, {1, Teal, .35}}), 6);
-    p.Disc(75, 53, 90, Glow(Teal, .5), 60);
+    p.Rect(0, 0, 150, 106, Lin({{0, "#ffffff", .5}, {.4, kTeal, .1}, {1, kTeal, .35}}), 6);
+    p.Disc(75, 53, 90, Glow(kTeal, .5), 60);
 }
 void ArchiveLight(Pen& p) {
     p.Disc(130, 130, 130, Glow("#7dffc0", .9));

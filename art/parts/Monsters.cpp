@@ -7,25 +7,25 @@
 
 namespace {
 
-constexpr Tone Bone{"#3a2f28", "#7d6a56", "#b8a486", "#e0d0b0", "#fff6de"};
-constexpr Palette kinds[] = {{.armour = Bone,
-                              .hull{"#1a0f10", "#3f2722", "#6e4634", "#9c6c4a", "#d8a878"},
-                              .trim{"#2a1408", "#5e3614", "#966028", "#c89048", "#f4d08c"},
-                              .light = "#ffb84a",
-                              .warm = "#ffd9a0"},
-                             {.armour = Bone,
-                              .hull{"#0c1226", "#1e2e52", "#38507e", "#6080ac", "#a8c8e8"},
-                              .trim{"#081e3a", "#14487a", "#2a78b0", "#5cb0e0", "#c0eeff"},
-                              .light = "#6ae0ff",
-                              .warm = "#c0eeff"},
-                             {.armour = Bone,
-                              .hull{"#1e0810", "#4a1420", "#802c34", "#b4504c", "#f0a08c"},
-                              .trim{"#3a0414", "#7a1028", "#c0283c", "#f05c5c", "#ffc4b0"},
-                              .light = "#ff5a4a",
-                              .warm = "#ffb26b"}};
+constexpr Tone kBone{"#3a2f28", "#7d6a56", "#b8a486", "#e0d0b0", "#fff6de"};
+constexpr Palette kKinds[] = {{.armour = kBone,
+                               .hull{"#1a0f10", "#3f2722", "#6e4634", "#9c6c4a", "#d8a878"},
+                               .trim{"#2a1408", "#5e3614", "#966028", "#c89048", "#f4d08c"},
+                               .light = "#ffb84a",
+                               .warm = "#ffd9a0"},
+                              {.armour = kBone,
+                               .hull{"#0c1226", "#1e2e52", "#38507e", "#6080ac", "#a8c8e8"},
+                               .trim{"#081e3a", "#14487a", "#2a78b0", "#5cb0e0", "#c0eeff"},
+                               .light = "#6ae0ff",
+                               .warm = "#c0eeff"},
+                              {.armour = kBone,
+                               .hull{"#1e0810", "#4a1420", "#802c34", "#b4504c", "#f0a08c"},
+                               .trim{"#3a0414", "#7a1028", "#c0283c", "#f05c5c", "#ffc4b0"},
+                               .light = "#ff5a4a",
+                               .warm = "#ffb26b"}};
 
 void Lump(Pen& p, double x, double y, double r, const Tone& t, double flat = 1) {
-    p.Disc(x + 2, y + 3, r, Night, r * flat, {.fillOpacity = .35});
+    p.Disc(x + 2, y + 3, r, kNight, r * flat, {.fillOpacity = .35});
     p.Disc(x, y, r, Rad({{0, t[4]}, {.2, t[3]}, {.55, t[2]}, {.85, t[1]}, {1, t[0]}}, {.5, .5, .58}, {.32, .28}),
            r * flat);
 }
@@ -42,7 +42,7 @@ void Swelling(Pen& p, double x, double y, double r, const Tone& t) {
 void Flesh(Pen& p, double w, double h, uint32_t seed) {
     Random random(seed);
     const Tone& t = p.T("hull");
-    const double W = w * Cell, H = h * Cell;
+    const double W = w * kCell, H = h * kCell;
     std::vector<std::array<double, 3>> lumps;
     for (double y = 8; y < H; y += 16)
         for (double x = 8; x < W; x += 16)
@@ -192,7 +192,7 @@ void BoneSpear(Pen& p, const Grown&) {  // 160 x 96
 
 // The rest of the body: what lies on the flesh depends on its number.
 void Growth(Pen& p, double w, double h, int number) {
-    const double W = w * Cell, H = h * Cell, r = std::min(W, H) / 2;
+    const double W = w * kCell, H = h * kCell, r = std::min(W, H) / 2;
     Flesh(p, w, h, 210 + number);
     switch (number % 5) {
         case 0:
@@ -225,7 +225,7 @@ void Growth(Pen& p, double w, double h, int number) {
 // The level of a monster's part is the colour of its skin.
 PartRecipe InSkin(const Recipe& draw) {
     return {[draw](Pen& p, const Grown& g) {
-        p.Use([&](Pen& inner) { draw(inner, g); }, kinds[g.level - 1], p.FieldWidth(), p.Mirrored());
+        p.Use([&](Pen& inner) { draw(inner, g); }, kKinds[g.level - 1], p.FieldWidth(), p.Mirrored());
     }};
 }
 
@@ -256,7 +256,7 @@ std::vector<Picture> Eyes() {
                 eyes.emplace_back(std::string("monster-eye") + (r > 14 ? "-large" : "") + (flash ? "-flash" : "") +
                                       (skin ? "-" + std::to_string(skin + 1) : ""),
                                   2 * r, 2 * r, [=](Pen& p) {
-                                      p.Use([=](Pen& inner) { Eye(inner, r, flash); }, kinds[skin], 0, false);
+                                      p.Use([=](Pen& inner) { Eye(inner, r, flash); }, kKinds[skin], 0, false);
                                   });
     return eyes;
 }
@@ -281,7 +281,7 @@ std::vector<Picture> Whole() {
                                           76, 48);
                                       put(Head, 244, 64);
                                   },
-                                  kinds[skin], 0, false, {.scale = .4});
+                                  kKinds[skin], 0, false, {.scale = .4});
                           })
             .Density(1.5);
     return whole;

@@ -1,8 +1,8 @@
 // Every part's picture under the names by which the game looks for it: on the ship, in lists and on the map.
 //
-//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -2 and -3 other skins
-//     parts_atk_cannon_lv3-head   what turns towards the target, about its pivot
-//     icon_part_canon_03          in lists
+//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -2 and -3 other
+//     skins parts_atk_cannon_lv3-head   what turns towards the target, about its pivot icon_part_canon_03          in
+//     lists
 //
 // An enemy's ship is turned about and shown mirrored. Its pictures are lit from the other side, so that light still
 // comes from the upper left.
@@ -14,12 +14,12 @@
 
 namespace {
 
-constexpr double ShipDensity = 1.5, FoeDensity = 1.25, StationDensity = .75, IconDensity = 2;
-constexpr double ListWidth = 100, ListHeight = 76;
+constexpr double kShipDensity = 1.5, kFoeDensity = 1.25, kStationDensity = .75, kIconDensity = 2;
+constexpr double kListWidth = 100, kListHeight = 76;
 
 // A slot in which the paint lies; without paint it is pale.
 void PaintSlots(Pen& p, const PartFamily& family) {
-    const double height = family.height * Cell;
+    const double height = family.height * kCell;
     for (const PartPatch& patch : {family.main, family.sub}) {
         if (patch.w <= 0) continue;
         const bool twin = std::abs(patch.y + patch.h / 2 - height / 2) > 1;
@@ -34,8 +34,8 @@ public:
     explicit Family(const PartFamily& family)
         : family(family),
           recipe(PartRecipes::All().at(family.name)),
-          width(family.width * Cell),
-          height(family.height * Cell) {}
+          width(family.width * kCell),
+          height(family.height * kCell) {}
 
     void AddTo(std::vector<Picture>& pictures) const {
         for (int look = 1; look <= family.Looks(); look++) {
@@ -74,13 +74,13 @@ private:
     }
 
     void AddShip(std::vector<Picture>& pictures, const std::string& name, const Grown& g) const {
-        const double density = width > 500 ? StationDensity : family.HasFoeLook() ? ShipDensity : FoeDensity;
+        const double density = width > 500 ? kStationDensity : family.HasFoeLook() ? kShipDensity : kFoeDensity;
         const auto add = [&](const std::string& title, const Pen::Recipe& draw, PartSpot pivot) {
             const double x = pivot.x / width, y = 1 - pivot.y / height;
             pictures.push_back(Picture(title, width, height, draw).Density(density).Pivot(x, y));
             if (family.HasFoeLook())
                 pictures.push_back(
-                    Picture(title + "-foe", width, height, AsFoe(draw, width)).Density(FoeDensity).Pivot(x, y));
+                    Picture(title + "-foe", width, height, AsFoe(draw, width)).Density(kFoeDensity).Pivot(x, y));
         };
         add(name, Body(g), {float(width / 2), float(height / 2)});
         if (recipe.head) add(name + "-head", Head(g), family.heads.front());
@@ -92,8 +92,8 @@ private:
     // The whole part, small enough for a list or as large as the map wants it.
     void AddIcon(std::vector<Picture>& pictures, int look) const {
         const double scale = family.iconSize ? family.iconSize / std::max(width, height)
-                                             : std::min({ListWidth / width, ListHeight / height, 1.});
-        const double density = family.iconSize > 500 ? .4 : family.iconSize ? 1 : IconDensity;
+                                             : std::min({kListWidth / width, kListHeight / height, 1.});
+        const double density = family.iconSize > 500 ? .4 : family.iconSize ? 1 : kIconDensity;
         const Grown g = Grow(look);
         pictures.push_back(Picture(family.Icon(look), width * scale, height * scale,
                                    [this, g, scale](Pen& p) { p.Use([&](Pen& q) { Whole(q, g); }, 0, 0, scale); })
@@ -120,7 +120,7 @@ private:
 // The command centre as the map shows it: two shapes that take the ship's paint, and above them the rest.
 void AddMapLayers(std::vector<Picture>& pictures) {
     const PartFamily& centre = PartFamilies().front();
-    const double width = centre.width * Cell, height = centre.height * Cell;
+    const double width = centre.width * kCell, height = centre.height * kCell;
     const auto patch = [=](Pen& p, const PartPatch& at) {
         for (const double y : {double(at.y), height - at.y - at.h})
             p.Rect(at.x - 1, y - 1, at.w + 2, at.h + 2, Lin({{0, "#ffffff"}, {1, "#d8dcdc"}}));
@@ -155,6 +155,4 @@ std::vector<Picture> AllParts() {
 
 }  // namespace
 
-void RegisterParts() {
-    static const Pictures parts(AllParts());
-}
+void RegisterParts() { static const Pictures parts(AllParts()); }

@@ -9,7 +9,7 @@ namespace {
 
 void Bed(Pen& p, double x, double y, double w, double h, uint32_t seed, const Grown& g) {
     p.Well(BoxPts(x, y, w, h, 5), "#2b2412", 1.2);
-    p.Disc(x + w / 2, y + h / 2, w * .55, Glow(Food, .55, "#ffd9a0"), h * .6);
+    p.Disc(x + w / 2, y + h / 2, w * .55, Glow(kFood, .55, "#ffd9a0"), h * .6);
     Random random(seed);
     const int rows = std::max(1, int(h / 10.5)), columns = int((w - 8) / 8.3);
     for (int j = 0; j < rows; j++)
@@ -19,7 +19,8 @@ void Bed(Pen& p, double x, double y, double w, double h, uint32_t seed, const Gr
             p.Disc(px + 1.2, py + 1.2, 4.4, "#0d1a0c", 0, {.fillOpacity = .6});
             p.Disc(px, py, 4.2, random.Choice({Colour("#3f7d3a"), Colour("#57963f"), Colour("#2f6a38")}));
             p.Disc(px - 1, py - 1.2, 2, "#9cc65a", 0, {.fillOpacity = .75});
-            if (random() < g.Size(.3, .75)) p.Disc(px + random.Uniform(-1.5, 2), py + random.Uniform(-1, 2), 1.9, Food);
+            if (random() < g.Size(.3, .75))
+                p.Disc(px + random.Uniform(-1.5, 2), py + random.Uniform(-1, 2), 1.9, kFood);
         }
     p.Rect(
         x, y, w, h,
@@ -162,18 +163,10 @@ void Laboratory(Pen& p, const Grown& g, const std::string& craft, const Colour& 
 std::string Craft(const char* name, const Grown& g) {
     return std::string("interceptor_") + name + "_0" + std::to_string(g.level);
 }
-void NatterLab(Pen& p, const Grown& g) {
-    Laboratory(p, g, Craft("natter", g), Teal, "steel");
-}
-void MarcelineLab(Pen& p, const Grown& g) {
-    Laboratory(p, g, Craft("macelline", g), "#ffb84a", "brass");
-}
-void SwordfishLab(Pen& p, const Grown& g) {
-    Laboratory(p, g, Craft("swordfish", g), "#b07aff", "armour");
-}
-void ViperLab(Pen& p, const Grown&) {
-    Laboratory(p, {3, 5}, "drone", "#5fe08a", "hull");
-}
+void NatterLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("natter", g), kTeal, "steel"); }
+void MarcelineLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("macelline", g), "#ffb84a", "brass"); }
+void SwordfishLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("swordfish", g), "#b07aff", "armour"); }
+void ViperLab(Pen& p, const Grown&) { Laboratory(p, {3, 5}, "drone", "#5fe08a", "hull"); }
 
 const PartRecipes supply{
     {"parts_food_production", {FoodFactory}},     {"parts_iron_production", {IronWorks}},

@@ -27,13 +27,16 @@ void Ears(Pen& p, const Tone& skin) {
 
 void Nose(Pen& p, const Tone& s, bool broad) {
     p.Open({.x = broad ? -10 : 0, .y = broad ? -9 : 0, .scale = broad ? 1.1 : 1});
-    p.Path({{'M', 101, 88}, {'C', 104, 98, 108, 106, 109, 112}, {'C', 108, 117, 102, 118, 98, 117},
-            {'C', 103, 112, 102, 100, 101, 88}, {'Z'}}, s[1], {.fillOpacity = .62});
-    p.Path({{'M', 98, 90}, {'C', 97, 100, 96, 106, 96, 110}}, {}, {.stroke = Mix(s[4], "#ffffff", .3),
-                                                                   .strokeWidth = 2.4, .strokeOpacity = .38,
-                                                                   .roundCap = true});
-    p.Path({{'M', 94, 115.5}, {'C', 96, 118, 98, 117.5, 99, 116.5}}, {}, {.stroke = s[0], .strokeWidth = 1.4,
-        .strokeOpacity = .7, .roundCap = true});
+    p.Path({{'M', 101, 88},
+            {'C', 104, 98, 108, 106, 109, 112},
+            {'C', 108, 117, 102, 118, 98, 117},
+            {'C', 103, 112, 102, 100, 101, 88},
+            {'Z'}},
+           s[1], {.fillOpacity = .62});
+    p.Path({{'M', 98, 90}, {'C', 97, 100, 96, 106, 96, 110}}, {},
+           {.stroke = Mix(s[4], "#ffffff", .3), .strokeWidth = 2.4, .strokeOpacity = .38, .roundCap = true});
+    p.Path({{'M', 94, 115.5}, {'C', 96, 118, 98, 117.5, 99, 116.5}}, {},
+           {.stroke = s[0], .strokeWidth = 1.4, .strokeOpacity = .7, .roundCap = true});
     p.Shut();
 }
 
@@ -41,19 +44,25 @@ void Mouth(Pen& p, const Person& who, const Expression& mood) {
     const Tone& s = who.skin;
     const double full = who.broad ? .55 : 1, left = 129.5 - mood.mouth, right = 129 - mood.mouth;
     const Colour upper = who.broad ? Mix(s[1], "#8a3a34", .35) : Mix(s[1], "#a8483f", .75),
-        lower = who.broad ? Mix(s[2], "#b85a4a", .35) : Mix(s[2], "#cf6d5c", .75);
-    p.Path({{'M', 89, left}, {'C', 94, 129.5 - 3.5 * full, 98, 129.5 - 3.5 * full, 101, 129.5 - 2 * full},
+                 lower = who.broad ? Mix(s[2], "#b85a4a", .35) : Mix(s[2], "#cf6d5c", .75);
+    p.Path({{'M', 89, left},
+            {'C', 94, 129.5 - 3.5 * full, 98, 129.5 - 3.5 * full, 101, 129.5 - 2 * full},
             {'C', 104, 129.5 - 3.5 * full, 108, 129.5 - 3.5 * full, 113, right},
-            {'C', 108, 130.4, 95, 131, 89, left}, {'Z'}}, upper);
-    p.Path({{'M', 89, left}, {'C', 95, 131, 108, 130.4, 113, right}, {'C', 109, 129.5 + 6 * full, 94,
-                                                                      129.5 + 6.5 * full, 89, left}, {'Z'}}, lower);
+            {'C', 108, 130.4, 95, 131, 89, left},
+            {'Z'}},
+           upper);
+    p.Path({{'M', 89, left},
+            {'C', 95, 131, 108, 130.4, 113, right},
+            {'C', 109, 129.5 + 6 * full, 94, 129.5 + 6.5 * full, 89, left},
+            {'Z'}},
+           lower);
     if (!who.broad)
         p.Path({{'M', 95, 132.6}, {'C', 98, 133.4, 101, 133.4, 103, 132.8}}, {},
                {.stroke = "#ffd9c4", .strokeWidth = 1.4, .strokeOpacity = .8, .roundCap = true});
     p.Path({{'M', 87.5, left - .5}, {'C', 95, 131.2, 108, 130.8, 115, right - 1}}, {},
            {.stroke = Mix(s[0], "#5b211f", .5), .strokeWidth = 1.3, .roundCap = true});
-    p.Path({{'M', 94, 140.5}, {'C', 98, 142, 103, 142, 107, 140.5}}, {}, {.stroke = s[1], .strokeWidth = 2,
-        .strokeOpacity = .5, .roundCap = true});
+    p.Path({{'M', 94, 140.5}, {'C', 98, 142, 103, 142, 107, 140.5}}, {},
+           {.stroke = s[1], .strokeWidth = 2, .strokeOpacity = .5, .roundCap = true});
 }
 
 void Eye(Pen& p, const Person& who, const Expression& mood, double x, double f) {
@@ -63,10 +72,14 @@ void Eye(Pen& p, const Person& who, const Expression& mood, double x, double f) 
     const auto move = [&](Point a) { return Step{'M', a.x, a.y}; };
     const auto line = [&](Point a) { return Step{'L', a.x, a.y}; };
     // The hollow above the lid, the white, the iris, the lid
-    p.Path({move(at(-12, -2)), curve(at(-8, -9), at(4, -10), at(11, -1)), line(at(11, -5)),
-            curve(at(4, -14), at(-8, -13), at(-13, -5)), {'Z'}}, s[1], {.fillOpacity = who.broad ? .62 : .5});
-    const Steps white{move(at(-10, 1)), curve(at(-6, -6.5), at(4, -7), at(10, 0)),
-                      curve(at(5, 5), at(-5, 5.4), at(-10, 1)), {'Z'}};
+    p.Path({move(at(-12, -2)),
+            curve(at(-8, -9), at(4, -10), at(11, -1)),
+            line(at(11, -5)),
+            curve(at(4, -14), at(-8, -13), at(-13, -5)),
+            {'Z'}},
+           s[1], {.fillOpacity = who.broad ? .62 : .5});
+    const Steps white{
+        move(at(-10, 1)), curve(at(-6, -6.5), at(4, -7), at(10, 0)), curve(at(5, 5), at(-5, 5.4), at(-10, 1)), {'Z'}};
     p.Path(white, "#f4f2ec");
     p.Open({.clip = white});
     p.Disc(x + .6, 91.6, 4.9, Mix(who.eyes, "#04101c", .62));
@@ -74,23 +87,29 @@ void Eye(Pen& p, const Person& who, const Expression& mood, double x, double f) 
     p.Disc(x + .6, 91.6, 2, "#04121c");
     p.Disc(x - 1.1, 89.8, 1.4, "#ffffff");
     p.Shut();
-    p.Path({move(at(-11.5, 1.6)), curve(at(-6, -7), at(4, -7.6), at(11.5, .2)),
-            curve(at(4, -3.8), at(-5, -3.6), at(-11.5, 1.6)), {'Z'}}, who.broad ? Mix(s[0], "#1a1420", .5) :
-            Colour("#1a1420"));
+    p.Path({move(at(-11.5, 1.6)),
+            curve(at(-6, -7), at(4, -7.6), at(11.5, .2)),
+            curve(at(4, -3.8), at(-5, -3.6), at(-11.5, 1.6)),
+            {'Z'}},
+           who.broad ? Mix(s[0], "#1a1420", .5) : Colour("#1a1420"));
     p.Path({move(at(-8, 4.2)), curve(at(-3, 6), at(4, 5.6), at(8, 3))}, {},
            {.stroke = s[1], .strokeWidth = 1, .strokeOpacity = .8});
     // The brow, thicker on heavy faces
     const double inner = mood.brows, thick = who.broad ? 1.7 : 0;
     const Point a{x - 14 * f, 81.5 - inner * .3}, b{x - 8 * f, 75 - thick}, c{x + 2 * f, 75 - thick + inner * .5},
         d{x + 11 * f, 79.5 - thick * .6 + inner};
-    p.Path({move(a), curve(b, c, d), {'L', d.x, d.y + 1.5 * thick}, curve({c.x, c.y + 3.4 + thick * 2},
-        {b.x + f, b.y + 4 + thick * 2}, a), {'Z'}}, who.hair[0].r > .25 ? who.hair[1] : who.hair[0]);
+    p.Path({move(a),
+            curve(b, c, d),
+            {'L', d.x, d.y + 1.5 * thick},
+            curve({c.x, c.y + 3.4 + thick * 2}, {b.x + f, b.y + 4 + thick * 2}, a),
+            {'Z'}},
+           who.hair[0].r > .25 ? who.hair[1] : who.hair[0]);
 }
 
 void Lines(Pen& p, const Tone& s, double age) {
     if (age <= 0) return;
-    const Style line{.stroke = s[1], .strokeWidth = 1.5, .strokeOpacity = std::min(1., .3 + age * .55),
-                     .roundCap = true};
+    const Style line{
+        .stroke = s[1], .strokeWidth = 1.5, .strokeOpacity = std::min(1., .3 + age * .55), .roundCap = true};
     p.Path({{'M', 87, 116}, {'C', 83, 120, 82, 125, 83, 130}}, {}, line);
     p.Path({{'M', 115, 116}, {'C', 119, 120, 120, 125, 119, 130}}, {}, line);
     p.Path({{'M', 72, 100}, {'C', 77, 103, 83, 103, 88, 100}}, {}, line);
@@ -109,16 +128,23 @@ void DrawHead(Pen& p, const Person& who) {
     const double j = who.broad ? 1 : 0, chin = who.broad ? 155 : 152;
     Ears(p, s);
     // Half-light, then the shade
-    p.Path({{'M', 62, 74}, {'C', 61, 96, 63 - 2 * j, 112, 70 - 5 * j, 126 + 2 * j},
+    p.Path({{'M', 62, 74},
+            {'C', 61, 96, 63 - 2 * j, 112, 70 - 5 * j, 126 + 2 * j},
             {'C', 78 - 5 * j, 140 + 3 * j, 90 - 7 * j, chin - 1, 100, chin},
             {'C', 111 + 7 * j, chin - 1, 123 + 5 * j, 140 + 3 * j, 131 + 5 * j, 126 + 2 * j},
-                {'C', 138 + 2 * j, 112, 141, 96, 140, 74},
-            {'C', 138, 44, 120, 34, 101, 34}, {'C', 80, 34, 64, 46, 62, 74}, {'Z'}},
+            {'C', 138 + 2 * j, 112, 141, 96, 140, 74},
+            {'C', 138, 44, 120, 34, 101, 34},
+            {'C', 80, 34, 64, 46, 62, 74},
+            {'Z'}},
            Lin({{0, s[4]}, {.32, s[3]}, {.62, s[2]}, {1, s[1]}}, {.05, .1, 1, .75}));
-    p.Path({{'M', 140, 74}, {'C', 141, 96, 138 + 2 * j, 112, 131 + 5 * j, 126 + 2 * j},
+    p.Path({{'M', 140, 74},
+            {'C', 141, 96, 138 + 2 * j, 112, 131 + 5 * j, 126 + 2 * j},
             {'C', 123 + 5 * j, 140 + 3 * j, 111 + 7 * j, chin - 1, 100, chin},
-            {'C', 108, 146, 114 + 3 * j, 138, 118 + 3 * j, 128}, {'C', 124 + j, 118, 130, 108, 129, 92},
-                {'C', 129, 82, 134, 72, 140, 62}, {'Z'}}, s[1], {.fillOpacity = .75});
+            {'C', 108, 146, 114 + 3 * j, 138, 118 + 3 * j, 128},
+            {'C', 124 + j, 118, 130, 108, 129, 92},
+            {'C', 129, 82, 134, 72, 140, 62},
+            {'Z'}},
+           s[1], {.fillOpacity = .75});
     if (who.broad) {  // the planes of the cheeks
         p.Path({{'M', 64, 104}, {'C', 70, 112, 76, 118, 80, 132}, {'C', 74, 130, 68, 122, 64, 104}, {'Z'}}, s[1],
                {.fillOpacity = .35});
@@ -149,10 +175,18 @@ void DrawPerson(Pen& p, const Person& who) {
     if (!who.head && !who.Has(Wear::Hood)) DrawHairBehind(p, who);
     const double wide = who.broad ? 5 : 0;
     if (who.head != RobotHead && who.head != SkullHead) {
-        p.Path({{'M', 80 - wide, 130}, {'L', 80 - wide, 172}, {'C', 84, 190, 118, 190, 122 + wide, 172},
-                {'L', 122 + wide, 128}, {'Z'}}, Lin({{0, s[2]}, {.5, s[1]}, {1, s[0]}}, {0, 0, 1, .3}));
-        p.Path({{'M', 80 - wide, 138}, {'C', 92, 160, 112, 160, 122 + wide, 136}, {'L', 122 + wide, 158},
-                {'C', 110, 170, 92, 168, 80 - wide, 152}, {'Z'}}, s[0], {.fillOpacity = .55});
+        p.Path({{'M', 80 - wide, 130},
+                {'L', 80 - wide, 172},
+                {'C', 84, 190, 118, 190, 122 + wide, 172},
+                {'L', 122 + wide, 128},
+                {'Z'}},
+               Lin({{0, s[2]}, {.5, s[1]}, {1, s[0]}}, {0, 0, 1, .3}));
+        p.Path({{'M', 80 - wide, 138},
+                {'C', 92, 160, 112, 160, 122 + wide, 136},
+                {'L', 122 + wide, 158},
+                {'C', 110, 170, 92, 168, 80 - wide, 152},
+                {'Z'}},
+               s[0], {.fillOpacity = .55});
     }
     DrawSuit(p, who);
     if (who.head) {

@@ -8,30 +8,45 @@ enum class Hair { None, Buzz, Short, Quiff, Slick, Bob, Long, Bun, Knot, Curls, 
 enum class Beard { None, Stubble, Moustache, Goatee, Full, Long };
 enum class Mood { Calm, Smile, Stern, Worried };
 enum class Suit { Armour, Uniform, Coat, Formal, Robe, Cloak, Work };
-enum class Wear { Headset, Eyepiece, Glasses, Goggles, Visor, Patch, Mask, Hat, Cap, Hood, Scar, Marks, Horns, Helmet,
-                 Festive };
+enum class Wear {
+    Headset,
+    Eyepiece,
+    Glasses,
+    Goggles,
+    Visor,
+    Patch,
+    Mask,
+    Hat,
+    Cap,
+    Hood,
+    Scar,
+    Marks,
+    Horns,
+    Helmet,
+    Festive
+};
 
-inline constexpr Tone Fair{"#5d3531", "#a5664f", "#d79a73", "#f0c59c", "#ffe6c8"},
-    Pale{"#5a3c44", "#a87878", "#dcaea0", "#f6d8c6", "#fff2e6"},
-    Tan{"#4a261c", "#8a4e34", "#bd7c52", "#dea578", "#f8d0a4"}, Brown{"#2e1712", "#5c3122", "#8a5236", "#b07850",
-                                                                      "#dcaa80"},
-    Dark{"#1c1012", "#3e2220", "#643a2e", "#8a5a44", "#c09074"}, Green{"#12301e", "#2c6a3e", "#5ca060", "#94cc80",
-        "#dcf8b8"},
-    Grey{"#1c2838", "#48607a", "#7c9ab0", "#b0c8d4", "#eaf8fc"}, Blue{"#101c48", "#28489a", "#4c7cc8", "#84b0e8",
-                                                                      "#d0ecff"},
-    Violet{"#241440", "#523084", "#8658b8", "#b890dc", "#ecd8ff"}, Crimson{"#2a0a10", "#6a1a24", "#a83838", "#d86c58",
-        "#ffc0a0"};
-inline constexpr Tone Midnight{"#0c1322", "#1a2740", "#2f4668", "#5f86ab", "#b9dcf0"},
-    Chestnut{"#1e0e0c", "#40201a", "#6e3a28", "#a8684a", "#e8b890"},
-    Copper{"#3a120a", "#7a2c14", "#b85424", "#e88a48", "#ffd0a0"}, Blond{"#4a3014", "#8a6228", "#c89a4c", "#ecca84",
-        "#fff4cc"},
-    White{"#46525e", "#7e8c98", "#b4c0c8", "#dfe7ea", "#ffffff"}, Black{"#08080c", "#15151e", "#2a2a38", "#4e5064",
-        "#a0a8c0"},
-    Rose{"#4a0c30", "#8a1c58", "#cc3c88", "#f47cb4", "#ffd0e8"}, Jade{"#04302c", "#0c6258", "#1c9c8a", "#5cd4b8",
-                                                                      "#c8fff0"};
+inline constexpr Tone kFair{"#5d3531", "#a5664f", "#d79a73", "#f0c59c", "#ffe6c8"},
+    kPale{"#5a3c44", "#a87878", "#dcaea0", "#f6d8c6", "#fff2e6"},
+    kTan{"#4a261c", "#8a4e34", "#bd7c52", "#dea578", "#f8d0a4"},
+    kBrown{"#2e1712", "#5c3122", "#8a5236", "#b07850", "#dcaa80"},
+    kDark{"#1c1012", "#3e2220", "#643a2e", "#8a5a44", "#c09074"},
+    kGreen{"#12301e", "#2c6a3e", "#5ca060", "#94cc80", "#dcf8b8"},
+    kGrey{"#1c2838", "#48607a", "#7c9ab0", "#b0c8d4", "#eaf8fc"},
+    kBlue{"#101c48", "#28489a", "#4c7cc8", "#84b0e8", "#d0ecff"},
+    kViolet{"#241440", "#523084", "#8658b8", "#b890dc", "#ecd8ff"},
+    kCrimson{"#2a0a10", "#6a1a24", "#a83838", "#d86c58", "#ffc0a0"};
+inline constexpr Tone kMidnight{"#0c1322", "#1a2740", "#2f4668", "#5f86ab", "#b9dcf0"},
+    kChestnut{"#1e0e0c", "#40201a", "#6e3a28", "#a8684a", "#e8b890"},
+    kCopper{"#3a120a", "#7a2c14", "#b85424", "#e88a48", "#ffd0a0"},
+    kBlond{"#4a3014", "#8a6228", "#c89a4c", "#ecca84", "#fff4cc"},
+    kWhite{"#46525e", "#7e8c98", "#b4c0c8", "#dfe7ea", "#ffffff"},
+    kBlack{"#08080c", "#15151e", "#2a2a38", "#4e5064", "#a0a8c0"},
+    kRose{"#4a0c30", "#8a1c58", "#cc3c88", "#f47cb4", "#ffd0e8"},
+    kJade{"#04302c", "#0c6258", "#1c9c8a", "#5cd4b8", "#c8fff0"};
 
 struct Person {
-    Tone skin = Fair, hair = Midnight;
+    Tone skin = kFair, hair = kMidnight;
     Hair cut = Hair::Short;
     Beard beard = Beard::None;
     bool broad = false;  // heavy jaw, brows and neck

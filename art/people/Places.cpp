@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double W = 1280, H = 720, Floor = 480;
+constexpr double kW = 1280, kH = 720, kFloor = 480;
 
 struct Place {
     const char* name;
@@ -16,12 +16,12 @@ struct Place {
     void (*furnish)(Pen&, const Place&);
 };
 
-constexpr Tone Steel{"#060e1a", "#0f2036", "#1d3853", "#34587a", "#7fa6c4"},
-    Rust{"#140c0c", "#2c1a18", "#4c2e26", "#74493a", "#b88a6a"},
-    Plum{"#0c0816", "#1e1430", "#35234e", "#553a78", "#a184c8"},
-    Moss{"#06110e", "#10251f", "#1e4036", "#346454", "#7ab49c"},
-    Wood{"#120c08", "#2a1c12", "#4a3220", "#725034", "#b8906a"},
-    Blood{"#12060c", "#2a0f1a", "#481c2c", "#702c40", "#c87a84"};
+constexpr Tone kSteel{"#060e1a", "#0f2036", "#1d3853", "#34587a", "#7fa6c4"},
+    kRust{"#140c0c", "#2c1a18", "#4c2e26", "#74493a", "#b88a6a"},
+    kPlum{"#0c0816", "#1e1430", "#35234e", "#553a78", "#a184c8"},
+    kMoss{"#06110e", "#10251f", "#1e4036", "#346454", "#7ab49c"},
+    kWood{"#120c08", "#2a1c12", "#4a3220", "#725034", "#b8906a"},
+    kBlood{"#12060c", "#2a0f1a", "#481c2c", "#702c40", "#c87a84"};
 
 // A thing's own colour, seen in the light of the room.
 Tone Within(const Place& place, const Colour& colour, double own = .45) {
@@ -65,7 +65,8 @@ void Screen(Pen& p, double x, double y, double w, double h, const Colour& light,
 }
 
 void Desk(Pen& p, double x, double w, const Place& place, uint32_t seed) {
-    p.Plate({{x + 18, 404}, {x + w - 18, 404}, {x + w, 426}, {x + w, Floor}, {x, Floor}, {x, 426}}, 5, place.wall, 6, .1);
+    p.Plate({{x + 18, 404}, {x + w - 18, 404}, {x + w, 426}, {x + w, kFloor}, {x, kFloor}, {x, 426}}, 5, place.wall, 6,
+            .1);
     Screen(p, x + 24, 416, w - 48, 44, place.lamps, seed);
 }
 
@@ -77,8 +78,9 @@ void Lantern(Pen& p, double x, double y, const Place& place) {
 }
 
 void Arch(Pen& p, double x, const Place& place) {
-    p.Plate({{x, Floor}, {x, 190}, {x + 70, 100}, {x + 190, 100}, {x + 260, 190}, {x + 260, Floor}}, 8, place.wall, 6);
-    p.Poly({{x + 26, Floor}, {x + 26, 200}, {x + 80, 130}, {x + 180, 130}, {x + 234, 200}, {x + 234, Floor}},
+    p.Plate({{x, kFloor}, {x, 190}, {x + 70, 100}, {x + 190, 100}, {x + 260, 190}, {x + 260, kFloor}}, 8, place.wall,
+            6);
+    p.Poly({{x + 26, kFloor}, {x + 26, 200}, {x + 80, 130}, {x + 180, 130}, {x + 234, 200}, {x + 234, kFloor}},
            Lin({{0, Mix(place.wall[1], place.lamps, .22)}, {1, place.wall[0]}}, {0, 0, 0, 1}),
            {.stroke = Sunk(), .strokeWidth = 3});
 }
@@ -100,8 +102,8 @@ void Bridge(Pen& p, const Place& place) {
 }
 
 void Workshop(Pen& p, const Place& place) {
-    for (const double y : {98., 126.}) p.Tube(0, y, W, 20, place.wall, false, 0, 6);
-    for (const double x : {60., 1196.}) p.Tube(x, 0, 26, Floor, place.wall, true, 0, 6);
+    for (const double y : {98., 126.}) p.Tube(0, y, kW, 20, place.wall, false, 0, 6);
+    for (const double x : {60., 1196.}) p.Tube(x, 0, 26, kFloor, place.wall, true, 0, 6);
     Fan(p, 1060, 270, 88, place.wall);
     // What is being mended hangs from a crane.
     for (const double x : {510., 690.}) p.Line({{x, 140}, {x, 214}}, place.wall[0], 5);
@@ -115,7 +117,7 @@ void Workshop(Pen& p, const Place& place) {
     }
     for (const double x : {120., 216., 880.}) Crate(p, x, 400, 88, 80, Within(place, "#b9783f"));
     for (const auto& [x, y] : {std::pair{1000., 388.}, {1060., 400.}})
-        Tank(p, x, y, 48, Floor - y, Within(place, "#e9a23b"), 2);
+        Tank(p, x, y, 48, kFloor - y, Within(place, "#e9a23b"), 2);
 }
 
 void Market(Pen& p, const Place& place) {
@@ -124,8 +126,10 @@ void Market(Pen& p, const Place& place) {
         Random random(uint32_t(y) + 1);
         for (double x = 90; x < 1110;) {
             const double w = random.Uniform(50, 104), h = random.Uniform(46, 98), top = y + 104 - h;
-            const Tone tone = Within(place, random.Choice({Colour("#b9783f"), Colour("#4c86b0"), Colour("#8a5ad0"),
-                                                           Colour("#5a8a5a"), Colour("#c9a23a")}), .55);
+            const Tone tone = Within(place,
+                                     random.Choice({Colour("#b9783f"), Colour("#4c86b0"), Colour("#8a5ad0"),
+                                                    Colour("#5a8a5a"), Colour("#c9a23a")}),
+                                     .55);
             const int kind = random.Below(5);
             if (kind < 2) Crate(p, x, top, w, h, tone, kind == 0);
             else if (kind == 2) Tank(p, x, top, w * .6, h, tone, 2);
@@ -138,7 +142,7 @@ void Market(Pen& p, const Place& place) {
             } else {
                 p.Plate(BoxPts(x, top, w, h, 8), 4, tone, 3);
                 p.Well(BoxPts(x + 10, top + 10, w - 20, h * .4, 4), "#04101a");
-                p.Lamp(x + w / 2, top + h * .75, random.Choice({place.lamps, Colour(Teal)}), 3, 6);
+                p.Lamp(x + w / 2, top + h * .75, random.Choice({place.lamps, Colour(kTeal)}), 3, 6);
             }
             x += (kind == 2 ? w * .6 : w) + random.Uniform(8, 24);
         }
@@ -151,13 +155,19 @@ void Laboratory(Pen& p, const Place& place) {
     // Something grows in them.
     for (const double x : {100., 250., 930., 1080.}) {
         p.Disc(x + 50, 270, 190, Glow(place.lamps, .25));
-        p.Rect(x, 120, 100, 320, Lin({{0, Mix(place.lamps, "#04141a", .75)}, {.25, Mix(place.lamps, "#ffffff", .35)},
-                                      {.5, Mix(place.lamps, "#06302a", .35)}, {1, Mix(place.lamps, "#04141a", .8)}},
-                                     {0, 0, 1, 0}), 14, {.fillOpacity = .85});
+        p.Rect(x, 120, 100, 320,
+               Lin({{0, Mix(place.lamps, "#04141a", .75)},
+                    {.25, Mix(place.lamps, "#ffffff", .35)},
+                    {.5, Mix(place.lamps, "#06302a", .35)},
+                    {1, Mix(place.lamps, "#04141a", .8)}},
+                   {0, 0, 1, 0}),
+               14, {.fillOpacity = .85});
         Random random(uint32_t(x) + 2);
-        for (int i = 0; i < 4; i++) p.Disc(x + random.Uniform(34, 66), 330 - i * 34, 26 - i * 4, "#0b3a30", 0, {.fillOpacity = .7});
+        for (int i = 0; i < 4; i++)
+            p.Disc(x + random.Uniform(34, 66), 330 - i * 34, 26 - i * 4, "#0b3a30", 0, {.fillOpacity = .7});
         for (int i = 0; i < 16; i++)
-            p.Disc(x + random.Uniform(12, 88), random.Uniform(130, 430), random.Uniform(1.5, 5), "#ffffff", 0, {.fillOpacity = .35});
+            p.Disc(x + random.Uniform(12, 88), random.Uniform(130, 430), random.Uniform(1.5, 5), "#ffffff", 0,
+                   {.fillOpacity = .35});
         for (const double y : {100., 424.}) p.Plate(BoxPts(x - 12, y, 124, 34, 8), 5, place.wall, 5);
     }
     Desk(p, 470, 340, place, 5);
@@ -171,9 +181,10 @@ void Bar(Pen& p, const Place& place) {
         for (const double y : {236., 322., 408.}) {
             for (double at = x + 42; at < x + 206; at += random.Uniform(22, 34)) {
                 const double tall = random.Uniform(34, 58), wide = random.Uniform(12, 18);
-                const Colour glass = random.Choice({Colour("#e3a765"), Colour("#5fe08a"), Colour("#c0405a"),
-                                                    Colour("#4fb3c9"), Colour("#ffd68b")});
-                const Paint shine = Lin({{0, Mix(glass, "#ffffff", .5)}, {.4, glass}, {1, Mix(glass, "#04101e", .7)}}, {0, 0, 1, 0});
+                const Colour glass = random.Choice(
+                    {Colour("#e3a765"), Colour("#5fe08a"), Colour("#c0405a"), Colour("#4fb3c9"), Colour("#ffd68b")});
+                const Paint shine =
+                    Lin({{0, Mix(glass, "#ffffff", .5)}, {.4, glass}, {1, Mix(glass, "#04101e", .7)}}, {0, 0, 1, 0});
                 p.Rect(at, y - tall * .7, wide, tall * .7, shine, 3, {.fillOpacity = .8});
                 p.Rect(at + wide * .3, y - tall, wide * .4, tall * .4, shine, 1, {.fillOpacity = .8});
             }
@@ -181,26 +192,28 @@ void Bar(Pen& p, const Place& place) {
         }
     }
     for (const double x : {340., 640., 940.}) Lantern(p, x, 158, place);
-    p.Plate(BoxPts(-10, 424, W + 20, 64, 6), 7, place.wall, 8, .12);
-    p.Rect(0, 452, W, 4, place.lamps, 0, {.fillOpacity = .5});
+    p.Plate(BoxPts(-10, 424, kW + 20, 64, 6), 7, place.wall, 8, .12);
+    p.Rect(0, 452, kW, 4, place.lamps, 0, {.fillOpacity = .5});
 }
 
 void Hall(Pen& p, const Place& place) {
     for (int i = 0; i < 4; i++) Arch(p, 60 + i * 300, place);
     for (const double x : {190., 490., 790., 1090.}) {  // colours of the fleet
-        p.Plate({{x - 52, 150}, {x + 52, 150}, {x + 52, 372}, {x, 410}, {x - 52, 372}}, 4, Within(place, "#128d99", .8), 6);
-        p.Poly({{x - 40, 160}, {x - 32, 160}, {x - 32, 374}, {x - 40, 369}}, Amber, {.fillOpacity = .55});
-        p.Poly({{x + 32, 160}, {x + 40, 160}, {x + 40, 369}, {x + 32, 374}}, Amber, {.fillOpacity = .55});
-        p.Icon("star", x, 216, 44, Amber);
+        p.Plate({{x - 52, 150}, {x + 52, 150}, {x + 52, 372}, {x, 410}, {x - 52, 372}}, 4, Within(place, "#128d99", .8),
+                6);
+        p.Poly({{x - 40, 160}, {x - 32, 160}, {x - 32, 374}, {x - 40, 369}}, kAmber, {.fillOpacity = .55});
+        p.Poly({{x + 32, 160}, {x + 40, 160}, {x + 40, 369}, {x + 32, 374}}, kAmber, {.fillOpacity = .55});
+        p.Icon("star", x, 216, 44, kAmber);
         for (const double y : {262., 290., 318.})
-            p.Poly({{x - 26, y}, {x, y + 16}, {x + 26, y}, {x + 20, y + 14}, {x, y + 27}, {x - 20, y + 14}}, "#dff2f4", {.fillOpacity = .8});
+            p.Poly({{x - 26, y}, {x, y + 16}, {x + 26, y}, {x + 20, y + 14}, {x, y + 27}, {x - 20, y + 14}}, "#dff2f4",
+                   {.fillOpacity = .8});
     }
 }
 
 void Hangar(Pen& p, const Place& place) {
-    for (const double y : {92., 118.}) p.Tube(0, y, W, 18, place.wall, false, 0, 6);
+    for (const double y : {92., 118.}) p.Tube(0, y, kW, 18, place.wall, false, 0, 6);
     for (const double x : {90., 670.}) {  // two gates, one of them open
-        const Points gate = BoxPts(x, 156, 520, Floor - 150, Cut(40, 40, 0, 0));
+        const Points gate = BoxPts(x, 156, 520, kFloor - 150, Cut(40, 40, 0, 0));
         const Points inner = Inset(p.Plate(gate, 7, place.wall, 6), 14);
         p.Poly(inner, Lin({{0, "#17305a"}, {.5, "#0a1834"}, {1, "#050b1a"}}), {.stroke = Sunk(), .strokeWidth = 3});
         p.Open({.clip = Along(inner)});
@@ -210,7 +223,8 @@ void Hangar(Pen& p, const Place& place) {
         } else {
             Random random(8);
             for (int i = 0; i < 70; i++)
-                p.Disc(random.Uniform(x, x + 520), random.Uniform(160, 460), random.Choice({.8, 1.2, 1.7}), "#ffffff", 0, {.fillOpacity = random.Uniform(.3, .9)});
+                p.Disc(random.Uniform(x, x + 520), random.Uniform(160, 460), random.Choice({.8, 1.2, 1.7}), "#ffffff",
+                       0, {.fillOpacity = random.Uniform(.3, .9)});
             Show(p, "planet-ice", x + 400, 500, 2.1);
         }
         p.Shut();
@@ -225,8 +239,20 @@ void Enemy(Pen& p, const Place& place) {
     for (const double x : {150., 1010.}) {  // a mask over crossed blades
         p.Plate({{x - 30, 110}, {x + 150, 110}, {x + 150, 330}, {x + 60, 400}, {x - 30, 330}}, 6, place.wall, 8, -.1);
         for (const double side : {-1., 1.})
-            p.Plate({{x + 60 + side * 66, 140}, {x + 60 + side * 50, 136}, {x + 60 - side * 54, 330}, {x + 60 - side * 44, 336}}, 3, "steel", 4);
-        p.Plate({{x + 20, 170}, {x + 60, 190}, {x + 100, 170}, {x + 108, 230}, {x + 84, 290}, {x + 60, 306}, {x + 36, 290}, {x + 12, 230}}, 5, Within(place, "#c8a8a0", .6), 6);
+            p.Plate({{x + 60 + side * 66, 140},
+                     {x + 60 + side * 50, 136},
+                     {x + 60 - side * 54, 330},
+                     {x + 60 - side * 44, 336}},
+                    3, "steel", 4);
+        p.Plate({{x + 20, 170},
+                 {x + 60, 190},
+                 {x + 100, 170},
+                 {x + 108, 230},
+                 {x + 84, 290},
+                 {x + 60, 306},
+                 {x + 36, 290},
+                 {x + 12, 230}},
+                5, Within(place, "#c8a8a0", .6), 6);
         for (const double side : {-1., 1.}) {
             p.Poly({{x + 60 + side * 10, 236}, {x + 60 + side * 36, 216}, {x + 60 + side * 32, 240}}, "#1b0911");
             p.Disc(x + 60 + side * 26, 230, 12, Glow(place.lamps, .9));
@@ -235,38 +261,39 @@ void Enemy(Pen& p, const Place& place) {
     Desk(p, 420, 440, place, 21);
 }
 
-const Place Table[] = {{"place-bridge", Steel, Teal, Bridge},          {"place-workshop", Rust, "#ffb84a", Workshop},
-                       {"place-market", Plum, "#c07aff", Market},      {"place-laboratory", Moss, "#5fe08a", Laboratory},
-                       {"place-bar", Wood, "#ff9a5a", Bar},            {"place-hall", Steel, Amber, Hall},
-                       {"place-hangar", Steel, "#7fc8ff", Hangar},     {"place-enemy", Blood, "#ff4a55", Enemy}};
+const Place kTable[] = {{"place-bridge", kSteel, kTeal, Bridge},     {"place-workshop", kRust, "#ffb84a", Workshop},
+                        {"place-market", kPlum, "#c07aff", Market},  {"place-laboratory", kMoss, "#5fe08a", Laboratory},
+                        {"place-bar", kWood, "#ff9a5a", Bar},        {"place-hall", kSteel, kAmber, Hall},
+                        {"place-hangar", kSteel, "#7fc8ff", Hangar}, {"place-enemy", kBlood, "#ff4a55", Enemy}};
 
 void Room(Pen& p, const Place& place) {
     const Tone& t = place.wall;
-    p.Rect(0, 0, W, H, Lin({{0, t[3]}, {.45, t[2]}, {1, t[0]}}));
-    p.Panels(0, 0, W, Floor, 7, 120, .55);
-    p.Rect(0, 0, W, Floor, Lin({{0, "#000814", .4}, {.25, "#000814", 0}, {.75, "#000814", 0}, {1, "#000814", .4}}, {0, 0, 0, 1}));
+    p.Rect(0, 0, kW, kH, Lin({{0, t[3]}, {.45, t[2]}, {1, t[0]}}));
+    p.Panels(0, 0, kW, kFloor, 7, 120, .55);
+    p.Rect(0, 0, kW, kFloor,
+           Lin({{0, "#000814", .4}, {.25, "#000814", 0}, {.75, "#000814", 0}, {1, "#000814", .4}}, {0, 0, 0, 1}));
     place.furnish(p, place);
     // The floor runs towards the wall, and the lamps lie on it.
-    p.Poly({{0, Floor}, {W, Floor}, {W, H}, {0, H}}, Lin({{0, t[1]}, {1, t[2]}}, {0, 0, 0, 1}));
-    for (int i = -9; i <= 9; i++) p.Line({{640 + i * 86, Floor}, {640 + i * 260, H}}, "#000814", 2, .4);
-    for (const double y : {506., 546., 608., 690.}) p.Line({{0, y}, {W, y}}, "#000814", 2, .35);
+    p.Poly({{0, kFloor}, {kW, kFloor}, {kW, kH}, {0, kH}}, Lin({{0, t[1]}, {1, t[2]}}, {0, 0, 0, 1}));
+    for (int i = -9; i <= 9; i++) p.Line({{640 + i * 86, kFloor}, {640 + i * 260, kH}}, "#000814", 2, .4);
+    for (const double y : {506., 546., 608., 690.}) p.Line({{0, y}, {kW, y}}, "#000814", 2, .35);
     for (const double x : {250., 640., 1030.}) p.Disc(x, 540, 190, Glow(place.lamps, .28, place.lamps), 60);
-    p.Plate(BoxPts(-10, Floor - 12, W + 20, 16), 4, t, 6);
+    p.Plate(BoxPts(-10, kFloor - 12, kW + 20, 16), 4, t, 6);
     // The ceiling, and lamps below it
-    p.Plate({{-10, -10}, {W + 10, -10}, {W + 10, 34}, {W - 60, 50}, {60, 50}, {-10, 34}}, 5, t, 8, -.1);
+    p.Plate({{-10, -10}, {kW + 10, -10}, {kW + 10, 34}, {kW - 60, 50}, {60, 50}, {-10, 34}}, 5, t, 8, -.1);
     for (const double x : {150., 540., 930.}) {
         p.Disc(x + 100, 52, 180, Glow(place.lamps, .35), 120);
         p.Rect(x, 46, 200, 6, Mix(place.lamps, "#ffffff", .55), 3);
     }
     // Light from the upper left, dusk in the corners
-    p.Rect(0, 0, W, H, Rad({{0, "#fff1d6", .16}, {.5, "#fff1d6", .02}, {1, "#02060f", .5}}, {200, 60, 1400}, true));
-    p.Rect(0, 0, W, H, Lin({{0, "#02060f", 0}, {.55, "#02060f", .1}, {1, "#02060f", .75}}, {0, 0, 0, 1}));
+    p.Rect(0, 0, kW, kH, Rad({{0, "#fff1d6", .16}, {.5, "#fff1d6", .02}, {1, "#02060f", .5}}, {200, 60, 1400}, true));
+    p.Rect(0, 0, kW, kH, Lin({{0, "#02060f", 0}, {.55, "#02060f", .1}, {1, "#02060f", .75}}, {0, 0, 0, 1}));
 }
 
 std::vector<Picture> Places() {
     std::vector<Picture> pictures;
-    for (const Place& place : Table)
-        pictures.push_back(Picture(place.name, W, H, [&place](Pen& p) { Room(p, place); }).Density(1).Alone("jpg"));
+    for (const Place& place : kTable)
+        pictures.push_back(Picture(place.name, kW, kH, [&place](Pen& p) { Room(p, place); }).Density(1).Alone("jpg"));
     return pictures;
 }
 const Pictures places(Places());

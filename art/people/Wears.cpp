@@ -58,8 +58,8 @@ void Goggles(Pen& p) {
 
 void Visor(Pen& p) {
     const Colour c = p.Light("light");
-    const Points band{{56, 80}, {66, 78}, {136, 78}, {147, 80}, {146, 100}, {128, 107}, {110, 101}, {94, 101},
-                      {76, 107}, {57, 100}};
+    const Points band{{56, 80},   {66, 78},   {136, 78}, {147, 80}, {146, 100},
+                      {128, 107}, {110, 101}, {94, 101}, {76, 107}, {57, 100}};
     p.Shadow(band, 2, .5);
     p.Poly(band, Lin({{0, Mix(c, "#ffffff", .65)}, {.25, c}, {.6, Mix(c, "#04101e", .55)}, {1, Mix(c, "#04101e", .8)}}),
            {.stroke = "#0b1524", .strokeWidth = 2});
@@ -87,26 +87,41 @@ void Mask(Pen& p) {
 
 void Hat(Pen& p, const Person& who) {
     const Tone t = ToneOfColour(who.cloth);
-    p.Path({{'M', 62, 52}, {'C', 60, 22, 72, 8, 88, 10}, {'C', 96, 14, 106, 14, 114, 9},
-            {'C', 132, 8, 142, 24, 140, 52}, {'Z'}}, Lin({{0, t[4]}, {.3, t[3]}, {.7, t[1]}, {1, t[0]}},
-                                                         {0, 0, 1, .5}));
+    p.Path({{'M', 62, 52},
+            {'C', 60, 22, 72, 8, 88, 10},
+            {'C', 96, 14, 106, 14, 114, 9},
+            {'C', 132, 8, 142, 24, 140, 52},
+            {'Z'}},
+           Lin({{0, t[4]}, {.3, t[3]}, {.7, t[1]}, {1, t[0]}}, {0, 0, 1, .5}));
     p.Path({{'M', 61, 44}, {'C', 84, 52, 118, 52, 141, 44}, {'L', 141, 54}, {'L', 61, 54}, {'Z'}}, who.trim);
-    p.Path({{'M', 20, 50}, {'C', 40, 58, 60, 50, 101, 51}, {'C', 142, 50, 162, 58, 182, 48},
-            {'C', 172, 70, 136, 70, 101, 68}, {'C', 66, 70, 32, 72, 20, 50}, {'Z'}},
-            Lin({{0, t[4]}, {.35, t[2]}, {1, t[0]}}, {0, 0, 1, .6}));
+    p.Path({{'M', 20, 50},
+            {'C', 40, 58, 60, 50, 101, 51},
+            {'C', 142, 50, 162, 58, 182, 48},
+            {'C', 172, 70, 136, 70, 101, 68},
+            {'C', 66, 70, 32, 72, 20, 50},
+            {'Z'}},
+           Lin({{0, t[4]}, {.35, t[2]}, {1, t[0]}}, {0, 0, 1, .6}));
     p.Path({{'M', 62, 70}, {'C', 84, 76, 118, 76, 140, 70}, {'L', 140, 78}, {'C', 118, 84, 84, 84, 62, 78}, {'Z'}},
            "#02070f", {.fillOpacity = .35});
 }
 
 void Cap(Pen& p, const Person& who) {
     const Tone t = ToneOfColour(who.cloth);
-    p.Path({{'M', 54, 60}, {'C', 44, 26, 70, 10, 102, 10}, {'C', 136, 10, 158, 28, 148, 60},
-            {'C', 120, 50, 84, 50, 54, 60}, {'Z'}}, Lin({{0, t[4]}, {.3, t[3]}, {.7, t[1]}, {1, t[0]}}));
+    p.Path({{'M', 54, 60},
+            {'C', 44, 26, 70, 10, 102, 10},
+            {'C', 136, 10, 158, 28, 148, 60},
+            {'C', 120, 50, 84, 50, 54, 60},
+            {'Z'}},
+           Lin({{0, t[4]}, {.3, t[3]}, {.7, t[1]}, {1, t[0]}}));
     p.Path({{'M', 54, 60}, {'C', 84, 50, 120, 50, 148, 60}, {'L', 146, 68}, {'C', 120, 59, 84, 59, 56, 68}, {'Z'}},
            who.trim);
-    p.Path({{'M', 56, 68}, {'C', 84, 58, 120, 58, 146, 68}, {'C', 138, 80, 120, 74, 101, 74},
-            {'C', 82, 74, 66, 80, 56, 68}, {'Z'}}, Lin({{0, "#3a4a5c"}, {1, "#0a121c"}}));
-    p.Plate(Ngon(101, 36, 10, 6), 2, ToneOfColour(Amber), 2);
+    p.Path({{'M', 56, 68},
+            {'C', 84, 58, 120, 58, 146, 68},
+            {'C', 138, 80, 120, 74, 101, 74},
+            {'C', 82, 74, 66, 80, 56, 68},
+            {'Z'}},
+           Lin({{0, "#3a4a5c"}, {1, "#0a121c"}}));
+    p.Plate(Ngon(101, 36, 10, 6), 2, ToneOfColour(kAmber), 2);
 }
 
 void Scar(Pen& p, const Person& who) {
@@ -147,25 +162,41 @@ void Helmet(Pen& p) {
 
 // A warm hat with a bobble, for the holidays.
 void Festive(Pen& p) {
-    p.Path({{'M', 56, 56}, {'C', 56, 22, 88, 6, 122, 12}, {'C', 146, 16, 160, 32, 166, 54},
-            {'C', 152, 44, 146, 40, 142, 44}, {'L', 146, 56}, {'Z'}}, Lin({{0, "#ff8a8a"}, {.3, "#e02d42"},
-            {1, "#6a0a1c"}}));
+    p.Path({{'M', 56, 56},
+            {'C', 56, 22, 88, 6, 122, 12},
+            {'C', 146, 16, 160, 32, 166, 54},
+            {'C', 152, 44, 146, 40, 142, 44},
+            {'L', 146, 56},
+            {'Z'}},
+           Lin({{0, "#ff8a8a"}, {.3, "#e02d42"}, {1, "#6a0a1c"}}));
     p.Rect(48, 46, 106, 19, Lin({{0, "#ffffff"}, {.5, "#eef4f6"}, {1, "#9fb2c0"}}, {0, 0, .3, 1}), 9);
     p.Disc(166, 60, 10, Rad({{0, "#ffffff"}, {.6, "#e6eef2"}, {1, "#9fb2c0"}}, {.5, .5, .56}, std::array{.34, .28}));
 }
 
 void HoodFront(Pen& p, const Person& who) {
     const Tone t = ToneOfColour(who.cloth);
-    p.Path({{'M', 101, 12}, {'C', 52, 10, 34, 54, 38, 104}, {'C', 40, 134, 46, 160, 62, 180},
-            {'C', 66, 160, 58, 130, 57, 100}, {'C', 56, 62, 72, 40, 101, 40}, {'C', 130, 40, 146, 62, 145, 100},
-            {'C', 144, 130, 138, 160, 142, 180}, {'C', 158, 160, 164, 134, 165, 104}, {'C', 168, 54, 150, 10, 101, 12},
-                {'Z'}}, Lin({{0, t[4]}, {.25, t[3]}, {.6, t[1]}, {1, t[0]}}));
+    p.Path({{'M', 101, 12},
+            {'C', 52, 10, 34, 54, 38, 104},
+            {'C', 40, 134, 46, 160, 62, 180},
+            {'C', 66, 160, 58, 130, 57, 100},
+            {'C', 56, 62, 72, 40, 101, 40},
+            {'C', 130, 40, 146, 62, 145, 100},
+            {'C', 144, 130, 138, 160, 142, 180},
+            {'C', 158, 160, 164, 134, 165, 104},
+            {'C', 168, 54, 150, 10, 101, 12},
+            {'Z'}},
+           Lin({{0, t[4]}, {.25, t[3]}, {.6, t[1]}, {1, t[0]}}));
     const Style fold{.stroke = t[0], .strokeWidth = 2, .strokeOpacity = .6, .roundCap = true};
     p.Path({{'M', 50, 66}, {'C', 46, 96, 50, 130, 58, 156}}, {}, fold);
     p.Path({{'M', 150, 62}, {'C', 158, 96, 154, 130, 148, 158}}, {}, fold);
     // Its shadow falls over the brow.
-    p.Path({{'M', 57, 100}, {'C', 56, 62, 72, 40, 101, 40}, {'C', 130, 40, 146, 62, 145, 100},
-            {'C', 138, 74, 124, 60, 101, 60}, {'C', 78, 60, 64, 74, 57, 100}, {'Z'}}, "#02070f", {.fillOpacity = .6});
+    p.Path({{'M', 57, 100},
+            {'C', 56, 62, 72, 40, 101, 40},
+            {'C', 130, 40, 146, 62, 145, 100},
+            {'C', 138, 74, 124, 60, 101, 60},
+            {'C', 78, 60, 64, 74, 57, 100},
+            {'Z'}},
+           "#02070f", {.fillOpacity = .6});
 }
 
 }  // namespace
@@ -179,23 +210,25 @@ void DrawWear(Pen& p, const Person& who) {
     Palette palette;
     palette.trim = ToneOfColour(who.trim);
     palette.light = Mix(who.trim, "#5ff5f5", .35);
-    p.Use([&](Pen& pen) {
-        for (const Wear wear : who.wear) switch (wear) {
-                case Wear::Headset: Headset(pen); break;
-                case Wear::Eyepiece: Eyepiece(pen); break;
-                case Wear::Glasses: Glasses(pen); break;
-                case Wear::Goggles: Goggles(pen); break;
-                case Wear::Visor: Visor(pen); break;
-                case Wear::Patch: Patch(pen); break;
-                case Wear::Mask: Mask(pen); break;
-                case Wear::Hat: Hat(pen, who); break;
-                case Wear::Cap: Cap(pen, who); break;
-                case Wear::Hood: HoodFront(pen, who); break;
-                case Wear::Scar: Scar(pen, who); break;
-                case Wear::Marks: Marks(pen, who); break;
-                case Wear::Horns: Horns(pen, who); break;
-                case Wear::Helmet: Helmet(pen); break;
-                case Wear::Festive: Festive(pen); break;
-            }
-    }, palette, 0, false);
+    p.Use(
+        [&](Pen& pen) {
+            for (const Wear wear : who.wear) switch (wear) {
+                    case Wear::Headset: Headset(pen); break;
+                    case Wear::Eyepiece: Eyepiece(pen); break;
+                    case Wear::Glasses: Glasses(pen); break;
+                    case Wear::Goggles: Goggles(pen); break;
+                    case Wear::Visor: Visor(pen); break;
+                    case Wear::Patch: Patch(pen); break;
+                    case Wear::Mask: Mask(pen); break;
+                    case Wear::Hat: Hat(pen, who); break;
+                    case Wear::Cap: Cap(pen, who); break;
+                    case Wear::Hood: HoodFront(pen, who); break;
+                    case Wear::Scar: Scar(pen, who); break;
+                    case Wear::Marks: Marks(pen, who); break;
+                    case Wear::Horns: Horns(pen, who); break;
+                    case Wear::Helmet: Helmet(pen); break;
+                    case Wear::Festive: Festive(pen); break;
+                }
+        },
+        palette, 0, false);
 }

@@ -6,7 +6,7 @@
 
 #include "Parallel.h"
 
-constexpr float Quality = 0.3f;  // of Vorbis, about 60 kbit a second
+constexpr float kQuality = 0.3f;  // of Vorbis, about 60 kbit a second
 
 // The recipes from which the present files were made.
 static std::map<std::string, uint64_t> ReadMarks(const std::string& file) {
@@ -31,11 +31,12 @@ void MakeSounds(const std::string& folder) {
         if (!marks.contains(name)) std::filesystem::remove(place / (name + ".ogg"));
     std::erase_if(todo, [&](const SoundSource& sound) {
         const auto made = old.find(sound.name);
-        return made != old.end() && made->second == sound.recipe && std::filesystem::exists(place / (sound.name + ".ogg"));
+        return made != old.end() && made->second == sound.recipe &&
+               std::filesystem::exists(place / (sound.name + ".ogg"));
     });
     if (todo.empty() && old == marks) return;
 
-    ForEach(todo.size(), [&](size_t i) { WriteOgg(place / (todo[i].name + ".ogg"), todo[i].make(), Quality); });
+    ForEach(todo.size(), [&](size_t i) { WriteOgg(place / (todo[i].name + ".ogg"), todo[i].make(), kQuality); });
     std::ofstream out(markFile);
     for (const auto& [name, recipe] : marks) out << name << ' ' << recipe << '\n';
 }

@@ -10,14 +10,14 @@
 #include <stdexcept>
 
 namespace {
-constexpr float Pi = std::numbers::pi_v<float>;
-constexpr float Ceiling = 0.89f;  // the loudest sample, with room for what the encoder adds
-constexpr int ControlStep = 16;   // samples between two updates of pitch and filters
+constexpr float kPi = std::numbers::pi_v<float>;
+constexpr float kCeiling = 0.89f;  // the loudest sample, with room for what the encoder adds
+constexpr int kControlStep = 16;   // samples between two updates of pitch and filters
 
 float SineOf(float turns) {
     static const auto table = [] {
         std::array<float, 4097> t;
-        for (size_t i = 0; i < t.size(); ++i) t[i] = std::sin(2 * Pi * i / 4096);
+        for (size_t i = 0; i < t.size(); ++i) t[i] = std::sin(2 * kPi * i / 4096);
         return t;
     }();
     const float x = (turns - std::floor(turns)) * 4096;
@@ -38,7 +38,7 @@ float Round(float phase, float step) {
     return 0;
 }
 
-struct Random {
+struct NoiseSource {
     unsigned state;
     float operator()() {
         state ^= state << 13, state ^= state >> 17, state ^= state << 5;
@@ -50,7 +50,7 @@ struct Random {
 struct Filter {
     float a1 = 0, a2 = 0, a3 = 0, k = 1, s1 = 0, s2 = 0;
     void Set(float cutoff, float peak) {
-        const float g = std::tan(Pi * std::clamp(cutoff, 10.f, SampleRate * 0.45f) / SampleRate);
+        const float g = std::tan(kPi * std::clamp(cutoff, 10.f, kSampleRate * 0.45f) / kSampleRate);
         k = 1 / peak;
         a1 = 1 / (1 + g * (g + k)), a2 = g * a1, a3 = g * a2;
     }
@@ -59,8 +59,14 @@ struct Filter {
         s1 = 2 * v1 - s1, s2 = 2 * v2 - s2;
         low = v2, high = in - k * v1 - v2;
     }
-    float Low(float in) { float l, h; return Step(in, l, h), l; }
-    float High(float in) { float l, h; return Step(in, l, h), h; }
+    float Low(float in) {
+        float l, h;
+        return Step(in, l, h), l;
+    }
+    float High(float in) {
+        float l, h;
+        return Step(in, l, h), h;
+    }
 };
 
 float Glide(float from, float to, float t) { return to <= 0 || to == from ? from : from * std::pow(to / from, t); }
@@ -68,8 +74,15 @@ float Glide(float from, float to, float t) { return to <= 0 || to == from ? from
 // A layer that sounds once, sample by sample.
 class Sounding {
 public:
-    Sounding(const Layer& layer, int count, float pitch, float raise, float level, Random& noise)
-        : l(layer), count(count), pitch(pitch), raise(raise), level(level), noise(noise), phases(l.voices), tune(l.voices, 1) {
+    Sounding(const Layer& layer, int count, float pitch, float raise, float level, NoiseSource& noise)
+        : l(layer),
+          count(count),
+          pitch(pitch),
+          raise(raise),
+          level(level),
+          noise(noise),
+          phases(l.voices),
+          tune(l.voices, 1) {
         if (l.voices == 1) return;
         for (int v = 0; v < l.voices; ++v) {
             phases[v] = (noise() + 1) / 2;
@@ -78,7 +91,7 @@ public:
     }
 
     float At(int i) {
-        if (i % ControlStep == 0) Steer(static_cast<float>(i) / count, static_cast<float>(i) / SampleRate);
+        if (i % kControlStep == 0) Steer(static_cast<float>(i) / count, static_cast<float>(i) / kSampleRate);
         float value = l.wave == Wave::Noise ? noise() : Tone();
         if (l.drive > 0) value = std::tanh(value * (1 + l.drive));
         if (l.low > 0) value = low.Low(value);
@@ -102,11 +115,11 @@ private:
     float Tone() {
         float bend = 0, value = 0;
         if (l.ratio > 0) {
-            modulator += hz * l.ratio / SampleRate;
-            bend = l.index * fallen * SineOf(modulator) / (2 * Pi);
+            modulator += hz * l.ratio / kSampleRate;
+            bend = l.index * fallen * SineOf(modulator) / (2 * kPi);
         }
         for (int v = 0; v < l.voices; ++v) {
-            const float step = hz * tune[v] / SampleRate;
+            const float step = hz * tune[v] / kSampleRate;
             phases[v] += step;
             phases[v] -= std::floor(phases[v]);
             value += Form(phases[v], step, bend);
@@ -125,8 +138,8 @@ private:
     const Layer& l;
     const int count;
     const float pitch, raise, level;
-    Random& noise;
-    const float attack = std::max(1.f, l.attack * SampleRate), release = std::max(1.f, l.release * SampleRate);
+    NoiseSource& noise;
+    const float attack = std::max(1.f, l.attack*kSampleRate), release = std::max(1.f, l.release*kSampleRate);
     std::vector<float> phases, tune;
     Filter low, high;
     float modulator = 0, hz = 0, fallen = 1;
@@ -143,8 +156,9 @@ struct Biquad {
 
 // Lifts what lies above the given pitch.
 Biquad Shelf(float hz, float decibels) {
-    const double a = std::pow(10, decibels / 40.0), w = 2 * Pi * hz / SampleRate, s = std::sin(w) / 2 * std::sqrt(2.0),
-                 c = std::cos(w), r = 2 * std::sqrt(a) * s, n = (a + 1) - (a - 1) * c + r;
+    const double a = std::pow(10, decibels / 40.0), w = 2 * kPi * hz / kSampleRate,
+                 s = std::sin(w) / 2 * std::sqrt(2.0), c = std::cos(w), r = 2 * std::sqrt(a) * s,
+                 n = (a + 1) - (a - 1) * c + r;
     return {a * ((a + 1) + (a - 1) * c + r) / n, -2 * a * ((a - 1) + (a + 1) * c) / n,
             a * ((a + 1) + (a - 1) * c - r) / n, 2 * ((a - 1) - (a + 1) * c) / n, ((a + 1) - (a - 1) * c - r) / n};
 }
@@ -152,7 +166,7 @@ Biquad Shelf(float hz, float decibels) {
 // What an ear makes of it: highs weigh 4 dB more, the lowest hardly anything.
 Samples Weighed(const Samples& sound) {
     Biquad shelf = Shelf(1500, 4);
-    const double wh = 2 * Pi * 60 / SampleRate, sh = std::sin(wh) / 2 * std::sqrt(2.0), ch = std::cos(wh), m = 1 + sh;
+    const double wh = 2 * kPi * 60 / kSampleRate, sh = std::sin(wh) / 2 * std::sqrt(2.0), ch = std::cos(wh), m = 1 + sh;
     Biquad cut{(1 + ch) / 2 / m, -(1 + ch) / m, (1 + ch) / 2 / m, -2 * ch / m, (1 - sh) / m};
     Samples out(sound.size());
     for (size_t i = 0; i < sound.size(); ++i) out[i] = static_cast<float>(cut(shelf(sound[i])));
@@ -182,12 +196,12 @@ float LengthOf(const Layers& layers) {
 }
 
 void Play(Samples& out, const Layer& l, float at, float pitch, float gain, unsigned seed, bool loop) {
-    Random noise{seed * 2654435761u | 1};
-    const int count = static_cast<int>(l.length * SampleRate);
+    NoiseSource noise{seed * 2654435761u | 1};
+    const int count = static_cast<int>(l.length * kSampleRate);
     float raise = 1, level = gain * l.gain / std::sqrt(static_cast<float>(l.voices));
     for (int repeat = 0; repeat < l.times; ++repeat, raise *= l.step, level *= l.fade) {
         Sounding sounding(l, count, pitch, raise, level, noise);
-        size_t place = static_cast<size_t>((at + l.at + l.every * repeat) * SampleRate);
+        size_t place = static_cast<size_t>((at + l.at + l.every * repeat) * kSampleRate);
         for (int i = 0; i < count; ++i, ++place) {
             const float value = sounding.At(i);
             if (place < out.size()) out[place] += value;
@@ -198,7 +212,7 @@ void Play(Samples& out, const Layer& l, float at, float pitch, float gain, unsig
 
 // A loop runs through its echoes twice, so that it starts with the echo of its own end.
 void Echo(Samples& sound, float seconds, float feedback, float amount, bool loop) {
-    Samples line(static_cast<size_t>(seconds * SampleRate));
+    Samples line(static_cast<size_t>(seconds * kSampleRate));
     Filter dull;
     dull.Set(2600, 0.7f);
     size_t head = 0;
@@ -218,7 +232,7 @@ void Room(Samples& sound, float seconds, float amount, bool loop) {
     std::array<float, 8> keep, dulled{};
     for (size_t i = 0; i < lines.size(); ++i) {
         lines[i].resize(lengths[i]);
-        keep[i] = std::pow(10.f, -3 * lengths[i] / (seconds * SampleRate));
+        keep[i] = std::pow(10.f, -3 * lengths[i] / (seconds * kSampleRate));
     }
     Filter thin;
     thin.Set(160, 0.7f);
@@ -246,14 +260,14 @@ void Room(Samples& sound, float seconds, float amount, bool loop) {
 void Brighten(Samples& sound, float hz, float decibels) {
     Biquad shelf = Shelf(hz, decibels);
     // It starts as if the end had just been played: a loop has no seam then.
-    for (size_t i = sound.size() - std::min<size_t>(sound.size(), SampleRate / 10); i < sound.size();
-         ++i) shelf(sound[i]);
+    for (size_t i = sound.size() - std::min<size_t>(sound.size(), kSampleRate / 10); i < sound.size(); ++i)
+        shelf(sound[i]);
     for (float& sample : sound) sample = static_cast<float>(shelf(sample));
 }
 
 float Loudness(const Samples& sound, bool whole) {
     const Samples weighed = Weighed(sound);
-    const size_t window = whole ? weighed.size() : std::min(weighed.size(), static_cast<size_t>(0.4f * SampleRate));
+    const size_t window = whole ? weighed.size() : std::min(weighed.size(), static_cast<size_t>(0.4f * kSampleRate));
     double sum = 0, loudest = 0;
     for (size_t i = 0; i < weighed.size(); ++i) {
         sum += weighed[i] * weighed[i];
@@ -261,7 +275,7 @@ float Loudness(const Samples& sound, bool whole) {
         loudest = std::max(loudest, sum);
     }
     // Short sounds count as if silence filled the 0.4 seconds: that is how loud they seem.
-    const double span = whole ? static_cast<double>(window) : 0.4 * SampleRate;
+    const double span = whole ? static_cast<double>(window) : 0.4 * kSampleRate;
     return static_cast<float>(10 * std::log10(loudest / span + 1e-12));
 }
 
@@ -269,12 +283,12 @@ void Master(Samples& sound, float loudness, bool loop) {
     const float gain = std::pow(10.f, (loudness - Loudness(sound, loop)) / 20);
     for (float& sample : sound) sample *= gain;
     // A limiter that looks ahead: the lowest gain needed within its reach, smoothed over the same reach.
-    const int reach = SampleRate / 200, size = static_cast<int>(sound.size());
+    const int reach = kSampleRate / 200, size = static_cast<int>(sound.size());
     auto wrap = [&](int i) { return loop ? (i % size + size) % size : std::clamp(i, 0, size - 1); };
-    if (std::none_of(sound.begin(), sound.end(), [](float s) { return std::abs(s) > Ceiling; })) return;
+    if (std::none_of(sound.begin(), sound.end(), [](float s) { return std::abs(s) > kCeiling; })) return;
     Samples needed(size, 1);
     for (int i = 0; i < size; ++i) {
-        const float need = Ceiling / std::max(Ceiling, std::abs(sound[i]));
+        const float need = kCeiling / std::max(kCeiling, std::abs(sound[i]));
         if (need == 1) continue;
         for (int j = i - reach; j <= i + reach; ++j) needed[wrap(j)] = std::min(needed[wrap(j)], need);
     }
@@ -289,7 +303,7 @@ void Master(Samples& sound, float loudness, bool loop) {
 void WriteOgg(const std::filesystem::path& file, const Samples& sound, float quality) {
     vorbis_info info;
     vorbis_info_init(&info);
-    if (vorbis_encode_init_vbr(&info, 1, SampleRate, quality) != 0) throw std::runtime_error("no Vorbis encoder");
+    if (vorbis_encode_init_vbr(&info, 1, kSampleRate, quality) != 0) throw std::runtime_error("no Vorbis encoder");
     vorbis_comment comment;
     vorbis_comment_init(&comment);
     vorbis_dsp_state state;
@@ -310,9 +324,9 @@ void WriteOgg(const std::filesystem::path& file, const Samples& sound, float qua
     for (ogg_packet* header : {&first, &notes, &books}) ogg_stream_packetin(&stream, header);
     while (ogg_stream_flush(&stream, &page)) write();
 
-    constexpr size_t Chunk = 4096;
-    for (size_t at = 0;; at += Chunk) {
-        const size_t count = at < sound.size() ? std::min(Chunk, sound.size() - at) : 0;
+    constexpr size_t kChunk = 4096;
+    for (size_t at = 0;; at += kChunk) {
+        const size_t count = at < sound.size() ? std::min(kChunk, sound.size() - at) : 0;
         if (count > 0) std::copy_n(sound.begin() + at, count, vorbis_analysis_buffer(&state, count)[0]);
         vorbis_analysis_wrote(&state, static_cast<int>(count));
         while (vorbis_analysis_blockout(&state, &block) == 1) {

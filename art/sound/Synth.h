@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-constexpr int SampleRate = 44100;
+constexpr int kSampleRate = 44100;
 using Samples = std::vector<float>;
 
 enum class Wave { Sine, Triangle, Saw, Square, Noise };
@@ -14,16 +14,16 @@ enum class Wave { Sine, Triangle, Saw, Square, Noise };
 // a second value of 0 means that they stay.
 struct Layer {
     Wave wave = Wave::Sine;
-    float at = 0;           // seconds from the start of the sound
-    float length = 0.3f;    // seconds
+    float at = 0;            // seconds from the start of the sound
+    float length = 0.3f;     // seconds
     float from = 1, to = 0;  // multiples of the pitch at which the layer is played; in effects that pitch is 1 Hz
     float gain = 1;
-    float attack = 0.004f;  // seconds
-    float fall = 4;         // how steeply it dies away; 0 holds the level until the end
-    float release = 0.01f;  // seconds of fade at the end
-    float low = 0, lowTo = 0;    // low-pass, Hz; 0 is none
-    float high = 0, highTo = 0;  // high-pass, Hz
-    float peak = 0.7f;           // resonance of both filters
+    float attack = 0.004f;         // seconds
+    float fall = 4;                // how steeply it dies away; 0 holds the level until the end
+    float release = 0.01f;         // seconds of fade at the end
+    float low = 0, lowTo = 0;      // low-pass, Hz; 0 is none
+    float high = 0, highTo = 0;    // high-pass, Hz
+    float peak = 0.7f;             // resonance of both filters
     float vibrato = 0, depth = 0;  // Hz, semitones
     float tremolo = 0, dip = 0;    // Hz, share of the level
     float ratio = 0, index = 0;    // frequency modulation; its index falls along with the level

@@ -8,10 +8,11 @@
 #include "sound/Sounds.h"
 
 namespace {
-constexpr float MusicLoudness = -21;
+constexpr float kMusicLoudness = -21;
 
 // An instrument's layers are tuned to the note; one without a length sounds as long as the note is held.
 const std::map<std::string, Layers>& Instruments() {
+    // clang-format off
     static const std::map<std::string, Layers> all = {
         {"warm", {{.wave = Wave::Saw, .length = 0, .gain = 0.2f, .attack = 0.8f, .fall = 0.3f, .release = 1.5f,
                    .low = 900, .lowTo = 2000, .voices = 3, .spread = 15},
@@ -69,6 +70,7 @@ const std::map<std::string, Layers>& Instruments() {
         {"tick", {{.wave = Wave::Sine, .length = 0.05f, .from = 1150, .to = 900, .gain = 0.3f, .attack = 0.001f,
                    .fall = 5}}},
     };
+    // clang-format on
     return all;
 }
 
@@ -102,6 +104,7 @@ struct Tune {
 
 const std::vector<Tune>& Table() {
     using enum Role;
+    // clang-format off
     static const std::vector<Tune> table = {
         // Home: calm, wide, a little light
         {"Chill", 72, 4, 62, false, "Dmaj9 Bm9 Gmaj9 Asus4 Dmaj9 F#m7 Gmaj9 A Bm9 Gmaj9 Dmaj9 A Em9 Gmaj9 Dmaj9 Asus4",
@@ -232,6 +235,7 @@ const std::vector<Tune>& Table() {
           {"tick", Drums, 0, 0.4f, "..x...x."}},
          2.6f, 0.4f, true},
     };
+    // clang-format on
     return table;
 }
 
@@ -249,8 +253,8 @@ struct Chord {
 
 Chord Read(const std::string& name) {
     static const std::map<std::string, std::vector<int>> kinds = {
-        {"", {0, 4, 7}}, {"m", {0, 3, 7}}, {"7", {0, 4, 7, 10}}, {"m7", {0, 3, 7, 10}}, {"maj7", {0, 4, 7, 11}},
-        {"m9", {0, 3, 7, 10, 14}}, {"maj9", {0, 4, 7, 11, 14}}, {"sus4", {0, 5, 7}}};
+        {"", {0, 4, 7}},         {"m", {0, 3, 7}},          {"7", {0, 4, 7, 10}},        {"m7", {0, 3, 7, 10}},
+        {"maj7", {0, 4, 7, 11}}, {"m9", {0, 3, 7, 10, 14}}, {"maj9", {0, 4, 7, 11, 14}}, {"sus4", {0, 5, 7}}};
     constexpr int letters[] = {9, 11, 0, 2, 4, 5, 7};
     size_t used = 1;
     int root = letters[name[0] - 'A'];
@@ -290,7 +294,7 @@ Samples Make(const Tune& tune) {
     const auto chords = Words(tune.chords);
     const float bar = 60 / tune.tempo * tune.beats;
     const int bars = static_cast<int>(chords.size());
-    Samples sound(static_cast<size_t>((bars * bar + (tune.once ? bar + 3 : 0)) * SampleRate));
+    Samples sound(static_cast<size_t>((bars * bar + (tune.once ? bar + 3 : 0)) * kSampleRate));
     unsigned seed = 1;
     for (const Line& line : tune.lines) {
         const auto patterns = Words(line.bars);
@@ -322,14 +326,14 @@ Samples Make(const Tune& tune) {
     Echo(sound, 60 / tune.tempo * 0.75f, 0.35f, 0.16f, !tune.once);
     Room(sound, tune.room, tune.wet, !tune.once);
     Brighten(sound, 1800, 6);  // small loudspeakers swallow the rest
-    Master(sound, MusicLoudness, true);
+    Master(sound, kMusicLoudness, true);
     return sound;
 }
 uint64_t Recipe(const Tune& tune, uint64_t hash) {
     const auto add = [&](const void* data, size_t size) { hash = Hash(data, size, hash); };
     const auto text = [&](const std::string& t) { add(t.data(), t.size()); };
-    const float measures[] = {tune.tempo, float(tune.beats), float(tune.key), float(tune.minor), tune.room, tune.wet,
-                              float(tune.once)};
+    const float measures[] = {tune.tempo, float(tune.beats), float(tune.key), float(tune.minor),
+                              tune.room,  tune.wet,          float(tune.once)};
     add(measures, sizeof measures);
     text(tune.chords);
     for (const Line& line : tune.lines) {
@@ -346,8 +350,16 @@ uint64_t Recipe(const Tune& tune, uint64_t hash) {
 std::vector<SoundSource> Tunes() {
     // One quick bar stands for all the code that makes tunes: when it changes, all are made again.
     using enum Role;
-    const Samples probe = Make({"", 400, 1, 60, false, "C", {{"stab", Chords, 60, 1, "x"}, {"stab", Tones, 60, 1, "4"},
-                                                            {"stab", Melody, 60, 1, "b"}, {"kick", Drums, 0, 1, "o"}}});
+    const Samples probe = Make({"",
+                                400,
+                                1,
+                                60,
+                                false,
+                                "C",
+                                {{"stab", Chords, 60, 1, "x"},
+                                 {"stab", Tones, 60, 1, "4"},
+                                 {"stab", Melody, 60, 1, "b"},
+                                 {"kick", Drums, 0, 1, "o"}}});
     const uint64_t maker = Hash(probe.data(), probe.size() * sizeof(float));
     std::vector<SoundSource> out;
     for (const Tune& tune : Table()) out.push_back({tune.name, Recipe(tune, maker), [&tune] { return Make(tune); }});

@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr double Pi = std::numbers::pi;
-
 // A bright star with its cross of light; it twinkles by its alpha.
 Pen::Recipe Star(Colour c) {
     return [c](Pen& p) {
@@ -27,10 +25,10 @@ Pen::Recipe Field(uint32_t seed, int count, double size) {
     return [=](Pen& p) {
         Random random(seed);
         for (int i = 0; i < count; i++) {
-            const Colour tint = random.Choice({Colour("#ffffff"), Colour("#ffffff"), Colour("#bfe0ff"),
-                                               Colour("#ffe3c2")});
+            const Colour tint =
+                random.Choice({Colour("#ffffff"), Colour("#ffffff"), Colour("#bfe0ff"), Colour("#ffe3c2")});
             const double x = random.Uniform(4, 508), y = random.Uniform(4, 508),
-                r = size * random.Choice({.5, .5, .7, .7, 1., 1.4});
+                         r = size * random.Choice({.5, .5, .7, .7, 1., 1.4});
             const double alpha = random.Choice({.3, .45, .65, .9});
             if (r > size * 1.2) p.Disc(x, y, r * 4, Glow(tint, alpha * .5));
             p.Disc(x, y, r, tint, 0, {.fillOpacity = alpha});
@@ -40,8 +38,9 @@ Pen::Recipe Field(uint32_t seed, int count, double size) {
 
 // The warm light at the upper left of every scene. Its centre is the sun itself.
 void SunLight(Pen& p) {
-    p.Disc(320, 320, 320, Rad({{0, "#ffe9c8", .8}, {.06, "#ffe0b4", .5}, {.2, "#ffcf9a", .24}, {.5, "#c98aa0", .08},
-                               {1, "#6a5aa0", 0}}));
+    p.Disc(
+        320, 320, 320,
+        Rad({{0, "#ffe9c8", .8}, {.06, "#ffe0b4", .5}, {.2, "#ffcf9a", .24}, {.5, "#c98aa0", .08}, {1, "#6a5aa0", 0}}));
 }
 
 void Sun(Pen& p) {
@@ -64,22 +63,22 @@ void BlackHole(Pen& p) {
     ShadeField(p, 0, 0, 240, 240, [&](double x, double y) {
         double u = (x - 120) / 115, v = (y - 120) / 115;
         const double turn = -.3, a = u * std::cos(turn) + v * std::sin(turn),
-            b = -u * std::sin(turn) + v * std::cos(turn);
+                     b = -u * std::sin(turn) + v * std::cos(turn);
         u = a, v = b;
         const double r = std::hypot(u, v), heart = .27;
         const auto matter = [&](double radius, double angle) {
             const double streak = noise.Hills({std::cos(angle) * 1.4 + 9, std::sin(angle) * 1.4 + 9, radius * 16}, 4);
             return std::pow(std::clamp(1 - std::abs(radius - .56) / .42, 0., 1.), 1.4) * (.25 + 1.3 * streak);
         };
-        const double flat = std::hypot(u, v / .2), front = matter(flat, std::atan2(v / .2, u)) *
-            (v > 0 || r > heart * 1.1 ? 1 : 0);
+        const double flat = std::hypot(u, v / .2),
+                     front = matter(flat, std::atan2(v / .2, u)) * (v > 0 || r > heart * 1.1 ? 1 : 0);
         const double halo = r > heart ? std::exp(-(r - heart) / .075) * (v < 0 ? 1 : .55) : 0;
         const double ring = std::exp(-std::pow((r - heart * 1.04) / .014, 2));
         // Matter that comes towards us shines brighter.
         const double light = std::min(1.2, (front * 1.1 + halo * .85) * (1 - u * .55) + ring);
         const double dark = std::clamp((heart * 1.02 - r) / .012 + .5, 0., 1.);
-        const Colour fire = light < .5 ? Mix("#7a2a5a", "#ff8a3a", light * 2) :
-            Mix("#ff8a3a", "#fff6e0", (light - .5) * 1.7);
+        const Colour fire =
+            light < .5 ? Mix("#7a2a5a", "#ff8a3a", light * 2) : Mix("#ff8a3a", "#fff6e0", (light - .5) * 1.7);
         return Shade{Mix("#02030a", fire, std::clamp(light * 1.4, 0., 1.)), std::max(dark, std::min(1., light * 1.15))};
     });
 }
@@ -98,7 +97,8 @@ Pen::Recipe Passage(Colour outer, Colour inner, uint32_t seed) {
             const double core = std::exp(-r * r / .012), rim = std::exp(-std::pow((r - .17) / .05, 2)) * .5;
             const double light = std::clamp(body * 1.2 + core + rim, 0., 1.);
             return Shade{Mix(Mix(outer, inner, std::clamp(light * 1.3, 0., 1.)), "#ffffff",
-                             std::clamp(core + rim * .6 + body * .3, 0., 1.)), light};
+                             std::clamp(core + rim * .6 + body * .3, 0., 1.)),
+                         light};
         });
     };
 }

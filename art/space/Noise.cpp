@@ -45,8 +45,8 @@ double Noise::At(const Spot& place) const {
     const long first = long(i) * 73 + long(j) * 1259 + long(k) * 2741;
     const auto layer = [&](long at) {
         const auto value = [&](long n) { return values[size_t(n) & 4095]; };
-        return (value(at) * (1 - u) + value(at + 73) * u) * (1 - v) + (value(at + 1259) * (1 - u) + value(at + 1332) *
-            u) * v;
+        return (value(at) * (1 - u) + value(at + 73) * u) * (1 - v) +
+               (value(at + 1259) * (1 - u) + value(at + 1332) * u) * v;
     };
     return layer(first) * (1 - w) + layer(first + 2741) * w;
 }
@@ -86,9 +86,9 @@ void ShadeField(Pen& pen, double x, double y, double width, double height,
             const Shade s = shade(x + (i + .5) * pixel, y + (j + .5) * pixel);
             const double alpha = std::clamp(s.alpha, 0., 1.);
             const auto byte = [&](double v) { return uint32_t(std::lround(std::clamp(v, 0., 1.) * alpha * 255)); };
-            reinterpret_cast<uint32_t*>(data + j * stride)[i] =
-                uint32_t(std::lround(alpha *
-                                     255)) << 24 | byte(s.colour.r) << 16 | byte(s.colour.g) << 8 | byte(s.colour.b);
+            reinterpret_cast<uint32_t*>(data + j * stride)[i] = uint32_t(std::lround(alpha * 255)) << 24 |
+                                                                byte(s.colour.r) << 16 | byte(s.colour.g) << 8 |
+                                                                byte(s.colour.b);
         }
     cairo_surface_mark_dirty(surface);
     cairo_save(pen.cr);

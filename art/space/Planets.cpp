@@ -80,10 +80,10 @@ Ground Ocean(const Terrain& t, const Spot& q) {
 Ground Gas(const Terrain& t, const Spot& q) {
     const double whirl = t.Hills(q, 3, 9, 4) - .5, drift = t.Hills(q, 1.2, 3, 2) - .5;
     const double dx = q.x - .25, dy = q.y - .32, storm = std::sqrt(dx * dx * 5 + dy * dy * 26);
-    const double band = t.Hills({0, q.y * 3.4 + whirl * .34 + drift * .3 + (storm < 1 ? (1 - storm) * .35 : 0), 0}, 1,
-                                2.1, 3, 20);
-    const Colour belt = Along({"#5a3230", "#94583e", "#cf9260", "#f0cf9c", "#fff0d4", "#d49a68", "#a8683f"},
-                              (band - .2) * 1.7);
+    const double band =
+        t.Hills({0, q.y * 3.4 + whirl * .34 + drift * .3 + (storm < 1 ? (1 - storm) * .35 : 0), 0}, 1, 2.1, 3, 20);
+    const Colour belt =
+        Along({"#5a3230", "#94583e", "#cf9260", "#f0cf9c", "#fff0d4", "#d49a68", "#a8683f"}, (band - .2) * 1.7);
     return {Mix(belt, "#c85a3a", Ease(.55, .3, storm) * .75), whirl * .03};
 }
 
@@ -96,7 +96,7 @@ Ground Ice(const Terrain& t, const Spot& q) {
 
 Ground Desert(const Terrain& t, const Spot& q) {
     const double bend = t.Hills(q, 2.6, 4, 4) * 1.6, rock = t.Hills(q, 2.2, 3, 6, 7),
-        canyon = t.Ridges(q, 2, 4, 6, bend);
+                 canyon = t.Ridges(q, 2, 4, 6, bend);
     const Colour sand = Along({"#6a2c18", "#a85a2e", "#d88c48", "#f4c080", "#ffe4b4"}, (rock - .22) * 1.8);
     const double cut = Ease(.6, .85, canyon);
     return {Mix(sand, "#4a1c12", cut * .7), rock * .16 - cut * .06};
@@ -105,7 +105,7 @@ Ground Desert(const Terrain& t, const Spot& q) {
 Ground Lava(const Terrain& t, const Spot& q) {
     const double bend = t.Hills(q, 3, 3, 3), rock = t.Hills(q, 3, 3, 6, 5);
     const double crack = t.Ridges({q.x + bend * .16, q.y + bend * .16, q.z}, 1.7, 1.7, 5),
-        heat = Ease(.66, .95, crack + (rock - .5) * .2);
+                 heat = Ease(.66, .95, crack + (rock - .5) * .2);
     const Colour crust = Along({"#140d12", "#2c1c20", "#5c3c38", "#94685a"}, (rock - .25) * 1.8);
     return {Mix(crust, Along({"#7a1408", "#e8461a", "#ff9a34", "#fff0b0"}, heat), std::min(1., heat * 2.4)), rock * .16,
             std::min(1., heat * 2)};
@@ -153,20 +153,20 @@ struct World {
     double lumps = 0;  // how far a rock is from round
 };
 
-const World Table[] = {{"ocean", 7, Ocean, "#7fe6ff", 1},     {"gas", 15, Gas, "#ffd9a8", .6},
-                       {"ice", 23, Ice, "#c8f0ff", .8},       {"desert", 31, Desert, "#ffc48a", .55},
-                       {"lava", 42, Lava, "#ff7a4a", .6},     {"moon", 12, Dust, "#a8d4ee", .2}};
+const World kTable[] = {{"ocean", 7, Ocean, "#7fe6ff", 1}, {"gas", 15, Gas, "#ffd9a8", .6},
+                        {"ice", 23, Ice, "#c8f0ff", .8},   {"desert", 31, Desert, "#ffc48a", .55},
+                        {"lava", 42, Lava, "#ff7a4a", .6}, {"moon", 12, Dust, "#a8d4ee", .2}};
 
-const World Rocks[] = {{"asteroid-1", 3, Stone, "#ffffff", 0, .75},       {"asteroid-2", 8, Stone, "#ffffff", 0, .9},
-                       {"asteroid-3", 27, Stone, "#ffffff", 0, .65},      {"asteroid-iron", 18, Ore, "#ffffff", 0, .8},
-                       {"asteroid-ice", 26, Frost, "#ffffff", 0, .7},     {"asteroid-uranium", 33, Uranium, "#5fe08a",
-                           .1, .8}};
+const World kRocks[] = {
+    {"asteroid-1", 3, Stone, "#ffffff", 0, .75},   {"asteroid-2", 8, Stone, "#ffffff", 0, .9},
+    {"asteroid-3", 27, Stone, "#ffffff", 0, .65},  {"asteroid-iron", 18, Ore, "#ffffff", 0, .8},
+    {"asteroid-ice", 26, Frost, "#ffffff", 0, .7}, {"asteroid-uranium", 33, Uranium, "#5fe08a", .1, .8}};
 
 struct Sun {
     Spot at;      // direction
     double noon;  // how directly it must shine for full daylight
 };
-constexpr Sun High{{-.52, -.6, .61}, .92}, Low{{-.53, -.84, .1}, 1.45};
+constexpr Sun kHigh{{-.52, -.6, .61}, .92}, kLow{{-.53, -.84, .1}, 1.45};
 
 class Sphere {
 public:
@@ -189,33 +189,33 @@ public:
     }
 
 private:
-    static constexpr double Tilt = -.42;
+    static constexpr double kTilt = -.42;
 
     double Radius(double angle) const {
         if (world.lumps == 0) return 1;
         const Spot q{std::cos(angle), std::sin(angle), 0};
-        return .82 + world.lumps * (terrain.Hills(q, 1.1, 1.1, 1) - .5) + world.lumps * .25 *
-            (terrain.Hills(q, 3, 3, 2) - .5);
+        return .82 + world.lumps * (terrain.Hills(q, 1.1, 1.1, 1) - .5) +
+               world.lumps * .25 * (terrain.Hills(q, 3, 3, 2) - .5);
     }
 
     // The planet's own axis is tilted.
     static Spot Turned(double u, double v, double z) {
-        return {u * std::cos(Tilt) + v * std::sin(Tilt), -u * std::sin(Tilt) + v * std::cos(Tilt), z};
+        return {u * std::cos(kTilt) + v * std::sin(kTilt), -u * std::sin(kTilt) + v * std::cos(kTilt), z};
     }
 
     Shade Air(double out, double side) const {
         const double height = std::max(0., out - 1) / .075;
         const double shine = std::pow(std::clamp(side * .6 + .55, 0., 1.), 1.6);
-        return {Mix(world.air, "#ffffff", .25 * std::exp(-height * 3)), height > 1 ? 0 : world.haze * .62 * shine *
-                std::pow(1 - height, 2.6)};
+        return {Mix(world.air, "#ffffff", .25 * std::exp(-height * 3)),
+                height > 1 ? 0 : world.haze * .62 * shine * std::pow(1 - height, 2.6)};
     }
 
     Colour Lit(double u, double v, double z, double out, double side) const {
-        constexpr double Step = .012;
+        constexpr double kStep = .012;
         const Ground ground = world.ground(terrain, Turned(u, v, z));
-        const double towards = world.ground(terrain, Turned(u + sun.x * Step, v + sun.y * Step,
-                                                            z + sun.z * Step)).height;
-        const double slope = std::clamp((ground.height - towards) / Step, -.6, .6);
+        const double towards =
+            world.ground(terrain, Turned(u + sun.x * kStep, v + sun.y * kStep, z + sun.z * kStep)).height;
+        const double slope = std::clamp((ground.height - towards) / kStep, -.6, .6);
         const double facing = u * sun.x + v * sun.y + z * sun.z;
         const double day = Ease(-.18, noon, facing + slope * std::clamp(facing + .3, 0., 1.) * .8);
         // Dusk has the colour of the air: what is white by day must not turn grey.
@@ -238,19 +238,21 @@ private:
 
 std::vector<Picture> Planets() {
     std::vector<Picture> pictures;
-    for (const World& rock : Rocks)
-        pictures.push_back(Picture(rock.name, 64, 64, [&rock](Pen& p) { ShadeField(p, 0, 0, 64, 64,
-            Sphere(rock, 32, 32, 29, .5, High)); }));
-    for (const World& world : Table) {
+    for (const World& rock : kRocks)
+        pictures.push_back(Picture(
+            rock.name, 64, 64, [&rock](Pen& p) { ShadeField(p, 0, 0, 64, 64, Sphere(rock, 32, 32, 29, .5, kHigh)); }));
+    for (const World& world : kTable) {
         const std::string name = std::string("planet-") + world.name;
         // Whole, for maps and distant backgrounds
         pictures.push_back(Picture(name, 200, 200, [&world](Pen& p) {
-            ShadeField(p, -20, -20, 240, 240, Sphere(world, 100, 100, 100, .5, High));
+            ShadeField(p, -20, -20, 240, 240, Sphere(world, 100, 100, 100, .5, kHigh));
         }));
         // The upper part of a near one, which rises from the lower edge of the screen
-        pictures.push_back(Picture(name + "-rise", 1400, 560, [&world](Pen& p) {
-            ShadeField(p, 0, 0, 1400, 560, Sphere(world, 700, 700, 640, 1, Low));
-        }).Density(1).Alone());
+        pictures.push_back(
+            Picture(name + "-rise", 1400, 560,
+                    [&world](Pen& p) { ShadeField(p, 0, 0, 1400, 560, Sphere(world, 700, 700, 640, 1, kLow)); })
+                .Density(1)
+                .Alone());
     }
     return pictures;
 }

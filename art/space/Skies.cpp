@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double W = 2560, H = 1440;
+constexpr double kW = 2560, kH = 1440;
 
 struct Sky {
     const char* name;
@@ -35,9 +35,9 @@ private:
 
     double Sum(double x, double y, int cells, int octaves, double shift, bool fold) const {
         double amount = .5, sum = 0, whole = 0;
-        int across = cells, down = std::max(1, int(std::lround(cells * H / W)));
+        int across = cells, down = std::max(1, int(std::lround(cells * kH / kW)));
         for (; octaves--; across *= 2, down *= 2, amount *= fold ? .55 : .5, shift += 5) {
-            double v = noise.At(x / W * across + shift, y / H * down + shift, across, down);
+            double v = noise.At(x / kW * across + shift, y / kH * down + shift, across, down);
             if (fold) v = 1 - std::abs(2 * v - 1), v *= v;
             sum += amount * v;
             whole += amount;
@@ -50,7 +50,7 @@ private:
 class Stamps {
 public:
     Stamps() {
-        for (double r = Smallest; r < 260; r *= Step) {
+        for (double r = kSmallest; r < 260; r *= kStep) {
             const int size = 2 * int(std::ceil(r));
             cairo_surface_t* mask = cairo_image_surface_create(CAIRO_FORMAT_A8, size, size);
             cairo_t* cr = cairo_create(mask);
@@ -63,8 +63,8 @@ public:
     Stamps(const Stamps&) = delete;
 
     void Put(cairo_t* cr, double x, double y, double r, Colour c, double alpha) const {
-        const int size = std::clamp(int(std::lround(std::log(r / Smallest) / std::log(Step))), 0,
-                                    int(masks.size()) - 1);
+        const int size =
+            std::clamp(int(std::lround(std::log(r / kSmallest) / std::log(kStep))), 0, int(masks.size()) - 1);
         const int half = cairo_image_surface_get_width(masks[size]) / 2;
         cairo_set_source_rgba(cr, c.r, c.g, c.b, alpha);
         if (cairo_surface_get_type(cairo_get_target(cr)) == CAIRO_SURFACE_TYPE_SCRIPT) {
@@ -77,7 +77,7 @@ public:
     }
 
 private:
-    static constexpr double Smallest = 4, Step = 1.15;
+    static constexpr double kSmallest = 4, kStep = 1.15;
     std::vector<cairo_surface_t*> masks;
 };
 
@@ -85,11 +85,11 @@ class Nebula {
 public:
     Nebula(Pen& pen, const Sky& sky) : p(pen), sky(sky), random(sky.seed) {
         const SkyNoise ridges(sky.seed), hills(sky.seed + 9);
-        for (int j = 0; j < Rows; j++)
-            for (int i = 0; i < Columns; i++) {
-                const double x = (i + .5) * Cell, y = (j + .5) * Cell;
+        for (int j = 0; j < kRows; j++)
+            for (int i = 0; i < kColumns; i++) {
+                const double x = (i + .5) * kCell, y = (j + .5) * kCell;
                 const double turn = 2 * std::numbers::pi *
-                                    (sky.across * x / W + sky.down * y / H + hills.Hills(x, y, 4, 2, 31) * 1.3);
+                                    (sky.across * x / kW + sky.down * y / kH + hills.Hills(x, y, 4, 2, 31) * 1.3);
                 // Ridges that are bent by hills: the threads of the cloud.
                 const double u = hills.Hills(x, y, 12, 3) - .5, v = hills.Hills(x, y, 12, 3, 40) - .5;
                 const double hue = std::clamp((hills.Hills(x, y, 7, 2, 3) - .25) / .5 * 3, 0., 2.99);
@@ -103,20 +103,25 @@ public:
     // Body, cloud, dust, light, and the crests of the light.
     void Draw() {
         const Colour dark = Mix(sky.space[2], "#02040c", .5), crest = Mix(sky.light, "#ffffff", .35);
-        Scatter(620, 90, 240, .19, [](const Place& q) { return std::pow(q.band, 1.2) * q.hill; },
-                [](const Place& q) { return q.hue; });
-        Scatter(3000, 24, 84, .12, [](const Place& q) { return q.band * (q.thread - .42) * 3.4; },
-                [&](const Place& q) { return Mix(q.hue, sky.light, .2); });
-        Scatter(2400, 24, 96, .14, [](const Place& q) { return std::pow(q.band, .6) * (.46 - q.thread) * 4; },
-                [&](const Place&) { return dark; });
-        Scatter(4600, 12, 44, .07, [](const Place& q) { return std::pow(q.band, 1.2) * (q.thread - .6) * 6; },
-                [&](const Place& q) { return Mix(q.hue, sky.light, .6); });
-        Scatter(2600, 8, 24, .06, [](const Place& q) { return std::pow(q.band, 1.2) * (q.thread - .7) * 9; },
-                [&](const Place&) { return crest; });
+        Scatter(
+            620, 90, 240, .19, [](const Place& q) { return std::pow(q.band, 1.2) * q.hill; },
+            [](const Place& q) { return q.hue; });
+        Scatter(
+            3000, 24, 84, .12, [](const Place& q) { return q.band * (q.thread - .42) * 3.4; },
+            [&](const Place& q) { return Mix(q.hue, sky.light, .2); });
+        Scatter(
+            2400, 24, 96, .14, [](const Place& q) { return std::pow(q.band, .6) * (.46 - q.thread) * 4; },
+            [&](const Place&) { return dark; });
+        Scatter(
+            4600, 12, 44, .07, [](const Place& q) { return std::pow(q.band, 1.2) * (q.thread - .6) * 6; },
+            [&](const Place& q) { return Mix(q.hue, sky.light, .6); });
+        Scatter(
+            2600, 8, 24, .06, [](const Place& q) { return std::pow(q.band, 1.2) * (q.thread - .7) * 9; },
+            [&](const Place&) { return crest; });
     }
 
 private:
-    static constexpr int Cell = 8, Columns = int(W) / Cell, Rows = int(H) / Cell;
+    static constexpr int kCell = 8, kColumns = int(kW) / kCell, kRows = int(kH) / kCell;
     struct Place {
         double band, thread, hill;
         Colour hue;
@@ -125,14 +130,14 @@ private:
     template <class Chance, class Tint>
     void Scatter(int count, double smallest, double largest, double alpha, Chance chance, Tint tint) {
         for (int tries = count * 60; count > 0 && tries > 0; tries--) {
-            const double x = random.Uniform(0, W), y = random.Uniform(0, H);
-            const Place& place = places[size_t(y / Cell) * Columns + size_t(x / Cell)];
+            const double x = random.Uniform(0, kW), y = random.Uniform(0, kH);
+            const Place& place = places[size_t(y / kCell) * kColumns + size_t(x / kCell)];
             if (random() > chance(place)) continue;
             const double r = random.Uniform(smallest, largest) * (random() < .7 ? 1 : .6);
             const double strength = random.Choice({.7, 1., 1.3}) * alpha;
-            for (double left : {x - W, x, x + W})
-                for (double top : {y - H, y, y + H})
-                    if (left + r > 0 && left - r < W && top + r > 0 && top - r < H)
+            for (double left : {x - kW, x, x + kW})
+                for (double top : {y - kH, y, y + kH})
+                    if (left + r > 0 && left - r < kW && top + r > 0 && top - r < kH)
                         stamps.Put(p.cr, left, top, r, tint(place), strength);
             count--;
         }
@@ -150,23 +155,25 @@ void FaintStars(Pen& p, uint32_t seed) {
     Random random(seed);
     for (int i = 0; i < 1500; i++) {
         const Colour tint = random.Choice({Colour("#ffffff"), Colour("#ffffff"), Colour("#bfe0ff"), Colour("#ffe3c2")});
-        p.Disc(random.Range(4, int(W) - 4) + .5, random.Range(4, int(H) - 4) + .5, random.Choice({.6, .6, .6, .8, 1.1}),
-               tint, 0,
-               {.fillOpacity = random.Choice({.2, .35, .5, .75})});
+        p.Disc(random.Range(4, int(kW) - 4) + .5, random.Range(4, int(kH) - 4) + .5,
+               random.Choice({.6, .6, .6, .8, 1.1}), tint, 0, {.fillOpacity = random.Choice({.2, .35, .5, .75})});
     }
 }
 
 void DrawSky(Pen& p, const Sky& sky) {
     // The depth of space lightens and darkens once over the sky, so that its edges meet.
-    p.Rect(0, 0, W, H, Lin({{0, sky.space[1]}, {.28, sky.space[0]}, {.55, sky.space[1]}, {.78, sky.space[2]},
-                            {1, sky.space[1]}}, {0, 0, W, 0}, true));
-    p.Rect(0, 0, W, H, Lin({{0, sky.space[2], .6}, {.3, sky.space[1], 0}, {.6, sky.space[0], .35},
-                            {1, sky.space[2], .6}}, {0, 0, 0, H}, true));
+    p.Rect(0, 0, kW, kH,
+           Lin({{0, sky.space[1]}, {.28, sky.space[0]}, {.55, sky.space[1]}, {.78, sky.space[2]}, {1, sky.space[1]}},
+               {0, 0, kW, 0}, true));
+    p.Rect(0, 0, kW, kH,
+           Lin({{0, sky.space[2], .6}, {.3, sky.space[1], 0}, {.6, sky.space[0], .35}, {1, sky.space[2], .6}},
+               {0, 0, 0, kH}, true));
     Nebula(p, sky).Draw();
     FaintStars(p, sky.seed + 1);
 }
 
-const Sky Table[] = {
+// clang-format off
+const Sky kTable[] = {
     {"sky-01", 4, {"#17305a", "#0b1b38", "#050b1a"}, {"#1a4a90", "#1c84a0", "#2b5fa8", "#5b3f92"}, "#58b8e0", 1, 1, 1},
     {"sky-02", 52, {"#143057", "#0a1730", "#070c1c"}, {"#1a4a90", "#1c7d9c", "#2b4a94", "#4a3a86"}, "#6fb4e8", 1, -1,
      1.4},
@@ -190,11 +197,12 @@ const Sky Table[] = {
     {"sky-12", 105, {"#1c3a38", "#0d1f24", "#050e12"}, {"#2f7a5a", "#5a964a", "#1c6a78", "#2f4a78"}, "#b4e890", 2, -1,
      1.5},
 };
+// clang-format on
 
 std::vector<Picture> Skies() {
     std::vector<Picture> pictures;
-    for (const Sky& sky : Table)
-        pictures.push_back(Picture(sky.name, W, H, [&sky](Pen& p) { DrawSky(p, sky); }).Density(1).Alone("jpg"));
+    for (const Sky& sky : kTable)
+        pictures.push_back(Picture(sky.name, kW, kH, [&sky](Pen& p) { DrawSky(p, sky); }).Density(1).Alone("jpg"));
     return pictures;
 }
 const Pictures skies(Skies());

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double W = 1280, H = 720, Cell = 32;
+constexpr double kW = 1280, kH = 720, kCell = 32;
 
 const Picture& Find(const std::string& name) {
     return *std::find_if(Pictures::All().begin(), Pictures::All().end(),
@@ -28,20 +28,20 @@ struct Fitting {
 };
 using Ship = std::vector<Fitting>;
 
-const Ship Cruiser = {
+const Ship kCruiser = {
     {"parts_comandcenter", 7, 6, 5},     {"parts_food_production", 6, 2, 5}, {"parts_atk_largevulcan", 8, 14, 3},
     {"parts_atk_largevulcan", 8, 14, 8}, {"parts_atk_railgun", 7, 14, 6},    {"parts_def_all", 6, 8, 1},
     {"parts_atk_cannon", 7, 8, 9},       {"parts_atk_vulcan", 6, 5, 2},      {"parts_atk_vulcan", 6, 5, 9}};
 
 // The ship that every captain dreams of, on the title screen.
-const Ship Flagship = {{"parts_ic_hangar", 5, 0, 7},         {"parts_ic_hangar", 5, 0, 9},
-                       {"parts_comandcenter", 10, 8, 7},     {"parts_atk_widelaser", 5, 16, 7},
-                       {"parts_iron_production", 9, 2, 3},   {"parts_food_production", 9, 2, 11},
-                       {"parts_def_all", 9, 6, 3},           {"parts_def_all", 9, 6, 11},
-                       {"parts_atk_guidemissile", 9, 10, 3}, {"parts_atk_guidemissile", 9, 10, 11},
-                       {"parts_atk_cannon", 10, 13, 4},      {"parts_atk_cannon", 10, 13, 11},
-                       {"parts_atk_vulcan", 8, 5, 0},        {"parts_atk_vulcan", 8, 5, 15},
-                       {"parts_atk_largevulcan", 10, 8, 0},  {"parts_atk_largevulcan", 10, 8, 15}};
+const Ship kFlagship = {{"parts_ic_hangar", 5, 0, 7},         {"parts_ic_hangar", 5, 0, 9},
+                        {"parts_comandcenter", 10, 8, 7},     {"parts_atk_widelaser", 5, 16, 7},
+                        {"parts_iron_production", 9, 2, 3},   {"parts_food_production", 9, 2, 11},
+                        {"parts_def_all", 9, 6, 3},           {"parts_def_all", 9, 6, 11},
+                        {"parts_atk_guidemissile", 9, 10, 3}, {"parts_atk_guidemissile", 9, 10, 11},
+                        {"parts_atk_cannon", 10, 13, 4},      {"parts_atk_cannon", 10, 13, 11},
+                        {"parts_atk_vulcan", 8, 5, 0},        {"parts_atk_vulcan", 8, 5, 15},
+                        {"parts_atk_largevulcan", 10, 8, 0},  {"parts_atk_largevulcan", 10, 8, 15}};
 
 struct Placed {
     const PartFamily* family;
@@ -51,8 +51,8 @@ struct Placed {
 
 // Rows count downwards here, so that plates which reach to higher ones lie below their hull.
 std::vector<BowPlate> BowOf(const std::vector<Placed>& ship) {
-    constexpr int Room = 40;
-    return FindBowPlates(Room, Room, [&](int x, int y) {
+    constexpr int kRoom = 40;
+    return FindBowPlates(kRoom, kRoom, [&](int x, int y) {
         const auto covers = [=](const Placed& part) {
             return x >= part.x && y >= part.y && x < part.x + part.family->width && y < part.y + part.family->height;
         };
@@ -70,49 +70,45 @@ void Draw(Pen& p, const Ship& ship, bool jets) {
     const std::vector<BowPlate> bow = BowOf(placed);
     const auto lay = [&](const std::string& layer) {
         for (const BowPlate& plate : bow)
-            Put(p, layer + (plate.side > 0 ? "-down-" : "-") + std::to_string(plate.size), plate.x * Cell,
-                (plate.side > 0 ? plate.y : plate.y + 1 - plate.size) * Cell);
+            Put(p, layer + (plate.side > 0 ? "-down-" : "-") + std::to_string(plate.size), plate.x * kCell,
+                (plate.side > 0 ? plate.y : plate.y + 1 - plate.size) * kCell);
     };
     // One outline around all of them holds them together, lit from the upper left.
     const auto surround = [&](double shift, double width, const Colour& colour) {
         for (const Placed& each : placed)
-            p.Rect(each.x * Cell + shift, each.y * Cell + shift, each.family->width * Cell, each.family->height * Cell,
-                   colour, 0, {.stroke = colour, .strokeWidth = width, .round = true});
+            p.Rect(each.x * kCell + shift, each.y * kCell + shift, each.family->width * kCell,
+                   each.family->height * kCell, colour, 0, {.stroke = colour, .strokeWidth = width, .round = true});
     };
     if (jets)
         for (const Placed& each : placed)
             if (each.x < 6)
                 for (const double at : {.3, .7})
-                    Jet(p, each.x * Cell - 8, (each.y + at * each.family->height) * Cell, 150, 17, Teal);
-    const Tone& hull = Own.hull;
+                    Jet(p, each.x * kCell - 8, (each.y + at * each.family->height) * kCell, 150, 17, kTeal);
+    const Tone& hull = kOwn.hull;
     surround(1.2, 13, hull[0]);
     surround(-1, 11, hull[4]);
     lay("part-bow-rim");
     surround(0, 10, hull[1]);
     surround(0, 4, hull[0]);
     lay("part-bow");
-    for (const Placed& each : placed) p.Use(Find(each.picture).draw, each.x * Cell, each.y * Cell);
+    for (const Placed& each : placed) p.Use(Find(each.picture).draw, each.x * kCell, each.y * kCell);
     for (const Placed& each : placed)
         for (const PartSpot& head : each.family->heads)
-            Put(p, each.picture + "-head", each.x * Cell + head.x - each.family->heads[0].x,
-                each.y * Cell + head.y - each.family->heads[0].y);
+            Put(p, each.picture + "-head", each.x * kCell + head.x - each.family->heads[0].x,
+                each.y * kCell + head.y - each.family->heads[0].y);
 }
 
-void Sky(Pen& p, const char* name, double x, double y) {
-    Put(p, name, -x, -y);
-}
+void Sky(Pen& p, const char* name, double x, double y) { Put(p, name, -x, -y); }
 
 // Darker towards the edges and below, where the hint stands.
-void Frame(Pen& p) {
-    p.Rect(0, 0, W, H, Rad({{.5, Night, 0}, {1, Night, .6}}, {.5, .45, .75}));
-}
+void Frame(Pen& p) { p.Rect(0, 0, kW, kH, Rad({{.5, kNight, 0}, {1, kNight, .6}}, {.5, .45, .75})); }
 
 void HomeWorld(Pen& p) {
     Sky(p, "sky-01", 300, 200);
     Put(p, "planet-ocean-rise", 300, 390);
     Put(p, "sun-light", -260, -260);
     p.Open({.x = 260, .y = 90, .scale = 1.05, .rotate = -4});
-    Draw(p, Cruiser, true);
+    Draw(p, kCruiser, true);
     p.Shut();
     for (const auto& [x, y] : {std::pair{1010., 150.}, {1090., 215.}, {1000., 285.}})
         Put(p, "interceptor_natter_01", x, y, 1.4, -4);
@@ -128,7 +124,7 @@ void GasGiant(Pen& p) {
         i++;
     }
     p.Open({.x = 60, .y = 120, .scale = .72, .rotate = -8});
-    Draw(p, Cruiser, true);
+    Draw(p, kCruiser, true);
     p.Shut();
 }
 
@@ -144,9 +140,9 @@ void Battle(Pen& p) {
     Sky(p, "sky-09", 200, 500);
     Put(p, "planet-lava", -180, 330, 3.2);
     p.Open({.x = -130, .y = 130, .scale = .95});
-    Draw(p, Cruiser, true);
+    Draw(p, kCruiser, true);
     p.Shut();
-    for (const auto& [y, colour] : {std::pair{252., Teal}, {404., Teal}}) {
+    for (const auto& [y, colour] : {std::pair{252., kTeal}, {404., kTeal}}) {
         for (const auto& [width, alpha] : {std::pair{46., .05}, {24., .12}, {11., .35}})
             p.Line({{480, y}, {1010, y + 34}}, colour, width, alpha);
         p.Line({{480, y}, {1010, y + 34}}, "#ffffff", 3);
@@ -169,18 +165,18 @@ void IceRing(Pen& p) {
 const Pictures voyages = [] {
     std::vector<Picture> pictures;
     for (int i = 1; void (*const draw)(Pen&) : {HomeWorld, GasGiant, BlackHole, Battle, IceRing})
-        pictures.push_back(Picture("loading-" + std::to_string(i++), W, H,
+        pictures.push_back(Picture("loading-" + std::to_string(i++), kW, kH,
                                    [=](Pen& p) {
                                        draw(p);
                                        Frame(p);
                                    })
                                .Density(1)
                                .Alone("jpg"));
-    constexpr double Rim = 16;
-    pictures.push_back(Picture("title-ship", 24 * Cell + 2 * Rim, 18 * Cell + 2 * Rim,
+    constexpr double kRim = 16;
+    pictures.push_back(Picture("title-ship", 24 * kCell + 2 * kRim, 18 * kCell + 2 * kRim,
                                [=](Pen& p) {
-                                   p.Open({.x = Rim, .y = Rim});
-                                   Draw(p, Flagship, false);
+                                   p.Open({.x = kRim, .y = kRim});
+                                   Draw(p, kFlagship, false);
                                    p.Shut();
                                })
                            .Density(1.5)

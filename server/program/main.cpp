@@ -6,7 +6,7 @@
 #include "engine/storage/Documents.h"
 #include "server/GameServer.h"
 
-static constexpr const char* help =
+static constexpr const char* kHelp =
     "fleet-server [--port N] [--state advanced|tutorial] [--file PATH] [--forget]\n"
     "  --port    where it listens on this machine; any free port when left out\n"
     "  --state   new players start with a large ship, or are shown around\n"
@@ -24,7 +24,7 @@ int main(int count, char** words) {
             continue;
         }
         if (next.empty() || (word != "--port" && word != "--state" && word != "--file")) {
-            std::fputs(help, stderr);
+            std::fputs(kHelp, stderr);
             return word == "--help" ? 0 : 2;
         }
         if (word == "--port") port = std::atoi(next.c_str());

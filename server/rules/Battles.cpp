@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int wanted = 20'000, thickPad = 1011;
+constexpr int kWanted = 20'000, kThickPad = 1011;
 
 bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == APlayer || enemy.object_type == ADummy; }
 
@@ -38,9 +38,10 @@ struct Find {
     int most = 1;
     int fromLevel = 1;
 };
-const std::vector<Find> wreckage = {{601, 35, 2}, {602, 25, 2, 3}, {603, 10, 1, 5}, {100, 30, 2, 2}, {103, 22, 1, 4}, {104, 15, 1, 6},
-                                    {501, 3, 1, 4}, {31, 8, 1}, {23, 12, 2}};
-const std::vector<Find> carcass = {{19, 45, 2}, {30, 35, 2}, {29, 20, 1, 4}, {28, 8, 1, 6}, {100, 25, 1, 3}, {602, 20, 1}};
+const std::vector<Find> wreckage = {{601, 35, 2},    {602, 25, 2, 3}, {603, 10, 1, 5}, {100, 30, 2, 2}, {103, 22, 1, 4},
+                                    {104, 15, 1, 6}, {501, 3, 1, 4},  {31, 8, 1},      {23, 12, 2}};
+const std::vector<Find> carcass = {{19, 45, 2},   {30, 35, 2},     {29, 20, 1, 4},
+                                   {28, 8, 1, 6}, {100, 25, 1, 3}, {602, 20, 1}};
 
 List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
     List<Shared<MyItem>> found;
@@ -61,7 +62,7 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
     const int tier = TierOf(captain.medals);
     const LUTRank* rank = tier > 0 && AgainstPlayer(enemy) ? Numbers().dicLUTRank.At(tier).get() : nullptr;
     const int core =
-        stages[std::clamp(enemy.object_level, 1, StageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);
+        kStages[std::clamp(enemy.object_level, 1, kStageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);
     const auto got = Store(captain, {spoils->add_food_num + (rank ? rank->bonus_food : 0),
                                      spoils->add_iron_num + (rank ? rank->bonus_iron : 0), core, 0});
     reply.add_food_num = got.food;
@@ -120,7 +121,7 @@ void Clear(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& repl
 }
 
 void Catch(Captain& captain, const SectorObject& enemy) {
-    if (enemy.pvp_flag <= wanted || enemy.pvp_flag != wanted + captain.hunt || !captain.hunting) return;
+    if (enemy.pvp_flag <= kWanted || enemy.pvp_flag != kWanted + captain.hunt || !captain.hunting) return;
     CountNamedWin(captain, enemy.pvp_flag);
     captain.hunting = false;
     ++captain.caught;
@@ -134,7 +135,7 @@ void Wear(Captain& captain, std::map<int, int> lost) {
         if (part.stored || part.working || part.kind / 100 == 8) continue;
         float spared = 0;
         for (const auto& item : Fitted(captain, part.id))
-            if (item && item->id_lut_item == thickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
+            if (item && item->id_lut_item == kThickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
         part.durability = Rules::Worn(part.durability, std::clamp(lost[part.id], 0, 100), spared);
     }
 }

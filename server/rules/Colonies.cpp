@@ -9,25 +9,25 @@
 
 namespace {
 
-constexpr int perSector = 3;
-constexpr int deliveryMail = 30;  // the type of mails that carry a colony's goods, plus what it makes
-constexpr int cycle = 600;        // seconds
+constexpr int kPerSector = 3;
+constexpr int kDeliveryMail = 30;  // the type of mails that carry a colony's goods, plus what it makes
+constexpr int kCycle = 600;        // seconds
 
-const std::array<const char*, 4> names = {"", "STRKEY#FOODCOLONY", "STRKEY#IRONCOLONY", "STRKEY#URANIUMCOLONY"};
+const std::array<const char*, 4> kColonyNames = {"", "STRKEY#FOODCOLONY", "STRKEY#IRONCOLONY", "STRKEY#URANIUMCOLONY"};
 
 struct Harvest {
     int each = 0, store = 0;
-    int64_t Seconds() const { return int64_t{store / each} * cycle; }
+    int64_t Seconds() const { return int64_t{store / each} * kCycle; }
 };
 
 // A store holds four hours' work.
 Harvest HarvestOf(const Colony& colony) {
-    const int price = stages[std::clamp(colony.level, 1, StageCount) - 1].price;
+    const int price = kStages[std::clamp(colony.level, 1, kStageCount) - 1].price;
     const int each = colony.type == 3 ? 1 : std::max(10, Rounded(price * 0.004));
     return {each, each * 24};
 }
 
-std::string NameOf(const Colony& colony) { return names[static_cast<size_t>(std::clamp(colony.type, 1, 3))]; }
+std::string NameOf(const Colony& colony) { return kColonyNames[static_cast<size_t>(std::clamp(colony.type, 1, 3))]; }
 
 bool Undelivered(const Captain& captain, const Colony& colony) {
     return std::any_of(captain.mails.begin(), captain.mails.end(),
@@ -41,7 +41,7 @@ void Describe(const Captain& captain, const Colony& colony, Told& told) {
     told.colony_name = NameOf(colony);
     told.colony_type = colony.type;
     told.colony_level = colony.level;
-    told.pd_sec = cycle;
+    told.pd_sec = kCycle;
     told.pd_num = harvest.each;
     told.strg_num = harvest.store;
     told.dt_pd_end = std::max<int64_t>(0, colony.delivered + harvest.Seconds() - captain.now);
@@ -73,7 +73,7 @@ void SettleColonies(Captain& captain) {
         colony.delivered = captain.now;
         Mail mail;
         mail.id_mail = colony.mail = captain.NewId();
-        mail.type = deliveryMail + colony.type;
+        mail.type = kDeliveryMail + colony.type;
         mail.title = NameOf(colony);
         mail.msg = "STRKEY#MAIL#COLONY#TEXT";
         (colony.type == 1 ? mail.food_num : colony.type == 2 ? mail.iron_num : mail.uranium_num) = harvest.store;
@@ -85,12 +85,12 @@ void SettleColonies(Captain& captain) {
 void FindColonies(Captain& captain, int sector) {
     for (const Colony& colony : captain.colonies)
         if (colony.sector == sector) return;
-    for (int type = 1; type <= perSector; ++type) {
+    for (int type = 1; type <= kPerSector; ++type) {
         Colony colony;
         colony.id = captain.NewId();
         colony.sector = sector;
         colony.type = type;
-        colony.level = std::clamp(CentreLevel(captain) + Dice::Roll(-1, 2), 2, StageCount);
+        colony.level = std::clamp(CentreLevel(captain) + Dice::Roll(-1, 2), 2, kStageCount);
         colony.guards1 = 1 + colony.level / 3;
         captain.colonies.push_back(colony);
     }
@@ -152,10 +152,10 @@ Shared<MyColony> TellMine(const Captain& captain, const Colony& colony) {
 std::string PackDeliveries(const Captain& captain) {
     std::string text;
     for (const Mail& mail : captain.mails) {
-        if (mail.is_get || mail.type <= deliveryMail || mail.type > deliveryMail + 3) continue;
+        if (mail.is_get || mail.type <= kDeliveryMail || mail.type > kDeliveryMail + 3) continue;
         const int64_t amount = mail.food_num + mail.iron_num + mail.uranium_num;
         text += (text.empty() ? "" : "@") + std::to_string(mail.id_mail) + "_" + mail.title + "_" +
-                Join({mail.type - deliveryMail, amount}, '_');
+                Join({mail.type - kDeliveryMail, amount}, '_');
     }
     return text;
 }

@@ -1,6 +1,5 @@
 #include "server/rules/Craft.h"
 
-#include "core/Utills.h"
 #include "server/rules/Ship.h"
 #include "shared/Rules.h"
 
@@ -34,7 +33,7 @@ int Lines(const Captain& captain) {
 int64_t SecondsToMake(const Captain& captain, int type) {
     const auto factory = FactoryRow(captain);
     const auto lab = Numbers().GetGeneralParts(400 + type, CraftLevel(captain, type));
-    return factory && lab ? Utills::GetItctConstructTime(*lab, *factory) : 0;
+    return factory && lab ? Rules::SecondsPerCraft(*lab, *factory) : 0;
 }
 
 int CraftPopulation(const Captain& captain, bool withOrders) {

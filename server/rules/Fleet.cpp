@@ -59,6 +59,7 @@ List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
 }
 
 const std::vector<std::vector<Spot>>& Cruisers() {
+    // clang-format off
     static const std::vector<std::vector<Spot>> plans = {
         // A dart: guns along both flanks
         Plan({{{1, -4, -2}, {506, 4, 0, 6}, {506, 4, -2, 6}}, Pair(504, -1, 0, 1, 2), Pair(101, -5, 0, 1, 1),
@@ -73,16 +74,19 @@ const std::vector<std::vector<Spot>>& Cruisers() {
         Plan({{{1, -4, -2}, {512, -8, -2, 5}, {504, 4, -1, 1}}, Pair(101, 0, 0, 1, 1), Pair(504, -5, 0, 2, 3),
               Pair(513, 4, 0, 4, 5), Pair(505, -5, 3, 6, 7), Pair(507, 0, 4, 8, 9), {{510, -13, -4, 9}}}),
     };
+    // clang-format on
     return plans;
 }
 
 const std::vector<std::vector<Spot>>& Monsters() {
+    // clang-format off
     static const std::vector<std::vector<Spot>> plans = {
         {{1001, 2, -3}, {1109, -2, -3}, {1206, 1, 3}, {1204, -3, 3, 2}, {1207, 1, -6, 3}, {1110, -6, -3, 3},
          {1201, -3, -6, 5}, {1203, -10, -2, 6}, {1202, -8, 3, 8}, {1205, -8, -7, 9}},
         {{1001, 2, -3}, {1111, -3, -3}, {1204, 2, 3}, {1207, -3, 2, 2}, {1203, 2, -7, 3}, {1108, -6, -2, 2},
          {1206, -3, -6, 4}, {1202, -8, 2, 6}, {1205, -8, -6, 8}},
     };
+    // clang-format on
     return plans;
 }
 
@@ -131,8 +135,10 @@ List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
     const int left = -middle.width / 2, bottom = -middle.height / 2;
     const std::array guns = {501, 502, 503};
     std::vector<Spot> plan = {{core, left, bottom}};
-    const std::array<std::pair<int, int>, 4> corners = {
-        {{left + middle.width, bottom + 1}, {left - 3, bottom + 1}, {left, bottom + middle.height}, {left, bottom - 3}}};
+    const std::array<std::pair<int, int>, 4> corners = {{{left + middle.width, bottom + 1},
+                                                         {left - 3, bottom + 1},
+                                                         {left, bottom + middle.height},
+                                                         {left, bottom - 3}}};
     for (size_t i = 0; i < corners.size(); ++i)
         plan.push_back({guns[(static_cast<size_t>(seed) + i) % guns.size()], corners[i].first, corners[i].second,
                         static_cast<int>(3 * i)});
@@ -175,8 +181,20 @@ void BoardFlagship(Captain& captain) {
     captain.menus = {1, 2, 3, 4, 5, 6};
     for (const auto& [id, quest] : Numbers().dicLUTQuest)
         if (quest->need_level < level - 1 && id != 7) captain.quests.push_back(id);
-    for (const auto& [kind, count] :
-         {std::pair(100, 24), {103, 12}, {104, 9}, {101, 3}, {501, 2}, {71, 3}, {601, 40}, {602, 25}, {603, 12}, {19, 7}, {704, 1}, {45, 4}, {47, 4}, {50, 2}})
+    for (const auto& [kind, count] : {std::pair(100, 24),
+                                      {103, 12},
+                                      {104, 9},
+                                      {101, 3},
+                                      {501, 2},
+                                      {71, 3},
+                                      {601, 40},
+                                      {602, 25},
+                                      {603, 12},
+                                      {19, 7},
+                                      {704, 1},
+                                      {45, 4},
+                                      {47, 4},
+                                      {50, 2}})
         AddItem(captain, kind, count);
     for (int kind : {912, 1002, 1006, 1008, 1009, 1013})
         captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));

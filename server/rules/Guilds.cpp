@@ -11,31 +11,31 @@
 
 namespace {
 
-constexpr int firstGuild = 7001, size = 12;
-constexpr int64_t untilSomebodyApplies = 2 * 3600;
+constexpr int kFirstGuild = 7001, kSize = 12;
+constexpr int64_t kUntilSomebodyApplies = 2 * 3600;
 
-const std::array names = {"Night Shift",     "Soup and Steel", "Orbital Bakery", "Third Moon",     "Loose Screws",
-                          "Quiet Thunder",   "Last Call",      "Red Kettle",     "Paper Comets",   "Northern Dock",
-                          "Slow Light",      "Borrowed Time",  "Copper Choir",   "Seven Anchors",  "Late Again",
-                          "Iron Picnic",     "Wrong Turn",     "Old Harbour",    "Salt and Stars", "Open Airlock",
-                          "Good Neighbours", "Spare Parts",    "Blue Hour",      "Long Way Home"};
+const std::array kGuildNames = {
+    "Night Shift",    "Soup and Steel", "Orbital Bakery",  "Third Moon",    "Loose Screws", "Quiet Thunder",
+    "Last Call",      "Red Kettle",     "Paper Comets",    "Northern Dock", "Slow Light",   "Borrowed Time",
+    "Copper Choir",   "Seven Anchors",  "Late Again",      "Iron Picnic",   "Wrong Turn",   "Old Harbour",
+    "Salt and Stars", "Open Airlock",   "Good Neighbours", "Spare Parts",   "Blue Hour",    "Long Way Home"};
 
-std::vector<Guild> Invent() {
+std::vector<Guild> InventGuild() {
     std::vector<Guild> guilds;
     const std::vector<Rival>& rivals = Rivals::All();
-    for (size_t i = 0; i < names.size(); ++i) {
+    for (size_t i = 0; i < kGuildNames.size(); ++i) {
         Guild guild;
-        guild.id = firstGuild + static_cast<int>(i);
-        guild.name = names[i];
+        guild.id = kFirstGuild + static_cast<int>(i);
+        guild.name = kGuildNames[i];
         guild.remark = "Everybody who shares the last burger is welcome.";
         guild.emblem = 1 + static_cast<int>(i) % 10;
         guild.colour = static_cast<int>(i * 3) % 10;
         guild.level = std::max(3, 14 - static_cast<int>(i) / 2);
         guild.points = 9'000 / (static_cast<int>(i) + 2);
-        for (size_t member = 0; member < size; ++member)
-            guild.members.push_back({rivals[(i + member * names.size()) % rivals.size()].id, member == 0  ? 1
-                                                                                             : member < 3 ? 2
-                                                                                                          : 0});
+        for (size_t member = 0; member < kSize; ++member)
+            guild.members.push_back({rivals[(i + member * kGuildNames.size()) % rivals.size()].id, member == 0  ? 1
+                                                                                                   : member < 3 ? 2
+                                                                                                                : 0});
         guilds.push_back(guild);
     }
     return guilds;
@@ -44,7 +44,7 @@ std::vector<Guild> Invent() {
 }  // namespace
 
 const std::vector<Guild>& OtherGuilds() {
-    static const std::vector<Guild> guilds = Invent();
+    static const std::vector<Guild> guilds = InventGuild();
     return guilds;
 }
 
@@ -56,7 +56,8 @@ const Guild* GuildById(const Captain& captain, int id) {
 }
 
 bool GuildNamed(const std::string& name) {
-    return std::any_of(OtherGuilds().begin(), OtherGuilds().end(), [&name](const Guild& guild) { return guild.name == name; });
+    return std::any_of(OtherGuilds().begin(), OtherGuilds().end(),
+                       [&name](const Guild& guild) { return guild.name == name; });
 }
 
 void Report(Captain& captain, int type, const std::string& name, const std::string& value) {
@@ -71,7 +72,7 @@ void JoinGuild(Captain& captain, const Guild& guild) {
 
 void FoundGuild(Captain& captain, const std::string& name) {
     captain.guild = {};
-    captain.guild.id = firstGuild + 1'000 + captain.id;
+    captain.guild.id = kFirstGuild + 1'000 + captain.id;
     captain.guild.name = name;
     captain.guild.position = 1;
     captain.guild.members.push_back({captain.id, 1});
@@ -81,12 +82,13 @@ void FoundGuild(Captain& captain, const std::string& name) {
 
 void SettleGuild(Captain& captain) {
     Guild& guild = captain.guild;
-    if (guild.id == 0 || guild.position != 1 || captain.now - guild.lastApplicant < untilSomebodyApplies) return;
-    if (guild.members.Count() + guild.applicants.Count() >= mostComrades) return;
+    if (guild.id == 0 || guild.position != 1 || captain.now - guild.lastApplicant < kUntilSomebodyApplies) return;
+    if (guild.members.Count() + guild.applicants.Count() >= kMostComrades) return;
     guild.lastApplicant = captain.now;
     const Rival& somebody = Rivals::Near(captain.medals, CentreLevel(captain));
     const bool known = guild.applicants.Contains(somebody.id) ||
-                       std::any_of(guild.members.begin(), guild.members.end(), [&](const Comrade& one) { return one.id == somebody.id; });
+                       std::any_of(guild.members.begin(), guild.members.end(),
+                                   [&](const Comrade& one) { return one.id == somebody.id; });
     if (known || somebody.level < guild.level) return;
     if (guild.accepts == 0) {
         guild.applicants.push_back(somebody.id);
@@ -121,7 +123,7 @@ Shared<NxGuildInfo> Tell(const Captain& captain, const Guild& guild) {
     told->guild_name = guild.name;
     told->guild_level = 1 + guild.points / 1'000;
     told->current_personnel = guild.members.Count();
-    told->max_personnel = mostComrades;
+    told->max_personnel = kMostComrades;
     told->guild_remark = guild.remark;
     told->guild_emblem = guild.emblem;
     told->emblem_color = guild.colour;
@@ -153,7 +155,7 @@ Wave& WaveBy(Captain& captain, int number) {
 
 // Every boss is a level above the one before it.
 List<Shared<Parts>> BossOf(const Wave& wave) {
-    const int level = std::min(5 + wave.number, StageCount);
+    const int level = std::min(5 + wave.number, kStageCount);
     auto boss = wave.number % 3 == 0 ? fleet::Monster(level, wave.number) : fleet::Cruiser(level, wave.number);
     for (const auto& part : boss)
         for (const Wound& wound : wave.wounds)
@@ -177,7 +179,7 @@ int BossLeft(const Wave& wave) {
 int Tickets(Captain& captain) {
     if (captain.guild.ticketDay != Today(captain)) {
         captain.guild.ticketDay = Today(captain);
-        captain.guild.tickets = std::max(captain.guild.tickets, mostTickets);  // bought ones stay
+        captain.guild.tickets = std::max(captain.guild.tickets, kMostTickets);  // bought ones stay
     }
     return captain.guild.tickets;
 }

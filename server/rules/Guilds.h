@@ -4,7 +4,7 @@
 #include "server/Captain.h"
 #include "shared/replies/GuildReplies.h"
 
-constexpr int guildPrice = 500, mostComrades = 20;
+constexpr int kGuildPrice = 500, kMostComrades = 20;
 
 // The invented guilds, the best first.
 const std::vector<Guild>& OtherGuilds();
@@ -27,4 +27,4 @@ Wave& WaveBy(Captain& captain, int number);  // refuses when it has not come yet
 List<Shared<Parts>> BossOf(const Wave& wave);
 int BossLeft(const Wave& wave);  // percent
 int Tickets(Captain& captain);
-constexpr int mostTickets = 3, raidTicket = 604;  // the latter: as an item; the guild counts them
+constexpr int kMostTickets = 3, kRaidTicket = 604;  // the latter: as an item; the guild counts them

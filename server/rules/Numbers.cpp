@@ -7,7 +7,7 @@
 const StaticTables& Numbers() {
     static const StaticTables tables = [] {
         StaticTables read;
-        for (int i = 0; i < StaticTables::TableCount; ++i) read.GetLutData(TableText(i), i);
+        for (int i = 0; i < StaticTables::kTableCount; ++i) read.GetLutData(TableText(i), i);
         return read;
     }();
     return tables;

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int count = 400, firstId = 500'001;
+constexpr int kCount = 400, kFirstId = 500'001;
 
 const std::array<const char*, 20> first = {"Iron",  "Silent", "Lucky",  "Red",   "Old",    "Cosmic", "Rusty",
                                            "Brave", "Sleepy", "Golden", "Mad",   "Little", "Honest", "Black",
@@ -26,15 +26,15 @@ std::string LegendName(int place) {
 
 std::vector<Rival> Invent() {
     std::vector<Rival> rivals;
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < kCount; ++i) {
         Rival rival;
-        rival.id = firstId + i;
+        rival.id = kFirstId + i;
         const size_t mixed = static_cast<size_t>(i * 7 + i / 20);
         rival.name = std::string(first[mixed % first.size()]) + " " + last[static_cast<size_t>(i) % last.size()];
         rival.flag = flags[mixed % flags.size()];
-        const double standing = 1 - static_cast<double>(i) / count;
-        rival.medals = static_cast<int>(6'200 * standing * standing * standing) + (count - i) / 8;
-        rival.level = std::clamp(static_cast<int>(3 + 17 * standing * standing + i % 3), 3, StageCount);
+        const double standing = 1 - static_cast<double>(i) / kCount;
+        rival.medals = static_cast<int>(6'200 * standing * standing * standing) + (kCount - i) / 8;
+        rival.level = std::clamp(static_cast<int>(3 + 17 * standing * standing + i % 3), 3, kStageCount);
         rival.wins = rival.medals / 14;
         rival.defences = rival.medals / 31;
         rival.sector = 1 + i % 7;
@@ -52,10 +52,10 @@ const std::vector<Rival>& Rivals::All() {
 }
 
 const Rival* Rivals::Find(int id) {
-    if (id < firstId || id > firstId + count + Legends) return nullptr;
-    const int place = id - firstId;
-    if (place > count) return &Legend(place - count);
-    return place < count ? &All()[static_cast<size_t>(place)] : nullptr;
+    if (id < kFirstId || id > kFirstId + kCount + kLegends) return nullptr;
+    const int place = id - kFirstId;
+    if (place > kCount) return &Legend(place - kCount);
+    return place < kCount ? &All()[static_cast<size_t>(place)] : nullptr;
 }
 
 bool Rivals::Named(const std::string& name) {
@@ -83,15 +83,15 @@ const Rival& Rivals::Near(int medals, int level) {
 const Rival& Rivals::Legend(int place) {
     static const std::vector<Rival> all = [] {
         std::vector<Rival> ships;
-        for (int i = 1; i <= Legends; ++i) {
+        for (int i = 1; i <= kLegends; ++i) {
             Rival ship = All()[static_cast<size_t>(i - 1)];
-            ship.id = firstId + count + i;
+            ship.id = kFirstId + kCount + i;
             ship.name = LegendName(i);
             ship.legend = i;
-            ship.level = std::max(10, StageCount - i / 10);
+            ship.level = std::max(10, kStageCount - i / 10);
             ships.push_back(ship);
         }
         return ships;
     }();
-    return all[static_cast<size_t>(std::clamp(place, 1, Legends) - 1)];
+    return all[static_cast<size_t>(std::clamp(place, 1, kLegends) - 1)];
 }

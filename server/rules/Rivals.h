@@ -14,7 +14,7 @@ struct Rival {
 
 class Rivals {
 public:
-    static constexpr int Legends = 102;
+    static constexpr int kLegends = 102;
     static const std::vector<Rival>& All();  // by medals, the best first
     static const Rival* Find(int id);
     static bool Named(const std::string& name);

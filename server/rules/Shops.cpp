@@ -4,19 +4,20 @@
 
 namespace {
 
-constexpr int64_t specialLasts = 24 * 3600, collectorLasts = 8 * 3600;
+constexpr int64_t kSpecialLasts = 24 * 3600, kCollectorLasts = 8 * 3600;
 
 struct Ware {
     int item = 0, number = 0, price = 0, limit = 1;
 };
 
 // Cheaper than elsewhere, but only so many.
-const std::vector<Ware> specials = {{100, 5, 150, 3},  {103, 5, 150, 3},  {104, 3, 140, 3},  {101, 1, 140, 2},
-                                    {501, 1, 200, 2},  {71, 1, 90, 3},    {85, 1, 2'400, 1}, {100'001, 50'000, 110, 2},
-                                    {100'002, 50'000, 110, 2}, {100'003, 100, 180, 2}, {604, 1, 120, 2}};
-const std::vector<Ware> collected = {{100, 3, 6, 3},   {103, 2, 6, 3},    {104, 2, 8, 3}, {501, 1, 12, 2}, {71, 1, 9, 2},
-                                     {1006, 1, 15, 1}, {1002, 1, 18, 1},  {1008, 1, 15, 1}, {19, 5, 3, 5},  {101, 1, 16, 2},
-                                     {705, 1, 30, 1},  {1013, 1, 15, 1}};
+const std::vector<Ware> specials = {{100, 5, 150, 3},       {103, 5, 150, 3},          {104, 3, 140, 3},
+                                    {101, 1, 140, 2},       {501, 1, 200, 2},          {71, 1, 90, 3},
+                                    {85, 1, 2'400, 1},      {100'001, 50'000, 110, 2}, {100'002, 50'000, 110, 2},
+                                    {100'003, 100, 180, 2}, {604, 1, 120, 2}};
+const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},   {501, 1, 12, 2},
+                                     {71, 1, 9, 2},  {1006, 1, 15, 1}, {1002, 1, 18, 1}, {1008, 1, 15, 1},
+                                     {19, 5, 3, 5},  {101, 1, 16, 2},  {705, 1, 30, 1},  {1013, 1, 15, 1}};
 
 std::vector<Ware> Some(std::vector<Ware> wares, size_t count) {
     while (wares.size() > count) wares.erase(wares.begin() + Dice::Roll(0, static_cast<int>(wares.size()) - 1));
@@ -26,7 +27,8 @@ std::vector<Ware> Some(std::vector<Ware> wares, size_t count) {
 }  // namespace
 
 const std::vector<NxEquipSlotUnLock>& MakingSlots() {
-    static const std::vector<NxEquipSlotUnLock> slots = {{1, 1, 0}, {2, 6, 200}, {3, 8, 500}, {4, 11, 1'000}, {5, 14, 2'000}};
+    static const std::vector<NxEquipSlotUnLock> slots = {
+        {1, 1, 0}, {2, 6, 200}, {3, 8, 500}, {4, 11, 1'000}, {5, 14, 2'000}};
     return slots;
 }
 
@@ -34,7 +36,7 @@ List<int> LayoutPrices() { return {0, 300, 600, 1'200, 2'400}; }
 
 void RenewSpecialShop(Captain& captain) {
     captain.special.clear();
-    captain.specialEnd = (captain.now / specialLasts + 1) * specialLasts;
+    captain.specialEnd = (captain.now / kSpecialLasts + 1) * kSpecialLasts;
     for (const Ware& ware : Some(specials, 6))
         captain.special.push_back({captain.NewId(), ware.item, ware.price, 0, ware.number, ware.limit, 0});
 }
@@ -50,10 +52,11 @@ int64_t SpecialShopEnd(Captain& captain) {
 }
 
 void RenewCollector(Captain& captain, int currency) {
-    if (currency == 0) captain.collectorEnd = captain.now + collectorLasts;
+    if (currency == 0) captain.collectorEnd = captain.now + kCollectorLasts;
     for (int wanted : {601, 602, 603}) {
         if (currency != 0 && currency != wanted) continue;
-        std::erase_if(captain.collector, [wanted](const CCollectorItem& item) { return item.id_need_lut_item == wanted; });
+        std::erase_if(captain.collector,
+                      [wanted](const CCollectorItem& item) { return item.id_need_lut_item == wanted; });
         int order = 0;
         for (const Ware& ware : Some(collected, 5))
             captain.collector.push_back({captain.NewId(), ware.item, wanted, ++order, ware.price, 0, ware.limit, 0});

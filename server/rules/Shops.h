@@ -4,8 +4,8 @@
 #include "server/Captain.h"
 #include "shared/replies/ShopReplies.h"
 
-constexpr int refreshPrice = 300, mostSlots = 500;
-constexpr int mostAdverts = 20;  // a day
+constexpr int kRefreshPrice = 300, kMostSlots = 500;
+constexpr int kMostAdverts = 20;  // a day
 
 const std::vector<NxEquipSlotUnLock>& MakingSlots();
 List<int> LayoutPrices();  // of further layouts, by how many the player has

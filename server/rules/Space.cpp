@@ -7,14 +7,14 @@
 
 namespace {
 
-constexpr int64_t lasts = 4 * 3600;
-constexpr int ships = 9, monsters = 4, players = 5, dummies = 3;
-constexpr int centreForPlayers = 4, centreForDummies = 8;
-constexpr int firstQuestShip = 10'001, lastWantedShip = 30'000;
-constexpr int tutorialMonster = 801;
+constexpr int64_t kLasts = 4 * 3600;
+constexpr int kShips = 9, kMonsters = 4, kPlayers = 5, kDummies = 3;
+constexpr int kCentreForPlayers = 4, kCentreForDummies = 8;
+constexpr int kFirstQuestShip = 10'001, kLastWantedShip = 30'000;
+constexpr int kTutorialMonster = 801;
 
 // The crews that are met most in each of the twelve sectors: 1 Zeta, 2 Dal, 3 Lyx, 4 Haste, 5 Mondo, 6 Bob, 7 Alien 88.
-constexpr std::array<int, 12> homeOf = {1, 2, 6, 4, 3, 5, 7, 1, 2, 4, 5, 7};
+constexpr std::array<int, 12> kHomeOf = {1, 2, 6, 4, 3, 5, 7, 1, 2, 4, 5, 7};
 
 // The hull by which the map names a ship, and how well it is equipped.
 int ClassOf(int level) { return std::clamp(2 + (level + 2) / 3, 3, 8) * 10 + Dice::Roll(1, 4); }
@@ -24,7 +24,7 @@ SectorObject Blank(Captain& captain, int type, int level) {
     object.id_sector_object = object.id_object = 1000 + captain.NewId();
     object.id_lut_sector = captain.sector;
     object.object_type = type;
-    object.object_level = std::clamp(level, 1, StageCount);
+    object.object_level = std::clamp(level, 1, kStageCount);
     return object;
 }
 
@@ -33,7 +33,7 @@ SectorObject NewObject(Captain& captain, int type) {
     const int sector = captain.sector - 1;
     if (type == AShip) {
         SectorObject ship = Blank(captain, type, centre + Dice::Roll(-2, 1) + sector / 3);
-        ship.npc_type = Dice::Chance(60) ? homeOf[static_cast<size_t>(sector % 12)] : Dice::Roll(1, 7);
+        ship.npc_type = Dice::Chance(60) ? kHomeOf[static_cast<size_t>(sector % 12)] : Dice::Roll(1, 7);
         ship.sub_type = ClassOf(ship.object_level);
         return ship;
     }
@@ -43,7 +43,7 @@ SectorObject NewObject(Captain& captain, int type) {
         return monster;
     }
     const Rival& rival =
-        type == ADummy ? Rivals::Legend(Dice::Roll(1, Rivals::Legends)) : Rivals::Near(captain.medals, centre);
+        type == ADummy ? Rivals::Legend(Dice::Roll(1, Rivals::kLegends)) : Rivals::Near(captain.medals, centre);
     SectorObject player = Blank(captain, type, rival.level);
     player.id_object = rival.id;
     player.object_name = rival.name;
@@ -70,7 +70,7 @@ SectorObject Named(const Captain& captain, int id_named, int level, const std::s
     ship.id_sector_object = ship.id_object = id_named;
     ship.id_lut_sector = captain.sector;
     ship.object_type = AShip;
-    ship.object_level = std::clamp(level, 1, StageCount);
+    ship.object_level = std::clamp(level, 1, kStageCount);
     ship.object_name = name;
     ship.pvp_flag = id_named;
     return ship;
@@ -79,8 +79,8 @@ SectorObject Named(const Captain& captain, int id_named, int level, const std::s
 }  // namespace
 
 void FillShips(Captain& captain) {
-    Fill(captain, AShip, ships);
-    Fill(captain, AMonster, monsters);
+    Fill(captain, AShip, kShips);
+    Fill(captain, AMonster, kMonsters);
 }
 
 void FillSector(Captain& captain) {
@@ -89,10 +89,10 @@ void FillSector(Captain& captain) {
         return;
     captain.objectsSector = captain.sector;
     captain.objectsLevel = centre;
-    captain.objectsUntil = captain.now + lasts;
+    captain.objectsUntil = captain.now + kLasts;
     FillShips(captain);
-    Fill(captain, APlayer, centre >= centreForPlayers ? players : 0);
-    Fill(captain, ADummy, centre >= centreForDummies ? dummies : 0);
+    Fill(captain, APlayer, centre >= kCentreForPlayers ? kPlayers : 0);
+    Fill(captain, ADummy, centre >= kCentreForDummies ? kDummies : 0);
 }
 
 List<Shared<SectorObject>> ObjectsOf(const Captain& captain, int type) {
@@ -109,7 +109,7 @@ List<Shared<SectorObject>> Hunted(const Captain& captain) {
     // The story waits for a battle with a captain by his number.
     for (const StoryEvent& event : captain.events) {
         const LUTEvent& row = *Numbers().dicLUTEvent.At(event.row);
-        if (row.cv_3 >= firstQuestShip && row.cv_3 <= lastWantedShip)
+        if (row.cv_3 >= kFirstQuestShip && row.cv_3 <= kLastWantedShip)
             list.push_back(Make<SectorObject>(Named(captain, row.cv_3, CentreLevel(captain), "STRKEY#QUESTSHIP")));
     }
     if (captain.hunting && Numbers().dicLUTArrest.Contains(captain.hunt)) {
@@ -121,7 +121,7 @@ List<Shared<SectorObject>> Hunted(const Captain& captain) {
 }
 
 SectorObject ObjectOf(const Captain& captain, int type, int id_object) {
-    if (type == AMonster && id_object == tutorialMonster) {
+    if (type == AMonster && id_object == kTutorialMonster) {
         SectorObject monster;
         monster.id_sector_object = -1;
         monster.id_object = id_object;
@@ -173,10 +173,10 @@ Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft) {
 }
 
 // A fight costs a fiftieth of the stage's step and brings a tenth.
-int FoodFor(int level) { return Rounded(stages[std::clamp(level, 1, StageCount) - 1].price * 0.02 + 10); }
+int FoodFor(int level) { return Rounded(kStages[std::clamp(level, 1, kStageCount) - 1].price * 0.02 + 10); }
 
 Shared<Rewards> SpoilsOf(const SectorObject& object) {
-    const Stage& stage = stages[std::clamp(object.object_level, 1, StageCount) - 1];
+    const Stage& stage = kStages[std::clamp(object.object_level, 1, kStageCount) - 1];
     const double share = object.object_type == APlayer || object.object_type == ADummy ? 0.15 : 0.1;
     auto spoils = Make<Rewards>();
     spoils->add_food_num = spoils->add_iron_num = Rounded(stage.price * share + 300);

@@ -9,8 +9,8 @@ namespace {
 enum Action { NewRumor = 3, NewMission = 4, MenuButton = 8, AddItems = 13, RemoveItems = 14 };
 enum Condition { Never = 0, AtOnce = 1, MissionEnds = 10 };
 // Goals that count what happens, one at a time. The game reports all others with their new value.
-constexpr std::array countedGoals = {2, 4, 6, 23, 27, 28};
-constexpr int namedWin = 23;
+constexpr std::array kCountedGoals = {2, 4, 6, 23, 27, 28};
+constexpr int kNamedWin = 23;
 
 // The events of a quest, in the order in which they happen.
 std::vector<int> EventsOf(int quest) {
@@ -140,7 +140,7 @@ bool Count(Captain& captain, int id_mission, int goal, int value) {
             if (progress.goal != goal) continue;
             const LUTBlackBoxGoal& row = *Numbers().dicLUTBlackBoxGoal.At(goal);
             const bool counted =
-                std::find(countedGoals.begin(), countedGoals.end(), row.black_box_type) != countedGoals.end();
+                std::find(kCountedGoals.begin(), kCountedGoals.end(), row.black_box_type) != kCountedGoals.end();
             progress.value = std::min(row.need_value, counted ? progress.value + 1 : std::max(progress.value, value));
         }
         mission.complete = Reached(mission);
@@ -155,7 +155,7 @@ bool CountNamedWin(Captain& captain, int id_named) {
     for (const Mission& mission : List<Mission>(captain.missions))
         for (const Progress& progress : mission.goals) {
             const LUTBlackBoxGoal& row = *Numbers().dicLUTBlackBoxGoal.At(progress.goal);
-            if (row.black_box_type == namedWin && row.bv_1 == id_named)
+            if (row.black_box_type == kNamedWin && row.bv_1 == id_named)
                 done |= Count(captain, mission.id, progress.goal, 1);
         }
     return done;

@@ -12,7 +12,8 @@ namespace {
 
 bool HasForerunner(const Captain& captain, int kind) {
     const auto forerunners = Rules::Forerunners(kind);
-    return forerunners.empty() || std::ranges::any_of(forerunners, [&captain](int other) { return CountOfKind(captain, other) > 0; });
+    return forerunners.empty() ||
+           std::ranges::any_of(forerunners, [&captain](int other) { return CountOfKind(captain, other) > 0; });
 }
 
 void NeedRobot(const Captain& captain) {
@@ -26,7 +27,8 @@ void CheckBuilding(const Captain& captain, const GeneralLUTParts& row) {
         Refuse(11, Why::TooManyParts);
     if (centre < row.cc_level_limit) Refuse(11, Why::LowCentre);
     const auto rowOfCentre = Numbers().GetGeneralParts(1, centre);
-    if (rowOfCentre->max_population_parts < Population(captain, false) + row.population_parts) Refuse(11, Why::TooManyParts);
+    if (rowOfCentre->max_population_parts < Population(captain, false) + row.population_parts)
+        Refuse(11, Why::TooManyParts);
     if (!HasForerunner(captain, row.kind_parts)) Refuse(11);
     NeedRobot(captain);
 }
@@ -55,7 +57,7 @@ ConstructOutput Work(const Captain& captain, const OwnPart& part) {
     return reply;
 }
 
-const Script construct{"do_parts_construct.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsConstruct("do_parts_construct.php", [](Captain& captain, const JsonValue& asked) {
     const auto row = Numbers().GetGeneralParts(asked["kind_parts"].AsInt(), 1);
     const auto shown = row ? Numbers().GetLUTParts(row->kind_parts) : Shared<LUTParts>();
     if (!shown || !shown->is_open) Refuse(11);
@@ -65,9 +67,9 @@ const Script construct{"do_parts_construct.php", [](Captain& captain, const Json
     OwnPart& part = AddPart(captain, row->kind_parts, 0, asked["x"].AsInt(), asked["y"].AsInt());
     StartWork(captain, part, row->upgrade_sec);
     return Work(captain, part);
-}};
+});
 
-const Script upgrade{"do_parts_upgrade.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working) Refuse(21, Why::WrongState);
     const auto row = NextRowOf(part);
@@ -77,7 +79,7 @@ const Script upgrade{"do_parts_upgrade.php", [](Captain& captain, const JsonValu
     Pay(captain, Prices::OfStep(*row), asked["is_uranium_upgrade"].AsInt() > 0);
     StartWork(captain, part, row->upgrade_sec);
     return Work(captain, part);
-}};
+});
 
 // The price of finishing now. The game may already count a second less than the server.
 int64_t Rush(Captain& captain, const OwnPart& part) {
@@ -87,16 +89,16 @@ int64_t Rush(Captain& captain, const OwnPart& part) {
     return price;
 }
 
-const Script finishBuilding{"do_parts_construct_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsConstructFinish("do_parts_construct_finish.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     Rush(captain, part);
     FinishWork(captain, part);
     auto reply = Totals<BaseOutputWithPartsID>(captain);
     reply.id_parts = part.id;
     return reply;
-}};
+});
 
-const Script finishUpgrade{"do_parts_upgrade_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgradeFinish("do_parts_upgrade_finish.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     Rush(captain, part);
     FinishWork(captain, part);
@@ -105,9 +107,9 @@ const Script finishUpgrade{"do_parts_upgrade_finish.php", [](Captain& captain, c
     reply.is_event_update = 1;
     TellStory(captain, reply);
     return reply;
-}};
+});
 
-const Script complete{"do_parts_upgrade_complete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgradeComplete("do_parts_upgrade_complete.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int64_t clocksDiffer = 2;
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working) Refuse(14, Why::NotBuilding);
@@ -118,9 +120,9 @@ const Script complete{"do_parts_upgrade_complete.php", [](Captain& captain, cons
     reply.is_event_update = 1;
     TellStory(captain, reply);
     return reply;
-}};
+});
 
-const Script cancelBuilding{"do_parts_construct_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsConstructCancel("do_parts_construct_cancel.php", [](Captain& captain, const JsonValue& asked) {
     const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working || part.level != 0) Refuse(12, Why::NotBuilding);
     const auto row = RowOf(part);
@@ -130,9 +132,9 @@ const Script cancelBuilding{"do_parts_construct_cancel.php", [](Captain& captain
     auto reply = Totals<BaseOutputWithMyItem>(captain);
     reply.arr_item = ListOfSet(row->upgrade_bp_set);
     return reply;
-}};
+});
 
-const Script cancelUpgrade{"do_parts_upgrade_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgradeCancel("do_parts_upgrade_cancel.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working || part.level == 0) Refuse(22, Why::NotBuilding);
     const auto row = NextRowOf(part);
@@ -142,56 +144,58 @@ const Script cancelUpgrade{"do_parts_upgrade_cancel.php", [](Captain& captain, c
     auto reply = Totals<BaseOutputWithMyItem>(captain);
     reply.arr_item = ListOfSet(row->upgrade_bp_set);
     return reply;
-}};
+});
 
 // The last factory of its kind keeps the crew alive.
 bool Sellable(const Captain& captain, const OwnPart& part) {
-    return !Rules::StaysOnShip(part.kind) && ((part.kind != 101 && part.kind != 102) || CountOfKind(captain, part.kind) > 1);
+    return !Rules::StaysOnShip(part.kind) &&
+           ((part.kind != 101 && part.kind != 102) || CountOfKind(captain, part.kind) > 1);
 }
 
-const Script sell{"do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
     const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working || !Sellable(captain, part)) Refuse(43, Why::NotSellable);
     Give(captain, Prices::OfSale(Numbers(), part.kind, part.level));
     RemovePart(captain, part.id);
     return Totals<BaseOutputWithRes>(captain);
-}};
+});
 
-const Script move{"do_formation_redesign.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationRedesign("do_formation_redesign.php", [](Captain& captain, const JsonValue& asked) {
     MovePart(captain, PartOf(captain, asked["id_parts"].AsInt()), asked["x"].AsInt(), asked["y"].AsInt());
     return BaseOutput{};
-}};
-const Script moveCheck{"do_parts_redesign_ses_check.php", [](Captain&, const JsonValue&) { return BaseOutput{}; }};
+});
+const Script doPartsRedesignSesCheck("do_parts_redesign_ses_check.php",
+                                     [](Captain&, const JsonValue&) { return BaseOutput{}; });
 
-const Script intoHold{"do_parts_cargo_in.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsCargoIn("do_parts_cargo_in.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (Rules::StaysOnShip(part.kind) || part.working || part.repairEnd > 0) Refuse(42, Why::WrongState);
     if (captain.hold < Population(captain, true) + RowOf(part)->population_parts) Refuse(42, Why::HoldFull);
     IntoHold(captain, part);
     return BaseOutput{};
-}};
+});
 
-const Script outOfHold{"do_parts_cargo_out.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsCargoOut("do_parts_cargo_out.php", [](Captain& captain, const JsonValue& asked) {
     MovePart(captain, PartOf(captain, asked["id_parts"].AsInt()), asked["pos_x"].AsInt(), asked["pos_y"].AsInt());
     return BaseOutput{};
-}};
+});
 
-const Script enlargeHold{"do_add_cargo_population.php", [](Captain& captain, const JsonValue&) {
+const Script doAddCargoPopulation("do_add_cargo_population.php", [](Captain& captain, const JsonValue&) {
     constexpr int room = 50, price = 100;
     PayUranium(captain, price);
     captain.hold += room;
     auto reply = Totals<AddCargoPopulationOutput>(captain);
     reply.cargo_max_population = captain.hold;
     return reply;
-}};
+});
 
-const Script openHold{"do_cargo_enter_able.php", [](Captain& captain, const JsonValue&) {
+const Script doCargoEnterAble("do_cargo_enter_able.php", [](Captain& captain, const JsonValue&) {
     constexpr int holdMenu = 4;
     if (!captain.menus.Contains(holdMenu)) captain.menus.push_back(holdMenu);
     return BaseOutput{};
-}};
+});
 
-const Script raiseShip{"do_spt_upgrade.php", [](Captain& captain, const JsonValue&) {
+const Script doSptUpgrade("do_spt_upgrade.php", [](Captain& captain, const JsonValue&) {
     const auto row = Numbers().GetLUTSPT(captain.shipLevel + 1);
     if (!row) Refuse(107, Why::TopShip);
     if (CentreLevel(captain) < row->cc_level_limit) Refuse(107, Why::LowCentre);
@@ -200,12 +204,12 @@ const Script raiseShip{"do_spt_upgrade.php", [](Captain& captain, const JsonValu
     auto reply = Totals<SptUpgradeOutput>(captain);
     reply.spt_level = captain.shipLevel;
     return reply;
-}};
+});
 
 // The crown of a legend stands at once and costs nothing; the league gives it.
-const Script crown{"do_legendparts_construct.php", [](Captain& captain, const JsonValue& asked) {
+const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& captain, const JsonValue& asked) {
     const int kind = asked["kind_parts"].AsInt();
-    if (kind < 801 || kind > 803 || RankOf(captain.medals) > Rivals::Legends) Refuse(11);
+    if (kind < 801 || kind > 803 || RankOf(captain.medals) > Rivals::kLegends) Refuse(11);
     for (int old : {801, 802, 803})
         if (const OwnPart* part = FirstOfKind(captain, old, false)) RemovePart(captain, part->id);
     const OwnPart& part = AddPart(captain, kind, 1, asked["x"].AsInt(), asked["y"].AsInt());
@@ -217,9 +221,9 @@ const Script crown{"do_legendparts_construct.php", [](Captain& captain, const Js
     reply.x = part.x;
     reply.y = part.y;
     return reply;
-}};
+});
 
-const Script harvest{"do_get_pd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGetPd("do_get_pd.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const auto row = RowOf(part);
     if (row->pd_sec <= 0 || part.working || part.durability <= 0) Refuse(0, Why::WrongState);
@@ -227,15 +231,15 @@ const Script harvest{"do_get_pd.php", [](Captain& captain, const JsonValue& aske
     Store(captain, {row->pd_type == 1 ? made : 0, row->pd_type == 2 ? made : 0, 0, 0});
     part.harvested = captain.now;
     return Totals<DoGetPdOutput>(captain);
-}};
+});
 
-const Script skill{"sc_skill_parts.php", [](Captain& captain, const JsonValue& asked) {
+const Script scSkillParts("sc_skill_parts.php", [](Captain& captain, const JsonValue& asked) {
     ReqSkillPartsOutput reply;
     reply.dt_skill_charge_end = std::max<int64_t>(0, PartOf(captain, asked["id_parts"].AsInt()).charged - captain.now);
     return reply;
-}};
+});
 
-const Script charge{"do_skill_charge_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doSkillChargeFinish("do_skill_charge_finish.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.charged <= captain.now) Refuse(99, Why::Charged);
     PayUranium(captain, Prices::UraniumFromTime(part.charged - captain.now, false));
@@ -243,11 +247,11 @@ const Script charge{"do_skill_charge_finish.php", [](Captain& captain, const Jso
     auto reply = Totals<BaseOutputWithPartsID>(captain);
     reply.id_parts = part.id;
     return reply;
-}};
+});
 
-const Script defend{"do_change_use_skill.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangeUseSkill("do_change_use_skill.php", [](Captain& captain, const JsonValue& asked) {
     PartOf(captain, asked["id_parts"].AsInt()).defends = asked["use_skill"].AsInt() > 0;
     return BaseOutput{};
-}};
+});
 
 }  // namespace

@@ -10,7 +10,7 @@
 
 namespace {
 
-const Script logs{"sc_battle_log.php", [](Captain& captain, const JsonValue& asked) {
+const Script scBattleLog("sc_battle_log.php", [](Captain& captain, const JsonValue& asked) {
     const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], captain.logs.Count());
     ReqBattleLogOutput reply;
     reply.arr_battle_log.MarkSent();
@@ -22,9 +22,9 @@ const Script logs{"sc_battle_log.php", [](Captain& captain, const JsonValue& ask
         reply.arr_battle_log.push_back(log);
     }
     return reply;
-}};
+});
 
-const Script comment{"do_battle_comment.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBattleComment("do_battle_comment.php", [](Captain& captain, const JsonValue& asked) {
     for (BattleLog& log : captain.logs) {
         if (log.id_pvp_result != asked["id_pvp_result"].AsInt()) continue;
         if (!log.user_1_comment.empty()) Refuse(93, Why::Commented);
@@ -33,19 +33,19 @@ const Script comment{"do_battle_comment.php", [](Captain& captain, const JsonVal
         return BaseOutput{};
     }
     Refuse(93);
-}};
+});
 
-const Script readLog{"do_check_notice_battle_log.php", [](Captain& captain, const JsonValue& asked) {
+const Script doCheckNoticeBattleLog("do_check_notice_battle_log.php", [](Captain& captain, const JsonValue& asked) {
     for (BattleLog& log : captain.logs)
         if (log.id_pvp_result == asked["id_pvp_result"].AsInt()) log.is_confirm = 1;
     return BaseOutput{};
-}};
-const Script readAll{"do_read_battle_noti.php", [](Captain& captain, const JsonValue&) {
+});
+const Script doReadBattleNoti("do_read_battle_noti.php", [](Captain& captain, const JsonValue&) {
     for (BattleLog& log : captain.logs) log.is_confirm = 1;
     return BaseOutput{};
-}};
+});
 
-const Script ship{"sc_battle_log_ship.php", [](Captain& captain, const JsonValue& asked) {
+const Script scBattleLogShip("sc_battle_log_ship.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_you_user"].AsInt();
     BattleLogShipOutput reply;
     reply.ret_parts_data = "";
@@ -58,7 +58,7 @@ const Script ship{"sc_battle_log_ship.php", [](Captain& captain, const JsonValue
         reply.id_painting = rival->painting;
     }
     return reply;
-}};
+});
 
 Shared<NxRank> Tell(const Rival& rival) {
     auto told = Make<NxRank>();
@@ -77,17 +77,28 @@ Shared<NxRank> Tell(const Rival& rival) {
 }
 
 Rival Me(const Captain& captain) {
-    return {captain.id, captain.name, captain.flag.empty() ? "00" : captain.flag, CentreLevel(captain), captain.medals,
-            captain.wins, captain.defences, captain.sector, captain.painting, 0};
+    return {captain.id,
+            captain.name,
+            captain.flag.empty() ? "00" : captain.flag,
+            CentreLevel(captain),
+            captain.medals,
+            captain.wins,
+            captain.defences,
+            captain.sector,
+            captain.painting,
+            0};
 }
 
-// The whole league, or the captains of the player's own tier. The first page asks for place 0, the next ones from 11 on.
-const Script ranking{"sc_rank.php", [](Captain& captain, const JsonValue& asked) {
+// The whole league, or the captains of the player's own tier. The first page asks for place 0, the next ones from 11
+// on.
+const Script scRank("sc_rank.php", [](Captain& captain, const JsonValue& asked) {
     std::vector<Rival> all = Rivals::All();
-    const auto place = std::find_if(all.begin(), all.end(), [&](const Rival& rival) { return rival.medals <= captain.medals; });
+    const auto place =
+        std::find_if(all.begin(), all.end(), [&](const Rival& rival) { return rival.medals <= captain.medals; });
     all.insert(place, Me(captain));
     const int tier = TierOf(captain.medals);
-    if (asked["is_league_rank"].AsInt()) std::erase_if(all, [tier](const Rival& rival) { return TierOf(rival.medals) != tier; });
+    if (asked["is_league_rank"].AsInt())
+        std::erase_if(all, [tier](const Rival& rival) { return TierOf(rival.medals) != tier; });
     RankOutput reply;
     reply.my_tier = tier;
     reply.my_medal = captain.medals;
@@ -96,10 +107,10 @@ const Script ranking{"sc_rank.php", [](Captain& captain, const JsonValue& asked)
     const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], static_cast<int>(all.size()));
     for (int i = first; i < end; ++i) reply.arr_rank.push_back(Tell(all[static_cast<size_t>(i - 1)]));
     return reply;
-}};
+});
 
-const Script legends{"sc_legendary_ship.php", [](Captain&, const JsonValue& asked) {
-    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], Rivals::Legends);
+const Script scLegendaryShip("sc_legendary_ship.php", [](Captain&, const JsonValue& asked) {
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], Rivals::kLegends);
     ReqLegendaryShipOutput reply;
     reply.arr_pvp.MarkSent();
     for (int place = first; place < end; ++place) {
@@ -116,7 +127,7 @@ const Script legends{"sc_legendary_ship.php", [](Captain&, const JsonValue& aske
         reply.arr_pvp.push_back(told);
     }
     return reply;
-}};
+});
 
 // Three channels: everybody, a sector, a guild. Now and then somebody has something to say, most of all when spoken to.
 struct Channel {
@@ -141,18 +152,25 @@ void Say(Channel& channel, const std::string& name, const std::string& words, in
 
 void Chatter(Channel& channel) {
     constexpr int64_t silence = 180;
+    // clang-format off
     static const std::vector<std::string> remarks = {
         "Anybody else stuck at command centre 9?", "Two lasers on one side, never again.", "Selling advice. First one is free.",
         "The Zeta patrols are in a mood today.", "My hangar is full and my store is empty.", "Who keeps buying all the jet engines?",
         "Moved my shields to the front. Best day of my life.", "There is a monster in this sector that looks like my uncle."};
+    // clang-format on
     if (Accounts::Here().now - channel.spoken < silence) return;
     const Rival& somebody = Dice::Pick(Rivals::All());
     Say(channel, somebody.name, Dice::Pick(remarks), somebody.id);
 }
 
 void AnswerTo(Channel& channel, const std::string& name) {
-    static const std::vector<std::string> answers = {"Hello {0}!",  "True, {0}.", "Somebody should write that down.",
-                                                     "Try a second aegis shield, {0}.", "Ha!", "Not in this sector, {0}.", "Good luck out there."};
+    static const std::vector<std::string> answers = {"Hello {0}!",
+                                                     "True, {0}.",
+                                                     "Somebody should write that down.",
+                                                     "Try a second aegis shield, {0}.",
+                                                     "Ha!",
+                                                     "Not in this sector, {0}.",
+                                                     "Good luck out there."};
     const Rival& somebody = Dice::Pick(Rivals::All());
     Say(channel, somebody.name, Format(Dice::Pick(answers), name), somebody.id);
 }
@@ -167,26 +185,35 @@ ChatOutput NewLines(const Channel& channel, int seen) {
     return reply;
 }
 
-const Script listen{"sc_chat.php", [](Captain&, const JsonValue& asked) {
-    Channel& channel = ChannelOf(asked["id_sector"].AsInt());
-    Chatter(channel);
-    return NewLines(channel, asked["id_chat"].AsInt());
-}, Script::For::Anybody};
+const Script scChat(
+    "sc_chat.php",
+    [](Captain&, const JsonValue& asked) {
+        Channel& channel = ChannelOf(asked["id_sector"].AsInt());
+        Chatter(channel);
+        return NewLines(channel, asked["id_chat"].AsInt());
+    },
+    Script::For::Anybody);
 
-const Script speak{"do_chat.php", [](Captain&, const JsonValue& asked) {
-    Channel& channel = ChannelOf(asked["id_sector"].AsInt());
-    const std::string name = asked["user_name"].AsText();
-    Say(channel, name, asked["msg"].AsText(), asked["id_user"].AsInt(), asked["pvp_flag"].AsInt());
-    if (Dice::Chance(70)) AnswerTo(channel, name);
-    return NewLines(channel, asked["id_chat"].AsInt());
-}, Script::For::Anybody};
+const Script doChat(
+    "do_chat.php",
+    [](Captain&, const JsonValue& asked) {
+        Channel& channel = ChannelOf(asked["id_sector"].AsInt());
+        const std::string name = asked["user_name"].AsText();
+        Say(channel, name, asked["msg"].AsText(), asked["id_user"].AsInt(), asked["pvp_flag"].AsInt());
+        if (Dice::Chance(70)) AnswerTo(channel, name);
+        return NewLines(channel, asked["id_chat"].AsInt());
+    },
+    Script::For::Anybody);
 
-const Script messages{"sc_system_msg.php", [](Captain&, const JsonValue& asked) {
-    SystemMsgOutput reply;
-    reply.id_system_msg_last = asked["id_system_msg"].AsInt();
-    reply.arr_msg.MarkSent();
-    reply.server_time = static_cast<int>(Accounts::Here().now);
-    return reply;
-}, Script::For::Anybody};
+const Script scSystemMsg(
+    "sc_system_msg.php",
+    [](Captain&, const JsonValue& asked) {
+        SystemMsgOutput reply;
+        reply.id_system_msg_last = asked["id_system_msg"].AsInt();
+        reply.arr_msg.MarkSent();
+        reply.server_time = static_cast<int>(Accounts::Here().now);
+        return reply;
+    },
+    Script::For::Anybody);
 
 }  // namespace

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int upgradeKit = 999, bestGrade = 4;
+constexpr int kUpgradeKit = 999, kBestGrade = 4;
 
 Shared<FormationInfoNew> Tell(const Layout& layout, int number) {
     auto told = Make<FormationInfoNew>();
@@ -26,14 +26,14 @@ Shared<FormationInfoNew> Tell(const Layout& layout, int number) {
     return told;
 }
 
-const Script layouts{"sc_formation_new.php", [](Captain& captain, const JsonValue&) {
+const Script scFormationNew("sc_formation_new.php", [](Captain& captain, const JsonValue&) {
     ReqFormationNewOutput reply;
     int number = 0;
     for (const Layout& layout : captain.layouts) reply.arr_formation.push_back(Tell(layout, ++number));
     return reply;
-}};
+});
 
-const Script addLayout{"do_formation_add.php", [](Captain& captain, const JsonValue&) {
+const Script doFormationAdd("do_formation_add.php", [](Captain& captain, const JsonValue&) {
     const size_t owned = captain.layouts.size();
     const List<int> prices = LayoutPrices();
     if (owned >= prices.size()) Refuse(52);
@@ -42,9 +42,9 @@ const Script addLayout{"do_formation_add.php", [](Captain& captain, const JsonVa
     auto reply = Totals<DoFormationAddNewOutput>(captain);
     reply.max_index = captain.layouts.Count();
     return reply;
-}};
+});
 
-const Script saveLayout{"do_formation_save.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationSave("do_formation_save.php", [](Captain& captain, const JsonValue& asked) {
     FormationInfoNew saved;
     if (!FromJson(asked["formation_datas"].AsText(), saved)) Refuse(51);
     if (saved.index_formation < 1 || saved.index_formation > captain.layouts.Count()) Refuse(51);
@@ -66,16 +66,17 @@ const Script saveLayout{"do_formation_save.php", [](Captain& captain, const Json
     captain.layouts[static_cast<size_t>(saved.index_formation - 1)] = layout;
     if (saved.index_formation == captain.layout) ApplyLayout(captain, captain.layout);
     return DoSaveFormationOutput{};
-}};
+});
 
-const Script applyLayout{"do_formation_apply.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationApply("do_formation_apply.php", [](Captain& captain, const JsonValue& asked) {
     const int number = asked["index_formation"].AsInt();
-    if (number < 1 || number > captain.layouts.Count() || !captain.layouts[static_cast<size_t>(number - 1)].saved) Refuse(54);
+    if (number < 1 || number > captain.layouts.Count() || !captain.layouts[static_cast<size_t>(number - 1)].saved)
+        Refuse(54);
     ApplyLayout(captain, number);
     DoApplyFormationOutput reply;
     reply.id_formation = number;
     return reply;
-}};
+});
 
 void TakeOff(Captain& captain, int id_item) {
     for (Place& place : PresentLayout(captain).places)
@@ -85,7 +86,8 @@ void TakeOff(Captain& captain, int id_item) {
 // Whatever was in the slot before goes back to the player's things.
 DoEquipAddPartsOutput PutOn(Captain& captain, const JsonValue& asked) {
     const MyItem& item = EquipmentOf(captain, asked["id_item"].AsInt());
-    const auto row = Numbers().dicLUTEquip.Contains(item.id_lut_item) ? Numbers().dicLUTEquip.At(item.id_lut_item) : Shared<LUTEquip>();
+    const auto row = Numbers().dicLUTEquip.Contains(item.id_lut_item) ? Numbers().dicLUTEquip.At(item.id_lut_item)
+                                                                      : Shared<LUTEquip>();
     const OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const int slot = asked["index_order"].AsInt();
     if (!row || (row->kind_parts != 0 && row->kind_parts != part.kind) || slot < 1 || slot > 3) Refuse(61);
@@ -97,28 +99,30 @@ DoEquipAddPartsOutput PutOn(Captain& captain, const JsonValue& asked) {
     return {};
 }
 
-const Script putOn{"do_formation_equip_add.php", PutOn};
-const Script change{"do_formation_equip_change.php", PutOn};
-const Script takeOff{"do_formation_equip_remove.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationEquipAdd("do_formation_equip_add.php", PutOn);
+const Script doFormationEquipChange("do_formation_equip_change.php", PutOn);
+const Script doFormationEquipRemove("do_formation_equip_remove.php", [](Captain& captain, const JsonValue& asked) {
     TakeOff(captain, asked["id_item"].AsInt());
     return DoEquipRemovePartsOutput{};
-}};
-const Script takeAllOff{"do_formation_equip_remove_all.php", [](Captain& captain, const JsonValue& asked) {
+});
+const Script doFormationEquipRemoveAll("do_formation_equip_remove_all.php", [](Captain& captain,
+                                                                               const JsonValue& asked) {
     if (Place* place = PlaceOf(PresentLayout(captain), asked["id_parts"].AsInt())) place->equips.clear();
     return DoEquipRemovePartsOutput{};
-}};
+});
 
 List<Shared<CreateEquip>> TellMakings(const Captain& captain) {
     List<Shared<CreateEquip>> list;
     list.MarkSent();
     for (const Making& making : captain.makings)
-        list.push_back(Make<CreateEquip>(CreateEquip{making.item.id_item, std::max<int64_t>(0, making.end - captain.now), making.minutes}));
+        list.push_back(Make<CreateEquip>(
+            CreateEquip{making.item.id_item, std::max<int64_t>(0, making.end - captain.now), making.minutes}));
     return list;
 }
 
 int RollGrade(const Rules::Odds& odds) {
     float roll = static_cast<float>(Dice::Roll(0, 99'999)) / 1'000;
-    for (int grade = bestGrade; grade > 1; --grade) {
+    for (int grade = kBestGrade; grade > 1; --grade) {
         const float chance = std::abs(odds.grades[static_cast<size_t>(grade - 1)]);
         if (roll < chance) return grade;
         roll -= chance;
@@ -134,14 +138,14 @@ int RollKind(const Rules::Odds& odds) {
     return Dice::Pick(kinds);
 }
 
-const Script makings{"sc_equip_create.php", [](Captain& captain, const JsonValue&) {
+const Script scEquipCreate("sc_equip_create.php", [](Captain& captain, const JsonValue&) {
     ReqEquipCreateOutput reply;
     reply.arr_equip_create = TellMakings(captain);
     reply.create_slot_num = captain.makingSlots;
     return reply;
-}};
+});
 
-const Script make{"do_equip_create.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int64_t least = 10'000;
     constexpr std::array minutes = {30, 60, 120, 240};
     const int64_t food = asked["food_num"].AsLong(), iron = asked["iron_num"].AsLong();
@@ -159,7 +163,7 @@ const Script make{"do_equip_create.php", [](Captain& captain, const JsonValue& a
     auto reply = Totals<DoEquipCreateOutput>(captain);
     reply.arr_equip_create = TellMakings(captain);
     return reply;
-}};
+});
 
 template <class Reply>
 Reply Fetch(Captain& captain, int id, bool now) {
@@ -177,15 +181,15 @@ Reply Fetch(Captain& captain, int id, bool now) {
     return reply;
 }
 
-const Script fetch{"do_equip_create_complete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEquipCreateComplete("do_equip_create_complete.php", [](Captain& captain, const JsonValue& asked) {
     return Fetch<DoEquipCreateCompleteOutput>(captain, asked["id_item"].AsInt(), false);
-}};
-const Script finish{"do_equip_create_finish.php", [](Captain& captain, const JsonValue& asked) {
+});
+const Script doEquipCreateFinish("do_equip_create_finish.php", [](Captain& captain, const JsonValue& asked) {
     const auto reply = Fetch<DoEquipCreateFinishOutput>(captain, asked["id_item"].AsInt(), true);
     return Totals(captain, reply);
-}};
+});
 
-const Script slot{"do_add_equip_slot.php", [](Captain& captain, const JsonValue&) {
+const Script doAddEquipSlot("do_add_equip_slot.php", [](Captain& captain, const JsonValue&) {
     for (const NxEquipSlotUnLock& next : MakingSlots()) {
         if (next.id_slot_num != captain.makingSlots + 1) continue;
         if (CentreLevel(captain) < next.need_lv) Refuse(67, Why::LowCentre);
@@ -197,17 +201,18 @@ const Script slot{"do_add_equip_slot.php", [](Captain& captain, const JsonValue&
         return reply;
     }
     Refuse(67);
-}};
+});
 
 // Two of one grade make one of the next; a kit raises any piece but the best.
-const Script mix{"do_equip_mix.php", [](Captain& captain, const JsonValue& asked) {
-    const MyItem one = EquipmentOf(captain, asked["id_item_1"].AsInt()), other = EquipmentOf(captain, asked["id_item_2"].AsInt());
+const Script doEquipMix("do_equip_mix.php", [](Captain& captain, const JsonValue& asked) {
+    const MyItem one = EquipmentOf(captain, asked["id_item_1"].AsInt()),
+                 other = EquipmentOf(captain, asked["id_item_2"].AsInt());
     if (one.id_item == other.id_item) Refuse(66);
-    const bool kit = (one.id_lut_item == upgradeKit) != (other.id_lut_item == upgradeKit);
-    const MyItem& kept = one.id_lut_item == upgradeKit || (!kit && Dice::Chance(50)) ? other : one;
-    if (kept.id_lut_item == upgradeKit || (!kit && GradeOf(one) != GradeOf(other))) Refuse(66);
-    if (kit && GradeOf(kept) == bestGrade) Refuse(66);
-    const MyItem mixed = MakeEquipment(captain, kept.id_lut_item, std::min(GradeOf(kept) + 1, bestGrade));
+    const bool kit = (one.id_lut_item == kUpgradeKit) != (other.id_lut_item == kUpgradeKit);
+    const MyItem& kept = one.id_lut_item == kUpgradeKit || (!kit && Dice::Chance(50)) ? other : one;
+    if (kept.id_lut_item == kUpgradeKit || (!kit && GradeOf(one) != GradeOf(other))) Refuse(66);
+    if (kit && GradeOf(kept) == kBestGrade) Refuse(66);
+    const MyItem mixed = MakeEquipment(captain, kept.id_lut_item, std::min(GradeOf(kept) + 1, kBestGrade));
     for (int id : {one.id_item, other.id_item}) {
         for (Layout& layout : captain.layouts)
             for (Place& place : layout.places)
@@ -219,9 +224,9 @@ const Script mix{"do_equip_mix.php", [](Captain& captain, const JsonValue& asked
     reply.arr_equip = Make<MyItem>(mixed);
     reply.id_item_mix = mixed.id_item;
     return reply;
-}};
+});
 
-const Script mixBlueprints{"do_bp_mix.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBpMix("do_bp_mix.php", [](Captain& captain, const JsonValue& asked) {
     for (const char* which : {"id_lut_item_1", "id_lut_item_2"}) {
         const auto row = Numbers().GetLUTItem(asked[which].AsInt());
         if (!row || row->is_bp != 1) Refuse(112);
@@ -233,10 +238,10 @@ const Script mixBlueprints{"do_bp_mix.php", [](Captain& captain, const JsonValue
     reply.arr_equip = Make<NewMyItem>(Told(blueprint, 1));
     reply.id_item_mix = blueprint;
     return reply;
-}};
+});
 
 // The first piece is a gift, already fitted to the command centre. From then on the equipment menu stays open.
-const Script gift{"do_equip_tuto.php", [](Captain& captain, const JsonValue&) {
+const Script doEquipTuto("do_equip_tuto.php", [](Captain& captain, const JsonValue&) {
     constexpr int bulletPad = 1008, equipmentMenu = 6, slot = 1;
     const OwnPart* centre = FirstOfKind(captain, 1);
     if (!centre) Refuse(61);
@@ -251,6 +256,6 @@ const Script gift{"do_equip_tuto.php", [](Captain& captain, const JsonValue&) {
     for (const auto& item : Fitted(captain, centre->id))
         if (item && item->equip_order == slot) reply.arr_equip = item;
     return reply;
-}};
+});
 
 }  // namespace

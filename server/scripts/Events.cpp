@@ -11,7 +11,7 @@
 namespace {
 
 enum Reward { Newbie = 1, Monthly = 2, LevelUp = 3, Stay = 4, FirstPurchase = 5, MonthlySum = 6, AdvertSum = 7 };
-constexpr int anyBlueprint = 501, lastAnyBlueprint = 505;
+constexpr int kAnyBlueprint = 501, kLastAnyBlueprint = 505;
 
 // Attendance begins anew with each month.
 void TurnMonth(Captain& captain) {
@@ -44,7 +44,7 @@ Shared<Steps> TellSteps(const List<int>& reached, const List<int>& taken) {
     return told;
 }
 
-const Script events{"sc_event.php", [](Captain& captain, const JsonValue&) {
+const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
     TurnMonth(captain);
     const int newbieRows = static_cast<int>(Numbers().dicLUTAttendNewbie.Size());
     const int monthRows = static_cast<int>(Numbers().dicLUTAttendMonthly.Size());
@@ -60,9 +60,9 @@ const Script events{"sc_event.php", [](Captain& captain, const JsonValue&) {
     told.acc_attend_monthly = TellSteps<NxAttendMonlthAcc>({}, captain.monthTaken);
     told.acc_ad = TellSteps<NxAdAcc>({}, captain.adTaken);
     return reply;
-}};
+});
 
-const Script reach{"do_event_get_reward.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventGetReward("do_event_get_reward.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int64_t clocksDiffer = 60;
     const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
     const bool stayed = type == Stay && Numbers().dicLUTStay.Contains(id) &&
@@ -74,7 +74,7 @@ const Script reach{"do_event_get_reward.php", [](Captain& captain, const JsonVal
     const List<int>& taken = stayed ? captain.stayTaken : captain.levelTaken;
     if (!reached.Contains(id) && !taken.Contains(id)) reached.push_back(id);
     return BaseOutput{};
-}};
+});
 
 // What a reward brings besides resources; a random blueprint is drawn here.
 struct Gift {
@@ -83,7 +83,7 @@ struct Gift {
 };
 
 Gift GiveItem(Captain& captain, int item, int number) {
-    if (item >= anyBlueprint && item <= lastAnyBlueprint) item = RandomBlueprint();
+    if (item >= kAnyBlueprint && item <= kLastAnyBlueprint) item = RandomBlueprint();
     if (item <= 0) return {};
     if (IsEquipment(item)) {  // the number says its grade
         captain.items.push_back(MakeEquipment(captain, item, std::clamp(number, 1, 4)));
@@ -98,7 +98,8 @@ template <class Row>
 Gift GiveRow(Captain& captain, const Row& row, int times) {
     Give(captain, {int64_t{row.rwd_food_num} * times, int64_t{row.rwd_iron_num} * times,
                    int64_t{row.rwd_core_num} * times, int64_t{row.rwd_uranium_num} * times});
-    return GiveItem(captain, row.rwd_item_id, IsEquipment(row.rwd_item_id) ? row.rwd_item_num : row.rwd_item_num * times);
+    return GiveItem(captain, row.rwd_item_id,
+                    IsEquipment(row.rwd_item_id) ? row.rwd_item_num : row.rwd_item_num * times);
 }
 
 void Take(List<int>& reached, List<int>& taken, int id) {
@@ -121,7 +122,7 @@ Shared<Told> Tell(const Gift& gift) {
 }
 
 // An advert doubles what a day and what an hour bring.
-const Script collect{"do_event_got_reward.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, const JsonValue& asked) {
     const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
     const int times = asked["show_ad"].AsInt() > 0 ? 2 : 1;
     const StaticTables& tables = Numbers();
@@ -147,9 +148,9 @@ const Script collect{"do_event_got_reward.php", [](Captain& captain, const JsonV
         Refuse(7, Why::NoReward);
     }
     return reply;
-}};
+});
 
-const Script collectSum{"do_event_got_reward_acc.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventGotRewardAcc("do_event_got_reward_acc.php", [](Captain& captain, const JsonValue& asked) {
     const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
     const StaticTables& tables = Numbers();
     DoEventGotRewardOutput reply;
@@ -162,7 +163,8 @@ const Script collectSum{"do_event_got_reward_acc.php", [](Captain& captain, cons
     if (type == MonthlySum && tables.dicLUTAttendMonthly.Contains(id)) {
         once(captain.monthTaken, captain.attendedMonth >= id);
         const LUTAttendMonthly& row = *tables.dicLUTAttendMonthly.At(id);
-        reply.arr_event->acc_attend_monthly = Tell<NxAttendMonlthAcc>(GiveItem(captain, row.acc_item_id, row.acc_item_num));
+        reply.arr_event->acc_attend_monthly =
+            Tell<NxAttendMonlthAcc>(GiveItem(captain, row.acc_item_id, row.acc_item_num));
     } else if (type == AdvertSum && tables.dicLUTAd.Contains(id)) {
         once(captain.adTaken, captain.adverts >= id);
         const LUTAd& row = *tables.dicLUTAd.At(id);
@@ -171,10 +173,10 @@ const Script collectSum{"do_event_got_reward_acc.php", [](Captain& captain, cons
         Refuse(7, Why::NoReward);
     }
     return reply;
-}};
+});
 
 // The game rolled what it offered for an advert; no more than the offer's range is given.
-const Script advert{"do_get_ad_rwd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const JsonValue& asked) {
     constexpr std::array<int, 11> most = {0, 1'000, 1'000, 2'000, 3'000, 5'000, 7'000, 12'000, 20'000, 30'000, 35'000};
     constexpr int artifact = 100;
     if (captain.advertDay != Today(captain)) {
@@ -182,7 +184,7 @@ const Script advert{"do_get_ad_rwd.php", [](Captain& captain, const JsonValue& a
         captain.adverts = 0;
         captain.adTaken.clear();
     }
-    if (captain.adverts >= mostAdverts) Refuse(110);
+    if (captain.adverts >= kMostAdverts) Refuse(110);
     ++captain.adverts;
     const size_t level = static_cast<size_t>(CentreLevel(captain));
     const int limit = level < most.size() ? most[level] : 0;
@@ -196,9 +198,9 @@ const Script advert{"do_get_ad_rwd.php", [](Captain& captain, const JsonValue& a
     AddItem(captain, artifact, reply.rwd_item_c_num);
     reply.arr_item = Make<NewMyItem>(Told(artifact, reply.rwd_item_c_num));
     return Totals(captain, reply);
-}};
+});
 
-const Script complete{"do_event_complete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventComplete("do_event_complete.php", [](Captain& captain, const JsonValue& asked) {
     DoEventCompleteOutput reply;
     const int id = asked["id_event"].AsInt();
     for (const StoryEvent& event : captain.events)
@@ -210,9 +212,9 @@ const Script complete{"do_event_complete.php", [](Captain& captain, const JsonVa
     reply.is_black_box_complete_notice = captain.missionNews;
     TellStory(captain, reply);
     return Totals(captain, reply);
-}};
+});
 
-const Script count{"do_black_box_check.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBlackBoxCheck("do_black_box_check.php", [](Captain& captain, const JsonValue& asked) {
     DoBlackBoxCheckOutput reply;
     reply.id_lut_black_box_pre = asked["id_lut_black_box"].AsInt();
     // A hunt begins in the game under the number of its row.
@@ -223,7 +225,7 @@ const Script count{"do_black_box_check.php", [](Captain& captain, const JsonValu
     reply.is_need_update_event = reply.is_black_box_complete_notice;
     TellStory(captain, reply);
     return reply;
-}};
+});
 
 // Pages of the logbook begin with the newest.
 template <class Item, class Tell>
@@ -232,14 +234,15 @@ void Page(const JsonValue& asked, const List<Item>& items, const Tell& tell) {
     for (int i = first; i < end; ++i) tell(items[items.size() - static_cast<size_t>(i)]);
 }
 
-const Script missions{"sc_black_box.php", [](Captain& captain, const JsonValue& asked) {
+const Script scBlackBox("sc_black_box.php", [](Captain& captain, const JsonValue& asked) {
     ReqBlackBoxOutput reply;
     reply.arr_black_box.MarkSent();
-    Page(asked, captain.missions, [&](const Mission& mission) { reply.arr_black_box.push_back(Tell(mission, captain.id)); });
+    Page(asked, captain.missions,
+         [&](const Mission& mission) { reply.arr_black_box.push_back(Tell(mission, captain.id)); });
     return reply;
-}};
+});
 
-const Script reward{"do_black_box_get_rwd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_black_box"].AsInt();
     for (Mission& mission : captain.missions) {
         if (mission.id != id) continue;
@@ -255,52 +258,54 @@ const Script reward{"do_black_box_get_rwd.php", [](Captain& captain, const JsonV
         return Totals(captain, reply);
     }
     Refuse(94);
-}};
+});
 
-const Script rumors{"sc_rumor.php", [](Captain& captain, const JsonValue&) {
+const Script scRumor("sc_rumor.php", [](Captain& captain, const JsonValue&) {
     ReqRumorOutput reply;
     reply.arr_rumor.MarkSent();
     for (const Rumor& rumor : captain.rumors) reply.arr_rumor.push_back(Make<Rumor>(rumor));
     return reply;
-}};
+});
 
 // What the player has looked at.
-const Script readRumor{"do_check_notice_rumor.php", [](Captain& captain, const JsonValue& asked) {
+const Script doCheckNoticeRumor("do_check_notice_rumor.php", [](Captain& captain, const JsonValue& asked) {
     for (Rumor& rumor : captain.rumors)
         if (rumor.id_lut_rumor == asked["id_lut_rumor"].AsInt()) rumor.is_check_notice = 1;
     return BaseOutput{};
-}};
-const Script readMission{"do_check_notice_black_box.php", [](Captain& captain, const JsonValue& asked) {
+});
+const Script doCheckNoticeBlackBox("do_check_notice_black_box.php", [](Captain& captain, const JsonValue& asked) {
     if (Mission* mission = MissionOf(captain, asked["id_lut_black_box"].AsInt())) mission->seen = true;
     return BaseOutput{};
-}};
-const Script readNews{"do_check_black_box_complete_notice.php", [](Captain& captain, const JsonValue&) {
-    captain.missionNews = false;
-    return BaseOutput{};
-}};
+});
+const Script doCheckBlackBoxCompleteNotice("do_check_black_box_complete_notice.php",
+                                           [](Captain& captain, const JsonValue&) {
+                                               captain.missionNews = false;
+                                               return BaseOutput{};
+                                           });
 
-const Script mails{"sc_mail_box.php", [](Captain& captain, const JsonValue& asked) {
+const Script scMailBox("sc_mail_box.php", [](Captain& captain, const JsonValue& asked) {
     ReqMailBoxOutput reply;
     reply.can_take.MarkSent();
     reply.cannot_take.MarkSent();
-    Page(asked, captain.mails, [&](const Mail& mail) { (mail.is_get ? reply.cannot_take : reply.can_take).push_back(Make<Mail>(mail)); });
+    Page(asked, captain.mails,
+         [&](const Mail& mail) { (mail.is_get ? reply.cannot_take : reply.can_take).push_back(Make<Mail>(mail)); });
     return reply;
-}};
+});
 
-const Script readMail{"do_check_notice_mail.php", [](Captain& captain, const JsonValue& asked) {
+const Script doCheckNoticeMail("do_check_notice_mail.php", [](Captain& captain, const JsonValue& asked) {
     for (Mail& mail : captain.mails)
         if (mail.id_mail == asked["id_mail"].AsInt()) mail.is_confirm = 1;
     return BaseOutput{};
-}};
+});
 
-const Script takeMail{"do_get_mail.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGetMail("do_get_mail.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_mail"].AsInt();
     for (Mail& mail : captain.mails) {
         if (mail.id_mail != id) continue;
         if (mail.is_get) Refuse(92, Why::MailTaken);
         mail.is_get = mail.is_confirm = 1;
         Give(captain, {mail.food_num, mail.iron_num, mail.core_num, mail.uranium_num});
-        const bool drawn = mail.id_item >= anyBlueprint && mail.id_item <= lastAnyBlueprint;
+        const bool drawn = mail.id_item >= kAnyBlueprint && mail.id_item <= kLastAnyBlueprint;
         const Gift gift = GiveItem(captain, mail.id_item, mail.item_num);
         DoGetMailOutput reply;
         reply.id_mail = id;
@@ -310,6 +315,6 @@ const Script takeMail{"do_get_mail.php", [](Captain& captain, const JsonValue& a
         return Totals(captain, reply);
     }
     Refuse(92);
-}};
+});
 
 }  // namespace

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int firstCharge = 3, chargeSeconds = 4 * 3600;
+constexpr int kFirstCharge = 3, kChargeSeconds = 4 * 3600;
 
 bool Buys(const JsonValue& asked) { return asked["is_uranium_enter"].AsInt() > 0; }
 
@@ -25,15 +25,16 @@ Reply Attack(Captain& captain, const JsonValue& asked, int type) {
     return reply;
 }
 
-const Script ship{"do_npc.php", [](Captain& captain, const JsonValue& asked) { return Attack<DoNpcOutput>(captain, asked, AShip); }};
-const Script monster{"do_monster.php", [](Captain& captain, const JsonValue& asked) {
+const Script doNpc("do_npc.php",
+                   [](Captain& captain, const JsonValue& asked) { return Attack<DoNpcOutput>(captain, asked, AShip); });
+const Script doMonster("do_monster.php", [](Captain& captain, const JsonValue& asked) {
     return Attack<DoMonsterOutput>(captain, asked, AMonster);
-}};
-const Script dummy{"do_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
+});
+const Script doPvpDummy("do_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
     auto reply = Attack<DoPvPDummyOutput>(captain, asked, ADummy);
     reply.id_pvp_start = captain.battle.start;
     return reply;
-}};
+});
 
 template <class Reply>
 Reply Duel(Captain& captain, const SectorObject& enemy, bool buy) {
@@ -46,9 +47,9 @@ Reply Duel(Captain& captain, const SectorObject& enemy, bool buy) {
     return reply;
 }
 
-const Script player{"do_pvp.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPvp("do_pvp.php", [](Captain& captain, const JsonValue& asked) {
     return Duel<DoPvPOutput>(captain, ObjectOf(captain, APlayer, asked["id_object"].AsInt()), Buys(asked));
-}};
+});
 
 SectorObject RivalShip(int id) {
     const Rival* rival = Rivals::Find(id);
@@ -64,13 +65,13 @@ SectorObject RivalShip(int id) {
     return ship;
 }
 
-const Script revenge{"do_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, true);
     reply.sector_object = Make<SectorObject>(enemy);
     return reply;
-}};
-const Script lookForRevenge{"sc_object_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
+});
+const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     ReqPvPOutput look;
     look.arr_parts = ShipOf(enemy);
@@ -83,10 +84,10 @@ const Script lookForRevenge{"sc_object_pvp_revenge.php", [](Captain& captain, co
     look.lose_get_medal = MedalsToLose(captain, enemy);
     look.rewards = SpoilsOf(enemy);
     return look;
-}};
+});
 
 // Captains of the story, who are met by their number.
-const Script named{"do_named_power_battle.php", [](Captain& captain, const JsonValue& asked) {
+const Script doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain, const JsonValue& asked) {
     SectorObject enemy;
     enemy.id_sector_object = enemy.id_object = enemy.pvp_flag = asked["id_named"].AsInt();
     enemy.object_type = AShip;
@@ -99,15 +100,15 @@ const Script named{"do_named_power_battle.php", [](Captain& captain, const JsonV
     reply.pvp_flag = enemy.pvp_flag;
     reply.arr_parts = ShipOf(enemy);
     return reply;
-}};
+});
 
-const Script shipResult{"do_result_npc.php", End};
-const Script monsterResult{"do_result_monster.php", End};
-const Script playerResult{"do_result_pvp.php", End};
-const Script dummyResult{"do_result_pvp_dummy.php", End};
-const Script revengeResult{"do_result_pvp_revenge.php", End};
+const Script doResultNpc("do_result_npc.php", End);
+const Script doResultMonster("do_result_monster.php", End);
+const Script doResultPvp("do_result_pvp.php", End);
+const Script doResultPvpDummy("do_result_pvp_dummy.php", End);
+const Script doResultPvpRevenge("do_result_pvp_revenge.php", End);
 
-const Script colony{"do_colony.php", [](Captain& captain, const JsonValue& asked) {
+const Script doColony("do_colony.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int mostColonies = 5;
     const Colony& target = ColonyBy(captain, asked["id_object"].AsInt());
     if (target.mine || target.shieldEnd > captain.now) Refuse(96, Why::ColonyShielded);
@@ -122,10 +123,10 @@ const Script colony{"do_colony.php", [](Captain& captain, const JsonValue& asked
     reply.arr_itct_me = OwnCraft(captain);
     reply.arr_itct_you = Look(captain, target)->arr_colony_itct;
     return reply;
-}};
+});
 
 // Nobody who took off comes back: after a victory the survivors stay and guard what they won.
-const Script colonyResult{"do_result_colony.php", [](Captain& captain, const JsonValue& asked) {
+const Script doResultColony("do_result_colony.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int64_t shield = 8 * 3600;
     if (captain.battle.start == 0 || captain.battle.object.object_type != AColony) return BaseOutput{};
     Colony& target = ColonyBy(captain, captain.battle.object.id_object);
@@ -148,17 +149,17 @@ const Script colonyResult{"do_result_colony.php", [](Captain& captain, const Jso
         target.shieldEnd = captain.now + shield;
     }
     return BaseOutput{};
-}};
+});
 
 // The hunt: a charge for every ship, and one comes back every few hours.
-const Script wanted{"sc_arrest_list.php", [](Captain& captain, const JsonValue&) {
+const Script scArrestList("sc_arrest_list.php", [](Captain& captain, const JsonValue&) {
     ReqArrestListOutput reply;
     reply.id_lut_arrest = captain.hunt;
     reply.is_get_mission = captain.hunting;
     reply.arrest_num = captain.caught;
     reply.id_lut_arrest_acc_rwd = captain.huntReward;
-    reply.charge_sec = chargeSeconds;
-    reply.full_charge_num = firstCharge;
+    reply.charge_sec = kChargeSeconds;
+    reply.full_charge_num = kFirstCharge;
     reply.dt_remain_full_charge = std::max<int64_t>(0, captain.chargesFull - captain.now);
     reply.ret_parts_data = "";
     if (Numbers().dicLUTArrest.Contains(captain.hunt)) {
@@ -167,26 +168,27 @@ const Script wanted{"sc_arrest_list.php", [](Captain& captain, const JsonValue&)
         ship.id_object = Numbers().dicLUTArrest.At(captain.hunt)->id_named;
         ship.object_level = 5 + captain.hunt;
         for (const auto& part : ShipOf(ship))
-            reply.ret_parts_data += (reply.ret_parts_data.empty() ? "" : "@") +
-                                    Join({part->id_parts, part->kind_parts, part->level, 100, part->x, part->y, 0, 0, 1}, '_');
+            reply.ret_parts_data +=
+                (reply.ret_parts_data.empty() ? "" : "@") +
+                Join({part->id_parts, part->kind_parts, part->level, 100, part->x, part->y, 0, 0, 1}, '_');
     }
     return reply;
-}};
+});
 
-const Script hunt{"do_arrest_get_mission.php", [](Captain& captain, const JsonValue& asked) {
+const Script doArrestGetMission("do_arrest_get_mission.php", [](Captain& captain, const JsonValue& asked) {
     const int row = asked["id_lut_arrest"].AsInt();
     if (row != captain.hunt || captain.hunting || !Numbers().dicLUTArrest.Contains(row)) Refuse(108);
-    const int64_t full = std::max(captain.now, captain.chargesFull) + chargeSeconds;
-    if (full - captain.now > int64_t{firstCharge} * chargeSeconds) Refuse(108);
+    const int64_t full = std::max(captain.now, captain.chargesFull) + kChargeSeconds;
+    if (full - captain.now > int64_t{kFirstCharge} * kChargeSeconds) Refuse(108);
     captain.chargesFull = full;
     captain.hunting = true;
     AddMission(captain, Numbers().dicLUTArrest.At(row)->id_lut_black_box);
     DoArrestGetMissionOutput reply;
     reply.dt_remain_full_charge = full - captain.now;
     return reply;
-}};
+});
 
-const Script bounty{"do_arrest_get_acc_rwd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doArrestGetAccRwd("do_arrest_get_acc_rwd.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_lut_arrest_acc_rwd"].AsInt();
     if (id != captain.huntReward + 1 || !Numbers().dicLUTArrestAccRwd.Contains(id)) Refuse(108, Why::Rewarded);
     const LUTArrestAccRwd& row = *Numbers().dicLUTArrestAccRwd.At(id);
@@ -195,6 +197,6 @@ const Script bounty{"do_arrest_get_acc_rwd.php", [](Captain& captain, const Json
     Give(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num});
     AddItem(captain, row.rwd_id_lut_item, row.rwd_item_num);
     return BaseOutput{};
-}};
+});
 
 }  // namespace

@@ -17,21 +17,21 @@ namespace {
 enum Refused { NameTaken = 380, InGuild = 381, TooLow = 382, NoGuild = 383, NoTicket = 390, BossGone = 392 };
 [[noreturn]] void Deny(Refused why) { throw Refusal{0, why, {}}; }
 
-Guild& Own(Captain& captain) {
+Guild& OwnGuild(Captain& captain) {
     if (captain.guild.id == 0) Deny(NoGuild);
     return captain.guild;
 }
 Guild& Led(Captain& captain) {
-    if (Own(captain).position == 0) Deny(NoGuild);
+    if (OwnGuild(captain).position == 0) Deny(NoGuild);
     return captain.guild;
 }
 
-const Script check{"do_check_info.php", [](Captain&, const JsonValue& asked) {
+const Script doCheckInfo("do_check_info.php", [](Captain&, const JsonValue& asked) {
     if (asked["guild_name"].AsText().empty() || GuildNamed(asked["guild_name"].AsText())) Deny(NameTaken);
     return ReqRecommandGuildOutput{};
-}};
+});
 
-const Script found{"do_guild_creation.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const JsonValue& asked) {
     const std::string name = asked["guild_name"].AsText();
     const bool edited = asked["is_modify"].AsInt() > 0;
     if (name.empty() || GuildNamed(name)) Deny(NameTaken);
@@ -40,7 +40,7 @@ const Script found{"do_guild_creation.php", [](Captain& captain, const JsonValue
         Report(captain, 6, captain.name);
     } else {
         if (captain.guild.id != 0) Deny(InGuild);
-        PayUranium(captain, guildPrice);
+        PayUranium(captain, kGuildPrice);
         FoundGuild(captain, name);
     }
     captain.guild.remark = asked["guild_remark"].AsText();
@@ -52,16 +52,16 @@ const Script found{"do_guild_creation.php", [](Captain& captain, const JsonValue
     reply.my_guild_info = Tell(captain, captain.guild);
     reply.id_guild = captain.guild.id;
     return reply;
-}};
+});
 
-const Script dissolve{"do_guild_dissolution.php", [](Captain& captain, const JsonValue&) {
-    if (Own(captain).position != 1) Deny(NoGuild);
+const Script doGuildDissolution("do_guild_dissolution.php", [](Captain& captain, const JsonValue&) {
+    if (OwnGuild(captain).position != 1) Deny(NoGuild);
     captain.guild = {};
     return BaseOutput{};
-}};
+});
 
 // A few at random, or those whose name holds the words.
-const Script list{"sc_guild_list.php", [](Captain& captain, const JsonValue& asked) {
+const Script scGuildList("sc_guild_list.php", [](Captain& captain, const JsonValue& asked) {
     constexpr size_t recommended = 10;
     const std::string words = asked["guild_name"].AsText();
     const bool search = asked["list_type"].AsInt() == 1;
@@ -73,9 +73,9 @@ const Script list{"sc_guild_list.php", [](Captain& captain, const JsonValue& ask
     }
     if (!search && reply.arr_guild.size() > recommended) reply.arr_guild.resize(recommended);
     return reply;
-}};
+});
 
-const Script join{"do_guild_join.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildJoin("do_guild_join.php", [](Captain& captain, const JsonValue& asked) {
     if (captain.guild.id != 0) Deny(InGuild);
     const Guild* guild = GuildById(captain, asked["id_guild"].AsInt());
     if (!guild) Deny(NoGuild);
@@ -85,21 +85,22 @@ const Script join{"do_guild_join.php", [](Captain& captain, const JsonValue& ask
     reply.my_guild_info = Tell(captain, captain.guild);
     reply.accept_type = EGuildAcceptType::eAuto;
     return reply;
-}};
+});
 
 std::string DateOf(int64_t moment) {
     const Clock::Date date = Clock::Utc(moment);
     return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}", date.year, date.month, date.day, date.hour, date.minute);
 }
 
-enum Page { Members = 0, Applicants = 1, News = 2 };
+enum GuildPage { Members = 0, Applicants = 1, News = 2 };
 
 ReqMyGuildInfoOutput Look(const Captain& captain, const Guild& guild, int page) {
     ReqMyGuildInfoOutput reply;
     reply.arr_guild = Tell(captain, guild);
     reply.arr_list.MarkSent();
     if (page == Members)
-        for (const Comrade& comrade : guild.members) reply.arr_list.push_back(Tell(captain, comrade.id, comrade.position));
+        for (const Comrade& comrade : guild.members)
+            reply.arr_list.push_back(Tell(captain, comrade.id, comrade.position));
     if (page == Applicants)
         for (int user : guild.applicants) reply.arr_list.push_back(Tell(captain, user, 0));
     if (page == News)
@@ -114,21 +115,21 @@ ReqMyGuildInfoOutput Look(const Captain& captain, const Guild& guild, int page) 
     return reply;
 }
 
-const Script mine{"sc_guild_my_list.php", [](Captain& captain, const JsonValue& asked) {
+const Script scGuildMyList("sc_guild_my_list.php", [](Captain& captain, const JsonValue& asked) {
     constexpr size_t pageLength = 20;
-    auto reply = Look(captain, Own(captain), asked["list_type"].AsInt());
+    auto reply = Look(captain, OwnGuild(captain), asked["list_type"].AsInt());
     const size_t first = std::min(reply.arr_list.size(), static_cast<size_t>(std::max(0, asked["list_index"].AsInt())));
     reply.arr_list.erase(reply.arr_list.begin(), reply.arr_list.begin() + static_cast<std::ptrdiff_t>(first));
     if (asked["list_type"].AsInt() == News && reply.arr_list.size() > pageLength) reply.arr_list.resize(pageLength);
     return reply;
-}};
-const Script other{"sc_guild.php", [](Captain& captain, const JsonValue& asked) {
+});
+const Script scGuild("sc_guild.php", [](Captain& captain, const JsonValue& asked) {
     const Guild* guild = GuildById(captain, asked["id_guild"].AsInt());
     if (!guild) Deny(NoGuild);
     return Look(captain, *guild, Members);
-}};
+});
 
-const Script accept{"do_guild_accept.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildAccept("do_guild_accept.php", [](Captain& captain, const JsonValue& asked) {
     const int user = asked["request_id_user"].AsInt();
     if (!Led(captain).applicants.Remove(user)) Deny(NoGuild);
     if (asked["answer"].AsInt() > 0) {
@@ -136,7 +137,7 @@ const Script accept{"do_guild_accept.php", [](Captain& captain, const JsonValue&
         Report(captain, 1, Tell(captain, user, 0)->name);
     }
     return DoAcceptGuildOutput{};
-}};
+});
 
 void Leave(Captain& captain, int user) {
     constexpr int expelled = 4;
@@ -149,25 +150,25 @@ void Leave(Captain& captain, int user) {
     Report(captain, expelled, Tell(captain, user, 0)->name);
 }
 
-const Script expel{"do_guild_out.php", [](Captain& captain, const JsonValue& asked) {
-    Own(captain);
+const Script doGuildOut("do_guild_out.php", [](Captain& captain, const JsonValue& asked) {
+    OwnGuild(captain);
     const JsonValue users = JsonValue::Parse(asked["out_id_user"].AsText());
     for (int i = 0; i < users.Count(); ++i) Leave(captain, users[i].AsInt());
     return DoDeleteGuildUserOutput{};
-}};
-const Script withdraw{"do_withdrow_guild.php", [](Captain& captain, const JsonValue&) {
-    Own(captain);
+});
+const Script doWithdrowGuild("do_withdrow_guild.php", [](Captain& captain, const JsonValue&) {
+    OwnGuild(captain);
     Leave(captain, captain.id);
     return DoWithdrwGuildOutput{};
-}};
+});
 
 // There is one master: whoever names another steps down.
-const Script mandate{"do_guild_mandate.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildMandate("do_guild_mandate.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int given = 5, taken = 7, master = 1;
     const JsonValue users = JsonValue::Parse(asked["mandate_id_user"].AsText());
     const int position = asked["id_guild_position"].AsInt();
     const bool gives = asked["mandate_type"].AsInt() == 0;
-    if (Own(captain).position != master) Deny(NoGuild);
+    if (OwnGuild(captain).position != master) Deny(NoGuild);
     for (int i = 0; i < users.Count(); ++i)
         for (Comrade& comrade : captain.guild.members) {
             if (comrade.id != users[i].AsInt()) continue;
@@ -178,35 +179,37 @@ const Script mandate{"do_guild_mandate.php", [](Captain& captain, const JsonValu
     for (Comrade& comrade : captain.guild.members)
         if (comrade.id == captain.id) comrade.position = captain.guild.position;
     return DoMandateGuildMasterOutput{};
-}};
+});
 
-const Script edit{"do_change_guildinfo.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangeGuildinfo("do_change_guildinfo.php", [](Captain& captain, const JsonValue& asked) {
     const auto what = static_cast<EGuildChangeType>(asked["change_type"].AsInt());
     const std::string text = asked["value2"].AsText();
     if (what == EGuildChangeType::eGuildName && (text.empty() || GuildNamed(text))) Deny(NameTaken);
     (what == EGuildChangeType::eGuildName ? Led(captain).name : Led(captain).remark) = text;
     Report(captain, 6, captain.name);
     return DoChangeGuildInfoOutput{};
-}};
+});
 
-const Script ranking{"sc_rank_guild.php", [](Captain& captain, const JsonValue& asked) {
+const Script scRankGuild("sc_rank_guild.php", [](Captain& captain, const JsonValue& asked) {
     std::vector<Guild> all;
     for (const Guild& guild : OtherGuilds())
         if (guild.id != captain.guild.id) all.push_back(guild);
     if (captain.guild.id != 0) all.push_back(captain.guild);
-    std::stable_sort(all.begin(), all.end(), [](const Guild& one, const Guild& other) { return one.points > other.points; });
+    std::stable_sort(all.begin(), all.end(),
+                     [](const Guild& one, const Guild& other) { return one.points > other.points; });
     ReqGuildRankingOutput reply;
     reply.arr_rank.MarkSent();
     const auto [first, end] = PageOf(asked["start_ranking"], asked["req_count"], static_cast<int>(all.size()));
     for (int i = first; i < end; ++i) reply.arr_rank.push_back(Tell(captain, all[static_cast<size_t>(i - 1)]));
     if (captain.guild.id != 0) reply.arr_guild = Tell(captain, captain.guild);
     return reply;
-}};
+});
 
 List<Shared<NxRaidRwd>> RewardsOf(const Wave& wave) {
-    const int price = stages[std::min(5 + wave.number, StageCount) - 1].price;
+    const int price = kStages[std::min(5 + wave.number, kStageCount) - 1].price;
     List<Shared<NxRaidRwd>> rewards;
-    for (const auto& [item, number] : {std::pair(100'001, price / 5), {100'002, price / 5}, {100'003, 20 + 10 * wave.number}, {100, 3}})
+    for (const auto& [item, number] :
+         {std::pair(100'001, price / 5), {100'002, price / 5}, {100'003, 20 + 10 * wave.number}, {100, 3}})
         rewards.push_back(Make<NxRaidRwd>(NxRaidRwd{item, number}));
     return rewards;
 }
@@ -217,7 +220,7 @@ Shared<NxRaidInfo> Look(const Captain& captain, const Wave& wave) {
     auto info = Make<NxRaidInfo>();
     info->id_wave = wave.number;
     info->npc_type = wave.number % 3 == 0 ? 0 : 1 + wave.number % 7;
-    info->level = std::min(5 + wave.number, StageCount);
+    info->level = std::min(5 + wave.number, kStageCount);
     info->name = wave.number % 3 == 0 ? "STRKEY#XENOMORPHRED" : "STRKEY#SHIPBATTLE";
     info->id_ai_user = wave.number;
     info->hp = BossLeft(wave);
@@ -229,47 +232,49 @@ Shared<NxRaidInfo> Look(const Captain& captain, const Wave& wave) {
     for (const RaidBattle& battle : wave.battles) damage[battle.user] += battle.percent;
     for (const auto& [user, percent] : damage) {
         const auto fighter = Tell(captain, user, 0);
-        info->ranks.push_back(Make<NxRaidRank>(NxRaidRank{user, fighter->cc_level, fighter->name, percent, fighter->national_flag}));
+        info->ranks.push_back(
+            Make<NxRaidRank>(NxRaidRank{user, fighter->cc_level, fighter->name, percent, fighter->national_flag}));
     }
-    std::sort(info->ranks.begin(), info->ranks.end(), [](const auto& one, const auto& other) { return one->damaged > other->damaged; });
+    std::sort(info->ranks.begin(), info->ranks.end(),
+              [](const auto& one, const auto& other) { return one->damaged > other->damaged; });
     return info;
 }
 
-const Script raid{"sc_raid.php", [](Captain& captain, const JsonValue& asked) {
-    Own(captain);
+const Script scRaid("sc_raid.php", [](Captain& captain, const JsonValue& asked) {
+    OwnGuild(captain);
     const int present = PresentWave(captain).number;
     const int wanted = asked["id_wave"].AsInt() < 1 ? present : asked["id_wave"].AsInt();
     ReqRaidOutput reply;
     reply.current_wave = present;
-    reply.members = Make<NxRaidMembers>(NxRaidMembers{captain.guild.members.Count(), mostComrades});
+    reply.members = Make<NxRaidMembers>(NxRaidMembers{captain.guild.members.Count(), kMostComrades});
     for (const Wave& wave : captain.guild.waves) {
         const auto status = wave.number < present ? ERaidBattleType::eComplete : ERaidBattleType::eBattling;
         reply.arr_waves.push_back(Make<NxRaidWave>(NxRaidWave{wave.number, wave.number, status, RewardWaits(wave)}));
     }
     reply.arr_select_wave = Look(captain, WaveBy(captain, wanted));
-    reply.arr_my_ticket = Make<NxRaidTicket>(NxRaidTicket{Tickets(captain), mostTickets});
+    reply.arr_my_ticket = Make<NxRaidTicket>(NxRaidTicket{Tickets(captain), kMostTickets});
     return reply;
-}};
+});
 
-const Script boss{"sc_raid_monster.php", [](Captain& captain, const JsonValue& asked) {
-    Own(captain);
+const Script scRaidMonster("sc_raid_monster.php", [](Captain& captain, const JsonValue& asked) {
+    OwnGuild(captain);
     const Wave& wave = WaveBy(captain, asked["id_wave"].AsInt());
     ReqRaidMonsterOutput reply;
     reply.arr_parts = BossOf(wave);
     reply.arr_itct.MarkSent();
     reply.hp = BossLeft(wave);
     return reply;
-}};
+});
 
-const Script ready{"do_raid_monster_battle_check.php", [](Captain& captain, const JsonValue& asked) {
-    Own(captain);
+const Script doRaidMonsterBattleCheck("do_raid_monster_battle_check.php", [](Captain& captain, const JsonValue& asked) {
+    OwnGuild(captain);
     DoRaidMonsterBattleCheckOutput reply;
     reply.hp = BossLeft(WaveBy(captain, asked["id_wave"].AsInt()));
     return reply;
-}};
+});
 
-const Script attack{"do_raid_monster.php", [](Captain& captain, const JsonValue& asked) {
-    Own(captain);
+const Script doRaidMonster("do_raid_monster.php", [](Captain& captain, const JsonValue& asked) {
+    OwnGuild(captain);
     const Wave& wave = WaveBy(captain, asked["id_wave"].AsInt());
     if (BossLeft(wave) <= 0) Deny(BossGone);
     if (Tickets(captain) <= 0) Deny(NoTicket);
@@ -281,7 +286,7 @@ const Script attack{"do_raid_monster.php", [](Captain& captain, const JsonValue&
     reply.id_battle = captain.guild.battle;
     reply.hp = BossLeft(wave);
     return reply;
-}};
+});
 
 float Hit(const JsonValue& damage) { return static_cast<float>(std::clamp(damage.AsNumber(), 0.0, 1e9)); }
 
@@ -304,14 +309,15 @@ void ComradesFollow(Captain& captain, Wave& wave) {
         const int percent = Dice::Roll(2, 6);
         for (const auto& part : BossOf(wave))
             Wounded(wave, part->id_parts,
-                    static_cast<float>(Numbers().GetGeneralParts(part->kind_parts, part->level)->hp * percent) / 100, 0);
+                    static_cast<float>(Numbers().GetGeneralParts(part->kind_parts, part->level)->hp * percent) / 100,
+                    0);
         wave.battles.push_back({comrade.id, percent, ""});
     }
 }
 
-const Script end{"do_raid_monster_end.php", [](Captain& captain, const JsonValue& asked) {
+const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int cleared = 8;
-    Guild& guild = Own(captain);
+    Guild& guild = OwnGuild(captain);
     Wave& wave = WaveBy(captain, asked["id_wave"].AsInt());
     DoRaidMonsterEndOutput reply;
     if (guild.battle == 0 || asked["id_battle"].AsInt() != guild.battle) return reply;
@@ -343,11 +349,11 @@ const Script end{"do_raid_monster_end.php", [](Captain& captain, const JsonValue
         if (rank->id_user == captain.id) break;
     }
     return reply;
-}};
+});
 
-const Script reward{"do_raid_monster_get_reward.php", [](Captain& captain, const JsonValue& asked) {
+const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int resources = 100'000, medals = 5;
-    Own(captain);
+    OwnGuild(captain);
     Wave& wave = WaveBy(captain, asked["id_wave"].AsInt());
     if (!RewardWaits(wave)) Refuse(0, Why::Rewarded);
     wave.rewarded = true;
@@ -359,16 +365,18 @@ const Script reward{"do_raid_monster_get_reward.php", [](Captain& captain, const
         else AddItem(captain, reward->id_item, reward->num);
     }
     return reply;
-}};
+});
 
-const Script detail{"sc_raid_monster_battle_detail.php", [](Captain& captain, const JsonValue& asked) {
-    Own(captain);
+const Script scRaidMonsterBattleDetail("sc_raid_monster_battle_detail.php", [](Captain& captain,
+                                                                               const JsonValue& asked) {
+    OwnGuild(captain);
     ReqRaidMonsterBattleDetailOutput reply;
     reply.battle_data.MarkSent();
     for (const RaidBattle& battle : WaveBy(captain, asked["id_wave"].AsInt()).battles)
         if (battle.user == asked["id_wave_user"].AsInt() && !battle.data.empty())
-            reply.battle_data.push_back(Make<SubReqRaidMonsterBattleDetailOutput>(SubReqRaidMonsterBattleDetailOutput{battle.data}));
+            reply.battle_data.push_back(
+                Make<SubReqRaidMonsterBattleDetailOutput>(SubReqRaidMonsterBattleDetailOutput{battle.data}));
     return reply;
-}};
+});
 
 }  // namespace

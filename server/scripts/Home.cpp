@@ -6,8 +6,8 @@
 #include "server/rules/Items.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
-#include "server/rules/Shops.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Shops.h"
 #include "server/rules/Space.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
@@ -16,11 +16,11 @@
 
 namespace {
 
-constexpr int season = 7 * 86'400;
+constexpr int kSeason = 7 * 86'400;
 // The level at which some entries open without the story.
-constexpr int centreForUniverse = 5, centreForWanted = 7, centreForGuild = 8, centreForCollection = 4;
+constexpr int kCentreForUniverse = 5, kCentreForWanted = 7, kCentreForGuild = 8, kCentreForCollection = 4;
 
-const Script basic{"sc_basic.php", [](Captain& captain, const JsonValue&) {
+const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     ReqBasicOutput reply;
     reply.arr_basic = Make<NxBasic>(Totals(captain, NxBasic{}));
     NxBasic& told = *reply.arr_basic;
@@ -40,28 +40,29 @@ const Script basic{"sc_basic.php", [](Captain& captain, const JsonValue&) {
     }
     told.spt_level = captain.shipLevel;
     told.ad_count = captain.advertDay == Today(captain) ? captain.adverts : 0;
-    told.ad_count_max = mostAdverts;
+    told.ad_count_max = kMostAdverts;
     told.inven_num = captain.slots;
     told.is_push_on = captain.push;
-    told.cc_max_level = StageCount;
+    told.cc_max_level = kStageCount;
     told.national_flag = captain.flag;
-    for (const NxEquipSlotUnLock& slot : MakingSlots()) told.arr_equip_slot_unlock.push_back(Make<NxEquipSlotUnLock>(slot));
+    for (const NxEquipSlotUnLock& slot : MakingSlots())
+        told.arr_equip_slot_unlock.push_back(Make<NxEquipSlotUnLock>(slot));
     told.specialshop_time = static_cast<int>(SpecialShopEnd(captain) - captain.now);
-    told.change_collector_uranium = refreshPrice;
+    told.change_collector_uranium = kRefreshPrice;
     told.current_formation = captain.layout;
     told.max_index_formation = captain.layouts.Count();
     told.max_tron_itct = 2;
-    told.dt_reset = static_cast<int>(season - captain.now % season);
-    told.max_inven_count = mostSlots;
+    told.dt_reset = static_cast<int>(kSeason - captain.now % kSeason);
+    told.max_inven_count = kMostSlots;
     told.rwd_rank_guild = List<int>{2000, 1500, 1000, 500, 500, 300, 300, 300, 200, 200};
     told.formation_uranium = LayoutPrices();
     reply.arr_pd_itct = TellOrders(captain, true, false);
     reply.arr_pd_itct_queue = TellOrders(captain, false, true);
     reply.arr_itct = TellHangar(captain);
     return reply;
-}};
+});
 
-const Script home{"sc_home.php", [](Captain& captain, const JsonValue&) {
+const Script scHome("sc_home.php", [](Captain& captain, const JsonValue&) {
     OpenQuests(captain);
     const int centre = CentreLevel(captain);
     ReqHomeOneOutput reply;
@@ -72,34 +73,37 @@ const Script home{"sc_home.php", [](Captain& captain, const JsonValue&) {
     told.is_menu_black = captain.menus.Contains(1);
     told.is_menu_interceptor = captain.menus.Contains(3);
     told.is_menu_cargo = captain.menus.Contains(4);
-    told.is_menu_collection = captain.menus.Contains(5) || centre >= centreForCollection;
+    told.is_menu_collection = captain.menus.Contains(5) || centre >= kCentreForCollection;
     told.is_menu_equip = captain.menus.Contains(6);
     told.is_menu_black_inner = MissionDone(captain, 5) || captain.quests.Contains(2);
-    told.is_menu_wanted = centre >= centreForWanted;
-    told.is_menu_guild = centre >= centreForGuild;
-    told.is_able_universe_enter = centre >= centreForUniverse;
+    told.is_menu_wanted = centre >= kCentreForWanted;
+    told.is_menu_guild = centre >= kCentreForGuild;
+    told.is_able_universe_enter = centre >= kCentreForUniverse;
     told.my_colony_num = OwnColonies(captain);
     told.is_medal_pvp_able_me = 1;
     told.pvp_rank = 1000;
     told.tutorial_step = captain.tutorial;
     return reply;
-}};
+});
 
 // The dots that say where something new waits.
 std::string Notices(const Captain& captain) {
-    const bool rumor = std::any_of(captain.rumors.begin(), captain.rumors.end(), [](const Rumor& one) { return !one.is_check_notice; });
-    const bool mail = std::any_of(captain.mails.begin(), captain.mails.end(), [](const Mail& one) { return !one.is_get; });
-    const bool log = std::any_of(captain.logs.begin(), captain.logs.end(), [](const BattleLog& one) { return !one.is_confirm; });
+    const bool rumor = std::any_of(captain.rumors.begin(), captain.rumors.end(),
+                                   [](const Rumor& one) { return !one.is_check_notice; });
+    const bool mail =
+        std::any_of(captain.mails.begin(), captain.mails.end(), [](const Mail& one) { return !one.is_get; });
+    const bool log =
+        std::any_of(captain.logs.begin(), captain.logs.end(), [](const BattleLog& one) { return !one.is_confirm; });
     const bool mission = std::any_of(captain.missions.begin(), captain.missions.end(),
                                      [](const Mission& one) { return one.complete && !one.rewarded; });
-    const int hunt = CentreLevel(captain) >= centreForWanted ? captain.hunt : 0;
+    const int hunt = CentreLevel(captain) >= kCentreForWanted ? captain.hunt : 0;
     std::string made;
     for (const Making& making : captain.makings)
         if (making.end <= captain.now) made += (made.empty() ? "" : "@") + std::to_string(making.item.id_item);
     return Join({rumor, mission, log, mail, hunt}, '_') + '_' + made;
 }
 
-const Script sub{"sc_sub_home.php", [](Captain& captain, const JsonValue&) {
+const Script scSubHome("sc_sub_home.php", [](Captain& captain, const JsonValue&) {
     ReqSubHomeOutput reply;
     reply.is_black_box_complete_notice = captain.missionNews;
     reply.is_colony_have = OwnColonies(captain) > 0;
@@ -116,15 +120,15 @@ const Script sub{"sc_sub_home.php", [](Captain& captain, const JsonValue&) {
     reply.guild_name = captain.guild.name;
     for (const Wave& wave : captain.guild.waves) reply.is_raid_reward += !wave.rewarded && BossLeft(wave) <= 0;
     return reply;
-}};
+});
 
-const Script repairs{"sc_parts_repair.php", [](Captain& captain, const JsonValue&) {
+const Script scPartsRepair("sc_parts_repair.php", [](Captain& captain, const JsonValue&) {
     ReqSptRepairOutput reply;
     reply.arr_broken_parts = TellBroken(captain);
     return reply;
-}};
+});
 
-const Script tutorial{"do_tutorial_step.php", [](Captain& captain, const JsonValue& asked) {
+const Script doTutorialStep("do_tutorial_step.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int chapters = 6;
     const int step = asked["tutorial_step"].AsInt();
     captain.tutorial = step >= chapters ? -1 : std::max(0, step);
@@ -133,18 +137,18 @@ const Script tutorial{"do_tutorial_step.php", [](Captain& captain, const JsonVal
     TellStory(captain, reply);
     reply.ret_home_notice = Notices(captain);
     return reply;
-}};
+});
 
-const Script nickname{"do_nickname_change.php", [](Captain& captain, const JsonValue& asked) {
+const Script doNicknameChange("do_nickname_change.php", [](Captain& captain, const JsonValue& asked) {
     const std::string name = asked["nickname"].AsText();
     if (name.empty()) Refuse(33, Why::NameEmpty);
     if (Rivals::Named(name)) Refuse(3, Why::NameTaken);
     captain.name = name;
     return BaseOutput{};
-}};
+});
 
 // What the settings and the part panel change: 2 the flag, 114 the name of a part.
-const Script info{"do_change_info.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangeInfo("do_change_info.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int flag = 2, partName = 114, flagPrice = 300;
     const int type = asked["change_type"].AsInt();
     const std::string value = asked["change_value"].AsText();
@@ -154,9 +158,9 @@ const Script info{"do_change_info.php", [](Captain& captain, const JsonValue& as
     }
     if (type == partName) PartOf(captain, asked["change_value2"].AsInt()).name = value;
     return BaseOutput{};
-}};
+});
 
-const Script painting{"do_change_painting.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangePainting("do_change_painting.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int price = 300, first = 700, last = 738;
     constexpr std::array everybodys = {0, 700, 701, 704, 716, 718, 719, 720, 721};
     const int paint = asked["id_painting"].AsInt();
@@ -168,6 +172,6 @@ const Script painting{"do_change_painting.php", [](Captain& captain, const JsonV
     DoChangePaointingOutput reply;
     reply.uranium_num = captain.stocks.uranium;
     return reply;
-}};
+});
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int all = 2;  // finishing a whole queue costs twice its time
+constexpr int kAll = 2;  // finishing a whole queue costs twice its time
 
 Prices::Amounts PriceOf(const OwnPart& part, int durability) {
     const Prices::Repair repair = Prices::OfRepair(*RowOf(part), durability);
@@ -18,22 +18,22 @@ bool Waits(const OwnPart& part) {
     return part.durability < 100 && !part.stored && part.level > 0 && part.repairEnd == 0 && part.repairPlace == 0;
 }
 
-DoPartsRepairOutput Tell(const Captain& captain) {
+DoPartsRepairOutput RepairsReply(const Captain& captain) {
     auto reply = Totals<DoPartsRepairOutput>(captain);
     reply.arr_broken_parts = TellBroken(captain);
     return reply;
 }
 
-const Script repair{"do_parts_repair.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepair("do_parts_repair.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.durability >= 100) Refuse(31, Why::Unbroken);
     if (!Waits(part)) Refuse(31, Why::Repairing);
     Pay(captain, PriceOf(part, part.durability), asked["is_uranium_repair"].AsInt() > 0);
     StartRepair(captain, part);
-    return Tell(captain);
-}};
+    return RepairsReply(captain);
+});
 
-const Script repairAll{"do_parts_repair_all.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, const JsonValue& asked) {
     Prices::Amounts sum;
     for (const OwnPart& part : captain.parts)
         if (Waits(part)) {
@@ -44,19 +44,19 @@ const Script repairAll{"do_parts_repair_all.php", [](Captain& captain, const Jso
     Pay(captain, sum, asked["is_uranium_repair"].AsInt() > 0);
     for (OwnPart& part : captain.parts)
         if (Waits(part)) StartRepair(captain, part);
-    return Tell(captain);
-}};
+    return RepairsReply(captain);
+});
 
-const Script cancel{"do_parts_repair_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepairCancel("do_parts_repair_cancel.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.repairEnd == 0 && part.repairPlace == 0) Refuse(32, Why::NotRepairing);
     Give(captain, PriceOf(part, part.repairFrom));
     StopRepair(captain, part);
-    return Tell(captain);
-}};
+    return RepairsReply(captain);
+});
 
 // One part by its id, or 0 for all that are under repair or wait for it.
-const Script finish{"do_parts_repair_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepairFinish("do_parts_repair_finish.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_parts_one"].AsInt();
     if (id > 0) {
         OwnPart& part = PartOf(captain, id);
@@ -67,7 +67,7 @@ const Script finish{"do_parts_repair_finish.php", [](Captain& captain, const Jso
     } else {
         const int64_t seconds = SecondsOfRepairs(captain);
         // The first repairs are a gift: the tutorial promises it.
-        if (captain.tutorial == -1 && seconds > 0) PayUranium(captain, all * Prices::UraniumFromTime(seconds, false));
+        if (captain.tutorial == -1 && seconds > 0) PayUranium(captain, kAll * Prices::UraniumFromTime(seconds, false));
         for (OwnPart& part : captain.parts)
             if (part.repairEnd > 0 || part.repairPlace > 0) {
                 part.durability = 100;
@@ -78,7 +78,7 @@ const Script finish{"do_parts_repair_finish.php", [](Captain& captain, const Jso
     reply.id_parts = id;
     reply.arr_broken_parts = TellBroken(captain);
     return reply;
-}};
+});
 
 DoItctFuncOutput TellCraft(const Captain& captain) {
     auto reply = Totals<DoItctFuncOutput>(captain);
@@ -87,22 +87,23 @@ DoItctFuncOutput TellCraft(const Captain& captain) {
     return reply;
 }
 
-const Script list{"sc_itct_construct.php", [](Captain& captain, const JsonValue&) {
+const Script scItctConstruct("sc_itct_construct.php", [](Captain& captain, const JsonValue&) {
     ReqItctConstructOutput reply;
     reply.arr_pd_itct = TellOrders(captain, true, false);
     reply.arr_pd_itct_queue = TellOrders(captain, false, true);
     reply.arr_itct = TellHangar(captain);
     return reply;
-}};
+});
 
 // Orders come ten a second when the player holds the key, and may overtake each other on their way.
-const Script order{"do_itct_construct.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItctConstruct("do_itct_construct.php", [](Captain& captain, const JsonValue& asked) {
     const int type = asked["kind_itct"].AsInt(), line = asked["pd_index"].AsInt();
     const auto lab = LabRow(captain, type);
     if (Lines(captain) == 0) Refuse(100, Why::NoFactory);
     const OwnPart* hangar = FirstOfKind(captain, 301);
     const int room = hangar && hangar->level > 0 ? RowOf(*hangar)->max_population_itct : 0;
-    if (room < CraftPopulation(captain, true) + Numbers().GetLUTItct(type, 1)->population_itct) Refuse(100, Why::NoCraft);
+    if (room < CraftPopulation(captain, true) + Numbers().GetLUTItct(type, 1)->population_itct)
+        Refuse(100, Why::NoCraft);
     Pay(captain, {lab->itct_food, lab->itct_iron, 0, 0}, asked["is_uranium_buy"].AsInt() > 0);
     const bool free = line >= 1 && line <= Lines(captain) &&
                       std::none_of(captain.orders.begin(), captain.orders.end(),
@@ -112,15 +113,16 @@ const Script order{"do_itct_construct.php", [](Captain& captain, const JsonValue
     if (free) captain.orders.push_back({type, line, 0, captain.now + SecondsToMake(captain, type)});
     else captain.orders.push_back({type, 0, std::max(last + 1, asked["queue_index"].AsInt()), 0});
     return TellCraft(captain);
-}};
+});
 
-const Script cancelOrder{"do_itct_construct_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& captain, const JsonValue& asked) {
     const int type = asked["kind_itct"].AsInt(), line = asked["pd_index"].AsInt(), queue = asked["queue_index"].AsInt();
     auto found = std::find_if(captain.orders.begin(), captain.orders.end(), [&](const CraftOrder& order) {
         return order.type == type && order.line == line && (line > 0 || order.queue == queue);
     });
     if (found == captain.orders.end())  // its place may have changed meanwhile
-        found = std::find_if(captain.orders.begin(), captain.orders.end(), [&](const CraftOrder& order) { return order.type == type; });
+        found = std::find_if(captain.orders.begin(), captain.orders.end(),
+                             [&](const CraftOrder& order) { return order.type == type; });
     if (found == captain.orders.end()) Refuse(100, Why::NothingMade);
     const int freed = found->line;
     captain.orders.erase(found);
@@ -128,14 +130,14 @@ const Script cancelOrder{"do_itct_construct_cancel.php", [](Captain& captain, co
     Give(captain, {lab->itct_food, lab->itct_iron, 0, 0});
     if (freed > 0) FillLine(captain, freed, captain.now);
     return TellCraft(captain);
-}};
+});
 
-const Script finishOrders{"do_itct_construct_finish.php", [](Captain& captain, const JsonValue&) {
+const Script doItctConstructFinish("do_itct_construct_finish.php", [](Captain& captain, const JsonValue&) {
     if (captain.orders.empty()) Refuse(100, Why::NothingMade);
-    PayUranium(captain, all * Prices::UraniumFromTime(SecondsOfOrders(captain), false));
+    PayUranium(captain, kAll * Prices::UraniumFromTime(SecondsOfOrders(captain), false));
     for (const CraftOrder& order : captain.orders) ++CraftInHangar(captain, order.type);
     captain.orders.clear();
     return TellCraft(captain);
-}};
+});
 
 }  // namespace

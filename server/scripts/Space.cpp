@@ -11,9 +11,9 @@
 
 namespace {
 
-constexpr int openSectors = 7;
+constexpr int kOpenSectors = 7;
 
-const Script sector{"sc_sector_new.php", [](Captain& captain, const JsonValue&) {
+const Script scSectorNew("sc_sector_new.php", [](Captain& captain, const JsonValue&) {
     FillSector(captain);
     FindColonies(captain, captain.sector);
     ReqSectorNewOutput reply;
@@ -24,30 +24,30 @@ const Script sector{"sc_sector_new.php", [](Captain& captain, const JsonValue&) 
     reply.arr_quest = Hunted(captain);
     reply.arr_colony = ColoniesOnMap(captain);
     return reply;
-}};
+});
 
 // Each refresh leaves out the lists that it does not mean to replace.
-const Script players{"sc_sector_refresh_useranddeath.php", [](Captain& captain, const JsonValue&) {
+const Script scSectorRefreshUseranddeath("sc_sector_refresh_useranddeath.php", [](Captain& captain, const JsonValue&) {
     FillSector(captain);
     ReqSectorNewOutput reply;
     reply.arr_user = ObjectsOf(captain, APlayer);
     reply.arr_death = ObjectsOf(captain, ADummy);
     reply.arr_colony = ColoniesOnMap(captain);
     return reply;
-}};
-const Script ships{"sc_sector_refresh_npcandmob.php", [](Captain& captain, const JsonValue&) {
+});
+const Script scSectorRefreshNpcandmob("sc_sector_refresh_npcandmob.php", [](Captain& captain, const JsonValue&) {
     FillShips(captain);
     ReqSectorNewOutput reply;
     reply.arr_npc = ObjectsOf(captain, AShip);
     reply.arr_mob = ObjectsOf(captain, AMonster);
     return reply;
-}};
-const Script quests{"sc_sector_refresh_quest.php", [](Captain& captain, const JsonValue&) {
+});
+const Script scSectorRefreshQuest("sc_sector_refresh_quest.php", [](Captain& captain, const JsonValue&) {
     ReqSectorNewOutput reply;
     reply.arr_quest = Hunted(captain);
     reply.arr_colony = ColoniesOnMap(captain);
     return reply;
-}};
+});
 
 template <class Look>
 Look Describe(const SectorObject& object) {
@@ -60,7 +60,7 @@ Look Describe(const SectorObject& object) {
     return look;
 }
 
-const Script ship{"sc_object_npc.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectNpc("sc_object_npc.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject object = ObjectOf(captain, AShip, asked["id_object"].AsInt());
     auto look = Describe<ReqNPCOutput>(object);
     look.npc_type = object.npc_type;
@@ -68,16 +68,16 @@ const Script ship{"sc_object_npc.php", [](Captain& captain, const JsonValue& ask
     look.arr_itct = CraftOf(object);
     look.pvp_flag = object.pvp_flag;
     return look;
-}};
+});
 
-const Script monster{"sc_object_monster.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectMonster("sc_object_monster.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject object = ObjectOf(captain, AMonster, asked["id_object"].AsInt());
     auto look = Describe<ReqMonsterOutput>(object);
     look.sub_type = object.sub_type;
     look.arr_itct = CraftOf(object);
     look.pvp_flag = object.pvp_flag;
     return look;
-}};
+});
 
 template <class Look>
 Look Face(const Captain& captain, const SectorObject& object) {
@@ -89,39 +89,39 @@ Look Face(const Captain& captain, const SectorObject& object) {
     return look;
 }
 
-const Script player{"sc_object_pvp.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject object = ObjectOf(captain, APlayer, asked["id_object"].AsInt());
     auto look = Face<ReqPvPOutput>(captain, object);
     look.arr_itct = Together(CraftOf(object));
     look.id_painting = object.id_painting;
     return look;
-}};
+});
 
-const Script dummy{"sc_object_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectPvpDummy("sc_object_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject object = ObjectOf(captain, ADummy, asked["id_object"].AsInt());
     auto look = Face<ReqPvPDummyOutput>(captain, object);
     look.arr_itct = CraftOf(object);
     return look;
-}};
+});
 
-const Script colony{"sc_object_colony.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectColony("sc_object_colony.php", [](Captain& captain, const JsonValue& asked) {
     return *Look(captain, ColonyBy(captain, asked["id_object"].AsInt()));
-}};
+});
 
 // Flying costs the more the further it is.
 int FoodTo(const Captain& captain, int to) {
-    const int price = stages[std::clamp(CentreLevel(captain), 1, StageCount) - 1].price;
+    const int price = kStages[std::clamp(CentreLevel(captain), 1, kStageCount) - 1].price;
     return to == captain.sector ? 0 : Rounded(price * 0.03 * (1 + std::abs(to - captain.sector)) + 100);
 }
 
-const Script universe{"sc_universe.php", [](Captain& captain, const JsonValue&) {
+const Script scUniverse("sc_universe.php", [](Captain& captain, const JsonValue&) {
     ReqUniverseOutput reply;
     reply.id_cur_sector = captain.sector;
     for (int place = 1; place <= 3; ++place) reply.legend_ship_sector.push_back(Rivals::Legend(place).sector);
     reply.monster_slayer_sector.MarkSent();
     reply.arr_colony_sector.MarkSent();
     reply.arr_quest_ship.MarkSent();
-    for (int to = 1; to <= openSectors; ++to)
+    for (int to = 1; to <= kOpenSectors; ++to)
         reply.arr_move_need_res.push_back(Make<SectorMoveRes>(SectorMoveRes{to, FoodTo(captain, to), 0, 0, 0}));
     for (const Colony& own : captain.colonies)
         if (own.mine) {
@@ -131,38 +131,39 @@ const Script universe{"sc_universe.php", [](Captain& captain, const JsonValue&) 
         }
     if (captain.hunting && Numbers().dicLUTArrest.Contains(captain.hunt)) {
         const LUTArrest& hunted = *Numbers().dicLUTArrest.At(captain.hunt);
-        reply.arr_quest_ship.push_back(Make<UniverseQuestShip>(UniverseQuestShip{hunted.id_lut_sector, hunted.str_name}));
+        reply.arr_quest_ship.push_back(
+            Make<UniverseQuestShip>(UniverseQuestShip{hunted.id_lut_sector, hunted.str_name}));
     }
     return reply;
-}};
+});
 
 // The first flight is guided and free.
-const Script move{"do_sector_move.php", [](Captain& captain, const JsonValue& asked) {
+const Script doSectorMove("do_sector_move.php", [](Captain& captain, const JsonValue& asked) {
     const int to = asked["id_sector"].AsInt();
-    if (to < 1 || to > openSectors) Refuse(106);
+    if (to < 1 || to > kOpenSectors) Refuse(106);
     if (to == captain.sector) Refuse(30, Why::SameSector);
     const bool free = asked["is_free_move"].AsInt() > 0 && captain.objectsSector <= 1 && captain.sector == 1;
     if (!free) Pay(captain, {FoodTo(captain, to), 0, 0, 0}, asked["is_uranium_move"].AsInt() > 0);
     captain.sector = to;
     return Totals<SectorMoveOutput>(captain);
-}};
+});
 
-const Script mine{"sc_my_colony.php", [](Captain& captain, const JsonValue&) {
+const Script scMyColony("sc_my_colony.php", [](Captain& captain, const JsonValue&) {
     ReqMyColonyOutput reply;
     reply.arr_my_colony.MarkSent();
     for (const Colony& own : captain.colonies)
         if (own.mine) reply.arr_my_colony.push_back(TellMine(captain, own));
     return reply;
-}};
+});
 
-Colony& Own(Captain& captain, const JsonValue& asked) {
+Colony& OwnColonyOf(Captain& captain, const JsonValue& asked) {
     Colony& own = ColonyBy(captain, asked["id_colony"].AsInt());
     if (!own.mine) Refuse(96, Why::NotMyColony);
     return own;
 }
 
-const Script withdraw{"do_colony_withdraw.php", [](Captain& captain, const JsonValue& asked) {
-    Colony& own = Own(captain, asked);
+const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, const JsonValue& asked) {
+    Colony& own = OwnColonyOf(captain, asked);
     own.mine = false;
     captain.craft1 += own.guards1;
     captain.craft2 += own.guards2;
@@ -170,10 +171,10 @@ const Script withdraw{"do_colony_withdraw.php", [](Captain& captain, const JsonV
     own.guards1 = 1 + own.level / 3;
     own.guards2 = own.guards3 = 0;
     return *Look(captain, own);
-}};
+});
 
-const Script guard{"do_colony_itct_change.php", [](Captain& captain, const JsonValue& asked) {
-    Colony& own = Own(captain, asked);
+const Script doColonyItctChange("do_colony_itct_change.php", [](Captain& captain, const JsonValue& asked) {
+    Colony& own = OwnColonyOf(captain, asked);
     int* const guards[] = {&own.guards1, &own.guards2, &own.guards3};
     for (int type = 1; type <= 3; ++type) {
         const int more = asked["itct_num_40" + std::to_string(type)].AsInt();
@@ -186,6 +187,6 @@ const Script guard{"do_colony_itct_change.php", [](Captain& captain, const JsonV
     ReqColonyItctOutput reply;
     reply.arr_colony_itct = TellMine(captain, own)->arr_colony_itct;
     return reply;
-}};
+});
 
 }  // namespace

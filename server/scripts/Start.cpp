@@ -1,17 +1,17 @@
 // The road from the game's first question to a session.
 #include <random>
 
-#include "core/PublicVar.h"
 #include "engine/storage/Crypto.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Ship.h"
 #include "server/tables/Tables.h"
+#include "shared/Version.h"
 
 namespace {
 
-constexpr int serverVersion = PublicVar::APP_VERSION;
-constexpr int guest = 100;
+constexpr int kServerVersion = kAppVersion;
+constexpr int kGuest = 100;
 
 std::string NewKey() {
     static std::random_device device;
@@ -20,34 +20,43 @@ std::string NewKey() {
     return Crypto::Hex(bytes);
 }
 
-const Script version{"sc_server.php", [](Captain&, const JsonValue&) {
-    ReqServerVersion reply;
-    reply.version = serverVersion;
-    return reply;
-}, Script::For::Anybody};
+const Script scServer(
+    "sc_server.php",
+    [](Captain&, const JsonValue&) {
+        ReqServerVersion reply;
+        reply.version = kServerVersion;
+        return reply;
+    },
+    Script::For::Anybody);
 
-const Script tables{"do_version_and_lut_check.php", [](Captain&, const JsonValue& asked) {
-    ReqCheckVersionAndLut reply;
-    reply.md5_change_idx.MarkSent();
-    for (int i = 0; i < StaticTables::TableCount; ++i) {
-        if (asked["md5_" + std::to_string(i)].AsText() == Crypto::Hex(Crypto::Md5(TableText(i)))) continue;
-        if (!reply.md5_change_idx.empty()) reply.md5_change_idx += '_';
-        reply.md5_change_idx += std::to_string(i);
-    }
-    return reply;
-}, Script::For::Anybody};
+const Script doVersionAndLutCheck(
+    "do_version_and_lut_check.php",
+    [](Captain&, const JsonValue& asked) {
+        ReqCheckVersionAndLut reply;
+        reply.md5_change_idx.MarkSent();
+        for (int i = 0; i < StaticTables::kTableCount; ++i) {
+            if (asked["md5_" + std::to_string(i)].AsText() == Crypto::Hex(Crypto::Md5(TableText(i)))) continue;
+            if (!reply.md5_change_idx.empty()) reply.md5_change_idx += '_';
+            reply.md5_change_idx += std::to_string(i);
+        }
+        return reply;
+    },
+    Script::For::Anybody);
 
 // The game brings all its texts itself.
-const Script translate{"sc_translate.php", [](Captain&, const JsonValue& asked) {
-    ReqTranslateOutput reply;
-    reply.version = asked["translate_version"].AsInt();
-    return reply;
-}, Script::For::Anybody};
+const Script scTranslate(
+    "sc_translate.php",
+    [](Captain&, const JsonValue& asked) {
+        ReqTranslateOutput reply;
+        reply.version = asked["translate_version"].AsInt();
+        return reply;
+    },
+    Script::For::Anybody);
 
 // A guest is known by his device or by the id that he was given, everybody else by the account that he signed in with.
 Captain& Whoever(int provider, const std::string& id, const std::string& device) {
     Accounts& accounts = Accounts::Here();
-    if (provider != guest) {
+    if (provider != kGuest) {
         if (id.empty()) Refuse(91, Why::NoUser);
         if (Captain* captain = accounts.ByLogin(provider, id)) return *captain;
         Captain& captain = accounts.Add("");
@@ -60,37 +69,40 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
     return accounts.Add(device);
 }
 
-const Script login{"do_login.php", [](Captain&, const JsonValue& asked) {
-    const int provider = asked["login_type"].AsInt() > 0 ? asked["login_type"].AsInt() : guest;
-    const std::string id = asked["input_id"].AsText(), device = asked["uuid"].AsText();
-    Captain& captain = Whoever(provider, id, device);
-    captain.now = Accounts::Here().now;
-    captain.skey = NewKey();
-    captain.lastStay = captain.now;
-    if (captain.device.empty() && provider == guest) captain.device = device;
-    Accounts::Here().latest = captain.id;
+const Script doLogin(
+    "do_login.php",
+    [](Captain&, const JsonValue& asked) {
+        const int provider = asked["login_type"].AsInt() > 0 ? asked["login_type"].AsInt() : kGuest;
+        const std::string id = asked["input_id"].AsText(), device = asked["uuid"].AsText();
+        Captain& captain = Whoever(provider, id, device);
+        captain.now = Accounts::Here().now;
+        captain.skey = NewKey();
+        captain.lastStay = captain.now;
+        if (captain.device.empty() && provider == kGuest) captain.device = device;
+        Accounts::Here().latest = captain.id;
 
-    ReqLoginOutput reply;
-    reply.skey = captain.skey;
-    reply.id_user = captain.id;
-    reply.user_name = captain.name;
-    reply.login_type = provider;
-    reply.login_id = provider == guest ? std::to_string(captain.id) : id;
-    reply.image_url = "Null";
-    return reply;
-}, Script::For::Anybody};
+        ReqLoginOutput reply;
+        reply.skey = captain.skey;
+        reply.id_user = captain.id;
+        reply.user_name = captain.name;
+        reply.login_type = provider;
+        reply.login_id = provider == kGuest ? std::to_string(captain.id) : id;
+        reply.image_url = "Null";
+        return reply;
+    },
+    Script::For::Anybody);
 
-const Script parts{"sc_parts.php", [](Captain& captain, const JsonValue&) {
+const Script scParts("sc_parts.php", [](Captain& captain, const JsonValue&) {
     ReqPartsOutput reply;
     reply.arr_parts = TellShip(captain);
     return reply;
-}};
+});
 
 // An account that already belongs to somebody else is only moved when the player has said so.
-const Script link{"do_add_social_id.php", [](Captain& captain, const JsonValue& asked) {
+const Script doAddSocialId("do_add_social_id.php", [](Captain& captain, const JsonValue& asked) {
     const int provider = asked["social_type"].AsInt();
     const std::string id = asked["social_id"].AsText();
-    if (id.empty() || provider <= 0 || provider == guest) Refuse(98);
+    if (id.empty() || provider <= 0 || provider == kGuest) Refuse(98);
     Captain* owner = Accounts::Here().ByLogin(provider, id);
     if (owner && owner->id != captain.id) {
         if (asked["id_replace"].AsInt() != owner->id) {
@@ -104,18 +116,19 @@ const Script link{"do_add_social_id.php", [](Captain& captain, const JsonValue& 
     }
     captain.links[std::to_string(provider)] = id;
     return BaseOutput{};
-}};
+});
 
-const Script push{"do_update_push.php", [](Captain& captain, const JsonValue& asked) {
+const Script doUpdatePush("do_update_push.php", [](Captain& captain, const JsonValue& asked) {
     captain.push = asked["is_push_on"].AsInt() > 0;
     return BaseOutput{};
-}};
+});
 
-const Script check{"do_ses_check.php", [](Captain&, const JsonValue&) { return BaseOutput{}; }};
-const Script log{"do_logging.php", [](Captain&, const JsonValue&) { return BaseOutput{}; }, Script::For::Anybody};
+const Script doSesCheck("do_ses_check.php", [](Captain&, const JsonValue&) { return BaseOutput{}; });
+const Script doLogging(
+    "do_logging.php", [](Captain&, const JsonValue&) { return BaseOutput{}; }, Script::For::Anybody);
 
 // Time counts only while the game reports itself.
-const Script stay{"sc_stay.php", [](Captain& captain, const JsonValue&) {
+const Script scStay("sc_stay.php", [](Captain& captain, const JsonValue&) {
     constexpr int64_t longestPause = 90;
     const int64_t passed = captain.now - captain.lastStay;
     if (passed > 0 && passed <= longestPause) captain.stay += passed;
@@ -123,6 +136,6 @@ const Script stay{"sc_stay.php", [](Captain& captain, const JsonValue&) {
     ReqStayOutput reply;
     reply.stay = static_cast<int>(captain.stay);
     return reply;
-}};
+});
 
 }  // namespace

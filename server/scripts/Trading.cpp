@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int box = 71, ticket = 85;
+constexpr int kBox = 71, kTicket = 85;
 
 Shared<MyItem> Received(Captain& captain, int kind, int count) {
     if (kind > 100'000) {
@@ -29,13 +29,13 @@ List<Shared<LUTResShop>> Packs() {
     return packs;
 }
 
-const Script resources{"sc_res_shop.php", [](Captain&, const JsonValue&) {
+const Script scResShop("sc_res_shop.php", [](Captain&, const JsonValue&) {
     ReqResShopOutput reply;
     reply.arr_res_shop = Packs();
     return reply;
-}};
+});
 
-const Script buyResources{"do_buy_res.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuyRes("do_buy_res.php", [](Captain& captain, const JsonValue& asked) {
     const auto pack = Numbers().GetLUTResShop(asked["id_lut_res_shop"].AsInt());
     if (!pack) Refuse(103);
     PayUranium(captain, pack->price);
@@ -43,7 +43,7 @@ const Script buyResources{"do_buy_res.php", [](Captain& captain, const JsonValue
     auto reply = Totals<DoBuyResOutput>(captain);
     reply.arr_res_shop = Packs();
     return reply;
-}};
+});
 
 // The blueprints change every day; artifacts and engines are always there.
 List<Shared<BpShopItem>> Offers(const Captain& captain) {
@@ -55,13 +55,13 @@ List<Shared<BpShopItem>> Offers(const Captain& captain) {
     return offers;
 }
 
-const Script offers{"sc_bp_shop.php", [](Captain& captain, const JsonValue&) {
+const Script scBpShop("sc_bp_shop.php", [](Captain& captain, const JsonValue&) {
     ReqBpShopOutput reply;
     reply.arr_bp_item = Offers(captain);
     return reply;
-}};
+});
 
-const Script buy{"do_buy_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuyBlueprint("do_buy_blueprint.php", [](Captain& captain, const JsonValue& asked) {
     const int kind = asked["id_lut_item"].AsInt(), count = asked["num"].AsInt();
     const auto row = Numbers().GetLUTItem(kind);
     if (!row || row->buy_cost <= 0 || count < 1 || count > 999) Refuse(104);
@@ -71,11 +71,11 @@ const Script buy{"do_buy_blueprint.php", [](Captain& captain, const JsonValue& a
     reply.arr_item->id_item = kind;  // where the game looks for it
     reply.arr_bp_item = Offers(captain);
     return Totals(captain, reply);
-}};
+});
 
-const Script pick{"do_pick_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const JsonValue& asked) {
     const int count = asked["pick_num"].AsInt() > 1 ? 11 : 1;
-    if (asked["is_premium"].AsInt()) TakeItem(captain, ticket, 1);
+    if (asked["is_premium"].AsInt()) TakeItem(captain, kTicket, 1);
     else PayUranium(captain, count > 1 ? 3'000 : 300);
     DoPickBlueprintOutput reply;
     for (int i = 0; i < count; ++i) {
@@ -83,37 +83,42 @@ const Script pick{"do_pick_blueprint.php", [](Captain& captain, const JsonValue&
         AddItem(captain, reply.id_blueprint.back(), 1);
     }
     return Totals(captain, reply);
-}};
+});
 
-const Script open{"do_gotcha.php", [](Captain& captain, const JsonValue& asked) {
-    if (asked["id_lut_item"].AsInt() != box) Refuse(105);
-    TakeItem(captain, box, 1);
+const Script doGotcha("do_gotcha.php", [](Captain& captain, const JsonValue& asked) {
+    if (asked["id_lut_item"].AsInt() != kBox) Refuse(105);
+    TakeItem(captain, kBox, 1);
     const int level = CentreLevel(captain);
-    const std::vector<std::pair<int, int>> inside = {{100, 2}, {103, 1}, {104, 1}, {RandomBlueprint(), 1},
-                                                     {100'001, 2'000 * level}, {100'002, 2'000 * level},
-                                                     {100'003, 5 * level}, {100'004, 30}};
+    const std::vector<std::pair<int, int>> inside = {{100, 2},
+                                                     {103, 1},
+                                                     {104, 1},
+                                                     {RandomBlueprint(), 1},
+                                                     {100'001, 2'000 * level},
+                                                     {100'002, 2'000 * level},
+                                                     {100'003, 5 * level},
+                                                     {100'004, 30}};
     const auto& [kind, count] = Dice::Pick(inside);
     Received(captain, kind, count);
     DoGotchaOutput reply;
     reply.arr_item.push_back(Told(kind, count));
     return reply;
-}};
+});
 
-const Script special{"sc_shop_special.php", [](Captain& captain, const JsonValue&) {
+const Script scShopSpecial("sc_shop_special.php", [](Captain& captain, const JsonValue&) {
     ReqSpecialShopOutput reply;
     reply.arrSpecialShop = Copies(SpecialShop(captain));
     return reply;
-}};
+});
 
-const Script renewSpecial{"do_refresh_specialshop_list.php", [](Captain& captain, const JsonValue&) {
-    PayUranium(captain, refreshPrice);
+const Script doRefreshSpecialshopList("do_refresh_specialshop_list.php", [](Captain& captain, const JsonValue&) {
+    PayUranium(captain, kRefreshPrice);
     RenewSpecialShop(captain);
     ReqSpecialShopOutput reply;
     reply.arrSpecialShop = Copies(captain.special);
     return reply;
-}};
+});
 
-const Script buySpecial{"do_buy_special_shop.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuySpecialShop("do_buy_special_shop.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_special_shop"].AsInt();
     for (CSpecialShopItem& offer : SpecialShop(captain)) {
         if (offer.id_special_shop != id) continue;
@@ -126,29 +131,31 @@ const Script buySpecial{"do_buy_special_shop.php", [](Captain& captain, const Js
         return Totals(captain, reply);
     }
     Refuse(82);
-}};
+});
 
-const Script collector{"sc_shop_collector.php", [](Captain& captain, const JsonValue&) {
+const Script scShopCollector("sc_shop_collector.php", [](Captain& captain, const JsonValue&) {
     ReqCollectorShipListOutput reply;
     reply.arr_collector = Copies(Collector(captain));
     reply.dt_remain = static_cast<int>(captain.collectorEnd - captain.now);
     return reply;
-}};
+});
 
 // For uranium only the open page is renewed.
-const Script renewCollector{"do_refresh_collectorshop_list.php", [](Captain& captain, const JsonValue& asked) {
-    const bool paid = asked["is_uranium"].AsInt() > 0;
-    const int currency = asked["id_wq_res"].AsInt();
-    if (paid) PayUranium(captain, refreshPrice);
-    Collector(captain);
-    if (paid) RenewCollector(captain, currency);
-    DoCollectorShopRefresh reply;
-    for (const auto& item : Copies(Collector(captain)))
-        if (!paid || item->id_need_lut_item == currency) reply.arr_collector.push_back(item);
-    return Totals(captain, reply);
-}};
+const Script doRefreshCollectorshopList("do_refresh_collectorshop_list.php",
+                                        [](Captain& captain, const JsonValue& asked) {
+                                            const bool paid = asked["is_uranium"].AsInt() > 0;
+                                            const int currency = asked["id_wq_res"].AsInt();
+                                            if (paid) PayUranium(captain, kRefreshPrice);
+                                            Collector(captain);
+                                            if (paid) RenewCollector(captain, currency);
+                                            DoCollectorShopRefresh reply;
+                                            for (const auto& item : Copies(Collector(captain)))
+                                                if (!paid || item->id_need_lut_item == currency)
+                                                    reply.arr_collector.push_back(item);
+                                            return Totals(captain, reply);
+                                        });
 
-const Script buyCollected{"do_buy_collector_shop.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuyCollectorShop("do_buy_collector_shop.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_collector_shop"].AsInt();
     for (CCollectorItem& offer : Collector(captain)) {
         if (offer.id_collector_shop != id) continue;
@@ -163,12 +170,13 @@ const Script buyCollected{"do_buy_collector_shop.php", [](Captain& captain, cons
         return Totals(captain, reply);
     }
     Refuse(72);
-}};
+});
 
 // Packages and uranium are sold by the store of the phone, which no desk has: they are shown with their prices.
 List<Shared<UraniumShopItem>> UraniumPacks() {
     List<Shared<UraniumShopItem>> packs;
-    for (const auto& [uranium, price] : {std::pair(300, "$2.99"), {1'100, "$9.99"}, {2'400, "$19.99"}, {6'500, "$49.99"}}) {
+    for (const auto& [uranium, price] :
+         {std::pair(300, "$2.99"), {1'100, "$9.99"}, {2'400, "$19.99"}, {6'500, "$49.99"}}) {
         auto pack = Make<UraniumShopItem>();
         pack->pid = "nx_uranium_" + std::to_string(uranium);
         pack->price = price;
@@ -178,7 +186,7 @@ List<Shared<UraniumShopItem>> UraniumPacks() {
     return packs;
 }
 
-const Script packages{"sc_package_shop.php", [](Captain&, const JsonValue&) {
+const Script scPackageShop("sc_package_shop.php", [](Captain&, const JsonValue&) {
     const auto pack = [](const char* price) {
         auto told = Make<PackageServerItem>();
         told->price = price;
@@ -198,26 +206,26 @@ const Script packages{"sc_package_shop.php", [](Captain&, const JsonValue&) {
     reply.arr_uranium_shop = UraniumPacks();
     reply.arr_growth = List<int>{100, 150, 200, 250, 300, 400, 500, 600, 700};
     return reply;
-}};
+});
 
-const Script uranium{"sc_uranium_shop.php", [](Captain&, const JsonValue&) {
+const Script scUraniumShop("sc_uranium_shop.php", [](Captain&, const JsonValue&) {
     UraniumShopOutput reply;
     reply.arr_uranium_shop = UraniumPacks();
     return reply;
-}};
+});
 
-const Script slots{"do_add_inven.php", [](Captain& captain, const JsonValue& asked) {
+const Script doAddInven("do_add_inven.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int each = 2;
     const int count = asked["add_count"].AsInt();
-    if (count < 1 || count > mostSlots - captain.slots) Refuse(6, Why::SlotsFull);
+    if (count < 1 || count > kMostSlots - captain.slots) Refuse(6, Why::SlotsFull);
     PayUranium(captain, each * count);
     captain.slots += count;
     auto reply = Totals<DoAddInvenOutput>(captain);
     reply.inven_num = captain.slots;
     return reply;
-}};
+});
 
-const Script mix{"do_item_mix.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItemMix("do_item_mix.php", [](Captain& captain, const JsonValue& asked) {
     const int kind = asked["id_lut_item"].AsInt(), count = asked["mix_num"].AsInt();
     for (const auto& [id, recipe] : Numbers().dicLUTItemMix) {
         if (recipe->id_lut_item != kind || count < 1 || count > 9'999) continue;
@@ -228,9 +236,9 @@ const Script mix{"do_item_mix.php", [](Captain& captain, const JsonValue& asked)
         return Totals<DoItemMixOutput>(captain);
     }
     Refuse(102);
-}};
+});
 
-const Script sell{"do_item_sell.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItemSell("do_item_sell.php", [](Captain& captain, const JsonValue& asked) {
     for (int i = 0; i < asked["item_type_num"].AsInt(); ++i) {
         const int kind = asked["id_lut_item_" + std::to_string(i)].AsInt();
         const int count = asked["sell_num_" + std::to_string(i)].AsInt();
@@ -240,6 +248,6 @@ const Script sell{"do_item_sell.php", [](Captain& captain, const JsonValue& aske
         GiveIn(captain, row->sell_res_type, int64_t{row->sell_cost} * count);
     }
     return Totals<DoItemSellOutput>(captain);
-}};
+});
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "shared/tables/StoryRecords.h"
 
 // The materials that battles bring and that modules, large parts and rewards count in.
-constexpr int hull = 100, engine = 103, pulse = 104;
+constexpr int kHull = 100, kEngine = 103, kPulse = 104;
 
 struct Book {
     std::vector<LUTParts> parts;

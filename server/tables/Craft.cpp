@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr int physical = 1, energy = 2;
-constexpr int atAim = 2, atTarget = 1;           // strikes what lies at its aim point, or follows its target
-constexpr float one = 1, around = 2, cross = 3;  // strikes one object, all within range, or a cross
+constexpr int kPhysical = 1, kEnergy = 2;
+constexpr int kAtAim = 2, kAtTarget = 1;            // strikes what lies at its aim point, or follows its target
+constexpr float kOne = 1, kAround = 2, kCross = 3;  // strikes one object, all within range, or a cross
 
 struct Missile {
     int kind;
@@ -27,33 +27,33 @@ struct Missile {
 
 // Beams hit ten times a second. What strikes many parts at once is given less, for it counts several times over.
 const std::vector<Missile> missiles = {
-    {Missile_parts_vulcan, "Vulcan Round", 30, 4, 0.2, 1.4f, 0, one, atAim, physical},
-    {Missile_parts_mini_cannon, "Small Shell", 26, 2, 0.5, 1.2f, 2, around, atAim, physical},
-    {Missile_parts_large_vulcan, "Large Vulcan Round", 40, 8, 0.4, 1.4f, 0, one, atTarget, physical},
-    {Missile_parts_cannon, "Cannon Shell", 30, 1, 0, 1.1f, 2, around, atTarget, physical},
-    {Missile_parts_guidemissile, "Guided Rocket", 44, 4, 0.4, 1.2f, 0, one, atTarget, physical},
-    {Missile_parts_cerberus, "Cerberus Shot", 75, 3, 0, 1.5f, 0, one, atAim, physical},
-    {Missile_parts_accord, "Accord Shot", 60, 1, 0, 1.5f, 1, one, atTarget, energy},
-    {Missile_parts_spielban, "Spielban Column", 20, 1, 0, 1, 10, one, atTarget, energy, 1, 0, 0.25f},
-    {Missile_ic_tron, "Drone Shot", 24, 2, 0, 1.4f, 1, one, atTarget, physical},
-    {Missile_ic_natter, "Natter Round", 12, 1, 0, 1.6f, 0, one, atTarget, physical},
-    {Missile_ic_marceline, "Marceline Round", 16, 1, 0, 1.6f, 0, one, atTarget, physical},
-    {Missile_ic_swordfish, "Swordfish Beam", 24, 10, 0, 1, 0, one, atTarget, energy, 1},
-    {Missile_ic_monster01, "Monster Spit", 12, 1, 0, 1.6f, 0, one, atTarget, energy},
-    {Missile_skill_nuclear, "Nuclear Missile", 1500, 1, 0, 1, 6, around, atTarget, physical},
-    {Missile_parts_mini_laser, "Small Beam", 30, 20, 2, 2, 0, one, atTarget, energy, 2},
-    {Missile_parts_laser, "Beam", 46, 30, 3, 2, 0, one, atTarget, energy, 3},
-    {Missile_parts_energyball, "Energy Ball", 35, 25, 7, 0.5f, 5, around, atAim, energy, 7},
-    {Missile_parts_electronic, "Lightning", 35, 4, 4.5, 1, 0, one, atTarget, energy, 0, 5, 1},
-    {Missile_parts_railgun, "Railgun Slug", 12, 2, 1, 1.8f, 0, one, atAim, physical, 1, 0, 0.01f},
-    {Missile_parts_wide_laser, "Wide Beam", 40, 30, 3, 1, 1, one, atAim, energy, 3, 0, 0.3f},
-    {Missile_monster_parasitic, "Parasite", 36, 6, 0.6, 1, 0, one, atTarget, physical},
-    {Missile_monster_large_parasitic, "Large Parasite", 40, 4, 0.4, 1, 2, around, atTarget, physical},
-    {Missile_monster_tentacle, "Tentacle", 30, 12, 4, 1.5f, 0, one, atTarget, physical, 4, 4},
-    {Missile_monster_eyeflash, "Glance", 36, 1, 0, 1, 0, cross, atTarget, energy},
-    {Missile_monster_large_eyeflash, "Great Glance", 36, 1, 0, 1, 5, cross, atTarget, energy},
-    {Missile_monster_spit, "Acid", 40, 1, 0, 1, 0, one, atTarget, energy},
-    {Missile_monster_needle, "Bone Needle", 16, 2, 1, 1.5f, 1, one, atAim, physical, 1, 0, 0.5f},
+    {Missile_parts_vulcan, "Vulcan Round", 30, 4, 0.2, 1.4f, 0, kOne, kAtAim, kPhysical},
+    {Missile_parts_mini_cannon, "Small Shell", 26, 2, 0.5, 1.2f, 2, kAround, kAtAim, kPhysical},
+    {Missile_parts_large_vulcan, "Large Vulcan Round", 40, 8, 0.4, 1.4f, 0, kOne, kAtTarget, kPhysical},
+    {Missile_parts_cannon, "Cannon Shell", 30, 1, 0, 1.1f, 2, kAround, kAtTarget, kPhysical},
+    {Missile_parts_guidemissile, "Guided Rocket", 44, 4, 0.4, 1.2f, 0, kOne, kAtTarget, kPhysical},
+    {Missile_parts_cerberus, "Cerberus Shot", 75, 3, 0, 1.5f, 0, kOne, kAtAim, kPhysical},
+    {Missile_parts_accord, "Accord Shot", 60, 1, 0, 1.5f, 1, kOne, kAtTarget, kEnergy},
+    {Missile_parts_spielban, "Spielban Column", 20, 1, 0, 1, 10, kOne, kAtTarget, kEnergy, 1, 0, 0.25f},
+    {Missile_ic_tron, "Drone Shot", 24, 2, 0, 1.4f, 1, kOne, kAtTarget, kPhysical},
+    {Missile_ic_natter, "Natter Round", 12, 1, 0, 1.6f, 0, kOne, kAtTarget, kPhysical},
+    {Missile_ic_marceline, "Marceline Round", 16, 1, 0, 1.6f, 0, kOne, kAtTarget, kPhysical},
+    {Missile_ic_swordfish, "Swordfish Beam", 24, 10, 0, 1, 0, kOne, kAtTarget, kEnergy, 1},
+    {Missile_ic_monster01, "Monster Spit", 12, 1, 0, 1.6f, 0, kOne, kAtTarget, kEnergy},
+    {Missile_skill_nuclear, "Nuclear Missile", 1500, 1, 0, 1, 6, kAround, kAtTarget, kPhysical},
+    {Missile_parts_mini_laser, "Small Beam", 30, 20, 2, 2, 0, kOne, kAtTarget, kEnergy, 2},
+    {Missile_parts_laser, "Beam", 46, 30, 3, 2, 0, kOne, kAtTarget, kEnergy, 3},
+    {Missile_parts_energyball, "Energy Ball", 35, 25, 7, 0.5f, 5, kAround, kAtAim, kEnergy, 7},
+    {Missile_parts_electronic, "Lightning", 35, 4, 4.5, 1, 0, kOne, kAtTarget, kEnergy, 0, 5, 1},
+    {Missile_parts_railgun, "Railgun Slug", 12, 2, 1, 1.8f, 0, kOne, kAtAim, kPhysical, 1, 0, 0.01f},
+    {Missile_parts_wide_laser, "Wide Beam", 40, 30, 3, 1, 1, kOne, kAtAim, kEnergy, 3, 0, 0.3f},
+    {Missile_monster_parasitic, "Parasite", 36, 6, 0.6, 1, 0, kOne, kAtTarget, kPhysical},
+    {Missile_monster_large_parasitic, "Large Parasite", 40, 4, 0.4, 1, 2, kAround, kAtTarget, kPhysical},
+    {Missile_monster_tentacle, "Tentacle", 30, 12, 4, 1.5f, 0, kOne, kAtTarget, kPhysical, 4, 4},
+    {Missile_monster_eyeflash, "Glance", 36, 1, 0, 1, 0, kCross, kAtTarget, kEnergy},
+    {Missile_monster_large_eyeflash, "Great Glance", 36, 1, 0, 1, 5, kCross, kAtTarget, kEnergy},
+    {Missile_monster_spit, "Acid", 40, 1, 0, 1, 0, kOne, kAtTarget, kEnergy},
+    {Missile_monster_needle, "Bone Needle", 16, 2, 1, 1.5f, 1, kOne, kAtAim, kPhysical, 1, 0, 0.5f},
 };
 
 LUTMissile Row(int kind, const char* name, int level) {
@@ -92,12 +92,12 @@ void WriteCrescendo(Book& book, int level, int stage) {
     row.time_md = secondsToGrow;
     row.speed = 0.3f;
     row.draw_speed = 1.5f;
-    row.range_type = one;
-    row.targeting_type = atAim;
+    row.range_type = kOne;
+    row.targeting_type = kAtAim;
     row.is_sec_dmg = 1;
     row.laser_keep_sec = 60;
     row.tick_time = 0.2f;
-    row.type = energy;
+    row.type = kEnergy;
     book.missile.push_back(row);
 }
 

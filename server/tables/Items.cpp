@@ -48,7 +48,9 @@ void WriteBlueprints(Book& book) {
     for (const Set& set : sets)
         for (int i = 0; i < 6; ++i) {
             const std::string number = std::to_string(i + 1);
-            Item(book, set.first + i, {set.name + number, set.about + number}, Other, 3, {Uranium, set.price}, {Food, 2000}).is_bp = 1;
+            Item(book, set.first + i, {set.name + number, set.about + number}, Other, 3, {Uranium, set.price},
+                 {Food, 2000})
+                .is_bp = 1;
         }
 }
 
@@ -91,11 +93,11 @@ void WriteFinds(Book& book) {
 
 // Upgrade modules let a kind of part grow beyond stage 9. They are made from the three materials that battles bring.
 void WriteMaterials(Book& book) {
-    Item(book, hull, Named("CGRADE"), Material, 2, {Uranium, 40});
+    Item(book, kHull, Named("CGRADE"), Material, 2, {Uranium, 40});
     Item(book, 101, Named("BGRADE"), Material, 3, {Uranium, 180});
     Item(book, 102, Named("AGRADE"), Material, 4, {Uranium, 850});
-    Item(book, engine, Named("ZET"), Material, 2, {Uranium, 40});
-    Item(book, pulse, Named("PULSE"), Material, 3, {Uranium, 60});
+    Item(book, kEngine, Named("ZET"), Material, 2, {Uranium, 40});
+    Item(book, kPulse, Named("PULSE"), Material, 3, {Uranium, 60});
 
     const auto recipe = [&book](int product, std::vector<std::pair<int, int>> materials, Price price) {
         materials.resize(4);
@@ -109,7 +111,7 @@ void WriteMaterials(Book& book) {
         row.mix_cost = price.amount;
         book.itemMix.push_back(row);
     };
-    recipe(101, {{hull, 5}}, {Iron, 10'000});
+    recipe(101, {{kHull, 5}}, {Iron, 10'000});
     recipe(102, {{101, 5}}, {Iron, 50'000});
 
     struct Module {
@@ -129,7 +131,7 @@ void WriteMaterials(Book& book) {
         const std::string part = std::string("STRKEY#PARTS#") + module.part;
         Item(book, module.item, {"[MD]" + part, "[MDS]" + part}, Material, 1 + module.rank,
              {Uranium, 150 * module.rank});
-        recipe(module.item, {{hull, 2 * module.rank}, {engine, module.rank}, {pulse, module.rank}},
+        recipe(module.item, {{kHull, 2 * module.rank}, {kEngine, module.rank}, {kPulse, module.rank}},
                {Food, 20'000 * module.rank});
     }
 }
@@ -214,7 +216,8 @@ std::array<int, 8> Bands(Range range) {
 
 void WriteEquipment(Book& book) {
     for (const Gear& piece : gear) {
-        Item(book, piece.id, {std::string("STRKEY#EQUIP") + piece.name, "STRKEY#ITEM#EQUIPMENT#ABOUT"}, Equipment, 3, {}, {Iron, 3000});
+        Item(book, piece.id, {std::string("STRKEY#EQUIP") + piece.name, "STRKEY#ITEM#EQUIPMENT#ABOUT"}, Equipment, 3,
+             {}, {Iron, 3000});
         LUTEquip row;
         row.id_lut_item = piece.id;
         row.kind_equip = piece.fits;

@@ -10,13 +10,13 @@ struct Levels {
     int from;
     int count;
     int apart = 1;
-    int Stage(int level) const { return std::min(from + (level - 1) * apart, StageCount); }
+    int Stage(int level) const { return std::min(from + (level - 1) * apart, kStageCount); }
 };
 
 // How many of a kind a player may own: so many when it opens, one more after every so many stages, and never more than.
 struct Share {
     int first = 1;
-    int every = StageCount;
+    int every = kStageCount;
     int most = 1;
 };
 
@@ -33,7 +33,7 @@ struct Part {
     int module = 0;  // the item that its steps from stage 10 on use up
 };
 
-constexpr int firstModuleStage = 10;
+constexpr int kFirstModuleStage = 10;
 
 // "Large Vulcan" is STRKEY#PARTS#LARGEVULCAN.
 std::string NameKey(const Part& part) {
@@ -56,7 +56,7 @@ std::string AboutKey(const Part& part) {
 template <class Row>
 Row Step(Book& book, const Part& part, int level) {
     const int stage = part.levels.Stage(level);
-    const Stage& pace = stages[stage - 1];
+    const Stage& pace = kStages[stage - 1];
     Row row;
     row.kind_parts = part.kind;
     row.name = NameKey(part);
@@ -68,8 +68,8 @@ Row Step(Book& book, const Part& part, int level) {
     row.upgrade_food = Rounded(pace.price * part.price);
     row.upgrade_iron = Rounded(pace.price * part.price);
     if (part.grade > 1) row.upgrade_core = Rounded(pace.core * part.price * part.grade);
-    if (part.module && level > 1 && stage >= firstModuleStage)
-        row.upgrade_bp_set = book.Uses({{part.module, 1 + (stage - firstModuleStage) / 3}});
+    if (part.module && level > 1 && stage >= kFirstModuleStage)
+        row.upgrade_bp_set = book.Uses({{part.module, 1 + (stage - kFirstModuleStage) / 3}});
     return row;
 }
 
@@ -84,7 +84,7 @@ void Announce(Book& book, const Part& part) {
     row.is_open = part.price > 0;
     book.parts.push_back(row);
     if (part.price == 0) return;
-    for (int level = part.levels.from; level <= StageCount; ++level) {
+    for (int level = part.levels.from; level <= kStageCount; ++level) {
         const int more = (level - part.levels.from) / part.share.every;
         book.partsNumLimit.push_back({0, level, part.kind, std::min(part.share.first + more, part.share.most)});
     }
@@ -101,22 +101,24 @@ void Write(Book& book, std::vector<Row>& rows, const Part& part, const std::func
 }
 
 void WriteCommandCentres(Book& book) {
-    std::vector<Part> centres = {{1, "Command Centre", 1, 0, 3000, 1, 1, {1, StageCount}, {}, hull}};
+    std::vector<Part> centres = {{1, "Command Centre", 1, 0, 3000, 1, 1, {1, kStageCount}, {}, kHull}};
     for (const char* name : {"Alien 88 Bridge", "Handsome Bob's Bridge", "Dal Bridge", "Haste Bridge", "Mondo Bridge",
                              "Lyx Bridge", "Zeta Bridge", "Santa's Sleigh"})
-        centres.push_back({static_cast<int>(centres.size()) + 1, name, 1, 0, 3000, 0, 0, {1, StageCount}, {}});
+        centres.push_back({static_cast<int>(centres.size()) + 1, name, 1, 0, 3000, 0, 0, {1, kStageCount}, {}});
     for (const Part& part : centres)
         Write<LUTCCParts>(book, book.ccParts, part, [](LUTCCParts& row, int level) {
-            row.max_population_parts = stages[level - 1].power;
-            row.max_food_num = row.max_iron_num = stages[level - 1].storage;
+            row.max_population_parts = kStages[level - 1].power;
+            row.max_food_num = row.max_iron_num = kStages[level - 1].storage;
         });
 }
 
 void WriteProduction(Book& book) {
+    // clang-format off
     const std::vector<Part> factories = {
         {101, "Food Factory", 1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
         {102, "Iron Works",   1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
     };
+    // clang-format on
     // A factory fills within a coffee break at first, and over night in the end.
     constexpr double perHour = 1200, growth = 1.35;
     const std::vector<double> hoursToFill = {0.5, 1, 1.5, 2, 3, 4, 5, 6, 8, 10};
@@ -133,7 +135,7 @@ void WriteInterceptorParts(Book& book) {
     const std::vector<std::pair<int, int>> linesAndHaste = {{1, 0},  {1, 8},  {2, 12}, {2, 18}, {3, 22},
                                                             {3, 28}, {4, 34}, {4, 42}, {4, 50}};
     Write<LUTItctPdParts>(book, book.itctPdParts,
-                          {201, "Interceptor Factory", 1, 3, 900, 0.4, 0.6, {3, 9, 2}, {}, engine},
+                          {201, "Interceptor Factory", 1, 3, 900, 0.4, 0.6, {3, 9, 2}, {}, kEngine},
                           [&](LUTItctPdParts& row, int level) {
                               const auto& [lines, haste] = linesAndHaste.at(static_cast<size_t>(level - 1));
                               row.itct_pd_num = lines;
@@ -141,9 +143,9 @@ void WriteInterceptorParts(Book& book) {
                           });
     const std::vector<int> room = {6, 10, 15, 21, 28, 35, 43, 51, 60};
     Write<LUTItctStrgParts>(
-        book, book.itctStrgParts, {301, "Hangar", 1, 3, 1100, 0.4, 0.6, {3, 9, 2}, {}, engine},
+        book, book.itctStrgParts, {301, "Hangar", 1, 3, 1100, 0.4, 0.6, {3, 9, 2}, {}, kEngine},
         [&](LUTItctStrgParts& row, int level) { row.max_population_itct = room.at(static_cast<size_t>(level - 1)); });
-    Write<LUTItctStrgParts>(book, book.itctStrgParts, {302, "Brood Chamber", 1, 0, 1100, 0, 0, {1, StageCount}, {}},
+    Write<LUTItctStrgParts>(book, book.itctStrgParts, {302, "Brood Chamber", 1, 0, 1100, 0, 0, {1, kStageCount}, {}},
                             [](LUTItctStrgParts& row, int level) { row.max_population_itct = 3 * level; });
 
     struct Lab {
@@ -151,15 +153,17 @@ void WriteInterceptorParts(Book& book) {
         double craftPrice;  // of the stage's price
         int craftSeconds;
     };
+    // clang-format off
     const std::vector<Lab> labs = {
-        {{401, "Natter Lab",    1, 2, 700, 0.35, 0.5, {3, 5, 3}, {}, engine}, 0.010, 60},
-        {{402, "Marceline Lab", 2, 2, 700, 0.35, 0.5, {6, 5, 3}, {}, engine}, 0.015, 150},
-        {{403, "Swordfish Lab", 2, 3, 700, 0.40, 0.5, {9, 5, 2}, {}, engine}, 0.020, 300},
+        {{401, "Natter Lab",    1, 2, 700, 0.35, 0.5, {3, 5, 3}, {}, kEngine}, 0.010, 60},
+        {{402, "Marceline Lab", 2, 2, 700, 0.35, 0.5, {6, 5, 3}, {}, kEngine}, 0.015, 150},
+        {{403, "Swordfish Lab", 2, 3, 700, 0.40, 0.5, {9, 5, 2}, {}, kEngine}, 0.020, 300},
         {{404, "Viper Lab",     2, 3, 700, 0,    0,   {9, 5, 2}, {}}, 0.020, 300},  // nobody sells it
     };
+    // clang-format on
     for (const Lab& lab : labs)
         Write<LUTItctStudyParts>(book, book.itctStudyParts, lab.part, [&](LUTItctStudyParts& row, int level) {
-            row.itct_food = row.itct_iron = Rounded(stages[row.cc_level_limit - 1].price * lab.craftPrice);
+            row.itct_food = row.itct_iron = Rounded(kStages[row.cc_level_limit - 1].price * lab.craftPrice);
             row.itct_pd_sec = lab.craftSeconds * (4 + level) / 5;
             row.itct_pd_type = lab.part.kind - 400;
         });
@@ -175,6 +179,7 @@ struct Weapon {
     Target first;  // whom it prefers
 };
 
+// clang-format off
 // Small guns keep the sky clear of interceptors; everything else goes for the ship.
 const std::vector<Weapon> weapons = {
     {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}, 45}, Missile_parts_large_vulcan, 1.6, Parts, Parts},
@@ -204,6 +209,7 @@ const std::vector<Weapon> weapons = {
     {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, Missile_monster_spit, 3, Parts, Parts},
     {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, Missile_monster_needle, 4, Parts, Parts},
 };
+// clang-format on
 
 struct Shield {
     Part part;
@@ -211,11 +217,13 @@ struct Shield {
     int range;      // in cells; 0: the whole ship
     int pause;      // seconds between two heals
 };
+// clang-format off
 const std::vector<Shield> shields = {
     {{512, "Aegis Shield",     1, 3, 900,  0.40, 0.6, {5, 16},   {1, 4, 4}, 50}, 1200, 0, 10},
     {{513, "Induction Shield", 1, 2, 800,  0.30, 0.5, {4, 10},   {2, 3, 6}, 51}, 700,  6, 10},
     {{516, "Nightingale",      4, 5, 1000, 0.60, 0.8, {6, 5, 3}, {1, 5, 3}, 73}, 200,  6, 4},
 };
+// clang-format on
 
 // The first of the six blueprints that a legendary part is built from.
 const std::map<int, int> firstBlueprint = {{509, 1}, {510, 7}, {511, 13}, {516, 65}, {520, 78}};
@@ -259,16 +267,18 @@ void WriteSkills(Book& book) {
         FiveLevels pause;    // from one use to the next
         FiveLevels percent;  // the speed of missiles in the zone
     };
+    // clang-format off
     const std::vector<Skill> skills = {
-        {{601, "Converging Fire", 2, 4, 1000, 0.5, 0.8, {5, 5, 3}, {}, pulse},
+        {{601, "Converging Fire", 2, 4, 1000, 0.5, 0.8, {5, 5, 3}, {}, kPulse},
          {8, 10, 12, 14, 16}, {40, 38, 36, 33, 30}, {100, 100, 100, 100, 100}},
-        {{602, "Nuclear Strike", 2, 4, 1000, 0.5, 0.8, {7, 5, 3}, {}, pulse},
+        {{602, "Nuclear Strike", 2, 4, 1000, 0.5, 0.8, {7, 5, 3}, {}, kPulse},
          {1, 1, 1, 1, 1}, {60, 56, 52, 48, 42}, {100, 100, 100, 100, 100}},
-        {{603, "Z Zone", 3, 4, 1000, 0.5, 0.8, {9, 5, 2}, {}, pulse},
+        {{603, "Z Zone", 3, 4, 1000, 0.5, 0.8, {9, 5, 2}, {}, kPulse},
          {10, 12, 14, 16, 18}, {50, 47, 44, 41, 37}, {120, 130, 140, 150, 165}},
-        {{604, "Wide Raider", 3, 4, 1000, 0.5, 0.8, {11, 5, 2}, {}, pulse},
+        {{604, "Wide Raider", 3, 4, 1000, 0.5, 0.8, {11, 5, 2}, {}, kPulse},
          {10, 12, 14, 16, 18}, {50, 47, 44, 41, 37}, {100, 100, 100, 100, 100}},
     };
+    // clang-format on
     const FiveLevels charges = {2, 2, 3, 3, 4};
     for (const Skill& skill : skills)
         Write<LUTSkillParts>(book, book.skillParts, skill.part, [&](LUTSkillParts& row, int level) {
@@ -288,6 +298,7 @@ void WriteSkills(Book& book) {
 
 // What stands on ships, and in space, without fighting.
 void WriteFittings(Book& book) {
+    // clang-format off
     std::vector<Part> parts = {
         {701,  "Power System",     1, 1, 700, 0.2, 0.4, {1, 1}, {2, 4, 6}},
         {514,  "Physical Flare",   2, 2, 700,  0, 0, {1, 1}, {}},
@@ -300,6 +311,7 @@ void WriteFittings(Book& book) {
         {3002, "Iron Colony",      1, 0, 6000, 0, 0, {1, 20}, {}},
         {3003, "Uranium Colony",   1, 0, 6000, 0, 0, {1, 20}, {}},
     };
+    // clang-format on
     for (int i = 1; i <= 14; ++i) parts.push_back({1100 + i, "Monster Shell", 1, 0, 600, 0, 0, {1, 20}, {}});
     // One row of these serves three levels.
     for (int i = 1; i <= 6; ++i) parts.push_back({1114 + i, "Monster Spike", 1, 0, 600, 0, 0, {1, 1}, {}});

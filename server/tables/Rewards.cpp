@@ -4,13 +4,13 @@
 
 namespace {
 
-struct Reward {
+struct RewardColumns {
     int food = 0, iron = 0, core = 0, uranium = 0;
     int item = 0, number = 0;
 };
 
 template <class Row>
-Row Give(const Reward& reward) {
+Row Give(const RewardColumns& reward) {
     Row row;
     row.rwd_food_num = reward.food;
     row.rwd_iron_num = reward.iron;
@@ -21,12 +21,12 @@ Row Give(const Reward& reward) {
     return row;
 }
 
-constexpr int randomBlueprint = 501, giftBox = 71;
+constexpr int kRandomBlueprint = 501, kGiftBox = 71;
 
 void WriteAttendance(Book& book) {
     // The first week carries a player to the first equipment; its last day is a piece of it, of grade B.
-    const std::vector<Reward> week = {
-        {.food = 3000}, {.iron = 3000},   {.uranium = 100},           {.item = randomBlueprint, .number = 1},
+    const std::vector<RewardColumns> week = {
+        {.food = 3000}, {.iron = 3000},   {.uranium = 100},           {.item = kRandomBlueprint, .number = 1},
         {.core = 50},   {.uranium = 200}, {.item = 1006, .number = 2}};
     for (size_t day = 1; day <= week.size(); ++day) {
         auto row = Give<LUTAttendNewbie>(week[day - 1]);
@@ -34,16 +34,16 @@ void WriteAttendance(Book& book) {
         book.attendNewbie.push_back(row);
     }
     // Each week of the month repeats itself, a little richer every time, and ends with something for the whole week.
-    const std::vector<std::pair<int, int>> weekly = {{giftBox, 1}, {hull, 5}, {pulse, 5}, {85, 1}};
+    const std::vector<std::pair<int, int>> weekly = {{kGiftBox, 1}, {kHull, 5}, {kPulse, 5}, {85, 1}};
     for (int day = 1; day <= 28; ++day) {
         const int round = (day - 1) / 7 + 1;
-        const std::vector<Reward> days = {{.food = 5000 * round},
-                                          {.iron = 5000 * round},
-                                          {.core = 15 * round},
-                                          {.item = hull, .number = round},
-                                          {.uranium = 20 * round},
-                                          {.item = engine, .number = round},
-                                          {.item = randomBlueprint, .number = 1}};
+        const std::vector<RewardColumns> days = {{.food = 5000 * round},
+                                                 {.iron = 5000 * round},
+                                                 {.core = 15 * round},
+                                                 {.item = kHull, .number = round},
+                                                 {.uranium = 20 * round},
+                                                 {.item = kEngine, .number = round},
+                                                 {.item = kRandomBlueprint, .number = 1}};
         auto row = Give<LUTAttendMonthly>(days[static_cast<size_t>((day - 1) % 7)]);
         row.id_lut_attend_monthly = row.day = day;
         if (day % 7 == 0) std::tie(row.acc_item_id, row.acc_item_num) = weekly[static_cast<size_t>(round - 1)];
@@ -55,14 +55,14 @@ void WriteProgressRewards(Book& book) {
     // Half of the price of the step that was just taken comes back in uranium's company.
     for (int level = 2; level <= 9; ++level) {
         auto row = Give<LUTLevelup>(
-            {.food = stages[level - 1].price / 2, .iron = stages[level - 1].price / 2, .uranium = 30 * level});
+            {.food = kStages[level - 1].price / 2, .iron = kStages[level - 1].price / 2, .uranium = 30 * level});
         row.id_lut_levelup = level - 1;
         row.level = level;
         book.levelup.push_back(row);
     }
-    const std::vector<std::pair<int, Reward>> minutes = {
+    const std::vector<std::pair<int, RewardColumns>> minutes = {
         {5, {.food = 1000}},  {10, {.iron = 1000}}, {20, {.uranium = 20}},  {40, {.food = 4000}},
-        {60, {.iron = 4000}}, {90, {.core = 20}},   {120, {.uranium = 50}}, {180, {.item = giftBox, .number = 1}}};
+        {60, {.iron = 4000}}, {90, {.core = 20}},   {120, {.uranium = 50}}, {180, {.item = kGiftBox, .number = 1}}};
     for (const auto& [minute, reward] : minutes) {
         auto row = Give<LUTStay>(reward);
         row.id_lut_stay = static_cast<int>(book.stay.size()) + 1;
@@ -70,7 +70,7 @@ void WriteProgressRewards(Book& book) {
         book.stay.push_back(row);
     }
     const std::vector<std::pair<int, std::pair<int, int>>> adverts = {
-        {5, {hull, 1}}, {10, {engine, 2}}, {15, {pulse, 2}}, {20, {randomBlueprint, 1}}};
+        {5, {kHull, 1}}, {10, {kEngine, 2}}, {15, {kPulse, 2}}, {20, {kRandomBlueprint, 1}}};
     for (const auto& [seen, reward] : adverts) {
         auto row = Give<LUTAd>({.food = 1000 * seen});
         row.id_lut_ad = seen;
@@ -89,7 +89,7 @@ void WriteLeague(Book& book) {
         row.tier_up_medal = medals[i];
         row.tier_down_medal = medals[i] * 9 / 10;
         // A tier is about as high as the command centres of its captains.
-        row.bonus_food = row.bonus_iron = Rounded(stages[std::min(row.lut_tier, StageCount) - 1].price * 0.05 + 300);
+        row.bonus_food = row.bonus_iron = Rounded(kStages[std::min(row.lut_tier, kStageCount) - 1].price * 0.05 + 300);
         row.bonus_core_per = row.lut_tier;
         book.rank.push_back(row);
     }

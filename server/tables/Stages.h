@@ -10,12 +10,12 @@ struct Stage {
     int seconds;  // how long that step takes
 };
 
-inline constexpr int StageCount = 20;
+inline constexpr int kStageCount = 20;
 
 // Up to stage 2 nothing takes a minute, so a new player never waits. From there on every step takes less than three
 // times as long as the one before, and costs less than three times as much: one evening reaches stage 5 or 6, where
 // storage holds five hours of production; at stage 10 a step takes longer than a night, at the end four days.
-inline constexpr Stage stages[StageCount] = {
+inline constexpr Stage kStages[kStageCount] = {
     {10'000, 12, 600, 0, 30},
     {15'000, 16, 1'500, 0, 55},
     {25'000, 21, 3'900, 0, 150},

@@ -162,7 +162,7 @@ void WriteOpening(Book& book) {
            {8, AtOnce, {}, MenuButton, 1},
            {9, AtOnce, {}, NewMission, 5}});
     Mission(book, 2, Dalas, {.food = 1000, .iron = 1000, .uranium = 100},
-        {{2, "FIGHT", NpcBattle, 0, 0, 0, 2}, {63, "WINONE", NpcWin, 0, 0, 0, 1}});
+            {{2, "FIGHT", NpcBattle, 0, 0, 0, 2}, {63, "WINONE", NpcWin, 0, 0, 0, 1}});
     Mission(book, 5, BlackCeo, {.uranium = 100, .item = 601, .number = 5}, {{5, "MONSTER", MonsterWin, 0, 1, 0, 1}});
 
     Quest(book, 3, 1, 0,
@@ -198,7 +198,8 @@ void WriteGrowth(Book& book) {
             {{24, "SHIELDS", Build, 0, 3, 0, 1, BuildDefence}, {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
 
     Quest(book, 12, 5, 11, {{50, AtOnce, {}, NewMission, 31}});
-    Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20}, {{31, "SKILL", Build, 0, 4, 0, 1, BuildSkills}});
+    Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},
+            {{31, "SKILL", Build, 0, 4, 0, 1, BuildSkills}});
 
     Talk(book, 57, {Scientist, Scientist, Scientist, Scientist});
     Quest(book, 13, 5, 4,
@@ -282,8 +283,8 @@ void WriteRumors(Book& book) {
 void WriteLongRoad(Book& book) {
     // Two of these cards are known by their numbers: they take the player straight to the part that should be raised.
     const std::map<int, int> centreGoals = {{3, 60}, {4, 182}}, gunGoals = {{5, 177}};
-    for (int level = 3; level <= StageCount; ++level) {
-        const Stage& stage = stages[level - 1];
+    for (int level = 3; level <= kStageCount; ++level) {
+        const Stage& stage = kStages[level - 1];
         const int64_t half = stage.price / 2, fifth = stage.price / 5;
         const auto known = [&](const std::map<int, int>& goals, int base) {
             const auto found = goals.find(level);

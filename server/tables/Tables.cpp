@@ -26,7 +26,7 @@ void Number(std::vector<Row>& rows, int Row::*id) {
 }
 
 struct Print {
-    std::array<std::string, StaticTables::TableCount> texts;
+    std::array<std::string, StaticTables::kTableCount> texts;
 
     Print() {
         Book book;

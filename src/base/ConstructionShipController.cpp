@@ -20,8 +20,8 @@ constexpr float kBeside = 10, kBelow = -10;  // from the bow of the player's shi
 constexpr float kArrived = 0.5f, kBrake = 10, kLongestStep = 0.5f;
 
 std::string PictureOf(int level) {
-    constexpr int Pictures = 4;
-    const int picture = std::min(level, Pictures);
+    constexpr int kPictures = 4;
+    const int picture = std::min(level, kPictures);
     return Concat("sp_construction_", picture > 1 ? Concat("lv0", picture, "_") : "", "01");
 }
 
@@ -30,11 +30,23 @@ std::string MakeLook(const std::string& path) {
     const int level = std::atoi(path.c_str() + std::string_view(kLooks).size());
     if (level < 1) return "";
     const float size = 0.8f + 0.04f * static_cast<float>(std::min(level, 10));
-    return Element().Set("scale", Join(size))
-        .Add(Element().Set("name", "Portal").Set("at", "-2.4 0")
-                 .Add(Element("SpriteRenderer").Set("name", "Light").Set("sprite", "builder-light").Set("layer", "EFFECT").Set("active", "false")))
-        .Add(Element("SpriteRenderer").Set("name", "Ship").Set("sprite", PictureOf(level)).Set("scale", "0.5").Set("flipX", "true")
-                 .Set("layer", "EFFECT")).Text();
+    return Element()
+        .Set("scale", Join(size))
+        .Add(Element()
+                 .Set("name", "Portal")
+                 .Set("at", "-2.4 0")
+                 .Add(Element("SpriteRenderer")
+                          .Set("name", "Light")
+                          .Set("sprite", "builder-light")
+                          .Set("layer", "EFFECT")
+                          .Set("active", "false")))
+        .Add(Element("SpriteRenderer")
+                 .Set("name", "Ship")
+                 .Set("sprite", PictureOf(level))
+                 .Set("scale", "0.5")
+                 .Set("flipX", "true")
+                 .Set("layer", "EFFECT"))
+        .Text();
 }
 const bool announced = (Templates::Generate(kLooks, MakeLook), true);
 
@@ -118,10 +130,10 @@ Routine ConstructionShipController::UpdateShipLocalPosition() {
 }
 
 void ConstructionShipController::Drift() {
-    constexpr float Steps = 100;  // of a cell
+    constexpr float kSteps = 100;  // of a cell
     if (!tweenPositionObject.Run()) return SetNewRandomTween();
     const Vec3 place = tweenPositionObject.prePos + tweenPositionObject.curPos;
-    tweenPositionObject.obj->SetLocalPosition({Round(place.x * Steps) / Steps, Round(place.y * Steps) / Steps, 0});
+    tweenPositionObject.obj->SetLocalPosition({Round(place.x * kSteps) / kSteps, Round(place.y * kSteps) / kSteps, 0});
 }
 
 // Its light points at what is being built.

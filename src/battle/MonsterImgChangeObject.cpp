@@ -6,8 +6,8 @@
 template struct Registered<MonsterImgChangeObject>;
 
 const Sprite* MonsterImgChangeObject::PictureOf(int level) const {
-    constexpr int Pictures = 3;
-    const int index = std::clamp(level, 1, Pictures) - 1;
+    constexpr int kPictures = 3;
+    const int index = std::clamp(level, 1, kPictures) - 1;
     return index < spriteMonster.Count() ? spriteMonster[static_cast<size_t>(index)] : nullptr;
 }
 

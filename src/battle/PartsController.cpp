@@ -223,14 +223,14 @@ float PartsController::GetLostPercent() const {
 
 // The Tron part has no missile of its own: its drones have.
 Shared<LUTMissile> PartsController::GetLUTMissile() {
-    constexpr int Drone = 5;
+    constexpr int kDrone = 5;
     if (lutMissile) return lutMissile;
     const WWWServer& tables = *WWWServer::instance();
     if (generalLutParts && generalLutParts->missile_kind != 0)
         lutMissile = tables.GetLUTMissile(generalLutParts->missile_kind, generalLutParts->missile_level);
     else partsDps = 0;
     if (!lutMissile && kind_parts == ATK_tron)
-        if (const Shared<LUTItct> drone = tables.GetLUTItct(Drone, generalLutParts->level))
+        if (const Shared<LUTItct> drone = tables.GetLUTItct(kDrone, generalLutParts->level))
             lutMissile = tables.GetLUTMissile(drone->missile_kind, drone->missile_level);
     return lutMissile;
 }

@@ -25,12 +25,36 @@ struct LUTMissile;
 struct Skill;
 
 enum class EPartsState {
-    none, stay, upgrading, building, repairing, broken, compleate_build, compleate_upgrade, cargo, ready_build,
-    repairingqueue, destroyed
+    none,
+    stay,
+    upgrading,
+    building,
+    repairing,
+    broken,
+    compleate_build,
+    compleate_upgrade,
+    cargo,
+    ready_build,
+    repairingqueue,
+    destroyed
 };
 enum class EPartsType {
-    unknown, comandcenter, product_resource, product_itct, study_itct, hangar_itct, attack, defence, upgrade, skill,
-    recovery, deco, deco2, power_system, legend_parts, kind_guild
+    unknown,
+    comandcenter,
+    product_resource,
+    product_itct,
+    study_itct,
+    hangar_itct,
+    attack,
+    defence,
+    upgrade,
+    skill,
+    recovery,
+    deco,
+    deco2,
+    power_system,
+    legend_parts,
+    kind_guild
 };
 
 class PartsController : public PartsEquip {

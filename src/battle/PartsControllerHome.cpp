@@ -92,7 +92,7 @@ void PartsController::HideBehindScreens() {
     const PartsManager& all = *PartsManager::instance();
     const bool legend = all.objLegendShip && thisShip == all.legendShip;
     float& alpha = partsMaterial->colour.a;
-    alpha = legend ? std::min(alpha + kLegendFade * FixedStep::Length, 1.0f) : 0;
+    alpha = legend ? std::min(alpha + kLegendFade * FixedStep::kLength, 1.0f) : 0;
     if (partsAnimation) partsAnimation->Stop();
 }
 

@@ -9,7 +9,8 @@
 #include "ship/PartsMoveAndReOder.h"
 
 namespace {
-constexpr Colour kCovered{0, 0.35f, 0.35f, 1}, kDamageUp{1, 0, 0.68f, 1}, kGrey{0.27f, 0.27f, 0.27f, 1}, kDark{0.45f, 0.45f, 0.45f, 1};
+constexpr Colour kCovered{0, 0.35f, 0.35f, 1}, kDamageUp{1, 0, 0.68f, 1}, kGrey{0.27f, 0.27f, 0.27f, 1},
+    kDark{0.45f, 0.45f, 0.45f, 1};
 }
 
 void PartsController::SetColor(Colour col) { colorTemp = col; }
@@ -73,8 +74,8 @@ void PartsController::OnPressedAnimation(Ref<Object> gobj) {
 
 Routine PartsController::PressAnimation(Ref<Object> gobj) {
     for (const float goal : {1.2f, 0.9f, 1.0f})
-        while (std::abs(goal - gobj->LocalScale().x) >= FixedStep::Length) {
-            gobj->SetLocalScale(Lerp(gobj->LocalScale().x, goal, FixedStep::Length / (fscaleAnimationTime * 0.333f)));
+        while (std::abs(goal - gobj->LocalScale().x) >= FixedStep::kLength) {
+            gobj->SetLocalScale(Lerp(gobj->LocalScale().x, goal, FixedStep::kLength / (fscaleAnimationTime * 0.333f)));
             co_await FixedStep{};
         }
     gobj->SetLocalScale(1);

@@ -9,7 +9,7 @@ namespace {
 constexpr float Share(int value) { return static_cast<float>(value) * 0.001f; }
 constexpr float Tenths(int value) { return static_cast<float>(value) * 0.1f; }
 
-struct Effect {
+struct EquipEffect {
     EEquip item;
     void (*apply)(PartsEquip& part, const MyItem& item);
 };
@@ -28,8 +28,9 @@ void AddRepairKit(PartsEquip& part, const MyItem& item) {
     part.listEquipNeedCor.push_back(kit);
 }
 
+// clang-format off
 // What items do for the part that carries them. Others act when it hits something.
-const Effect kEffects[] = {
+const EquipEffect kEffects[] = {
     {eInterceptor_factory, [](auto& part, auto& item) { part.fItctFactoryAddDamagePer += Share(item.equip_value_1); }},
     {eNatters_lab, [](auto& part, auto& item) {
          CountStudy(part, item, &PartsEquip::nNStudyDestroyedCount, &PartsManager::nMyNatStudyItctDestroyedCount,
@@ -72,6 +73,7 @@ const Effect kEffects[] = {
     {eEnergy_shield, [](auto& part, auto&) { part.bImmuneEquip = true; }},
     {eDamage_absorption_pad, [](auto& part, auto& item) { part.fDamageAbsorptionpad += Share(item.equip_value_1); }},
 };
+// clang-format on
 
 }  // namespace
 
@@ -85,7 +87,8 @@ void PartsEquip::CheckMyEquip(bool enemy) {
     bEnemyParts = enemy;
     if (dataParts->is_in_cargo == 1) return;
     for (const Shared<MyItem>& item : dataParts->arr_my_item) {
-        const auto* effect = item ? std::ranges::find(kEffects, item->id_lut_item, &Effect::item) : std::end(kEffects);
+        const auto* effect =
+            item ? std::ranges::find(kEffects, item->id_lut_item, &EquipEffect::item) : std::end(kEffects);
         if (effect != std::end(kEffects)) effect->apply(*this, *item);
     }
 }

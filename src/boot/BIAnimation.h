@@ -5,7 +5,7 @@
 
 class BIAnimation : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> img;
     List<const Sprite*> arrImage;
     List<float> arrTime;  // seconds, one for each picture

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <iterator>
 
+// clang-format off
 static constexpr const char* kNames[] = {
     "Chill", "Big_Eyes_Boom", "Big_Eyes_Launch", "Big_Worm_Boom", "Big_Worm_Launch", "Big_Worm_Launch_ing",
     "Bone_Boom", "Bone_Launch", "Monster_Canon_Boom", "Monster_Canon_Launch_1", "Monster_Canon_Launch_2",
@@ -22,6 +23,7 @@ static constexpr const char* kNames[] = {
     "Shield_1", "Shield_3", "Skill_Parts_1", "Skill_Parts_2", "Skill_Parts_3", "Skill_Parts_4", "Change_2", "Touch_1",
     "op_01", "Tension", "Open", "Bell_1", "Open_Loop_2", "war_Loop", "Record_1", "Record_2", "Record_3", "Record_4",
     "Record_5", "Record_6", "Event_Gacha"};
+// clang-format on
 static_assert(std::size(kNames) == static_cast<size_t>(EAudioClip::Event_Gacha) + 1);
 
 const char* NameOf(EAudioClip clip) {

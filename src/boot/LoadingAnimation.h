@@ -5,7 +5,7 @@
 
 class LoadingAnimation : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Object> rectParent;  // everything that is seen
     Ref<Rect> background, rect;
     Ref<Image> imgBackground, imgRect;

@@ -6,7 +6,7 @@
 
 class ScrollViewFlag : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> flag;
     Ref<Object> frameSelect, mark;  // chosen now; the player's own
     Ref<Button> btn;

@@ -9,7 +9,7 @@ template struct Registered<SoundManager>;
 
 namespace {
 
-constexpr const char* STRKEYLASTBGM = "STRKEYLASTBGM";
+constexpr const char* kStrkeylastbgm = "STRKEYLASTBGM";
 constexpr float kFadeIn = 0.01f;  // of the volume, a step, from silence
 
 constexpr const char *kHome = "Chill", *kBattle = "war_Loop", *kOpening = "Open_Loop_2";
@@ -26,10 +26,10 @@ bool MusicOn() { return PublicFunc::instance()->GetUseMusic(); }
 
 void SoundManager::Init() { UpdateUseEffectSound(); }
 
-std::string SoundManager::GetLastBGM() { return Preferences::GetText(STRKEYLASTBGM); }
+std::string SoundManager::GetLastBGM() { return Preferences::GetText(kStrkeylastbgm); }
 
 void SoundManager::SetLastBGM(const std::string& clip_name) {
-    Preferences::SetText(STRKEYLASTBGM, clip_name);
+    Preferences::SetText(kStrkeylastbgm, clip_name);
     Preferences::Save();
 }
 
@@ -93,14 +93,14 @@ Routine SoundManager::PlayBgmSoundFadeCor(std::string clip_name) {
     if (curBgmClip != clip_name) {
         if (!fromSilence)
             for (float vol = 1; vol >= 0;) {
-                vol -= FixedStep::Length;
+                vol -= FixedStep::kLength;
                 music.SetVolume(vol);
                 co_await FixedStep{};
             }
         PutOn(clip_name);
         music.SetVolume(0);
     }
-    const float step = fromSilence ? kFadeIn : FixedStep::Length;
+    const float step = fromSilence ? kFadeIn : FixedStep::kLength;
     for (float vol = music.Volume(); vol < fbgmRate;) {
         vol += step;
         music.SetVolume(std::min(vol, fbgmRate));
@@ -113,7 +113,7 @@ Routine SoundManager::PlayBgmSoundFadeOutCor() {
     curBgmClip.clear();
     AudioChannel& music = Audio::Music();
     for (float vol = music.Volume(); vol >= 0;) {
-        vol -= FixedStep::Length;
+        vol -= FixedStep::kLength;
         music.SetVolume(vol);
         co_await FixedStep{};
         if (!curBgmClip.empty()) co_return;  // other music has begun

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kTurn = 3;  // degrees a frame
+constexpr float kSpinnerTurn = 3;  // degrees a frame
 constexpr int kTextFrames = 61;
 constexpr float kBarWidth = 400, kBarHeight = 16;
 constexpr float kReady = 0.9f, kFull = 0.98f;  // of a load, and of a third of the bar
@@ -49,7 +49,7 @@ void StartUpScreen::Follow(Shared<ScreenLoad> load, int thirdsBefore) {
 }
 
 void StartUpScreen::OnFrame() {
-    objLoading->TurnBy({0, 0, kTurn});
+    objLoading->TurnBy({0, 0, kSpinnerTurn});
     if (!op) return;
     if (++idx2 == kTextFrames) {
         idx2 = 0;

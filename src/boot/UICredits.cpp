@@ -22,7 +22,7 @@ Routine UICredits::MoveScroll() {
     const float total = rectTxts->Height() + Canvas::Of(*object)->Size().y;
     while (rectTxts->at.y <= total) {
         co_await FixedStep{};
-        rectTxts->at.y += scrollSpeed * FixedStep::Length;
+        rectTxts->at.y += scrollSpeed * FixedStep::kLength;
     }
     GM()->OnBack();
 }

@@ -12,9 +12,9 @@ template struct Registered<UIJoinPop>;
 
 namespace {
 
-constexpr int kShortest = 2, kLongest = 16;
+constexpr int kShortestName = 2, kLongestName = 16;
 
-std::string Rules() { return Format(Localized("STRKEY#CANTSPICALCHAR"), kLongest); }
+std::string Rules() { return Format(Localized("STRKEY#CANTSPICALCHAR"), kLongestName); }
 
 // As the server counts: in units of UTF-16, of which the rarer signs take two.
 int LengthOf(const std::string& name) {
@@ -29,7 +29,7 @@ int LengthOf(const std::string& name) {
 const char* FaultOf(std::string name) {
     if (name.empty()) return "STRKEY#ERR#NICKNAME#EMPTY";
     const int length = LengthOf(name);
-    if (length < kShortest || length > kLongest) return "STRKEY#ERR#LIMITCOUNTNAME";
+    if (length < kShortestName || length > kLongestName) return "STRKEY#ERR#LIMITCOUNTNAME";
     const bool isKey = name.find('#') != std::string::npos;  // the game would never show it as a name
     return isKey || ResManager::instance()->GetCheckFuckCharactor(name) ? "STRKEY#ERR#CONTAINSWORDSCANTENTER" : nullptr;
 }
@@ -49,7 +49,7 @@ void UIJoinPop::InitJoinPop(UIJoinPopDel named) {
 }
 
 char32_t UIJoinPop::ValidateInput(int place, char32_t letter) {
-    if (place >= kLongest) {
+    if (place >= kLongestName) {
         const std::string rules = Rules();
         PopupManager::instance()->OpenNoticePopup(rules.substr(rules.find('\n') + 1), false, {}, true);
     }

@@ -26,7 +26,7 @@ struct Language {
     int number;
     const char* name;
 };
-constexpr Language kLanguages[] = {{23, "한국어"},   {10, "English"}, {6, "中文"},  {14, "Le français"}, {15, "Deutsch"},
+constexpr Language kLanguages[] = {{23, "한국어"}, {10, "English"}, {6, "中文"}, {14, "Le français"}, {15, "Deutsch"},
                                    {22, "日本語"}, {30, "русский"}, {36, "ไทย"}, {28, "Português"}};
 
 const char* NameOf(int language) {

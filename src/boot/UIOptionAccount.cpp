@@ -21,7 +21,8 @@ static const char* IconOf(ELoginType type) {
 void UIOption::LoginBtnsSetting() {
     const bool guest = Provider() == ELoginType::guest;
     imgAccountIcon->sprite = Sprites::Find(IconOf(Provider()));
-    uiLoginSelect->SetLoginPop([this] { OnFaceBook(); }, [this] { OnGoogle(); }, {}, guest ? Action() : [this] { OnLogOut(); });
+    uiLoginSelect->SetLoginPop([this] { OnFaceBook(); }, [this] { OnGoogle(); }, {},
+                               guest ? Action() : [this] { OnLogOut(); });
     btnAchive->object->SetActive(Provider() == ELoginType::google || Provider() == ELoginType::gamecenter);
     txtMail->text = Concat(Localized("STRKEY#OPTIONLOGINED"), "\n<size=30>",
                            Label::Escape(PublicFunc::instance()->GetEmail()), "</size>");
@@ -61,7 +62,8 @@ void UIOption::Link(ELoginType type, const std::string& id) {
         POPM()->CloseLoadingPopup();
         BBM()->ConnectSocial();
     });
-    WWWS()->DoSocialIDAdd(static_cast<int>(type), id, 0, linked, [](const DefaultMsg&) { PopupManager::instance()->CloseLoadingPopup(); });
+    WWWS()->DoSocialIDAdd(static_cast<int>(type), id, 0, linked,
+                          [](const DefaultMsg&) { PopupManager::instance()->CloseLoadingPopup(); });
 }
 
 void UIOption::OnLogOut() {

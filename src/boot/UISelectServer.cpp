@@ -11,7 +11,7 @@ template struct Registered<UISelectServer>;
 
 namespace {
 
-constexpr int kTaps = 10;             // before the code can be typed
+constexpr int kTapsToUnlock = 10;     // before the code can be typed
 constexpr float kBeforeTexts = 0.2f;  // seconds
 
 struct Region {
@@ -76,7 +76,7 @@ void UISelectServer::OnOk() {
 }
 
 void UISelectServer::ClickHiddenButn() {
-    if (++hiddentouchCnt == kTaps) hiddenInput->object->SetActive(true);
+    if (++hiddentouchCnt == kTapsToUnlock) hiddenInput->object->SetActive(true);
 }
 
 void UISelectServer::CompliteInputPwd(const std::string& code) {

@@ -1,5 +1,6 @@
 #include "core/EUiAnimation.h"
 
+// clang-format off
 static constexpr const char* kNames[] = {
     "blackmarket_hide", "blackmarket_hide_mainside", "blackmarket_show_bg", "blackmarket_show_depth",
     "blackmarket_show_pop", "construction_hide", "construction_hide_mainside",
@@ -20,5 +21,6 @@ static constexpr const char* kNames[] = {
     "ranking_hide", "ranking_show", "guild_hide", "guild_hide_raid", "guild_hide_sector", "guild_show",
     "guild_hide_mainside", "mainside_hide", "mainside_show", "tierupdown_hide", "tierupdown_show", "attend_hide",
     "attend_show"};
+// clang-format on
 
 const char* NameOf(EUiAnimation clip) { return kNames[static_cast<int>(clip)]; }

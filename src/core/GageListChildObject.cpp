@@ -11,9 +11,11 @@ namespace {
 struct Line {
     const char *icon, *caption, *value;
 };
-constexpr const char *kDamage = "STRKEY#DAMAGE#TYPE", *kTarget = "STRKEY#TARGET", *kFavourite = "STRKEY#FAVORITE#TARGET",
-                     *kShield = "STRKEY#SHIELD#TYPE", *kNothing = "STRKEY#DAMAGE#TYPE#NONE",
-                     *kAtParts = "STRKEY#ATTACKABLE#TYPE#PARTS", *kAtCraft = "STRKEY#ATTACKABLE#TYPE#ITCT";
+constexpr const char *kDamage = "STRKEY#DAMAGE#TYPE", *kTarget = "STRKEY#TARGET",
+                     *kFavourite = "STRKEY#FAVORITE#TARGET", *kShield = "STRKEY#SHIELD#TYPE",
+                     *kNothing = "STRKEY#DAMAGE#TYPE#NONE", *kAtParts = "STRKEY#ATTACKABLE#TYPE#PARTS",
+                     *kAtCraft = "STRKEY#ATTACKABLE#TYPE#ITCT";
+// clang-format off
 constexpr Line kLines[] = {
     {"", "", ""},
     {"icon_power_01", "STRKEY#POPULATION#CAPACITY", ""},
@@ -49,6 +51,7 @@ constexpr Line kLines[] = {
     {"btn_fullscreen_02_02", "STRKEY#REPAIR#ROBOT#NUM", ""},
     {"icon_damage_up_02", "STRKEY#ADDATACKPARTSDAMAGE", ""},
     {"icon_hp_01", "STRKEY#ADDALLPARTSHP", ""}};
+// clang-format on
 static_assert(std::size(kLines) == static_cast<size_t>(EGageListType::ADD_HP) + 1);
 
 const Line& LineOf(EGageListType type) { return kLines[static_cast<size_t>(type)]; }

@@ -5,7 +5,7 @@
 
 class GridViewCellFit : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<GridLayout> gridGroup;
 
     // After the width or the number of cells has changed.

@@ -21,7 +21,16 @@ struct LUTItemMix;
 struct PackageShopItem;
 
 enum class EBMPop { eCCLv2 = 1, eLessCClass, eLessPD, eLessCore, eLessUra, eLessJet };
-enum class ELoginType { none = 0, google = 1, facebook = 2, gamecenter = 3, gpgs = 4, apple = 5, guest = 100, wayfar = 101 };
+enum class ELoginType {
+    none = 0,
+    google = 1,
+    facebook = 2,
+    gamecenter = 3,
+    gpgs = 4,
+    apple = 5,
+    guest = 100,
+    wayfar = 101
+};
 
 class PublicFunc : public MonoSingleton<PublicFunc> {
 public:

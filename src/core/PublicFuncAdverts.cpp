@@ -11,14 +11,14 @@ using enum Adverts::Network;
 namespace {
 
 // What the networks call this game and its adverts; the QA server plays their test videos.
-struct Names {
+struct AdvertNames {
     const char *app, *unit;
 };
-constexpr Names kNames{"fleet", "fleet-reward"}, kTestNames{"test", "test-reward"};
+constexpr AdvertNames kAdvertNames{"fleet", "fleet-reward"}, kTestNames{"test", "test-reward"};
 constexpr const char *kSecondApp = "fleet", *kSecondUnit = "rewardedVideo";
 
 bool Testing() { return WWWServer::instance()->IsQAServer(); }
-const Names& FirstNames() { return Testing() ? kTestNames : kNames; }
+const AdvertNames& FirstNames() { return Testing() ? kTestNames : kAdvertNames; }
 
 }  // namespace
 

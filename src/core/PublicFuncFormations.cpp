@@ -15,7 +15,7 @@ std::string RecordOf(const Parts& part, int is_in_cargo) {
 }
 
 // Parts on the ship come first. A ship whose parts all lie in the hold has a text that begins with "@".
-std::string Write(List<Shared<Parts>> placed, List<Shared<Parts>> cargo) {
+std::string WriteFormation(List<Shared<Parts>> placed, List<Shared<Parts>> cargo) {
     std::string text;
     for (auto* group : {&placed, &cargo}) {
         std::ranges::stable_sort(*group, {}, [](const Shared<Parts>& part) { return part->id_parts; });
@@ -53,13 +53,13 @@ std::string PublicFunc::GetPartsFormationString() {
     List<Shared<Parts>> placed;
     for (const Ref<PartsController>& part : ship.listParts)
         if (part && part->dataParts) placed.push_back(part->dataParts);
-    return Write(placed, ship.listCargo);
+    return WriteFormation(placed, ship.listCargo);
 }
 
 std::string PublicFunc::GetPartsFormationString(const List<Shared<Parts>>& parts) {
     List<Shared<Parts>> placed, cargo;
     for (const Shared<Parts>& part : parts) (part->is_in_cargo > 0 ? cargo : placed).push_back(part);
-    return Write(placed, cargo);
+    return WriteFormation(placed, cargo);
 }
 
 List<Shared<Parts>> PublicFunc::GetListPartsFormation(const std::string& formation) {

@@ -215,21 +215,22 @@ bool PublicFunc::IsEquipParts(const MyItem& item) {
     return false;
 }
 
-static Shared<MyItem> First(const List<Shared<MyItem>>& items, const std::function<bool(const MyItem&)>& wanted) {
+static Shared<MyItem> FirstItem(const List<Shared<MyItem>>& items, const std::function<bool(const MyItem&)>& wanted) {
     const auto found = std::ranges::find_if(items, [&](const Shared<MyItem>& item) { return wanted(*item); });
     return found == items.end() ? Shared<MyItem>() : *found;
 }
 
 Shared<MyItem> PublicFunc::GetHaveItem(int type) {
-    return First(listMyItem, [type](const MyItem& item) { return item.id_lut_item == type; });
+    return FirstItem(listMyItem, [type](const MyItem& item) { return item.id_lut_item == type; });
 }
 
 Shared<MyItem> PublicFunc::GetMyItemWhithId(int id_item) {
-    return First(listMyItem, [id_item](const MyItem& item) { return item.id_item == id_item; });
+    return FirstItem(listMyItem, [id_item](const MyItem& item) { return item.id_item == id_item; });
 }
 
 Shared<MyItem> PublicFunc::GetMyEquipItem(int id_parts, int equip_order) {
-    return First(listMyItem, [=](const MyItem& item) { return item.id_parts == id_parts && item.equip_order == equip_order; });
+    return FirstItem(listMyItem,
+                     [=](const MyItem& item) { return item.id_parts == id_parts && item.equip_order == equip_order; });
 }
 
 List<Shared<MyItem>> PublicFunc::GetMyItemList(const std::function<bool(const MyItem&)>& wanted) {

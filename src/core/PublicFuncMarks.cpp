@@ -12,7 +12,7 @@ namespace {
 
 enum Mark { None, Due, Seen };  // as they are stored
 
-constexpr const char *kParts = "PARTS_NEWMARK_", *kCraft = "ITCT_NEWMARK_", *kBattleLog = "BATTLELOG_NEWMARK_",
+constexpr const char *kMarkedParts = "PARTS_NEWMARK_", *kCraft = "ITCT_NEWMARK_", *kBattleLog = "BATTLELOG_NEWMARK_",
                      *kMission = "BLACKBOX_NEWMARK_", *kMail = "MAIL_NEWMARK_", *kEquipCraft = "EQUIP_CRAFT_NEWMARK_",
                      *kArrest = "ARREST_NEWMARK_ID", *kSpecialShop = "SPECIAL_DATE_TIME";
 
@@ -35,7 +35,7 @@ std::string Today() {
     return Concat(date.month, "/", date.day, "/", date.year);
 }
 
-bool CanBeBought(const std::string& product) {
+bool DeservesBuyMark(const std::string& product) {
     const Shared<PackageShopItem>* package = PublicVar::dicPackageItem.Find(product);
     return package && ((*package)->maxcount == 0 || (*package)->GetAbleBuy());
 }
@@ -43,15 +43,15 @@ bool CanBeBought(const std::string& product) {
 }  // namespace
 
 bool PublicFunc::CheckPartsNewMark(int kind) {
-    if (kind != 0) return IsDue(kParts, kind);
+    if (kind != 0) return IsDue(kMarkedParts, kind);
     const bool skills = GameManager::instance()->bUseSkillPartsBtn;
     return std::ranges::any_of(WWWServer::instance()->dicLUTParts, [&](const auto& row) {
         const bool isSkill = row.first >= kFirstSkillPart && row.first <= kLastSkillPart;
-        return (skills || !isSkill) && IsDue(kParts, row.first);
+        return (skills || !isSkill) && IsDue(kMarkedParts, row.first);
     });
 }
-void PublicFunc::ShowPartsNewMark(int kind) { Set(kParts, kind, Due); }
-void PublicFunc::RemovePartsNewMark(int kind) { Set(kParts, kind, Seen); }
+void PublicFunc::ShowPartsNewMark(int kind) { Set(kMarkedParts, kind, Due); }
+void PublicFunc::RemovePartsNewMark(int kind) { Set(kMarkedParts, kind, Seen); }
 
 bool PublicFunc::CheckITCTNewMark(int kind) {
     if (kind != 0) return IsDue(kCraft, kind);
@@ -74,7 +74,8 @@ void PublicFunc::RemoveMailNewMark(int id) { Set(kMail, id, Seen); }
 
 // These are new until they are stored at all.
 bool PublicFunc::CheckEquipCraftNewMark(const List<int>& ids) {
-    return std::ranges::any_of(ids, [](int id) { return id != 0 && Preferences::GetInt(MarkKey(kEquipCraft, id)) == 0; });
+    return std::ranges::any_of(ids,
+                               [](int id) { return id != 0 && Preferences::GetInt(MarkKey(kEquipCraft, id)) == 0; });
 }
 
 void PublicFunc::SetEquipCraftNewMark(const List<int>& ids) {
@@ -97,9 +98,9 @@ void PublicFunc::SetSpecialNewMark() {
     Preferences::Save();
 }
 
-bool PublicFunc::CheckBPPickNewMark() { return bbppicknewmark && CanBeBought("nx_bppick_pack"); }
+bool PublicFunc::CheckBPPickNewMark() { return bbppicknewmark && DeservesBuyMark("nx_bppick_pack"); }
 void PublicFunc::SetBPPickNewMark() { bbppicknewmark = false; }
-bool PublicFunc::CheckRichNewMark() { return brichnewmark && CanBeBought("nx_rich_pack_half"); }
+bool PublicFunc::CheckRichNewMark() { return brichnewmark && DeservesBuyMark("nx_rich_pack_half"); }
 void PublicFunc::SetRichNewMark() { brichnewmark = false; }
 
 void PublicFunc::ReSetNewMarkWithCCUpgrade(const GeneralLUTParts& centre) {

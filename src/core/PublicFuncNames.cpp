@@ -13,7 +13,8 @@ namespace {
 constexpr struct {
     int lastRank;
     const char* colour;
-} kGrades[] = {{1, "ff8000"}, {3, "fdfd00"}, {7, "2bf09b"}, {14, "6969ff"}, {24, "c5ecf0"}, {36, "fffbef"}, {60, "fffbef"}, {100, "fffbef"}};
+} kGrades[] = {{1, "ff8000"},  {3, "fdfd00"},  {7, "2bf09b"},  {14, "6969ff"},
+               {24, "c5ecf0"}, {36, "fffbef"}, {60, "fffbef"}, {100, "fffbef"}};
 constexpr const char* kNoRank = "ffffef";
 
 // From 1; 0 for none.

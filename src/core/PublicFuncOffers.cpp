@@ -29,7 +29,7 @@ constexpr Offer kOffers[] = {{EBMPop::eCCLv2, 0, "nx_start_pack", nullptr},
 
 constexpr std::pair<int, int> kUpgradeModules[] = {{42, 53}, {72, 77}, {84, 84}, {86, 86}};
 
-bool IsShort(const Offer& offer, int count) {
+bool IsShortOfStock(const Offer& offer, int count) {
     const NxBasic& basic = *WWWServer::instance()->nx_basic;
     if (offer.reason == EBMPop::eCCLv2) return count == kStarterLevel;
     if (offer.reason == EBMPop::eLessCore) return basic.core_num < count;
@@ -39,7 +39,7 @@ bool IsShort(const Offer& offer, int count) {
 }
 
 // None while the shop has not answered, or where it does not list the package.
-Shared<PackageShopItem> Package(const char* pid) {
+Shared<PackageShopItem> OfferedPackage(const char* pid) {
     if (!pid || !GameManager::IsCreate() || !GameManager::instance()->uiBlackMarket) return {};
     const auto& packages = GameManager::instance()->uiBlackMarket->listPackage;
     const auto found = std::ranges::find_if(packages, [pid](const auto& package) { return package->pid == pid; });
@@ -59,9 +59,9 @@ void UnblockMarket() {
 
 bool PublicFunc::CheckBMPop(EBMPop state, int count, const OfferDel& call) {
     const Offer* offer = std::ranges::find(kOffers, state, &Offer::reason);
-    if (offer == std::end(kOffers) || !IsShort(*offer, count)) return false;
-    Shared<PackageShopItem> package = Package(offer->first);
-    if (!CanBeBought(package) && offer->second) package = Package(offer->second);
+    if (offer == std::end(kOffers) || !IsShortOfStock(*offer, count)) return false;
+    Shared<PackageShopItem> package = OfferedPackage(offer->first);
+    if (!CanBeBought(package) && offer->second) package = OfferedPackage(offer->second);
     const bool buyable = CanBeBought(package);
     if (call) call(buyable, package);
     return buyable;

@@ -47,12 +47,19 @@ constexpr int kTron = 520, kTronCraft = 5;
 constexpr struct {
     int kind;
     float (*perSecond)(const Fire&);
-} kWeapons[] = {
-    {501, Salvo<4, 50>}, {503, Salvo<2, 250>}, {504, Salvo<8, 50>}, {508, Salvo<4, 100>}, {1202, Salvo<4, 100>},
-    {1201, Salvo<6, 100>}, {507, Salvo<1, 0>}, {1204, Salvo<1, 0>}, {1205, Salvo<1, 0>}, {1206, Salvo<1, 0>},
-    {502, Beam}, {505, Beam}, {511, Beam}, {1203, Beam}, {506, Rail}, {1207, Rail}, {509, EnergyBall}, {510, Lightning},
-    {517, Crescendo}, {518, Shots<3>}, {519, Shots<1>}, {521, Shots<1>}, {522, Shots<1>}, {523, Shots<1>}, {kTron, Pair},
-    {602, Once}};
+} kWeapons[] = {{501, Salvo<4, 50>},   {503, Salvo<2, 250>},
+                {504, Salvo<8, 50>},   {508, Salvo<4, 100>},
+                {1202, Salvo<4, 100>}, {1201, Salvo<6, 100>},
+                {507, Salvo<1, 0>},    {1204, Salvo<1, 0>},
+                {1205, Salvo<1, 0>},   {1206, Salvo<1, 0>},
+                {502, Beam},           {505, Beam},
+                {511, Beam},           {1203, Beam},
+                {506, Rail},           {1207, Rail},
+                {509, EnergyBall},     {510, Lightning},
+                {517, Crescendo},      {518, Shots<3>},
+                {519, Shots<1>},       {521, Shots<1>},
+                {522, Shots<1>},       {523, Shots<1>},
+                {kTron, Pair},         {602, Once}};
 
 Shared<LUTMissile> MissileOf(const GeneralLUTParts& row) {
     if (row.lutMissile) return row.lutMissile;

@@ -5,7 +5,7 @@
 #include "resources/ResManager.h"
 
 static constexpr int kConstruct = 100001, kUpgrade = 100002, kRepair = 100003, kInterceptors = 100004,
-                     kEquipment = 100005;
+                     kEquipmentReminder = 100005;
 
 // Steps wider than the kinds, so that no job takes another's reminder, whatever number the server gives it.
 static int OfJob(int kind, int id) {
@@ -52,12 +52,12 @@ void PublicFunc::SetNotificationItctConstruct(int64_t afterTime) {
 }
 
 void PublicFunc::SetNotificationEquipCreate(int id_item, int64_t afterTime) {
-    SetNotification(OfJob(kEquipment, id_item), afterTime, "STRKEY#NOTIFICATIONEQUIP");
+    SetNotification(OfJob(kEquipmentReminder, id_item), afterTime, "STRKEY#NOTIFICATIONEQUIP");
 }
 
 void PublicFunc::CancelNotificationPartsConstruct(int id) { CancelNotification(OfJob(kConstruct, id)); }
 void PublicFunc::CancelNotificationPartsUpgrade(int id) { CancelNotification(OfJob(kUpgrade, id)); }
 void PublicFunc::CancelNotificationPartsRepair() { CancelNotification(kRepair); }
 void PublicFunc::CancelNotificationItctConstruct() { CancelNotification(kInterceptors); }
-void PublicFunc::CancelNotificationEquipCreate(int id_item) { CancelNotification(OfJob(kEquipment, id_item)); }
+void PublicFunc::CancelNotificationEquipCreate(int id_item) { CancelNotification(OfJob(kEquipmentReminder, id_item)); }
 void PublicFunc::DismissAllDisplayedNotifications() { Notifications::Get().CancelAllDisplayed(); }

@@ -40,7 +40,8 @@ void PublicFunc::LoginGPGS(std::function<void(bool)> done) {
 
 // Besides another account, so that achievements count.
 void PublicFunc::LoginGPGS2() {
-    SignIn::Get().LogIn(PlayGames, [](const SignIn::Result& result) { Log::Info("GPGS Login Success : ", result.Succeeded()); });
+    SignIn::Get().LogIn(PlayGames,
+                        [](const SignIn::Result& result) { Log::Info("GPGS Login Success : ", result.Succeeded()); });
 }
 
 std::string PublicFunc::GetGPGSID() { return SignIn::Get().Account(PlayGames).id; }

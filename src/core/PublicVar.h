@@ -5,12 +5,13 @@
 
 #include "engine/basics/Colour.h"
 #include "engine/objects/Component.h"
+#include "shared/Version.h"
 
 struct PackageShopItem;
 
 class PublicVar : public Component {
 public:
-    static constexpr int APP_VERSION = 1162, APP_OS = 1;
+    static constexpr int APP_VERSION = kAppVersion, APP_OS = kAppSystem;
     static constexpr float mapSizeW = 3840, mapSizeH = 3840, mapHalfSizeW = 1920, mapHalfSizeH = 1920;
     static constexpr float originMapW = 1280, originMapH = 720;
     static constexpr float addMapSizeToShipSizeX = 120, addMapSizeToShipSizeY = 60;

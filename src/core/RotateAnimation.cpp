@@ -4,4 +4,4 @@
 
 template struct Registered<RotateAnimation>;
 
-void RotateAnimation::OnFixedStep() { object->TurnBy({0, 0, -speed * FixedStep::Length}); }
+void RotateAnimation::OnFixedStep() { object->TurnBy({0, 0, -speed * FixedStep::kLength}); }

@@ -21,14 +21,14 @@ void SpriteSheetAnimation::ShowCell(int cell) {
     const Vec2 size = sheet / Vec2(row, col);
     const Vec2 corner = (sheet - window) / 2.0f;  // the sheet's upper left one lies on that of the mask
     const Vec2 place = Vec2(corner.x, -corner.y) + size * Vec2(-(cell % row), cell / row);
-    spSheet->object->SetLocalPosition(Vec3(place / Sprite::PixelsPerUnit, 0));
+    spSheet->object->SetLocalPosition(Vec3(place / Sprite::kPixelsPerUnit, 0));
 }
 
 Routine SpriteSheetAnimation::CoPlay() {
     const float tick = 1 / static_cast<float>(frameSec);
     for (int cell = startFrome - 1; cell < endFrome || bRepeat;) {
         if (cell >= endFrome) cell = startFrome - 1;
-        fTime += FixedStep::Length;
+        fTime += FixedStep::kLength;
         if (fTime >= tick) {
             fTime = 0;
             ShowCell(cell++);

@@ -5,7 +5,7 @@
 
 class SubUIListReward : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> txtTitle, txtValue;
     Ref<Image> imgResIcon;
 

@@ -5,7 +5,7 @@
 
 class SubUIPlusAndMinusBtn : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Button> btnPlus, btnMinus;
     Ref<Label> txtCount;
     int count = 0, minCount = 0, maxCount = 0;

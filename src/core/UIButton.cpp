@@ -74,7 +74,7 @@ Routine UIButton::CoRelease() {
 
 Routine UIButton::CoScaleTo(float goal, float speed) {
     do {
-        SetScale(Lerp(Target().LocalScale().x, goal, speed * FixedStep::Length / fScaleTime));
+        SetScale(Lerp(Target().LocalScale().x, goal, speed * FixedStep::kLength / fScaleTime));
         co_await FixedStep{};
     } while (std::abs(Target().LocalScale().x - goal) >= kNearEnough);
     SetScale(goal);
@@ -84,7 +84,7 @@ Routine UIButton::CoRepeat() {
     float held = 0, last = Clock::Now();
     while (true) {
         co_await FixedStep{};
-        held += FixedStep::Length;
+        held += FixedStep::kLength;
         if (held <= kFirstRepeat || Clock::Now() - last <= pressDelay) continue;
         last = Clock::Now();
         if (const Action call = callBack) call();

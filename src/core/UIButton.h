@@ -7,7 +7,7 @@
 
 class UIButton : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Button> btn;
     OptionalRef<Object> newMark;          // shown and hidden by the screen
     OptionalRef<Object> sacleObject;      // what shrinks in place of the whole button

@@ -6,7 +6,7 @@
 
 class UICantTouchButton : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Button> btnObj;
 
     void OnCreate() override;

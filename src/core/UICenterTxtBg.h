@@ -6,7 +6,7 @@
 
 class UICenterTxtBg : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> txtChild;
     Ref<Fitter> sizeFitter1;  // of the text
 

@@ -8,7 +8,7 @@ class UISectorIcon;
 
 class UICursor : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<CanvasGroup> canvasGroup;
     Ref<Label> txtName;
     Ref<UISectorIcon> uiSectorIcon;  // whom it follows

@@ -5,7 +5,7 @@
 
 class UIGoalText : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> txtScript, txtProgress;
 
     void SetScript(const std::string& goal, const std::string& progress);

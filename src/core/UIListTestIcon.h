@@ -5,7 +5,7 @@
 
 class UIListTestIcon : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     List<Ref<Rect>> arrRect;
     List<Ref<Image>> arrPartsIcon;
     List<Ref<Label>> arrPartsTxt;

@@ -5,7 +5,7 @@
 
 class UIRichTextLink : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     bool doesColorChangeOnHover = true;
     Colour hoverColor{60 / 255.0f, 120 / 255.0f, 1, 1};
 

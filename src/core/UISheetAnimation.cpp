@@ -7,7 +7,7 @@ void UISheetAnimation::OnCreate() { imgSheet->SetNativeSize(); }
 void UISheetAnimation::OnEnable() { nowSheetNum = 0; }
 
 void UISheetAnimation::OnFixedStep() {
-    fTime += FixedStep::Length;
+    fTime += FixedStep::kLength;
     if (fTime < 1 / static_cast<float>(frameSec)) return;
     fTime = 0;
     const Vec2 cell = imgSheet->sprite->size / Vec2(row, col);

@@ -6,7 +6,7 @@
 
 class UISheetAnimation : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> imgSheet;
     int row = 1, col = 1;  // cells in a line, and lines
     int maxSheetNum = 0;   // the last cell, counted from 0

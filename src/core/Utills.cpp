@@ -6,6 +6,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Widgets.h"
 #include "resources/ResManager.h"
+#include "shared/Rules.h"
 #include "shared/tables/GeneralLUTParts.h"
 
 namespace {
@@ -63,8 +64,7 @@ std::string Utills::GetTimeMinuteENG(int64_t t) {
 std::string Utills::GetTime2(int64_t t) { return Format("{0:D2}:{1:D2}:{2:D2}", t / 3600, t / 60 % 60, t % 60); }
 
 int64_t Utills::GetItctConstructTime(const GeneralLUTParts& study, const GeneralLUTParts& production) {
-    const float saved = static_cast<float>(study.itct_pd_sec) * static_cast<float>(production.itct_pd_acc) * 0.01f;
-    return static_cast<int64_t>(study.itct_pd_sec) - static_cast<int64_t>(std::floor(saved));
+    return Rules::SecondsPerCraft(study, production);
 }
 
 std::string Utills::GetComma1000(int value) { return Format("{0:N0}", value); }

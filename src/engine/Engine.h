@@ -1,23 +1,7 @@
-// The precompiled header: the standard library and what every part of the game uses of the engine.
+// The precompiled header of the engine: what nearly every screen uses.
 #pragma once
 
-#include <algorithm>
-#include <array>
-#include <cmath>
-#include <cstdint>
-#include <filesystem>
-#include <functional>
-#include <map>
-#include <memory>
-#include <optional>
-#include <string>
-#include <string_view>
-#include <unordered_map>
-#include <vector>
-
-#include "engine/basics/Clock.h"
-#include "engine/basics/Format.h"
-#include "engine/basics/Log.h"
+#include "engine/basics/Basics.h"
 #include "engine/objects/Object.h"
 #include "engine/storage/Json.h"
 #include "engine/templates/ClipPlayer.h"

@@ -8,7 +8,7 @@ struct PvpResult;
 
 class AttackedAlarmPopup : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> txtTitle, txtConfirm, txtMedal, questionText;
     Ref<Button> okBtn, exitBtn;
     Ref<Object> objMedal;

@@ -157,8 +157,9 @@ bool OnTop(const GameManager& game) {
 }
 
 using Game = GameManager;
+// clang-format off
 // All others just close.
-constexpr BackRule kPanels[] = {
+constexpr BackRule kBackRules[] = {
     {OnTop<&Game::uiBlackMarket>, LeaveMarket},       {OnTop<&Game::uiUniverse>, LeaveUniverse},
     {OnTop<&Game::uiWormhole>, LeaveRaid},            {OnTop<&Game::uiSector>, LeaveMap},
     {OnTop<&Game::uiConstruction>, LeaveConstruction}, {OnTop<&Game::uiInterceptor>, LeaveInterceptors},
@@ -166,6 +167,7 @@ constexpr BackRule kPanels[] = {
     {OnTop<&Game::uiInventory>, LeaveInventory},      {OnTop<&Game::uiLogBook>, LeaveLogBook},
     {OnTop<&Game::uiRanking>, LeaveRanking},          {OnTop<&Game::uiGuild>, LeaveGuild},
 };
+// clang-format on
 
 // The pick game and the events' dialogue finish what they show before anything goes back.
 bool HoldsBackKey(const GameManager& game) {
@@ -225,10 +227,10 @@ void GameManager::OnBack() {
     } else if (IsMain()) {
         ClosePanel();
     } else {
-        const auto* rule = std::ranges::find_if(kPanels, [this](const BackRule& each) { return each.onTop(*this); });
+        const auto* rule = std::ranges::find_if(kBackRules, [this](const BackRule& each) { return each.onTop(*this); });
         const Ref<UIBase> top = m_uistack.back()->Get<UIBase>();
         if (!top) Log::Error(m_uistack.back()->name, " is no panel.");
-        else if (rule == std::end(kPanels) || rule->leave(*this) == Leave::Close)
+        else if (rule == std::end(kBackRules) || rule->leave(*this) == Leave::Close)
             top->ClosePopAnimation(IfAlive(this, &GameManager::SettingUI));
     }
     if (!IsMain()) HideSystemMenu();  // on the home view it stays as the player left it

@@ -59,7 +59,7 @@ Routine GameManager::MainShipCenterSetting(float rate) {
     const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * rate);
     const float length = bEndBattleAndOpenSector ? kCentringAfterBattle : kCentring;
     co_await FixedStep{};
-    for (float time = FixedStep::Length; time <= length; time += FixedStep::Length) {
+    for (float time = FixedStep::kLength; time <= length; time += FixedStep::kLength) {
         flight.Go(time / length);
         co_await FixedStep{};
     }
@@ -78,7 +78,7 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     ShowMyShip(true);
     const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * obj.rate);
     co_await FixedStep{};
-    for (float time = FixedStep::Length; time <= kComingBack; time += FixedStep::Length) {
+    for (float time = FixedStep::kLength; time <= kComingBack; time += FixedStep::kLength) {
         flight.Go(time / kComingBack);
         co_await FixedStep{};
     }
@@ -105,8 +105,8 @@ Routine GameManager::FocusCamera(Ref<PartsController> up) {
     const Vec3 low = up->bounds.Low() + ship, high = up->bounds.High() + ship;
     const Vec3 shift(ShiftInto(focusBounds.Low().x, focusBounds.High().x, low.x, high.x, false),
                      ShiftInto(focusBounds.Low().y, focusBounds.High().y, low.y, high.y, true), 0);
-    const float step = glm::length(shift) * FixedStep::Length / focusTime;
-    for (float time = 0; time <= focusTime; time += FixedStep::Length) {
+    const float step = glm::length(shift) * FixedStep::kLength / focusTime;
+    for (float time = 0; time <= focusTime; time += FixedStep::kLength) {
         co_await FixedStep{};
         if (!up) co_return;
         MoveTo(start + shift, step);
@@ -116,10 +116,10 @@ Routine GameManager::FocusCamera(Ref<PartsController> up) {
 Routine GameManager::FocusCameraWhenEquip(Ref<PartsController> up) {
     const Ref<Camera> camera = Camera::Main();
     const Vec3 goal = up->object->Position() + kEquipOffset;
-    const float share = FixedStep::Length / focusTime,
+    const float share = FixedStep::kLength / focusTime,
                 step = glm::distance(Vec2(camera->object->Position()), Vec2(goal)) * share;
     const float size = m_cameramoveandzoom->normalzoomOrtherSize, zoom = (size - camera->size) * share;
-    for (float time = 0; time <= focusTime; time += FixedStep::Length) {
+    for (float time = 0; time <= focusTime; time += FixedStep::kLength) {
         co_await FixedStep{};
         if (!up) co_return;
         camera->size = std::abs(camera->size - size) > kEdge ? camera->size + zoom : size;
@@ -129,9 +129,9 @@ Routine GameManager::FocusCameraWhenEquip(Ref<PartsController> up) {
 
 Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
     const Vec3 goal = parts->object->Position();
-    for (float time = 0; time <= kFlightTime; time += FixedStep::Length) {
+    for (float time = 0; time <= kFlightTime; time += FixedStep::kLength) {
         co_await FixedStep{};
-        MoveTo(goal, kFlight * FixedStep::Length);
+        MoveTo(goal, kFlight * FixedStep::kLength);
     }
 }
 
@@ -158,13 +158,13 @@ void GameManager::MoveConstructionShipWhenTutorial(bool reverse) {
 Routine GameManager::CoMoveConstructionShipWhenTutorial() {
     while (true) {
         co_await FixedStep{};
-        MoveTo(constructionShip->object->Position(), kFollowing * FixedStep::Length);
+        MoveTo(constructionShip->object->Position(), kFollowing * FixedStep::kLength);
     }
 }
 
 Routine GameManager::ConstructionFadeIn() {
     constructionShip->object->SetActive(true);
-    for (float alpha = 0;; alpha += kConstructionFade * FixedStep::Length) {
+    for (float alpha = 0;; alpha += kConstructionFade * FixedStep::kLength) {
         constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha));
         if (alpha >= 1) co_return;
         co_await FixedStep{};
@@ -173,7 +173,7 @@ Routine GameManager::ConstructionFadeIn() {
 
 Routine GameManager::ConstructionFadeOut() {
     constructionShip->object->SetActive(false);
-    for (float alpha = 1;; alpha -= kConstructionFade * FixedStep::Length) {
+    for (float alpha = 1;; alpha -= kConstructionFade * FixedStep::kLength) {
         constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha));
         if (alpha <= 0) co_return;
         co_await FixedStep{};

@@ -52,7 +52,7 @@ void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float to
 Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
     for (float time = 0; time < kFade;) {
         co_await FixedStep{};
-        time += FixedStep::Length;
+        time += FixedStep::kLength;
         const float alpha = Lerp(from, to, time / kFade);
         SetAlpha(game, pictures, alpha, alpha * 0.5f);
     }
@@ -143,7 +143,7 @@ void GameManager::FadeOutBlackSprite(float sec) {
 
 Routine GameManager::BlackFadeIn(float sec) {
     for (float alpha = 0; alpha < 1;) {
-        alpha = std::min(alpha + FixedStep::Length / sec, 1.0f);
+        alpha = std::min(alpha + FixedStep::kLength / sec, 1.0f);
         imgBlackSprite->colour = Colour::Black.WithAlpha(alpha);
         co_await FixedStep{};
     }
@@ -152,7 +152,7 @@ Routine GameManager::BlackFadeIn(float sec) {
 
 Routine GameManager::BlackFadeOut(float sec) {
     for (float alpha = 1; alpha > 0;) {
-        alpha = std::max(alpha - FixedStep::Length / sec, 0.0f);
+        alpha = std::max(alpha - FixedStep::kLength / sec, 0.0f);
         imgBlackSprite->colour = Colour::Black.WithAlpha(alpha);
         co_await FixedStep{};
     }
@@ -169,7 +169,7 @@ void GameManager::PlayRaidBgEffect() {
 void GameManager::StopRaidBgEffect() { StartRoutine(&GameManager::CoStopRaidBgEffect); }
 
 Routine GameManager::CoPlayRaidBgEffect() {
-    for (float time = 0; time <= 1; time += FixedStep::Length) {
+    for (float time = 0; time <= 1; time += FixedStep::kLength) {
         SetRaidHeight(*effRaidParticle, time);
         co_await FixedStep{};
     }
@@ -177,7 +177,7 @@ Routine GameManager::CoPlayRaidBgEffect() {
 }
 
 Routine GameManager::CoStopRaidBgEffect() {
-    for (float time = 0; time <= 1; time += FixedStep::Length) {
+    for (float time = 0; time <= 1; time += FixedStep::kLength) {
         SetRaidHeight(*effRaidParticle, 1 - time);
         co_await FixedStep{};
     }

@@ -162,7 +162,7 @@ bool Guarded(GameManager& game, const char* section, const Step& step) {
     }
 }
 
-void LeaveRaid(GameManager& game) {
+void LeaveRaidAfterBattle(GameManager& game) {
     if (!GuildManager::instance()->bRaidBattle) return;
     game.OnBack();
     GuildManager::instance()->bRaidBattle = false;
@@ -282,7 +282,7 @@ void GameManager::InitGameScene() {
     if (IsOpen(uiSector)) return WWWS()->ReqHomeOne(IfAlive(this, &GameManager::ReceibedHomeOne));
     if (PublicVar::mainCameraSize != 0) Camera::Main()->object->SetPosition(PublicVar::v3MainCameraPos);
     PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
-    if (GuildManager::instance()->bRaidBattle) LeaveRaid(*this);
+    if (GuildManager::instance()->bRaidBattle) LeaveRaidAfterBattle(*this);
     else OpenLogbook(kBattleLogTab);
 }
 
@@ -314,5 +314,5 @@ void GameManager::ReceibedSubHome2(ReqSubHomeOutput& reply) {
     });
     if (!applied) return;
     PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
-    LeaveRaid(*this);
+    LeaveRaidAfterBattle(*this);
 }

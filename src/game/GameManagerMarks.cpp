@@ -42,7 +42,7 @@ void SetMark(const List<Ref<UIButton>>& buttons, size_t index, bool shown) {
     if (index < buttons.size()) SetMark(buttons[index], shown);
 }
 
-void Show(const Ref<Object>& object, bool shown) {
+void ShowMark(const Ref<Object>& object, bool shown) {
     if (object) object->SetActive(shown);
 }
 
@@ -82,15 +82,15 @@ void GameManager::CheckNewMark() {
     const bool offers = special || pick || rich;
     SetMark(uiMain->m_btn_blackmarket, wanted || rumour || offers);
     SetMark(Ref<UIButton>(uiSector->btnBlackMarket), wanted || rumour || offers);
-    Show(uiBlackMarket->btnRumor, rumour);
-    Show(uiBlackMarket->btnWanted, wanted);
-    Show(uiBlackMarket->btnBlack, offers);
+    ShowMark(uiBlackMarket->btnRumor, rumour);
+    ShowMark(uiBlackMarket->btnWanted, wanted);
+    ShowMark(uiBlackMarket->btnBlack, offers);
     SetMark(uiBlackMarket->btnsMenuRadio, 0, offers);
     SetMark(uiBlackMarket->btnsMenuRadio, 1, rumour);
     SetMark(uiBlackMarket->btnsMenuRadio, 2, wanted);
-    Show(uiBlackMarket->objSpecialNewMark, special);
-    Show(uiBlackMarket->objBppickNewMark, pick);
-    Show(uiBlackMarket->objRichNewMark, rich);
+    ShowMark(uiBlackMarket->objSpecialNewMark, special);
+    ShowMark(uiBlackMarket->objBppickNewMark, pick);
+    ShowMark(uiBlackMarket->objRichNewMark, rich);
     EventManager::instance()->GetCheckKIVDialog();
 }
 
@@ -136,7 +136,8 @@ void GameManager::EquipMenuAppearCheck() {
 }
 
 void GameManager::SetShowEquipMenuButton(int, int) {
-    uiMain->SetShowAnimationButton(0, kEquipButton, [](int id_event) { TutorialManager::instance()->EquipTutorial1(id_event); });
+    uiMain->SetShowAnimationButton(0, kEquipButton,
+                                   [](int id_event) { TutorialManager::instance()->EquipTutorial1(id_event); });
     CallLater(kLongestReveal, [this] { EndSetShowAnimationButton(); });
 }
 

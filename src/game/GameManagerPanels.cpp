@@ -198,6 +198,7 @@ bool Is(const GameManager& game, const Object& object) {
 
 using enum Hud;
 using Game = GameManager;
+// clang-format off
 constexpr PanelRule kPanels[] = {
     {Is<&Game::uiLogBook>, Clear, Hide, Hide, Hide},
     {Is<&Game::uiRanking>, Clear},
@@ -228,6 +229,7 @@ constexpr PanelRule kPanels[] = {
     {Is<&Game::uiCollector>, nullptr, Keep, Keep, Keep, Named<kCollector>},
     {Is<&Game::uiKiv>, OpenEvents, Keep, Keep, Keep, nullptr, [](Game&) { Enter(EPLACE::Kiv); }},
 };
+// clang-format on
 
 const PanelRule* RuleOf(const GameManager& game, const Object& panel) {
     const auto* found = std::ranges::find_if(kPanels, [&](const PanelRule& rule) { return rule.fits(game, panel); });

@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr Vec2 kKivPlace{-12, 10}, kCargoPlace{2, 6};  // from the middle of the ship's edges
+constexpr Vec2 kKivViewPlace{-12, 10}, kCargoPlace{2, 6};  // from the middle of the ship's edges
 
 template <class... Panels>
 void SetAll(bool shown, const Ref<Panels>&... panels) {
@@ -123,7 +123,7 @@ void GameManager::ShowKivAd(int id_lut_dialog) {
         kivAD->object->name = "KivAD";
     }
     const ShipData& ship = *PM()->myShip;
-    kivAD->SetKivAD({ship.shipSizeX * 0.5f + kKivPlace.x, ship.topObjectPosY + kKivPlace.y, 0}, id_lut_dialog);
+    kivAD->SetKivAD({ship.shipSizeX * 0.5f + kKivViewPlace.x, ship.topObjectPosY + kKivViewPlace.y, 0}, id_lut_dialog);
     if (ShipsAreHidden(*this)) kivAD->SetVisible(false);
 }
 

@@ -7,9 +7,9 @@
 template struct Registered<HomePlanet>;
 
 static constexpr const char* kPlanets[] = {"ocean", "gas", "ice", "desert", "lava", "moon"};
-static constexpr float kViewSize = 11.25f;               // for which the place below is meant
-static constexpr Vec2 kPlace{13.1f, -10.3f};             // from the middle of the view
-static constexpr float kDrift = 0.06f, kGrowth = 0.15f;  // how much of the camera's moves and zoom it follows
+static constexpr float kViewSize = 11.25f;                     // for which the place below is meant
+static constexpr Vec2 kPlace{13.1f, -10.3f};                   // from the middle of the view
+static constexpr float kPlanetDrift = 0.06f, kGrowth = 0.15f;  // how much of the camera's moves and zoom it follows
 static constexpr float kDepth = 100;
 
 void HomePlanet::OnLateFrame() {
@@ -23,6 +23,6 @@ void HomePlanet::OnLateFrame() {
     }
     const float zoom = camera->size / kViewSize;
     const Vec2 eye = camera->object->Position();
-    object->SetPosition({eye * (1 - kDrift) + kPlace * zoom, kDepth});
+    object->SetPosition({eye * (1 - kPlanetDrift) + kPlace * zoom, kDepth});
     object->SetLocalScale(zoom * std::pow(zoom, -kGrowth));
 }

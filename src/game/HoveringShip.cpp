@@ -5,9 +5,9 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Object.h"
 
-static constexpr float kFade = 4;       // a second
-static constexpr float kReach = 1;      // around its centre
-static constexpr float kNearness = 10;  // it has arrived when no tenth of a unit is missing
+static constexpr float kHoverAlphaPerSecond = 4;  // a second
+static constexpr float kReach = 1;                // around its centre
+static constexpr float kNearness = 10;            // it has arrived when no tenth of a unit is missing
 
 void HoveringShip::OnEnable() {
     StopRoutine(&HoveringShip::CoHover);
@@ -37,7 +37,7 @@ void HoveringShip::SetAlpha(float alpha) {
 
 Routine HoveringShip::CoFadeIn() {
     while (adAlpha < 1) {
-        adAlpha = std::min(adAlpha + kFade * FixedStep::Length, 1.0f);
+        adAlpha = std::min(adAlpha + kHoverAlphaPerSecond * FixedStep::kLength, 1.0f);
         SetAlpha(adAlpha);
         co_await FixedStep{};
     }
@@ -45,7 +45,7 @@ Routine HoveringShip::CoFadeIn() {
 
 Routine HoveringShip::CoFadeOut(bool bDelete) {
     while (adAlpha > 0) {
-        adAlpha = std::max(adAlpha - kFade * FixedStep::Length, 0.0f);
+        adAlpha = std::max(adAlpha - kHoverAlphaPerSecond * FixedStep::kLength, 0.0f);
         SetAlpha(adAlpha);
         co_await FixedStep{};
     }
@@ -61,7 +61,7 @@ Routine HoveringShip::CoHover() {
     while (true) {
         co_await FixedStep{};
         if (centerPos == Vec3(0)) continue;
-        const Vec3 place = Lerp(object->Position(), goal, FixedStep::Length);
+        const Vec3 place = Lerp(object->Position(), goal, FixedStep::kLength);
         object->SetPosition(place);
         if (Round(place.x * kNearness) == Round(goal.x * kNearness) &&
             Round(place.y * kNearness) == Round(goal.y * kNearness))

@@ -5,7 +5,7 @@
 
 class MartketLoadingAnim : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     OptionalRef<Image> imgLoading;  // the first picture below, unless bound
     OptionalRef<Object> objSecond;  // shown with it
     void OnEnable() override;

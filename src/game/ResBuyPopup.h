@@ -6,7 +6,7 @@
 
 class ResBuyPopup : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Rect> rectDepth1;
     Ref<Label> titleText, questionText, okText, noText, txtyougot;
     Ref<Image> imgResOk;

@@ -14,9 +14,18 @@ static std::string MakeTemplate(const std::string& path) {
                                : path == "Effects/IronGetEff" ? "HarvestIron"
                                                               : "";
     if (effect.empty()) return "";
-    const auto leap = [&](const char* name) { return Element("ParticleSystem").Set("name", name).Set("effect", effect).Set("layer", "EFFECT"); };
-    return Element("ResGetEffect").Add(leap("effGet1")).Add(leap("effGet2").Set("scale", "0.6"))
-        .Add(Element("SpriteRenderer").Set("name", "objEffAdd").Set("sprite", "plus-green").Set("layer", "EFFECT").Set("active", "false")).Text();
+    const auto leap = [&](const char* name) {
+        return Element("ParticleSystem").Set("name", name).Set("effect", effect).Set("layer", "EFFECT");
+    };
+    return Element("ResGetEffect")
+        .Add(leap("effGet1"))
+        .Add(leap("effGet2").Set("scale", "0.6"))
+        .Add(Element("SpriteRenderer")
+                 .Set("name", "objEffAdd")
+                 .Set("sprite", "plus-green")
+                 .Set("layer", "EFFECT")
+                 .Set("active", "false"))
+        .Text();
 }
 static const bool announced = (Templates::Generate("Effects/", MakeTemplate), true);
 

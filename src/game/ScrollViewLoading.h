@@ -6,7 +6,7 @@
 
 class ScrollViewLoading : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> imgLoading;
     Ref<CanvasGroup> canvasGroup;
     float fAngleAmount = 3;  // degrees a step

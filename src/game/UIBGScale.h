@@ -6,7 +6,7 @@
 
 class UIBGScale : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     OptionalRef<Image> imgBg;  // the first picture here or below, unless bound
     float marginRate = 0.05f;  // of the window's height
     void SetScale();

@@ -3,7 +3,7 @@
 template struct Registered<UIGateAnimation>;
 
 void UIGateAnimation::OnFixedStep() {
-    const float turn = speed * FixedStep::Length;
+    const float turn = speed * FixedStep::kLength;
     gateAnim1->object->TurnBy({0, 0, -turn});
     gateAnim2->object->TurnBy({0, 0, turn});
 }

@@ -5,7 +5,7 @@
 
 class UIGateAnimation : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> gateAnim1, gateAnim2;
     float speed = 10;  // degrees a second
     void OnFixedStep() override;

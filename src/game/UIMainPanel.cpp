@@ -265,7 +265,7 @@ void UIMainPanel::ShowPlayer() {
 }
 
 void UIMainPanel::OnLateFrame() {
-    time += FixedStep::Length;
+    time += FixedStep::kLength;
     if (time > kCountPause) {
         time = 0;
         return;

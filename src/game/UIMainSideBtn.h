@@ -11,7 +11,7 @@ struct NxHomeData;
 
 class UIMainSideBtn : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Button> btnRangking, btnOption, btnLogBook, btnColony, btnGrowth;
     Ref<Label> txtMedal;
     Ref<Image> imgGrade, imgGradeLv;

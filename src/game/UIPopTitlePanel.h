@@ -5,7 +5,7 @@
 
 class UIPopTitlePanel : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> m_txt_poptitle, txtName, txtGuild;
     Ref<Image> imgNpc, imgBadge, imgGuild;
     Ref<Object> objGuild;

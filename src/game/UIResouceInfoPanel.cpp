@@ -15,7 +15,7 @@ template struct Registered<UIResouceInfoPanel>;
 
 namespace {
 
-constexpr float kCountPause = 0.2f, kGlide = 0.3f;
+constexpr float kStockCountPause = 0.2f, kGlide = 0.3f;
 constexpr int64_t kNoLimit = 99'999'999;
 constexpr int kBottles = 601, kCans = 602, kCards = 603;
 constexpr int kFirstMonster = 5;  // the goal that opens the black market
@@ -118,8 +118,8 @@ void UIResouceInfoPanel::Dock() {
 void UIResouceInfoPanel::OnLateFrame() {
     if (lies != docked) Dock();
     if (!bLoad) return;
-    time += FixedStep::Length;
-    if (time > kCountPause) {
+    time += FixedStep::kLength;
+    if (time > kStockCountPause) {
         time = 0;
         return;
     }

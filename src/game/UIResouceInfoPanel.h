@@ -7,7 +7,7 @@
 
 class UIResouceInfoPanel : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> m_txt_uranium, m_txt_core, m_txt_iron, m_txt_food, m_txt_maxiron, m_txt_maxfood;
     OptionalRef<Label> m_txt_can, m_txt_cap, m_txt_card;  // what the Collector takes: items 602, 601 and 603
     Ref<Image> m_img_foodfill, m_img_ironfill;

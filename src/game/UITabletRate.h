@@ -5,6 +5,6 @@
 
 class UITabletRate : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     void OnCreate() override;
 };

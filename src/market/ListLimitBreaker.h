@@ -5,7 +5,7 @@
 
 class ListLimitBreaker : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> itemIcon;
     void SetItem(const Sprite* sprite) { itemIcon->sprite = sprite; }
     FIELDS(itemIcon)

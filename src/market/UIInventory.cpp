@@ -12,5 +12,6 @@ void UIInventory::SetCraftList() {}
 void UIInventory::ResetInventory() {}
 
 bool UIInventory::CheckInventoryNewMark() {
-    return std::ranges::any_of(PublicFunc::instance()->listMyItem, [](const Shared<MyItem>& item) { return item && item->bNew; });
+    return std::ranges::any_of(PublicFunc::instance()->listMyItem,
+                               [](const Shared<MyItem>& item) { return item && item->bNew; });
 }

@@ -5,7 +5,16 @@
 #include "shared/Records.h"
 
 // Places that the story knows.
-enum class EPLACE { BlackMarket = 2, ConstructShip = 3, Interceptor = 4, Sector = 5, Universe = 6, Kiv = 32, HasteAd = 33, Guild = 43 };
+enum class EPLACE {
+    BlackMarket = 2,
+    ConstructShip = 3,
+    Interceptor = 4,
+    Sector = 5,
+    Universe = 6,
+    Kiv = 32,
+    HasteAd = 33,
+    Guild = 43
+};
 // What events wait for.
 enum class ECondition { EnterPlace = 6, PartsSelect = 13, PartsConstructComplete = 16 };
 

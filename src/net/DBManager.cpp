@@ -11,8 +11,8 @@ template struct Registered<DBManager>;
 
 namespace {
 
-constexpr const char* DataFile = "gamedata.dt";
-constexpr int LeastReward = 30, RewardLimit = 60;  // the limit is never reached
+constexpr const char* kDataFile = "gamedata.dt";
+constexpr int kLeastReward = 30, kRewardLimit = 60;  // the limit is never reached
 
 template <class Row>
 List<AssetList<Row>> ReadLists(const std::string& folder) {
@@ -49,27 +49,27 @@ void DBManager::LoadLUTData() {
     if (m_buildingships.empty()) Gather(ReadLists<BuildingShip>("Data/BuildingShip"), m_buildingships);
 }
 
-std::string DBManager::GetPath() { return (Documents::Folder() / DataFile).string(); }
+std::string DBManager::GetPath() { return (Documents::Folder() / kDataFile).string(); }
 
-bool DBManager::SaveData2() { return Documents::Write(DataFile, ToJson(m_userdata)); }
+bool DBManager::SaveData2() { return Documents::Write(kDataFile, ToJson(m_userdata)); }
 
 bool DBManager::LoadData() {
-    const Bytes file = Documents::Read(DataFile);
+    const Bytes file = Documents::Read(kDataFile);
     m_userdata = {};
     if (!file) return false;
     const Bytes plain = decryptAES256(*file);
     if (plain && FromJson(*plain, m_userdata)) return true;
     m_userdata = {};
-    Log::Error(DataFile, " can't be read.");
+    Log::Error(kDataFile, " can't be read.");
     return false;
 }
 
 bool DBManager::LoadData2() {
-    const Bytes file = Documents::Read(DataFile);
+    const Bytes file = Documents::Read(kDataFile);
     if (!file) return false;
     UserData read;
     if (!FromJson(*file, read)) {
-        Log::Error(DataFile, " can't be read.");
+        Log::Error(kDataFile, " can't be read.");
         return false;
     }
     m_userdata = std::move(read);
@@ -83,5 +83,5 @@ DBManager::Bytes DBManager::decryptAES256(std::string_view bytes) { return Crypt
 DBManager::Bytes DBManager::encryptSHA256(std::string_view bytes) { return Crypto::Sha256(bytes); }
 
 void DBManager::GetRewald(int& food, int& iron, int& core, int& uranium) {
-    for (int* reward : {&food, &iron, &core, &uranium}) *reward = Random::Range(LeastReward, RewardLimit);
+    for (int* reward : {&food, &iron, &core, &uranium}) *reward = Random::Range(kLeastReward, kRewardLimit);
 }

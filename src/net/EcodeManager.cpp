@@ -24,7 +24,7 @@ struct Refusal {
     Action again;
 };
 
-constexpr int AnyAmount = 999999;
+constexpr int kAnyAmount = 999999;
 
 // Some reasons have words of their own; the others are told by their number.
 std::string TextOfReason(int detail) {
@@ -115,8 +115,9 @@ void AskWhichAccount(const Refusal& refusal) {
     PopupManager::instance()->OpenAccountConnect(other.cc_level, other.name, ask(0, change), ask(1, takeOver), signOut);
 }
 
+// clang-format off
 // What failed, as the rest of a text key: the request's group.
-constexpr std::pair<int, const char*> Groups[] = {
+constexpr std::pair<int, const char*> kGroups[] = {
     {4, "LANGUAGE#CHANGE#FAILED"}, {5, "FLAG#CHANGE#FAILED"}, {6, "EXPAND#INVENTORY"}, {7, "RECEIVE#EVENT#REWARDS"},
     {8, "QUEST#RELATED#ERROR"}, {9, "RUMOR"}, {11, "BUILD#PARTS"}, {12, "CANCEL#PARTS#CONSTRUCTION"},
     {13, "IMMEDIATELY#CONSTRUCTION"}, {14, "COMPLETE#PARTS#CONSTRUCTION#OR#UPGRADE"}, {21, "START#PARTS#UPGRADE"},
@@ -135,6 +136,7 @@ constexpr std::pair<int, const char*> Groups[] = {
     {106, "THE#SECTOR"}, {107, "THE#SUPPORT#SHIP"}, {108, "THE#BLACK#MARKET"}, {109, "SELLING#THE#ITEM"},
     {110, "ADVERTISING"}, {111, "THE#EVENT"}, {112, "THE#BLUEPRINT#COMBINATION"}, {113, "DRAWING"},
 };
+// clang-format on
 
 // Why it failed. A reason without a text shows the server's own words.
 struct Reason {
@@ -143,7 +145,8 @@ struct Reason {
     void (*next)(const Refusal&) = ShowText;
     bool duringTutorial = false;  // the others leave the tutorial alone
 };
-constexpr Reason Reasons[] = {
+// clang-format off
+constexpr Reason kReasons[] = {
     {1, "STRKEY#ERR#LOGIN#FAIL#NOUSER"}, {2, "STRKEY#ERR#SINGUP#FAIL#ALREADY"}, {3, "STRKEY#ERR#ALREADY#EXIST#NAME"},
     {4, "STRKEY#ERR#UPDATEAPPLICATION"}, {11, "STRKEY#ERR#UPGRADE"}, {12, "STRKEY#ERR#MAX#PARTS#LEVEL"},
     {13, "STRKEY#ERR#NOENOUGH#RES", OfferResources}, {14, "STRKEY#ERR#NOENOUGH#CCLEVEL"},
@@ -181,12 +184,13 @@ constexpr Reason Reasons[] = {
     {99999, "STRKEY#UNEXPECTED#ERROR#OCCURRED", ShowAndQuit},
     {123456, "STRKEY#ERR#SERVER#CHECKMENT", TellOfMaintenance},
 };
-constexpr int TextInMessage = 77777;  // the server's words are a text key
+// clang-format on
+constexpr int kTextInMessage = 77777;  // the server's words are a text key
 
 const Reason& FindReason(int detail) {
     static constexpr Reason unknown{0, ""};
-    const auto found = std::ranges::find(Reasons, detail, &Reason::detail);
-    return found == std::end(Reasons) ? unknown : *found;
+    const auto found = std::ranges::find(kReasons, detail, &Reason::detail);
+    return found == std::end(kReasons) ? unknown : *found;
 }
 
 }  // namespace
@@ -194,19 +198,19 @@ const Reason& FindReason(int detail) {
 void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg, const std::string& marketUrl,
                             Shared<SocialAccount> social, std::function<void()> again) {
     if (ecode_detail == 0) {
-        const auto group = std::ranges::find(Groups, ecode, &std::pair<int, const char*>::first);
+        const auto group = std::ranges::find(kGroups, ecode, &std::pair<int, const char*>::first);
         PopupManager::instance()->OpenBasePopup(
-            group == std::end(Groups) ? msg : Localized(Concat("STRKEY#ERR#", group->second)), again);
+            group == std::end(kGroups) ? msg : Localized(Concat("STRKEY#ERR#", group->second)), again);
         return;
     }
     Log::Info("Ecodmanager [", ecode_detail, "] : ", msg);
-    if ((ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(AnyAmount)) return;
+    if ((ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) return;
 
     const Reason& reason = FindReason(ecode_detail);
     if (PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;
     Refusal refusal{msg, marketUrl, std::move(social), std::move(again)};
     if (*reason.text) refusal.msg = Localized(reason.text);
     else if (msg.empty()) refusal.msg = TextOfReason(ecode_detail);
-    else if (ecode_detail == TextInMessage) refusal.msg = Localized(msg);
+    else if (ecode_detail == kTextInMessage) refusal.msg = Localized(msg);
     reason.next(refusal);
 }

@@ -14,9 +14,9 @@
 
 namespace {
 
-constexpr double LongestWait = 30;  // seconds for one answer
+constexpr double kLongestWait = 30;  // seconds for one answer
 // Before a request that got no answer goes out again. Its failure is told after the last.
-constexpr std::array<float, 4> Pauses = {0.5f, 1, 2, 4};
+constexpr std::array<float, 4> kPauses = {0.5f, 1, 2, 4};
 
 bool IsOneOf(const std::string& name, std::initializer_list<std::string_view> names) {
     return std::find(names.begin(), names.end(), name) != names.end();
@@ -70,7 +70,8 @@ bool TellsOfClosedServer(const std::string& error) {
 }  // namespace
 
 JsonObject requests::WithSession(const JsonObject& fields) {
-    JsonObject all{{"skey", WWWServer::instance()->skey}, {"app_version", PublicVar::APP_VERSION}, {"app_os", PublicVar::APP_OS}};
+    JsonObject all{
+        {"skey", WWWServer::instance()->skey}, {"app_version", PublicVar::APP_VERSION}, {"app_os", PublicVar::APP_OS}};
     for (const auto& [name, value] : fields) all.Add(name, value);
     return all;
 }
@@ -84,9 +85,9 @@ std::function<void(const DefaultMsg& reply, bool withoutStore, const std::functi
     };
 
 void requests::ShowLoading(bool on) {
-    constexpr float Hesitation = 1;  // seconds; most answers are there before
+    constexpr float kHesitation = 1;  // seconds; most answers are there before
     const Ref<PopupManager> popups = PopupManager::instance();
-    on ? popups->OpenLoadingPopup(Hesitation) : popups->CloseLoadingPopup();
+    on ? popups->OpenLoadingPopup(kHesitation) : popups->CloseLoadingPopup();
 }
 
 bool requests::Take(const std::function<void()>& steps) {
@@ -128,7 +129,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     for (size_t sent = 0; !IsOutdated(data); ++sent) {
         const Shared<HttpExchange> exchange = Http::Post(address, form, {}, options);
         const double start = Clock::Running();
-        while (!exchange->done && !IsOutdated(data) && Clock::Running() - start <= LongestWait) co_await NextFrame{};
+        while (!exchange->done && !IsOutdated(data) && Clock::Running() - start <= kLongestWait) co_await NextFrame{};
         if (IsOutdated(data)) {
             exchange->Cancel();
             break;
@@ -139,12 +140,12 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
             co_return;
         }
         const bool again = exchange->done && !exchange->HttpError() && (!exchange->reached || CanBeRepeated(data.url));
-        if (!again || sent == Pauses.size()) {
+        if (!again || sent == kPauses.size()) {
             exchange->Cancel();
             RequestFail(data, exchange->done ? exchange->error : "No answer in time");
             co_return;
         }
-        for (const double pause = Clock::Running(); Clock::Running() - pause < Pauses[sent];) co_await NextFrame{};
+        for (const double pause = Clock::Running(); Clock::Running() - pause < kPauses[sent];) co_await NextFrame{};
     }
     if (data.lost) data.lost();
 }

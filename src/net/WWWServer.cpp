@@ -17,10 +17,10 @@ template struct Registered<WWWServer>;
 
 namespace {
 
-constexpr float StayReport = 30, StayLook = 10, StayWait = 1;  // seconds
+constexpr float kStayReport = 30, kStayLook = 10, kStayWait = 1;  // seconds
 
 // Names with this sign are the text keys of players who never chose one.
-constexpr char KeySign = '#';
+constexpr char kKeySign = '#';
 
 }  // namespace
 
@@ -56,12 +56,12 @@ void WWWServer::OnQuit() {
 }
 
 std::string WWWServer::GetUserName() {
-    const bool chosen = !user_name.empty() && user_name.find(KeySign) == std::string::npos;
+    const bool chosen = !user_name.empty() && user_name.find(kKeySign) == std::string::npos;
     return chosen ? user_name : PublicFunc::instance()->GetUserDefaultName();
 }
 
 void WWWServer::SetUserName(const std::string& name) {
-    if (!name.empty() && name.find(KeySign) == std::string::npos) user_name = name;
+    if (!name.empty() && name.find(kKeySign) == std::string::npos) user_name = name;
 }
 
 void WWWServer::ResetUserInfo() {
@@ -91,11 +91,11 @@ Routine WWWServer::CoTimer() {
 
 Routine WWWServer::CoReqStay() {
     for (;;) {
-        while (!tempEventoutput) co_await Seconds(StayWait);
-        if (send_time < 0 || Clock::Now() - send_time > StayReport) {
+        while (!tempEventoutput) co_await Seconds(kStayWait);
+        if (send_time < 0 || Clock::Now() - send_time > kStayReport) {
             send_time = Clock::Now();
             ReqStay();
         }
-        co_await Seconds(StayLook);
+        co_await Seconds(kStayLook);
     }
 }

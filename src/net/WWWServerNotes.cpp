@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int AttributionFailed = 99999;  // the type of its lines in the server's log
+constexpr int kAttributionFailed = 99999;  // the type of its lines in the server's log
 
 }  // namespace
 
@@ -25,10 +25,10 @@ void WWWServer::SendEventSingular(const std::string& event, const std::string& v
 
 void WWWServer::SendSingular(const std::string& event) {
     if (!Attribution::Get().Send(event))
-        DoLogging(AttributionFailed, "The attribution service took no event: " + event);
+        DoLogging(kAttributionFailed, "The attribution service took no event: " + event);
 }
 
 void WWWServer::ResumeAllTrackingSingular() {
     if (Attribution::Get().Stopped() && !Attribution::Get().Resume())
-        DoLogging(AttributionFailed, "The attribution service did not resume");
+        DoLogging(kAttributionFailed, "The attribution service did not resume");
 }

@@ -32,7 +32,7 @@ void WWWServer::VersionAndLutCheck(Progress progress) {
     run->progress = std::move(progress);
     tableRun = run;
     JsonObject fields{{"app_version", PublicVar::APP_VERSION}, {"app_os", PublicVar::APP_OS}, {"is_dev", 0}};
-    for (int i = 0; i < TableCount; ++i) {
+    for (int i = 0; i < kTableCount; ++i) {
         run->cached.push_back(Documents::Read(PATH_LUT[i]).value_or(""));
         fields.Add(Concat("md5_", i), Crypto::Hex(Crypto::Md5(run->cached.back())));
     }
@@ -52,7 +52,7 @@ void WWWServer::CheckAgain(const Shared<TableRun>& run) {
 void WWWServer::LoadTables(const Shared<TableRun>& run, const std::string& changed) {
     const std::vector<int> others = ReadNumbers(changed);
     std::vector<int> wanted;
-    for (int i = 0; i < TableCount; ++i)
+    for (int i = 0; i < kTableCount; ++i)
         if (std::ranges::find(others, i) != others.end() || !GetLutData(run->cached[i], i)) wanted.push_back(i);
     run->cached.clear();
     run->total = static_cast<int>(wanted.size());

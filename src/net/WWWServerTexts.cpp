@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr const char* VersionFile = "VERSION";
+constexpr const char* kVersionFile = "VERSION";
 
 struct TextState {
     int app = 0;    // the game's version that wrote the files
@@ -18,7 +18,7 @@ using TextStates = std::array<TextState, 3>;  // a line for each server
 
 TextStates ReadStates() {
     TextStates states;
-    const std::string file = Documents::Read(VersionFile).value_or("");
+    const std::string file = Documents::Read(kVersionFile).value_or("");
     const auto lines = Packed::Split(file, '\n');
     if (lines.size() <= 2) return states;
     for (size_t i = 0; i < states.size(); ++i) {
@@ -32,7 +32,7 @@ TextStates ReadStates() {
 void WriteStates(const TextStates& states) {
     std::string file;
     for (const TextState& state : states) file += Concat(state.app, "@", state.texts, "@\n");
-    Documents::Write(VersionFile, file);
+    Documents::Write(kVersionFile, file);
 }
 
 std::string InOneLine(const std::string& text) {
@@ -47,12 +47,12 @@ std::string InOneLine(const std::string& text) {
 // False when a file can't be written.
 bool AddTexts(const List<Shared<CAddTranslate>>& added) {
     bool written = true;
-    for (size_t i = 0; i < LanguageFiles::Names.size(); ++i) {
-        std::string file = Documents::Read(LanguageFiles::Names[i]).value_or("");
+    for (size_t i = 0; i < LanguageFiles::kNames.size(); ++i) {
+        std::string file = Documents::Read(LanguageFiles::kNames[i]).value_or("");
         if (!file.empty() && file.back() != '\n') file += '\n';
         for (const Shared<CAddTranslate>& text : added)
             if (text && text->value.size() > i) file += text->key + " @ " + InOneLine(text->value[i]) + "@\n";
-        written &= Documents::Write(LanguageFiles::Names[i], file);
+        written &= Documents::Write(LanguageFiles::kNames[i], file);
     }
     return written;
 }
@@ -74,5 +74,6 @@ void WWWServer::CheckReqTranslate(std::function<void()> done) {
         WriteStates(after);
         if (done) done();
     };
-    Post("sc_translate.php", {{"translate_version", before.texts}}, arrived, {}, {.again = [this, done] { CheckReqTranslate(done); }, .withoutStore = true});
+    Post("sc_translate.php", {{"translate_version", before.texts}}, arrived, {},
+         {.again = [this, done] { CheckReqTranslate(done); }, .withoutStore = true});
 }

@@ -7,7 +7,7 @@ struct LUTItem;
 
 class ScrollViewPainting : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     OptionalRef<Label> txtItemname;
     OptionalRef<Object> imgCheck;        // the ship is painted with it
     Ref<Image> imgBg, imgBg2;            // main and secondary colour

@@ -26,7 +26,7 @@ Routine UIShipNameTag::CoShowNameTag() {
     HangAt(0, -kSize.x);
     canvasGroup->alpha = 0;
     while (true) {
-        canvasGroup->alpha = std::min(canvasGroup->alpha + FixedStep::Length / fAniTime, 1.0f);
+        canvasGroup->alpha = std::min(canvasGroup->alpha + FixedStep::kLength / fAniTime, 1.0f);
         if (canvasGroup->alpha >= 1) co_return;
         co_await FixedStep{};
     }
@@ -37,7 +37,7 @@ Routine UIShipNameTag::CoHideNameTag() {
     canvasGroup->alpha = 1;
     while (canvasGroup->alpha > 0) {
         co_await FixedStep{};
-        canvasGroup->alpha = std::max(canvasGroup->alpha - FixedStep::Length / fAniTime, 0.0f);
+        canvasGroup->alpha = std::max(canvasGroup->alpha - FixedStep::kLength / fAniTime, 0.0f);
     }
     object->SetActive(false);
 }

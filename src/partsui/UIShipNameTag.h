@@ -7,7 +7,7 @@
 
 class UIShipNameTag : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Rect> rectMaskNameTag, rectNameTag;
     Ref<Label> txtShipName;
     Ref<CanvasGroup> canvasGroup;

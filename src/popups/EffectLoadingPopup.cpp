@@ -49,7 +49,7 @@ void EffectLoadingPopup::ExitEffectLoading(bool bStartAnimation, const std::stri
 
 Routine EffectLoadingPopup::CoPlay(List<const Sprite*> steps, int count) {
     float timer = 0;
-    for (int step = 0; step < count; timer -= FixedStep::Length) {
+    for (int step = 0; step < count; timer -= FixedStep::kLength) {
         if (timer <= 0) {
             imgEffectBg->sprite = steps[static_cast<size_t>(step++)];
             timer = totaltime / static_cast<float>(count);

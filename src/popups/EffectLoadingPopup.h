@@ -6,7 +6,7 @@
 
 class EffectLoadingPopup : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> imgEffectBg, imgLoading;
     List<const Sprite*> arrSpriteBgEnter, arrSpriteBgExit;  // 12 and 11 steps
     List<const Sprite*> arrSpriteLoadingImage;

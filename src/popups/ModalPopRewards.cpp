@@ -11,7 +11,7 @@
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
 
-static constexpr int kResources = 100000;  // food, iron, core and uranium are the items after it
+static constexpr int kRewardResources = 100000;  // food, iron, core and uranium are the items after it
 
 void ModalPopScrollView::GetCompleteQuest() {
     listComQuestModal.clear();
@@ -79,7 +79,7 @@ static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
     };
     for (int resource = 1;
          const int64_t amount : {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num})
-        add(kResources + resource++, amount);
+        add(kRewardResources + resource++, amount);
     if (row.rwd_item_id > 0) add(row.rwd_item_id, row.rwd_item_num);
     return rewards;
 }

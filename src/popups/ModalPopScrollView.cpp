@@ -17,7 +17,7 @@ template struct Registered<ModalPopScrollView>;
 
 static constexpr float kOpenX = -321, kClosedX = 0;
 static constexpr float kStillClosed = -5, kStillOpen = -315;
-static constexpr float kSlide = 0.3f, kLookAgain = 0.1f;  // seconds
+static constexpr float kDrawerSlide = 0.3f, kDrawerLookAgain = 0.1f;  // seconds
 static constexpr float kAlphaPerUnit = 0.01f;
 
 // Goals that follow each other share a card: 0 for all others.
@@ -136,15 +136,15 @@ Routine ModalPopScrollView::ShowHideModalPop(bool open) {
 
 Routine ModalPopScrollView::CoSlide(float to) {
     const float from = moveRect->at.x;
-    for (float passed = FixedStep::Length; passed < kSlide; passed += FixedStep::Length) {
-        moveRect->at = {Lerp(from, to, passed / kSlide), 0};
+    for (float passed = FixedStep::kLength; passed < kDrawerSlide; passed += FixedStep::kLength) {
+        moveRect->at = {Lerp(from, to, passed / kDrawerSlide), 0};
         co_await FixedStep{};
     }
     moveRect->at = {to, 0};
 }
 
 Routine ModalPopScrollView::ForcedOpenClose(bool open) {
-    while (open && !CheckShowModalPop()) co_await Seconds{kLookAgain};
+    while (open && !CheckShowModalPop()) co_await Seconds{kDrawerLookAgain};
     co_await ShowHideModalPop(open);
 }
 

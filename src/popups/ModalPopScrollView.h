@@ -11,7 +11,7 @@ struct ServerModal;
 
 class ModalPopScrollView : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Object> objModalPopParent;  // holds the cards in their order
     Ref<Button> btnArrow;
     OptionalRef<Button> btnArrowNotch;  // for screens with a notch

@@ -197,7 +197,7 @@ Routine Modalpop::CoDeleteModal() {
     co_await FixedStep{};
     bAnimation = true;
     const float start = rectMove->at.x;
-    for (float passed = FixedStep::Length; passed <= kSlide; passed += FixedStep::Length) {
+    for (float passed = FixedStep::kLength; passed <= kSlide; passed += FixedStep::kLength) {
         rectMove->at.x = Round(Lerp(start, goneX, passed / kSlide));
         co_await FixedStep{};
     }
@@ -205,7 +205,7 @@ Routine Modalpop::CoDeleteModal() {
     bAnimation = false;
     const Ref<ModalPopScrollView> drawer = object->GetInParents<ModalPopScrollView>();
     if (drawer && !drawer->bOpen) co_await drawer->ForcedOpenClose(true);
-    for (float passed = FixedStep::Length; passed <= kShrink; passed += FixedStep::Length) {
+    for (float passed = FixedStep::kLength; passed <= kShrink; passed += FixedStep::kLength) {
         rectT->object->SetLocalScale(Vec3(1, 1 - Clamp01(passed / kShrink), 1));
         co_await FixedStep{};
     }

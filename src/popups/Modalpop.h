@@ -9,7 +9,7 @@ struct ServerModal;
 
 class Modalpop : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Rect> rectT;     // itself; it shrinks when it goes
     Ref<Rect> rectMove;  // slides out within it
     List<const Sprite*> spriteBgs, spriteNpcMark;

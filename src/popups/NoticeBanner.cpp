@@ -2,7 +2,7 @@
 
 #include "engine/templates/ClipPlayer.h"
 
-static constexpr float kRim = 40;  // of the plate around its text, both sides together
+static constexpr float kBannerRim = 40;  // of the plate around its text, both sides together
 
 void NoticeBanner::ShowText(const std::string& text, const char* clip) {
     uiTxt->text = text;
@@ -14,6 +14,6 @@ void NoticeBanner::ShowText(const std::string& text, const char* clip) {
 Routine NoticeBanner::NextFrameExe(std::string clip) {
     co_await FrameEnd{};
     const float width = std::min(uiTxt->PreferredWidth(), most);
-    object->rect->size = Vec2(width, uiTxt->HeightAt(width)) + kRim;
+    object->rect->size = Vec2(width, uiTxt->HeightAt(width)) + kBannerRim;
     NoticeAnimation->Play(clip);
 }

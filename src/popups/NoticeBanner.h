@@ -8,7 +8,7 @@ class ClipPlayer;
 
 class NoticeBanner : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> uiTxt;
     Ref<CanvasGroup> cg;
     Ref<ClipPlayer> NoticeAnimation;

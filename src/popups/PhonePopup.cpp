@@ -7,8 +7,8 @@
 
 template struct Registered<PhonePopup>;
 
-static constexpr float kNextLineAfter = 2.5f;  // seconds
-static constexpr const char *kOpen = "PhonePopup", *kClose = "PhonePopupGone", *kRing = "PhonePopupRing";
+static constexpr float kPhoneNextLineAfter = 2.5f;  // seconds
+static constexpr const char *kPhoneOpen = "PhonePopup", *kPhoneClose = "PhonePopupGone", *kRing = "PhonePopupRing";
 
 // Some don't sit in the middle of their picture.
 static Vec2 PlaceOf(int npc) {
@@ -33,7 +33,7 @@ void PhonePopup::SetPhonePopup(int event, int pack, const List<Shared<LUTDialog>
     objTextBox->SetActive(false);
     SettingNPC();
     SoundManager::instance()->PlayeSoundBellDialog();
-    phoneAnimation->Play(kOpen);
+    phoneAnimation->Play(kPhoneOpen);
     callBtnAnimation->Play(kRing);
 }
 
@@ -65,7 +65,8 @@ void PhonePopup::SettingNPC() {
 void PhonePopup::SetNextDialog() {
     SettingNPC();
     typingText->SetTypingText(
-        Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); }, kNextLineAfter);
+        Spoken(Line().dialog_text), typingSpeed, bAutoNext, bClickNext, [this] { EndTypingText(); },
+        kPhoneNextLineAfter);
 }
 
 void PhonePopup::EndTypingText() {
@@ -75,7 +76,7 @@ void PhonePopup::EndTypingText() {
     }
     if (std::exchange(bGoneAnimationStart, true)) return;
     objTextBox->SetActive(false);
-    phoneAnimation->Play(kClose);
+    phoneAnimation->Play(kPhoneClose);
 }
 
 void PhonePopup::EndGoneAnimation() { HideAfter(del, id_event, id_dialog_pack); }

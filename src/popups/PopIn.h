@@ -5,7 +5,7 @@
 
 class PopIn : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     void OnEnable() override;
     void OnFrame() override;
 

@@ -6,7 +6,7 @@
 
 class Popup : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
 
 protected:
     void Show();

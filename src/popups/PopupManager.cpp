@@ -87,39 +87,39 @@ struct BackKey {
     void (*press)(const PopupManager&);
 };
 template <auto Slot, auto Answer>
-constexpr BackKey Back{Open<Slot>, [](const PopupManager& popups) { ((*(popups.*Slot)).*Answer)(); }};
+constexpr BackKey kBack{Open<Slot>, [](const PopupManager& popups) { ((*(popups.*Slot)).*Answer)(); }};
 
 // Which one the back key reaches, and as what. The change of screens, a chapter's heading and the lottery don't heed
 // it.
-constexpr BackKey kBackKeys[] = {Back<&Is::basePopup, &BasePopup::ClickOk>,
-                                 Back<&Is::attakedAlarmPopup, &AttackedAlarmPopup::ClickOk>,
-                                 Back<&Is::basePopupSelect, &BasePopupSelect::ClickExit>,
-                                 Back<&Is::basePopupSelectRes, &BasePopupSelectRes::ClickExit>,
-                                 Back<&Is::dialogPopup, &DialogPopup::ClickNext>,
-                                 Back<&Is::partsSellPopup, &PartsSellPopup::ClickExit>,
-                                 Back<&Is::adShowPopup, &ADShowPopup::ClickExit>,
-                                 Back<&Is::phonePopup, &PhonePopup::ClickExit>,
-                                 Back<&Is::resBuyPopup, &ResBuyPopup::ClickExit>,
-                                 Back<&Is::battleEndCheckPopup, &BattleEndCheckPopup::ClickOkBtn>,
-                                 Back<&Is::skillReloadPopup, &SkillReloadPopup::ClickNo>,
-                                 Back<&Is::uiJoinPopup, &UIJoinPop::OnOkNickName>,
-                                 Back<&Is::logbookNoticePopup, &LogbookNoticePopup::ClickBg>,
-                                 Back<&Is::videoPlayerPopup, &VideoPlayerPopup::ExitVideoClip>,
-                                 Back<&Is::levelupEffect, &LevelupEffect::OnClickBG>,
-                                 Back<&Is::itemCraftEffect, &ItemCraftEffect::OnClickBG>,
-                                 Back<&Is::tierUpDownEffect, &TierUpDownEffect::OnClickBG>,
-                                 Back<&Is::subUICraftEquipAddRes, &SubUICraftEquipAddRes::OnClickBG>,
-                                 Back<&Is::subUICraftEquipSelectMat, &SubUICraftEquipSelectMat::OnClickBG>,
-                                 Back<&Is::adAbleRwdPopup, &ADAbleRwdPopup::ClickExit>,
-                                 Back<&Is::urlImagePopup, &UrlImagePopup::ClickExit>,
-                                 Back<&Is::baseLargePopup, &BasePopup::ClickOk>,
-                                 Back<&Is::uiPopBluePrintPick, &UIPopBluePrintPick::ClickExit>,
-                                 Back<&Is::uiPopbm, &PopBM::ClickOk>,
-                                 Back<&Is::showAdPopupSelect, &ShowAdPopupSelect::ClickExit>,
-                                 Back<&Is::itemRwdEffect, &ItemRwdEffect::OnClickBG>,
-                                 Back<&Is::popAcctounconnect, &PopAccountConnect::ClickExit>,
-                                 Back<&Is::popAcctounconnectsecond, &PopAccountConnectSecond::ClickExit>,
-                                 Back<&Is::popDeleteGuild, &PopAccountConnectSecond::ClickExit>};
+constexpr BackKey kBackKeys[] = {kBack<&Is::basePopup, &BasePopup::ClickOk>,
+                                 kBack<&Is::attakedAlarmPopup, &AttackedAlarmPopup::ClickOk>,
+                                 kBack<&Is::basePopupSelect, &BasePopupSelect::ClickExit>,
+                                 kBack<&Is::basePopupSelectRes, &BasePopupSelectRes::ClickExit>,
+                                 kBack<&Is::dialogPopup, &DialogPopup::ClickNext>,
+                                 kBack<&Is::partsSellPopup, &PartsSellPopup::ClickExit>,
+                                 kBack<&Is::adShowPopup, &ADShowPopup::ClickExit>,
+                                 kBack<&Is::phonePopup, &PhonePopup::ClickExit>,
+                                 kBack<&Is::resBuyPopup, &ResBuyPopup::ClickExit>,
+                                 kBack<&Is::battleEndCheckPopup, &BattleEndCheckPopup::ClickOkBtn>,
+                                 kBack<&Is::skillReloadPopup, &SkillReloadPopup::ClickNo>,
+                                 kBack<&Is::uiJoinPopup, &UIJoinPop::OnOkNickName>,
+                                 kBack<&Is::logbookNoticePopup, &LogbookNoticePopup::ClickBg>,
+                                 kBack<&Is::videoPlayerPopup, &VideoPlayerPopup::ExitVideoClip>,
+                                 kBack<&Is::levelupEffect, &LevelupEffect::OnClickBG>,
+                                 kBack<&Is::itemCraftEffect, &ItemCraftEffect::OnClickBG>,
+                                 kBack<&Is::tierUpDownEffect, &TierUpDownEffect::OnClickBG>,
+                                 kBack<&Is::subUICraftEquipAddRes, &SubUICraftEquipAddRes::OnClickBG>,
+                                 kBack<&Is::subUICraftEquipSelectMat, &SubUICraftEquipSelectMat::OnClickBG>,
+                                 kBack<&Is::adAbleRwdPopup, &ADAbleRwdPopup::ClickExit>,
+                                 kBack<&Is::urlImagePopup, &UrlImagePopup::ClickExit>,
+                                 kBack<&Is::baseLargePopup, &BasePopup::ClickOk>,
+                                 kBack<&Is::uiPopBluePrintPick, &UIPopBluePrintPick::ClickExit>,
+                                 kBack<&Is::uiPopbm, &PopBM::ClickOk>,
+                                 kBack<&Is::showAdPopupSelect, &ShowAdPopupSelect::ClickExit>,
+                                 kBack<&Is::itemRwdEffect, &ItemRwdEffect::OnClickBG>,
+                                 kBack<&Is::popAcctounconnect, &PopAccountConnect::ClickExit>,
+                                 kBack<&Is::popAcctounconnectsecond, &PopAccountConnectSecond::ClickExit>,
+                                 kBack<&Is::popDeleteGuild, &PopAccountConnectSecond::ClickExit>};
 
 }  // namespace
 

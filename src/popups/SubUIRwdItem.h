@@ -8,7 +8,7 @@ class ScrollViewPainting;
 
 class SubUIRwdItem : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> imgItemIcon, imgItemKind, imgItemGrade;
     OptionalRef<Label> txtItemName;
     Ref<Label> txtItemCount;

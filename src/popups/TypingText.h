@@ -8,7 +8,7 @@ using TypingTextDel = std::function<void()>;
 
 class TypingText : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     OptionalRef<Button> clickBoundBtn;  // takes the taps
     Ref<Label> textContent;
     std::string allStr;

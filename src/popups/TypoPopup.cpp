@@ -19,7 +19,7 @@ void TypoPopup::EndTypingText() { StartRoutine(&TypoPopup::TypoTextFadeOut, kFad
 Routine TypoPopup::TypoTextFadeIn(float sec) {
     cgThis->alpha = 0;
     while (cgThis->alpha < 1) {
-        cgThis->alpha = std::min(cgThis->alpha + FixedStep::Length / sec, 1.0f);
+        cgThis->alpha = std::min(cgThis->alpha + FixedStep::kLength / sec, 1.0f);
         co_await FixedStep{};
     }
 }
@@ -27,7 +27,7 @@ Routine TypoPopup::TypoTextFadeIn(float sec) {
 Routine TypoPopup::TypoTextFadeOut(float sec) {
     cgThis->alpha = 1;
     while (cgThis->alpha > 0) {
-        cgThis->alpha = std::max(cgThis->alpha - FixedStep::Length / sec, 0.0f);
+        cgThis->alpha = std::max(cgThis->alpha - FixedStep::kLength / sec, 0.0f);
         co_await FixedStep{};
     }
     const TypoPopupDel ended = del;

@@ -7,7 +7,7 @@
 
 class TypoPopup : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> imgChapter;
     List<const Sprite*> spriteChapter;
     Ref<TypingText> typingText;

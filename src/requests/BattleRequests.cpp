@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int LookFailed = 999;  // the type of its lines in the server's log
+constexpr int kLookFailed = 999;  // the type of its lines in the server's log
 
 template <class T>
 void Stamp(T& reply) {
@@ -26,7 +26,7 @@ void TakeGuild(const ReqPvPOutput& reply) {
 
 // The player has gone from the sector: the view that was opening for her closes again.
 void LeaveDetails(int id_object, const std::string& name) {
-    WWWServer::instance()->DoLogging(LookFailed,
+    WWWServer::instance()->DoLogging(kLookFailed,
                                      Concat("섹터 조회 실패 Parts Null id_object :", id_object, "name :  ", name));
     const Ref<PopupManager> popups = PopupManager::instance();
     popups->OpenNoticePopup(Localized("STRKEY#ERR#THE#SECTOR"), false, {}, true);

@@ -17,7 +17,7 @@ using PartsList = BattleRequests::PartsList;
 using Fleet = BattleRequests::Fleet;
 
 // The kinds of results that are kept until the server has confirmed one.
-constexpr int PlayerResult = 3, DummyResult = 30, RevengeResult = 300;
+constexpr int kPlayerResult = 3, kDummyResult = 30, kRevengeResult = 300;
 
 // One number for each kind of craft that players build.
 using ByKind = std::array<int, 3>;
@@ -181,7 +181,7 @@ void BattleRequests::DoResultPvp(bool win, int idPvpStart, const PartsList& part
     });
     AddShipTotals(fields);
     fields.Add("id_pvp_start", idPvpStart);
-    Keep(PlayerResult, fields);
+    Keep(kPlayerResult, fields);
     Post("do_result_pvp.php", fields, done, refused, UntilConfirmed(done));
 }
 
@@ -203,7 +203,7 @@ void BattleRequests::DoResultPvpRevenge(bool win, int idPvpStart, int id_revenge
         fields.Add("id_sector_object", sector->selectSectorObj->id_sector_object);
     });
     AddShipTotals(fields);
-    Keep(RevengeResult, fields);
+    Keep(kRevengeResult, fields);
     Post("do_result_pvp_revenge.php", fields, done, refused, UntilConfirmed(done));
 }
 
@@ -217,7 +217,7 @@ void BattleRequests::DoResultPvpDummy(bool win, int idPvpStart, const PartsList&
         AddLosses(fields, itct, true);
         fields.Add("arr_used_skills", ListText(listSkill));
     });
-    Keep(DummyResult, fields);
+    Keep(kDummyResult, fields);
     AddShipTotals(fields);
     Post("do_result_pvp_dummy.php", fields, done, refused, UntilConfirmed(done));
 }
@@ -234,16 +234,16 @@ void BattleRequests::DoResultColony(bool bGiveup, bool win, const Fleet& itct, c
 }
 
 void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void()> ended) {
-    const char* script = type == PlayerResult    ? "do_result_pvp.php"
-                         : type == DummyResult   ? "do_result_pvp_dummy.php"
-                         : type == RevengeResult ? "do_result_pvp_revenge.php"
-                                                 : nullptr;
+    const char* script = type == kPlayerResult    ? "do_result_pvp.php"
+                         : type == kDummyResult   ? "do_result_pvp_dummy.php"
+                         : type == kRevengeResult ? "do_result_pvp_revenge.php"
+                                                  : nullptr;
     if (!script) return ended();
     if (JsonObject::Value* skey = kept.Find("skey")) *skey = WWWServer::instance()->skey;
     else kept.Add("skey", WWWServer::instance()->skey);
     // What a result lacks that was kept as the battle began
-    if (type != DummyResult) AddByKind(kept, "itct_num_", {});
-    if (type == RevengeResult) AddShipTotals(kept);
+    if (type != kDummyResult) AddByKind(kept, "itct_num_", {});
+    if (type == kRevengeResult) AddShipTotals(kept);
     const Reply<DefaultMsg> done = [ended](DefaultMsg&) { ended(); };
     Departure<DefaultMsg> departure = UntilConfirmed(done);
     departure.bare = true;

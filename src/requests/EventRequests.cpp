@@ -11,23 +11,25 @@
 namespace {
 
 // Steps of the story that change who is in the sector.
-constexpr int FirstSectorEvent = 190, LastSectorEvent = 362;
+constexpr int kFirstSectorEvent = 190, kLastSectorEvent = 362;
 
 // Goals that count won battles: each report stands for one. All others report how far the player has come.
-constexpr std::array<int, 6> WonBattles = {2, 4, 6, 23, 27, 28};
+constexpr std::array<int, 6> kWonBattles = {2, 4, 6, 23, 27, 28};
 
+// clang-format off
 // Missions that tell how far new players come.
-constexpr std::pair<int, const char*> Milestones[] = {
+constexpr std::pair<int, const char*> kMilestones[] = {
     {3, "Construction ship upgrade"}, {4, "Zenomorph eye"}, {5, "Swarovski"}, {6, "Alan encounter"},
     {7, "Intercepter battle"}, {27, "Repair 2"}, {28, "2 Attack parts construction"}, {29, "Command 3"},
     {63, "Gliese sector"}, {138, "Two battle 2"}, {139, "Intercepter construction"}, {140, "Two battle 3"},
     {141, "Attack parts upgrade"}, {142, "1 Attack parts construction"}, {143, "Two battle 4"}, {144, "Nickname"},
     {145, "Account Link"}, {146, "Command 4"}};
+// clang-format on
 
 // Attendance that was taken already, or is not on offer.
-constexpr std::array<int, 2> NothingToAttend = {49, 124};
+constexpr std::array<int, 2> kNothingToAttend = {49, 124};
 
-constexpr int AllPages = -1;  // of the events
+constexpr int kAllPages = -1;  // of the events
 
 template <class T>
 void UnpackStory(T& reply) {
@@ -36,7 +38,7 @@ void UnpackStory(T& reply) {
 
 bool CountsWonBattles(int id_lut_black_box_goal) {
     const Shared<LUTBlackBoxGoal>* row = WWWServer::instance()->dicLUTBlackBoxGoal.Find(id_lut_black_box_goal);
-    return row && std::ranges::count(WonBattles, (*row)->black_box_type) > 0;
+    return row && std::ranges::count(kWonBattles, (*row)->black_box_type) > 0;
 }
 
 Shared<SubRewEvent> KeptRewards() {
@@ -79,7 +81,7 @@ void NoteReached(int id_reward) {
     if (!rewards || !rewards->stay || rewards->stay->ids_get_reward.Contains(id_reward)) return;
     rewards->stay->ids_get_reward.push_back(id_reward);
     if (GameManager::IsCreate())
-        GameManager::instance()->uiKiv->ReceivedEvent(AllPages, *WWWServer::instance()->tempEventoutput);
+        GameManager::instance()->uiKiv->ReceivedEvent(kAllPages, *WWWServer::instance()->tempEventoutput);
 }
 
 // The table lists them by rising time.
@@ -106,7 +108,7 @@ void EventRequests::DoTutorialStep(int tutorial_step, Reply<DoTutorialStepOutput
 void EventRequests::DoEventComplete(int id_event, Reply<DoEventCompleteOutput> done, Refused refused) {
     const int id_lut_event = EventManager::instance()->GetLutEventId(id_event);
     Departure<DoEventCompleteOutput> departure{.before = UnpackStory<DoEventCompleteOutput>};
-    if (id_lut_event >= FirstSectorEvent && id_lut_event <= LastSectorEvent)
+    if (id_lut_event >= kFirstSectorEvent && id_lut_event <= kLastSectorEvent)
         departure.after = [](DoEventCompleteOutput&) { SectorManager::instance()->ReqSectorRefreshUserDeath(); };
     Post("do_event_complete.php", {{"id_event", id_event}}, done, refused, departure);
 }
@@ -119,7 +121,7 @@ void EventRequests::ReqBlackBox(int start_idx, int list_num, Reply<ReqBlackBoxOu
 
 void EventRequests::DoBlackBoxCheck(const BlackBoxQueueData& qData, Reply<DoBlackBoxCheckOutput> done,
                                     Refused refused) {
-    for (const auto& [mission, name] : Milestones)
+    for (const auto& [mission, name] : kMilestones)
         if (mission == qData.id_lut_black_box) WWWServer::instance()->SendEventSingular(name);
     Post("do_black_box_check.php",
          {{"id_black_box", qData.id_black_box},
@@ -174,7 +176,7 @@ void EventRequests::DoAttend(Reply<DoAttendOutput> done, Refused refused) {
 
 void EventRequests::DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused) {
     const auto silently = [](const DoAttendContinueOutput& reply) {
-        return std::ranges::count(NothingToAttend, reply.ecode) > 0;
+        return std::ranges::count(kNothingToAttend, reply.ecode) > 0;
     };
     Post("do_attend_continue.php", {LanguageCode()}, done, refused, {.onRefusal = silently});
 }

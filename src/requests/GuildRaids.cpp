@@ -15,14 +15,14 @@
 
 namespace {
 
-constexpr float ShortestCheck = 0.5f, LongestCheck = 1.5f;  // seconds before the battle check is sent
+constexpr float kShortestCheck = 0.5f, kLongestCheck = 1.5f;  // seconds before the battle check is sent
 
 // Reasons for which a fight does not begin, each with a notice of its own.
-constexpr int RaidOver = 390, OtherMemberFights = 391, BossDown = 392;
+constexpr int kRaidOver = 390, kOtherMemberFights = 391, kBossDown = 392;
 
-constexpr int ShipShield = 512, SectionShieldPart = 513, NightingalePart = 516;
+constexpr int kShipShield = 512, kSectionShieldPart = 513, kNightingalePart = 516;
 
-constexpr int MyKinds = 3, BossKinds = 4;  // of interceptors that are counted
+constexpr int kMyKinds = 3, kBossKinds = 4;  // of interceptors that are counted
 
 // What a part has lost: the player's in percent of the table's hit points, the boss's in points of this battle.
 struct NxRstPartsData {
@@ -44,16 +44,17 @@ std::string Statistics(const PartsController& part) {
         .de = static_cast<float>(part.totalDamage),
         .dd = static_cast<float>(part.totalDamaged),
         .df = Round(part.nAllTypeMaxSp - part.nAllTypeSp + static_cast<float>(part.totalDefence)),
-        .rc = static_cast<float>(part.totalRecovery)}.GetData();
+        .rc = static_cast<float>(part.totalRecovery)}
+        .GetData();
 }
 
 void Append(std::string& side, const std::string& record) { side += (side.empty() ? "" : "#") + record; }
 
 // Shields stand apart from the hit points of the parts that make them.
 std::optional<Strength> ShieldOf(const PartsController& part) {
-    if (part.kind_parts == SectionShieldPart || part.kind_parts == NightingalePart)
+    if (part.kind_parts == kSectionShieldPart || part.kind_parts == kNightingalePart)
         return Strength{static_cast<float>(part.GetSP()), static_cast<float>(part.sectionShield->sp)};
-    if (part.kind_parts == ShipShield) return Strength{part.nAllTypeMaxSp, part.nAllTypeSp};
+    if (part.kind_parts == kShipShield) return Strength{part.nAllTypeMaxSp, part.nAllTypeSp};
     return {};
 }
 
@@ -84,8 +85,8 @@ void BeginFight(DoRaidMonsterOutput& reply) {
 
 bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
     const int why = reply.ecode_detail;
-    if (why != RaidOver && why != OtherMemberFights && why != BossDown) return false;
-    const std::string key = why == OtherMemberFights ? "STRKEY#ANOTHERUSERBATTLE" : Concat("STRKEY#SERVERERR", why);
+    if (why != kRaidOver && why != kOtherMemberFights && why != kBossDown) return false;
+    const std::string key = why == kOtherMemberFights ? "STRKEY#ANOTHERUSERBATTLE" : Concat("STRKEY#SERVERERR", why);
     PopupManager::instance()->OpenNoticePopup(Localized(key), false);
     return true;
 }
@@ -115,7 +116,7 @@ void GuildRequests::DoRaidMonsterGetRwd(int id_wave, Reply<DoRaidMonsterGetRwdOu
 
 void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBattleCheckOutput> done, Refused refused) {
     Post("do_raid_monster_battle_check.php", {IdUser(), {"id_wave", id_wave}}, done, refused,
-         {.loading = true, .delay = Random::Range(ShortestCheck, LongestCheck)});
+         {.loading = true, .delay = Random::Range(kShortestCheck, kLongestCheck)});
 }
 
 void GuildRequests::DoRaidMonster(int id_wave, Reply<DoRaidMonsterOutput> done, Refused refused) {
@@ -152,8 +153,8 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
           {"my_broken_parts", ListText(myLosses)},
           {"raid_broken_parts", ListText(bossLosses)},
           {"tot_damaged", taken - takenBefore},
-          {"my_broken_itct", ListText(LostCraft(itct, MyKinds))},
-          {"raid_broken_itct", ListText(LostCraft(bossItct, BossKinds))},
+          {"my_broken_itct", ListText(LostCraft(itct, kMyKinds))},
+          {"raid_broken_itct", ListText(LostCraft(bossItct, kBossKinds))},
           {"battle_data", mine + "@" + theirs},
           {"arr_used_skills", ListText(listSkill)}},
          done, refused, {.done = Departure<DoRaidMonsterEndOutput>::Done::First});

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int AlreadyMember = 381;  // the reason for which a guild refuses somebody who belongs to one
+constexpr int kAlreadyMember = 381;  // the reason for which a guild refuses somebody who belongs to one
 
 enum ListOfGuilds { Recommended, ByName };
 
@@ -80,7 +80,7 @@ void GuildRequests::ReqGuildRanking(int start_ranking, int req_count, Reply<ReqG
 
 void GuildRequests::DoJoinGuild(int id_guild, Reply<DoJoinGuildOutput> done, Refused refused) {
     const auto showOwn = [](DoJoinGuildOutput& reply) {
-        if (reply.rst != 1 && reply.ecode_detail == AlreadyMember) WWWServer::instance()->ReqSubHome(ShowOwnGuild);
+        if (reply.rst != 1 && reply.ecode_detail == kAlreadyMember) WWWServer::instance()->ReqSubHome(ShowOwnGuild);
     };
     Post("do_guild_join.php", {{"id_guild", id_guild}, IdUser(), CcLevel()}, done, refused, {.last = showOwn});
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr char BetweenEquipment = '#';
+constexpr char kBetweenEquipment = '#';
 
 template <class... Members>
 List<Shared<Parts>> Read(std::string_view text, const Members&... members) {
@@ -30,7 +30,7 @@ List<Shared<Parts>> ReadEquipped(std::string_view text, const ReadPart& readPart
     if (text.empty()) return parts;
     parts.MarkSent();
     for (const std::string_view piece : Packed::Split(text, '@')) {
-        const std::vector<std::string_view> entries = Packed::Split(piece, BetweenEquipment);
+        const std::vector<std::string_view> entries = Packed::Split(piece, kBetweenEquipment);
         auto part = Make<Parts>();
         if (!readPart(*part, entries[0])) {
             Log::Error("A packed part can't be read.");
@@ -48,14 +48,14 @@ List<Shared<Parts>> ReadEquipped(std::string_view text, const ReadPart& readPart
 }  // namespace
 
 List<Shared<Parts>> PackedParts::OfRedesign(std::string_view text) {
-    constexpr Packed::Skip Unused{};
-    return Read(text, &Parts::is_in_cargo, &Parts::is_complete, Unused, Unused, &Parts::dt_skill_charge_end);
+    constexpr Packed::Skip kUnused{};
+    return Read(text, &Parts::is_in_cargo, &Parts::is_complete, kUnused, kUnused, &Parts::dt_skill_charge_end);
 }
 
 List<Shared<Parts>> PackedParts::OfBattleEnd(std::string_view text) {
-    constexpr Packed::Skip Unused{};
+    constexpr Packed::Skip kUnused{};
     List<Shared<Parts>> parts = Read(text, &Parts::dt_upgrade_end, &Parts::dt_pd, &Parts::is_complete,
-                                     &Parts::is_in_cargo, Unused, Unused, &Parts::dt_skill_charge_end);
+                                     &Parts::is_in_cargo, kUnused, kUnused, &Parts::dt_skill_charge_end);
     parts.MarkSent();
     for (const Shared<Parts>& part : parts) part->GetTimeSet();
     return parts;

@@ -28,7 +28,7 @@ Departure<BaseOutputWithMyItem> Cancelled(Reminder cancel, int id_parts) {
 }
 
 template <class T>
-void UnpackStory(T& reply) {
+void UnpackStoryIfUpdated(T& reply) {
     if (reply.is_event_update == 1) reply.Unpack();
 }
 
@@ -79,7 +79,7 @@ void PartRequests::DoPartsConstructionFinish(int id_parts, Reply<BaseOutputWithP
 void PartRequests::DoPartUpgradeFinish(int id_parts, Reply<DoPartsUpgradeFinishOutput> done, Refused refused) {
     const auto take = [id_parts](DoPartsUpgradeFinishOutput& reply) {
         PublicFunc::instance()->CancelNotificationPartsUpgrade(id_parts);
-        UnpackStory(reply);
+        UnpackStoryIfUpdated(reply);
     };
     Post("do_parts_upgrade_finish.php", {{"id_parts", id_parts}}, done, refused, {.before = take});
 }
@@ -87,7 +87,8 @@ void PartRequests::DoPartUpgradeFinish(int id_parts, Reply<DoPartsUpgradeFinishO
 void PartRequests::DoPartsUpgradeComplete(int id_parts, Reply<DoPartsUpgradeComeleteOutput> done,
                                           std::function<void()> endDel, Refused refused) {
     Post("do_parts_upgrade_complete.php", {{"id_parts", id_parts}}, done, refused,
-         {.before = UnpackStory<DoPartsUpgradeComeleteOutput>, .after = Then<DoPartsUpgradeComeleteOutput>(endDel)});
+         {.before = UnpackStoryIfUpdated<DoPartsUpgradeComeleteOutput>,
+          .after = Then<DoPartsUpgradeComeleteOutput>(endDel)});
 }
 
 void PartRequests::DoPartsRedesignOne(int id_parts, int x, int y, Reply<BaseOutput> done, Refused refused) {

@@ -14,20 +14,20 @@
 namespace {
 
 // What holds where the server names no value.
-constexpr std::pair<int NxBasic::*, int> BasicDefaults[] = {{&NxBasic::change_color_uranium, 300},
-                                                            {&NxBasic::change_flag_uranium, 300},
-                                                            {&NxBasic::change_collector_uranium, 300},
-                                                            {&NxBasic::hide_revenge_time, 86400},
-                                                            {&NxBasic::max_tron_itct, 2},
-                                                            {&NxBasic::creation_guild_uranium, 500},
-                                                            {&NxBasic::max_guild_personnel, 20},
-                                                            {&NxBasic::max_guild_imit_remark, 150},
-                                                            {&NxBasic::max_inven_count, 500}};
-constexpr int FirstPainting = 700;  // smaller numbers are no paint of a ship
-constexpr const char* NoFlag = "00";
+constexpr std::pair<int NxBasic::*, int> kBasicDefaults[] = {{&NxBasic::change_color_uranium, 300},
+                                                             {&NxBasic::change_flag_uranium, 300},
+                                                             {&NxBasic::change_collector_uranium, 300},
+                                                             {&NxBasic::hide_revenge_time, 86400},
+                                                             {&NxBasic::max_tron_itct, 2},
+                                                             {&NxBasic::creation_guild_uranium, 500},
+                                                             {&NxBasic::max_guild_personnel, 20},
+                                                             {&NxBasic::max_guild_imit_remark, 150},
+                                                             {&NxBasic::max_inven_count, 500}};
+constexpr int kFirstPainting = 700;  // smaller numbers are no paint of a ship
+constexpr const char* kNoFlag = "00";
 
 // Why a name can't be had.
-constexpr std::pair<int, const char*> NameFaults[] = {
+constexpr std::pair<int, const char*> kNameFaults[] = {
     {2, "STRKEY#ERR#ALREADY#EXIST#NAME"}, {3, "STRKEY#ERR#ALREADY#EXIST#NAME"}, {33, "STRKEY#ERR#NICKNAME#EMPTY"}};
 
 // Home screens open behind pictures that cover the change; they would hide the message.
@@ -43,17 +43,17 @@ void TakeBasic(const ReqBasicOutput& reply) {
     const Ref<PartsManager> ships = PartsManager::instance();
     NxBasic& basic = *reply.arr_basic;
     basic.GetTimeSet();
-    for (const auto& [field, value] : BasicDefaults)
+    for (const auto& [field, value] : kBasicDefaults)
         if (basic.*field == 0) basic.*field = value;
     basic.is_changed_flag = !basic.national_flag.empty();
-    if (basic.national_flag.empty()) basic.national_flag = NoFlag;
+    if (basic.national_flag.empty()) basic.national_flag = kNoFlag;
     server->gameStartTime = Utills::GetTimeStamp();
     server->gameIngTime = 0;
     server->nx_basic = reply.arr_basic;
 
     PublicFunc::instance()->SetMyItem(basic.arr_item);
     ships->my_id_painting = basic.id_painting;
-    if (basic.id_painting < FirstPainting) basic.id_painting = 0;
+    if (basic.id_painting < kFirstPainting) basic.id_painting = 0;
     server->dicEquipSlotUnLock.Clear();
     for (const Shared<NxEquipSlotUnLock>& slot : basic.arr_equip_slot_unlock)
         server->dicEquipSlotUnLock[slot->id_slot_num] = slot;
@@ -124,12 +124,13 @@ void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {
 
 void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused) {
     const auto nothingToTakeBack = [silent = !refused](const BaseOutput&) { return silent; };
-    Post<BaseOutput>("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}}, {}, refused,
-                     {.onRefusal = nothingToTakeBack});
+    Post<BaseOutput>("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}},
+                     {}, refused, {.onRefusal = nothingToTakeBack});
 }
 
 void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value) {
-    Post("do_change_info.php", {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}});
+    Post("do_change_info.php",
+         {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}});
 }
 
 void PlayerRequests::DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused) {
@@ -139,7 +140,7 @@ void PlayerRequests::DoChangePainting(int id_lut_item, Reply<DoChangePaointingOu
 void PlayerRequests::DoNicknameChange(const std::string& nickname, Reply<BaseOutput> done, Refused refused) {
     const auto explain = [done](const BaseOutput& reply) {
         std::string text = reply.msg;
-        for (const auto& [ecode, key] : NameFaults)
+        for (const auto& [ecode, key] : kNameFaults)
             if (ecode == reply.ecode) text = Localized(key);
         PopupManager::instance()->OpenBasePopup(text, [done, refusal = BaseOutput(reply)]() mutable {
             if (done) done(refusal);
@@ -154,7 +155,8 @@ void PlayerRequests::ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done
 }
 
 void PlayerRequests::DoChangeUseSkill(int id_parts, bool bOn, Reply<BaseOutput> done, Refused refused) {
-    Post("do_change_use_skill.php", {{"id_parts", id_parts}, {"use_skill", bOn}}, done, refused, {.withoutStore = true});
+    Post("do_change_use_skill.php", {{"id_parts", id_parts}, {"use_skill", bOn}}, done, refused,
+         {.withoutStore = true});
 }
 
 void PlayerRequests::GetSupportWQ(Reply<GetSupportOutput> done, Refused refused) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int AlreadyThere = 30;  // the code of a move into the present sector
+constexpr int kAlreadyThere = 30;  // the code of a move into the present sector
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void SectorRequests::ReqUniverse(Reply<ReqUniverseOutput> done, Refused refused)
 
 void SectorRequests::DoSectorMove(bool is_uranium_move, int id_sector, bool is_free_move, Reply<SectorMoveOutput> done,
                                   Refused refused) {
-    const auto silently = [](const SectorMoveOutput& reply) { return reply.ecode == AlreadyThere; };
+    const auto silently = [](const SectorMoveOutput& reply) { return reply.ecode == kAlreadyThere; };
     Post("do_sector_move.php",
          {{"id_sector", id_sector}, {"is_uranium_move", is_uranium_move}, {"is_free_move", is_free_move}}, done,
          refused, {.onRefusal = silently});

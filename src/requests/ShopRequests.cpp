@@ -10,15 +10,15 @@
 
 namespace {
 
-constexpr const char* Market = "Black Market";
+constexpr const char* kMarket = "Black Market";
 
 // How purchases are called where they are counted: a row of six from the first id on, or a single one.
 struct Counted {
     int first;
     std::array<const char*, 6> names;
 };
-constexpr Counted Resources[] = {{1, {"Bakery 10", "Bakery 50", "Bakery 100", "Metal 10", "Metal 50", "Metal 100"}}};
-constexpr Counted Blueprints[] = {
+constexpr Counted kResources[] = {{1, {"Bakery 10", "Bakery 50", "Bakery 100", "Metal 10", "Metal 50", "Metal 100"}}};
+constexpr Counted kBlueprints[] = {
     {1, {"Geo 1", "Geo 2", "Geo 3", "Geo 4", "Geo 5", "Geo 6"}},
     {7, {"Tsunami 1", "Tsunami 2", "Tsunami 3", "Tsunami 4", "Tsunami 5", "Tsunami 6"}},
     {13, {"Tesla 1", "Tesla 2", "Tesla 3", "Tesla 4", "Tesla 5", "Tesla 6"}},
@@ -28,11 +28,11 @@ constexpr Counted Blueprints[] = {
 void CountPurchase(std::span<const Counted> purchases, int id) {
     for (const Counted& row : purchases)
         if (id >= row.first && id < row.first + std::ssize(row.names) && row.names[id - row.first])
-            WWWServer::instance()->SendEventSingular(Market, row.names[id - row.first]);
+            WWWServer::instance()->SendEventSingular(kMarket, row.names[id - row.first]);
 }
 
 // Upgrade materials are bought on a panel of their own, which makes no sense without them.
-constexpr int FirstMaterial = 100, LastMaterial = 110;
+constexpr int kFirstMaterial = 100, kLastMaterial = 110;
 
 bool LeaveMaterials(const DoBuyBlueprintOutput&) {
     PopupManager::instance()->CloseLoadingPopup();
@@ -47,7 +47,7 @@ void ShopRequests::ReqResShop(Reply<List<Shared<LUTResShop>>> done, Refused refu
 }
 
 void ShopRequests::DoBuyRes(int id_lut_res_shop, Reply<DoBuyResOutput> done, Refused refused) {
-    CountPurchase(Resources, id_lut_res_shop);
+    CountPurchase(kResources, id_lut_res_shop);
     Post("do_buy_res.php", {{"id_lut_res_shop", id_lut_res_shop}}, done, refused);
 }
 
@@ -70,9 +70,9 @@ void ShopRequests::ReqBpShop(int is_bp, Reply<ReqBpShopOutput> done, Refused ref
 }
 
 void ShopRequests::DoBuyBlueprint(int id_lut_item, int num, Reply<DoBuyBlueprintOutput> done, Refused refused) {
-    CountPurchase(Blueprints, id_lut_item);
+    CountPurchase(kBlueprints, id_lut_item);
     Departure<DoBuyBlueprintOutput> departure;
-    if (id_lut_item >= FirstMaterial && id_lut_item <= LastMaterial) departure.onRefusal = LeaveMaterials;
+    if (id_lut_item >= kFirstMaterial && id_lut_item <= kLastMaterial) departure.onRefusal = LeaveMaterials;
     Post("do_buy_blueprint.php", {{"id_lut_item", id_lut_item}, {"num", num}}, done, refused, departure);
 }
 
@@ -83,7 +83,7 @@ void ShopRequests::DoSellBlueprint(int id_lut_item, int num, int is_bp, Reply<Do
 
 void ShopRequests::DoPickBlueprint(int pick_num, bool is_premium, Reply<DoPickBlueprintOutput> done, Refused refused) {
     WWWServer::instance()->SendEventSingular("BP draw ", std::to_string(pick_num));
-    const auto count = [](DoPickBlueprintOutput&) { WWWServer::instance()->SendEventSingular(Market, "Random"); };
+    const auto count = [](DoPickBlueprintOutput&) { WWWServer::instance()->SendEventSingular(kMarket, "Random"); };
     Post("do_pick_blueprint.php", {{"pick_num", pick_num}, {"is_premium", is_premium}}, done, refused,
          {.after = count});
 }

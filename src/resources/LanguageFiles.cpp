@@ -8,17 +8,17 @@
 static constexpr int kEnglish = 10, kServers = 3;
 
 int LanguageFiles::Supported(int language) {
-    return std::ranges::find(Numbers, language) == Numbers.end() ? kEnglish : language;
+    return std::ranges::find(kNumbers, language) == kNumbers.end() ? kEnglish : language;
 }
 
 const char* LanguageFiles::FileOf(int language) {
-    return Names.at(static_cast<size_t>(std::ranges::find(Numbers, Supported(language)) - Numbers.begin()));
+    return kNames.at(static_cast<size_t>(std::ranges::find(kNumbers, Supported(language)) - kNumbers.begin()));
 }
 
 bool LanguageFiles::Written() { return !Documents::Read("VERSION").value_or("").empty(); }
 
 bool LanguageFiles::Write() {
-    for (const char* name : Names) {
+    for (const char* name : kNames) {
         const std::string texts = Assets::Read(Concat("Txt/", name)).value_or("");
         if (texts.empty() || !Documents::Write(name, texts)) return false;
     }

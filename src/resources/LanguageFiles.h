@@ -5,9 +5,9 @@
 #include <array>
 
 struct LanguageFiles {
-    static constexpr std::array<const char*, 9> Names = {"CN", "DE", "EN", "FR", "JP", "KR", "PO", "RU", "TH"};
+    static constexpr std::array<const char*, 9> kNames = {"CN", "DE", "EN", "FR", "JP", "KR", "PO", "RU", "TH"};
     // The same as devices count languages.
-    static constexpr std::array<int, 9> Numbers = {6, 15, 10, 14, 22, 23, 28, 30, 36};
+    static constexpr std::array<int, 9> kNumbers = {6, 15, 10, 14, 22, 23, 28, 30, 36};
     // One of the nine by the device's number, or English.
     static int Supported(int language);
     static const char* FileOf(int language);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float Cell = 32;
+constexpr float kUnitsPerCell = 32;
 
 // A clip of each sort for every name that the game gives to parts of this look.
 class PartClips {
@@ -40,7 +40,8 @@ private:
         if (family.weapon.recoil <= 0) return tracks;
         for (size_t i = 1; i <= family.heads.size(); ++i)
             tracks += Join("<Track target=\"Gun", i, "\" property=\"position\" ease=\"out\">", shot, " 0 0 0, ",
-                           shot + (end - shot) / 4, ' ', -family.weapon.recoil / Cell, " 0 0, ", end, " 0 0 0</Track>");
+                           shot + (end - shot) / 4, ' ', -family.weapon.recoil / kUnitsPerCell, " 0 0, ", end,
+                           " 0 0 0</Track>");
         return tracks;
     }
     // Whatever was cut short is in its place again.
@@ -52,10 +53,10 @@ private:
     }
 
     std::string Clips(const std::string& kind) const {
-        constexpr float RestLength = 2, HoldLength = 1, BeamEnd = 0.2f;
+        constexpr float kRestLength = 2, kHoldLength = 1, kBeamEnd = 0.2f;
         const PartWeapon& weapon = family.weapon;
         const float end = weapon.aim + weapon.rest;
-        std::string clips = Clip(kind, "Stay", RestLength, AtRest());
+        std::string clips = Clip(kind, "Stay", kRestLength, AtRest());
         if (weapon.fire == PartFire::Shots || weapon.fire == PartFire::Beam) {
             std::string events;
             if (family.kind == 511)
@@ -66,15 +67,15 @@ private:
                               Recoil(weapon.aim, end));
         }
         if (weapon.fire == PartFire::Beam) {
-            clips += Clip(kind, "Attacking", HoldLength);
-            clips += Clip(kind, "AttackEnd", BeamEnd, Event(BeamEnd, "CBEndAttackEndAnimation"));
+            clips += Clip(kind, "Attacking", kHoldLength);
+            clips += Clip(kind, "AttackEnd", kBeamEnd, Event(kBeamEnd, "CBEndAttackEndAnimation"));
         }
         if (weapon.fire == PartFire::Launch)
             clips += Clip(kind, "Attack", end, Event(weapon.aim, "CBSkillNuclear") + Event(end, "CBSkillAnimationEnd"));
         if (weapon.fire == PartFire::Aura)
-            clips += Clip(kind, "Attacking", HoldLength,
-                          Join("<Track target=\"Body\" property=\"scale\" ease=\"inout\">0 1 1 1, ", HoldLength / 2,
-                               " 1.03 1.03 1, ", HoldLength, " 1 1 1</Track>"));
+            clips += Clip(kind, "Attacking", kHoldLength,
+                          Join("<Track target=\"Body\" property=\"scale\" ease=\"inout\">0 1 1 1, ", kHoldLength / 2,
+                               " 1.03 1.03 1, ", kHoldLength, " 1 1 1</Track>"));
         return clips;
     }
 };
@@ -85,6 +86,6 @@ std::string MakeClips(const std::string& file) {
     return "";
 }
 
-const bool announced = (ClipFiles::Generate("Parts/", MakeClips), true);
+const bool clipsAnnounced = (ClipFiles::Generate("Parts/", MakeClips), true);
 
 }  // namespace

@@ -15,19 +15,19 @@
 
 namespace {
 
-constexpr float Cell = 32, FlatCell = 100;  // units of a cell, on ships and in flat pictures
-constexpr const char* PartsFolder = "Prefabs/Parts/";
-constexpr const char* FlatFolder = "Prefabs/Parts2D/parts2d_";
-constexpr const char* ToolsFolder = "Prefabs/ConstructTools/ConstructTools_";
-constexpr const char* MissileFolder = "Prefabs/Missile/";
-constexpr const char* WreckColour = "#6A6670";
+constexpr float kCell = 32, kFlatCell = 100;  // units of a cell, on ships and in flat pictures
+constexpr const char* kPartsFolder = "Prefabs/Parts/";
+constexpr const char* kFlatFolder = "Prefabs/Parts2D/parts2d_";
+constexpr const char* kToolsFolder = "Prefabs/ConstructTools/ConstructTools_";
+constexpr const char* kMissileFolder = "Prefabs/Missile/";
+constexpr const char* kWreckColour = "#6A6670";
 
 std::string Numbers(float x, float y) { return Join(x, ' ', y); }
 
 // The places of a part's patches: one, or one on each side of its axis.
 std::vector<PartPatch> Twins(const PartFamily& family, const PartPatch& patch) {
     if (patch.w <= 0) return {};
-    const PartPatch below{patch.x, static_cast<float>(family.height) * Cell - patch.y - patch.h, patch.w, patch.h};
+    const PartPatch below{patch.x, static_cast<float>(family.height) * kCell - patch.y - patch.h, patch.w, patch.h};
     if (std::abs(below.y - patch.y) < 2) return {patch};
     return {patch, below};
 }
@@ -54,17 +54,17 @@ struct Hole {
     std::string sprite;
 };
 std::vector<Hole> HolesOf(const PartFamily& family) {
-    constexpr int CellsToHole = 7, Pictures = 4;
-    const int count = 1 + family.width * family.height / CellsToHole;
+    constexpr int kCellsToHole = 7, kPictures = 4;
+    const int count = 1 + family.width * family.height / kCellsToHole;
     const float width = static_cast<float>(family.width), height = static_cast<float>(family.height);
     std::vector<Hole> holes;
     for (int i = 0; i < count; ++i) {
         const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(count),
                     across = static_cast<float>(i * 5 % 7 + 1) / 8;
         const bool wide = width >= height;
-        holes.push_back({(wide ? along : across) * width * Cell, (wide ? across : along) * height * Cell,
+        holes.push_back({(wide ? along : across) * width * kCell, (wide ? across : along) * height * kCell,
                          0.7f + 0.15f * static_cast<float>(i % 3),
-                         "part-wreck-" + std::to_string(1 + (family.kind + i) % Pictures)});
+                         "part-wreck-" + std::to_string(1 + (family.kind + i) % kPictures)});
     }
     return holes;
 }
@@ -78,8 +78,10 @@ public:
         Element root(ComponentKind::Find(family.controller) ? family.controller : "PartsController",
                      {"PartsMoveAndReOder", "ClipPlayer"});
         FillController(root);
-        return root.Add(Pictures()).Add(Grid("GRIDBOX", "etc_parts_move_grid_01", "SELECT_PARTS_BOTTOM"))
-            .Add(Grid("REDGRIDBOX", "etc_parts_move_grid_02", "SELECT_PARTS_TOP")).Text();
+        return root.Add(Pictures())
+            .Add(Grid("GRIDBOX", "etc_parts_move_grid_01", "SELECT_PARTS_BOTTOM"))
+            .Add(Grid("REDGRIDBOX", "etc_parts_move_grid_02", "SELECT_PARTS_TOP"))
+            .Text();
     }
 
 private:
@@ -97,7 +99,7 @@ private:
         root.Fill("partsSizeX", std::to_string(family.width)).Fill("partsSizeY", std::to_string(family.height));
         root.Fill("listPartsGrid", Repeated(family.width * family.height, "1"));
         if (muzzles) root.Fill("arrShooterDelayTime", Repeated(muzzles, Join(weapon.pause)));
-        const std::string missile = MissileFolder + weapon.missile;
+        const std::string missile = kMissileFolder + weapon.missile;
         root.Fill("missile", !weapon.missile.empty() && Templates::Exists(missile) ? missile : "");
         root.Fill("arrObjTemp", HasEyes(family) ? "Flash, Eye1, Eye2, Eye3" : family.kind == 505 ? "Charge" : "");
         for (const char* effect : {"effFireStart", "effFireIng", "effFireEnd", "effBomb", "effReady"})
@@ -108,8 +110,8 @@ private:
 
     // In the world, from the middle of the picture.
     std::string At(float x, float y) const {
-        return Numbers((x - static_cast<float>(family.width) * Cell / 2) / Cell,
-                       (static_cast<float>(family.height) * Cell / 2 - y) / Cell);
+        return Numbers((x - static_cast<float>(family.width) * kCell / 2) / kCell,
+                       (static_cast<float>(family.height) * kCell / 2 - y) / kCell);
     }
     std::string Size(float more = 0) const {
         return Numbers(static_cast<float>(family.width) + more, static_cast<float>(family.height) + more);
@@ -137,7 +139,9 @@ private:
         if (family.arm.x > 0) AddBrokenArms(image);
         if (HasEyes(family)) AddEyes(image);
         if (family.kind == 301 || family.kind == 302)
-            image.Add(Element().Set("name", "Launch").Set("tag", "HANGAR")
+            image.Add(Element()
+                          .Set("name", "Launch")
+                          .Set("tag", "HANGAR")
                           .Set("at", Numbers(static_cast<float>(family.width) / 2, 0)));
         if (family.kind == 901)
             image.Add(
@@ -149,13 +153,13 @@ private:
 
     // Large parts have room for engines. They burn where nothing stands behind them.
     void AddEngines(Element& image) const {
-        constexpr int CellsForEngines = 16;
-        if (family.width * family.height < CellsForEngines) return;
+        constexpr int kCellsForEngines = 16;
+        if (family.width * family.height < kCellsForEngines) return;
         for (const float share : {0.25f, 0.75f}) {
             Element engine;
             engine.Set("name", "Engine")
                 .Set("tag", "ENGINE")
-                .Set("at", At(0, share * static_cast<float>(family.height) * Cell));
+                .Set("at", At(0, share * static_cast<float>(family.height) * kCell));
             engine.Add(Element("ParticleSystem")
                            .Set("effect", "EngineJet")
                            .Set("layer", "BOTTOM_PART")
@@ -170,13 +174,14 @@ private:
         for (const bool main : {true, false})
             for (const PartPatch& patch : Twins(family, main ? family.main : family.sub)) {
                 const float x = patch.x + patch.w / 2 - from.x, y = from.y - patch.y - patch.h / 2;
-                const PartSpot middle{static_cast<float>(family.width) * Cell / 2,
-                                      static_cast<float>(family.height) * Cell / 2};
+                const PartSpot middle{static_cast<float>(family.width) * kCell / 2,
+                                      static_cast<float>(family.height) * kCell / 2};
                 const bool onHead = from.x > 0;
-                to.Add(Sprite("part-paint", layer, 1)
-                           .Set("tag", main ? "color_main" : "color_sub")
-                           .Set("size", Numbers(patch.w / Cell, patch.h / Cell))
-                           .Set("at", Numbers((onHead ? x : x - middle.x) / Cell, (onHead ? y : y + middle.y) / Cell)));
+                to.Add(
+                    Sprite("part-paint", layer, 1)
+                        .Set("tag", main ? "color_main" : "color_sub")
+                        .Set("size", Numbers(patch.w / kCell, patch.h / kCell))
+                        .Set("at", Numbers((onHead ? x : x - middle.x) / kCell, (onHead ? y : y + middle.y) / kCell)));
             }
     }
 
@@ -196,10 +201,12 @@ private:
             for (size_t k = 0; k < muzzles.size(); ++k)
                 if (family.heads.size() == 1 || k == i)
                     gun.Add(
-                        Muzzle().Set("at", Numbers((muzzles[k].x - axis.x) / Cell, (axis.y - muzzles[k].y) / Cell)));
+                        Muzzle().Set("at", Numbers((muzzles[k].x - axis.x) / kCell, (axis.y - muzzles[k].y) / kCell)));
             if (family.kind == 505)
-                gun.Add(Sprite("glow-teal", "TOP_PART_LIVE", 2).Set("name", "Charge")
-                            .Set("at", Numbers((muzzles[0].x - axis.x) / Cell, 0)).Set("scale", "0"));
+                gun.Add(Sprite("glow-teal", "TOP_PART_LIVE", 2)
+                            .Set("name", "Charge")
+                            .Set("at", Numbers((muzzles[0].x - axis.x) / kCell, 0))
+                            .Set("scale", "0"));
             image.Add(head.Add(gun));
         }
         if (family.heads.empty())
@@ -208,17 +215,22 @@ private:
     static Element Muzzle() { return Element("Shooter").Set("name", "Muzzle"); }
 
     void AddArms(Element& gun, PartSpot axis) const {
-        const float x = (family.arm.x - axis.x) / Cell, y = (axis.y - family.arm.y) / Cell;
+        const float x = (family.arm.x - axis.x) / kCell, y = (axis.y - family.arm.y) / kCell;
         gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1).Set("name", "upWeapone").Set("at", Numbers(x, y)));
-        gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1).Set("name", "downWeapone").Set("at", Numbers(x, -y))
+        gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1)
+                    .Set("name", "downWeapone")
+                    .Set("at", Numbers(x, -y))
                     .Set("flipY", "true"));
     }
     // They drift beside the wreck.
     void AddBrokenArms(Element& image) const {
         for (const bool up : {true, false})
-            image.Add(Sprite(picture + "-arm", "TOP_PART_BROKEN").Set("name", up ? "upWeapone" : "downWeapone")
-                          .Set("flipY", up ? "false" : "true").Set("colour", WreckColour)
-                          .Set("turn", up ? "24" : "-31").Set("at", up ? "3.59 0.97" : "2.52 -1.66")
+            image.Add(Sprite(picture + "-arm", "TOP_PART_BROKEN")
+                          .Set("name", up ? "upWeapone" : "downWeapone")
+                          .Set("flipY", up ? "false" : "true")
+                          .Set("colour", kWreckColour)
+                          .Set("turn", up ? "24" : "-31")
+                          .Set("at", up ? "3.59 0.97" : "2.52 -1.66")
                           .Set("active", ShownAtFirst()));
     }
 
@@ -227,18 +239,29 @@ private:
         const std::string eye = EyeOf(family);
         const std::vector<PartSpot>& places = family.weapon.muzzles;
         for (size_t i = 0; i < places.size(); ++i)
-            image.Add(OwnPicture(family, "SpriteRenderer", eye).Set("name", "Eye" + std::to_string(i + 1))
-                          .Set("layer", "TOP_PART_LIVE").Set("at", At(places[i].x, places[i].y)));
-        image.Add(OwnPicture(family, "SpriteRenderer", eye + "-flash").Set("name", "Flash").Set("layer", "TOP_PART_LIVE")
-                      .Set("order", "-1").Set("at", At(places[0].x, places[0].y)));
+            image.Add(OwnPicture(family, "SpriteRenderer", eye)
+                          .Set("name", "Eye" + std::to_string(i + 1))
+                          .Set("layer", "TOP_PART_LIVE")
+                          .Set("at", At(places[i].x, places[i].y)));
+        image.Add(OwnPicture(family, "SpriteRenderer", eye + "-flash")
+                      .Set("name", "Flash")
+                      .Set("layer", "TOP_PART_LIVE")
+                      .Set("order", "-1")
+                      .Set("at", At(places[0].x, places[0].y)));
     }
 
     void AddWreck(Element& image) const {
-        image.Add(OwnPicture(family, "SpriteRenderer", picture).Set("name", "Wreck").Set("layer", "MAIN_PART_BROKEN")
-                      .Set("colour", WreckColour).Set("grey", "0.4").Set("active", ShownAtFirst()));
+        image.Add(OwnPicture(family, "SpriteRenderer", picture)
+                      .Set("name", "Wreck")
+                      .Set("layer", "MAIN_PART_BROKEN")
+                      .Set("colour", kWreckColour)
+                      .Set("grey", "0.4")
+                      .Set("active", ShownAtFirst()));
         for (const Hole& hole : HolesOf(family))
-            image.Add(Sprite(hole.sprite, "MAIN_PART_BROKEN", 1).Set("at", At(hole.x, hole.y))
-                          .Set("scale", Join(hole.size)).Set("active", ShownAtFirst()));
+            image.Add(Sprite(hole.sprite, "MAIN_PART_BROKEN", 1)
+                          .Set("at", At(hole.x, hole.y))
+                          .Set("scale", Join(hole.size))
+                          .Set("active", ShownAtFirst()));
     }
 
     // The cells that a part takes, while it is moved.
@@ -255,17 +278,21 @@ private:
 // While a part is built, light shows the plan of the part, between four studs.
 std::string Scaffold(const PartFamily& family) {
     constexpr const char* layer = "EFFECT";
-    constexpr float Line = 0.03f;
+    constexpr float kLine = 0.03f;
     const float width = static_cast<float>(family.width), height = static_cast<float>(family.height);
     Element plan("SpriteRenderer");
     plan.Set("name", "Plan").Set("sprite", "part-plan").Set("layer", layer).Set("size", Numbers(width, height));
     plan.Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
     const auto line = [&](float x, float y, float w, float h) {
-        plan.Add(Element("SpriteRenderer").Set("sprite", "white").Set("layer", layer).Set("colour", "#50A0A4")
-                     .Set("at", Numbers(x, y)).Set("size", Numbers(w, h)));
+        plan.Add(Element("SpriteRenderer")
+                     .Set("sprite", "white")
+                     .Set("layer", layer)
+                     .Set("colour", "#50A0A4")
+                     .Set("at", Numbers(x, y))
+                     .Set("size", Numbers(w, h)));
     };
-    for (float x = 1; x < width; ++x) line(x - width / 2, 0, Line, height);
-    for (float y = 1; y < height; ++y) line(0, y - height / 2, width, Line);
+    for (float x = 1; x < width; ++x) line(x - width / 2, 0, kLine, height);
+    for (float y = 1; y < height; ++y) line(0, y - height / 2, width, kLine);
     for (const float x : {-width / 2, width / 2})
         for (const float y : {-height / 2, height / 2})
             plan.Add(Element("SpriteRenderer")
@@ -296,9 +323,11 @@ public:
         root.Fill("listShine", "");
         if (family.kind < 3000 && !family.Alive())
             for (const char* sprite : {"part-rim", "part-skirt"})
-                root.Add(Picture("listBottomImg", sprite).Set("size", Numbers(static_cast<float>(family.width) * Cell,
-                                                  static_cast<float>(family.height) * Cell)).Set("at", Centre())
-                             .Set("scale", Join(FlatCell / Cell)));
+                root.Add(Picture("listBottomImg", sprite)
+                             .Set("size", Numbers(static_cast<float>(family.width) * kCell,
+                                                  static_cast<float>(family.height) * kCell))
+                             .Set("at", Centre())
+                             .Set("scale", Join(kFlatCell / kCell)));
         root.Add(Body());
         if (broken) AddHoles(root);
         else AddPaintAndHeads(root);
@@ -312,16 +341,16 @@ private:
     bool broken;
 
     std::string Size() const {
-        return Numbers(static_cast<float>(family.width) * FlatCell, static_cast<float>(family.height) * FlatCell);
+        return Numbers(static_cast<float>(family.width) * kFlatCell, static_cast<float>(family.height) * kFlatCell);
     }
     // A part of odd size reaches half a cell further to the right and upwards.
     std::string Centre(float x = 0, float y = 0) const {
-        return Numbers((family.width % 2 ? FlatCell / 2 : 0) + x, (family.height % 2 ? FlatCell / 2 : 0) + y);
+        return Numbers((family.width % 2 ? kFlatCell / 2 : 0) + x, (family.height % 2 ? kFlatCell / 2 : 0) + y);
     }
     std::string At(float x, float y) const {
-        constexpr float scale = FlatCell / Cell;
-        return Centre((x - static_cast<float>(family.width) * Cell / 2) * scale,
-                      (static_cast<float>(family.height) * Cell / 2 - y) * scale);
+        constexpr float scale = kFlatCell / kCell;
+        return Centre((x - static_cast<float>(family.width) * kCell / 2) * scale,
+                      (static_cast<float>(family.height) * kCell / 2 - y) * scale);
     }
 
     static Element Picture(const char* list, const std::string& sprite) {
@@ -331,12 +360,12 @@ private:
     Element Body() const {
         Element body = OwnPicture(family, "Image", picture);
         body.Set("name", "listMainImg").Set("touchable", "false").Set("size", Size()).Set("at", Centre());
-        if (broken) body.Set("colour", WreckColour);
+        if (broken) body.Set("colour", kWreckColour);
         return body;
     }
     void AddHoles(Element& root) const {
         for (const Hole& hole : HolesOf(family)) {
-            const float side = 2 * FlatCell * hole.size;
+            const float side = 2 * kFlatCell * hole.size;
             root.Add(Picture("listTopImg", hole.sprite).Set("size", Numbers(side, side)).Set("at", At(hole.x, hole.y)));
         }
     }
@@ -345,8 +374,8 @@ private:
         for (const PartSpot& axis : family.heads)
             root.Add(Picture("listTopImg", picture + "-head")
                          .Set("size", Size())
-                         .Set("at", Centre((axis.x - family.heads[0].x) * FlatCell / Cell,
-                                           (family.heads[0].y - axis.y) * FlatCell / Cell)));
+                         .Set("at", Centre((axis.x - family.heads[0].x) * kFlatCell / kCell,
+                                           (family.heads[0].y - axis.y) * kFlatCell / kCell)));
         if (family.paintedHead) AddPaint(root, "listTopImg");
         if (family.arm.x > 0)
             for (const char* side : {"1 1", "1 -1"})
@@ -356,10 +385,13 @@ private:
     }
     void AddEyes(Element& root) const {
         const ::Sprite* eye = Sprites::Find(EyeOf(family));
-        const Vec2 size = eye ? eye->size * (FlatCell / Cell) : Vec2(0);
+        const Vec2 size = eye ? eye->size * (kFlatCell / kCell) : Vec2(0);
         for (const PartSpot& place : family.weapon.muzzles)
-            root.Add(OwnPicture(family, "Image", EyeOf(family)).Set("name", "listTopImg").Set("touchable", "false")
-                         .Set("size", Numbers(size.x, size.y)).Set("at", At(place.x, place.y)));
+            root.Add(OwnPicture(family, "Image", EyeOf(family))
+                         .Set("name", "listTopImg")
+                         .Set("touchable", "false")
+                         .Set("size", Numbers(size.x, size.y))
+                         .Set("at", At(place.x, place.y)));
     }
     void AddPaint(Element& root, const char* list) const {
         for (const bool main : {true, false})
@@ -367,73 +399,99 @@ private:
                 root.Add(Picture(list, "part-paint")
                              .Set("tag", main ? "color_main" : "color_sub")
                              .Set("at", At(patch.x + patch.w / 2, patch.y + patch.h / 2))
-                             .Set("size", Numbers(patch.w * FlatCell / Cell, patch.h * FlatCell / Cell)));
+                             .Set("size", Numbers(patch.w * kFlatCell / kCell, patch.h * kFlatCell / kCell)));
     }
 
     // What some screens tell about a part: its level, its equipment, what is left of it.
     void AddFacts(Element& root) const {
-        constexpr float Slot = 76;
-        root.Add(Picture("imgGrid", "etc_parts_move_grid_01").Set("size", Size()).Set("at", Centre())
+        constexpr float kSlot = 76;
+        root.Add(Picture("imgGrid", "etc_parts_move_grid_01")
+                     .Set("size", Size())
+                     .Set("at", Centre())
                      .Set("active", "false"));
-        root.Add(Element("Label").Set("name", "txtLv").Set("font", "46").Set("align", "centre")
-                     .Set("condensed", "true").Set("size", "240 60").Set("at", Centre(0, 10)).Set("active", "false"));
+        root.Add(Element("Label")
+                     .Set("name", "txtLv")
+                     .Set("font", "46")
+                     .Set("align", "centre")
+                     .Set("condensed", "true")
+                     .Set("size", "240 60")
+                     .Set("at", Centre(0, 10))
+                     .Set("active", "false"));
         Element box("Object", {"Rect"});
-        box.Set("name", "objEquipBox").Set("tag", "EQUIPBOX").Set("size", Numbers(3 * Slot + 12, Slot))
-            .Set("at", Centre(0, -60)).Set("active", "false");
+        box.Set("name", "objEquipBox")
+            .Set("tag", "EQUIPBOX")
+            .Set("size", Numbers(3 * kSlot + 12, kSlot))
+            .Set("at", Centre(0, -60))
+            .Set("active", "false");
         for (int i = 1; i <= 3; ++i) {
             const std::string number = std::to_string(i);
             Element slot("Image");
-            slot.Set("name", "objEquipSlot" + number).Set("tag", "EQUIPSLOT" + number).Set("sprite", "slot")
+            slot.Set("name", "objEquipSlot" + number)
+                .Set("tag", "EQUIPSLOT" + number)
+                .Set("sprite", "slot")
                 .Set("touchable", "false");
-            slot.Set("size", Numbers(Slot, Slot)).Set("at", Numbers(static_cast<float>(i - 2) * (Slot + 6), 0));
-            slot.Add(Picture(("imgSlot" + number).c_str(), "white").Set("tag", "EQUIP" + number)
-                         .Set("size", Numbers(Slot - 12, Slot - 12)).Set("active", "false"));
-            slot.Add(Picture(("imgRank" + number).c_str(), "white").Set("tag", "EQUIPRANK" + number)
-                         .Set("size", "30 30").Set("at", "24 24").Set("active", "false"));
+            slot.Set("size", Numbers(kSlot, kSlot)).Set("at", Numbers(static_cast<float>(i - 2) * (kSlot + 6), 0));
+            slot.Add(Picture(("imgSlot" + number).c_str(), "white")
+                         .Set("tag", "EQUIP" + number)
+                         .Set("size", Numbers(kSlot - 12, kSlot - 12))
+                         .Set("active", "false"));
+            slot.Add(Picture(("imgRank" + number).c_str(), "white")
+                         .Set("tag", "EQUIPRANK" + number)
+                         .Set("size", "30 30")
+                         .Set("at", "24 24")
+                         .Set("active", "false"));
             box.Add(slot);
         }
         root.Add(box);
         Element bar("Image");
-        bar.Set("name", "HpFrame").Set("sprite", "smallbar").Set("touchable", "false")
-            .Set("size", Numbers(static_cast<float>(family.width) * FlatCell * 0.8f, 24));
-        bar.Set("at", Centre(0, static_cast<float>(family.height) * FlatCell / 2 - 30)).Set("active", "false");
-        bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3")).Add(Element("Label")
-                     .Set("name", "txtHp").Set("font", "30").Set("align", "centre").Set("size", "300 40")
+        bar.Set("name", "HpFrame")
+            .Set("sprite", "smallbar")
+            .Set("touchable", "false")
+            .Set("size", Numbers(static_cast<float>(family.width) * kFlatCell * 0.8f, 24));
+        bar.Set("at", Centre(0, static_cast<float>(family.height) * kFlatCell / 2 - 30)).Set("active", "false");
+        bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3"))
+            .Add(Element("Label")
+                     .Set("name", "txtHp")
+                     .Set("font", "30")
+                     .Set("align", "centre")
+                     .Set("size", "300 40")
                      .Set("at", "0 34"));
         root.Add(bar);
         if (family.kind == 901)
-            root.Add(Picture("listTopImg", "white").Set("tag", "guild_emblem").Set("size", "360 360")
+            root.Add(Picture("listTopImg", "white")
+                         .Set("tag", "guild_emblem")
+                         .Set("size", "360 360")
                          .Set("active", "false"));
     }
 };
 
 std::string MakeShipPart(const std::string& path) {
     int look = 0;
-    const PartFamily* family = FindPartFamily(path.substr(std::string_view(PartsFolder).size()), look);
+    const PartFamily* family = FindPartFamily(path.substr(std::string_view(kPartsFolder).size()), look);
     return family ? ShipPart(*family, look).Text() : "";
 }
 
 std::string MakeFlatPart(const std::string& path) {
-    constexpr std::string_view Broken = "_broken";
+    constexpr std::string_view kBroken = "_broken";
     int look = 0;
-    std::string name = path.substr(std::string_view(FlatFolder).size());
+    std::string name = path.substr(std::string_view(kFlatFolder).size());
     const PartFamily* family = FindPartFamily(name, look);  // one part is a wreck from the beginning, and called so
     if (family) return FlatPart(*family, look, false).Text();
-    if (!name.ends_with(Broken)) return "";
-    name.resize(name.size() - Broken.size());
+    if (!name.ends_with(kBroken)) return "";
+    name.resize(name.size() - kBroken.size());
     family = FindPartFamily(name, look);
     return family ? FlatPart(*family, look, true).Text() : "";
 }
 
 std::string MakeScaffold(const std::string& path) {
-    const PartFamily* family = FindPartFamily(std::atoi(path.c_str() + std::string_view(ToolsFolder).size()));
+    const PartFamily* family = FindPartFamily(std::atoi(path.c_str() + std::string_view(kToolsFolder).size()));
     return family ? Scaffold(*family) : "";
 }
 
 const bool announced = [] {
-    Templates::Generate(PartsFolder, MakeShipPart);
-    Templates::Generate(ToolsFolder, MakeScaffold);
-    Templates::Generate(FlatFolder, MakeFlatPart);
+    Templates::Generate(kPartsFolder, MakeShipPart);
+    Templates::Generate(kToolsFolder, MakeScaffold);
+    Templates::Generate(kFlatFolder, MakeFlatPart);
     return true;
 }();
 

@@ -17,11 +17,25 @@ enum class EResType { none = 0, food, iron, core, uranium, medal };
 enum class EFontMat { normal = 0, foodOutLine, ironOutLine, uraniumOutLine };
 enum class ECrewType { none = 0, zeta, dal, lyx, haste, mondo, bob, alien };
 enum class EShieldType { unknown = 0, All, section, flare_energy, flare_physical, health };
-enum class EGuildPosition { eGuildNomal = 0, eGuildMaster, eGuildSubMaster, eGuildEpic };
+enum class EGuildPosition;
 enum class EErrorMessage {
-    none = 0, need_more_food, need_more_iron, need_more_core, need_more_uranium, part_level_max, full_parts_count,
-    robot_busy, need_core_level_build, parts_already_constuct, need_more_bp, need_core_level_limit_num, need_more_item,
-    need_more_cclass, need_more_pulsed, need_construct_preparts, need_more_jet
+    none = 0,
+    need_more_food,
+    need_more_iron,
+    need_more_core,
+    need_more_uranium,
+    part_level_max,
+    full_parts_count,
+    robot_busy,
+    need_core_level_build,
+    parts_already_constuct,
+    need_more_bp,
+    need_core_level_limit_num,
+    need_more_item,
+    need_more_cclass,
+    need_more_pulsed,
+    need_construct_preparts,
+    need_more_jet
 };
 
 // How letters are outlined on prices and stocks.

@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr Http::Options Sheet{.seconds = 20, .mostBytes = 1u << 20}, Picture{.seconds = 30, .mostBytes = 8u << 20};
-constexpr int TunedMissile = 1007, Levels = 5;
+const Http::Options kSheet{.seconds = 20, .mostBytes = 1u << 20}, kPicture{.seconds = 30, .mostBytes = 8u << 20};
+constexpr int kTunedMissile = 1007, kLevels = 5;
 
 }  // namespace
 
@@ -20,11 +20,16 @@ void ResManager::GetGoogleSheetCrescendo(std::function<void(bool)> done) {
         return;
     }
     const Ref<ResManager> self(this);
-    Http::Get(address, [self, done](HttpExchange& exchange) {
-        const bool tuned = self && exchange.Succeeded() && self->TuneMissile(exchange.body);
-        if (!tuned) Log::Warn("The tuning sheet is of no use: ", exchange.Succeeded() ? "it can't be read" : exchange.error);
-        if (done) done(tuned);
-    }, Sheet);
+    Http::Get(
+        address,
+        [self, done](HttpExchange& exchange) {
+            const bool tuned = self && exchange.Succeeded() && self->TuneMissile(exchange.body);
+            if (!tuned)
+                Log::Warn("The tuning sheet is of no use: ",
+                          exchange.Succeeded() ? "it can't be read" : exchange.error);
+            if (done) done(tuned);
+        },
+        kSheet);
 }
 
 // The sheet's parts end in "@". Four of them hold a value each for the five levels, in every second cell.
@@ -37,25 +42,29 @@ bool ResManager::TuneMissile(const std::string& sheet) {
         const size_t index = static_cast<size_t>(2 * level);
         return index < cells.size() ? cells[index] : "";
     };
-    std::array<LUTMissile, Levels> tuned;
-    for (int level = 1; level <= Levels; ++level) {
-        const auto row = server->GetLUTMissile(TunedMissile, level);
+    std::array<LUTMissile, kLevels> tuned;
+    for (int level = 1; level <= kLevels; ++level) {
+        const auto row = server->GetLUTMissile(kTunedMissile, level);
         if (!row) return false;
         LUTMissile& missile = tuned.at(static_cast<size_t>(level - 1)) = *row;
         if (!ReadNumber(cell(3, level), missile.min_dmg) || !ReadNumber(cell(4, level), missile.atk_dmg) ||
             !ReadNumber(cell(5, level), missile.time_md) || !ReadNumber(cell(6, level), missile.draw_speed))
             return false;
     }
-    for (const LUTMissile& missile : tuned) *server->GetLUTMissile(TunedMissile, missile.level) = missile;
+    for (const LUTMissile& missile : tuned) *server->GetLUTMissile(kTunedMissile, missile.level) = missile;
     return true;
 }
 
 void ResManager::DownLoadEndPop(const std::string& url) {
     if (url.empty() || url == "Null") return;
     const Ref<ResManager> self(this);
-    Http::Get(url, [self](HttpExchange& exchange) {
-        if (!self || !exchange.Succeeded()) return;
-        const auto* bytes = reinterpret_cast<const uint8_t*>(exchange.body.data());
-        if (const Sprite* picture = Sprites::FromFile("farewell", {bytes, exchange.body.size()})) self->spEndPopUrl = picture;
-    }, Picture);
+    Http::Get(
+        url,
+        [self](HttpExchange& exchange) {
+            if (!self || !exchange.Succeeded()) return;
+            const auto* bytes = reinterpret_cast<const uint8_t*>(exchange.body.data());
+            if (const Sprite* picture = Sprites::FromFile("farewell", {bytes, exchange.body.size()}))
+                self->spEndPopUrl = picture;
+        },
+        kPicture);
 }

@@ -4,8 +4,8 @@
 
 namespace {
 
-constexpr int FirstPaint = 700;
-constexpr const char* PaintFile = "Txt/COLOR.txt";
+constexpr int kFirstPaint = 700;
+constexpr const char* kPaintFile = "Txt/COLOR.txt";
 
 // A colour holds up to the given look; behind the last one a part is white.
 struct Shade {
@@ -19,6 +19,7 @@ struct Finish {
 
 // The colours of a part that nobody has painted.
 const std::map<int, Finish>& Finishes() {
+    // clang-format off
     static const std::map<int, Finish> finishes = {
         {1, {{{10, "#eb512f"}}, {{10, "#e45633"}}}},
         {101, {{{3, "#9fe0a0"}, {10, "#f2a321"}}, {}}},
@@ -54,6 +55,7 @@ const std::map<int, Finish>& Finishes() {
         {701, {{{1, "#f6ac27"}}, {}}},
         {901, {{{10, "#3ca176"}}, {}}},
     };
+    // clang-format on
     return finishes;
 }
 
@@ -62,7 +64,7 @@ const char* At(const Shades& shades, int look) {
     return found == shades.end() ? "" : found->colour;
 }
 
-std::string Find(const OrderedMap<int, std::string>& colours, int id) {
+std::string FindPaint(const OrderedMap<int, std::string>& colours, int id) {
     return colours.Contains(id) ? colours.At(id) : "";
 }
 
@@ -71,7 +73,7 @@ std::string Find(const OrderedMap<int, std::string>& colours, int id) {
 void ResManager::InitPartsColor() {
     dicMainColor.Clear();
     dicSubColor.Clear();
-    std::istringstream lines(GetStringFromFile(PaintFile));
+    std::istringstream lines(GetStringFromFile(kPaintFile));
     for (std::string line; std::getline(lines, line);) {
         std::istringstream fields(line);
         int id = 0;
@@ -83,12 +85,12 @@ void ResManager::InitPartsColor() {
     }
 }
 
-std::string ResManager::GetPaintMainColor(int id) { return Find(dicMainColor, id ? id : FirstPaint); }
-std::string ResManager::GetPaintSubColor(int id) { return Find(dicSubColor, id ? id : FirstPaint); }
+std::string ResManager::GetPaintMainColor(int id) { return FindPaint(dicMainColor, id ? id : kFirstPaint); }
+std::string ResManager::GetPaintSubColor(int id) { return FindPaint(dicSubColor, id ? id : kFirstPaint); }
 
 void ResManager::GetPaintColor(int id_lut_item, int kind_parts, int level, Colour& main, Colour& sub, int) {
     std::string mainText, subText;
-    if (id_lut_item >= FirstPaint) {
+    if (id_lut_item >= kFirstPaint) {
         mainText = GetPaintMainColor(id_lut_item);
         subText = GetPaintSubColor(id_lut_item);
     } else if (const auto found = Finishes().find(kind_parts); found != Finishes().end()) {
@@ -105,18 +107,18 @@ void ResManager::ChangePaintColor(int id, const std::string& main, const std::st
     dicSubColor[id] = sub;
 }
 void ResManager::ChangeMainPaintColor(int id, const std::string& colour) {
-    ChangePaintColorAndSave(id, colour, Find(dicSubColor, id));
+    ChangePaintColorAndSave(id, colour, FindPaint(dicSubColor, id));
 }
 void ResManager::ChangeSubPaintColor(int id, const std::string& colour) {
-    ChangePaintColorAndSave(id, Find(dicMainColor, id), colour);
+    ChangePaintColorAndSave(id, FindPaint(dicMainColor, id), colour);
 }
 
 void ResManager::ChangePaintColorAndSave(int id, const std::string& main, const std::string& sub) {
     ChangePaintColor(id, main, sub);
     std::map<int, std::string> lines;
     for (const auto& [paint, colour] : dicMainColor)
-        lines[paint] = Concat(paint, ",", colour, ",", Find(dicSubColor, paint), ",\n");
+        lines[paint] = Concat(paint, ",", colour, ",", FindPaint(dicSubColor, paint), ",\n");
     std::string file;
     for (const auto& [paint, line] : lines) file += line;
-    SaveStringFromFile((Assets::Folder() / PaintFile).string(), file);
+    SaveStringFromFile((Assets::Folder() / kPaintFile).string(), file);
 }

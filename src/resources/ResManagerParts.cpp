@@ -34,17 +34,18 @@ const std::vector<Growth>& Growths() {
 }
 
 // Things on the map that are no parts of a ship.
-const std::map<int, std::string> OtherIcons = {{4006, "ancient_archive_01"}, {4007, "ancient_archive_01"}, {4008, "ancient_archive_01"},
-                                               {4010, "kiv_01"}, {4011, "sector_collectorshop_01"},
-                                               {100001, "icon_mon_01"}, {100002, "icon_mon_02"}, {100003, "icon_mon_03"}};
+const std::map<int, std::string> kOtherIcons = {{4006, "ancient_archive_01"},      {4007, "ancient_archive_01"},
+                                                {4008, "ancient_archive_01"},      {4010, "kiv_01"},
+                                                {4011, "sector_collectorshop_01"}, {100001, "icon_mon_01"},
+                                                {100002, "icon_mon_02"},           {100003, "icon_mon_03"}};
 
 // An effect around the middle of a part, as many cells wide as it reaches.
 Ref<Object> Around(PartsController& part, const char* path, float range) {
-    constexpr float ScaleOfCell = 0.2f, InFront = 10;
+    constexpr float kScaleOfCell = 0.2f, kInFront = 10;
     Ref<Object> effect = Instantiate(path, part.object);
     if (!effect) return {};
-    effect->SetLocalScale({range * ScaleOfCell, range * ScaleOfCell, 1});
-    effect->SetLocalPosition({part.partsSizeX % 2 ? 0.5f : 0, part.partsSizeY % 2 ? 0.5f : 0, InFront});
+    effect->SetLocalScale({range * kScaleOfCell, range * kScaleOfCell, 1});
+    effect->SetLocalPosition({part.partsSizeX % 2 ? 0.5f : 0, part.partsSizeY % 2 ? 0.5f : 0, kInFront});
     return effect;
 }
 
@@ -73,7 +74,7 @@ Ref<Object> ResManager::CopyFlareShield(EShieldType type) {
 const Sprite* ResManager::IconOfLook(int kind, int look) {
     // The last picture of these serves all later looks.
     static constexpr std::array lasting = {201, 301, 401, 402, 403, 509, 601, 602, 603, 604};
-    if (const auto own = OtherIcons.find(kind); own != OtherIcons.end()) return FindPicture(own->second);
+    if (const auto own = kOtherIcons.find(kind); own != kOtherIcons.end()) return FindPicture(own->second);
     const PartFamily* family = FindPartFamily(kind);
     if (!family || family->icon.empty()) return nullptr;
     if (look > family->Icons() && std::ranges::find(lasting, kind) == lasting.end()) return nullptr;
@@ -92,8 +93,8 @@ const Sprite* ResManager::GetRandomPartsIcon() {
 
 std::string ResManager::GetPartsPath(int kind, int level) {
     // Two guns that nobody sells yet look like the Cerberus.
-    constexpr int Cerberus = 518, Ninetail = 522, Buffalo = 523;
-    const PartFamily* family = FindPartFamily(kind == Ninetail || kind == Buffalo ? Cerberus : kind);
+    constexpr int kCerberus = 518, kNinetail = 522, kBuffalo = 523;
+    const PartFamily* family = FindPartFamily(kind == kNinetail || kind == kBuffalo ? kCerberus : kind);
     if (!family) return "";
     const int look = GetPartsCostumeLv(kind, level);
     return family->looks && look > family->looks ? "" : family->Template(look);

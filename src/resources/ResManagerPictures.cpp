@@ -37,7 +37,8 @@ struct ItemPicture {
     const char* name;
     int first, last;  // a last one above the first: the name is a stem with a number from 01 for each
 };
-constexpr ItemPicture ItemPictures[] = {
+// clang-format off
+constexpr ItemPicture kItemPictures[] = {
     {"icon_bp_01_", 1, 6}, {"icon_bp_02_", 7, 12}, {"icon_bp_03_", 13, 18}, {"icon_bp_04_", 65, 70}, {"icon_bp_05_", 78, 83},
     {"icon_item_mon_eye_01", 19, 19}, {"icon_item_wanted_01", 20, 20}, {"icon_item_cross_01", 21, 21}, {"icon_item_bible_01", 22, 22},
     {"icon_item_catfood_01", 23, 23}, {"icon_item_catfood_01", 602, 602}, {"icon_item_catbible_01", 24, 24},
@@ -62,9 +63,10 @@ constexpr ItemPicture ItemPictures[] = {
     {"equipment_steel_bulletproof_ver_02", 1009, 1009}, {"equipment_energy_emergency_recovery", 1010, 1010},
     {"equipment_thick_sillicon", 1011, 1011}, {"equipment_energy_shield", 1012, 1012}, {"equipment_demage_absorption_pad", 1013, 1013},
 };
+// clang-format on
 
 const Sprite* PictureOfItem(int id) {
-    for (const ItemPicture& each : ItemPictures)
+    for (const ItemPicture& each : kItemPictures)
         if (id >= each.first && id <= each.last)
             return Sprites::Find(each.first == each.last ? each.name : each.name + TwoDigits(id - each.first + 1));
     return nullptr;
@@ -74,10 +76,12 @@ const Sprite* PictureOfItem(int id) {
 struct ModulePicture {
     int item, kind, look;
 };
-constexpr ModulePicture ModulePictures[] = {
+// clang-format off
+constexpr ModulePicture kModulePictures[] = {
     {42, 501, 6}, {43, 502, 6}, {44, 503, 6}, {45, 504, 6}, {46, 505, 6}, {47, 506, 6}, {48, 507, 6}, {49, 508, 6}, {50, 512, 6}, {51, 513, 7},
     {52, 517, 5}, {72, 518, 5}, {73, 516, 5}, {74, 519, 5}, {75, 509, 5}, {76, 510, 5}, {77, 511, 5}, {84, 520, 1}, {86, 521, 1},
 };
+// clang-format on
 
 // Craft have a picture for each level.
 const Sprite* CraftPicture(const char* stem, const char* fourth, int kind, int level) {
@@ -88,17 +92,18 @@ const Sprite* CraftPicture(const char* stem, const char* fourth, int kind, int l
 }
 
 // Those who own a holiday dress.
-const std::map<int, std::string> OwnNames = {{1, "cha_dondon_01"}, {3, "cha_ellen_01"}, {5, "cha_swarovski_01"}, {16, "cha_swarovski_04"}};
+const std::map<int, std::string> kOwnNames = {
+    {1, "cha_dondon_01"}, {3, "cha_ellen_01"}, {5, "cha_swarovski_01"}, {16, "cha_swarovski_04"}};
 
 // A flag's picture is called by the country's code; the earth's is "00".
-constexpr const char* Countries[] = {"00", "AR", "AT", "AU", "BE", "BR", "CA", "CH", "CL", "CN", "CO", "CZ", "DE",
-                                     "DK", "EE", "EG", "ES", "FI", "FR", "GB", "GR", "HU", "ID", "IE", "IL", "IN",
-                                     "IT", "JP", "KR", "LT", "LV", "MX", "MY", "NG", "NL", "NO", "NZ", "PE", "PH",
-                                     "PL", "PT", "RO", "RU", "SE", "SG", "TH", "TR", "TW", "UA", "US", "VN", "ZA"};
+constexpr const char* kCountries[] = {"00", "AR", "AT", "AU", "BE", "BR", "CA", "CH", "CL", "CN", "CO", "CZ", "DE",
+                                      "DK", "EE", "EG", "ES", "FI", "FR", "GB", "GR", "HU", "ID", "IE", "IL", "IN",
+                                      "IT", "JP", "KR", "LT", "LV", "MX", "MY", "NG", "NL", "NO", "NZ", "PE", "PH",
+                                      "PL", "PT", "RO", "RU", "SE", "SG", "TH", "TR", "TW", "UA", "US", "VN", "ZA"};
 
-constexpr const char* GuildColours[] = {"#ffffff", "#d0284d", "#f2a32e", "#ffd27a", "#5fa04a", "#35c2c6",
-                                        "#4c7cc8", "#8a3ad0", "#e08ab0", "#8a6a48", "#a9b7c2", "#2a2a38"};
-constexpr int GuildEmblems = 24, Rumours = 6;
+constexpr const char* kGuildColours[] = {"#ffffff", "#d0284d", "#f2a32e", "#ffd27a", "#5fa04a", "#35c2c6",
+                                         "#4c7cc8", "#8a3ad0", "#e08ab0", "#8a6a48", "#a9b7c2", "#2a2a38"};
+constexpr int kGuildEmblems = 24, kRumours = 6;
 
 }  // namespace
 
@@ -108,13 +113,13 @@ void ResManager::NamePictures() {
          {"icon_item_food_sale_", "icon_item_steel_sale_", "icon_item_uranium_sale_", "icon_item_uranium_sale_"})
         for (const Sprite* picture : Numbered(goods, 1, 3)) spriteResShopIcon.push_back(picture);
 
-    constexpr int Persons = 33, Beasts = 3;
-    for (int person = 1; person <= Persons; ++person) {
-        const auto own = OwnNames.find(person);
-        spriteNpcBig.push_back(Sprites::Find(own == OwnNames.end() ? "npc-" + TwoDigits(person) : own->second));
+    constexpr int kPersons = 33, kBeasts = 3;
+    for (int person = 1; person <= kPersons; ++person) {
+        const auto own = kOwnNames.find(person);
+        spriteNpcBig.push_back(Sprites::Find(own == kOwnNames.end() ? "npc-" + TwoDigits(person) : own->second));
     }
-    spriteNpcFace = Numbered("face-", 1, Persons);
-    for (const Sprite* beast : Numbered("face-beast-", 1, Beasts, false)) spriteNpcFace.push_back(beast);
+    spriteNpcFace = Numbered("face-", 1, kPersons);
+    for (const Sprite* beast : Numbered("face-beast-", 1, kBeasts, false)) spriteNpcFace.push_back(beast);
     spriteNpcSmall = spriteNpcFace;
 
     // Beasts, then whoever may wait in a cabin; the last ones are colonists, a captain for hire and Haste.
@@ -124,20 +129,20 @@ void ResManager::NamePictures() {
                "face-21",      "face-32",      "face-02",      "face-24", "face-29", "face-17", "face-33",
                "face-27",      "face-23",      "face-22",      "face-25"});
 
-    spriteRumor = Numbered("rumor-", 1, Rumours);
+    spriteRumor = Numbered("rumor-", 1, kRumours);
     for (const char* kind : {"digit-hit-", "digit-shield-", "digit-critical-", "digit-heal-"})
         for (const Sprite* digit : Numbered(kind, 0, 10, false)) effNum.push_back(digit);
 
-    constexpr int Grades = 7, Levels = 3;
-    spriteEmblem = Numbered("league-", 0, Grades + 1, false);
-    spriteEmblemBadge = Numbered("league-level-", 1, Levels, false);
+    constexpr int kGrades = 7, kLevels = 3;
+    spriteEmblem = Numbered("league-", 0, kGrades + 1, false);
+    spriteEmblemBadge = Numbered("league-level-", 1, kLevels, false);
     spriteEmblemLevel = spriteEmblemBadge;
     for (const Sprite* badge : spriteEmblemLevel) spriteEmblemBadge.push_back(badge);
-    spriteTxtEmblem = Numbered("league-name-", 1, Grades, false);
+    spriteTxtEmblem = Numbered("league-name-", 1, kGrades, false);
 
-    spriteGuildEmblem = Numbered("guild-emblem-", 1, GuildEmblems);
+    spriteGuildEmblem = Numbered("guild-emblem-", 1, kGuildEmblems);
     spriteGuildPosition = Named({"guild-master", "guild-second-master", "guild-epic"});
-    for (const char* colour : GuildColours) colGuildEmblem.push_back(Colour::Parse(colour).value_or(Colour::White));
+    for (const char* colour : kGuildColours) colGuildEmblem.push_back(Colour::Parse(colour).value_or(Colour::White));
 }
 
 const Sprite* ResManager::GetSprite(const std::string& name) {
@@ -153,14 +158,14 @@ const Sprite* ResManager::GetResIcon(EResType type, bool big) {
 }
 
 const Sprite* ResManager::GetFlag(const std::string& code) {
-    const auto known = std::ranges::find(Countries, code);
-    if (known != std::end(Countries)) return Sprites::Find(*known);
-    return code == "01" ? nullptr : Sprites::Find(Countries[0]);
+    const auto known = std::ranges::find(kCountries, code);
+    if (known != std::end(kCountries)) return Sprites::Find(*known);
+    return code == "01" ? nullptr : Sprites::Find(kCountries[0]);
 }
 
 ResManager::Pictures ResManager::GetFlags() {
     Pictures flags;
-    for (const char* country : Countries) flags.push_back(Sprites::Find(country));
+    for (const char* country : kCountries) flags.push_back(Sprites::Find(country));
     return flags;
 }
 
@@ -168,7 +173,7 @@ const Sprite* ResManager::GetChaEvent(const Sprite* portrait) {
     const auto& player = WWWServer::instance()->nx_basic;
     if (!portrait || !player || player->id_event != 1) return portrait;
     const bool invited =
-        std::ranges::any_of(OwnNames, [&](const auto& person) { return person.second == portrait->name; });
+        std::ranges::any_of(kOwnNames, [&](const auto& person) { return person.second == portrait->name; });
     if (!invited) return portrait;
     const Sprite* dressed = FindPicture(portrait->name + "_ev1");
     return dressed ? dressed : portrait;
@@ -182,13 +187,13 @@ FontMaterial ResManager::GetFontMaterial(EFontMat material) {
 }
 
 const Sprite* ResManager::GetItemIcon(int id) {
-    constexpr int FirstPaint = 701, LastPaint = 738, Suitcase = 25, FirstStock = 100001, LastStock = 100004;
-    for (const ModulePicture& module : ModulePictures)
+    constexpr int kFirstPaint = 701, kLastPaint = 738, kSuitcase = 25, kFirstStock = 100001, kLastStock = 100004;
+    for (const ModulePicture& module : kModulePictures)
         if (module.item == id)
             if (const Sprite* icon = IconOfLook(module.kind, module.look)) return icon;
     if (id == 85 || id == 501) return GetSprite("icon_bp_gacha_01");
-    if (id >= FirstPaint && id <= LastPaint) return PictureOfItem(Suitcase);
-    if (id >= FirstStock && id <= LastStock) return GetResIcon(static_cast<EResType>(id - FirstStock + 1), true);
+    if (id >= kFirstPaint && id <= kLastPaint) return PictureOfItem(kSuitcase);
+    if (id >= kFirstStock && id <= kLastStock) return GetResIcon(static_cast<EResType>(id - kFirstStock + 1), true);
     const Sprite* picture = PictureOfItem(id);
     return picture ? picture : GetSprite("icon_item_baggage_01");
 }
@@ -222,10 +227,10 @@ const Sprite* ResManager::GetSkillIcon(int skill) {
 }
 
 const Sprite* ResManager::GetSmallSkillIcon(int kind_parts) {
-    constexpr int FirstSkillPart = 601;
+    constexpr int kFirstSkillPart = 601;
     static constexpr std::array names = {"icon_parts_detail_skill_01", "icon_parts_detail_skill_02",
                                          "icon_parts_detail_skill_03", "icon_parts_detail_skill_04"};
-    return FromTable(names, kind_parts - FirstSkillPart + 1);
+    return FromTable(names, kind_parts - kFirstSkillPart + 1);
 }
 
 const Sprite* ResManager::GetMissileTypeIcon(int kind) {

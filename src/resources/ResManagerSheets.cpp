@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr Http::Options Sheet{.seconds = 20, .mostBytes = 4u << 20};
+const Http::Options kTextSheetLimits{.seconds = 20, .mostBytes = 4u << 20};
 
 using Cells = std::vector<std::string>;
 
@@ -31,9 +31,10 @@ bool FillKind(StaticTables& tables, int kind, int, const std::string& json) {
     return row && FromJson(json, *row);
 }
 
-constexpr size_t KindCell = 0;
-const Tab Tabs[] = {
-    {"파츠데이터(전력량)", KindCell, 2, "population_parts", FillKind},
+constexpr size_t kKindCell = 0;
+// clang-format off
+const Tab kTabs[] = {
+    {"파츠데이터(전력량)", kKindCell, 2, "population_parts", FillKind},
     {"커맨드센터", 3, 4, "hp max_population_parts max_food_num max_iron_num upgrade_sec upgrade_food upgrade_iron upgrade_core upgrade_uranium "
                         "upgrade_bp_set", Fill<&StaticTables::GetLUTCCParts>},
     {"자원생산파츠", 2, 3, "hp pd_sec pd_num pd_type upgrade_sec upgrade_food upgrade_iron upgrade_core upgrade_uranium upgrade_bp_set "
@@ -55,6 +56,7 @@ const Tab Tabs[] = {
     {"요격기", 2, 3, "hp population_itct atk_speed atk_target atk_first_target atk_range move_speed is_adventure missile_kind missile_level",
      Fill<&StaticTables::GetLUTItct>},
 };
+// clang-format on
 
 // Cells hold numbers as people write them: "1,200", and "-" or nothing for none.
 std::vector<Cells> Rows(const std::string& contents) {
@@ -91,7 +93,7 @@ bool ReadTab(StaticTables& tables, const Tab& tab, const std::string& contents) 
     int kind = 0;  // stands in the first of its rows
     for (const Cells& row : Rows(contents)) {
         if (row.empty()) continue;
-        ReadNumber(row[KindCell], kind);
+        ReadNumber(row[kKindCell], kind);
         int level = 0;
         if (kind <= 0 || tab.level >= row.size() || !ReadNumber(row[tab.level], level)) continue;
         const auto fields = Fields(tab, row);
@@ -108,20 +110,24 @@ void ResManager::GetGoogleSheet() {
     progressCount = 0;
     const std::vector<std::string>& addresses = Settings::Get().table_sheets;
     const Ref<ResManager> self(this);
-    for (size_t i = 0; i < std::min(addresses.size(), std::size(Tabs)); ++i)
-        Http::Get(addresses[i], [self, i](HttpExchange& exchange) {
-            if (!exchange.Succeeded()) Log::Warn("A tab of the tables did not come: ", exchange.error);
-            if (self) self->ReceivedGoogleData(Tabs[i].name, exchange.Succeeded() ? exchange.body : "");
-        }, Sheet);
+    for (size_t i = 0; i < std::min(addresses.size(), std::size(kTabs)); ++i)
+        Http::Get(
+            addresses[i],
+            [self, i](HttpExchange& exchange) {
+                if (!exchange.Succeeded()) Log::Warn("A tab of the tables did not come: ", exchange.error);
+                if (self) self->ReceivedGoogleData(kTabs[i].name, exchange.Succeeded() ? exchange.body : "");
+            },
+            kTextSheetLimits);
 }
 
 void ResManager::ReceivedGoogleData(const std::string& lut_name, const std::string& contents) {
     ++progressCount;
-    const auto tab = std::ranges::find(Tabs, lut_name, &Tab::name);
-    if (tab == std::end(Tabs)) return;
+    const auto tab = std::ranges::find(kTabs, lut_name, &Tab::name);
+    if (tab == std::end(kTabs)) return;
     if (!ReadTab(*WWWServer::instance(), *tab, contents))
         Log::Warn("The tab ", lut_name, " can't be read, its table stays as it was");
-    if (progressCount >= static_cast<int>(std::size(Tabs)))
+    if (progressCount >= static_cast<int>(std::size(kTabs)))
         PopupManager::instance()->OpenNoticePopup(
-            Format("{0} 다운로드 완료 [{1}/{2}] 완료시 재로그인합니다.", lut_name, progressCount, std::size(Tabs)), true);
+            Format("{0} 다운로드 완료 [{1}/{2}] 완료시 재로그인합니다.", lut_name, progressCount, std::size(kTabs)),
+            true);
 }

@@ -16,8 +16,8 @@ namespace {
 
 using Dictionary = std::unordered_map<std::string, std::string>;
 
-constexpr int English = 10;
-constexpr float ReloadAfter = 1;  // seconds after the files had to be restored
+constexpr int kEnglishFile = 10;
+constexpr float kReloadAfter = 1;  // seconds after the files had to be restored
 
 // Adds a file's texts. False at a line that has no key or no text: then the file is broken.
 bool ReadTexts(std::string_view file, Dictionary& texts) {
@@ -46,17 +46,17 @@ std::string Coloured(const char* colour, const std::string& text) {
 }
 
 // By the ship that a rank gives.
-constexpr const char* LegendParts[] = {nullptr, "STRKEY#PARTS#REAPER", "STRKEY#PARTS#SWORD", "STRKEY#PARTS#MARK"};
+constexpr const char* kLegendParts[] = {nullptr, "STRKEY#PARTS#REAPER", "STRKEY#PARTS#SWORD", "STRKEY#PARTS#MARK"};
 
 // A key may carry a mark that puts its text into another one.
 struct Frame {
     const char *mark, *key;
 };
-constexpr Frame Frames[] = {{"[KILL]", "STRKEY#DESTROY#OBJECT"},
-                            {"[FINDNKILL]", "STRKEY#FINDNKILL"},
-                            {"[ARREST]", "STRKEY#ARREST#TITLE"},
-                            {"[MD]", "STRKEY#UPGRADEMODULE"},
-                            {"[MDS]", "STRKEY#UPGRADEMODULESCR"}};
+constexpr Frame kFrames[] = {{"[KILL]", "STRKEY#DESTROY#OBJECT"},
+                             {"[FINDNKILL]", "STRKEY#FINDNKILL"},
+                             {"[ARREST]", "STRKEY#ARREST#TITLE"},
+                             {"[MD]", "STRKEY#UPGRADEMODULE"},
+                             {"[MDS]", "STRKEY#UPGRADEMODULESCR"}};
 
 std::string Find(const OrderedMap<int, std::string>& keys, int id) { return keys.Contains(id) ? keys.At(id) : ""; }
 
@@ -64,23 +64,51 @@ std::string Find(const OrderedMap<int, std::string>& keys, int id) { return keys
 
 // By the number of the person in the dialogues, less one.
 const std::array<std::string, 33> ResManager::npcNames{
-    "STRKEY#CHANAME#DONDON", "STRKEY#CHANAME#DALAS",  "STRKEY#CHANAME#ELLEN",     "STRKEY#CHANAME#IMANI",  "STRKEY#CHANAME#SWAROVSKI",
-    "STRKEY#CHANAME#RIX",    "STRKEY#CHANAME#BRUNO",  "STRKEY#CHANAME#ADA",       "STRKEY#CHANAME#OOBLO",  "STRKEY#CHANAME#PERCIVAL",
-    "STRKEY#CHANAME#WALT",   "STRKEY#CHANAME#KENZO",  "STRKEY#CHANAME#TILDA",     "STRKEY#CHANAME#PELL",   "STRKEY#CHANAME#GORM",
-    "STRKEY#CHANAME#RUBY",   "STRKEY#CHANAME#NOX",    "STRKEY#CHANAME#GINGER",    "STRKEY#CHANAME#BOB",    "STRKEY#CHANAME#LINDEN",
-    "STRKEY#CHANAME#MAUNZ",  "STRKEY#CHANAME#VEX",    "STRKEY#CHANAME#QUILL",     "STRKEY#CHANAME#LYRA",   "STRKEY#CHANAME#AMELIA",
-    "STRKEY#CHANAME#OMAR",   "",                      "STRKEY#CHANAME#MORT",      "STRKEY#CHANAME#VIOLET", "STRKEY#CHANAME#GENERAL",
-    "STRKEY#CHANAME#QUEEN",  "STRKEY#CHANAME#BRAKK",  "STRKEY#CHANAME#PARCEL"};
+    "STRKEY#CHANAME#DONDON",   "STRKEY#CHANAME#DALAS",     "STRKEY#CHANAME#ELLEN",
+    "STRKEY#CHANAME#IMANI",    "STRKEY#CHANAME#SWAROVSKI", "STRKEY#CHANAME#RIX",
+    "STRKEY#CHANAME#BRUNO",    "STRKEY#CHANAME#ADA",       "STRKEY#CHANAME#OOBLO",
+    "STRKEY#CHANAME#PERCIVAL", "STRKEY#CHANAME#WALT",      "STRKEY#CHANAME#KENZO",
+    "STRKEY#CHANAME#TILDA",    "STRKEY#CHANAME#PELL",      "STRKEY#CHANAME#GORM",
+    "STRKEY#CHANAME#RUBY",     "STRKEY#CHANAME#NOX",       "STRKEY#CHANAME#GINGER",
+    "STRKEY#CHANAME#BOB",      "STRKEY#CHANAME#LINDEN",    "STRKEY#CHANAME#MAUNZ",
+    "STRKEY#CHANAME#VEX",      "STRKEY#CHANAME#QUILL",     "STRKEY#CHANAME#LYRA",
+    "STRKEY#CHANAME#AMELIA",   "STRKEY#CHANAME#OMAR",      "",
+    "STRKEY#CHANAME#MORT",     "STRKEY#CHANAME#VIOLET",    "STRKEY#CHANAME#GENERAL",
+    "STRKEY#CHANAME#QUEEN",    "STRKEY#CHANAME#BRAKK",     "STRKEY#CHANAME#PARCEL"};
 
-const std::array<std::string, 33> ResManager::npcSubNames{
-    "STRKEY#NPCSUBNAME#CONSTRUCTIONCONTRACTOR", "", "STRKEY#NPCSUBNAME#BEBOP#RESEARCHDIRECTOR", "", "STRKEY#NPCSUBNAME#BLACKCEO",
-    "STRKEY#NPCSUBNAME#MERCENARY", "STRKEY#NPCSUBNAME#MERCENARY", "STRKEY#NPCSUBNAME#ANDROID", "STRKEY#NPCSUBNAME#ALIEN88CREW",
-    "STRKEY#NPCSUBNAME#BUSINESSMAN", "STRKEY#NPCSUBNAME#VAGABOND", "STRKEY#NPCSUBNAME#SPACESAMURAI", "STRKEY#NPCSUBNAME#ENGINEER",
-    "STRKEY#NPCSUBNAME#ZETASOLDIER", "STRKEY#NPCSUBNAME#ZETABODYGUARD", "STRKEY#NPCSUBNAME#BOUNTYHUNTINGBROKER",
-    "STRKEY#NPCSUBNAME#UNKNOWNOLDMAN", "STRKEY#NPCSUBNAME#BOBCREW", "STRKEY#NPCSUBNAME#BOBLEADER", "STRKEY#NPCSUBNAME#EDENCAPTAIN", "",
-    "STRKEY#NPCSUBNAME#ROGUEMERCENARY", "STRKEY#NPCSUBNAME#SCIENTIST", "", "STRKEY#NPCSUBNAME#HASTELEADER", "STRKEY#NPCSUBNAME#DALLEADER",
-    "", "STRKEY#NPCSUBNAME#MESSENGEROFDEATH", "STRKEY#NPCSUBNAME#UNKOWN", "STRKEY#NPCSUBNAME#ZETAHEAD", "STRKEY#NPCSUBNAME#ALIENHEAD",
-    "STRKEY#NPCSUBNAME#MONDOGUARD", "STRKEY#NPCSUBNAME#PACMAN"};
+const std::array<std::string, 33> ResManager::npcSubNames{"STRKEY#NPCSUBNAME#CONSTRUCTIONCONTRACTOR",
+                                                          "",
+                                                          "STRKEY#NPCSUBNAME#BEBOP#RESEARCHDIRECTOR",
+                                                          "",
+                                                          "STRKEY#NPCSUBNAME#BLACKCEO",
+                                                          "STRKEY#NPCSUBNAME#MERCENARY",
+                                                          "STRKEY#NPCSUBNAME#MERCENARY",
+                                                          "STRKEY#NPCSUBNAME#ANDROID",
+                                                          "STRKEY#NPCSUBNAME#ALIEN88CREW",
+                                                          "STRKEY#NPCSUBNAME#BUSINESSMAN",
+                                                          "STRKEY#NPCSUBNAME#VAGABOND",
+                                                          "STRKEY#NPCSUBNAME#SPACESAMURAI",
+                                                          "STRKEY#NPCSUBNAME#ENGINEER",
+                                                          "STRKEY#NPCSUBNAME#ZETASOLDIER",
+                                                          "STRKEY#NPCSUBNAME#ZETABODYGUARD",
+                                                          "STRKEY#NPCSUBNAME#BOUNTYHUNTINGBROKER",
+                                                          "STRKEY#NPCSUBNAME#UNKNOWNOLDMAN",
+                                                          "STRKEY#NPCSUBNAME#BOBCREW",
+                                                          "STRKEY#NPCSUBNAME#BOBLEADER",
+                                                          "STRKEY#NPCSUBNAME#EDENCAPTAIN",
+                                                          "",
+                                                          "STRKEY#NPCSUBNAME#ROGUEMERCENARY",
+                                                          "STRKEY#NPCSUBNAME#SCIENTIST",
+                                                          "",
+                                                          "STRKEY#NPCSUBNAME#HASTELEADER",
+                                                          "STRKEY#NPCSUBNAME#DALLEADER",
+                                                          "",
+                                                          "STRKEY#NPCSUBNAME#MESSENGEROFDEATH",
+                                                          "STRKEY#NPCSUBNAME#UNKOWN",
+                                                          "STRKEY#NPCSUBNAME#ZETAHEAD",
+                                                          "STRKEY#NPCSUBNAME#ALIENHEAD",
+                                                          "STRKEY#NPCSUBNAME#MONDOGUARD",
+                                                          "STRKEY#NPCSUBNAME#PACMAN"};
 
 void ResManager::InitLocal() {
     const int language = PublicFunc::instance()->GetLanguage();
@@ -89,7 +117,7 @@ void ResManager::InitLocal() {
     if (!ReadTexts(Documents::Read(file).value_or(""), dicLocalizing)) RestoreTexts();
     builtIn.clear();
     ReadTexts(GetStringFromFile("Txt/EN"), builtIn);
-    if (language != English) ReadTexts(GetStringFromFile(Concat("Txt/", file)), builtIn);
+    if (language != kEnglishFile) ReadTexts(GetStringFromFile(Concat("Txt/", file)), builtIn);
     Label::SetLanguage(language);
 }
 
@@ -97,9 +125,9 @@ void ResManager::InitLocal() {
 // additions from the beginning.
 void ResManager::RestoreTexts() {
     Log::Error("A language file is broken: all are written anew.");
-    for (const char* name : LanguageFiles::Names) Documents::Write(name, GetStringFromFile(Concat("Txt/", name)));
+    for (const char* name : LanguageFiles::kNames) Documents::Write(name, GetStringFromFile(Concat("Txt/", name)));
     Documents::Write("VERSION", "");
-    CallLater(ReloadAfter, [this] { InvokeInitLocal(); });
+    CallLater(kReloadAfter, [this] { InvokeInitLocal(); });
 }
 
 // The files in the documents folder can be older than the game: what they lack comes from the game's own, in English if
@@ -117,7 +145,7 @@ std::string ResManager::GetLocalizingStringWithKey(const std::string& asked) {
         std::ranges::replace(key, '_', '#');
     }
     const char* frame = nullptr;
-    for (const Frame& each : Frames)
+    for (const Frame& each : kFrames)
         if (Cut(key, each.mark)) frame = each.key;
     const std::string* found = FindText(key);
     if (!found) return key;
@@ -128,7 +156,7 @@ std::string ResManager::GetLocalizingStringWithKey(const std::string& asked) {
     if (text.find('[') != std::string::npos) {
         const Ref<WWWServer> server = WWWServer::instance();
         Replace(text, "[user]", Coloured("yellow", Label::Escape(server->GetUserName())));
-        if (const char* parts = LegendParts[static_cast<int>(PublicFunc::GetLegendShip(preRanking))];
+        if (const char* parts = kLegendParts[static_cast<int>(PublicFunc::GetLegendShip(preRanking))];
             parts && text.find("[legendparts]") != std::string::npos)
             Replace(text, "[legendparts]", Coloured("#FBC809FF", GetLocalizingStringWithKey(parts)));
         if (text.find("[sector]") != std::string::npos)
@@ -177,7 +205,7 @@ std::string ResManager::GetItctName(int kind_itct) {
 }
 
 std::string ResManager::GetStringErrorMessage(EErrorMessage message) {
-    static constexpr const char* Item = "STRKEY#NEED#MORE#UPGRADEITEM";
+    static constexpr const char* kItem = "STRKEY#NEED#MORE#UPGRADEITEM";
     static constexpr std::array keys = {"",
                                         "STRKEY#NEED#MORE#FOOD",
                                         "STRKEY#NEED#MORE#IRON",
@@ -190,11 +218,11 @@ std::string ResManager::GetStringErrorMessage(EErrorMessage message) {
                                         "STRKEY#PARTS#ALREADY#CONSTUCT",
                                         "STRKEY#NEED#MORE#BLUEPRINT",
                                         "STRKEY#MAX#BUILD#NUM",
-                                        Item,
-                                        Item,
-                                        Item,
+                                        kItem,
+                                        kItem,
+                                        kItem,
                                         "",
-                                        Item};
+                                        kItem};
     const size_t code = static_cast<size_t>(message);
     return code < keys.size() ? GetLocalizingStringWithKey(keys[code]) : "";
 }

@@ -1,7 +1,9 @@
 #include "shared/Records.h"
 
-#include "core/Utills.h"
+#include "engine/basics/Clock.h"
 #include "shared/tables/StaticTables.h"
+
+static int UnixNow() { return static_cast<int>(Clock::Unix()); }
 
 // Equipment that exists in its best form alone.
 static constexpr int kAlwaysBest[] = {909, 999, 1012};
@@ -40,23 +42,21 @@ bool MyItem::IsEquip(const StaticTables& tables) const {
     return row && row->item_type == 1;
 }
 
-void Parts::GetTimeSet() { timeGetParts = Utills::GetTimeStamp(); }
+void Parts::GetTimeSet() { timeGetParts = UnixNow(); }
 
-int Parts::GetUTCSec() { return Utills::GetTimeStamp(); }
+int Parts::GetUTCSec() { return UnixNow(); }
 
-int64_t Parts::GetPdTime() const { return dt_pd + (Utills::GetTimeStamp() - timeGetParts); }
+int64_t Parts::GetPdTime() const { return dt_pd + (UnixNow() - timeGetParts); }
 
 static int64_t Remaining(int64_t seconds, int64_t receipt) {
-    return std::max<int64_t>(0, seconds - (Utills::GetTimeStamp() - receipt));
+    return std::max<int64_t>(0, seconds - (UnixNow() - receipt));
 }
 
 int64_t Parts::GetBuildRemainTime() const { return Remaining(dt_upgrade_end, timeGetParts); }
 
 int64_t Parts::GetSkillChargeRemainTime() const { return Remaining(dt_skill_charge_end, timeGetParts); }
 
-bool Parts::IsCompleteCheck() const {
-    return is_complete == 1 || dt_upgrade_end < Utills::GetTimeStamp() - timeGetParts;
-}
+bool Parts::IsCompleteCheck() const { return is_complete == 1 || dt_upgrade_end < UnixNow() - timeGetParts; }
 
 void Parts::SetTutorialParts(int kind, int atX, int atY, int turned) {
     kind_parts = kind;
@@ -66,15 +66,13 @@ void Parts::SetTutorialParts(int kind, int atX, int atY, int turned) {
     level = 1;
 }
 
-void PdItct::GetTimeSet() { timeGetItct = Utills::GetTimeStamp(); }
+void PdItct::GetTimeSet() { timeGetItct = UnixNow(); }
 
 int64_t PdItct::GetConstructRemainTime() const { return Remaining(dt_pd_end, timeGetItct); }
 
-bool PdItct::IsConstruct() const { return dt_pd_end != 0 && dt_pd_end >= Utills::GetTimeStamp() - timeGetItct; }
+bool PdItct::IsConstruct() const { return dt_pd_end != 0 && dt_pd_end >= UnixNow() - timeGetItct; }
 
-bool PdItct::IsConstructCompleteCheck() const {
-    return dt_pd_end < Utills::GetTimeStamp() - timeGetItct && queue_index < 1;
-}
+bool PdItct::IsConstructCompleteCheck() const { return dt_pd_end < UnixNow() - timeGetItct && queue_index < 1; }
 
 EquipBattleListItem::EquipBattleListItem(const MyItem& source) : idx(source.id_parts), bActive(true) {
     id_item = source.id_item;

@@ -10,14 +10,14 @@
 namespace {
 
 // In these lines a kind asks for one of the kind before it, or of any that follows that one.
-constexpr std::array SmallGuns = {501, 502, 503};
-constexpr std::array LargeGuns = {504, 505, 506, 507, 508, 512};
+constexpr std::array kSmallGuns = {501, 502, 503};
+constexpr std::array kLargeGuns = {504, 505, 506, 507, 508, 512};
 
-constexpr int WearOfEveryBattle = 3;
-constexpr float WearOfDamage = 0.07f;
+constexpr int kWearOfEveryBattle = 3;
+constexpr float kWearOfDamage = 0.07f;
 
 // What a material adds to the chance of equipment for one part.
-constexpr std::pair<int, float> Materials[] = {{100, 1}, {101, 5}, {102, 25}, {103, 1}, {104, 3}};
+constexpr std::pair<int, float> kMaterials[] = {{100, 1}, {101, 5}, {102, 25}, {103, 1}, {104, 3}};
 
 }  // namespace
 
@@ -27,7 +27,7 @@ bool Rules::StaysOnShip(int kind) {
 }
 
 std::span<const int> Rules::Forerunners(int kind) {
-    for (const std::span<const int> line : {std::span<const int>(SmallGuns), std::span<const int>(LargeGuns)}) {
+    for (const std::span<const int> line : {std::span<const int>(kSmallGuns), std::span<const int>(kLargeGuns)}) {
         const auto place = std::ranges::find(line, kind);
         if (place != line.end() && place != line.begin())
             return line.subspan(static_cast<size_t>(place - line.begin()) - 1);
@@ -46,9 +46,9 @@ int64_t Rules::Stored(int64_t stock, int64_t harvest, int64_t limit) {
 }
 
 int Rules::Worn(int durability, int damage, float spared) {
-    const float wear = WearOfDamage * static_cast<float>(damage);
-    const auto left = static_cast<float>(durability - static_cast<int>(wear) - WearOfEveryBattle);
-    return std::max(0, RoundToInt(left + spared * (WearOfEveryBattle + wear)));
+    const float wear = kWearOfDamage * static_cast<float>(damage);
+    const auto left = static_cast<float>(durability - static_cast<int>(wear) - kWearOfEveryBattle);
+    return std::max(0, RoundToInt(left + spared * (kWearOfEveryBattle + wear)));
 }
 
 int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting) {
@@ -65,8 +65,13 @@ Rules::Odds Rules::OfEquipment(int resources, int material) {
     const float b = t < 20'000 ? 0 : t <= 1'000'000 ? (t - 20'000) * 0.000102040816f - a - s : 100 - a - s;
     Odds odds{.grades = {100 - b - a - s, b, a, s}};
     odds.forOnePart = 5 + (t - 200'000) * 1.5730337e-6f;
-    for (const auto& [item, bonus] : Materials)
+    for (const auto& [item, bonus] : kMaterials)
         if (item == material) odds.forOnePart += bonus;
     odds.forOthers = odds.forOnePart > 0 ? 50 - odds.forOnePart / 2 : 50;
     return odds;
+}
+
+int64_t Rules::SecondsPerCraft(const GeneralLUTParts& study, const GeneralLUTParts& production) {
+    const float saved = static_cast<float>(study.itct_pd_sec) * static_cast<float>(production.itct_pd_acc) * 0.01f;
+    return static_cast<int64_t>(study.itct_pd_sec) - static_cast<int64_t>(std::floor(saved));
 }

@@ -21,6 +21,8 @@ public:
     static int64_t Stored(int64_t stock, int64_t harvest, int64_t limit);
     // After a battle in which a part lost `damage` percent of its hit points. Equipment spares it a share of the wear.
     static int Worn(int durability, int damage, float spared);
+    // How long a production part needs for one craft of a study part.
+    static int64_t SecondsPerCraft(const GeneralLUTParts& study, const GeneralLUTParts& production);
 
     // Repairs and interceptors: each that waits goes to the slot that is free first. Takes the seconds that the slots
     // are still busy and those that each waiting one needs; returns those until all are done.

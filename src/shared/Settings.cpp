@@ -3,10 +3,10 @@
 #include <cctype>
 #include <cstdlib>
 
-#include "core/PublicVar.h"
 #include "engine/basics/Log.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/Json.h"
+#include "shared/Version.h"
 
 namespace {
 
@@ -33,4 +33,6 @@ Settings& Settings::Get() {
     return settings;
 }
 
-const std::string& Settings::StorePage() const { return PublicVar::APP_OS == 2 ? store_page_ios : store_page_android; }
+const std::string& Settings::StorePage() const {
+    return kAppSystem == kSystemIos ? store_page_ios : store_page_android;
+}

@@ -14,8 +14,9 @@ struct Settings {
     std::string server_2 = "http://127.0.0.1:7331/nx/";
     std::string server_3 = "http://localhost:7331/nx/";
     std::string pass_phrase = "fleet-on-my-desk";  // 16 letters, the same on client and server
-    std::string file_key = "what-a-fleet-keeps-on-its-own-desk-only";  // 39 letters, for the player's record on this device
-    std::string qa_code;                           // unlocks the QA server; without one nothing does
+    std::string file_key =
+        "what-a-fleet-keeps-on-its-own-desk-only";  // 39 letters, for the player's record on this device
+    std::string qa_code;                            // unlocks the QA server; without one nothing does
     std::string support_mail = "support@fleet.example";
     std::string social_page = "https://social.fleet.example/";
     std::string store_page_android = "https://store.fleet.example/android";

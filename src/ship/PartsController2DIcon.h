@@ -8,7 +8,7 @@ struct GeneralLUTParts;
 
 class PartsController2DIcon : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Shared<Parts> dataParts;
     Shared<GeneralLUTParts> generalLutParts;
     int partsSizeX = 1, partsSizeY = 1;  // cells

@@ -93,7 +93,8 @@ void TakeApart(ShipData& ship) {
 // The sun stands at the upper left of every ship.
 void Light(const ShipData& ship, const Ref<Object>& root) {
     if (const Ref<SpriteLight> light = root ? root->Get<SpriteLight>() : nullptr)
-        light->area = {{ship.firstObjectPosX - ship.shipSizeX, ship.bottomObjectPosY}, {ship.shipSizeX, ship.shipSizeY}};
+        light->area = {{ship.firstObjectPosX - ship.shipSizeX, ship.bottomObjectPosY},
+                       {ship.shipSizeX, ship.shipSizeY}};
 }
 
 }  // namespace
@@ -223,16 +224,16 @@ void PartsManager::CalculationSizeOfShip(ShipData& ship) {
 
 // Puts the ship into the middle of the screen, and goes back a little from one that is too high for it.
 Routine PartsManager::ResetPos() {
-    constexpr float Distance = -10, StepBack = 1;
+    constexpr float kDistance = -10, kStepBack = 1;
     co_await FixedStep{};
     const Ref<Camera> camera = Camera::Main();
-    camera->object->SetPosition({fLastDiffX, fLastDiffY, Distance});
+    camera->object->SetPosition({fLastDiffX, fLastDiffY, kDistance});
     const float size = PublicVar::mainCameraSize > 0 ? PublicVar::mainCameraSize : camera->size;
     if (myShip->shipSizeY <= 2 * size) co_return;
     const float goal = GameManager::instance()->m_cameramoveandzoom->maxzoomOrtherSize;
     while (camera->size <= goal) {
         co_await FrameEnd{};
-        camera->size += StepBack;
+        camera->size += kStepBack;
     }
     camera->size = goal;
 }

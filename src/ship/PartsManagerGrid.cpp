@@ -21,9 +21,9 @@ constexpr const char* kBowPlate = "BowPlate";
 
 // Whether the flames of its engines would burn nothing.
 bool IsStern(const BatchGrid& grid, const PartsController& part) {
-    constexpr int Flame = 4;
+    constexpr int kFlame = 4;
     const GridCell lowest = grid.LowestOf(part);
-    for (int x = lowest.x - Flame; x < lowest.x; ++x)
+    for (int x = lowest.x - kFlame; x < lowest.x; ++x)
         for (int y = lowest.y; y < lowest.y + part.partsSizeY; ++y)
             if (grid.Has(x, y) && grid.At(x, y) > 0) return false;
     return true;
@@ -81,9 +81,9 @@ Ref<PartsController> FindUnder(Vec3 point, const List<Ref<PartsController>>& par
 }
 
 bool LiesOnAdvert(Vec3 pixels, const Object& advert) {
-    constexpr Vec2 Reach{3, 2};
+    constexpr Vec2 kReach{3, 2};
     const Vec2 way = glm::abs(Vec2(Utills::GetWorldpositionFromUIposion(pixels) - advert.LocalPosition()));
-    return way.x < Reach.x && way.y < Reach.y;
+    return way.x < kReach.x && way.y < kReach.y;
 }
 
 }  // namespace

@@ -48,14 +48,14 @@ void PartsManager::ChangedSectionShield(bool hide) {
 }
 
 void PartsManager::ShowEffectPowerSuply(PartsController& parts) {
-    constexpr float Nothing = 0.001f;
+    constexpr float kNothing = 0.001f;
     if (!myShip->effPowerSuply) return;
     if (!myShip->suplyPowerParts)
         myShip->ForEachPart([this](PartsController& part) {
             if (!myShip->suplyPowerParts && part.kind_parts == POWER_system) myShip->suplyPowerParts = &part;
         });
     if (!myShip->suplyPowerParts) return;
-    if (std::abs(myShip->suplyPowerParts->fPowerSupplyAddDamagePer) < Nothing) return HideEffectPowerSuply(0);
+    if (std::abs(myShip->suplyPowerParts->fPowerSupplyAddDamagePer) < kNothing) return HideEffectPowerSuply(0);
     if (parts.kind_parts == POWER_system) myShip->effPowerSuply->SetActive(true);
     myShip->ForEachPart([](PartsController& part) {
         if (part.fPowerSupplyAddDamagePer > 0) part.SetEffectPowerSuplyMat(true);

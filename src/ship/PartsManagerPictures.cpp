@@ -58,5 +58,6 @@ void PartsManager::ReOrder2dShip(List<Ref<PartsController2DIcon>>& listPartsCont
 }
 
 void PartsManager::ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer) {
-    ship.ForEachPart([=](PartsController& part) { part.m_partsmoveandreoder->ChangePainting(id_lut_item, is_influencer); });
+    ship.ForEachPart(
+        [=](PartsController& part) { part.m_partsmoveandreoder->ChangePainting(id_lut_item, is_influencer); });
 }

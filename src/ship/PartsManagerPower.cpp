@@ -20,8 +20,10 @@ namespace {
 // Battles whose start destroys what has no power, and those in which the enemy needs none.
 constexpr int kNpcBattle = 1, kMonsterBattle = 2, kPvpBattle = 3, kColonyBattle = 4, kPvpDummyBattle = 30;
 
-constexpr KindRange kSources[] = {{Comandcenter, LastComandcenter}, {POWER_system, POWER_system}, {FirstColony, LastColony}};
-constexpr KindRange kMonsters[] = {{1001, 1004}, {FirstMonsterDeco, LastMonsterDeco}, {FirstMonsterWeapon, LastMonsterWeapon}, {100001, 100003}};
+constexpr KindRange kSources[] = {
+    {Comandcenter, LastComandcenter}, {POWER_system, POWER_system}, {FirstColony, LastColony}};
+constexpr KindRange kMonsters[] = {
+    {1001, 1004}, {FirstMonsterDeco, LastMonsterDeco}, {FirstMonsterWeapon, LastMonsterWeapon}, {100001, 100003}};
 
 constexpr int kPowerOffDialogue = 60, kPowerOffGoal = 63;
 std::string PowerOffKey() { return Concat("PRE_PARTS_POWER_OFF_EVENT_", WWWServer::instance()->id_user); }
@@ -175,10 +177,12 @@ List<Ref<PartsController>> PartsManager::GetPowerPartsController(ShipData& ship,
 }
 
 bool PartsManager::GetIgnoreConnectPowerparts(const PartsController& parts) {
-    constexpr KindRange Others[] = {{Comandcenter, LastComandcenter}, {MON_IC_hangar, MON_IC_hangar}, {POWER_system, POWER_system}};
-    return AnyHas(Others, parts.dataParts->kind_parts) || AnyHas(kMonsters, parts.dataParts->kind_parts);
+    constexpr KindRange kOthers[] = {
+        {Comandcenter, LastComandcenter}, {MON_IC_hangar, MON_IC_hangar}, {POWER_system, POWER_system}};
+    return AnyHas(kOthers, parts.dataParts->kind_parts) || AnyHas(kMonsters, parts.dataParts->kind_parts);
 }
 
 bool PartsManager::GetAllPartsOnPower() {
-    return std::ranges::all_of(myShip->listParts, [](const Ref<PartsController>& part) { return !part || part->bOnPower; });
+    return std::ranges::all_of(myShip->listParts,
+                               [](const Ref<PartsController>& part) { return !part || part->bOnPower; });
 }

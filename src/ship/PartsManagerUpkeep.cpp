@@ -27,8 +27,8 @@ void HideBubble(PartsController& part) {
 
 bool IsAtWork(const PartsController& part) {
     using enum EPartsState;
-    constexpr std::array Others = {upgrading, repairing, repairingqueue, destroyed};
-    return std::ranges::find(Others, part.eState) == Others.end();
+    constexpr std::array kOthers = {upgrading, repairing, repairingqueue, destroyed};
+    return std::ranges::find(kOthers, part.eState) == kOthers.end();
 }
 
 void FinishRepair(PartsController& part, BrokenParts& repair) {
@@ -125,8 +125,8 @@ void PartsManager::FillRepairSlots(int64_t since) {
 
 void PartsManager::CheckSkillCharge() {
     myShip->ForEachPart([](PartsController& part) {
-        constexpr KindRange Skills{SKILL_spot_attack, 700};
-        if (!part.bOnPower && Skills.Has(part.dataParts->kind_parts)) ShowBubble(part, ETouchPop::OffPower);
+        constexpr KindRange kSkills{SKILL_spot_attack, 700};
+        if (!part.bOnPower && kSkills.Has(part.dataParts->kind_parts)) ShowBubble(part, ETouchPop::OffPower);
     });
 }
 

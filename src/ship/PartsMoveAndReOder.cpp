@@ -52,7 +52,8 @@ void PartsMoveAndReOder::SortPictures(const Pictures& sprites) {
     for (const Layer& layer : kLayers) {
         Pictures& list = this->*layer.list;
         list.clear();
-        std::ranges::copy_if(sprites, std::back_inserter(list), [&](const auto& sprite) { return sprite->layer == layer.name; });
+        std::ranges::copy_if(sprites, std::back_inserter(list),
+                             [&](const auto& sprite) { return sprite->layer == layer.name; });
         std::ranges::stable_sort(list, {}, [](const auto& sprite) { return sprite->object->Position().z; });
     }
     for (const Ref<SpriteRenderer>& sprite : sprites) {

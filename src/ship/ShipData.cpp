@@ -28,7 +28,7 @@ int Sum(const auto& list, Counts counts, Value value) {
     return sum;
 }
 
-constexpr auto All = [](const auto&) { return true; };
+constexpr auto kAll = [](const auto&) { return true; };
 
 bool IsOutOfAction(const PartsController& part) { return IsOneOf(part, {destroyed, repairing, repairingqueue}); }
 bool IsUnderWork(const PartsController& part) { return IsOneOf(part, {upgrading, building}); }
@@ -38,7 +38,7 @@ auto Shields(EShieldType type, bool ready) {
         return part.shield_type == type && !(ready && (IsOutOfAction(part) || IsUnderWork(part)));
     };
 }
-constexpr auto FullSp = [](const PartsController& part) { return part.GetSP(); };
+constexpr auto kFullSp = [](const PartsController& part) { return part.GetSP(); };
 
 }  // namespace
 
@@ -62,38 +62,43 @@ void ShipData::InitGrid(int x, int y) {
 }
 
 int ShipData::GetPartsHp(bool battle) {
-    return Sum(listParts, [](const PartsController& part) { return !IsOutOfAction(part); },
-               [battle](const PartsController& part) { return std::max(0, battle ? part.hp : part.GetHP()); });
+    return Sum(
+        listParts, [](const PartsController& part) { return !IsOutOfAction(part); },
+        [battle](const PartsController& part) { return std::max(0, battle ? part.hp : part.GetHP()); });
 }
 int ShipData::GetPartsMaxHp() {
-    return Sum(listParts, All, [](const PartsController& part) { return part.GetHP(); });
+    return Sum(listParts, kAll, [](const PartsController& part) { return part.GetHP(); });
 }
-int ShipData::GetPartsAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, true), FullSp); }
-int ShipData::GetPartsSectionSp() { return Sum(listParts, Shields(EShieldType::section, true), FullSp); }
-int ShipData::GetPartsMaxAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, false), FullSp); }
-int ShipData::GetPartsMaxSectionSp() { return Sum(listParts, Shields(EShieldType::section, false), FullSp); }
+int ShipData::GetPartsAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, true), kFullSp); }
+int ShipData::GetPartsSectionSp() { return Sum(listParts, Shields(EShieldType::section, true), kFullSp); }
+int ShipData::GetPartsMaxAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, false), kFullSp); }
+int ShipData::GetPartsMaxSectionSp() { return Sum(listParts, Shields(EShieldType::section, false), kFullSp); }
 
 int ShipData::GetPartsDps() {
     const bool battle = PublicFunc::instance()->IsBattleIng();
-    return Sum(listParts, [battle](const PartsController& part) {
-        return !IsOutOfAction(part) && !IsUnderWork(part) && (!battle || part.GetConnectPower());
-    }, [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
+    return Sum(
+        listParts,
+        [battle](const PartsController& part) {
+            return !IsOutOfAction(part) && !IsUnderWork(part) && (!battle || part.GetConnectPower());
+        },
+        [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
 }
 int ShipData::GetPartsMaxDps() {
-    return Sum(listParts, All, [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
+    return Sum(listParts, kAll, [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
 }
 
 void ShipData::GetPopuration(int& now, int& max) {
-    now = Sum(listParts, All, [](const PartsController& part) { return part.generalLutParts->population_parts; });
-    max = Sum(listParts, [](const PartsController& part) { return part.kind_parts == Comandcenter; },
-              [](const PartsController& part) { return part.generalLutParts->max_population_parts; });
+    now = Sum(listParts, kAll, [](const PartsController& part) { return part.generalLutParts->population_parts; });
+    max = Sum(
+        listParts, [](const PartsController& part) { return part.kind_parts == Comandcenter; },
+        [](const PartsController& part) { return part.generalLutParts->max_population_parts; });
 }
 
 bool ShipData::GetBrokenAllParts() {
-    constexpr KindRange AreNoShip[] = {{FirstColony, LastColony}, {FirstMonsterDeco, LastMonsterDeco}};
+    constexpr KindRange kAreNoShip[] = {{FirstColony, LastColony}, {FirstMonsterDeco, LastMonsterDeco}};
     return std::ranges::all_of(listParts, [&](const Ref<PartsController>& part) {
         return !part || part->eState == destroyed || IsUnderWork(*part) || !part->bConnectPowerWhenBattle ||
-               AnyHas(AreNoShip, part->kind_parts);
+               AnyHas(kAreNoShip, part->kind_parts);
     });
 }
 

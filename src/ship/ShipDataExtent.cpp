@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float DegreesOfTurn = 90;
+constexpr float kDegreesOfTurn = 90;
 
 // Halves of cells don't count here.
 Vec2 HalfSize(const PartsController& part) { return Vec2(part.partsSizeX / 2, part.partsSizeY / 2); }
@@ -71,6 +71,6 @@ void ShipData::FlipX(PartsController& part) {
 
 void ShipData::RotateParts(PartsController& part, bool enemy) {
     Object& picture = *part.objPartsImg;
-    const float turn = static_cast<float>(part.decoRotate) * DegreesOfTurn;
+    const float turn = static_cast<float>(part.decoRotate) * kDegreesOfTurn;
     picture.SetLocalAngles(picture.LocalAngles() + Vec3(0, 0, enemy ? -turn : turn));
 }

@@ -38,10 +38,13 @@ void Complete(const Shared<Parts>& record) {
     record->is_complete = 1;
     const Ref<GameManager> game = GameManager::instance();
     WWWServer::instance()->DoPartsUpgradeComplete(
-        record->id_parts, IfAlive(game.Get(), [game, id = record->id_parts](DoPartsUpgradeComeleteOutput& reply) {
-            game->ReceivedUpgradeComplete(id);
-            game->ReceivedUpgradeComplete(reply);
-        }), {}, [record](const DefaultMsg&) { record->is_complete = 0; });
+        record->id_parts,
+        IfAlive(game.Get(),
+                [game, id = record->id_parts](DoPartsUpgradeComeleteOutput& reply) {
+                    game->ReceivedUpgradeComplete(id);
+                    game->ReceivedUpgradeComplete(reply);
+                }),
+        {}, [record](const DefaultMsg&) { record->is_complete = 0; });
 }
 
 }  // namespace

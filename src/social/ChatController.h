@@ -5,7 +5,7 @@
 
 class ChatController : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     OptionalRef<Button> btnArrow, btnArrowNotch;
     OptionalRef<Object> objChat, objOption;
 

@@ -4,8 +4,8 @@
 #include "resources/ResManager.h"
 
 std::string NxChat::GetTime() const {
-    constexpr int Minute = 60;
+    constexpr int kMinute = 60;
     const int64_t age = GetUTCSec() - timeGetChat + (is_pre_data == 1 ? dt_input : 0);
-    if (age < Minute) return Utills::GetTimeMinute(age);  // "just now" is never "ago"
+    if (age < kMinute) return Utills::GetTimeMinute(age);  // "just now" is never "ago"
     return Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTimeMinute(age));
 }

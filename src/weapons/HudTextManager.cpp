@@ -21,8 +21,11 @@ struct Look {
     Colour colour;
     const char* icon;
 };
-const Look kLooks[] = {{PublicVar::colorDefaultWhite, nullptr}, {PublicVar::colorFoodText, "res-food"}, {PublicVar::colorIronText, "res-iron"},
-                       {PublicVar::colorCoreText, "res-core"}, {PublicVar::colorUraniumText, "res-uranium"}};
+const Look kLooks[] = {{PublicVar::colorDefaultWhite, nullptr},
+                       {PublicVar::colorFoodText, "res-food"},
+                       {PublicVar::colorIronText, "res-iron"},
+                       {PublicVar::colorCoreText, "res-core"},
+                       {PublicVar::colorUraniumText, "res-uranium"}};
 
 }  // namespace
 
@@ -62,7 +65,7 @@ void UIHudText::ShowHudText(E_HUD_TEXT_TYPE type, Vec3 target, const std::string
 
 void UIHudText::OnLateFrame() {
     if (Clock::Scale() == 0) return;
-    time += FixedStep::Length;
+    time += FixedStep::kLength;
     if (time > kLife) return object->SetActive(false);
     object->rect->at =
         Canvas::Of(*object)->FromScreen(Camera::Main()->ToScreen(targetVector3)) + Vec2(0, time * kRise + kBelow);

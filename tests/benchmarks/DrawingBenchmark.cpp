@@ -63,7 +63,12 @@ static void ManySprites(benchmark::State& state) {
     Renderer::PaintForPicturesOnly(false);
     App::Close();
 }
-BENCHMARK(ManySprites)->ArgNames({"sprites", "drawn"})->Args({100, 0})->Args({10000, 0})->Args({10000, 1})->Unit(benchmark::kMillisecond);
+BENCHMARK(ManySprites)
+    ->ArgNames({"sprites", "drawn"})
+    ->Args({100, 0})
+    ->Args({10000, 0})
+    ->Args({10000, 1})
+    ->Unit(benchmark::kMillisecond);
 
 namespace {
 Ref<SpriteRenderer> Put(const char* picture, Vec3 place, const char* layer, float scale = 1) {
@@ -97,14 +102,14 @@ void PutFleets() {
 }
 
 std::vector<Ref<ParticleSystem>> PutEffects() {
-    constexpr const char* Names[] = {"ExplosionLarge", "ExplosionSmall", "Hit",     "EngineJet", "Smoke",
-                                     "Sparks",         "ShieldHit",      "LevelUp", "RewardRays"};
+    constexpr const char* kNames[] = {"ExplosionLarge", "ExplosionSmall", "Hit",     "EngineJet", "Smoke",
+                                      "Sparks",         "ShieldHit",      "LevelUp", "RewardRays"};
     std::vector<Ref<ParticleSystem>> systems;
     for (int i = 0; i < 9; ++i) {
-        const Ref<Object> object = Object::Make(Names[i]);
+        const Ref<Object> object = Object::Make(kNames[i]);
         object->SetPosition({i % 3 * 6 - 6, 7 - i / 3 * 6, 0});
         systems.push_back(object->Add<ParticleSystem>());
-        systems.back()->effect = Names[i];
+        systems.back()->effect = kNames[i];
         systems.back()->Play();
     }
     return systems;

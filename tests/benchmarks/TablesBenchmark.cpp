@@ -5,10 +5,11 @@
 #include "shared/tables/StaticTables.h"
 
 static void ReadAllTables(benchmark::State& state) {
-    for (int i = 0; i < StaticTables::TableCount; ++i) TableText(i);
+    for (int i = 0; i < StaticTables::kTableCount; ++i) TableText(i);
     for (auto _ : state) {
         StaticTables tables;
-        for (int i = 0; i < StaticTables::TableCount; ++i) benchmark::DoNotOptimize(tables.GetLutData(TableText(i), i));
+        for (int i = 0; i < StaticTables::kTableCount; ++i)
+            benchmark::DoNotOptimize(tables.GetLutData(TableText(i), i));
     }
 }
 BENCHMARK(ReadAllTables)->Unit(benchmark::kMillisecond);

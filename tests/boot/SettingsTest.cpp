@@ -22,7 +22,7 @@ TEST_F(SettingsTest, SoundsComeBackWithAClick) {
     JoinAsGuest();
     const auto playing = [] {
         int count = 0;
-        for (int i = 0; i < Audio::EffectCount; ++i) count += Audio::Effect(i).Playing();
+        for (int i = 0; i < Audio::kEffectCount; ++i) count += Audio::Effect(i).Playing();
         return count;
     };
     Do({"tap btnOption", "tap btnSound", "sleep 3"});

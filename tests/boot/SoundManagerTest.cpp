@@ -17,7 +17,7 @@ protected:
     }
     static int PlayingEffects() {
         int count = 0;
-        for (int i = 0; i < Audio::EffectCount; ++i) count += Audio::Effect(i).Playing();
+        for (int i = 0; i < Audio::kEffectCount; ++i) count += Audio::Effect(i).Playing();
         return count;
     }
     static bool MusicIs(const char* clip) {

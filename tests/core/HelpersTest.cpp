@@ -30,8 +30,8 @@ protected:
 
 TEST_F(Helpers, DurationsShowTheirLargestUnits) {
     constexpr std::pair<int, const char*> cases[] = {
-        {0, "0s"},        {59, "59s"},      {60, "60s"}, {61, "1m 1s"},      {120, "2m"}, {3599, "59m 59s"},
-        {3600, "1h"},     {3601, "1h"},     {3661, "1h 1m"}, {86399, "23h 59m"}, {86400, "1d"}, {90061, "1d 1h"}};
+        {0, "0s"},    {59, "59s"},  {60, "60s"},     {61, "1m 1s"},      {120, "2m"},   {3599, "59m 59s"},
+        {3600, "1h"}, {3601, "1h"}, {3661, "1h 1m"}, {86399, "23h 59m"}, {86400, "1d"}, {90061, "1d 1h"}};
     for (const auto& [seconds, text] : cases) EXPECT_EQ(Utills::GetTime(seconds), InWords(text)) << seconds;
     EXPECT_EQ(Utills::GetTimeMinute(60), InWords("1m"));
     EXPECT_EQ(Utills::GetTimeMinuteENG(7500), "2h 5m");
@@ -78,18 +78,20 @@ TEST_F(Helpers, TimersCountFromTheirReceipt) {
 }
 
 TEST(Easing, FollowsItsCurve) {
+    // clang-format off
     // At a quarter and at three quarters of the way through, from 10 by 100.
-    constexpr struct { MyEase curve; float early, late; } cases[] = {
+    constexpr struct { MyEase kCurve; float kEarly, kLate; } cases[] = {
         {MyEase::Linear, 35, 85},           {MyEase::EaseInQuad, 16.25f, 66.25f},    {MyEase::EaseOutCubic, 67.8125f, 108.4375f},
         {MyEase::EaseInOutSine, 24.645f, 95.355f}, {MyEase::EaseOutInQuad, 47.5f, 72.5f}, {MyEase::EaseInOutBack, 0.0318f, 119.9682f},
         {MyEase::EaseInOutExpo, 11.5125f, 108.4866f}, {MyEase::EaseOutElastic, 101.1612f, 110.5524f}, {MyEase::EaseOutBounce, 57.2656f, 107.2656f}};
-    for (const auto& [curve, early, late] : cases) {
-        EXPECT_NEAR(Equations::ChangeFloat(1, 10, 100, 4, curve), early, 1e-2) << static_cast<int>(curve);
-        EXPECT_NEAR(Equations::ChangeFloat(3, 10, 100, 4, curve), late, 1e-2) << static_cast<int>(curve);
+    // clang-format on
+    for (const auto& [kCurve, kEarly, kLate] : cases) {
+        EXPECT_NEAR(Equations::ChangeFloat(1, 10, 100, 4, kCurve), kEarly, 1e-2) << static_cast<int>(kCurve);
+        EXPECT_NEAR(Equations::ChangeFloat(3, 10, 100, 4, kCurve), kLate, 1e-2) << static_cast<int>(kCurve);
     }
-    for (int curve = 0; curve <= static_cast<int>(MyEase::EaseOutInBounce); ++curve) {
-        EXPECT_NEAR(Equations::ChangeFloat(0, 10, 100, 4, MyEase{curve}), 10, 0.11) << curve;
-        EXPECT_NEAR(Equations::ChangeFloat(4, 10, 100, 4, MyEase{curve}), 110, 0.11) << curve;
+    for (int kCurve = 0; kCurve <= static_cast<int>(MyEase::EaseOutInBounce); ++kCurve) {
+        EXPECT_NEAR(Equations::ChangeFloat(0, 10, 100, 4, MyEase{kCurve}), 10, 0.11) << kCurve;
+        EXPECT_NEAR(Equations::ChangeFloat(4, 10, 100, 4, MyEase{kCurve}), 110, 0.11) << kCurve;
     }
 }
 
@@ -97,13 +99,16 @@ TEST(Equipment, HasTheGradeOfItsValue) {
     LUTEquip rising, falling;
     std::tie(rising.value_1_1, rising.value_1_2, rising.value_1_3, rising.value_1_4) = std::tuple(1, 5, 6, 9);
     std::tie(falling.value_1_1, falling.value_1_2, falling.value_1_3, falling.value_1_4) = std::tuple(-1, -5, -6, -9);
-    constexpr struct { int item, value; bool falls; int grade; } cases[] = {
-        {901, 5, false, 1}, {901, 6, false, 2}, {901, -7, true, 2}, {901, 50, false, -1}, {999, 50, false, 4}};
-    for (const auto& [id, value, falls, grade] : cases) {
-        MyItem item;
-        item.id_lut_item = id;
-        item.equip_value_1 = value;
-        EXPECT_EQ(item.GetEquipGrade(falls ? falling : rising), grade) << id << " " << value;
+    constexpr struct {
+        int kItem, kValue;
+        bool kFalls;
+        int kGrade;
+    } cases[] = {{901, 5, false, 1}, {901, 6, false, 2}, {901, -7, true, 2}, {901, 50, false, -1}, {999, 50, false, 4}};
+    for (const auto& [id, kValue, kFalls, kGrade] : cases) {
+        MyItem kItem;
+        kItem.id_lut_item = id;
+        kItem.equip_value_1 = kValue;
+        EXPECT_EQ(kItem.GetEquipGrade(kFalls ? falling : rising), kGrade) << id << " " << kValue;
     }
 }
 

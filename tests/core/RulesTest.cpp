@@ -65,9 +65,9 @@ TEST_F(Rules, EachWeaponHasItsOwnWayToDoDamage) {
     row.lutMissile->atk_dmg = 100;
     row.lutMissile->laser_keep_sec = 1;
     row.lutMissile->chain_count = 4;
-    constexpr std::pair<int, int> cases[] = {{501, 181},  {503, 80},  {504, 333}, {508, 166}, {1201, 230}, {507, 50},
-                                             {505, 333},  {506, 66},  {509, 833}, {510, 66},  {517, 20},   {518, 150},
-                                             {519, 50},   {520, 100}, {602, 100}, {512, 0},   {101, 0}};
+    constexpr std::pair<int, int> cases[] = {{501, 181}, {503, 80},  {504, 333}, {508, 166}, {1201, 230}, {507, 50},
+                                             {505, 333}, {506, 66},  {509, 833}, {510, 66},  {517, 20},   {518, 150},
+                                             {519, 50},  {520, 100}, {602, 100}, {512, 0},   {101, 0}};
     for (const auto& [kind, perSecond] : cases) {
         row.kind_parts = kind;
         EXPECT_EQ(helper->GetDPS(row, 0, 0), perSecond) << kind;
@@ -82,8 +82,9 @@ TEST_F(Rules, EachWeaponHasItsOwnWayToDoDamage) {
 }
 
 TEST_F(Rules, RanksOfLegendShipsAndLeagues) {
-    constexpr std::tuple<int, float, float> cases[] = {{0, 9, 9},        {1, 1.15f, 1.15f}, {13, 1.1f, 1.1f}, {14, 1.12f, 1},
-                                                       {47, 1.07f, 1}, {48, 1, 1.12f},    {102, 1, 1.07f},  {103, 9, 9}};
+    constexpr std::tuple<int, float, float> cases[] = {{0, 9, 9},       {1, 1.15f, 1.15f}, {13, 1.1f, 1.1f},
+                                                       {14, 1.12f, 1},  {47, 1.07f, 1},    {48, 1, 1.12f},
+                                                       {102, 1, 1.07f}, {103, 9, 9}};
     for (const auto& [rank, damage, hitPoints] : cases) {
         float addDam = 9, addHp = 9;
         helper->CheckLegendParts(rank, addDam, addHp);
@@ -245,7 +246,8 @@ TEST_F(Rules, RanksAndItemsHaveTheirWords) {
 
 TEST_F(Rules, ResultsAgainstPlayersAreKeptWithoutTheSessionsKey) {
     const char* kept = "LAST_BATTLE_RESUILT";
-    helper->SaveBattleResult(30, {{"skey", "secret"}, {"is_win", 0}, {"id_pvp_start", 512}, {"arr_used_skills", "[7781]"}});
+    helper->SaveBattleResult(30,
+                             {{"skey", "secret"}, {"is_win", 0}, {"id_pvp_start", 512}, {"arr_used_skills", "[7781]"}});
     helper->SaveBattleResult(1, {{"is_win", 1}});
     EXPECT_EQ(Preferences::GetText(kept), "skey#@is_win#0@id_pvp_start#512@arr_used_skills#[7781]@");
     EXPECT_EQ(Preferences::GetInt("LAST_BATTLE_RESUILT_TYPE"), 30);

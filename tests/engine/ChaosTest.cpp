@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int MostObjects = 3000, DeepestCalls = 6;
+constexpr int kMostObjects = 3000, kDeepestCalls = 6;
 
 std::mt19937 dice;
 std::vector<Ref<Object>> known;
@@ -67,7 +67,7 @@ public:
         if (Roll(8) == 0) throw std::runtime_error("chaos");
     }
     void Act() {
-        if (Roll(3) || depth > DeepestCalls) return;
+        if (Roll(3) || depth > kDeepestCalls) return;
         ++depth;
         World::Guard(this, [this] { Do(Any()); });
         --depth;
@@ -87,8 +87,8 @@ private:
             case 6: return Roll(3) ? void() : object->DestroyNow();
             case 7: return target->IsInside(object) ? void() : object->SetParent(target);
             case 8:
-                return target->ChildCount() < 5 && ++made < MostObjects ? known.push_back(Instantiate(target, Any()))
-                                                                        : void();
+                return target->ChildCount() < 5 && ++made < kMostObjects ? known.push_back(Instantiate(target, Any()))
+                                                                         : void();
             case 9: StartRoutine(&Chaos::CoWork, "a text that is long enough to need memory of its own"); return;
             case 10: return StopRoutine(&Chaos::CoWork);
             case 11: return StopAllRoutines();
@@ -105,7 +105,7 @@ private:
 };
 
 void Chaos::Make(Ref<Object> parent) {
-    if (++made > MostObjects) return;
+    if (++made > kMostObjects) return;
     const Ref<Object> object = Object::Make("chaos", parent);
     known.push_back(object);
     const Ref<Chaos> self = object->Add<Chaos>();

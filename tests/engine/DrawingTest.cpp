@@ -10,7 +10,7 @@
 #include "engine/widgets/Canvas.h"
 
 namespace {
-constexpr Colour Red{1, 0, 0}, Green{0, 1, 0}, Blue{0, 0, 1};
+constexpr Colour kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1};
 
 // A window of 64 pixels that shows 4 units of the world.
 class Drawing : public testing::Test {
@@ -46,13 +46,13 @@ protected:
 }  // namespace
 
 TEST_F(Drawing, LayersThenDepthThenTheTreeDecideWhatIsInFront) {
-    Put({-1, 0, 5}, Red)->layer = "EFFECT";
-    Put({-1, 0, -5}, Blue)->layer = "MAIN_PART";
-    Put({0, 0, -20}, Green);  // behind the camera, and still seen
-    Put({0, 0, 3}, Red);
-    Put({1, 0, 0}, Red);
-    Put({1, 0, 0}, Blue);
-    Put({0, 0, -10000}, Red);  // put away
+    Put({-1, 0, 5}, kRed)->layer = "EFFECT";
+    Put({-1, 0, -5}, kBlue)->layer = "MAIN_PART";
+    Put({0, 0, -20}, kGreen);  // behind the camera, and still seen
+    Put({0, 0, 3}, kRed);
+    Put({1, 0, 0}, kRed);
+    Put({1, 0, 0}, kBlue);
+    Put({0, 0, -10000}, kRed);  // put away
     Renderer::Draw();
     EXPECT_EQ(At(-1, 0), "255 0 0");
     EXPECT_EQ(At(0, 0), "0 255 0");
@@ -61,13 +61,13 @@ TEST_F(Drawing, LayersThenDepthThenTheTreeDecideWhatIsInFront) {
 }
 
 TEST_F(Drawing, TintsGreyFlashAndGlowAreWorkedOutForEachSprite) {
-    const Ref<SpriteRenderer> grey = Put({-1, 1, 0}, Red), flash = Put({0, 1, 0}, Red);
+    const Ref<SpriteRenderer> grey = Put({-1, 1, 0}, kRed), flash = Put({0, 1, 0}, kRed);
     grey->grey = 1;
     flash->flash = {0, 0, 1, 1};
-    Put({1, 1, 1}, Blue);
-    Put({1, 1, 0}, Red.WithAlpha(0.5f));
-    Put({0, -1, 1}, Blue);
-    Put({0, -1, 0}, Red)->glowing = true;
+    Put({1, 1, 1}, kBlue);
+    Put({1, 1, 0}, kRed.WithAlpha(0.5f));
+    Put({0, -1, 1}, kBlue);
+    Put({0, -1, 0}, kRed)->glowing = true;
     Renderer::Draw();
     EXPECT_EQ(At(-1, 1), "76 76 76");
     EXPECT_EQ(At(0, 1), "0 0 255");
@@ -86,8 +86,8 @@ TEST_F(Drawing, MasksShowWhatLiesBelowThemOnlyWhereTheyAreNotEmpty) {
     const Ref<Object> mask = Object::Make("mask");
     mask->Add<SpriteMask>()->sprite = HalfWhite();
     mask->SetLocalScale(2);
-    Put({0, 0, 0}, Red)->object->SetParent(mask);
-    Put({1.5f, 0, 0}, Green);
+    Put({0, 0, 0}, kRed)->object->SetParent(mask);
+    Put({1.5f, 0, 0}, kGreen);
     Renderer::Draw();
     const std::string space = At(0, 1.5f);
     EXPECT_EQ(At(-0.4f, 0), "255 0 0");
@@ -96,8 +96,8 @@ TEST_F(Drawing, MasksShowWhatLiesBelowThemOnlyWhereTheyAreNotEmpty) {
 }
 
 TEST_F(Drawing, CanvasesLieOverTheWorldWithTheirGroupsMasksAndCameras) {
-    Put({0, 0, 0}, Blue)->object->SetLocalScale(10);
-    Put({50, 0, 0}, Green)->object->SetLocalScale(10);
+    Put({0, 0, 0}, kBlue)->object->SetLocalScale(10);
+    Put({50, 0, 0}, kGreen)->object->SetLocalScale(10);
     const auto add = [](const char* name, Ref<Object> parent, Vec2 at, Vec2 size) {
         const Ref<Object> object = Object::Make(name, parent);
         object->Add<Rect>();
@@ -109,7 +109,7 @@ TEST_F(Drawing, CanvasesLieOverTheWorldWithTheirGroupsMasksAndCameras) {
     const Ref<Object> window = add("window", canvas, {-16, 0}, {20, 20});
     window->Add<CanvasGroup>()->alpha = 0.5f;
     window->Add<Mask>();
-    add("wide", window, {0, 0}, {60, 10})->Add<Image>()->colour = Red;
+    add("wide", window, {0, 0}, {60, 10})->Add<Image>()->colour = kRed;
 
     const Ref<Camera> other = Object::Make("other")->Add<Camera>();
     other->object->SetPosition({50, 0, 0});

@@ -50,7 +50,8 @@ protected:
 
 TEST_F(HttpTest, FormsComeBackAndNeverInTheFrameThatSentThem) {
     std::string body;
-    const auto exchange = Http::Post(Url("/form"), {{"p", "a+/=&b 가"}}, [&](HttpExchange& reply) { body = reply.body; });
+    const auto exchange =
+        Http::Post(Url("/form"), {{"p", "a+/=&b 가"}}, [&](HttpExchange& reply) { body = reply.body; });
     ASSERT_TRUE(Http::WaitForReply(10));
     Http::Update();
     EXPECT_FALSE(exchange->done);

@@ -12,7 +12,7 @@ struct Part {
     FIELDS(id_parts, hp)
 };
 
-struct Reply {
+struct JsonReply {
     int rst = 0;
     int64_t iron = 0;
     bool open = false;
@@ -27,10 +27,11 @@ struct Reply {
 };
 
 TEST(Json, FillsRecordsFromWhatTheServerSends) {
-    Reply reply;
+    JsonReply reply;
     ASSERT_TRUE(FromJson(R"({"unknown":{"a":[1,{"rst":9}]},"rst":"1","iron":"9007199254740993","open":1,"kind":501,
         "msg":12.50,"arr_parts":[{"id_parts":7,"hp":"0.5"},null,{"id_parts":8}],"ids":[],"first":null,
-        "by_name":{"z":{"id_parts":1},"a":{"id_parts":2}}})", reply));
+        "by_name":{"z":{"id_parts":1},"a":{"id_parts":2}}})",
+                         reply));
     EXPECT_EQ(reply.rst, 1);
     EXPECT_EQ(reply.iron, 9007199254740993);
     EXPECT_TRUE(reply.open);
@@ -47,13 +48,14 @@ TEST(Json, FillsRecordsFromWhatTheServerSends) {
 }
 
 TEST(Json, ForgivesOtherShapesAndNotesBrokenText) {
-    Reply reply;
+    JsonReply reply;
     ASSERT_TRUE(FromJson(R"({"arr_parts":{"id_parts":3},"ids":4,"by_name":[],"first":5,"rst":1e30,"kind":{}})", reply));
     ASSERT_EQ(reply.arr_parts.Count(), 1);
     EXPECT_EQ(reply.arr_parts[0]->id_parts, 3);
     EXPECT_EQ(reply.ids, (List<int>{4}));
     EXPECT_EQ(reply.rst, INT32_MAX);
-    for (const char* broken : {"", "{", "{\"rst\":}", "[1,2", "{\"rst\":1}}"}) EXPECT_FALSE(FromJson(broken, reply)) << broken;
+    for (const char* broken : {"", "{", "{\"rst\":}", "[1,2", "{\"rst\":1}}"})
+        EXPECT_FALSE(FromJson(broken, reply)) << broken;
     List<Part> list;
     EXPECT_TRUE(FromJson(R"([{"id_parts":1},{"id_parts":2}])", list));
     EXPECT_EQ(list.Count(), 2);
@@ -69,14 +71,14 @@ TEST(Json, WritesTheExactBytesOfARequest) {
 }
 
 TEST(Json, RecordsComeBackAsTheyWere) {
-    Reply reply;
+    JsonReply reply;
     reply.ids.MarkSent();
     reply.msg = "a";
     reply.arr_parts.push_back(Make<Part>());
     const std::string json = ToJson(reply);
     EXPECT_EQ(json, R"({"rst":0,"iron":0,"open":false,"kind":0,"msg":"a","other":null,)"
                     R"("arr_parts":[{"id_parts":0,"hp":0.0}],"ids":[],"first":null,"by_name":{}})");
-    Reply read;
+    JsonReply read;
     EXPECT_TRUE(FromJson(json, read));
     EXPECT_EQ(ToJson(read), json);
     EXPECT_EQ(ToJson(List<Part>()), "[]");

@@ -104,7 +104,7 @@ TEST_F(Media, AMissingSoundIsSilence) {
 TEST_F(Media, TheMixerPlaysIntoADummy) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Audio::Close();
-    for (int index = 0; index < Audio::EffectCount; ++index) {
+    for (int index = 0; index < Audio::kEffectCount; ++index) {
         Audio::Effect(index).SetClip(Audio::Clip("beep"));
         Audio::Effect(index).SetLoop(index % 2 == 0);
         Audio::Effect(index).Play();

@@ -6,74 +6,74 @@
 
 namespace {
 
-std::string diary;
+std::string routineDiary;
 
 class Worker : public Component {
 public:
     Routine CoCount(std::string name, int steps) {
         for (int i = 0; i < steps; ++i) {
-            diary += name + std::to_string(i) + " ";
+            routineDiary += name + std::to_string(i) + " ";
             co_await FixedStep{};
         }
-        diary += name + "end ";
+        routineDiary += name + "end ";
     }
     Routine CoOuter() {
-        diary += "in ";
+        routineDiary += "in ";
         co_await CoCount("n", 1);
         co_await CoCount("z", 0);
-        diary += "out ";
+        routineDiary += "out ";
     }
     Routine CoStopsItself(std::shared_ptr<int> held) {
         co_await NextFrame{};
         StopRoutine(&Worker::CoStopsItself);
         StartRoutine(&Worker::CoStopsItself, held);
-        diary += "finished ";
+        routineDiary += "finished ";
         co_await NextFrame{};
-        if (held.use_count() > 0) diary += "never ";
+        if (held.use_count() > 0) routineDiary += "never ";
     }
     Routine CoEnds(bool destroys) {
         co_await FixedStep{};
         if (destroys) object->DestroyNow();
         else object->SetActive(false);
-        diary += object->name + " ";
+        routineDiary += object->name + " ";
         co_await FixedStep{};
-        diary += "never ";
+        routineDiary += "never ";
     }
     Routine CoFails(int depth) {
         co_await FixedStep{};
         if (depth > 0) co_await CoFails(depth - 1);
         else Ref<Object>()->SetActive(true);
-        diary += "never ";
+        routineDiary += "never ";
     }
     Routine CoCatches() {
         try {
             co_await CoFails(2);
         } catch (const MissingReference&) {
-            diary += "caught ";
+            routineDiary += "caught ";
         }
     }
     Routine CoWaits(std::shared_ptr<int> held) {
         co_await Seconds{0.1f};
-        diary += "seconds ";
+        routineDiary += "seconds ";
         while (*held != 1) co_await NextFrame{};
-        diary += "condition ";
+        routineDiary += "condition ";
         co_await FrameEnd{};
-        diary += "end ";
+        routineDiary += "end ";
         RoutineHandle other = StartRoutine(&Worker::CoCount, "o", 1);
         co_await other;
-        diary += "other ";
+        routineDiary += "other ";
     }
     Routine CoRests() {
         co_await Seconds{0};
-        diary += "rested ";
+        routineDiary += "rested ";
     }
     Routine CoRuns(Ref<Worker> other) { co_await other->CoCount("other", 100); }
 };
 
 class Routines_ : public WorldTest {
 protected:
-    Routines_() { diary.clear(); }
-    std::string Read() { return std::exchange(diary, {}); }
+    Routines_() { routineDiary.clear(); }
+    std::string Read() { return std::exchange(routineDiary, {}); }
     Ref<Worker> worker = Object::Make("worker")->Add<Worker>();
 };
 
@@ -137,7 +137,7 @@ TEST_F(Routines_, WaitForTimeConditionsAndEachOther) {
     Frames(2);
     Clock::SetScale(0);
     worker->StartRoutine(&Worker::CoRests);
-    worker->CallLater(0, [] { diary += "called "; });
+    worker->CallLater(0, [] { routineDiary += "called "; });
     Frames(10);
     Clock::SetScale(1);
     EXPECT_EQ(Read(), "");
@@ -163,15 +163,15 @@ TEST_F(Routines_, EndWithTheComponentWhoseWorkTheyAre) {
 
 TEST_F(Routines_, DelayedCallsComeThroughUnlessTheOwnerEnds) {
     Ref<Worker> other = Object::Make("other")->Add<Worker>();
-    worker->CallLater(0.05f, [] { diary += "late "; });
-    worker->CallLater(0, [&] { diary += "soon ", other->CancelCalls(); });
-    other->CallLater(0, [] { diary += "cancelled "; });
+    worker->CallLater(0.05f, [] { routineDiary += "late "; });
+    worker->CallLater(0, [&] { routineDiary += "soon ", other->CancelCalls(); });
+    other->CallLater(0, [] { routineDiary += "cancelled "; });
     worker->object->SetActive(false);
     App::Frame();
     EXPECT_EQ(Read(), "soon ");
     Frames(2);
     EXPECT_EQ(Read(), "late ");
-    worker->CallLater(0, [] { diary += "never "; });
+    worker->CallLater(0, [] { routineDiary += "never "; });
     worker->object->DestroyNow();
     Frames(2);
     EXPECT_EQ(Read(), "");

@@ -58,7 +58,8 @@ TEST_F(ServicesTest, NobodyIsAnsweredInTheFrameThatAsked) {
     canvas->Add<Canvas>();
     const Ref<Player> player = canvas->Add<Player>();
     canvas->Add<Image>();
-    for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) Input::Feed({.position = {640, 360}, .phase = phase}), App::Frame();
+    for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended})
+        Input::Feed({.position = {640, 360}, .phase = phase}), App::Frame();
     App::Frame();
     EXPECT_EQ(player->answered, 1);
 }

@@ -182,7 +182,8 @@ TEST_F(TemplateFiles, NeverCrashWhenTheyAreBroken) {
 }
 
 TEST_F(TemplateFiles, MayBeGenerated) {
-    Templates::Generate("Prefabs/Parts/", [](const std::string& path) { return "<Writing text='" + path.substr(14) + "'/>"; });
+    Templates::Generate("Prefabs/Parts/",
+                        [](const std::string& path) { return "<Writing text='" + path.substr(14) + "'/>"; });
     EXPECT_EQ(Instantiate<Writing>("Prefabs/Parts/Laser_2")->text, "Laser_2");
     EXPECT_EQ(Instantiate("Prefabs/Parts/Laser_2")->name, "Laser_2");
 }

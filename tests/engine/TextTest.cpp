@@ -121,9 +121,40 @@ TEST(Text, FindsLinksAndCarets) {
 }
 
 TEST(Text, TakesAnyBytes) {
-    const std::string parts[] = {"<", ">", "</", "<color=", "red", "#", "<size=", "40>", "<b>", "</b>", "<link=", "=", "\"",
-                                 "\n", "\r", " ", "\xff", "\xe1\x84", "\u200d", "א", "ب", "مرحبا", "한", "漢", "ก็", "\u0301",
-                                 "👩‍🚀", "W", "12", "<icon=settings>", std::string(1, '\0'), "\u2028", "\t", "\u00ad"};
+    const std::string parts[] = {"<",
+                                 ">",
+                                 "</",
+                                 "<color=",
+                                 "red",
+                                 "#",
+                                 "<size=",
+                                 "40>",
+                                 "<b>",
+                                 "</b>",
+                                 "<link=",
+                                 "=",
+                                 "\"",
+                                 "\n",
+                                 "\r",
+                                 " ",
+                                 "\xff",
+                                 "\xe1\x84",
+                                 "\u200d",
+                                 "א",
+                                 "ب",
+                                 "مرحبا",
+                                 "한",
+                                 "漢",
+                                 "ก็",
+                                 "\u0301",
+                                 "👩‍🚀",
+                                 "W",
+                                 "12",
+                                 "<icon=settings>",
+                                 std::string(1, '\0'),
+                                 "\u2028",
+                                 "\t",
+                                 "\u00ad"};
     std::mt19937 random(7);
     for (int round = 0; round < 500; ++round) {
         std::string text;

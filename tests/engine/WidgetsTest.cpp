@@ -55,9 +55,10 @@ protected:
         Touch(Phase::Ended, place);
     }
     void Drag(Vec2 from, Vec2 way) {
-        constexpr int Steps = 5;
+        constexpr int kSteps = 5;
         Touch(Phase::Began, from);
-        for (int step = 1; step <= Steps; ++step) Touch(Phase::Moved, from + way * (static_cast<float>(step) / Steps));
+        for (int step = 1; step <= kSteps; ++step)
+            Touch(Phase::Moved, from + way * (static_cast<float>(step) / kSteps));
     }
     void Type(const std::u32string& text) {
         Input::FeedText(text);
@@ -74,7 +75,7 @@ TEST_F(Widgets, TheDesignIsSeenWholeInWindowsOfAnyShape) {
     for (const auto& [width, height] :
          {std::pair(1280, 720), std::pair(1920, 1010), std::pair(1280, 960), std::pair(2400, 1080)}) {
         App::Open({.width = width, .height = height, .headless = true});
-        const Vec2 seen = root->Get<Canvas>()->Size() / Vec2(Canvas::DesignWidth, Canvas::DesignHeight);
+        const Vec2 seen = root->Get<Canvas>()->Size() / Vec2(Canvas::kDesignWidth, Canvas::kDesignHeight);
         EXPECT_FLOAT_EQ(std::min(seen.x, seen.y), 1) << width << " x " << height;
     }
 }
@@ -213,7 +214,8 @@ protected:
         content->rect->size = {0, 0};
         content->Add<ColumnLayout>()->stretch = true;
         content->Add<Fitter>();
-        for (int i = 0; i < 10; ++i) Put("row" + std::to_string(i), {0, 0}, {10, 100}, content)->Add<Button>()->AddHandler([this] { ++clicks; });
+        for (int i = 0; i < 10; ++i)
+            Put("row" + std::to_string(i), {0, 0}, {10, 100}, content)->Add<Button>()->AddHandler([this] { ++clicks; });
         view->content = content->rect;
         Frames(2);
     }

@@ -5,13 +5,17 @@
 
 #include "engine/app/App.h"
 #include "engine/basics/Log.h"
+#include "tests/Environment.h"
 
 class WorldTest : public testing::Test {
 protected:
     WorldTest() {
         App::Close();  // tests without a world of their own leave objects behind
         App::Open({.headless = true});
-        before = Log::Replace([this](Log::Level, const std::string& line) { logged.push_back(line); });
+        before = Log::Replace([this](Log::Level level, const std::string& line) {
+            logged.push_back(line);
+            before(level, line);
+        });
     }
     ~WorldTest() override {
         App::Close();

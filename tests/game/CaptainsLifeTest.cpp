@@ -94,13 +94,13 @@ TEST_F(CaptainsLifeTest, MoneyBecomesAPartAndCancellingGivesItBack) {
     www->DoBuyRes(1, Paid<DoBuyResOutput>(), No());
     Ends(1, 0);
 
-    constexpr int Missiles = 507;
-    const Shared<GeneralLUTParts> row = www->GetGeneralParts(Missiles, 1);
+    constexpr int kMissiles = 507;
+    const Shared<GeneralLUTParts> row = www->GetGeneralParts(kMissiles, 1);
     const Shared<LUTBpSet> materials = www->GetLUTBpSet(row->upgrade_bp_set);
     server.Arrange([&](Captain& captain) { captain.shipLevel = 8; });
     int part = 0;
     const auto build = [&] {
-        www->DoPartsConstruct(false, Missiles, 12, 12, Paid<ConstructOutput>([&](ConstructOutput& reply) {
+        www->DoPartsConstruct(false, kMissiles, 12, 12, Paid<ConstructOutput>([&](ConstructOutput& reply) {
                                   part = reply.id_parts;
                                   if (materials) PublicFunc::instance()->DelMyItem(*materials);
                               }),
@@ -155,19 +155,22 @@ TEST_F(CaptainsLifeTest, NobodyPaysForARefusedRepairOrTwiceForALostAnswer) {
 
 TEST_F(CaptainsLifeTest, EquipmentIsMadeFittedAndBought) {
     const Ref<PublicFunc> player = PublicFunc::instance();
-    constexpr int Artifact = 100;
+    constexpr int kArtifact = 100;
     int piece = 0;
-    www->DoEquipCreate(20'000, 20'000, Artifact, Paid<DoEquipCreateOutput>([&](DoEquipCreateOutput& reply) {
+    www->DoEquipCreate(20'000, 20'000, kArtifact, Paid<DoEquipCreateOutput>([&](DoEquipCreateOutput& reply) {
                            piece = reply.arr_equip_create[0]->id_item;
-                           player->DelMyItem(Artifact, 1, true);
+                           player->DelMyItem(kArtifact, 1, true);
                        }),
                        No());
     Ends(1, 0);
     Pass(4 * 3600);
-    www->DoEquipCreateComplete(piece, [&](DoEquipCreateCompleteOutput& reply) {
-        ++done;
-        if (reply.rst == 1) player->AddMyItem(reply.arr_equip, true);
-    }, No());
+    www->DoEquipCreateComplete(
+        piece,
+        [&](DoEquipCreateCompleteOutput& reply) {
+            ++done;
+            if (reply.rst == 1) player->AddMyItem(reply.arr_equip, true);
+        },
+        No());
     Ends(1, 0);
 
     // Fitted at once, as the screen does, and taken off again.

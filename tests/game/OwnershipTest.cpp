@@ -27,7 +27,7 @@ extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
 
 namespace {
 
-constexpr int Garden = 101, Smelter = 102;
+constexpr int kGarden = 101, kSmelter = 102;
 
 class OwnershipTest : public HomeTest {
 protected:
@@ -61,44 +61,44 @@ TEST_F(OwnershipTest, AHarvestBringsWhatTheServerStores) {
     const int64_t limit = ships.GetMyCCParts()->max_food_num;
     www->nx_basic->food_num = limit - 50;
     server.Arrange([&](Captain& captain) { captain.stocks.food = limit - 50; });
-    Pass(Part(Smelter)->generalLutParts->pd_sec / 2);
+    Pass(Part(kSmelter)->generalLutParts->pd_sec / 2);
     server.Pass(7);  // the way there took long
-    Part(Garden)->Harvest(true);
-    Part(Smelter)->Harvest(true);
+    Part(kGarden)->Harvest(true);
+    Part(kSmelter)->Harvest(true);
     EXPECT_EQ(www->nx_basic->food_num, limit);
     Arrive();
     ExpectTheServersStocks();
 
     // One is refused while the other is on its way.
-    Pass(Part(Smelter)->generalLutParts->pd_sec / 2);
+    Pass(Part(kSmelter)->generalLutParts->pd_sec / 2);
     server.Arrange([&](Captain& captain) {
-        for (OwnPart& part : captain.parts) part.working |= part.id == Part(Smelter)->dataParts->id_parts;
+        for (OwnPart& part : captain.parts) part.working |= part.id == Part(kSmelter)->dataParts->id_parts;
     });
     www->nx_basic->food_num = limit / 2;
     server.Arrange([&](Captain& captain) { captain.stocks.food = limit / 2; });
-    Part(Garden)->Harvest(true);
-    Part(Smelter)->Harvest(true);
+    Part(kGarden)->Harvest(true);
+    Part(kSmelter)->Harvest(true);
     Arrive();
     ExpectTheServersStocks();
     EXPECT_GT(www->nx_basic->food_num, limit / 2);
 }
 
 TEST_F(OwnershipTest, WhoeverTurnsTheDevicesClockGainsAndLosesNothing) {
-    Part(Garden)->Harvest(true);
+    Part(kGarden)->Harvest(true);
     Arrive();
     for (const int hours : {5, -5}) {
         turned = hours * 3600;
         using namespace std::chrono;
         ASSERT_GT(std::abs(duration<double>(system_clock::now().time_since_epoch()).count() - SteadyTime()), 3600);
-        EXPECT_LT(std::abs(Part(Garden)->dataParts->GetPdTime()), 60) << hours;
-        EXPECT_LT(std::abs(SecondsSinceHarvest(Garden)), 60) << hours;
+        EXPECT_LT(std::abs(Part(kGarden)->dataParts->GetPdTime()), 60) << hours;
+        EXPECT_LT(std::abs(SecondsSinceHarvest(kGarden)), 60) << hours;
     }
 }
 
 TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
-    constexpr int FirstMonster = 5, Bottles = 601;
+    constexpr int kFirstMonster = 5, kBottles = 601;
     server.Arrange([](Captain& captain) {
-        AddMission(captain, FirstMonster);
+        AddMission(captain, kFirstMonster);
         for (Mission& mission : captain.missions) mission.complete = true, mission.rewarded = false;
     });
     www->ReqHomeOne([this](ReqHomeOneOutput& reply) {
@@ -106,7 +106,7 @@ TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
         game->modalPopScrollView->SetModalPopScrollViewQuestOnly();
     });
     Settle(2);
-    const auto bottles = [] { return PublicFunc::instance()->GetHaveItem(Bottles)->item_num; };
+    const auto bottles = [] { return PublicFunc::instance()->GetHaveItem(kBottles)->item_num; };
     const int before = bottles();
     const auto rewards = game->modalPopScrollView->listComQuestModal;
     ASSERT_GT(rewards.size(), 2u);
@@ -116,7 +116,7 @@ TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
     EXPECT_EQ(server.Calls("do_black_box_get_rwd.php"), rewards.Count());
     ExpectTheServersStocks();
     EXPECT_GT(bottles(), before);
-    server.Arrange([&](Captain& captain) { EXPECT_EQ(CountOf(captain, Bottles), bottles()); });
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(CountOf(captain, kBottles), bottles()); });
 }
 
 TEST_F(OwnershipTest, WhatWasBuiltStandsAtItsNewLevelOnceTheServerAgrees) {
@@ -159,7 +159,8 @@ TEST_F(OwnershipTest, QueuesGoOnWhileNobodyLooks) {
         captain.craft1 = captain.craft2 = 0;
         for (size_t i = 0; i < 9; ++i) captain.parts[i].durability = 40;
     });
-    www->DoPartsRepairAll(false, [this](DoPartsRepairOutput& reply) { game->ReceivedSptRepair(reply.arr_broken_parts); });
+    www->DoPartsRepairAll(false,
+                          [this](DoPartsRepairOutput& reply) { game->ReceivedSptRepair(reply.arr_broken_parts); });
     for (int i = 0; i < 6; ++i) {
         www->DoItctConstruct(false, 1 + i % 2, i + 1, i, {});
         Arrive();

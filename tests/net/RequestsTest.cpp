@@ -44,7 +44,8 @@ protected:
 TEST_F(RequestsTest, TheServerGetsTheExactBytes) {
     EXPECT_EQ(Envelope::EncryptString("null"), "Z0m3G+WWYcD3sLh13h0sGA==");
     peer.Says("do_probe.php", "{}");
-    Probe::Post("do_probe.php", {{"skey", "mine"}, {"is_uranium", true}, {"nothing", Text()}, {"empty", ""}, {"name", "가<"}});
+    Probe::Post("do_probe.php",
+                {{"skey", "mine"}, {"is_uranium", true}, {"nothing", Text()}, {"empty", ""}, {"name", "가<"}});
     Arrive();
     www->POST2({"do_probe.php", {}});
     Arrive();

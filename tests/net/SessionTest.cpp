@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(SessionTest, OnlyChangedTablesAreFetched) {
-    for (int i = 0; i < StaticTables::TableCount; ++i) {
+    for (int i = 0; i < StaticTables::kTableCount; ++i) {
         Documents::Delete(StaticTables::PATH_LUT[i]);
         peer.Says(StaticTables::url_db_lut[i], '"' + TableText(i) + '"');
     }
@@ -105,8 +105,12 @@ TEST_F(SessionTest, TheShipStandsBeforeTheLoginIsTold) {
     www->bNewGuestAcctount = true;
     int parts = 0;
     const auto logIn = [&] {
-        www->ReqLogin(100, "guest", "TOKEN", [&](ReqLoginOutput& reply) { parts = reply.id_user == 1007 ? PartsManager::instance()->listReqPartsMyShip.Count() : -1; },
-                      [&](const DefaultMsg&) { parts = -2; });
+        www->ReqLogin(
+            100, "guest", "TOKEN",
+            [&](ReqLoginOutput& reply) {
+                parts = reply.id_user == 1007 ? PartsManager::instance()->listReqPartsMyShip.Count() : -1;
+            },
+            [&](const DefaultMsg&) { parts = -2; });
         Arrive();
     };
     logIn();

@@ -236,7 +236,7 @@ TEST_F(PopupsTest, AHeadingMayBeFollowedByTheNext) {
 
 TEST_F(PopupsTest, TheBellEndsWithItsScreen) {
     const auto rings = [] {
-        for (int i = 0; i < Audio::EffectCount; ++i)
+        for (int i = 0; i < Audio::kEffectCount; ++i)
             if (Audio::Effect(i).Playing() && Audio::Effect(i).Loop()) return true;
         return false;
     };

@@ -137,7 +137,8 @@ TEST_F(CatalogueTest, RefusalsWithWordsOfTheirOwn) {
         popups->basePopup->ClickOk();
         EXPECT_EQ(heard, Concat("refused done", ecode));
     }
-    for (const auto& [detail, key] : {std::pair(390, "STRKEY#SERVERERR390"), {391, "STRKEY#ANOTHERUSERBATTLE"}, {392, "STRKEY#SERVERERR392"}}) {
+    for (const auto& [detail, key] :
+         {std::pair(390, "STRKEY#SERVERERR390"), {391, "STRKEY#ANOTHERUSERBATTLE"}, {392, "STRKEY#SERVERERR392"}}) {
         peer.Says("do_raid_monster.php", Concat(R"({"rst":0,"ecode_detail":)", detail, "}"));
         www->DoRaidMonster(1, {});
         Arrive(10);

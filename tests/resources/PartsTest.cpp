@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Clips.h"

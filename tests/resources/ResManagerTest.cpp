@@ -205,7 +205,7 @@ static std::set<std::string> NamesBehind(const std::string& word, const std::str
 
 TEST_F(Resources, EveryPictureThatIsLookedUpIsDrawn) {
     StaticTables& tables = *WWWServer::instance();
-    for (int i = 0; i < StaticTables::TableCount; ++i) tables.GetLutData(TableText(i), i);
+    for (int i = 0; i < StaticTables::kTableCount; ++i) tables.GetLutData(TableText(i), i);
     std::set<std::string> missing;
     const auto need = [&](const Sprite* picture, const auto&... what) {
         if (!picture) missing.insert(Concat(what...));

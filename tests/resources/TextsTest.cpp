@@ -91,7 +91,7 @@ TEST(Texts, EveryKeyThatIsSpokenOfHasWords) {
         for (const auto& file : std::filesystem::recursive_directory_iterator(home / folder))
             if (std::set<std::string>{".cpp", ".h", ".xml"}.contains(file.path().extension()))
                 check(Files::Read(file.path()).value_or(""), file.path().filename());
-    for (int i = 0; i < StaticTables::TableCount; ++i) {
+    for (int i = 0; i < StaticTables::kTableCount; ++i) {
         std::string table = TableText(i);
         std::ranges::replace(table, '_', '"');  // between the fields
         check(table, StaticTables::url_db_lut[i]);

@@ -35,7 +35,7 @@ void ExpectSound(const List<Shared<Parts>>& ship, const std::string& name) {
 }
 
 TEST(Fleet, HoldsTogether) {
-    for (int level = 1; level <= StageCount; ++level)
+    for (int level = 1; level <= kStageCount; ++level)
         for (int seed = 0; seed < 4; ++seed) {
             const std::string which = " of level " + std::to_string(level) + ", plan " + std::to_string(seed);
             ExpectSound(fleet::Cruiser(level, seed), "cruiser" + which);

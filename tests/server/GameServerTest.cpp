@@ -27,13 +27,13 @@ TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
     EXPECT_EQ(JsonValue::Parse(*Envelope::DecryptString(*version))["version"].AsInt(), PublicVar::APP_VERSION);
 
     JsonObject known;
-    for (int i = 0; i < StaticTables::TableCount; ++i)
+    for (int i = 0; i < StaticTables::kTableCount; ++i)
         known.Add("md5_" + std::to_string(i), Crypto::Hex(Crypto::Md5("")));
     const std::string changed = Do("do_version_and_lut_check.php", known)["md5_change_idx"].AsText();
     EXPECT_EQ(changed.substr(0, 6), "0_1_2_");
     EXPECT_EQ(changed.substr(changed.size() - 5), "32_33");
     StaticTables tables;
-    for (int i = 0; i < StaticTables::TableCount; ++i) {
+    for (int i = 0; i < StaticTables::kTableCount; ++i) {
         const auto sealed = Post(StaticTables::url_db_lut[static_cast<size_t>(i)], "null");
         const std::string text = Envelope::DecryptString(sealed.value_or("")).value_or("");
         EXPECT_TRUE(tables.GetLutData(text, i));
@@ -47,7 +47,8 @@ TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
     EXPECT_EQ(login["login_type"].AsInt(), 100);
     ReqPartsOutput parts;
     ASSERT_TRUE(FromJson(Text("sc_parts.php"), parts));
-    EXPECT_TRUE(std::any_of(parts.arr_parts.begin(), parts.arr_parts.end(), [](const auto& part) { return part->kind_parts == 1; }));
+    EXPECT_TRUE(std::any_of(parts.arr_parts.begin(), parts.arr_parts.end(),
+                            [](const auto& part) { return part->kind_parts == 1; }));
     EXPECT_EQ(Do("sc_basic.php")["arr_basic"]["food_num"].AsInt(), 5'000);
     EXPECT_EQ(Do("sc_formation_new.php")["arr_formation"][0]["arr_parts"].Count(), parts.arr_parts.Count());
     EXPECT_NE(Do("sc_home.php")["ret_event"].AsText(), "");
@@ -104,7 +105,7 @@ TEST_F(ServerTest, MisbehavesWhenTold) {
     server.Refuse("sc_basic.php", 31, 13);
     EXPECT_EQ(Refused("sc_basic.php"), 13);
     Do("sc_home.php");
-    server.AnswerNothing(GameServer::AllScripts);
+    server.AnswerNothing(GameServer::kAllScripts);
     EXPECT_EQ(Post("sc_home.php", "{}"), "");
     server.AnswerGarbage("sc_home.php");
     EXPECT_FALSE(Envelope::DecryptString(Post("sc_home.php", "{}").value_or("")));
@@ -171,7 +172,8 @@ TEST_F(ServerTest, FinishesRepairsAndInterceptorsByItsOwnClock) {
     server.Pass(86'400);
     EXPECT_EQ(Do("sc_parts_repair.php")["arr_broken_parts"].Count(), 0);
 
-    for (int i = 0; i < 3; ++i) Do("do_itct_construct.php", {{"kind_itct", 1}, {"pd_index", i == 0}, {"queue_index", i}});
+    for (int i = 0; i < 3; ++i)
+        Do("do_itct_construct.php", {{"kind_itct", 1}, {"pd_index", i == 0}, {"queue_index", i}});
     const int seconds = Numbers().GetGeneralParts(401, 1)->itct_pd_sec;
     server.Pass(2 * seconds + 1);
     const JsonValue craft = Do("sc_itct_construct.php");
@@ -214,8 +216,12 @@ TEST_F(ServerTest, CountsABattleOnce) {
 
     const OwnPart gun = *FirstOfKind(*std::make_unique<Captain>(Me()), 504);
     // Stored results come back with all their values as texts.
-    const JsonObject result = {{"is_win", "1"}, {"parts_borken_num", "1"}, {"id_parts_broken_0", std::to_string(gun.id)},
-                               {"parts_broken_per_0", "50"}, {"arr_used_skills", "[]"}, {"itct_num_401", "-5"}};
+    const JsonObject result = {{"is_win", "1"},
+                               {"parts_borken_num", "1"},
+                               {"id_parts_broken_0", std::to_string(gun.id)},
+                               {"parts_broken_per_0", "50"},
+                               {"arr_used_skills", "[]"},
+                               {"itct_num_401", "-5"}};
     const std::string reply = Text("do_result_npc.php", result);
     const Captain after = Me();
     EXPECT_EQ(JsonValue::Parse(reply)["add_food_num"].AsInt(), look["rewards"]["add_food_num"].AsInt());
@@ -263,7 +269,8 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     Login();
     server.Arrange([](Captain& captain) { captain.stocks.uranium = 600; });
     EXPECT_EQ(Refused("sc_raid.php"), 383);
-    const int guild = Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}, {"accept_type", 0}})["id_guild"].AsInt();
+    const int guild =
+        Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}, {"accept_type", 0}})["id_guild"].AsInt();
     EXPECT_EQ(Me().stocks.uranium, 100);
     EXPECT_EQ(Do("sc_sub_home.php")["id_guild"].AsInt(), guild);
     server.Pass(86'400);
@@ -279,7 +286,8 @@ TEST_F(ServerTest, GuildsRaidTogether) {
         broken += (i ? "," : "") + std::string(R"({"id_parts":)") + parts[i]["id_parts"].AsText() +
                   R"(,"damaged":1e9,"sp_damaged":0})";
     const int battle = Do("do_raid_monster.php", wave)["id_battle"].AsInt();
-    const JsonObject result = {{"id_wave", 1}, {"id_battle", battle}, {"raid_broken_parts", broken + "]"}, {"tot_damaged", 100}};
+    const JsonObject result = {
+        {"id_wave", 1}, {"id_battle", battle}, {"raid_broken_parts", broken + "]"}, {"tot_damaged", 100}};
     EXPECT_EQ(Do("do_raid_monster_end.php", result)["rank"].AsInt(), 1);
     Do("do_raid_monster_end.php", result);
     EXPECT_EQ(Do("sc_raid.php")["current_wave"].AsInt(), 2);
@@ -316,6 +324,7 @@ TEST_F(LargeShip, IsServedByEveryScript) {
     const JsonObject onGun = {{"id_item", equipment}, {"id_parts", kind(506)}, {"index_order", 1}};
     const JsonValue special = Do("sc_shop_special.php")["arrSpecialShop"][0],
                     collected = Do("sc_shop_collector.php")["arr_collector"][0];
+    // clang-format off
     const std::vector<std::pair<const char*, JsonObject>> calls = {
         {"do_parts_upgrade.php", {{"id_parts", kind(506)}}},
         {"do_parts_upgrade_cancel.php", {{"id_parts", kind(506)}}},
@@ -400,6 +409,7 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         {"do_change_info.php", {{"change_type", 2}, {"change_value", "FI"}}},
         {"do_change_painting.php", {{"id_painting", 704}}},
     };
+    // clang-format on
     for (const auto& [script, fields] : calls) Do(script, fields);
     for (const char* counted : {"food_num", "iron_num", "core_num", "uranium_num"})
         EXPECT_GE(Do("sc_basic.php")["arr_basic"][counted].AsLong(), 0) << counted;
@@ -461,7 +471,12 @@ TEST_F(LargeShip, SurvivesWhateverIsSentAndGivesNothingForIt) {
     for (const char* value : {"null", "\"\"", "\"x_@\"", "{}", "[null]", "\"[null,{}]\"", "-1", "-2147483648",
                               "2147483647", "-1e300", "1e300", "\"1e999\""}) {
         send(value, {});
-        send(value, {{"id_object", enemy}, {"id_parts", gun}, {"kind_itct", 1}, {"kind_parts", 504}, {"id_lut_item", 100}, {"id_wave", 1}});
+        send(value, {{"id_object", enemy},
+                     {"id_parts", gun},
+                     {"kind_itct", 1},
+                     {"kind_parts", 504},
+                     {"id_lut_item", 100},
+                     {"id_wave", 1}});
     }
     Do("do_ses_check.php", {{"long", std::string(100'000, 'x')}});
     for (const char* noRequest : {"", "null", "7", "{", "[[[["})

@@ -18,7 +18,7 @@ protected:
     static StaticTables& Read() {
         static StaticTables tables = [] {
             StaticTables read;
-            for (int i = 0; i < StaticTables::TableCount; ++i) {
+            for (int i = 0; i < StaticTables::kTableCount; ++i) {
                 EXPECT_TRUE(read.GetLutData(TableText(i), i)) << StaticTables::url_db_lut[i];
             }
             return read;
@@ -42,7 +42,7 @@ protected:
 };
 
 TEST_F(Tables, HoldNothingThatTheWireOrTheFormatCannotCarry) {
-    for (int i = 0; i < StaticTables::TableCount; ++i) {
+    for (int i = 0; i < StaticTables::kTableCount; ++i) {
         const std::string& text = TableText(i);
         ASSERT_FALSE(text.empty());
         EXPECT_NE(text.back(), '@');
@@ -63,7 +63,7 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
             const std::string row = Row("part", kind, "level", ++last);
             EXPECT_GT(level->hp, 0) << row;
             EXPECT_GE(level->cc_level_limit, 1) << row;
-            EXPECT_LE(level->cc_level_limit, StageCount) << row;
+            EXPECT_LE(level->cc_level_limit, kStageCount) << row;
             EXPECT_LE((level->upgrade_food > 0) + (level->upgrade_iron > 0) + (level->upgrade_core > 0) +
                           (level->upgrade_uranium > 0),
                       3)
@@ -85,7 +85,7 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
         const bool single = kind == 701 || !parts->is_open;
         EXPECT_GE(last, single ? 1 : 2) << Row("part", kind) << "cannot be raised";
         EXPECT_TRUE(!lastDrawn.contains(kind) || last <= lastDrawn.at(kind)) << Row("part", kind);
-        EXPECT_TRUE(!parts->is_open || kind == 1 || t.GetLutPartsNumLimit(kind, StageCount) > 0)
+        EXPECT_TRUE(!parts->is_open || kind == 1 || t.GetLutPartsNumLimit(kind, kStageCount) > 0)
             << Row("part", kind) << "may not be owned";
     }
     for (const PartFamily& family : PartFamilies())
@@ -277,7 +277,7 @@ TEST_F(Tables, TheFirstMinutesWork) {
     EXPECT_GE(t.GetLutPartsNumLimit(504, 1), 3);
     const int storage = t.GetGeneralParts(1, 1)->max_food_num;
     EXPECT_LT(3 * gun->upgrade_food + centre->upgrade_food, storage / 2);
-    for (int level = 2; level <= StageCount; ++level)
+    for (int level = 2; level <= kStageCount; ++level)
         EXPECT_LT(t.GetGeneralParts(1, level)->upgrade_food, t.GetGeneralParts(1, level - 1)->max_food_num)
             << "no store holds the price of level " << level;
 }

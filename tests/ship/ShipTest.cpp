@@ -140,8 +140,9 @@ TEST_F(ShipTest, APartMayStandWhereItTouchesTheShip) {
     ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 20, 20)});
     PartsController& part = Built(2);
     ships->DelPartsGridOnBatched(part, *ships->myShip);
-    const std::pair<Vec2, EPartsBatchState> places[] = {{{6, 0}, edge},  {{5, 0}, contain}, {{7, 0}, none}, {{6, 4}, none},
-                                                        {{0, 4}, edge},  {{0, 3}, contain}, {{33, 0}, none}, {{-500, 0}, none}};
+    const std::pair<Vec2, EPartsBatchState> places[] = {{{6, 0}, edge},  {{5, 0}, contain}, {{7, 0}, none},
+                                                        {{6, 4}, none},  {{0, 4}, edge},    {{0, 3}, contain},
+                                                        {{33, 0}, none}, {{-500, 0}, none}};
     for (const auto& [place, state] : places) {
         part.SetTempPosition(Vec3(place, 0));
         EXPECT_EQ(ships->CheckPartsOnBatchedGrid(*ships->myShip, part), state) << place.x << ' ' << place.y;

@@ -22,8 +22,8 @@
 namespace {
 
 // After a longer stop the game goes on where it was, instead of running all the steps that it missed.
-constexpr double LongestFrame = 0.25;
-constexpr int PausedSleep = 100;  // milliseconds between looks at the window while the game is in the background
+constexpr double kLongestFrame = 0.25;
+constexpr int kPausedSleep = 100;  // milliseconds between looks at the window while the game is in the background
 
 using WallClock = std::chrono::steady_clock;
 
@@ -90,7 +90,7 @@ void App::TimedFrame() {
     const double seconds = 1.0 / app.options.framesPerSecond;
     const double caughtUp = late.count() > seconds ? late.count() : 0;
     app.due += std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(seconds + caughtUp));
-    Frame(std::min(seconds + caughtUp, LongestFrame));
+    Frame(std::min(seconds + caughtUp, kLongestFrame));
 }
 
 void App::Run() {
@@ -99,7 +99,7 @@ void App::Run() {
             TimedFrame();
             continue;
         }
-        SDL_Delay(PausedSleep);
+        SDL_Delay(kPausedSleep);
         TakeEvents();
         app.due = WallClock::now();
     }

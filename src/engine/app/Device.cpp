@@ -17,10 +17,10 @@
 
 namespace {
 
-constexpr std::pair<std::string_view, int> Languages[] = {{"zh", 6},  {"en", 10}, {"fr", 14}, {"de", 15}, {"ja", 22},
-                                                          {"ko", 23}, {"pt", 28}, {"ru", 30}, {"th", 36}};
-constexpr int UnknownLanguage = 42;
-constexpr float UsualDpi = 96;
+constexpr std::pair<std::string_view, int> kLanguages[] = {{"zh", 6},  {"en", 10}, {"fr", 14}, {"de", 15}, {"ja", 22},
+                                                           {"ko", 23}, {"pt", 28}, {"ru", 30}, {"th", 36}};
+constexpr int kUnknownLanguage = 42;
+constexpr float kUsualDpi = 96;
 
 // Calls `visit` with each address of each network interface that is up.
 template <class Visit>
@@ -39,14 +39,15 @@ std::unique_ptr<Device> Device::Make() { return std::make_unique<Device>(); }
 int Device::Language() const {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), &SDL_free);
     if (preferred && preferred->language)
-        for (const auto& [name, number] : Languages)
+        for (const auto& [name, number] : kLanguages)
             if (name == preferred->language) return number;
-    return UnknownLanguage;
+    return kUnknownLanguage;
 }
 
 float Device::Dpi() const {
     float dpi = 0;
-    return SDL_WasInit(SDL_INIT_VIDEO) && SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi : UsualDpi;
+    return SDL_WasInit(SDL_INIT_VIDEO) && SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi
+                                                                                                       : kUsualDpi;
 }
 
 std::string Device::Id() const {

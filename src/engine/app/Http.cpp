@@ -14,9 +14,9 @@
 
 namespace {
 
-constexpr long MostRedirects = 5;
-constexpr long MostConnections = 6;  // to one server; further exchanges wait for a free one
-constexpr const char* Schemes = "http,https";
+constexpr long kMostRedirects = 5;
+constexpr long kMostConnections = 6;  // to one server; further exchanges wait for a free one
+constexpr const char* kSchemes = "http,https";
 
 // What travels on the other thread. Once it has arrived there, only the main thread touches it.
 struct Transfer {
@@ -73,8 +73,8 @@ bool IsLoopback(const std::string& url) {
 CURL* Transfer::MakeHandle() {
     CURL* handle = curl_easy_init();
     curl_easy_setopt(handle, CURLOPT_URL, url.c_str());
-    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, Schemes);
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, Schemes);
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, kSchemes);
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, kSchemes);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(options.seconds * 1000));
     if (IsLoopback(url)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
@@ -86,7 +86,7 @@ CURL* Transfer::MakeHandle() {
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
     } else {
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
-        curl_easy_setopt(handle, CURLOPT_MAXREDIRS, MostRedirects);
+        curl_easy_setopt(handle, CURLOPT_MAXREDIRS, kMostRedirects);
     }
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
@@ -120,7 +120,7 @@ public:
     Traveller() {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = curl_multi_init();
-        curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, MostConnections);
+        curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, kMostConnections);
         thread = std::thread([this] { Run(); });
     }
     ~Traveller() {

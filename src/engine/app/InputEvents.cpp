@@ -8,11 +8,11 @@
 namespace {
 
 std::vector<SDL_FingerID> fingers;  // by our number; free places hold none
-constexpr SDL_FingerID None = -1;
+constexpr SDL_FingerID kNone = -1;
 
 int NumberOf(SDL_FingerID id) {
     auto place = std::find(fingers.begin(), fingers.end(), id);
-    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), None);
+    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), kNone);
     if (place == fingers.end()) place = fingers.insert(place, id);
     *place = id;
     return static_cast<int>(place - fingers.begin());
@@ -33,7 +33,7 @@ void FeedFinger(const SDL_TouchFingerEvent& event) {
                                : event.type == SDL_FINGERUP ? Touch::Phase::Ended
                                                             : Touch::Phase::Moved;
     Input::Feed({.finger = finger, .position = Vec2(event.x, 1 - event.y) * App::WindowSize(), .phase = phase});
-    if (phase == Touch::Phase::Ended) fingers[static_cast<size_t>(finger)] = None;
+    if (phase == Touch::Phase::Ended) fingers[static_cast<size_t>(finger)] = kNone;
 }
 
 // Keys that edit a text repeat while they are held.

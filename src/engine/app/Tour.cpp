@@ -23,9 +23,10 @@
 
 namespace {
 
-constexpr float UsualPatience = 10;  // seconds that a step waits for what it needs
-constexpr float ReplyPatience = 0.5f;  // real seconds that a frame waits for a server, so that game time does not run ahead
-constexpr int DeepestInclude = 10;
+constexpr float kUsualPatience = 10;  // seconds that a step waits for what it needs
+constexpr float kReplyPatience =
+    0.5f;  // real seconds that a frame waits for a server, so that game time does not run ahead
+constexpr int kDeepestInclude = 10;
 
 std::filesystem::path pictures = "shots";
 std::function<std::string(const std::string&)> textOf;
@@ -38,7 +39,7 @@ using Arguments = std::vector<std::string>;
 void Frame() {
     if (App::Quitting()) Fail("the game has ended");
     if (Device::HasPlayer()) return App::TimedFrame();
-    if (Http::Pending() > 0) Http::WaitForReply(ReplyPatience);
+    if (Http::Pending() > 0) Http::WaitForReply(kReplyPatience);
     App::Frame();
 }
 
@@ -125,7 +126,7 @@ void Tap(const Arguments& arguments) {
         const Object* object = FindShown(name, number);
         return object && Reachable(*object);
     };
-    if (!WaitFor(UsualPatience, reachable)) {
+    if (!WaitFor(kUsualPatience, reachable)) {
         const Object* object = FindShown(name, number);
         Fail(object ? name + " is covered by " + CoverOf(*object)->name : name + " is not shown");
     }
@@ -137,7 +138,7 @@ void Tap(const Arguments& arguments) {
 Vec2 Pixels(const Arguments& arguments, size_t index) {
     const Vec2 window = App::WindowSize();
     return Vec2(Number(arguments, index), Number(arguments, index + 1)) * window /
-           Vec2(Canvas::DesignWidth, Canvas::DesignHeight);
+           Vec2(Canvas::kDesignWidth, Canvas::kDesignHeight);
 }
 
 void Drag(const Arguments& arguments) {
@@ -164,7 +165,7 @@ bool Reads(const std::string& wanted) {
 
 void See(const std::string& wanted) {
     const std::string text = Shown(wanted);
-    if (!WaitFor(UsualPatience, [&] { return Reads(text); })) Fail("nobody reads \"" + text + "\"");
+    if (!WaitFor(kUsualPatience, [&] { return Reads(text); })) Fail("nobody reads \"" + text + "\"");
 }
 
 void TakePicture(const std::string& name) {
@@ -174,7 +175,7 @@ void TakePicture(const std::string& name) {
 
 void PlayFile(const std::filesystem::path& file, int depth) {
     const std::optional<std::string> text = Files::Read(file);
-    if (!text || depth > DeepestInclude) Fail(text ? file.string() + " includes itself" : "no tour " + file.string());
+    if (!text || depth > kDeepestInclude) Fail(text ? file.string() + " includes itself" : "no tour " + file.string());
     std::istringstream lines(*text);
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
@@ -195,46 +196,57 @@ struct Command {
 };
 
 const Command commands[] = {
-    {"wait", [](const Arguments& arguments, const std::string&) {
+    {"wait",
+     [](const Arguments& arguments, const std::string&) {
          const std::string& name = Name(arguments);
-         if (!WaitFor(Number(arguments, 1, UsualPatience), [&] { return IsThere(name); }))
+         if (!WaitFor(Number(arguments, 1, kUsualPatience), [&] { return IsThere(name); }))
              Fail(name + " does not come");
      }},
-    {"gone", [](const Arguments& arguments, const std::string&) {
+    {"gone",
+     [](const Arguments& arguments, const std::string&) {
          const std::string& name = Name(arguments);
-         if (!WaitFor(Number(arguments, 1, UsualPatience), [&] { return !IsThere(name); })) Fail(name + " does not go");
+         if (!WaitFor(Number(arguments, 1, kUsualPatience), [&] { return !IsThere(name); }))
+             Fail(name + " does not go");
      }},
     {"tap", [](const Arguments& arguments, const std::string&) { Tap(arguments); }},
-    {"touch", [](const Arguments& arguments, const std::string&) {
+    {"touch",
+     [](const Arguments& arguments, const std::string&) {
          const Vec2 place = Pixels(arguments, 0);
          Touched(place, Touch::Phase::Began);
          Touched(place, Touch::Phase::Ended);
      }},
-    {"if", [](const Arguments& arguments, const std::string& rest) {
+    {"if",
+     [](const Arguments& arguments, const std::string& rest) {
          const std::string& name = Name(arguments);
          if (IsThere(name)) Tour::Step(rest.substr(name.size()));
      }},
     {"drag", [](const Arguments& arguments, const std::string&) { Drag(arguments); }},
-    {"wheel", [](const Arguments& arguments, const std::string&) {
+    {"wheel",
+     [](const Arguments& arguments, const std::string&) {
          Input::FeedWheel(Number(arguments, 0), Pixels(arguments, 1));
          Frame();
      }},
-    {"type", [](const Arguments&, const std::string& rest) {
+    {"type",
+     [](const Arguments&, const std::string& rest) {
          Input::FeedText(ToLetters(rest));
          Frame();
      }},
-    {"key", [](const Arguments& arguments, const std::string&) {
+    {"key",
+     [](const Arguments& arguments, const std::string&) {
          Input::FeedKey(Name(arguments));
          Frame();
      }},
-    {"back", [](const Arguments&, const std::string&) {
+    {"back",
+     [](const Arguments&, const std::string&) {
          Input::FeedKey("Escape");
          Frame();
      }},
-    {"sleep", [](const Arguments& arguments, const std::string&) {
+    {"sleep",
+     [](const Arguments& arguments, const std::string&) {
          for (const double end = Clock::Running() + Number(arguments, 0); Clock::Running() < end;) Frame();
      }},
-    {"screen", [](const Arguments& arguments, const std::string&) {
+    {"screen",
+     [](const Arguments& arguments, const std::string&) {
          Screens::Load(Name(arguments));
          Frame();
      }},

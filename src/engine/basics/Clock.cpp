@@ -9,8 +9,8 @@
 namespace {
 
 // Frames and steps add up in double precision; a hair of tolerance keeps 30 frames at 50 steps.
-constexpr double tolerance = 1e-7;
-constexpr int64_t ticksAt1970 = 621355968000000000;
+constexpr double kTolerance = 1e-7;
+constexpr int64_t kTicksAt1970 = 621355968000000000;
 
 struct {
     double running = 0, game = 0, delta = 0;
@@ -28,9 +28,9 @@ Clock::Date FromCalendar(const std::tm& time) {
 
 }  // namespace
 
-double Clock::Exact() { return state.inStep ? static_cast<double>(state.steps) * FixedStep::Length : state.game; }
+double Clock::Exact() { return state.inStep ? static_cast<double>(state.steps) * FixedStep::kLength : state.game; }
 float Clock::Now() { return static_cast<float>(Exact()); }
-float Clock::Delta() { return state.inStep ? FixedStep::Length : static_cast<float>(state.delta); }
+float Clock::Delta() { return state.inStep ? FixedStep::kLength : static_cast<float>(state.delta); }
 double Clock::Running() { return state.running; }
 float Clock::Scale() { return state.scale; }
 void Clock::SetScale(float scale) { state.scale = scale > 0 ? scale : 0; }
@@ -41,7 +41,7 @@ int64_t Clock::Unix() { return static_cast<int64_t>(std::floor(UnixExact())); }
 
 int64_t Clock::Ticks() {
     const double exact = UnixExact(), whole = std::floor(exact);
-    return ticksAt1970 + static_cast<int64_t>(whole) * 10000000 + static_cast<int64_t>((exact - whole) * 1e7);
+    return kTicksAt1970 + static_cast<int64_t>(whole) * 10000000 + static_cast<int64_t>((exact - whole) * 1e7);
 }
 
 Clock::Date Clock::Local() {
@@ -68,7 +68,7 @@ void Clock::BeginFrame(double seconds) {
 }
 
 bool Clock::TakeFixedStep() {
-    if (state.scale == 0 || static_cast<double>(state.steps + 1) * FixedStep::Length > state.game + tolerance)
+    if (state.scale == 0 || static_cast<double>(state.steps + 1) * FixedStep::kLength > state.game + kTolerance)
         return false;
     ++state.steps;
     state.inStep = true;

@@ -9,13 +9,15 @@ struct NamedColour {
     uint32_t rgb;
 };
 
+// clang-format off
 // Names stand for the game's own shades, which stay readable as small text on dark plates.
-constexpr NamedColour Names[] = {
+constexpr NamedColour kNames[] = {
     {"white", 0xffffff},  {"black", 0x000000}, {"red", 0xff5c78},    {"green", 0x5fe08a}, {"blue", 0x5cb8ff},
     {"yellow", 0xffd75e}, {"orange", 0xff9a3c}, {"cyan", 0x35e1e1},  {"aqua", 0x35e1e1},  {"teal", 0x1fc2c6},
     {"grey", 0x9db6cc},   {"gray", 0x9db6cc},  {"silver", 0xc3cdd6}, {"brown", 0xb9783f}, {"lime", 0xb6f05a},
     {"purple", 0xb98cff}, {"magenta", 0xff7ae0}, {"pink", 0xffb3be}, {"clear", 0x000000},
 };
+// clang-format on
 
 Colour FromBytes(uint32_t rgba) {
     const auto part = [&](int shift) { return static_cast<float>(rgba >> shift & 255) / 255; };
@@ -27,7 +29,7 @@ Colour FromBytes(uint32_t rgba) {
 std::optional<Colour> Colour::Parse(std::string_view text) {
     if (text.empty()) return {};
     if (text[0] != '#') {
-        for (const auto& [name, rgb] : Names)
+        for (const auto& [name, rgb] : kNames)
             if (name == text) return name == "clear" ? Clear : FromBytes(rgb << 8 | 255);
         return {};
     }

@@ -18,7 +18,25 @@
 
 // How one type of field is handled without knowing the class it stands in. Readers switch on `kind`.
 struct FieldType {
-    enum class Kind { Bool, Int, Long, Float, Double, String, Text, Vec2, Vec3, Colour, Enum, Record, List, Map, Reference, Sprite, Other };
+    enum class Kind {
+        Bool,
+        Int,
+        Long,
+        Float,
+        Double,
+        String,
+        Text,
+        Vec2,
+        Vec3,
+        Colour,
+        Enum,
+        Record,
+        List,
+        Map,
+        Reference,
+        Sprite,
+        Other
+    };
     Kind kind = Kind::Other;
     std::type_index type;
     size_t size = 0;

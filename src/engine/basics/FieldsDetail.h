@@ -58,16 +58,30 @@ std::string ReadArgument<std::string>(const std::string& text);
 template <>
 const Sprite* ReadArgument<const Sprite*>(const std::string& text);
 
-template <class T> struct IsRef : std::false_type {};
-template <class T> struct IsRef<Ref<T>> : std::true_type {};
-template <class T> struct IsRef<OptionalRef<T>> : std::true_type {};
-template <class T> struct IsShared : std::false_type {};
-template <class T> struct IsShared<Shared<T>> : std::true_type {};
-template <class T> struct IsList : std::false_type {};
-template <class T> struct IsList<List<T>> : std::true_type {};
-template <class T> struct IsMap : std::false_type {};
-template <class V> struct IsMap<OrderedMap<std::string, V>> : std::true_type { using Value = V; };
-template <class T> concept IsRecord = requires(T& record) { record.fieldsNoted_; };
+template <class T>
+struct IsRef : std::false_type {};
+template <class T>
+struct IsRef<Ref<T>> : std::true_type {};
+template <class T>
+struct IsRef<OptionalRef<T>> : std::true_type {};
+template <class T>
+struct IsShared : std::false_type {};
+template <class T>
+struct IsShared<Shared<T>> : std::true_type {};
+template <class T>
+struct IsList : std::false_type {};
+template <class T>
+struct IsList<List<T>> : std::true_type {};
+template <class T>
+struct IsMap : std::false_type {};
+template <class V>
+struct IsMap<OrderedMap<std::string, V>> : std::true_type {
+    using Value = V;
+};
+template <class T>
+concept IsRecord = requires(T& record) {
+    record.fieldsNoted_;
+};
 
 // Point a reference at an object, or at its first component of a class known by name; false when it has none. Headers
 // may refer to classes that they only declare, so the class is known by name here.
@@ -78,7 +92,7 @@ template <class T>
 const FieldType& Describe();
 
 template <class T>
-[[gnu::cold, gnu::no_sanitize("address", "undefined")]] FieldType MakeType() {
+[[gnu::cold, clang::no_sanitize("address", "undefined")]] FieldType MakeType() {
     using Kind = FieldType::Kind;
     FieldType type{.type = typeid(T), .size = sizeof(T)};
     type.plain = std::is_trivially_copyable_v<T> && !IsRef<T>::value;
@@ -170,8 +184,9 @@ extern template const FieldType& Describe<List<Text>>();
 
 // Written into every class that lists fields, so it stays as small as can be: the places and types of the members.
 template <class Self, class... Members>
-[[gnu::cold, gnu::noinline, gnu::no_sanitize("address", "undefined")]] Nothing Note(const Self* self, const char* names,
-                                                                                    const Members&... members) {
+[[gnu::cold, gnu::noinline, clang::no_sanitize("address", "undefined")]] Nothing Note(const Self* self,
+                                                                                      const char* names,
+                                                                                      const Members&... members) {
     const void* const places[] = {&members...};
     static constexpr TypeOf types[] = {&Describe<Members>...};
     AddFields(self, typeid(Self), names, places, types);

@@ -10,10 +10,10 @@
 namespace {
 
 // How many digits of a number mean something.
-constexpr int FloatDigits = 7;
-constexpr int DoubleDigits = 15;
+constexpr int kFloatDigits = 7;
+constexpr int kDoubleDigits = 15;
 // More places than this are a mistake in a pattern.
-constexpr int MostPlaces = 30;
+constexpr int kMostPlaces = 30;
 
 // 0.DIGITS times ten to the power of `point`.
 struct Decimal {
@@ -105,7 +105,7 @@ std::string WriteDrawn(Decimal number, std::string_view style) {
                        ? 0
                        : static_cast<int>(std::count_if(whole.begin() + firstZero, whole.end(),
                                                         [](char mark) { return mark != ','; }));
-    places.most = std::min<int>(after.size(), MostPlaces);
+    places.most = std::min<int>(after.size(), kMostPlaces);
     places.least = std::min<int>(after.rfind('0') + 1, places.most);
     return std::string(style.substr(0, begin)) + Write(std::move(number), places) + std::string(style.substr(end));
 }
@@ -118,7 +118,7 @@ std::string FormatNumber(FormatArgument value, std::string_view style) {
     const bool real = value.kind == Kind::Float || value.kind == Kind::Double;
     if (real && !std::isfinite(value.real))
         return std::isnan(value.real) ? "NaN" : value.real > 0 ? "Infinity" : "-Infinity";
-    const int meaningful = value.kind == Kind::Float ? FloatDigits : DoubleDigits;
+    const int meaningful = value.kind == Kind::Float ? kFloatDigits : kDoubleDigits;
 
     const std::string integer = value.kind == Kind::Unsigned
                                     ? std::to_string(static_cast<unsigned long long>(value.integer))
@@ -135,7 +135,7 @@ std::string FormatNumber(FormatArgument value, std::string_view style) {
     int places = 0;
     const char* end = style.data() + style.size();
     const bool plain = std::from_chars(style.data() + 1, end, places).ptr == end;
-    const int count = std::clamp(places, 0, MostPlaces);
+    const int count = std::clamp(places, 0, kMostPlaces);
     const char letter = static_cast<char>(std::toupper(static_cast<unsigned char>(style[0])));
     if (plain && (letter == 'N' || letter == 'F')) {
         const int after = style.size() > 1 ? count : 2;

@@ -30,11 +30,11 @@ void LifeMark::GiveSlot(const Living& living) {
 }
 
 void Living::EndLife() {
-    if (slot && slot != Gone) {
+    if (slot && slot != kGone) {
         ++LifeMark::slots[slot].number;
         FreeSlots().push_back(slot);
     }
-    slot = Gone;
+    slot = kGone;
 }
 
 void MissingReference::Throw(std::string_view type) { throw MissingReference("nothing there: " + std::string(type)); }

@@ -25,14 +25,14 @@ public:
     virtual ~Living() { EndLife(); }
 
     // Destroyed: references read as empty, and the memory goes at the end of the frame.
-    bool Ended() const { return slot == Gone; }
+    bool Ended() const { return slot == kGone; }
 
 private:
     friend struct LifeMark;
     friend class World;
     void EndLife();
 
-    static constexpr uint32_t Gone = ~0u;
+    static constexpr uint32_t kGone = ~0u;
     mutable uint32_t slot = 0;       // given out at the first reference
     mutable uint32_t copyPlace = 0;  // its place in the copy that World is making
 };
@@ -44,7 +44,7 @@ struct LifeMark {
 
     LifeMark() = default;
     explicit LifeMark(const Living* living) {
-        if (!living || living->slot == Living::Gone) return;
+        if (!living || living->slot == Living::kGone) return;
         if (!living->slot) GiveSlot(*living);
         slot = living->slot;
         number = slots[slot].number;

@@ -1,7 +1,7 @@
 // Routines: work that goes on over frames and fixed steps, written as one function that waits.
 //
 //     Routine NoticePopup::CoFade(float seconds) {      // parameters by value: the frame outlives the call
-//         for (float t = 0; t < seconds; t += FixedStep::Length) {
+//         for (float t = 0; t < seconds; t += FixedStep::kLength) {
 //             group->alpha = 1 - t / seconds;
 //             co_await FixedStep{};
 //         }
@@ -89,7 +89,7 @@ struct NextFrame {
 };
 
 struct FixedStep {
-    static constexpr float Length = 0.02f;  // seconds; many movements are amounts per step
+    static constexpr float kLength = 0.02f;  // seconds; many movements are amounts per step
     bool await_ready() const noexcept { return false; }
     void await_suspend(Routine::Handle waiting) const;
     void await_resume() const noexcept {}

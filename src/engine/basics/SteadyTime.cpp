@@ -3,9 +3,9 @@
 #include <ctime>
 
 #ifdef CLOCK_BOOTTIME
-static constexpr clockid_t sinceBoot = CLOCK_BOOTTIME;
+static constexpr clockid_t kSinceBoot = CLOCK_BOOTTIME;
 #else
-static constexpr clockid_t sinceBoot = CLOCK_MONOTONIC;  // where it counts sleep as well
+static constexpr clockid_t kSinceBoot = CLOCK_MONOTONIC;  // where it counts sleep as well
 #endif
 
 static double Read(clockid_t clock) {
@@ -15,6 +15,6 @@ static double Read(clockid_t clock) {
 }
 
 double SteadyTime() {
-    static const double boot = Read(CLOCK_REALTIME) - Read(sinceBoot);
-    return boot + Read(sinceBoot);
+    static const double boot = Read(CLOCK_REALTIME) - Read(kSinceBoot);
+    return boot + Read(kSinceBoot);
 }

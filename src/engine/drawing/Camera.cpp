@@ -14,9 +14,9 @@ template struct Registered<CameraView>;
 
 namespace {
 // The sky's pictures repeat without a seam, twice on the way around.
-constexpr float DegreesAcross = 180;
+constexpr float kDegreesAcross = 180;
 // The widest view, which shows the picture's whole height.
-constexpr float WidestField = 90;
+constexpr float kWidestField = 90;
 
 std::vector<Camera*> cameras;
 std::vector<SkyCamera*> skies;
@@ -82,11 +82,11 @@ void SkyCamera::Draw(DrawList& list, Vec2 window) {
     const Vec3 angles = glm::degrees(2.0f * Vec3(step.x, step.y, step.z) * (step.w < 0 ? -1.0f : 1.0f));
     drawnTurn = turn;
     const Vec2 ratio(1, sky->size.x / sky->size.y);
-    shift += Vec2(angles.y, -angles.x) / DegreesAcross * ratio;
+    shift += Vec2(angles.y, -angles.x) / kDegreesAcross * ratio;
     shift -= glm::floor(shift);
 
     // The picture grows slower than the view narrows: it stays sharp.
-    const float share = std::sqrt(std::clamp(fieldOfView, 10.0f, WidestField) / WidestField);
+    const float share = std::sqrt(std::clamp(fieldOfView, 10.0f, kWidestField) / kWidestField);
     const Vec2 tile = sky->size * (window.y / (sky->size.y * share));
     const Vec2 low = (window - tile) * 0.5f - shift * tile;
     const glm::ivec2 first = glm::floor(-low / tile), last = glm::floor((window - low) / tile);

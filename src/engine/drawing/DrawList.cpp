@@ -5,9 +5,9 @@
 #include "engine/drawing/Sprite.h"
 
 namespace {
-constexpr int MostCorners = 16;
+constexpr int kMostCorners = 16;
 
-using Polygon = std::array<ScreenVertex, MostCorners>;
+using Polygon = std::array<ScreenVertex, kMostCorners>;
 
 uint8_t Byte(float share) { return static_cast<uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
 
@@ -32,7 +32,7 @@ ScreenVertex Between(const ScreenVertex& from, const ScreenVertex& to, float sha
 // Keeps the part of a polygon for which `inside` is positive.
 template <class Inside>
 int Cut(Polygon& polygon, int count, Inside&& inside) {
-    std::array<float, MostCorners> depth;
+    std::array<float, kMostCorners> depth;
     bool whole = true;
     for (int i = 0; i < count; ++i) whole &= (depth[i] = inside(polygon[i])) >= 0;
     if (whole) return count;
@@ -40,8 +40,8 @@ int Cut(Polygon& polygon, int count, Inside&& inside) {
     int size = 0;
     for (int i = 0; i < count; ++i) {
         const int next = (i + 1) % count;
-        if (depth[i] >= 0 && size < MostCorners) kept[size++] = polygon[i];
-        if ((depth[i] >= 0) != (depth[next] >= 0) && size < MostCorners)
+        if (depth[i] >= 0 && size < kMostCorners) kept[size++] = polygon[i];
+        if ((depth[i] >= 0) != (depth[next] >= 0) && size < kMostCorners)
             kept[size++] = Between(polygon[i], polygon[next], depth[i] / (depth[i] - depth[next]));
     }
     std::copy_n(kept.begin(), size, polygon.begin());

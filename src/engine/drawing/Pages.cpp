@@ -10,8 +10,8 @@
 #include "engine/storage/Files.h"
 
 namespace {
-constexpr int Levels = 4;  // full size down to an eighth
-constexpr int LayerSize = 2048;
+constexpr int kLevels = 4;  // full size down to an eighth
+constexpr int kLayerSize = 2048;
 
 using PixelLevels = std::vector<Pixels>;
 
@@ -56,7 +56,7 @@ Page* Get(int page) {
 }
 
 int Keep(std::unique_ptr<Page> page, Pages::Kind kind) {
-    page->shared = kind == Pages::Kind::Shared && page->width <= LayerSize && page->height <= LayerSize;
+    page->shared = kind == Pages::Kind::Shared && page->width <= kLayerSize && page->height <= kLayerSize;
     Stored().pages.push_back(std::move(page));
     return static_cast<int>(Stored().pages.size()) - 1;
 }
@@ -64,7 +64,7 @@ int Keep(std::unique_ptr<Page> page, Pages::Kind kind) {
 PixelLevels MakeLevels(Pixels pixels) {
     PixelLevels levels;
     levels.push_back(std::move(pixels));
-    while (levels.size() < Levels && (levels.back().width > 1 || levels.back().height > 1))
+    while (levels.size() < kLevels && (levels.back().width > 1 || levels.back().height > 1))
         levels.push_back(levels.back().Halved());
     return levels;
 }
@@ -85,7 +85,7 @@ GLuint MakeTexture(int width, int height, int layers) {
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     int levels = 1;
-    while (levels < Levels && std::max(width, height) >> levels > 0) ++levels;
+    while (levels < kLevels && std::max(width, height) >> levels > 0) ++levels;
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, width, height, layers);
     // Pictures are drawn at about half their size, where one level down is exact; mixing two levels would blur them.
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
@@ -121,10 +121,10 @@ void StartReading(Page& page) {
 
 // New letters come by the dozen and stand side by side or far apart: neighbours go together, others alone.
 void Note(Page& page, const PagePart& part) {
-    constexpr int Spare = 64 * 64;
+    constexpr int kSpare = 64 * 64;
     for (PagePart& change : page.changes) {
         const PagePart both = change.With(part);
-        if (both.Pixels() > change.Pixels() + part.Pixels() + Spare) continue;
+        if (both.Pixels() > change.Pixels() + part.Pixels() + kSpare) continue;
         change = both;
         return;
     }
@@ -133,10 +133,10 @@ void Note(Page& page, const PagePart& part) {
 
 // A changed part, grown to whole pixels of the smallest level.
 void SendChange(Page& page, const PagePart& change) {
-    constexpr int Step = 1 << (Levels - 1);
-    const int left = change.left / Step * Step, top = change.top / Step * Step;
-    const int right = std::min(page.width, (change.right + Step - 1) / Step * Step);
-    const int bottom = std::min(page.height, (change.bottom + Step - 1) / Step * Step);
+    constexpr int kStep = 1 << (kLevels - 1);
+    const int left = change.left / kStep * kStep, top = change.top / kStep * kStep;
+    const int right = std::min(page.width, (change.right + kStep - 1) / kStep * kStep);
+    const int bottom = std::min(page.height, (change.bottom + kStep - 1) / kStep * kStep);
     Pixels part{right - left, bottom - top, {}};
     part.rgba.resize(size_t{4} * part.width * part.height);
     for (int y = 0; y < part.height; ++y)
@@ -177,15 +177,16 @@ void GrowLayers() {
     // Exactly what the first frame needs, then ahead of the need: memory for a layer takes its time.
     const int needed = static_cast<int>(store.taken.size()), oldLayers = store.layers;
     store.layers = oldLayers ? needed + needed / 2 : needed;
-    store.shared = MakeTexture(LayerSize, LayerSize, store.layers);
+    store.shared = MakeTexture(kLayerSize, kLayerSize, store.layers);
     if (!old) return;
     GLuint source = 0;
     glGenFramebuffers(1, &source);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
     for (int layer = 0; layer < oldLayers; ++layer)
-        for (int level = 0; level < Levels; ++level) {
+        for (int level = 0; level < kLevels; ++level) {
             glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, level, layer);
-            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, LayerSize >> level, LayerSize >> level);
+            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, kLayerSize >> level,
+                                kLayerSize >> level);
         }
     glDeleteFramebuffers(1, &source);
     glDeleteTextures(1, &old);
@@ -248,7 +249,7 @@ Pages::Place Pages::Use(int index) {
     page->used = true;
     if (!page->shared) return {index + 1, 0, Vec2(1)};
     if (page->layer < 0) TakeLayer(*page);
-    return {0, page->layer, Vec2(page->width, page->height) / static_cast<float>(LayerSize)};
+    return {0, page->layer, Vec2(page->width, page->height) / static_cast<float>(kLayerSize)};
 }
 
 void Pages::Expect(int index) {

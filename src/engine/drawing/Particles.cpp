@@ -8,8 +8,8 @@
 template struct Registered<ParticleSystem>;
 
 namespace {
-constexpr float Never = std::numeric_limits<float>::infinity();
-constexpr int MostAtOnce = 5000;  // of an emitter in a step, whatever its file asks for
+constexpr float kNever = std::numeric_limits<float>::infinity();
+constexpr int kMostAtOnce = 5000;  // of an emitter in a step, whatever its file asks for
 
 std::vector<ParticleSystem*> stepped;
 uint32_t starts = 0;
@@ -159,13 +159,13 @@ float ParticleSystem::State::BirthOfNext(size_t index, float duration) const {
     const int number = made[index];
     if (emitter.burst > 0) {
         const int round = number / emitter.burst;
-        if (round > 0 && !effect->loops) return Never;
+        if (round > 0 && !effect->loops) return kNever;
         const float share = static_cast<float>(number % emitter.burst) / static_cast<float>(emitter.burst);
-        return static_cast<float>(round) * std::max(duration, FixedStep::Length) + emitter.delay.At(share);
+        return static_cast<float>(round) * std::max(duration, FixedStep::kLength) + emitter.delay.At(share);
     }
-    if (emitter.rate <= 0) return Never;
+    if (emitter.rate <= 0) return kNever;
     const float born = emitter.delay.low + static_cast<float>(number) / emitter.rate;
-    return effect->loops || born < duration ? born : Never;
+    return effect->loops || born < duration ? born : kNever;
 }
 
 void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem& system, const Mat4& matrix,
@@ -190,7 +190,7 @@ void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
     const float duration = Duration(system);
     std::optional<Mat4> matrix;
     for (size_t i = 0; i < flying.size(); ++i)
-        for (int left = MostAtOnce; left > 0; --left, ++made[i]) {
+        for (int left = kMostAtOnce; left > 0; --left, ++made[i]) {
             const float born = BirthOfNext(i, duration);
             if (!(born <= time)) break;
             if (!matrix) matrix = system.object->WorldMatrix();
@@ -200,7 +200,7 @@ void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
 }
 
 void ParticleSystems::FixedStep() {
-    for (ParticleSystem* system : stepped) system->state->Step(*system, FixedStep::Length * system->speed);
+    for (ParticleSystem* system : stepped) system->state->Step(*system, FixedStep::kLength * system->speed);
     std::erase_if(stepped, [](const ParticleSystem* system) { return system->Finished(); });
 }
 

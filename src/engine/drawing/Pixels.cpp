@@ -7,11 +7,11 @@
 #include <cstring>
 
 namespace {
-constexpr int LargestSide = 8192;
-constexpr int64_t MostPixels = 40'000'000;
+constexpr int kLargestSide = 8192;
+constexpr int64_t kMostPixels = 40'000'000;
 
 bool Fits(int64_t width, int64_t height) {
-    return width > 0 && height > 0 && width <= LargestSide && height <= LargestSide && width * height <= MostPixels;
+    return width > 0 && height > 0 && width <= kLargestSide && height <= kLargestSide && width * height <= kMostPixels;
 }
 
 bool IsPng(std::span<const uint8_t> data) { return data.size() > 8 && png_sig_cmp(data.data(), 0, 8) == 0; }
@@ -117,7 +117,7 @@ Pixels Pixels::Halved() const {
     Pixels half{std::max(1, width / 2), std::max(1, height / 2), {}};
     half.rgba.resize(size_t{4} * half.width * half.height);
     const size_t right = width > 1 ? 4 : 0, down = height > 1 ? size_t{4} * width : 0;
-    constexpr uint32_t Even = 0x00ff00ff;
+    constexpr uint32_t kEven = 0x00ff00ff;
     for (int y = 0; y < half.height; ++y) {
         const uint8_t* from = &rgba[size_t{8} * width * y];
         uint8_t* to = &half.rgba[size_t{4} * half.width * y];
@@ -126,9 +126,9 @@ Pixels Pixels::Halved() const {
             for (const uint8_t* place : {from, from + right, from + down, from + right + down}) {
                 uint32_t pixel;
                 std::memcpy(&pixel, place, 4);
-                low += pixel & Even, high += pixel >> 8 & Even;
+                low += pixel & kEven, high += pixel >> 8 & kEven;
             }
-            const uint32_t mean = (low >> 2 & Even) | (high >> 2 & Even) << 8;
+            const uint32_t mean = (low >> 2 & kEven) | (high >> 2 & kEven) << 8;
             std::memcpy(to, &mean, 4);
         }
     }

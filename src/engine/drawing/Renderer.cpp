@@ -13,9 +13,9 @@
 #include "engine/drawing/Sprite.h"
 
 namespace {
-constexpr Colour Space{0.02f, 0.04f, 0.1f};  // where no sky is
+constexpr Colour kSpace{0.02f, 0.04f, 0.1f};  // where no sky is
 
-constexpr const char* VertexShader = R"(#version 300 es
+constexpr const char* kVertexShader = R"(#version 300 es
 uniform vec2 window;
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 onLayer;
@@ -35,7 +35,7 @@ void main() {
 })";
 
 // Everything is premultiplied: what glows keeps its colour and loses its cover, so that light is added.
-constexpr const char* FragmentShader = R"(
+constexpr const char* kFragmentShader = R"(
 precision mediump float;
 precision highp sampler2DArray;
 uniform sampler2DArray page;
@@ -93,8 +93,8 @@ GLuint Compile(GLenum kind, std::initializer_list<const char*> texts) {
 
 Program Link(const char* options) {
     Program program{glCreateProgram()};
-    const GLuint vertex = Compile(GL_VERTEX_SHADER, {VertexShader});
-    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, {"#version 300 es\n", options, FragmentShader});
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, {kVertexShader});
+    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, {"#version 300 es\n", options, kFragmentShader});
     glAttachShader(program.id, vertex);
     glAttachShader(program.id, fragment);
     glLinkProgram(program.id);
@@ -164,7 +164,7 @@ void Paint() {
     Pages::Upload();
     const DrawList::State& state = gl.list.Raw();
     glViewport(0, 0, gl.width, gl.height);
-    glClearColor(Space.r, Space.g, Space.b, 1);
+    glClearColor(kSpace.r, kSpace.g, kSpace.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     if (state.batches.empty()) return;
     NeedCorners(static_cast<int>(state.vertices.size() / 4));

@@ -15,7 +15,7 @@
 
 namespace {
 // Objects are hidden by moving them far away from the camera.
-constexpr float FarthestDepth = 5000;
+constexpr float kFarthestDepth = 5000;
 
 enum class Role : uint8_t { None, Sprite, Line, Particles, Mask, Look, Light, Canvas, Graphic, Group, WidgetMask };
 
@@ -147,20 +147,20 @@ void DrawSprite(DrawList& list, const SpriteRenderer& renderer, Mat4 matrix, flo
         tint.grey = std::max(tint.grey, group->grey);
         if (tint.flash.a <= 0) tint.flash = group->flash;
     }
-    if (renderer.size == Vec2(0)) return list.Quad(sprite, matrix, AreaOf(sprite, unit / Sprite::PixelsPerUnit), tint);
-    const Vec2 size = renderer.size * Sprite::PixelsPerUnit;
-    list.Sliced(sprite, glm::scale(matrix, Vec3(unit / Sprite::PixelsPerUnit)), {-sprite.pivot * size, size}, tint);
+    if (renderer.size == Vec2(0)) return list.Quad(sprite, matrix, AreaOf(sprite, unit / Sprite::kPixelsPerUnit), tint);
+    const Vec2 size = renderer.size * Sprite::kPixelsPerUnit;
+    list.Sliced(sprite, glm::scale(matrix, Vec3(unit / Sprite::kPixelsPerUnit)), {-sprite.pivot * size, size}, tint);
 }
 
 // The picture runs along the line, repeated as often as the texture's scale says.
 void DrawLine(DrawList& list, const LineRenderer& line, float alpha) {
-    constexpr int MostRepeats = 200;
+    constexpr int kMostRepeats = 200;
     const Vec2 from = line.from, way = Vec2(line.to) - from;
     const float length = glm::length(way);
     if (length <= 0 || !std::isfinite(length)) return;
     const Sprite& sprite = line.sprite ? *line.sprite : Sprite::Plain;
     const Vec2 across = Vec2(-way.y, way.x) / length * 0.5f * line.width;
-    const float repeats = std::clamp(std::abs(line.textureScale.x), 0.01f, static_cast<float>(MostRepeats));
+    const float repeats = std::clamp(std::abs(line.textureScale.x), 0.01f, static_cast<float>(kMostRepeats));
     const float offset = line.textureOffset.x - std::floor(line.textureOffset.x);
 
     std::vector<DrawVertex> corners;
@@ -210,7 +210,7 @@ int PushMasks(DrawList& list, int mask) {
     if (mask < 0) return 0;
     const WorldMask& from = scene.masks[mask];
     const int outer = PushMasks(list, from.outer);
-    list.PushMask(*from.sprite, from.matrix, AreaOf(*from.sprite, 1 / Sprite::PixelsPerUnit));
+    list.PushMask(*from.sprite, from.matrix, AreaOf(*from.sprite, 1 / Sprite::kPixelsPerUnit));
     return outer + 1;
 }
 
@@ -251,10 +251,10 @@ public:
 private:
     // Long lists hold far more than their viewport shows. Light and writing may reach beyond the rectangle.
     bool MayBeSeen(const Rect& rect, const Mat4& matrix) const {
-        constexpr float Beyond = 200;
+        constexpr float kBeyond = 200;
         const ScreenPlane plane = list.Raw().view * matrix;
         const Area area = rect.Own();
-        const Vec2 middle = plane(area.Centre()), half = area.size * 0.5f + Vec2(Beyond);
+        const Vec2 middle = plane(area.Centre()), half = area.size * 0.5f + Vec2(kBeyond);
         const Vec2 reach = glm::abs(plane.alongX) * half.x + glm::abs(plane.alongY) * half.y;
         return list.Raw().Sees(middle - reach, middle + reach);
     }
@@ -272,10 +272,10 @@ private:
             } else if (role == Role::Particles) {
                 const auto& system = static_cast<const ParticleSystem&>(*component);
                 for (size_t part = 0; part < ParticleDrawing::Emitters(system).size(); ++part)
-                    DrawShape(list, role, system, static_cast<int>(part), matrix, alpha, Sprite::PixelsPerUnit);
+                    DrawShape(list, role, system, static_cast<int>(part), matrix, alpha, Sprite::kPixelsPerUnit);
             } else if (role == Role::Line ||
                        (role == Role::Sprite && static_cast<SpriteRenderer&>(*component).sprite)) {
-                DrawShape(list, role, *component, 0, matrix, alpha, Sprite::PixelsPerUnit);
+                DrawShape(list, role, *component, 0, matrix, alpha, Sprite::kPixelsPerUnit);
             }
         }
     }
@@ -321,7 +321,7 @@ void Scene::DrawWorld(DrawList& list, const Camera& camera, const Mat4& matrix, 
     };
     for (const auto& [key, index] : scene.order) {
         const Shape& shape = scene.shapes[index];
-        if (!(layers >> shape.layer & 1) || std::abs(shape.matrix[3].z - depth) > FarthestDepth) continue;
+        if (!(layers >> shape.layer & 1) || std::abs(shape.matrix[3].z - depth) > kFarthestDepth) continue;
         if (shape.around.mask != mask) {
             unmask();
             pushed = PushMasks(list, mask = shape.around.mask);

@@ -8,18 +8,18 @@
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 
-const Sprite Sprite::Plain{.name = "plain", .size = Vec2(Sprite::PixelsPerUnit)};
+const Sprite Sprite::Plain{.name = "plain", .size = Vec2(Sprite::kPixelsPerUnit)};
 
 namespace {
-struct Store {
+struct SpriteStore {
     std::unordered_map<std::string, std::unique_ptr<Sprite>> sprites;
     std::unordered_map<std::string, bool> missing;  // already logged
     std::vector<int> pages;                         // of the atlas
     bool read = false;
 };
 
-Store& Stored() {
-    static Store store;
+SpriteStore& StoredSprites() {
+    static SpriteStore store;
     return store;
 }
 
@@ -30,7 +30,7 @@ bool SizeOfFile(const std::filesystem::path& file, int& width, int& height) {
 }
 
 int AtlasPage(int number) {
-    auto& pages = Stored().pages;
+    auto& pages = StoredSprites().pages;
     while (static_cast<int>(pages.size()) <= number) {
         const auto file = Assets::ArtFolder() / ("atlas" + std::to_string(pages.size()) + ".pixels");
         int width = 1, height = 1;
@@ -79,14 +79,14 @@ void Add(const AtlasLine& line) {
         sprite->onPage = Share(line.at, line.extent, Pages::Size(sprite->page));
         sprite->trimmed = Share(line.trim, line.extent, line.full);
     }
-    Stored().sprites[line.name] = std::move(sprite);
+    StoredSprites().sprites[line.name] = std::move(sprite);
 }
 
 const Sprite* Make(const std::string& name, Pixels pixels) {
     Sprites::Load();
-    auto& sprite = Stored().sprites[name];
+    auto& sprite = StoredSprites().sprites[name];
     if (!sprite) sprite = std::make_unique<Sprite>();
-    if (sprite->page >= 0 && std::ranges::find(Stored().pages, sprite->page) == Stored().pages.end())
+    if (sprite->page >= 0 && std::ranges::find(StoredSprites().pages, sprite->page) == StoredSprites().pages.end())
         Pages::Remove(sprite->page);
     const Vec2 size(pixels.width, pixels.height);
     *sprite = {.name = name,
@@ -98,8 +98,8 @@ const Sprite* Make(const std::string& name, Pixels pixels) {
 }  // namespace
 
 void Sprites::Load() {
-    if (Stored().read) return;
-    Stored().read = true;
+    if (StoredSprites().read) return;
+    StoredSprites().read = true;
     const auto text = Files::Read(Assets::ArtFolder() / "atlas.txt");
     if (!text) return Log::Warn("There are no pictures in ", Assets::ArtFolder().string());
     std::istringstream lines(*text);
@@ -109,18 +109,18 @@ void Sprites::Load() {
 const Sprite* Sprites::Find(const std::string& name) {
     if (name.empty()) return nullptr;
     Sprites::Load();
-    const auto& sprites = Stored().sprites;
+    const auto& sprites = StoredSprites().sprites;
     if (const auto found = sprites.find(name); found != sprites.end()) {
         Pages::Expect(found->second->page);
         return found->second.get();
     }
-    if (!std::exchange(Stored().missing[name], true)) Log::Warn("There is no picture named ", name);
+    if (!std::exchange(StoredSprites().missing[name], true)) Log::Warn("There is no picture named ", name);
     return nullptr;
 }
 
 bool Sprites::Exists(const std::string& name) {
     Sprites::Load();
-    return Stored().sprites.contains(name);
+    return StoredSprites().sprites.contains(name);
 }
 
 const Sprite* Sprites::FromFile(const std::string& name, std::span<const uint8_t> data) {

@@ -20,7 +20,7 @@ public:
     int page = -1;
     Area onPage, trimmed{{0, 0}, {1, 1}};
 
-    static constexpr float PixelsPerUnit = 32;
+    static constexpr float kPixelsPerUnit = 32;
     // A white area, for what has a colour and no picture. It breaks no batch.
     static const Sprite Plain;
 };

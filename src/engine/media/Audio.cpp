@@ -13,13 +13,13 @@
 
 namespace {
 
-constexpr int Ears = 2;
-constexpr int BufferSamples = 1024;
-constexpr int MusicNumber = Audio::EffectCount;
-constexpr int VideoNumber = MusicNumber + 1;
-constexpr int ChannelCount = VideoNumber + 1;
+constexpr int kOutputChannels = 2;
+constexpr int kBufferSamples = 1024;
+constexpr int kMusicNumber = Audio::kEffectCount;
+constexpr int kVideoNumber = kMusicNumber + 1;
+constexpr int kChannelCount = kVideoNumber + 1;
 // A paused clip has a place, even when it was paused before its first frame.
-constexpr float LeastPausedPosition = 0.001f;
+constexpr float kLeastPausedPosition = 0.001f;
 
 enum class Mixer { Closed, Open, Missing } mixer = Mixer::Closed;
 bool suspended = false;
@@ -35,11 +35,12 @@ bool OpenMixer() {
     mixer = Mixer::Missing;
     if (!Device::HasPlayer() && !SDL_getenv("SDL_AUDIODRIVER")) return false;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
-        Mix_OpenAudioDevice(MediaFile::SoundFrequency, AUDIO_S16SYS, Ears, BufferSamples, nullptr, 0) != 0) {
+        Mix_OpenAudioDevice(MediaFile::kSoundFrequency, AUDIO_S16SYS, kOutputChannels, kBufferSamples, nullptr, 0) !=
+            0) {
         Log::Warn("the game stays silent: ", SDL_GetError());
         return false;
     }
-    Mix_AllocateChannels(ChannelCount);
+    Mix_AllocateChannels(kChannelCount);
     mixer = Mixer::Open;
     return true;
 }
@@ -55,7 +56,9 @@ AudioClip::AudioClip(std::vector<int16_t> given) : samples(std::move(given)) {
 
 AudioClip::~AudioClip() = default;
 
-float AudioClip::Seconds() const { return static_cast<float>(samples.size()) / (Ears * MediaFile::SoundFrequency); }
+float AudioClip::Seconds() const {
+    return static_cast<float>(samples.size()) / (kOutputChannels * MediaFile::kSoundFrequency);
+}
 
 void AudioChannel::SetClip(std::shared_ptr<AudioClip> next) {
     if (next == clip) return;
@@ -82,7 +85,7 @@ void AudioChannel::Stop() {
 void AudioChannel::Pause() {
     if (!playing) return;
     playing = false;
-    position = std::max(position, LeastPausedPosition);
+    position = std::max(position, kLeastPausedPosition);
     if (heard) Mix_Pause(number);
 }
 
@@ -127,16 +130,16 @@ void AudioChannel::Silence() {
 
 std::vector<AudioChannel>& Audio::Channels() {
     static std::vector<AudioChannel> channels = [] {
-        std::vector<AudioChannel> made(ChannelCount);
-        for (int number = 0; number < ChannelCount; ++number) made[static_cast<size_t>(number)].number = number;
+        std::vector<AudioChannel> made(kChannelCount);
+        for (int number = 0; number < kChannelCount; ++number) made[static_cast<size_t>(number)].number = number;
         return made;
     }();
     return channels;
 }
 
-AudioChannel& Audio::Music() { return Channels()[MusicNumber]; }
-AudioChannel& Audio::Effect(int index) { return Channels()[static_cast<size_t>(Clamp(index, 0, EffectCount - 1))]; }
-AudioChannel& Audio::Video() { return Channels()[VideoNumber]; }
+AudioChannel& Audio::Music() { return Channels()[kMusicNumber]; }
+AudioChannel& Audio::Effect(int index) { return Channels()[static_cast<size_t>(Clamp(index, 0, kEffectCount - 1))]; }
+AudioChannel& Audio::Video() { return Channels()[kVideoNumber]; }
 
 std::shared_ptr<AudioClip> Audio::Clip(const std::string& name) {
     const auto [found, added] = LoadedClips().try_emplace(name);

@@ -67,7 +67,7 @@ private:
 
 class Audio {
 public:
-    static constexpr int EffectCount = 300;
+    static constexpr int kEffectCount = 300;
 
     static AudioChannel& Music();
     static AudioChannel& Effect(int index);

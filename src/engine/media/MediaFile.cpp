@@ -11,9 +11,9 @@ extern "C" {
 
 namespace {
 
-constexpr int Ears = 2;
-constexpr int BytesPerPixel = 4;
-constexpr double UsualPictureSeconds = 1.0 / 30;
+constexpr int kStereoChannels = 2;
+constexpr int kBytesPerPixel = 4;
+constexpr double kUsualPictureSeconds = 1.0 / 30;
 
 template <auto Free>
 struct FreeWith {
@@ -78,7 +78,7 @@ std::vector<int16_t> MediaFile::ReadSound(const std::filesystem::path& path) {
     AVCodecContext& decoder = *stream.decoder;
     AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
     SwrContext* made = nullptr;
-    swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, SoundFrequency, &decoder.ch_layout, decoder.sample_fmt,
+    swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, kSoundFrequency, &decoder.ch_layout, decoder.sample_fmt,
                         decoder.sample_rate, 0, nullptr);
     const std::unique_ptr<SwrContext, FreeWith<swr_free>> converter(made);
     if (!made || swr_init(made) < 0) return samples;
@@ -88,10 +88,10 @@ std::vector<int16_t> MediaFile::ReadSound(const std::filesystem::path& path) {
         const int count = frame ? frame->nb_samples : 0;
         const size_t before = samples.size();
         const int most = std::max(swr_get_out_samples(made, count), 0);
-        samples.resize(before + static_cast<size_t>(most) * Ears);
+        samples.resize(before + static_cast<size_t>(most) * kStereoChannels);
         auto* output = reinterpret_cast<uint8_t*>(samples.data() + before);
         const int converted = most > 0 ? swr_convert(made, &output, most, input, count) : 0;
-        samples.resize(before + static_cast<size_t>(std::max(converted, 0)) * Ears);
+        samples.resize(before + static_cast<size_t>(std::max(converted, 0)) * kStereoChannels);
     };
     while (stream.Next()) append(stream.frame.get());
     append(nullptr);
@@ -111,7 +111,7 @@ bool MediaFile::Next() {
     if (!stream->Next()) return false;
     const AVStream& source = stream->Source(stream->index);
     const AVFrame& frame = *stream->frame;
-    const double usual = source.avg_frame_rate.num > 0 ? 1 / av_q2d(source.avg_frame_rate) : UsualPictureSeconds;
+    const double usual = source.avg_frame_rate.num > 0 ? 1 / av_q2d(source.avg_frame_rate) : kUsualPictureSeconds;
     const int64_t start = source.start_time == AV_NOPTS_VALUE ? 0 : source.start_time;
     // Pictures without a time of their own follow each other.
     stream->time = frame.best_effort_timestamp == AV_NOPTS_VALUE
@@ -129,9 +129,9 @@ void MediaFile::Copy(std::vector<uint8_t>& pixels) const {
                                               AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
     stream->scaler.reset(scaler);
     if (!scaler) return;
-    pixels.resize(static_cast<size_t>(Width()) * static_cast<size_t>(Height()) * BytesPerPixel);
+    pixels.resize(static_cast<size_t>(Width()) * static_cast<size_t>(Height()) * kBytesPerPixel);
     uint8_t* rows[] = {pixels.data()};
-    const int lengths[] = {Width() * BytesPerPixel};
+    const int lengths[] = {Width() * kBytesPerPixel};
     sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, rows, lengths);
 }
 

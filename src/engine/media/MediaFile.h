@@ -8,7 +8,7 @@
 
 class MediaFile {
 public:
-    static constexpr int SoundFrequency = 44100;
+    static constexpr int kSoundFrequency = 44100;
     // The sound of a file: left and right in turn. Empty when it has none or can't be read.
     static std::vector<int16_t> ReadSound(const std::filesystem::path& path);
 

@@ -140,7 +140,8 @@ struct ComponentKind {
     Component* (*make)() = nullptr;
     bool takesFixedSteps = false, takesFrames = false, takesLateFrames = false;
     bool takesPresses = false, takesClicks = false, takesDrags = false, takesWheel = false;
-    bool onCanvas = false;  // its objects have a Rect: the class, or a base, says `static constexpr bool OnCanvas = true`
+    bool onCanvas =
+        false;  // its objects have a Rect: the class, or a base, says `static constexpr bool OnCanvas = true`
 
     // The class itself and its bases by name, each with its place inside the component.
     struct Base {
@@ -172,7 +173,7 @@ private:
         kind.info = &TypeInfo::Of<T>;
         kind.make = []() -> Component* { return new T(); };
         kind.bases = BasesOf(typeid(T));
-        kind.onCanvas = requires { T::OnCanvas; };
+        kind.onCanvas = requires { T::kOnCanvas; };
         using Step = void (Component::*)();
         using Touch = void (Component::*)(const Pointer&);
         kind.takesFixedSteps = !std::is_same_v<decltype(&T::OnFixedStep), Step>;
@@ -194,18 +195,18 @@ private:
 // searches ask this very often.
 template <class T>
 T* As(Component* component) {
-    constexpr std::ptrdiff_t Unknown = PTRDIFF_MIN, None = PTRDIFF_MIN + 1;
+    constexpr std::ptrdiff_t kUnknown = PTRDIFF_MIN, kNone = PTRDIFF_MIN + 1;
     static constinit std::vector<std::ptrdiff_t>* ways = nullptr;  // by the number of the class
     if (!ways) ways = new std::vector<std::ptrdiff_t>();
     const size_t number = component->Kind().number;
-    if (ways->size() <= number) ways->resize(ComponentKind::Count(), Unknown);
+    if (ways->size() <= number) ways->resize(ComponentKind::Count(), kUnknown);
     char* const start = reinterpret_cast<char*>(component);
     std::ptrdiff_t& way = (*ways)[number];
-    if (way == Unknown) {
+    if (way == kUnknown) {
         T* found = dynamic_cast<T*>(component);
-        way = found ? reinterpret_cast<char*>(found) - start : None;
+        way = found ? reinterpret_cast<char*>(found) - start : kNone;
     }
-    return way == None ? nullptr : reinterpret_cast<T*>(start + way);
+    return way == kNone ? nullptr : reinterpret_cast<T*>(start + way);
 }
 
 // Instantiating it in a source, outside any namespace, lets templates name the class from the start of the program.

@@ -56,13 +56,22 @@ public:
     static Ref<Object> FindTagged(std::string_view tag, Hidden hidden = Hidden::Skip);
 
     // Components by type or base type. Searches go in tree order and begin with this object.
-    template <class T> Ref<T> Get() const;
-    template <class T> Ref<T> GetInChildren(Hidden hidden = Hidden::Skip) const;
-    template <class T> List<Ref<T>> GetAll() const;
-    template <class T> List<Ref<T>> GetAllInChildren(Hidden hidden = Hidden::Skip) const;
-    template <class T> Ref<T> GetInParents() const;
-    template <class T> static Ref<T> FindAnyOf(Hidden hidden = Hidden::Skip);
-    template <class T> Ref<T> Add() { return static_cast<T*>(Add(ComponentKind::Of<T>())); }
+    template <class T>
+    Ref<T> Get() const;
+    template <class T>
+    Ref<T> GetInChildren(Hidden hidden = Hidden::Skip) const;
+    template <class T>
+    List<Ref<T>> GetAll() const;
+    template <class T>
+    List<Ref<T>> GetAllInChildren(Hidden hidden = Hidden::Skip) const;
+    template <class T>
+    Ref<T> GetInParents() const;
+    template <class T>
+    static Ref<T> FindAnyOf(Hidden hidden = Hidden::Skip);
+    template <class T>
+    Ref<T> Add() {
+        return static_cast<T*>(Add(ComponentKind::Of<T>()));
+    }
     Component* Add(const ComponentKind& kind);
 
     // The place, relative to the parent and in the world. Objects on canvases have a Rect; their place follows from it,

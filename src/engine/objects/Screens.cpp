@@ -4,8 +4,8 @@
 #include "engine/objects/World.h"
 #include "engine/templates/Templates.h"
 
-static constexpr float ReadyProgress = 0.9f;
-static constexpr float ProgressOfFrame = 0.3f;
+static constexpr float kReadyProgress = 0.9f;
+static constexpr float kProgressOfFrame = 0.3f;
 
 static struct {
     std::string active;
@@ -42,9 +42,9 @@ void Screens::Advance(ScreenLoad& load) {
     if (load.change == ScreenLoad::Change::Remove) {
         std::erase(screens.loaded, load.name);
         World::RemoveScreen(load.name);
-    } else if (load.progress < ReadyProgress) {
-        load.progress = std::min(load.progress + ProgressOfFrame, ReadyProgress);
-        if (load.progress == ReadyProgress) {
+    } else if (load.progress < kReadyProgress) {
+        load.progress = std::min(load.progress + kProgressOfFrame, kReadyProgress);
+        if (load.progress == kReadyProgress) {
             try {
                 Templates::Pattern("Screens/" + load.name);
             } catch (const std::exception& error) {

@@ -44,7 +44,7 @@ private:
 enum Step { Fixed, EachFrame, Late };
 
 // Handlers that always make new objects when theirs go are left alone after so many.
-constexpr int MostRounds = 10;
+constexpr int kMostRounds = 10;
 
 struct {
     std::vector<std::unique_ptr<Object>> owned;
@@ -82,7 +82,12 @@ std::vector<Component*> AllComponents() {
 
 const std::vector<Object*>& WorldRoots() { return world.roots; }
 
+static int exceptionsCaught = 0;
+
+int World::ExceptionsCaught() { return exceptionsCaught; }
+
 void World::Report(const Component* component, const char* what) {
+    ++exceptionsCaught;
     if (!component) Log::Error(what);
     else Log::Error(component->Kind().name, " (", component->object ? component->object->name : "", "): ", what);
 }
@@ -100,12 +105,14 @@ void World::Start() {
 
 void World::FixedStep() {
     Start();
-    world.steps[Fixed].Run(&Component::OnFixedStep, [](Component& each) -> uint32_t& { return each.stepPlaces[Fixed]; });
+    world.steps[Fixed].Run(&Component::OnFixedStep,
+                           [](Component& each) -> uint32_t& { return each.stepPlaces[Fixed]; });
 }
 
 void World::Frame() {
     Start();
-    world.steps[EachFrame].Run(&Component::OnFrame, [](Component& each) -> uint32_t& { return each.stepPlaces[EachFrame]; });
+    world.steps[EachFrame].Run(&Component::OnFrame,
+                               [](Component& each) -> uint32_t& { return each.stepPlaces[EachFrame]; });
 }
 
 void World::LateFrame() {
@@ -133,7 +140,7 @@ void World::Quit() {
 }
 
 void World::Clear() {
-    for (int round = 0; round < MostRounds && !world.roots.empty(); ++round)
+    for (int round = 0; round < kMostRounds && !world.roots.empty(); ++round)
         for (Object* root : std::vector(world.roots)) DestroyNow(*root);
     world.deaths.clear();
     world.starting.clear();
@@ -285,7 +292,7 @@ Object& World::AddAsleep(Object& parent, std::string name) {
 void World::RemoveScreen(const std::string& screen) {
     const auto belongs = [&](const Object* root) { return world.screens.at(root) == screen; };
     // Handlers may make new objects as theirs go.
-    for (int round = 0; round < MostRounds && std::any_of(world.roots.begin(), world.roots.end(), belongs); ++round)
+    for (int round = 0; round < kMostRounds && std::any_of(world.roots.begin(), world.roots.end(), belongs); ++round)
         for (Object* root : std::vector(world.roots))
             if (world.screens.contains(root) && belongs(root)) DestroyNow(*root);
 }

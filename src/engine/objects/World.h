@@ -39,6 +39,8 @@ public:
         }
     }
     static void Report(const Component* component, const char* what);
+    // How many exceptions have ended a handler or routine since the program began.
+    static int ExceptionsCaught();
 
 private:
     friend class Object;

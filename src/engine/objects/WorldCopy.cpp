@@ -103,7 +103,8 @@ void World::Redirect(void* value, const FieldType& type) {
     } else if (type.kind == Kind::List) {
         for (size_t i = 0; i < type.count(value); ++i) Redirect(type.at(value, i), *type.element);
     } else if (type.kind == Kind::Map) {
-        type.walk(value, [&](const std::string&, const void* entry) { Redirect(const_cast<void*>(entry), *type.element); });
+        type.walk(value,
+                  [&](const std::string&, const void* entry) { Redirect(const_cast<void*>(entry), *type.element); });
     } else if (type.kind == Kind::Record) {
         for (const Field& field : type.record().fields)
             if (Refers(*field.type)) Redirect(field.In(value), *field.type);

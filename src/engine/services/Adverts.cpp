@@ -1,6 +1,6 @@
 #include "engine/services/Adverts.h"
 
-static constexpr float LoadSeconds = 1;
+static constexpr float kLoadSeconds = 1;
 
 static size_t Index(Adverts::Network network) { return static_cast<size_t>(network); }
 
@@ -13,7 +13,7 @@ void DeskAdverts::Tell(const Event& event) const {
 void DeskAdverts::Start(Network network, const std::string&, bool) { started[Index(network)] = true; }
 
 void DeskAdverts::Load(Network network, const std::string& unit) {
-    After(LoadSeconds, [this, network, unit] {
+    After(kLoadSeconds, [this, network, unit] {
         loaded[Index(network)] = available[Index(network)];
         if (loaded[Index(network)]) Tell({network, What::Loaded, unit});
         else Tell({network, What::FailedToLoad, unit, "no advert"});

@@ -3,7 +3,7 @@
 #include "engine/basics/Clock.h"
 
 // How often the desk looks whether a notice is due.
-static constexpr float LookSeconds = 1;
+static constexpr float kLookSeconds = 1;
 
 std::unique_ptr<Notifications> Notifications::Make() { return std::make_unique<DeskNotifications>(); }
 
@@ -19,7 +19,7 @@ void DeskNotifications::Schedule(int id, const Notice& notice) {
 void DeskNotifications::Look() {
     Arrive(Clock::Unix());
     looking = !scheduled.empty();
-    if (looking) After(LookSeconds, [this] { Look(); });
+    if (looking) After(kLookSeconds, [this] { Look(); });
 }
 
 void DeskNotifications::CancelScheduled(int id) { scheduled.erase(id); }

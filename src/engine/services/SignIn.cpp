@@ -5,7 +5,7 @@
 #include "engine/storage/Json.h"
 
 // How long the player looks at the provider's page.
-static constexpr float SignInSeconds = 0.5f;
+static constexpr float kSignInSeconds = 0.5f;
 
 static size_t Index(SignIn::Provider provider) { return static_cast<size_t>(provider); }
 
@@ -21,7 +21,7 @@ void DeskSignIn::Start(Provider provider, std::function<void()> done) {
 }
 
 void DeskSignIn::LogIn(Provider provider, Done done) {
-    After(SignInSeconds, [this, provider, done = std::move(done)] {
+    After(kSignInSeconds, [this, provider, done = std::move(done)] {
         Result result;
         if (cancels || !fails.empty()) {
             result.cancelled = cancels;

@@ -6,17 +6,17 @@
 
 namespace {
 
-constexpr size_t BlockLength = 16;
+constexpr size_t kBlockLength = 16;
 
 const unsigned char* Unsigned(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
 unsigned char* Unsigned(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
 
 std::optional<std::string> Run(std::string_view input, std::string_view key, std::string_view start, bool encrypt) {
     const EVP_CIPHER* kind = key.size() == 32 ? EVP_aes_256_cbc() : key.size() == 16 ? EVP_aes_128_cbc() : nullptr;
-    if (!kind || start.size() != BlockLength) return std::nullopt;
+    if (!kind || start.size() != kBlockLength) return std::nullopt;
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                                  &EVP_CIPHER_CTX_free);
-    std::string output(input.size() + BlockLength, '\0');
+    std::string output(input.size() + kBlockLength, '\0');
     int written = 0, last = 0;
     if (!EVP_CipherInit_ex(cipher.get(), kind, nullptr, Unsigned(key), Unsigned(start), encrypt) ||
         !EVP_CipherUpdate(cipher.get(), Unsigned(output), &written, Unsigned(input), static_cast<int>(input.size())) ||

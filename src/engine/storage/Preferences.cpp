@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::string_view FileName = "preferences.json";
+constexpr std::string_view kFileName = "preferences.json";
 
 struct Stored {
     OrderedMap<std::string, int> numbers;
@@ -21,7 +21,7 @@ std::optional<Stored> stored;
 Stored& Store() {
     if (stored) return *stored;
     stored.emplace();
-    const std::filesystem::path path = Documents::Folder() / FileName;
+    const std::filesystem::path path = Documents::Folder() / kFileName;
     if (const auto json = Files::Read(path); json && !FromJson(*json, *stored)) {
         // What can still be read stays in use, and the whole stays beside it.
         Log::Error("the preferences are damaged; a copy is kept");
@@ -54,6 +54,6 @@ void Preferences::SetText(const std::string& key, std::string_view value) {
 
 bool Preferences::Has(const std::string& key) { return Store().numbers.Contains(key) || Store().texts.Contains(key); }
 
-void Preferences::Save() { Files::Write(Documents::Folder() / FileName, ToJson(Store()), Files::Readers::Owner); }
+void Preferences::Save() { Files::Write(Documents::Folder() / kFileName, ToJson(Store()), Files::Readers::Owner); }
 
 void Preferences::Forget() { stored.reset(); }

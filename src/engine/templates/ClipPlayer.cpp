@@ -8,7 +8,7 @@
 
 template struct Registered<ClipPlayer>;
 
-static constexpr float Tolerance = 1e-4f;  // what steps add up to may fall short of the time meant by so much
+static constexpr float kTolerance = 1e-4f;  // what steps add up to may fall short of the time meant by so much
 
 static std::vector<Ref<ClipPlayer>> players;  // those that play
 
@@ -169,7 +169,7 @@ void ClipPlayer::SetTime(const std::string& clip, float time) {
     run.time = std::clamp(time, 0.0f, run.clip->length);
     const auto& events = run.clip->events;
     run.nextEvent = static_cast<size_t>(std::count_if(
-        events.begin(), events.end(), [&](const auto& event) { return event.time <= run.time + Tolerance; }));
+        events.begin(), events.end(), [&](const auto& event) { return event.time <= run.time + kTolerance; }));
     if (run.bound.empty())
         for (const Clip::Track& track : run.clip->tracks) run.bound.push_back(Bind(track.target, track.property));
     Pose(run);
@@ -194,7 +194,7 @@ void ClipPlayer::Step(float seconds) {
 void ClipPlayer::Advance(Run& run, float seconds) {
     const float length = run.clip ? run.clip->length : 0;
     const float goal = run.time + seconds;
-    const bool ends = goal >= length - Tolerance;
+    const bool ends = goal >= length - kTolerance;
     run.time = ends ? length : goal;
     const int round = run.round;
     posing = true;
@@ -217,7 +217,7 @@ void ClipPlayer::Advance(Run& run, float seconds) {
 bool ClipPlayer::TellEvents(Run& run, float until) {
     const int round = run.round;
     while (run.clip && run.nextEvent < run.clip->events.size() &&
-           run.clip->events[run.nextEvent].time <= until + Tolerance) {
+           run.clip->events[run.nextEvent].time <= until + kTolerance) {
         const Clip::Event& event = run.clip->events[run.nextEvent++];
         Call(event.call, event.argument);
         if (!run.playing || run.round != round || Ended()) return false;
@@ -239,7 +239,7 @@ void ClipPlayer::Call(const std::string& operation, const std::string& argument)
 void Clips::FixedStep() {
     const size_t count = players.size();
     for (size_t i = 0; i < count; ++i)
-        if (const Ref<ClipPlayer> player = players[i]) player->Step(::FixedStep::Length);
+        if (const Ref<ClipPlayer> player = players[i]) player->Step(::FixedStep::kLength);
     std::erase_if(players, [](const Ref<ClipPlayer>& player) {
         if (player && player->Playing()) return false;
         if (player) player->stepped = false;

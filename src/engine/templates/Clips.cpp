@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr float BackOvershoot = 1.70158f;
-constexpr std::string_view Folder = "Clips/";
+constexpr float kBackOvershoot = 1.70158f;
+constexpr std::string_view kFolder = "Clips/";
 
-std::map<std::string, std::vector<Clip>> files;
+std::map<std::string, std::vector<Clip>> clipFiles;
 
 float Eased(Clip::Ease ease, float part) {
     const float rest = 1 - part;
@@ -21,17 +21,19 @@ float Eased(Clip::Ease ease, float part) {
         case Clip::Ease::In: return part * part;
         case Clip::Ease::Out: return 1 - rest * rest;
         case Clip::Ease::InOut: return part < 0.5f ? 2 * part * part : 1 - 2 * rest * rest;
-        case Clip::Ease::Back: return 1 + rest * rest * (BackOvershoot * part - rest);
+        case Clip::Ease::Back: return 1 + rest * rest * (kBackOvershoot * part - rest);
         case Clip::Ease::Step: return 0;
     }
     return part;
 }
 
 Clip::Ease ReadEase(const XmlFile& file, pugi::xml_node node) {
+    // clang-format off
     static const std::map<std::string_view, Clip::Ease> eases = {
         {"", Clip::Ease::Linear}, {"linear", Clip::Ease::Linear}, {"in", Clip::Ease::In},     {"out", Clip::Ease::Out},
         {"inout", Clip::Ease::InOut}, {"back", Clip::Ease::Back}, {"step", Clip::Ease::Step},
     };
+    // clang-format on
     const auto found = eases.find(node.attribute("ease").value());
     if (found == eases.end()) file.Fail(node, std::string("no ease ") + node.attribute("ease").value());
     return found->second;
@@ -102,14 +104,16 @@ Clip ReadClip(const XmlFile& file, pugi::xml_node node) {
     }
     // What lies behind the end still happens, at the end.
     for (Clip::Event& event : clip.events) event.time = std::min(event.time, clip.length);
-    std::stable_sort(clip.events.begin(), clip.events.end(), [](const auto& a, const auto& b) { return a.time < b.time; });
+    std::stable_sort(clip.events.begin(), clip.events.end(),
+                     [](const auto& a, const auto& b) { return a.time < b.time; });
     return clip;
 }
 
 }  // namespace
 
 Clip::Key Clip::Track::At(float time, const std::array<float, 4>& start) const {
-    const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float wanted, const Key& key) { return wanted < key.time; });
+    const auto next = std::upper_bound(keys.begin(), keys.end(), time,
+                                       [](float wanted, const Key& key) { return wanted < key.time; });
     Key from = next == keys.begin() ? keys.front() : next[-1];
     if (from.now) from.values = start, from.count = 4;
     if (next == keys.begin()) return from;
@@ -125,14 +129,14 @@ Clip::Key Clip::Track::At(float time, const std::array<float, 4>& start) const {
 }
 
 const std::vector<Clip>& ClipFiles::Read(const std::string& name) {
-    if (const auto known = files.find(name); known != files.end()) return known->second;
-    const std::unique_ptr<XmlFile> file = XmlFile::Open(std::string(Folder) + name);
+    if (const auto known = clipFiles.find(name); known != clipFiles.end()) return known->second;
+    const std::unique_ptr<XmlFile> file = XmlFile::Open(std::string(kFolder) + name);
     if (!file) throw TemplateError("no clips " + name);
     std::vector<Clip> clips;
     if (std::string_view(file->Root().name()) == "Clip") clips.push_back(ReadClip(*file, file->Root()));
     else
         for (const pugi::xml_node node : file->Root().children("Clip")) clips.push_back(ReadClip(*file, node));
-    return files[name] = std::move(clips);
+    return clipFiles[name] = std::move(clips);
 }
 
 const Clip* ClipFiles::Find(const std::string& names, const std::string& clip) {
@@ -142,16 +146,16 @@ const Clip* ClipFiles::Find(const std::string& names, const std::string& clip) {
                 if (each.name == clip) return &each;
         } catch (const TemplateError& error) {
             Log::Error(error.what());
-            files[name];  // said once
+            clipFiles[name];  // said once
         }
     }
     return nullptr;
 }
 
 void ClipFiles::Generate(const std::string& prefix, std::function<std::string(const std::string& file)> maker) {
-    XmlFile::Generate(std::string(Folder) + prefix, [maker = std::move(maker)](const std::string& path) {
-        return maker(path.substr(Folder.size()));
+    XmlFile::Generate(std::string(kFolder) + prefix, [maker = std::move(maker)](const std::string& path) {
+        return maker(path.substr(kFolder.size()));
     });
 }
 
-void ClipFiles::Clear() { files.clear(); }
+void ClipFiles::Clear() { clipFiles.clear(); }

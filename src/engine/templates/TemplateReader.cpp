@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int DeepestNesting = 100;
+constexpr int kDeepestNesting = 100;
 
 // Blocks, null where there is none, and the theme.
 std::map<std::string, std::unique_ptr<XmlFile>> files;
@@ -161,10 +161,11 @@ private:
 
     // Fills `object` from an element; `outer` are attributes from the use of the block whose root this element is.
     void Build(pugi::xml_node node, Use& use, Object& object, const Attributes& outer, int depth) {
-        if (depth > DeepestNesting) use.file->Fail(node, "nested too deeply");
+        if (depth > kDeepestNesting) use.file->Fail(node, "nested too deeply");
         const std::string element = node.name();
         Attributes attributes = AttributesOf(node, use);
-        if (std::any_of(outer.begin(), outer.end(), [](const Attribute& each) { return each.name == "box" || each.name == "inset"; }))
+        if (std::any_of(outer.begin(), outer.end(),
+                        [](const Attribute& each) { return each.name == "box" || each.name == "inset"; }))
             std::erase_if(attributes, [](const Attribute& own) { return PlacesIt(own.name); });
         Object* inside = &object;
         if (const XmlFile* block = FindBlock(element, use)) {
@@ -221,7 +222,7 @@ private:
     }
 
     static void MarkUsed(pugi::xml_node node, const Use& use, int depth) {
-        if (depth > DeepestNesting) return;  // Build will say so
+        if (depth > kDeepestNesting) return;  // Build will say so
         for (const pugi::xml_attribute& each : node.attributes()) {
             std::string value = each.value();
             Replace(value, use);

@@ -11,13 +11,15 @@ struct Language {
     const char* family;  // its characters come before those of its neighbours
 };
 
-constexpr Language Languages[] = {
+// clang-format off
+constexpr Language kLanguages[] = {
     {10, "en", "Noto Sans CJK JP"}, {23, "ko", "Noto Sans CJK KR"}, {22, "ja", "Noto Sans CJK JP"},
     {6, "zh-cn", "Noto Sans CJK SC"}, {36, "th", "Noto Sans CJK JP"}, {30, "ru", "Noto Sans CJK JP"},
     {15, "de", "Noto Sans CJK JP"}, {14, "fr", "Noto Sans CJK JP"}, {28, "pt", "Noto Sans CJK JP"},
 };
+// clang-format on
 
-const Language* language = &Languages[0];
+const Language* language = &kLanguages[0];
 int generation = 0;
 
 PangoContext* MakeContext(bool bold) {
@@ -38,7 +40,7 @@ PangoContext* MakeContext(bool bold) {
     const std::string families = std::string("Noto Sans,Noto Sans Thai,") + language->family;
     pango_font_description_set_family(font, families.c_str());
     pango_font_description_set_weight(font, bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
-    pango_font_description_set_absolute_size(font, Fonts::NominalSize * PANGO_SCALE);
+    pango_font_description_set_absolute_size(font, Fonts::kNominalSize * PANGO_SCALE);
     pango_context_set_font_description(context, font);
     pango_font_description_free(font);
     return context;
@@ -78,8 +80,8 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 #endif
 
 void Fonts::SetLanguage(int number) {
-    const Language* found = &Languages[0];
-    for (const Language& known : Languages)
+    const Language* found = &kLanguages[0];
+    for (const Language& known : kLanguages)
         if (known.number == number) found = &known;
     if (found == language) return;
     language = found;

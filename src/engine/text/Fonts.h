@@ -11,7 +11,7 @@ typedef struct _cairo_font_face cairo_font_face_t;
 
 class Fonts {
 public:
-    static constexpr float NominalSize = 64;
+    static constexpr float kNominalSize = 64;
 
     // By the number of Device::Language. It chooses among the Chinese, Japanese and Korean forms of shared characters,
     // and how lines break. Texts that stand already change with it.

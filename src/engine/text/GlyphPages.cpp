@@ -9,11 +9,11 @@
 
 namespace {
 
-constexpr int PageSize = 2048, BlockSize = 128;
-constexpr int UsualPages = 2, MostPages = 4;
+constexpr int kPageSize = 2048, kBlockSize = 128;
+constexpr int kUsualPages = 2, kMostPages = 4;
 // A block holds cells of one size; each letter goes into the smallest cell that takes it.
-constexpr int CellSizes[] = {12, 16, 21, 25, 32, 42, 64, 128};
-constexpr float LargestLetter = 200;  // pixels; beyond, it is stretched
+constexpr int kCellSizes[] = {12, 16, 21, 25, 32, 42, 64, 128};
+constexpr float kLargestLetter = 200;  // pixels; beyond, it is stretched
 
 struct Cell {
     uint64_t key = 0;
@@ -61,15 +61,15 @@ private:
             return nothing;
         }
         const int needed = static_cast<int>(std::max(painted.size.x, painted.size.y));
-        const int size = *std::lower_bound(std::begin(CellSizes), std::end(CellSizes), needed);
+        const int size = *std::lower_bound(std::begin(kCellSizes), std::end(kCellSizes), needed);
         Cell* cell = TakeCell(size);
         if (!cell) return nothing;
         known[key] = cell;
         cell->key = key;
         cell->lastSeen = Clock::Frame();
         Upload(*cell);
-        const Vec2 corner(cell->x, PageSize - cell->y - painted.size.y);
-        cell->picture.onPage = {corner / float(PageSize), painted.size / float(PageSize)};
+        const Vec2 corner(cell->x, kPageSize - cell->y - painted.size.y);
+        cell->picture.onPage = {corner / float(kPageSize), painted.size / float(kPageSize)};
         cell->picture.area = {painted.low / stretch, painted.size / stretch};
         return cell->picture;
     }
@@ -78,14 +78,14 @@ private:
     // letter's origin that was painted.
     Area Paint(const GlyphPages::Wanted& wanted) {
         const Fonts::Face& face = Fonts::Get(wanted.face);
-        stretch = std::min(1.f, LargestLetter / wanted.size);
+        stretch = std::min(1.f, kLargestLetter / wanted.size);
         const auto outline = [&] {
             const double size = wanted.size * stretch,
-                         wide = size * (wanted.condensed ? TextLayout::CondensedWidth : 1);
+                         wide = size * (wanted.condensed ? TextLayout::kCondensedWidth : 1);
             const cairo_matrix_t matrix{wide, 0, face.lean * wide, size, 0, 0};
             cairo_set_font_face(pen, face.outlines);
             cairo_set_font_matrix(pen, &matrix);
-            const cairo_glyph_t glyph{wanted.id, double(wanted.phase) / GlyphPages::Phases, 0};
+            const cairo_glyph_t glyph{wanted.id, double(wanted.phase) / GlyphPages::kPhases, 0};
             cairo_new_path(pen);
             cairo_glyph_path(pen, &glyph, 1);
         };
@@ -96,8 +96,8 @@ private:
         if (right <= left || bottom <= top) return {};
         const double around = wanted.outline * stretch + 1;
         const double most = std::max(right - left, bottom - top) + 2 * around + 1;
-        if (most > BlockSize) {
-            stretch *= float((BlockSize - 1) / most);
+        if (most > kBlockSize) {
+            stretch *= float((kBlockSize - 1) / most);
             outline();
             cairo_path_extents(pen, &left, &top, &right, &bottom);
         }
@@ -115,8 +115,8 @@ private:
             cairo_stroke_preserve(pen);
         }
         cairo_fill(pen);
-        const double width = std::min<double>(right - left, BlockSize),
-                     height = std::min<double>(bottom - top, BlockSize);
+        const double width = std::min<double>(right - left, kBlockSize),
+                     height = std::min<double>(bottom - top, kBlockSize);
         return {Vec2(left, -top - height), Vec2(width, height)};
     }
 
@@ -146,8 +146,8 @@ private:
     void Divide(Block& block, int size) {
         freeBlocks.pop_back();
         block.size = size;
-        for (int y = 0; y + size <= BlockSize; y += size)
-            for (int x = 0; x + size <= BlockSize; x += size) {
+        for (int y = 0; y + size <= kBlockSize; y += size)
+            for (int x = 0; x + size <= kBlockSize; x += size) {
                 block.cells.push_back(std::make_unique<Cell>());
                 Cell& cell = *block.cells.back();
                 cell.picture.page = block.page;
@@ -159,7 +159,7 @@ private:
     // A further page while there are few; then blocks of which nothing was seen for long, then single letters. What
     // this frame shows stays, whatever it costs.
     void MakeRoom(int size) {
-        if (pages < UsualPages) return AddPage();
+        if (pages < kUsualPages) return AddPage();
         std::vector<std::pair<int, Block*>> old;
         for (const auto& block : blocks)
             if (const int last = block->LastSeen(); last < Clock::Frame()) old.push_back({last, block.get()});
@@ -176,14 +176,14 @@ private:
         std::sort(cells.begin(), cells.end(), [](const Cell* a, const Cell* b) { return a->lastSeen < b->lastSeen; });
         cells.resize((cells.size() + 3) / 4);
         for (Cell* cell : cells) Forget(*cell);
-        if (cells.empty() && pages < MostPages) AddPage();
+        if (cells.empty() && pages < kMostPages) AddPage();
     }
 
     void AddPage() {
-        const int page = Pages::Add({PageSize, PageSize, {}}, Pages::Kind::Shared);
+        const int page = Pages::Add({kPageSize, kPageSize, {}}, Pages::Kind::Shared);
         ++pages;
-        for (int y = PageSize - BlockSize; y >= 0; y -= BlockSize)
-            for (int x = PageSize - BlockSize; x >= 0; x -= BlockSize) {
+        for (int y = kPageSize - kBlockSize; y >= 0; y -= kBlockSize)
+            for (int x = kPageSize - kBlockSize; x >= 0; x -= kBlockSize) {
                 blocks.push_back(std::make_unique<Block>(Block{page, x, y}));
                 freeBlocks.push_back(blocks.back().get());
             }
@@ -197,8 +197,8 @@ private:
 
     void Empty(Block& block) {
         std::erase_if(freeCells[block.size], [&](const Cell* cell) {
-            return cell->picture.page == block.page && cell->x / BlockSize == block.x / BlockSize &&
-                   cell->y / BlockSize == block.y / BlockSize;
+            return cell->picture.page == block.page && cell->x / kBlockSize == block.x / kBlockSize &&
+                   cell->y / kBlockSize == block.y / kBlockSize;
         });
         for (const auto& cell : block.cells)
             if (cell->lastSeen >= 0) known.erase(cell->key);
@@ -214,7 +214,7 @@ private:
     std::map<int, std::vector<Cell*>> freeCells;
     int pages = 0;
 
-    cairo_surface_t* sheet = cairo_image_surface_create(CAIRO_FORMAT_A8, BlockSize, BlockSize);
+    cairo_surface_t* sheet = cairo_image_surface_create(CAIRO_FORMAT_A8, kBlockSize, kBlockSize);
     cairo_t* pen = MakePen();
     std::vector<uint8_t> pixels;
     float stretch = 1;  // of the letter painted last

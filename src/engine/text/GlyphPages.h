@@ -13,7 +13,7 @@ struct GlyphPicture {
 class GlyphPages {
 public:
     // Letters stand on quarters of a pixel, so that their distances stay even while their pictures stay sharp.
-    static constexpr int Phases = 4;
+    static constexpr int kPhases = 4;
 
     struct Wanted {
         int face = 0;  // Fonts::Get

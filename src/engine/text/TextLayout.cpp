@@ -10,10 +10,10 @@ namespace {
 
 // Shares of the letters' size above and below the baseline. Capitals stand in the middle between them, so that a line
 // looks centred in its button, and all languages share one measure, so that it stands the same in each.
-constexpr float Above = 1.04f, Below = 0.32f;
+constexpr float kAbove = 1.04f, kBelow = 0.32f;
 // What may hang out of a room into which a text is fitted: no letter fills its line.
-constexpr float Spare = 0.36f;
-constexpr float Tolerance = 0.01f;
+constexpr float kSpare = 0.36f;
+constexpr float kTolerance = 0.01f;
 
 // Korean words stay whole, as readers expect of a screen: lines break at blanks and signs only.
 bool IsHangul(gunichar letter) {
@@ -89,7 +89,7 @@ void TextLayout::Shape(const TaggedText& tagged, bool bold) {
     }
 
     static PangoGlyphString* shaped = pango_glyph_string_new();
-    const float unit = 1 / (Fonts::NominalSize * PANGO_SCALE);
+    const float unit = 1 / (Fonts::kNominalSize * PANGO_SCALE);
     PangoAttrList* attributes = AttributesOf(tagged);
     GList* items =
         pango_itemize(Fonts::Context(bold), plain.data(), 0, static_cast<int>(plain.size()), attributes, nullptr);
@@ -141,8 +141,8 @@ void TextLayout::FindBreaks(const std::string& plain) {
 
 TextLayout::Lines TextLayout::Break(const TextStyle& style, float factor, float width) const {
     Lines result;
-    const float limit = width > 0 ? width + Tolerance : std::numeric_limits<float>::infinity();
-    const float wide = factor * (style.condensed ? CondensedWidth : 1);
+    const float limit = width > 0 ? width + kTolerance : std::numeric_limits<float>::infinity();
+    const float wide = factor * (style.condensed ? kCondensedWidth : 1);
     Line line;
     float pen = 0, widthAtBreak = 0, widthAtCut = 0;
     int breakAt = 0, cutAt = 0;
@@ -176,8 +176,8 @@ TextLayout::Lines TextLayout::Break(const TextStyle& style, float factor, float 
     for (Line& each : result.lines) {
         float size = each.begin == each.end ? style.font : 0;
         for (int i = each.begin; i < each.end; ++i) size = std::max(size, SizeOf(letters[i], style));
-        each.above = size * factor * Above;
-        each.below = size * factor * Below;
+        each.above = size * factor * kAbove;
+        each.below = size * factor * kBelow;
         const bool first = &each == &result.lines.front();
         const float step = first ? each.above : ((&each)[-1].below + each.above) * style.lineSpacing;
         each.baseline = (first ? 0 : (&each)[-1].baseline) - step;
@@ -197,7 +197,7 @@ Vec2 TextLayout::Measure(const TextStyle& style, float width) const {
 void TextLayout::Arrange(const TextStyle& style, Vec2 room) {
     const float width = style.wrap ? std::max(room.x, 1.0f) : 0;
     const auto fits = [&](const Lines& tried, float size) {
-        return !tried.cutWord && tried.size.x <= room.x + Tolerance && tried.size.y <= room.y + size * Spare;
+        return !tried.cutWord && tried.size.x <= room.x + kTolerance && tried.size.y <= room.y + size * kSpare;
     };
     float size = style.font;
     Lines found = Break(style, 1, width);
@@ -209,7 +209,7 @@ void TextLayout::Arrange(const TextStyle& style, Vec2 room) {
     const float scale = size / style.font;
     lines = std::move(found.lines);
 
-    const float wide = scale * (style.condensed ? CondensedWidth : 1);
+    const float wide = scale * (style.condensed ? kCondensedWidth : 1);
     bounds = {(room - found.size) * style.align, found.size};
     const float top = bounds.High().y;
     for (Line& line : lines) {

@@ -23,7 +23,7 @@ struct TextStyle {
 
 class TextLayout {
 public:
-    static constexpr float CondensedWidth = 0.86f;
+    static constexpr float kCondensedWidth = 0.86f;
 
     struct Glyph {
         int face = 0;  // Fonts::Get

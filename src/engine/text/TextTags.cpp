@@ -6,13 +6,13 @@
 
 namespace {
 
-constexpr float SmallestSize = 1, LargestSize = 400;
+constexpr float kSmallestSize = 1, kLargestSize = 400;
 
 std::optional<float> ReadSize(std::string_view text) {
     float size = 0;
     const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), size);
     if (fault != std::errc() || end != text.data() + text.size()) return {};
-    if (!(size >= SmallestSize && size <= LargestSize)) return {};
+    if (!(size >= kSmallestSize && size <= kLargestSize)) return {};
     return size;
 }
 

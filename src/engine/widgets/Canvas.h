@@ -6,11 +6,11 @@
 
 class Canvas : public Component {
 public:
-    static constexpr bool OnCanvas = true;
-    static constexpr float DesignWidth = 1280, DesignHeight = 720;
+    static constexpr bool kOnCanvas = true;
+    static constexpr float kDesignWidth = 1280, kDesignHeight = 720;
 
     int order = 0;
-    Vec2 design{DesignWidth, DesignHeight};
+    Vec2 design{kDesignWidth, kDesignHeight};
 
     // Pixels of the window to the unit.
     float ScaleFactor() const;
@@ -33,7 +33,7 @@ public:
 // Fades everything below, and lets touches through or not.
 class CanvasGroup : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     float alpha = 1;
     bool interactable = true;   // buttons below work
     bool blocksTouches = true;  // widgets below catch touches
@@ -50,7 +50,7 @@ public:
 // Widgets below show only inside the rectangle, or where this object's image is not empty.
 class Mask : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     bool byImage = false;
     FIELDS(byImage)
 };

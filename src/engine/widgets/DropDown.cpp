@@ -72,16 +72,16 @@ void DropDownList::Show(DropDown& owner) {
 
 // Below the field, or above it where there is no room.
 void DropDownList::PlaceBeside(const Rect& field) {
-    constexpr float Gap = 6;
+    constexpr float kGap = 6;
     const Canvas& canvas = *Canvas::Of(*object);
     const Vec2 low = canvas.FromScreen(field.ToScreen(field.Own().low));
     const Vec2 high = canvas.FromScreen(field.ToScreen(field.Own().High()));
     const float height = std::min(Layout::Preferred(*content->object, 1) + frame, most);
-    const bool above = low.y - Gap - height < -canvas.Size().y / 2;
+    const bool above = low.y - kGap - height < -canvas.Size().y / 2;
     panel->anchorMin = panel->anchorMax = Vec2(0.5f);
     panel->pivot = {0, above ? 0.0f : 1.0f};
     panel->size = {high.x - low.x, height};
-    panel->at = {low.x, above ? high.y + Gap : low.y - Gap};
+    panel->at = {low.x, above ? high.y + kGap : low.y - kGap};
 }
 
 bool DropDownList::CloseOpen() {

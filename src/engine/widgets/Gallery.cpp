@@ -4,7 +4,7 @@
 
 template struct Registered<Gallery>;
 
-constexpr float LetterSeconds = 0.03f;
+constexpr float kLetterSeconds = 0.03f;
 
 void Gallery::OnStart() {
     Turn(0);
@@ -26,6 +26,6 @@ void Gallery::OnFrame() {
 }
 
 Routine Gallery::CoSpeak() {
-    for (spoken->shown = 0; spoken->shown < spoken->LetterCount(); ++spoken->shown) co_await Seconds{LetterSeconds};
+    for (spoken->shown = 0; spoken->shown < spoken->LetterCount(); ++spoken->shown) co_await Seconds{kLetterSeconds};
     spoken->shown = -1;
 }

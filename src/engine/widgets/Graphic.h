@@ -7,7 +7,7 @@
 
 class Graphic : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Colour colour;
     bool grey = false;      // drawn without colour
     bool touchable = true;  // catches touches that fall on its rectangle

@@ -6,9 +6,9 @@ namespace {
 
 // From the upper left corner, as a reader would lay them; the last ones are cut.
 void DrawTiled(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint) {
-    constexpr float MostTiles = 10000;  // an area may come from a division
+    constexpr float kMostTiles = 10000;  // an area may come from a division
     const Vec2 count = area.size / sprite.size;
-    if (!(count.x * count.y < MostTiles)) return;
+    if (!(count.x * count.y < kMostTiles)) return;
     for (float top = area.High().y; top > area.low.y; top -= sprite.size.y)
         for (float left = area.low.x; left < area.High().x; left += sprite.size.x) {
             const Vec2 size{std::min(sprite.size.x, area.High().x - left), std::min(sprite.size.y, top - area.low.y)};
@@ -19,8 +19,8 @@ void DrawTiled(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area ar
 
 // A fan around the middle, clockwise from the top.
 void DrawRound(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area area, float fill, const Tint& tint) {
-    constexpr float FullTurn = 6.2831853f;
-    const float end = fill * FullTurn;
+    constexpr float kFullTurn = 6.2831853f;
+    const float end = fill * kFullTurn;
     // The point of the unit square's edge in a direction.
     const auto edge = [](float angle) {
         const Vec2 way{std::sin(angle), std::cos(angle)};
@@ -28,7 +28,7 @@ void DrawRound(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area ar
     };
     std::vector<float> angles{0};
     for (int corner = 0; corner < 4; ++corner)
-        if (const float angle = (corner + 0.5f) * FullTurn / 4; angle < end) angles.push_back(angle);
+        if (const float angle = (corner + 0.5f) * kFullTurn / 4; angle < end) angles.push_back(angle);
     angles.push_back(end);
 
     std::vector<DrawVertex> vertices;

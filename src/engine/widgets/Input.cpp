@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr float UsualThreshold = 10;  // pixels
-constexpr float PinchStep = 30;       // pixels by which a turn of the wheel moves two fingers apart
-constexpr float PinchWidth = 200;
+constexpr float kUsualThreshold = 10;  // pixels
+constexpr float kPinchStep = 30;       // pixels by which a turn of the wheel moves two fingers apart
+constexpr float kPinchWidth = 200;
 
 // A finger that is down, and who hears of it.
 struct Press {
@@ -35,7 +35,7 @@ struct {
     Vec2 wheelAt{0};
     std::unordered_set<std::string> keys;
     std::u32string typed;
-    float threshold = UsualThreshold;
+    float threshold = kUsualThreshold;
 } input;
 
 using Takes = bool ComponentKind::*;
@@ -165,10 +165,10 @@ void TurnWheel() {
         return;
     }
     if (!input.touches.empty()) return;
-    const float way = std::max(input.wheel * PinchStep, -PinchWidth) / 2;  // fingers meet, but never cross
+    const float way = std::max(input.wheel * kPinchStep, -kPinchWidth) / 2;  // fingers meet, but never cross
     for (const float side : {-1.0f, 1.0f}) {
         const Vec2 moved{side * way, 0};
-        const Vec2 place = input.wheelAt + Vec2(side * PinchWidth / 2, 0) + moved;
+        const Vec2 place = input.wheelAt + Vec2(side * kPinchWidth / 2, 0) + moved;
         input.touches.push_back(
             {.finger = side < 0 ? -2 : -3, .position = place, .moved = moved, .phase = Touch::Phase::Moved});
     }
@@ -282,7 +282,8 @@ void Input::Dispatch() {
 
 void Input::EndFrame() {
     std::erase_if(input.presses, [](const Press& press) { return press.touch.phase == Touch::Phase::Ended; });
-    std::erase_if(input.touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Ended || touch.finger < 0; });
+    std::erase_if(input.touches,
+                  [](const Touch& touch) { return touch.phase == Touch::Phase::Ended || touch.finger < 0; });
     input.keys.clear();
     input.typed.clear();
     input.wheel = 0;

@@ -8,9 +8,9 @@
 
 template struct Registered<InputField>;
 
-constexpr double BlinkSeconds = 0.5;
-constexpr float CaretGap = 3;
-constexpr char32_t Secret = U'•';
+constexpr double kBlinkSeconds = 0.5;
+constexpr float kCaretGap = 3;
+constexpr char32_t kSecret = U'•';
 
 static Ref<InputField> focused;
 
@@ -108,7 +108,7 @@ void InputField::OnLateFrame() {
 
 void InputField::ShowText() {
     if (!label) return;
-    const std::string seen = secret ? ToText(std::u32string(ToLetters(text).size(), Secret)) : text;
+    const std::string seen = secret ? ToText(std::u32string(ToLetters(text).size(), kSecret)) : text;
     if (std::string escaped = Label::Escape(seen); label->text != escaped) label->text = std::move(escaped);
     if (placeholder) placeholder->object->SetActive(text.empty());
 }
@@ -116,13 +116,13 @@ void InputField::ShowText() {
 void InputField::ShowCaret() {
     if (rim) rim->SetEnabled(Focused());
     if (!caretMark) return;
-    const bool lit = std::fmod(Clock::Running() - movedAt, 2 * BlinkSeconds) < BlinkSeconds;
+    const bool lit = std::fmod(Clock::Running() - movedAt, 2 * kBlinkSeconds) < kBlinkSeconds;
     caretMark->object->SetActive(Focused() && lit);
     if (!label || !Focused()) return;
     Rect& writing = *label->object->rect;
     const Area place = label->CaretBefore(caret), room = writing.Own();
     if (!manyLines) writing.at.x = Slide(writing.at.x, place.Centre().x - room.low.x, room.size.x);
-    caretMark->at = place.Centre() - room.Centre() + writing.at + Vec2(CaretGap, 0);
+    caretMark->at = place.Centre() - room.Centre() + writing.at + Vec2(kCaretGap, 0);
 }
 
 // A line that is longer than the field slides, so that the caret stays in sight.

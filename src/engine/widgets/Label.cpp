@@ -8,10 +8,10 @@
 
 template struct Registered<Label>;
 
-constexpr Colour ShadeColour{0.008f, 0.027f, 0.059f, 1};
-constexpr float ShadeDepth = 1 / 16.f;  // of the letters' size
-constexpr float ShownAround = 16;       // units
-constexpr float SameScale = 0.002f;
+constexpr Colour kShadeColour{0.008f, 0.027f, 0.059f, 1};
+constexpr float kShadeDepth = 1 / 16.f;  // of the letters' size
+constexpr float kShownAround = 16;       // units
+constexpr float kSameScale = 0.002f;
 
 // What was worked out for a text and stays until something that matters for it changes.
 struct Label::Kept {
@@ -36,7 +36,7 @@ struct PixelGrid {
 // Letters may hang out of their lines, and have shades and outlines.
 bool Sees(const DrawList::State& state, const ScreenPlane& plane, Area area) {
     const Vec2 x = plane.alongX * area.size.x, y = plane.alongY * area.size.y, low = plane(area.low);
-    const Vec2 margin(glm::length(plane.alongY) * ShownAround);
+    const Vec2 margin(glm::length(plane.alongY) * kShownAround);
     return state.Sees(low + glm::min(x, 0.f) + glm::min(y, 0.f) - margin,
                       low + glm::max(x, 0.f) + glm::max(y, 0.f) + margin);
 }
@@ -53,13 +53,16 @@ std::vector<PlacedPicture> PicturesOf(const TextLayout& layout, int shown, const
     all.reserve(layout.Glyphs().size());
     for (const TextLayout::Glyph& glyph : layout.Glyphs()) {
         if (shown >= 0 && glyph.letter >= shown) continue;
-        GlyphPages::Wanted wanted{.face = glyph.face, .id = glyph.id, .size = glyph.size * grid.scale,
-                                  .outline = outline * grid.scale, .condensed = condensed};
+        GlyphPages::Wanted wanted{.face = glyph.face,
+                                  .id = glyph.id,
+                                  .size = glyph.size * grid.scale,
+                                  .outline = outline * grid.scale,
+                                  .condensed = condensed};
         Vec2 place = grid.origin + glyph.place * grid.scale;
         if (grid.sharp) {
-            const float quarters = std::round(place.x * GlyphPages::Phases);
-            place.x = std::floor(quarters / GlyphPages::Phases);
-            wanted.phase = static_cast<int>(quarters - place.x * GlyphPages::Phases);
+            const float quarters = std::round(place.x * GlyphPages::kPhases);
+            place.x = std::floor(quarters / GlyphPages::kPhases);
+            wanted.phase = static_cast<int>(quarters - place.x * GlyphPages::kPhases);
             place.y = std::round(place.y);
         }
         const GlyphPicture& picture = GlyphPages::Find(wanted);
@@ -146,8 +149,8 @@ int Label::CaretAt(Vec2 pixels) const {
 // the size at which texts usually stand.
 static PixelGrid GridOf(const ScreenPlane& window, const ScreenPlane& label, Vec2 corner, float& lastScale) {
     const float usual = window.alongY.y, scale = label.alongY.y;
-    const bool upright = std::abs(label.alongX.x - scale) < SameScale && std::abs(label.alongX.y) < SameScale;
-    const bool rests = std::abs(scale - usual) < SameScale || std::abs(scale - lastScale) < SameScale;
+    const bool upright = std::abs(label.alongX.x - scale) < kSameScale && std::abs(label.alongX.y) < kSameScale;
+    const bool rests = std::abs(scale - usual) < kSameScale || std::abs(scale - lastScale) < kSameScale;
     lastScale = scale;
     const bool sharp = upright && rests && scale > 0;
     return {label(corner), sharp ? scale : usual, sharp};
@@ -173,9 +176,9 @@ void Label::Draw(DrawList& list, const Mat4& matrix, float alpha) {
     // Dark writing on bright ground casts none.
     const bool casts = 0.3f * colour.r + 0.6f * colour.g + 0.1f * colour.b > 0.35f;
     if (shade > 0 && casts) {
-        tint.colour = ShadeColour.WithAlpha(shade * seen);
+        tint.colour = kShadeColour.WithAlpha(shade * seen);
         for (const auto& letter : grown.empty() ? letters : grown)
-            draw(letter, std::round(std::max(1.f, std::round(letter.glyph->size * ShadeDepth)) * grid.scale));
+            draw(letter, std::round(std::max(1.f, std::round(letter.glyph->size * kShadeDepth)) * grid.scale));
     }
     tint.colour = outlineColour.WithAlpha(outlineColour.a * seen);
     for (const auto& letter : grown) draw(letter, 0);

@@ -10,7 +10,7 @@
 
 class LayoutGroup : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     float left = 0, right = 0, top = 0, bottom = 0;  // padding
     float spacing = 0;
     std::string align = "left top";  // of the children: "left", "centre", "right" and "top", "middle", "bottom"
@@ -83,7 +83,7 @@ private:
 // What a child asks of its group.
 class LayoutElement : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     bool ignore = false;
     Vec2 minimum{0}, preferred{-1};  // -1: its size, or what its Fitter finds
     float weight = 1;                // its part of the length that is shared; 0 keeps its own
@@ -93,7 +93,7 @@ public:
 // Takes the size of its text, picture or group.
 class Fitter : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     bool width = false, height = true;
     Vec2 extra{0};
     Vec2 most{0};  // 0 no limit

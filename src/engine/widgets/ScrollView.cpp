@@ -4,12 +4,12 @@
 
 template struct Registered<ScrollView>;
 
-constexpr float GlideLeft = 0.135f;      // of the speed after a second
-constexpr float SlowestGlide = 10;       // units a second
-constexpr float PullBackSeconds = 0.08f; // in which most of a pull past the end is taken back
-constexpr float Resistance = 0.55f;      // of the finger's way past the end
-constexpr float WheelStep = 80;          // units a turn
-constexpr float SpeedMemory = 10;        // how quickly the speed follows the finger
+constexpr float kGlideLeft = 0.135f;       // of the speed after a second
+constexpr float kSlowestGlide = 10;        // units a second
+constexpr float kPullBackSeconds = 0.08f;  // in which most of a pull past the end is taken back
+constexpr float kResistance = 0.55f;       // of the finger's way past the end
+constexpr float kWheelStep = 80;           // units a turn
+constexpr float kSpeedMemory = 10;         // how quickly the speed follows the finger
 
 Rect& ScrollView::View() const { return viewport ? *viewport : *object->rect; }
 
@@ -92,7 +92,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
         // Past its end the content follows the finger more and more slowly.
         const Vec2 view = View().RealSize();
         const auto pull = [](float past, float length) {
-            return std::copysign((1 - 1 / (std::abs(past) * Resistance / length + 1)) * length, past);
+            return std::copysign((1 - 1 / (std::abs(past) * kResistance / length + 1)) * length, past);
         };
         Vec2 kept(0);
         if (elastic && view.x > 0 && view.y > 0)
@@ -110,7 +110,7 @@ void ScrollView::OnEndDrag(const Pointer& pointer) {
 }
 
 void ScrollView::OnWheel(const Pointer& pointer) {
-    Vec2 way = vertical ? Vec2(0, -pointer.wheel * WheelStep) : Vec2(pointer.wheel * WheelStep, 0);
+    Vec2 way = vertical ? Vec2(0, -pointer.wheel * kWheelStep) : Vec2(pointer.wheel * kWheelStep, 0);
     velocity = Vec2(0);
     MoveBy(way - Excess(way));
 }
@@ -127,18 +127,18 @@ void ScrollView::OnLateFrame() {
     if (!content || seconds <= 0 || seconds > 1) return;
     if (dragging) {
         const Vec2 speed = (content->at - last) / seconds;
-        velocity = Lerp(velocity, speed, seconds * SpeedMemory);
+        velocity = Lerp(velocity, speed, seconds * kSpeedMemory);
     } else {
         const Vec2 excess = Excess(Vec2(0));
         for (int axis = 0; axis < 2; ++axis) {
             if (excess[axis] != 0) {
-                const float back = elastic ? 1 - std::exp(-seconds / PullBackSeconds) : 1;
+                const float back = elastic ? 1 - std::exp(-seconds / kPullBackSeconds) : 1;
                 content->at[axis] -= std::abs(excess[axis]) < 0.5f ? excess[axis] : excess[axis] * back;
                 velocity[axis] = 0;
                 continue;
             }
-            velocity[axis] *= std::pow(GlideLeft, seconds);
-            if (std::abs(velocity[axis]) < SlowestGlide) velocity[axis] = 0;
+            velocity[axis] *= std::pow(kGlideLeft, seconds);
+            if (std::abs(velocity[axis]) < kSlowestGlide) velocity[axis] = 0;
             const float way = velocity[axis] * seconds;
             content->at[axis] += way;
         }
@@ -159,8 +159,8 @@ void ScrollView::ShowBar() {
     const bool needed = length > view + 0.5f;
     if (const Ref<Object> track = bar->object->Parent()) track->SetActive(needed);
     if (!needed) return;
-    constexpr float Shortest = 0.08f;
-    const float part = std::max(view / length, Shortest);
+    constexpr float kShortest = 0.08f;
+    const float part = std::max(view / length, kShortest);
     const float from = Clamp01(Position()[axis]) * (1 - part);
     bar->anchorMin[axis] = from;
     bar->anchorMax[axis] = from + part;

@@ -4,7 +4,7 @@
 
 template struct Registered<Toggle>;
 
-constexpr float SlideSeconds = 0.1f;
+constexpr float kSlideSeconds = 0.1f;
 
 void Toggle::Set(bool value, bool tell) {
     const bool changed = on != value;
@@ -26,7 +26,7 @@ void Toggle::OnLateFrame() {
     if (mark && mark->Active() != on) mark->SetActive(on);
     if (!knob) return;
     const double now = Clock::Running();
-    const float step = static_cast<float>(now - lastTime) / SlideSeconds;
+    const float step = static_cast<float>(now - lastTime) / kSlideSeconds;
     const float part = lastTime == 0 ? on : MoveTowards(knob->anchorMin.x, on ? 1.0f : 0.0f, step);
     lastTime = now;
     knob->anchorMin.x = knob->anchorMax.x = knob->pivot.x = part;

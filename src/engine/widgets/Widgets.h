@@ -9,7 +9,7 @@ using Handler = std::function<void()>;
 // Base of what can be pressed: knows its looks in each state and whether it works.
 class Control : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     bool interactable = true;
     // Pictures for the states; what is empty leaves the picture as it is. A control that is not interactable looks
     // off, which in rows of tabs reads as chosen. In all other states it shows what its image held before.
@@ -127,7 +127,7 @@ private:
 // The opened list of a drop-down, over everything else on its canvas; a tap beside it closes it.
 class DropDownList : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Rect> panel, content;
     Ref<Button> row;  // the pattern of all rows
     Ref<Button> outside;
@@ -179,7 +179,7 @@ private:
 // Stands behind the last letter of a text that is still being typed.
 class TypingMark : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Label> writing;
     OptionalRef<Rect> mark;
     void OnLateFrame() override;
@@ -190,7 +190,7 @@ public:
 // it is left to whoever zooms.
 class ScrollView : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Rect> content;
     OptionalRef<Rect> viewport;  // its own rectangle, unless bound
     OptionalRef<Rect> bar;       // the knob of the scroll bar, within its track

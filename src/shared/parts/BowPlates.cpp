@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int Largest = 2;
+constexpr int kLargest = 2;
 
 // It leans on the hull behind and beside it, and leaves a cell free around it, so that two never meet.
 bool Fits(const BowPlate& plate, const std::function<HullCell(int, int)>& at) {
@@ -26,7 +26,7 @@ std::vector<BowPlate> FindBowPlates(int width, int height, const std::function<H
     for (int x = 1; x < width; ++x)
         for (int y = 0; y < height; ++y)
             for (const int side : {1, -1})
-                for (BowPlate plate{x, y, Largest, side}; plate.size > 0; --plate.size)
+                for (BowPlate plate{x, y, kLargest, side}; plate.size > 0; --plate.size)
                     if (Fits(plate, inside)) {
                         plates.push_back(plate);
                         break;

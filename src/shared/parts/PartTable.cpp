@@ -6,9 +6,10 @@ namespace {
 
 using enum PartFire;
 
-constexpr float MapShip = 180, MapStation = 1000;  // the map shows its icons at half their size or less
+constexpr float kMapShip = 180, kMapStation = 1000;  // the map shows its icons at half their size or less
 
 std::vector<PartFamily> Machines() {
+    // clang-format off
     return {
         {.kind = 1, .kindName = "CC", .name = "parts_comandcenter", .looks = 10, .width = 8, .height = 4,
          .icon = "icon_part_core_##", .main = {70, 16, 5, 28}, .sub = {146, 14, 5, 22}},
@@ -42,18 +43,20 @@ std::vector<PartFamily> Machines() {
         {.kind = 701, .kindName = "POWER_system", .name = "parts_power_system", .width = 4, .height = 5,
          .icon = "icon_part_power_systems_01", .main = {58, 10, 12, 5}, .sub = {10, 70, 4, 20}},
         {.kind = 801, .kindName = "LEGEND_RANK1", .name = "parts_legendship_rank1", .width = 5, .height = 7,
-         .icon = "part_01", .controller = "LegendaryRank1Controller", .iconSize = MapShip},
+         .icon = "part_01", .controller = "LegendaryRank1Controller", .iconSize = kMapShip},
         {.kind = 802, .kindName = "LEGEND_RANK2", .name = "parts_legendship_rank2", .width = 7, .height = 4,
-         .icon = "part_02", .controller = "LegendaryRank2Controller", .iconSize = MapShip},
+         .icon = "part_02", .controller = "LegendaryRank2Controller", .iconSize = kMapShip},
         {.kind = 803, .kindName = "LEGEND_RANK3", .name = "parts_legendship_rank3", .width = 8, .height = 7,
-         .icon = "part_03", .controller = "LegendaryRank3Controller", .iconSize = MapShip},
+         .icon = "part_03", .controller = "LegendaryRank3Controller", .iconSize = kMapShip},
         {.kind = 901, .kindName = "GUILD_PARTS01", .name = "parts_guild01", .looks = 1, .width = 8, .height = 10,
          .icon = "guild_##", .controller = "Guild01Controller", .main = {60, 10, 136, 6}, .sub = {12, 130, 6, 60},
          .icons = 5},
     };
+    // clang-format on
 }
 
 std::vector<PartFamily> Weapons() {
+    // clang-format off
     return {
         {.kind = 501, .kindName = "ATK_vulcan", .name = "parts_atk_vulcan", .looks = 10, .width = 3, .height = 3,
          .icon = "icon_part_m_vulcan_##", .controller = "VulcanController",
@@ -132,36 +135,85 @@ std::vector<PartFamily> Weapons() {
          .height = 8, .icon = "icon_part_skill2_##", .weapon = {.fire = Aura}, .main = {77, 22, 6, 212},
          .sub = {11, 104, 4, 48}},
     };
+    // clang-format on
 }
 
 std::vector<PartFamily> Monsters() {
     std::vector<PartFamily> all = {
-        {.kind = 302, .kindName = "MON_IC_hangar", .name = "parts_mon_ic_hangar", .width = 6, .height = 3,
+        {.kind = 302,
+         .kindName = "MON_IC_hangar",
+         .name = "parts_mon_ic_hangar",
+         .width = 6,
+         .height = 3,
          .icon = "icon_mon_interceptor"},
-        {.kind = 1001, .kindName = "MON_head", .name = "parts_mon_head", .width = 6, .height = 6,
+        {.kind = 1001,
+         .kindName = "MON_head",
+         .name = "parts_mon_head",
+         .width = 6,
+         .height = 6,
          .icon = "icon_mon_head_main_01"},
-        {.kind = 1201, .kindName = "MON_parasitic", .name = "parts_mon_atk_parasitic", .width = 4, .height = 3,
-         .icon = "icon_mon_smallegg_01", .controller = "MonsterParasiticController",
-         .weapon = {Shots, {{28, 30}, {64, 66}, {100, 30}, {28, 66}, {64, 30}, {100, 66}}, "MonParasiticMissile",
-         .04f, .02f, .04f, 0}},
-        {.kind = 1202, .kindName = "MON_large_parasitic", .name = "parts_mon_atk_large_parasitic", .width = 5,
-         .height = 3, .icon = "icon_mon_bigegg", .controller = "MonsterLargeParasiticController",
-         .weapon = {Shots, {{66, 27}, {118, 69}, {118, 27}, {66, 69}}, "MonLargeParasiticMissile", .04f, .02f, .04f,
-         0}},
-        {.kind = 1203, .kindName = "MON_tentacle", .name = "parts_mon_atk_tentacle", .width = 4, .height = 4,
-         .icon = "icon_mon_small_dentacle", .controller = "MonsterTentacleController",
+        {.kind = 1201,
+         .kindName = "MON_parasitic",
+         .name = "parts_mon_atk_parasitic",
+         .width = 4,
+         .height = 3,
+         .icon = "icon_mon_smallegg_01",
+         .controller = "MonsterParasiticController",
+         .weapon = {Shots,
+                    {{28, 30}, {64, 66}, {100, 30}, {28, 66}, {64, 30}, {100, 66}},
+                    "MonParasiticMissile",
+                    .04f,
+                    .02f,
+                    .04f,
+                    0}},
+        {.kind = 1202,
+         .kindName = "MON_large_parasitic",
+         .name = "parts_mon_atk_large_parasitic",
+         .width = 5,
+         .height = 3,
+         .icon = "icon_mon_bigegg",
+         .controller = "MonsterLargeParasiticController",
+         .weapon =
+             {Shots, {{66, 27}, {118, 69}, {118, 27}, {66, 69}}, "MonLargeParasiticMissile", .04f, .02f, .04f, 0}},
+        {.kind = 1203,
+         .kindName = "MON_tentacle",
+         .name = "parts_mon_atk_tentacle",
+         .width = 4,
+         .height = 4,
+         .icon = "icon_mon_small_dentacle",
+         .controller = "MonsterTentacleController",
          .weapon = {Beam, {{82, 64}}, "MonTentacleMissile", 0, .1f, .1f, 0}},
-        {.kind = 1204, .kindName = "MON_eyeflash", .name = "parts_mon_atk_eyeflash", .width = 4, .height = 3,
-         .icon = "icon_mon_smalleye", .controller = "MonsterEyeFlashController",
+        {.kind = 1204,
+         .kindName = "MON_eyeflash",
+         .name = "parts_mon_atk_eyeflash",
+         .width = 4,
+         .height = 3,
+         .icon = "icon_mon_smalleye",
+         .controller = "MonsterEyeFlashController",
          .weapon = {Shots, {{40, 28}, {40, 68}, {92, 48}}, "MonEyeflashMissile", 0, .3f, .3f, 0}},
-        {.kind = 1205, .kindName = "MON_large_eyeflash", .name = "parts_mon_atk_large_eyeflash", .width = 5,
-         .height = 4, .icon = "icon_mon_bigeye_main_01", .controller = "MonsterLargeEyeFlashController",
+        {.kind = 1205,
+         .kindName = "MON_large_eyeflash",
+         .name = "parts_mon_atk_large_eyeflash",
+         .width = 5,
+         .height = 4,
+         .icon = "icon_mon_bigeye_main_01",
+         .controller = "MonsterLargeEyeFlashController",
          .weapon = {Shots, {{46, 36}, {46, 92}, {114, 64}}, "MonLargeEyeflashMissile", 0, .3f, .3f, 0}},
-        {.kind = 1206, .kindName = "MON_spit", .name = "parts_mon_atk_spit", .width = 5, .height = 3,
-         .icon = "icon_mon_canon", .controller = "MonsterSpitController",
+        {.kind = 1206,
+         .kindName = "MON_spit",
+         .name = "parts_mon_atk_spit",
+         .width = 5,
+         .height = 3,
+         .icon = "icon_mon_canon",
+         .controller = "MonsterSpitController",
          .weapon = {Shots, {{122, 48}}, "MonSpitMissile", 0, .1f, .2f, 0}},
-        {.kind = 1207, .kindName = "MON_needle", .name = "parts_mon_atk_needle", .width = 5, .height = 3,
-         .icon = "icon_mon_bone_spear", .weapon = {Shots, {{170, 48}}, "MonNeedleMissile", 0, .1f, .2f, 0}},
+        {.kind = 1207,
+         .kindName = "MON_needle",
+         .name = "parts_mon_atk_needle",
+         .width = 5,
+         .height = 3,
+         .icon = "icon_mon_bone_spear",
+         .weapon = {Shots, {{170, 48}}, "MonNeedleMissile", 0, .1f, .2f, 0}},
     };
     struct Growth {
         int width, height;
@@ -212,7 +264,7 @@ std::vector<PartFamily> Crews() {
                        .width = crew.bridgeWidth,
                        .height = crew.bridgeHeight,
                        .icon = crew.bridge,
-                       .iconSize = MapShip});
+                       .iconSize = kMapShip});
         for (int hold = 1; hold <= 3; ++hold) {
             const std::string name = crew.name + "_0" + std::to_string(hold);
             all.push_back({.kind = 2000 + 10 * i + hold,
@@ -234,26 +286,28 @@ std::vector<PartFamily> Crews() {
 }
 
 std::vector<PartFamily> Landmarks() {
+    // clang-format off
     return {
         {.kind = 3001, .kindName = "COLONY_food01", .name = "parts_colony_food01", .width = 4, .height = 6,
-         .icon = "icon_cln_food_01", .iconSize = MapShip},
+         .icon = "icon_cln_food_01", .iconSize = kMapShip},
         {.kind = 3002, .kindName = "COLONY_iron01", .name = "parts_colony_iron01", .width = 6, .height = 5,
-         .icon = "icon_cln_metal_01", .iconSize = MapShip},
+         .icon = "icon_cln_metal_01", .iconSize = kMapShip},
         {.kind = 3003, .kindName = "COLONY_uranium01", .name = "parts_colony_uranium01", .width = 4, .height = 8,
-         .icon = "icon_cln_uranium_01", .iconSize = MapShip},
+         .icon = "icon_cln_uranium_01", .iconSize = kMapShip},
         {.kind = 4001, .kindName = "ADVERT_haste", .name = "parts_adbert_haste", .width = 7, .height = 5,
-         .icon = "advert_haste_01", .iconSize = MapShip},
+         .icon = "advert_haste_01", .iconSize = kMapShip},
         {.kind = 4002, .kindName = "BLACKBEACH_prison", .name = "parts_blackbeach_prison", .width = 18, .height = 18,
-         .icon = "blackbeach_prison", .iconSize = MapStation},
+         .icon = "blackbeach_prison", .iconSize = kMapStation},
         {.kind = 4003, .kindName = "BLACKBEACH_prison_broken", .name = "parts_blackbeach_prison_broken", .width = 18,
-         .height = 18, .icon = "blackbeach_prison_crashed", .iconSize = MapStation},
+         .height = 18, .icon = "blackbeach_prison_crashed", .iconSize = kMapStation},
         {.kind = 4004, .kindName = "ANCIENT_archive", .name = "parts_ancient_archive", .width = 16, .height = 14,
-         .icon = "ancient_archive_01", .iconSize = MapStation},
+         .icon = "ancient_archive_01", .iconSize = kMapStation},
         {.kind = 4005, .kindName = "ADVERT_n", .name = "parts_adbert_n", .width = 7, .height = 5,
          .icon = "advert_n_01", .iconSize = 300},
         {.kind = 4009, .kindName = "ANCIENT_robot", .name = "parts_ancient_robot", .width = 4, .height = 4,
-         .icon = "sector_deco_04", .iconSize = MapShip},
+         .icon = "sector_deco_04", .iconSize = kMapShip},
     };
+    // clang-format on
 }
 
 std::vector<PartFamily> MakeFamilies() {
@@ -288,9 +342,9 @@ const PartFamily* FindPartFamily(int kind) {
 }
 
 std::string PartKindName(int kind) {
-    constexpr int Ninetail = 522, Buffalo = 523;
+    constexpr int kNinetail = 522, kBuffalo = 523;
     const PartFamily* family = FindPartFamily(kind);
-    return kind == Ninetail ? "ATK_ninetail" : kind == Buffalo ? "ATK_buffalo" : family ? family->kindName : "";
+    return kind == kNinetail ? "ATK_ninetail" : kind == kBuffalo ? "ATK_buffalo" : family ? family->kindName : "";
 }
 
 const PartFamily* FindPartFamily(const std::string& name, int& look) {

@@ -1,9 +1,9 @@
 // Guilds with their members, and the raids that they fight together.
 #pragma once
 
-#include "resources/ResManager.h"
 #include "shared/replies/BattleReplies.h"
 
+enum class EGuildPosition { eGuildNomal = 0, eGuildMaster, eGuildSubMaster, eGuildEpic };
 enum class EGuildAcceptType { eJudge, eAuto };
 enum class EGuildListType { eUser, eAccept, eLog };
 enum class EGuildChangeType { eGuildName = 1, eGuildMsg, eGuildPosition, eGuildEmblem };

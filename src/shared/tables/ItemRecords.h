@@ -85,8 +85,12 @@ struct LUTBpSet {
     int item_num_6 = 0;
     // Unused places have no item.
     std::array<ItemCount, 6> Items() const {
-        return {{{id_lut_item_1, item_num_1}, {id_lut_item_2, item_num_2}, {id_lut_item_3, item_num_3},
-                 {id_lut_item_4, item_num_4}, {id_lut_item_5, item_num_5}, {id_lut_item_6, item_num_6}}};
+        return {{{id_lut_item_1, item_num_1},
+                 {id_lut_item_2, item_num_2},
+                 {id_lut_item_3, item_num_3},
+                 {id_lut_item_4, item_num_4},
+                 {id_lut_item_5, item_num_5},
+                 {id_lut_item_6, item_num_6}}};
     }
     FIELDS(id_lut_bp_set, id_lut_item_1, item_num_1, id_lut_item_2, item_num_2, id_lut_item_3, item_num_3,
            id_lut_item_4, item_num_4, id_lut_item_5, item_num_5, id_lut_item_6, item_num_6)
@@ -117,7 +121,9 @@ struct LUTItemMix {
     int mix_cost_res_type = 0;
     int mix_cost = 0;
     std::array<ItemCount, 4> Materials() const {
-        return {{{id_lut_item_mat_1, mat_1_num}, {id_lut_item_mat_2, mat_2_num}, {id_lut_item_mat_3, mat_3_num},
+        return {{{id_lut_item_mat_1, mat_1_num},
+                 {id_lut_item_mat_2, mat_2_num},
+                 {id_lut_item_mat_3, mat_3_num},
                  {id_lut_item_mat_4, mat_4_num}}};
     }
     FIELDS(id_lut_item_mix, id_lut_item, id_lut_item_mat_1, mat_1_num, id_lut_item_mat_2, mat_2_num, id_lut_item_mat_3,

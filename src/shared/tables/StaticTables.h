@@ -12,16 +12,44 @@
 class StaticTables {
 public:
     enum EDBLUT {
-        e_lut_atk_parts, e_lut_cc_parts, e_lut_itct_pd_parts, e_lut_itct_strg_parts, e_lut_itct_study_parts, e_lut_itct,
-        e_lut_missile, e_lut_parts, e_lut_pd_parts, e_lut_skill_parts, e_lut_spt, e_lut_item, e_lut_bp_set,
-        e_lut_res_shop, e_lut_quest, e_lut_event, e_lut_black_box, e_lut_rumor, e_lut_dialog, e_lut_parts_num_limit,
-        e_lut_modal, e_lut_black_box_goal, e_lut_item_mix, e_lut_arrest, e_lut_arrest_acc_rwd, e_lut_rank,
-        e_lut_rank_rwd, e_lut_equip, e_lut_attend_newbie, e_lut_attend_monthly, e_lut_levelup, e_lut_stay, e_lut_ad,
+        e_lut_atk_parts,
+        e_lut_cc_parts,
+        e_lut_itct_pd_parts,
+        e_lut_itct_strg_parts,
+        e_lut_itct_study_parts,
+        e_lut_itct,
+        e_lut_missile,
+        e_lut_parts,
+        e_lut_pd_parts,
+        e_lut_skill_parts,
+        e_lut_spt,
+        e_lut_item,
+        e_lut_bp_set,
+        e_lut_res_shop,
+        e_lut_quest,
+        e_lut_event,
+        e_lut_black_box,
+        e_lut_rumor,
+        e_lut_dialog,
+        e_lut_parts_num_limit,
+        e_lut_modal,
+        e_lut_black_box_goal,
+        e_lut_item_mix,
+        e_lut_arrest,
+        e_lut_arrest_acc_rwd,
+        e_lut_rank,
+        e_lut_rank_rwd,
+        e_lut_equip,
+        e_lut_attend_newbie,
+        e_lut_attend_monthly,
+        e_lut_levelup,
+        e_lut_stay,
+        e_lut_ad,
         e_lut_guild_parts
     };
-    static constexpr int TableCount = 34;
-    static const std::array<std::string, TableCount> url_db_lut;  // the scripts that serve the tables
-    static const std::array<std::string, TableCount> PATH_LUT;    // the files that keep them on the phone
+    static constexpr int kTableCount = 34;
+    static const std::array<std::string, kTableCount> url_db_lut;  // the scripts that serve the tables
+    static const std::array<std::string, kTableCount> PATH_LUT;    // the files that keep them on the phone
 
     template <class Row>
     using ById = OrderedMap<int, Shared<Row>>;

@@ -6,15 +6,17 @@
 
 namespace {
 
-constexpr std::array<const char*, StaticTables::TableCount> tableNames = {
+// clang-format off
+constexpr std::array<const char*, StaticTables::kTableCount> kTableNames = {
     "atk_parts", "cc_parts", "itct_pd_parts", "itct_strg_parts", "itct_study_parts", "itct", "missile", "parts",
     "pd_parts", "skill_parts", "spt", "item", "bp_set", "res_shop", "quest", "event", "black_box", "rumor", "dialog",
     "parts_num_limit", "modal", "black_box_goal", "item_mix", "arrest", "arrest_acc_rwd", "rank", "rank_rwd", "equip",
     "attend_newbie", "attend_monthly", "levelup", "stay", "ad", "guild_parts"};
+// clang-format on
 
-std::array<std::string, StaticTables::TableCount> NameEach(const std::function<std::string(int)>& name) {
-    std::array<std::string, StaticTables::TableCount> names;
-    for (int i = 0; i < StaticTables::TableCount; ++i) names[i] = name(i);
+std::array<std::string, StaticTables::kTableCount> NameEach(const std::function<std::string(int)>& name) {
+    std::array<std::string, StaticTables::kTableCount> names;
+    for (int i = 0; i < StaticTables::kTableCount; ++i) names[i] = name(i);
     return names;
 }
 
@@ -138,7 +140,7 @@ private:
 
     bool Fault(std::string_view record, const char* reason) {
         constexpr size_t shown = 80;
-        Log::Warn("The table ", tableNames[table], " is refused: \"", record.substr(0, shown), "\" is ", reason);
+        Log::Warn("The table ", kTableNames[table], " is refused: \"", record.substr(0, shown), "\" is ", reason);
         return false;
     }
 
@@ -149,7 +151,7 @@ private:
 
 // In the order of EDBLUT.
 using Tables = StaticTables;
-const std::array<bool (*)(Reading&), StaticTables::TableCount> readers = {
+const std::array<bool (*)(Reading&), StaticTables::kTableCount> readers = {
     [](Reading& r) { return r.AtkParts(); },
     [](Reading& r) { return r.Into(&Tables::dicLUTCCParts, &LUTCCParts::kind_parts, &LUTCCParts::level); },
     [](Reading& r) { return r.Into(&Tables::dicLUTItctPdParts, &LUTItctPdParts::kind_parts, &LUTItctPdParts::level); },
@@ -192,13 +194,13 @@ const std::array<bool (*)(Reading&), StaticTables::TableCount> readers = {
 
 }  // namespace
 
-const std::array<std::string, StaticTables::TableCount> StaticTables::url_db_lut =
-    NameEach([](int i) { return std::string("db_lut_") + tableNames[i] + ".php"; });
-const std::array<std::string, StaticTables::TableCount> StaticTables::PATH_LUT =
+const std::array<std::string, StaticTables::kTableCount> StaticTables::url_db_lut =
+    NameEach([](int i) { return std::string("db_lut_") + kTableNames[i] + ".php"; });
+const std::array<std::string, StaticTables::kTableCount> StaticTables::PATH_LUT =
     NameEach([](int i) { return "data_" + std::to_string(i) + ".lutc"; });
 
 bool StaticTables::GetLutData(std::string_view str_lut, int idx) {
-    if (idx < 0 || idx >= TableCount) return false;
+    if (idx < 0 || idx >= kTableCount) return false;
     Reading reading(*this, str_lut, idx);
     const bool read = readers[static_cast<size_t>(idx)](reading);
     if (read && idx == e_lut_missile && onMissilesRead) onMissilesRead();
