@@ -67,20 +67,46 @@ enum class EBlackMenu;
 enum class EBlackTap;
 enum class EConstructPage;
 enum class EConstructTap;
+enum class EErrorMessage;
 enum class EGuildUIPage;
 enum class EInventoryPage;
 enum class EInventoryTap;
 enum class EOptionTap;
+struct BaseOutputWithMyItem;
+struct BaseOutputWithPartsID;
+struct BaseOutputWithRes;
 struct BrokenParts;
+struct ConstructOutput;
+struct DoBuyBlueprintOutput;
+struct DoBuyResOutput;
+struct DoGetAdRwdOutput;
+struct DoItemMixOutput;
+struct DoItemSellOutput;
+struct DoPartsRepairOutput;
 struct DoPartsUpgradeComeleteOutput;
+struct DoPartsUpgradeFinishOutput;
+struct DoPvPRevengeOutput;
+struct DoRepairFinishOutput;
+struct DoSellBlueprintOutput;
+struct GeneralLUTParts;
+struct LegendPartsConstructOutput;
 struct NxHomeData;
+struct PackageShopItem;
 struct PvpResult;
+struct ReqBpShopOutput;
+struct ReqColonyOutput;
 struct ReqEventOutput;
 struct ReqHomeOneOutput;
 struct ReqItctConstructOutput;
+struct ReqMonsterOutput;
 struct ReqMyColonyOutput;
+struct ReqNPCOutput;
+struct ReqPartsRedesignOutput;
+struct ReqPvPDummyOutput;
+struct ReqPvPOutput;
 struct ReqSectorNewOutput;
 struct ReqSubHomeOutput;
+struct ReqUniverseOutput;
 
 class GameManager : public MonoSingleton<GameManager> {
 public:
@@ -189,12 +215,22 @@ public:
     List<Shared<BrokenParts>> listAllBroken;  // empty: not fetched yet
     void ReceivedSptRepair(const List<Shared<BrokenParts>>& parts);
     void ResetRepairList();
+    // The replies to the orders of the repair page and of the part menu. Each ignores a refusal.
+    void ReceivedDoPartsRepair(DoPartsRepairOutput& reply);
+    void ReceivedDoPartsRepairCancel(DoPartsRepairOutput& reply);
+    void ReceivedDoPartsRepairAll(DoPartsRepairOutput& reply);
+    void ReceivedRepairFinish(DoRepairFinishOutput& reply);
+    void ReceivedRepairOneFinish(DoRepairFinishOutput& reply, int id_parts);
 
     // Legends and the Collector
     bool bPlayLegendPartsCreateAnimation = false;  // a legend's part is due to be placed
     int collector_sector = 0;                      // 1 to 7; -1 without a world quest
     int collector_time = 0;                        // when it was drawn, in Unix seconds
+    // Whether a dialogue tells of a rank that was won or lost.
     bool CheckChangePvpFlag();
+    void OfferLegendParts();  // puts the part that is due on the ship, for the player to place
+    void OnLegendShipOk();
+    void ReveivedLegendPartsConstruct(LegendPartsConstructOutput& reply);
     bool CheckChangeCollectorTime();
     void SetCollectorSector();
 
@@ -259,7 +295,6 @@ public:
     void OpenGuild(EGuildUIPage page);
     void OpenOption(EOptionTap tab);
     void OpenMyColony();
-    void ReceivedReqMyColonyItct(ReqMyColonyOutput& reply);
     void OpenNickName(Action named);
     void OpenHasteAd(bool bforced);
     void ShowPartsInfo();
@@ -288,6 +323,8 @@ public:
     // The player's stocks: new totals, or a difference. Before the home data came nothing changes.
     void ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium);
     void AddResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium);
+    // The totals of a good reply. While later changes are on their way they wait for the last reply.
+    void TakeStocks(const BaseOutputWithRes& reply);
 
     // Why something can't be done to a part
     void MaxLevelNotice(int level);
@@ -305,10 +342,15 @@ public:
     Ref<PartsJoyStick> partsjoystick;
     List<Ref<ConstructRobot>> listConstructRobot, listRepairRobot;
     void SelectParts(Ref<PartsController> parts, bool fromUI);
+    // Forgets it. To drop a selection call ForcedUnSelectParts of the touch control, which ends here.
     void UnSelectParts();
     void HideSelectPartsInfoAndMenu();
     void DragParts();
     void EndDragParts();
+    void ReceivedRedesignParts(BaseOutput& reply);
+    void OnSetParts(const Parts&) {}  // Nothing follows from it.
+    // A free robot of the pool, or a new one: for building, else for repairs.
+    Ref<ConstructRobot> GetRobot(bool bConstructRobot);
 
     // Moves of the home camera; sizes are half the height that it sees
     float focusTime = 0.3f;                                // seconds
@@ -355,15 +397,88 @@ public:
     Routine CoStopRaidBgEffect();
 
     // Ships of others in place of the player's
-    float preorthographicSize = -1;  // the camera's size before; -1: none kept
+    float preorthographicSize = -1;                                     // the camera's size before; -1: none kept
+    void ShowLegendShip(const List<Shared<Parts>>& legendParts);        // from the black market
+    void ShowBattleLogShip(const List<Shared<Parts>>& battleLogParts);  // from the logbook
+    void ShowLeagueShip(const List<Shared<Parts>>& legendParts);        // from the ranking
+    void ShowLeagueShipGuild(const List<Shared<Parts>>& legendParts);   // from the guild
+    Routine ResetLegendShipCamera();
     void ResetCameraWhenLegend();
+    void HideLegendShip();
 
-    // Work on parts
-    // A part was built or raised: on the ship, and what the server says to it.
+    // Revenge, and what the server tells of targets and of the map
+    void RealAttack(int id_you_user);
+    void ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply);
+    void StartMyShipBattleEnterAnimation();
+    Routine CoroutineMyShipBattleEnterAnimation();
+    void ReceivedReqNpc(ReqNPCOutput& reply);
+    void ReceivedReqMonster(ReqMonsterOutput& reply);
+    void ReceivedReqPvp(ReqPvPOutput& reply);
+    void ReceivedReqColony(ReqColonyOutput& reply);
+    void ReceivedReqPvpDummy(ReqPvPDummyOutput& reply);
+    void ReceivedReqUniverse(ReqUniverseOutput& reply);
+    void ReceivedDoBattleComment(BaseOutput& reply);
+    void ReceivedReqPartsRedesign(ReqPartsRedesignOutput& reply);
+
+    // Replies of the shops, of the inventory and of adverts
+    void ReceivedBuyBpShop(DoBuyBlueprintOutput& reply, bool bBP);
+    void ReceivedSellBlueprint(DoSellBlueprintOutput& reply);
+    void ReceivedSellItem(DoSellBlueprintOutput& reply);
+    void ReceivedSellItem(DoItemSellOutput& reply);
+    void ReceivedMixedItem(DoItemMixOutput&) {}  // The panel that mixes takes care of it.
+    void ReceivedBuyResShop(DoBuyResOutput& reply);
+    void ReceivedBuyUraniumShop(BaseOutputWithRes& reply);
+    void ReceivedBpShop(ReqBpShopOutput& reply);
+    void ReceivedUpgradeItemShop(ReqBpShopOutput& reply);
+    void ReceivedReqMyColonyItct(ReqMyColonyOutput& reply);
+    void ReceivedDoGetAdRwd(DoGetAdRwdOutput& reply);
+    // Whether so many more items fit. If not, more room is offered, and `callok` follows its purchase.
+    bool CheckInventoryEmpty(int id_lut_item, Action callok = {}, int addcount = 1);
+    void ShowBluePlrintPick(bool mail);
+    void ShowItemPick(const List<int>& rewards, bool mail);
+    Routine CheckOpenBMPop(Shared<PackageShopItem> package);  // offers it as soon as no popup is open
+
+    // Buying a part: it is put on the ship, moved to its place, and confirmed or dropped
+    // The first thing that stands in the way of buying. The two amounts are the row's, whatever the verdict.
+    EErrorMessage CheckBuy(const GeneralLUTParts& gp, int& needcore, int& needura);
+    void OpenBatchFromShop();  // places the row in tempShopLut
+    void OnBuyParts();
+    void OnCancelParts();
+    void ReceivedConstructParts(ConstructOutput& reply);
+    bool IsConstructParts(int kind_parts);  // one of that kind stands finished on the ship
+    // Offers what is missing of these costs for uranium; false when nothing is. `del` gets the price, which the server
+    // takes.
+    using ResBuyPopupDel = std::function<void(int uranium)>;
+    bool ShowBuyResByUraniumPopup(int64_t needFood, int64_t needIron, ResBuyPopupDel del);
+
+    // Upgrades
+    // The strongest thing that stands in the way. An amount is set only where it is short.
+    EErrorMessage CheckUpgrade(Ref<PartsController> parts, int& needcore, int& needura, int& needcclass, int& needpulse,
+                               int& needjet);
+    void OnUpgradeParts(Ref<PartsController> parts, EErrorMessage err, Action callback = {});
+    void RealPartsUpgrade(Ref<PartsController> parts, Action callback, int isUraniumUpgrade);
+    void OnUpgradeSpt();
+
+    // The end of work on a part. These two tell the server and show the result at once; a refusal takes it back.
+    void CompleteParts(int id_parts, Action done = {});  // its time has run out; `done` follows a good reply
+    void FinishPartsNow(int id_parts, int uranium);      // a construction or an upgrade, for that price
+    // What they show at once
+    void ReceivedConstructFinishNow(int uranium, int id_parts);
+    void ReceivedUpgradeFinishNow(int needUranium, int id_parts);
     void ReceivedUpgradeComplete(int id_parts);
+    // What follows from their replies
+    void ReceivedConstructFinishNow(const BaseOutputWithPartsID& reply);
+    void ReceivedUpgradeFinishNow(const DoPartsUpgradeFinishOutput& reply);
     void ReceivedUpgradeComplete(const DoPartsUpgradeComeleteOutput& reply);
-    // Offers to finish what keeps the construction ship busy; at once when nothing does.
+    void ReceivedSkillChargeFinishNow(const BaseOutputWithPartsID& reply);
+
+    // Busy robots, work that is called off, and parts that are sold
+    // Offers to finish the work that ends first. `errDel` runs when there is none, or once it was completed in time.
     void AskConstructShipWorkDone(Action errDel = {});
+    void CancelPartsConstruct(int idParts);  // each asks first
+    void CancelPartsUpgrade(int idParts);
+    void ReceivedConstructCancel(const BaseOutputWithMyItem& reply, int idParts);
+    void ReceivedDelParts(const BaseOutputWithRes& reply, Ref<PartsController> parts);
 
     GameManager();
     void OnCreate() override;

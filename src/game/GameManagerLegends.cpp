@@ -1,8 +1,7 @@
-// The player's place among the legends, their ships in place of hers, and where the Collector trades.
+// The player's place among the legends, and where the Collector trades.
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/basics/Random.h"
-#include "engine/drawing/Camera.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
@@ -47,7 +46,8 @@ void GameManager::SetCollectorSector() {
     Preferences::Save();
 }
 
-void GameManager::ResetCameraWhenLegend() {
-    if (preorthographicSize <= 0) return;
-    Camera::Main()->size = std::exchange(preorthographicSize, -1.0f);
-}
+void GameManager::OfferLegendParts() {}
+
+void GameManager::OnLegendShipOk() {}
+
+void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput&) {}

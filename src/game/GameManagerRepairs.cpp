@@ -92,3 +92,13 @@ void GameManager::ResetRepairList() {
     uiConstruction->RefreshRepairScrollview();
     if (ships.GetAverageDurability() >= 100) BlackBoxManager::instance()->PartsRepairDone();
 }
+
+void GameManager::ReceivedDoPartsRepair(DoPartsRepairOutput&) {}
+
+void GameManager::ReceivedDoPartsRepairCancel(DoPartsRepairOutput&) {}
+
+void GameManager::ReceivedDoPartsRepairAll(DoPartsRepairOutput&) {}
+
+void GameManager::ReceivedRepairFinish(DoRepairFinishOutput&) {}
+
+void GameManager::ReceivedRepairOneFinish(DoRepairFinishOutput&, int) {}

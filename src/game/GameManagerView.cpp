@@ -14,7 +14,7 @@
 #include "net/WWWServer.h"
 #include "partsui/UIPartsMenu.h"
 #include "partsui/UIPartsSideInfo.h"
-#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/PartReplies.h"
 #include "ship/PartsJoyStick.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
@@ -151,6 +151,10 @@ void GameManager::AddResUpdate(int64_t food, int64_t iron, int64_t core, int64_t
     if (!home) return;
     const NxBasic& player = *WWWS()->nx_basic;
     ShowResUpdate(player.food_num + food, player.iron_num + iron, player.core_num + core, player.uranium_num + uranium);
+}
+
+void GameManager::TakeStocks(const BaseOutputWithRes& reply) {
+    ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
 }
 
 void GameManager::SelectParts(Ref<PartsController> parts, bool) {

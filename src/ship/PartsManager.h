@@ -54,7 +54,10 @@ public:
     Ref<PartsController> CreatePartsController(Shared<Parts> data, bool enemy);
     void CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, Shared<ShipData> ship, bool enemy);
     void CreateHomeShip(const List<Shared<Parts>>& arrParts);
+    void CreateFormationShip(const List<Shared<Parts>>& arrParts);  // keeps the objects of the parts that stay
     void CreateShip(bool bEnemy, Ref<Object> itcttrans);
+    // A part whose shield covers others gets that shield, hidden until the first look at it.
+    void GiveSectionShield(ShipData& ship, PartsController& parts);
     void SetRePositionAllParts(ShipData& ship, bool bSendServer);
     void CalculationSizeOfShip(ShipData& ship);
     Routine ResetPos();
@@ -118,6 +121,7 @@ public:
     void CargoOutMoveEnd();
     Ref<PartsController> CreatePartsControllerFromCargo(ShipData& ship, Shared<Parts> data);
     Ref<PartsController> CreatePartsController(ShipData& ship, Shared<GeneralLUTParts> data, Ref<Object> parent);
+    Routine CheckPos(Ref<PartsController> parts, Shared<ShipData> ship);  // looks for its place slowly, to be watched
     void SetShopParts() { SetShopParts(tempShopLut); }
     void SetShopParts(Shared<GeneralLUTParts> glut);
     void UnSetShopParts() { tempShopPartscontroller = nullptr; }
@@ -182,11 +186,13 @@ public:
     void ReSetReqPartsMyShip();
     float GetAverageDurability();
     void SortDescendingCargo(List<Shared<Parts>>& list);
+    static int SortDecending(int a, int b) { return (a < b) - (a > b); }
     // Layouts that are kept on this device
     int selectAssetShip = 1;
     List<std::string> listAssetStrParts;
     void AwakePartsAsset();
     void SavePartsAsset();
+    void LoadPartsAsset() {}  // No layout is ever read back.
 
     // The next battle (PartsManagerBattle.cpp). One of these replies is set, the others are none.
     Shared<DoPvPOutput> tempPvpOutput;
@@ -217,6 +223,7 @@ public:
     void SetBattle(Shared<DoNamedPowerBattleOutput> reply);
     void SetBattle(Shared<DoMonsterOutput> reply);
     void SetBattle(Shared<DoMonsterArenaOutput> reply);
+    void SetRevengeBattle(Shared<DoPvPOutput> reply);  // the same, but no ship flies in
     void GotoBattleScene();
     void SetGuildEnemyInfo(int id_guild, int guild_emblem, int emblem_color, const std::string& guild_name);
     void ResetRaidBuff();
@@ -227,10 +234,14 @@ public:
     void Create2DShipParts(const List<Shared<Parts>>& arrParts, Ref<Object> rect,
                            List<Ref<PartsController2DIcon>>& list, float& shipwidth, float& shipheight, bool myship,
                            int color, int is_influencer);
+    Routine CoCreate2DShipParts(List<Shared<Parts>> arrParts, Ref<Object> rect, List<Ref<PartsController2DIcon>>* list,
+                                bool myship);
+    void CalculationSizeOfShip(List<Ref<PartsController2DIcon>>& listParts);  // mirrors them
     void RotateFlipXParts(PartsController2DIcon& partsController);
     void ReOrder2dShip(List<Ref<PartsController2DIcon>>& list, float& shipwidth, float& shipheight);
     void ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer);
 
 private:
+    void SetBattle(Shared<ReqMonsterArenaOutput> arena);  // what all starts have in common; none outside the arena
     List<Shared<PdItct>> listPdItct;
 };

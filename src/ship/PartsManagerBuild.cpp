@@ -47,19 +47,6 @@ void NoteRole(ShipData& ship, const Ref<PartsController>& part) {
     if (kind == IC_hangar) ship.hangarParts = part;
 }
 
-// A shield that covers others becomes visible with the first look at its part.
-void GiveShield(ShipData& ship, PartsController& part) {
-    const Ref<PartsMoveAndReOder> mover = part.m_partsmoveandreoder;
-    if (part.shield_type != EShieldType::section || mover->sectionShield) return;
-    const int range = part.generalLutParts->shield_range;
-    const Ref<Object> made = ResManager::instance()->CopySectionObject(part, static_cast<float>(range));
-    if (!made) return;
-    mover->sectionShield = made->Get<SectionShield>();
-    mover->sectionShield->InitSectionShield(part.dataParts->id_parts, part.GetSP(), range, part);
-    ship.listShield.push_back(mover->sectionShield);
-    made->SetActive(false);
-}
-
 void FitTestEquip(PartsController& part) {
     List<Shared<MyItem>>& slots = part.dataParts->arr_my_item;
     if (slots.empty()) slots.resize(PublicVar::nMaxItemSlotNum);
@@ -187,17 +174,29 @@ Ref<PartsController> PartsManager::ReplaceParts(Ref<PartsController> parts, bool
     parts->object->Destroy();
 
     NoteRole(ship, made);
-    GiveShield(ship, *made);
+    GiveSectionShield(ship, *made);
     if (const auto healer = made->object->Get<NightingaleController>()) ship.listNightingale.push_back(healer);
     RebuildBatchedGrid(ship);
     return made;
+}
+
+void PartsManager::GiveSectionShield(ShipData& ship, PartsController& part) {
+    const Ref<PartsMoveAndReOder> mover = part.m_partsmoveandreoder;
+    if (part.shield_type != EShieldType::section || mover->sectionShield) return;
+    const int range = part.generalLutParts->shield_range;
+    const Ref<Object> made = ResManager::instance()->CopySectionObject(part, static_cast<float>(range));
+    if (!made) return;
+    mover->sectionShield = made->Get<SectionShield>();
+    mover->sectionShield->InitSectionShield(part.dataParts->id_parts, part.GetSP(), range, part);
+    ship.listShield.push_back(mover->sectionShield);
+    made->SetActive(false);
 }
 
 void PartsManager::SetRePositionAllParts(ShipData& ship, bool) {
     CalculationSizeOfShip(ship);
     RebuildBatchedGrid(ship);
     for (const Ref<PartsController>& part : ship.listParts)
-        if (part) GiveShield(ship, *part);
+        if (part) GiveSectionShield(ship, *part);
     if (!GameManager::IsCreate()) return;
     const Ref<PartsMoveAndSelect> camera = GameManager::instance()->m_cameramoveandzoom;
     if (!camera) return;

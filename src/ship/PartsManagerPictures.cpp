@@ -61,3 +61,16 @@ void PartsManager::ChangeShipPainting(ShipData& ship, int id_lut_item, int is_in
     ship.ForEachPart(
         [=](PartsController& part) { part.m_partsmoveandreoder->ChangePainting(id_lut_item, is_influencer); });
 }
+
+Ref<PartsController2DIcon> PartsManager::CreatePartsController2D(Shared<Parts>, bool, Ref<Object>) { return {}; }
+
+void PartsManager::Create2DShipParts(const List<Shared<Parts>>&, Ref<Object>, List<Ref<PartsController2DIcon>>&, float&,
+                                     float&, bool, int, int) {}
+
+Routine PartsManager::CoCreate2DShipParts(List<Shared<Parts>>, Ref<Object>, List<Ref<PartsController2DIcon>>*, bool) {
+    co_return;
+}
+
+void PartsManager::CalculationSizeOfShip(List<Ref<PartsController2DIcon>>&) {}
+
+void PartsManager::RotateFlipXParts(PartsController2DIcon&) {}

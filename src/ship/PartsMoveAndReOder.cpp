@@ -122,3 +122,15 @@ void PartsMoveAndReOder::UpdateOrder() {
         for (const Ref<SpriteRenderer>& picture : this->*layer.list)
             if (picture) picture->layer = bSelect ? layer.selected : layer.name;
 }
+
+void PartsMoveAndReOder::OnSelectedParts(Vec3) {}
+
+void PartsMoveAndReOder::OnUnSelectParts() {}
+
+void PartsMoveAndReOder::StartMove(Vec3) {}
+
+void PartsMoveAndReOder::SetDiffMouserAndGameObject(Vec3) {}
+
+void PartsMoveAndReOder::MoveTheObject(Vec3) {}
+
+bool PartsMoveAndReOder::CheckBachedGridOut(Vec3) { return {}; }

@@ -1,7 +1,10 @@
 #include "ship/PartsMoveAndSelect.h"
 
+#include "battle/PartsController.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"
+#include "game/GameManager.h"
+#include "ship/PartsMoveAndReOder.h"
 
 template struct Registered<PartsMoveAndSelect>;
 
@@ -25,3 +28,32 @@ bool PartsMoveAndSelect::GetTouchUI() {
     if (widgets.empty()) bMouseUIClick = rectScoll && rectScoll->Dragging();
     return bMouseUIClick;
 }
+
+void PartsMoveAndSelect::ForcedSelectParts(Ref<PartsMoveAndReOder> select) {
+    firstSelectObj = secondSelectObj = select;
+    select->OnSelectedParts(Vec3(0));
+}
+
+void PartsMoveAndSelect::ForcedSelectPartsFromInventory(Ref<PartsMoveAndReOder> select, bool bMoving) {
+    bPartSelect = bMoving;
+    firstSelectObj = secondSelectObj = select;
+}
+
+void PartsMoveAndSelect::ForcedUnSelectParts() {
+    if (secondSelectObj) secondSelectObj->OnUnSelectParts();
+    ReSetTouch();
+    GameManager::instance()->UnSelectParts();
+}
+
+void PartsMoveAndSelect::PowerSelectParts(Ref<PartsController> pc) {
+    firstSelectObj = secondSelectObj = pc->m_partsmoveandreoder;
+}
+
+void PartsMoveAndSelect::ReSetTouch() {
+    bPartSelect = false;
+    firstSelectObj = secondSelectObj = nullptr;
+}
+
+Routine PartsMoveAndSelect::CoPressAnimation(Ref<Object>) { co_return; }
+Routine PartsMoveAndSelect::CoPressAnimationPress(Ref<Object>) { co_return; }
+Routine PartsMoveAndSelect::CoPressAnimationUp(Ref<Object>) { co_return; }

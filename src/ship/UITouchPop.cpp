@@ -115,3 +115,5 @@ void UITouchPop::OnFixedStep() {
     const Vec2 pixels = camera.ToScreen(parts->object->Position() + parts->GetOddOffset());
     object->rect->at = Canvas::Of(*object)->FromScreen(pixels);
 }
+
+void UITouchPop::SettingColonyPdShipTouchPop(Ref<ColonyPdShip>, int) {}

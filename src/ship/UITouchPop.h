@@ -5,6 +5,7 @@
 
 class Button;
 class CanvasGroup;
+class ColonyPdShip;
 class Image;
 class Label;
 class PartsController;
@@ -20,12 +21,14 @@ public:
     Ref<Image> imgTimePanel, imgTimeProgress, imgTimeIcon;
     Ref<Label> txtTime;
     Ref<PartsController> parts;
+    Ref<ColonyPdShip> colonyPdShip;   // in place of a part
     Shared<BrokenParts> brokenParts;  // the repair that it counts down
     ETouchPop eType = ETouchPop::None;
     bool bShowTouchPop = false;
 
     void SettingTouchPop(PartsController& part, ETouchPop type);
     void SettingBrokenParts(Shared<BrokenParts> repair) { brokenParts = std::move(repair); }
+    void SettingColonyPdShipTouchPop(Ref<ColonyPdShip> ship, int mailResType);  // 1 food, 2 iron, 3 uranium
     ETouchPop GetUITouchPopType() const { return eType; }
     void SetVisible(bool show);
     void OnTouch();  // collects what is ready
