@@ -12,6 +12,7 @@
 #include "engine/storage/Files.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
+#include "server/rules/Numbers.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "server/tables/Tables.h"
@@ -36,13 +37,6 @@ std::string Refused(const Refusal& refusal) {
     return ToJson(reply);
 }
 
-// Whatever the server has no part in succeeds.
-std::string Granted() {
-    BaseOutput reply;
-    reply.rst = 1;
-    return ToJson(reply);
-}
-
 // The one form field that carries a request, whatever content type it was declared with.
 std::string FormField(const std::string& body) {
     httplib::Params fields;
@@ -64,6 +58,8 @@ struct GameServer::Inside {
     Accounts accounts;
     std::map<std::string, Trouble> troubles;
     std::map<std::string, int> calls;
+    std::optional<uint32_t> seed;
+    std::map<std::string, uint32_t> answered;  // since it was seeded
 
     int64_t Now() const { return static_cast<int64_t>(SteadyTime()) + ahead; }
     void Load() {
@@ -103,7 +99,12 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     for (int table = 0; table < StaticTables::kTableCount; ++table)
         if (StaticTables::url_db_lut[static_cast<size_t>(table)] == script) return TableText(table);
     const Script::Entry* entry = Script::Find(script);
-    if (!entry) return Granted();
+    if (!entry) {
+        Log::Error("the local server has no script ", script);
+        return Refused({0, static_cast<int>(Why::Unexpected), {}});
+    }
+    // Each call has dice of its own, since requests that travel together arrive in any order.
+    if (seed) Dice::Seed(*seed + static_cast<uint32_t>(std::hash<std::string>()(script)) + answered[script]++);
     const JsonValue asked = JsonValue::Parse(json);
     accounts.now = Now();
     accounts.advanced = options.advanced;
@@ -185,26 +186,10 @@ GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>
 
 GameServer::~GameServer() { Stop(); }
 
-bool GameServer::Control(const std::multimap<std::string, std::string>& wish) {
-    const auto text = [&wish](const char* key) {
-        const auto found = wish.find(key);
-        return found == wish.end() ? std::string() : found->second;
-    };
-    const auto number = [&text](const char* key) { return std::atoi(text(key).c_str()); };
-    const std::string script = text("script");
-    const std::map<std::string, std::function<void()>> wishes = {
-        {"refuse", [&] { Refuse(script, number("ecode"), number("detail")); }},
-        {"stall", [&] { Stall(script, number("seconds")); }},
-        {"garbage", [&] { AnswerGarbage(script); }},
-        {"nothing", [&] { AnswerNothing(script); }},
-        {"break", [&] { BreakOff(script); }},
-        {"status", [&] { AnswerStatus(script, number("status")); }},
-        {"behave", [&] { Behave(script); }},
-        {"pass", [&] { Pass(number("seconds")); }},
-    };
-    const auto found = wishes.find(text("do"));
-    if (found != wishes.end()) found->second();
-    return found != wishes.end();
+void GameServer::Seed(uint32_t seed) {
+    std::lock_guard guard(inside->lock);
+    inside->seed = seed;
+    inside->answered.clear();
 }
 
 bool GameServer::Start(int port) {

@@ -50,7 +50,16 @@ public:
     // The same wishes by name; false for one that it doesn't know. From outside, and in a tour:
     //     curl -d do=refuse -d script=do_npc.php -d ecode=30 http://127.0.0.1:4711/control
     //     server do=refuse script=do_npc.php ecode=30
+    // Gifts go to the player who logged in last, whose game sees them when it next asks:
+    //     server do=part kind=504 level=3 x=4 y=0      without a place into the hold
+    //     server do=item kind=100 count=5              equipment also with grade=1 to 4
+    //     server do=level level=5                      of the command centre, or with kind=504 of all such parts
+    //     server do=stocks iron=0 uranium=500          sets those that are named
     bool Control(const std::multimap<std::string, std::string>& wish);
+    // A wish as a tour writes it; throws std::runtime_error for one that can't be granted.
+    void Obey(const std::string& wish);
+    // From now on the same requests meet the same luck in every run.
+    void Seed(uint32_t seed);
     // How often a script was called.
     int Calls(const std::string& script) const;
 

@@ -23,7 +23,8 @@ int main(int count, char** words) {
             options.file.clear();
             continue;
         }
-        if (next.empty() || (word != "--port" && word != "--state" && word != "--file")) {
+        const bool knownState = word == "--state" && (next == "advanced" || next == "tutorial");
+        if (next.empty() || (word != "--port" && word != "--file" && !knownState)) {
             std::fputs(kHelp, stderr);
             return word == "--help" ? 0 : 2;
         }

@@ -4,7 +4,9 @@
 #include <cstdlib>
 #include <stdexcept>
 
-const char* const Options::Help =
+#include "engine/app/Tour.h"
+
+const char* const Options::kHelp =
     "play [options]\n"
     "  --size WxH        size of the window, 1280x720 otherwise\n"
     "  --fullscreen\n"
@@ -14,6 +16,8 @@ const char* const Options::Help =
     "explains\n"
     "  --data FOLDER     keeps settings and documents there\n"
     "  --tour FILE       plays by itself as a new player, as the file says\n"
+    "  --seed N          lets chance fall otherwise in a tour\n"
+    "  --language XX     the language of a new player, such as de or th; else that of this machine\n"
     "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"
     "  --offscreen       draws without a window\n"
     "  --help\n"
@@ -30,6 +34,13 @@ static std::string ReadState(const std::string& name) {
     return name;
 }
 
+static uint32_t ReadSeed(const std::string& text) {
+    uint32_t seed = 0;
+    char rest = 0;
+    if (std::sscanf(text.c_str(), "%u%c", &seed, &rest) != 1) throw std::runtime_error("no seed: " + text);
+    return seed;
+}
+
 void UseServer(std::string address) {
     if (!address.ends_with('/')) address += '/';
     if (std::ranges::count(address, '/') == 3) address += "nx/";  // where servers keep their scripts
@@ -40,13 +51,12 @@ void UseServer(std::string address) {
         setenv("FLEET_SERVER_3", ("http://localhost:" + address.substr(here.size())).c_str(), 0);
 }
 
-Options Options::Read(int count, char** arguments) {
-    Options options;
-    for (int i = 1; i < count; ++i) {
-        const std::string name = arguments[i];
-        const auto value = [&]() -> std::string {
-            if (++i >= count) throw std::runtime_error(name + " needs a value");
-            return arguments[i];
+static void ReadWords(const std::vector<std::string>& words, Options& options) {
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& name = words[i];
+        const auto value = [&]() -> const std::string& {
+            if (++i >= words.size()) throw std::runtime_error(name + " needs a value");
+            return words[i];
         };
         if (name == "--help") options.help = true;
         else if (name == "--offscreen") options.app.offscreen = true;
@@ -54,11 +64,22 @@ Options Options::Read(int count, char** arguments) {
         else if (name == "--size") ReadSize(value(), options.app);
         else if (name == "--screen") options.screen = value();
         else if (name == "--tour") options.tour = value();
+        else if (name == "--seed") options.seed = ReadSeed(value());
+        else if (name == "--language") setenv("LANG", value().c_str(), 1);
         else if (name == "--shots") options.shots = value();
         else if (name == "--server") UseServer(value());
         else if (name == "--state") options.state = ReadState(value());
         else if (name == "--data") setenv("FLEET_DATA", value().c_str(), 1);
         else throw std::runtime_error("no option " + name);
     }
+}
+
+Options Options::Read(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    Options options;
+    ReadWords(words, options);
+    if (options.tour.empty()) return options;
+    ReadWords(Tour::Options(options.tour), options);
+    ReadWords(words, options);  // the command line holds over the tour
     return options;
 }

@@ -10,10 +10,11 @@ struct Options {
     std::string screen = "BootScene";
     std::string state;  // with which another game begins: "advanced" or "tutorial"
     std::string tour;
+    uint32_t seed = 1;  // of all chance in a tour, the local server's too
     std::string shots = "build/shots";
     bool help = false;
 
-    static const char* const Help;
+    static const char* const kHelp;
     // Throws std::runtime_error on what it does not know. Addresses and folders reach the game as variables.
     static Options Read(int count, char** arguments);
 };

@@ -2,6 +2,8 @@
 
 #include "client/Options.h"
 #include "engine/app/Tour.h"
+#include "engine/basics/Random.h"
+#include "engine/basics/SteadyTime.h"
 #include "engine/objects/Screens.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"
@@ -18,17 +20,13 @@ static std::unique_ptr<GameServer> OwnServer(const std::string& state) {
     return server;
 }
 
-// Tours tell the server what shall happen: "server do=pass seconds=3600" (server/GameServer.h).
-static void ObeyTours(GameServer& server) {
-    Tour::Add("server", [&server](const std::string& words) {
-        std::multimap<std::string, std::string> wish;
-        std::istringstream text(words);
-        for (std::string word; text >> word;) {
-            const size_t sign = std::min(word.find('='), word.size());
-            wish.emplace(word.substr(0, sign), word.substr(std::min(sign + 1, word.size())));
-        }
-        if (!server.Control(wish)) throw std::runtime_error("the server knows no such wish");
-    });
+// The same tour is the same run each time, as long as nobody watches.
+static void PrepareTour(const Options& options, GameServer* server) {
+    Random::Seed(options.seed);
+    if (!server) return;
+    HoldTime(App::Offscreen());
+    server->Seed(options.seed);
+    Tour::Add("server", [server](const std::string& wish) { server->Obey(wish); });
 }
 
 static void KeepDataIn(const std::filesystem::path& folder) {
@@ -66,7 +64,7 @@ static int Play(Options options) {
     // Players of different games have the same numbers, so what the device remembers of them is kept apart as well.
     if (!options.state.empty()) KeepDataIn(Documents::Folder() / options.state);
     const auto server = OwnServer(options.state);
-    if (server) ObeyTours(*server);
+    if (!options.tour.empty()) PrepareTour(options, server.get());
     Screens::Load(options.screen);
     bool played = true;
     if (options.tour.empty()) App::Run();
@@ -79,7 +77,7 @@ int main(int count, char** arguments) {
     try {
         const Options options = Options::Read(count, arguments);
         if (!options.help) return Play(options);
-        std::fputs(Options::Help, stdout);
+        std::fputs(Options::kHelp, stdout);
         return 0;
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());

@@ -23,7 +23,8 @@ void StartAnew(const Refused& refused) {
 Departure<BaseOutputWithMyItem> Cancelled(Reminder cancel, int id_parts) {
     return {.after = [cancel, id_parts](BaseOutputWithMyItem&) {
         (*PublicFunc::instance().*cancel)(id_parts);
-        if (GameManager::IsCreate()) GameManager::instance()->uiFormationSideBtn->InitFormationBtns();
+        if (!GameManager::IsCreate()) return;
+        if (const auto buttons = GameManager::instance()->uiFormationSideBtn) buttons->InitFormationBtns();
     }};
 }
 

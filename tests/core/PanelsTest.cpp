@@ -68,6 +68,7 @@ TEST_F(Panels, OpenAndCloseOneClipAfterTheOther) {
 }
 
 TEST_F(Panels, SurviveFailingHandlersHiddenCanvasesAndSequencesThatFollowEachOther) {
+    ExpectExceptions(1);
     queue->AddAnimation(EUiAnimation::main_hide, [] { Ref<Object>()->SetActive(true); });
     queue->AddAnimation(EUiAnimation::option_show);
     queue->AddAnimation(EUiAnimation::option_hide);

@@ -121,6 +121,7 @@ void Chaos::Make(Ref<Object> parent) {
 }
 
 TEST_F(WorldTest, SurvivesHandlersThatDoAsTheyLike) {
+    AllowExceptions();
     for (unsigned seed = 1; seed <= 200 && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
         dice.seed(seed);

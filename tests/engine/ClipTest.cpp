@@ -49,7 +49,22 @@ protected:
     Ref<ClipPlayer> player = gun->Add<ClipPlayer>();
 };
 
+TEST_F(ClipFilesTest, RunAtTheirPlayersSpeed) {
+    player->speed = 0.5f;
+    player->Play("hide");
+    Steps(2);
+    player->speed = 0;
+    Steps(5);
+    EXPECT_EQ(player->Current(), "hide");
+    EXPECT_NEAR(player->Time("hide"), 0.02f, 1e-5);
+    player->speed = 1;
+    Steps(1);
+    EXPECT_EQ(Heard(), "hidden hide! ");
+    EXPECT_EQ(player->Current(), "");
+}
+
 TEST_F(ClipFilesTest, MoveWhatTheyNameAndCallOperations) {
+    ExpectExceptions(1);
     player->Play("attack");
     Steps(1);
     EXPECT_FALSE(barrel->Active());
@@ -97,6 +112,7 @@ TEST_F(ClipFilesTest, ShowAPoseWithoutFiring) {
 }
 
 TEST_F(ClipFilesTest, MayBeReplacedAndOutlivedByTheirHandlers) {
+    ExpectExceptions(1);
     player->Play("stay");
     Steps(7);
     EXPECT_EQ(Heard(), "fire fire fire ");

@@ -1,4 +1,5 @@
 #include "engine/app/Http.h"
+#include "tests/Environment.h"
 
 #include <thread>
 
@@ -84,6 +85,7 @@ TEST_F(HttpTest, TellsNoReplyFromABadOne) {
 }
 
 TEST_F(HttpTest, NothingArrivesAfterCancelling) {
+    ExpectExceptions(1);
     int calls = 0;
     const auto slow = Http::Get(Url("/slow"), [&](HttpExchange&) { ++calls; });
     Shared<HttpExchange> second;

@@ -88,6 +88,7 @@ TEST_F(Objects, MayEndInsideTheirOwnHandlers) {
 }
 
 TEST_F(Objects, AnExceptionEndsOneHandlerAndNoMore) {
+    ExpectExceptions(5);
     Ref<Diarist> first = Object::Make("a")->Add<Diarist>();
     Object::Make("b")->Add<Diarist>();
     App::Frame(0.02);

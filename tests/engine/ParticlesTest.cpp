@@ -35,6 +35,22 @@ TEST_F(Particles, EndAfterTheSameTimeThoughNobodySeesThem) {
     EXPECT_EQ(StepsUntilFinished(*Play("ExplosionSmall")), steps);
 }
 
+TEST_F(Particles, PauseAndGoOnWithTheirChildren) {
+    const Ref<ParticleSystem> parent = Play("Smoke"), child = Play("ExplosionSmall");
+    child->object->SetParent(parent->object);
+    Frames(3);
+    const float time = child->Time();
+    parent->PauseWithChildren();
+    Frames(100);
+    parent->PlayWithChildren();
+    EXPECT_EQ(child->Time(), time);
+    Frames(1);
+    EXPECT_GT(child->Time(), time);
+    parent->StopWithChildren();
+    parent->ClearWithChildren();
+    EXPECT_TRUE(parent->Finished() && child->Finished());
+}
+
 TEST_F(Particles, FlyOnWhenTheirSystemStops) {
     const Ref<ParticleSystem> system = Play("Smoke");
     for (int i = 0; i < 100; ++i) App::Frame(0.02);

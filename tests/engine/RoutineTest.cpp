@@ -124,6 +124,7 @@ TEST_F(Routines_, FinishTheStepInWhichTheyAreStopped) {
 }
 
 TEST_F(Routines_, PassExceptionsToThoseWhoWait) {
+    ExpectExceptions(1);
     worker->StartRoutine(&Worker::CoFails, 2);
     worker->StartRoutine(&Worker::CoCatches);
     for (int i = 0; i < 4; ++i) App::Frame(0.02);
@@ -152,6 +153,7 @@ TEST_F(Routines_, WaitForTimeConditionsAndEachOther) {
 }
 
 TEST_F(Routines_, EndWithTheComponentWhoseWorkTheyAre) {
+    ExpectExceptions(1);
     Ref<Worker> other = Object::Make("other")->Add<Worker>();
     const RoutineHandle routine = worker->StartRoutine(&Worker::CoRuns, other);
     other->object->DestroyNow();

@@ -31,6 +31,7 @@ TEST_F(ServicesTest, AnAdvertPlaysAndPaysOut) {
 }
 
 TEST_F(ServicesTest, ASignInAnswersOnceAndNotAfterItsServiceIsGone) {
+    ExpectExceptions(1);
     int answers = 0;
     SignIn::Get().Start(SignIn::Provider::Google, [] { throw std::runtime_error("a handler that fails ends alone"); });
     SignIn::Get().LogIn(SignIn::Provider::Google, [&](const SignIn::Result& result) { answers += result.Succeeded(); });

@@ -27,6 +27,7 @@ protected:
             <Image name="cover" at="300 0" size="200 200"/><Button name="btnUnder" with="Image" at="300 0" size="40 40"/>
             <Image name="curtain" at="300 0" size="200 200"/>
             <Button name="btnBroken" with="Image" at="-300 -200" size="40 40" onClick="OnNothing"/>
+            <Button name="btnOutside" with="Image" at="900 0" size="40 40" onClick="OnMore"/>
             <ScrollView with="Image Mask" at="0 -200" size="200 100"><ColumnLayout name="content" with="Fitter" pivot="0.5 1">
                 <Image/><Image/><Button name="btnLast" with="Image" onClick="OnMore"/>
             </ColumnLayout></ScrollView>
@@ -47,11 +48,26 @@ TEST_F(TourTest, PlaysTheGame) {
     EXPECT_GT(Clock::Running(), 0.5);
 }
 
+TEST_F(TourTest, HoldsAndDragsByName) {
+    Do({"wait Home", "hold Canvas//btnMore 2", "see 1 taps"});
+    Do({"press btnMore", "move by 0 150", "release", "drag btnMore txtCount", "unseen 2 taps"});  // let go beside it
+}
+
+TEST_F(TourTest, TheWallClockFollowsTheGame) {
+    const double start = Clock::UnixExact();
+    Do({"sleep 140", "pass 3600", "background 60"});
+    EXPECT_NEAR(Clock::UnixExact() - start, 3800, 0.2);
+}
+
 TEST_F(TourTest, EndsWithTheFirstStepThatFails) {
+    ExpectExceptions(1);
     const std::pair<const char*, const char*> cases[] = {
         {"wait Home\ntap btnLess\ntap btnMore", "test.tour:2: btnLess is not shown"},
         {"wait Home\n\ntap btnUnder", "test.tour:3: btnUnder is covered by curtain"},
         {"see 1 tap", "nobody reads \"1 tap\""},
+        {"tap btnOutside", "btnOutside is outside the screen"},
+        {"tap Canvas/btnMore", "Canvas/btnMore is not shown"},
+        {"wait Home\ntap btnMore\nunseen 1 tap", "somebody reads \"1 tap\""},
         {"jump", "no step of a tour: jump"},
         {"sleep long", "no number: long"},
         {"include test.tour", "includes itself"},
@@ -63,7 +79,7 @@ TEST_F(TourTest, EndsWithTheFirstStepThatFails) {
         ASSERT_FALSE(logged.empty()) << tour;
         EXPECT_NE(logged.back().find(complaint), std::string::npos) << logged.back();
     }
-    EXPECT_EQ(Object::FindAnyOf<Counter>()->count, 0);
+    EXPECT_EQ(Object::FindAnyOf<Counter>()->count, 1);
 }
 
 }  // namespace

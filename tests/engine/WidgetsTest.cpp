@@ -119,6 +119,7 @@ TEST_F(Widgets, TouchesFindWhatIsSeenInFront) {
 }
 
 TEST_F(Widgets, AKeyMayEndInItsOwnClick) {
+    ExpectExceptions(1);
     Ref<Object> panel = Put("panel", {0, 0}, {400, 400});
     Ref<Screen> screen = panel->Add<Screen>();
     Ref<Object> object = Put("key", {0, 0}, {200, 80}, panel);
@@ -411,6 +412,7 @@ public:
 };
 
 TEST_F(Widgets, AFaultyWidgetSpoilsItsOwnLayoutAndNoMore) {
+    ExpectExceptions(1);
     Object::Make("faulty", root)->Add<Faulty>()->object->Add<Fitter>();
     Ref<Label> good = Object::Make("good", root)->Add<Label>();
     good->text = "good";

@@ -289,6 +289,7 @@ TEST_F(HomeTest, TheScreenIsBuiltAnewAfterABattle) {
 }
 
 TEST_F(HomeTest, WhoseShipCannotBePutBackAfterABattleLogsInAgain) {
+    AllowExceptions();  // the home screen loses its panels
     PublicFunc::instance()->AddScene("BattleScene");
     Settle();
     game->uiPanel->DestroyNow();

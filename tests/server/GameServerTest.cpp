@@ -124,7 +124,7 @@ TEST_F(ServerTest, MisbehavesWhenTold) {
     EXPECT_EQ(wish({{"do", "behave"}}), 200);
     EXPECT_EQ(wish({{"do", "sing"}}), 400);
     EXPECT_EQ(server.Calls("sc_home.php"), 6);
-    EXPECT_EQ(Do("nobody_wrote_this.php")["ecode"].AsInt(), 0);
+    EXPECT_EQ(JsonValue::Parse(server.Answer("nobody_wrote_this.php", "{}"))["rst"].AsInt(), 0);
 }
 
 TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {

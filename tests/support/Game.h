@@ -14,18 +14,15 @@
 #include "server/GameServer.h"
 #include "shared/replies/PlayerReplies.h"
 #include "tests/engine/World.h"
+#include "tests/support/TestServer.h"
 
 class GameTest : public WorldTest {
 protected:
     explicit GameTest(const GameServer::Options& options = {}) : server(options) {
-        EXPECT_TRUE(server.Start());
         www = WWWServer::instance();
         www->server_1 = www->server_2 = www->cur_server = server.Address();
     }
-    ~GameTest() override {
-        Http::Finish(5);
-        Clock::ReplaceWall({});
-    }
+    ~GameTest() override { Http::Finish(5); }
 
     // Frames pass until all that travels has arrived.
     void Arrive() {
@@ -44,15 +41,8 @@ protected:
         EXPECT_TRUE(ready);
     }
     // On both sides at once.
-    void Pass(int64_t seconds) {
-        server.Pass(seconds);
-        ahead += seconds;
-        Clock::ReplaceWall([this] { return SteadyTime() + static_cast<double>(ahead); });
-    }
+    static void Pass(int64_t seconds) { PassTime(static_cast<double>(seconds)); }
 
-    GameServer server;
+    TestServer server;
     Ref<WWWServer> www;
-
-private:
-    int64_t ahead = 0;
 };

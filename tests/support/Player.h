@@ -15,11 +15,11 @@
 #include "server/GameServer.h"
 #include "shared/Settings.h"
 #include "tests/engine/World.h"
+#include "tests/support/TestServer.h"
 
 class PlayerTest : public WorldTest {
 protected:
     PlayerTest() {
-        EXPECT_TRUE(server.Start());
         Settings::Get().server_1 = Settings::Get().server_2 = server.Address();
         ForgetAll();
     }
@@ -28,10 +28,6 @@ protected:
         ForgetAll();
     }
 
-    // Steps of a tour (engine/app/Tour.h); one that fails ends the test.
-    static void Do(std::initializer_list<const char*> steps) {
-        for (const char* step : steps) Tour::Step(step);
-    }
     static void Begin() { Screens::Load("BootScene"); }
     static void JoinAsGuest() {
         Begin();
@@ -48,5 +44,5 @@ protected:
     }
     static int Account() { return WWWServer::instance()->id_user; }
 
-    GameServer server;
+    TestServer server;
 };

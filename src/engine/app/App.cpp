@@ -9,6 +9,7 @@
 #include "engine/app/Platform.h"
 #include "engine/app/Window.h"
 #include "engine/basics/Clock.h"
+#include "engine/basics/SteadyTime.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/media/Audio.h"
@@ -63,6 +64,7 @@ void App::Open(const AppOptions& options) {
 void App::Frame(double seconds) {
     Screens::Update();
     if (Window::Opened()) TakeEvents();
+    if (TimeIsHeld()) PassTime(seconds);
     Clock::BeginFrame(seconds);
     Input::Dispatch();
     Platform::Update(static_cast<float>(seconds));

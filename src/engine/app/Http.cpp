@@ -313,18 +313,25 @@ void Http::Update() {
 
 int Http::Pending() { return static_cast<int>(TheOffice().waiting.size()); }
 
-bool Http::WaitForReply(float seconds) {
+// Blocks until so many exchanges have arrived.
+static bool WaitForArrivals(size_t wanted, float seconds) {
     Office& office = TheOffice();
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
-    for (;;) {
+    while (!office.waiting.empty()) {
         TakeArrived();
-        for (const auto& [number, waiting] : office.waiting)
-            if (waiting.arrived) return true;
+        const auto arrived =
+            std::ranges::count_if(office.waiting, [](const auto& entry) { return entry.second.arrived; });
+        if (static_cast<size_t>(arrived) >= wanted) return true;
         const std::chrono::duration<float> left = end - std::chrono::steady_clock::now();
-        if (office.waiting.empty() || left.count() <= 0) return false;
+        if (left.count() <= 0) break;
         office.traveller->Wait(left);
     }
+    return false;
 }
+
+bool Http::WaitForReply(float seconds) { return WaitForArrivals(1, seconds); }
+
+bool Http::WaitForAll(float seconds) { return WaitForArrivals(TheOffice().waiting.size(), seconds); }
 
 void Http::Finish(float seconds) {
     Office& office = TheOffice();

@@ -60,6 +60,8 @@ public:
     // Blocks until something has arrived; false when nothing came in time or nothing is pending. For runs whose clock
     // must not pass while a server thinks.
     static bool WaitForReply(float seconds);
+    // The same, until all that is pending has arrived.
+    static bool WaitForAll(float seconds);
     // Before the process ends: lets what has been sent leave, at most for so long, and drops the rest.
     static void Finish(float seconds);
 

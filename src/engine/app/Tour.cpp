@@ -10,9 +10,11 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Letters.h"
 #include "engine/basics/Log.h"
+#include "engine/basics/SteadyTime.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/Screens.h"
+#include "engine/services/Adverts.h"
 #include "engine/storage/Files.h"
 #include "engine/templates/FieldText.h"
 #include "engine/text/TextTags.h"
@@ -39,7 +41,7 @@ using Arguments = std::vector<std::string>;
 void Frame() {
     if (App::Quitting()) Fail("the game has ended");
     if (Device::HasPlayer()) return App::TimedFrame();
-    if (Http::Pending() > 0) Http::WaitForReply(kReplyPatience);
+    if (Http::Pending() > 0) Http::WaitForAll(kReplyPatience);
     App::Frame();
 }
 
@@ -71,12 +73,17 @@ bool WaitFor(float seconds, const Condition& fulfilled) {
     return true;
 }
 
-// "Cell/btnBuy" fits every btnBuy directly below a Cell.
+// "Cell/btnBuy" fits every btnBuy directly below a Cell, "Cell//btnBuy" every one at any depth below it.
 bool Fits(const Object& object, std::string_view path) {
     const size_t slash = path.rfind('/');
     if (slash == path.npos) return object.name == path;
-    const Object* parent = object.Parent().Get();
-    return object.name == path.substr(slash + 1) && parent && Fits(*parent, path.substr(0, slash));
+    if (object.name != path.substr(slash + 1)) return false;
+    const bool anyDepth = slash > 0 && path[slash - 1] == '/';
+    for (const Object* above = object.Parent().Get(); above; above = above->Parent().Get()) {
+        if (Fits(*above, path.substr(0, slash - anyDepth))) return true;
+        if (!anyDepth) break;
+    }
+    return false;
 }
 
 void Gather(const Object& from, const std::string& path, std::vector<Object*>& found) {
@@ -107,32 +114,40 @@ Object* CoverOf(const Object& object) {
     return hit[0].Get();
 }
 
+Vec2 finger{0};  // where it touched last, in pixels
+
 void Touched(Vec2 pixels, Touch::Phase phase) {
+    finger = pixels;
     Input::Feed({.finger = 0, .position = pixels, .phase = phase});
     Frame();
 }
+
+bool OnScreen(Vec2 pixels) { return Area{Vec2(0), App::WindowSize()}.Contains(pixels); }
 
 // Lists are scrolled to what is tapped, as a player would.
 bool Reachable(const Object& object) {
     const Ref<ScrollView> list = object.GetInParents<ScrollView>();
     if (list && object.rect && !list->object->rect->ContainsScreen(MiddleOf(object))) list->Reveal(*object.rect);
-    return !CoverOf(object);
+    return OnScreen(MiddleOf(object)) && !CoverOf(object);
 }
 
-void Tap(const Arguments& arguments) {
-    const std::string& name = Name(arguments);
-    const auto number = static_cast<size_t>(Number(arguments, 1, 1));
+// The middle of an object, once a finger can reach it.
+Vec2 Reach(const std::string& name, size_t number) {
     const auto reachable = [&] {
         const Object* object = FindShown(name, number);
         return object && Reachable(*object);
     };
-    if (!WaitFor(kUsualPatience, reachable)) {
-        const Object* object = FindShown(name, number);
-        Fail(object ? name + " is covered by " + CoverOf(*object)->name : name + " is not shown");
-    }
-    const Vec2 middle = MiddleOf(*FindShown(name, number));
-    Touched(middle, Touch::Phase::Began);
-    Touched(middle, Touch::Phase::Ended);
+    const bool reached = WaitFor(kUsualPatience, reachable);
+    const Object* object = FindShown(name, number);
+    if (!object) Fail(name + " is not shown");
+    if (!OnScreen(MiddleOf(*object))) Fail(name + " is outside the screen");
+    if (!reached) Fail(name + " is covered by " + CoverOf(*object)->name);
+    return MiddleOf(*object);
+}
+
+void Tap(Vec2 pixels) {
+    Touched(pixels, Touch::Phase::Began);
+    Touched(pixels, Touch::Phase::Ended);
 }
 
 Vec2 Pixels(const Arguments& arguments, size_t index) {
@@ -141,13 +156,53 @@ Vec2 Pixels(const Arguments& arguments, size_t index) {
            Vec2(Canvas::kDesignWidth, Canvas::kDesignHeight);
 }
 
-void Drag(const Arguments& arguments) {
-    const Vec2 from = Pixels(arguments, 0), to = Pixels(arguments, 2);
-    const int frames = std::max(2, static_cast<int>(Number(arguments, 4, 0.5f) * 30));
-    Touched(from, Touch::Phase::Began);
+// Reads "640 360", "by 40 0", "btnBuy" or "btnBuy:3" at `index`, and moves that on.
+Vec2 Place(const Arguments& arguments, size_t& index, bool mustReach) {
+    if (index >= arguments.size()) Fail("a place is missing");
+    const std::string& word = arguments[index];
+    const bool relative = word == "by";
+    if (relative || word.find_first_not_of("-.0123456789") == word.npos) {
+        index += relative ? 3 : 2;
+        return (relative ? finger : Vec2(0)) + Pixels(arguments, index - 2);
+    }
+    ++index;
+    const Arguments named = SplitText(word, ':');
+    const auto number = static_cast<size_t>(Number(named, 1, 1));
+    if (mustReach) return Reach(Name(named), number);
+    const Object* object = FindShown(Name(named), number);
+    if (!object) Fail(word + " is not shown");
+    return MiddleOf(*object);
+}
+
+// Returns the index of the first argument behind the place.
+size_t Press(const Arguments& arguments) {
+    size_t next = 0;
+    Touched(Place(arguments, next, true), Touch::Phase::Began);
+    return next;
+}
+
+void Move(const Arguments& arguments, size_t index) {
+    const Vec2 from = finger, to = Place(arguments, index, false);
+    const int frames = std::max(2, static_cast<int>(Number(arguments, index, 0.5f) * 30));
     for (int i = 1; i <= frames; ++i)
         Touched(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)), Touch::Phase::Moved);
-    Touched(to, Touch::Phase::Ended);
+}
+
+void Release() { Touched(finger, Touch::Phase::Ended); }
+
+void Sleep(float seconds) {
+    for (const double end = Clock::Running() + seconds; Clock::Running() < end;) Frame();
+}
+
+void ChooseAdvertResult(const std::string& name) {
+    static const std::map<std::string, Adverts::Result> results = {{"finished", Adverts::Result::Finished},
+                                                                   {"skipped", Adverts::Result::Skipped},
+                                                                   {"failed", Adverts::Result::Failed},
+                                                                   {"none", Adverts::Result::Failed}};
+    if (!results.contains(name)) Fail("no result of an advert: " + name);
+    auto& adverts = dynamic_cast<DeskAdverts&>(Adverts::Get());
+    adverts.result = results.at(name);
+    adverts.available.fill(name != "none");
 }
 
 std::string Shown(const std::string& text) { return textOf && text.starts_with("STRKEY#") ? textOf(text) : text; }
@@ -166,6 +221,11 @@ bool Reads(const std::string& wanted) {
 void See(const std::string& wanted) {
     const std::string text = Shown(wanted);
     if (!WaitFor(kUsualPatience, [&] { return Reads(text); })) Fail("nobody reads \"" + text + "\"");
+}
+
+void Miss(const std::string& unwanted) {
+    const std::string text = Shown(unwanted);
+    if (Reads(text)) Fail("somebody reads \"" + text + "\"");
 }
 
 void TakePicture(const std::string& name) {
@@ -190,69 +250,45 @@ void PlayFile(const std::filesystem::path& file, int depth) {
     }
 }
 
-struct Command {
-    std::string_view name;
-    void (*run)(const Arguments& arguments, const std::string& rest);
+void Wait(const Arguments& arguments, bool there) {
+    const std::string& name = Name(arguments);
+    if (!WaitFor(Number(arguments, 1, kUsualPatience), [&] { return IsThere(name) == there; }))
+        Fail(name + (there ? " does not come" : " does not go"));
+}
+
+// A step's arguments, word by word and as one text.
+struct Line {
+    Arguments words;
+    std::string rest;
 };
 
-const Command commands[] = {
-    {"wait",
-     [](const Arguments& arguments, const std::string&) {
-         const std::string& name = Name(arguments);
-         if (!WaitFor(Number(arguments, 1, kUsualPatience), [&] { return IsThere(name); }))
-             Fail(name + " does not come");
-     }},
-    {"gone",
-     [](const Arguments& arguments, const std::string&) {
-         const std::string& name = Name(arguments);
-         if (!WaitFor(Number(arguments, 1, kUsualPatience), [&] { return !IsThere(name); }))
-             Fail(name + " does not go");
-     }},
-    {"tap", [](const Arguments& arguments, const std::string&) { Tap(arguments); }},
-    {"touch",
-     [](const Arguments& arguments, const std::string&) {
-         const Vec2 place = Pixels(arguments, 0);
-         Touched(place, Touch::Phase::Began);
-         Touched(place, Touch::Phase::Ended);
-     }},
-    {"if",
-     [](const Arguments& arguments, const std::string& rest) {
-         const std::string& name = Name(arguments);
-         if (IsThere(name)) Tour::Step(rest.substr(name.size()));
-     }},
-    {"drag", [](const Arguments& arguments, const std::string&) { Drag(arguments); }},
-    {"wheel",
-     [](const Arguments& arguments, const std::string&) {
-         Input::FeedWheel(Number(arguments, 0), Pixels(arguments, 1));
-         Frame();
-     }},
-    {"type",
-     [](const Arguments&, const std::string& rest) {
-         Input::FeedText(ToLetters(rest));
-         Frame();
-     }},
-    {"key",
-     [](const Arguments& arguments, const std::string&) {
-         Input::FeedKey(Name(arguments));
-         Frame();
-     }},
-    {"back",
-     [](const Arguments&, const std::string&) {
-         Input::FeedKey("Escape");
-         Frame();
-     }},
-    {"sleep",
-     [](const Arguments& arguments, const std::string&) {
-         for (const double end = Clock::Running() + Number(arguments, 0); Clock::Running() < end;) Frame();
-     }},
-    {"screen",
-     [](const Arguments& arguments, const std::string&) {
-         Screens::Load(Name(arguments));
-         Frame();
-     }},
-    {"see", [](const Arguments&, const std::string& rest) { See(rest); }},
-    {"shot", [](const Arguments& arguments, const std::string&) { TakePicture(Name(arguments)); }},
+// clang-format off
+const std::map<std::string, void (*)(const Line&)> kSteps = {
+    {"options",    [](const Line&) { /* the program has read them before it began */ }},
+    {"wait",       [](const Line& line) { Wait(line.words, true); }},
+    {"gone",       [](const Line& line) { Wait(line.words, false); }},
+    {"tap",        [](const Line& line) { Tap(Reach(Name(line.words), static_cast<size_t>(Number(line.words, 1, 1)))); }},
+    {"touch",      [](const Line& line) { Tap(Pixels(line.words, 0)); }},
+    {"if",         [](const Line& line) { if (IsThere(Name(line.words))) Tour::Step(line.rest.substr(line.words[0].size())); }},
+    {"press",      [](const Line& line) { Press(line.words); }},
+    {"move",       [](const Line& line) { Move(line.words, 0); }},
+    {"release",    [](const Line&) { Release(); }},
+    {"drag",       [](const Line& line) { Move(line.words, Press(line.words)); Release(); }},
+    {"hold",       [](const Line& line) { Sleep(Number(line.words, Press(line.words), 1)); Release(); }},
+    {"wheel",      [](const Line& line) { Input::FeedWheel(Number(line.words, 0), Pixels(line.words, 1)); Frame(); }},
+    {"type",       [](const Line& line) { Input::FeedText(ToLetters(line.rest)); Frame(); }},
+    {"key",        [](const Line& line) { Input::FeedKey(Name(line.words)); Frame(); }},
+    {"back",       [](const Line&) { Input::FeedKey("Escape"); Frame(); }},
+    {"sleep",      [](const Line& line) { Sleep(Number(line.words, 0)); }},
+    {"pass",       [](const Line& line) { PassTime(Number(line.words, 0)); Frame(); }},
+    {"background", [](const Line& line) { App::Pause(true); PassTime(Number(line.words, 0, 1)); App::Pause(false); Frame(); }},
+    {"advert",     [](const Line& line) { ChooseAdvertResult(Name(line.words)); }},
+    {"screen",     [](const Line& line) { Screens::Load(Name(line.words)); Frame(); }},
+    {"see",        [](const Line& line) { See(line.rest); }},
+    {"unseen",     [](const Line& line) { Miss(line.rest); }},
+    {"shot",       [](const Line& line) { TakePicture(Name(line.words)); }},
 };
+// clang-format on
 
 }  // namespace
 
@@ -261,9 +297,9 @@ void Tour::Step(const std::string& line) {
     if (words.empty() || words[0].starts_with('#')) return;
     const size_t begin = line.find(words[0]) + words[0].size();
     const std::vector<std::string> rest = SplitText(line.substr(begin), '\n');
-    for (const Command& command : commands)
-        if (command.name == words[0]) return command.run({words.begin() + 1, words.end()}, rest.empty() ? "" : rest[0]);
-    if (const auto step = added.find(words[0]); step != added.end()) return step->second(rest.empty() ? "" : rest[0]);
+    const Line step{{words.begin() + 1, words.end()}, rest.empty() ? "" : rest[0]};
+    if (const auto known = kSteps.find(words[0]); known != kSteps.end()) return known->second(step);
+    if (const auto other = added.find(words[0]); other != added.end()) return other->second(step.rest);
     Fail("no step of a tour: " + words[0]);
 }
 
@@ -280,6 +316,13 @@ bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
         if (App::HasWindow()) Renderer::SavePicture((pictures / "failed.png").string());
         return false;
     }
+}
+
+std::vector<std::string> Tour::Options(const std::string& file) {
+    std::istringstream lines(Files::Read(file).value_or(""));
+    for (std::string line; std::getline(lines, line);)
+        if (line.starts_with("options ")) return SplitText(line.substr(line.find(' ')), ' ');
+    return {};
 }
 
 void Tour::SetPictureFolder(const std::string& folder) { pictures = folder; }

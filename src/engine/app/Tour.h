@@ -1,21 +1,27 @@
 // Plays the game without hands, from a file with a step on each line:
 //
+//     options --state advanced --seed 3    how the program starts for this tour, as on its command line
 //     wait GameScene 20        until a screen, or a shown object of that name, is there (seconds at most)
 //     tap btnGuest             presses and releases the middle of a shown object, once nothing covers it; lists scroll
 //     tap Cell/btnBuy 3        the third one whose name and parents fit
+//     tap MyShip//engine       at any depth below MyShip
 //     gone Loading 10          until nothing of that name is shown
 //     touch 640 360            taps a place, whatever is there
 //     if TierUpDownEffect back a step for what does not always come
-//     drag 640 360 400 360 0.5
+//     drag 640 360 400 360 0.5 from a place to another, in so many seconds. A place may also be the middle of an object
+//     drag Cell:3 by 0 200     (here the third of that name), or be counted from where the finger is
+//     hold btnPlus 2
+//     press engine             with "move by 64 0" and "release" a drag in single steps
 //     wheel 3 640 360
 //     type Tamsin
 //     key Return
 //     back
 //     sleep 1.5                game seconds
-//     see STRKEY#ERR#REPAIR    a shown label must hold this text (a key stands for its text)
-//     shot home.png
-//     screen BootScene         loads another screen
-//     include login.tour
+//     pass 3600                so many seconds go by at once, for the game and its local server
+//     background 60            the game goes to the background, and returns after so many seconds
+//     advert skipped           how the next adverts end: finished, skipped, failed, or none when there is none to be
+//     had see STRKEY#ERR#REPAIR    a shown label must hold this text (a key stands for its text) unseen STRKEY#OFF no
+//     shown label may hold it now shot home.png screen BootScene         loads another screen include login.tour
 //
 // Places are units of the 1280 x 720 screen from its lower left corner. "#" opens a remark.
 // A step that fails ends the tour, names its line, and leaves a last picture. A tour also fails when the log tells of
@@ -24,11 +30,14 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 class Tour {
 public:
     // Runs frames until the tour is over; false when a step failed.
     static bool Play(const std::string& file, const std::string& pictureFolder);
+    // The words of a tour's line "options".
+    static std::vector<std::string> Options(const std::string& file);
     // One step, as in a file; throws std::runtime_error when it fails.
     static void Step(const std::string& line);
     static void SetPictureFolder(const std::string& folder);

@@ -4,3 +4,10 @@
 #pragma once
 
 double SteadyTime();
+
+// Lets time pass at once, for the game and for a server in the same program.
+void PassTime(double seconds);
+// For runs that nobody watches: time begins at the same date in every run, and from then on passes only with the
+// game's frames (App::Frame) and by PassTime.
+void HoldTime(bool held);
+bool TimeIsHeld();

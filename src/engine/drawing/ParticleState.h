@@ -74,7 +74,7 @@ struct ParticleSystem::State {
     std::vector<int> made;
     float time = 0;  // since the start
     uint32_t seed = 0;
-    bool playing = false;
+    bool playing = false, paused = false;
     Vec3 lastPlace{0};
 
     float Duration(const ParticleSystem& system) const {

@@ -24,6 +24,13 @@ public:
     void Restart();  // from the beginning, without those that still fly
     void Stop();     // no new ones; those that fly fade out
     void Clear();
+    void Pause();  // all stand still until Play, Stop or Restart
+    // The same for this system and for all on its object and below it.
+    void PlayWithChildren();
+    void PauseWithChildren();
+    void StopWithChildren();
+    void ClearWithChildren();
+    bool Paused() const;
     bool Playing() const;   // still makes particles
     bool Finished() const;  // none is left either
     float Time() const;

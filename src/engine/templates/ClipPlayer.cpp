@@ -158,6 +158,17 @@ bool ClipPlayer::Playing(const std::string& clip) const {
     return run && run->playing;
 }
 
+std::string ClipPlayer::Current() const {
+    for (const auto& run : runs)
+        if (run->playing) return run->name;
+    return {};
+}
+
+float ClipPlayer::Time(const std::string& clip) const {
+    const Run* run = Find(clip);
+    return run ? run->time : 0;
+}
+
 float ClipPlayer::Length(const std::string& clip) const {
     const Clip* found = ClipFiles::Find(clips, clip);
     return found ? found->length : 0;
@@ -187,7 +198,7 @@ void ClipPlayer::Step(float seconds) {
     const size_t count = runs.size();  // handlers may play further clips, which begin with the next step
     for (const auto& run : runs) run->due = run->playing;
     for (size_t i = 0; i < count; ++i)
-        if (runs[i]->due && runs[i]->playing) Advance(*runs[i], seconds);
+        if (runs[i]->due && runs[i]->playing && speed > 0) Advance(*runs[i], seconds * speed);
     if (!Shown()) Stop();
 }
 

@@ -27,6 +27,7 @@ class ClipPlayer : public Component {
 public:
     std::string clips;        // which files below assets/Clips it plays, such as "Panels" or "Parts/Laser"
     std::string defaultClip;  // played whenever the object is shown
+    float speed = 1;          // of all its clips; 0 holds them where they are
     // Tells of the end of every clip that was not a loop and not stopped, after its events.
     std::function<void(const std::string& clip)> onEnd;
 
@@ -38,14 +39,18 @@ public:
     void Stop(const std::string& clip);
     bool Playing() const;
     bool Playing(const std::string& clip) const;
+    // The name of the clip that plays, of several the first that was ever played; empty when none does.
+    std::string Current() const;
 
+    // Seconds into a clip, also after it was stopped; 0 for one that never played.
+    float Time(const std::string& clip) const;
     float Length(const std::string& clip) const;
     // Shows the pose of that time at once, also at time scale 0, and fires nothing.
     void SetTime(const std::string& clip, float time);
 
     void OnEnable() override;
     void OnDisable() override;
-    FIELDS(clips, defaultClip)
+    FIELDS(clips, defaultClip, speed)
 
 private:
     friend class Clips;

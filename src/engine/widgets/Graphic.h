@@ -12,6 +12,11 @@ public:
     bool grey = false;      // drawn without colour
     bool touchable = true;  // catches touches that fall on its rectangle
 
+    // Fades from the present opacity to another, from 0 to 1, which multiplies the colour's own. Goes on at time scale
+    // 0.
+    void FadeTo(float opacity, float seconds);
+    float Opacity() const;
+
     // The size it would like to have: a picture's own, a text's extent.
     virtual Vec2 PreferredSize() const { return Vec2(0); }
     // Its picture, by which a Mask on the same object hides what lies below.
@@ -23,6 +28,10 @@ public:
 
 protected:
     Tint TintAt(float groupAlpha) const;
+
+private:
+    float fadeFrom = 1, fadeTo = 1, fadeSeconds = 0;
+    double fadeStart = 0;
 };
 
 class Image : public Graphic {

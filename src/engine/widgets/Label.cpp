@@ -157,7 +157,7 @@ static PixelGrid GridOf(const ScreenPlane& window, const ScreenPlane& label, Vec
 }
 
 void Label::Draw(DrawList& list, const Mat4& matrix, float alpha) {
-    const float seen = colour.a * alpha;
+    const float seen = colour.a * Opacity() * alpha;
     if (text.empty() || shown == 0 || seen <= 0) return;
     const TextLayout& layout = Arranged();
     const Vec2 corner = object->rect->Own().low;
