@@ -6,7 +6,7 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "shared/replies/ShopReplies.h"
-#include "weapons/InterceptorController.h"
+#include "weapons/craft/InterceptorController.h"
 
 namespace {
 

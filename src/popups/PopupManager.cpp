@@ -31,7 +31,7 @@
 #include "popups/TypoPopup.h"
 #include "popups/UrlImagePopup.h"
 #include "popups/VideoPlayerPopup.h"
-#include "weapons/SkillReloadPopup.h"
+#include "weapons/skills/SkillReloadPopup.h"
 
 template struct Registered<PopupManager>;
 

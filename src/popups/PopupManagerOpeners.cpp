@@ -26,7 +26,7 @@
 #include "popups/UIInputPop.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/ShopReplies.h"
-#include "weapons/SkillReloadPopup.h"
+#include "weapons/skills/SkillReloadPopup.h"
 
 template <class... Arguments>
 static void Answer(const std::function<void(Arguments...)>& answer, std::type_identity_t<Arguments>... arguments) {

@@ -9,7 +9,7 @@
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
-#include "weapons/InterceptorController.h"
+#include "weapons/craft/InterceptorController.h"
 
 namespace {
 

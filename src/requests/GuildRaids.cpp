@@ -11,7 +11,7 @@
 #include "ship/ShipData.h"
 #include "social/CRaidSummaryPartsData.h"
 #include "social/GuildManager.h"
-#include "weapons/InterceptorController.h"
+#include "weapons/craft/InterceptorController.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsMoveAndReOder.h"
-#include "weapons/InterceptorController.h"
+#include "weapons/craft/InterceptorController.h"
 
 using enum EPartsState;
 

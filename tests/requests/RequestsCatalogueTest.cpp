@@ -27,7 +27,7 @@
 #include "social/GuildManager.h"
 #include "tests/support/Peer.h"
 #include "tests/support/Player.h"
-#include "weapons/InterceptorController.h"
+#include "weapons/craft/InterceptorController.h"
 
 namespace {
 
