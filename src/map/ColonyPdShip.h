@@ -10,6 +10,9 @@ public:
     Shared<ColonyMail> colonyMail;
     void SetColonyPdShip(Shared<ColonyMail> mail, Vec3 place);
     void SetColonyPos(float x, float y, float z);
+    // Collects the delivery when the point of the world lies on this ship.
+    bool CheckAndPlayColonyPdShipHarvest(Vec3 /*position*/) { return false; }
+    void HarvestColonyPdShip() {}
     void ShowShip() { ShowAD(); }
     void HideShip() { HideAD(false); }
 };

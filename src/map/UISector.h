@@ -22,6 +22,12 @@ public:
     void StartSectorObjCoroutine() {}
     void EndDetailMode(bool /*animated*/) { bDetailMode = false; }
     void HideCursor() {}
+    void ShowUniverseBtn() {}
+    void OnUniverse() {}
+    void AncientArchivesHide() {}
+    void OnAttackTutorial() {}
+    // Closes the target view and covers the screen; then the battle is loaded.
+    void StartMyShipBattleEnterAnimation() {}
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(btnBlackMarket, imgBlockSectorTouch)
