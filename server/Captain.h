@@ -185,6 +185,9 @@ struct Captain {
     List<CCollectorItem> collector;
     int64_t collectorEnd = 0;
 
+    int number = 0;         // entered in the game of numbers,
+    int64_t numberDay = 0;  // and on which day
+
     int hunt = 1;  // the wanted ship that is next
     bool hunting = false;
     int caught = 0, huntReward = 0;
@@ -208,6 +211,7 @@ struct Captain {
            painting, sector, push, items, makings, makingSlots, orders, craft1, craft2, craft3, tutorial, menus, events,
            quests, missions, missionNews, rumors, stay, lastStay, attended, attendedMonth, attendDay, newbieDay,
            stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, mails, special,
-           specialEnd, collector, collectorEnd, hunt, hunting, caught, huntReward, chargesFull, objects, objectsUntil,
-           objectsSector, objectsLevel, colonies, battle, lastResult, lastReply, medals, wins, defences, logs, guild)
+           specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught, huntReward, chargesFull,
+           objects, objectsUntil, objectsSector, objectsLevel, colonies, battle, lastResult, lastReply, medals, wins,
+           defences, logs, guild)
 };

@@ -185,7 +185,12 @@ void BoardFlagship(Captain& captain) {
                                       {103, 12},
                                       {104, 9},
                                       {101, 3},
-                                      {501, 2},
+                                      {85, 1},
+                                      {3, 2},
+                                      {8, 1},
+                                      {28, 4},
+                                      {29, 2},
+                                      {36, 1},
                                       {71, 3},
                                       {601, 40},
                                       {602, 25},
@@ -199,6 +204,7 @@ void BoardFlagship(Captain& captain) {
     for (int kind : {912, 1002, 1006, 1008, 1009, 1013})
         captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
     BringMissions(captain, level);
+    for (const int rumour : {1, 2, 3}) captain.rumors.push_back({captain.NewId(), rumour, captain.id, rumour == 1});
     // A robot at work and something to repair
     OwnPart& gun = *FirstOfKind(captain, 504);
     gun.working = true;

@@ -1,6 +1,8 @@
 #include "server/rules/Shops.h"
 
-#include "server/rules/Numbers.h"
+#include "server/rules/Items.h"
+#include "server/rules/Stocks.h"
+#include "server/rules/Time.h"
 
 namespace {
 
@@ -12,10 +14,10 @@ struct Ware {
 
 // Cheaper than elsewhere, but only so many.
 const std::vector<Ware> specials = {{100, 5, 150, 3},       {103, 5, 150, 3},          {104, 3, 140, 3},
-                                    {101, 1, 140, 2},       {501, 1, 200, 2},          {71, 1, 90, 3},
+                                    {101, 1, 140, 2},       {45, 1, 120, 2},           {71, 1, 90, 3},
                                     {85, 1, 2'400, 1},      {100'001, 50'000, 110, 2}, {100'002, 50'000, 110, 2},
                                     {100'003, 100, 180, 2}, {604, 1, 120, 2}};
-const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},   {501, 1, 12, 2},
+const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},   {47, 1, 12, 2},
                                      {71, 1, 9, 2},  {1006, 1, 15, 1}, {1002, 1, 18, 1}, {1008, 1, 15, 1},
                                      {19, 5, 3, 5},  {101, 1, 16, 2},  {705, 1, 30, 1},  {1013, 1, 15, 1}};
 
@@ -33,6 +35,23 @@ const std::vector<NxEquipSlotUnLock>& MakingSlots() {
 }
 
 List<int> LayoutPrices() { return {0, 300, 600, 1'200, 2'400}; }
+
+List<Shared<BpShopItem>> ShopOffers(const Captain& captain, bool blueprints) {
+    constexpr int kOffers = 5, kFirstUpgradeItem = 100;
+    List<Shared<BpShopItem>> offers;
+    for (int i = 0; i < kOffers; ++i) {
+        const size_t sheet = static_cast<size_t>(Today(captain) * kOffers + i) % Blueprints().size();
+        offers.push_back(Make<BpShopItem>(BpShopItem{blueprints ? Blueprints()[sheet] : kFirstUpgradeItem + i, 0}));
+    }
+    return offers;
+}
+
+void SellItem(Captain& captain, int kind, int count) {
+    const auto row = Numbers().GetLUTItem(kind);
+    if (!row || row->sell_cost <= 0 || count < 1) Refuse(109);
+    TakeItem(captain, kind, count);
+    GiveIn(captain, row->sell_res_type, int64_t{row->sell_cost} * count);
+}
 
 void RenewSpecialShop(Captain& captain) {
     captain.special.clear();

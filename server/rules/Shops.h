@@ -10,6 +10,11 @@ constexpr int kMostAdverts = 20;  // a day
 const std::vector<NxEquipSlotUnLock>& MakingSlots();
 List<int> LayoutPrices();  // of further layouts, by how many the player has
 
+// Five blueprints, which change every day, or the upgrade items, which are always there. None has a limit.
+List<Shared<BpShopItem>> ShopOffers(const Captain& captain, bool blueprints);
+// Takes the items and pays their price, or refuses.
+void SellItem(Captain& captain, int kind, int count);
+
 // Both shops renew their lists by themselves.
 List<CSpecialShopItem>& SpecialShop(Captain& captain);
 int64_t SpecialShopEnd(Captain& captain);

@@ -109,26 +109,6 @@ const Script scRank("sc_rank.php", [](Captain& captain, const JsonValue& asked) 
     return reply;
 });
 
-const Script scLegendaryShip("sc_legendary_ship.php", [](Captain&, const JsonValue& asked) {
-    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], Rivals::kLegends);
-    ReqLegendaryShipOutput reply;
-    reply.arr_pvp.MarkSent();
-    for (int place = first; place < end; ++place) {
-        const Rival& rival = Rivals::Legend(place);
-        auto told = Make<LegendaryDeath>();
-        told->id_user = rival.id;
-        told->name = Rivals::All()[static_cast<size_t>(place - 1)].name;
-        told->id_sector = rival.sector;
-        told->level = rival.level;
-        told->national_flag = rival.flag;
-        told->id_painting = rival.painting;
-        told->ret_parts_data = PackShort(fleet::Cruiser(rival.level, rival.id));
-        told->guild_name = "";
-        reply.arr_pvp.push_back(told);
-    }
-    return reply;
-});
-
 // Three channels: everybody, a sector, a guild. Now and then somebody has something to say, most of all when spoken to.
 struct Channel {
     int last = 0;

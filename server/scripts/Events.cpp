@@ -7,6 +7,7 @@
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -177,8 +178,6 @@ const Script doEventGotRewardAcc("do_event_got_reward_acc.php", [](Captain& capt
 
 // The game rolled what it offered for an advert; no more than the offer's range is given.
 const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const JsonValue& asked) {
-    constexpr std::array<int, 11> most = {0, 1'000, 1'000, 2'000, 3'000, 5'000, 7'000, 12'000, 20'000, 30'000, 35'000};
-    constexpr int artifact = 100;
     if (captain.advertDay != Today(captain)) {
         captain.advertDay = Today(captain);
         captain.adverts = 0;
@@ -186,17 +185,18 @@ const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const JsonValu
     }
     if (captain.adverts >= kMostAdverts) Refuse(110);
     ++captain.adverts;
-    const size_t level = static_cast<size_t>(CentreLevel(captain));
-    const int limit = level < most.size() ? most[level] : 0;
+    const auto within = [&](const char* field, Trade::Range range) {
+        return std::clamp(asked[field].AsInt(), range.low, range.high);
+    };
     DoGetAdRwdOutput reply;
-    reply.rwd_food_num = std::clamp(asked["food_num"].AsInt(), 0, limit);
-    reply.rwd_iron_num = std::clamp(asked["iron_num"].AsInt(), 0, limit);
-    reply.rwd_core_num = std::clamp(asked["core_num"].AsInt(), 0, 3);
-    reply.rwd_uranium_num = std::clamp(asked["uraium_num"].AsInt(), 0, 5);
-    reply.rwd_item_c_num = std::clamp(asked["itemc_num"].AsInt(), 0, 1);
+    reply.rwd_food_num = within("food_num", Trade::AdvertGoods(CentreLevel(captain)));
+    reply.rwd_iron_num = within("iron_num", Trade::AdvertGoods(CentreLevel(captain)));
+    reply.rwd_core_num = within("core_num", Trade::AdvertCore());
+    reply.rwd_uranium_num = Trade::kAdvertUranium;
+    reply.rwd_item_c_num = Trade::kAdvertItems;
     Give(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num});
-    AddItem(captain, artifact, reply.rwd_item_c_num);
-    reply.arr_item = Make<NewMyItem>(Told(artifact, reply.rwd_item_c_num));
+    AddItem(captain, Trade::kAdvertItem, reply.rwd_item_c_num);
+    reply.arr_item = Make<NewMyItem>(Told(Trade::kAdvertItem, reply.rwd_item_c_num));
     return Totals(captain, reply);
 });
 

@@ -194,8 +194,18 @@ const Script doArrestGetAccRwd("do_arrest_get_acc_rwd.php", [](Captain& captain,
     const LUTArrestAccRwd& row = *Numbers().dicLUTArrestAccRwd.At(id);
     if (captain.caught < row.acc_num) Refuse(108, Why::NoReward);
     captain.huntReward = id;
-    Give(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num});
-    AddItem(captain, row.rwd_id_lut_item, row.rwd_item_num);
+    // By mail, since the reply has no room to tell the game what it has received.
+    Mail& mail = captain.mails.emplace_back();
+    mail.id_mail = captain.NewId();
+    mail.type = mail.is_permanent = 1;
+    mail.title = "STRKEY#WANTED#REWARD";
+    mail.msg = "STRKEY#WANTED#MAIL";
+    mail.id_item = row.rwd_id_lut_item;
+    mail.item_num = row.rwd_item_num;
+    mail.food_num = row.rwd_food_num;
+    mail.iron_num = row.rwd_iron_num;
+    mail.core_num = row.rwd_core_num;
+    mail.uranium_num = row.rwd_uranium_num;
     return BaseOutput{};
 });
 

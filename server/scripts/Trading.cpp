@@ -4,7 +4,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
-#include "server/rules/Time.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -23,41 +23,43 @@ Shared<MyItem> Received(Captain& captain, int kind, int count) {
     return item;
 }
 
-List<Shared<LUTResShop>> Packs() {
+// The packs of each resource fill a tenth, a half and all of the player's store, for a little less than the same
+// shortfall costs elsewhere.
+List<Shared<LUTResShop>> Packs(const Captain& captain) {
+    constexpr std::array kPercents = {10, 50, 100};
+    const auto centre = Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
     List<Shared<LUTResShop>> packs;
-    for (const auto& [id, row] : Numbers().dicLUTResShop) packs.push_back(row);
+    for (const auto& [id, row] : Numbers().dicLUTResShop) {
+        const int64_t store = row->res_type == 1 ? centre->max_food_num : centre->max_iron_num;
+        LUTResShop& pack = *packs.emplace_back(Make<LUTResShop>(*row));
+        pack.per = kPercents[(id - 1) % kPercents.size()];
+        pack.num = static_cast<int>(store * pack.per / 100);
+        pack.price = std::max(1, Prices::UraniumFromRes(pack.num) * 9 / 10);
+    }
     return packs;
 }
 
-const Script scResShop("sc_res_shop.php", [](Captain&, const JsonValue&) {
+const Script scResShop("sc_res_shop.php", [](Captain& captain, const JsonValue&) {
     ReqResShopOutput reply;
-    reply.arr_res_shop = Packs();
+    reply.arr_res_shop = Packs(captain);
     return reply;
 });
 
 const Script doBuyRes("do_buy_res.php", [](Captain& captain, const JsonValue& asked) {
-    const auto pack = Numbers().GetLUTResShop(asked["id_lut_res_shop"].AsInt());
-    if (!pack) Refuse(103);
+    const List<Shared<LUTResShop>> packs = Packs(captain);
+    const auto found = std::ranges::find(packs, asked["id_lut_res_shop"].AsInt(), &LUTResShop::id_lut_res_shop);
+    if (found == packs.end()) Refuse(103);
+    const Shared<LUTResShop>& pack = *found;
     PayUranium(captain, pack->price);
     GiveIn(captain, pack->res_type, pack->num);
     auto reply = Totals<DoBuyResOutput>(captain);
-    reply.arr_res_shop = Packs();
+    reply.arr_res_shop = Packs(captain);
     return reply;
 });
 
-// The blueprints change every day; artifacts and engines are always there.
-List<Shared<BpShopItem>> Offers(const Captain& captain) {
-    const std::vector<int>& kinds = Blueprints();
-    const size_t first = static_cast<size_t>(Today(captain)) * 5;
-    List<Shared<BpShopItem>> offers;
-    for (size_t i = 0; i < 5; ++i) offers.push_back(Make<BpShopItem>(BpShopItem{kinds[(first + i) % kinds.size()], 1}));
-    for (int kind : {100, 101, 102, 103, 104}) offers.push_back(Make<BpShopItem>(BpShopItem{kind, 99}));
-    return offers;
-}
-
-const Script scBpShop("sc_bp_shop.php", [](Captain& captain, const JsonValue&) {
+const Script scBpShop("sc_bp_shop.php", [](Captain& captain, const JsonValue& asked) {
     ReqBpShopOutput reply;
-    reply.arr_bp_item = Offers(captain);
+    reply.arr_bp_item = ShopOffers(captain, asked["is_bp"].AsInt() == 1);
     return reply;
 });
 
@@ -69,14 +71,14 @@ const Script doBuyBlueprint("do_buy_blueprint.php", [](Captain& captain, const J
     auto reply = DoBuyBlueprintOutput{};
     reply.arr_item = Received(captain, kind, count);
     reply.arr_item->id_item = kind;  // where the game looks for it
-    reply.arr_bp_item = Offers(captain);
+    reply.arr_bp_item = ShopOffers(captain, row->is_bp == 1);
     return Totals(captain, reply);
 });
 
 const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const JsonValue& asked) {
-    const int count = asked["pick_num"].AsInt() > 1 ? 11 : 1;
+    const int count = asked["pick_num"].AsInt() > 1 ? Trade::kLargePick : 1;
     if (asked["is_premium"].AsInt()) TakeItem(captain, kTicket, 1);
-    else PayUranium(captain, count > 1 ? 3'000 : 300);
+    else PayUranium(captain, Trade::PickPrice(count));
     DoPickBlueprintOutput reply;
     for (int i = 0; i < count; ++i) {
         reply.id_blueprint.push_back(RandomBlueprint());
@@ -175,10 +177,11 @@ const Script doBuyCollectorShop("do_buy_collector_shop.php", [](Captain& captain
 // Packages and uranium are sold by the store of the phone, which no desk has: they are shown with their prices.
 List<Shared<UraniumShopItem>> UraniumPacks() {
     List<Shared<UraniumShopItem>> packs;
-    for (const auto& [uranium, price] :
-         {std::pair(300, "$2.99"), {1'100, "$9.99"}, {2'400, "$19.99"}, {6'500, "$49.99"}}) {
+    const std::pair<int, const char*> sizes[] = {{120, "$0.99"},    {590, "$4.99"},    {1'400, "$9.99"},
+                                                 {4'500, "$29.99"}, {8'200, "$49.99"}, {16'500, "$99.99"}};
+    for (const auto& [uranium, price] : sizes) {
         auto pack = Make<UraniumShopItem>();
-        pack->pid = "nx_uranium_" + std::to_string(uranium);
+        pack->pid = "nx_ura_" + std::to_string(uranium);
         pack->price = price;
         pack->uranium_num = uranium;
         packs.push_back(pack);
@@ -195,8 +198,8 @@ const Script scPackageShop("sc_package_shop.php", [](Captain&, const JsonValue&)
     PackageShopOutput reply;
     reply.arr_packages = Make<PackageList>();
     reply.arr_packages->nx_start_pack = pack("$4.99");
-    reply.arr_packages->nx_rich_pack = pack("$49.99");
-    reply.arr_packages->nx_rich_pack_half = pack("$24.99");
+    reply.arr_packages->nx_rich_pack = pack("$99.99");
+    reply.arr_packages->nx_rich_pack_half = pack("$49.99");
     reply.arr_packages->nx_1week_pack = pack("$6.99");
     reply.arr_packages->nx_growth_pack = pack("$9.99");
     reply.arr_packages->nx_premium_pack = pack("$29.99");
@@ -204,7 +207,7 @@ const Script scPackageShop("sc_package_shop.php", [](Captain&, const JsonValue&)
     reply.arr_packages->nx_upgradeparts_pack = pack("$9.99");
     reply.arr_packages->nx_upgradeplus_pack = pack("$19.99");
     reply.arr_uranium_shop = UraniumPacks();
-    reply.arr_growth = List<int>{100, 150, 200, 250, 300, 400, 500, 600, 700};
+    reply.arr_growth = List<int>{100, 200, 300, 400, 450, 500, 600, 650, 800};
     return reply;
 });
 
@@ -215,10 +218,9 @@ const Script scUraniumShop("sc_uranium_shop.php", [](Captain&, const JsonValue&)
 });
 
 const Script doAddInven("do_add_inven.php", [](Captain& captain, const JsonValue& asked) {
-    constexpr int each = 2;
     const int count = asked["add_count"].AsInt();
     if (count < 1 || count > kMostSlots - captain.slots) Refuse(6, Why::SlotsFull);
-    PayUranium(captain, each * count);
+    PayUranium(captain, Trade::kUraniumPerSlot * count);
     captain.slots += count;
     auto reply = Totals<DoAddInvenOutput>(captain);
     reply.inven_num = captain.slots;
@@ -242,10 +244,7 @@ const Script doItemSell("do_item_sell.php", [](Captain& captain, const JsonValue
     for (int i = 0; i < asked["item_type_num"].AsInt(); ++i) {
         const int kind = asked["id_lut_item_" + std::to_string(i)].AsInt();
         const int count = asked["sell_num_" + std::to_string(i)].AsInt();
-        const auto row = Numbers().GetLUTItem(kind);
-        if (!row || row->sell_cost <= 0 || count < 1) Refuse(109);
-        TakeItem(captain, kind, count);
-        GiveIn(captain, row->sell_res_type, int64_t{row->sell_cost} * count);
+        SellItem(captain, kind, count);
     }
     return Totals<DoItemSellOutput>(captain);
 });

@@ -257,10 +257,11 @@ void WriteNamedCaptains(Book& book) {
                 {{370 + next, "WANTED", NamedWin, 20000 + next, 0, 0, 1}}, "[ARREST]" + name, text);
         Talk(book, 200 + next, {Broker});
         book.dialog.back().dialog_text = text;
-        book.arrest.push_back({next, 20000 + next, next, mission, name, 200 + next});
+        constexpr int kSectorsToHideIn = 7;  // the others can't be entered
+        book.arrest.push_back({next, 20000 + next, 1 + (next - 1) % kSectorsToHideIn, mission, name, 200 + next});
     }
     const std::vector<std::pair<int, std::pair<int, int>>> caught = {
-        {1, {100, 3}}, {3, {103, 3}}, {6, {104, 4}}, {9, {501, 2}}, {12, {85, 1}}};
+        {1, {100, 3}}, {3, {103, 3}}, {6, {104, 4}}, {9, {501, 1}}, {12, {85, 1}}};
     for (const auto& [number, item] : caught)
         book.arrestAccRwd.push_back(
             {static_cast<int>(book.arrestAccRwd.size()) + 1, number, item.first, item.second, 0, 0, 0, 0});

@@ -41,7 +41,7 @@ bool IsShortOfStock(const Offer& offer, int count) {
 // None while the shop has not answered, or where it does not list the package.
 Shared<PackageShopItem> OfferedPackage(const char* pid) {
     if (!pid || !GameManager::IsCreate() || !GameManager::instance()->uiBlackMarket) return {};
-    const auto& packages = GameManager::instance()->uiBlackMarket->listPackage;
+    const auto& packages = GameManager::instance()->uiBlackMarket->listPackShop;
     const auto found = std::ranges::find_if(packages, [pid](const auto& package) { return package->pid == pid; });
     return found == packages.end() ? Shared<PackageShopItem>() : *found;
 }

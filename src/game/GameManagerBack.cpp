@@ -174,8 +174,7 @@ bool HoldsBackKey(const GameManager& game) {
     const Ref<UIBlueprintPickGame>& pick = game.uiBlueprintPickGame;
     if (pick && pick->subUIBPPick && pick->subUIBPPick->object->Shown()) {
         if (!pick->subUIBPPick->IsAllBPOpen()) return true;
-        if (pick->subUIBPPick->btnBack && pick->subUIBPPick->btnBack->Active())
-            return pick->ClosePopMultiAnimation({}), true;
+        if (pick->subUIBPPick->btnBack->object->Active()) return pick->ClosePopMultiAnimation({}), true;
     }
     return (pick && pick->bAnimate) || (game.uiKiv && game.uiKiv->bOpenDialog);
 }

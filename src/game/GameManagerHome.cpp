@@ -118,7 +118,7 @@ void AskForReview(int level) {
 
 // What the shop sells, once.
 void FetchPackages(GameManager& game) {
-    if (!game.uiBlackMarket->listPackage.empty()) return game.uiMainSideBtn->InitGrowthBtn();
+    if (!game.uiBlackMarket->listPackShop.empty()) return game.uiMainSideBtn->InitGrowthBtn();
     game.WWWS()->ReqPackageShop(IfAlive(&game, [&game](PackageShopOutput& shop) {
         game.uiBlackMarket->SetPackageShop(shop);
         game.uiBlackMarket->SetUraniumShop(shop);

@@ -1,28 +1,135 @@
-// What the shops, the inventory and adverts answer.
+// What comes of buying, selling and watching adverts, and the room that it takes in the inventory.
+#include <numeric>
+
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "engine/basics/Clock.h"
+#include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
+#include "map/UISector.h"
+#include "market/Goods.h"
+#include "market/Shopping.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIBlueprintPickGame.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/ShopReplies.h"
 
-void GameManager::ReceivedBuyBpShop(DoBuyBlueprintOutput&, bool) {}
+namespace {
+constexpr int kExpansionSlots = 5, kExpansionUranium = 10;
+constexpr int kFirstUnstackedItem = 900, kLastUnstackedItem = 1100;
+constexpr int kFlickeringBlueprints = 18;
+constexpr int64_t kClockTicksPerSecond = 10'000'000;
 
-void GameManager::ReceivedSellBlueprint(DoSellBlueprintOutput&) {}
+void ShowReceived(int id_lut_item, int64_t count) {
+    const auto item = Make<MyItem>();
+    item->id_lut_item = id_lut_item;
+    item->item_num = static_cast<int>(Clamp<int64_t>(count, 0, std::numeric_limits<int>::max()));
+    PopupManager::instance()->OpenItemRwdPopup({item}, [] {});
+}
 
-void GameManager::ReceivedSellItem(DoSellBlueprintOutput&) {}
+void AddExpansions(GameManager& game, int count) {
+    game.WWWS()->nx_basic->inven_num += count * kExpansionSlots;
+    game.AddResUpdate(0, 0, 0, -count * kExpansionUranium);
+}
 
-void GameManager::ReceivedSellItem(DoItemSellOutput&) {}
+void ExpandInventory(GameManager& game, const Action& expanded) {
+    if (PublicFunc::instance()->CheckNeedMoreUranium(kExpansionUranium)) return;
+    game.WWWS()->DoAddInven(kExpansionSlots, {},
+                            IfAlive(&game, [&game](const DefaultMsg&) { AddExpansions(game, -1); }));
+    AddExpansions(game, 1);
+    PopupManager::instance()->OpenNoticePopup("STRKEY#ADDINVENTORY", true);
+    if (expanded) expanded();
+}
+}  // namespace
 
-void GameManager::ReceivedBuyResShop(DoBuyResOutput&) {}
+void GameManager::ReceivedBuyBpShop(DoBuyBlueprintOutput& reply, bool bBP) {
+    if (reply.rst != 1) return;
+    const int64_t coreGained = reply.core_num - WWWS()->nx_basic->core_num;
+    TakeStocks(reply);
+    uiBlackMarket->SetBpShop(UIBlackMarketPanel::UpgradeItems(), bBP);
+    if (!reply.arr_item) return;
 
-void GameManager::ReceivedBuyUraniumShop(BaseOutputWithRes&) {}
+    // This reply names the kind of the item in `id_item`.
+    const int bought = reply.arr_item->id_item, count = reply.arr_item->item_num;
+    if (bought != Goods::kCore) PublicFunc::instance()->AddMyItem(bought, count, true);
+    if (bBP) return;
+    if (coreGained < 1) ShowReceived(bought, count);
+    else ShowReceived(Goods::kCore, coreGained);
+}
 
-void GameManager::ReceivedBpShop(ReqBpShopOutput&) {}
+void GameManager::ReceivedSellBlueprint(DoSellBlueprintOutput& reply) {
+    if (reply.rst != 1) return;
+    TakeStocks(reply);
+    uiBlackMarket->SetBpShop(reply.arr_bp_item, true);
+}
 
-void GameManager::ReceivedUpgradeItemShop(ReqBpShopOutput&) {}
+void GameManager::ReceivedSellItem(DoSellBlueprintOutput& reply) {
+    if (reply.rst != 1) return;
+    TakeStocks(reply);
+    uiBlackMarket->SetBpShop(reply.arr_bp_item, false);
+}
 
-void GameManager::ReceivedDoGetAdRwd(DoGetAdRwdOutput&) {}
+void GameManager::ReceivedSellItem(DoItemSellOutput& reply) {
+    if (reply.rst == 1) TakeStocks(reply);
+}
 
-bool GameManager::CheckInventoryEmpty(int, Action, int) { return true; }
+void GameManager::ReceivedBuyResShop(DoBuyResOutput& reply) {
+    if (reply.rst != 1) return;
+    TakeStocks(reply);
+    uiBlackMarket->SetResShop(reply.arr_res_shop);
+}
 
-void GameManager::ShowBluePlrintPick(bool) {}
+void GameManager::ReceivedBuyUraniumShop(BaseOutputWithRes& reply) {
+    if (reply.rst == 1) TakeStocks(reply);
+}
 
-void GameManager::ShowItemPick(const List<int>&, bool) {}
+void GameManager::ReceivedBpShop(ReqBpShopOutput& reply) { uiBlackMarket->SetBpShop(reply.arr_bp_item, true); }
 
-Routine GameManager::CheckOpenBMPop(Shared<PackageShopItem>) { co_return; }
+void GameManager::ReceivedUpgradeItemShop(ReqBpShopOutput& reply) {
+    uiBlackMarket->SetBpShop(reply.arr_bp_item, false);
+}
+
+void GameManager::ReceivedDoGetAdRwd(DoGetAdRwdOutput& reply) {
+    if (objCantTouchImage) objCantTouchImage->SetActive(false);
+    if (uiSector->imgBlockSectorTouch) uiSector->imgBlockSectorTouch->SetActive(false);
+    PublicFunc::instance()->AddAdViewCount();
+
+    const int64_t uraniumGained = reply.uranium_num - WWWS()->nx_basic->uranium_num;
+    TakeStocks(reply);
+    if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
+    ShowReceived(Goods::kUranium, uraniumGained);
+    Preferences::SetText("AD_VIEW_TIME", Concat(Clock::Ticks() / kClockTicksPerSecond));
+    Preferences::Save();
+}
+
+bool GameManager::CheckInventoryEmpty(int id_lut_item, Action callok, int addcount) {
+    const Ref<PublicFunc> inventory = PublicFunc::instance();
+    const bool stacks = id_lut_item != 0 && (id_lut_item < kFirstUnstackedItem || id_lut_item > kLastUnstackedItem);
+    if (stacks && inventory->GetHaveItem(id_lut_item)) return true;
+    if (WWWS()->nx_basic->inven_num >= inventory->GetMyInvenItemCount() + addcount) return true;
+
+    Shopping::ConfirmPrice(Format(Localized("STRKEY#ASKINVENFULLANDEXPAND"), kExpansionSlots), kExpansionUranium,
+                           IfAlive(this, [this, callok] { ExpandInventory(*this, callok); }));
+    return false;
+}
+
+void GameManager::ShowBluePlrintPick(bool mail) {
+    List<int> blueprints(kFlickeringBlueprints);
+    std::iota(blueprints.begin(), blueprints.end(), 1);
+    uiBlueprintPickGame->ReadyReward(rm->GetItemIcon(Goods::kRandomBlueprint), mail, blueprints);
+    uiBlueprintPickGame->Open();
+}
+
+void GameManager::ShowItemPick(const List<int>& rewards, bool mail) {
+    uiBlueprintPickGame->ReadyReward(rm->GetItemIcon(Goods::kGiftBox), mail, rewards);
+    uiBlueprintPickGame->Open();
+}
+
+Routine GameManager::CheckOpenBMPop(Shared<PackageShopItem> package) {
+    do co_await FixedStep{};
+    while (PopupManager::instance()->IsShowPop() != 0);
+    PopupManager::instance()->OpenBMPopup(package,
+                                          IfAlive(this, [this] { StartRoutine(&GameManager::CoCheckMonthRwd); }));
+}

@@ -1,12 +1,30 @@
-// An advert whose reward is open until it has been seen.
+// The offer to watch an advert. It rolls what the advert will pay and leaves that in PublicVar for the claim. Below it
+// stand the rewards for 5, 10, 15 and 20 adverts in a day.
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "popups/PopupTypes.h"
+#include "popups/QuestionPopup.h"
 
-class ADAbleRwdPopup : public Component {
+class ListAdAccRwd;
+struct DoEventGotRewardOutput;
+
+class ADAbleRwdPopup : public QuestionPopup {
 public:
-    virtual void SetAbleRwdPopup(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk,
-                                 const std::string& strNo, BasePopupDel delOk, BasePopupDel delNo) = 0;
-    virtual void ClickExit() = 0;
+    Ref<Label> txtyougot, txtFood, txtIron, txtCore, txtUra, txtItemC, txtRwdCount;
+    Ref<Image> imgRwdIcon, imgProgress;
+    List<Ref<ListAdAccRwd>> arrListAdAccRwd;
+
+    // The cross and the back key count as `no`.
+    void SetAbleRwdPopup(const std::string& strTitle, const std::string& strQuestion, const std::string& strOk,
+                         const std::string& strNo, BasePopupDel ok, BasePopupDel no);
+    // `day`: the number of adverts that the reward is for.
+    void OnClickAccRwd(int day, int item_id, int item_num, Ref<ListAdAccRwd> listItem);
+    void InitLocal();
+
+    FIELDS(txtyougot, txtFood, txtIron, txtCore, txtUra, txtItemC, txtRwdCount, imgRwdIcon, imgProgress,
+           arrListAdAccRwd)
+
+private:
+    void RollReward();
+    void ShowAccumulated();
+    void BeginDraw();
 };

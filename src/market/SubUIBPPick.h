@@ -1,12 +1,35 @@
-// The row of eleven blueprints.
+// The cards of a draw of several blueprints. The player turns them one by one or all at once, and may leave when all
+// lie open.
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "engine/widgets/Widgets.h"
+
+class ListBPPick;
 
 class SubUIBPPick : public Component {
 public:
-    bool bEndGacha11OpenAnimation = false;
-    OptionalRef<Object> btnBack;
-    void ShowMask(const Sprite* picture);
-    bool IsAllBPOpen() { return true; }
+    static constexpr bool kOnCanvas = true;
+    Ref<Image> maskbg;
+    List<Ref<ListBPPick>> listBp;
+    Ref<Button> btnBack, btnSkip;
+    bool bEndGacha11OpenAnimation = false;  // the cards are dealt and can be turned
+    int opencnt = 0, maxcnt = 0;
+
+    void InitBpSet();
+    void SetItem(const List<int>& arr_lut_item);
+    void OnSkip() { StartRoutine(&SubUIBPPick::CoSkip); }
+    void FlipOpenCallBack();
+    bool IsAllBPOpen() const { return opencnt >= maxcnt; }
+    void ShowMask(const Sprite* picture) { maskbg->sprite = picture; }
+    void SetEndGacha11OpenAnimation(bool ended) { bEndGacha11OpenAnimation = ended; }
+    bool GetEndGacha11OpenAnimation() const { return bEndGacha11OpenAnimation; }
+    // Fades the cards out, without closing the screen.
+    void OnBack();
+
+    FIELDS(maskbg, listBp, btnBack, btnSkip)
+    OPERATIONS(OnBack)
+
+private:
+    void ShowButtons(bool allOpen);
+    Routine CoSkip();
 };

@@ -188,10 +188,10 @@ TEST_F(Rules, PackagesAreOfferedWhereTheyHelp) {
 
     const auto market = GameManager::instance()->uiBlackMarket = Object::Make("market")->Add<UIBlackMarketPanel>();
     for (const auto& [pid, count] : {std::pair("nx_rich_pack", 3), std::pair("nx_rich_pack_half", 1)}) {
-        market->listPackage.push_back(Make<PackageShopItem>());
-        market->listPackage.back()->pid = pid;
-        market->listPackage.back()->count = count;
-        market->listPackage.back()->maxcount = 3;
+        market->listPackShop.push_back(Make<PackageShopItem>());
+        market->listPackShop.back()->pid = pid;
+        market->listPackShop.back()->count = count;
+        market->listPackShop.back()->maxcount = 3;
     }
     EXPECT_TRUE(helper->CheckBMPop(EBMPop::eLessUra, 500, call));
     EXPECT_EQ(heard, "buy nx_rich_pack_half");

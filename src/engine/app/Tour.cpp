@@ -32,7 +32,12 @@ constexpr int kDeepestInclude = 10;
 
 std::filesystem::path pictures = "shots";
 std::function<std::string(const std::string&)> textOf;
-std::map<std::string, std::function<void(const std::string&)>> added;
+
+// Made on first use, since sources add their steps before the program begins.
+auto& AddedSteps() {
+    static std::map<std::string, std::function<void(const std::string&)>> steps;
+    return steps;
+}
 
 using Arguments = std::vector<std::string>;
 
@@ -299,7 +304,7 @@ void Tour::Step(const std::string& line) {
     const std::vector<std::string> rest = SplitText(line.substr(begin), '\n');
     const Line step{{words.begin() + 1, words.end()}, rest.empty() ? "" : rest[0]};
     if (const auto known = kSteps.find(words[0]); known != kSteps.end()) return known->second(step);
-    if (const auto other = added.find(words[0]); other != added.end()) return other->second(step.rest);
+    if (const auto other = AddedSteps().find(words[0]); other != AddedSteps().end()) return other->second(step.rest);
     Fail("no step of a tour: " + words[0]);
 }
 
@@ -328,7 +333,7 @@ std::vector<std::string> Tour::Options(const std::string& file) {
 void Tour::SetPictureFolder(const std::string& folder) { pictures = folder; }
 
 void Tour::Add(const std::string& name, std::function<void(const std::string& rest)> step) {
-    added[name] = std::move(step);
+    AddedSteps()[name] = std::move(step);
 }
 
 void Tour::SetTexts(std::function<std::string(const std::string& key)> texts) { textOf = std::move(texts); }

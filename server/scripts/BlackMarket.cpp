@@ -1,0 +1,107 @@
+// The back rooms of the black market: selling to the dealer, the game of numbers, and the lists of famous ships.
+#include "server/Script.h"
+#include "server/rules/Fleet.h"
+#include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Shops.h"
+#include "server/rules/Space.h"
+#include "server/rules/Stocks.h"
+#include "server/rules/Time.h"
+#include "shared/Trade.h"
+
+namespace {
+
+const Script doSellBlueprint("do_sell_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+    SellItem(captain, asked["id_lut_item"].AsInt(), asked["num"].AsInt());
+    DoSellBlueprintOutput reply;
+    reply.arr_bp_item = ShopOffers(captain, asked["is_bp"].AsInt() == 1);
+    return Totals(captain, reply);
+});
+
+// A round of the game lasts a day. Nobody else plays, so the winning number follows from the round.
+const Script scPickGame("sc_pick_game.php", [](Captain& captain, const JsonValue&) {
+    constexpr int64_t kDay = 86'400, kRoundsPerYear = 365;
+    const int64_t today = Today(captain);
+    ReqPickGameOutput reply;
+    reply.pre_round = static_cast<int>(today % kRoundsPerYear);
+    reply.cur_round = reply.pre_round + 1;
+    reply.cur_dt_end = (today + 1) * kDay - captain.now;
+    reply.pre_picked_num = 1 + static_cast<int>(today * 7'919 % 97);
+    reply.my_cur_pick_num = captain.numberDay == today ? captain.number : 0;
+    reply.my_pre_pick_num = captain.numberDay == today - 1 ? captain.number : 0;
+    return reply;
+});
+
+const Script doPickGameEnter("do_pick_game_enter.php", [](Captain& captain, const JsonValue& asked) {
+    const int number = asked["pick_num"].AsInt();
+    if (number < 1 || number > Trade::kHighestPickGameNumber || captain.numberDay == Today(captain))
+        Refuse(0, Why::WrongState);
+    captain.number = number;
+    captain.numberDay = Today(captain);
+    return BaseOutput{};
+});
+
+// One page of a list of famous ships. `complete` adds what only that kind of list says about the ship at a place.
+template <class Legend, class Complete>
+List<Shared<Legend>> PageOfLegends(const JsonValue& asked, Complete complete) {
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], Rivals::kLegends);
+    List<Shared<Legend>> page;
+    page.MarkSent();
+    for (int place = first; place < end; ++place) {
+        const Rival& rival = Rivals::Legend(place);
+        Legend& told = *page.emplace_back(Make<Legend>());
+        told.id_user = rival.id;
+        told.name = Rivals::All()[static_cast<size_t>(place - 1)].name;
+        told.national_flag = rival.flag;
+        told.id_painting = rival.painting;
+        told.ret_parts_data = PackShort(fleet::Cruiser(rival.level, rival.id));
+        told.guild_name = "";
+        complete(told, rival, place);
+    }
+    return page;
+}
+
+List<Shared<LeaguePvp>> LeagueShips(const JsonValue& asked) {
+    return PageOfLegends<LeaguePvp>(asked, [](LeaguePvp& told, const Rival& rival, int) {
+        told.id_sector = rival.sector;
+        told.medal = rival.medals;
+        told.suc_attack = rival.wins;
+        told.suc_def = rival.defences;
+    });
+}
+
+List<Shared<LegendarySlayer>> MonsterSlayers(const JsonValue& asked) {
+    return PageOfLegends<LegendarySlayer>(asked, [](LegendarySlayer& told, const Rival& rival, int place) {
+        constexpr int kBestKillPoints = 50'000;
+        told.id_sector = rival.sector;
+        told.kill_point = kBestKillPoints / place;
+    });
+}
+
+const Script scLegendaryShip("sc_legendary_ship.php", [](Captain&, const JsonValue& asked) {
+    ReqLegendaryShipOutput reply;
+    reply.arr_league = LeagueShips(asked);
+    reply.arr_slayer = MonsterSlayers(asked);
+    reply.arr_pvp = PageOfLegends<LegendaryDeath>(asked, [](LegendaryDeath& told, const Rival& rival, int) {
+        told.id_sector = rival.sector;
+        told.level = rival.level;
+    });
+    reply.arr_diplomacy = PageOfLegends<LegendaryDiplomacy>(
+        asked, [](LegendaryDiplomacy& told, const Rival&, int place) { told.diplomacy_flag = place; });
+    return reply;
+});
+
+const Script scLeagueShip("sc_league_ship.php", [](Captain&, const JsonValue& asked) {
+    ReqLegendaryShipOutput reply;
+    reply.arr_league = LeagueShips(asked);
+    return reply;
+});
+
+const Script scMonsterSlayer("sc_monster_slayer.php", [](Captain&, const JsonValue& asked) {
+    ReqLegendaryShipOutput reply;
+    reply.arr_slayer = MonsterSlayers(asked);
+    return reply;
+});
+
+}  // namespace

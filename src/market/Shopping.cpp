@@ -1,0 +1,88 @@
+#include "market/Shopping.h"
+
+#include "boot/SoundManager.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "core/UIButton.h"
+#include "core/Utills.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/ShopReplies.h"
+#include "ship/PartsManager.h"
+
+void Shopping::Confirm(Action buy, EUraniumBuyType report, int uranium, Action declined) {
+    PopupManager::instance()->OpenBaseSelectPopup(
+        Localized("STRKEY#NOTICETITLE"), Localized("STRKEY#BUY#CONFIRM"), Localized("STRKEY#ONEPNPOP#BUYITEM"),
+        Localized("STRKEY#ONEPNPOP#NOBUYITEM"), std::move(buy), declined, declined, report, uranium);
+}
+
+void Shopping::ConfirmPrice(const std::string& question, int uranium, Action buy) {
+    PopupManager::instance()->OpenBaseSelectResPopup(
+        Localized("STRKEY#NOTICETITLE"), question, Localized("STRKEY#ONEPNPOP#BUYITEM"),
+        Localized("STRKEY#ONEPNPOP#NOBUYITEM"), uranium, 0, EResType::uranium, EResType::none, std::move(buy), {}, {});
+}
+
+bool Shopping::FitsIntoStores(int64_t food, int64_t iron) {
+    const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
+    const NxBasic& player = *WWWServer::instance()->nx_basic;
+    if (!centre) return true;
+    return (food == 0 || player.food_num + food <= centre->max_food_num) &&
+           (iron == 0 || player.iron_num + iron <= centre->max_iron_num);
+}
+
+void Shopping::AskToSellAnyway(Action sell) {
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#ASKSELLITEMWHENFULL"), std::move(sell), {});
+}
+
+void Shopping::Sell(const List<int>& ids, const List<int>& counts) {
+    GameManager* game = GameManager::instance().Get();
+    const auto putBack = [ids, counts](const DefaultMsg&) {
+        for (size_t i = 0; i < ids.size(); ++i) PublicFunc::instance()->AddMyItem(ids[i], counts[i], false);
+        PublicFunc::instance()->RefreshMyItem();
+    };
+    WWWServer::instance()->DoItemSell(ids, counts,
+                                      IfAlive(game, [game](DoItemSellOutput& reply) { game->ReceivedSellItem(reply); }),
+                                      IfAlive(game, putBack));
+    PublicFunc::instance()->DelMyItem(ids, counts);
+}
+
+void Shopping::Deliver(Shared<MyItem> bought) {
+    const Ref<PublicFunc> inventory = PublicFunc::instance();
+    const int count = std::max(1, bought->item_num);
+    Shared<MyItem> owned;
+    if (bought->id_item != 0) {  // a piece with a number of its own, such as equipment
+        inventory->AddMyItem(bought, true);
+        owned = inventory->GetMyItemWhithId(bought->id_item);
+    } else {
+        inventory->AddMyItem(NewMyItem{.id_item = bought->id_lut_item, .item_num = count});
+        owned = inventory->GetHaveItem(bought->id_lut_item);
+    }
+    PopupManager::instance()->OpenCollectorBuyComPopup(owned ? owned : bought, true, count, [] {});
+}
+
+void Shopping::Choose(const List<Ref<UIButton>>& row, int chosen) {
+    for (int i = 0; i < row.Count(); ++i) row[i]->GetBtn()->interactable = i != chosen;
+}
+
+void Shopping::BindTab(const Ref<UIButton>& tab, Action chosen) {
+    Utills::AddButtonEvent(tab->GetBtn(), std::move(chosen), [] { SoundManager::instance()->PlaySoundTabBtn(); });
+}
+
+std::string Shopping::WithCountdown(const std::string& text, int64_t seconds) {
+    return Format("<color=#FFFBEFFF>{0}</color>\n<size=15><color=#FA7620FF>{1}</color></size>", text,
+                  Utills::GetTime2(std::max<int64_t>(seconds, 0)));
+}
+
+void Shopping::ShowWithin(Image& image, const Sprite* picture, Vec2 box) {
+    image.sprite = picture;
+    if (!picture) return;
+    image.SetNativeSize();
+    image.object->SetLocalScale(std::min({box.x / picture->size.x, box.y / picture->size.y, 1.0f}));
+}
+
+void Shopping::SetGrey(const Object& object, bool grey) {
+    for (const Ref<Graphic>& graphic : object.GetAllInChildren<Graphic>(Hidden::Include)) graphic->grey = grey;
+}

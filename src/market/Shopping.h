@@ -1,0 +1,39 @@
+// What the shops and the inventory do alike.
+#pragma once
+
+#include "core/Action.h"
+#include "engine/basics/List.h"
+#include "engine/objects/Object.h"
+#include "popups/PopupTypes.h"
+
+class Image;
+class Sprite;
+class UIButton;
+struct MyItem;
+
+class Shopping {
+public:
+    // Asks "Buy this?". `declined` also hears of the cross and the back key.
+    static void Confirm(Action buy, EUraniumBuyType report = EUraniumBuyType::None, int uranium = 0,
+                        Action declined = {});
+    // The same with a question of its own, and a price in uranium on the button.
+    static void ConfirmPrice(const std::string& question, int uranium, Action buy);
+    // Whether the food and iron that a sale brings find room. If not, the player is asked first.
+    static bool FitsIntoStores(int64_t food, int64_t iron);
+    static void AskToSellAnyway(Action sell);
+    // Sends the sale and takes the items out of the inventory at once. They come back when it is refused.
+    static void Sell(const List<int>& ids, const List<int>& counts);
+    // Puts a product of the special shop or the Collector into the inventory, and presents it.
+    static void Deliver(Shared<MyItem> bought);
+
+    // The chosen button of a row is the one that can't be pressed; the others dim their labels by themselves.
+    static void Choose(const List<Ref<UIButton>>& row, int chosen);
+    static void BindTab(const Ref<UIButton>& tab, Action chosen);
+    // A name or a count above the time that is left.
+    static std::string WithCountdown(const std::string& text, int64_t seconds);
+
+    // Shows a picture in its own size, or smaller where it would not fit into the box.
+    static void ShowWithin(Image& image, const Sprite* picture, Vec2 box);
+    // Of all pictures and texts below an object.
+    static void SetGrey(const Object& object, bool grey);
+};

@@ -1,0 +1,36 @@
+// Terms of trade that no table carries. The game shows them and the local server settles by them.
+#pragma once
+
+#include <array>
+
+class Trade {
+public:
+    // Drawing blueprints, in uranium: one, or eleven for the price of ten.
+    static constexpr int kLargePick = 11;
+    static constexpr int PickPrice(int count) { return count < 2 ? 300 : 3'000; }
+
+    static constexpr int kUraniumPerSlot = 2;  // of the inventory
+
+    // What an advert pays. Both ends of a range can be rolled.
+    struct Range {
+        int low = 0, high = 0;
+    };
+    static constexpr int kAdvertUranium = 5, kAdvertItem = 100, kAdvertItems = 1;
+    static constexpr Range AdvertCore() { return {1, 3}; }
+    // Food and iron each, by the level of the command centre.
+    static constexpr Range AdvertGoods(int level) {
+        constexpr std::array<Range, 10> ranges = {{{1'000, 1'000},
+                                                   {1'000, 1'000},
+                                                   {1'000, 2'000},
+                                                   {1'000, 3'000},
+                                                   {2'000, 5'000},
+                                                   {4'000, 7'000},
+                                                   {6'000, 12'000},
+                                                   {10'000, 20'000},
+                                                   {20'000, 30'000},
+                                                   {25'000, 35'000}}};
+        return level >= 1 && level <= static_cast<int>(ranges.size()) ? ranges[level - 1] : Range{0, 0};
+    }
+
+    static constexpr int kHighestPickGameNumber = 10'000'000;
+};
