@@ -8,4 +8,6 @@ public:
     List<Ref<PartsController>> listNearParts;
     List<int> listNearPartsId;
     void CheckNearParts();
+    void AddNearparts(int id_parts);
+    void DoDefence() override;
 };

@@ -1,8 +1,10 @@
 #include "battle/PartsController.h"
 
+#include "battle/BattleManager.h"
 #include "battle/UIImagePop.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/SpriteGroup.h"
@@ -12,12 +14,15 @@
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "resources/PartPictures.h"
 #include "resources/ResManager.h"
 #include "shared/parts/PartTable.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"
+#include "weapons/EffectAnimation.h"
+#include "weapons/Shooter.h"
 
 template struct Registered<PartsController>;
 
@@ -62,22 +67,49 @@ Role RoleOf(int kind) {
     return role == std::end(kRoles) ? Role{{}, EPartsType::unknown} : *role;
 }
 
+Vec3 MiddleOfPicture(const PartsController& part) {
+    return {part.partsSizeX % 2 ? 0.5f : 0, part.partsSizeY % 2 ? 0.5f : 0, 0};
+}
+
+// The eggs of parasites hatch in place, so their flashes stay on the body and do not hang on the muzzle.
+Ref<EffectAnimation> CopyBesideMuzzle(Ref<EffectAnimation> pattern, const Object& muzzle) {
+    const Ref<EffectAnimation> flash = Instantiate(pattern, muzzle.Parent()->Parent());
+    flash->object->SetLocalPosition(muzzle.LocalPosition());
+    flash->object->SetLocalScale(muzzle.LocalScale());
+    flash->object->SetLocalAngles(muzzle.LocalAngles());
+    return flash;
+}
+
 }  // namespace
 
 PartsController::PartsController() = default;
 
 void PartsController::OnCreate() {
+    PartsEquip::OnCreate();
     childPartsController = this;
+    arrShooter = object->GetAllInChildren<Shooter>();
+    arrMissile.resize(arrShooter.size());
     m_partsmoveandreoder = object->Get<PartsMoveAndReOder>();
     partsAnimation = object->Get<ClipPlayer>();
     sprites = object->GetAllInChildren<SpriteRenderer>();
     if (m_partsmoveandreoder) m_partsmoveandreoder->SortPictures(sprites);
     FindInnerObjects();
     ShowEngines();
-    if (PublicFunc::instance()->IsBattleIng()) eState = EPartsState::stay;
-    else partsMaterial = (objPartsImg ? *objPartsImg : *object).Add<SpriteGroup>();
     MakeMarks();
     SetArrBatch(false);
+    if (effBomb) {
+        effBomb = Instantiate<EffectAnimation>(effBomb, object);
+        effBomb->object->SetLocalPosition(MiddleOfPicture(*this));
+    }
+    if (!PublicFunc::instance()->IsBattleIng()) {
+        partsMaterial = (objPartsImg ? *objPartsImg : *object).Add<SpriteGroup>();
+        return;
+    }
+    const Ref<BattleManager> battle = BattleManager::instance();
+    if (!battle || !battle->bTestBattle || battle->bOpeningBattle) eState = EPartsState::stay;
+    objBattlePartsPowerOff = Instantiate("Prefabs/Pop/TouchPops_PowerOff", object);
+    objBattlePartsPowerOff->SetLocalPosition(MiddleOfPicture(*this));
+    objBattlePartsPowerOff->SetActive(false);
 }
 
 void PartsController::FindInnerObjects() {
@@ -121,16 +153,42 @@ void PartsController::OnStart() {
     originImgRotation = objPartsImg->LocalTurn();
 }
 
+// Its flashes and its tint hang below it, and go with it.
 void PartsController::OnDestroy() { StopAllRoutines(); }
+
+// A part that is set up again, after an upgrade for example, keeps those that it has.
+void PartsController::MakeMuzzleEffects() {
+    if (arrShooter.empty() || !arrTargetParts.empty()) return;
+    const bool hatches = dataParts->kind_parts == MON_parasitic || dataParts->kind_parts == MON_large_parasitic;
+    for (const Ref<Shooter>& muzzle : arrShooter) {
+        if (effFireStart)
+            arrShooterFire.push_back(hatches ? CopyBesideMuzzle(effFireStart, *muzzle->object)
+                                             : Instantiate<EffectAnimation>(effFireStart, muzzle->object));
+        if (effFireIng) arrShooterFiring.push_back(Instantiate<EffectAnimation>(effFireIng, muzzle->object));
+        if (effFireEnd) arrShooterFireend.push_back(Instantiate<EffectAnimation>(effFireEnd, muzzle->object));
+    }
+    if (effReady) effReady = Instantiate<EffectAnimation>(effReady, arrShooter[0]->object);
+    if (!bEnemy) return;
+    for (const Ref<Shooter>& muzzle : arrShooter) ShowEnemyPictures(*muzzle->object);
+}
+
+void PartsController::SetTestBattleShooterObjectID(int id) {
+    idObject = id;
+    for (const Ref<Shooter>& muzzle : arrShooter) muzzle->SetTestBattleObjectID(id);
+}
 
 // The part's row; none when the tables have no such part.
 Shared<GeneralLUTParts> PartsController::InitPart(Shared<Parts> parts, bool enemy) {
     SetShip(enemy);
     dataParts = std::move(parts);
+    MakeMuzzleEffects();
+    arrTargetParts.assign(arrShooter.size(), nullptr);
+    arrTargetInter.assign(arrShooter.size(), nullptr);
     generalLutParts = WWWServer::instance()->GetGeneralParts(dataParts->kind_parts, std::max(dataParts->level, 1));
     if (!generalLutParts) return {};
     lutMissile = nullptr;
     lutMissile = GetLUTMissile();
+    for (int number = 1; const Ref<Shooter>& muzzle : arrShooter) muzzle->InitShooter(number++, lutMissile, *this);
     SetRePosition();
     dicDamageSecData = {};
     const Role role = RoleOf(generalLutParts->kind_parts);
@@ -191,10 +249,12 @@ void PartsController::SetHomeBattleEnd(Shared<Parts> record) {
     m_partsmoveandreoder->LiveObjectImage();
 }
 
+void PartsController::SetBuildingState() { Log::Info(object->name, " is being built"); }
+void PartsController::SetRepairingState() { Log::Info(object->name, " is being repaired"); }
+
+// Colonies count as decorations here.
 bool PartsController::AbleTargeted() const {
-    const bool there =
-        eState != EPartsState::upgrading && eState != EPartsState::building && eState != EPartsState::destroyed;
-    return there && parts_type != EPartsType::deco && parts_type != EPartsType::deco2;
+    return IsInAction() && parts_type != EPartsType::deco && parts_type != EPartsType::deco2;
 }
 
 int PartsController::GetHP() const {
@@ -243,6 +303,9 @@ void PartsController::PlayPartsAnimation(const std::string& clip) {
     if (!partsAnimation) return;
     partsAnimation->Stop();
     strAniClip = Concat(GetAnimationPartsName(), "_", clip, "_lv", costumeLevel);
+    if (clip != "Attack" || !effReady) return;
+    effReady->StartAnimation();
+    if (kind_parts == ATK_energyball || kind_parts == ATK_electronic) CBFireReadyAnimation();
 }
 
 void PartsController::StopPartsAnimation() {

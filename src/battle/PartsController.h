@@ -86,7 +86,14 @@ public:
     Shared<GeneralLUTParts> InitPart(int kind, int level, int tempid, bool enemy);
     void SetShip(bool bEnemy);
     void SetHomeBattleEnd(Shared<Parts> record);
+    void SetBuildingState();  // these two only leave a line in the log
+    void SetRepairingState();
+    bool IsUnderWork() const { return eState == EPartsState::upgrading || eState == EPartsState::building; }
+    bool IsDestroyed() const { return eState == EPartsState::destroyed; }
+    bool IsInAction() const { return !IsUnderWork() && !IsDestroyed(); }
     bool AbleTargeted() const;
+    virtual void SetInitBattleTron() {}  // only the Tron part has drones to make
+    virtual void ChangeGuildMark() {}    // only the guild part shows an emblem
     int GetHP() const;
     int GetHP(const std::string&) const;  // without what a raid adds
     int GetSP() const;
@@ -195,7 +202,18 @@ public:
     bool bFire = false, bRotateAnimation = true;
     int missileIdx = 0, rndShooterIdx = 0, missileCount = 0;
     float timer = 0;
+    virtual void DoBattle();  // one fixed step of the battle
+    virtual void CheckAttak();
+    virtual void DoAttack();
+    virtual void DoDefence() { timer = 0; }
+    virtual void CBFireMissile();
+    virtual void CBEndAttackAnimation();
+    virtual void AttackEnd() {}                  // for parts that change their looks while they attack
+    virtual bool GetRotateWeapone(bool blaser);  // turns the turret a step; true while it is still on its way
+    virtual void OpenAnimation() {}              // no part unfolds for a battle yet
+    virtual void CloseAnimation() {}
     void CheckDefence();
+    float GetAddDamagePer() const;  // what equipment and the ship's bonuses add to its shots
     void CBFireReadyAnimation();
     void CBPreAttack();
     void CBEndAttackEndAnimation();
@@ -208,8 +226,8 @@ public:
     void SetMissileFire(bool b) { bFire = b; }
     bool GetMissileFire() const { return bFire; }
     void SetTimerMax();
-    void StartBattle();
-    void EndBattale();
+    void StartBattle() { OpenAnimation(); }
+    void EndBattale() { CloseAnimation(); }
     void SetTestBattleShooterObjectID(int id);
 
     // Whom it fires at (PartsControllerTargets.cpp)
@@ -225,6 +243,8 @@ public:
     void FindTargetPartsCerberus();
     Ref<InterceptorController> CheckBoundsContainIntercepter();
     Ref<InterceptorController> CheckPartsContainIntercepter(float range);
+    bool IsConvergingFireRunning() const;  // on its own side
+    List<Ref<PartsController>> GetMarkedTargets() const;
     void ConvergingFireSkillTargetSetting();
     void ReSetTargetParts();
     void ReSetTargetPartsForWideRaiderStop();
@@ -239,6 +259,9 @@ public:
     bool Damaged(Missile& missile, int damage, float bombDistance, float bombrotate, bool bShieldIgnore);
     void DamagedSec(Missile& missile, int damage, int idAttackObject, float bombDistance, float perSec,
                     bool bShieldIgnore);
+    void DamageAcidbomb(int damage, Ref<Missile> source) override;
+    int RecoveryHP(int value) override;
+    bool GetShieldExist() const override;
     void AllShieldDamaged(int value);
     void AddTotalDamaged(int value) { totalDamaged += value; }
     void SetHitPos(Vec3 pos) { hitPos = pos; }
@@ -268,6 +291,7 @@ public:
     void AddBattleNoticeSkill();
     void SkillChargeComplete();
     void SkillFullCharge();
+    void ChangeInfoSkillPartsUseOnDef(bool /*bOn*/) {}  // the part does not show whether its skill defends the ship
 
     void OnCreate() override;
     void OnStart() override;
@@ -275,8 +299,39 @@ public:
     FIELDS(kind_parts, costumeLevel, partsSizeX, partsSizeY, isNoneBuildTop, isNoneBuildBottom, isNoneBuildLeft,
            isNoneBuildRight, listPartsGrid, arrShooterDelayTime, arrObjTemp, bAbleBombFlipX, bAbleBombFlipY,
            rotateAmount, fBombScale, missile, effFireStart, effFireIng, effFireEnd, effBomb, effReady)
+    OPERATIONS(CBFireReadyAnimation, CBPreAttack, CBFireMissile, CBEndAttackAnimation, CBEndAttackEndAnimation,
+               CBSkillNuclear, CBSkillAnimationEnd)
+
+protected:
+    bool CanAct() const { return IsInAction() && bConnectPower; }
+    float GetBattleStepTime() const;  // at the battle's speed, and slower while it is frozen
+    float GetAttackPause() const;
+    bool TurnTurret(Object& turret, const Object* target) const;
 
 private:
+    struct Hit;
+    bool bRefreshFailed = false;  // logged already
+    void MakeMuzzleEffects();
+    bool PauseForVirus();
+    void PlayFireSounds() const;
+    void PlayMuzzleFlash();
+    void PlayFireEndFlash(int muzzle) const;
+    Ref<Missile> FireMuzzle(size_t muzzle);
+    bool RefreshTargets();
+    bool KeepsTarget(size_t muzzle);
+    bool ChooseTarget(size_t muzzle);
+    bool IsWideRaiderRunning() const;
+    void TakeShieldedHit(Missile& attacker, Hit& hit);
+    bool RollPerfectDefence() const;
+    int DrainSectionShields(int damage, Hit& hit);
+    int LoseHitPoints(int damage);
+    bool CheckDestroyed(const Missile* attacker);
+    void CheckBattleEnd() const;
+    void ShowHitEffect(Missile& attacker, const Hit& hit, float bombDistance, float bombrotate);
+    void ReportDamage(int fullHp);
+    float DrawBombAngle() const;
+    Routine RunSkill();
+    void StopSkill();
     void PlayChosenClip();
     void HideBehindScreens();
     void FindInnerObjects();

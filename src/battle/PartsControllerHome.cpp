@@ -1,12 +1,15 @@
 // A part of the ship on the home screen: how it looks from step to step, and the tools that work on it.
 #include "base/ConstructToolParent.h"
+#include "battle/BattleManager.h"
 #include "battle/PartsController.h"
+#include "battle/UIBattlePanel.h"
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/SpriteGroup.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/ClipPlayer.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
@@ -17,6 +20,8 @@
 #include "shared/Rules.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
+#include "tools/ShipMakerManager.h"
+#include "weapons/EffectAnimation.h"
 #include "weapons/HudTextManager.h"
 
 namespace {
@@ -25,8 +30,12 @@ constexpr float kHighlight = 0.5f;  // how much of its own colour a highlighted 
 constexpr Colour kUnderWork{0.27f, 0.27f, 0.27f, kHighlight};
 constexpr Colour kLightsOut{0.6f, 0.62f, 0.7f, 1};
 constexpr float kLightsOutGrey = 0.6f;
-constexpr float kLegendFade = 2;       // a second
-constexpr int64_t kHarvestPause = 10;  // seconds from one harvest to the next
+constexpr float kLegendFade = 2;        // a second
+constexpr int64_t kHarvestPause = 10;   // seconds from one harvest to the next
+constexpr float kTutorialTick = 0.01f;  // seconds
+constexpr float kTeleportFlashScale = 2, kTeleportShrinkPerTick = 0.03f, kTeleportEndScale = 0.01f;
+constexpr float kBattleToolDepth = -3;
+constexpr Colour kAcidFlash{1, 0, 1, 0.7f};
 
 // What is harvested, by the kind of part.
 struct Crop {
@@ -68,11 +77,12 @@ void EndHarvest(NxBasic& player) {
 }  // namespace
 
 void PartsController::OnFixedStep() {
+    if (ShipMakerManager::bRunning) return;
     PlayChosenClip();
     if (!partsMaterial || bColorDamaged) return;
     if (ShipsAreHidden()) return HideBehindScreens();
     const bool preview = PartsManager::instance()->tempShopPartscontroller == this;
-    const bool underWork = !preview && (eState == EPartsState::upgrading || eState == EPartsState::building);
+    const bool underWork = !preview && IsUnderWork();
     SpriteGroup& look = *partsMaterial;
     look.colour = bColorBlue || underWork ? Colour::White : colorTemp;
     look.flash = underWork ? kUnderWork : bColorBlue ? colorTemp.WithAlpha(kHighlight) : Colour::Clear;
@@ -154,7 +164,42 @@ void PartsController::SetConnectPower(bool connect) {
     if (objBattlePartsPowerOff) objBattlePartsPowerOff->SetActive(!connect && eState != EPartsState::destroyed);
 }
 
-void PartsController::SetPartsPowerState(bool state) { statePower = state; }
+void PartsController::SetPartsPowerState(bool state) {
+    if (std::exchange(statePower, state) == state || state || !PublicFunc::instance()->IsBattleIng()) return;
+    if (kind_parts == IC_hangar && !bEnemy) BattleManager::instance()->uiBattlePanel->SetItctBtnGrayScale();
+    StopSkill();
+}
+
+void PartsController::TutorialFadeOutParts() { StartRoutine(&PartsController::CoTutorialFadeOutParts); }
+
+Routine PartsController::CoTutorialFadeOutParts() {
+    if (!effBomb || effBomb->bPlayedEffect) co_return;
+    PlayBombEffect();
+    co_await Seconds{kTutorialTick};
+}
+
+Routine PartsController::TutorialTeleportParts() {
+    const Ref<EffectAnimation> flash = Instantiate<EffectAnimation>("Effects/NewEffect/Effect_Parts_Teleport");
+    flash->object->SetPosition(object->Position());
+    flash->object->SetLocalScale(kTeleportFlashScale);
+    flash->StartAnimation();
+    for (float scale = 1; scale > kTeleportEndScale;) {
+        scale = std::max(scale - kTeleportShrinkPerTick, 0.0f);
+        object->SetLocalScale({scale, scale, 1});
+        co_await Seconds{kTutorialTick};
+    }
+    object->SetLocalScale({0, 0, 1});
+}
+
+// The part flashes for one frame.
+Routine PartsController::AcidBombEffect() {
+    if (IsDestroyed()) co_return;
+    bColorDamaged = true;
+    if (partsMaterial) partsMaterial->flash = kAcidFlash;
+    co_await FrameEnd{};
+    bColorDamaged = false;
+    if (partsMaterial) partsMaterial->flash = Colour::Clear;
+}
 
 void PartsController::ShowTool(bool, bool) {
     StopPartsAnimation();
@@ -169,6 +214,20 @@ void PartsController::CloseTool(bool, bool bConstructCancel) {
     if (bConstructCancel) return;
     SetNormalColor();
     PlayAnimation();
+}
+
+// In battle the scaffold stands over a part that is under work, in place of its turrets.
+void PartsController::ShowToolWithBattle() {
+    if (!PublicFunc::instance()->IsBattleIng()) return;
+    StopPartsAnimation();
+    if (!constructToolParent || constructToolParent->bEndAnimation)
+        constructToolParent =
+            Instantiate<ConstructToolParent>(Concat("Prefabs/ConstructTools/ConstructTools_", kind_parts), object);
+    Object& tool = *constructToolParent->object;
+    for (const Ref<SpriteRenderer>& picture : tool.GetAllInChildren<SpriteRenderer>(Hidden::Include))
+        picture->layer = "MAIN_PART_LIVE";
+    tool.SetLocalPosition(Vec3(Vec2(tool.LocalPosition()), kBattleToolDepth));
+    SetVisibleTopSprite(false);
 }
 
 // The circle that the power system reaches becomes visible with the first look at it.

@@ -6,6 +6,7 @@
 #include "engine/objects/Component.h"
 #include "shared/Records.h"
 
+class DmgHudTextManager;
 class EffectTimeAnimation;
 class Missile;
 class PartsController;
@@ -60,6 +61,8 @@ public:
 
     // Works out all that follows from the part's three slots.
     void CheckMyEquip(bool enemy);
+    // The items that count. In battle a part has only its strongest ice, acid and virus; its record keeps them all.
+    List<Shared<MyItem>> listActiveItem;
 
     // Fire
     float fDecreaseMissileDelay = 0, fExplosiveAddDamagePer = 0;
@@ -98,6 +101,36 @@ public:
     static Shared<MyItem> GetTestEquip(int id, bool enemy, int idx);
     static Shared<MyItem> GetMyItem(int id, int val1, int val2, int val3);
 
+    static float GetEquipValue(float val, bool per) { return per ? val * 0.1f * 0.01f : val * 0.1f; }
+    static bool GetActivated(float value);  // a chance in tenths of a percent
+    float GetAttackSpeed() const;
+    int CheckRangeAttack() const { return 0; }  // no equipment widens a shot by itself
+    int GetEquipDps() const { return 0; }       // nor does any count as damage of its own
+    void CheckMyEndBattle(int& points) const;
+    Ref<DmgHudTextManager> GetDMHT();
+
+    void OnCreate() override;
+    virtual void StartAcidbomb();
+    virtual void EndAcidbomb();
+    virtual void DamageAcidbomb(int damage, Ref<Missile> source) = 0;
+    virtual bool GetShieldExist() const = 0;
+    virtual void StartVirus();
+    virtual void EndVirus();
+    virtual void StartFreezing(float freezingTime);
+    virtual void EndFreezing() {}       // the ice effect ends by itself
+    virtual int RecoveryHP(int value);  // returns the points that were restored
     // The power system reaches out for the weapons around it.
     virtual void CreateEffectPowerSulply() = 0;
+
+private:
+    Ref<DmgHudTextManager> htm;
+    void DropWeakerDuplicates();
+    Shared<EquipBattleListItem> EntryOf(const MyItem& item);
+    void TakeIce(const MyItem& item);
+    void TakeVirus(const MyItem& item);
+    void TakeAcid(const MyItem& item, Missile& missile, int damage);
+    void StepVirus(EquipBattleListItem& virus, bool due);
+    void StepIce(EquipBattleListItem& ice, bool due);
+    void DealAcid(EquipBattleListItem& acid);
+    void StepRepairKits();
 };

@@ -11,6 +11,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/templates/Templates.h"
 #include "resources/TemplateText.h"
+#include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 
 namespace {
@@ -39,8 +40,10 @@ Element OwnPicture(const PartFamily& family, const char* component, const std::s
     return element.Set("sprite", picture).Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
 }
 
-bool HasEyes(const PartFamily& family) { return family.kind == 1204 || family.kind == 1205; }
-std::string EyeOf(const PartFamily& family) { return family.kind == 1205 ? "monster-eye-large" : "monster-eye"; }
+bool HasEyes(const PartFamily& family) { return family.kind == MON_eyeflash || family.kind == MON_large_eyeflash; }
+std::string EyeOf(const PartFamily& family) {
+    return family.kind == MON_large_eyeflash ? "monster-eye-large" : "monster-eye";
+}
 
 std::string Repeated(int count, const std::string& value) {
     std::string list;
@@ -75,9 +78,9 @@ public:
     ShipPart(const PartFamily& family, int look) : family(family), picture(family.Template(look)) {}
 
     std::string Text() {
-        Element root(ComponentKind::Find(family.controller) ? family.controller : "PartsController",
-                     {"PartsMoveAndReOder", "ClipPlayer"});
+        Element root(family.controller, {"PartsMoveAndReOder", "ClipPlayer"});
         FillController(root);
+        FillWeapon(root);
         return root.Add(Pictures())
             .Add(Grid("GRIDBOX", "etc_parts_move_grid_01", "SELECT_PARTS_BOTTOM"))
             .Add(Grid("REDGRIDBOX", "etc_parts_move_grid_02", "SELECT_PARTS_TOP"))
@@ -92,21 +95,36 @@ private:
     static const char* ShownAtFirst() { return ComponentKind::Find("PartsMoveAndReOder") ? "true" : "false"; }
 
     void FillController(Element& root) const {
-        const PartWeapon& weapon = family.weapon;
-        const int muzzles = static_cast<int>(weapon.muzzles.size());
         root.Set("clips", "Parts/" + family.name);
         root.Fill("kind_parts", std::to_string(family.kind)).Fill("costumeLevel", "1");
         root.Fill("partsSizeX", std::to_string(family.width)).Fill("partsSizeY", std::to_string(family.height));
         root.Fill("listPartsGrid", Repeated(family.width * family.height, "1"));
-        if (muzzles) root.Fill("arrShooterDelayTime", Repeated(muzzles, Join(weapon.pause)));
-        const std::string missile = kMissileFolder + weapon.missile;
-        root.Fill("missile", !weapon.missile.empty() && Templates::Exists(missile) ? missile : "");
-        root.Fill("arrObjTemp", HasEyes(family) ? "Flash, Eye1, Eye2, Eye3" : family.kind == 505 ? "Charge" : "");
-        for (const char* effect : {"effFireStart", "effFireIng", "effFireEnd", "effBomb", "effReady"})
-            root.Fill(effect, "");
+        root.Set("arrObjTemp", HasEyes(family) ? "Flash, Eye1, Eye2, Eye3" : family.kind == ATK_laser ? "Charge" : "");
+        root.Set("effBomb", family.Alive() ? "Effects/Burst/Wrecks/Monster" : "Effects/Burst/Wrecks/Machine");
+        root.Set("fBombScale", Join(std::sqrt(family.width * family.height)));
+        root.Set("bAbleBombFlipX", "true").Set("bAbleBombFlipY", "true");
+        if (family.kind == DEF_nightingale) root.Set("effFireStart", "Pulse");
     }
 
-    bool Lonely() const { return family.Alive() || family.kind >= 3000; }  // without a skirt
+    // The flashes of a weapon are called after its missile: Effects/Muzzles/LaserStart is that of LaserMissile. Each
+    // has a start; only some have the other three.
+    void FillWeapon(Element& root) const {
+        const PartWeapon& weapon = family.weapon;
+        if (weapon.muzzles.empty()) return;
+        root.Set("arrShooterDelayTime", Repeated(static_cast<int>(weapon.muzzles.size()), Join(weapon.pause)));
+        if (Templates::Exists(kMissileFolder + weapon.missile)) root.Set("missile", kMissileFolder + weapon.missile);
+        if (family.kind == ATK_tron)
+            root.Set("objIc",
+                     Templates::Exists("Prefabs/Interceptor/itct_tron") ? "Prefabs/Interceptor/itct_tron" : "");
+        const std::string flashes = "Muzzles/" + weapon.missile.substr(0, weapon.missile.rfind("Missile"));
+        root.Set("effFireStart", "Effects/Burst/" + flashes + "Start");
+        for (const auto& [field, ending] :
+             {std::pair{"effReady", "Ready"}, {"effFireIng", "Hold"}, {"effFireEnd", "End"}})
+            if (Templates::Exists("Effects/" + flashes + ending)) root.Set(field, "Effects/Burst/" + flashes + ending);
+    }
+
+    // Monsters and what floats on the map by itself have no hull plate below them.
+    bool HasSkirt() const { return !family.Alive() && family.kind < FirstColony; }
 
     // In the world, from the middle of the picture.
     std::string At(float x, float y) const {
@@ -127,7 +145,7 @@ private:
     Element Pictures() const {
         Element image;
         image.Set("name", "Picture").Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
-        if (!Lonely()) {
+        if (HasSkirt()) {
             image.Add(Sprite("part-shadow", "BOTTOM_PART", -5).Set("size", Size()));
             AddEngines(image);
             for (int order = -2; const char* sprite : {"part-rim", "part-skirt"})
@@ -138,14 +156,22 @@ private:
         AddHeads(image);
         if (family.arm.x > 0) AddBrokenArms(image);
         if (HasEyes(family)) AddEyes(image);
-        if (family.kind == 301 || family.kind == 302)
+        if (family.kind == IC_hangar || family.kind == MON_IC_hangar)
             image.Add(Element()
                           .Set("name", "Launch")
                           .Set("tag", "HANGAR")
                           .Set("at", Numbers(static_cast<float>(family.width) / 2, 0)));
-        if (family.kind == 901)
+        if (family.kind == GUILD_PARTS01)
+            image.Add(Element("SpriteRenderer")
+                          .Set("name", "spGuildMark")
+                          .Set("layer", "MAIN_PART_LIVE")
+                          .Set("order", "2")
+                          .Set("size", "3.6 3.6"));
+        if (family.kind == DEF_nightingale)
             image.Add(
-                Element("SpriteRenderer").Set("name", "spGuildMark").Set("layer", "MAIN_PART_LIVE").Set("order", "2"));
+                Element("EffectAnimation")
+                    .Set("name", "Pulse")
+                    .Add(Element("ParticleSystem").Set("effect", "Muzzles/HealerPulse").Set("playOnEnable", "false")));
         AddWreck(image);
         // It turns and mirrors about the part's own place.
         return Element().Set("name", "Pictures").Set("tag", "PARTIMG").Add(image);
@@ -202,15 +228,33 @@ private:
                 if (family.heads.size() == 1 || k == i)
                     gun.Add(
                         Muzzle().Set("at", Numbers((muzzles[k].x - axis.x) / kCell, (axis.y - muzzles[k].y) / kCell)));
-            if (family.kind == 505)
+            if (family.kind == ATK_laser)
                 gun.Add(Sprite("glow-teal", "TOP_PART_LIVE", 2)
+                            .Set("size", "0.6 0.6")
                             .Set("name", "Charge")
                             .Set("at", Numbers((muzzles[0].x - axis.x) / kCell, 0))
                             .Set("scale", "0"));
             image.Add(head.Add(gun));
         }
-        if (family.heads.empty())
-            for (const PartSpot& muzzle : muzzles) image.Add(Muzzle().Set("at", At(muzzle.x, muzzle.y)));
+        if (family.heads.empty() && !muzzles.empty()) image.Add(FixedMuzzles());
+    }
+
+    Element FixedMuzzles() const {
+        constexpr float kRocketFanDegreesPerCell = 22;
+        const float axis = static_cast<float>(family.height) * kCell / 2;
+        Element all;
+        all.Set("name", "Muzzles");
+        for (const PartSpot& spot : family.weapon.muzzles) {
+            // Parasites start on the layer of their muzzle's renderer, which shows nothing itself.
+            const bool hatches = family.kind == MON_parasitic || family.kind == MON_large_parasitic;
+            Element muzzle = hatches
+                                 ? Element("Shooter", {"SpriteRenderer"}).Set("name", "Muzzle").Set("layer", "TOP_PART")
+                                 : Muzzle();
+            if (family.kind == ATK_guidemissile)
+                muzzle.Set("turn", Join((axis - spot.y) / kCell * kRocketFanDegreesPerCell));
+            all.Add(muzzle.Set("at", At(spot.x, spot.y)));
+        }
+        return all;
     }
     static Element Muzzle() { return Element("Shooter").Set("name", "Muzzle"); }
 

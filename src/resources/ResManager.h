@@ -147,8 +147,8 @@ public:
     void ChangePaintColorAndSave(int id_lut_item, const std::string& main, const std::string& sub);
 
     // Effects: the names of templates for the pool, and copies that are made at once
-    static constexpr const char *effBlockSectionSheild = "Effects/ShieldBlock", *effSheildBomb = "Effects/ShieldHit",
-                                *effBlock = "Effects/Block";
+    static constexpr const char *effBlockSectionSheild = "Effects/ShieldBlock",
+                                *effSheildBomb = "Effects/Burst/Shields/Spark", *effBlock = effBlockSectionSheild;
     static constexpr const char *portalShowEffectObject = "Prefabs/PortalShow",
                                 *portalHideEffectObject = "Prefabs/PortalHide";
     // Both hang on the part, around its middle, and reach as many cells.

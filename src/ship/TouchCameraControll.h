@@ -33,6 +33,7 @@ public:
     void SetMapSize(float sizex, float sizey);
     float GetMapWidth() const { return mapwidth; }
     float GetMapHeight() const { return mapheight; }
+    float GetMapDiagonal() const { return mapdiagonal; }
 
     // The sky
     OptionalRef<SkyBoxMovement> skyBox;

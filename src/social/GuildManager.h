@@ -11,6 +11,7 @@ class UIButton;
 class GuildManager : public MonoSingleton<GuildManager> {
 public:
     int id_guild = 0, raidTicket = 0;
+    int guild_emblem = 0, emblem_color = 0;
     bool bRaidBattle = false;  // a fight of a raid is being started or fought
     void DeleteGuild();
     // Takes over what the home screen's reply says about the player's membership.

@@ -1,6 +1,8 @@
 #include "engine/basics/Log.h"
 #include "engine/drawing/Particles.h"
 #include "engine/storage/Assets.h"
+#include "engine/templates/Templates.h"
+#include "engine/templates/XmlFile.h"
 #include "tests/engine/TestFiles.h"
 
 namespace {
@@ -98,10 +100,14 @@ TEST_F(EffectFiles, MayAskForAnything) {
 TEST(Effects, CanAllBeRead) {
     std::string faults;
     const Log::Sink before = Log::Replace([&](Log::Level, const std::string& line) { faults += line + "\n"; });
-    for (const std::string& file : Assets::List("Effects")) {
+    const std::filesystem::path folder = std::filesystem::path(Assets::Folder()) / "Effects";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ".xml") continue;
         ParticleSystem system;
-        system.effect = std::filesystem::path(file).stem();
-        EXPECT_GT(system.Duration(), 0) << file;
+        system.effect = std::filesystem::relative(file.path(), folder).replace_extension();
+        const std::string path = "Effects/" + system.effect;
+        if (XmlFile::Open(path)->Root().name() == std::string("Effect")) EXPECT_GT(system.Duration(), 0) << path;
+        else EXPECT_NO_THROW(Templates::Pattern(path)) << path;
     }
     Log::Replace(before);
     EXPECT_EQ(faults, "");

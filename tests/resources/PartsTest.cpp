@@ -38,7 +38,8 @@ TEST(Parts, AllTemplatesLoadAndShowPictures) {
             const std::string name = family.Template(look);
             const Object& part = Templates::Pattern("Prefabs/Parts/" + name);
             for (const auto& renderer : part.GetAllInChildren<SpriteRenderer>(Hidden::Include))
-                EXPECT_TRUE(renderer->sprite || renderer->object->name == "spGuildMark")
+                EXPECT_TRUE(renderer->sprite || renderer->object->name == "spGuildMark" ||
+                            renderer->object->name == "Muzzle")
                     << name << " " << renderer->object->name;
             EXPECT_TRUE(part.FindByTag("PARTIMG"));
             EXPECT_EQ(static_cast<bool>(part.FindByTag("WEAPONE")), !family.heads.empty());

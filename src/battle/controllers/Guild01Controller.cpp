@@ -1,0 +1,30 @@
+#include "battle/controllers/Guild01Controller.h"
+
+#include "core/PublicFunc.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+#include "social/GuildManager.h"
+
+template struct Registered<Guild01Controller>;
+
+void Guild01Controller::OnStart() {
+    PartsController::OnStart();
+    ChangeGuildMark();
+}
+
+void Guild01Controller::ChangeGuildMark() {
+    const PartsManager& ships = *PartsManager::instance();
+    const bool legendShown = !PublicFunc::instance()->IsBattleIng() && ships.objLegendShip;
+    if (legendShown || thisShip != ships.myShip)
+        return SetGuildEmblem(ships.emeny_guild_emblem, ships.emeny_emblem_color);
+    const GuildManager& guild = *GuildManager::instance();
+    SetGuildEmblem(guild.guild_emblem, guild.emblem_color);
+}
+
+void Guild01Controller::SetGuildEmblem(int emblem, int color) {
+    ResManager& pictures = *ResManager::instance();
+    spGuildMark->sprite = emblem >= 1 ? pictures.GetGuildEmblem(emblem) : nullptr;
+    spGuildMark->colour = pictures.GetGuildEmblemColor(color);
+    spGuildMark->SetEnabled(spGuildMark->sprite != nullptr);
+}

@@ -1,0 +1,28 @@
+// The controllers of parts that behave exactly as PartsController does. Each kind has a class of its own all the same,
+// which its template names.
+#pragma once
+
+#include "battle/PartsController.h"
+
+class VulcanController : public PartsController {};
+class LargeVulcanController : public PartsController {};
+class MiniCanonController : public PartsController {};
+class CanonController : public PartsController {};
+class MiniLaserController : public PartsController {};
+class LaserController : public PartsController {};
+class RailGunController : public PartsController {};
+class MultiRocketLauncherController : public PartsController {};
+class EnergyBallController : public PartsController {};
+class CrescendoController : public PartsController {};
+class AccordController : public PartsController {};
+class SpielbanController : public PartsController {};
+class HangerController : public PartsController {};
+class ProductionController : public PartsController {};
+class HealthController : public PartsController {};
+class LegendaryRank1Controller : public PartsController {};
+class LegendaryRank2Controller : public PartsController {};
+class LegendaryRank3Controller : public PartsController {};
+class MonsterParasiticController : public PartsController {};
+class MonsterLargeParasiticController : public PartsController {};
+class MonsterSpitController : public PartsController {};
+class MonsterTentacleController : public PartsController {};

@@ -1,0 +1,16 @@
+// The part of the Z-zone skill. Its clips may turn a pipe on it, picture by picture.
+#pragma once
+
+#include "battle/PartsController.h"
+
+class Sprite;
+
+class ZzoneController : public PartsController {
+public:
+    List<const Sprite*> arrPipeRotateSprite;
+    OptionalRef<SpriteRenderer> spPipeRotate;
+
+    void ChangePipeRotateSprie(int idx);
+    FIELDS(arrPipeRotateSprite, spPipeRotate)
+    OPERATIONS(ChangePipeRotateSprie)
+};
