@@ -114,7 +114,14 @@ enum class EAudioClip {
     Record_4,
     Record_5,
     Record_6,
-    Event_Gacha
+    Event_Gacha,
+    Crescendo_Launch,
+    Cerberus_Launch,
+    Accord_Launch,
+    Accord_Burst,
+    Tron_Launch,
+    Tron_Burst,
+    Spielban_Launch
 };
 
 // Empty for a number that is none of these.

@@ -35,7 +35,8 @@ constexpr Sound kLaunches[] = {{501, EAudioClip::MiniVulcan},
                                {509, EAudioClip::Energy_Launch_1},
                                {510, EAudioClip::Lighting_Launch},
                                {511, EAudioClip::Wide_Laser_Lauch},
-                               {1201, EAudioClip::Small_Worm_Launch},
+                               {517, EAudioClip::Crescendo_Launch}, {518, EAudioClip::Cerberus_Launch}, {519, EAudioClip::Accord_Launch}, {520, EAudioClip::Tron_Launch}, {521, EAudioClip::Spielban_Launch},
+{1201, EAudioClip::Small_Worm_Launch},
                                {1202, EAudioClip::Big_Worm_Launch},
                                {1203, EAudioClip::Tentacle_Launch},
                                {1204, EAudioClip::Small_Eyes_Launch_1},
@@ -50,7 +51,7 @@ constexpr Sound kCharges[] = {{502, EAudioClip::Small_Laser_Launch_ing},
                               {1202, EAudioClip::Big_Worm_Launch_ing}};
 // clang-format off
 constexpr Sound kHits[] = {  // by the kind of missile
-    {1, EAudioClip::Vulcan_Burst}, {2, EAudioClip::Canon_Burst}, {3, EAudioClip::Vulcan_Burst}, {4, EAudioClip::Canon_Burst}, {5, EAudioClip::Missile_Boom}, {6, EAudioClip::Canon_Burst}, {1004, EAudioClip::Lighting_Brust},
+    {1, EAudioClip::Vulcan_Burst}, {2, EAudioClip::Canon_Burst}, {3, EAudioClip::Vulcan_Burst}, {4, EAudioClip::Canon_Burst}, {5, EAudioClip::Missile_Boom}, {6, EAudioClip::Canon_Burst}, {7, EAudioClip::Accord_Burst}, {11, EAudioClip::Tron_Burst}, {1003, EAudioClip::Energy_Burst}, {1004, EAudioClip::Lighting_Brust},
     {1005, EAudioClip::Railgun_Burst}, {2001, EAudioClip::Small_Worm_Boom}, {2002, EAudioClip::Big_Worm_Boom}, {2003, EAudioClip::Tentacle_Hold}, {2004, EAudioClip::Small_Eyes_Boom},
     {2005, EAudioClip::Big_Eyes_Boom}, {2006, EAudioClip::Monster_Canon_Boom}, {2007, EAudioClip::Bone_Boom}};
 // clang-format on
