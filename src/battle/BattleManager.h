@@ -227,7 +227,8 @@ private:
     void StartColonyParts();
     void StartParts();
 
-    bool bResultBegun = false;  // the result is on its way to the server, and is not sent a second time
+    [[maybe_unused]] bool bResultBegun =
+        false;  // the result is on its way to the server, and is not sent a second time
     void MoveAimMarkers();
     void CheckTimer();
     void CheckEndBattleWhenStart();
