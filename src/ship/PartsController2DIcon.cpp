@@ -1,27 +1,193 @@
 #include "ship/PartsController2DIcon.h"
 
+#include <glm/gtc/quaternion.hpp>
+
+#include "battle/PartsController.h"
+#include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+#include "social/GuildManager.h"
 
 template struct Registered<PartsController2DIcon>;
 
-void PartsController2DIcon::OnCreate() {
-    for (const Ref<Image>& image : object->GetAllInChildren<Image>(Hidden::Include)) {
-        const std::string &name = image->object->name, &tag = image->object->tag;
-        if (name == "listBottomImg") listBottomImg.push_back(image);
-        if (name == "listMainImg") listMainImg.push_back(image);
-        if (name == "listTopImg") listTopImg.push_back(image);
-        if (tag == "color_main") listMain.push_back(image);
-        if (tag == "color_sub") listSub.push_back(image);
+namespace {
+
+struct IconRole {
+    KindRange kinds;
+    EPartsType type;
+    EShieldType shield = EShieldType::unknown;
+};
+// The first line that holds a kind counts. Pictures know fewer kinds than battles do.
+constexpr IconRole kIconRoles[] = {
+    {{Comandcenter, LastComandcenter}, EPartsType::comandcenter},
+    {{PD_food, PD_iron}, EPartsType::product_resource},
+    {{IC_production, IC_production}, EPartsType::product_itct},
+    {{IC_hangar, IC_hangar}, EPartsType::hangar_itct},
+    {{MON_IC_hangar, MON_IC_hangar}, EPartsType::defence},
+    {{4001, 4008}, EPartsType::defence},
+    {{4010, 4010}, EPartsType::defence},
+    {{IC_stydy_natter, IC_stydy_swordfish}, EPartsType::study_itct},
+    {{ATK_vulcan, ATK_wide_laser}, EPartsType::attack},
+    {{FirstMonsterWeapon, LastMonsterWeapon}, EPartsType::attack},
+    {{DEF_all, DEF_all}, EPartsType::defence, EShieldType::All},
+    {{1001, 1004}, EPartsType::defence, EShieldType::All},
+    {{2001, 2003}, EPartsType::defence, EShieldType::All},
+    {{2011, 2013}, EPartsType::defence, EShieldType::All},
+    {{2021, 2023}, EPartsType::defence, EShieldType::All},
+    {{2031, 2033}, EPartsType::defence, EShieldType::All},
+    {{2041, 2043}, EPartsType::defence, EShieldType::All},
+    {{2051, 2053}, EPartsType::defence, EShieldType::All},
+    {{2061, 2063}, EPartsType::defence, EShieldType::All},
+    {{DEF_section, DEF_section}, EPartsType::defence, EShieldType::section},
+    {{514, 514}, EPartsType::defence, EShieldType::flare_physical},
+    {{515, 515}, EPartsType::defence, EShieldType::flare_energy},
+    {{SKILL_spot_attack, SKILL_wideraider}, EPartsType::skill},
+    {{POWER_system, POWER_system}, EPartsType::power_system},
+    {{LEGEND_RANK1, LEGEND_RANK3}, EPartsType::legend_parts},
+    {{GUILD_PARTS01, GUILD_PARTS01}, EPartsType::kind_guild},
+    {{1115, 1118}, EPartsType::deco},
+    {{FirstMonsterDeco, LastMonsterDeco}, EPartsType::deco2},
+    {{FirstColony, LastColony}, EPartsType::deco2},
+};
+
+IconRole RoleOfIcon(int kind) {
+    for (const IconRole& role : kIconRoles)
+        if (role.kinds.Has(kind)) return role;
+    return {{}, EPartsType::unknown};
+}
+
+void ShowIconPiece(const Ref<Component>& piece, bool shown) {
+    if (piece) piece->object->SetActive(shown);
+}
+
+}  // namespace
+
+void PartsController2DIcon::OnCreate() { GetComponents(); }
+
+// Only once: the finished picture of a ship has taken the images away from their part.
+void PartsController2DIcon::GetComponents() {
+    if (std::exchange(rect, object->rect)) return;
+    const std::pair<const char*, Ref<Rect>*> frames[] = {{"EQUIPBOX", &objEquipBox},
+                                                         {"EQUIPSLOT1", &objEquipSlot1},
+                                                         {"EQUIPSLOT2", &objEquipSlot2},
+                                                         {"EQUIPSLOT3", &objEquipSlot3}};
+    const std::pair<const char*, Ref<Image>*> images[] = {
+        {"EQUIP1", &imgSlot1},     {"EQUIP2", &imgSlot2},     {"EQUIP3", &imgSlot3},
+        {"EQUIPRANK1", &imgRank1}, {"EQUIPRANK2", &imgRank2}, {"EQUIPRANK3", &imgRank3},
+        {"guild_emblem", &imgGuildEmblem}};
+    for (const Ref<Rect>& below : object->GetAllInChildren<Rect>(Hidden::Include)) {
+        const std::string& tag = below->object->tag;
+        if (tag.empty()) continue;
+        for (const auto& [wanted, field] : frames)
+            if (tag == wanted) *field = below;
+        for (const auto& [wanted, field] : images)
+            if (tag == wanted) *field = below->object->Get<Image>();
+        if (tag == "color_main") listMain.push_back(below->object->Get<Image>());
+        if (tag == "color_sub") listSub.push_back(below->object->Get<Image>());
     }
 }
 
-Shared<GeneralLUTParts> PartsController2DIcon::InitPart(Shared<Parts> parts) {
-    dataParts = parts;
-    parts->partsSizeX = partsSizeX;
-    parts->partsSizeY = partsSizeY;
-    generalLutParts = WWWServer::instance()->GetGeneralParts(parts->kind_parts, std::max(parts->level, 1));
+Shared<GeneralLUTParts> PartsController2DIcon::InitPart(Shared<Parts> parts, bool enemy) {
+    GetComponents();
+    dataParts = std::move(parts);
+    kind_parts = dataParts->kind_parts;
+    level = dataParts->level;
+    generalLutParts = WWWServer::instance()->GetGeneralParts(kind_parts, std::max(level, 1));
+    dataParts->partsSizeX = partsSizeX;
+    dataParts->partsSizeY = partsSizeY;
+    const IconRole role = RoleOfIcon(generalLutParts ? kind_parts : 0);
+    parts_type = role.type;
+    shield_type = role.shield;
+    bShowEquip = true;
+    if (enemy) ShowAsEnemy();
+    ShowEquipment();
+    ShowGuildEmblem();
+    HideEquipSlot();
+    if (imgHp) imgHp->object->Parent()->SetLocalScale({-1, 1, 1});  // Only enemies show the bar.
     return generalLutParts;
+}
+
+Shared<GeneralLUTParts> PartsController2DIcon::InitPart(int kind, int partLevel, int tempid, bool enemy) {
+    const auto record = Make<Parts>();
+    record->id_parts = tempid;
+    record->kind_parts = kind;
+    record->level = partLevel;
+    record->durability = 100;
+    record->x = ToInt(object->Position().x);
+    record->y = ToInt(object->Position().y);
+    record->GetTimeSet();
+    return InitPart(record, enemy);
+}
+
+// An enemy's picture is seen mirrored. It has its own colours, lit from the other side, and what is to be read on it is
+// mirrored beforehand about the middle of the part.
+void PartsController2DIcon::ShowAsEnemy() {
+    for (const auto* layer : {&listMainImg, &listTopImg})
+        for (const Ref<Image>& image : *layer)
+            if (image->sprite && Sprites::Exists(image->sprite->name + "-foe"))
+                image->sprite = Sprites::Find(image->sprite->name + "-foe");
+    if (!objEquipBox) return;
+    const float twiceMiddle = partsSizeX % 2 ? kCell : 0;
+    for (const Ref<Component>& fact : {Ref<Component>(objEquipBox), Ref<Component>(txtLv)}) {
+        if (!fact) continue;
+        fact->object->rect->at.x = twiceMiddle - fact->object->rect->at.x;
+        fact->object->SetLocalScale({-1, 1, 1});
+    }
+}
+
+void PartsController2DIcon::ShowEquipment() {
+    const std::array frames = {objEquipSlot1, objEquipSlot2, objEquipSlot3};
+    const std::array icons = {imgSlot1, imgSlot2, imgSlot3}, badges = {imgRank1, imgRank2, imgRank3};
+    const Ref<ResManager> resources = ResManager::instance();
+    for (size_t slot = 0; slot < frames.size(); ++slot) {
+        const Shared<MyItem> item = slot < dataParts->arr_my_item.size() ? dataParts->arr_my_item[slot] : nullptr;
+        ShowIconPiece(frames[slot], true);
+        ShowIconPiece(icons[slot], item != nullptr);
+        ShowIconPiece(badges[slot], item != nullptr);
+        if (!item || !icons[slot]) continue;
+        icons[slot]->sprite = resources->GetItemIcon(item->id_lut_item);
+        icons[slot]->object->name = Concat(item->id_lut_item);
+        if (badges[slot]) badges[slot]->sprite = resources->GetEquipRank(item->GetEquipGrade(*WWWServer::instance()));
+    }
+}
+
+void PartsController2DIcon::ShowGuildEmblem() {
+    if (!imgGuildEmblem) return;
+    const Ref<PartsManager> ships = PartsManager::instance();
+    imgGuildEmblem->object->SetActive(ships->emeny_id_guild >= 1);
+    if (ships->emeny_id_guild >= 1)
+        GuildManager::instance()->GetGuildEmblem(imgGuildEmblem, ships->emeny_guild_emblem, ships->emeny_emblem_color);
+}
+
+void PartsController2DIcon::KeepFactsUpright() {
+    const Quat back = glm::conjugate(object->LocalTurn());
+    const Vec3 middle = Vec3(partsSizeX % 2, partsSizeY % 2, 0) * (kCell / 2);
+    const Ref<Component> bar = imgHp ? imgHp->object->Parent()->rect : nullptr;
+    for (const Ref<Component>& fact : {Ref<Component>(objEquipBox), Ref<Component>(txtLv), bar}) {
+        if (!fact || fact->object->Parent() != object) continue;
+        Object& piece = *fact->object;
+        const Vec3 fromMiddle = glm::conjugate(piece.LocalTurn()) * (piece.LocalPosition() - middle);
+        piece.SetLocalPosition(middle + back * fromMiddle);
+        piece.SetLocalAngles(AnglesFromTurn(back));
+    }
+}
+
+void PartsController2DIcon::ShowEquipSlot(bool raid) {
+    if (bShowEquip) ShowFacts(true, raid);
+}
+
+void PartsController2DIcon::ShowFacts(bool shown, bool withHp) {
+    ShowIconPiece(objEquipBox, shown);
+    ShowIconPiece(txtLv, shown);
+    ShowIconPiece(imgGrid, shown);
+    if (imgHp) imgHp->object->Parent()->SetActive(withHp);
+}
+
+void PartsController2DIcon::SetHpText(const std::string& str, int hp, int hpmax) {
+    if (!txtHp) return;
+    txtHp->text = str;
+    if (imgHp) imgHp->fill = hpmax > 0 ? static_cast<float>(hp) / static_cast<float>(hpmax) : 0;
 }
 
 void PartsController2DIcon::ChangePainting(int id_lut_item, int is_influencer) {
