@@ -90,6 +90,16 @@ void Tip(Pen& p, double w, double h, Tail tail) {
     p.Bevel(outline, 2, kUi.bone);
 }
 
+// The tooltip. Its tail points out of the right side; the game turns it over for the other corners, so it is lit evenly.
+void Bubble(Pen& p, double w, double h) {
+    constexpr double kTail = 20, kTailAt = 43;
+    const double side = w - kTail;
+    const Points outline{{0, 12},      {12, 0},        {side - 12, 0}, {side, 12}, {side, kTailAt - 14}, {w, kTailAt},
+                         {side, kTailAt + 14}, {side, h - 12}, {side - 12, h}, {12, h},    {0, h - 12}};
+    Glowing(p, outline, kNight, {{12, .2}, {6, .35}});
+    p.Poly(outline, "#0b1c33", {.stroke = "#7fd3ea", .strokeWidth = 2});
+}
+
 // A frame around a picture that is drawn before it. The shadow lies outside only.
 void PortraitFrame(Pen& p, double w, double h) {
     const Points outline = BoxPts(0, 0, w, h, 16);
@@ -138,6 +148,7 @@ const Pictures frames{
     Sliced("tip-below-right", {344, 76}, {16, 16, 70, 16}, With(Tip, Tail::BelowRight)),
     Sliced("tip-above-left", {344, 76}, {70, 16, 16, 16}, With(Tip, Tail::AboveLeft)),
     Sliced("tip-above-right", {344, 76}, {16, 16, 70, 16}, With(Tip, Tail::AboveRight)),
+    Sliced("tooltip", {344, 96}, {16, 62, 36, 16}, Bubble),
     Sliced("portrait-frame", {204, 246}, 22, PortraitFrame),
     Picture("portrait-mask", 204, 246, [](Pen& p) { p.Poly(BoxPts(1, 1, 202, 244, 16), "#ffffff"); }).Density(1),
     Picture("flag-frame", 33, 22, [](Pen& p) { FlagFrame(p, 33, 22); }).Density(3),

@@ -4,6 +4,7 @@
 #include "core/PlainPanel.h"
 
 class SubUIPainting;
+struct BrokenParts;
 enum class EConstructPage { none = -1, construct, repair, painting, scenario = 5 };
 enum class EConstructTap { none = -1, functional, attak, defence, skill, sptupgrade };
 
@@ -18,5 +19,9 @@ public:
     void SetMeneScene(bool /*painting*/) {}
     void SetPageAndTap(EConstructPage, EConstructTap) {}
     void HideDetailViewAnimation() {}
+    void OnBrokenSelectItem(Shared<BrokenParts>) {}
+    void OnQueueSelectItem(Shared<BrokenParts>) {}
+    void OnRepairSelectItem(Shared<BrokenParts>) {}
+    void OnRepairImmediately(Action = {}) {}
     void HidePreView() {}  // of a paint
 };

@@ -10,4 +10,5 @@ public:
     void ResetInterceptor() {}
     void RefreshInterceptor() {}  // each second
     void SetPopulation() {}
+    void ResetMakeItctScrollView() {}
 };

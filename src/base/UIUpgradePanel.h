@@ -9,4 +9,6 @@ class UIUpgradePanel : public PlainPanel {
 public:
     UIUpgradePanel() : PlainPanel(EUiAnimation::upgrade_show, EUiAnimation::upgrade_hide) {}
     void SetUpgradePanel(Ref<PartsController>) {}
+    void SetUpgradePanel() {}
+    void ShowUpgradeButton() {}
 };

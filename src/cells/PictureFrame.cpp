@@ -5,8 +5,6 @@
 
 template struct Registered<PictureFrame>;
 
-void PictureFrame::OnCreate() { object->rect->Stretch(); }
-
 void PictureFrame::OnLateFrame() {
     for (const auto& child : object->RawChildren()) {
         if (!child->Active() || !child->rect) continue;

@@ -6,11 +6,10 @@
 
 class PictureFrame : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     float largest = 1;  // how far a small picture may be enlarged
     float rim = 5;      // units that stay free on each side
 
-    void OnCreate() override;
     void OnLateFrame() override;
     FIELDS(largest, rim)
 };

@@ -35,7 +35,7 @@ enum class EMaskbg { eDefault, eYellow, eGray, eWhite, eBlueprint, eUranium, eUp
 
 class ScrollViewItem : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     ScrollViewItem();
 
     // Slots of the layout

@@ -8,7 +8,7 @@ class ListLimitBreaker;
 
 class UIbubblePop : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     UIbubblePop();
 
     Ref<Rect> rectT;        // stands at the touch

@@ -235,6 +235,13 @@ public:
     void SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts);
     void SetListPartsFormation(const FormationInfo& formation, List<Shared<Parts>>& inEditorParts);
 
+    // What the device's store asks for a product, in the player's money. Without a store the list stays empty.
+    struct StorePrice {
+        std::string local_price, local_nodc_price;  // the latter before any discount
+    };
+    OrderedMap<std::string, StorePrice> listInapp;
+    std::string getLocalPrice(const std::string& pid) const;  // empty when it is not known
+
     // Offers when something is short
     using OfferDel = std::function<void(bool buyable, Shared<PackageShopItem> package)>;
     bool CheckBMPop(EBMPop state, int count, const OfferDel& call);

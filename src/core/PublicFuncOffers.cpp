@@ -57,6 +57,11 @@ void UnblockMarket() {
 
 }  // namespace
 
+std::string PublicFunc::getLocalPrice(const std::string& pid) const {
+    const StorePrice* price = listInapp.Find(pid);
+    return price ? price->local_price : "";
+}
+
 bool PublicFunc::CheckBMPop(EBMPop state, int count, const OfferDel& call) {
     const Offer* offer = std::ranges::find(kOffers, state, &Offer::reason);
     if (offer == std::end(kOffers) || !IsShortOfStock(*offer, count)) return false;

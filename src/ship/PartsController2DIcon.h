@@ -10,7 +10,7 @@ enum class EShieldType;
 
 class PartsController2DIcon : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     static constexpr float kCell = 100;  // units of the picture to a cell of the ship
 
     int idObject = 0;

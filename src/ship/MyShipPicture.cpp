@@ -1,0 +1,25 @@
+#include "ship/MyShipPicture.h"
+
+#include "battle/PartsController.h"
+#include "net/WWWServer.h"
+#include "shared/replies/PlayerReplies.h"
+#include "ship/PartsController2DIcon.h"
+#include "ship/PartsManager.h"
+
+template struct Registered<MyShipPicture>;
+
+void MyShipPicture::OnFrame() {
+    if (std::exchange(drawn, true)) return;
+    const Ref<PartsManager> ships = PartsManager::instance();
+    const Shared<NxBasic> player = WWWServer::instance()->nx_basic;
+    if (!ships->myShip || !player) return;
+    List<Shared<Parts>> records;
+    ships->myShip->ForEachPart([&records](PartsController& part) { records.push_back(part.dataParts); });
+
+    // Drawing a ship makes it the next enemy, and the map may lie open with a real one.
+    const List<Shared<Parts>> enemy = ships->arrBattleEnemyTempParts;
+    List<Ref<PartsController2DIcon>> parts;
+    Vec2& size = object->rect->size;
+    ships->Create2DShipParts(records, object, parts, size.x, size.y, true, player->id_painting, player->is_influencer);
+    ships->arrBattleEnemyTempParts = enemy;
+}
