@@ -90,12 +90,22 @@ void Tip(Pen& p, double w, double h, Tail tail) {
     p.Bevel(outline, 2, kUi.bone);
 }
 
-// The tooltip. Its tail points out of the right side; the game turns it over for the other corners, so it is lit evenly.
+// The tooltip. Its tail points out of the right side; the game turns it over for the other corners, so it is lit
+// evenly.
 void Bubble(Pen& p, double w, double h) {
     constexpr double kTail = 20, kTailAt = 43;
     const double side = w - kTail;
-    const Points outline{{0, 12},      {12, 0},        {side - 12, 0}, {side, 12}, {side, kTailAt - 14}, {w, kTailAt},
-                         {side, kTailAt + 14}, {side, h - 12}, {side - 12, h}, {12, h},    {0, h - 12}};
+    const Points outline{{0, 12},
+                         {12, 0},
+                         {side - 12, 0},
+                         {side, 12},
+                         {side, kTailAt - 14},
+                         {w, kTailAt},
+                         {side, kTailAt + 14},
+                         {side, h - 12},
+                         {side - 12, h},
+                         {12, h},
+                         {0, h - 12}};
     Glowing(p, outline, kNight, {{12, .2}, {6, .35}});
     p.Poly(outline, "#0b1c33", {.stroke = "#7fd3ea", .strokeWidth = 2});
 }

@@ -7,7 +7,8 @@
 #include "resources/ResManager.h"
 
 // `slots` has the lists arrImgBpSet, arrTxtBpCount and arrTxtBpNumber; the pattern writes how many the player owns.
-// Places that the set leaves unused are hidden. Returns whether the player has the whole set; nobody has an unknown one.
+// Places that the set leaves unused are hidden. Returns whether the player has the whole set; nobody has an unknown
+// one.
 template <class Slots>
 bool ShowBlueprintSlots(Slots& slots, int id_lut_bp_set, const char* countPattern) {
     const Shared<LUTBpSet> set = WWWServer::instance()->GetLUTBpSet(id_lut_bp_set);

@@ -102,8 +102,10 @@ struct ResourcePictures {
     const char *word, *icon, *shopIcon;
     int shopSizes;
 };
-constexpr ResourcePictures kResourcePictures[] = {
-    {"FOOD", "food", "food", 3}, {"IRON", "steel", "metal", 3}, {"CORE", "core", "", 0}, {"URANIUM", "uranium", "uranium", 6}};
+constexpr ResourcePictures kResourcePictures[] = {{"FOOD", "food", "food", 3},
+                                                  {"IRON", "steel", "metal", 3},
+                                                  {"CORE", "core", "", 0},
+                                                  {"URANIUM", "uranium", "uranium", 6}};
 
 struct CraftPictures {
     int kind;
@@ -128,7 +130,8 @@ void AddItemInfo(InfoByPicture& all) {
     for (int sheet = 1; sheet <= kBlueprintsInSeries; ++sheet) {
         AddFixed(all, Numbered("icon_bp_01_", sheet), Concat("ITEM#BPGEO", sheet), Concat("ITEMSCR#BPGEO", sheet));
         AddFixed(all, Numbered("icon_bp_02_", sheet), Concat("ITEM#BPTESLA", sheet), Concat("ITEMSCR#BPTESLA", sheet));
-        AddFixed(all, Numbered("icon_bp_03_", sheet), Concat("ITEMBP#TSUNAMI", sheet), Concat("ITEMSCRBP#TSUNAMI", sheet));
+        AddFixed(all, Numbered("icon_bp_03_", sheet), Concat("ITEMBP#TSUNAMI", sheet),
+                 Concat("ITEMSCRBP#TSUNAMI", sheet));
     }
     for (int record = 1; record <= kRecordsInSeries; ++record)
         AddFixed(all, Numbered("icon_item_lp_", record), Concat("ITEMBP#LP", record), Concat("ITEMSCRBP#LP", record));
@@ -150,7 +153,8 @@ InfoByPicture FixedInfo() {
         AddFixed(all, Numbered("icon_parts_detail_skill_", number++), word, Concat("DESCR", word));
     for (const auto& [word, icon, shopIcon, shopSizes] : kResourcePictures) {
         std::vector<std::string> pictures = {Concat("icon_", icon, "_01"), Concat("icon_", icon, "_big_01")};
-        for (int size = 1; size <= shopSizes; ++size) pictures.push_back(Numbered(Concat("icon_bm_", shopIcon, "_"), size));
+        for (int size = 1; size <= shopSizes; ++size)
+            pictures.push_back(Numbered(Concat("icon_bm_", shopIcon, "_"), size));
         for (const std::string& picture : pictures) AddFixed(all, picture, word, Concat(word, "DESCRIPT"));
     }
     return all;
@@ -164,9 +168,10 @@ PictureInfo InfoOfCraft(const CraftPictures& craft, int level, float damageFacto
     const float damage = missile ? static_cast<float>(missile->atk_dmg) : 0;
     const float factor = level <= craft.strengthenedUpTo ? damageFactor : 1;
     const int dps = row->atk_speed == 0 ? 0 : ToInt(damage * factor / static_cast<float>(row->atk_speed));
-    info.description = Format("<color=#EA6754FF><size=18>{0}</size> {1}</color>\n"
-                              "<color=#FAA957FF><size=18>{2}</size> {3}</color>",
-                              Localized("STRKEY#SECTOR#DETAIL#HP"), row->hp, Localized("STRKEY#SECTOR#DETAIL#DPS"), dps);
+    info.description = Format(
+        "<color=#EA6754FF><size=18>{0}</size> {1}</color>\n"
+        "<color=#FAA957FF><size=18>{2}</size> {3}</color>",
+        Localized("STRKEY#SECTOR#DETAIL#HP"), row->hp, Localized("STRKEY#SECTOR#DETAIL#DPS"), dps);
     return info;
 }
 

@@ -184,7 +184,7 @@ private:
     };
     Action orderCraft;  // what a craft's row does while the craft can be made
     float orderDelay = 0;
-    std::optional<Vec2> shipHome;                        // where the layout put a legend's ship
+    std::optional<Vec2> shipHome;  // where the layout put a legend's ship
     List<std::pair<Ref<Label>, Colour>> coloursBeforeGrey;
     bool gathered = false, laidOut = false;
 

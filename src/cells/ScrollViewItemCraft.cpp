@@ -57,8 +57,7 @@ void ScrollViewItem::SetItctQueueCount(int number) {
     txtPercentage->text = Format("x{0}", count);
 }
 
-void ScrollViewItem::SetItct(Shared<LUTItct> lut, const Shared<GeneralLUTParts>& gp, Action callback,
-                             float delayTime) {
+void ScrollViewItem::SetItct(Shared<LUTItct> lut, const Shared<GeneralLUTParts>& gp, Action callback, float delayTime) {
     orderCraft = lut && gp ? std::move(callback) : Action();
     orderDelay = delayTime;
     SetItemItct(gp ? lut : nullptr, orderCraft);

@@ -3,6 +3,7 @@
 #include "cells/BlueprintSlots.h"
 #include "cells/ScrollViewItem.h"
 #include "core/Utills.h"
+#include "engine/widgets/Layout.h"
 #include "game/GameManager.h"
 #include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
@@ -88,8 +89,8 @@ bool ScrollViewItem::ShowRoom(const GeneralLUTParts& row, const GeneralLUTParts&
 
     const int limit = WWWServer::instance()->GetLutPartsNumLimit(row.kind_parts, centre.level);
     const int built = PartsManager::instance()->GetCountOfBuildedParts(row.kind_parts);
-    txtSub->text = Concat("<size=12>", Localized("STRKEY#CONSTRUCTION#CONSTRUCTION#SCROLL#BUILD"), ":</size>\n<size=20>",
-                          built, "/</size>", limit);
+    txtSub->text = Concat("<size=12>", Localized("STRKEY#CONSTRUCTION#CONSTRUCTION#SCROLL#BUILD"),
+                          ":</size>\n<size=20>", built, "/</size>", limit);
     txtSub->colour = ColourOfLimit(built < limit);
     return fits && built < limit;
 }

@@ -6,7 +6,7 @@
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "shared/Rules.h"
-#include "weapons/InterceptorController.h"
+#include "weapons/craft/InterceptorController.h"
 
 namespace {
 

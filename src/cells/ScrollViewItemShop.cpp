@@ -253,7 +253,8 @@ void ScrollViewItem::ShowPackageState(bool buyable, const Ref<ScrollViewPackage>
 
 void ScrollViewItem::EnableButton(bool enabled) {
     btnItem->interactable = enabled;
-    if (const Ref<Image> image = btnItem->object->Get<Image>()) image->colour = enabled ? Colour::White : kDisabledButton;
+    if (const Ref<Image> image = btnItem->object->Get<Image>())
+        image->colour = enabled ? Colour::White : kDisabledButton;
 }
 
 void ScrollViewItem::SetRumorItem(Ref<Object> obj, Shared<Rumor> rumor, Action callback) {

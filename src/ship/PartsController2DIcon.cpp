@@ -72,10 +72,13 @@ void PartsController2DIcon::GetComponents() {
                                                          {"EQUIPSLOT1", &objEquipSlot1},
                                                          {"EQUIPSLOT2", &objEquipSlot2},
                                                          {"EQUIPSLOT3", &objEquipSlot3}};
-    const std::pair<const char*, Ref<Image>*> images[] = {
-        {"EQUIP1", &imgSlot1},     {"EQUIP2", &imgSlot2},     {"EQUIP3", &imgSlot3},
-        {"EQUIPRANK1", &imgRank1}, {"EQUIPRANK2", &imgRank2}, {"EQUIPRANK3", &imgRank3},
-        {"guild_emblem", &imgGuildEmblem}};
+    const std::pair<const char*, Ref<Image>*> images[] = {{"EQUIP1", &imgSlot1},
+                                                          {"EQUIP2", &imgSlot2},
+                                                          {"EQUIP3", &imgSlot3},
+                                                          {"EQUIPRANK1", &imgRank1},
+                                                          {"EQUIPRANK2", &imgRank2},
+                                                          {"EQUIPRANK3", &imgRank3},
+                                                          {"guild_emblem", &imgGuildEmblem}};
     for (const Ref<Rect>& below : object->GetAllInChildren<Rect>(Hidden::Include)) {
         const std::string& tag = below->object->tag;
         if (tag.empty()) continue;
