@@ -290,7 +290,6 @@ const OtherNames others{
     {"btn_main_parts_detail_03_09", "icon-box"},
     {"btn_main_parts_detail_03_10", "icon-shield"},
     {"btn_main_parts_detail_03_11", "icon-close"},
-    {"btn_parts_Construction_06", "key-normal"},
     {"btn_public_01_02", "key-teal"},
     {"btn_public_01_03", "key-off"},
     {"btn_logbook_02", "key-teal"},

@@ -11,7 +11,7 @@ constexpr const char *kHideSeconds = "0.2", *kShowSeconds = "0.25";
 struct PanelClip {
     EUiAnimation clip;
     std::string_view hides, shows;  // objects below "UIPanel", or below the canvas after a "/"
-    std::string_view calls = {};    // an operation of the animation queue, at the end
+    std::string_view calls = {};    // an operation of the animation queue, as soon as the panel is shown
 };
 using enum EUiAnimation;
 
@@ -20,7 +20,7 @@ using enum EUiAnimation;
 constexpr std::string_view kHome = "Main MainSideBtn ResouceInfo", kBars = "Title ResouceInfo";
 constexpr std::string_view kBlackMarket = "BlackMarket Title ResouceInfo",
                            kConstruction = "Construction Title ResouceInfo", kCollector = "Collector Title ResouceInfo",
-                           kInterceptor = "Interceptor Title ResouceInfo", kSector = "Sector Title ResouceInfo",
+                           kInterceptor = "Interceptor Title ResouceInfo", kSector = "Sector MainSideBtn Title ResouceInfo",
                            kInventory = "Inventory Title ResouceInfo", kColony = "MyColony ResouceInfo",
                            kCredits = "/CreditsPanel /CreditsPanel/credits";
 
@@ -154,7 +154,7 @@ std::string PanelClips(const std::string&) {
     for (const PanelClip& clip : kClips) {
         xml += Concat("<Clip name=\"", NameOf(clip.clip), "\">", ForEach(clip.hides, Hide),
                       ForEach(clip.shows, [&](std::string_view name) { return Show(name, clip.shows != kHome); }));
-        if (!clip.calls.empty()) xml += Concat("<Event time=\"", kShowSeconds, "\" call=\"", clip.calls, "\"/>");
+        if (!clip.calls.empty()) xml += Concat("<Event time=\"0.02\" call=\"", clip.calls, "\"/>");
         xml += "</Clip>";
     }
     return xml + "</Clips>";

@@ -31,7 +31,6 @@ namespace {
 constexpr const char *kBattle = "BattleScene", *kBridge = "LoadingScene";
 constexpr float kHomeCameraSize = 24;
 constexpr Vec3 kOutOfSight{5000, 5000, 0};
-constexpr int kCollectorPlace = 10;  // the kind of object that trades instead of fighting
 
 // How the fingers move the camera.
 struct Reach {
@@ -109,7 +108,7 @@ void AfterBattle() {
     Camera::Main()->size = kHomeCameraSize;
     game->uiMainSideBtn->modalController->AutoOpenModal();
     const Shared<SectorObject> target = SectorManager::instance()->battleObject;
-    if (target && target->object_type != kCollectorPlace) BlackBoxManager::instance()->BattleEnter();
+    if (target && target->object_type != OBJ_raidPlace) BlackBoxManager::instance()->BattleEnter();
 }
 
 }  // namespace

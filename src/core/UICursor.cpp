@@ -7,6 +7,13 @@
 
 template struct Registered<UICursor>;
 
+void UICursor::LocalEulerAngle(float degrees) {
+    (plate ? plate->object : txtName->object)->SetLocalAngles({0, 0, degrees});
+    if (!plate) return;
+    const Vec2 outwards(-std::cos(glm::radians(degrees)), std::sin(glm::radians(degrees)));
+    plate->pivot = 0.5f + glm::clamp(outwards, -0.5f, 0.5f);
+}
+
 void UICursor::SetName(const Text& name) {
     if (name.Absent()) txtName->text = "UNKNOWN";
     else if (name.find("STRKEY") != name.npos) txtName->text = Localized(name);
@@ -24,5 +31,6 @@ void UICursor::SetUISectorIcon(Ref<UISectorIcon> icon, Colour colour) {
         name = ranked;
     }
     txtName->colour = colour;
+    if (imgArrow) imgArrow->colour = colour;
     SetName(name);
 }

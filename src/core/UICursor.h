@@ -11,13 +11,16 @@ public:
     static constexpr bool kOnCanvas = true;
     Ref<CanvasGroup> canvasGroup;
     Ref<Label> txtName;
+    OptionalRef<Rect> plate;  // holds the name
+    OptionalRef<Image> imgArrow;
     Ref<UISectorIcon> uiSectorIcon;  // whom it follows
 
     void SetAlpha(float alpha) { canvasGroup->alpha = alpha; }
-    void LocalEulerAngle(float degrees) { txtName->object->SetLocalAngles({0, 0, degrees}); }
+    // Turns the name against the cursor's own turn. Its plate then lies on the inner side of the arrow.
+    void LocalEulerAngle(float degrees);
     // A name, or the key of one.
     void SetName(const Text& name);
     // Players with a legend ship have their rank's name and colour, all others the given one.
     void SetUISectorIcon(Ref<UISectorIcon> icon, Colour colour);
-    FIELDS(canvasGroup, txtName)
+    FIELDS(canvasGroup, txtName, plate, imgArrow)
 };

@@ -1,26 +1,110 @@
 // Revenge, and what the server tells of targets and of the map.
+#include "base/UICargoPanel.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
 #include "game/GameManager.h"
+#include "map/SectorManager.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
+#include "missions/UILogBook.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/SectorReplies.h"
+#include "ship/PartsManager.h"
 
-void GameManager::RealAttack(int) {}
+namespace {
 
-void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput&) {}
+constexpr int kChristmasShipType = 1, kChristmasShipPaint = 799;
 
-void GameManager::StartMyShipBattleEnterAnimation() {}
+// False when the reply is a refusal, or when the map has dropped its selection meanwhile.
+bool TargetIsWanted(UISector& map, const DefaultMsg& reply) {
+    if (reply.rst != 1) return false;
+    if (!map.selectSectorIcon) map.CancelTarget();
+    return static_cast<bool>(map.selectSectorIcon);
+}
 
-Routine GameManager::CoroutineMyShipBattleEnterAnimation() { co_return; }
+}  // namespace
 
-void GameManager::ReceivedReqNpc(ReqNPCOutput&) {}
+void GameManager::RealAttack(int id_you_user) {
+    WWWS()->DoPvpRevenge(WWWS()->nx_basic->id_sector, id_you_user, PublicFunc::instance()->revenge_id,
+                         IfAlive(this, &GameManager::ReceivedDoPvpRevenge));
+}
 
-void GameManager::ReceivedReqMonster(ReqMonsterOutput&) {}
+void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
+    if (reply.rst != 1) return;
+    PM()->tempShipName = reply.sector_object->object_name;
+    SM()->selectSectorObj = SM()->battleObject = reply.sector_object;
+    const auto battle = Make<DoPvPOutput>();
+    static_cast<DefaultMsg&>(*battle) = reply;
+    battle->id_pvp_start = reply.id_pvp_start;
+    battle->arr_itct_me = reply.arr_itct_me;
+    battle->arr_itct_you = reply.arr_itct_you;
+    SwitchOffUnchargedSkills(PM()->arrBattleEnemyTempParts, reply.arr_opponent_skills);
+    PM()->SetRevengeBattle(battle);
+    StartMyShipBattleEnterAnimation();
+}
 
-void GameManager::ReceivedReqPvp(ReqPvPOutput&) {}
+void GameManager::StartMyShipBattleEnterAnimation() {
+    Log::Info("A revenge begins.");
+    StartRoutine(&GameManager::CoroutineMyShipBattleEnterAnimation);
+}
 
-void GameManager::ReceivedReqColony(ReqColonyOutput&) {}
+Routine GameManager::CoroutineMyShipBattleEnterAnimation() {
+    const Shared<SectorObject> enemy = SM()->selectSectorObj;  // Closing the logbook may clear the selection.
+    OnBack();
+    co_await FixedStep{};
+    SM()->selectSectorObj = enemy;
+    PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] { PM()->GotoBattleScene(); }));
+}
 
-void GameManager::ReceivedReqPvpDummy(ReqPvPDummyOutput&) {}
+void GameManager::ReceivedReqNpc(ReqNPCOutput& reply) {
+    if (!TargetIsWanted(*uiSector, reply)) return;
+    const Shared<SectorObject>& ship = SM()->selectSectorObj;
+    if (ship && ship->object_type == OBJ_event && ship->npc_type == kChristmasShipType)
+        PM()->enemy_id_painting = kChristmasShipPaint;
+    uiSector->ShowNPC(reply);
+}
 
-void GameManager::ReceivedReqUniverse(ReqUniverseOutput&) {}
+void GameManager::ReceivedReqMonster(ReqMonsterOutput& reply) {
+    if (TargetIsWanted(*uiSector, reply)) uiSector->ShowMonster(reply);
+}
 
-void GameManager::ReceivedDoBattleComment(BaseOutput&) {}
+void GameManager::ReceivedReqPvp(ReqPvPOutput& reply) {
+    if (!TargetIsWanted(*uiSector, reply)) return;
+    PM()->enemy_id_painting = reply.id_painting;
+    PM()->enemy_is_influencer = reply.is_influencer;
+    uiSector->ShowPvp(reply);
+}
 
-void GameManager::ReceivedReqPartsRedesign(ReqPartsRedesignOutput&) {}
+void GameManager::ReceivedReqColony(ReqColonyOutput& reply) {
+    if (TargetIsWanted(*uiSector, reply)) uiSector->ShowColony(reply);
+}
+
+void GameManager::ReceivedReqPvpDummy(ReqPvPDummyOutput& reply) {
+    if (TargetIsWanted(*uiSector, reply)) uiSector->ShowPvpDummy(reply);
+}
+
+void GameManager::ReceivedReqUniverse(ReqUniverseOutput& reply) {
+    if (reply.rst == 1) uiUniverse->SetUniverseInfo(reply);
+}
+
+void GameManager::ReceivedDoBattleComment(BaseOutput& reply) {
+    if (reply.rst == 1) uiLogBook->AddBattleLogComment();
+}
+
+void GameManager::ReceivedReqPartsRedesign(ReqPartsRedesignOutput& reply) {
+    if (reply.rst != 1) return;
+    List<Shared<Parts>>& cargo = PM()->myShip->listCargo;
+    cargo.clear();
+    for (const Shared<Parts>& part : reply.arr_Parts) {
+        if (!part || part->is_in_cargo != 1) continue;
+        cargo.push_back(part);
+        part->arr_my_item.clear();
+        for (int slot = 1; slot <= PublicVar::nMaxItemSlotNum; ++slot)
+            part->arr_my_item.push_back(PublicFunc::instance()->GetMyEquipItem(part->id_parts, slot));
+    }
+    uiCargo->ResetCargo({});
+    ShowPanel(uiCargo->object);
+}

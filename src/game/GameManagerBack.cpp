@@ -40,7 +40,6 @@
 
 namespace {
 
-constexpr int kGuildRaid = 10;  // the kind of object that a raid fights
 constexpr int kFirstPopup = 2, kVideo = 14;
 
 // What the back key does to the panel on top.
@@ -87,6 +86,7 @@ Leave LeaveRaid(GameManager& game) {
 }
 
 Leave LeaveMap(GameManager& game) {
+    if (game.uiSector->bAttackOnItsWay) return Leave::Stay;
     if (game.uiSector->bDetailMode) return game.uiSector->EndDetailMode(true), Leave::Stay;
     ClientEventManager::instance()->GetCheckBlackMarketMove();
     SoundManager::instance()->PlaySoundMainSectorUniverse();
@@ -215,7 +215,7 @@ bool GameManager::CheckStackSide() {
 void GameManager::OnBack() {
     if (PublicFunc::instance()->bBattleIng) {
         const Shared<SectorObject>& enemy = SM()->battleObject;
-        if (!enemy || enemy->object_type != kGuildRaid) return;
+        if (!enemy || enemy->object_type != OBJ_raid) return;
     }
     if (bChangeUIAnimation || (uianimation && uianimation->uianimation && uianimation->uianimation->Playing())) return;
     if (HoldsBackKey(*this)) return;

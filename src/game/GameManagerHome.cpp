@@ -48,7 +48,6 @@ constexpr float kJets = 3;                                       // behind the s
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
-constexpr int kEventTarget = 50004;  // a ship of the story that is looked at after its battle
 constexpr int kBattleFault = 111;    // how the server files what goes wrong after battles
 
 // When the player is asked what she thinks of the game.
@@ -131,7 +130,7 @@ void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliverie
     const ShipData& ship = *game.PM()->myShip;
     const Vec2 first = kColonyShips + Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f;
     List<Ref<ColonyPdShip>>& carriers = game.listColonyPDShip;
-    for (size_t i = 0; !deliveries.empty() && i < std::max(carriers.size(), deliveries.size()); ++i) {
+    for (size_t i = 0; i < std::max(carriers.size(), deliveries.size()); ++i) {
         if (i == carriers.size()) {
             const Ref<ColonyPdShip> made = Instantiate<ColonyPdShip>("Prefabs/ColonyPDShip");
             if (!made) return;
@@ -141,6 +140,7 @@ void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliverie
         carriers[i]->SetVisible(needed);
         if (needed)
             carriers[i]->SetColonyPdShip(deliveries[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
+        else carriers[i]->colonyMail = nullptr;
     }
 }
 
@@ -272,7 +272,10 @@ void GameManager::InitGameScene() {
         PM()->objMyShip->SetPosition(Vec3(0));
         RebuildShip(*PM());
         PublicFunc::instance()->RefreshMyItem();
+        // The home replies still have to learn whom the battle was against; rebuilding the icons forgets it.
+        const int fought = PublicVar::nBattleObjectid;
         uiSector->InitSectorIcon();
+        if (IsOpen(uiSector)) PublicVar::nBattleObjectid = fought;
         ShowUIInfo(PM()->myShip, true);
         RefreshAroundShip(*this);
         ShowMyShip(false);
@@ -308,9 +311,9 @@ void GameManager::ReceibedSubHome2(ReqSubHomeOutput& reply) {
         EventManager::instance()->IsEventIngCheckAndNext();
         EventManager::instance()->CEnterPlace(EPLACE::Sector);
         CheckChangePvpFlag();
-        if (PublicVar::nBattleObjectid != kEventTarget) return;
+        if (std::exchange(PublicVar::nBattleObjectid, 0) != NAMED_archives) return;
         bEndBattleAndOpenSector = true;
-        uiSector->ForcedSectorIcon(kEventTarget);
+        uiSector->ForcedSectorIcon(NAMED_archives);
     });
     if (!applied) return;
     PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);

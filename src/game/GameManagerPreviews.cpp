@@ -1,20 +1,76 @@
 // Ships of others in place of the player's.
+#include "core/PublicVar.h"
 #include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
+#include "game/UIPopTitlePanel.h"
+#include "market/UIBlackMarketPanel.h"
+#include "missions/UILogBook.h"
+#include "ship/PartsManager.h"
+#include "social/UIGuild.h"
+#include "social/UIRanking.h"
 
-void GameManager::ShowLegendShip(const List<Shared<Parts>>&) {}
+namespace {
 
-void GameManager::ShowBattleLogShip(const List<Shared<Parts>>&) {}
+constexpr float kPreviewMargin = 5, kPreviewZoomPerStep = 1;  // In world units.
+constexpr float kPreviewLockSeconds = 2;
 
-void GameManager::ShowLeagueShip(const List<Shared<Parts>>&) {}
+void ShowPreviewShip(GameManager& game, const List<Shared<Parts>>& parts) {
+    Camera::Main()->object->SetPosition({0, 0, -10});
+    game.uiPoptitle->object->SetActive(false);
+    game.ShowMyShip(false);
+    game.ShowConstructionShip(false);
+    game.PM()->SetLegendShipPartsData(parts);
+    game.StartRoutine(&GameManager::ResetLegendShipCamera);
+    game.ShowUIInfo(game.PM()->legendShip, false);
+}
 
-void GameManager::ShowLeagueShipGuild(const List<Shared<Parts>>&) {}
+}  // namespace
 
-Routine GameManager::ResetLegendShipCamera() { co_return; }
+void GameManager::ShowLegendShip(const List<Shared<Parts>>& legendParts) {
+    ShowPreviewShip(*this, legendParts);
+    uiBlackMarket->ShowLegendShipAnimation({});
+}
 
-void GameManager::HideLegendShip() {}
+void GameManager::ShowBattleLogShip(const List<Shared<Parts>>& battleLogParts) {
+    ShowPreviewShip(*this, battleLogParts);
+    uiLogBook->ShowBattleLogShipAnimation([] {});
+}
+
+void GameManager::ShowLeagueShip(const List<Shared<Parts>>& legendParts) {
+    Log::Info("Showing a ship of the ranking.");
+    ShowPreviewShip(*this, legendParts);
+    uiRanking->ShowLegendShipAnimation({});
+}
+
+void GameManager::ShowLeagueShipGuild(const List<Shared<Parts>>& legendParts) {
+    Log::Info("Showing a ship of the guild.");
+    ShowPreviewShip(*this, legendParts);
+    uiGuild->ShowLegendShipAnimation({});
+}
+
+// Zooms out until the whole ship is seen. No panel opens or closes meanwhile.
+Routine GameManager::ResetLegendShipCamera() {
+    bChangeUIAnimation = true;
+    const Ref<Camera> camera = Camera::Main();
+    const Vec2 ship(PM()->legendShip->shipSizeX, PM()->legendShip->shipSizeY);
+    camera->object->SetPosition(PublicVar::v3MainCameraPos);
+    const float goal = std::max(ship.x * 0.5f / camera->Aspect(), ship.y * 0.5f) + kPreviewMargin;
+    preorthographicSize = camera->size;
+    while (ship.y > 2 * PublicVar::mainCameraSize && camera->size < goal) {
+        co_await FixedStep{};
+        camera->size += kPreviewZoomPerStep;
+    }
+    co_await Seconds{kPreviewLockSeconds};
+    bChangeUIAnimation = false;
+}
 
 void GameManager::ResetCameraWhenLegend() {
-    if (preorthographicSize <= 0) return;
-    Camera::Main()->size = std::exchange(preorthographicSize, -1.0f);
+    if (RoutineRuns(&GameManager::ResetLegendShipCamera)) bChangeUIAnimation = false;  // It would never unlock them.
+    StopRoutine(&GameManager::ResetLegendShipCamera);
+    if (preorthographicSize > 0) Camera::Main()->size = std::exchange(preorthographicSize, -1.0f);
+}
+
+void GameManager::HideLegendShip() {
+    PM()->SetLegendShip({}, 0);
+    ShowUIInfo(PM()->myShip, true);
 }

@@ -17,15 +17,18 @@ void HoveringShip::OnEnable() {
 void HoveringShip::ShowAD() {
     object->SetActive(true);
     OnEnable();  // around its present centre
-    StopRoutine(&HoveringShip::CoFadeOut);
-    StopRoutine(&HoveringShip::CoFadeIn);
+    StopFading();
     StartRoutine(&HoveringShip::CoFadeIn);
 }
 
 void HoveringShip::HideAD(bool bDelete) {
+    StopFading();
+    StartRoutine(&HoveringShip::CoFadeOut, bDelete);
+}
+
+void HoveringShip::StopFading() {
     StopRoutine(&HoveringShip::CoFadeIn);
     StopRoutine(&HoveringShip::CoFadeOut);
-    StartRoutine(&HoveringShip::CoFadeOut, bDelete);
 }
 
 void HoveringShip::SetVisible(bool visible) { object->SetActive(visible); }

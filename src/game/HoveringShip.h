@@ -16,10 +16,12 @@ public:
 
 protected:
     Vec3 centerPos{0};  // around which it hovers; none while it is 0
+    float adAlpha = 0;
     void SetAlpha(float alpha);
+    void StopFading();
+    void StopHovering() { StopRoutine(&HoveringShip::CoHover); }
 
 private:
-    float adAlpha = 0;
     Routine CoHover();
     Routine CoFadeIn();
     Routine CoFadeOut(bool bDelete);

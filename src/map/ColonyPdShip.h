@@ -1,18 +1,36 @@
-// A ship that carries a colony's goods over the home screen.
+// A freighter that waits beside the player's ship with what one of her colonies has produced. A tap collects it.
 #pragma once
 
 #include "game/HoveringShip.h"
 
+class Sprite;
+class UITouchPop;
 struct ColonyMail;
 
 class ColonyPdShip : public HoveringShip {
 public:
-    Shared<ColonyMail> colonyMail;
+    Ref<SpriteRenderer> spriteRenderer;
+    const Sprite *spFoodColony = nullptr, *spIronColony = nullptr, *spUraniumColony = nullptr;
+    Ref<UITouchPop> uiTouchPop;     // The bubble with its resource.
+    Shared<ColonyMail> colonyMail;  // None while the ship is kept for a later delivery.
+    int64_t harvestTime = 0;        // When it was collected, in ticks; 0 before.
+
     void SetColonyPdShip(Shared<ColonyMail> mail, Vec3 place);
     void SetColonyPos(float x, float y, float z);
-    // Collects the delivery when the point of the world lies on this ship.
-    bool CheckAndPlayColonyPdShipHarvest(Vec3 /*position*/) { return false; }
-    void HarvestColonyPdShip() {}
-    void ShowShip() { ShowAD(); }
-    void HideShip() { HideAD(false); }
+    void ShowShip();
+    void HideShip();
+    void GoneShip();
+    // Collects the delivery when this point of the world lies on the ship.
+    bool CheckAndPlayColonyPdShipHarvest(Vec3 position);
+    void HarvestColonyPdShip();  // Asks first when the store is full.
+    void HarvestColonyPdShipReal();
+
+    ColonyPdShip();
+    void OnDisable() override;
+    void OnDestroy() override;
+    FIELDS(spriteRenderer, spFoodColony, spIronColony, spUraniumColony)
+
+private:
+    bool bClaiming = false;  // The server has not answered yet.
+    Routine CoLeave();
 };

@@ -134,3 +134,8 @@ const ColonyKind& ColonyKindOf(int colony_type) {
 int64_t ColonyFillSeconds(int strg_num, int pd_num, int pd_sec) {
     return pd_num > 0 ? int64_t{strg_num / pd_num} * pd_sec : 0;
 }
+
+int CentreKindOfCrew(int npc_type) {
+    constexpr std::array kinds = {1, 8, 4, 7, 5, 6, 3, 2};
+    return npc_type >= 0 && npc_type < std::ssize(kinds) ? kinds[static_cast<size_t>(npc_type)] : Comandcenter;
+}

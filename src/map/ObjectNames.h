@@ -25,3 +25,6 @@ struct ColonyKind {
 const ColonyKind& ColonyKindOf(int colony_type);
 // How long a colony takes to fill its store; 0 when it produces nothing.
 int64_t ColonyFillSeconds(int strg_num, int pd_num, int pd_sec);
+
+// The part kind of a crew's own command centre; the plain one for a ship without a crew.
+int CentreKindOfCrew(int npc_type);

@@ -57,6 +57,7 @@ void SectorManager::AllClearList() {
     for (Objects* list :
          {&listSectorObj, &listUser, &listNpc, &listMon, &listDeath, &listQuest, &listColony, &listEvent})
         list->clear();
+    loadedSector = 0;
 }
 
 // Everything flies roughly to the left or to the right.
@@ -105,6 +106,7 @@ bool SectorManager::IsSecondCaptain(const SectorObject& npc) const {
 
 void SectorManager::SetSectorObjNew(const ReqSectorNewOutput& reply) {
     AllClearList();
+    loadedSector = WWWServer::instance()->nx_basic->id_sector;
     Add(listUser, reply.arr_user);
     Add(listNpc, reply.arr_npc, [this](const SectorObject& npc) { return IsSecondCaptain(npc); });
     Add(listMon, reply.arr_mob);
@@ -122,7 +124,7 @@ void SectorManager::SetSectorObjNew(const ReqSectorNewOutput& reply) {
     own.object_name = Localized("STRKEY#BILLBOARD");
     own.pvp_flag = NAMED_billboard;
     billboard = AddOwnObject(own);
-    if (Preferences::GetInt("COLLECTORSECTOR") == WWWServer::instance()->nx_basic->id_sector) {
+    if (Preferences::GetInt("COLLECTORSECTOR") == loadedSector) {
         own.id_sector_object = kCollectorKey;
         own.id_object = kCollectorId;
         own.object_type = OBJ_collector;
@@ -149,6 +151,12 @@ void SectorManager::ChangeNPCMONwhenCCLvup() {
 
 void SectorManager::ReqSectorRefreshQuest() {
     const Ref<WWWServer> server = WWWServer::instance();
+    if (loadedSector != server->nx_basic->id_sector) {  // The sector's list never came, so all of it is due.
+        return server->ReqSectorNew(IfAlive(this, [this](ReqSectorNewOutput& reply) {
+            SetSectorObjNew(reply);
+            if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon();
+        }));
+    }
     server->ReqSectorRefreshQuest(server->nx_basic->id_sector, IfAlive(this, &SectorManager::ReceivedQuests));
 }
 

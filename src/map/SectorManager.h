@@ -50,6 +50,7 @@ public:
     std::string GetObjectName(const Shared<SectorObject>& obj);
 
 private:
+    int loadedSector = 0;  // Whose objects the lists hold.
     using Skip = std::function<bool(const SectorObject&)>;
     void Add(Objects& kindList, const Objects& sent, const Skip& skip = {});
     void Replace(Objects& kindList, const Objects& sent, const Skip& skip = {});

@@ -3,6 +3,8 @@
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "game/UIResouceInfoPanel.h"
+#include "map/SectorManager.h"
+#include "map/UIUniverse.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
@@ -49,6 +51,8 @@ void UILocalizingText::IntLocalizing() {
     const GameManager& game = *GameManager::instance();
     if (game.uiResouce) game.uiResouce->InitLocal();
     if (game.uiMain) game.uiMain->SetProfileName("");
+    if (game.uiUniverse) game.uiUniverse->InitLocalSectorName();
+    if (game.sm) game.sm->InitBillboard();
 }
 
 void UILocalizingText::SetSeason(int season) {

@@ -114,7 +114,7 @@ TEST_F(Resources, PartsChangeTheirLooksWithTheirLevel) {
         {522, 3, 3, "", "parts_atk_cerberus_lv3"},
         {901, 20, 10, "", ""},
         {2001, 7, 0, "part_etc_cargo_alien_01", "parts_cargo_alien_01"},
-        {4007, 1, 0, "ancient_archive_01", ""},
+        {4007, 1, 0, "meteor_01", ""},
     };
     for (const Case& each : cases) {
         const std::string part = Concat(each.kind, " at level ", each.level);

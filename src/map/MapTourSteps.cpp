@@ -1,0 +1,46 @@
+// Objects of the map start at random places, so tours can't know where to tap. `approach KIND` pans the map until the
+// first object of that kind lies in the middle of the screen, in front of all others. KIND is a word of the table below,
+// or the `pvp_flag` of a marked object.
+#include "engine/app/Tour.h"
+#include "game/GameManager.h"
+#include "map/MapSpace.h"
+#include "map/UISector.h"
+#include "map/UISectorIcon.h"
+#include "net/WWWServer.h"
+
+namespace {
+
+bool IsOwnedColony(const SectorObject& obj) { return obj.id_have_user == WWWServer::instance()->id_user; }
+
+const std::map<std::string, bool (*)(const SectorObject&)> kApproachWords = {
+    {"myship", [](const SectorObject& obj) { return obj.object_type == OBJ_my_ship; }},
+    {"ship", [](const SectorObject& obj) { return obj.object_type == OBJ_npc && obj.npc_type > 0 && obj.pvp_flag == 0; }},
+    {"cargo", [](const SectorObject& obj) { return obj.object_type == OBJ_npc && obj.sub_type == kCargoBoxSubType; }},
+    {"monster", [](const SectorObject& obj) { return obj.object_type == OBJ_monster && obj.pvp_flag == 0; }},
+    {"player", [](const SectorObject& obj) { return obj.object_type == OBJ_player && obj.dt_shield <= 0; }},
+    {"shielded", [](const SectorObject& obj) { return obj.object_type == OBJ_player && obj.dt_shield > 0; }},
+    {"legend", [](const SectorObject& obj) { return obj.object_type == OBJ_dummy; }},
+    {"event", [](const SectorObject& obj) { return obj.object_type == OBJ_event; }},
+    {"colony", [](const SectorObject& obj) { return obj.object_type == OBJ_colony && obj.id_have_user == 0; }},
+    {"mycolony", [](const SectorObject& obj) { return obj.object_type == OBJ_colony && IsOwnedColony(obj); }},
+};
+
+void Approach(const std::string& kind) {
+    UISector& map = *GameManager::instance()->uiSector;
+    const auto word = kApproachWords.find(kind);
+    for (const Ref<UISectorIcon>& icon : map.arrSectorIcon) {
+        if (!icon->bUsed) continue;
+        const SectorObject& obj = *icon->sectorObject;
+        if (word == kApproachWords.end() ? Concat(obj.pvp_flag) != kind : !word->second(obj)) continue;
+        map.scrollvelocity = 0;
+        icon->SectorObjectMove();
+        map.Pan((kMapCentre - icon->rectTransform->at) / map.ParallaxOf(icon->movelayerID));
+        icon->SectorObjectMove();
+        return icon->object->SetAsLastSibling();
+    }
+    throw std::runtime_error("no " + kind + " is on the map");
+}
+
+const bool kApproachIsKnown = (Tour::Add("approach", Approach), true);
+
+}  // namespace

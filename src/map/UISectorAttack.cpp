@@ -1,0 +1,186 @@
+// From the attack button to the battle: the checks in their order, the request, and the way there.
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/widgets/Widgets.h"
+#include "game/GameManager.h"
+#include "game/UIMainSideBtn.h"
+#include "map/SectorManager.h"
+#include "map/UISector.h"
+#include "map/UISectorIcon.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/SectorReplies.h"
+#include "ship/PartsManager.h"
+
+namespace {
+
+constexpr int kPartWithoutPower = 4;  // What CheckEnterSector answers.
+constexpr int kTutorialBattleKey = 1;
+
+bool CanFight(const PartsController& part) {
+    const EPartsState state = part.eState;
+    return part.dataParts->durability >= 1 && part.parts_type == EPartsType::attack &&
+           (state == EPartsState::none || state == EPartsState::stay || state == EPartsState::broken);
+}
+
+Action EnablingAgain(Ref<Button> button) {
+    return [button] {
+        if (button) button->interactable = true;
+    };
+}
+
+}  // namespace
+
+void UISector::OnAttack(Ref<Button> btn) {
+    if (bAttackOnItsWay) return;
+    if (PM()->CheckEnterSector() == kPartWithoutPower) {
+        if (PublicVar::nBattleObjectid != 0) POPM()->OpenEffectLoadingPopup(false, true, 0);
+        return POPM()->OpenBasePopup(Localized("STRKEY#ERR#MORE#POWER"));
+    }
+    if (btn) btn->interactable = false;
+    if (!PM()->listRepair.empty())
+        return POPM()->OpenNoticePopup(Localized("STRKEY#ERR#NEEDPARTSREPAIRCOMPLETE"), false);
+    const Shared<SectorObject> target = STM()->selectSectorObj;
+    if (!target) return;
+    if (target->object_type == OBJ_colony && GM()->home->my_colony_num >= kMostColonies)
+        return POPM()->OpenBasePopup(Localized("STRKEY#COLONY#FULL"));
+    if (PublicFunc::instance()->GetMyInvenItemCount() < WWWS()->nx_basic->inven_num) return CheckBrokenParts(btn);
+    POPM()->OpenBaseSelectPopup(Localized("STRKEY#CANTOPTAINITEMWHYINVENTORYFUUL"),
+                                IfAlive(this, [this, btn] { CheckBrokenParts(btn); }), EnablingAgain(btn));
+}
+
+void UISector::CheckBrokenParts(Ref<Button> btn) {
+    int population = 0, mostPopulation = 0;
+    bool broken = false, armed = false;
+    for (const Ref<PartsController>& part : PM()->myShip->listParts) {
+        broken |= part->dataParts->durability < 1;
+        armed |= CanFight(*part);
+        if (!part->generalLutParts) continue;
+        population += part->generalLutParts->population_parts;
+        if (part->kind_parts == Comandcenter) mostPopulation = part->generalLutParts->max_population_parts;
+    }
+    if (!armed) POPM()->OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"), EnablingAgain(btn));
+    else if (broken)
+        POPM()->OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"),
+                                    IfAlive(this, &UISector::CheckBattleFood), {});
+    else if (population > mostPopulation) POPM()->OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"), EnablingAgain(btn));
+    else CheckBattleFood();
+}
+
+void UISector::CheckBattleFood() {
+    if (!GM()->ShowBuyResByUraniumPopup(needBattleFood, 0, IfAlive(this, &UISector::RealAttack))) RealAttack(0);
+}
+
+// The request layer hands refusals to this handler as well; AttackRefused takes care of them.
+template <class Output>
+std::function<void(Output&)> UISector::BattleStarter(int uranium) {
+    return IfAlive(this, [this, uranium, food = needBattleFood](Output& reply) {
+        if (reply.rst != 1) return;
+        STM()->selectSectorObj = STM()->battleObject;
+        PM()->SetBattle(Make<Output>(reply));
+        ReduceRes(food, uranium);
+        if constexpr (std::is_same_v<Output, DoPvPOutput>)
+            SwitchOffUnchargedSkills(PM()->arrBattleEnemyTempParts, reply.arr_opponent_skills);
+        imgBlockSectorTouch->SetActive(false);
+    });
+}
+
+void UISector::RealAttack(int uranium) {
+    const Shared<SectorObject> target = STM()->selectSectorObj;
+    if (!target || bAttackOnItsWay) return;  // A refresh may have closed the view while a question was open.
+    bAttackOnItsWay = true;
+    imgBlockSectorTouch->SetActive(true);
+    PublicVar::nBattleObjectid = target->id_sector_object;
+    STM()->battleObject = target;
+
+    WWWServer& server = *WWWS();
+    const bool buys = uranium > 0;
+    const int sector = server.nx_basic->id_sector, id = target->id_object;
+    const Refused refused = IfAlive(this, [this](const DefaultMsg&) { AttackRefused(); });
+    switch (target->object_type) {
+        case OBJ_player: return server.DoPvp(buys, sector, id, BattleStarter<DoPvPOutput>(uranium), refused);
+        case OBJ_dummy: return server.DoPvpDummy(buys, sector, id, BattleStarter<DoPvPDummyOutput>(uranium), refused);
+        case OBJ_colony: return server.DoColony(buys, sector, id, BattleStarter<DoColonyOutput>(uranium), refused);
+        case OBJ_npc:
+        case OBJ_event: return server.DoNpc(buys, sector, id, BattleStarter<DoNpcOutput>(uranium), refused);
+        case OBJ_monster: return server.DoMonster(buys, sector, id, BattleStarter<DoMonsterOutput>(uranium), refused);
+        case OBJ_named:
+            return server.DoNamedPowerBattle(target->pvp_flag, BattleStarter<DoNamedPowerBattleOutput>(uranium), refused);
+        default: return AttackRefused();
+    }
+}
+
+void UISector::AttackRefused() {
+    bAttackOnItsWay = false;
+    imgBlockSectorTouch->SetActive(false);
+    PublicVar::nBattleObjectid = 0;
+    btnShort1->interactable = true;
+}
+
+void UISector::OnAttackTutorial() {
+    const Shared<SectorObject> monster = STM()->selectSectorObj;
+    STM()->battleObject = monster;
+    PublicVar::nBattleObjectid = kTutorialBattleKey;
+    WWWS()->DoMonster(false, WWWS()->nx_basic->id_sector, monster->id_object, BattleStarter<DoMonsterOutput>(0),
+                      IfAlive(this, [this](const DefaultMsg&) { AttackRefused(); }));
+}
+
+void UISector::OnEtcObject(int idNamed) {
+    if (idNamed == NAMED_prison) OnAttack({});
+}
+
+void UISector::ReduceRes(int food, int ura) {
+    GM()->AddResUpdate(-Clamp<int64_t>(WWWS()->nx_basic->food_num, 0, food), 0, 0, -ura);
+}
+
+void UISector::StartMyShipBattleEnterAnimation() {
+    bAttackOnItsWay = true;
+    GM()->StartRoutine(CoEnterBattle());  // The story also starts battles while the map is not shown.
+}
+
+Routine UISector::CoEnterBattle() {
+    POPM()->OpenLoadingPopup(1);
+    const Shared<SectorObject> target = STM()->selectSectorObj;
+    bDetailModeAnimationIng = false;  // The menu may still be on its way up.
+    EndDetailMode(true);
+    bDetailModeAnimationIng = false;
+    co_await Seconds{0.1f};
+
+    POPM()->CloseLoadingPopup();
+    STM()->selectSectorObj = target;
+    POPM()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
+                                       bAttackOnItsWay = false;
+                                       PM()->GotoBattleScene();
+                                   }));
+}
+
+void UISector::OnWithdrawColony(int id_colony) {
+    POPM()->OpenBaseSelectPopup(Localized("STRKEY#GIVEUPCOLONY"),
+                                IfAlive(this, [this, id_colony] { WithdrawColonyReal(id_colony); }), {});
+}
+
+void UISector::WithdrawColonyReal(int id_colony) {
+    WWWS()->DoColonyWithdraw(id_colony, IfAlive(this, [this](ReqColonyOutput& colony) {
+                                 const int left = GM()->home->my_colony_num = std::max(GM()->home->my_colony_num - 1, 0);
+                                 GM()->uiMainSideBtn->btnColony->object->SetActive(left > 0);
+                                 WithdrawColonyEnd(colony);
+                             }));
+}
+
+// The colony's icon loses its owner and its cursor, and so does the target view when it shows this colony.
+void UISector::WithdrawColonyEnd(ReqColonyOutput& output) {
+    const auto owned = std::ranges::find_if(ListMyColonyIcon, [&](const Ref<UISectorIcon>& icon) {
+        return icon->sectorObject && icon->sectorObject->id_object == output.id_colony;
+    });
+    if (owned == ListMyColonyIcon.end()) return;
+    const Ref<UISectorIcon> icon = *owned;
+    ListMyColonyIcon.erase(owned);
+    icon->sectorObject->id_have_user = 0;
+    icon->SetSectorObejct(icon->sectorObject, icon->movelayerID);
+    if (!bDetailMode || STM()->selectSectorObj != icon->sectorObject) return;
+    selectSectorIcon = icon;
+    ShowColony(output);
+}

@@ -1,0 +1,62 @@
+// Cursors at the edge of the screen point to the player's ship, her colonies and marked objects that are out of sight.
+#include "core/UICursor.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "game/GameManager.h"
+#include "map/MapSpace.h"
+#include "map/UISector.h"
+#include "map/UISectorIcon.h"
+#include "map/UIUniverse.h"
+
+void UISector::UpdateCursors() {
+    if (mySectorIcon) RotateAndRePostioningCusor(myShipCursor, mySectorIcon);
+    for (size_t i = 0; i < myColonyCursor.size(); ++i)
+        RotateAndRePostioningCusor(myColonyCursor[i], i < ListMyColonyIcon.size() ? ListMyColonyIcon[i] : nullptr);
+    for (const Ref<UICursor>& cursor : listQuestCursor) RotateAndRePostioningCusor(cursor, cursor->uiSectorIcon);
+}
+
+void UISector::RotateAndRePostioningCusor(Ref<UICursor> cursor, Ref<UISectorIcon> icon) {
+    if (!cursor) return;
+    if (!icon || bDetailMode || GM()->bChangeUIAnimation || GM()->uiUniverse->object->Active())
+        return cursor->SetAlpha(0);
+    const bool there = icon->object->Active() && icon->sectorObject &&
+                       (icon->sectorObject->pvp_flag != NAMED_billboard || UISectorIcon::CheckAdvertisement());
+    const Vec2 way = icon->rectTransform->at - kMapCentre, distance = glm::abs(way);
+    const Vec2 sight = (canvas->Size() - Vec2(2 * PublicVar::marginUIX, 0)) * 0.5f / currentScale;
+    const bool inSight = distance.x < sight.x && distance.y < sight.y;
+    cursor->object->SetActive(there && !inSight);
+    if (!there || inSight) return;
+    cursor->SetAlpha(1);
+
+    // The cursor lies where the line to the icon leaves the box. Unturned, it points to the left.
+    const Vec2 shares = distance / ((canvas->Size() + rectCursorMove->size) * 0.5f);
+    cursor->object->rect->at = way / std::max(shares.x, shares.y);
+    const float turn = glm::degrees(std::atan2(way.y, way.x)) + 180;
+    cursor->object->SetLocalAngles({0, 0, turn});
+    cursor->LocalEulerAngle(-turn);
+}
+
+void UISector::AddQuestCursor(Ref<UISectorIcon> icon) {
+    if (!icon->sectorObject || icon->sectorObject->object_type == OBJ_my_ship) return;
+    const int flag = icon->sectorObject->pvp_flag;
+    const std::optional<Colour> colour = flag == 1 ? PublicVar::colorLegend : UISectorIcon::ColourOfMark(flag);
+    if (!colour) return;
+    for (const Ref<UICursor>& cursor : listQuestCursor)
+        if (cursor->uiSectorIcon == icon) return cursor->object->SetActive(icon->object->Active());
+
+    const auto free = std::ranges::find_if(listQuestCursor, [](const Ref<UICursor>& each) { return !each->uiSectorIcon; });
+    Ref<UICursor> cursor = free == listQuestCursor.end() ? Ref<UICursor>() : *free;
+    if (!cursor) {
+        cursor = Instantiate<UICursor>("Prefabs/Icon/MyQuestShip", myShipCursor->object->Parent());
+        listQuestCursor.push_back(cursor);
+    }
+    cursor->object->SetActive(true);
+    cursor->SetUISectorIcon(icon, *colour);
+}
+
+void UISector::SetAlphaNameTag(float alpha) {
+    myShipCursor->SetAlpha(alpha);
+    for (size_t i = 0; i < myColonyCursor.size(); ++i)
+        myColonyCursor[i]->SetAlpha(i < ListMyColonyIcon.size() ? alpha : 0);
+    for (const Ref<UICursor>& cursor : listQuestCursor) cursor->SetAlpha(alpha);
+}

@@ -1,0 +1,290 @@
+// What detail mode shows of each kind of target, and which buttons it offers.
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/TextGrid.h"
+#include "core/Utills.h"
+#include "engine/widgets/Widgets.h"
+#include "game/GameManager.h"
+#include "game/UIMainSideBtn.h"
+#include "game/UIPopTitlePanel.h"
+#include "map/ObjectNames.h"
+#include "map/SectorManager.h"
+#include "map/SubUISectorSideInfoLeft.h"
+#include "map/SubUISectorSideInfoRight.h"
+#include "map/UISector.h"
+#include "map/UISectorIcon.h"
+#include "missions/EventManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/SectorReplies.h"
+#include "ship/PartsManager.h"
+
+namespace {
+
+constexpr Vec2 kCostIconSize{30}, kShieldIconSize{98};
+constexpr int kPreviewMonsterFood = 100;
+
+// Ships of the story that are only looked at. Some of them fly off afterwards.
+constexpr std::array<int, 5> kPeacefulShips = {10'003, 10'005, 10'006, NAMED_archives, NAMED_robot};
+constexpr std::array<int, 3> kShyShips = {10'003, 10'005, NAMED_robot};
+
+template <class Flags>
+bool IsAmong(const Flags& flags, int pvp_flag) {
+    return std::ranges::find(flags, pvp_flag) != flags.end();
+}
+
+void ReportTarget(int object_type, int sub_type, int id_named) {
+    EventManager::instance()->CClickSectorObjcet(object_type, sub_type, id_named);
+}
+
+// The story hears of a legend twice: as a legend, and as a player.
+void ReportPlayerTarget(int object_type) {
+    const Shared<SectorObject>& target = SectorManager::instance()->selectSectorObj;
+    if (target && kLegendFlags.Has(target->pvp_flag)) ReportTarget(object_type, 0, kLegendFlags.last);
+    ReportTarget(object_type, 0, 0);
+}
+
+List<Shared<ItctYou>> InterceptorGroups(const Shared<NewItctYou>& craft) {
+    List<Shared<ItctYou>> groups;
+    if (!craft) return groups;
+    for (const ItctYou& group : {ItctYou{1, craft->itct_num_401, craft->itct_level_401},
+                                 ItctYou{2, craft->itct_num_402, craft->itct_level_402},
+                                 ItctYou{3, craft->itct_num_403, craft->itct_level_403}})
+        if (group.itct_num >= 1) groups.push_back(Make<ItctYou>(group));
+    return groups;
+}
+
+template <class Output>
+TargetInfo InfoOfShip(EBattleType type, const Output& reply) {
+    TargetInfo target;
+    target.type = type;
+    target.level = reply.object_level;
+    target.name = ShownName(reply.object_name);
+    target.parts = reply.arr_parts;
+    if (reply.rewards) {
+        target.food = reply.rewards->add_food_num;
+        target.iron = reply.rewards->add_iron_num;
+    }
+    return target;
+}
+
+template <class Output>
+TargetInfo InfoOfPlayer(EBattleType type, const Output& reply) {
+    TargetInfo target = InfoOfShip(type, reply);
+    PublicFunc::instance()->GetGradeAndGradeLv(reply.you_tier, target.grade, target.badge);
+    target.victoryPoints = reply.win_get_medal;
+    target.defeatPoints = reply.lose_get_medal;
+    if (reply.rewards) {
+        target.foodBonus = reply.rewards->add_bonus_food_num;
+        target.ironBonus = reply.rewards->add_bonus_iron_num;
+    }
+    return target;
+}
+
+}  // namespace
+
+void UISector::ShowNPC(ReqNPCOutput& reply) {
+    const Shared<SectorObject> ship = STM()->selectSectorObj;
+    if (!ship || ship->object_type != OBJ_event) {
+        ReportTarget(OBJ_npc, reply.npc_type, reply.pvp_flag);
+        if (IsAmong(kShyShips, reply.pvp_flag) && selectSectorIcon && selectSectorIcon->bUsed) {
+            bHideObject = true;
+            objWillHide = selectSectorIcon;
+        }
+    }
+    OpenTargetView(reply.arr_parts, 0);
+    ChangeShipName(reply.object_name);
+    OfferAttack(reply.need_food);
+    SetInfoAtkBtns(!IsAmong(kPeacefulShips, reply.pvp_flag), false);
+    TargetInfo target = InfoOfShip(EBattleType::eNpc, reply);
+    target.grade = reply.npc_type;
+    target.interceptors = reply.arr_itct;
+    FinishTargetView(target);
+}
+
+void UISector::ShowMonster(ReqMonsterOutput& reply) {
+    ReportTarget(OBJ_monster, reply.sub_type, reply.pvp_flag);
+    OpenTargetView(reply.arr_parts, 0);
+    ChangeShipName(reply.object_name);
+    OfferAttack(reply.need_food);
+    SetInfoAtkBtns(reply.pvp_flag != NAMED_archives_guardian, false);
+    TargetInfo target = InfoOfShip(EBattleType::eMon, reply);
+    target.interceptors = reply.arr_itct;
+    FinishTargetView(target);
+}
+
+void UISector::ShowPvp(ReqPvPOutput& reply) {
+    ReportPlayerTarget(OBJ_player);
+    OpenTargetView(reply.arr_parts, reply.is_influencer);
+    if (IsNameless(reply.object_name)) reply.object_name = "STRKEY#VAGABOND";
+    ChangeShipName(reply.object_name);
+    SetInfoAtkBtns(true, false);
+    if (reply.GetShieldTime() <= 0) OfferAttack(reply.need_food);
+    else OfferNotice(&UISector::NowShieldObjectNotice);
+    TargetInfo target = InfoOfPlayer(EBattleType::ePvp, reply);
+    target.interceptors = InterceptorGroups(reply.arr_itct);
+    FinishTargetView(target);
+    if (reply.id_guild >= 1)
+        GM()->uiPoptitle->SetTitle(Format("Lv.{0} {1}", reply.object_level, reply.object_name), reply.guild_name,
+                                   reply.guild_emblem, reply.emblem_color);
+}
+
+void UISector::ShowPvpDummy(ReqPvPDummyOutput& reply) {
+    ReportPlayerTarget(OBJ_dummy);
+    OpenTargetView(reply.arr_parts, 0);
+    int rank = 0;
+    for (const char* legend : {"STRKEY#DESTROYER", "STRKEY#BLOODSHIP", "STRKEY#PAINSHIP"})
+        if (reply.object_name.find(legend) != Text::npos) reply.object_name = LegendName(reply.object_name, rank);
+    SetInfoAtkBtns(true, false);
+    OfferAttack(reply.need_food);
+    TargetInfo target = InfoOfPlayer(EBattleType::ePvpDummy, reply);
+    target.interceptors = reply.arr_itct;
+    FinishTargetView(target);
+}
+
+void UISector::ShowColony(ReqColonyOutput& reply) {
+    ReportTarget(OBJ_colony, reply.colony_type, 0);
+    OpenTargetView(reply.arr_parts, 0, true);
+    ChangeShipName(reply.colony_name);
+    STM()->selectColony = Make<ReqColonyOutput>(reply);
+    SetInfoAtkBtns(true, false);
+
+    const bool owned = reply.id_have_user >= 1, hasCraft = PM()->GetAllItctPopulation() > 0;
+    if (reply.id_have_user == WWWS()->id_user) {
+        Utills::AddButtonEvent(btnShort1, [this] { GM()->uiMainSideBtn->OnColony(); });
+        txtShortBtn1->text = Localized("STRKEY#TITLE#COLONYMANAGEMENT");
+        btnWithdraw->object->SetActive(true);
+        Utills::AddButtonEvent(btnWithdraw, [this, id = reply.id_colony] { OnWithdrawColony(id); });
+    } else if (reply.GetShieldTime() > 0) {
+        OfferNotice(&UISector::NowShieldObjectNotice);
+    } else if (!owned && !hasCraft) {
+        OfferNotice(&UISector::NeedMyItctNotice);
+    } else {
+        OfferAttack(reply.need_food);
+        if (!hasCraft) Utills::AddButtonEvent(btnShort1, [this] { NeedMyItctNotice(); });
+    }
+
+    TargetInfo target;
+    target.type = EBattleType::eCln;
+    PublicFunc::instance()->GetGradeAndGradeLv(reply.you_tier, target.grade, target.badge);
+    target.level = reply.colony_level;
+    target.name = ShownName(reply.colony_name);
+    if (owned)
+        target.name = Concat(Format(Localized("STRKEY#APOSTROPHES"), ShownName(reply.have_user_name)), " ", target.name);
+    target.stock = reply.strg_num;
+    target.fillSeconds = ColonyFillSeconds(reply.strg_num, reply.pd_num, reply.pd_sec);
+    target.parts = reply.arr_parts;
+    target.interceptors = InterceptorGroups(reply.arr_colony_itct);
+    FinishTargetView(target);
+}
+
+// Of all named objects only the prison can be attacked, and that costs nothing.
+void UISector::ShowEtcObject(const SectorObject& obj) {
+    const bool attackable = obj.pvp_flag == NAMED_prison;
+    ReportTarget(0, 0, obj.pvp_flag);
+    GM()->uiPoptitle->SetTitle(ShownName(obj.object_name));
+    txtMenuTitle->text = Format("Lv {0}. {1}", obj.object_level, ShownName(obj.object_name));
+    const auto body = Make<Parts>();
+    body->kind_parts = PartKindOfNamed(obj.pvp_flag);
+    body->level = 1;
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, List<Shared<Parts>>{body}, false, 0);
+
+    SetInfoAtkBtns(false, attackable);
+    needBattleFood = 0;
+    resTextList.Init();
+    Utills::AddButtonEvent(btnLong, [this, id = obj.pvp_flag] { OnEtcObject(id); });
+    ShowDetailMode(attackable, false);
+    subUILeft->object->SetActive(false);
+    subUIRight->object->SetActive(false);
+    DelayTouchTime();
+}
+
+void UISector::ShowMyShip() {
+    TargetInfo target;
+    target.type = EBattleType::eMyShip;
+    PublicFunc::instance()->GetGradeAndGradeLv(WWWS()->my_tier, target.grade, target.badge);
+    target.level = GM()->GetCCLevel();
+    target.name = Localized("STRKEY#SECTOR#NAME#MYSHIP");
+    for (const Ref<PartsController>& part : PM()->myShip->listParts) target.parts.push_back(part->dataParts);
+    if (const Shared<StrgItct>& hangar = PM()->strgItct)
+        target.interceptors = InterceptorGroups(Make<NewItctYou>(
+            NewItctYou{hangar->itct_num_401, MyCraftLevel(1), hangar->itct_num_402, MyCraftLevel(2),
+                       hangar->itct_num_403, MyCraftLevel(3)}));
+    ShowDetailMode(false, false);
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, target.parts, true, WWWS()->nx_basic->is_influencer);
+    FinishTargetView(target);
+}
+
+void UISector::OnSelctObjectTutorial() {
+    bSelectShip = true;
+    ShowRaider(true);
+    lastScale = currentScale;
+    ReqMonsterOutput monster;
+    monster.sub_type = 1;
+    monster.object_name = Localized("STRKEY#MONSTERNAME");
+    monster.need_food = kPreviewMonsterFood;
+    ShowMonster(monster);
+}
+
+// The first button starts out as an attack without a price.
+void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony) {
+    ShowDetailMode(true, colony);
+    rectShipContents->at = Vec2(0);
+    StopRoutine(&UISector::CoCreate2DShipAndResizeSideRect);
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, false, is_influencer);
+    btnShort1->interactable = true;
+    txtShortBtn1->text = Localized("STRKEY#ATTACK");
+    txtShortBtn2->text = Localized("STRKEY#BOTTOMINFO#INFO");
+    resTextList.Init();
+    textGrid->object->SetActive(false);
+}
+
+void UISector::OfferAttack(int need_food) {
+    needBattleFood = need_food;
+    Utills::AddButtonEvent(btnShort1, [this] { OnAttack(btnShort1); });
+    textGrid->object->SetActive(true);
+    imgShortBtnIcon1->object->rect->size = kCostIconSize;
+    txtShortBtn1Value->object->SetActive(true);
+    resTextList.Add(imgShortBtnIcon1, txtShortBtn1Value, EResType::food, needBattleFood);
+}
+
+// A shield in place of the price; the button only says why there is no attack.
+void UISector::OfferNotice(void (UISector::*notice)()) {
+    Utills::AddButtonEvent(btnShort1, [this, notice] { (this->*notice)(); });
+    textGrid->object->SetActive(true);
+    txtShortBtn1Value->text = "";
+    imgShortBtnIcon1->object->SetActive(true);
+    imgShortBtnIcon1->object->rect->size = kShieldIconSize;
+    imgShortBtnIcon1->sprite = RESM()->GetSprite("btn_parts_Construction_06");
+}
+
+void UISector::FinishTargetView(const TargetInfo& target) {
+    textGrid->ExecuteGrid();
+    SetSideInfoLeftValue(target);
+    DelayTouchTime();
+}
+
+void UISector::ChangeShipName(Text& name) {
+    if (!selectSectorIcon) return CancelTarget();
+    const Shared<SectorObject>& obj = STM()->selectSectorObj;
+    if (obj && !obj->object_name.empty()) name = obj->object_name;
+    if (name.find("STRKEY") != name.npos) name = Localized(name);
+}
+
+void UISector::SetInfoAtkBtns(bool shortButtons, bool longButton) {
+    btnShort1->object->SetActive(shortButtons);
+    btnShort2->object->SetActive(shortButtons);
+    imgDivide->object->SetActive(shortButtons);
+    btnLong->object->SetActive(longButton);
+}
+
+void UISector::DelayTouchTime() {
+    POPM()->CloseLoadingPopup();
+    GM()->bChangeUIAnimation = false;
+}
+
+void UISector::NowShieldObjectNotice() { POPM()->OpenNoticePopup(Localized("STRKEY#PROTECTED#SHIELD"), false); }
+
+void UISector::NeedMyItctNotice() { POPM()->OpenNoticePopup(Localized("STRKEY#NOEXIST#ITCT"), false); }

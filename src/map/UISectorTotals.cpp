@@ -1,0 +1,125 @@
+// The hull, shield and firepower of a target, summed over its parts.
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "engine/widgets/Label.h"
+#include "map/ObjectNames.h"
+#include "map/SectorManager.h"
+#include "map/SubUISectorSideInfoLeft.h"
+#include "map/SubUISectorSideInfoRight.h"
+#include "map/UISector.h"
+#include "net/WWWServer.h"
+#include "shared/SectorObject.h"
+#include "ship/PartsManager.h"
+
+namespace {
+
+// Equipment that changes the totals. Its values are thousandths, those of the plain hull plate tenths.
+constexpr int kPowerBoostItem = 926, kFastLoaderItem = 910, kShortDelayItem = 1007, kDamageItem = 1006;
+constexpr int kHullShareItem = 1008, kHullPlateItem = 1009;
+constexpr float kPerMille = 0.001f;
+
+// What a ship's power part and its legend part do for all others.
+struct TargetBonuses {
+    Shared<Parts> powerPart;
+    float powerDamage = 0, damageRate = 1, hullRate = 1;
+};
+
+struct TargetTotals {
+    int64_t hull = 0, shield = 0, damagePerSecond = 0;
+    bool hasHangar = false;
+};
+
+float EquippedShare(const Parts& part, int id_lut_item) {
+    float share = 0;
+    for (const Shared<MyItem>& item : part.arr_my_item)
+        if (item && item->id_lut_item == id_lut_item) share += static_cast<float>(item->equip_value_1) * kPerMille;
+    return share;
+}
+
+TargetBonuses BonusesOf(const List<Shared<Parts>>& parts, int rank) {
+    TargetBonuses bonuses;
+    for (const Shared<Parts>& part : parts) {
+        if (!part) continue;
+        for (const Shared<MyItem>& item : part->arr_my_item) {
+            if (part->kind_parts != POWER_system || !item || item->id_lut_item != kPowerBoostItem) continue;
+            bonuses.powerPart = part;
+            bonuses.powerDamage = static_cast<float>(item->equip_value_1) * kPerMille;
+        }
+        if (!KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(part->kind_parts)) continue;
+        UISector::GetLegendValue(rank, bonuses.damageRate, bonuses.hullRate);
+        break;
+    }
+    return bonuses;
+}
+
+bool IsInSupplyRange(const Parts& power, const Parts& part) {
+    int width = 0, height = 0;
+    PartsManager::GetPartsSizeXY(part.kind_parts, width, height);
+    const Box footprint{Vec3(part.x, part.y, 0) + Vec3(-(width % 2), height % 2, 0) * 0.5f, Vec3(width, height, 0)};
+    return footprint.SquaredDistance(Vec3(power.x, power.y, 0)) <=
+           PublicVar::fPowerSuplyRange * PublicVar::fPowerSuplyRange;
+}
+
+int FirepowerOf(const Parts& part, const GeneralLUTParts& row, const TargetBonuses& bonuses) {
+    float damage = EquippedShare(part, kDamageItem);
+    if (bonuses.powerPart && part.kind_parts != SKILL_nuclear && IsInSupplyRange(*bonuses.powerPart, part))
+        damage += bonuses.powerDamage;
+    const float faster = EquippedShare(part, kFastLoaderItem) + EquippedShare(part, kShortDelayItem);
+    return PublicFunc::instance()->GetDPS(row, damage + bonuses.damageRate - 1, faster);
+}
+
+int64_t HullOf(const Parts& part, const GeneralLUTParts& row, float hullRate) {
+    const float plain = static_cast<float>(row.hp);
+    int64_t hull = row.hp + ToLong((hullRate - 1) * plain);
+    for (const Shared<MyItem>& item : part.arr_my_item) {
+        if (!item) continue;
+        const float value = static_cast<float>(item->equip_value_1);
+        if (item->id_lut_item == kHullShareItem) hull += ToInt(value * plain * 0.1f * 0.01f);
+        if (item->id_lut_item == kHullPlateItem) hull += ToInt(value * 0.1f);
+    }
+    return hull;
+}
+
+TargetTotals TotalsOf(const TargetInfo& target, int rank) {
+    const TargetBonuses bonuses = BonusesOf(target.parts, rank);
+    TargetTotals totals;
+    for (const Shared<Parts>& part : target.parts) {
+        const auto row = part ? WWWServer::instance()->GetGeneralParts(part->kind_parts, part->level) : nullptr;
+        if (!row) continue;
+        totals.hasHangar |= row->kind_parts == IC_hangar || row->kind_parts == MON_IC_hangar;
+        if (row->missile_kind != 0) totals.damagePerSecond += FirepowerOf(*part, *row, bonuses);
+        else totals.shield += std::max(row->shield_point, 0);
+        // Only real players fly with broken parts.
+        if (target.type != EBattleType::ePvp || part->durability != 0)
+            totals.hull += HullOf(*part, *row, bonuses.hullRate);
+    }
+    return totals;
+}
+
+}  // namespace
+
+void UISector::GetLegendValue(int rank, float& damrate, float& hprate) {
+    damrate = hprate = 1;
+    PublicFunc::instance()->CheckLegendParts(rank, damrate, hprate);
+}
+
+void UISector::SetSideInfoLeftValue(const TargetInfo& target) {
+    if (!selectSectorIcon) return CancelTarget();
+    const Shared<SectorObject> obj = STM()->selectSectorObj;
+    if (!obj) return;
+    subUILeft->object->SetActive(true);
+    subUIRight->object->SetActive(true);
+    txtMenuTitle->text = Format("Lv {0}. {1}", obj->object_level, ShownName(obj->object_name));
+    PM()->tempShipName = obj->object_name;
+
+    const TargetTotals totals = TotalsOf(target, obj->pvp_flag);
+    const std::string hull = Utills::GetComma1000(totals.hull), damage = Utills::GetComma1000(totals.damagePerSecond);
+    subUILeft->SetLeftInfo(target);
+    if (target.type != EBattleType::eCln)
+        return subUIRight->SetRightInfo(target.type, hull, Utills::GetComma1000(totals.shield), damage,
+                                        target.interceptors, totals.hasHangar);
+    const std::string production =
+        Format("{0}/{1}", Utills::GetComma1000(target.stock), Utills::GetTime(target.fillSeconds));
+    subUIRight->SetRightInfo(target.type, production, hull, damage, target.interceptors, totals.hasHangar);
+}
