@@ -79,10 +79,11 @@ struct StoryEvent {
 struct Colony {
     int id = 0, sector = 0, type = 0, level = 0;
     bool mine = false;
+    int owner = 0;  // the rival who holds it while the player does not; 0: nobody
     int64_t shieldEnd = 0, delivered = 0;
     int mail = 0;  // that carries its last delivery
     int guards1 = 0, guards2 = 0, guards3 = 0;
-    FIELDS(id, sector, type, level, mine, shieldEnd, delivered, mail, guards1, guards2, guards3)
+    FIELDS(id, sector, type, level, mine, owner, shieldEnd, delivered, mail, guards1, guards2, guards3)
 };
 
 // A battle that was begun and whose result has not come yet.

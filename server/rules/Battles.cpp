@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kWanted = 20'000, kThickPad = 1011;
 
-bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == APlayer || enemy.object_type == ADummy; }
+bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == OBJ_player || enemy.object_type == OBJ_dummy; }
 
 std::map<int, int> LostParts(const Captain& captain, const JsonValue& asked) {
     std::map<int, int> lost;
@@ -46,7 +46,7 @@ const std::vector<Find> carcass = {{19, 45, 2},   {30, 35, 2},     {29, 20, 1, 4
 List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
     List<Shared<MyItem>> found;
     found.MarkSent();
-    for (const Find& find : enemy.object_type == AMonster ? carcass : wreckage) {
+    for (const Find& find : enemy.object_type == OBJ_monster ? carcass : wreckage) {
         if (enemy.object_level < find.fromLevel || !Dice::Chance(find.percent)) continue;
         auto item = Make<MyItem>();
         item->id_lut_item = find.item == 501 ? RandomBlueprint() : find.item;
@@ -90,7 +90,7 @@ void WriteLog(Captain& captain, const SectorObject& enemy, bool won, int medals)
     log.get_medal_user_1 = medals;
     log.get_medal_user_2 = -medals;
     log.id_you_user = enemy.id_object;
-    log.is_dummy_user = enemy.object_type == ADummy;
+    log.is_dummy_user = enemy.object_type == OBJ_dummy;
     for (const OwnPart& part : captain.parts)
         if (part.durability < 100 && !part.stored)
             log.broken_parts_user_1 +=
@@ -112,10 +112,10 @@ void Clear(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& repl
     const bool onMap =
         std::any_of(captain.objects.begin(), captain.objects.end(),
                     [&enemy](const SectorObject& object) { return object.id_sector_object == enemy.id_sector_object; });
-    if (!onMap) return;
+    if (!onMap || enemy.object_type == OBJ_event) return;
     const auto next = Make<SectorObject>(ReplaceObject(captain, enemy));
-    (enemy.object_type == AShip      ? reply.npc_object
-     : enemy.object_type == AMonster ? reply.mob_object
+    (enemy.object_type == OBJ_npc      ? reply.npc_object
+     : enemy.object_type == OBJ_monster ? reply.mob_object
                                      : reply.user_object)
         .push_back(next);
 }
@@ -150,6 +150,10 @@ void UseSkills(Captain& captain, const JsonValue& asked) {
 
 int Begin(Captain& captain, const SectorObject& enemy, bool buy) {
     Pay(captain, {FoodFor(enemy.object_level), 0, 0, 0}, buy);
+    return BeginForFree(captain, enemy);
+}
+
+int BeginForFree(Captain& captain, const SectorObject& enemy) {
     captain.battle = {captain.NewId(), enemy.id_sector_object, enemy};
     return captain.battle.start;
 }

@@ -7,6 +7,7 @@
 
 // Pays for the attack and notes the enemy. Returns the number by which the result names the battle.
 int Begin(Captain& captain, const SectorObject& enemy, bool buy);
+int BeginForFree(Captain& captain, const SectorObject& enemy);
 // Every part of the ship wears in a battle; `lost` says how many percent of its hit points each one lost.
 void Wear(Captain& captain, std::map<int, int> lost);
 void UseSkills(Captain& captain, const JsonValue& asked);

@@ -3,13 +3,14 @@
 #include "server/rules/Craft.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
 #include "server/tables/Stages.h"
 
 namespace {
 
-constexpr int kPerSector = 3;
+constexpr int kFreeColonies = 3, kRivalColonies = 2;  // in each sector
 constexpr int kDeliveryMail = 30;  // the type of mails that carry a colony's goods, plus what it makes
 constexpr int kCycle = 600;        // seconds
 
@@ -49,6 +50,13 @@ void Describe(const Captain& captain, const Colony& colony, Told& told) {
     told.arr_parts = fleet::ColonyOf(colony.type, colony.level, colony.id);
 }
 
+template <class Told>
+void TellOwner(const Captain& captain, const Colony& colony, Told& told) {
+    const Rival* rival = Rivals::Find(colony.owner);
+    told.id_have_user = colony.mine ? captain.id : colony.owner;
+    told.have_user_name = colony.mine ? captain.name : rival ? rival->name : "";
+}
+
 template <class Guards>
 void Guard(const Captain& captain, const Colony& colony, Guards& guards) {
     const auto level = [&](int type) {
@@ -85,14 +93,26 @@ void SettleColonies(Captain& captain) {
 void FindColonies(Captain& captain, int sector) {
     for (const Colony& colony : captain.colonies)
         if (colony.sector == sector) return;
-    for (int type = 1; type <= kPerSector; ++type) {
+    for (int number = 0; number < kFreeColonies + kRivalColonies; ++number) {
         Colony colony;
         colony.id = captain.NewId();
         colony.sector = sector;
-        colony.type = type;
+        colony.type = COLONY_food + number % COLONY_uranium;
         colony.level = std::clamp(CentreLevel(captain) + Dice::Roll(-1, 2), 2, kStageCount);
         colony.guards1 = 1 + colony.level / 3;
+        if (number >= kFreeColonies) colony.owner = Rivals::Near(captain.medals, colony.level).id;
         captain.colonies.push_back(colony);
+    }
+}
+
+void GiveColony(Captain& captain) {
+    FindColonies(captain, captain.sector);
+    for (Colony& colony : captain.colonies) {
+        if (colony.sector != captain.sector || colony.type != COLONY_iron) continue;
+        colony.mine = true;
+        colony.delivered = captain.now;
+        colony.guards1 = 2;
+        return;
     }
 }
 
@@ -115,14 +135,13 @@ List<Shared<SectorObject>> ColoniesOnMap(const Captain& captain) {
         auto object = Make<SectorObject>();
         object->id_sector_object = 900'000 + colony.id;
         object->id_lut_sector = colony.sector;
-        object->object_type = AColony;
+        object->object_type = OBJ_colony;
         object->id_object = colony.id;
         object->object_level = colony.level;
         object->object_name = NameOf(colony);
         object->sub_type = colony.type;
         object->dt_shield = std::max<int64_t>(0, colony.shieldEnd - captain.now);
-        object->id_have_user = colony.mine ? captain.id : 0;
-        object->have_user_name = colony.mine ? captain.name : "";
+        TellOwner(captain, colony, *object);
         list.push_back(object);
     }
     return list;
@@ -131,10 +150,10 @@ List<Shared<SectorObject>> ColoniesOnMap(const Captain& captain) {
 Shared<ReqColonyOutput> Look(const Captain& captain, const Colony& colony) {
     auto look = Make<ReqColonyOutput>();
     Describe(captain, colony, *look);
-    look->id_have_user = colony.mine ? captain.id : 0;
-    look->have_user_name = colony.mine ? captain.name : "";
+    TellOwner(captain, colony, *look);
     look->arr_colony_itct = Make<NewItctYou>();
     Guard(captain, colony, *look->arr_colony_itct);
+    if (const Rival* rival = Rivals::Find(colony.owner); rival && !colony.mine) look->you_tier = TierOf(rival->medals);
     look->need_food = FoodFor(colony.level);
     return look;
 }

@@ -1,5 +1,6 @@
 #include "server/rules/Fleet.h"
 
+#include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
@@ -179,8 +180,9 @@ void BoardFlagship(Captain& captain) {
     captain.makingSlots = 3;
     captain.medals = 720;
     captain.menus = {1, 2, 3, 4, 5, 6};
+    constexpr int archives = 22;  // the quest that would start a battle as soon as the map opens
     for (const auto& [id, quest] : Numbers().dicLUTQuest)
-        if (quest->need_level < level - 1 && id != 7) captain.quests.push_back(id);
+        if ((quest->need_level < level - 1 && id != 7) || id == archives) captain.quests.push_back(id);
     for (const auto& [kind, count] : {std::pair(100, 24),
                                       {103, 12},
                                       {104, 9},
@@ -204,6 +206,7 @@ void BoardFlagship(Captain& captain) {
     for (int kind : {912, 1002, 1006, 1008, 1009, 1013})
         captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
     BringMissions(captain, level);
+    GiveColony(captain);
     for (const int rumour : {1, 2, 3}) captain.rumors.push_back({captain.NewId(), rumour, captain.id, rumour == 1});
     // A robot at work and something to repair
     OwnPart& gun = *FirstOfKind(captain, 504);

@@ -26,12 +26,12 @@ Reply Attack(Captain& captain, const JsonValue& asked, int type) {
 }
 
 const Script doNpc("do_npc.php",
-                   [](Captain& captain, const JsonValue& asked) { return Attack<DoNpcOutput>(captain, asked, AShip); });
+                   [](Captain& captain, const JsonValue& asked) { return Attack<DoNpcOutput>(captain, asked, OBJ_npc); });
 const Script doMonster("do_monster.php", [](Captain& captain, const JsonValue& asked) {
-    return Attack<DoMonsterOutput>(captain, asked, AMonster);
+    return Attack<DoMonsterOutput>(captain, asked, OBJ_monster);
 });
 const Script doPvpDummy("do_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
-    auto reply = Attack<DoPvPDummyOutput>(captain, asked, ADummy);
+    auto reply = Attack<DoPvPDummyOutput>(captain, asked, OBJ_dummy);
     reply.id_pvp_start = captain.battle.start;
     return reply;
 });
@@ -48,7 +48,9 @@ Reply Duel(Captain& captain, const SectorObject& enemy, bool buy) {
 }
 
 const Script doPvp("do_pvp.php", [](Captain& captain, const JsonValue& asked) {
-    return Duel<DoPvPOutput>(captain, ObjectOf(captain, APlayer, asked["id_object"].AsInt()), Buys(asked));
+    const SectorObject enemy = ObjectOf(captain, OBJ_player, asked["id_object"].AsInt());
+    if (enemy.dt_shield > 0) Refuse(106, Why::Shielded);
+    return Duel<DoPvPOutput>(captain, enemy, Buys(asked));
 });
 
 SectorObject RivalShip(int id) {
@@ -56,7 +58,7 @@ SectorObject RivalShip(int id) {
     if (!rival) Refuse(106);
     SectorObject ship;
     ship.id_sector_object = ship.id_object = rival->id;
-    ship.object_type = rival->legend ? ADummy : APlayer;
+    ship.object_type = rival->legend ? OBJ_dummy : OBJ_player;
     ship.object_level = rival->level;
     ship.object_name = rival->name;
     ship.pvp_flag = rival->legend;
@@ -90,9 +92,9 @@ const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain
 const Script doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain, const JsonValue& asked) {
     SectorObject enemy;
     enemy.id_sector_object = enemy.id_object = enemy.pvp_flag = asked["id_named"].AsInt();
-    enemy.object_type = AShip;
+    enemy.object_type = OBJ_npc;
     enemy.object_level = CentreLevel(captain);
-    Begin(captain, enemy, true);
+    BeginForFree(captain, enemy);  // The game shows no price for these.
     DoNamedPowerBattleOutput reply;
     reply.arr_itct_me = OwnCraft(captain);
     reply.arr_itct_you = CraftOf(enemy);
@@ -109,13 +111,12 @@ const Script doResultPvpDummy("do_result_pvp_dummy.php", End);
 const Script doResultPvpRevenge("do_result_pvp_revenge.php", End);
 
 const Script doColony("do_colony.php", [](Captain& captain, const JsonValue& asked) {
-    constexpr int mostColonies = 5;
     const Colony& target = ColonyBy(captain, asked["id_object"].AsInt());
     if (target.mine || target.shieldEnd > captain.now) Refuse(96, Why::ColonyShielded);
-    if (OwnColonies(captain) >= mostColonies) Refuse(96, Why::TooManyColonies);
+    if (OwnColonies(captain) >= kMostColonies) Refuse(96, Why::TooManyColonies);
     if (captain.craft1 + captain.craft2 + captain.craft3 == 0) Refuse(96, Why::NoCraft);
     SectorObject enemy;
-    enemy.object_type = AColony;
+    enemy.object_type = OBJ_colony;
     enemy.id_object = target.id;
     enemy.object_level = target.level;
     Begin(captain, enemy, Buys(asked));
@@ -128,7 +129,7 @@ const Script doColony("do_colony.php", [](Captain& captain, const JsonValue& ask
 // Nobody who took off comes back: after a victory the survivors stay and guard what they won.
 const Script doResultColony("do_result_colony.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int64_t shield = 8 * 3600;
-    if (captain.battle.start == 0 || captain.battle.object.object_type != AColony) return BaseOutput{};
+    if (captain.battle.start == 0 || captain.battle.object.object_type != OBJ_colony) return BaseOutput{};
     Colony& target = ColonyBy(captain, captain.battle.object.id_object);
     captain.battle = {};
     int* const guards[] = {&target.guards1, &target.guards2, &target.guards3};
@@ -164,7 +165,7 @@ const Script scArrestList("sc_arrest_list.php", [](Captain& captain, const JsonV
     reply.ret_parts_data = "";
     if (Numbers().dicLUTArrest.Contains(captain.hunt)) {
         SectorObject ship;
-        ship.object_type = AShip;
+        ship.object_type = OBJ_npc;
         ship.id_object = Numbers().dicLUTArrest.At(captain.hunt)->id_named;
         ship.object_level = 5 + captain.hunt;
         for (const auto& part : ShipOf(ship))

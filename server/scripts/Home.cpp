@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kSeason = 7 * 86'400;
 // The level at which some entries open without the story.
-constexpr int kCentreForUniverse = 5, kCentreForWanted = 7, kCentreForGuild = 8, kCentreForCollection = 4;
+constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 8, kCentreForCollection = 4;
 
 const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     ReqBasicOutput reply;
@@ -78,6 +78,7 @@ const Script scHome("sc_home.php", [](Captain& captain, const JsonValue&) {
     told.is_menu_black_inner = MissionDone(captain, 5) || captain.quests.Contains(2);
     told.is_menu_wanted = centre >= kCentreForWanted;
     told.is_menu_guild = centre >= kCentreForGuild;
+    told.is_cargo_ad = !told.is_menu_cargo && captain.tutorial == -1 && centre >= kCentreForCargoAdvert;
     told.is_able_universe_enter = centre >= kCentreForUniverse;
     told.my_colony_num = OwnColonies(captain);
     told.is_medal_pvp_able_me = 1;

@@ -11,40 +11,40 @@
 
 namespace {
 
-constexpr int kOpenSectors = 7;
-
 const Script scSectorNew("sc_sector_new.php", [](Captain& captain, const JsonValue&) {
     FillSector(captain);
     FindColonies(captain, captain.sector);
     ReqSectorNewOutput reply;
-    reply.arr_user = ObjectsOf(captain, APlayer);
-    reply.arr_npc = ObjectsOf(captain, AShip);
-    reply.arr_mob = ObjectsOf(captain, AMonster);
-    reply.arr_death = ObjectsOf(captain, ADummy);
-    reply.arr_quest = Hunted(captain);
+    reply.arr_user = ObjectsOf(captain, OBJ_player);
+    reply.arr_npc = ObjectsOf(captain, OBJ_npc);
+    reply.arr_mob = ObjectsOf(captain, OBJ_monster);
+    reply.arr_event = ObjectsOf(captain, OBJ_event);
+    reply.arr_death = ObjectsOf(captain, OBJ_dummy);
+    reply.arr_quest = QuestObjects(captain);
     reply.arr_colony = ColoniesOnMap(captain);
     return reply;
 });
 
 // Each refresh leaves out the lists that it does not mean to replace.
 const Script scSectorRefreshUseranddeath("sc_sector_refresh_useranddeath.php", [](Captain& captain, const JsonValue&) {
-    FillSector(captain);
+    FillPlayers(captain);
     ReqSectorNewOutput reply;
-    reply.arr_user = ObjectsOf(captain, APlayer);
-    reply.arr_death = ObjectsOf(captain, ADummy);
+    reply.arr_user = ObjectsOf(captain, OBJ_player);
+    reply.arr_death = ObjectsOf(captain, OBJ_dummy);
     reply.arr_colony = ColoniesOnMap(captain);
     return reply;
 });
 const Script scSectorRefreshNpcandmob("sc_sector_refresh_npcandmob.php", [](Captain& captain, const JsonValue&) {
     FillShips(captain);
     ReqSectorNewOutput reply;
-    reply.arr_npc = ObjectsOf(captain, AShip);
-    reply.arr_mob = ObjectsOf(captain, AMonster);
+    reply.arr_npc = ObjectsOf(captain, OBJ_npc);
+    reply.arr_mob = ObjectsOf(captain, OBJ_monster);
+    reply.arr_event = ObjectsOf(captain, OBJ_event);
     return reply;
 });
 const Script scSectorRefreshQuest("sc_sector_refresh_quest.php", [](Captain& captain, const JsonValue&) {
     ReqSectorNewOutput reply;
-    reply.arr_quest = Hunted(captain);
+    reply.arr_quest = QuestObjects(captain);
     reply.arr_colony = ColoniesOnMap(captain);
     return reply;
 });
@@ -61,7 +61,7 @@ Look Describe(const SectorObject& object) {
 }
 
 const Script scObjectNpc("sc_object_npc.php", [](Captain& captain, const JsonValue& asked) {
-    const SectorObject object = ObjectOf(captain, AShip, asked["id_object"].AsInt());
+    const SectorObject object = ObjectOf(captain, OBJ_npc, asked["id_object"].AsInt());
     auto look = Describe<ReqNPCOutput>(object);
     look.npc_type = object.npc_type;
     look.sub_type = object.sub_type;
@@ -71,7 +71,7 @@ const Script scObjectNpc("sc_object_npc.php", [](Captain& captain, const JsonVal
 });
 
 const Script scObjectMonster("sc_object_monster.php", [](Captain& captain, const JsonValue& asked) {
-    const SectorObject object = ObjectOf(captain, AMonster, asked["id_object"].AsInt());
+    const SectorObject object = ObjectOf(captain, OBJ_monster, asked["id_object"].AsInt());
     auto look = Describe<ReqMonsterOutput>(object);
     look.sub_type = object.sub_type;
     look.arr_itct = CraftOf(object);
@@ -84,21 +84,32 @@ Look Face(const Captain& captain, const SectorObject& object) {
     Look look = Describe<Look>(object);
     look.you_tier = object.tier;
     look.win_get_medal = MedalsToWin(captain, object);
-    look.lose_get_medal = MedalsToLose(captain, object);
+    look.lose_get_medal = -MedalsToLose(captain, object);
     look.is_medal_pvp = 1;
     return look;
 }
 
 const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const JsonValue& asked) {
-    const SectorObject object = ObjectOf(captain, APlayer, asked["id_object"].AsInt());
+    const SectorObject object = ObjectOf(captain, OBJ_player, asked["id_object"].AsInt());
     auto look = Face<ReqPvPOutput>(captain, object);
     look.arr_itct = Together(CraftOf(object));
     look.id_painting = object.id_painting;
+    look.dt_shield = object.dt_shield;
+    if (const Guild* guild = GuildOfRival(object.id_object)) {
+        look.id_guild = guild->id;
+        look.guild_name = guild->name;
+        look.guild_emblem = guild->emblem;
+        look.emblem_color = guild->colour;
+    }
+    if (const int tier = TierOf(captain.medals); tier > 0) {
+        look.rewards->add_bonus_food_num = Numbers().dicLUTRank.At(tier)->bonus_food;
+        look.rewards->add_bonus_iron_num = Numbers().dicLUTRank.At(tier)->bonus_iron;
+    }
     return look;
 });
 
 const Script scObjectPvpDummy("sc_object_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
-    const SectorObject object = ObjectOf(captain, ADummy, asked["id_object"].AsInt());
+    const SectorObject object = ObjectOf(captain, OBJ_dummy, asked["id_object"].AsInt());
     auto look = Face<ReqPvPDummyOutput>(captain, object);
     look.arr_itct = CraftOf(object);
     return look;
@@ -118,7 +129,7 @@ const Script scUniverse("sc_universe.php", [](Captain& captain, const JsonValue&
     ReqUniverseOutput reply;
     reply.id_cur_sector = captain.sector;
     for (int place = 1; place <= 3; ++place) reply.legend_ship_sector.push_back(Rivals::Legend(place).sector);
-    reply.monster_slayer_sector.MarkSent();
+    reply.monster_slayer_sector = {Rivals::All()[3].sector, Rivals::All()[4].sector};
     reply.arr_colony_sector.MarkSent();
     reply.arr_quest_ship.MarkSent();
     for (int to = 1; to <= kOpenSectors; ++to)
@@ -165,9 +176,8 @@ Colony& OwnColonyOf(Captain& captain, const JsonValue& asked) {
 const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, const JsonValue& asked) {
     Colony& own = OwnColonyOf(captain, asked);
     own.mine = false;
-    captain.craft1 += own.guards1;
-    captain.craft2 += own.guards2;
-    captain.craft3 += own.guards3;
+    own.owner = 0;
+    own.shieldEnd = 0;
     own.guards1 = 1 + own.level / 3;
     own.guards2 = own.guards3 = 0;
     return *Look(captain, own);

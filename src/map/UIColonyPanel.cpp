@@ -1,5 +1,6 @@
 #include "map/UIColonyPanel.h"
 
+#include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"

@@ -1,4 +1,5 @@
 // From the attack button to the battle: the checks in their order, the request, and the way there.
+#include "battle/PartsController.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"

@@ -136,10 +136,8 @@ void UISectorIcon::SetMyShip() {
     ship.slayer_flag = game->home->slayer_flag;
     ship.id_painting = server.nx_basic->id_painting;
     ship.is_influencer = server.nx_basic->is_influencer;
-    if (const auto& guild = GuildManager::instance()->myGuild) {
-        ship.guild_emblem = guild->guild_emblem;
-        ship.emblem_color = guild->emblem_color;
-    }
+    ship.guild_emblem = GuildManager::instance()->guild_emblem;
+    ship.emblem_color = GuildManager::instance()->emblem_color;
     ship.tier = server.my_tier;
     ship.rank = server.my_rank;
     SetSectorObejct(mySectorObject, uiSector->totalLayerCount);

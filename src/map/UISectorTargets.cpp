@@ -1,4 +1,5 @@
 // What detail mode shows of each kind of target, and which buttons it offers.
+#include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/TextGrid.h"

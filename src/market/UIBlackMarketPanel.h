@@ -29,5 +29,6 @@ public:
     void SetPackageShop(const PackageShopOutput& reply);
     void SetUraniumShop(const PackageShopOutput&) {}
     void RefreshSpecialShopMenu() {}  // each second
+    void ShowLegendShipAnimation(Action /*shown*/) {}
     void HideLegendShipAnimation(Action hidden) { hidden(); }
 };

@@ -20,6 +20,7 @@ public:
     // What the player has done, for the missions that wait for it.
     void BeComeRank(int /*rank*/) {}
     void CheckConstructItct(int /*natters*/, int /*marcelines*/, int /*swordfishes*/) {}
+    void MoveSector(int /*id_sector*/) {}
     void ChangeNickname() {}
     void PartsRepairDone() {}
     void ConstructItct(int /*count*/) {}

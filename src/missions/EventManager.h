@@ -28,6 +28,7 @@ public:
     bool IsEventIngCheck(int id_lut_event, int& id_event);
     void IsEventIngCheckAndNext() {}
     void CEnterPlace(EPLACE) {}
+    void CClickSectorObjcet(int /*object_type*/, int /*sub_type*/, int /*id_named*/) {}
     void ConditionCheck(ECondition, int, int, int) {}
     void CheckNectEvent(std::function<void()>) {}
     void CompleteCheck() {}

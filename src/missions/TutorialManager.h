@@ -6,6 +6,8 @@
 class TutorialManager : public MonoSingleton<TutorialManager> {
 public:
     void SetTutorialManager(int /*chapter*/) {}
+    void Tutorial54() {}
+    void Tutorial57() {}
     void TutorialTwoBattle() {}
     void EquipTutorial1(int /*id_event*/) {}
 };

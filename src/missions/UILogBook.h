@@ -10,5 +10,7 @@ public:
     List<Ref<UIButton>> btnsRadioTap;
     UILogBook() : PlainPanel(EUiAnimation::logbook_show, EUiAnimation::logbook_hide, Ship::Fades) {}
     void ResetLogBook(int /*tab*/, bool) {}
+    void ShowBattleLogShipAnimation(Action /*shown*/) {}
     void HideLegendShipAnimation(Action hidden) { hidden(); }
+    void AddBattleLogComment() {}
 };

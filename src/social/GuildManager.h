@@ -3,6 +3,7 @@
 
 #include "core/MonoSingleton.h"
 
+struct NxRaidWave;
 struct ReqSubHomeOutput;
 
 class Image;
@@ -12,6 +13,7 @@ class GuildManager : public MonoSingleton<GuildManager> {
 public:
     int id_guild = 0, raidTicket = 0;
     int guild_emblem = 0, emblem_color = 0;
+    Shared<NxRaidWave> selectRaidWave;  // on the raid page
     bool bRaidBattle = false;  // a fight of a raid is being started or fought
     void DeleteGuild();
     // Takes over what the home screen's reply says about the player's membership.

@@ -11,5 +11,6 @@ public:
     void ResetUIGuild(EGuildUIPage page);
     // True when the back key closed something on one of its pages.
     bool CheckOnBack() { return false; }
+    void ShowLegendShipAnimation(Action /*shown*/) {}
     void HideLegendShipAnimation(Action hidden) { hidden(); }
 };

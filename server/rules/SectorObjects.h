@@ -1,0 +1,26 @@
+// What flies about in the player's sector.
+#pragma once
+
+#include "server/Captain.h"
+
+struct Rival;
+
+// Fills the sector anew when the player has changed it, has grown, or has not looked for hours.
+void FillSector(Captain& captain);
+// These two leave alone what the game will not replace on its map.
+void FillShips(Captain& captain);  // computer ships, monsters and the event ship
+void FillPlayers(Captain& captain);
+
+List<Shared<SectorObject>> ObjectsOf(const Captain& captain, int type);
+// The sector's named objects, and ships that a mission or the wanted list has sent the player after.
+List<Shared<SectorObject>> QuestObjects(const Captain& captain);
+// Refuses when nothing of that kind has the id any more. Event ships are asked for as computer ships.
+SectorObject ObjectOf(const Captain& captain, int type, int id_object);
+// Takes a beaten object off the map and puts another in its place.
+SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten);
+
+const Guild* GuildOfRival(int id);
+// The parts of what is no ordinary ship: containers, gold goblins and named objects. Empty for all others.
+List<Shared<Parts>> SpecialShipOf(const SectorObject& object);
+// How many times the usual spoils it carries.
+double SpoilsFactorOf(const SectorObject& object);

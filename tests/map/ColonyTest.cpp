@@ -1,0 +1,86 @@
+#include "map/ColonyPdShip.h"
+#include "map/UIColonyPanel.h"
+#include "map/UIUniverse.h"
+#include "ship/PartsManager.h"
+#include "tests/map/MapTest.h"
+
+TEST_F(MapTest, AGuardIsSentOnlyWhenTheServerAgrees) {
+    const UIColonyPanel& panel = *game->uiColony;
+    const int& hangar = PartsManager::instance()->strgItct->itct_num_401;
+    const auto sendOne = [&] {
+        Do({"tap btnDeploy", "tap objListItctColonyDeploy", "tap objListItctGabage", "tap btnConfirm"});
+        Tap("BasePopSelect//btnOk");
+    };
+    Tap("btnColony");
+    const int guard = panel.colonyItct->itct_num_401, atHome = hangar;
+
+    server.Refuse("do_colony_itct_change.php", 96);
+    sendOne();
+    EXPECT_EQ(panel.colonyItct->itct_num_401, guard);
+    EXPECT_EQ(hangar, atHome);
+
+    server.Behave();
+    while (popups->IsShowPop() != 0) Back();
+    sendOne();
+    EXPECT_EQ(hangar, atHome - 1);
+    game->OpenMyColony();
+    Settle();
+    EXPECT_EQ(panel.colonyItct->itct_num_401, guard + 1);
+}
+
+TEST_F(MapTest, GivingUpTheLastColonyClosesThePanelAndFreesItOnTheMap) {
+    OpenMap();
+    Look("mycolony");
+    Tap("btnShort1");
+    Tap("btnGiveUp");
+    Tap("BasePopSelect//btnOk");
+    Settle();
+    EXPECT_TRUE(game->IsOnTop(map));
+    EXPECT_TRUE(map->ListMyColonyIcon.empty());
+    Do({"see STRKEY#ATTACK"});
+}
+
+TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
+    Pass(5 * 3600);
+    game->SettingUI();
+    Settle();
+    ASSERT_EQ(game->listColonyPDShip.size(), 1u);
+    const Ref<ColonyPdShip> ship = game->listColonyPDShip[0];
+    const int64_t iron = www->nx_basic->iron_num, load = ship->colonyMail->strg_num;
+
+    server.Refuse("do_get_mail.php", 96);
+    EXPECT_FALSE(ship->CheckAndPlayColonyPdShipHarvest(ship->object->Position() + Vec3(0, 2.5f, 0)));
+    EXPECT_TRUE(ship->CheckAndPlayColonyPdShipHarvest(ship->object->Position() + Vec3(1.6f, 0, 0)));
+    EXPECT_EQ(www->nx_basic->iron_num, iron + load);
+    Settle();
+    EXPECT_EQ(www->nx_basic->iron_num, iron);
+
+    server.Behave();
+    ship->HarvestColonyPdShip();
+    ship->HarvestColonyPdShip();
+    Settle();
+    EXPECT_EQ(www->nx_basic->iron_num, iron + load);
+    EXPECT_FALSE(ship);
+    EXPECT_TRUE(game->listColonyPDShip.empty());
+}
+
+TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
+    OpenMap();
+    Tap("btnUniverse");
+    Settle();
+    const int64_t food = www->nx_basic->food_num;
+    Do({"tap btnSector 2", "sleep 1"});
+    server.Refuse("sc_sector_new.php", 106);
+    Tap("btnEntrance");
+    EXPECT_EQ(www->nx_basic->id_sector, 2);
+    EXPECT_LT(www->nx_basic->food_num, food);
+    EXPECT_FALSE(popups->IsLoading());
+
+    server.Behave();
+    while (popups->IsShowPop() != 0) Back();
+    Tap("btnEntrance");
+    Settle();
+    EXPECT_TRUE(game->IsOnTop(map));
+    EXPECT_EQ(SectorManager::instance()->listNpc[0]->id_lut_sector, 2);
+    EXPECT_EQ(server.Calls("do_sector_move.php"), 1);
+}

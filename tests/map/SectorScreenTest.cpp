@@ -1,0 +1,108 @@
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "core/UICursor.h"
+#include "map/MapSpace.h"
+#include "map/PortalEffectObject.h"
+#include "map/UISectorIcon.h"
+#include "ship/PartsManager.h"
+#include "tests/map/MapTest.h"
+
+TEST_F(MapTest, TheMapFollowsTheFingerAndACursorPointsBackToTheShip) {
+    OpenMap();
+    EXPECT_FALSE(map->myShipCursor->object->Shown());
+    Do({"press 1000 360", "move by -400 0", "move by -400 0", "sleep 0.2", "release", "sleep 0.2"});
+    EXPECT_NEAR(map->mySectorIcon->rectTransform->at.x, kMapCentre.x - 800, 1);
+    EXPECT_FALSE(map->bDetailMode);
+    ASSERT_TRUE(map->myShipCursor->object->Shown());
+    EXPECT_LT(map->myShipCursor->object->rect->at.x, -400);
+
+    Do({"wheel 20 640 360", "sleep 0.2"});
+    EXPECT_EQ(map->currentScale, map->maxScale);
+    Tap("Sector/btnShip");
+    Settle();
+    EXPECT_TRUE(game->IsMain());
+}
+
+TEST_F(MapTest, ATargetThatIsRefusedLeavesTheMapUsable) {
+    OpenMap();
+    server.Refuse("sc_object_monster.php", 106);
+    Look("monster");
+    EXPECT_FALSE(map->bDetailMode || map->bSelectShip || game->bChangeUIAnimation || popups->IsLoading());
+    while (popups->IsShowPop() != 0) Back();
+    Look("ship");
+    EXPECT_TRUE(map->rectDetailFrame->object->Shown());
+    EXPECT_FALSE(map->listPartsController.empty());
+}
+
+TEST_F(MapTest, AShieldedPlayerIsNotAttacked) {
+    OpenMap();
+    Look("shielded");
+    Tap("btnShort1");
+    Do({"see STRKEY#PROTECTED#SHIELD"});
+    EXPECT_EQ(server.Calls("do_pvp.php"), 0);
+}
+
+// Every obstacle is there at first. Each row expects one to be named, and then takes it away.
+TEST_F(MapTest, TheAttackChecksRunInTheirOrder) {
+    OpenMap();
+    server.Refuse("do_colony.php", 96);
+    const Ref<PartsManager> ships = PartsManager::instance();
+    const List<Ref<PartsController>>& parts = ships->myShip->listParts;
+    NxBasic& player = *www->nx_basic;
+    int& population = ships->GetMyCCPartsController()->generalLutParts->max_population_parts;
+    const auto setGuns = [&](EPartsState state) {
+        for (const Ref<PartsController>& part : parts)
+            if (part->parts_type == EPartsType::attack) part->eState = state;
+    };
+    Look("colony");
+    Clock::SetScale(0);  // Nothing mends itself meanwhile.
+    parts[1]->bOnPower = false;
+    ships->listRepair.push_back(Make<BrokenParts>());
+    game->home->my_colony_num = kMostColonies;
+    player.inven_num = PublicFunc::instance()->GetMyInvenItemCount();
+    setGuns(EPartsState::upgrading);
+    parts[1]->dataParts->durability = 0;
+    population = 0;
+    player.food_num = 0;
+
+    const std::pair<const char*, std::function<void()>> obstacles[] = {
+        {"STRKEY#ERR#MORE#POWER", [&] { parts[1]->bOnPower = true; }},
+        {"STRKEY#ERR#NEEDPARTSREPAIRCOMPLETE", [&] { ships->listRepair.clear(); }},
+        {"STRKEY#COLONY#FULL", [&] { --game->home->my_colony_num; }},
+        {"STRKEY#CANTOPTAINITEMWHYINVENTORYFUUL", [&] { ++player.inven_num; }},
+        {"STRKEY#NOEXIST#ATTACK#PARTS", [&] { setGuns(EPartsState::stay); }},
+        {"STRKEY#ASKATTACKWHYBROKENPARTS", [&] { parts[1]->dataParts->durability = 1; }},
+        {"STRKEY#OVERPOWERPARTS", [&] { population = 100'000; }},
+        {"STRKEY#RES#BUY#TO#URANIUM", [&] { player.food_num = map->needBattleFood; }},
+    };
+    for (const auto& [key, remove] : obstacles) {
+        SCOPED_TRACE(key);
+        map->OnAttack(map->btnShort1);
+        Do({Concat("see ", key)});
+        if (popups->IsShowPop() != 0) popups->OnBackPopUp();
+        EXPECT_EQ(server.Calls("do_colony.php"), 0);
+        remove();
+    }
+    map->OnAttack(map->btnShort1);
+    Clock::SetScale(1);
+    Settle();
+    EXPECT_EQ(server.Calls("do_colony.php"), 1);
+
+    // The server said no: nothing is paid, and nothing waits for a battle.
+    EXPECT_EQ(player.food_num, map->needBattleFood);
+    EXPECT_EQ(PublicVar::nBattleObjectid, 0);
+    EXPECT_TRUE(map->btnShort1->interactable);
+    EXPECT_FALSE(map->imgBlockSectorTouch->Active() || map->bAttackOnItsWay);
+}
+
+TEST_F(MapTest, AShipThatLeavesPassesAPortal) {
+    OpenMap();
+    Do({"approach monster"});
+    ReqSectorNewOutput refresh;
+    refresh.arr_mob.MarkSent();
+    SectorManager::instance()->ReceivedShipsAndMonsters(refresh);
+    map->InitSectorIcon();
+    EXPECT_FALSE(map->listPortal.empty());
+    Settle(200);
+    EXPECT_TRUE(map->listPortal.empty());
+}
