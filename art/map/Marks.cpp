@@ -37,17 +37,20 @@ void GridCross(Pen& p) {
 void CursorArrow(Pen& p) {
     const Points arrow{{2, 14}, {24, 2}, {19, 14}, {24, 26}};
     p.Shadow(arrow, 1.5, .6);
-    p.Poly(arrow, Lin({{0, "#ffffff"}, {1, "#c4ced6"}}, kDown), {.stroke = kNight, .strokeWidth = 1, .strokeOpacity = .6});
+    p.Poly(arrow, Lin({{0, "#ffffff"}, {1, "#c4ced6"}}, kDown),
+           {.stroke = kNight, .strokeWidth = 1, .strokeOpacity = .6});
 }
 
 void Radar(Pen& p) {
     constexpr double c = 320;
     p.Disc(c, c, 318, Rad({{0, "#0a2a44", .75}, {.7, "#071c33", .55}, {1, "#0c3a55", .3}}));
-    for (const double r : {80., 160., 240.}) p.Disc(c, c, r, {}, 0, {.stroke = kTeal, .strokeWidth = 1, .strokeOpacity = .13});
+    for (const double r : {80., 160., 240.})
+        p.Disc(c, c, r, {}, 0, {.stroke = kTeal, .strokeWidth = 1, .strokeOpacity = .13});
     p.Disc(c, c, 318, {}, 0, {.stroke = kTeal, .strokeWidth = 1.5, .strokeOpacity = .4});
     for (int degrees = 0; degrees < 360; degrees += 3) {
         const bool main = degrees % 30 == 0;
-        p.Line({OnCircle(c, 316, degrees), OnCircle(c, main ? 300 : 309, degrees)}, kTeal, main ? 2 : 1, main ? .6 : .3);
+        p.Line({OnCircle(c, 316, degrees), OnCircle(c, main ? 300 : 309, degrees)}, kTeal, main ? 2 : 1,
+               main ? .6 : .3);
         if (degrees % 45 == 0) p.Line({OnCircle(c, 30, degrees), OnCircle(c, 296, degrees)}, kTeal, 1, .08);
     }
 }
@@ -74,9 +77,11 @@ Pen::Recipe PortalHalf(bool nearHalf) {
     return [nearHalf](Pen& p) {
         ShadeField(p, 0, 0, 80, 160, [nearHalf](double x, double y) {
             const double u = (x - 40) / 17, v = (y - 80) / 62, out = std::hypot(u, v);
-            const double ring = std::exp(-std::pow((out - 1) / .13, 2)), halo = .35 * std::exp(-std::pow((out - 1) / .5, 2));
+            const double ring = std::exp(-std::pow((out - 1) / .13, 2)),
+                         halo = .35 * std::exp(-std::pow((out - 1) / .5, 2));
             const double fade = Ease(80, 66, std::abs(y - 80));
-            if (nearHalf) return Shade{Mix(kTeal, "#ffffff", ring), std::min(1., ring + halo) * Ease(.2, -.3, u) * fade};
+            if (nearHalf)
+                return Shade{Mix(kTeal, "#ffffff", ring), std::min(1., ring + halo) * Ease(.2, -.3, u) * fade};
             const double inside = Ease(1.05, .85, out);
             return Shade{Mix(Mix("#2f3fc0", kTeal, out * out), "#ffffff", ring * .7),
                          std::min(1., std::max(inside * .85, ring + halo)) * fade};
@@ -88,7 +93,8 @@ void ShieldBubble(Pen& p) {
     p.Disc(64, 64, 63, Rad({{0, kTeal, .02}, {.72, kTeal, .08}, {.95, kTeal, .45}, {1, "#e2fffd", .8}}));
     for (int degrees = 0; degrees < 360; degrees += 24) {
         const Point at = OnCircle(64, 53, degrees);
-        p.Poly(Ngon(at.x, at.y, 8, 6, degrees * std::numbers::pi / 180), {}, {.stroke = "#a8f5f0", .strokeOpacity = .3});
+        p.Poly(Ngon(at.x, at.y, 8, 6, degrees * std::numbers::pi / 180), {},
+               {.stroke = "#a8f5f0", .strokeOpacity = .3});
     }
 }
 
@@ -99,7 +105,10 @@ const Pictures kMapMarks{
     {"map-danger-1", 18, 20, DangerBars(1, kUranium)},
     {"map-danger-2", 18, 20, DangerBars(2, kAmber)},
     {"map-danger-3", 18, 20, DangerBars(3, kRed)},
-    {"map-pointer", 14, 7, [](Pen& p) { p.Poly({{0, 7}, {7, 0}, {14, 7}}, "#ffffff"); }},
+    {"map-pointer", 14, 7,
+     [](Pen& p) {
+         p.Poly({{0, 7}, {7, 0}, {14, 7}}, "#ffffff");
+     }},
     {"map-cross", 12, 12, GridCross},
     {"map-cursor", 26, 28, CursorArrow},
     {"map-shield", 128, 128, ShieldBubble},

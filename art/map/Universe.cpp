@@ -29,7 +29,8 @@ void SectorWindow(Pen& p, const SectorLook& look, uint32_t seed) {
     p.Open({.clip = {{'O', 56, 56, 50, 50}}});
     const Noise noise(seed);
     ShadeField(p, 4, 4, 104, 104, [&](double x, double y) {
-        const double cloud = Ease(.3, .7, noise.Hills(x / 44, y / 44)), ridge = Ease(.55, .9, noise.Ridges(x / 50, y / 50));
+        const double cloud = Ease(.3, .7, noise.Hills(x / 44, y / 44)),
+                     ridge = Ease(.55, .9, noise.Ridges(x / 50, y / 50));
         return Shade{Mix(Mix(look.dark, look.cloud, cloud), look.light, ridge * cloud * .8)};
     });
     Random random(seed);
@@ -68,16 +69,18 @@ void Galaxy(Pen& p) {
         const double u = (x - 600) / 590, v = (y - 320 + (x - 600) * .08) / 265, out = std::hypot(u, v);
         const double angle = std::atan2(v, u) + std::log(out + .06) * 3.1 + noise.Hills(x / 150, y / 110) * 1.1;
         const double arm = std::pow(.5 + .5 * std::cos(2 * angle), 1.6), threads = noise.Ridges(x / 60, y / 42, 5);
-        const double core = std::exp(-out * out / .035), disc = Ease(1, .1, out);
+        const double core = std::exp(-out / .11), disc = Ease(1, .1, out);
         const double light = disc * (.14 + arm * (.2 + .75 * threads));
         const Colour cloud = Mix(Mix("#3a3fa8", "#2a9ac4", Ease(.3, .7, noise.Hills(x / 210 + 7, y / 170))), "#cfe9ff",
                                  std::pow(arm * threads, 2.2));
-        return Shade{Mix(cloud, "#ffdcb0", std::min(1., core * 1.2)), std::min(.85, light * .8 + core * .5)};
+        return Shade{Mix(cloud, "#f4ecff", std::min(1., core * 1.3)),
+                     std::min(.95, light * .75 * Ease(0, .25, out) + core * .9)};
     });
 }
 
 void Route(Pen& p) {
-    p.Rect(0, 0, 32, 14, Lin({{0, kTeal, 0}, {.4, kTeal, .22}, {.5, "#d8fffd", .9}, {.6, kTeal, .22}, {1, kTeal, 0}}, kDown));
+    p.Rect(0, 0, 32, 14,
+           Lin({{0, kTeal, 0}, {.4, kTeal, .22}, {.5, "#d8fffd", .9}, {.6, kTeal, .22}, {1, kTeal, 0}}, kDown));
 }
 
 void UniverseKey(Pen& p) {
@@ -92,7 +95,8 @@ void GateKey(Pen& p) {
     p.Ring(28, 28, 27, "armour", 6, 2);
     p.Pit(28, 28, 20);
     Show(p, "worm-hole", 28, 28, .24);
-    Around(28, 28, 4, std::numbers::pi / 4, [&](const Spoke& spoke, double) { p.Lamp(spoke(24, 0).x, spoke(24, 0).y); });
+    Around(28, 28, 4, std::numbers::pi / 4,
+           [&](const Spoke& spoke, double) { p.Lamp(spoke(24, 0).x, spoke(24, 0).y); });
 }
 
 std::vector<Picture> UniversePictures() {
@@ -102,12 +106,19 @@ std::vector<Picture> UniversePictures() {
         {"universe-selected", 160, 160, SelectedRing},
         Picture("universe-galaxy", 1200, 640, Galaxy).Density(1.25).Alone(),
         Picture("universe-route", 32, 14, Route).Margin(0).Border(4, 0, 4, 0),
-        Sliced("universe-tag", {80, 19}, 5, [](Pen& p, double w, double h) { p.Poly(BoxPts(0, 0, w, h, 4), Lin({{0, "#ffffff"}, {1, "#b8bcc4"}}, kDown)); }, {4, 9}).Density(3),
+        Sliced("universe-tag", {80, 19}, 5,
+               [](Pen& p, double w, double h) {
+                   p.Poly(BoxPts(0, 0, w, h, 4), Lin({{0, "#ffffff"}, {1, "#b8bcc4"}}, kDown));
+               },
+               {4, 9})
+            .Density(3),
+        {"universe-mini-selected", 14, 14, [](Pen& p) { p.Dome(7, 7, 7, "light", 16); }},
         {"menu-universe", 56, 56, UniverseKey},
         {"menu-gate", 56, 56, GateKey},
     };
     for (uint32_t id = 1; const SectorLook& look : kSectorLooks) {
-        pictures.push_back({"universe-sector-" + std::to_string(id), 112, 112, [&look, id](Pen& p) { SectorWindow(p, look, id); }});
+        pictures.push_back(
+            {"universe-sector-" + std::to_string(id), 112, 112, [&look, id](Pen& p) { SectorWindow(p, look, id); }});
         id++;
     }
     return pictures;

@@ -1,5 +1,6 @@
-// Ships that call at the player's home, and things adrift that have a name. Ships are seen from above, nose to the left,
-// since they wait at the right of the player's.
+// Ships that call at the player's home, and things adrift that have a name. Ships are seen from above, nose to the
+// left, since they wait at the right of the player's.
+#include <cmath>
 #include <numbers>
 
 #include "interface/Recipes.h"
@@ -11,7 +12,8 @@ namespace {
 constexpr Tone kRelicStone{"#12201e", "#2c4a44", "#56786c", "#8caa98", "#dceed8"};
 
 void TugCab(Pen& p, double x, double y, const ToneOf& tone) {
-    p.Plate({{x, y - 16}, {x + 18, y - 14}, {x + 32, y - 6}, {x + 32, y + 6}, {x + 18, y + 14}, {x, y + 16}}, 3, tone, 4);
+    p.Plate({{x, y - 16}, {x + 18, y - 14}, {x + 32, y - 6}, {x + 32, y + 6}, {x + 18, y + 14}, {x, y + 16}}, 3, tone,
+            4);
     Glass(p, {{x + 15, y - 8}, {x + 27, y - 4}, {x + 27, y + 4}, {x + 15, y + 8}});
 }
 
@@ -73,7 +75,7 @@ void AdvertShipWithSign(Pen& p) {
 void Relic(Pen& p) {
     Around(125, 125, 5, -std::numbers::pi / 2, [&](const Spoke& spoke, double) {
         p.Plate(Bent(spoke, {{44, -22}, {96, -30}, {122, 0}, {96, 30}, {44, 22}}), 6, kRelicStone, 6);
-        p.Lamp(spoke(92, 0).x, spoke(92, 0).y, "#7dffc0", 5, 14);
+        p.Lamp(spoke(92, 0).x, spoke(92, 0).y, "#7dffc0", 5, 4);
     });
     p.Ring(125, 125, 54, kRelicStone, 12, 6);
     p.Pit(125, 125, 36, "#04140f");
@@ -91,8 +93,11 @@ void Waste(Pen& p) {
     Random random(8);
     const ToneOf tones[] = {"hull", "steel", "armour", "brass", "hull", "trim"};
     for (int piece = 0; piece < 22; piece++) {
-        const double reach = 92 - piece * 3.8, angle = piece * 2.4, w = random.Uniform(26, 58), h = random.Uniform(16, 36);
-        p.Open({.x = 125 + reach * std::cos(angle), .y = 125 + reach * std::sin(angle) * .8, .rotate = random.Uniform(-40, 40)});
+        const double reach = 92 - piece * 3.8, angle = piece * 2.4, w = random.Uniform(26, 58),
+                     h = random.Uniform(16, 36);
+        p.Open({.x = 125 + reach * std::cos(angle),
+                .y = 125 + reach * std::sin(angle) * .8,
+                .rotate = random.Uniform(-40, 40)});
         if (piece % 5 == 4) Tank(p, -w / 2, -h / 2, w, h);
         else Crate(p, -w / 2, -h / 2, w, h, tones[piece % 6]);
         p.Shut();

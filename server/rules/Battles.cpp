@@ -14,7 +14,9 @@ namespace {
 
 constexpr int kWanted = 20'000, kThickPad = 1011;
 
-bool AgainstPlayer(const SectorObject& enemy) { return enemy.object_type == OBJ_player || enemy.object_type == OBJ_dummy; }
+bool AgainstPlayer(const SectorObject& enemy) {
+    return enemy.object_type == OBJ_player || enemy.object_type == OBJ_dummy;
+}
 
 std::map<int, int> LostParts(const Captain& captain, const JsonValue& asked) {
     std::map<int, int> lost;
@@ -114,9 +116,9 @@ void Clear(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& repl
                     [&enemy](const SectorObject& object) { return object.id_sector_object == enemy.id_sector_object; });
     if (!onMap || enemy.object_type == OBJ_event) return;
     const auto next = Make<SectorObject>(ReplaceObject(captain, enemy));
-    (enemy.object_type == OBJ_npc      ? reply.npc_object
+    (enemy.object_type == OBJ_npc       ? reply.npc_object
      : enemy.object_type == OBJ_monster ? reply.mob_object
-                                     : reply.user_object)
+                                        : reply.user_object)
         .push_back(next);
 }
 

@@ -7,7 +7,7 @@
 void SettleColonies(Captain& captain);
 // The colonies of a sector, founded when somebody first comes there.
 void FindColonies(Captain& captain, int sector);
-void GiveColony(Captain& captain);  // the iron colony of her sector, without a fight
+void GiveColony(Captain& captain);           // the iron colony of her sector, without a fight
 Colony& ColonyBy(Captain& captain, int id);  // refuses when there is none
 int OwnColonies(const Captain& captain);
 List<Shared<SectorObject>> ColoniesOnMap(const Captain& captain);

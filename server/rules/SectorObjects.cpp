@@ -11,13 +11,14 @@ namespace {
 
 constexpr int64_t kSectorLastsSeconds = 4 * 3600;
 // The screen shows a sixteenth of the map, so about six of these are in sight at a time.
-constexpr int kShipCount = 36, kContainerCount = 4, kMonsterCount = 20, kPlayerCount = 16, kDummyCount = 3;
+constexpr int kShipCount = 30, kContainerCount = 3, kMonsterCount = 16, kPlayerCount = 14, kDummyCount = 3;
 constexpr int kCentreForPlayers = 4, kCentreForDummies = 8, kCentreForGoblins = 3;
 constexpr int kEveryNthPlayerIsShielded = 5, kLongestShieldSeconds = 3 * 3600;
 constexpr int kTutorialMonster = 801, kArchivesId = 1195, kArchivesGuardianId = 1184;
 constexpr int kLastSlayerRank = 100;
 constexpr int kFortressPlan = 3;
-// In `dt_gone`: it came with a battle's result. The game keeps such objects through its refreshes, so they stay here too.
+// In `dt_gone`: it came with a battle's result. The game keeps such objects through its refreshes, so they stay here
+// too.
 constexpr int kCameWithResult = 1;
 
 // The crews that are met most in each of the twelve sectors: 1 Zeta, 2 Dal, 3 Lyx, 4 Haste, 5 Mondo, 6 Bob, 7 Alien 88.
@@ -57,7 +58,8 @@ int HullOfLevel(int level) { return std::clamp(2 + (level + 2) / 3, 3, 8) * 10; 
 
 SectorObject NewShip(Captain& captain) {
     SectorObject ship = BlankObject(captain, OBJ_npc, UsualLevel(captain) + Dice::Roll(-2, 1));
-    ship.npc_type = Dice::Chance(60) ? kCrewAtHome[static_cast<size_t>(captain.sector - 1) % kCrewAtHome.size()] : Dice::Roll(1, 7);
+    ship.npc_type =
+        Dice::Chance(60) ? kCrewAtHome[static_cast<size_t>(captain.sector - 1) % kCrewAtHome.size()] : Dice::Roll(1, 7);
     ship.sub_type = HullOfLevel(ship.object_level) + Dice::Roll(1, 4);
     return ship;
 }
@@ -147,7 +149,9 @@ bool AddOnce(Captain& captain, const SectorObject& object) {
     return !known;
 }
 
-bool IsInRefreshes(const SectorObject& object) { return object.dt_gone != kCameWithResult && !IsLandmark(object.pvp_flag); }
+bool IsInRefreshes(const SectorObject& object) {
+    return object.dt_gone != kCameWithResult && !IsLandmark(object.pvp_flag);
+}
 
 // Shields are kept as the moment at which they end, and told as the time that is left.
 SectorObject AsTold(const Captain& captain, SectorObject object) {
@@ -176,10 +180,12 @@ void FillPlayers(Captain& captain) {
     const int centre = CentreLevel(captain);
     for (int i = 0, added = 0; centre >= kCentreForPlayers && i < kPlayerCount; ++i)
         if (AddOnce(captain, NewPlayerOfKind(captain, OBJ_player)) && ++added % kEveryNthPlayerIsShielded == 0)
-            captain.objects.back().dt_shield = captain.now + Dice::Roll(kLongestShieldSeconds / 3, kLongestShieldSeconds);
+            captain.objects.back().dt_shield =
+                captain.now + Dice::Roll(kLongestShieldSeconds / 3, kLongestShieldSeconds);
     for (int i = 0; centre >= kCentreForDummies && i < kDummyCount; ++i) {
         const Rival& leader = Rivals::Legend(i + 1);  // The universe tells where the first three are.
-        AddOnce(captain, leader.sector == captain.sector ? NewPlayer(captain, leader) : NewPlayerOfKind(captain, OBJ_dummy));
+        AddOnce(captain,
+                leader.sector == captain.sector ? NewPlayer(captain, leader) : NewPlayerOfKind(captain, OBJ_dummy));
     }
 }
 
@@ -203,7 +209,8 @@ List<Shared<SectorObject>> ObjectsOf(const Captain& captain, int type) {
     List<Shared<SectorObject>> list;
     list.MarkSent();
     for (const SectorObject& object : captain.objects)
-        if (object.object_type == type && IsInRefreshes(object)) list.push_back(Make<SectorObject>(AsTold(captain, object)));
+        if (object.object_type == type && IsInRefreshes(object))
+            list.push_back(Make<SectorObject>(AsTold(captain, object)));
     return list;
 }
 

@@ -18,7 +18,7 @@ List<Shared<ItctYou>> CraftOf(const SectorObject& object) {
     for (const auto& part : ShipOf(object)) {
         if (part->kind_parts != 301) continue;
         auto group = Make<ItctYou>();
-        group->itct_type = 401 + object.id_object % 2;
+        group->itct_type = 1 + object.id_object % 2;
         group->itct_num = 1 + object.object_level / 4;
         group->itct_level = std::clamp(object.object_level / 4, 1, 5);
         craft.push_back(group);
@@ -29,8 +29,8 @@ List<Shared<ItctYou>> CraftOf(const SectorObject& object) {
 Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft) {
     auto sum = Make<NewItctYou>();
     for (const auto& group : craft) {
-        (group->itct_type == 401 ? sum->itct_num_401 : sum->itct_num_402) += group->itct_num;
-        (group->itct_type == 401 ? sum->itct_level_401 : sum->itct_level_402) = group->itct_level;
+        (group->itct_type == 1 ? sum->itct_num_401 : sum->itct_num_402) += group->itct_num;
+        (group->itct_type == 1 ? sum->itct_level_401 : sum->itct_level_402) = group->itct_level;
     }
     return sum;
 }

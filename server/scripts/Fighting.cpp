@@ -25,8 +25,9 @@ Reply Attack(Captain& captain, const JsonValue& asked, int type) {
     return reply;
 }
 
-const Script doNpc("do_npc.php",
-                   [](Captain& captain, const JsonValue& asked) { return Attack<DoNpcOutput>(captain, asked, OBJ_npc); });
+const Script doNpc("do_npc.php", [](Captain& captain, const JsonValue& asked) {
+    return Attack<DoNpcOutput>(captain, asked, OBJ_npc);
+});
 const Script doMonster("do_monster.php", [](Captain& captain, const JsonValue& asked) {
     return Attack<DoMonsterOutput>(captain, asked, OBJ_monster);
 });

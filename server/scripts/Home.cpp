@@ -18,7 +18,8 @@ namespace {
 
 constexpr int kSeason = 7 * 86'400;
 // The level at which some entries open without the story.
-constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 8, kCentreForCollection = 4;
+constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 8,
+              kCentreForCollection = 4;
 
 const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     ReqBasicOutput reply;

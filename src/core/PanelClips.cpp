@@ -20,9 +20,9 @@ using enum EUiAnimation;
 constexpr std::string_view kHome = "Main MainSideBtn ResouceInfo", kBars = "Title ResouceInfo";
 constexpr std::string_view kBlackMarket = "BlackMarket Title ResouceInfo",
                            kConstruction = "Construction Title ResouceInfo", kCollector = "Collector Title ResouceInfo",
-                           kInterceptor = "Interceptor Title ResouceInfo", kSector = "Sector MainSideBtn Title ResouceInfo",
-                           kInventory = "Inventory Title ResouceInfo", kColony = "MyColony ResouceInfo",
-                           kCredits = "/CreditsPanel /CreditsPanel/credits";
+                           kInterceptor = "Interceptor Title ResouceInfo",
+                           kSector = "Sector MainSideBtn Title ResouceInfo", kInventory = "Inventory Title ResouceInfo",
+                           kColony = "MyColony ResouceInfo", kCredits = "/CreditsPanel /CreditsPanel/credits";
 
 constexpr PanelClip kClips[] = {
     {main_hide, kHome, ""},

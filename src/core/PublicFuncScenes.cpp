@@ -108,7 +108,7 @@ void AfterBattle() {
     Camera::Main()->size = kHomeCameraSize;
     game->uiMainSideBtn->modalController->AutoOpenModal();
     const Shared<SectorObject> target = SectorManager::instance()->battleObject;
-    if (target && target->object_type != OBJ_raidPlace) BlackBoxManager::instance()->BattleEnter();
+    if (target && target->object_type != OBJ_raid) BlackBoxManager::instance()->BattleEnter();
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ constexpr float kJets = 3;                                       // behind the s
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
-constexpr int kBattleFault = 111;    // how the server files what goes wrong after battles
+constexpr int kBattleFault = 111;  // how the server files what goes wrong after battles
 
 // When the player is asked what she thinks of the game.
 constexpr const char* kReviewAsked = "PRE_OPEN_REVIEW_POP";

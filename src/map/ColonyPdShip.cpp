@@ -123,8 +123,8 @@ void ColonyPdShip::HarvestColonyPdShipReal() {
     const ColonyMail mail = *colonyMail;
     AddDelivery(mail.type, mail.strg_num);
     const E_HUD_TEXT_TYPE hud = HudTypeOfDelivery(mail.type);
-    HudTextManager::instance()->SetHudText(hud, object->Position(),
-                                           hud == E_HUD_TEXT_TYPE::NONE ? "" : Utills::GetComma1000(mail.strg_num), 0, 0, 0);
+    HudTextManager::instance()->SetHudText(
+        hud, object->Position(), hud == E_HUD_TEXT_TYPE::NONE ? "" : Utills::GetComma1000(mail.strg_num), 0, 0, 0);
     GoneShip();
 
     const auto received = [this](DoGetMailOutput& reply) {

@@ -1,6 +1,6 @@
 // Objects of the map start at random places, so tours can't know where to tap. `approach KIND` pans the map until the
-// first object of that kind lies in the middle of the screen, in front of all others. KIND is a word of the table below,
-// or the `pvp_flag` of a marked object.
+// first object of that kind lies in the middle of the screen, in front of all others. KIND is a word of the table
+// below, or the `pvp_flag` of a marked object.
 #include "engine/app/Tour.h"
 #include "game/GameManager.h"
 #include "map/MapSpace.h"
@@ -14,7 +14,8 @@ bool IsOwnedColony(const SectorObject& obj) { return obj.id_have_user == WWWServ
 
 const std::map<std::string, bool (*)(const SectorObject&)> kApproachWords = {
     {"myship", [](const SectorObject& obj) { return obj.object_type == OBJ_my_ship; }},
-    {"ship", [](const SectorObject& obj) { return obj.object_type == OBJ_npc && obj.npc_type > 0 && obj.pvp_flag == 0; }},
+    {"ship",
+     [](const SectorObject& obj) { return obj.object_type == OBJ_npc && obj.npc_type > 0 && obj.pvp_flag == 0; }},
     {"cargo", [](const SectorObject& obj) { return obj.object_type == OBJ_npc && obj.sub_type == kCargoBoxSubType; }},
     {"monster", [](const SectorObject& obj) { return obj.object_type == OBJ_monster && obj.pvp_flag == 0; }},
     {"player", [](const SectorObject& obj) { return obj.object_type == OBJ_player && obj.dt_shield <= 0; }},

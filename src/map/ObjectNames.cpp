@@ -5,6 +5,7 @@
 #include "core/PublicVar.h"
 #include "engine/basics/Format.h"
 #include "engine/widgets/Label.h"
+#include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/ObjectKinds.h"
 #include "shared/SectorObject.h"
@@ -112,6 +113,12 @@ std::string ShownName(const std::string& name) {
         return Label::Escape(name);
     return Concat(name.substr(0, inside), Label::Escape(name.substr(inside, name.size() - closing.size() - inside)),
                   closing);
+}
+
+std::string ColonyOwnerText(int id_have_user, const std::string& have_user_name) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    return Format(Localized("STRKEY#APOSTROPHES"),
+                  ShownName(id_have_user == server->id_user ? server->GetUserName() : have_user_name));
 }
 
 bool IsNameless(const std::string& name) { return name.find('#') != name.npos && name.find("<color=") == name.npos; }

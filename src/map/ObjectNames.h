@@ -12,9 +12,11 @@ void CompleteObject(SectorObject& obj);
 std::string TitleOf(const SectorObject& obj);
 // The text of a name that is a text key. Any other name is escaped, but keeps a colour that surrounds all of it.
 std::string ShownName(const std::string& name);
+// "Mira's". The server has no name for a player who has not chosen one yet.
+std::string ColonyOwnerText(int id_have_user, const std::string& have_user_name);
 // A player who never chose a name carries a number after a "#".
 bool IsNameless(const std::string& name);
-// "STRKEY#DESTROYER#7" reads "Destroyer #7" and gives the rank 7. Other names stay as they are.
+// A text key with "#7" behind it reads "Destroyer #7" and gives the rank 7. Other names stay as they are.
 std::string LegendName(const std::string& name, int& rank);
 
 // What belongs to the three kinds of colony. An unknown kind has empty keys and no pictures.

@@ -70,12 +70,14 @@ bool PortalEffectObject::SetObjectImg(const SectorObject& obj) {
     rtLastParts = imgIcon->object->rect;
     ShowCargo(obj);
     if (obj.object_type == OBJ_npc) iconKind = CentreKindOfCrew(obj.npc_type);
-    if (obj.object_type == OBJ_monster) iconKind = kFirstPortalMonster + (obj.object_level >= 4) + (obj.object_level >= 7);
+    if (obj.object_type == OBJ_monster)
+        iconKind = kFirstPortalMonster + (obj.object_level >= 4) + (obj.object_level >= 7);
     if (obj.object_type == OBJ_player || obj.object_type == OBJ_dummy) iconKind = Comandcenter;
     if (obj.object_type == OBJ_colony && ColonyKindOf(obj.sub_type).kind_parts != 0)
         iconKind = ColonyKindOf(obj.sub_type).kind_parts;
     const Sprite* picture = ResManager::instance()->GetPartsIcon(iconKind, obj.object_level);
-    if (!picture) Log::Info("KIND ", iconKind, "  LV ", obj.object_level, "  TYPE ", obj.object_type, " SUB ", obj.sub_type);
+    if (!picture)
+        Log::Info("KIND ", iconKind, "  LV ", obj.object_level, "  TYPE ", obj.object_type, " SUB ", obj.sub_type);
     ShowInOwnSize(*imgIcon, picture);
     return picture != nullptr;
 }

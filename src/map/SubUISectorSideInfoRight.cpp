@@ -45,7 +45,8 @@ void SubUISectorSideInfoRight::SetRaidInfo(EBattleType type, int hp, int maxhp, 
     FillRaidBar(imgHp, hp, maxhp);
     FillRaidBar(imgSp, sp, maxsp);
     FillRaidBar(imgDps, dps, maxdps);
-    SetRightInfo(type, Utills::GetComma1000(hp), Utills::GetComma1000(sp), Utills::GetComma1000(dps), list, bhavehangar);
+    SetRightInfo(type, Utills::GetComma1000(hp), Utills::GetComma1000(sp), Utills::GetComma1000(dps), list,
+                 bhavehangar);
     if (txtBuff) txtBuff->text = Localized("STRKEY#GUILDRAID#BUFF");
     CreateBuffScrollview(listBuff);
 }
@@ -54,7 +55,8 @@ void SubUISectorSideInfoRight::CreateBatchedScrollview(const List<Shared<ItctYou
     List<Shared<ItctYou>> groups;
     for (const Shared<ItctYou>& group : list)
         if (bhavehangar && group) groups.push_back(group);
-    FillRows(scrollItem, groups, [](ScrollViewItem& cell, const Shared<ItctYou>& group) { cell.SetSectorBatched(group); });
+    FillRows(scrollItem, groups,
+             [](ScrollViewItem& cell, const Shared<ItctYou>& group) { cell.SetSectorBatched(group); });
     objNoItct->SetActive(groups.empty());
 }
 

@@ -1,5 +1,5 @@
-// The right side of the map's target view: the target's totals and its interceptors. A guild raid uses it too, with bars
-// and the boss's buffs.
+// The right side of the map's target view: the target's totals and its interceptors. A guild raid uses it too, with
+// bars and the boss's buffs.
 #pragma once
 
 #include "engine/widgets/Label.h"

@@ -1,6 +1,6 @@
 #include "map/UIColonyPanel.h"
 
-#include "battle/PartsController.h"
+#include "cells/Hangar.h"
 #include "cells/ScrollViewItem.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
@@ -33,12 +33,6 @@ int64_t RoomOfAllCraft(ColonyItct& craft) {
     return room;
 }
 
-// A colony holds as many craft as the player's hangar does.
-int RoomInHangar() {
-    const Ref<PartsController> hangar = PartsManager::instance()->GetMyItctStrgParts(false);
-    return hangar && hangar->generalLutParts ? hangar->generalLutParts->max_population_itct : 0;
-}
-
 }  // namespace
 
 UIColonyPanel::UIColonyPanel() = default;
@@ -52,7 +46,8 @@ void UIColonyPanel::Init() {
     Utills::AddButtonEvent(btnGiveUp, [this] { OnGiveUp(); });
     arrBtnMyColony.clear();
     for (const Ref<UIMyColony>& slot : arrMyColony) {
-        Utills::AddButtonEvent(slot->object->Get<Button>(), [this, idx = arrBtnMyColony.Count()] { OnClickMyColony(idx); });
+        Utills::AddButtonEvent(slot->object->Get<Button>(),
+                               [this, idx = arrBtnMyColony.Count()] { OnClickMyColony(idx); });
         arrBtnMyColony.push_back(slot->object->Get<Button>());
     }
 }
@@ -90,7 +85,8 @@ void UIColonyPanel::ShowPage(const Ref<Object>& page) {
 void UIColonyPanel::ShowPicture(const UIMyColony& slot) {
     Vec2 size(0);
     rectColonyIcon->object->SetLocalScale(1);
-    PM()->Create2DShipParts(slot.colonyData->arr_parts, rectColonyIcon->object, list2DParts, size.x, size.y, false, 0, 0);
+    PM()->Create2DShipParts(slot.colonyData->arr_parts, rectColonyIcon->object, list2DParts, size.x, size.y, false, 0,
+                            0);
     const Vec2 fit = rectColonyIcon->RealSize() / glm::max(size, Vec2(1));
     rectColonyIcon->object->SetLocalScale(std::min({fit.x, fit.y, 1.0f}));
 }
@@ -109,8 +105,8 @@ void UIColonyPanel::ShowFacts(const UIMyColony& slot) {
 
 void UIColonyPanel::SetColonyItct(Shared<ColonyItct> arr_colony_itct) {
     const StrgItct hangar = PM()->strgItct ? *PM()->strgItct : StrgItct{};
-    strgItct = Make<ColonyItct>(ColonyItct{0, 0, hangar.itct_num_401, MyCraftLevel(1), hangar.itct_num_402, MyCraftLevel(2),
-                                           hangar.itct_num_403, MyCraftLevel(3)});
+    strgItct = Make<ColonyItct>(ColonyItct{0, 0, hangar.itct_num_401, MyCraftLevel(1), hangar.itct_num_402,
+                                           MyCraftLevel(2), hangar.itct_num_403, MyCraftLevel(3)});
     arrTempColonyItct = std::move(arr_colony_itct);
     colonyItct = Make<ColonyItct>(*arrTempColonyItct);
     RefreshScrollView();
@@ -118,7 +114,7 @@ void UIColonyPanel::SetColonyItct(Shared<ColonyItct> arr_colony_itct) {
 
 void UIColonyPanel::RefreshScrollView() {
     const auto counter = [](const char* key, ColonyItct& craft) {
-        return Concat(Localized(key), RoomOfAllCraft(craft), " / ", RoomInHangar());
+        return Concat(Localized(key), RoomOfAllCraft(craft), " / ", Hangar::OfPlayer().room);
     };
     txtColonyInfoCount->text = counter("STRKEY#COLONYMANAGEMENT#DEPLOYEDITCT", *colonyItct);
     txtColonyDeployCount->text = counter("STRKEY#COLONYMANAGEMENT#DEPLOY#INCOLONY", *colonyItct);
@@ -128,7 +124,8 @@ void UIColonyPanel::RefreshScrollView() {
     FillCraftList(objListItctGabage, *strgItct, &UIColonyPanel::SectBatchItct);
 }
 
-void UIColonyPanel::FillCraftList(const Ref<ScrollViewItem>& pattern, ColonyItct& craft, void (UIColonyPanel::*tapped)(int)) {
+void UIColonyPanel::FillCraftList(const Ref<ScrollViewItem>& pattern, ColonyItct& craft,
+                                  void (UIColonyPanel::*tapped)(int)) {
     List<int> kinds;
     for (const int kind : kColonyCraftKinds)
         if (CraftCountOf(craft, kind) > 0) kinds.push_back(kind);
@@ -141,7 +138,8 @@ void UIColonyPanel::FillCraftList(const Ref<ScrollViewItem>& pattern, ColonyItct
 
 void UIColonyPanel::SectBatchItct(int type) {
     if (bSendingGuard || !colonyItct || CraftCountOf(*strgItct, type) <= 0) return;
-    if (RoomInHangar() < RoomOfAllCraft(*colonyItct) + RoomOfCraft(type))
+    // A colony holds as many craft as the player's hangar does.
+    if (Hangar::OfPlayer().room < RoomOfAllCraft(*colonyItct) + RoomOfCraft(type))
         return POPM()->OpenNoticePopup(Localized("STRKEY#COLONYMANAGEMENT#NOABLEINPUTITCT"), false);
     ++CraftCountOf(*colonyItct, type);
     --CraftCountOf(*strgItct, type);
@@ -166,7 +164,8 @@ void UIColonyPanel::SendGuard() {
     if (bSendingGuard || !colonyItct) return;
     ShowPage(objPageInfo);
     const Shared<ColonyItct> record = arrTempColonyItct;
-    const int more1 = colonyItct->itct_num_401 - record->itct_num_401, more2 = colonyItct->itct_num_402 - record->itct_num_402,
+    const int more1 = colonyItct->itct_num_401 - record->itct_num_401,
+              more2 = colonyItct->itct_num_402 - record->itct_num_402,
               more3 = colonyItct->itct_num_403 - record->itct_num_403;
     const auto showRecords = [this] {
         bSendingGuard = false;
@@ -208,10 +207,12 @@ void UIColonyPanel::OnBack() {
 void UIColonyPanel::OpenPopAnimation(Action) {
     UIBase::OpenPopAnimation({});
     bFromShowMain = !GM()->IsOpen(GM()->uiSector);
-    PlayOpening({bFromShowMain ? EUiAnimation::main_hide : EUiAnimation::sector_hide_colonymanage, EUiAnimation::mycolony_show});
+    PlayOpening({bFromShowMain ? EUiAnimation::main_hide : EUiAnimation::sector_hide_colonymanage,
+                 EUiAnimation::mycolony_show});
 }
 
 void UIColonyPanel::ClosePopAnimation(Action action) {
     UIBase::ClosePopAnimation(std::move(action));
-    PlayClosing({EUiAnimation::mycolony_hide, bFromShowMain ? EUiAnimation::main_show : EUiAnimation::sector_show_colonymanage});
+    PlayClosing({EUiAnimation::mycolony_hide,
+                 bFromShowMain ? EUiAnimation::main_show : EUiAnimation::sector_show_colonymanage});
 }

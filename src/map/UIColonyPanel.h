@@ -52,8 +52,8 @@ public:
     UIColonyPanel();
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
-    FIELDS(rectColonyIcon, txtColonyName, txtDescript, btnBack, btnDeploy, btnConfirm, btnCancel, btnGiveUp, arrMyColony,
-           objPageInfo, objPageItct, imgIconPd, txtValuePd, txtValueDp, txtValueHp, txtColonyInfoCount,
+    FIELDS(rectColonyIcon, txtColonyName, txtDescript, btnBack, btnDeploy, btnConfirm, btnCancel, btnGiveUp,
+           arrMyColony, objPageInfo, objPageItct, imgIconPd, txtValuePd, txtValueDp, txtValueHp, txtColonyInfoCount,
            txtColonyDeployCount, txtGarageCount, objListItctColonyInfo, objListItctColonyDeploy, objListItctGabage)
 
 private:

@@ -25,7 +25,8 @@ void UIMyColony::Init(Shared<MyColony> data) {
         const auto row = part ? tables.GetGeneralParts(part->kind_parts, part->level) : nullptr;
         if (!row) continue;
         sumHp += row->hp;
-        const auto missile = row->missile_kind != 0 ? tables.GetLUTMissile(row->missile_kind, row->missile_level) : nullptr;
+        const auto missile =
+            row->missile_kind != 0 ? tables.GetLUTMissile(row->missile_kind, row->missile_level) : nullptr;
         if (missile && row->atk_speed > 0) sumDps += ToInt(static_cast<float>(missile->atk_dmg) / row->atk_speed);
     }
     for (const int craftKind : kColonyCraftKinds) {

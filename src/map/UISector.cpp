@@ -1,6 +1,7 @@
 // The map's set-up, its pool of icons, and the ways to other screens.
 #include "map/UISector.h"
 
+#include "core/TextGrid.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "core/UICursor.h"
@@ -9,7 +10,6 @@
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Widgets.h"
-#include "core/TextGrid.h"
 #include "game/GameManager.h"
 #include "game/UIMainSideBtn.h"
 #include "map/MapSpace.h"
@@ -47,8 +47,7 @@ constexpr glm::ivec2 kTutorialMonsterPlace{1640, 2000};
 
 void OpenRaidPage() {
     const Ref<GuildManager> guild = GuildManager::instance();
-    if (guild->id_guild <= 0)
-        return PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#DONOTTRYRAID"), false);
+    if (guild->id_guild <= 0) return PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#DONOTTRYRAID"), false);
     guild->selectRaidWave = nullptr;
     GameManager::instance()->OpenGuild(EGuildUIPage::battle);
 }

@@ -1,6 +1,6 @@
-// The map of the player's sector. A pool of icons draws the objects of SectorManager in two layers. The map itself never
-// moves: a pan shifts everything on it, and a zoom scales it. A tap on an icon opens detail mode, which shows the target
-// and offers the attack.
+// The map of the player's sector. A pool of icons draws the objects of SectorManager in two layers. The map itself
+// never moves: a pan shifts everything on it, and a zoom scales it. A tap on an icon opens detail mode, which shows the
+// target and offers the attack.
 //
 // Its sources are named after the topics below.
 #pragma once

@@ -109,7 +109,8 @@ void UISector::RealAttack(int uranium) {
         case OBJ_event: return server.DoNpc(buys, sector, id, BattleStarter<DoNpcOutput>(uranium), refused);
         case OBJ_monster: return server.DoMonster(buys, sector, id, BattleStarter<DoMonsterOutput>(uranium), refused);
         case OBJ_named:
-            return server.DoNamedPowerBattle(target->pvp_flag, BattleStarter<DoNamedPowerBattleOutput>(uranium), refused);
+            return server.DoNamedPowerBattle(target->pvp_flag, BattleStarter<DoNamedPowerBattleOutput>(uranium),
+                                             refused);
         default: return AttackRefused();
     }
 }
@@ -165,7 +166,8 @@ void UISector::OnWithdrawColony(int id_colony) {
 
 void UISector::WithdrawColonyReal(int id_colony) {
     WWWS()->DoColonyWithdraw(id_colony, IfAlive(this, [this](ReqColonyOutput& colony) {
-                                 const int left = GM()->home->my_colony_num = std::max(GM()->home->my_colony_num - 1, 0);
+                                 const int left = GM()->home->my_colony_num =
+                                     std::max(GM()->home->my_colony_num - 1, 0);
                                  GM()->uiMainSideBtn->btnColony->object->SetActive(left > 0);
                                  WithdrawColonyEnd(colony);
                              }));

@@ -8,17 +8,39 @@
 #include "map/UISectorIcon.h"
 #include "map/UIUniverse.h"
 
+namespace {
+
+// Names that would cover each other are stacked towards the middle of the screen.
+void StackCursorNames(const List<Ref<UICursor>>& cursors) {
+    List<Area> taken;
+    for (const Ref<UICursor>& cursor : cursors) {
+        Rect& plate = *cursor->plate;
+        const Vec2 anchor = cursor->object->Parent()->ToLocal(plate.object->Position());
+        const auto area = [&] { return Area{anchor - plate.size * plate.pivot, plate.size}; };
+        const auto covers = [&](const Area& other) {
+            const Vec2 gap = glm::abs(area().Centre() - other.Centre()) - (plate.size + other.size) * 0.5f;
+            return gap.x < 0 && gap.y < 0;
+        };
+        while (std::ranges::any_of(taken, covers)) plate.pivot.y += anchor.y > 0 ? 0.1f : -0.1f;
+        taken.push_back(area());
+    }
+}
+
+}  // namespace
+
 void UISector::UpdateCursors() {
-    if (mySectorIcon) RotateAndRePostioningCusor(myShipCursor, mySectorIcon);
+    RotateAndRePostioningCusor(myShipCursor, mySectorIcon);
     for (size_t i = 0; i < myColonyCursor.size(); ++i)
         RotateAndRePostioningCusor(myColonyCursor[i], i < ListMyColonyIcon.size() ? ListMyColonyIcon[i] : nullptr);
     for (const Ref<UICursor>& cursor : listQuestCursor) RotateAndRePostioningCusor(cursor, cursor->uiSectorIcon);
+    if (!bDetailMode && !GM()->bChangeUIAnimation)
+        StackCursorNames(rectCursorMove->object->GetAllInChildren<UICursor>());
 }
 
 void UISector::RotateAndRePostioningCusor(Ref<UICursor> cursor, Ref<UISectorIcon> icon) {
     if (!cursor) return;
-    if (!icon || bDetailMode || GM()->bChangeUIAnimation || GM()->uiUniverse->object->Active())
-        return cursor->SetAlpha(0);
+    if (!icon) return cursor->object->SetActive(false);
+    if (bDetailMode || GM()->bChangeUIAnimation || GM()->uiUniverse->object->Active()) return cursor->SetAlpha(0);
     const bool there = icon->object->Active() && icon->sectorObject &&
                        (icon->sectorObject->pvp_flag != NAMED_billboard || UISectorIcon::CheckAdvertisement());
     const Vec2 way = icon->rectTransform->at - kMapCentre, distance = glm::abs(way);
@@ -44,7 +66,8 @@ void UISector::AddQuestCursor(Ref<UISectorIcon> icon) {
     for (const Ref<UICursor>& cursor : listQuestCursor)
         if (cursor->uiSectorIcon == icon) return cursor->object->SetActive(icon->object->Active());
 
-    const auto free = std::ranges::find_if(listQuestCursor, [](const Ref<UICursor>& each) { return !each->uiSectorIcon; });
+    const auto free =
+        std::ranges::find_if(listQuestCursor, [](const Ref<UICursor>& each) { return !each->uiSectorIcon; });
     Ref<UICursor> cursor = free == listQuestCursor.end() ? Ref<UICursor>() : *free;
     if (!cursor) {
         cursor = Instantiate<UICursor>("Prefabs/Icon/MyQuestShip", myShipCursor->object->Parent());

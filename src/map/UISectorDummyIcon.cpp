@@ -17,9 +17,9 @@ namespace {
 
 // By kind. The advert keeps the picture of its layout.
 constexpr std::array<const char*, 11> kDecorationSprites = {
-    "sector_deco_01",      "sector_deco_02",      "sector_deco_03",     "sector_deco_04",
-    "sector_deco_05",      "sector_deco_06",      nullptr,              "sector_xmas_deco_01",
-    "sector_xmas_deco_02", "sector_xmas_deco_03", "sector_xmas_deco_04"};
+    "sector_deco_01",     "sector_deco_02", "sector_deco_03",      "sector_deco_04",      "sector_deco_05",
+    "sector_deco_06",     nullptr,          "sector_xmas_deco_01", "sector_xmas_deco_02", "sector_xmas_deco_03",
+    "sector_xmas_deco_04"};
 constexpr float kRobotDecorationScale = 0.33f;
 constexpr float kDecorationAlphaPerStep = 0.02f;
 constexpr int kChristmasEvent = 1, kChristmasKinds = 4, kPercentPerChristmasKind = 15;
@@ -60,7 +60,8 @@ void UISectorDummyIcon::SectorIconTimerStartCoroutine() {
 Routine UISectorDummyIcon::CoDrift() {
     imgIcon->object->SetLocalAngles({0, 0, angle});
     while (true) {
-        object->rect->at = WrapOnMap(Vec2(startX + addposx, startY + addposy) + HeadingOnMap(angle) * (showTime * speed));
+        object->rect->at =
+            WrapOnMap(Vec2(startX + addposx, startY + addposy) + HeadingOnMap(angle) * (showTime * speed));
         float& alpha = imgIcon->colour.a;
         alpha = uiSector->bDetailMode ? std::max(0.0f, alpha - kDecorationAlphaPerStep) : uiSector->AlphaByZoom();
         co_await FixedStep{};
@@ -70,7 +71,8 @@ Routine UISectorDummyIcon::CoDrift() {
 
 void UISectorDummyIcon::OnClickObject() {
     if (uiSector->bMoved) return;
-    if (uiSector->bDetailMode) return uiSector->EndDetailMode(true);  // It is not seen, so the tap meant the background.
+    if (uiSector->bDetailMode)
+        return uiSector->EndDetailMode(true);  // It is not seen, so the tap meant the background.
     if (sectorkind == ESectorDummyKind::alienArtifact)
         EventManager::instance()->CClickSectorObjcet(OBJ_named, 0, NAMED_relic);
 }

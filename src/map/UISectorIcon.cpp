@@ -80,9 +80,11 @@ void UISectorIcon::SectorObjectMove() {
     objLook->SetActive(std::max(beyond.x, beyond.y) < kIconSightMargin);
 
     FadeNameTag();
-    if (SectorManager::instance()->selectSectorRect == this) uiSector->rectIcon->object->SetPosition(object->Position());
+    if (SectorManager::instance()->selectSectorRect == this)
+        uiSector->rectIcon->object->SetPosition(object->Position());
     BlinkOverlay();
-    if (sectorObject->pvp_flag == NAMED_billboard) SetAlpha(!uiSector->bDetailMode && CheckAdvertisement() ? 1.0f : 0.0f);
+    if (sectorObject->pvp_flag == NAMED_billboard)
+        SetAlpha(!uiSector->bDetailMode && CheckAdvertisement() ? 1.0f : 0.0f);
 }
 
 // The crew's emblem stands on the name tag and fades with it.

@@ -20,13 +20,13 @@ public:
     // Motion (UISectorIcon.cpp)
     Ref<Rect> rectTransform;
     Ref<CanvasGroup> canvasGroup, canvasGroupNameTag;
-    Ref<Object> objLook;              // All that is seen of it; switched off while it is far beyond the screen.
-    float addposx = 0, addposy = 0;   // What pans have added to its place.
-    float addTime = 0;                // Seconds by which it is ahead of the clock.
-    float shipMoveDistance = 0;       // In the last step.
-    float dt_shield = 0;              // Seconds left.
-    bool bPlayPotarAnim = false;      // A portal shows the ship in its place.
-    bool bImg2ndShow = false;         // The blinking overlay is on its way to dark.
+    Ref<Object> objLook;             // All that is seen of it; switched off while it is far beyond the screen.
+    float addposx = 0, addposy = 0;  // What pans have added to its place.
+    float addTime = 0;               // Seconds by which it is ahead of the clock.
+    float shipMoveDistance = 0;      // In the last step.
+    float dt_shield = 0;             // Seconds left.
+    bool bPlayPotarAnim = false;     // A portal shows the ship in its place.
+    bool bImg2ndShow = false;        // The blinking overlay is on its way to dark.
 
     // Where the object has drifted to by now, without pans and wrapping.
     Vec2 GetCurPos() const;
@@ -69,8 +69,8 @@ public:
     void OnEnable() override;
     void OnStart() override;
     FIELDS(rectTransform, canvasGroup, canvasGroupNameTag, objLook, imgIcon, img2ndIcon, img3rdIcon, imgJet, imgHalo,
-           imgShild, imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger, txtName, txtText2, txtText3, txtText4, txtText5,
-           uiNpcIcon, btnSector)
+           imgShild, imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger, txtName, txtText2, txtText3, txtText4,
+           txtText5, uiNpcIcon, btnSector)
 
 private:
     Routine SectorIconTimer();

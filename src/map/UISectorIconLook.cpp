@@ -160,7 +160,9 @@ void UISectorIcon::SetSectorObejct(Shared<SectorObject> obj, int layer) {
     SectorIconTimerStartCoroutine();
 }
 
-Vec2 UISectorIcon::PictureSize() const { return imgIcon->object->rect->size * glm::abs(Vec2(imgIcon->object->LocalScale())); }
+Vec2 UISectorIcon::PictureSize() const {
+    return imgIcon->object->rect->size * glm::abs(Vec2(imgIcon->object->LocalScale()));
+}
 
 void UISectorIcon::ShowBody(const SectorObject& obj) {
     ResManager& res = *ResManager::instance();
@@ -212,10 +214,10 @@ void UISectorIcon::ShowNameTag(const SectorObject& obj) {
     const Colour plain = PublicVar::colorDefaultWhite;
     txtName->text = TitleOf(obj);
     ShowTagLine(*txtText2, obj.GetGoneRemainTimeStr(), plain);
-    const std::string owner = ShownName(obj.have_user_name);
-    if (obj.object_type != OBJ_colony) ShowTagLine(*txtText3, owner, plain);
-    else if (obj.id_have_user == 0) ShowTagLine(*txtText3, "", plain);
-    else ShowTagLine(*txtText3, Concat(Format(Localized("STRKEY#APOSTROPHES"), owner), " ", Localized("STRKEY#COLONY")), plain);
+    std::string owner = obj.object_type == OBJ_colony ? "" : ShownName(obj.have_user_name);
+    if (obj.object_type == OBJ_colony && obj.id_have_user != 0)
+        owner = Concat(ColonyOwnerText(obj.id_have_user, obj.have_user_name), " ", Localized("STRKEY#COLONY"));
+    ShowTagLine(*txtText3, owner, plain);
 
     const bool special = obj.object_type == OBJ_npc && (obj.sub_type >= kCargoBoxSubType || obj.sub_type % 10 == 5);
     Colour colour = ColourOfMark(obj.pvp_flag).value_or(special ? kMarkOrange : plain);

@@ -65,7 +65,8 @@ void UISectorIcon::OnSelectObject() {
         return;
     }
     if (uiSector->bDetailMode) return uiSector->EndDetailMode(true);
-    if (uiSector->bSelectShip || uiSector->bDetailModeAnimationIng || uiSector->bMoved || uiSector->bMyShipMoving) return;
+    if (uiSector->bSelectShip || uiSector->bDetailModeAnimationIng || uiSector->bMoved || uiSector->bMyShipMoving)
+        return;
     uiSector->selectSectorIcon = this;
     if (sectorObject->pvp_flag == NAMED_billboard) return OfferAdvert();
 
@@ -184,5 +185,6 @@ void UISectorIcon::EndAdvert(bool watched) {
     if (!watched) return;
     WWWServer::instance()->DoGetAdRwd(PublicVar::lastAdRwdFoodNum, PublicVar::lastAdRwdIronNum,
                                       PublicVar::lastAdRwdCoreNum, PublicVar::lastAdRwdUraniumNum,
-                                      PublicVar::lastAdRwdItemCNum, IfAlive(game.Get(), &GameManager::ReceivedDoGetAdRwd));
+                                      PublicVar::lastAdRwdItemCNum,
+                                      IfAlive(game.Get(), &GameManager::ReceivedDoGetAdRwd));
 }

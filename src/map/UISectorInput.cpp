@@ -169,7 +169,8 @@ void UISector::MoveObject() {
         sectorIconTutorialMonster->AddStartPos(way.x, way.y);
     for (const Ref<Image>& dot : listRectDot) {
         Vec2& place = dot->object->rect->at;
-        place = {WrapDot(place.x + way.x, dotStartPosX, dotEndPosX), WrapDot(place.y + way.y, dotStartPosY, dotEndPosY)};
+        place = {WrapDot(place.x + way.x, dotStartPosX, dotEndPosX),
+                 WrapDot(place.y + way.y, dotStartPosY, dotEndPosY)};
     }
 }
 
@@ -184,8 +185,8 @@ void UISector::AddPanToObjects(Vec2 way) {
 Ref<UISectorIcon> UISector::CheckSectorIconTouched(Vec2 pixels) const {
     if (!mySectorIcon) return {};
     const auto isHit = [pixels](const Ref<UISectorIcon>& icon) {
-        return icon->sectorObject && Area{icon->PictureSize() * -0.5f, icon->PictureSize()}.Contains(
-                                         icon->rectTransform->FromScreen(pixels));
+        return icon->sectorObject &&
+               Area{icon->PictureSize() * -0.5f, icon->PictureSize()}.Contains(icon->rectTransform->FromScreen(pixels));
     };
     if (isHit(mySectorIcon)) return mySectorIcon;
     const auto hit = std::ranges::find_if(arrSectorIcon, isHit);
@@ -208,7 +209,9 @@ void UISector::GetTouchChatUIDetail() {
     const Vec2 pointer = Input::PointerPosition();
     if (Input::PointerDown()) {
         const List<Ref<Object>> hit = Input::ObjectsAt(pointer);
-        const auto takesTap = [](const Ref<Object>& control) { return control->Get<Button>() || control->tag == "PART"; };
+        const auto takesTap = [](const Ref<Object>& control) {
+            return control->Get<Button>() || control->tag == "PART";
+        };
         if (std::ranges::any_of(hit, takesTap)) return;
         touchDwTime = Clock::Now();
         detailfirstTouch = pointer;

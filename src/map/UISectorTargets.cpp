@@ -31,6 +31,12 @@ constexpr int kPreviewMonsterFood = 100;
 constexpr std::array<int, 5> kPeacefulShips = {10'003, 10'005, 10'006, NAMED_archives, NAMED_robot};
 constexpr std::array<int, 3> kShyShips = {10'003, 10'005, NAMED_robot};
 
+// Amber spends, teal only leads on.
+void SetButtonTone(Button& button, const char* tone) {
+    button.object->Get<Image>()->sprite = Sprites::Find(Concat("bigkey-", tone));
+    button.pressed = Sprites::Find(Concat("bigkey-", tone, "-down"));
+}
+
 template <class Flags>
 bool IsAmong(const Flags& flags, int pvp_flag) {
     return std::ranges::find(flags, pvp_flag) != flags.end();
@@ -156,6 +162,7 @@ void UISector::ShowColony(ReqColonyOutput& reply) {
     if (reply.id_have_user == WWWS()->id_user) {
         Utills::AddButtonEvent(btnShort1, [this] { GM()->uiMainSideBtn->OnColony(); });
         txtShortBtn1->text = Localized("STRKEY#TITLE#COLONYMANAGEMENT");
+        SetButtonTone(*btnShort1, "teal");
         btnWithdraw->object->SetActive(true);
         Utills::AddButtonEvent(btnWithdraw, [this, id = reply.id_colony] { OnWithdrawColony(id); });
     } else if (reply.GetShieldTime() > 0) {
@@ -172,8 +179,7 @@ void UISector::ShowColony(ReqColonyOutput& reply) {
     PublicFunc::instance()->GetGradeAndGradeLv(reply.you_tier, target.grade, target.badge);
     target.level = reply.colony_level;
     target.name = ShownName(reply.colony_name);
-    if (owned)
-        target.name = Concat(Format(Localized("STRKEY#APOSTROPHES"), ShownName(reply.have_user_name)), " ", target.name);
+    if (owned) target.name = Concat(ColonyOwnerText(reply.id_have_user, reply.have_user_name), " ", target.name);
     target.stock = reply.strg_num;
     target.fillSeconds = ColonyFillSeconds(reply.strg_num, reply.pd_num, reply.pd_sec);
     target.parts = reply.arr_parts;
@@ -210,9 +216,9 @@ void UISector::ShowMyShip() {
     target.name = Localized("STRKEY#SECTOR#NAME#MYSHIP");
     for (const Ref<PartsController>& part : PM()->myShip->listParts) target.parts.push_back(part->dataParts);
     if (const Shared<StrgItct>& hangar = PM()->strgItct)
-        target.interceptors = InterceptorGroups(Make<NewItctYou>(
-            NewItctYou{hangar->itct_num_401, MyCraftLevel(1), hangar->itct_num_402, MyCraftLevel(2),
-                       hangar->itct_num_403, MyCraftLevel(3)}));
+        target.interceptors =
+            InterceptorGroups(Make<NewItctYou>(NewItctYou{hangar->itct_num_401, MyCraftLevel(1), hangar->itct_num_402,
+                                                          MyCraftLevel(2), hangar->itct_num_403, MyCraftLevel(3)}));
     ShowDetailMode(false, false);
     StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, target.parts, true, WWWS()->nx_basic->is_influencer);
     FinishTargetView(target);
@@ -236,6 +242,7 @@ void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influence
     StopRoutine(&UISector::CoCreate2DShipAndResizeSideRect);
     StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, false, is_influencer);
     btnShort1->interactable = true;
+    SetButtonTone(*btnShort1, "amber");
     txtShortBtn1->text = Localized("STRKEY#ATTACK");
     txtShortBtn2->text = Localized("STRKEY#BOTTOMINFO#INFO");
     resTextList.Init();

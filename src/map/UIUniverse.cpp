@@ -178,7 +178,8 @@ void UIUniverse::PlaceTagsOf(UIUniverseSectorIcon& icon, ReqUniverseOutput& outp
             AddTag(EUniverseTag::LEGEND_SHIP, Localized(Concat("STRKEY#SLAYER#RANK", rank)), icon);
     for (const Shared<UniverseColony>& colony : output.arr_colony_sector)
         if (colony && colony->id_sector == id)
-            AddTag(EUniverseTag::COLONY, Concat("Lv.", Label::Escape(colony->level), " ", ColonyTagName(colony->str_name)), icon);
+            AddTag(EUniverseTag::COLONY,
+                   Concat("Lv.", Label::Escape(colony->level), " ", ColonyTagName(colony->str_name)), icon);
     for (const Shared<UniverseQuestShip>& ship : output.arr_quest_ship)
         if (ship && ship->id_sector == id) AddTag(EUniverseTag::QUEST, ShownName(ship->str_name), icon);
     if (output.arr_wq_in_sector && output.arr_wq_in_sector->id_sector == id)

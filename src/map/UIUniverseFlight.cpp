@@ -59,13 +59,15 @@ void UIUniverse::ShowCost(const UIUniverseSectorIcon& icon) {
     resTextList.Init();
     imgCostIcon->object->SetActive(icon.sectorMoveRes != nullptr);
     const bool costsNothing = !icon.sectorMoveRes || bUniverseEventEnter || icon.sectorId == STM()->mySectorID;
-    if (!costsNothing) return resTextList.Add(imgCostIcon, txtCostValue, EResType::food, icon.sectorMoveRes->need_food_num);
+    if (!costsNothing)
+        return resTextList.Add(imgCostIcon, txtCostValue, EResType::food, icon.sectorMoveRes->need_food_num);
     txtCostValue->text = "0";
     txtCostValue->colour = PublicVar::colorDefaultWhite;
 }
 
 void UIUniverse::FadeAllButSector(int keptId, float alpha) {
-    for (const Ref<UIUniverseSectorIcon>& icon : sector) icon->SetAlpha(icon->sectorId == keptId ? 1 : alpha, animationTime);
+    for (const Ref<UIUniverseSectorIcon>& icon : sector)
+        icon->SetAlpha(icon->sectorId == keptId ? 1 : alpha, animationTime);
     for (const auto* images : {&imglines, &imgDecos})
         for (const Ref<Image>& image : *images) image->FadeTo(alpha, animationTime);
 }
@@ -108,7 +110,8 @@ void UIUniverse::ChangeButtonForDetail(bool bshow) {
 
 // What has faded out takes no touches either.
 void UIUniverse::SetChildImgeCrossAlpha(Object& parent, float alpha, float seconds) {
-    for (const Ref<Graphic>& graphic : parent.GetAllInChildren<Graphic>(Hidden::Include)) graphic->FadeTo(alpha, seconds);
+    for (const Ref<Graphic>& graphic : parent.GetAllInChildren<Graphic>(Hidden::Include))
+        graphic->FadeTo(alpha, seconds);
     const Ref<CanvasGroup> group = parent.Get<CanvasGroup>();
     group->interactable = group->blocksTouches = alpha != 0;
 }
@@ -171,7 +174,8 @@ void UIUniverse::SetUniverseEventEnter() {
 void UIUniverse::ShowNoticeText(int shownIndex) {
     const int next = shownIndex + 1;
     if (next < lutUniverseEventDialog.Count()) {
-        const Vec2 place = next < std::ssize(arrV2LogbookNotice) ? arrV2LogbookNotice[static_cast<size_t>(next)] : Vec2(0);
+        const Vec2 place =
+            next < std::ssize(arrV2LogbookNotice) ? arrV2LogbookNotice[static_cast<size_t>(next)] : Vec2(0);
         return POPM()->OpenLogbookNoticePopup(next, Localized(lutUniverseEventDialog[next]->dialog_text), place,
                                               IfAlive(this, &UIUniverse::ShowNoticeText));
     }

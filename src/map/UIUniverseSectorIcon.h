@@ -14,8 +14,8 @@ public:
     Ref<Label> txtSectorName;
     Ref<Image> imgNameBg, imgSeclet;
     Ref<Button> btnSector;
-    Ref<Rect> rectScaleObject;             // It grows while the sector is selected.
-    int sectorTagIdx = 0;                  // How many tags stand over it.
+    Ref<Rect> rectScaleObject;            // It grows while the sector is selected.
+    int sectorTagIdx = 0;                 // How many tags stand over it.
     Shared<SectorMoveRes> sectorMoveRes;  // What the flight here costs; none before the server has told.
 
     void SetButtonAction(SectorIconDel del);

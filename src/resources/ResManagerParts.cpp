@@ -34,10 +34,9 @@ const std::vector<Growth>& Growths() {
 }
 
 // Things on the map that are no parts of a ship.
-const std::map<int, std::string> kOtherIcons = {{4006, "ancient_relic_01"},      {4007, "meteor_01"},
-                                                {4008, "space_waste_01"},      {4010, "kiv_01"},
-                                                {4011, "sector_collectorshop_01"}, {100001, "icon_mon_01"},
-                                                {100002, "icon_mon_02"},           {100003, "icon_mon_03"}};
+const std::map<int, std::string> kOtherIcons = {
+    {4006, "ancient_relic_01"},        {4007, "meteor_01"},     {4008, "space_waste_01"}, {4010, "kiv_01"},
+    {4011, "sector_collectorshop_01"}, {100001, "icon_mon_01"}, {100002, "icon_mon_02"},  {100003, "icon_mon_03"}};
 
 // An effect around the middle of a part, as many cells wide as it reaches.
 Ref<Object> Around(PartsController& part, const char* path, float range) {

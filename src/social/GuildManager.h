@@ -14,7 +14,7 @@ public:
     int id_guild = 0, raidTicket = 0;
     int guild_emblem = 0, emblem_color = 0;
     Shared<NxRaidWave> selectRaidWave;  // on the raid page
-    bool bRaidBattle = false;  // a fight of a raid is being started or fought
+    bool bRaidBattle = false;           // a fight of a raid is being started or fought
     void DeleteGuild();
     // Takes over what the home screen's reply says about the player's membership.
     void CheckGuildAccept(const ReqSubHomeOutput& reply);

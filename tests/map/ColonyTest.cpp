@@ -69,7 +69,7 @@ TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
     Tap("btnUniverse");
     Settle();
     const int64_t food = www->nx_basic->food_num;
-    Do({"tap btnSector 2", "sleep 1"});
+    Do({"tap sector//btnSector 2", "sleep 1"});
     server.Refuse("sc_sector_new.php", 106);
     Tap("btnEntrance");
     EXPECT_EQ(www->nx_basic->id_sector, 2);

@@ -55,7 +55,7 @@ TEST_F(MapTest, TheAttackChecksRunInTheirOrder) {
             if (part->parts_type == EPartsType::attack) part->eState = state;
     };
     Look("colony");
-    Clock::SetScale(0);  // Nothing mends itself meanwhile.
+    game->StopRoutine(&GameManager::CheckTimer);  // Nothing mends itself meanwhile.
     parts[1]->bOnPower = false;
     ships->listRepair.push_back(Make<BrokenParts>());
     game->home->my_colony_num = kMostColonies;
@@ -84,7 +84,6 @@ TEST_F(MapTest, TheAttackChecksRunInTheirOrder) {
         remove();
     }
     map->OnAttack(map->btnShort1);
-    Clock::SetScale(1);
     Settle();
     EXPECT_EQ(server.Calls("do_colony.php"), 1);
 
