@@ -57,6 +57,9 @@ enum class EPartsType {
     kind_guild
 };
 
+// The ways in which a target can be looked for. A part's row and its kind decide; no field holds one of these.
+enum class ETargetFindWay { none = -1, random, distance, degree, attakparts, itct };
+
 class PartsController : public PartsEquip {
 public:
     PartsController();

@@ -17,8 +17,11 @@ struct BuildingShip : RepairShip {};
 // One file of such values; some folders hold several.
 template <class Row>
 struct AssetList {
-    int ablelv = 0;
+    int ablelv = 1;
     List<Row> list;
+    const Row& GetPartsWithLv(int lv) const {
+        return list[static_cast<size_t>(lv - 1)];
+    }  // throws for a level it lacks
     FIELDS(ablelv, list)
 };
 using PartsList = AssetList<LUTParts>;

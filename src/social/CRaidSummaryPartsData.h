@@ -5,6 +5,8 @@
 
 #include <string>
 
+#include "engine/basics/List.h"
+
 struct CRaidSummaryPartsData {
     int id = 0, ki = 0, lv = 0;  // the part, its kind and its level
     float de = 0;                // damage dealt
@@ -15,4 +17,8 @@ struct CRaidSummaryPartsData {
     std::string GetData() const;
     // False when the text can't be read; the record then stays as it is.
     bool SetData(std::string text);
+};
+
+struct CRaidSummaryPartsDataList {
+    List<CRaidSummaryPartsData> list;
 };

@@ -4,7 +4,16 @@
 
 #include "battle/PartsController.h"
 
-class VulcanController : public PartsController {};
+class BattleManager;
+
+// Four weapons can be asked to prepare for a battle and whether they turn. They need nothing, and say no.
+class ReadyWeaponController : public PartsController {
+public:
+    void InitData(BattleManager&) {}
+    bool RotateCheck() const { return false; }
+};
+
+class VulcanController : public ReadyWeaponController {};
 class LargeVulcanController : public PartsController {};
 class MiniCanonController : public PartsController {};
 class CanonController : public PartsController {};
@@ -12,9 +21,9 @@ class MiniLaserController : public PartsController {};
 class LaserController : public PartsController {};
 class RailGunController : public PartsController {};
 class MultiRocketLauncherController : public PartsController {};
-class EnergyBallController : public PartsController {};
-class CrescendoController : public PartsController {};
-class AccordController : public PartsController {};
+class EnergyBallController : public ReadyWeaponController {};
+class CrescendoController : public ReadyWeaponController {};
+class AccordController : public ReadyWeaponController {};
 class SpielbanController : public PartsController {};
 class HangerController : public PartsController {};
 class ProductionController : public PartsController {};
