@@ -218,6 +218,10 @@ Shared<GeneralLUTParts> PartsController::InitPart(int kind, int level, int tempi
     return InitPart(record, enemy);
 }
 
+EPartsType PartsController::TypeOfKind(int kind) { return RoleOf(kind).type; }
+
+EShieldType PartsController::ShieldOfKind(int kind) { return RoleOf(kind).shield; }
+
 void PartsController::SetShip(bool enemy) {
     const PartsManager& all = *PartsManager::instance();
     bEnemy = enemy;

@@ -87,6 +87,8 @@ public:
     Ref<PartsMoveAndReOder> m_partsmoveandreoder;
     Shared<GeneralLUTParts> InitPart(Shared<Parts> parts, bool enemy);
     Shared<GeneralLUTParts> InitPart(int kind, int level, int tempid, bool enemy);
+    static EPartsType TypeOfKind(int kind);
+    static EShieldType ShieldOfKind(int kind);
     void SetShip(bool bEnemy);
     void SetHomeBattleEnd(Shared<Parts> record);
     void SetBuildingState();  // these two only leave a line in the log

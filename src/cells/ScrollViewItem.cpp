@@ -54,10 +54,13 @@ void ScrollViewItem::OnLateFrame() {
 }
 
 bool ScrollViewItem::IsNearView() const {
-    const Object& list = *object->RawParent();
-    const Object* view = list.RawParent();
-    if (!view || !view->rect || !view->Get<Mask>()) return true;
-    const Vec2 middle = Vec2(list.LocalPosition() + object->LocalPosition()) + object->rect->Own().Centre();
+    Vec2 middle = object->rect->Own().Centre();
+    const Object* view = object;
+    do {
+        middle += Vec2(view->LocalPosition());
+        view = view->RawParent();
+    } while (view && !view->Get<Mask>());
+    if (!view) return true;
     const Area seen = view->rect->Own();
     const Vec2 distance = glm::abs(middle - seen.Centre());
     const Vec2 reach = (seen.size + object->rect->RealSize()) * 0.5f + kAwakeBeyondView;

@@ -24,6 +24,7 @@ public:
     void ChangeNickname() {}
     void PartsRepairDone() {}
     void ConstructItct(int /*count*/) {}
+    void ConstructItctCancel() {}
     void ConnectSocial();
     void BattleEnter();
 };

@@ -13,6 +13,7 @@ enum class EPLACE {
     Universe = 6,
     Kiv = 32,
     HasteAd = 33,
+    ConstructShip_painting = 34,
     Guild = 43
 };
 // What events wait for.
@@ -34,4 +35,6 @@ public:
     void CompleteCheck() {}
     void EOpenChangeNicName(int /*id_event*/) {}
     void GetCheckKIVDialog() {}
+    // Whether the story takes over because all robots are busy.
+    bool GetCheckConstructionLvUpEvent() { return {}; }
 };
