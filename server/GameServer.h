@@ -54,6 +54,7 @@ public:
     //     server do=part kind=504 level=3 x=4 y=0      without a place into the hold
     //     server do=item kind=100 count=5              equipment also with grade=1 to 4
     //     server do=level level=5                      of the command centre, or with kind=504 of all such parts
+    //     server do=damage count=6 durability=40       the first so many whole parts on the ship
     //     server do=stocks iron=0 uranium=500          sets those that are named
     bool Control(const std::multimap<std::string, std::string>& wish);
     // A wish as a tour writes it; throws std::runtime_error for one that can't be granted.

@@ -40,6 +40,13 @@ void SetLevel(Captain& captain, const Wish& wish) {
         if (part.kind == kind) part.level = level;
 }
 
+void Damage(Captain& captain, const Wish& wish) {
+    int left = wish.Number("count", 1);
+    for (OwnPart& part : captain.parts)
+        if (!part.stored && !part.working && part.durability == 100 && left-- > 0)
+            part.durability = std::clamp(wish.Number("durability"), 0, 99);
+}
+
 void SetStocks(Captain& captain, const Wish& wish) {
     Stocks& stocks = captain.stocks;
     for (const auto& [name, stock] : {std::pair{"food", &stocks.food},
@@ -69,6 +76,7 @@ bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
         {"part", [&] { give(GivePart); }},
         {"item", [&] { give(GiveItem); }},
         {"level", [&] { give(SetLevel); }},
+        {"damage", [&] { give(Damage); }},
         {"stocks", [&] { give(SetStocks); }},
     };
     const auto found = wishes.find(wish.Word("do"));

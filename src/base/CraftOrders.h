@@ -5,9 +5,9 @@
 
 class CraftOrders {
 public:
-    static int Lines();                       // 0 without a factory
-    static int64_t SecondsToMake(int type);   // 0 without the factory or the study
-    static List<Shared<PdItct>> OnLines();    // by their line
+    static int Lines();                      // 0 without a factory
+    static int64_t SecondsToMake(int type);  // 0 without the factory or the study
+    static List<Shared<PdItct>> OnLines();   // by their line
     static int64_t SecondsUntilAllDone();
 
     // On the first free line, or at the end of the queue.

@@ -145,7 +145,7 @@ public:
     void SetLockRepair(int idx, bool bLock);
     void UpdateRepairImmediatelyBtn();
     void OnBrokenSelectItem(Shared<BrokenParts> bp);  // starts or queues its repair
-    void OnQueueSelectItem(Shared<BrokenParts> bp);  // These two cancel it, with a refund.
+    void OnQueueSelectItem(Shared<BrokenParts> bp);   // These two cancel it, with a refund.
     void OnRepairSelectItem(Shared<BrokenParts> bp);
     void OnRepairImmediately(Action callback = {});  // The callback follows the reply, whatever it says.
 
@@ -157,11 +157,11 @@ public:
            btnMissileType, btnDamageType, btnMissileType_skill, btnDamageType_skill, txtdamageType,
            m_img_detail_costicon1, m_img_detail_costicon2, m_img_detail_costicon3, m_txt_detail_costvalue1,
            m_txt_detail_costvalue2, m_txt_detail_costvalue3, subUIConstructionDetail, m_img_repair_repairing,
-           imgRepairing, imgLockRepair, txtRepairTime, btnRepairParts, btnRepairPartsMinus, m_rect_repair_todoscrollview,
-           m_rect_repair_brokenscrollview, m_item_repair_todoscrollitem, m_item_repair_brokenscrollitem,
-           txtNoBrokenParts, txtNoQueue, m_btn_repair_immediately, txtRepairImmediately, txtAllRepair,
-           m_txt_repair_totaltime, txtRepairTitle, imgUranium, objRepairFood, objRepairIron, txtRepairFood,
-           txtRepairIron, textGrid)
+           imgRepairing, imgLockRepair, txtRepairTime, btnRepairParts, btnRepairPartsMinus,
+           m_rect_repair_todoscrollview, m_rect_repair_brokenscrollview, m_item_repair_todoscrollitem,
+           m_item_repair_brokenscrollitem, txtNoBrokenParts, txtNoQueue, m_btn_repair_immediately, txtRepairImmediately,
+           txtAllRepair, m_txt_repair_totaltime, txtRepairTitle, imgUranium, objRepairFood, objRepairIron,
+           txtRepairFood, txtRepairIron, textGrid)
 
 private:
     void LeaveChooser(EConstructPage page);

@@ -64,10 +64,12 @@ void UIConstructionPanel::FillDetailView(const Row& row) {
     subUIConstructionDetail->SetBluePrintInfo(*row);
     PM()->tempShopLut = row;
     lastLevelInfo = row;
-    while (const Row higher = WWWS()->GetGeneralParts(row->kind_parts, lastLevelInfo->level + 1)) lastLevelInfo = higher;
+    while (const Row higher = WWWS()->GetGeneralParts(row->kind_parts, lastLevelInfo->level + 1))
+        lastLevelInfo = higher;
 
     const std::string name = Localized(row->name);
-    m_txt_detail_partname->text = row->grade == kGradeOfRareParts ? Concat("<color=#DA7B10FF>", name, "</color>") : name;
+    m_txt_detail_partname->text =
+        row->grade == kGradeOfRareParts ? Concat("<color=#DA7B10FF>", name, "</color>") : name;
     txtDescription->text = Localized(row->desc);
     txtPopulation->text = Concat(row->population_parts);
     imgPartsIcon->sprite = RESM()->GetPartsIcon(row->kind_parts, 1);
@@ -145,7 +147,8 @@ void UIConstructionPanel::SetAttack(const Row& row) {
     using enum EGageListType;
     const PartStatistics statistics = StatisticsOf(row);
     Shared<LUTMissile> missile = WWWS()->GetLUTMissile(row->missile_kind, row->level);
-    statistics.ShowNumber(0, DPS, [](const GeneralLUTParts& level) { return PublicFunc::instance()->GetDPS(level, 0, 0); });
+    statistics.ShowNumber(0, DPS,
+                          [](const GeneralLUTParts& level) { return PublicFunc::instance()->GetDPS(level, 0, 0); });
     statistics.ShowHp(1);
     statistics.ShowWords(4, WordsForNumber(missile ? ToInt(missile->range_type) : -1, DAMAGE_TYPE_NONE, 3, NONE));
     statistics.ShowWords(5, WordsForNumber(row->atk_target, TARGET_NONE, 4, NONE));
@@ -169,7 +172,8 @@ void UIConstructionPanel::SetSkill(const Row& row) {
     MakeRoomForSkillDetail(true);
     skillPartsDetail->SetSkillPartsDetail(row, lastLevelInfo);
     if (row->kind_parts == SKILL_nuclear)
-        ShowDamageIcons(btnMissileType_skill, btnDamageType_skill, WWWS()->GetLUTMissile(row->missile_kind, row->level));
+        ShowDamageIcons(btnMissileType_skill, btnDamageType_skill,
+                        WWWS()->GetLUTMissile(row->missile_kind, row->level));
 }
 
 void UIConstructionPanel::AddIconAndValueAtConstruction(const std::array<Ref<Image>, 3>& icons,

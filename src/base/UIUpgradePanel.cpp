@@ -185,7 +185,8 @@ void UIUpgradePanel::ShowUpgradeButton() {
     ShowObstacle(ObstacleText(err, err == need_core_level_build ? nextLevelInfo->cc_level_limit : level));
     txtUpgradeErrNote->object->SetActive(true);
     txtUpgradeErrNote->text = Localized("STRKEY#UPGARDE#ENABLENOTE");
-    if (err == need_more_food || err == need_more_iron) return SetUsable(button, true);  // They are offered for uranium.
+    if (err == need_more_food || err == need_more_iron)
+        return SetUsable(button, true);  // They are offered for uranium.
     const std::tuple<EErrorMessage, EBMPop, int> shortages[] = {{need_more_core, EBMPop::eLessCore, core},
                                                                 {need_more_uranium, EBMPop::eLessUra, uranium},
                                                                 {need_more_cclass, EBMPop::eLessCClass, artefacts},

@@ -84,7 +84,8 @@ void UIUpgradeSptPanel::ShowUpgradeButton() {
     m_rect_upgrade_note->object->SetActive(highest || tooDear);
     m_txt_upgrade_errmsg->text = Localized(highest ? "STRKEY#SPTLEVEL#FULL" : "STRKEY#ERR#NOENOUGH#URANIUM");
     SetUsable(m_btn_upgrade_upgrade, !highest);
-    if (tooDear) Utills::AddButtonEvent(m_btn_upgrade_upgrade, [price] { PublicFunc::instance()->OfferUranium(price); });
+    if (tooDear)
+        Utills::AddButtonEvent(m_btn_upgrade_upgrade, [price] { PublicFunc::instance()->OfferUranium(price); });
     else Utills::AddButtonEvent(m_btn_upgrade_upgrade, [this] { GM()->OnUpgradeSpt(); });
 }
 

@@ -71,7 +71,8 @@ void SubUIPainting::InitPainting() {
 
     FillRows(swatch, UsablePaints(), [&](ScrollViewPainting& cell, const Shared<LUTItem>& paint) {
         listItem.push_back(&cell);
-        cell.SetPaintItem(paint, paint->id_lut_item == player.id_painting, [this, &cell] { OnSelectItem(&cell); }, false);
+        cell.SetPaintItem(
+            paint, paint->id_lut_item == player.id_painting, [this, &cell] { OnSelectItem(&cell); }, false);
         if (cell.bUsed) applyPainting = &cell;
     });
     if (applyPainting) OnSelectItem(applyPainting);
@@ -179,7 +180,8 @@ void SubUIPainting::AddIcon(const Shared<Parts>& part, Ref<Object> content, bool
     icon->object->SetLocalPosition(Vec3(part->x, part->y, 0) * kPaintPictureCell);
     icon->object->SetLocalScale(1);
     ships->RotateFlipXParts(*icon);
-    const Shared<LUTItem> paint = lastSelPainting ? lastSelPainting->lutItem : www->GetLUTItem(www->nx_basic->id_painting);
+    const Shared<LUTItem> paint =
+        lastSelPainting ? lastSelPainting->lutItem : www->GetLUTItem(www->nx_basic->id_painting);
     if (paint) icon->ChangePainting(paint->id_lut_item, www->nx_basic->is_influencer);
 }
 
