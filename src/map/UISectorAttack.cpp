@@ -80,12 +80,13 @@ template <class Output>
 std::function<void(Output&)> UISector::BattleStarter(int uranium) {
     return IfAlive(this, [this, uranium, food = needBattleFood](Output& reply) {
         if (reply.rst != 1) return;
+        bAttackOnItsWay = false;
+        imgBlockSectorTouch->SetActive(false);
         STM()->selectSectorObj = STM()->battleObject;
         PM()->SetBattle(Make<Output>(reply));
         ReduceRes(food, uranium);
         if constexpr (std::is_same_v<Output, DoPvPOutput>)
             SwitchOffUnchargedSkills(PM()->arrBattleEnemyTempParts, reply.arr_opponent_skills);
-        imgBlockSectorTouch->SetActive(false);
     });
 }
 

@@ -120,7 +120,7 @@ Routine UISectorIcon::CoShowMyShip() {
 
 void UISectorIcon::OnSelectObjectTutorial() {
     Select();
-    uiSector->bDetailMode = true;
+    uiSector->ShowDetailModePreLoading();
     if (sectorObject->object_type != OBJ_monster) return uiSector->CancelTarget();
     const auto show = [this](ReqMonsterOutput& monster) {
         if (!uiSector->selectSectorIcon) return uiSector->CancelTarget();

@@ -1,0 +1,94 @@
+#include "core/PublicFunc.h"
+#include "engine/drawing/Camera.h"
+#include "map/SubUISectorSideInfoRight.h"
+#include "map/UISectorIcon.h"
+#include "map/UIUniverse.h"
+#include "ship/PartsManager.h"
+#include "tests/map/MapTest.h"
+
+namespace {
+
+Shared<Parts> TargetPart(int kind, int x, int id_lut_item = 0, int value = 0) {
+    const auto part = Make<Parts>();
+    part->kind_parts = kind;
+    part->level = part->use_skill = 1;
+    part->durability = 100;
+    part->x = x;
+    const auto item = Make<MyItem>();
+    item->id_lut_item = id_lut_item;
+    item->equip_value_1 = value;
+    part->arr_my_item = {item, nullptr};
+    return part;
+}
+
+}  // namespace
+
+TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
+    OpenMap();
+    Look("player");
+    const GeneralLUTParts gun = *www->GetGeneralParts(ATK_laser, 1);
+    const auto show = [&](EBattleType type, List<Shared<Parts>> parts) {
+        map->SetSideInfoLeftValue({.type = type, .parts = std::move(parts)});
+    };
+    const auto firepower = [&](float bonus) { return Format("{0:N0}", PublicFunc::instance()->GetDPS(gun, bonus, 0)); };
+
+    show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 5)});
+    EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0.5f));
+    show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 30)});
+    EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0));
+
+    const Shared<Parts> wreck = TargetPart(ATK_laser, 0, 1009, 500);
+    wreck->durability = 0;
+    show(EBattleType::ePvp, {wreck, TargetPart(9999, 0)});
+    EXPECT_EQ(map->subUIRight->txtRed->text, "0");
+    show(EBattleType::eNpc, {wreck});
+    EXPECT_EQ(map->subUIRight->txtRed->text, Format("{0:N0}", gun.hp + 50));
+}
+
+TEST_F(MapTest, AColonyWithoutProductionOrGuardCanBeLookedAt) {
+    OpenMap();
+    Look("colony");
+    ReqColonyOutput colony;
+    colony.strg_num = 100;
+    map->ShowColony(colony);
+    EXPECT_TRUE(map->subUIRight->txtGreen->text.starts_with("100/0"));
+    Do({"see STRKEY#NO#INTERCEPTORS"});
+}
+
+TEST_F(MapTest, TheBillboardPaysOnlyForAnAdvertThatWasWatched) {
+    OpenMap();
+    for (const auto& [ending, rewards] : {std::pair("skipped", 0), {"finished", 1}}) {
+        Do({Concat("advert ", ending), "sleep 3"});
+        Look(Concat(NAMED_billboard));
+        Do({"unseen STREKY", "tap btnOk", "sleep 6"});
+        Settle();
+        EXPECT_EQ(server.Calls("do_get_ad_rwd.php"), rewards);
+        EXPECT_FALSE(map->imgBlockSectorTouch->Active());
+    }
+}
+
+TEST_F(MapTest, TheArchivesAreLookedAtAgainAfterTheirBattle) {
+    constexpr int sectorOfArchives = 5;
+    OpenMap();
+    game->uiUniverse->selectSector = sectorOfArchives;
+    game->uiUniverse->RealEntrance(false, false);
+    Settle();
+    PublicVar::nBattleObjectid = NAMED_archives;
+    game->InitGameScene();
+    Settle();
+    ASSERT_TRUE(map->bDetailMode);
+    EXPECT_EQ(SectorManager::instance()->selectSectorObj->pvp_flag, NAMED_archives);
+    EXPECT_EQ(PublicVar::nBattleObjectid, 0);
+}
+
+TEST_F(MapTest, APreviewZoomsOutAndLocksThePanelsForAWhile) {
+    PublicVar::mainCameraSize = Camera::Main()->size = 5;
+    game->ShowLeagueShip(PartsManager::instance()->listReqPartsMyShip);
+    Do({"sleep 1"});
+    EXPECT_TRUE(game->bChangeUIAnimation);
+    EXPECT_GE(Camera::Main()->size, PartsManager::instance()->legendShip->shipSizeY / 2 + 5);
+    Do({"sleep 2"});
+    EXPECT_FALSE(game->bChangeUIAnimation);
+    game->ResetCameraWhenLegend();
+    EXPECT_EQ(Camera::Main()->size, 5);
+}
