@@ -58,6 +58,10 @@ bool PortalEffectObject::Begin(Ref<UISectorIcon> icon, Action callback) {
         object->DestroyNow();
         return false;
     }
+    if (iconKind == Comandcenter) {  // Its plain picture is a small one for lists, and only stands in for other kinds.
+        if (!icon->bUserCCColor) imgIcon->sprite = icon->imgIcon->sprite;
+        imgIcon->object->rect->size = icon->imgIcon->object->rect->size;
+    }
     uiSectorIcon = icon;
     callBack = std::move(callback);
     object->rect->at = icon->rectTransform->at;

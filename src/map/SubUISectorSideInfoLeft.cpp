@@ -47,7 +47,7 @@ void SubUISectorSideInfoLeft::SetLeftInfo(const TargetInfo& target) {
     const bool forMedals = player && GameManager::instance()->home->is_medal_pvp_able_me > 0 &&
                            Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1;
     const bool worthMedals = target.level >= kFirstLevelWithMedals;
-    objPlate->SetActive(rewarding);
+    objPlate->SetActive(player || (rewarding && (target.food > 0 || target.iron > 0)));
     objReward->SetActive(rewarding);
     objVictoryScore->SetActive(forMedals && worthMedals);
     objDefeatScore->SetActive(forMedals && worthMedals);
