@@ -44,7 +44,8 @@ namespace {
 constexpr float kTutorialCameraSize = 14;
 constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.19f};  // what the keys take of the screen, from each side
 constexpr Vec2 kDrift{3.5f, 3};                                  // where the construction ship may be, around its place
-constexpr float kJets = 3;                                       // behind the ship
+constexpr Vec2 kAdvertRoom{5, 8};  // what the advert ship takes beyond the upper right corner of the ship
+constexpr float kJets = 3;         // behind the ship
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
@@ -177,7 +178,7 @@ Routine GameManager::CoShowWholeShip() {
     const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY),
                builder = constructionShip->topos;
     const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kDrift),
-               high = glm::max(middle + half, builder + kDrift);
+               high = glm::max(middle + half + (home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0)), builder + kDrift);
     const Ref<Camera> camera = Camera::Main();
     const Vec2 shape(camera->Aspect(), 1), needed = (high - low) / (Vec2(1) - kKeysLow - kKeysHigh) / shape * 0.5f;
     camera->size = std::min(std::max(needed.x, needed.y), m_cameramoveandzoom->maxzoomOrtherSize);
