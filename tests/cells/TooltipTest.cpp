@@ -1,0 +1,58 @@
+#include <gmock/gmock.h>
+
+#include "cells/PictureInfo.h"
+#include "cells/UIbubblePop.h"
+#include "market/ListLimitBreaker.h"
+#include "resources/ResManager.h"
+#include "tests/support/Home.h"
+
+using testing::EndsWith;
+
+namespace {
+
+using TooltipTest = HomeTest;
+
+TEST_F(TooltipTest, EveryItemThatItKnowsHasItsWords) {
+    int known = 0;
+    for (const auto& [id, item] : www->dicLUTItem) {
+        const std::string picture = ResManager::instance()->GetItemIcon(id)->name;
+        const PictureInfo info = PictureInfo::Of(picture, 1);
+        known += !info.name.empty();
+        EXPECT_THAT(Localized(info.name) + Localized(info.description), testing::Not(testing::HasSubstr("STRKEY")));
+    }
+    EXPECT_GT(known, 90);
+}
+
+TEST_F(TooltipTest, TheEquipmentOfAnEnemyCountsForSmallCraftOnly) {
+    const struct {
+        const char* picture;
+        int kind, level, secondsPerAttack;
+        const char* dps;
+    } cases[] = {{"icon_interceptor_natter_05", 1, 5, 4, " 11</color>"},
+                 {"interceptor_macelline_04", 2, 4, 4, " 7</color>"},
+                 {"icon_interceptor_swordfish_01", 3, 1, 0, " 0</color>"}};
+    for (const auto& craft : cases) {
+        const Shared<LUTItct> row = www->GetLUTItct(craft.kind, craft.level);
+        row->atk_speed = craft.secondsPerAttack;
+        www->GetLUTMissile(row->missile_kind, craft.level)->atk_dmg = 30;
+        EXPECT_THAT(PictureInfo::Of(craft.picture, 1.5f).description, EndsWith(craft.dps));
+    }
+}
+
+TEST_F(TooltipTest, ItOpensTowardsTheMiddleAndClosesAtTheNextPress) {
+    for (const Vec2 touch : {Vec2(60, 60), Vec2(1220, 60), Vec2(60, 660), Vec2(1220, 660)}) {
+        popups->OpenBubblePop(Sprites::Find("icon_part_vulcan_06"), Vec3(touch, 0));
+        Frames(1);
+        const UIbubblePop& tooltip = *popups->uiBubblePop;
+        EXPECT_TRUE(tooltip.listLimitBreaker->Shown());
+        const Vec2 middle = tooltip.rectbubble->ToScreen(tooltip.rectbubble->Own().Centre());
+        EXPECT_TRUE(tooltip.rectcontens->ContainsScreen(middle));
+        EXPECT_LT(std::abs(middle.x - 640), std::abs(touch.x - 640));
+        Do({"touch 640 700"});
+        EXPECT_FALSE(popups->IsOpenBubblePop());
+    }
+    popups->OpenBubblePop(nullptr, Vec3(0), "Name", "");
+    EXPECT_FALSE(popups->uiBubblePop->listLimitBreaker->Shown());
+}
+
+}  // namespace
