@@ -49,7 +49,7 @@ void ScrollViewItem::Gather() {
 void ScrollViewItem::OnLateFrame() {
     // A new row has no place until its list has been laid out once.
     if (!objContents || !std::exchange(laidOut, true)) return;
-    const bool wanted = !IsInLongList(*object) || IsNearView();
+    const bool wanted = !blank && (!IsInLongList(*object) || IsNearView());
     if (objContents->Active() != wanted) objContents->SetActive(wanted);
 }
 
@@ -82,7 +82,7 @@ void ScrollViewItem::UnSelectItem() {
 
 void ScrollViewItem::SetItem(Shared<GeneralLUTParts> lut, Action callback) {
     generalLut = std::move(lut);
-    Utills::AddButtonEvent(btnItem, std::move(callback));
+    BeginFill(std::move(callback));
     if (!generalLut) return ShowBlank();
     imgIcon->sprite = ResManager::instance()->GetPartsIcon(generalLut->kind_parts, generalLut->level);
     imgIcon->SetNativeSize();
@@ -98,7 +98,7 @@ void ScrollViewItem::SetItem(const Shared<Parts>& data, Action callback) {
 
 void ScrollViewItem::SetItemItct(Shared<LUTItct> lut, Action callback) {
     m_data_Interceptor = std::move(lut);
-    Utills::AddButtonEvent(btnItem, m_data_Interceptor ? std::move(callback) : Action());
+    BeginFill(m_data_Interceptor ? std::move(callback) : Action());
     if (!m_data_Interceptor) return ShowBlank();
     const int kind = m_data_Interceptor->kind_itct;
     imgSlider->sprite = ResManager::instance()->GetItctIcon(kind, m_data_Interceptor->level);
@@ -172,20 +172,23 @@ const Sprite* ScrollViewItem::PictureAt(const ResManager::Pictures& pictures, in
 void ScrollViewItem::Enter(const Ref<Object>& list, Action callback) {
     if (list) object->SetParent(list, false);
     object->SetLocalScale(1);
-    Utills::AddButtonEvent(btnItem, std::move(callback));
+    BeginFill(std::move(callback));
 }
 
+// Only the plate is left. A layout without a node for its contents loses its texts and its main picture instead.
 void ScrollViewItem::ShowBlank() {
+    blank = true;
     resTextList.Init();
     for (const Ref<Label>& text :
          {txtName, txtDescription, txtSub, txtPercentage, txtCostValue1, txtCostValue2, txtCostValue3})
         if (text) text->text.clear();
-    for (const Ref<Image>& picture : {imgIcon, imgSlider, stIcon, ndIcon, rdIcon}) {
-        if (!picture) continue;
-        if (picture->type == "filled") picture->fill = 0;
-        else picture->sprite = nullptr;
-    }
-    ShowNewMark(false);
+    if (objContents) objContents->SetActive(false);
+    else if (const Ref<Image> picture = imgIcon ? imgIcon : imgSlider) picture->sprite = nullptr;
+}
+
+void ScrollViewItem::BeginFill(Action callback) {
+    if (std::exchange(blank, false) && objContents) objContents->SetActive(true);
+    Utills::AddButtonEvent(btnItem, std::move(callback));
 }
 
 void ScrollViewItem::ShowPartName(const GeneralLUTParts& row, const std::string& name) {

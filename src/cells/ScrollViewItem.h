@@ -186,10 +186,11 @@ private:
     float orderDelay = 0;
     std::optional<Vec2> shipHome;  // where the layout put a legend's ship
     List<std::pair<Ref<Label>, Colour>> coloursBeforeGrey;
-    bool gathered = false, laidOut = false;
+    bool gathered = false, laidOut = false, blank = false;
 
     static const Sprite* PictureAt(const ResManager::Pictures& pictures, int index);  // none beyond the list
     void Gather();
+    void BeginFill(Action callback);
     void Enter(const Ref<Object>& list, Action callback);
     void ShowBlank();
     void ShowPartName(const GeneralLUTParts& row, const std::string& name);
@@ -203,7 +204,6 @@ private:
     bool ShowRoom(const GeneralLUTParts& row, const GeneralLUTParts& centre);
     void ShowCraftOfStudy(int kind_itct, Action callback);
     void ShowLogbookLines(bool battle);
-    void ShowBlankLogbookRow();
     void ShowFace(int number);
     void ShowLeague(int tier);
     void ShowMailTime(Mail& mail);

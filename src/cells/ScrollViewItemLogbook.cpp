@@ -81,8 +81,8 @@ void ScrollViewItem::SetBlackBox(Ref<Object> obj, const Shared<BlackBox>& data, 
     Enter(obj, {});
     if (callback) btnItem->SetHandler(std::move(callback));  // Opening a mission has a sound of its own.
     const Shared<LUTBlackBox>* row = WWWServer::instance()->dicLUTBlackBox.Find(data->id_lut_black_box);
-    SetLogBookRewardBtn(row && data->is_complete > 0, data->is_get_rwd > 0);
-    if (!row) return ShowBlankLogbookRow();
+    if (!row) return ShowBlank();
+    SetLogBookRewardBtn(data->is_complete > 0, data->is_get_rwd > 0);
     ShowFace((*row)->npc == kNpcWithoutFace ? kFirstMateFace : (*row)->npc - 1);
     txtName->text = Localized((*row)->title);
     txtDescription->text.clear();
@@ -91,13 +91,6 @@ void ScrollViewItem::SetBlackBox(Ref<Object> obj, const Shared<BlackBox>& data, 
                               ? TimeLeft(WWWServer::instance()->GetWorldQuestTime())
                               : TimeAgo(data->dt);
     ShowNewMark(data->is_check_notice == 0);
-}
-
-// The picture of the reward belongs to the layout here, so it must survive.
-void ScrollViewItem::ShowBlankLogbookRow() {
-    const Sprite* reward = imgIcon->sprite;
-    ShowBlank();
-    imgIcon->sprite = reward;
 }
 
 void ScrollViewItem::SetBattleLog(Ref<Object> obj, const Shared<BattleLog>& data, Action callback) {

@@ -160,7 +160,7 @@ void ScrollViewItem::SetEquipParts(Ref<PartsController> parts, const List<Shared
     const Parts& record = *parts->dataParts;
     equipPartsController = parts;
     cargoParts = WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level);
-    Utills::AddButtonEvent(btnItem, cargoParts ? std::move(callback) : Action());
+    BeginFill(cargoParts ? std::move(callback) : Action());
     if (!cargoParts) return ShowBlank();
     ShowPartName(*cargoParts, LevelLine(Concat(record.level, "\n", resources->GetPartsName(record, *cargoParts))));
     imgIcon->sprite = resources->GetPartsIcon(cargoParts->kind_parts, cargoParts->level);

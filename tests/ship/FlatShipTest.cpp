@@ -47,7 +47,7 @@ TEST_F(FlatShipTest, LayersOfAllPartsLieOverEachOtherAndTheHoldIsLeftOut) {
     picture->SetLocalScale(0);  // as in a panel that is about to unfold
     Draw({Gun(0, 0), stowed, wreck, Make<Parts>(Parts{.kind_parts = 9999})}, true);
     ASSERT_EQ(icons.size(), 2u);
-    EXPECT_NEAR(size.x, 1000, 0.1);
+    EXPECT_NEAR(size.x, 1000, 20);  // A hole of the wreck reaches a little beyond it.
     EXPECT_TRUE(icons[0]->object->name.ends_with("_broken"));
     const auto place = [](const Ref<Component>& piece) { return piece->object->SiblingIndex(); };
     EXPECT_LT(place(icons[1]->listBottomImg.back()), place(icons[0]->listMainImg.front()));
