@@ -1,6 +1,7 @@
 // What a long list costs a frame: chats never forget a line.
 #include <benchmark/benchmark.h>
 
+#include "cells/ScrollViewItem.h"
 #include "engine/app/App.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/templates/Templates.h"
@@ -28,3 +29,48 @@ static void LongChat(benchmark::State& state) {
     App::Close();
 }
 BENCHMARK(LongChat)->Arg(10)->Arg(1000)->Unit(benchmark::kMillisecond);
+
+static Ref<ScrollView> OpenLogbook(int rows) {
+    Templates::Generate("Benchmark/Logbook", [](const std::string&) {
+        return R"(<Object with="Canvas"><Page title="Logbook"><ScrollView inset="10"/></Page></Object>)";
+    });
+    const Ref<ScrollView> view = Instantiate("Benchmark/Logbook")->GetInChildren<ScrollView>();
+    for (int row = 0; row < rows; ++row)
+        Instantiate<ScrollViewItem>("Blocks/LogbookCell", view->content->object)
+            ->SetMailBox("face-01", Concat("Mail ", row), Concat("A gift for day ", row), "", Concat(row, " min ago"));
+    App::Frame();
+    App::Frame();
+    return view;
+}
+
+// Making the rows, and the first two frames.
+static void OpenLongList(benchmark::State& state) {
+    App::Open({.width = 1280, .height = 720, .offscreen = true});
+    Renderer::PaintForPicturesOnly(true);
+    OpenLogbook(1)->object->Root()->DestroyNow();
+    for (auto _ : state) {
+        const Ref<ScrollView> view = OpenLogbook(static_cast<int>(state.range(0)));
+        state.PauseTiming();
+        view->object->Root()->DestroyNow();
+        App::Frame();
+        state.ResumeTiming();
+    }
+    Renderer::PaintForPicturesOnly(false);
+    App::Close();
+}
+BENCHMARK(OpenLongList)->Arg(10)->Arg(500)->Unit(benchmark::kMillisecond);
+
+// A frame while the list glides by a row.
+static void ScrollLongList(benchmark::State& state) {
+    App::Open({.width = 1280, .height = 720, .offscreen = true});
+    Renderer::PaintForPicturesOnly(true);
+    const int rows = static_cast<int>(state.range(0));
+    const Ref<ScrollView> view = OpenLogbook(rows);
+    for (int frame = 0; auto _ : state) {
+        view->SetPosition({0, static_cast<float>(frame++ % rows) / static_cast<float>(rows)});
+        App::Frame();
+    }
+    Renderer::PaintForPicturesOnly(false);
+    App::Close();
+}
+BENCHMARK(ScrollLongList)->Arg(10)->Arg(500)->Unit(benchmark::kMillisecond);
