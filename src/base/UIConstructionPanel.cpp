@@ -202,5 +202,6 @@ void UIConstructionPanel::RefreshPanel() {
     for (const Ref<ScrollViewItem>& cell : listItemShop) cell->resTextList.Refresh();
     // A higher level of the construction ship may just have brought more robots.
     ShowConstructionInfo();
-    if (m_panel_repairpop->Active()) GM()->ResetRepairList();
+    if (!PM()->listRepairQueue.empty()) GM()->ResetRepairList();
+    else if (m_panel_repairpop->Active()) RefreshRepairScrollview();
 }

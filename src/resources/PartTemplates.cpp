@@ -450,6 +450,7 @@ private:
     void AddFacts(Element& root) const {
         constexpr float kSlot = 76;
         root.Add(Picture("imgGrid", "etc_parts_move_grid_01")
+                     .Set("colour", "#FFFFFF59")
                      .Set("size", Size())
                      .Set("at", Centre())
                      .Set("active", "false"));
