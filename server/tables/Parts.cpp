@@ -158,7 +158,6 @@ void WriteInterceptorParts(Book& book) {
         {{401, "Natter Lab",    1, 2, 700, 0.35, 0.5, {3, 5, 3}, {}, kEngine}, 0.010, 60},
         {{402, "Marceline Lab", 2, 2, 700, 0.35, 0.5, {6, 5, 3}, {}, kEngine}, 0.015, 150},
         {{403, "Swordfish Lab", 2, 3, 700, 0.40, 0.5, {9, 5, 2}, {}, kEngine}, 0.020, 300},
-        {{404, "Viper Lab",     2, 3, 700, 0,    0,   {9, 5, 2}, {}}, 0.020, 300},  // nobody sells it
     };
     // clang-format on
     for (const Lab& lab : labs)
@@ -301,6 +300,7 @@ void WriteFittings(Book& book) {
     // clang-format off
     std::vector<Part> parts = {
         {701,  "Power System",     1, 1, 700, 0.2, 0.4, {1, 1}, {2, 4, 6}},
+        {404,  "Viper Lab",        2, 3, 700,  0, 0, {9, 5, 2}, {}},  // Among the labs the shop would list it.
         {514,  "Physical Flare",   2, 2, 700,  0, 0, {1, 1}, {}},
         {515,  "Energy Flare",     2, 2, 700,  0, 0, {1, 1}, {}},
         {801,  "Reaper",  4, 0, 9000, 0, 0, {1, 1}, {}},

@@ -20,7 +20,7 @@ constexpr KindRange kWorldQuests{48, 133};
 constexpr Colour kDoneGrey{0x90 / 255.0f, 0x92 / 255.0f, 0x8f / 255.0f, 1};
 constexpr Colour kRewardGreen{0x2b / 255.0f, 0xf0 / 255.0f, 0x9b / 255.0f, 1};
 
-constexpr std::array kLegendTitles = {"STRKEY#DESTROYER#", "STRKEY#BLOODSHIP#", "STRKEY#PAINSHIP#"};
+constexpr std::array kLegendTitles = {"STRKEY#DESTROYER", "STRKEY#BLOODSHIP", "STRKEY#PAINSHIP"};
 constexpr std::array kCalypsoNames = {"STRKEY#NAMED#CALYPSO", "STRKEY#ARRESTNAME33"};
 // The mails of these packages end in the number of their day or level.
 constexpr std::array kCountedMails = {"STRKEY#REWARD#2WEEKSPACKAGE", "STRKEY#REWARD#1WEEKPACKAGE",
@@ -28,16 +28,13 @@ constexpr std::array kCountedMails = {"STRKEY#REWARD#2WEEKSPACKAGE", "STRKEY#REW
 
 bool Mentions(const std::string& text, const char* word) { return text.find(word) != std::string::npos; }
 
-bool MentionsAny(const std::string& text, std::span<const char* const> words) {
-    return std::ranges::any_of(words, [&text](const char* word) { return Mentions(text, word); });
-}
-
 std::string TextOrKey(const std::string& text) { return Mentions(text, "STRKEY") ? Localized(text) : text; }
 
 // Ships of the computer are named by text keys; those of the legends carry their rank behind the key.
 std::string TranslatedShipName(const std::string& name) {
     const std::vector<std::string> pieces = Split(name, '#');
-    if (!MentionsAny(name, kLegendTitles) || pieces.size() <= 2) return TextOrKey(name);
+    const auto isTitle = [&name](const char* title) { return name.starts_with(Concat(title, "#")); };
+    if (pieces.size() <= 2 || std::ranges::none_of(kLegendTitles, isTitle)) return TextOrKey(name);
     return Format("{0} #{1}", Localized(pieces[0] + "#" + pieces[1]), pieces[2]);
 }
 

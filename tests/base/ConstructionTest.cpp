@@ -34,7 +34,9 @@ protected:
     }
     std::array<int64_t, 3> StocksOfServer() {
         std::array<int64_t, 3> stocks{};
-        server.Arrange([&](Captain& captain) { stocks = {captain.stocks.food, captain.stocks.iron, captain.stocks.uranium}; });
+        server.Arrange([&](Captain& captain) {
+            stocks = {captain.stocks.food, captain.stocks.iron, captain.stocks.uranium};
+        });
         return stocks;
     }
 
@@ -50,9 +52,9 @@ TEST_F(ConstructionTest, TheShopSortsKindsIntoTabsAndLeavesSomeOut) {
             if (std::ranges::count(tabs[tab], kind, &GeneralLUTParts::kind_parts) == 1) return static_cast<int>(tab);
         return -1;
     };
-    const std::pair<int, int> cases[] = {{POWER_system, 0}, {IC_hangar, 0},   {GUILD_PARTS01, 0},    {ATK_vulcan, 1},
-                                         {ATK_tron, 1},     {DEF_section, 2}, {SKILL_nuclear, 3},    {Comandcenter, -1},
-                                         {ATK_laser, -1},   {514, -1},        {MON_IC_hangar, -1},   {LEGEND_RANK1, -1}};
+    const std::pair<int, int> cases[] = {{POWER_system, 0}, {IC_hangar, 0},   {GUILD_PARTS01, 0},  {ATK_vulcan, 1},
+                                         {ATK_tron, 1},     {DEF_section, 2}, {SKILL_nuclear, 3},  {Comandcenter, -1},
+                                         {ATK_laser, -1},   {514, -1},        {MON_IC_hangar, -1}, {LEGEND_RANK1, -1}};
     for (const auto& [kind, tab] : cases) EXPECT_EQ(tabOf(kind), tab) << kind;
 }
 
@@ -178,7 +180,8 @@ protected:
     // The kind, the line and whether it waits, for each order.
     std::vector<std::array<int, 3>> Orders() const {
         std::vector<std::array<int, 3>> orders;
-        for (const auto& order : ships->GetListPdItct()) orders.push_back({order->type, order->pd_index, order->queue_index > 0});
+        for (const auto& order : ships->GetListPdItct())
+            orders.push_back({order->type, order->pd_index, order->queue_index > 0});
         return orders;
     }
     void ExpectServerAgrees() {
@@ -190,7 +193,8 @@ protected:
         EXPECT_EQ(shown, Orders());
     }
     void FillLines() {
-        for (int line = 0; line < ships->GetMyItctPdParts(false)->generalLutParts->itct_pd_num; ++line) Do({"tap CraftCell"});
+        for (int line = 0; line < ships->GetMyItctPdParts(false)->generalLutParts->itct_pd_num; ++line)
+            Do({"tap CraftCell"});
     }
 
     Ref<UIInterceptorPanel> craft = game->uiInterceptor;
@@ -231,7 +235,8 @@ TEST_F(CraftTest, WhatTheServerRefusesIsTakenBack) {
     server.Stall("sc_itct_construct.php", 0.2);  // The panel must not need the new list for it.
     for (const char* script : {"do_itct_construct.php", "do_itct_construct_cancel.php", "do_itct_construct_finish.php"})
         server.Refuse(script, 31, 13);
-    for (const char* step : {"tap CraftCell", "tap CraftQueueCell", "tap btnItctProduction", "tap m_btn_Itct_immediately"}) {
+    for (const char* step :
+         {"tap CraftCell", "tap CraftQueueCell", "tap btnItctProduction", "tap m_btn_Itct_immediately"}) {
         Do({step, "wait BasePop 5"});
         EXPECT_EQ(Orders(), orders) << step;
         EXPECT_EQ(Stocks(), stocks) << step;
@@ -294,7 +299,8 @@ TEST_F(ConstructionTest, TheUpgradePanelShowsEveryPartAndSaysWhatStandsInTheWay)
 TEST_F(ConstructionTest, TheConstructionShipRisesUntilItsHighestLevel) {
     SetStocks(1000, 1000, www->GetLUTSPT(4)->upgrade_uranium);
     Open(EConstructPage::none, EConstructTap::sptupgrade);
-    Do({"wait UpgradeSpt 2", "sleep 0.5", "tap UpgradeSpt//m_btn_upgrade_upgrade", "sleep 0.5", "tap BasePopSelect//btnOk"});
+    Do({"wait UpgradeSpt 2", "sleep 0.5", "tap UpgradeSpt//m_btn_upgrade_upgrade", "sleep 0.5",
+        "tap BasePopSelect//btnOk"});
     Settle(10);
     EXPECT_EQ(www->nx_basic->spt_level, 4);
     EXPECT_EQ(www->nx_basic->uranium_num, 0);

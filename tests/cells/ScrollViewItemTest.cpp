@@ -52,7 +52,10 @@ protected:
         }
     }
     static Shared<Mail> MailOf(int taken, int permanent, int64_t secondsLeft) {
-        return Make<Mail>(Mail{.title = "Hello", .msg = "Text", .is_get = taken, .dt_del_scheduled = secondsLeft,
+        return Make<Mail>(Mail{.title = "Hello",
+                               .msg = "Text",
+                               .is_get = taken,
+                               .dt_del_scheduled = secondsLeft,
                                .is_permanent = permanent});
     }
 
