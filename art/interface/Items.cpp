@@ -105,13 +105,13 @@ void Rank(Pen& p, const char* letter, const Tone& tone) {
 
 void FullKey(Pen& p, const char* glyph, bool off) {
     const Tone& t = off ? kUi.grey : kUi.normal;
-    const Points face = BoxPts(0, 0, 96, 91, 12);
+    const Points face = BoxPts(0, 0, 138, 91, 12);
     p.Shadow(Moved(face, 0, 5), 3, .55);
     p.Poly(Moved(face, 0, 5), Mix(t[0], "#000814", .25));
     p.Poly(face, t[1]);
     p.Poly(p.Bevel(face, 2, t),
            Lin({{0, Mix(t[3], t[2], .25)}, {.48, t[2]}, {1, Mix(t[2], t[1], .6)}}, {0, 0, .08, 1}));
-    p.Icon(glyph, 48, 36, 48, off ? Paint("#8796a3") : Paint());
+    p.Icon(glyph, 69, 30, 42, off ? Paint("#8796a3") : Paint());
 }
 
 // How a battle ended, without a word: a star between wings, or what is left of them.
@@ -232,16 +232,16 @@ const Pictures items(Items());
 const Pictures verdicts{
     Picture("text_win", 360, 92, [](Pen& p) { Verdict(p, true); }).Margin(60),
     Picture("text_defeat", 360, 92, [](Pen& p) { Verdict(p, false); }).Margin(60),
-    Picture("btn_main_interceptor_01", 96, 96, [](Pen& p) { FullKey(p, "airplane", false); }),
-    Picture("btn_main_menu_detail_06", 96, 96, [](Pen& p) { FullKey(p, "forum", false); }),
-    Picture("btn_main_skill_reload_01_01", 96, 96, [](Pen& p) { FullKey(p, "crosshairs", false); }),
-    Picture("btn_main_skill_reload_01_02", 96, 96, [](Pen& p) { FullKey(p, "crosshairs", true); }),
-    Picture("btn_main_skill_reload_02_01", 96, 96, [](Pen& p) { FullKey(p, "radioactive", false); }),
-    Picture("btn_main_skill_reload_02_02", 96, 96, [](Pen& p) { FullKey(p, "radioactive", true); }),
-    Picture("btn_main_skill_reload_03_01", 96, 96, [](Pen& p) { FullKey(p, "clock-fast", false); }),
-    Picture("btn_main_skill_reload_03_02", 96, 96, [](Pen& p) { FullKey(p, "clock-fast", true); }),
-    Picture("btn_main_skill_reload_04_01", 96, 96, [](Pen& p) { FullKey(p, "rocket", false); }),
-    Picture("btn_main_skill_reload_04_02", 96, 96, [](Pen& p) { FullKey(p, "rocket", true); }),
+    Picture("btn_main_interceptor_01", 138, 96, [](Pen& p) { FullKey(p, "airplane", false); }),
+    Picture("btn_main_menu_detail_06", 138, 96, [](Pen& p) { FullKey(p, "forum", false); }),
+    Picture("btn_main_skill_reload_01_01", 138, 96, [](Pen& p) { FullKey(p, "crosshairs", false); }),
+    Picture("btn_main_skill_reload_01_02", 138, 96, [](Pen& p) { FullKey(p, "crosshairs", true); }),
+    Picture("btn_main_skill_reload_02_01", 138, 96, [](Pen& p) { FullKey(p, "radioactive", false); }),
+    Picture("btn_main_skill_reload_02_02", 138, 96, [](Pen& p) { FullKey(p, "radioactive", true); }),
+    Picture("btn_main_skill_reload_03_01", 138, 96, [](Pen& p) { FullKey(p, "clock-fast", false); }),
+    Picture("btn_main_skill_reload_03_02", 138, 96, [](Pen& p) { FullKey(p, "clock-fast", true); }),
+    Picture("btn_main_skill_reload_04_01", 138, 96, [](Pen& p) { FullKey(p, "rocket", false); }),
+    Picture("btn_main_skill_reload_04_02", 138, 96, [](Pen& p) { FullKey(p, "rocket", true); }),
 };
 
 const OtherNames others{

@@ -3,8 +3,11 @@
 
 #include "core/MonoSingleton.h"
 
+class TutorialTouchEffectPopup;
+
 class TutorialManager : public MonoSingleton<TutorialManager> {
 public:
+    Ref<TutorialTouchEffectPopup> tutorialTouchEffectPopup;  // none while nothing is pointed at
     void SetTutorialManager(int /*chapter*/) {}
     void Tutorial54() {}
     void Tutorial57() {}

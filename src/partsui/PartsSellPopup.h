@@ -1,12 +1,20 @@
-// Sells a part for what it still is worth.
+// Asks before a sale, and shows what it brings.
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "popups/PopupTypes.h"
+#include "popups/QuestionPopup.h"
 
-class PartsSellPopup : public Component {
+class PartsSellPopup : public QuestionPopup {
 public:
-    virtual void SetPartsSellPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron,
-                                   int core, int uranium, BasePopupDel delOk) = 0;
-    virtual void ClickExit() = 0;
+    Ref<Rect> rectDepth1;  // the window
+    Ref<Label> txtyougot;
+    List<Ref<Rect>> formResCells;
+    List<Ref<Image>> resImgs;
+    List<Ref<Label>> resTexts;
+
+    void SetPartsSellPopup(const std::string& strTitle, const std::string& strQuestion, int food, int iron, int core,
+                           int uranium, BasePopupDel ok);
+    FIELDS(rectDepth1, txtyougot, formResCells, resImgs, resTexts)
 };
+
+// The same question before a purchase.
+class PartsBuyPopup : public PartsSellPopup {};

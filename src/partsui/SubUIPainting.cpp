@@ -6,6 +6,7 @@
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "partsui/PartFacts.h"
 #include "partsui/ScrollViewPainting.h"
@@ -14,7 +15,6 @@
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
 
 template struct Registered<SubUIPainting>;
 template struct Registered<SubUIConstructionPainting>;
@@ -24,7 +24,6 @@ namespace {
 // Everybody may use these; 0 is the ship without paint. Their names are numbered from the first paint item.
 constexpr std::array kCommonPaints = {0, 701, 704, 716, 718, 719, 720, 721};
 constexpr int kFirstPaintItem = 700, kLastPaintItem = 800;
-constexpr float kPaintPictureCell = 100;  // units to the cell in a flat picture of a ship
 constexpr float kPaintPictureScale = 0.3f, kPaintPictureMargin = 0.03f;
 constexpr float kPaintSpinnerDegreesPerStep = -1;
 
@@ -97,7 +96,7 @@ void SubUIPainting::OnSelectItem(Ref<ScrollViewPainting> item) {
 }
 
 void SubUIPainting::SetChangeable(bool changeable) {
-    for (const Ref<Image>& image : objChangebtn->GetAllInChildren<Image>(Hidden::Include)) image->grey = !changeable;
+    Shopping::SetGrey(*objChangebtn, !changeable);
     btnApply->interactable = changeable;
 }
 
@@ -177,7 +176,7 @@ void SubUIPainting::AddIcon(const Shared<Parts>& part, Ref<Object> content, bool
     icon->bDecoFlip = part->is_flip != 0;
     icon->decoRotate = static_cast<float>(part->rotate);
     listPartsController.push_back(icon);
-    icon->object->SetLocalPosition(Vec3(part->x, part->y, 0) * kPaintPictureCell);
+    icon->object->SetLocalPosition(Vec3(part->x, part->y, 0) * PartsController2DIcon::kCell);
     icon->object->SetLocalScale(1);
     ships->RotateFlipXParts(*icon);
     const Shared<LUTItem> paint =

@@ -1,3 +1,249 @@
 #include "partsui/UIPartsSideInfo.h"
 
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "engine/basics/Numbers.h"
+#include "engine/drawing/Camera.h"
+#include "engine/widgets/Input.h"
+#include "game/GameManager.h"
+#include "market/Shopping.h"
+#include "missions/TutorialManager.h"
+#include "missions/TutorialTouchEffectPopup.h"
+#include "net/WWWServer.h"
+#include "partsui/FadingGroup.h"
+#include "partsui/PartFacts.h"
+#include "partsui/UIEquipPanel.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+
 template struct Registered<UIPartsSideInfo>;
+
+namespace {
+
+constexpr int kLongestPartName = 16;
+constexpr int kCentreLevelForSlots = 6;  // Slots show from here on, even before their menu has been unlocked.
+constexpr int kTutorialPlacingStep = 411;
+constexpr Vec2 kTutorialPointerOffset{-80, 95};  // from the middle of the frame to its OK button
+constexpr Vec2 kPowerRowLow{62.9f, -8.4f}, kPowerRowHigh{62.9f, 16.7f};
+constexpr float kIconsBelowRow = -50, kIconsBelowBar = -84;
+constexpr float kHarvestBarWidth = 99, kSkillBarWidth = 119, kSideBarHeight = 14;
+
+// A tap on the icon tells what it stands for.
+void ShowExplainedIcon(const Ref<Button>& button, const Sprite* sprite) {
+    button->object->SetActive(sprite != nullptr);
+    button->object->Get<Image>()->sprite = sprite;
+    Utills::AddButtonEvent(
+        button, [sprite] { PopupManager::instance()->OpenBubblePop(sprite, Vec3(Input::PointerPosition(), 0)); });
+}
+
+bool HasEquipmentBlock(const PartsController& part) {
+    if (!PublicFunc::CheckAblePartsEquipSlot(part.kind_parts)) return false;
+    const Shared<NxHomeData> home = GameManager::instance()->home;
+    const Shared<Parts> centre = part.thisShip ? part.thisShip->GetCCparts() : nullptr;
+    return (home && home->is_menu_equip != 0) || (centre && centre->level >= kCentreLevelForSlots);
+}
+
+}  // namespace
+
+void UIPartsSideInfo::Init() {
+    Utills::AddButtonEvent(btnMask, [this] { HideMaskImage(); });
+    Utills::AddButtonEvent(btnAllUnEquip, [this] { OnAllEquipOff(); });
+    inputPartsName->limit = kLongestPartName;
+    inputPartsName->validate = std::bind_front(&UIPartsSideInfo::ValidateInput, this);
+    inputPartsName->onChange = std::bind_front(&UIPartsSideInfo::CheckTextSize, this);
+    inputPartsName->onEnd = std::bind_front(&UIPartsSideInfo::TextMeshUpdated, this);
+    group->SetAlpha(0);
+}
+
+void UIPartsSideInfo::SetParts(Ref<PartsController> parts, bool forced) {
+    if (!parts || (parts == partsController && !forced)) return;
+    const Ref<PartsManager> ships = PartsManager::instance();
+    nSelectBtn = 0;
+    objSlots->SetActive(HasEquipmentBlock(*parts));
+    HideMaskImage();
+    partsController = parts;
+
+    const bool placing = parts == ships->tempShopPartscontroller;
+    rectOK->object->SetActive(placing);
+    rectCancel->object->SetActive(placing);
+    rectLeft->object->SetActive(!placing);
+    rectRight->object->SetActive(!placing && !ships->legendShip && !ships->bEquipMode);
+
+    SetPartsName(*parts);
+    ShowSlots();
+    RefreshDurability();
+    txtPower->text = Concat(parts->generalLutParts->population_parts);
+    SizeFrame();
+    StopRoutine(&UIPartsSideInfo::CoHide);
+    object->SetActive(true);
+    group->FadeTo(1, GameManager::instance()->m_fuispeed);
+    SetEquipMode(ships->bEquipMode);
+    SetRightInfo();
+}
+
+void UIPartsSideInfo::HideSideInfo() {
+    partsController = nullptr;
+    group->FadeTo(0, GameManager::instance()->m_fuispeed);
+    StopRoutine(&UIPartsSideInfo::CoHide);
+    if (Shown()) StartRoutine(&UIPartsSideInfo::CoHide);
+    else object->SetActive(false);
+}
+
+Routine UIPartsSideInfo::CoHide() {
+    co_await Seconds{GameManager::instance()->m_fuispeed};
+    object->SetActive(false);
+}
+
+void UIPartsSideInfo::RefreshDurability() {
+    if (!partsController) return;
+    imgProgress->fill =
+        Clamp01(static_cast<float>(partsController->dataParts->durability) / PartFacts::kFullDurability);
+    txtPercentage->text = Concat(RoundToInt(imgProgress->fill * 100), "%");
+}
+
+void UIPartsSideInfo::SetEquipMode(bool equip) {
+    const size_t mode = equip ? 0 : 1;
+    btnAllUnEquip->object->SetActive(equip);
+    leftRect->at.y = leftrectposy[mode];
+    leftRect->size.y = leftrectsizey[mode];
+    leftLine->at.y = leftlineposy[mode];
+    leftLine->size.y = leftlinesizey[mode];
+    rectLeft->size.y = rectHeignt[mode];
+    rectEquipbox->at.y = equipBoxposy[mode];
+    inputRect->at.y = rectPartsNameLv->at.y = partsNameposy[mode];
+}
+
+void UIPartsSideInfo::SetPartsBuyButtonEnable(bool enable) {
+    btnOk->interactable = enable;
+    Shopping::SetGrey(*btnOk->object, !enable);
+}
+
+void UIPartsSideInfo::SetRightInfo() {
+    if (!partsController) return;
+    PartsController& part = *partsController;
+    txthp->text = Utills::GetComma1000(part.GetHP());
+    imgProgress->colour = colsp;
+    txtProgress2->text = "";
+    rectPower->at = kPowerRowLow;
+    for (const Ref<Object>& row : {dpsp->object->Parent(), imgProducticon->object->Parent()}) row->SetActive(false);
+    for (Object* row : {rectProgress2->object, imgSkill->object, iconMissileType->object, iconDamageType->object})
+        row->SetActive(false);
+
+    switch (part.parts_type) {
+        case EPartsType::attack:
+            ShowValueRow("D.P.S", PublicFunc::instance()->GetDPS(part), coldps);
+            if (const auto missile = part.GetLUTMissile()) ShowWeaponIcons(missile->kind_missile, missile->type);
+            break;
+        case EPartsType::defence: ShowValueRow("S.P", part.GetSP(), colsp); break;
+        case EPartsType::product_resource: ShowHarvest(); break;
+        case EPartsType::skill: ShowSkillCharges(); break;
+        default: break;
+    }
+    iconMissileType->object->Parent()->rect->at.y = rectProgress2->object->Active() ? kIconsBelowBar : kIconsBelowRow;
+}
+
+void UIPartsSideInfo::ShowValueRow(const char* caption, int value, Colour colour) {
+    dpsp->object->Parent()->SetActive(true);
+    txtdpsp->text = caption;
+    txtdpspval->text = Utills::GetComma1000(value);
+    dpsp->colour = txtdpsp->colour = txtdpspval->colour = colour;
+}
+
+void UIPartsSideInfo::ShowWeaponIcons(int kind_missile, int damageType) {
+    ShowExplainedIcon(iconMissileType, ResManager::instance()->GetMissileTypeIcon(kind_missile));
+    ShowExplainedIcon(iconDamageType, ResManager::instance()->GetDamageTypeIcon(damageType));
+}
+
+void UIPartsSideInfo::ShowProgressRow(float width, float fill, Colour colour, const std::string& text) {
+    rectPower->at = kPowerRowHigh;
+    rectProgress2->object->SetActive(true);
+    rectProgress2->size = {width, kSideBarHeight};
+    imgProgress2->fill = Clamp01(fill);
+    imgProgress2->colour = txtProgress2->colour = colour;
+    txtProgress2->text = text;
+}
+
+void UIPartsSideInfo::ShowHarvest() {
+    const bool food = partsController->kind_parts == PD_food;
+    float rate = 0;
+    const int amount = partsController->GetHarvestAmount(rate);
+    ShowProgressRow(kHarvestBarWidth, rate, food ? colfood : coliron, Utills::GetComma1000(amount));
+    imgProducticon->object->Parent()->SetActive(true);
+    imgProducticon->sprite = ResManager::instance()->GetResIcon(food ? EResType::food : EResType::iron);
+}
+
+void UIPartsSideInfo::ShowSkillCharges() {
+    PartsController& part = *partsController;
+    if (part.kind_parts == SKILL_nuclear)
+        if (const auto missile = part.GetLUTMissile())
+            ShowWeaponIcons(part.generalLutParts->missile_kind, missile->type);
+    const auto row = WWWServer::instance()->GetLUTSkillParts(part.kind_parts, std::max(part.dataParts->level, 1));
+    if (!row) return;
+    ShowExplainedIcon(imgSkill, ResManager::instance()->GetSmallSkillIcon(part.kind_parts));
+    const int64_t left = part.dataParts->GetSkillChargeRemainTime();
+    const float total = static_cast<float>(row->skill_charge_num) * static_cast<float>(row->skill_charge_time);
+    const int charged = PartFacts::SkillCharges(row->skill_charge_num, row->skill_charge_time, left);
+    ShowProgressRow(kSkillBarWidth, total > 0 ? 1 - static_cast<float>(left) / total : 1, colsckil,
+                    Format("{0}/{1}", charged, row->skill_charge_num));
+    txtProgress2->colour = PublicVar::colorDefaultWhite;
+}
+
+void UIPartsSideInfo::SizeFrame() {
+    const float cell = TouchCameraControll::gridsize * GameManager::instance()->m_cameramoveandzoom->cameraScale;
+    rectTransform->size = Vec2(partsController->partsSizeX, partsController->partsSizeY) * cell;
+    const float half = (rectTransform->size.x - distanceBtns) / 2;
+    rectOK->at = {half, distanceRectY};
+    rectCancel->at = {-half, distanceRectY};
+}
+
+void UIPartsSideInfo::OnLateFrame() {
+    if (!partsController) return;
+    SizeFrame();
+    const Vec3 middle = partsController->object->Position() + partsController->GetOddOffset();
+    rectTransform->at = Camera::Main()->ToScreen({middle.x, middle.y, 0}) / Canvas::Of(*object)->ScaleFactor();
+    if (!rectOK->object->Active() || PublicVar::tutoIdx != kTutorialPlacingStep) return;
+    if (const auto pointer = TutorialManager::instance()->tutorialTouchEffectPopup)
+        pointer->SetEffectPos(rectTransform->at + kTutorialPointerOffset);
+}
+
+void UIPartsSideInfo::SetPartsName(const PartsController& parts) {
+    const GeneralLUTParts& row = *parts.generalLutParts;
+    const bool own = !PartsManager::instance()->legendShip;
+    inputRect->object->SetActive(own);
+    rectPartsNameLv->object->SetActive(!own);
+    txtPartsLv->text = txtPartsLv2->text = Format("{0} {1}", Localized("STRKEY#LEVEL"), row.level);
+    placeholderPartsName->text = Localized(row.name);
+    const std::string name = ResManager::instance()->GetPartsName(*parts.dataParts, row);
+    inputPartsName->Set(name, false);
+    txtPartsName->text = name.empty() ? Localized(row.name) : Label::Escape(name);
+}
+
+char32_t UIPartsSideInfo::ValidateInput(const std::string&, int charIndex, char32_t addedChar) {
+    if (charIndex >= kLongestPartName) {
+        // The second line of the rules for names tells their length.
+        const std::string rules = Format(Localized("STRKEY#CANTSPICALCHAR"), kLongestPartName);
+        PopupManager::instance()->OpenNoticePopup(rules.substr(rules.find('\n') + 1), false, {}, true);
+    }
+    return addedChar;
+}
+
+void UIPartsSideInfo::CheckTextSize(const std::string& text) {
+    std::string name = text;
+    std::erase_if(name, [](char letter) { return letter == ' ' || letter == '\r' || letter == '\n'; });
+    if (name != text) inputPartsName->Set(name, false);
+}
+
+void UIPartsSideInfo::TextMeshUpdated(const std::string& text) {
+    if (!partsController) return;
+    Parts& data = *partsController->dataParts;
+    WWWServer::instance()->DoChangePartsName(data.id_parts, text);
+    data.parts_name = text;
+    SetPartsName(*partsController);
+    const Ref<GameManager> game = GameManager::instance();
+    if (game->IsOpen(game->uiEquip)) game->uiEquip->RefreshSelectedCell();
+}

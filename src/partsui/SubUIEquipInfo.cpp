@@ -1,0 +1,64 @@
+#include "partsui/SubUIEquipInfo.h"
+
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "market/Goods.h"
+#include "net/WWWServer.h"
+#include "partsui/Equipment.h"
+#include "resources/ResManager.h"
+
+template struct Registered<SubUIEquipInfo>;
+
+namespace {
+
+constexpr std::array kNameColoursByGrade = {PublicVar::colorEquipRankC, PublicVar::colorEquipRankB,
+                                            PublicVar::colorEquipRankA, PublicVar::colorEquipRankS};
+// The colour of this grade is too dark for the pane, so its letters get a pale rim.
+constexpr int kDarkGrade = 2;
+constexpr float kDarkGradeOutline = 2;
+constexpr Colour kInkOnTeal{0.016f, 0.133f, 0.173f, 1};
+
+std::string UsablePartsLine(const LUTEquip& row) {
+    if (row.kind_equip == Equipment::kForAllParts) return Concat("- ", Localized("STRKEY#ALLPARTSUSE"), "\n");
+    if (row.kind_equip == Equipment::kForWeapons) return Concat("- ", Localized("STRKEY#ONLYATTACKPARTSUSE"), "\n");
+    const Shared<LUTParts> part = WWWServer::instance()->GetLUTParts(row.kind_parts);
+    if (row.kind_equip != Equipment::kForOnePart || !part) return "";
+    return Concat("- <color=#fdfd00>", Localized(part->name), " ", Localized("STRKEY#ONLYPARTS"), "</color>\n");
+}
+
+}  // namespace
+
+void SubUIEquipInfo::SetEquipItem(Shared<MyItem> item, bool takeOut, const std::string& label, Action action,
+                                  Action close) {
+    selectItem = item;
+    lutEquip = Equipment::RowOf(*item);
+    imgEquipFrame->sprite = Equipment::FrameOf(*item);
+    imgEquipIcon->sprite = ResManager::instance()->GetItemIcon(item->id_lut_item);
+    imgEquipIcon->SetNativeSize();
+    Equipment::ShowBadges(*item, imgEquipMark, imgEquipRank);
+    Equipment::ShowBadges(*item, {}, imgEquipRank2);
+
+    txtEquipName->text = Goods::NameOf(item->id_lut_item);
+    if (const int grade = Equipment::GradeOf(*item); grade >= 1 && grade <= Equipment::kBestGrade) {
+        txtEquipName->colour = kNameColoursByGrade[static_cast<size_t>(grade - 1)];
+        txtEquipName->outline = grade == kDarkGrade ? kDarkGradeOutline : 0;
+    }
+    txtEquipDesc1->text = Concat(lutEquip ? UsablePartsLine(*lutEquip) : "", "- ", Localized("STRKEY#KINDITEM#EQUIP"));
+    txtEquipDesc2->text = PublicFunc::instance()->GetDescriptEquip(*item);
+
+    closeMark->SetActive(close != nullptr);
+    Utills::AddButtonEvent(btnBtn1, std::move(action));
+    Utills::AddButtonEvent(btnBG, std::move(close));
+    btnBtn1->object->Get<Image>()->sprite = takeOut ? spBtnOut : spBtnIn;
+    txtBtnName->text = takeOut ? Localized("STRKEY#EQUIPOUT") : label;
+    txtBtnName->colour = takeOut ? PublicVar::colorDefaultWhite : kInkOnTeal;
+}
+
+void SubUIEquipInfo::CheckAbleEquip(int kind_parts) {
+    btnBtn1->object->SetActive(lutEquip && Equipment::Fits(*lutEquip, kind_parts));
+}
+
+void SubUIEquipInfo::ShowEquipButton() { btnBtn1->object->SetActive(true); }
+
+void SubUIEquipInfo::HideEquipButton() { btnBtn1->object->SetActive(false); }

@@ -1,0 +1,214 @@
+// Which buttons the selected part gets, by its kind and its state, at home and in the hold.
+#include "base/UICargoPanel.h"
+#include "base/UIConstructionPanel.h"
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "core/Utills.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "partsui/PartFacts.h"
+#include "partsui/UIPartsMenu.h"
+#include "popups/PopupManager.h"
+#include "shared/replies/PartReplies.h"
+#include "ship/PartsManager.h"
+#include "social/UIGuild.h"
+
+namespace {
+
+constexpr const char *kIconInfo = "btn_main_parts_detail_03_01", *kIconUpgrade = "btn_main_parts_detail_03_02",
+                     *kIconRepair = "btn_main_parts_detail_03_03", *kIconHarvestIron = "btn_main_parts_detail_03_04",
+                     *kIconHarvestFood = "btn_main_parts_detail_03_05", *kIconCancel = "btn_main_parts_detail_03_06",
+                     *kIconSell = "btn_main_parts_detail_03_07", *kIconSetAside = "btn_main_parts_detail_03_08",
+                     *kIconCargo = "btn_main_parts_detail_03_09", *kIconDefenceOn = "btn_main_parts_detail_03_10",
+                     *kIconDefenceOff = "btn_main_parts_detail_03_11", *kIconUranium = "icon_uranium_01";
+
+constexpr KindRange kProducerKinds{101, 200}, kInterceptorWorksKinds{201, 300}, kLabKinds{401, 500},
+    kSkillKinds{601, 700};
+
+Action OfGame(void (GameManager::*operation)()) {
+    return [operation] { (*GameManager::instance().*operation)(); };
+}
+
+Action OfHold(void (UICargoPanel::*operation)()) {
+    return [operation] { (*GameManager::instance()->uiCargo.*operation)(); };
+}
+
+Shared<BrokenParts> RepairIn(const List<Shared<BrokenParts>>& repairs, int id_parts) {
+    const auto found = std::ranges::find(repairs, id_parts, &BrokenParts::id_parts);
+    return found == repairs.end() ? nullptr : *found;
+}
+
+// None for a part that is not being repaired, or that the list of repairs lacks.
+Shared<BrokenParts> RunningRepair(const PartsController& part) {
+    if (part.eState != EPartsState::repairing) return nullptr;
+    return RepairIn(PartsManager::instance()->listRepair, part.dataParts->id_parts);
+}
+
+bool IsDamaged(const Parts& data) { return data.durability < PartFacts::kFullDurability; }
+
+PartsMenuEntry SkillEntry(PartsController& part) {
+    const GeneralLUTParts& row = *part.generalLutParts;
+    const int64_t left = part.dataParts->GetSkillChargeRemainTime();
+    PartsMenuEntry entry{
+        Concat(PartFacts::SkillCharges(row.skill_charge_num, row.skill_charge_time, left), "/", row.skill_charge_num),
+        Concat("btn_main_skill_reload_0", part.kind_parts - kSkillKinds.first + 1, "_01"),
+        IfAlive(&part, &PartsController::SkillChargeComplete)};
+    if (left > 0 && part.eState != EPartsState::repairing) entry.time = Utills::GetTime(left);
+    return entry;
+}
+
+// What the part is there for; empty for most kinds.
+PartsMenuEntry FunctionEntry(PartsController& part) {
+    if (kSkillKinds.Has(part.kind_parts)) return SkillEntry(part);
+    if (kProducerKinds.Has(part.kind_parts)) {
+        const auto resource = static_cast<EResType>(part.generalLutParts->pd_type);
+        const char* icon = resource == EResType::food   ? kIconHarvestFood
+                           : resource == EResType::iron ? kIconHarvestIron
+                                                        : "";
+        return {Localized("STRKEY#BOTTOMINFO#HARVERST"), icon, IfAlive(&part, [&part] { part.Harvest(true); })};
+    }
+    if (kInterceptorWorksKinds.Has(part.kind_parts))
+        return {Localized("STRKEY#BOTTOMINFO#ITCT"), "btn_main_interceptor_01", OfGame(&GameManager::ShowPdItct)};
+    if (part.kind_parts == GUILD_PARTS01)
+        return {Localized("STRKEY#GUILD"), "btn_main_menu_detail_06",
+                [] { GameManager::instance()->OpenGuild(EGuildUIPage::info); }};
+    return {};
+}
+
+PartsMenuEntry UpgradeEntry(const Parts& data) {
+    const std::string label = Localized("STRKEY#BOTTOMINFO#UPGRADE");
+    const Shared<GeneralLUTParts> top = PartFacts::TopLevel(data.kind_parts);
+    if (top && data.level < top->level) return {label, kIconUpgrade, OfGame(&GameManager::ShowPartsUpgrade)};
+    return {label, kIconCancel, [level = data.level] { GameManager::instance()->MaxLevelNotice(level); }};
+}
+
+PartsMenuEntry CancelBuildEntry(const Parts& data) {
+    const auto cancel = data.level == 0 ? &GameManager::CancelPartsConstruct : &GameManager::CancelPartsUpgrade;
+    return {Localized("STRKEY#BOTTOMINFO#CANCEL"), kIconCancel,
+            [cancel, id_parts = data.id_parts] { (*GameManager::instance().*cancel)(id_parts); }};
+}
+
+PartsMenuEntry CancelRepairEntry(const PartsController& part) {
+    const auto cancel = [id_parts = part.dataParts->id_parts] {
+        const Ref<PartsManager> ships = PartsManager::instance();
+        const Ref<UIConstructionPanel> yard = GameManager::instance()->uiConstruction;
+        if (const auto running = RepairIn(ships->listRepair, id_parts)) yard->OnRepairSelectItem(running);
+        else if (const auto queued = RepairIn(ships->listRepairQueue, id_parts)) yard->OnQueueSelectItem(queued);
+    };
+    return {Localized("STRKEY#BOTTOMINFO#REPAIR") + Localized("STRKEY#BOTTOMINFO#CANCEL"), kIconCancel, cancel};
+}
+
+// Every ship keeps one working food factory and one iron works.
+bool IsLastProducer(int kind_parts) {
+    if (kind_parts != PD_food && kind_parts != PD_iron) return false;
+    const auto built = [kind_parts](const Ref<PartsController>& part) {
+        return part && part->kind_parts == kind_parts && part->dataParts->level > 0;
+    };
+    return std::ranges::count_if(PartsManager::instance()->myShip->listParts, built) == 1;
+}
+
+PartsMenuEntry StowEntry(const PartsController& part) {
+    const std::string label = Localized("STRKEY#BOTTOMINFO#CARGO");
+    if (part.eState == EPartsState::repairing || part.eState == EPartsState::repairingqueue)
+        return {label, kIconCancel,
+                [] { PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#PARTS#REPAIRING"), false); }};
+    if (PublicFunc::IsAbleCargoIn(part.kind_parts))
+        return {label, kIconCancel, OfGame(&GameManager::DontPushInvenNotice)};
+    if (IsLastProducer(part.kind_parts)) return {label, kIconCancel, OfGame(&GameManager::DontSellFoodIronParts)};
+    if (part.dataParts->is_complete == 0) return {label, kIconCancel, OfGame(&GameManager::NeedUpgradeCompleteNotice)};
+    return {label, kIconCargo, OfHold(&UICargoPanel::OnPartsCargo)};
+}
+
+PartsMenuEntry SellEntry(const PartsController& part) {
+    const std::string label = Localized("STRKEY#BOTTOMINFO#SELL");
+    if (IsLastProducer(part.kind_parts)) return {label, kIconCancel, OfGame(&GameManager::DontSellFoodIronParts)};
+    const bool neverBuilt = part.dataParts->is_complete == 0 && part.dataParts->level == 0;
+    if (PublicFunc::IsAbleSellParts(part.kind_parts) || kLabKinds.Has(part.kind_parts) || neverBuilt)
+        return {label, kIconCancel, OfGame(&GameManager::DontSellNotice)};
+    return {label, kIconSell, OfHold(&UICargoPanel::OnPartsDelete)};
+}
+
+}  // namespace
+
+UIPartsMenu::Entries UIPartsMenu::HomeEntries(PartsController& part) {
+    const Shared<Parts> data = part.dataParts;
+    const bool destroyed = data->durability < 1 && part.eState == EPartsState::destroyed;
+    const bool makesCraft = kInterceptorWorksKinds.Has(part.kind_parts);
+
+    Entries entries;
+    auto& [info, second, third, fourth, fifth] = entries;
+    info = {Localized("STRKEY#BOTTOMINFO#INFO"), kIconInfo, OfGame(&GameManager::ShowPartsInfo)};
+    third = FunctionEntry(part);
+    if (kSkillKinds.Has(part.kind_parts) && part.eState != EPartsState::building)
+        (IsDamaged(*data) ? fifth : fourth) = DefenceEntry(data);
+
+    if (data->IsBuildAndUpgrade()) {
+        second = FinishBuildEntry(data);
+        (makesCraft && data->level > 0 ? fourth : third) = CancelBuildEntry(*data);
+    } else if (destroyed) {
+        second = RepairEntry(data);
+        third = {};
+    } else if (const Shared<BrokenParts> repair = RunningRepair(part)) {
+        second = FinishRepairEntry(*repair);
+        (makesCraft || part.kind_parts == GUILD_PARTS01 ? fourth : third) = CancelRepairEntry(part);
+    } else if (part.eState == EPartsState::repairingqueue) {
+        second = CancelRepairEntry(part);
+        if (!makesCraft) third = {};
+    } else {
+        second = UpgradeEntry(*data);
+        if (IsDamaged(*data)) (third.label.empty() ? third : fourth) = RepairEntry(data);
+    }
+    return entries;
+}
+
+UIPartsMenu::Entries UIPartsMenu::CargoEntries(PartsController& part) {
+    const bool editing = PartsManager::instance()->bEditLayoutMode;
+    Entries entries;
+    PartsMenuEntry &second = entries[1], &third = entries[2];
+    entries[0] = StowEntry(part);
+    if (const Shared<BrokenParts> repair = RunningRepair(part)) {
+        second = FinishRepairEntry(*repair);
+        third = CancelRepairEntry(part);
+    } else if (part.eState == EPartsState::repairingqueue) {
+        second = CancelRepairEntry(part);
+    } else if (!editing) {
+        second = SellEntry(part);
+        if (IsDamaged(*part.dataParts)) third = RepairEntry(part.dataParts);
+    }
+    if (editing) {
+        const auto setAside = IfAlive(&part, [&part] { GameManager::instance()->uiCargo->DoRemoveParts(&part); });
+        (second.label.empty() ? second : third) = {Localized("STRKEY#FORMATIONREMOVE"), kIconSetAside, setAside};
+    }
+    return entries;
+}
+
+PartsMenuEntry UIPartsMenu::FinishBuildEntry(const Shared<Parts>& data) {
+    const int price = PublicFunc::instance()->GetUraniumFromTime(data->GetBuildRemainTime(), true);
+    const auto type = data->level == 0 ? EUraniumBuyType::PartsBuild : EUraniumBuyType::PartsUpgrade;
+    // The work may end by itself while the player is being asked.
+    const Action finish = [data, price] {
+        if (data->IsBuildAndUpgrade()) GameManager::instance()->FinishPartsNow(data->id_parts, price);
+    };
+    return {Localized("STRKEY#BOTTOMINFO#FINISH"), "", [=, this] { UraniumFinishPopup(type, price, finish); },
+            kIconUranium, price};
+}
+
+PartsMenuEntry UIPartsMenu::FinishRepairEntry(const BrokenParts& repair) {
+    const int price = PublicFunc::instance()->GetUraniumFromTime(repair.GetRepairRemainTime(), false);
+    const Action finish = IfAlive(this, [this, price, id_parts = repair.id_parts] {
+        if (const auto running = RepairIn(PartsManager::instance()->listRepair, id_parts)) FinishRepair(running, price);
+    });
+    return {Localized("STRKEY#BOTTOMINFO#FINISH"), "",
+            [=, this] { UraniumFinishPopup(EUraniumBuyType::PartsRepair, price, finish); }, kIconUranium, price};
+}
+
+PartsMenuEntry UIPartsMenu::RepairEntry(const Shared<Parts>& data) {
+    return {Localized("STRKEY#BOTTOMINFO#REPAIR"), kIconRepair, [this, data] { RepairParts(data); }};
+}
+
+PartsMenuEntry UIPartsMenu::DefenceEntry(const Shared<Parts>& data) {
+    const bool* flag = DefenceFlag(data->kind_parts);
+    const bool used = flag && *flag;
+    return {Localized("STRKEY#USEFORDEF"), used ? kIconDefenceOn : kIconDefenceOff,
+            [this, data, used] { SetDefenceUse(data, !used); }};
+}
