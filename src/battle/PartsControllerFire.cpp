@@ -205,6 +205,7 @@ Routine PartsController::NextMissileAttack() {
     const bool listed = missileIdx < arrShooterDelayTime.Count();
     if (!listed) Log::Warn(object->name, " has no pause for muzzle ", missileIdx);
     const float pause = arrShooterDelayTime[listed ? missileIdx : 0];
+    co_await FixedStep{};  // the rest of the step in which the clip ended
     co_await StepSeconds(pause);
     if (!IsDestroyed()) PlayPartsAnimation("Attack");
 }

@@ -70,10 +70,7 @@ void AddAcid(PartsEquip& part, MyItem& item) {
 }
 
 void AddRepairKit(PartsEquip& part, MyItem& item) {
-    const auto kit = Make<EquipBattleListItem>(item);
-    kit->checkTimeValue = Tenths(item.equip_value_1);
-    kit->bActive = true;
-    part.listEquipNeedCor.push_back(kit);
+    part.AddTimedEntry(item).checkTimeValue = Tenths(item.equip_value_1);
 }
 
 // clang-format off
@@ -136,10 +133,7 @@ void PartsEquip::CheckMyEquip(bool enemy) {
     bEnemyParts = enemy;
     listActiveItem.clear();
     const bool battle = PublicFunc::instance()->IsBattleIng();
-    if (battle) {
-        StopRoutine(&PartsEquip::EquipTimer);
-        StartRoutine(&PartsEquip::EquipTimer);
-    }
+    StopRoutine(&PartsEquip::EquipTimer);
     if (dataParts->is_in_cargo == 1) return;
     listActiveItem = dataParts->arr_my_item;
     if (battle) DropWeakerDuplicates();

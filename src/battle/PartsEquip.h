@@ -86,6 +86,7 @@ public:
     // What others' equipment does to it, and repair kits
     float fFreesingRate = 0, fVirusStopTime = 0;
     List<Shared<EquipBattleListItem>> listEquipNeedCor;
+    EquipBattleListItem& AddTimedEntry(const MyItem& item);
     std::array<float, 3> freTime{};
     Ref<EffectTimeAnimation> effectFreesing, effectVirus, effectAcid, effectHPRecovery, effectSPRecovery;
 
@@ -125,7 +126,7 @@ public:
 private:
     Ref<DmgHudTextManager> htm;
     void DropWeakerDuplicates();
-    Shared<EquipBattleListItem> EntryOf(const MyItem& item);
+    EquipBattleListItem& EntryOf(const MyItem& item);
     void TakeIce(const MyItem& item);
     void TakeVirus(const MyItem& item);
     void TakeAcid(const MyItem& item, Missile& missile, int damage);

@@ -113,20 +113,26 @@ void PartsEquip::CheckDamagedYourEquip(Missile& missile, int& damage, float& dam
     else attacker->RecoveryHP(heal);
 }
 
+// The timer starts with the first entry, since most parts never get one.
+EquipBattleListItem& PartsEquip::AddTimedEntry(const MyItem& item) {
+    if (listEquipNeedCor.empty() && PublicFunc::instance()->IsBattleIng()) StartRoutine(&PartsEquip::EquipTimer);
+    return *listEquipNeedCor.emplace_back(Make<EquipBattleListItem>(item));
+}
+
 // The entry of an attacker's item, made active; a new one when the item has not hit this part before.
-Shared<EquipBattleListItem> PartsEquip::EntryOf(const MyItem& item) {
+EquipBattleListItem& PartsEquip::EntryOf(const MyItem& item) {
     for (const Shared<EquipBattleListItem>& entry : listEquipNeedCor) {
         if (entry->id_item != item.id_item || entry->id_lut_item != item.id_lut_item) continue;
         entry->bActive = true;
-        return entry;
+        return *entry;
     }
-    return listEquipNeedCor.emplace_back(Make<EquipBattleListItem>(item));
+    return AddTimedEntry(item);
 }
 
 // The clock of a running entry keeps its count, so more hits do not lengthen the freeze.
 void PartsEquip::TakeIce(const MyItem& item) {
     StartFreezing(Tenths(item.equip_value_1));
-    EntryOf(item)->checkTimeValue = Tenths(item.equip_value_1);
+    EntryOf(item).checkTimeValue = Tenths(item.equip_value_1);
     fFreesingRate = Share(item.equip_value_2);
 }
 
@@ -139,7 +145,7 @@ void PartsEquip::TakeVirus(const MyItem& item) {
     }
     StartVirus();
     fVirusStopTime = Tenths(item.equip_value_2);
-    EntryOf(item)->SetCheckTime(fVirusStopTime);
+    EntryOf(item).SetCheckTime(fVirusStopTime);
 }
 
 // Each attacker stacks its own acid, and so does each drone.
@@ -151,7 +157,7 @@ void PartsEquip::TakeAcid(const MyItem& item, Missile& missile, int damage) {
             entry->id_lut_item == item.id_lut_item)
             return AddAcidStack(*entry);
     const PartsController& attacker = *missile.fromParts;
-    EquipBattleListItem& acid = *listEquipNeedCor.emplace_back(Make<EquipBattleListItem>(item));
+    EquipBattleListItem& acid = AddTimedEntry(item);
     acid.idx = key;
     acid.checkTimeValue = Tenths(item.equip_value_2);
     acid.nMaxAccAcidCount = attacker.nMaxAccAcidCount;
@@ -174,7 +180,7 @@ void PartsEquip::CheckRegi(Missile& missile, int& damage) {
 Routine PartsEquip::EquipTimer() {
     while (true) {
         co_await FixedStep{};
-        if (listEquipNeedCor.empty() || !PublicFunc::instance()->IsBattleIng() || !BattleManager::instance()) continue;
+        if (!PublicFunc::instance()->IsBattleIng() || !BattleManager::instance()) continue;
         const EGameState state = BattleManager::instance()->eGameState;
         if (state == EGameState::EGame_Destroy) {
             EndFreezing();
