@@ -485,6 +485,16 @@ const std::vector<Effect>& Table() {
         {"Energy_End", kGun, Fade(210, 0.45f), 0.3f},
         {"Lighting_Launch", kHit, Sparks(9, 0.05f) + Beam(180, 0.5f, 0.9f), 0.3f, 0.9f},
         {"Lighting_Brust", kHit, Sparks(6, 0.04f, 1.1f) + Gain(0.6f, Boom(0.35f, 1.2f)), 0.3f, 0.9f},
+        {"Spielban_Burst", kGun, Beam(1046, 0.22f, 1) + Gain(0.5f, Chime(523, {0, 12}, 0.02f, 0.2f)), 0.3f, 0.9f},
+        {"Natter_Burst", kTap, Shot(0.08f, 1.2f) + Gain(0.5f, Clunk(620, 2)), 0.1f, 0.3f},
+        {"Marceline_Burst", kGun, Boom(0.3f, 0.6f), 0.2f, 0.6f},
+        {"Swordfish_Burst", kTap, Whoosh(4200, 1400, 0.2f) + Sparks(2, 0.05f, 1.2f), 0.15f, 0.4f},
+        {"Flier_Burst", kTap, Squelch(520, 0.16f), 0.15f, 0.4f},
+        {"Nuclear_Burst", kBlast, Boom(2.4f, 1.2f) + Later(0.25f, Gain(0.8f, Boom(3, 0.35f))), 0.45f, 2.4f},
+        {"Small_Laser_Burst", kTap, Sparks(3, 0.05f, 1.4f), 0.1f, 0.3f},
+        {"Laser_Burst", kTap, Sparks(5, 0.04f, 0.7f) + Gain(0.6f, Beam(150, 0.24f, 0.9f)), 0.15f, 0.5f},
+        {"Wide_Laser_Burst", kGun, Whoosh(260, 900, 0.35f) + Gain(0.6f, Boom(0.35f, 0.3f)), 0.3f, 0.9f},
+        {"Crescendo_Burst", kTap, Beam(330, 0.24f, 1.12f), 0.3f, 0.8f},
         {"Lighting_Brust_ing", kGun, Sparks(14, 0.06f, 0.8f), 0.25f},
 
         // Interceptors

@@ -4,6 +4,7 @@
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
 #include "weapons/Missile.h"
+#include "weapons/Targetable.h"
 #include "weapons/craft/InterceptorController.h"
 #include "weapons/skills/SkillManager.h"
 
@@ -21,14 +22,6 @@ constexpr int kSharedAimMissiles[] = {Missile_parts_vulcan, Missile_parts_mini_c
 constexpr float kWideRaiderDamageFactor = 2;
 constexpr Vec3 kConvergingFireArea{5, 5, 10};
 constexpr size_t kCerberusHeads = 3;
-
-TargetList TargetableOf(const TargetList& parts) {
-    TargetList able;
-    able.reserve(parts.size());
-    for (const Ref<PartsController>& part : parts)
-        if (part && part->AbleTargeted()) able.push_back(part);
-    return able;
-}
 
 void SortHighestFirst(TargetList& parts) {
     std::ranges::stable_sort(parts, std::greater(), [](const auto& part) { return part->object->Position().y; });

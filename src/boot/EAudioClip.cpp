@@ -23,9 +23,11 @@ static constexpr const char* kNames[] = {
     "Shield_1", "Shield_3", "Skill_Parts_1", "Skill_Parts_2", "Skill_Parts_3", "Skill_Parts_4", "Change_2", "Touch_1",
     "op_01", "Tension", "Open", "Bell_1", "Open_Loop_2", "war_Loop", "Record_1", "Record_2", "Record_3", "Record_4",
     "Record_5", "Record_6", "Event_Gacha", "Crescendo_Launch", "Cerberus_Launch", "Accord_Launch", "Accord_Burst",
-    "Tron_Launch", "Tron_Burst", "Spielban_Launch"};
+    "Tron_Launch", "Tron_Burst", "Spielban_Launch", "Spielban_Burst", "Natter_Burst", "Marceline_Burst",
+    "Swordfish_Burst", "Flier_Burst", "Nuclear_Burst", "Small_Laser_Burst", "Laser_Burst", "Wide_Laser_Burst",
+    "Crescendo_Burst"};
 // clang-format on
-static_assert(std::size(kNames) == static_cast<size_t>(EAudioClip::Spielban_Launch) + 1);
+static_assert(std::size(kNames) == static_cast<size_t>(EAudioClip::Crescendo_Burst) + 1);
 
 const char* NameOf(EAudioClip clip) {
     const auto number = static_cast<size_t>(clip);

@@ -121,7 +121,17 @@ enum class EAudioClip {
     Accord_Burst,
     Tron_Launch,
     Tron_Burst,
-    Spielban_Launch
+    Spielban_Launch,
+    Spielban_Burst,
+    Natter_Burst,
+    Marceline_Burst,
+    Swordfish_Burst,
+    Flier_Burst,
+    Nuclear_Burst,
+    Small_Laser_Burst,
+    Laser_Burst,
+    Wide_Laser_Burst,
+    Crescendo_Burst
 };
 
 // Empty for a number that is none of these.

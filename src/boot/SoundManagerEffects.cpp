@@ -46,7 +46,11 @@ constexpr Sound kCharges[] = {{502, EAudioClip::Small_Laser_Launch_ing},
 constexpr Sound kHits[] = {  // by the kind of missile
     {1, EAudioClip::Vulcan_Burst}, {2, EAudioClip::Canon_Burst}, {3, EAudioClip::Vulcan_Burst}, {4, EAudioClip::Canon_Burst}, {5, EAudioClip::Missile_Boom}, {6, EAudioClip::Canon_Burst}, {7, EAudioClip::Accord_Burst}, {11, EAudioClip::Tron_Burst}, {1003, EAudioClip::Energy_Burst}, {1004, EAudioClip::Lighting_Brust},
     {1005, EAudioClip::Railgun_Burst}, {2001, EAudioClip::Small_Worm_Boom}, {2002, EAudioClip::Big_Worm_Boom}, {2003, EAudioClip::Tentacle_Hold}, {2004, EAudioClip::Small_Eyes_Boom},
-    {2005, EAudioClip::Big_Eyes_Boom}, {2006, EAudioClip::Monster_Canon_Boom}, {2007, EAudioClip::Bone_Boom}};
+    {2005, EAudioClip::Big_Eyes_Boom}, {2006, EAudioClip::Monster_Canon_Boom}, {2007, EAudioClip::Bone_Boom},
+    {8, EAudioClip::Spielban_Burst}, {101, EAudioClip::Natter_Burst}, {102, EAudioClip::Marceline_Burst},
+    {103, EAudioClip::Swordfish_Burst}, {104, EAudioClip::Flier_Burst}, {201, EAudioClip::Nuclear_Burst},
+    {1001, EAudioClip::Small_Laser_Burst}, {1002, EAudioClip::Laser_Burst}, {1006, EAudioClip::Wide_Laser_Burst},
+    {1007, EAudioClip::Crescendo_Burst}};
 // clang-format on
 constexpr Sound kEnds[] = {
     {502, EAudioClip::Small_Laser_Launch_End}, {505, EAudioClip::Laser_End}, {511, EAudioClip::Wide_Laser_End}};

@@ -16,6 +16,11 @@ inline Vec2 PlanePosition(const Object& object) { return Vec2(object.Position())
 // The angle of a direction, from -180 to 180 degrees.
 inline float DegreesOf(Vec2 direction) { return glm::degrees(std::atan2(direction.y, direction.x)); }
 
+// 1 where the shorter way from a heading to the wanted one is counter-clockwise, else -1. Both lie from 0 to 360.
+inline float ShorterTurnSign(float headingLessWanted) {
+    return (headingLessWanted < 0 ? headingLessWanted + 360 : headingLessWanted) > 180 ? 1 : -1;
+}
+
 // Turns an object so that its x axis points that way in the world.
 inline void SetHeading(Object& object, float degrees) {
     const float half = glm::radians(degrees) / 2;

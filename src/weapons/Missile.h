@@ -168,6 +168,11 @@ protected:
     bool StrikeCraftUnder();       // true when the shot may go on to strike a part
     bool IsOverOtherShip() const;  // a rough test, which spares most shots the walk over all parts
     bool HasReached(Vec2 point) const;
+    bool HasPassedOtherShip() const;
+    // Notes a part or a craft as struck by this shot; false when it was so already.
+    bool StrikesFirstTime(int idObject);
+    Routine CoDamageOverTime(Ref<PartsController> damagedPc, Ref<Missile> missile, float attackSec, float perSec,
+                             float bombDistance, bool bShieldIgnore, float bombrotate);
 
 private:
     enum class Mirror { RocketsOnly, Point, Hop };
@@ -187,8 +192,6 @@ private:
     void PointNose(Vec2 direction);
     void AttackAtPoints(std::span<const Vec3> points, float bombsize);
     Routine CoStep();
-    Routine CoDamageOverTime(Ref<PartsController> damagedPc, Ref<Missile> missile, float attackSec, float perSec,
-                             float bombDistance, bool bShieldIgnore, float bombrotate);
 };
 
 // Marks an object as something that a missile carries along.

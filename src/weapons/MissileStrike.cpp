@@ -139,6 +139,18 @@ bool Missile::HasReached(Vec2 point) const {
     return glm::distance(v2MissilePos, point) <= kCloseEnough;
 }
 
+bool Missile::HasPassedOtherShip() const {
+    const Ref<PartsController> front = otherShip->frontParts;
+    const auto side = static_cast<float>(xMinusValue);
+    return front && (front->object->Position().x + otherShip->shipSizeX * side) * side < v2MissilePos.x * side;
+}
+
+bool Missile::StrikesFirstTime(int idObject) {
+    if (listAttackedObjectID.Contains(idObject)) return false;
+    listAttackedObjectID.push_back(idObject);
+    return true;
+}
+
 void Missile::AttackPartsInRange() {
     for (const Ref<PartsController>& part : otherShip->listParts)
         if (IsSphereBombCheck(part->bounds, v2MissilePos, static_cast<float>(lut->range))) Attack(*part);

@@ -9,11 +9,8 @@ template struct Registered<CerberusMissile>;
 void CerberusMissile::MoveMissile() {
     Missile::MoveMissile();
     MoveAhead(GetStepDistance());
-    const auto side = static_cast<float>(xMinusValue);
-    const Ref<PartsController> front = otherShip->frontParts;
-    const bool passed =
-        front && (front->object->Position().x + otherShip->shipSizeX * side) * side < v2MissilePos.x * side;
-    if ((passed && !bLateBomb) || battleManager->eGameState == EGameState::EGame_Result) Bomb(v2MissilePos);
+    if ((HasPassedOtherShip() && !bLateBomb) || battleManager->eGameState == EGameState::EGame_Result)
+        Bomb(v2MissilePos);
 }
 
 void CerberusMissile::HitNonTargetingCheck() {

@@ -73,7 +73,7 @@ bool RocketLauncherMissile::RollNewTarget() {
 
 void RocketLauncherMissile::Steer(float heading) {
     const float diff = GetDegree(object->Angles().z) - GetDegree(heading);
-    const float sense = (diff < 0 ? diff + 360 : diff) > 180 ? 1 : -1;
+    const float sense = ShorterTurnSign(diff);
     const float rate = limitRotate + (zZoneValue > 1 ? 2 * zZoneValue : 0) + missileAddDegree;
     float turn = fGameSpeed * sense * rate;
     if (diff != 0 && turn * lastDegree < 0) {  // it has swung past its target

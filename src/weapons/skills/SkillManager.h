@@ -76,6 +76,7 @@ private:
     void AISkillConveringFire();
     void AISkillZZone();
     void AISkillWideRaider();
+    Routine CoAwaitNuclearCoolDown(float seconds);
     void AISkillNuclearReady();
     Routine CoCheckfVirusTime(Shared<Skill> skill);
     void AISkillNuclear();

@@ -7,7 +7,7 @@ struct Skill;
 
 class UISkillBtn : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     using Handler = std::function<void(Shared<Skill> skill)>;
 
     Ref<Button> skillBtn;

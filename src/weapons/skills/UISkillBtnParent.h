@@ -5,7 +5,7 @@
 
 class UISkillBtnParent : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     using UISkillBtnDel = UISkillBtn::Handler;
 
     List<Ref<UISkillBtn>> uiSkillBtns;
