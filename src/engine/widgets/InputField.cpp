@@ -93,10 +93,10 @@ void InputField::ReadKeys(std::u32string& letters) {
 }
 
 void InputField::Type(std::u32string& letters, char32_t letter) {
-    if (limit > 0 && static_cast<int>(letters.size()) >= limit) return;
     if (letter < U' ' && !(manyLines && letter == U'\n')) return;
     if (validate) letter = validate(ToText(letters), caret, letter);
-    if (letter == 0) return;
+    // The validator also hears of a letter too many, so that it can say so.
+    if (letter == 0 || (limit > 0 && static_cast<int>(letters.size()) >= limit)) return;
     letters.insert(static_cast<size_t>(caret++), 1, letter);
 }
 

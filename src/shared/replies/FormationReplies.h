@@ -23,7 +23,7 @@ struct FormationInfoNew {
 // The older form of a saved layout: one text for the whole ship.
 struct FormationInfo {
     int id_user = 0, id_formation = 0;
-    std::string str_formation, str_name;
+    Text str_formation, str_name;
     FIELDS(id_user, id_formation, str_formation, str_name)
 };
 
