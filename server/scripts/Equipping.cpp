@@ -90,7 +90,7 @@ DoEquipAddPartsOutput PutOn(Captain& captain, const JsonValue& asked) {
                                                                       : Shared<LUTEquip>();
     const OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const int slot = asked["index_order"].AsInt();
-    if (!row || (row->kind_parts != 0 && row->kind_parts != part.kind) || slot < 1 || slot > 3) Refuse(61);
+    if (!row || item.id_lut_item == kUpgradeKit || !Rules::Fits(*row, part.kind) || slot < 1 || slot > 3) Refuse(61);
     Place* place = PlaceOf(PresentLayout(captain), part.id);
     if (!place) Refuse(61, Why::WrongState);
     TakeOff(captain, item.id_item);
@@ -146,12 +146,14 @@ const Script scEquipCreate("sc_equip_create.php", [](Captain& captain, const Jso
 });
 
 const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const JsonValue& asked) {
-    constexpr int64_t least = 10'000;
+    constexpr int64_t least = 10'000, most = 9'999'999;
+    constexpr int firstMaterial = 100, lastMaterial = 104;
     constexpr std::array minutes = {30, 60, 120, 240};
     const int64_t food = asked["food_num"].AsLong(), iron = asked["iron_num"].AsLong();
     const int material = asked["id_lut_item"].AsInt();
     if (captain.makings.Count() >= captain.makingSlots) Refuse(67);
     if (food < least || iron < least) Refuse(65, Why::NoResources);
+    if (food > most || iron > most || (material != 0 && (material < firstMaterial || material > lastMaterial))) Refuse(65);
     Pay(captain, {food, iron, 0, 0});
     if (material > 0) TakeItem(captain, material, 1);
     const Rules::Odds odds = Rules::OfEquipment(static_cast<int>(food + iron), material);

@@ -20,8 +20,6 @@ constexpr int kEventItem = 71;    // counts for the event of the day
 constexpr int kRaidTicket = 604;  // the guild counts these
 constexpr int kFirstEquip = 901, kLastEquip = 1099;
 
-constexpr int kFirstLegend = 801, kLastLegend = 803;
-
 // Weapons that come with a set of blueprints, in the order in which their dots light up.
 constexpr int kBluePrintParts[] = {509, 510, 511, 520, 516};
 
@@ -244,11 +242,9 @@ int PublicFunc::GetMyInvenItemCount() {
     return GetMyItemList([](const MyItem& item) { return item.id_parts == 0; }).Count();
 }
 
-bool PublicFunc::CheckAblePartsEquipSlot(int kind) { return kind < kFirstLegend || kind > kLastLegend; }
+bool PublicFunc::CheckAblePartsEquipSlot(int kind) { return Rules::HasEquipmentSlots(kind); }
 
-bool PublicFunc::GetEquipAbleAtk(int kind) {
-    return (kind >= 501 && kind <= 511) || (kind >= 517 && kind <= 523) || (kind >= 1201 && kind <= 1207);
-}
+bool PublicFunc::GetEquipAbleAtk(int kind) { return Rules::TakesWeaponEquipment(kind); }
 
 bool PublicFunc::IsAbleCargoIn(int kind) { return Rules::StaysOnShip(kind); }
 

@@ -91,12 +91,6 @@ int Equipment::GradeOf(MyItem& item) {
     return row ? item.GetEquipGrade(*row) : 0;
 }
 
-bool Equipment::Fits(const LUTEquip& row, int kind_parts) {
-    if (row.kind_parts != 0) return kind_parts == row.kind_parts;
-    if (row.kind_equip == kForWeapons) return PublicFunc::GetEquipAbleAtk(kind_parts);
-    return PublicFunc::CheckAblePartsEquipSlot(kind_parts);
-}
-
 List<Shared<MyItem>> Equipment::Spare() {
     return PublicFunc::instance()->GetMyItemList([](const MyItem& item) {
         return item.id_lut_item > kLastItemBeforeEquipment && item.id_parts == 0 && (IsUpgrader(item) || RowOf(item));

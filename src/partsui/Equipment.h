@@ -12,12 +12,10 @@ class Equipment {
 public:
     static constexpr int kUpgrader = 999;  // It raises the grade of another piece, and fits no part.
     static constexpr int kBestGrade = 4;
-    static constexpr int kForOnePart = 1, kForWeapons = 2, kForAllParts = 3;  // the kinds of equipment
 
     static bool IsUpgrader(const MyItem& item) { return item.id_lut_item == kUpgrader; }
     static Shared<LUTEquip> RowOf(const MyItem& item);  // none for what is no equipment
     static int GradeOf(MyItem& item);                   // 1 to 4; below 1 when the tables don't tell
-    static bool Fits(const LUTEquip& row, int kind_parts);
     // The pieces that sit in no part, upgraders included, in the order of the inventory.
     static List<Shared<MyItem>> Spare();
     // The marks of what a piece fits and of its grade. Either image may be missing.

@@ -12,6 +12,7 @@
 #include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Rules.h"
 #include "shared/tables/ItemRecords.h"
 
 template struct Registered<SubUIEquipGrid>;
@@ -25,7 +26,7 @@ constexpr std::array kGradeColourTags = {"<color=#FFFAEDFF>", "<color=#5757A0FF>
 // What fits all parts is listed for legend parts too, although they can't carry it.
 bool IsListedFor(const MyItem& item, int kind_parts) {
     const Shared<LUTEquip> row = Equipment::RowOf(item);
-    return (row->kind_parts == 0 && row->kind_equip != Equipment::kForWeapons) || Equipment::Fits(*row, kind_parts);
+    return (row->kind_parts == 0 && row->kind_equip != Rules::kForWeapons) || Rules::Fits(*row, kind_parts);
 }
 
 // First what is made for this very kind of part, last what is made for another; then the best and the unused.

@@ -7,6 +7,7 @@
 #include "net/WWWServer.h"
 #include "partsui/Equipment.h"
 #include "resources/ResManager.h"
+#include "shared/Rules.h"
 
 template struct Registered<SubUIEquipInfo>;
 
@@ -20,10 +21,10 @@ constexpr float kDarkGradeOutline = 2;
 constexpr Colour kInkOnTeal{0.016f, 0.133f, 0.173f, 1};
 
 std::string UsablePartsLine(const LUTEquip& row) {
-    if (row.kind_equip == Equipment::kForAllParts) return Concat("- ", Localized("STRKEY#ALLPARTSUSE"), "\n");
-    if (row.kind_equip == Equipment::kForWeapons) return Concat("- ", Localized("STRKEY#ONLYATTACKPARTSUSE"), "\n");
+    if (row.kind_equip == Rules::kForAllParts) return Concat("- ", Localized("STRKEY#ALLPARTSUSE"), "\n");
+    if (row.kind_equip == Rules::kForWeapons) return Concat("- ", Localized("STRKEY#ONLYATTACKPARTSUSE"), "\n");
     const Shared<LUTParts> part = WWWServer::instance()->GetLUTParts(row.kind_parts);
-    if (row.kind_equip != Equipment::kForOnePart || !part) return "";
+    if (row.kind_equip != Rules::kForOnePart || !part) return "";
     return Concat("- <color=#fdfd00>", Localized(part->name), " ", Localized("STRKEY#ONLYPARTS"), "</color>\n");
 }
 
@@ -56,7 +57,7 @@ void SubUIEquipInfo::SetEquipItem(Shared<MyItem> item, bool takeOut, const std::
 }
 
 void SubUIEquipInfo::CheckAbleEquip(int kind_parts) {
-    btnBtn1->object->SetActive(lutEquip && Equipment::Fits(*lutEquip, kind_parts));
+    btnBtn1->object->SetActive(lutEquip && Rules::Fits(*lutEquip, kind_parts));
 }
 
 void SubUIEquipInfo::ShowEquipButton() { btnBtn1->object->SetActive(true); }

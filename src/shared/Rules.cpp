@@ -57,6 +57,18 @@ int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t>
     return std::max<int64_t>(0, *std::ranges::max_element(slots));
 }
 
+bool Rules::HasEquipmentSlots(int kind_parts) { return !KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(kind_parts); }
+
+bool Rules::TakesWeaponEquipment(int kind_parts) {
+    constexpr KindRange kArmed[] = {{ATK_vulcan, ATK_wide_laser}, {ATK_crescendo, 523}, {FirstMonsterWeapon, LastMonsterWeapon}};
+    return AnyHas(kArmed, kind_parts);
+}
+
+bool Rules::Fits(const LUTEquip& row, int kind_parts) {
+    if (row.kind_parts != 0) return kind_parts == row.kind_parts;
+    return row.kind_equip == kForWeapons ? TakesWeaponEquipment(kind_parts) : HasEquipmentSlots(kind_parts);
+}
+
 // Every grade has its own straight line, and takes from the one below it.
 Rules::Odds Rules::OfEquipment(int resources, int material) {
     const auto t = static_cast<float>(resources);

@@ -8,6 +8,7 @@
 #include <vector>
 
 struct GeneralLUTParts;
+struct LUTEquip;
 
 class Rules {
 public:
@@ -27,6 +28,12 @@ public:
     // Repairs and interceptors: each that waits goes to the slot that is free first. Takes the seconds that the slots
     // are still busy and those that each waiting one needs; returns those until all are done.
     static int64_t UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting);
+
+    // Which parts take equipment at all, which take that for weapons, and whether a piece fits a kind of part.
+    static bool HasEquipmentSlots(int kind_parts);
+    static bool TakesWeaponEquipment(int kind_parts);
+    static bool Fits(const LUTEquip& row, int kind_parts);
+    static constexpr int kForOnePart = 1, kForWeapons = 2, kForAllParts = 3;  // the kinds of equipment
 
     // What may come of making equipment, in percent. The game shows the amounts without their sign.
     struct Odds {

@@ -1,0 +1,148 @@
+// The hold and the formations: what stands on the ship is what the server has there.
+#include "base/ScrollViewFormation.h"
+#include "base/SubUICargoEditLayout.h"
+#include "base/SubUICargoFormation.h"
+#include "base/UICargoPanel.h"
+#include "base/UIFormationPop.h"
+#include "base/UIFormationSide.h"
+#include "engine/drawing/Camera.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "partsui/Equipment.h"
+#include "shared/replies/FormationReplies.h"
+#include "tests/partsui/PartsTest.h"
+
+namespace {
+
+class HoldTest : public PartsTest {
+protected:
+    HoldTest() {
+        Preferences::SetInt(Concat("PRE_CARGO_FIRST_ENTER_", www->id_user), 0);
+        game->OpenCargo({});
+        Settle();
+    }
+    void Stow(int kind) {
+        Select(kind);
+        Play({"tap partsBottomMenuBtns 1"});
+    }
+    void ExpectSameShipAsServer() {
+        std::set<std::array<int, 3>> ours, inFormation, theirs;
+        for (const Ref<PartsController>& part : ships->myShip->listParts)
+            ours.insert({part->dataParts->id_parts, part->dataParts->x, part->dataParts->y});
+        for (const auto& entry : UIFormationSide::FormationAt(www->nx_basic->current_formation - 1)->arr_parts)
+            inFormation.insert({entry->id_parts, entry->x, entry->y});
+        server.Arrange([&](Captain& captain) {
+            for (const OwnPart& part : captain.parts)
+                if (!part.stored) theirs.insert({part.id, part.x, part.y});
+            EXPECT_EQ(captain.parts.size(), ours.size() + ships->myShip->listCargo.size());
+        });
+        EXPECT_EQ(ours, theirs);
+        EXPECT_EQ(inFormation, theirs);
+        ExpectSameAsServer();
+    }
+    // Unlocks the second formation and opens it in the editor.
+    void EditSecondFormation() {
+        Play({"tap FormationSide//btnArrow", "tap arr_btnformation 2", "tap PopupParent//btnOk", "tap arr_btnformation 2",
+              "tap btnEdit"});
+    }
+    size_t InHold() const { return ships->myShip->listCargo.size(); }
+};
+
+TEST_F(HoldTest, AStowedPartLeavesItsEquipmentAndComesBackByTap) {
+    Equipment::PutIn(*PartOfKind(ATK_laser), inventory->GetHaveItem(1008), 1);
+    Stow(ATK_laser);
+    EXPECT_EQ(InHold(), 1u);
+    ExpectSameShipAsServer();
+
+    server.Refuse("do_parts_cargo_out.php", 42);
+    Play({"tap holdList//scrollItem"});
+    CloseMessages();
+    EXPECT_EQ(InHold(), 1u);
+    ExpectSameShipAsServer();
+
+    server.Behave();
+    Play({"tap holdList//scrollItem"});
+    EXPECT_EQ(InHold(), 0u);
+    ExpectSameShipAsServer();
+}
+
+TEST_F(HoldTest, APartThatIsDraggedOutJoinsTheFormation) {
+    const Vec3 place = PartOfKind(ATK_laser)->object->Position();
+    Stow(ATK_laser);
+    const Vec2 drop = Camera::Main()->ToScreen(place) / Canvas::Of(*game->uiCargo->object)->ScaleFactor();
+    Play({Format("drag holdList//scrollItem {0} {1} 0.6", drop.x, drop.y).c_str()});
+    EXPECT_EQ(InHold(), 0u);
+    ExpectSameShipAsServer();
+}
+
+TEST_F(HoldTest, ASaleBringsWhatWasShown) {
+    const size_t before = ships->myShip->listParts.size();
+    Select(ATK_laser);
+    Play({"tap partsBottomMenuBtns 2", "tap PartsSellPopup//btnOk", "if BasePopSelect tap BasePopSelect//btnOk"});
+    EXPECT_EQ(ships->myShip->listParts.size(), before - 1);
+    ExpectSameShipAsServer();
+}
+
+TEST_F(HoldTest, AFormationIsSavedAndAppliedUnlessThatIsRefused) {
+    EditSecondFormation();
+    Stow(ATK_laser);
+    Play({"tap subUICargoLayout/btnSave", "tap PopupParent//btnOk"});
+    EXPECT_EQ(InHold(), 0u);  // The first formation is still in force.
+    ExpectSameShipAsServer();
+
+    server.Refuse("do_formation_apply.php", 54);
+    Play({"tap arr_btnformation 2"});
+    CloseMessages();
+    EXPECT_EQ(www->nx_basic->current_formation, 1);
+    ExpectSameShipAsServer();
+
+    server.Behave();
+    Play({"tap arr_btnformation 2"});
+    EXPECT_EQ(InHold(), 1u);
+    ExpectSameShipAsServer();
+}
+
+TEST_F(HoldTest, WhatIsSetAsideBlocksSavingAndReturnsOnLeaving) {
+    EditSecondFormation();
+    Play({"tap btnRemoveAll", "tap subUICargoLayout/btnSave", "see STRKEY#NOTYETPARTSONEDITLAYOUT"});
+    EXPECT_EQ(ships->myShip->listParts.size(), 1u);
+    CloseMessages();
+    Play({"tap scrollRect//scrollItem"});
+    EXPECT_EQ(ships->myShip->listParts.size(), 2u);
+    Play({"tap subUICargoLayout/btnCancel", "tap PopupParent//btnOk"});
+    EXPECT_FALSE(ships->bEditLayoutMode);
+    ExpectSameShipAsServer();
+}
+
+TEST_F(HoldTest, AFormationIsJudgedByWhatItLeavesOut) {
+    const auto without = [this](int kind) {
+        const auto formation = Make<FormationInfoNew>(*UIFormationSide::FormationAt(0));
+        const int id_parts = PartOfKind(kind)->dataParts->id_parts;
+        std::erase_if(formation->arr_parts, [=](const auto& entry) { return entry->id_parts == id_parts; });
+        ships->listFormatonInfoNew.resize(1);
+        ships->listFormatonInfoNew.push_back(formation);
+        return game->uiFormationSideBtn->CheckFormation(1);
+    };
+    EXPECT_EQ(game->uiFormationSideBtn->CheckFormation(3), EErrorFormation::add);
+    EXPECT_EQ(without(504), EErrorFormation::construct);
+    EXPECT_EQ(without(DEF_section), EErrorFormation::none);
+    game->uiPartsBottomMenu->RepairParts(PartOfKind(DEF_section)->dataParts);
+    Settle();
+    EXPECT_EQ(without(DEF_section), EErrorFormation::repair);
+    www->nx_basic->cargo_max_population = 0;
+    EXPECT_EQ(without(DEF_section), EErrorFormation::cargo_inc);
+}
+
+TEST_F(HoldTest, ThePageOfFormationsOffersNoneWhilePartsAreDamaged) {
+    const auto page = Instantiate<SubUICargoFormation>("Blocks/SubUICargoFormation", game->uiCargo->object);
+    const auto formation = Make<FormationInfo>();
+    formation->str_name = "Spear";
+    formation->str_formation = inventory->GetPartsFormationString();
+    page->InitFormation(game->uiCargo);
+    page->SetFormations({formation, nullptr});
+    page->ShowFormationUI(0.3f);
+    Play({"sleep 1", "see Spear", "tap formationCell", "see STRKEY#ERRORCANTUSEFORMATION"});
+    EXPECT_FALSE(page->uiFormationpop->IsShowPop());
+}
+
+}  // namespace

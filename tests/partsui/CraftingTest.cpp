@@ -1,0 +1,129 @@
+// The inventory's crafting pages: recipes, making and mixing.
+#include "market/UIInventory.h"
+#include "partsui/Equipment.h"
+#include "partsui/GridViewEquip.h"
+#include "partsui/ItemCraftEffect.h"
+#include "partsui/SubUICraftEquipMix.h"
+#include "tests/partsui/PartsTest.h"
+
+namespace {
+
+class CraftingTest : public PartsTest {
+protected:
+    void Open(EInventoryTap tab) {
+        game->OpenInventory(EInventoryPage::craft, tab);
+        Settle();
+    }
+    int Owned(int kind) const { return inventory->GetHaveItem(kind)->item_num; }
+    void PickTwo(const char* choose) { Play({"tap templateGridViewEquip", choose, "tap templateGridViewEquip", choose}); }
+};
+
+TEST_F(CraftingTest, ARecipeIsAppliedOnlyWhenTheServerAgrees) {
+    Open(EInventoryTap::craft_mat);
+    server.Refuse("do_item_mix.php", 102);
+    Play({"tap btnCrart", "sleep 2.5"});
+    EXPECT_FALSE(PopupManager::IsOpenPop(popups->itemCraftEffect));
+    CloseMessages();
+    ExpectSameAsServer();
+
+    server.Behave();
+    Play({"tap btnPluss", "tap btnCrart", "wait ItemCraftEff 5"});
+    EXPECT_EQ(Owned(101), 5);
+    ExpectSameAsServer();
+}
+
+TEST_F(CraftingTest, ACraftThatIsLeftHalfwayStillArrives) {
+    Open(EInventoryTap::craft_mat);
+    Play({"tap btnCrart", "back", "sleep 2"});
+    EXPECT_EQ(Owned(101), 4);
+    ExpectSameAsServer();
+}
+
+TEST_F(CraftingTest, APieceIsMadeAndFinishedOrCollected) {
+    Open(EInventoryTap::craft_make);
+    const auto make = [this] {
+        Play({"tap btnFoodAdd", "tap PopupParent//btnOk", "tap btnIronAdd", "tap PopupParent//btnOk", "see 47.64%",
+              "tap btnMatAdd", "tap btnIcon", "tap PopupParent//btnOk", "tap btnCraftMake"});
+    };
+    const size_t before = Equipment::Spare().size();
+    make();
+    server.Refuse("do_equip_create_finish.php", 65);
+    Play({"tap btnCraftfinish", "tap PopupParent//btnOk"});
+    CloseMessages();
+    server.Behave();
+    Play({"tap btnCraftfinish", "tap PopupParent//btnOk", "wait ItemCraftEff"});
+    CloseMessages();
+
+    make();
+    Back();
+    Pass(5 * 3600);
+    CloseMessages();
+    Open(EInventoryTap::craft_make);
+    Play({"see STRKEY#CRAFTEQUIPGET", "tap btnCraftfinish", "wait ItemCraftEff"});
+    EXPECT_EQ(Equipment::Spare().size(), before + 2);
+    for (const Shared<MyItem>& piece : Equipment::Spare()) {
+        const int told = piece->grade;
+        EXPECT_EQ(piece->GetEquipGrade(*www, true), told) << piece->id_lut_item << " lies outside its grade's band";
+    }
+    ExpectSameAsServer();
+}
+
+TEST_F(CraftingTest, OnlyPartnersOfAPieceCanBePicked) {
+    Give({"do=item kind=999 count=2", "do=item kind=1008 count=1 grade=1", "do=item kind=1008 count=1 grade=4"});
+    Open(EInventoryTap::craft_mix);
+    SubUICraftEquipMix& page = *game->uiInventory->subUICraftEquipMix;
+    const struct {
+        int otherGrade;
+        bool otherIsUpgrader;
+        std::set<int> grades;  // 0: the upgrader
+    } cases[] = {{1, false, {0, 1}}, {4, false, {4}}};
+    for (const auto& [otherGrade, otherIsUpgrader, grades] : cases) {
+        page.CreateGridview(otherGrade, otherIsUpgrader);
+        std::set<int> pickable;
+        for (const auto& cell : page.object->GetAllInChildren<GridViewEquip>())
+            if (!cell->imgEquipIcon->grey)
+                pickable.insert(Equipment::IsUpgrader(*cell->equipItem) ? 0 : cell->equipItem->grade);
+        EXPECT_EQ(pickable, grades);
+    }
+    page.ResetMix();
+    Play({"tap templateGridViewEquip", "tap subUiEquipInfo/btnBtn1", "tap templateGridViewEquip",
+          "see STRKEY#ERR#UPGRADERSNEEDEQUIP"});
+}
+
+TEST_F(CraftingTest, TwoPiecesBecomeOneUnlessThatIsRefused) {
+    Give({"do=item kind=1008 count=2 grade=1"});
+    Open(EInventoryTap::craft_mix);
+    const size_t before = Equipment::Spare().size();
+    server.Refuse("do_equip_mix.php", 66);
+    PickTwo("tap subUiEquipInfo/btnBtn1");
+    Play({"tap btnMix"});
+    CloseMessages();
+    ExpectSameAsServer();
+
+    server.Behave();
+    PickTwo("tap subUiEquipInfo/btnBtn1");
+    Play({"tap btnMix", "wait ItemCraftEff"});
+    EXPECT_EQ(Equipment::Spare().size(), before - 1);
+    ExpectSameAsServer();
+}
+
+TEST_F(CraftingTest, ARefusedMixOfBlueprintsEndsTheReveal) {
+    Open(EInventoryTap::craft_mix);
+    Play({"tap btnChangeMixRight"});
+    PickTwo("tap subUiBpInfo//btnUse");
+    server.Refuse("do_bp_mix.php", 112);
+    Play({"tap btnMix", "sleep 2"});
+    CloseMessages();
+    Play({"sleep 2"});
+    EXPECT_TRUE(game->IsOnTop(game->uiInventory));
+    ExpectSameAsServer();
+
+    server.Behave();
+    game->uiInventory->subUICraftEquipMix->ResetMix();
+    PickTwo("tap subUiBpInfo//btnUse");
+    Play({"tap btnMix", "sleep 2"});
+    EXPECT_EQ(server.Calls("do_bp_mix.php"), 2);
+    ExpectSameAsServer();
+}
+
+}  // namespace

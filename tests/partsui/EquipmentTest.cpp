@@ -1,0 +1,119 @@
+// Equipment is fitted, changed and taken out; whatever the server refuses, no piece is doubled or lost.
+#include "partsui/Equipment.h"
+#include "partsui/GridViewEquip.h"
+#include "partsui/SubUIEquipGrid.h"
+#include "partsui/UIEquipPanel.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "tests/partsui/PartsTest.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class EquipmentTest : public PartsTest {
+protected:
+    void Open(int kind, int slot = 0) {
+        part = PartOfKind(kind);
+        game->OpenEquip(part, slot);
+        Settle();
+    }
+    std::vector<int> Listed() const {
+        std::vector<int> kinds;
+        for (const auto& cell : game->uiEquip->gridView->object->GetAllInChildren<GridViewEquip>())
+            kinds.push_back(cell->equipItem->id_lut_item);
+        return kinds;
+    }
+    void Choose(int kind) {
+        const std::vector<int> kinds = Listed();
+        Play({Concat("tap listGridViewEquip ", std::ranges::find(kinds, kind) - kinds.begin() + 1).c_str()});
+    }
+    void Fit(int kind) {
+        Choose(kind);
+        Play({"tap selectEquip/btnBtn1"});
+    }
+    std::vector<int> Slots() const {
+        std::vector<int> kinds;
+        for (const Shared<MyItem>& item : part->dataParts->arr_my_item) kinds.push_back(item ? item->id_lut_item : 0);
+        return kinds;
+    }
+    Ref<PartsController> part;
+};
+
+TEST_F(EquipmentTest, TheGridListsWhatFitsThePart) {
+    Give({"do=item kind=901 count=1", "do=item kind=999 count=1"});
+    Open(Comandcenter);
+    EXPECT_THAT(Listed(), ElementsAre(901, 1008, 1009, 1013));
+    game->SelectParts(PartOfKind(ATK_laser), false);
+    EXPECT_THAT(Listed(), testing::IsSupersetOf({1002, 1006, 1008}));
+    EXPECT_THAT(Listed(), testing::Not(testing::Contains(901)));
+}
+
+TEST_F(EquipmentTest, WhatIsFittedChangesTheNumbers) {
+    Open(Comandcenter);
+    const int bare = part->GetHP();
+    Fit(1008);
+    EXPECT_GT(part->GetHP(), bare);
+    Play({"tap btnSlot3"});
+    Fit(1013);
+    EXPECT_THAT(Slots(), ElementsAre(1008, 0, 1013));
+
+    Play({"tap btnSlot3"});
+    Fit(1009);
+    Play({"tap PopupParent//btnOk"});
+    EXPECT_THAT(Slots(), ElementsAre(1008, 0, 1009));
+    ExpectSameAsServer();
+
+    Play({"tap btnSlot1", "tap slotEquip/btnBtn1"});
+    EXPECT_THAT(Slots(), ElementsAre(0, 0, 1009));
+    Play({"tap btnAllUnEquip"});
+    EXPECT_EQ(part->GetHP(), bare);
+    ExpectSameAsServer();
+}
+
+TEST_F(EquipmentTest, RefusedChangesAreTakenBack) {
+    Open(Comandcenter);
+    Fit(1008);
+    for (const char* script : {"add", "change", "remove", "remove_all"})
+        server.Refuse(Concat("do_formation_equip_", script, ".php"), 61);
+    const std::function<void()> attempts[] = {
+        [&] { Fit(1009); },
+        [&] {
+            Play({"tap btnSlot1"});
+            Fit(1009);
+            Play({"tap PopupParent//btnOk"});
+        },
+        [&] { Play({"tap btnSlot1", "tap slotEquip/btnBtn1"}); },
+        [&] { Play({"tap btnAllUnEquip"}); },
+    };
+    for (const auto& attempt : attempts) {
+        attempt();
+        EXPECT_NE(popups->IsShowPop(), 0);
+        CloseMessages();
+        EXPECT_THAT(Slots(), ElementsAre(1008, 0, 0));
+        ships->ReSetPartsWithFormation(-1);  // The formation agrees, too.
+        ExpectSameAsServer();
+    }
+}
+
+TEST_F(EquipmentTest, APartTakesOnlyOneOfWhatIsMadeForIt) {
+    Give({"do=item kind=901 count=2"});
+    Open(Comandcenter);
+    Fit(901);
+    Fit(901);
+    Do({"see STRKYE#ERR#UNIQUEEQUIP"});
+    EXPECT_THAT(Slots(), ElementsAre(901, 0, 0));
+}
+
+TEST_F(EquipmentTest, APieceThatWasOnlyLookedAtStaysInItsSlot) {
+    Open(Comandcenter);
+    Fit(1008);
+    Back();
+    Open(Comandcenter, 1);
+    Play({"tap slotEquip/closeMark"});
+    Choose(1009);
+    Play({"tap btnSlot2"});
+    EXPECT_THAT(Slots(), ElementsAre(1008, 0, 0));
+    ExpectSameAsServer();
+}
+
+}  // namespace

@@ -1,0 +1,102 @@
+// The selected part: its menu, its side panel and its details.
+#include "core/GageListChildObject.h"
+#include "partsui/PartFacts.h"
+#include "partsui/SkillPartsDetail.h"
+#include "partsui/UIPartsDetailPanel.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "shared/replies/PartReplies.h"
+#include "tests/partsui/PartsTest.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int kBusyGun = 504, kDamagedShield = DEF_section;  // as the large ship starts
+
+class PartMenuTest : public PartsTest {
+protected:
+    std::vector<std::string> Labels() const {
+        std::vector<std::string> labels;
+        for (const Ref<PartsBottomMenuBtn>& button : game->uiPartsBottomMenu->partsBottomMenuBtns)
+            if (button->object->Active()) labels.push_back(button->txtName->text);
+        return labels;
+    }
+};
+
+TEST(SkillCharges, CountWholeCharges) {
+    EXPECT_EQ(PartFacts::SkillCharges(3, 100, 150), 1);
+    EXPECT_EQ(PartFacts::SkillCharges(3, 100, 0), 3);
+    EXPECT_EQ(PartFacts::SkillCharges(3, 100, 900), 0);
+    EXPECT_EQ(PartFacts::SkillCharges(3, 0, 150), 3);
+}
+
+TEST_F(PartMenuTest, ButtonsFollowKindAndState) {
+    Select(PD_food);
+    EXPECT_THAT(Labels(), ElementsAre("Info", "Upgrade", "Harvest"));
+    Select(kBusyGun);
+    EXPECT_THAT(Labels(), ElementsAre("Info", "Finish", "Cancel"));
+    Select(kDamagedShield);
+    EXPECT_THAT(Labels(), ElementsAre("Info", "Upgrade", "Repair"));
+    Play({"tap partsBottomMenuBtns 3"});
+    EXPECT_THAT(Labels(), ElementsAre("Info", "Finish", "RepairCancel"));
+}
+
+TEST_F(PartMenuTest, ARepairIsFinishedForUraniumUnlessThatIsRefused) {
+    const Shared<Parts> shield = Select(kDamagedShield)->dataParts;
+    Play({"tap partsBottomMenuBtns 3"});
+    server.Refuse("do_parts_repair_finish.php", 31);
+    Play({"tap partsBottomMenuBtns 2", "tap PopupParent//btnOk"});
+    CloseMessages();
+    EXPECT_EQ(shield->durability, 62);
+    EXPECT_EQ(ships->listRepair.size(), 1u);
+    ExpectSameAsServer();
+
+    server.Behave();
+    Select(kDamagedShield);
+    Play({"tap partsBottomMenuBtns 2", "tap PopupParent//btnOk", "see 100%"});
+    EXPECT_TRUE(ships->listRepair.empty());
+    ExpectSameAsServer();
+}
+
+TEST_F(PartMenuTest, ARepairThatTheServerDoesNotKnowIsAskedForOnce) {
+    const int asked = server.Calls("sc_parts_repair.php");
+    game->uiPartsBottomMenu->RepairParts(PartOfKind(PD_food)->dataParts);
+    Settle(30);
+    EXPECT_EQ(server.Calls("sc_parts_repair.php"), asked + 1);
+    Do({"see STRKEY#ERR#START#PARTS#REPAIR"});
+}
+
+TEST_F(PartMenuTest, ANameHasNoBlanksAndSixteenLettersAtMost) {
+    const Shared<Parts> part = Select(PD_food)->dataParts;
+    Play({"tap inputPartsName"});
+    game->uiPartsSideInfo->inputPartsName->Set("");
+    Play({"type Old oven", "type 0123456789AB", "see 16", "key Return"});
+    EXPECT_EQ(part->parts_name, "Oldoven012345678");
+    server.Arrange([&](Captain& captain) {
+        EXPECT_EQ(std::ranges::find(captain.parts, part->id_parts, &OwnPart::id)->name, part->parts_name);
+    });
+}
+
+TEST_F(PartMenuTest, EveryPartHasDetailsUnderItsOwnName) {
+    UIPartsDetailPanel& details = *game->uiPartsDetail;
+    for (const Ref<PartsController>& part : ships->myShip->listParts) {
+        details.SetDetailPanel(part);
+        details.SetItctStrgList();
+        EXPECT_THAT(details.m_txt_detail_title->text, testing::EndsWith(Localized(part->generalLutParts->name)));
+    }
+}
+
+TEST_F(PartMenuTest, ASkillShowsWhatItsNextLevelSaves) {
+    const auto level = [&](int number, int delay) {
+        const Shared<GeneralLUTParts> row = www->GetGeneralParts(SKILL_nuclear, number);
+        row->delay_time = delay;
+        return row;
+    };
+    SkillPartsDetail& block = *game->uiPartsDetail->skillPartsDetail;
+    block.SetSkillPartsDetail(level(1, 60), level(2, 55), level(3, 50), false);
+    EXPECT_EQ(block.gageObjects[1]->txtValue->text, "60<color=#00DF18FF>-5</color> s");
+    block.SetSkillPartsDetail(level(1, 60), level(3, 50));
+    EXPECT_EQ(block.gageObjects[1]->txtValue->text, "60 s");
+}
+
+}  // namespace

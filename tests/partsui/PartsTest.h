@@ -1,0 +1,71 @@
+// The home screen of the large ship, and what tests of its parts ask again and again.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "partsui/UIPartsMenu.h"
+#include "resources/ResManager.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "tests/support/Home.h"
+
+class PartsTest : public HomeTest {
+protected:
+    Ref<PartsController> PartOfKind(int kind) const {
+        const auto found = std::ranges::find(ships->myShip->listParts, kind,
+                                             [](const Ref<PartsController>& part) { return part->kind_parts; });
+        return found == ships->myShip->listParts.end() ? nullptr : *found;
+    }
+    Ref<PartsController> Select(int kind) {
+        game->m_cameramoveandzoom->ForcedUnSelectParts();
+        const Ref<PartsController> part = PartOfKind(kind);
+        game->m_cameramoveandzoom->ForcedSelectParts(part->m_partsmoveandreoder);
+        game->SelectParts(part, false);
+        Settle(30);
+        return part;
+    }
+    void Play(std::initializer_list<const char*> steps) {
+        for (const char* step : steps) {
+            Do({step});
+            Settle(20);
+        }
+    }
+    // The server gives a present, and the game starts anew to see it.
+    void Give(std::initializer_list<const char*> wishes) {
+        for (const char* wish : wishes) server.Obey(wish);
+        www->ReqBasic([](ReqBasicOutput&) {});
+        Settle();
+        ships->ReSetPartsWithFormation(-1);
+        inventory->RefreshMyItem();
+    }
+    void CloseMessages() {
+        for (int most = 5; most > 0 && popups->IsShowPop() != 0; --most) Back();
+    }
+
+    // Every item as (kind, count, part, slot), and the four stocks, are the same in the game and on the server.
+    void ExpectSameAsServer() {
+        std::multiset<std::array<int, 4>> ours, theirs;
+        for (const Shared<MyItem>& item : inventory->listMyItem)
+            if (item->item_num > 0) ours.insert({item->id_lut_item, item->item_num, item->id_parts, item->equip_order});
+        server.Arrange([&](Captain& captain) {
+            for (const MyItem& item : captain.items) {
+                std::array entry{item.id_lut_item, item.item_num, 0, 0};
+                for (const Place& place : captain.layouts[static_cast<size_t>(captain.layout - 1)].places)
+                    for (const FormationEquip& equip : place.equips)
+                        if (equip.id_item == item.id_item) entry = {item.id_lut_item, 1, place.id_parts, equip.index_order};
+                if (item.item_num > 0) theirs.insert(entry);
+            }
+            const NxBasic& player = *www->nx_basic;
+            EXPECT_EQ((std::array{player.food_num, player.iron_num, player.core_num, player.uranium_num}),
+                      (std::array{captain.stocks.food, captain.stocks.iron, captain.stocks.core, captain.stocks.uranium}));
+        });
+        EXPECT_EQ(ours, theirs);
+    }
+
+    Ref<PartsManager> ships = PartsManager::instance();
+    Ref<PublicFunc> inventory = PublicFunc::instance();
+};
