@@ -82,9 +82,9 @@ void GameManager::CheckNewMark() {
     const bool offers = special || pick || rich;
     SetMark(uiMain->m_btn_blackmarket, wanted || rumour || offers);
     SetMark(Ref<UIButton>(uiSector->btnBlackMarket), wanted || rumour || offers);
-    ShowMark(uiBlackMarket->btnRumor, rumour);
-    ShowMark(uiBlackMarket->btnWanted, wanted);
-    ShowMark(uiBlackMarket->btnBlack, offers);
+    SetMark(uiBlackMarket->btnRumor, rumour);
+    SetMark(uiBlackMarket->btnWanted, wanted);
+    SetMark(uiBlackMarket->btnBlack, offers);
     SetMark(uiBlackMarket->btnsMenuRadio, 0, offers);
     SetMark(uiBlackMarket->btnsMenuRadio, 1, rumour);
     SetMark(uiBlackMarket->btnsMenuRadio, 2, wanted);

@@ -1,13 +1,24 @@
-// A package of the black market, offered where something is short.
+// One package of the black market in a window of its own: chosen in the shop, or offered where something is short.
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "popups/PopupTypes.h"
+#include "engine/widgets/Widgets.h"
+#include "popups/Popup.h"
 
+class ScrollViewItem;
 struct PackageShopItem;
 
-class PopBM : public Component {
+class PopBM : public Popup {
 public:
-    virtual void SetItem(Shared<PackageShopItem> pack, BasePopupDel del) = 0;
-    virtual void ClickOk() = 0;
+    Ref<ScrollViewItem> item;
+    Ref<Button> btnExit;
+    Ref<Object> objBtnBuy, objLimit;
+
+    // `closed` runs when the window is closed.
+    void SetItem(Shared<PackageShopItem> pack, BasePopupDel closed);
+    void ClickOk();
+
+    FIELDS(item, btnExit, objBtnBuy, objLimit)
+
+private:
+    BasePopupDel del;
 };

@@ -13,6 +13,7 @@ public:
     bool GotBlackBoxRwd(int id_black_box) const;
     void SetBlackBoxRwdGet(int id_black_box);
 
+    void AddBlackBox(int /*id_lut_black_box*/) {}
     void SetBlackBox(const List<Shared<BlackBox>>& missions);
     // Whether one of the missions has that goal, and it is reached with so much more.
     bool IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more) const;

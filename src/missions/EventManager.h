@@ -11,6 +11,7 @@ enum class EPLACE {
     Interceptor = 4,
     Sector = 5,
     Universe = 6,
+    BlackMarket_rumor = 14,
     Kiv = 32,
     HasteAd = 33,
     ConstructShip_painting = 34,
@@ -30,6 +31,7 @@ public:
     void IsEventIngCheckAndNext() {}
     void CEnterPlace(EPLACE) {}
     void CClickSectorObjcet(int /*object_type*/, int /*sub_type*/, int /*id_named*/) {}
+    void CCheckRumor(int /*id_lut_rumor*/) {}
     void ConditionCheck(ECondition, int, int, int) {}
     void CheckNectEvent(std::function<void()>) {}
     void CompleteCheck() {}

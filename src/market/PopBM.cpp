@@ -1,0 +1,29 @@
+#include "market/PopBM.h"
+
+#include "base/UIUpgradePanel.h"
+#include "base/UIUpgradeSptPanel.h"
+#include "cells/ScrollViewItem.h"
+#include "core/Utills.h"
+#include "game/GameManager.h"
+#include "shared/replies/ShopReplies.h"
+
+template struct Registered<PopBM>;
+
+void PopBM::SetItem(Shared<PackageShopItem> pack, BasePopupDel closed) {
+    Show();
+    del = std::move(closed);
+    const bool growth = pack->pid == "nx_growth_pack";
+    objLimit->SetActive(!growth && pack->pid != "nx_start_pack");
+    objBtnBuy->SetActive(!growth || pack->count <= 0);
+    item->SetPackageItem(pack, {}, false, true);
+    Utills::AddButtonEvent(btnExit, [this] { ClickOk(); });
+}
+
+// The panel that was short of something shows its prices anew.
+void PopBM::ClickOk() {
+    HideAfter(del);
+    if (!GameManager::IsCreate()) return;
+    const Ref<GameManager> game = GameManager::instance();
+    if (game->uiUpgradeSpt->object->Shown()) game->uiUpgradeSpt->SetUpgradeSptPanel();
+    else if (game->uiUpgrade->object->Shown()) game->uiUpgrade->SetUpgradePanel();
+}

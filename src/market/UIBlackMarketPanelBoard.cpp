@@ -1,0 +1,150 @@
+// What the black market knows: rumours, and the outlaws that are wanted.
+#include "cells/ScrollViewItem.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "core/UIButton.h"
+#include "core/Utills.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
+#include "game/GameManager.h"
+#include "market/ScrollViewWanted.h"
+#include "market/Shopping.h"
+#include "market/UIBlackMarketPanel.h"
+#include "missions/EventManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "shared/replies/EventReplies.h"
+#include "shared/replies/PlayerReplies.h"
+
+namespace {
+constexpr int kDealerNpc = 5, kDealerLocation = 2;
+constexpr Vec2 kWantedButtonFrom{-900, -245}, kWantedButtonTo{0, -245};
+constexpr float kWantedButtonSpeed = 5, kWantedButtonSnap = 10;
+constexpr int kWantedButtonBlinks = 3;
+
+bool IsUnread(const Shared<Rumor>& rumor) { return rumor->is_check_notice == 0; }
+
+int64_t SecondsToNextCharge(const ReqArrestListOutput& list) {
+    return list.charge_sec > 0 ? std::max<int64_t>(list.dt_remain_full_charge % list.charge_sec, 0) : 0;
+}
+}  // namespace
+
+Shared<LUTDialog> UIBlackMarketPanel::SetPickGameDialog(int id_dialog_pack, const std::string& dialog_text) {
+    const auto line = Make<LUTDialog>();
+    line->id_dialog_pack = id_dialog_pack;
+    line->dialog_text = dialog_text;
+    line->npc = kDealerNpc;
+    line->location = kDealerLocation;
+    return line;
+}
+
+void UIBlackMarketPanel::SetRumor(const ReqRumorOutput& reply) {
+    listRumor = reply.arr_rumor;
+    std::erase(listRumor, nullptr);
+    std::ranges::stable_partition(listRumor, IsUnread);
+    if (page == EBlackMenu::eRumor) OnRadioButton(btnsRadioTap, arrlasttap[static_cast<size_t>(page)]);
+}
+
+void UIBlackMarketPanel::RefreshRumorScrollview(int tab) {
+    if (tab != 0 || page != EBlackMenu::eRumor) return;
+    CreateRumorScrollView(listRumor);
+    ShowEmptyNotice(listRumor.empty(), "STRKEY#BLACKMARKET#NORUMOR");
+}
+
+void UIBlackMarketPanel::CreateRumorScrollView(const List<Shared<Rumor>>& list) {
+    ClearList();
+    for (const Shared<Rumor>& rumor : list)
+        if (WWWS()->dicLUTRumor.Contains(rumor->id_lut_rumor))
+            Instantiate(scrollViewItemRumor, ListContent())->SetRumorItem(ListContent(), rumor, [this, rumor] {
+                OnSelectRumor(rumor);
+            });
+}
+
+void UIBlackMarketPanel::OnSelectRumor(Shared<Rumor> rumor) {
+    const Ref<WWWServer> server = WWWS();
+    const int pack = server->dicLUTRumor.At(rumor->id_lut_rumor)->id_dialog_pack;
+    const auto heard = [](int, int) { EventManager::instance()->CEnterPlace(EPLACE::BlackMarket_rumor); };
+    if (const auto* lines = server->dicLUTDialog.Find(pack)) POPM()->OpenDialogPopup(*lines, heard, false);
+    EventManager::instance()->CCheckRumor(rumor->id_lut_rumor);
+    if (IsUnread(rumor)) server->DoCheckNoticeRumor(rumor->id_lut_rumor);
+    btnsMenuRadio[static_cast<size_t>(EBlackMenu::eRumor)]->newMark->SetActive(std::ranges::any_of(listRumor, IsUnread));
+}
+
+void UIBlackMarketPanel::AskForWantedList() {
+    StopRoutine(&UIBlackMarketPanel::CheckWantedTime);
+    StartRoutine(&UIBlackMarketPanel::CheckWantedTime);
+    WWWS()->ReqArrestList(IfAlive(this, &UIBlackMarketPanel::SetHunt), IfAlive(this, [this](const DefaultMsg&) {
+        if (page != EBlackMenu::eWanted || tempOutput) return;
+        SetVisibleLoading(false);
+        ShowEmptyNotice(true, "STRKEY#BLACKMARKET#NORUMOR");
+    }));
+    if (GM()->homeNotice) PublicFunc::instance()->SetArrestNewMark(GM()->homeNotice->is_arrest_notice);
+}
+
+void UIBlackMarketPanel::SetHunt(const ReqArrestListOutput& reply) {
+    if (reply.rst != 1) return;
+    tempOutput = Make<ReqArrestListOutput>(reply);
+    listArrest.clear();
+    for (const auto& [id, outlaw] : WWWS()->dicLUTArrest)
+        if (id - 1 > reply.arrest_num) listArrest.push_back(outlaw);
+    if (page == EBlackMenu::eWanted) OnRadioButton(btnsRadioTap, arrlasttap[static_cast<size_t>(page)]);
+}
+
+void UIBlackMarketPanel::RefreshWantedScrollview(int tab) {
+    if (tab != 0 || page != EBlackMenu::eWanted || !tempOutput) return;
+    CreateWantedScrollView(listArrest);
+    ShowEmptyNotice(listArrest.empty(), "STRKEY#BLACKMARKET#NORUMOR");
+}
+
+void UIBlackMarketPanel::CreateWantedScrollView(const List<Shared<LUTArrest>>& list) {
+    if (!tempOutput) return;
+    ClearList();
+    Instantiate(scrollViewWantedZero, ListContent())->SetItem1st(tempOutput);
+    if (!WWWS()->dicLUTArrest.Contains(tempOutput->arrest_num + 1)) return;
+    Instantiate(scrollViewWanted, ListContent())->SetItem2nd(tempOutput);
+    for (const Shared<LUTArrest>& outlaw : list) Instantiate(scrollViewWanted, ListContent())->SetItem3rd(*outlaw);
+}
+
+std::string UIBlackMarketPanel::GetTime(const ReqArrestListOutput& list) {
+    return Utills::GetTime2(SecondsToNextCharge(list));
+}
+
+Routine UIBlackMarketPanel::CheckWantedTime() {
+    txtWantedCount->text.clear();
+    while (true) {
+        while (!tempOutput || page != EBlackMenu::eWanted) co_await FixedStep{};
+        ShowCharges();
+        if (tempOutput->dt_remain_full_charge > 0) --tempOutput->dt_remain_full_charge;
+        co_await Seconds{1};
+    }
+}
+
+void UIBlackMarketPanel::ShowCharges() {
+    const ReqArrestListOutput& list = *tempOutput;
+    txtWantedCount->text =
+        list.dt_remain_full_charge > 0
+            ? Shopping::WithCountdown(Concat(list.GetNowChargeCount(), "/", list.full_charge_num), SecondsToNextCharge(list))
+            : Format("<size=22><color=#FFFBEFFF>{0}/{0}</color></size>", list.full_charge_num);
+}
+
+void UIBlackMarketPanel::ShowWantedBtn() {
+    GM()->home->is_menu_wanted = 1;
+    SetMeneScene();
+    StopRoutine(&UIBlackMarketPanel::CoShowWantedBtn);
+    StartRoutine(&UIBlackMarketPanel::CoShowWantedBtn);
+}
+
+Routine UIBlackMarketPanel::CoShowWantedBtn() {
+    Rect& place = *btnWanted->object->rect;
+    const Ref<CanvasGroup> group = btnWanted->object->Get<CanvasGroup>();
+    group->alpha = 1;
+    for (place.at = kWantedButtonFrom; place.at.x <= kWantedButtonTo.x - kWantedButtonSnap;) {
+        co_await FixedStep{};
+        place.at = Lerp(place.at, kWantedButtonTo, kWantedButtonSpeed * FixedStep::kLength);
+    }
+    place.at = kWantedButtonTo;
+    for (int blink = 0; blink < kWantedButtonBlinks; ++blink) {
+        co_await BtnFadeOut(group);
+        co_await BtnFadeIn(group);
+    }
+}

@@ -1,0 +1,109 @@
+// Lists of other players' famous ships. A chosen one takes the place of the player's own until the back key is pressed.
+#include "battle/PartsController.h"
+#include "cells/ScrollViewItem.h"
+#include "core/UIAnimationController.h"
+#include "engine/templates/Templates.h"
+#include "game/GameManager.h"
+#include "game/ScrollViewLoading.h"
+#include "game/UIMainPanel.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
+#include "market/UIBlackMarketPanel.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/SocialReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/ShipData.h"
+#include "social/UIWormhole.h"
+
+namespace {
+constexpr float kSecondsBlockedAfterLegend = 1;
+
+// Empty where the home view is free to show a ship.
+std::string WhyNoLegendHere(const GameManager& game) {
+    if (game.uiSector->object->Active()) return Localized("STRKEY#CANTSEELEGENDSHIPWHERESECTOR");
+    if (game.uiUniverse->object->Active()) return Localized("STRKEY#CANTSEELEGENDSHIPWHEREUNIVEERS");
+    if (game.IsOpen(game.uiWormhole))
+        return Format(Localized("STRKEY#CANTSEELEGENDSHIPWHERE"), Localized("STRKEY#GUILDRAID#GATE"));
+    return "";
+}
+
+void RestAtEnd(ScrollViewLoading& row) {
+    row.SetAlpha(0);
+    row.object->SetActive(false);
+    row.object->SetAsLastSibling();
+}
+}  // namespace
+
+template <class Legend>
+void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<Legend>>& list) {
+    ClearList();
+    AddLegendRows(list, 1);
+    scrollViewLoading = Instantiate(scrollViewLoadingPrefabs, ListContent());
+    RestAtEnd(*scrollViewLoading);
+}
+
+template <class Legend>
+void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<Legend>>& added) {
+    const auto& all = std::get<List<Shared<Legend>>&>(
+        std::tie(listLeagueTop, listLegendaryDeath, listLegendarySlayer, listLegendaryDiplomacy));
+    AddLegendRows(added, all.Count() - added.Count() + 1);
+    if (scrollViewLoading) RestAtEnd(*scrollViewLoading);
+}
+
+// Diplomats have no kind of row.
+template <class Legend>
+void UIBlackMarketPanel::AddLegendRows([[maybe_unused]] const List<Shared<Legend>>& records,
+                                       [[maybe_unused]] int firstRank) {
+    if constexpr (!std::is_same_v<Legend, LegendaryDiplomacy>) {
+        const Ref<ScrollViewItem> pattern =
+            std::is_same_v<Legend, LegendarySlayer> ? scrollViewItemLegendShipSlayer : scrollViewItemLegendShipPvp;
+        for (int rank = firstRank; const Shared<Legend>& record : records)
+            Instantiate(pattern, ListContent())->SetLegendItem(ListContent(), record, rank++, [this, record] {
+                OnSelectLegendShipData(*record);
+            });
+    }
+}
+
+template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<LeaguePvp>>&);
+template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<LegendaryDeath>>&);
+template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<LegendarySlayer>>&);
+template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<LegendaryDiplomacy>>&);
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LeaguePvp>>&);
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendaryDeath>>&);
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendarySlayer>>&);
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendaryDiplomacy>>&);
+
+void UIBlackMarketPanel::OnSelectLegendShipData(const ShipOfOther& ship) {
+    const Ref<GameManager> game = GM();
+    if (const std::string why = WhyNoLegendHere(*game); !why.empty()) return POPM()->OpenNoticePopup(why, false);
+
+    imgBlockTouch->SetActive(true);
+    PM()->SetGuildEnemyInfo(ship.id_guild, ship.guild_emblem, ship.emblem_color, ship.guild_name);
+    game->ShowLegendShip(ship.arrParts);
+    if (!PM()->legendShip) return NoTouchBlock();
+    game->uiMain->SetProfileName(ship.name);
+    for (const Ref<PartsController>& part : PM()->legendShip->listParts)
+        part->m_partsmoveandreoder->ChangePainting(ship.id_painting, ship.is_influencer);
+}
+
+void UIBlackMarketPanel::ShowLegendShipAnimation(Action shown) {
+    Queue().AddAnimation(EUiAnimation::blackmarket_hide);
+    Queue().AddAnimation(EUiAnimation::legendship_show);
+    Queue().SetEndAction(std::move(shown));
+    Queue().PlayAnimation();
+}
+
+void UIBlackMarketPanel::HideLegendShipAnimation(Action hidden) {
+    Queue().AddAnimation(EUiAnimation::legendship_hide);
+    Queue().AddAnimation(EUiAnimation::blackmarket_show_pop);
+    Queue().SetEndAction(std::move(hidden));
+    Queue().PlayAnimation();
+    CallLater(kSecondsBlockedAfterLegend, [this] { NoTouchBlock(); });
+}
+
+void UIBlackMarketPanel::ClosePopAnimationBpPick(Action action) {
+    closeCallback = std::move(action);
+    PlayClosing({EUiAnimation::bppick_hide2, EUiAnimation::blackmarket_show_bg});
+}

@@ -1,0 +1,188 @@
+// What the black market sells for uranium: upgrade items by count, packs of food and iron, and the special shop's few
+// products of the day.
+#include "cells/ScrollViewItem.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "engine/storage/Json.h"
+#include "engine/templates/Templates.h"
+#include "game/GameManager.h"
+#include "market/Goods.h"
+#include "market/ScrollViewCollector.h"
+#include "market/Shopping.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UISellPanel.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/ShopReplies.h"
+
+namespace {
+constexpr int kFirstUpgradeItem = 100, kLastUpgradeItem = 104;
+constexpr int kReportedItemPrice = 500;  // what the statistics count for any purchase of items
+
+bool IsBoughtByCount(int id) { return (id >= kFirstUpgradeItem && id <= kLastUpgradeItem) || id == Goods::kCore; }
+
+void ReportResourcePurchase(const LUTResShop& pack) {
+    const auto type = static_cast<EResType>(pack.res_type);
+    const std::string event = type == EResType::food ? "U_USE_FOOD_BUY" : type == EResType::iron ? "U_USE_IRON_BUY" : "";
+    PublicFunc::instance()->AnalyticsCustomLog(event, {{"USER_NAME", WWWServer::instance()->GetUserName()},
+                                                       {"USER_LEVEL", GameManager::instance()->GetCCLevel()},
+                                                       {"URANIUM_USE_NUM", event.empty() ? 0 : pack.price}});
+}
+}  // namespace
+
+List<Shared<BpShopItem>> UIBlackMarketPanel::UpgradeItems() {
+    List<Shared<BpShopItem>> items;
+    for (int id = kFirstUpgradeItem; id <= kLastUpgradeItem; ++id) items.push_back(Make<BpShopItem>(BpShopItem{id, 0}));
+    return items;
+}
+
+void UIBlackMarketPanel::CreateItemScrollview(List<Shared<BpShopItem>>& list) {
+    ClearList();
+    std::ranges::sort(list, {}, [this](const Shared<BpShopItem>& item) {
+        const Shared<LUTItem> row = WWWS()->GetLUTItem(item->id_lut_item);
+        return std::pair(row ? row->buy_cost : 0, item->id_lut_item);
+    });
+    for (const Shared<BpShopItem>& item : list)
+        if (const Shared<LUTItem> row = WWWS()->GetLUTItem(item->id_lut_item); row && row->is_bp == 0)
+            AddItemRow(scrollviewItemBlackUpgradeItem, item);
+}
+
+void UIBlackMarketPanel::AddItemRow(Ref<ScrollViewItem> pattern, Shared<BpShopItem> item) {
+    Instantiate(pattern, ListContent())->SetBpItem(ListContent(), item, [this, item] { OnSelectLUTItem(item); });
+}
+
+void UIBlackMarketPanel::OnSelectLUTItem(Shared<BpShopItem> li) {
+    const int id = li->id_lut_item;
+    if (!IsBoughtByCount(id))
+        return Shopping::Confirm(IfAlive(this, [this, id] { BuyBlueprint(id); }), EUraniumBuyType::BpBuy,
+                                 kReportedItemPrice);
+    if (!GM()->CheckInventoryEmpty(id, {}, 1)) return;
+    GM()->uiSell->SetBuyItem(id, li->num, IfAlive(this, &UIBlackMarketPanel::OnBuyClose),
+                             IfAlive(this, &UIBlackMarketPanel::OnBuyOk));
+    GM()->OpenSellPanel();
+}
+
+void UIBlackMarketPanel::BuyBlueprint(int id_lut_item) {
+    if (!GM()->CheckInventoryEmpty(id_lut_item, {}, 1)) return;
+    WWWS()->DoBuyBlueprint(id_lut_item, 1, IfAlive(this, [this](DoBuyBlueprintOutput& reply) {
+        GM()->ReceivedBuyBpShop(reply, true);
+        // That has listed the upgrade items, which would leave the blueprint tab without its offers.
+        SetBpShop(reply.arr_bp_item, true);
+    }));
+}
+
+void UIBlackMarketPanel::OnBuyOk(int count, int id_lut_item) {
+    Shopping::Confirm(IfAlive(this, [this, id_lut_item, count] { BuyUpgradeItems(id_lut_item, count); }),
+                      EUraniumBuyType::BpBuy, kReportedItemPrice);
+}
+
+void UIBlackMarketPanel::BuyUpgradeItems(int id_lut_item, int count) {
+    if (!GM()->CheckInventoryEmpty(id_lut_item, {}, 1)) return;
+    const auto bought = [this](DoBuyBlueprintOutput& reply) {
+        POPM()->CloseLoadingPopup();
+        OnBuyClose();  // first, since going back would close the popup with the reward instead
+        GM()->ReceivedBuyBpShop(reply, false);
+    };
+    POPM()->OpenLoadingPopup(1);
+    WWWS()->DoBuyBlueprint(id_lut_item, count, IfAlive(this, bought),
+                           IfAlive(this, [this](const DefaultMsg&) { POPM()->CloseLoadingPopup(); }));
+}
+
+void UIBlackMarketPanel::OnBuyClose() { GM()->uiSell->CloseIfShown(); }
+
+void UIBlackMarketPanel::SetResShop(const List<Shared<LUTResShop>>& packs) {
+    SetVisibleLoading(false);
+    if (packs.Absent()) return;
+    listResShop = packs;
+    std::erase(listResShop, nullptr);
+    if (ShowsShop(EBlackTap::eRes)) RefreshBlackMarketScrollview(EBlackTap::eRes);
+}
+
+void UIBlackMarketPanel::CreateResScrollview(const List<Shared<LUTResShop>>& list) {
+    ClearList();
+    for (const Shared<LUTResShop>& pack : list) {
+        const Ref<ScrollViewItem> row = Instantiate(scrollviewItemBlackRes, ListContent());
+        row->SetResItem(ListContent(), pack, [this, row, pack] { OnSelectResShopItem(row, pack); });
+    }
+}
+
+void UIBlackMarketPanel::OnSelectResShopItem(Ref<ScrollViewItem> row, Shared<LUTResShop> rs) {
+    const auto release = [button = row->btnItem](const DefaultMsg&) {
+        if (button) button->interactable = true;
+    };
+    const auto ask = [this, release, rs](BaseOutput& reply) {
+        release(reply);
+        Shopping::Confirm(IfAlive(this, [this, rs] { BuyResources(*rs); }));
+    };
+    row->btnItem->interactable = false;
+    WWWS()->DoSesCheck(IfAlive(this, ask), release);
+}
+
+void UIBlackMarketPanel::BuyResources(const LUTResShop& pack) {
+    if (static_cast<EResType>(pack.res_type) == EResType::uranium) return;  // sold for money only
+    WWWS()->DoBuyRes(pack.id_lut_res_shop, IfAlive(GM().Get(), &GameManager::ReceivedBuyResShop));
+    ReportResourcePurchase(pack);
+}
+
+void UIBlackMarketPanel::SetSpecialShop(const List<Shared<CSpecialShopItem>>& products) {
+    PublicFunc::instance()->SetSpecialNewMark();
+    ShowOfferMarks();
+    SetVisibleLoading(false);
+    if (products.Absent()) return;
+    listSpecialShop = products;
+    std::erase(listSpecialShop, nullptr);
+    if (ShowsShop(EBlackTap::eSpecialShop)) RefreshBlackMarketScrollview(EBlackTap::eSpecialShop);
+}
+
+void UIBlackMarketPanel::CreateSpecialShopScrollview(const List<Shared<CSpecialShopItem>>& list,
+                                                     Ref<ScrollViewCollector> pattern) {
+    ClearList();
+    for (const Shared<CSpecialShopItem>& product : list) {
+        const Action buy = IfAlive(this, [this, product] { BuySpecial(product); });
+        Instantiate(pattern, ListContent())
+            ->SetCollectorShop(product->id_lut_item, product->buy_count, product->buy_limit_count, product->price,
+                               ECollectionShop::eUranium, [buy] { Shopping::Confirm(buy); }, product->item_num);
+    }
+}
+
+void UIBlackMarketPanel::BuySpecial(Shared<CSpecialShopItem> product) {
+    WWWS()->DoBuySpecialShop(product->id_special_shop, IfAlive(this, [this, product](DoBuySpecialShopOupput& reply) {
+        ReceivedSpecial(*product, reply);
+    }));
+}
+
+void UIBlackMarketPanel::ReceivedSpecial(const CSpecialShopItem& product, DoBuySpecialShopOupput& reply) {
+    POPM()->CloseLoadingPopup();
+    for (const Shared<CSpecialShopItem>& listed : listSpecialShop)
+        if (listed->id_special_shop == product.id_special_shop) ++listed->buy_count;
+    if (ShowsShop(EBlackTap::eSpecialShop)) RefreshBlackMarketScrollview(EBlackTap::eSpecialShop);
+    GM()->TakeStocks(reply);
+
+    if (Goods::IsResource(product.id_lut_item))
+        POPM()->OpenSpecialCoreBuyComPopup(product.id_lut_item, true, product.item_num, [] {});
+    else if (reply.arr_my_item) Shopping::Deliver(reply.arr_my_item);
+}
+
+// The button asks no question, so it rests until the answer has come: a second tap would pay a second fee.
+void UIBlackMarketPanel::OnSpecialRefresh() {
+    const int fee = WWWS()->nx_basic->change_collector_uranium;
+    if (PublicFunc::instance()->CheckNeedMoreUranium(fee)) return;
+    const auto renewed = [this](List<Shared<CSpecialShopItem>>& products) {
+        btnRef->interactable = true;
+        SetSpecialShop(products);
+    };
+    const auto refused = [this, fee, showOldList = AwaitShop(EBlackTap::eSpecialShop)](const DefaultMsg& reply) {
+        btnRef->interactable = true;
+        GM()->AddResUpdate(0, 0, 0, fee);
+        showOldList(reply);
+    };
+    btnRef->interactable = false;
+    WWWS()->DoSpecialShopRefresh(IfAlive(this, renewed), IfAlive(this, refused));
+    GM()->AddResUpdate(0, 0, 0, -fee);
+}
+
+void UIBlackMarketPanel::RefreshSpecialShopMenu() {
+    txtSpecialShopMenu->text =
+        Shopping::WithCountdown(Localized("STRKEY#BLACK#MIDDLETAP#URASHOP#NOR"), WWWS()->GetSpecialShopTime());
+}
