@@ -153,7 +153,8 @@ const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const Jso
     const int material = asked["id_lut_item"].AsInt();
     if (captain.makings.Count() >= captain.makingSlots) Refuse(67);
     if (food < least || iron < least) Refuse(65, Why::NoResources);
-    if (food > most || iron > most || (material != 0 && (material < firstMaterial || material > lastMaterial))) Refuse(65);
+    if (food > most || iron > most || (material != 0 && (material < firstMaterial || material > lastMaterial)))
+        Refuse(65);
     Pay(captain, {food, iron, 0, 0});
     if (material > 0) TakeItem(captain, material, 1);
     const Rules::Odds odds = Rules::OfEquipment(static_cast<int>(food + iron), material);

@@ -10,7 +10,7 @@ struct Parts;
 class ScrollViewFormation : public Component {
 public:
     static constexpr bool kOnCanvas = true;
-    Ref<Rect> rectShip;                       // holds a small picture of the ship
+    Ref<Rect> rectShip;                      // holds a small picture of the ship
     Ref<Object> imgCheck, imgPlus, btnLock;  // the marks of the formation in force, an empty one and a locked one
     Ref<Label> txtFormationName;
     Ref<Button> btnFormation, btnChangeName;

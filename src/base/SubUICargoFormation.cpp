@@ -135,7 +135,8 @@ Routine SubUICargoFormation::CoScrollTo(int index) {
     co_await Seconds{kFormationPopDelay};
     ScrollViewFormation& cell = *uiCargo->currentFormationScrollView;
     cell.SelectFormation();
-    uiFormationpop->ShowBtnPop(*cell.object->rect, cell.IsCheckMark(), [this] { OnEdit(); }, [this] { OnApply(); }, {});
+    uiFormationpop->ShowBtnPop(
+        *cell.object->rect, cell.IsCheckMark(), [this] { OnEdit(); }, [this] { OnApply(); }, {});
 }
 
 void SubUICargoFormation::OnEdit() {

@@ -27,9 +27,9 @@ void ListOwnBlueprints(GameManager& game) {
 
 void ListLeagueShips(GameManager& game) {
     game.WWWS()->ReqLeagueShip(1, kLegendsInTour, IfAlive(&game, [&game](ReqLegendaryShipOutput& reply) {
-        game.uiBlackMarket->listLeagueTop = reply.arr_league;
-        game.uiBlackMarket->CreateLegendScrollView(reply.arr_league);
-    }));
+                                   game.uiBlackMarket->listLeagueTop = reply.arr_league;
+                                   game.uiBlackMarket->CreateLegendScrollView(reply.arr_league);
+                               }));
 }
 
 void OpenNumberGame(GameManager& game) {
@@ -45,8 +45,12 @@ void AskAboutAdvert(GameManager&) {
 void AskAboutEventAdvert(GameManager&) { PopupManager::instance()->OpenShowAdSelectPopup(Goods::kIron, 500, {}, {}); }
 
 const std::map<std::string, void (*)(GameManager&)> kScreensWithoutButton = {
-    {"book", OpenCollectionBook},   {"own", ListOwnBlueprints},   {"legends", ListLeagueShips},
-    {"numbers", OpenNumberGame},    {"advert", AskAboutAdvert},   {"eventAdvert", AskAboutEventAdvert},
+    {"book", OpenCollectionBook},
+    {"own", ListOwnBlueprints},
+    {"legends", ListLeagueShips},
+    {"numbers", OpenNumberGame},
+    {"advert", AskAboutAdvert},
+    {"eventAdvert", AskAboutEventAdvert},
     {"collector", [](GameManager& game) { game.OpenUICollector(); }}};
 
 const bool marketStepAdded = [] {

@@ -27,8 +27,9 @@ bool IsPieceOfEquipment(int id) { return id >= 900 && id <= 1099; }
 
 bool CanBeSoldInBatch(const LUTItem& row) {
     const int id = row.id_lut_item;
-    return row.item_type != kUnsellableItemType && row.is_bp < 1 && (id < Goods::kBottleCap || id > Goods::kCreditCard) &&
-           !Goods::IsUpgradeMaterial(id) && !IsPieceOfEquipment(id);
+    return row.item_type != kUnsellableItemType && row.is_bp < 1 &&
+           (id < Goods::kBottleCap || id > Goods::kCreditCard) && !Goods::IsUpgradeMaterial(id) &&
+           !IsPieceOfEquipment(id);
 }
 
 // Equipment is out of sight while it is fitted to a part, and while it is being made: it has no values yet.
@@ -77,7 +78,8 @@ void SubUIInventoryItem::ChangeTap() {
 }
 
 void SubUIInventoryItem::ShowPane(const Component* pane) {
-    for (const Component* each : std::initializer_list<Component*>{&*subUiBatchSale, &*subUiSelectView, &*subUIEquipInfo})
+    for (const Component* each :
+         std::initializer_list<Component*>{&*subUiBatchSale, &*subUiSelectView, &*subUIEquipInfo})
         each->object->SetActive(each == pane);
 }
 
@@ -161,7 +163,8 @@ void SubUIInventoryItem::TickForSale(ScrollViewInventoryItem& cell) {
 void SubUIInventoryItem::ShowInvenSituation() {
     if (!uiInven) return;
     const int slots = WWWServer::instance()->nx_basic->inven_num;
-    const auto used = std::ranges::count_if(uiInven->listInvenMyItem[0], [](const auto& item) { return item->id_parts < 1; });
+    const auto used =
+        std::ranges::count_if(uiInven->listInvenMyItem[0], [](const auto& item) { return item->id_parts < 1; });
     btnAddInvenCount->object->SetActive(!bSaleMode && SlotsForSale() > 0);
     txtInvenCount->text = Format(used < slots ? "<size=20>{0}/</size><size=15>{1}</size>"
                                               : "<color=#FF0000><size=20>{0}/</size></color><size=15>{1}</size>",
@@ -177,10 +180,10 @@ void SubUIInventoryItem::OnAddInven() {
 
 void SubUIInventoryItem::AddSlots(int count) {
     WWWServer::instance()->DoAddInven(count, IfAlive(this, [this](DoAddInvenOutput& reply) {
-        if (reply.rst != 1) return;
-        WWWServer::instance()->nx_basic->inven_num = reply.inven_num;
-        GameManager::instance()->TakeStocks(reply);
-        ShowInvenSituation();
-        PopupManager::instance()->OpenNoticePopup("STRKEY#ADDINVENTORY", true);
-    }));
+                                          if (reply.rst != 1) return;
+                                          WWWServer::instance()->nx_basic->inven_num = reply.inven_num;
+                                          GameManager::instance()->TakeStocks(reply);
+                                          ShowInvenSituation();
+                                          PopupManager::instance()->OpenNoticePopup("STRKEY#ADDINVENTORY", true);
+                                      }));
 }

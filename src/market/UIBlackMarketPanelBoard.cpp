@@ -67,17 +67,18 @@ void UIBlackMarketPanel::OnSelectRumor(Shared<Rumor> rumor) {
     if (const auto* lines = server->dicLUTDialog.Find(pack)) POPM()->OpenDialogPopup(*lines, heard, false);
     EventManager::instance()->CCheckRumor(rumor->id_lut_rumor);
     if (IsUnread(rumor)) server->DoCheckNoticeRumor(rumor->id_lut_rumor);
-    btnsMenuRadio[static_cast<size_t>(EBlackMenu::eRumor)]->newMark->SetActive(std::ranges::any_of(listRumor, IsUnread));
+    btnsMenuRadio[static_cast<size_t>(EBlackMenu::eRumor)]->newMark->SetActive(
+        std::ranges::any_of(listRumor, IsUnread));
 }
 
 void UIBlackMarketPanel::AskForWantedList() {
     StopRoutine(&UIBlackMarketPanel::CheckWantedTime);
     StartRoutine(&UIBlackMarketPanel::CheckWantedTime);
     WWWS()->ReqArrestList(IfAlive(this, &UIBlackMarketPanel::SetHunt), IfAlive(this, [this](const DefaultMsg&) {
-        if (page != EBlackMenu::eWanted || tempOutput) return;
-        SetVisibleLoading(false);
-        ShowEmptyNotice(true, "STRKEY#BLACKMARKET#NORUMOR");
-    }));
+                              if (page != EBlackMenu::eWanted || tempOutput) return;
+                              SetVisibleLoading(false);
+                              ShowEmptyNotice(true, "STRKEY#BLACKMARKET#NORUMOR");
+                          }));
     if (GM()->homeNotice) PublicFunc::instance()->SetArrestNewMark(GM()->homeNotice->is_arrest_notice);
 }
 
@@ -121,10 +122,10 @@ Routine UIBlackMarketPanel::CheckWantedTime() {
 
 void UIBlackMarketPanel::ShowCharges() {
     const ReqArrestListOutput& list = *tempOutput;
-    txtWantedCount->text =
-        list.dt_remain_full_charge > 0
-            ? Shopping::WithCountdown(Concat(list.GetNowChargeCount(), "/", list.full_charge_num), SecondsToNextCharge(list))
-            : Format("<size=22><color=#FFFBEFFF>{0}/{0}</color></size>", list.full_charge_num);
+    txtWantedCount->text = list.dt_remain_full_charge > 0
+                               ? Shopping::WithCountdown(Concat(list.GetNowChargeCount(), "/", list.full_charge_num),
+                                                         SecondsToNextCharge(list))
+                               : Format("<size=22><color=#FFFBEFFF>{0}/{0}</color></size>", list.full_charge_num);
 }
 
 void UIBlackMarketPanel::ShowWantedBtn() {

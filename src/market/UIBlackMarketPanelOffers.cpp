@@ -90,7 +90,8 @@ void UIBlackMarketPanel::CreateUraScrollview(const List<Shared<UraniumShopItem>>
 // A package that can be bought goes to the top of the list, any other to its end.
 void UIBlackMarketPanel::AddPackageRow(Shared<PackageShopItem> package) {
     const Ref<ScrollViewItem> row = Instantiate(scrollviewItemPackage, ListContent());
-    row->SetPackageItem(package, [this, package] { OnSelectPackageItem(package); }, false, false);
+    row->SetPackageItem(
+        package, [this, package] { OnSelectPackageItem(package); }, false, false);
     if (package->GetAbleBuy()) row->object->SetAsFirstSibling();
 }
 

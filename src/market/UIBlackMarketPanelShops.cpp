@@ -24,7 +24,9 @@ bool IsBoughtByCount(int id) { return (id >= kFirstUpgradeItem && id <= kLastUpg
 
 void ReportResourcePurchase(const LUTResShop& pack) {
     const auto type = static_cast<EResType>(pack.res_type);
-    const std::string event = type == EResType::food ? "U_USE_FOOD_BUY" : type == EResType::iron ? "U_USE_IRON_BUY" : "";
+    const std::string event = type == EResType::food   ? "U_USE_FOOD_BUY"
+                              : type == EResType::iron ? "U_USE_IRON_BUY"
+                                                       : "";
     PublicFunc::instance()->AnalyticsCustomLog(event, {{"USER_NAME", WWWServer::instance()->GetUserName()},
                                                        {"USER_LEVEL", GameManager::instance()->GetCCLevel()},
                                                        {"URANIUM_USE_NUM", event.empty() ? 0 : pack.price}});
@@ -66,10 +68,11 @@ void UIBlackMarketPanel::OnSelectLUTItem(Shared<BpShopItem> li) {
 void UIBlackMarketPanel::BuyBlueprint(int id_lut_item) {
     if (!GM()->CheckInventoryEmpty(id_lut_item, {}, 1)) return;
     WWWS()->DoBuyBlueprint(id_lut_item, 1, IfAlive(this, [this](DoBuyBlueprintOutput& reply) {
-        GM()->ReceivedBuyBpShop(reply, true);
-        // That has listed the upgrade items, which would leave the blueprint tab without its offers.
-        SetBpShop(reply.arr_bp_item, true);
-    }));
+                               GM()->ReceivedBuyBpShop(reply, true);
+                               // That has listed the upgrade items, which would leave the blueprint tab without its
+                               // offers.
+                               SetBpShop(reply.arr_bp_item, true);
+                           }));
 }
 
 void UIBlackMarketPanel::OnBuyOk(int count, int id_lut_item) {
@@ -141,15 +144,16 @@ void UIBlackMarketPanel::CreateSpecialShopScrollview(const List<Shared<CSpecialS
     for (const Shared<CSpecialShopItem>& product : list) {
         const Action buy = IfAlive(this, [this, product] { BuySpecial(product); });
         Instantiate(pattern, ListContent())
-            ->SetCollectorShop(product->id_lut_item, product->buy_count, product->buy_limit_count, product->price,
-                               ECollectionShop::eUranium, [buy] { Shopping::Confirm(buy); }, product->item_num);
+            ->SetCollectorShop(
+                product->id_lut_item, product->buy_count, product->buy_limit_count, product->price,
+                ECollectionShop::eUranium, [buy] { Shopping::Confirm(buy); }, product->item_num);
     }
 }
 
 void UIBlackMarketPanel::BuySpecial(Shared<CSpecialShopItem> product) {
     WWWS()->DoBuySpecialShop(product->id_special_shop, IfAlive(this, [this, product](DoBuySpecialShopOupput& reply) {
-        ReceivedSpecial(*product, reply);
-    }));
+                                 ReceivedSpecial(*product, reply);
+                             }));
 }
 
 void UIBlackMarketPanel::ReceivedSpecial(const CSpecialShopItem& product, DoBuySpecialShopOupput& reply) {

@@ -56,7 +56,8 @@ void UICollection::CreateCollectionScrollview(Ref<Object> content, Ref<ScrollVie
         Utills::AddButtonEvent(cell->btnItem, open);
 
         Rect& place = *cell->object->rect;
-        place.at = {kBookMargin + place.Width() * static_cast<float>(i / 2), i % 2 == 0 ? kBookUpperRow : kBookLowerRow};
+        place.at = {kBookMargin + place.Width() * static_cast<float>(i / 2),
+                    i % 2 == 0 ? kBookUpperRow : kBookLowerRow};
         content->rect->size.x = place.at.x + place.Width();
     }
 }

@@ -60,7 +60,8 @@ int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t>
 bool Rules::HasEquipmentSlots(int kind_parts) { return !KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(kind_parts); }
 
 bool Rules::TakesWeaponEquipment(int kind_parts) {
-    constexpr KindRange kArmed[] = {{ATK_vulcan, ATK_wide_laser}, {ATK_crescendo, 523}, {FirstMonsterWeapon, LastMonsterWeapon}};
+    constexpr KindRange kArmed[] = {
+        {ATK_vulcan, ATK_wide_laser}, {ATK_crescendo, 523}, {FirstMonsterWeapon, LastMonsterWeapon}};
     return AnyHas(kArmed, kind_parts);
 }
 

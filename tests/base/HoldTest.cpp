@@ -42,8 +42,8 @@ protected:
     }
     // Unlocks the second formation and opens it in the editor.
     void EditSecondFormation() {
-        Play({"tap FormationSide//btnArrow", "tap arr_btnformation 2", "tap PopupParent//btnOk", "tap arr_btnformation 2",
-              "tap btnEdit"});
+        Play({"tap FormationSide//btnArrow", "tap arr_btnformation 2", "tap PopupParent//btnOk",
+              "tap arr_btnformation 2", "tap btnEdit"});
     }
     size_t InHold() const { return ships->myShip->listCargo.size(); }
 };

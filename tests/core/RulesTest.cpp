@@ -186,7 +186,9 @@ TEST_F(Rules, PackagesAreOfferedWhereTheyHelp) {
     EXPECT_FALSE(helper->CheckBMPop(EBMPop::eLessUra, 500, call));  // the shop has not answered yet
     EXPECT_EQ(heard, "no ");
 
-    const auto market = GameManager::instance()->uiBlackMarket = Object::Make("market")->Add<UIBlackMarketPanel>();
+    const Ref<Object> hiddenMarket = Object::Make("market");
+    hiddenMarket->SetActive(false);
+    const auto market = GameManager::instance()->uiBlackMarket = hiddenMarket->Add<UIBlackMarketPanel>();
     for (const auto& [pid, count] : {std::pair("nx_rich_pack", 3), std::pair("nx_rich_pack_half", 1)}) {
         market->listPackShop.push_back(Make<PackageShopItem>());
         market->listPackShop.back()->pid = pid;

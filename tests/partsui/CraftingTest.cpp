@@ -15,7 +15,9 @@ protected:
         Settle();
     }
     int Owned(int kind) const { return inventory->GetHaveItem(kind)->item_num; }
-    void PickTwo(const char* choose) { Play({"tap templateGridViewEquip", choose, "tap templateGridViewEquip", choose}); }
+    void PickTwo(const char* choose) {
+        Play({"tap templateGridViewEquip", choose, "tap templateGridViewEquip", choose});
+    }
 };
 
 TEST_F(CraftingTest, ARecipeIsAppliedOnlyWhenTheServerAgrees) {

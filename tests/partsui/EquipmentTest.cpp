@@ -82,7 +82,9 @@ TEST_F(EquipmentTest, RefusedChangesAreTakenBack) {
             Fit(1009);
             Play({"tap PopupParent//btnOk"});
         },
-        [&] { Play({"tap btnSlot1", "tap slotEquip/btnBtn1"}); },
+        [&] {
+            Play({"tap btnSlot1", "tap slotEquip/btnBtn1"});
+        },
         [&] { Play({"tap btnAllUnEquip"}); },
     };
     for (const auto& attempt : attempts) {

@@ -56,12 +56,14 @@ protected:
                 std::array entry{item.id_lut_item, item.item_num, 0, 0};
                 for (const Place& place : captain.layouts[static_cast<size_t>(captain.layout - 1)].places)
                     for (const FormationEquip& equip : place.equips)
-                        if (equip.id_item == item.id_item) entry = {item.id_lut_item, 1, place.id_parts, equip.index_order};
+                        if (equip.id_item == item.id_item)
+                            entry = {item.id_lut_item, 1, place.id_parts, equip.index_order};
                 if (item.item_num > 0) theirs.insert(entry);
             }
             const NxBasic& player = *www->nx_basic;
-            EXPECT_EQ((std::array{player.food_num, player.iron_num, player.core_num, player.uranium_num}),
-                      (std::array{captain.stocks.food, captain.stocks.iron, captain.stocks.core, captain.stocks.uranium}));
+            EXPECT_EQ(
+                (std::array{player.food_num, player.iron_num, player.core_num, player.uranium_num}),
+                (std::array{captain.stocks.food, captain.stocks.iron, captain.stocks.core, captain.stocks.uranium}));
         });
         EXPECT_EQ(ours, theirs);
     }

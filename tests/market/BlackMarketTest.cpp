@@ -1,0 +1,155 @@
+#include "cells/ScrollViewItem.h"
+#include "core/PublicVar.h"
+#include "engine/widgets/Canvas.h"
+#include "market/PickGamePopup.h"
+#include "market/ScrollViewCollector.h"
+#include "market/SubUIBPPick.h"
+#include "market/UICollector.h"
+#include "tests/market/Market.h"
+
+namespace {
+
+int64_t AmountIn(const Ref<Label>& label) {
+    std::string digits = label->text;
+    std::erase(digits, ',');
+    return std::stoll(digits);
+}
+
+TEST_F(MarketTest, EachShopChargesThePriceThatItShows) {
+    const Ref<Object> list = game->uiBlackMarket->scrollViewRect->content->object;
+    int64_t uranium = Player().uranium_num;
+
+    OpenShop(EBlackTap::eRes);
+    uranium -= AmountIn(list->Child(0)->Get<ScrollViewItem>()->txtCostValue1);
+    Do({"tap scrollviewItemBlackRes", "tap btnOk"});
+
+    Do({"tap btnsRadioTap 2", "wait scrollviewItemBlackBp"});
+    const int rows = list->ChildCount();
+    uranium -= AmountIn(list->FindByName("scrollviewItemBlackBp")->Get<ScrollViewItem>()->txtCostValue1);
+    Do({"tap scrollviewItemBlackBp", "tap btnOk", "sleep 0.5"});
+    EXPECT_EQ(list->ChildCount(), rows);  // the blueprints are still on offer
+
+    Do({"tap btnsRadioTap 3"});
+    uranium -= 3 * AmountIn(list->Child(0)->Get<ScrollViewItem>()->txtCostValue1);
+    Do({"tap scrollviewItemBlackBp", "sleep 0.5", "tap btnPlus", "tap btnPlus", "tap btnSure", "tap btnOk",
+        "gone SellPop", "sleep 0.5", "tap ItemRwdEff//btnOk", "gone ItemRwdEff"});
+
+    Do({"tap btnsRadioTap 6", "wait scrollviewCollector"});
+    uranium -= AmountIn(list->Child(0)->Get<ScrollViewCollector>()->txtPrice);
+    Do({"tap btnBuy", "tap btnOk", "wait ItemCraftEff"});
+
+    EXPECT_EQ(Player().uranium_num, uranium);
+    ExpectBooksAgree();
+}
+
+TEST_F(MarketTest, ElevenCardsMustAllBeTurnedBeforeThePlayerMayLeave) {
+    const int64_t uranium = Player().uranium_num;
+    OpenShop(EBlackTap::eBpt);
+    Do({"tap scrollviewItemPick 2", "tap btnOk", "wait btnSkip", "tap card3", "sleep 0.5", "back", "sleep 1"});
+    EXPECT_TRUE(game->IsOnTop(game->uiBlueprintPickGame));
+    EXPECT_EQ(game->uiBlueprintPickGame->subUIBPPick->opencnt, 1);
+
+    Do({"tap btnSkip", "tap buttons/btnBack", "gone PickPop", "see STRKEY#TITLE#BLACKMARKET"});
+    EXPECT_EQ(Player().uranium_num, uranium - 3000);
+    ExpectBooksAgree();
+}
+
+TEST_F(MarketTest, ARefusedDrawGivesTheMarketBack) {
+    OpenShop(EBlackTap::eBpt);
+    server.Refuse("do_pick_blueprint.php", 104);
+    Do({"tap scrollviewItemPick", "tap btnOk", "wait PickPop", "gone PickPop", "tap okBtn"});
+
+    server.Behave();
+    Do({"tap scrollviewItemPick", "tap btnOk", "tap btnTake", "gone PickPop", "sleep 2"});
+    EXPECT_EQ(game->uiBlackMarket->backCanvasGroup->alpha, 1);
+    Back();
+    EXPECT_TRUE(game->IsMain());
+    ExpectBooksAgree();
+}
+
+TEST_F(MarketTest, WhoCanNotPayForADrawIsToldSoAndSendsNothing) {
+    OpenShop(EBlackTap::eBpt);
+    game->AddResUpdate(0, 0, 0, 2999 - Player().uranium_num);
+    Do({"tap scrollviewItemPick 2", "tap btnOk", "sleep 0.5"});
+    EXPECT_NE(popups->IsShowPop(), 0);
+    EXPECT_FALSE(game->uiBlackMarket->imgBlockTouch->Active());
+    EXPECT_EQ(server.Calls("do_pick_blueprint.php"), 0);
+}
+
+TEST_F(MarketTest, TwoQuickTapsRenewTheSpecialShopOnceAndARefusalCostsNothing) {
+    const Ref<Button> renew = game->uiBlackMarket->btnRef;
+    const int64_t uranium = Player().uranium_num;
+    OpenShop(EBlackTap::eSpecialShop);
+    renew->Click();
+    renew->Click();
+    Settle(5);
+    EXPECT_EQ(Player().uranium_num, uranium - Player().change_collector_uranium);
+
+    server.Refuse("do_refresh_specialshop_list.php", 83);
+    Do({"tap btnRef", "tap okBtn", "gone uiRotateAnim", "wait scrollviewCollector"});
+    EXPECT_TRUE(renew->interactable);
+    ExpectBooksAgree();
+}
+
+TEST_F(MarketTest, AListThatDoesNotComeLeavesNoLoadingMark) {
+    server.Refuse("sc_res_shop.php", 103);
+    OpenShop(EBlackTap::eRes);
+    Do({"tap okBtn", "gone uiRotateAnim", "see STRKEY#BLACKMARKET#NOITEM"});
+}
+
+TEST_F(MarketTest, PackagesThatTheServerDoesNotNameAreSoldOutOrLeftOut) {
+    Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
+    PackageShopOutput reply;
+    reply.arr_packages = Make<PackageList>();
+    reply.arr_packages->nx_growth_pack = Make<PackageServerItem>();
+    game->uiBlackMarket->SetPackageShop(reply);
+
+    std::map<std::string, bool> buyable;
+    for (const auto& package : game->uiBlackMarket->listPackShop) buyable[package->pid] = package->GetAbleBuy();
+    EXPECT_EQ(buyable, (std::map<std::string, bool>{{"nx_growth_pack", true},
+                                                    {"nx_premium_pack", true},
+                                                    {"nx_upgradeparts_pack", false},
+                                                    {"nx_upgradeplus_pack", false}}));
+    for (const EBlackTap tab : {EBlackTap::ePack, EBlackTap::eBpt, EBlackTap::eUrn}) OpenShop(tab);
+}
+
+TEST_F(MarketTest, AHuntTakesAChargeAndARefusedOneFreesItsButton) {
+    OpenShop(EBlackTap::eWanted, EBlackMenu::eWanted);
+    const int charges = game->uiBlackMarket->tempOutput->GetNowChargeCount();
+    server.Refuse("do_arrest_get_mission.php", 108);
+    Do({"tap scrollViewWanted/btnFuncion", "tap okBtn"});
+
+    server.Behave();
+    Do({"tap scrollViewWanted/btnFuncion", "see STRKEY#WANTED#PROGRESSING"});
+    EXPECT_EQ(game->uiBlackMarket->tempOutput->GetNowChargeCount(), charges - 1);
+}
+
+TEST_F(MarketTest, TheCollectorTakesHisPriceAndIsAskedForANewListOnlyWhileHeIsOpen) {
+    Do({"market collector", "wait scrollItem", "sleep 0.5", "tap btnBuy", "tap btnOk", "wait ItemCraftEff", "sleep 1"});
+    EXPECT_EQ(Owned(601), 40 - game->uiCollector->listItem.front()->price);
+    ExpectBooksAgree();
+    Back();
+
+    const auto runOut = [this] {
+        for (const auto& product : game->uiCollector->listItem) product->dt_refresh_item = 1;
+        Do({"sleep 5"});
+    };
+    runOut();
+    EXPECT_EQ(server.Calls("sc_shop_collector.php"), 2);
+    Back();
+    runOut();
+    EXPECT_EQ(server.Calls("sc_shop_collector.php"), 2);
+}
+
+TEST_F(MarketTest, TheGameOfNumbersSendsOnlyWholeNumbersInItsRange) {
+    Do({"market numbers", "wait PickGamePop"});
+    for (const char* typed : {"", "abc", "1,000", "1.5", "0", "-5", "+-5", "10000001", "99999999999", " +42 "}) {
+        popups->pickGamePopup->inputTxt->Set(typed);
+        popups->pickGamePopup->inputBtn->Click();
+        Arrive();
+    }
+    EXPECT_EQ(server.Calls("do_pick_game_enter.php"), 1);
+    EXPECT_EQ(popups->pickGamePopup->output->my_cur_pick_num, 42);
+}
+
+}  // namespace

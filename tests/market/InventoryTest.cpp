@@ -1,0 +1,96 @@
+#include "market/Goods.h"
+#include "market/ScrollViewInventoryItem.h"
+#include "market/SubUIInventoryItem.h"
+#include "tests/market/Market.h"
+
+namespace {
+
+class InventoryTest : public MarketTest {
+protected:
+    static constexpr int kMonsterEye = 19, kMonsterBrain = 28, kArtifact = 100;
+
+    InventoryTest() {
+        game->OpenInventory(EInventoryPage::inven, EInventoryTap::all);
+        Settle(30);
+    }
+
+    void TapItem(int id_lut_item) {
+        for (const auto& cell : game->uiInventory->subUIinven->listInven)
+            if (cell->myItem->id_lut_item == id_lut_item) return cell->btnItem->Click();
+        FAIL() << "no item " << id_lut_item;
+    }
+
+    // The question about full stores comes only where they are.
+    void AgreeToAll() {
+        for (Settle(20); popups->IsShowPop() != 0; Settle(20)) Do({"tap btnOk"});
+    }
+};
+
+TEST_F(InventoryTest, BlueprintsComeFirstAndTheUpgraderLeadsTheBetterEquipment) {
+    const auto item = [](int id, int count, int grade = 1) {
+        return Make<MyItem>(MyItem{.id_lut_item = id, .item_num = count, .grade = grade});
+    };
+    const List<Shared<MyItem>> items = {item(912, 1, 2), item(19, 1), item(999, 1), item(912, 1, 4),
+                                        item(78, 1),     item(28, 0), item(4711, 1)};
+    game->uiInventory->SetInvenList(items);
+    EXPECT_EQ(game->uiInventory->listInvenMyItem[0],
+              (List<Shared<MyItem>>{items[4], items[1], items[2], items[3], items[0]}));
+}
+
+TEST_F(InventoryTest, ASaleByCountClosesItsPanelAndARefusedOneGivesTheItemsBack) {
+    const int eyes = Owned(kMonsterEye);
+    server.Refuse("do_item_sell.php", 109);
+    TapItem(kMonsterEye);
+    Do({"tap btnSale", "sleep 0.5", "tap btnSure", "if BasePopSelect tap btnOk", "tap okBtn", "gone SellPop"});
+    EXPECT_EQ(Owned(kMonsterEye), eyes);
+
+    server.Behave();
+    TapItem(kMonsterEye);
+    Do({"tap btnSale", "sleep 0.5", "tap btnPlus", "tap btnSure"});
+    AgreeToAll();
+    EXPECT_TRUE(game->IsOnTop(game->uiInventory));
+    EXPECT_EQ(Owned(kMonsterEye), eyes - 2);
+    ExpectBooksAgree();
+}
+
+TEST_F(InventoryTest, ABatchSaleSellsTheWholeStacksThatAreStillTicked) {
+    Do({"tap btnSaleAll"});
+    for (const int id : {kMonsterEye, kMonsterBrain, kArtifact, kMonsterBrain}) TapItem(id);
+    Do({"tap subUiBatchSale/btnSale"});
+    AgreeToAll();
+    EXPECT_EQ(Owned(kMonsterEye), 0);
+    EXPECT_GT(Owned(kMonsterBrain), 0);
+    EXPECT_GT(Owned(kArtifact), 0);
+    ExpectBooksAgree();
+}
+
+TEST_F(InventoryTest, TwoQuickTapsOpenOneGiftAndARefusedOneStaysShut) {
+    const int gifts = Owned(Goods::kGiftBox);
+    server.Refuse("do_gotcha.php", 105);
+    TapItem(Goods::kGiftBox);
+    Do({"tap btnUse", "wait PickPop", "gone PickPop", "tap okBtn"});
+
+    server.Behave();
+    const Ref<Button> use = game->uiInventory->subUIinven->object->FindByName("btnUse")->Get<Button>();
+    use->Click();
+    use->Click();
+    Do({"tap btnTake", "gone PickPop", "see STRKEY#TITLE#INVENTORY"});
+    EXPECT_EQ(Owned(Goods::kGiftBox), gifts - 1);
+    ExpectBooksAgree();
+}
+
+TEST_F(InventoryTest, AFullInventoryOffersRoomWhichARefusalTakesBack) {
+    const int slots = Player().inven_num;
+    EXPECT_TRUE(game->CheckInventoryEmpty(kMonsterEye, {}, slots));  // it stacks
+    server.Refuse("do_add_inven.php", 6);
+    EXPECT_FALSE(game->CheckInventoryEmpty(912, {}, slots));
+    Do({"tap btnOk", "tap okBtn"});
+    EXPECT_EQ(Player().inven_num, slots);
+
+    server.Behave();
+    Do({"tap btnAddInvenCount", "tap btnOk"});
+    ExpectBooksAgree();
+    EXPECT_EQ(Player().inven_num, slots + 50);
+}
+
+}  // namespace

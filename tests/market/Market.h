@@ -1,0 +1,38 @@
+// A captain with a large ship and full stores, at home.
+#pragma once
+
+#include "core/PublicFunc.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIBlueprintPickGame.h"
+#include "server/rules/Items.h"
+#include "tests/support/Home.h"
+
+class MarketTest : public HomeTest {
+protected:
+    NxBasic& Player() { return *www->nx_basic; }
+
+    static int Owned(int id_lut_item) {
+        int sum = 0;
+        for (const auto& item : PublicFunc::instance()->listMyItem)
+            sum += item->id_lut_item == id_lut_item ? item->item_num : 0;
+        return sum;
+    }
+
+    void OpenShop(EBlackTap tab, EBlackMenu menu = EBlackMenu::eBlack) {
+        game->OpenBlackMarket(menu, tab);
+        Settle(30);
+    }
+
+    // What the game shows is what the server keeps.
+    void ExpectBooksAgree() {
+        Settle(5);
+        server.Arrange([this](Captain& captain) {
+            EXPECT_EQ(Player().food_num, captain.stocks.food);
+            EXPECT_EQ(Player().iron_num, captain.stocks.iron);
+            EXPECT_EQ(Player().core_num, captain.stocks.core);
+            EXPECT_EQ(Player().uranium_num, captain.stocks.uranium);
+            EXPECT_EQ(Player().inven_num, captain.slots);
+            for (const auto& [id, row] : www->dicLUTItem) EXPECT_EQ(Owned(id), CountOf(captain, id)) << "item " << id;
+        });
+    }
+};
