@@ -91,7 +91,9 @@ void SubUICraftEquipMix::EmptySlot(bool blueprint, size_t side) {
 }
 
 void SubUICraftEquipMix::CheckMixButton() {
-    imgBtnColor->sprite = BothFilled(PresentSlots()) ? spNormalBtn : spUnableBtn;
+    const bool ready = BothFilled(PresentSlots());
+    imgBtnColor->sprite = ready ? spNormalBtn : spUnableBtn;
+    txtBtnText->colour = ready ? inkNormal : inkUnable;
 }
 
 void SubUICraftEquipMix::ShowView(View view) {

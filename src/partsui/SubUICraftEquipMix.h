@@ -22,6 +22,7 @@ public:
     Ref<Label> txtTitle, txtBtnText, txtNoHaveEquip;
     Ref<Image> imgBtnColor;
     const Sprite *spNormalBtn = nullptr, *spUnableBtn = nullptr;
+    Colour inkNormal, inkUnable;                                        // of its label
     Ref<Object> objGridView, objDetailView, objDetailBpView, objReady;  // one of them shows
     Ref<SubUIEquipInfo> subUiEquipInfo;
     Ref<SubUISelectView> subUiBpInfo;
@@ -49,8 +50,8 @@ public:
     // The text key that tells why a greyed piece can't be picked.
     const char* WhyNotMixable(MyItem& item) const;
     FIELDS(rectGridView, templateGridViewEquip, arrBtnSelectitem, arrBtnSelectBp, btnMix, btnChangeMixRight,
-           btnChangeMixLeft, txtTitle, txtBtnText, txtNoHaveEquip, imgBtnColor, spNormalBtn, spUnableBtn, objGridView,
-           objDetailView, objDetailBpView, objReady, subUiEquipInfo, subUiBpInfo, arrObjMixSlot)
+           btnChangeMixLeft, txtTitle, txtBtnText, txtNoHaveEquip, imgBtnColor, spNormalBtn, spUnableBtn, inkNormal,
+           inkUnable, objGridView, objDetailView, objDetailBpView, objReady, subUiEquipInfo, subUiBpInfo, arrObjMixSlot)
 
 private:
     enum class View { Ready, List, Equipment, Blueprint };
