@@ -6,7 +6,6 @@
 namespace {
 
 constexpr double kSide = 64;
-constexpr Tone kStud{"#6e3a0a", "#b96d16", "#f2a32e", "#ffc758", "#fff2cc"};
 
 // The hull that joins the parts. All rims lie below all plates, so that the outline runs around the whole ship.
 void SkirtRim(Pen& p) {
@@ -136,7 +135,6 @@ const Pictures common{
     {"part-wreck-3", 64, 64, [](Pen& p) { Wreck(p, 5); }},
     {"part-wreck-4", 64, 64, [](Pen& p) { Wreck(p, 8); }},
     Picture("part-plan", kSide, kSide, Plan).Border(8),
-    {"part-stud", 12, 12, [](Pen& p) { p.Plate(BoxPts(0, 0, 12, 12, 3), 2, kStud, 2); }},
     Picture("etc_parts_move_grid_01", 64, 64, [](Pen& p) { Cells(p, kTeal); }).Border(12),
     Picture("etc_parts_move_grid_02", 64, 64, [](Pen& p) { Cells(p, kRed); }).Border(12),
 };

@@ -67,15 +67,15 @@ void TakeSet(Captain& captain, int set, int pairs) {
         if (pairs-- > 0) TakeItem(captain, item, count);
 }
 
-void GiveSet(Captain& captain, int set) {
-    for (const auto& [item, count] : ItemsOf(set)) AddItem(captain, item, count);
-}
-
-List<NewMyItem> ListOfSet(int set) {
-    List<NewMyItem> list;
-    list.MarkSent();
-    for (const auto& [item, count] : ItemsOf(set)) list.push_back(Told(item, count));
-    return list;
+List<NewMyItem> GiveSet(Captain& captain, int set, int pairs) {
+    List<NewMyItem> given;
+    given.MarkSent();
+    for (const auto& [item, count] : ItemsOf(set)) {
+        if (given.Count() == pairs) break;
+        AddItem(captain, item, count);
+        given.push_back(Told(item, count));
+    }
+    return given;
 }
 
 MyItem MakeEquipment(Captain& captain, int kind, int grade) {

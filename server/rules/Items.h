@@ -13,9 +13,8 @@ int CountOf(const Captain& captain, int kind);
 void AddItem(Captain& captain, int kind, int count);
 // Refuses when there are too few.
 void TakeItem(Captain& captain, int kind, int count);
-void TakeSet(Captain& captain, int set, int pairs);  // the first pairs of a set of building materials
-void GiveSet(Captain& captain, int set);
-List<NewMyItem> ListOfSet(int set);
+void TakeSet(Captain& captain, int set, int pairs);             // the first pairs of a set of building materials
+List<NewMyItem> GiveSet(Captain& captain, int set, int pairs);  // and tells what that was
 
 // A new piece of equipment, its values rolled within the grade from 1 to 4. It is not yet the player's.
 MyItem MakeEquipment(Captain& captain, int kind, int grade);

@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr int kPairsForBuilding = 6, kPairsForUpgrade = 1;  // of a blueprint set that the work uses up
+
 bool HasForerunner(const Captain& captain, int kind) {
     const auto forerunners = Rules::Forerunners(kind);
     return forerunners.empty() ||
@@ -62,7 +64,7 @@ const Script doPartsConstruct("do_parts_construct.php", [](Captain& captain, con
     const auto shown = row ? Numbers().GetLUTParts(row->kind_parts) : Shared<LUTParts>();
     if (!shown || !shown->is_open) Refuse(11);
     CheckBuilding(captain, *row);
-    TakeSet(captain, row->upgrade_bp_set, 6);
+    TakeSet(captain, row->upgrade_bp_set, kPairsForBuilding);
     Pay(captain, Prices::OfStep(*row), asked["is_uranium_buy"].AsInt() > 0);
     OwnPart& part = AddPart(captain, row->kind_parts, 0, asked["x"].AsInt(), asked["y"].AsInt());
     StartWork(captain, part, row->upgrade_sec);
@@ -75,7 +77,7 @@ const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const J
     const auto row = NextRowOf(part);
     if (part.kind != 1 && CentreLevel(captain) < row->cc_level_limit) Refuse(21, Why::LowCentre);
     NeedRobot(captain);
-    TakeSet(captain, row->upgrade_bp_set, 1);
+    TakeSet(captain, row->upgrade_bp_set, kPairsForUpgrade);
     Pay(captain, Prices::OfStep(*row), asked["is_uranium_upgrade"].AsInt() > 0);
     StartWork(captain, part, row->upgrade_sec);
     return Work(captain, part);
@@ -127,10 +129,9 @@ const Script doPartsConstructCancel("do_parts_construct_cancel.php", [](Captain&
     if (!part.working || part.level != 0) Refuse(12, Why::NotBuilding);
     const auto row = RowOf(part);
     Give(captain, Prices::OfStep(*row));
-    GiveSet(captain, row->upgrade_bp_set);
     RemovePart(captain, part.id);
     auto reply = Totals<BaseOutputWithMyItem>(captain);
-    reply.arr_item = ListOfSet(row->upgrade_bp_set);
+    reply.arr_item = GiveSet(captain, row->upgrade_bp_set, kPairsForBuilding);
     return reply;
 });
 
@@ -139,10 +140,9 @@ const Script doPartsUpgradeCancel("do_parts_upgrade_cancel.php", [](Captain& cap
     if (!part.working || part.level == 0) Refuse(22, Why::NotBuilding);
     const auto row = NextRowOf(part);
     Give(captain, Prices::OfStep(*row));
-    GiveSet(captain, row->upgrade_bp_set);
     part.working = false;
     auto reply = Totals<BaseOutputWithMyItem>(captain);
-    reply.arr_item = ListOfSet(row->upgrade_bp_set);
+    reply.arr_item = GiveSet(captain, row->upgrade_bp_set, kPairsForUpgrade);
     return reply;
 });
 
@@ -209,7 +209,7 @@ const Script doSptUpgrade("do_spt_upgrade.php", [](Captain& captain, const JsonV
 // The crown of a legend stands at once and costs nothing; the league gives it.
 const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& captain, const JsonValue& asked) {
     const int kind = asked["kind_parts"].AsInt();
-    if (kind < 801 || kind > 803 || RankOf(captain.medals) > Rivals::kLegends) Refuse(11);
+    if (kind == 0 || kind != Rules::LegendKind(RankOf(captain.medals))) Refuse(11);
     for (int old : {801, 802, 803})
         if (const OwnPart* part = FirstOfKind(captain, old, false)) RemovePart(captain, part->id);
     const OwnPart& part = AddPart(captain, kind, 1, asked["x"].AsInt(), asked["y"].AsInt());

@@ -83,7 +83,8 @@ const Script scHome("sc_home.php", [](Captain& captain, const JsonValue&) {
     told.is_able_universe_enter = centre >= kCentreForUniverse;
     told.my_colony_num = OwnColonies(captain);
     told.is_medal_pvp_able_me = 1;
-    told.pvp_rank = 1000;
+    told.pvp_rank = RankOf(captain.medals);
+    told.pvp_flag = told.pvp_rank <= Rivals::kLegends ? told.pvp_rank : 0;
     told.tutorial_step = captain.tutorial;
     return reply;
 });

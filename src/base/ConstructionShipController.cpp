@@ -1,9 +1,12 @@
 #include "base/ConstructionShipController.h"
 
 #include "base/ConstructToolParent.h"
+#include "core/PublicVar.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
+#include "missions/TutorialManager.h"
+#include "missions/TutorialTouchEffectPopup.h"
 #include "net/WWWServer.h"
 #include "resources/TemplateText.h"
 #include "shared/replies/PlayerReplies.h"
@@ -16,7 +19,8 @@ namespace {
 
 constexpr const char *kLooks = "Prefabs/ConstructionShip/construction_ship_lv",
                      *kWholeShip = "Prefabs/ConstructionShip/ConstructionShip", *kLeaving = "OutAniSpt";
-constexpr float kBeside = 10, kBelow = -10;  // from the bow of the player's ship, and from its middle
+constexpr float kBeside = 10, kBelow = -10;      // from the bow of the player's ship, and from its middle
+constexpr int kStepPointAtConstructionShip = 4;  // of the tutorial
 constexpr float kArrived = 0.5f, kBrake = 10, kLongestStep = 0.5f;
 
 std::string PictureOf(int level) {
@@ -94,8 +98,8 @@ void ConstructionShipController::SendAway(int lv, Vec3 from, Vec3 to) {
     old->object->name = kLeaving;
     old->InitConstructionShipWithLv(lv);
     old->SetPosition(from);
-    old->bOutAnimation = true;
-    old->topos = to;
+    old->SetOutAnimation();
+    old->SetConstructionMoveTo(to);
     old->StartRoutine(&ConstructionShipController::UpdateShipPosition);
 }
 
@@ -134,13 +138,19 @@ void ConstructionShipController::Drift() {
     if (!tweenPositionObject.Run()) return SetNewRandomTween();
     const Vec3 place = tweenPositionObject.prePos + tweenPositionObject.curPos;
     tweenPositionObject.obj->SetLocalPosition({Round(place.x * kSteps) / kSteps, Round(place.y * kSteps) / kSteps, 0});
+    const Ref<TutorialTouchEffectPopup> pointer = PublicVar::tutoIdx == kStepPointAtConstructionShip
+                                                      ? TutorialManager::instance()->tutorialTouchEffectPopup
+                                                      : nullptr;
+    if (pointer) pointer->SetEffectPos(tweenPositionObject.obj->LocalPosition());
 }
 
 // Its light points at what is being built.
 void ConstructionShipController::Shine() {
     const PartsController* work = nullptr;
     if (const Shared<ShipData> ship = PartsManager::instance()->myShip)
-        ship->ForEachPart([&work](const PartsController& part) { work = part.constructToolParent ? &part : work; });
+        ship->ForEachPart([&work](const PartsController& part) {
+            if (part.constructToolParent && !part.constructToolParent->bEndAnimation) work = &part;
+        });
     const Ref<Object> light = objPortal->Child(0);
     light->SetActive(work);
     if (!work) return;
@@ -160,4 +170,13 @@ bool ConstructionShipController::Glide() {
     if (length < kArrived) return false;
     SetPosition(Vec3(place + glm::min(way / (length + kBrake), Vec2(kLongestStep)), 0));
     return true;
+}
+
+Shared<LUTDialog> ConstructionShipController::SetTutorialDialogData(int pack, int npc, int place, std::string text) {
+    const auto line = Make<LUTDialog>();
+    line->id_dialog_pack = pack;
+    line->npc = npc;
+    line->location = place;
+    line->dialog_text = std::move(text);
+    return line;
 }

@@ -19,6 +19,9 @@ public:
     void SetLevelChangeAnimaionOn() { bLevelChangeAnimation = true; }
     void SetNewRandomTween();
     Ref<Object> GetPortalObject() const { return objPortal; }
+    void SetConstructionMoveTo(Vec3 place) { topos = place; }
+    void SetOutAnimation() { bOutAnimation = true; }
+    static Shared<LUTDialog> SetTutorialDialogData(int pack, int npc, int place, std::string text);  // a line to say
     void SetSpeedStop() { shipSpeed = 0; }
     void SetSpeedDefault() { shipSpeed = shipSpeedDefault; }
 

@@ -201,16 +201,17 @@ Routine PartsController::AcidBombEffect() {
     if (partsMaterial) partsMaterial->flash = Colour::Clear;
 }
 
-void PartsController::ShowTool(bool, bool) {
+void PartsController::ShowTool(bool bStart, bool bConstruct) {
     StopPartsAnimation();
     SetGrayColor();
-    if (constructToolParent) return;
-    constructToolParent =
-        Instantiate<ConstructToolParent>(Concat("Prefabs/ConstructTools/ConstructTools_", kind_parts), object);
+    if (!constructToolParent || constructToolParent->bEndAnimation)
+        constructToolParent =
+            Instantiate<ConstructToolParent>(Concat("Prefabs/ConstructTools/ConstructTools_", kind_parts), object);
+    if (constructToolParent) constructToolParent->ShowTool(object, bStart, bConstruct);
 }
 
-void PartsController::CloseTool(bool, bool bConstructCancel) {
-    if (constructToolParent) constructToolParent->DestroyNow();
+void PartsController::CloseTool(bool bRobotDelete, bool bConstructCancel) {
+    if (constructToolParent) constructToolParent->CloseTool(bRobotDelete);
     if (bConstructCancel) return;
     SetNormalColor();
     PlayAnimation();

@@ -9,6 +9,7 @@
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "shared/Prices.h"
+#include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/ShipData.h"
 
@@ -124,8 +125,8 @@ int PublicFunc::GetDPS(const PartsController& part, float& per, float& del) {
 }
 
 PublicFunc::ELegendShip PublicFunc::GetLegendShip(int rank) {
-    if (rank < 1 || rank > 102) return ELegendShip::None;
-    return rank <= 13 ? ELegendShip::Destroyer : rank <= 47 ? ELegendShip::BloodShip : ELegendShip::PainShip;
+    const int kind = Rules::LegendKind(rank);
+    return kind == 0 ? ELegendShip::None : static_cast<ELegendShip>(kind - LEGEND_RANK1 + 1);
 }
 
 void PublicFunc::CheckLegendParts(int rank, float& addDam, float& addHp) {

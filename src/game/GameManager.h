@@ -5,6 +5,7 @@
 #include "core/Action.h"
 #include "core/MonoSingleton.h"
 #include "shared/Records.h"
+#include "ship/ChangesAhead.h"
 
 class BlackMarketShipMoveEvent;
 class BlackBoxManager;
@@ -325,6 +326,7 @@ public:
     void AddResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium);
     // The totals of a good reply. While later changes are on their way they wait for the last reply.
     void TakeStocks(const BaseOutputWithRes& reply);
+    void RefreshStocksAndGauges();
 
     // Why something can't be done to a part
     void MaxLevelNotice(int level);
@@ -342,12 +344,15 @@ public:
     Ref<PartsJoyStick> partsjoystick;
     List<Ref<ConstructRobot>> listConstructRobot, listRepairRobot;
     void SelectParts(Ref<PartsController> parts, bool fromUI);
-    // Forgets it. To drop a selection call ForcedUnSelectParts of the touch control, which ends here.
-    void UnSelectParts();
+    void DropSelection();  // through the touch control, which lets go of the part and puts a misplaced one back
+    void UnSelectParts();  // only forgets it
     void HideSelectPartsInfoAndMenu();
     void DragParts();
     void EndDragParts();
+    void HideDragMarks();
     void ReceivedRedesignParts(BaseOutput& reply);
+    // Builds the ship anew from the player's records and her formation, as after a change that the server refused.
+    void RebuildHomeShip();
     void OnSetParts(const Parts&) {}  // Nothing follows from it.
     // A free robot of the pool, or a new one: for building, else for repairs.
     Ref<ConstructRobot> GetRobot(bool bConstructRobot);
@@ -442,6 +447,7 @@ public:
     // The first thing that stands in the way of buying. The two amounts are the row's, whatever the verdict.
     EErrorMessage CheckBuy(const GeneralLUTParts& gp, int& needcore, int& needura);
     void OpenBatchFromShop();  // places the row in tempShopLut
+    void SelectShopParts();
     void OnBuyParts();
     void OnCancelParts();
     void ReceivedConstructParts(ConstructOutput& reply);
@@ -452,6 +458,7 @@ public:
     bool ShowBuyResByUraniumPopup(int64_t needFood, int64_t needIron, ResBuyPopupDel del);
 
     // Upgrades
+    ChangesAhead workAhead;  // work that was begun, ended or called off, and not answered yet
     // The strongest thing that stands in the way. An amount is set only where it is short.
     EErrorMessage CheckUpgrade(Ref<PartsController> parts, int& needcore, int& needura, int& needcclass, int& needpulse,
                                int& needjet);
@@ -496,4 +503,7 @@ private:
     static bool PlacingInTutorial();
     Routine CoShowWholeShip();
     void StopShipFades();
+    void PlaceShopParts(void (GameManager::*ok)(), bool mayCancel);
+    Ref<PartsController> AdoptShopParts(const Parts& told);
+    void EndPlacing();
 };

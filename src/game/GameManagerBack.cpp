@@ -55,7 +55,7 @@ bool LeavePreview(GameManager& game, const Ref<Panel>& panel) {
     panel->HideLegendShipAnimation(
         IfAlive(game.uiMain.Get(), [main = game.uiMain] { main->SetVisibleLegendShip(false); }));
     game.ShowUIInfo(game.PM()->myShip, true);
-    game.UnSelectParts();
+    game.DropSelection();
     return true;
 }
 
@@ -191,7 +191,7 @@ void GameManager::OnFrame() {
         PublicVar::tutoIdx >= 0)
         return;
     if ((objCantTouchImage && objCantTouchImage->Active()) || CheckStackSide()) return;
-    if (selectParts && (!IsMain() || PopupManager::instance()->IsShowPop() == 0)) UnSelectParts();
+    if (selectParts && (!IsMain() || PopupManager::instance()->IsShowPop() == 0)) DropSelection();
     else if (!IsMain() || PopupManager::instance()->IsShowPop() != 0) OnBack();
     else AskToLeave();
 }

@@ -1,37 +1,146 @@
-// The player's place among the legends, and where the Collector trades.
+// The player's place among the legends and the part that it earns her, and where the Collector trades.
+#include "base/UIUpgradePanel.h"
+#include "battle/PartsController.h"
+#include "boot/SoundManager.h"
+#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/basics/Random.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
+#include "map/UISector.h"
+#include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "popups/PopupManager.h"
 #include "resources/ResManager.h"
-#include "shared/replies/PlayerReplies.h"
+#include "shared/Rules.h"
+#include "shared/replies/PartReplies.h"
+#include "ship/PartsManager.h"
 
 namespace {
 
-constexpr const char *kCollectorTime = "COLLECTORTIME", *kCollectorSector = "COLLECTORSECTOR";
-constexpr int kCollectorStay = 600;  // seconds
-constexpr int kSectors = 7;
-constexpr int kNoLegend = 1000;
+constexpr const char *kCollectorTimeKey = "COLLECTORTIME", *kCollectorSectorKey = "COLLECTORSECTOR";
+constexpr int kCollectorStaySeconds = 600;
+constexpr int kCollectorSectors = 7;
+
+// Both keys end in the player's id. The first holds 1 until she has built a legend's part, the second her last rank.
+constexpr const char *kFirstLegendKey = "KEY_PVPFLAG_FIRST_", *kLegendRankKey = "KEY_PVPFLAG_";
+constexpr int kNoLegendRank = 1000;
+constexpr int kDialogueFirstLegend = 136, kDialogueLegendLost = 154, kDialogueLegendAgain = 156;
+
+std::string OwnLegendKey(const char* key) { return Concat(key, WWWServer::instance()->id_user); }
+
+// Older versions kept the value under the player's name.
+int ReadLegendValue(const char* key, int missing) {
+    const std::string oldKey = key + WWWServer::instance()->GetUserName();
+    const int old = Preferences::GetInt(oldKey, missing);
+    if (old != missing && oldKey != OwnLegendKey(key)) {
+        Preferences::SetInt(OwnLegendKey(key), old);
+        Preferences::SetInt(oldKey, missing);
+        Preferences::Save();
+    }
+    return Preferences::GetInt(OwnLegendKey(key), missing);
+}
+
+void StoreLegendRank(int rank) {
+    Preferences::SetInt(OwnLegendKey(kLegendRankKey), rank != 0 ? rank : kNoLegendRank);
+    Preferences::Save();
+}
+
+// At its end the map closes. A dialogue that the tables lack ends at once.
+void PlayLegendDialogue(GameManager& game, int pack) {
+    List<Shared<LUTDialog>> lines;
+    if (const auto* rows = game.WWWS()->dicLUTDialog.Find(pack))
+        for (const Shared<LUTDialog>& row : *rows) {
+            lines.push_back(Make<LUTDialog>(*row));
+            if (pack == kDialogueLegendAgain)
+                lines.back()->dialog_text = Concat("STRKEY#REOPTAIONLEGEND", lines.size());
+        }
+    const auto goHome = [&game](int, int) { game.StartRoutine(&GameManager::CoOnBack); };
+    PopupManager::instance()->OpenDialogPopup(lines, IfAlive(&game, goHome), false);
+}
+
+void RemoveLegendParts(PartsManager& ships) {
+    constexpr KindRange kLegends{LEGEND_RANK1, LEGEND_RANK3};
+    for (const Shared<Parts>& record : List<Shared<Parts>>(ships.listReqPartsMyShip)) {
+        if (!kLegends.Has(record->kind_parts)) continue;
+        ships.DelReqPartsMyShip(*record);
+        ships.DelParts(ships.GetPartsController(record->id_parts, *ships.myShip));
+        ships.myShip->listCargo.Remove(record);
+    }
+}
 
 }  // namespace
 
-// Notes the rank. The server decides which legend's part it earns.
 bool GameManager::CheckChangePvpFlag() {
-    const std::string key = Concat("KEY_PVPFLAG_", WWWS()->id_user);
-    rm->preRanking = Preferences::GetInt(key, kNoLegend);
+    const bool first = ReadLegendValue(kFirstLegendKey, 1) == 1;
+    const int before = rm->preRanking = ReadLegendValue(kLegendRankKey, kNoLegendRank);
     if (bPlayLegendPartsCreateAnimation) return false;
-    Preferences::SetInt(key, home->pvp_flag > 0 ? home->pvp_flag : kNoLegend);
-    Preferences::Save();
-    return false;
+
+    const int rank = home->pvp_flag, earned = Rules::LegendKind(rank);
+    if (earned != 0 && rank < before && IsOnTop(uiSector) && !PM()->CheckAlreadyConstructParts(earned)) {
+        RemoveLegendParts(*PM());
+        bPlayLegendPartsCreateAnimation = true;
+        PlayLegendDialogue(*this, first ? kDialogueFirstLegend : kDialogueLegendAgain);
+        return true;  // the rank is stored once the part stands
+    }
+    StoreLegendRank(rank);
+    if (rank != 0 || Rules::LegendKind(before) == 0) return false;
+    PlayLegendDialogue(*this, kDialogueLegendLost);
+    return true;
+}
+
+void GameManager::OfferLegendParts() {
+    const int kind = Rules::LegendKind(home->pvp_flag);
+    const Shared<GeneralLUTParts> row = kind != 0 ? WWWS()->GetGeneralParts(kind, 1) : nullptr;
+    bPlayLegendPartsCreateAnimation = row != nullptr;  // the rank may have been lost on the way home
+    if (!row) return;
+    PM()->tempShopLut = row;
+    PlaceShopParts(&GameManager::OnLegendShipOk, false);
+}
+
+void GameManager::OnLegendShipOk() {
+    if (!PM()->tempShopPartscontroller) return;
+    const Parts& record = *PM()->tempShopPartscontroller->dataParts;
+    const Ref<Object> ok = uiPartsSideInfo->btnOk->object;
+    ok->SetActive(false);
+    WWWS()->DoLegendPartsConstruct(record.kind_parts, record.x, record.y,
+                                   IfAlive(this, &GameManager::ReveivedLegendPartsConstruct),
+                                   IfAlive(this, [ok](const DefaultMsg&) { ok->SetActive(true); }));
+}
+
+void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput& reply) {
+    SoundManager::instance()->PlaySoundPartsConstruct();
+    if (reply.rst != 1) return;
+    if (home->pvp_flag != 0) Preferences::SetInt(OwnLegendKey(kFirstLegendKey), 0);
+    StoreLegendRank(home->pvp_flag);
+    bPlayLegendPartsCreateAnimation = false;
+
+    Parts told;
+    told.id_parts = reply.id_parts;
+    told.kind_parts = reply.kind_parts;
+    told.level = reply.level;
+    told.durability = reply.durability;
+    told.x = reply.x;
+    told.y = reply.y;
+    told.is_complete = 1;
+    const Ref<PartsController> part = AdoptShopParts(told);
+    if (reply.level == 1) BlackBoxManager::instance()->PartsConstruct(reply.kind_parts);
+    PM()->myShip->CheckLegendParts(PublicVar::myPvpFlag);
+    RefreshStocksAndGauges();
+    if (uiUpgrade->object->Active()) uiUpgrade->ShowUpgradeButton();
+    if (part) PopupManager::instance()->OpenLevelUpPopup(part, {});
 }
 
 bool GameManager::CheckChangeCollectorTime() {
-    if (!PublicVar::bShowWorldQuest) return collector_sector = -1, false;
-    collector_time = Preferences::GetInt(kCollectorTime);
-    collector_sector = Preferences::GetInt(kCollectorSector);
-    const bool expired = Utills::GetTimeStamp() - collector_time > kCollectorStay;
+    if (!PublicVar::bShowWorldQuest) {
+        collector_sector = -1;
+        return false;
+    }
+    collector_time = Preferences::GetInt(kCollectorTimeKey);
+    collector_sector = Preferences::GetInt(kCollectorSectorKey);
+    const bool expired = Utills::GetTimeStamp() - collector_time > kCollectorStaySeconds;
     if (!expired) return false;
     const bool first = collector_time == 0;
     SetCollectorSector();
@@ -40,14 +149,8 @@ bool GameManager::CheckChangeCollectorTime() {
 
 void GameManager::SetCollectorSector() {
     collector_time = Utills::GetTimeStamp();
-    collector_sector = Random::Range(1, kSectors + 1);
-    Preferences::SetInt(kCollectorTime, collector_time);
-    Preferences::SetInt(kCollectorSector, collector_sector);
+    collector_sector = Random::Range(1, kCollectorSectors + 1);
+    Preferences::SetInt(kCollectorTimeKey, collector_time);
+    Preferences::SetInt(kCollectorSectorKey, collector_sector);
     Preferences::Save();
 }
-
-void GameManager::OfferLegendParts() {}
-
-void GameManager::OnLegendShipOk() {}
-
-void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput&) {}

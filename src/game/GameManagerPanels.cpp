@@ -41,6 +41,8 @@
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsJoyStick.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/PartsMoveAndSelect.h"
 #include "social/UIGuild.h"
 #include "social/UIRanking.h"
 #include "social/UIWormhole.h"
@@ -55,7 +57,7 @@ constexpr size_t kRumours = 1, kWanted = 2;  // entries of the black market
 
 void Clear(GameManager& game) {
     game.SetVisibleUITouchPop(false);
-    game.UnSelectParts();
+    game.DropSelection();
 }
 
 void ChangeSound() { SoundManager::instance()->PlaySoundMainSectorUniverse(); }
@@ -79,6 +81,8 @@ void ClearMarks(GameManager& game) {
     }
     ships->HideEffectNightingGale(id_parts);
     game.SetVisibleUITouchPop(false);
+    part.m_partsmoveandreoder->OnUnSelectParts();  // its own shield goes, and it can't stay on another part
+    game.m_cameramoveandzoom->ReSetTouch();
 }
 
 void OpenMarket(GameManager& game) {
@@ -86,7 +90,7 @@ void OpenMarket(GameManager& game) {
     game.uiBlackMarket->ResetBlackMarket();
     const bool placing = game.PM()->tempShopLut != nullptr;
     if (placing) game.HideSelectPartsInfoAndMenu();
-    else game.UnSelectParts();
+    else game.DropSelection();
     if (const List<Ref<UIButton>>& menu = game.uiBlackMarket->btnsMenuRadio; menu.size() > kWanted) {
         menu[kRumours]->object->SetActive(!placing);
         if (placing) menu[kWanted]->object->SetActive(false);
@@ -128,20 +132,20 @@ void OpenDetails(GameManager& game) {
         game.uiPartsDetail->SetItctStrgList();
         game.uiInterceptor->SetPopulation();
     }
-    game.UnSelectParts();
+    game.DropSelection();
 }
 
 void OpenUpgrade(GameManager& game) {
     ClearMarks(game);
     game.uiUpgrade->SetUpgradePanel(game.selectParts);
-    game.UnSelectParts();
+    game.DropSelection();
 }
 
 void OpenEvents(GameManager& game) {
     if (!game.selectParts) return;
     ClearMarks(game);
     game.uiPartsDetail->SetDetailPanel(game.selectParts);
-    game.UnSelectParts();
+    game.DropSelection();
 }
 
 void EnterMap(GameManager& game) {
@@ -213,7 +217,7 @@ constexpr PanelRule kPanels[] = {
      Named<kUniverse>, [](Game& game) { Enter(EPLACE::Universe), game.uiSector->object->SetActive(false); }},
     {Is<&Game::uiCargo>, OpenHold, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiCargo->CargoEnter(); }},
     {Is<&Game::uiEquip>, OpenEquipment, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiEquip->EquipEnter(); }},
-    {Is<&Game::uiInterceptor>, [](Game& game) { Enter(EPLACE::Interceptor), game.UnSelectParts(); }, Show, Show, Show,
+    {Is<&Game::uiInterceptor>, [](Game& game) { Enter(EPLACE::Interceptor), game.DropSelection(); }, Show, Show, Show,
      Named<kInterceptors>},
     {Is<&Game::uiBlackMarket>, OpenMarket, Show, Show, Show, Named<kMarket>},
     {Is<&Game::uiConstruction>, [](Game& game) { Enter(EPLACE::ConstructShip), game.uiConstruction->ResetConstruction(), Clear(game); }, Show,
@@ -222,7 +226,7 @@ constexpr PanelRule kPanels[] = {
     {Is<&Game::uiUpgrade>, OpenUpgrade, Show, Show, Show, nullptr, [](Game& game) { game.uiUpgrade->object->SetActive(true); }, true},
     {Is<&Game::uiUpgradeSpt>, [](Game& game) { game.uiUpgradeSpt->SetUpgradeSptPanel(); }, Keep, Keep, Keep, NameOfConstructionShip,
      [](Game& game) { game.uiUpgradeSpt->object->SetActive(true); }},
-    {Is<&Game::uiColony>, [](Game& game) { game.UnSelectParts(); }, Hide, Show, Show, nullptr,
+    {Is<&Game::uiColony>, [](Game& game) { game.DropSelection(); }, Hide, Show, Show, nullptr,
      [](Game& game) { game.uiSector->StartSectorObjCoroutine(); }},
     {Is<&Game::uiBlueprintPickGame>},
     {Is<&Game::uiSell>, nullptr, Keep, Keep, Keep, NameOfShop},
@@ -276,10 +280,11 @@ void LayOutHome(GameManager& game) {
     game.SetVisibleMainResouceInfo(true);
     game.SetVisibleMainBottom(true);
     ResetHomeView(game);
-    if (game.PM()->tempShopLut && game.partsjoystick) {
-        game.uiPartsSideInfo->object->SetActive(true);
-        game.partsjoystick->object->SetActive(true);
-        game.partsjoystick->partsController = game.selectParts;
+    if (game.PM()->tempShopPartscontroller) {
+        game.SelectShopParts();
+    } else {  // a battle may have taken the part that was being placed
+        game.PM()->tempShopLut = nullptr;
+        game.uiPartsBottomMenu->object->SetActive(true);
     }
     game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome));
     story->CompleteCheck();
@@ -287,8 +292,9 @@ void LayOutHome(GameManager& game) {
     game.PVPPhoneDialogCheck();
     game.EquipMenuAppearCheck();
     game.CheckSocialConnect();
+    if (game.bPlayLegendPartsCreateAnimation) game.OfferLegendParts();
     if (game.uiSector->imgBlockSectorTouch) game.uiSector->imgBlockSectorTouch->SetActive(false);
-    game.uiMain->ShowMenu();
+    if (!game.PM()->tempShopPartscontroller) game.uiMain->ShowMenu();
 }
 
 }  // namespace

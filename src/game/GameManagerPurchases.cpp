@@ -1,54 +1,245 @@
-// Buying a part.
+// Buying a part: whether the player may, how it is put on the ship for her to place, and the order to build it.
+#include "base/UIConstructionPanel.h"
+#include "base/UIFormationSide.h"
+#include "battle/PartsController.h"
+#include "boot/SoundManager.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/UIAnimationController.h"
+#include "core/Utills.h"
+#include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
+#include "missions/TutorialManager.h"
+#include "net/WWWServer.h"
+#include "partsui/UIPartsMenu.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/Rules.h"
+#include "shared/replies/PartReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/PartsMoveAndSelect.h"
 
-void GameManager::DragParts() {}
+namespace {
 
-void GameManager::EndDragParts() {}
+constexpr int kStepBuyFirstPart = 412;      // of the tutorial
+constexpr int64_t kSecondsBuiltAtOnce = 1;  // nobody is kept waiting for so short a construction
 
-void GameManager::ReceivedRedesignParts(BaseOutput&) {}
+// A set that the tables lack can't be owned.
+bool OwnsBlueprintSet(int id_set) {
+    if (id_set <= 0) return true;
+    const Shared<LUTBpSet> set = WWWServer::instance()->GetLUTBpSet(id_set);
+    return set && std::ranges::all_of(set->Items(), [](const ItemCount& wanted) {
+               const auto& [id_lut_item, count] = wanted;
+               const Shared<MyItem> owned = PublicFunc::instance()->GetHaveItem(id_lut_item);
+               return id_lut_item <= 0 || (owned && owned->item_num >= count);
+           });
+}
 
-Ref<ConstructRobot> GameManager::GetRobot(bool) { return {}; }
+bool OwnsForerunnerOf(PartsManager& ships, int kind) {
+    const std::span<const int> forerunners = Rules::Forerunners(kind);
+    return forerunners.empty() ||
+           std::ranges::any_of(forerunners, [&ships](int other) { return ships.CheckAlreadyConstructParts(other); });
+}
 
-EErrorMessage GameManager::CheckBuy(const GeneralLUTParts&, int&, int&) { return {}; }
+void OfferCoreForPurchase(int needed) {
+    const bool offered = PublicFunc::instance()->CheckBMPop(EBMPop::eLessCore, needed,
+                                                            [](bool buyable, const Shared<PackageShopItem>& package) {
+                                                                if (buyable)
+                                                                    PopupManager::instance()->OpenBMPopup(package, {});
+                                                            });
+    if (!offered) PopupManager::instance()->OpenBasePopup("STRKEY#NEED#MORE#CORE");
+}
 
-void GameManager::OpenBatchFromShop() {}
+void ShowPurchaseAnswers(GameManager& game, bool show) {
+    game.uiPartsSideInfo->btnOk->object->SetActive(show);
+    game.uiPartsSideInfo->btnCancel->object->SetActive(show);
+}
 
-void GameManager::OnBuyParts() {}
+void OrderConstruction(GameManager& game, bool withUranium) {
+    const Ref<PartsController> part = game.PM()->tempShopPartscontroller;
+    if (!part) return;
+    ShowPurchaseAnswers(game, false);
+    const Vec3 place = part->object->Position();
+    game.WWWS()->DoPartsConstruct(withUranium, part->generalLutParts->kind_parts, RoundToInt(place.x),
+                                  RoundToInt(place.y), IfAlive(&game, &GameManager::ReceivedConstructParts),
+                                  IfAlive(&game, [&game](const DefaultMsg&) { ShowPurchaseAnswers(game, true); }));
+}
 
-void GameManager::OnCancelParts() {}
+void CompleteAtOnce(GameManager& game, Parts& record) {
+    record.dt_upgrade_end = 0;
+    game.PM()->RefreshBubbles();
+    const auto completed = [&game, id = record.id_parts](DoPartsUpgradeComeleteOutput& reply) {
+        game.ReceivedUpgradeComplete(id);
+        game.ReceivedUpgradeComplete(reply);
+        if (PublicVar::tutoIdx == kStepBuyFirstPart) TutorialManager::instance()->Tutorial416();
+    };
+    game.WWWS()->DoPartsUpgradeComplete(record.id_parts, IfAlive(&game, completed));
+}
 
-void GameManager::ReceivedConstructParts(ConstructOutput&) {}
+}  // namespace
 
-bool GameManager::IsConstructParts(int) { return {}; }
+EErrorMessage GameManager::CheckBuy(const GeneralLUTParts& gp, int& needcore, int& needura) {
+    using enum EErrorMessage;
+    needcore = gp.upgrade_core;
+    needura = gp.upgrade_uranium;
+    const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
+    if (!centre) return need_core_level_build;
+    const int owned = PM()->GetCountOfBuildedParts(gp.kind_parts);
+    if (owned > 0 && owned >= WWWS()->GetLutPartsNumLimit(gp.kind_parts, centre->level))
+        return need_core_level_limit_num;
+    if (centre->level < gp.cc_level_limit) return need_core_level_build;
+    if (centre->max_population_parts < GetPopulation() + gp.population_parts) return full_parts_count;
+    if (!OwnsBlueprintSet(gp.upgrade_bp_set)) return need_more_bp;
+    if (!OwnsForerunnerOf(*PM(), gp.kind_parts)) return need_construct_preparts;
+    const NxBasic& stocks = *WWWS()->nx_basic;
+    if (stocks.core_num < gp.upgrade_core) return need_more_core;
+    if (stocks.uranium_num < gp.upgrade_uranium) return need_more_uranium;
+    if (stocks.food_num < gp.upgrade_food) return need_more_food;
+    if (stocks.iron_num < gp.upgrade_iron) return need_more_iron;
+    return none;
+}
 
-bool GameManager::ShowBuyResByUraniumPopup(int64_t, int64_t, ResBuyPopupDel) { return {}; }
+bool GameManager::ShowBuyResByUraniumPopup(int64_t needFood, int64_t needIron, ResBuyPopupDel del) {
+    const NxBasic& stocks = *WWWS()->nx_basic;
+    const int64_t food = std::max<int64_t>(needFood - stocks.food_num, 0);
+    const int64_t iron = std::max<int64_t>(needIron - stocks.iron_num, 0);
+    const auto priceOf = [](int64_t missing) -> int64_t {
+        return missing > 0 ? PublicFunc::instance()->GetUraniumFromRes(missing) : 0;
+    };
+    const auto shown = [](int64_t amount) { return ToInt(static_cast<double>(amount)); };
+    const int price = shown(priceOf(food) + priceOf(iron));
+    if (price < 1) return false;
+    const auto pay = [price, del = std::move(del)] {
+        if (!PublicFunc::instance()->CheckNeedMoreUranium(price) && del) del(price);
+    };
+    PopupManager::instance()->OpenResBuyPopup("STRKEY#NEED#MORE#RES", "STRKEY#RES#BUY#TO#URANIUM", shown(food),
+                                              shown(iron), price, IfAlive(this, pay));
+    return true;
+}
 
-EErrorMessage GameManager::CheckUpgrade(Ref<PartsController>, int&, int&, int&, int&, int&) { return {}; }
+void GameManager::OpenBatchFromShop() {
+    CloseAllPopUp();
+    uianimation->AddAnimation(EUiAnimation::construction_hide_mainside);
+    uianimation->AddAnimation(EUiAnimation::main_show);
+    uianimation->PlayAnimation();
+    ShowMyShip(true);
+    PlaceShopParts(&GameManager::OnBuyParts, true);
+}
 
-void GameManager::OnUpgradeParts(Ref<PartsController>, EErrorMessage, Action) {}
+void GameManager::PlaceShopParts(void (GameManager::*ok)(), bool mayCancel) {
+    if (!PM()->tempShopPartscontroller) PM()->SetShopParts();
+    if (!PM()->tempShopPartscontroller) return EndPlacing();
+    SelectShopParts();
+    ShowPurchaseAnswers(*this, true);
+    uiPartsSideInfo->btnCancel->object->SetActive(mayCancel);
+    Utills::AddButtonEvent(uiPartsSideInfo->btnOk, IfAlive(this, ok));
+    Utills::AddButtonEvent(uiPartsSideInfo->btnCancel, IfAlive(this, &GameManager::OnCancelParts));
+}
 
-void GameManager::RealPartsUpgrade(Ref<PartsController>, Action, int) {}
+// Selecting it shows the side panel and the handle; its menu has nothing to offer before it is bought.
+void GameManager::SelectShopParts() {
+    const Ref<PartsMoveAndReOder> mover = PM()->tempShopPartscontroller->m_partsmoveandreoder;
+    selectParts = nullptr;
+    m_cameramoveandzoom->ForcedSelectParts(mover);
+    mover->ShowGrid();
+    uiPartsSideInfo->SetPartsBuyButtonEnable(mover->eBatchState == EPartsBatchState::edge);
+    uiPartsBottomMenu->object->SetActive(false);
+    ConstructionShipReposition();
+}
 
-void GameManager::OnUpgradeSpt() {}
+void GameManager::EndPlacing() {
+    PM()->tempShopLut = nullptr;
+    PM()->UnSetShopParts();
+    PM()->AllHidePartsRedGrid();
+    uiPartsBottomMenu->object->SetActive(true);
+    DropSelection();
+    SetVisibleUITouchPop(true);
+    PM()->RebuildBatchedGrid(*PM()->myShip);
+    PM()->CheckPartsPower(*PM()->myShip);
+    PM()->CheckShipSizeAndCameraSize();
+    ConstructionShipReposition();
+}
 
-void GameManager::CompleteParts(int, Action) {}
+void GameManager::OnCancelParts() {
+    const Ref<PartsController> part = PM()->tempShopPartscontroller;
+    if (!part) return;
+    DropSelection();
+    PM()->DelParts(part);
+    EndPlacing();
+}
 
-void GameManager::FinishPartsNow(int, int) {}
+// What else stands in the way is for the server to say: the shop has offered the part.
+void GameManager::OnBuyParts() {
+    if (!PM()->tempShopPartscontroller) return;
+    const GeneralLUTParts& row = *PM()->tempShopPartscontroller->generalLutParts;
+    int core = 0, uranium = 0;
+    switch (CheckBuy(row, core, uranium)) {
+        case EErrorMessage::need_more_food:
+        case EErrorMessage::need_more_iron:
+            ShowBuyResByUraniumPopup(row.upgrade_food, row.upgrade_iron, [this](int) {
+                SoundManager::instance()->PlaySoundPartsConstruct();
+                OrderConstruction(*this, true);
+            });
+            break;
+        case EErrorMessage::need_more_core: OfferCoreForPurchase(core); break;
+        case EErrorMessage::need_more_uranium: PublicFunc::instance()->CheckNeedMoreUranium(uranium); break;
+        default: OrderConstruction(*this, false);
+    }
+}
 
-void GameManager::ReceivedConstructFinishNow(int, int) {}
+// The part that was being placed becomes one of the ship's, as the server has it.
+Ref<PartsController> GameManager::AdoptShopParts(const Parts& told) {
+    const Ref<PartsManager> ships = PM();
+    const Ref<PartsController> part = ships->tempShopPartscontroller;
+    const Shared<Parts> record = part ? part->dataParts : Make<Parts>();
+    if (part) DropSelection();
+    *record = told;
+    record->arr_my_item.resize(PublicVar::nMaxItemSlotNum);
+    record->GetTimeSet();
+    ships->AddReqPartsMyShip(record);
+    if (part) {
+        part->SetPosition(Vec3(told.x, told.y, 0));
+        part->InitPart(record, false);
+        part->SetConnectPower(true);
+        part->m_partsmoveandreoder->eBatchState = EPartsBatchState::edge;
+        ships->AddParts(part);
+    } else {  // it has gone while the order was on its way
+        RebuildHomeShip();
+    }
+    EndPlacing();
+    ships->CalculationSizeOfShip(*ships->myShip);
+    uiFormationSideBtn->InitFormationBtns();
+    return ships->GetPartsController(told.id_parts, *ships->myShip);
+}
 
-void GameManager::ReceivedUpgradeFinishNow(int, int) {}
+void GameManager::ReceivedConstructParts(ConstructOutput& reply) {
+    SoundManager::instance()->PlaySoundPartsConstruct();
+    if (reply.rst != 1) return;
+    Parts told;
+    told.id_parts = reply.id_parts;
+    told.kind_parts = reply.kind_parts;
+    told.level = reply.level;
+    told.durability = reply.durability;
+    told.x = reply.x;
+    told.y = reply.y;
+    told.dt_upgrade_end = reply.dt_upgrade_end;
+    const Ref<PartsController> part = AdoptShopParts(told);
+    TakeStocks(reply);
+    if (!part) return;
+    part->ShowTool(true, true);
+    if (const Shared<LUTBpSet> set = WWWS()->GetLUTBpSet(part->generalLutParts->upgrade_bp_set))
+        PublicFunc::instance()->DelMyItem(*set);
+    RefreshStocksAndGauges();
 
-void GameManager::ReceivedConstructFinishNow(const BaseOutputWithPartsID&) {}
+    if (reply.dt_upgrade_end <= kSecondsBuiltAtOnce && reply.level == 0) return CompleteAtOnce(*this, *part->dataParts);
+    PM()->RefreshBubbles();
+    if (PublicVar::tutoIdx == kStepBuyFirstPart) TutorialManager::instance()->Tutorial413(part);
+}
 
-void GameManager::ReceivedUpgradeFinishNow(const DoPartsUpgradeFinishOutput&) {}
-
-void GameManager::ReceivedSkillChargeFinishNow(const BaseOutputWithPartsID&) {}
-
-void GameManager::CancelPartsConstruct(int) {}
-
-void GameManager::CancelPartsUpgrade(int) {}
-
-void GameManager::ReceivedConstructCancel(const BaseOutputWithMyItem&, int) {}
-
-void GameManager::ReceivedDelParts(const BaseOutputWithRes&, Ref<PartsController>) {}
+bool GameManager::IsConstructParts(int kind_parts) {
+    return PM()->myShip && std::ranges::any_of(PM()->myShip->listParts, [=](const Ref<PartsController>& part) {
+               return part && part->dataParts->kind_parts == kind_parts && part->dataParts->level > 0;
+           });
+}

@@ -36,7 +36,7 @@ void SetState(PartsController& part, EPartsState state) {
 void ShowState(const PartsManager& ships, const Repairs& all, PartsController& part) {
     const int id_parts = part.dataParts->id_parts;
     if (!Find(all, id_parts)) {
-        part.dataParts->durability = 100;
+        if (std::exchange(part.dataParts->durability, 100) < 1) part.m_partsmoveandreoder->LiveObjectImage();
         if (!IsBuilding(part)) part.eState = EPartsState::stay;
     }
     if (const auto repair = Find(ships.listRepair, id_parts)) {
@@ -61,10 +61,13 @@ void ShowState(const PartsManager& ships, const Repairs& all, PartsController& p
 
 void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
     listAllBroken = parts;
+    std::erase(listAllBroken, nullptr);
     for (const Shared<BrokenParts>& part : listAllBroken) {
         if (part->dt_repair_end > 0) part->dt_repair_end += Utills::GetTimeStamp();
         part->GetTimeSet();
         PublicFunc::instance()->GetRepairValue(GetCCLevel(), *part, part->need_food, part->need_iron, part->sec);
+        if (const Ref<PartsController> damaged = PM()->GetPartsController(part->id_parts, *PM()->myShip))
+            damaged->dataParts->durability = part->durability;
     }
     ResetRepairList();
 }
@@ -86,19 +89,39 @@ void GameManager::ResetRepairList() {
 
     uiFormationSideBtn->InitFormationBtns();
     uiMain->ShowGageInfo(ships.myShip);
-    if (uiPartsBottomMenu->bOpenPanel)
+    if (uiPartsBottomMenu->bOpenPanel && !ships.tempShopPartscontroller)
         SelectParts(std::exchange(selectParts, {}), false);  // its menu shows the new state
     uiConstruction->ShowConstructionInfo();
     uiConstruction->RefreshRepairScrollview();
     if (ships.GetAverageDurability() >= 100) BlackBoxManager::instance()->PartsRepairDone();
 }
 
-void GameManager::ReceivedDoPartsRepair(DoPartsRepairOutput&) {}
+// The repair page has started or queued the repair already.
+void GameManager::ReceivedDoPartsRepair(DoPartsRepairOutput& reply) {
+    if (reply.rst != 1) return;
+    TakeStocks(reply);
+    BlackBoxManager::instance()->PartsRepair();
+}
 
-void GameManager::ReceivedDoPartsRepairCancel(DoPartsRepairOutput&) {}
+void GameManager::ReceivedDoPartsRepairCancel(DoPartsRepairOutput& reply) {
+    if (reply.rst == 1) TakeStocks(reply);
+}
 
-void GameManager::ReceivedDoPartsRepairAll(DoPartsRepairOutput&) {}
+void GameManager::ReceivedDoPartsRepairAll(DoPartsRepairOutput& reply) {
+    if (reply.rst != 1) return;
+    ReceivedDoPartsRepair(reply);
+    ReceivedSptRepair(reply.arr_broken_parts);
+}
 
-void GameManager::ReceivedRepairFinish(DoRepairFinishOutput&) {}
+// The parts that the new list lacks are whole again, and their tools fly home.
+void GameManager::ReceivedRepairFinish(DoRepairFinishOutput& reply) {
+    if (reply.rst != 1) return;
+    TakeStocks(reply);
+    ReceivedSptRepair(reply.arr_broken_parts);
+    PM()->RefreshBubbles();
+}
 
-void GameManager::ReceivedRepairOneFinish(DoRepairFinishOutput&, int) {}
+// The part menu has repaired the part already.
+void GameManager::ReceivedRepairOneFinish(DoRepairFinishOutput& reply, int) {
+    if (reply.rst == 1) TakeStocks(reply);
+}

@@ -1,81 +1,258 @@
-// Work on the ship's parts that has come to its end.
+// Upgrades of parts and of the construction ship, and work that is called off.
+#include "base/ConstructToolParent.h"
+#include "base/ConstructionShipController.h"
+#include "base/UIConstructionPanel.h"
 #include "base/UIFormationSide.h"
-#include "battle/PartsController.h"
+#include "base/UIUpgradePanel.h"
+#include "base/UIUpgradeSptPanel.h"
 #include "core/PublicFunc.h"
 #include "game/GameManager.h"
-#include "game/UIMainPanel.h"
-#include "game/UIResouceInfoPanel.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
-#include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
-#include "shared/replies/EventReplies.h"
+#include "resources/ResManager.h"
+#include "shared/Prices.h"
+#include "shared/replies/FormationReplies.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/UITouchPop.h"
 
 namespace {
 
-constexpr KindRange kStudies{401, 403};  // of interceptors
+constexpr int kItemCClass = 100, kItemJetEngine = 103, kItemPulseDriver = 104;
+constexpr size_t kPairsCheckedForUpgrade = 3;  // of its blueprint set; only the first is used up
+constexpr KindRange kKindsHarvestedBeforeUpgrade{PD_food, 200};
+constexpr int kLastConstructionShipLevel = 5;
 
-// The rewards of a level wait among the events.
-void ReportLevel(int level) {
-    const Ref<WWWServer> server = WWWServer::instance();
-    const Shared<ReqEventOutput> events = server->tempEventoutput;
-    const Shared<NxLevelUp> page = events && events->arr_event ? events->arr_event->levelup : nullptr;
-    if (!page) return;
-    for (const auto& [id, row] : server->dicLUTLevelup) {
-        if (row->level != level || page->ids_get_reward.Contains(id) || page->ids_got_reward.Contains(id)) continue;
-        server->DoEventGetReward(EEventReward::Levelup, id, [page, id](BaseOutput& reply) {
-            if (reply.rst == 1) page->ids_get_reward.push_back(id);
-        });
-    }
+Shared<GeneralLUTParts> NextLevelOf(const Parts& record) {
+    return WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level + 1);
 }
 
-// How far players come.
-void TellLevel(int level) {
-    constexpr int first = 3, last = 11;
-    if (level >= first && level <= last)
-        WWWServer::instance()->SendEventSingular(Concat(level == first ? "Command Upgrade" : "Command ", level));
+Shared<LUTBpSet> BlueprintSetOf(const Shared<GeneralLUTParts>& row) {
+    return row && row->upgrade_bp_set > 0 ? WWWServer::instance()->GetLUTBpSet(row->upgrade_bp_set) : nullptr;
+}
+
+bool AllRobotsAreBusy(GameManager& game) {
+    const Shared<LUTSPT> yard = game.WWWS()->GetLUTSPT(game.WWWS()->nx_basic->spt_level);
+    const auto busy = std::ranges::count_if(game.PM()->myShip->listParts, [](const Ref<PartsController>& part) {
+        return part && part->dataParts->IsBuildAndUpgrade();
+    });
+    return !yard || busy >= yard->max_build_num;
+}
+
+// The tools fly home by themselves, whatever becomes of their part.
+void SendToolsHome(GameManager& game, PartsController& part, bool partStays) {
+    if (part.uiTouchPop) part.uiTouchPop->SetVisible(false);
+    const Ref<ConstructToolParent> tools = part.constructToolParent;
+    if (tools) tools->ChangeParentToWorld();
+    part.CloseTool(false, !partStays);
+    std::erase(game.listConstructToolParent, nullptr);
+    if (tools) game.listConstructToolParent.push_back(tools);
+}
+
+// Shows a part as being upgraded for so many more seconds, or, without any, as finished at the level that it has.
+void ShowUpgrade(GameManager& game, Parts& record, std::optional<int64_t> secondsLeft) {
+    record.dt_pd = record.GetPdTime();  // it counts from the stamp too
+    record.dt_skill_charge_end = record.GetSkillChargeRemainTime();
+    record.dt_upgrade_end = secondsLeft.value_or(0);
+    record.is_complete = !secondsLeft;
+    record.GetTimeSet();
+    if (PublicFunc::instance()->IsBattleIng()) return;
+    const Ref<PartsController> part = game.PM()->GetPartsController(record.id_parts, *game.PM()->myShip);
+    if (!part) return;
+    if (part == game.selectParts) game.DropSelection();
+    part->InitPart(part->dataParts, false);
+    if (secondsLeft) part->ShowTool(true, true);
+    else SendToolsHome(game, *part, true);
+    game.PM()->RefreshBubbles();
+    game.RefreshStocksAndGauges();
+    game.uiFormationSideBtn->InitFormationBtns();
+}
+
+// The work may have ended while the question was open, so it is looked up again afterwards.
+void AskToCancelWork(GameManager& game, int id_parts, void (*cancel)(GameManager&, PartsController&), bool newPart) {
+    const auto confirmed = [=, &game] {
+        const Ref<PartsController> part = game.PM()->GetPartsController(id_parts, *game.PM()->myShip);
+        if (part && part->dataParts->IsBuildAndUpgrade() && (part->dataParts->level == 0) == newPart)
+            cancel(game, *part);
+    };
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#BATTEL#ASK#CANCEL", IfAlive(&game, confirmed), {});
+}
+
+// What puts a part back among the player's records and into all formations that hold it now.
+Action RememberRecord(PartsManager& ships, const Shared<Parts>& record) {
+    std::vector<std::pair<Shared<FormationInfoNew>, Shared<FormationParts>>> places;
+    for (const Shared<FormationInfoNew>& formation : ships.listFormatonInfoNew)
+        for (const Shared<FormationParts>& entry : formation->arr_parts)
+            if (entry->id_parts == record->id_parts) places.emplace_back(formation, entry);
+    return [&ships, record, places] {
+        ships.listReqPartsMyShip.push_back(record);
+        ships.listVReqPartsMyShip.push_back({record->id_parts, record->x, record->y});
+        for (const auto& [formation, entry] : places) formation->arr_parts.push_back(entry);
+    };
+}
+
+void RemoveUnbuiltParts(GameManager& game, const Parts& record) {
+    const Ref<PartsManager> ships = game.PM();
+    game.DropSelection();
+    ships->DelReqPartsMyShip(record);
+    if (const Ref<PartsController> part = ships->GetPartsController(record.id_parts, *ships->myShip)) {
+        SendToolsHome(game, *part, false);
+        ships->DelParts(part);
+    }
+    ships->CheckPartsPower(*ships->myShip);
+    game.RefreshStocksAndGauges();
+}
+
+void CancelConstruction(GameManager& game, PartsController& part) {
+    const Shared<Parts> record = part.dataParts;
+    const Prices::Amounts cost = Prices::OfStep(*part.generalLutParts);
+    const Shared<LUTBpSet> set = BlueprintSetOf(part.generalLutParts);
+    const auto putBack = [&game, restoreRecord = RememberRecord(*game.PM(), record)] {
+        restoreRecord();
+        game.RebuildHomeShip();
+    };
+    const auto answers = game.workAhead.Note(
+        record->id_parts, [&game, record] { RemoveUnbuiltParts(game, *record); }, putBack);
+    const auto accepted = [&game, answers, record](BaseOutputWithMyItem& reply) {
+        answers.accepted();
+        game.ReceivedConstructCancel(reply, record->id_parts);
+    };
+    const auto refused = [=, &game](const DefaultMsg&) {
+        game.AddResUpdate(-cost.food, -cost.iron, -cost.core, -cost.uranium);
+        if (set) PublicFunc::instance()->DelMyItem(*set);
+        answers.refused();
+    };
+    game.WWWS()->DoPartsConstructCancel(record->id_parts, IfAlive(&game, accepted), IfAlive(&game, refused));
+    game.AddResUpdate(cost.food, cost.iron, cost.core, cost.uranium);
+    if (set) PublicFunc::instance()->AddMyItem(*set);
+    RemoveUnbuiltParts(game, *record);
+}
+
+void CancelUpgrade(GameManager& game, PartsController& part) {
+    const Shared<Parts> record = part.dataParts;
+    const Action stop = [&game, record] { ShowUpgrade(game, *record, std::nullopt); };
+    const Action goOn = [&game, record, before = *record] { ShowUpgrade(game, *record, before.GetBuildRemainTime()); };
+    const auto answers = game.workAhead.Note(record->id_parts, stop, goOn);
+    const auto accepted = [&game, answers, set = BlueprintSetOf(NextLevelOf(*record))](BaseOutputWithMyItem& reply) {
+        answers.accepted();
+        game.TakeStocks(reply);
+        if (set) PublicFunc::instance()->AddMyItem(set->id_lut_item_1, set->item_num_1, true);
+        game.RefreshStocksAndGauges();
+    };
+    game.WWWS()->DoPartsUpgradeCancel(record->id_parts, IfAlive(&game, accepted),
+                                      IfAlive(&game, [answers](const DefaultMsg&) { answers.refused(); }));
+    stop();
+}
+
+void ShowRaisedConstructionShip(GameManager& game, const SptUpgradeOutput& reply) {
+    game.WWWS()->nx_basic->spt_level = reply.spt_level;
+    game.TakeStocks(reply);
+    PopupManager::instance()->OpenNoticePopup("STRKEY#COMPLETE#LEVELUP#CONSTRUCTION#SHIP", true);
+    game.uiUpgradeSpt->SetUpgradeSptPanel();
+    game.uiConstruction->SetUpgradeBtn();
+    game.ResetRepairList();  // there may be a slot more for the queue
+    if (reply.spt_level == kLastConstructionShipLevel) game.OnBack();
+    game.constructionShip->SetLevelChangeAnimaionOn();
+    BlackBoxManager::instance()->ConstructShipUpgrade();
 }
 
 }  // namespace
 
-void GameManager::ReceivedUpgradeComplete(int id_parts) {
-    const Ref<PartsController> old = PM()->GetPartsController(id_parts, *PM()->myShip);
-    if (!old) return;
-    Parts& record = *old->dataParts;
-    ++record.level;
-    record.dt_upgrade_end = 0;
-    record.is_complete = 1;
-    record.SetTimeDtPD();
-    record.GetTimeSet();
-    if (selectParts == old) UnSelectParts();
-    const Ref<PartsController> part = PM()->ReplaceParts(old, true);
+// Of the shortages the one that is tested last counts.
+EErrorMessage GameManager::CheckUpgrade(Ref<PartsController> parts, int& needcore, int& needura, int& needcclass,
+                                        int& needpulse, int& needjet) {
+    using enum EErrorMessage;
+    needcore = needura = needcclass = needpulse = needjet = 0;
+    const GeneralLUTParts& row = *parts->generalLutParts;
+    const Shared<GeneralLUTParts> next = WWWS()->GetGeneralParts(row.kind_parts, row.level + 1);
+    if (!next) return part_level_max;
+    if (parts->parts_type != EPartsType::comandcenter && GetCCLevel() < next->cc_level_limit)
+        return need_core_level_build;
 
-    const Ref<PublicFunc> player = PublicFunc::instance();
-    const bool centre = record.kind_parts == Comandcenter;
-    if (kStudies.Has(record.kind_parts)) player->ShowITCTNewMark(part->generalLutParts->itct_pd_type);
-    if (centre) {
-        player->CheckLevelAchievement();
-        player->ReSetNewMarkWithCCUpgrade(*part->generalLutParts);
+    EErrorMessage result = none;
+    const auto lack = [&result](EErrorMessage code, int& amount, int needed) {
+        result = code;
+        amount = needed;
+    };
+    const NxBasic& stocks = *WWWS()->nx_basic;
+    if (stocks.food_num < next->upgrade_food) result = need_more_food;
+    if (stocks.iron_num < next->upgrade_iron) result = need_more_iron;
+    if (stocks.core_num < next->upgrade_core) lack(need_more_core, needcore, next->upgrade_core);
+    if (stocks.uranium_num < next->upgrade_uranium) lack(need_more_uranium, needura, next->upgrade_uranium);
+    if (AllRobotsAreBusy(*this)) result = robot_busy;
+    if (next->upgrade_bp_set < 1) return result;
+
+    const Shared<LUTBpSet> set = BlueprintSetOf(next);
+    if (!set) return need_more_item;
+    const auto pairs = set->Items();
+    for (const auto& [item, count] : std::span(pairs).first(kPairsCheckedForUpgrade)) {
+        const Shared<MyItem> owned = PublicFunc::instance()->GetHaveItem(item);
+        if (item <= 0 || (owned ? owned->item_num : 0) >= count) continue;
+        if (item == kItemCClass) lack(need_more_cclass, needcclass, count);
+        else if (item == kItemPulseDriver) lack(need_more_pulsed, needpulse, count);
+        else if (item == kItemJetEngine) lack(need_more_jet, needjet, count);
+        else result = need_more_item;
     }
-    CheckNewMark();
-    uiResouce->ShowResInfo();
-    uiMain->ShowGageInfo(PM()->myShip);
-    PopupManager::instance()->OpenLevelUpPopup(part, [centre, level = record.level] {
-        if (centre) TellLevel(level);
-    });
+    return result;
 }
 
-void GameManager::ReceivedUpgradeComplete(const DoPartsUpgradeComeleteOutput& reply) {
-    const Ref<PartsController> centre = PM()->GetMyCCPartsController();
-    if (centre && centre->dataParts->id_parts == reply.id_parts) ReportLevel(centre->dataParts->level);
-    if (reply.is_event_update == 1) {
-        BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
-        EventManager::instance()->MainCheckWithData(reply.arrEvent, false);
-        EventManager::instance()->CompleteCheck();
-        modalPopScrollView->SetModalPopScrollViewQuestOnly();
-    }
-    uiFormationSideBtn->InitFormationBtns();
+void GameManager::OnUpgradeParts(Ref<PartsController> parts, EErrorMessage, Action callback) {
+    if (EventManager::instance()->GetCheckConstructionLvUpEvent() || !parts) return;
+    const Shared<GeneralLUTParts> next = NextLevelOf(*parts->dataParts);
+    if (!next) return MaxLevelNotice(parts->dataParts->level);
+    const auto upgrade = [this, parts, callback](int uranium) { RealPartsUpgrade(parts, callback, uranium); };
+    if (!ShowBuyResByUraniumPopup(next->upgrade_food, next->upgrade_iron, upgrade)) upgrade(0);
+}
+
+void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, int isUraniumUpgrade) {
+    if (!parts) return;
+    const Shared<Parts> record = parts->dataParts;
+    const Shared<GeneralLUTParts> next = NextLevelOf(*record);
+    const bool possible = next && !record->IsBuildAndUpgrade();
+    if (possible && kKindsHarvestedBeforeUpgrade.Has(record->kind_parts)) parts->Harvest(false);
+    if (IsOnTop(uiUpgrade)) OnBack();
+    if (!possible) return;
+
+    const Action start = [this, record, next] { ShowUpgrade(*this, *record, next->upgrade_sec); };
+    const auto answers =
+        workAhead.Note(record->id_parts, start, [this, record] { ShowUpgrade(*this, *record, std::nullopt); });
+    const auto answered = [this, answers, set = BlueprintSetOf(next)](ConstructOutput& reply) {
+        if (reply.rst != 1) return;
+        answers.accepted();
+        TakeStocks(reply);
+        if (set) PublicFunc::instance()->DelMyItem(set->id_lut_item_1, set->item_num_1, true);
+        RefreshStocksAndGauges();
+    };
+    WWWS()->DoPartsUpgrade(isUraniumUpgrade > 0, record->id_parts, IfAlive(this, answered),
+                           IfAlive(this, [answers](const DefaultMsg&) { answers.refused(); }));
+    PM()->tempShopLut = nullptr;
+    start();
+    DropSelection();
+    if (IsOnTop(uiUpgrade)) OnBack();  // the first time it may have closed a popup instead
+    if (callback) callback();
+}
+
+void GameManager::OnUpgradeSpt() {
+    const auto order = [this] {
+        WWWS()->DoSptUpgrade(
+            IfAlive(this, [this](SptUpgradeOutput& reply) { ShowRaisedConstructionShip(*this, reply); }));
+    };
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#UPGRADEFORURANIUM", IfAlive(this, order), {});
+}
+
+void GameManager::CancelPartsConstruct(int idParts) { AskToCancelWork(*this, idParts, CancelConstruction, true); }
+
+void GameManager::CancelPartsUpgrade(int idParts) { AskToCancelWork(*this, idParts, CancelUpgrade, false); }
+
+void GameManager::ReceivedConstructCancel(const BaseOutputWithMyItem& reply, int) { TakeStocks(reply); }
+
+void GameManager::ReceivedDelParts(const BaseOutputWithRes& reply, Ref<PartsController> parts) {
+    TakeStocks(reply);
+    DropSelection();
+    PM()->DelParts(parts);
+    PM()->CheckPartsPower(*PM()->myShip);
+    PM()->myShip->CheckNightinGaleEffect(false);
+    RefreshStocksAndGauges();
 }

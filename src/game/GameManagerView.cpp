@@ -13,9 +13,7 @@
 #include "map/UISector.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsMenu.h"
-#include "partsui/UIPartsSideInfo.h"
 #include "shared/replies/PartReplies.h"
-#include "ship/PartsJoyStick.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
 
@@ -31,6 +29,13 @@ void SetAll(bool shown, const Ref<Panels>&... panels) {
 // Whoever comes meanwhile appears together with the player's ship.
 bool ShipsAreHidden(const GameManager& game) {
     return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv;
+}
+
+// They stay switched on, so that what runs in them goes on.
+void FadePanels(Object& panels, bool shown) {
+    CanvasGroup& group = *panels.Get<CanvasGroup>();
+    group.alpha = shown ? 1 : 0;
+    group.blocksTouches = shown;
 }
 
 }  // namespace
@@ -67,7 +72,7 @@ void GameManager::ShowSystemMenu() {
     WWWS()->DoCheckBlackboxCompleteNotice();
     if (PlacingPart()) return;
     const int id_parts = selectParts ? selectParts->dataParts->id_parts : 0;
-    UnSelectParts();
+    DropSelection();
     uiMain->ShowMenu();
     PM()->HideSectionShield(id_parts);
     PM()->HideEffectPowerSuply(id_parts);
@@ -79,13 +84,13 @@ void GameManager::HideBottomMenu() {
 }
 
 void GameManager::HideUI() {
-    uiPanel->SetActive(false);
+    FadePanels(*uiPanel, false);
     if (uiPartsBachedGrid) uiPartsBachedGrid->SetActive(true);
     ShowConstructionShip(false);
 }
 
 void GameManager::ShowUI() {
-    uiPanel->SetActive(true);
+    FadePanels(*uiPanel, true);
     if (uiPartsBachedGrid) uiPartsBachedGrid->SetActive(false);
     if (!PM()->bEditLayoutModeAllSelectt) uiPartsBottomMenu->ShowPartsMenuAnimation();
 }
@@ -154,36 +159,6 @@ void GameManager::AddResUpdate(int64_t food, int64_t iron, int64_t core, int64_t
 }
 
 void GameManager::TakeStocks(const BaseOutputWithRes& reply) {
-    ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
-}
-
-void GameManager::SelectParts(Ref<PartsController> parts, bool) {
-    if (!parts || parts->kind_parts == SupportShip || parts == selectParts) return;
-    selectParts = parts;
-    PM()->SetAllPartsColor(*parts);
-    if (m_cameramoveandzoom && m_cameramoveandzoom->bLongTouch) return;
-    StopRoutine(&GameManager::FocusCamera);
-    StartRoutine(&GameManager::FocusCamera, parts);
-}
-
-void GameManager::UnSelectParts() {
-    selectParts = nullptr;
-    HideSelectPartsInfoAndMenu();
-}
-
-void GameManager::HideSelectPartsInfoAndMenu() {
-    HideBottomMenu();
-    if (partsjoystick) {
-        partsjoystick->object->SetActive(false);
-        partsjoystick->partsController = nullptr;
-    }
-    if (uiPartsSideInfo) uiPartsSideInfo->HideSideInfo();
-    PM()->SetAllPartsColorNormal();
-    PM()->HideSectionShield(0);
-    PM()->HideEffectPowerSuply(0);
-    PM()->HideEffectNightingGale(0);
-}
-
-void GameManager::AskConstructShipWorkDone(Action errDel) {
-    if (errDel) errDel();
+    if (!WWWS()->MoreChangesAreWaiting())
+        ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
 }

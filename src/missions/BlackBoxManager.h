@@ -23,6 +23,10 @@ public:
     void CheckConstructItct(int /*natters*/, int /*marcelines*/, int /*swordfishes*/) {}
     void MoveSector(int /*id_sector*/) {}
     void ChangeNickname() {}
+    void PartsConstruct(int /*kind*/) {}
+    void PartsUpgrade(int /*kind*/, int /*level*/) {}
+    void ConstructShipUpgrade() {}
+    void PartsRepair() {}
     void PartsRepairDone() {}
     void ConstructItct(int /*count*/) {}
     void ConstructItctCancel() {}

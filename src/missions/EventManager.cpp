@@ -4,7 +4,9 @@
 
 template struct Registered<EventManager>;
 
-void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool) {
+void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool) { SetEvents(events); }
+
+void EventManager::SetEvents(const List<Shared<NxEvent>>& events) {
     arrEvent = events;
     for (const Shared<NxEvent>& event : arrEvent)
         if (const Shared<LUTEvent>* row = WWWServer::instance()->dicLUTEvent.Find(event->id_lut_event))

@@ -24,6 +24,7 @@ class EventManager : public MonoSingleton<EventManager> {
 public:
     List<Shared<NxEvent>> arrEvent;  // pending
 
+    void SetEvents(const List<Shared<NxEvent>>& events);  // the pending ones, each with its row
     void MainCheckWithData(const List<Shared<NxEvent>>& events, bool afterBattle);
     int GetLutEventId(int id_event);
     bool IsEventIngCheck(int id_lut_event);
@@ -36,7 +37,7 @@ public:
     void CheckNectEvent(std::function<void()>) {}
     void CompleteCheck() {}
     void EOpenChangeNicName(int /*id_event*/) {}
+    bool GetCheckConstructionLvUpEvent() { return {}; }  // true: the story holds upgrades back
     void GetCheckKIVDialog() {}
     // Whether the story takes over because all robots are busy.
-    bool GetCheckConstructionLvUpEvent() { return {}; }
 };

@@ -4,6 +4,7 @@
 #include "core/PlainPanel.h"
 
 class Label;
+class ScrollViewNewEvent;
 struct ReqEventOutput;
 
 class UIKivPannel : public PlainPanel {
@@ -13,6 +14,7 @@ public:
     int showDialogId = 0;
     OptionalRef<Label> txtEvent, txtChannel;
     OptionalRef<Object> objKivDialog;
+    List<Ref<ScrollViewNewEvent>> arrScrollViewLvUP;  // a row for each reward of a level
 
     UIKivPannel() : PlainPanel(EUiAnimation::kiv_show, EUiAnimation::kiv_hide) {}
     // One more day of this month's attendance.
@@ -20,4 +22,5 @@ public:
     // Rebuilds a page of the events, -1 for all.
     void ReceivedEvent(int type, const ReqEventOutput& events);
     void SetPage(int) {}
+    void ChangeCCiconAndSlider(int /*lv*/) {}
 };

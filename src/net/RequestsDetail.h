@@ -3,6 +3,8 @@
 
 #include <optional>
 
+struct BaseOutputWithRes;
+
 // One exchange with the game server, with the type of its reply taken away.
 struct WWWQueueData {
     std::string url;                                            // the script, below the address of the server in use
@@ -13,6 +15,7 @@ struct WWWQueueData {
     float delay = 0;
     // The first question of all goes to the first server, whatever the player chose, and in a form of its own.
     bool toFirstServer = false;
+    bool carriesStocks = false;  // its reply has the player's totals
 };
 
 namespace requests {
@@ -78,6 +81,7 @@ void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refuse
     WWWQueueData data{script, departure.bare ? std::move(fields) : requests::WithSession(fields)};
     data.again = departure.again;
     data.delay = departure.delay;
+    data.carriesStocks = std::is_base_of_v<BaseOutputWithRes, T>;
     data.lost = [refused, loading = departure.loading] {
         if (loading) requests::ShowLoading(false);
         if (refused) refused(DefaultMsg{});

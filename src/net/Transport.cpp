@@ -5,12 +5,15 @@
 #include "engine/app/Http.h"
 #include "engine/basics/Clock.h"
 #include "engine/objects/Screens.h"
+#include "game/GameManager.h"
 #include "net/EcodeManager.h"
+#include "net/RequestQueue.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Envelope.h"
 #include "shared/Settings.h"
+#include "shared/replies/PartReplies.h"
 
 namespace {
 
@@ -32,6 +35,14 @@ bool IsPolled(const std::string& script) {
 bool CanBeRepeated(const std::string& script) {
     return !script.starts_with("do_") ||
            IsOneOf(script, {"do_version_and_lut_check.php", "do_login.php", "do_ses_check.php"});
+}
+
+// Those that change the stocks or the ship, and the lists that must not be older than such a change.
+bool WaitsItsTurn(const WWWQueueData& data) {
+    constexpr std::string_view kPrefixes[] = {"do_parts_", "do_legendparts_", "do_formation_", "sc_parts_repair",
+                                              "sc_itct_"};
+    return data.carriesStocks ||
+           std::ranges::any_of(kPrefixes, [&data](std::string_view prefix) { return data.url.starts_with(prefix); });
 }
 
 // All other replies would change the home screen below a running battle.
@@ -108,7 +119,27 @@ void WWWServer::POST2(WWWQueueData data) {
             if (value.Absent()) value = "null";
             else if (const bool* flag = std::get_if<bool>(&value)) value = *flag ? 1 : 0;
         }
-    StartRoutine(&WWWServer::CoPOST2, std::move(data));
+    if (!changes) changes = Make<RequestQueue>();
+    if (WaitsItsTurn(data)) StartRoutine(&WWWServer::CoPostInTurn, std::move(data), changes);
+    else StartRoutine(&WWWServer::CoPOST2, std::move(data));
+}
+
+bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreAreWaiting(); }
+
+Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
+    const int ticket = queue->Enter();
+    const Finally leave{[queue, ticket] { queue->Leave(ticket); }};
+    if (data.carriesStocks)
+        data.method = [queue, read = std::move(data.method)](const std::string& text) {
+            if (BaseOutputWithRes reply; FromJson(text, reply) && reply.rst == 1)
+                queue->NoteTotals({reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num});
+            return read(text);
+        };
+    while (!queue->IsFirst(ticket)) co_await NextFrame{};
+    co_await CoPOST2(data);
+    const std::optional<Prices::Amounts> stocks = queue->TakeHeldTotals();
+    if (stocks && !IsOutdated(data) && GameManager::IsCreate())
+        GameManager::instance()->ShowResUpdate(stocks->food, stocks->iron, stocks->core, stocks->uranium);
 }
 
 // Somebody logged in since it was written. Its answer may speak of another player, and the server has told anew what

@@ -15,6 +15,7 @@
 #include "requests/SocialRequests.h"
 #include "shared/tables/StaticTables.h"
 
+class RequestQueue;
 struct NxBasic;
 struct NxEquipSlotUnLock;
 struct NxHomeData;
@@ -105,6 +106,7 @@ public:
     // How requests travel; the families write them with Post (Requests.h).
     void POST2(WWWQueueData data);
     void CheckAndMoveScene();
+    bool MoreChangesAreWaiting() const;  // behind the one that is being answered (RequestQueue.h)
 
     void OnCreate() override;
     void OnStart() override;
@@ -115,6 +117,8 @@ private:
     Routine CoTimer();
     Routine CoReqStay();
     Routine CoPOST2(WWWQueueData data);
+    Routine CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue);
+    Shared<RequestQueue> changes;
     bool IsOutdated(const WWWQueueData& data) const;
     void RequestSuccess(const WWWQueueData& data, const std::string& body);
     void RequestFail(const WWWQueueData& data, const std::string& error);

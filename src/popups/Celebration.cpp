@@ -22,6 +22,11 @@ void Celebration::OnClickBG() {
     if (!bAnimationIng) Close();
 }
 
+void Celebration::Abandon() {
+    del = {};
+    Hide();
+}
+
 void Celebration::EndOpenAnimation() {
     Log::Info("EndOpenAnimation");
     bAnimationIng = false;

@@ -14,6 +14,7 @@ public:
     bool bAnimationIng = false;  // it is opening or closing; taps wait
 
     void OnClickBG();
+    void Abandon();  // there is nothing to celebrate after all: it goes at once, and tells nobody
     // Its clips have ended.
     void EndOpenAnimation();
     void EndCloseAnimation();

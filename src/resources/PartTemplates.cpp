@@ -2,7 +2,6 @@
 //
 //     Prefabs/Parts/parts_atk_cannon_lv3                  the part on a ship
 //     Prefabs/Parts2D/parts2d_parts_atk_cannon_lv3        the same in a flat picture of a ship; with "_broken" a wreck
-//     Prefabs/ConstructTools/ConstructTools_507           what stands around it while it is built
 //
 // A part's picture hangs below the child tagged PARTIMG: a skirt that runs into those of its neighbours, the body, its
 // paint, and what turns. Each picture has a twin for enemies, called the same with "-foe", where colours differ.
@@ -19,7 +18,6 @@ namespace {
 constexpr float kCell = 32, kFlatCell = 100;  // units of a cell, on ships and in flat pictures
 constexpr const char* kPartsFolder = "Prefabs/Parts/";
 constexpr const char* kFlatFolder = "Prefabs/Parts2D/parts2d_";
-constexpr const char* kToolsFolder = "Prefabs/ConstructTools/ConstructTools_";
 constexpr const char* kMissileFolder = "Prefabs/Missile/";
 constexpr const char* kWreckColour = "#6A6670";
 
@@ -82,8 +80,8 @@ public:
         FillController(root);
         FillWeapon(root);
         return root.Add(Pictures())
-            .Add(Grid("GRIDBOX", "etc_parts_move_grid_01", "SELECT_PARTS_BOTTOM"))
-            .Add(Grid("REDGRIDBOX", "etc_parts_move_grid_02", "SELECT_PARTS_TOP"))
+            .Add(Grid("GRIDBOX", "etc_parts_move_grid_01", "SELECT_PARTS_TOP", 9))
+            .Add(Grid("REDGRIDBOX", "part-taken", "TOP_PART_LIVE", 9))
             .Text();
     }
 
@@ -309,49 +307,15 @@ private:
     }
 
     // The cells that a part takes, while it is moved.
-    Element Grid(const char* tag, const char* sprite, const char* layer) const {
+    Element Grid(const char* tag, const char* sprite, const char* layer, int order) const {
         Element grid;
         grid.Set("name", tag)
             .Set("tag", tag)
             .Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
         grid.Set("active", ShownAtFirst());
-        return grid.Add(Sprite(sprite, layer, -5).Set("size", Size()));
+        return grid.Add(Sprite(sprite, layer, order).Set("size", Size()));
     }
 };
-
-// While a part is built, light shows the plan of the part, between four studs.
-std::string Scaffold(const PartFamily& family) {
-    constexpr const char* layer = "EFFECT";
-    constexpr float kLine = 0.03f;
-    const float width = static_cast<float>(family.width), height = static_cast<float>(family.height);
-    Element plan("SpriteRenderer");
-    plan.Set("name", "Plan").Set("sprite", "part-plan").Set("layer", layer).Set("size", Numbers(width, height));
-    plan.Set("at", Numbers(family.width % 2 ? 0.5f : 0, family.height % 2 ? 0.5f : 0));
-    const auto line = [&](float x, float y, float w, float h) {
-        plan.Add(Element("SpriteRenderer")
-                     .Set("sprite", "white")
-                     .Set("layer", layer)
-                     .Set("colour", "#50A0A4")
-                     .Set("at", Numbers(x, y))
-                     .Set("size", Numbers(w, h)));
-    };
-    for (float x = 1; x < width; ++x) line(x - width / 2, 0, kLine, height);
-    for (float y = 1; y < height; ++y) line(0, y - height / 2, width, kLine);
-    for (const float x : {-width / 2, width / 2})
-        for (const float y : {-height / 2, height / 2})
-            plan.Add(Element("SpriteRenderer")
-                         .Set("name", "Stud")
-                         .Set("sprite", "part-stud")
-                         .Set("layer", layer)
-                         .Set("order", "1")
-                         .Set("at", Numbers(x, y)));
-    plan.Add(Element("ParticleSystem")
-                 .Set("effect", "Sparks")
-                 .Set("layer", layer)
-                 .Set("order", "2")
-                 .Set("at", Numbers(width / 3, height / 4)));
-    return Element("ConstructToolParent").Set("name", "ConstructTools").Add(plan).Text();
-}
 
 // In flat pictures of ships
 class FlatPart {
@@ -528,14 +492,8 @@ std::string MakeFlatPart(const std::string& path) {
     return family ? FlatPart(*family, look, true).Text() : "";
 }
 
-std::string MakeScaffold(const std::string& path) {
-    const PartFamily* family = FindPartFamily(std::atoi(path.c_str() + std::string_view(kToolsFolder).size()));
-    return family ? Scaffold(*family) : "";
-}
-
 const bool announced = [] {
     Templates::Generate(kPartsFolder, MakeShipPart);
-    Templates::Generate(kToolsFolder, MakeScaffold);
     Templates::Generate(kFlatFolder, MakeFlatPart);
     return true;
 }();

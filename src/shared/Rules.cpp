@@ -35,6 +35,13 @@ std::span<const int> Rules::Forerunners(int kind) {
     return {};
 }
 
+int Rules::LegendKind(int rank) {
+    constexpr std::pair<int, int> kLastRankOfKind[] = {{13, LEGEND_RANK1}, {47, LEGEND_RANK1 + 1}, {102, LEGEND_RANK3}};
+    for (const auto& [last, kind] : kLastRankOfKind)
+        if (rank >= 1 && rank <= last) return kind;
+    return 0;
+}
+
 int Rules::Harvest(const GeneralLUTParts& row, int64_t seconds) {
     if (row.pd_sec <= 0) return 0;
     const float perSecond = static_cast<float>(row.pd_num) / static_cast<float>(row.pd_sec);

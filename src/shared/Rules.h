@@ -16,6 +16,8 @@ public:
     static bool StaysOnShip(int kind_parts);
     // A part of one of these kinds must be there before one of this kind can be built. Empty where nothing is asked.
     static std::span<const int> Forerunners(int kind_parts);
+    // The kind of part that a place in the league earns; 0 for one that is no legend's.
+    static int LegendKind(int rank);
     // What a part has made after so many seconds.
     static int Harvest(const GeneralLUTParts& row, int64_t seconds);
     // How much of a harvest finds room. A store can hold more than its limit: what is bought or given always fits.

@@ -5,6 +5,7 @@
 
 #include "core/MonoSingleton.h"
 #include "shared/Records.h"
+#include "ship/ChangesAhead.h"
 #include "ship/ShipData.h"
 
 class BlackBoxManager;
@@ -74,6 +75,7 @@ public:
     void DelPartsGridOnBatched(PartsController& parts, ShipData& ship);
     EPartsBatchState CheckPartsOnBatchedGrid(ShipData& ship, PartsController& parts);
     void RebuildBatchedGrid(ShipData& ship);
+    void RemoveBowPlates(PartsController& parts);  // the slanted ones before it, until the grid is rebuilt
     // A kind that has no size of its own leaves both as they are.
     static void GetPartsSizeXY(int kind, int& x, int& y);
     Ref<PartsController> CheckPartsInPosition(Vec3 pos);
@@ -133,6 +135,7 @@ public:
     List<Shared<BrokenParts>> listRepair, listRepairQueue, listBroken;
     Shared<StrgItct> strgItct;  // the hangar's craft
     float pdShowRate = 0.1f;    // the share of a harvest from which it can be collected
+    void RefreshBubbles();      // at once, in place of the next second
     void CheckBuildingAndUpdade();
     void CheckHarvest();
     void CheckRepair();
@@ -171,6 +174,8 @@ public:
     List<Shared<FormationInfoNew>> listFormatonInfoNew;
     void SetReqPartsMyShip(const List<Shared<Parts>>& parts);
     void SetForamtionInfo(const List<Shared<FormationInfoNew>>& formations) { listFormatonInfoNew = formations; }
+    Shared<FormationInfoNew> GetCurrentFormation() const;  // none when the server has not sent it
+    bool IsInFormation(const Parts& data) const;           // false only when the current one leaves it in the hold
     void AddReqPartsMyShip(Shared<Parts> data);
     void DelReqPartsMyShip(const Parts& data);
     void PartsMoveAndChangePos(int id, int posx, int posy);
@@ -244,4 +249,6 @@ public:
 private:
     void SetBattle(Shared<ReqMonsterArenaOutput> arena);  // what all starts have in common; none outside the arena
     List<Shared<PdItct>> listPdItct;
+    void SendMove(PartsController& parts);
+    ChangesAhead movesAhead;
 };

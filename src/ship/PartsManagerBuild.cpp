@@ -1,4 +1,5 @@
 // Ships are built anew from their records, part by part.
+#include "base/ConstructToolParent.h"
 #include "battle/MonsterImgChangeObject.h"
 #include "battle/NightingaleController.h"
 #include "battle/SectionShield.h"
@@ -158,18 +159,22 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
 }
 
 // Its record may tell of another level since. What belongs to the old part goes with it.
-Ref<PartsController> PartsManager::ReplaceParts(Ref<PartsController> parts, bool) {
+Ref<PartsController> PartsManager::ReplaceParts(Ref<PartsController> parts, bool bshowCloseTool) {
+    ShipData& ship = *myShip;
+    if (parts == ship.suplyPowerParts) ship.effPowerSuply = nullptr;  // the new part makes its own
     const Ref<PartsController> made = CreatePartsController(parts->dataParts, false);
     if (!made) return parts;
-    ShipData& ship = *myShip;
     made->object->SetParent(parts->object->Parent(), false);
-    made->SetPosition(parts->object->Position());
+    made->SetPosition(parts->object->LocalPosition());
     made->idObject = parts->idObject;
     made->bOnPower = parts->bOnPower;
     std::ranges::replace(ship.listParts, parts, made);
     ship.listShield.Remove(parts->m_partsmoveandreoder->sectionShield);
     ship.listNightingale.Remove(parts->object->Get<NightingaleController>());
-    if (parts == ship.suplyPowerParts) ship.effPowerSuply = nullptr;
+    if (bshowCloseTool) {
+        if (parts->constructToolParent) parts->constructToolParent->ChangeParentToWorld();
+        parts->CloseTool(false, false);
+    }
     if (parts->uiTouchPop) parts->uiTouchPop->object->Destroy();
     parts->object->Destroy();
 
@@ -177,6 +182,7 @@ Ref<PartsController> PartsManager::ReplaceParts(Ref<PartsController> parts, bool
     GiveSectionShield(ship, *made);
     if (const auto healer = made->object->Get<NightingaleController>()) ship.listNightingale.push_back(healer);
     RebuildBatchedGrid(ship);
+    ship.CheckNightinGaleEffect(false);
     return made;
 }
 

@@ -54,8 +54,8 @@ void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const Bow
 // Slanted plates close the steps of the outline towards the bow. Each belongs to the part behind it.
 void CloseSteps(const ShipData& ship, bool foe) {
     std::map<int, const PartsController*> hulls;
-    ship.ForEachPart([&](const PartsController& part) {
-        while (const Ref<Object> old = part.object->FindByName(kBowPlate)) old->DestroyNow();
+    ship.ForEachPart([&](PartsController& part) {
+        PartsManager::instance()->RemoveBowPlates(part);
         if (HasHull(part)) hulls[part.dataParts->id_parts] = &part;
     });
     const BatchGrid& grid = ship.arrBatchPartsGrid;
@@ -120,6 +120,10 @@ void PartsManager::RebuildBatchedGrid(ShipData& ship) {
     for (const Ref<PartsController>& part : ship.listParts)
         if (part) part->bStern = IsStern(ship.arrBatchPartsGrid, *part), part->ShowEngines();
     CloseSteps(ship, &ship == enemyShip.get());
+}
+
+void PartsManager::RemoveBowPlates(PartsController& parts) {
+    while (const Ref<Object> plate = parts.object->FindByName(kBowPlate)) plate->DestroyNow();
 }
 
 EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsController& parts) {

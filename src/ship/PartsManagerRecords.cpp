@@ -1,13 +1,28 @@
 // The player's parts as records: where each one stands, and what the saved formations say of it.
+#include "base/UIFormationSide.h"
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/basics/Log.h"
+#include "engine/storage/Preferences.h"
+#include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {
+
+constexpr const char *kSelectedPresetKey = "SELECTASSETSHIP", *kPresetKey = "SELECTASSETSHIP_DATA";
+constexpr int kLayoutPresets = 3;
+
+// "@12_3_-4@15_0_0": each part's id and place.
+std::string PresetOf(const ShipData& ship) {
+    std::string text;
+    ship.ForEachPart([&text](const PartsController& part) {
+        text += Concat("@", part.dataParts->id_parts, "_", part.dataParts->x, "_", part.dataParts->y);
+    });
+    return text;
+}
 
 // The first one with an id; null when there is none.
 template <class Entries>
@@ -18,12 +33,6 @@ auto* FindPart(Entries& entries, int id_parts) {
     };
     const auto found = std::ranges::find(entries, id_parts, idOf);
     return found == entries.end() ? nullptr : &*found;
-}
-
-Shared<FormationInfoNew> PresentFormation(const List<Shared<FormationInfoNew>>& formations) {
-    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
-    const int place = basic ? basic->current_formation - 1 : -1;
-    return place >= 0 && place < formations.Count() ? formations[static_cast<size_t>(place)] : nullptr;
 }
 
 Shared<FormationParts> FindEntry(const Shared<FormationInfoNew>& formation, int id_parts) {
@@ -72,10 +81,39 @@ void PartsManager::SetReqPartsMyShip(const List<Shared<Parts>>& parts) {
     myShip = nullptr;
 }
 
+Shared<FormationInfoNew> PartsManager::GetCurrentFormation() const {
+    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
+    const int place = basic ? basic->current_formation - 1 : -1;
+    return place >= 0 && place < listFormatonInfoNew.Count() ? listFormatonInfoNew[static_cast<size_t>(place)]
+                                                             : nullptr;
+}
+
+bool PartsManager::IsInFormation(const Parts& data) const {
+    const Shared<FormationInfoNew> formation = GetCurrentFormation();
+    return !formation || formation->arr_parts.Absent() || FindEntry(formation, data.id_parts);
+}
+
 void PartsManager::AddReqPartsMyShip(Shared<Parts> data) {
     listVReqPartsMyShip.push_back({data->id_parts, data->x, data->y});
-    if (const auto formation = PresentFormation(listFormatonInfoNew)) formation->arr_parts.push_back(MakeEntry(*data));
+    if (const auto formation = GetCurrentFormation()) formation->arr_parts.push_back(MakeEntry(*data));
     listReqPartsMyShip.push_back(std::move(data));
+}
+
+void PartsManager::DelReqPartsMyShip(const Parts& data) {
+    const int id = data.id_parts;
+    std::erase_if(listReqPartsMyShip, [id](const Shared<Parts>& record) { return record->id_parts == id; });
+    std::erase_if(listVReqPartsMyShip, [id](const CReqPartsOriginPos& place) { return place.id_parts == id; });
+    for (const Shared<FormationInfoNew>& formation : listFormatonInfoNew) {
+        const Shared<FormationParts> entry = FindEntry(formation, id);
+        if (!entry) continue;
+        formation->arr_parts.Remove(entry);
+        for (const Shared<FormationEquip>& equip : entry->arr_equips) {
+            const Shared<MyItem> item = PublicFunc::instance()->GetMyItemWhithId(equip->id_item);
+            if (item && item->id_parts == id) item->TakeOff();  // in the present formation it may be on another part
+            MarkInFormations(equip->id_item);
+        }
+    }
+    if (GameManager::IsCreate()) GameManager::instance()->uiFormationSideBtn->InitFormationBtns();
 }
 
 void PartsManager::PartsMoveAndChangePos(int id, int posx, int posy) {
@@ -84,14 +122,14 @@ void PartsManager::PartsMoveAndChangePos(int id, int posx, int posy) {
 }
 
 void PartsManager::FormationUpdatePos(const Parts& p) {
-    if (const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), p.id_parts)) entry->x = p.x, entry->y = p.y;
+    if (const auto entry = FindEntry(GetCurrentFormation(), p.id_parts)) entry->x = p.x, entry->y = p.y;
 }
 
 void PartsManager::FormationCargoIn(Parts& partsData) {
     const int id = partsData.id_parts;
     if (const auto* record = FindPart(listReqPartsMyShip, id))
         (*record)->arr_my_item.assign(PublicVar::nMaxItemSlotNum, {});
-    if (const auto formation = PresentFormation(listFormatonInfoNew))
+    if (const auto formation = GetCurrentFormation())
         if (const auto entry = FindEntry(formation, id)) formation->arr_parts.Remove(entry);
     for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
         if (item->id_parts == id) item->TakeOff(), MarkInFormations(item->id_item);
@@ -100,7 +138,7 @@ void PartsManager::FormationCargoIn(Parts& partsData) {
 }
 
 void PartsManager::FormationCargoOut(PartsController& p) {
-    const auto formation = PresentFormation(listFormatonInfoNew);
+    const auto formation = GetCurrentFormation();
     if (!formation) return;
     const auto entry = MakeEntry(*p.dataParts);
     for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
@@ -109,13 +147,13 @@ void PartsManager::FormationCargoOut(PartsController& p) {
 }
 
 void PartsManager::FormationEquipAdd(int id_parts, int id_item, int equip_order) {
-    if (const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts))
+    if (const auto entry = FindEntry(GetCurrentFormation(), id_parts))
         entry->arr_equips.push_back(MakeEquip(id_item, equip_order));
     if (const Shared<MyItem> item = PublicFunc::instance()->GetMyItemWhithId(id_item)) item->bused_formation = true;
 }
 
 void PartsManager::FormationEquipChange(int id_parts, int id_item, int equip_order) {
-    const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts);
+    const auto entry = FindEntry(GetCurrentFormation(), id_parts);
     if (!entry) return;
     if (entry->arr_equips.empty()) return entry->arr_equips.push_back(MakeEquip(id_item, equip_order));
     const auto slot =
@@ -127,7 +165,7 @@ void PartsManager::FormationEquipChange(int id_parts, int id_item, int equip_ord
 }
 
 void PartsManager::FormationEquipRemove(int id_parts, int id_item) {
-    if (const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts)) {
+    if (const auto entry = FindEntry(GetCurrentFormation(), id_parts)) {
         const auto equip =
             std::ranges::find(entry->arr_equips, id_item, [](const auto& each) { return each->id_item; });
         if (equip != entry->arr_equips.end()) entry->arr_equips.erase(equip);
@@ -136,13 +174,13 @@ void PartsManager::FormationEquipRemove(int id_parts, int id_item) {
 }
 
 void PartsManager::FormationEquipAllRemove(int id_parts) {
-    const auto entry = FindEntry(PresentFormation(listFormatonInfoNew), id_parts);
+    const auto entry = FindEntry(GetCurrentFormation(), id_parts);
     if (!entry) return;
     for (const Shared<FormationEquip>& equip : std::exchange(entry->arr_equips, {})) MarkInFormations(equip->id_item);
 }
 
 void PartsManager::ReSetPartsWithFormation(int idx) {
-    const auto formation = idx < 0                             ? PresentFormation(listFormatonInfoNew)
+    const auto formation = idx < 0                             ? GetCurrentFormation()
                            : idx < listFormatonInfoNew.Count() ? listFormatonInfoNew[static_cast<size_t>(idx)]
                                                                : nullptr;
     if (!formation || formation->arr_parts.Absent()) return;
@@ -190,4 +228,17 @@ void PartsManager::SortDescendingCargo(List<Shared<Parts>>& list) {
         return std::tuple(row ? row->grade : 0, part->kind_parts, part->level, part->durability);
     };
     std::ranges::stable_sort(list, std::greater{}, worth);
+}
+
+// A preset that was never saved is the ship as it stands.
+void PartsManager::AwakePartsAsset() {
+    selectAssetShip = Preferences::GetInt(kSelectedPresetKey, 1);
+    for (int number = 1; number <= kLayoutPresets; ++number)
+        listAssetStrParts.push_back(Preferences::GetText(Concat(kPresetKey, number)));
+    std::ranges::replace(listAssetStrParts, std::string(), PresetOf(*myShip));
+}
+
+void PartsManager::SavePartsAsset() {
+    Preferences::SetText(Concat(kPresetKey, selectAssetShip), PresetOf(*myShip));
+    Preferences::Save();
 }

@@ -60,6 +60,13 @@ void Store(StrgItct& hangar, int type) {
 
 }  // namespace
 
+void PartsManager::RefreshBubbles() {
+    CheckBuildingAndUpdade();
+    CheckHarvest();
+    CheckRepair();
+    CheckReadyProductITCT();
+}
+
 void PartsManager::CheckBuildingAndUpdade() {
     myShip->ForEachPart([](PartsController& part) {
         const Parts& record = *part.dataParts;
@@ -103,8 +110,8 @@ void PartsManager::CheckRepair() {
     for (const Shared<BrokenParts>& repair : listRepair) {
         const Ref<PartsController> part = repair->partscontroller = GetPartsController(repair->id_parts, *myShip);
         if (!part) continue;
-        ShowBubble(*part, part->bOnPower ? ETouchPop::Repair : ETouchPop::OffPower);
-        if (part->bOnPower && part->uiTouchPop) part->uiTouchPop->SettingBrokenParts(repair);
+        ShowBubble(*part, ETouchPop::Repair);
+        if (part->uiTouchPop) part->uiTouchPop->SettingBrokenParts(repair);
     }
     if (finished) game->ResetRepairList();
 }

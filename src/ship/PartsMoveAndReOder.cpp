@@ -77,23 +77,17 @@ void PartsMoveAndReOder::DestroyObjectImage() {
         Show(pictures, true);
 }
 
+// The part that is carried shows its own cells; the red ones are those of the parts that are in its way.
 void PartsMoveAndReOder::ShowGrid() {
     ShowObject(objGrid, true);
-    ShowRedGrid();
+    HideRedGrid();
 }
-void PartsMoveAndReOder::ShowRedGrid() { ShowObject(objRedGrid, true); }
+void PartsMoveAndReOder::ShowRedGrid() { ShowObject(objRedGrid, !objGrid || !objGrid->Active()); }
 void PartsMoveAndReOder::HideGrid() {
     ShowObject(objGrid, false);
     HideRedGrid();
 }
 void PartsMoveAndReOder::HideRedGrid() { ShowObject(objRedGrid, false); }
-
-void PartsMoveAndReOder::RewindPos() {
-    const Ref<PartsManager> all = PartsManager::instance();
-    partsController->SetPosition(m_vstartpartspos);
-    all->SetPartsOnBatchedGrid(*all->myShip, *partsController);
-    all->CheckPartsPower(*all->myShip);
-}
 
 void PartsMoveAndReOder::ChangePainting(int id_lut_item, int influencer) {
     ChangePainting(id_lut_item, partsController->dataParts->kind_parts, partsController->dataParts->level, influencer);
@@ -122,15 +116,3 @@ void PartsMoveAndReOder::UpdateOrder() {
         for (const Ref<SpriteRenderer>& picture : this->*layer.list)
             if (picture) picture->layer = bSelect ? layer.selected : layer.name;
 }
-
-void PartsMoveAndReOder::OnSelectedParts(Vec3) {}
-
-void PartsMoveAndReOder::OnUnSelectParts() {}
-
-void PartsMoveAndReOder::StartMove(Vec3) {}
-
-void PartsMoveAndReOder::SetDiffMouserAndGameObject(Vec3) {}
-
-void PartsMoveAndReOder::MoveTheObject(Vec3) {}
-
-bool PartsMoveAndReOder::CheckBachedGridOut(Vec3) { return {}; }

@@ -23,6 +23,8 @@ public:
     void SortPictures(const Pictures& sprites);
     void LiveObjectImage();
     void DestroyObjectImage();
+    void UpgradObjectImage() {}    // Work on a part is shown by its tools.
+    void BuildingObjectImage() {}  // So is its construction.
     void ChangePainting(int id_lut_item, int influencer);
     void ChangePainting(int id_lut_item, int kind, int lv, int influencer);
 
@@ -37,6 +39,7 @@ public:
     void ShowRedGrid();
     void HideGrid();
     void HideRedGrid();
+    void ShowBatchState();  // whether it may stand where it is
 
     // Moving it
     EPartsBatchState eBatchState = EPartsBatchState::edge;
@@ -49,6 +52,7 @@ public:
     Vec3 GetTouchPostion(Vec3 pos);
     void MoveTheObject(Vec3 pos);
     bool CheckBachedGridOut(Vec3 pos);
+    static float GetDragLimit();  // cells from the middle of the player's ship
 
     // The same in the workshop for ships of others
     void OnSelectedEtParts(Vec3 pos, bool isUp = false);

@@ -2,7 +2,6 @@
 
 #include "battle/PartsController.h"
 #include "boot/SoundManager.h"
-#include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
@@ -11,41 +10,35 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
+#include "map/ColonyPdShip.h"
+#include "missions/TutorialManager.h"
+#include "missions/TutorialTouchEffectPopup.h"
 #include "net/WWWServer.h"
+#include "popups/PopupManager.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
 
 template struct Registered<UITouchPop>;
 
 namespace {
 
-const std::map<ETouchPop, const char*> kIcons = {
+const std::map<ETouchPop, const char*> kBubbleIcons = {
     {ETouchPop::Construct, "icon-wrench"}, {ETouchPop::Upgrade, "icon-upgrade"}, {ETouchPop::Food, "res-food"},
     {ETouchPop::Iron, "res-iron"},         {ETouchPop::Core, "res-core"},        {ETouchPop::Uranium, "res-uranium"},
     {ETouchPop::OffPower, "icon-power"},   {ETouchPop::Repair, "icon-wrench"},   {ETouchPop::ReadyITCT, "icon-plus"},
 };
+const std::map<int, ETouchPop> kBubbleOfDelivery = {
+    {1, ETouchPop::Food}, {2, ETouchPop::Iron}, {3, ETouchPop::Uranium}};
 
-constexpr float kNearView = 13.5f;  // up to here it has its full size
-constexpr float kSmallest = 0.5f;
-constexpr Colour kAlarm{1, 0.44f, 0.53f, 1};
+constexpr float kBubbleFullSizeView = 13.5f;  // when the camera sees more, bubbles shrink with the ship
+constexpr float kBubbleSmallestScale = 0.5f;
+constexpr float kLeastZoomForDeliveryBubble = 0.3f;
+constexpr float kTimePlateMargins = 52;  // beside the text: the icon and both edges
+constexpr Colour kBubbleAlarmColour{1, 0.44f, 0.53f, 1};
 
-bool IsHarvest(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
-bool IsWork(ETouchPop type) { return type == ETouchPop::Construct || type == ETouchPop::Upgrade; }
-
-// The new level stands once the server has counted it.
-void Complete(const Shared<Parts>& record) {
-    SoundManager::instance()->PlaySoundPartsConstructComplete();
-    record->is_complete = 1;
-    const Ref<GameManager> game = GameManager::instance();
-    WWWServer::instance()->DoPartsUpgradeComplete(
-        record->id_parts,
-        IfAlive(game.Get(),
-                [game, id = record->id_parts](DoPartsUpgradeComeleteOutput& reply) {
-                    game->ReceivedUpgradeComplete(id);
-                    game->ReceivedUpgradeComplete(reply);
-                }),
-        {}, [record](const DefaultMsg&) { record->is_complete = 0; });
-}
+bool IsHarvestBubble(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
+bool IsWorkBubble(ETouchPop type) { return type == ETouchPop::Construct || type == ETouchPop::Upgrade; }
 
 }  // namespace
 
@@ -54,36 +47,69 @@ void UITouchPop::OnStart() {
 }
 
 void UITouchPop::OnTouch() {
-    if (!parts) return;
-    const Shared<Parts> record = parts->dataParts;
-    if (IsHarvest(eType)) parts->Harvest(true);
-    else if (IsWork(eType) && record->IsBuildAndUpgrade() && record->GetBuildRemainTime() == 0) Complete(record);
-    else return;
-    SetVisible(false);
+    if (eType == ETouchPop::ColonyPdShip && colonyPdShip) {
+        SetVisible(false);
+        colonyPdShip->HarvestColonyPdShip();
+    } else if (IsHarvestBubble(eType) && parts) {
+        SetVisible(false);
+        parts->Harvest(true);
+    } else if (IsWorkDone()) {
+        SetVisible(false);
+        SoundManager::instance()->PlaySoundPartsConstructComplete();
+        GameManager::instance()->CompleteParts(parts->dataParts->id_parts);
+    }
+}
+
+bool UITouchPop::IsWorkDone() const {
+    return IsWorkBubble(eType) && parts && parts->dataParts->IsBuildAndUpgrade() &&
+           parts->dataParts->GetBuildRemainTime() == 0;
 }
 
 void UITouchPop::Appear(bool on) {
-    if (!canvasGroup) canvasGroup = object->Get<CanvasGroup>();  // the bubbles may be hidden all together
-    canvasGroup->alpha = on ? 1 : 0;
-    canvasGroup->interactable = canvasGroup->blocksTouches = on;
+    CanvasGroup& group = *object->Get<CanvasGroup>();
+    group.alpha = on ? 1 : 0;
+    group.interactable = group.blocksTouches = on;
 }
+
+bool UITouchPop::IsFullyShown() const { return object->Get<CanvasGroup>()->alpha >= 1; }
 
 void UITouchPop::SetVisible(bool show) {
     bShowTouchPop = show;
-    Appear(show);
+    Appear(show && !IsInTheWay());
 }
 
 void UITouchPop::SettingTouchPop(PartsController& part, ETouchPop type) {
     if (type == eType) return;
-    parts = &part, eType = type;
-    const auto icon = kIcons.find(type);
-    if (icon == kIcons.end()) return;
+    parts = &part;
+    eType = type;
+    ShowIcon(type, IsHarvestBubble(type) || IsWorkBubble(type));
+}
+
+void UITouchPop::SettingColonyPdShipTouchPop(Ref<ColonyPdShip> ship, int mailResType) {
+    colonyPdShip = ship;
+    eType = ETouchPop::ColonyPdShip;
+    const auto goods = kBubbleOfDelivery.find(mailResType);
+    ShowIcon(goods == kBubbleOfDelivery.end() ? eType : goods->second, true);
+}
+
+void UITouchPop::ShowIcon(ETouchPop type, bool takesTaps) {
+    btnTouch->object->Get<Image>()->touchable = takesTaps;
+    const auto icon = kBubbleIcons.find(type);
+    if (icon == kBubbleIcons.end()) return;
     imgIcon->sprite = imgTimeIcon->sprite = Sprites::Find(icon->second);
-    imgIcon->colour = type == ETouchPop::OffPower ? kAlarm : Colour::White;
-    btnTouch->object->Get<Image>()->touchable = IsHarvest(type) || IsWork(type);
+    imgIcon->colour = type == ETouchPop::OffPower ? kBubbleAlarmColour : Colour::White;
+}
+
+void UITouchPop::SetProgressBarValue(float val) { imgTimeProgress->fill = Clamp01(val); }
+
+void UITouchPop::SetProgressBarSize(const std::string& time) {
+    if (txtTime->text == time) return;
+    txtTime->text = time;
+    imgTimePanel->object->rect->size.x = txtTime->PreferredWidth() + kTimePlateMargins;
 }
 
 UITouchPop::Countdown UITouchPop::GetCountdown() const {
+    if (!parts || !parts->generalLutParts) return {};
     const GeneralLUTParts& row = *parts->generalLutParts;
     const Parts& record = *parts->dataParts;
     switch (eType) {
@@ -92,28 +118,57 @@ UITouchPop::Countdown UITouchPop::GetCountdown() const {
             const auto next = WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level + 1);
             return {record.GetBuildRemainTime(), next ? next->upgrade_sec : 0};
         }
+        case ETouchPop::Core: return {row.pd_sec - record.GetPdTime(), 0};  // until its store is full
         case ETouchPop::Repair:
-            return {brokenParts ? brokenParts->GetRepairRemainTime() + 1 : 0, brokenParts ? brokenParts->sec : 0};
+            return brokenParts ? Countdown{brokenParts->GetRepairRemainTime() + 1, brokenParts->sec} : Countdown{};
         default: return {};
     }
 }
 
-// It stays on its part, wherever the camera goes, and shrinks when the ship looks small.
-void UITouchPop::OnFixedStep() {
-    if (!bShowTouchPop || !parts) return;
-    const bool cargo = PartsManager::instance()->bCargoMode;
-    const Countdown time = GetCountdown();
-    const bool counts = time.left > 0 && !cargo;
-    btnTouch->object->SetActive(!counts && (!cargo || eType == ETouchPop::OffPower));
-    imgTimePanel->object->SetActive(counts);
-    if (counts) {
-        txtTime->text = Utills::GetTime(time.left);
-        imgTimeProgress->fill = time.whole > 0 ? 1 - static_cast<float>(time.left) / static_cast<float>(time.whole) : 0;
+// In the hold only the lack of power matters.
+bool UITouchPop::IsInTheWay() const {
+    if (PartsManager::instance()->bCargoMode && eType != ETouchPop::OffPower) return true;
+    if (eType == ETouchPop::ColonyPdShip) {
+        const Ref<PartsMoveAndSelect> control = GameManager::instance()->m_cameramoveandzoom;
+        return !colonyPdShip || (control && control->cameraScale < kLeastZoomForDeliveryBubble);
     }
-    const Camera& camera = *Camera::Main();
-    object->SetLocalScale(Clamp(kNearView / camera.size, kSmallest, 1.0f));
-    const Vec2 pixels = camera.ToScreen(parts->object->Position() + parts->GetOddOffset());
-    object->rect->at = Canvas::Of(*object)->FromScreen(pixels);
+    if (IsHarvestBubble(eType) && parts && parts->eState == EPartsState::repairing) return true;
+    return PopupManager::instance()->bShowBlackmarket;
 }
 
-void UITouchPop::SettingColonyPdShipTouchPop(Ref<ColonyPdShip>, int) {}
+void UITouchPop::OnFixedStep() {
+    if (!bShowTouchPop) return;
+    const bool hidden = IsInTheWay();
+    Appear(!hidden);
+    if (hidden) return;
+    const Countdown time = GetCountdown();
+    const bool counts = time.left > 0;
+    btnTouch->object->SetActive(!counts);
+    imgTimePanel->object->SetActive(counts);
+    if (counts) {
+        SetProgressBarSize(Utills::GetTime(time.left));
+        SetProgressBarValue(time.whole > 0 ? 1 - static_cast<float>(time.left) / static_cast<float>(time.whole) : 0);
+    }
+    if (IsWorkDone()) CompleteSelectedParts();
+}
+
+// The player need not tap a part that she is looking at. While the tutorial points at it, the tutorial goes on.
+void UITouchPop::CompleteSelectedParts() {
+    const Ref<GameManager> game = GameManager::instance();
+    if (game->selectParts != parts || game->m_cameramoveandzoom->bPartSelect) return;
+    SetVisible(false);
+    const Ref<TutorialTouchEffectPopup> pointer = TutorialManager::instance()->tutorialTouchEffectPopup;
+    if (!pointer || !pointer->object->Active()) return game->CompleteParts(parts->dataParts->id_parts);
+    object->SetActive(false);
+    pointer->ClickEffect();
+}
+
+// It stays on its owner, wherever the camera has gone in this frame.
+void UITouchPop::OnLateFrame() {
+    if (!bShowTouchPop || (!parts && !colonyPdShip)) return;
+    const Vec3 place = eType == ETouchPop::ColonyPdShip ? colonyPdShip->object->Position()
+                                                        : parts->object->Position() + parts->GetOddOffset();
+    const Camera& camera = *Camera::Main();
+    object->SetLocalScale(Clamp(kBubbleFullSizeView / camera.size, kBubbleSmallestScale, 1.0f));
+    object->rect->at = Canvas::Of(*object)->FromScreen(camera.ToScreen(place));
+}

@@ -1,0 +1,187 @@
+// The part that is selected on the home screen, and what happens around it while it is dragged.
+#include "base/ConstructRobot.h"
+#include "base/UICargoPanel.h"
+#include "base/UIFormationSide.h"
+#include "battle/PartsController.h"
+#include "boot/SoundManager.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Graphic.h"
+#include "game/GameManager.h"
+#include "game/UIMainPanel.h"
+#include "game/UIResouceInfoPanel.h"
+#include "missions/EventManager.h"
+#include "missions/TutorialManager.h"
+#include "net/WWWServer.h"
+#include "partsui/SubUIEquipGrid.h"
+#include "partsui/UIEquipPanel.h"
+#include "partsui/UIPartsMenu.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "shared/replies/PartReplies.h"
+#include "ship/PartsJoyStick.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/PartsMoveAndSelect.h"
+
+namespace {
+
+// The steps of the tutorial in which the player moves her gun, and then her iron works.
+constexpr int kStepMoveGun = 32, kStepMoveIronWorks = 34;
+
+bool MayBeSelected(int kind) {
+    if (PublicVar::tutoIdx == kStepMoveGun) return kind == ATK_large_vulcan;
+    if (PublicVar::tutoIdx == kStepMoveIronWorks) return kind == PD_iron;
+    return kind != SupportShip;
+}
+
+// A part that lies where it may not can be neither bought nor used.
+void OfferActionsOfPart(GameManager& game, bool offer) {
+    game.uiPartsSideInfo->SetPartsBuyButtonEnable(offer);
+    game.uiPartsBottomMenu->m_img_partsmenubg->object->SetActive(offer);
+}
+
+void ContinueTutorialAfterDrop(const PartsController& part, bool allPowered) {
+    const int step = PublicVar::tutoIdx;
+    if (allPowered && (step == kStepMoveGun || step == kStepMoveIronWorks)) TutorialManager::instance()->Tutorial38();
+    else if (step == kStepMoveGun && part.bOnPower && part.kind_parts == ATK_large_vulcan)
+        TutorialManager::instance()->Tutorial34();
+}
+
+}  // namespace
+
+void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
+    if (!parts || !MayBeSelected(parts->kind_parts)) return;
+    const Ref<PartsManager> ships = PM();
+    const Parts& record = *parts->dataParts;
+    const bool misplaced = parts->m_partsmoveandreoder->eBatchState == EPartsBatchState::contain;
+    uiPartsBottomMenu->m_img_partsmenubg->object->SetActive(!misplaced);
+    if (parts == selectParts) return uiEquip->gridView->ReArrayGrid({});
+
+    const Ref<PartsController> before = std::exchange(selectParts, parts);
+    ships->SetAllPartsColor(*parts);
+    parts->OnPressedAnimation(parts->object);
+    if (record.level > 0) EventManager::instance()->ConditionCheck(ECondition::PartsSelect, record.kind_parts, 0, 0);
+    parts->m_partsmoveandreoder->UpdateOrder();
+    if (before) before->m_partsmoveandreoder->UpdateOrder();
+    if (parts->kind_parts == POWER_system) ships->myShip->CheckPowerSuplyEquip(true);
+    else ships->HideEffectPowerSuply(record.id_parts);
+    ships->HideEffectNightingGale(record.id_parts);
+    if (!ships->tempShopLut) SoundManager::instance()->PlaySoundSelectParts(*parts);
+    uiPartsBottomMenu->SetBottomMenuBtn(true);
+
+    if (ships->bEquipMode) {
+        StopRoutine(&GameManager::FocusCameraWhenEquip);
+        StartRoutine(&GameManager::FocusCameraWhenEquip, parts);
+        if (!fromUI) uiEquip->ChangeSelectparts(parts);
+    } else if (!m_cameramoveandzoom->bLongTouch && !m_cameramoveandzoom->bPartSelect) {  // not under a finger
+        StopRoutine(&GameManager::FocusCamera);
+        StartRoutine(&GameManager::FocusCamera, parts);
+    }
+}
+
+void GameManager::DropSelection() { m_cameramoveandzoom->ForcedUnSelectParts(); }
+
+void GameManager::UnSelectParts() {
+    selectParts = nullptr;
+    HideSelectPartsInfoAndMenu();
+    if (PM()->bEquipMode) uiEquip->OnClickBG();
+}
+
+void GameManager::HideSelectPartsInfoAndMenu() {
+    HideBottomMenu();
+    if (partsjoystick) {
+        partsjoystick->object->SetActive(false);
+        partsjoystick->SetPartsController({});
+    }
+    if (uiPartsSideInfo && uiPartsSideInfo->object->Active()) uiPartsSideInfo->HideSideInfo();
+    if (!PM()->myShip) return;
+    PM()->SetAllPartsColorNormal();
+    PM()->HideSectionShield(0);
+    PM()->HideEffectPowerSuply(0);
+    PM()->HideEffectNightingGale(0);
+}
+
+void GameManager::DragParts() {
+    if (!selectParts) return;
+    const Ref<PartsManager> ships = PM();
+    CancelCameraMove();
+    ships->RemoveBowPlates(*selectParts);
+    ships->ShowPartsRedGrid();
+    selectParts->m_partsmoveandreoder->ShowGrid();
+    ships->myShip->CheckPowerSuplyEquip(true);
+    ships->ShowSectionShield(selectParts->dataParts->id_parts);
+    ships->ShowEffectPowerSuply(*selectParts);
+}
+
+void GameManager::HideDragMarks() {
+    const Ref<PartsManager> ships = PM();
+    const int id_parts = selectParts ? selectParts->dataParts->id_parts : 0;
+    if (!ships->bCargoMode) ShowConstructionShip(true);
+    ships->AllHidePartsRedGrid();
+    ships->myShip->CheckPowerSuplyEquip(false);
+    ships->HideSectionShield(id_parts);
+    ships->HideEffectNightingGale(id_parts);
+    if (!selectParts || selectParts->kind_parts != POWER_system) ships->HideEffectPowerSuply(id_parts);
+}
+
+void GameManager::EndDragParts() {
+    const Ref<PartsManager> ships = PM();
+    const Ref<PartsController> part = selectParts;
+    if (!part || ships->legendShip) return;
+    HideDragMarks();
+    const bool blocked = ships->CheckRedesignOK();
+    OfferActionsOfPart(*this, !blocked);
+    if (blocked) return;
+
+    part->m_partsmoveandreoder->HideGrid();
+    ships->CheckShipSizeAndCameraSize();
+    ships->PartsMoveEnd(part);
+    const bool allPowered = ships->CheckPartsPower(*ships->myShip);
+    ships->RefreshBubbles();
+    ContinueTutorialAfterDrop(*part, allPowered);
+    ConstructionShipReposition();
+}
+
+void GameManager::ReceivedRedesignParts(BaseOutput& reply) {
+    if (reply.rst != 1 || !PM()->bCargoMode) return;
+    uiCargo->ResetCargo({});
+    // The list of repairs knows only of the parts on the ship, and a damaged one may have come out of the hold.
+    const auto isUnlisted = [this](const Ref<PartsController>& part) {
+        return part && part->dataParts->durability < 100 &&
+               std::ranges::count(listAllBroken, part->dataParts->id_parts, &BrokenParts::id_parts) == 0;
+    };
+    if (std::ranges::any_of(PM()->myShip->listParts, isUnlisted))
+        WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
+}
+
+// After a battle the ship is built anew anyway.
+void GameManager::RebuildHomeShip() {
+    if (PublicFunc::instance()->IsBattleIng()) return;
+    const Ref<PartsManager> ships = PM();
+    if (selectParts != ships->tempShopPartscontroller) DropSelection();
+    if (!ships->bEditLayoutMode) ships->ReSetPartsWithFormation(-1);
+    ships->CreateHomeShip(ships->listReqPartsMyShip);
+    ResetRepairList();
+    ships->RefreshBubbles();
+    if (ships->bCargoMode) uiCargo->ResetCargo({});
+    ConstructionShipReposition();
+}
+
+void GameManager::RefreshStocksAndGauges() {
+    uiResouce->ShowResInfo();
+    uiMain->ShowGageInfo(PM()->myShip);
+}
+
+Ref<ConstructRobot> GameManager::GetRobot(bool bConstructRobot) {
+    List<Ref<ConstructRobot>>& pool = bConstructRobot ? listConstructRobot : listRepairRobot;
+    std::erase(pool, nullptr);  // a robot is destroyed together with the last part that it served
+    if (const auto idle = std::ranges::find(pool, false, &ConstructRobot::bBusy); idle != pool.end()) {
+        (*idle)->bNewCopy = false;
+        return *idle;
+    }
+    const char* path = bConstructRobot ? "Prefabs/ConstructTools/ConstructRobot" : "Prefabs/ConstructTools/RepairRobot";
+    pool.push_back(Instantiate<ConstructRobot>(path, object->Parent()));
+    pool.back()->bNewCopy = true;
+    return pool.back();
+}

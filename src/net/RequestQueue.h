@@ -1,0 +1,31 @@
+// Requests that change the player's stocks or her ship go out one at a time, in the order in which she gave them. So
+// the server sees a part harvested before it is upgraded, and totals that arrive later are also the newer ones.
+//
+// Screens change the stocks ahead of a reply and take that back when it is refused. While several requests are on their
+// way, the totals of one reply would wipe out what was changed for the others; so the last totals are held until the
+// queue is empty, and then have the last word.
+#pragma once
+
+#include <deque>
+#include <optional>
+
+#include "shared/Prices.h"
+
+class RequestQueue {
+public:
+    int Enter();  // gives a ticket
+    bool IsFirst(int ticket) const { return tickets.front() == ticket; }
+    void Leave(int ticket) { std::erase(tickets, ticket); }
+    // Whether another request waits behind the one that is being answered.
+    bool MoreAreWaiting() const { return tickets.size() > 1; }
+
+    void NoteTotals(const Prices::Amounts& stocks) { totals = stocks; }
+    // For the last request, once it has ended: the totals to show, when it was not the only one.
+    std::optional<Prices::Amounts> TakeHeldTotals();
+
+private:
+    std::deque<int> tickets;
+    int lastTicket = 0;
+    bool overlapped = false;
+    std::optional<Prices::Amounts> totals;
+};
