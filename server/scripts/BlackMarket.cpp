@@ -42,6 +42,17 @@ const Script doPickGameEnter("do_pick_game_enter.php", [](Captain& captain, cons
     return BaseOutput{};
 });
 
+// The league and the slayers name more of each part than the legends do.
+std::string PackRanked(const List<Shared<Parts>>& ship) {
+    constexpr int kUnbroken = 100, kComplete = 1;
+    std::string text;
+    for (const Shared<Parts>& part : ship) {
+        if (!text.empty()) text += '@';
+        text += Join({part->id_parts, part->kind_parts, part->level, kUnbroken, part->x, part->y, 0, 0, kComplete}, '_');
+    }
+    return text;
+}
+
 // One page of a list of famous ships. `complete` adds what only that kind of list says about the ship at a place.
 template <class Legend, class Complete>
 List<Shared<Legend>> PageOfLegends(const JsonValue& asked, Complete complete) {
@@ -55,7 +66,8 @@ List<Shared<Legend>> PageOfLegends(const JsonValue& asked, Complete complete) {
         told.name = Rivals::All()[static_cast<size_t>(place - 1)].name;
         told.national_flag = rival.flag;
         told.id_painting = rival.painting;
-        told.ret_parts_data = PackShort(fleet::Cruiser(rival.level, rival.id));
+        const List<Shared<Parts>> ship = fleet::Cruiser(rival.level, rival.id);
+        told.ret_parts_data = std::is_same_v<Legend, LegendaryDeath> ? PackShort(ship) : PackRanked(ship);
         told.guild_name = "";
         complete(told, rival, place);
     }

@@ -177,8 +177,8 @@ const Script doBuyCollectorShop("do_buy_collector_shop.php", [](Captain& captain
 // Packages and uranium are sold by the store of the phone, which no desk has: they are shown with their prices.
 List<Shared<UraniumShopItem>> UraniumPacks() {
     List<Shared<UraniumShopItem>> packs;
-    const std::pair<int, const char*> sizes[] = {{120, "$0.99"},    {590, "$4.99"},    {1'400, "$9.99"},
-                                                 {4'500, "$29.99"}, {8'200, "$49.99"}, {16'500, "$99.99"}};
+    const std::pair<int, const char*> sizes[] = {{120, "0.99"},    {590, "4.99"},    {1'400, "9.99"},
+                                                 {4'500, "29.99"}, {8'200, "49.99"}, {16'500, "99.99"}};
     for (const auto& [uranium, price] : sizes) {
         auto pack = Make<UraniumShopItem>();
         pack->pid = "nx_ura_" + std::to_string(uranium);

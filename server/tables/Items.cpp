@@ -130,7 +130,7 @@ void WriteMaterials(Book& book) {
         // The marks put the part's name into the words for any module.
         const std::string part = std::string("STRKEY#PARTS#") + module.part;
         Item(book, module.item, {"[MD]" + part, "[MDS]" + part}, Material, 1 + module.rank,
-             {Uranium, 150 * module.rank});
+             {Uranium, 150 * module.rank}, {Food, 5'000 * module.rank});
         recipe(module.item, {{kHull, 2 * module.rank}, {kEngine, module.rank}, {kPulse, module.rank}},
                {Food, 20'000 * module.rank});
     }
