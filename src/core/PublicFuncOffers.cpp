@@ -74,7 +74,8 @@ bool PublicFunc::CheckBMPop(EBMPop state, int count, const OfferDel& call) {
 
 bool PublicFunc::CheckNeedMoreUranium(int ura) {
     if (WWWServer::instance()->nx_basic->uranium_num >= ura) return false;
-    if (!OfferUranium(ura)) AskToBuyUranium();
+    if (OfferUranium(ura)) PopupManager::instance()->OpenNoticePopup("STRKEY#NEED#MORE#URANIUM", false);
+    else AskToBuyUranium();
     return true;
 }
 

@@ -204,7 +204,11 @@ void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg,
         return;
     }
     Log::Info("Ecodmanager [", ecode_detail, "] : ", msg);
-    if ((ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) return;
+    if ((ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) {
+        // The package alone doesn't say why it is offered.
+        const char* shortage = ecode_detail == 54 ? "STRKEY#NEED#MORE#URANIUM" : "STRKEY#NEED#MORE#RES";
+        return PopupManager::instance()->OpenNoticePopup(shortage, false);
+    }
 
     const Reason& reason = FindReason(ecode_detail);
     if (PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;

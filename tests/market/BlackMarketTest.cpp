@@ -70,8 +70,7 @@ TEST_F(MarketTest, ARefusedDrawGivesTheMarketBack) {
 TEST_F(MarketTest, WhoCanNotPayForADrawIsToldSoAndSendsNothing) {
     OpenShop(EBlackTap::eBpt);
     game->AddResUpdate(0, 0, 0, 2999 - Player().uranium_num);
-    Do({"tap scrollviewItemPick 2", "tap btnOk", "sleep 0.5"});
-    EXPECT_NE(popups->IsShowPop(), 0);
+    Do({"tap scrollviewItemPick 2", "tap btnOk", "see STRKEY#NEED#MORE#URANIUM"});
     EXPECT_FALSE(game->uiBlackMarket->imgBlockTouch->Active());
     EXPECT_EQ(server.Calls("do_pick_blueprint.php"), 0);
 }
