@@ -67,6 +67,7 @@ void UIBlackMarketPanel::ReceivedPick(DoPickBlueprintOutput& reply) {
 }
 
 void UIBlackMarketPanel::ShowBluePrintPick() {
+    if (RoutineRuns(&UIBlackMarketPanel::CoPickEnd)) SetPickEnd();  // or it would come back half faded
     StopRoutine(&UIBlackMarketPanel::CoPickStart);
     StopRoutine(&UIBlackMarketPanel::CoPickEnd);
     StartRoutine(&UIBlackMarketPanel::CoPickStart);

@@ -6,6 +6,7 @@
 #include "game/GameManager.h"
 #include "game/ScrollViewLoading.h"
 #include "game/UIMainPanel.h"
+#include "game/UIPopTitlePanel.h"
 #include "map/UISector.h"
 #include "map/UIUniverse.h"
 #include "market/UIBlackMarketPanel.h"
@@ -81,6 +82,7 @@ void UIBlackMarketPanel::OnSelectLegendShipData(const ShipOfOther& ship) {
 
     imgBlockTouch->SetActive(true);
     PM()->SetGuildEnemyInfo(ship.id_guild, ship.guild_emblem, ship.emblem_color, ship.guild_name);
+    game->uiMain->SetVisibleLegendShip(true);  // the way back, in place of the bottom bar
     game->ShowLegendShip(ship.arrParts);
     if (!PM()->legendShip) return NoTouchBlock();
     game->uiMain->SetProfileName(ship.name);
@@ -96,6 +98,7 @@ void UIBlackMarketPanel::ShowLegendShipAnimation(Action shown) {
 }
 
 void UIBlackMarketPanel::HideLegendShipAnimation(Action hidden) {
+    GM()->uiPoptitle->object->SetActive(true);
     Queue().AddAnimation(EUiAnimation::legendship_hide);
     Queue().AddAnimation(EUiAnimation::blackmarket_show_pop);
     Queue().SetEndAction(std::move(hidden));

@@ -5,6 +5,8 @@
 #include "game/UIResouceInfoPanel.h"
 #include "map/SectorManager.h"
 #include "map/UIUniverse.h"
+#include "market/UIInventory.h"
+#include "partsui/SubUICraftEquipMix.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
@@ -52,6 +54,10 @@ void UILocalizingText::IntLocalizing() {
     if (game.uiResouce) game.uiResouce->InitLocal();
     if (game.uiMain) game.uiMain->SetProfileName("");
     if (game.uiUniverse) game.uiUniverse->InitLocalSectorName();
+    if (game.uiInventory) {
+        game.uiInventory->InitLocalizing();
+        game.uiInventory->subUICraftEquipMix->InitLocal();
+    }
     if (game.sm) game.sm->InitBillboard();
 }
 
