@@ -48,7 +48,8 @@ std::string PackRanked(const List<Shared<Parts>>& ship) {
     std::string text;
     for (const Shared<Parts>& part : ship) {
         if (!text.empty()) text += '@';
-        text += Join({part->id_parts, part->kind_parts, part->level, kUnbroken, part->x, part->y, 0, 0, kComplete}, '_');
+        text +=
+            Join({part->id_parts, part->kind_parts, part->level, kUnbroken, part->x, part->y, 0, 0, kComplete}, '_');
     }
     return text;
 }

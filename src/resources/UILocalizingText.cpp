@@ -6,8 +6,8 @@
 #include "map/SectorManager.h"
 #include "map/UIUniverse.h"
 #include "market/UIInventory.h"
-#include "partsui/SubUICraftEquipMix.h"
 #include "net/WWWServer.h"
+#include "partsui/SubUICraftEquipMix.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 
