@@ -8,7 +8,7 @@ class Image;
 
 class UIPartsBatchedLimitLine : public Component {
 public:
-    static constexpr bool OnCanvas = true;
+    static constexpr bool kOnCanvas = true;
     Ref<Image> imgLine;  // the pattern of the lines between the cells
 
     void OnEnable() override;

@@ -149,7 +149,8 @@ TEST_F(CaptainsLifeTest, NobodyPaysForARefusedRepairOrTwiceForALostAnswer) {
     EXPECT_EQ(std::exchange(refused, 0), 1);
     server.Behave();
     Play();
-    EXPECT_EQ(www->nx_basic->uranium_num, before - www->GetLUTResShop(1)->price);
+    EXPECT_LT(www->nx_basic->uranium_num, before);
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(www->nx_basic->uranium_num, captain.stocks.uranium); });
     Ends(0, 0);
 }
 

@@ -172,7 +172,7 @@ TEST_F(HomeTest, AListThatIsDraggedBeyondItsEdgeLeavesTheShipWhereItIs) {
 TEST_F(HomeTest, TheWheelZoomsTheShipAfterATouchOnAKey) {
     const Vec2 key{80, 60};
     Input::Feed({0, key, {0, 0}, Touch::Phase::Began}), App::Frame();
-    Input::Feed({0, key + Vec2(60, 0), {0, 0}, Touch::Phase::Ended}), Frames(2);  // slips off, so that nothing opens
+    Input::Feed({0, key + Vec2(0, 90), {0, 0}, Touch::Phase::Ended}), Frames(2);  // slips off, so that nothing opens
     const float before = Camera::Main()->size;
     Input::FeedWheel(1, {640, 360});
     Frames(3);

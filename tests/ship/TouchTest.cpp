@@ -1,0 +1,82 @@
+// What a finger does to the ship at home, and the robots and tools that come and go with work on it.
+#include "base/ConstructToolParent.h"
+#include "base/UIConstructionPanel.h"
+#include "base/ConstructionShipController.h"
+#include "engine/drawing/Camera.h"
+#include "engine/widgets/Canvas.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "tests/partsui/PartsTest.h"
+
+namespace {
+
+class TouchTest : public PartsTest {
+protected:
+    // A step of a tour at the middle of a part, or so many cells beside it.
+    void At(const char* verb, const PartsController& part, Vec2 cells = Vec2(0)) {
+        const Vec3 place = part.object->Position() + part.GetOddOffset() + Vec3(cells, 0);
+        const Vec2 units = Camera::Main()->ToScreen(place) / Canvas::Of(*game->uiPanel)->ScaleFactor();
+        Do({Format("{0} {1} {2}", verb, units.x, units.y).c_str()});
+        Frames(5);
+    }
+    float InterfaceAlpha() const { return CanvasGroup::Above(*game->uiPanel).alpha; }
+    const Ref<PartsController> gun = PartOfKind(ATK_large_vulcan);
+};
+
+TEST_F(TouchTest, ATapSelectsAPartAndAnotherTapLetsGoOfIt) {
+    for (const Vec2 second : {Vec2(0), Vec2(8, 0)}) {
+        At("touch", *gun);
+        Settle(30);
+        EXPECT_EQ(game->selectParts, gun);
+        At("touch", *gun, second);
+        Settle(30);
+        EXPECT_FALSE(game->selectParts);
+    }
+}
+
+TEST_F(TouchTest, ALongPressPicksAPartUpAndItFollowsCellByCell) {
+    const Vec3 start = gun->object->Position();
+    At("press", *gun);
+    EXPECT_FALSE(game->selectParts);
+    Do({"sleep 2.2"});
+    At("move", *gun, {2.2f, 0});
+    EXPECT_EQ(gun->object->Position(), start + Vec3(2, 0, 0));
+    EXPECT_EQ(InterfaceAlpha(), 0);
+    Do({"release"});
+    Settle(30);
+    EXPECT_EQ(InterfaceAlpha(), 1);
+}
+
+TEST_F(TouchTest, ADragThatIsInterruptedLeavesThePartWhereItWas) {
+    const Vec3 start = gun->object->Position();
+    Select(gun->kind_parts);
+    At("press", *gun);
+    At("move", *gun, {3, 0});
+    ASSERT_NE(gun->object->Position(), start);
+    game->OpenConstruction(EConstructPage::none, EConstructTap::none);
+    Settle(30);
+    Do({"release"});
+    Settle(30);
+    EXPECT_EQ(gun->object->Position(), start);
+    EXPECT_EQ(InterfaceAlpha(), 1);
+    EXPECT_EQ(server.Calls("do_formation_redesign.php"), 0);
+}
+
+TEST_F(TouchTest, ATapOnTheConstructionShipOpensTheShop) {
+    At("touch", *game->constructionShip);
+    Settle(30);
+    EXPECT_TRUE(game->IsOnTop(game->uiConstruction));
+}
+
+TEST_F(TouchTest, ToolsGoHomeHoweverEarlyTheWorkEnds) {
+    for (const int frames : {0, 10, 300}) {
+        gun->ShowTool(true, true);
+        const Ref<ConstructToolParent> tools = gun->constructToolParent;
+        ASSERT_TRUE(tools);
+        Frames(frames);
+        gun->CloseTool(false, false);
+        Do({"sleep 8"});
+        EXPECT_FALSE(tools) << frames;
+    }
+}
+
+}  // namespace
