@@ -267,6 +267,7 @@ void PartsMoveAndSelect::Hold(Vec2 pointer) {
     if (Clock::Now() - touchStartTime <= longTouchTime || ships->tempShopPartscontroller || TutorialLeadsTouch())
         return;
     bPartSelect = bLongTouch = true;
+    firstSelectObj->SetDiffMouserAndGameObject(WorldPointOf(pointer));
     SelectTouchedParts(pointer);
 }
 
