@@ -1,109 +1,334 @@
+// From the screen's creation to the first shot.
 #include "battle/BattleManager.h"
 
-#include "battle/BattleNoticeManager.h"
+#include "battle/NightingaleController.h"
 #include "battle/UIBattlePanel.h"
+#include "battle/UIBattleResult.h"
+#include "battle/UIBattleSituation.h"
+#include "boot/OpeningManager.h"
+#include "boot/SoundManager.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Particles.h"
+#include "engine/objects/World.h"
+#include "map/SectorManager.h"
+#include "missions/EventManager.h"
+#include "net/WWWServer.h"
+#include "partsui/UIShipNameTag.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/ObjectKinds.h"
+#include "shared/replies/BattleReplies.h"
+#include "shared/replies/GuildReplies.h"
+#include "shared/tables/EKindMissile.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "social/GuildManager.h"
+#include "weapons/BattleMath.h"
+#include "weapons/EffectPoolManager.h"
+#include "weapons/MissilePoolManager.h"
+#include "weapons/SkyBoxMovement.h"
+#include "weapons/beams/ChainLightningMissile.h"
+#include "weapons/skills/SkillManager.h"
+#include "weapons/skills/UISkillBtnParent.h"
 
 template struct Registered<BattleManager>;
 
-void BattleManager::ReceivedLoadData() {}
-void BattleManager::StartLoading() {}
-void BattleManager::SetGameSpeed(float) {}
-void BattleManager::StartBattleShow() {}
-void BattleManager::BattleDialogCheck() {}
-void BattleManager::StartBattle(int, int) {}
-void BattleManager::UIGone(bool) {}
-void BattleManager::UIVisible(bool) {}
-float BattleManager::GetMapWidth() const { return {}; }
-bool BattleManager::CheckEndBattle(ShipData&) const { return {}; }
-void BattleManager::EndBattle(bool, bool) {}
-void BattleManager::EndForceBattle(bool, bool) {}
-void BattleManager::EndBattleGoToGameSceneAndServerDataPush() {}
-void BattleManager::ForecdWinBattle() {}
-void BattleManager::ForecdDefeatBattle() {}
-Routine BattleManager::EndBattleNoAttackParts(Shared<ShipData>) { co_return; }
-void BattleManager::OnSkip() {}
-void BattleManager::SaveBattleData() {}
-void BattleManager::EndBattleAndResultShow() {}
-void BattleManager::EndBattleAndResultShow(int, int) {}
-void BattleManager::CheckMyItct(const List<Ref<InterceptorController>>&, bool) {}
-void BattleManager::NewRecivedShowBattleResult(NewResultPvpOutput&) {}
-void BattleManager::RecivedShowBattleResult(ResultPvpOutput&) {}
-void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput&) {}
-void BattleManager::RecivedShowBattleResult(BaseOutput&) {}
-void BattleManager::EndBattleGoToGameScene() {}
-void BattleManager::GoToGameScene() {}
-std::string BattleManager::Compress(const std::string&) { return {}; }
-std::optional<std::string> BattleManager::Decompress(const std::string&) { return {}; }
-void BattleManager::CreateMyInterCeptor(int, int, int, bool, bool) {}
-void BattleManager::CreateEnemyInterCeptor(const ItctYou&, bool, bool) {}
-void BattleManager::CreateItctFromEquip() {}
-void BattleManager::CallItctWhenStudyDestroyed(EInterceptorKind, PartsController&, bool) {}
-void BattleManager::AIInterceptorGo() {}
-void BattleManager::InterceptorGoHpHalf() {}
-void BattleManager::InterceptorGoPartsDestroy() {}
-void BattleManager::InterceptorGoHangerDamaged() {}
-void BattleManager::InterceptorGoColonyPartsDamaged() {}
-void BattleManager::AllEnemyItctGoColony() {}
-int BattleManager::GetPickItctNum(int, int) { return {}; }
-void BattleManager::CalculationSizeOfCameraRect() {}
-void BattleManager::CalculationSizeOfCameraRectColonyBattle() {}
-float BattleManager::GetCameraSizeOfShipSize(bool) const { return {}; }
-Routine BattleManager::BlackFadeIn(float) { co_return; }
-Routine BattleManager::BlackFadeOut(float) { co_return; }
-Routine BattleManager::ShipMove(float) { co_return; }
-void BattleManager::AddEffectAnimatonPool(PartsController&) {}
-void BattleManager::AddEffectAnimatonPool(Ref<Missile>) {}
-Ref<EffectAnimation> BattleManager::GetEffectBomb(Missile&, float, float) { return {}; }
-void BattleManager::ShowEffectImg(Missile&, PartsController&, Vec3, float, float) {}
-void BattleManager::ShowEffectImg(Missile&, InterceptorController&, Vec3, float, float) {}
-void BattleManager::ShowEffectImg(Missile&, Vec3, float, float) {}
-void BattleManager::ShowEffectSectionShield(PartsController&, Vec3, Vec3, Vec3, float, float, float, bool) {}
-void BattleManager::CheckDecoPartsDestroy(ShipData&) {}
-void BattleManager::SetPartsFocusCamera(PartsController&, bool) {}
-void BattleManager::UnSetPartsFocusCamera(PartsController&, bool) {}
-int BattleManager::GetShieldValue(const PartsController&) { return {}; }
-bool BattleManager::CountsShieldAsDamage(int) { return {}; }
-void BattleManager::ReSetBattleResultInfomation() {}
-List<Ref<PartsController>> BattleManager::SortBattleInfomation(bool) const { return {}; }
-OrderedMap<int, CBattleInfomaionPartsData> BattleManager::SortBattleInfomationParts(bool) { return {}; }
-void BattleManager::TestBattleReStart() {}
-void BattleManager::OnCreate() {}
-void BattleManager::OnStart() {}
-void BattleManager::OnFixedStep() {}
-void BattleManager::OnFrame() {}
-void BattleManager::OnPause(bool) {}
-void BattleManager::LoadFromReply() {}
-void BattleManager::ChooseBattleType() {}
-void BattleManager::CreateCraftFromReply() {}
-void BattleManager::FinishLoading() {}
-void BattleManager::PrepareScreens() {}
-void BattleManager::DrawDecoThresholds() {}
-void BattleManager::ShowSectorSky() {}
-void BattleManager::StartColonyParts() {}
-void BattleManager::StartParts() {}
-void BattleManager::MoveAimMarkers() {}
-void BattleManager::CheckTimer() {}
-void BattleManager::CheckEndBattleWhenStart() {}
-void BattleManager::CheckMyShipBroken() {}
-void BattleManager::PlayEndAndReport() {}
-void BattleManager::ForceOutcome(bool) {}
-void BattleManager::ReportLaunchedCraft() {}
-void BattleManager::SendResult(const List<int>&, int) {}
-void BattleManager::ShowResultScreen() {}
-void BattleManager::ShowRewards(const ResultPvpOutput&) {}
-void BattleManager::LaunchOnce(bool&) {}
-Routine BattleManager::AIInterceptorGoCor() { co_return; }
-Routine BattleManager::AllEnemyItctGoColonyCor() { co_return; }
-Routine BattleManager::StartBattleShowCor() { co_return; }
-Routine BattleManager::CoSkipAnimation() { co_return; }
-Routine BattleManager::CameraMove1(Vec2, float, float) { co_return; }
-Routine BattleManager::CameraMove2(Vec3, float) { co_return; }
-Routine BattleManager::CameraMove3(float) { co_return; }
-Routine BattleManager::CoDefeatBombEffect(int) { co_return; }
-Routine BattleManager::CoMoveEndBattle(int) { co_return; }
-Routine BattleManager::CoEndEffect(Ref<PartsController>, bool) { co_return; }
-void BattleManager::BindTesterButtons() {}
-void BattleManager::LoadStaged() {}
-Ref<Object> BattleManager::MakeWeaponTestShip() { return {}; }
-void BattleManager::BuildStagedShip(Ref<Object>, bool) {}
-void BattleManager::CreateTestCraft() {}
+namespace {
+
+constexpr ENpc kRivalPortrait{2};
+constexpr int kColonyLaunchPlans = 4;
+constexpr float kEmptyEnemyCheckSeconds = 2;
+
+// Flagships, captains of the story and raid bosses are shown to the player before the fight.
+bool DeservesOpeningShow(const Shared<SectorObject>& target) {
+    constexpr int kFlagshipSubType = 5, kFirstStoryCrew = 100;
+    if (!target) return false;
+    const bool flagship = target->object_type == OBJ_npc &&
+                          (target->sub_type % 10 == kFlagshipSubType || target->npc_type >= kFirstStoryCrew);
+    return flagship || target->object_type == OBJ_raid || target->pvp_flag > 0;
+}
+
+float LongestDistanceBetween(const ShipData& one, const ShipData& other) {
+    std::vector<Vec2> places;
+    other.ForEachPart([&](const PartsController& part) { places.push_back(PlanePosition(*part.object)); });
+    float longest = 0;
+    one.ForEachPart([&](const PartsController& part) {
+        const Vec2 from = PlanePosition(*part.object);
+        for (const Vec2& to : places) longest = std::max(longest, glm::distance(from, to));
+    });
+    return longest;
+}
+
+void ResetGrid(ShipData& ship) {
+    const Vec3 place = ship.objShip->Position();
+    ship.InitGrid(ToInt(place.x), ToInt(place.y));
+}
+
+void FindHealers(ShipData& ship) {
+    ship.listNightingale.clear();
+    ship.ForEachPart([&ship](PartsController& part) {
+        const Ref<NightingaleController> healer = part.object->Get<NightingaleController>();
+        if (!healer) return;
+        ship.listNightingale.push_back(healer);
+        healer->CheckNearParts();
+    });
+}
+
+}  // namespace
+
+void BattleManager::OnCreate() {
+    if (!bTestBattle && !PublicFunc::instance()->bBattleIng) return;
+    BindTesterButtons();
+    maxlimitTime = limitTime;
+    enemyArcCenterMargin = arcsTopMargin = 0.5f;
+    enemyArcRightMargin = arcsBottomMargin = 0.3f;
+    const Ref<Camera> camera = Camera::Main();
+    cameraMoveAndZoom = camera->object->Get<PartsMoveAndSelect>();
+    camera->size = kCloseUpSize;
+    if (!skillManager) skillManager = SkillManager::instance();
+    bSkip = false;
+    if (!btnSkip) return;
+    btnSkip->object->SetActive(false);
+    Utills::AddButtonEvent(btnSkip, [this] { OnSkip(); });
+}
+
+void BattleManager::OnStart() {
+    const Ref<PublicFunc> game = PublicFunc::instance();
+    if (!bTestBattle && !game->bBattleIng) return;
+    instance();  // Parts ask IsCreate, which knows only a manager that was asked for.
+    if (!bOpeningBattle && !bTestBattle) {
+        StartLoading();
+        ShowSectorSky();
+        SoundManager::instance()->PlayBgmSoundFade("war_Loop");
+        return;
+    }
+    game->bBattleIng = true;
+    SoundManager::instance()->PlayBgmSoundFade("op_01");
+    if (bOpeningBattle) PopupManager::instance()->OpenLoadingPopup(0);
+    const Ref<WWWServer> www = WWWServer::instance();
+    if (www->bLoadData) return ReceivedLoadData();
+    www->VersionAndLutCheck(IfAlive(this, [this](int done, int total) {
+        if (done == total) ReceivedLoadData();
+    }));
+}
+
+void BattleManager::ReceivedLoadData() {
+    if (bTestBattle) WWWServer::instance()->bLoadData = true;
+    PopupManager::instance()->CloseLoadingPopup();
+    if (bOpeningBattle) {
+        OpeningManager::bDataLoadComplete = true;  // The opening goes on when its first dialogue is over.
+        return;
+    }
+    StartLoading();
+    ShowSectorSky();
+}
+
+void BattleManager::ShowSectorSky() {
+    if (cameraMoveAndZoom->skyBox) cameraMoveAndZoom->skyBox->ChangeBg(SectorManager::instance()->mySectorID);
+}
+
+void BattleManager::SetGameSpeed(float value) {
+    lastGameSpeed = fGameSpeed = value;
+    for (const Object* root : WorldRoots())
+        for (const Ref<ParticleSystem>& particles : root->GetAllInChildren<ParticleSystem>(Hidden::Include))
+            particles->speed = value;
+}
+
+void BattleManager::StartLoading() {
+    SetGameSpeed(1);
+    bAIInterceptorGoing = bICGoEnemyHpHalf = bICGoPartsDestory = bICGoHangerDamaged = bGiveup = false;
+    EffectPoolManager::instance()->InitEffectPoolManager();
+    MissilePoolManager::instance()->InitMissilePoolManager();
+    listDeco = {};
+    PartsManager& ships = *PartsManager::instance();
+    ships.nMyNatStudyItctDestroyedCount = ships.nMyMarStudyItctDestroyedCount = ships.nMySwoStudyItctDestroyedCount = 0;
+    ships.nEmNatStudyItctDestroyedCount = ships.nEmMarStudyItctDestroyedCount = ships.nEmSwoStudyItctDestroyedCount = 0;
+    if (bTestBattle) LoadStaged();
+    else LoadFromReply();
+    FinishLoading();
+}
+
+void BattleManager::LoadFromReply() {
+    ChooseBattleType();
+    PartsManager& ships = *PartsManager::instance();
+    ships.CreateShip(false, transItct);
+    ships.CreateShip(true, transItct);
+    if (IsColonyBattle()) CalculationSizeOfCameraRectColonyBattle();
+    else CalculationSizeOfCameraRect();
+    CreateCraftFromReply();
+}
+
+// The reply that was kept says what kind of battle this is.
+void BattleManager::ChooseBattleType() {
+    PartsManager& ships = *PartsManager::instance();
+    ResManager& res = *ResManager::instance();
+    const Shared<SectorObject> selected = SectorManager::instance()->selectSectorObj;
+    const SectorObject target = selected ? *selected : SectorObject{};
+    const auto choose = [this](int type, int subType1, int subType2, const Sprite* face) {
+        battleType = type;
+        objectSubType1 = subType1;
+        objectSubType2 = subType2;
+        imgYouFace->sprite = face;
+    };
+    idPvpStart = 0;
+    idNamed = target.pvp_flag;
+    if (ships.tempPvpOutput) {
+        choose(BattleKind::kPlayer, 0, 0, res.GetProfile(kRivalPortrait));
+        idPvpStart = ships.tempPvpOutput->id_pvp_start;
+    } else if (ships.tempPvPDummyOutput) {
+        choose(BattleKind::kDummy, 0, 0, res.GetProfile(kRivalPortrait));
+        idPvpStart = ships.tempPvPDummyOutput->id_pvp_start;
+    } else if (ships.tempColonyOutput) {
+        choose(BattleKind::kColony, target.sub_type, 0, res.GetColonyProfile(target.sub_type));
+    } else if (ships.tempNpcOutput) {
+        choose(BattleKind::kNpc, target.npc_type, target.sub_type,
+               idNamed != 0 ? res.GetNamdProfile(idNamed) : res.GetCrewProfile(target.npc_type));
+    } else if (ships.tempMonsterOutput || ships.tempMonsterArenaOutput) {
+        choose(ships.tempMonsterOutput ? BattleKind::kMonster : BattleKind::kArena, target.sub_type,
+               target.object_level, res.GetMonsterProfile(target.object_level));
+    } else if (const Shared<DoNamedPowerBattleOutput> named = ships.tempNamedPowerBattleOutput) {
+        const bool known = named->ai_type == BattleKind::kNpc || named->ai_type == BattleKind::kMonster;
+        idNamed = named->pvp_flag;
+        choose(known ? named->ai_type : battleType, named->npc_type, 0, res.GetNamdProfile(idNamed));
+    } else if (ships.tempRaidMonsterOutput) {
+        const Ref<GuildManager> guild = GuildManager::instance();
+        const NxRaidInfo boss = guild->selectRaidInfo ? *guild->selectRaidInfo : NxRaidInfo{};
+        choose(BattleKind::kRaid, 0, 0,
+               boss.npc_type != 0 ? res.GetCrewProfile(boss.npc_type) : res.GetMonsterProfile(boss.level));
+        const Sprite* crewIcon = nullptr;
+        ships.tempShipName = guild->GetSelectWavename(crewIcon, false);
+    } else {
+        choose(BattleKind::kNone, 0, 0, imgYouFace->sprite);
+    }
+}
+
+void BattleManager::FinishLoading() {
+    const PartsManager& ships = *PartsManager::instance();
+    ShipData &mine = *ships.myShip, &enemy = *ships.enemyShip;
+    CreateItctFromEquip();
+    mine.CheckPowerSuplyEquip(false);
+    enemy.CheckPowerSuplyEquip(false);
+    mine.CheckAccordPartsAndTron(objMyAim);
+    enemy.CheckAccordPartsAndTron(objYouAim);
+    const float reach = LongestDistanceBetween(mine, enemy);
+    for (const Ref<Missile>& lightning : MissilePoolManager::instance()->GetListMissile(Missile_parts_electronic))
+        lightning->object->Get<ChainLightningMissile>()->CreateChainLightning(reach);
+    eGameState = EGameState::EGame_Start;
+    battleEnterTime = Clock::Ticks();
+    enemy.AddLegendHp();
+    enemy.AddRaidBuff();
+    PrepareScreens();
+    DrawDecoThresholds();
+    if (bOpeningBattle) return UIGone(true);
+
+    skillManager->InitSkillManager();
+    StartBattleShow();
+    PublicVar::bDontMoveBattleCameara = !bTestBattle;
+    SaveBattleData();
+    enemy.objShip->SetLocalScale({ships.fEnemyShipScale, ships.fEnemyShipScale, -1});
+    mine.objShip->SetLocalScale({ships.fMyShipScale, ships.fMyShipScale, 1});
+}
+
+void BattleManager::PrepareScreens() {
+    uiBattlePanel->Init();
+    uiBattleResult->Init();
+    if (uiBattleSituation) uiBattleSituation->Init();
+    if (uiShipNameTag) {
+        uiShipNameTag->SetShipName(bTestBattle ? "Conquer" : Label::Escape(PartsManager::instance()->tempShipName));
+        uiShipNameTag->object->SetActive(false);
+    }
+    uiBattlePanel->object->SetActive(true);
+    uiBattleResult->object->SetActive(false);
+    if (uiBattleSituation) uiBattleSituation->object->SetActive(false);
+}
+
+// Each decoration gets an equal band of its ship's hit points, and is blown off somewhere within it.
+void BattleManager::DrawDecoThresholds() {
+    for (size_t side = 0; side < listDeco.size(); ++side) {
+        const int count = listDeco[side].Count();
+        listDecoDestoryHp[side].clear();
+        for (int band = count - 1; band >= 0; --band) {
+            const int width = 100 / count;
+            listDecoDestoryHp[side].push_back(width * band + Random::Range(0, width));
+        }
+    }
+}
+
+void BattleManager::StartBattleShow() {
+    StopRoutine(&BattleManager::StartBattleShowCor);
+    StartRoutine(&BattleManager::StartBattleShowCor);
+    if (bTestBattle || !DeservesOpeningShow(SectorManager::instance()->battleObject)) OnSkip();
+}
+
+void BattleManager::BattleDialogCheck() {
+    EventManager::instance()->BattleStartDialog(battleType, objectSubType1, idNamed,
+                                                IfAlive(this, &BattleManager::StartBattle));
+}
+
+void BattleManager::StartBattle(int, int) {
+    PartsManager& ships = *PartsManager::instance();
+    ShipData &mine = *ships.myShip, &enemy = *ships.enemyShip;
+    PublicVar::bDontMoveBattleCameara = false;
+    eGameState = EGameState::EGame_Battle;
+    if (IsColonyBattle()) {
+        StartColonyParts();
+    } else {
+        StartParts();
+        if (bOpeningBattle) return;
+        // Players decide for themselves which skills defend their ship.
+        if (!IsAgainstPlayer()) enemy.bUseConverging = enemy.bUseNuclear = enemy.bUseZzone = enemy.bUseWideraider = true;
+        skillManager->StartBattleCheck(enemy.bUseConverging, enemy.bUseNuclear, enemy.bUseZzone, enemy.bUseWideraider);
+    }
+    ships.CheckPartsPowerOnBattle(mine, false);
+    if (bTestBattle) battleType = bTestColonyBattle ? BattleKind::kColony : BattleKind::kPlayer;
+    ships.CheckPartsPowerOnBattle(enemy, true);
+    CheckMyShipBroken();
+    FindHealers(mine);
+    FindHealers(enemy);
+    StartRoutine(&BattleManager::CheckEndBattleWhenStart, kEmptyEnemyCheckSeconds);
+}
+
+// Only craft attack a colony: the player's parts and skills rest.
+void BattleManager::StartColonyParts() {
+    PartsManager& ships = *PartsManager::instance();
+    ShipData &mine = *ships.myShip, &colony = *ships.enemyShip;
+    skillManager->uiSkillBtnParent->object->SetActive(false);
+    itctGoType = Random::Range(1, kColonyLaunchPlans + 1);
+    AllEnemyItctGoColony();
+    cameraMoveAndZoom->SetColonyBattleMove(0);
+    ResetGrid(mine);
+    ResetGrid(colony);
+    mine.ForEachPart([&](PartsController& part) { ships.SetPartsOnBatchedGrid(mine, part); });
+    colony.ForEachPart([&](PartsController& part) {
+        part.SetArrBatch(true);
+        ships.SetPartsOnBatchedGrid(colony, part);
+        part.StartBattle();
+    });
+}
+
+void BattleManager::StartParts() {
+    PartsManager& ships = *PartsManager::instance();
+    AIInterceptorGo();
+    for (ShipData* ship : {ships.myShip.get(), ships.enemyShip.get()}) {
+        ResetGrid(*ship);
+        ship->ForEachPart([&](PartsController& part) {
+            ships.SetPartsOnBatchedGrid(*ship, part);
+            part.StartBattle();
+        });
+    }
+}
+
+void BattleManager::UIGone(bool bPower) {
+    if (bPower || eGameState == EGameState::EGame_Battle) uiBattlePanel->object->SetActive(false);
+}
+
+// The camera of a colony battle may arrive when the result is on the screen already.
+void BattleManager::UIVisible(bool bPower) {
+    if (uiBattleResult->object->Active()) return;
+    if (bPower || eGameState == EGameState::EGame_Battle) uiBattlePanel->object->SetActive(true);
+}
+
+float BattleManager::GetMapWidth() const { return cameraMoveAndZoom->GetMapWidth(); }

@@ -217,6 +217,7 @@ public:
     OPERATIONS(OnDestory, TestBattleReStart)
 
 private:
+    static constexpr float kCloseUpSize = 5.6f;  // of the camera when the opening show begins
     void LoadFromReply();
     void ChooseBattleType();
     void CreateCraftFromReply();
@@ -227,24 +228,27 @@ private:
     void StartColonyParts();
     void StartParts();
 
-    [[maybe_unused]] bool bResultBegun =
+    bool bResultBegun =
         false;  // the result is on its way to the server, and is not sent a second time
-    void MoveAimMarkers();
+    bool bLeaving = false;
+    bool Decide(bool giveup, bool win);  // false when the battle was decided before
     void CheckTimer();
-    void CheckEndBattleWhenStart();
+    Routine CheckEndBattleWhenStart(float delay);
     void CheckMyShipBroken();
     void PlayEndAndReport();
     void ForceOutcome(bool win);
-    void ReportLaunchedCraft();
 
     void SendResult(const List<int>& usedSkills, int id_revenge);
+    Routine CoOfferToSendAgain(List<int> usedSkills, int id_revenge);
     void ShowResultScreen();
     void ShowRewards(const ResultPvpOutput& reply);
 
+    Ref<InterceptorController> ParkCraft(int type, int level, bool enemy, bool bColonyBattle, bool equip);
     void LaunchOnce(bool& mark);
     Routine AIInterceptorGoCor();
     Routine AllEnemyItctGoColonyCor();
 
+    void PlaceShips(float myX, float enemyX, Vec2 mapSize);
     Routine StartBattleShowCor();
     Routine CoSkipAnimation();
     Routine CameraMove1(Vec2 start, float step, float seconds);

@@ -1,6 +1,7 @@
 // A part of the ship on the home screen: how it looks from step to step, and the tools that work on it.
 #include "base/ConstructToolParent.h"
 #include "battle/BattleManager.h"
+#include "battle/EffectPowerSuply.h"
 #include "battle/PartsController.h"
 #include "battle/UIBattlePanel.h"
 #include "boot/SoundManager.h"
@@ -235,7 +236,7 @@ void PartsController::ShowToolWithBattle() {
 void PartsController::CreateEffectPowerSulply() {
     if (!thisShip) return;
     if (!thisShip->effPowerSuply)
-        thisShip->effPowerSuply = ResManager::instance()->CopyEffectPowerSuply(*this, PublicVar::fPowerSuplyRange);
+        thisShip->effPowerSuply = ResManager::instance()->CopyEffectPowerSuply(*this, PublicVar::fPowerSuplyRange)->object;
     thisShip->suplyPowerParts = this;
     if (thisShip->effPowerSuply) thisShip->effPowerSuply->SetActive(false);
     thisShip->CheckPowerSuplyEquip(false);

@@ -32,4 +32,10 @@ public:
     void ConstructItctCancel() {}
     void ConnectSocial();
     void BattleEnter();
+    void ColonyBattleEnter(int /*sub_type*/) {}
+    void NPCBattleEnter(int /*npc_type*/, int) {}
+    void MonsterBattleEnter(int /*sub_type*/) {}
+    void ItctOut(int /*count*/) {}
+    void GetItem(int /*id_lut_item*/, int /*count*/) {}
+    void GetItemAcc(int /*id_lut_item*/, int /*count*/) {}
 };

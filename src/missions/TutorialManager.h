@@ -18,6 +18,7 @@ public:
     void Tutorial54() {}
     void Tutorial57() {}
     void Tutorial610() {}  // the first upgrade is done
+    void Tutoria59() {}
     void TutorialTwoBattle() {}
     void EquipTutorial1(int /*id_event*/) {}
 };

@@ -7,7 +7,10 @@
 #include "core/MonoSingleton.h"
 #include "engine/basics/Colour.h"
 
+class EffectPowerSuply;
+class FlareShield;
 class PartsController;
+class SectionShield;
 class Sprite;
 struct GeneralLUTParts;
 struct Parts;
@@ -152,9 +155,9 @@ public:
     static constexpr const char *portalShowEffectObject = "Prefabs/PortalShow",
                                 *portalHideEffectObject = "Prefabs/PortalHide";
     // Both hang on the part, around its middle, and reach as many cells.
-    Ref<Object> CopyEffectPowerSuply(PartsController& part, float range);
-    Ref<Object> CopySectionObject(PartsController& part, float range);
-    Ref<Object> CopyFlareShield(EShieldType type);
+    Ref<EffectPowerSuply> CopyEffectPowerSuply(PartsController& part, float range);
+    Ref<SectionShield> CopySectionObject(PartsController& part, float range);
+    Ref<FlareShield> CopyFlareShield(EShieldType type);
 
     // Downloads. Only http and https, with a limit on time and size.
     const Sprite* spEndPopUrl = nullptr;

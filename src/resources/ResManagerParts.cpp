@@ -1,5 +1,8 @@
 // How parts look: they change with their level.
+#include "battle/EffectPowerSuply.h"
 #include "battle/PartsController.h"
+#include "battle/SectionShield.h"
+#include "battle/ShipMarkers.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/templates/Templates.h"
@@ -58,16 +61,16 @@ int ResManager::GetPartsCostumeLv(int kind, int level) {
     return 0;
 }
 
-Ref<Object> ResManager::CopyEffectPowerSuply(PartsController& part, float range) {
-    return Around(part, "Prefabs/EffectPowerSuply", range);
+Ref<EffectPowerSuply> ResManager::CopyEffectPowerSuply(PartsController& part, float range) {
+    return Around(part, "Prefabs/EffectPowerSuply", range)->Get<EffectPowerSuply>();
 }
-Ref<Object> ResManager::CopySectionObject(PartsController& part, float range) {
-    return Around(part, "Prefabs/SectionShield", range);
+Ref<SectionShield> ResManager::CopySectionObject(PartsController& part, float range) {
+    return part.sectionShield = Around(part, "Prefabs/SectionShield", range)->Get<SectionShield>();
 }
 
-Ref<Object> ResManager::CopyFlareShield(EShieldType type) {
+Ref<FlareShield> ResManager::CopyFlareShield(EShieldType type) {
     static constexpr std::array names = {"unknown", "All", "section", "flare_energy", "flare_physical", "health"};
-    return Instantiate(Concat("Prefabs/Shield/", names.at(static_cast<size_t>(type))));
+    return Instantiate<FlareShield>(Concat("Prefabs/Shield/", names.at(static_cast<size_t>(type))));
 }
 
 const Sprite* ResManager::IconOfLook(int kind, int look) {

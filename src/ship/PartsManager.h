@@ -57,6 +57,7 @@ public:
     void CreateHomeShip(const List<Shared<Parts>>& arrParts);
     void CreateFormationShip(const List<Shared<Parts>>& arrParts);  // keeps the objects of the parts that stay
     void CreateShip(bool bEnemy, Ref<Object> itcttrans);
+    void CentreBattleShip(ShipData& ship);
     // A part whose shield covers others gets that shield, hidden until the first look at it.
     void GiveSectionShield(ShipData& ship, PartsController& parts);
     void SetRePositionAllParts(ShipData& ship, bool bSendServer);

@@ -30,17 +30,6 @@ std::string FindTemplate(int kind, int level) {
     return path;
 }
 
-void NoteSkill(ShipData& ship, const Parts& record) {
-    const bool used = record.use_skill != 0;
-    switch (record.kind_parts) {
-        case SKILL_spot_attack: ship.bUseConverging = used; break;
-        case SKILL_nuclear: ship.bUseNuclear = used; break;
-        case SKILL_zzone: ship.bUseZzone = used; break;
-        case SKILL_wideraider: ship.bUseWideraider = used; break;
-        default: break;
-    }
-}
-
 void NoteRole(ShipData& ship, const Ref<PartsController>& part) {
     const int kind = part->dataParts->kind_parts;
     if (kind == Comandcenter) ship.commandcenterData = part->dataParts;
@@ -140,7 +129,7 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
     std::erase(listTouchPop, nullptr);
     const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
     for (const Shared<Parts>& record : arrParts) {
-        NoteSkill(*myShip, *record);
+        myShip->NoteSkill(*record);
         if (record->is_in_cargo == 1) myShip->listCargo.push_back(record);
         if (record->is_in_cargo == 1 || record->is_in_tempLayout != 0) continue;
         if (kLegendParts.Has(record->kind_parts)) record->durability = 100;
@@ -190,12 +179,10 @@ void PartsManager::GiveSectionShield(ShipData& ship, PartsController& part) {
     const Ref<PartsMoveAndReOder> mover = part.m_partsmoveandreoder;
     if (part.shield_type != EShieldType::section || mover->sectionShield) return;
     const int range = part.generalLutParts->shield_range;
-    const Ref<Object> made = ResManager::instance()->CopySectionObject(part, static_cast<float>(range));
-    if (!made) return;
-    mover->sectionShield = made->Get<SectionShield>();
+    mover->sectionShield = ResManager::instance()->CopySectionObject(part, static_cast<float>(range));
     mover->sectionShield->InitSectionShield(part.dataParts->id_parts, part.GetSP(), range, part);
     ship.listShield.push_back(mover->sectionShield);
-    made->SetActive(false);
+    mover->sectionShield->object->SetActive(false);
 }
 
 void PartsManager::SetRePositionAllParts(ShipData& ship, bool) {

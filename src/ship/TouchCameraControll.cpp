@@ -1,6 +1,8 @@
 #include "ship/TouchCameraControll.h"
 
 #include "battle/BattleManager.h"
+#include "battle/BattleManager.h"
+#include "weapons/BattleMath.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/app/App.h"
@@ -194,4 +196,22 @@ void TouchCameraControll::RotateMoveSkyBox() {
     if (IsFinite(scroll) && skyBox)
         skyBox->object->TurnBy({-scroll.y * backgroundMoveRate, scroll.x * backgroundMoveRate, 0});
     scroll = Vec2(0);
+}
+
+void TouchCameraControll::SetColonyBattleMove(float cameraWaitTime) {
+    StartRoutine(&TouchCameraControll::ColonyBattleStart, cameraWaitTime);
+}
+
+// Each step takes a growing share of the way that is left.
+Routine TouchCameraControll::ColonyBattleStart(float cameraWaitTime) {
+    constexpr float kStartX = -100, kDepth = -10, kLongestGlide = 8, kArrivedX = -0.01f;
+    object->SetPosition({kStartX, 0, kDepth});
+    co_await StepSeconds(cameraWaitTime);
+    for (float x = kStartX, time = 0; x < kArrivedX; time += FixedStep::kLength) {
+        x = Lerp(x, 0.0f, time / kLongestGlide);
+        object->SetPosition({x, 0, kDepth});
+        co_await FixedStep{};
+    }
+    object->SetPosition({0, 0, kDepth});
+    if (const Ref<BattleManager> battle = BattleManager::instance()) battle->UIVisible(true);
 }

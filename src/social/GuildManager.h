@@ -4,9 +4,12 @@
 #include "core/MonoSingleton.h"
 
 struct NxRaidWave;
+struct NxRaidInfo;
+struct ReqRaidMonsterOutput;
 struct ReqSubHomeOutput;
 
 class Image;
+class Sprite;
 class UIButton;
 
 class GuildManager : public MonoSingleton<GuildManager> {
@@ -14,6 +17,9 @@ public:
     int id_guild = 0, raidTicket = 0;
     int guild_emblem = 0, emblem_color = 0;
     Shared<NxRaidWave> selectRaidWave;  // on the raid page
+    Shared<NxRaidInfo> selectRaidInfo;
+    Shared<ReqRaidMonsterOutput> selectRaidMonsterOutput;
+    std::string GetSelectWavename(const Sprite*& /*crewIcon*/, bool /*withLevel*/) { return {}; }
     bool bRaidBattle = false;           // a fight of a raid is being started or fought
     void DeleteGuild();
     // Takes over what the home screen's reply says about the player's membership.

@@ -6,4 +6,5 @@
 class UIWormhole : public PlainPanel {
 public:
     UIWormhole() : PlainPanel(EUiAnimation::wormhole_show_sector, EUiAnimation::wormhole_hide) {}
+    void StartMyShipBattleEnterAnimation() {}
 };

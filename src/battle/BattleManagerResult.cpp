@@ -1,0 +1,275 @@
+// The client decides the battle and tells the server. The reply brings the rewards and opens the result screen.
+#include "battle/BattleManager.h"
+#include "battle/PartsController.h"
+#include "battle/UIBattlePanel.h"
+#include "battle/UIBattleResult.h"
+#include "battle/UIBattleResultRaid.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "engine/storage/Compression.h"
+#include "engine/storage/Crypto.h"
+#include "map/SectorManager.h"
+#include "missions/BlackBoxManager.h"
+#include "missions/EventManager.h"
+#include "missions/TutorialManager.h"
+#include "net/WWWServer.h"
+#include "popups/BasePopup.h"
+#include "popups/BasePopupSelect.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/ObjectKinds.h"
+#include "shared/replies/BattleReplies.h"
+#include "shared/replies/GuildReplies.h"
+#include "ship/PartsManager.h"
+#include "social/GuildManager.h"
+#include "weapons/BattleMath.h"
+#include "weapons/craft/InterceptorController.h"
+#include "weapons/skills/SkillManager.h"
+
+namespace {
+
+constexpr int kBeatenByLegendDialogue = 137;
+constexpr int kTutorialStepInFirstBattle = 58;
+constexpr int64_t kAttackedPlayerShieldSeconds = 6 * 3600, kAttackedColonyShieldSeconds = 5 * 60;
+constexpr size_t kLengthPrefixBytes = 4;
+
+List<Ref<InterceptorController>> LaunchedCraft() {
+    List<Ref<InterceptorController>> launched;
+    for (const Ref<InterceptorController>& craft : PartsManager::instance()->myShip->listInterceptor)
+        if (craft && craft->bOut) launched.push_back(craft);
+    return launched;
+}
+
+// Each use has to be charged again. The server is told the skill's part once for each.
+void SpendSkills(const List<Shared<Skill>>& skills, List<int>& used) {
+    for (const Shared<Skill>& skill : skills) {
+        if (skill->useNum <= 0) continue;
+        Parts& record = *skill->pc->dataParts;
+        // A charge that was full long ago starts from now.
+        record.dt_skill_charge_end += std::max<int64_t>(0, Parts::GetUTCSec() - record.timeGetParts - record.dt_skill_charge_end);
+        record.dt_skill_charge_end += int64_t{skill->pc->generalLutParts->skill_charge_time} * skill->useNum;
+        used.insert(used.end(), static_cast<size_t>(skill->useNum), record.id_parts);
+    }
+}
+
+void ReportFoundItems(const List<Shared<MyItem>>& items) {
+    for (const Shared<MyItem>& item : items) {
+        if (!item) continue;
+        EventManager::instance()->CGetItem(item->id_lut_item);
+        BlackBoxManager::instance()->GetItem(item->id_lut_item, item->item_num);
+        BlackBoxManager::instance()->GetItemAcc(item->id_lut_item, item->item_num);
+    }
+}
+
+ResultPvpOutput MadeUpRewards() {
+    ResultPvpOutput reply;
+    reply.rst = 1;
+    reply.add_food_num = Random::Range(10'000, 20'000);
+    reply.add_iron_num = Random::Range(10'000, 20'000);
+    reply.add_core_num = Random::Range(1, 4);
+    for (const auto& [id, count] : {std::pair(1, 1), {8, 1}, {17, 1}, {36, 1}, {37, 1}, {103, 2}, {403, 1}, {303, 1}}) {
+        const auto item = Make<MyItem>();
+        item->id_lut_item = id;
+        item->item_num = count;
+        reply.arr_get_item.push_back(item);
+    }
+    return reply;
+}
+
+// Whoever was attacked is safe for a while, and a legend leaves the map.
+void ShieldAttackedShip(int battleType) {
+    const Ref<SectorManager> sector = SectorManager::instance();
+    const Shared<SectorObject> target = sector->battleObject;
+    if (!target) return;
+    const bool dummyResult = battleType == BattleKind::kDummy || battleType == BattleKind::kArena ||
+                             battleType == BattleKind::kNone;
+    const bool legend = dummyResult && target->object_type == OBJ_dummy && kLegendFlags.Has(target->pvp_flag);
+    if (legend || battleType == BattleKind::kPlayer) target->dt_shield = kAttackedPlayerShieldSeconds;
+    if (legend) sector->RemoveSectorObject(target);
+}
+
+}  // namespace
+
+void BattleManager::EndBattleAndResultShow() {
+    const Shared<SectorObject> target = SectorManager::instance()->battleObject;
+    const bool beatenByLegend =
+        !bWin && (IsAgainstPlayer() || battleType == BattleKind::kRaid) && target && target->pvp_flag > 0;
+    const auto* lines = beatenByLegend ? WWWServer::instance()->dicLUTDialog.Find(kBeatenByLegendDialogue) : nullptr;
+    if (!lines) return EndBattleAndResultShow(bWin);
+    PopupManager::instance()->OpenDialogPopup(*lines, IfAlive(this, [this](int, int) { EndBattleAndResultShow(bWin); }),
+                                              false);
+}
+
+void BattleManager::EndBattleAndResultShow(int isWin, int) {
+    if (std::exchange(bResultBegun, true)) return;
+    bWin = isWin == 1;
+    PublicVar::bDontZoomBattleCameara = false;
+    uiBattleResult->SetBattelResult(bWin, battleType, objectSubType1, 0, objectSubType2, idNamed);
+    if (bTestBattle) {
+        ResultPvpOutput reply = MadeUpRewards();
+        return RecivedShowBattleResult(reply);
+    }
+    List<int> usedSkills;
+    SpendSkills(skillManager->listMySkill, usedSkills);
+    if (battleType == BattleKind::kPlayer) SpendSkills(skillManager->listEnemySkill, usedSkills);
+
+    const Ref<PublicFunc> game = PublicFunc::instance();
+    const int id_revenge = battleType == BattleKind::kPlayer ? game->revenge_id : 0;
+    if (id_revenge >= 1) game->revenge_id = game->revenge_user = 0;
+    else ShieldAttackedShip(battleType);
+    SendResult(usedSkills, id_revenge);
+
+    const List<Ref<InterceptorController>> launched = LaunchedCraft();
+    CheckMyItct(IsColonyBattle() ? launched : PartsManager::instance()->myShip->listInterceptor, IsColonyBattle());
+    BlackBoxManager::instance()->ItctOut(launched.Count());
+}
+
+// Only the request: it may be sent again after a failure, and the server counts a battle once.
+void BattleManager::SendResult(const List<int>& usedSkills, int id_revenge) {
+    WWWServer& www = *WWWServer::instance();
+    const ShipData &mine = *PartsManager::instance()->myShip, &enemy = *PartsManager::instance()->enemyShip;
+    const Refused refused = IfAlive(this, [=, this](const DefaultMsg&) {
+        StartRoutine(&BattleManager::CoOfferToSendAgain, usedSkills, id_revenge);
+    });
+    const Reply<ResultPvpOutput> rewarded =
+        IfAlive(this, [this](ResultPvpOutput& reply) { RecivedShowBattleResult(reply); });
+    if (battleType == BattleKind::kNpc) {
+        www.DoResultNpc(bWin, mine.listParts, mine.listInterceptor, usedSkills, NewRecivedShowBattleResult, refused);
+    } else if (battleType == BattleKind::kMonster) {
+        www.DoResultMonster(bWin, mine.listParts, mine.listInterceptor, usedSkills, NewRecivedShowBattleResult, refused);
+    } else if (battleType == BattleKind::kPlayer && id_revenge < 1) {
+        www.DoResultPvp(bWin, idPvpStart, mine.listParts, mine.listInterceptor, usedSkills, NewRecivedShowBattleResult,
+                        refused);
+    } else if (battleType == BattleKind::kPlayer) {
+        www.DoResultPvpRevenge(bWin, idPvpStart, id_revenge, mine.listParts, mine.listInterceptor, enemy.listParts,
+                               enemy.listInterceptor, usedSkills, rewarded, refused);
+    } else if (IsColonyBattle()) {
+        www.DoResultColony(bGiveup, bWin, LaunchedCraft(), enemy.listInterceptor,
+                           IfAlive(this, [this](BaseOutput& reply) { RecivedShowBattleResult(reply); }), refused);
+    } else if (battleType == BattleKind::kRaid) {
+        const Shared<NxRaidWave> wave = GuildManager::instance()->selectRaidWave;
+        www.DoRaidMonsterEnd(wave ? wave->id_wave : 0, mine.listParts, mine.listInterceptor, enemy,
+                             enemy.listInterceptor, usedSkills,
+                             IfAlive(this, &BattleManager::NewRecivedShowBattleResult3), refused);
+    } else {
+        www.DoResultPvpDummy(bWin, idPvpStart, mine.listParts, mine.listInterceptor, usedSkills, rewarded, refused);
+    }
+}
+
+// The failure's own message is read first.
+Routine BattleManager::CoOfferToSendAgain(List<int> usedSkills, int id_revenge) {
+    const Ref<PopupManager> popups = PopupManager::instance();
+    do co_await NextFrame{};
+    while (PopupManager::IsOpenPop(popups->basePopup) || PopupManager::IsOpenPop(popups->basePopupSelect));
+    const Action again = IfAlive(this, [this, usedSkills, id_revenge] { SendResult(usedSkills, id_revenge); });
+    const Action leave = IfAlive(this, &BattleManager::GoToGameScene);
+    popups->OpenBaseSelectPopup("", Localized("STRKEY#BATTLE#RESULT#UNSENT"), Localized("STRKEY#BATTLE#RESULT#AGAIN"),
+                                Localized("STRKEY#BATTLE#RESULT#LEAVE"), again, leave, {}, EUraniumBuyType::None, 0);
+}
+
+// No craft that took off returns from a colony: it is lost, or stays as a guard.
+void BattleManager::CheckMyItct(const List<Ref<InterceptorController>>& fleet, bool colonybattle) {
+    const Shared<StrgItct> stock = PartsManager::instance()->strgItct;
+    if (!stock) return;
+    for (const Ref<InterceptorController>& craft : fleet) {
+        if (!craft || !(colonybattle ? !craft->bEquip : craft->IsLost())) continue;
+        int* const count = craft->kind == EInterceptorKind::IC_natter      ? &stock->itct_num_401
+                           : craft->kind == EInterceptorKind::IC_marceline ? &stock->itct_num_402
+                           : craft->kind == EInterceptorKind::IC_swordfish ? &stock->itct_num_403
+                                                                           : nullptr;
+        if (count) *count = std::max(*count - 1, 0);
+    }
+}
+
+// The items are the player's even when the battle screen has gone.
+void BattleManager::NewRecivedShowBattleResult(NewResultPvpOutput& reply) {
+    if (reply.rst != 1) return;
+    std::erase(reply.arr_get_item, nullptr);
+    PublicFunc::instance()->AddMyItem(reply.arr_get_item);
+    ReportFoundItems(reply.arr_get_item);
+    const Ref<BattleManager> battle = instance();
+    if (!battle) return;
+    battle->ShowRewards(reply);
+    SectorManager::instance()->EndBattleSectorObject(&reply, battle->bWin);
+}
+
+void BattleManager::RecivedShowBattleResult(ResultPvpOutput& reply) {
+    if (reply.rst != 1 || !PublicFunc::instance()->bBattleIng) return;
+    std::erase(reply.arr_get_item, nullptr);
+    ReportFoundItems(reply.arr_get_item);
+    ShowRewards(reply);
+}
+
+void BattleManager::ShowResultScreen() {
+    uiBattlePanel->object->SetActive(false);
+    uiBattleResult->object->SetActive(true);
+}
+
+void BattleManager::ShowRewards(const ResultPvpOutput& reply) {
+    PublicVar::broken_per = reply.broken_per;
+    ShowResultScreen();
+    uiBattleResult->SetReward(reply.add_food_num - reply.add_bonus_food_num,
+                              reply.add_iron_num - reply.add_bonus_iron_num, reply.add_core_num, reply.arr_get_item,
+                              reply.add_bonus_food_num, reply.add_bonus_iron_num, reply.add_medal);
+    uiBattleResult->PlayResultAnimation(reply.add_core_num > 0);
+    if (PublicVar::tutoIdx == kTutorialStepInFirstBattle) TutorialManager::instance()->Tutoria59();
+}
+
+void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput& reply) {
+    if (reply.rst != 1) return;
+    ShowResultScreen();
+    uiBattleResult->ShowRaidView(true);
+    const Ref<PartsManager> ships = PartsManager::instance();
+    ShipData& boss = *ships->enemyShip;
+    uiBattlePanel->RefreshTotalHpSpDps(boss);  // The HUD may not have seen the last hit.
+    const int sp = std::max(0, boss.totalAllTypeSp + boss.totalSectionSp);
+    const int maxSp = boss.maxTotalAllTypeSp + boss.maxTotalSectionSp;
+    ships->ResetRaidBuff();
+    const Shared<NxRaidInfo> selected = GuildManager::instance()->selectRaidInfo;
+    const NxRaidInfo raid = selected ? *selected : NxRaidInfo{};
+    uiBattleResult->objRaid->SetResult(raid.npc_type, raid.level, raid.name, boss.hp, sp, boss.dps,
+                                       static_cast<float>(boss.maxhp), static_cast<float>(maxSp),
+                                       static_cast<float>(boss.maxdps), reply.rank,
+                                       static_cast<float>(reply.total_damage));
+    uiBattleResult->SetReward(0, 0, 0, {}, 0, 0, 0);
+    uiBattleResult->PlayResultAnimation(false);
+}
+
+void BattleManager::RecivedShowBattleResult(BaseOutput& reply) {
+    if (reply.rst != 1) return;
+    eGameState = EGameState::EGame_Destroy;
+    ShowResultScreen();
+    uiBattleResult->SetReward(0, 0, 0, {}, 0, 0, 0);
+    uiBattleResult->PlayResultAnimation(false);
+    const Shared<SectorObject> target = SectorManager::instance()->battleObject;
+    if (target && target->object_type == OBJ_colony) target->dt_shield = kAttackedColonyShieldSeconds;
+}
+
+void BattleManager::EndBattleGoToGameScene() {
+    constexpr int64_t kTicksPerSecond = 10'000'000;
+    Log::Info("The battle screen is left after ", (Clock::Ticks() - battleEnterTime) / kTicksPerSecond, " s");
+    GoToGameScene();
+}
+
+// A staged battle has no game screen below it, so it is fought again.
+void BattleManager::GoToGameScene() {
+    if (std::exchange(bLeaving, true)) return;
+    if (bTestBattle) TestBattleReStart();
+    else PublicFunc::instance()->UnloadScene("BattleScene");
+}
+
+std::string BattleManager::Compress(const std::string& text) {
+    std::string bytes;
+    for (size_t i = 0; i < kLengthPrefixBytes; ++i) bytes += static_cast<char>(text.size() >> (8 * i));
+    return Crypto::ToBase64(bytes + Gzip(text));
+}
+
+// The length in front is only believed when the stream turns out to be that long.
+std::optional<std::string> BattleManager::Decompress(const std::string& packed) {
+    const std::optional<std::string> bytes = Crypto::FromBase64(packed);
+    if (!bytes || bytes->size() < kLengthPrefixBytes) return {};
+    size_t length = 0;
+    for (size_t i = 0; i < kLengthPrefixBytes; ++i) length |= size_t{static_cast<uint8_t>((*bytes)[i])} << (8 * i);
+    std::optional<std::string> text = Gunzip(std::string_view(*bytes).substr(kLengthPrefixBytes), length);
+    return text && text->size() == length ? text : std::nullopt;
+}

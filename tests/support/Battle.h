@@ -1,0 +1,68 @@
+// A battle between two given ships on the real battle screen, taken step by step.
+//
+//     Begin({{ATK_cannon}}, {{ATK_laser, {{eIce_bomb, 20, 700}}}});
+//     EXPECT_TRUE(StepUntil([&] { return Mine(ATK_cannon).totalDamage > 0; }));
+#pragma once
+
+#include "battle/BattleManager.h"
+#include "battle/BattlePlan.h"
+#include "battle/PartsController.h"
+#include "shared/tables/GeneralLUTParts.h"
+#include "ship/PartsManager.h"
+#include "tests/support/Home.h"
+
+class BattleTest : public HomeTest {
+protected:
+    using Item = BattlePlan::Item;
+    using Piece = BattlePlan::Piece;
+
+    // Returns when the fight is on.
+    void Begin(const BattlePlan& plan, uint64_t seed = 1) {
+        Random::Seed(seed);
+        plan.Start();
+        ASSERT_TRUE(StepUntil([this] {
+            battle = BattleManager::instance();
+            return battle && battle->eGameState >= EGameState::EGame_Battle;
+        }));
+    }
+    void Begin(std::vector<Piece> mine, std::vector<Piece> enemy) { Begin({.mine = mine, .enemy = enemy}); }
+
+    static void Steps(int count) {
+        for (int i = 0; i < count; ++i) App::Frame(FixedStep::kLength);
+    }
+    static bool StepUntil(const std::function<bool()>& done, float seconds = 30) {
+        for (float time = 0; time < seconds && !done(); time += FixedStep::kLength) Steps(1);
+        return done();
+    }
+
+    static ShipData& MyShip() { return *PartsManager::instance()->myShip; }
+    static ShipData& EnemyShip() { return *PartsManager::instance()->enemyShip; }
+    // The first part of a kind.
+    static PartsController& Mine(int kind) { return PartOf(MyShip(), kind); }
+    static PartsController& Theirs(int kind) { return PartOf(EnemyShip(), kind); }
+
+    // No part begins another attack, unless its timer is set.
+    static void HoldFire(PartsController& part) {
+        part.generalLutParts = Make<GeneralLUTParts>(*part.generalLutParts);
+        part.generalLutParts->atk_speed = 1000;
+    }
+    static void HoldFire() {
+        for (const ShipData* ship : {&MyShip(), &EnemyShip()}) ship->ForEachPart([](PartsController& part) { HoldFire(part); });
+    }
+    // Of all components on the battle screen and the two ships: it stays the same while only pools are used.
+    int CountObjects() const {
+        int count = 0;
+        for (const Ref<Object>& root : {battle->transItct, battle->transEffectmissile, MyShip().objShip, EnemyShip().objShip})
+            count += root->GetAllInChildren<Component>(Hidden::Include).Count();
+        return count;
+    }
+
+    Ref<BattleManager> battle;
+
+private:
+    static PartsController& PartOf(const ShipData& ship, int kind) {
+        const auto found = std::ranges::find_if(ship.listParts, [kind](const auto& part) { return part->kind_parts == kind; });
+        if (found == ship.listParts.end()) throw std::runtime_error("the ship has no part " + std::to_string(kind));
+        return **found;
+    }
+};
