@@ -19,6 +19,13 @@ public:
     bool IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more) const;
 
     // What the player has done, for the missions that wait for it.
+    void NPCBattleWin(int /*npc_type*/, int /*id_sector*/, int /*sub_type*/) {}
+    void AllNpcExceptOneBattleWin(int /*npc_type*/, int /*id_sector*/, int /*sub_type*/) {}
+    void MonsterBattleWin(int /*sub_type*/, int /*level*/) {}
+    void PvPBattleWin(int /*level*/) {}
+    void ColonyBattleWin(int /*sub_type*/) {}
+    void GetRes(int /*res_type*/, int /*num*/) {}
+    void GetResAcc(int /*res_type*/, int /*num*/) {}
     void BeComeRank(int /*rank*/) {}
     void CheckConstructItct(int /*natters*/, int /*marcelines*/, int /*swordfishes*/) {}
     void MoveSector(int /*id_sector*/) {}

@@ -30,6 +30,8 @@ public:
     bool IsEventIngCheck(int id_lut_event);
     bool IsEventIngCheck(int id_lut_event, int& id_event);
     void IsEventIngCheckAndNext() {}
+    void CBattleResult(bool /*bWin*/, int /*objcet_type*/, int /*object_sub_type_1*/, int /*id_named*/) {}
+    void CBattleResultLose(int /*objcet_type*/, int /*object_sub_type_1*/) {}
     void CEnterPlace(EPLACE) {}
     void CClickSectorObjcet(int /*object_type*/, int /*sub_type*/, int /*id_named*/) {}
     void CCheckRumor(int /*id_lut_rumor*/) {}

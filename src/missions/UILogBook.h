@@ -12,5 +12,6 @@ public:
     void ResetLogBook(int /*tab*/, bool) {}
     void ShowBattleLogShipAnimation(Action /*shown*/) {}
     void HideLegendShipAnimation(Action hidden) { hidden(); }
+    void StartRebuildComment() {}
     void AddBattleLogComment() {}
 };
