@@ -279,7 +279,8 @@ void BattleManager::StartBattle(int, int) {
         StartParts();
         if (bOpeningBattle) return;
         // Players decide for themselves which skills defend their ship.
-        if (!IsAgainstPlayer()) enemy.bUseConverging = enemy.bUseNuclear = enemy.bUseZzone = enemy.bUseWideraider = true;
+        if (!IsAgainstPlayer())
+            enemy.bUseConverging = enemy.bUseNuclear = enemy.bUseZzone = enemy.bUseWideraider = true;
         skillManager->StartBattleCheck(enemy.bUseConverging, enemy.bUseNuclear, enemy.bUseZzone, enemy.bUseWideraider);
     }
     ships.CheckPartsPowerOnBattle(mine, false);

@@ -228,8 +228,7 @@ private:
     void StartColonyParts();
     void StartParts();
 
-    bool bResultBegun =
-        false;  // the result is on its way to the server, and is not sent a second time
+    bool bResultBegun = false;  // the result is on its way to the server, and is not sent a second time
     bool bLeaving = false;
     bool Decide(bool giveup, bool win);  // false when the battle was decided before
     void CheckTimer();

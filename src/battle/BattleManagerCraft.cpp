@@ -28,7 +28,8 @@ struct LaunchPlan {
     float shortest = 0, longest = 0, groupPause = 0;
 };
 constexpr LaunchPlan kShipLaunchPlan{0.3f, 0.5f};
-constexpr LaunchPlan kColonyLaunchPlan[] = {{0.53f, 0.57f}, {0.5f, 0.65f}, {0.05f, 0.9f}, {0.1f, 0.3f, 1}, {0.05f, 0.3f}};
+constexpr LaunchPlan kColonyLaunchPlan[] = {
+    {0.53f, 0.57f}, {0.5f, 0.65f}, {0.05f, 0.9f}, {0.1f, 0.3f, 1}, {0.05f, 0.3f}};
 constexpr int kLaunchGroupSize = 5, kAlertLaunchPlan = 4;
 
 bool IsCraftKind(int kind) { return kind >= 1 && kind <= std::ssize(kCraftTemplates); }
@@ -77,7 +78,8 @@ CraftOfBothSides CraftOfKeptReply() {
     };
     if (const auto& reply = ships.tempPvpOutput) return {GroupsOf(reply->arr_itct_me), GroupsOf(reply->arr_itct_you)};
     if (ships.tempPvPDummyOutput) return listed(*ships.tempPvPDummyOutput);
-    if (const auto& reply = ships.tempColonyOutput) return {GroupsOf(reply->arr_itct_me), GroupsOf(reply->arr_itct_you)};
+    if (const auto& reply = ships.tempColonyOutput)
+        return {GroupsOf(reply->arr_itct_me), GroupsOf(reply->arr_itct_you)};
     if (ships.tempNpcOutput) return listed(*ships.tempNpcOutput);
     if (ships.tempMonsterOutput) return listed(*ships.tempMonsterOutput);
     if (ships.tempMonsterArenaOutput) return listed(*ships.tempMonsterArenaOutput);
@@ -135,7 +137,8 @@ void BattleManager::CreateEnemyInterCeptor(const ItctYou& itct, bool bColonyBatt
     if (!IsCraftKind(itct.itct_type) || (!ship.m_hangar_pos && !bEquip)) return;
     ship.pickedNumItctType1 = ship.pickedNumItctType2 = ship.pickedNumItctType3 = ship.pickedNumItctType4 = 0;
     for (int i = 0; i < std::min(itct.itct_num, kMostCraftOfKind); ++i) {
-        const Ref<InterceptorController> craft = ParkCraft(itct.itct_type, itct.itct_level, true, bColonyBattle, bEquip);
+        const Ref<InterceptorController> craft =
+            ParkCraft(itct.itct_type, itct.itct_level, true, bColonyBattle, bEquip);
         if (!craft) return;
         craft->idObject = allObjectCounter++;
         ++CraftGiven(ship, itct.itct_type);

@@ -80,7 +80,8 @@ Ref<EffectAnimation> BattleManager::GetEffectBomb(Missile& missile, float bombDi
 void BattleManager::ShowEffectImg(Missile& missile, PartsController& up, Vec3 pos, float bombDistance,
                                   float bombRotate) {
     const int kind = missile.missile_kind;
-    const bool smallCraftShot = kind == Missile_ic_natter || kind == Missile_ic_marceline || kind == Missile_ic_monster01;
+    const bool smallCraftShot =
+        kind == Missile_ic_natter || kind == Missile_ic_marceline || kind == Missile_ic_monster01;
     if (up.IsDestroyed() && smallCraftShot) return;
     const Ref<EffectAnimation> explosion = GetEffectBomb(missile, bombDistance, bombRotate);
     if (!explosion) return;

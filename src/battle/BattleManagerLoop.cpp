@@ -45,7 +45,8 @@ void MoveAimMarker(const Shared<ShipData>& ship) {
 void ReportWantedShip() {
     const Shared<SectorObject> target = SectorManager::instance()->selectSectorObj;
     if (target && kWantedFlags.Has(target->pvp_flag))
-        WWWServer::instance()->SendEventSingular("Wanted", Concat("Wanted ", target->pvp_flag - kWantedFlags.first + 1));
+        WWWServer::instance()->SendEventSingular("Wanted",
+                                                 Concat("Wanted ", target->pvp_flag - kWantedFlags.first + 1));
 }
 
 }  // namespace

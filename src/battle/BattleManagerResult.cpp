@@ -46,7 +46,8 @@ void SpendSkills(const List<Shared<Skill>>& skills, List<int>& used) {
         if (skill->useNum <= 0) continue;
         Parts& record = *skill->pc->dataParts;
         // A charge that was full long ago starts from now.
-        record.dt_skill_charge_end += std::max<int64_t>(0, Parts::GetUTCSec() - record.timeGetParts - record.dt_skill_charge_end);
+        record.dt_skill_charge_end +=
+            std::max<int64_t>(0, Parts::GetUTCSec() - record.timeGetParts - record.dt_skill_charge_end);
         record.dt_skill_charge_end += int64_t{skill->pc->generalLutParts->skill_charge_time} * skill->useNum;
         used.insert(used.end(), static_cast<size_t>(skill->useNum), record.id_parts);
     }
@@ -81,8 +82,8 @@ void ShieldAttackedShip(int battleType) {
     const Ref<SectorManager> sector = SectorManager::instance();
     const Shared<SectorObject> target = sector->battleObject;
     if (!target) return;
-    const bool dummyResult = battleType == BattleKind::kDummy || battleType == BattleKind::kArena ||
-                             battleType == BattleKind::kNone;
+    const bool dummyResult =
+        battleType == BattleKind::kDummy || battleType == BattleKind::kArena || battleType == BattleKind::kNone;
     const bool legend = dummyResult && target->object_type == OBJ_dummy && kLegendFlags.Has(target->pvp_flag);
     if (legend || battleType == BattleKind::kPlayer) target->dt_shield = kAttackedPlayerShieldSeconds;
     if (legend) sector->RemoveSectorObject(target);
@@ -136,7 +137,8 @@ void BattleManager::SendResult(const List<int>& usedSkills, int id_revenge) {
     if (battleType == BattleKind::kNpc) {
         www.DoResultNpc(bWin, mine.listParts, mine.listInterceptor, usedSkills, NewRecivedShowBattleResult, refused);
     } else if (battleType == BattleKind::kMonster) {
-        www.DoResultMonster(bWin, mine.listParts, mine.listInterceptor, usedSkills, NewRecivedShowBattleResult, refused);
+        www.DoResultMonster(bWin, mine.listParts, mine.listInterceptor, usedSkills, NewRecivedShowBattleResult,
+                            refused);
     } else if (battleType == BattleKind::kPlayer && id_revenge < 1) {
         www.DoResultPvp(bWin, idPvpStart, mine.listParts, mine.listInterceptor, usedSkills, NewRecivedShowBattleResult,
                         refused);
@@ -227,10 +229,9 @@ void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput& reply) {
     ships->ResetRaidBuff();
     const Shared<NxRaidInfo> selected = GuildManager::instance()->selectRaidInfo;
     const NxRaidInfo raid = selected ? *selected : NxRaidInfo{};
-    uiBattleResult->objRaid->SetResult(raid.npc_type, raid.level, raid.name, boss.hp, sp, boss.dps,
-                                       static_cast<float>(boss.maxhp), static_cast<float>(maxSp),
-                                       static_cast<float>(boss.maxdps), reply.rank,
-                                       static_cast<float>(reply.total_damage));
+    uiBattleResult->objRaid->SetResult(
+        raid.npc_type, raid.level, raid.name, boss.hp, sp, boss.dps, static_cast<float>(boss.maxhp),
+        static_cast<float>(maxSp), static_cast<float>(boss.maxdps), reply.rank, static_cast<float>(reply.total_damage));
     uiBattleResult->SetReward(0, 0, 0, {}, 0, 0, 0);
     uiBattleResult->PlayResultAnimation(false);
 }

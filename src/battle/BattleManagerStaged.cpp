@@ -56,7 +56,9 @@ void BattleManager::BindTesterButtons() {
     for (const Ref<Button>& button : buttons) button->object->SetActive(false);
     if (!PublicVar::bSuperUser) return;
 
-    const auto showFireMode = [this] { txtContinueMissile->text = PublicVar::bContinueMissile ? "계속발사" : "터지고발사"; };
+    const auto showFireMode = [this] {
+        txtContinueMissile->text = PublicVar::bContinueMissile ? "계속발사" : "터지고발사";
+    };
     showFireMode();
     txtPowerMode->text = bImmortalMode ? "무적모드" : "무적x";
     Utills::AddButtonEvent(btnsupermode, [buttons] {
@@ -86,7 +88,8 @@ void BattleManager::LoadStaged() {
 
     if (bOpeningBattle) BuildStagedShip(objOpeningMyShip, false);
     else BuildStagedShip(bTestAttackPartsBattle ? MakeWeaponTestShip() : Instantiate("Prefabs/_MyShip/MyShip"), false);
-    BuildStagedShip(bOpeningBattle ? Ref<Object>(objOpeningEnemyShip) : Instantiate("Prefabs/_EnemyShip/EnemyShip"), true);
+    BuildStagedShip(bOpeningBattle ? Ref<Object>(objOpeningEnemyShip) : Instantiate("Prefabs/_EnemyShip/EnemyShip"),
+                    true);
 
     if (bTestColonyBattle) CalculationSizeOfCameraRectColonyBattle();
     else CalculationSizeOfCameraRect();

@@ -31,7 +31,8 @@ Shared<Parts> PlannedRecord(const BattlePlan::Piece& piece, int id, int level) {
     record->is_complete = record->use_skill = 1;
     record->GetTimeSet();
     for (const BattlePlan::Item& item : piece.items)
-        record->arr_my_item.emplace_back(PartsEquip::GetMyItem(item.id, item.value1, item.value2, item.value3))->id_parts = id;
+        record->arr_my_item.emplace_back(PartsEquip::GetMyItem(item.id, item.value1, item.value2, item.value3))
+            ->id_parts = id;
     return record;
 }
 
@@ -51,7 +52,8 @@ void AddPlannedColumn(List<Shared<Parts>>& ship, const PlanPieces& pieces, bool 
 
 List<Shared<Parts>> PlannedShip(PlanPieces front, const std::array<int, 4>& craft, int firstId, int level) {
     const bool monster = IsMonsterPlan(front);
-    const auto rest = front.begin() + static_cast<std::ptrdiff_t>(front.size() > kPiecesInOneColumn ? front.size() / 2 + 1 : front.size());
+    const auto rest = front.begin() + static_cast<std::ptrdiff_t>(
+                                          front.size() > kPiecesInOneColumn ? front.size() / 2 + 1 : front.size());
     PlanPieces back(rest, front.end());
     front.erase(rest, front.end());
     back.insert(back.begin() + std::ssize(back) / 2, BattlePlan::Piece{monster ? kMonsterHead : Comandcenter});
@@ -126,7 +128,8 @@ void BattlePlan::Start() const {
         DoNpcOutput& reply = IsMonsterPlan(enemy) ? *(ships.tempMonsterOutput = Make<DoMonsterOutput>())
                                                   : *(ships.tempNpcOutput = Make<DoNpcOutput>());
         reply.arr_itct_me = PlannedFleet<NewItctMe>(craft, craftLevel);
-        for (int kind = 1; const int count : enemyCraft) reply.arr_itct_you.push_back(Make<ItctYou>(ItctYou{kind++, count, craftLevel}));
+        for (int kind = 1; const int count : enemyCraft)
+            reply.arr_itct_you.push_back(Make<ItctYou>(ItctYou{kind++, count, craftLevel}));
     }
     ships.arrBattleMyTempParts = PlannedShip(mine, craft, kFirstPlannedId, level);
     ships.arrBattleEnemyTempParts = PlannedShip(enemy, enemyCraft, kFirstPlannedEnemyId, level);

@@ -236,7 +236,8 @@ void PartsController::ShowToolWithBattle() {
 void PartsController::CreateEffectPowerSulply() {
     if (!thisShip) return;
     if (!thisShip->effPowerSuply)
-        thisShip->effPowerSuply = ResManager::instance()->CopyEffectPowerSuply(*this, PublicVar::fPowerSuplyRange)->object;
+        thisShip->effPowerSuply =
+            ResManager::instance()->CopyEffectPowerSuply(*this, PublicVar::fPowerSuplyRange)->object;
     thisShip->suplyPowerParts = this;
     if (thisShip->effPowerSuply) thisShip->effPowerSuply->SetActive(false);
     thisShip->CheckPowerSuplyEquip(false);

@@ -167,7 +167,8 @@ void UIBattlePanel::OnPause() {
             if (giveUp) BattleManager::instance()->EndBattleGoToGameSceneAndServerDataPush();
         });
     };
-    popups.OpenBaseSelectPopup(medals ? "STRKEY#EXIT#BATTLE" : "STRKEY#EXIT#BATTLE#LOWLEVEL", answer(true), answer(false));
+    popups.OpenBaseSelectPopup(medals ? "STRKEY#EXIT#BATTLE" : "STRKEY#EXIT#BATTLE#LOWLEVEL", answer(true),
+                               answer(false));
 }
 
 void UIBattlePanel::CloseQuestion() {
@@ -182,7 +183,8 @@ int UIBattlePanel::GetPartsMaxHp(const ShipData& ship) {
 }
 
 int UIBattlePanel::GetPartsDps(const ShipData& ship) {
-    return SumOverShip(ship, [](PartsController& part) { return part.IsDestroyed() ? 0 : PublicFunc::instance()->GetDPS(part); });
+    return SumOverShip(
+        ship, [](PartsController& part) { return part.IsDestroyed() ? 0 : PublicFunc::instance()->GetDPS(part); });
 }
 
 int UIBattlePanel::GetPartsMaxDps(const ShipData& ship) {

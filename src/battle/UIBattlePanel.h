@@ -29,7 +29,7 @@ public:
     void RefreshTotalHpSpDps(ShipData& sd);
     void SetTimer(int remindtime);
     using Component::OnPause;
-    void OnPause();  // stops the time and asks whether to give up
+    void OnPause();        // stops the time and asks whether to give up
     void CloseQuestion();  // the battle has ended without an answer
     void CallItct(int idxItctUI);
     void SetItctBtnGrayScale();  // the hangar is destroyed or without power

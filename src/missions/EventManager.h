@@ -40,8 +40,13 @@ public:
     void CompleteCheck() {}
     void CGetItem(int /*id_lut_item*/) {}
     // The story may have its say before and after a battle; `done` goes on with the battle in either case.
-    void BattleStartDialog(int /*battleType*/, int /*subType*/, int /*idNamed*/, std::function<void(int, int)> done) { done(0, 0); }
-    void BattleEndDialog(int /*battleType*/, int /*subType*/, int /*idNamed*/, int isWin, std::function<void(int, int)> done) { done(isWin, 0); }
+    void BattleStartDialog(int /*battleType*/, int /*subType*/, int /*idNamed*/, std::function<void(int, int)> done) {
+        done(0, 0);
+    }
+    void BattleEndDialog(int /*battleType*/, int /*subType*/, int /*idNamed*/, int isWin,
+                         std::function<void(int, int)> done) {
+        done(isWin, 0);
+    }
     void EOpenChangeNicName(int /*id_event*/) {}
     bool GetCheckConstructionLvUpEvent() { return {}; }  // true: the story holds upgrades back
     void GetCheckKIVDialog() {}

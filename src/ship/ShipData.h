@@ -81,7 +81,7 @@ public:
     void SetShipData(bool bEnemy, Ref<Object> objShip, Ref<Object> itcttrans);
     void SetShipDataColony(bool bEnemy, Ref<Object> objShip, Ref<Object> itcttrans);
     void FindHangar();
-    void ConnectParts();  // with the shields that cover them, and with power
+    void ConnectParts();                  // with the shields that cover them, and with power
     void NoteSkill(const Parts& record);  // whether its owner lets a skill part defend the ship
     void SetShield(int idx, PartsController& part, ResManager& rm);
     // Centres the parts on the ship's object and turns them as their records say; an enemy looks the other way.

@@ -61,7 +61,8 @@ void ShipData::SetShipDataColony(bool enemy, Ref<Object> ship, Ref<Object> itctt
     int idx = 0;
     ForEachPart([&](PartsController& part) {
         SetShield(idx++, part, *ResManager::instance());
-        if (part.generalLutParts->missile_kind != 0) MissilePoolManager::instance()->AddMissilePool(part.missile, itcttrans);
+        if (part.generalLutParts->missile_kind != 0)
+            MissilePoolManager::instance()->AddMissilePool(part.missile, itcttrans);
         battle.AddEffectAnimatonPool(part);
         part.SetInterceptorAttackAbleDistance(battle.fRealizationInspectorDistance);
         if (part.parts_type == EPartsType::deco) battle.listDeco[bEnemy].push_back(&part);

@@ -1,8 +1,6 @@
 #include "ship/TouchCameraControll.h"
 
 #include "battle/BattleManager.h"
-#include "battle/BattleManager.h"
-#include "weapons/BattleMath.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/app/App.h"
@@ -13,6 +11,7 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
+#include "weapons/BattleMath.h"
 #include "weapons/SkyBoxMovement.h"
 
 template struct Registered<TouchCameraControll>;

@@ -20,7 +20,7 @@ public:
     Shared<NxRaidInfo> selectRaidInfo;
     Shared<ReqRaidMonsterOutput> selectRaidMonsterOutput;
     std::string GetSelectWavename(const Sprite*& /*crewIcon*/, bool /*withLevel*/) { return {}; }
-    bool bRaidBattle = false;           // a fight of a raid is being started or fought
+    bool bRaidBattle = false;  // a fight of a raid is being started or fought
     void DeleteGuild();
     // Takes over what the home screen's reply says about the player's membership.
     void CheckGuildAccept(const ReqSubHomeOutput& reply);

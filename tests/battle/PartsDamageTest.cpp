@@ -1,8 +1,8 @@
 #include "battle/SectionShield.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "tests/support/Battle.h"
-#include "weapons/Shooter.h"
 #include "weapons/DmgHudTextManager.h"
+#include "weapons/Shooter.h"
 
 namespace {
 

@@ -11,7 +11,8 @@ TEST_F(PartsFireTest, AVirusHoldsAVolleyAndItGoesOnAfterwards) {
     PartsController& gun = Mine(ATK_large_vulcan);
     gun.SetTimerMax();
     ASSERT_TRUE(StepUntil([&] { return gun.missileIdx == 3; }));
-    const Ref<Missile> shell = Theirs(ATK_cannon).arrShooter[0]->ShotBullet(EAttackAbleType::OnlyParts, gun, gun.thisShip);
+    const Ref<Missile> shell =
+        Theirs(ATK_cannon).arrShooter[0]->ShotBullet(EAttackAbleType::OnlyParts, gun, gun.thisShip);
     shell->EndFlight();
     gun.Damaged(*shell, 1, 1, 0, false);
     Steps(40);

@@ -47,12 +47,14 @@ protected:
         part.generalLutParts->atk_speed = 1000;
     }
     static void HoldFire() {
-        for (const ShipData* ship : {&MyShip(), &EnemyShip()}) ship->ForEachPart([](PartsController& part) { HoldFire(part); });
+        for (const ShipData* ship : {&MyShip(), &EnemyShip()})
+            ship->ForEachPart([](PartsController& part) { HoldFire(part); });
     }
     // Of all components on the battle screen and the two ships: it stays the same while only pools are used.
     int CountObjects() const {
         int count = 0;
-        for (const Ref<Object>& root : {battle->transItct, battle->transEffectmissile, MyShip().objShip, EnemyShip().objShip})
+        for (const Ref<Object>& root :
+             {battle->transItct, battle->transEffectmissile, MyShip().objShip, EnemyShip().objShip})
             count += root->GetAllInChildren<Component>(Hidden::Include).Count();
         return count;
     }
@@ -61,7 +63,8 @@ protected:
 
 private:
     static PartsController& PartOf(const ShipData& ship, int kind) {
-        const auto found = std::ranges::find_if(ship.listParts, [kind](const auto& part) { return part->kind_parts == kind; });
+        const auto found =
+            std::ranges::find_if(ship.listParts, [kind](const auto& part) { return part->kind_parts == kind; });
         if (found == ship.listParts.end()) throw std::runtime_error("the ship has no part " + std::to_string(kind));
         return **found;
     }

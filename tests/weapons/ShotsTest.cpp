@@ -1,6 +1,6 @@
 #include "tests/support/Battle.h"
-#include "weapons/Shooter.h"
 #include "weapons/MissilePoolManager.h"
+#include "weapons/Shooter.h"
 #include "weapons/shots/EnergyBallMissile.h"
 
 namespace {
@@ -38,10 +38,12 @@ TEST_P(ShotsTest, StrikesForBothSidesWithItsRowsDamageAndReturnsToThePool) {
 
     HoldFire();
     const List<Ref<Missile>> pool = MissilePoolManager::instance()->GetListMissile(shot.missile);
-    EXPECT_TRUE(StepUntil([&] { return std::ranges::none_of(pool, [](const auto& copy) { return copy->object->Active(); }); }));
+    EXPECT_TRUE(
+        StepUntil([&] { return std::ranges::none_of(pool, [](const auto& copy) { return copy->object->Active(); }); }));
 }
 
-INSTANTIATE_TEST_SUITE_P(Weapons, ShotsTest, testing::ValuesIn(kShotCases), [](const auto& each) { return each.param.name; });
+INSTANTIATE_TEST_SUITE_P(Weapons, ShotsTest, testing::ValuesIn(kShotCases),
+                         [](const auto& each) { return each.param.name; });
 
 using MissileTest = BattleTest;
 
