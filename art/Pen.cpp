@@ -579,9 +579,13 @@ private:
         funcs.move_to = [](const FT_Vector* to, void* t) {
             auto& tracer = *static_cast<Tracer*>(t);
             if (!tracer.steps.empty()) tracer.steps.push_back({'Z'});
-            return tracer.Add('M', to), 0;
+            tracer.Add('M', to);
+            return 0;
         };
-        funcs.line_to = [](const FT_Vector* to, void* t) { return static_cast<Tracer*>(t)->Add('L', to), 0; };
+        funcs.line_to = [](const FT_Vector* to, void* t) {
+            static_cast<Tracer*>(t)->Add('L', to);
+            return 0;
+        };
         funcs.conic_to = [](const FT_Vector* c, const FT_Vector* to, void* t) {
             auto& tracer = *static_cast<Tracer*>(t);
             const double em = tracer.em, x = tracer.x, y = tracer.y;
@@ -592,7 +596,8 @@ private:
             return 0;
         };
         funcs.cubic_to = [](const FT_Vector* a, const FT_Vector* b, const FT_Vector* to, void* t) {
-            return static_cast<Tracer*>(t)->Add('C', a, b, to), 0;
+            static_cast<Tracer*>(t)->Add('C', a, b, to);
+            return 0;
         };
         FT_Outline_Decompose(&face->glyph->outline, &funcs, &tracer);
         if (!tracer.steps.empty()) tracer.steps.push_back({'Z'});

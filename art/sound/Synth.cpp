@@ -61,11 +61,13 @@ struct Filter {
     }
     float Low(float in) {
         float l, h;
-        return Step(in, l, h), l;
+        Step(in, l, h);
+        return l;
     }
     float High(float in) {
         float l, h;
-        return Step(in, l, h), h;
+        Step(in, l, h);
+        return h;
     }
 };
 

@@ -35,26 +35,26 @@ bool Undelivered(const Captain& captain, const Colony& colony) {
                        [&colony](const Mail& mail) { return mail.id_mail == colony.mail && !mail.is_get; });
 }
 
-template <class Told>
-void Describe(const Captain& captain, const Colony& colony, Told& told) {
+template <class Record>
+void Describe(const Captain& captain, const Colony& colony, Record& record) {
     const Harvest harvest = HarvestOf(colony);
-    told.id_colony = colony.id;
-    told.colony_name = NameOf(colony);
-    told.colony_type = colony.type;
-    told.colony_level = colony.level;
-    told.pd_sec = kCycle;
-    told.pd_num = harvest.each;
-    told.strg_num = harvest.store;
-    told.dt_pd_end = std::max<int64_t>(0, colony.delivered + harvest.Seconds() - captain.now);
-    told.dt_shield = std::max<int64_t>(0, colony.shieldEnd - captain.now);
-    told.arr_parts = fleet::ColonyOf(colony.type, colony.level, colony.id);
+    record.id_colony = colony.id;
+    record.colony_name = NameOf(colony);
+    record.colony_type = colony.type;
+    record.colony_level = colony.level;
+    record.pd_sec = kCycle;
+    record.pd_num = harvest.each;
+    record.strg_num = harvest.store;
+    record.dt_pd_end = std::max<int64_t>(0, colony.delivered + harvest.Seconds() - captain.now);
+    record.dt_shield = std::max<int64_t>(0, colony.shieldEnd - captain.now);
+    record.arr_parts = fleet::ColonyOf(colony.type, colony.level, colony.id);
 }
 
-template <class Told>
-void TellOwner(const Captain& captain, const Colony& colony, Told& told) {
+template <class Record>
+void TellOwner(const Captain& captain, const Colony& colony, Record& record) {
     const Rival* rival = Rivals::Find(colony.owner);
-    told.id_have_user = colony.mine ? captain.id : colony.owner;
-    told.have_user_name = colony.mine ? captain.name : rival ? rival->name : "";
+    record.id_have_user = colony.mine ? captain.id : colony.owner;
+    record.have_user_name = colony.mine ? captain.name : rival ? rival->name : "";
 }
 
 template <class Guards>

@@ -73,7 +73,7 @@ List<NewMyItem> GiveSet(Captain& captain, int set, int pairs) {
     for (const auto& [item, count] : ItemsOf(set)) {
         if (given.Count() == pairs) break;
         AddItem(captain, item, count);
-        given.push_back(Told(item, count));
+        given.push_back(ItemChange(item, count));
     }
     return given;
 }
@@ -134,7 +134,7 @@ const std::vector<int>& Blueprints() {
 
 int RandomBlueprint() { return Dice::Pick(Blueprints()); }
 
-NewMyItem Told(int kind, int count) {
+NewMyItem ItemChange(int kind, int count) {
     NewMyItem told;
     told.id_item = told.id_lut_item = kind;
     told.item_num = count;

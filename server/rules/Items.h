@@ -26,4 +26,4 @@ const std::vector<int>& Blueprints();  // all kinds
 int RandomBlueprint();
 
 // A change of items as replies carry it. They are named by their kind, which the game looks for in `id_item`.
-NewMyItem Told(int kind, int count);
+NewMyItem ItemChange(int kind, int count);

@@ -66,11 +66,11 @@ static void Happen(Captain& captain, const LUTEvent& row, List<NewMyItem>& added
     }
     if (row.event_type == AddItems) {
         AddItem(captain, row.ev_1, count);
-        added.push_back(Told(row.ev_1, count));
+        added.push_back(ItemChange(row.ev_1, count));
     }
     if (row.event_type == RemoveItems && CountOf(captain, row.ev_1) >= count) {
         TakeItem(captain, row.ev_1, count);
-        removed.push_back(Told(row.ev_1, count));
+        removed.push_back(ItemChange(row.ev_1, count));
     }
 }
 

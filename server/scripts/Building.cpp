@@ -6,6 +6,7 @@
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
+#include "shared/PartKinds.h"
 #include "shared/Rules.h"
 
 namespace {
@@ -149,7 +150,7 @@ const Script doPartsUpgradeCancel("do_parts_upgrade_cancel.php", [](Captain& cap
 // The last factory of its kind keeps the crew alive.
 bool Sellable(const Captain& captain, const OwnPart& part) {
     return !Rules::StaysOnShip(part.kind) &&
-           ((part.kind != 101 && part.kind != 102) || CountOfKind(captain, part.kind) > 1);
+           ((part.kind != PD_food && part.kind != PD_iron) || CountOfKind(captain, part.kind) > 1);
 }
 
 const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
@@ -210,7 +211,7 @@ const Script doSptUpgrade("do_spt_upgrade.php", [](Captain& captain, const JsonV
 const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& captain, const JsonValue& asked) {
     const int kind = asked["kind_parts"].AsInt();
     if (kind == 0 || kind != Rules::LegendKind(RankOf(captain.medals))) Refuse(11);
-    for (int old : {801, 802, 803})
+    for (int old : {LEGEND_RANK1, LEGEND_RANK2, LEGEND_RANK3})
         if (const OwnPart* part = FirstOfKind(captain, old, false)) RemovePart(captain, part->id);
     const OwnPart& part = AddPart(captain, kind, 1, asked["x"].AsInt(), asked["y"].AsInt());
     LegendPartsConstructOutput reply;

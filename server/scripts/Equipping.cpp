@@ -238,7 +238,7 @@ const Script doBpMix("do_bp_mix.php", [](Captain& captain, const JsonValue& aske
     const int blueprint = RandomBlueprint();
     AddItem(captain, blueprint, 1);
     DoBpMixOutput reply;
-    reply.arr_equip = Make<NewMyItem>(Told(blueprint, 1));
+    reply.arr_equip = Make<NewMyItem>(ItemChange(blueprint, 1));
     reply.id_item_mix = blueprint;
     return reply;
 });

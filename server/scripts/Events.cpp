@@ -114,9 +114,9 @@ void TakeDay(int& days, int64_t& day, int64_t today, int id) {
     day = today;
 }
 
-template <class Told>
-Shared<Told> Tell(const Gift& gift) {
-    auto told = Make<Told>();
+template <class Record>
+Shared<Record> Tell(const Gift& gift) {
+    auto told = Make<Record>();
     told->id_item = gift.item;
     told->item_num = gift.number;
     return told;
@@ -196,7 +196,7 @@ const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const JsonValu
     reply.rwd_item_c_num = Trade::kAdvertItems;
     Give(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num});
     AddItem(captain, Trade::kAdvertItem, reply.rwd_item_c_num);
-    reply.arr_item = Make<NewMyItem>(Told(Trade::kAdvertItem, reply.rwd_item_c_num));
+    reply.arr_item = Make<NewMyItem>(ItemChange(Trade::kAdvertItem, reply.rwd_item_c_num));
     return Totals(captain, reply);
 });
 
@@ -253,7 +253,7 @@ const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, c
         Give(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num});
         const Gift gift = GiveItem(captain, row.rwd_item_id, row.rwd_item_num);
         DoBlackBoxGetRwdOutput reply;
-        if (gift.item) reply.arr_item = Make<NewMyItem>(Told(gift.item, gift.number));
+        if (gift.item) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
         reply.black_box_last_one = Tell(captain.missions.back(), captain.id);
         return Totals(captain, reply);
     }
@@ -310,7 +310,7 @@ const Script doGetMail("do_get_mail.php", [](Captain& captain, const JsonValue& 
         DoGetMailOutput reply;
         reply.id_mail = id;
         reply.arr_myitem = gift.equipment;
-        if (gift.item) reply.arr_item = Make<NewMyItem>(Told(gift.item, gift.number));
+        if (gift.item) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
         if (drawn) reply.id_pick_blueprint = gift.item;
         return Totals(captain, reply);
     }

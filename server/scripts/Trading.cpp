@@ -102,7 +102,7 @@ const Script doGotcha("do_gotcha.php", [](Captain& captain, const JsonValue& ask
     const auto& [kind, count] = Dice::Pick(inside);
     Received(captain, kind, count);
     DoGotchaOutput reply;
-    reply.arr_item.push_back(Told(kind, count));
+    reply.arr_item.push_back(ItemChange(kind, count));
     return reply;
 });
 

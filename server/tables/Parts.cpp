@@ -1,6 +1,7 @@
 // What a ship is built from: every kind of part with its price, strength and pace.
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "shared/PartKinds.h"
 #include "shared/tables/EKindMissile.h"
 
 namespace {
@@ -47,7 +48,7 @@ std::string NameKey(const Part& part) {
 // What nobody can own has no words of its own.
 std::string AboutKey(const Part& part) {
     const int kind = part.kind;
-    const bool foreign = (kind > 1 && kind < 100) || kind == 404 || (kind > 1100 && kind <= 1120) ||
+    const bool foreign = (kind > 1 && kind < 100) || kind == IC_stydy_viper || (kind > 1100 && kind <= 1120) ||
                          (kind > 2000 && kind < 3000) || kind > 4000;
     return foreign ? "STRKEY#PARTS#ABOUT#OTHERS" : NameKey(part) + "#ABOUT";
 }
@@ -254,7 +255,8 @@ void WriteWeaponsAndShields(Book& book) {
             row.shield_point = Rounded(shield.points * Strength(row.cc_level_limit));
             row.shield_range = shield.range ? shield.range + level / 3 : 0;
             row.shield_speed = shield.pause;
-            if (shield.part.kind == 516) row.missile_level = 2 + level;  // its heal, in percent of its own hit points
+            if (shield.part.kind == DEF_nightingale)
+                row.missile_level = 2 + level;  // its heal, in percent of its own hit points
         });
 }
 
@@ -285,7 +287,7 @@ void WriteSkills(Book& book) {
             row.delay_time = skill.pause[i];
             row.skill_value_1 = skill.seconds[i];
             row.skill_value_2 = skill.percent[i];
-            if (skill.part.kind == 602) {
+            if (skill.part.kind == SKILL_nuclear) {
                 row.missile_kind = Missile_skill_nuclear;
                 row.missile_level = level;
             }

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr int kFirstForeignKind = 1000;  // From here on parts belong to monsters, crews and colonies.
-constexpr KindRange kFlareKinds{514, 515}, kLegendKinds{LEGEND_RANK1, LEGEND_RANK3};
+constexpr KindRange kFlareKinds{DEF_physical_flare, DEF_energy_flare}, kLegendKinds{LEGEND_RANK1, LEGEND_RANK3};
 
 bool IsKindOpen(const StaticTables& tables, int kind_parts) {
     const Shared<LUTParts> kind = tables.GetLUTParts(kind_parts);

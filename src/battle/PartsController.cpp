@@ -16,6 +16,7 @@
 #include "net/WWWServer.h"
 #include "resources/PartPictures.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -41,13 +42,13 @@ const Role kRoles[] = {
     {{MON_IC_hangar, MON_IC_hangar}, EPartsType::defence},
     {{IC_stydy_natter, IC_stydy_swordfish}, EPartsType::study_itct},
     {{ATK_vulcan, ATK_wide_laser}, EPartsType::attack},
-    {{ATK_crescendo, 523}, EPartsType::attack},
+    {{ATK_crescendo, ATK_buffalo}, EPartsType::attack},
     {{FirstMonsterWeapon, LastMonsterWeapon}, EPartsType::attack},
     {{DEF_all, DEF_all}, EPartsType::defence, EShieldType::All},
     {{1001, 1004}, EPartsType::defence, EShieldType::All},
     {{DEF_section, DEF_section}, EPartsType::defence, EShieldType::section},
-    {{514, 514}, EPartsType::defence, EShieldType::flare_physical},
-    {{515, 515}, EPartsType::defence, EShieldType::flare_energy},
+    {{DEF_physical_flare, DEF_physical_flare}, EPartsType::defence, EShieldType::flare_physical},
+    {{DEF_energy_flare, DEF_energy_flare}, EPartsType::defence, EShieldType::flare_energy},
     {{DEF_nightingale, DEF_nightingale}, EPartsType::defence, EShieldType::section},
     {{SKILL_spot_attack, SKILL_wideraider}, EPartsType::skill},
     {{POWER_system, POWER_system}, EPartsType::power_system},

@@ -31,7 +31,7 @@ constexpr float kHighlight = 0.5f;  // how much of its own colour a highlighted 
 constexpr Colour kUnderWork{0.27f, 0.27f, 0.27f, kHighlight};
 constexpr Colour kLightsOut{0.6f, 0.62f, 0.7f, 1};
 constexpr float kLightsOutGrey = 0.6f;
-constexpr float kLegendFade = 2;        // a second
+constexpr float kLegendAlphaPerSecond = 2;
 constexpr int64_t kHarvestPause = 10;   // seconds from one harvest to the next
 constexpr float kTutorialTick = 0.01f;  // seconds
 constexpr float kTeleportFlashScale = 2, kTeleportShrinkPerTick = 0.03f, kTeleportEndScale = 0.01f;
@@ -103,7 +103,7 @@ void PartsController::HideBehindScreens() {
     const PartsManager& all = *PartsManager::instance();
     const bool legend = all.objLegendShip && thisShip == all.legendShip;
     float& alpha = partsMaterial->colour.a;
-    alpha = legend ? std::min(alpha + kLegendFade * FixedStep::kLength, 1.0f) : 0;
+    alpha = legend ? std::min(alpha + kLegendAlphaPerSecond * FixedStep::kLength, 1.0f) : 0;
     if (partsAnimation) partsAnimation->Stop();
 }
 

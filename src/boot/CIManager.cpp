@@ -9,7 +9,7 @@
 template struct Registered<CIManager>;
 
 static constexpr int kFrameRate = 30;
-static constexpr float kBeforeLogo = 1.8f, kBeforeLoad = 0.1f, kMark = 2;  // seconds
+static constexpr float kSecondsBeforeLogo = 1.8f, kSecondsBeforeLoad = 0.1f, kMarkSeconds = 2;
 
 void CIManager::OnStart() {
     App::SetFrameRate(kFrameRate);
@@ -28,13 +28,13 @@ void CIManager::CreateTxtFile() {
 
 Routine CIManager::CoShowCi() {
     CreateTxtFile();
-    co_await Seconds{kBeforeLogo};
+    co_await Seconds{kSecondsBeforeLogo};
     biAnim->PlayAnimation();
-    co_await Seconds{kBeforeLoad};
+    co_await Seconds{kSecondsBeforeLoad};
     Follow(Screens::Load("FirstScene"), 0);
 }
 
 Routine CIManager::CoHideCi() {
-    co_await Seconds{kMark};
+    co_await Seconds{kMarkSeconds};
     objCi->SetActive(false);
 }

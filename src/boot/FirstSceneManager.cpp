@@ -10,7 +10,7 @@
 
 template struct Registered<FirstSceneManager>;
 
-static constexpr float kLogo = 0.1f, kLastLook = 1;  // seconds
+static constexpr float kLogoSeconds = 0.1f, kLastLookSeconds = 1;
 
 void FirstSceneManager::OnStart() {
     StartRoutine(&FirstSceneManager::LogoAnim);
@@ -29,7 +29,7 @@ void FirstSceneManager::OnStart() {
 }
 
 Routine FirstSceneManager::LogoAnim() {
-    co_await Seconds{kLogo};
+    co_await Seconds{kLogoSeconds};
     bLoadLogoAnim = true;
     CheckNextScene();
 }
@@ -55,7 +55,7 @@ void FirstSceneManager::CheckNextScene() {
 
 Routine FirstSceneManager::StartScene() {
     ResManager::instance()->InitLocal();
-    co_await Seconds{kLastLook};
+    co_await Seconds{kLastLookSeconds};
     BtnClick();
 }
 

@@ -6,14 +6,14 @@
 
 template struct Registered<ReLoginManager>;
 
-static constexpr float kPause = 0.5f;  // seconds
+static constexpr float kReLoginPauseSeconds = 0.5f;
 
 void ReLoginManager::OnStart() {
     PublicVar::nBattleObjectid = 0;
     PublicVar::bDontMoveBattleCameara = PublicVar::bDontZoomBattleCameara = false;
     PublicVar::tutoIdx = -1;
     Begin();
-    CallLater(kPause, [this] { LoginUpdate(); });
+    CallLater(kReLoginPauseSeconds, [this] { LoginUpdate(); });
 }
 
 void ReLoginManager::LoginUpdate() {

@@ -9,18 +9,19 @@
 #include "shared/replies/PlayerReplies.h"
 #include "social/GuildManager.h"
 
-static constexpr float kFade = 0.5f, kFadeStep = 0.01f;  // of the black, for a fade of one second
+static constexpr float kBlackFadeSeconds = 0.5f,
+                       kBlackAlphaPerStep = 0.01f;  // the step is that of a fade of one second
 
 // A battle ends with its session. While one runs, replies about home are not heard.
 void SessionScreen::Begin() {
     PublicFunc::instance()->bBattleIng = GuildManager::instance()->bRaidBattle = false;
-    StartRoutine(&SessionScreen::LoginFadeOut, kFade);
+    StartRoutine(&SessionScreen::LoginFadeOut, kBlackFadeSeconds);
     loginEffectCamera->StartBgEffect();
 }
 
 Routine SessionScreen::LoginFadeOut(float seconds) {
     imgBlackSprite->object->SetActive(true);
-    for (float alpha = 1; alpha > 0; alpha -= kFadeStep / seconds) {
+    for (float alpha = 1; alpha > 0; alpha -= kBlackAlphaPerStep / seconds) {
         imgBlackSprite->colour = {0, 0, 0, alpha};
         co_await FixedStep{};
     }

@@ -10,7 +10,7 @@ template struct Registered<SoundManager>;
 namespace {
 
 constexpr const char* kStrkeylastbgm = "STRKEYLASTBGM";
-constexpr float kFadeIn = 0.01f;  // of the volume, a step, from silence
+constexpr float kFadeInVolumePerStep = 0.01f;  // Used when no music was playing before.
 
 constexpr const char *kHome = "Chill", *kBattle = "war_Loop", *kOpening = "Open_Loop_2";
 
@@ -100,7 +100,7 @@ Routine SoundManager::PlayBgmSoundFadeCor(std::string clip_name) {
         PutOn(clip_name);
         music.SetVolume(0);
     }
-    const float step = fromSilence ? kFadeIn : FixedStep::kLength;
+    const float step = fromSilence ? kFadeInVolumePerStep : FixedStep::kLength;
     for (float vol = music.Volume(); vol < fbgmRate;) {
         vol += step;
         music.SetVolume(std::min(vol, fbgmRate));

@@ -44,7 +44,7 @@ public:
     void PlaySoundItctOut() { PlayEffSound(EAudioClip::Intercepter_Fly_1); }
     void PlaySoundItctDestroy() { PlayEffSound(EAudioClip::Intercepter_Boom_2); }
 
-    // Keys and screens
+    // Buttons and screens
     void PlaySoundEtcBtn() { PlayEffSound(EAudioClip::ETC_5); }
     void PlaySoundMenuSliderOn() { PlayEffSound(EAudioClip::Open_1); }
     void PlaySoundMenuSliderOff() { PlayEffSound(EAudioClip::Close_1); }

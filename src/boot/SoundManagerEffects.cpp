@@ -4,6 +4,7 @@
 #include "core/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/media/Audio.h"
+#include "shared/PartKinds.h"
 
 namespace {
 
@@ -17,31 +18,42 @@ struct Sound {
 
 // clang-format off
 constexpr Sound kParts[] = {
-    {1, EAudioClip::Command_3}, {101, EAudioClip::Food_Scrap_1}, {102, EAudioClip::Iron_Scrap_1}, {201, EAudioClip::Intercepter_Factory_1}, {301, EAudioClip::Intercepter_Hangar_1}, {401, EAudioClip::Intercepter_1},
-    {402, EAudioClip::Intercepter_3}, {403, EAudioClip::Intercepter_2}, {501, EAudioClip::Physics_Attack_5}, {502, EAudioClip::Energy_Attack_5}, {503, EAudioClip::Physics_Attack_6}, {504, EAudioClip::Physics_Attack_1},
-    {505, EAudioClip::Energy_Attack_4}, {506, EAudioClip::Physics_Attack_3}, {507, EAudioClip::Physics_Attack_2}, {508, EAudioClip::Physics_Attack_4}, {509, EAudioClip::Energy_Attack_2},
-    {510, EAudioClip::Energy_Attack_3}, {511, EAudioClip::Energy_Attack_1}, {512, EAudioClip::Shield_1}, {513, EAudioClip::Shield_3}, {601, EAudioClip::Skill_Parts_2}, {602, EAudioClip::Skill_Parts_4},
-    {603, EAudioClip::Skill_Parts_3}, {604, EAudioClip::Skill_Parts_1}};
+    {Comandcenter, EAudioClip::Command_3}, {PD_food, EAudioClip::Food_Scrap_1}, {PD_iron, EAudioClip::Iron_Scrap_1}, {IC_production, EAudioClip::Intercepter_Factory_1}, {IC_hangar, EAudioClip::Intercepter_Hangar_1}, {IC_stydy_natter, EAudioClip::Intercepter_1},
+    {IC_stydy_marceline, EAudioClip::Intercepter_3}, {IC_stydy_swordfish, EAudioClip::Intercepter_2}, {ATK_vulcan, EAudioClip::Physics_Attack_5}, {ATK_mini_laser, EAudioClip::Energy_Attack_5}, {ATK_mini_cannon, EAudioClip::Physics_Attack_6}, {ATK_large_vulcan, EAudioClip::Physics_Attack_1},
+    {ATK_laser, EAudioClip::Energy_Attack_4}, {ATK_railgun, EAudioClip::Physics_Attack_3}, {ATK_cannon, EAudioClip::Physics_Attack_2}, {ATK_guidemissile, EAudioClip::Physics_Attack_4}, {ATK_energyball, EAudioClip::Energy_Attack_2},
+    {ATK_electronic, EAudioClip::Energy_Attack_3}, {ATK_wide_laser, EAudioClip::Energy_Attack_1}, {DEF_all, EAudioClip::Shield_1}, {DEF_section, EAudioClip::Shield_3}, {SKILL_spot_attack, EAudioClip::Skill_Parts_2}, {SKILL_nuclear, EAudioClip::Skill_Parts_4},
+    {SKILL_zzone, EAudioClip::Skill_Parts_3}, {SKILL_wideraider, EAudioClip::Skill_Parts_1}};
 // clang-format off
 // clang-format on
-constexpr Sound kLaunches[] = {{501, EAudioClip::MiniVulcan},         {502, EAudioClip::Small_Laser_Launch},
-                               {503, EAudioClip::Canon_Launch_2},     {504, EAudioClip::Vulcan_Lauch},
-                               {505, EAudioClip::Laser_Lauch},        {506, EAudioClip::Railgun_Lunch},
-                               {507, EAudioClip::Canon_Launch_1},     {508, EAudioClip::Missile_Launch},
-                               {509, EAudioClip::Energy_Launch_1},    {510, EAudioClip::Lighting_Launch},
-                               {511, EAudioClip::Wide_Laser_Lauch},   {517, EAudioClip::Crescendo_Launch},
-                               {518, EAudioClip::Cerberus_Launch},    {519, EAudioClip::Accord_Launch},
-                               {520, EAudioClip::Tron_Launch},        {521, EAudioClip::Spielban_Launch},
-                               {1201, EAudioClip::Small_Worm_Launch}, {1202, EAudioClip::Big_Worm_Launch},
-                               {1203, EAudioClip::Tentacle_Launch},   {1204, EAudioClip::Small_Eyes_Launch_1},
-                               {1205, EAudioClip::Big_Eyes_Launch},   {1206, EAudioClip::Monster_Canon_Launch_1},
-                               {1207, EAudioClip::Bone_Launch}};
+constexpr Sound kLaunches[] = {{ATK_vulcan, EAudioClip::MiniVulcan},
+                               {ATK_mini_laser, EAudioClip::Small_Laser_Launch},
+                               {ATK_mini_cannon, EAudioClip::Canon_Launch_2},
+                               {ATK_large_vulcan, EAudioClip::Vulcan_Lauch},
+                               {ATK_laser, EAudioClip::Laser_Lauch},
+                               {ATK_railgun, EAudioClip::Railgun_Lunch},
+                               {ATK_cannon, EAudioClip::Canon_Launch_1},
+                               {ATK_guidemissile, EAudioClip::Missile_Launch},
+                               {ATK_energyball, EAudioClip::Energy_Launch_1},
+                               {ATK_electronic, EAudioClip::Lighting_Launch},
+                               {ATK_wide_laser, EAudioClip::Wide_Laser_Lauch},
+                               {ATK_crescendo, EAudioClip::Crescendo_Launch},
+                               {ATK_cerberus, EAudioClip::Cerberus_Launch},
+                               {ATK_accord, EAudioClip::Accord_Launch},
+                               {ATK_tron, EAudioClip::Tron_Launch},
+                               {ATK_spielban, EAudioClip::Spielban_Launch},
+                               {MON_parasitic, EAudioClip::Small_Worm_Launch},
+                               {MON_large_parasitic, EAudioClip::Big_Worm_Launch},
+                               {MON_tentacle, EAudioClip::Tentacle_Launch},
+                               {MON_eyeflash, EAudioClip::Small_Eyes_Launch_1},
+                               {MON_large_eyeflash, EAudioClip::Big_Eyes_Launch},
+                               {MON_spit, EAudioClip::Monster_Canon_Launch_1},
+                               {MON_needle, EAudioClip::Bone_Launch}};
 // clang-format on
-constexpr Sound kCharges[] = {{502, EAudioClip::Small_Laser_Launch_ing},
-                              {508, EAudioClip::Missile_Launch_ing},
-                              {509, EAudioClip::Energy_Backing},
-                              {511, EAudioClip::Wide_Laser_Lauch_ing},
-                              {1202, EAudioClip::Big_Worm_Launch_ing}};
+constexpr Sound kCharges[] = {{ATK_mini_laser, EAudioClip::Small_Laser_Launch_ing},
+                              {ATK_guidemissile, EAudioClip::Missile_Launch_ing},
+                              {ATK_energyball, EAudioClip::Energy_Backing},
+                              {ATK_wide_laser, EAudioClip::Wide_Laser_Lauch_ing},
+                              {MON_large_parasitic, EAudioClip::Big_Worm_Launch_ing}};
 // clang-format off
 constexpr Sound kHits[] = {  // by the kind of missile
     {1, EAudioClip::Vulcan_Burst}, {2, EAudioClip::Canon_Burst}, {3, EAudioClip::Vulcan_Burst}, {4, EAudioClip::Canon_Burst}, {5, EAudioClip::Missile_Boom}, {6, EAudioClip::Canon_Burst}, {7, EAudioClip::Accord_Burst}, {11, EAudioClip::Tron_Burst}, {1003, EAudioClip::Energy_Burst}, {1004, EAudioClip::Lighting_Brust},
@@ -52,8 +64,9 @@ constexpr Sound kHits[] = {  // by the kind of missile
     {1001, EAudioClip::Small_Laser_Burst}, {1002, EAudioClip::Laser_Burst}, {1006, EAudioClip::Wide_Laser_Burst},
     {1007, EAudioClip::Crescendo_Burst}};
 // clang-format on
-constexpr Sound kEnds[] = {
-    {502, EAudioClip::Small_Laser_Launch_End}, {505, EAudioClip::Laser_End}, {511, EAudioClip::Wide_Laser_End}};
+constexpr Sound kEnds[] = {{ATK_mini_laser, EAudioClip::Small_Laser_Launch_End},
+                           {ATK_laser, EAudioClip::Laser_End},
+                           {ATK_wide_laser, EAudioClip::Wide_Laser_End}};
 
 template <size_t Count>
 EAudioClip Find(const Sound (&sounds)[Count], int kind, EAudioClip otherwise) {

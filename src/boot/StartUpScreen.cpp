@@ -8,7 +8,7 @@ namespace {
 constexpr float kSpinnerTurn = 3;  // degrees a frame
 constexpr int kTextFrames = 61;
 constexpr float kBarWidth = 400, kBarHeight = 16;
-constexpr float kReady = 0.9f, kFull = 0.98f;  // of a load, and of a third of the bar
+constexpr float kLoadReadyShare = 0.9f, kBarThirdFullShare = 0.98f;  // of a load, and of a third of the bar
 
 // It is shown before any file of texts has been read.
 struct LoadingText {
@@ -56,9 +56,9 @@ void StartUpScreen::OnFrame() {
         if (idxLoadingTxt + 1 < strLoadingTxt.size()) uiLoadingText->text = strLoadingTxt[++idxLoadingTxt];
     }
     timer += Clock::Delta();
-    const float progress = op->Progress() >= kReady ? 1 : op->Progress();
+    const float progress = op->Progress() >= kLoadReadyShare ? 1 : op->Progress();
     fillAmount += (progress - fillAmount) * std::min(timer, 1.0f);
     if (progress < 1 && fillAmount >= progress) timer = 0;
     ShowBar(static_cast<float>(thirds) + fillAmount);
-    op->held = fillAmount < kFull;
+    op->held = fillAmount < kBarThirdFullShare;
 }

@@ -53,8 +53,9 @@ void UIOption::Init() {
     InitSwitches();
     InitPages();
     Utills::AddButtonEvent(btnLang, [this] { OnLanguage(); });
-    for (const Ref<Button>& key : {btnSelectFlag, btnSelectFlag2}) Utills::AddButtonEvent(key, [this] { OnFlag(); });
-    for (const Ref<Button>& key : btnListBack) Utills::AddButtonEvent(key, [this] { ResetOption(); });
+    for (const Ref<Button>& button : {btnSelectFlag, btnSelectFlag2})
+        Utills::AddButtonEvent(button, [this] { OnFlag(); });
+    for (const Ref<Button>& button : btnListBack) Utills::AddButtonEvent(button, [this] { ResetOption(); });
     Utills::AddButtonEvent(btnFlagOk, [this] { OnApplyFlagOk(); });
     Utills::AddButtonEvent(btnLogout, [this] { OnLogOut(); });
     Utills::AddButtonEvent(btnAchive, [] { PublicFunc::instance()->ShowAchievement(); });

@@ -11,8 +11,8 @@ template struct Registered<UISelectServer>;
 
 namespace {
 
-constexpr int kTapsToUnlock = 10;     // before the code can be typed
-constexpr float kBeforeTexts = 0.2f;  // seconds
+constexpr int kTapsToUnlock = 10;  // before the code can be typed
+constexpr float kSecondsBeforeTexts = 0.2f;
 
 struct Region {
     const char *code, *caption;
@@ -60,7 +60,7 @@ void UISelectServer::OnSelectItem(int region) {
     server->bLoadData = false;  // its tables may differ
     ShowChoice();
     server->CheckReqTranslate(
-        IfAlive(this, [this] { CallLater(kBeforeTexts, [] { ResManager::instance()->InitLocal(); }); }));
+        IfAlive(this, [this] { CallLater(kSecondsBeforeTexts, [] { ResManager::instance()->InitLocal(); }); }));
 }
 
 void UISelectServer::OnUnSelectItem() {

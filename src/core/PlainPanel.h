@@ -9,7 +9,7 @@ public:
     void Init() {}
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
-    void OnExit();  // its back key
+    void OnExit();  // its back button
     OPERATIONS(OnExit)
 
 protected:

@@ -8,6 +8,7 @@
 #include "game/UIMainPanel.h"
 #include "market/UIInventory.h"
 #include "net/WWWServer.h"
+#include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
@@ -21,7 +22,7 @@ constexpr int kRaidTicket = 604;  // the guild counts these
 constexpr int kFirstEquip = 901, kLastEquip = 1099;
 
 // Weapons that come with a set of blueprints, in the order in which their dots light up.
-constexpr int kBluePrintParts[] = {509, 510, 511, 520, 516};
+constexpr int kBluePrintParts[] = {ATK_energyball, ATK_electronic, ATK_wide_laser, ATK_tron, DEF_nightingale};
 
 bool IsEquipment(int type) { return type >= kFirstEquip && type <= kLastEquip; }
 

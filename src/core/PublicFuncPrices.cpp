@@ -8,6 +8,7 @@
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
+#include "shared/PartKinds.h"
 #include "shared/Prices.h"
 #include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
@@ -43,30 +44,43 @@ float Shots(const Fire& f) {
 float Pair(const Fire& f) { return Per(f.damage + f.damage, f.pause); }
 float Once(const Fire& f) { return f.damage; }
 
-constexpr int kTron = 520, kTronCraft = 5;
+constexpr int kTronCraft = 5;
 
 constexpr struct {
     int kind;
     float (*perSecond)(const Fire&);
-} kWeapons[] = {{501, Salvo<4, 50>},   {503, Salvo<2, 250>},
-                {504, Salvo<8, 50>},   {508, Salvo<4, 100>},
-                {1202, Salvo<4, 100>}, {1201, Salvo<6, 100>},
-                {507, Salvo<1, 0>},    {1204, Salvo<1, 0>},
-                {1205, Salvo<1, 0>},   {1206, Salvo<1, 0>},
-                {502, Beam},           {505, Beam},
-                {511, Beam},           {1203, Beam},
-                {506, Rail},           {1207, Rail},
-                {509, EnergyBall},     {510, Lightning},
-                {517, Crescendo},      {518, Shots<3>},
-                {519, Shots<1>},       {521, Shots<1>},
-                {522, Shots<1>},       {523, Shots<1>},
-                {kTron, Pair},         {602, Once}};
+} kWeapons[] = {{ATK_vulcan, Salvo<4, 50>},
+                {ATK_mini_cannon, Salvo<2, 250>},
+                {ATK_large_vulcan, Salvo<8, 50>},
+                {ATK_guidemissile, Salvo<4, 100>},
+                {MON_large_parasitic, Salvo<4, 100>},
+                {MON_parasitic, Salvo<6, 100>},
+                {ATK_cannon, Salvo<1, 0>},
+                {MON_eyeflash, Salvo<1, 0>},
+                {MON_large_eyeflash, Salvo<1, 0>},
+                {MON_spit, Salvo<1, 0>},
+                {ATK_mini_laser, Beam},
+                {ATK_laser, Beam},
+                {ATK_wide_laser, Beam},
+                {MON_tentacle, Beam},
+                {ATK_railgun, Rail},
+                {MON_needle, Rail},
+                {ATK_energyball, EnergyBall},
+                {ATK_electronic, Lightning},
+                {ATK_crescendo, Crescendo},
+                {ATK_cerberus, Shots<3>},
+                {ATK_accord, Shots<1>},
+                {ATK_spielban, Shots<1>},
+                {ATK_ninetail, Shots<1>},
+                {ATK_buffalo, Shots<1>},
+                {ATK_tron, Pair},
+                {SKILL_nuclear, Once}};
 
 Shared<LUTMissile> MissileOf(const GeneralLUTParts& row) {
     if (row.lutMissile) return row.lutMissile;
     const Ref<WWWServer> tables = WWWServer::instance();
     if (const auto missile = tables->GetLUTMissile(row.missile_kind, row.missile_level)) return missile;
-    if (row.kind_parts != kTron) return {};
+    if (row.kind_parts != ATK_tron) return {};
     const Shared<LUTItct> craft = tables->GetLUTItct(kTronCraft, row.level);
     return craft ? tables->GetLUTMissile(craft->missile_kind, craft->missile_level) : Shared<LUTMissile>();
 }

@@ -1,4 +1,4 @@
-// A counter with a plus and a minus key. Several in a row make a number, a counter for each digit.
+// A counter with a plus and a minus button. Several in a row make a number, a counter for each digit.
 #pragma once
 
 #include "engine/widgets/Widgets.h"
@@ -11,7 +11,7 @@ public:
     int count = 0, minCount = 0, maxCount = 0;
 
     void ResetBtn(int minimum, int maximum, int value, std::function<void(int count)> changed);
-    // Locks a key although the digit itself could still change.
+    // Locks a button although the digit itself could still change.
     void ChangeBtnEnable(bool plus, bool minus);
     FIELDS(btnPlus, btnMinus, txtCount)
 

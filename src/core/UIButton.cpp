@@ -8,7 +8,7 @@ template struct Registered<UIButton>;
 constexpr float kNearEnough = 0.01f;
 constexpr float kReleaseSpeed = 2;  // times the speed of the press
 constexpr float kSidePieces = 15;   // how far they move, in units
-constexpr float kFirstRepeat = 1;   // seconds
+constexpr float kFirstRepeatSeconds = 1;
 constexpr float kDimmed = 0.5f;
 
 void UIButton::OnCreate() {
@@ -85,7 +85,7 @@ Routine UIButton::CoRepeat() {
     while (true) {
         co_await FixedStep{};
         held += FixedStep::kLength;
-        if (held <= kFirstRepeat || Clock::Now() - last <= pressDelay) continue;
+        if (held <= kFirstRepeatSeconds || Clock::Now() - last <= pressDelay) continue;
         last = Clock::Now();
         if (const Action call = callBack) call();
     }

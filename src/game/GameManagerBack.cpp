@@ -72,7 +72,10 @@ Leave LeaveMarket(GameManager& game) {
 }
 
 Leave LeaveUniverse(GameManager& game) {
-    if (game.uiUniverse->bDetailMode) return game.uiUniverse->OnDetailModeOff(), Leave::Stay;
+    if (game.uiUniverse->bDetailMode) {
+        game.uiUniverse->OnDetailModeOff();
+        return Leave::Stay;
+    }
     SoundManager::instance()->PlaySoundMainSectorUniverse();
     game.uiSector->object->SetActive(true);
     game.SM()->ReqSectorRefreshQuest();
@@ -87,7 +90,10 @@ Leave LeaveRaid(GameManager& game) {
 
 Leave LeaveMap(GameManager& game) {
     if (game.uiSector->bAttackOnItsWay) return Leave::Stay;
-    if (game.uiSector->bDetailMode) return game.uiSector->EndDetailMode(true), Leave::Stay;
+    if (game.uiSector->bDetailMode) {
+        game.uiSector->EndDetailMode(true);
+        return Leave::Stay;
+    }
     ClientEventManager::instance()->GetCheckBlackMarketMove();
     SoundManager::instance()->PlaySoundMainSectorUniverse();
     game.uiSector->HideCursor();
@@ -95,8 +101,15 @@ Leave LeaveMap(GameManager& game) {
 }
 
 Leave LeaveConstruction(GameManager& game) {
-    if (std::exchange(game.PM()->tempShopLut, {})) return game.uiConstruction->HideDetailViewAnimation(), Leave::Stay;
-    if (game.PM()->bPaintShowmode) return game.uiConstruction->HidePreView(), Leave::Stay;
+    if (game.PM()->tempShopLut) {  // The shop is previewing a part: close only the preview.
+        game.PM()->tempShopLut = {};
+        game.uiConstruction->HideDetailViewAnimation();
+        return Leave::Stay;
+    }
+    if (game.PM()->bPaintShowmode) {
+        game.uiConstruction->HidePreView();
+        return Leave::Stay;
+    }
     game.CheckNewMark();
     return Leave::Close;
 }
@@ -112,7 +125,10 @@ void BringShipBack(GameManager& game) {
 }
 
 Leave LeaveHold(GameManager& game) {
-    if (game.PM()->bEditLayoutMode) return game.uiCargo->ExitLayout(), Leave::Stay;
+    if (game.PM()->bEditLayoutMode) {
+        game.uiCargo->ExitLayout();
+        return Leave::Stay;
+    }
     BringShipBack(game);
     game.PM()->bCargoMode = false;
     game.ConstructionShipReposition();
@@ -174,7 +190,10 @@ bool HoldsBackKey(const GameManager& game) {
     const Ref<UIBlueprintPickGame>& pick = game.uiBlueprintPickGame;
     if (pick && pick->subUIBPPick && pick->subUIBPPick->object->Shown()) {
         if (!pick->subUIBPPick->IsAllBPOpen()) return true;
-        if (pick->subUIBPPick->btnBack->object->Active()) return pick->ClosePopMultiAnimation({}), true;
+        if (pick->subUIBPPick->btnBack->object->Active()) {
+            pick->ClosePopMultiAnimation({});
+            return true;
+        }
     }
     return (pick && pick->bAnimate) || (game.uiKiv && game.uiKiv->bOpenDialog);
 }
@@ -202,12 +221,18 @@ bool GameManager::CheckStackSide() {
         if (uiMainSideBtn->canvasgroup->alpha <= 0) return false;
         const Ref<Object> window = m_uistackSide.back();
         m_uistackSide.pop_back();
-        if (chat && window == chat->GetChatOptionObject() && chat->IsOpenChatOptionObject())
-            return chat->ShowAndHideOption(false), true;
-        if (chat && window == chat->GetChatObject() && chat->IsOpenChatObject())
-            return chat->ForcedOpenClose(false), true;
-        if (window == modalPopScrollView->object && modalPopScrollView->IsOpenModalPopObject())
-            return StartRoutine(modalPopScrollView->ForcedOpenClose(false)), true;
+        if (chat && window == chat->GetChatOptionObject() && chat->IsOpenChatOptionObject()) {
+            chat->ShowAndHideOption(false);
+            return true;
+        }
+        if (chat && window == chat->GetChatObject() && chat->IsOpenChatObject()) {
+            chat->ForcedOpenClose(false);
+            return true;
+        }
+        if (window == modalPopScrollView->object && modalPopScrollView->IsOpenModalPopObject()) {
+            StartRoutine(modalPopScrollView->ForcedOpenClose(false));
+            return true;
+        }
     }
     return false;
 }

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr Vec3 kOutOfSight{0, 0, -10000};
-constexpr float kFade = 0.5f;  // seconds
+constexpr float kShipFadeSeconds = 0.5f;
 constexpr float kBeforeReset = 0.1f;
 constexpr float kRaidSize = 6;
 
@@ -50,10 +50,10 @@ void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float to
 }
 
 Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
-    for (float time = 0; time < kFade;) {
+    for (float time = 0; time < kShipFadeSeconds;) {
         co_await FixedStep{};
         time += FixedStep::kLength;
-        const float alpha = Lerp(from, to, time / kFade);
+        const float alpha = Lerp(from, to, time / kShipFadeSeconds);
         SetAlpha(game, pictures, alpha, alpha * 0.5f);
     }
 }

@@ -42,10 +42,11 @@
 namespace {
 
 constexpr float kTutorialCameraSize = 14;
-constexpr Vec2 kKeysLow{0.09f, 0.18f}, kKeysHigh{0.09f, 0.19f};  // what the keys take of the screen, from each side
-constexpr Vec2 kDrift{3.5f, 3};                                  // where the construction ship may be, around its place
-constexpr Vec2 kAdvertRoom{5, 8};  // what the advert ship takes beyond the upper right corner of the ship
-constexpr float kJets = 3;         // behind the ship
+constexpr Vec2 kButtonMarginLow{0.09f, 0.18f},
+    kButtonMarginHigh{0.09f, 0.19f};  // what the buttons take of the screen, from each side
+constexpr Vec2 kDrift{3.5f, 3};       // where the construction ship may be, around its place
+constexpr Vec2 kAdvertRoom{5, 8};     // what the advert ship takes beyond the upper right corner of the ship
+constexpr float kJets = 3;            // behind the ship
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
@@ -171,7 +172,7 @@ void LeaveRaidAfterBattle(GameManager& game) {
 
 }  // namespace
 
-// The ship and the construction ship lie between the keys. A ship that was built takes the camera to its middle one
+// The ship and the construction ship lie between the buttons. A ship that was built takes the camera to its middle one
 // step later.
 Routine GameManager::CoShowWholeShip() {
     const ShipData& ship = *PM()->myShip;
@@ -180,9 +181,10 @@ Routine GameManager::CoShowWholeShip() {
     const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kDrift),
                high = glm::max(middle + half + (home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0)), builder + kDrift);
     const Ref<Camera> camera = Camera::Main();
-    const Vec2 shape(camera->Aspect(), 1), needed = (high - low) / (Vec2(1) - kKeysLow - kKeysHigh) / shape * 0.5f;
+    const Vec2 shape(camera->Aspect(), 1),
+        needed = (high - low) / (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) / shape * 0.5f;
     camera->size = std::min(std::max(needed.x, needed.y), m_cameramoveandzoom->maxzoomOrtherSize);
-    const Vec2 place = (low + high) * 0.5f + (kKeysHigh - kKeysLow) * shape * camera->size;
+    const Vec2 place = (low + high) * 0.5f + (kButtonMarginHigh - kButtonMarginLow) * shape * camera->size;
     co_await FixedStep{};
     co_await FixedStep{};
     camera->object->SetPosition({place, 0});

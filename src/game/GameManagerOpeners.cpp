@@ -1,4 +1,4 @@
-// The ways to each panel: from keys, missions, the story and other panels.
+// The ways to each panel: from buttons, missions, the story and other panels.
 #include "base/UICargoPanel.h"
 #include "base/UIConstructionPanel.h"
 #include "base/UIFormationSide.h"

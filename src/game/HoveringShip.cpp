@@ -5,9 +5,9 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Object.h"
 
-static constexpr float kHoverAlphaPerSecond = 4;  // a second
-static constexpr float kReach = 1;                // around its centre
-static constexpr float kNearness = 10;            // it has arrived when no tenth of a unit is missing
+static constexpr float kHoverAlphaPerSecond = 4;
+static constexpr float kReach = 1;      // around its centre
+static constexpr float kNearness = 10;  // it has arrived when no tenth of a unit is missing
 
 void HoveringShip::OnEnable() {
     StopRoutine(&HoveringShip::CoHover);

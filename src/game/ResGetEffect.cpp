@@ -6,7 +6,7 @@
 template struct Registered<ResGetEffect>;
 
 static constexpr int kPieces = 6, kPiecesWithBonus = 12;
-static constexpr float kLife = 2;  // seconds
+static constexpr float kGainEffectSeconds = 2;
 
 // Effects/FoodGetEff and Effects/IronGetEff
 static std::string MakeTemplate(const std::string& path) {
@@ -34,7 +34,7 @@ void ResGetEffect::SetResGetEffect(bool bAddResEffect) {
     objEffAdd->SetActive(bAddResEffect);
 }
 
-void ResGetEffect::OnStart() { StartRoutine(&ResGetEffect::DestroySec, kLife); }
+void ResGetEffect::OnStart() { StartRoutine(&ResGetEffect::DestroySec, kGainEffectSeconds); }
 
 void ResGetEffect::OnDisable() { object->Destroy(); }
 

@@ -24,7 +24,7 @@ template struct Registered<UIMainPanel>;
 namespace {
 
 constexpr float kFolded = 10.5f;  // width of the menu
-constexpr float kSlide = 0.3f;    // of the way, each step
+constexpr float kMenuSlideSharePerStep = 0.3f;
 constexpr float kEndGap = 3;
 constexpr float kBlinkStep = 0.05f, kBlinkWait = 0.01f;
 constexpr float kCountPause = 0.2f;
@@ -32,7 +32,7 @@ constexpr float kCountPause = 0.2f;
 // The entries that can introduce themselves, from 1 on.
 struct Entry {
     int NxHomeData::*unlocked;
-    Ref<Button> UIMainPanel::*key;
+    Ref<Button> UIMainPanel::*button;
 };
 constexpr Entry kEntries[] = {
     {&NxHomeData::is_menu_black, &UIMainPanel::m_btn_blackmarket},
@@ -44,7 +44,7 @@ constexpr Entry kEntries[] = {
 };
 constexpr int kBlackMarket = 1;
 
-Ref<CanvasGroup> GroupOf(const Ref<Button>& key) { return key->object->Get<CanvasGroup>(); }
+Ref<CanvasGroup> GroupOf(const Ref<Button>& button) { return button->object->Get<CanvasGroup>(); }
 
 // A total beside its maximum, and the bar that compares them.
 void Count(int& total, int lastTotal, int& max, int lastMax, Label& label, Image& bar) {
@@ -55,21 +55,21 @@ void Count(int& total, int lastTotal, int& max, int lastMax, Label& label, Image
     bar.fill = max == 0 ? 0 : static_cast<float>(total) / static_cast<float>(max);
 }
 
-Routine Fade(Ref<CanvasGroup> key, float from, float to) {
-    key->alpha = from;
-    while (key->alpha != to) {
-        key->alpha = MoveTowards(key->alpha, to, kBlinkStep);
+Routine Fade(Ref<CanvasGroup> button, float from, float to) {
+    button->alpha = from;
+    while (button->alpha != to) {
+        button->alpha = MoveTowards(button->alpha, to, kBlinkStep);
         co_await Seconds{kBlinkWait};
     }
 }
 
 }  // namespace
 
-Routine UIMainPanel::Blink(Ref<CanvasGroup> key) {
-    co_await Fade(key, 0, 1);
+Routine UIMainPanel::Blink(Ref<CanvasGroup> button) {
+    co_await Fade(button, 0, 1);
     for (int again = 0; again < 2; ++again) {
-        co_await Fade(key, 1, 0);
-        co_await Fade(key, 0, 1);
+        co_await Fade(button, 1, 0);
+        co_await Fade(button, 0, 1);
     }
 }
 
@@ -170,7 +170,7 @@ Routine UIMainPanel::CoSlide(float width) {
     for (float before = std::numeric_limits<float>::max(); std::abs(width - before) > 1;) {
         co_await FixedStep{};
         before = m_rect_buttonsbox->size.x;
-        WidenMenu(before + (width - before) * kSlide);
+        WidenMenu(before + (width - before) * kMenuSlideSharePerStep);
     }
 }
 
@@ -178,19 +178,19 @@ Routine UIMainPanel::MainSliderOpen() {
     const int introduced = showAnimationButtonIdx;
     if (introduced == 0) {
         for (const Entry& entry : kEntries)
-            GroupOf(this->*entry.key)->alpha = (*GM()->home).*entry.unlocked >= 1 ? 1 : 0;
+            GroupOf(this->*entry.button)->alpha = (*GM()->home).*entry.unlocked >= 1 ? 1 : 0;
     } else {
-        GroupOf(this->*kEntries[introduced - 1].key)->alpha = 0.1f;
+        GroupOf(this->*kEntries[introduced - 1].button)->alpha = 0.1f;
     }
     if (introduced != kBlackMarket) {
         Layout::Rebuild(m_rect_buttons->object);
         co_await CoSlide(m_rect_buttons->Width());
     }
     if (introduced == 0) co_return;
-    const Ref<CanvasGroup> key = GroupOf(this->*kEntries[introduced - 1].key);
-    co_await Blink(key);
+    const Ref<CanvasGroup> button = GroupOf(this->*kEntries[introduced - 1].button);
+    co_await Blink(button);
     co_await MainSliderClose();
-    key->alpha = 1;
+    button->alpha = 1;
     BindMenuKey(false);
     EndShowAnimationButton();
 }

@@ -1,5 +1,5 @@
-// The home screen's own keys: the way out to the sector, the menu that unfolds beside it, and above them the gauges of
-// the ship. The server decides which entries the menu has.
+// The home screen's own buttons: the way out to the sector, the menu that unfolds beside it, and above them the gauges
+// of the ship. The server decides which entries the menu has.
 #pragma once
 
 #include "core/UIBase.h"
@@ -80,8 +80,8 @@ public:
     void CloseMain(Action end);
     void ShowMain(Action end);
 
-    // A key appears out of nothing, blinking. Also for the keys at the sides.
-    static Routine Blink(Ref<CanvasGroup> key);
+    // A button appears out of nothing, blinking. Also for the buttons at the sides.
+    static Routine Blink(Ref<CanvasGroup> button);
 
     void OnLateFrame() override;
     FIELDS(m_panel_bottom, m_btn_adventure, m_btn_menu, m_btn_cargo, m_btn_itct, m_btn_construction, m_btn_blackmarket,

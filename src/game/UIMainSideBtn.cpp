@@ -74,10 +74,10 @@ void UIMainSideBtn::CloseMainSidepop() {
 }
 
 void UIMainSideBtn::SectorDetailMode(bool bdetailmode) {
-    for (const Ref<Button>& key :
+    for (const Ref<Button>& button :
          List<Ref<Button>>{btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, chatController->btnArrow,
                            chatController->btnArrowNotch, modalController->btnArrow, modalController->btnArrowNotch})
-        if (key) key->interactable = !bdetailmode;
+        if (button) button->interactable = !bdetailmode;
 }
 
 void UIMainSideBtn::StartPVPBtnShowAnimation() {
@@ -95,9 +95,9 @@ void UIMainSideBtn::StartLogbookBtnShowAnimation() {
 Routine UIMainSideBtn::PVPBtnOpenAnimation() { co_await Reveal(btnRangking); }
 Routine UIMainSideBtn::LogbookBtnOpenAnimation() { co_await Reveal(btnLogBook); }
 
-Routine UIMainSideBtn::Reveal(Ref<Button> key) {
+Routine UIMainSideBtn::Reveal(Ref<Button> button) {
     gm->objCantTouchImage->SetActive(true);
-    co_await UIMainPanel::Blink(key->object->Get<CanvasGroup>());
+    co_await UIMainPanel::Blink(button->object->Get<CanvasGroup>());
     gm->objCantTouchImage->SetActive(false);
 }
 

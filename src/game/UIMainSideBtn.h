@@ -1,4 +1,4 @@
-// The keys at the sides of the home screen, the player's league, and the windows that slide in there.
+// The buttons at the sides of the home screen, the player's league, and the windows that slide in there.
 #pragma once
 
 #include "engine/widgets/Canvas.h"
@@ -27,7 +27,7 @@ public:
     void SetMedal(const Shared<NxHomeData>& home);
     void CloseMainSidepop();
     void SectorDetailMode(bool bdetailmode);
-    // Keys that are new introduce themselves.
+    // Buttons that are new introduce themselves.
     void StartPVPBtnShowAnimation();
     void StartLogbookBtnShowAnimation();
     void SetLogbookTutorialMode() { StartLogbookBtnShowAnimation(); }
@@ -47,5 +47,5 @@ private:
     Ref<GameManager> gm;
     Routine PVPBtnOpenAnimation();
     Routine LogbookBtnOpenAnimation();
-    Routine Reveal(Ref<Button> key);
+    Routine Reveal(Ref<Button> button);
 };

@@ -4,13 +4,14 @@
 #include "engine/templates/Templates.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 
 template struct Registered<UISelectBpItem>;
 template struct Registered<UISelectBpLine>;
 template struct Registered<UIPopBluePrintPick>;
 
 // The parts of legends and of guilds are earned, not built.
-static bool IsEarnedPart(int kind) { return (kind >= 801 && kind <= 803) || kind == 901; }
+static bool IsEarnedPart(int kind) { return (kind >= LEGEND_RANK1 && kind <= LEGEND_RANK3) || kind == GUILD_PARTS01; }
 
 static std::string SheetNumberIn(const std::string& name) {
     for (const char digit : std::string_view("123456"))

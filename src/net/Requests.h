@@ -25,10 +25,11 @@ template <class T>
 using Reply = std::function<void(T& reply)>;
 using Refused = std::function<void(const DefaultMsg& reply)>;
 
-// Where a reply departs from the rule above. All steps are optional; they run in this order, and `done`, the message
-// and `refused` between them. A reply that lacks what a step before `done` needs counts as one that could not be read.
+// What a request does with its reply beyond the rule above. All steps are optional; they run in this order, and `done`,
+// the message and `refused` between them. A reply that lacks what a step before `done` needs counts as one that could
+// not be read.
 template <class T>
-struct Departure {
+struct ReplySteps {
     // Who hears of a reply that is not a success: `refused` alone, or `done` as well, before or after the message. A
     // reply that is unchecked always goes to `done`, and nothing is said.
     enum class Done { OnSuccess, First, AfterError, Unchecked };
@@ -52,7 +53,7 @@ class Requests {
 protected:
     template <class T>
     static void Post(const char* script, JsonObject fields, Reply<T> done, Refused refused = {},
-                     Departure<T> departure = {});
+                     ReplySteps<T> replySteps = {});
     // For those whose answer nobody reads.
     static void Post(const char* script, JsonObject fields);
 

@@ -11,7 +11,7 @@ struct WWWQueueData {
     std::optional<JsonObject> dic;                              // none where the script takes no fields at all
     std::function<bool(const std::string& reply)> method = {};  // false when the text can't be read
     std::function<void()> lost = {};                            // no text will come
-    std::function<void()> again = {};                           // see Departure
+    std::function<void()> again = {};                           // see ReplySteps
     float delay = 0;
     // The first question of all goes to the first server, whatever the player chose, and in a form of its own.
     bool toFirstServer = false;
@@ -39,8 +39,8 @@ const DefaultMsg& Result(const T& reply) {
 
 // False when the reply can't be used.
 template <class T>
-bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Departure<T>& departure) {
-    using Done = typename Departure<T>::Done;
+bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const ReplySteps<T>& replySteps) {
+    using Done = typename ReplySteps<T>::Done;
     const DefaultMsg& result = Result(reply);
     const auto tell = [&reply](const auto& listener) {
         if (listener) listener(reply);
@@ -50,49 +50,49 @@ bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Depar
     };
     bool usable = true;
     const bool taken = Take([&] {
-        tell(departure.onRead);
+        tell(replySteps.onRead);
         if (result.rst != 1) return;
-        usable = !departure.usable || departure.usable(reply);
-        if (usable) tell(departure.before);
+        usable = !replySteps.usable || replySteps.usable(reply);
+        if (usable) tell(replySteps.before);
     });
     if (!taken) return false;
     if (!usable) {
         tellRefused({});
     } else if (result.rst == 1) {
         tell(done);
-        tell(departure.after);
-    } else if (departure.done == Done::Unchecked) {
+        tell(replySteps.after);
+    } else if (replySteps.done == Done::Unchecked) {
         tell(done);
     } else {
-        if (departure.done == Done::First) tell(done);
-        if (!departure.onRefusal || !departure.onRefusal(reply))
-            ShowError(result, departure.withoutStore, departure.again);
-        if (departure.done == Done::AfterError) tell(done);
+        if (replySteps.done == Done::First) tell(done);
+        if (!replySteps.onRefusal || !replySteps.onRefusal(reply))
+            ShowError(result, replySteps.withoutStore, replySteps.again);
+        if (replySteps.done == Done::AfterError) tell(done);
         tellRefused(result);
     }
-    tell(departure.last);
+    tell(replySteps.last);
     return true;
 }
 
 }  // namespace requests
 
 template <class T>
-void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refused refused, Departure<T> departure) {
-    WWWQueueData data{script, departure.bare ? std::move(fields) : requests::WithSession(fields)};
-    data.again = departure.again;
-    data.delay = departure.delay;
+void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refused refused, ReplySteps<T> replySteps) {
+    WWWQueueData data{script, replySteps.bare ? std::move(fields) : requests::WithSession(fields)};
+    data.again = replySteps.again;
+    data.delay = replySteps.delay;
     data.carriesStocks = std::is_base_of_v<BaseOutputWithRes, T>;
-    data.lost = [refused, loading = departure.loading] {
+    data.lost = [refused, loading = replySteps.loading] {
         if (loading) requests::ShowLoading(false);
         if (refused) refused(DefaultMsg{});
     };
-    if (departure.loading) requests::ShowLoading(true);
+    if (replySteps.loading) requests::ShowLoading(true);
     data.method = [done = std::move(done), refused = std::move(refused),
-                   departure = std::move(departure)](const std::string& text) {
-        if (departure.loading) requests::ShowLoading(false);
-        if (departure.onAnswer) departure.onAnswer();
+                   replySteps = std::move(replySteps)](const std::string& text) {
+        if (replySteps.loading) requests::ShowLoading(false);
+        if (replySteps.onAnswer) replySteps.onAnswer();
         T reply;
-        return FromJson(text, reply) && requests::Deliver(reply, done, refused, departure);
+        return FromJson(text, reply) && requests::Deliver(reply, done, refused, replySteps);
     };
     requests::Send(std::move(data));
 }

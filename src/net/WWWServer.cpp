@@ -17,7 +17,7 @@ template struct Registered<WWWServer>;
 
 namespace {
 
-constexpr float kStayReport = 30, kStayLook = 10, kStayWait = 1;  // seconds
+constexpr float kStayReportSeconds = 30, kStayCheckSeconds = 10, kStayWaitSeconds = 1;
 
 // Names with this sign are the text keys of players who never chose one.
 constexpr char kKeySign = '#';
@@ -91,11 +91,11 @@ Routine WWWServer::CoTimer() {
 
 Routine WWWServer::CoReqStay() {
     for (;;) {
-        while (!tempEventoutput) co_await Seconds(kStayWait);
-        if (send_time < 0 || Clock::Now() - send_time > kStayReport) {
+        while (!tempEventoutput) co_await Seconds(kStayWaitSeconds);
+        if (send_time < 0 || Clock::Now() - send_time > kStayReportSeconds) {
             send_time = Clock::Now();
             ReqStay();
         }
-        co_await Seconds(kStayLook);
+        co_await Seconds(kStayCheckSeconds);
     }
 }

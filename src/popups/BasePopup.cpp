@@ -11,7 +11,7 @@ void BasePopup::SetBasePopup(const std::string& title, const std::string& strQue
     txtTitle->text = title;
     questionText->text = strQuestion;
     txtConfirm->text = Localized("STRKEY#JOIN#COMPLETEENTERNAME");
-    for (const Ref<Button>& key : {okBtn, exitBtn}) Utills::AddButtonEvent(key, [this] { ClickOk(); });
+    for (const Ref<Button>& button : {okBtn, exitBtn}) Utills::AddButtonEvent(button, [this] { ClickOk(); });
 }
 
 void BasePopup::ClickOk() { HideAfter(del); }

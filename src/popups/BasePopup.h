@@ -1,4 +1,4 @@
-// A message with one key. The large one has room for long texts.
+// A message with one button. The large one has room for long texts.
 #pragma once
 
 #include "popups/Popup.h"

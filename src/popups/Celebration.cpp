@@ -6,7 +6,8 @@
 
 void Celebration::Prepare(BasePopupDel closed) {
     del = std::move(closed);
-    for (const Ref<Button>& key : {btnBg, Ref<Button>(btnOk)}) Utills::AddButtonEvent(key, [this] { OnClickBG(); });
+    for (const Ref<Button>& button : {btnBg, Ref<Button>(btnOk)})
+        Utills::AddButtonEvent(button, [this] { OnClickBG(); });
     bAnimationIng = true;
     Show();
 }

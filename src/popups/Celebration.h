@@ -9,7 +9,7 @@ class ClipPlayer;
 class Celebration : public Popup {
 public:
     Ref<Button> btnBg;
-    OptionalRef<Button> btnOk;  // does the same, where a key is expected
+    OptionalRef<Button> btnOk;  // does the same, where a button is expected
     Ref<ClipPlayer> uiAnimation;
     bool bAnimationIng = false;  // it is opening or closing; taps wait
 

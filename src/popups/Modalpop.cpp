@@ -14,7 +14,7 @@
 
 template struct Registered<Modalpop>;
 
-static constexpr float kSlide = 0.3f, kShrink = 0.2f;  // seconds
+static constexpr float kCardSlideSeconds = 0.3f, kCardShrinkSeconds = 0.2f;
 static constexpr float kLine = 22;
 static constexpr int kSectorMap = 5;  // where goals lead that have no card of their own
 static constexpr int kMissionBackground = 1;
@@ -197,16 +197,16 @@ Routine Modalpop::CoDeleteModal() {
     co_await FixedStep{};
     bAnimation = true;
     const float start = rectMove->at.x;
-    for (float passed = FixedStep::kLength; passed <= kSlide; passed += FixedStep::kLength) {
-        rectMove->at.x = Round(Lerp(start, goneX, passed / kSlide));
+    for (float passed = FixedStep::kLength; passed <= kCardSlideSeconds; passed += FixedStep::kLength) {
+        rectMove->at.x = Round(Lerp(start, goneX, passed / kCardSlideSeconds));
         co_await FixedStep{};
     }
     rectMove->at.x = Round(goneX);
     bAnimation = false;
     const Ref<ModalPopScrollView> drawer = object->GetInParents<ModalPopScrollView>();
     if (drawer && !drawer->bOpen) co_await drawer->ForcedOpenClose(true);
-    for (float passed = FixedStep::kLength; passed <= kShrink; passed += FixedStep::kLength) {
-        rectT->object->SetLocalScale(Vec3(1, 1 - Clamp01(passed / kShrink), 1));
+    for (float passed = FixedStep::kLength; passed <= kCardShrinkSeconds; passed += FixedStep::kLength) {
+        rectT->object->SetLocalScale(Vec3(1, 1 - Clamp01(passed / kCardShrinkSeconds), 1));
         co_await FixedStep{};
     }
     EndDelete();

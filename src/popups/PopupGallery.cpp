@@ -89,11 +89,11 @@ void PopupGallery::OnFrame() {
 }
 
 void PopupGallery::Add(const std::string& name, std::function<void()> open) {
-    const Ref<Object> key = Instantiate(row, keys);
-    key->name = name;
-    key->GetInChildren<Label>(Hidden::Include)->text = name;
-    key->Get<Button>()->AddHandler(std::move(open));
-    key->SetActive(true);
+    const Ref<Object> button = Instantiate(row, buttons);
+    button->name = name;
+    button->GetInChildren<Label>(Hidden::Include)->text = name;
+    button->Get<Button>()->AddHandler(std::move(open));
+    button->SetActive(true);
 }
 
 void PopupGallery::AddMessages() {

@@ -1,4 +1,4 @@
-// Base of the popups that ask: two keys with answers of their own, and a cross.
+// Base of the popups that ask: two buttons with answers of their own, and a cross.
 #pragma once
 
 #include "popups/Popup.h"

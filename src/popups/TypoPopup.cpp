@@ -3,18 +3,18 @@
 
 template struct Registered<TypoPopup>;
 
-static constexpr float kTypingSpeed = 0.05f, kStays = 4, kFade = 0.5f;  // seconds
+static constexpr float kSecondsPerLetter = 0.05f, kHeadingStaysSeconds = 4, kHeadingFadeSeconds = 0.5f;
 
 void TypoPopup::SetTypoPopup(int idx, int event, const std::string& txt, TypoPopupDel ended) {
     id_event = event;
     del = std::move(ended);
     ShowInOwnSize(*imgChapter, PictureAt(spriteChapter, idx - 1));
     typingText->SetTypingText(
-        txt, kTypingSpeed, true, false, [this] { EndTypingText(); }, kStays);
-    StartRoutine(&TypoPopup::TypoTextFadeIn, kFade);
+        txt, kSecondsPerLetter, true, false, [this] { EndTypingText(); }, kHeadingStaysSeconds);
+    StartRoutine(&TypoPopup::TypoTextFadeIn, kHeadingFadeSeconds);
 }
 
-void TypoPopup::EndTypingText() { StartRoutine(&TypoPopup::TypoTextFadeOut, kFade); }
+void TypoPopup::EndTypingText() { StartRoutine(&TypoPopup::TypoTextFadeOut, kHeadingFadeSeconds); }
 
 Routine TypoPopup::TypoTextFadeIn(float sec) {
     cgThis->alpha = 0;

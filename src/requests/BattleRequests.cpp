@@ -53,8 +53,8 @@ JsonObject Attack(bool is_uranium_enter, int id_sector, int id_object) {
 }
 
 template <class T>
-Departure<T> ToldFirst() {
-    return {.done = Departure<T>::Done::First};
+ReplySteps<T> ToldFirst() {
+    return {.done = ReplySteps<T>::Done::First};
 }
 
 void UnpackAbsence(ReqBattleEndCheckOutput& reply) {

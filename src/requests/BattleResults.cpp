@@ -131,10 +131,10 @@ void Keep(int type, const JsonObject& fields) {
 
 // The kept result goes once the player gets to see what it brought. Where nobody listens it is sent again later.
 template <class T>
-Departure<T> UntilConfirmed(const Reply<T>& done) {
-    Departure<T> departure{.done = Departure<T>::Done::AfterError};
-    if (done) departure.before = [](T&) { PublicFunc::instance()->DeleteLastBattleResuilt(); };
-    return departure;
+ReplySteps<T> UntilConfirmed(const Reply<T>& done) {
+    ReplySteps<T> replySteps{.done = ReplySteps<T>::Done::AfterError};
+    if (done) replySteps.before = [](T&) { PublicFunc::instance()->DeleteLastBattleResuilt(); };
+    return replySteps;
 }
 
 // A ship or monster of the map
@@ -245,7 +245,7 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
     if (type != kDummyResult) AddByKind(kept, "itct_num_", {});
     if (type == kRevengeResult) AddShipTotals(kept);
     const Reply<DefaultMsg> done = [ended](DefaultMsg&) { ended(); };
-    Departure<DefaultMsg> departure = UntilConfirmed(done);
-    departure.bare = true;
-    Post(script, kept, done, {}, departure);
+    ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
+    replySteps.bare = true;
+    Post(script, kept, done, {}, replySteps);
 }

@@ -107,10 +107,10 @@ void EventRequests::DoTutorialStep(int tutorial_step, Reply<DoTutorialStepOutput
 
 void EventRequests::DoEventComplete(int id_event, Reply<DoEventCompleteOutput> done, Refused refused) {
     const int id_lut_event = EventManager::instance()->GetLutEventId(id_event);
-    Departure<DoEventCompleteOutput> departure{.before = UnpackStory<DoEventCompleteOutput>};
+    ReplySteps<DoEventCompleteOutput> replySteps{.before = UnpackStory<DoEventCompleteOutput>};
     if (id_lut_event >= kFirstSectorEvent && id_lut_event <= kLastSectorEvent)
-        departure.after = [](DoEventCompleteOutput&) { SectorManager::instance()->ReqSectorRefreshUserDeath(); };
-    Post("do_event_complete.php", {{"id_event", id_event}}, done, refused, departure);
+        replySteps.after = [](DoEventCompleteOutput&) { SectorManager::instance()->ReqSectorRefreshUserDeath(); };
+    Post("do_event_complete.php", {{"id_event", id_event}}, done, refused, replySteps);
 }
 
 void EventRequests::ReqBlackBox(int start_idx, int list_num, Reply<ReqBlackBoxOutput> done,
@@ -143,7 +143,7 @@ void EventRequests::ReqEvent(Reply<ReqEventOutput> done, Refused refused) {
 
 void EventRequests::DoEventGetReward(EEventReward event_type, int id_reward, Reply<BaseOutput> done, Refused refused) {
     Post("do_event_get_reward.php", {{"event_type", event_type}, {"id_reward", id_reward}}, done, refused,
-         {.done = Departure<BaseOutput>::Done::Unchecked});
+         {.done = ReplySteps<BaseOutput>::Done::Unchecked});
 }
 
 void EventRequests::DoEventGotReward(EEventReward event_type, int id_reward, bool show_ad,
@@ -167,7 +167,7 @@ void EventRequests::ReqStay() {
         WWWServer::instance()->stay_time = reply.stay;
         ReportReachedTimes(*rewards->stay);
     };
-    Post("sc_stay.php", {}, arrived, {}, {.done = Departure<ReqStayOutput>::Done::Unchecked});
+    Post("sc_stay.php", {}, arrived, {}, {.done = ReplySteps<ReqStayOutput>::Done::Unchecked});
 }
 
 void EventRequests::DoAttend(Reply<DoAttendOutput> done, Refused refused) {
@@ -218,7 +218,7 @@ void EventRequests::ReqMailBox(int start_idx, int list_num, Reply<ReqMailBoxOutp
 
 void EventRequests::DoGetMail(int id_mail, int end_idx, int list_num, Reply<DoGetMailOutput> done, Refused refused) {
     Post("do_get_mail.php", {{"id_mail", id_mail}, {"end_idx", end_idx}, {"list_num", list_num}}, done, refused,
-         {.done = Departure<DoGetMailOutput>::Done::AfterError});
+         {.done = ReplySteps<DoGetMailOutput>::Done::AfterError});
 }
 
 void EventRequests::ReqArrestList(Reply<ReqArrestListOutput> done, Refused refused) {

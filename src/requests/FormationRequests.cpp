@@ -56,11 +56,11 @@ void FormationRequests::ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused
 void FormationRequests::DoEquipCreate(int food_num, int iron_num, int id_lut_item, Reply<DoEquipCreateOutput> done,
                                       Refused refused) {
     Post("do_equip_create.php", {{"food_num", food_num}, {"iron_num", iron_num}, {"id_lut_item", id_lut_item}}, done,
-         refused, {.last = RemindOfCrafts, .done = Departure<DoEquipCreateOutput>::Done::First});
+         refused, {.last = RemindOfCrafts, .done = ReplySteps<DoEquipCreateOutput>::Done::First});
 }
 
 void FormationRequests::DoEquipCreateComplete(int id_item, Reply<DoEquipCreateCompleteOutput> done, Refused refused) {
-    using Done = Departure<DoEquipCreateCompleteOutput>::Done;
+    using Done = ReplySteps<DoEquipCreateCompleteOutput>::Done;
     Post("do_equip_create_complete.php", {{"id_item", id_item}}, done, refused,
          {.before = CountOne<DoEquipCreateCompleteOutput>, .done = Done::AfterError});
 }
@@ -69,19 +69,19 @@ void FormationRequests::DoEquipCreateFinish(int id_item, Reply<DoEquipCreateFini
     const auto forget = [](DoEquipCreateFinishOutput& reply) {
         PublicFunc::instance()->CancelNotificationEquipCreate(reply.id_item_create);
     };
-    using Done = Departure<DoEquipCreateFinishOutput>::Done;
+    using Done = ReplySteps<DoEquipCreateFinishOutput>::Done;
     Post("do_equip_create_finish.php", {{"id_item", id_item}}, done, refused,
          {.onRead = forget, .before = CountOne<DoEquipCreateFinishOutput>, .done = Done::AfterError});
 }
 
 void FormationRequests::DoEquipMix(int id_item_1, int id_item_2, Reply<DoEquipMixOutput> done, Refused refused) {
     Post("do_equip_mix.php", {{"id_item_1", id_item_1}, {"id_item_2", id_item_2}, CurrentFormation()}, done, refused,
-         {.done = Departure<DoEquipMixOutput>::Done::AfterError});
+         {.done = ReplySteps<DoEquipMixOutput>::Done::AfterError});
 }
 
 void FormationRequests::DoBpMix(int id_lut_item_1, int id_lut_item_2, Reply<DoBpMixOutput> done, Refused refused) {
     Post("do_bp_mix.php", {{"id_lut_item_1", id_lut_item_1}, {"id_lut_item_2", id_lut_item_2}}, done, refused,
-         {.done = Departure<DoBpMixOutput>::Done::AfterError});
+         {.done = ReplySteps<DoBpMixOutput>::Done::AfterError});
 }
 
 void FormationRequests::DoEquipSlotAdd(Reply<DoEquipSlotAddOutput> done, Refused refused) {

@@ -95,23 +95,23 @@ bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
 
 void GuildRequests::ReqRaid(int id_wave, Reply<ReqRaidOutput> done, Refused refused) {
     Post("sc_raid.php", {IdGuild(), IdUser(), {"id_wave", id_wave}}, done, refused,
-         {.done = Departure<ReqRaidOutput>::Done::First});
+         {.done = ReplySteps<ReqRaidOutput>::Done::First});
 }
 
 void GuildRequests::ReqRaidMonster(int id_ai_user, int id_wave, Reply<ReqRaidMonsterOutput> done, Refused refused) {
     Post("sc_raid_monster.php", {IdUser(), {"id_ai_user", id_ai_user}, {"id_wave", id_wave}}, done, refused,
-         {.done = Departure<ReqRaidMonsterOutput>::Done::First});
+         {.done = ReplySteps<ReqRaidMonsterOutput>::Done::First});
 }
 
 void GuildRequests::ReqRaidMonsterBattleDetail(int id_wave, int id_wave_user,
                                                Reply<ReqRaidMonsterBattleDetailOutput> done, Refused refused) {
     Post("sc_raid_monster_battle_detail.php", {IdGuild(), {"id_wave", id_wave}, {"id_wave_user", id_wave_user}}, done,
-         refused, {.done = Departure<ReqRaidMonsterBattleDetailOutput>::Done::Unchecked});
+         refused, {.done = ReplySteps<ReqRaidMonsterBattleDetailOutput>::Done::Unchecked});
 }
 
 void GuildRequests::DoRaidMonsterGetRwd(int id_wave, Reply<DoRaidMonsterGetRwdOutput> done, Refused refused) {
     Post("do_raid_monster_get_reward.php", {IdGuild(), {"id_wave", id_wave}}, done, refused,
-         {.done = Departure<DoRaidMonsterGetRwdOutput>::Done::First});
+         {.done = ReplySteps<DoRaidMonsterGetRwdOutput>::Done::First});
 }
 
 void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBattleCheckOutput> done, Refused refused) {
@@ -121,7 +121,7 @@ void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBat
 
 void GuildRequests::DoRaidMonster(int id_wave, Reply<DoRaidMonsterOutput> done, Refused refused) {
     Post("do_raid_monster.php", {IdGuild(), {"id_wave", id_wave}, CurrentFormation()}, done, refused,
-         {.before = BeginFight, .onRefusal = ExplainRefusal, .done = Departure<DoRaidMonsterOutput>::Done::First});
+         {.before = BeginFight, .onRefusal = ExplainRefusal, .done = ReplySteps<DoRaidMonsterOutput>::Done::First});
 }
 
 void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController>>& parts,
@@ -157,5 +157,5 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
           {"raid_broken_itct", ListText(LostCraft(bossItct, kBossKinds))},
           {"battle_data", mine + "@" + theirs},
           {"arr_used_skills", ListText(listSkill)}},
-         done, refused, {.done = Departure<DoRaidMonsterEndOutput>::Done::First});
+         done, refused, {.done = ReplySteps<DoRaidMonsterEndOutput>::Done::First});
 }

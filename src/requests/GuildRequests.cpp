@@ -56,17 +56,17 @@ void GuildRequests::ReqCheckGuildName(const std::string& guild_name, std::functi
     const Reply<DefaultMsg> answered = [done](DefaultMsg& reply) { done(reply.rst == 1); };
     const Refused lost = [done](const DefaultMsg&) { done(false); };
     Post("do_check_info.php", {IdUser(), {"guild_name", guild_name}}, answered, lost,
-         {.done = Departure<DefaultMsg>::Done::Unchecked});
+         {.done = ReplySteps<DefaultMsg>::Done::Unchecked});
 }
 
 void GuildRequests::ReqFindGuild(const std::string& guild_name, Reply<ReqFindGuildOutput> done, Refused refused) {
     Post("sc_guild_list.php", {IdUser(), CcLevel(), {"guild_name", guild_name}, {"list_type", ByName}}, done, refused,
-         {.done = Departure<ReqFindGuildOutput>::Done::First});
+         {.done = ReplySteps<ReqFindGuildOutput>::Done::First});
 }
 
 void GuildRequests::ReqRecommandGuild(Reply<ReqRecommandGuildOutput> done, Refused refused) {
     Post("sc_guild_list.php", {IdUser(), CcLevel(), {"list_type", Recommended}}, done, refused,
-         {.done = Departure<ReqRecommandGuildOutput>::Done::First});
+         {.done = ReplySteps<ReqRecommandGuildOutput>::Done::First});
 }
 
 void GuildRequests::ReqGuildInfo(int id_guild, Reply<ReqMyGuildInfoOutput> done, Refused refused) {

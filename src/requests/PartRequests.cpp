@@ -20,7 +20,7 @@ void StartAnew(const Refused& refused) {
 }
 
 // Nothing reminds of a part's end any more, and it may have stood in the layout that the buttons show.
-Departure<BaseOutputWithMyItem> Cancelled(Reminder cancel, int id_parts) {
+ReplySteps<BaseOutputWithMyItem> Cancelled(Reminder cancel, int id_parts) {
     return {.after = [cancel, id_parts](BaseOutputWithMyItem&) {
         (*PublicFunc::instance().*cancel)(id_parts);
         if (!GameManager::IsCreate()) return;
@@ -42,7 +42,7 @@ void PartRequests::DoPartsConstruct(bool is_uranium_buy, int kind_parts, int x, 
         PublicFunc::instance()->SetNotificationPartsConstruct(reply.id_parts, reply.dt_upgrade_end);
     };
     Post("do_parts_construct.php", {{"is_uranium_buy", is_uranium_buy}, {"kind_parts", kind_parts}, {"x", x}, {"y", y}},
-         done, refused, {.after = remind, .done = Departure<ConstructOutput>::Done::First, .loading = true});
+         done, refused, {.after = remind, .done = ReplySteps<ConstructOutput>::Done::First, .loading = true});
 }
 
 void PartRequests::DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<ConstructOutput> done, Refused refused) {
@@ -51,7 +51,7 @@ void PartRequests::DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<C
         PublicFunc::instance()->SetNotificationPartsUpgrade(reply.id_parts, reply.dt_upgrade_end);
     };
     Post("do_parts_upgrade.php", {{"is_uranium_upgrade", is_uranium_upgrade}, {"id_parts", id_parts}}, done, refused,
-         {.after = remind, .done = Departure<ConstructOutput>::Done::First});
+         {.after = remind, .done = ReplySteps<ConstructOutput>::Done::First});
 }
 
 void PartRequests::DoLegendPartsConstruct(int kind_parts, int x, int y, Reply<LegendPartsConstructOutput> done,
@@ -137,13 +137,13 @@ void PartRequests::DoPartsRepairCancel(int id_parts, Reply<DoPartsRepairOutput> 
 
 void PartRequests::DoPartsRepairAll(bool is_uranium_repair, Reply<DoPartsRepairOutput> done, Refused refused) {
     Post("do_parts_repair_all.php", {{"is_uranium_repair", is_uranium_repair}}, done, refused,
-         {.done = Departure<DoPartsRepairOutput>::Done::First});
+         {.done = ReplySteps<DoPartsRepairOutput>::Done::First});
 }
 
 void PartRequests::DoPartRepairFinish(int id_parts_one, Reply<DoRepairFinishOutput> done, Refused refused) {
     const auto forget = [](DoRepairFinishOutput&) { PublicFunc::instance()->CancelNotificationPartsRepair(); };
     Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused,
-         {.onRead = forget, .done = Departure<DoRepairFinishOutput>::Done::First});
+         {.onRead = forget, .done = ReplySteps<DoRepairFinishOutput>::Done::First});
 }
 
 void PartRequests::DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused) {
@@ -151,7 +151,7 @@ void PartRequests::DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused) {
 }
 
 void PartRequests::DoGetPd(int id_parts, Reply<DoGetPdOutput> done, Refused refused) {
-    Post("do_get_pd.php", {{"id_parts", id_parts}}, done, refused, {.done = Departure<DoGetPdOutput>::Done::First});
+    Post("do_get_pd.php", {{"id_parts", id_parts}}, done, refused, {.done = ReplySteps<DoGetPdOutput>::Done::First});
 }
 
 void PartRequests::DoSkillChargeFinish(int id_parts, Reply<BaseOutputWithPartsID> done, Refused refused) {

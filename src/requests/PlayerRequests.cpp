@@ -170,7 +170,7 @@ void PlayerRequests::SetSupportWQ(int wq_id, int wq_have_value, std::function<vo
     if (!WWWServer::instance()->IsQAServer())
         return PopupManager::instance()->OpenNoticePopup("퀘스트는 QA서버에서만 변경 가능합니다!", false);
     Post<DefaultMsg>("support_set.php", {{"wq_id", wq_id}, {"wq_have_value", wq_have_value}}, {}, {},
-                     {.onAnswer = std::move(action), .done = Departure<DefaultMsg>::Done::Unchecked});
+                     {.onAnswer = std::move(action), .done = ReplySteps<DefaultMsg>::Done::Unchecked});
 }
 
 void PlayerRequests::DoSesCheck(Reply<BaseOutput> done, Refused refused) {

@@ -71,9 +71,9 @@ void ShopRequests::ReqBpShop(int is_bp, Reply<ReqBpShopOutput> done, Refused ref
 
 void ShopRequests::DoBuyBlueprint(int id_lut_item, int num, Reply<DoBuyBlueprintOutput> done, Refused refused) {
     CountPurchase(kBlueprints, id_lut_item);
-    Departure<DoBuyBlueprintOutput> departure;
-    if (id_lut_item >= kFirstMaterial && id_lut_item <= kLastMaterial) departure.onRefusal = LeaveMaterials;
-    Post("do_buy_blueprint.php", {{"id_lut_item", id_lut_item}, {"num", num}}, done, refused, departure);
+    ReplySteps<DoBuyBlueprintOutput> replySteps;
+    if (id_lut_item >= kFirstMaterial && id_lut_item <= kLastMaterial) replySteps.onRefusal = LeaveMaterials;
+    Post("do_buy_blueprint.php", {{"id_lut_item", id_lut_item}, {"num", num}}, done, refused, replySteps);
 }
 
 void ShopRequests::DoSellBlueprint(int id_lut_item, int num, int is_bp, Reply<DoSellBlueprintOutput> done,
@@ -131,7 +131,7 @@ void ShopRequests::DoItemSell(const List<int>& ids, const List<int>& nums, Reply
 
 void ShopRequests::DoAddInven(int add_count, Reply<DoAddInvenOutput> done, Refused refused) {
     Post("do_add_inven.php", {{"add_count", add_count}}, done, refused,
-         {.done = Departure<DoAddInvenOutput>::Done::First});
+         {.done = ReplySteps<DoAddInvenOutput>::Done::First});
 }
 
 void ShopRequests::DoAddCargoPopulation(Reply<AddCargoPopulationOutput> done, Refused refused) {

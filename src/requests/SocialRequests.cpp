@@ -52,7 +52,7 @@ void SocialRequests::DoBattleComment(int id_pvp_result, const std::string& comme
 void SocialRequests::ReqRankTotal(int start_idx, int list_num, bool is_league_rank, Reply<RankOutput> done,
                                   Refused refused) {
     Post("sc_rank.php", {{"start_idx", start_idx}, {"list_num", list_num}, {"is_league_rank", is_league_rank}}, done,
-         refused, {.done = Departure<RankOutput>::Done::First});
+         refused, {.done = ReplySteps<RankOutput>::Done::First});
 }
 
 void SocialRequests::ReqRankLeague(int start_idx, int list_num, bool is_league_rank, Reply<RankOutput> done,

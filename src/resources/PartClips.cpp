@@ -2,6 +2,7 @@
 // what an attack takes is its clips and the pauses between its muzzles.
 #include "engine/templates/Clips.h"
 #include "resources/TemplateText.h"
+#include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 
 namespace {
@@ -23,7 +24,8 @@ private:
     const PartFamily& family;
 
     std::vector<std::string> KindNames() const {
-        if (family.kind == 518) return {family.kindName, PartKindName(522), PartKindName(523)};
+        if (family.kind == ATK_cerberus)
+            return {family.kindName, PartKindName(ATK_ninetail), PartKindName(ATK_buffalo)};
         return {family.kindName};
     }
 
@@ -59,9 +61,10 @@ private:
         std::string clips = Clip(kind, "Stay", kRestLength, AtRest());
         if (weapon.fire == PartFire::Shots || weapon.fire == PartFire::Beam) {
             std::string events;
-            if (family.kind == 511)
+            if (family.kind == ATK_wide_laser)
                 events += Event(0, "CBFireReadyAnimation");  // the only one that is silent when it fires
-            if (family.kind == 506) events += Event(weapon.aim / 2, "CBPreAttack");  // its flash comes before the slug
+            if (family.kind == ATK_railgun)
+                events += Event(weapon.aim / 2, "CBPreAttack");  // its flash comes before the slug
             clips += Clip(kind, "Attack", end,
                           events + Event(weapon.aim, "CBFireMissile") + Event(end, "CBEndAttackAnimation") +
                               Recoil(weapon.aim, end));

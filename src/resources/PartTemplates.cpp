@@ -329,7 +329,7 @@ public:
             .Fill("partsSizeX", std::to_string(family.width))
             .Fill("partsSizeY", std::to_string(family.height));
         root.Fill("listShine", "");
-        if (family.kind < 3000 && !family.Alive())
+        if (family.kind < FirstColony && !family.Alive())
             for (const char* sprite : {"part-rim", "part-skirt"})
                 root.Add(Picture("listBottomImg", sprite)
                              .Set("size", Numbers(static_cast<float>(family.width) * kCell,
@@ -466,7 +466,7 @@ private:
                      .Set("size", "300 40")
                      .Set("at", "0 34"));
         root.Add(bar);
-        if (family.kind == 901)
+        if (family.kind == GUILD_PARTS01)
             root.Add(Picture("listTopImg", "white")
                          .Set("tag", "guild_emblem")
                          .Set("size", "360 360")

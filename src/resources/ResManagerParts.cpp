@@ -8,6 +8,7 @@
 #include "engine/templates/Templates.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 
 namespace {
@@ -21,17 +22,19 @@ struct Growth {
 const std::vector<Growth>& Growths() {
     static const std::vector<Growth> growths = {
         {{1}, {3, 5, 7, 9, 11, 13, 15, 17, 19}},
-        {{101, 102, 513}, {2, 3, 4, 5, 6, 7, 8, 9, 10}},
-        {{201, 301}, {2, 4, 6, 7, 15, 15, 15, 15, 15}},
-        {{401, 402, 403, 516, 517, 601, 602, 603, 604, 701}, {2, 3, 4, 5, 6, 7, 8, 8, 10}},
-        {{501, 506}, {2, 4, 6, 7, 8, 10, 12, 14, 16}},
-        {{502, 507}, {2, 4, 5, 6, 7, 9, 11, 13, 15}},
-        {{503, 508, 512}, {2, 3, 4, 5, 6, 8, 10, 12, 14}},
-        {{504}, {3, 5, 7, 9, 10, 12, 14, 16, 18}},
-        {{505}, {2, 4, 6, 8, 9, 11, 13, 15, 17}},
-        {{509, 510, 511}, {2, 3, 4, 5, 20, 20, 20, 20, 20}},
-        {{518, 519, 522, 523}, {2, 3, 4, 15, 15, 15, 15, 15, 15}},
-        {{520, 521, 901}, {15, 15, 15, 15, 15, 15, 15, 15, 15}},
+        {{PD_food, PD_iron, DEF_section}, {2, 3, 4, 5, 6, 7, 8, 9, 10}},
+        {{IC_production, IC_hangar}, {2, 4, 6, 7, 15, 15, 15, 15, 15}},
+        {{IC_stydy_natter, IC_stydy_marceline, IC_stydy_swordfish, DEF_nightingale, ATK_crescendo, SKILL_spot_attack,
+          SKILL_nuclear, SKILL_zzone, SKILL_wideraider, POWER_system},
+         {2, 3, 4, 5, 6, 7, 8, 8, 10}},
+        {{ATK_vulcan, ATK_railgun}, {2, 4, 6, 7, 8, 10, 12, 14, 16}},
+        {{ATK_mini_laser, ATK_cannon}, {2, 4, 5, 6, 7, 9, 11, 13, 15}},
+        {{ATK_mini_cannon, ATK_guidemissile, DEF_all}, {2, 3, 4, 5, 6, 8, 10, 12, 14}},
+        {{ATK_large_vulcan}, {3, 5, 7, 9, 10, 12, 14, 16, 18}},
+        {{ATK_laser}, {2, 4, 6, 8, 9, 11, 13, 15, 17}},
+        {{ATK_energyball, ATK_electronic, ATK_wide_laser}, {2, 3, 4, 5, 20, 20, 20, 20, 20}},
+        {{ATK_cerberus, ATK_accord, ATK_ninetail, ATK_buffalo}, {2, 3, 4, 15, 15, 15, 15, 15, 15}},
+        {{ATK_tron, ATK_spielban, GUILD_PARTS01}, {15, 15, 15, 15, 15, 15, 15, 15, 15}},
     };
     return growths;
 }
@@ -75,7 +78,9 @@ Ref<FlareShield> ResManager::CopyFlareShield(EShieldType type) {
 
 const Sprite* ResManager::IconOfLook(int kind, int look) {
     // The last picture of these serves all later looks.
-    static constexpr std::array lasting = {201, 301, 401, 402, 403, 509, 601, 602, 603, 604};
+    static constexpr std::array lasting = {IC_production,      IC_hangar,       IC_stydy_natter,   IC_stydy_marceline,
+                                           IC_stydy_swordfish, ATK_energyball,  SKILL_spot_attack, SKILL_nuclear,
+                                           SKILL_zzone,        SKILL_wideraider};
     if (const auto own = kOtherIcons.find(kind); own != kOtherIcons.end()) return FindPicture(own->second);
     const PartFamily* family = FindPartFamily(kind);
     if (!family || family->icon.empty()) return nullptr;
@@ -95,8 +100,7 @@ const Sprite* ResManager::GetRandomPartsIcon() {
 
 std::string ResManager::GetPartsPath(int kind, int level) {
     // Two guns that nobody sells yet look like the Cerberus.
-    constexpr int kCerberus = 518, kNinetail = 522, kBuffalo = 523;
-    const PartFamily* family = FindPartFamily(kind == kNinetail || kind == kBuffalo ? kCerberus : kind);
+    const PartFamily* family = FindPartFamily(kind == ATK_ninetail || kind == ATK_buffalo ? ATK_cerberus : kind);
     if (!family) return "";
     const int look = GetPartsCostumeLv(kind, level);
     return family->looks && look > family->looks ? "" : family->Template(look);

@@ -4,6 +4,7 @@
 #include "net/WWWServer.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
 
 namespace {
@@ -78,8 +79,8 @@ struct ModulePicture {
 };
 // clang-format off
 constexpr ModulePicture kModulePictures[] = {
-    {42, 501, 6}, {43, 502, 6}, {44, 503, 6}, {45, 504, 6}, {46, 505, 6}, {47, 506, 6}, {48, 507, 6}, {49, 508, 6}, {50, 512, 6}, {51, 513, 7},
-    {52, 517, 5}, {72, 518, 5}, {73, 516, 5}, {74, 519, 5}, {75, 509, 5}, {76, 510, 5}, {77, 511, 5}, {84, 520, 1}, {86, 521, 1},
+    {42, ATK_vulcan, 6}, {43, ATK_mini_laser, 6}, {44, ATK_mini_cannon, 6}, {45, ATK_large_vulcan, 6}, {46, ATK_laser, 6}, {47, ATK_railgun, 6}, {48, ATK_cannon, 6}, {49, ATK_guidemissile, 6}, {50, DEF_all, 6}, {51, DEF_section, 7},
+    {52, ATK_crescendo, 5}, {72, ATK_cerberus, 5}, {73, DEF_nightingale, 5}, {74, ATK_accord, 5}, {75, ATK_energyball, 5}, {76, ATK_electronic, 5}, {77, ATK_wide_laser, 5}, {84, ATK_tron, 1}, {86, ATK_spielban, 1},
 };
 // clang-format on
 

@@ -9,9 +9,10 @@
 
 namespace {
 
-// In these lines a kind asks for one of the kind before it, or of any that follows that one.
-constexpr std::array kSmallGuns = {501, 502, 503};
-constexpr std::array kLargeGuns = {504, 505, 506, 507, 508, 512};
+// Guns unlock in this order. To build one, the ship needs the gun before it in the list, or any later one.
+constexpr std::array<int, 3> kSmallGuns = {ATK_vulcan, ATK_mini_laser, ATK_mini_cannon};
+constexpr std::array<int, 6> kLargeGuns = {ATK_large_vulcan, ATK_laser,        ATK_railgun,
+                                           ATK_cannon,       ATK_guidemissile, DEF_all};
 
 constexpr int kWearOfEveryBattle = 3;
 constexpr float kWearOfDamage = 0.07f;

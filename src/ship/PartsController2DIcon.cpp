@@ -6,6 +6,7 @@
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 #include "ship/PartsManager.h"
 #include "social/GuildManager.h"
 
@@ -40,8 +41,8 @@ constexpr IconRole kIconRoles[] = {
     {{2051, 2053}, EPartsType::defence, EShieldType::All},
     {{2061, 2063}, EPartsType::defence, EShieldType::All},
     {{DEF_section, DEF_section}, EPartsType::defence, EShieldType::section},
-    {{514, 514}, EPartsType::defence, EShieldType::flare_physical},
-    {{515, 515}, EPartsType::defence, EShieldType::flare_energy},
+    {{DEF_physical_flare, DEF_physical_flare}, EPartsType::defence, EShieldType::flare_physical},
+    {{DEF_energy_flare, DEF_energy_flare}, EPartsType::defence, EShieldType::flare_energy},
     {{SKILL_spot_attack, SKILL_wideraider}, EPartsType::skill},
     {{POWER_system, POWER_system}, EPartsType::power_system},
     {{LEGEND_RANK1, LEGEND_RANK3}, EPartsType::legend_parts},

@@ -32,7 +32,7 @@ bool IsStern(const BatchGrid& grid, const PartsController& part) {
 // Parts with a hull of their own, not monsters and what drifts in space.
 bool HasHull(const PartsController& part) {
     const PartFamily* family = FindPartFamily(part.kind_parts);
-    return family && !family->Alive() && family->kind < 3000 && !part.decoRotate && !part.bDecoFlip;
+    return family && !family->Alive() && family->kind < FirstColony && !part.decoRotate && !part.bDecoFlip;
 }
 
 void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const BowPlate& plate, bool foe) {

@@ -13,6 +13,7 @@
 #include "engine/storage/Files.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Label.h"
+#include "tests/benchmarks/WarmUp.h"
 
 namespace {
 // Fifty pictures of ordinary size, spread over the whole atlas.
@@ -43,7 +44,7 @@ static void ManySprites(benchmark::State& state) {
         all.push_back(object->Add<SpriteRenderer>());
         all.back()->sprite = pictures[i % 50];
     }
-    Renderer::Draw();  // the first frame reads the pictures
+    WarmUp();
     Renderer::PaintForPicturesOnly(!state.range(1));
     int frame = 0;
     for (auto _ : state) {
@@ -115,8 +116,8 @@ std::vector<Ref<ParticleSystem>> PutEffects() {
     return systems;
 }
 
-// Keys with a picture and a name each, as on the screen of a battle.
-void PutKeys() {
+// Buttons with a picture and a name each, as on the screen of a battle.
+void PutButtons() {
     const Ref<Object> canvas = Object::Make("canvas");
     canvas->Add<Canvas>();
     for (int i = 0; i < 40; ++i) {
@@ -126,29 +127,31 @@ void PutKeys() {
             object->rect->at = at, object->rect->size = size;
             return object;
         };
-        const Ref<Object> key = add(canvas, "key", {i % 20 * 62 - 590, i / 20 * 620 - 310}, {56, 90});
-        key->Add<Image>()->sprite = Sprites::Find("bigkey-normal");
-        add(key, "icon", {0, 12}, {40, 40})->Add<Image>()->sprite = Sprites::Find("icon-shield");
-        const Ref<Label> label = add(key, "label", {0, -28}, {56, 24})->Add<Label>();
+        const Ref<Object> button = add(canvas, "key", {i % 20 * 62 - 590, i / 20 * 620 - 310}, {56, 90});
+        button->Add<Image>()->sprite = Sprites::Find("bigkey-normal");
+        add(button, "icon", {0, 12}, {40, 40})->Add<Image>()->sprite = Sprites::Find("icon-shield");
+        const Ref<Label> label = add(button, "label", {0, -28}, {56, 24})->Add<Label>();
         label->text = "Key " + std::to_string(i), label->font = 16, label->align = "centre";
     }
 }
 }  // namespace
 
-// A battle at its busiest: sky, two fleets, beams, every effect, and forty keys; the picture lies in build/battle.png.
+// A battle at its busiest: sky, two fleets, beams, every effect, and forty buttons; the picture lies in
+// build/battle.png.
 static void Battle(benchmark::State& state) {
     App::Open({.width = 1280, .height = 720, .offscreen = true});
     Object::Make("camera")->Add<Camera>();
     Object::Make("sky")->Add<SkyCamera>()->sky = Sprites::Find("sky-05");
     PutFleets();
     const auto effects = PutEffects();
-    PutKeys();
+    PutButtons();
+    WarmUp();
+    Renderer::SavePicture("build/battle.png");
     int frame = 0;
     for (auto _ : state) {
         if (++frame % 60 == 0)
             for (auto& effect : effects) effect->Play();
         App::Frame();
-        if (frame == 10) Renderer::SavePicture("build/battle.png");
     }
     state.counters["calls"] = Renderer::LastFrame().calls;
     state.counters["quads"] = Renderer::LastFrame().quads;

@@ -41,31 +41,31 @@ protected:
 };
 
 TEST_F(HelperWidgets, KeysSpringBackAndRepeatWhileTheyAreHeld) {
-    const auto key = Put<UIButton>("Key");
+    const auto button = Put<UIButton>("Key");
     int repeats = 0;
-    key->SetPressedBtnCallback([&] { ++repeats; }, 0.1f);
-    key->OnPointerDown({});
+    button->SetPressedBtnCallback([&] { ++repeats; }, 0.1f);
+    button->OnPointerDown({});
     Frames(27);
     EXPECT_EQ(repeats, 0);
-    EXPECT_FLOAT_EQ(key->object->LocalScale().x, key->fMinScale);
+    EXPECT_FLOAT_EQ(button->object->LocalScale().x, button->fMinScale);
     Frames(18);
     EXPECT_GE(repeats, 4);
-    key->OnPointerUp({});
+    button->OnPointerUp({});
     repeats = 0;
     Frames(60);
     EXPECT_EQ(repeats, 0);
-    EXPECT_EQ(key->object->LocalScale(), Vec3(1));
+    EXPECT_EQ(button->object->LocalScale(), Vec3(1));
 
-    key->OnPointerDown({});
+    button->OnPointerDown({});
     Frames(10);
-    key->object->SetActive(false);  // its own handler closes the panel
-    key->object->SetActive(true);
-    EXPECT_EQ(key->object->LocalScale(), Vec3(1));
-    EXPECT_FALSE(key->bPressed);
+    button->object->SetActive(false);  // its own handler closes the panel
+    button->object->SetActive(true);
+    EXPECT_EQ(button->object->LocalScale(), Vec3(1));
+    EXPECT_FALSE(button->bPressed);
 
-    key->btn->interactable = false;
-    key->OnPointerDown({});
-    EXPECT_FALSE(key->bPressed);
+    button->btn->interactable = false;
+    button->OnPointerDown({});
+    EXPECT_FALSE(button->bPressed);
 }
 
 TEST_F(HelperWidgets, BoxesAndCountersTellOnlyOfTaps) {

@@ -81,20 +81,20 @@ TEST_F(Widgets, TheDesignIsSeenWholeInWindowsOfAnyShape) {
 }
 
 TEST_F(Widgets, AFingerIsFeltByTheNearestObjectThatTakesIt) {
-    Ref<Object> key = Put("key", {0, 0}, {200, 80});
-    Ref<Object> text = Put("text", {0, 0}, {100, 40}, key);
-    Ref<Feeler> first = key->Add<Feeler>(), second = key->Add<Feeler>();
+    Ref<Object> button = Put("key", {0, 0}, {200, 80});
+    Ref<Object> text = Put("text", {0, 0}, {100, 40}, button);
+    Ref<Feeler> first = button->Add<Feeler>(), second = button->Add<Feeler>();
     Tap(text);
     EXPECT_EQ(first->Read(), "down up click ");
     EXPECT_EQ(second->Read(), "down up click ");
-    // It leaves the key and is lifted elsewhere.
-    Touch(Phase::Began, MiddleOf(key));
+    // It leaves the button and is lifted elsewhere.
+    Touch(Phase::Began, MiddleOf(button));
     Touch(Phase::Moved, {5, 5});
     Touch(Phase::Ended, {5, 5});
     EXPECT_EQ(first->Read(), "down leave up ");
     // A tap that begins and ends within one frame is not lost.
-    Input::Feed({.position = MiddleOf(key), .phase = Phase::Began});
-    Input::Feed({.position = MiddleOf(key), .phase = Phase::Ended});
+    Input::Feed({.position = MiddleOf(button), .phase = Phase::Began});
+    Input::Feed({.position = MiddleOf(button), .phase = Phase::Ended});
     Frames(2);
     EXPECT_EQ(first->Read(), "down up click ");
 }
@@ -123,13 +123,13 @@ TEST_F(Widgets, AKeyMayEndInItsOwnClick) {
     Ref<Object> panel = Put("panel", {0, 0}, {400, 400});
     Ref<Screen> screen = panel->Add<Screen>();
     Ref<Object> object = Put("key", {0, 0}, {200, 80}, panel);
-    Ref<Button> key = object->Add<Button>();
+    Ref<Button> button = object->Add<Button>();
     std::string order;
-    key->onClick = "Screen.OnOpen";
-    key->argument = "3";
-    key->AddHandler([&] { order += "ends ", object->DestroyNow(); });
-    key->AddHandler([&] { order += "fails ", object->SetActive(true); });
-    key->AddHandler([&] { order += "sounds "; });
+    button->onClick = "Screen.OnOpen";
+    button->argument = "3";
+    button->AddHandler([&] { order += "ends ", object->DestroyNow(); });
+    button->AddHandler([&] { order += "fails ", object->SetActive(true); });
+    button->AddHandler([&] { order += "sounds "; });
     Tap(object);
     EXPECT_EQ(order, "ends fails sounds ");
     EXPECT_EQ(screen->opened, 3);
@@ -138,67 +138,67 @@ TEST_F(Widgets, AKeyMayEndInItsOwnClick) {
 }
 
 TEST_F(Widgets, AKeyMayBeBoundAnewInItsOwnClick) {
-    Ref<Button> key = Put("key", {0, 0}, {200, 80})->Add<Button>();
+    Ref<Button> button = Put("key", {0, 0}, {200, 80})->Add<Button>();
     std::string order;
-    key->AddHandler([&, word = std::string("a word that needs memory of its own ")] {
-        key->SetHandler([&] { order += "new "; });
+    button->AddHandler([&, word = std::string("a word that needs memory of its own ")] {
+        button->SetHandler([&] { order += "new "; });
         order += word;
     });
-    key->AddHandler([&] { order += "sounds "; });
-    key->Click();
+    button->AddHandler([&] { order += "sounds "; });
+    button->Click();
     EXPECT_EQ(std::exchange(order, {}), "a word that needs memory of its own sounds ");
-    key->Click();
+    button->Click();
     EXPECT_EQ(order, "new ");
 }
 
 TEST_F(Widgets, KeysRestWithTheirGroup) {
     Ref<Object> panel = Put("panel", {0, 0}, {400, 400});
     Ref<CanvasGroup> group = panel->Add<CanvasGroup>();
-    Ref<Button> key = Put("key", {0, 0}, {200, 80}, panel)->Add<Button>();
+    Ref<Button> button = Put("key", {0, 0}, {200, 80}, panel)->Add<Button>();
     int clicks = 0;
-    key->AddHandler([&] { ++clicks; });
+    button->AddHandler([&] { ++clicks; });
     group->interactable = false;
-    Tap(key->object);
+    Tap(button->object);
     EXPECT_EQ(clicks, 0);
     group->interactable = true;
-    key->interactable = false;
-    Tap(key->object);
+    button->interactable = false;
+    Tap(button->object);
     EXPECT_EQ(clicks, 0);
-    key->interactable = true;
-    Tap(key->object);
+    button->interactable = true;
+    Tap(button->object);
     EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(Widgets, KeysShowTheirStateWhateverPictureCodeGivesThem) {
     const Sprite plain, other, off, pressed;
-    Ref<Button> key = Put("key", {0, 0}, {200, 80})->Add<Button>();
-    Ref<Image> image = key->object->Get<Image>();
-    Ref<Label> text = Object::Make("label", key->object)->Add<Label>();
+    Ref<Button> button = Put("key", {0, 0}, {200, 80})->Add<Button>();
+    Ref<Image> image = button->object->Get<Image>();
+    Ref<Label> text = Object::Make("label", button->object)->Add<Label>();
     image->sprite = &plain;
-    key->off = &off;
-    key->pressed = &pressed;
-    key->label = text;
-    key->offColour = Colour::Black;
+    button->off = &off;
+    button->pressed = &pressed;
+    button->label = text;
+    button->offColour = Colour::Black;
     const auto looks = [](const Ref<Button>& which, const Sprite& sprite, Colour writing) {
         App::Frame();
         EXPECT_EQ(which->object->Get<Image>()->sprite, &sprite);
         EXPECT_EQ(which->label->colour, writing);
     };
-    key->interactable = false;
-    looks(key, off, Colour::Black);
+    button->interactable = false;
+    looks(button, off, Colour::Black);
     // A row copied from a chosen one can be chosen no longer.
-    Ref<Button> copy = Instantiate(key, root);
+    Ref<Button> copy = Instantiate(button, root);
     copy->interactable = true;
     looks(copy, plain, Colour::White);
-    looks(key, off, Colour::Black);
+    looks(button, off, Colour::Black);
     image->sprite = &other;
-    key->interactable = true;
-    looks(key, other, Colour::White);
+    button->interactable = true;
+    looks(button, other, Colour::White);
     copy->object->DestroyNow();
-    Touch(Phase::Began, MiddleOf(key->object));
-    looks(key, pressed, Colour::White);
-    Touch(Phase::Ended, MiddleOf(key->object));
-    looks(key, other, Colour::White);
+    Touch(Phase::Began, MiddleOf(button->object));
+    looks(button, pressed, Colour::White);
+    Touch(Phase::Ended, MiddleOf(button->object));
+    looks(button, other, Colour::White);
 }
 
 class Lists : public Widgets {

@@ -15,28 +15,28 @@ struct Probe : Requests {
     using Requests::Post;
 };
 
-using Done = Departure<ProbeOutput>::Done;
+using Done = ReplySteps<ProbeOutput>::Done;
 
 class RequestsTest : public PeerTest {
 protected:
     // Notes every step that a reply takes.
-    Departure<ProbeOutput> Noted(Done done = Done::OnSuccess) {
-        Departure<ProbeOutput> departure;
-        departure.onAnswer = [this] { steps += "answer "; };
-        departure.onRead = [this](ProbeOutput&) { steps += "read "; };
-        departure.before = [this](ProbeOutput&) { steps += "before "; };
-        departure.after = [this](ProbeOutput&) { steps += "after "; };
-        departure.onRefusal = [this](const ProbeOutput&) { return steps += "message ", true; };
-        departure.last = [this](ProbeOutput&) { steps += "last"; };
-        departure.done = done;
-        return departure;
+    ReplySteps<ProbeOutput> Noted(Done done = Done::OnSuccess) {
+        ReplySteps<ProbeOutput> replySteps;
+        replySteps.onAnswer = [this] { steps += "answer "; };
+        replySteps.onRead = [this](ProbeOutput&) { steps += "read "; };
+        replySteps.before = [this](ProbeOutput&) { steps += "before "; };
+        replySteps.after = [this](ProbeOutput&) { steps += "after "; };
+        replySteps.onRefusal = [this](const ProbeOutput&) { return steps += "message ", true; };
+        replySteps.last = [this](ProbeOutput&) { steps += "last"; };
+        replySteps.done = done;
+        return replySteps;
     }
-    void Ask(Departure<ProbeOutput> departure = {}) {
+    void Ask(ReplySteps<ProbeOutput> replySteps = {}) {
         steps.clear();
         const Reply<ProbeOutput> done = [this](ProbeOutput&) { steps += "done "; };
         Probe::Post(
             "do_probe.php", {}, done, [this](const DefaultMsg& reply) { steps += Concat("refused", reply.ecode, " "); },
-            departure);
+            replySteps);
     }
     std::string steps;
 };

@@ -18,7 +18,7 @@ constexpr long kMostRedirects = 5;
 constexpr long kMostConnections = 6;  // to one server; further exchanges wait for a free one
 constexpr const char* kSchemes = "http,https";
 
-// What travels on the other thread. Once it has arrived there, only the main thread touches it.
+// One request on the background thread. Once it has finished, only the main thread touches it.
 struct Transfer {
     std::string url, form, contentType;
     bool isPost = false;
@@ -114,16 +114,16 @@ void Transfer::Finish(CURL* handle, CURLcode result) {
     if (error.empty()) error = curl_easy_strerror(result);
 }
 
-// The thread on which everything travels. It starts with the first exchange.
-class Traveller {
+// Runs all transfers through libcurl on one background thread, which starts with the first request.
+class TransferThread {
 public:
-    Traveller() {
+    TransferThread() {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = curl_multi_init();
         curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, kMostConnections);
         thread = std::thread([this] { Run(); });
     }
-    ~Traveller() {
+    ~TransferThread() {
         stopping = true;
         Wake();
         thread.join();
@@ -133,7 +133,7 @@ public:
     void Send(std::shared_ptr<Transfer> transfer) {
         {
             const std::lock_guard lock(guard);
-            leaving.push_back(std::move(transfer));
+            queued.push_back(std::move(transfer));
         }
         Wake();
     }
@@ -152,40 +152,40 @@ public:
 private:
     void Run() {
         while (!stopping) {
-            Depart();
-            int running = 0;
-            curl_multi_perform(multi, &running);
-            Arrive();
+            StartQueued();
+            int stillRunning = 0;
+            curl_multi_perform(multi, &stillRunning);
+            CollectFinished();
             constexpr int milliseconds = 1000;
             curl_multi_poll(multi, nullptr, 0, milliseconds, nullptr);
         }
-        for (const auto& [handle, transfer] : travelling) Release(handle);
-        travelling.clear();
+        for (const auto& [handle, transfer] : running) Release(handle);
+        running.clear();
     }
-    void Depart() {
+    void StartQueued() {
         std::vector<std::shared_ptr<Transfer>> next;
         {
             const std::lock_guard lock(guard);
-            next.swap(leaving);
+            next.swap(queued);
         }
         for (auto& transfer : next) {
             CURL* handle = transfer->MakeHandle();
             curl_multi_add_handle(multi, handle);
-            travelling.emplace(handle, std::move(transfer));
+            running.emplace(handle, std::move(transfer));
         }
     }
-    void Arrive() {
+    void CollectFinished() {
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(multi, &left)) {
             if (message->msg != CURLMSG_DONE) continue;
             CURL* handle = message->easy_handle;
-            const auto found = travelling.find(handle);
+            const auto found = running.find(handle);
             found->second->Finish(handle, message->data.result);
             {
                 const std::lock_guard lock(guard);
                 arrived.push_back(std::move(found->second));
             }
-            travelling.erase(found);
+            running.erase(found);
             Release(handle);
             change.notify_all();
         }
@@ -197,11 +197,11 @@ private:
 
     CURLM* multi = nullptr;
     std::atomic<bool> stopping = false;
-    std::map<CURL*, std::shared_ptr<Transfer>> travelling;  // of the thread alone
+    std::map<CURL*, std::shared_ptr<Transfer>> running;  // of the thread alone
 
     std::mutex guard;
     std::condition_variable change;
-    std::vector<std::shared_ptr<Transfer>> leaving, arrived;
+    std::vector<std::shared_ptr<Transfer>> queued, arrived;
     std::thread thread;
 };
 
@@ -214,22 +214,22 @@ struct Waiting {
     bool arrived = false;
 };
 
-struct Office {
+struct HttpState {
     std::map<int, Waiting> waiting;  // in the order of sending
     int count = 0;
-    std::unique_ptr<Traveller> traveller;
+    std::unique_ptr<TransferThread> thread;
 };
 
-Office& TheOffice() {
-    static Office office;
-    return office;
+HttpState& State() {
+    static HttpState http;
+    return http;
 }
 
 void TakeArrived() {
-    Office& office = TheOffice();
-    if (!office.traveller) return;
-    for (const auto& transfer : office.traveller->TakeArrived())
-        for (auto& [number, waiting] : office.waiting)
+    HttpState& http = State();
+    if (!http.thread) return;
+    for (const auto& transfer : http.thread->TakeArrived())
+        for (auto& [number, waiting] : http.waiting)
             if (waiting.transfer == transfer) waiting.arrived = true;
 }
 
@@ -260,8 +260,8 @@ const Http::Options& Http::Defaults() {
 }
 
 Shared<HttpExchange> Http::Send(const std::string& url, const Fields* form, Done done, const Options& options) {
-    Office& office = TheOffice();
-    if (!office.traveller) office.traveller = std::make_unique<Traveller>();
+    HttpState& http = State();
+    if (!http.thread) http.thread = std::make_unique<TransferThread>();
 
     auto transfer = std::make_shared<Transfer>();
     transfer->url = url;
@@ -274,9 +274,9 @@ Shared<HttpExchange> Http::Send(const std::string& url, const Fields* form, Done
 
     auto exchange = Make<HttpExchange>();
     exchange->url = url;
-    exchange->number = ++office.count;
-    office.waiting[exchange->number] = {exchange, std::move(done), transfer, Clock::Frame()};
-    office.traveller->Send(std::move(transfer));
+    exchange->number = ++http.count;
+    http.waiting[exchange->number] = {exchange, std::move(done), transfer, Clock::Frame()};
+    http.thread->Send(std::move(transfer));
     return exchange;
 }
 
@@ -289,60 +289,60 @@ Shared<HttpExchange> Http::Post(const std::string& url, const Fields& form, Done
 }
 
 void HttpExchange::Cancel() {
-    Office& office = TheOffice();
-    const auto found = office.waiting.find(number);
-    if (found == office.waiting.end()) return;
+    HttpState& http = State();
+    const auto found = http.waiting.find(number);
+    if (found == http.waiting.end()) return;
     found->second.transfer->cancelled = true;
-    office.waiting.erase(found);
-    office.traveller->Wake();
+    http.waiting.erase(found);
+    http.thread->Wake();
 }
 
 void Http::Update() {
     TakeArrived();
-    Office& office = TheOffice();
+    HttpState& http = State();
     std::vector<int> due;
-    for (auto& [number, waiting] : office.waiting) {
+    for (auto& [number, waiting] : http.waiting) {
         waiting.exchange->progress = waiting.transfer->progress;
         if (waiting.arrived && waiting.sentInFrame != Clock::Frame()) due.push_back(number);
     }
     for (const int number : due) {
-        auto found = office.waiting.extract(number);  // a handler may have cancelled it meanwhile
+        auto found = http.waiting.extract(number);  // a handler may have cancelled it meanwhile
         if (found) HandOver(std::move(found.mapped()));
     }
 }
 
-int Http::Pending() { return static_cast<int>(TheOffice().waiting.size()); }
+int Http::Pending() { return static_cast<int>(State().waiting.size()); }
 
 // Blocks until so many exchanges have arrived.
 static bool WaitForArrivals(size_t wanted, float seconds) {
-    Office& office = TheOffice();
+    HttpState& http = State();
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
-    while (!office.waiting.empty()) {
+    while (!http.waiting.empty()) {
         TakeArrived();
         const auto arrived =
-            std::ranges::count_if(office.waiting, [](const auto& entry) { return entry.second.arrived; });
+            std::ranges::count_if(http.waiting, [](const auto& entry) { return entry.second.arrived; });
         if (static_cast<size_t>(arrived) >= wanted) return true;
         const std::chrono::duration<float> left = end - std::chrono::steady_clock::now();
         if (left.count() <= 0) break;
-        office.traveller->Wait(left);
+        http.thread->Wait(left);
     }
     return false;
 }
 
 bool Http::WaitForReply(float seconds) { return WaitForArrivals(1, seconds); }
 
-bool Http::WaitForAll(float seconds) { return WaitForArrivals(TheOffice().waiting.size(), seconds); }
+bool Http::WaitForAll(float seconds) { return WaitForArrivals(State().waiting.size(), seconds); }
 
 void Http::Finish(float seconds) {
-    Office& office = TheOffice();
+    HttpState& http = State();
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
-    while (!office.waiting.empty()) {
+    while (!http.waiting.empty()) {
         TakeArrived();
-        std::erase_if(office.waiting, [](const auto& entry) { return entry.second.arrived; });
+        std::erase_if(http.waiting, [](const auto& entry) { return entry.second.arrived; });
         const std::chrono::duration<float> left = end - std::chrono::steady_clock::now();
-        if (office.waiting.empty() || left.count() <= 0) break;
-        office.traveller->Wait(left);
+        if (http.waiting.empty() || left.count() <= 0) break;
+        http.thread->Wait(left);
     }
-    office.waiting.clear();
-    office.traveller.reset();
+    http.waiting.clear();
+    http.thread.reset();
 }

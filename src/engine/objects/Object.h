@@ -159,7 +159,10 @@ Ref<T> Object::GetInChildren(Hidden hidden) const {
 template <class T>
 List<Ref<T>> Object::GetAllInChildren(Hidden hidden) const {
     List<Ref<T>> all;
-    Walk<T>(*this, hidden, [&](T* found) { return all.push_back(found), false; });
+    Walk<T>(*this, hidden, [&](T* found) {
+        all.push_back(found);
+        return false;
+    });
     return all;
 }
 

@@ -4,7 +4,7 @@
 
 template struct Registered<ScrollView>;
 
-constexpr float kGlideLeft = 0.135f;       // of the speed after a second
+constexpr float kSpeedLeftAfterASecond = 0.135f;
 constexpr float kSlowestGlide = 10;        // units a second
 constexpr float kPullBackSeconds = 0.08f;  // in which most of a pull past the end is taken back
 constexpr float kResistance = 0.55f;       // of the finger's way past the end
@@ -137,7 +137,7 @@ void ScrollView::OnLateFrame() {
                 velocity[axis] = 0;
                 continue;
             }
-            velocity[axis] *= std::pow(kGlideLeft, seconds);
+            velocity[axis] *= std::pow(kSpeedLeftAfterASecond, seconds);
             if (std::abs(velocity[axis]) < kSlowestGlide) velocity[axis] = 0;
             const float way = velocity[axis] * seconds;
             content->at[axis] += way;

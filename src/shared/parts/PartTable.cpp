@@ -1,4 +1,5 @@
 #include "shared/parts/PartTable.h"
+#include "shared/PartKinds.h"
 
 #include <map>
 
@@ -342,9 +343,8 @@ const PartFamily* FindPartFamily(int kind) {
 }
 
 std::string PartKindName(int kind) {
-    constexpr int kNinetail = 522, kBuffalo = 523;
     const PartFamily* family = FindPartFamily(kind);
-    return kind == kNinetail ? "ATK_ninetail" : kind == kBuffalo ? "ATK_buffalo" : family ? family->kindName : "";
+    return kind == ATK_ninetail ? "ATK_ninetail" : kind == ATK_buffalo ? "ATK_buffalo" : family ? family->kindName : "";
 }
 
 const PartFamily* FindPartFamily(const std::string& name, int& look) {

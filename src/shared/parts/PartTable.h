@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "shared/PartKinds.h"
+
 struct PartSpot {
     float x = 0, y = 0;
 };
@@ -47,9 +49,9 @@ struct PartFamily {
     int icons = 0;                     // where there are more icons than looks
     float iconSize = 0;                // longest side; 0: fits the lists
 
-    bool Alive() const { return kind == 302 || (kind >= 1001 && kind <= 1300); }
+    bool Alive() const { return kind == MON_IC_hangar || (kind >= MON_head && kind <= 1300); }
     // Crews, colonies and what drifts in space look the same to everybody.
-    bool HasFoeLook() const { return kind == 1 || (kind > 100 && kind < 800 && kind != 302); }
+    bool HasFoeLook() const { return kind == Comandcenter || (kind > 100 && kind < 800 && kind != MON_IC_hangar); }
     int Looks() const { return looks ? looks : 1; }
     int Icons() const { return icons ? icons : Looks(); }
     std::string Template(int look) const { return looks ? name + "_lv" + std::to_string(look) : name; }

@@ -1,5 +1,6 @@
 // From the text of a table to its dictionary.
 #include "engine/basics/Log.h"
+#include "shared/PartKinds.h"
 #include "shared/tables/EKindMissile.h"
 #include "shared/tables/StaticTables.h"
 #include "shared/tables/TableRows.h"
@@ -94,7 +95,7 @@ public:
     bool AtkParts() {
         return Fill<LUTAtkParts>(tables.dicLUTAtkParts, [](auto& rows, const Shared<LUTAtkParts>& row) {
             if (!Add(rows, Tuple{row->kind_parts, row->level}, row)) Log::Info(row->kind_parts, " / ", row->level);
-            if (row->kind_parts >= 1115 && row->kind_parts <= 1120)
+            if (row->kind_parts >= 1115 && row->kind_parts <= LastMonsterDeco)
                 for (int level : {2, 3}) Add(rows, Tuple{row->kind_parts, level}, row);
             return true;
         });
