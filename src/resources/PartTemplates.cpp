@@ -110,10 +110,8 @@ private:
         const PartWeapon& weapon = family.weapon;
         if (weapon.muzzles.empty()) return;
         root.Set("arrShooterDelayTime", Repeated(static_cast<int>(weapon.muzzles.size()), Join(weapon.pause)));
-        if (Templates::Exists(kMissileFolder + weapon.missile)) root.Set("missile", kMissileFolder + weapon.missile);
-        if (family.kind == ATK_tron)
-            root.Set("objIc",
-                     Templates::Exists("Prefabs/Interceptor/itct_tron") ? "Prefabs/Interceptor/itct_tron" : "");
+        root.Set("missile", kMissileFolder + weapon.missile);
+        if (family.kind == ATK_tron) root.Set("objIc", "Prefabs/Interceptor/itct_tron");
         const std::string flashes = "Muzzles/" + weapon.missile.substr(0, weapon.missile.rfind("Missile"));
         root.Set("effFireStart", "Effects/Burst/" + flashes + "Start");
         for (const auto& [field, ending] :
