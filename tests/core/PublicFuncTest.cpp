@@ -5,11 +5,13 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/basics/Clock.h"
+#include "engine/drawing/Camera.h"
 #include "engine/services/Notifications.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
 #include "ship/UITouchPop.h"
 #include "weapons/SkyBoxMovement.h"
 
@@ -147,6 +149,9 @@ TEST_F(Helper, ABattleClearsTheHomeView) {
     PartsManager::instance()->listTouchPop = {bubble, {}};
     game->constructionShip = Object::Make("ConstructionShip")->Add<ConstructionShipController>();
     game->skyBox = Object::Make("sky")->Add<SkyBoxMovement>();
+    const Ref<Object> camera = Object::Make("camera");
+    camera->Add<Camera>();
+    game->m_cameramoveandzoom = camera->Add<PartsMoveAndSelect>();
     helper->AddScene("BattleScene");
     EXPECT_TRUE(helper->IsBattleIng());
     EXPECT_FALSE(bubble);

@@ -313,7 +313,9 @@ protected:
     }
     void Craft(ShipData& on, EInterceptorKind kind, int level, EItctState state = EItctState::destroyed,
                bool bEquip = false) {
-        const Ref<InterceptorController> craft = Object::Make("Craft")->Add<InterceptorController>();
+        const Ref<Object> inHangar = Object::Make("Craft");
+        inHangar->SetActive(false);
+        const Ref<InterceptorController> craft = inHangar->Add<InterceptorController>();
         craft->kind = kind;
         craft->eItctState = state;
         craft->bEquip = bEquip;
