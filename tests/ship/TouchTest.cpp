@@ -62,6 +62,8 @@ TEST_F(TouchTest, ADragThatIsInterruptedLeavesThePartWhereItWas) {
 }
 
 TEST_F(TouchTest, ATapOnTheConstructionShipOpensTheShop) {
+    const Ref<Object> camera = Camera::Main()->object;  // at some zooms the ship hovers below the formation keys
+    camera->SetPosition(camera->Position() + Vec3(8, -4, 0));
     At("touch", *game->constructionShip);
     Settle(30);
     EXPECT_TRUE(game->IsOnTop(game->uiConstruction));
