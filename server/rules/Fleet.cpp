@@ -4,6 +4,7 @@
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
+#include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 
 namespace fleet {
@@ -59,6 +60,29 @@ List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
     return ship;
 }
 
+// From the middle of the game on, every third weapon of a cruiser carries a piece of equipment, of a better grade the
+// higher its level. Its values are the lowest of that grade, so that a ship is the same at every meeting.
+void FitEquipment(const List<Shared<Parts>>& ship, int level, int seed) {
+    constexpr int kFromLevel = 8, kLevelsPerGrade = 4, kEvery = 3;
+    constexpr KindRange kWeapons{ATK_large_vulcan, ATK_wide_laser};
+    constexpr std::array kKinds = {1001, 1002, 1003, 1004, 1006, 1007};  // ice, critical hits, acid, virus, damage, haste
+    if (level < kFromLevel) return;
+    const int grade = std::min(1 + (level - kFromLevel) / kLevelsPerGrade, 4);
+    for (int weapons = 0; const Shared<Parts>& part : ship) {
+        if (!kWeapons.Has(part->kind_parts) || weapons++ % kEvery != 0) continue;
+        const auto item = Make<MyItem>();
+        item->id_item = item->id_parts = part->id_parts;
+        item->id_lut_item = kKinds[(static_cast<size_t>(seed) + static_cast<size_t>(weapons / kEvery)) % kKinds.size()];
+        item->item_num = item->equip_order = 1;
+        item->grade = grade;
+        const LUTEquip& row = *Numbers().dicLUTEquip.At(item->id_lut_item);
+        const std::array values = {&item->equip_value_1, &item->equip_value_2, &item->equip_value_3};
+        const std::array bounds = {&row.value_1_1, &row.value_2_1, &row.value_3_1};
+        for (size_t i = 0; i < values.size(); ++i) *values[i] = bounds[i][2 * (grade - 1)];
+        part->arr_my_item.push_back(item);
+    }
+}
+
 const std::vector<std::vector<Spot>>& Cruisers() {
     // clang-format off
     static const std::vector<std::vector<Spot>> plans = {
@@ -74,6 +98,22 @@ const std::vector<std::vector<Spot>>& Cruisers() {
         // A fortress: shields around the centre
         Plan({{{1, -4, -2}, {512, -8, -2, 5}, {504, 4, -1, 1}}, Pair(101, 0, 0, 1, 1), Pair(504, -5, 0, 2, 3),
               Pair(513, 4, 0, 4, 5), Pair(505, -5, 3, 6, 7), Pair(507, 0, 4, 8, 9), {{510, -13, -4, 9}}}),
+        // A carrier: craft, drones, and small guns that the wide raider turns on ships
+        Plan({{{1, -4, -2}, {201, -10, -2, 3}, {301, -18, -1, 3}, {401, -9, 2, 4}, {403, -9, -6, 9}, {520, 4, -2, 10}},
+              Pair(504, -1, 0, 1, 2), Pair(101, -5, 0, 1, 1), Pair(502, -1, 3, 4, 5), Pair(503, 2, 3, 5, 6),
+              Pair(505, -6, 4, 6, 7), {{604, -22, -4, 11}}, Pair(520, -14, 0, 12, 14)}),
+        // A lance: long and thin, with healers, and all guns on one spot
+        Plan({{{1, -4, -2}, {517, 4, -2, 8}, {512, -8, -2, 5}, {601, -11, -4, 5}}, Pair(504, -1, 0, 1, 2),
+              Pair(102, -5, 0, 1, 1), Pair(506, 4, 0, 3, 4), Pair(516, -8, 0, 6, 9), Pair(507, -1, 3, 6, 7),
+              Pair(519, -15, -2, 9, 10), Pair(701, -19, -2, 11, 11)}),
+        // A crab: two claws reach around its Z-zone
+        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {509, -14, -3, 7}, {603, 4, -2, 9}}, Pair(504, -1, 0, 1, 2),
+              Pair(101, -5, 0, 1, 1), Pair(505, 2, 3, 3, 4), Pair(501, -8, 0, 4, 4), Pair(513, -1, 3, 5, 6),
+              Pair(518, 7, 3, 7, 8), Pair(521, -5, 4, 11, 12)}),
+        // A wing: higher than it is long, with a nuclear missile in its tail
+        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {602, -12, -3, 7}, {511, 4, -2, 8}}, Pair(504, -1, 0, 1, 2),
+              Pair(102, -5, 0, 1, 1), Pair(505, -2, 4, 3, 4), Pair(508, -5, 4, 5, 6), Pair(516, -8, 0, 9, 9),
+              Pair(518, -5, 8, 10, 12), Pair(701, -9, 4, 13, 13)}),
     };
     // clang-format on
     return plans;
@@ -86,6 +126,9 @@ const std::vector<std::vector<Spot>>& Monsters() {
          {1201, -3, -6, 5}, {1203, -10, -2, 6}, {1202, -8, 3, 8}, {1205, -8, -7, 9}},
         {{1001, 2, -3}, {1111, -3, -3}, {1204, 2, 3}, {1207, -3, 2, 2}, {1203, 2, -7, 3}, {1108, -6, -2, 2},
          {1206, -3, -6, 4}, {1202, -8, 2, 6}, {1205, -8, -6, 8}},
+        // A brood mother
+        {{1001, 2, -3}, {1109, -2, -3}, {1204, 2, 3}, {302, -8, -3, 2}, {1201, -6, 0, 3}, {1203, 2, -7, 4},
+         {1206, -3, -6, 5}, {1202, -3, 3, 6}, {1207, -8, -6, 7}, {1205, -8, 3, 9}},
     };
     // clang-format on
     return plans;
@@ -123,7 +166,9 @@ void BringMissions(Captain& captain, int level) {
 }  // namespace
 
 List<Shared<Parts>> Cruiser(int level, int seed) {
-    return Build(Cruisers()[static_cast<size_t>(seed) % Cruisers().size()], level);
+    const List<Shared<Parts>> ship = Build(Cruisers()[static_cast<size_t>(seed) % Cruisers().size()], level);
+    FitEquipment(ship, level, seed);
+    return ship;
 }
 List<Shared<Parts>> Monster(int level, int seed) {
     return Build(Monsters()[static_cast<size_t>(seed) % Monsters().size()], level);

@@ -4,6 +4,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/tables/Stages.h"
+#include "shared/PartKinds.h"
 
 List<Shared<Parts>> ShipOf(const SectorObject& object) {
     if (List<Shared<Parts>> special = SpecialShipOf(object); !special.empty()) return special;
@@ -14,11 +15,13 @@ List<Shared<Parts>> ShipOf(const SectorObject& object) {
 // Whoever has a hangar fills half of it.
 List<Shared<ItctYou>> CraftOf(const SectorObject& object) {
     List<Shared<ItctYou>> craft;
+    constexpr int kMonsterCraft = 4, kLevelsPerKind = 3;
+    const int builtKinds = std::clamp(object.object_level / kLevelsPerKind, 1, 3);
     craft.MarkSent();
     for (const auto& part : ShipOf(object)) {
-        if (part->kind_parts != 301) continue;
+        if (part->kind_parts != IC_hangar && part->kind_parts != MON_IC_hangar) continue;
         auto group = Make<ItctYou>();
-        group->itct_type = 1 + object.id_object % 2;
+        group->itct_type = part->kind_parts == MON_IC_hangar ? kMonsterCraft : 1 + object.id_object % builtKinds;
         group->itct_num = 1 + object.object_level / 4;
         group->itct_level = std::clamp(object.object_level / 4, 1, 5);
         craft.push_back(group);
@@ -29,8 +32,9 @@ List<Shared<ItctYou>> CraftOf(const SectorObject& object) {
 Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft) {
     auto sum = Make<NewItctYou>();
     for (const auto& group : craft) {
-        (group->itct_type == 1 ? sum->itct_num_401 : sum->itct_num_402) += group->itct_num;
-        (group->itct_type == 1 ? sum->itct_level_401 : sum->itct_level_402) = group->itct_level;
+        const int kind = group->itct_type;
+        (kind == 1 ? sum->itct_num_401 : kind == 2 ? sum->itct_num_402 : sum->itct_num_403) += group->itct_num;
+        (kind == 1 ? sum->itct_level_401 : kind == 2 ? sum->itct_level_402 : sum->itct_level_403) = group->itct_level;
     }
     return sum;
 }

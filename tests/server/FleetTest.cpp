@@ -4,9 +4,11 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <set>
 
 #include "server/Accounts.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Space.h"
 #include "server/tables/Stages.h"
 #include "shared/parts/PartTable.h"
 
@@ -36,7 +38,7 @@ void ExpectSound(const List<Shared<Parts>>& ship, const std::string& name) {
 
 TEST(Fleet, HoldsTogether) {
     for (int level = 1; level <= kStageCount; ++level)
-        for (int seed = 0; seed < 4; ++seed) {
+        for (int seed = 0; seed < 8; ++seed) {
             const std::string which = " of level " + std::to_string(level) + ", plan " + std::to_string(seed);
             ExpectSound(fleet::Cruiser(level, seed), "cruiser" + which);
             ExpectSound(fleet::Monster(level, seed), "monster" + which);
@@ -52,6 +54,22 @@ TEST(Fleet, HoldsTogether) {
             EXPECT_LE(CountOfKind(captain, part.kind), Numbers().GetLutPartsNumLimit(part.kind, CentreLevel(captain)))
                 << part.kind;
     }
+}
+
+TEST(Fleet, BringsEveryWeaponSkillAndCraftIntoPlay) {
+    std::set<int> parts, craft;
+    for (const EKindObject type : {OBJ_npc, OBJ_monster})
+        for (int id = 0; id < 24; ++id) {
+            SectorObject enemy;
+            enemy.object_type = type;
+            enemy.object_level = 12;
+            enemy.id_object = id;
+            for (const auto& part : ShipOf(enemy)) parts.insert(part->kind_parts);
+            for (const auto& group : CraftOf(enemy)) craft.insert(group->itct_type);
+        }
+    for (const auto& [first, last] : {std::pair(501, 513), {516, 521}, {601, 604}, {701, 701}, {1201, 1207}})
+        for (int kind = first; kind <= last; ++kind) EXPECT_TRUE(parts.contains(kind)) << kind;
+    EXPECT_EQ(craft, std::set({1, 2, 3, 4}));
 }
 
 }  // namespace
