@@ -1,0 +1,121 @@
+#include "tests/weapons/WeaponBattle.h"
+#include "weapons/beams/LaserLineEffect.h"
+
+namespace {
+
+struct AttackCase {
+    const char* name;
+    int part;
+    int fewestHits, mostHits;  // of one attack
+};
+// clang-format off
+constexpr AttackCase kAttacks[] = {
+    {"Laser", 505, 18, 30}, {"Railgun", 506, 2, 20}, {"ChainLightning", 510, 3, 3}, {"WideLaser", 511, 3, 30},
+    {"Spielban", 521, 4, 15}, {"Parasite", 1201, 6, 6}, {"LargeParasite", 1202, 4, 12}, {"Tentacle", 1203, 4, 4},
+    {"Eye", 1204, 1, 1}, {"GreatEye", 1205, 3, 13}, {"Spit", 1206, 1, 1}, {"Needle", 1207, 1, 3}};
+// clang-format on
+
+class OneAttack : public QuietBattle, public testing::WithParamInterface<std::tuple<AttackCase, bool>> {};
+
+TEST_P(OneAttack, DealsItsRowsDamageAndReturnsToThePool) {
+    const auto& [attack, byEnemy] = GetParam();
+    const std::vector<Piece> armed = {{attack.part}}, target = {{PD_food}};
+    BeginQuietly({.mine = byEnemy ? target : armed, .enemy = byEnemy ? armed : target});
+    PartsController& weapon = byEnemy ? Theirs(attack.part) : Mine(attack.part);
+    const LUTMissile& row = *weapon.GetLUTMissile();
+    const int objects = CountObjects();
+
+    ASSERT_TRUE(FireOnce(weapon));
+    EXPECT_TRUE(StepUntil([&] { return InFlight(row.kind_missile).empty(); }, 15));
+    const int damage = DamageTakenBy(*weapon.otherShip);
+    EXPECT_EQ(damage % row.atk_dmg, 0);
+    EXPECT_GE(damage / row.atk_dmg, attack.fewestHits);
+    EXPECT_LE(damage / row.atk_dmg, attack.mostHits);
+    EXPECT_EQ(DamageTakenBy(*weapon.thisShip), 0);
+    EXPECT_EQ(CountObjects(), objects);
+    printf("HITS %s %d: %d of %d\n", attack.name, byEnemy, damage / row.atk_dmg, row.atk_dmg);
+}
+
+INSTANTIATE_TEST_SUITE_P(Weapons, OneAttack, testing::Combine(testing::ValuesIn(kAttacks), testing::Bool()),
+                         [](const auto& info) {
+                             return Concat(std::get<0>(info.param).name, std::get<1>(info.param) ? "OfEnemy" : "");
+                         });
+
+TEST_F(QuietBattle, AVirusNarrowsALaserAndHoldsItsDamageAndItsTime) {
+    BeginQuietly({.mine = {{ATK_laser}}});
+    const Ref<Missile> beam = FireOnce(Mine(ATK_laser));
+    ASSERT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
+    Mine(ATK_laser).fVirusStopTime = 5;
+    const int before = DamageTakenBy(EnemyShip());
+    Steps(200);
+    EXPECT_FLOAT_EQ(beam->laserLineEffect[0]->laserScaleVirus, 0.2f);
+    EXPECT_TRUE(beam->laserLineEffect[0]->blaser);
+    EXPECT_EQ(DamageTakenBy(EnemyShip()), before);
+
+    Mine(ATK_laser).fVirusStopTime = 0;
+    EXPECT_TRUE(StepUntil([&] { return !beam->object->Active(); }, 4));
+    EXPECT_GT(DamageTakenBy(EnemyShip()), before);
+}
+
+TEST_F(QuietBattle, TheCrescendoGrowsEverySecondMovesOnFromAWreckAndEndsWithTheFight) {
+    BeginQuietly({.mine = {{ATK_crescendo}}, .enemy = {{ATK_laser}}});
+    const LUTMissile& row = *Mine(ATK_crescendo).GetLUTMissile();
+    const int growth = FloorToInt(static_cast<float>(row.atk_dmg - row.min_dmg) / row.time_md);
+    const Ref<Missile> beam = FireOnce(Mine(ATK_crescendo));
+    const auto nextHit = [] {
+        const int before = DamageTakenBy(EnemyShip());
+        StepUntil([before] { return DamageTakenBy(EnemyShip()) > before; });
+        return DamageTakenBy(EnemyShip()) - before;
+    };
+    Steps(510);
+    EXPECT_EQ(nextHit(), row.min_dmg + 10 * growth);
+    Steps(40 * 50);
+    EXPECT_EQ(nextHit(), row.atk_dmg);
+
+    const Ref<PartsController> first = beam->targetParts;
+    first->hp = 1;
+    ASSERT_TRUE(StepUntil([&] { return first->IsDestroyed(); }));
+    EXPECT_TRUE(beam->targetParts && beam->targetParts != first);
+    battle->EndBattle(false, true);
+    EXPECT_TRUE(StepUntil([&] { return !beam->object->Active(); }, 2));
+}
+
+TEST_F(QuietBattle, ATentacleHoldsACraftForFourHitsAndLetsItGo) {
+    BeginQuietly({.enemy = {{kMonsterTentacle}}, .craft = {0, 1}});
+    InterceptorController& craft = Launch(*MyShip().listInterceptor[0]);
+    craft.hp = kSturdyHp;
+    ASSERT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
+    const Ref<Missile> tentacle = MissilePoolManager::instance()->GetMissile(Missile_monster_tentacle, 1);
+    PartsController& root = Theirs(kMonsterTentacle);
+    tentacle->SettingMissile(root.GetLUTMissile(), EAttackAbleType::All, root.otherShip, root.object, Ref(&craft), 1);
+
+    ASSERT_TRUE(StepUntil([&] { return craft.eCondition == EObjectCondition::eTentacle; }, 5));
+    const float caught = Clock::Now();
+    ASSERT_TRUE(StepUntil([&] { return craft.eCondition == EObjectCondition::eNormal; }, 5));
+    EXPECT_NEAR(Clock::Now() - caught, 3.5f, 0.1f);
+    EXPECT_EQ(kSturdyHp - craft.hp, 4 * root.GetLUTMissile()->atk_dmg);
+    EXPECT_TRUE(StepUntil([&] { return !tentacle->object->Active(); }, 2));
+}
+
+// No table sends these after craft, but equipment and skills may.
+TEST_F(QuietBattle, ANeedleEndsInACraftAndACrescendoGoesOnToAPart) {
+    constexpr int kMonsterNeedle = 1207;
+    BeginQuietly({.enemy = {{kMonsterNeedle}, {ATK_crescendo}}, .craft = {1}});
+    InterceptorController& craft = *MyShip().listInterceptor[0];
+    craft.object->SetActive(true);  // It stays in its hangar.
+    craft.hp = kSturdyHp;
+    const auto fireAtCraft = [&](PartsController& part) {
+        const Ref<Missile> shot = MissilePoolManager::instance()->GetMissile(part.GetLUTMissile()->kind_missile, 1);
+        shot->fromParts = &part;
+        shot->SettingMissile(part.GetLUTMissile(), EAttackAbleType::All, part.otherShip, part.object, Ref(&craft), 1);
+        return shot;
+    };
+    const Ref<Missile> needle = fireAtCraft(Theirs(kMonsterNeedle));
+    ASSERT_TRUE(StepUntil([&] { return craft.hp < kSturdyHp; }, 5));
+    EXPECT_FALSE(needle->object->Active());
+
+    fireAtCraft(Theirs(ATK_crescendo));
+    EXPECT_TRUE(StepUntil([] { return DamageTakenBy(MyShip()) > 0; }, 10));
+}
+
+}  // namespace
