@@ -33,7 +33,6 @@ TEST_P(OneAttack, DealsItsRowsDamageAndReturnsToThePool) {
     EXPECT_LE(damage / row.atk_dmg, attack.mostHits);
     EXPECT_EQ(DamageTakenBy(*weapon.thisShip), 0);
     EXPECT_EQ(CountObjects(), objects);
-    printf("HITS %s %d: %d of %d\n", attack.name, byEnemy, damage / row.atk_dmg, row.atk_dmg);
 }
 
 INSTANTIATE_TEST_SUITE_P(Weapons, OneAttack, testing::Combine(testing::ValuesIn(kAttacks), testing::Bool()),

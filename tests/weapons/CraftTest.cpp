@@ -20,7 +20,6 @@ TEST_P(OneCraft, LaunchesFightsAndLandsInItsHangar) {
     EXPECT_EQ(damage % shot, 0);
     EXPECT_GE(damage / shot, 5);
     EXPECT_EQ(CountObjects(), objects);
-    printf("HITS craft %d %d: %d of %d\n", kind, ofEnemy, damage / shot, shot);
 
     battle->EndBattle(false, true);
     ASSERT_TRUE(StepUntil([&] { return !craft.object->Active(); }, 10));

@@ -141,6 +141,7 @@ Routine InterceptorController::DamagedSecMiniLaserCoroutine(Ref<Missile> beam, f
             break;
         }
         co_await StepSeconds(perSec);
+        hitPos = object->Position();  // It has flown on since the beam touched it.
     }
     if (beam && beam->missile_kind == Missile_monster_tentacle) eCondition = EObjectCondition::eNormal;
 }
