@@ -79,7 +79,10 @@ TEST_F(QuietBattle, AMiniLaserStopsWhenItHasBurntItsCraft) {
 }
 
 TEST_F(BattleTest, AColonysGuardsChaseTheAttackersWhoseLastLossEndsTheBattle) {
-    Begin({.mine = {{ATK_cannon}}, .enemy = {{FirstColony}, {ATK_vulcan}}, .craft = {0, 1}, .enemyCraft = {2, 2, 2},
+    Begin({.mine = {{ATK_cannon}},
+           .enemy = {{FirstColony}, {ATK_vulcan}},
+           .craft = {0, 1},
+           .enemyCraft = {2, 2, 2},
            .colony = true});
     HoldFire();
     Theirs(ATK_vulcan).hp = 1'000'000;

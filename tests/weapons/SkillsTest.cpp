@@ -17,8 +17,8 @@ protected:
 
 struct LastingSkill {
     int part;
-    bool SkillManager::* mine;
-    bool SkillManager::* enemys;
+    bool SkillManager::*mine;
+    bool SkillManager::*enemys;
 };
 class LastingSkills : public SkillBattle, public testing::WithParamInterface<LastingSkill> {};
 
@@ -43,13 +43,13 @@ TEST_P(LastingSkills, TheEnemyUsesItAtOnceAndThePlayerAfterItsCoolDown) {
     EXPECT_EQ(CountObjects(), objects);
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    Skills, LastingSkills,
-    testing::Values(LastingSkill{SKILL_spot_attack, &SkillManager::bIngConvergingFireSkill,
-                                 &SkillManager::bIngConvergingFireSkillEnemy},
-                    LastingSkill{SKILL_zzone, &SkillManager::bIngZZoneSkill, &SkillManager::bIngZZoneSkillEnemy},
-                    LastingSkill{SKILL_wideraider, &SkillManager::bIngWideRaiderSkill,
-                                 &SkillManager::bIngWideRaiderSkillEnemy}));
+INSTANTIATE_TEST_SUITE_P(Skills, LastingSkills,
+                         testing::Values(LastingSkill{SKILL_spot_attack, &SkillManager::bIngConvergingFireSkill,
+                                                      &SkillManager::bIngConvergingFireSkillEnemy},
+                                         LastingSkill{SKILL_zzone, &SkillManager::bIngZZoneSkill,
+                                                      &SkillManager::bIngZZoneSkillEnemy},
+                                         LastingSkill{SKILL_wideraider, &SkillManager::bIngWideRaiderSkill,
+                                                      &SkillManager::bIngWideRaiderSkillEnemy}));
 
 TEST_F(SkillBattle, BothNuclearStrikesBurstWhereTheyWereAimed) {
     BeginQuietly({.mine = {{SKILL_nuclear}}, .enemy = {{PD_food}, {PD_iron}, {SKILL_nuclear}}});
@@ -96,7 +96,8 @@ TEST_F(SkillBattle, TheEnemysZZoneSlowsThePlayerAndKeepsHisOwnBack) {
 }
 
 TEST_F(SkillBattle, ButtonsStandInTheOrderOfTheSkillsAndEndWithTheBar) {
-    BeginQuietly({.mine = {{SKILL_wideraider}, {SKILL_zzone}, {SKILL_wideraider}, {SKILL_nuclear}, {SKILL_spot_attack}}});
+    BeginQuietly(
+        {.mine = {{SKILL_wideraider}, {SKILL_zzone}, {SKILL_wideraider}, {SKILL_nuclear}, {SKILL_spot_attack}}});
     List<int> types, buttons;
     for (const Shared<Skill>& skill : Skills().GetMySkill()) {
         types.push_back(skill->skillType);
