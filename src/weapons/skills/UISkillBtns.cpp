@@ -1,0 +1,3 @@
+#include "weapons/skills/UISkillBtns.h"
+
+template struct Registered<UISkillBtns>;
