@@ -6,6 +6,7 @@
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "social/GuildManager.h"
 #include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "partsui/PartFacts.h"
@@ -46,6 +47,13 @@ List<Shared<LUTItem>> UsablePaints() {
 void PaintMyShip(int id_painting) {
     const Ref<PartsManager> ships = PartsManager::instance();
     ships->ChangeShipPainting(*ships->myShip, id_painting, WWWServer::instance()->nx_basic->is_influencer);
+}
+
+// A flat guild mark comes with the emblem of the last opponent.
+void ShowOwnEmblem(const Ref<Image>& emblem) {
+    GuildManager& guild = *GuildManager::instance();
+    emblem->object->SetActive(guild.id_guild >= 1);
+    if (guild.id_guild >= 1) guild.GetGuildEmblem(emblem, guild.guild_emblem, guild.emblem_color);
 }
 
 void PlayPreviewClip(EUiAnimation clip) {
@@ -172,6 +180,7 @@ void SubUIPainting::AddIcon(const Shared<Parts>& part, Ref<Object> content, bool
     if (!myship) part->durability = PartFacts::kFullDurability;
     const Ref<PartsController2DIcon> icon = ships->CreatePartsController2D(part, !myship, content);
     if (!icon) return;
+    if (icon->imgGuildEmblem) ShowOwnEmblem(icon->imgGuildEmblem);
     if (icon->txtLv) icon->txtLv->text = Concat("Lv.", part->level);
     icon->bDecoFlip = part->is_flip != 0;
     icon->decoRotate = static_cast<float>(part->rotate);
