@@ -184,6 +184,8 @@ const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const JsonValu
         captain.adTaken.clear();
     }
     if (captain.adverts >= kMostAdverts) Refuse(110);
+    for (const char* claim : {"food_num", "iron_num", "core_num"})
+        if (asked[claim].AsInt() < 0) Refuse(109);
     ++captain.adverts;
     const auto within = [&](const char* field, Trade::Range range) {
         return std::clamp(asked[field].AsInt(), range.low, range.high);

@@ -6,7 +6,6 @@
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
-#include "social/GuildManager.h"
 #include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "partsui/PartFacts.h"
@@ -16,6 +15,7 @@
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
+#include "social/GuildManager.h"
 
 template struct Registered<SubUIPainting>;
 template struct Registered<SubUIConstructionPainting>;

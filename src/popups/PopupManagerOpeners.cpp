@@ -114,7 +114,7 @@ void PopupManager::OpenAdAbleRwdPopup(const std::string& title, const std::strin
 }
 
 void PopupManager::OpenBMPopup(Shared<PackageShopItem> package, BasePopupDel closed) {
-    if (!Obtain(uiPopbm, "Pop_Blackmarket_Package")) return Answer(closed);
+    if (!package || !Obtain(uiPopbm, "Pop_Blackmarket_Package")) return Answer(closed);
     uiPopbm->SetItem(std::move(package), std::move(closed));
     uiPopbm->object->SetAsLastSibling();
 }

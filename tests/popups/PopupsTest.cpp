@@ -119,13 +119,13 @@ TEST_F(PopupsTest, AnAnswerMayOpenTheNextMessage) {
 
 TEST_F(PopupsTest, WhoeverOpensAPopupThatIsMissingHearsOfIt) {
     popups->OpenBMPopup({}, Says("closed"));
-    popups->OpenAdShowPopup("", "", "", "", 0, 0, 0, 0, 0, 0, Says("seen"), Says("declined"));
     popups->OpenDialogPopup(1, 2, {}, Ends("dialogue"), true);  // without a word to say
     popups->OpenPhonePopup(3, 4, {}, Ends("call"));
     Object::FindTagged("PopupParent")->DestroyNow();
+    popups->OpenAdShowPopup("", "", "", "", 0, 0, 0, 0, 0, 0, Says("seen"), Says("declined"));
     popups->OpenBasePopup("text", Says("ok"));
     popups->OpenEffectLoadingPopup(true, true, 0, Says("covered"));
-    EXPECT_EQ(Heard(), "closed declined dialogue1/2 call3/4 ok covered ");
+    EXPECT_EQ(Heard(), "closed dialogue1/2 call3/4 declined ok covered ");
     popups->OpenBaseSelectPopup("text", Says("yes"), Says("no"));
     EXPECT_EQ(Heard(), "");
 }
