@@ -4,3 +4,7 @@
 // drivers, keep the data of their threads. It guesses wrong at times, and its search for leaks then ends in a crash.
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0:print_suppressions=0"; }
+
+// fontconfig keeps its patterns by offsets, which the search for lost memory does not follow.
+extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }

@@ -73,12 +73,6 @@ std::vector<Fonts::Face> faces;
 
 }  // namespace
 
-#ifdef __SANITIZE_ADDRESS__
-// fontconfig keeps its patterns by offsets, which the search for lost memory does not follow.
-extern "C" const char* __lsan_default_suppressions();
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
-#endif
-
 void Fonts::SetLanguage(int number) {
     const Language* found = &kLanguages[0];
     for (const Language& known : kLanguages)
