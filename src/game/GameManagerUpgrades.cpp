@@ -10,6 +10,7 @@
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
+#include "popups/LevelupEffect.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Prices.h"
@@ -68,6 +69,15 @@ void ShowUpgrade(GameManager& game, Parts& record, std::optional<int64_t> second
     game.PM()->RefreshBubbles();
     game.RefreshStocksAndGauges();
     game.uiFormationSideBtn->InitFormationBtns();
+}
+
+// After a refusal. Work that was finished meanwhile, ahead of the server too, is taken back with it.
+void TakeBackUpgrade(GameManager& game, Parts& record, int level, std::optional<int64_t> secondsLeft) {
+    const bool risen = std::exchange(record.level, level) != level;
+    ShowUpgrade(game, record, secondsLeft);
+    if (!risen) return;
+    if (const Ref<LevelupEffect> celebration = PopupManager::instance()->levelupEffect) celebration->Abandon();
+    game.RebuildHomeShip();
 }
 
 // The work may have ended while the question was open, so it is looked up again afterwards.
@@ -133,7 +143,9 @@ void CancelConstruction(GameManager& game, PartsController& part) {
 void CancelUpgrade(GameManager& game, PartsController& part) {
     const Shared<Parts> record = part.dataParts;
     const Action stop = [&game, record] { ShowUpgrade(game, *record, std::nullopt); };
-    const Action goOn = [&game, record, before = *record] { ShowUpgrade(game, *record, before.GetBuildRemainTime()); };
+    const Action goOn = [&game, record, before = *record] {
+        TakeBackUpgrade(game, *record, before.level, before.GetBuildRemainTime());
+    };
     const auto answers = game.workAhead.Note(record->id_parts, stop, goOn);
     const auto accepted = [&game, answers, set = BlueprintSetOf(NextLevelOf(*record))](BaseOutputWithMyItem& reply) {
         answers.accepted();
@@ -216,8 +228,8 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     if (!possible) return;
 
     const Action start = [this, record, next] { ShowUpgrade(*this, *record, next->upgrade_sec); };
-    const auto answers =
-        workAhead.Note(record->id_parts, start, [this, record] { ShowUpgrade(*this, *record, std::nullopt); });
+    const Action undo = [this, record, level = record->level] { TakeBackUpgrade(*this, *record, level, std::nullopt); };
+    const auto answers = workAhead.Note(record->id_parts, start, undo);
     const auto answered = [this, answers, set = BlueprintSetOf(next)](ConstructOutput& reply) {
         if (reply.rst != 1) return;
         answers.accepted();

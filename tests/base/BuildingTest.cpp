@@ -1,0 +1,150 @@
+// Buying, upgrading and moving parts: whatever the server answers, the ship on the screen ends up as the server's.
+#include "base/UIConstructionPanel.h"
+#include "engine/drawing/Camera.h"
+#include "engine/widgets/Canvas.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "tests/partsui/PartsTest.h"
+
+namespace {
+
+class BuildingTest : public PartsTest {
+protected:
+    // A robot is at work on a gun from the start.
+    BuildingTest() {
+        for (const int kind : {ATK_vulcan, ATK_large_vulcan}) {
+            const auto next = www->GetGeneralParts(kind, PartOfKind(kind)->dataParts->level + 1);
+            if (next->upgrade_bp_set < 1) continue;
+            for (const auto& [item, count] : www->GetLUTBpSet(next->upgrade_bp_set)->Items())
+                if (item > 0) server.Obey(Format("do=item kind={0} count={1}", item, count));
+        }
+        Give({"do=stocks food=1000000 iron=1000000 uranium=50000"});
+        game->RebuildHomeShip();
+    }
+    int IdOf(int kind) const { return PartOfKind(kind)->dataParts->id_parts; }
+    Ref<PartsController> Part(int id) const { return ships->GetPartsController(id, *ships->myShip); }
+    void Upgrade(int id) { game->OnUpgradeParts(Part(id), EErrorMessage::none); }
+    void Finish(int id) {
+        game->FinishPartsNow(id, inventory->GetUraniumFromTime(Part(id)->dataParts->GetBuildRemainTime(), true));
+    }
+    void PlaceGun() {
+        game->OpenConstruction(EConstructPage::construct, EConstructTap::attak);
+        Settle(30);
+        Do({"tap ShopCell", "sleep 1", "tap m_btn_detail_buy", "sleep 2"});
+    }
+    void Drag(int id, Vec2 cells) {
+        const auto onScreen = [this](Vec3 place) {
+            return Camera::Main()->ToScreen(place) / Canvas::Of(*game->uiPanel)->ScaleFactor();
+        };
+        const Vec3 place = Part(id)->object->Position() + Part(id)->GetOddOffset();
+        const Vec2 from = onScreen(place), to = onScreen(place + Vec3(cells, 0));
+        Do({Format("drag {0} {1} {2} {3} 0.4", from.x, from.y, to.x, to.y).c_str()});
+    }
+    void ExpectServerAgrees() {
+        Settle(10);
+        CloseMessages();
+        std::set<std::array<int, 5>> ours, theirs;
+        for (const Ref<PartsController>& part : ships->myShip->listParts) {
+            const Parts& record = *part->dataParts;
+            const Vec3 place = part->object->Position();
+            ours.insert({record.id_parts, record.level, record.IsBuildAndUpgrade(), static_cast<int>(place.x),
+                         static_cast<int>(place.y)});
+        }
+        server.Arrange([&](Captain& captain) {
+            for (const OwnPart& part : captain.parts)
+                theirs.insert({part.id, part.level, part.working, part.x, part.y});
+        });
+        EXPECT_EQ(ours, theirs);
+        ExpectSameAsServer();
+    }
+};
+
+TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
+    const size_t before = ships->myShip->listParts.size();
+    PlaceGun();
+    Play({"tap rectTransform/btnCancel"});
+    ExpectServerAgrees();
+
+    PlaceGun();
+    server.Refuse("do_parts_construct.php", 31, 13);
+    Play({"tap rectTransform/btnOk"});
+    CloseMessages();
+    server.Behave();
+    Play({"tap rectTransform/btnOk"});
+    ASSERT_EQ(ships->myShip->listParts.size(), before + 1);
+    ExpectServerAgrees();
+
+    const int id = ships->myShip->listParts.back()->dataParts->id_parts;
+    for (const bool refused : {true, false}) {
+        refused ? server.Refuse("do_parts_construct_cancel.php", 31, 13) : server.Behave();
+        game->CancelPartsConstruct(id);
+        Play({"sleep 0.3", "tap BasePopSelect//btnOk"});
+        ExpectServerAgrees();
+        EXPECT_EQ(ships->myShip->listParts.size(), before + refused);
+    }
+}
+
+TEST_F(BuildingTest, EachStepOfAnUpgradeIsTakenBackWhenItIsRefused) {
+    const int id = IdOf(ATK_vulcan), level = Part(id)->dataParts->level;
+    const int gun = IdOf(ATK_large_vulcan);
+    const std::pair<const char*, Action> steps[] = {
+        {"do_parts_upgrade.php", [&] { Upgrade(id); }},
+        {"do_parts_upgrade_finish.php", [&] { Finish(id); }},
+        {"do_parts_upgrade_cancel.php",
+         [&] {
+             game->CancelPartsUpgrade(gun);
+             Do({"sleep 0.5", "tap BasePopSelect//btnOk"});
+         }},
+        {"do_parts_upgrade.php", [&] { Upgrade(gun); }},
+        {"do_parts_upgrade_complete.php",
+         [&] {
+             Pass(Part(gun)->dataParts->GetBuildRemainTime() + 1);
+             game->CompleteParts(gun);
+         }},
+    };
+    for (const auto& [script, step] : steps)
+        for (const bool refused : {true, false}) {
+            SCOPED_TRACE(Concat(script, refused ? " refused" : ""));
+            refused ? server.Refuse(script, 31, 13) : server.Behave();
+            const int calls = server.Calls(script);
+            step();
+            ExpectServerAgrees();
+            EXPECT_EQ(server.Calls(script), calls + 1);
+        }
+    EXPECT_EQ(Part(id)->dataParts->level, level + 1);
+}
+
+TEST_F(BuildingTest, ChangesThatTravelTogetherEndAsOnTheServer) {
+    const int id = IdOf(ATK_vulcan), level = Part(id)->dataParts->level;
+    server.Refuse("do_parts_upgrade.php", 31, 13);
+    Upgrade(id);
+    Finish(id);
+    ExpectServerAgrees();
+
+    server.Behave();
+    server.Stall("do_parts_upgrade.php", 0.2);
+    Upgrade(id);
+    Finish(IdOf(ATK_large_vulcan));
+    Finish(id);
+    ExpectServerAgrees();
+    EXPECT_EQ(Part(id)->dataParts->level, level + 1);
+}
+
+TEST_F(BuildingTest, ADraggedPartStaysOnlyWhereItFitsAndTheServerAgrees) {
+    const Shared<Parts> record = Select(ATK_large_vulcan)->dataParts;
+    const int x = record->x;
+    const struct {
+        Vec2 cells;
+        bool refused;
+        int moved;
+    } cases[] = {{{-3, 0}, false, 0}, {{3, 0}, true, 0}, {{3, 0}, false, 3}};
+    for (const auto& drag : cases) {
+        drag.refused ? server.Refuse("do_formation_redesign.php", 31, 13) : server.Behave();
+        Select(ATK_large_vulcan);
+        Drag(record->id_parts, drag.cells);
+        game->DropSelection();
+        ExpectServerAgrees();
+        EXPECT_EQ(record->x, x + drag.moved);
+    }
+}
+
+}  // namespace
