@@ -50,7 +50,26 @@ void Studio(Pen& p) {
     Cab(p, 104, 40);
 }
 
+// The black market: rows of lit stalls on a barge, under a dome.
+void MarketShip(Pen& p) {
+    Engines(p, 4, {52, 76, 104, 128});
+    p.Plate({{16, 44}, {44, 26}, {330, 26}, {392, 66}, {392, 114}, {330, 154}, {44, 154}, {16, 136}}, 5, "hull", 9);
+    const ToneOf roofs[] = {"trim", "brass", "armour", "steel"};
+    for (int i = 0; i < 12; i++) {
+        const double x = 54 + i % 6 * 45, y = i < 6 ? 10 : 126;
+        p.Plate(BoxPts(x, y, 40, 44, 4), 3, roofs[(i + i / 6) % 4], 5);
+        p.Well(BoxPts(x + 7, y + (i < 6 ? 26 : 8), 26, 10, 2), "#3a1f08");
+        p.Lamp(x + 20, y + (i < 6 ? 31 : 13), "warm", 2.6, 9);
+    }
+    p.Plate(BoxPts(40, 70, 316, 40, 8), 3.5, "armour", 6);
+    p.Plate(BoxPts(52, 86, 290, 8, 2), 1.5, kUi.amber, 1);
+    p.Ring(190, 90, 32, "brass", 6, 5);
+    p.Dome(190, 90, 22, "warm", 26);
+    Cab(p, 376, 90);
+}
+
 const Pictures traders{
+    Picture("market-ship", 420, 180, [](Pen& p) { p.Use(MarketShip, kOwn, 0, false); }),
     Picture("freighter", 150, 80, [](Pen& p) { p.Use(Freighter, kOwn, 0, false); }),
     Picture("kiv-studio", 142, 80, [](Pen& p) { p.Use(Studio, kOwn, 0, false); }),
 };

@@ -228,7 +228,12 @@ void BoardFlagship(Captain& captain) {
     captain.menus = {1, 2, 3, 4, 5, 6};
     constexpr int archives = 22;  // the quest that would start a battle as soon as the map opens
     for (const auto& [id, quest] : Numbers().dicLUTQuest)
-        if ((quest->need_level < level - 1 && id != 7) || id == archives) captain.quests.push_back(id);
+        if (quest->need_level < level - 1 || id == archives) captain.quests.push_back(id);
+    for (const int row : kUnlockingMissions) {
+        AddMission(captain, row);
+        Mission& done = *MissionOf(captain, row);
+        done.complete = done.rewarded = done.seen = true;
+    }
     for (const auto& [kind, count] : {std::pair(100, 24),
                                       {103, 12},
                                       {104, 9},

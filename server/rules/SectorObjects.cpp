@@ -233,7 +233,8 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
         } else if (IsLandmark(flag)) {
             add(LandmarkObject(captain, flag));
         } else if (kQuestShipFlags.Has(flag) || kWantedShipFlags.Has(flag)) {
-            add(StoryObject(captain, OBJ_npc, flag, centre, "STRKEY#QUESTSHIP"));
+            const std::string name = NameOfStoryShip(flag);
+            add(StoryObject(captain, OBJ_npc, flag, centre, name.empty() ? "STRKEY#QUESTSHIP" : name));
         }
     }
     if (captain.hunting && Numbers().dicLUTArrest.Contains(captain.hunt)) {

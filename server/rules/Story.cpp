@@ -7,7 +7,7 @@ namespace {
 
 // What an event of the table does; the others happen in the game alone.
 enum Action { NewRumor = 3, NewMission = 4, MenuButton = 8, AddItems = 13, RemoveItems = 14 };
-enum Condition { Never = 0, AtOnce = 1, MissionEnds = 10 };
+enum Condition { AtOnce = 1, MissionEnds = 10 };
 // Goals that count what happens, one at a time. The game reports all others with their new value.
 constexpr std::array kCountedGoals = {2, 4, 6, 23, 27, 28};
 constexpr int kNamedWin = 23;
@@ -16,7 +16,7 @@ constexpr int kNamedWin = 23;
 std::vector<int> EventsOf(int quest) {
     std::vector<int> events;
     for (const auto& [id, row] : Numbers().dicLUTEvent)
-        if (row->id_lut_quest == quest && row->condition_type != Never) events.push_back(id);
+        if (row->id_lut_quest == quest) events.push_back(id);
     std::sort(events.begin(), events.end());
     return events;
 }
@@ -187,11 +187,11 @@ std::string PackEvents(const Captain& captain) {
     return text;
 }
 
-// Finished missions stay until their reward has been taken.
+// Finished missions stay until their reward has been taken, and for good where they unlock something in the game.
 std::string PackMissions(const Captain& captain) {
     std::string text;
     for (const Mission& mission : captain.missions) {
-        if (mission.rewarded) continue;
+        if (mission.rewarded && std::ranges::count(kUnlockingMissions, mission.row) == 0) continue;
         if (!text.empty()) text += '@';
         text +=
             Join({mission.id, mission.row, captain.id, mission.since, mission.complete, mission.rewarded, mission.seen},

@@ -2,9 +2,14 @@
 // missions count what he does.
 #pragma once
 
+#include <array>
+
 #include "server/Captain.h"
 #include "server/rules/Numbers.h"
 #include "shared/replies/PlayerReplies.h"
+
+// The game offers the construction ship's next level, and skill parts, to those who hold these missions.
+inline constexpr std::array kUnlockingMissions = {3, 31};
 
 // Lets every quest begin whose time has come. True when something new waits for the player.
 bool OpenQuests(Captain& captain);

@@ -23,9 +23,10 @@ enum Speaker {
 };
 
 enum Condition {
-    Never = 0,
+    AskedByGame = 0,
     AtOnce = 1,
     RumorRead = 3,
+    ObjectTapped = 5,
     AtPlace = 6,
     BattleWon = 7,
     Battle = 8,
@@ -41,8 +42,11 @@ enum Action {
     MenuButton = 8,
     ClientEvent = 9,
     Check = 11,
+    Chapter = 12,
+    Gift = 13,
     ShowKiv = 15,
     ShowAdvert = 16,
+    KivTalks = 17,
     Nickname = 18
 };
 enum Goal {
@@ -68,6 +72,7 @@ enum Place {
     Interceptors = 4,
     Sector = 5,
     Universe = 6,
+    Rumors = 14,
     ShipUpgrade = 16,
     BuildFunctional = 17,
     BuildWeapons = 18,
@@ -75,16 +80,28 @@ enum Place {
     BuildSkills = 20,
     RepairPage = 21,
     Colonies = 29,
+    KivsStudio = 32,
     Account = 41
 };
 
+enum Room { NoRoom, Bridge = 2, Workshop, Market, Laboratory, Bar, Hall, Hangar, EnemyBridge };
+enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Silent, Glad, Hurt };
+
+struct Line {
+    Speaker who;
+    Mood mood;
+    Line(Speaker who, Mood mood = Calm) : who(who), mood(mood) {}
+};
+
 // Who speaks, line by line. The words stand under STRKEY#TALK# with the numbers of the talk and the line.
-void Talk(Book& book, int pack, const std::vector<Speaker>& speakers) {
+void Talk(Book& book, int pack, const std::vector<Line>& lines, Room room = NoRoom) {
     int number = 0;
-    for (Speaker who : speakers) {
+    for (const Line& line : lines) {
         LUTDialog row;
         row.id_dialog_pack = pack;
-        row.npc = who;
+        row.npc = line.who;
+        row.emotion = line.mood;
+        row.location = room;
         row.dialog_text = "STRKEY#TALK#" + std::to_string(pack) + "#" + std::to_string(++number);
         book.dialog.push_back(row);
     }
@@ -144,13 +161,13 @@ void Quest(Book& book, int id, int level, int after, const std::vector<Event>& e
 }
 
 void WriteOpening(Book& book) {
-    Talk(book, 9, {ZetaSoldier, Player});
-    Talk(book, 10, {ZetaSoldier, DonDon});
-    Talk(book, 11, {ZetaSoldier, DonDon});
-    Talk(book, 14, {ZetaSoldier, Dalas});
-    Talk(book, 3, {BlackCeo, BlackCeo});
+    Talk(book, 9, {{ZetaSoldier, Angry}, Player});
+    Talk(book, 10, {{ZetaSoldier, Hurt}, {DonDon, Glad}});
+    Talk(book, 11, {{ZetaSoldier, Singing}, {DonDon, Worried}});
+    Talk(book, 14, {{ZetaSoldier, Startled}, Dalas});
+    Talk(book, 3, {{BlackCeo, Glad}, BlackCeo}, Market);
     Talk(book, 60, {DonDon, DonDon});
-    Talk(book, 59, {DonDon, DonDon});
+    Talk(book, 59, {{DonDon, Inspired}, DonDon}, Hangar);
 
     Quest(book, 1, 1, 0, {{1, RobotsBusy, {}, NewMission, 3}});
     Mission(book, 3, DonDon, {.food = 1000, .iron = 1000}, {{3, "SHIP", RaiseShip, 0, 0, 0, 1, ShipUpgrade}});
@@ -177,10 +194,25 @@ void WriteOpening(Book& book) {
     Mission(book, 28, Dalas, {.iron = 4000, .uranium = 50}, {{28, "WEAPONS", Build, 0, 2, 0, 2, BuildWeapons}});
 
     // The game lets this one wait until the player owns a hundred uranium.
-    Talk(book, 122, {BlackCeo});
+    Talk(book, 122, {{BlackCeo, Fond}}, Market);
     Quest(book, 6, 2, 2, {{122, AtPlace, {BlackMarket}, Dialog, 122}});
-    Quest(book, 7, 3, 0, {{402, Never, {}, Nickname}, {403, AtOnce, {}, NewMission, 145}});
+    Quest(book, 7, 3, 0, {{402, AskedByGame, {}, Nickname}, {403, AtOnce, {}, NewMission, 145}});
     Mission(book, 145, Dalas, {.uranium = 200}, {{345, "ACCOUNT", LinkAccount, 0, 0, 0, 1, Account}});
+}
+
+// Kiv calls, parks beside the ship, and leaves a gift for those who look in.
+void WriteKivsVisit(Book& book) {
+    Talk(book, 140, {Dalas});
+    Talk(book, 141, {{Android, Glad}, {Android, Inspired}}, Bridge);  // the host of the show
+    Talk(book, 142, {{DonDon, Startled}}, Workshop);
+    Quest(book, 8, 2, 2,
+          {{80, AtPlace, {Home}, Chapter, 3},
+           {81, AtOnce, {}, Phone, 140},
+           {82, AtOnce, {}, ShowKiv, 141},
+           {83, AtPlace, {KivsStudio}, KivTalks, 141},
+           {84, AtPlace, {Home}, Dialog, 142},
+           {85, AtOnce, {}, Gift, 100, 2},
+           {86, AtOnce, {}, ClientEvent, 10}});
 }
 
 void WriteGrowth(Book& book) {
@@ -229,19 +261,19 @@ void WriteGrowth(Book& book) {
 void WriteNamedCaptains(Book& book) {
     Talk(book, 16, {BobLeader});
     Talk(book, 17, {BobLeader});
-    Talk(book, 25, {Broker});
+    Talk(book, 25, {{Broker, Asking}}, Bar);
     Talk(book, 26, {Broker});
     Talk(book, 40, {Nobody, OldMan});
     Talk(book, 41, {OldMan});
     Talk(book, 42, {OldMan});
     Talk(book, 43, {OldMan});
-    Talk(book, 44, {EdenCaptain, Player});
+    Talk(book, 44, {{EdenCaptain, Angry}, {Player, Silent}}, EnemyBridge);
     Talk(book, 45, {EdenCaptain});
-    Talk(book, 29, {Scientist});
+    Talk(book, 29, {{Scientist, Startled}}, Laboratory);
     Quest(book, 20, 7, 13, {{200, AtPlace, {Sector}, ClientEvent, 4}, {201, BattleWon, {0, 0, 10009}, NewMission, 20}});
-    Quest(book, 21, 9, 20, {{205, AtPlace, {Sector}, ClientEvent, 6}, {206, BattleWon, {0, 0, 10006}, NewMission, 21}});
+    Quest(book, 21, 9, 20, {{205, ObjectTapped, {0, 0, 10006}, ClientEvent, 6}, {206, BattleWon, {0, 0, 10006}, NewMission, 21}});
     Quest(book, 22, 11, 21,
-          {{210, AtPlace, {Sector}, ClientEvent, 5},
+          {{210, ObjectTapped, {0, 0, 10004}, ClientEvent, 5},
            {211, BattleWon, {0, 0, 10004}, ClientEvent, 8},
            {212, AtOnce, {}, NewMission, 22}});
     Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "SHIPS67", NpcWin, 0, 1002, 0, 5}});
@@ -255,7 +287,7 @@ void WriteNamedCaptains(Book& book) {
                           text = "STRKEY#WANTED#TEXT#" + std::to_string(next);
         Mission(book, mission, Broker, {.core = 20 * next, .uranium = 50 + 10 * next},
                 {{370 + next, "WANTED", NamedWin, 20000 + next, 0, 0, 1}}, "[ARREST]" + name, text);
-        Talk(book, 200 + next, {Broker});
+        Talk(book, 200 + next, {Broker}, Hall);
         book.dialog.back().dialog_text = text;
         constexpr int kSectorsToHideIn = 7;  // the others can't be entered
         book.arrest.push_back({next, 20000 + next, 1 + (next - 1) % kSectorsToHideIn, mission, name, 200 + next});
@@ -265,14 +297,14 @@ void WriteNamedCaptains(Book& book) {
     for (const auto& [number, item] : caught)
         book.arrestAccRwd.push_back(
             {static_cast<int>(book.arrestAccRwd.size()) + 1, number, item.first, item.second, 0, 0, 0, 0});
-    Quest(book, 23, 7, 5, {{220, AtPlace, {BlackMarket}, ClientEvent, 3}});
+    Quest(book, 23, 7, 5, {{220, AtPlace, {Rumors}, ClientEvent, 3}});
 }
 
 void WriteRumors(Book& book) {
     int next = 1;
     for (Speaker who : {BlackCeo, Android, OldMan, Dalas, Scientist, Scientist}) {
         const std::string number = std::to_string(next);
-        Talk(book, 300 + next, {who});
+        Talk(book, 300 + next, {who}, Bar);
         book.rumor.push_back({next, "STRKEY#RUMOR#TITLE#" + number, "STRKEY#TALK#30" + number + "#1", 300 + next});
         Quest(book, 30 + next, 2 + next, next == 1 ? 2 : 29 + next,
               {{600 + 2 * next, AtOnce, {}, NewRumor, next}, {601 + 2 * next, RumorRead, {next}, Nothing}});
@@ -313,6 +345,7 @@ void WriteLongRoad(Book& book) {
 
 void WriteStory(Book& book) {
     WriteOpening(book);
+    WriteKivsVisit(book);
     WriteGrowth(book);
     WriteNamedCaptains(book);
     WriteRumors(book);

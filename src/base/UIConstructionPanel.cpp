@@ -171,6 +171,11 @@ void UIConstructionPanel::SetUpgradeBtn() {
     btnConstructionUpgrade->interactable = canGrow;
 }
 
+void UIConstructionPanel::ShowUnlockedButtons() {
+    btnConstructionUpgrade->object->SetActive(GM()->bUseCSUpgradeBtn);
+    arrBtnTap[static_cast<int>(EConstructTap::skill)]->object->SetActive(GM()->bUseSkillPartsBtn);
+}
+
 void UIConstructionPanel::UpgradeConstructionShip() { GM()->ShowSptUpgrade(); }
 
 void UIConstructionPanel::OpenPopAnimation(Action action) {

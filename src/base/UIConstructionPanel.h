@@ -59,6 +59,7 @@ public:
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     void RefreshPanel() override;
+    void ShowUnlockedButtons();  // the ship's level-up key and the skill tab come with missions
     void EndOpenAnimation();
     void CoroutineNextStep();
 

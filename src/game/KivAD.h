@@ -5,8 +5,17 @@
 
 class KivAD : public HoveringShip {
 public:
+    Ref<Object> spriteNewBadge, spriteNew;
     int id_lut_dialog = 0;  // what Kiv has to say, 0 nothing
+
     void SetKivAD(Vec3 place, int dialogue);
     // Moves there at once.
     void SetCenterPos(Vec3 place);
+    // Something can be claimed; the map's key to the player's ship says so too.
+    void SetKivADNewBadge(bool show);
+    // A dialogue of the story waits in the panel.
+    void SetKivADNewSprite(bool show);
+
+    void OnFixedStep() override;
+    FIELDS(spriteNewBadge, spriteNew)
 };

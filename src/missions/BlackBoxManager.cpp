@@ -1,9 +1,51 @@
 #include "missions/BlackBoxManager.h"
 
+#include "base/UIConstructionPanel.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
 #include "engine/storage/Preferences.h"
+#include "game/GameManager.h"
+#include "map/SectorManager.h"
+#include "missions/EventManager.h"
 #include "net/WWWServer.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "shared/SectorObject.h"
+#include "shared/replies/EventReplies.h"
 
 template struct Registered<BlackBoxManager>;
+
+namespace {
+
+constexpr int kShipUpgradeMission = 3, kSkillMission = 31;  // Holding them unlocks what they ask for.
+constexpr int kScreenChangePopup = 9;
+
+// A goal's second value may name a pair of levels in place of a sector: 1001 is 4 and 5, 1002 is 6 and 7, and so on.
+constexpr KindRange kLevelClasses{1001, 1005};
+
+constexpr KindRange kFunctionalKinds[] = {{1, 1}, {101, 102}, {201, 201}, {301, 301}, {401, 403}, {701, 701}};
+constexpr KindRange kWeaponKinds[] = {{501, 511}, {517, 523}};
+constexpr KindRange kMarkedWeaponKinds[] = {{501, 503}, {508, 511}};
+
+const LUTBlackBoxGoal* RowOfGoal(const BlackBoxGoal& goal) {
+    const auto* row = WWWServer::instance()->dicLUTBlackBoxGoal.Find(goal.id_lut_black_box_goal);
+    return row ? row->get() : nullptr;
+}
+
+bool TargetIsInLevelClass(int levelClass) {
+    const Shared<SectorObject>& target = SectorManager::instance()->battleObject;
+    const int lower = 2 * (levelClass - kLevelClasses.first) + 4;
+    return target && KindRange{lower, lower + 1}.Has(target->object_level);
+}
+
+// A single digit asks for a grade, a multiple of ten for a hull, any other number for both.
+bool ShipClassFits(int wanted, int sub_type) {
+    if (wanted == 0) return true;
+    if (wanted < 10) return sub_type % 10 == wanted;
+    return wanted % 10 == 0 ? KindRange{wanted, wanted + 9}.Has(sub_type) : sub_type == wanted;
+}
+
+}  // namespace
 
 static std::string RewardKey(int id_black_box) {
     return Concat("BLACKBOXRWDGET_", WWWServer::instance()->id_user, "_", id_black_box);
@@ -50,14 +92,139 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
     }
 }
 
-// Where the server calls a reward untaken, the mark was made for a player of the same number on another server.
 void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
+    // Where the server calls a reward untaken, the mark was made for a player of the same number on another server.
     for (const Shared<BlackBox>& mission : missions)
         if (mission->is_get_rwd == 0 && GotBlackBoxRwd(mission->id_black_box))
             Preferences::SetInt(RewardKey(mission->id_black_box), 0);
+    if (!GameManager::IsCreate() || !GameManager::instance()->uiConstruction) return;
+    GameManager& game = *GameManager::instance();
+    if (!PublicFunc::instance()->bBattleIng) {
+        game.bUseCSUpgradeBtn = GetBlackBox(kShipUpgradeMission) != nullptr;
+        game.bUseSkillPartsBtn = GetBlackBox(kSkillMission) != nullptr;
+        game.uiConstruction->ShowUnlockedButtons();
+    }
+    game.modalPopScrollView->SetModalPopScrollViewQuestOnly();
 }
 
-void BlackBoxManager::ConnectSocial() {}
+void BlackBoxManager::AddBlackBox(int id_lut_black_box) {
+    if (GetBlackBox(id_lut_black_box)) return;
+    for (const auto& [id, row] : WWWServer::instance()->dicLUTBlackBoxGoal) {
+        if (row->id_lut_black_box != id_lut_black_box) continue;
+        const auto mission = Make<BlackBox>();
+        mission->id_black_box = mission->id_lut_black_box = id_lut_black_box;
+        mission->arr_black_box_goal = {Make<BlackBoxGoal>(BlackBoxGoal{id, id_lut_black_box, 0})};
+        return arrBlackBox.push_back(mission);
+    }
+}
 
-void BlackBoxManager::BattleEnter() {}
+bool BlackBoxManager::GoalFits(const LUTBlackBoxGoal& goal, int value1, int value2, int value3) {
+    const auto same = [](int wanted, int value) { return wanted == 0 || wanted == value; };
+    const auto atLeast = [](int limit, int value) { return limit == 0 || value >= limit; };
+    const auto atMost = [](int limit, int value) { return limit == 0 || value <= limit; };
+    const bool byLevel = kLevelClasses.Has(goal.bv_2);
+    switch (goal.black_box_type) {
+        case NPC_BATTLE_WIN:
+            return same(goal.bv_1, value1) && (byLevel ? TargetIsInLevelClass(goal.bv_2) : same(goal.bv_2, value2)) &&
+                   ShipClassFits(goal.bv_3, value3);
+        case ALLNPCEXCEPTONE:
+            if (goal.bv_1 != 0 && goal.bv_1 == value1) return false;
+            return byLevel ? TargetIsInLevelClass(goal.bv_2) && ShipClassFits(goal.bv_3, value3)
+                           : same(goal.bv_2, value2) && same(goal.bv_3, value3);
+        case MONSTER_BATTLE_WIN: return goal.bv_1 == value1 && value2 >= goal.bv_2;
+        case UPGRADE_PART: return same(goal.bv_1, value1) && atLeast(goal.bv_2, value2) && atLeast(goal.bv_3, value3);
+        case PVPWIN: return atLeast(goal.bv_1, value1) && atMost(goal.bv_2, value1) && same(goal.bv_3, value3);
+        case ONRANK: return atMost(goal.bv_1, value1) && atLeast(goal.bv_2, value1) && same(goal.bv_3, value3);
+        case COMPLETE_REPAIR:
+        case CONNECTSOCIAL: return true;
+        default: return same(goal.bv_1, value1) && same(goal.bv_2, value2) && same(goal.bv_3, value3);
+    }
+}
+
+void BlackBoxManager::BlackBoxCheck(BLACK_BOX_TYPE type, int value1, int value2, int value3, int num) {
+    for (const Shared<BlackBox>& mission : arrBlackBox) {
+        if (mission->is_complete == 1) continue;
+        for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal) {
+            const LUTBlackBoxGoal* row = RowOfGoal(*goal);
+            if (!row || row->black_box_type != type || !GoalFits(*row, value1, value2, value3)) continue;
+            goal->have_value = type == CONSTRUCT_ITCT ? num : goal->have_value + num;
+            Report(*mission, goal->id_lut_black_box_goal, goal->have_value);
+        }
+    }
+}
+
+void BlackBoxManager::Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value) {
+    blackBoxQDataQueue.push_back({mission.id_black_box, mission.id_lut_black_box, id_lut_black_box_goal, have_value});
+    if (!bServerChecking) SendNextReport();
+}
+
+// A report that is refused is lost, and the next one follows.
+void BlackBoxManager::SendNextReport() {
+    bServerChecking = !blackBoxQDataQueue.empty();
+    if (!bServerChecking) return;
+    const BlackBoxQueueData report = blackBoxQDataQueue.front();
+    blackBoxQDataQueue.pop_front();
+    WWWServer::instance()->DoBlackBoxCheck(report, IfAlive(this, &BlackBoxManager::DoBlackBoxCheckEnd),
+                                           IfAlive(this, [this](const DefaultMsg&) { SendNextReport(); }));
+}
+
+void BlackBoxManager::DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply) {
+    SendNextReport();  // First, so that nothing that goes wrong below holds up the queue.
+    SetBlackBox(reply.arrBlackBox);
+    if (GameManager::IsCreate() && reply.is_black_box_complete_notice == 1)
+        AnnounceCompletedMission(PopupManager::instance()->IsShowPop() != kScreenChangePopup);
+    if (reply.is_need_update_event == 1) EventManager::instance()->BlackBoxCheckCompelte(reply.arrEvent);
+}
+
+int BlackBoxManager::GetPartsType(int kind_parts) {
+    if (AnyHas(kFunctionalKinds, kind_parts)) return 1;
+    if (AnyHas(kWeaponKinds, kind_parts)) return 2;
+    if (KindRange{DEF_all, DEF_nightingale}.Has(kind_parts)) return 3;
+    return KindRange{SKILL_spot_attack, SKILL_wideraider}.Has(kind_parts) ? 4 : 0;
+}
+
+void BlackBoxManager::PartsConstruct(int kind_parts) {
+    BlackBoxCheck(CONSTRUCT_PART, kind_parts);
+    PartsTypeConstruct(GetPartsType(kind_parts), AnyHas(kMarkedWeaponKinds, kind_parts));
+}
+
+void BlackBoxManager::ForcedConstructAttackParts(int value) {
+    const Shared<BlackBox> mission = GetBlackBox(kWeaponsMission);
+    if (!mission) return;
+    const List<Shared<BlackBoxGoal>>& goals = mission->arr_black_box_goal;
+    Report(*mission, goals.empty() ? 0 : goals[0]->id_lut_black_box_goal, value);
+}
+
+Shared<BlackBoxGoal> BlackBoxManager::CraftGoal(bool alsoComplete) const {
+    for (const Shared<BlackBox>& mission : arrBlackBox)
+        for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
+            if (const LUTBlackBoxGoal* row = RowOfGoal(*goal);
+                row && row->black_box_type == CONSTRUCT_ITCT && (alsoComplete || mission->is_complete == 0))
+                return goal;
+    return {};
+}
+
+// A report of this kind sets the goal's value, so the craft built before have to be in it.
+void BlackBoxManager::ConstructItct(int count) {
+    if (const Shared<BlackBoxGoal> goal = CraftGoal(false)) BlackBoxCheck(CONSTRUCT_ITCT, 0, 0, 0, goal->have_value + count);
+}
+
+void BlackBoxManager::ConstructItctCancel() {
+    if (const Shared<BlackBoxGoal> goal = CraftGoal(true)) goal->have_value = std::max(0, goal->have_value - 1);
+}
+
+bool BlackBoxManager::CheckConstructItct(int natters, int marcelines, int swordfishes) {
+    const Shared<BlackBoxGoal> goal = CraftGoal(false);
+    if (!goal) return false;
+    const LUTBlackBoxGoal& row = *RowOfGoal(*goal);
+    int built = 0;
+    for (int kind = 1; const int count : {natters, marcelines, swordfishes}) {
+        const std::string key = Concat("BLACK_BOX_TYPE.CONSTRUCT_ITCT", kind++, "_", row.id_lut_black_box);
+        Preferences::SetInt(key, std::max(Preferences::GetInt(key), count));
+        built += Preferences::GetInt(key);
+    }
+    Preferences::Save();
+    BlackBoxCheck(CONSTRUCT_ITCT, 0, 0, 0, std::min(built, row.need_value));
+    return true;
+}

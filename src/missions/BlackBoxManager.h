@@ -1,48 +1,83 @@
-// The missions of the logbook and their progress.
+// The player's missions ("black boxes"). Screens report what she does; each goal that it fits advances here, and the
+// change goes to the server, one request at a time. The server decides when a mission is complete.
 #pragma once
 
+#include <deque>
 #include "core/MonoSingleton.h"
 #include "shared/Records.h"
 
+struct DoBlackBoxCheckOutput;
+
 class BlackBoxManager : public MonoSingleton<BlackBoxManager> {
 public:
-    List<Shared<BlackBox>> arrBlackBox;  // in the server's order
+    // clang-format off
+    enum BLACK_BOX_TYPE {
+        NONE, NPC_BATTLE, NPC_BATTLE_WIN, COLONY_BATTLE, COLONY_BATTLE_WIN, MONSTER_BATTLE, MONSTER_BATTLE_WIN, DIPLOMACY,
+        DIPLOMACY_WIN, CONSTRUCT_PART, UPGRADE_PART, RUMOR_CONFIRM, ENTER_PLACE, MOVE_SECTOR, RES_GET, RES_GET_ACC,
+        ITEM_GET, ITEM_GET_ACC, CONSTRUCT_ITCT, CONSTRUCT_SHIP_UPGRADE, ALL_SECTOR_ADVENTURE, ITEM_HAVE_AND_ENTER_PLACE,
+        ITCT_OUT, NAMED_NPC_BATTLE_WIN, BATTLE_ENTER, COMPLETE_FROM_CONDITION, PARTS_REPAIR, ALLNPCEXCEPTONE, PVPWIN,
+        ONRANK, COMPLETE_REPAIR, CHANGENICKNAME, CONNECTSOCIAL
+    };
+    // clang-format on
+    static constexpr int kWeaponsMission = 28;
+
+    List<Shared<BlackBox>> arrBlackBox;  // In the server's order.
+    bool bServerChecking = false;        // A report is on its way; later ones wait.
+
+    void SetBlackBox(const List<Shared<BlackBox>>& missions);
+    void AddBlackBox(int id_lut_black_box);  // Until the server's next list has it.
     Shared<BlackBox> GetBlackBox(int id_lut_black_box) const;
     int GetBlackBoxHaveValue(int id_lut_black_box_goal) const;
+    // Whether one of the missions has that goal, and it is reached with so much more.
+    bool IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more) const;
     // Whether this device has taken a mission's reward, and that it has.
     bool GotBlackBoxRwd(int id_black_box) const;
     void SetBlackBoxRwdGet(int id_black_box);
 
-    void AddBlackBox(int /*id_lut_black_box*/) {}
-    void SetBlackBox(const List<Shared<BlackBox>>& missions);
-    // Whether one of the missions has that goal, and it is reached with so much more.
-    bool IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more) const;
+    // What the player has done
+    void BlackBoxCheck(BLACK_BOX_TYPE type, int value1 = 0, int value2 = 0, int value3 = 0, int num = 1);
+    void BattleEnter() { BlackBoxCheck(BATTLE_ENTER); }
+    void NPCBattleEnter(int npc_type, int id_sector) { BlackBoxCheck(NPC_BATTLE, npc_type, id_sector); }
+    void NPCBattleWin(int npc_type, int id_sector, int sub_type) { BlackBoxCheck(NPC_BATTLE_WIN, npc_type, id_sector, sub_type); }
+    void AllNpcExceptOneBattleWin(int npc_type, int id_sector, int sub_type) { BlackBoxCheck(ALLNPCEXCEPTONE, npc_type, id_sector, sub_type); }
+    void NamedNpcBattleWin(int /*id_named_npc*/) {}  // The server counts these itself.
+    void ColonyBattleEnter(int sub_type) { BlackBoxCheck(COLONY_BATTLE, sub_type); }
+    void ColonyBattleWin(int sub_type) { BlackBoxCheck(COLONY_BATTLE_WIN, sub_type); }
+    void MonsterBattleEnter(int sub_type) { BlackBoxCheck(MONSTER_BATTLE, sub_type); }
+    void MonsterBattleWin(int sub_type, int level) { BlackBoxCheck(MONSTER_BATTLE_WIN, sub_type, level); }
+    void PvPBattleWin(int level) { BlackBoxCheck(PVPWIN, level); }
+    void DiplomacyEnter() { BlackBoxCheck(DIPLOMACY); }
+    void DiplomacyWin() { BlackBoxCheck(DIPLOMACY_WIN); }
+    void ItctOut(int launched) { BlackBoxCheck(ITCT_OUT, 0, 0, 0, launched); }
+    void GetRes(int res_type, int num) { BlackBoxCheck(RES_GET, res_type, 0, 0, num); }
+    void GetResAcc(int res_type, int num) { BlackBoxCheck(RES_GET_ACC, res_type, 0, 0, num); }
+    void GetItem(int id_lut_item, int num) { BlackBoxCheck(ITEM_GET, id_lut_item, 0, 0, num); }
+    void GetItemAcc(int id_lut_item, int num) { BlackBoxCheck(ITEM_GET_ACC, id_lut_item, 0, 0, num); }
+    void PartsConstruct(int kind_parts);
+    void PartsTypeConstruct(int partsType, int subtype) { BlackBoxCheck(CONSTRUCT_PART, 0, partsType, subtype); }
+    void PartsUpgrade(int kind_parts, int level) { BlackBoxCheck(UPGRADE_PART, kind_parts, level, GetPartsType(kind_parts)); }
+    void PartsRepair() { BlackBoxCheck(PARTS_REPAIR); }
+    void PartsRepairDone() { BlackBoxCheck(COMPLETE_REPAIR); }
+    void ConstructShipUpgrade() { BlackBoxCheck(CONSTRUCT_SHIP_UPGRADE); }
+    void ConstructItct(int count);  // So many more interceptors are finished.
+    void ConstructItctCancel();
+    // The goal to build interceptors counts the most of each kind that the hangar has held. False without such a goal.
+    bool CheckConstructItct(int natters, int marcelines, int swordfishes);
+    void ForcedConstructAttackParts(int value);
+    void MoveSector(int id_sector) { BlackBoxCheck(MOVE_SECTOR, id_sector); }
+    void AllSectorAdventure() { BlackBoxCheck(ALL_SECTOR_ADVENTURE); }
+    void BeComeRank(int rank) { BlackBoxCheck(ONRANK, rank); }
+    void ChangeNickname() { BlackBoxCheck(CHANGENICKNAME); }
+    void ConnectSocial() { BlackBoxCheck(CONNECTSOCIAL); }
 
-    // What the player has done, for the missions that wait for it.
-    void NPCBattleWin(int /*npc_type*/, int /*id_sector*/, int /*sub_type*/) {}
-    void AllNpcExceptOneBattleWin(int /*npc_type*/, int /*id_sector*/, int /*sub_type*/) {}
-    void MonsterBattleWin(int /*sub_type*/, int /*level*/) {}
-    void PvPBattleWin(int /*level*/) {}
-    void ColonyBattleWin(int /*sub_type*/) {}
-    void GetRes(int /*res_type*/, int /*num*/) {}
-    void GetResAcc(int /*res_type*/, int /*num*/) {}
-    void BeComeRank(int /*rank*/) {}
-    void CheckConstructItct(int /*natters*/, int /*marcelines*/, int /*swordfishes*/) {}
-    void MoveSector(int /*id_sector*/) {}
-    void ChangeNickname() {}
-    void PartsConstruct(int /*kind*/) {}
-    void PartsUpgrade(int /*kind*/, int /*level*/) {}
-    void ConstructShipUpgrade() {}
-    void PartsRepair() {}
-    void PartsRepairDone() {}
-    void ConstructItct(int /*count*/) {}
-    void ConstructItctCancel() {}
-    void ConnectSocial();
-    void BattleEnter();
-    void ColonyBattleEnter(int /*sub_type*/) {}
-    void NPCBattleEnter(int /*npc_type*/, int) {}
-    void MonsterBattleEnter(int /*sub_type*/) {}
-    void ItctOut(int /*count*/) {}
-    void GetItem(int /*id_lut_item*/, int /*count*/) {}
-    void GetItemAcc(int /*id_lut_item*/, int /*count*/) {}
+    // As goals name them: 1 functional parts, 2 weapons, 3 defences, 4 skills, 0 all others.
+    static int GetPartsType(int kind_parts);
+    static bool GoalFits(const struct LUTBlackBoxGoal& goal, int value1, int value2, int value3);
+
+private:
+    std::deque<BlackBoxQueueData> blackBoxQDataQueue;
+    Shared<BlackBoxGoal> CraftGoal(bool alsoComplete) const;
+    void Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value);
+    void SendNextReport();
+    void DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply);
 };

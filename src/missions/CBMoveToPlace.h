@@ -4,14 +4,26 @@
 #include <functional>
 
 #include "engine/objects/Component.h"
+#include "missions/EPLACE.h"
 
 struct QuestModal;
 
 class CBMoveToPlace : public Component {
 public:
     bool bMovingUi = false;  // on the way
-    virtual void MoveToQuestPlace(int placeId, std::function<void()> arrived, Shared<QuestModal> modal) = 0;
+
+    // Without `arrived`, some cards bring their own: they lead on to the part that shall be raised.
+    virtual void MoveToQuestPlace(int placeId, std::function<void()> arrived, Shared<QuestModal> modal);
     // A panel has opened or closed; the home view is there.
-    virtual void EndMoveToPlace() = 0;
-    virtual void MoveToMainCallBack() = 0;
+    virtual void EndMoveToPlace();
+    virtual void MoveToMainCallBack();
+
+private:
+    std::function<void()> followUp;
+    EPLACE lastPlaceId = EPLACE::BlackMarket;
+
+    bool HasArrived() const;
+    void Arrive();
+    Routine CoNextTime(int placeId, std::function<void()> arrived, Shared<QuestModal> modal);
+    Routine CoCheckCantTouchImageActive();
 };

@@ -1,16 +1,249 @@
 #include "missions/EventManager.h"
 
+#include "battle/PartsController.h"
+#include "core/IfAlive.h"
+#include "core/PublicFunc.h"
+#include "core/UIButton.h"
+#include "engine/widgets/Widgets.h"
+#include "game/GameManager.h"
+#include "game/KivAD.h"
+#include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
+#include "missions/BlackBoxManager.h"
+#include "missions/ClientEventManager.h"
+#include "missions/UIKivPannel.h"
 #include "net/WWWServer.h"
+#include "popups/ModalPopScrollView.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/EventReplies.h"
+#include "shared/replies/PlayerReplies.h"
+#include "ship/PartsManager.h"
 
 template struct Registered<EventManager>;
 
-void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool) { SetEvents(events); }
+namespace {
 
+// Rows of the tables that have rules of their own.
+constexpr int kBusyRobotsEvent = 1, kRichPlayerEvent = 122, kFoodRaisedEvent = 146;
+constexpr int kFoodRaisedGoal = 69;
+constexpr int kRichPlayerUranium = 100;
+constexpr int kWeaponsAtStart = 4, kMostWeaponsCounted = 2;
+constexpr int kNarrator = 100;  // What she says is a notice, not a dialogue.
+
+bool WaitsFor(const LUTEvent& row, ECondition condition) { return row.condition_type == static_cast<int>(condition); }
+
+bool IsAtHomeOutsideBattle() { return GameManager::IsCreate() && !PublicFunc::instance()->bBattleIng; }
+
+bool IsMissionComplete(int id_lut_black_box) {
+    const Shared<BlackBox> mission = BlackBoxManager::instance()->GetBlackBox(id_lut_black_box);
+    return mission && mission->is_complete == 1;
+}
+
+bool ReportSatisfies(const LUTEvent& row, int value1, int value2, int value3) {
+    const auto fits = [](int wanted, int value) { return wanted == 0 || wanted == value; };
+    switch (static_cast<ECondition>(row.condition_type)) {
+        case ECondition::None:
+        case ECondition::Immediately:
+        case ECondition::BlackboxComplete:
+        case ECondition::BattleWin100: return false;
+        case ECondition::ItemHaveAndEnterPlace:
+            return (row.cv_1 == 0 || PublicFunc::instance()->GetHaveItem(row.cv_1)) && value2 == row.cv_2;
+        case ECondition::PartsConstructComplete: return GameManager::instance()->IsConstructParts(row.cv_1);
+        case ECondition::CheckPartsDurability: return row.cv_1 >= value1;
+        case ECondition::BattleResultLose: return fits(row.cv_1, value1) && value2 == row.cv_2;
+        default:
+            if (row.id_lut_event == kRichPlayerEvent && WWWServer::instance()->nx_basic->uranium_num < kRichPlayerUranium)
+                return false;
+            return fits(row.cv_1, value1) && fits(row.cv_2, value2) && fits(row.cv_3, value3);
+    }
+}
+
+}  // namespace
+
+List<Shared<LUTDialog>> DialogLines(int id_dialog_pack) {
+    const auto* lines = WWWServer::instance()->dicLUTDialog.Find(id_dialog_pack);
+    return lines ? *lines : List<Shared<LUTDialog>>();
+}
+
+void AnnounceCompletedMission(bool withNotice) {
+    if (withNotice) PopupManager::instance()->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true);
+    GameManager::instance()->uiMainSideBtn->btnLogBook->object->Get<UIButton>()->newMark->SetActive(true);
+    WWWServer::instance()->DoCheckBlackboxCompleteNotice();
+}
+
+// Events that the tables don't know can never play.
 void EventManager::SetEvents(const List<Shared<NxEvent>>& events) {
     arrEvent = events;
-    for (const Shared<NxEvent>& event : arrEvent)
-        if (const Shared<LUTEvent>* row = WWWServer::instance()->dicLUTEvent.Find(event->id_lut_event))
-            event->lut = *row;
+    std::erase_if(arrEvent, [](const Shared<NxEvent>& event) {
+        const auto* row = event ? WWWServer::instance()->dicLUTEvent.Find(event->id_lut_event) : nullptr;
+        if (row) event->lut = *row;
+        return !row;
+    });
+}
+
+void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool bBattleReturn) {
+    SetEvents(events);
+    if (!bBattleReturn) CompleteCheck();
+}
+
+void EventManager::CompleteCheck() {
+    const bool atHome = GameManager::IsCreate() && GameManager::instance()->IsMain();
+    QueueAndStart([atHome](const LUTEvent& row) {
+        return WaitsFor(row, ECondition::Immediately) ||
+               (atHome && WaitsFor(row, ECondition::EnterPlace) && row.cv_1 == static_cast<int>(EPLACE::Main));
+    });
+}
+
+void EventManager::ConditionCheck(ECondition cType, int value1, int value2, int value3) {
+    QueueAndStart([=](const LUTEvent& row) { return WaitsFor(row, cType) && ReportSatisfies(row, value1, value2, value3); });
+}
+
+void EventManager::QueueAndStart(const std::function<bool(const LUTEvent&)>& fits) {
+    if (PopupManager::instance()->IsShowPop() == 0) inPopup.clear();
+    for (const Shared<NxEvent>& event : arrEvent) {
+        const bool waits = std::ranges::any_of(immiEventQueue, [&](const auto& other) { return other->id_event == event->id_event; });
+        if (!waits && fits(*event->lut)) immiEventQueue.push_back(event);
+    }
+    std::erase_if(immiEventQueue, [this](const Shared<NxEvent>& event) {
+        return GetLutEventId(event->id_event) == 0 || completing.contains(event->id_event) || inPopup.contains(event->id_event);
+    });
+    if (immiEventQueue.empty()) return;
+    const Shared<NxEvent> next = immiEventQueue.front();
+    immiEventQueue.pop_front();
+    EventStart(*next);
+}
+
+void EventManager::CClickSectorObjcet(int object_type, int sub_type, int id_named) {
+    if (id_named != 0) ConditionCheck(ECondition::SectorObjectClick, 0, 0, id_named);
+    else ConditionCheck(ECondition::SectorObjectClick, object_type, sub_type);
+}
+
+void EventManager::CEnterPlace(EPLACE ePlace) {
+    ConditionCheck(ECondition::EnterPlace, static_cast<int>(ePlace));
+    CItemHaveAndEnterPlace(ePlace);
+}
+
+void EventManager::CItemHaveAndEnterPlace(EPLACE ePlace) {
+    ConditionCheck(ECondition::ItemHaveAndEnterPlace, 0, static_cast<int>(ePlace));
+}
+
+void EventManager::CBattleResult(bool bWin, int object_type, int sub_type, int id_named) {
+    ConditionCheck(ECondition::BattleResult, object_type, sub_type, id_named);
+    if (bWin) ConditionCheck(ECondition::BattleResultWin, object_type, sub_type, id_named);
+}
+
+void EventManager::CBattleResultLose(int object_type, int enemyHadCraft) {
+    ConditionCheck(ECondition::BattleResultLose, object_type, enemyHadCraft);
+}
+
+void EventManager::CAverageDurability(float value) { ConditionCheck(ECondition::CheckPartsDurability, FloorToInt(value)); }
+
+// An action that can't play now leaves its event pending until it matches again.
+void EventManager::EventStart(const NxEvent& event) {
+    const int id = event.id_event, value = event.lut->ev_1;
+    const Ref<PopupManager> popups = PopupManager::instance();
+    const auto complete = IfAlive(this, [this, id](auto...) { Complete(id); });
+    switch (static_cast<EEventAction>(event.lut->event_type)) {
+        case EEventAction::None:
+            if (WaitsFor(*event.lut, ECondition::RumorConfirm)) Complete(id);
+            return;
+        case EEventAction::DialogPop: return EOpenDialogPopup(id, value);
+        case EEventAction::PhonePop:
+            inPopup.insert(id);
+            return popups->OpenPhonePopup(id, value, DialogLines(value), complete);
+        case EEventAction::TypoPop:
+            inPopup.insert(id);
+            return popups->OpenTypoPopup(value, id, Localized(Concat("STRKEY#CHAPTER#", value)), complete);
+        case EEventAction::RumorActive:
+            popups->OpenNoticePopup("STRKEY#ADD#RUMOR", true, {}, true);
+            return Complete(id);
+        case EEventAction::BottomMenuAdd:
+            if (GameManager::IsCreate() && !GameManager::instance()->bChangeUIAnimation)
+                GameManager::instance()->uiMain->SetShowAnimationButton(id, value, complete);
+            return;
+        case EEventAction::ClientEvent: return ClientEventManager::instance()->StartClientEvent(id, value, complete);
+        case EEventAction::ShowKiv:
+            return EShowVisitor(id, "STRKEY#NOTICESHOWKIVAD", [value] { GameManager::instance()->ShowKivAd(value); });
+        case EEventAction::ShowHaste:
+            return EShowVisitor(id, "STRKEY#NOTICESHOWHASTEAD", [] { GameManager::instance()->ShowCargoAD(); });
+        case EEventAction::ShowKivDialog:
+            if (IsAtHomeOutsideBattle()) GameManager::instance()->uiKiv->StartDialog(value, complete);
+            return;
+        case EEventAction::ShowChangeNickname: return EOpenChangeNicName(id);
+        // These happen on the server.
+        case EEventAction::BlackboxTaskAdd:
+        case EEventAction::ModalPop:
+        case EEventAction::BlackboxPowerComplete:
+        case EEventAction::EventCheck:
+        case EEventAction::ItemAdd:
+        case EEventAction::ItemDel: return Complete(id);
+        default: return;
+    }
+}
+
+void EventManager::EOpenDialogPopup(int id_event, int id_dialog_pack) {
+    const List<Shared<LUTDialog>> lines = DialogLines(id_dialog_pack);
+    if (lines.empty() || lines[0]->npc == kNarrator) {
+        if (!lines.empty()) PopupManager::instance()->OpenNoticePopup(lines[0]->dialog_text, false);
+        return Complete(id_event);
+    }
+    inPopup.insert(id_event);
+    PopupManager::instance()->OpenDialogPopup(id_event, id_dialog_pack, lines,
+                                              IfAlive(this, [this](int ended, int) { Complete(ended); }), true);
+}
+
+void EventManager::EShowVisitor(int id_event, const char* notice, const Action& show) {
+    if (IsAtHomeOutsideBattle()) {
+        PopupManager::instance()->OpenNoticePopup(notice, true);
+        show();
+    }
+    Complete(id_event);
+}
+
+void EventManager::EOpenChangeNicName(int id_event) {
+    if (!IsAtHomeOutsideBattle() || completing.contains(id_event)) return;
+    Complete(id_event);
+    GameManager::instance()->OpenNickName([] {});
+}
+
+void EventManager::Complete(int id_event, Action completed) {
+    if (!completing.insert(id_event).second) return;
+    const auto done = [this, id_event, completed](DoEventCompleteOutput& reply) {
+        completing.erase(id_event);
+        EventCompleteEnd(reply);
+        if (completed) completed();
+    };
+    WWWServer::instance()->DoEventComplete(id_event, IfAlive(this, done),
+                                           IfAlive(this, [this, id_event](const DefaultMsg&) { completing.erase(id_event); }));
+}
+
+void EventManager::EventCompleteEnd(DoEventCompleteOutput& reply) {
+    if (reply.rst != 1) return;
+    SetEvents(reply.arrEvent);
+    if (GameManager::IsCreate()) {
+        if (reply.is_black_box_complete_notice == 1) AnnounceCompletedMission(true);
+        if (!reply.add_item.empty()) PublicFunc::instance()->AddMyItem(reply.add_item);
+        if (!reply.del_item.empty()) PublicFunc::instance()->DelMyItem(reply.del_item);
+    }
+    const Ref<BlackBoxManager> missions = BlackBoxManager::instance();
+    missions->SetBlackBox(reply.arrBlackBox);  // The drawer's cards follow.
+    CImmediately();
+    CompleteCheck();
+    PushWeaponCount();
+    if (missions->GetBlackBoxHaveValue(kFoodRaisedGoal) <= 0) return;
+    WWWServer::instance()->DoCheckBlackboxCompleteNotice();
+    CheckNectEvent([this] { CallLater(0.2f, [this] { CEnterPlace(EPLACE::ConstructShip); }); });
+}
+
+// Weapons that were built before the mission asked for them count too.
+void EventManager::PushWeaponCount() {
+    const Shared<BlackBox> mission = BlackBoxManager::instance()->GetBlackBox(BlackBoxManager::kWeaponsMission);
+    const Shared<ShipData>& ship = PartsManager::instance()->myShip;
+    if (!mission || mission->is_complete == 1 || !ship) return;
+    const auto isWeapon = [](const Ref<PartsController>& part) { return part->parts_type == EPartsType::attack; };
+    const int more = static_cast<int>(std::ranges::count_if(ship->listParts, isWeapon)) - kWeaponsAtStart;
+    if (more > 0) BlackBoxManager::instance()->ForcedConstructAttackParts(std::min(more, kMostWeaponsCounted));
 }
 
 int EventManager::GetLutEventId(int id_event) {
@@ -25,7 +258,45 @@ bool EventManager::IsEventIngCheck(int id_lut_event) {
 }
 
 bool EventManager::IsEventIngCheck(int id_lut_event, int& id_event) {
+    const auto found = std::ranges::find(arrEvent, id_lut_event, [](const auto& event) { return event->id_lut_event; });
+    id_event = found == arrEvent.end() ? 0 : (*found)->id_event;
+    return found != arrEvent.end();
+}
+
+void EventManager::CheckNectEvent(Action completed) {
     for (const Shared<NxEvent>& event : arrEvent)
-        if (event->id_lut_event == id_lut_event) return id_event = event->id_event, true;
-    return false;
+        if (event->id_lut_event == kFoodRaisedEvent && WaitsFor(*event->lut, ECondition::BlackboxComplete) &&
+            IsMissionComplete(event->lut->cv_1))
+            return Complete(event->id_event, std::move(completed));
+}
+
+// Only the newest event of each quest counts.
+void EventManager::IsEventIngCheckAndNext() {
+    for (const Shared<NxEvent>& event : arrEvent) {
+        const bool isHead = std::ranges::none_of(arrEvent, [&](const Shared<NxEvent>& other) {
+            return other->lut->id_lut_quest == event->lut->id_lut_quest && other->id_event > event->id_event;
+        });
+        if (isHead && WaitsFor(*event->lut, ECondition::BlackboxComplete) && IsMissionComplete(event->lut->cv_1))
+            Complete(event->id_event);
+    }
+}
+
+bool EventManager::GetCheckConstructionLvUpEvent() {
+    GameManager::instance()->ShowConstructionShip(true);
+    if (!IsEventIngCheck(kBusyRobotsEvent)) return false;
+    const auto isBusy = [](const Ref<PartsController>& part) { return part->dataParts->IsBuildAndUpgrade(); };
+    const auto ship = WWWServer::instance()->GetLUTSPT(WWWServer::instance()->nx_basic->spt_level);
+    if (!ship || std::ranges::count_if(PartsManager::instance()->myShip->listParts, isBusy) < ship->max_build_num) return false;
+    CNeedConstructRobot();
+    return true;
+}
+
+bool EventManager::GetCheckKIVDialog() {
+    const bool waits = std::ranges::any_of(arrEvent, [](const Shared<NxEvent>& event) {
+        const LUTEvent& row = *event->lut;
+        return WaitsFor(row, ECondition::EnterPlace) && row.cv_1 == static_cast<int>(EPLACE::Kiv) &&
+               row.event_type == static_cast<int>(EEventAction::ShowKivDialog) && row.ev_1 > 0;
+    });
+    if (GameManager::IsCreate() && GameManager::instance()->kivAD) GameManager::instance()->kivAD->SetKivADNewSprite(waits);
+    return waits;
 }

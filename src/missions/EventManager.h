@@ -1,54 +1,90 @@
-// The scenario: events that the server sends and that react to what the player does.
+// The story. The server sends the events that wait for the player; each pairs a condition with an action. Screens report
+// what the player does (the operations that begin with C), matching events play one at a time (those that begin with E),
+// and the server hears of each one that has played. Its reply is the new list, so the server alone decides what follows.
 #pragma once
 
+#include <deque>
+#include "core/Action.h"
 #include "core/MonoSingleton.h"
+#include "missions/EPLACE.h"
+#include "popups/PopupTypes.h"
 #include "shared/Records.h"
 
-// Places that the story knows.
-enum class EPLACE {
-    BlackMarket = 2,
-    ConstructShip = 3,
-    Interceptor = 4,
-    Sector = 5,
-    Universe = 6,
-    BlackMarket_rumor = 14,
-    Kiv = 32,
-    HasteAd = 33,
-    ConstructShip_painting = 34,
-    Guild = 43
+struct DoEventCompleteOutput;
+
+// What an event waits for, and what it does.
+// clang-format off
+enum class ECondition {
+    None, Immediately, ItemGet, RumorConfirm, CollectionItemClick, SectorObjectClick, EnterPlace, BattleResultWin,
+    BattleResult, NeedConstructRobot, BlackboxComplete, EnemyItctMeet, PartsBroken, PartsSelect, ItemHaveAndEnterPlace,
+    BattleWin100, PartsConstructComplete, CheckPartsDurability, BattleResultLose
 };
-// What events wait for.
-enum class ECondition { EnterPlace = 6, PartsSelect = 13, PartsConstructComplete = 16 };
+enum class EEventAction {
+    None, DialogPop, PhonePop, RumorActive, BlackboxTaskAdd, GetRewardMail, GetReward, ModalPop, BottomMenuAdd,
+    ClientEvent, BlackboxPowerComplete, EventCheck, TypoPop, ItemAdd, ItemDel, ShowKiv, ShowHaste, ShowKivDialog,
+    ShowChangeNickname, ShowConnectSocial
+};
+// clang-format on
+
+// The lines of a dialogue; none for a pack that the tables lack.
+List<Shared<LUTDialog>> DialogLines(int id_dialog_pack);
+// Tells the player that a mission is done, and the server that she knows.
+void AnnounceCompletedMission(bool withNotice);
 
 class EventManager : public MonoSingleton<EventManager> {
 public:
-    List<Shared<NxEvent>> arrEvent;  // pending
+    List<Shared<NxEvent>> arrEvent;  // Pending, in the server's order.
 
+    // After a battle nothing starts by itself yet.
     void SetEvents(const List<Shared<NxEvent>>& events);  // the pending ones, each with its row
-    void MainCheckWithData(const List<Shared<NxEvent>>& events, bool afterBattle);
+    void MainCheckWithData(const List<Shared<NxEvent>>& events, bool bBattleReturn);
+    void BlackBoxCheckCompelte(const List<Shared<NxEvent>>& events) { MainCheckWithData(events, false); }
+    void MainCheck() { CompleteCheck(); }
+    void CompleteCheck();  // Queues the events that need no report, and starts the oldest one that waits.
+    // Queues the events that the report satisfies, and starts the oldest one that waits.
+    void ConditionCheck(ECondition cType, int value1 = 0, int value2 = 0, int value3 = 0);
+
+    void CImmediately() { ConditionCheck(ECondition::Immediately); }
+    void CGetItem(int id_lut_item) { ConditionCheck(ECondition::ItemGet, id_lut_item); }
+    void CCheckRumor(int id_lut_rumor) { ConditionCheck(ECondition::RumorConfirm, id_lut_rumor); }
+    void CClickCollectionItem(int id_lut_item) { ConditionCheck(ECondition::CollectionItemClick, id_lut_item); }
+    void CClickSectorObjcet(int object_type, int sub_type, int id_named);
+    void CEnterPlace(EPLACE ePlace);
+    void CItemHaveAndEnterPlace(EPLACE ePlace);
+    void CBattleResult(bool bWin, int object_type, int sub_type, int id_named);
+    void CBattleResultLose(int object_type, int enemyHadCraft);
+    void CAverageDurability(float value);
+    void CNeedConstructRobot() { ConditionCheck(ECondition::NeedConstructRobot); }
+    void CEnemyItctMeet() { ConditionCheck(ECondition::EnemyItctMeet); }
+    void CPartsBroken() { ConditionCheck(ECondition::PartsBroken); }
+    void CPartsSelect(int kind_parts) { ConditionCheck(ECondition::PartsSelect, kind_parts); }
+    void CPartsConstructComplete() { ConditionCheck(ECondition::PartsConstructComplete); }
+
     int GetLutEventId(int id_event);
     bool IsEventIngCheck(int id_lut_event);
     bool IsEventIngCheck(int id_lut_event, int& id_event);
-    void IsEventIngCheckAndNext() {}
-    void CBattleResult(bool /*bWin*/, int /*objcet_type*/, int /*object_sub_type_1*/, int /*id_named*/) {}
-    void CBattleResultLose(int /*objcet_type*/, int /*object_sub_type_1*/) {}
-    void CEnterPlace(EPLACE) {}
-    void CClickSectorObjcet(int /*object_type*/, int /*sub_type*/, int /*id_named*/) {}
-    void CCheckRumor(int /*id_lut_rumor*/) {}
-    void ConditionCheck(ECondition, int, int, int) {}
-    void CheckNectEvent(std::function<void()>) {}
-    void CompleteCheck() {}
-    void CGetItem(int /*id_lut_item*/) {}
-    // The story may have its say before and after a battle; `done` goes on with the battle in either case.
-    void BattleStartDialog(int /*battleType*/, int /*subType*/, int /*idNamed*/, std::function<void(int, int)> done) {
-        done(0, 0);
-    }
-    void BattleEndDialog(int /*battleType*/, int /*subType*/, int /*idNamed*/, int isWin,
-                         std::function<void(int, int)> done) {
-        done(isWin, 0);
-    }
-    void EOpenChangeNicName(int /*id_event*/) {}
-    bool GetCheckConstructionLvUpEvent() { return {}; }  // true: the story holds upgrades back
-    void GetCheckKIVDialog() {}
-    // Whether the story takes over because all robots are busy.
+    void IsEventIngCheckAndNext();  // Ends the events whose mission is done.
+    void CheckNectEvent(Action completed);
+    // True when the story stops a construction because all robots are busy.
+    bool GetCheckConstructionLvUpEvent();
+    bool GetCheckKIVDialog();  // Whether Kiv has something to say; his vehicle shows it too.
+
+    void EOpenChangeNicName(int id_event);
+    void EventCompleteEnd(DoEventCompleteOutput& reply);
+
+    // Talks around battles (EventManagerBattle.cpp). `del` goes on with the battle, whether there is a talk or not.
+    void BattleStartDialog(int battleType, int objectSubType1, int idNamed, DialogPopupDel del);
+    void BattleEndDialog(int battleType, int objectSubType1, int idNamed, int isWin, DialogPopupDel del);
+
+private:
+    std::deque<Shared<NxEvent>> immiEventQueue;
+    // By `id_event`. Without these an event that matches again meanwhile would play twice.
+    std::set<int> completing, inPopup;
+
+    void QueueAndStart(const std::function<bool(const LUTEvent&)>& fits);
+    void EventStart(const NxEvent& event);
+    void Complete(int id_event, Action completed = {});
+    void EOpenDialogPopup(int id_event, int id_dialog_pack);
+    void EShowVisitor(int id_event, const char* notice, const Action& show);
+    void PushWeaponCount();
 };

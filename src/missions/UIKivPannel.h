@@ -21,6 +21,7 @@ public:
     void AddMontlyAccCount();
     // Rebuilds a page of the events, -1 for all.
     void ReceivedEvent(int type, const ReqEventOutput& events);
+    void StartDialog(int /*id_lut_dialog*/, Action ended) { ended(); }
     void SetPage(int) {}
     void ChangeCCiconAndSlider(int /*lv*/) {}
 };

@@ -7,6 +7,8 @@ class UIButton;
 
 class UILogBook : public PlainPanel {
 public:
+    enum ETab { eBlackBox, eBattleLog, eMailBox };
+
     List<Ref<UIButton>> btnsRadioTap;
     UILogBook() : PlainPanel(EUiAnimation::logbook_show, EUiAnimation::logbook_hide, Ship::Fades) {}
     void ResetLogBook(int /*tab*/, bool) {}

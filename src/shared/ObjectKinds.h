@@ -24,6 +24,8 @@ enum EKindColony : int { COLONY_food = 1, COLONY_iron = 2, COLONY_uranium = 3 };
 // Objects that the story knows by their `pvp_flag`.
 enum ENamedObject : int {
     NAMED_archives_guardian = 10'004,
+    NAMED_eden_island = 10'006,
+    NAMED_noisy_pig = 10'009,
     NAMED_prison = 50'002,
     NAMED_broken_prison = 50'003,
     NAMED_archives = 50'004,
@@ -34,6 +36,16 @@ enum ENamedObject : int {
     NAMED_robot = 50'009,
     NAMED_collector = 999'999,
 };
+
+// The text key of a story ship's name; empty for those that have none.
+constexpr const char* NameOfStoryShip(int pvp_flag) {
+    switch (pvp_flag) {
+        case NAMED_archives_guardian: return "STRKEY#IDNAMERAZALGUL";
+        case NAMED_eden_island: return "STRKEY#IDNAMEEDENISLAND";
+        case NAMED_noisy_pig: return "STRKEY#IDNAMENOISYPIG";
+        default: return "";
+    }
+}
 
 // What else the `pvp_flag` says about an object.
 inline constexpr KindRange kLegendFlags{1, 102}, kQuestShipFlags{10'001, 20'000}, kWantedShipFlags{20'001, 30'000},

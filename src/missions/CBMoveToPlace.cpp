@@ -1,0 +1,218 @@
+#include "missions/CBMoveToPlace.h"
+
+#include <algorithm>
+
+#include "base/UICargoPanel.h"
+#include "base/UIConstructionPanel.h"
+#include "base/UIInterceptorPanel.h"
+#include "base/UIUpgradeSptPanel.h"
+#include "battle/PartsController.h"
+#include "boot/UIOption.h"
+#include "game/GameManager.h"
+#include "map/UIColonyPanel.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIInventory.h"
+#include "missions/UILogBook.h"
+#include "popups/PopupManager.h"
+#include "shared/Records.h"
+#include "ship/PartsManager.h"
+#include "ship/ShipData.h"
+
+template struct Registered<CBMoveToPlace>;
+
+namespace {
+
+// Cards that lead to a part.
+constexpr int kRaiseCentreCard = 60, kRaiseCentreAgainCard = 182, kRaiseWeaponCard = 177, kRaiseFoodCard = 69;
+constexpr int kFoodProducerKind = 101, kFoodLevelAimedAt = 6, kHighestWeaponLevelRaised = 19;
+constexpr int kObjectShownInDetail = 100, kSectorShownInDetail = 6;
+
+bool IsBeingWorkedOn(const Ref<PartsController>& part) {
+    const EPartsState state = part->eState;
+    return state == EPartsState::upgrading || state == EPartsState::repairing || state == EPartsState::repairingqueue;
+}
+
+int LevelOfPart(const Ref<PartsController>& part) { return part->dataParts->level; }
+
+void OfferUpgradeOf(const Ref<PartsController>& part) {
+    GameManager::instance()->selectParts = part;
+    GameManager::instance()->ShowPartsUpgrade();
+}
+
+void OfferCentreUpgrade() {
+    const Ref<PartsController> centre = PartsManager::instance()->GetMyCCPartsController();
+    if (!IsBeingWorkedOn(centre)) return OfferUpgradeOf(centre);
+    PopupManager::instance()->OpenNoticePopup("STRKEY#ERR#PARTS#UPGRADE#OR#SKILL#CHARGING", false);
+}
+
+void OfferWeaponUpgrade() {
+    Ref<PartsController> weakest;
+    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts) {
+        if (part->parts_type != EPartsType::attack || IsBeingWorkedOn(part)) continue;
+        if (LevelOfPart(part) < 1 || LevelOfPart(part) > kHighestWeaponLevelRaised) continue;
+        if (!weakest || LevelOfPart(part) < LevelOfPart(weakest)) weakest = part;
+    }
+    if (weakest) OfferUpgradeOf(weakest);
+}
+
+// The best of the food producers that are still below the level aimed at.
+Action FoodUpgradeOffer() {
+    List<Ref<PartsController>> producers;
+    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
+        if (part->dataParts->kind_parts == kFoodProducerKind) producers.push_back(part);
+    if (producers.empty()) return {};
+    std::ranges::stable_sort(producers, {}, LevelOfPart);
+    Ref<PartsController> chosen = producers.front();
+    for (const Ref<PartsController>& part : producers) {
+        if (LevelOfPart(part) >= kFoodLevelAimedAt && !IsBeingWorkedOn(producers.front())) break;
+        chosen = part;
+    }
+    return [chosen, alone = producers.size() == 1] {
+        if (chosen && !(alone && IsBeingWorkedOn(chosen))) OfferUpgradeOf(chosen);
+    };
+}
+
+Action FollowUpOfCard(int id_lut_modal) {
+    switch (id_lut_modal) {
+        case kRaiseCentreCard:
+        case kRaiseCentreAgainCard: return OfferCentreUpgrade;
+        case kRaiseWeaponCard: return OfferWeaponUpgrade;
+        case kRaiseFoodCard: return FoodUpgradeOffer();
+        default: return {};
+    }
+}
+
+// False where there is no arrival to wait for.
+bool OpenPlace(EPLACE place) {
+    using enum EPLACE;
+    GameManager& game = *GameManager::instance();
+    const auto shop = [&](EBlackTap tab) { game.OpenBlackMarket(EBlackMenu::eBlack, tab); };
+    const auto build = [&](EConstructTap tab) { game.OpenConstruction(EConstructPage::construct, tab); };
+    const auto inventory = [&](EInventoryTap tab) { game.OpenInventory(EInventoryPage::inven, tab); };
+    switch (place) {
+        case None: game.CloseAllUI(); return false;
+        case Main: game.CloseAllUI(); break;
+        case BlackMarket: game.OpenBlackMarket(EBlackMenu::eNone, EBlackTap::eBpt); break;
+        case ConstructShip: game.OpenConstruction(EConstructPage::none, EConstructTap::none); break;
+        case Interceptor: game.OpenInterceptor(false); break;
+        case Universe:
+            if (game.IsOpen(game.uiSector)) {
+                game.OpenUniverse();
+                break;
+            }
+            [[fallthrough]];
+        case Sector: game.OpenSector(-1, false, false, -1); break;
+        case BlackMarket_package: shop(EBlackTap::ePack); break;
+        case BlackMarket_bp: shop(EBlackTap::eBpt); break;
+        case BlackMarket_res: shop(EBlackTap::eRes); break;
+        case BlackMarket_uranium: shop(EBlackTap::eUrn); break;
+        case BlackMarket_rumor: game.OpenBlackMarket(EBlackMenu::eRumor, EBlackTap::ePack); break;
+        case BlackMarket_wanted: game.OpenBlackMarket(EBlackMenu::eWanted, EBlackTap::ePack); break;
+        case ConstructShip_spt: game.OpenConstruction(EConstructPage::none, EConstructTap::sptupgrade); break;
+        case ConstructShip_func: build(EConstructTap::functional); break;
+        case ConstructShip_att: build(EConstructTap::attak); break;
+        case ConstructShip_def: build(EConstructTap::defence); break;
+        case ConstructShip_skill: build(EConstructTap::skill); break;
+        case ConstructShip_repair: game.OpenConstruction(EConstructPage::repair, EConstructTap::functional); break;
+        case Cargo: game.OpenCargo({}); break;
+        case Inventory: game.OpenCollection(); break;
+        case Option: game.OpenOption(EOptionTap::none); break;
+        case Logbook_black: game.OpenLogbook(UILogBook::eBlackBox); break;
+        case Logbook_battle: game.OpenLogbook(UILogBook::eBattleLog); break;
+        case Logbook_mail: game.OpenLogbook(UILogBook::eMailBox); break;
+        case Sector_detail: game.OpenSectorDetail(kObjectShownInDetail); break;
+        case Sector_colony: game.OpenSectorColonyManageMent(); break;
+        case Universe_detail: game.OpenSectorAndOpenUniverse(kSectorShownInDetail); break;
+        case Inventory_all: inventory(EInventoryTap::all); break;
+        case Inventory_mat: inventory(EInventoryTap::inven_mat); break;
+        case Inventory_equip: inventory(EInventoryTap::inven_equip); break;
+        case Inventory_etc: inventory(EInventoryTap::etc); break;
+        case Craft_mat: game.OpenInventory(EInventoryPage::craft, EInventoryTap::all); break;
+        case Ranking_ranking: game.OpenRanking(0); break;
+        case Ranking_league: game.OpenRanking(2); break;
+        case Ranking_reward: game.OpenRanking(3); break;
+        case OptionAccount: game.OpenOption(EOptionTap::account); break;
+        case OpenNickName: game.OpenNickName({}); break;
+        default: return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+void CBMoveToPlace::MoveToQuestPlace(int placeId, std::function<void()> arrived, Shared<QuestModal> modal) {
+    GameManager& game = *GameManager::instance();
+    const auto place = static_cast<EPLACE>(placeId);
+    const bool onMap = game.IsOpen(game.uiSector);
+    if (place == EPLACE::Sector) {
+        if (onMap) return;
+        if (PartsManager::instance()->CheckEnterSector() != 0) return game.OpenSector(-1, false, false, -1);  // says why
+    } else if (place != EPLACE::Universe && onMap) {
+        game.OnBack();
+        StopRoutine(&CBMoveToPlace::CoNextTime);
+        StartRoutine(&CBMoveToPlace::CoNextTime, placeId, std::move(arrived), std::move(modal));
+        return;
+    }
+    followUp = arrived || !modal ? std::move(arrived) : FollowUpOfCard(modal->id_lut_modal);
+    bMovingUi = true;
+    lastPlaceId = place;
+    if (!OpenPlace(place)) bMovingUi = false;
+    if (place == EPLACE::Main && game.IsMain()) EndMoveToPlace();  // Nothing had to close.
+    if (!bMovingUi) return;
+    game.objCantTouchImage->SetActive(true);
+    StopRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
+    StartRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
+}
+
+bool CBMoveToPlace::HasArrived() const {
+    using enum EPLACE;
+    const GameManager& game = *GameManager::instance();
+    const auto within = [this](EPLACE first, EPLACE last) { return lastPlaceId >= first && lastPlaceId <= last; };
+    if (lastPlaceId == BlackMarket || within(BlackMarket_package, BlackMarket_wanted)) return game.IsOnTop(game.uiBlackMarket);
+    if (lastPlaceId == ConstructShip || within(ConstructShip_func, ConstructShip_repair)) return game.IsOnTop(game.uiConstruction);
+    if (within(Logbook_black, Logbook_mail)) return game.IsOnTop(game.uiLogBook);
+    if (within(Inventory_all, Craft_equip)) return game.IsOnTop(game.uiInventory);
+    switch (lastPlaceId) {
+        case Main: return game.IsMain();
+        case ConstructShip_spt: return game.IsOnTop(game.uiUpgradeSpt);
+        case Interceptor: return game.IsOnTop(game.uiInterceptor);
+        case Sector: return game.IsOnTop(game.uiSector);
+        case Sector_detail: return game.IsOnTop(game.uiSector) && game.uiSector->bDetailMode;
+        case Sector_colony: return game.IsOnTop(game.uiColony);
+        case Universe: return game.IsOnTop(game.uiUniverse);
+        case Universe_detail: return game.IsOnTop(game.uiUniverse) && game.uiUniverse->bDetailMode;
+        case Cargo: return game.IsOnTop(game.uiCargo);
+        case Option: return game.IsOnTop(game.uiOption);
+        default: return false;
+    }
+}
+
+void CBMoveToPlace::EndMoveToPlace() {
+    if (bMovingUi && HasArrived()) Arrive();
+}
+
+void CBMoveToPlace::MoveToMainCallBack() {
+    if (bMovingUi) Arrive();
+}
+
+void CBMoveToPlace::Arrive() {
+    bMovingUi = false;
+    StopRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
+    GameManager::instance()->objCantTouchImage->SetActive(false);
+    if (const auto arrived = std::exchange(followUp, {})) arrived();
+}
+
+Routine CBMoveToPlace::CoNextTime(int placeId, std::function<void()> arrived, Shared<QuestModal> modal) {
+    do co_await FixedStep{};
+    while (!GameManager::instance()->IsMain() || GameManager::instance()->bChangeUIAnimation);
+    MoveToQuestPlace(placeId, std::move(arrived), std::move(modal));
+}
+
+// A panel that does not come up must not leave the screen blocked.
+Routine CBMoveToPlace::CoCheckCantTouchImageActive() {
+    co_await Seconds{1};
+    bMovingUi = false;
+    GameManager::instance()->objCantTouchImage->SetActive(false);
+}
