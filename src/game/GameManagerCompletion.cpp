@@ -9,7 +9,6 @@
 #include "map/SectorManager.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
-#include "missions/ScrollViewNewEvent.h"
 #include "missions/TutorialManager.h"
 #include "missions/UIKivPannel.h"
 #include "net/WWWServer.h"
@@ -30,7 +29,6 @@ constexpr KindRange kInterceptorStudies{IC_stydy_natter, IC_stydy_swordfish};
 constexpr int kStepFinishFirstPart = 415, kStepFinishFirstUpgrade = 69;  // of the tutorial
 constexpr int kCentreLevelOfStarterOffer = 3;
 constexpr int kFirstCountedCentreLevel = 3, kLastCountedCentreLevel = 11;
-constexpr int kLevelRewardWaits = 1;  // the state of a row on Kiv's page
 
 Ref<PartsController> PartsUnderWork(GameManager& game, int id_parts) {
     const Ref<PartsController> part = game.PM()->GetPartsController(id_parts, *game.PM()->myShip);
@@ -157,19 +155,14 @@ void ReportLevelRewards(GameManager& game, int level) {
     const Shared<ReqEventOutput> events = server->tempEventoutput;
     const Shared<NxLevelUp> page = events && events->arr_event ? events->arr_event->levelup : nullptr;
     if (!page) return;
-    size_t place = 0;
     for (const auto& entry : server->dicLUTLevelup) {
-        const size_t line = place++;
         const int id = entry.second->id_lut_levelup;
         if (entry.second->level != level || page->ids_get_reward.Contains(id) || page->ids_got_reward.Contains(id))
             continue;
         server->DoEventGetReward(EEventReward::Levelup, id, [=, kiv = game.uiKiv](BaseOutput& reply) {
             if (reply.rst != 1) return;
             page->ids_get_reward.push_back(id);
-            if (!kiv) return;
-            if (line < kiv->arrScrollViewLvUP.size())
-                kiv->arrScrollViewLvUP[line]->SetLvupItem(id, true, kLevelRewardWaits);
-            kiv->ChangeCCiconAndSlider(level);
+            if (kiv) kiv->Redraw();
         });
     }
 }

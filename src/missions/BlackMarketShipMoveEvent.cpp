@@ -12,7 +12,7 @@ void BlackMarketShipMoveEvent::PlayAnimation() {
     const Ref<Camera> camera = Camera::Main();
     const Vec3 centre = camera->object->Position();
     object->SetPosition(Vec3(centre.x, centre.y, 0));
-    object->SetScale(Vec3(camera->orthographicSize));
+    object->SetLocalScale(camera->orthographicSize);
     object->SetActive(true);
     animtion->Play("BlackMarketArrives");
 }

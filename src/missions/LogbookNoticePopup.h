@@ -1,11 +1,27 @@
-// A small note, in the middle of the screen or beside what it tells about.
+// A small note, in the middle of the screen or beside what it tells about. A tap anywhere takes it away.
 #pragma once
 
 #include "engine/objects/Component.h"
 #include "popups/PopupTypes.h"
 
+class Button;
+class CanvasGroup;
+class UICenterTxtBg;
+
 class LogbookNoticePopup : public Component {
 public:
-    virtual void SetLogbookNoticePopup(int idx, const std::string& str, Vec2 v2Pos, LogbookNoticePopupDel del) = 0;
-    virtual void ClickBg() = 0;
+    static constexpr bool kOnCanvas = true;
+    Ref<UICenterTxtBg> uiCenterNoti, uiCursorNoti;
+    Ref<Button> btnBg;
+    Ref<CanvasGroup> canvasgroup;
+
+    // `v2Pos` counts from the lower left corner; (0, 0) is the middle of the screen.
+    virtual void SetLogbookNoticePopup(int number, const std::string& str, Vec2 v2Pos, LogbookNoticePopupDel closed);
+    virtual void ClickBg();
+
+    FIELDS(uiCenterNoti, uiCursorNoti, btnBg, canvasgroup)
+
+private:
+    int idx = 0;
+    LogbookNoticePopupDel del;
 };

@@ -15,6 +15,7 @@ public:
     void Tutorial38() {}                       // all parts have
     void Tutorial413(Ref<PartsController>) {}  // the first part is being built
     void Tutorial416() {}                      // it stands
+    void Tutorial241() {}
     void Tutorial54() {}
     void Tutorial57() {}
     void Tutorial610() {}  // the first upgrade is done

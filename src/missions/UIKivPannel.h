@@ -1,27 +1,74 @@
-// Events, attendance and time rewards, presented by Kiv.
+// Kiv's studio: rewards for attendance, for time played, for levels and for the first purchase, and a channel on which
+// the story speaks.
 #pragma once
 
-#include "core/PlainPanel.h"
+#include "core/UIBase.h"
 
+class Button;
+class DialogPopup;
+class Image;
 class Label;
+class ListAdAccRwd;
+class Rect;
+class ScrollView;
 class ScrollViewNewEvent;
+class UIButton;
+struct NxAttendNewbie;
+struct NxStay;
 struct ReqEventOutput;
 
-class UIKivPannel : public PlainPanel {
+class UIKivPannel : public UIBase {
 public:
+    enum EEvent { eMontly, eNewWeek, eStay, eLevel, eTimeEvt, eFirst };
+
+    Ref<Button> btnExit, btnEvent, btnChannel, btnGoBlack;
+    Ref<Label> txtEvent, txtChannel, txtMyShipLv, txtStayTime;
+    List<Ref<UIButton>> arrBtnEventList;  // by page
+    List<Ref<Object>> objEventPannel;     // by page
+    List<Ref<Object>> rowHolders;         // by page, for the first four
+    Ref<ScrollViewNewEvent> rowPattern, firstRow;
+    Ref<ScrollView> rectMonthlyScroll;
+    List<Ref<ListAdAccRwd>> arrListMonthlyAccRwd;
+    Ref<Image> imgProgress, imgCCIcon;
+    Ref<Rect> rectLvSlider;
+    Ref<Object> objKivDialog;
+    Ref<DialogPopup> popDialog;
+
     bool bAbleMonthRwd = false;  // a reward of the month waits
     bool bOpenDialog = false;
     int showDialogId = 0;
-    OptionalRef<Label> txtEvent, txtChannel;
-    OptionalRef<Object> objKivDialog;
-    List<Ref<ScrollViewNewEvent>> arrScrollViewLvUP;  // a row for each reward of a level
+    int montlyAccTotal = 0;  // days claimed this month
 
-    UIKivPannel() : PlainPanel(EUiAnimation::kiv_show, EUiAnimation::kiv_hide) {}
+    void Init();
+    void Redraw();  // from the events as they are kept
+    void SetPage(int type);
+    // Rebuilds all pages, whatever the type.
+    void ReceivedEvent(int type, const ReqEventOutput& events);
     // One more day of this month's attendance.
     void AddMontlyAccCount();
-    // Rebuilds a page of the events, -1 for all.
-    void ReceivedEvent(int type, const ReqEventOutput& events);
-    void StartDialog(int /*id_lut_dialog*/, Action ended) { ended(); }
-    void SetPage(int) {}
-    void ChangeCCiconAndSlider(int /*lv*/) {}
+    void ChangeCCiconAndSlider(int lv);
+    // Pack 0 is the one that is pending.
+    void StartDialog(int id_lut_dialog, Action ended);
+
+    void OpenPopAnimation(Action action) override;
+    void ClosePopAnimation(Action action) override;
+    void OnEnable() override;
+    FIELDS(btnExit, btnEvent, btnChannel, btnGoBlack, txtEvent, txtChannel, txtMyShipLv, txtStayTime, arrBtnEventList,
+           objEventPannel, rowHolders, rowPattern, firstRow, rectMonthlyScroll, arrListMonthlyAccRwd, imgProgress,
+           imgCCIcon, rectLvSlider, objKivDialog, popDialog)
+
+private:
+    std::array<List<Ref<ScrollViewNewEvent>>, 4> rows;  // by page
+
+    ScrollViewNewEvent& Row(EEvent page, size_t index);
+    // Each tells whether something can be claimed.
+    bool ShowMonth(const NxAttendNewbie& month);
+    bool ShowFirstWeek(const NxAttendNewbie& week);
+    bool ShowStay(const NxStay& stay);
+    bool ShowLevels(const NxStay& levels);
+    void DrawMontlyAcc();
+    void OnClickAccRwd(int day, int item_id, int item_num, ListAdAccRwd& row);
+    void ShowChannel(bool channel);
+    void GoToBlackMarket();
+    Routine CoStayClock();
 };

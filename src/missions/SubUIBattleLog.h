@@ -1,0 +1,44 @@
+// How a battle of the logbook went, and what the player's side lost in it.
+#pragma once
+
+#include "engine/widgets/Widgets.h"
+
+class ScrollViewItem;
+struct BattleLog;
+struct BattleLogShipOutput;
+
+// Against another player's ship.
+class SubUICommonBattle : public Component {
+public:
+    static constexpr bool kOnCanvas = true;
+    Ref<Image> imgResult;
+    Ref<Label> txtResult, txtMedal;
+    Ref<Button> btnGotoShip;
+    Ref<Object> losses;
+    Ref<ScrollViewItem> scrollItem;
+
+    void SetItem(const Shared<BattleLog>& data);
+    // Shows the opponent's ship as it is now.
+    void GotoShip();
+
+    FIELDS(imgResult, txtResult, txtMedal, btnGotoShip, losses, scrollItem)
+
+private:
+    Shared<BattleLog> lastBattleLog;
+
+    void ShipCame(const BattleLogShipOutput& ship);
+};
+
+class SubUIColonyBattle : public Component {
+public:
+    static constexpr bool kOnCanvas = true;
+    Ref<Image> imgResult;
+    Ref<Label> txtResult, txtLv, txtName;
+    Ref<Rect> rectColony;
+    Ref<Object> losses;
+    Ref<ScrollViewItem> scrollItem;
+
+    void SetItem(const BattleLog& data);
+
+    FIELDS(imgResult, txtResult, txtLv, txtName, rectColony, losses, scrollItem)
+};
