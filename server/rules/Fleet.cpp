@@ -2,9 +2,11 @@
 
 #include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
 #include "shared/PartKinds.h"
+#include "server/rules/Time.h"
 #include "shared/parts/PartTable.h"
 
 namespace fleet {
@@ -164,6 +166,28 @@ void BringMissions(Captain& captain, int level) {
     won.complete = true;
 }
 
+// Today's gift has been fetched, and an hour ago a rival won against the ship: revenge is open.
+void BringHistory(Captain& captain, int level) {
+    captain.attendedMonth = 9;
+    captain.attendDay = Today(captain);
+    const Rival& rival = Rivals::Legend(3);
+    BattleLog log;
+    log.id_pvp_result = captain.NewId();
+    log.dt = log.dt_user_1_com = captain.now - 3600;
+    log.user_1_name = rival.name;
+    log.user_2_name = captain.name;
+    log.user_1_comment = "gg";
+    log.my_order = 2;
+    log.is_confirm = 1;
+    log.level_user_1 = log.level_user_2 = level;
+    log.get_medal_user_1 = 12;
+    log.get_medal_user_2 = -12;
+    log.broken_parts_user_2 = "501_4_35@101_2_0";
+    log.id_you_user = rival.id;
+    log.id_revenge = -1;
+    captain.logs.push_back(log);
+}
+
 }  // namespace
 
 List<Shared<Parts>> Cruiser(int level, int seed) {
@@ -257,6 +281,7 @@ void BoardFlagship(Captain& captain) {
     for (int kind : {912, 1002, 1006, 1008, 1009, 1013})
         captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
     BringMissions(captain, level);
+    BringHistory(captain, level);
     GiveColony(captain);
     for (const int rumour : {1, 2, 3}) captain.rumors.push_back({captain.NewId(), rumour, captain.id, rumour == 1});
     // A robot at work and something to repair

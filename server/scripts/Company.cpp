@@ -27,9 +27,10 @@ const Script scBattleLog("sc_battle_log.php", [](Captain& captain, const JsonVal
 const Script doBattleComment("do_battle_comment.php", [](Captain& captain, const JsonValue& asked) {
     for (BattleLog& log : captain.logs) {
         if (log.id_pvp_result != asked["id_pvp_result"].AsInt()) continue;
-        if (!log.user_1_comment.empty()) Refuse(93, Why::Commented);
-        log.user_1_comment = asked["comment"].AsText();
-        log.dt_user_1_com = captain.now;
+        Text& comment = log.my_order == 1 ? log.user_1_comment : log.user_2_comment;
+        if (!comment.empty()) Refuse(93, Why::Commented);
+        comment = asked["comment"].AsText();
+        (log.my_order == 1 ? log.dt_user_1_com : log.dt_user_2_com) = captain.now;
         return BaseOutput{};
     }
     Refuse(93);

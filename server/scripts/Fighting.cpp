@@ -71,6 +71,8 @@ SectorObject RivalShip(int id) {
 const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, true);
+    for (BattleLog& log : captain.logs)
+        if (log.id_you_user == enemy.id_object && log.id_revenge < 0) log.id_revenge = 0;  // There is only one.
     reply.sector_object = Make<SectorObject>(enemy);
     return reply;
 });
