@@ -12,7 +12,7 @@ void BlackMarketShipMoveEvent::PlayAnimation() {
     const Ref<Camera> camera = Camera::Main();
     const Vec3 centre = camera->object->Position();
     object->SetPosition(Vec3(centre.x, centre.y, 0));
-    object->SetLocalScale(camera->orthographicSize);
+    object->SetLocalScale(camera->size);
     object->SetActive(true);
     animtion->Play("BlackMarketArrives");
 }

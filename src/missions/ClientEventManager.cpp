@@ -193,7 +193,7 @@ bool ClientEventManager::GetCheckBlackMarketMove() {
 void ClientEventManager::BlackMarketResetFirstPos() {
     const Ref<Camera> camera = Camera::Main();
     camera->object->SetPosition(Vec3(kHomeViewPlace, camera->object->Position().z));
-    camera->orthographicSize = kHomeViewSize;
+    camera->size = kHomeViewSize;
     GameManager::instance()->skyBox->object->Get<SkyCamera>()->fieldOfView = kHomeSkyAngle;
 }
 

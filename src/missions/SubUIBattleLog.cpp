@@ -7,6 +7,7 @@
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "shared/PlainText.h"
 #include "game/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
