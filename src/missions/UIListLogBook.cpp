@@ -12,6 +12,7 @@
 #include "missions/SubUIBattleLog.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/EventReplies.h"
