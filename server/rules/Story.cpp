@@ -161,12 +161,12 @@ bool CountNamedWin(Captain& captain, int id_named) {
     return done;
 }
 
-Shared<BlackBox> Tell(const Mission& mission, int id_user) {
+Shared<BlackBox> Tell(const Mission& mission, const Captain& captain) {
     auto told = Make<BlackBox>();
     told->id_black_box = mission.id;
     told->id_lut_black_box = mission.row;
-    told->id_user = id_user;
-    told->dt = mission.since;
+    told->id_user = captain.id;
+    told->dt = captain.now - mission.since;
     told->is_complete = mission.complete;
     told->is_get_rwd = mission.rewarded;
     told->is_check_notice = mission.seen;

@@ -27,7 +27,7 @@ bool Count(Captain& captain, int id_mission, int goal, int value);
 // Things that the server counts itself, because the game never reports them.
 bool CountNamedWin(Captain& captain, int id_named);
 
-Shared<BlackBox> Tell(const Mission& mission, int id_user);
+Shared<BlackBox> Tell(const Mission& mission, const Captain& captain);
 
 // The three lists that travel as texts.
 template <class Reply>

@@ -240,7 +240,7 @@ const Script scBlackBox("sc_black_box.php", [](Captain& captain, const JsonValue
     ReqBlackBoxOutput reply;
     reply.arr_black_box.MarkSent();
     Page(asked, captain.missions,
-         [&](const Mission& mission) { reply.arr_black_box.push_back(Tell(mission, captain.id)); });
+         [&](const Mission& mission) { reply.arr_black_box.push_back(Tell(mission, captain)); });
     return reply;
 });
 
@@ -256,7 +256,7 @@ const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, c
         const Gift gift = GiveItem(captain, row.rwd_item_id, row.rwd_item_num);
         DoBlackBoxGetRwdOutput reply;
         if (gift.item) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
-        reply.black_box_last_one = Tell(captain.missions.back(), captain.id);
+        reply.black_box_last_one = Tell(captain.missions.back(), captain);
         return Totals(captain, reply);
     }
     Refuse(94);

@@ -26,9 +26,11 @@ protected:
         all.arr_colony = {MapObject(50, OBJ_colony)};
         model->SetSectorObjNew(all);
     }
+    // The Collector comes and goes by chance.
     std::vector<int> Keys() const {
         std::vector<int> keys;
-        for (const auto& obj : model->listSectorObj) keys.push_back(obj->id_sector_object);
+        for (const auto& obj : model->listSectorObj)
+            if (obj->pvp_flag != NAMED_collector) keys.push_back(obj->id_sector_object);
         return keys;
     }
 

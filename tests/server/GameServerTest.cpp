@@ -371,7 +371,7 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         {"do_add_inven.php", {{"add_count", 5}}},
         {"do_item_mix.php", {{"id_lut_item", 101}, {"mix_num", 2}}},
         {"do_item_sell.php", {{"item_type_num", 1}, {"id_lut_item_0", 19}, {"sell_num_0", 2}}},
-        {"do_event_got_reward.php", {{"event_type", 2}, {"id_reward", 1}, {"show_ad", 1}}},
+        {"do_event_got_reward.php", {{"event_type", 1}, {"id_reward", 1}, {"show_ad", 0}}},
         {"do_event_get_reward.php", {{"event_type", 3}, {"id_reward", 1}}},
         {"do_event_got_reward.php", {{"event_type", 3}, {"id_reward", 1}}},
         {"do_get_ad_rwd.php", {{"food_num", 1'000'000}}},
