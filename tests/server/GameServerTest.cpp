@@ -318,7 +318,8 @@ TEST_F(LargeShip, IsServedByEveryScript) {
     }();
     const JsonValue sector = Do("sc_sector_new.php");
     const auto object = [&](const char* list) -> JsonObject {
-        return {{"id_object", sector[list][0]["id_object"].AsInt()}, {"id_sector", 1}, {"is_uranium_enter", 0}};
+        const int open = sector[list][0]["dt_shield"].AsInt() > 0 ? 1 : 0;  // Neighbours are never both shielded.
+        return {{"id_object", sector[list][open]["id_object"].AsInt()}, {"id_sector", 1}, {"is_uranium_enter", 0}};
     };
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
     const JsonObject onGun = {{"id_item", equipment}, {"id_parts", kind(506)}, {"index_order", 1}};
