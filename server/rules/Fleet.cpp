@@ -250,7 +250,7 @@ void BoardFlagship(Captain& captain) {
     captain.makingSlots = 3;
     captain.medals = 720;
     captain.menus = {1, 2, 3, 4, 5, 6};
-    constexpr int archives = 22;  // the quest that would start a battle as soon as the map opens
+    constexpr int archives = 22;  // its guardian would stand in every sector
     for (const auto& [id, quest] : Numbers().dicLUTQuest)
         if (quest->need_level < level - 1 || id == archives) captain.quests.push_back(id);
     for (const int row : kUnlockingMissions) {
