@@ -5,8 +5,8 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
-#include "shared/PartKinds.h"
 #include "server/rules/Time.h"
+#include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 
 namespace fleet {

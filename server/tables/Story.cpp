@@ -271,7 +271,8 @@ void WriteNamedCaptains(Book& book) {
     Talk(book, 45, {EdenCaptain});
     Talk(book, 29, {{Scientist, Startled}}, Laboratory);
     Quest(book, 20, 7, 13, {{200, AtPlace, {Sector}, ClientEvent, 4}, {201, BattleWon, {0, 0, 10009}, NewMission, 20}});
-    Quest(book, 21, 9, 20, {{205, ObjectTapped, {0, 0, 10006}, ClientEvent, 6}, {206, BattleWon, {0, 0, 10006}, NewMission, 21}});
+    Quest(book, 21, 9, 20,
+          {{205, ObjectTapped, {0, 0, 10006}, ClientEvent, 6}, {206, BattleWon, {0, 0, 10006}, NewMission, 21}});
     Quest(book, 22, 11, 21,
           {{210, ObjectTapped, {0, 0, 10004}, ClientEvent, 5},
            {211, BattleWon, {0, 0, 10004}, ClientEvent, 8},

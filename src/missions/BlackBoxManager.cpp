@@ -207,7 +207,8 @@ Shared<BlackBoxGoal> BlackBoxManager::CraftGoal(bool alsoComplete) const {
 
 // A report of this kind sets the goal's value, so the craft built before have to be in it.
 void BlackBoxManager::ConstructItct(int count) {
-    if (const Shared<BlackBoxGoal> goal = CraftGoal(false)) BlackBoxCheck(CONSTRUCT_ITCT, 0, 0, 0, goal->have_value + count);
+    if (const Shared<BlackBoxGoal> goal = CraftGoal(false))
+        BlackBoxCheck(CONSTRUCT_ITCT, 0, 0, 0, goal->have_value + count);
 }
 
 void BlackBoxManager::ConstructItctCancel() {

@@ -38,8 +38,12 @@ public:
     void BlackBoxCheck(BLACK_BOX_TYPE type, int value1 = 0, int value2 = 0, int value3 = 0, int num = 1);
     void BattleEnter() { BlackBoxCheck(BATTLE_ENTER); }
     void NPCBattleEnter(int npc_type, int id_sector) { BlackBoxCheck(NPC_BATTLE, npc_type, id_sector); }
-    void NPCBattleWin(int npc_type, int id_sector, int sub_type) { BlackBoxCheck(NPC_BATTLE_WIN, npc_type, id_sector, sub_type); }
-    void AllNpcExceptOneBattleWin(int npc_type, int id_sector, int sub_type) { BlackBoxCheck(ALLNPCEXCEPTONE, npc_type, id_sector, sub_type); }
+    void NPCBattleWin(int npc_type, int id_sector, int sub_type) {
+        BlackBoxCheck(NPC_BATTLE_WIN, npc_type, id_sector, sub_type);
+    }
+    void AllNpcExceptOneBattleWin(int npc_type, int id_sector, int sub_type) {
+        BlackBoxCheck(ALLNPCEXCEPTONE, npc_type, id_sector, sub_type);
+    }
     void NamedNpcBattleWin(int /*id_named_npc*/) {}  // The server counts these itself.
     void ColonyBattleEnter(int sub_type) { BlackBoxCheck(COLONY_BATTLE, sub_type); }
     void ColonyBattleWin(int sub_type) { BlackBoxCheck(COLONY_BATTLE_WIN, sub_type); }
@@ -55,7 +59,9 @@ public:
     void GetItemAcc(int id_lut_item, int num) { BlackBoxCheck(ITEM_GET_ACC, id_lut_item, 0, 0, num); }
     void PartsConstruct(int kind_parts);
     void PartsTypeConstruct(int partsType, int subtype) { BlackBoxCheck(CONSTRUCT_PART, 0, partsType, subtype); }
-    void PartsUpgrade(int kind_parts, int level) { BlackBoxCheck(UPGRADE_PART, kind_parts, level, GetPartsType(kind_parts)); }
+    void PartsUpgrade(int kind_parts, int level) {
+        BlackBoxCheck(UPGRADE_PART, kind_parts, level, GetPartsType(kind_parts));
+    }
     void PartsRepair() { BlackBoxCheck(PARTS_REPAIR); }
     void PartsRepairDone() { BlackBoxCheck(COMPLETE_REPAIR); }
     void ConstructShipUpgrade() { BlackBoxCheck(CONSTRUCT_SHIP_UPGRADE); }

@@ -6,11 +6,12 @@
 
 template struct Registered<BlackBoxRwdUI>;
 
-static constexpr int kFoodAsItem = 100'001;           // Iron, core and uranium follow.
+static constexpr int kFoodAsItem = 100'001;             // Iron, core and uranium follow.
 static constexpr KindRange kEquipmentItems{900, 1100};  // Their number is their grade.
 
 void BlackBoxRwdUI::SetBlackBoxRwdUI(const LUTBlackBox& lut) {
-    SetDefault(lut.rwd_food_num, lut.rwd_iron_num, lut.rwd_core_num, lut.rwd_uranium_num, lut.rwd_item_id, lut.rwd_item_num);
+    SetDefault(lut.rwd_food_num, lut.rwd_iron_num, lut.rwd_core_num, lut.rwd_uranium_num, lut.rwd_item_id,
+               lut.rwd_item_num);
 }
 
 void BlackBoxRwdUI::SetMailBoxRwdUI(const Mail& mail) {

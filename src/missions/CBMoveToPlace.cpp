@@ -148,7 +148,8 @@ void CBMoveToPlace::MoveToQuestPlace(int placeId, std::function<void()> arrived,
     const bool onMap = game.IsOpen(game.uiSector);
     if (place == EPLACE::Sector) {
         if (onMap) return;
-        if (PartsManager::instance()->CheckEnterSector() != 0) return game.OpenSector(-1, false, false, -1);  // says why
+        if (PartsManager::instance()->CheckEnterSector() != 0)
+            return game.OpenSector(-1, false, false, -1);  // says why
     } else if (place != EPLACE::Universe && onMap) {
         game.OnBack();
         StopRoutine(&CBMoveToPlace::CoNextTime);
@@ -170,8 +171,10 @@ bool CBMoveToPlace::HasArrived() const {
     using enum EPLACE;
     const GameManager& game = *GameManager::instance();
     const auto within = [this](EPLACE first, EPLACE last) { return lastPlaceId >= first && lastPlaceId <= last; };
-    if (lastPlaceId == BlackMarket || within(BlackMarket_package, BlackMarket_wanted)) return game.IsOnTop(game.uiBlackMarket);
-    if (lastPlaceId == ConstructShip || within(ConstructShip_func, ConstructShip_repair)) return game.IsOnTop(game.uiConstruction);
+    if (lastPlaceId == BlackMarket || within(BlackMarket_package, BlackMarket_wanted))
+        return game.IsOnTop(game.uiBlackMarket);
+    if (lastPlaceId == ConstructShip || within(ConstructShip_func, ConstructShip_repair))
+        return game.IsOnTop(game.uiConstruction);
     if (within(Logbook_black, Logbook_mail)) return game.IsOnTop(game.uiLogBook);
     if (within(Inventory_all, Craft_equip)) return game.IsOnTop(game.uiInventory);
     switch (lastPlaceId) {

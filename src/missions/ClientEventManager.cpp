@@ -61,7 +61,8 @@ Shared<SectorObject> StoryShipObject(int idNamed) {
 }  // namespace
 
 bool ClientEventManager::AreSkipped() {
-    return GameManager::IsCreate() && GameManager::instance()->home && GameManager::instance()->home->tutorial_step != -1;
+    return GameManager::IsCreate() && GameManager::instance()->home &&
+           GameManager::instance()->home->tutorial_step != -1;
 }
 
 void ClientEventManager::StartClientEvent(int id_event, int id_client_event, ClientEventEndDel ended) {
@@ -93,9 +94,7 @@ void ClientEventManager::StartClientEvent(int id_event, int id_client_event, Cli
             if (!game) return;
             PointAtUniverse();
             return End(id_event);
-        case EClientEvent::Record:
-            SoundManager::instance()->PlayBgmSoundFadeContinue("Record_1");
-            return End(id_event);
+        case EClientEvent::Record: SoundManager::instance()->PlayBgmSoundFadeContinue("Record_1"); return End(id_event);
     }
 }
 
@@ -105,7 +104,8 @@ void ClientEventManager::End(int id_event) {
 
 void ClientEventManager::OpenDialog(int id_event, int id_dialog_pack) {
     PopupManager::instance()->OpenDialogPopup(id_event, id_dialog_pack, DialogLines(id_dialog_pack),
-                                              IfAlive(this, [this](int event, int pack) { EndDialog(event, pack); }), true);
+                                              IfAlive(this, [this](int event, int pack) { EndDialog(event, pack); }),
+                                              true);
 }
 
 void ClientEventManager::EndDialog(int id_event, int id_dialog_pack) {
@@ -127,10 +127,14 @@ void ClientEventManager::PowerBattleStart(int idNamed) {
     const Ref<SectorManager> sector = SectorManager::instance();
     if (!sector->selectSectorObj) sector->selectSectorObj = StoryShipObject(idNamed);
     PartsManager::instance()->tempShipName = Localized(NameOfStoryShip(idNamed));
-    PublicVar::nBattleObjectid = idNamed == NAMED_archives_guardian ? NAMED_archives : sector->selectSectorObj->id_sector_object;
+    PublicVar::nBattleObjectid =
+        idNamed == NAMED_archives_guardian ? NAMED_archives : sector->selectSectorObj->id_sector_object;
     sector->battleObject = sector->selectSectorObj;
     WWWServer::instance()->DoNamedPowerBattle(
-        idNamed, [](DoNamedPowerBattleOutput& reply) { PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply)); },
+        idNamed,
+        [](DoNamedPowerBattleOutput& reply) {
+            PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
+        },
         [](const DefaultMsg&) { BlockTouchesForScene(false); });
 }
 
@@ -140,8 +144,8 @@ void ClientEventManager::AnnounceBlackMarket(int id_event) {
     BlockTouchesForScene(true);
     popups->SetShowBlackmarket(true);
     popups->OpenNoticePopup("STRKEY#BLACKMARKETOPEN", false, IfAlive(this, [this, id_event](auto...) {
-        StartRoutine(&ClientEventManager::CoBlackMarketArrives, id_event);
-    }));
+                                StartRoutine(&ClientEventManager::CoBlackMarketArrives, id_event);
+                            }));
 }
 
 // The ship flies into the view, so the camera and its bounds stay as they are.
@@ -201,13 +205,15 @@ void ClientEventManager::PointAtUniverse() {
     GameManager& game = *GameManager::instance();
     game.uiSector->ShowUniverseBtn();
     game.uiUniverse->SetUniverseEventEnter();
-    OpenTutorialTouchEffectPopup(E_ANCHOR::LEFT_BOTTOM, kUniverseKeyPlace, [] { GameManager::instance()->uiSector->OnUniverse(); });
+    OpenTutorialTouchEffectPopup(E_ANCHOR::LEFT_BOTTOM, kUniverseKeyPlace,
+                                 [] { GameManager::instance()->uiSector->OnUniverse(); });
 }
 
 void ClientEventManager::OpenTutorialTouchEffectPopup(E_ANCHOR anchor, Vec2 offset, std::function<void()> tapped) {
     if (!Templates::Exists(kTouchGuideTemplate)) return;
     if (!tutorialTouchEffectPopup)
-        tutorialTouchEffectPopup = Instantiate<TutorialTouchEffectPopup>(kTouchGuideTemplate, Object::FindTagged("PopupParent"));
+        tutorialTouchEffectPopup =
+            Instantiate<TutorialTouchEffectPopup>(kTouchGuideTemplate, Object::FindTagged("PopupParent"));
     tutorialTouchEffectPopup->ShowTutorialTouchEffectPopup(anchor, offset, std::move(tapped));
 }
 

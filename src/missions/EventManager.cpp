@@ -53,7 +53,8 @@ bool ReportSatisfies(const LUTEvent& row, int value1, int value2, int value3) {
         case ECondition::CheckPartsDurability: return row.cv_1 >= value1;
         case ECondition::BattleResultLose: return fits(row.cv_1, value1) && value2 == row.cv_2;
         default:
-            if (row.id_lut_event == kRichPlayerEvent && WWWServer::instance()->nx_basic->uranium_num < kRichPlayerUranium)
+            if (row.id_lut_event == kRichPlayerEvent &&
+                WWWServer::instance()->nx_basic->uranium_num < kRichPlayerUranium)
                 return false;
             return fits(row.cv_1, value1) && fits(row.cv_2, value2) && fits(row.cv_3, value3);
     }
@@ -96,17 +97,20 @@ void EventManager::CompleteCheck() {
 }
 
 void EventManager::ConditionCheck(ECondition cType, int value1, int value2, int value3) {
-    QueueAndStart([=](const LUTEvent& row) { return WaitsFor(row, cType) && ReportSatisfies(row, value1, value2, value3); });
+    QueueAndStart(
+        [=](const LUTEvent& row) { return WaitsFor(row, cType) && ReportSatisfies(row, value1, value2, value3); });
 }
 
 void EventManager::QueueAndStart(const std::function<bool(const LUTEvent&)>& fits) {
     if (PopupManager::instance()->IsShowPop() == 0) inPopup.clear();
     for (const Shared<NxEvent>& event : arrEvent) {
-        const bool waits = std::ranges::any_of(immiEventQueue, [&](const auto& other) { return other->id_event == event->id_event; });
+        const bool waits =
+            std::ranges::any_of(immiEventQueue, [&](const auto& other) { return other->id_event == event->id_event; });
         if (!waits && fits(*event->lut)) immiEventQueue.push_back(event);
     }
     std::erase_if(immiEventQueue, [this](const Shared<NxEvent>& event) {
-        return GetLutEventId(event->id_event) == 0 || completing.contains(event->id_event) || inPopup.contains(event->id_event);
+        return GetLutEventId(event->id_event) == 0 || completing.contains(event->id_event) ||
+               inPopup.contains(event->id_event);
     });
     if (immiEventQueue.empty()) return;
     const Shared<NxEvent> next = immiEventQueue.front();
@@ -137,7 +141,9 @@ void EventManager::CBattleResultLose(int object_type, int enemyHadCraft) {
     ConditionCheck(ECondition::BattleResultLose, object_type, enemyHadCraft);
 }
 
-void EventManager::CAverageDurability(float value) { ConditionCheck(ECondition::CheckPartsDurability, FloorToInt(value)); }
+void EventManager::CAverageDurability(float value) {
+    ConditionCheck(ECondition::CheckPartsDurability, FloorToInt(value));
+}
 
 // An action that can't play now leaves its event pending until it matches again.
 void EventManager::EventStart(const NxEvent& event) {
@@ -214,8 +220,9 @@ void EventManager::Complete(int id_event, Action completed) {
         EventCompleteEnd(reply);
         if (completed) completed();
     };
-    WWWServer::instance()->DoEventComplete(id_event, IfAlive(this, done),
-                                           IfAlive(this, [this, id_event](const DefaultMsg&) { completing.erase(id_event); }));
+    WWWServer::instance()->DoEventComplete(
+        id_event, IfAlive(this, done),
+        IfAlive(this, [this, id_event](const DefaultMsg&) { completing.erase(id_event); }));
 }
 
 void EventManager::EventCompleteEnd(DoEventCompleteOutput& reply) {
@@ -286,7 +293,8 @@ bool EventManager::GetCheckConstructionLvUpEvent() {
     if (!IsEventIngCheck(kBusyRobotsEvent)) return false;
     const auto isBusy = [](const Ref<PartsController>& part) { return part->dataParts->IsBuildAndUpgrade(); };
     const auto ship = WWWServer::instance()->GetLUTSPT(WWWServer::instance()->nx_basic->spt_level);
-    if (!ship || std::ranges::count_if(PartsManager::instance()->myShip->listParts, isBusy) < ship->max_build_num) return false;
+    if (!ship || std::ranges::count_if(PartsManager::instance()->myShip->listParts, isBusy) < ship->max_build_num)
+        return false;
     CNeedConstructRobot();
     return true;
 }
@@ -297,6 +305,7 @@ bool EventManager::GetCheckKIVDialog() {
         return WaitsFor(row, ECondition::EnterPlace) && row.cv_1 == static_cast<int>(EPLACE::Kiv) &&
                row.event_type == static_cast<int>(EEventAction::ShowKivDialog) && row.ev_1 > 0;
     });
-    if (GameManager::IsCreate() && GameManager::instance()->kivAD) GameManager::instance()->kivAD->SetKivADNewSprite(waits);
+    if (GameManager::IsCreate() && GameManager::instance()->kivAD)
+        GameManager::instance()->kivAD->SetKivADNewSprite(waits);
     return waits;
 }

@@ -1,6 +1,7 @@
-// The story. The server sends the events that wait for the player; each pairs a condition with an action. Screens report
-// what the player does (the operations that begin with C), matching events play one at a time (those that begin with E),
-// and the server hears of each one that has played. Its reply is the new list, so the server alone decides what follows.
+// The story. The server sends the events that wait for the player; each pairs a condition with an action. Screens
+// report what the player does (the operations that begin with C), matching events play one at a time (those that begin
+// with E), and the server hears of each one that has played. Its reply is the new list, so the server alone decides
+// what follows.
 #pragma once
 
 #include <deque>

@@ -16,14 +16,17 @@ constexpr int kBobGreeting = 16, kKaibaFirstGreeting = 40, kKaibaGreeting = 41;
 struct Farewell {
     int idNamed, afterWin, afterLoss;  // Dialogue packs; 0 none.
 };
-constexpr Farewell kFarewells[] = {{kBobCaptain, 17, 0}, {kEdenCaptain, 45, 45}, {kKaibaCaptain, 43, 42}, {kPigCaptain, 26, 26}};
+constexpr Farewell kFarewells[] = {
+    {kBobCaptain, 17, 0}, {kEdenCaptain, 45, 45}, {kKaibaCaptain, 43, 42}, {kPigCaptain, 26, 26}};
 
 // The first battles against Zeta's patrols.
 constexpr int kFirstZetaEvent = 27, kLastZetaEvent = 33, kZetaGoal = 12;
 constexpr int kZetaGreeting = 9, kZetaBeaten = 10, kZetaGloats = 11, kZetaGivesUp = 14;
 constexpr int kAfterZetaClientEvent = 7;
 
-bool IsZetaBattle(int battleType, int crew) { return battleType == OBJ_npc && crew == static_cast<int>(ECrewType::zeta); }
+bool IsZetaBattle(int battleType, int crew) {
+    return battleType == OBJ_npc && crew == static_cast<int>(ECrewType::zeta);
+}
 
 bool IsSilentOpponent(int objectSubType1, int idNamed) {
     const Shared<SectorObject>& target = SectorManager::instance()->battleObject;
@@ -68,6 +71,7 @@ void EventManager::BattleEndDialog(int battleType, int objectSubType1, int idNam
     // The tutorial skips client events without calling back, and the result has to show all the same.
     OpenBattleDialog(isWin, kZetaGivesUp, [del](int win, int pack) {
         if (ClientEventManager::AreSkipped()) return del(win, pack);
-        ClientEventManager::instance()->StartClientEvent(0, kAfterZetaClientEvent, [del, win, pack](int) { del(win, pack); });
+        ClientEventManager::instance()->StartClientEvent(0, kAfterZetaClientEvent,
+                                                         [del, win, pack](int) { del(win, pack); });
     });
 }

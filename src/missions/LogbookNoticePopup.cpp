@@ -7,7 +7,8 @@
 
 template struct Registered<LogbookNoticePopup>;
 
-void LogbookNoticePopup::SetLogbookNoticePopup(int number, const std::string& str, Vec2 v2Pos, LogbookNoticePopupDel closed) {
+void LogbookNoticePopup::SetLogbookNoticePopup(int number, const std::string& str, Vec2 v2Pos,
+                                               LogbookNoticePopupDel closed) {
     idx = number;
     del = std::move(closed);
     object->SetActive(true);

@@ -24,7 +24,8 @@ namespace {
 
 constexpr int kRandomBlueprintItem = 501;
 constexpr int kAdvertFinished = 2;
-constexpr std::array kGiftResourceNames = {"STRKEY#ITEMBP#MIDFOOD", "STRKEY#ITEMBP#MIDIRON", "STRKEY#CORE", "STRKEY#URANIUM"};
+constexpr std::array kGiftResourceNames = {"STRKEY#ITEMBP#MIDFOOD", "STRKEY#ITEMBP#MIDIRON", "STRKEY#CORE",
+                                           "STRKEY#URANIUM"};
 constexpr std::array kGiftResources = {EResType::food, EResType::iron, EResType::core, EResType::uranium};
 
 }  // namespace
@@ -49,7 +50,8 @@ void SubUIFirstInappItem::SetItem(const EventGift& gift) {
     object->SetActive(id > 0);
     if (id <= 0) return;
     const bool module = PublicFunc::IsUpgradeModule(id), equipment = Rewarding::IsEquipment(id);
-    imgRewardIcon->sprite = resource >= 0 ? pictures.GetResIcon(kGiftResources[resource], true) : pictures.GetItemIcon(id);
+    imgRewardIcon->sprite =
+        resource >= 0 ? pictures.GetResIcon(kGiftResources[resource], true) : pictures.GetItemIcon(id);
     imgRewardIcon->object->SetActive(!module);
     imgBreaker->SetItem(imgRewardIcon->sprite);
     imgBreaker->object->SetActive(module);
@@ -66,9 +68,11 @@ void ScrollViewNewEvent::SetItem(EEventReward type, int key, int value, const Ev
     nMode = type;
     id_lut = key;
     gift = reward;
-    txtDay->text = type == EEventReward::Levelup
-                       ? Concat("Lv.", value)
-                       : Format(Localized(type == EEventReward::Stay ? "STRKEY#EVENTSTAYTIMEMIN" : "STRKEY#EVENTMONTHLYDAY"), value);
+    txtDay->text =
+        type == EEventReward::Levelup
+            ? Concat("Lv.", value)
+            : Format(Localized(type == EEventReward::Stay ? "STRKEY#EVENTSTAYTIMEMIN" : "STRKEY#EVENTMONTHLYDAY"),
+                     value);
     slots.front()->SetItem(gift);
     SetState(state);
 }
@@ -78,7 +82,8 @@ void ScrollViewNewEvent::SetFirstInApp(const NxFirstInApp& first) {
     nMode = EEventReward::FirstPurchase;
     for (size_t index = 0; index < slots.size(); ++index) {
         EventGift shown;
-        if (index < first.arr_item.size()) shown = {.item = first.arr_item[index]->id_item, .number = first.arr_item[index]->item_num};
+        if (index < first.arr_item.size())
+            shown = {.item = first.arr_item[index]->id_item, .number = first.arr_item[index]->item_num};
         else if (index == first.arr_item.size() && first.resource)
             shown = {first.resource->food, first.resource->iron, first.resource->core, first.resource->uranium};
         slots[index]->SetItem(shown);
@@ -90,7 +95,8 @@ void ScrollViewNewEvent::SetState(State state) {
     imgStamp->object->SetActive(state == State::Claimed);
     btnReward->object->SetActive(state == State::Claimable);
     for (const Ref<SubUIFirstInappItem>& slot : slots)
-        for (const Ref<Image>& image : slot->object->GetAllInChildren<Image>(Hidden::Include)) image->grey = state == State::Claimed;
+        for (const Ref<Image>& image : slot->object->GetAllInChildren<Image>(Hidden::Include))
+            image->grey = state == State::Claimed;
     Utills::AddButtonEvent(btnReward, [this] { OnGotReward(); });
 }
 
@@ -104,19 +110,22 @@ void ScrollViewNewEvent::OnFixedStep() {
 void ScrollViewNewEvent::OnGotReward() {
     if (nMode != EEventReward::AttendMonthly && nMode != EEventReward::Stay) return SendGotRwd(false);
     const Shared<MyItem> shown = gift.Shown();
-    PopupManager::instance()->OpenShowAdSelectPopup(shown->id_lut_item, shown->item_num, IfAlive(this, [this] { WatchAdvert(); }),
+    PopupManager::instance()->OpenShowAdSelectPopup(shown->id_lut_item, shown->item_num,
+                                                    IfAlive(this, [this] { WatchAdvert(); }),
                                                     IfAlive(this, [this] { SendGotRwd(false); }));
 }
 
 void ScrollViewNewEvent::WatchAdvert() {
     const bool first = PublicFunc::instance()->IsAbleAdMobAd();
-    if (!first && !PublicFunc::instance()->IsAbleShowLutcAd()) return PopupManager::instance()->OpenNoticePopup("STRKEY#NOAD", false);
+    if (!first && !PublicFunc::instance()->IsAbleShowLutcAd())
+        return PopupManager::instance()->OpenNoticePopup("STRKEY#NOAD", false);
     const std::function<void(bool)> ended = IfAlive(this, [this](bool earned) {
         PopupManager::instance()->CloseLoadingPopup();
         if (earned) SendGotRwd(true);
     });
     const auto show = [first, ended](BaseOutput&) {
-        if (!first) return PublicFunc::instance()->ShowLutcAd([ended](int result) { ended(result == kAdvertFinished); });
+        if (!first)
+            return PublicFunc::instance()->ShowLutcAd([ended](int result) { ended(result == kAdvertFinished); });
         PublicFunc::instance()->adMobADCloseDel = ended;
         PublicFunc::instance()->ShowADMobAd();
     };
@@ -134,13 +143,16 @@ void ScrollViewNewEvent::SendGotRwd(bool show_ad) {
         PopupManager::instance()->CloseLoadingPopup();
         btnReward->interactable = true;
     };
-    WWWServer::instance()->DoEventGotReward(nMode, id_lut, show_ad, IfAlive(this, [=, this](DoEventGotRewardOutput& reply) {
-        release();
-        ClaimCame(reply, show_ad ? 2 : 1);
-    }), IfAlive(this, [=](const DefaultMsg&) {
-        release();
-        if (picks) GameManager::instance()->uiBlueprintPickGame->CancelPick();
-    }));
+    WWWServer::instance()->DoEventGotReward(nMode, id_lut, show_ad,
+                                            IfAlive(this,
+                                                    [=, this](DoEventGotRewardOutput& reply) {
+                                                        release();
+                                                        ClaimCame(reply, show_ad ? 2 : 1);
+                                                    }),
+                                            IfAlive(this, [=](const DefaultMsg&) {
+                                                release();
+                                                if (picks) GameManager::instance()->uiBlueprintPickGame->CancelPick();
+                                            }));
 }
 
 List<Shared<MyItem>> ScrollViewNewEvent::Grant(int factor) const {
@@ -150,7 +162,8 @@ List<Shared<MyItem>> ScrollViewNewEvent::Grant(int factor) const {
     stocks.iron_num += gift.iron * times;
     stocks.core_num += gift.core * times;
     stocks.uranium_num += gift.uranium * times;
-    List<Shared<MyItem>> gained = Rewarding::Resources(gift.food * times, gift.iron * times, gift.core * times, gift.uranium * times);
+    List<Shared<MyItem>> gained =
+        Rewarding::Resources(gift.food * times, gift.iron * times, gift.core * times, gift.uranium * times);
     if (gift.item <= 0 || Rewarding::IsRandomBlueprint(gift.item)) return gained;
     if (nMode == EEventReward::Levelup && Rewarding::IsEquipment(gift.item)) {
         gained.push_back(Rewarding::Entry(gift.item, 1, gift.number));  // The reply brings the piece itself.
@@ -174,7 +187,8 @@ void ScrollViewNewEvent::ClaimCame(const DoEventGotRewardOutput& reply, int fact
 
     const auto show = [&](const auto& page) {
         if (!page) return false;
-        if (!ShowPickedBlueprint(page->id_item, page->item_num)) PopupManager::instance()->OpenItemRwdPopup(gained, [] {});
+        if (!ShowPickedBlueprint(page->id_item, page->item_num))
+            PopupManager::instance()->OpenItemRwdPopup(gained, [] {});
         return true;
     };
     const SubRewEvent told = reply.arr_event ? *reply.arr_event : SubRewEvent();

@@ -14,7 +14,8 @@ struct EventGift {
 
     template <class Row>
     static EventGift Of(const Row& row) {
-        return {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num, row.rwd_item_id, row.rwd_item_num};
+        return {row.rwd_food_num,    row.rwd_iron_num, row.rwd_core_num,
+                row.rwd_uranium_num, row.rwd_item_id,  row.rwd_item_num};
     }
     // What stands for it: its first resource, or else the item.
     Shared<MyItem> Shown() const;

@@ -7,10 +7,10 @@
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
-#include "shared/PlainText.h"
 #include "game/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 #include "shared/replies/SocialReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
@@ -109,18 +109,22 @@ void SubUIColonyBattle::SetItem(const BattleLog& data) {
     ShowOutcome(data, *imgResult, *txtResult, "STRKEY#OCCUPATION#SUCCESSFUL", "STRKEY#OCCUPATION#FAILURE");
     const std::vector<std::string> colony = Split(data.colony_data, '_');
     txtLv->text = colony.empty() ? "" : "Lv." + colony[0];
-    txtName->text = colony.size() < 2 ? "" : Format(Localized("STRKEY#APOSTROPHES"), Label::Escape(data.user_2_name)) + "\n" + Localized(colony[1]);
+    txtName->text = colony.size() < 2 ? ""
+                                      : Format(Localized("STRKEY#APOSTROPHES"), Label::Escape(data.user_2_name)) +
+                                            "\n" + Localized(colony[1]);
 
     List<Ref<PartsController2DIcon>> icons;
     Vec2 size{0};
     rectColony->object->SetLocalScale(1);
-    PartsManager::instance()->Create2DShipParts(data.arr_colony_parts, rectColony->object, icons, size.x, size.y, false, 0, 0);
+    PartsManager::instance()->Create2DShipParts(data.arr_colony_parts, rectColony->object, icons, size.x, size.y, false,
+                                                0, 0);
     const Vec2 fit = rectColony->RealSize() / glm::max(size, Vec2(1));
     rectColony->object->SetLocalScale(std::min({fit.x, fit.y, 1.0f}));
 
     EmptyLosses(*losses);
     if (data.is_win == 1) return;
-    for (const LoggedLoss& craft : ReadColonyLosses(data.my_order == 1 ? data.broken_itct_user_1 : data.broken_itct_user_2))
+    for (const LoggedLoss& craft :
+         ReadColonyLosses(data.my_order == 1 ? data.broken_itct_user_1 : data.broken_itct_user_2))
         if (craft.value > 0 && WWWServer::instance()->GetLUTItct(craft.kind, craft.level))
             AddLossCell(scrollItem, losses).SetlogbookBrokenItct2(craft.kind, craft.level, craft.value);
 }

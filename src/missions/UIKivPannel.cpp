@@ -138,7 +138,8 @@ bool UIKivPannel::ShowMonth(const NxAttendNewbie& month) {
 bool UIKivPannel::ShowFirstWeek(const NxAttendNewbie& week) {
     bool claimable = false;
     for (size_t index = 0; const auto& [id, row] : WWWS()->dicLUTAttendNewbie) {
-        Row(eNewWeek, index++).SetItem(EEventReward::AttendNewbie, id, row->day, EventGift::Of(*row), StateOfDay(id, week));
+        Row(eNewWeek, index++)
+            .SetItem(EEventReward::AttendNewbie, id, row->day, EventGift::Of(*row), StateOfDay(id, week));
         claimable |= StateOfDay(id, week) == RowState::Claimable;
     }
     return claimable;
@@ -146,14 +147,17 @@ bool UIKivPannel::ShowFirstWeek(const NxAttendNewbie& week) {
 
 bool UIKivPannel::ShowStay(const NxStay& stay) {
     for (size_t index = 0; const auto& [id, row] : WWWS()->dicLUTStay)
-        Row(eStay, index++).SetItem(EEventReward::Stay, id, RoundToInt(row->stay_time / 60.0), EventGift::Of(*row), StateOfThreshold(id, stay));
+        Row(eStay, index++)
+            .SetItem(EEventReward::Stay, id, RoundToInt(row->stay_time / 60.0), EventGift::Of(*row),
+                     StateOfThreshold(id, stay));
     return !stay.ids_get_reward.empty();
 }
 
 bool UIKivPannel::ShowLevels(const NxStay& levels) {
     ChangeCCiconAndSlider(GM()->GetCCLevel());
     for (size_t index = 0; const auto& [id, row] : WWWS()->dicLUTLevelup)
-        Row(eLevel, index++).SetItem(EEventReward::Levelup, id, row->level, EventGift::Of(*row), StateOfThreshold(id, levels));
+        Row(eLevel, index++)
+            .SetItem(EEventReward::Levelup, id, row->level, EventGift::Of(*row), StateOfThreshold(id, levels));
     return !levels.ids_get_reward.empty();
 }
 
@@ -171,13 +175,17 @@ void UIKivPannel::AddMontlyAccCount() {
 void UIKivPannel::DrawMontlyAcc() {
     imgProgress->fill = std::min(1.0f, static_cast<float>(montlyAccTotal) / kDaysCounted);
     const Shared<ReqEventOutput> events = WWWS()->tempEventoutput;
-    const Shared<NxAttendMonlthAcc> taken = events && events->arr_event ? events->arr_event->acc_attend_monthly : nullptr;
+    const Shared<NxAttendMonlthAcc> taken =
+        events && events->arr_event ? events->arr_event->acc_attend_monthly : nullptr;
     for (int day = 0; const Ref<ListAdAccRwd>& row : arrListMonthlyAccRwd) {
         day += kDaysPerWeek;
         const Shared<LUTAttendMonthly>* lut = WWWS()->dicLUTAttendMonthly.Find(day);
         if (!lut) continue;
-        row->SetRewardMonthly(day, (*lut)->acc_item_id, taken && taken->ids_got_reward.Contains(day), montlyAccTotal >= day);
-        Utills::AddButtonEvent(row->btnIcon, [this, day, row, gift = *lut] { OnClickAccRwd(day, gift->acc_item_id, gift->acc_item_num, *row); });
+        row->SetRewardMonthly(day, (*lut)->acc_item_id, taken && taken->ids_got_reward.Contains(day),
+                              montlyAccTotal >= day);
+        Utills::AddButtonEvent(row->btnIcon, [this, day, row, gift = *lut] {
+            OnClickAccRwd(day, gift->acc_item_id, gift->acc_item_num, *row);
+        });
     }
 }
 
@@ -193,10 +201,11 @@ void UIKivPannel::OnClickAccRwd(int day, int item_id, int item_num, ListAdAccRwd
         if (picks) GM()->uiBlueprintPickGame->CancelPick();
         else POPM()->OpenItemRwdPopup({Rewarding::Entry(item_id, item_num)}, [] {});
     };
-    WWWS()->DoEventGotRewardAcc(EEventReward::AccAttendMonthly, day, IfAlive(this, came), IfAlive(this, [this, picks](const DefaultMsg&) {
-        if (picks) GM()->uiBlueprintPickGame->CancelPick();
-        DrawMontlyAcc();
-    }));
+    WWWS()->DoEventGotRewardAcc(EEventReward::AccAttendMonthly, day, IfAlive(this, came),
+                                IfAlive(this, [this, picks](const DefaultMsg&) {
+                                    if (picks) GM()->uiBlueprintPickGame->CancelPick();
+                                    DrawMontlyAcc();
+                                }));
 }
 
 void UIKivPannel::ShowChannel(bool channel) {
@@ -216,7 +225,8 @@ void UIKivPannel::StartDialog(int id_lut_dialog, Action ended) {
         showDialogId = 0;
         if (ended) ended();
     };
-    popDialog->SetDialogPopup(0, showDialogId, DialogLines(showDialogId), closed, true, true, true, kKivLineStaysSeconds);
+    popDialog->SetDialogPopup(0, showDialogId, DialogLines(showDialogId), closed, true, true, true,
+                              kKivLineStaysSeconds);
 }
 
 void UIKivPannel::GoToBlackMarket() {
@@ -236,5 +246,6 @@ void UIKivPannel::OpenPopAnimation(Action action) {
 
 void UIKivPannel::ClosePopAnimation(Action action) {
     closeCallback = std::move(action);
-    PlayClosing({EUiAnimation::kiv_hide, GM()->m_uistack.size() > 1 ? EUiAnimation::titleandres_show : EUiAnimation::main_show});
+    PlayClosing({EUiAnimation::kiv_hide,
+                 GM()->m_uistack.size() > 1 ? EUiAnimation::titleandres_show : EUiAnimation::main_show});
 }

@@ -43,13 +43,17 @@ std::string WordsOfMail(const std::string& msg) {
     return TextHas(msg, "STRKEY") ? Localized(msg) : WithLineBreaks(msg);
 }
 
-std::string AgeText(int64_t seconds) { return Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTime(seconds)); }
+std::string AgeText(int64_t seconds) {
+    return Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTime(seconds));
+}
 
 std::string TitleOfBattle(const BattleLog& log) {
     const bool attacked = log.my_order == 1;
     const std::string opponent = Label::Escape(attacked ? log.user_2_name : log.user_1_name);
     if (log.is_colony_battle != 1)
-        return Format(Localized(log.id_revenge < 1 ? "STRKEY#LOGBOOK#BATTLE#ANOTHER#USER" : "STRKEY#LOGBOOK#REVENGE#ANOTHER#USER"), opponent);
+        return Format(Localized(log.id_revenge < 1 ? "STRKEY#LOGBOOK#BATTLE#ANOTHER#USER"
+                                                   : "STRKEY#LOGBOOK#REVENGE#ANOTHER#USER"),
+                      opponent);
     if (attacked) return Format(Localized("STRKEY#LOGBOOK#TRY#COLONY#BATTLE"), opponent);
     const std::string words = Format(Localized("STRKEY#LOGBOOK#ATTACKED#COLONY#BATTLE"), opponent);
     return log.is_win != 1 && log.id_revenge > 0 ? words + Localized("STRKEY#REVENGEBATTLE") : words;
@@ -62,17 +66,21 @@ void UIListLogBook::SetBlackBox(const Shared<BlackBox>& box, Action collect) {
     const Shared<LUTBlackBox>* found = tables.dicLUTBlackBox.Find(box->id_lut_black_box);
     if (!found) return object->SetActive(false);
     const LUTBlackBox& lut = **found;
-    imgPic->sprite = PictureAt(ResManager::instance()->spriteNpcSmall, lut.npc == kPlayerAsNpc ? kFirstMatePicture : lut.npc - 1);
+    imgPic->sprite =
+        PictureAt(ResManager::instance()->spriteNpcSmall, lut.npc == kPlayerAsNpc ? kFirstMatePicture : lut.npc - 1);
     title->text = Localized(lut.title);
     txtDescript->text = WithLineBreaks(Localized(lut.comment));
 
     int done = 0, needed = 0;
     for (size_t line = 0; line < uiGoalText.size(); ++line) {
-        const Shared<BlackBoxGoal> goal = line < box->arr_black_box_goal.size() ? box->arr_black_box_goal[line] : nullptr;
-        const Shared<LUTBlackBoxGoal>* row = goal ? tables.dicLUTBlackBoxGoal.Find(goal->id_lut_black_box_goal) : nullptr;
+        const Shared<BlackBoxGoal> goal =
+            line < box->arr_black_box_goal.size() ? box->arr_black_box_goal[line] : nullptr;
+        const Shared<LUTBlackBoxGoal>* row =
+            goal ? tables.dicLUTBlackBoxGoal.Find(goal->id_lut_black_box_goal) : nullptr;
         uiGoalText[line]->SetActive(row != nullptr);
         if (!row) continue;
-        uiGoalText[line]->SetScript(Localized((*row)->goal_txt), Format("({0}/{1})", goal->have_value, (*row)->need_value));
+        uiGoalText[line]->SetScript(Localized((*row)->goal_txt),
+                                    Format("({0}/{1})", goal->have_value, (*row)->need_value));
         done += std::min(goal->have_value, (*row)->need_value);
         needed += (*row)->need_value;
     }
@@ -127,8 +135,9 @@ void UIListLogBook::SetBattleLog(const Shared<BattleLog>& log) {
     else subUICommonbattle->SetItem(log);
 
     const bool lostDefence = log->is_win != 1 && log->is_colony_battle != 1 && log->my_order != 1;
-    btnRevenge->object->SetActive(PublicVar::bSuperUser || (lostDefence && log->id_revenge < 0 &&
-                                                            log->dt <= WWWServer::instance()->nx_basic->hide_revenge_time));
+    btnRevenge->object->SetActive(
+        PublicVar::bSuperUser ||
+        (lostDefence && log->id_revenge < 0 && log->dt <= WWWServer::instance()->nx_basic->hide_revenge_time));
     Utills::AddButtonEvent(btnRevenge, [this] { OnRevenge(); });
     SetComment();
 }
@@ -166,9 +175,9 @@ void UIListLogBook::OnRevenge() {
     PublicFunc::instance()->revenge_id = battleLog->id_pvp_result;
     PublicFunc::instance()->revenge_user = opponent;
     btnRevenge->interactable = false;
-    WWWServer::instance()->ReqPvPRevenge(opponent,
-                                         IfAlive(this, [this, opponent](ReqPvPOutput& reply) { RevengeTargetCame(reply, opponent); }),
-                                         IfAlive(this, [this](const DefaultMsg&) { btnRevenge->interactable = true; }));
+    WWWServer::instance()->ReqPvPRevenge(
+        opponent, IfAlive(this, [this, opponent](ReqPvPOutput& reply) { RevengeTargetCame(reply, opponent); }),
+        IfAlive(this, [this](const DefaultMsg&) { btnRevenge->interactable = true; }));
 }
 
 void UIListLogBook::RevengeTargetCame(const ReqPvPOutput& target, int id_you_user) {
@@ -181,12 +190,14 @@ void UIListLogBook::RevengeTargetCame(const ReqPvPOutput& target, int id_you_use
 
     bool broken = false, armed = false;
     for (const Ref<PartsController>& part : ships.myShip->listParts) {
-        const bool ready = part->eState == EPartsState::none || part->eState == EPartsState::stay || part->eState == EPartsState::broken;
+        const bool ready = part->eState == EPartsState::none || part->eState == EPartsState::stay ||
+                           part->eState == EPartsState::broken;
         if (part->dataParts->durability < 1) broken = true;
         else armed |= ready && part->parts_type == EPartsType::attack;
     }
     const auto attack = [id_you_user] { GameManager::instance()->RealAttack(id_you_user); };
     if (!armed) PopupManager::instance()->OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
-    else if (broken) PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), attack, {});
+    else if (broken)
+        PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), attack, {});
     else attack();
 }

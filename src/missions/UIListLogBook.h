@@ -39,8 +39,8 @@ public:
     void SetCommentTime();
     void OnRevenge();
 
-    FIELDS(title, txtDescript, txtCollectReward, txtProgress2, txtScript, imgPic, imgProgress, blackBoxRwdUI, btnCollect,
-           btnRevenge, objAcquiredSet, uiGoalText, subUICommonbattle, subUIColonybattle, uiComment)
+    FIELDS(title, txtDescript, txtCollectReward, txtProgress2, txtScript, imgPic, imgProgress, blackBoxRwdUI,
+           btnCollect, btnRevenge, objAcquiredSet, uiGoalText, subUICommonbattle, subUIColonybattle, uiComment)
 
 private:
     enum class Reward { NotYet, Ready, Collected, Expired };

@@ -50,14 +50,18 @@ const std::array<IntroNotice, 6> kIntroNotices = {{{"STRKEY#LOGBOOK#SYSTEMNOTICE
                                                    {"STRKEY#LOGBOOK#SYSTEMNOTICE6", {200, 470}},
                                                    {"STRKEY#LOGBOOK#SYSTEMNOTICE7", {480, 570}, UILogBook::eMailBox}}};
 // The heights through which the introduction's three pictures are uncovered.
-constexpr std::array kIntroMask1 = {20, 40, 65, 90, 110, 135, 160, 185, 205, 230, 255, 280, 305, 330, 355, 380, 405, 430, 455, 475, 495};
+constexpr std::array kIntroMask1 = {20,  40,  65,  90,  110, 135, 160, 185, 205, 230, 255,
+                                    280, 305, 330, 355, 380, 405, 430, 455, 475, 495};
 constexpr std::array kIntroMask2 = {20, 45, 65, 90, 135, 160, 185, 210, 235, 260, 285, 305, 450, 475};
 constexpr float kIntroMask3 = 214;
 
-bool IsClaimable(const Mail& mail) { return mail.is_get == 0 && (mail.is_permanent == 1 || mail.dt_del_scheduled >= 0); }
+bool IsClaimable(const Mail& mail) {
+    return mail.is_get == 0 && (mail.is_permanent == 1 || mail.dt_del_scheduled >= 0);
+}
 
 void AddMail(List<Shared<Mail>>& list, const Shared<Mail>& mail) {
-    if (std::ranges::none_of(list, [&](const auto& other) { return other->id_mail == mail->id_mail; })) list.push_back(mail);
+    if (std::ranges::none_of(list, [&](const auto& other) { return other->id_mail == mail->id_mail; }))
+        list.push_back(mail);
 }
 
 }  // namespace
@@ -108,34 +112,45 @@ void UILogBook::RequestPage(bool first, Action shown) {
         RefreshScrollview(first);
     };
     if (curTab == eBlackBox) {
-        WWWS()->ReqBlackBox(start(listBlackBox), kLogbookPageSize, IfAlive(this, [=, this](ReqBlackBoxOutput& reply) {
-            take(listBlackBox, reply.arr_black_box);
-            show();
-        }), shown);
+        WWWS()->ReqBlackBox(start(listBlackBox), kLogbookPageSize,
+                            IfAlive(this,
+                                    [=, this](ReqBlackBoxOutput& reply) {
+                                        take(listBlackBox, reply.arr_black_box);
+                                        show();
+                                    }),
+                            shown);
     } else if (curTab == eBattleLog) {
-        WWWS()->ReqBattleLog(start(listBattleLog), kLogbookPageSize, IfAlive(this, [=, this](ReqBattleLogOutput& reply) {
-            take(listBattleLog, reply.arr_battle_log);
-            show();
-        }), shown);
+        WWWS()->ReqBattleLog(start(listBattleLog), kLogbookPageSize,
+                             IfAlive(this,
+                                     [=, this](ReqBattleLogOutput& reply) {
+                                         take(listBattleLog, reply.arr_battle_log);
+                                         show();
+                                     }),
+                             shown);
     } else {
-        WWWS()->ReqMailBox(start(listMailBox2), kLogbookPageSize, IfAlive(this, [=, this](ReqMailBoxOutput& reply) {
-            if (first) listMailBox1 = listMailBox2 = List<Shared<Mail>>();
-            for (const Shared<Mail>& mail : reply.can_take) AddMail(listMailBox1, mail);
-            for (const Shared<Mail>& mail : reply.cannot_take) AddMail(listMailBox2, mail);
-            show();
-        }), shown);
+        WWWS()->ReqMailBox(start(listMailBox2), kLogbookPageSize,
+                           IfAlive(this,
+                                   [=, this](ReqMailBoxOutput& reply) {
+                                       if (first) listMailBox1 = listMailBox2 = List<Shared<Mail>>();
+                                       for (const Shared<Mail>& mail : reply.can_take) AddMail(listMailBox1, mail);
+                                       for (const Shared<Mail>& mail : reply.cannot_take) AddMail(listMailBox2, mail);
+                                       show();
+                                   }),
+                           shown);
     }
 }
 
 void UILogBook::RefreshScrollview(bool changeTap) {
     listTotalMail = listMailBox1;
     listTotalMail.insert(listTotalMail.end(), listMailBox2.begin(), listMailBox2.end());
-    std::ranges::sort(listTotalMail, std::greater(), [](const Shared<Mail>& mail) { return std::pair(IsClaimable(*mail), mail->id_mail); });
+    std::ranges::sort(listTotalMail, std::greater(),
+                      [](const Shared<Mail>& mail) { return std::pair(IsClaimable(*mail), mail->id_mail); });
     if (changeTap)
         for (const Ref<UIListLogBook>& pane : contentsLogBook) pane->object->SetActive(false);
 
     const size_t count = std::array{listBlackBox.size(), listBattleLog.size(), listTotalMail.size()}[curTab];
-    while (listScrollViewItem.size() < count) listScrollViewItem.push_back(Instantiate(scrollViewItem, scrollViewRect->content->object));
+    while (listScrollViewItem.size() < count)
+        listScrollViewItem.push_back(Instantiate(scrollViewItem, scrollViewRect->content->object));
     for (size_t index = 0; index < listScrollViewItem.size(); ++index) {
         const Ref<ScrollViewItem> row = listScrollViewItem[index];
         row->object->SetActive(index < count);
@@ -158,7 +173,8 @@ Action UILogBook::FillRow(size_t index, const Ref<ScrollViewItem>& row) {
     } else if (curTab == eMailBox) {
         select = [this, mail = listTotalMail[index], row] { OnSelectMailBox(mail, row); };
         row->SetMailBox(list, listTotalMail[index], select);
-    } else if (const Shared<BattleLog> log = listBattleLog[index]; !log->user_1_name.Absent() && !log->user_2_name.Absent()) {
+    } else if (const Shared<BattleLog> log = listBattleLog[index];
+               !log->user_1_name.Absent() && !log->user_2_name.Absent()) {
         select = [this, log, row] { OnSelectBattleLog(log, row); };
         row->SetBattleLog(list, log, select);
     }
@@ -183,7 +199,8 @@ void UILogBook::OnSelectBlackBox(const Shared<BlackBox>& box, const Ref<ScrollVi
 
 void UILogBook::OnSelectBattleLog(const Shared<BattleLog>& log, const Ref<ScrollViewItem>& row) {
     if (std::exchange(log->is_confirm, 1) == 0) WWWS()->DoCheckNoticeBattleLog(log->id_pvp_result);
-    Select(row, std::ranges::any_of(listBattleLog, [](const auto& other) { return other->is_confirm == 0; })).SetBattleLog(log);
+    Select(row, std::ranges::any_of(listBattleLog, [](const auto& other) { return other->is_confirm == 0; }))
+        .SetBattleLog(log);
 }
 
 void UILogBook::OnSelectMailBox(const Shared<Mail>& mail, const Ref<ScrollViewItem>& row) {
@@ -194,12 +211,13 @@ void UILogBook::OnSelectMailBox(const Shared<Mail>& mail, const Ref<ScrollViewIt
 
 void UILogBook::ClickBlackBoxCollectRwdBtn(const Shared<BlackBox>& box) {
     const int loaded = static_cast<int>(listBlackBox.size());
-    WWWS()->DoBlackBoxGetRwd(box->id_black_box, loaded, loaded,
-                             IfAlive(this, [this, box](DoBlackBoxGetRwdOutput& reply) { MissionRewardCame(box, reply); }),
-                             IfAlive(this, [this, box](const DefaultMsg&) {
-                                 box->is_get_rwd = 0;
-                                 contentsLogBook[eBlackBox]->btnCollect->interactable = true;
-                             }));
+    WWWS()->DoBlackBoxGetRwd(
+        box->id_black_box, loaded, loaded,
+        IfAlive(this, [this, box](DoBlackBoxGetRwdOutput& reply) { MissionRewardCame(box, reply); }),
+        IfAlive(this, [this, box](const DefaultMsg&) {
+            box->is_get_rwd = 0;
+            contentsLogBook[eBlackBox]->btnCollect->interactable = true;
+        }));
 }
 
 void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdOutput& reply) {
@@ -226,11 +244,14 @@ void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collecte
         OnRadioButton(eMailBox, true);
     };
     const int loaded = static_cast<int>(listMailBox2.size());
-    WWWS()->DoGetMail(mail->id_mail, loaded, loaded, IfAlive(this, [=, this](DoGetMailOutput& reply) {
-        if (reply.rst != 1) return;
-        MailCame(mail, reply);
-        if (collected) collected();
-    }), IfAlive(this, [failed](const DefaultMsg&) { failed(); }));
+    WWWS()->DoGetMail(mail->id_mail, loaded, loaded,
+                      IfAlive(this,
+                              [=, this](DoGetMailOutput& reply) {
+                                  if (reply.rst != 1) return;
+                                  MailCame(mail, reply);
+                                  if (collected) collected();
+                              }),
+                      IfAlive(this, [failed](const DefaultMsg&) { failed(); }));
 }
 
 void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
@@ -291,14 +312,16 @@ Routine UILogBook::CoAddBattleLogTime() {
 void UILogBook::OpenPopAnimation(Action action) {
     openCallback = std::move(action);
     bFromShowMain = !GM()->IsOpen(GM()->uiSector);
-    if (bFromShowMain) Queue().AddAnimation(EUiAnimation::main_hide, [this] { GM()->HideMyShipAndConstructionAndKiv(); });
+    if (bFromShowMain)
+        Queue().AddAnimation(EUiAnimation::main_hide, [this] { GM()->HideMyShipAndConstructionAndKiv(); });
     else Queue().AddAnimation(EUiAnimation::sector_hide_colonymanage);
     PlayOpening({EUiAnimation::logbook_show_mainside});
 }
 
 void UILogBook::ClosePopAnimation(Action action) {
     closeCallback = std::move(action);
-    if (!bFromShowMain) return PlayClosing({EUiAnimation::logbook_hide_mainside, EUiAnimation::sector_show_colonymanage});
+    if (!bFromShowMain)
+        return PlayClosing({EUiAnimation::logbook_hide_mainside, EUiAnimation::sector_show_colonymanage});
     GM()->uiResouce->object->SetActive(true);
     GM()->ShowMyShipAndConstructionAndKiv();
     PlayClosing({EUiAnimation::logbook_hide_mainside, EUiAnimation::main_show});
@@ -342,10 +365,10 @@ Routine UILogBook::LogbookFirstShowCor() {
     objFirstShow->SetActive(false);
     co_await Seconds(0.5f);
     POPM()->OpenNoticePopup("STRKEY#SYSTEM#OK", true, IfAlive(this, [this] {
-        SoundManager::instance()->bPlayingContinueBGM = false;
-        SoundManager::instance()->PlayBgmSoundFade("Chill");
-        ShowNoticeText(-1);
-    }));
+                                SoundManager::instance()->bPlayingContinueBGM = false;
+                                SoundManager::instance()->PlayBgmSoundFade("Chill");
+                                ShowNoticeText(-1);
+                            }));
 }
 
 void UILogBook::ShowNoticeText(int previous) {
@@ -358,7 +381,8 @@ void UILogBook::ShowNoticeText(int previous) {
     }
     const IntroNotice& notice = kIntroNotices[next];
     const Action open = IfAlive(this, [this, next, &notice] {
-        POPM()->OpenLogbookNoticePopup(next, Localized(notice.key), notice.place, IfAlive(this, [this](int shown) { ShowNoticeText(shown); }));
+        POPM()->OpenLogbookNoticePopup(next, Localized(notice.key), notice.place,
+                                       IfAlive(this, [this](int shown) { ShowNoticeText(shown); }));
     });
     if (notice.opensTab < 0) return open();
     btnsRadioTap[notice.opensTab]->object->SetActive(true);

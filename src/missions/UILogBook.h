@@ -23,7 +23,7 @@ public:
     enum ETab { eBlackBox, eBattleLog, eMailBox };
 
     Ref<Button> btnBack;
-    List<Ref<UIButton>> btnsRadioTap;           // by tab
+    List<Ref<UIButton>> btnsRadioTap;          // by tab
     List<Ref<UIListLogBook>> contentsLogBook;  // by tab
     Ref<ScrollView> scrollViewRect;
     Ref<BlackMarketScrollViewEvent> scrollViewEvent;

@@ -21,7 +21,15 @@ struct ReqRumorOutput;
 struct ReqServerModalOutput;
 
 // Which page of the events a reward stands on.
-enum class EEventReward { AttendNewbie = 1, AttendMonthly = 2, Levelup = 3, Stay = 4, FirstPurchase = 5, AccAttendMonthly = 6, AccAd = 7 };
+enum class EEventReward {
+    AttendNewbie = 1,
+    AttendMonthly = 2,
+    Levelup = 3,
+    Stay = 4,
+    FirstPurchase = 5,
+    AccAttendMonthly = 6,
+    AccAd = 7
+};
 
 class EventRequests : protected Requests {
 public:
