@@ -61,7 +61,7 @@ void SubUICargoEditLayout::DoEditMode() {
 
 void SubUICargoEditLayout::OnSelectAll() {
     GameManager::instance()->UnSelectParts();
-    GameManager::instance()->m_cameramoveandzoom->ForcedUnSelectParts();
+    GameManager::instance()->DropSelection();
     Utills::AddButtonEvent(btnSelectAll, [this] { OnUnSelectAll(); });
     txtBtnSelectAll->text = Localized("STRKEY#UNSELCTALLPART");
     const Ref<PartsManager> ships = PartsManager::instance();
@@ -80,7 +80,7 @@ void SubUICargoEditLayout::OnUnSelectAll() {
 void SubUICargoEditLayout::OnRemoveAll() {
     OnUnSelectAll();
     const Ref<PartsManager> ships = PartsManager::instance();
-    GameManager::instance()->m_cameramoveandzoom->ForcedUnSelectParts();
+    GameManager::instance()->DropSelection();
     const List<Ref<PartsController>> parts = ships->myShip->listParts;
     for (auto part = parts.rbegin(); part != parts.rend(); ++part) {
         if ((*part)->kind_parts == Comandcenter) (*part)->SetPosition(Vec3(0));
@@ -99,7 +99,7 @@ void SubUICargoEditLayout::SetAside(Ref<PartsController> part) {
 
 void SubUICargoEditLayout::OnPartsEditLayout(Ref<PartsController> part) {
     const Ref<PartsManager> ships = PartsManager::instance();
-    GameManager::instance()->m_cameramoveandzoom->ForcedUnSelectParts();
+    GameManager::instance()->DropSelection();
     SetAside(part);
     ships->CheckPartsPower(*ships->myShip);
     CreateEditLayoutScrollview();

@@ -18,7 +18,6 @@
 #include "resources/ResManager.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
-#include "ship/PartsMoveAndSelect.h"
 
 template struct Registered<SubUICargoFormation>;
 
@@ -70,7 +69,7 @@ void SubUICargoFormation::StopSlides() {
 void SubUICargoFormation::ShowFormationUI(float duration) {
     StopSlides();
     StartRoutine(&SubUICargoFormation::CoShowFormation, duration);
-    GameManager::instance()->m_cameramoveandzoom->ForcedUnSelectParts();
+    GameManager::instance()->DropSelection();
     GameManager::instance()->CameraMoveCenter(1);
 }
 

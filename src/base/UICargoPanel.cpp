@@ -40,7 +40,7 @@ int HoldPopulationOf(const Parts& record) {
 
 void UICargoPanel::Init() {
     Utills::AddButtonEvent(btnShip, [this] {
-        GM()->m_cameramoveandzoom->ForcedUnSelectParts();
+        GM()->DropSelection();
         GM()->OnBack();
     });
     Utills::AddButtonEvent(btnCargoAdd, [this] { OfferMoreRoom({}); });
@@ -127,7 +127,7 @@ void UICargoPanel::AddCargo(const std::string& question, Action enlarged) {
 
 Ref<PartsController> UICargoPanel::TakeFromStack(ScrollViewItem& cell) {
     const Ref<PartsManager> ships = PM();
-    if (GM()->selectParts) GM()->m_cameramoveandzoom->ForcedUnSelectParts();
+    if (GM()->selectParts) GM()->DropSelection();
     if (cell.duplicateParts.empty() || !cell.cargoParts) return nullptr;
     const int used = GM()->GetPopulation(), most = ships->GetMyCCParts()->max_population_parts;
     if (most < used + cell.cargoParts->population_parts) {
@@ -189,7 +189,7 @@ void UICargoPanel::OnPartsCargo() {
         return AddCargo(question, {});
     }
     const int id_parts = part->dataParts->id_parts;
-    GM()->m_cameramoveandzoom->ForcedUnSelectParts();
+    GM()->DropSelection();
     if (PM()->bEditLayoutMode) Stow(id_parts);
     else WWWS()->DoPartsCargoIn(id_parts, IfAlive(this, [this, id_parts](BaseOutput&) { Stow(id_parts); }));
     PM()->CheckPartsPower(*PM()->myShip);
@@ -200,7 +200,7 @@ void UICargoPanel::Stow(int id_parts) {
     const Ref<PartsManager> ships = PM();
     const Ref<PartsController> part = ships->GetPartsController(id_parts, *ships->myShip);
     if (!part) return;
-    if (part == GM()->selectParts) GM()->m_cameramoveandzoom->ForcedUnSelectParts();
+    if (part == GM()->selectParts) GM()->DropSelection();
     const Shared<Parts> record = part->dataParts;
     record->is_in_cargo = 1;
     ships->AddCargo(part);

@@ -10,7 +10,6 @@
 #include "resources/ResManager.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
-#include "ship/PartsMoveAndSelect.h"
 
 namespace {
 
@@ -39,7 +38,7 @@ void UICargoPanel::SelectDispatch(int index) {
 
 void UICargoPanel::ShowFormationToEditLayout() {
     const Ref<PartsManager> ships = PM();
-    GM()->m_cameramoveandzoom->ForcedUnSelectParts();
+    GM()->DropSelection();
     subUICargoLayout->object->SetActive(true);
     subUICargoLayout->DoEditMode();
     imgDontTouch->object->SetActive(false);
@@ -82,8 +81,9 @@ void UICargoPanel::ExitLayout() { subUICargoLayout->OnExit(); }
 
 void UICargoPanel::ShowEditLayoutToFormation() {
     subUICargoLayout->object->SetActive(false);
-    GM()->m_cameramoveandzoom->ForcedUnSelectParts();
+    GM()->DropSelection();
     GM()->CameraMoveCenter(1);
+    PM()->ReSetPartsWithFormation(-1);
     GM()->uiFormationSideBtn->RebuildShip();
 }
 

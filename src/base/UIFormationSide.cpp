@@ -13,7 +13,6 @@
 #include "resources/ResManager.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
-#include "ship/PartsMoveAndSelect.h"
 
 template struct Registered<UIFormationSide>;
 
@@ -115,7 +114,6 @@ EErrorFormation UIFormationSide::CheckFormation(int idx) {
 
 // The request itself makes the formation the present one, and the former one again when it is refused.
 void UIFormationSide::Apply(int idx) {
-    GameManager::instance()->m_cameramoveandzoom->ForcedUnSelectParts();
     const auto refused = [this](const DefaultMsg&) {
         if (!PartsManager::instance()->bEditLayoutMode) RebuildShip();
     };
@@ -124,16 +122,9 @@ void UIFormationSide::Apply(int idx) {
 }
 
 void UIFormationSide::RebuildShip() {
-    const Ref<GameManager> game = GameManager::instance();
-    const Ref<PartsManager> ships = game->PM();
-    if (game->selectParts) game->m_cameramoveandzoom->ForcedUnSelectParts();
-    ships->ReSetPartsWithFormation(-1);
-    ships->CreateHomeShip(ships->listReqPartsMyShip);
+    GameManager::instance()->RebuildHomeShip();  // It also has this bar and the hold's list rebuilt.
     PublicFunc::instance()->RefreshFormationMyEquipItem();
     PublicFunc::instance()->RefreshMyItem();
-    if (game->IsOpen(game->uiCargo)) game->uiCargo->ResetCargo({});
-    game->ResetRepairList();  // It also has this bar rebuilt.
-    game->ConstructionShipReposition();
 }
 
 void UIFormationSide::AskAddFormation() {

@@ -74,7 +74,7 @@ void UIPartsMenu::ShowSelectPartsInfoAndMenu(const std::string& title, const Ent
     const bool legendShown = ships->objLegendShip && ships->objLegendShip->Active();
     if (!ships->bEquipMode && !legendShown && game->partsjoystick) {
         game->partsjoystick->object->SetActive(true);
-        game->partsjoystick->partsController = game->selectParts;
+        game->partsjoystick->SetPartsController(game->selectParts);
     }
     game->uiPartsSideInfo->SetParts(game->selectParts, false);
     // Repairs, harvests and charges go on while the part stays selected.

@@ -49,8 +49,8 @@ protected:
 };
 
 TEST_F(HoldTest, AStowedPartLeavesItsEquipmentAndComesBackByTap) {
-    Equipment::PutIn(*PartOfKind(ATK_laser), inventory->GetHaveItem(1008), 1);
-    Stow(ATK_laser);
+    Equipment::PutIn(*PartOfKind(ATK_vulcan), inventory->GetHaveItem(1008), 1);
+    Stow(ATK_vulcan);
     EXPECT_EQ(InHold(), 1u);
     ExpectSameShipAsServer();
 
@@ -67,8 +67,8 @@ TEST_F(HoldTest, AStowedPartLeavesItsEquipmentAndComesBackByTap) {
 }
 
 TEST_F(HoldTest, APartThatIsDraggedOutJoinsTheFormation) {
-    const Vec3 place = PartOfKind(ATK_laser)->object->Position();
-    Stow(ATK_laser);
+    const Vec3 place = PartOfKind(ATK_vulcan)->object->Position();
+    Stow(ATK_vulcan);
     const Vec2 drop = Camera::Main()->ToScreen(place) / Canvas::Of(*game->uiCargo->object)->ScaleFactor();
     Play({Format("drag holdList//scrollItem {0} {1} 0.6", drop.x, drop.y).c_str()});
     EXPECT_EQ(InHold(), 0u);
@@ -77,7 +77,7 @@ TEST_F(HoldTest, APartThatIsDraggedOutJoinsTheFormation) {
 
 TEST_F(HoldTest, ASaleBringsWhatWasShown) {
     const size_t before = ships->myShip->listParts.size();
-    Select(ATK_laser);
+    Select(ATK_vulcan);
     Play({"tap partsBottomMenuBtns 2", "tap PartsSellPopup//btnOk", "if BasePopSelect tap BasePopSelect//btnOk"});
     EXPECT_EQ(ships->myShip->listParts.size(), before - 1);
     ExpectSameShipAsServer();
@@ -85,7 +85,8 @@ TEST_F(HoldTest, ASaleBringsWhatWasShown) {
 
 TEST_F(HoldTest, AFormationIsSavedAndAppliedUnlessThatIsRefused) {
     EditSecondFormation();
-    Stow(ATK_laser);
+    Play({"tap scrollRect//scrollItem"});  // The gun that is being upgraded was set aside.
+    Stow(ATK_vulcan);
     Play({"tap subUICargoLayout/btnSave", "tap PopupParent//btnOk"});
     EXPECT_EQ(InHold(), 0u);  // The first formation is still in force.
     ExpectSameShipAsServer();

@@ -76,11 +76,10 @@ TEST_F(CraftingTest, OnlyPartnersOfAPieceCanBePicked) {
     SubUICraftEquipMix& page = *game->uiInventory->subUICraftEquipMix;
     const struct {
         int otherGrade;
-        bool otherIsUpgrader;
         std::set<int> grades;  // 0: the upgrader
-    } cases[] = {{1, false, {0, 1}}, {4, false, {4}}};
-    for (const auto& [otherGrade, otherIsUpgrader, grades] : cases) {
-        page.CreateGridview(otherGrade, otherIsUpgrader);
+    } cases[] = {{1, {0, 1}}, {4, {4}}};
+    for (const auto& [otherGrade, grades] : cases) {
+        page.CreateGridview(otherGrade, false);
         std::set<int> pickable;
         for (const auto& cell : page.object->GetAllInChildren<GridViewEquip>())
             if (!cell->imgEquipIcon->grey)

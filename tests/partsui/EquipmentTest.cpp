@@ -40,12 +40,12 @@ protected:
 };
 
 TEST_F(EquipmentTest, TheGridListsWhatFitsThePart) {
-    Give({"do=item kind=901 count=1", "do=item kind=999 count=1"});
-    Open(Comandcenter);
-    EXPECT_THAT(Listed(), ElementsAre(901, 1008, 1009, 1013));
-    game->SelectParts(PartOfKind(ATK_laser), false);
+    Give({"do=item kind=902 count=1", "do=item kind=999 count=1"});
+    Open(PD_food);
+    EXPECT_THAT(Listed(), ElementsAre(902, 1008, 1009, 1013));
+    game->SelectParts(PartOfKind(ATK_vulcan), false);
     EXPECT_THAT(Listed(), testing::IsSupersetOf({1002, 1006, 1008}));
-    EXPECT_THAT(Listed(), testing::Not(testing::Contains(901)));
+    EXPECT_THAT(Listed(), testing::Not(testing::Contains(902)));
 }
 
 TEST_F(EquipmentTest, WhatIsFittedChangesTheNumbers) {
@@ -98,18 +98,18 @@ TEST_F(EquipmentTest, RefusedChangesAreTakenBack) {
 }
 
 TEST_F(EquipmentTest, APartTakesOnlyOneOfWhatIsMadeForIt) {
-    Give({"do=item kind=901 count=2"});
-    Open(Comandcenter);
-    Fit(901);
-    Fit(901);
-    Do({"see STRKYE#ERR#UNIQUEEQUIP"});
-    EXPECT_THAT(Slots(), ElementsAre(901, 0, 0));
+    Give({"do=item kind=902 count=2"});
+    Open(PD_food);
+    Fit(902);
+    Fit(902);
+    Do({("see " + Localized("STRKYE#ERR#UNIQUEEQUIP")).c_str()});
+    EXPECT_THAT(Slots(), ElementsAre(902, 0, 0));
 }
 
 TEST_F(EquipmentTest, APieceThatWasOnlyLookedAtStaysInItsSlot) {
     Open(Comandcenter);
     Fit(1008);
-    Back();
+    Play({"tap btnMyShip"});
     Open(Comandcenter, 1);
     Play({"tap slotEquip/closeMark"});
     Choose(1009);

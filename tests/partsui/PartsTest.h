@@ -34,7 +34,7 @@ protected:
             Settle(20);
         }
     }
-    // The server gives a present, and the game starts anew to see it.
+    // The server gives presents, and the game fetches its items anew.
     void Give(std::initializer_list<const char*> wishes) {
         for (const char* wish : wishes) server.Obey(wish);
         www->ReqBasic([](ReqBasicOutput&) {});
@@ -43,7 +43,10 @@ protected:
         inventory->RefreshMyItem();
     }
     void CloseMessages() {
-        for (int most = 5; most > 0 && popups->IsShowPop() != 0; --most) Back();
+        for (int most = 5; most > 0 && popups->IsShowPop() != 0; --most) {
+            popups->OnBackPopUp();
+            Settle(20);
+        }
     }
 
     // Every item as (kind, count, part, slot), and the four stocks, are the same in the game and on the server.
