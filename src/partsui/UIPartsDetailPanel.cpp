@@ -70,7 +70,7 @@ void UIPartsDetailPanel::SetDetailPanel(Ref<PartsController> parts) {
     lastLevelInfo = PartFacts::TopLevel(nowLevelInfo->kind_parts);
     if (!lastLevelInfo) lastLevelInfo = nowLevelInfo;
     m_txt_detail_title->text = Concat("Lv.", nowLevelInfo->level, " ", Localized(nowLevelInfo->name));
-    txtPartsName->text = Label::Escape(RESM()->GetPartsName(*parts->dataParts, *nowLevelInfo));
+    txtPartsName->text = RESM()->GetPartsName(*parts->dataParts, *nowLevelInfo);
     imgPartsIcon->sprite = RESM()->GetPartsIcon(nowLevelInfo->kind_parts, nowLevelInfo->level);
     imgPartsIcon->SetNativeSize();
 

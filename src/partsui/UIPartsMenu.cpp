@@ -59,8 +59,8 @@ void UIPartsMenu::SetBottomMenuBtn(bool bFirst) {
         entries[0].action = entries[1].action = entries[2].action = {};
 
     const std::string name = ResManager::instance()->GetPartsName(*part->dataParts, *part->generalLutParts);
-    ShowSelectPartsInfoAndMenu(
-        Format("{0} {1} {2}", Localized("STRKEY#LEVEL"), part->generalLutParts->level, Label::Escape(name)), entries);
+    ShowSelectPartsInfoAndMenu(Format("{0} {1} {2}", Localized("STRKEY#LEVEL"), part->generalLutParts->level, name),
+                               entries);
 }
 
 void UIPartsMenu::ShowSelectPartsInfoAndMenu(const std::string& title, const Entries& entries) {

@@ -218,9 +218,9 @@ void UIPartsSideInfo::SetPartsName(const PartsController& parts) {
     rectPartsNameLv->object->SetActive(!own);
     txtPartsLv->text = txtPartsLv2->text = Format("{0} {1}", Localized("STRKEY#LEVEL"), row.level);
     placeholderPartsName->text = Localized(row.name);
-    const std::string name = ResManager::instance()->GetPartsName(*parts.dataParts, row);
-    inputPartsName->Set(name, false);
-    txtPartsName->text = name.empty() ? Localized(row.name) : Label::Escape(name);
+    txtPartsName->text = ResManager::instance()->GetPartsName(*parts.dataParts, row);
+    const std::string& given = parts.dataParts->parts_name;  // The field takes it as typed, not escaped.
+    inputPartsName->Set(given.empty() ? Localized(row.name) : given, false);
 }
 
 char32_t UIPartsSideInfo::ValidateInput(const std::string&, int charIndex, char32_t addedChar) {
