@@ -149,7 +149,9 @@ void Missile::ImmediatelyDelLaser() {
         if (beam) beam->EndLaser();
 }
 
+// The move and the hit test of one step may both find the target gone; the blast shows once.
 void Missile::LostTarget() {
+    if (!object->Active()) return;
     battleManager->ShowEffectImg(*this, Vec3(v2MissilePos, 0), 1, 0);
     EndFlight();
 }

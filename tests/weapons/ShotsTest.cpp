@@ -74,6 +74,19 @@ TEST_F(MissileTest, AShotWhoseTargetIsGoneEnds) {
     EXPECT_TRUE(StepUntil([&] { return !bullet->object->Active(); }));
 }
 
+TEST_F(MissileTest, ARocketWithoutATargetBurstsWhicheverHitTestItUses) {
+    Begin({{ATK_guidemissile}}, {{ATK_vulcan}});
+    HoldFire();
+    PartsController& gun = Mine(ATK_guidemissile);
+    for (const int targeting : {1, kStrikesAtAimPoint}) {
+        const Ref<Missile> rocket =
+            gun.arrShooter[0]->ShotBullet(EAttackAbleType::All, Theirs(ATK_vulcan), gun.otherShip);
+        rocket->lut->targeting_type = targeting;
+        rocket->targetParts = nullptr;
+        EXPECT_TRUE(StepUntil([&] { return !rocket->object->Active(); })) << targeting;
+    }
+}
+
 TEST_F(MissileTest, APowerShellBurstsLargerAndEquipmentAddsToItsDamage) {
     Begin({{ATK_cannon, {{ePanda_tank, 1000}, {eExplosive_ammo, 250}}}}, {{ATK_vulcan}});
     const PartsController& gun = Mine(ATK_cannon);

@@ -154,7 +154,9 @@ void LaserLineEffect::EndLaser() {
     if (!std::exchange(blaser, false)) return;
     fLaserScale = 1;
     if (particleFront) particleFront->object->SetActive(false);
-    if (particleMiddle) particleMiddle->object->SetActive(false);
+    if (!particleMiddle) return;
+    particleMiddle->Stop();
+    particleMiddle->object->SetActive(false);
 }
 
 void LaserLineEffect::FollowVirus(float gameSpeed) {

@@ -37,7 +37,7 @@ void RocketLauncherMissile::MoveMissile() {
     Missile::MoveMissile();
     startMoveTime += FixedStep::kLength * fGameSpeed;
     FollowConvergingFire();
-    if (!targetIc && !targetParts) return;  // the hit test ends it
+    if (!targetIc && !targetParts) return LostTarget();
     if (RollNewTarget()) return FindDiffrentTarget();
 
     limitRotate += startMoveTime * kRocketTurnRateGain;
@@ -96,7 +96,7 @@ void RocketLauncherMissile::CloseIn() {
     missileAddDegree += kRocketSnapTurnGain;
 }
 
-// Craft come first. Of two or more parts the last one is never drawn. With no target left, the hit test ends it.
+// Craft come first. Of two or more parts the last one is never drawn. With no target left, it bursts where it is.
 void RocketLauncherMissile::FindDiffrentTarget() {
     List<Ref<InterceptorController>> craft = otherShip->listInterceptor;
     std::erase_if(craft, [](const auto& each) { return !each->bOut || each->eItctState == EItctState::destroyed; });
@@ -107,7 +107,7 @@ void RocketLauncherMissile::FindDiffrentTarget() {
         std::erase_if(parts, [](const auto& each) { return !each->AbleTargeted(); });
         if (parts.size() > 1) parts.pop_back();
         targetParts = RandomOf(parts);
-        if (!targetParts) return;
+        if (!targetParts) return LostTarget();
     }
     toTransform = targetIc ? targetIc->object : targetParts->object;
     EquipValueReset();
