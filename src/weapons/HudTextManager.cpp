@@ -54,10 +54,12 @@ void HudTextManager::SetVisibleHuds(bool bshow) {
 }
 
 void UIHudText::ShowHudText(E_HUD_TEXT_TYPE type, Vec3 target, const std::string& text) {
-    targetVector3 = target, time = 0;
+    targetVector3 = target;
+    time = 0;
     object->SetActive(true);
     const Look& look = kLooks[static_cast<size_t>(type)];
-    txtValue->text = text, txtValue->colour = look.colour;
+    txtValue->text = text;
+    txtValue->colour = look.colour;
     imgIcon->object->SetActive(look.icon);
     if (look.icon) imgIcon->sprite = Sprites::Find(look.icon);
     textGrid->ExecuteGrid();
