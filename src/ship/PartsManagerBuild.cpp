@@ -214,6 +214,38 @@ void PartsManager::CalculationSizeOfShip(ShipData& ship) {
     Light(ship, &ship == legendShip.get() ? objLegendShip : objMyShip);
 }
 
+void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
+    ShipData& ship = *myShip;
+    objMyShip->name = "MyShip";
+    ship.bEnemy = false;
+    List<Ref<PartsController>> staying;  // for each record its part, where the ship has one
+    for (const Shared<Parts>& record : arrParts) {
+        const bool placed = record->is_in_cargo != 1 && record->is_in_tempLayout == 0;
+        staying.push_back(placed ? GetPartsController(record->id_parts, ship) : nullptr);
+        if (staying.back()) ship.listParts.Remove(staying.back());
+    }
+    TakeApart(ship);
+
+    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
+    for (size_t i = 0; i < arrParts.size(); ++i) {
+        const Shared<Parts>& record = arrParts[i];
+        if (record->is_in_cargo == 1) ship.listCargo.push_back(record);
+        if (record->is_in_cargo == 1 || record->is_in_tempLayout != 0) continue;
+        const Ref<PartsController> part = staying[i] ? staying[i] : CreatePartsController(record, false);
+        if (!part) continue;
+        part->dataParts->x = record->x;  // A part that stays keeps its own record.
+        part->dataParts->y = record->y;
+        Place(ship, objMyShip, part);
+        part->m_partsmoveandreoder->ChangePainting(basic ? basic->id_painting : 0, basic ? basic->is_influencer : 0);
+        if (const auto shield = part->m_partsmoveandreoder->sectionShield) ship.listShield.push_back(shield);
+        if (const auto healer = part->object->Get<NightingaleController>()) ship.listNightingale.push_back(healer);
+        if (part->dataParts->is_complete == 0 && GameManager::IsCreate()) part->ShowTool(false, true);
+    }
+    SetRePositionAllParts(ship, true);
+    ship.CheckNightinGaleEffect(false);
+    ship.CheckLegendParts(PublicVar::myPvpFlag);
+}
+
 // Puts the ship into the middle of the screen, and goes back a little from one that is too high for it.
 Routine PartsManager::ResetPos() {
     constexpr float kDistance = -10, kStepBack = 1;

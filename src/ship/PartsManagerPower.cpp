@@ -13,12 +13,10 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"
 
 namespace {
-
-// Battles whose start destroys what has no power, and those in which the enemy needs none.
-constexpr int kNpcBattle = 1, kMonsterBattle = 2, kPvpBattle = 3, kColonyBattle = 4, kPvpDummyBattle = 30;
 
 constexpr KindRange kSources[] = {
     {Comandcenter, LastComandcenter}, {POWER_system, POWER_system}, {FirstColony, LastColony}};
@@ -31,8 +29,14 @@ std::string PowerOffKey() { return Concat("PRE_PARTS_POWER_OFF_EVENT_", WWWServe
 // The parts that power reaches, from those that have it.
 class Network {
 public:
-    Network(const BatchGrid& grid, const ShipData& ship) : grid(grid) {
+    explicit Network(const ShipData& ship) : grid(ship.arrBatchPartsGrid) {
         ship.ForEachPart([this](const PartsController& part) { parts.emplace(part.dataParts->id_parts, &part); });
+    }
+
+    // In battle no power enters a wreck, unless it is of a kind that conducts whatever happens.
+    void CutOutWrecks() {
+        for (const auto& [id, part] : parts)
+            if (part->IsDestroyed() && !PartsManager::GetIgnoreConnectPowerparts(*part)) wrecks.insert(id);
     }
 
     std::set<int> From(int source) const {
@@ -43,7 +47,7 @@ public:
             next.pop_back();
             if (part == parts.end()) continue;
             LookAround(*part->second, [&](int id) {
-                if (reached.insert(id).second) next.push_back(id);
+                if (!wrecks.contains(id) && reached.insert(id).second) next.push_back(id);
             });
         }
         return reached;
@@ -70,15 +74,21 @@ private:
 
     const BatchGrid& grid;
     std::unordered_map<int, const PartsController*> parts;
+    std::set<int> wrecks;
 };
 
 bool IsOfKind(const Ref<PartsController>& part, int kind) { return part && part->dataParts->kind_parts == kind; }
 
 // An enemy's part that nothing powers is gone before the fight begins.
 void DestroyUnpowered(ShipData& ship, PartsController& part) {
+    const bool shieldWasCounted = part.IsInAction();
     part.hp = 0;
     part.eState = EPartsState::destroyed;
     part.bConnectPowerWhenBattle = false;
+    part.m_partsmoveandreoder->DestroyObjectImage();
+    part.StopPartsAnimation();
+    part.SetConnectPower(false);  // A wreck shows no sign of missing power.
+    if (!shieldWasCounted) return;
     const int kind = part.dataParts->kind_parts;
     if (kind == DEF_all) ship.totalAllTypeSp -= part.GetSP();
     if (kind != DEF_section) return;
@@ -96,7 +106,7 @@ bool PartsManager::CheckPartsPower(ShipData& ship) {
         std::ranges::find_if(ship.listParts, [](const auto& part) { return IsOfKind(part, Comandcenter); });
     if (centre == ship.listParts.end()) return true;
 
-    const std::set<int> powered = Network(ship.arrBatchPartsGrid, ship).From((*centre)->dataParts->id_parts);
+    const std::set<int> powered = Network(ship).From((*centre)->dataParts->id_parts);
     bool all = true;
     for (const Ref<PartsController>& part : ship.listParts) {
         if (!part) continue;
@@ -114,8 +124,8 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     if (!PublicFunc::instance()->IsBattleIng()) return;
     const Ref<BattleManager> battle = BattleManager::instance();
     const int type = battle ? battle->battleType : 0;
-    if (ship.bEnemy && (type == kMonsterBattle || type == kColonyBattle)) return;
-    const bool decides = bBattleStart && (type == kPvpBattle || type == kPvpDummyBattle);
+    if (ship.bEnemy && (type == BattleKind::kMonster || type == BattleKind::kColony)) return;
+    const bool decides = bBattleStart && (type == BattleKind::kPlayer || type == BattleKind::kDummy);
     List<Ref<PartsController>> sources = GetPowerPartsController(ship, false);
     if (decides) {
         CheckPartsPower(ship);
@@ -125,13 +135,8 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     }
     if (sources.empty()) return;
 
-    BatchGrid grid = ship.arrBatchPartsGrid;
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part && part->eState == EPartsState::destroyed && !GetIgnoreConnectPowerparts(*part)) {
-            grid.Replace(part->dataParts->id_parts, 0);
-            grid.Replace(-part->dataParts->id_parts, 0);
-        }
-    const Network network(grid, ship);
+    Network network(ship);
+    network.CutOutWrecks();
     std::set<int> powered;
     for (const Ref<PartsController>& source : sources) powered.merge(network.From(source->dataParts->id_parts));
     for (const Ref<PartsController>& part : ship.listParts) {
@@ -148,7 +153,7 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     const bool lostPower = std::ranges::any_of(ship.listParts, [](const Ref<PartsController>& part) {
         return part && !part->GetConnectPower() && part->eState != EPartsState::destroyed;
     });
-    if (lostPower && !ship.bEnemy && (type == kNpcBattle || type == kMonsterBattle) &&
+    if (lostPower && !ship.bEnemy && (type == BattleKind::kNpc || type == BattleKind::kMonster) &&
         Preferences::GetInt(PowerOffKey(), 1) != 0 &&
         BlackBoxManager::instance()->IsBlackBoxGoalComplete(kPowerOffGoal, 1))
         PartsPowerOffEvent1();

@@ -1,6 +1,7 @@
 // What makes a whole ship stronger: rank, raids, its power system and its healers.
 #include <set>
 
+#include "battle/BattleManager.h"
 #include "battle/NightingaleController.h"
 #include "battle/UIImagePop.h"
 #include "core/PublicFunc.h"
@@ -78,6 +79,9 @@ void ShipData::CheckPowerSuplyEquip(bool bIconShow) {
             PublicVar::fPowerSuplyRange * (this == all.myShip.get() ? all.fMyShipScale : all.fEnemyShipScale);
         Vec3 from = suplyPowerParts->object->LocalPosition() + kSupplyPoint;
         if (bEnemy) from.x = -from.x;
+        // The parts of a staged battle are measured when their ship stands in its place already.
+        if (const Ref<BattleManager> battle = BattleManager::instance(); battle && battle->bTestBattle)
+            from = suplyPowerParts->object->Position();
         from.z = 0;
         for (const Ref<PartsController>& part : listParts) {
             if (!part) continue;
