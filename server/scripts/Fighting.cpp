@@ -135,6 +135,7 @@ const Script doResultColony("do_result_colony.php", [](Captain& captain, const J
     if (captain.battle.start == 0 || captain.battle.object.object_type != OBJ_colony) return BaseOutput{};
     Colony& target = ColonyBy(captain, captain.battle.object.id_object);
     captain.battle = {};
+    Wear(captain, {});  // as the result screen shows: the flight wears the ship, though no part was hit
     int* const guards[] = {&target.guards1, &target.guards2, &target.guards3};
     const bool won = asked["is_win"].AsInt() > 0;
     for (int type = 1; type <= 3; ++type) {

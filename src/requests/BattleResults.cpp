@@ -133,6 +133,7 @@ void Keep(int type, const JsonObject& fields) {
 template <class T>
 ReplySteps<T> UntilConfirmed(const Reply<T>& done) {
     ReplySteps<T> replySteps{.done = ReplySteps<T>::Done::AfterError};
+    replySteps.again = [] {};  // The battle screen offers to send it again, so the message starts no new login.
     if (done) replySteps.before = [](T&) { PublicFunc::instance()->DeleteLastBattleResuilt(); };
     return replySteps;
 }
@@ -141,14 +142,16 @@ ReplySteps<T> UntilConfirmed(const Reply<T>& done) {
 JsonObject ResultOfObject(bool win, const PartsList& parts, const Fleet& itct, const std::string& skills,
                           const JsonObject::Member& ccLevel) {
     const Ref<SectorManager> sector = SectorManager::instance();
-    JsonObject fields{{"is_win", int{win}}, {"id_ai_user", sector->selectSectorObj->id_object}};
+    // A captain of the story may stand on no map.
+    const Shared<SectorObject> selected = sector->selectSectorObj, fought = sector->battleObject;
+    JsonObject fields{{"is_win", int{win}}, {"id_ai_user", selected ? selected->id_object : 0}};
     AsFarAsPossible([&] {
         AddBrokenParts(fields, parts, true);
         AddLosses(fields, itct, false);
         fields.Add("arr_used_skills", skills);
     });
     AddShipTotals(fields);
-    fields.Add("id_sector", sector->mySectorID).Add("id_sector_object", sector->battleObject->id_sector_object);
+    fields.Add("id_sector", sector->mySectorID).Add("id_sector_object", fought ? fought->id_sector_object : 0);
     fields.Add(ccLevel.first, ccLevel.second);
     return fields.Add("is_event", sector->IsEventSectorObject()).Add("is_quest", sector->IsQuestSectorObject());
 }
@@ -247,5 +250,6 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
     const Reply<DefaultMsg> done = [ended](DefaultMsg&) { ended(); };
     ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
     replySteps.bare = true;
+    replySteps.again = {};
     Post(script, kept, done, {}, replySteps);
 }
