@@ -85,9 +85,6 @@ void BattleManager::OnCreate() {
     maxlimitTime = limitTime;
     enemyArcCenterMargin = arcsTopMargin = 0.5f;
     enemyArcRightMargin = arcsBottomMargin = 0.3f;
-    const Ref<Camera> camera = Camera::Main();
-    cameraMoveAndZoom = camera->object->Get<PartsMoveAndSelect>();
-    camera->size = kCloseUpSize;
     if (!skillManager) skillManager = SkillManager::instance();
     bSkip = false;
     if (!btnSkip) return;
@@ -99,6 +96,10 @@ void BattleManager::OnStart() {
     const Ref<PublicFunc> game = PublicFunc::instance();
     if (!bTestBattle && !game->bBattleIng) return;
     instance();  // Parts ask IsCreate, which knows only a manager that was asked for.
+    // A staged battle brings its own camera, which is not shown yet when the manager is created.
+    const Ref<Camera> camera = Camera::Main();
+    cameraMoveAndZoom = camera->object->Get<PartsMoveAndSelect>();
+    camera->size = kCloseUpSize;
     if (!bOpeningBattle && !bTestBattle) {
         StartLoading();
         ShowSectorSky();
@@ -127,7 +128,7 @@ void BattleManager::ReceivedLoadData() {
 }
 
 void BattleManager::ShowSectorSky() {
-    if (cameraMoveAndZoom->skyBox) cameraMoveAndZoom->skyBox->ChangeBg(SectorManager::instance()->mySectorID);
+    if (cameraMoveAndZoom->skyBox) cameraMoveAndZoom->skyBox->ChangeBg(std::max(SectorManager::instance()->mySectorID, 1));
 }
 
 void BattleManager::SetGameSpeed(float value) {

@@ -2,6 +2,7 @@
 // stand for the real ones, which are made in their places.
 #include "battle/BattleManager.h"
 #include "battle/PartsController.h"
+#include "battle/StagedPart.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -13,6 +14,8 @@
 #include "weapons/DmgHudTextManager.h"
 #include "weapons/skills/SkillManager.h"
 
+template struct Registered<StagedPart>;
+
 namespace {
 
 constexpr int kFirstStagedId = 100, kFirstStagedEnemyId = 1000;
@@ -21,14 +24,14 @@ constexpr int kTestCraftIdsPerKind = 10'000;
 constexpr KindRange kCraftLabKinds{IC_stydy_natter, IC_stydy_swordfish};
 
 // The enemy is always whole; the player's parts may be staged as wrecks or building sites.
-Shared<Parts> StagedRecord(const PartsController& placed, int index, bool enemy) {
-    const EPartsState state = enemy ? EPartsState::stay : placed.eState;
+Shared<Parts> StagedRecord(const StagedPart& placed, int index, bool enemy) {
+    const auto is = [&](EPartsState state) { return !enemy && placed.state == state; };
     const auto record = Make<Parts>();
     record->id_parts = index + (enemy ? kFirstStagedEnemyId : kFirstStagedId);
-    record->kind_parts = placed.kind_parts;
-    record->level = state == EPartsState::building ? 0 : placed.parts_test_level;
-    record->durability = state == EPartsState::destroyed ? 0 : 100;
-    record->is_complete = state != EPartsState::upgrading && state != EPartsState::building;
+    record->kind_parts = placed.kind;
+    record->level = is(EPartsState::building) ? 0 : placed.level;
+    record->durability = is(EPartsState::destroyed) ? 0 : 100;
+    record->is_complete = !is(EPartsState::upgrading) && !is(EPartsState::building);
     record->x = RoundToInt(placed.object->LocalPosition().x);
     record->y = RoundToInt(placed.object->LocalPosition().y);
     record->use_skill = 1;
@@ -107,11 +110,13 @@ Ref<Object> BattleManager::MakeWeaponTestShip() {
         bTestBattleEquipSetting ? TestBattleEquipSettingManager::instance() : nullptr;
     const int level = settings ? settings->partsLevel : nTestAttackPartsBattleLv;
     const int kind = settings ? settings->ePartsKind : strTestPrefabNames[static_cast<size_t>(eTestPrefab)];
-    const std::string path = settings ? settings->GetPartsPath() : ResManager::instance()->GetPartsPath(kind, level);
+    int width = 0, height = 0;
+    PartsManager::GetPartsSizeXY(kind, width, height);
     for (int copy = 0; copy < (kCraftLabKinds.Has(kind) ? 2 : 1); ++copy) {
-        const Ref<PartsController> part = Instantiate<PartsController>("Prefabs/Parts/" + path, ship);
-        part->parts_test_level = level;
-        part->object->SetLocalPosition({0, copy * part->partsSizeY, 1});
+        const Ref<StagedPart> part = Object::Make("Part", ship)->Add<StagedPart>();
+        part->kind = kind;
+        part->level = level;
+        part->object->SetLocalPosition(Vec3(0, copy * height, 0));
     }
     return ship;
 }
@@ -123,8 +128,9 @@ void BattleManager::BuildStagedShip(Ref<Object> root, bool enemy) {
     root->SetPosition(Vec3(0));
 
     List<Shared<Parts>> records;
-    for (const Ref<PartsController>& placed : root->GetAllInChildren<PartsController>(Hidden::Include)) {
+    for (const Ref<StagedPart>& placed : root->GetAllInChildren<StagedPart>(Hidden::Include)) {
         const Shared<Parts> record = StagedRecord(*placed, records.Count(), enemy);
+        placed->equip.resize(PublicVar::nMaxItemSlotNum);
         for (size_t slot = 0; slot < placed->equip.size(); ++slot) {
             const int itemId = PublicVar::nMaxItemSlotNum * records.Count() + static_cast<int>(slot) + 1;
             const Shared<MyItem> item = bTestBattleEquipSetting && !enemy
@@ -138,6 +144,7 @@ void BattleManager::BuildStagedShip(Ref<Object> root, bool enemy) {
     }
     ships.CreateShipParts(root, records, ship, enemy);
     ship->ForEachPart([&](PartsController& part) {
+        part.parts_test_level = part.dataParts->level;
         part.object->name = Concat(part.dataParts->id_parts);
         part.m_partsmoveandreoder->ChangePainting(0, 0);
         part.SetTestBattleShooterObjectID(allObjectCounter++);

@@ -156,7 +156,7 @@ void UIBattlePanel::DestroyMyInterceptor(int kind) {
 void UIBattlePanel::OnPause() {
     if (bAsking || BattleManager::instance()->eGameState != EGameState::EGame_Battle) return;
     PopupManager& popups = *PopupManager::instance();
-    if (PublicVar::tutoIdx != -1) return popups.OpenNoticePopup("STRKEY#CANTGIVEUPWHENTUTORIAL", false);
+    if (PublicVar::tutoIdx != -1) return popups.OpenNoticePopup("STRKEY#CANTGIVEUPWHENTUTORIAL", false, {}, true);
     bAsking = true;
     Clock::SetScale(0);
     const bool medals = PublicVar::is_medal_pvp_able_me > 0 && Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1;
