@@ -1,0 +1,165 @@
+// Every kind of battle from its start on the server to its result, and home again.
+#include "battle/BattleManager.h"
+#include "battle/PartsController.h"
+#include "battle/UIBattleResult.h"
+#include "battle/UIBattleResultRaid.h"
+#include "core/PublicFunc.h"
+#include "server/rules/Guilds.h"
+#include "server/rules/Rivals.h"
+#include "shared/replies/BattleReplies.h"
+#include "shared/replies/GuildReplies.h"
+#include "ship/PartsManager.h"
+#include "social/GuildManager.h"
+#include "tests/map/MapTest.h"
+
+namespace {
+
+class BattleResults : public MapTest {
+protected:
+    BattleResults() { OpenMap(); }
+
+    // Past the opening show and whatever the story has to say.
+    void WaitUntil(const std::function<bool()>& done) {
+        for (int tries = 0; tries < 60 && !done(); ++tries) {
+            Settle(10);
+            battle = BattleManager::instance();
+            if (battle && battle->btnSkip->object->Active()) battle->OnSkip();
+            if (popups->IsShowPop() == 2) popups->OnBackPopUp();
+        }
+        ASSERT_TRUE(done());
+    }
+    void WaitForFight() {
+        WaitUntil([this] { return battle && battle->eGameState == EGameState::EGame_Battle; });
+    }
+    void Attack(const std::string& kind) {
+        Look(kind);
+        Tap("btnShort1");
+        Do({"if BasePopSelect tap BasePopSelect//btnOk"});
+        WaitForFight();
+    }
+    void End(bool win) {
+        battle->EndBattle(false, win);
+        WaitUntil([this] { return battle->uiBattleResult->object->Active(); });
+    }
+    // The client has worn the parts down and counted the stocks by itself; the server must have come to the same.
+    void GoHome() {
+        server.Arrange([this](Captain& captain) {
+            for (const OwnPart& part : captain.parts)
+                for (const Shared<Parts>& record : PartsManager::instance()->listReqPartsMyShip)
+                    if (record->id_parts == part.id) {
+                        EXPECT_EQ(record->durability, part.durability) << part.kind;
+                    }
+            EXPECT_EQ(www->nx_basic->iron_num, captain.stocks.iron);
+        });
+        const int parts = PartsManager::instance()->myShip->listParts.Count();
+        Tap("uiBattleResult//btnResult");
+        Settle(90);
+        EXPECT_FALSE(Screens::Loaded("BattleScene"));
+        EXPECT_FALSE(popups->IsShowEffectLoading());
+        EXPECT_EQ(PartsManager::instance()->objMyShip->GetAllInChildren<PartsController>(Hidden::Include).Count(), parts);
+    }
+    static int SavedResultType() { return Preferences::GetInt("LAST_BATTLE_RESUILT_TYPE"); }
+
+    Ref<BattleManager> battle;
+};
+
+struct MapBattle {
+    const char *target, *script;
+    int type, savedDefeat;
+};
+class BattleOfTheMap : public BattleResults, public testing::WithParamInterface<MapBattle> {};
+
+TEST_P(BattleOfTheMap, IsReportedOnceAndEndsAtHome) {
+    Attack(GetParam().target);
+    EXPECT_EQ(battle->battleType, GetParam().type);
+    EXPECT_EQ(SavedResultType(), GetParam().savedDefeat);
+    Frames(90);
+    End(true);
+    battle->EndBattleGoToGameSceneAndServerDataPush();
+    Settle();
+    EXPECT_EQ(server.Calls(GetParam().script), 1);
+    EXPECT_EQ(SavedResultType(), 0);
+    GoHome();
+}
+
+INSTANTIATE_TEST_SUITE_P(Battle, BattleOfTheMap,
+                         testing::Values(MapBattle{"ship", "do_result_npc.php", BattleKind::kNpc, 0},
+                                         MapBattle{"monster", "do_result_monster.php", BattleKind::kMonster, 0},
+                                         MapBattle{"player", "do_result_pvp.php", BattleKind::kPlayer, 3},
+                                         MapBattle{"legend", "do_result_pvp_dummy.php", BattleKind::kDummy, 30},
+                                         MapBattle{"colony", "do_result_colony.php", BattleKind::kColony, 0}),
+                         [](const auto& info) { return info.param.target; });
+
+TEST_F(BattleResults, ARevengeIsSavedAndReportedAsOne) {
+    const int rival = Rivals::Near(700, 10).id;
+    PartsManager& ships = *PartsManager::instance();
+    PublicFunc::instance()->revenge_id = 5;
+    www->ReqPvPRevenge(rival, [&](ReqPvPOutput& look) { ships.arrBattleEnemyTempParts = look.arr_parts; });
+    Arrive();
+    game->RealAttack(rival);
+    WaitForFight();
+    EXPECT_EQ(SavedResultType(), 300);
+    End(false);
+    EXPECT_EQ(server.Calls("do_result_pvp_revenge.php"), 1);
+    EXPECT_EQ(PublicFunc::instance()->revenge_id, 0);
+    GoHome();
+}
+
+TEST_F(BattleResults, ACaptainOfTheStoryBringsHisOwnShip) {
+    Look("ship");
+    www->DoNamedPowerBattle(10'001, [](DoNamedPowerBattleOutput& reply) {
+        PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
+    });
+    WaitForFight();
+    EXPECT_EQ(battle->idNamed, 10'001);
+    End(true);
+    GoHome();
+}
+
+TEST_F(BattleResults, ARaidEndsWithThePlayersRank) {
+    GuildManager& guild = *GuildManager::instance();
+    PartsManager& ships = *PartsManager::instance();
+    server.Arrange([&](Captain& captain) {
+        if (captain.guild.id == 0) FoundGuild(captain, "Lantern");
+        guild.id_guild = captain.guild.id;
+    });
+    www->ReqRaid(0, [&](ReqRaidOutput& raid) {
+        guild.selectRaidWave = raid.arr_waves.back();
+        guild.selectRaidInfo = raid.arr_select_wave;
+    });
+    Arrive();
+    const int wave = guild.selectRaidWave->id_wave;
+    www->ReqRaidMonster(0, wave, [&](ReqRaidMonsterOutput& boss) { ships.arrBattleEnemyTempParts = boss.arr_parts; });
+    www->DoRaidMonster(wave, [&](DoRaidMonsterOutput& reply) { ships.SetBattle(Make<DoRaidMonsterOutput>(reply)); });
+    Arrive();
+    ships.GotoBattleScene();
+    WaitForFight();
+    Frames(150);
+    End(false);
+    Settle(90);
+    EXPECT_FALSE(battle->uiBattleResult->objRaid->txtRank->text.empty());
+    GoHome();
+}
+
+TEST_F(BattleResults, ALostAnswerIsAskedForAgainAndCountsOnce) {
+    Attack("monster");
+    server.BreakOff("do_result_monster.php");
+    battle->EndBattle(false, true);
+    WaitUntil([this] { return popups->IsShowPop() == 3; });
+    server.Behave();
+    Do({"tap BasePop//okBtn", "wait BasePopSelect 2", "tap BasePopSelect//btnOk", "wait uiBattleResult 5"});
+    GoHome();
+}
+
+TEST_F(BattleResults, ARefusedResultShowsNoVictoryAndLetsThePlayerLeave) {
+    Attack("colony");
+    server.Refuse("do_result_colony.php", 96);
+    battle->EndBattle(false, true);
+    WaitUntil([this] { return popups->IsShowPop() == 3; });
+    EXPECT_FALSE(battle->uiBattleResult->object->Active());
+    Do({"tap BasePop//okBtn", "wait BasePopSelect 2", "tap BasePopSelect//btnNo"});
+    Settle(90);
+    EXPECT_FALSE(Screens::Loaded("BattleScene"));
+}
+
+}  // namespace
