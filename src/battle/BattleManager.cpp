@@ -128,7 +128,8 @@ void BattleManager::ReceivedLoadData() {
 }
 
 void BattleManager::ShowSectorSky() {
-    if (cameraMoveAndZoom->skyBox) cameraMoveAndZoom->skyBox->ChangeBg(std::max(SectorManager::instance()->mySectorID, 1));
+    if (cameraMoveAndZoom->skyBox)
+        cameraMoveAndZoom->skyBox->ChangeBg(std::max(SectorManager::instance()->mySectorID, 1));
 }
 
 void BattleManager::SetGameSpeed(float value) {

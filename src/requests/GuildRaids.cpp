@@ -157,6 +157,7 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
           {"raid_broken_itct", ListText(LostCraft(bossItct, kBossKinds))},
           {"battle_data", mine + "@" + theirs},
           {"arr_used_skills", ListText(listSkill)}},
-         done, refused, {.again = [] {},  // The battle screen offers to send it again.
- .done = ReplySteps<DoRaidMonsterEndOutput>::Done::First});
+         done, refused,
+         {.again = [] {},  // The battle screen offers to send it again.
+          .done = ReplySteps<DoRaidMonsterEndOutput>::Done::First});
 }

@@ -56,7 +56,8 @@ protected:
         Settle(90);
         EXPECT_FALSE(Screens::Loaded("BattleScene"));
         EXPECT_FALSE(popups->IsShowEffectLoading());
-        EXPECT_EQ(PartsManager::instance()->objMyShip->GetAllInChildren<PartsController>(Hidden::Include).Count(), parts);
+        EXPECT_EQ(PartsManager::instance()->objMyShip->GetAllInChildren<PartsController>(Hidden::Include).Count(),
+                  parts);
     }
     static int SavedResultType() { return Preferences::GetInt("LAST_BATTLE_RESUILT_TYPE"); }
 
