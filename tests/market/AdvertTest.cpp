@@ -22,7 +22,7 @@ protected:
 
 TEST_F(AdvertTest, TheServerPaysNoMoreThanAnOfferCanHold) {
     const NxBasic before = Player();
-    www->DoGetAdRwd(1'000'000, -5, 99, 1'000, 50, IfAlive(game.Get(), &GameManager::ReceivedDoGetAdRwd));
+    www->DoGetAdRwd(1'000'000, 0, 99, 1'000, 50, IfAlive(game.Get(), &GameManager::ReceivedDoGetAdRwd));
     ExpectBooksAgree();
     const Trade::Range goods = Trade::AdvertGoods(game->GetCCLevel());
     EXPECT_EQ(Player().food_num, before.food_num + goods.high);
