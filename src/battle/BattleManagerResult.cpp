@@ -243,7 +243,10 @@ void BattleManager::RecivedShowBattleResult(BaseOutput& reply) {
     uiBattleResult->SetReward(0, 0, 0, {}, 0, 0, 0);
     uiBattleResult->PlayResultAnimation(false);
     const Shared<SectorObject> target = SectorManager::instance()->battleObject;
-    if (target && target->object_type == OBJ_colony) target->dt_shield = kAttackedColonyShieldSeconds;
+    if (!target || target->object_type != OBJ_colony) return;
+    target->dt_shield = kAttackedColonyShieldSeconds;
+    // The map is not fetched again on the way back, so it learns of the new owner here.
+    if (bWin) target->id_have_user = WWWServer::instance()->id_user;
 }
 
 void BattleManager::EndBattleGoToGameScene() {

@@ -7,6 +7,7 @@
 #include "map/SectorManager.h"
 #include "map/UISector.h"
 #include "map/UIUniverse.h"
+#include "missions/BlackBoxManager.h"
 #include "missions/UILogBook.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -33,7 +34,7 @@ void GameManager::RealAttack(int id_you_user) {
 }
 
 void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
-    if (reply.rst != 1) return;
+    if (reply.rst != 1 || !reply.sector_object) return;
     PM()->tempShipName = reply.sector_object->object_name;
     SM()->selectSectorObj = SM()->battleObject = reply.sector_object;
     const auto battle = Make<DoPvPOutput>();
@@ -43,6 +44,7 @@ void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
     battle->arr_itct_you = reply.arr_itct_you;
     SwitchOffUnchargedSkills(PM()->arrBattleEnemyTempParts, reply.arr_opponent_skills);
     PM()->SetRevengeBattle(battle);
+    BlackBoxManager::instance()->BattleEnter();
     StartMyShipBattleEnterAnimation();
 }
 

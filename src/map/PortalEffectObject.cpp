@@ -54,6 +54,7 @@ void PortalEffectObject::HideSectorIconEffect(Ref<UISectorIcon> sectoricon, Acti
 
 // Takes the icon's place, heading, size and look, or destroys the effect.
 bool PortalEffectObject::Begin(Ref<UISectorIcon> icon, Action callback) {
+    if (icon && !icon->sectorObject) Log::Error("SetObjectImg   obj  is  NULL  ");
     if (!icon || !icon->sectorObject || !SetObjectImg(*icon->sectorObject)) {
         object->DestroyNow();
         return false;

@@ -275,6 +275,7 @@ void UISector::RefreshPanel() {
 // Routines end with the screen, so nothing may go on waiting for them.
 void UISector::OnDisable() {
     bTouchStart = bMoved = bTouchChat = bZoom = bMyShipMoving = false;
+    if (bUniverseBtnCo) btnUniverse->object->Get<CanvasGroup>()->alpha = 1;
     if (!bDetailMode) CloseDetailAtOnce();
 }
 

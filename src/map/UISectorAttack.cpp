@@ -125,6 +125,7 @@ void UISector::AttackRefused() {
 
 void UISector::OnAttackTutorial() {
     const Shared<SectorObject> monster = STM()->selectSectorObj;
+    if (!monster) return;
     STM()->battleObject = monster;
     PublicVar::nBattleObjectid = kTutorialBattleKey;
     WWWS()->DoMonster(false, WWWS()->nx_basic->id_sector, monster->id_object, BattleStarter<DoMonsterOutput>(0),

@@ -20,6 +20,8 @@ constexpr std::array<const char*, 11> kDecorationSprites = {
     "sector_deco_01",     "sector_deco_02", "sector_deco_03",      "sector_deco_04",      "sector_deco_05",
     "sector_deco_06",     nullptr,          "sector_xmas_deco_01", "sector_xmas_deco_02", "sector_xmas_deco_03",
     "sector_xmas_deco_04"};
+constexpr std::array<const char*, 11> kDecorationNames = {
+    "deco01", "deco02", "deco03", "decorobot01", "decorobot02", "alienArtifact", "adobject", "xmasObj1", "xmasObj2", "xmasObj3", "xmasObj4"};
 constexpr float kRobotDecorationScale = 0.33f;
 constexpr float kDecorationAlphaPerStep = 0.02f;
 constexpr int kChristmasEvent = 1, kChristmasKinds = 4, kPercentPerChristmasKind = 15;
@@ -73,6 +75,7 @@ void UISectorDummyIcon::OnClickObject() {
     if (uiSector->bMoved) return;
     if (uiSector->bDetailMode)
         return uiSector->EndDetailMode(true);  // It is not seen, so the tap meant the background.
+    Log::Info(" Dummy Icon Click ", kDecorationNames[static_cast<size_t>(sectorkind)]);
     if (sectorkind == ESectorDummyKind::alienArtifact)
         EventManager::instance()->CClickSectorObjcet(OBJ_named, 0, NAMED_relic);
 }

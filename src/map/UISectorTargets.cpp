@@ -133,9 +133,10 @@ void UISector::ShowPvp(ReqPvPOutput& reply) {
     TargetInfo target = InfoOfPlayer(EBattleType::ePvp, reply);
     target.interceptors = InterceptorGroups(reply.arr_itct);
     FinishTargetView(target);
-    if (reply.id_guild >= 1)
-        GM()->uiPoptitle->SetTitle(Format("Lv.{0} {1}", reply.object_level, reply.object_name), reply.guild_name,
-                                   reply.guild_emblem, reply.emblem_color);
+    if (reply.id_guild < 1) return;
+    UIPopTitlePanel& title = *GM()->uiPoptitle;
+    title.SetTitle("", reply.guild_name, reply.guild_emblem, reply.emblem_color);
+    title.txtName->text = Format("Lv.{0} {1}", target.level, target.name);  // It is escaped, but keeps its colour.
 }
 
 void UISector::ShowPvpDummy(ReqPvPDummyOutput& reply) {
