@@ -199,8 +199,10 @@ List<Shared<Parts>> Monster(int level, int seed) {
     return Build(Monsters()[static_cast<size_t>(seed) % Monsters().size()], level);
 }
 
-// Colonies are fought by interceptors alone, so only small guns guard them.
+// Colonies are fought by interceptors alone, so only small guns guard them. The guns are of half the colony's level:
+// at its full level they would shoot down a whole hangar of craft before the first of them broke.
 List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
+    constexpr std::array kGunFromLevel = {1, 4, 7, 9};
     const int core = 3000 + type;
     const PartFamily& middle = *FindPartFamily(core);
     const int left = -middle.width / 2, bottom = -middle.height / 2;
@@ -212,8 +214,10 @@ List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
                                                          {left, bottom - 3}}};
     for (size_t i = 0; i < corners.size(); ++i)
         plan.push_back({guns[(static_cast<size_t>(seed) + i) % guns.size()], corners[i].first, corners[i].second,
-                        static_cast<int>(3 * i)});
-    return Build(plan, level);
+                        kGunFromLevel[i]});
+    const List<Shared<Parts>> colony = Build(plan, std::max(1, level / 2));
+    colony[0]->level = LevelAt(core, level);
+    return colony;
 }
 
 void BoardFirstShip(Captain& captain) {
