@@ -20,8 +20,9 @@ constexpr std::array<const char*, 11> kDecorationSprites = {
     "sector_deco_01",     "sector_deco_02", "sector_deco_03",      "sector_deco_04",      "sector_deco_05",
     "sector_deco_06",     nullptr,          "sector_xmas_deco_01", "sector_xmas_deco_02", "sector_xmas_deco_03",
     "sector_xmas_deco_04"};
-constexpr std::array<const char*, 11> kDecorationNames = {
-    "deco01", "deco02", "deco03", "decorobot01", "decorobot02", "alienArtifact", "adobject", "xmasObj1", "xmasObj2", "xmasObj3", "xmasObj4"};
+constexpr std::array<const char*, 11> kDecorationNames = {"deco01",      "deco02",        "deco03",   "decorobot01",
+                                                          "decorobot02", "alienArtifact", "adobject", "xmasObj1",
+                                                          "xmasObj2",    "xmasObj3",      "xmasObj4"};
 constexpr float kRobotDecorationScale = 0.33f;
 constexpr float kDecorationAlphaPerStep = 0.02f;
 constexpr int kChristmasEvent = 1, kChristmasKinds = 4, kPercentPerChristmasKind = 15;
