@@ -170,7 +170,8 @@ void BringMissions(Captain& captain, int level) {
 void BringHistory(Captain& captain, int level) {
     captain.attendedMonth = 9;
     captain.attendDay = Today(captain);
-    const Rival& rival = Rivals::Legend(3);
+    const Rival& rival = *std::ranges::min_element(
+        Rivals::All(), {}, [&](const Rival& one) { return std::abs(one.medals - captain.medals); });
     BattleLog log;
     log.id_pvp_result = captain.NewId();
     log.dt = log.dt_user_1_com = captain.now - 3600;
@@ -179,7 +180,8 @@ void BringHistory(Captain& captain, int level) {
     log.user_1_comment = "gg";
     log.my_order = 2;
     log.is_confirm = 1;
-    log.level_user_1 = log.level_user_2 = level;
+    log.level_user_1 = rival.level;
+    log.level_user_2 = level;
     log.get_medal_user_1 = 12;
     log.get_medal_user_2 = -12;
     log.broken_parts_user_2 = "501_4_35@101_2_0";

@@ -80,3 +80,16 @@ TEST_F(StoryTest, AWeekOfAttendanceIsRewardedOnceTheServerAgrees) {
     Settle();
     EXPECT_FALSE(kiv.arrListMonthlyAccRwd[0]->bAbleGet);
 }
+
+TEST_F(StoryTest, KivsChannelHoldsThePanelUntilAllIsSaid) {
+    game->OpenKiv();
+    Settle();
+    bool ended = false;
+    game->uiKiv->StartDialog(141, [&] { ended = true; });
+    Back();
+    EXPECT_TRUE(game->IsOnTop(game->uiKiv));
+    for (int most = 20; most > 0 && !ended; --most) Settle();
+    EXPECT_TRUE(ended);
+    Back();
+    EXPECT_TRUE(game->IsMain());
+}
