@@ -141,7 +141,9 @@ void PartsEquip::TakeVirus(const MyItem& item) {
     PartsController& part = *childPartsController;
     if (part.kind_parts == ATK_crescendo) {
         part.StopLaser();
-        if (part.lastFireMissile) part.lastFireMissile->ImmediatelyDelLaser();
+        // By now the pool may have given its last beam to another part.
+        const Ref<Missile> beam = part.lastFireMissile;
+        if (beam && beam->fromParts == &part) beam->ImmediatelyDelLaser();
     }
     StartVirus();
     fVirusStopTime = Tenths(item.equip_value_2);
