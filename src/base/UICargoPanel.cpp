@@ -171,8 +171,9 @@ void UICargoPanel::SendCargoOut(Ref<PartsController> part) {
     if (PM()->bEditLayoutMode) return settle();
 
     const Parts& record = *part->dataParts;
-    const auto accepted = [this, settle](BaseOutput&) {
+    const auto accepted = [this, settle](BaseOutput& reply) {
         settle();
+        GM()->ReceivedRedesignParts(reply);
         GM()->ResetRepairList();  // The part may be damaged. The bar of formations is judged anew, too.
     };
     const auto refused = [this, id_parts = record.id_parts](const DefaultMsg&) { Stow(id_parts); };

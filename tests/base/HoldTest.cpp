@@ -66,6 +66,18 @@ TEST_F(HoldTest, AStowedPartLeavesItsEquipmentAndComesBackByTap) {
     ExpectSameShipAsServer();
 }
 
+TEST_F(HoldTest, ADamagedPartThatIsTappedOutCanBeRepaired) {
+    const Shared<Parts> gun = PartOfKind(ATK_vulcan)->dataParts;
+    Stow(ATK_vulcan);
+    gun->durability = 40;
+    server.Arrange([&](Captain& captain) {
+        for (OwnPart& part : captain.parts)
+            if (part.id == gun->id_parts) part.durability = gun->durability;
+    });
+    Play({"tap holdList//scrollItem"});
+    EXPECT_EQ(std::ranges::count(ships->listBroken, gun->id_parts, &BrokenParts::id_parts), 1);
+}
+
 TEST_F(HoldTest, APartThatIsDraggedOutJoinsTheFormation) {
     const Vec3 place = PartOfKind(ATK_vulcan)->object->Position();
     Stow(ATK_vulcan);
