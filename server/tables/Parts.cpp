@@ -338,10 +338,12 @@ void WriteGuildMark(Book& book) {
 
 // The construction ship is raised with uranium, at once. The first step costs what the first missions give.
 void WriteConstructionShip(Book& book) {
-    for (int uranium : {0, 150, 600, 1800}) {
+    constexpr int kMostRepairRobots = 5;  // The repair page has no more slots.
+    for (int uranium : {0, 150, 600, 1800, 4000}) {
         LUTSPT row;
         row.level = static_cast<int>(book.spt.size()) + 1;
-        row.max_build_num = row.max_repair_num = 1 + row.level;
+        row.max_build_num = 1 + row.level;
+        row.max_repair_num = std::min(row.max_build_num, kMostRepairRobots);
         row.upgrade_uranium = uranium;
         row.cc_level_limit = 1;
         book.spt.push_back(row);

@@ -297,15 +297,21 @@ TEST_F(ConstructionTest, TheUpgradePanelShowsEveryPartAndSaysWhatStandsInTheWay)
 }
 
 TEST_F(ConstructionTest, TheConstructionShipRisesUntilItsHighestLevel) {
-    SetStocks(1000, 1000, www->GetLUTSPT(4)->upgrade_uranium);
+    SetStocks(1000, 1000, www->GetLUTSPT(4)->upgrade_uranium + www->GetLUTSPT(5)->upgrade_uranium);
     Open(EConstructPage::none, EConstructTap::sptupgrade);
     Do({"wait UpgradeSpt 2", "sleep 0.5", "tap UpgradeSpt//m_btn_upgrade_upgrade", "sleep 0.5",
         "tap BasePopSelect//btnOk"});
     Settle(10);
     EXPECT_EQ(www->nx_basic->spt_level, 4);
+    EXPECT_TRUE(game->IsOnTop(game->uiUpgradeSpt));
+
+    Do({"sleep 1", "tap UpgradeSpt//m_btn_upgrade_upgrade", "sleep 0.5", "tap BasePopSelect//btnOk"});
+    Settle(10);
+    Do({"sleep 1"});
+    EXPECT_EQ(www->nx_basic->spt_level, 5);
     EXPECT_EQ(www->nx_basic->uranium_num, 0);
     EXPECT_FALSE(game->uiUpgradeSpt->m_btn_upgrade_upgrade->interactable);
-    if (game->IsOnTop(game->uiUpgradeSpt)) Back();
+    EXPECT_FALSE(game->IsOnTop(game->uiUpgradeSpt));
     EXPECT_FALSE(panel->btnConstructionUpgrade->interactable);
     EXPECT_EQ(panel->txtRepair->text, "5/5");
 }
