@@ -40,8 +40,8 @@ void ConstructToolParent::FlyRobot(bool bPortalStart) {
     constructRobot = GameManager::instance()->GetRobot(bConstruct);
     constructRobot->holder = this;
     ToolFlight::HandOver(*constructRobot->object, objParts.Get());
-    // One that is still on its way home turns round; one that has got there comes out again.
-    const auto mode = !bPortalStart ? PARTS_START : constructRobot->bMoveToPortal ? MOVE_START : PORTAL_START;
+    // A robot from the pool sets off from wherever it was left.
+    const auto mode = !bPortalStart ? PARTS_START : constructRobot->bNewCopy ? PORTAL_START : MOVE_START;
     constructRobot->StartMove(objParts, Vec2(part.partsSizeX, part.partsSizeY), mode, bConstruct);
 }
 
@@ -65,17 +65,11 @@ void ConstructToolParent::CloseTool(bool bRobotDelete) {
 
     shipWaits = true;
     GameManager::instance()->constructionShip->SetSpeedStop();
-    // The holder ends when its last tool is in: they take ways of different lengths.
-    const auto toolsOut = std::make_shared<int>(0);
-    const auto arrived = [this, toolsOut] {
-        if (--*toolsOut == 0) CloseToolAnimationEnd();
-    };
-    for (const Ref<ConstructToolObject>& tool : arrObjects) {
-        if (!tool || !tool->Shown()) continue;
-        ++*toolsOut;
-        tool->MoveToPortal(object->Position(), arrived);
-    }
-    if (*toolsOut == 0) CloseToolAnimationEnd();
+    // The first tool that flies reports its arrival. When none flies, the end begins at once.
+    ConstructToolObject::MoveToPortalEndDel end = [this] { CloseToolAnimationEnd(); };
+    for (const Ref<ConstructToolObject>& tool : arrObjects)
+        if (tool && tool->Shown()) tool->MoveToPortal(object->Position(), std::exchange(end, {}));
+    if (end) end();
 }
 
 void ConstructToolParent::CloseToolAnimationEnd() { StartRoutine(&ConstructToolParent::DestroyWaitSec); }
