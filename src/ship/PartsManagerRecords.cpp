@@ -208,7 +208,7 @@ void PartsManager::ReSetReqPartsMyShip() {
     for (const Shared<Parts>& record : listReqPartsMyShip) {
         if (const auto* place = FindPart(listVReqPartsMyShip, record->id_parts))
             record->x = place->x, record->y = place->y;
-        else Log::Error("A part has no place to go back to, of ", listVReqPartsMyShip.size());
+        else Log::Error("cp 없음..", record->id_parts, "  /  ", listVReqPartsMyShip.size());
     }
 }
 
