@@ -32,6 +32,11 @@ constexpr Vec2 kTutorialPointerOffset{-80, 95};  // from the middle of the frame
 constexpr Vec2 kPowerRowLow{62.9f, -8.4f}, kPowerRowHigh{62.9f, 16.7f};
 constexpr float kIconsBelowRow = -50, kIconsBelowBar = -84;
 constexpr float kHarvestBarWidth = 99, kSkillBarWidth = 119, kSideBarHeight = 14;
+constexpr float kHoldListWidth = 372;  // with its margins; the formation editor's list is as wide
+constexpr float kSideBlockGap = 52;    // between the part and each block
+constexpr float kLeftBlockWidth = 264, kRightBlockWidth = 176, kRightBlockX = 77;
+// From the part's edge to the middle of a block that stands above it, or below it and its move pad.
+constexpr float kSideBlockAbove = 117, kSideBlockBelow = 179;
 
 // A tap on the icon tells what it stands for.
 void ShowExplainedIcon(const Ref<Button>& button, const Sprite* sprite) {
@@ -46,6 +51,29 @@ bool HasEquipmentBlock(const PartsController& part) {
     const Shared<NxHomeData> home = GameManager::instance()->home;
     const Shared<Parts> centre = part.thisShip ? part.thisShip->GetCCparts() : nullptr;
     return (home && home->is_menu_equip != 0) || (centre && centre->level >= kCentreLevelForSlots);
+}
+
+// How far a block with its left edge at `x` moves to bring that edge between `min` and `max`. Where that would cover
+// the part in `frame`, it also goes above the part, or below it near the top of the screen.
+Vec2 SideBlockShift(float x, float min, float max, const Rect& frame, float screenHeight) {
+    const float shift = std::max(min, std::min(x, max)) - x;
+    if (std::abs(shift) < kSideBlockGap) return {shift, 0};
+    const float half = frame.size.y / 2;
+    const bool fitsAbove = frame.at.y + half + 2 * kSideBlockAbove <= screenHeight;
+    return {shift, fitsAbove ? half + kSideBlockAbove : -half - kSideBlockBelow};
+}
+
+// The blocks stand at the sides of the part. In the hold they keep to the space that its lists leave free.
+void PlaceSideBlocks(Rect& left, Rect& right, const Rect& frame, const Rect& screen) {
+    left.at = {-kSideBlockGap, 0};
+    right.at = {kRightBlockX, 0};
+    const Ref<PartsManager> ships = PartsManager::instance();
+    if (!ships->bCargoMode || ships->bEquipMode) return;
+    const float reach = frame.size.x / 2 + kSideBlockGap;
+    const float lastX = screen.Width() - (ships->bEditLayoutMode ? kHoldListWidth : 0) - kRightBlockWidth;
+    left.at += SideBlockShift(frame.at.x - reach - left.size.x, kHoldListWidth, lastX - kLeftBlockWidth, frame,
+                              screen.Height());
+    right.at += SideBlockShift(frame.at.x + reach, kHoldListWidth + kLeftBlockWidth, lastX, frame, screen.Height());
 }
 
 }  // namespace
@@ -206,6 +234,7 @@ void UIPartsSideInfo::OnLateFrame() {
     SizeFrame();
     const Vec3 middle = partsController->object->Position() + partsController->GetOddOffset();
     rectTransform->at = Camera::Main()->ToScreen({middle.x, middle.y, 0}) / Canvas::Of(*object)->ScaleFactor();
+    PlaceSideBlocks(*rectLeft, *rectRight, *rectTransform, *object->rect);
     if (!rectOK->object->Active() || PublicVar::tutoIdx != kTutorialPlacingStep) return;
     if (const auto pointer = TutorialManager::instance()->tutorialTouchEffectPopup)
         pointer->SetEffectPos(rectTransform->at + kTutorialPointerOffset);
