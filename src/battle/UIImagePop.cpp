@@ -8,13 +8,20 @@ template struct Registered<UIImagePop>;
 
 void UIImagePop::SetIcon(PartsController& parts) {
     partsController = &parts;
-    object->SetActive(false);
+    sprPwIcon->object->SetActive(false);
+    CheckVisible();
 }
 
 // Not while a legend ship lies over the player's.
 void UIImagePop::SetVisiblePw(bool show) {
     const Ref<Object> legend = PartsManager::instance()->objLegendShip;
-    object->SetActive(show && !(legend && legend->Active()));
+    sprPwIcon->object->SetActive(show && !(legend && legend->Active()));
+    CheckVisible();
+}
+
+void UIImagePop::CheckVisible() {
+    object->SetActive(sprPwIcon->object->Active());
+    if (GetVisible()) sprPwIcon->object->SetLocalPosition(Vec3(0));
 }
 
 bool UIImagePop::GetVisible() const { return object->Active(); }

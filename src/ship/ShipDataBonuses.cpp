@@ -103,7 +103,7 @@ void ShipData::CheckPowerSuplyDestroy() {
         if (part) part->fPowerSupplyAddDamagePer = 0;
 }
 
-void ShipData::CheckNightinGaleEffect(bool) {
+void ShipData::CheckNightinGaleEffect(bool bIconShow) {
     if (LegendShows()) return;
     std::set<int> healed;
     for (const Ref<NightingaleController>& healer : listNightingale) {
@@ -111,6 +111,8 @@ void ShipData::CheckNightinGaleEffect(bool) {
         healer->CheckNearParts();
         healed.insert(healer->listNearPartsId.begin(), healer->listNearPartsId.end());
     }
-    for (const Ref<PartsController>& part : listParts)
-        if (part) part->bNightingGaleEffect = healed.contains(part->dataParts->id_parts);
+    ForEachPart([&](PartsController& part) {
+        part.bNightingGaleEffect = healed.contains(part.dataParts->id_parts);
+        if (part.uiImagePop) part.uiImagePop->SetVisibleHp(bIconShow && part.bNightingGaleEffect);
+    });
 }
