@@ -13,6 +13,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
 #include "engine/objects/World.h"
+#include "map/ObjectNames.h"
 #include "map/SectorManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
@@ -239,7 +240,7 @@ void BattleManager::PrepareScreens() {
     uiBattleResult->Init();
     if (uiBattleSituation) uiBattleSituation->Init();
     if (uiShipNameTag) {
-        uiShipNameTag->SetShipName(bTestBattle ? "Conquer" : Label::Escape(PartsManager::instance()->tempShipName));
+        uiShipNameTag->SetShipName(bTestBattle ? "Conquer" : ShownName(PartsManager::instance()->tempShipName));
         uiShipNameTag->object->SetActive(false);
     }
     uiBattlePanel->object->SetActive(true);

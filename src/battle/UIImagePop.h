@@ -14,7 +14,7 @@ public:
     void SetIcon(PartsController& parts);
     void SetVisiblePw(bool show);
     void SetVisibleHp(bool /*show*/) {}  // Parts that a healer reaches get no mark.
-    void CheckVisible();  // The holder is shown only while its mark is.
+    void CheckVisible();                 // The holder is shown only while its mark is.
     bool GetVisible() const;
     FIELDS(sprPwIcon)
 };

@@ -4,6 +4,7 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "game/GameManager.h"
+#include "map/ObjectNames.h"
 #include "map/SectorManager.h"
 #include "map/UISector.h"
 #include "map/UIUniverse.h"
@@ -35,6 +36,7 @@ void GameManager::RealAttack(int id_you_user) {
 
 void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
     if (reply.rst != 1 || !reply.sector_object) return;
+    CompleteObject(*reply.sector_object);  // The map, which spells out the names of its ships, never saw this one.
     PM()->tempShipName = reply.sector_object->object_name;
     SM()->selectSectorObj = SM()->battleObject = reply.sector_object;
     const auto battle = Make<DoPvPOutput>();

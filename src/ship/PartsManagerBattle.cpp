@@ -57,6 +57,8 @@ const Shared<ReqMonsterArenaOutput> kNoArena;
 }  // namespace
 
 void PartsManager::SetBattle(Shared<DoPvPOutput> reply) {
+    // A revenge that was called off must not turn this battle into one.
+    PublicFunc::instance()->revenge_id = PublicFunc::instance()->revenge_user = 0;
     KeepOnly(*this, tempPvpOutput, reply);
     SetBattle(kNoArena);
 }

@@ -4,6 +4,7 @@
 #include "battle/UIBattleResult.h"
 #include "battle/UIBattleResultRaid.h"
 #include "core/PublicFunc.h"
+#include "partsui/UIShipNameTag.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Rivals.h"
 #include "shared/replies/BattleReplies.h"
@@ -103,6 +104,26 @@ TEST_F(BattleResults, ARevengeIsSavedAndReportedAsOne) {
     End(false);
     EXPECT_EQ(server.Calls("do_result_pvp_revenge.php"), 1);
     EXPECT_EQ(PublicFunc::instance()->revenge_id, 0);
+    GoHome();
+}
+
+TEST_F(BattleResults, ARevengeOnALegendSpellsOutItsName) {
+    Look("legend");
+    const SectorObject legend = *SectorManager::instance()->selectSectorObj;
+    PublicFunc::instance()->revenge_id = 5;
+    game->RealAttack(legend.id_object);
+    WaitForFight();
+    const std::string shown = battle->uiShipNameTag->txtShipName->text;
+    EXPECT_EQ(shown.find("STRKEY"), shown.npos) << shown;
+    EXPECT_TRUE(shown.ends_with(Concat(" #", legend.pvp_flag))) << shown;
+}
+
+TEST_F(BattleResults, ARevengeThatWasCalledOffLeavesTheNextBattleAnOrdinaryOne) {
+    PublicFunc::instance()->revenge_id = 5;
+    Attack("player");
+    End(true);
+    EXPECT_EQ(server.Calls("do_result_pvp.php"), 1);
+    EXPECT_EQ(server.Calls("do_result_pvp_revenge.php"), 0);
     GoHome();
 }
 
