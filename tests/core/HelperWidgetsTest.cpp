@@ -40,8 +40,8 @@ protected:
     Ref<Object> canvas = Object::Make("Canvas");
 };
 
-TEST_F(HelperWidgets, KeysSpringBackAndRepeatWhileTheyAreHeld) {
-    const auto button = Put<UIButton>("Key");
+TEST_F(HelperWidgets, ButtonsSpringBackAndRepeatWhileTheyAreHeld) {
+    const auto button = Put<UIButton>("TextButton");
     int repeats = 0;
     button->SetPressedBtnCallback([&] { ++repeats; }, 0.1f);
     button->OnPointerDown({});

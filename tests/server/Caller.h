@@ -12,7 +12,7 @@
 
 class ServerTest : public testing::Test {
 protected:
-    explicit ServerTest(const GameServer::Options& options = {}) : server(options) {}
+    explicit ServerTest(const GameServer::Options& options = {}) : server(options) { server.Seed(1); }
     void SetUp() override { ASSERT_TRUE(server.Start()); }
 
     // The body as it came; nothing when the connection broke.

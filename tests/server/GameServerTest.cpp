@@ -382,7 +382,6 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         {"do_get_mail.php", {{"id_mail", me.mails[0].id_mail}}},
         {"sc_arrest_list.php", {}},
         {"do_arrest_get_mission.php", {{"id_lut_arrest", 1}}},
-        {"sc_sector_refresh_useranddeath.php", {}},
         {"sc_sector_refresh_quest.php", {}},
         {"sc_object_monster.php", object("arr_mob")},
         {"sc_object_pvp.php", object("arr_user")},
@@ -401,6 +400,7 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         {"do_colony_withdraw.php", {{"id_colony", sector["arr_colony"][0]["id_object"].AsInt()}}},
         {"do_named_power_battle.php", {{"id_named", 10'009}}},
         {"do_pvp_revenge.php", {{"id_object", 500'010}}},
+        {"sc_sector_refresh_useranddeath.php", {}},  // after the fights, since it brings other players
         {"sc_universe.php", {}},
         {"do_sector_move.php", {{"id_sector", 3}, {"is_uranium_move", 1}}},
         {"sc_battle_log.php", page},
