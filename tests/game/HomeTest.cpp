@@ -296,7 +296,7 @@ TEST_F(HomeTest, WhoseShipCannotBePutBackAfterABattleLogsInAgain) {
     PublicFunc::instance()->UnloadScene("BattleScene");
     Settle(120);
     EXPECT_EQ(server.Calls("do_logging.php"), 1);
-    EXPECT_FALSE(Screens::Loaded("GameScene"));
+    EXPECT_FALSE(game);  // a new home screen has taken its place
 }
 
 TEST_F(HomeTest, RepairsGoOnWhileTheAppIsAway) {

@@ -6,6 +6,7 @@
 //         ...
 #pragma once
 
+#include "core/PublicVar.h"
 #include "engine/app/Http.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/SteadyTime.h"
@@ -19,6 +20,7 @@
 class GameTest : public WorldTest {
 protected:
     explicit GameTest(const GameServer::Options& options = {}) : server(options) {
+        PublicVar::dicPackageItem.Clear();  // left by tests that started the whole game
         www = WWWServer::instance();
         www->server_1 = www->server_2 = www->cur_server = server.Address();
     }
@@ -27,7 +29,7 @@ protected:
     // Frames pass until all that travels has arrived.
     void Arrive() {
         do {
-            while (Http::Pending() > 0 && Http::WaitForReply(10)) App::Frame();
+            while (Http::Pending() > 0 && Http::WaitForAll(10)) App::Frame();
             App::Frame();
         } while (Http::Pending() > 0);
     }

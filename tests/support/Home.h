@@ -26,9 +26,13 @@ protected:
              --most)
             Back();
     }
+    // Every frame waits for its replies, so that what happens in them does not depend on how busy the machine is.
     void Settle(int frames = 60) {
         Arrive();
-        Frames(frames);
+        for (int i = 0; i < frames; ++i) {
+            Http::WaitForAll(10);
+            App::Frame();
+        }
         Arrive();
     }
     void Back() {
