@@ -15,47 +15,16 @@ template struct Registered<PartsController2DIcon>;
 namespace {
 
 struct IconRole {
-    KindRange kinds;
     EPartsType type;
     EShieldType shield = EShieldType::unknown;
 };
-// The first line that holds a kind counts. Pictures know fewer kinds than battles do.
-constexpr IconRole kIconRoles[] = {
-    {{Comandcenter, LastComandcenter}, EPartsType::comandcenter},
-    {{PD_food, PD_iron}, EPartsType::product_resource},
-    {{IC_production, IC_production}, EPartsType::product_itct},
-    {{IC_hangar, IC_hangar}, EPartsType::hangar_itct},
-    {{MON_IC_hangar, MON_IC_hangar}, EPartsType::defence},
-    {{4001, 4008}, EPartsType::defence},
-    {{4010, 4010}, EPartsType::defence},
-    {{IC_stydy_natter, IC_stydy_swordfish}, EPartsType::study_itct},
-    {{ATK_vulcan, ATK_wide_laser}, EPartsType::attack},
-    {{FirstMonsterWeapon, LastMonsterWeapon}, EPartsType::attack},
-    {{DEF_all, DEF_all}, EPartsType::defence, EShieldType::All},
-    {{1001, 1004}, EPartsType::defence, EShieldType::All},
-    {{2001, 2003}, EPartsType::defence, EShieldType::All},
-    {{2011, 2013}, EPartsType::defence, EShieldType::All},
-    {{2021, 2023}, EPartsType::defence, EShieldType::All},
-    {{2031, 2033}, EPartsType::defence, EShieldType::All},
-    {{2041, 2043}, EPartsType::defence, EShieldType::All},
-    {{2051, 2053}, EPartsType::defence, EShieldType::All},
-    {{2061, 2063}, EPartsType::defence, EShieldType::All},
-    {{DEF_section, DEF_section}, EPartsType::defence, EShieldType::section},
-    {{DEF_physical_flare, DEF_physical_flare}, EPartsType::defence, EShieldType::flare_physical},
-    {{DEF_energy_flare, DEF_energy_flare}, EPartsType::defence, EShieldType::flare_energy},
-    {{SKILL_spot_attack, SKILL_wideraider}, EPartsType::skill},
-    {{POWER_system, POWER_system}, EPartsType::power_system},
-    {{LEGEND_RANK1, LEGEND_RANK3}, EPartsType::legend_parts},
-    {{GUILD_PARTS01, GUILD_PARTS01}, EPartsType::kind_guild},
-    {{1115, 1118}, EPartsType::deco},
-    {{FirstMonsterDeco, LastMonsterDeco}, EPartsType::deco2},
-    {{FirstColony, LastColony}, EPartsType::deco2},
-};
+constexpr KindRange kLandmarkIconKinds[] = {{4001, 4008}, {4010, 4010}};
 
+// A picture has the role that its part has in battle, but landmarks count as defence, and the late parts have none.
 IconRole RoleOfIcon(int kind) {
-    for (const IconRole& role : kIconRoles)
-        if (role.kinds.Has(kind)) return role;
-    return {{}, EPartsType::unknown};
+    if (AnyHas(kLandmarkIconKinds, kind)) return {EPartsType::defence};
+    if (KindRange{DEF_nightingale, ATK_buffalo}.Has(kind)) return {EPartsType::unknown};
+    return {PartsController::TypeOfKind(kind), PartsController::ShieldOfKind(kind)};
 }
 
 void ShowIconPiece(const Ref<Component>& piece, bool shown) {
