@@ -257,5 +257,5 @@ void GameManager::OnBack() {
         else if (rule == std::end(kBackRules) || rule->leave(*this) == Leave::Close)
             top->ClosePopAnimation(IfAlive(this, &GameManager::SettingUI));
     }
-    if (!IsMain()) HideSystemMenu();  // on the home view it stays as the player left it
+    HideSystemMenu();
 }

@@ -294,7 +294,6 @@ void LayOutHome(GameManager& game) {
     game.CheckSocialConnect();
     if (game.bPlayLegendPartsCreateAnimation) game.OfferLegendParts();
     if (game.uiSector->imgBlockSectorTouch) game.uiSector->imgBlockSectorTouch->SetActive(false);
-    if (!game.PM()->tempShopPartscontroller) game.uiMain->ShowMenu();
 }
 
 }  // namespace

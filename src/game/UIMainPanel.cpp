@@ -93,17 +93,11 @@ void UIMainPanel::Init() {
     SetProfileName("");
     ReadEntries();
     ResizeMenu();
-    UnfoldMenu();
+    WidenMenu(kFolded);
+    BindMenuKey(false);
 }
 
-// The player comes home to an open menu.
-void UIMainPanel::UnfoldMenu() {
-    Layout::Rebuild(m_rect_buttons->object);
-    WidenMenu(m_rect_buttons->Width());
-    BindMenuKey(true);
-}
-
-// Its handle stays at its right end.
+// The menu button stays at the right end of the entries.
 void UIMainPanel::WidenMenu(float width) {
     m_rect_buttonsbox->size.x = width;
     imgEndMenu->at.x = m_rect_buttonsbox->at.x + width + kEndGap;

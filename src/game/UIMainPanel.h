@@ -97,7 +97,6 @@ private:
     void Change(bool& entry, bool show) { entry = show, changeMenu = true; }
     void ReadEntries();
     void BindMenuKey(bool open);
-    void UnfoldMenu();
     void WidenMenu(float width);
     void CountTo(ShipData& ship);
     void ShowPlayer();
