@@ -1,4 +1,4 @@
-// Packs drawings into pages and writes the list by which the game finds them.
+// Packs drawings into one file and writes the list by which the game finds them.
 #pragma once
 
 #include "Drawing.h"

@@ -36,12 +36,11 @@ static void CheckNames() {
 
 // What the atlas is made of; it is packed again only when this changes.
 static uint64_t Contents(const std::vector<Drawing>& drawings) {
-    uint64_t hash = Hash("atlas 2", 7);
+    uint64_t hash = Hash("atlas 3", 7);
     for (const Drawing& d : drawings) {
         const Picture& p = *d.picture;
         const double measures[] = {p.pivotX, p.pivotY, p.left, p.top, p.right, p.bottom};
         hash = Hash(p.name.data(), p.name.size(), hash);
-        hash = Hash(p.family.data(), p.family.size(), hash);
         hash = Hash(measures, sizeof measures, hash);
         hash = Hash(&d.fingerprint, sizeof d.fingerprint, hash);
     }

@@ -159,7 +159,7 @@ static void Battle(benchmark::State& state) {
 }
 BENCHMARK(Battle)->Unit(benchmark::kMillisecond);
 
-// From nothing to the first frame, with a picture of every page of the atlas in it.
+// From nothing to the first frame, with fifty pictures in it.
 static void FirstFrame(benchmark::State& state) {
     for (auto _ : state) {
         App::Open({.width = 1280, .height = 720, .offscreen = true});

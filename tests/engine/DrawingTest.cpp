@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 #include "engine/basics/Log.h"
 #include "engine/drawing/DrawState.h"
+#include "engine/drawing/Pages.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Pixels.h"
 #include "engine/drawing/Renderer.h"
@@ -80,6 +81,32 @@ TEST_F(Drawing, EmptyPixelsLeaveNoDarkEdge) {
     Put({0, 0, 0}, Colour::White, HalfWhite())->object->SetLocalScale(3.7f);
     Renderer::Draw();
     for (float x = -1.9f; x < 1.9f; x += 0.05f) EXPECT_EQ(At(x, 0), "255 255 255") << x;
+}
+
+TEST_F(Drawing, PicturesKeepTheirPixelsWhenTheSharedTextureRunsFull) {
+    // Each takes a whole layer, and has its number as its red.
+    std::array<Sprite, 5> large;
+    for (size_t i = 0; i < large.size(); ++i) {
+        const auto read = [i] {
+            Pixels pixels{1032, 1032, std::vector<uint8_t>(4 * 1032 * 1032, 255)};
+            for (size_t at = 0; at < pixels.rgba.size(); at += 4) pixels.rgba[at] = static_cast<uint8_t>(i);
+            return pixels;
+        };
+        large[i] = {.size = Vec2(16),
+                    .page = Pages::AddStored(1032, 1032, Pages::Kind::Shared, read),
+                    .onPage = {{0, 0}, {1, 1}}};
+    }
+    const auto shown = Put({0, 0, 0}, {1, 1, 1});
+    for (const int i : {0, 1, 2, 3, 0}) {  // one after the other
+        shown->sprite = &large[i];
+        Renderer::Draw();
+        EXPECT_EQ(At(0, 0), std::to_string(i) + " 255 255");
+    }
+    for (int i = 0; i < 5; ++i) Put({i * 0.75f - 1.5f, 1, 0}, {1, 1, 1}, &large[i]);  // all at once
+    Renderer::Draw();
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(At(i * 0.75f - 1.5f, 1), std::to_string(i) + " 255 255");
+    EXPECT_EQ(Renderer::LastFrame().calls, 1);
+    for (const Sprite& sprite : large) Pages::Remove(sprite.page);
 }
 
 TEST_F(Drawing, MasksShowWhatLiesBelowThemOnlyWhereTheyAreNotEmpty) {

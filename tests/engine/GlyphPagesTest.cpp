@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/app/App.h"
+#include "engine/drawing/Pages.h"
 #include "engine/text/TextLayout.h"
 
 // A chat in Chinese shows ever more characters; what a frame shows has to stand on the pages, each on its own place.
@@ -22,7 +23,7 @@ TEST(GlyphPages, FullPagesNeverCostAFrameItsLetters) {
         for (const auto& glyph : layout.Glyphs()) {
             const GlyphPicture& picture = GlyphPages::Find({.face = glyph.face, .id = glyph.id, .size = 50});
             ASSERT_GE(picture.page, 0);
-            const Vec2 cell = glm::floor(picture.onPage.Centre() * (2048 / 64.f));
+            const Vec2 cell = glm::floor(picture.onPage.Centre() * Pages::Size(picture.page) / 64.f);
             EXPECT_TRUE(places.insert({float(picture.page), cell.x, cell.y}).second);
         }
         EXPECT_EQ(places.size(), 1300u);

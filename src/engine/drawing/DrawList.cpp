@@ -56,8 +56,8 @@ struct Source {
     Source(int index, Area onPage) {
         if (index < 0) return;
         page = Pages::Use(index);
-        low = Vec2(onPage.low.x, 1 - onPage.low.y) * page.share;
-        span = Vec2(onPage.size.x, -onPage.size.y) * page.share;
+        low = page.part.low + Vec2(onPage.low.x, 1 - onPage.low.y) * page.part.size;
+        span = Vec2(onPage.size.x, -onPage.size.y) * page.part.size;
     }
     Vec2 At(Vec2 share) const { return low + span * share; }
 };

@@ -3,17 +3,16 @@
 #include <GLES3/gl3.h>
 
 #include <cstring>
-#include <future>
-
-#include "engine/basics/Log.h"
-#include "engine/storage/Assets.h"
-#include "engine/storage/Files.h"
 
 namespace {
-constexpr int kLevels = 4;  // full size down to an eighth
+constexpr int kLevels = 4;                 // full size down to an eighth
+constexpr int kStep = 1 << (kLevels - 1);  // Places and changes lie on whole pixels of the smallest level.
 constexpr int kLayerSize = 2048;
+constexpr int kUsualLayers = 3, kMostLayers = 32;  // 22 MB each
+// Large pictures that are out of sight keep their textures up to this sum: about one sky and a few portraits.
+constexpr int kSparePixels = 6'000'000;
 
-using PixelLevels = std::vector<Pixels>;
+int WholeSteps(int length) { return (length + kStep - 1) / kStep; }
 
 struct PagePart {
     int left = 0, top = 0, right = 0, bottom = 0;
@@ -25,24 +24,49 @@ struct PagePart {
     }
 };
 
+// A layer of the shared texture fills from the top; it knows how deep it is filled at each column of the grid.
+class LayerFill {
+public:
+    // The highest free place for a page of this size, which is then taken.
+    std::optional<glm::ivec2> Take(int width, int height) {
+        const int columns = WholeSteps(width), rows = WholeSteps(height);
+        int best = kLayerSize / kStep - rows + 1;
+        auto at = depth.end();
+        for (auto first = depth.begin(); depth.end() - first >= columns;) {
+            const auto deepest = std::max_element(first, first + columns);
+            if (*deepest < best) best = *deepest, at = first;
+            first = deepest + 1;  // No place over this column lies higher.
+        }
+        if (at == depth.end()) return {};
+        std::fill_n(at, columns, best + rows);
+        return glm::ivec2(at - depth.begin(), best) * kStep;
+    }
+
+private:
+    std::array<int, kLayerSize / kStep> depth{};
+};
+
 struct Page {
     int width = 0, height = 0;
     bool shared = false;
-    int layer = -1;  // of the shared texture, once it was used
-    std::filesystem::path file;
-    Pixels pixels;  // premultiplied; none for files
-    GLuint texture = 0;
-    bool used = false, resident = false;
-    std::vector<PagePart> changes;  // since the last frame
-    std::future<PixelLevels> coming;
+    Pages::Reader read;
+    Pixels pixels;  // premultiplied; none where there is a reader
+
+    int layer = -1;  // of the shared texture, while it has a place there
+    glm::ivec2 corner{0};
+    GLuint texture = 0;  // of a page that is not shared
+    int lastFrame = -1;
+    bool sent = false;
+    std::vector<PagePart> changes;  // since it was sent
 };
 
 struct Store {
     std::vector<std::unique_ptr<Page>> pages;
-    std::vector<bool> taken;  // layers
+    std::vector<int> used;  // in this frame
+    int frame = 0;
+    std::vector<LayerFill> layers{kUsualLayers};
+    bool full = false;
     GLuint shared = 0;
-    int layers = 0;  // that the texture has
-    bool opened = false;
 };
 
 Store& Stored() {
@@ -55,29 +79,10 @@ Page* Get(int page) {
     return page >= 0 && page < static_cast<int>(pages.size()) ? pages[page].get() : nullptr;
 }
 
-int Keep(std::unique_ptr<Page> page, Pages::Kind kind) {
-    page->shared = kind == Pages::Kind::Shared && page->width <= kLayerSize && page->height <= kLayerSize;
-    Stored().pages.push_back(std::move(page));
+int Keep(Page page, Pages::Kind kind) {
+    page.shared = kind == Pages::Kind::Shared && page.width <= kLayerSize && page.height <= kLayerSize;
+    Stored().pages.push_back(std::make_unique<Page>(std::move(page)));
     return static_cast<int>(Stored().pages.size()) - 1;
-}
-
-PixelLevels MakeLevels(Pixels pixels) {
-    PixelLevels levels;
-    levels.push_back(std::move(pixels));
-    while (levels.size() < kLevels && (levels.back().width > 1 || levels.back().height > 1))
-        levels.push_back(levels.back().Halved());
-    return levels;
-}
-
-PixelLevels ReadLevels(const std::filesystem::path& file) {
-    const auto bytes = Files::Read(file);
-    if (!bytes) return {};
-    const std::span data(reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size());
-    const bool packed = file.extension() == ".pixels";
-    auto pixels = packed ? Pixels::Unpack(data) : Pixels::Read(data);
-    if (!pixels) return {};
-    if (!packed) pixels->Premultiply();
-    return MakeLevels(std::move(*pixels));
 }
 
 GLuint MakeTexture(int width, int height, int layers) {
@@ -95,28 +100,28 @@ GLuint MakeTexture(int width, int height, int layers) {
     return texture;
 }
 
-void Send(Page& page, const PixelLevels& levels, int x, int y) {
-    if (!page.shared && !page.texture) page.texture = MakeTexture(page.width, page.height, 1);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, page.shared ? Stored().shared : page.texture);
-    for (int level = 0; level < static_cast<int>(levels.size()); ++level) {
-        const Pixels& pixels = levels[level];
-        if ((x >> level) + pixels.width > std::max(1, page.width >> level)) break;
-        if ((y >> level) + pixels.height > std::max(1, page.height >> level)) break;
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, x >> level, y >> level, std::max(0, page.layer), pixels.width,
+// Puts pixels at a place of the page, in all levels.
+void Send(Page& page, Pixels pixels, glm::ivec2 at) {
+    Store& store = Stored();
+    GLuint& texture = page.shared ? store.shared : page.texture;
+    if (!texture && page.shared) texture = MakeTexture(kLayerSize, kLayerSize, static_cast<int>(store.layers.size()));
+    if (!texture) texture = MakeTexture(page.width, page.height, 1);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    at += page.corner;
+    for (int level = 0;; ++level) {
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, at.x >> level, at.y >> level, std::max(0, page.layer), pixels.width,
                         pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
+        if (level + 1 == kLevels || pixels.width == 1 || pixels.height == 1) return;
+        pixels = pixels.Halved();
     }
 }
 
-void SendFile(Page& page) {
-    const PixelLevels levels = page.coming.get();
-    page.resident = true;
-    if (levels.empty() || levels[0].width != page.width || levels[0].height != page.height)
-        Log::Error("The picture " + page.file.string() + " can't be read");
-    else Send(page, levels, 0, 0);
-}
-
-void StartReading(Page& page) {
-    if (!page.coming.valid()) page.coming = std::async(std::launch::async, ReadLevels, page.file);
+void SendWhole(Page& page) {
+    auto pixels = page.read ? page.read() : page.pixels;
+    if (!pixels || pixels->width != page.width || pixels->height != page.height)
+        pixels = {page.width, page.height, std::vector<uint8_t>(size_t{4} * page.width * page.height)};
+    Send(page, std::move(*pixels), {0, 0});
+    page.sent = true;
 }
 
 // New letters come by the dozen and stand side by side or far apart: neighbours go together, others alone.
@@ -133,84 +138,67 @@ void Note(Page& page, const PagePart& part) {
 
 // A changed part, grown to whole pixels of the smallest level.
 void SendChange(Page& page, const PagePart& change) {
-    constexpr int kStep = 1 << (kLevels - 1);
     const int left = change.left / kStep * kStep, top = change.top / kStep * kStep;
-    const int right = std::min(page.width, (change.right + kStep - 1) / kStep * kStep);
-    const int bottom = std::min(page.height, (change.bottom + kStep - 1) / kStep * kStep);
+    const int right = std::min(page.width, WholeSteps(change.right) * kStep);
+    const int bottom = std::min(page.height, WholeSteps(change.bottom) * kStep);
     Pixels part{right - left, bottom - top, {}};
     part.rgba.resize(size_t{4} * part.width * part.height);
     for (int y = 0; y < part.height; ++y)
         std::memcpy(&part.rgba[size_t{4} * part.width * y],
                     &page.pixels.rgba[4 * (size_t(top + y) * page.width + left)], size_t{4} * part.width);
-    Send(page, MakeLevels(std::move(part)), left, top);
+    Send(page, std::move(part), {left, top});
 }
 
-void SendChanges(Page& page) {
-    for (const PagePart& change : page.changes) SendChange(page, change);
-    page.changes.clear();
+void FindPlace(Page& page) {
+    auto& layers = Stored().layers;
+    for (size_t layer = 0; layer < layers.size(); ++layer) {
+        const auto corner = layers[layer].Take(page.width, page.height);
+        if (!corner) continue;
+        page.layer = static_cast<int>(layer);
+        page.corner = *corner;
+        return;
+    }
+    Stored().full = true;
 }
 
-void TakeLayer(Page& page) {
-    auto& taken = Stored().taken;
-    const auto free = std::find(taken.begin(), taken.end(), false);
-    page.layer = static_cast<int>(free - taken.begin());
-    if (free == taken.end()) return taken.push_back(true);
-    *free = true;
-    if (page.file.empty()) page.changes = {{0, 0, page.width, page.height}};  // over what lay there before
+void Release(Page& page) {
+    if (page.texture) glDeleteTextures(1, &page.texture);
+    page.texture = 0;
+    page.layer = -1;
+    page.sent = false;
 }
 
-// One page a frame, so that none takes long.
-void TakeExpectedPage() {
-    auto& pages = Stored().pages;
-    const auto ready = std::ranges::find_if(pages, [](const std::unique_ptr<Page>& page) {
-        return page && !page->used && page->coming.valid() &&
-               page->coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    });
-    if (ready != pages.end()) Pages::Use(static_cast<int>(ready - pages.begin()));
-}
-
-// A larger array takes over what the old one holds.
-void GrowLayers() {
+// Every shared page loses its place, and gets a new one when it is drawn again.
+void EmptyShared(size_t layers) {
     Store& store = Stored();
-    if (static_cast<int>(store.taken.size()) <= store.layers) return;
-    const GLuint old = store.shared;
-    // Exactly what the first frame needs, then ahead of the need: memory for a layer takes its time.
-    const int needed = static_cast<int>(store.taken.size()), oldLayers = store.layers;
-    store.layers = oldLayers ? needed + needed / 2 : needed;
-    store.shared = MakeTexture(kLayerSize, kLayerSize, store.layers);
-    if (!old) return;
-    GLuint source = 0;
-    glGenFramebuffers(1, &source);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
-    for (int layer = 0; layer < oldLayers; ++layer)
-        for (int level = 0; level < kLevels; ++level) {
-            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, level, layer);
-            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, kLayerSize >> level,
-                                kLayerSize >> level);
-        }
-    glDeleteFramebuffers(1, &source);
-    glDeleteTextures(1, &old);
+    for (auto& page : store.pages)
+        if (page && page->shared) Release(*page);
+    if (layers != store.layers.size() && store.shared) {
+        glDeleteTextures(1, &store.shared);
+        store.shared = 0;
+    }
+    store.layers.assign(layers, {});
+}
+
+void ReleaseOldestAlone() {
+    std::vector<Page*> unseen;
+    for (auto& page : Stored().pages)
+        if (page && page->texture && page->lastFrame != Stored().frame) unseen.push_back(page.get());
+    std::ranges::sort(unseen, std::greater{}, &Page::lastFrame);
+    int kept = 0;
+    for (Page* page : unseen)
+        if ((kept += page->width * page->height) > kSparePixels) Release(*page);
 }
 }  // namespace
 
-int Pages::AddFile(std::filesystem::path file, int width, int height, Kind kind) {
-    auto page = std::make_unique<Page>();
-    page->file = std::move(file), page->width = width, page->height = height;
-    return Keep(std::move(page), kind);
+int Pages::AddStored(int width, int height, Kind kind, Reader read) {
+    return Keep({.width = width, .height = height, .read = std::move(read)}, kind);
 }
 
 int Pages::Add(Pixels pixels, Kind kind) {
-    auto page = std::make_unique<Page>();
-    page->width = pixels.width;
-    page->height = pixels.height;
-    if (pixels.rgba.empty()) {
-        pixels.rgba.resize(size_t{4} * page->width * page->height);
-    } else {
-        pixels.Premultiply();
-        page->changes = {{0, 0, page->width, page->height}};
-    }
-    page->pixels = std::move(pixels);
-    return Keep(std::move(page), kind);
+    pixels.Premultiply();
+    pixels.rgba.resize(size_t{4} * pixels.width * pixels.height);
+    return Keep({.width = pixels.width, .height = pixels.height, .pixels = std::move(pixels)}, kind);
 }
 
 void Pages::Update(int index, int x, int y, int width, int height, const uint8_t* rgba) {
@@ -222,14 +210,13 @@ void Pages::Update(int index, int x, int y, int width, int height, const uint8_t
     for (int row = 0; row < height; ++row)
         std::memcpy(&page->pixels.rgba[4 * (size_t(y + row) * page->width + x)], &part.rgba[size_t{4} * width * row],
                     size_t{4} * width);
-    Note(*page, {x, y, x + width, y + height});
+    if (page->sent) Note(*page, {x, y, x + width, y + height});
 }
 
 void Pages::Remove(int index) {
     Page* page = Get(index);
     if (!page) return;
-    if (page->texture) glDeleteTextures(1, &page->texture);
-    if (page->layer >= 0) Stored().taken[page->layer] = false;
+    Release(*page);
     Stored().pages[index].reset();
 }
 
@@ -238,57 +225,53 @@ Vec2 Pages::Size(int index) {
     return page ? Vec2(page->width, page->height) : Vec2(0);
 }
 
-void Pages::BeginFrame() {
-    for (auto& page : Stored().pages)
-        if (page) page->used = false;
+void Pages::CollectFrame(const std::function<void()>& collect) {
+    Store& store = Stored();
+    for (bool emptied = false;; emptied = true) {
+        ++store.frame;
+        store.used.clear();
+        store.full = false;
+        collect();
+        if (!store.full || (emptied && store.layers.size() == kMostLayers)) return;
+        EmptyShared(store.layers.size() + (emptied ? 1 : 0));
+    }
 }
 
 Pages::Place Pages::Use(int index) {
     Page* page = Get(index);
     if (!page) return {};
-    page->used = true;
-    if (!page->shared) return {index + 1, 0, Vec2(1)};
-    if (page->layer < 0) TakeLayer(*page);
-    return {0, page->layer, Vec2(page->width, page->height) / static_cast<float>(kLayerSize)};
-}
-
-void Pages::Expect(int index) {
-    Page* page = Get(index);
-    if (page && page->shared && Stored().opened && !page->resident && !page->file.empty()) StartReading(*page);
-}
-
-void Pages::Open() {
-    Stored().opened = true;
-    GrowLayers();
+    Store& store = Stored();
+    if (page->lastFrame != store.frame) {
+        page->lastFrame = store.frame;
+        store.used.push_back(index);
+        if (page->shared && page->layer < 0) FindPlace(*page);
+    }
+    if (!page->shared) return {.texture = index + 1};
+    constexpr float kLayer = kLayerSize;
+    return {0, std::max(0, page->layer), {Vec2(page->corner) / kLayer, Vec2(page->width, page->height) / kLayer}};
 }
 
 void Pages::Close() {
     Store& store = Stored();
-    for (auto& page : store.pages) {
-        if (!page) continue;
-        if (page->texture) glDeleteTextures(1, &page->texture);
-        page->texture = 0, page->layer = -1;
-        page->resident = page->used = false;
-        if (page->file.empty()) page->changes = {{0, 0, page->width, page->height}};
-    }
+    for (auto& page : store.pages)
+        if (page) Release(*page);
     glDeleteTextures(1, &store.shared);
-    store.shared = 0, store.layers = 0;
-    store.taken.clear();
-    store.opened = false;
+    store.shared = 0;
+    store.layers.assign(kUsualLayers, {});
+    store.used.clear();
 }
 
 void Pages::Upload() {
-    Store& store = Stored();
-    const auto missing = [](const std::unique_ptr<Page>& page) {
-        return page && page->used && !page->resident && !page->file.empty();
-    };
-    TakeExpectedPage();
-    GrowLayers();
-    for (auto& page : store.pages)
-        if (missing(page)) StartReading(*page);
-    for (auto& page : store.pages) {
-        if (missing(page)) SendFile(*page);
-        if (page && page->used) SendChanges(*page);
+    for (const int index : Stored().used) {
+        Page* page = Get(index);
+        if (!page || (page->shared && page->layer < 0)) continue;
+        if (page->sent) {
+            for (const PagePart& change : page->changes) SendChange(*page, change);
+        } else {
+            if (!page->shared) ReleaseOldestAlone();
+            SendWhole(*page);
+        }
+        page->changes.clear();
     }
 }
 

@@ -1,9 +1,10 @@
-// The textures: pages of the atlas and of glyphs lie as layers in one array, so that what they show is drawn in one
-// batch; large pictures and videos have a texture of their own. Only pages that are needed take memory.
-// All of it works without a drawing surface; the pixels go there once there is one.
+// The textures. A page is the pixels of one picture, or of many letters. Small pages get a place in one shared texture
+// when they are first drawn, so that what they show is drawn in one batch; large pictures and videos have a texture of
+// their own. Only what was drawn lately takes memory. All of it works without a drawing surface; the pixels go there
+// once there is one.
 #pragma once
 
-#include <filesystem>
+#include <functional>
 
 #include "engine/basics/Geometry.h"
 #include "engine/drawing/Pixels.h"
@@ -11,29 +12,30 @@
 class Pages {
 public:
     enum class Kind { Shared, Alone };
+    // Gives premultiplied pixels, or nothing when they can't be read.
+    using Reader = std::function<std::optional<Pixels>()>;
 
-    static int AddFile(std::filesystem::path file, int width, int height, Kind kind);
-    // Colours come without their alpha multiplied in. A page may begin without pixels; then only parts that have got
-    // some may be drawn.
+    // A page that is read whenever it is needed and has no place.
+    static int AddStored(int width, int height, Kind kind, Reader read);
+    // Colours come without their alpha multiplied in. A page without pixels begins empty.
     static int Add(Pixels pixels, Kind kind);
     static void Update(int page, int x, int y, int width, int height, const uint8_t* rgba);
     static void Remove(int page);
     static Vec2 Size(int page);
 
-    // Where a page lies: the texture, its layer, and the share of the layer that it takes from the upper left corner.
+    // Where a page lies: the texture, its layer, and its part of the layer (0 to 1 from the upper left corner).
     struct Place {
         int texture = 0, layer = 0;
-        Vec2 share{1};
+        Area part{{0, 0}, {1, 1}};
     };
-    static void BeginFrame();
-    // Asking for the place of a page brings its pixels into this frame.
+    // Runs `collect`, which asks for the places of all that a frame shows. When the shared texture runs full meanwhile,
+    // it is emptied, or enlarged if that is not enough, and `collect` runs again.
+    static void CollectFrame(const std::function<void()>& collect);
     static Place Use(int page);
-    // Reads the file of a page in the background, so that its first frame needn't wait for it.
-    static void Expect(int page);
 
     // With the drawing surface.
-    static void Open();
     static void Close();
+    // Sends what the collected frame needs and the textures don't hold yet.
     static void Upload();
     static unsigned Texture(int texture);
 };

@@ -69,20 +69,10 @@ std::optional<Pixels> Pixels::Read(std::span<const uint8_t> data) {
     return IsPng(data) ? ReadPng(data) : ReadJpeg(data);
 }
 
-bool Pixels::UnpackSize(std::span<const uint8_t> data, int& width, int& height) {
-    uint32_t size[2];
-    if (data.size() < sizeof size) return false;
-    std::memcpy(size, data.data(), sizeof size);
-    if (!Fits(size[0], size[1])) return false;
-    width = static_cast<int>(size[0]), height = static_cast<int>(size[1]);
-    return true;
-}
-
-std::optional<Pixels> Pixels::Unpack(std::span<const uint8_t> data) {
-    Pixels pixels;
-    if (!UnpackSize(data, pixels.width, pixels.height)) return {};
-    pixels.rgba.resize(size_t{4} * pixels.width * pixels.height);
-    const size_t read = ZSTD_decompress(pixels.rgba.data(), pixels.rgba.size(), data.data() + 8, data.size() - 8);
+std::optional<Pixels> Pixels::Unpack(std::span<const uint8_t> data, int width, int height) {
+    if (!Fits(width, height)) return {};
+    Pixels pixels{width, height, std::vector<uint8_t>(size_t{4} * width * height)};
+    const size_t read = ZSTD_decompress(pixels.rgba.data(), pixels.rgba.size(), data.data(), data.size());
     if (read != pixels.rgba.size()) return {};
     return pixels;
 }

@@ -13,11 +13,9 @@ struct Pixels {
 
     // Nothing when the data is broken, cut off or larger than any picture of the game.
     static std::optional<Pixels> Read(std::span<const uint8_t> data);
-    // A page of the atlas as the art program packs it: width and height, then its premultiplied pixels, compressed. It
-    // is read ten times as fast as a PNG file.
-    static std::optional<Pixels> Unpack(std::span<const uint8_t> data);
-    // Only the measures of such a page.
-    static bool UnpackSize(std::span<const uint8_t> data, int& width, int& height);
+    // A picture of the atlas as the art program packs it: premultiplied pixels, compressed. It is read ten times as
+    // fast as a PNG file.
+    static std::optional<Pixels> Unpack(std::span<const uint8_t> data, int width, int height);
     bool Save(const std::filesystem::path& path) const;
 
     // Multiplies the colours by their alpha, as blending and smooth scaling need them.

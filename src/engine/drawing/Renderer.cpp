@@ -210,7 +210,6 @@ void Renderer::Open(void* window) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     Sprites::Load();
-    Pages::Open();
 }
 
 void Renderer::Close() {
@@ -228,8 +227,7 @@ bool Renderer::Opened() { return gl.context != nullptr; }
 void Renderer::Draw() {
     if (!Opened()) return;
     SDL_GL_GetDrawableSize(gl.window, &gl.width, &gl.height);
-    Pages::BeginFrame();
-    Scene::Draw(gl.list, Vec2(gl.width, gl.height));
+    Pages::CollectFrame([] { Scene::Draw(gl.list, Vec2(gl.width, gl.height)); });
     const DrawList::State& state = gl.list.Raw();
     gl.counts = {static_cast<int>(state.batches.size()), static_cast<int>(state.vertices.size() / 4)};
     if (gl.forPicturesOnly) return;

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr int kPageSize = 2048, kBlockSize = 128;
-constexpr int kUsualPages = 2, kMostPages = 4;
+constexpr int kPageSize = 512, kBlockSize = 128;
+constexpr int kUsualPages = 12, kMostPages = 64;
 // A block holds cells of one size; each letter goes into the smallest cell that takes it.
 constexpr int kCellSizes[] = {12, 16, 21, 25, 32, 42, 64, 128};
 constexpr float kLargestLetter = 200;  // pixels; beyond, it is stretched
