@@ -239,7 +239,7 @@ void GameManager::SetHomeData(Shared<NxHomeData> data) {
 
 void GameManager::ReceivedSubHome(ReqSubHomeOutput& reply) {
     if (!IsOpen(uiSector)) ShowDeliveries(*this, reply.arrColonyMail);
-    GuildManager::instance()->SetRaidReward(reply.is_raid_reward != 0);
+    GuildManager::instance()->SetRaidReward(reply.is_raid_reward);
     homeNotice = reply.homeNotice;
     CheckNewMark();
     uiMainSideBtn->btnColony->object->SetActive(reply.is_colony_have == 1);

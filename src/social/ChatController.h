@@ -14,6 +14,7 @@ public:
     bool IsOpenChatObject() const;
     bool IsOpenChatOptionObject() const;
     void ForcedOpenClose(bool open);
+    void InitChat() {}
     void ShowAndHideOption(bool open);
     // Asks for messages of the game's operators; `asked` follows any answer.
     void GetSystemMsg(std::function<void()> asked);
