@@ -2,6 +2,7 @@
 
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
+#include "game/UIMainSideBtn.h"
 #include "game/UIResouceInfoPanel.h"
 #include "map/SectorManager.h"
 #include "map/UIUniverse.h"
@@ -10,6 +11,7 @@
 #include "partsui/SubUICraftEquipMix.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
+#include "social/ChatController.h"
 
 template struct Registered<UILocalizingText>;
 
@@ -58,6 +60,7 @@ void UILocalizingText::IntLocalizing() {
         game.uiInventory->InitLocalizing();
         game.uiInventory->subUICraftEquipMix->InitLocal();
     }
+    if (game.uiMainSideBtn) game.uiMainSideBtn->chatController->InitLocal();
     if (game.sm) game.sm->InitBillboard();
 }
 

@@ -1,0 +1,23 @@
+#include "social/PlayerText.h"
+
+#include "engine/basics/Letters.h"
+#include "engine/widgets/Label.h"
+
+namespace {
+
+// Control characters, the separators of lines and paragraphs, and the marks that turn the direction of writing.
+bool SteersLayout(char32_t letter) {
+    return letter < U' ' || (letter >= 0x7F && letter <= 0x9F) || (letter >= 0x2028 && letter <= 0x202E) ||
+           (letter >= 0x2066 && letter <= 0x2069);
+}
+
+}  // namespace
+
+std::string PlayerText(const std::string& written, size_t mostLetters) {
+    std::u32string letters = ToLetters(written);
+    if (letters.size() > mostLetters) letters.replace(mostLetters, letters.npos, U"…");
+    std::ranges::replace_if(letters, SteersLayout, U' ');
+    const std::string escaped = Label::Escape(ToText(letters));
+    // A label translates a text that begins with a key; the empty tag keeps it from that.
+    return escaped.starts_with("STRKEY#") ? "<i></i>" + escaped : escaped;
+}
