@@ -237,8 +237,20 @@ void Pen::Trace(const Steps& steps) {
 }
 
 // Gradients in fractions of the shape follow its own box, whatever the transform in force.
+// In a coat the greys of the armour are drawn, whatever else is opaque cuts itself out, and shadows and lights fall
+// only on what is there.
+static cairo_operator_t CoatOperator(const Paint& paint, double alpha) {
+    const Stops stops = paint.kind == Paint::Solid ? Stops{{0, paint.colour}} : paint.stops;
+    if (std::ranges::any_of(stops, [=](const Stop& s) { return s.alpha * alpha < 1; })) return CAIRO_OPERATOR_ATOP;
+    const auto isGrey = [](const Stop& s) {
+        return s.colour.r == s.colour.g && s.colour.g == s.colour.b && s.colour.r < 1;
+    };
+    return std::ranges::all_of(stops, isGrey) ? CAIRO_OPERATOR_OVER : CAIRO_OPERATOR_DEST_OUT;
+}
+
 void Pen::SetSource(const Paint& paint, double alpha, const Steps& shape) {
     alpha = std::clamp(alpha, 0.0, 1.0);
+    if (pal->coat) cairo_set_operator(cr, CoatOperator(paint, alpha));
     if (paint.kind == Paint::Solid) {
         cairo_set_source_rgba(cr, paint.colour.r, paint.colour.g, paint.colour.b, alpha);
         return;

@@ -120,12 +120,17 @@ std::vector<Picture> Skirts() {
 }
 const Pictures skirts(Skirts());
 
-// It looks out from below the hull: its mouth lies to the left of its place.
-void Stern(Pen& p) { Engine(p, 2, 12, 34, 10); }
+// A bell under a cowl of armour, 64 x 56. The last 8 of its width lie below the hull.
+void Stern(Pen& p) {
+    Engine(p, 2, 28, 34, 21);
+    p.Plate(BoxPts(27, 2, 37, 52, {8, 0, 0, 8}), 2, "hull", 4, .1);
+    p.Plating(p.Plate(BoxPts(29, 6, 26, 44, {7, 2, 2, 7}), 3, "armour", 2, .1), 7, 18, .5);
+    Stripe(p, 43, 11, 5, 34);
+}
 
 const Pictures common{
-    Picture("part-engine", 40, 24, [](Pen& p) { p.Use(Stern, kOwn, 0, false); }).Pivot(.6, .5),
-    Picture("part-engine-foe", 40, 24, [](Pen& p) { p.Use(Stern, kFoe, 0, false); }).Pivot(.6, .5),
+    Picture("part-engine", 64, 56, Stern).Pivot(.875, .5),
+    Picture("part-engine-foe", 64, 56, AsFoe(Stern, 64)).Pivot(.875, .5),
     Picture("part-paint", 16, 16, Paint).Border(2),
     Picture("part-paint-foe", 16, 16,
             [](Pen& p) { Paint(p), p.Rect(0, 0, 16, 16, "#2a1218", 0, {.fillOpacity = .35}); })

@@ -18,7 +18,7 @@ void Glowing(Pen& p, const Points& outline, double width = 1) {
 void ShieldAll(Pen& p, const Grown& g) {
     Hull(p, 4, 4, 41);
     const Colour c = p.Light("light");
-    p.Plate(Ngon(64, 64, 60, 6), 4.5, Skin(g), 3, Paler(g));
+    p.Plate(Ngon(64, 64, 60, 6), 4.5, "steel", 3, Shine(g));
     Around(64, 64, 6, M_PI / 6, [&](const Spoke& at, double) {
         p.Groove({at(34, 0), at(46, 0)});
         if (g.Tier() >= 3) p.Plate(Bent(at, {{43, -9}, {49, -9}, {49, 9}, {43, 9}}), 1.6, "trim", 2);
@@ -28,7 +28,7 @@ void ShieldAll(Pen& p, const Grown& g) {
     for (int i = 0; i < g.Count(1, 4); i++) Glowing(p, Ngon(64, 64, 36 - i * 6.5, 6));
     const int arms = g.Tier() < 3 ? 3 : 6;
     Around(64, 64, arms, M_PI / 3, [&](const Spoke& at, double) {
-        p.Plate(Bent(at, {{13, -5}, {40, -7}, {48, -4}, {48, 4}, {40, 7}, {13, 5}}), 2.3, Skin(g), 3, Paler(g));
+        p.Plate(Bent(at, {{13, -5}, {40, -7}, {48, -4}, {48, 4}, {40, 7}, {13, 5}}), 2.3, "armour", 3, Shine(g));
         const Point q = at(41, 0);
         p.Lamp(q.x, q.y, "light", 1.8, 4);
     });
@@ -40,13 +40,13 @@ void ShieldAll(Pen& p, const Grown& g) {
 
 void ShieldSection(Pen& p, const Grown& g) {
     Hull(p, 3, 3, 43);
-    Deck(p, BoxPts(6, 6, 84, 84, 20), 44, g, 3.5, 2);
+    p.Plate(BoxPts(6, 6, 84, 84, 20), 3, "hull", 2, .3);
     p.Well(BoxPts(18, 18, 60, 60, 14), "#071a28", 1.5);
     for (int i = 0; i < g.Count(1, 4); i++)
         Glowing(p, BoxPts(22 + i * 5, 22 + i * 5, 52 - i * 10, 52 - i * 10, 11 - i * 2));
     p.Disc(48, 48, 40, Glow(p.Light("light"), .4));
     Around(48, 48, 4, M_PI / 4, [&](const Spoke& at, double) {
-        p.Plate(Bent(at, {{24, -7}, {44, -10}, {50, -6}, {50, 6}, {44, 10}, {24, 7}}), 2.2, Skin(g), 3, Paler(g));
+        p.Plate(Bent(at, {{24, -7}, {44, -10}, {50, -6}, {50, 6}, {44, 10}, {24, 7}}), 2.2, "armour", 3, Shine(g));
         if (g.Tier() >= 2)
             p.Plate(Bent(at, {{34, -4}, {43, -5}, {43, 5}, {34, 4}}), 1.2, g.Tier() == 4 ? "brass" : "trim", 1);
         const Point q = at(28, 0);
@@ -87,9 +87,9 @@ void Nightingale(Pen& p, const Grown& g) {
                        {86 - i * 5., 26 - i * 6.},
                        {60, 36 - i * 7.},
                        {16 + i * 7., 46 - i * 10.}}),
-                    2.4, Skin(g), 3, Paler(g));
+                    2.4, "armour", 3, Shine(g));
     });
-    p.Ring(48, 48, 34, Skin(g), 4, 4);
+    p.Ring(48, 48, 34, "armour", 4, 4);
     p.Pit(48, 48, 26, "#06251c");
     p.Disc(48, 48, 44, Glow(green, .5));
     const double a = g.Size(6.5, 8), b = g.Size(17, 21);
@@ -108,7 +108,8 @@ void Nightingale(Pen& p, const Grown& g) {
 void PowerSystem(Pen& p, const Grown&) {
     Hull(p, 4, 5, 53);
     Twice(160, [&](const Fold& f) {
-        Deck(p, f({{6, 6}, {122, 6}, {122, 44}, {96, 44}, {84, 30}, {44, 30}, {32, 44}, {6, 44}}), 54);
+        p.Plate(f({{6, 6}, {122, 6}, {122, 44}, {96, 44}, {84, 30}, {44, 30}, {32, 44}, {6, 44}}), 3, "hull", 2, .3);
+        Deck(p, f({{36, 5}, {92, 5}, {92, 18}, {84, 26}, {44, 26}, {36, 18}}), 54);
         RoundCoil(p, 19, f(21), 11, 2), RoundCoil(p, 109, f(21), 11, 2);
         for (const double x : {18., 100.})
             p.Tube(x, f(46, 34), 10, 34, "steel", true, 2, 2), Windings(p, x - 1.5, f(50, 26), 13, 26, 5, true);
@@ -131,7 +132,7 @@ void SpotAttack(Pen& p, const Grown& g) {
     const Colour red = "#ff5a4a";
     for (const double y : {56., 128., 200.}) {
         const double r = y == 128 ? 31 : g.Size(19, 26);
-        p.Ring(48, y, r, y == 128 ? Skin(g) : "steel", 3.5, 4);
+        p.Ring(48, y, r, y == 128 ? "armour" : "steel", 3.5, 4);
         p.Pit(48, y, r - 5, "#04121c");
         p.Disc(48, y, r - 8, {}, 0, {.stroke = red, .strokeWidth = 1.5});
         for (const double a : {0., 1.5708, 3.1416, 4.7124})
@@ -161,12 +162,12 @@ void Nuclear(Pen& p, const Grown& g) {
         p.Plate(Bent(at, {{18, -3}, {36, -5}, {36, 5}, {18, 3}}), 1.8, "trim", 3);
     });  // fins
     const Tone nose{"#4a0a1c", "#8f1535", "#d0284d", "#ff7a6a", "#ffe4d8"};
-    p.Ring(64, 96, g.Size(22, 28), Skin(g), 4, 5);
+    p.Ring(64, 96, g.Size(22, 28), "armour", 4, 5);
     p.Ring(64, 96, g.Size(16, 21), nose, 8, 0);
     p.Disc(60, 91, 4, "#ffffff", 0, {.fillOpacity = .8});
     Twice(192, [&](const Fold& f) {
-        p.Plate(f({{14, 10}, {114, 10}, {114, 22}, {92, 36}, {36, 36}, {14, 22}}), 3, Skin(g), 4,
-                Paler(g));  // doors, open
+        p.Plate(f({{14, 10}, {114, 10}, {114, 22}, {92, 36}, {36, 36}, {14, 22}}), 3, "armour", 4,
+                Shine(g));  // doors, open
         Stripe(p, 46, f(15, 6), 36, 6);
         LampRow(p, 64 - (g.level - 1) * 6, f(28), 12, 0, g.level, "#ff5a4a", 2);
     });
@@ -196,7 +197,7 @@ void ZZone(Pen& p, const Grown& g) {
             Bent(at, {{52, hour ? -4. : -2.}, {62, hour ? -5. : -2.5}, {62, hour ? 5. : 2.5}, {52, hour ? 4. : 2.}}),
             1.4, hour && g.Tier() >= 3 ? "brass" : "armour", 2);
     });
-    p.Ring(80, 80, 20, Skin(g), 4, 5);
+    p.Ring(80, 80, 20, "armour", 4, 5);
     p.Dome(80, 80, 12, violet, 32);
     Around(80, 80, 4, M_PI / 4, [&](const Spoke& at, double) {
         const Point q = at(82, 0);
@@ -215,7 +216,7 @@ void WideRaider(Pen& p, const Grown& g) {
         p.Tube(80, y - 4, g.Size(34, 44), 8, i % 2 && g.Tier() == 4 ? "brass" : "steel", false, 0, 3);
         p.Rect(80 + g.Size(34, 44), y - 2.6, 1.6, 5.2, "#060c15");
     }
-    p.Plate(BoxPts(72, 14, 16, 228, 3), 3, Skin(g), 4, Paler(g));
+    p.Plate(BoxPts(72, 14, 16, 228, 3), 3, "armour", 4, Shine(g));
     for (int i = 0; i < 4; i++) {
         const double y = 74 + i * 30, x = i % 2 ? 34 : 22;
         p.Plate({{x, y}, {x + 12, y}, {x + 26, y + 11}, {x + 12, y + 22}, {x, y + 22}, {x + 14, y + 11}}, 1.8,

@@ -42,11 +42,20 @@ void Hull(Pen& p, double w, double h, uint32_t seed, double cut, const ToneOf& t
     p.Plating(BoxPts(3.5, 3.5, width - 7, height - 7, cut - 1), seed, 13, .8);
 }
 
+void Floor(Pen& p, const Grown& grown, uint32_t seed, double cut) {
+    const double w = grown.w * kCell, h = grown.h * kCell, reach = 22 + 4 * grown.Tier(), rim = 11;
+    p.Plating(p.Plate(BoxPts(5, 5, w - 10, h - 10, cut), 2.5, "hull", 0, .1), seed, 18, .6);
+    Points corner{{4, 4 + cut},          {4 + cut, 4},          {reach + 6, 4}, {reach, rim},
+                  {rim + cut * .6, rim}, {rim, rim + cut * .6}, {rim, reach},   {4, reach + 6}};
+    for (int side = 0; side < 2; side++) {
+        Twice(h, [&](const Fold& f) { p.Plate(f(corner), 2, "armour", 2, -.15); });
+        for (Point& point : corner) point.x = w - point.x;
+        std::ranges::reverse(corner);
+    }
+}
+
 void Deck(Pen& p, const Points& points, uint32_t seed, const Grown& grown, double bevel, double drop) {
-    const bool bare = grown.Tier() == 1;
-    const Points face =
-        p.Plate(points, bare ? std::min(bevel, 2.5) : bevel, bare ? "hull" : "armour", drop, bare ? .3 : 0);
-    p.Plating(face, seed, 18, .5);
+    p.Plating(p.Plate(points, bevel, "armour", drop, Shine(grown) - .2), seed, 18, .5);
 }
 
 void Deck(Pen& p, const Points& points, uint32_t seed, double bevel, double drop) {
@@ -213,6 +222,7 @@ void LampRow(Pen& p, double x, double y, double dx, double dy, int count, const 
 }
 
 void Show(Pen& p, const std::string& picture, double x, double y, double scale) {
+    if (p.DrawsCoat()) return;
     const bool foe = p.T("trim")[2].r > p.T("trim")[2].b;
     for (const Picture& each : Pictures::All()) {
         if (each.name != picture + (foe ? "-foe" : "")) continue;

@@ -14,13 +14,12 @@ struct Grown {
     double Share() const { return levels > 1 ? double(level - 1) / (levels - 1) : .5; }
     double Size(double first, double last) const { return first + (last - first) * Share(); }
     int Count(int first, int last) const { return int(Size(first, last) + .5); }
-    // 1 bare hull, 2 armour, 3 raised trim, 4 brass and glow: each changes the outline.
+    // 1 plain armour, 2 more of it, 3 raised trim, 4 brass and glow: each changes the outline.
     int Tier() const { return levels > 1 ? 1 + (level - 1) * 4 / levels : 2; }
 };
 
-// The materials of its plates, how much paler they are than usual, and the metal of what stands on them.
-inline const char* Skin(const Grown& g) { return g.Tier() == 1 ? "hull" : "armour"; }
-inline double Paler(const Grown& g) { return g.Tier() == 1 ? .25 : 0; }
+// How much paler than usual its armour is, and the metal of what stands on it.
+inline double Shine(const Grown& g) { return g.Tier() == 1 ? -.1 : .1; }
 inline const char* Metal(const Grown& g) { return g.Tier() == 4 ? "brass" : "steel"; }
 
 using Recipe = std::function<void(Pen&, const Grown&)>;
@@ -49,7 +48,10 @@ Pen::Recipe AsFoe(const Pen::Recipe& draw, double width);
 
 // The dark plate under every part, one unit short of its cells.
 void Hull(Pen& p, double w, double h, uint32_t seed, double cut = 5, const ToneOf& tone = "hull");
-// Pale armour with uneven plating; bare hull on the first tier.
+// The dark floor of a part that is no weapon and no bridge. Only its corners are armoured, more with each tier, so that
+// its feature stands out and the ship has dark between its pale parts.
+void Floor(Pen& p, const Grown& grown, uint32_t seed, double cut);
+// Pale armour with uneven plating.
 void Deck(Pen& p, const Points& points, uint32_t seed, const Grown& grown, double bevel = 3, double drop = 2);
 void Deck(Pen& p, const Points& points, uint32_t seed, double bevel = 3, double drop = 2);
 void Stripe(Pen& p, double x, double y, double w, double h, const ToneOf& tone = "trim");

@@ -10,18 +10,18 @@ namespace {
 
 void SmallMount(Pen& p, const Grown& g) {
     Hull(p, 3, 3, 11);
-    if (g.Tier() >= 2)
-        Around(48, 48, 4, M_PI / 4, [&](const Spoke& at, double) {
-            p.Plate(Bent(at, {{40, -15}, {49, -15}, {57, -7}, {57, 7}, {49, 15}, {40, 15}}), 2.2,
-                    g.Tier() == 4 ? "trim" : "armour", 2);
-        });
+    const double wide = g.Tier() == 1 ? 9 : 15;
+    Around(48, 48, 4, M_PI / 4, [&](const Spoke& at, double) {
+        p.Plate(Bent(at, {{40, -wide}, {49, -wide}, {57, -7}, {57, 7}, {49, wide}, {40, wide}}), 2.2, "armour", 2, -.2);
+        if (g.Tier() == 4) p.Plate(Bent(at, {{42, -9}, {48, -9}, {48, 9}, {42, 9}}), 1.2, "trim", 1);
+    });
     Corners(p, 0, 0, 96, 96, 9, 1.5);
     Turntable(p, 48, 48, 40);
 }
 
 void VulcanHead(Pen& p, const Grown& g) {
     const int barrels = g.Count(2, 6);
-    const double length = g.Size(34, 46), spread = g.Size(12, 25), r = 2.1;
+    const double length = g.Size(46, 58), spread = g.Size(12, 25), r = 2.1;
     for (int i = 0; i < barrels; i++) {
         const double y = 48 - spread / 2 + spread * i / (barrels - 1);
         p.Tube(64, y - r, length, 2 * r, "steel", false, 0, 4);
@@ -30,7 +30,7 @@ void VulcanHead(Pen& p, const Grown& g) {
     }
     for (const double x : {76., 60 + length - 4})  // clamps hold the bundle
         p.Plate(BoxPts(x, 48 - spread / 2 - 5, 6, spread + 10, 2), 1.4, g.Tier() == 4 ? "brass" : "hull", 1, .2);
-    p.Plate({{19, 36}, {27, 24}, {58, 22}, {70, 32}, {70, 64}, {58, 74}, {27, 72}, {19, 60}}, 3, Skin(g), 5, Paler(g));
+    p.Plate({{19, 36}, {27, 24}, {58, 22}, {70, 32}, {70, 64}, {58, 74}, {27, 72}, {19, 60}}, 3, "armour", 5, Shine(g));
     p.Groove({{32, 25}, {32, 71}});
     p.Ring(48, 48, 13, g.Tier() >= 3 ? "trim" : "steel", 2.5, 2);  // the ammunition drum
     Around(48, 48, 8, .2, [&](const Spoke& at, double) {
@@ -44,7 +44,7 @@ void VulcanHead(Pen& p, const Grown& g) {
 }
 
 void MiniLaserHead(Pen& p, const Grown& g) {
-    const double end = g.Size(92, 106);
+    const double end = g.Size(102, 114);
     if (g.Tier() >= 3) Twice(96, [&](const Fold& f) { p.Tube(58, f(32, 4), end - 66, 4, "hull", false, 1, 3); });
     p.Tube(56, 40, end - 58, 16, "steel", false, 2, 4);
     Ray(p, 64, 45, end - 70, 6);
@@ -56,7 +56,7 @@ void MiniLaserHead(Pen& p, const Grown& g) {
     p.Plate({{end - 8, 41}, {end - 1, 37}, {end + 3, 39}, {end + 3, 57}, {end - 1, 59}, {end - 8, 55}}, 1.8, "armour",
             2);
     Lens(p, end + 3, 48, 2.6, 6.5);
-    p.Plate({{20, 48}, {26, 31}, {50, 28}, {66, 38}, {66, 58}, {50, 68}, {26, 65}}, 3, Skin(g), 5, Paler(g));
+    p.Plate({{20, 48}, {26, 31}, {50, 28}, {66, 38}, {66, 58}, {50, 68}, {26, 65}}, 3, "armour", 5, Shine(g));
     p.Well(BoxPts(29, 36, 18, 24, 2));
     Windings(p, 31, 38, 14, 20, g.Count(3, 5), true);
     p.Lamp(56, 48, "light", 2.6, 4.5);
@@ -64,9 +64,9 @@ void MiniLaserHead(Pen& p, const Grown& g) {
 
 void MiniCannonHead(Pen& p, const Grown& g) {
     const int barrels = g.Tier() == 1 ? 1 : 2;
-    const double r = barrels == 1 ? 8 : 6, length = g.Size(30, 42);
+    const double r = barrels == 1 ? 8 : 6, length = g.Size(46, 58);
     for (int i = 0; i < barrels; i++) Barrel(p, 60, barrels == 1 ? 48 : 38 + 20 * i, length, r, g.Tier());
-    p.Plate({{17, 34}, {26, 22}, {62, 24}, {70, 34}, {70, 62}, {62, 72}, {26, 74}, {17, 62}}, 4, Skin(g), 5, Paler(g));
+    p.Plate({{17, 34}, {26, 22}, {62, 24}, {70, 34}, {70, 62}, {62, 72}, {26, 74}, {17, 62}}, 4, "armour", 5, Shine(g));
     Stripe(p, 58, 30, 5, 36);
     p.Well(BoxPts(27, 32, 24, 32, 3));  // shells ready to load
     const int shells = g.Count(2, 4);
@@ -79,30 +79,30 @@ void MiniCannonHead(Pen& p, const Grown& g) {
 void LargeVulcanMount(Pen& p, const Grown& g) {
     Hull(p, 5, 3, 21);
     Deck(p, {{6, 8}, {46, 8}, {56, 20}, {56, 76}, {46, 88}, {6, 88}}, 22, g);
-    for (int i = 0; i < 3; i++) Crate(p, 11, 13 + i * 24, 30, 21, i < g.Tier() - 1 ? "trim" : "hull", false);
+    for (int i = 0; i < 3; i++) Crate(p, 11, 13 + i * 24, 30, 21, i == 1 || g.Tier() >= 3 ? "trim" : "armour", false);
     Twice(96, [&](const Fold& f) {
-        p.Plate(f({{134, 6}, {150, 6}, {154, 10}, {154, 34}, {146, 26}, {136, 16}}), 2, Skin(g), 2, Paler(g));
+        p.Plate(f({{134, 6}, {150, 6}, {154, 10}, {154, 34}, {146, 26}, {136, 16}}), 2, "armour", 2, Shine(g));
     });
     Corners(p, 0, 0, 160, 96, 5, 1.3);
     Turntable(p, 92, 48, 44);
 }
 
 void LargeVulcanHead(Pen& p, const Grown& g) {
-    const double length = g.Size(44, 60);
+    const double length = g.Size(78, 86);
     const int barrels = g.Count(2, 4);
     Twice(96, [&](const Fold& f) {
         for (int i = 0; i < barrels; i++) {
-            const double y = f(34 + (i - (barrels - 1) / 2.) * 5.2);
-            p.Tube(110, y - 2, length, 4, "steel", false, 0, 4);
-            p.Rect(109 + length, y - 1.3, 2, 2.6, "#060c15");
+            const double pitch = 21. / barrels, y = f(34 + (i - (barrels - 1) / 2.) * pitch), r = pitch * .38;
+            p.Tube(110, y - r, length, 2 * r, "steel", false, 0, 4);
+            p.Rect(109 + length, y - r + .7, 2, 2 * r - 1.4, "#060c15");
             if (g.Tier() == 4) p.Disc(111 + length, y, 6, Glow("#ffb040", .6));
         }
-        for (const double x : {122., 102 + length})
-            p.Plate(BoxPts(x, f(22, 24), 7, 24, 3), 1.6, g.Tier() == 4 ? "brass" : "hull", 1, .2);
-        p.Plate(f({{84, 20}, {108, 20}, {116, 26}, {116, 42}, {84, 42}}), 2.5, Skin(g), 3, Paler(g));
+        for (const double x : {126., 94 + length})
+            p.Plate(BoxPts(x, f(22, 24), 8, 24, 3), 1.6, g.Tier() == 4 ? "brass" : "armour", 1);
+        p.Plate(f({{84, 20}, {108, 20}, {116, 26}, {116, 42}, {84, 42}}), 2.5, "armour", 3, Shine(g));
     });
-    p.Plate({{56, 36}, {64, 22}, {96, 24}, {108, 36}, {108, 60}, {96, 72}, {64, 74}, {56, 60}}, 4, Skin(g), 5,
-            Paler(g));
+    p.Plate({{56, 36}, {64, 22}, {96, 24}, {108, 36}, {108, 60}, {96, 72}, {64, 74}, {56, 60}}, 4, "armour", 5,
+            Shine(g));
     Stripe(p, 68, 28, 6, 40);
     p.Vent(79, 36, 12, 24, 6);
     if (g.Tier() >= 3) Twice(96, [&](const Fold& f) { p.Plate(BoxPts(64, f(12, 9), 26, 9, 3), 2, "trim", 2); });
@@ -123,7 +123,7 @@ void LaserMount(Pen& p, const Grown& g) {
 }
 
 void LaserHead(Pen& p, const Grown& g) {
-    const double end = g.Size(148, 166);
+    const double end = g.Size(168, 180);
     Twice(128, [&](const Fold& f) { p.Tube(70, f(44, 5), end - 86, 5, "hull", false, 1, 4); });
     p.Tube(64, 54, end - 70, 20, "steel", false, 0, 4);
     Ray(p, 70, 60, end - 82, 8);
@@ -136,7 +136,7 @@ void LaserHead(Pen& p, const Grown& g) {
     p.Plate({{end - 14, 53}, {end - 6, 47}, {end + 1, 49}, {end + 1, 79}, {end - 6, 81}, {end - 14, 75}}, 2.5, "armour",
             3);
     Lens(p, end + 1, 64, 3.6, 10);
-    p.Plate({{30, 50}, {40, 38}, {66, 38}, {74, 48}, {74, 80}, {66, 90}, {40, 90}, {30, 78}}, 4, Skin(g), 5, Paler(g));
+    p.Plate({{30, 50}, {40, 38}, {66, 38}, {74, 48}, {74, 80}, {66, 90}, {40, 90}, {30, 78}}, 4, "armour", 5, Shine(g));
     p.Well(BoxPts(38, 46, 22, 36, 2));
     for (int i = 0; i < 4; i++) p.Tube(40, 48.5 + i * 8, 18, 6, "brass", false, 0, 0);
     Stripe(p, 64, 46, 4, 36);
@@ -147,21 +147,22 @@ void LaserHead(Pen& p, const Grown& g) {
 void Railgun(Pen& p, const Grown& g) {
     Hull(p, 6, 2, 41);
     p.Well(BoxPts(52, 8, 134, 48, 5));
-    const double c = g.Size(5, 7.5);
-    Ray(p, 56, 32 - c / 2, 130, c);
+    const double c = g.Size(5, 7.5), end = g.Size(218, 228);  // the rails reach over the bow
+    Ray(p, 56, 32 - c / 2, end - 60, c);
     Twice(64, [&](const Fold& f) {
-        p.Plate(f({{50, 13}, {176, 13}, {188, 19}, {188, 26}, {50, 26}}), 2.6, Skin(g), 3, Paler(g));  // the rails
-        for (int i = 0; i < g.Count(3, 9); i++) {
-            const double x = 62 + i * 112. / g.Count(3, 9);
-            p.Tube(x, f(10, 17), 6, 17, g.Tier() >= 3 ? "brass" : "steel", false, 1, 1);
+        p.Plate(f({{50, 15}, {end - 14, 15}, {end, 22}, {end, 27}, {50, 27}}), 2.6, "steel", 3, Shine(g));
+        for (int i = 0; i < g.Count(2, 5); i++) {
+            const double x = 64 + i * 104. / g.Count(2, 5);
+            p.Tube(x, f(11, 17), 7, 17, g.Tier() >= 3 ? "brass" : "hull", false, 1, 1);
         }
-        if (g.Tier() >= 2) p.Plate(f({{174, 6}, {186, 10}, {190, 18}, {176, 16}}), 1.8, "trim", 2);
+        p.Plate(f({{168, 8}, {188, 8}, {198, 15}, {198, 20}, {168, 20}}), 2, "armour", 2, Shine(g));
+        if (g.Tier() >= 2) Stripe(p, 174, f(11, 8), 5, 8);
     });
     Deck(p, BoxPts(5, 5, 50, 54, {12, 5, 5, 12}), 42, g);
     p.Well(BoxPts(13, 14, 26, 36, 3));
     Windings(p, 15, 16, 22, 32, g.Count(4, 8), true);
     Stripe(p, 44, 12, 5, 40);
-    Lens(p, 189, 32, 2.4, 6);
+    Lens(p, end - 3, 32, 2.4, 6);
 }
 
 // Cannon: 192 x 96, turning about 74, 48
@@ -172,7 +173,7 @@ void CannonMount(Pen& p, const Grown& g) {
     p.Well(BoxPts(134, 16, 34, 64, 4));
     for (int i = 0; i < 4; i++) Tank(p, 137, 19 + i * 15, 28, 12, i < g.Tier() ? "brass" : "steel", 1);  // shells
     Twice(96, [&](const Fold& f) {
-        p.Plate(f({{5, 5}, {34, 5}, {20, 16}, {12, 30}, {5, 30}}), 2.5, Skin(g), 2, Paler(g));
+        p.Plate(f({{5, 5}, {34, 5}, {20, 16}, {12, 30}, {5, 30}}), 2.5, "armour", 2, Shine(g));
     });
     Corners(p, 0, 0, 192, 96, 5, 1.3);
     Turntable(p, 74, 48, 45);
@@ -180,10 +181,10 @@ void CannonMount(Pen& p, const Grown& g) {
 
 void CannonHead(Pen& p, const Grown& g) {
     const int barrels = g.Tier() < 2 ? 1 : g.Tier() < 4 ? 2 : 3;
-    const double r = barrels == 1 ? 9 : barrels == 2 ? 7 : 5.6, gap = barrels == 2 ? 24 : 18, length = g.Size(78, 104);
+    const double r = barrels == 1 ? 9 : barrels == 2 ? 7 : 5.6, gap = barrels == 2 ? 24 : 18, length = g.Size(112, 126);
     for (int i = 0; i < barrels; i++) Barrel(p, 88, 48 + (i - (barrels - 1) / 2.) * gap, length, r, g.Tier());
-    p.Plate({{34, 38}, {44, 20}, {82, 16}, {104, 28}, {104, 68}, {82, 80}, {44, 76}, {34, 58}}, 5, Skin(g), 6,
-            Paler(g));
+    p.Plate({{34, 38}, {44, 20}, {82, 16}, {104, 28}, {104, 68}, {82, 80}, {44, 76}, {34, 58}}, 5, "armour", 6,
+            Shine(g));
     p.Groove({{54, 22}, {54, 74}}), p.Groove({{84, 20}, {84, 76}});
     Stripe(p, 90, 32, 6, 32);
     p.Plate(BoxPts(58, 36, 22, 24, 5), 2.5, g.Tier() >= 3 ? "trim" : "hull", 3, .2);
@@ -197,9 +198,9 @@ void CannonHead(Pen& p, const Grown& g) {
 
 void GuidedMissiles(Pen& p, const Grown& g) {
     Hull(p, 3, 4, 61);
-    Deck(p, BoxPts(5, 5, 86, 118, 7), 62, g);
+    Floor(p, g, 62, 5);
     p.Well(BoxPts(12, 10, 75, 108, 3));
-    const int rows = g.Count(3, 7);
+    const int rows = g.Count(3, 5);
     const double pitch = 106. / rows;
     for (int i = 0; i < rows; i++) {
         const double y = 11 + pitch * (i + .5);

@@ -32,8 +32,8 @@ void EnergyBall(Pen& p, const Grown& g) {
     for (int i = 0; i < claws; i++) {
         const double angle = M_PI + (i - (claws - 1) / 2.) * 4.5 / claws;
         Around(104, 96, 1, angle, [&](const Spoke& at, double) {
-            p.Plate(Bent(at, {{88, -13}, {66, -16}, {sun + 4, -6}, {sun + 4, 6}, {66, 16}, {88, 13}}), 3.5, Skin(g), 5,
-                    Paler(g));
+            p.Plate(Bent(at, {{88, -13}, {66, -16}, {sun + 4, -6}, {sun + 4, 6}, {66, 16}, {88, 13}}), 3.5, "armour", 5,
+                    Shine(g));
             p.Plate(Bent(at, {{78, -6}, {62, -7}, {62, 7}, {78, 6}}), 1.6, g.Tier() >= 3 ? "brass" : "trim", 2);
             const Point q = at(sun + 9, 0);
             p.Lamp(q.x, q.y, "light", 2, 5);
@@ -51,14 +51,14 @@ void EnergyBall(Pen& p, const Grown& g) {
                {}, {.stroke = "#ffffff", .strokeWidth = 1.6, .strokeOpacity = .55});
     }
     Twice(192, [&](const Fold& f) {
-        p.Plate(f({{150, 8}, {180, 8}, {184, 14}, {184, 50}, {172, 40}}), 3, Skin(g), 3, Paler(g));
+        p.Plate(f({{150, 8}, {180, 8}, {184, 14}, {184, 50}, {172, 40}}), 3, "armour", 3, Shine(g));
     });
 }
 
 // Chain lightning: 160 x 256, two towers that strike across
 
 void Tesla(Pen& p, double x, double y, double r, const Grown& g) {
-    p.Ring(x, y, r, Skin(g), 4, 5);
+    p.Ring(x, y, r, "armour", 4, 5);
     for (int i = 0; i < g.Count(2, 5); i++) {
         const double at = r - 6 - i * 5;
         p.Disc(
@@ -89,7 +89,8 @@ void Electronic(Pen& p, const Grown& g) {
 
 void WideLaserMount(Pen& p, const Grown& g) {
     Hull(p, 8, 4, 91, 10);
-    Deck(p, {{6, 12}, {14, 6}, {96, 6}, {112, 22}, {112, 106}, {96, 122}, {14, 122}, {6, 116}}, 92, g, 4, 3);
+    p.Plate({{6, 12}, {14, 6}, {96, 6}, {112, 22}, {112, 106}, {96, 122}, {14, 122}, {6, 116}}, 3, "hull", 3, .25);
+    Deck(p, {{72, 8}, {95, 8}, {110, 23}, {110, 105}, {95, 120}, {72, 120}}, 92, g, 3, 3);
     p.Well(BoxPts(16, 20, 52, 88, 5));
     for (int i = 0; i < 4; i++) {
         p.Tube(20, 25 + i * 20, 44, 15, "steel", false, 7, 2);
@@ -101,8 +102,8 @@ void WideLaserMount(Pen& p, const Grown& g) {
 }
 
 void WideLaserHead(Pen& p, const Grown& g) {
-    p.Plate({{134, 48}, {158, 34}, {196, 38}, {206, 50}, {206, 78}, {196, 90}, {158, 94}, {134, 80}}, 4, Skin(g), 5,
-            Paler(g));
+    p.Plate({{134, 48}, {158, 34}, {196, 38}, {206, 50}, {206, 78}, {196, 90}, {158, 94}, {134, 80}}, 4, "armour", 5,
+            Shine(g));
     const Colour c = p.Light("light");
     p.Poly({{196, 54}, {238, 38}, {242, 64}, {238, 90}, {196, 74}},
            Lin({{0, Mix(c, "#ffffff", .5), .95}, {1, c, .25}}, {0, 0, 1, 0}));
@@ -115,9 +116,9 @@ void WideLaserHead(Pen& p, const Grown& g) {
 }
 
 void WideLaserJaw(Pen& p, const Grown& g) {  // the upper one
-    p.Plate({{150, 30}, {176, 14}, {216, 12}, {242, 22}, {250, 36}, {222, 32}, {196, 40}, {160, 44}}, 3.5, Skin(g), 5,
-            Paler(g));
-    p.Plate({{184, 19}, {212, 17}, {230, 24}, {206, 27}}, 1.6, g.Tier() >= 3 ? "trim" : "hull", 1, .2);
+    p.Plate({{146, 28}, {174, 10}, {232, 8}, {270, 24}, {280, 42}, {232, 32}, {196, 40}, {160, 44}}, 3.5, "armour", 5,
+            Shine(g));
+    p.Plate({{184, 16}, {228, 14}, {252, 24}, {206, 26}}, 1.6, g.Tier() >= 3 ? "trim" : "hull", 1, .2);
     for (int i = 0; i < g.Count(2, 5); i++) p.Lamp(198 + i * 10, 31 - i * .4, "light", 1.6, 4);
 }
 
@@ -134,13 +135,13 @@ void Crescendo(Pen& p, const Grown& g) {
     const int rings = g.Count(4, 8);
     for (int i = 0; i < rings; i++) {
         const double share = (i + .5) / rings, x = 44 + share * 130, tall = 18 + 42 * share * share;
-        p.Plate(BoxPts(x - 3.5, 64 - tall, 7, 2 * tall, 3), 2, Skin(g), 3, Paler(g));
+        p.Plate(BoxPts(x - 3.5, 64 - tall, 7, 2 * tall, 3), 2, "armour", 3, Shine(g));
         p.Disc(x, 64, 2.2, p.Light("light"), tall * .6 * share + 2, {.fillOpacity = .35 + .6 * share});
     }
     p.Disc(186, 64, 7, "#04121c", 56);
     const Colour c = p.Light("light");
     p.Disc(186, 64, 27, Glow(c, .8), 62), p.Disc(186, 64, 5, c, 46), p.Disc(186, 64, 3, "#ffffff", 35);
-    p.Ring(30, 64, 24, Skin(g), 4, 4);
+    p.Ring(30, 64, 24, "armour", 4, 4);
     RoundCoil(p, 30, 64, 17, 2);
 }
 
@@ -174,8 +175,8 @@ void CerberusMount(Pen& p, const Grown& g) {
 void CerberusHead(Pen& p, const Grown& g) {  // the foremost
     const double length = g.Size(30, 40);
     Barrel(p, 92, 80, length, 5, g.Tier());
-    p.Plate({{64, 72}, {72, 62}, {92, 64}, {106, 72}, {102, 80}, {106, 88}, {92, 96}, {72, 98}, {64, 88}}, 3, Skin(g),
-            4, Paler(g));
+    p.Plate({{64, 72}, {72, 62}, {92, 64}, {106, 72}, {102, 80}, {106, 88}, {92, 96}, {72, 98}, {64, 88}}, 3, "armour",
+            4, Shine(g));
     Twice(160, [&](const Fold& f) {
         p.Plate(f({{70, 60}, {82, 54}, {90, 62}, {78, 66}}), 1.6, g.Tier() >= 3 ? "brass" : "hull", 2, .2);  // ears
         p.Lamp(94, f(73), "light", 2, 4.5);
@@ -197,8 +198,8 @@ void Accord(Pen& p, const Grown& g) {
         p.Ring(34, y, 4, Metal(g), 1.2, 1);
     }
     Twice(160, [&](const Fold& f) {
-        p.Plate(f({{30, 12}, {96, 12}, {118, 18}, {124, 26}, {118, 34}, {92, 36}, {44, 38}, {30, 34}}), 4, Skin(g), 5,
-                Paler(g));
+        p.Plate(f({{30, 12}, {96, 12}, {118, 18}, {124, 26}, {118, 34}, {92, 36}, {44, 38}, {30, 34}}), 4, "armour", 5,
+                Shine(g));
         p.Plate(f({{54, 19}, {92, 19}, {104, 24}, {92, 29}, {54, 29}}), 2, g.Tier() >= 3 ? "brass" : "trim", 2);
         p.Lamp(116, f(26), "light", 2.4, 5);
     });
@@ -249,7 +250,7 @@ void Spielban(Pen& p, const Grown& g) {
         p.Disc(64, y, r * 1.7, Glow("#ff8a2e", .8, "#fff3d0"));
         p.Disc(64, y, r * .62, Rad({{0, "#ffffff"}, {.4, "#ffe6a0"}, {.75, "#ff9a3c"}, {1, "#a8330e"}}));
         Around(64, y, g.Count(4, 8), M_PI / 4, [&](const Spoke& at, double) {
-            p.Plate(Bent(at, {{r * .7, -2.5}, {r + 8, -5}, {r + 8, 5}, {r * .7, 2.5}}), 1.6, Skin(g), 3, Paler(g));
+            p.Plate(Bent(at, {{r * .7, -2.5}, {r + 8, -5}, {r + 8, 5}, {r * .7, 2.5}}), 1.6, "armour", 3, Shine(g));
         });
         if (g.Tier() >= 2) p.Plate(f({{100, 12}, {114, 14}, {118, 22}, {118, 62}, {108, 62}, {108, 28}}), 2, "trim", 2);
         for (int i = 0; i < g.Count(1, 4); i++) Tank(p, 11, f(14 + i * 13, 11), 19, 11, "brass", 1);

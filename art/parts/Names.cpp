@@ -1,8 +1,9 @@
 // Every part's picture under the names by which the game looks for it: on the ship, in lists and on the map.
 //
-//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -2 and -3 other
-//     skins parts_atk_cannon_lv3-head   what turns towards the target, about its pivot icon_part_canon_03          in
-//     lists
+//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -coat for paint
+//     parts_mon_head-2            a monster's other skins are -2 and -3
+//     parts_atk_cannon_lv3-head   what turns towards the target, about its pivot
+//     icon_part_canon_03          in lists
 //
 // An enemy's ship is turned about and shown mirrored. Its pictures are lit from the other side, so that light still
 // comes from the upper left.
@@ -14,7 +15,8 @@
 
 namespace {
 
-constexpr double kShipDensity = 1.5, kFoeDensity = 1.25, kStationDensity = .75, kIconDensity = 2;
+constexpr double kShipDensity = 1.5, kFoeDensity = 1.25, kStationDensity = .75, kIconDensity = 2, kCoatDensity = 1;
+constexpr double kBarrelReach = 56;  // beyond the cells, with the glow of the muzzle
 constexpr double kListWidth = 100, kListHeight = 76;
 
 // A slot in which the paint lies; without paint it is pale.
@@ -77,10 +79,15 @@ private:
         const double density = width > 500 ? kStationDensity : family.HasFoeLook() ? kShipDensity : kFoeDensity;
         const auto add = [&](const std::string& title, const Pen::Recipe& draw, PartSpot pivot) {
             const double x = pivot.x / width, y = 1 - pivot.y / height;
-            pictures.push_back(Picture(title, width, height, draw).Density(density).Pivot(x, y));
-            if (family.HasFoeLook())
+            const auto variant = [&](const char* ending, const Pen::Recipe& recipe, double pixels) {
                 pictures.push_back(
-                    Picture(title + "-foe", width, height, AsFoe(draw, width)).Density(kFoeDensity).Pivot(x, y));
+                    Picture(title + ending, width, height, recipe).Density(pixels).Pivot(x, y).Margin(kBarrelReach));
+            };
+            variant("", draw, density);
+            if (family.HasFoeLook()) variant("-foe", AsFoe(draw, width), kFoeDensity);
+            if (family.HasCoat())
+                variant(
+                    "-coat", [draw](Pen& p) { p.Use(draw, kCoat, 0, false); }, kCoatDensity);
         };
         add(name, Body(g), {float(width / 2), float(height / 2)});
         if (recipe.head) add(name + "-head", Head(g), family.heads.front());
@@ -133,6 +140,7 @@ void AddMapLayers(std::vector<Picture>& pictures) {
         add('1', [=, &centre](Pen& p) { patch(p, centre.main); });
         add('2', [=, &centre](Pen& p) { patch(p, centre.sub); });
         add('3', [=, &centre](Pen& p) {
+            Twice(height, [&](const Fold& f) { Engine(p, -22, f(32), 34, 19); });
             PartRecipes::All()
                 .at(centre.name)
                 .body(p, {look, centre.Looks(), double(centre.width), double(centre.height)});

@@ -36,7 +36,8 @@ void Bed(Pen& p, double x, double y, double w, double h, uint32_t seed, const Gr
 
 void FoodFactory(Pen& p, const Grown& g) {
     Hull(p, 4, 4, 71);
-    Deck(p, BoxPts(5, 5, 118, 118, 9), 72, g, 3.5, 0);
+    Floor(p, g, 72, 7);
+    Deck(p, BoxPts(6, 5, 90, g.Tier() == 1 ? 60 : 118, 7), 73, g, 3, 2);
     const int beds = g.Tier() == 1 ? 1 : g.Tier() < 4 ? 2 : 3;
     const double free = 112, pitch = free / (beds == 1 ? 2 : beds);
     for (int i = 0; i < beds; i++) Bed(p, 11, 9 + i * pitch, 80, pitch - 5, 5 + i, g);
@@ -50,7 +51,7 @@ void FoodFactory(Pen& p, const Grown& g) {
     }
     const int tanks = g.Count(1, 4);
     for (int i = 0; i < tanks; i++)
-        Tank(p, 97, 10 + i * 108. / tanks, 19, 108. / tanks - 6, g.Tier() == 4 ? "brass" : "steel", 1);
+        Tank(p, 99, 14 + i * 104. / tanks, 17, 104. / tanks - 4, g.Tier() == 4 ? "steel" : "armour", 1);
     if (g.Tier() >= 3) Twice(128, [&](const Fold& f) { p.Plate(BoxPts(30, f(2, 7), 42, 7, 2), 1.6, "trim", 2); });
     LampRow(p, 119, 64 - (g.level - 1) * 4.5, 0, 9, g.level, "#ff9a3c", 1.3);
 }
@@ -59,7 +60,8 @@ void FoodFactory(Pen& p, const Grown& g) {
 
 void IronWorks(Pen& p, const Grown& g) {
     Hull(p, 4, 4, 81);
-    Deck(p, BoxPts(5, 5, 118, 118, 9), 82, g, 3.5, 0);
+    Floor(p, g, 82, 7);
+    if (g.Tier() == 1) Deck(p, BoxPts(6, 5, 86, 83, {14, 6, 14, 14}), 83, g, 3, 2);
     const double r = g.Size(32, 39);
     p.Ring(48, 46, r, g.Tier() == 4 ? "brass" : "steel", 4, 4);
     p.Pit(48, 46, r - 5, "#060c15");
@@ -70,8 +72,7 @@ void IronWorks(Pen& p, const Grown& g) {
         p.Poly(Ngon(x, y, random.Uniform(2, 4.5), random.Range(3, 6), a), Mix("#4a5866", "#b4c0c8", random()));
     }
     Around(48, 46, g.Count(3, 6), .5, [&](const Spoke& at, double) {
-        p.Plate(Bent(at, {{r * .32, -1.5}, {r * .93, -6.5}, {r * .93, 6.5}, {r * .32, 1.5}}), 1.7, Skin(g), 3,
-                Paler(g));
+        p.Plate(Bent(at, {{r * .32, -1.5}, {r * .93, -6.5}, {r * .93, 6.5}, {r * .32, 1.5}}), 1.7, "steel", 3, .2);
     });
     p.Well(BoxPts(96, 10, 22, 108, 2));  // the belt
     for (double y = 14; y < 116; y += 4) p.Line({{98, y}, {116, y}}, "#4c5f74", 1, .6);
@@ -96,7 +97,7 @@ void IronWorks(Pen& p, const Grown& g) {
 
 void Production(Pen& p, const Grown& g) {
     Hull(p, 6, 4, 91);
-    Deck(p, BoxPts(5, 5, 182, 118, 12), 92, g, 4, 0);
+    Floor(p, g, 92, 9);
     p.Well(BoxPts(44, 16, 112, 96, 8), "#142236", 2);
     for (double x = 56; x < 154; x += 14) p.Groove({{x, 18}, {x, 110}}, .6);
     const int lines = std::min(3, g.Count(1, 3));
@@ -144,7 +145,7 @@ void Hangar(Pen& p, const Grown& g) {
 
 void Laboratory(Pen& p, const Grown& g, const std::string& craft, const Colour& light, const ToneOf& tone) {
     Hull(p, 4, 4, 101);
-    Deck(p, BoxPts(5, 5, 118, 118, 16), 102, g, 3.5, 0);
+    Floor(p, g, 102, 12);
     p.Ring(64, 64, 49, tone, 4, 4);
     p.Pit(64, 64, 42, "#071a28");
     p.Disc(64, 64, 54, Glow(light, .55));
@@ -153,7 +154,7 @@ void Laboratory(Pen& p, const Grown& g, const std::string& craft, const Colour& 
     p.Line({{24, 64}, {104, 64}}, light, 1, .35), p.Line({{64, 24}, {64, 104}}, light, 1, .35);
     Show(p, craft, 64, 64, 1.3);
     Around(64, 64, 4, M_PI / 4, [&](const Spoke& at, double) {
-        p.Plate(Bent(at, {{34, -6}, {56, -9}, {62, -5}, {62, 5}, {56, 9}, {34, 6}}), 2.3, Skin(g), 4, Paler(g));
+        p.Plate(Bent(at, {{34, -6}, {56, -9}, {62, -5}, {62, 5}, {56, 9}, {34, 6}}), 2.3, "armour", 4, Shine(g));
         const Point q = at(38, 0);
         p.Lamp(q.x, q.y, light, 2, 5);
     });
@@ -166,7 +167,7 @@ std::string Craft(const char* name, const Grown& g) {
 void NatterLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("natter", g), kTeal, "steel"); }
 void MarcelineLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("macelline", g), "#ffb84a", "brass"); }
 void SwordfishLab(Pen& p, const Grown& g) { Laboratory(p, g, Craft("swordfish", g), "#b07aff", "armour"); }
-void ViperLab(Pen& p, const Grown&) { Laboratory(p, {3, 5}, "drone", "#5fe08a", "hull"); }
+void ViperLab(Pen& p, const Grown&) { Laboratory(p, {3, 5, 4, 4}, "drone", "#5fe08a", "hull"); }
 
 const PartRecipes supply{
     {"parts_food_production", {FoodFactory}},     {"parts_iron_production", {IronWorks}},

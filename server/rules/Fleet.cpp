@@ -228,10 +228,10 @@ void BoardFirstShip(Captain& captain) {
         AddPart(captain, spot.kind, 1, x, y).durability = durability;
     };
     add({1, -4, -2}, 80);
-    add({101, -8, -2}, 70);
+    add({101, -7, 2}, 70);
     if (captain.tutorial == -1) {
-        add({504, -1, 2}, 60);
-        add({102, -5, 2}, 90);
+        add({504, 4, -1}, 60);
+        add({102, -7, -6}, 90);
     } else {
         // These two drifted off; the player brings them back.
         AddPart(captain, 504, 1, -13, -11).durability = 60;

@@ -42,11 +42,11 @@
 namespace {
 
 constexpr float kTutorialCameraSize = 14;
-constexpr Vec2 kButtonMarginLow{0.09f, 0.18f},
-    kButtonMarginHigh{0.09f, 0.19f};  // what the buttons take of the screen, from each side
-constexpr Vec2 kDrift{3.5f, 3};       // where the construction ship may be, around its place
-constexpr Vec2 kAdvertRoom{5, 8};     // what the advert ship takes beyond the upper right corner of the ship
-constexpr float kJets = 3;            // behind the ship
+// What the buttons take of the screen, from each side.
+constexpr Vec2 kButtonMarginLow{0.09f, 0.18f}, kButtonMarginHigh{0.09f, 0.13f};
+constexpr Vec2 kBuilderRoom{3.5f, 1};  // what the construction ship takes around its place
+constexpr Vec2 kAdvertRoom{5, 8};      // what the advert ship takes beyond the upper right corner of the ship
+constexpr float kJets = 4;             // behind the ship
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
@@ -172,19 +172,23 @@ void LeaveRaidAfterBattle(GameManager& game) {
 
 }  // namespace
 
-// The ship and the construction ship lie between the buttons. A ship that was built takes the camera to its middle one
-// step later.
+// The ship lies in the middle between the buttons, as large as the construction ship beside it allows; a long one makes
+// way to the left. A ship that was built takes the camera to its middle one step later.
 Routine GameManager::CoShowWholeShip() {
     const ShipData& ship = *PM()->myShip;
     const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY),
                builder = constructionShip->topos;
-    const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kDrift),
-               high = glm::max(middle + half + (home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0)), builder + kDrift);
+    const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kBuilderRoom),
+               high =
+                   glm::max(middle + half + (home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0)), builder + kBuilderRoom);
     const Ref<Camera> camera = Camera::Main();
-    const Vec2 shape(camera->Aspect(), 1),
-        needed = (high - low) / (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) / shape * 0.5f;
-    camera->size = std::min(std::max(needed.x, needed.y), m_cameramoveandzoom->maxzoomOrtherSize);
-    const Vec2 place = (low + high) * 0.5f + (kButtonMarginHigh - kButtonMarginLow) * shape * camera->size;
+    const Vec2 shape(camera->Aspect(), 1), share = (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) * shape;
+    const Vec2 needed = (high - low) / share * 0.5f;
+    camera->size =
+        std::min(std::max({needed.x, needed.y, kTutorialCameraSize}), m_cameramoveandzoom->maxzoomOrtherSize);
+    const Vec2 slack = glm::max(share * camera->size - (high - low) * 0.5f, Vec2(0)), whole = (low + high) * 0.5f;
+    const Vec2 place = glm::clamp(middle, whole - slack, whole + slack) +
+                       (kButtonMarginHigh - kButtonMarginLow) * shape * camera->size;
     co_await FixedStep{};
     co_await FixedStep{};
     camera->object->SetPosition({place, 0});

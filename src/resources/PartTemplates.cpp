@@ -19,7 +19,7 @@ constexpr float kCell = 32, kFlatCell = 100;  // units of a cell, on ships and i
 constexpr const char* kPartsFolder = "Prefabs/Parts/";
 constexpr const char* kFlatFolder = "Prefabs/Parts2D/parts2d_";
 constexpr const char* kMissileFolder = "Prefabs/Missile/";
-constexpr const char* kWreckColour = "#6A6670";
+constexpr const char *kWreckColour = "#6A6670", *kUnseen = "#FFFFFF00";
 
 std::string Numbers(float x, float y) { return Join(x, ' ', y); }
 
@@ -122,6 +122,9 @@ private:
     // Monsters and what floats on the map by itself have no hull plate below them.
     bool HasSkirt() const { return !family.Alive() && family.kind < FirstColony; }
 
+    // The tower of the command centre overtops the neighbours and their paint.
+    int BodyOrder() const { return family.kind == Comandcenter ? 2 : 0; }
+
     // In the world, from the middle of the picture.
     std::string At(float x, float y) const {
         return Numbers((x - static_cast<float>(family.width) * kCell / 2) / kCell,
@@ -147,7 +150,11 @@ private:
             for (int order = -2; const char* sprite : {"part-rim", "part-skirt"})
                 image.Add(Sprite(sprite, "BOTTOM_PART", order++).Set("size", Size()));
         }
-        image.Add(OwnPicture(family, "SpriteRenderer", picture).Set("name", "Body").Set("layer", "MAIN_PART_LIVE"));
+        image.Add(OwnPicture(family, "SpriteRenderer", picture)
+                      .Set("name", "Body")
+                      .Set("layer", "MAIN_PART_LIVE")
+                      .Set("order", std::to_string(BodyOrder())));
+        if (family.HasCoat()) image.Add(Coat(picture, "MAIN_PART_LIVE", BodyOrder()));
         if (!family.paintedHead) AddPaint(image, {0, 0}, "MAIN_PART_LIVE");
         AddHeads(image);
         if (family.arm.x > 0) AddBrokenArms(image);
@@ -177,7 +184,9 @@ private:
     void AddEngines(Element& image) const {
         constexpr int kCellsForEngines = 16;
         if (family.width * family.height < kCellsForEngines) return;
-        for (const float share : {0.25f, 0.75f}) {
+        const int count = std::clamp(family.height / 2, 1, 2);
+        for (int i = 0; i < count; ++i) {
+            const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
             Element engine;
             engine.Set("name", "Engine")
                 .Set("tag", "ENGINE")
@@ -186,9 +195,14 @@ private:
                            .Set("effect", "EngineJet")
                            .Set("layer", "BOTTOM_PART")
                            .Set("order", "-4")
-                           .Set("at", "-0.69 0"));
+                           .Set("at", "-1.66 0"));
             image.Add(engine.Add(Sprite("part-engine", "BOTTOM_PART", -3)));
         }
+    }
+
+    // The armour of a picture once more, unseen until the ship is painted.
+    static Element Coat(const std::string& of, const char* layer, int order = 0) {
+        return Sprite(of + "-coat", layer, order).Set("tag", "color_coat").Set("colour", kUnseen);
     }
 
     // `from` is where the element that takes them stands on the part.
@@ -200,7 +214,7 @@ private:
                                       static_cast<float>(family.height) * kCell / 2};
                 const bool onHead = from.x > 0;
                 to.Add(
-                    Sprite("part-paint", layer, 1)
+                    Sprite("part-paint", layer, BodyOrder() + 1)
                         .Set("tag", main ? "color_main" : "color_sub")
                         .Set("size", Numbers(patch.w / kCell, patch.h / kCell))
                         .Set("at", Numbers((onHead ? x : x - middle.x) / kCell, (onHead ? y : y + middle.y) / kCell)));
@@ -218,6 +232,7 @@ private:
             gun.Set("name", "Gun" + std::to_string(i + 1))
                 .Set("sprite", picture + "-head")
                 .Set("layer", "TOP_PART_LIVE");
+            if (family.HasCoat()) gun.Add(Coat(picture + "-head", "TOP_PART_LIVE"));
             if (family.paintedHead) AddPaint(gun, axis, "TOP_PART_LIVE");
             if (family.arm.x > 0) AddArms(gun, axis);
             for (size_t k = 0; k < muzzles.size(); ++k)
@@ -256,11 +271,12 @@ private:
 
     void AddArms(Element& gun, PartSpot axis) const {
         const float x = (family.arm.x - axis.x) / kCell, y = (axis.y - family.arm.y) / kCell;
-        gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1).Set("name", "upWeapone").Set("at", Numbers(x, y)));
-        gun.Add(Sprite(picture + "-arm", "TOP_PART_LIVE", 1)
-                    .Set("name", "downWeapone")
-                    .Set("at", Numbers(x, -y))
-                    .Set("flipY", "true"));
+        for (const bool up : {true, false}) {
+            const char* flip = up ? "false" : "true";
+            Element arm = Sprite(picture + "-arm", "TOP_PART_LIVE", 1);
+            arm.Set("name", up ? "upWeapone" : "downWeapone").Set("at", Numbers(x, up ? y : -y)).Set("flipY", flip);
+            gun.Add(arm.Add(Coat(picture + "-arm", "TOP_PART_LIVE", 1).Set("flipY", flip)));
+        }
     }
     // They drift beside the wreck.
     void AddBrokenArms(Element& image) const {
@@ -376,18 +392,28 @@ private:
         }
     }
     void AddPaintAndHeads(Element& root) const {
+        AddCoat(root, "listMainImg", picture, Centre());
         if (!family.paintedHead) AddPaint(root, "listMainImg");
-        for (const PartSpot& axis : family.heads)
-            root.Add(Picture("listTopImg", picture + "-head")
-                         .Set("size", Size())
-                         .Set("at", Centre((axis.x - family.heads[0].x) * kFlatCell / kCell,
-                                           (family.heads[0].y - axis.y) * kFlatCell / kCell)));
+        for (const PartSpot& axis : family.heads) {
+            const std::string at = Centre((axis.x - family.heads[0].x) * kFlatCell / kCell,
+                                          (family.heads[0].y - axis.y) * kFlatCell / kCell);
+            root.Add(Picture("listTopImg", picture + "-head").Set("size", Size()).Set("at", at));
+            AddCoat(root, "listTopImg", picture + "-head", at);
+        }
         if (family.paintedHead) AddPaint(root, "listTopImg");
         if (family.arm.x > 0)
             for (const char* side : {"1 1", "1 -1"})
                 root.Add(
                     Picture("listTopImg", picture + "-arm").Set("size", Size()).Set("at", Centre()).Set("scale", side));
         if (HasEyes(family)) AddEyes(root);
+    }
+    void AddCoat(Element& root, const char* list, const std::string& of, const std::string& at) const {
+        if (!family.HasCoat()) return;
+        root.Add(Picture(list, of + "-coat")
+                     .Set("tag", "color_coat")
+                     .Set("colour", kUnseen)
+                     .Set("size", Size())
+                     .Set("at", at));
     }
     void AddEyes(Element& root) const {
         const ::Sprite* eye = Sprites::Find(EyeOf(family));

@@ -144,6 +144,7 @@ public:
     std::string GetPaintSubColor(int id_lut_item);
     // What a part is painted with; without paint (0) the colours of its kind and looks.
     void GetPaintColor(int id_lut_item, int kind_parts, int level, Colour& main, Colour& sub, int influencer = 0);
+    Colour GetCoatColor(int id_lut_item);  // of all armour; clear on a ship that nobody has painted
     void ChangePaintColor(int id_lut_item, const std::string& main, const std::string& sub);
     void ChangeMainPaintColor(int id_lut_item, const std::string& colour);
     void ChangeSubPaintColor(int id_lut_item, const std::string& colour);

@@ -103,6 +103,10 @@ void ResManager::GetPaintColor(int id_lut_item, int kind_parts, int level, Colou
     sub = Colour::Parse(subText).value_or(Colour::White);
 }
 
+Colour ResManager::GetCoatColor(int id_lut_item) {
+    return Colour::Parse(FindPaint(dicMainColor, id_lut_item)).value_or(Colour::White.WithAlpha(0));
+}
+
 void ResManager::ChangePaintColor(int id, const std::string& main, const std::string& sub) {
     dicMainColor[id] = main;
     dicSubColor[id] = sub;

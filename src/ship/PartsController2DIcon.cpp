@@ -58,6 +58,7 @@ void PartsController2DIcon::GetComponents() {
             if (tag == wanted) *field = below->object->Get<Image>();
         if (tag == "color_main") listMain.push_back(below->object->Get<Image>());
         if (tag == "color_sub") listSub.push_back(below->object->Get<Image>());
+        if (tag == "color_coat") listCoat.push_back(below->object->Get<Image>());
     }
 }
 
@@ -169,4 +170,5 @@ void PartsController2DIcon::ChangePainting(int id_lut_item, int is_influencer) {
                                           is_influencer);
     for (const Ref<Image>& image : listMain) image->colour = main;
     for (const Ref<Image>& image : listSub) image->colour = sub;
+    for (const Ref<Image>& image : listCoat) image->colour = ResManager::instance()->GetCoatColor(id_lut_item);
 }

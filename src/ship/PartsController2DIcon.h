@@ -28,6 +28,7 @@ public:
     // before.
     List<OptionalRef<Image>> listBottomImg, listMainImg, listTopImg;
     List<Ref<Image>> listMain, listSub;  // painted in the main and in the secondary colour
+    List<Ref<Image>> listCoat;
     Ref<Rect> rect;
 
     // What it tells about the part; a template may leave out any of these.

@@ -35,9 +35,14 @@ bool HasHull(const PartsController& part) {
     return family && !family->Alive() && family->kind < FirstColony && !part.decoRotate && !part.bDecoFlip;
 }
 
+// Barrels and rails reach out of the outline.
+bool HasBarrels(const PartsController& part) {
+    return part.kind_parts == ATK_railgun || !FindPartFamily(part.kind_parts)->heads.empty();
+}
+
 void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const BowPlate& plate, bool foe) {
     const Ref<Object> picture = behind.objPartsImg ? behind.objPartsImg->Find("Picture") : nullptr;
-    if (!picture) return;
+    if (!picture || HasBarrels(behind)) return;
     const GridCell lowest = grid.LowestOf(behind);
     const float reach = static_cast<float>(plate.size), aside = static_cast<float>(plate.side) * (reach - 1) / 2;
     const Ref<Object> made = Object::Make(kBowPlate, picture);

@@ -19,7 +19,7 @@ public:
     Pictures listTopSprite, listMainSprite, listBottomSprite;
     Pictures listTopSpriteLive, listMainSpriteLive, listBottomSpriteLive;
     Pictures listTopSpriteBroken, listMainSpriteBroken, listBottomSpriteBroken;
-    Pictures listMainPainting, listSubPainting;
+    Pictures listMainPainting, listSubPainting, listCoat;
     void SortPictures(const Pictures& sprites);
     void LiveObjectImage();
     void DestroyObjectImage();
