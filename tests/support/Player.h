@@ -19,7 +19,7 @@
 
 class PlayerTest : public WorldTest {
 protected:
-    PlayerTest() {
+    explicit PlayerTest(const GameServer::Options& options = {}) : server(options) {
         Settings::Get().server_1 = Settings::Get().server_2 = server.Address();
         ForgetAll();
     }

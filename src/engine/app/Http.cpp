@@ -211,12 +211,14 @@ struct Waiting {
     Http::Done done;
     std::shared_ptr<Transfer> transfer;
     int sentInFrame = 0;
+    double notBefore = 0;
     bool arrived = false;
 };
 
 struct HttpState {
     std::map<int, Waiting> waiting;  // in the order of sending
     int count = 0;
+    float delay = 0;
     std::unique_ptr<TransferThread> thread;
 };
 
@@ -275,7 +277,8 @@ Shared<HttpExchange> Http::Send(const std::string& url, const Fields* form, Done
     auto exchange = Make<HttpExchange>();
     exchange->url = url;
     exchange->number = ++http.count;
-    http.waiting[exchange->number] = {exchange, std::move(done), transfer, Clock::Frame()};
+    http.waiting[exchange->number] = {exchange, std::move(done), transfer, Clock::Frame(),
+                                      Clock::Running() + http.delay};
     http.thread->Send(std::move(transfer));
     return exchange;
 }
@@ -297,13 +300,16 @@ void HttpExchange::Cancel() {
     http.thread->Wake();
 }
 
+void Http::DelayReplies(float seconds) { State().delay = seconds; }
+
 void Http::Update() {
     TakeArrived();
     HttpState& http = State();
     std::vector<int> due;
     for (auto& [number, waiting] : http.waiting) {
         waiting.exchange->progress = waiting.transfer->progress;
-        if (waiting.arrived && waiting.sentInFrame != Clock::Frame()) due.push_back(number);
+        if (waiting.arrived && waiting.sentInFrame != Clock::Frame() && Clock::Running() >= waiting.notBefore)
+            due.push_back(number);
     }
     for (const int number : due) {
         auto found = http.waiting.extract(number);  // a handler may have cancelled it meanwhile
@@ -344,5 +350,6 @@ void Http::Finish(float seconds) {
         http.thread->Wait(left);
     }
     http.waiting.clear();
+    http.delay = 0;
     http.thread.reset();
 }

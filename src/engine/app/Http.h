@@ -53,6 +53,9 @@ public:
     // As texts stand in addresses and forms.
     static std::string Escape(const std::string& text);
 
+    // A slow line, for tests: what is sent from now on is handed over no sooner than so many seconds of the game later.
+    static void DelayReplies(float seconds);
+
     // Once a frame: hands over what has arrived.
     static void Update();
     // Exchanges that have been neither handed over nor cancelled.
