@@ -233,8 +233,25 @@ void Miss(const std::string& unwanted) {
     if (Reads(text)) Fail("somebody reads \"" + text + "\"");
 }
 
+// Nobody looks at every picture in nine languages, so the log names what is worth a look.
+void WarnOfBadTexts(const std::string& picture) {
+    for (const Object* root : WorldRoots())
+        for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
+            if (!label->Enabled() || label->text.empty()) continue;
+            const std::string text = Shown(label->text);
+            const char* fault = text.find("STRKEY#") != text.npos ? "shows a key"
+                                : label->Fits()                   ? nullptr
+                                                                  : "overflows";
+            const Object& object = *label->object;
+            if (fault && OnScreen(MiddleOf(object)))
+                Log::Warn(picture, ": ", object.Parent()->name, "/", object.name, " ", fault, ": ",
+                          text.substr(0, text.find('\n')));
+        }
+}
+
 void TakePicture(const std::string& name) {
     if (!App::HasWindow()) return;
+    WarnOfBadTexts(name);
     if (!Renderer::SavePicture((pictures / name).string())) Fail("no picture " + name);
 }
 

@@ -19,9 +19,12 @@
 //     sleep 1.5                game seconds
 //     pass 3600                so many seconds go by at once, for the game and its local server
 //     background 60            the game goes to the background, and returns after so many seconds
-//     advert skipped           how the next adverts end: finished, skipped, failed, or none when there is none to be
-//     had see STRKEY#ERR#REPAIR    a shown label must hold this text (a key stands for its text) unseen STRKEY#OFF no
-//     shown label may hold it now shot home.png screen BootScene         loads another screen include login.tour
+//     advert skipped           how the next adverts end: finished, skipped, failed, or none when there is none
+//     see STRKEY#ERR#REPAIR    a shown label must hold this text (a key stands for its text)
+//     unseen STRKEY#OFF        no shown label may hold it now
+//     shot home.png            also warns of texts that overflow their place or show as their key
+//     screen BootScene         loads another screen
+//     include login.tour
 //
 // Places are units of the 1280 x 720 screen from its lower left corner. "#" opens a remark.
 // A step that fails ends the tour, names its line, and leaves a last picture. A tour also fails when the log tells of

@@ -207,6 +207,7 @@ void TextLayout::Arrange(const TextStyle& style, Vec2 room) {
         found = Break(style, size / style.font, width);
     }
     const float scale = size / style.font;
+    fitting = fits(found, size);
     lines = std::move(found.lines);
 
     const float wide = scale * (style.condensed ? kCondensedWidth : 1);

@@ -57,6 +57,8 @@ public:
     const std::vector<Glyph>& Glyphs() const { return glyphs; }
     // What the lines take of the room, or beyond it.
     const Area& Bounds() const { return bounds; }
+    // The lines stay in the room, and no word had to be cut for that.
+    bool Fits() const { return fitting; }
     // The colour that a tag or a highlight gives to a glyph.
     const std::optional<Colour>& ColourOf(const Glyph& glyph) const;
 
@@ -94,6 +96,7 @@ private:
     std::vector<std::string> links;
     std::vector<Line> lines;
     Area bounds;
+    bool fitting = true;
     // Layouts ask for the same measures in every frame: those without a width and with one.
     struct Measured {
         TextStyle style;

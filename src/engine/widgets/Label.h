@@ -38,6 +38,8 @@ public:
     // The height that the text takes at a given width.
     float HeightAt(float width) const;
     int LetterCount() const;  // without tags
+    // The text stays in its rectangle, and no word had to be cut for that.
+    bool Fits() const;
     // The link under a point in pixels of the window; empty when there is none.
     std::string LinkAt(Vec2 pixels) const;
     // Colours the letters of a link until the next change of the text.
