@@ -250,6 +250,22 @@ TEST_F(Lists, FollowTheFingerAndGlideOn) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(Lists, FollowTheKnobOfTheirBar) {
+    const Ref<Object> knob = Put("bar", {0, 0}, {8, 0}, Put("track", {146, 0}, {8, 400}, view->object));
+    view->bar = knob->rect;
+    Frames(2);
+    const Vec2 start = MiddleOf(knob);
+    for (const auto& [way, scrolled] : {std::pair{-120.f, 300.f}, {-400.f, 600.f}}) {
+        view->SetPosition({0, 1});
+        const float top = Scrolled();
+        Frames(2);
+        Drag(start, {0, way});
+        Touch(Phase::Ended, start + Vec2(0, way));
+        Frames(10);
+        EXPECT_NEAR(Scrolled() - top, scrolled, 1);
+    }
+}
+
 TEST_F(Lists, PullBackFromPastTheirEnds) {
     const Vec2 middle = MiddleOf(view->object);
     Drag(middle, {0, -180});

@@ -10,6 +10,15 @@ constexpr float kPullBackSeconds = 0.08f;  // in which most of a pull past the e
 constexpr float kResistance = 0.55f;       // of the finger's way past the end
 constexpr float kWheelStep = 80;           // units a turn
 constexpr float kSpeedMemory = 10;         // how quickly the speed follows the finger
+constexpr float kBarReach = 10;            // units beside its track from which a finger takes the bar
+
+// The track of a bar, if a drag began on it.
+static Ref<Rect> TrackUnder(const Ref<Rect>& bar, const Pointer& pointer) {
+    if (!bar || !bar->Shown()) return {};
+    const Ref<Rect> track = bar->object->Parent()->rect;
+    const Area reach{track->Own().low - kBarReach, track->Own().size + 2 * kBarReach};
+    return reach.Contains(track->FromScreen(pointer.pressedAt)) ? track : Ref<Rect>();
+}
 
 Rect& ScrollView::View() const { return viewport ? *viewport : *object->rect; }
 
@@ -83,7 +92,15 @@ void ScrollView::OnBeginDrag(const Pointer& pointer) {
 
 void ScrollView::OnDrag(const Pointer& pointer) {
     if (pointer.finger != finger) return;
-    if (dragging) {
+    if (const Ref<Rect> track = dragging ? TrackUnder(bar, pointer) : Ref<Rect>()) {
+        // The knob follows the finger, so the content goes the other way.
+        const int axis = vertical ? 1 : 0;
+        const float knobRoom = std::max(track->RealSize()[axis] - bar->RealSize()[axis], 1.0f),
+                    room = Content().size[axis] - View().RealSize()[axis];
+        Vec2 shift = contentFrom - content->at;
+        shift[axis] -= (track->FromScreen(pointer.position) - track->FromScreen(pointer.pressedAt))[axis] * room / knobRoom;
+        MoveBy(shift - Excess(shift));
+    } else if (dragging) {
         Vec2 way = View().FromScreen(pointer.position) - dragFrom;
         if (!horizontal) way.x = 0;
         if (!vertical) way.y = 0;
@@ -105,7 +122,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
 void ScrollView::OnEndDrag(const Pointer& pointer) {
     if (pointer.finger != finger) return;
     dragging = false;
-    if (!inertia) velocity = Vec2(0);
+    if (!inertia || TrackUnder(bar, pointer)) velocity = Vec2(0);
     if (const auto call = onEndDrag) call(pointer);
 }
 
