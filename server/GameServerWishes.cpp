@@ -47,6 +47,8 @@ void Damage(Captain& captain, const Wish& wish) {
             part.durability = std::clamp(wish.Number("durability"), 0, 99);
 }
 
+void SetMedals(Captain& captain, const Wish& wish) { captain.medals = wish.Number("count"); }
+
 void SetStocks(Captain& captain, const Wish& wish) {
     Stocks& stocks = captain.stocks;
     for (const auto& [name, stock] : {std::pair{"food", &stocks.food},
@@ -77,6 +79,7 @@ bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
         {"item", [&] { give(GiveItem); }},
         {"level", [&] { give(SetLevel); }},
         {"damage", [&] { give(Damage); }},
+        {"medals", [&] { give(SetMedals); }},
         {"stocks", [&] { give(SetStocks); }},
     };
     const auto found = wishes.find(wish.Word("do"));
