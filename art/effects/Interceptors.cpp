@@ -187,8 +187,8 @@ void Helper(Pen& p, int level) {
 
 // The light in which the construction ship works; its origin lies at the left.
 void WorkLight(Pen& p) {
-    p.Poly({{0, 25}, {104, 0}, {104, 50}}, Lin({{0, kTeal, .5}, {1, kTeal, .02}}, {0, 0, 1, 0}));
-    p.Disc(4, 25, 20, Glow("#7ff5f5"));
+    p.Poly({{0, 25}, {104, 0}, {104, 50}},
+           Lin({{0, kTeal, .6}, {.4, kTeal, .16}, {.85, kTeal, .12}, {1, kTeal, .25}}, {0, 0, 1, 0}));
 }
 
 std::vector<Picture> Craft() {
@@ -215,7 +215,7 @@ std::vector<Picture> Craft() {
     pictures.back().name = "icon_interceptor_04_01";
     add("drone", Drone);
     pictures.emplace_back("builder", 160, 84, [](Pen& p) { p.Use(Builder, kYard, 0, false); });
-    pictures.emplace_back("builder-light", 104, 50, WorkLight).Pivot(0, .5);
+    pictures.emplace_back("builder-light", 104, 50, WorkLight).Pivot(0, .5).Density(4);
     for (int level = 1; level <= 4; level++) {
         const std::string name = "sp_construction_" + (level == 1 ? "" : "lv0" + std::to_string(level) + "_") + "0";
         pictures.emplace_back(name + "1", 336, 200, [level](Pen& p) {

@@ -58,7 +58,25 @@ void TimePlate(Pen& p) {
            {.fillOpacity = .94, .stroke = "#5f93b8", .strokeWidth = 2});
 }
 
+// Behind a few words that stand over the world.
+void WordPlate(Pen& p) {
+    p.Poly(BoxPts(.5, .5, 39, 23, 6), "#081627", {.fillOpacity = .86, .stroke = "#2b5075", .strokeOpacity = .9});
+}
+
+// What waits for a tap is brighter than any part. Its tail points down.
+void Bubble(Pen& p) {
+    constexpr double r = 38;
+    for (const Halo& h : {Halo{10, .15}, Halo{6, .25}, Halo{2.5, .8}})
+        p.Disc(r + h.width / 4, r + h.width / 2, r + h.width, kNight, 0, {.fillOpacity = h.alpha});
+    p.Poly({{r - 14, 2 * r - 6}, {r + 14, 2 * r - 6}, {r, 2 * r + 14}}, "#e2e5e1",
+           {.stroke = kNight, .strokeWidth = 2.5});
+    p.Disc(r, r, r, Lin({{0, "#ffffff"}, {1, "#d5dee2"}}));
+    p.Disc(r, r, r - 6, Lin({{0, kUi.normal[3]}, {1, kUi.normal[1]}}, kDown), 0, {.stroke = Sunk(), .strokeWidth = 2});
+}
+
 const Pictures robots{
+    Picture("word-plate", 40, 24, WordPlate).Border(8),
+    Picture("bubble", 76, 76, Bubble),
     Picture("robot-build", 42, 32, [](Pen& p) { WorkRobot(p, kUi.amber, "light"); }).Pivot(24. / 42, .5),
     Picture("robot-repair", 42, 32, [](Pen& p) { WorkRobot(p, "armour", "warm"); }).Pivot(24. / 42, .5),
     Picture("tool-clamp", 24, 26, ClampTool).Pivot(.5, .4),

@@ -17,6 +17,7 @@ namespace {
 
 constexpr double kShipDensity = 1.5, kFoeDensity = 1.25, kStationDensity = .75, kIconDensity = 2, kCoatDensity = 1;
 constexpr double kBarrelReach = 56;  // beyond the cells, with the glow of the muzzle
+constexpr double kJawReach = 24;
 constexpr double kListWidth = 100, kListHeight = 76;
 
 // A slot in which the paint lies; without paint it is pale.
@@ -96,13 +97,21 @@ private:
                 name + "-arm", [this, g](Pen& p) { recipe.arm(p, g); }, family.arm);
     }
 
+    double LengthWithBarrels() const {
+        if (!family.HasFoeLook()) return width;
+        double length = recipe.arm ? width + kJawReach : width;
+        for (const PartSpot& muzzle : family.weapon.muzzles) length = std::max<double>(length, muzzle.x);
+        return length;
+    }
+
     // The whole part, small enough for a list or as large as the map wants it.
     void AddIcon(std::vector<Picture>& pictures, int look) const {
+        const double length = LengthWithBarrels();
         const double scale = family.iconSize ? family.iconSize / std::max(width, height)
-                                             : std::min({kListWidth / width, kListHeight / height, 1.});
+                                             : std::min({kListWidth / length, kListHeight / height, 1.});
         const double density = family.iconSize > 500 ? .4 : family.iconSize ? 1 : kIconDensity;
         const Grown g = Grow(look);
-        pictures.push_back(Picture(family.Icon(look), width * scale, height * scale,
+        pictures.push_back(Picture(family.Icon(look), length * scale, height * scale,
                                    [this, g, scale](Pen& p) { p.Use([&](Pen& q) { Whole(q, g); }, 0, 0, scale); })
                                .Density(density)
                                .Margin(family.iconSize > 500 ? 80 : 32));

@@ -39,11 +39,19 @@ std::string MakeLook(const std::string& path) {
         .Add(Element()
                  .Set("name", "Portal")
                  .Set("at", "-2.4 0")
-                 .Add(Element("SpriteRenderer")
+                 .Add(Element()
                           .Set("name", "Light")
-                          .Set("sprite", "builder-light")
-                          .Set("layer", "EFFECT")
-                          .Set("active", "false")))
+                          .Set("active", "false")
+                          .Add(Element("SpriteRenderer")
+                                   .Set("name", "Beam")
+                                   .Set("sprite", "builder-light")
+                                   .Set("size", "1 1")
+                                   .Set("layer", "TOP_PART")
+                                   .Set("order", "-1"))
+                          .Add(Element("SpriteRenderer")
+                                   .Set("sprite", "glow-teal")
+                                   .Set("size", "1.4 1.4")
+                                   .Set("layer", "EFFECT"))))
         .Add(Element("SpriteRenderer")
                  .Set("name", "Ship")
                  .Set("sprite", PictureOf(level))
@@ -144,7 +152,7 @@ void ConstructionShipController::Drift() {
     if (pointer) pointer->SetEffectPos(tweenPositionObject.obj->LocalPosition());
 }
 
-// Its light points at what is being built.
+// Its light reaches to what is being built, and is as wide as that at its end.
 void ConstructionShipController::Shine() {
     const PartsController* work = nullptr;
     if (const Shared<ShipData> ship = PartsManager::instance()->myShip)
@@ -156,6 +164,8 @@ void ConstructionShipController::Shine() {
     if (!work) return;
     const Vec2 way = work->object->Position() + work->GetOddOffset() - objPortal->Position();
     light->SetAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
+    const float width = static_cast<float>(std::min(work->partsSizeX, work->partsSizeY));
+    light->Child(0)->SetLocalScale(Vec3(glm::length(way), width, 1) / objShipSprite->LocalScale().x);
 }
 
 Routine ConstructionShipController::UpdateShipPosition() {

@@ -148,8 +148,8 @@ void SubUICargoEditLayout::OnSave() {
 
 void SubUICargoEditLayout::OnExit() {
     OnUnSelectAll();
-    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#ASKEXITEDITMODE"),
-                                                  IfAlive(this, &SubUICargoEditLayout::Leave), {});
+    PopupManager::instance()->OpenBaseSelectPopup(
+        Localized("STRKEY#ASKEXITEDITMODE"), IfAlive(this, &SubUICargoEditLayout::Leave), {}, EButtonTone::Destroys);
 }
 
 void SubUICargoEditLayout::Leave() {

@@ -77,7 +77,7 @@ void UICargoPanel::CreateCargoScrollview() {
         std::bind_front(&UICargoPanel::OnClickInventoryItem, this));
     txtEmpty->object->SetActive(listed.empty());
     txtPopulation->text =
-        Format("<size=20>{0}/</size><size=16>{1}</size>", population, WWWS()->nx_basic->cargo_max_population);
+        Format("<size=20>{0}/</size><size=18>{1}</size>", population, WWWS()->nx_basic->cargo_max_population);
 }
 
 void UICargoPanel::FillStacks(const List<Shared<Parts>>& sorted, const std::function<Ref<ScrollViewItem>()>& nextCell,
@@ -233,7 +233,7 @@ void UICargoPanel::OnPartsDelete() {
         const NxBasic& player = *WWWS()->nx_basic;
         const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
         if (player.food_num + food <= centre->max_food_num && player.iron_num + iron <= centre->max_iron_num) sell();
-        else POPM()->OpenBaseSelectPopup(Localized("STRKEY#ASKSELLITEMWHENFULL"), sell, {});
+        else POPM()->OpenBaseSelectPopup(Localized("STRKEY#ASKSELLITEMWHENFULL"), sell, {}, EButtonTone::Destroys);
     });
     const std::string question = Concat(Localized(part->generalLutParts->name), " ", Localized("STRKEY#ASK#SELL"));
     POPM()->OpenPartsSellPopup(Localized("STRKEY#SELL#PARTS"), question, food, iron, core, uranium, agreed);

@@ -121,7 +121,7 @@ void PartsController::Harvest(bool bCheckFull) {
         bCheckFull && PublicVar::tutoIdx == -1 && GameManager::instance()->CheckResFull(generalLutParts->pd_type);
     if (!full) return HarvestReal();
     PopupManager::instance()->OpenBaseSelectPopup("STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestReal(); }),
-                                                  {});
+                                                  {}, EButtonTone::Destroys);
 }
 
 // The stocks grow at once; should the server refuse, all goes back into the store.

@@ -168,7 +168,7 @@ void UIBattlePanel::OnPause() {
         });
     };
     popups.OpenBaseSelectPopup(medals ? "STRKEY#EXIT#BATTLE" : "STRKEY#EXIT#BATTLE#LOWLEVEL", answer(true),
-                               answer(false));
+                               answer(false), EButtonTone::Destroys);
 }
 
 void UIBattlePanel::CloseQuestion() {

@@ -5,10 +5,10 @@
 #include "boot/SoundManager.h"
 #include "boot/UICredits.h"
 #include "boot/UITermsOfService.h"
+#include "core/OpenLink.h"
 #include "core/PublicFunc.h"
 #include "core/UIAnimationController.h"
 #include "core/Utills.h"
-#include "engine/app/Device.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "map/UISector.h"
@@ -40,7 +40,7 @@ void ShowSwitch(const Ref<UICheckBoxButton>& box, const Ref<Label>& state, bool 
 }
 
 Action Opens(const std::string& page) {
-    return [page] { Device::Get().OpenAddress(page); };
+    return [page] { OpenLink(page); };
 }
 
 }  // namespace

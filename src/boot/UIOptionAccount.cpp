@@ -69,5 +69,5 @@ void UIOption::Link(ELoginType type, const std::string& id) {
 void UIOption::OnLogOut() {
     const Action leave = [] { WWWServer::instance()->LogOut(); };
     if (Provider() != ELoginType::guest) return leave();
-    POPM()->OpenBaseSelectPopup(Localized("STRKEY#GUESTLOGINNOTICE"), leave, {});
+    POPM()->OpenBaseSelectPopup(Localized("STRKEY#GUESTLOGINNOTICE"), leave, {}, EButtonTone::Destroys);
 }

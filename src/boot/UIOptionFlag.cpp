@@ -46,7 +46,8 @@ void UIOption::OnApplyFlagOk() {
         return POPM()->OpenBasePopup(Localized("STRKEY#ERR#NOENOUGH#URANIUM"));
     const char* question = player.is_changed_flag ? "STRKEY#ASK#CHANGEFLAGSECOND" : "STRKEY#ASK#CHANGEFLAGFIRST";
     POPM()->OpenBaseSelectPopup(Format(Localized(question), player.change_flag_uranium),
-                                IfAlive(this, [this, code = chosenFlag->name] { ChangeFlag(code); }), {});
+                                IfAlive(this, [this, code = chosenFlag->name] { ChangeFlag(code); }), {},
+                                player.is_changed_flag ? EButtonTone::Spends : EButtonTone::GoesOn);
 }
 
 void UIOption::ChangeFlag(const std::string& code) {

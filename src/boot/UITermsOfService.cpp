@@ -1,8 +1,8 @@
 #include "boot/UITermsOfService.h"
 
+#include "core/OpenLink.h"
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
-#include "engine/app/Device.h"
 #include "net/WWWServer.h"
 #include "shared/Settings.h"
 
@@ -15,7 +15,7 @@ static bool Agreed() {
 // Japan's law asks for pages of its own.
 static void OpenPage(const std::string& usual, const std::string& japanese) {
     constexpr int kJapanese = 22;
-    Device::Get().OpenAddress(PublicFunc::instance()->GetLanguage() == kJapanese ? japanese : usual);
+    OpenLink(PublicFunc::instance()->GetLanguage() == kJapanese ? japanese : usual);
 }
 
 void UITermsOfService::OnTermsofService() { OpenPage(Settings::Get().terms_page, Settings::Get().terms_page_japan); }

@@ -1,7 +1,7 @@
 #include "core/UIRichTextLink.h"
 
+#include "core/OpenLink.h"
 #include "core/PublicFunc.h"
-#include "engine/app/Device.h"
 #include "engine/app/Http.h"
 #include "engine/widgets/Input.h"
 #include "popups/PopupManager.h"
@@ -56,5 +56,5 @@ void UIRichTextLink::OnClick(const Pointer& pointer) {
     const std::string link = label->LinkAt(pointer.position);
     if (link.empty()) return;
     if (link == kWithdrawal) PopupManager::instance()->OpenBaseLargePopup(kWithdrawalTitle, kWithdrawalText);
-    else Device::Get().OpenAddress(link == kSupport ? SupportMail() : link);
+    else OpenLink(link == kSupport ? SupportMail() : link);
 }

@@ -259,6 +259,12 @@ void GameManager::ReceivedSkillChargeFinishNow(const BaseOutputWithPartsID& repl
     TakeStocks(reply);
     for (const Shared<Parts>& record : PM()->listReqPartsMyShip)
         if (record->id_parts == reply.id_parts) record->dt_skill_charge_end = 0;
+    if (const Ref<PartsController> part = PM()->GetPartsController(reply.id_parts, *PM()->myShip)) {
+        part->dataParts->dt_skill_charge_end = 0;
+        part->dataParts->GetTimeSet();
+        part->InitPart(Shared<Parts>(part->dataParts), false);
+        if (part->uiTouchPop) part->uiTouchPop->SetVisible(false);
+    }
     if (selectParts && selectParts->dataParts->id_parts == reply.id_parts) DropSelection();
     PM()->RefreshBubbles();
 }

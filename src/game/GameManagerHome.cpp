@@ -6,6 +6,7 @@
 #include "battle/BattleManager.h"
 #include "boot/SoundManager.h"
 #include "boot/UIOption.h"
+#include "core/OpenLink.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/UIButton.h"
@@ -113,7 +114,7 @@ void AskForReview(int level) {
         return;
     Preferences::SetInt(kReviewAsked, 1);
     Preferences::Save();
-    const auto openStore = [] { Device::Get().OpenAddress(Settings::Get().StorePage()); };
+    const auto openStore = [] { OpenLink(Settings::Get().StorePage()); };
     PopupManager::instance()->OpenBaseSelectPopup("STRKEY#MARKETREVIEW", openStore, {});
 }
 

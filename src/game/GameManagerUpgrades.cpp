@@ -87,7 +87,8 @@ void AskToCancelWork(GameManager& game, int id_parts, void (*cancel)(GameManager
         if (part && part->dataParts->IsBuildAndUpgrade() && (part->dataParts->level == 0) == newPart)
             cancel(game, *part);
     };
-    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#BATTEL#ASK#CANCEL", IfAlive(&game, confirmed), {});
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#BATTEL#ASK#CANCEL", IfAlive(&game, confirmed), {},
+                                                  EButtonTone::Destroys);
 }
 
 // What puts a part back among the player's records and into all formations that hold it now.
@@ -251,7 +252,8 @@ void GameManager::OnUpgradeSpt() {
         WWWS()->DoSptUpgrade(
             IfAlive(this, [this](SptUpgradeOutput& reply) { ShowRaisedConstructionShip(*this, reply); }));
     };
-    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#UPGRADEFORURANIUM", IfAlive(this, order), {});
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#UPGRADEFORURANIUM", IfAlive(this, order), {},
+                                                  EButtonTone::Spends);
 }
 
 void GameManager::CancelPartsConstruct(int idParts) { AskToCancelWork(*this, idParts, CancelConstruction, true); }

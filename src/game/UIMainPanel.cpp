@@ -50,8 +50,8 @@ Ref<CanvasGroup> GroupOf(const Ref<Button>& button) { return button->object->Get
 void Count(int& total, int lastTotal, int& max, int lastMax, Label& label, Image& bar) {
     const bool totalMoved = Utills::ChangeValue(total, lastTotal), maxMoved = Utills::ChangeValue(max, lastMax);
     if (!totalMoved && !maxMoved) return;
-    label.text = total == 0 ? Format("<size=20>0/</size><size=13>{0:n0}</size>", max)
-                            : Format("<size=20>{0:n0}/</size><size=13>{1:n0}</size>", total, max);
+    label.text = total == 0 ? Format("<size=20>0/</size><size=18>{0:n0}</size>", max)
+                            : Format("<size=20>{0:n0}/</size><size=18>{1:n0}</size>", total, max);
     bar.fill = max == 0 ? 0 : static_cast<float>(total) / static_cast<float>(max);
 }
 
@@ -236,7 +236,7 @@ void UIMainPanel::ShowGageInfoAnotherShip(Shared<ShipData> ship) {
 }
 
 void UIMainPanel::ShowPopulation(int now, int max, bool shown) {
-    txtAllPower->text = Format("<size=20>{0}/</size><size=15>{1}</size>", now, max);
+    txtAllPower->text = Format("<size=20>{0}/</size><size=18>{1}</size>", now, max);
     objAllPower->SetActive(shown);
     if (txtAllPowerCargo) txtAllPowerCargo->text = txtAllPower->text;
     if (objAllPowerCargo) objAllPowerCargo->SetActive(shown);

@@ -113,7 +113,8 @@ void ColonyPdShip::HarvestColonyPdShip() {
     if (!colonyMail || harvestTime != 0) return;
     if (!GameManager::instance()->CheckResFull(colonyMail->type)) return HarvestColonyPdShipReal();
     PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#RESPRODUCTIONFULL"),
-                                                  IfAlive(this, &ColonyPdShip::HarvestColonyPdShipReal), {});
+                                                  IfAlive(this, &ColonyPdShip::HarvestColonyPdShipReal), {},
+                                                  EButtonTone::Destroys);
 }
 
 void ColonyPdShip::HarvestColonyPdShipReal() {

@@ -156,7 +156,7 @@ void UIColonyPanel::SectBatchedItct(int type) {
 
 void UIColonyPanel::OnConfirm() {
     POPM()->OpenBaseSelectPopup(Localized("STRKEY#COLONYMANAGEMENT#DEPLOY#CONFIRM#CAUTION"),
-                                IfAlive(this, &UIColonyPanel::SendGuard), {});
+                                IfAlive(this, &UIColonyPanel::SendGuard), {}, EButtonTone::Spends);
 }
 
 // The player may select another colony before the reply comes, so it goes by what was sent.
@@ -190,7 +190,7 @@ void UIColonyPanel::OnGiveUp() {
     const auto giveUp = [this, id = selectConlonyId] {
         WWWS()->DoColonyWithdraw(id, IfAlive(this, &UIColonyPanel::WithdrawColonyEnd));
     };
-    POPM()->OpenBaseSelectPopup(Localized("STRKEY#GIVEUPCOLONY"), IfAlive(this, giveUp), {});
+    POPM()->OpenBaseSelectPopup(Localized("STRKEY#GIVEUPCOLONY"), IfAlive(this, giveUp), {}, EButtonTone::Destroys);
 }
 
 void UIColonyPanel::WithdrawColonyEnd(ReqColonyOutput& output) {

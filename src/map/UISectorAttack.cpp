@@ -163,7 +163,8 @@ Routine UISector::CoEnterBattle() {
 
 void UISector::OnWithdrawColony(int id_colony) {
     POPM()->OpenBaseSelectPopup(Localized("STRKEY#GIVEUPCOLONY"),
-                                IfAlive(this, [this, id_colony] { WithdrawColonyReal(id_colony); }), {});
+                                IfAlive(this, [this, id_colony] { WithdrawColonyReal(id_colony); }), {},
+                                EButtonTone::Destroys);
 }
 
 void UISector::WithdrawColonyReal(int id_colony) {

@@ -14,9 +14,10 @@
 #include "ship/PartsManager.h"
 
 void Shopping::Confirm(Action buy, EUraniumBuyType report, int uranium, Action declined) {
-    PopupManager::instance()->OpenBaseSelectPopup(
-        Localized("STRKEY#NOTICETITLE"), Localized("STRKEY#BUY#CONFIRM"), Localized("STRKEY#ONEPNPOP#BUYITEM"),
-        Localized("STRKEY#ONEPNPOP#NOBUYITEM"), std::move(buy), declined, declined, report, uranium);
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#NOTICETITLE"), Localized("STRKEY#BUY#CONFIRM"),
+                                                  Localized("STRKEY#ONEPNPOP#BUYITEM"),
+                                                  Localized("STRKEY#ONEPNPOP#NOBUYITEM"), std::move(buy), declined,
+                                                  declined, report, uranium, EButtonTone::Spends);
 }
 
 void Shopping::ConfirmPrice(const std::string& question, int uranium, Action buy) {
@@ -34,7 +35,8 @@ bool Shopping::FitsIntoStores(int64_t food, int64_t iron) {
 }
 
 void Shopping::AskToSellAnyway(Action sell) {
-    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#ASKSELLITEMWHENFULL"), std::move(sell), {});
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#ASKSELLITEMWHENFULL"), std::move(sell), {},
+                                                  EButtonTone::Destroys);
 }
 
 void Shopping::Sell(const List<int>& ids, const List<int>& counts) {

@@ -29,7 +29,7 @@ struct ItemGrade {
     const char *colour, *name;
 };
 constexpr ItemGrade kItemGrades[] = {{"FFFFEF", "STRKEY#ITEMGRADE#1ST"},
-                                     {"5b5cdf", "STRKEY#ITEMGRADE#2ND"},
+                                     {"8FB4FF", "STRKEY#ITEMGRADE#2ND"},
                                      {"fdfd00", "STRKEY#ITEMGRADE#3RD"},
                                      {"ff8000", "STRKEY#ITEMGRADE#4TH"},
                                      {"FFFFEF", "STRKEY#ITEMGRADE#5TH"}};

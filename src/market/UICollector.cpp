@@ -76,7 +76,8 @@ void UICollector::CreateShopScrollview(const Products& list) {
         if (eNowpage != ECollectionShop::eUranium && product->id_need_lut_item != Currency()) continue;
         const auto ask = [this, product] {
             POPM()->OpenBaseSelectPopup(Localized("STRKEY#BUY#CONFIRM"),
-                                        IfAlive(this, [this, product] { OnSelectItem(product); }), {});
+                                        IfAlive(this, [this, product] { OnSelectItem(product); }), {},
+                                        EButtonTone::Spends);
         };
         Instantiate(scrollItem, content)
             ->SetCollectorShop(product->id_lut_item, product->buy_count, product->item_num, product->price, eNowpage,

@@ -1,5 +1,6 @@
 #include "market/UISellPanel.h"
 
+#include "core/ButtonTone.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
@@ -36,6 +37,7 @@ void UISellPanel::SetSellBluePrint(Shared<MyItem> item, Action cancel, SellPanel
     Utills::AddButtonEvent(btnMinus, [this] { OnMinusSell(); });
     Utills::AddButtonEvent(btnPlus, [this] { OnPlusSell(); });
     Utills::AddButtonEvent(btnSure, [this] { OnSureSell(); });
+    SetButtonTone(*btnSure, EButtonTone::Destroys);
 }
 
 void UISellPanel::SetBuyItem(int id_lut_item, int most, Action cancel, BuyPanelDel buy) {
@@ -48,6 +50,7 @@ void UISellPanel::SetBuyItem(int id_lut_item, int most, Action cancel, BuyPanelD
     Begin(id_lut_item, most, row.buy_cost, row.buy_res_type, std::move(cancel));
     Utills::AddButtonEvent(btnMinus, [this] { OnMinusBuy(); });
     Utills::AddButtonEvent(btnPlus, [this] { OnPlusBuy(); });
+    SetButtonTone(*btnSure, EButtonTone::Spends);
     Utills::AddButtonEvent(btnSure, [this] { OnSureBuy(); });
 }
 

@@ -20,7 +20,7 @@ template struct Registered<SubUIEquipGrid>;
 namespace {
 
 constexpr int kNoPartKind = -1;
-constexpr std::array kGradeColourTags = {"<color=#FFFAEDFF>", "<color=#5757A0FF>", "<color=#FAF23DFF>",
+constexpr std::array kGradeColourTags = {"<color=#FFFAEDFF>", "<color=#8FB4FFFF>", "<color=#FAF23DFF>",
                                          "<color=#F0752BFF>"};
 
 // What fits all parts is listed for legend parts too, although they can't carry it.

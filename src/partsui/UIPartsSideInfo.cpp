@@ -269,10 +269,17 @@ void UIPartsSideInfo::CheckTextSize(const std::string& text) {
 
 void UIPartsSideInfo::TextMeshUpdated(const std::string& text) {
     if (!partsController) return;
-    Parts& data = *partsController->dataParts;
-    WWWServer::instance()->DoChangePartsName(data.id_parts, text);
-    data.parts_name = text;
-    SetPartsName(*partsController);
+    const Shared<Parts> data = partsController->dataParts;
+    const std::string before = std::exchange(data->parts_name, text);
+    WWWServer::instance()->DoChangePartsName(data->id_parts, text, [=, self = Ref(this)](const DefaultMsg&) {
+        if (data->parts_name == text) data->parts_name = before;
+        if (self) self->ShowNewName();
+    });
+    ShowNewName();
+}
+
+void UIPartsSideInfo::ShowNewName() {
+    if (partsController) SetPartsName(*partsController);
     const Ref<GameManager> game = GameManager::instance();
     if (game->IsOpen(game->uiEquip)) game->uiEquip->RefreshSelectedCell();
 }

@@ -87,6 +87,7 @@ public:
            imgProducticon, iconMissileType, iconDamageType, imgSkill, coldps, colsp, colfood, coliron, colsckil)
 
 private:
+    void ShowNewName();
     void SizeFrame();
     Routine CoHide();
     void ShowValueRow(const char* caption, int value, Colour colour);

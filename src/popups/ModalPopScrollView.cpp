@@ -19,6 +19,8 @@ static constexpr float kOpenX = -321, kClosedX = 0;
 static constexpr float kStillClosed = -5, kStillOpen = -315;
 static constexpr float kDrawerSlide = 0.3f, kDrawerLookAgain = 0.1f;  // seconds
 static constexpr float kAlphaPerUnit = 0.01f;
+// Heights of the frame; its middle and its lowest edge count from the foot of the drawer.
+static constexpr float kDrawerLeast = 124, kDrawerMost = 375, kDrawerRims = 20, kDrawerHandle = 211, kDrawerFoot = 112;
 
 // Goals that follow each other share a card: 0 for all others.
 static int ChainOf(int goal) {
@@ -192,6 +194,15 @@ void ModalPopScrollView::OnFixedStep() {
         TurnArrow();
     }
     if (bRefModalPopScrollView) ResetModalPopScrollView();
+}
+
+// The frame grows with its cards, at first evenly around its handle and then upwards.
+void ModalPopScrollView::OnLateFrame() {
+    Rect& frame = *cg->object->rect;
+    frame.size.y = Clamp(objModalPopParent->rect->Height() + kDrawerRims, kDrawerLeast, kDrawerMost);
+    frame.at.y = std::max(kDrawerHandle - frame.size.y / 2, kDrawerFoot);
+    txtEmpty->object->SetActive(
+        std::ranges::none_of(listModalPop, [](const auto& card) { return card->object->Active(); }));
 }
 
 void ModalPopScrollView::OnDisable() { moveRect->at = {bOpen ? kOpenX : kClosedX, 0}; }

@@ -17,6 +17,7 @@ public:
     OptionalRef<Button> btnArrowNotch;  // for screens with a notch
     Ref<Rect> moveRect;
     Ref<CanvasGroup> cg;
+    Ref<Label> txtEmpty;
     Ref<Image> imgNewMark;  // a reward waits
 
     bool bOpen = false;
@@ -43,8 +44,9 @@ public:
 
     void OnCreate() override;
     void OnFixedStep() override;
+    void OnLateFrame() override;
     void OnDisable() override;
-    FIELDS(objModalPopParent, btnArrow, btnArrowNotch, moveRect, cg, imgNewMark)
+    FIELDS(objModalPopParent, btnArrow, btnArrowNotch, moveRect, cg, txtEmpty, imgNewMark)
 
 private:
     bool bRefModalPopScrollView = false;  // cards are to be filled

@@ -122,9 +122,11 @@ public:
     void OpenBaseLargePopup(const std::string& title, const std::string& text, BasePopupDel closed = {});
     void OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no,
                              EUraniumBuyType type = EUraniumBuyType::None, int uranium = 0);
+    // For a question whose first answer spends or destroys something. One that names uranium is amber by itself.
+    void OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EButtonTone tone);
     void OpenBaseSelectPopup(const std::string& title, const std::string& text, const std::string& okText,
                              const std::string& noText, BasePopupDel ok, BasePopupDel no, BasePopupDel exit,
-                             EUraniumBuyType type, int uranium);
+                             EUraniumBuyType type, int uranium, EButtonTone tone = EButtonTone::GoesOn);
     void CloseBaseSelectPopup();  // without an answer
     void OpenBaseSelectResPopup(const std::string& title, const std::string& text, const std::string& okText,
                                 const std::string& noText, int okValue, int noValue, EResType resTypeOk,
@@ -227,7 +229,7 @@ private:
     void EndCall(const Shared<CPhonePopup>& call, int id_event, int id_dialog_pack);
 
     Routine CoSystemMsg();
-    Routine CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
-                                  int uranium);
+    Routine CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium,
+                                  EButtonTone tone);
     Routine CoCheckPhonePopup();
 };

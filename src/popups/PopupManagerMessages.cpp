@@ -32,26 +32,34 @@ void PopupManager::OpenBaseLargePopup(const std::string& title, const std::strin
 
 void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
                                        int uranium) {
-    StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), type, uranium);
+    StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), type, uranium,
+                 type == EUraniumBuyType::None ? EButtonTone::GoesOn : EButtonTone::Spends);
+}
+
+void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EButtonTone tone) {
+    StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), EUraniumBuyType::None, 0,
+                 tone);
 }
 
 // Those that wait go on in the order in which they were asked: the first one opens the popup again. On a screen without
 // popups they are forgotten.
 Routine PopupManager::CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
-                                            int uranium) {
+                                            int uranium, EButtonTone tone) {
     while (IsOpenPop(basePopupSelect)) co_await FixedStep{};
     if (!Obtain(basePopupSelect, "BasePopSelect")) co_return;
     basePopupSelect->SetBasePopup(text, std::move(ok), std::move(no), type, uranium);
+    SetButtonTone(*basePopupSelect->btnOk, tone);
     SetEffectLoadingPopupLastDepth();
     basePopupSelect->object->SetAsLastSibling();
 }
 
 void PopupManager::OpenBaseSelectPopup(const std::string& title, const std::string& text, const std::string& okText,
                                        const std::string& noText, BasePopupDel ok, BasePopupDel no, BasePopupDel exit,
-                                       EUraniumBuyType type, int uranium) {
+                                       EUraniumBuyType type, int uranium, EButtonTone tone) {
     if (!Obtain(basePopupSelect, "BasePopSelect")) return Answer(exit ? exit : no);
     basePopupSelect->SetBasePopup(title, text, okText, noText, std::move(ok), std::move(no), std::move(exit), type,
                                   uranium);
+    SetButtonTone(*basePopupSelect->btnOk, tone);
     SetEffectLoadingPopupLastDepth();
 }
 

@@ -4,6 +4,8 @@
 #include <functional>
 #include <string>
 
+#include "core/ButtonTone.h"
+
 using BasePopupDel = std::function<void()>;
 using EffectLoadingPopupDel = std::function<void()>;
 using VideoPlayerPopupDel = std::function<void()>;

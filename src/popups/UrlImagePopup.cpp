@@ -1,6 +1,6 @@
 #include "popups/UrlImagePopup.h"
 
-#include "engine/app/Device.h"
+#include "core/OpenLink.h"
 #include "engine/widgets/Input.h"
 #include "resources/ResManager.h"
 #include "shared/Settings.h"
@@ -9,7 +9,7 @@ template struct Registered<UrlImagePopup>;
 
 static constexpr float kTurn = -1;  // degrees a step
 
-static void OpenStore() { Device::Get().OpenAddress(Settings::Get().StorePage()); }
+static void OpenStore() { OpenLink(Settings::Get().StorePage()); }
 
 void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok,
                                  BasePopupDel no, EUraniumBuyType type, int uranium) {

@@ -128,9 +128,10 @@ void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bo
                      {}, refused, {.onRefusal = nothingToTakeBack});
 }
 
-void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value) {
+void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value, Refused refused) {
     Post("do_change_info.php",
-         {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}});
+         {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}},
+         Reply<BaseOutput>(), refused);
 }
 
 void PlayerRequests::DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused) {

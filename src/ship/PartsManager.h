@@ -89,6 +89,7 @@ public:
     void ShowPartsRedGrid();
     void AllHidePartsRedGrid();
     void PrintBatchGrid(ShipData& ship);
+    void PrintDrawBatchGrid(ShipData& ship);
 
     // Power, and marks that tell what a part does for others (PartsManagerPower.cpp, PartsManagerMarks.cpp)
     bool CheckPartsPower(ShipData& ship);

@@ -21,6 +21,7 @@
 #include "map/UISector.h"
 #include "missions/UILogBook.h"
 #include "popups/PopupManager.h"
+#include "ship/DebugLines.h"
 #include "ship/PartsJoyStick.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -288,12 +289,12 @@ void PartsMoveAndSelect::TapParts(Vec2 pointer) {
     const Ref<PartsController> part = firstSelectObj->partsController;
     const Parts& record = *part->dataParts;
     const bool done = record.IsBuildAndUpgrade() && record.GetBuildRemainTime() <= 0;
-    const bool ripe = !record.IsBuildAndUpgrade() && part->eState != EPartsState::repairing &&
-                      (record.kind_parts == PD_food || record.kind_parts == PD_iron);
+    const bool ripe = !record.IsBuildAndUpgrade() && part->eState != EPartsState::repairing;
     if (!BubbleTakesTap(*part) || !(done || ripe)) return SelectTouchedParts(pointer);
 
     if (secondSelectObj && secondSelectObj != firstSelectObj) ForcedUnSelectParts();
     if (done) return part->uiTouchPop->OnTouch();
+    if (record.kind_parts != PD_food && record.kind_parts != PD_iron) return;  // only its bubble gives core or uranium
     part->Harvest(true);
     part->uiTouchPop->SetVisible(false);
 }
@@ -434,3 +435,5 @@ Routine PartsMoveAndSelect::CoPressAnimationUp(Ref<Object> obj) { return CoScale
 float PartsMoveAndSelect::GetCursorPosition(Vec3 cursor, Vec3 cc, float x) {
     return (x - cursor.x) * (cc.y - cursor.y) / (cc.x - cursor.x);
 }
+
+void PartsMoveAndSelect::DrawBoundGrid(const Box& bnd, Colour clr) { DrawDebugOutline(bnd.Low(), bnd.High(), clr); }

@@ -2,6 +2,7 @@
 // or the ship, whose parts are tapped, held and dragged.
 #pragma once
 
+#include "engine/basics/Colour.h"
 #include "ship/TouchCameraControll.h"
 
 class PartsController;
@@ -35,6 +36,8 @@ public:
 
     // How far the line from `cursor` to `cc` has risen at x.
     static float GetCursorPosition(Vec3 cursor, Vec3 cc, float x);
+    static void DrawBoundGrid(const Box& bnd, Colour clr);  // for developers
+    static void AddLog(const std::string&) {}               // Touches are not logged.
 
     void OnFrame() override;
 

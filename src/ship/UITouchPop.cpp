@@ -31,10 +31,11 @@ const std::map<ETouchPop, const char*> kBubbleIcons = {
 const std::map<int, ETouchPop> kBubbleOfDelivery = {
     {1, ETouchPop::Food}, {2, ETouchPop::Iron}, {3, ETouchPop::Uranium}};
 
-constexpr float kBubbleFullSizeView = 13.5f;  // when the camera sees more, bubbles shrink with the ship
-constexpr float kBubbleSmallestScale = 0.5f;
+constexpr float kBubbleFullSizeView = 17;  // when the camera sees more, bubbles shrink with the ship
+constexpr float kBubbleSmallestScale = 0.6f;
 constexpr float kLeastZoomForDeliveryBubble = 0.3f;
 constexpr float kTimePlateMargins = 52;  // beside the text: the icon and both edges
+constexpr float kGapBetweenTimes = 2;
 constexpr Colour kBubbleAlarmColour{1, 0.44f, 0.53f, 1};
 
 bool IsHarvestBubble(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
@@ -93,7 +94,9 @@ void UITouchPop::SettingColonyPdShipTouchPop(Ref<ColonyPdShip> ship, int mailRes
 }
 
 void UITouchPop::ShowIcon(ETouchPop type, bool takesTaps) {
-    btnTouch->object->Get<Image>()->touchable = takesTaps;
+    Image& plate = *btnTouch->object->Get<Image>();
+    plate.touchable = takesTaps;
+    plate.sprite = Sprites::Find(takesTaps ? "bubble" : "timer");
     const auto icon = kBubbleIcons.find(type);
     if (icon == kBubbleIcons.end()) return;
     imgIcon->sprite = imgTimeIcon->sprite = Sprites::Find(icon->second);
@@ -143,7 +146,7 @@ void UITouchPop::OnFixedStep() {
     if (hidden) return;
     const Countdown time = GetCountdown();
     const bool counts = time.left > 0;
-    btnTouch->object->SetActive(!counts);
+    btnTouch->object->SetActive(!counts || IsHarvestBubble(eType));  // a core can be taken before its store is full
     imgTimePanel->object->SetActive(counts);
     if (counts) {
         SetProgressBarSize(Utills::GetTime(time.left));
@@ -171,4 +174,23 @@ void UITouchPop::OnLateFrame() {
     const Camera& camera = *Camera::Main();
     object->SetLocalScale(Clamp(kBubbleFullSizeView / camera.size, kBubbleSmallestScale, 1.0f));
     object->rect->at = Canvas::Of(*object)->FromScreen(camera.ToScreen(place));
+    if (ShowsTime()) MakeWayForOtherTimes();
+}
+
+bool UITouchPop::ShowsTime() const { return bShowTouchPop && parts && imgTimePanel->object->Shown(); }
+
+// A time is often wider than its part. It steps down below those of older bubbles until it covers none.
+void UITouchPop::MakeWayForOtherTimes() {
+    const auto sizeOf = [](const UITouchPop& bubble) {
+        return bubble.imgTimePanel->object->rect->size * bubble.object->LocalScale().x;
+    };
+    const List<Ref<UITouchPop>>& all = PartsManager::instance()->listTouchPop;
+    const auto self = std::ranges::find(all, Ref(this));
+    Vec2& at = object->rect->at;
+    const auto covers = [&](const Ref<UITouchPop>& other) {
+        if (!other || !other->ShowsTime()) return false;
+        return glm::all(glm::lessThan(glm::abs(other->object->rect->at - at), (sizeOf(*this) + sizeOf(*other)) / 2.0f));
+    };
+    for (auto other = all.begin(); (other = std::find_if(all.begin(), self, covers)) != self;)
+        at.y = (*other)->object->rect->at.y - (sizeOf(*this).y + sizeOf(**other).y) / 2 - kGapBetweenTimes;
 }

@@ -51,6 +51,8 @@ private:
     Countdown GetCountdown() const;
     bool IsInTheWay() const;
     bool IsWorkDone() const;
+    bool ShowsTime() const;
+    void MakeWayForOtherTimes();
     void CompleteSelectedParts();
     void ShowIcon(ETouchPop type, bool takesTaps);
     void Appear(bool on);

@@ -21,6 +21,7 @@ struct Look {
     Colour colour;
     const char* icon;
 };
+constexpr float kFadeSpeed = 3;  // it fades in the last third of its life
 const Look kLooks[] = {{PublicVar::colorDefaultWhite, nullptr},
                        {PublicVar::colorFoodText, "res-food"},
                        {PublicVar::colorIronText, "res-iron"},
@@ -71,7 +72,5 @@ void UIHudText::OnLateFrame() {
     if (time > kLife) return object->SetActive(false);
     object->rect->at =
         Canvas::Of(*object)->FromScreen(Camera::Main()->ToScreen(targetVector3)) + Vec2(0, time * kRise + kBelow);
-    const float alpha = 1 - time / kLife;
-    txtValue->colour.a = alpha;
-    imgIcon->colour = Colour::White.WithAlpha(alpha);
+    object->Get<CanvasGroup>()->alpha = std::min(kFadeSpeed * (1 - time / kLife), 1.0f);
 }

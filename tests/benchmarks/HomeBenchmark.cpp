@@ -5,20 +5,20 @@
 
 #include "battle/PartsController.h"
 #include "core/PublicVar.h"
-#include "engine/drawing/Camera.h"
-#include "engine/widgets/Input.h"
-#include "game/GameManager.h"
-#include "ship/PartsManager.h"
-#include "ship/PartsMoveAndSelect.h"
 #include "engine/app/App.h"
 #include "engine/app/Http.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/Screens.h"
 #include "engine/templates/Templates.h"
+#include "engine/widgets/Input.h"
+#include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "server/GameServer.h"
 #include "shared/replies/PlayerReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
 
 static void Frame() {
     if (Http::Pending() > 0) Http::WaitForReply(1);
@@ -78,7 +78,8 @@ static void DragPart(benchmark::State& state) {
     LogIn(server, false);
     for (int i = 0; i < state.range(0) - kOwnParts; ++i) {
         const int row = i / kInRow, y = row % 2 ? -11 - row / 2 * 3 : 10 + row / 2 * 3;
-        server.Obey(Format("do=part kind={0} x={1} y={2}", kKinds[static_cast<size_t>(i) % kKinds.size()], i % kInRow * 3 - 24, y));
+        server.Obey(Format("do=part kind={0} x={1} y={2}", kKinds[static_cast<size_t>(i) % kKinds.size()],
+                           i % kInRow * 3 - 24, y));
     }
     bool ready = false;
     WWWServer::instance()->ReqBasic([&](ReqBasicOutput&) { ready = true; });

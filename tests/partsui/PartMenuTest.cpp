@@ -77,6 +77,14 @@ TEST_F(PartMenuTest, ANameHasNoBlanksAndSixteenLettersAtMost) {
     });
 }
 
+TEST_F(PartMenuTest, ARefusedNameIsTakenBack) {
+    const Shared<Parts> part = Select(PD_food)->dataParts;
+    server.Refuse("do_change_info.php", 31, 13);
+    Play({"tap inputPartsName", "type Oven", "key Return", "unseen Oven"});
+    EXPECT_EQ(server.Calls("do_change_info.php"), 1);
+    EXPECT_EQ(part->parts_name, "");
+}
+
 TEST_F(PartMenuTest, EveryPartHasDetailsUnderItsOwnName) {
     UIPartsDetailPanel& details = *game->uiPartsDetail;
     for (const Ref<PartsController>& part : ships->myShip->listParts) {

@@ -1,7 +1,9 @@
 // Popups as their callers and the player's keys find them: which one is in front, who waits for whom, what an answer
 // does.
 #include "boot/LoadingAnimation.h"
+#include "core/OpenLink.h"
 #include "core/PublicFunc.h"
+#include "engine/app/Tour.h"
 #include "engine/basics/Clock.h"
 #include "engine/media/Audio.h"
 #include "engine/storage/Assets.h"
@@ -106,6 +108,23 @@ TEST_F(PopupsTest, QuestionsWaitForEachOtherAlsoWhileTheGameStandsStill) {
     Frames(2);
     EXPECT_EQ(Question(), "");
     EXPECT_EQ(Heard(), "yes1 no3 ");
+}
+
+TEST_F(PopupsTest, EachQuestionHasItsOwnColourAlsoAfterWaiting) {
+    popups->OpenBaseSelectPopup("scrap", {}, {}, EButtonTone::Destroys);
+    popups->OpenBaseSelectPopup("pay", {}, {}, EUraniumBuyType::PartsRepair, 5);
+    popups->OpenBaseSelectPopup("go", {}, {});
+    for (const char* picture : {"key-red", "key-amber", "key-teal"}) {
+        Frames(2);
+        EXPECT_EQ(popups->basePopupSelect->btnOk->image->sprite->name, picture);
+        popups->basePopupSelect->ClickNo();
+    }
+}
+
+TEST_F(PopupsTest, ALinkThatDoesNotOpenIsToldInWords) {
+    OpenLink("ftp://a.example/<b>");
+    Frames(2);
+    Tour::Step("see a.example/");
 }
 
 TEST_F(PopupsTest, AnAnswerMayOpenTheNextMessage) {

@@ -5,6 +5,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "ship/PartsMoveAndReOder.h"
+#include "ship/UITouchPop.h"
 #include "tests/partsui/PartsTest.h"
 
 namespace {
@@ -31,6 +32,38 @@ TEST_F(TouchTest, ATapSelectsAPartAndAnotherTapLetsGoOfIt) {
         Settle(30);
         EXPECT_FALSE(game->selectParts);
     }
+}
+
+TEST_F(TouchTest, ATapBesideTheBubbleOfAPartThatMakesUraniumDoesNotSelectIt) {
+    const Ref<PartsController> maker = PartOfKind(ATK_railgun);
+    maker->generalLutParts->pd_type = 4;  // no table of our server has such a part
+    maker->generalLutParts->pd_sec = 10;
+    Pass(20);
+    Settle(60);
+    ASSERT_TRUE(maker->uiTouchPop->IsFullyShown());
+    At("touch", *maker, {2.6f, 0});
+    Settle(30);
+    EXPECT_FALSE(game->selectParts);
+}
+
+TEST_F(TouchTest, TheTimesOfNeighboursDoNotCoverEachOther) {
+    server.Obey("do=damage count=8 durability=5");
+    Give({"do=stocks food=1000000 iron=1000000"});
+    game->RebuildHomeShip();
+    game->OpenConstruction(EConstructPage::repair, EConstructTap::none);
+    Play({"sleep 1", "tap m_btn_repair_immediately", "back", "sleep 1"});
+    Camera::Main()->size = 45;
+    Frames(3);
+    List<Area> plates;
+    for (const Ref<UITouchPop>& bubble : ships->listTouchPop) {
+        if (!bubble || !bubble->GetVisible() || !bubble->imgTimePanel->Shown()) continue;
+        const Rect& plate = *bubble->imgTimePanel->object->rect;
+        const Vec2 low = plate.ToScreen(plate.Own().low), high = plate.ToScreen(plate.Own().High());
+        for (const Area& other : plates)
+            EXPECT_FALSE(glm::all(glm::lessThan(low, other.High())) && glm::all(glm::lessThan(other.low, high)));
+        plates.push_back({low, high - low});
+    }
+    EXPECT_GE(plates.size(), 4u);
 }
 
 TEST_F(TouchTest, ALongPressPicksAPartUpAndItFollowsCellByCell) {

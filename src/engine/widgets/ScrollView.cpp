@@ -98,7 +98,8 @@ void ScrollView::OnDrag(const Pointer& pointer) {
         const float knobRoom = std::max(track->RealSize()[axis] - bar->RealSize()[axis], 1.0f),
                     room = Content().size[axis] - View().RealSize()[axis];
         Vec2 shift = contentFrom - content->at;
-        shift[axis] -= (track->FromScreen(pointer.position) - track->FromScreen(pointer.pressedAt))[axis] * room / knobRoom;
+        shift[axis] -=
+            (track->FromScreen(pointer.position) - track->FromScreen(pointer.pressedAt))[axis] * room / knobRoom;
         MoveBy(shift - Excess(shift));
     } else if (dragging) {
         Vec2 way = View().FromScreen(pointer.position) - dragFrom;

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string>
+
+// Has the device open a page or a letter. Where it can't, the player is told the address, to use it elsewhere.
+void OpenLink(const std::string& address);

@@ -1,0 +1,28 @@
+#include "ship/DebugLines.h"
+
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/Object.h"
+
+#ifdef NDEBUG
+static constexpr bool kShowsDebugLines = false;
+#else
+static constexpr bool kShowsDebugLines = true;
+#endif
+static constexpr float kDebugLineWidth = 0.08f;  // cells
+
+void DrawDebugOutline(Vec2 corner, Vec2 opposite, Colour colour) {
+    if (!kShowsDebugLines) return;
+    const std::array<Vec2, 4> corners = {corner, {corner.x, opposite.y}, opposite, {opposite.x, corner.y}};
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const Ref<LineRenderer> line = Object::Make("DebugLine")->Add<LineRenderer>();
+        line->sprite = Sprites::Find("white");
+        line->from = Vec3(corners[i], 0);
+        line->to = Vec3(corners[(i + 1) % corners.size()], 0);
+        line->width = kDebugLineWidth;
+        line->startColour = line->endColour = colour;
+        line->layer = "EFFECT";
+        line->glowing = false;
+        line->object->Destroy();  // once this frame has been drawn
+    }
+}
