@@ -2,9 +2,11 @@
 #pragma once
 
 #include "server/Captain.h"
+#include "server/Talk.h"
 
 struct Accounts {
     List<Captain> captains;
+    Talk talk;
     int nextId = 1001;
     int latest = 0;   // who logged in last
     int64_t now = 0;  // the moment of the last request
@@ -26,5 +28,5 @@ struct Accounts {
         explicit Use(Accounts& accounts);
         ~Use();
     };
-    FIELDS(captains, nextId, latest, now)
+    FIELDS(captains, talk, nextId, latest, now)
 };

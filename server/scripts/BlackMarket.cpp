@@ -9,6 +9,7 @@
 #include "server/rules/Stocks.h"
 #include "server/rules/Time.h"
 #include "shared/Trade.h"
+#include "server/rules/Membership.h"
 
 namespace {
 
@@ -92,14 +93,36 @@ List<Shared<LegendarySlayer>> MonsterSlayers(const JsonValue& asked) {
     });
 }
 
-const Script scLegendaryShip("sc_legendary_ship.php", [](Captain&, const JsonValue& asked) {
+// Every third legend flies without a captain: it has no user but a dummy, and a text key for its name. The player
+// holds the place of her rank, if that is high enough.
+List<Shared<LegendaryDeath>> LegendShips(const Captain& captain, const JsonValue& asked) {
+    return PageOfLegends<LegendaryDeath>(asked, [&captain](LegendaryDeath& told, const Rival& ship, int place) {
+        constexpr int kCaptainless = 3;
+        told.id_sector = ship.sector;
+        told.level = ship.level;
+        if (place == RankOf(captain.medals)) {
+            told.id_user = captain.id;
+            told.name = captain.name;
+            told.national_flag = captain.flag;
+            told.id_painting = captain.painting;
+            told.ret_parts_data = PackShort(TellShip(captain));
+            told.id_sector = captain.sector;
+            told.level = CentreLevel(captain);
+            told.id_guild = TellGuildOf(captain, captain.id, told);
+        } else if (place % kCaptainless == 0) {
+            told.id_dummy = std::exchange(told.id_user, 0);
+            told.name = ship.name;
+        } else {
+            told.id_guild = TellGuildOf(captain, Rivals::All()[static_cast<size_t>(place - 1)].id, told);
+        }
+    });
+}
+
+const Script scLegendaryShip("sc_legendary_ship.php", [](Captain& captain, const JsonValue& asked) {
     ReqLegendaryShipOutput reply;
     reply.arr_league = LeagueShips(asked);
     reply.arr_slayer = MonsterSlayers(asked);
-    reply.arr_pvp = PageOfLegends<LegendaryDeath>(asked, [](LegendaryDeath& told, const Rival& rival, int) {
-        told.id_sector = rival.sector;
-        told.level = rival.level;
-    });
+    reply.arr_pvp = LegendShips(captain, asked);
     reply.arr_diplomacy = PageOfLegends<LegendaryDiplomacy>(
         asked, [](LegendaryDiplomacy& told, const Rival&, int place) { told.diplomacy_flag = place; });
     return reply;

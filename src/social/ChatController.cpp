@@ -104,11 +104,12 @@ void ChatController::ShowHideChatpop(bool open) {
 
 Routine ChatController::CoSlide(bool open) {
     const float goal = open ? kChatOpenX : 0;
-    for (;; co_await FixedStep{}) {
+    for (;;) {
         const float x = Lerp(rectTransform->at.x, goal, FixedStep::kLength * kChatSlidePerSecond);
         const bool arrived = open ? x > kChatSnapsOpenX : x < kChatSnapsShutX;
         rectTransform->at.x = arrived ? goal : x;
         if (arrived) co_return;
+        co_await FixedStep{};
     }
 }
 

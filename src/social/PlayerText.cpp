@@ -13,11 +13,15 @@ bool SteersLayout(char32_t letter) {
 
 }  // namespace
 
-std::string PlayerText(const std::string& written, size_t mostLetters) {
+std::string OneLine(const std::string& written, size_t mostLetters) {
     std::u32string letters = ToLetters(written);
     if (letters.size() > mostLetters) letters.replace(mostLetters, letters.npos, U"…");
     std::ranges::replace_if(letters, SteersLayout, U' ');
-    const std::string escaped = Label::Escape(ToText(letters));
+    return ToText(letters);
+}
+
+std::string PlayerText(const std::string& written, size_t mostLetters) {
+    const std::string escaped = Label::Escape(OneLine(written, mostLetters));
     // A label translates a text that begins with a key; the empty tag keeps it from that.
     return escaped.starts_with("STRKEY#") ? "<i></i>" + escaped : escaped;
 }

@@ -1,0 +1,150 @@
+#include "core/PublicFunc.h"
+#include "engine/app/Tour.h"
+#include "engine/basics/Letters.h"
+#include "core/UIButton.h"
+#include "server/rules/Guilds.h"
+#include "game/UIMainSideBtn.h"
+#include "popups/SystemPopup.h"
+#include "resources/ResManager.h"
+#include "shared/replies/SocialReplies.h"
+#include "social/ChatController.h"
+#include "social/ChatScrollView.h"
+#include "social/ScrollViewChat.h"
+#include "tests/support/Home.h"
+
+namespace {
+
+class ChatTest : public HomeTest {
+protected:
+    static constexpr int kPollFrames = 310;
+
+    void Open() {
+        Tour::Step("tap chatController/btnArrow");
+        Settle();
+    }
+    void Write(const std::string& words) {
+        chat->inputField->Set(words);
+        chat->btnSend->Click();
+    }
+    void SomebodySays(const std::string& words, int sector = 0, int language = 10, const std::string& name = "Mo") {
+        server.Answer("do_chat.php", JsonObject({{"id_user", 77}, {"id_sector", sector}, {"user_name", name},
+                                                 {"msg", words}, {"language_code", language}}).ToJson());
+    }
+    List<Ref<ScrollViewChat>> Lines() const {
+        return chat->chatScrollView->rectContents->object->GetAllInChildren<ScrollViewChat>();
+    }
+    int Listed(const std::string& words) const {
+        return static_cast<int>(
+            std::ranges::count_if(Lines(), [&](const auto& line) { return line->nxChat->msg == words; }));
+    }
+
+    Ref<ChatController> chat = game->uiMainSideBtn->chatController;
+};
+
+TEST_F(ChatTest, HerLineArrivesOnceMaskedAndInTheChannelWhereSheWroteIt) {
+    Open();
+    Write("well shit");
+    chat->chatScrollView->ReqChat();  // a poll and a change of tab while the line is on its way
+    chat->OnRadioButton(ChatController::eSectorChat, false);
+    Settle();
+    EXPECT_EQ(chat->inputField->text, "");
+    EXPECT_EQ(Listed("well ****"), 0);
+    EXPECT_NE(Lines().back()->txtName->text.find(ResManager::instance()->GetSectorName(www->nx_basic->id_sector)),
+              std::string::npos);
+    chat->OnRadioButton(ChatController::eAllChat, false);
+    Settle();
+    EXPECT_EQ(Listed("well ****"), 1);
+}
+
+TEST_F(ChatTest, ALineThatIsRefusedComesBackIntoTheInput) {
+    Open();
+    server.Refuse("do_chat.php", 0);
+    Write("Anybody there?");
+    Settle();
+    EXPECT_EQ(chat->inputField->text, "Anybody there?");
+}
+
+TEST_F(ChatTest, OnlyWhatIsSaidAfterHerFirstVisitRaisesTheMark) {
+    Settle(kPollFrames);
+    EXPECT_FALSE(chat->newMark->Active());
+    SomebodySays("News!");
+    Settle(kPollFrames);
+    EXPECT_TRUE(chat->newMark->Active());
+    const std::string marker = "GetLASTIDXSHOWALLCAHT()_" + PublicFunc::instance()->GetUserServer();
+    const int before = Preferences::GetInt(marker);
+    Open();
+    EXPECT_FALSE(chat->newMark->Active());
+    EXPECT_GT(Preferences::GetInt(marker), before);
+}
+
+TEST_F(ChatTest, ALanguageThatIsSwitchedOffIsNotListed) {
+    SomebodySays("Moin", 0, 15);
+    SomebodySays("Morning", 0, 10);
+    Open();
+    for (const char* step : {"tap btnChatOption", "sleep 0.5", "tap arrChatLanguse/btnOff 4"}) Tour::Step(step);
+    EXPECT_EQ(Listed("Moin"), 0);
+    EXPECT_EQ(Listed("Morning"), 1);
+    Back();
+    EXPECT_FALSE(chat->IsChatOptionOpen());
+    EXPECT_TRUE(chat->IsChatOpen());
+}
+
+TEST_F(ChatTest, HostileWordsStayInsideTheirCellAndDoNothing) {
+    const std::string hostile[] = {"<size=300>big</size><color=red>", std::string(190, 'W'), "🚀🚀🚀 👩‍👩‍👧",
+                                   "a" + std::string(150, '\n') + "b", "STRKEY#GUILD"};
+    for (const std::string& words : hostile) SomebodySays(words, 0, 10, words);
+    Open();
+    for (const std::string& words : hostile) {
+        const auto lines = Lines();
+        const auto line = std::ranges::find_if(lines, [&](const auto& one) { return one->nxChat->msg == words; });
+        ASSERT_NE(line, lines.end()) << words;
+        const Label& shown = *(*line)->txtContents;
+        const Rect& room = *shown.object->rect;
+        EXPECT_EQ(shown.LetterCount(), std::ssize(ToLetters(words))) << words;
+        EXPECT_LE(shown.HeightAt(room.Width()), room.Height() + 1) << words;
+        EXPECT_LE(shown.CaretBefore(shown.LetterCount()).low.x, room.Own().High().x + 1) << words;
+        EXPECT_LT((*line)->object->rect->Height(), 400) << words;
+    }
+}
+
+TEST_F(ChatTest, TheGuildsChannelIsForItsMembers) {
+    EXPECT_FALSE(chat->btnsRadioTap[ChatController::eGuildChat]->object->Active());
+    const std::string asked = JsonObject({{"id_user", www->id_user}, {"id_sector", 100}, {"id_guild", 7001}}).ToJson();
+    EXPECT_EQ(JsonValue::Parse(server.Answer("sc_chat.php", asked))["arr_chat"].Count(), 0);
+    server.Arrange([](Captain& captain) { JoinGuild(captain, OtherGuilds().front()); });
+    Screens::Load("GameScene");
+    Settle(120);
+    chat = GameManager::instance()->uiMainSideBtn->chatController;
+    chat->ForcedOpenClose(true);
+    Settle();
+    ASSERT_TRUE(chat->btnsRadioTap[ChatController::eGuildChat]->object->Shown());
+    chat->btnsRadioTap[ChatController::eGuildChat]->GetBtn()->Click();
+    Write("Raid at eight");
+    Settle();
+    EXPECT_EQ(Listed("Raid at eight"), 1);
+    EXPECT_GT(Lines().size(), 1u);
+}
+
+TEST_F(ChatTest, SystemMessagesGoOnAfterALostReply) {
+    Settle(kPollFrames);
+    server.AnswerNothing("sc_system_msg.php");
+    Settle(kPollFrames);
+    server.Behave("sc_system_msg.php");
+    Pass(300);
+    for (int i = 0; i < kPollFrames / 10 && !Object::FindAnyOf<SystemPopup>(); ++i) Settle(10);
+    const Ref<SystemPopup> toast = Object::FindAnyOf<SystemPopup>();
+    ASSERT_TRUE(toast);
+    EXPECT_NE(toast->uiTxt->text.find("has found <color=#FA8800FF>"), std::string::npos) << toast->uiTxt->text;
+}
+
+TEST_F(ChatTest, SystemMessagesAreWordedOrSkipped) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"STRKEY#SYSMSG01@<b>Mo@STRKEY#IRON", "<lt>b>Mo has found <color=#FA8800FF>Iron</color>!"},
+        {"STRKEY#SYSMSG01@mo@home@STRKEY#IRON", "mo@home has found <color=#FA8800FF>Iron</color>!"},
+        {"STRKEY#SYSMSG01@Mo", ""},
+        {"Maintenance at noon", "Maintenance at noon"},
+        {"", ""}};
+    for (const auto& [sent, shown] : cases) EXPECT_EQ(ChatController::SystemText(sent), shown);
+}
+
+}  // namespace
