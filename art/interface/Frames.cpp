@@ -149,7 +149,7 @@ const Pictures frames{
     Sliced("input-on", {304, 64}, 14, With(Input, true)),
     Sliced("row", {444, 35}, 5,
            [](Pen& p, double w, double h) { p.Rect(0, 0, w, h, "#8fd8ff", 3, {.fillOpacity = .06}); }),
-    Sliced("chat-line", {450, 70}, 10, [](Pen& p, double w, double h) { p.Poly(BoxPts(0, 0, w, h, 8), "#ffffff"); }),
+    Sliced("plate", {450, 70}, 10, [](Pen& p, double w, double h) { p.Poly(BoxPts(0, 0, w, h, 8), "#ffffff"); }),
     Picture("plan", 112, 84, [](Pen& p) { Plan(p, 112, 84, 14); }),
     Picture("plan-wide", 444, 150, [](Pen& p) { Plan(p, 444, 150, 32); }),
     Sliced("toast-good", {400, 64}, {64, 16, 16, 16}, With(Toast, kUranium, kUi.green, "check")),

@@ -82,6 +82,26 @@ void Position(Pen& p, const char* glyph, const Tone& tone) {
     p.Icon(glyph, 18, 18, 25, kWarm, .6);
 }
 
+// A large sign in a wreath, in a field of 170 x 170.
+void Honour(Pen& p, const char* glyph, const Tone& metal) {
+    constexpr double kMiddle = 85, kWreath = 66;
+    for (int leaf = 6; leaf >= 0; leaf--)
+        for (const int side : {-1, 1}) {
+            const double turn = .3 + leaf * .33, sin = std::sin(turn), cos = std::cos(turn);
+            const auto at = [&](double along, double out) {
+                return Point{kMiddle + side * ((kWreath + out) * sin + along * cos),
+                             kMiddle + (kWreath + out) * cos - along * sin};
+            };
+            const Points blade{at(-12, -4), at(2, 11), at(22, 12), at(12, -4)};
+            p.Plate(Area(blade) > 0 ? blade : Points(blade.rbegin(), blade.rend()), 2, metal, 2);
+        }
+    const Points plate = Ngon(kMiddle, kMiddle - 4, 58, 6, kPi / 2);
+    p.Plate(plate, 5, metal, 5);
+    p.Poly(Inset(plate, 10), Lin({{0, "#17304d"}, {1, "#071426"}}, kDown), {.stroke = Sunk(), .strokeWidth = 2});
+    p.Disc(kMiddle, kMiddle - 4, 42, Glow(metal[2], .4, metal[3]));
+    p.Icon(glyph, kMiddle, kMiddle - 4, 62, Lin({{0, metal[4]}, {1, metal[2]}}, kDown));
+}
+
 struct Hit {
     const char* name;
     Colour light, deep;
@@ -124,6 +144,13 @@ std::vector<Picture> Ranks() {
     add("guild-master", {36, 36}, [](Pen& p) { Position(p, "crown", kUi.amber); });
     add("guild-second-master", {36, 36}, [](Pen& p) { Position(p, "star", kUi.teal); });
     add("guild-epic", {36, 36}, [](Pen& p) { Position(p, "diamond", kUi.normal); });
+    add("raid-points", {48, 48}, [](Pen& p) {
+        p.Plate(Ngon(24, 24, 22, 6, kPi / 2), 3, kUi.teal, 2);
+        p.Icon("sword", 24, 24, 26, kInk, 0);
+    });
+    add("ranking-captains", {170, 170}, [](Pen& p) { Honour(p, "trophy", kLeagues[3].metal); });
+    add("ranking-guilds", {170, 170}, [](Pen& p) { Honour(p, "flag-variant", kLeagues[4].metal); });
+    add("ranking-legends", {170, 170}, [](Pen& p) { Honour(p, "crown", kLeagues[6].metal); });
 
     for (const Hit& hit : kHits)
         for (int digit = 0; digit < 10; digit++)

@@ -2,6 +2,7 @@
 #include "server/Script.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Items.h"
+#include "server/rules/Membership.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
@@ -9,7 +10,6 @@
 #include "server/rules/Stocks.h"
 #include "server/rules/Time.h"
 #include "shared/Trade.h"
-#include "server/rules/Membership.h"
 
 namespace {
 

@@ -132,7 +132,8 @@ ChatOutput NewLines(const ChatChannel& channel, int seen) {
 }
 
 const Script scChat(
-    "sc_chat.php", [](Captain&, const JsonValue& asked) { return NewLines(ChannelAsked(asked), asked["id_chat"].AsInt()); },
+    "sc_chat.php",
+    [](Captain&, const JsonValue& asked) { return NewLines(ChannelAsked(asked), asked["id_chat"].AsInt()); },
     Script::For::Anybody);
 
 const Script doChat(

@@ -23,6 +23,7 @@ void BlackMarketScrollViewEvent::OnEndDrag(const Pointer& pointer) {
     if (const PointerAction call = endDragCallback2) call(pointer);
 }
 
-void BlackMarketScrollViewEvent::OnWheel(const Pointer& pointer) {
+void BlackMarketScrollViewEvent::OnScroll(const Pointer& pointer) {
+    if (const Action call = onScrollCallback) call();
     if (const PointerAction call = onScrollCallback2) call(pointer);
 }

@@ -15,12 +15,14 @@ public:
     void SetDragCallBack(Action drag, Action endDrag);
     void SetDragCallBack(PointerAction drag, PointerAction endDrag, PointerAction scroll);
 
+    void OnBeginDrag(const Pointer&) override {}  // No screen needs to hear of it.
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override;
-    void OnWheel(const Pointer& pointer) override;
+    void OnWheel(const Pointer& pointer) override { OnScroll(pointer); }
+    void OnScroll(const Pointer& pointer);
     FIELDS(rectScroll)
 
 private:
-    Action dragCallback, endDragCallback;
+    Action dragCallback, endDragCallback, onScrollCallback;
     PointerAction dragCallback2, endDragCallback2, onScrollCallback2;
 };

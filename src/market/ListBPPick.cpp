@@ -2,12 +2,14 @@
 
 #include "boot/SoundManager.h"
 #include "core/Utills.h"
+#include "engine/templates/ClipPlayer.h"
 #include "market/Goods.h"
 #include "market/SubUIBPPick.h"
 
 template struct Registered<ListBPPick>;
 
 static constexpr float kCardTurnSeconds = 0.3f;
+static constexpr float kHoverSecondsBetweenCards = 0.2f;
 static constexpr float kCardSoundVolume = 5;
 // How the languages write "number" in the name of a blueprint.
 static constexpr std::string_view kNumberSigns[] = {"N.º", "№", "#"};
@@ -19,6 +21,13 @@ void ListBPPick::SetListBpPick(int id_lut_item, Action call) {
     ShowTurn(0);
     imgItem->sprite = ResManager::instance()->GetItemIcon(id_lut_item);
     ShowName(Goods::NameOf(id_lut_item));
+}
+
+// Cards hover out of step, so that a wave runs through them.
+void ListBPPick::OnEnable() {
+    const Ref<ClipPlayer> player = object->Get<ClipPlayer>();
+    player->Play("card_wait");
+    player->SetTime("card_wait", kHoverSecondsBetweenCards * static_cast<float>(object->SiblingIndex()));
 }
 
 void ListBPPick::ShowName(const std::string& name) {
@@ -36,6 +45,7 @@ void ListBPPick::ShowName(const std::string& name) {
 void ListBPPick::OnFlipCard() {
     if (!btnOpen->interactable || !object->GetInParents<SubUIBPPick>()->GetEndGacha11OpenAnimation()) return;
     btnOpen->interactable = false;
+    object->Get<ClipPlayer>()->Play("card_turn");
     StartRoutine(&ListBPPick::CoFlipCard);
     SoundManager::instance()->PlayEffSound("Event_Gacha", kCardSoundVolume, false);
 }

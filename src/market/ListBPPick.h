@@ -18,6 +18,7 @@ public:
     // `call` runs when the card has turned.
     void SetListBpPick(int id_lut_item, Action call);
     void OnFlipCard();
+    void OnEnable() override;
 
     FIELDS(btnOpen, trans2D, imgFront, imgBack, imgItem, txtTitle, txtNumber, canvasGroup)
 

@@ -69,6 +69,14 @@ void Shopping::Choose(const List<Ref<UIButton>>& row, int chosen) {
     for (int i = 0; i < row.Count(); ++i) row[i]->GetBtn()->interactable = i != chosen;
 }
 
+void Shopping::ChooseTab(const List<Ref<UIButton>>& tabs, int chosen) {
+    constexpr float kDimmed = 0.5f;
+    Choose(tabs, chosen);
+    for (int i = 0; i < tabs.Count(); ++i)
+        for (const Ref<Label>& label : tabs[i]->object->GetAllInChildren<Label>(Hidden::Include))
+            label->FadeTo(i == chosen ? 1 : kDimmed, 0);
+}
+
 void Shopping::BindTab(const Ref<UIButton>& tab, Action chosen) {
     Utills::AddButtonEvent(tab->GetBtn(), std::move(chosen), [] { SoundManager::instance()->PlaySoundTabBtn(); });
 }

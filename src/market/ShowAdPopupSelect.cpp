@@ -4,9 +4,14 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/widgets/Input.h"
+#include "net/WWWServer.h"
 #include "resources/ResManager.h"
 
 template struct Registered<ShowAdPopupSelect>;
+
+// As a reward, this picture is named after another item than in tooltips, wherever the item table has that one.
+static constexpr const char* kCerberusPicture = "icon_part_cerberus_05";
+static constexpr int kCerberusRewardItem = 53;
 
 void ShowAdPopupSelect::SetShowAdPopup(int id_lut_item, int count, BasePopupDel ok, BasePopupDel no) {
     delOk = std::move(ok);
@@ -21,8 +26,10 @@ void ShowAdPopupSelect::SetShowAdPopup(int id_lut_item, int count, BasePopupDel 
 
     imgIcon->sprite = ResManager::instance()->GetItemIcon(id_lut_item);
     const PictureInfo reward = PictureInfo::Of(imgIcon->sprite->name, 1);
-    itemNameText->text = Localized(reward.name);
-    itemScrText->text = Localized(reward.description);
+    const Shared<LUTItem> module =
+        imgIcon->sprite->name == kCerberusPicture ? WWWServer::instance()->GetLUTItem(kCerberusRewardItem) : nullptr;
+    itemNameText->text = Localized(module ? module->name : reward.name);
+    itemScrText->text = Localized(module ? module->desc : reward.description);
     itemCountText->text = Concat("x", count);
     Show();
 }

@@ -146,7 +146,7 @@ void UIBlackMarketPanel::OnRadioButton(const List<Ref<UIButton>>& btns, int idx)
             return POPM()->OpenBasePopup(
                 Format(Localized("STRKEY#CONSTRUNCTION#LIST#NEEDCCLEVEL"), kCentreLevelForBlueprints));
     }
-    Shopping::Choose(btns, idx);
+    (tabs ? Shopping::ChooseTab : Shopping::Choose)(btns, idx);
     if (tabs) SelectTab(idx);
     else SelectMenu(static_cast<EBlackMenu>(idx));
     ShowOfferMarks();

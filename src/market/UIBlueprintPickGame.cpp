@@ -114,6 +114,8 @@ void UIBlueprintPickGame::Close(EUiAnimation clip, Action action) {
 
     const bool overMarket = game->IsOpen(game->uiBlackMarket);
     if (overMarket) game->uiBlackMarket->PickEnd();
-    if (bFromMail && !overMarket) PlayClosing({clip});
+    // Behind a single prize the market's bars are back before the stage fades; the cards go first.
+    if (overMarket && clip == EUiAnimation::bppick_hide) PlayClosing({EUiAnimation::main_show_bppick, clip});
+    else if (bFromMail && !overMarket) PlayClosing({clip});
     else PlayClosing({clip, game->m_uistack.size() > 1 ? EUiAnimation::main_show_bppick : EUiAnimation::main_show});
 }

@@ -35,7 +35,7 @@ void UICollection::ResetCollection() {
 }
 
 void UICollection::OnRadioButton(const List<Ref<UIButton>>& btns, int idx) {
-    Shopping::Choose(btns, idx);
+    Shopping::ChooseTab(btns, idx);
     RefreshBlackMarketScrollview(idx);
 }
 

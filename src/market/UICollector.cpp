@@ -17,6 +17,8 @@
 template struct Registered<UICollector>;
 
 static constexpr std::array kCollectorTabNames = {"STRKEY#BOTTLECAP", "STRKEY#CATFOOD", "STRKEY#CREDITCARD"};
+// A server that goes on refusing must not bury the player under its messages.
+static constexpr int kCollectorRetrySeconds = 15;
 
 static void EndCollectorLoading(const DefaultMsg&) { PopupManager::instance()->CloseLoadingPopup(); }
 
@@ -25,7 +27,7 @@ void UICollector::Init() {
     Utills::AddButtonEvent(btnRefresh, [this] { OnRefresh(); });
     for (int i = 0; i < arrBtnTap.Count(); ++i)
         Shopping::BindTab(arrBtnTap[i], [this, i] { OnRadioButtonTap(ECollectionShop(i)); });
-    Shopping::Choose(arrBtnTap, 0);
+    Shopping::ChooseTab(arrBtnTap, 0);
 }
 
 int UICollector::Currency() const { return Goods::kBottleCap + static_cast<int>(eNowpage); }
@@ -54,7 +56,7 @@ void UICollector::ShowList(int currency, int dt_remain) {
 
 void UICollector::OnRadioButtonTap(ECollectionShop idx) {
     eNowpage = idx;
-    Shopping::Choose(arrBtnTap, static_cast<int>(idx));
+    Shopping::ChooseTab(arrBtnTap, static_cast<int>(idx));
     ShowTapNameAndTime();
     txtRefreshUranium->text = Concat(WWWS()->nx_basic->change_collector_uranium);
     rectScroll->StopMovement();
@@ -91,16 +93,22 @@ void UICollector::UICollectorTimerCheck() {
         remindTime = product->dt_refresh_item;
     }
     if (dt_remain_quest > 0) --dt_remain_quest;
+    if (secondsToNextTry > 0) --secondsToNextTry;
     if (!object->Shown()) return;
-    if (!listItem.empty() && remindTime <= 0 && !askedForList) AskForList();
+    if (!listItem.empty() && remindTime <= 0 && !askedForList && secondsToNextTry == 0) AskForList();
     ShowTapNameAndTime();
 }
 
 void UICollector::AskForList() {
     askedForList = true;
-    WWWS()->ReqCollectorShopList(IfAlive(this, [this](ReqCollectorShipListOutput& reply) {
+    const auto renewed = [this](ReqCollectorShipListOutput& reply) {
         if (object->Shown()) SetCollectionItem(reply.arr_collector, reply.dt_remain);
-    }));
+    };
+    const auto failed = [this](const DefaultMsg&) {
+        askedForList = false;
+        secondsToNextTry = kCollectorRetrySeconds;
+    };
+    WWWS()->ReqCollectorShopList(IfAlive(this, renewed), IfAlive(this, failed));
 }
 
 void UICollector::OnRefresh() {

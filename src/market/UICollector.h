@@ -43,7 +43,8 @@ public:
     FIELDS(arrBtnTap, arrTxtTap, txtRefreshUranium, txtNoItem, rectScroll, scrollItem, btnBack, btnRefresh)
 
 private:
-    bool askedForList = false;  // since the last one came; after a refusal the refresh button is the way on
+    bool askedForList = false;  // and no answer yet
+    int secondsToNextTry = 0;   // after a request for the list has failed
 
     int Currency() const;
     void ShowList(int currency, int dt_remain);

@@ -117,7 +117,7 @@ void UIInventory::OnRadioButtonPage(EInventoryPage page) {
 }
 
 void UIInventory::OnRadioButtonTap(EInventoryTap tab) {
-    Shopping::Choose(arrBtnTap, static_cast<int>(tab));
+    Shopping::ChooseTab(arrBtnTap, static_cast<int>(tab));
     eInvenTap = tab;
     if (eInvenPage == EInventoryPage::inven) subUIinven->ChangeTap();
     if (Crafts(EInventoryTap::craft_make) && GM()->homeNotice)

@@ -140,6 +140,17 @@ TEST_F(MarketTest, TheCollectorTakesHisPriceAndIsAskedForANewListOnlyWhileHeIsOp
     EXPECT_EQ(server.Calls("sc_shop_collector.php"), 2);
 }
 
+TEST_F(MarketTest, AfterARefusedRenewalTheCollectorIsAskedAgain) {
+    Do({"market collector", "wait scrollItem"});
+    server.Refuse("sc_shop_collector.php", 0);
+    for (const auto& product : game->uiCollector->listItem) product->dt_refresh_item = 1;
+    Do({"tap okBtn", "sleep 5"});
+    EXPECT_EQ(server.Calls("sc_shop_collector.php"), 2);
+    server.Behave("sc_shop_collector.php");
+    Do({"sleep 15"});
+    EXPECT_GT(game->uiCollector->remindTime, 0);
+}
+
 TEST_F(MarketTest, TheGameOfNumbersSendsOnlyWholeNumbersInItsRange) {
     Do({"market numbers", "wait PickGamePop"});
     for (const char* typed : {"", "abc", "1,000", "1.5", "0", "-5", "+-5", "10000001", "99999999999", " +42 "}) {

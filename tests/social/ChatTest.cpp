@@ -1,11 +1,11 @@
 #include "core/PublicFunc.h"
+#include "core/UIButton.h"
 #include "engine/app/Tour.h"
 #include "engine/basics/Letters.h"
-#include "core/UIButton.h"
-#include "server/rules/Guilds.h"
 #include "game/UIMainSideBtn.h"
 #include "popups/SystemPopup.h"
 #include "resources/ResManager.h"
+#include "server/rules/Guilds.h"
 #include "shared/replies/SocialReplies.h"
 #include "social/ChatController.h"
 #include "social/ChatScrollView.h"
@@ -27,8 +27,12 @@ protected:
         chat->btnSend->Click();
     }
     void SomebodySays(const std::string& words, int sector = 0, int language = 10, const std::string& name = "Mo") {
-        server.Answer("do_chat.php", JsonObject({{"id_user", 77}, {"id_sector", sector}, {"user_name", name},
-                                                 {"msg", words}, {"language_code", language}}).ToJson());
+        server.Answer("do_chat.php", JsonObject({{"id_user", 77},
+                                                 {"id_sector", sector},
+                                                 {"user_name", name},
+                                                 {"msg", words},
+                                                 {"language_code", language}})
+                                         .ToJson());
     }
     List<Ref<ScrollViewChat>> Lines() const {
         return chat->chatScrollView->rectContents->object->GetAllInChildren<ScrollViewChat>();
@@ -90,8 +94,9 @@ TEST_F(ChatTest, ALanguageThatIsSwitchedOffIsNotListed) {
 }
 
 TEST_F(ChatTest, HostileWordsStayInsideTheirCellAndDoNothing) {
-    const std::string hostile[] = {"<size=300>big</size><color=red>", std::string(190, 'W'), "🚀🚀🚀 👩‍👩‍👧",
-                                   "a" + std::string(150, '\n') + "b", "STRKEY#GUILD"};
+    const std::string hostile[] = {"<size=300>big</size><color=red>", std::string(190, 'W'),
+                                   "🚀🚀🚀 👩‍👩‍👧", "a" + std::string(150, '\n') + "b",
+                                   "STRKEY#GUILD"};
     for (const std::string& words : hostile) SomebodySays(words, 0, 10, words);
     Open();
     for (const std::string& words : hostile) {
