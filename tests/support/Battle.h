@@ -28,7 +28,10 @@ protected:
     void Begin(std::vector<Piece> mine, std::vector<Piece> enemy) { Begin({.mine = mine, .enemy = enemy}); }
 
     static void Steps(int count) {
-        for (int i = 0; i < count; ++i) App::Frame(FixedStep::kLength);
+        for (int i = 0; i < count; ++i) {
+            Http::WaitForAll(10);
+            App::Frame(FixedStep::kLength);
+        }
     }
     static bool StepUntil(const std::function<bool()>& done, float seconds = 30) {
         for (float time = 0; time < seconds && !done(); time += FixedStep::kLength) Steps(1);

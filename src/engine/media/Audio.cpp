@@ -47,17 +47,22 @@ bool OpenMixer() {
 
 }  // namespace
 
-AudioClip::AudioClip(std::vector<int16_t> given) : samples(std::move(given)) {
-    constexpr bool ownsSamples = false;
-    chunk =
-        std::make_unique<Mix_Chunk>(Mix_Chunk{ownsSamples, reinterpret_cast<Uint8*>(samples.data()),
-                                              static_cast<Uint32>(samples.size() * sizeof(int16_t)), MIX_MAX_VOLUME});
-}
+AudioClip::AudioClip(std::vector<int16_t> given)
+    : seconds(static_cast<float>(given.size()) / (kOutputChannels * MediaFile::kSoundFrequency)),
+      samples(std::move(given)) {}
+
+AudioClip::AudioClip(std::filesystem::path path, float length) : file(std::move(path)), seconds(length) {}
 
 AudioClip::~AudioClip() = default;
 
-float AudioClip::Seconds() const {
-    return static_cast<float>(samples.size()) / (kOutputChannels * MediaFile::kSoundFrequency);
+Mix_Chunk* AudioClip::Chunk() {
+    constexpr bool ownsSamples = false;
+    if (chunk) return chunk.get();
+    if (!file.empty()) samples = MediaFile::ReadSound(file);
+    chunk =
+        std::make_unique<Mix_Chunk>(Mix_Chunk{ownsSamples, reinterpret_cast<Uint8*>(samples.data()),
+                                              static_cast<Uint32>(samples.size() * sizeof(int16_t)), MIX_MAX_VOLUME});
+    return chunk.get();
 }
 
 void AudioChannel::SetClip(std::shared_ptr<AudioClip> next) {
@@ -119,7 +124,7 @@ void AudioChannel::Update(float seconds) {
 void AudioChannel::Hear() {
     if (!OpenMixer()) return;
     heardLooping = loop;
-    heard = Mix_PlayChannel(number, clip->chunk.get(), loop ? -1 : 0) >= 0;
+    heard = Mix_PlayChannel(number, clip->Chunk(), loop ? -1 : 0) >= 0;
     SetVolume(volume);
 }
 
@@ -144,9 +149,10 @@ AudioChannel& Audio::Video() { return Channels()[kVideoNumber]; }
 std::shared_ptr<AudioClip> Audio::Clip(const std::string& name) {
     const auto [found, added] = LoadedClips().try_emplace(name);
     if (!added) return found->second;
-    std::vector<int16_t> samples = MediaFile::ReadSound(Assets::Find("sounds/" + name));
-    if (samples.empty()) Log::Warn("no sound named ", name);
-    else found->second = std::make_shared<AudioClip>(std::move(samples));
+    const std::filesystem::path file = Assets::Find("sounds/" + name);
+    const float seconds = MediaFile::SoundSeconds(file);
+    if (seconds > 0) found->second = std::make_shared<AudioClip>(file, seconds);
+    else Log::Warn("no sound named ", name);
     return found->second;
 }
 

@@ -9,6 +9,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <vector>
@@ -17,15 +18,20 @@ class AudioClip {
 public:
     // Plain samples: 44,100 a second, left and right in turn.
     explicit AudioClip(std::vector<int16_t> samples);
+    // A file of that length. It is decoded when it is first heard, so never where the game runs without sound.
+    AudioClip(std::filesystem::path file, float seconds);
     ~AudioClip();
     AudioClip(const AudioClip&) = delete;
 
-    float Seconds() const;
+    float Seconds() const { return seconds; }
 
 private:
     friend class AudioChannel;
+    std::filesystem::path file;
+    float seconds = 0;
     std::vector<int16_t> samples;
     std::unique_ptr<struct Mix_Chunk> chunk;
+    Mix_Chunk* Chunk();
 };
 
 class AudioChannel {

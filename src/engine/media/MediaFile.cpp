@@ -98,6 +98,16 @@ std::vector<int16_t> MediaFile::ReadSound(const std::filesystem::path& path) {
     return samples;
 }
 
+float MediaFile::SoundSeconds(const std::filesystem::path& path) {
+    av_log_set_level(AV_LOG_FATAL);
+    AVFormatContext* opened = nullptr;
+    if (avformat_open_input(&opened, ("file:" + path.string()).c_str(), nullptr, nullptr) != 0) return 0;
+    const std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> file(opened);
+    if (opened->nb_streams == 0 || opened->streams[0]->duration <= 0) return 0;
+    const AVStream& sound = *opened->streams[0];
+    return static_cast<float>(static_cast<double>(sound.duration) * av_q2d(sound.time_base));
+}
+
 MediaFile::MediaFile(const std::filesystem::path& path) : stream(std::make_unique<Stream>(path, AVMEDIA_TYPE_VIDEO)) {}
 MediaFile::~MediaFile() = default;
 

@@ -11,6 +11,8 @@ public:
     static constexpr int kSoundFrequency = 44100;
     // The sound of a file: left and right in turn. Empty when it has none or can't be read.
     static std::vector<int16_t> ReadSound(const std::filesystem::path& path);
+    // How long it is, as the file says of itself: nothing is decoded. 0 when it can't be read.
+    static float SoundSeconds(const std::filesystem::path& path);
 
     explicit MediaFile(const std::filesystem::path& path);
     ~MediaFile();
