@@ -226,6 +226,11 @@ void GameServer::Refuse(const std::string& script, int ecode, int detail) {
 void GameServer::Stall(const std::string& script, double seconds) {
     Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Stall, .seconds = seconds});
 }
+bool GameServer::Stalls() const {
+    std::lock_guard guard(inside->lock);
+    return std::ranges::any_of(inside->troubles,
+                               [](const auto& trouble) { return trouble.second.kind == Trouble::Kind::Stall; });
+}
 void GameServer::AnswerGarbage(const std::string& script) {
     Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Garbage});
 }

@@ -41,6 +41,7 @@ public:
     // From now on, until Behave, a script (or all of them) answers so:
     void Refuse(const std::string& script, int ecode, int detail = 0);
     void Stall(const std::string& script, double seconds);
+    bool Stalls() const;  // at any script
     void AnswerGarbage(const std::string& script);
     // These two do what was asked, and only the answer gets lost: it is empty, or breaks off in the middle.
     void AnswerNothing(const std::string& script);

@@ -26,7 +26,11 @@ static void PrepareTour(const Options& options, GameServer* server) {
     if (!server) return;
     HoldTime(App::Offscreen());
     server->Seed(options.seed);
-    Tour::Add("server", [server](const std::string& wish) { server->Obey(wish); });
+    Tour::SetLockstep(App::Offscreen());
+    Tour::Add("server", [server](const std::string& wish) {
+        server->Obey(wish);
+        Tour::SetLockstep(App::Offscreen() && !server->Stalls());
+    });
 }
 
 static void KeepDataIn(const std::filesystem::path& folder) {

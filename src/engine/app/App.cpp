@@ -62,10 +62,10 @@ void App::Open(const AppOptions& options) {
 }
 
 void App::Frame(double seconds) {
-    Screens::Update();
-    if (Window::Opened()) TakeEvents();
     if (TimeIsHeld()) PassTime(seconds);
     Clock::BeginFrame(seconds);
+    Screens::Update();  // Within the frame, so that no reply to a new screen's request comes in it.
+    if (Window::Opened()) TakeEvents();
     Input::Dispatch();
     Platform::Update(static_cast<float>(seconds));
     while (Clock::TakeFixedStep()) {

@@ -114,6 +114,8 @@ void Transfer::Finish(CURL* handle, CURLcode result) {
     if (error.empty()) error = curl_easy_strerror(result);
 }
 
+std::atomic<bool> oneTransferAtATime = false;
+
 // Runs all transfers through libcurl on one background thread, which starts with the first request.
 class TransferThread {
 public:
@@ -166,7 +168,9 @@ private:
         std::vector<std::shared_ptr<Transfer>> next;
         {
             const std::lock_guard lock(guard);
-            next.swap(queued);
+            const auto end = oneTransferAtATime ? queued.begin() + (running.empty() && !queued.empty()) : queued.end();
+            next.assign(queued.begin(), end);
+            queued.erase(queued.begin(), end);
         }
         for (auto& transfer : next) {
             CURL* handle = transfer->MakeHandle();
@@ -188,6 +192,7 @@ private:
             running.erase(found);
             Release(handle);
             change.notify_all();
+            Wake();  // The next one may be waiting for its turn.
         }
     }
     void Release(CURL* handle) {
@@ -316,6 +321,8 @@ void Http::Update() {
         if (found) HandOver(std::move(found.mapped()));
     }
 }
+
+void Http::SendInTurn(bool inTurn) { oneTransferAtATime = inTurn; }
 
 int Http::Pending() { return static_cast<int>(State().waiting.size()); }
 

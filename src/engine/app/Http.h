@@ -65,6 +65,8 @@ public:
     static bool WaitForReply(float seconds);
     // The same, until all that is pending has arrived.
     static bool WaitForAll(float seconds);
+    // Each exchange begins when the one before it has ended, so that a server sees them in the order of sending.
+    static void SendInTurn(bool inTurn);
     // Before the process ends: lets what has been sent leave, at most for so long, and drops the rest.
     static void Finish(float seconds);
 

@@ -26,10 +26,11 @@
 namespace {
 
 constexpr float kUsualPatience = 10;  // seconds that a step waits for what it needs
-constexpr float kReplyPatience =
-    0.5f;  // real seconds that a frame waits for a server, so that game time does not run ahead
+// Real seconds that a frame waits for a server, so that game time does not run ahead.
+constexpr float kReplyPatience = 0.5f, kLockstepPatience = 30;
 constexpr int kDeepestInclude = 10;
 
+bool lockstep = false;
 std::filesystem::path pictures = "shots";
 std::function<std::string(const std::string&)> textOf;
 
@@ -46,7 +47,7 @@ using Arguments = std::vector<std::string>;
 void Frame() {
     if (App::Quitting()) Fail("the game has ended");
     if (Device::HasPlayer()) return App::TimedFrame();
-    if (Http::Pending() > 0) Http::WaitForAll(kReplyPatience);
+    if (Http::Pending() > 0) Http::WaitForAll(lockstep ? kLockstepPatience : kReplyPatience);
     App::Frame();
 }
 
@@ -317,6 +318,7 @@ const std::map<std::string, void (*)(const Line&)> kSteps = {
 void Tour::Step(const std::string& line) {
     const Arguments words = SplitText(line, ' ');
     if (words.empty() || words[0].starts_with('#')) return;
+    if (lockstep) Http::WaitForAll(kLockstepPatience);
     const size_t begin = line.find(words[0]) + words[0].size();
     const std::vector<std::string> rest = SplitText(line.substr(begin), '\n');
     const Line step{{words.begin() + 1, words.end()}, rest.empty() ? "" : rest[0]};
@@ -348,6 +350,8 @@ std::vector<std::string> Tour::Options(const std::string& file) {
 }
 
 void Tour::SetPictureFolder(const std::string& folder) { pictures = folder; }
+
+void Tour::SetLockstep(bool on) { Http::SendInTurn(lockstep = on); }
 
 void Tour::Add(const std::string& name, std::function<void(const std::string& rest)> step) {
     AddedSteps()[name] = std::move(step);

@@ -44,6 +44,9 @@ public:
     // One step, as in a file; throws std::runtime_error when it fails.
     static void Step(const std::string& line);
     static void SetPictureFolder(const std::string& folder);
+    // In lockstep requests go out one by one, and no frame and no step begins before they are answered: a tour is then
+    // the same run however busy the machine is. Otherwise the game goes on while a server stalls.
+    static void SetLockstep(bool on);
     // Adds steps of another kind, such as those that the game's server understands.
     static void Add(const std::string& name, std::function<void(const std::string& rest)> step);
     // The game tells how it writes the text of a key.
