@@ -108,7 +108,7 @@ TEST_F(Resources, PartsChangeTheirLooksWithTheirLevel) {
         {401, 8, 9, "icon_part_natter_lab_05", ""},
         {507, 0, 1, "icon_part_canon_01", "parts_atk_cannon_lv1"},
         {510, 20, 10, "", ""},
-        {514, 3, 0, "", "parts_def_physical_flare"},
+        {514, 3, 0, "icon_part_physical_flare", "parts_def_physical_flare"},
         {518, 15, 10, "", ""},
         {520, 12, 1, "icon_part_tron_01", "parts_atk_tron_lv1"},
         {522, 3, 3, "", "parts_atk_cerberus_lv3"},
