@@ -15,6 +15,9 @@ constexpr Vec2 kShipBattleMap{400, 300}, kColonyBattleMap{300, 200};
 constexpr float kBattleZoomRate = 5;
 constexpr float kWholeFieldSize = 24, kShowCameraDepth = -10, kMarginAroundShip = 2;
 
+constexpr float kRoomBehindShip = 5.5f;  // cells for its jets, its shield and its sway
+constexpr float kHeightBetweenHudRows = 0.7f;  // as a share of the screen
+
 constexpr float kShowPanPerStep = 0.2f, kShowMoveSeconds = 2, kShowRestSeconds = 1, kShowCutSeconds = 0.3f;
 constexpr float kSkipFadeSeconds = 1, kSkipApproachSeconds = 0.5f;
 constexpr int kDefeatBombRounds = 2;
@@ -26,6 +29,24 @@ int StepsIn(float seconds) { return std::max(RoundToInt(seconds / FixedStep::kLe
 float ShareDone(int step, int steps) { return static_cast<float>(step) / static_cast<float>(steps); }
 
 void PlaceShowCamera(Vec2 place) { Camera::Main()->object->SetPosition(Vec3(place, kShowCameraDepth)); }
+
+struct FieldView {
+    Vec2 place{0};
+    float size = kWholeFieldSize;
+};
+
+// The usual view of the fight, which goes back and aside as far as it takes to show all of two large ships.
+FieldView WholeField(const BattleManager& battle) {
+    if (battle.IsColonyBattle()) return {};
+    const PartsManager& ships = *PartsManager::instance();
+    const Vec2 mine = Vec2(ships.myShip->shipSizeX, ships.myShip->shipSizeY) * ships.fMyShipScale;
+    const Vec2 enemy = Vec2(ships.enemyShip->shipSizeX, ships.enemyShip->shipSizeY) * ships.fEnemyShipScale;
+    const float inner = battle.distanceShip / 2 + kRoomBehindShip, left = -inner - mine.x, right = inner + enemy.x;
+    const float aspect = Camera::Main()->Aspect();
+    const float size = std::max({kWholeFieldSize, (right - left) / 2 / aspect,
+                                 (std::max(mine.y, enemy.y) / 2 - kShipHeight) / kHeightBetweenHudRows});
+    return {{std::min(std::max(0.0f, right - size * aspect), left + size * aspect), 0}, size};
+}
 
 Shared<ShipData> LosingShip(int isWin) {
     return isWin == 1 ? PartsManager::instance()->enemyShip : PartsManager::instance()->myShip;
@@ -99,9 +120,10 @@ Routine BattleManager::CameraMove3(float time) {
     const Ref<Camera> camera = Camera::Main();
     const Vec2 from = PlanePosition(*camera->object);
     const float fromSize = camera->size;
+    const FieldView field = WholeField(*this);
     for (int step = 1, steps = StepsIn(time); step <= steps; ++step) {
-        camera->size = Lerp(fromSize, kWholeFieldSize, ShareDone(step, steps));
-        PlaceShowCamera(Lerp(from, Vec2(0), ShareDone(step, steps)));
+        camera->size = Lerp(fromSize, field.size, ShareDone(step, steps));
+        PlaceShowCamera(Lerp(from, field.place, ShareDone(step, steps)));
         co_await FixedStep{};
     }
 }
@@ -153,8 +175,9 @@ void BattleManager::OnSkip() {
 
 Routine BattleManager::CoSkipAnimation() {
     if (uiShipNameTag) uiShipNameTag->object->SetActive(false);
-    Camera::Main()->size = kWholeFieldSize;
-    PlaceShowCamera(Vec2(0));
+    const FieldView field = WholeField(*this);
+    Camera::Main()->size = field.size;
+    PlaceShowCamera(field.place);
     StartRoutine(&BattleManager::BlackFadeOut, kSkipFadeSeconds);
     co_await ShipMove(kSkipApproachSeconds);
     if (!IsColonyBattle()) UIVisible(true);

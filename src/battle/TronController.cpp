@@ -7,6 +7,7 @@
 #include "net/WWWServer.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/ShipData.h"
+#include "weapons/EffectAnimation.h"
 #include "weapons/Missile.h"
 #include "weapons/MissilePoolManager.h"
 #include "weapons/craft/TronICController.h"

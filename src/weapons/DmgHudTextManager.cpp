@@ -15,6 +15,13 @@ constexpr int kFirstCriticalDigit = 20;
 constexpr float kAcidNumberScale = 0.8f, kCriticalNumberScale = 1.2f;
 constexpr float kNumberSeconds = 1, kNumberRiseGain = 0.05f;
 constexpr float kDigitAdvance = 0.9f;  // from one digit to the next, as a share of its picture's width
+constexpr Vec2 kNumberRoom{4.2f, 2};    // cells that a number keeps to itself while it rises
+constexpr float kNumberFreshSeconds = 0.6f;
+constexpr int kNumberRowsTried = 3;
+
+int FirstDigitOf(EDMGHudTextType kind, bool critical) {
+    return kind == EDMGHudTextType::eAcidBomb ? 0 : critical ? kFirstCriticalDigit : static_cast<int>(kind);
+}
 
 }  // namespace
 
@@ -28,6 +35,22 @@ void DmgHudTextManager::SetDmgHudTextManager(int) {
 void DmgHudTextManager::ShowDmgHudText(EDMGHudTextType kind_num, const std::string& richText, Vec2 v2Pos,
                                        bool bCritical) {
     if (listHudText.empty()) return;
+    if (kind_num != EDMGHudTextType::eAcidBomb) {
+        v2Pos.x += Random::Range(-1.0f, 1.0f);
+        v2Pos.y += Random::Range(-1.0f, 1.0f);
+    }
+    // Where a fresh number of another kind stands, the row below is tried.
+    for (int row = 1;; ++row, v2Pos.y -= kNumberRoom.y) {
+        bool taken = false;
+        for (const Ref<UIDmgHudText>& number : listHudText) {
+            if (!number->Covers(v2Pos)) continue;
+            if (number->Add(kind_num, richText, bCritical)) return;
+            taken |= number->IsFresh();
+        }
+        if (!taken || row == kNumberRowsTried) break;
+    }
+    for (const Ref<UIDmgHudText>& number : listHudText)
+        if (number->Covers(v2Pos)) number->Hide();
     listHudText[index]->ShowDmgHudText(kind_num, richText, v2Pos, bCritical);
     index = (index + 1) % listHudText.size();
 }
@@ -44,20 +67,41 @@ void UIDmgHudText::ShowDmgHudText(EDMGHudTextType kind, const std::string& text,
     object->SetActive(true);
     object->SetLocalScale(loscale * (acid ? kAcidNumberScale : bCritical ? kCriticalNumberScale : 1));
     v2StartPos = position;
-    if (!acid) {
-        v2StartPos.x += Random::Range(-1.0f, 1.0f);
-        v2StartPos.y += Random::Range(-1.0f, 1.0f);
-    }
     object->SetPosition(Vec3(v2StartPos, 0));
     time = addY = 0;
     bStart = true;
-    WriteDigits(text, acid ? 0 : bCritical ? kFirstCriticalDigit : static_cast<int>(kind));
+    value = std::atoll(text.c_str());
+    firstDigit = FirstDigitOf(kind, bCritical);
+    WriteDigits(text);
     StopRoutine(&UIDmgHudText::CoRise);
     StartRoutine(&UIDmgHudText::CoRise);
 }
 
+bool UIDmgHudText::Covers(Vec2 position) const {
+    const Vec2 way = position - v2StartPos;
+    return bStart && std::abs(way.x) < kNumberRoom.x && way.y - addY < kNumberRoom.y && way.y > -kNumberRoom.y;
+}
+
+bool UIDmgHudText::IsFresh() const { return time < kNumberFreshSeconds; }
+
+bool UIDmgHudText::Add(EDMGHudTextType kind, const std::string& text, bool bCritical) {
+    if (!IsFresh() || FirstDigitOf(kind, bCritical) != firstDigit) return false;
+    const int64_t sum = value + std::atoll(text.c_str());
+    const std::string digits = std::to_string(sum);
+    if (digits.size() > arrSpNum.size()) return false;
+    value = sum;
+    WriteDigits(digits);
+    return true;
+}
+
+void UIDmgHudText::Hide() {
+    time = 0;
+    bStart = false;
+    object->SetActive(false);
+}
+
 // A number that is too long shows its first digits.
-void UIDmgHudText::WriteDigits(const std::string& text, int firstDigit) {
+void UIDmgHudText::WriteDigits(const std::string& text) {
     const auto& pictures = ResManager::instance()->effNum;
     const size_t length = std::min(text.size(), arrSpNum.size());
     for (size_t slot = 0; slot < arrSpNum.size(); ++slot) {
@@ -79,7 +123,5 @@ Routine UIDmgHudText::CoRise() {
         object->SetPosition({v2StartPos.x, v2StartPos.y + addY, 0});
         co_await FixedStep{};
     }
-    time = 0;
-    bStart = false;
-    object->SetActive(false);
+    Hide();
 }

@@ -1,4 +1,5 @@
-// The numbers that rise from a hit or a repair. A hundred of them take turns.
+// The numbers that rise from a hit or a repair. A hundred of them take turns. So that they can be read, hits of one kind
+// in quick succession at one place add up to one number, and other numbers make way for it.
 #pragma once
 
 #include "core/MonoSingleton.h"
@@ -17,11 +18,19 @@ public:
     bool bStart = false;
     float time = 0, addY = 0;
 
+    // `position` is where it begins, after the manager has scattered it.
     void ShowDmgHudText(EDMGHudTextType kind, const std::string& text, Vec2 position, bool bCritical);
+    bool Covers(Vec2 position) const;  // a number that began there would overlap this one
+    bool IsFresh() const;
+    // Adds to a fresh number with the same digits; false for any other.
+    bool Add(EDMGHudTextType kind, const std::string& text, bool bCritical);
+    void Hide();
     FIELDS(arrSpNum, loscale)
 
 private:
-    void WriteDigits(const std::string& text, int firstDigit);
+    int64_t value = 0;
+    int firstDigit = 0;  // of its set of digits, among ResManager's
+    void WriteDigits(const std::string& text);
     Routine CoRise();
 };
 

@@ -1,10 +1,12 @@
 // Every kind of battle from its start on the server to its result, and home again.
+#include "battle/BattleEndCheckPopup.h"
 #include "battle/BattleManager.h"
 #include "battle/PartsController.h"
 #include "battle/UIBattleResult.h"
 #include "battle/UIBattleResultRaid.h"
 #include "core/PublicFunc.h"
 #include "partsui/UIShipNameTag.h"
+#include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Rivals.h"
 #include "shared/replies/BattleReplies.h"
@@ -91,6 +93,42 @@ INSTANTIATE_TEST_SUITE_P(Battle, BattleOfTheMap,
                                          MapBattle{"legend", "do_result_pvp_dummy.php", BattleKind::kDummy, 30},
                                          MapBattle{"colony", "do_result_colony.php", BattleKind::kColony, 0}),
                          [](const auto& info) { return info.param.target; });
+
+TEST_F(BattleResults, InTheArenaThePlayerLeadsAMonsterAndHisShipStaysWhole) {
+    Look("monster");
+    PartsManager& ships = *PartsManager::instance();
+    const auto champion = Make<ReqMonsterOutput>();
+    champion->arr_parts = fleet::Monster(9, 0);
+    ships.tempReqMonsterArenaOutput = Make<ReqMonsterArenaOutput>();
+    ships.tempReqMonsterArenaOutput->arr_monster = {champion};
+    Tap("btnShort1");
+    Do({"if BasePopSelect tap BasePopSelect//btnOk"});
+    WaitForFight();
+    EXPECT_EQ(battle->battleType, BattleKind::kArena);
+    EXPECT_EQ(ships.myShip->listParts[0]->kind_parts, MON_head);
+    Frames(300);
+    for (ShipData* side : {ships.myShip.get(), ships.enemyShip.get()})
+        EXPECT_LT(side->GetPartsHp(true), side->GetPartsMaxHp());
+    End(true);
+    EXPECT_EQ(server.Calls("do_result_pvp_dummy.php"), 1);
+    Tap("uiBattleResult//btnResult");
+    Settle(90);
+    EXPECT_EQ(ships.myShip->GetCCparts()->durability, 100);
+    EXPECT_EQ(ships.myShip->listParts[0]->kind_parts, Comandcenter);
+}
+
+TEST_F(BattleResults, ThePlayerWaitsUntilABattleThatStillRunsIsOver) {
+    int closed = 0;
+    popups->OpenBattleEndCheckPopup(60, [&] { ++closed; });
+    Settle(10);
+    const Ref<BattleEndCheckPopup> popup = popups->battleEndCheckPopup;
+    EXPECT_FALSE(popup->okBtn->object->Active());
+    Pass(62);
+    Do({"see STRKEY#BATTLE#CONTINUE", "tap okBtn"});
+    Settle(2);
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(popup);
+}
 
 TEST_F(BattleResults, ARevengeIsSavedAndReportedAsOne) {
     const int rival = Rivals::Near(700, 10).id;

@@ -1,6 +1,7 @@
 // How a battle ends, what the enemy launches, and that a seed decides all of it.
 #include "battle/UIBattlePanel.h"
 #include "core/PublicFunc.h"
+#include "engine/drawing/Camera.h"
 #include "engine/storage/Crypto.h"
 #include "popups/BasePopupSelect.h"
 #include "tests/support/Battle.h"
@@ -98,6 +99,17 @@ TEST_F(BattleRules, ASeedGivesTheSameBattleAtAnyFrameRate) {
     EXPECT_NE(outcomes[0], std::vector<int>(outcomes[0].size()));
     EXPECT_EQ(outcomes[1], outcomes[0]);
     EXPECT_EQ(outcomes[2], outcomes[0]);
+}
+
+TEST_F(BattleRules, TheCameraShowsAllOfTwoLargeShips) {
+    PartsManager::instance()->fEnemyShipScale = 3;
+    const std::vector<Piece> guns(10, {ATK_wide_laser});
+    Begin(guns, guns);
+    const Area screen{Vec2(0), App::WindowSize()};
+    for (const ShipData* ship : {&MyShip(), &EnemyShip()})
+        ship->ForEachPart([&](const PartsController& part) {
+            EXPECT_TRUE(screen.Contains(Camera::Main()->ToScreen(part.object->Position()))) << part.kind_parts;
+        });
 }
 
 TEST_F(BattleRules, AStagedBattleNeedsNoServer) {

@@ -149,4 +149,16 @@ TEST_F(PartsDamageTest, ALongNumberShowsItsFirstFiveDigits) {
     EXPECT_FALSE(number.object->Active());
 }
 
+TEST_F(PartsDamageTest, QuickHitsAtOnePlaceAddUpAndOtherNumbersStandBelow) {
+    Face();
+    DmgHudTextManager& numbers = *DmgHudTextManager::instance();
+    const size_t first = numbers.index;
+    for (int hit = 0; hit < 3; ++hit) numbers.ShowDmgHudText(EDMGHudTextType::eAcidBomb, "4", {0, 50}, false);
+    numbers.ShowDmgHudText(EDMGHudTextType::eShieldDmg, "7", {0, 50}, false);
+    ASSERT_EQ(numbers.index, first + 2);
+    const UIDmgHudText &sum = *numbers.listHudText[first], &shield = *numbers.listHudText[first + 1];
+    EXPECT_TRUE(sum.arrSpNum[1]->sprite->name.ends_with("-1") && sum.arrSpNum[0]->sprite->name.ends_with("-2"));
+    EXPECT_LE(shield.v2StartPos.y, sum.v2StartPos.y - 2);
+}
+
 }  // namespace
