@@ -242,7 +242,8 @@ void PartsController::AegisShieldEquipExecute() {
 // A recovery that comes too late stays pending, so that no other begins.
 Routine PartsController::AegisShieldEquipCor() {
     co_await StepSeconds(nShieldRecoveryDelay);
-    if (BattleManager::instance()->eGameState != EGameState::EGame_Battle || IsDestroyed()) co_return;
+    const Ref<BattleManager> battle = BattleManager::instance();  // The ship outlasts the battle screen for a moment.
+    if (!battle || battle->eGameState != EGameState::EGame_Battle || IsDestroyed()) co_return;
     const int amount = static_cast<int>(int64_t{GetSP()} * nShieldRecoveryAmount / 100);
     thisShip->totalAllTypeSp += amount;
     nAllTypeSp += static_cast<float>(amount);

@@ -215,7 +215,8 @@ Routine PartsController::StartAttackingAnimation() {
     if (effFireIng) arrShooterFiring[0]->StartAnimation(bEnemy);
     if (lutMissile && lutMissile->kind_missile == Missile_parts_slow_hunter)
         lutMissile->laser_keep_sec = kEndlessBeamSeconds;
-    const float hold = lutMissile ? lutMissile->laser_keep_sec * BattleManager::instance()->fGameSpeed : 0;
+    const Ref<BattleManager> battle = BattleManager::instance();
+    const float hold = lutMissile && battle ? lutMissile->laser_keep_sec * battle->fGameSpeed : 0;
     for (float held = 0; held < hold;) {
         co_await FixedStep{};
         if (fVirusStopTime <= 0) held += FixedStep::kLength;

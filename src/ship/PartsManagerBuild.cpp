@@ -252,6 +252,7 @@ Routine PartsManager::ResetPos() {
     co_await FixedStep{};
     const Ref<Camera> camera = Camera::Main();
     camera->object->SetPosition({fLastDiffX, fLastDiffY, kDistance});
+    // 0 is no size, but means that none was saved: a small ship must not send the camera to its widest view.
     const float size = PublicVar::mainCameraSize > 0 ? PublicVar::mainCameraSize : camera->size;
     if (myShip->shipSizeY <= 2 * size) co_return;
     const float goal = GameManager::instance()->m_cameramoveandzoom->maxzoomOrtherSize;

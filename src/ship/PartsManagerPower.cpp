@@ -33,8 +33,10 @@ public:
         ship.ForEachPart([this](const PartsController& part) { parts.emplace(part.dataParts->id_parts, &part); });
     }
 
-    // In battle no power enters a wreck, unless it is of a kind that conducts whatever happens.
-    void CutOutWrecks() {
+    // In battle no power enters a wreck, unless it is of a kind that conducts whatever happens, and none leaves the
+    // outermost cells of the grid.
+    void UseBattleRules() {
+        rim = 1;
         for (const auto& [id, part] : parts)
             if (part->IsDestroyed() && !PartsManager::GetIgnoreConnectPowerparts(*part)) wrecks.insert(id);
     }
@@ -58,23 +60,25 @@ private:
     template <class Found>
     void LookAround(const PartsController& part, Found&& found) const {
         const GridCell low = grid.LowestOf(part);
-        const auto look = [&](int x, int y) {
-            if (const int id = grid.Has(x, y) ? grid.At(x, y) : 0; id > 0) found(id);
+        const auto look = [&](int x, int y, int stepX, int stepY) {
+            if (!grid.Has(x - rim, y - rim) || !grid.Has(x + rim, y + rim) || !grid.Has(x + stepX, y + stepY)) return;
+            if (const int id = grid.At(x + stepX, y + stepY); id > 0) found(id);
         };
         const int width = part.partsSizeX, height = part.partsSizeY;
         for (int y = low.y; y < low.y + height; ++y) {
-            look(low.x - 1, y);
-            if (width > 1) look(low.x + width, y);
+            look(low.x, y, -1, 0);
+            if (width > 1) look(low.x + width - 1, y, 1, 0);
         }
         for (int x = low.x; x < low.x + width; ++x) {
-            look(x, low.y - 1);
-            if (height > 1) look(x, low.y + height);
+            look(x, low.y, 0, -1);
+            if (height > 1) look(x, low.y + height - 1, 0, 1);
         }
     }
 
     const BatchGrid& grid;
     std::unordered_map<int, const PartsController*> parts;
     std::set<int> wrecks;
+    int rim = 0;  // cells
 };
 
 bool IsOfKind(const Ref<PartsController>& part, int kind) { return part && part->dataParts->kind_parts == kind; }
@@ -136,7 +140,7 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     if (sources.empty()) return;
 
     Network network(ship);
-    network.CutOutWrecks();
+    network.UseBattleRules();
     std::set<int> powered;
     for (const Ref<PartsController>& source : sources) powered.merge(network.From(source->dataParts->id_parts));
     for (const Ref<PartsController>& part : ship.listParts) {
