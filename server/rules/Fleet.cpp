@@ -1,5 +1,7 @@
 #include "server/rules/Fleet.h"
 
+#include <ranges>
+
 #include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
@@ -151,8 +153,21 @@ const std::vector<Spot>& Flagship() {
         Pair(501, -7, 4, 1, 1),
         Pair(508, -15, -1, 1, 1),
         Pair(701, -19, -1, 1, 1),
+        {{SKILL_spot_attack, -22, 0}, {SKILL_wideraider, -23, -8}},
     });
     return plan;
+}
+
+// Each piece goes into the first slot of the ship's last part of that kind.
+void FitFlagship(Captain& captain) {
+    constexpr int kGrade = 2;
+    constexpr std::pair<int, int> kPieces[] = {{ATK_railgun, 914}, {ATK_guidemissile, 1001}, {DEF_all, 920}};
+    for (const auto& [kind, piece] : kPieces) {
+        const auto parts = captain.parts | std::views::reverse;
+        const int id_parts = std::ranges::find(parts, kind, &OwnPart::kind)->id;
+        captain.items.push_back(MakeEquipment(captain, piece, kGrade));
+        PlaceOf(PresentLayout(captain), id_parts)->equips.push_back({captain.items.back().id_item, 1});
+    }
 }
 
 // Some are well under way, and the last battles are not paid for yet.
@@ -286,6 +301,7 @@ void BoardFlagship(Captain& captain) {
         AddItem(captain, kind, count);
     for (int kind : {912, 1002, 1006, 1008, 1009, 1013})
         captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
+    FitFlagship(captain);
     BringMissions(captain, level);
     BringHistory(captain, level);
     GiveColony(captain);

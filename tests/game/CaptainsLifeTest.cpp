@@ -24,6 +24,12 @@ protected:
         GameManager::instance()->home = Make<NxHomeData>();
     }
 
+    // The pieces of equipment learn their places from the formation, as on the home screen.
+    void Play() {
+        GameTest::Play();
+        PartsManager::instance()->ReSetPartsWithFormation(-1);
+    }
+
     // What a screen does with the stocks of a reply.
     template <class T>
     Reply<T> Paid(std::function<void(T&)> then = {}) {
