@@ -6,6 +6,7 @@
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "engine/objects/Screens.h"
 #include "resources/ResManager.h"
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
@@ -36,14 +37,6 @@ Shared<Parts> StagedRecord(const StagedPart& placed, int index, bool enemy) {
     record->y = RoundToInt(placed.object->LocalPosition().y);
     record->use_skill = 1;
     return record;
-}
-
-Shared<MyItem> ItemOfEquipTest(size_t slot) {
-    const TestBattleEquipSettingManager& settings = *TestBattleEquipSettingManager::instance();
-    const Shared<MyItem> item = PartsEquip::GetMyItem(settings.id_lut_item[slot], settings.equip_value_1[slot],
-                                                      settings.equip_value_2[slot], settings.equip_value_3[slot]);
-    item->id_item = static_cast<int>(slot) + 1;
-    return item;
 }
 
 int TestValue(const List<int>& byKind, int kind) {
@@ -79,7 +72,7 @@ void BattleManager::BindTesterButtons() {
     });
 }
 
-void BattleManager::TestBattleReStart() { PublicFunc::instance()->MoveScene("TestBattle", false); }
+void BattleManager::TestBattleReStart() { PublicFunc::instance()->MoveScene(std::string(Screens::Active()), false); }
 
 void BattleManager::LoadStaged() {
     PartsManager& ships = *PartsManager::instance();
@@ -134,7 +127,7 @@ void BattleManager::BuildStagedShip(Ref<Object> root, bool enemy) {
         for (size_t slot = 0; slot < placed->equip.size(); ++slot) {
             const int itemId = PublicVar::nMaxItemSlotNum * records.Count() + static_cast<int>(slot) + 1;
             const Shared<MyItem> item = bTestBattleEquipSetting && !enemy
-                                            ? ItemOfEquipTest(slot)
+                                            ? TestBattleEquipSettingManager::instance()->MakeEquip()[slot]
                                             : PartsEquip::GetTestEquip(placed->equip[slot], enemy, itemId);
             if (item) item->id_parts = record->id_parts;
             record->arr_my_item.push_back(item);

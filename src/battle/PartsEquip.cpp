@@ -201,10 +201,8 @@ Shared<MyItem> PartsEquip::GetTestEquip(int id, bool enemy, int idx) {
     const Ref<BattleManager> battle = PublicFunc::instance()->IsBattleIng() ? BattleManager::instance() : nullptr;
     if (battle && battle->bTestAttackPartsBattle && !enemy &&
         TestBattleEquipSettingManager::instance()->ePartsKind != Comandcenter) {
-        const TestBattleEquipSettingManager& set = *TestBattleEquipSettingManager::instance();
-        for (size_t slot = 0; slot < set.id_lut_item.size(); ++slot) {
-            if (set.id_lut_item[slot] != id) continue;
-            const auto item = GetMyItem(id, set.equip_value_1[slot], set.equip_value_2[slot], set.equip_value_3[slot]);
+        for (const Shared<MyItem>& item : TestBattleEquipSettingManager::instance()->MakeEquip()) {
+            if (item->id_lut_item != id) continue;
             item->id_item = idx;
             return item;
         }

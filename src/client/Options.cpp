@@ -19,6 +19,7 @@ const char* const Options::kHelp =
     "  --seed N          lets chance fall otherwise in a tour\n"
     "  --language XX     the language of a new player, such as de or th; else that of this machine\n"
     "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"
+    "  --super-user      shows the QA panel, and the testers' buttons in a battle\n"
     "  --offscreen       draws without a window\n"
     "  --help\n"
     "Without a display the game plays tests/tours/main.tour and leaves pictures.\n";
@@ -61,6 +62,7 @@ static void ReadWords(const std::vector<std::string>& words, Options& options) {
         if (name == "--help") options.help = true;
         else if (name == "--offscreen") options.app.offscreen = true;
         else if (name == "--fullscreen") options.app.fullscreen = true;
+        else if (name == "--super-user") setenv("FLEET_SUPER_USER", "1", 1);
         else if (name == "--size") ReadSize(value(), options.app);
         else if (name == "--screen") options.screen = value();
         else if (name == "--tour") options.tour = value();

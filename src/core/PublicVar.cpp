@@ -92,6 +92,7 @@ const std::array<std::string, 7>& PublicVar::arrTierName() {
 }
 
 void PublicVar::OnCreate() {
+    bSuperUser = Settings::Get().super_user;
     gridWidth = gridHeight = 68;
     dicPackageItem.Clear();
     for (const Package& package : kPackages) {

@@ -8,6 +8,7 @@
 #include "core/UIGoalText.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
+#include "game/Revenge.h"
 #include "missions/BlackBoxRwdUI.h"
 #include "missions/SubUIBattleLog.h"
 #include "net/WWWServer.h"
@@ -182,22 +183,5 @@ void UIListLogBook::OnRevenge() {
 
 void UIListLogBook::RevengeTargetCame(const ReqPvPOutput& target, int id_you_user) {
     btnRevenge->interactable = true;
-    if (target.arr_parts.Absent()) return;
-    PartsManager& ships = *PartsManager::instance();
-    ships.enemy_id_painting = target.id_painting;
-    ships.enemy_is_influencer = target.is_influencer;
-    ships.arrBattleEnemyTempParts = target.arr_parts;
-
-    bool broken = false, armed = false;
-    for (const Ref<PartsController>& part : ships.myShip->listParts) {
-        const bool ready = part->eState == EPartsState::none || part->eState == EPartsState::stay ||
-                           part->eState == EPartsState::broken;
-        if (part->dataParts->durability < 1) broken = true;
-        else armed |= ready && part->parts_type == EPartsType::attack;
-    }
-    const auto attack = [id_you_user] { GameManager::instance()->RealAttack(id_you_user); };
-    if (!armed) PopupManager::instance()->OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
-    else if (broken)
-        PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), attack, {});
-    else attack();
+    TakeRevengeOn(target, id_you_user, Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
 }

@@ -32,6 +32,7 @@ struct Settings {
     std::string tuning_sheet;               // address of a table with a missile's strength, for balancing it
     std::vector<std::string> table_sheets;  // addresses of the developers' tables, one for each tab
     bool log_requests = false;              // a line for each request, without what names or opens an account
+    bool super_user = false;                // shows the QA panel, and the testers' buttons in a battle
 
     // Read at the first use; tests and the local server change it afterwards.
     static Settings& Get();
@@ -39,5 +40,5 @@ struct Settings {
     FIELDS(server_1, server_2, server_3, pass_phrase, file_key, qa_code, support_mail, social_page, store_page_android,
            store_page_ios, terms_page, terms_page_japan, privacy_page, privacy_page_japan, support_page, forum_page,
            facebook_page, twitter_page, discord_page, instagram_page, farewell_picture, tuning_sheet, table_sheets,
-           log_requests)
+           log_requests, super_user)
 };

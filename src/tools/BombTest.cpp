@@ -1,0 +1,29 @@
+#include "tools/BombTest.h"
+
+#include "engine/basics/Format.h"
+
+template struct Registered<BombTest>;
+
+void BombTest::OnCreate() {
+    systems = object->GetAllInChildren<ParticleSystem>(Hidden::Include);
+    for (const Ref<ParticleSystem>& system : systems) {
+        arrBaseEffSize.push_back(system->startSize);
+        arrBaseVelocityData.push_back(system->startSpeed);
+    }
+    slider->onChange = [this](float factor) { SetScale(factor); };
+}
+
+void BombTest::SetScale(float factor) {
+    const float scale = factor > 0 ? factor : 1;
+    for (size_t i = 0; i < systems.size(); ++i) {
+        systems[i]->startSize = scale * arrBaseEffSize[i];
+        systems[i]->startSpeed = scale * arrBaseVelocityData[i];
+    }
+    txtScale->text = Format("x {0:0.#}", scale);
+}
+
+// The bomb bursts again when it is over.
+void BombTest::OnFixedStep() {
+    if (!std::ranges::all_of(systems, [](const Ref<ParticleSystem>& system) { return system->Finished(); })) return;
+    for (const Ref<ParticleSystem>& system : systems) system->Play();
+}

@@ -1,0 +1,37 @@
+#include "tools/CheatSliderInput.h"
+
+#include <charconv>
+
+#include "engine/basics/Format.h"
+
+template struct Registered<CheatSliderInput>;
+
+void CheatSliderInput::SetItem(Callback changed, int percent) {
+    callback = std::move(changed);
+    input->Set(Concat(percent), false);
+    slider->onChange = [this](float value) { OnValueChangedSlider(value); };
+    input->onChange = [this](const std::string& text) { OnValueChangedInput(text); };
+}
+
+void CheatSliderInput::SetValue(float value) {
+    slider->Set(value);
+    input->Set(Format("{0}", value * 100));
+}
+
+void CheatSliderInput::OnValueChangedSlider(float value) {
+    input->Set(Format("{0:0.#}", value * 100), false);
+    CallValue();
+}
+
+// The slider follows in silence: its listener would rewrite the number while it is being typed.
+void CheatSliderInput::OnValueChangedInput(const std::string& text) {
+    float percent = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), percent);
+    const bool isNumber = error == std::errc() && end == text.data() + text.size() && std::isfinite(percent);
+    slider->Set(isNumber ? percent / 100 : 0, false);
+    CallValue();
+}
+
+void CheatSliderInput::CallValue() const {
+    if (callback) callback(slider->value);
+}
