@@ -15,7 +15,7 @@ constexpr Vec2 kShipBattleMap{400, 300}, kColonyBattleMap{300, 200};
 constexpr float kBattleZoomRate = 5;
 constexpr float kWholeFieldSize = 24, kShowCameraDepth = -10, kMarginAroundShip = 2;
 
-constexpr float kRoomBehindShip = 5.5f;  // cells for its jets, its shield and its sway
+constexpr float kRoomBehindShip = 5.5f;        // cells for its jets, its shield and its sway
 constexpr float kHeightBetweenHudRows = 0.7f;  // as a share of the screen
 
 constexpr float kShowPanPerStep = 0.2f, kShowMoveSeconds = 2, kShowRestSeconds = 1, kShowCutSeconds = 0.3f;

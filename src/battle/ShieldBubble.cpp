@@ -27,7 +27,8 @@ void ShieldBubble::OnLateFrame() {
     picture->SetEnabled(placed && alpha > 0);
     if (!picture->Enabled()) return;
     picture->colour.a = alpha;
-    picture->size = Vec2(ship->shipSizeX, ship->shipSizeY) * Vec2(ship->objShip->LocalScale()) * kBubbleSizePerShipSize +
-                    kBubbleMarginCells;
+    picture->size =
+        Vec2(ship->shipSizeX, ship->shipSizeY) * Vec2(ship->objShip->LocalScale()) * kBubbleSizePerShipSize +
+        kBubbleMarginCells;
     object->SetPosition(ship->objShip->Position());
 }

@@ -17,6 +17,7 @@ namespace {
 
 constexpr float kLowestGoodFrameRate = 30;
 constexpr int kSpawnsInARow = 10;
+constexpr std::array kEffectFolders = {"Impacts", "Muzzles", "Shields", "Shots", "Skills", "Status", "Wrecks"};
 
 template <class Items>
 auto AnyItemOf(const Items& items) {
@@ -24,7 +25,7 @@ auto AnyItemOf(const Items& items) {
 }
 
 // Without its folder and its ending.
-std::string AnyAssetIn(const char* folder) {
+std::string AnyAssetIn(const std::string& folder) {
     return std::filesystem::path(AnyItemOf(Assets::List(folder))).stem().string();
 }
 
@@ -55,7 +56,8 @@ void PerformanceTest::GetText() {
 
 void PerformanceTest::AddEffect() {
     const Ref<ParticleSystem> system = ScatterOnScreen(Object::Make("Effect"))->Add<ParticleSystem>();
-    system->effect = AnyAssetIn("Effects");
+    const std::string folder = AnyItemOf(kEffectFolders);
+    system->effect = folder + "/" + AnyAssetIn("Effects/" + folder);
     system->Restart();
     effect.push_back(system->object);
 }

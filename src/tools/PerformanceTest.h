@@ -1,5 +1,5 @@
-// Measures how much a device can draw: it fills the screen with the game's own effects, craft and parts, shows the frame
-// rate, and keeps the last reading that was below 30 frames a second.
+// Measures how much a device can draw: it fills the screen with the game's own effects, craft and parts, shows the
+// frame rate, and keeps the last reading that was below 30 frames a second.
 #pragma once
 
 #include "engine/widgets/Label.h"

@@ -29,7 +29,7 @@ constexpr auto kIgnoreAnswer = [](auto&&...) {};
 
 struct BuffRow {
     size_t row;
-    float PartsManager::* value;
+    float PartsManager::*value;
     int percentAtStart = 0;
 };
 constexpr BuffRow kMyBuffRows[] = {{0, &PartsManager::fMyRaidBuffHP},     {1, &PartsManager::fMyRaidBuffSP},
@@ -42,7 +42,7 @@ constexpr BuffRow kEnemyBuffRows[] = {{0, &PartsManager::fEmRaidBuffHP},       {
                                       {7, &PartsManager::fEmRaidRegiSingle},   {6, &PartsManager::fEmRaidRegiMulti}};
 
 void BindBuffRows(const List<Ref<CheatSliderInput>>& rows, std::span<const BuffRow> buffs,
-                  Shared<ShipData> PartsManager::* side) {
+                  Shared<ShipData> PartsManager::*side) {
     for (const BuffRow& buff : buffs) {
         const auto write = [buff, side](float value) {
             PartsManager& ships = *PartsManager::instance();

@@ -43,10 +43,11 @@ void TestEquipmake::CraftNext() {
         CraftNext();
     });
     WWWServer::instance()->DoEquipCreate(nfood, niron, 0, IfAlive(this, [finished](DoEquipCreateOutput& reply) {
-        ShowStocksAfterCraft(reply);
-        if (reply.arr_equip_create.empty() || !reply.arr_equip_create[0]) return;
-        WWWServer::instance()->DoEquipCreateFinish(reply.arr_equip_create[0]->id_item, finished);
-    }));
+                                             ShowStocksAfterCraft(reply);
+                                             if (reply.arr_equip_create.empty() || !reply.arr_equip_create[0]) return;
+                                             WWWServer::instance()->DoEquipCreateFinish(
+                                                 reply.arr_equip_create[0]->id_item, finished);
+                                         }));
 }
 
 void testQuestBattle::OnCreate() {

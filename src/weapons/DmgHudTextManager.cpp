@@ -15,7 +15,7 @@ constexpr int kFirstCriticalDigit = 20;
 constexpr float kAcidNumberScale = 0.8f, kCriticalNumberScale = 1.2f;
 constexpr float kNumberSeconds = 1, kNumberRiseGain = 0.05f;
 constexpr float kDigitAdvance = 0.9f;  // from one digit to the next, as a share of its picture's width
-constexpr Vec2 kNumberRoom{4.2f, 2};    // cells that a number keeps to itself while it rises
+constexpr Vec2 kNumberRoom{4.2f, 2};   // cells that a number keeps to itself while it rises
 constexpr float kNumberFreshSeconds = 0.6f;
 constexpr int kNumberRowsTried = 3;
 

@@ -1,5 +1,5 @@
-// The numbers that rise from a hit or a repair. A hundred of them take turns. So that they can be read, hits of one kind
-// in quick succession at one place add up to one number, and other numbers make way for it.
+// The numbers that rise from a hit or a repair. A hundred of them take turns. So that they can be read, hits of one
+// kind in quick succession at one place add up to one number, and other numbers make way for it.
 #pragma once
 
 #include "core/MonoSingleton.h"

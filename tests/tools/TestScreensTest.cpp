@@ -19,7 +19,8 @@ protected:
 };
 
 TEST_F(TestScreens, EveryWeaponCanBeTriedAlone) {
-    BattleManager& settings = *Templates::Pattern("Screens/TestWeapon").GetAllInChildren<BattleManager>(Hidden::Include)[0];
+    BattleManager& settings =
+        *Templates::Pattern("Screens/TestWeapon").GetAllInChildren<BattleManager>(Hidden::Include)[0];
     const ETestPrefab before = settings.eTestPrefab;
     for (int weapon = 0; weapon <= static_cast<int>(ETestPrefab::MONNeedle); ++weapon) {
         settings.eTestPrefab = static_cast<ETestPrefab>(weapon);
@@ -86,7 +87,8 @@ TEST_F(TestScreens, ReportedWinsCountForAMission) {
     button->Call();
     button->Call();  // begins anew
     Settle();
-    server.Arrange([](Captain& captain) { EXPECT_EQ(MissionOf(captain, kMissionToWinBattles)->goals[0].value, 3 + 2); });
+    server.Arrange(
+        [](Captain& captain) { EXPECT_EQ(MissionOf(captain, kMissionToWinBattles)->goals[0].value, 3 + 2); });
 }
 
 }  // namespace

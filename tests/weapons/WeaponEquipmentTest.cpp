@@ -8,7 +8,8 @@ using WeaponEquipment = QuietBattle;
 
 TEST_F(WeaponEquipment, ARailgunSlugBouncesOverTheShipForItsTime) {
     constexpr int kTenthsOfSeconds = 20;
-    BeginQuietly({.mine = {{ATK_railgun, {{eNo_mercy, kTenthsOfSeconds}}}}, .enemy = {{PD_food}, {PD_iron}, {PD_food}}});
+    BeginQuietly(
+        {.mine = {{ATK_railgun, {{eNo_mercy, kTenthsOfSeconds}}}}, .enemy = {{PD_food}, {PD_iron}, {PD_food}}});
     const Ref<Missile> slug = FireOnce(Mine(ATK_railgun));
     ASSERT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
     EXPECT_FALSE(StepUntil([&] { return !slug->object->Active(); }, 1.8f));
