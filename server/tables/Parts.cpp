@@ -265,19 +265,19 @@ void WriteSkills(Book& book) {
     struct Skill {
         Part part;
         FiveLevels seconds;  // how long it lasts
-        FiveLevels pause;    // from one use to the next
+        FiveLevels pause;    // before each use; an even fight lasts 30 to 50 seconds
         FiveLevels percent;  // the speed of missiles in the zone
     };
     // clang-format off
     const std::vector<Skill> skills = {
         {{601, "Converging Fire", 2, 4, 1000, 0.5, 0.8, {5, 5, 3}, {}, kPulse},
-         {8, 10, 12, 14, 16}, {40, 38, 36, 33, 30}, {100, 100, 100, 100, 100}},
+         {8, 10, 12, 14, 16}, {22, 21, 20, 19, 18}, {100, 100, 100, 100, 100}},
         {{602, "Nuclear Strike", 2, 4, 1000, 0.5, 0.8, {7, 5, 3}, {}, kPulse},
-         {1, 1, 1, 1, 1}, {60, 56, 52, 48, 42}, {100, 100, 100, 100, 100}},
+         {1, 1, 1, 1, 1}, {36, 34, 32, 30, 28}, {100, 100, 100, 100, 100}},
         {{603, "Z Zone", 3, 4, 1000, 0.5, 0.8, {9, 5, 2}, {}, kPulse},
-         {10, 12, 14, 16, 18}, {50, 47, 44, 41, 37}, {120, 130, 140, 150, 165}},
+         {10, 12, 14, 16, 18}, {26, 25, 24, 23, 22}, {120, 130, 140, 150, 165}},
         {{604, "Wide Raider", 3, 4, 1000, 0.5, 0.8, {11, 5, 2}, {}, kPulse},
-         {10, 12, 14, 16, 18}, {50, 47, 44, 41, 37}, {100, 100, 100, 100, 100}},
+         {10, 12, 14, 16, 18}, {26, 25, 24, 23, 22}, {100, 100, 100, 100, 100}},
     };
     // clang-format on
     const FiveLevels charges = {2, 2, 3, 3, 4};
