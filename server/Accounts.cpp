@@ -16,6 +16,7 @@ Captain* Find(List<Captain>& captains, const Wanted& wanted) {
 }  // namespace
 
 Accounts& Accounts::Here() { return *present; }
+bool Accounts::InUse() { return present != nullptr; }
 Accounts::Use::Use(Accounts& accounts) { present = &accounts; }
 Accounts::Use::~Use() { present = nullptr; }
 

@@ -2,14 +2,17 @@
 #pragma once
 
 #include "server/Captain.h"
+#include "server/Design.h"
 #include "server/Talk.h"
 
 struct Accounts {
     List<Captain> captains;
     Talk talk;
     int nextId = 1001;
-    int latest = 0;   // who logged in last
-    int64_t now = 0;  // the moment of the last request
+    int latest = 0;        // who logged in last
+    int64_t now = 0;       // the moment of the last request
+    List<Design> designs;  // of the ship editor, in the order in which they were saved
+    int nextDesignId = kFirstNewDesignId;
     // Of the present one
     bool advanced = false, tutorial = false;
 
@@ -23,10 +26,11 @@ struct Accounts {
 
     // The accounts, for the scripts that deal with more than one player.
     static Accounts& Here();
+    static bool InUse();
     class Use {
     public:
         explicit Use(Accounts& accounts);
         ~Use();
     };
-    FIELDS(captains, talk, nextId, latest, now)
+    FIELDS(captains, talk, nextId, designs, nextDesignId, latest, now)
 };

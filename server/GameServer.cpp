@@ -34,7 +34,17 @@ std::string Refused(const Refusal& refusal) {
     reply.ecode = refusal.ecode;
     reply.ecode_detail = refusal.detail;
     reply.account = refusal.account;
+    if (!refusal.msg.empty()) reply.msg = refusal.msg;
     return ToJson(reply);
+}
+
+// The ship editor speaks plain JSON, except about wanted ships. Its scripts ask for no session, which is safe only
+// because the server listens on the loopback interface alone.
+bool IsRequestEncrypted(const std::string& script) {
+    return !script.starts_with("et_") || script == "et_do_add_wanted.php";
+}
+bool IsReplyEncrypted(const std::string& script) {
+    return IsRequestEncrypted(script) || script == "et_sc_wanted_list.php";
 }
 
 // The one form field that carries a request, whatever content type it was declared with.
@@ -123,7 +133,7 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     };
     try {
         const std::string reply = entry->rule(player, asked);
-        if (script.starts_with("do_")) Save();
+        if (script.starts_with("do_") || script.starts_with("et_do_")) Save();
         return reply;
     } catch (const Refusal& refusal) {
         takeBack();
@@ -138,14 +148,15 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
 void GameServer::Inside::Handle(const std::string& script, const std::string& body, httplib::Response& response) {
     const std::optional<Trouble> trouble = TroubleWith(script);
     const char* const type = "text/plain";
-    const auto json = Envelope::DecryptString(FormField(body));
+    const auto json = IsRequestEncrypted(script) ? Envelope::DecryptString(FormField(body)) : FormField(body);
+    const auto reply = [&](const std::string& text) {
+        response.set_content(IsReplyEncrypted(script) ? Envelope::EncryptString(text) : text, type);
+    };
     const bool answerLost =
         trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff);
     if (answerLost && json) Answer(script, *json);
     if (trouble) switch (trouble->kind) {
-            case Trouble::Kind::Refuse:
-                return response.set_content(Envelope::EncryptString(Refused({trouble->ecode, trouble->detail, {}})),
-                                            type);
+            case Trouble::Kind::Refuse: return reply(Refused({trouble->ecode, trouble->detail, {}}));
             case Trouble::Kind::Stall:
                 std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
                 break;
@@ -160,7 +171,7 @@ void GameServer::Inside::Handle(const std::string& script, const std::string& bo
         response.status = 400;
         return;
     }
-    response.set_content(Envelope::EncryptString(Answer(script, *json)), type);
+    reply(Answer(script, *json));
 }
 
 GameServer::GameServer() : GameServer(Options{}) {}
@@ -176,6 +187,10 @@ GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>
         read([&body](const char* bytes, size_t count) { return body.append(bytes, count).size() <= longest; });
         inside->Handle(request.path.substr(std::strlen(kFolder)), body, response);
     });
+    inside->http.Get(R"(/nx/(et_sc_\w+_list\.php))",
+                     [this](const httplib::Request& request, httplib::Response& response) {
+                         inside->Handle(request.matches[1], "", response);
+                     });
     inside->http.Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         response.status = Control(request.params) ? 200 : 400;
     });

@@ -13,7 +13,8 @@
 
 struct Refusal {
     int ecode = 0, detail = 0;
-    Shared<SocialAccount> account;
+    Shared<SocialAccount> account = {};
+    std::string msg = {};  // in words, where no number says why
 };
 
 // The numbers by which the game knows why it was refused.

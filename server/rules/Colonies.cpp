@@ -1,6 +1,7 @@
 #include "server/rules/Colonies.h"
 
 #include "server/rules/Craft.h"
+#include "server/rules/Designs.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
@@ -47,7 +48,8 @@ void Describe(const Captain& captain, const Colony& colony, Record& record) {
     record.strg_num = harvest.store;
     record.dt_pd_end = std::max<int64_t>(0, colony.delivered + harvest.Seconds() - captain.now);
     record.dt_shield = std::max<int64_t>(0, colony.shieldEnd - captain.now);
-    record.arr_parts = fleet::ColonyOf(colony.type, colony.level, colony.id);
+    const Design* design = designs::OfColony(colony.type, colony.level);
+    record.arr_parts = design ? designs::Ship(*design) : fleet::ColonyOf(colony.type, colony.level, colony.id);
 }
 
 template <class Record>

@@ -207,6 +207,9 @@ void BringHistory(Captain& captain, int level) {
 
 }  // namespace
 
+int CruiserPlans() { return static_cast<int>(Cruisers().size()); }
+int MonsterPlans() { return static_cast<int>(Monsters().size()); }
+
 List<Shared<Parts>> Cruiser(int level, int seed) {
     const List<Shared<Parts>> ship = Build(Cruisers()[static_cast<size_t>(seed) % Cruisers().size()], level);
     FitEquipment(ship, level, seed);

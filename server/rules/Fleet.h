@@ -14,5 +14,8 @@ void BoardFlagship(Captain& captain);
 List<Shared<Parts>> Cruiser(int level, int seed);
 List<Shared<Parts>> Monster(int level, int seed);
 List<Shared<Parts>> ColonyOf(int type, int level, int seed);
+// How many plans there are. A seed chooses one by its remainder.
+int CruiserPlans();
+int MonsterPlans();
 
 }  // namespace fleet

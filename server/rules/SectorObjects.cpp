@@ -1,5 +1,6 @@
 #include "server/rules/SectorObjects.h"
 
+#include "server/rules/Designs.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Rivals.h"
@@ -52,9 +53,6 @@ SectorObject BlankObject(Captain& captain, int type, int level) {
 
 // Later sectors are a little harder.
 int UsualLevel(const Captain& captain) { return CentreLevel(captain) + (captain.sector - 1) / 3; }
-
-// The hull by which the map names a ship is the tens digit of its `sub_type`, its grade the units digit.
-int HullOfLevel(int level) { return std::clamp(2 + (level + 2) / 3, 3, 8) * 10; }
 
 SectorObject NewShip(Captain& captain) {
     SectorObject ship = BlankObject(captain, OBJ_npc, UsualLevel(captain) + Dice::Roll(-2, 1));
@@ -161,6 +159,8 @@ SectorObject AsTold(const Captain& captain, SectorObject object) {
 
 }  // namespace
 
+int HullOfLevel(int level) { return std::clamp(2 + (level + 2) / 3, 3, 8) * 10; }
+
 void FillShips(Captain& captain) {
     std::erase_if(captain.objects, [](const SectorObject& object) {
         return IsInRefreshes(object) && object.object_type != OBJ_player && object.object_type != OBJ_dummy;
@@ -171,6 +171,7 @@ void FillShips(Captain& captain) {
     if (CentreLevel(captain) >= kCentreForGoblins) captain.objects.push_back(NewGoblin(captain));
     for (int i = 0; i < kMonsterCount; ++i) captain.objects.push_back(NewMonster(captain));
     captain.objects.push_back(NewEventShip(captain));
+    designs::PlaceInSector(captain);
 }
 
 void FillPlayers(Captain& captain) {
@@ -187,13 +188,14 @@ void FillPlayers(Captain& captain) {
         AddOnce(captain,
                 leader.sector == captain.sector ? NewPlayer(captain, leader) : NewPlayerOfKind(captain, OBJ_dummy));
     }
+    designs::PlaceInSector(captain);
 }
 
 void FillSector(Captain& captain) {
     for (SectorObject& object : captain.objects) object.dt_gone = 0;  // The game starts its lists anew.
     const int centre = CentreLevel(captain);
     if (captain.objectsSector == captain.sector && captain.objectsLevel == centre && captain.now < captain.objectsUntil)
-        return;
+        return designs::PlaceInSector(captain);
     captain.objectsSector = captain.sector;
     captain.objectsLevel = centre;
     captain.objectsUntil = captain.now + kSectorLastsSeconds;

@@ -19,6 +19,8 @@ SectorObject ObjectOf(const Captain& captain, int type, int id_object);
 // Takes a beaten object off the map and puts another in its place.
 SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten);
 
+// The hull by which the map names a ship is the tens digit of its `sub_type`, its grade the units digit.
+int HullOfLevel(int level);
 const Guild* GuildOfRival(int id);
 // The parts of what is no ordinary ship: containers, gold goblins and named objects. Empty for all others.
 List<Shared<Parts>> SpecialShipOf(const SectorObject& object);

@@ -1,5 +1,6 @@
 #include "server/rules/Space.h"
 
+#include "server/rules/Designs.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
@@ -7,6 +8,7 @@
 #include "shared/PartKinds.h"
 
 List<Shared<Parts>> ShipOf(const SectorObject& object) {
+    if (const Design* design = designs::Of(object)) return designs::Ship(*design);
     if (List<Shared<Parts>> special = SpecialShipOf(object); !special.empty()) return special;
     if (object.object_type == OBJ_monster) return fleet::Monster(object.object_level, object.id_object);
     return fleet::Cruiser(object.object_level, object.id_object);
@@ -14,6 +16,7 @@ List<Shared<Parts>> ShipOf(const SectorObject& object) {
 
 // Whoever has a hangar fills half of it.
 List<Shared<ItctYou>> CraftOf(const SectorObject& object) {
+    if (const Design* design = designs::Of(object)) return designs::Craft(*design);
     List<Shared<ItctYou>> craft;
     constexpr int kMonsterCraft = 4, kLevelsPerKind = 3;
     const int builtKinds = std::clamp(object.object_level / kLevelsPerKind, 1, 3);

@@ -22,7 +22,7 @@
 #include "shared/Rules.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
-#include "tools/ShipMakerManager.h"
+#include "tools/editor/ShipMakerManager.h"
 #include "weapons/EffectAnimation.h"
 #include "weapons/HudTextManager.h"
 

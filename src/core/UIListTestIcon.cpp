@@ -12,6 +12,6 @@ void UIListTestIcon::SetItem(int kind_parts) {
         arrRect[i]->object->SetActive(row != nullptr);
         if (!row) continue;
         arrPartsIcon[i]->sprite = ResManager::instance()->GetPartsIcon(kind_parts, level);
-        arrPartsTxt[i]->text = Concat(row->name, level);
+        arrPartsTxt[i]->text = Concat(Localized(row->name), " ", level);
     }
 }

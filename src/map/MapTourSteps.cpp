@@ -1,6 +1,6 @@
 // Objects of the map start at random places, so tours can't know where to tap. `approach KIND` pans the map until the
 // first object of that kind lies in the middle of the screen, in front of all others. KIND is a word of the table
-// below, or the `pvp_flag` of a marked object.
+// below, the `pvp_flag` of a marked object, or a name.
 #include "engine/app/Tour.h"
 #include "game/GameManager.h"
 #include "map/MapSpace.h"
@@ -32,7 +32,8 @@ void Approach(const std::string& kind) {
     for (const Ref<UISectorIcon>& icon : map.arrSectorIcon) {
         if (!icon->bUsed) continue;
         const SectorObject& obj = *icon->sectorObject;
-        if (word == kApproachWords.end() ? Concat(obj.pvp_flag) != kind : !word->second(obj)) continue;
+        const bool named = Concat(obj.pvp_flag) == kind || obj.object_name == kind;
+        if (word == kApproachWords.end() ? !named : !word->second(obj)) continue;
         map.scrollvelocity = 0;
         icon->SectorObjectMove();
         map.Pan((kMapCentre - icon->rectTransform->at) / map.ParallaxOf(icon->movelayerID));

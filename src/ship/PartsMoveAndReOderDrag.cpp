@@ -7,7 +7,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/GameManager.h"
 #include "ship/PartsMoveAndReOder.h"
-#include "tools/ShipMakerManager.h"
+#include "tools/editor/ShipMakerManager.h"
 
 namespace {
 
@@ -141,7 +141,8 @@ void PartsMoveAndReOder::OnUnSelectedEtParts() {
     workshop->HidePartsRedGrid();
     if (eBatchState != EPartsBatchState::contain) return;
     partsController->SetPosition(m_vstartpartspos);
-    workshop->SetPartsOnBatchedGrid(partsController);
+    eBatchState = EPartsBatchState::edge;
+    workshop->StorePosition(partsController);
     const Shared<ShipData> ship = PartsManager::instance()->myShip;
     if (ship && partsController->kind_parts == POWER_system) ship->CheckPowerSuplyEquip(true);
 }

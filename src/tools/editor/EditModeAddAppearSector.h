@@ -1,0 +1,19 @@
+// Check boxes for the sectors in which a design shows up, and one for all of them. Uploads don't read it.
+#pragma once
+
+#include "core/UICheckBoxButton.h"
+
+class EditModeAddAppearSector : public Component {
+public:
+    static constexpr bool kOnCanvas = true;
+    List<Ref<UICheckBoxButton>> arrBtn;  // all sectors, then each by its id
+
+    void ResetAppearSector();  // ticks all
+    void ResetAppearSector(const List<int>& sectors);
+    void OnAllSector();
+    void OnSector();
+    List<int> GetListCheckBtnSector() const;
+
+    void OnCreate() override;
+    FIELDS(arrBtn)
+};

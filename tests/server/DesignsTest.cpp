@@ -1,0 +1,86 @@
+// What becomes of the ship editor's uploads on the server.
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include "engine/storage/Json.h"
+#include "server/Accounts.h"
+#include "server/GameServer.h"
+#include "server/rules/Designs.h"
+#include "server/rules/Space.h"
+#include "shared/Envelope.h"
+
+namespace {
+
+// An upload with a single part.
+std::string UploadOf(JsonObject fields, int kind = Comandcenter) {
+    return fields.Add("parts_num", 1).Add("kind_parts_0", kind).Add("parts_level_0", 1).ToJson();
+}
+
+TEST(Designs, TravelAsPlainJsonUnlessTheyAreWanted) {
+    GameServer server;
+    ASSERT_TRUE(server.Start());
+    httplib::Client client(server.Address().substr(0, server.Address().rfind("/nx/")));
+    const auto post = [&client](const std::string& script, const std::string& text) {
+        return client.Post("/nx/" + script, httplib::Params{{"p", text}})->body;
+    };
+    const auto succeeds = [](const std::optional<std::string>& reply) {
+        return JsonValue::Parse(reply.value_or(""))["rst"].AsInt() == 1;
+    };
+    const std::string wanted = UploadOf({{"id_wanted", 20'001}});
+    EXPECT_TRUE(succeeds(client.Get("/nx/et_sc_npc_list.php")->body));
+    EXPECT_TRUE(succeeds(post("et_do_add_npc.php", UploadOf({}))));
+    EXPECT_TRUE(succeeds(Envelope::DecryptString(client.Get("/nx/et_sc_wanted_list.php")->body)));
+    EXPECT_TRUE(succeeds(Envelope::DecryptString(post("et_do_add_wanted.php", Envelope::EncryptString(wanted)))));
+    EXPECT_FALSE(succeeds(Envelope::DecryptString(post("et_do_add_wanted.php", wanted))));
+}
+
+TEST(Designs, OutliveTheServerAndCountFrom1480) {
+    const std::filesystem::path file =
+        std::filesystem::path(testing::TempDir()) / Concat("designs-", getpid(), ".json");
+    GameServer({.file = file}).Answer("et_do_add_eventship.php", UploadOf({{"name", "first"}}));
+    GameServer server({.file = file});
+    server.Answer("et_do_add_eventship.php", UploadOf({{"name", "second"}}));
+    server.Answer("et_do_del_ai_user.php", R"({"id_ai_user":1481})");
+    server.Answer("et_do_add_eventship.php", UploadOf({{"name", "third"}}));
+    const JsonValue list = JsonValue::Parse(server.Answer("et_sc_eventship_list.php", ""))["arr_npc"];
+    std::filesystem::remove(file);
+    ASSERT_EQ(list.Count(), 2);
+    EXPECT_EQ(list[0]["id_ai_user"].AsInt(), 1480);
+    EXPECT_EQ(list[1]["id_ai_user"].AsInt(), 1482);
+}
+
+TEST(Designs, ThatCouldNotBeBuiltOrFoundAgainAreRefused) {
+    GameServer server;
+    for (const auto& [script, json] : {std::pair("et_do_add_npc.php", UploadOf({}, 77)),
+                                       {"et_do_add_npc.php", UploadOf({{"parts_id_lut_equip_2_0", 5}})},
+                                       {"et_do_add_npc.php", UploadOf({{"parts_x_0", 101}})},
+                                       {"et_do_add_npc.php", UploadOf({{"parts_num", 2'000'000'000}})},
+                                       {"et_do_add_npc.php", UploadOf({{"id_ai_user", 1480}})},
+                                       {"et_do_add_monster.php", UploadOf({{"id_ai_user", 1}})},  // a cruiser's id
+                                       {"et_do_add_wanted.php", UploadOf({{"id_wanted", 200}})}})
+        EXPECT_EQ(JsonValue::Parse(server.Answer(script, json))["rst"].AsInt(), 0) << json;
+}
+
+TEST(Designs, ARevisedEnemyTakesThePlaceOfItsPlanAtItsLevelAlone) {
+    Accounts accounts;
+    const Accounts::Use use(accounts);
+    const auto partsOf = [](int level, int id_object) {
+        SectorObject ship;
+        ship.object_type = OBJ_npc;
+        ship.object_level = level;
+        ship.id_object = id_object;
+        return ShipOf(ship).Count();
+    };
+    for (const Design::Kind kind : {Design::Kind::Npc, Design::Kind::Wanted}) {
+        Design design = designs::Load(designs::OfKind(kind)[2].id, {kind});
+        const int id_object = kind == Design::Kind::Wanted ? design.wanted : 100'000;
+        EXPECT_EQ(partsOf(design.level, id_object), design.parts.Count());
+        design.parts.resize(1);
+        designs::Save(design);
+        EXPECT_EQ(partsOf(design.level, id_object), 1);
+        EXPECT_GT(partsOf(design.level, id_object + 1), 1);
+    }
+    EXPECT_GT(partsOf(4, 100'000), 1);
+}
+
+}  // namespace
