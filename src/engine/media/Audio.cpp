@@ -169,7 +169,11 @@ void Audio::Suspend(bool next) {
 }
 
 void Audio::Close() {
-    for (AudioChannel& channel : Channels()) channel.SetClip(nullptr);
+    for (AudioChannel& channel : Channels()) {
+        channel.SetClip(nullptr);
+        channel.SetLoop(false);
+        channel.SetVolume(1);
+    }
     LoadedClips().clear();
     suspended = false;
     if (mixer == Mixer::Open) {
