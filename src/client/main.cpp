@@ -7,7 +7,9 @@
 #include "engine/objects/Screens.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
+#include "engine/templates/Templates.h"
 #include "server/GameServer.h"
 
 // Without a server's address the game brings its own.
@@ -57,6 +59,7 @@ private:
 };
 
 static int Play(Options options) {
+    if (!Templates::Exists("Screens/" + options.screen)) throw std::runtime_error("no screen " + options.screen);
     App::Open(options.app);
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();
@@ -67,6 +70,7 @@ static int Play(Options options) {
     if (!options.tour.empty()) folder.emplace();
     // Players of different games have the same numbers, so what the device remembers of them is kept apart as well.
     if (!options.state.empty()) KeepDataIn(Documents::Folder() / options.state);
+    const FolderLock lock(Documents::Folder());
     const auto server = OwnServer(options.state);
     if (!options.tour.empty()) PrepareTour(options, server.get());
     Screens::Load(options.screen);

@@ -7,6 +7,7 @@
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
 
 namespace {
@@ -99,6 +100,18 @@ TEST(Crypto, ReadsOnlyWholeBase64) {
     EXPECT_EQ(Crypto::FromBase64(""), "");
     for (const char* broken : {"AAE", "AA=A", "====", "AA*A", "A==="})
         EXPECT_EQ(Crypto::FromBase64(broken), std::nullopt) << broken;
+}
+
+TEST_F(Storage, AFolderServesOneGameAtATimeAndLosesWhatAKilledOneLeft) {
+    for (const char* name : {"server.json", "server.json.4711.3.new", "whats.new"}) Documents::Write(name, "{");
+    {
+        const FolderLock first(folder);
+        EXPECT_EQ(Documents::List(), (std::vector<std::string>{"server.json", "whats.new"}));
+        EXPECT_THROW(FolderLock{folder}, std::runtime_error);
+        EXPECT_NO_THROW(FolderLock{folder / "advanced"});
+    }
+    EXPECT_NO_THROW(FolderLock{folder});
+    EXPECT_THROW(FolderLock{folder / "server.json" / "below"}, std::runtime_error);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include <fcntl.h>
+#include <fnmatch.h>
 #include <unistd.h>
 
 #include "engine/basics/Log.h"
@@ -46,6 +47,12 @@ bool Files::Write(const std::filesystem::path& path, std::string_view bytes, Rea
         std::filesystem::remove(beside, error);
     }
     return done;
+}
+
+void Files::RemoveHalfWritten(const std::filesystem::path& folder) {
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+        if (fnmatch("*.[0-9]*.[0-9]*.new", entry.path().filename().c_str(), 0) == 0) std::filesystem::remove(entry, ignored);
 }
 
 bool Files::StaysBelow(std::string_view name) {
