@@ -14,6 +14,7 @@
 #include "engine/basics/List.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Ref.h"
+#include "shared/Limits.h"
 #include "shared/PlainText.h"
 
 class Packed {
@@ -37,7 +38,9 @@ public:
     static bool Fill(T& record, std::string_view text, const Members&... members) {
         const std::vector<std::string_view> fields = Split(text, Within);
         size_t next = 0;
-        return fields.size() >= sizeof...(members) && (Put(record, fields[next++], members) && ...);
+        const bool read = fields.size() >= sizeof...(members) && (Put(record, fields[next++], members) && ...);
+        Limits::Apply(record);
+        return read;
     }
 
     static std::vector<std::string_view> Split(std::string_view text, char separator) {

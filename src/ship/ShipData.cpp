@@ -19,13 +19,15 @@ bool IsOneOf(const PartsController& part, std::initializer_list<EPartsState> sta
     return std::ranges::find(states, part.eState) != states.end();
 }
 
+constexpr int64_t kLargestSum = 1'000'000'000;  // Gauges add two such sums.
+
 // Adds up what `value` says of those that `counts` lets through.
 template <class Counts, class Value>
 int Sum(const auto& list, Counts counts, Value value) {
-    int sum = 0;
+    int64_t sum = 0;
     for (const auto& each : list)
         if (each && counts(*each)) sum += value(*each);
-    return sum;
+    return static_cast<int>(Clamp(sum, -kLargestSum, kLargestSum));
 }
 
 constexpr auto kAll = [](const auto&) { return true; };

@@ -45,11 +45,12 @@ struct FieldType {
     bool plain = false;     // its bytes are all there is to copy
     void (*assign)(void* to, const void* from) = nullptr;
 
-    // Lists: the type of an element, the number of elements, access to one, a new one at the end, and none at all.
+    // Lists: the type of an element, the number of elements, access to one, a new one at the end, one less, none.
     const FieldType* element = nullptr;
     size_t (*count)(const void*) = nullptr;
     void* (*at)(void*, size_t) = nullptr;
     void* (*append)(void*) = nullptr;
+    void (*removeAt)(void*, size_t) = nullptr;
     void (*clear)(void*) = nullptr;
     // Lists and texts: whether the server sent one, and noting that it did.
     bool (*absent)(const void*) = nullptr;

@@ -130,6 +130,7 @@ template <class T>
         type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
         type.at = [](void* list, size_t index) -> void* { return &static_cast<T*>(list)->at(index); };
         type.append = [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); };
+        type.removeAt = [](void* list, size_t index) { static_cast<T*>(list)->RemoveAt(index); };
         type.clear = [](void* list) { static_cast<T*>(list)->clear(); };
         type.absent = [](const void* list) { return static_cast<const T*>(list)->Absent(); };
         type.markSent = [](void* list) { static_cast<T*>(list)->MarkSent(); };

@@ -1,5 +1,6 @@
 // From the text of a table to its dictionary.
 #include "engine/basics/Log.h"
+#include "shared/Limits.h"
 #include "shared/PartKinds.h"
 #include "shared/tables/EKindMissile.h"
 #include "shared/tables/StaticTables.h"
@@ -133,6 +134,7 @@ private:
             size_t count = 0;
             if (!TableRows::Of<Row>().Read(record, row.get(), count) || !Complete(*row, count))
                 return Fault(record, "unreadable");
+            Limits::Apply(*row);
             if (!add(rows, row)) return Fault(record, "there already");
         }
         dictionary = std::move(rows);

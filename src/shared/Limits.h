@@ -1,0 +1,20 @@
+// Makes a record from outside safe to use, once, where it is read: replies, the records packed into them, and the rows
+// of tables. No screen needs a guard of its own against these:
+//
+//   - A list of records has no empty entries, unless its places mean something.
+//   - A number is no larger than any game can make it, so that sums and deadlines don't overflow and loops end. Its limit
+//     follows from its name (Limits.cpp), and so new records have theirs from the start. Ids stay as they are.
+#pragma once
+
+#include "engine/basics/Fields.h"
+
+namespace Limits {
+
+void Apply(void* record, const TypeInfo& type);
+
+template <class Record>
+void Apply(Record& record) {
+    if constexpr (fields::IsRecord<Record>) Apply(&record, TypeInfo::Of<Record>());
+}
+
+}  // namespace Limits
