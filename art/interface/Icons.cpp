@@ -11,6 +11,9 @@ struct Glyph {
 
 // clang-format off
 constexpr Glyph kGlyphs[] = {
+    // Sign-in providers and social networks
+    {"apple", "apple"}, {"discord", "discord"}, {"facebook", "facebook"}, {"gamepad", "gamepad-variant"}, {"google", "google"},
+    {"instagram", "instagram"}, {"twitter", "twitter"},
     {"account", "account"}, {"alert", "alert"}, {"alliance", "forum"}, {"anchor", "anchor"}, {"archive", "archive"},
     {"armour", "security"}, {"attack", "sword"}, {"back", "arrow-left-bold"}, {"bag", "briefcase"}, {"battery", "battery"},
     {"bell", "bell"}, {"bone", "bone"}, {"book", "book-open-variant"}, {"box", "package-variant-closed"}, {"brain", "lightbulb"},

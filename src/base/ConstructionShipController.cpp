@@ -119,7 +119,8 @@ void ConstructionShipController::InitConstructionShipWithLv(int lv) {
 }
 
 void ConstructionShipController::InitTweenShip() {
-    tweenPositionObject = {.obj = objShipSprite};
+    tweenPositionObject = {};
+    tweenPositionObject.obj = objShipSprite;
     objPortal = objShipSprite->Child(0);
     SetNewRandomTween();
 }

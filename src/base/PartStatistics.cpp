@@ -6,7 +6,6 @@
 namespace {
 
 constexpr float kSecondsInHour = 3600;
-constexpr int kFoodProduct = 1;
 
 float HarvestPerHour(const GeneralLUTParts& row) {
     return row.pd_sec > 0 ? static_cast<float>(row.pd_num) / static_cast<float>(row.pd_sec) * kSecondsInHour : 0;
@@ -45,7 +44,7 @@ void PartStatistics::ShowCommandCentre() const {
 }
 
 void PartStatistics::ShowProducer(const std::string& rateUnit) const {
-    const bool food = now->pd_type == kFoodProduct;
+    const bool food = EPdType{now->pd_type} == EPdType::food;
     ShowNumber(0, food ? EGageListType::FOOD_CAPA : EGageListType::IRON_CAPA, &GeneralLUTParts::pd_num);
     ShowNumber(1, food ? EGageListType::FOOD_PD_PER_HOUR : EGageListType::IRON_PD_PER_HOUR, HarvestPerHour, rateUnit);
     ShowHp(2);

@@ -6,6 +6,7 @@
 #include "base/SubUIUpgradeItem.h"
 #include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
@@ -210,7 +211,7 @@ void UIUpgradePanel::AskLevelUpConstructShip() {
 
 void UIUpgradePanel::ShowBuyPackage(Shared<PackageShopItem> package) { POPM()->OpenBMPopup(std::move(package), {}); }
 
-void UIUpgradePanel::OnPartsUpgarade() { Log::Info("The upgrade button was pressed."); }
+void UIUpgradePanel::OnPartsUpgarade() { RTLOG::CLOGN("The upgrade button was pressed."); }
 
 void UIUpgradePanel::OpenPopAnimation(Action action) {
     openCallback = std::move(action);

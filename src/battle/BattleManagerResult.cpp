@@ -6,6 +6,7 @@
 #include "battle/UIBattleResultRaid.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "engine/storage/Compression.h"
 #include "engine/storage/Crypto.h"
 #include "map/SectorManager.h"
@@ -251,7 +252,7 @@ void BattleManager::RecivedShowBattleResult(BaseOutput& reply) {
 
 void BattleManager::EndBattleGoToGameScene() {
     constexpr int64_t kTicksPerSecond = 10'000'000;
-    Log::Info("The battle screen is left after ", (Clock::Ticks() - battleEnterTime) / kTicksPerSecond, " s");
+    RTLOG::CLOGN("The battle screen is left after ", (Clock::Ticks() - battleEnterTime) / kTicksPerSecond, " s");
     GoToGameScene();
 }
 

@@ -4,7 +4,7 @@
 #include "battle/UIImagePop.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
-#include "engine/basics/Log.h"
+#include "core/RTLOG.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/SpriteGroup.h"
@@ -254,8 +254,8 @@ void PartsController::SetHomeBattleEnd(Shared<Parts> record) {
     m_partsmoveandreoder->LiveObjectImage();
 }
 
-void PartsController::SetBuildingState() { Log::Info(object->name, " is being built"); }
-void PartsController::SetRepairingState() { Log::Info(object->name, " is being repaired"); }
+void PartsController::SetBuildingState() { RTLOG::CLOGN(object->name, " is being built"); }
+void PartsController::SetRepairingState() { RTLOG::CLOGN(object->name, " is being repaired"); }
 
 // Colonies count as decorations here.
 bool PartsController::AbleTargeted() const {

@@ -8,7 +8,7 @@
 #include "battle/UIBattlePanel.h"
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
-#include "engine/basics/Log.h"
+#include "core/RTLOG.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsManager.h"
@@ -73,7 +73,7 @@ bool PartsController::Damaged(Missile& attacker, int damage, float bombDistance,
     CheckRegi(attacker, hit.damage);
     SoundManager::instance()->PlaySoundBurst(attacker.missile_kind);
     if (bShieldIgnore) {
-        Log::Info("<color=red> bShieldIgnore </color>");
+        RTLOG::CLOGN("<color=red> bShieldIgnore </color>");
         totalDamaged += std::min(hit.damage, hp);
         hp = std::max(battle.bImmortalMode ? hp : hp - hit.damage, 0);
     } else {

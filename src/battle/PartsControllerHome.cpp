@@ -7,8 +7,8 @@
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "core/Utills.h"
-#include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/SpriteGroup.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -149,7 +149,7 @@ void PartsController::HarvestReal() {
     if (player->harvests.underway++ == 0) player->harvests.food = player->harvests.iron = 0;
     const Reply<DoGetPdOutput> done = [player](DoGetPdOutput& reply) {
         if (reply.rst != 1) return;
-        Log::Info("out  food_num : ", reply.food_num, "//  iron_num : ", reply.iron_num);
+        RTLOG::CLOGN("out  food_num : ", reply.food_num, "//  iron_num : ", reply.iron_num);
         player->harvests.food = std::max(player->harvests.food, reply.food_num);
         player->harvests.iron = std::max(player->harvests.iron, reply.iron_num);
         EndHarvest(*player);

@@ -1,7 +1,7 @@
 // The colours of a part, and the marks on it.
 #include "battle/PartsController.h"
 #include "battle/UIImagePop.h"
-#include "engine/basics/Log.h"
+#include "core/RTLOG.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/GameManager.h"
@@ -69,7 +69,7 @@ void PartsController::ShowEngines() {
 
 // It swells, shrinks and comes to rest.
 void PartsController::OnPressedAnimation(Ref<Object> gobj) {
-    Log::Info("Button PressedAnimation [", gobj->name, "]");
+    RTLOG::CLOGN("Button PressedAnimation [", gobj->name, "]");
     StopRoutine(&PartsController::PressAnimation);
     StartRoutine(&PartsController::PressAnimation, gobj);
 }

@@ -37,19 +37,23 @@ void LoginManager::OnStart() {
 }
 
 void LoginManager::Enter(bool needsConsent) {
-    const Action chosen = [this] {
-        if (WWWServer::instance()->IsQAServer()) ChooseProvider();
-        else LogInAsGuest();
-    };
-    const bool loggedOut = PublicFunc::instance()->GetLogOutState();
-    uiSelectserver->InitSelectServer(loggedOut ? Action([this] { ChooseProvider(); }) : chosen);
-    if (loggedOut || needsConsent) return;
+    if (PublicFunc::instance()->GetLogOutState()) {
+        // The first OK only takes the region; the next one leads in.
+        return uiSelectserver->InitSelectServer([this] {
+            if (AutoLoginCheck()) uiSelectserver->InitSelectServer([this] { uiLoginSelect->OnShowPop(); });
+            else uiSelectserver->InitSelectServer([this] { ServerChosen(true); });
+        });
+    }
+    uiSelectserver->InitSelectServer([this, needsConsent] { ServerChosen(needsConsent || PublicVar::bSuperUser); });
+    if (needsConsent) return;
     if (AutoLoginCheck()) DoAutoLogin();
     else ShowServers();
 }
 
-void LoginManager::ChooseProvider() {
-    btnNewGuestAcc->object->SetActive(WWWServer::instance()->IsQAServer() || PublicVar::bSuperUser);
+// In the regions a player is in as a guest without another question. Testers choose how.
+void LoginManager::ServerChosen(bool offerNewGuest) {
+    if (!WWWServer::instance()->IsQAServer()) return LogInAsGuest();
+    btnNewGuestAcc->object->SetActive(offerNewGuest);
     uiLoginSelect->OnShowPop();
 }
 
@@ -92,14 +96,17 @@ void LoginManager::LoggedIn(const ReqLoginOutput& reply) {
     if (reply.user_name.empty()) WWWServer::instance()->SendEventSingular("Login");
 }
 
-// Its message has been shown already.
-void LoginManager::Refused(const DefaultMsg&) { SignInFailed(""); }
+// Most refusals have shown their message already, but some reasons have none.
+void LoginManager::Refused(const DefaultMsg&) {
+    SignInFailed("");
+    const Ref<PopupManager> popups = PopupManager::instance();
+    if (popups->IsShowPop() == 0) popups->OpenNoticePopup(Localized("STRKEY#ERR#FAILLOGINTRYAGAIN"), false);
+}
 
 void LoginManager::OnFrame() {
     if (!Input::BackPressed()) return;
     const Ref<PopupManager> popups = PopupManager::instance();
-    if (popups->IsShowPop() != 0) return popups->OnBackPopUp();
-    if (uiLoginSelect->object->Active()) return uiLoginSelect->OnHidePop();
+    if (popups->IsShowPop() != 0) return popups->CloseBaseSelectPopup();
     popups->OpenUrlSelectPopup(Settings::Get().farewell_picture, Localized("STRKEY#EXIT#GAME"),
                                [] { Device::Get().Quit(); }, {});
 }

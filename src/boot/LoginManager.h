@@ -28,9 +28,13 @@ public:
     Ref<Button> btnDevHidden, btnDevJoin, btnDevLogin, btnSereverMaintenance, btnNeedUpdate, btnErrorWithMsg;
     Ref<Object> objDevMode;
     Ref<InputField> inputID;
+    // For players with an account from before the game's release; nothing shows it at present.
+    Ref<Object> objPreLogin;
+    Ref<InputField> inputPreID;
+    Ref<Button> btnPreLogin, btnPreRequset;
     FIELDS(uiTerms, uiSelectserver, uiLoginSelect, objBottomUI, btnShowLogin, btnSelectserver, btnNewGuestAcc,
            btnDevHidden, btnDevJoin, btnDevLogin, btnSereverMaintenance, btnNeedUpdate, btnErrorWithMsg, objDevMode,
-           inputID)
+           inputID, objPreLogin, inputPreID, btnPreLogin, btnPreRequset)
 
 protected:
     void LoggedIn(const ReqLoginOutput& reply) override;
@@ -45,7 +49,8 @@ private:
     void DoAutoLogin();
     void LogInAsGuest() { ClickLogin(ELoginType::guest); }
     void LogInAsNewGuest();
-    void ChooseProvider();
+    void AskToPlayAsGuest();
+    void ServerChosen(bool offerNewGuest);
     void ShowServers();
     void SetLoginLoadingPopup(bool show);
     void SignInFailed(const char* notice);
@@ -57,4 +62,6 @@ private:
     void LoginGuest();
     void InitTesting();
     void DevHidden();
+    void OnPreLogin();
+    void OnPreRequset();
 };

@@ -1,13 +1,15 @@
 // Signing in with each provider, and what only testers see.
 #include "boot/LoginManager.h"
+#include "core/FBLoginData.h"
 #include "core/IfAlive.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
-#include "engine/storage/Json.h"
+#include "engine/app/Device.h"
 #include "net/EcodeManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Settings.h"
 
 namespace {
 
@@ -21,13 +23,13 @@ constexpr int kMaintenance = 1003, kUpdate = 1005, kMessage = 1112;  // refusals
 void LoginManager::ClickLogin(ELoginType type) {
     if (bLoginButtonClick) return;
     const bool last = PublicFunc::instance()->GetPreLoginType() == static_cast<int>(type);
-    std::string known = last ? PublicFunc::instance()->GetPreLoginID() : "";
+    const std::string known = last ? PublicFunc::instance()->GetPreLoginID() : "";
     switch (type) {
         case ELoginType::google: return LoginGoogle();
         case ELoginType::facebook: return LoginFaceBook();
         case ELoginType::gpgs: return LoginGPGS();
         case ELoginType::guest: return LoginGuest();
-        case ELoginType::wayfar: known = strWayfarId; [[fallthrough]];
+        case ELoginType::wayfar: return strWayfarId.empty() ? AskToPlayAsGuest() : LoginReady(type, strWayfarId);
         case ELoginType::apple:
             if (!known.empty()) return LoginReady(type, known);
             [[fallthrough]];
@@ -73,7 +75,7 @@ void LoginManager::LoginFaceBook() {
             const bool last = player->GetPreLoginType() == static_cast<int>(ELoginType::facebook);
             id = last && !player->GetPreLoginID().empty() ? player->GetPreLoginID() : player->GetFaceBookId();
         } else if (result->Succeeded()) {
-            id = JsonValue::Parse(result->raw)["user_id"].AsText();
+            id = FBLoginData::UserOf(result->raw);
             if (!id.empty()) player->SetFaceBookID(id);
         } else if (!result->error.empty()) {
             WWWServer::instance()->DoLogging(2, "페북로그인 실패 " + result->error);
@@ -84,11 +86,21 @@ void LoginManager::LoginFaceBook() {
     }));
 }
 
-// The server knows a guest by her device, unless a tester names one.
+// The server knows a guest by her device. `inputID` holds the account of the last guest, or what a tester has typed.
 void LoginManager::LoginGuest() {
+    if (inputID->text.empty()) return LoginReady(ELoginType::guest, "");
     const Ref<PublicFunc> player = PublicFunc::instance();
-    const bool known = player->GetPreLoginType() == static_cast<int>(ELoginType::guest);
-    LoginReady(ELoginType::guest, known ? player->GetPreLoginID() : "");
+    const bool known =
+        player->GetPreLoginType() == static_cast<int>(ELoginType::guest) && !player->GetPreLoginID().empty();
+    if (known) LoginReady(ELoginType::guest, player->GetPreLoginID());
+    else AskToPlayAsGuest();
+}
+
+// After a No the other ways in are still there.
+void LoginManager::AskToPlayAsGuest() {
+    objBottomUI->SetActive(true);
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#GUESTLOGINNOTICE"),
+                                                  IfAlive(this, [this] { LoginReady(ELoginType::guest, ""); }), {});
 }
 
 void LoginManager::LogInAsNewGuest() {
@@ -99,18 +111,21 @@ void LoginManager::LogInAsNewGuest() {
 
 void LoginManager::InitTesting() {
     objDevMode->SetActive(false);
+    objPreLogin->SetActive(false);
+    Utills::AddButtonEvent(btnPreLogin, [this] { OnPreLogin(); });
+    Utills::AddButtonEvent(btnPreRequset, [this] { OnPreRequset(); });
     btnDevHidden->object->SetActive(PublicVar::bAbleQA || PublicVar::bQAMode || PublicVar::bSuperUser);
     btnDevHidden->SetHandler([this] { DevHidden(); });
     Utills::AddButtonEvent(btnDevJoin, [this] { LoginReady(ELoginType::guest, inputID->text); });
     Utills::AddButtonEvent(btnDevLogin, [this] { LoginReady(ELoginType::guest, ""); });
-    const auto tryRefusal = [](int detail, const char* message) {
+    const auto tryRefusal = [](int detail, const std::string& message) {
         return [detail, message] { EcodeManager::instance()->EcodeMsg(0, detail, message, "", {}); };
     };
     Utills::AddButtonEvent(btnSereverMaintenance, tryRefusal(kMaintenance, ""));
     Utills::AddButtonEvent(btnNeedUpdate, tryRefusal(kUpdate, "se"));
-    Utills::AddButtonEvent(
-        btnErrorWithMsg,
-        tryRefusal(kMessage, "<color=yellow><link=https://fleet.example/>메세지및 링크</link></color>"));
+    Utills::AddButtonEvent(btnErrorWithMsg,
+                           tryRefusal(kMessage, Concat("<color=yellow><link=", Settings::Get().test_link,
+                                                       ">메세지및 링크</link></color>")));
     if (PublicFunc::instance()->GetPreLoginType() == static_cast<int>(ELoginType::guest))
         inputID->Set(PublicFunc::instance()->GetPreLoginID());
 }
@@ -121,3 +136,11 @@ void LoginManager::DevHidden() {
     PopupManager::instance()->OpenNoticePopup("DEV MODE START", true);
     objDevMode->SetActive(!objDevMode->Active());
 }
+
+void LoginManager::OnPreLogin() {
+    if (inputPreID->text.empty())
+        PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#LOGING#NOINPUTID"), false);
+    else LoginReady(ELoginType::guest, inputPreID->text);
+}
+
+void LoginManager::OnPreRequset() { Device::Get().OpenAddress(Settings::Get().pre_login_page); }

@@ -2,6 +2,7 @@
 
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 
 template struct Registered<ReLoginManager>;
@@ -12,6 +13,7 @@ void ReLoginManager::OnStart() {
     PublicVar::nBattleObjectid = 0;
     PublicVar::bDontMoveBattleCameara = PublicVar::bDontZoomBattleCameara = false;
     PublicVar::tutoIdx = -1;
+    WWWServer::instance()->ClearRequest();
     Begin();
     CallLater(kReLoginPauseSeconds, [this] { LoginUpdate(); });
 }
@@ -31,5 +33,5 @@ Routine ReLoginManager::CoLeave() {
     do co_await NextFrame{};
     while (PopupManager::instance()->IsShowPop() != 0);
     PublicFunc::instance()->SetLogOutState(true);
-    PublicFunc::instance()->MoveScene("LoginScene", true);
+    WWWServer::instance()->GoBackLoginScene();
 }

@@ -59,7 +59,6 @@ void UIOption::Init() {
     Utills::AddButtonEvent(btnFlagOk, [this] { OnApplyFlagOk(); });
     Utills::AddButtonEvent(btnLogout, [this] { OnLogOut(); });
     Utills::AddButtonEvent(btnAchive, [] { PublicFunc::instance()->ShowAchievement(); });
-    btnLang->label->text = NameOf(PublicFunc::instance()->GetLanguage());
     ShowFlag();
     LoginBtnsSetting();
     OnRadioButtonTap(EOptionTap::general);
@@ -101,9 +100,15 @@ void UIOption::InitPages() {
     Utills::AddButtonEvent(btnBug, Opens(pages.support_page));
     Utills::AddButtonEvent(btnCafe, Opens(pages.forum_page));
     Utills::AddButtonEvent(btnFacebook, Opens(pages.facebook_page));
+    Utills::AddButtonEvent(btnSNSfb, Opens(pages.facebook_page));
     Utills::AddButtonEvent(btnSNStwt, Opens(pages.twitter_page));
     Utills::AddButtonEvent(btnSNSdis, Opens(pages.discord_page));
     Utills::AddButtonEvent(btnSNSins, Opens(pages.instagram_page));
+}
+
+void UIOption::InitLanguage() {
+    btnLang->label->text = NameOf(PublicFunc::instance()->GetLanguage());
+    SettingEmail();
 }
 
 void UIOption::SettingPushAlarm(bool push) {
@@ -140,9 +145,8 @@ void UIOption::OnLanguage() {
 void UIOption::OnSelect(int language) {
     PublicFunc::instance()->SetLanguage(language);
     WWWS()->DoChangeInfo(ECHANGEINFO::language_code, std::to_string(language), false);
-    btnLang->label->text = NameOf(language);
     if (GM()->uILocalizingText) GM()->uILocalizingText->IntLocalizing();
-    LoginBtnsSetting();
+    else InitLanguage();
     ResetOption();
 }
 

@@ -35,7 +35,8 @@ public:
     Ref<UILoginSelect> uiLoginSelect;
 
     // Other
-    Ref<Button> btnTerms, btnPolicy, btnCreadit, btnBug, btnCafe, btnFacebook, btnSNStwt, btnSNSdis, btnSNSins;
+    Ref<Button> btnTerms, btnPolicy, btnCreadit, btnBug, btnCafe, btnFacebook, btnSNSfb, btnSNStwt, btnSNSdis,
+        btnSNSins;
 
     void Init();
     void OnRadioButtonTap(EOptionTap tab);
@@ -45,13 +46,15 @@ public:
     void SettingPushAlarm(bool push);
     // Shows the account and the ways to link or leave it.
     void LoginBtnsSetting();
+    // Writes the labels that don't follow the language by themselves.
+    void InitLanguage();
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(btnBack, btnTap, objSetting, objLanguageList, objFlagList, objGeneral, objAccount, objOther, btnMusic,
            btnSound, btnAlarm, txtMusic, txtSound, txtAlarm, btnLang, btnSelectFlag, btnSelectFlag2, imgFlag,
            btnListBack, btnLanguageRow, flagCell, btnFlagOk, txtFlagOkUranium, imgAccountIcon, txtMail,
            txtAccountNumber, btnLogout, btnAchive, uiLoginSelect, btnTerms, btnPolicy, btnCreadit, btnBug, btnCafe,
-           btnFacebook, btnSNStwt, btnSNSdis, btnSNSins)
+           btnFacebook, btnSNSfb, btnSNStwt, btnSNSdis, btnSNSins)
 
 private:
     bool bFromShowMain = true;  // not from the sector map
@@ -69,6 +72,7 @@ private:
     void OnApplyFlagOk();
     void ChangeFlag(const std::string& code);
 
+    void SettingEmail();
     void OnGoogle();
     void OnFaceBook();
     void Link(ELoginType type, const std::string& id);

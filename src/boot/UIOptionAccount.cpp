@@ -1,8 +1,8 @@
 // Linking a guest's ship to an account, and logging out.
 #include "boot/UIOption.h"
+#include "core/FBLoginData.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
-#include "engine/storage/Json.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -10,20 +10,22 @@
 
 static ELoginType Provider() { return static_cast<ELoginType>(PublicFunc::instance()->GetPreLoginType()); }
 
-static const char* IconOf(ELoginType type) {
-    switch (type) {
-        case ELoginType::facebook: return "flat-alliance";
-        case ELoginType::guest: return "flat-rocket";
-        default: return "flat-account";
-    }
-}
+static constexpr std::pair<ELoginType, const char*> kProviderIcons[] = {
+    {ELoginType::google, "flat-google"},     {ELoginType::gpgs, "flat-google"},
+    {ELoginType::facebook, "flat-facebook"}, {ELoginType::gamecenter, "flat-gamepad"},
+    {ELoginType::apple, "flat-apple"},       {ELoginType::guest, "flat-rocket"}};
 
 void UIOption::LoginBtnsSetting() {
     const bool guest = Provider() == ELoginType::guest;
-    imgAccountIcon->sprite = Sprites::Find(IconOf(Provider()));
+    for (const auto& [provider, icon] : kProviderIcons)
+        if (provider == Provider()) imgAccountIcon->sprite = Sprites::Find(icon);
     uiLoginSelect->SetLoginPop([this] { OnFaceBook(); }, [this] { OnGoogle(); }, {},
                                guest ? Action() : [this] { OnLogOut(); });
     btnAchive->object->SetActive(Provider() == ELoginType::google || Provider() == ELoginType::gamecenter);
+    InitLanguage();
+}
+
+void UIOption::SettingEmail() {
     txtMail->text = Concat(Localized("STRKEY#OPTIONLOGINED"), "\n<size=30>",
                            Label::Escape(PublicFunc::instance()->GetEmail()), "</size>");
     txtAccountNumber->text = std::to_string(WWWS()->id_user);
@@ -45,7 +47,7 @@ void UIOption::OnFaceBook() {
     if (Provider() != ELoginType::guest) return;
     POPM()->OpenLoadingPopup(0);
     PublicFunc::instance()->LoginFaceBook(IfAlive(this, [this](const std::optional<SignIn::Result>& result) {
-        const std::string id = result && result->Succeeded() ? JsonValue::Parse(result->raw)["user_id"].AsText() : "";
+        const std::string id = result && result->Succeeded() ? FBLoginData::UserOf(result->raw) : "";
         if (id.empty()) return POPM()->CloseLoadingPopup();
         PublicFunc::instance()->bLoginedFaceBook = true;
         Link(ELoginType::facebook, id);
@@ -57,7 +59,7 @@ void UIOption::Link(ELoginType type, const std::string& id) {
         const Ref<PublicFunc> player = PublicFunc::instance();
         player->SetLoginType(static_cast<int>(type));
         player->SetLoginID(id);
-        if (type == ELoginType::facebook) player->SetFaceBookID(id, IfAlive(this, &UIOption::LoginBtnsSetting));
+        if (type == ELoginType::facebook) player->SetFaceBookID(id, IfAlive(this, &UIOption::SettingEmail));
         LoginBtnsSetting();
         POPM()->CloseLoadingPopup();
         BBM()->ConnectSocial();

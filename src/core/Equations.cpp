@@ -18,6 +18,8 @@ template <int power>
 constexpr Family kPower{[](float u, bool) { return std::pow(u, float{power}); },
                         [](float u, bool) { return 1 - std::pow(1 - u, float{power}); }};
 
+constexpr Family kQuad = kPower<2>, kCubic = kPower<3>, kQuart = kPower<4>, kQuint = kPower<5>;
+
 constexpr Family kSine{[](float u, bool) { return 1 - std::cos(u * kPi / 2); },
                        [](float u, bool) { return std::sin(u * kPi / 2); }};
 
@@ -60,25 +62,92 @@ float BounceOut(float u, bool) {
 }
 constexpr Family kBounce{[](float u, bool) { return 1 - BounceOut(1 - u, false); }, BounceOut};
 
-// In the order of MyEase, four curves each.
-constexpr const Family* kFamilies[] = {&kPower<2>, &kPower<3>, &kPower<4>, &kPower<5>, &kSine,
-                                       &kExpo,     &kCirc,     &kElastic,  &kBack,     &kBounce};
+template <const Family& family>
+float EasingIn(float t, float b, float c, float d) {
+    return b + c * family.in(t / d, false);
+}
 
-float Share(float u, MyEase curve) {
-    if (curve == MyEase::Linear) return u;
-    const int index = static_cast<int>(curve) - 1;
-    const Family& family = *kFamilies[index / 4];
-    const bool early = u < 0.5f;
-    switch (index % 4) {
-        case 0: return family.in(u, false);
-        case 1: return family.out(u, false);
-        case 2: return early ? family.in(2 * u, true) / 2 : (1 + family.out(2 * u - 1, true)) / 2;
-        default: return early ? family.out(2 * u, false) / 2 : (1 + family.in(2 * u - 1, false)) / 2;
-    }
+template <const Family& family>
+float EasingOut(float t, float b, float c, float d) {
+    return b + c * family.out(t / d, false);
+}
+
+template <const Family& family>
+float EasingInOut(float t, float b, float c, float d) {
+    const float u = t / d;
+    return b + c * (u < 0.5f ? family.in(2 * u, true) / 2 : (1 + family.out(2 * u - 1, true)) / 2);
+}
+
+template <const Family& family>
+float EasingOutIn(float t, float b, float c, float d) {
+    const float u = t / d;
+    return b + c * (u < 0.5f ? family.out(2 * u, false) / 2 : (1 + family.in(2 * u - 1, false)) / 2);
 }
 
 }  // namespace
 
-float Equations::ChangeFloat(float t, float b, float c, float d, MyEase curve) { return b + c * Share(t / d, curve); }
+const Equations::Curve Equations::EaseNone = [](float t, float b, float c, float d) { return b + c * (t / d); };
+const Equations::Curve Equations::EaseInQuad = EasingIn<kQuad>;
+const Equations::Curve Equations::EaseOutQuad = EasingOut<kQuad>;
+const Equations::Curve Equations::EaseInOutQuad = EasingInOut<kQuad>;
+const Equations::Curve Equations::EaseOutInQuad = EasingOutIn<kQuad>;
+const Equations::Curve Equations::EaseInCubic = EasingIn<kCubic>;
+const Equations::Curve Equations::EaseOutCubic = EasingOut<kCubic>;
+const Equations::Curve Equations::EaseInOutCubic = EasingInOut<kCubic>;
+const Equations::Curve Equations::EaseOutInCubic = EasingOutIn<kCubic>;
+const Equations::Curve Equations::EaseInQuart = EasingIn<kQuart>;
+const Equations::Curve Equations::EaseOutQuart = EasingOut<kQuart>;
+const Equations::Curve Equations::EaseInOutQuart = EasingInOut<kQuart>;
+const Equations::Curve Equations::EaseOutInQuart = EasingOutIn<kQuart>;
+const Equations::Curve Equations::EaseInQuint = EasingIn<kQuint>;
+const Equations::Curve Equations::EaseOutQuint = EasingOut<kQuint>;
+const Equations::Curve Equations::EaseInOutQuint = EasingInOut<kQuint>;
+const Equations::Curve Equations::EaseOutInQuint = EasingOutIn<kQuint>;
+const Equations::Curve Equations::EaseInSine = EasingIn<kSine>;
+const Equations::Curve Equations::EaseOutSine = EasingOut<kSine>;
+const Equations::Curve Equations::EaseInOutSine = EasingInOut<kSine>;
+const Equations::Curve Equations::EaseOutInSine = EasingOutIn<kSine>;
+const Equations::Curve Equations::EaseInExpo = EasingIn<kExpo>;
+const Equations::Curve Equations::EaseOutExpo = EasingOut<kExpo>;
+const Equations::Curve Equations::EaseInOutExpo = EasingInOut<kExpo>;
+const Equations::Curve Equations::EaseOutInExpo = EasingOutIn<kExpo>;
+const Equations::Curve Equations::EaseInCirc = EasingIn<kCirc>;
+const Equations::Curve Equations::EaseOutCirc = EasingOut<kCirc>;
+const Equations::Curve Equations::EaseInOutCirc = EasingInOut<kCirc>;
+const Equations::Curve Equations::EaseOutInCirc = EasingOutIn<kCirc>;
+const Equations::Curve Equations::EaseInElastic = EasingIn<kElastic>;
+const Equations::Curve Equations::EaseOutElastic = EasingOut<kElastic>;
+const Equations::Curve Equations::EaseInOutElastic = EasingInOut<kElastic>;
+const Equations::Curve Equations::EaseOutInElastic = EasingOutIn<kElastic>;
+const Equations::Curve Equations::EaseInBack = EasingIn<kBack>;
+const Equations::Curve Equations::EaseOutBack = EasingOut<kBack>;
+const Equations::Curve Equations::EaseInOutBack = EasingInOut<kBack>;
+const Equations::Curve Equations::EaseOutInBack = EasingOutIn<kBack>;
+const Equations::Curve Equations::EaseInBounce = EasingIn<kBounce>;
+const Equations::Curve Equations::EaseOutBounce = EasingOut<kBounce>;
+const Equations::Curve Equations::EaseInOutBounce = EasingInOut<kBounce>;
+const Equations::Curve Equations::EaseOutInBounce = EasingOutIn<kBounce>;
 
-Vec3 Equations::ChangeVector(float t, Vec3 b, Vec3 c, float d, MyEase curve) { return b + c * Share(t / d, curve); }
+float Equations::ChangeFloat(float t, float b, float c, float d, MyEase curve) {
+    // In the order of MyEase.
+    // clang-format off
+    static const std::array curves = {
+        EaseNone,
+        EaseInQuad, EaseOutQuad, EaseInOutQuad, EaseOutInQuad,
+        EaseInCubic, EaseOutCubic, EaseInOutCubic, EaseOutInCubic,
+        EaseInQuart, EaseOutQuart, EaseInOutQuart, EaseOutInQuart,
+        EaseInQuint, EaseOutQuint, EaseInOutQuint, EaseOutInQuint,
+        EaseInSine, EaseOutSine, EaseInOutSine, EaseOutInSine,
+        EaseInExpo, EaseOutExpo, EaseInOutExpo, EaseOutInExpo,
+        EaseInCirc, EaseOutCirc, EaseInOutCirc, EaseOutInCirc,
+        EaseInElastic, EaseOutElastic, EaseInOutElastic, EaseOutInElastic,
+        EaseInBack, EaseOutBack, EaseInOutBack, EaseOutInBack,
+        EaseInBounce, EaseOutBounce, EaseInOutBounce, EaseOutInBounce,
+    };
+    // clang-format on
+    return curves.at(static_cast<size_t>(curve))(t, b, c, d);
+}
+
+Vec3 Equations::ChangeVector(float t, Vec3 b, Vec3 c, float d, MyEase curve) {
+    return b + c * ChangeFloat(t, 0, 1, d, curve);
+}

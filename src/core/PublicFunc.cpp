@@ -1,10 +1,13 @@
 #include "core/PublicFunc.h"
 
+#include "core/IfAlive.h"
+#include "core/RTLOG.h"
 #include "engine/app/Device.h"
 #include "engine/objects/Rect.h"
 #include "engine/services/Achievements.h"
 #include "engine/services/Analytics.h"
 #include "popups/PopupManager.h"
+#include "shared/Settings.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 
@@ -21,8 +24,7 @@ constexpr struct {
     {kChinese, "船长"}, {kJapanese, "キャプテン"}, {kKorean, "캡틴"}, {kRussian, "Капитан"}, {kThai, "กัปตัน"}};
 constexpr const char* kLatinName = "Captain";
 
-// Levels of the command centre that are an achievement each.
-constexpr int kFirstAchievement = 2, kLastAchievement = 10;
+constexpr int kFirstAchievement = 2;  // From this level on, each level of the command centre is an achievement.
 
 constexpr float kPopupLookSeconds = 0.1f;
 
@@ -30,12 +32,23 @@ constexpr float kPopupLookSeconds = 0.1f;
 
 void PublicFunc::OnStart() {
     Device::Get().KeepAwake(true);
-    StartAdverts();
+    Adverts::Get().listener = IfAlive(this, &PublicFunc::OnAdvertEvent);
+    AdMobInit();
+    InitializeLutcAd();
 }
 
 void PublicFunc::OnEnable() { DismissAllDisplayedNotifications(); }
 
-std::string PublicFunc::GetUUID() { return Device::Get().Id(); }
+std::string PublicFunc::GetUUID() { return UUID.empty() ? Device::Get().Id() : UUID; }
+
+void PublicFunc::DelegateFromnativeiOS(const std::string& uuid) { UUID = uuid; }
+
+void PublicFunc::DelayFunc(float ftime, Action call) { StartRoutine(&PublicFunc::coDelayFunc, ftime, std::move(call)); }
+
+Routine PublicFunc::coDelayFunc(float ftime, Action call) {
+    if (ftime > 0) co_await Seconds{ftime};
+    call();
+}
 
 Routine PublicFunc::ShowBaseSelectPop(std::string msg, Action ok, Action no) {
     do co_await Seconds{kPopupLookSeconds};
@@ -58,12 +71,16 @@ bool PublicFunc::CheckDefaultName(const std::string& name) {
 }
 
 void PublicFunc::CheckLevelAchievement() {
+    RTLOG::CLOGN("업적체크..");
     const int reached = PartsManager::instance()->GetMyCCParts()->level;
-    for (int level = kFirstAchievement; level <= kLastAchievement; ++level)
-        Achievements::Get().Report(Concat("command_centre_", level), level <= reached ? 100 : 0);
+    for (int level = kFirstAchievement; const std::string& id : Settings::Get().level_achievements)
+        Achievements::Get().Report(id, level++ <= reached ? 100 : 0);
 }
 
-void PublicFunc::ShowAchievement() { Achievements::Get().Show(); }
+void PublicFunc::ShowAchievement() {
+    RTLOG::CLOGN("##  ShowAchievement");
+    Achievements::Get().Show();
+}
 
 void PublicFunc::AnalyticsCustomLog(const std::string& event, const std::string& value) {
     AnalyticsCustomLog(event, JsonObject{{event, value}});

@@ -41,7 +41,15 @@ public:
 
     void OnStart() override;
     void OnEnable() override;
-    std::string GetUUID();  // names this device
+    std::string GetUUID();                                // names this device
+    void DelegateFromnativeiOS(const std::string& uuid);  // another name for it, from the phone's own code
+    void RequestToNativeUUID(const Action&) {}            // does nothing
+    // After so many game seconds; at once when they are 0 or less.
+    void DelayFunc(float ftime, Action call);
+    template <class Data, class Call>
+    void DelayFunc(float ftime, Data data, Call call) {
+        DelayFunc(ftime, [data = std::move(data), call = std::move(call)] { call(data); });
+    }
     // Asks with two buttons as soon as no other popup is open; to be started as a routine.
     Routine ShowBaseSelectPop(std::string msg, Action ok, Action no);
     bool LoginGameAndChatStart();  // true once in a run
@@ -49,6 +57,10 @@ public:
     bool CheckDefaultName(const std::string& name);
     void CheckLevelAchievement();
     void ShowAchievement();
+    // These do nothing: the rankings are the game server's.
+    void ReportLeaderboard(int /*level*/) {}
+    void ReportScore(int64_t /*score*/, const std::string& /*leaderboard*/) {}
+    void ShowLeaderboard() {}
     void AnalyticsCustomLog(const std::string& event, const std::string& value);
     void AnalyticsCustomLog(const std::string& event, const JsonObject& fields);
     void RTSetLeft(Ref<Rect> rect, float left);
@@ -63,6 +75,8 @@ public:
     Shared<ScreenLoad> AddScene(const std::string& sceneName);
     void UnloadScene(const std::string& sceneName);
     bool IsBattleIng() const { return bBattleIng; }
+    void SetOnBattleState() {}   // does nothing
+    void SetOffBattleState() {}  // does nothing
 
     // Settings and the state of signing in
     bool bPlayAnimation = true;
@@ -101,6 +115,8 @@ public:
     int GetUserAttendTime();
     void SetUserAttendTime();
     void ResetUserAttendTime();
+    bool CheckUserAttendTime() const { return true; }  // the server decides whether a day counts
+    void ResetPreLogin() {}                            // does nothing
 
     // Red dots
     bool bbppicknewmark = true, brichnewmark = true;
@@ -147,13 +163,25 @@ public:
     void LogOutGPGS();
     void LoginFaceBook(FacebookDone done);
     void SetFaceBookID(const std::string& id, Action done = {});
+    void HandleResult(const std::optional<SignIn::Result>& result);  // for LoginFaceBook: only notes who signed in
+    std::string GetFbId() const { return lastFacebookid; }
     void LogOutFaceBook();
+    // Apple and Game Center can't be signed in to: these do nothing, and never call back.
+    void LoginApple(const std::function<void(bool)>&) {}
+    void LogOutApple() {}
+    void LoginGameCenter(const std::function<void(bool)>&) {}
+    void LogOutGameCenter() {}
+    std::string GetAppleID() const { return ""; }
+    // The player of the platform's own games service.
+    std::string GetGameCenterID();
+    std::string GetGameCenterEmail();
     std::string GetEmail();  // the label of the linked account
 
     // Rewarded adverts: the first network, and the second as its fallback
     using ADMobADCloseDel = std::function<void(bool bSuccess)>;
     using ShowResultDel = std::function<void(int result)>;  // 0 failed, 1 skipped, 2 finished
     ADMobADCloseDel adMobADCloseDel;
+    void SetAdMobDelegate(ADMobADCloseDel closed) { adMobADCloseDel = std::move(closed); }
     bool IsAbleAdMobAd();
     void ShowADMobAd();
     bool IsAbleShowLutcAd();
@@ -226,6 +254,7 @@ public:
     // The first action runs when nothing is kept, the second when it has been sent again or can't be.
     void LoadBaatleResult(Action action1, Action action2);
     void DeleteLastBattleResuilt();
+    void PrintDeictionary(const JsonObject& fields);  // into the developers' log
 
     // Ship layouts as text
     std::string GetPartsFormationString();
@@ -260,6 +289,7 @@ public:
     void SetSlayerColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
     void SetDiplomacyColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
     std::string GetDescriptEquip(MyItem& item);
+    static int ToARGB(Colour colour);  // a byte for each channel, alpha in the highest
     std::string GetLocalizingChat(const std::string& text);
     // Puts a widget over an object of the world, or beside another widget.
     void MovetAtherObjectWithUI(Ref<Object> worldObject, Ref<Rect> element, float pivotx, float pivoty, float marginx,
@@ -276,10 +306,37 @@ public:
 
 private:
     Routine CoAddScene(Shared<ScreenLoad> load);
-    void CallFacebookLogin(const FacebookDone& done);
-    void StartAdverts();
-    void OnFirstNetwork(const Adverts::Event& event);
-    void OnSecondNetwork(const Adverts::Event& event);
+    Routine coDelayFunc(float ftime, Action call);
+    std::string UUID;  // empty: the device's own
+
+    void OnAuthenticationFinished(const SignIn::Result& result);
+    Routine StartFBLogin();
+    void OnInitComplete();
+    void CallFacebookLogin();
+    void GetFacebookInfo(const SignIn::Result& result);
+    std::function<void(bool)> googleCallback;
+    FacebookDone facebookLoginDel;
+    Action actionUIOptionCallBack;  // once, when the profile has come
+    std::string lastFacebookid;
+
+    void OnAdvertEvent(const Adverts::Event& event);
+    void AdMobInit();
+    std::string GetGoogldAdMobId();
+    std::string GetGoogldAdMobIdUnit();
+    void RequestRewardBasedVideo();
+    void HandleRewardBasedVideoLoaded();
+    void HandleRewardBasedVideoFailedToLoad(const std::string& message);
+    void HandleRewardBasedVideoOpened();
+    void HandleRewardBasedVideoStarted();
+    void HandleRewardBasedVideoRewarded(double amount, const std::string& type);
+    void HandleRewardBasedVideoClosed();
+    void HandleRewardBasedVideoLeftApplication();
+    void InitializeLutcAd();
+    // The second network has nothing to tell before a video's end: these three do nothing.
+    void OnLutcAdsReady() {}
+    void OnLutcAdsDidError() {}
+    void OnLutcAdsDidStart() {}
+    void OnLutcAdsDidFinish(Adverts::Result result);
     bool bGetAdMobRwd = false;  // the video that plays has paid out
     ShowResultDel callbackLutcAd;
     void SetNotification(int id, int64_t delay, const char* bodyKey);

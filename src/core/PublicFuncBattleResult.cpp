@@ -1,6 +1,7 @@
 // The result of a battle against a player, kept until the server has it: who quits to escape a defeat reports it at the
 // next start. It is stored as "key#value@" for each field.
 #include "core/PublicFunc.h"
+#include "core/RTLOG.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/FieldText.h"
@@ -59,3 +60,10 @@ void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
 }
 
 void PublicFunc::DeleteLastBattleResuilt() { Store(0, ""); }
+
+void PublicFunc::PrintDeictionary(const JsonObject& fields) {
+    std::string listing;
+    for (const auto& [key, value] : fields)
+        listing += Concat("KEY ", key, "/ VAL ", key == "skey" ? "***" : value.AsText(), "\n");
+    RTLOG::CLOGN(listing);
+}

@@ -1,5 +1,8 @@
 // Signing in with an account of an outside provider. Ids and addresses stay out of the log.
+#include "core/FBLoginData.h"
+#include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/RTLOG.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
@@ -9,19 +12,27 @@
 using enum SignIn::Provider;
 
 static constexpr float kFacebookPause = 1;  // seconds that it needs after its start
+static constexpr int kFacebookFailed = 2;   // the type of such lines in the server's log
+
+std::string FBLoginData::UserOf(const std::string& answer) {
+    FBLoginData login;
+    return FromJson(answer, login) ? login.user_id : "";
+}
 
 void PublicFunc::LoginGoogle(std::function<void(bool)> done) {
     if (bLoginedGoogle) return done(true);
-    SignIn::Get().LogIn(Google, [self = Ref(this), done](const SignIn::Result& result) {
-        if (!self) return;
-        if (result.Succeeded()) {
-            self->googleUserID = result.id;
-            self->googleUserGmail = result.mail;
-        } else {
-            SignIn::Get().LogOut(Google);
-        }
-        done(result.Succeeded());
-    });
+    googleCallback = std::move(done);
+    SignIn::Get().LogIn(Google, IfAlive(this, &PublicFunc::OnAuthenticationFinished));
+}
+
+void PublicFunc::OnAuthenticationFinished(const SignIn::Result& result) {
+    if (result.Succeeded()) {
+        googleUserID = result.id;
+        googleUserGmail = result.mail;
+    } else {
+        SignIn::Get().LogOut(Google);
+    }
+    if (const auto done = std::exchange(googleCallback, {})) done(result.Succeeded());
 }
 
 std::string PublicFunc::GetGoogldID() { return googleUserID; }
@@ -40,8 +51,8 @@ void PublicFunc::LoginGPGS(std::function<void(bool)> done) {
 
 // Besides another account, so that achievements count.
 void PublicFunc::LoginGPGS2() {
-    SignIn::Get().LogIn(PlayGames,
-                        [](const SignIn::Result& result) { Log::Info("GPGS Login Success : ", result.Succeeded()); });
+    SignIn::Get().LogIn(
+        PlayGames, [](const SignIn::Result& result) { RTLOG::CLOGN("GPGS Login Success : ", result.Succeeded()); });
 }
 
 std::string PublicFunc::GetGPGSID() { return SignIn::Get().Account(PlayGames).id; }
@@ -54,37 +65,59 @@ void PublicFunc::LogOutGPGS() {
 
 // The provider gets two chances to start.
 void PublicFunc::LoginFaceBook(FacebookDone done) {
-    const auto goOn = [self = Ref(this), done] {
-        if (self) self->CallLater(kFacebookPause, [self, done] { self->CallFacebookLogin(done); });
-    };
-    if (SignIn::Get().Started(Facebook)) return goOn();
-    SignIn::Get().Start(Facebook, [self = Ref(this), done, goOn] {
-        if (SignIn::Get().Started(Facebook)) return goOn();
-        SignIn::Get().Start(Facebook, [self, done] {
-            if (self && SignIn::Get().Started(Facebook)) return self->CallFacebookLogin(done);
-            PopupManager::instance()->CloseLoadingPopup();
-            done({});
-        });
-    });
+    facebookLoginDel = std::move(done);
+    if (SignIn::Get().Started(Facebook)) {
+        StartRoutine(&PublicFunc::StartFBLogin);
+        return;
+    }
+    SignIn::Get().Start(Facebook, IfAlive(this, [this] {
+                            if (SignIn::Get().Started(Facebook)) StartRoutine(&PublicFunc::StartFBLogin);
+                            else SignIn::Get().Start(Facebook, IfAlive(this, &PublicFunc::OnInitComplete));
+                        }));
 }
 
-void PublicFunc::CallFacebookLogin(const FacebookDone& done) {
+Routine PublicFunc::StartFBLogin() {
+    co_await Seconds{kFacebookPause};
+    CallFacebookLogin();
+}
+
+void PublicFunc::OnInitComplete() {
+    if (SignIn::Get().Started(Facebook)) return CallFacebookLogin();
+    PopupManager::instance()->CloseLoadingPopup();
+    if (const FacebookDone done = facebookLoginDel) done({});
+}
+
+void PublicFunc::CallFacebookLogin() {
+    const FacebookDone done = facebookLoginDel;
     if (SignIn::Get().LoggedIn(Facebook)) return done({});
-    SignIn::Get().LogIn(Facebook, [done](const SignIn::Result& result) { done(result); });
+    SignIn::Get().LogIn(Facebook, done);
+}
+
+void PublicFunc::HandleResult(const std::optional<SignIn::Result>& result) {
+    if (!result) return;
+    if (!result->error.empty()) {
+        RTLOG::CLOGE("Error Response:\n", result->error);
+        return WWWServer::instance()->DoLogging(kFacebookFailed, "페북로그인 실패 " + result->error);
+    }
+    if (result->cancelled || result->raw.empty()) return RTLOG::CLOGN("Facebook signed nobody in.");
+    lastFacebookid = FBLoginData::UserOf(result->raw);
+    bLoginedFaceBook = true;
 }
 
 void PublicFunc::SetFaceBookID(const std::string& id, Action done) {
     Preferences::SetText("FACEBOOKID", id);
     Preferences::Save();
-    SignIn::Get().AskProfile(Facebook, [done](const SignIn::Result& result) {
-        const JsonValue profile = JsonValue::Parse(result.raw);
-        std::string label = profile["email"].AsText();
-        // The provider escapes its texts twice.
-        Replace(label, "\\u0040", "@");
-        Preferences::SetText("FACEBOOKEMAIL", label.empty() ? profile["name"].AsText() : label);
-        Preferences::Save();
-        if (done) done();
-    });
+    if (done) actionUIOptionCallBack = std::move(done);
+    SignIn::Get().AskProfile(Facebook, IfAlive(this, &PublicFunc::GetFacebookInfo));
+}
+
+void PublicFunc::GetFacebookInfo(const SignIn::Result& result) {
+    FBEmailData profile;
+    FromJson(result.raw, profile);
+    Replace(profile.email, "\\u0040", "@");  // the provider escapes its texts twice
+    Preferences::SetText("FACEBOOKEMAIL", profile.email.empty() ? profile.name : profile.email);
+    Preferences::Save();
+    if (const Action done = std::exchange(actionUIOptionCallBack, {})) done();
 }
 
 void PublicFunc::LogOutFaceBook() {
@@ -92,6 +125,9 @@ void PublicFunc::LogOutFaceBook() {
     SignIn::Get().LogOut(Facebook);
     bLoginedFaceBook = false;
 }
+
+std::string PublicFunc::GetGameCenterID() { return SignIn::Get().Account(PlayGames).id; }
+std::string PublicFunc::GetGameCenterEmail() { return SignIn::Get().Account(PlayGames).name; }
 
 std::string PublicFunc::GetEmail() {
     const auto firstOf = [](std::initializer_list<std::string> labels) {
@@ -101,6 +137,7 @@ std::string PublicFunc::GetEmail() {
     switch (static_cast<ELoginType>(GetPreLoginType())) {
         case ELoginType::google: return GetGoogldMail();
         case ELoginType::facebook: return GetFaceBookEmail();
+        case ELoginType::gamecenter: return GetGameCenterEmail();
         case ELoginType::gpgs: return GetGPGSEmail();
         case ELoginType::apple: return firstOf({GetAppleEmail(), GetAppleName(), WWWServer::instance()->GetUserName()});
         case ELoginType::guest: return WWWServer::instance()->GetUserName();

@@ -12,8 +12,8 @@ void SubUIPlusAndMinusBtn::ResetBtn(int minimum, int maximum, int value, std::fu
     maxCount = maximum;
     count = value;
     callBack = std::move(changed);
-    Utills::AddButtonEvent(btnPlus, [this] { Step(1); });
-    Utills::AddButtonEvent(btnMinus, [this] { Step(-1); });
+    Utills::AddButtonEvent(btnPlus, [this] { OnPlus(); });
+    Utills::AddButtonEvent(btnMinus, [this] { OnMinus(); });
     Show();
 }
 

@@ -13,6 +13,8 @@ public:
     void ResetBtn(int minimum, int maximum, int value, std::function<void(int count)> changed);
     // Locks a button although the digit itself could still change.
     void ChangeBtnEnable(bool plus, bool minus);
+    void OnPlus() { Step(1); }
+    void OnMinus() { Step(-1); }
     FIELDS(btnPlus, btnMinus, txtCount)
 
 private:

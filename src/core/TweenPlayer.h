@@ -1,68 +1,60 @@
-// Moves, turns and fades its object along easing curves. Its tweens stand below it; what comes later waits by its
-// delay:
+// Moves, turns and fades its object along easing curves: in the world, or on a canvas within its parent. In a template
+// its tweens stand below it; what comes later waits by its delay:
 //
 //     <SpriteRenderer sprite="drone" with="TweenPlayer" loopArray="true">
-//         <TweenPositionObject tweenValue="4 2 0" totalTime="1.5" ease="3"/>
-//         <TweenPositionObject tweenValue="0 0 0" totalTime="1.5" delay="2"/>
-//         <TweenRotationObject tweenValue="0 0 90" totalTime="0.5" delay="1.5"/>
+//         <TweenEntry tweenValue="4 2 0" totalTime="1.5" ease="3"/>
+//         <TweenEntry tweenValue="0 0 0" totalTime="1.5" delay="2"/>
+//         <TweenEntry tweenType="1" tweenValue="0 0 90" totalTime="0.5" delay="1.5"/>
 //     </SpriteRenderer>
 #pragma once
 
-#include "core/Equations.h"
-#include "engine/objects/Component.h"
+#include "core/BaseTweenObject.h"
+#include "core/MonoSingleton.h"
 
-// The way of one value to its goal. It begins where the value is once the delay has passed.
-class BaseTweenObject : public Component {
+// One tween as a template writes it. Kind and curve go by their numbers.
+class TweenEntry : public Component {
 public:
-    Vec3 tweenValue{0};              // the goal
-    float totalTime = 0, delay = 0;  // seconds
-    MyEase ease = MyEase::Linear;    // by its number
-
-    void Restart();
-    // Leads the object on; false once it has arrived.
-    bool Run(Object& target);
-    FIELDS(tweenValue, totalTime, delay, ease)
-
-protected:
-    virtual Vec3 Value(const Object& target) const = 0;
-    virtual void SetValue(Object& target, Vec3 value) const = 0;
-
-private:
-    Vec3 startValue{0};
-    float startTime = 0;
-    bool canStart = false, ended = false;  // its delay has passed; it has arrived
+    TweenType tweenType = TweenType::TweenPosition;
+    Vec3 tweenValue{0};
+    float totalTime = 0, delay = 0;
+    MyEase ease = MyEase::Linear;
+    FIELDS(tweenType, tweenValue, totalTime, delay, ease)
 };
 
-// In the world, or on a canvas within its parent.
-class TweenPositionObject : public BaseTweenObject {
-protected:
-    Vec3 Value(const Object& target) const override;
-    void SetValue(Object& target, Vec3 value) const override;
-};
-
-// In degrees.
-class TweenRotationObject : public BaseTweenObject {
-protected:
-    Vec3 Value(const Object& target) const override;
-    void SetValue(Object& target, Vec3 value) const override;
-};
-
-// Of the object's CanvasGroup.
-class TweenAlphaObject : public BaseTweenObject {
-protected:
-    Vec3 Value(const Object& target) const override;
-    void SetValue(Object& target, Vec3 value) const override;
-};
-
-class TweenPlayer : public Component {
+class TweenPlayer : public MonoSingleton<TweenPlayer> {
 public:
-    bool loopArray = false;  // begins anew when all have arrived
+    // What it plays from its start.
+    List<TweenPositionObject> positions;
+    List<TweenRotationObject> rotations;
+    List<TweenAlphaObject> alphas;
+    bool loopArray = false;  // begins anew when all have ended
+
+    void AddTweens();
+    // Each plays a copy, whose delay counts from now. When it starts, it ends all tweens of its kind that were added in
+    // other frames.
+    void TweenPosition(const TweenPositionObject& tween) { Add(tween); }
+    void TweenRotation(const TweenRotationObject& tween) { Add(tween); }
+    // Of the object's CanvasGroup. Without one it fades nothing, and never ends by itself.
+    void TweenAlpha(const TweenAlphaObject& tween) { Add(tween); }
+    void ClearTweensSameType(const BaseTweenObject& tween);
+    void EndTween(BaseTweenObject& tween) { tween.ended = true; }
+    void MakeLoop();
 
     void OnStart() override;
     void OnFrame() override;
     FIELDS(loopArray)
 
 private:
-    List<Ref<BaseTweenObject>> tweens;
-    void MakeLoop();
+    List<std::shared_ptr<BaseTweenObject>> tweens;
+
+    template <class Tween>
+    void Add(const Tween& pattern) {
+        const auto tween = std::make_shared<Tween>();
+        tween->tweenValue = pattern.tweenValue;
+        Begin(tween, pattern);
+    }
+    void Begin(std::shared_ptr<BaseTweenObject> tween, const BaseTweenObject& pattern);
+    void ReadEntries();
+    void TakeStartValue(BaseTweenObject& tween);
+    void Advance(BaseTweenObject& tween);
 };

@@ -11,7 +11,7 @@ void TweenShipPositionObject::Start(Vec3 target, float seconds, MyEase curve) {
 }
 
 bool TweenShipPositionObject::Run() {
-    const float time = Clock::Now() - (startTime + delay);
+    const float time = Elapsed();
     if (time >= totalTime) return false;
     if (time >= 0) curPos = Equations::ChangeVector(time, startValue, tweenValue - startValue, totalTime, ease);
     return true;

@@ -4,6 +4,7 @@
 #include "battle/UIBattleResult.h"
 #include "boot/SoundManager.h"
 #include "core/PublicFunc.h"
+#include "core/RTLOG.h"
 #include "engine/objects/World.h"
 #include "engine/templates/ClipPlayer.h"
 #include "engine/widgets/Canvas.h"
@@ -11,6 +12,8 @@
 #include "map/UIUniverse.h"
 #include "market/SubUIBPPick.h"
 #include "market/UIBlueprintPickGame.h"
+#include "popups/LevelupEffect.h"
+#include "popups/PopupManager.h"
 
 template struct Registered<UIAnimationController>;
 
@@ -125,6 +128,14 @@ void UIAnimationController::CBBattleAddBonus() {
     if (battle) battle->uiBattleResult->StartRoutine(&UIBattleResult::BonusAnimaition);
 }
 
+void UIAnimationController::CBLevelupPopEndOpenAnimation() {
+    PopupManager::instance()->levelupEffect->EndOpenAnimation();
+}
+
+void UIAnimationController::CBLevelupPopEndCloseAnimation() {
+    PopupManager::instance()->levelupEffect->EndCloseAnimation();
+}
+
 void UIAnimationController::CBEndPickAnim() { PickGame()->EndAnimation(); }
 
 void UIAnimationController::CBEndpickAnim11() {
@@ -152,3 +163,11 @@ void UIAnimationController::CBBPPickSoundPlay() {
 void UIAnimationController::CBChangeGachaShow(const Sprite* picture) { PickGame()->subUIBPPick->ShowMask(picture); }
 
 void UIAnimationController::CBEnd11GachaOpenAnimation() { PickGame()->subUIBPPick->bEndGacha11OpenAnimation = true; }
+
+void UIAnimationController::MoveAnimationFrame(int) {
+    constexpr const char* kClip = "testani1";
+    if (!uianimation->Playing()) return;
+    const float time = std::floor(uianimation->Time(kClip)) + 1;
+    uianimation->SetTime(kClip, time);
+    RTLOG::CLOGN(kClip, ": frame ", time / FixedStep::kLength, " of ", uianimation->Length(kClip) / FixedStep::kLength);
+}

@@ -36,6 +36,8 @@ public:
     void CBBattleResultWinOrLose();
     void CBBattleResultMoney();
     void CBBattleAddBonus();
+    void CBLevelupPopEndOpenAnimation();
+    void CBLevelupPopEndCloseAnimation();
     void CBEndPickAnim();
     void CBEndpickAnim11();
     void CBChangePickBP();
@@ -45,12 +47,16 @@ public:
     void CBChangeGachaShow(const Sprite* picture);
     void CBEnd11GachaOpenAnimation();
 
+    // For whoever works on the clip "testani1": while anything plays, it jumps to its next whole second.
+    void MoveAnimationFrame(int frame);
+
     void OnCreate() override;
     void OnEnable() override;
     FIELDS(uianimation)
     OPERATIONS(NextAnimationCallBack, FinishPopAnimation, OpenUniverseCallBack, CBBattleResultLine,
-               CBBattleResultDamage, CBBattleResultWinOrLose, CBBattleResultMoney, CBBattleAddBonus, CBEndPickAnim,
-               CBEndpickAnim11, CBChangePickBP, CBGachaAnim, CBSetPickBP, CBBPPickSoundPlay, CBChangeGachaShow,
+               CBBattleResultDamage, CBBattleResultWinOrLose, CBBattleResultMoney, CBBattleAddBonus,
+               CBLevelupPopEndOpenAnimation, CBLevelupPopEndCloseAnimation, CBEndPickAnim, CBEndpickAnim11,
+               CBChangePickBP, CBGachaAnim, CBSetPickBP, CBBPPickSoundPlay, CBChangeGachaShow,
                CBEnd11GachaOpenAnimation)
 
 private:

@@ -59,7 +59,7 @@ void UIButton::Release() {
 
 void UIButton::SetScale(float scale) {
     Target().SetLocalScale({scale, scale, 1});
-    if (restPlaces.size() != 2 || fMinScale == 1) return;
+    if (sacleObject || restPlaces.size() != 2 || fMinScale == 1) return;
     const Vec2 aside((scale - 1) * kSidePieces / (fMinScale - 1), 0);
     rtLeftRight[0]->at = restPlaces[0] - aside;
     rtLeftRight[1]->at = restPlaces[1] + aside;

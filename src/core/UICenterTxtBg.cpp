@@ -13,6 +13,6 @@ void UICenterTxtBg::InitText(const std::string& text) {
 }
 
 void UICenterTxtBg::SetText(const std::string& text) {
-    sizeFitter1->most.x = std::max(kNarrowest, PublicVar::originMapW - (object->rect->at.x + kBeside) - kMargin);
+    sizeFitter1->most.x = std::max(kNarrowest, PublicVar::originMapW - (imgBg->object->rect->at.x + kBeside) - kMargin);
     InitText(text);
 }

@@ -8,10 +8,11 @@ class UICenterTxtBg : public Component {
 public:
     static constexpr bool kOnCanvas = true;
     Ref<Label> txtChild;
+    Ref<Image> imgBg;
     Ref<Fitter> sizeFitter1;  // of the text
 
     void InitText(const std::string& text);
-    // Also limits the width, by where the box stands now.
+    // Also limits the width, by where the background stands now.
     void SetText(const std::string& text);
-    FIELDS(txtChild, sizeFitter1)
+    FIELDS(txtChild, imgBg, sizeFitter1)
 };

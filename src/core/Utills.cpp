@@ -1,9 +1,12 @@
 #include "core/Utills.h"
 
 #include "boot/SoundManager.h"
+#include "engine/app/Device.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Format.h"
 #include "engine/drawing/Camera.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 #include "engine/widgets/Widgets.h"
 #include "resources/ResManager.h"
 #include "shared/Rules.h"
@@ -33,6 +36,15 @@ bool StepTowards(T& shown, T target) {
     while (static_cast<float>(step) * 10 < gap) step *= 10;
     shown += target > shown ? step : -step;
     return true;
+}
+
+constexpr const char* kRecordings = "AnimationTxt";
+
+// Empty where nothing may be written.
+std::filesystem::path RecordingFile(const std::string& name) {
+    const std::filesystem::path folder = Assets::Folder() / kRecordings;
+    std::error_code ignored;
+    return Files::StaysBelow(name) && is_directory(folder, ignored) ? folder / (name + ".txt") : "";
 }
 
 }  // namespace
@@ -127,3 +139,48 @@ int Utills::GetIntersection(Vec2 centre, float radius, Vec2 from, Vec2 to, std::
     points = {Vec2(x0, height + slope * x0), Vec2(x1, height + slope * x1)};
     return under == 0 ? 1 : 2;
 }
+
+std::string Utills::GetObjectPath(const Object& object) {
+    const Ref<Object> parent = object.Parent();
+    return parent ? GetObjectPath(*parent) + "/" + object.name : object.name;
+}
+
+void Utills::CopyArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list) {
+    list.clear();
+    AddArrayToList(array, list);
+}
+
+void Utills::AddArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list) {
+    list.insert(list.end(), array.begin(), array.end());
+}
+
+void Utills::CopyFields(void* to, const TypeInfo& toType, const void* from, const TypeInfo& fromType) {
+    for (const Field& field : fromType.fields) {
+        const Field* same = toType.FindField(field.name);
+        if (same && same->type->type == field.type->type && same->type->assign)
+            same->type->assign(same->In(to), field.In(from));
+    }
+}
+
+Ref<Component> Utills::CopyComponent(const Component& original, Object& destination) {
+    Component* const copy = destination.Add(original.Kind());
+    const TypeInfo& type = original.Kind().info();
+    CopyFields(dynamic_cast<void*>(copy), type, dynamic_cast<const void*>(&original), type);
+    return copy;
+}
+
+std::string Utills::ReadFile(const std::string& name) {
+    const bool copy = name.find("(Clone)") != std::string::npos;
+    return Assets::Read(Concat(kRecordings, "/", copy ? name.substr(0, name.find('(')) : name)).value_or("");
+}
+
+void Utills::WriteFile(const std::string& name, const std::string& line) {
+    if (const auto file = RecordingFile(name); !file.empty())
+        Files::Write(file, Files::Read(file).value_or("") + line + "\n");
+}
+
+void Utills::ClearFile(const std::string& name) {
+    if (const auto file = RecordingFile(name); !file.empty()) Files::Write(file, "\n");
+}
+
+std::string Utills::GetIP(bool version6) { return Device::Get().Address(version6); }

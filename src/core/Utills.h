@@ -4,10 +4,10 @@
 
 #include <array>
 #include <functional>
+#include <span>
 #include <string>
 
-#include "engine/basics/Geometry.h"
-#include "engine/basics/Ref.h"
+#include "engine/objects/Object.h"
 
 class Button;
 struct GeneralLUTParts;
@@ -46,4 +46,36 @@ public:
     static float GetSqrDistans(Vec2 a, Vec2 b);
     // Where a line meets a circle: 0, 1 or 2 points.
     static int GetIntersection(Vec2 centre, float radius, Vec2 from, Vec2 to, std::array<Vec2, 2>& points);
+
+    // "Canvas/UIPanel/Main"
+    static std::string GetObjectPath(const Object& object);
+    static void CopyArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list);
+    static void AddArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list);
+    // On the object and below it, hidden ones too.
+    template <class T>
+    static void GetChild(List<Ref<T>>& list, const Object& object) {
+        list = object.GetAllInChildren<T>(Hidden::Include);
+    }
+    template <class T>
+    static void Reverse(List<T>& list) {
+        std::ranges::reverse(list);
+    }
+    // Copies the FIELDS that have the same name and type in both.
+    template <class To, class From>
+    static void DuckCopyShallow(To& destination, const From& source) {
+        CopyFields(&destination, TypeInfo::Of<To>(), &source, TypeInfo::Of<From>());
+    }
+    // Adds a component of the same class, with the same FIELDS.
+    static Ref<Component> CopyComponent(const Component& original, Object& destination);
+
+    // Recorded movements, as texts in assets/AnimationTxt. Only developers write there: without that folder nothing is
+    // written.
+    static std::string ReadFile(const std::string& name);                     // a copy's name stands for its template's
+    static void WriteFile(const std::string& name, const std::string& line);  // appends
+    static void ClearFile(const std::string& name);
+    // The last address of the family among all network interfaces; empty when there is none.
+    static std::string GetIP(bool version6);
+
+private:
+    static void CopyFields(void* to, const TypeInfo& toType, const void* from, const TypeInfo& fromType);
 };

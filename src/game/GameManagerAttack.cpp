@@ -3,6 +3,7 @@
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "game/GameManager.h"
 #include "map/ObjectNames.h"
 #include "map/SectorManager.h"
@@ -51,7 +52,7 @@ void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
 }
 
 void GameManager::StartMyShipBattleEnterAnimation() {
-    Log::Info("A revenge begins.");
+    RTLOG::CLOGN("A revenge begins.");
     StartRoutine(&GameManager::CoroutineMyShipBattleEnterAnimation);
 }
 

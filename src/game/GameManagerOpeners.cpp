@@ -8,6 +8,7 @@
 #include "battle/PartsController.h"
 #include "boot/UIOption.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "engine/drawing/Camera.h"
 #include "game/CargoAD.h"
 #include "game/GameManager.h"
@@ -69,7 +70,7 @@ void GameManager::OpenLogbook(int tab) {
 }
 
 void GameManager::OpenSector(int id_object, bool colonyManagement, bool universe, int universeSector) {
-    if (IsOpen(uiSector)) return Log::Info("The sector map is open already.");
+    if (IsOpen(uiSector)) return RTLOG::CLOGN("The sector map is open already.");
     if (bChangeUIAnimation) return;
     const Ref<Camera> camera = Camera::Main();
     PublicVar::v3MainCameraPos = camera->object->Position();

@@ -10,6 +10,7 @@
 #include "boot/UICredits.h"
 #include "boot/UIOption.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "engine/templates/ClipPlayer.h"
@@ -311,7 +312,7 @@ void GameManager::ShowPanel(Ref<Object> panel) {
     const PanelRule* rule = RuleOf(*this, *panel);
     if (rule && rule->needsPart && !selectParts) return;
     if (rule && rule->prepare) rule->prepare(*this);
-    if (!m_uistack.empty() && m_uistack.back() == panel) return Log::Info(panel->name, " is open already.");
+    if (!m_uistack.empty() && m_uistack.back() == panel) return RTLOG::CLOGN(panel->name, " is open already.");
     if (uiMainSideBtn) uiMainSideBtn->CloseMainSidepop();
     if (const Ref<UIBase> base = panel->Get<UIBase>()) {
         base->OpenPopAnimation(IfAlive(this, &GameManager::SettingUI));

@@ -1,5 +1,6 @@
 // Ships of others in place of the player's.
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
 #include "game/UIPopTitlePanel.h"
@@ -37,13 +38,13 @@ void GameManager::ShowBattleLogShip(const List<Shared<Parts>>& battleLogParts) {
 }
 
 void GameManager::ShowLeagueShip(const List<Shared<Parts>>& legendParts) {
-    Log::Info("Showing a ship of the ranking.");
+    RTLOG::CLOGN("Showing a ship of the ranking.");
     ShowPreviewShip(*this, legendParts);
     uiRanking->ShowLegendShipAnimation({});
 }
 
 void GameManager::ShowLeagueShipGuild(const List<Shared<Parts>>& legendParts) {
-    Log::Info("Showing a ship of the guild.");
+    RTLOG::CLOGN("Showing a ship of the guild.");
     ShowPreviewShip(*this, legendParts);
     uiGuild->ShowLegendShipAnimation({});
 }

@@ -1,5 +1,6 @@
 #include "map/PortalEffectObject.h"
 
+#include "core/RTLOG.h"
 #include "game/GameManager.h"
 #include "map/MapSpace.h"
 #include "map/ObjectNames.h"
@@ -82,7 +83,7 @@ bool PortalEffectObject::SetObjectImg(const SectorObject& obj) {
         iconKind = ColonyKindOf(obj.sub_type).kind_parts;
     const Sprite* picture = ResManager::instance()->GetPartsIcon(iconKind, obj.object_level);
     if (!picture)
-        Log::Info("KIND ", iconKind, "  LV ", obj.object_level, "  TYPE ", obj.object_type, " SUB ", obj.sub_type);
+        RTLOG::CLOGN("KIND ", iconKind, "  LV ", obj.object_level, "  TYPE ", obj.object_type, " SUB ", obj.sub_type);
     ShowInOwnSize(*imgIcon, picture);
     return picture != nullptr;
 }

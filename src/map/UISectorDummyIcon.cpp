@@ -1,5 +1,6 @@
 #include "map/UISectorDummyIcon.h"
 
+#include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "engine/basics/Random.h"
 #include "game/GameManager.h"
@@ -76,7 +77,7 @@ void UISectorDummyIcon::OnClickObject() {
     if (uiSector->bMoved) return;
     if (uiSector->bDetailMode)
         return uiSector->EndDetailMode(true);  // It is not seen, so the tap meant the background.
-    Log::Info(" Dummy Icon Click ", kDecorationNames[static_cast<size_t>(sectorkind)]);
+    RTLOG::CLOGN(" Dummy Icon Click ", kDecorationNames[static_cast<size_t>(sectorkind)]);
     if (sectorkind == ESectorDummyKind::alienArtifact)
         EventManager::instance()->CClickSectorObjcet(OBJ_named, 0, NAMED_relic);
 }

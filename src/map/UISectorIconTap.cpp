@@ -5,6 +5,7 @@
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -162,7 +163,7 @@ void UISectorIcon::OfferAdvert() {
             services->ShowLutcAd(IfAlive(this, [this](int result) {
                 const auto ending = static_cast<Adverts::Result>(result);
                 if (ending == Adverts::Result::Skipped) Log::Warn("Video was skipped - Do NOT reward the player");
-                if (ending == Adverts::Result::Finished) Log::Info("Video completed - Offer a reward to the player");
+                if (ending == Adverts::Result::Finished) RTLOG::CLOGN("Video completed - Offer a reward to the player");
                 EndAdvert(ending == Adverts::Result::Finished);
             }));
         }

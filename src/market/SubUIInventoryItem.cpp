@@ -20,14 +20,13 @@ template struct Registered<SubUIInventoryItem>;
 
 namespace {
 constexpr int kMostSlotsAtOnce = 50;
-constexpr int kUnsellableItemType = 3;
 constexpr std::array kEquipmentWithoutValues = {909, 999, 1012};
 
 bool IsPieceOfEquipment(int id) { return id >= 900 && id <= 1099; }
 
 bool CanBeSoldInBatch(const LUTItem& row) {
     const int id = row.id_lut_item;
-    return row.item_type != kUnsellableItemType && row.is_bp < 1 &&
+    return EItemType{row.item_type} != EItemType::other && row.is_bp < 1 &&
            (id < Goods::kBottleCap || id > Goods::kCreditCard) && !Goods::IsUpgradeMaterial(id) &&
            !IsPieceOfEquipment(id);
 }

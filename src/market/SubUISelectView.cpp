@@ -23,7 +23,6 @@ constexpr Vec2 kDetailIconBox{100};
 constexpr int kFirstRecord = 36, kLastRecord = 41;
 constexpr int kGradeOfUngraded = 2;
 constexpr int kBlueprintsPerTicket = 11;
-constexpr int kOtherItemType = 3;
 
 struct ItemGrade {
     const char *colour, *name;
@@ -42,7 +41,7 @@ bool CanBeUsed(int id) { return IsRecord(id) || id == Goods::kGiftBox || id == G
 
 bool CanBeSoldSingly(const LUTItem& row) {
     const int id = row.id_lut_item;
-    return row.item_type != kOtherItemType && row.is_bp != 1 && id != Goods::kBottleCap &&
+    return EItemType{row.item_type} != EItemType::other && row.is_bp != 1 && id != Goods::kBottleCap &&
            id != Goods::kBlueprintTicket && !Goods::IsUpgradeMaterial(id) && !PublicFunc::IsUpgradeModule(id) &&
            !IsPaintOrPlain(id);
 }

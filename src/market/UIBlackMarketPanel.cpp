@@ -8,6 +8,7 @@
 #include "base/UIUpgradeSptPanel.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/RTLOG.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -263,7 +264,7 @@ void UIBlackMarketPanel::SetVisibleLoading(bool bshow) {
 
 void UIBlackMarketPanel::OnBlackMarketBuy() {
     if (PM()->tempShopLut) GM()->CloseAllPopUp();
-    else Log::Info("m_shop_selectParts is null");
+    else RTLOG::CLOGN("m_shop_selectParts is null");
 }
 
 Routine UIBlackMarketPanel::BtnFadeIn(Ref<CanvasGroup> group) {

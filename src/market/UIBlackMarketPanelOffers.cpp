@@ -3,6 +3,7 @@
 #include "cells/ScrollViewItem.h"
 #include "core/IfAlive.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "market/UIBlackMarketPanel.h"
@@ -101,6 +102,6 @@ void UIBlackMarketPanel::AddPackageRow(std::string_view pid) {
 }
 
 void UIBlackMarketPanel::OnSelectPackageItem(Shared<PackageShopItem> package) {
-    Log::Info("CPackageItem title : ", package->pid);
+    RTLOG::CLOGN("CPackageItem title : ", package->pid);
     if (package->pid == "nx_growth_pack" || package->pid == "nx_bppick_pack") POPM()->OpenBMPopup(package, {});
 }

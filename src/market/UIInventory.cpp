@@ -21,7 +21,6 @@
 template struct Registered<UIInventory>;
 
 namespace {
-constexpr int kMaterialType = 2;
 constexpr int kEquipmentUpgrader = 999, kFirstEquipmentKey = 900, kLastEquipmentKey = 1099;
 
 // The tab of each type of item: equipment, material, other.
@@ -87,7 +86,7 @@ void UIInventory::SetCraftList() {
     listCraft = {};
     for (const auto& [id, recipe] : WWWS()->dicLUTItemMix)
         if (const Shared<LUTItem> product = WWWS()->GetLUTItem(recipe->id_lut_item);
-            product && product->item_type == kMaterialType)
+            product && EItemType{product->item_type} == EItemType::material)
             listCraft[0].push_back(recipe);
 }
 

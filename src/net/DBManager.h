@@ -60,7 +60,8 @@ public:
     void LoadLUTData();
 
     static std::string GetPath();
-    bool SaveData2();  // in the clear
+    void SaveData() {}  // does nothing
+    bool SaveData2();   // in the clear
     // From the enciphered form of the file, and from the clear one. False without a file, or when it can't be read: the
     // record then is a new one, or the one that was there.
     bool LoadData();

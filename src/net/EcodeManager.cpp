@@ -3,6 +3,7 @@
 #include "boot/UIOption.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "engine/app/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -193,6 +194,14 @@ const Reason& FindReason(int detail) {
     return found == std::end(kReasons) ? unknown : *found;
 }
 
+// Whether its next step takes a player on who can't play without the answer. Before the first login, a new one would
+// only meet the same refusal.
+bool LeadsOn(const Reason& reason) {
+    if (reason.next == LogInAgain) return !WWWServer::instance()->skey.empty();
+    constexpr std::array steps = {ShowAndQuit, TellOfBlock, TellOfMaintenance, ShowAndUpdate};
+    return std::ranges::find(steps, reason.next) != steps.end();
+}
+
 }  // namespace
 
 void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg, const std::string& marketUrl,
@@ -203,18 +212,19 @@ void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg,
             group == std::end(kGroups) ? msg : Localized(Concat("STRKEY#ERR#", group->second)), again);
         return;
     }
-    Log::Info("Ecodmanager [", ecode_detail, "] : ", msg);
-    if ((ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) {
+    RTLOG::CLOGN("Ecodmanager [", ecode_detail, "] : ", msg);
+    if (!again && (ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) {
         // The package alone doesn't say why it is offered.
         const char* shortage = ecode_detail == 54 ? "STRKEY#NEED#MORE#URANIUM" : "STRKEY#NEED#MORE#RES";
         return PopupManager::instance()->OpenNoticePopup(shortage, false);
     }
 
     const Reason& reason = FindReason(ecode_detail);
-    if (PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;
+    if (!again && PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;
     Refusal refusal{msg, marketUrl, std::move(social), std::move(again)};
     if (*reason.text) refusal.msg = Localized(reason.text);
     else if (msg.empty()) refusal.msg = TextOfReason(ecode_detail);
     else if (ecode_detail == kTextInMessage) refusal.msg = Localized(msg);
-    reason.next(refusal);
+    if (refusal.again && !LeadsOn(reason)) ShowText(refusal);
+    else reason.next(refusal);
 }

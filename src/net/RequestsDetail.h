@@ -3,6 +3,8 @@
 
 #include <optional>
 
+#include "shared/Limits.h"
+
 struct BaseOutputWithRes;
 
 // One exchange with the game server, with the type of its reply taken away.
@@ -15,6 +17,7 @@ struct WWWQueueData {
     float delay = 0;
     // The first question of all goes to the first server, whatever the player chose, and in a form of its own.
     bool toFirstServer = false;
+    bool anySession = false;     // it goes out whatever its "skey" holds
     bool carriesStocks = false;  // its reply has the player's totals
 };
 
@@ -41,6 +44,7 @@ const DefaultMsg& Result(const T& reply) {
 template <class T>
 bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const ReplySteps<T>& replySteps) {
     using Done = typename ReplySteps<T>::Done;
+    Limits::Apply(reply);
     const DefaultMsg& result = Result(reply);
     const auto tell = [&reply](const auto& listener) {
         if (listener) listener(reply);

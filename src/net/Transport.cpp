@@ -124,6 +124,11 @@ void WWWServer::POST2(WWWQueueData data) {
     else StartRoutine(&WWWServer::CoPOST2, std::move(data));
 }
 
+Routine WWWServer::NextWWWQueue() {
+    constexpr double kSeconds = 0.1;
+    for (const double start = Clock::Running(); Clock::Running() - start < kSeconds;) co_await NextFrame{};
+}
+
 bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreAreWaiting(); }
 
 Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
@@ -131,8 +136,10 @@ Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
     const Finally leave{[queue, ticket] { queue->Leave(ticket); }};
     if (data.carriesStocks)
         data.method = [queue, read = std::move(data.method)](const std::string& text) {
-            if (BaseOutputWithRes reply; FromJson(text, reply) && reply.rst == 1)
+            if (BaseOutputWithRes reply; FromJson(text, reply) && reply.rst == 1) {
+                Limits::Apply(reply);
                 queue->NoteTotals({reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num});
+            }
             return read(text);
         };
     while (!queue->IsFirst(ticket)) co_await NextFrame{};
@@ -145,7 +152,7 @@ Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
 // Somebody logged in since it was written. Its answer may speak of another player, and the server has told anew what
 // holds.
 bool WWWServer::IsOutdated(const WWWQueueData& data) const {
-    const JsonObject::Value* session = data.dic ? data.dic->Find("skey") : nullptr;
+    const JsonObject::Value* session = data.dic && !data.anySession ? data.dic->Find("skey") : nullptr;
     return session && session->AsText() != skey && !session->AsText().empty();
 }
 
@@ -203,7 +210,6 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
 }
 
 void WWWServer::CheckAndMoveScene() {
-    if (IsOneOf(Screens::Active(), {"OpeningScene", "LoginScene", "FirstScene"}))
-        PublicFunc::instance()->MoveScene("LoginScene", true);
+    if (IsOneOf(Screens::Active(), {"OpeningScene", "LoginScene", "FirstScene"})) GoBackLoginScene();
     else ReLogin();
 }

@@ -3,6 +3,7 @@
 
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "engine/basics/Clock.h"
 #include "engine/services/Push.h"
@@ -42,7 +43,12 @@ void WWWServer::OnCreate() {
 
 void WWWServer::OnStart() {
     object->KeepAcrossScreens();
-    Push::Get().Start(IfAlive(this, [this](const std::string& token) { pushToken = token; }), [] {});
+    Push::Get().Start(IfAlive(this, &WWWServer::OnTokenReceived), IfAlive(this, &WWWServer::OnMessageReceived));
+}
+
+void WWWServer::OnTokenReceived(const std::string& token) {
+    pushToken = token;
+    RTLOG::CLOGN("Received Registration Token: ***");
 }
 
 void WWWServer::OnEnable() {

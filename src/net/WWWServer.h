@@ -23,6 +23,7 @@ struct ReqEventOutput;
 struct ReqLoginOutput;
 struct ReqStayOutput;
 struct ReqTranslateOutput;
+struct ZIzedOutput;
 enum class ENpc : int;
 
 class WWWServer : public MonoSingleton<WWWServer>,
@@ -82,6 +83,9 @@ public:
     void GetServerVersion(std::function<void(int version)> done);
     void VersionAndLutCheck(Progress progress);
     void CheckReqTranslate(std::function<void()> done);
+    // The tables as the last check has left them on this device, without asking the server.
+    void OnLoadLutWhenNoneServer();
+    void DeleteAllLUTFile();
 
     // Logging in
     bool bNewGuestAcctount = false;
@@ -93,19 +97,31 @@ public:
     void DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done,
                        Refused refused = {});
     void DoUpdatePush(bool bPushOn);
+    void DoUpdateLanguage() {}  // does nothing: the settings tell the server by DoChangeInfo
     void ReLogin();
     void ReLogin(int type, const std::string& id);
     void ReLoad();
     void LogOut();
 
-    // Notes for the server and for whoever counts. An event without a value counts once on this device.
+    // Notes for the server and for whoever counts. An event without a detail counts once on this device.
     void DoLogging(int type, const std::string& text);
-    void SendEventSingular(const std::string& event, const std::string& value = {});
+    void SendEventSingular(const std::string& event);
+    void SendEventSingular(const std::string& event, const std::string& detail);
     void ResumeAllTrackingSingular();
+
+    // For developers who try a server: how it takes a map, and letters beyond ASCII in both directions.
+    void arr_test(std::function<void(const std::string& reply)> done);
+    void TestTestddd();
+    void ZIzedVecrsion(Reply<ZIzedOutput> done, Refused refused = {});
+    static void LogPrint(const std::string& name, const void* object);  // whether there is such an object
 
     // How requests travel; the families write them with Post (Requests.h).
     void POST2(WWWQueueData data);
+    void GET(const std::string& /*url*/, const std::function<void(const std::string&)>&) {}  // does nothing
+    void ClearRequest() {}   // does nothing: what an earlier session has sent ends by itself
+    Routine NextWWWQueue();  // only waits a moment
     void CheckAndMoveScene();
+    void GoBackLoginScene();
     bool MoreChangesAreWaiting() const;  // behind the one that is being answered (RequestQueue.h)
 
     void OnCreate() override;
@@ -116,6 +132,9 @@ public:
 private:
     Routine CoTimer();
     Routine CoReqStay();
+    void OnTokenReceived(const std::string& token);
+    void OnMessageReceived() {}  // does nothing: while the game runs, the player needs no reminder
+    void ReqTranslate(int translate_version, Reply<ReqTranslateOutput> done, std::function<void()> again);
     Routine CoPOST2(WWWQueueData data);
     Routine CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue);
     Shared<RequestQueue> changes;

@@ -47,7 +47,10 @@ void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std:
 
 // The ship stands before anybody hears of the login.
 void WWWServer::ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused) {
-    const auto build = [](ReqPartsOutput& reply) { PartsManager::instance()->SetReqPartsMyShip(reply.arr_parts); };
+    const auto build = [](ReqPartsOutput& reply) {
+        if (reply.arr_parts.empty()) throw std::runtime_error("the parts of the player's ship");
+        PartsManager::instance()->SetReqPartsMyShip(reply.arr_parts);
+    };
     const Reply<ReqPartsOutput> built = [login, done](ReqPartsOutput&) mutable { done(login); };
     Post("sc_parts.php", {}, built, refused, {.before = build});
 }
@@ -78,6 +81,8 @@ void WWWServer::ReLogin(int type, const std::string& id) {
     ReLogin();
 }
 
+void WWWServer::GoBackLoginScene() { PublicFunc::instance()->MoveScene("LoginScene", true); }
+
 void WWWServer::ReLoad() { PublicFunc::instance()->ReLoadScene(); }
 
 void WWWServer::LogOut() {
@@ -85,10 +90,11 @@ void WWWServer::LogOut() {
     player->LogOutFaceBook();
     player->LogOutGoogle();
     player->LogOutGPGS();
+    player->LogOutApple();
     PartsManager::instance()->DestroyLegnedShip();
     PartsManager::instance()->SetLegendShip({}, 0);
     player->SetLoginType(0);
     player->SetLoginID("");
     player->SetLogOutState(true);
-    player->MoveScene("LoginScene", true);
+    GoBackLoginScene();
 }

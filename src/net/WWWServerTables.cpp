@@ -1,7 +1,7 @@
 // The tables are kept on the phone. Only those that changed are fetched again.
 #include "core/PublicVar.h"
-#include "engine/storage/Crypto.h"
 #include "engine/storage/Documents.h"
+#include "net/Md5.h"
 #include "net/WWWServer.h"
 #include "requests/Packed.h"
 #include "shared/replies/PlayerReplies.h"
@@ -34,7 +34,7 @@ void WWWServer::VersionAndLutCheck(Progress progress) {
     JsonObject fields{{"app_version", PublicVar::APP_VERSION}, {"app_os", PublicVar::APP_OS}, {"is_dev", 0}};
     for (int i = 0; i < kTableCount; ++i) {
         run->cached.push_back(Documents::Read(PATH_LUT[i]).value_or(""));
-        fields.Add(Concat("md5_", i), Crypto::Hex(Crypto::Md5(run->cached.back())));
+        fields.Add(Concat("md5_", i), Md5::GetMd5Hash(run->cached.back()));
     }
     fields.Add("is_press", 0);
     const Reply<ReqCheckVersionAndLut> compared = [this, run](ReqCheckVersionAndLut& reply) {
@@ -73,4 +73,12 @@ void WWWServer::ReqTable(const Shared<TableRun>& run, int idx) {
         return true;
     };
     POST2(std::move(data));
+}
+
+void WWWServer::OnLoadLutWhenNoneServer() {
+    for (int i = 0; i < kTableCount; ++i) GetLutData(Documents::Read(PATH_LUT[i]).value_or(""), i);
+}
+
+void WWWServer::DeleteAllLUTFile() {
+    for (const std::string& file : PATH_LUT) Documents::Delete(file);
 }

@@ -64,7 +64,7 @@ void WWWServer::CheckReqTranslate(std::function<void()> done) {
     const TextStates states = ReadStates();
     const size_t server = cur_server == server_1 ? 0 : cur_server == server_2 ? 1 : cur_server == server_3 ? 2 : 0;
     const TextState before = states[server];
-    if (before.app < PublicVar::APP_VERSION) LanguageFiles::Write();
+    if (before.app < PublicVar::APP_VERSION) LanguageFiles::WriteTexts();
 
     // The files hold the additions of one server at a time.
     const Reply<ReqTranslateOutput> arrived = [server, before, done](ReqTranslateOutput& reply) {
@@ -74,6 +74,10 @@ void WWWServer::CheckReqTranslate(std::function<void()> done) {
         WriteStates(after);
         if (done) done();
     };
-    Post("sc_translate.php", {{"translate_version", before.texts}}, arrived, {},
-         {.again = [this, done] { CheckReqTranslate(done); }, .withoutStore = true});
+    ReqTranslate(before.texts, arrived, [this, done] { CheckReqTranslate(done); });
+}
+
+void WWWServer::ReqTranslate(int translate_version, Reply<ReqTranslateOutput> done, std::function<void()> again) {
+    Post("sc_translate.php", {{"translate_version", translate_version}}, done, {},
+         {.again = std::move(again), .withoutStore = true});
 }

@@ -152,7 +152,7 @@ void UIPartsDetailPanel::SetProductionRes() {
     ShowSection({0, 1, 2}, Block::None);
     const GeneralLUTParts& now = *nowLevelInfo;
     const Parts& data = *partsController->dataParts;
-    const bool food = static_cast<EResType>(now.pd_type) == EResType::food;
+    const bool food = EPdType{now.pd_type} == EPdType::food;
     const int made = CeilToInt(HarvestPerSecond(now) * static_cast<float>(data.GetPdTime()));
     const int stored = data.is_complete == 0 ? 0 : Clamp(made, 0, now.pd_num);
     ShowStat(gageObjects[0], Format("{0:N0} / {1:N0}", stored, now.pd_num), stored, now.pd_num,

@@ -2,8 +2,8 @@
 
 #include "battle/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "engine/basics/Clock.h"
-#include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
@@ -29,7 +29,7 @@ void FetchSkillCharge(const Shared<Parts>& data) {
     WWWServer::instance()->ReqSkillParts(data->id_parts, [data](ReqSkillPartsOutput& reply) {
         data->GetTimeSet();
         data->dt_skill_charge_end = reply.dt_skill_charge_end;
-        Log::Info("A skill is charged in ", reply.dt_skill_charge_end, " seconds.");
+        RTLOG::CLOGN("A skill is charged in ", reply.dt_skill_charge_end, " seconds.");
     });
 }
 
@@ -132,6 +132,6 @@ Routine UIPartsMenu::CoSlide(float height) {
     }
 }
 
-void UIPartsMenu::OnPartsInfo() { Log::Info("OnPartsInfo"); }
+void UIPartsMenu::OnPartsInfo() { RTLOG::CLOGN("OnPartsInfo"); }
 
-void UIPartsMenu::OnPartsMenuSell() { Log::Info("OnPartsMenuSell"); }
+void UIPartsMenu::OnPartsMenuSell() { RTLOG::CLOGN("OnPartsMenuSell"); }

@@ -1,7 +1,7 @@
 #include "popups/Celebration.h"
 
+#include "core/RTLOG.h"
 #include "core/Utills.h"
-#include "engine/basics/Log.h"
 #include "engine/templates/ClipPlayer.h"
 
 void Celebration::Prepare(BasePopupDel closed) {
@@ -29,12 +29,12 @@ void Celebration::Abandon() {
 }
 
 void Celebration::EndOpenAnimation() {
-    Log::Info("EndOpenAnimation");
+    RTLOG::CLOGN("EndOpenAnimation");
     bAnimationIng = false;
 }
 
 void Celebration::EndCloseAnimation() {
-    Log::Info("EndCloseAnimation");
+    RTLOG::CLOGN("EndCloseAnimation");
     bAnimationIng = false;
     Leave(std::exchange(del, {}));
 }

@@ -1,6 +1,7 @@
 // Notices wait in PublicFunc's list until nothing important fills the screen. The one on the banner stays first in the
 // list until its clip has ended.
 #include "core/PublicFunc.h"
+#include "core/RTLOG.h"
 #include "game/GameManager.h"
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
@@ -10,7 +11,7 @@ static constexpr int kToasts = 5;
 static constexpr float kToastHeight = 44;
 
 void PopupManager::OpenNoticePopup(const std::string& text, bool bGreen, BasePopupDel call, bool bforced) {
-    Log::Info(Format("OpenNoticePopup : <color={0}>{1}</color> ", bGreen ? "green" : "red", text));
+    RTLOG::CLOGN(Format("OpenNoticePopup : <color={0}>{1}</color> ", bGreen ? "green" : "red", text));
     if (!noticePopup) {
         if (!Obtain(noticePopup, "NoticePop")) {
             if (call) call();

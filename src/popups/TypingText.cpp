@@ -1,5 +1,6 @@
 #include "popups/TypingText.h"
 
+#include "core/RTLOG.h"
 #include "engine/basics/Clock.h"
 
 template struct Registered<TypingText>;
@@ -19,7 +20,7 @@ void TypingText::SetTypingText(const std::string& str, float speed, bool autoNex
     del = std::move(next);
     endSpeed = pause;
     bEnd = bDelPlay = false;
-    Log::Info("bClickNext !! ", bClickNext ? "True" : "False");
+    RTLOG::CLOGN("bClickNext !! ", bClickNext ? "True" : "False");
     if (bClickNext && clickBoundBtn) {
         clickBoundBtn->RemoveHandlers();
         clickBoundBtn->AddHandler([this] { ClickText(); });

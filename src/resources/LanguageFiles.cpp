@@ -11,17 +11,22 @@ int LanguageFiles::Supported(int language) {
     return std::ranges::find(kNumbers, language) == kNumbers.end() ? kEnglish : language;
 }
 
-const char* LanguageFiles::FileOf(int language) {
-    return kNames.at(static_cast<size_t>(std::ranges::find(kNumbers, Supported(language)) - kNumbers.begin()));
+ETranslateLang LanguageFiles::TranslationOf(int language) {
+    return static_cast<ETranslateLang>(std::ranges::find(kNumbers, Supported(language)) - kNumbers.begin());
 }
 
 bool LanguageFiles::Written() { return !Documents::Read("VERSION").value_or("").empty(); }
 
-bool LanguageFiles::Write() {
+bool LanguageFiles::WriteTexts() {
     for (const char* name : kNames) {
         const std::string texts = Assets::Read(Concat("Txt/", name)).value_or("");
         if (texts.empty() || !Documents::Write(name, texts)) return false;
     }
+    return true;
+}
+
+bool LanguageFiles::Write() {
+    if (!WriteTexts()) return false;
     std::string version;
     for (int server = 0; server < kServers; ++server) version += Concat(PublicVar::APP_VERSION, "@1@\n");
     return Documents::Write("VERSION", version);

@@ -4,15 +4,20 @@
 
 #include <array>
 
+// The order of the files, and of the translations in the server's additions.
+enum class ETranslateLang { CN, DE, EN, FR, JP, KR, PO, RU, TH };
+
 struct LanguageFiles {
     static constexpr std::array<const char*, 9> kNames = {"CN", "DE", "EN", "FR", "JP", "KR", "PO", "RU", "TH"};
     // The same as devices count languages.
     static constexpr std::array<int, 9> kNumbers = {6, 15, 10, 14, 22, 23, 28, 30, 36};
     // One of the nine by the device's number, or English.
     static int Supported(int language);
-    static const char* FileOf(int language);
+    static ETranslateLang TranslationOf(int language);
+    static const char* FileOf(int language) { return kNames.at(static_cast<size_t>(TranslationOf(language))); }
 
     static bool Written();
     // Writes all anew with the game's own texts. False when that failed; the next start then tries again.
     static bool Write();
+    static bool WriteTexts();  // the same, but "VERSION" stays as it is
 };

@@ -12,6 +12,7 @@ class FlareShield;
 class PartsController;
 class SectionShield;
 class Sprite;
+class UINpcIcon;
 struct GeneralLUTParts;
 struct Parts;
 enum class ENpc : int;
@@ -64,8 +65,9 @@ public:
     // A text that comes with the game, such as "Txt/EN"; empty when there is none.
     std::string GetStringFromFile(const std::string& path);
     void SaveStringFromFile(const std::string& path, const std::string& contents);
-    std::string GetNPCName(int idx);     // from 0
-    std::string GetNPCSubName(int idx);  // from 0
+    void SaveStringFromFileRes(const std::string& /*fileName*/, const std::string& /*contents*/) {}  // does nothing
+    std::string GetNPCName(int idx);                                                                 // from 0
+    std::string GetNPCSubName(int idx);                                                              // from 0
     std::string GetSectorName(int sectorId);
     std::string GetSectorDescription(int sectorId);
     std::string GetNpcTypeName(int npctype);
@@ -109,6 +111,7 @@ public:
     const Sprite* GetDamageTypeIcon(int type);
     const Sprite* GetRaidBuffIcon(int buff);
     const Sprite* GetPackageItemIcon(const std::string& package);
+    Ref<UINpcIcon> GetNpcCargeIcon(int crew);  // the pattern of the badge, to be copied
     const Sprite* GetEquipKind(int kind);
     const Sprite* GetEquipRank(int rank);
 
@@ -179,6 +182,8 @@ private:
     std::unordered_map<std::string, std::string> builtIn;  // what stands in for texts that the language's file lacks
     std::vector<std::string> dicFuckchat, dicFuckcharactor;
 
+    void InitDicFuckChat();
+    void InitDicFuckCharactor();
     const std::string* FindText(const std::string& key);
     void RestoreTexts();
     void NamePictures();

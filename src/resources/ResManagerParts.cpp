@@ -6,12 +6,15 @@
 #include "engine/basics/Random.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/templates/Templates.h"
+#include "map/UINpcIcon.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 
 namespace {
+
+constexpr int kMostLooks = 10;
 
 // The first levels of looks 2 to 10. A look whose level is that of the next one is never worn.
 using Steps = std::array<int, 9>;
@@ -93,9 +96,20 @@ const Sprite* ResManager::GetPartsIcon(int kind_parts, int level) {
 }
 
 const Sprite* ResManager::GetRandomPartsIcon() {
-    const auto& families = PartFamilies();
-    const PartFamily& any = families.at(static_cast<size_t>(Random::Range(0, static_cast<int>(families.size()))));
-    return IconOfLook(any.kind, 1);
+    Pictures icons;
+    for (const auto& [kind, name] : kOtherIcons) icons.push_back(FindPicture(name));
+    for (const PartFamily& family : PartFamilies()) {
+        const int looks = GetPartsCostumeLv(family.kind, 1) == 0 ? 1 : kMostLooks;
+        for (int look = 1; look <= looks; ++look) icons.push_back(IconOfLook(family.kind, look));
+    }
+    std::erase(icons, nullptr);
+    return PictureAt(icons, Random::Range(0, static_cast<int>(icons.size())));
+}
+
+Ref<UINpcIcon> ResManager::GetNpcCargeIcon(int crew) {
+    static constexpr std::array names = {"zeta", "dal", "lyx", "haste", "mondo", "bob", "alien"};  // as ECrewType
+    if (crew < 1 || crew > std::ssize(names)) return {};
+    return Templates::Pattern("Prefabs/NpcCargoIcons").Find(names[static_cast<size_t>(crew - 1)])->Get<UINpcIcon>();
 }
 
 std::string ResManager::GetPartsPath(int kind, int level) {

@@ -59,7 +59,7 @@ const Tab kTabs[] = {
 // clang-format on
 
 // Cells hold numbers as people write them: "1,200", and "-" or nothing for none.
-std::vector<Cells> Rows(const std::string& contents) {
+std::vector<Cells> GetGoogleDataSprit(const std::string& contents) {
     std::vector<Cells> rows;
     for (const std::string& line : Split(contents, '\n'))
         for (std::string& cell : rows.emplace_back(Split(line, '\t'))) {
@@ -91,7 +91,7 @@ bool ReadTab(StaticTables& tables, const Tab& tab, const std::string& contents) 
     };
     std::vector<Change> changes;
     int kind = 0;  // stands in the first of its rows
-    for (const Cells& row : Rows(contents)) {
+    for (const Cells& row : GetGoogleDataSprit(contents)) {
         if (row.empty()) continue;
         ReadNumber(row[kKindCell], kind);
         int level = 0;

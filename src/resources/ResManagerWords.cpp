@@ -35,8 +35,12 @@ std::vector<std::string> WordsOf(const std::string& file) {
 
 }  // namespace
 
+void ResManager::InitDicFuckChat() { dicFuckchat = WordsOf(GetStringFromFile("Txt/FUCKCHAT")); }
+
+void ResManager::InitDicFuckCharactor() { dicFuckcharactor = WordsOf(GetStringFromFile("Txt/FUCKCHAR")); }
+
 bool ResManager::GetCheckFuckChat(std::string& msg) {
-    if (dicFuckchat.empty()) dicFuckchat = WordsOf(GetStringFromFile("Txt/FUCKCHAT"));
+    if (dicFuckchat.empty()) InitDicFuckChat();
     bool found = false;
     for (const std::string& banned : dicFuckchat) {
         const std::string mask(static_cast<size_t>(Letters(banned)), '*');
@@ -50,7 +54,7 @@ bool ResManager::GetCheckFuckChat(std::string& msg) {
 }
 
 bool ResManager::GetCheckFuckCharactor(std::string& name) {
-    if (dicFuckcharactor.empty()) dicFuckcharactor = WordsOf(GetStringFromFile("Txt/FUCKCHAR"));
+    if (dicFuckcharactor.empty()) InitDicFuckCharactor();
     bool found = false;
     for (const std::string& banned : dicFuckcharactor) {
         const std::string mask(static_cast<size_t>(Letters(banned)), '*'), low = Lower(banned);

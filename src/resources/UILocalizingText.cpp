@@ -1,5 +1,6 @@
 #include "resources/UILocalizingText.h"
 
+#include "boot/UIOption.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "game/UIMainSideBtn.h"
@@ -9,6 +10,7 @@
 #include "market/UIInventory.h"
 #include "net/WWWServer.h"
 #include "partsui/SubUICraftEquipMix.h"
+#include "popups/ModalPopScrollView.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "social/ChatController.h"
@@ -54,7 +56,7 @@ void UILocalizingText::IntLocalizing() {
     if (!GameManager::IsCreate()) return;
     const GameManager& game = *GameManager::instance();
     if (game.uiResouce) game.uiResouce->InitLocal();
-    if (game.uiMain) game.uiMain->SetProfileName("");
+    if (game.uiOption) game.uiOption->InitLanguage();
     if (game.uiUniverse) game.uiUniverse->InitLocalSectorName();
     if (game.uiInventory) {
         game.uiInventory->InitLocalizing();
@@ -62,6 +64,8 @@ void UILocalizingText::IntLocalizing() {
     }
     if (game.uiMainSideBtn) game.uiMainSideBtn->chatController->InitLocal();
     if (game.sm) game.sm->InitBillboard();
+    if (game.home && game.modalPopScrollView) game.modalPopScrollView->ResetModalPopScrollView();
+    if (game.uiMain) game.uiMain->SetProfileName("");
 }
 
 void UILocalizingText::SetSeason(int season) {

@@ -65,8 +65,11 @@ const std::vector<NumberRange>& RangesOf(const TypeInfo& record) {
 template <class Number>
 void LimitNumber(void* place, NumberRange range) {
     Number& number = *static_cast<Number*>(place);
-    if constexpr (std::is_integral_v<Number>) number = static_cast<Number>(Clamp<int64_t>(number, range.least, range.most));
-    else number = std::isnan(number) ? 0 : Clamp(number, static_cast<Number>(range.least), static_cast<Number>(range.most));
+    if constexpr (std::is_integral_v<Number>)
+        number = static_cast<Number>(Clamp<int64_t>(number, range.least, range.most));
+    else
+        number =
+            std::isnan(number) ? 0 : Clamp(number, static_cast<Number>(range.least), static_cast<Number>(range.most));
 }
 
 void DropEmptyEntries(void* list, const FieldType& type) {

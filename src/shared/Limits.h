@@ -2,7 +2,8 @@
 // of tables. No screen needs a guard of its own against these:
 //
 //   - A list of records has no empty entries, unless its places mean something.
-//   - A number is no larger than any game can make it, so that sums and deadlines don't overflow and loops end. Its limit
+//   - A number is no larger than any game can make it, so that sums and deadlines don't overflow and loops end. Its
+//   limit
 //     follows from its name (Limits.cpp), and so new records have theirs from the start. Ids stay as they are.
 #pragma once
 

@@ -39,7 +39,7 @@ bool MyItem::IsBluePrint(const StaticTables& tables) const {
 
 bool MyItem::IsEquip(const StaticTables& tables) const {
     const Shared<LUTItem> row = tables.GetLUTItem(id_lut_item);
-    return row && row->item_type == 1;
+    return row && EItemType{row->item_type} == EItemType::equipment;
 }
 
 void Parts::GetTimeSet() { timeGetParts = UnixNow(); }

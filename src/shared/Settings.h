@@ -4,7 +4,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/basics/Fields.h"
 
@@ -29,16 +28,28 @@ struct Settings {
                 twitter_page = "https://social.fleet.example/twitter";
     std::string discord_page = "https://social.fleet.example/discord",
                 instagram_page = "https://social.fleet.example/instagram";
-    std::string tuning_sheet;               // address of a table with a missile's strength, for balancing it
-    std::vector<std::string> table_sheets;  // addresses of the developers' tables, one for each tab
-    bool log_requests = false;              // a line for each request, without what names or opens an account
-    bool super_user = false;                // shows the QA panel, and the testers' buttons in a battle
+    std::string pre_login_page = "https://fleet.example/early";  // where testers ask for an account
+    std::string test_link = "https://fleet.example/";            // in the message by which they try links
+    std::string test_bundle = "https://fleet.example/nx/file/Android/testab";
+    // What the advert networks call this game and its videos; on the QA server the first one plays test videos.
+    std::string advert_app = "fleet", advert_unit = "fleet-reward";
+    std::string advert_test_app = "test", advert_test_unit = "test-reward";
+    std::string second_advert_app = "fleet";
+    // What the games platform calls the command centre's levels from 2 on.
+    List<std::string> level_achievements = {"command_centre_2", "command_centre_3", "command_centre_4",
+                                            "command_centre_5", "command_centre_6", "command_centre_7",
+                                            "command_centre_8", "command_centre_9", "command_centre_10"};
+    std::string tuning_sheet;        // address of a table with a missile's strength, for balancing it
+    List<std::string> table_sheets;  // addresses of the developers' tables, one for each tab
+    bool log_requests = false;       // a line for each request, without what names or opens an account
+    bool super_user = false;         // shows the QA panel, and the testers' buttons in a battle
 
     // Read at the first use; tests and the local server change it afterwards.
     static Settings& Get();
     const std::string& StorePage() const;  // in the store of this kind of phone
     FIELDS(server_1, server_2, server_3, pass_phrase, file_key, qa_code, support_mail, social_page, store_page_android,
            store_page_ios, terms_page, terms_page_japan, privacy_page, privacy_page_japan, support_page, forum_page,
-           facebook_page, twitter_page, discord_page, instagram_page, farewell_picture, tuning_sheet, table_sheets,
-           log_requests, super_user)
+           facebook_page, twitter_page, discord_page, instagram_page, farewell_picture, pre_login_page, test_link,
+           test_bundle, advert_app, advert_unit, advert_test_app, advert_test_unit, second_advert_app,
+           level_achievements, tuning_sheet, table_sheets, log_requests, super_user)
 };

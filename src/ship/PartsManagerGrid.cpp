@@ -3,9 +3,9 @@
 
 #include "base/ConstructionShipController.h"
 #include "core/PublicFunc.h"
+#include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "engine/basics/Format.h"
-#include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/CargoAD.h"
@@ -227,7 +227,7 @@ void PartsManager::PrintBatchGrid(ShipData& ship) {
     }
     text += "\t";
     for (int x = 0; x < grid.Width(); ++x) text += Format("[{0:0000}]", x);
-    Log::Info(text);
+    RTLOG::CLOGN(text);
 }
 
 // Margins red, covered cells green, the whole grid blue.

@@ -7,6 +7,7 @@
 #include "battle/BattleManager.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/ScrollRectWithDrag.h"
 #include "core/Utills.h"
 #include "engine/app/App.h"
 #include "engine/basics/Clock.h"
@@ -141,9 +142,10 @@ bool PartsMoveAndSelect::GetTouchUI() {
     const List<Ref<Object>> widgets = Input::ObjectsAt(place);
     if (wheel || finger.phase == Touch::Phase::Began) {
         bMouseUIClick = !widgets.empty();
-        rectScoll = bMouseUIClick ? widgets[0]->GetInParents<ScrollView>() : Ref<ScrollView>();
+        rectScoll = bMouseUIClick ? widgets[0]->GetInParents<ScrollRectWithDrag>() : Ref<ScrollRectWithDrag>();
+        if (rectScoll) rectScoll->bdrag = true;
     }
-    if (widgets.empty()) bMouseUIClick = rectScoll && rectScoll->Dragging();
+    if (widgets.empty()) bMouseUIClick = rectScoll && rectScoll->bdrag;
     if (finger.phase == Touch::Phase::Began && HomeShipIsThere()) {
         const Ref<UICargoPanel> hold = GameManager::instance()->uiCargo;
         const auto blocks = [](const Ref<Object>& widget) { return widget->tag == "BlockTouch"; };

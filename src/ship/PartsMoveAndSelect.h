@@ -7,7 +7,7 @@
 
 class PartsController;
 class PartsMoveAndReOder;
-class ScrollView;
+class ScrollRectWithDrag;
 struct Touch;
 
 class PartsMoveAndSelect : public TouchCameraControll {
@@ -72,7 +72,7 @@ private:
     void DropLayout();
 
     bool bMouseUIClick = false;
-    Ref<ScrollView> rectScoll;          // on which the touch went down
+    Ref<ScrollRectWithDrag> rectScoll;  // on which the touch went down
     std::optional<int> fingerOnShip;    // the one that went down on the world at home, until it is lifted
     Vec2 v2DownPos{0};                  // pixels; for the whole layout the point of the world
     Vec2 v2AllSelecttPos{0};            // cells that the whole layout has moved

@@ -72,6 +72,22 @@ TEST_F(StartTest, ARefusedLoginLeavesAWayIn) {
     EXPECT_EQ(Account(), account);
 }
 
+TEST_F(StartTest, AHomeScreenThatIsRefusedWithoutAWordCanBeTriedAgain) {
+    server.Refuse("sc_home.php", 1, 17);
+    JoinAsGuest();
+    Do({"see STRKEY#SERVERERR"});
+    server.Behave();
+    Do({"tap okBtn", "wait ReLoginScene", "wait GameScene 20", "tap btnOption"});
+}
+
+TEST_F(StartTest, WhoHasLostHerAccountIsAskedBeforeSheBeginsAsAGuest) {
+    JoinAsGuest();
+    PublicFunc::instance()->SetLoginType(static_cast<int>(ELoginType::wayfar));
+    Begin();
+    Do({"wait LoginScene 20", "see STRKEY#GUESTLOGINNOTICE", "back", "gone BasePopSelect 2", "tap btnShowLogin",
+        "tap btnGuest", "wait GameScene 20"});
+}
+
 TEST_F(StartTest, ASignInThatThisDeviceLacksLeavesTheKeys) {
     JoinAsGuest();
     PublicFunc::instance()->SetLoginType(static_cast<int>(ELoginType::gamecenter));
@@ -114,6 +130,8 @@ TEST_F(StartTest, WhateverFailsAtTheStartCanBeTriedAgain) {
         {"STRKEY#ERR#INTERNETCONNECT", [&] { server.AnswerGarbage(version); }},
         {"STRKEY#ERR#INTERNETCONNECT", [&] { server.BreakOff("db_lut_item.php"); }},
         {"STRKEY#ERR#INTERNETCONNECT", [&] { server.AnswerStatus("sc_translate.php", 500); }},
+        {"STRKEY#ERR#BLACKBOX#NOENOUGH", [&] { server.Refuse(check, 1, 52); }},   // elsewhere only a notice
+        {"STRKEY#SERVERERR", [&] { server.Refuse("sc_translate.php", 1, 17); }},  // elsewhere not a word
         {"STRKEY#ERRNEEDUPDATE", [&] { server.Refuse(check, 1, 1005); }},
     };
     for (const auto& [message, fail] : failures) {

@@ -1,4 +1,6 @@
 // The game's own small widgets, made from their blocks.
+#include "core/UICanvasSizeNotch.h"
+#include "core/UIEffectManager.h"
 #include "tests/engine/World.h"
 
 #include "battle/BattleManager.h"
@@ -142,7 +144,7 @@ TEST_F(HelperWidgets, SheetsShowOneCellAfterTheOther) {
 TEST_F(HelperWidgets, TweensWaitForTheirTurnAndBeginAnew) {
     const Ref<Object> thing = Object::Make("thing");
     const auto way = [&](Vec3 goal, float totalTime, float delay) {
-        const auto tween = Object::Make("tween", thing)->Add<TweenPositionObject>();
+        const auto tween = Object::Make("tween", thing)->Add<TweenEntry>();
         tween->tweenValue = goal, tween->totalTime = totalTime, tween->delay = delay;
     };
     way({4, 0, 0}, 1, 0);
@@ -156,6 +158,50 @@ TEST_F(HelperWidgets, TweensWaitForTheirTurnAndBeginAnew) {
     EXPECT_EQ(after(20), Vec3(4, 0, 0));
     EXPECT_GT(after(11).y, 1.8);
     EXPECT_NEAR(after(14).y, 1, 0.2);  // on its first way again, from where it was
+}
+
+TEST_F(HelperWidgets, ALaterTweenEndsTheOthersOfItsKind) {
+    const auto player = Object::Make("thing")->Add<TweenPlayer>();
+    TweenPositionObject slow, quick;
+    slow.tweenValue = {100, 0, 0}, slow.totalTime = 10;
+    quick.tweenValue = {0, 5, 0}, quick.totalTime = 0.5f;
+    TweenRotationObject turn;
+    turn.tweenValue = {0, 0, 90}, turn.totalTime = 2;
+    player->TweenPosition(slow);
+    player->TweenRotation(turn);
+    Frames(30);
+    player->TweenPosition(quick);
+    Frames(60);
+    EXPECT_EQ(player->object->Position(), quick.tweenValue);
+    EXPECT_NEAR(player->object->Angles().z, 90, 0.01);
+}
+
+TEST_F(HelperWidgets, TheGuideEffectIsMadeOnceAndMovesFromPlaceToPlace) {
+    const auto guide = Instantiate("Blocks/GuideEffect", canvas)->GetInChildren<UIEffectManager>();
+    const auto button = Put<UIButton>("TextButton");
+    button->object->rect->at = {200, -100};
+    Frames(2);
+    guide->SetEffect(E_UI_EFFECT::TUTORIAL_EFF, {-40, -60}, E_ANCHOR::RIGHT_TOP);
+    const Ref<Object> effect = guide->object->Child(0);
+    EXPECT_EQ(Vec2(effect->Position()), Vec2(600, 300));
+    guide->SetEffectGone();
+    EXPECT_FALSE(effect->Shown());
+    guide->SetEffect(E_UI_EFFECT::TUTORIAL_EFF, Ref<Rect>(button->object->rect), {0.5f, 0.5f}, {0, 10});
+    EXPECT_EQ(Vec2(effect->Position()), Vec2(200, -90));
+    EXPECT_TRUE(effect->Shown());
+    EXPECT_EQ(guide->object->ChildCount(), 1);
+}
+
+TEST_F(HelperWidgets, AreasKeepClearOfANotch) {
+    const Ref<Object> area = Object::Make("area", canvas);
+    area->Add<CanvasGroup>();
+    area->rect->Stretch();
+    PublicVar::marginUIX = 40, PublicVar::marginUIY = 20;
+    area->Add<UICanvasSizeNotch>();
+    area->Add<UICanvasSizeNotchBottom>();
+    PublicVar::marginUIX = PublicVar::marginUIY = 0;
+    EXPECT_EQ(area->rect->OffsetMin(), Vec2(40, 20));
+    EXPECT_EQ(area->rect->OffsetMax(), Vec2(-40, 0));
 }
 
 TEST_F(HelperWidgets, WhatWasHiddenWhileItShookCanShakeAgain) {

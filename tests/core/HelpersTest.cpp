@@ -1,4 +1,7 @@
 // How the game shows durations and amounts, and how it eases and grades.
+#include "core/BezierUtills.h"
+#include "core/ListPool.h"
+#include "core/RotateAnimation.h"
 #include "tests/engine/World.h"
 
 #include "core/Equations.h"
@@ -93,6 +96,37 @@ TEST(Easing, FollowsItsCurve) {
         EXPECT_NEAR(Equations::ChangeFloat(0, 10, 100, 4, MyEase{kCurve}), 10, 0.11) << kCurve;
         EXPECT_NEAR(Equations::ChangeFloat(4, 10, 100, 4, MyEase{kCurve}), 110, 0.11) << kCurve;
     }
+}
+
+TEST(Curves, ACubicOneFollowsItsPointsWhenTheyChange) {
+    BezierUtills curve({0, 0, 0}, {0, 4, 0}, {0, 4, 0}, {8, 0, 0});
+    EXPECT_EQ(curve.GetPointAtTime(0.5f), Vec3(4, 3, 0));
+    curve.p3 = {16, 0, 2};
+    EXPECT_EQ(curve.GetPointAtTime(0), curve.p0);
+    EXPECT_EQ(curve.GetPointAtTime(1), curve.p3);
+}
+
+TEST(Pools, AListThatIsGivenBackTwiceIsHandedOutOnceAndEmpty) {
+    const auto list = ListPool<char>::Get();
+    list->push_back('a');
+    ListPool<char>::Release(list);
+    ListPool<char>::Release(list);
+    EXPECT_EQ(ListPool<char>::Get(), list);
+    EXPECT_TRUE(list->empty());
+    EXPECT_NE(ListPool<char>::Get(), list);
+}
+
+TEST_F(Helpers, CopiesTakeTheFieldsThatBothHave) {
+    MyItem item;
+    item.id_parts = 7;
+    Utills::DuckCopyShallow(item, NewMyItem{.id_item = 3, .grade = 2});
+    EXPECT_EQ(std::tuple(item.id_item, item.grade, item.id_parts), std::tuple(3, 2, 7));
+
+    const Ref<Object> ship = Object::Make("ship"), fan = Object::Make("fan", ship);
+    ship->Add<RotateAnimation>()->speed = 7;
+    Utills::CopyComponent(*ship->Get<RotateAnimation>(), *fan);
+    EXPECT_EQ(fan->Get<RotateAnimation>()->speed, 7);
+    EXPECT_EQ(Utills::GetObjectPath(*fan), "ship/fan");
 }
 
 TEST(Equipment, HasTheGradeOfItsValue) {

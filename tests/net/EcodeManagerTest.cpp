@@ -32,29 +32,32 @@ TEST_F(EcodeManagerTest, EveryReasonHasItsNextStep) {
         int ecode, detail;
         const char* market;
         std::string during, after;  // the tutorial
+        std::string waiting;        // for whoever can't go on without the answer, in the tutorial or not
     } cases[] = {
-        {55, 0, "", "again ", "again "},
-        {57, 0, "", "again ", "again "},
-        {11, 14, "", "", "again "},
-        {11, 17, "", "", ""},
-        {11, 72, "", "", "again "},
-        {1, 1002, "", "quit ", "quit "},
-        {1, 1003, "https://a/", "https://a/ again ", "https://a/ again "},
-        {1, 1003, "file:///a", news, news},
-        {1, 123456, "", "", news},
-        {1, 1004, "", "quit ", "quit "},
-        {1, 1005, "http://b/", "http://b/ again ", "http://b/ again "},
-        {1, 1005, "sms:1", store + "again ", store + "again "},
-        {1, 99999, "", "", "quit "},
+        {55, 0, "", "", "", "again "},
+        {57, 0, "", "", "", "again "},
+        {11, 14, "", "", "", "again "},
+        {11, 17, "", "", "", "again "},
+        {11, 72, "", "", "", "again "},
+        {1, 1002, "", "quit ", "quit ", "quit "},
+        {1, 1003, "https://a/", "https://a/ ", "https://a/ ", "https://a/ again "},
+        {1, 1003, "file:///a", news, news, news},
+        {1, 123456, "", "", news, news},
+        {1, 1004, "", "quit ", "quit ", "quit "},
+        {1, 1005, "http://b/", "http://b/ ", "http://b/ ", "http://b/ again "},
+        {1, 1005, "sms:1", store, store, store + "again "},
+        {1, 99999, "", "", "quit ", "quit "},
     };
     for (const auto& refusal : cases)
         for (const bool tutorial : {true, false}) {
-            asked.clear();
+            SCOPED_TRACE(Concat(refusal.ecode, " ", refusal.detail, refusal.market));
             PublicVar::tutoIdx = tutorial ? 5 : -1;
-            EcodeManager::instance()->EcodeMsg(refusal.ecode, refusal.detail, "", refusal.market, {},
-                                               [&] { asked += "again "; });
-            EXPECT_EQ(asked, tutorial ? refusal.during : refusal.after)
-                << refusal.ecode << " " << refusal.detail << refusal.market;
+            const auto tell = [&](const std::function<void()>& again) {
+                EcodeManager::instance()->EcodeMsg(refusal.ecode, refusal.detail, "", refusal.market, {}, again);
+                return std::exchange(asked, {});
+            };
+            EXPECT_EQ(tell({}), tutorial ? refusal.during : refusal.after);
+            EXPECT_EQ(tell([&] { asked += "again "; }), refusal.waiting);
         }
 }
 

@@ -97,6 +97,22 @@ TEST_F(SessionTest, NewTextsFollowTheGamesOwn) {
     EXPECT_EQ(Documents::Read("VERSION"), "1162@9@\n0@0@\n0@0@\n");
 }
 
+TEST_F(SessionTest, AnUpdateKeepsTheVersionOfItsTextsUntilTheServerHasAnswered) {
+    Documents::Write("VERSION", "1161@4@\n0@0@\n0@0@\n");
+    peer.Says("sc_translate.php", R"({"rst":1})");
+    www->CheckReqTranslate({});
+    EXPECT_EQ(Documents::Read("EN"), Assets::Read("Txt/EN"));
+    EXPECT_EQ(Documents::Read("VERSION"), "1161@4@\n0@0@\n0@0@\n");
+    Arrive();
+    EXPECT_EQ(Documents::Read("VERSION"), "1162@4@\n0@0@\n0@0@\n");
+}
+
+TEST_F(SessionTest, TheTestOfLettersGoesOutWithoutASession) {
+    www->TestTestddd();
+    Arrive();
+    EXPECT_TRUE(Last("Test.php").starts_with(R"({"skey":"\uAC00\uB098)"));
+}
+
 TEST_F(SessionTest, TheShipStandsBeforeTheLoginIsTold) {
     peer.Says("do_login.php", R"({"rst":1,"skey":"NEW","id_user":1007,"user_name":"Ada"})");
     peer.Says("sc_parts.php", R"({"rst":1,"arr_parts":[{"id_parts":5,"kind_parts":1,"level":1}]})");
@@ -213,11 +229,11 @@ TEST_F(SessionTest, StepsOfThePlayerCountOnce) {
     desk.events.clear();
     for (int i = 0; i < 2; ++i) {
         www->SendEventSingular("Sign up");
-        www->SendEventSingular("Black Market", "Random");
+        www->SendEventSingular("Black Market", i == 0 ? "Random" : "");
     }
     www->cur_server = www->server_3;
     www->SendEventSingular("Other");
-    EXPECT_EQ(desk.events, (std::vector<std::string>{"Sign up", "Black Market - Random", "Black Market - Random"}));
+    EXPECT_EQ(desk.events, (std::vector<std::string>{"Sign up", "Black Market - Random", "Black Market - "}));
 }
 
 }  // namespace

@@ -4,7 +4,9 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Clips.h"
 #include "engine/templates/Templates.h"
+#include "map/UINpcIcon.h"
 #include "resources/PartPictures.h"
+#include "resources/ResManager.h"
 #include "shared/parts/PartTable.h"
 
 // Pictures that no template names at first: the game swaps them in, or shows them in lists.
@@ -47,6 +49,18 @@ TEST(Parts, AllTemplatesLoadAndShowPictures) {
             Templates::Pattern("Prefabs/Parts2D/parts2d_" + name + "_broken");
         }
     Templates::Clear();
+}
+
+TEST(Parts, RandomIconsShowLaterLooksTooAndEveryCrewHasACargoBadge) {
+    const Ref<ResManager> pictures = ResManager::instance();
+    std::set<const Sprite*> drawn;
+    for (int i = 0; i < 200; ++i) drawn.insert(pictures->GetRandomPartsIcon());
+    EXPECT_FALSE(drawn.contains(nullptr));
+    EXPECT_TRUE(std::ranges::any_of(drawn, [](const Sprite* icon) { return icon && icon->name.ends_with("_07"); }));
+
+    for (int crew = 1; crew <= 7; ++crew) EXPECT_EQ(pictures->GetNpcCargeIcon(crew)->npcType, crew);
+    EXPECT_EQ(pictures->GetNpcCargeIcon(1)->imgCargo[2]->sprite, pictures->GetPartsIcon(2063, 1));
+    EXPECT_FALSE(pictures->GetNpcCargeIcon(8));
 }
 
 TEST(Parts, AnEnemysPartShowsItsColours) {

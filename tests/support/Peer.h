@@ -20,7 +20,8 @@ public:
             const std::lock_guard lock(guard);
             const std::string script = request.matches[1];
             asked[script].push_back(Envelope::DecryptString(request.get_param_value("p")).value_or("unreadable"));
-            const Answer& answer = answers[script];
+            const Answer answer =
+                relay ? Answer{200, Envelope::EncryptString(relay(script, asked[script].back()))} : answers[script];
             response.status = answer.status;
             response.set_content(answer.body, "text/plain");
         };
@@ -42,6 +43,12 @@ public:
         const std::lock_guard lock(guard);
         answers[script] = {status, body};
     }
+    // From now on a function makes every answer, as plain text.
+    using Relay = std::function<std::string(const std::string& script, const std::string& request)>;
+    void Relays(Relay answer) {
+        const std::lock_guard lock(guard);
+        relay = std::move(answer);
+    }
     // The requests to a script as plain JSON, in their order.
     std::vector<std::string> Asked(const std::string& script) {
         const std::lock_guard lock(guard);
@@ -57,6 +64,7 @@ private:
     std::mutex guard;
     std::map<std::string, Answer> answers;
     std::map<std::string, std::vector<std::string>> asked;
+    Relay relay;
     int port = 0;
     std::thread thread;
 };

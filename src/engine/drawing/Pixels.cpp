@@ -5,6 +5,7 @@
 #include <zstd.h>
 
 #include <cstring>
+#include <fstream>
 
 namespace {
 constexpr int kLargestSide = 8192;
@@ -77,15 +78,23 @@ std::optional<Pixels> Pixels::Unpack(std::span<const uint8_t> data, int width, i
     return pixels;
 }
 
-bool Pixels::Save(const std::filesystem::path& path) const {
+std::string Pixels::ToPng() const {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = width, image.height = height;
     image.format = PNG_FORMAT_RGBA;
     image.flags = PNG_IMAGE_FLAG_FAST;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::string png(size, '\0');
+    png.resize(png_image_write_to_memory(&image, png.data(), &size, 0, rgba.data(), 0, nullptr) ? size : 0);
+    return png;
+}
+
+bool Pixels::Save(const std::filesystem::path& path) const {
+    const std::string png = ToPng();
     std::error_code ignored;
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), ignored);
-    return png_image_write_to_file(&image, path.c_str(), 0, rgba.data(), 0, nullptr) != 0;
+    return !png.empty() && (std::ofstream(path, std::ios::binary) << png << std::flush).good();
 }
 
 void Pixels::Premultiply() {

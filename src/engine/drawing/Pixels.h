@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 struct Pixels {
@@ -17,6 +18,7 @@ struct Pixels {
     // fast as a PNG file.
     static std::optional<Pixels> Unpack(std::span<const uint8_t> data, int width, int height);
     bool Save(const std::filesystem::path& path) const;
+    std::string ToPng() const;  // the bytes of the file; empty when there are no pixels
 
     // Multiplies the colours by their alpha, as blending and smooth scaling need them.
     void Premultiply();

@@ -1,12 +1,9 @@
 #include "engine/services/Attribution.h"
 
-#include "engine/basics/Log.h"
-
 std::unique_ptr<Attribution> Attribution::Make() { return std::make_unique<DeskAttribution>(); }
 
 bool DeskAttribution::Send(const std::string& event) {
     if (stopped) return true;
-    Log::Info("step reached: ", event);
     events.push_back(event);
     return true;
 }

@@ -52,7 +52,8 @@ bool Files::Write(const std::filesystem::path& path, std::string_view bytes, Rea
 void Files::RemoveHalfWritten(const std::filesystem::path& folder) {
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
-        if (fnmatch("*.[0-9]*.[0-9]*.new", entry.path().filename().c_str(), 0) == 0) std::filesystem::remove(entry, ignored);
+        if (fnmatch("*.[0-9]*.[0-9]*.new", entry.path().filename().c_str(), 0) == 0)
+            std::filesystem::remove(entry, ignored);
 }
 
 bool Files::StaysBelow(std::string_view name) {

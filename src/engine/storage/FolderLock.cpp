@@ -15,7 +15,8 @@ FolderLock::FolderLock(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder, ignored);
     if (access(folder.c_str(), W_OK) == 0) file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (file < 0)
-        throw std::runtime_error(Concat("The data folder ", folder.string(), " can't be written: ", std::strerror(errno)));
+        throw std::runtime_error(
+            Concat("The data folder ", folder.string(), " can't be written: ", std::strerror(errno)));
     // A file system that knows no locks is no reason not to play.
     if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         close(file);

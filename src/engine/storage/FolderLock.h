@@ -1,5 +1,5 @@
-// Keeps a folder of data for one running program, for as long as this lives: two would overwrite each other's files. The
-// system lets go of it however the program ends.
+// Keeps a folder of data for one running program, for as long as this lives: two would overwrite each other's files.
+// The system lets go of it however the program ends.
 #pragma once
 
 #include <filesystem>

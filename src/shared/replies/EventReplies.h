@@ -159,3 +159,15 @@ struct ReqServerModalOutput : DefaultMsg {
     List<Shared<ServerModal>> arr_modal;
     FIELDS(arr_modal)
 };
+
+// No reply carries these two at present.
+struct SubDoEventGotReward {
+    int id_reward = 0, haveReward = 0, id_item = 0, item_num = 0;
+    FIELDS(id_reward, haveReward, id_item, item_num)
+};
+
+struct DoEventCheckOutput : DefaultMsg {
+    Text ret_event;
+    int id_checked_event = 0;
+    FIELDS(ret_event, id_checked_event)
+};

@@ -98,6 +98,12 @@ struct ReqSkillPartsOutput : DefaultMsg {
     FIELDS(dt_skill_charge_end)
 };
 
+// No script answers with it at present.
+struct DoSkillChargeOutput : BaseOutputWithPartsID {
+    int64_t dt_skill_charge_end = 0;
+    FIELDS(dt_skill_charge_end)
+};
+
 struct SptUpgradeOutput : BaseOutputWithRes {
     int spt_level = 0;
     FIELDS(spt_level)

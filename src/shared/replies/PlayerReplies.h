@@ -13,6 +13,16 @@ struct ReqCheckVersionAndLut : DefaultMsg {
     FIELDS(md5_change_idx)
 };
 
+// No script answers with these two at present.
+struct ReqCheckLutOutput : DefaultMsg {};
+struct ReqCheckVersionOutput : DefaultMsg {};
+
+// Shows whether letters beyond ASCII survive the way from the server.
+struct ZIzedOutput : DefaultMsg {
+    Text user_name;
+    FIELDS(user_name)
+};
+
 // A text that came after the game was built, in the order of the language files.
 struct CAddTranslate {
     Text key;
@@ -156,6 +166,17 @@ struct ServerModal {
     FIELDS(id_modal_server, title, msg, move_location, dt_show_end, modal_type, npc_type_1, npc_type_2, id_bg)
 };
 
+// The attacks on the player's ship, and on her colonies, since she was last here.
+struct CBattleHistory {
+    int pvp_num = 0, medal = 0;
+    FIELDS(pvp_num, medal)
+};
+
+struct CColonyBattleHistory {
+    int type = 0, is_lose = 0;
+    FIELDS(type, is_lose)
+};
+
 struct ReqSubHomeOutput : DefaultMsg {
     int is_black_box_complete_notice = 0, is_colony_have = 0, uranium_colony_have_num = 0;
     Text ret_colony_mail, ret_home_notice, ret_server_modal;
@@ -163,13 +184,15 @@ struct ReqSubHomeOutput : DefaultMsg {
     int id_guild = 0, id_guild_position = 0, guild_emblem = 0, emblem_color = 0;
     Text guild_name;
     int is_raid_reward = 0;
+    Shared<CBattleHistory> pvp_battle_history;
+    Shared<CColonyBattleHistory> colony_battle_history;
     // Unpacked on receipt
     List<Shared<ColonyMail>> arrColonyMail;
     Shared<HomeNotice> homeNotice;
     List<Shared<ServerModal>> arrServerModal;
     FIELDS(is_black_box_complete_notice, is_colony_have, uranium_colony_have_num, ret_colony_mail, ret_home_notice,
            ret_server_modal, my_tier, medal, my_rank, id_guild, id_guild_position, guild_emblem, emblem_color,
-           guild_name, is_raid_reward)
+           guild_name, is_raid_reward, pvp_battle_history, colony_battle_history)
 };
 
 struct DoTutorialStepOutput : DefaultMsg, StoryLists {

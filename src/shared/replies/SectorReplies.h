@@ -80,3 +80,18 @@ struct ReqColonyItctOutput : DefaultMsg {
     Shared<ColonyItct> arr_colony_itct;
     FIELDS(arr_colony_itct)
 };
+
+// No script answers with these two at present.
+struct ReqSectorOutput : DefaultMsg {
+    int next_sector_object = 0;
+    int64_t dt_min_delay = 0;
+    List<Shared<SectorObject>> arr_sector_object;
+    FIELDS(next_sector_object, dt_min_delay, arr_sector_object)
+};
+
+struct ReqSectorOneObjectOutput : DefaultMsg {
+    int next_sector_object = 0;
+    int64_t dt_min_delay = 0;
+    Shared<SectorObject> sector_object;
+    FIELDS(next_sector_object, dt_min_delay, sector_object)
+};

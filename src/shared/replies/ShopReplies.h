@@ -165,3 +165,9 @@ struct ReqPickGameOutput : DefaultMsg {
     int pre_round = 0, pre_picked_num = 0, confirm_result = 0, my_pre_pick_num = 0, my_cur_pick_num = 0;
     FIELDS(cur_round, cur_dt_end, pre_round, pre_picked_num, confirm_result, my_pre_pick_num, my_cur_pick_num)
 };
+
+// No script answers with it at present.
+struct DoPickGameConfirmOutput : DefaultMsg {
+    int pre_picked_num = 0, pre_my_pick_num = 0;
+    FIELDS(pre_picked_num, pre_my_pick_num)
+};

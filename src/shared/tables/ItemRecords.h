@@ -54,11 +54,13 @@ struct LUTMissile {
            is_sec_dmg, chain_count, laser_keep_sec, draw_speed, time_md, min_dmg, tick_time, type)
 };
 
+enum class EItemType { equipment = 1, material, other };
+
 struct LUTItem {
     int id_lut_item = 0;
     std::string name;
     std::string desc;
-    int item_type = 0;  // 1 equipment, 2 material, 3 other
+    int item_type = 0;  // EItemType
     int item_grade = 0;
     int buy_res_type = 0;
     int buy_cost = 0;

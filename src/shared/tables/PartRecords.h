@@ -130,6 +130,8 @@ struct LUTItctStudyParts {
            upgrade_bp_set, cc_level_limit)
 };
 
+enum class EPdType { food = 1, iron, core, uranium };
+
 // Parts that produce a resource: `pd_num` of it in every `pd_sec` seconds.
 struct LUTPdParts {
     int id_lut_pd_parts = 0;
@@ -139,7 +141,7 @@ struct LUTPdParts {
     int hp = 0;
     int pd_sec = 0;
     int pd_num = 0;
-    int pd_type = 0;  // 1 food, 2 iron, 3 core, 4 uranium
+    int pd_type = 0;  // EPdType
     int upgrade_sec = 0;
     int upgrade_food = 0;
     int upgrade_iron = 0;

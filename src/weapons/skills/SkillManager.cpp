@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "battle/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/GameManager.h"
@@ -141,7 +142,7 @@ void SkillManager::StartSkill(Shared<Skill> skill, bool bEnemy, bool bIng) {
         (bEnemy ? bIngZZoneSkillEnemy : bIngZZoneSkill) = true;
         objZZoneEff->SetActive(true);
     } else if (skill->Type() == ESkillType::WideRaider) {
-        Log::Info("StartSkillWideRaiderTimer bEnemy : ", bEnemy);
+        RTLOG::CLOGN("StartSkillWideRaiderTimer bEnemy : ", bEnemy);
         if (bEnemy) PlayEnemyWideRaiderSkill();
         else PlayMyWideRaiderSkill();
         (bEnemy ? bIngWideRaiderSkillEnemy : bIngWideRaiderSkill) = true;
@@ -156,7 +157,7 @@ void SkillManager::EndSkill(Shared<Skill> skill, bool bEnemy) {
         (bEnemy ? bIngZZoneSkillEnemy : bIngZZoneSkill) = false;
         if (!bEnemy) objZZoneEff->SetActive(false);  // The enemy's zone runs out by itself.
     } else if (skill->Type() == ESkillType::WideRaider) {
-        Log::Info("EndSkillWideRaiderTimer bEnemy : ", bEnemy);
+        RTLOG::CLOGN("EndSkillWideRaiderTimer bEnemy : ", bEnemy);
         (bEnemy ? bIngWideRaiderSkillEnemy : bIngWideRaiderSkill) = false;
         if (bEnemy) StopEnemyWideRaiderSkill();
         else StopMyWideRaiderSkill();

@@ -1,0 +1,4 @@
+#include "core/ModifiedShadow.h"
+
+template struct Registered<ModifiedShadow>;
+template struct Registered<CircleOutline>;

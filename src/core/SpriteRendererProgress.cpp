@@ -1,0 +1,3 @@
+#include "core/SpriteRendererProgress.h"
+
+template struct Registered<SpriteRendererProgress>;
