@@ -7,15 +7,16 @@
 #include "server/GameServer.h"
 
 static constexpr const char* kHelp =
-    "fleet-server [--port N] [--state advanced|tutorial] [--file PATH] [--forget]\n"
+    "fleet-server [--port N] [--state skip|advanced|tutorial] [--file PATH] [--forget]\n"
     "  --port    where it listens on this machine; any free port when left out\n"
-    "  --state   new players start with a large ship, or are shown around\n"
+    "  --state   new players start without the tutorial, also with a large ship, or with it, as they do otherwise\n"
     "  --file    keeps the state here in place of the player's data folder\n"
     "  --forget  keeps nothing\n";
 
 int main(int count, char** words) {
     GameServer::Options options;
     options.file = Documents::Folder() / "server.json";
+    options.tutorial = true;
     int port = 0;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i], next = i + 1 < count ? words[i + 1] : "";
@@ -23,13 +24,16 @@ int main(int count, char** words) {
             options.file.clear();
             continue;
         }
-        const bool knownState = word == "--state" && (next == "advanced" || next == "tutorial");
+        const bool knownState = word == "--state" && (next == "advanced" || next == "tutorial" || next == "skip");
         if (next.empty() || (word != "--port" && word != "--file" && !knownState)) {
             std::fputs(kHelp, stderr);
             return word == "--help" ? 0 : 2;
         }
         if (word == "--port") port = std::atoi(next.c_str());
-        if (word == "--state") (next == "tutorial" ? options.tutorial : options.advanced) = true;
+        if (word == "--state") {
+            options.tutorial = next == "tutorial";
+            options.advanced = next == "advanced";
+        }
         if (word == "--file") options.file = next;
         ++i;
     }

@@ -70,7 +70,7 @@ const Script scHome("sc_home.php", [](Captain& captain, const JsonValue&) {
     TellStory(captain, reply);
     reply.arr_home = Make<NxHomeData>();
     NxHomeData& told = *reply.arr_home;
-    told.is_menu_construction = 1;
+    told.is_menu_construction = captain.tutorial != 0;  // The first chapter reveals it.
     told.is_menu_black = captain.menus.Contains(1);
     told.is_menu_interceptor = captain.menus.Contains(3);
     told.is_menu_cargo = captain.menus.Contains(4);

@@ -5,8 +5,6 @@
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
-#include "missions/TutorialManager.h"
-#include "missions/TutorialTouchEffectPopup.h"
 #include "net/WWWServer.h"
 #include "resources/TemplateText.h"
 #include "shared/replies/PlayerReplies.h"
@@ -20,7 +18,6 @@ namespace {
 constexpr const char *kLooks = "Prefabs/ConstructionShip/construction_ship_lv",
                      *kWholeShip = "Prefabs/ConstructionShip/ConstructionShip", *kLeaving = "OutAniSpt";
 constexpr float kBeside = 10, kBelow = -10;      // from the bow of the player's ship, and from its middle
-constexpr int kStepPointAtConstructionShip = 4;  // of the tutorial
 constexpr float kArrived = 0.5f, kBrake = 10, kLongestStep = 0.5f;
 
 std::string PictureOf(int level) {
@@ -147,10 +144,6 @@ void ConstructionShipController::Drift() {
     if (!tweenPositionObject.Run()) return SetNewRandomTween();
     const Vec3 place = tweenPositionObject.prePos + tweenPositionObject.curPos;
     tweenPositionObject.obj->SetLocalPosition({Round(place.x * kSteps) / kSteps, Round(place.y * kSteps) / kSteps, 0});
-    const Ref<TutorialTouchEffectPopup> pointer = PublicVar::tutoIdx == kStepPointAtConstructionShip
-                                                      ? TutorialManager::instance()->tutorialTouchEffectPopup
-                                                      : nullptr;
-    if (pointer) pointer->SetEffectPos(tweenPositionObject.obj->LocalPosition());
 }
 
 // Its light reaches to what is being built, and is as wide as that at its end.

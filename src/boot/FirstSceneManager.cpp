@@ -1,10 +1,12 @@
 #include "boot/FirstSceneManager.h"
 
 #include "boot/DontDestroyObject.h"
+#include "boot/OpeningManager.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/app/Device.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 
@@ -61,6 +63,7 @@ Routine FirstSceneManager::StartScene() {
 
 void FirstSceneManager::BtnClick() {
     const Ref<PublicFunc> game = PublicFunc::instance();
-    game->bBattleIng = false;
-    Follow(game->MoveScene("LoginScene", false), 2);
+    const bool firstStart = Preferences::GetInt(OpeningManager::kSeenPreference) == 0;
+    game->bBattleIng = firstStart;  // The opening has a battle in it.
+    Follow(game->MoveScene(firstStart ? "OpeningScene" : "LoginScene", false), 2);
 }

@@ -12,8 +12,8 @@ const char* const Options::kHelp =
     "  --fullscreen\n"
     "  --screen NAME     begins with another screen\n"
     "  --server ADDRESS  plays on a server instead of this machine\n"
-    "  --state NAME      another game beside yours: advanced begins with a large ship, tutorial with somebody who "
-    "explains\n"
+    "  --state NAME      another game beside yours: skip begins without opening and tutorial, advanced also with a\n"
+    "                    large ship, tutorial with both, which a tour has only then\n"
     "  --data FOLDER     keeps settings and documents there\n"
     "  --tour FILE       plays by itself as a new player, as the file says\n"
     "  --seed N          lets chance fall otherwise in a tour\n"
@@ -31,7 +31,7 @@ static void ReadSize(const std::string& text, AppOptions& app) {
 }
 
 static std::string ReadState(const std::string& name) {
-    if (name != "advanced" && name != "tutorial") throw std::runtime_error("no state " + name);
+    if (name != "advanced" && name != "tutorial" && name != "skip") throw std::runtime_error("no state " + name);
     return name;
 }
 

@@ -8,7 +8,7 @@
 struct Options {
     AppOptions app{.title = "Fleet"};
     std::string screen = "BootScene";
-    std::string state;  // with which another game begins: "advanced" or "tutorial"
+    std::string state;  // with which another game begins: "skip", "advanced" or "tutorial"
     std::string tour;
     uint32_t seed = 1;  // of all chance in a tour, the local server's too
     std::string shots = "build/shots";

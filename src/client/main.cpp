@@ -1,5 +1,6 @@
 #include <cstdio>
 
+#include "boot/OpeningManager.h"
 #include "client/Options.h"
 #include "engine/app/Tour.h"
 #include "engine/basics/Random.h"
@@ -13,10 +14,10 @@
 #include "server/GameServer.h"
 
 // Without a server's address the game brings its own.
-static std::unique_ptr<GameServer> OwnServer(const std::string& state) {
+static std::unique_ptr<GameServer> OwnServer(bool advanced, bool tutorial) {
     if (std::getenv("FLEET_SERVER_1")) return nullptr;
     auto server = std::make_unique<GameServer>(
-        GameServer::Options{Documents::Folder() / "server.json", state == "advanced", state == "tutorial"});
+        GameServer::Options{Documents::Folder() / "server.json", advanced, tutorial});
     if (!server->Start()) throw std::runtime_error("the local server found no free port");
     UseServer(server->Address());
     return server;
@@ -71,7 +72,9 @@ static int Play(Options options) {
     // Players of different games have the same numbers, so what the device remembers of them is kept apart as well.
     if (!options.state.empty()) KeepDataIn(Documents::Folder() / options.state);
     const FolderLock lock(Documents::Folder());
-    const auto server = OwnServer(options.state);
+    const bool introduced = options.state.empty() ? options.tour.empty() : options.state == "tutorial";
+    if (!introduced) Preferences::SetInt(OpeningManager::kSeenPreference, 1);
+    const auto server = OwnServer(options.state == "advanced", introduced);
     if (!options.tour.empty()) PrepareTour(options, server.get());
     Screens::Load(options.screen);
     bool played = true;

@@ -62,9 +62,13 @@ void OrderConstruction(GameManager& game, bool withUranium) {
     if (!part) return;
     ShowPurchaseAnswers(game, false);
     const Vec3 place = part->object->Position();
+    const auto refused = [&game](const DefaultMsg&) {
+        ShowPurchaseAnswers(game, true);
+        if (PublicVar::tutoIdx == kStepBuyFirstPart) TutorialManager::instance()->BeginChapterAgain();
+    };
     game.WWWS()->DoPartsConstruct(withUranium, part->generalLutParts->kind_parts, RoundToInt(place.x),
                                   RoundToInt(place.y), IfAlive(&game, &GameManager::ReceivedConstructParts),
-                                  IfAlive(&game, [&game](const DefaultMsg&) { ShowPurchaseAnswers(game, true); }));
+                                  IfAlive(&game, refused));
 }
 
 void CompleteAtOnce(GameManager& game, Parts& record) {

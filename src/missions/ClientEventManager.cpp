@@ -210,7 +210,6 @@ void ClientEventManager::PointAtUniverse() {
 }
 
 void ClientEventManager::OpenTutorialTouchEffectPopup(E_ANCHOR anchor, Vec2 offset, std::function<void()> tapped) {
-    if (!Templates::Exists(kTouchGuideTemplate)) return;
     if (!tutorialTouchEffectPopup)
         tutorialTouchEffectPopup =
             Instantiate<TutorialTouchEffectPopup>(kTouchGuideTemplate, Object::FindTagged("PopupParent"));

@@ -9,8 +9,6 @@
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"
 #include "market/Shopping.h"
-#include "missions/TutorialManager.h"
-#include "missions/TutorialTouchEffectPopup.h"
 #include "net/WWWServer.h"
 #include "partsui/FadingGroup.h"
 #include "partsui/PartFacts.h"
@@ -27,8 +25,6 @@ namespace {
 
 constexpr int kLongestPartName = 16;
 constexpr int kCentreLevelForSlots = 6;  // Slots show from here on, even before their menu has been unlocked.
-constexpr int kTutorialPlacingStep = 411;
-constexpr Vec2 kTutorialPointerOffset{-80, 95};  // from the middle of the frame to its OK button
 constexpr Vec2 kPowerRowLow{62.9f, -8.4f}, kPowerRowHigh{62.9f, 16.7f};
 constexpr float kIconsBelowRow = -50, kIconsBelowBar = -84;
 constexpr float kHarvestBarWidth = 99, kSkillBarWidth = 119, kSideBarHeight = 14;
@@ -235,9 +231,6 @@ void UIPartsSideInfo::OnLateFrame() {
     const Vec3 middle = partsController->object->Position() + partsController->GetOddOffset();
     rectTransform->at = Camera::Main()->ToScreen({middle.x, middle.y, 0}) / Canvas::Of(*object)->ScaleFactor();
     PlaceSideBlocks(*rectLeft, *rectRight, *rectTransform, *object->rect);
-    if (!rectOK->object->Active() || PublicVar::tutoIdx != kTutorialPlacingStep) return;
-    if (const auto pointer = TutorialManager::instance()->tutorialTouchEffectPopup)
-        pointer->SetEffectPos(rectTransform->at + kTutorialPointerOffset);
 }
 
 void UIPartsSideInfo::SetPartsName(const PartsController& parts) {

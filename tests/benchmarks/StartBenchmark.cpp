@@ -1,6 +1,8 @@
 // How long a returning player waits, at the pace of real time: from the first picture to the title, and on to her ship.
 #include <benchmark/benchmark.h>
 
+#include "boot/OpeningManager.h"
+#include "engine/storage/Preferences.h"
 #include "core/PublicFunc.h"
 #include "engine/app/App.h"
 #include "engine/objects/Screens.h"
@@ -35,6 +37,7 @@ static void Start(benchmark::State& state) {
                 player->SetLoginType(static_cast<int>(ELoginType::guest));
                 player->SetLoginID("new");
             }
+            Preferences::SetInt(OpeningManager::kSeenPreference, 1);
             Screens::Load("BootScene");
             title = SecondsUntil([] { return Screens::Loaded("LoginScene"); });
             home = SecondsUntil([] {

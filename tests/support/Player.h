@@ -6,6 +6,7 @@
 //         ...
 #pragma once
 
+#include "boot/OpeningManager.h"
 #include "engine/app/Http.h"
 #include "engine/app/Tour.h"
 #include "engine/objects/Screens.h"
@@ -37,10 +38,11 @@ protected:
         Begin();
         Do({"wait LoginScene 20", "wait GameScene 20"});
     }
-    // As on a new device.
+    // As on a new device, once the opening is over.
     static void ForgetAll() {
         for (const std::string& file : Documents::List()) Documents::Delete(file);
         Preferences::Forget();
+        Preferences::SetInt(OpeningManager::kSeenPreference, 1);
     }
     static int Account() { return WWWServer::instance()->id_user; }
 

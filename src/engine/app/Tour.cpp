@@ -28,6 +28,7 @@ namespace {
 constexpr float kUsualPatience = 10;  // seconds that a step waits for what it needs
 // Real seconds that a frame waits for a server, so that game time does not run ahead.
 constexpr float kReplyPatience = 0.5f, kLockstepPatience = 30;
+constexpr float kLongestRepeat = 60, kPauseBetweenRepeats = 0.4f;  // seconds
 constexpr int kDeepestInclude = 10;
 
 bool lockstep = false;
@@ -279,6 +280,13 @@ void Wait(const Arguments& arguments, bool there) {
         Fail(name + (there ? " does not come" : " does not go"));
 }
 
+void RepeatWhileThere(const std::string& name, const std::string& step) {
+    for (const double end = Clock::Running() + kLongestRepeat; IsThere(name); Sleep(kPauseBetweenRepeats)) {
+        if (Clock::Running() > end) Fail(name + " does not go");
+        Tour::Step(step);
+    }
+}
+
 // A step's arguments, word by word and as one text.
 struct Line {
     Arguments words;
@@ -293,6 +301,7 @@ const std::map<std::string, void (*)(const Line&)> kSteps = {
     {"tap",        [](const Line& line) { Tap(Reach(Name(line.words), static_cast<size_t>(Number(line.words, 1, 1)))); }},
     {"touch",      [](const Line& line) { Tap(Pixels(line.words, 0)); }},
     {"if",         [](const Line& line) { if (IsThere(Name(line.words))) Tour::Step(line.rest.substr(line.words[0].size())); }},
+    {"while",      [](const Line& line) { const std::string& name = Name(line.words); RepeatWhileThere(name, line.rest.substr(name.size())); }},
     {"press",      [](const Line& line) { Press(line.words); }},
     {"move",       [](const Line& line) { Move(line.words, 0); }},
     {"release",    [](const Line&) { Release(); }},

@@ -8,6 +8,7 @@
 //     gone Loading 10          until nothing of that name is shown
 //     touch 640 360            taps a place, whatever is there
 //     if TierUpDownEffect back a step for what does not always come
+//     while DialogPop back     a step again and again, as long as that is shown
 //     drag 640 360 400 360 0.5 from a place to another, in so many seconds. A place may also be the middle of an object
 //     drag Cell:3 by 0 200     (here the third of that name), or be counted from where the finger is
 //     hold btnPlus 2
