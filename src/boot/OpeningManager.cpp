@@ -47,12 +47,6 @@ OpeningManager::OpeningManager() = default;
 
 void OpeningManager::OnStart() { InitStart(); }
 
-// The managers that outlive this screen must not take its battle along.
-void OpeningManager::OnDestroy() {
-    MonoSingleton::OnDestroy();
-    if (PublicFunc::IsCreate()) PublicFunc::instance()->bBattleIng = false;
-}
-
 void OpeningManager::CheckServerVersion() {
     WWWServer::instance()->VersionAndLutCheck(IfAlive(this, &OpeningManager::VersionAndLutCheckEnd));
 }

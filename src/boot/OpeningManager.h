@@ -48,7 +48,6 @@ public:
     void CheckServerVersion();
 
     void OnStart() override;
-    void OnDestroy() override;
     FIELDS(objBlackSprite, bgCamera, objPopups, particleWarp, btnSkip, loadingAndNextBeforeFadeIn, fadeTime,
            cameraMoveTime, cameraZoomTime, stanbyCallTime, cameraMoveEndBattle, parts4hideAfterStanByTime,
            beforMoveNextSceneTime, dialogNextTime, cameraMoveSpeed, arrRndBgIdx)
