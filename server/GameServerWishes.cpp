@@ -49,6 +49,8 @@ void Damage(Captain& captain, const Wish& wish) {
 
 void SetMedals(Captain& captain, const Wish& wish) { captain.medals = wish.Number("count"); }
 
+void LockMenu(Captain& captain, const Wish& wish) { std::erase(captain.menus, wish.Number("menu")); }
+
 void SetStocks(Captain& captain, const Wish& wish) {
     Stocks& stocks = captain.stocks;
     for (const auto& [name, stock] : {std::pair{"food", &stocks.food},
@@ -80,6 +82,7 @@ bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
         {"level", [&] { give(SetLevel); }},
         {"damage", [&] { give(Damage); }},
         {"medals", [&] { give(SetMedals); }},
+        {"lock", [&] { give(LockMenu); }},
         {"stocks", [&] { give(SetStocks); }},
     };
     const auto found = wishes.find(wish.Word("do"));

@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char *kLooks = "Prefabs/ConstructionShip/construction_ship_lv",
                      *kWholeShip = "Prefabs/ConstructionShip/ConstructionShip", *kLeaving = "OutAniSpt";
-constexpr float kBeside = 10, kBelow = -10;      // from the bow of the player's ship, and from its middle
+constexpr float kBeside = 10, kBelow = -10;  // from the bow of the player's ship, and from its middle
 constexpr float kArrived = 0.5f, kBrake = 10, kLongestStep = 0.5f;
 
 std::string PictureOf(int level) {

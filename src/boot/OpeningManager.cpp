@@ -65,6 +65,7 @@ void OpeningManager::InitStart() {
     listLutDialog2 = OpeningLines(1, kNarrator, EPLACE::None, {"03", "04", "05", "06"});
     listLutDialog3 = OpeningLines(2, kCallerDonDon, EPLACE::ConstructShip, {"08", "09", "10"});
     StartBgEffect();
+    if (const Ref<BattleManager> battle = BattleManager::instance()) battle->UIGone(true);
     Utills::AddButtonEvent(btnSkip, [this] { SkipOpening(); });
     PopupManager::instance()->CloseLoadingPopup();
     Narrate(kPrologue, listLutDialog1);
@@ -73,11 +74,9 @@ void OpeningManager::InitStart() {
 }
 
 void OpeningManager::Narrate(Pack pack, const Lines& lines) {
-    if (!dialogPopup) dialogPopup = Instantiate<DialogPopup>("Prefabs/Pop/DialogPop", objPopups);
+    if (!dialogPopup) dialogPopup = Instantiate<DialogPopup>("Prefabs/Pop/OpeningDialogPop", objPopups);
     dialogPopup->SetDialogPopup(0, pack, lines, IfAlive(this, &OpeningManager::EndDialog), true, false, false,
                                 dialogNextTime);
-    // Nobody is named, and no tap goes on.
-    dialogPopup->object->FindByName("imgNext")->SetActive(false);
 }
 
 void OpeningManager::EndDialog(int, int id_dialog_pack) {

@@ -32,12 +32,12 @@ public:
     float loadingAndNextBeforeFadeIn = 0.5f;
     float fadeTime = 0.5f;
     float cameraMoveTime = 2, cameraZoomTime = 1;
-    float stanbyCallTime = 2;              // from the battle's end to the call
-    float cameraMoveEndBattle = 1;         // onto the ship, after the call
-    float parts4hideAfterStanByTime = 3;   // from the jump to the last fade
-    float beforMoveNextSceneTime = 2;      // in the dark
-    float dialogNextTime = 1;              // for which a line stands
-    float cameraMoveSpeed = 0.1f;          // cells a fixed step, in a pan
+    float stanbyCallTime = 2;                                      // from the battle's end to the call
+    float cameraMoveEndBattle = 1;                                 // onto the ship, after the call
+    float parts4hideAfterStanByTime = 3;                           // from the jump to the last fade
+    float beforMoveNextSceneTime = 2;                              // in the dark
+    float dialogNextTime = 1;                                      // for which a line stands
+    float cameraMoveSpeed = 0.1f;                                  // cells a fixed step, in a pan
     List<int> arrRndBgIdx{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12};  // the skies behind the first words
 
     OpeningManager();

@@ -175,6 +175,9 @@ Routine OpeningManager::OpeningPartsFadOut3(PartList parts) {
     co_await Seconds{1};
     const Ref<SoundManager> sound = SoundManager::instance();
     sound->BgmSoundFadeOut();
-    for (sound->feffRate = kUsualEffectVolume; sound->feffRate > 0; co_await FixedStep{})  // until the title screen
+    sound->feffRate = kUsualEffectVolume;
+    while (sound->feffRate > 0) {  // The title screen turns the effects up again.
         sound->feffRate = std::max(sound->feffRate - FixedStep::kLength, 0.0f);
+        co_await FixedStep{};
+    }
 }

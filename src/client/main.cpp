@@ -16,8 +16,8 @@
 // Without a server's address the game brings its own.
 static std::unique_ptr<GameServer> OwnServer(bool advanced, bool tutorial) {
     if (std::getenv("FLEET_SERVER_1")) return nullptr;
-    auto server = std::make_unique<GameServer>(
-        GameServer::Options{Documents::Folder() / "server.json", advanced, tutorial});
+    auto server =
+        std::make_unique<GameServer>(GameServer::Options{Documents::Folder() / "server.json", advanced, tutorial});
     if (!server->Start()) throw std::runtime_error("the local server found no free port");
     UseServer(server->Address());
     return server;

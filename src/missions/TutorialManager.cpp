@@ -8,11 +8,11 @@
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "missions/EPLACE.h"
+#include "missions/LogbookNoticePopup.h"
 #include "missions/UILogBook.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsMenu.h"
 #include "popups/BasePopup.h"
-#include "missions/LogbookNoticePopup.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -25,7 +25,7 @@ enum TutorialSpeaker { kDonDon = 1, kDalas = 2 };
 enum TutorialChapter { kRepairs, kLogbook, kPower, kBuilding, kFirstBattle, kCommandCentre, kFarewell };
 
 constexpr float kChapterFadeSeconds = 0.5f;
-constexpr float kLongestStallSeconds = 6;      // longer than any pause or reveal within a chapter
+constexpr float kLongestStallSeconds = 6;        // longer than any pause or reveal within a chapter
 constexpr float kSecondsForMessageToAct = 0.5f;  // Its OK may leave the screen by itself.
 constexpr Vec2 kMiddleOfTarget{0.5f};
 constexpr int kUpgradeOrFinishButton = 1;  // of a part's menu

@@ -2,6 +2,8 @@
 #include "base/UIConstructionPanel.h"
 #include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "engine/basics/Numbers.h"
+#include "engine/drawing/Camera.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
@@ -17,6 +19,8 @@ namespace {
 
 // Where the two parts drift, in cells from the command centre. The guides are drawn for these places.
 constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
+constexpr Vec2 kViewOfDriftingParts{-3, -4.5f};  // shows them and the ship between the buttons
+constexpr float kSecondsToDriftingParts = 0.6f;
 
 template <class Wanted>
 Ref<PartsController> FindOwnPart(int kind, const Wanted& wanted) {
@@ -53,12 +57,23 @@ void TutorialManager::LetPlayerDrag(Ref<PartsController> part) {
     DestroyEffectPopup();
     GM().DropSelection();
     GM().SelectParts(part, false);
+    GM().CancelCameraMove();  // Its goal has to stay in sight too.
     GM().m_cameramoveandzoom->PowerSelectParts(part);
 }
 
 void TutorialManager::Tutorial31() {
     Enter(31);
+    StartRoutine(&TutorialManager::CoLookAtDriftingParts);
     OpenDialogPopup(4, listLutDialog4);
+}
+
+Routine TutorialManager::CoLookAtDriftingParts() {
+    Object& camera = *Camera::Main()->object;
+    const Vec3 from = camera.Position(), to(kViewOfDriftingParts, from.z);
+    for (float time = 0; time < kSecondsToDriftingParts; time += FixedStep::kLength) {
+        camera.SetPosition(Lerp(from, to, time / kSecondsToDriftingParts));
+        co_await FixedStep{};
+    }
 }
 
 void TutorialManager::Tutorial32() {
@@ -88,6 +103,7 @@ void TutorialManager::Tutorial34() {
 }
 
 void TutorialManager::Tutorial35() {
+    if (!pcIron) return BeginChapterAgain();  // The ship was built anew, since the gun's move was refused.
     LetPlayerDrag(pcIron);
     if (!objTutorialGreenParts2)
         objTutorialGreenParts2 = ShowDragGuide("Prefabs/TutorialGreenParts2", *pcIron, kDriftingIronWorks);

@@ -6,6 +6,7 @@
 #include "market/UIInventory.h"
 #include "missions/TutorialManager.h"
 #include "net/WWWServer.h"
+#include "partsui/GridViewEquip.h"
 #include "partsui/SubUICraftEquipAddRes.h"
 #include "partsui/SubUICraftEquipMake.h"
 #include "partsui/SubUICraftEquipSelectMat.h"
@@ -55,9 +56,7 @@ void TutorialManager::EquipTutorial2() {
     After(0.5f, &TutorialManager::EquipTutorial3);
 }
 
-void TutorialManager::EquipTutorial3() {
-    PointAt(GM().uiMain->m_btn_equip, &TutorialManager::EquipTutorial4);
-}
+void TutorialManager::EquipTutorial3() { PointAt(GM().uiMain->m_btn_equip, &TutorialManager::EquipTutorial4); }
 
 void TutorialManager::EquipTutorial4() {
     GM().uiMain->OnEquip();
@@ -81,7 +80,13 @@ void TutorialManager::EquipTutorial5Half() {
 }
 
 void TutorialManager::EquipTutorial6() {
-    PointAt(GM().uiEquip->rectTutorial, &TutorialManager::EquipTutorial6Half);
+    // The gift lies in the first cell, unless the player has found better pieces already.
+    const SubUIEquipGrid& grid = *GM().uiEquip->gridView;
+    const auto cell = std::ranges::find(grid.listGrid, equipTutoItem, &GridViewEquip::equipItem);
+    const Ref<Rect> target =
+        cell == grid.listGrid.end() ? GM().uiEquip->rectTutorial : Ref<Rect>((*cell)->object->rect);
+    grid.rectGridView->Reveal(*target);
+    PointAt(target, &TutorialManager::EquipTutorial6Half);
 }
 
 void TutorialManager::EquipTutorial6Half() {
@@ -100,7 +105,8 @@ void TutorialManager::EquipTutorial7Half() {
 }
 
 void TutorialManager::EquipTutorial8Half() {
-    GM().WWWS()->DoEquipTuto(IfAlive(this, &TutorialManager::TakeEquipTutoItem), IfAlive(this, [this](const DefaultMsg&) { AbandonEquipLesson(); }));
+    GM().WWWS()->DoEquipTuto(IfAlive(this, &TutorialManager::TakeEquipTutoItem),
+                             IfAlive(this, [this](const DefaultMsg&) { AbandonEquipLesson(); }));
 }
 
 void TutorialManager::TakeEquipTutoItem(DoEquipTutoOutput& reply) {
@@ -115,31 +121,23 @@ void TutorialManager::TakeEquipTutoItem(DoEquipTutoOutput& reply) {
     EquipTutorial9();
 }
 
-void TutorialManager::EquipTutorial9() {
-    Explain(kAboutFitting, &TutorialManager::EquipTutorial10);
-}
+void TutorialManager::EquipTutorial9() { Explain(kAboutFitting, &TutorialManager::EquipTutorial10); }
 
-void TutorialManager::EquipTutorial10() {
-    PointAt(GM().uiEquip->btnMyShip, &TutorialManager::EquipTutorial10Half);
-}
+void TutorialManager::EquipTutorial10() { PointAt(GM().uiEquip->btnMyShip, &TutorialManager::EquipTutorial10Half); }
 
 void TutorialManager::EquipTutorial10Half() {
     GM().OnBack();
     After(1, &TutorialManager::EquipTutorial11);
 }
 
-void TutorialManager::EquipTutorial11() {
-    PointAt(GM().uiMain->m_btn_menu, &TutorialManager::EquipTutorial12);
-}
+void TutorialManager::EquipTutorial11() { PointAt(GM().uiMain->m_btn_menu, &TutorialManager::EquipTutorial12); }
 
 void TutorialManager::EquipTutorial12() {
     GM().uiMain->ShowMenu();
     After(0.5f, &TutorialManager::EquipTutorial13);
 }
 
-void TutorialManager::EquipTutorial13() {
-    PointAt(GM().uiMain->m_btn_inventory, &TutorialManager::EquipTutorial14);
-}
+void TutorialManager::EquipTutorial13() { PointAt(GM().uiMain->m_btn_inventory, &TutorialManager::EquipTutorial14); }
 
 void TutorialManager::EquipTutorial14() {
     GM().uiMain->OnInventory();
@@ -147,7 +145,8 @@ void TutorialManager::EquipTutorial14() {
 }
 
 void TutorialManager::EquipTutorial15() {
-    PointAt(GM().uiInventory->arrBtnPage[static_cast<int>(EInventoryPage::craft)], &TutorialManager::EquipTutorial15Half);
+    PointAt(GM().uiInventory->arrBtnPage[static_cast<int>(EInventoryPage::craft)],
+            &TutorialManager::EquipTutorial15Half);
 }
 
 void TutorialManager::EquipTutorial15Half() {
@@ -156,7 +155,8 @@ void TutorialManager::EquipTutorial15Half() {
 }
 
 void TutorialManager::EquipTutorial16() {
-    PointAt(GM().uiInventory->arrBtnTap[static_cast<int>(EInventoryTap::craft_make)], &TutorialManager::EquipTutorial17);
+    PointAt(GM().uiInventory->arrBtnTap[static_cast<int>(EInventoryTap::craft_make)],
+            &TutorialManager::EquipTutorial17);
 }
 
 void TutorialManager::EquipTutorial17() {
@@ -212,9 +212,7 @@ void TutorialManager::EquipTutorial27() {
     After(0.5f, &TutorialManager::EquipTutorial28);
 }
 
-void TutorialManager::EquipTutorial28() {
-    Explain(kAboutMaterials, &TutorialManager::EquipTutorial29);
-}
+void TutorialManager::EquipTutorial28() { Explain(kAboutMaterials, &TutorialManager::EquipTutorial29); }
 
 void TutorialManager::EquipTutorial29() {
     ClickBlock();
@@ -241,9 +239,7 @@ void TutorialManager::EquipTutorial33() {
     After(0.5f, &TutorialManager::EquipTutorial34);
 }
 
-void TutorialManager::EquipTutorial34() {
-    Explain(kAboutMixing, &TutorialManager::EquipTutorial35);
-}
+void TutorialManager::EquipTutorial34() { Explain(kAboutMixing, &TutorialManager::EquipTutorial35); }
 
 void TutorialManager::EquipTutorial35() {
     bEquipLesson = false;

@@ -46,7 +46,7 @@ void TutorialManager::Tutorial04() {
     GM().uiPoptitle->SetTitle(
         Format("Lv.{0} {1}", GM().WWWS()->nx_basic->spt_level, Localized("STRKEY#TITLE#CONSTRUCTION")));
     GM().MoveConstructionShipWhenTutorial(false);
-    PointInWorld(GM().constructionShip->object, Vec2(0.5f), &TutorialManager::Tutorial05);
+    PointInWorld(GM().constructionShip->object, Vec2(0), &TutorialManager::Tutorial05);
 }
 
 void TutorialManager::Tutorial05() {

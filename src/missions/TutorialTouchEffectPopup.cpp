@@ -4,6 +4,7 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "game/ResBuyPopup.h"
+#include "market/PopBM.h"
 #include "popups/BasePopup.h"
 #include "popups/BasePopupSelect.h"
 #include "popups/LevelupEffect.h"
@@ -110,8 +111,8 @@ void TutorialTouchEffectPopup::KeepHandOnScreen() {
 // What waits for an answer of the player must not lie behind a popup that swallows her touches.
 void TutorialTouchEffectPopup::LetQuestionsPass() {
     const PopupManager& popups = *PopupManager::instance();
-    const Ref<Component> questions[] = {popups.levelupEffect, popups.resBuyPopup, popups.basePopupSelect,
-                                        popups.basePopup};
+    const Ref<Component> questions[] = {popups.levelupEffect, popups.uiPopbm, popups.resBuyPopup,
+                                        popups.basePopupSelect, popups.basePopup};
     for (const Ref<Component>& question : questions)
         if (PopupManager::IsOpenPop(question) && question->object->SiblingIndex() < object->SiblingIndex())
             question->object->SetAsLastSibling();

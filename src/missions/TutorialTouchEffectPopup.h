@@ -1,5 +1,5 @@
-// The hand that points at what the player is to tap next. It covers the whole screen and swallows every touch but one on
-// the place that it points at; that one calls back, and never reaches the control below.
+// The hand that points at what the player is to tap next. It covers the whole screen and swallows every touch but one
+// on the place that it points at; that one calls back, and never reaches the control below.
 #pragma once
 
 #include "core/Action.h"

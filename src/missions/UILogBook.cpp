@@ -12,6 +12,7 @@
 #include "core/Utills.h"
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
 #include "game/ScrollViewLoading.h"
@@ -45,15 +46,21 @@ struct IntroNotice {
 };
 const std::array<IntroNotice, 6> kIntroNotices = {{{"STRKEY#LOGBOOK#SYSTEMNOTICE1", {0, 0}},
                                                    {"STRKEY#LOGBOOK#SYSTEMNOTICE3", {0, 0}},
-                                                   {"STRKEY#LOGBOOK#SYSTEMNOTICE4", {130, 570}, UILogBook::eBlackBox},
-                                                   {"STRKEY#LOGBOOK#SYSTEMNOTICE5", {300, 570}, UILogBook::eBattleLog},
+                                                   {"STRKEY#LOGBOOK#SYSTEMNOTICE4", {}, UILogBook::eBlackBox},
+                                                   {"STRKEY#LOGBOOK#SYSTEMNOTICE5", {}, UILogBook::eBattleLog},
                                                    {"STRKEY#LOGBOOK#SYSTEMNOTICE6", {200, 470}},
-                                                   {"STRKEY#LOGBOOK#SYSTEMNOTICE7", {480, 570}, UILogBook::eMailBox}}};
+                                                   {"STRKEY#LOGBOOK#SYSTEMNOTICE7", {}, UILogBook::eMailBox}}};
 // The heights through which the introduction's three pictures are uncovered.
 constexpr std::array kIntroMask1 = {20,  40,  65,  90,  110, 135, 160, 185, 205, 230, 255,
                                     280, 305, 330, 355, 380, 405, 430, 455, 475, 495};
 constexpr std::array kIntroMask2 = {20, 45, 65, 90, 135, 160, 185, 210, 235, 260, 285, 305, 450, 475};
 constexpr float kIntroMask3 = 214;
+
+// The tabs share their row, so each one that appears moves the others.
+Vec2 PlaceOfNoticeBelow(const Object& tab) {
+    constexpr Vec2 kFromTabToNotice{-110, -40};
+    return tab.rect->ToScreen(tab.rect->Own().Centre()) / Canvas::Of(tab)->ScaleFactor() + kFromTabToNotice;
+}
 
 bool IsClaimable(const Mail& mail) {
     return mail.is_get == 0 && (mail.is_permanent == 1 || mail.dt_del_scheduled >= 0);
@@ -381,7 +388,9 @@ void UILogBook::ShowNoticeText(int previous) {
     }
     const IntroNotice& notice = kIntroNotices[next];
     const Action open = IfAlive(this, [this, next, &notice] {
-        POPM()->OpenLogbookNoticePopup(next, Localized(notice.key), notice.place,
+        const Vec2 place =
+            notice.opensTab < 0 ? notice.place : PlaceOfNoticeBelow(*btnsRadioTap[notice.opensTab]->object);
+        POPM()->OpenLogbookNoticePopup(next, Localized(notice.key), place,
                                        IfAlive(this, [this](int shown) { ShowNoticeText(shown); }));
     });
     if (notice.opensTab < 0) return open();

@@ -2,7 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include "boot/OpeningManager.h"
-#include "engine/storage/Preferences.h"
 #include "core/PublicFunc.h"
 #include "engine/app/App.h"
 #include "engine/objects/Screens.h"
