@@ -30,7 +30,7 @@ Shared<Parts> RecordOnShip(int id_parts) {
 }
 
 std::string LevelLine(const std::string& rest) {
-    return Concat("<size=15>", Localized("STRKEY#LEVEL"), ".</size><size=20>", rest, "</size>");
+    return Concat("<size=18>", Localized("STRKEY#LEVEL"), ".</size><size=20>", rest, "</size>");
 }
 
 }  // namespace

@@ -165,8 +165,8 @@ void SubUIInventoryItem::ShowInvenSituation() {
     const auto used =
         std::ranges::count_if(uiInven->listInvenMyItem[0], [](const auto& item) { return item->id_parts < 1; });
     btnAddInvenCount->object->SetActive(!bSaleMode && SlotsForSale() > 0);
-    txtInvenCount->text = Format(used < slots ? "<size=20>{0}/</size><size=15>{1}</size>"
-                                              : "<color=#FF0000><size=20>{0}/</size></color><size=15>{1}</size>",
+    txtInvenCount->text = Format(used < slots ? "<size=20>{0}/</size><size=18>{1}</size>"
+                                              : "<color=#FF0000><size=20>{0}/</size></color><size=18>{1}</size>",
                                  used, slots);
 }
 

@@ -31,6 +31,9 @@ std::vector<PartPatch> Twins(const PartFamily& family, const PartPatch& patch) {
     return {patch, below};
 }
 
+// A body takes the main colour of a paint, and what stands on it the secondary one.
+const char* CoatTag(bool body) { return body ? "coat_main" : "coat_sub"; }
+
 // Monsters change the colour of all their pictures as they grow.
 Element OwnPicture(const PartFamily& family, const char* component, const std::string& picture) {
     if (!family.Alive()) return Element(component).Set("sprite", picture);
@@ -201,8 +204,8 @@ private:
     }
 
     // The armour of a picture once more, unseen until the ship is painted.
-    static Element Coat(const std::string& of, const char* layer, int order = 0) {
-        return Sprite(of + "-coat", layer, order).Set("tag", "color_coat").Set("colour", kUnseen);
+    Element Coat(const std::string& of, const char* layer, int order = 0) const {
+        return Sprite(of + "-coat", layer, order).Set("tag", CoatTag(of == picture)).Set("colour", kUnseen);
     }
 
     // `from` is where the element that takes them stands on the part.
@@ -402,18 +405,20 @@ private:
         }
         if (family.paintedHead) AddPaint(root, "listTopImg");
         if (family.arm.x > 0)
-            for (const char* side : {"1 1", "1 -1"})
+            for (const char* side : {"1 1", "1 -1"}) {
                 root.Add(
                     Picture("listTopImg", picture + "-arm").Set("size", Size()).Set("at", Centre()).Set("scale", side));
+                AddCoat(root, "listTopImg", picture + "-arm", Centre(), side);
+            }
         if (HasEyes(family)) AddEyes(root);
     }
-    void AddCoat(Element& root, const char* list, const std::string& of, const std::string& at) const {
+    void AddCoat(Element& root, const char* list, const std::string& of, const std::string& at, const char* scale = "1 1") const {
         if (!family.HasCoat()) return;
         root.Add(Picture(list, of + "-coat")
-                     .Set("tag", "color_coat")
+                     .Set("tag", CoatTag(of == picture))
                      .Set("colour", kUnseen)
                      .Set("size", Size())
-                     .Set("at", at));
+                     .Set("at", at).Set("scale", scale));
     }
     void AddEyes(Element& root) const {
         const ::Sprite* eye = Sprites::Find(EyeOf(family));

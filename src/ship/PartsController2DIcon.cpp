@@ -58,7 +58,7 @@ void PartsController2DIcon::GetComponents() {
             if (tag == wanted) *field = below->object->Get<Image>();
         if (tag == "color_main") listMain.push_back(below->object->Get<Image>());
         if (tag == "color_sub") listSub.push_back(below->object->Get<Image>());
-        if (tag == "color_coat") listCoat.push_back(below->object->Get<Image>());
+        if (tag.starts_with("coat_")) listCoat.push_back(below->object->Get<Image>());
     }
 }
 
@@ -170,5 +170,6 @@ void PartsController2DIcon::ChangePainting(int id_lut_item, int is_influencer) {
                                           is_influencer);
     for (const Ref<Image>& image : listMain) image->colour = main;
     for (const Ref<Image>& image : listSub) image->colour = sub;
-    for (const Ref<Image>& image : listCoat) image->colour = ResManager::instance()->GetCoatColor(id_lut_item);
+    const Colour coat = ResManager::instance()->GetCoatColor(id_lut_item);
+    for (const Ref<Image>& image : listCoat) image->colour = image->object->tag == "coat_main" ? coat : sub.WithAlpha(coat.a);
 }

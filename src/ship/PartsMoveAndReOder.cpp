@@ -59,7 +59,7 @@ void PartsMoveAndReOder::SortPictures(const Pictures& sprites) {
     for (const Ref<SpriteRenderer>& sprite : sprites) {
         if (sprite->object->tag == "color_main") listMainPainting.push_back(sprite);
         if (sprite->object->tag == "color_sub") listSubPainting.push_back(sprite);
-        if (sprite->object->tag == "color_coat") listCoat.push_back(sprite);
+        if (sprite->object->tag.starts_with("coat_")) listCoat.push_back(sprite);
     }
 }
 
@@ -100,8 +100,9 @@ void PartsMoveAndReOder::ChangePainting(int id_lut_item, int kind, int lv, int i
     partsController->colorMain = main, partsController->colorSub = sub;
     for (const Ref<SpriteRenderer>& picture : listMainPainting) picture->colour = main;
     for (const Ref<SpriteRenderer>& picture : listSubPainting) picture->colour = sub;
+    const Colour coat = ResManager::instance()->GetCoatColor(id_lut_item);
     for (const Ref<SpriteRenderer>& picture : listCoat)
-        picture->colour = ResManager::instance()->GetCoatColor(id_lut_item);
+        picture->colour = picture->object->tag == "coat_main" ? coat : sub.WithAlpha(coat.a);
 }
 
 // Parts that share a layer overlap by their place on the ship: those further up and to the front lie over others.
