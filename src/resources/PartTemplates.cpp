@@ -412,13 +412,15 @@ private:
             }
         if (HasEyes(family)) AddEyes(root);
     }
-    void AddCoat(Element& root, const char* list, const std::string& of, const std::string& at, const char* scale = "1 1") const {
+    void AddCoat(Element& root, const char* list, const std::string& of, const std::string& at,
+                 const char* scale = "1 1") const {
         if (!family.HasCoat()) return;
         root.Add(Picture(list, of + "-coat")
                      .Set("tag", CoatTag(of == picture))
                      .Set("colour", kUnseen)
                      .Set("size", Size())
-                     .Set("at", at).Set("scale", scale));
+                     .Set("at", at)
+                     .Set("scale", scale));
     }
     void AddEyes(Element& root) const {
         const ::Sprite* eye = Sprites::Find(EyeOf(family));

@@ -171,5 +171,6 @@ void PartsController2DIcon::ChangePainting(int id_lut_item, int is_influencer) {
     for (const Ref<Image>& image : listMain) image->colour = main;
     for (const Ref<Image>& image : listSub) image->colour = sub;
     const Colour coat = ResManager::instance()->GetCoatColor(id_lut_item);
-    for (const Ref<Image>& image : listCoat) image->colour = image->object->tag == "coat_main" ? coat : sub.WithAlpha(coat.a);
+    for (const Ref<Image>& image : listCoat)
+        image->colour = image->object->tag == "coat_main" ? coat : sub.WithAlpha(coat.a);
 }

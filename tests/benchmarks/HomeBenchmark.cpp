@@ -26,18 +26,24 @@ static void Frame() {
     glFinish();  // offscreen nothing else waits for the picture
 }
 
-static void LogIn(GameServer& server, bool drawn) {
+static void LogIn() {
+    const Ref<WWWServer> www = WWWServer::instance();
+    bool ready = false;
+    www->ReqLogin(100, "", "", [&](ReqLoginOutput&) { www->ReqBasic([&](ReqBasicOutput&) { ready = true; }); });
+    while (!ready) Frame();
+}
+
+static void StartGame(GameServer& server, bool drawn) {
     server.Start();
     App::Open({.width = 1280, .height = 720, .offscreen = true});
     Renderer::PaintForPicturesOnly(!drawn);
     Instantiate("Prefabs/DontDestroyObject");
     const Ref<WWWServer> www = WWWServer::instance();
     www->server_1 = www->server_2 = www->cur_server = server.Address();
-    bool tables = false, ready = false;
+    bool tables = false;
     www->VersionAndLutCheck([&](int done, int total) { tables = done == total; });
     while (!tables) Frame();
-    www->ReqLogin(100, "", "", [&](ReqLoginOutput&) { www->ReqBasic([&](ReqBasicOutput&) { ready = true; }); });
-    while (!ready) Frame();
+    LogIn();
 }
 
 // Returns the frames that it took.
@@ -54,7 +60,7 @@ static int ComeHome() {
 
 static void Home(benchmark::State& state) {
     GameServer server({.advanced = true});
-    LogIn(server, state.range(0) != 0);
+    StartGame(server, state.range(0) != 0);
     const auto begin = std::chrono::steady_clock::now();
     const int frames = ComeHome();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
@@ -75,15 +81,13 @@ static void DragPart(benchmark::State& state) {
     constexpr int kOwnParts = 26, kInRow = 16;
     constexpr std::array kKinds = {ATK_vulcan, ATK_mini_laser, ATK_mini_cannon, DEF_section};  // 3 x 3 cells each
     GameServer server({.advanced = true});
-    LogIn(server, false);
+    StartGame(server, false);
     for (int i = 0; i < state.range(0) - kOwnParts; ++i) {
         const int row = i / kInRow, y = row % 2 ? -11 - row / 2 * 3 : 10 + row / 2 * 3;
         server.Obey(Format("do=part kind={0} x={1} y={2}", kKinds[static_cast<size_t>(i) % kKinds.size()],
                            i % kInRow * 3 - 24, y));
     }
-    bool ready = false;
-    WWWServer::instance()->ReqBasic([&](ReqBasicOutput&) { ready = true; });
-    while (!ready) Frame();
+    LogIn();  // the parts come with the login
     ComeHome();
     for (int i = 0; i < 300; ++i) {
         if (PopupManager::instance()->IsShowPop()) PopupManager::instance()->OnBackPopUp();
