@@ -2,9 +2,9 @@
 #include "boot/LoginManager.h"
 #include "core/FBLoginData.h"
 #include "core/IfAlive.h"
+#include "core/OpenLink.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
-#include "engine/app/Device.h"
 #include "net/EcodeManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -143,4 +143,4 @@ void LoginManager::OnPreLogin() {
     else LoginReady(ELoginType::guest, inputPreID->text);
 }
 
-void LoginManager::OnPreRequset() { Device::Get().OpenAddress(Settings::Get().pre_login_page); }
+void LoginManager::OnPreRequset() { OpenLink(Settings::Get().pre_login_page); }

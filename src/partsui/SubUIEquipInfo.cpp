@@ -13,11 +13,9 @@ template struct Registered<SubUIEquipInfo>;
 
 namespace {
 
-constexpr std::array kNameColoursByGrade = {PublicVar::colorEquipRankC, PublicVar::colorEquipRankB,
-                                            PublicVar::colorEquipRankA, PublicVar::colorEquipRankS};
-// The colour of this grade is too dark for the pane, so its letters get a pale rim.
-constexpr int kDarkGrade = 2;
-constexpr float kDarkGradeOutline = 2;
+constexpr Colour kPaleGradeB{0.56f, 0.71f, 1, 1};  // PublicVar::colorEquipRankB is too dark for writing on a pane
+constexpr std::array kNameColoursByGrade = {PublicVar::colorEquipRankC, kPaleGradeB, PublicVar::colorEquipRankA,
+                                            PublicVar::colorEquipRankS};
 constexpr Colour kInkOnTeal{0.016f, 0.133f, 0.173f, 1};
 
 std::string UsablePartsLine(const LUTEquip& row) {
@@ -41,10 +39,8 @@ void SubUIEquipInfo::SetEquipItem(Shared<MyItem> item, bool takeOut, const std::
     Equipment::ShowBadges(*item, {}, imgEquipRank2);
 
     txtEquipName->text = Goods::NameOf(item->id_lut_item);
-    if (const int grade = Equipment::GradeOf(*item); grade >= 1 && grade <= Equipment::kBestGrade) {
+    if (const int grade = Equipment::GradeOf(*item); grade >= 1 && grade <= Equipment::kBestGrade)
         txtEquipName->colour = kNameColoursByGrade[static_cast<size_t>(grade - 1)];
-        txtEquipName->outline = grade == kDarkGrade ? kDarkGradeOutline : 0;
-    }
     txtEquipDesc1->text = Concat(lutEquip ? UsablePartsLine(*lutEquip) : "", "- ", Localized("STRKEY#KINDITEM#EQUIP"));
     txtEquipDesc2->text = PublicFunc::instance()->GetDescriptEquip(*item);
 
