@@ -208,7 +208,7 @@ void ZZone(Pen& p, const Grown& g) {
 // 128 x 256: calls every small gun to arms.
 void WideRaider(Pen& p, const Grown& g) {
     Hull(p, 4, 8, 67);
-    Deck(p, {{6, 16}, {16, 6}, {92, 6}, {92, 250}, {16, 250}, {6, 240}}, 68, g, 4, 0);
+    Floor(p, g, 68, 10);
     p.Well(BoxPts(84, 20, 36, 216, 6));
     Random random(3);
     for (int i = 0; i < 9; i++) {  // a comb of short barrels
@@ -220,7 +220,7 @@ void WideRaider(Pen& p, const Grown& g) {
     for (int i = 0; i < 4; i++) {
         const double y = 74 + i * 30, x = i % 2 ? 34 : 22;
         p.Plate({{x, y}, {x + 12, y}, {x + 26, y + 11}, {x + 12, y + 22}, {x, y + 22}, {x + 14, y + 11}}, 1.8,
-                i < g.Tier() ? "trim" : "hull", 2, .15);
+                i < g.Tier() ? "trim" : "steel", 2, .15);
     }
     Twice(256, [&](const Fold& f) {
         Dish(p, 38, f(36), g.Size(16, 23));

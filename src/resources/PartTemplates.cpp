@@ -187,7 +187,7 @@ private:
     void AddEngines(Element& image) const {
         constexpr int kCellsForEngines = 16;
         if (family.width * family.height < kCellsForEngines) return;
-        const int count = std::clamp(family.height / 2, 1, 2);
+        const int count = std::clamp(family.height / 2, 1, 3);
         for (int i = 0; i < count; ++i) {
             const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
             Element engine;

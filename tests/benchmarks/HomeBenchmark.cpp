@@ -78,11 +78,12 @@ BENCHMARK(Home)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)
 
 // The highest command centre powers 155 parts. The finger takes a gun to another cell in every frame.
 static void DragPart(benchmark::State& state) {
-    constexpr int kOwnParts = 26, kInRow = 16;
+    constexpr int kInRow = 16;
     constexpr std::array kKinds = {ATK_vulcan, ATK_mini_laser, ATK_mini_cannon, DEF_section};  // 3 x 3 cells each
     GameServer server({.advanced = true});
     StartGame(server, false);
-    for (int i = 0; i < state.range(0) - kOwnParts; ++i) {
+    const int own = PartsManager::instance()->listReqPartsMyShip.Count();
+    for (int i = 0; i < state.range(0) - own; ++i) {
         const int row = i / kInRow, y = row % 2 ? -11 - row / 2 * 3 : 10 + row / 2 * 3;
         server.Obey(Format("do=part kind={0} x={1} y={2}", kKinds[static_cast<size_t>(i) % kKinds.size()],
                            i % kInRow * 3 - 24, y));
@@ -113,4 +114,4 @@ static void DragPart(benchmark::State& state) {
     Renderer::PaintForPicturesOnly(false);
     App::Close();
 }
-BENCHMARK(DragPart)->Arg(26)->Arg(155)->Unit(benchmark::kMillisecond);
+BENCHMARK(DragPart)->Arg(30)->Arg(155)->Unit(benchmark::kMillisecond);
