@@ -126,6 +126,8 @@ SectorObject AsObject(const Design& design, EKindObject type, int sector) {
     object.object_type = type;
     object.object_level = design.level;
     object.object_name = design.name;
+    // The game drops a monster's name unless it is a text key, and has none of its own above level 9.
+    if (type == OBJ_monster && !design.name.starts_with("STRKEY#")) object.object_name = "STRKEY#MONSTERNAME";
     object.npc_type = design.crew;
     object.sub_type = design.subType;
     object.id_painting = design.painting;

@@ -5,6 +5,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Envelope.h"
+#include "shared/Limits.h"
 #include "shared/Settings.h"
 
 template struct Registered<PartsMakeServer>;
@@ -79,6 +80,7 @@ void PartsMakeServer::Ask(const char* script, const std::optional<JsonObject>& f
         const std::optional<std::string> text = encrypted == Encrypted::Nothing ? body : Envelope::DecryptString(body);
         T reply;
         if (!text || !FromJson(*text, reply)) return ShowLostRequest(script, "The reply can't be read");
+        Limits::Apply(reply);
         if (reply.rst == 1) done(reply);
         else EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg);
     };
