@@ -83,6 +83,7 @@ Leave LeaveUniverse(GameManager& game) {
 }
 
 Leave LeaveRaid(GameManager& game) {
+    if (game.uiWormhole->bAttackOnItsWay) return Leave::Stay;
     GuildManager::instance()->nPreHp = -1;
     game.PM()->ResetRaidBuff();
     return Leave::Close;

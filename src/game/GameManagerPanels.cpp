@@ -213,7 +213,8 @@ constexpr PanelRule kPanels[] = {
     {Is<&Game::uiInventory>, [](Game& game) { game.uiInventory->ResetInventory(), Clear(game); }, Show, Keep, Hide,
      Named<kInventory>, [](Game& game) { game.uiInventory->InventoryEnter(); }},
     {Is<&Game::uiSector>, OpenMap, Hide, Show, Show, NameOfSector, EnterMap},
-    {Is<&Game::uiWormhole>, OpenRaid},
+    // The raid's page has written the boss's name into the title.
+    {Is<&Game::uiWormhole>, OpenRaid, Keep, Keep, Keep, nullptr, [](Game& game) { game.uiPoptitle->object->SetActive(true); }},
     {Is<&Game::uiUniverse>, [](Game& game) { ChangeSound(), game.uiUniverse->Init(); }, Show, Show, Hide,
      Named<kUniverse>, [](Game& game) { Enter(EPLACE::Universe), game.uiSector->object->SetActive(false); }},
     {Is<&Game::uiCargo>, OpenHold, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiCargo->CargoEnter(); }},

@@ -14,18 +14,12 @@
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/SectorReplies.h"
+#include "ship/Fitness.h"
 #include "ship/PartsManager.h"
 
 namespace {
 
-constexpr int kPartWithoutPower = 4;  // What CheckEnterSector answers.
 constexpr int kTutorialBattleKey = 1;
-
-bool CanFight(const PartsController& part) {
-    const EPartsState state = part.eState;
-    return part.dataParts->durability >= 1 && part.parts_type == EPartsType::attack &&
-           (state == EPartsState::none || state == EPartsState::stay || state == EPartsState::broken);
-}
 
 Action EnablingAgain(Ref<Button> button) {
     return [button] {
@@ -54,20 +48,12 @@ void UISector::OnAttack(Ref<Button> btn) {
 }
 
 void UISector::CheckBrokenParts(Ref<Button> btn) {
-    int population = 0, mostPopulation = 0;
-    bool broken = false, armed = false;
-    for (const Ref<PartsController>& part : PM()->myShip->listParts) {
-        broken |= part->dataParts->durability < 1;
-        armed |= CanFight(*part);
-        if (!part->generalLutParts) continue;
-        population += part->generalLutParts->population_parts;
-        if (part->kind_parts == Comandcenter) mostPopulation = part->generalLutParts->max_population_parts;
-    }
-    if (!armed) POPM()->OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"), EnablingAgain(btn));
-    else if (broken)
+    const Fitness ship = FitnessOf(*PM()->myShip);
+    if (!ship.armed) POPM()->OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"), EnablingAgain(btn));
+    else if (ship.broken)
         POPM()->OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"),
                                     IfAlive(this, &UISector::CheckBattleFood), {});
-    else if (population > mostPopulation) POPM()->OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"), EnablingAgain(btn));
+    else if (ship.overloaded) POPM()->OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"), EnablingAgain(btn));
     else CheckBattleFood();
 }
 

@@ -14,6 +14,8 @@
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 #include "social/ChatController.h"
+#include "social/GuildTexts.h"
+#include "social/PlayerText.h"
 #include "social/UIGuild.h"
 
 template struct Registered<GuildManager>;
@@ -138,8 +140,8 @@ void GuildManager::GetGuildEmblem(Ref<Image> image, int emblem, int color) {
 
 void GuildManager::SetUIGuildInfo(Ref<Image> emblem, Ref<Label> name, Ref<Label> remark, const NxGuildInfo& guild) {
     if (emblem) GetGuildEmblem(emblem, guild.guild_emblem, guild.emblem_color);
-    if (name) name->text = Format("Lv.{0} {1}", guild.guild_level, Label::Escape(guild.guild_name));
-    if (remark) remark->text = Label::Escape(guild.guild_remark);
+    if (name) name->text = Format("Lv.{0} {1}", guild.guild_level, PlayerText(guild.guild_name));
+    if (remark) remark->text = GuildTexts::Remark(guild);
 }
 
 void GuildManager::SetPartsPaintGuildEmblem() {

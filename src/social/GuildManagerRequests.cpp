@@ -1,10 +1,10 @@
 #include "social/GuildManager.h"
 
-#include "engine/widgets/Label.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "social/PlayerText.h"
 #include "social/UIGuild.h"
 
 namespace {
@@ -78,7 +78,7 @@ void GuildManager::JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Share
                              Refused refused) {
     const auto answered = [this, guild, done](DoJoinGuildOutput& reply) {
         const Ref<PopupManager> popups = PopupManager::instance();
-        const std::string name = Label::Escape(guild->guild_name);
+        const std::string name = PlayerText(guild->guild_name);
         if (reply.accept_type == EGuildAcceptType::eAuto) {
             guild->accept_type = reply.accept_type;
             SetLastGuildId(guild->id_guild);

@@ -8,6 +8,8 @@ enum class EGuildAcceptType { eJudge, eAuto };
 enum class EGuildListType { eUser, eAccept, eLog };
 enum class EGuildChangeType { eGuildName = 1, eGuildMsg, eGuildPosition, eGuildEmblem };
 enum class EMandateType { eMandate, eDisMissal };
+// What an entry of the guild's log tells. Its `value` is the position, or the wave.
+enum class EGuildHistory { Joined = 1, Founded, Left, Expelled, Appointed, Edited, Dismissed, WaveCleared, WaveCleared2 = 67 };
 
 struct NxGuildInfo {
     int id_guild = 0;
@@ -33,9 +35,7 @@ struct NxGuildUserInfo {
     int tier = 0, cc_level = 0;
     Text name, national_flag;
     Text dt_skey;  // when she was last here
-    // 1 joined, 2 founded, 3 left, 4 expelled, 5 got the position `value`, 6 edited the guild, 7 lost the position, 8
-    // and 67 cleared the wave
-    int history_type = 0;
+    int history_type = 0;  // EGuildHistory
     Text value, dt_history;
     FIELDS(id_user, id_guild_position, tier, cc_level, name, national_flag, dt_skey, history_type, value, dt_history)
 };
@@ -97,6 +97,7 @@ struct NxRaidWave {
 };
 
 struct NxRaidBuff {
+    enum Type { kHull = 1, kShield, kDamage, kSize, kResistsPhysical, kResistsEnergy, kResistsMulti, kResistsSingle };
     int type = 0, percent = 0;
     FIELDS(type, percent)
 };

@@ -1,0 +1,3 @@
+#include "social/SubUIGuildLobby.h"
+
+template struct Registered<SubUIGuildLobby>;

@@ -1,0 +1,107 @@
+#include "social/SubUIGuildLog.h"
+
+#include "game/GameManager.h"
+#include "game/ScrollViewLoading.h"
+#include "market/BlackMarketScrollViewEvent.h"
+#include "social/GuildManager.h"
+#include "social/ScrollViewChat.h"
+#include "social/ScrollViewGuildUser.h"
+#include "social/SubUIGuildPerson.h"
+#include "social/UIGuild.h"
+
+template struct Registered<SubUIGuildLog>;
+
+// By the units that are left to the end of the list.
+static constexpr float kFeedSpinnerHidesFrom = 100, kFeedSpinnerAlphaPerUnit = 0.02f;
+
+SubUIGuildLog::SubUIGuildLog() = default;
+
+void SubUIGuildLog::ResetLog() {
+    scrollViewEvent->SetDragCallBack([this] { DragScrollView(); }, [this] { EndDragScrollView(); });
+    GameManager::instance()->uiGuild->btnBlock->object->SetActive(false);
+    logIndex = judgeIndex = pagesUnderWay = 0;
+    ++resets;
+    bLoadingStart = false;
+    scrollViewLoading->object->SetActive(false);
+    rectScrollView->content->object->DestroyChildrenNow();
+    rectScrollView->SetPosition({0, 1});
+    listChat.clear();
+    listJudge.clear();
+    RequestNextPages();
+}
+
+void SubUIGuildLog::RequestNextPages() {
+    RequestPage(EGuildListType::eLog, logIndex);
+    if (GuildManager::instance()->IsLeader()) RequestPage(EGuildListType::eAccept, judgeIndex);
+}
+
+void SubUIGuildLog::RequestPage(EGuildListType type, int& page) {
+    const auto ended = [this, reset = resets] {
+        if (reset != resets) return false;
+        if (--pagesUnderWay == 0) scrollViewLoading->object->SetActive(false);
+        return true;
+    };
+    const auto add = [this, ended, type, &page](ReqMyGuildInfoOutput& reply) {
+        if (!ended()) return;
+        if (type == EGuildListType::eLog) CreateScrollVeiw(reply.arr_list);
+        else CreateScrollVeiwJudge(reply.arr_list);
+        ++page;
+    };
+    ++pagesUnderWay;
+    GuildManager::instance()->ReqServerInfo(page, IfAlive(this, add), type,
+                                            IfAlive(this, [ended](const DefaultMsg&) { ended(); }));
+}
+
+void SubUIGuildLog::DragScrollView() {
+    const float beyondView = rectScrollView->content->Height() - rectScrollView->viewport->Height();
+    if (beyondView < 0) return;
+    const float toEnd = beyondView - rectScrollView->content->at.y;
+    Object& spinner = *scrollViewLoading->object;
+    if (toEnd > kFeedSpinnerHidesFrom) spinner.SetActive(false);
+    if (!spinner.Active()) return spinner.SetActive(toEnd <= 0);
+    if (toEnd < 0) bLoadingStart = true;
+    scrollViewLoading->SetAlpha(Clamp01(1 - kFeedSpinnerAlphaPerUnit * toEnd));
+}
+
+void SubUIGuildLog::EndDragScrollView() {
+    if (!std::exchange(bLoadingStart, false)) return scrollViewLoading->object->SetActive(false);
+    if (pagesUnderWay > 0) return;
+    scrollViewLoading->StartLoadingAnimation();
+    RequestNextPages();
+}
+
+void SubUIGuildLog::CreateScrollVeiw(const List<Shared<NxGuildUserInfo>>& entries) {
+    for (const Shared<NxGuildUserInfo>& entry : entries) {
+        const Ref<ScrollViewChat> line = Instantiate(scrollItem, rectScrollView->content->object);
+        line->object->SetActive(true);
+        line->SetChat(*entry);
+        listChat.push_back(line);
+    }
+}
+
+void SubUIGuildLog::CreateScrollVeiwJudge(const List<Shared<NxGuildUserInfo>>& applicants) {
+    List<int> known;
+    for (const Shared<NxGuildUserInfo>& member : GuildManager::instance()->GetGuildUser())
+        known.push_back(member->id_user);
+    for (auto each = applicants.rbegin(); each != applicants.rend(); ++each) {
+        const Shared<NxGuildUserInfo> applicant = *each;
+        if (known.Contains(applicant->id_user)) continue;
+        known.push_back(applicant->id_user);
+        const Ref<ScrollViewGuildUser> row = Instantiate(scrollItem2, rectScrollView->content->object);
+        row->object->SetActive(true);
+        row->object->SetAsFirstSibling();
+        row->SetJudgeUserInfo(
+            applicant, [applicant] { GameManager::instance()->uiGuild->subuiPerson->ShowShip(*applicant); },
+            [this, row] { Decide(row, true); }, [this, row] { Decide(row, false); });
+        listJudge.push_back(row);
+    }
+}
+
+void SubUIGuildLog::Decide(Ref<ScrollViewGuildUser> row, bool accept) {
+    row->object->SetActive(false);
+    // She still waits for an answer when this one did not arrive.
+    const auto lost = [row](const DefaultMsg& why) {
+        if (row && why.ecode == 0 && why.ecode_detail == 0) row->object->SetActive(true);
+    };
+    GuildManager::instance()->DoGuildAccept(row->nxInfo->id_user, accept, row->nxInfo->cc_level, [](bool) {}, lost);
+}
