@@ -5,6 +5,7 @@
 #include "shared/SectorObject.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/FormationReplies.h"
+#include "shared/replies/GuildReplies.h"
 #include "shared/replies/ShopReplies.h"
 #include "shared/replies/SocialReplies.h"
 
@@ -96,11 +97,11 @@ struct OpenBattle {
 
 struct Comrade {
     int id = 0;
-    int position = 0;  // 0 member, 1 master, 2 sub-master
+    EGuildPosition position{};
     FIELDS(id, position)
 };
 struct GuildNews {
-    int type = 0;
+    EGuildHistory type{};
     std::string name, value;
     int64_t at = 0;
     FIELDS(type, name, value, at)
@@ -117,18 +118,20 @@ struct RaidBattle {
 };
 struct Wave {
     int number = 0;
-    bool rewarded = false;
-    List<Wound> wounds;
-    List<RaidBattle> battles;
-    FIELDS(number, rewarded, wounds, battles)
+    bool fallen = false, rewarded = false;
+    List<Wound> wounds = {};
+    List<RaidBattle> battles = {};
+    FIELDS(number, fallen, rewarded, wounds, battles)
 };
 
 // The guild that the player is in.
 struct Guild {
     int id = 0;  // 0: none
     std::string name, remark;
-    int emblem = 0, colour = 0, accepts = 1, level = 1;  // accepts 1: everybody from that level on
-    int position = 0;
+    int emblem = 0, colour = 0;
+    EGuildAcceptType accepts = EGuildAcceptType::eAuto;
+    int level = 1;  // from which on one may join
+    EGuildPosition position{};
     int points = 0;
     List<Comrade> members;
     List<int> applicants;
@@ -137,8 +140,11 @@ struct Guild {
     List<Wave> waves;
     int tickets = 0, battle = 0;
     int64_t ticketDay = 0;
+    int64_t nextFight = 0;  // when a comrade attacks the boss
+    int appliedTo = 0;      // while the player has no guild: the one whose answer she waits for,
+    int64_t appliedAt = 0;  // and since when
     FIELDS(id, name, remark, emblem, colour, accepts, level, position, points, members, applicants, lastApplicant, news,
-           waves, tickets, battle, ticketDay)
+           waves, tickets, battle, ticketDay, nextFight, appliedTo, appliedAt)
 };
 
 struct Captain {

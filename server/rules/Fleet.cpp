@@ -219,6 +219,30 @@ List<Shared<Parts>> Monster(int level, int seed) {
     return Build(Monsters()[static_cast<size_t>(seed) % Monsters().size()], level);
 }
 
+List<Shared<Parts>> Dreadnought(int level, int seed) {
+    // clang-format off
+    static const std::vector<Spot> plan = Plan({
+        // Along the axis: hangar, interceptor factory, command centre, shield, wide laser
+        {{1, -4, -2}, {201, -10, -2}, {301, -18, -1}, {512, 4, -2}, {511, 8, -2}},
+        // Three decks of guns on each side
+        Pair(507, 7, 0, 1, 1), Pair(513, 4, 0, 1, 1), Pair(504, -1, 0, 1, 1), Pair(513, -4, 0, 1, 1), Pair(504, -9, 0, 1, 1),
+        Pair(505, 3, 3, 1, 1), Pair(512, -1, 3, 1, 1), Pair(508, -4, 3, 1, 1), {{401, -8, 5}, {402, -8, -9}},
+        Pair(506, 0, 7, 1, 1), Pair(502, -3, 7, 1, 1),
+        // Later waves bring more.
+        Pair(516, -12, 0, 8, 8), Pair(518, -16, -1, 10, 10), Pair(519, -12, 4, 13, 13)});
+    // clang-format on
+    const List<Shared<Parts>> ship = Build(plan, level);
+    FitEquipment(ship, level, seed);
+    return ship;
+}
+
+// A brood mother with a long tail.
+List<Shared<Parts>> Queen(int level) {
+    const std::vector<Spot> tail = {{1109, -12, -3}, {1110, -16, -3}, {1203, -20, -2}, {1202, -13, 3},
+                                    {1207, -13, -6}, {1206, -18, 3},  {1206, -18, -6}};
+    return Build(Plan({Monsters().back(), tail}), level);
+}
+
 // Colonies are fought by interceptors alone, so only small guns guard them. The guns are of half the colony's level:
 // at its full level they would shoot down a whole hangar of craft before the first of them broke.
 List<Shared<Parts>> ColonyOf(int type, int level, int seed) {

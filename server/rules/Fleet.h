@@ -17,5 +17,8 @@ List<Shared<Parts>> ColonyOf(int type, int level, int seed);
 // How many plans there are. A seed chooses one by its remainder.
 int CruiserPlans();
 int MonsterPlans();
+// The bosses of raids.
+List<Shared<Parts>> Dreadnought(int level, int seed);
+List<Shared<Parts>> Queen(int level);
 
 }  // namespace fleet

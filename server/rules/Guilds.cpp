@@ -1,50 +1,131 @@
 #include "server/rules/Guilds.h"
 
-#include "engine/basics/Numbers.h"
-#include "server/rules/Fleet.h"
-#include "server/rules/Numbers.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Format.h"
+#include "server/rules/Raids.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
-#include "server/rules/Time.h"
-#include "server/tables/Stages.h"
 
 namespace {
 
-constexpr int kFirstGuild = 7001, kSize = 12;
-constexpr int64_t kUntilSomebodyApplies = 2 * 3600;
+constexpr int kFirstGuild = 7001, kLowestGuildLevel = 5;
+constexpr int64_t kSecondsToAnswerApplication = 30, kSecondsBetweenApplicants = 20;
+constexpr int kMostApplicants = 3;
 
-const std::array kGuildNames = {
-    "Night Shift",    "Soup and Steel", "Orbital Bakery",  "Third Moon",    "Loose Screws", "Quiet Thunder",
-    "Last Call",      "Red Kettle",     "Paper Comets",    "Northern Dock", "Slow Light",   "Borrowed Time",
-    "Copper Choir",   "Seven Anchors",  "Late Again",      "Iron Picnic",   "Wrong Turn",   "Old Harbour",
-    "Salt and Stars", "Open Airlock",   "Good Neighbours", "Spare Parts",   "Blue Hour",    "Long Way Home"};
+// Name and message. Their authors are players, and some write like it.
+const std::pair<const char*, const char*> kInventedGuilds[] = {
+    {"Night Shift", "We raid while you sleep. Three tickets a day, no excuses."},
+    {"Soup and Steel", "Everybody who shares the last burger is welcome."},
+    {"Orbital Bakery", "Fresh hulls every morning. Wir sprechen auch Deutsch."},
+    {"Third Moon", "三つ目の月で待っています。初心者歓迎！"},
+    {"Loose Screws", "<size=90><color=red>JOIN US</color></size>\n\n\n\n\n\n\n\nor don't 🚀🚀🚀"},
+    {"Quiet Thunder", ""},
+    {"Last Call", "Away for a week without a word? Then your seat goes to the next one."},
+    {"Red Kettle", "Чайник кипит, босс горит. Заходите!"},
+    {"Paper Comets", "Light ships, heavy guns."},
+    {"Northern Dock", "Leave the last hit to whoever needs it. Be kind in chat."},
+    {"Slow Light", "Noooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooooo hurry."},
+    {"Borrowed Time", "Parents and night workers. Play when you can."},
+    {"Copper Choir", "Chantez avec nous ! On attaque à 20 h."},
+    {"Seven Anchors", "ยินดีต้อนรับทุกคน มาตีบอสด้วยกัน"},
+    {"Late Again", "Sorry, what wave are we on?"},
+    {"Iron Picnic", "Bring your own iron."},
+    {"Wrong Turn", "We were looking for the market."},
+    {"Old Harbour", "Veterans who like to explain things."},
+    {"Salt and Stars", "Todos são bem-vindos."},
+    {"Open Airlock", "The door is always open. That is the problem."},
+    {"Good Neighbours", "We lend you a cup of uranium."},
+    {"Spare Parts", "매일 레이드 합니다. 누구나 환영!"},
+    {"Blue Hour", "Quiet people, loud cannons."},
+    {"Long Way Home", "New captains start here."}};
 
-std::vector<Guild> InventGuild() {
-    std::vector<Guild> guilds;
+Guild InventGuild(int place) {
+    constexpr int kCount = std::size(kInventedGuilds), kSubMasters = 2, kEmblems = 24, kColours = 9;
+    Guild guild;
+    guild.id = kFirstGuild + place;
+    std::tie(guild.name, guild.remark) = kInventedGuilds[place];
+    guild.emblem = 1 + place * 7 % kEmblems;
+    guild.colour = 1 + place * 4 % kColours;
+    guild.accepts = place % 3 == 2 ? EGuildAcceptType::eJudge : EGuildAcceptType::eAuto;
+    guild.level = std::max(kLowestGuildLevel, 14 - place / 2);
     const std::vector<Rival>& rivals = Rivals::All();
-    for (size_t i = 0; i < kGuildNames.size(); ++i) {
-        Guild guild;
-        guild.id = kFirstGuild + static_cast<int>(i);
-        guild.name = kGuildNames[i];
-        guild.remark = "Everybody who shares the last burger is welcome.";
-        guild.emblem = 1 + static_cast<int>(i) % 10;
-        guild.colour = static_cast<int>(i * 3) % 10;
-        guild.level = std::max(3, 14 - static_cast<int>(i) / 2);
-        guild.points = 9'000 / (static_cast<int>(i) + 2);
-        for (size_t member = 0; member < kSize; ++member)
-            guild.members.push_back({rivals[(i + member * kGuildNames.size()) % rivals.size()].id, member == 0  ? 1
-                                                                                                   : member < 3 ? 2
-                                                                                                                : 0});
-        guilds.push_back(guild);
+    for (int member = 0; member < 12 - place % 5; ++member) {
+        const EGuildPosition position = member == 0             ? EGuildPosition::eGuildMaster
+                                        : member <= kSubMasters ? EGuildPosition::eGuildSubMaster
+                                        : member == 3           ? EGuildPosition::eGuildEpic
+                                                                : EGuildPosition::eGuildNomal;
+        guild.members.push_back({rivals[static_cast<size_t>(place + member * kCount) % rivals.size()].id, position});
     }
-    return guilds;
+    InventRaids(guild, 9 - place * 9 / kCount);
+    guild.points += 3 * (kCount - place);  // No two share a rank.
+    return guild;
+}
+
+// Tickets are the player's, wherever she is.
+void ChangeGuild(Captain& captain, Guild guild) {
+    guild.tickets = captain.guild.tickets;
+    guild.ticketDay = captain.guild.ticketDay;
+    guild.lastApplicant = captain.now;
+    captain.guild = std::move(guild);
+    LetComradesWait(captain);
+}
+
+// What has happened in an invented guild before the player came: a piece of news a day.
+void InventNews(Captain& captain) {
+    constexpr int64_t kApart = 86'400 + 4'321;
+    Guild& guild = captain.guild;
+    for (const Comrade& comrade : guild.members) {
+        const bool founder = comrade.position == EGuildPosition::eGuildMaster;
+        Report(captain, founder ? EGuildHistory::Founded : EGuildHistory::Joined, NameOf(captain, comrade.id));
+        if (comrade.position == EGuildPosition::eGuildSubMaster)
+            Report(captain, EGuildHistory::Appointed, NameOf(captain, comrade.id), "2");
+    }
+    for (const Wave& wave : guild.waves)
+        if (wave.fallen)
+            Report(captain, EGuildHistory::WaveCleared, NameOf(captain, wave.battles.back().user), Concat(wave.number));
+    for (int i = 0; i < guild.news.Count(); ++i) guild.news[i].at -= (guild.news.Count() - i) * kApart;
+}
+
+// Any captain of the level that the guild asks for.
+void BringApplicant(Captain& captain) {
+    Guild& guild = captain.guild;
+    std::vector<const Rival*> free;
+    for (const Rival& rival : Rivals::All())
+        if (rival.level >= guild.level && !guild.applicants.Contains(rival.id) &&
+            std::ranges::count(guild.members, rival.id, &Comrade::id) == 0)
+            free.push_back(&rival);
+    if (free.empty()) return;
+    const Rival& somebody = *Dice::Pick(free);
+    if (guild.accepts == EGuildAcceptType::eJudge) return guild.applicants.push_back(somebody.id);
+    guild.members.push_back({somebody.id});
+    Report(captain, EGuildHistory::Joined, somebody.name);
+}
+
+// They come quickly to a small guild, and the more slowly the fuller it is.
+void BringApplicants(Captain& captain) {
+    Guild& guild = captain.guild;
+    for (int come = 0; come < kMostApplicants; ++come) {
+        const int64_t wait = kSecondsBetweenApplicants * guild.members.Count() * guild.members.Count();
+        if (captain.now - guild.lastApplicant < wait) return;
+        guild.lastApplicant += wait;
+        if (guild.applicants.Count() < kMostApplicants &&
+            guild.members.Count() + guild.applicants.Count() < kMostComrades)
+            BringApplicant(captain);
+    }
+    guild.lastApplicant = captain.now;
 }
 
 }  // namespace
 
+void Deny(GuildWhy why) { throw Refusal{0, static_cast<int>(why), {}}; }
+
 const std::vector<Guild>& OtherGuilds() {
-    static const std::vector<Guild> guilds = InventGuild();
+    static const std::vector<Guild> guilds = [] {
+        std::vector<Guild> all;
+        for (int place = 0; place < std::ssize(kInventedGuilds); ++place) all.push_back(InventGuild(place));
+        return all;
+    }();
     return guilds;
 }
 
@@ -55,65 +136,80 @@ const Guild* GuildById(const Captain& captain, int id) {
     return nullptr;
 }
 
-bool GuildNamed(const std::string& name) {
-    return std::any_of(OtherGuilds().begin(), OtherGuilds().end(),
-                       [&name](const Guild& guild) { return guild.name == name; });
+bool GuildNamed(const std::string& name) { return std::ranges::count(OtherGuilds(), name, &Guild::name) > 0; }
+
+Guild& OwnGuild(Captain& captain) {
+    if (captain.guild.id == 0) Deny(GuildWhy::NoGuild);
+    return captain.guild;
 }
 
-void Report(Captain& captain, int type, const std::string& name, const std::string& value) {
+void Report(Captain& captain, EGuildHistory type, const std::string& name, const std::string& value) {
     captain.guild.news.push_back({type, name, value, captain.now});
 }
 
 void JoinGuild(Captain& captain, const Guild& guild) {
-    captain.guild = guild;
-    captain.guild.members.push_back({captain.id, 0});
-    Report(captain, 1, captain.name);
+    ChangeGuild(captain, guild);
+    InventNews(captain);
+    captain.guild.members.push_back({captain.id});
+    Report(captain, EGuildHistory::Joined, captain.name);
 }
 
 void FoundGuild(Captain& captain, const std::string& name) {
-    captain.guild = {};
+    ChangeGuild(captain, {});
     captain.guild.id = kFirstGuild + 1'000 + captain.id;
     captain.guild.name = name;
-    captain.guild.position = 1;
-    captain.guild.members.push_back({captain.id, 1});
-    captain.guild.lastApplicant = captain.now;
-    Report(captain, 2, captain.name);
+    captain.guild.members.push_back({captain.id});
+    SetPosition(captain, captain.id, EGuildPosition::eGuildMaster);
+    Report(captain, EGuildHistory::Founded, captain.name);
+}
+
+void LeaveGuild(Captain& captain) { ChangeGuild(captain, {}); }
+
+void SetPosition(Captain& captain, int user, EGuildPosition position) {
+    for (Comrade& comrade : captain.guild.members)
+        if (comrade.id == user) comrade.position = position;
+    if (user == captain.id) captain.guild.position = position;
 }
 
 void SettleGuild(Captain& captain) {
-    Guild& guild = captain.guild;
-    if (guild.id == 0 || guild.position != 1 || captain.now - guild.lastApplicant < kUntilSomebodyApplies) return;
-    if (guild.members.Count() + guild.applicants.Count() >= kMostComrades) return;
-    guild.lastApplicant = captain.now;
-    const Rival& somebody = Rivals::Near(captain.medals, CentreLevel(captain));
-    const bool known = guild.applicants.Contains(somebody.id) ||
-                       std::any_of(guild.members.begin(), guild.members.end(),
-                                   [&](const Comrade& one) { return one.id == somebody.id; });
-    if (known || somebody.level < guild.level) return;
-    if (guild.accepts == 0) {
-        guild.applicants.push_back(somebody.id);
-    } else {
-        guild.members.push_back({somebody.id, 0});
-        Report(captain, 1, somebody.name);
+    const Guild& guild = captain.guild;
+    if (guild.id == 0) {
+        const Guild* asked = GuildById(captain, guild.appliedTo);
+        if (asked && captain.now - guild.appliedAt >= kSecondsToAnswerApplication) JoinGuild(captain, *asked);
+        return;
     }
+    if (guild.position != EGuildPosition::eGuildNomal) BringApplicants(captain);
+    SettleRaid(captain);
 }
 
 int GuildRank(const Guild& guild) {
-    return 1 + static_cast<int>(std::count_if(OtherGuilds().begin(), OtherGuilds().end(), [&guild](const Guild& other) {
+    return 1 + static_cast<int>(std::ranges::count_if(OtherGuilds(), [&guild](const Guild& other) {
                return other.id != guild.id && other.points > guild.points;
            }));
 }
 
-Shared<NxGuildUserInfo> Tell(const Captain& captain, int user, int position) {
-    auto told = Make<NxGuildUserInfo>();
+std::string DateOf(int64_t moment) {
+    const Clock::Date date = Clock::Utc(moment);
+    return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}", date.year, date.month, date.day, date.hour, date.minute);
+}
+
+std::string NameOf(const Captain& captain, int user) {
     const Rival* rival = Rivals::Find(user);
-    told->id_user = user;
-    told->id_guild_position = static_cast<EGuildPosition>(position);
+    return rival ? rival->name : captain.name;
+}
+
+Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade) {
+    auto told = Make<NxGuildUserInfo>();
+    const Rival* rival = Rivals::Find(comrade.id);
+    told->id_user = comrade.id;
+    told->id_guild_position = comrade.position;
     told->tier = TierOf(rival ? rival->medals : captain.medals);
     told->cc_level = rival ? rival->level : CentreLevel(captain);
-    told->name = rival ? rival->name : captain.name;
-    told->national_flag = rival ? rival->flag : captain.flag.empty() ? "00" : captain.flag;
-    told->dt_skey = "";
+    told->name = NameOf(captain, comrade.id);
+    told->national_flag = rival ? rival->flag : captain.flag;
+    // Everybody has a rhythm of her own, from every hour to once in a few days.
+    const int64_t rhythm = 3'600 + 631 * (comrade.id % 23) * (comrade.id % 23);
+    told->dt_skey = DateOf(rival ? captain.now - captain.now % rhythm : captain.now);
     return told;
 }
 
@@ -127,59 +223,16 @@ Shared<NxGuildInfo> Tell(const Captain& captain, const Guild& guild) {
     told->guild_remark = guild.remark;
     told->guild_emblem = guild.emblem;
     told->emblem_color = guild.colour;
-    told->accept_type = static_cast<EGuildAcceptType>(guild.accepts);
+    told->accept_type = guild.accepts;
     told->condition_level = guild.level;
     for (const Comrade& comrade : guild.members)
-        if (comrade.position == 1) {
-            const auto master = Tell(captain, comrade.id, 1);
+        if (comrade.position == EGuildPosition::eGuildMaster) {
+            const auto master = Tell(captain, comrade);
             told->name = master->name;
             told->cc_level = master->cc_level;
         }
     told->raid_point = guild.points;
     told->rank = GuildRank(guild);
-    told->wave = std::max(1, guild.waves.Count());
+    told->wave = 1 + static_cast<int>(std::ranges::count(guild.waves, true, &Wave::fallen));
     return told;
-}
-
-Wave& PresentWave(Captain& captain) {
-    List<Wave>& waves = captain.guild.waves;
-    if (waves.empty() || BossLeft(waves.back()) <= 0) waves.push_back({waves.Count() + 1, false, {}, {}});
-    return waves.back();
-}
-
-Wave& WaveBy(Captain& captain, int number) {
-    PresentWave(captain);
-    if (number < 1 || number > captain.guild.waves.Count()) Refuse(0);
-    return captain.guild.waves[static_cast<size_t>(number - 1)];
-}
-
-// Every boss is a level above the one before it.
-List<Shared<Parts>> BossOf(const Wave& wave) {
-    const int level = std::min(5 + wave.number, kStageCount);
-    auto boss = wave.number % 3 == 0 ? fleet::Monster(level, wave.number) : fleet::Cruiser(level, wave.number);
-    for (const auto& part : boss)
-        for (const Wound& wound : wave.wounds)
-            if (wound.part == part->id_parts) {
-                part->damaged = ToInt(wound.hull);
-                part->sp_damaged = ToInt(wound.shield);
-            }
-    return boss;
-}
-
-int BossLeft(const Wave& wave) {
-    double all = 0, left = 0;
-    for (const auto& part : BossOf(wave)) {
-        const int hp = Numbers().GetGeneralParts(part->kind_parts, part->level)->hp;
-        all += hp;
-        left += std::max(0, hp - part->damaged);
-    }
-    return static_cast<int>(std::ceil(left / all * 100));
-}
-
-int Tickets(Captain& captain) {
-    if (captain.guild.ticketDay != Today(captain)) {
-        captain.guild.ticketDay = Today(captain);
-        captain.guild.tickets = std::max(captain.guild.tickets, kMostTickets);  // bought ones stay
-    }
-    return captain.guild.tickets;
 }

@@ -4,27 +4,38 @@
 #include "server/Captain.h"
 #include "shared/replies/GuildReplies.h"
 
-constexpr int kGuildPrice = 500, kMostComrades = 20;
+constexpr int kGuildPrice = 500, kMostComrades = 20, kLongestGuildRemark = 120;
+
+// The details by which the game knows why a guild or its raid said no.
+enum class GuildWhy {
+    NameTaken = 371,
+    InGuild = 381,
+    TooLow = 382,
+    NoGuild = 383,
+    Full = 384,
+    NotAllowed = 385,
+    ComradeFights = 391,
+    BossGone = 392,
+    NoTicket = 393
+};
+[[noreturn]] void Deny(GuildWhy why);
 
 // The invented guilds, the best first.
 const std::vector<Guild>& OtherGuilds();
 const Guild* GuildById(const Captain& captain, int id);  // the player's own one included
 bool GuildNamed(const std::string& name);
+Guild& OwnGuild(Captain& captain);  // refuses when there is none
 
 void JoinGuild(Captain& captain, const Guild& guild);
 void FoundGuild(Captain& captain, const std::string& name);
-void Report(Captain& captain, int type, const std::string& name, const std::string& value = {});
-// Now and then somebody would like to join a guild that the player leads.
+void LeaveGuild(Captain& captain);
+void SetPosition(Captain& captain, int user, EGuildPosition position);
+void Report(Captain& captain, EGuildHistory type, const std::string& name, const std::string& value = {});
+// Answers the player's application, brings applicants to a guild that she leads, and lets her comrades raid.
 void SettleGuild(Captain& captain);
 int GuildRank(const Guild& guild);
 
+std::string DateOf(int64_t moment);
 Shared<NxGuildInfo> Tell(const Captain& captain, const Guild& guild);
-Shared<NxGuildUserInfo> Tell(const Captain& captain, int user, int position);
-
-// The raid: one boss after another.
-Wave& PresentWave(Captain& captain);
-Wave& WaveBy(Captain& captain, int number);  // refuses when it has not come yet
-List<Shared<Parts>> BossOf(const Wave& wave);
-int BossLeft(const Wave& wave);  // percent
-int Tickets(Captain& captain);
-constexpr int kMostTickets = 3, kRaidTicket = 604;  // the latter: as an item; the guild counts them
+Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade);
+std::string NameOf(const Captain& captain, int user);

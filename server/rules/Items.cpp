@@ -1,7 +1,7 @@
 #include "server/rules/Items.h"
 
 #include "engine/basics/Fields.h"
-#include "server/rules/Guilds.h"
+#include "server/rules/Raids.h"
 
 std::string Join(std::initializer_list<int64_t> numbers, char between) {
     std::string text;

@@ -3,6 +3,7 @@
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
 #include "server/rules/Guilds.h"
+#include "server/rules/Raids.h"
 #include "server/rules/Items.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr int kSeason = 7 * 86'400;
 // The level at which some entries open without the story.
-constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 8,
+constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 5,
               kCentreForCollection = 4;
 
 const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
@@ -55,6 +56,9 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     told.max_tron_itct = 2;
     told.dt_reset = static_cast<int>(kSeason - captain.now % kSeason);
     told.max_inven_count = kMostSlots;
+    told.creation_guild_uranium = kGuildPrice;
+    told.max_guild_personnel = kMostComrades;
+    told.max_guild_imit_remark = kLongestGuildRemark;
     told.rwd_rank_guild = List<int>{2000, 1500, 1000, 500, 500, 300, 300, 300, 200, 200};
     told.formation_uranium = LayoutPrices();
     reply.arr_pd_itct = TellOrders(captain, true, false);
@@ -117,11 +121,11 @@ const Script scSubHome("sc_sub_home.php", [](Captain& captain, const JsonValue&)
     reply.medal = captain.medals;
     reply.my_rank = RankOf(captain.medals);
     reply.id_guild = captain.guild.id;
-    reply.id_guild_position = captain.guild.position;
+    reply.id_guild_position = static_cast<int>(captain.guild.position);
     reply.guild_emblem = captain.guild.emblem;
     reply.emblem_color = captain.guild.colour;
     reply.guild_name = captain.guild.name;
-    for (const Wave& wave : captain.guild.waves) reply.is_raid_reward += !wave.rewarded && BossLeft(wave) <= 0;
+    for (const Wave& wave : captain.guild.waves) reply.is_raid_reward += RewardWaits(wave);
     return reply;
 });
 

@@ -332,7 +332,7 @@ void WriteFittings(Book& book) {
 }
 
 void WriteGuildMark(Book& book) {
-    Write<LUTGuildParts>(book, book.guildParts, {901, "Guild 01", 2, 1, 1500, 0.3, 0.5, {8, 5, 3}, {}},
+    Write<LUTGuildParts>(book, book.guildParts, {901, "Guild 01", 2, 1, 1500, 0.3, 0.5, {5, 5, 3}, {}},
                          [](LUTGuildParts& row, int level) { row.parts_point = 10 * level * level; });
 }
 

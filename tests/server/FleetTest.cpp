@@ -42,6 +42,8 @@ TEST(Fleet, HoldsTogether) {
             const std::string which = " of level " + std::to_string(level) + ", plan " + std::to_string(seed);
             ExpectSound(fleet::Cruiser(level, seed), "cruiser" + which);
             ExpectSound(fleet::Monster(level, seed), "monster" + which);
+            ExpectSound(fleet::Dreadnought(level, seed), "dreadnought" + which);
+            if (level > 1) ExpectSound(fleet::Queen(level), "queen" + which);
             ExpectSound(fleet::ColonyOf(1 + seed % 3, level, seed), "colony" + which);
         }
     for (bool advanced : {false, true}) {

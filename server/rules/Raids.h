@@ -1,0 +1,31 @@
+// A guild's raid: one boss after another, which the player and her comrades wear down one battle at a time.
+#pragma once
+
+#include "server/Captain.h"
+#include "shared/replies/GuildReplies.h"
+
+constexpr int kMostTickets = 3, kRaidTicket = 604;  // the latter: as an item; the guild counts them
+
+Wave& PresentWave(Captain& captain);
+Wave& WaveBy(Captain& captain, int number);  // refuses when it has not come yet
+bool RewardWaits(const Wave& wave);
+int Tickets(Captain& captain);
+
+// The boss of a wave, as its wounds have left it
+Shared<NxRaidInfo> TellBoss(const Wave& wave);  // without those who fought it
+List<Shared<Parts>> BossOf(const Wave& wave);
+List<Shared<ItctYou>> CraftOfBoss(const Wave& wave);
+int BossLeft(const Wave& wave);  // percent of its hit points and shields
+
+// Settles a battle against the present boss. The wave ends when the boss can't fight any more.
+void StrikeBoss(Captain& captain, int user, const List<Wound>& wounds, const std::string& data);
+// What a battle's parts did, as the game writes it down. For the battles of comrades it is made up.
+std::string DataOf(const Wave& wave, const RaidBattle& battle);
+
+// Comrades attack by the clock, and leave the player room when it is her turn.
+void SettleRaid(Captain& captain);
+bool ComradeFights(const Captain& captain);
+void LetComradesWait(Captain& captain);
+void LetComradesFollow(Captain& captain);
+// The waves that an invented guild has behind it, and their points.
+void InventRaids(Guild& guild, int cleared);
