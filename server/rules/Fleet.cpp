@@ -147,6 +147,7 @@ const std::vector<Spot>& Flagship() {
         Pair(506, 4, 2, 1, 1),
         Pair(512, 0, 0, 1, 1),
         {{102, -4, 2}, {102, -4, -6}, {401, -8, 2}, {402, -8, -6}, {101, -12, 2}, {101, -12, -6}},
+        {{GUILD_PARTS01, -16, 6}},  // like a fin
         // On top, guns in front of their shields; behind, missiles and the glow of the power systems
         Pair(504, -1, 4, 1, 1),
         Pair(513, -4, 4, 1, 1),

@@ -273,9 +273,10 @@ TEST_F(ServerTest, GuildsRaidTogether) {
         Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}, {"accept_type", 0}})["id_guild"].AsInt();
     EXPECT_EQ(Me().stocks.uranium, 100);
     EXPECT_EQ(Do("sc_sub_home.php")["id_guild"].AsInt(), guild);
-    server.Pass(86'400);
+    server.Pass(30);
     const JsonValue applicants = Do("sc_guild_my_list.php", {{"list_type", 1}})["arr_list"];
     ASSERT_EQ(applicants.Count(), 1);
+    EXPECT_EQ(Do("sc_accept_guild.php")["arr_accept_list"][0]["accept_user_name"].AsText(), applicants[0]["name"].AsText());
     Do("do_guild_accept.php", {{"request_id_user", applicants[0]["id_user"].AsInt()}, {"answer", 1}});
     EXPECT_EQ(Do("sc_guild.php", {{"id_guild", guild}})["arr_list"].Count(), 2);
 
@@ -296,6 +297,22 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     EXPECT_EQ(Refused("do_raid_monster_get_reward.php", wave), 49);
     EXPECT_EQ(Refused("do_raid_monster.php", wave), 392);
     EXPECT_EQ(Do("sc_rank_guild.php", {{"start_ranking", 1}, {"req_count", 10}})["arr_rank"].Count(), 10);
+
+    // The comrade follows: she holds the next boss for a while, hurts it, and leaves a report.
+    const JsonObject next = {{"id_wave", 2}};
+    server.Pass(70);
+    EXPECT_EQ(Do("do_raid_monster_battle_check.php", next)["is_battle"].AsInt(), 1);
+    EXPECT_EQ(Refused("do_raid_monster.php", next), 391);
+    server.Pass(60);
+    const JsonValue boss = Do("sc_raid.php")["arr_select_wave"];
+    EXPECT_LT(boss["hp"].AsInt(), 100);
+    EXPECT_EQ(boss["hp"].AsInt() + boss["ranks"][0]["damaged"].AsInt(), 100);
+    EXPECT_EQ(Do("do_raid_monster_battle_check.php", next)["hp"].AsInt(), boss["hp"].AsInt());
+    for (int ticket = 0; ticket < 2; ++ticket) Do("do_raid_monster.php", next);
+    EXPECT_EQ(Refused("do_raid_monster.php", next), 393);
+
+    EXPECT_EQ(Refused("do_guild_dissolution.php"), 385) << "the master is the last to go";
+    Do("do_guild_out.php", {{"out_id_user", "[" + applicants[0]["id_user"].AsText() + "]"}});
     Do("do_guild_dissolution.php");
     EXPECT_EQ(Do("sc_sub_home.php")["id_guild"].AsInt(), 0);
 }
