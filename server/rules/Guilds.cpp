@@ -19,7 +19,7 @@ const std::pair<const char*, const char*> kInventedGuilds[] = {
     {"Soup and Steel", "Everybody who shares the last burger is welcome."},
     {"Orbital Bakery", "Fresh hulls every morning. Wir sprechen auch Deutsch."},
     {"Third Moon", "三つ目の月で待っています。初心者歓迎！"},
-    {"Loose Screws", "<size=90><color=red>JOIN US</color></size>\n\n\n\n\n\n\n\nor don't 🚀🚀🚀"},
+    {"Loose Screws", "If it rattles, it still flies. All builds welcome."},
     {"Quiet Thunder", ""},
     {"Last Call", "Away for a week without a word? Then your seat goes to the next one."},
     {"Red Kettle", "Чайник кипит, босс горит. Заходите!"},
@@ -31,7 +31,7 @@ const std::pair<const char*, const char*> kInventedGuilds[] = {
     {"Seven Anchors", "ยินดีต้อนรับทุกคน มาตีบอสด้วยกัน"},
     {"Late Again", "Sorry, what wave are we on?"},
     {"Iron Picnic", "Bring your own iron."},
-    {"Wrong Turn", "We were looking for the market."},
+    {"Wrong Turn", "<size=90><color=red>JOIN US</color></size>\n\n\n\n\n\n\n\nor don't"},
     {"Old Harbour", "Veterans who like to explain things."},
     {"Salt and Stars", "Todos são bem-vindos."},
     {"Open Airlock", "The door is always open. That is the problem."},
@@ -39,6 +39,12 @@ const std::pair<const char*, const char*> kInventedGuilds[] = {
     {"Spare Parts", "매일 레이드 합니다. 누구나 환영!"},
     {"Blue Hour", "Quiet people, loud cannons."},
     {"Long Way Home", "New captains start here."}};
+
+// A player who has not chosen a name goes by the game's default.
+std::string NameOfComrade(const Captain& captain, int user) {
+    const Rival* rival = Rivals::Find(user);
+    return rival ? rival->name : captain.name.empty() ? "Captain" : captain.name;
+}
 
 Guild InventGuild(int place) {
     constexpr int kCount = std::size(kInventedGuilds), kSubMasters = 2, kEmblems = 24, kColours = 9;
@@ -77,13 +83,13 @@ void InventNews(Captain& captain) {
     Guild& guild = captain.guild;
     for (const Comrade& comrade : guild.members) {
         const bool founder = comrade.position == EGuildPosition::eGuildMaster;
-        Report(captain, founder ? EGuildHistory::Founded : EGuildHistory::Joined, NameOf(captain, comrade.id));
+        Report(captain, founder ? EGuildHistory::Founded : EGuildHistory::Joined, comrade.id);
         if (comrade.position == EGuildPosition::eGuildSubMaster)
-            Report(captain, EGuildHistory::Appointed, NameOf(captain, comrade.id), "2");
+            Report(captain, EGuildHistory::Appointed, comrade.id, "2");
     }
     for (const Wave& wave : guild.waves)
         if (wave.fallen)
-            Report(captain, EGuildHistory::WaveCleared, NameOf(captain, wave.battles.back().user), Concat(wave.number));
+            Report(captain, EGuildHistory::WaveCleared, wave.battles.back().user, Concat(wave.number));
     for (int i = 0; i < guild.news.Count(); ++i) guild.news[i].at -= (guild.news.Count() - i) * kApart;
 }
 
@@ -99,7 +105,7 @@ void BringApplicant(Captain& captain) {
     const Rival& somebody = *Dice::Pick(free);
     if (guild.accepts == EGuildAcceptType::eJudge) return guild.applicants.push_back(somebody.id);
     guild.members.push_back({somebody.id});
-    Report(captain, EGuildHistory::Joined, somebody.name);
+    Report(captain, EGuildHistory::Joined, somebody.id);
 }
 
 // They come quickly to a small guild, and the more slowly the fuller it is.
@@ -143,15 +149,15 @@ Guild& OwnGuild(Captain& captain) {
     return captain.guild;
 }
 
-void Report(Captain& captain, EGuildHistory type, const std::string& name, const std::string& value) {
-    captain.guild.news.push_back({type, name, value, captain.now});
+void Report(Captain& captain, EGuildHistory type, int user, const std::string& value) {
+    captain.guild.news.push_back({type, NameOfComrade(captain, user), value, captain.now});
 }
 
 void JoinGuild(Captain& captain, const Guild& guild) {
     ChangeGuild(captain, guild);
     InventNews(captain);
     captain.guild.members.push_back({captain.id});
-    Report(captain, EGuildHistory::Joined, captain.name);
+    Report(captain, EGuildHistory::Joined, captain.id);
 }
 
 void FoundGuild(Captain& captain, const std::string& name) {
@@ -160,7 +166,7 @@ void FoundGuild(Captain& captain, const std::string& name) {
     captain.guild.name = name;
     captain.guild.members.push_back({captain.id});
     SetPosition(captain, captain.id, EGuildPosition::eGuildMaster);
-    Report(captain, EGuildHistory::Founded, captain.name);
+    Report(captain, EGuildHistory::Founded, captain.id);
 }
 
 void LeaveGuild(Captain& captain) { ChangeGuild(captain, {}); }
@@ -193,11 +199,6 @@ std::string DateOf(int64_t moment) {
     return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}", date.year, date.month, date.day, date.hour, date.minute);
 }
 
-std::string NameOf(const Captain& captain, int user) {
-    const Rival* rival = Rivals::Find(user);
-    return rival ? rival->name : captain.name;
-}
-
 Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade) {
     auto told = Make<NxGuildUserInfo>();
     const Rival* rival = Rivals::Find(comrade.id);
@@ -205,7 +206,7 @@ Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade) {
     told->id_guild_position = comrade.position;
     told->tier = TierOf(rival ? rival->medals : captain.medals);
     told->cc_level = rival ? rival->level : CentreLevel(captain);
-    told->name = NameOf(captain, comrade.id);
+    told->name = NameOfComrade(captain, comrade.id);
     told->national_flag = rival ? rival->flag : captain.flag;
     // Everybody has a rhythm of her own, from every hour to once in a few days.
     const int64_t rhythm = 3'600 + 631 * (comrade.id % 23) * (comrade.id % 23);

@@ -30,7 +30,7 @@ void JoinGuild(Captain& captain, const Guild& guild);
 void FoundGuild(Captain& captain, const std::string& name);
 void LeaveGuild(Captain& captain);
 void SetPosition(Captain& captain, int user, EGuildPosition position);
-void Report(Captain& captain, EGuildHistory type, const std::string& name, const std::string& value = {});
+void Report(Captain& captain, EGuildHistory type, int user, const std::string& value = {});
 // Answers the player's application, brings applicants to a guild that she leads, and lets her comrades raid.
 void SettleGuild(Captain& captain);
 int GuildRank(const Guild& guild);
@@ -38,4 +38,3 @@ int GuildRank(const Guild& guild);
 std::string DateOf(int64_t moment);
 Shared<NxGuildInfo> Tell(const Captain& captain, const Guild& guild);
 Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade);
-std::string NameOf(const Captain& captain, int user);

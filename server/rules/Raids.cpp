@@ -174,7 +174,7 @@ void StrikeBoss(Captain& captain, int user, const List<Wound>& wounds, const std
     wave.battles.push_back({user, before - BossLeft(wave), data});
     if (!wave.fallen) return;
     captain.guild.points += kPointsPerWave * wave.number;
-    Report(captain, EGuildHistory::WaveCleared, NameOf(captain, user), Concat(wave.number));
+    Report(captain, EGuildHistory::WaveCleared, user, Concat(wave.number));
 }
 
 std::string DataOf(const Wave& wave, const RaidBattle& battle) {

@@ -46,7 +46,7 @@ const Script doCheckInfo("do_check_info.php", [](Captain&, const JsonValue& aske
 const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const JsonValue& asked) {
     if (asked["is_modify"].AsInt() > 0) {
         Led(captain, EGuildPosition::eGuildMaster);
-        Report(captain, EGuildHistory::Edited, captain.name);
+        Report(captain, EGuildHistory::Edited, captain.id);
     } else {
         if (captain.guild.id != 0) Deny(GuildWhy::InGuild);
         PayUranium(captain, kGuildPrice);
@@ -161,7 +161,7 @@ const Script doGuildAccept("do_guild_accept.php", [](Captain& captain, const Jso
     if (asked["answer"].AsInt() > 0) {
         if (captain.guild.members.Count() >= kMostComrades) Deny(GuildWhy::Full);
         captain.guild.members.push_back({user});
-        Report(captain, EGuildHistory::Joined, NameOf(captain, user));
+        Report(captain, EGuildHistory::Joined, user);
     }
     return DoAcceptGuildOutput{};
 });
@@ -170,7 +170,7 @@ const Script doGuildOut("do_guild_out.php", [](Captain& captain, const JsonValue
     Guild& guild = Led(captain);
     for (const int user : NamedComrades(captain, asked["out_id_user"])) {
         std::erase_if(guild.members, [user](const Comrade& comrade) { return comrade.id == user; });
-        Report(captain, EGuildHistory::Expelled, NameOf(captain, user));
+        Report(captain, EGuildHistory::Expelled, user);
     }
     return DoDeleteGuildUserOutput{};
 });
@@ -185,7 +185,7 @@ const Script doGuildMandate("do_guild_mandate.php", [](Captain& captain, const J
     if (handOver && users.size() != 1) Deny(GuildWhy::NotAllowed);
     for (const int user : users) {
         SetPosition(captain, user, position);
-        Report(captain, dismiss ? EGuildHistory::Dismissed : EGuildHistory::Appointed, NameOf(captain, user),
+        Report(captain, dismiss ? EGuildHistory::Dismissed : EGuildHistory::Appointed, user,
                Concat(static_cast<int>(dismiss ? EGuildPosition::eGuildSubMaster : position)));
     }
     if (handOver) SetPosition(captain, captain.id, EGuildPosition::eGuildNomal);
@@ -197,7 +197,7 @@ const Script doChangeGuildinfo("do_change_guildinfo.php", [](Captain& captain, c
     if (static_cast<EGuildChangeType>(asked["change_type"].AsInt()) == EGuildChangeType::eGuildName)
         guild.name = FreeGuildName(asked["value2"]);
     else guild.remark = GuildRemark(asked["value2"]);
-    Report(captain, EGuildHistory::Edited, captain.name);
+    Report(captain, EGuildHistory::Edited, captain.id);
     return DoChangeGuildInfoOutput{};
 });
 

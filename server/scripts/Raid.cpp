@@ -112,7 +112,7 @@ const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, co
         LetComradesFollow(captain);
         if (wave.fallen && guild.position == EGuildPosition::eGuildNomal) {
             SetPosition(captain, captain.id, EGuildPosition::eGuildSubMaster);
-            Report(captain, EGuildHistory::Appointed, captain.name, "2");
+            Report(captain, EGuildHistory::Appointed, captain.id, "2");
         }
     }
     DoRaidMonsterEndOutput reply;

@@ -26,7 +26,7 @@ public:
     Ref<ScrollViewGuildBattlePerson> objScrollBattlePerson;  // the pattern of their cells
     Ref<ScrollView> scrollBattlePerson;
     Ref<Label> txtNoUser;
-    Ref<UIRaidSummarySituation> uiSituation;
+    OptionalRef<UIRaidSummarySituation> uiSituation;  // lies over the whole screen, which binds it
     // What the player can do
     Ref<Button> btnFunc, btnRef;
     Ref<Label> txtCollect, txtCount, txtResetTiket;

@@ -138,7 +138,7 @@ void SubUIGuildCreation::AskToFound() {
     }
     const std::string name = Concat("<color=yellow>", PlayerText(tempGuildName), "</color>");
     popups->OpenBaseSelectPopup(Format(Localized("STRKEY#GUILD#QUESTIONCREATION"), name),
-                                IfAlive(this, [this] { Send(tempGuildName, false); }), {});
+                                IfAlive(this, [this] { Send(tempGuildName, false); }), {}, EButtonTone::Spends);
 }
 
 void SubUIGuildCreation::Send(const std::string& name, bool edit) {

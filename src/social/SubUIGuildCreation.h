@@ -16,7 +16,7 @@ public:
     Ref<Button> btnNeedL, btnNeedR;
     Ref<DropDown> dropLv;
     Ref<Button> btnCreate;
-    Ref<SubUIGuildEmblemSelect> subuiemblem;
+    OptionalRef<SubUIGuildEmblemSelect> subuiemblem;  // another page; the screen binds it
     Ref<Label> txtUranium, txtGuildName;
     Ref<Object> objUranium;
     Ref<Label> txtConfirm, txtRemarkLimit;

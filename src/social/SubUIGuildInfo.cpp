@@ -68,7 +68,7 @@ void SubUIGuildInfo::AskToLeave() {
     };
     if (!PlayerIsMaster())
         popups->OpenBaseSelectPopup(Format(Localized("STRKEY#GUILD#QUESTIONWITHDRAW"), PlayerText(guild.guild_name)),
-                                    IfAlive(this, leave), {});
+                                    IfAlive(this, leave), {}, EButtonTone::Destroys);
     else if (guild.myGuild && guild.myGuild->current_personnel > 1)
         popups->OpenBasePopup(Localized("STRKEY#GUILD#ERRDELETEEXISTPERSON"));
     else

@@ -1,0 +1,177 @@
+#include "tests/social/GuildTest.h"
+
+#include "battle/controllers/Guild01Controller.h"
+#include "core/UIButton.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "server/rules/Rivals.h"
+#include "ship/PartsManager.h"
+#include "social/ScrollViewChat.h"
+#include "social/ScrollViewGuildUser.h"
+#include "social/SubUIGuildCreation.h"
+#include "social/SubUIGuildInfo.h"
+#include "social/SubUIGuildJoin.h"
+#include "social/SubUIGuildLog.h"
+#include "social/SubUIGuildPerson.h"
+
+namespace {
+
+using enum EGuildPosition;
+
+TEST_F(GuildTest, EachPositionMayDoItsOwn) {
+    const struct {
+        EGuildPosition position;
+        bool editsGuild, ticksMembers, handsOver, seesApplicants, expels;
+    } cases[] = {{eGuildNomal, false, false, false, false, false},
+                 {eGuildEpic, false, true, false, false, false},
+                 {eGuildSubMaster, false, true, false, true, true},
+                 {eGuildMaster, true, true, true, true, true}};
+    for (const auto& may : cases) {
+        SCOPED_TRACE(static_cast<int>(may.position));
+        Join([&](Captain& captain) {
+            // She has the name of the guild's master, which gives her no right.
+            www->SetUserName(captain.name = Rivals::Find(captain.guild.members[0].id)->name);
+            if (may.position == eGuildMaster) captain.guild.members[0].position = eGuildNomal;
+            SetPosition(captain, captain.id, may.position);
+            captain.guild.applicants = {Rivals::All()[0].id};
+        });
+        EXPECT_EQ(guild->GetBtnMainGuild()->newMark->Active(), may.seesApplicants);
+        Open(EGuildUIPage::info);
+        EXPECT_EQ(screen->subuiInfo->btnEditInfo->Shown(), may.editsGuild);
+        Play({may.editsGuild ? "see STRKEY#GUILD#DELETETITLE" : "see STRKEY#GUILDWIDHDRAW", "tap btnsRadioTap 3"});
+        EXPECT_EQ(!screen->subuiLog->listJudge.empty(), may.seesApplicants);
+        Play({"tap btnsRadioTap 4"});
+        const SubUIGuildPerson& page = *screen->subuiPerson;
+        ASSERT_EQ(page.btnOption->Shown(), may.ticksMembers);
+        if (may.ticksMembers) {
+            const int members = OnServer().members.Count();
+            Play({"tap subuiPerson/btnOption", "tap scrollView/btnBack 2", "tap btnKick"});
+            EXPECT_EQ(page.btnChangeMaster->Shown(), may.handsOver);
+            EXPECT_EQ(OnServer().members.Count(), members - may.expels);
+            EXPECT_EQ(page.listScroll.Count(), members - may.expels - 1) << "she can't tick herself";
+        }
+        Back();
+    }
+}
+
+TEST_F(GuildTest, OneToolAppointsAndDismisses) {
+    Join([](Captain& captain) {
+        captain.guild.members[0].position = eGuildNomal;
+        SetPosition(captain, captain.id, eGuildMaster);
+    });
+    const auto subMasters = [&] { return std::ranges::count(OnServer().members, eGuildSubMaster, &Comrade::position); };
+    Open(EGuildUIPage::person);
+    // The two sub-masters stand on top.
+    Play({"tap subuiPerson/btnOption", "tap scrollView/btnBack 1", "tap scrollView/btnBack 4", "tap btnSetSubMaster"});
+    EXPECT_EQ(subMasters(), 3);
+    Play({"tap scrollView/btnBack 1", "tap scrollView/btnBack 2", "tap btnChangeMaster", "see STRKEY#GUILD#MASTERISONLY"});
+    CloseMessage();
+    Play({"tap btnSetSubMaster"});
+    EXPECT_EQ(subMasters(), 1);
+}
+
+TEST_F(GuildTest, JoinsTheGuildThatIsShownAndWearsItsEmblem) {
+    const auto mark = game->PM()->objMyShip->GetInChildren<Guild01Controller>()->spGuildMark;
+    Open(EGuildUIPage::info);
+    Play({"tap objDepth/btnJoin", "tap scrollView 1", "tap inputsarch", "type Old Harbour", "tap btnInput"});
+    server.Refuse("do_guild_join.php", 0, 384);
+    Play({"tap objRight/btnJoin", "see STRKEY#SERVERERR384"});
+    CloseMessage();
+    server.Behave();
+    Play({"tap objRight/btnJoin"});
+    EXPECT_EQ(OnServer().name, "Loose Screws");
+    EXPECT_NE(mark->sprite, nullptr);
+
+    Play({"tap btnWithdraw", "tap BasePopSelect//btnOk", "wait objDepth"});
+    EXPECT_EQ(OnServer().id, 0);
+    EXPECT_EQ(mark->sprite, nullptr);
+}
+
+TEST_F(GuildTest, AnApplicantWaitsAndThenFindsHerGuild) {
+    Open(EGuildUIPage::info);
+    Play({"tap objDepth/btnJoin", "tap scrollView 2", "tap objRight/btnJoin"});
+    EXPECT_FALSE(guild->IsHaveGuild());
+    Pass(60);
+    // She hears of it when she tries another.
+    Play({"tap scrollView 1", "tap objRight/btnJoin", "see STRKEY#SERVERERR381"});
+    EXPECT_EQ(guild->guild_name, "Quiet Thunder");
+    EXPECT_TRUE(screen->subuiInfo->Shown());
+}
+
+TEST_F(GuildTest, FoundsEditsAndDissolves) {
+    Open(EGuildUIPage::info);
+    Play({"tap objDepth/btnCreate"});
+    const SubUIGuildCreation& form = *screen->subuiCreation;
+    const std::pair<std::string, std::string> refused[] = {{"Ж", "STRKEY#GUILD#ERRNAME"},
+                                                           {std::string(17, 'x'), "STRKEY#GUILD#ERRNAME"},
+                                                           {"Red Kettle", "STRKEY#SERVERERR371"}};
+    for (const auto& [name, why] : refused) {
+        form.inputGuildName->Set("");
+        Play({"tap inputGuildName", "type " + name, "key Return", "see " + why});
+        CloseMessage();
+    }
+    form.inputGuildName->Set("");
+    form.dropLv->Choose(7);
+    // The tap that ends the typing comes before the server has looked at the name.
+    Play({"tap inputGuildName", "type Шестнадцать букв"});
+    Http::DelayReplies(1);
+    Do({"tap subuiCreation/btnCreate", "sleep 2", "tap BasePopSelect//btnOk", "wait btnEditInfo"});
+    Http::DelayReplies(0);
+    Settle();
+    Play({"tap btnEditInfo", "tap btnNeedR", "tap subuiCreation/btnCreate"});
+    EXPECT_EQ(OnServer().name, "Шестнадцать букв");
+    EXPECT_EQ(OnServer().level, 12);
+    EXPECT_EQ(OnServer().accepts, EGuildAcceptType::eAuto);
+
+    server.Arrange([](Captain& captain) { captain.guild.lastApplicant += 3600; });
+    Play({"tap btnWithdraw", "tap inputText", "type confirm", "key Return", "wait objDepth"});
+    EXPECT_EQ(OnServer().id, 0);
+}
+
+TEST_F(GuildTest, WhatFailedCanBeTriedAgain) {
+    Join([](Captain& captain) {
+        for (int i = 0; i < 15; ++i) Report(captain, EGuildHistory::Edited, captain.id);
+    });
+    Open(EGuildUIPage::feed);
+    const SubUIGuildLog& feed = *screen->subuiLog;
+    const auto pull = [&] {
+        feed.rectScrollView->SetPosition({0, 0});
+        Play({"drag 640 200 640 400 0.5"});
+    };
+    server.Refuse("sc_guild_my_list.php", 0, 383);
+    pull();
+    CloseMessage();
+    EXPECT_EQ(feed.listChat.Count(), 20);
+    server.Behave();
+    pull();
+    EXPECT_EQ(feed.listChat.Count(), OnServer().news.Count());
+
+    server.Refuse("sc_battle_log_ship.php", 93);
+    Play({"tap btnsRadioTap 4", "tap scrollView/btn 1"});
+    CloseMessage();
+    server.Behave();
+    Play({"tap scrollView/btn 1", "wait btnLegendShipBack"});
+}
+
+TEST_F(GuildTest, WhatOthersWroteStaysInItsCell) {
+    std::string wide;  // in words, since a label that has to break one does not count as fitting
+    for (int i = 0; i < 50; ++i) wide += "WWWWWWWWWWWW ";
+    for (const std::string& written : {std::string("<size=200><color=red>x"), wide,
+                                       std::string("a\n\n\n\n\n\n\n\n\nb 🚀"), std::string("STRKEY#GUILD"), std::string()}) {
+        SCOPED_TRACE(written.substr(0, 30));
+        Join([&](Captain& captain) {
+            captain.name = captain.guild.name = captain.guild.remark = written;
+            captain.guild.members[0].position = eGuildNomal;
+            SetPosition(captain, captain.id, eGuildMaster);
+            Report(captain, EGuildHistory::Appointed, captain.id, "2");
+            captain.guild.waves.push_back({.number = captain.guild.waves.Count() + 1, .battles = {{captain.id, 5, ""}}});
+        });
+        for (const auto page : {EGuildUIPage::info, EGuildUIPage::battle, EGuildUIPage::feed, EGuildUIPage::person}) {
+            Open(page);
+            for (const Ref<Label>& label : screen->object->GetAllInChildren<Label>())
+                EXPECT_TRUE(label->Fits()) << label->object->name << ": " << label->text;
+            Back();
+        }
+    }
+}
+
+}  // namespace
