@@ -147,14 +147,13 @@ const std::vector<Spot>& Flagship() {
         Pair(506, 4, 2, 1, 1),
         Pair(512, 0, 0, 1, 1),
         {{102, -4, 2}, {102, -4, -6}, {401, -8, 2}, {402, -8, -6}, {101, -12, 2}, {101, -12, -6}},
-        {{GUILD_PARTS01, -16, 6}},  // like a fin
         // On top, guns in front of their shields; behind, missiles and the glow of the power systems
         Pair(504, -1, 4, 1, 1),
         Pair(513, -4, 4, 1, 1),
         Pair(501, -7, 4, 1, 1),
         Pair(508, -15, -1, 1, 1),
         Pair(701, -19, -1, 1, 1),
-        {{SKILL_spot_attack, -22, 0}, {SKILL_wideraider, -23, -8}},
+        {{SKILL_spot_attack, -22, 0}, {SKILL_wideraider, -23, -8}, {GUILD_PARTS01, -31, -5}},
     });
     return plan;
 }

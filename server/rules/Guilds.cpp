@@ -88,8 +88,7 @@ void InventNews(Captain& captain) {
             Report(captain, EGuildHistory::Appointed, comrade.id, "2");
     }
     for (const Wave& wave : guild.waves)
-        if (wave.fallen)
-            Report(captain, EGuildHistory::WaveCleared, wave.battles.back().user, Concat(wave.number));
+        if (wave.fallen) Report(captain, EGuildHistory::WaveCleared, wave.battles.back().user, Concat(wave.number));
     for (int i = 0; i < guild.news.Count(); ++i) guild.news[i].at -= (guild.news.Count() - i) * kApart;
 }
 

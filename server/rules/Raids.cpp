@@ -71,7 +71,9 @@ void ComradeStrikes(Captain& captain) {
 // A ship's side of a made-up battle: its weapons share what it dealt, and all its parts what it took.
 std::string MadeUpSide(const List<Shared<Parts>>& ship, int dealt, int taken) {
     std::string side;
-    const auto rowOf = [](const Shared<Parts>& part) { return Numbers().GetGeneralParts(part->kind_parts, part->level); };
+    const auto rowOf = [](const Shared<Parts>& part) {
+        return Numbers().GetGeneralParts(part->kind_parts, part->level);
+    };
     const auto guns = std::ranges::count_if(ship, [&](const auto& part) { return rowOf(part)->missile_kind != 0; });
     for (const auto& part : ship) {
         const auto row = rowOf(part);
@@ -127,7 +129,8 @@ Shared<NxRaidInfo> TellBoss(const Wave& wave) {
 List<Shared<Parts>> BossOf(const Wave& wave) {
     auto boss = IsBeast(wave) ? fleet::Queen(BossLevel(wave)) : fleet::Dreadnought(BossLevel(wave), wave.number);
     for (const auto& part : boss)
-        if (const auto wound = std::ranges::find(wave.wounds, part->id_parts, &Wound::part); wound != wave.wounds.end()) {
+        if (const auto wound = std::ranges::find(wave.wounds, part->id_parts, &Wound::part);
+            wound != wave.wounds.end()) {
             const Wound whole = WholeOf(wave, *part);
             part->damaged = ToInt(std::min(wound->hull, whole.hull));
             part->sp_damaged = ToInt(std::min(wound->shield, whole.shield));

@@ -93,7 +93,9 @@ void SettleOwnLosses(Captain& captain, const JsonValue& asked) {
 }
 
 List<Wound> WoundsIn(const JsonValue& asked) {
-    const auto hit = [](const JsonValue& damage) { return static_cast<float>(std::clamp(damage.AsNumber(), 0.0, 1e9)); };
+    const auto hit = [](const JsonValue& damage) {
+        return static_cast<float>(std::clamp(damage.AsNumber(), 0.0, 1e9));
+    };
     const JsonValue parts = JsonValue::Parse(asked["raid_broken_parts"].AsText());
     List<Wound> wounds;
     for (int i = 0; i < parts.Count(); ++i)

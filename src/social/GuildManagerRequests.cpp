@@ -18,7 +18,6 @@ void AskForGuilds(GuildManager* manager, std::function<void(const GuildManager::
     const auto answered = std::make_shared<bool>(false);
     const Reply<Output> take = IfAlive(manager, [done, answered](Output& reply) {
         *answered = true;
-        std::erase(reply.arr_guild, nullptr);
         done(reply.arr_guild);
     });
     send(take, IfAlive(manager, [done, answered](const DefaultMsg&) {
@@ -99,7 +98,6 @@ void GuildManager::ReqServerInfo(int page, Reply<ReqMyGuildInfoOutput> done, EGu
     if (!IsHaveGuild()) return;
     const auto store = [=, this, asked = id_guild](ReqMyGuildInfoOutput& reply) {
         if (asked != id_guild) return;  // She has left meanwhile.
-        std::erase(reply.arr_list, nullptr);
         SetMyGuild(reply.arr_guild);
         if (type == EGuildListType::eAccept) SetMyAcceptUser(reply.arr_list);
         else if (type == EGuildListType::eLog) SetMyGuildLog(reply.arr_list, page);

@@ -49,11 +49,7 @@ std::string StartsAnewIn(int64_t seconds) {
 
 // False when there is nothing to show. What else the reply lacks counts as empty.
 bool CompleteRaidReply(ReqRaidOutput& op) {
-    std::erase(op.arr_waves, nullptr);
     if (op.arr_waves.empty() || !op.arr_select_wave) return false;
-    std::erase(op.arr_select_wave->buff, nullptr);
-    std::erase(op.arr_select_wave->reward, nullptr);
-    std::erase(op.arr_select_wave->ranks, nullptr);
     if (!op.members) op.members = Make<NxRaidMembers>();
     if (!op.arr_my_ticket) op.arr_my_ticket = Make<NxRaidTicket>();
     return true;
@@ -149,7 +145,8 @@ void SubUIGuildBattle::CreateLeftList(const ReqRaidOutput& op, bool forcedMove) 
 // A list has no length while it is hidden.
 void SubUIGuildBattle::ScrollBattleWaveVerticalPosition() {
     CancelCalls();
-    if (!scrollBattleWave->Shown()) return CallLater(FixedStep::kLength, [this] { ScrollBattleWaveVerticalPosition(); });
+    if (!scrollBattleWave->Shown())
+        return CallLater(FixedStep::kLength, [this] { ScrollBattleWaveVerticalPosition(); });
     Layout::Rebuild(scrollBattleWave->object);
     scrollBattleWave->SetPosition({0, 0});
 }
@@ -202,7 +199,7 @@ void SubUIGuildBattle::OpenSummary(const NxRaidRank& member) {
     const auto show = [this, title](ReqRaidMonsterBattleDetailOutput& reply) {
         List<std::string> battles;
         for (const auto& battle : reply.battle_data)
-            if (battle && !battle->battle_data.empty()) battles.push_back(battle->battle_data);
+            if (!battle->battle_data.empty()) battles.push_back(battle->battle_data);
         if (battles.empty()) PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#ERR#BATTLELOG"), false);
         else if (Shown()) uiSituation->Init(battles, title);
     };
@@ -264,7 +261,6 @@ void SubUIGuildBattle::GetRwdAndShowPop(const List<Shared<NxRaidRwd>>& rewards) 
     const Ref<WWWServer> server = WWWServer::instance();
     List<Shared<MyItem>> shown;
     for (const Shared<NxRaidRwd>& reward : rewards) {
-        if (!reward) continue;
         shown.push_back(Rewarding::Entry(reward->id_item, reward->num));
         const auto* stock = std::ranges::find(kStockRewards, reward->id_item, [](auto& row) { return row.first; });
         if (stock != std::end(kStockRewards)) (*server->nx_basic).*stock->second += reward->num;

@@ -103,5 +103,6 @@ void SubUIGuildLog::Decide(Ref<ScrollViewGuildUser> row, bool accept) {
     const auto lost = [row](const DefaultMsg& why) {
         if (row && why.ecode == 0 && why.ecode_detail == 0) row->object->SetActive(true);
     };
-    GuildManager::instance()->DoGuildAccept(row->nxInfo->id_user, accept, row->nxInfo->cc_level, [](bool) {}, lost);
+    GuildManager::instance()->DoGuildAccept(
+        row->nxInfo->id_user, accept, row->nxInfo->cc_level, [](bool) {}, lost);
 }

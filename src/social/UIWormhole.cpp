@@ -42,7 +42,6 @@ void UIWormhole::SetRaidInfo(Shared<NxRaidInfo> info, Shared<ReqRaidMonsterOutpu
                              int id_wave) {
     Utills::AddButtonEvent(btnInfo, [this] { ShowEquipItem(); });
     txtTicket->text = Concat(ticket->tk, "/", ticket->tk_max);
-    std::erase(op->arr_parts, nullptr);
     select_id_wave = id_wave;
     raidInfo = info;
     raidOutput = op;

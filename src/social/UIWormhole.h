@@ -23,7 +23,7 @@ public:
     Ref<Label> txtTicket;
     Ref<Button> btnInfo, btnAttack;
     Ref<Label> txtAttack, txtInfo, txtRef;
-    Ref<Object> objDoAttack, objDoRef;         // the two faces of the button
+    Ref<Object> objDoAttack, objDoRef;          // the two faces of the button
     float mmmmmxscale = 1, mmmmmnscale = 0.1f;  // the limits of the zoom
     List<Ref<PartsController2DIcon>> listPartsController;
     // What the boss has left, and has when it is whole: hit points, shield points, damage a second.

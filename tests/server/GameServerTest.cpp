@@ -276,7 +276,8 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     server.Pass(30);
     const JsonValue applicants = Do("sc_guild_my_list.php", {{"list_type", 1}})["arr_list"];
     ASSERT_EQ(applicants.Count(), 1);
-    EXPECT_EQ(Do("sc_accept_guild.php")["arr_accept_list"][0]["accept_user_name"].AsText(), applicants[0]["name"].AsText());
+    EXPECT_EQ(Do("sc_accept_guild.php")["arr_accept_list"][0]["accept_user_name"].AsText(),
+              applicants[0]["name"].AsText());
     Do("do_guild_accept.php", {{"request_id_user", applicants[0]["id_user"].AsInt()}, {"answer", 1}});
     EXPECT_EQ(Do("sc_guild.php", {{"id_guild", guild}})["arr_list"].Count(), 2);
 

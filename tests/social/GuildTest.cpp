@@ -63,7 +63,8 @@ TEST_F(GuildTest, OneToolAppointsAndDismisses) {
     // The two sub-masters stand on top.
     Play({"tap subuiPerson/btnOption", "tap scrollView/btnBack 1", "tap scrollView/btnBack 4", "tap btnSetSubMaster"});
     EXPECT_EQ(subMasters(), 3);
-    Play({"tap scrollView/btnBack 1", "tap scrollView/btnBack 2", "tap btnChangeMaster", "see STRKEY#GUILD#MASTERISONLY"});
+    Play({"tap scrollView/btnBack 1", "tap scrollView/btnBack 2", "tap btnChangeMaster",
+          "see STRKEY#GUILD#MASTERISONLY"});
     CloseMessage();
     Play({"tap btnSetSubMaster"});
     EXPECT_EQ(subMasters(), 1);
@@ -155,15 +156,17 @@ TEST_F(GuildTest, WhatFailedCanBeTriedAgain) {
 TEST_F(GuildTest, WhatOthersWroteStaysInItsCell) {
     std::string wide;  // in words, since a label that has to break one does not count as fitting
     for (int i = 0; i < 50; ++i) wide += "WWWWWWWWWWWW ";
-    for (const std::string& written : {std::string("<size=200><color=red>x"), wide,
-                                       std::string("a\n\n\n\n\n\n\n\n\nb 🚀"), std::string("STRKEY#GUILD"), std::string()}) {
+    for (const std::string& written :
+         {std::string("<size=200><color=red>x"), wide, std::string("a\n\n\n\n\n\n\n\n\nb 🚀"),
+          std::string("STRKEY#GUILD"), std::string()}) {
         SCOPED_TRACE(written.substr(0, 30));
         Join([&](Captain& captain) {
             captain.name = captain.guild.name = captain.guild.remark = written;
             captain.guild.members[0].position = eGuildNomal;
             SetPosition(captain, captain.id, eGuildMaster);
             Report(captain, EGuildHistory::Appointed, captain.id, "2");
-            captain.guild.waves.push_back({.number = captain.guild.waves.Count() + 1, .battles = {{captain.id, 5, ""}}});
+            captain.guild.waves.push_back(
+                {.number = captain.guild.waves.Count() + 1, .battles = {{captain.id, 5, ""}}});
         });
         for (const auto page : {EGuildUIPage::info, EGuildUIPage::battle, EGuildUIPage::feed, EGuildUIPage::person}) {
             Open(page);

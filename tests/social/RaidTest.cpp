@@ -111,9 +111,10 @@ TEST_F(RaidTest, TheSummaryAddsBattlesUpAndSkipsWhatItCannotRead) {
     };
     EXPECT_NE(damages(summary.listMy), "") << "a comrade's report";
 
-    summary.Init({"1=504=1=10=0=0=0#2=512=1=9=0=100=0#3=512=2=0=0=201=0@1=1001=1=7=0=0=0#2=1109=1=8=0=0=0#3=1201=1=5=0=0=0",
-                  "\"1=504=1=12.5=0=0=0\"#4=504=1#x=y=z=1=2=3=4@4=1202=1=6=0=0=0", "@", "5=99999=1=1=0=0=0"},
-                 "Kim");
+    summary.Init(
+        {"1=504=1=10=0=0=0#2=512=1=9=0=100=0#3=512=2=0=0=201=0@1=1001=1=7=0=0=0#2=1109=1=8=0=0=0#3=1201=1=5=0=0=0",
+         "\"1=504=1=12.5=0=0=0\"#4=504=1#x=y=z=1=2=3=4@4=1202=1=6=0=0=0", "@", "5=99999=1=1=0=0=0"},
+        "Kim");
     EXPECT_EQ(damages(summary.listMy), "201 100 22 1 ");
     EXPECT_EQ(damages(summary.listEm), "6 5 ");
     Play({"tap uiSituation//btnDamage"});

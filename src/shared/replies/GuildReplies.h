@@ -9,7 +9,17 @@ enum class EGuildListType { eUser, eAccept, eLog };
 enum class EGuildChangeType { eGuildName = 1, eGuildMsg, eGuildPosition, eGuildEmblem };
 enum class EMandateType { eMandate, eDisMissal };
 // What an entry of the guild's log tells. Its `value` is the position, or the wave.
-enum class EGuildHistory { Joined = 1, Founded, Left, Expelled, Appointed, Edited, Dismissed, WaveCleared, WaveCleared2 = 67 };
+enum class EGuildHistory {
+    Joined = 1,
+    Founded,
+    Left,
+    Expelled,
+    Appointed,
+    Edited,
+    Dismissed,
+    WaveCleared,
+    WaveCleared2 = 67
+};
 
 struct NxGuildInfo {
     int id_guild = 0;
@@ -34,7 +44,7 @@ struct NxGuildUserInfo {
     EGuildPosition id_guild_position{};
     int tier = 0, cc_level = 0;
     Text name, national_flag;
-    Text dt_skey;  // when she was last here
+    Text dt_skey;          // when she was last here
     int history_type = 0;  // EGuildHistory
     Text value, dt_history;
     FIELDS(id_user, id_guild_position, tier, cc_level, name, national_flag, dt_skey, history_type, value, dt_history)
