@@ -65,6 +65,7 @@ struct Particle {
     uint32_t seed = 0;
     Vec3 place{0};  // of the emitter in the world, for those that stay
     Vec2 alongX{1, 0}, alongY{0, 1};
+    float Death() const { return born + life; }
 };
 
 struct ParticleSystem::State {
@@ -72,7 +73,8 @@ struct ParticleSystem::State {
     std::string effectName;
     std::vector<std::vector<Particle>> flying;  // for each emitter
     std::vector<int> made;
-    float time = 0;  // since the start
+    float time = 0;       // since the start
+    float nextDeath = 0;  // no particle ends before this time
     uint32_t seed = 0;
     bool playing = false, paused = false;
     Vec3 lastPlace{0};
@@ -81,6 +83,7 @@ struct ParticleSystem::State {
         return system.duration >= 0 ? system.duration : effect->duration;
     }
     float BirthOfNext(size_t emitter, float duration) const;
+    void RemoveDead();
     void Step(const ParticleSystem& system, float seconds);
     void Make(size_t emitter, float born, const ParticleSystem& system, const Mat4& matrix, float sinceLastStep);
 };

@@ -103,7 +103,7 @@ void ParticleSystem::Play() {
     for (auto& particles : now.flying)
         for (Particle& particle : particles) particle.born -= now.time;
     std::ranges::fill(now.made, 0);
-    now.time = 0;
+    now.time = now.nextDeath = 0;
     now.playing = true;
     now.seed = ++starts;
     now.lastPlace = object->Position();
@@ -198,20 +198,30 @@ void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem&
         particle.alongX = matrix[0], particle.alongY = matrix[1];
     }
     particles.push_back(particle);
+    nextDeath = std::min(nextDeath, particle.Death());
+}
+
+void ParticleSystem::State::RemoveDead() {
+    nextDeath = kNever;
+    for (auto& particles : flying) {
+        std::erase_if(particles, [this](const Particle& particle) { return time >= particle.Death(); });
+        for (const Particle& particle : particles) nextDeath = std::min(nextDeath, particle.Death());
+    }
 }
 
 void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
     time += seconds;
-    for (auto& particles : flying) std::erase_if(particles, [&](const Particle& p) { return time - p.born >= p.life; });
+    if (time >= nextDeath) RemoveDead();
     if (!playing) return;
     const float duration = Duration(system);
+    static const Mat4 kUnplaced(1);  // Only particles that stay behind need to know where they were made.
     std::optional<Mat4> matrix;
     for (size_t i = 0; i < flying.size(); ++i)
         for (int left = kMostAtOnce; left > 0; --left, ++made[i]) {
             const float born = BirthOfNext(i, duration);
             if (!(born <= time)) break;
-            if (!matrix) matrix = system.object->WorldMatrix();
-            Make(i, born, system, *matrix, seconds > 0 ? std::clamp((time - born) / seconds, 0.0f, 1.0f) : 0);
+            if (!matrix && effect->emitters[i].stays) matrix = system.object->WorldMatrix();
+            Make(i, born, system, matrix ? *matrix : kUnplaced, seconds > 0 ? std::clamp((time - born) / seconds, 0.0f, 1.0f) : 0);
         }
     if (matrix) lastPlace = (*matrix)[3];
 }

@@ -101,7 +101,9 @@ std::vector<int16_t> MediaFile::ReadSound(const std::filesystem::path& path) {
 float MediaFile::SoundSeconds(const std::filesystem::path& path) {
     av_log_set_level(AV_LOG_FATAL);
     AVFormatContext* opened = nullptr;
-    if (avformat_open_input(&opened, ("file:" + path.string()).c_str(), nullptr, nullptr) != 0) return 0;
+    // Naming the format of the game's own sounds spares the test of all others.
+    const AVInputFormat* format = path.extension() == ".ogg" ? av_find_input_format("ogg") : nullptr;
+    if (avformat_open_input(&opened, ("file:" + path.string()).c_str(), format, nullptr) != 0) return 0;
     const std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> file(opened);
     if (opened->nb_streams == 0 || opened->streams[0]->duration <= 0) return 0;
     const AVStream& sound = *opened->streams[0];

@@ -18,15 +18,19 @@ Vec3 Object::LocalAngles() const { return AnglesFromTurn(turn); }
 
 void Object::SetLocalAngles(Vec3 degrees) { turn = TurnFromAngles(degrees); }
 
+// Most objects on the way to the world are not turned at all.
+static Vec3 TurnedBy(const Quat& turn, Vec3 point) { return turn == Quat(1, 0, 0, 0) ? point : turn * point; }
+
 Vec3 Object::ToWorld(Vec3 local) const {
     for (const Object* from = this; from; from = from->parent)
-        local = from->turn * (local * from->scale) + from->LocalPosition();
+        local = TurnedBy(from->turn, local * from->scale) + from->LocalPosition();
     return local;
 }
 
 Vec3 Object::ToLocal(Vec3 world) const {
     if (parent) world = parent->ToLocal(world);
-    const Vec3 turned = glm::conjugate(turn) * (world - LocalPosition());
+    const Vec3 turned = TurnedBy(glm::conjugate(turn), world - LocalPosition());
+    if (scale == Vec3(1)) return turned;
     // An axis without extent has no way back; everything on it lies at its start.
     return {scale.x == 0 ? 0 : turned.x / scale.x, scale.y == 0 ? 0 : turned.y / scale.y,
             scale.z == 0 ? 0 : turned.z / scale.z};

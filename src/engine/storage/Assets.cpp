@@ -46,8 +46,11 @@ Folders& Places() {
 std::filesystem::path FindIn(const std::filesystem::path& folder, const std::filesystem::path& name) {
     std::error_code error;
     if (std::filesystem::is_regular_file(folder / name, error)) return folder / name;
+    const std::string start = (folder / name).string() + '.';
     for (const auto& entry : std::filesystem::directory_iterator((folder / name).parent_path(), error))
-        if (entry.path().stem() == name.filename() && entry.is_regular_file(error)) return entry.path();
+        if (entry.path().native().starts_with(start) && entry.path().stem() == name.filename() &&
+            entry.is_regular_file(error))
+            return entry.path();
     return {};
 }
 
