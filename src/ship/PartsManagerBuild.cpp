@@ -95,6 +95,11 @@ Ref<PartsController> PartsManager::CreatePartsController(Shared<Parts> data, boo
 
 void PartsManager::CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, Shared<ShipData> ship,
                                    bool enemy) {
+    if (!parent) {
+        myShip = Make<ShipData>();
+        myShip->SetEnemy(false);
+        parent = objMyShip = Instantiate(kMyShip);
+    }
     for (const Ref<PartsController>& part : std::exchange(ship->listParts, {}))
         if (part) part->object->DestroyNow();
     ship->listCargo.clear();
@@ -224,7 +229,9 @@ void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
         staying.push_back(placed ? GetPartsController(record->id_parts, ship) : nullptr);
         if (staying.back()) ship.listParts.Remove(staying.back());
     }
+    const auto powerRange = staying.Contains(ship.suplyPowerParts) ? ship.effPowerSuply : nullptr;
     TakeApart(ship);
+    ship.effPowerSuply = powerRange;  // It belongs to the power system, and only a new one makes its own.
 
     const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
     for (size_t i = 0; i < arrParts.size(); ++i) {

@@ -62,15 +62,19 @@ TEST_F(ShipTest, TheShipStandsAsTheServerKeepsIt) {
 }
 
 TEST_F(ShipTest, AnotherFormationKeepsThePartsThatStay) {
-    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, PD_iron, -6, 0)});
+    const auto power = Part(2, POWER_system, 6, 0);
+    power->arr_my_item = {PartsEquip::GetMyItem(ePower_supply, 500, 0, 0), {}, {}};
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), power, Part(3, PD_iron, -6, 0)});
     const Ref<PartsController> moved = &Built(2), stored = &Built(3);
     const Shared<Parts> inHold = Part(3, PD_iron, 0, 0);
     inHold->is_in_cargo = 1;
-    ships->CreateFormationShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 0, 4), inHold, Part(4, PD_iron, 20, 0)});
+    ships->CreateFormationShip(
+        {Part(1, Comandcenter, 0, 0), Part(2, POWER_system, 0, 4), inHold, Part(4, PD_iron, 20, 0)});
     Frames(1);
     EXPECT_EQ(&Built(2), moved.Get());
     EXPECT_EQ(Vec2(moved->object->LocalPosition()), Vec2(0, 4));
     EXPECT_FALSE(stored);
+    EXPECT_TRUE(ships->myShip->effPowerSuply);
     EXPECT_EQ(ships->myShip->listCargo, List<Shared<Parts>>{inHold});
     EXPECT_EQ(WithoutPower(), std::vector{4});
 }

@@ -221,7 +221,8 @@ void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
             const float born = BirthOfNext(i, duration);
             if (!(born <= time)) break;
             if (!matrix && effect->emitters[i].stays) matrix = system.object->WorldMatrix();
-            Make(i, born, system, matrix ? *matrix : kUnplaced, seconds > 0 ? std::clamp((time - born) / seconds, 0.0f, 1.0f) : 0);
+            Make(i, born, system, matrix ? *matrix : kUnplaced,
+                 seconds > 0 ? std::clamp((time - born) / seconds, 0.0f, 1.0f) : 0);
         }
     if (matrix) lastPlace = (*matrix)[3];
 }
