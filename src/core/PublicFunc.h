@@ -57,10 +57,10 @@ public:
     bool CheckDefaultName(const std::string& name);
     void CheckLevelAchievement();
     void ShowAchievement();
-    // These do nothing: the rankings are the game server's.
-    void ReportLeaderboard(int /*level*/) {}
-    void ReportScore(int64_t /*score*/, const std::string& /*leaderboard*/) {}
-    void ShowLeaderboard() {}
+    // The rankings are the game server's, not the platform's.
+    void ReportLeaderboard(int /*level*/) {}                                    // does nothing
+    void ReportScore(int64_t /*score*/, const std::string& /*leaderboard*/) {}  // does nothing
+    void ShowLeaderboard() {}                                                   // does nothing
     void AnalyticsCustomLog(const std::string& event, const std::string& value);
     void AnalyticsCustomLog(const std::string& event, const JsonObject& fields);
     void RTSetLeft(Ref<Rect> rect, float left);
@@ -166,11 +166,11 @@ public:
     void HandleResult(const std::optional<SignIn::Result>& result);  // for LoginFaceBook: only notes who signed in
     std::string GetFbId() const { return lastFacebookid; }
     void LogOutFaceBook();
-    // Apple and Game Center can't be signed in to: these do nothing, and never call back.
-    void LoginApple(const std::function<void(bool)>&) {}
-    void LogOutApple() {}
-    void LoginGameCenter(const std::function<void(bool)>&) {}
-    void LogOutGameCenter() {}
+    // Apple and Game Center can't be signed in to, so nobody is called back.
+    void LoginApple(const std::function<void(bool)>&) {}       // does nothing
+    void LogOutApple() {}                                      // does nothing
+    void LoginGameCenter(const std::function<void(bool)>&) {}  // does nothing
+    void LogOutGameCenter() {}                                 // does nothing
     std::string GetAppleID() const { return ""; }
     // The player of the platform's own games service.
     std::string GetGameCenterID();
@@ -332,10 +332,10 @@ private:
     void HandleRewardBasedVideoClosed();
     void HandleRewardBasedVideoLeftApplication();
     void InitializeLutcAd();
-    // The second network has nothing to tell before a video's end: these three do nothing.
-    void OnLutcAdsReady() {}
-    void OnLutcAdsDidError() {}
-    void OnLutcAdsDidStart() {}
+    // The second network has nothing to tell before a video's end.
+    void OnLutcAdsReady() {}     // does nothing
+    void OnLutcAdsDidError() {}  // does nothing
+    void OnLutcAdsDidStart() {}  // does nothing
     void OnLutcAdsDidFinish(Adverts::Result result);
     bool bGetAdMobRwd = false;  // the video that plays has paid out
     ShowResultDel callbackLutcAd;

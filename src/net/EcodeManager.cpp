@@ -44,7 +44,7 @@ bool NoPanelOpen() { return GameManager::IsCreate() && GameManager::instance()->
 
 // Next steps
 
-void StaySilent(const Refusal&) {}
+void StaySilent(const Refusal&) {}  // these reasons need no word
 void ShowText(const Refusal& refusal) { PopupManager::instance()->OpenBasePopup(refusal.msg, refusal.again); }
 void ShowNotice(const Refusal& refusal) { PopupManager::instance()->OpenNoticePopup(refusal.msg, false); }
 void ShowAndQuit(const Refusal& refusal) { PopupManager::instance()->OpenBasePopup(refusal.msg, Quit); }

@@ -40,9 +40,9 @@ public:
 
     // Moving, storing and selling
     void DoPartsRedesignOne(int id_parts, int x, int y, Reply<BaseOutput> done, Refused refused = {});
-    // Does nothing and never calls back: a whole layout is saved as a formation.
+    // A whole layout is saved as a formation instead.
     void DoPartsRedesign(const List<int>& /*id_parts*/, const List<int>& /*x*/, const List<int>& /*y*/,
-                         const Reply<BaseOutput>&) {}
+                         const Reply<BaseOutput>&) {}    // does nothing
     void DoPartsRedesignSesCheck(Refused refused = {});  // whether the session still counts, before parts are moved
     void ReqPartsRedesign(Reply<ReqPartsRedesignOutput> done, Refused refused = {});
     void DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Refused refused = {});

@@ -160,6 +160,22 @@ TEST_F(HelperWidgets, TweensWaitForTheirTurnAndBeginAnew) {
     EXPECT_NEAR(after(14).y, 1, 0.2);  // on its first way again, from where it was
 }
 
+TEST_F(HelperWidgets, SidePiecesMoveApartOnlyWhenTheWholeButtonShrinks) {
+    for (const bool whole : {true, false}) {
+        const Ref<Object> object = Object::Make("button", canvas);
+        object->SetActive(false);
+        object->Add<Button>();
+        const auto button = object->Add<UIButton>();
+        for (const char* side : {"left", "right"})
+            button->rtLeftRight.emplace_back(Object::Make(side, object)->Add<Image>()->object->rect);
+        if (!whole) button->sacleObject = Object::Make("face", object).Get();
+        object->SetActive(true);
+        button->OnPointerDown({});
+        Frames(30);
+        EXPECT_NEAR(button->rtLeftRight[1]->at.x, whole ? 15 : 0, 0.01);
+    }
+}
+
 TEST_F(HelperWidgets, ALaterTweenEndsTheOthersOfItsKind) {
     const auto player = Object::Make("thing")->Add<TweenPlayer>();
     TweenPositionObject slow, quick;

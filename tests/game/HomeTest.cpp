@@ -25,6 +25,7 @@
 #include "market/UIBlackMarketPanel.h"
 #include "market/UIInventory.h"
 #include "popups/ModalPopScrollView.h"
+#include "popups/Modalpop.h"
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
 #include "resources/UILocalizingText.h"
@@ -121,6 +122,28 @@ TEST_F(HomeTest, MissingRowsHoldNothingUp) {
     game->home->is_menu_equip = 0;
     game->EquipMenuAppearCheck();
     EXPECT_EQ(game->home->is_menu_equip, 1);
+}
+
+TEST_F(HomeTest, TheDrawersCardsFollowTheLanguage) {
+    const auto cards = [&] {
+        std::string texts;
+        for (const auto& card : game->modalPopScrollView->listModalPop) texts += card->text1->text + card->text2->text;
+        return texts;
+    };
+    const int english = PublicFunc::instance()->GetLanguage(), german = 15;
+    const std::string before = cards();
+    PublicFunc::instance()->SetLanguage(german);
+    game->uILocalizingText->IntLocalizing();
+    EXPECT_NE(cards(), before);
+    PublicFunc::instance()->SetLanguage(english);
+}
+
+TEST_F(HomeTest, TheMenuIsFoldedUntilItsButtonIsTapped) {
+    const auto width = [&] { return game->uiMain->m_rect_buttonsbox->Width(); };
+    EXPECT_LT(width(), 20);
+    Do({"tap m_btn_menu", "sleep 0.5", "tap m_btn_inventory", "sleep 1", "back", "sleep 1"});
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_LT(width(), 20);
 }
 
 TEST_F(HomeTest, ASectorWithoutASkyOfItsOwnKeepsThePresentOne) {
