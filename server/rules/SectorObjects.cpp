@@ -15,7 +15,7 @@ constexpr int64_t kSectorLastsSeconds = 4 * 3600;
 constexpr int kShipCount = 30, kContainerCount = 3, kMonsterCount = 16, kPlayerCount = 14, kDummyCount = 3;
 constexpr int kCentreForPlayers = 4, kCentreForDummies = 8, kCentreForGoblins = 3;
 constexpr int kEveryNthPlayerIsShielded = 5, kLongestShieldSeconds = 3 * 3600;
-constexpr int kArchivesId = 1195, kArchivesGuardianId = 1184;
+constexpr int kTutorialMonster = 801, kArchivesId = 1195, kArchivesGuardianId = 1184;
 constexpr int kLastSlayerRank = 100;
 constexpr int kFortressPlan = 3;
 // In `dt_gone`: it came with a battle's result. The game keeps such objects through its refreshes, so they stay here

@@ -7,18 +7,9 @@
 #include "server/tables/Stages.h"
 #include "shared/PartKinds.h"
 
-// It has no body yet around its heart: two small guns would take more than a minute for a grown one.
-static List<Shared<Parts>> YoungMonster(const SectorObject& object) {
-    constexpr KindRange kBodies{1101, 1200};
-    List<Shared<Parts>> monster = fleet::Monster(object.object_level, object.id_object);
-    std::erase_if(monster, [=](const Shared<Parts>& part) { return kBodies.Has(part->kind_parts); });
-    return monster;
-}
-
 List<Shared<Parts>> ShipOf(const SectorObject& object) {
     if (const Design* design = designs::Of(object)) return designs::Ship(*design);
     if (List<Shared<Parts>> special = SpecialShipOf(object); !special.empty()) return special;
-    if (object.object_type == OBJ_monster && object.id_object == kTutorialMonster) return YoungMonster(object);
     if (object.object_type == OBJ_monster) return fleet::Monster(object.object_level, object.id_object);
     return fleet::Cruiser(object.object_level, object.id_object);
 }

@@ -6,8 +6,6 @@
 #include "server/rules/SectorObjects.h"
 #include "shared/replies/BattleReplies.h"
 
-constexpr int kTutorialMonster = 801;  // No sector lists it: the game puts it on its map by itself.
-
 List<Shared<Parts>> ShipOf(const SectorObject& object);
 List<Shared<ItctYou>> CraftOf(const SectorObject& object);
 Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft);

@@ -3,6 +3,7 @@
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
 #include "map/UISector.h"
@@ -170,7 +171,7 @@ void TutorialManager::TutorialTwoBattle() { StartRoutine(&TutorialManager::Invok
 Routine TutorialManager::InvokeTwoBattle() {
     while (GM().bChangeUIAnimation) co_await FixedStep{};
     if (GM().IsOpen(GM().uiSector)) PointAt(GM().uiSector->btnShip, &TutorialManager::LeaveMapAfterTwoBattles);
-    else Log::Warn("The player has left the map before she was shown the way home.");
+    else RTLOG::CLOGE("The player has left the map before she was shown the way home.");
 }
 
 void TutorialManager::LeaveMapAfterTwoBattles() {

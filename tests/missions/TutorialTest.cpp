@@ -127,6 +127,19 @@ TEST_F(TutorialTest, NoRefusalLeavesThePlayerStuck) {
     FollowToTheEnd();
 }
 
+TEST_F(TutorialTest, ASlowPlayerOnABadLineGetsThrough) {
+    JoinAsGuest();
+    Http::DelayReplies(2);
+    FollowToStep(413);
+    Do({"wait btnEffect", "wait LevelupEff 60"});  // The gun is finished while she hesitates.
+    FollowToStep(64);
+    server.BreakOff("do_parts_upgrade.php");
+    FollowUntil([] { return Screens::Loaded("ReLoginScene"); });
+    server.Behave();
+    FollowToTheEnd();
+    Http::DelayReplies(0);
+}
+
 TEST_F(TutorialTest, ATapBesideTheHandAndTheBackKeyDoNothing) {
     JoinAsGuest();
     FollowToStep(22);
