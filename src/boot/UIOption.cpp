@@ -16,6 +16,7 @@
 #include "resources/ResManager.h"
 #include "resources/UILocalizingText.h"
 #include "shared/Settings.h"
+#include "social/ScrollViewRanking.h"
 
 template struct Registered<UIOption>;
 
@@ -134,10 +135,10 @@ void UIOption::OnRadioButtonTap(EOptionTap tab) {
 
 void UIOption::OnLanguage() {
     Show(objLanguageList);
-    FillRows(btnLanguageRow, kLanguages, [this](Button& row, const Language& language) {
-        row.label->text = language.name;
-        row.interactable = language.number != PublicFunc::instance()->GetLanguage();
-        Utills::AddButtonEvent(Ref<Button>(&row), [this, number = language.number] { OnSelect(number); });
+    FillRows(btnLanguageRow, kLanguages, [this](ScrollViewRanking& row, const Language& language) {
+        row.SetLanguage(language.name, [this, number = language.number] { OnSelect(number); });
+        if (language.number == PublicFunc::instance()->GetLanguage()) row.SelectItem();
+        else row.UnSelectItem();
     });
 }
 

@@ -6,6 +6,7 @@
 #include "core/UIBase.h"
 #include "core/UICheckBoxButton.h"
 
+class ScrollViewRanking;
 class ScrollViewFlag;
 
 enum class EOptionTap { none = -1, general, account, other };
@@ -23,7 +24,7 @@ public:
     Ref<Button> btnLang, btnSelectFlag, btnSelectFlag2;
     Ref<Image> imgFlag;
     List<Ref<Button>> btnListBack;  // from the lists to the tabs
-    Ref<Button> btnLanguageRow;
+    Ref<ScrollViewRanking> btnLanguageRow;
     Ref<ScrollViewFlag> flagCell;
     Ref<Button> btnFlagOk;
     Ref<Label> txtFlagOkUranium;

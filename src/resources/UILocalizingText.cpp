@@ -14,6 +14,7 @@
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "social/ChatController.h"
+#include "social/UIRanking.h"
 
 template struct Registered<UILocalizingText>;
 
@@ -62,6 +63,7 @@ void UILocalizingText::IntLocalizing() {
         game.uiInventory->InitLocalizing();
         game.uiInventory->subUICraftEquipMix->InitLocal();
     }
+    if (game.uiRanking) game.uiRanking->InitLocal();
     if (game.uiMainSideBtn) game.uiMainSideBtn->chatController->InitLocal();
     if (game.sm) game.sm->InitBillboard();
     if (game.home && game.modalPopScrollView) game.modalPopScrollView->ResetModalPopScrollView();

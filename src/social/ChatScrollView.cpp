@@ -146,7 +146,7 @@ void ChatScrollView::RefreshChat(int tap, const ChatOutput& output) {
     const int held = std::exchange(channel->lastIdx, output.id_chat_last);
     // Two requests that were on their way together bring some messages twice.
     for (const Shared<NxChat>& line : output.arr_chat)
-        if (line && line->id_chat > held) channel->lines.push_back(line);
+        if (line->id_chat > held) channel->lines.push_back(line);
     if (const std::string greeting = ChatGreeting(tap, held == 0); !greeting.empty()) {
         channel->lines.push_back(Make<NxChat>(0, ScrollViewChat::eEntry, 0, greeting, "", -1, 0));
         if (channel->lastIdxShow == 0) channel->MarkRead();  // What was said before her first visit is no news.
