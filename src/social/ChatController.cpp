@@ -60,7 +60,13 @@ void ChatController::InitChat() {
     Utills::AddButtonEvent(btnSend, [this] { OnSend(); });
     TabRow::Bind(btnsRadioTap, [this](int tab) { OnRadioButton(tab, false); });
     OnRadioButton(eAllChat, true);
-    btnsRadioTap[eGuildChat]->object->SetActive(GuildManager::instance()->id_guild > 0);
+    OfferGuildTab();
+}
+
+void ChatController::OfferGuildTab() {
+    const bool member = GuildManager::instance()->IsHaveGuild();
+    btnsRadioTap[eGuildChat]->object->SetActive(member);
+    if (!member && curTab == eGuildChat) OnRadioButton(eAllChat, false);
 }
 
 void ChatController::InitLocal() {
@@ -96,6 +102,7 @@ void ChatController::ShowHideChatpop(bool open) {
     StartRoutine(&ChatController::CoSlide, open);
     if (!open) return inputField->Leave();
     newMark->SetActive(false);
+    OfferGuildTab();  // She may have joined or left since the home screen was last refreshed.
     if (Shown()) GameManager::instance()->m_uistackSide.push_back(GetChatObject());
     chatScrollView->ResetScrollView(curTab);
     chatScrollView->StartCheckChatCo();

@@ -84,6 +84,7 @@ private:
     std::deque<std::string> queueString;
     bool bSystemMsgPlay = false;
 
+    void OfferGuildTab();
     void ShowHideChatpop(bool open);
     void ListLanguage(SubUIChatDisplay& item, bool listed);
     void StartQueueSystemMsg();

@@ -101,6 +101,10 @@ Routine ChatScrollView::CoCheckChat() {
 
 void ChatScrollView::ResetScrollView(int tap) {
     nowChatTap = tap;
+    if (const int guild = GuildManager::instance()->id_guild; std::exchange(heardGuild, guild) != guild) {
+        channels[ChatController::eGuildChat].lines.clear();
+        channels[ChatController::eGuildChat].lastIdx = 0;
+    }
     OnBtnRefreshLang();
     ReqChat();
     ScrollToEnd();
