@@ -41,7 +41,7 @@ const std::vector<Tongue> kTongues = {
 
 // Each captain keeps to one language; a third of them write English.
 const Tongue& TongueOf(const Rival& rival) {
-    constexpr size_t kShares = 12;
+    constexpr size_t kShares = 13;
     const size_t share = static_cast<size_t>(rival.id) % kShares;
     return kTongues[share < kTongues.size() ? share : 0];
 }
