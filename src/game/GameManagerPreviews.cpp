@@ -9,6 +9,7 @@
 #include "ship/PartsManager.h"
 #include "social/UIGuild.h"
 #include "social/UIRanking.h"
+#include "map/UISector.h"
 
 namespace {
 
@@ -57,6 +58,7 @@ Routine GameManager::ResetLegendShipCamera() {
     camera->object->SetPosition(PublicVar::v3MainCameraPos);
     const float goal = std::max(ship.x * 0.5f / camera->Aspect(), ship.y * 0.5f) + kPreviewMargin;
     preorthographicSize = camera->size;
+    if (IsOpen(uiSector)) camera->size = std::max(goal, PublicVar::mainCameraSize);  // The map is seen from far away.
     while (ship.y > 2 * PublicVar::mainCameraSize && camera->size < goal) {
         co_await FixedStep{};
         camera->size += kPreviewZoomPerStep;
