@@ -4,12 +4,12 @@
 #include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
 #include "game/UIPopTitlePanel.h"
+#include "map/UISector.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/UILogBook.h"
 #include "ship/PartsManager.h"
 #include "social/UIGuild.h"
 #include "social/UIRanking.h"
-#include "map/UISector.h"
 
 namespace {
 

@@ -62,7 +62,7 @@ private:
     std::array<Channel, 3> channels{
         {{STR_LASTIDXSHOWALLCAHT}, {STR_LASTIDXSHOWSECTORCAHT}, {STR_LASTIDXSHOWGUILDCAHT}}};
     int nowChatTap = 0;
-    int heardGuild = 0;  // whose messages the guild's channel holds
+    int heardGuild = 0;         // whose messages the guild's channel holds
     bool bShowLastChat = true;  // the list stays at its end until the player first moves it
 
     Channel* ChannelOf(int tap);

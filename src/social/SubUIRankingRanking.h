@@ -72,9 +72,10 @@ private:
     int listNumber = 0;
     int startidx = 0;  // entries asked for so far
     int myRank = -1, myGuildRank = 0, myGuildPoints = 0;
-    int lastrank = 0, lastmedal = 0;  // of the last row, which the next shares its rank with when their scores are equal
-    bool bLoadingStart = false;       // the list was pulled past its end
-    bool bReqLegendShip = false;      // a further page is on its way
+    int lastrank = 0,
+        lastmedal = 0;            // of the last row, which the next shares its rank with when their scores are equal
+    bool bLoadingStart = false;   // the list was pulled past its end
+    bool bReqLegendShip = false;  // a further page is on its way
 
     UIRanking& Screen() const;
     void ReqPage();

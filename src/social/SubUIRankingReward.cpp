@@ -62,6 +62,7 @@ void SubUIRankingReward::InitDeathReward(Action back) {
     const std::string wears = Concat("<color=#ff8000>", Localized("STRKEY#RANKING#PROVIED"), "</color>");
     List<Reward> rewards;
     for (const auto& [colour, ship, crown] : kLegends)
-        rewards.push_back({Concat("<color=", colour, ">", Localized(ship), "</color>"), Format(wears, Localized(crown))});
+        rewards.push_back(
+            {Concat("<color=", colour, ">", Localized(ship), "</color>"), Format(wears, Localized(crown))});
     Fill("STRKEY#BLACK#MIDDLETAP#LEGEND", Localized("STRKEY#RANKING#REWARD#TIPS4"), rewards, nullptr, std::move(back));
 }

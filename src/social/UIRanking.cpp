@@ -92,7 +92,8 @@ void UIRanking::ExplainLeagueOnce() {
 void UIRanking::OpenPopAnimation(Action action) {
     openCallback = std::move(action);
     bFromShowMain = !GM()->IsOpen(GM()->uiSector);
-    if (bFromShowMain) Queue().AddAnimation(EUiAnimation::main_hide, [this] { GM()->HideMyShipAndConstructionAndKiv(); });
+    if (bFromShowMain)
+        Queue().AddAnimation(EUiAnimation::main_hide, [this] { GM()->HideMyShipAndConstructionAndKiv(); });
     else Queue().AddAnimation(EUiAnimation::sector_hide_colonymanage);
     PlayOpening({EUiAnimation::ranking_show});
 }
