@@ -5,10 +5,12 @@
 
 #include "battle/PartsController.h"
 #include "engine/app/Tour.h"
+#include "engine/widgets/Canvas.h"
 #include "net/WWWServer.h"
 #include "shared/replies/PartReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/UITouchPop.h"
 
 namespace {
 
@@ -16,6 +18,17 @@ void TapPartOfKind(const std::string& kind) {
     for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
         if (part && std::to_string(part->kind_parts) == kind) return Tour::Step("tap MyShip//" + part->object->name);
     throw std::runtime_error("the ship has no part of kind " + kind);
+}
+
+// `bubble 513` taps the first bubble that waits over a part of that kind.
+void TapBubbleOfKind(const std::string& kind) {
+    for (const Ref<UITouchPop>& bubble : PartsManager::instance()->listTouchPop) {
+        if (!bubble || !bubble->GetVisible() || !bubble->parts || std::to_string(bubble->parts->kind_parts) != kind)
+            continue;
+        const Vec2 place = bubble->object->rect->ToScreen(Vec2(0)) / Canvas::Of(*bubble->object)->ScaleFactor();
+        return Tour::Step(Format("touch {0} {1}", place.x, place.y));
+    }
+    throw std::runtime_error("no bubble waits over a part of kind " + kind);
 }
 
 std::multiset<std::string> FactsOfShip() {
@@ -46,6 +59,7 @@ void RememberOrCompareShip(const std::string& what) {
     if (!told.empty()) throw std::runtime_error("the ship has changed" + told);
 }
 
+const bool kBubbleIsKnown = (Tour::Add("bubble", TapBubbleOfKind), true);
 const bool kShipIsKnown = (Tour::Add("ship", RememberOrCompareShip), true);
 const bool kSelectIsKnown = (Tour::Add("select", TapPartOfKind), true);
 
