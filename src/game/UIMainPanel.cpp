@@ -300,6 +300,9 @@ void UIMainPanel::EndShowAnimationButton2() {
 void UIMainPanel::SetVisibleLegendShip(bool show) {
     m_panel_bottom->SetActive(!show);
     btnLegendShipBack->object->SetActive(show);
+    // Rankings, guilds and battle logs show ships too.
+    btnLegendShipBack->label->text =
+        GM()->IsOnTop(GM()->uiBlackMarket) ? "STRKEY#BLACK#TOPTAP#LEGENDSHIP" : "STRKEY#UNIVESE#DETAIL#BACK";
     if (PM()->objLegendShip) PM()->objLegendShip->SetActive(false);
     GM()->ResetCameraWhenLegend();
 }
