@@ -86,7 +86,7 @@ TEST_F(RaidTest, TotalsCountStrengthsEquipmentAndWounds) {
     shield->damaged = 300;
     shield->sp_damaged = wreck->damaged = 1'000'000;
     wormhole->CalStat({shield, wreck, part(77'777, 0)});
-    const GeneralLUTParts& row = *www->GetGeneralParts(DEF_all, 1);
+    const GeneralLUTParts row = *www->GetGeneralParts(DEF_all, 1);
     EXPECT_EQ(shield->hp_max, row.hp + row.hp / 4 + 15);
     EXPECT_EQ(wormhole->nhp, shield->hp_max - 300);
     EXPECT_EQ(wormhole->nspmax, row.shield_point + row.shield_point / 4);
