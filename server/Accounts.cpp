@@ -2,6 +2,7 @@
 
 #include "server/rules/Fleet.h"
 #include "server/rules/Story.h"
+#include "server/tables/StoryKinds.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ Captain& Accounts::Add(const std::string& device) {
     welcome.food_num = welcome.iron_num = 1'000;
     welcome.is_permanent = 1;
     captain.mails.push_back(welcome);
+    if (captain.tutorial == -1 && !advanced) captain.quests.push_back(story::kPrologueQuest);
     OpenQuests(captain);
     return captain;
 }

@@ -92,7 +92,8 @@ struct OpenBattle {
     int start = 0;        // what the result names it by
     int target = 0;       // id_sector_object, 0: one that stands on no map
     SectorObject object;  // the enemy as he stood there
-    FIELDS(start, target, object)
+    int avenges = 0;      // the log of the defeat that it pays back, 0: none
+    FIELDS(start, target, object, avenges)
 };
 
 struct Comrade {
@@ -209,6 +210,7 @@ struct Captain {
     std::string lastReply;
     int medals = 0, wins = 0, defences = 0;
     List<BattleLog> logs;
+    List<int> unheardAttacks;  // logs of which no alarm has told yet
     Guild guild;
 
     int64_t now = 0;  // the moment of the present request
@@ -220,5 +222,5 @@ struct Captain {
            stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, mails, special,
            specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught, huntReward, chargesFull,
            objects, objectsUntil, objectsSector, objectsLevel, colonies, battle, lastResult, lastReply, medals, wins,
-           defences, logs, guild)
+           defences, logs, unheardAttacks, guild)
 };

@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "server/GameServer.h"
+#include "server/rules/Attacks.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "shared/PartKinds.h"
@@ -60,6 +61,11 @@ void SetStocks(Captain& captain, const Wish& wish) {
         if (wish.Has(name)) *stock = wish.Number(name);
 }
 
+void SendRivals(Captain& captain, const Wish& wish) {
+    if (wish.Has("hours")) SufferAttacks(captain, captain.now - int64_t{3600} * wish.Number("hours"));
+    else Ambush(captain);
+}
+
 }  // namespace
 
 bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
@@ -83,6 +89,7 @@ bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
         {"damage", [&] { give(Damage); }},
         {"medals", [&] { give(SetMedals); }},
         {"lock", [&] { give(LockMenu); }},
+        {"attack", [&] { give(SendRivals); }},
         {"stocks", [&] { give(SetStocks); }},
     };
     const auto found = wishes.find(wish.Word("do"));

@@ -252,6 +252,7 @@ std::vector<Picture> MarketPictures() {
                     p.Plate(BoxPts(0, 0, 84, 44, {8, 0, 16, 0}), 2.5, kUi.amber, 3, .2);
                 }),
         Picture("stamp", 190, 60, [](Pen& p) { p.Plate(BoxPts(0, 0, 190, 60, 8), 3, kUi.red, 4, -.3); }),
+        Picture("stamp-collected", 190, 60, [](Pen& p) { p.Plate(BoxPts(0, 0, 190, 60, 8), 3, kUi.green, 4, -.3); }),
         Picture("product-white", 124, 94,
                 [](Pen& p) {
                     p.Poly(BoxPts(0, 0, 124, 94, 7), Lin({{0, "#fff"}, {1, "#889"}}));

@@ -1,5 +1,6 @@
 #include "server/rules/Battles.h"
 
+#include "server/rules/Attacks.h"
 #include "server/rules/Craft.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
@@ -75,38 +76,30 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
     reply.arr_get_item = Search(captain, enemy);
 }
 
-void WriteLog(Captain& captain, const SectorObject& enemy, bool won, int medals) {
-    constexpr size_t longest = 50;
-    BattleLog log;
-    log.id_pvp_result = captain.NewId();
-    log.is_win = won;
-    log.dt = captain.now;
-    log.user_1_name = captain.name;
-    log.user_2_name = enemy.object_name;
-    log.my_order = 1;
-    log.is_confirm = 1;
-    log.tier_user_1 = TierOf(captain.medals);
-    log.tier_user_2 = enemy.tier;
-    log.level_user_1 = CentreLevel(captain);
-    log.level_user_2 = enemy.object_level;
-    log.get_medal_user_1 = medals;
-    log.get_medal_user_2 = -medals;
-    log.id_you_user = enemy.id_object;
-    log.is_dummy_user = enemy.object_type == OBJ_dummy;
-    for (const OwnPart& part : captain.parts)
-        if (part.durability < 100 && !part.stored)
-            log.broken_parts_user_1 +=
-                (log.broken_parts_user_1.empty() ? "" : "@") + Join({part.kind, part.level, part.durability}, '_');
-    captain.logs.push_back(log);
-    if (captain.logs.size() > longest) captain.logs.erase(captain.logs.begin());
+// "kind_level_count" of each kind of craft of which some were lost, joined by '@'.
+std::string PackLostCraft(const Captain& captain, const JsonValue& asked) {
+    std::string text;
+    for (int type = 1; type <= 3; ++type)
+        if (const int lost = asked["itct_num_40" + std::to_string(type)].AsInt(); lost > 0)
+            text += (text.empty() ? "" : "@") + Join({type, CraftLevel(captain, type), lost}, '_');
+    return text;
 }
 
-void Rank(Captain& captain, const SectorObject& enemy, bool won, NewResultPvpOutput& reply) {
+void Rank(Captain& captain, const OpenBattle& battle, const JsonValue& asked, NewResultPvpOutput& reply) {
+    const SectorObject& enemy = battle.object;
+    const bool won = asked["is_win"].AsInt() > 0;
     reply.is_medal_pvp = 1;
     reply.add_medal = won ? MedalsToWin(captain, enemy) : -MedalsToLose(captain, enemy);
     captain.medals += reply.add_medal;
     captain.wins += won;
-    WriteLog(captain, enemy, won, reply.add_medal);
+
+    BattleLog& log = WriteLog(captain, Side::Attacker, enemy, won, reply.add_medal);
+    log.id_revenge = battle.avenges;
+    log.broken_itct_user_1 = PackLostCraft(captain, asked);
+    for (const OwnPart& part : captain.parts)
+        if (part.durability < 100 && !part.stored)
+            log.broken_parts_user_1 +=
+                (log.broken_parts_user_1.empty() ? "" : "@") + Join({part.kind, part.level, part.durability}, '_');
 }
 
 // The beaten one makes room for somebody else. Ships of the story go for good.
@@ -124,7 +117,6 @@ void Clear(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& repl
 
 void Catch(Captain& captain, const SectorObject& enemy) {
     if (enemy.pvp_flag <= kWanted || enemy.pvp_flag != kWanted + captain.hunt || !captain.hunting) return;
-    CountNamedWin(captain, enemy.pvp_flag);
     captain.hunting = false;
     ++captain.caught;
     ++captain.hunt;
@@ -191,19 +183,24 @@ std::string End(Captain& captain, const JsonValue& asked) {
         const bool again = !captain.lastReply.empty() && (named == 0 || named == captain.lastResult);
         return again ? captain.lastReply : ToJson(reply);
     }
-    const SectorObject enemy = captain.battle.object;
+    const OpenBattle battle = std::exchange(captain.battle, {});
+    const SectorObject& enemy = battle.object;
     const bool won = asked["is_win"].AsInt() > 0;
-    captain.lastResult = captain.battle.start;
-    captain.battle = {};
-    Wear(captain, LostParts(captain, asked));
+    captain.lastResult = battle.start;
+    const std::map<int, int> lost = LostParts(captain, asked);
+    Wear(captain, lost);
     LoseCraft(captain, asked);
     UseSkills(captain, asked);
-    if (AgainstPlayer(enemy)) Rank(captain, enemy, won, reply);
+    if (AgainstPlayer(enemy)) Rank(captain, battle, asked, reply);
     if (won) {
         Loot(captain, enemy, reply);
         Clear(captain, enemy, reply);
         Catch(captain, enemy);
     }
+    NoteBattle(captain, {.won = won,
+                         .lostPart = std::ranges::any_of(lost, [](const auto& part) { return part.second >= 100; }),
+                         .enemyHadCraft = !CraftOf(enemy).empty(),
+                         .named = enemy.pvp_flag});
     captain.lastReply = ToJson(reply);
     return captain.lastReply;
 }

@@ -29,8 +29,6 @@ Harvest HarvestOf(const Colony& colony) {
     return {each, each * 24};
 }
 
-std::string NameOf(const Colony& colony) { return kColonyNames[static_cast<size_t>(std::clamp(colony.type, 1, 3))]; }
-
 bool Undelivered(const Captain& captain, const Colony& colony) {
     return std::any_of(captain.mails.begin(), captain.mails.end(),
                        [&colony](const Mail& mail) { return mail.id_mail == colony.mail && !mail.is_get; });
@@ -73,6 +71,8 @@ void Guard(const Captain& captain, const Colony& colony, Guards& guards) {
 }
 
 }  // namespace
+
+std::string NameOf(const Colony& colony) { return kColonyNames[static_cast<size_t>(std::clamp(colony.type, 1, 3))]; }
 
 // A full store is sent off once the one before it has been fetched.
 void SettleColonies(Captain& captain) {

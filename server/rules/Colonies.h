@@ -4,6 +4,7 @@
 #include "server/Captain.h"
 #include "shared/replies/SectorReplies.h"
 
+std::string NameOf(const Colony& colony);  // a text key
 void SettleColonies(Captain& captain);
 // The colonies of a sector, founded when somebody first comes there.
 void FindColonies(Captain& captain, int sector);

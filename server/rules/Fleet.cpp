@@ -170,7 +170,7 @@ void FitFlagship(Captain& captain) {
     }
 }
 
-// Some are well under way, and the last battles are not paid for yet.
+// Those on the way to that level are well under way, and the last battles are not paid for yet.
 void BringMissions(Captain& captain, int level) {
     constexpr int battles = 460;  // and the level: the mission to win some
     BeginMissions(captain);
@@ -298,9 +298,8 @@ void BoardFlagship(Captain& captain) {
     captain.makingSlots = 3;
     captain.medals = 720;
     captain.menus = {1, 2, 3, 4, 5, 6};
-    constexpr int archives = 22;  // its guardian would stand in every sector
     for (const auto& [id, quest] : Numbers().dicLUTQuest)
-        if (quest->need_level < level - 1 || id == archives) captain.quests.push_back(id);
+        if (quest->need_level < level) captain.quests.push_back(id);
     for (const int row : kUnlockingMissions) {
         AddMission(captain, row);
         Mission& done = *MissionOf(captain, row);
@@ -329,7 +328,7 @@ void BoardFlagship(Captain& captain) {
     for (int kind : {912, 1002, 1006, 1008, 1009, 1013})
         captain.items.push_back(MakeEquipment(captain, kind, Dice::Roll(2, 4)));
     FitFlagship(captain);
-    BringMissions(captain, level);
+    BringMissions(captain, level + 1);
     BringHistory(captain, level);
     GiveColony(captain);
     for (const int rumour : {1, 2, 3}) captain.rumors.push_back({captain.NewId(), rumour, captain.id, rumour == 1});

@@ -1,16 +1,19 @@
 #include "server/rules/Story.h"
 
+#include "server/rules/Attacks.h"
+#include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
+#include "server/tables/StoryKinds.h"
 
 namespace {
 
-// What an event of the table does; the others happen in the game alone.
-enum Action { NewRumor = 3, NewMission = 4, MenuButton = 8, AddItems = 13, RemoveItems = 14 };
-enum Condition { AtOnce = 1, MissionEnds = 10 };
 // Goals that count what happens, one at a time. The game reports all others with their new value.
-constexpr std::array kCountedGoals = {2, 4, 6, 23, 27, 28};
-constexpr int kNamedWin = 23;
+constexpr std::array kCountedGoals = {story::NpcWin,   story::ColonyWin,    story::MonsterWin,
+                                      story::NamedWin, story::OtherCrewWin, story::PlayerWin};
+
+const LUTEvent& EventRow(const StoryEvent& event) { return *Numbers().dicLUTEvent.At(event.row); }
+const LUTBlackBoxGoal& GoalRow(const Progress& progress) { return *Numbers().dicLUTBlackBoxGoal.At(progress.goal); }
 
 // The events of a quest, in the order in which they happen.
 std::vector<int> EventsOf(int quest) {
@@ -26,6 +29,123 @@ int QuestOf(int event) { return Numbers().dicLUTEvent.At(event)->id_lut_quest; }
 bool Pending(const Captain& captain, int quest) {
     return std::any_of(captain.events.begin(), captain.events.end(),
                        [quest](const StoryEvent& event) { return QuestOf(event.row) == quest; });
+}
+
+int AverageDurability(const Captain& captain) {
+    int sum = 0, count = 0;
+    for (const OwnPart& part : captain.parts) {
+        if (part.stored) continue;
+        sum += part.durability;
+        ++count;
+    }
+    return count == 0 ? 100 : sum / count;
+}
+
+// Whether the event ends without a word from the game, which would report it late or never.
+bool EndsOnServer(const Captain& captain, const LUTEvent& row) {
+    switch (row.condition_type) {
+        case story::AtOnce: return row.event_type == story::Letter || row.event_type == story::AskForAccount;
+        case story::MissionEnded: return row.id_lut_event != story::kFoodRaisedEvent && MissionDone(captain, row.cv_1);
+        case story::ItemOwned: return CountOf(captain, row.cv_1) > 0;
+        case story::WornDownTo: return AverageDurability(captain) <= row.cv_1;
+        default: return false;
+    }
+}
+
+// The mission that must be done before the event can end; 0 for none.
+int AwaitedMission(const LUTEvent& row) {
+    if (row.condition_type == story::MissionEnded) return row.cv_1;
+    return row.event_type == story::Check ? row.ev_1 : 0;
+}
+
+// Ends the events that fit, also those that come up meanwhile.
+void CompleteEach(Captain& captain, const std::function<bool(const LUTEvent&)>& fits) {
+    List<NewMyItem> untold;
+    const auto next = [&] { return std::ranges::find_if(captain.events, fits, EventRow); };
+    for (auto event = next(); event != captain.events.end(); event = next())
+        CompleteEvent(captain, event->id, untold, untold);
+}
+
+void NoteIfReached(Captain& captain, Mission& mission) {
+    mission.complete = std::ranges::all_of(
+        mission.goals, [](const Progress& progress) { return progress.value >= GoalRow(progress).need_value; });
+    captain.missionNews |= mission.complete;
+}
+
+// Marks the goals of running missions as reached for which `isMet` says so.
+void ReachGoals(Captain& captain, const std::function<bool(const LUTBlackBoxGoal&)>& isMet) {
+    for (Mission& mission : captain.missions) {
+        if (mission.complete) continue;
+        for (Progress& progress : mission.goals)
+            if (isMet(GoalRow(progress))) progress.value = GoalRow(progress).need_value;
+        NoteIfReached(captain, mission);
+    }
+}
+
+bool HasDone(const Captain& captain, story::Deed deed) {
+    switch (deed) {
+        case story::FitEquipment:
+            return std::ranges::any_of(captain.layouts, [](const Layout& layout) {
+                return std::ranges::any_of(layout.places, [](const Place& place) { return !place.equips.empty(); });
+            });
+        case story::MakeEquipment: return !captain.makings.empty();
+        case story::JoinGuild: return captain.guild.id != 0;
+        case story::FightInRaid:
+            return std::ranges::any_of(captain.guild.waves, [&captain](const Wave& wave) {
+                return std::ranges::count(wave.battles, captain.id, &RaidBattle::user) > 0;
+            });
+    }
+    return false;
+}
+
+// What can be done only once may have been done before the mission asked for it, or its report got lost.
+void CountWhatStands(Captain& captain) {
+    ReachGoals(captain, [&captain](const LUTBlackBoxGoal& goal) {
+        const auto owns = [&](int level) {
+            return std::ranges::any_of(
+                captain.parts, [&](const OwnPart& part) { return part.kind == goal.bv_1 && part.level >= level; });
+        };
+        switch (goal.black_box_type) {
+            case story::Build: return owns(1);
+            case story::Upgrade: return owns(goal.bv_2);
+            case story::ColonyWin: return OwnColonies(captain) > 0;
+            case story::ChooseName: return !captain.name.empty();
+            default: return false;
+        }
+    });
+}
+
+void SendLetter(Captain& captain, const LUTEvent& row) {
+    Mail& mail = captain.mails.emplace_back();
+    mail.id_mail = captain.NewId();
+    mail.type = mail.is_permanent = 1;
+    mail.title = "STRKEY#MAIL#STORY#TITLE" + std::to_string(row.ev_3);
+    mail.msg = "STRKEY#MAIL#STORY#TEXT" + std::to_string(row.ev_3);
+    mail.id_item = row.ev_1;
+    mail.item_num = row.ev_2;
+}
+
+// The server's side of an event.
+void Happen(Captain& captain, const LUTEvent& row, List<NewMyItem>& added, List<NewMyItem>& removed) {
+    if (row.id_lut_event == story::kAmbushEvent) Ambush(captain);
+    const int count = std::max(1, row.ev_2);
+    switch (row.event_type) {
+        case story::NewMission: return AddMission(captain, row.ev_1);
+        case story::FinishMission:
+            return ReachGoals(captain, [&row](const auto& goal) { return goal.id_lut_black_box == row.ev_1; });
+        case story::NewRumor: return captain.rumors.push_back({captain.NewId(), row.ev_1, captain.id});
+        case story::Letter: return SendLetter(captain, row);
+        case story::MenuButton:
+            if (!captain.menus.Contains(row.ev_1)) captain.menus.push_back(row.ev_1);
+            return;
+        case story::Gift:
+        case story::Prize: AddItem(captain, row.ev_1, count); return added.push_back(ItemChange(row.ev_1, count));
+        case story::TakeAway:
+            if (CountOf(captain, row.ev_1) < count) return;
+            TakeItem(captain, row.ev_1, count);
+            return removed.push_back(ItemChange(row.ev_1, count));
+        default: return;
+    }
 }
 
 }  // namespace
@@ -53,56 +173,66 @@ void ForgetUnknownRows(Captain& captain) {
     });
 }
 
-static void Happen(Captain& captain, const LUTEvent& row, List<NewMyItem>& added, List<NewMyItem>& removed) {
-    const int count = std::max(1, row.ev_2);
-    if (row.event_type == NewMission) AddMission(captain, row.ev_1);
-    if (row.event_type == MenuButton && !captain.menus.Contains(row.ev_1)) captain.menus.push_back(row.ev_1);
-    if (row.event_type == NewRumor) {
-        Rumor rumor;
-        rumor.id_rumor = captain.NewId();
-        rumor.id_lut_rumor = row.ev_1;
-        rumor.id_user = captain.id;
-        captain.rumors.push_back(rumor);
-    }
-    if (row.event_type == AddItems) {
-        AddItem(captain, row.ev_1, count);
-        added.push_back(ItemChange(row.ev_1, count));
-    }
-    if (row.event_type == RemoveItems && CountOf(captain, row.ev_1) >= count) {
-        TakeItem(captain, row.ev_1, count);
-        removed.push_back(ItemChange(row.ev_1, count));
-    }
-}
-
 // The game sends some completions twice; the second finds nothing to end.
 void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<NewMyItem>& removed) {
-    const auto found = std::find_if(captain.events.begin(), captain.events.end(),
-                                    [id_event](const StoryEvent& event) { return event.id == id_event; });
+    const auto found = std::ranges::find(captain.events, id_event, &StoryEvent::id);
     if (found == captain.events.end()) return;
-    const int event = found->row;
-    const LUTEvent& row = *Numbers().dicLUTEvent.At(event);
-    if (row.condition_type == MissionEnds && !MissionDone(captain, row.cv_1)) return;
+    const LUTEvent& row = EventRow(*found);
+    if (const int mission = AwaitedMission(row); mission != 0 && !MissionDone(captain, mission)) return;
     captain.events.erase(found);
     Happen(captain, row, added, removed);
 
     const std::vector<int> events = EventsOf(row.id_lut_quest);
-    const auto next = std::upper_bound(events.begin(), events.end(), event);
-    if (next != events.end()) captain.events.push_back({captain.NewId(), *next});
-    else captain.quests.push_back(row.id_lut_quest);
+    const auto next = std::ranges::upper_bound(events, row.id_lut_event);
+    if (next == events.end()) {
+        captain.quests.push_back(row.id_lut_quest);
+        OpenQuests(captain);
+        return;
+    }
+    const StoryEvent following = captain.events.emplace_back(StoryEvent{captain.NewId(), *next});
+    // A prize travels with this reply: no other could tell the game of it.
+    if (EventRow(following).event_type == story::Prize) CompleteEvent(captain, following.id, added, removed);
+}
+
+void AdvanceStory(Captain& captain) {
+    CompleteEach(captain, [&captain](const LUTEvent& row) { return EndsOnServer(captain, row); });
+}
+
+void ResumeStory(Captain& captain) {
     OpenQuests(captain);
+    CountWhatStands(captain);
+    AdvanceStory(captain);
+    // Some foes can't be attacked, only provoked by a tap. One who is still there waits for the next tap.
+    for (StoryEvent& event : captain.events) {
+        const Shared<LUTEvent>* before = Numbers().dicLUTEvent.Find(event.row - 1);
+        if (EventRow(event).condition_type == story::MissionEnded && before &&
+            (*before)->condition_type == story::ObjectTapped && (*before)->cv_3 == EventRow(event).cv_3)
+            event = {captain.NewId(), event.row - 1};
+    }
+}
+
+void CountDeeds(Captain& captain) {
+    ReachGoals(captain, [&captain](const LUTBlackBoxGoal& goal) {
+        return goal.black_box_type == story::DoDeed && HasDone(captain, static_cast<story::Deed>(goal.bv_1));
+    });
+}
+
+void NoteBattle(Captain& captain, const BattleFacts& battle) {
+    ReachGoals(captain, [&battle](const LUTBlackBoxGoal& goal) {
+        return battle.won && goal.black_box_type == story::NamedWin && goal.bv_1 == battle.named;
+    });
+    CompleteEach(captain, [&battle](const LUTEvent& row) {
+        return (row.condition_type == story::MetCraft && battle.enemyHadCraft) ||
+               (row.condition_type == story::PartBroken && battle.lostPart) ||
+               (row.condition_type == story::WonWithoutLoss && battle.won && !battle.lostPart);
+    });
 }
 
 void BeginMissions(Captain& captain) {
     OpenQuests(captain);
-    const auto next = [&captain] {
-        return std::find_if(captain.events.begin(), captain.events.end(), [](const StoryEvent& event) {
-            const LUTEvent& row = *Numbers().dicLUTEvent.At(event.row);
-            return row.condition_type == AtOnce && row.event_type == NewMission;
-        });
-    };
-    List<NewMyItem> none;
-    for (auto event = next(); event != captain.events.end(); event = next())
-        CompleteEvent(captain, event->id, none, none);
+    CompleteEach(captain, [](const LUTEvent& row) {
+        return row.condition_type == story::AtOnce && row.event_type == story::NewMission;
+    });
 }
 
 void AddMission(Captain& captain, int row) {
@@ -114,6 +244,7 @@ void AddMission(Captain& captain, int row) {
     for (const auto& [id, goal] : Numbers().dicLUTBlackBoxGoal)
         if (goal->id_lut_black_box == row) mission.goals.push_back({id, 0});
     captain.missions.push_back(mission);
+    CountWhatStands(captain);
 }
 
 Mission* MissionOf(Captain& captain, int row) {
@@ -127,12 +258,6 @@ bool MissionDone(const Captain& captain, int row) {
     return mission && mission->complete;
 }
 
-static bool Reached(const Mission& mission) {
-    return std::all_of(mission.goals.begin(), mission.goals.end(), [](const Progress& progress) {
-        return progress.value >= Numbers().dicLUTBlackBoxGoal.At(progress.goal)->need_value;
-    });
-}
-
 bool Count(Captain& captain, int id_mission, int goal, int value) {
     for (Mission& mission : captain.missions) {
         if (mission.id != id_mission || mission.complete) continue;
@@ -143,22 +268,10 @@ bool Count(Captain& captain, int id_mission, int goal, int value) {
                 std::find(kCountedGoals.begin(), kCountedGoals.end(), row.black_box_type) != kCountedGoals.end();
             progress.value = std::min(row.need_value, counted ? progress.value + 1 : std::max(progress.value, value));
         }
-        mission.complete = Reached(mission);
-        captain.missionNews |= mission.complete;
+        NoteIfReached(captain, mission);
         return mission.complete;
     }
     return false;
-}
-
-bool CountNamedWin(Captain& captain, int id_named) {
-    bool done = false;
-    for (const Mission& mission : List<Mission>(captain.missions))
-        for (const Progress& progress : mission.goals) {
-            const LUTBlackBoxGoal& row = *Numbers().dicLUTBlackBoxGoal.At(progress.goal);
-            if (row.black_box_type == kNamedWin && row.bv_1 == id_named)
-                done |= Count(captain, mission.id, progress.goal, 1);
-        }
-    return done;
 }
 
 Shared<BlackBox> Tell(const Mission& mission, const Captain& captain) {
@@ -187,11 +300,14 @@ std::string PackEvents(const Captain& captain) {
     return text;
 }
 
-// Finished missions stay until their reward has been taken, and for good where they unlock something in the game.
+// Finished missions stay until their reward has been taken and no event waits for them, and for good where they unlock
+// something in the game.
 std::string PackMissions(const Captain& captain) {
     std::string text;
     for (const Mission& mission : captain.missions) {
-        if (mission.rewarded && std::ranges::count(kUnlockingMissions, mission.row) == 0) continue;
+        const bool awaited = std::ranges::any_of(
+            captain.events, [&](const StoryEvent& event) { return AwaitedMission(EventRow(event)) == mission.row; });
+        if (mission.rewarded && !awaited && std::ranges::count(kUnlockingMissions, mission.row) == 0) continue;
         if (!text.empty()) text += '@';
         text +=
             Join({mission.id, mission.row, captain.id, mission.since, mission.complete, mission.rewarded, mission.seen},

@@ -4,6 +4,7 @@
 #include "server/rules/Craft.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Repairs.h"
+#include "server/rules/Story.h"
 
 void Settle(Captain& captain) {
     if (captain.parts.empty()) return;
@@ -11,4 +12,5 @@ void Settle(Captain& captain) {
     SettleCraft(captain);
     SettleColonies(captain);
     SettleGuild(captain);
+    CountDeeds(captain);
 }

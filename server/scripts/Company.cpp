@@ -40,7 +40,7 @@ const Script doCheckNoticeBattleLog("do_check_notice_battle_log.php", [](Captain
     return BaseOutput{};
 });
 const Script doReadBattleNoti("do_read_battle_noti.php", [](Captain& captain, const JsonValue&) {
-    for (BattleLog& log : captain.logs) log.is_confirm = 1;
+    captain.unheardAttacks.clear();
     return BaseOutput{};
 });
 

@@ -1,4 +1,6 @@
 // Rewards for coming back, for staying, for growing and for watching adverts; the story's steps and missions.
+#include <ranges>
+
 #include "engine/basics/Clock.h"
 #include "server/Script.h"
 #include "server/rules/Items.h"
@@ -49,6 +51,10 @@ const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
     TurnMonth(captain);
     const int newbieRows = static_cast<int>(Numbers().dicLUTAttendNewbie.Size());
     const int monthRows = static_cast<int>(Numbers().dicLUTAttendMonthly.Size());
+    // The game reports no level that was reached before it had this list, such as the one of the tutorial.
+    for (const auto& [id, row] : Numbers().dicLUTLevelup)
+        if (row->level <= CentreLevel(captain) && !captain.levelReached.Contains(id) && !captain.levelTaken.Contains(id))
+            captain.levelReached.push_back(id);
     ReqEventOutput reply;
     reply.arr_event = Make<SubRewEvent>();
     SubRewEvent& told = *reply.arr_event;
@@ -211,8 +217,8 @@ const Script doEventComplete("do_event_complete.php", [](Captain& captain, const
             reply.cv_1 = Numbers().dicLUTEvent.At(event.row)->cv_1;
         }
     CompleteEvent(captain, id, reply.add_item, reply.del_item);
-    reply.is_black_box_complete_notice = captain.missionNews;
     TellStory(captain, reply);
+    reply.is_black_box_complete_notice = captain.missionNews;
     return Totals(captain, reply);
 });
 
@@ -229,18 +235,26 @@ const Script doBlackBoxCheck("do_black_box_check.php", [](Captain& captain, cons
     return reply;
 });
 
-// Pages of the logbook begin with the newest.
-template <class Item, class Tell>
-void Page(const JsonValue& asked, const List<Item>& items, const Tell& tell) {
-    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], items.Count());
-    for (int i = first; i < end; ++i) tell(items[items.size() - static_cast<size_t>(i)]);
+// As the logbook lists them: those whose reward waits, those that run, and the paid ones; the newest first in each.
+List<Mission> InLogbookOrder(const Captain& captain) {
+    List<Mission> missions = captain.missions;
+    std::ranges::sort(missions, {}, [](const Mission& one) { return std::tuple(one.rewarded, !one.complete, -one.id); });
+    return missions;
+}
+
+// The game has so many missions of the list and takes the paid one out. This one closes the gap before its next page.
+Shared<BlackBox> LastOfLoaded(const Captain& captain, int loaded, int paid) {
+    const List<Mission> missions = InLogbookOrder(captain);
+    if (loaded < 1 || loaded > missions.Count()) return {};
+    return Tell(*std::ranges::find(missions.begin(), missions.begin() + loaded - 1, paid, &Mission::id), captain);
 }
 
 const Script scBlackBox("sc_black_box.php", [](Captain& captain, const JsonValue& asked) {
     ReqBlackBoxOutput reply;
     reply.arr_black_box.MarkSent();
-    Page(asked, captain.missions,
-         [&](const Mission& mission) { reply.arr_black_box.push_back(Tell(mission, captain)); });
+    const List<Mission> missions = InLogbookOrder(captain);
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], missions.Count());
+    for (int place = first; place < end; ++place) reply.arr_black_box.push_back(Tell(missions[place - 1], captain));
     return reply;
 });
 
@@ -256,7 +270,7 @@ const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, c
         const Gift gift = GiveItem(captain, row.rwd_item_id, row.rwd_item_num);
         DoBlackBoxGetRwdOutput reply;
         if (gift.item) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
-        reply.black_box_last_one = Tell(captain.missions.back(), captain);
+        reply.black_box_last_one = LastOfLoaded(captain, asked["end_idx"].AsInt(), id);
         return Totals(captain, reply);
     }
     Refuse(94);
@@ -289,8 +303,12 @@ const Script scMailBox("sc_mail_box.php", [](Captain& captain, const JsonValue& 
     ReqMailBoxOutput reply;
     reply.can_take.MarkSent();
     reply.cannot_take.MarkSent();
-    Page(asked, captain.mails,
-         [&](const Mail& mail) { (mail.is_get ? reply.cannot_take : reply.can_take).push_back(Make<Mail>(mail)); });
+    // All that can be taken comes at once, the rest in pages; the newest first.
+    List<Shared<Mail>> taken;
+    for (const Mail& mail : captain.mails | std::views::reverse)
+        (mail.is_get ? taken : reply.can_take).push_back(Make<Mail>(mail));
+    const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], taken.Count());
+    for (int place = first; place < end; ++place) reply.cannot_take.push_back(taken[place - 1]);
     return reply;
 });
 
@@ -312,7 +330,7 @@ const Script doGetMail("do_get_mail.php", [](Captain& captain, const JsonValue& 
         DoGetMailOutput reply;
         reply.id_mail = id;
         reply.arr_myitem = gift.equipment;
-        if (gift.item) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
+        if (gift.item && !gift.equipment) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
         if (drawn) reply.id_pick_blueprint = gift.item;
         return Totals(captain, reply);
     }

@@ -1,4 +1,5 @@
 // Attacks begun and their results, and the hunt for wanted ships.
+#include "server/rules/Attacks.h"
 #include "server/rules/Battles.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
@@ -57,22 +58,17 @@ const Script doPvp("do_pvp.php", [](Captain& captain, const JsonValue& asked) {
 SectorObject RivalShip(int id) {
     const Rival* rival = Rivals::Find(id);
     if (!rival) Refuse(106);
-    SectorObject ship;
-    ship.id_sector_object = ship.id_object = rival->id;
-    ship.object_type = rival->legend ? OBJ_dummy : OBJ_player;
-    ship.object_level = rival->level;
-    ship.object_name = rival->name;
-    ship.pvp_flag = rival->legend;
-    ship.tier = TierOf(rival->medals);
-    ship.id_painting = rival->painting;
-    return ship;
+    return AsObject(*rival);
 }
 
 const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, true);
-    for (BattleLog& log : captain.logs)
-        if (log.id_you_user == enemy.id_object && log.id_revenge < 0) log.id_revenge = 0;  // There is only one.
+    for (BattleLog& log : captain.logs) {
+        if (log.id_you_user != enemy.id_object || log.id_revenge >= 0) continue;
+        log.id_revenge = 0;  // There is only one.
+        captain.battle.avenges = log.id_pvp_result;
+    }
     reply.sector_object = Make<SectorObject>(enemy);
     return reply;
 });
@@ -138,22 +134,38 @@ const Script doResultColony("do_result_colony.php", [](Captain& captain, const J
     Wear(captain, {});  // as the result screen shows: the flight wears the ship, though no part was hit
     int* const guards[] = {&target.guards1, &target.guards2, &target.guards3};
     const bool won = asked["is_win"].AsInt() > 0;
+    std::array<int, 3> fallen{};
     for (int type = 1; type <= 3; ++type) {
         const std::string kind = std::to_string(400 + type);
         int& craft = CraftInHangar(captain, type);
         int& guard = *guards[type - 1];
         const int alive = Lost(asked["itct_live_num_" + kind], craft);
         craft -= alive;
-        craft -= Lost(asked["itct_num_" + kind], craft);
+        fallen[type - 1] = Lost(asked["itct_num_" + kind], craft);
+        craft -= fallen[type - 1];
         if (won) guard = alive;
         else guard -= Lost(asked["op_itct_num_" + kind], guard);
     }
+    WriteColonyLog(captain, Side::Attacker, target, Rivals::Find(target.owner), won, fallen);
     if (won) {
         target.mine = true;
         target.delivered = captain.now;
         target.shieldEnd = captain.now + shield;
     }
     return BaseOutput{};
+});
+
+// What others did to the player since she last closed the alarm.
+const Script scBattleCheck("sc_battle_check.php", [](Captain& captain, const JsonValue&) {
+    int onShip = 0, onColonies = 0, medals = 0;
+    for (const BattleLog& log : captain.logs) {
+        if (!captain.unheardAttacks.Contains(log.id_pvp_result)) continue;
+        ++(log.is_colony_battle ? onColonies : onShip);
+        medals += log.get_medal_user_2;
+    }
+    ReqBattleEndCheckOutput reply;
+    reply.ret_pvp_result = Join({onShip, medals, onColonies, TierOf(captain.medals), captain.medals}, '_');
+    return reply;
 });
 
 // The hunt: a charge for every ship, and one comes back every few hours.

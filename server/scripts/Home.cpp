@@ -68,7 +68,7 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
 });
 
 const Script scHome("sc_home.php", [](Captain& captain, const JsonValue&) {
-    OpenQuests(captain);
+    ResumeStory(captain);
     const int centre = CentreLevel(captain);
     ReqHomeOneOutput reply;
     TellStory(captain, reply);

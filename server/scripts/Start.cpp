@@ -4,7 +4,9 @@
 #include "engine/storage/Crypto.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
+#include "server/rules/Attacks.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Time.h"
 #include "server/tables/Tables.h"
 #include "shared/Version.h"
 
@@ -69,6 +71,15 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
     return accounts.Add(device);
 }
 
+// Others have had their chance meanwhile, and the time on board counts anew each day.
+void ComeBack(Captain& captain, int64_t left) {
+    SufferAttacks(captain, left);
+    if (left / 86'400 == Today(captain)) return;
+    captain.stay = 0;
+    captain.stayReached.clear();
+    captain.stayTaken.clear();
+}
+
 const Script doLogin(
     "do_login.php",
     [](Captain&, const JsonValue& asked) {
@@ -77,6 +88,7 @@ const Script doLogin(
         Captain& captain = Whoever(provider, id, device);
         captain.now = Accounts::Here().now;
         captain.skey = NewKey();
+        if (captain.lastStay > 0) ComeBack(captain, captain.lastStay);
         captain.lastStay = captain.now;
         if (captain.device.empty() && provider == kGuest) captain.device = device;
         Accounts::Here().latest = captain.id;

@@ -22,12 +22,14 @@ Row Give(const RewardColumns& reward) {
 }
 
 constexpr int kRandomBlueprint = 501, kGiftBox = 71;
+constexpr int kFirstEquipmentLevel = 6;
+constexpr std::pair kFirstEquipment{1006, 2};  // its kind and its grade
 
 void WriteAttendance(Book& book) {
-    // The first week carries a player to the first equipment; its last day is a piece of it, of grade B.
+    // No day brings equipment: only the reply for a level can hand a piece over.
     const std::vector<RewardColumns> week = {
         {.food = 3000}, {.iron = 3000},   {.uranium = 100},           {.item = kRandomBlueprint, .number = 1},
-        {.core = 50},   {.uranium = 200}, {.item = 1006, .number = 2}};
+        {.core = 50},   {.uranium = 200}, {.item = kGiftBox, .number = 2}};
     for (size_t day = 1; day <= week.size(); ++day) {
         auto row = Give<LUTAttendNewbie>(week[day - 1]);
         row.id_lut_attend_newbie = row.day = static_cast<int>(day);
@@ -58,6 +60,7 @@ void WriteProgressRewards(Book& book) {
             {.food = kStages[level - 1].price / 2, .iron = kStages[level - 1].price / 2, .uranium = 30 * level});
         row.id_lut_levelup = level - 1;
         row.level = level;
+        if (level == kFirstEquipmentLevel) std::tie(row.rwd_item_id, row.rwd_item_num) = kFirstEquipment;
         book.levelup.push_back(row);
     }
     const std::vector<std::pair<int, RewardColumns>> minutes = {

@@ -1,8 +1,15 @@
 // The story and its missions. A quest opens when the command centre has its level and the quest before it is finished.
 // Its events then wait for the player one after another, in the order of their ids; the last one finishes the quest.
+//
+// The thread: Dondon has built an old cross into the ship. It turns out to be a key that sings three verses, which lead
+// past Zeta's customs, Handsome Bob, a colony, a raid, the Noisy Pig, Eden Island and Kaiba to the Ancient Archives.
+// Whoever speaks after a battle waits until the player is home again.
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "server/tables/StoryKinds.h"
+#include "shared/ObjectKinds.h"
 
+namespace story {
 namespace {
 
 // Who speaks, by portrait.
@@ -18,57 +25,18 @@ enum Speaker {
     OldMan = 17,
     BobLeader = 19,
     EdenCaptain = 20,
+    Collector = 21,
     Scientist = 23,
+    HasteLeader = 25,
+    Notice = 100,
     Player = 1000
 };
 
-enum Condition {
-    AskedByGame = 0,
-    AtOnce = 1,
-    RumorRead = 3,
-    ObjectTapped = 5,
-    AtPlace = 6,
-    BattleWon = 7,
-    Battle = 8,
-    RobotsBusy = 9,
-    MissionDone = 10
-};
-enum Action {
-    Nothing = 0,
-    Dialog = 1,
-    Phone = 2,
-    NewRumor = 3,
-    NewMission = 4,
-    MenuButton = 8,
-    ClientEvent = 9,
-    Check = 11,
-    Chapter = 12,
-    Gift = 13,
-    ShowKiv = 15,
-    ShowAdvert = 16,
-    KivTalks = 17,
-    Nickname = 18
-};
-enum Goal {
-    NpcBattle = 1,
-    NpcWin = 2,
-    ColonyWin = 4,
-    MonsterWin = 6,
-    Build = 9,
-    Upgrade = 10,
-    MoveSector = 13,
-    BuildCraft = 18,
-    RaiseShip = 19,
-    NamedWin = 23,
-    Repair = 26,
-    PlayerWin = 28,
-    Rank = 29,
-    LinkAccount = 32
-};
-// Where a mission's card leads.
+// Where a mission's card leads, and where an event waits.
 enum Place {
     Home = 1,
     BlackMarket = 2,
+    ConstructionShip = 3,
     Interceptors = 4,
     Sector = 5,
     Universe = 6,
@@ -79,19 +47,33 @@ enum Place {
     BuildDefence = 19,
     BuildSkills = 20,
     RepairPage = 21,
-    Colonies = 29,
+    BattleLogs = 26,
     KivsStudio = 32,
-    Account = 41
+    HasteShip = 33,
+    OwnEquipment = 34,
+    Crafting = 36,
+    Account = 41,
+    NameInput = 42,
+    GuildHall = 43
 };
 
 enum Room { NoRoom, Bridge = 2, Workshop, Market, Laboratory, Bar, Hall, Hangar, EnemyBridge };
 enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Silent, Glad, Hurt };
 
+enum Picture { NoPicture = 0, CrossPicture = 1, CanPicture = 3, BurgerPicture = 14 };
+
+constexpr int kMonsterEye = 19, kOldCross = 21, kCatCan = 23, kBurger = 35, kGiftBoxItem = 71, kBottleCap = 601;
+constexpr int kZetaCrew = 1, kIronSpoils = 2;
+constexpr int kWeapons = 2, kDefences = 3, kSkills = 4;  // classes of parts
+
 struct Line {
     Speaker who;
     Mood mood;
-    Line(Speaker who, Mood mood = Calm) : who(who), mood(mood) {}
+    Picture shows;
+    Line(Speaker who, Mood mood = Calm, Picture shows = NoPicture) : who(who), mood(mood), shows(shows) {}
 };
+
+std::string LineKey(int pack, int line) { return "STRKEY#TALK#" + std::to_string(pack) + "#" + std::to_string(line); }
 
 // Who speaks, line by line. The words stand under STRKEY#TALK# with the numbers of the talk and the line.
 void Talk(Book& book, int pack, const std::vector<Line>& lines, Room room = NoRoom) {
@@ -102,7 +84,8 @@ void Talk(Book& book, int pack, const std::vector<Line>& lines, Room room = NoRo
         row.npc = line.who;
         row.emotion = line.mood;
         row.location = room;
-        row.dialog_text = "STRKEY#TALK#" + std::to_string(pack) + "#" + std::to_string(++number);
+        row.id_pic = line.shows;
+        row.dialog_text = LineKey(pack, ++number);
         book.dialog.push_back(row);
     }
 }
@@ -148,99 +131,301 @@ struct Event {
     int id;
     Condition when;
     std::array<int, 3> values;
-    Action then;
+    Effect then;
     int value = 0;
     int count = 0;
+    int letter = 0;  // The words are STRKEY#MAIL#STORY#TITLE and #TEXT with this number.
 };
 
 void Quest(Book& book, int id, int level, int after, const std::vector<Event>& events) {
     book.quest.push_back({id, level, after});
     for (const Event& event : events)
         book.event.push_back({event.id, id, 0, event.when, event.values[0], event.values[1], event.values[2],
-                              event.then, event.value, event.count, 0});
+                              event.then, event.value, event.count, event.letter});
 }
 
-void WriteOpening(Book& book) {
+// To beat one who has a name. He is on the map while an event has his number as its third value.
+void Duel(Book& book, int id, Speaker giver, const Reward& reward, int foe, std::string title, std::string text) {
+    Mission(book, id, giver, reward, {{300 + id, "FOE", NamedWin, foe, 0, 0, 1}}, std::move(title), std::move(text));
+}
+
+void WritePrologue(Book& book) {
+    Talk(book, 400, {{DonDon, Worried}, {Dalas, Asking}, {DonDon, Glad, CrossPicture}, Dalas}, Workshop);
+    Quest(book, kPrologueQuest, 1, 0, {{1001, AtPlace, {Home}, Chapter, 1}, {1002, AtPlace, {Home}, Dialog, 400}});
+}
+
+void WriteMarketChapter(Book& book) {
+    Talk(book, 3, {{BlackCeo, Glad}, BlackCeo}, Market);
+    Talk(book, 401, {{BlackCeo, Asking}, {BlackCeo, Fond}}, Market);
+    Talk(book, 402, {{BlackCeo, Startled, CrossPicture}, {Player, Asking}, {BlackCeo, Glad}}, Market);
+    Quest(book, 2, 1, kPrologueQuest,
+          {{2, AtOnce, {}, NewMission, 2},
+           {5, MissionEnded, {2}, Check},
+           {7, AtPlace, {Home}, ClientEvent, 1},
+           {8, AtPlace, {Home}, MenuButton, 1},
+           {9, AtPlace, {Home}, Chapter, 2},
+           {10, AtPlace, {Home}, Dialog, 401},
+           {11, AtOnce, {}, NewMission, 5},
+           {12, MissionEnded, {5}, NewMission, 7},
+           {13, AtOnce, {}, Gift, kOldCross},
+           {14, AtPlaceWithItem, {kOldCross, BlackMarket}, Dialog, 402},
+           {15, AtOnce, {}, FinishMission, 7},
+           {16, AtOnce, {}, Letter, kBottleCap, 10, 1}});
+    Mission(book, 2, Dalas, {.food = 1000, .iron = 1000, .uranium = 100},
+            {{2, "FIGHT", NpcBattle, 0, 0, 0, 2}, {63, "WINONE", NpcWin, 0, 0, 0, 1}});
+    Mission(book, 5, BlackCeo, {.uranium = 100, .item = kBottleCap, .number = 5},
+            {{5, "MONSTER", MonsterWin, 0, 1, 0, 1}});
+    Mission(book, 7, DonDon, {.food = 500, .iron = 500},
+            {{9, "APPRAISAL", BringItem, kOldCross, BlackMarket, 0, 1, BlackMarket}});
+
+    // The game lets this one wait until the player owns a hundred uranium.
+    Talk(book, 122, {{BlackCeo, Fond}}, Market);
+    Quest(book, 6, 2, 3, {{122, AtPlace, {BlackMarket}, Dialog, 122}});
+}
+
+// The game plays the talks 9 to 14 around the battles while the events 27 and 33 wait.
+void WriteZetaChapter(Book& book) {
+    Talk(book, 403, {ZetaSoldier, ZetaSoldier}, EnemyBridge);
+    Talk(book, 404, {Dalas});
     Talk(book, 9, {{ZetaSoldier, Angry}, Player});
     Talk(book, 10, {{ZetaSoldier, Hurt}, {DonDon, Glad}});
     Talk(book, 11, {{ZetaSoldier, Singing}, {DonDon, Worried}});
     Talk(book, 14, {{ZetaSoldier, Startled}, Dalas});
-    Talk(book, 3, {{BlackCeo, Glad}, BlackCeo}, Market);
-    Talk(book, 60, {DonDon, DonDon});
-    Talk(book, 59, {{DonDon, Inspired}, DonDon}, Hangar);
-
-    Quest(book, 1, 1, 0, {{1, RobotsBusy, {}, NewMission, 3}});
-    Mission(book, 3, DonDon, {.food = 1000, .iron = 1000}, {{3, "SHIP", RaiseShip, 0, 0, 0, 1, ShipUpgrade}});
-
-    Quest(book, 2, 1, 0,
-          {{2, AtOnce, {}, NewMission, 2},
-           {5, MissionDone, {2}, Check},
-           {7, AtPlace, {Home}, ClientEvent, 1},
-           {8, AtOnce, {}, MenuButton, 1},
-           {9, AtOnce, {}, NewMission, 5}});
-    Mission(book, 2, Dalas, {.food = 1000, .iron = 1000, .uranium = 100},
-            {{2, "FIGHT", NpcBattle, 0, 0, 0, 2}, {63, "WINONE", NpcWin, 0, 0, 0, 1}});
-    Mission(book, 5, BlackCeo, {.uranium = 100, .item = 601, .number = 5}, {{5, "MONSTER", MonsterWin, 0, 1, 0, 1}});
-
-    Quest(book, 3, 1, 0,
-          {{27, BattleWon, {1, 1}, Check}, {28, AtOnce, {}, NewMission, 4}, {33, MissionDone, {4}, Check}});
-    Mission(book, 4, Dalas, {.food = 2000, .iron = 2000, .uranium = 50}, {{12, "ZETA", NpcWin, 1, 0, 0, 3}});
-
-    Quest(book, 4, 2, 2,
-          {{145, AtOnce, {}, NewMission, 6}, {146, MissionDone, {6}, Check}, {147, AtPlace, {3}, Check}});
-    Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", Upgrade, 101, 2, 0, 1, Home}});
-
-    Quest(book, 5, 2, 3, {{30, AtOnce, {}, NewMission, 28}, {31, MissionDone, {28}, Check}});
-    Mission(book, 28, Dalas, {.iron = 4000, .uranium = 50}, {{28, "WEAPONS", Build, 0, 2, 0, 2, BuildWeapons}});
-
-    // The game lets this one wait until the player owns a hundred uranium.
-    Talk(book, 122, {{BlackCeo, Fond}}, Market);
-    Quest(book, 6, 2, 2, {{122, AtPlace, {BlackMarket}, Dialog, 122}});
-    Quest(book, 7, 3, 0, {{402, AskedByGame, {}, Nickname}, {403, AtOnce, {}, NewMission, 145}});
-    Mission(book, 145, Dalas, {.uranium = 200}, {{345, "ACCOUNT", LinkAccount, 0, 0, 0, 1, Account}});
+    Talk(book, 405, {{Dalas, Worried}, {DonDon, Inspired}}, Bridge);
+    Quest(book, 3, 1, 2,
+          {{20, AtPlace, {Home}, Chapter, 3},
+           {21, AtPlace, {Home}, Phone, 403},
+           {22, AtOnce, {}, NewMission, 4},
+           {23, AtOnce, {}, NewCards},
+           {24, ObjectTapped, {OBJ_npc, kZetaCrew}, Dialog, 404},
+           {27, BattleWon, {OBJ_npc, kZetaCrew}, Check},
+           {33, MissionEnded, {4}, Check},
+           {34, AtPlace, {Home}, Dialog, 405}});
+    Mission(book, 4, Dalas, {.food = 2000, .iron = 2000, .uranium = 50}, {{12, "ZETA", NpcWin, kZetaCrew, 0, 0, 3}});
 }
 
 // Kiv calls, parks beside the ship, and leaves a gift for those who look in.
 void WriteKivsVisit(Book& book) {
-    Talk(book, 140, {Dalas});
-    Talk(book, 141, {{Android, Glad}, {Android, Inspired}}, Bridge);  // the host of the show
+    Talk(book, 140, {Dalas}, Bridge);
+    Talk(book, 141, {{Android, Glad}, {Android, Inspired}}, Hall);  // the host of the show
     Talk(book, 142, {{DonDon, Startled}}, Workshop);
-    Quest(book, 8, 2, 2,
-          {{80, AtPlace, {Home}, Chapter, 3},
-           {81, AtOnce, {}, Phone, 140},
-           {82, AtOnce, {}, ShowKiv, 141},
+    Quest(book, 8, 2, 5,
+          {{81, AtPlace, {Home}, Phone, 140},
+           {82, AtPlace, {Home}, ShowKiv, 141},
            {83, AtPlace, {KivsStudio}, KivTalks, 141},
            {84, AtPlace, {Home}, Dialog, 142},
-           {85, AtOnce, {}, Gift, 100, 2},
+           {85, AtOnce, {}, Prize, kHull, 2},
            {86, AtOnce, {}, ClientEvent, 10}});
 }
 
-void WriteGrowth(Book& book) {
+void WriteCraftChapter(Book& book) {
+    Talk(book, 406, {{Director, Glad}, {Director, Inspired}}, Laboratory);
+    Talk(book, 407, {{Director, Singing, CrossPicture}, {Dalas, Worried}}, Laboratory);
     Quest(book, 10, 3, 3,
-          {{40, AtOnce, {}, MenuButton, 3}, {41, AtOnce, {}, NewMission, 10}, {42, MissionDone, {10}, NewMission, 11}});
+          {{40, AtPlace, {Home}, Chapter, 4},
+           {41, AtPlace, {Home}, Dialog, 406},
+           {42, AtPlace, {Home}, MenuButton, 3},
+           {43, AtOnce, {}, NewMission, 10},
+           {44, MissionEnded, {10}, NewMission, 11},
+           {45, MissionEnded, {11}, Check},
+           {46, AtPlace, {Home}, Dialog, 407}});
     Mission(book, 10, Director, {.food = 6000, .iron = 6000, .uranium = 60},
             {{20, "ITCTFACTORY", Build, 201, 0, 0, 1, BuildFunctional},
-             {21, "HANGAR", Build, 301, 0, 0, 1, BuildFunctional},
+             {21, "HANGAR", Build, IC_hangar, 0, 0, 1, BuildFunctional},
              {22, "NATTERLAB", Build, 401, 0, 0, 1, BuildFunctional}});
     Mission(book, 11, Director, {.food = 5000, .uranium = 50}, {{23, "ITCT", BuildCraft, 0, 0, 0, 3, Interceptors}});
 
+    Talk(book, 408, {BobLeader}, EnemyBridge);
+    Talk(book, 409, {{DonDon, Hurt}, {Dalas, Angry}}, Hangar);
+    Talk(book, 410, {{Broker, Fond}}, Bar);
+    Talk(book, 16, {{BobLeader, Fond}});
+    Talk(book, 17, {{BobLeader, Hurt}});
+    Talk(book, 411, {{BobLeader, Angry}, {Director, Inspired}}, Bridge);
     Quest(book, 11, 4, 10,
-          {{45, AtOnce, {}, MenuButton, 4}, {46, AtOnce, {}, ShowAdvert}, {47, AtOnce, {}, NewMission, 12}});
-    Mission(book, 12, DonDon, {.iron = 10000, .core = 10},
-            {{24, "SHIELDS", Build, 0, 3, 0, 1, BuildDefence}, {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
+          {{50, AtPlace, {Home}, Phone, 408},
+           {51, AtOnce, {}, NewMission, 15},
+           {kAmbushEvent, MissionEnded, {15}, Check},
+           {53, AtPlace, {Home}, Dialog, 409},
+           {54, AtOnce, {}, NewMission, 16},
+           {55, MissionEnded, {16}, Check},
+           {56, AtPlace, {Home}, Dialog, 410},
+           {57, AtOnce, {}, NewMission, 17},
+           {58, MissionEnded, {17, 0, NAMED_bob}, Check},
+           {59, AtPlace, {Home}, Dialog, 411}});
+    Mission(book, 15, Director, {.food = 4000, .iron = 4000},
+            {{13, "LAUNCH", LaunchCraft, 0, 0, 0, 3}, {14, "LOOT", Spoils, kIronSpoils, 0, 0, 1000}});
+    Mission(book, 16, Dalas, {.iron = 6000, .uranium = 60}, {{15, "CAPTAINS", PlayerWin, 0, 0, 0, 1, BattleLogs}}, {},
+            LineKey(409, 2));
+    Duel(book, 17, Broker, {.food = 8000, .iron = 8000, .core = 10}, NAMED_bob, "STRKEY#CHANAME#BOB", LineKey(410, 1));
+}
 
-    Quest(book, 12, 5, 11, {{50, AtOnce, {}, NewMission, 31}});
-    Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},
-            {{31, "SKILL", Build, 0, 4, 0, 1, BuildSkills}});
+// The game hears what the server has counted only with the end of an event, so it asks each time it comes home.
+Event AwaitDeeds(int id, int mission) { return {id, HomeWithPart, {Comandcenter}, Check, mission}; }
 
+void WriteFarChapter(Book& book) {
+    Talk(book, 412, {{Scientist, Startled, CrossPicture}, {Scientist, Inspired}}, Laboratory);
     Talk(book, 57, {Scientist, Scientist, Scientist, Scientist});
-    Quest(book, 13, 5, 4,
-          {{55, AtPlace, {Sector}, ClientEvent, 9},
-           {56, AtOnce, {}, NewMission, 13},
-           {57, MissionDone, {13}, NewMission, 14}});
+    Talk(book, 413, {{Scientist, Singing}, Dalas}, Hall);
+    Quest(book, 13, 5, 11,
+          {{60, AtPlace, {Home}, Chapter, 5},
+           {61, AtPlace, {Home}, Dialog, 412},
+           {62, AtOnce, {}, NewMission, 13},
+           {63, AtPlace, {Sector}, ClientEvent, 9},
+           {64, MissionEnded, {13}, NewMission, 14},
+           {65, MissionEnded, {14}, Check},
+           {66, AtPlace, {Home}, Dialog, 413}});
     Mission(book, 13, Scientist, {.food = 15000, .uranium = 80}, {{25, "SECTOR", MoveSector, 0, 0, 0, 1, Universe}});
     Mission(book, 14, Scientist, {.iron = 20000, .core = 20}, {{26, "COLONY", ColonyWin, 0, 0, 0, 1}});
 
+    // It begins without a word, because the game gives its lesson on equipment at this level.
+    Talk(book, 416, {{Director, Glad}}, Laboratory);
+    Quest(book, 14, 6, 13, {{70, AtOnce, {}, NewMission, 18}, AwaitDeeds(71, 18), {72, AtPlace, {Home}, Dialog, 416}});
+    Mission(book, 18, Director, {.food = 15000, .iron = 15000, .item = kPulse, .number = 2},
+            {{17, "FIT", DoDeed, FitEquipment, 0, 0, 1, OwnEquipment},
+             {18, "MAKE", DoDeed, MakeEquipment, 0, 0, 1, Crafting}});
+
+    Talk(book, 414, {OldMan, OldMan}, Bar);
+    Talk(book, 415, {{OldMan, Silent}, {OldMan, Fond}}, Bar);
+    Quest(book, 15, book.guildParts.front().cc_level_limit, 13,
+          {{74, AtPlace, {Home}, Phone, 414},
+           {75, AtOnce, {}, NewMission, 19},
+           AwaitDeeds(76, 19),
+           {77, AtOnce, {}, NewMission, 27},
+           AwaitDeeds(78, 27),
+           {79, AtPlace, {Home}, Dialog, 415}});
+    Mission(book, 19, OldMan, {.food = 20000, .iron = 20000, .uranium = 100},
+            {{19, "MARK", Build, GUILD_PARTS01, 0, 0, 1, BuildFunctional},
+             {32, "JOIN", DoDeed, JoinGuild, 0, 0, 1, GuildHall}},
+            {}, LineKey(414, 2));
+    Mission(book, 27, OldMan, {.core = 50, .uranium = 150}, {{33, "RAID", DoDeed, FightInRaid, 0, 0, 1, GuildHall}}, {},
+            LineKey(414, 1));
+}
+
+// The game plays the talks below 100 around these battles.
+void WriteLegendsChapter(Book& book) {
+    Talk(book, 25, {{Broker, Asking}}, Bar);
+    Talk(book, 26, {{Broker, Glad}});
+    Quest(book, 20, 7, 14,
+          {{200, AtPlace, {Home}, Chapter, 6},
+           {201, AtOnce, {}, NewMission, 23},
+           {202, AtPlace, {Sector}, ClientEvent, 4},
+           {203, MissionEnded, {23, 0, NAMED_noisy_pig}, NewMission, 20}});
+    Duel(book, 23, Broker, {.food = 30000, .core = 30}, NAMED_noisy_pig, "STRKEY#IDNAMENOISYPIG", LineKey(25, 1));
+    Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "NOTZETA", OtherCrewWin, kZetaCrew, 0, 0, 5}});
+
+    Talk(book, 417, {Scientist}, Laboratory);
+    Talk(book, 44, {{EdenCaptain, Angry}, {Player, Silent}}, EnemyBridge);
+    Talk(book, 45, {{EdenCaptain, Silent}});
+    Quest(book, 21, 9, 20,
+          {{205, AtPlace, {Home}, Phone, 417},
+           {206, AtOnce, {}, NewMission, 24},
+           {207, ObjectTapped, {0, 0, NAMED_eden_island}, ClientEvent, 6},
+           {208, MissionEnded, {24, 0, NAMED_eden_island}, NewMission, 21}});
+    Duel(book, 24, Scientist, {.food = 70000, .core = 50}, NAMED_eden_island, "STRKEY#IDNAMEEDENISLAND",
+         LineKey(417, 1));
+    Mission(book, 21, EdenCaptain, {.core = 100, .uranium = 120}, {{41, "MONSTERS8", MonsterWin, 0, 8, 0, 5}});
+
+    Talk(book, 418, {OldMan}, Bar);
+    Talk(book, 40, {Nobody, {OldMan, Worried}});
+    Talk(book, 41, {OldMan});
+    Talk(book, 42, {{OldMan, Silent}});
+    Talk(book, 43, {{OldMan, Startled}});
+    Quest(book, 24, 10, 21,
+          {{230, AtPlace, {Home}, Phone, 418},
+           {231, AtOnce, {}, NewMission, 26},
+           {232, MissionEnded, {26, 0, NAMED_kaiba}, Check}});
+    Duel(book, 26, OldMan, {.iron = 100000, .uranium = 150}, NAMED_kaiba, {}, LineKey(418, 1));
+
+    Talk(book, 419, {Scientist}, Laboratory);
+    Talk(book, 29, {{Scientist, Startled}}, Laboratory);
+    Talk(book, 420, {{Scientist, Startled, BurgerPicture}, {Dalas, Silent, CrossPicture}, {DonDon, Glad}}, Hall);
+    Quest(book, 22, 11, 24,
+          {{210, AtPlace, {Home}, Phone, 419},
+           {211, AtOnce, {}, NewMission, 25},
+           {212, ObjectTapped, {0, 0, NAMED_archives_guardian}, ClientEvent, 5},
+           {213, MissionEnded, {25, 0, NAMED_archives_guardian}, Check},
+           {214, ObjectTapped, {0, 0, NAMED_archives}, ClientEvent, 8},
+           {215, AtOnce, {}, TakeAway, kOldCross},
+           {216, AtPlace, {Home}, Dialog, 420},
+           {217, AtOnce, {}, Gift, kBurger},
+           {218, AtOnce, {}, NewMission, 22}});
+    Duel(book, 25, Scientist, {.core = 150, .uranium = 300}, NAMED_archives_guardian, "STRKEY#IDNAMERAZALGUL",
+         LineKey(419, 1));
+    Mission(book, 22, Scientist, {.core = 200, .uranium = 150}, {{42, "CAPTAINS", PlayerWin, 0, 0, 0, 5}});
+}
+
+// What the crew asks for beside the thread.
+void WriteErrands(Book& book) {
+    Talk(book, 430, {{DonDon, Worried}}, Workshop);
+    Quest(book, 1, 1, 0, {{1, RobotsBusy, {}, Dialog, 430}, {3, AtOnce, {}, NewMission, 3}});
+    Mission(book, 3, DonDon, {.food = 1000, .iron = 1000}, {{3, "SHIP", RaiseShip, 0, 0, 0, 1, ShipUpgrade}});
+
+    Talk(book, 432, {{DonDon, Glad}}, Workshop);
+    Quest(book, 4, 2, 2,
+          {{145, AtOnce, {}, NewMission, 6},
+           {kFoodRaisedEvent, MissionEnded, {6}, Check},
+           {147, AtPlace, {ConstructionShip}, Dialog, 432}});
+    Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", Upgrade, 101, 2, 0, 1, Home}});
+
+    Quest(book, 5, 2, 3, {{36, AtOnce, {}, NewMission, 28}});
+    Mission(book, 28, Dalas, {.iron = 4000, .uranium = 50}, {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
+
+    Quest(book, 7, 3, 10,
+          {{401, AtOnce, {}, NewMission, 144},
+           {402, AskedByGame, {}, Nickname},
+           {403, MissionEnded, {144}, NewMission, 145},
+           {404, AtOnce, {}, AskForAccount}});
+    Mission(book, 144, Dalas, {.uranium = 50}, {{344, "NAME", ChooseName, 0, 0, 0, 1, NameInput}});
+    Mission(book, 145, Dalas, {.uranium = 200}, {{345, "ACCOUNT", LinkAccount, 0, 0, 0, 1, Account}});
+
+    Talk(book, 434, {{HasteLeader, Glad}}, Hangar);
+    Quest(book, 16, 4, 11,
+          {{90, AtPlace, {Home}, MenuButton, 4},
+           {91, AtOnce, {}, NewMission, 12},
+           {92, AtPlace, {Home}, ShowAdvert},
+           {93, AtPlace, {HasteShip}, Dialog, 434}});
+    Mission(book, 12, DonDon, {.iron = 10000, .core = 10},
+            {{24, "SHIELDS", Build, 0, kDefences, 0, 1, BuildDefence}, {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
+
+    Quest(book, 12, 5, 10, {{95, AtOnce, {}, NewMission, 31}});
+    Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},
+            {{31, "SKILL", Build, 0, kSkills, 0, 1, BuildSkills}});
+}
+
+// What somebody says the first time that a thing happens. Each is a quest of its own, so none waits for another.
+void WriteRemarks(Book& book) {
+    Talk(book, 431, {Android});
+    Talk(book, 433, {{Director, Glad}}, Hangar);
+    Talk(book, 435, {{Dalas, Hurt}}, Bridge);
+    Talk(book, 436, {{DonDon, Startled}}, Workshop);
+    Talk(book, 437, {{Dalas, Inspired}}, Bridge);
+    Talk(book, 438, {{DonDon, Worried}}, Workshop);
+    Talk(book, 439, {Notice});
+    Talk(book, 440, {{Collector, Fond, CanPicture}}, Market);
+    Talk(book, 441, {{Broker, Glad}}, Bar);
+    struct Remark {
+        Condition when;
+        std::array<int, 3> values;
+        int talk;
+    };
+    constexpr Remark remarks[] = {{BattleLost, {}, 435}, {ItemFound, {kMonsterEye}, 436}, {MetCraft, {}, 437},
+                                  {PartBroken, {}, 438}, {WornDownTo, {50}, 439},         {ItemOwned, {kCatCan}, 440},
+                                  {Battle, {OBJ_player}, 441}};
+    int quest = 50;
+    for (const Remark& remark : remarks) {
+        const int event = 1000 + 2 * quest;
+        Quest(book, quest++, 1, 2,
+              {{event, remark.when, remark.values, Check}, {event + 1, AtPlace, {Home}, Dialog, remark.talk}});
+    }
+    Quest(book, quest++, 1, 2, {{1200, PartSelected, {Comandcenter}, Dialog, 431}});
+    Quest(book, quest++, 3, 3, {{1201, HomeWithPart, {IC_hangar}, Dialog, 433}});
+    Quest(book, quest++, 1, 2, {{1202, WonWithoutLoss, {}, Letter, kGiftBoxItem, 1, 2}});
+}
+
+// Talks that the game opens by their numbers.
+void WriteLessons(Book& book) {
+    Talk(book, 60, {{DonDon, Startled}, DonDon});
+    Talk(book, 59, {{DonDon, Inspired}, DonDon}, Hangar);
     Talk(book, 126, {Director, Director});
     Talk(book, 127, {Director});
     Talk(book, 128, {Director});
@@ -257,30 +442,7 @@ void WriteGrowth(Book& book) {
     Talk(book, 137, {OldMan});
 }
 
-// Captains with a name. Their battles start after a talk.
-void WriteNamedCaptains(Book& book) {
-    Talk(book, 16, {BobLeader});
-    Talk(book, 17, {BobLeader});
-    Talk(book, 25, {{Broker, Asking}}, Bar);
-    Talk(book, 26, {Broker});
-    Talk(book, 40, {Nobody, OldMan});
-    Talk(book, 41, {OldMan});
-    Talk(book, 42, {OldMan});
-    Talk(book, 43, {OldMan});
-    Talk(book, 44, {{EdenCaptain, Angry}, {Player, Silent}}, EnemyBridge);
-    Talk(book, 45, {EdenCaptain});
-    Talk(book, 29, {{Scientist, Startled}}, Laboratory);
-    Quest(book, 20, 7, 13, {{200, AtPlace, {Sector}, ClientEvent, 4}, {201, BattleWon, {0, 0, 10009}, NewMission, 20}});
-    Quest(book, 21, 9, 20,
-          {{205, ObjectTapped, {0, 0, 10006}, ClientEvent, 6}, {206, BattleWon, {0, 0, 10006}, NewMission, 21}});
-    Quest(book, 22, 11, 21,
-          {{210, ObjectTapped, {0, 0, 10004}, ClientEvent, 5},
-           {211, BattleWon, {0, 0, 10004}, ClientEvent, 8},
-           {212, AtOnce, {}, NewMission, 22}});
-    Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "SHIPS67", NpcWin, 0, 1002, 0, 5}});
-    Mission(book, 21, EdenCaptain, {.core = 100, .uranium = 120}, {{41, "MONSTERS8", MonsterWin, 0, 8, 0, 5}});
-    Mission(book, 22, Scientist, {.core = 200, .uranium = 150}, {{42, "CAPTAINS", PlayerWin, 0, 0, 0, 5}});
-
+void WriteWantedShips(Book& book) {
     // One in each sector.
     for (int next = 1; next <= 12; ++next) {
         const int mission = 50 + next;
@@ -317,38 +479,45 @@ void WriteRumors(Book& book) {
 void WriteLongRoad(Book& book) {
     // Two of these cards are known by their numbers: they take the player straight to the part that should be raised.
     const std::map<int, int> centreGoals = {{3, 60}, {4, 182}}, gunGoals = {{5, 177}};
+    const auto raiseCentre = [&book](int mission, int goal, int level) {
+        const int64_t half = kStages[level - 1].price / 2;
+        Mission(book, mission, DonDon, {.food = half, .iron = half, .uranium = 10 * level},
+                {{goal, "CENTRE", Upgrade, Comandcenter, level, 0, 1, Home}}, "STRKEY#BLACKBOXTITLE#CENTRE",
+                "STRKEY#BLACKBOXTEXT#CENTRE");
+    };
+    // Done at once for those who have been through the tutorial.
+    raiseCentre(402, 402, 2);
+    Quest(book, 102, 1, 3, {{710, AtOnce, {}, NewMission, 402}, {713, MissionEnded, {402}, Check}});
     for (int level = 3; level <= kStageCount; ++level) {
         const Stage& stage = kStages[level - 1];
-        const int64_t half = stage.price / 2, fifth = stage.price / 5;
+        const int64_t fifth = stage.price / 5;
         const auto known = [&](const std::map<int, int>& goals, int base) {
             const auto found = goals.find(level);
             return found == goals.end() ? base + level : found->second;
         };
         const int centre = 400 + level, guns = 430 + level, fights = 460 + level;
-        Mission(book, centre, DonDon, {.food = half, .iron = half, .uranium = 10 * level},
-                {{known(centreGoals, 400), "CENTRE", Upgrade, 1, level, 0, 1, Home}}, "STRKEY#BLACKBOXTITLE#CENTRE",
-                "STRKEY#BLACKBOXTEXT#CENTRE");
+        raiseCentre(centre, known(centreGoals, 400), level);
         Mission(book, guns, Dalas, {.food = fifth, .iron = fifth, .core = stage.core},
-                {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, 2, 3, Home}}, "STRKEY#BLACKBOXTITLE#ARMS",
+                {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, 3, Home}}, "STRKEY#BLACKBOXTITLE#ARMS",
                 "STRKEY#BLACKBOXTEXT#ARMS");
         Mission(book, fights, Broker, {.food = fifth, .iron = fifth, .core = stage.core},
                 {{460 + level, "SHIPS", NpcWin, 0, 0, 0, 5}, {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2}},
                 "STRKEY#BLACKBOXTITLE#SKIES", "STRKEY#BLACKBOXTEXT#SKIES");
-        Quest(book, 100 + level, level - 1, level == 3 ? 4 : 99 + level,
+        Quest(book, 100 + level, level - 1, 99 + level,
               {{700 + 5 * level, AtOnce, {}, NewMission, centre},
                {701 + 5 * level, AtOnce, {}, NewMission, guns},
                {702 + 5 * level, AtOnce, {}, NewMission, fights},
-               {703 + 5 * level, MissionDone, {centre}, Check}});
+               {703 + 5 * level, MissionEnded, {centre}, Check}});
     }
 }
 
 }  // namespace
+}  // namespace story
 
 void WriteStory(Book& book) {
-    WriteOpening(book);
-    WriteKivsVisit(book);
-    WriteGrowth(book);
-    WriteNamedCaptains(book);
-    WriteRumors(book);
-    WriteLongRoad(book);
+    using namespace story;
+    for (const auto write :
+         {WritePrologue, WriteMarketChapter, WriteZetaChapter, WriteKivsVisit, WriteCraftChapter, WriteFarChapter,
+          WriteLegendsChapter, WriteErrands, WriteRemarks, WriteLessons, WriteWantedShips, WriteRumors, WriteLongRoad})
+        write(book);
 }

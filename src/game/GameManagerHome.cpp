@@ -247,6 +247,7 @@ void GameManager::ReceivedSubHome(ReqSubHomeOutput& reply) {
     GuildManager::instance()->SetRaidReward(reply.is_raid_reward);
     homeNotice = reply.homeNotice;
     CheckNewMark();
+    if (homeNotice->is_battle_log_notice > 0) EventManager::instance()->AskForAttacks();
     uiMainSideBtn->btnColony->object->SetActive(reply.is_colony_have == 1);
     const Ref<WWWServer> server = WWWS();
     server->my_tier = reply.my_tier;
@@ -304,6 +305,7 @@ void GameManager::ReceibedHomeOne(ReqHomeOneOutput& reply) {
         PublicVar::myPvpFlag = reply.arr_home->pvp_flag;
         EventManager::instance()->MainCheckWithData(reply.arrEvent, PublicVar::nBattleObjectid != 0);
         BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
+        BlackBoxManager::instance()->CheckTwoBattleStart(reply.arrEvent, reply.arrBlackBox);
         modalPopScrollView->SetModalPopScrollViewQuestOnly();
         StopRoutine(&GameManager::CheckTimer);
         StartRoutine(&GameManager::CheckTimer);

@@ -69,10 +69,12 @@ int BlackBoxManager::GetBlackBoxHaveValue(int id_lut_black_box_goal) const {
 bool BlackBoxManager::IsBlackBoxGoalComplete(int id_lut_black_box_goal, int more) const {
     const Shared<LUTBlackBoxGoal>* row = WWWServer::instance()->dicLUTBlackBoxGoal.Find(id_lut_black_box_goal);
     if (!row) return false;
-    for (const auto& box : arrBlackBox)
+    for (const auto& box : arrBlackBox) {
+        if (box->arr_black_box_goal.Absent()) return false;
         for (const auto& goal : box->arr_black_box_goal)
             if (goal->id_lut_black_box_goal == id_lut_black_box_goal)
                 return goal->have_value + more >= (*row)->need_value;
+    }
     return false;
 }
 

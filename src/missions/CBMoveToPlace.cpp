@@ -92,8 +92,11 @@ bool OpenPlace(EPLACE place) {
     const auto build = [&](EConstructTap tab) { game.OpenConstruction(EConstructPage::construct, tab); };
     const auto inventory = [&](EInventoryTap tab) { game.OpenInventory(EInventoryPage::inven, tab); };
     switch (place) {
-        case None: game.CloseAllUI(); return false;
-        case Main: game.CloseAllUI(); break;
+        case None:
+        case Main:
+            // With nothing to close, the wish would stay and close all panels at the next step back.
+            if (!game.IsMain()) game.CloseAllUI();
+            return place == Main;
         case BlackMarket: game.OpenBlackMarket(EBlackMenu::eNone, EBlackTap::eBpt); break;
         case ConstructShip: game.OpenConstruction(EConstructPage::none, EConstructTap::none); break;
         case Interceptor: game.OpenInterceptor(false); break;

@@ -3,8 +3,10 @@
 #include "battle/PartsController.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/PublicVar.h"
 #include "core/UIButton.h"
 #include "engine/widgets/Widgets.h"
+#include "game/AttackedAlarmPopup.h"
 #include "game/GameManager.h"
 #include "game/KivAD.h"
 #include "game/UIMainPanel.h"
@@ -16,6 +18,7 @@
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/replies/BattleReplies.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -29,11 +32,38 @@ constexpr int kBusyRobotsEvent = 1, kRichPlayerEvent = 122, kFoodRaisedEvent = 1
 constexpr int kFoodRaisedGoal = 69;
 constexpr int kRichPlayerUranium = 100;
 constexpr int kWeaponsAtStart = 4, kMostWeaponsCounted = 2;
+constexpr float kLookForFreeScreenSeconds = 0.1f;
 constexpr int kNarrator = 100;  // What she says is a notice, not a dialogue.
 
 bool WaitsFor(const LUTEvent& row, ECondition condition) { return row.condition_type == static_cast<int>(condition); }
 
+bool WaitsForHome(const LUTEvent& row) {
+    return WaitsFor(row, ECondition::EnterPlace) && row.cv_1 == static_cast<int>(EPLACE::Main);
+}
+
 bool IsAtHomeOutsideBattle() { return GameManager::IsCreate() && !PublicFunc::instance()->bBattleIng; }
+
+bool IsHomeViewOpen() { return IsAtHomeOutsideBattle() && GameManager::instance()->IsMain(); }
+
+// Somebody else speaks, asks or guides. A second dialogue would take the place of the first.
+bool IsScreenBusy() {
+    if (PopupManager::instance()->IsShowPop() != 0 || PublicVar::tutoIdx != -1) return true;
+    return IsAtHomeOutsideBattle() && GameManager::instance()->objCantTouchImage->Active();
+}
+
+bool HasToWait(const LUTEvent& row) {
+    switch (static_cast<EEventAction>(row.event_type)) {
+        case EEventAction::BottomMenuAdd:
+            return IsScreenBusy() || (GameManager::IsCreate() && GameManager::instance()->bChangeUIAnimation);
+        case EEventAction::DialogPop:
+        case EEventAction::PhonePop:
+        case EEventAction::TypoPop:
+        case EEventAction::ClientEvent:
+        case EEventAction::ShowKivDialog:
+        case EEventAction::ShowChangeNickname: return IsScreenBusy();
+        default: return false;
+    }
+}
 
 bool IsMissionComplete(int id_lut_black_box) {
     const Shared<BlackBox> mission = BlackBoxManager::instance()->GetBlackBox(id_lut_black_box);
@@ -89,10 +119,9 @@ void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool b
 }
 
 void EventManager::CompleteCheck() {
-    const bool atHome = GameManager::IsCreate() && GameManager::instance()->IsMain();
+    const bool atHome = IsHomeViewOpen();  // A revenge is fought with no panel open, too.
     QueueAndStart([atHome](const LUTEvent& row) {
-        return WaitsFor(row, ECondition::Immediately) ||
-               (atHome && WaitsFor(row, ECondition::EnterPlace) && row.cv_1 == static_cast<int>(EPLACE::Main));
+        return WaitsFor(row, ECondition::Immediately) || (atHome && WaitsForHome(row));
     });
 }
 
@@ -102,20 +131,55 @@ void EventManager::ConditionCheck(ECondition cType, int value1, int value2, int 
 }
 
 void EventManager::QueueAndStart(const std::function<bool(const LUTEvent&)>& fits) {
-    if (PopupManager::instance()->IsShowPop() == 0) inPopup.clear();
     for (const Shared<NxEvent>& event : arrEvent) {
         const bool waits =
             std::ranges::any_of(immiEventQueue, [&](const auto& other) { return other->id_event == event->id_event; });
         if (!waits && fits(*event->lut)) immiEventQueue.push_back(event);
     }
+    StartNext();
+}
+
+// Events that need the screen let the silent ones pass.
+void EventManager::StartNext() {
     std::erase_if(immiEventQueue, [this](const Shared<NxEvent>& event) {
-        return GetLutEventId(event->id_event) == 0 || completing.contains(event->id_event) ||
-               inPopup.contains(event->id_event);
+        return GetLutEventId(event->id_event) == 0 || completing.contains(event->id_event);
     });
-    if (immiEventQueue.empty()) return;
-    const Shared<NxEvent> next = immiEventQueue.front();
-    immiEventQueue.pop_front();
+    const auto ready = std::ranges::find_if(immiEventQueue, [](const auto& event) { return !HasToWait(*event->lut); });
+    if (ready == immiEventQueue.end()) {
+        if (!immiEventQueue.empty() && !RoutineRuns(&EventManager::CoStartWhenScreenIsFree))
+            StartRoutine(&EventManager::CoStartWhenScreenIsFree);
+        return;
+    }
+    const Shared<NxEvent> next = *ready;
+    immiEventQueue.erase(ready);
     EventStart(*next);
+}
+
+Routine EventManager::CoStartWhenScreenIsFree() {
+    while (!immiEventQueue.empty()) {
+        co_await Seconds{kLookForFreeScreenSeconds};
+        // What waited for the home view is queued again when the player is back there.
+        std::erase_if(immiEventQueue, [](const auto& event) { return WaitsForHome(*event->lut) && !IsHomeViewOpen(); });
+        StartNext();
+    }
+}
+
+void EventManager::AskForAttacks() {
+    if (!IsHomeViewOpen()) return;
+    WWWServer::instance()->ReqBattleEndCheck(IfAlive(this, [this](ReqBattleEndCheckOutput& reply) {
+        StopRoutine(&EventManager::CoAlarm);
+        if (reply.pvpResult->pvp_battle_count + reply.pvpResult->colony_battle_count > 0)
+            StartRoutine(&EventManager::CoAlarm, reply.pvpResult);
+    }));
+}
+
+// If she leaves the home view first, it is asked for again when she is back.
+Routine EventManager::CoAlarm(Shared<PvpResult> attacks) {
+    while (IsHomeViewOpen() && IsScreenBusy()) {
+        if (PopupManager::IsOpenPop(PopupManager::instance()->attakedAlarmPopup)) co_return;
+        co_await Seconds{kLookForFreeScreenSeconds};
+    }
+    if (IsHomeViewOpen()) GameManager::instance()->PvpNotiShow(attacks);
 }
 
 void EventManager::CClickSectorObjcet(int object_type, int sub_type, int id_named) {
@@ -156,10 +220,8 @@ void EventManager::EventStart(const NxEvent& event) {
             return;
         case EEventAction::DialogPop: return EOpenDialogPopup(id, value);
         case EEventAction::PhonePop:
-            inPopup.insert(id);
             return popups->OpenPhonePopup(id, value, DialogLines(value), complete);
         case EEventAction::TypoPop:
-            inPopup.insert(id);
             return popups->OpenTypoPopup(value, id, Localized(Concat("STRKEY#CHAPTER#", value)), complete);
         case EEventAction::RumorActive:
             popups->OpenNoticePopup("STRKEY#ADD#RUMOR", true, {}, true);
@@ -174,7 +236,9 @@ void EventManager::EventStart(const NxEvent& event) {
         case EEventAction::ShowHaste:
             return EShowVisitor(id, "STRKEY#NOTICESHOWHASTEAD", [] { GameManager::instance()->ShowCargoAD(); });
         case EEventAction::ShowKivDialog:
-            if (IsAtHomeOutsideBattle()) GameManager::instance()->uiKiv->StartDialog(value, complete);
+            // In a closed studio it could not end, and would hold the back key for good.
+            if (IsAtHomeOutsideBattle() && GameManager::instance()->IsOpen(GameManager::instance()->uiKiv))
+                GameManager::instance()->uiKiv->StartDialog(value, complete);
             return;
         case EEventAction::ShowChangeNickname: return EOpenChangeNicName(id);
         // These happen on the server.
@@ -194,7 +258,6 @@ void EventManager::EOpenDialogPopup(int id_event, int id_dialog_pack) {
         if (!lines.empty()) PopupManager::instance()->OpenNoticePopup(lines[0]->dialog_text, false);
         return Complete(id_event);
     }
-    inPopup.insert(id_event);
     PopupManager::instance()->OpenDialogPopup(id_event, id_dialog_pack, lines,
                                               IfAlive(this, [this](int ended, int) { Complete(ended); }), true);
 }
@@ -208,7 +271,7 @@ void EventManager::EShowVisitor(int id_event, const char* notice, const Action& 
 }
 
 void EventManager::EOpenChangeNicName(int id_event) {
-    if (!IsAtHomeOutsideBattle() || completing.contains(id_event)) return;
+    if (!IsAtHomeOutsideBattle() || IsScreenBusy() || completing.contains(id_event)) return;
     Complete(id_event);
     GameManager::instance()->OpenNickName([] {});
 }

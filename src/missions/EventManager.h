@@ -12,6 +12,7 @@
 #include "shared/Records.h"
 
 struct DoEventCompleteOutput;
+struct PvpResult;
 
 // What an event waits for, and what it does.
 // clang-format off
@@ -70,6 +71,9 @@ public:
     bool GetCheckConstructionLvUpEvent();
     bool GetCheckKIVDialog();  // Whether Kiv has something to say; his vehicle shows it too.
 
+    // An unread battle may be an attack. If so, the alarm shows as soon as the home view lies open.
+    void AskForAttacks();
+
     void EOpenChangeNicName(int id_event);
     void EventCompleteEnd(DoEventCompleteOutput& reply);
 
@@ -79,10 +83,13 @@ public:
 
 private:
     std::deque<Shared<NxEvent>> immiEventQueue;
-    // By `id_event`. Without these an event that matches again meanwhile would play twice.
-    std::set<int> completing, inPopup;
+    // By `id_event`. Without it an event that matches again before the server has answered would play twice.
+    std::set<int> completing;
 
     void QueueAndStart(const std::function<bool(const LUTEvent&)>& fits);
+    void StartNext();
+    Routine CoStartWhenScreenIsFree();
+    Routine CoAlarm(Shared<PvpResult> attacks);
     void EventStart(const NxEvent& event);
     void Complete(int id_event, Action completed = {});
     void EOpenDialogPopup(int id_event, int id_dialog_pack);

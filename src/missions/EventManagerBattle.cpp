@@ -6,18 +6,18 @@
 #include "missions/EventManager.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/ObjectKinds.h"
 #include "shared/SectorObject.h"
 
 namespace {
 
-constexpr int kBobCaptain = 10'001, kEdenCaptain = 10'006, kKaibaCaptain = 10'007, kPigCaptain = 10'009;
 constexpr int kBobGreeting = 16, kKaibaFirstGreeting = 40, kKaibaGreeting = 41;
 
 struct Farewell {
     int idNamed, afterWin, afterLoss;  // Dialogue packs; 0 none.
 };
 constexpr Farewell kFarewells[] = {
-    {kBobCaptain, 17, 0}, {kEdenCaptain, 45, 45}, {kKaibaCaptain, 43, 42}, {kPigCaptain, 26, 26}};
+    {NAMED_bob, 17, 0}, {NAMED_eden_island, 45, 45}, {NAMED_kaiba, 43, 42}, {NAMED_noisy_pig, 26, 26}};
 
 // The first battles against Zeta's patrols.
 constexpr int kFirstZetaEvent = 27, kLastZetaEvent = 33, kZetaGoal = 12;
@@ -52,8 +52,8 @@ int KaibaGreeting() {
 
 void EventManager::BattleStartDialog(int battleType, int objectSubType1, int idNamed, DialogPopupDel del) {
     if (IsSilentOpponent(objectSubType1, idNamed)) return del(0, 0);
-    if (idNamed == kBobCaptain) return OpenBattleDialog(0, kBobGreeting, del);
-    if (idNamed == kKaibaCaptain) return OpenBattleDialog(0, KaibaGreeting(), del);
+    if (idNamed == NAMED_bob) return OpenBattleDialog(0, kBobGreeting, del);
+    if (idNamed == NAMED_kaiba) return OpenBattleDialog(0, KaibaGreeting(), del);
     const bool firstZeta = IsZetaBattle(battleType, objectSubType1) && IsEventIngCheck(kFirstZetaEvent);
     OpenBattleDialog(0, firstZeta ? kZetaGreeting : 0, del);
 }

@@ -3,6 +3,7 @@
 #include "boot/SoundManager.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
@@ -24,6 +25,7 @@ namespace {
 
 constexpr int kRandomBlueprintItem = 501;
 constexpr int kAdvertFinished = 2;
+const Colour kClaimedCountColour{0.6f, 0.6f, 0.6f, 1};
 constexpr std::array kGiftResourceNames = {"STRKEY#ITEMBP#MIDFOOD", "STRKEY#ITEMBP#MIDIRON", "STRKEY#CORE",
                                            "STRKEY#URANIUM"};
 constexpr std::array kGiftResources = {EResType::food, EResType::iron, EResType::core, EResType::uranium};
@@ -46,7 +48,8 @@ bool ShowPickedBlueprint(int id_item, int item_num) {
 void SubUIFirstInappItem::SetItem(const EventGift& gift) {
     ResManager& pictures = *ResManager::instance();
     const Shared<MyItem> shown = gift.Shown();
-    const int id = shown->id_lut_item, resource = id - Rewarding::kFoodItem;
+    const int id = shown->id_lut_item;
+    const int resource = id - Rewarding::kFoodItem < std::ssize(kGiftResources) ? id - Rewarding::kFoodItem : -1;
     object->SetActive(id > 0);
     if (id <= 0) return;
     const bool module = PublicFunc::IsUpgradeModule(id), equipment = Rewarding::IsEquipment(id);
@@ -94,11 +97,17 @@ void ScrollViewNewEvent::SetFirstInApp(const NxFirstInApp& first) {
 void ScrollViewNewEvent::SetState(State state) {
     imgStamp->object->SetActive(state == State::Claimed);
     btnReward->object->SetActive(state == State::Claimable);
-    for (const Ref<SubUIFirstInappItem>& slot : slots)
-        for (const Ref<Image>& image : slot->object->GetAllInChildren<Image>(Hidden::Include))
-            image->grey = state == State::Claimed;
+    const bool claimed = state == State::Claimed;
+    if (const Ref<Image> background = object->Get<Image>()) background->grey = claimed;
+    for (const Ref<SubUIFirstInappItem>& slot : slots) {
+        for (const Ref<Image>& image : slot->object->GetAllInChildren<Image>(Hidden::Include)) image->grey = claimed;
+        slot->txtCount->colour = claimed ? kClaimedCountColour : PublicVar::colorDefaultWhite;
+    }
     Utills::AddButtonEvent(btnReward, [this] { OnGotReward(); });
+    ShowBtsAnim();
 }
+
+void ScrollViewNewEvent::ShowBtsAnim() { imgBlink->colour.a = 1; }
 
 void ScrollViewNewEvent::OnFixedStep() {
     if (!btnReward->object->Active()) return;
@@ -187,8 +196,9 @@ void ScrollViewNewEvent::ClaimCame(const DoEventGotRewardOutput& reply, int fact
 
     const auto show = [&](const auto& page) {
         if (!page) return false;
-        if (!ShowPickedBlueprint(page->id_item, page->item_num))
-            PopupManager::instance()->OpenItemRwdPopup(gained, [] {});
+        if (ShowPickedBlueprint(page->id_item, page->item_num)) return true;
+        if (Rewarding::IsRandomBlueprint(gift.item)) game.uiBlueprintPickGame->CancelPick();
+        PopupManager::instance()->OpenItemRwdPopup(gained, [] {});
         return true;
     };
     const SubRewEvent told = reply.arr_event ? *reply.arr_event : SubRewEvent();

@@ -53,6 +53,7 @@ public:
     void SetItem(EEventReward type, int key, int value, const EventGift& reward, State state);
     void SetFirstInApp(const NxFirstInApp& first);
     void OnGotReward();
+    void ShowBtsAnim();  // The claim button blinks from full brightness again.
 
     void OnFixedStep() override;
     FIELDS(slots, txtDay, imgStamp, btnReward, imgBlink)

@@ -100,6 +100,7 @@ void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
     GameManager& game = *GameManager::instance();
     if (game.bChangeUIAnimation || !object->Shown()) return;
     game.bChangeUIAnimation = true;
+    game.uiMain->SetVisibleLegendShip(true);  // the way back, in place of the bottom bar
     game.ShowBattleLogShip(ship.arrParts);
     game.uiMain->SetProfileName(lastBattleLog->my_order == 1 ? lastBattleLog->user_2_name : lastBattleLog->user_1_name);
     if (game.PM()->legendShip) game.PM()->legendShip->ChangePainting(ship.id_painting);

@@ -14,10 +14,10 @@
 #include "market/UIBlueprintPickGame.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
+#include "missions/KIVDialog.h"
 #include "missions/RewardList.h"
 #include "missions/ScrollViewNewEvent.h"
 #include "net/WWWServer.h"
-#include "popups/DialogPopup.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/EventReplies.h"
@@ -35,7 +35,6 @@ constexpr float kMonthScrolledBy = 200;
 constexpr float kLevelBarStart = 3, kLevelBarStep = 0.125f * 604, kLevelBarEnd = 607;
 constexpr int kFirstPurchaseClaimed = 2;
 constexpr int kMarketGoal = 5;
-constexpr float kKivLineStaysSeconds = 2.5f;
 
 RowState StateOfDay(int id, const NxAttendNewbie& attendance) {
     if (attendance.id_reward == 0 || id < attendance.id_reward) return RowState::Claimed;
@@ -91,6 +90,13 @@ void UIKivPannel::SetPage(int type) {
         objEventPannel[page]->SetActive(page == type);
         arrBtnEventList[page]->GetBtn()->interactable = page != type;
     }
+    RewardItemShowAnim(type);
+}
+
+void UIKivPannel::RewardItemShowAnim(int type) {
+    if (type == eFirst) firstRow->ShowBtsAnim();
+    if (type < eMontly || type > eLevel) return;
+    for (const Ref<ScrollViewNewEvent>& row : rows[type]) row->ShowBtsAnim();
 }
 
 void UIKivPannel::ReceivedEvent(int, const ReqEventOutput& events) {
@@ -217,16 +223,16 @@ void UIKivPannel::ShowChannel(bool channel) {
 void UIKivPannel::StartDialog(int id_lut_dialog, Action ended) {
     if (id_lut_dialog != 0) showDialogId = id_lut_dialog;
     if (showDialogId < 1 || bOpenDialog) return;
+    const List<Shared<LUTDialog>> lines = DialogLines(showDialogId);
     ShowChannel(true);
     bOpenDialog = true;
-    popDialog->object->SetActive(true);
     const auto closed = [this, ended](int, int) {
         bOpenDialog = false;
         showDialogId = 0;
         if (ended) ended();
     };
-    popDialog->SetDialogPopup(0, showDialogId, DialogLines(showDialogId), closed, true, true, true,
-                              kKivLineStaysSeconds);
+    if (lines.empty()) closed(0, showDialogId);
+    else popDialog->SetDialogPopup(0, showDialogId, lines, closed, true, true, true);
 }
 
 void UIKivPannel::GoToBlackMarket() {

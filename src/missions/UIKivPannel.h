@@ -5,8 +5,8 @@
 #include "core/UIBase.h"
 
 class Button;
-class DialogPopup;
 class Image;
+class KIVDialog;
 class Label;
 class ListAdAccRwd;
 class Rect;
@@ -32,7 +32,7 @@ public:
     Ref<Image> imgProgress, imgCCIcon;
     Ref<Rect> rectLvSlider;
     Ref<Object> objKivDialog;
-    Ref<DialogPopup> popDialog;
+    Ref<KIVDialog> popDialog;
 
     bool bAbleMonthRwd = false;  // a reward of the month waits
     bool bOpenDialog = false;
@@ -49,6 +49,10 @@ public:
     void ChangeCCiconAndSlider(int lv);
     // Pack 0 is the one that is pending.
     void StartDialog(int id_lut_dialog, Action ended);
+    void SetDialog(int id_lut_dialog) { showDialogId = id_lut_dialog; }
+    bool IsOpenDialog() const { return bOpenDialog; }
+    // The claim buttons of that page blink in step again.
+    void RewardItemShowAnim(int type);
 
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;

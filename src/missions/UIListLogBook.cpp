@@ -29,6 +29,7 @@ namespace {
 // Places in ResManager::spriteNpcSmall.
 constexpr int kFirstMatePicture = 1, kMerchantPicture = 4, kPostmanPicture = 12;
 constexpr int kPlayerAsNpc = 1000;
+constexpr const char* kCommentIcon = "icon-chat";
 
 bool TextHas(const std::string& text, const char* word) { return text.find(word) != std::string::npos; }
 
@@ -157,8 +158,8 @@ void UIListLogBook::SetComment() {
         return box;
     };
     const BattleLog& log = *battleLog;
-    if (!log.user_1_comment.empty()) show(true).SetBattleLog("", log.user_1_name, log.user_1_comment);
-    if (!log.user_2_comment.empty()) show(true).SetBattleLog("", log.user_2_name, log.user_2_comment);
+    if (!log.user_1_comment.empty()) show(true).SetBattleLog(kCommentIcon, log.user_1_name, log.user_1_comment);
+    if (!log.user_2_comment.empty()) show(true).SetBattleLog(kCommentIcon, log.user_2_name, log.user_2_comment);
     if ((log.my_order == 1 ? log.user_1_comment : log.user_2_comment).empty()) show(false);
     SetCommentTime();
 }

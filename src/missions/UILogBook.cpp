@@ -90,6 +90,7 @@ void UILogBook::ResetLogBook(int tab, bool bPower) {
     for (const Ref<UIButton>& key : btnsRadioTap) key->object->SetActive(false);
     for (const Ref<ScrollViewItem>& row : listScrollViewItem) row->object->SetActive(false);
     contentsLogBook[eBlackBox]->object->SetActive(false);
+    txtNomail->SetActive(false);
 }
 
 void UILogBook::OnRadioButton(int tab, bool bPower, Action shown) {
@@ -97,12 +98,15 @@ void UILogBook::OnRadioButton(int tab, bool bPower, Action shown) {
     for (int other = eBlackBox; other <= eMailBox; ++other) btnsRadioTap[other]->GetBtn()->interactable = other != tab;
     scrollViewRect->content->at.y = 0;
     curTab = tab;
+    bLoadingStart = false;
+    StopRoutine(&UILogBook::CoReqNextPage);
     SetVisibleLoading(true);
     RequestPage(true, std::move(shown));
 }
 
 void UILogBook::SetVisibleLoading(bool loading) {
     uiLoading->SetActive(loading);
+    txtNomail->SetActive(false);
     scrollViewRect->object->SetActive(!loading);
     contentsLogBook[eBlackBox]->object->Parent()->SetActive(!loading);
 }
@@ -114,36 +118,34 @@ void UILogBook::RequestPage(bool first, Action shown) {
         if (first) loaded.clear();
         loaded.insert(loaded.end(), page.begin(), page.end());
     };
-    const auto show = [this, first] {
+    // A reply for a tab that was left meanwhile only fills its list.
+    const Action show = [this, first, shown, tab = curTab] {
+        if (tab != curTab) return;
         if (first) SetVisibleLoading(false);
         RefreshScrollview(first);
+        if (shown) shown();
     };
+    const Refused showWhatIsThere = IfAlive(this, [show](const DefaultMsg&) { show(); });
     if (curTab == eBlackBox) {
-        WWWS()->ReqBlackBox(start(listBlackBox), kLogbookPageSize,
-                            IfAlive(this,
-                                    [=, this](ReqBlackBoxOutput& reply) {
-                                        take(listBlackBox, reply.arr_black_box);
-                                        show();
-                                    }),
-                            shown);
+        const auto came = [=, this](ReqBlackBoxOutput& reply) {
+            take(listBlackBox, reply.arr_black_box);
+            show();
+        };
+        WWWS()->ReqBlackBox(start(listBlackBox), kLogbookPageSize, IfAlive(this, came), {}, showWhatIsThere);
     } else if (curTab == eBattleLog) {
-        WWWS()->ReqBattleLog(start(listBattleLog), kLogbookPageSize,
-                             IfAlive(this,
-                                     [=, this](ReqBattleLogOutput& reply) {
-                                         take(listBattleLog, reply.arr_battle_log);
-                                         show();
-                                     }),
-                             shown);
+        const auto came = [=, this](ReqBattleLogOutput& reply) {
+            take(listBattleLog, reply.arr_battle_log);
+            show();
+        };
+        WWWS()->ReqBattleLog(start(listBattleLog), kLogbookPageSize, IfAlive(this, came), {}, showWhatIsThere);
     } else {
-        WWWS()->ReqMailBox(start(listMailBox2), kLogbookPageSize,
-                           IfAlive(this,
-                                   [=, this](ReqMailBoxOutput& reply) {
-                                       if (first) listMailBox1 = listMailBox2 = List<Shared<Mail>>();
-                                       for (const Shared<Mail>& mail : reply.can_take) AddMail(listMailBox1, mail);
-                                       for (const Shared<Mail>& mail : reply.cannot_take) AddMail(listMailBox2, mail);
-                                       show();
-                                   }),
-                           shown);
+        const auto came = [=, this](ReqMailBoxOutput& reply) {
+            if (first) listMailBox1 = listMailBox2 = List<Shared<Mail>>();
+            for (const Shared<Mail>& mail : reply.can_take) AddMail(listMailBox1, mail);
+            for (const Shared<Mail>& mail : reply.cannot_take) AddMail(listMailBox2, mail);
+            show();
+        };
+        WWWS()->ReqMailBox(start(listMailBox2), kLogbookPageSize, IfAlive(this, came), {}, showWhatIsThere);
     }
 }
 
@@ -156,6 +158,7 @@ void UILogBook::RefreshScrollview(bool changeTap) {
         for (const Ref<UIListLogBook>& pane : contentsLogBook) pane->object->SetActive(false);
 
     const size_t count = std::array{listBlackBox.size(), listBattleLog.size(), listTotalMail.size()}[curTab];
+    txtNomail->SetActive(count == 0);
     while (listScrollViewItem.size() < count)
         listScrollViewItem.push_back(Instantiate(scrollViewItem, scrollViewRect->content->object));
     for (size_t index = 0; index < listScrollViewItem.size(); ++index) {

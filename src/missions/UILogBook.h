@@ -30,6 +30,7 @@ public:
     Ref<ScrollViewItem> scrollViewItem;
     Ref<ScrollViewLoading> scrollViewLoading;
     Ref<Object> uiLoading, objFirstShow;
+    Ref<Object> txtNomail;  // says that a list is empty
     Ref<Rect> rtFirstShowMask1, rtFirstShowMask2, rtFirstShowMask3;
 
     int curTab = -1;
@@ -43,7 +44,7 @@ public:
     void OnRadioButton(int tab, bool bPower, Action shown = {});
     Ref<UIListLogBook> GetCurLogBook() const { return contentsLogBook[curTab]; }
     void StartRebuildComment() {}  // The layout follows the comments by itself.
-    void AddBattleLogComment() {}
+    void AddBattleLogComment() {}  // Does nothing: the comment has been on show since it was sent.
     // The tutorial's introduction.
     void LogbookFirstShow();
 
@@ -55,7 +56,7 @@ public:
 
     void OnEnable() override;
     FIELDS(btnBack, btnsRadioTap, contentsLogBook, scrollViewRect, scrollViewEvent, scrollViewItem, scrollViewLoading,
-           uiLoading, objFirstShow, rtFirstShowMask1, rtFirstShowMask2, rtFirstShowMask3)
+           uiLoading, objFirstShow, txtNomail, rtFirstShowMask1, rtFirstShowMask2, rtFirstShowMask3)
 
 private:
     List<Shared<Mail>> listMailBox1, listMailBox2;  // to be claimed; all others

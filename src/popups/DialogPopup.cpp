@@ -9,7 +9,6 @@
 template struct Registered<DialogPopup>;
 
 static constexpr int kBlackMarket = 3;  // the pack in which it introduces itself
-static constexpr const char *kOpen = "DialogPopup", *kClose = "DialogPopupGone";
 static constexpr float kNarrated = -109;  // without a portrait the words stand in the middle
 static constexpr Vec2 kBesidesUser{135, 485};
 
@@ -34,12 +33,12 @@ void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialo
     if (IsNotice()) {
         // Whoever speaks after it stands there at once; if nobody does, the window stays away.
         dialogAnimation->Stop();
-        dialogAnimation->SetTime(kOpen, IsLast() ? 0 : dialogAnimation->Length(kOpen));
+        dialogAnimation->SetTime(showClip, IsLast() ? 0 : dialogAnimation->Length(showClip));
         QueueNotice();
         EndTypingText();
     } else {
         SettingNPC();
-        dialogAnimation->Play(kOpen);
+        dialogAnimation->Play(showClip);
     }
     if (pack != kBlackMarket) return;
     uiShipNameTag->SetShipName("STRKEY#TITLE#BLACKMARKET");
@@ -63,7 +62,7 @@ void DialogPopup::AniSkip() {
     bAniSkip = true;
     if (bGoneAnimationStart) return EndGoneAnimation();  // it held nothing but notices
     dialogAnimation->Stop();
-    dialogAnimation->SetTime(kOpen, dialogAnimation->Length(kOpen));
+    dialogAnimation->SetTime(showClip, dialogAnimation->Length(showClip));
     SetNextDialog();
 }
 
@@ -107,7 +106,7 @@ void DialogPopup::EndTypingText() {
     if (std::exchange(bGoneAnimationStart, true)) return;
     ClearTexts();
     if (bAniSkip) return EndGoneAnimation();
-    dialogAnimation->Play(kClose);
+    dialogAnimation->Play(goneClip);
     if (uiShipNameTag->object->Active()) StartRoutine(uiShipNameTag->CoHideNameTag());
 }
 

@@ -32,6 +32,9 @@ public:
     FIELDS(spriteEmotion, ItemImg, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, words, uiShipNameTag)
     OPERATIONS(EndShowAnimation, EndGoneAnimation)
 
+protected:
+    const char *showClip = "DialogPopup", *goneClip = "DialogPopupGone";
+
 private:
     bool IsNotice() const;
     void QueueNotice();

@@ -23,8 +23,10 @@ enum EKindColony : int { COLONY_food = 1, COLONY_iron = 2, COLONY_uranium = 3 };
 
 // Objects that the story knows by their `pvp_flag`.
 enum ENamedObject : int {
+    NAMED_bob = 10'001,
     NAMED_archives_guardian = 10'004,
     NAMED_eden_island = 10'006,
+    NAMED_kaiba = 10'007,
     NAMED_noisy_pig = 10'009,
     NAMED_prison = 50'002,
     NAMED_broken_prison = 50'003,
@@ -40,6 +42,8 @@ enum ENamedObject : int {
 // The text key of a story ship's name; empty for those that have none.
 constexpr const char* NameOfStoryShip(int pvp_flag) {
     switch (pvp_flag) {
+        case NAMED_bob: return "STRKEY#CHANAME#BOB";
+        case NAMED_kaiba: return "STRKEY#BLACKBOXTITLE26";
         case NAMED_archives_guardian: return "STRKEY#IDNAMERAZALGUL";
         case NAMED_eden_island: return "STRKEY#IDNAMEEDENISLAND";
         case NAMED_noisy_pig: return "STRKEY#IDNAMENOISYPIG";

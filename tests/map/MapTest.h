@@ -9,7 +9,8 @@
 
 class MapTest : public HomeTest {
 protected:
-    MapTest() { Preferences::SetInt(Concat("PRE_COLONY_FIRST_", www->id_user), 0); }
+    explicit MapTest(const GameServer::Options& options = {.advanced = true}) : HomeTest(options) {
+        Preferences::SetInt(Concat("PRE_COLONY_FIRST_", www->id_user), 0); }
 
     void OpenMap() {
         Do({"tap m_btn_adventure"});

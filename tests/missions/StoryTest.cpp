@@ -1,11 +1,17 @@
+#include "battle/UIComment.h"
 #include "engine/widgets/Widgets.h"
+#include "game/AttackedAlarmPopup.h"
 #include "map/UISector.h"
 #include "market/ListAdAccRwd.h"
 #include "missions/CBMoveToPlace.h"
 #include "missions/ClientEventManager.h"
+#include "missions/EventManager.h"
 #include "missions/UIKivPannel.h"
 #include "missions/UIListLogBook.h"
 #include "missions/UILogBook.h"
+#include "popups/DialogPopup.h"
+#include "server/rules/Story.h"
+#include "shared/replies/BattleReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "tests/support/Home.h"
 
@@ -92,4 +98,88 @@ TEST_F(StoryTest, KivsChannelHoldsThePanelUntilAllIsSaid) {
     EXPECT_TRUE(ended);
     Back();
     EXPECT_TRUE(game->IsMain());
+}
+
+TEST_F(StoryTest, TwoTalksThatAreDueTogetherPlayOneAfterTheOther) {
+    constexpr int kAfterZeta = 34, kAfterBob = 59;
+    server.Arrange([](Captain& captain) { captain.events = {{9001, kAfterZeta}, {9002, kAfterBob}}; });
+    www->ReqHomeOne([](ReqHomeOneOutput& home) { EventManager::instance()->MainCheckWithData(home.arrEvent, false); });
+    Settle();
+    for (const int pack : {405, 411}) {
+        EventManager::instance()->CompleteCheck();
+        EXPECT_EQ(popups->dialogPopup->id_dialog_pack, pack);
+        Back();
+        Back();
+    }
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    EXPECT_EQ(server.Calls("do_event_complete.php"), 2);
+}
+
+TEST_F(StoryTest, PagesOfMissionsFitTogetherAlsoAfterAReward) {
+    int all = 0;
+    server.Arrange([&](Captain& captain) {
+        for (int row = 51; row <= 62; ++row) AddMission(captain, row);
+        all = captain.missions.Count();
+    });
+    game->OpenLogbook(UILogBook::eBlackBox);
+    Settle();
+    Do({"tap btnCollect"});
+    Settle();
+    Back();
+    const UILogBook& book = *game->uiLogBook;
+    EXPECT_EQ(book.listBlackBox.Count(), 10);
+    for (int pull = 0; pull < 3; ++pull) Do({"drag 300 100 300 520 0.4"});
+    Settle(90);
+    std::set<int> different;
+    for (const Shared<BlackBox>& mission : book.listBlackBox) different.insert(mission->id_black_box);
+    EXPECT_EQ(book.listBlackBox.Count(), all);
+    EXPECT_EQ(std::ssize(different), all);
+}
+
+TEST_F(StoryTest, AListThatIsRefusedLeavesNoSpinner) {
+    server.Refuse("sc_mail_box.php", 92);
+    game->OpenLogbook(UILogBook::eMailBox);
+    Settle();
+    EXPECT_FALSE(game->uiLogBook->uiLoading->Active());
+}
+
+TEST_F(StoryTest, AnAttackRingsTheAlarmOnceAndTakesOneComment) {
+    Do({"server do=attack"});
+    for (const bool rings : {true, false}) {
+        game->OpenLogbook(UILogBook::eMailBox);
+        Settle();
+        Back();
+        ASSERT_EQ(PopupManager::IsOpenPop(popups->attakedAlarmPopup), rings);
+        if (rings) Back();
+    }
+    EXPECT_EQ(popups->attakedAlarmPopup->pvpResult->pvp_battle_count, 1);
+    EXPECT_LT(popups->attakedAlarmPopup->pvpResult->pvp_battle_get_medal, 0);
+
+    game->OpenLogbook(UILogBook::eBattleLog);
+    Settle();
+    server.Refuse("do_battle_comment.php", 93);
+    Do({"tap inputTxt", "type <b>Soon", "tap btnSend"});
+    Settle();
+    Back();
+    server.Behave();
+    Do({"tap btnSend"});  // The words are still in the field.
+    Settle();
+    Do({"gone btnSend 0"});
+    server.Arrange([](Captain& captain) { EXPECT_EQ(captain.logs.back().user_2_comment, "<b>Soon"); });
+}
+
+TEST_F(StoryTest, AnAdvertDoublesTheDaysGiftOnBothSides) {
+    server.Arrange([](Captain& captain) { captain.attendedMonth = captain.attendDay = 0; });
+    www->ReqEvent([](ReqEventOutput&) {});
+    Settle();
+    game->OpenKiv();
+    Settle();
+    const int64_t doubled = www->nx_basic->food_num + 2 * www->dicLUTAttendMonthly.At(1)->rwd_food_num;
+    for (const std::string end : {"skipped", "finished"}) {
+        Do({"advert " + end, "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 8"});
+        Settle();
+    }
+    EXPECT_EQ(server.Calls("do_event_got_reward.php"), 1);
+    EXPECT_EQ(www->nx_basic->food_num, doubled);
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.food, doubled); });
 }

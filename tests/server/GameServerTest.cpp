@@ -1,3 +1,4 @@
+#include "server/rules/Colonies.h"
 #include "tests/server/Caller.h"
 
 #include <filesystem>
@@ -230,6 +231,29 @@ TEST_F(ServerTest, CountsABattleOnce) {
     EXPECT_EQ(Text("do_result_npc.php", result), reply);
     EXPECT_EQ(ToJson(Me().stocks), ToJson(after.stocks));
     EXPECT_NE(Refused("sc_object_npc.php", {{"id_object", id}}), 1) << "somebody else took the place";
+}
+
+TEST_F(ServerTest, RivalsAttackThoseWhoAreAwayAndLargeEnough) {
+    Login();
+    const auto attacksAfter = [this](int hours) {
+        server.Pass(hours * 3600);
+        Login();
+        const std::string told = Do("sc_battle_check.php")["ret_pvp_result"].AsText();
+        Do("do_read_battle_noti.php");
+        int onShip = 0, medals = 0, onColonies = 0;
+        std::sscanf(told.c_str(), "%d_%d_%d", &onShip, &medals, &onColonies);
+        return std::pair(onShip, onColonies);
+    };
+    EXPECT_EQ(attacksAfter(24), std::pair(0, 0));
+    server.Obey("do=level level=4");
+    server.Arrange(GiveColony);
+    EXPECT_EQ(attacksAfter(1), std::pair(0, 0));
+    EXPECT_EQ(attacksAfter(3), std::pair(1, 0));
+    EXPECT_EQ(attacksAfter(240), std::pair(3, 1));
+    EXPECT_GE(Me().medals, 0);
+    const JsonValue newest = Do("sc_battle_log.php", {{"start_idx", 1}, {"list_num", 10}})["arr_battle_log"][0];
+    EXPECT_EQ(newest["is_win"].AsInt(), OwnColonies(Me())) << "a colony whose defence failed is gone";
+    EXPECT_GT(newest["arr_colony_parts"].Count(), 0);
 }
 
 TEST_F(ServerTest, TellsTheStoryStepByStep) {

@@ -212,8 +212,10 @@ TEST_F(Tables, TheStoryHoldsTogether) {
 
     for (const auto& [id, row] : t.dicLUTQuest)
         EXPECT_TRUE(row->need_quest == 0 || t.dicLUTQuest.Contains(row->need_quest)) << Row("quest", id);
-    std::set<int> given = {};
+    std::set<int> given, conditions, effects;
     for (const auto& [id, row] : t.dicLUTEvent) {
+        conditions.insert(row->condition_type);
+        effects.insert(row->event_type);
         const std::string name = Row("event", id);
         EXPECT_TRUE(t.dicLUTQuest.Contains(row->id_lut_quest)) << name;
         if (row->event_type == 1 || row->event_type == 2) talk(row->ev_1, name);
@@ -223,6 +225,8 @@ TEST_F(Tables, TheStoryHoldsTogether) {
         EXPECT_TRUE(row->condition_type != 10 || given.contains(row->cv_1))
             << name << "waits for a mission that nobody gave";
     }
+    EXPECT_EQ(conditions.size(), 19u) << "the story uses every kind";
+    EXPECT_EQ(effects.size(), 20u);
     std::set<int> withGoal;
     for (const auto& [id, row] : t.dicLUTBlackBoxGoal) {
         EXPECT_TRUE(t.dicLUTBlackBox.Contains(row->id_lut_black_box)) << Row("goal", id);

@@ -11,7 +11,7 @@
 
 class HomeTest : public GameTest {
 protected:
-    HomeTest() : GameTest({.advanced = true}) {
+    explicit HomeTest(const GameServer::Options& options = {.advanced = true}) : GameTest(options) {
         // A damaged battle result of the last run must not keep the player from her ship.
         Preferences::SetInt("LAST_BATTLE_RESUILT_TYPE", 77);
         Preferences::SetText("LAST_BATTLE_RESUILT", "nonsense");
