@@ -285,7 +285,7 @@ TEST_F(ServerTest, TellsTheStoryStepByStep) {
     Do("do_black_box_get_rwd.php", {{"id_black_box", mission.id}});
     EXPECT_EQ(Refused("do_black_box_get_rwd.php", {{"id_black_box", mission.id}}), 49);
     EXPECT_EQ(Me().stocks.uranium, uranium + 100);
-    for (int row : {5, 7, 8}) complete(row);  // the black market arrives
+    for (int row : {7, 8}) complete(row);  // the black market arrives
     EXPECT_EQ(Do("sc_home.php")["arr_home"]["is_menu_black"].AsInt(), 1);
 }
 
