@@ -59,8 +59,8 @@ public:
     //     server do=stocks iron=0 uranium=500          sets those that are named
     //     server do=medals count=6300                  enough for the first rank
     //     server do=lock menu=6                        an entry of the menu, which is then introduced anew
-    //     server do=attack                             a rival wins against the ship; with hours=8 what such an absence
-    //                                                  brings
+    //     server do=attack                             a rival wins against the ship
+    //     server do=story event=20 mission=4           the story goes on with that event, and she holds that mission
     bool Control(const std::multimap<std::string, std::string>& wish);
     // A wish as a tour writes it; throws std::runtime_error for one that can't be granted.
     void Obey(const std::string& wish);

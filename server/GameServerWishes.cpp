@@ -5,6 +5,7 @@
 #include "server/rules/Attacks.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Story.h"
 #include "shared/PartKinds.h"
 
 namespace {
@@ -61,9 +62,11 @@ void SetStocks(Captain& captain, const Wish& wish) {
         if (wish.Has(name)) *stock = wish.Number(name);
 }
 
-void SendRivals(Captain& captain, const Wish& wish) {
-    if (wish.Has("hours")) SufferAttacks(captain, captain.now - int64_t{3600} * wish.Number("hours"));
-    else Ambush(captain);
+void SetStory(Captain& captain, const Wish& wish) {
+    if (wish.Has("mission")) AddMission(captain, wish.Number("mission"));
+    if (!wish.Has("event")) return;
+    if (!Numbers().dicLUTEvent.Contains(wish.Number("event"))) Refuse(0);
+    captain.events.push_back({captain.NewId(), wish.Number("event")});
 }
 
 }  // namespace
@@ -89,7 +92,8 @@ bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
         {"damage", [&] { give(Damage); }},
         {"medals", [&] { give(SetMedals); }},
         {"lock", [&] { give(LockMenu); }},
-        {"attack", [&] { give(SendRivals); }},
+        {"attack", [&] { Arrange(Ambush); }},
+        {"story", [&] { give(SetStory); }},
         {"stocks", [&] { give(SetStocks); }},
     };
     const auto found = wishes.find(wish.Word("do"));

@@ -112,7 +112,7 @@ TEST_F(StoryTest, TwoTalksThatAreDueTogetherPlayOneAfterTheOther) {
         Back();
     }
     EXPECT_EQ(popups->IsShowPop(), 0);
-    EXPECT_EQ(server.Calls("do_event_complete.php"), 2);
+    for (const int row : {kAfterZeta, kAfterBob}) EXPECT_FALSE(EventManager::instance()->IsEventIngCheck(row));
 }
 
 TEST_F(StoryTest, PagesOfMissionsFitTogetherAlsoAfterAReward) {

@@ -9,6 +9,7 @@
 #include "missions/EventManager.h"
 #include "popups/DialogPopup.h"
 #include "popups/PhonePopup.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
@@ -16,6 +17,8 @@
 #include "tests/map/MapTest.h"
 
 namespace {
+
+constexpr int kEquipmentMenu = 6;
 
 class StoryThread : public MapTest {
 protected:
@@ -83,6 +86,7 @@ protected:
             captain.attendDay = captain.now / 86'400;  // or Kiv's studio would open by itself
             change(captain);
         });
+        game->StopRoutine(&GameManager::CheckTimer);
         Play();
         Screens::Load("GameScene");
         Settle(40);
@@ -108,7 +112,7 @@ protected:
 };
 
 TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
-    constexpr int kOldCross = 21, kEquipmentMenu = 6;
+    constexpr int kOldCross = 21;
     ComeBack(2, [](Captain& captain) {
         captain.quests.clear();  // as the tutorial leaves her
         captain.events.clear();
@@ -184,9 +188,7 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
         GoHome();
     };
     Missions().PartsConstruct(GUILD_PARTS01);
-    server.Arrange([](Captain& captain) { captain.stocks.uranium = 5000; });
-    www->Post<BaseOutput>("do_guild_creation.php", {{"guild_name", "Choir"}, {"accept_type", 0}}, {}, {});
-    meanwhile([](Captain&) {});
+    meanwhile([](Captain& captain) { captain.guild = OtherGuilds().front(); });
     ASSERT_TRUE(Reached(27));
     meanwhile([](Captain& captain) {
         captain.guild.waves.emplace_back().battles.push_back({.user = captain.id});
@@ -219,7 +221,7 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
         GoHome();
     }
     ASSERT_TRUE(Reached(22, {29, 420}));
-    EXPECT_FALSE(PublicFunc::instance()->GetHaveItem(kOldCross));
+    EXPECT_EQ(PublicFunc::instance()->GetHaveItem(kOldCross)->item_num, 0);
     EXPECT_TRUE(Reached(412)) << "the long road goes on";
 }
 
