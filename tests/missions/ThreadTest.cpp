@@ -35,6 +35,7 @@ protected:
             if (PopupManager::IsOpenPop(popups->phonePopup)) heard.insert(popups->phonePopup->id_dialog_pack);
             if (popups->IsShowJoinPop()) Do({"tap inputNickName", "type Tamsin"});
             popups->OnBackPopUp();
+            Do({"if btnEffect tap btnEffect"});  // where the hand points
             if (PublicFunc::instance()->bBattleIng) return;
         }
     }
