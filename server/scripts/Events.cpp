@@ -53,7 +53,8 @@ const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
     const int monthRows = static_cast<int>(Numbers().dicLUTAttendMonthly.Size());
     // The game reports no level that was reached before it had this list, such as the one of the tutorial.
     for (const auto& [id, row] : Numbers().dicLUTLevelup)
-        if (row->level <= CentreLevel(captain) && !captain.levelReached.Contains(id) && !captain.levelTaken.Contains(id))
+        if (row->level <= CentreLevel(captain) && !captain.levelReached.Contains(id) &&
+            !captain.levelTaken.Contains(id))
             captain.levelReached.push_back(id);
     ReqEventOutput reply;
     reply.arr_event = Make<SubRewEvent>();
@@ -238,7 +239,8 @@ const Script doBlackBoxCheck("do_black_box_check.php", [](Captain& captain, cons
 // As the logbook lists them: those whose reward waits, those that run, and the paid ones; the newest first in each.
 List<Mission> InLogbookOrder(const Captain& captain) {
     List<Mission> missions = captain.missions;
-    std::ranges::sort(missions, {}, [](const Mission& one) { return std::tuple(one.rewarded, !one.complete, -one.id); });
+    std::ranges::sort(missions, {},
+                      [](const Mission& one) { return std::tuple(one.rewarded, !one.complete, -one.id); });
     return missions;
 }
 

@@ -27,9 +27,13 @@ constexpr std::pair kFirstEquipment{1006, 2};  // its kind and its grade
 
 void WriteAttendance(Book& book) {
     // No day brings equipment: only the reply for a level can hand a piece over.
-    const std::vector<RewardColumns> week = {
-        {.food = 3000}, {.iron = 3000},   {.uranium = 100},           {.item = kRandomBlueprint, .number = 1},
-        {.core = 50},   {.uranium = 200}, {.item = kGiftBox, .number = 2}};
+    const std::vector<RewardColumns> week = {{.food = 3000},
+                                             {.iron = 3000},
+                                             {.uranium = 100},
+                                             {.item = kRandomBlueprint, .number = 1},
+                                             {.core = 50},
+                                             {.uranium = 200},
+                                             {.item = kGiftBox, .number = 2}};
     for (size_t day = 1; day <= week.size(); ++day) {
         auto row = Give<LUTAttendNewbie>(week[day - 1]);
         row.id_lut_attend_newbie = row.day = static_cast<int>(day);

@@ -408,9 +408,9 @@ void WriteRemarks(Book& book) {
         std::array<int, 3> values;
         int talk;
     };
-    constexpr Remark remarks[] = {{BattleLost, {}, 435}, {ItemFound, {kMonsterEye}, 436}, {MetCraft, {}, 437},
-                                  {PartBroken, {}, 438}, {WornDownTo, {50}, 439},         {ItemOwned, {kCatCan}, 440},
-                                  {Battle, {OBJ_player}, 441}};
+    constexpr Remark remarks[] = {
+        {BattleLost, {}, 435},   {ItemFound, {kMonsterEye}, 436}, {MetCraft, {}, 437},        {PartBroken, {}, 438},
+        {WornDownTo, {50}, 439}, {ItemOwned, {kCatCan}, 440},     {Battle, {OBJ_player}, 441}};
     int quest = 50;
     for (const Remark& remark : remarks) {
         const int event = 1000 + 2 * quest;

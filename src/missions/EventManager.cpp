@@ -219,8 +219,7 @@ void EventManager::EventStart(const NxEvent& event) {
             if (WaitsFor(*event.lut, ECondition::RumorConfirm)) Complete(id);
             return;
         case EEventAction::DialogPop: return EOpenDialogPopup(id, value);
-        case EEventAction::PhonePop:
-            return popups->OpenPhonePopup(id, value, DialogLines(value), complete);
+        case EEventAction::PhonePop: return popups->OpenPhonePopup(id, value, DialogLines(value), complete);
         case EEventAction::TypoPop:
             return popups->OpenTypoPopup(value, id, Localized(Concat("STRKEY#CHAPTER#", value)), complete);
         case EEventAction::RumorActive:

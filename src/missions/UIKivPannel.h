@@ -41,6 +41,7 @@ public:
 
     void Init();
     void Redraw();  // from the events as they are kept
+    void InitLocal() { Redraw(); }
     void SetPage(int type);
     // Rebuilds all pages, whatever the type.
     void ReceivedEvent(int type, const ReqEventOutput& events);

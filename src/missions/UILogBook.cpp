@@ -119,11 +119,10 @@ void UILogBook::RequestPage(bool first, Action shown) {
         loaded.insert(loaded.end(), page.begin(), page.end());
     };
     // A reply for a tab that was left meanwhile only fills its list.
-    const Action show = [this, first, shown, tab = curTab] {
+    const Action show = [this, first, tab = curTab] {
         if (tab != curTab) return;
         if (first) SetVisibleLoading(false);
         RefreshScrollview(first);
-        if (shown) shown();
     };
     const Refused showWhatIsThere = IfAlive(this, [show](const DefaultMsg&) { show(); });
     if (curTab == eBlackBox) {
@@ -131,13 +130,13 @@ void UILogBook::RequestPage(bool first, Action shown) {
             take(listBlackBox, reply.arr_black_box);
             show();
         };
-        WWWS()->ReqBlackBox(start(listBlackBox), kLogbookPageSize, IfAlive(this, came), {}, showWhatIsThere);
+        WWWS()->ReqBlackBox(start(listBlackBox), kLogbookPageSize, IfAlive(this, came), shown, showWhatIsThere);
     } else if (curTab == eBattleLog) {
         const auto came = [=, this](ReqBattleLogOutput& reply) {
             take(listBattleLog, reply.arr_battle_log);
             show();
         };
-        WWWS()->ReqBattleLog(start(listBattleLog), kLogbookPageSize, IfAlive(this, came), {}, showWhatIsThere);
+        WWWS()->ReqBattleLog(start(listBattleLog), kLogbookPageSize, IfAlive(this, came), shown, showWhatIsThere);
     } else {
         const auto came = [=, this](ReqMailBoxOutput& reply) {
             if (first) listMailBox1 = listMailBox2 = List<Shared<Mail>>();
@@ -145,7 +144,7 @@ void UILogBook::RequestPage(bool first, Action shown) {
             for (const Shared<Mail>& mail : reply.cannot_take) AddMail(listMailBox2, mail);
             show();
         };
-        WWWS()->ReqMailBox(start(listMailBox2), kLogbookPageSize, IfAlive(this, came), {}, showWhatIsThere);
+        WWWS()->ReqMailBox(start(listMailBox2), kLogbookPageSize, IfAlive(this, came), shown, showWhatIsThere);
     }
 }
 

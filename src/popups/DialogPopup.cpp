@@ -8,7 +8,7 @@
 
 template struct Registered<DialogPopup>;
 
-static constexpr int kBlackMarket = 3;  // the pack in which it introduces itself
+static constexpr int kBlackMarket = 3;    // the pack in which it introduces itself
 static constexpr float kNarrated = -109;  // without a portrait the words stand in the middle
 static constexpr Vec2 kBesidesUser{135, 485};
 

@@ -8,6 +8,7 @@
 #include "map/SectorManager.h"
 #include "map/UIUniverse.h"
 #include "market/UIInventory.h"
+#include "missions/UIKivPannel.h"
 #include "net/WWWServer.h"
 #include "partsui/SubUICraftEquipMix.h"
 #include "popups/ModalPopScrollView.h"
@@ -58,6 +59,7 @@ void UILocalizingText::IntLocalizing() {
     const GameManager& game = *GameManager::instance();
     if (game.uiResouce) game.uiResouce->InitLocal();
     if (game.uiOption) game.uiOption->InitLanguage();
+    if (game.uiKiv) game.uiKiv->InitLocal();
     if (game.uiUniverse) game.uiUniverse->InitLocalSectorName();
     if (game.uiInventory) {
         game.uiInventory->InitLocalizing();

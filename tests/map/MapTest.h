@@ -10,7 +10,8 @@
 class MapTest : public HomeTest {
 protected:
     explicit MapTest(const GameServer::Options& options = {.advanced = true}) : HomeTest(options) {
-        Preferences::SetInt(Concat("PRE_COLONY_FIRST_", www->id_user), 0); }
+        Preferences::SetInt(Concat("PRE_COLONY_FIRST_", www->id_user), 0);
+    }
 
     void OpenMap() {
         Do({"tap m_btn_adventure"});
