@@ -230,7 +230,7 @@ bool GameManager::CheckStackSide() {
             chat->ForcedOpenClose(false);
             return true;
         }
-        if (window == modalPopScrollView->object && modalPopScrollView->IsOpenModalPopObject()) {
+        if (window == modalPopScrollView->GetOpenModalPopObject() && modalPopScrollView->IsOpenModalPopObject()) {
             StartRoutine(modalPopScrollView->ForcedOpenClose(false));
             return true;
         }

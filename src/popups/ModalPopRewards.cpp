@@ -88,7 +88,8 @@ void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOut
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
     GameManager::instance()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
     auto& harvests = WWWServer::instance()->nx_basic->harvests;  // an earlier one may be answered later
-    harvests.food = std::max(harvests.food, reply.food_num), harvests.iron = std::max(harvests.iron, reply.iron_num);
+    harvests.food = std::max(harvests.food, reply.food_num);
+    harvests.iron = std::max(harvests.iron, reply.iron_num);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     if (const auto* row = WWWServer::instance()->dicLUTBlackBox.Find(mission.id_lut_black_box))
         PopupManager::instance()->OpenItemRwdPopup(RewardsOf(**row), {});

@@ -38,6 +38,7 @@ public:
     Routine ForcedOpenClose(bool open);
     // Opens again when the player had left it open.
     void AutoOpenModal();
+    Ref<Object> GetOpenModalPopObject() const { return object; }  // as it lies on the stack of side windows
     bool IsOpenModalPopObject();
     bool CheckShowModalPop();
     void OnArrow();

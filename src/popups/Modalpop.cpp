@@ -13,6 +13,7 @@
 #include "shared/replies/PlayerReplies.h"
 
 template struct Registered<Modalpop>;
+template struct Registered<ModalpopController>;
 
 static constexpr float kCardSlideSeconds = 0.3f, kCardShrinkSeconds = 0.2f;
 static constexpr float kLine = 22;
@@ -65,6 +66,7 @@ void Modalpop::SetModalPop(const std::string& title, const std::string& content,
     SetContentsText(content);
     const Sprite* background = PictureAt(spriteBgs, id_bg);
     imgBg->sprite = background ? background : spriteBgs[0];
+    Utills::AddButtonEvent(btnClick, [this] { ClickPop(); });
 }
 
 void Modalpop::ShowTime(const std::string& time) {
@@ -99,7 +101,18 @@ void Modalpop::SetServerModalPop(Shared<ServerModal> modal) {
     imgIcon->sprite = isLegend ? spIconBattle : spIconQuest;
     ShowNpcs(modal->npc_type_1, modal->npc_type_2);
     ShowRemainingTime();
+    UpdateTimeServerModalPop();
+}
+
+void Modalpop::UpdateTimeServerModalPop() {
+    StopRoutine(&Modalpop::UpdateTimeCor);
     StartRoutine(&Modalpop::UpdateTimeCor);
+}
+
+// Its routines ended when a panel hid the drawer: the countdown and the removal go on from where they were.
+void Modalpop::OnEnable() {
+    if (serverModal) UpdateTimeServerModalPop();
+    if (isLeaving) StartRoutine(&Modalpop::CoDeleteModal);
 }
 
 void Modalpop::ShowRemainingTime() { ShowTime(TimeLeft(serverModal->GetModalRemainTime())); }
@@ -135,7 +148,6 @@ void Modalpop::SetQuestModalPop(Shared<QuestModal> modal) {
     SetModalPop(title, isOneGoal ? Progress(GoalText(text), have, goal.need_value) : ChainedGoals(text), background);
     text1->colour = IsWorldGoal(id) ? colWorld : colQuest;
     if (HasWorldTime(id)) ShowTime(TimeLeft(tables->GetWorldQuestTime()));
-    Utills::AddButtonEvent(btnClick, [this] { ClickPop(); });
 }
 
 void Modalpop::SetCompleteQuestModal(const CompleteQuestModal& modal, std::function<void()> take) {
@@ -180,10 +192,11 @@ void Modalpop::ResetModal() {
 void Modalpop::ForcedOpenModal() {
     rectT->object->SetLocalScale(1);
     rectMove->at.x = 0;
-    bAnimation = false;
+    bAnimation = isLeaving = false;
 }
 
 void Modalpop::HideModal() {
+    isLeaving = true;
     if (object->Shown()) StartRoutine(&Modalpop::CoDeleteModal);
     else EndDelete();
 }

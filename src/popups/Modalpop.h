@@ -37,15 +37,22 @@ public:
     void ForcedOpenModal();
     // Slides out and shrinks, once the drawer is open.
     void HideModal();
+    void OnEnable() override;
     FIELDS(rectT, rectMove, spriteBgs, spriteNpcMark, spIconBattle, spIconQuest, colQuest, colWorld, goneX, btnClick,
            imgBg, imgIcon, imgVsNpc1, imgVsNpc2, text1, text2, txtTime, objVsNpc, objReward)
 
 private:
+    bool isLeaving = false;  // from the start of its removal until it is hidden
+
     void SetModalPop(const std::string& title, const std::string& content, int id_bg);
     void ShowTime(const std::string& time);
     void ShowNpcs(int first, int second);
     void ShowRemainingTime();
+    void UpdateTimeServerModalPop();
     void EndDelete();
     Routine UpdateTimeCor();
     Routine CoDeleteModal();
 };
+
+// Templates may name it; it does nothing.
+class ModalpopController : public Component {};

@@ -83,6 +83,28 @@ TEST_F(DrawerTest, RewardsStandAboveNoticesAndNoticesAboveGoals) {
     EXPECT_EQ(Cards(), "");
 }
 
+TEST_F(DrawerTest, CardsGoOnAfterAPanelHasHiddenTheDrawer) {
+    AddMission(2, true, {51});
+    const auto notice = Make<ServerModal>();
+    notice->title = "News";
+    notice->modal_type = 1;
+    notice->dt_show_end = 50;
+    notice->GetTimeSet();
+    drawer->SetModalPopScrollViewServerOnly({notice});
+    drawer->OnArrow();
+    Frames(15);
+    const Ref<Label> countdown = drawer->listModalPop[0]->txtTime;
+    const std::string before = countdown->text;
+
+    drawer->RemoveReward(*BlackBoxManager::instance()->arrBlackBox[0]);
+    Frames(3);
+    drawer->object->SetActive(false);
+    drawer->object->SetActive(true);
+    Frames(90);
+    EXPECT_EQ(Cards(), "News, ");
+    EXPECT_NE(countdown->text, before);
+}
+
 TEST_F(DrawerTest, ARewardCountsAsTakenOnceTheServerHasGivenIt) {
     AddMission(2, true, {51});
     drawer->SetModalPopScrollViewQuestOnly();
