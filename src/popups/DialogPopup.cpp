@@ -7,6 +7,7 @@
 #include "resources/ResManager.h"
 
 template struct Registered<DialogPopup>;
+template struct Registered<UIDialogPanel>;
 
 static constexpr int kBlackMarket = 3;    // the pack in which it introduces itself
 static constexpr float kNarrated = -109;  // without a portrait the words stand in the middle
@@ -35,7 +36,7 @@ void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialo
         dialogAnimation->Stop();
         dialogAnimation->SetTime(showClip, IsLast() ? 0 : dialogAnimation->Length(showClip));
         QueueNotice();
-        EndTypingText();
+        EndMirelNotice();
     } else {
         SettingNPC();
         dialogAnimation->Play(showClip);
@@ -90,7 +91,7 @@ void DialogPopup::SettingEmotion(int emotion) { ShowPicture(*imgEmotion, Picture
 void DialogPopup::SetNextDialog() {
     if (IsNotice()) {
         QueueNotice();
-        return EndTypingText();
+        return EndMirelNotice();
     }
     SettingNPC();
     SettingEmotion(Line().emotion);

@@ -38,7 +38,11 @@ protected:
 private:
     bool IsNotice() const;
     void QueueNotice();
+    void EndMirelNotice() { EndTypingText(); }  // Nobody waits for a notice to be read.
     void SettingNPC();
     void SettingEmotion(int emotion);
     void ClearTexts();
 };
+
+// Templates may name it; it does nothing.
+class UIDialogPanel : public Component {};

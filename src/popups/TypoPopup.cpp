@@ -3,14 +3,14 @@
 
 template struct Registered<TypoPopup>;
 
-static constexpr float kSecondsPerLetter = 0.05f, kHeadingStaysSeconds = 4, kHeadingFadeSeconds = 0.5f;
+static constexpr float kSecondsBeforeHeading = 0.05f, kHeadingStaysSeconds = 4, kHeadingFadeSeconds = 0.5f;
 
 void TypoPopup::SetTypoPopup(int idx, int event, const std::string& txt, TypoPopupDel ended) {
     id_event = event;
     del = std::move(ended);
     ShowInOwnSize(*imgChapter, PictureAt(spriteChapter, idx - 1));
     typingText->SetTypingText(
-        txt, kSecondsPerLetter, true, false, [this] { EndTypingText(); }, kHeadingStaysSeconds);
+        txt, kSecondsBeforeHeading, true, false, [this] { EndTypingText(); }, kHeadingStaysSeconds);
     StartRoutine(&TypoPopup::TypoTextFadeIn, kHeadingFadeSeconds);
 }
 
