@@ -41,9 +41,9 @@ void SoundManager::PlayBgmSoundFade(const std::string& clip_name) {
     StartRoutine(&SoundManager::PlayBgmSoundFadeCor, clip_name);
 }
 
+// While the music is off, a record is over at once.
 void SoundManager::PlayBgmSoundFadeContinue(const std::string& clip_name) {
     PlayBgmSoundFade(clip_name);
-    if (!MusicOn()) return;
     bPlayingContinueBGM = true;
     StopRoutine(&SoundManager::ContinueBGMCheck);
     StartRoutine(&SoundManager::ContinueBGMCheck);

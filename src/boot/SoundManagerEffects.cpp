@@ -16,15 +16,33 @@ struct Sound {
     EAudioClip clip;
 };
 
-// clang-format off
 constexpr Sound kParts[] = {
-    {Comandcenter, EAudioClip::Command_3}, {PD_food, EAudioClip::Food_Scrap_1}, {PD_iron, EAudioClip::Iron_Scrap_1}, {IC_production, EAudioClip::Intercepter_Factory_1}, {IC_hangar, EAudioClip::Intercepter_Hangar_1}, {IC_stydy_natter, EAudioClip::Intercepter_1},
-    {IC_stydy_marceline, EAudioClip::Intercepter_3}, {IC_stydy_swordfish, EAudioClip::Intercepter_2}, {ATK_vulcan, EAudioClip::Physics_Attack_5}, {ATK_mini_laser, EAudioClip::Energy_Attack_5}, {ATK_mini_cannon, EAudioClip::Physics_Attack_6}, {ATK_large_vulcan, EAudioClip::Physics_Attack_1},
-    {ATK_laser, EAudioClip::Energy_Attack_4}, {ATK_railgun, EAudioClip::Physics_Attack_3}, {ATK_cannon, EAudioClip::Physics_Attack_2}, {ATK_guidemissile, EAudioClip::Physics_Attack_4}, {ATK_energyball, EAudioClip::Energy_Attack_2},
-    {ATK_electronic, EAudioClip::Energy_Attack_3}, {ATK_wide_laser, EAudioClip::Energy_Attack_1}, {DEF_all, EAudioClip::Shield_1}, {DEF_section, EAudioClip::Shield_3}, {SKILL_spot_attack, EAudioClip::Skill_Parts_2}, {SKILL_nuclear, EAudioClip::Skill_Parts_4},
-    {SKILL_zzone, EAudioClip::Skill_Parts_3}, {SKILL_wideraider, EAudioClip::Skill_Parts_1}};
-// clang-format off
-// clang-format on
+    {Comandcenter, EAudioClip::Command_3},
+    {PD_food, EAudioClip::Food_Scrap_1},
+    {PD_iron, EAudioClip::Iron_Scrap_1},
+    {IC_production, EAudioClip::Intercepter_Factory_1},
+    {IC_hangar, EAudioClip::Intercepter_Hangar_1},
+    {IC_stydy_natter, EAudioClip::Intercepter_1},
+    {IC_stydy_marceline, EAudioClip::Intercepter_3},
+    {IC_stydy_swordfish, EAudioClip::Intercepter_2},
+    {ATK_vulcan, EAudioClip::Physics_Attack_5},
+    {ATK_mini_laser, EAudioClip::Energy_Attack_5},
+    {ATK_mini_cannon, EAudioClip::Physics_Attack_6},
+    {ATK_large_vulcan, EAudioClip::Physics_Attack_1},
+    {ATK_laser, EAudioClip::Energy_Attack_4},
+    {ATK_railgun, EAudioClip::Physics_Attack_3},
+    {ATK_cannon, EAudioClip::Physics_Attack_2},
+    {ATK_guidemissile, EAudioClip::Physics_Attack_4},
+    {ATK_energyball, EAudioClip::Energy_Attack_2},
+    {ATK_electronic, EAudioClip::Energy_Attack_3},
+    {ATK_wide_laser, EAudioClip::Energy_Attack_1},
+    {DEF_all, EAudioClip::Shield_1},
+    {DEF_section, EAudioClip::Shield_3},
+    {SKILL_spot_attack, EAudioClip::Skill_Parts_2},
+    {SKILL_nuclear, EAudioClip::Skill_Parts_4},
+    {SKILL_zzone, EAudioClip::Skill_Parts_3},
+    {SKILL_wideraider, EAudioClip::Skill_Parts_1},
+};
 constexpr Sound kLaunches[] = {{ATK_vulcan, EAudioClip::MiniVulcan},
                                {ATK_mini_laser, EAudioClip::Small_Laser_Launch},
                                {ATK_mini_cannon, EAudioClip::Canon_Launch_2},
@@ -48,22 +66,42 @@ constexpr Sound kLaunches[] = {{ATK_vulcan, EAudioClip::MiniVulcan},
                                {MON_large_eyeflash, EAudioClip::Big_Eyes_Launch},
                                {MON_spit, EAudioClip::Monster_Canon_Launch_1},
                                {MON_needle, EAudioClip::Bone_Launch}};
-// clang-format on
 constexpr Sound kCharges[] = {{ATK_mini_laser, EAudioClip::Small_Laser_Launch_ing},
                               {ATK_guidemissile, EAudioClip::Missile_Launch_ing},
                               {ATK_energyball, EAudioClip::Energy_Backing},
                               {ATK_wide_laser, EAudioClip::Wide_Laser_Lauch_ing},
                               {MON_large_parasitic, EAudioClip::Big_Worm_Launch_ing}};
-// clang-format off
-constexpr Sound kHits[] = {  // by the kind of missile
-    {1, EAudioClip::Vulcan_Burst}, {2, EAudioClip::Canon_Burst}, {3, EAudioClip::Vulcan_Burst}, {4, EAudioClip::Canon_Burst}, {5, EAudioClip::Missile_Boom}, {6, EAudioClip::Canon_Burst}, {7, EAudioClip::Accord_Burst}, {11, EAudioClip::Tron_Burst}, {1003, EAudioClip::Energy_Burst}, {1004, EAudioClip::Lighting_Brust},
-    {1005, EAudioClip::Railgun_Burst}, {2001, EAudioClip::Small_Worm_Boom}, {2002, EAudioClip::Big_Worm_Boom}, {2003, EAudioClip::Tentacle_Hold}, {2004, EAudioClip::Small_Eyes_Boom},
-    {2005, EAudioClip::Big_Eyes_Boom}, {2006, EAudioClip::Monster_Canon_Boom}, {2007, EAudioClip::Bone_Boom},
-    {8, EAudioClip::Spielban_Burst}, {101, EAudioClip::Natter_Burst}, {102, EAudioClip::Marceline_Burst},
-    {103, EAudioClip::Swordfish_Burst}, {104, EAudioClip::Flier_Burst}, {201, EAudioClip::Nuclear_Burst},
-    {1001, EAudioClip::Small_Laser_Burst}, {1002, EAudioClip::Laser_Burst}, {1006, EAudioClip::Wide_Laser_Burst},
-    {1007, EAudioClip::Crescendo_Burst}};
-// clang-format on
+// By the kind of missile.
+constexpr Sound kHits[] = {
+    {1, EAudioClip::Vulcan_Burst},
+    {2, EAudioClip::Canon_Burst},
+    {3, EAudioClip::Vulcan_Burst},
+    {4, EAudioClip::Canon_Burst},
+    {5, EAudioClip::Missile_Boom},
+    {6, EAudioClip::Canon_Burst},
+    {7, EAudioClip::Accord_Burst},
+    {8, EAudioClip::Spielban_Burst},
+    {11, EAudioClip::Tron_Burst},
+    {101, EAudioClip::Natter_Burst},
+    {102, EAudioClip::Marceline_Burst},
+    {103, EAudioClip::Swordfish_Burst},
+    {104, EAudioClip::Flier_Burst},
+    {201, EAudioClip::Nuclear_Burst},
+    {1001, EAudioClip::Small_Laser_Burst},
+    {1002, EAudioClip::Laser_Burst},
+    {1003, EAudioClip::Energy_Burst},
+    {1004, EAudioClip::Lighting_Brust},
+    {1005, EAudioClip::Railgun_Burst},
+    {1006, EAudioClip::Wide_Laser_Burst},
+    {1007, EAudioClip::Crescendo_Burst},
+    {2001, EAudioClip::Small_Worm_Boom},
+    {2002, EAudioClip::Big_Worm_Boom},
+    {2003, EAudioClip::Tentacle_Hold},
+    {2004, EAudioClip::Small_Eyes_Boom},
+    {2005, EAudioClip::Big_Eyes_Boom},
+    {2006, EAudioClip::Monster_Canon_Boom},
+    {2007, EAudioClip::Bone_Boom},
+};
 constexpr Sound kEnds[] = {{ATK_mini_laser, EAudioClip::Small_Laser_Launch_End},
                            {ATK_laser, EAudioClip::Laser_End},
                            {ATK_wide_laser, EAudioClip::Wide_Laser_End}};

@@ -91,4 +91,14 @@ TEST_F(SoundManagerTest, ARecordPlaysOnceAndIsNotInterrupted) {
     EXPECT_TRUE(Audio::Music().Loop());
 }
 
+TEST_F(SoundManagerTest, ARecordPutOnInSilenceIsOverWhenTheMusicComesBack) {
+    player->SetUseMusic(false);
+    sound->ChangeMusicSetting();
+    sound->PlayBgmSoundFadeContinue("Record_1");
+    Pass(1);
+    player->SetUseMusic(true);
+    sound->ChangeMusicSetting();
+    EXPECT_TRUE(MusicIs("Chill"));
+}
+
 }  // namespace
