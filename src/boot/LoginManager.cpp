@@ -25,6 +25,7 @@ void LoginManager::OnStart() {
     SoundManager::instance()->EffectSoundFade(kEffectVolume);
     strWayfarId = Preferences::GetText("WAYSFAR");
     Begin();
+    FadeIn();
     uiLoginSelect->SetLoginPop([this] { ClickLogin(ELoginType::facebook); }, [this] { ClickLogin(ELoginType::google); },
                                [this] { LogInAsGuest(); }, {});
     uiLoginSelect->OnHidePop();
@@ -86,9 +87,13 @@ void LoginManager::LoginReady(ELoginType type, const std::string& id) {
     const Ref<PublicFunc> player = PublicFunc::instance();
     player->SetLoginType(static_cast<int>(type));
     player->SetLoginID(id);
-    player->SetLogOutState(false);
     SetLoginLoadingPopup(true);
     LogIn();
+}
+
+void LoginManager::RealLogin() {
+    PublicFunc::instance()->SetLogOutState(false);
+    SessionScreen::RealLogin();
 }
 
 void LoginManager::LoggedIn(const ReqLoginOutput& reply) {

@@ -37,6 +37,7 @@ public:
            inputID, objPreLogin, inputPreID, btnPreLogin, btnPreRequset)
 
 protected:
+    void RealLogin() override;
     void LoggedIn(const ReqLoginOutput& reply) override;
     void Refused(const DefaultMsg& reply) override;
 
@@ -62,6 +63,8 @@ private:
     void LoginGuest();
     void InitTesting();
     void DevHidden();
+    void DevGuesJoin() { LoginReady(ELoginType::guest, inputID->text); }
+    void DevGuestLogin() { LoginReady(ELoginType::guest, ""); }
     void OnPreLogin();
     void OnPreRequset();
 };

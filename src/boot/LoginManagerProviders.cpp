@@ -71,7 +71,7 @@ void LoginManager::LoginFaceBook() {
     PublicFunc::instance()->LoginFaceBook(IfAlive(this, [this](const std::optional<SignIn::Result>& result) {
         const Ref<PublicFunc> player = PublicFunc::instance();
         std::string id;
-        if (!result) {  // signed in since an earlier run
+        if (!result) {  // Signed in since an earlier run. The stored id may be that of another provider.
             const bool last = player->GetPreLoginType() == static_cast<int>(ELoginType::facebook);
             id = last && !player->GetPreLoginID().empty() ? player->GetPreLoginID() : player->GetFaceBookId();
         } else if (result->Succeeded()) {
@@ -116,8 +116,8 @@ void LoginManager::InitTesting() {
     Utills::AddButtonEvent(btnPreRequset, [this] { OnPreRequset(); });
     btnDevHidden->object->SetActive(PublicVar::bAbleQA || PublicVar::bQAMode || PublicVar::bSuperUser);
     btnDevHidden->SetHandler([this] { DevHidden(); });
-    Utills::AddButtonEvent(btnDevJoin, [this] { LoginReady(ELoginType::guest, inputID->text); });
-    Utills::AddButtonEvent(btnDevLogin, [this] { LoginReady(ELoginType::guest, ""); });
+    Utills::AddButtonEvent(btnDevJoin, [this] { DevGuesJoin(); });
+    Utills::AddButtonEvent(btnDevLogin, [this] { DevGuestLogin(); });
     const auto tryRefusal = [](int detail, const std::string& message) {
         return [detail, message] { EcodeManager::instance()->EcodeMsg(0, detail, message, "", {}); };
     };

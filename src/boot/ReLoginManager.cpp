@@ -13,14 +13,19 @@ void ReLoginManager::OnStart() {
     PublicVar::nBattleObjectid = 0;
     PublicVar::bDontMoveBattleCameara = PublicVar::bDontZoomBattleCameara = false;
     PublicVar::tutoIdx = -1;
-    WWWServer::instance()->ClearRequest();
     Begin();
     CallLater(kReLoginPauseSeconds, [this] { LoginUpdate(); });
 }
 
 void ReLoginManager::LoginUpdate() {
+    FadeIn();
     PopupManager::instance()->OpenLoadingPopup(0);
     LogIn();
+}
+
+void ReLoginManager::RealLogin() {
+    WWWServer::instance()->ClearRequest();
+    SessionScreen::RealLogin();
 }
 
 void ReLoginManager::Refused(const DefaultMsg& reply) {

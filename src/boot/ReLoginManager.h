@@ -9,6 +9,7 @@ public:
     void LoginUpdate();
 
 protected:
+    void RealLogin() override;
     void Refused(const DefaultMsg& reply) override;
 
 private:

@@ -15,9 +15,10 @@ static constexpr float kBlackFadeSeconds = 0.5f,
 // A battle ends with its session. While one runs, replies about home are not heard.
 void SessionScreen::Begin() {
     PublicFunc::instance()->bBattleIng = GuildManager::instance()->bRaidBattle = false;
-    StartRoutine(&SessionScreen::LoginFadeOut, kBlackFadeSeconds);
     loginEffectCamera->StartBgEffect();
 }
+
+void SessionScreen::FadeIn() { StartRoutine(&SessionScreen::LoginFadeOut, kBlackFadeSeconds); }
 
 Routine SessionScreen::LoginFadeOut(float seconds) {
     imgBlackSprite->object->SetActive(true);

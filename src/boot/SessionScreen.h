@@ -16,13 +16,14 @@ public:
 
 protected:
     void Begin();
+    void FadeIn();  // from black
     // Brings the tables up to date if need be, and logs in.
     void LogIn();
+    virtual void RealLogin();  // The tables are current: the request goes out.
     virtual void LoggedIn(const ReqLoginOutput&) {}
     // The reply is empty when none came; the message about that leads on by itself.
     virtual void Refused(const DefaultMsg& reply) = 0;
 
 private:
     Routine LoginFadeOut(float seconds);
-    void RealLogin();
 };

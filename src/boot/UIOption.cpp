@@ -153,6 +153,7 @@ void UIOption::OnSelect(int language) {
 
 void UIOption::OpenPopAnimation(Action action) {
     UIBase::OpenPopAnimation(std::move(action));
+    SettingEmail();  // A guest may have chosen a name since.
     bFromShowMain = !GM()->IsOpen(GM()->uiSector);
     if (!bFromShowMain) return PlayOpening({EUiAnimation::sector_hide_colonymanage, EUiAnimation::option_show});
     Queue().AddAnimation(EUiAnimation::main_hide, [this] { GM()->HideMyShipAndConstructionAndKiv(); });

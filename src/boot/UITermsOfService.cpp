@@ -3,6 +3,7 @@
 #include "core/OpenLink.h"
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
+#include "engine/app/Device.h"
 #include "net/WWWServer.h"
 #include "shared/Settings.h"
 
@@ -20,8 +21,10 @@ static void OpenPage(const std::string& usual, const std::string& japanese) {
 
 void UITermsOfService::OnTermsofService() { OpenPage(Settings::Get().terms_page, Settings::Get().terms_page_japan); }
 void UITermsOfService::OnPrivacyPolicy() { OpenPage(Settings::Get().privacy_page, Settings::Get().privacy_page_japan); }
+void UITermsOfService::OnCleckExit() { Device::Get().Quit(); }
 
 bool UITermsOfService::InitTerms(Action start) {
+    Utills::AddButtonEvent(btnExit, OnCleckExit);
     Utills::AddButtonEvent(btnTermMore, OnTermsofService);
     Utills::AddButtonEvent(btnPrivacyMore, OnPrivacyPolicy);
     Utills::AddButtonEvent(btnStart, [this, start = std::move(start)] { OnStart(start); });

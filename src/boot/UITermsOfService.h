@@ -6,15 +6,16 @@
 class UITermsOfService : public Component {
 public:
     Ref<UICheckBoxButton> btnAll, btnTermCheck, btnPrivacyCheck;
-    Ref<Button> btnTermMore, btnPrivacyMore, btnStart;
+    Ref<Button> btnTermMore, btnPrivacyMore, btnStart, btnExit;
 
     // Tells whether the consent is still needed; the panel is then shown, and `start` runs once it is given.
     bool InitTerms(Action start);
     static void OnTermsofService();
     static void OnPrivacyPolicy();
-    FIELDS(btnAll, btnTermCheck, btnPrivacyCheck, btnTermMore, btnPrivacyMore, btnStart)
+    FIELDS(btnAll, btnTermCheck, btnPrivacyCheck, btnTermMore, btnPrivacyMore, btnStart, btnExit)
 
 private:
+    static void OnCleckExit();  // Who does not consent can only leave the game.
     void OnAllSelect();
     void AgreeTermsOfService(bool agreed);
     void AgreePrivacy(bool agreed);

@@ -80,6 +80,14 @@ TEST_F(SettingsTest, AnAccountThatOwnsAShipIsTakenOverOnlyWithATypedWord) {
     EXPECT_EQ(Account(), guest);
 }
 
+TEST_F(SettingsTest, TheAccountPageKnowsAGuestsNewName) {
+    JoinAsGuest();
+    Do({"sleep 2"});
+    GameManager::instance()->OpenNickName({});
+    Do({"tap inputNickName", "type Ada", "tap btnOk", "gone inputNickName", "tap btnOption", "tap btnTap 2"});
+    EXPECT_NE(Object::FindAnywhere("txtMail")->Get<Label>()->text.find("Ada"), std::string::npos);
+}
+
 TEST_F(SettingsTest, ANameIsCheckedHereAndByTheServer) {
     JoinAsGuest();
     std::string name;
