@@ -78,5 +78,5 @@ void ScrollViewBattleInfo::ShowDurability(float before, float after) {
     objPercent->SetActive(after > 0);
     imgDura1->fill = before / 100;
     imgDura2->fill = after / 100;
-    txtdura->text = Format("{0}%<size=15><color=red>(-{1}%)</color></size>", ToInt(after), ToInt(before - after));
+    txtdura->text = Format("{0}%<size=18><color=red>(-{1}%)</color></size>", ToInt(after), ToInt(before - after));
 }

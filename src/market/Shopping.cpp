@@ -82,7 +82,7 @@ void Shopping::BindTab(const Ref<UIButton>& tab, Action chosen) {
 }
 
 std::string Shopping::WithCountdown(const std::string& text, int64_t seconds) {
-    return Format("<color=#FFFBEFFF>{0}</color>\n<size=15><color=#FA7620FF>{1}</color></size>", text,
+    return Format("<color=#FFFBEFFF>{0}</color>\n<size=18><color=#FA7620FF>{1}</color></size>", text,
                   Utills::GetTime2(std::max<int64_t>(seconds, 0)));
 }
 

@@ -113,7 +113,7 @@ std::string ScrollViewRanking::ProfileName() const { return Concat("Lv.", level,
 
 void ScrollViewRanking::Localizing() {
     txtSector->text = ResManager::instance()->GetSectorName(nSector);
-    txtName->text = txtName3->text = Concat("<size=16>Lv.", level, "</size> ", Label::Escape(Name()));
+    txtName->text = txtName3->text = Concat("<size=18>Lv.", level, "</size> ", Label::Escape(Name()));
     std::string about;
     PublicFunc::instance()->SetPvpColorAndName2(legendRank, kLegendNumberFont, txtDeathName->text, txtDeathName->colour,
                                                 about);

@@ -139,7 +139,7 @@ TEST_F(RankingTest, LegendsShowTheBonusesOfTheirRankAndNamesDoNothing) {
         row->SetItem(rank, legend, [] {});
         EXPECT_EQ(shown(*row->txtDeathAtk) + " " + shown(*row->txtDeathHps), bonuses) << rank;
     }
-    EXPECT_EQ(row->txtName3->text, "<size=16>Lv.0</size> <lt>size=99> Mo");
+    EXPECT_EQ(row->txtName3->text, "<size=18>Lv.0</size> <lt>size=99> Mo");
 }
 
 TEST_F(RankingTest, TheTableMarksHerGradeAndRewardsNameTheirRanges) {
