@@ -20,7 +20,7 @@ constexpr Vec3 kEquipOffset{5, -1, 0};                               // the equi
 constexpr float kFlight = 500, kFlightTime = 0.4f, kFollowing = 50;  // units a second
 constexpr float kConstructionFade = 4;                               // a second
 constexpr Vec2 kConstructionPlace{16, -10};
-constexpr Vec2 kKivPlace{-12, 8};
+constexpr Vec2 kKivPlace{-12, KivAD::kHeight};
 
 // A straight move of the camera with a change of its zoom.
 class Flight {

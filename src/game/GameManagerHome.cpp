@@ -17,6 +17,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "game/KivAD.h"
 #include "game/UIMainPanel.h"
 #include "game/UIMainSideBtn.h"
 #include "map/ColonyPdShip.h"
@@ -47,6 +48,7 @@ constexpr float kTutorialCameraSize = 14;
 constexpr Vec2 kButtonMarginLow{0.09f, 0.18f}, kButtonMarginHigh{0.09f, 0.13f};
 constexpr Vec2 kBuilderRoom{3.5f, 1};  // what the construction ship takes around its place
 constexpr Vec2 kAdvertRoom{5, 8};      // what the advert ship takes beyond the upper right corner of the ship
+constexpr float kKivRoom = KivAD::kHeight + 2;  // above the ship
 constexpr float kJets = 4;             // behind the ship
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
@@ -128,7 +130,8 @@ void FetchPackages(GameManager& game) {
     }));
 }
 
-// A ship for each delivery that waits; those of the last time are used again.
+// A ship for each delivery that waits; those of the last time are used again. An empty list sends them all away: their
+// mails can be claimed in the logbook too.
 void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliveries) {
     const ShipData& ship = *game.PM()->myShip;
     const Vec2 first = kColonyShips + Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f;
@@ -171,6 +174,11 @@ void LeaveRaidAfterBattle(GameManager& game) {
     GuildManager::instance()->bRaidBattle = false;
 }
 
+void UncoverAfterBattle(GameManager& game) {
+    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+    LeaveRaidAfterBattle(game);
+}
+
 }  // namespace
 
 // The ship lies in the middle between the buttons, as large as the construction ship beside it allows; a long one makes
@@ -179,9 +187,9 @@ Routine GameManager::CoShowWholeShip() {
     const ShipData& ship = *PM()->myShip;
     const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY),
                builder = constructionShip->topos;
+    const Vec2 visitors = home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0, kKivRoom);
     const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kBuilderRoom),
-               high =
-                   glm::max(middle + half + (home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0)), builder + kBuilderRoom);
+               high = glm::max(middle + half + visitors, builder + kBuilderRoom);
     const Ref<Camera> camera = Camera::Main();
     const Vec2 shape(camera->Aspect(), 1), share = (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) * shape;
     const Vec2 needed = (high - low) / share * 0.5f;
@@ -310,7 +318,11 @@ void GameManager::ReceibedHomeOne(ReqHomeOneOutput& reply) {
         StopRoutine(&GameManager::CheckTimer);
         StartRoutine(&GameManager::CheckTimer);
         ResumeStory(*this, reply);
-        WWWS()->ReqSubHome(IfAlive(this, &GameManager::ReceibedSubHome2));
+        const auto goOnWithout = [this](const DefaultMsg&) {
+            PublicVar::nBattleObjectid = 0;
+            UncoverAfterBattle(*this);
+        };
+        WWWS()->ReqSubHome(IfAlive(this, &GameManager::ReceibedSubHome2), IfAlive(this, goOnWithout));
     });
 }
 
@@ -328,7 +340,5 @@ void GameManager::ReceibedSubHome2(ReqSubHomeOutput& reply) {
         bEndBattleAndOpenSector = true;
         uiSector->ForcedSectorIcon(NAMED_archives);
     });
-    if (!applied) return;
-    PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
-    LeaveRaidAfterBattle(*this);
+    if (applied) UncoverAfterBattle(*this);
 }

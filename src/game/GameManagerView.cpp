@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr Vec2 kKivViewPlace{-12, 10}, kCargoPlace{2, 6};  // from the middle of the ship's edges
+constexpr Vec2 kKivViewPlace{-12, KivAD::kHeight}, kCargoPlace{2, 6};  // from the middle of the ship's edges
 
 template <class... Panels>
 void SetAll(bool shown, const Ref<Panels>&... panels) {

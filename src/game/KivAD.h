@@ -5,6 +5,8 @@
 
 class KivAD : public HoveringShip {
 public:
+    // Above the ship's upper edge. Any higher, and it would hover behind the stocks.
+    static constexpr float kHeight = 5;
     Ref<Object> spriteNewBadge, spriteNew;
     int id_lut_dialog = 0;  // what Kiv has to say, 0 nothing
 
