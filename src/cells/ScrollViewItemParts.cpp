@@ -89,7 +89,8 @@ bool ScrollViewItem::ShowRoom(const GeneralLUTParts& row, const GeneralLUTParts&
 
     const int limit = WWWServer::instance()->GetLutPartsNumLimit(row.kind_parts, centre.level);
     const int built = PartsManager::instance()->GetCountOfBuildedParts(row.kind_parts);
-    txtSub->text = Concat("<size=18>", Localized("STRKEY#CONSTRUCTION#CONSTRUCTION#SCROLL#BUILD"), ":</size>\n", built, "/", limit);
+    txtSub->text = Concat("<size=18>", Localized("STRKEY#CONSTRUCTION#CONSTRUCTION#SCROLL#BUILD"), ":</size>\n", built,
+                          "/", limit);
     txtSub->colour = ColourOfLimit(built < limit);
     return fits && built < limit;
 }

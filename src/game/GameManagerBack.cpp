@@ -42,8 +42,8 @@ namespace {
 
 constexpr int kFirstPopup = 2, kVideo = 14;
 
-// What the back key does to the panel on top.
-enum class Leave { Close, Stay };
+// What the back key does to the panel on top. After `Handled` it stays, and the home menu is left alone too.
+enum class Leave { Close, Stay, Handled };
 
 // A ship of somebody else's stands in place of the player's: it goes, and the panel that showed it comes back.
 template <class Panel>
@@ -149,7 +149,7 @@ Leave LeaveInventory(GameManager&) {
     return Leave::Close;
 }
 
-Leave LeaveLogBook(GameManager& game) { return LeavePreview(game, game.uiLogBook) ? Leave::Stay : Leave::Close; }
+Leave LeaveLogBook(GameManager& game) { return LeavePreview(game, game.uiLogBook) ? Leave::Handled : Leave::Close; }
 
 Leave LeaveRanking(GameManager& game) {
     if (!LeavePreview(game, game.uiRanking)) return Leave::Close;
@@ -158,7 +158,8 @@ Leave LeaveRanking(GameManager& game) {
 }
 
 Leave LeaveGuild(GameManager& game) {
-    if (game.uiGuild->CheckOnBack() || LeavePreview(game, game.uiGuild)) return Leave::Stay;
+    if (game.uiGuild->CheckOnBack()) return Leave::Handled;
+    if (LeavePreview(game, game.uiGuild)) return Leave::Stay;
     ShowShipsUnlessOnMap(game);
     return Leave::Close;
 }
@@ -254,9 +255,10 @@ void GameManager::OnBack() {
     } else {
         const auto* rule = std::ranges::find_if(kBackRules, [this](const BackRule& each) { return each.onTop(*this); });
         const Ref<UIBase> top = m_uistack.back()->Get<UIBase>();
+        const Leave leave = rule == std::end(kBackRules) ? Leave::Close : rule->leave(*this);
+        if (leave == Leave::Handled) return;
         if (!top) Log::Error(m_uistack.back()->name, " is no panel.");
-        else if (rule == std::end(kBackRules) || rule->leave(*this) == Leave::Close)
-            top->ClosePopAnimation(IfAlive(this, &GameManager::SettingUI));
+        else if (leave == Leave::Close) top->ClosePopAnimation(IfAlive(this, &GameManager::SettingUI));
     }
     HideSystemMenu();
 }

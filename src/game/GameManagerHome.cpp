@@ -46,10 +46,10 @@ namespace {
 constexpr float kTutorialCameraSize = 14;
 // What the buttons take of the screen, from each side.
 constexpr Vec2 kButtonMarginLow{0.09f, 0.18f}, kButtonMarginHigh{0.09f, 0.13f};
-constexpr Vec2 kBuilderRoom{3.5f, 1};  // what the construction ship takes around its place
-constexpr Vec2 kAdvertRoom{5, 8};      // what the advert ship takes beyond the upper right corner of the ship
+constexpr Vec2 kBuilderRoom{3.5f, 1};           // what the construction ship takes around its place
+constexpr Vec2 kAdvertRoom{5, 8};               // what the advert ship takes beyond the upper right corner of the ship
 constexpr float kKivRoom = KivAD::kHeight + 2;  // above the ship
-constexpr float kJets = 4;             // behind the ship
+constexpr float kJets = 4;                      // behind the ship
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;

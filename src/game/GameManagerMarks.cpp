@@ -71,8 +71,6 @@ void GameManager::CheckNewMark() {
     const bool special = marks->CheckSpecialNewMark(), pick = marks->CheckBPPickNewMark(),
                rich = marks->CheckRichNewMark();
     const bool items = uiInventory->CheckInventoryNewMark();
-    SetMark(uiMain->m_btn_inventory, items);
-    SetMark(uiInventory->arrBtnPage, 0, items);
     const Ref<UIButton> guild = GuildManager::instance()->GetBtnMainGuild();
     const bool guildNews = guild && guild->newMark && guild->newMark->Active();
 

@@ -86,6 +86,37 @@ void ClearMarks(GameManager& game) {
     game.m_cameramoveandzoom->ReSetTouch();
 }
 
+void OpenGuildPages(GameManager& game) {
+    Enter(EPLACE::Guild);
+    Clear(game);
+}
+
+void OpenSettings(GameManager& game) {
+    game.uiOption->ResetOption();
+    Clear(game);
+}
+
+void OpenItems(GameManager& game) {
+    game.uiInventory->ResetInventory();
+    Clear(game);
+}
+
+void OpenUniverseMap(GameManager& game) {
+    ChangeSound();
+    game.uiUniverse->Init();
+}
+
+void OpenInterceptors(GameManager& game) {
+    Enter(EPLACE::Interceptor);
+    game.DropSelection();
+}
+
+void OpenConstructionShip(GameManager& game) {
+    Enter(EPLACE::ConstructShip);
+    game.uiConstruction->ResetConstruction();
+    Clear(game);
+}
+
 void OpenMarket(GameManager& game) {
     Enter(EPLACE::BlackMarket);
     game.uiBlackMarket->ResetBlackMarket();
@@ -161,6 +192,11 @@ void EnterMap(GameManager& game) {
     game.uiSector->StartMoveSectorObject();
 }
 
+void EnterUniverseMap(GameManager& game) {
+    Enter(EPLACE::Universe);
+    game.uiSector->object->SetActive(false);
+}
+
 void EnterCredits(GameManager& game) {
     game.uiCredits->object->Parent()->SetActive(true);
     game.uiCredits->StartMoveScroll();
@@ -207,23 +243,20 @@ using Game = GameManager;
 constexpr PanelRule kPanels[] = {
     {Is<&Game::uiLogBook>, Clear, Hide, Hide, Hide},
     {Is<&Game::uiRanking>, Clear},
-    {Is<&Game::uiGuild>, [](Game& game) { Enter(EPLACE::Guild), Clear(game); }},
-    {Is<&Game::uiOption>, [](Game& game) { game.uiOption->ResetOption(), Clear(game); }, Hide, Hide, Hide},
+    {Is<&Game::uiGuild>, OpenGuildPages},
+    {Is<&Game::uiOption>, OpenSettings, Hide, Hide, Hide},
     {Is<&Game::uiCredits>, nullptr, Keep, Keep, Keep, nullptr, EnterCredits},
-    {Is<&Game::uiInventory>, [](Game& game) { game.uiInventory->ResetInventory(), Clear(game); }, Show, Keep, Hide,
+    {Is<&Game::uiInventory>, OpenItems, Show, Keep, Hide,
      Named<kInventory>, [](Game& game) { game.uiInventory->InventoryEnter(); }},
     {Is<&Game::uiSector>, OpenMap, Hide, Show, Show, NameOfSector, EnterMap},
     // The raid's page has written the boss's name into the title.
     {Is<&Game::uiWormhole>, OpenRaid, Keep, Keep, Keep, nullptr, [](Game& game) { game.uiPoptitle->object->SetActive(true); }},
-    {Is<&Game::uiUniverse>, [](Game& game) { ChangeSound(), game.uiUniverse->Init(); }, Show, Show, Hide,
-     Named<kUniverse>, [](Game& game) { Enter(EPLACE::Universe), game.uiSector->object->SetActive(false); }},
+    {Is<&Game::uiUniverse>, OpenUniverseMap, Show, Show, Hide, Named<kUniverse>, EnterUniverseMap},
     {Is<&Game::uiCargo>, OpenHold, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiCargo->CargoEnter(); }},
     {Is<&Game::uiEquip>, OpenEquipment, Hide, Hide, Hide, nullptr, [](Game& game) { game.uiEquip->EquipEnter(); }},
-    {Is<&Game::uiInterceptor>, [](Game& game) { Enter(EPLACE::Interceptor), game.DropSelection(); }, Show, Show, Show,
-     Named<kInterceptors>},
+    {Is<&Game::uiInterceptor>, OpenInterceptors, Show, Show, Show, Named<kInterceptors>},
     {Is<&Game::uiBlackMarket>, OpenMarket, Show, Show, Show, Named<kMarket>},
-    {Is<&Game::uiConstruction>, [](Game& game) { Enter(EPLACE::ConstructShip), game.uiConstruction->ResetConstruction(), Clear(game); }, Show,
-     Show, Show, NameOfConstructionShip},
+    {Is<&Game::uiConstruction>, OpenConstructionShip, Show, Show, Show, NameOfConstructionShip},
     {Is<&Game::uiPartsDetail>, OpenDetails, Show, Show, Show, nullptr, nullptr, true},
     {Is<&Game::uiUpgrade>, OpenUpgrade, Show, Show, Show, nullptr, [](Game& game) { game.uiUpgrade->object->SetActive(true); }, true},
     {Is<&Game::uiUpgradeSpt>, [](Game& game) { game.uiUpgradeSpt->SetUpgradeSptPanel(); }, Keep, Keep, Keep, NameOfConstructionShip,

@@ -34,9 +34,9 @@ void ResGetEffect::SetResGetEffect(bool bAddResEffect) {
     objEffAdd->SetActive(bAddResEffect);
 }
 
-void ResGetEffect::OnStart() { StartRoutine(&ResGetEffect::DestroySec, kGainEffectSeconds); }
+void ResGetEffect::DestroyThis() { StartRoutine(&ResGetEffect::DestroySec, kGainEffectSeconds); }
 
-void ResGetEffect::OnDisable() { object->Destroy(); }
+void ResGetEffect::DestroyNowThis() { object->Destroy(); }
 
 Routine ResGetEffect::DestroySec(float seconds) {
     co_await Seconds{seconds};

@@ -8,8 +8,10 @@ public:
     Ref<ParticleSystem> effGet1, effGet2;
     Ref<Object> objEffAdd;  // seen with a bonus
     void SetResGetEffect(bool bAddResEffect);
-    void OnStart() override;
-    void OnDisable() override;
+    void DestroyThis();  // once it has been seen
+    void DestroyNowThis();
+    void OnStart() override { DestroyThis(); }
+    void OnDisable() override { DestroyNowThis(); }
     FIELDS(effGet1, effGet2, objEffAdd)
 
 private:

@@ -94,7 +94,7 @@ void UIMainPanel::Init() {
     ReadEntries();
     ResizeMenu();
     WidenMenu(kFolded);
-    BindMenuKey(false);
+    BindMenuButton(false);
 }
 
 // The menu button stays at the right end of the entries.
@@ -114,8 +114,13 @@ void UIMainPanel::ReadEntries() {
 
 void UIMainPanel::SetMenu(bool black, bool construntion, bool interceptor, bool cargo, bool inventory, bool equip,
                           bool guild) {
-    bshowBlackmarket = black, bshowConstruction = construntion, bshowInterceptor = interceptor, bshowCargo = cargo;
-    bshowInventory = inventory, bshowEquip = equip, bshowGuild = guild;
+    bshowBlackmarket = black;
+    bshowConstruction = construntion;
+    bshowInterceptor = interceptor;
+    bshowCargo = cargo;
+    bshowInventory = inventory;
+    bshowEquip = equip;
+    bshowGuild = guild;
     changeMenu = true;
 }
 
@@ -130,7 +135,8 @@ void UIMainPanel::ResizeMenu() {
     m_btn_guild->object->SetActive(bshowGuild);
 }
 
-void UIMainPanel::BindMenuKey(bool open) {
+void UIMainPanel::BindMenuButton(bool open) {
+    menuOpen = open;
     const Ref<SoundManager> sound = SoundManager::instance();
     if (open)
         Utills::AddButtonEvent(
@@ -149,14 +155,19 @@ void UIMainPanel::ShowMenu() {
     } else {
         EndShowAnimationButton();
     }
-    BindMenuKey(true);
+    BindMenuButton(true);
 }
 
 void UIMainPanel::HideMenu() {
     StopRoutine(&UIMainPanel::MainSliderOpen);
     StopRoutine(&UIMainPanel::MainSliderClose);
     StartRoutine(&UIMainPanel::MainSliderClose);
-    BindMenuKey(false);
+    BindMenuButton(false);
+}
+
+// A panel that hides this one cuts the folding short.
+void UIMainPanel::OnDisable() {
+    if (!menuOpen && m_rect_buttonsbox && imgEndMenu) WidenMenu(kFolded);
 }
 
 // Arrives when the width before the step was near enough.
@@ -185,7 +196,7 @@ Routine UIMainPanel::MainSliderOpen() {
     co_await Blink(button);
     co_await MainSliderClose();
     button->alpha = 1;
-    BindMenuKey(false);
+    BindMenuButton(false);
     EndShowAnimationButton();
 }
 

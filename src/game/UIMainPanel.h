@@ -84,6 +84,7 @@ public:
     static Routine Blink(Ref<CanvasGroup> button);
 
     void OnLateFrame() override;
+    void OnDisable() override;
     FIELDS(m_panel_bottom, m_btn_adventure, m_btn_menu, m_btn_cargo, m_btn_itct, m_btn_construction, m_btn_blackmarket,
            m_btn_inventory, m_btn_equip, m_btn_guild, m_rect_buttonsbox, m_rect_buttons, imgEndMenu, m_img_hp, m_img_sp,
            m_img_ap, m_txt_hp, m_txt_sp, m_txt_dps, mTxtName, objPlayer, imgFlag, imgLevel, txtLevel, btnShip,
@@ -92,11 +93,15 @@ public:
 private:
     ShowAnimationButtonDel showAnimationButtonDel;
     int showAnimationButtonIdx = 0, idEventButtonShowAnimation = 0;
-    float time = 0;  // since the counting numbers last paused
+    bool menuOpen = false;  // or opening
+    float time = 0;         // since the counting numbers last paused
 
-    void Change(bool& entry, bool show) { entry = show, changeMenu = true; }
+    void Change(bool& entry, bool show) {
+        entry = show;
+        changeMenu = true;
+    }
     void ReadEntries();
-    void BindMenuKey(bool open);
+    void BindMenuButton(bool open);
     void WidenMenu(float width);
     void CountTo(ShipData& ship);
     void ShowPlayer();

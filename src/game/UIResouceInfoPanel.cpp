@@ -39,8 +39,8 @@ int64_t CountOf(const Shared<MyItem>& item) { return item ? item->item_num : 0; 
 
 void UIResouceInfoPanel::Init() {
     int button = 0;
-    for (const Ref<Button>& key : {btnUran, btnCore, btnFood, btnIron})
-        Utills::AddButtonEvent(key, [this, number = button++] { OnResBtn(number); });
+    for (const Ref<Button>& stock : {btnUran, btnCore, btnFood, btnIron})
+        Utills::AddButtonEvent(stock, [this, number = button++] { OnResBtn(number); });
 }
 
 void UIResouceInfoPanel::ShowResInfo() {
@@ -59,7 +59,10 @@ void UIResouceInfoPanel::ShowResInfo() {
 
 void UIResouceInfoPanel::ShowResInfo(int64_t food, int64_t iron, int64_t core, int64_t uranium) {
     bLoad = true;
-    lastfood = food, lastiron = iron, lastcore = core, lasturanium = uranium;
+    lastfood = food;
+    lastiron = iron;
+    lastcore = core;
+    lasturanium = uranium;
     const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
     ShowMaxima(centre ? centre->max_food_num : kNoLimit, centre ? centre->max_iron_num : kNoLimit);
     GetCollectorRes();

@@ -5,9 +5,11 @@
 #include "boot/UIOption.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/UIButton.h"
 #include "core/Utills.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteGroup.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Screens.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
@@ -24,6 +26,7 @@
 #include "map/UISector.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/UIInventory.h"
+#include "missions/UILogBook.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/Modalpop.h"
 #include "popups/NoticePopup.h"
@@ -31,6 +34,7 @@
 #include "resources/UILocalizingText.h"
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
 #include "ship/ShipData.h"
 #include "ship/UITouchPop.h"
 #include "social/ChatController.h"
@@ -310,6 +314,92 @@ TEST_F(HomeTest, TheScreenIsBuiltAnewAfterABattle) {
     EXPECT_FALSE(PartsManager::instance()->bShowMyShip);
     EXPECT_TRUE(game->IsOnTop(game->uiSector));
 }
+
+TEST_F(HomeTest, RefusedNoticesAfterABattleDoNotLeaveTheScreenCovered) {
+    game->OpenSector(-1, false, false, -1);
+    Settle();
+    PublicFunc::instance()->AddScene("BattleScene");
+    Settle();
+    server.Refuse("sc_sub_home.php", 31, 17);
+    popups->OpenEffectLoadingPopup(false, false, 0);
+    PublicFunc::instance()->UnloadScene("BattleScene");
+    Settle(120);
+    EXPECT_FALSE(popups->IsShowEffectLoading());
+    EXPECT_TRUE(game->IsOnTop(game->uiSector));
+}
+
+TEST_F(HomeTest, TheHoldShowsThePowerOfTheShip) {
+    game->OpenCargo({});
+    Settle();
+    const Ref<Label> power = game->uiMain->txtAllPowerCargo;
+    ASSERT_TRUE(power);
+    EXPECT_TRUE(power->object->Shown());
+    EXPECT_EQ(power->text, game->uiMain->txtAllPower->text);
+}
+
+TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
+    const auto logbook = game->uiMainSideBtn->btnLogBook->object->Get<UIButton>();
+    const auto& tabs = game->uiLogBook->btnsRadioTap;
+    const UIBlackMarketPanel& market = *game->uiBlackMarket;
+    const std::pair<int HomeNotice::*, List<Ref<UIButton>>> cases[] = {
+        {&HomeNotice::is_black_box_notice, {logbook, tabs[0]}},
+        {&HomeNotice::is_battle_log_notice, {logbook, tabs[1]}},
+        {&HomeNotice::is_mail_notice, {logbook, tabs[2]}},
+        {&HomeNotice::is_rumor_notice, {market.btnRumor->object->Get<UIButton>(), market.btnsMenuRadio[1]}},
+        {&HomeNotice::is_arrest_notice, {market.btnWanted->object->Get<UIButton>(), market.btnsMenuRadio[2]}},
+    };
+    for (const auto& [notice, marked] : cases) {
+        game->homeNotice = Make<HomeNotice>();
+        (*game->homeNotice).*notice = 1;
+        game->CheckNewMark();
+        for (const auto& any : cases)
+            for (const Ref<UIButton>& button : any.second)
+                EXPECT_EQ(button->newMark->Active(), marked.Contains(button)) << button->object->name;
+    }
+}
+
+TEST_F(HomeTest, AMenuThatIsHiddenWhileItFoldsComesBackFolded) {
+    const float folded = game->uiMain->m_rect_buttonsbox->size.x;
+    game->ShowSystemMenu();
+    Settle();
+    game->HideSystemMenu();
+    game->SetVisibleMainResouceInfo(false);
+    game->SetVisibleMainResouceInfo(true);
+    Settle();
+    EXPECT_NEAR(game->uiMain->m_rect_buttonsbox->size.x, folded, 1);
+}
+
+#ifndef NDEBUG
+TEST_F(HomeTest, DebugOutlinesLieOnTheShipForOneFrame) {
+    const auto lines = [] {
+        List<Ref<LineRenderer>> all;
+        for (Object* root : WorldRoots())
+            if (root->name == "DebugLine") all.push_back(root->Get<LineRenderer>());
+        return all;
+    };
+    ShipData& ship = *game->PM()->myShip;
+    const Box centre = ship.listParts[0]->bounds;
+    PartsMoveAndSelect::DrawBoundGrid(centre, Colour::White);
+    EXPECT_EQ(lines().Count(), 4);
+    Frames(1);
+    EXPECT_TRUE(lines().empty());
+
+    game->PM()->PrintDrawBatchGrid(ship);
+    Vec2 low(1000), high(-1000);
+    for (const Ref<LineRenderer>& line : lines()) {
+        if (line->startColour.g != 1) continue;  // only covered cells are green
+        low = glm::min(low, Vec2(line->from));
+        high = glm::max(high, Vec2(line->from));
+    }
+    Vec2 shipLow(1000), shipHigh(-1000);
+    for (const Ref<PartsController>& part : ship.listParts) {
+        shipLow = glm::min(shipLow, Vec2(part->bounds.Low()));
+        shipHigh = glm::max(shipHigh, Vec2(part->bounds.High()));
+    }
+    EXPECT_EQ(high - low, shipHigh - shipLow);
+    EXPECT_LE(glm::distance(low, shipLow), 0.5f);  // A ship of odd width is drawn half a cell to the left.
+}
+#endif
 
 TEST_F(HomeTest, WhoseShipCannotBePutBackAfterABattleLogsInAgain) {
     AllowExceptions();  // the home screen loses its panels
