@@ -10,7 +10,7 @@ public:
     Ref<Image> imgNpc, imgBadge, imgGuild;
     Ref<Object> objGuild;
 
-    void Init() {}
+    void Init() {}  // The layout has set up all there is.
     void SetTitle(const std::string& text);
     void SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge);
     void SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color);

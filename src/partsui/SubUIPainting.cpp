@@ -188,11 +188,6 @@ void SubUIPainting::AddIcon(const Shared<Parts>& part, Ref<Object> content, bool
     icon->object->SetLocalPosition(Vec3(part->x, part->y, 0) * PartsController2DIcon::kCell);
     icon->object->SetLocalScale(1);
     ships->RotateFlipXParts(*icon);
-    if (const Ref<Image> emblem = icon->imgGuildEmblem) {  // By itself an icon wears the emblem of the last enemy.
-        const Ref<GuildManager> guild = GuildManager::instance();
-        emblem->object->SetActive(guild->id_guild >= 1);
-        if (guild->id_guild >= 1) guild->GetGuildEmblem(emblem, guild->guild_emblem, guild->emblem_color);
-    }
     const Shared<LUTItem> paint =
         lastSelPainting ? lastSelPainting->lutItem : www->GetLUTItem(www->nx_basic->id_painting);
     if (paint) icon->ChangePainting(paint->id_lut_item, www->nx_basic->is_influencer);

@@ -62,11 +62,10 @@ public:
     void OnSend();
     // A line that did not arrive goes back into the input, unless another is being written.
     void TakeBack(const std::string& msg);
-    // Typing needs no answer from the window: only the send button sends.
-    void OnValueChanged(const std::string&) {}
-    void OnEndEdit(const std::string&) {}
-    void OnSelect(const std::string&) {}
-    void OnDeselect(const std::string&) {}
+    void OnValueChanged(const std::string&) {}  // Typing needs no answer from the window.
+    void OnEndEdit(const std::string&) {}       // Only the send button sends.
+    void OnSelect(const std::string&) {}        // The input shows its own rim and caret.
+    void OnDeselect(const std::string&) {}      // A line that was begun stays in the input.
 
     // Asks for new system messages; `action` follows however the request ends.
     void GetSystemMsg(Action action);
