@@ -77,7 +77,7 @@ void UIBlackMarketPanel::AskForWantedList() {
     WWWS()->ReqArrestList(IfAlive(this, &UIBlackMarketPanel::SetHunt), IfAlive(this, [this](const DefaultMsg&) {
                               if (page != EBlackMenu::eWanted || tempOutput) return;
                               SetVisibleLoading(false);
-                              ShowEmptyNotice(true, "STRKEY#BLACKMARKET#NORUMOR");
+                              ShowEmptyNotice(true, "STRKEY#NOEXISTSHOWLIST");
                           }));
     if (GM()->homeNotice) PublicFunc::instance()->SetArrestNewMark(GM()->homeNotice->is_arrest_notice);
 }
