@@ -8,6 +8,7 @@ void PartsManager::SetGuildEnemyInfo(int id_guild, int guild_emblem, int emblem_
 }
 
 void PartsManager::ResetRaidBuff() {
+    fEnemyShipScale = fMyShipScale = 1;
     fEmRaidRegiPhysical = fEmRaidRegiEnergy = fEmRaidRegiMulti = fEmRaidRegiSingle = fEmRaidRegiDamage = 0;
     fEmRaidBuffHP = fEmRaidBuffSP = fEmRaidBuffDPS = 0;
 }

@@ -44,6 +44,7 @@ TEST_F(RaidTest, NobodyAttacksABossThatIsTakenOrHasChanged) {
     Settle();
     const int whole = wormhole->nhp;
     EXPECT_GT(game->PM()->fEmRaidBuffHP, 0);
+    EXPECT_GT(game->PM()->fEnemyShipScale, 1);
     server.Arrange([](Captain& captain) { captain.guild.nextFight = captain.now; });
     PressAttack();
     Do({"see STRKEY#SERVERERR391", "wait objDoRef"});
@@ -65,6 +66,7 @@ TEST_F(RaidTest, NobodyAttacksABossThatIsTakenOrHasChanged) {
     Back();
     EXPECT_TRUE(page->btnFunc->Shown() && page->btnFunc->interactable);
     EXPECT_EQ(game->PM()->fEmRaidBuffHP, 0) << "the next enemy must not have the boss's strengths";
+    EXPECT_EQ(game->PM()->fEnemyShipScale, 1) << "nor its size";
 }
 
 TEST_F(RaidTest, TotalsCountStrengthsEquipmentAndWounds) {
