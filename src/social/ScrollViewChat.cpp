@@ -2,6 +2,7 @@
 
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "engine/basics/Numbers.h"
 #include "engine/widgets/Layout.h"
 #include "net/WWWServer.h"
 #include "shared/replies/SocialReplies.h"
@@ -14,7 +15,14 @@ namespace {
 
 constexpr size_t kMostChatLetters = 300;
 constexpr Colour kOwnChatLine{80 / 255.f, 80 / 255.f, 0}, kOthersChatLine{25 / 255.f, 33 / 255.f, 36 / 255.f};
+// A line's colour lies over the blue of the window's plates, which shines through it.
+constexpr Colour kChatPlate{18 / 255.f, 80 / 255.f, 118 / 255.f};
+constexpr float kOwnChatLineAlpha = 0.3f, kOthersChatLineAlpha = 0.65f;
 constexpr const char* kSystemChatInk = "#2CF49DFF";
+
+Colour OverChatPlate(Colour tint, float alpha) {
+    return {Lerp(kChatPlate.r, tint.r, alpha), Lerp(kChatPlate.g, tint.g, alpha), Lerp(kChatPlate.b, tint.b, alpha)};
+}
 
 // Those who kept the name that they were given are told apart by their number.
 std::string SenderOf(const NxChat& chat) {
@@ -47,7 +55,7 @@ void ScrollViewChat::SetChat(const Shared<NxChat>& chat) {
 void ScrollViewChat::SetMyChatColor(bool mychat) {
     txtName->align = txtContents->align = mychat ? "right" : "left";
     txtTime->align = mychat ? "left" : "right";
-    imgbg->colour = mychat ? kOwnChatLine : kOthersChatLine;
+    imgbg->colour = mychat ? OverChatPlate(kOwnChatLine, kOwnChatLineAlpha) : OverChatPlate(kOthersChatLine, kOthersChatLineAlpha);
     // Name and time share a row, and change ends.
     if (const Ref<RowLayout> head = txtTime->object->Parent()->Get<RowLayout>()) head->reversed = mychat;
 }
