@@ -3,6 +3,7 @@
 #include "base/ConstructionShipController.h"
 #include "battle/PartsController.h"
 #include "boot/UIOption.h"
+#include "engine/drawing/Camera.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr Vec3 kOutOfSight{0, 0, -10000};
 constexpr float kShipFadeSeconds = 0.5f;
 constexpr float kBeforeReset = 0.1f;
-constexpr float kRaidSize = 6;
+constexpr float kRaidSize = 6, kRaidViewSize = 19;  // The latter is the camera's size for which the former is meant.
 
 using Pictures = List<Ref<SpriteRenderer>>;
 
@@ -59,7 +60,11 @@ Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
 }
 
 // A raid's background grows or shrinks in height only.
+// The wormhole opens in the middle of the view and fills it alike, wherever the map has taken the camera.
 void SetRaidHeight(ParticleSystem& effect, float share) {
+    const Ref<Camera> camera = Camera::Main();
+    effect.object->Parent()->SetPosition({Vec2(camera->object->Position()), 0});
+    effect.object->Parent()->SetLocalScale(camera->size / kRaidViewSize);
     effect.object->SetLocalScale({kRaidSize, kRaidSize * share, kRaidSize});
 }
 
@@ -163,6 +168,7 @@ void GameManager::PlayRaidBgEffect() {
     effRaidParticle->object->Parent()->SetLocalAngles(Vec3(0));
     effRaidParticle->object->SetLocalScale({1, 0, 1});
     effRaidParticle->object->SetActive(true);
+    StopRoutine(&GameManager::CoStopRaidBgEffect);  // It would hide the effect at its end.
     StartRoutine(&GameManager::CoPlayRaidBgEffect);
 }
 

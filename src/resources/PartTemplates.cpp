@@ -492,10 +492,13 @@ private:
         bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3"))
             .Add(Element("Label")
                      .Set("name", "txtHp")
-                     .Set("font", "30")
+                     .Set("font", "76")
+                     .Set("condensed", "true")
+                     .Set("outline", "8")
+                     .Set("wrap", "false")
                      .Set("align", "centre")
-                     .Set("size", "300 40")
-                     .Set("at", "0 34"));
+                     .Set("size", "400 100")
+                     .Set("at", family.height > 2 ? "0 -52" : "0 50"));  // A flat part has its level there.
         root.Add(bar);
         if (family.kind == GUILD_PARTS01)
             root.Add(Picture("listTopImg", "white")
