@@ -14,8 +14,13 @@ bool CRaidSummaryPartsData::SetData(std::string text) {
     const std::vector<std::string_view> fields = Packed::Split(text, '=');
     if (fields.size() < values.size()) return false;
     for (size_t i = 0; i < values.size(); ++i)
-        if (!Packed::Read(fields[i], values[i])) return false;
-    id = RoundToInt(values[0]), ki = RoundToInt(values[1]), lv = RoundToInt(values[2]);
-    de = Round(values[3]), dd = Round(values[4]), df = Round(values[5]), rc = Round(values[6]);
+        if (!Packed::Read(fields[i], values[i]) || !std::isfinite(values[i])) return false;
+    *this = {.id = RoundToInt(values[0]),
+             .ki = RoundToInt(values[1]),
+             .lv = RoundToInt(values[2]),
+             .de = Round(values[3]),
+             .dd = Round(values[4]),
+             .df = Round(values[5]),
+             .rc = Round(values[6])};
     return true;
 }

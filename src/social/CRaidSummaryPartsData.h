@@ -1,6 +1,5 @@
-// What one part did in the battles of a raid. A battle's records travel as one text: those of the player's ship joined
-// by
-// "#", then "@", then those of the boss.
+// What one part did in the battles of a raid. A battle's records travel as one text: those of the player's ship,
+// joined by "#", then "@", then those of the boss.
 #pragma once
 
 #include <string>
