@@ -18,6 +18,7 @@
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "social/UIGuild.h"
+#include "social/PlayerText.h"
 
 template struct Registered<UIMainPanel>;
 
@@ -254,7 +255,12 @@ void UIMainPanel::ShowPopulation(int now, int max, bool shown) {
 }
 
 void UIMainPanel::SetProfileName(const std::string& name) {
-    mTxtName->text = Label::Escape(name.empty() ? WWWS()->GetUserName() : name);
+    constexpr size_t kMostLetters = 32;  // with the level before it
+    constexpr float kOwnNameHeight = 30, kVisitedNameHeight = 58;
+    mTxtName->text = PlayerText(name.empty() ? WWWS()->GetUserName() : name, kMostLetters);
+    // Another captain's name also takes the row of the player's flag and level.
+    mTxtName->wrap = !name.empty();
+    mTxtName->object->rect->size.y = name.empty() ? kOwnNameHeight : kVisitedNameHeight;
     objPlayer->SetActive(name.empty());
     ShowPlayer();
 }
