@@ -17,9 +17,11 @@ enum ListOfGuilds { Recommended, ByName };
 void ShowOwnGuild(ReqSubHomeOutput&) {
     GuildManager::instance()->SetMiddleHideNewMark(false);
     const Ref<UIGuild> screen = GameManager::instance()->uiGuild;
+    screen->ResetUIGuild(EGuildUIPage::info);
+    // She may have applied from the ranking, or have left meanwhile: nothing could close the screen then.
+    if (!GameManager::instance()->IsOnTop(screen)) return;
     screen->object->SetActive(true);
     screen->object->Get<CanvasGroup>()->alpha = 1;
-    screen->ResetUIGuild(EGuildUIPage::info);
 }
 
 }  // namespace

@@ -89,7 +89,9 @@ public:
 
     // Reading. Without a guild the first two send nothing and never answer.
     void ReqServerInfo(int page, Reply<ReqMyGuildInfoOutput> done, EGuildListType type, Refused refused = {});
-    void GetMyGuild(Reply<ReqMyGuildInfoOutput> done, EGuildListType type) { ReqServerInfo(0, done, type); }
+    void GetMyGuild(Reply<ReqMyGuildInfoOutput> done, EGuildListType type, Refused refused = {}) {
+        ReqServerInfo(0, done, type, refused);
+    }
     void GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done, Refused refused = {});
 
     // Leading

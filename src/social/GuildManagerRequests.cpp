@@ -4,6 +4,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 #include "social/PlayerText.h"
 #include "social/UIGuild.h"
 
@@ -43,6 +44,9 @@ void GuildManager::CreateGuild(const std::string& name, const std::string& remar
                                 .condition_level = condition_level,
                                 .name = WWWServer::instance()->GetUserName(),
                                 .cc_level = GameManager::instance()->GetCCLevel()};
+        // The reply names no stocks, so the price is taken off here.
+        if (!edit)
+            GameManager::instance()->AddResUpdate(0, 0, 0, -WWWServer::instance()->nx_basic->creation_guild_uranium);
         SetGuildInfoCreateGuild(guild);
         SetMyGuild(std::make_shared<NxGuildInfo>(guild));
         done(id);

@@ -100,16 +100,20 @@ void SubUIGuildBattle::Reset(int id_wave) {
         objLoading->SetActive(false);
         if (anew) PopupManager::instance()->CloseLoadingPopup();
     };
-    const auto show = [this, anew, endWaiting, load = ++loads](ReqRaidOutput& op) {
+    const int load = ++loads;
+    const auto failed = [this, endWaiting, load](const DefaultMsg&) {
         endWaiting();
-        if (load != loads || op.rst != 1 || !CompleteRaidReply(op)) return;
+        if (load == loads && !objName->Active()) GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::battle);
+    };
+    const auto show = [this, anew, endWaiting, failed, load](ReqRaidOutput& op) {
+        if (load != loads || op.rst != 1 || !CompleteRaidReply(op)) return failed(op);
+        endWaiting();
         // The wave that is chosen is always the one that is shown: a battle reports its result for it.
         const auto shown = std::ranges::find(op.arr_waves, op.arr_select_wave->id_wave, &NxRaidWave::id_wave);
         GuildManager::instance()->selectRaidWave = shown != op.arr_waves.end() ? *shown : op.arr_waves.back();
         RecievedRaidInfo(op, anew);
     };
-    WWWServer::instance()->ReqRaid(id_wave, IfAlive(this, show),
-                                   IfAlive(this, [endWaiting](const DefaultMsg&) { endWaiting(); }));
+    WWWServer::instance()->ReqRaid(id_wave, IfAlive(this, show), IfAlive(this, failed));
 }
 
 void SubUIGuildBattle::RecievedRaidInfo(ReqRaidOutput& op, bool forcedMove) {

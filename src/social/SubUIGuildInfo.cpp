@@ -85,6 +85,7 @@ void SubUIGuildInfo::ResetInfoRank(int id_guild, Action shown, Refused refused) 
         currentWave->text = Concat(guild->wave);
         txtConditionGuild->text = GuildTexts::Condition(*guild);
         btnGuildJoin->object->SetActive(!GuildManager::instance()->IsHaveGuild());
+        btnGuildJoin->interactable = true;
         Utills::AddButtonEvent(btnGuildJoin, [this, guild] { Join(guild); });
         if (shown) shown();
     };
@@ -98,5 +99,8 @@ void SubUIGuildInfo::Join(const Shared<NxGuildInfo>& guild) {
         GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
         GuildManager::instance()->SetPartsPaintGuildEmblem();
     };
-    GuildManager::instance()->JoinGuild(guild, IfAlive(this, answered));
+    btnGuildJoin->interactable = false;
+    GuildManager::instance()->JoinGuild(
+        guild, IfAlive(this, answered),
+        IfAlive(this, [this](const DefaultMsg&) { btnGuildJoin->interactable = true; }));
 }

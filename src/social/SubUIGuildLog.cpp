@@ -11,13 +11,15 @@
 
 template struct Registered<SubUIGuildLog>;
 
-// By the units that are left to the end of the list.
-static constexpr float kFeedSpinnerHidesFrom = 100, kFeedSpinnerAlphaPerUnit = 0.02f;
-
 SubUIGuildLog::SubUIGuildLog() = default;
 
 void SubUIGuildLog::ResetLog() {
     scrollViewEvent->SetDragCallBack([this] { DragScrollView(); }, [this] { EndDragScrollView(); });
+    scrollViewEvent->SetDragCallBack({}, {}, [this](const Pointer& pointer) {
+        if (pointer.wheel >= 0 || !ScrollViewLoading::NearEnd(*rectScrollView)) return;
+        bLoadingStart = true;
+        EndDragScrollView();
+    });
     GameManager::instance()->uiGuild->btnBlock->object->SetActive(false);
     logIndex = judgeIndex = pagesUnderWay = 0;
     ++resets;
@@ -47,25 +49,22 @@ void SubUIGuildLog::RequestPage(EGuildListType type, int& page) {
         else CreateScrollVeiwJudge(reply.arr_list);
         ++page;
     };
+    // A further page is asked for again by pulling; without the first there may be nothing to pull.
+    const auto failed = [ended, first = page == 0](const DefaultMsg&) {
+        if (ended() && first) GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::feed);
+    };
     ++pagesUnderWay;
-    GuildManager::instance()->ReqServerInfo(page, IfAlive(this, add), type,
-                                            IfAlive(this, [ended](const DefaultMsg&) { ended(); }));
+    GuildManager::instance()->ReqServerInfo(page, IfAlive(this, add), type, IfAlive(this, failed));
 }
 
 void SubUIGuildLog::DragScrollView() {
-    const float beyondView = rectScrollView->content->Height() - rectScrollView->viewport->Height();
-    if (beyondView < 0) return;
-    const float toEnd = beyondView - rectScrollView->content->at.y;
-    Object& spinner = *scrollViewLoading->object;
-    if (toEnd > kFeedSpinnerHidesFrom) spinner.SetActive(false);
-    if (!spinner.Active()) return spinner.SetActive(toEnd <= 0);
-    if (toEnd < 0) bLoadingStart = true;
-    scrollViewLoading->SetAlpha(Clamp01(1 - kFeedSpinnerAlphaPerUnit * toEnd));
+    if (scrollViewLoading->FollowPull(*rectScrollView)) bLoadingStart = true;
 }
 
 void SubUIGuildLog::EndDragScrollView() {
     if (!std::exchange(bLoadingStart, false)) return scrollViewLoading->object->SetActive(false);
     if (pagesUnderWay > 0) return;
+    scrollViewLoading->object->SetActive(true);
     scrollViewLoading->StartLoadingAnimation();
     RequestNextPages();
 }

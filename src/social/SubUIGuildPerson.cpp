@@ -35,8 +35,9 @@ void SubUIGuildPerson::ResetPerson() {
     ShowTools();
     CreateScrollView({});
     scrollrect->SetPosition({0, 1});
+    const auto failed = [](const DefaultMsg&) { GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::person); };
     GuildManager::instance()->GetMyGuild(IfAlive(this, [this](ReqMyGuildInfoOutput&) { SetEditMode(bEditMode); }),
-                                         EGuildListType::eUser);
+                                         EGuildListType::eUser, IfAlive(this, failed));
     Utills::AddButtonEvent(btnOption, [this] { SetEditMode(true); });
     Utills::AddButtonEvent(btnCom, [this] { SetEditMode(false); });
     Utills::AddButtonEvent(btnSetSubMaster, [this] { ChangeSubMasters(); });
@@ -112,11 +113,11 @@ void SubUIGuildPerson::ShowShip(const NxGuildUserInfo& captain) {
     game->uiGuild->btnBlock->object->SetActive(true);
     const auto show = [this, game, name = captain.name](BattleLogShipOutput& ship) {
         // The back key works through the blocker.
-        if (game->bChangeUIAnimation || !game->IsOnTop(game->uiGuild)) return ChangeBtn();
+        if (game->bChangeUIAnimation || !game->IsOnTop(game->uiGuild) || ship.arrParts.empty()) return ChangeBtn();
         game->uiMain->SetVisibleLegendShip(true);  // the way back, in place of the bottom bar
         game->bChangeUIAnimation = true;
         game->ShowLeagueShipGuild(ship.arrParts);
-        game->uiMain->SetProfileName(name);
+        game->uiMain->SetProfileName(name.empty() ? " " : name);  // No name at all would stand for the player.
         game->PM()->legendShip->ChangePainting(ship.id_painting);
         CallLater(kVisitBlockSeconds, [this] { ChangeBtn(); });
     };

@@ -20,7 +20,6 @@ template struct Registered<SubUIRankingRanking>;
 namespace {
 
 constexpr int kRanksPerPage = 10;
-constexpr float kRankLoadingReach = 100, kRankLoadingAlphaPerUnit = 0.02f;  // Counted from the end of the list.
 constexpr float kRankVisitBlockSeconds = 1;
 
 }  // namespace
@@ -32,7 +31,9 @@ void SubUIRankingRanking::OnStart() {
         object->GetInChildren<BlackMarketScrollViewEvent>(Hidden::Include);
     scrollViewEvent->SetDragCallBack([this] { DragScrollView(); }, [this] { EndDragScrollView(); });
     scrollViewEvent->SetDragCallBack({}, {}, [this](const Pointer& pointer) {
-        if (pointer.wheel < 0) OnWheelTurned();
+        if (pointer.wheel >= 0 || !ScrollViewLoading::NearEnd(*rectScrollView)) return;
+        bLoadingStart = true;
+        EndDragScrollView();
     });
 }
 
@@ -160,20 +161,8 @@ void SubUIRankingRanking::LocalizingScrollView() {
     for (const Ref<ScrollViewRanking>& row : listScrollRank) row->Localizing();
 }
 
-// Negative while the list is pulled past its end; a list that is shorter than its view has no end to reach.
-float SubUIRankingRanking::WayToEnd() const {
-    const float beyondView = rectScrollView->content->Height() - rectScrollView->viewport->Height();
-    return beyondView < 0 ? std::numeric_limits<float>::infinity() : beyondView - rectScrollView->content->at.y;
-}
-
 void SubUIRankingRanking::DragScrollView() {
-    if (!scrollViewLoading) return;
-    const float way = WayToEnd();
-    Object& loading = *scrollViewLoading->object;
-    if (way > kRankLoadingReach) return loading.SetActive(false);
-    if (!loading.Active()) return loading.SetActive(way <= 0);
-    if (way < 0) bLoadingStart = true;
-    scrollViewLoading->SetAlpha(Clamp01(1 - kRankLoadingAlphaPerUnit * way));
+    if (scrollViewLoading && scrollViewLoading->FollowPull(*rectScrollView)) bLoadingStart = true;
 }
 
 void SubUIRankingRanking::EndDragScrollView() {
@@ -183,13 +172,6 @@ void SubUIRankingRanking::EndDragScrollView() {
     scrollViewLoading->object->SetActive(true);
     scrollViewLoading->StartLoadingAnimation();
     ReqPage();
-}
-
-// The wheel can't pull past the end, so coming near it is enough.
-void SubUIRankingRanking::OnWheelTurned() {
-    if (WayToEnd() > kRankLoadingReach) return;
-    bLoadingStart = true;
-    EndDragScrollView();
 }
 
 // False while panels move: the tap does not count.

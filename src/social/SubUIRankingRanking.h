@@ -72,8 +72,7 @@ private:
     int listNumber = 0;
     int startidx = 0;  // entries asked for so far
     int myRank = -1, myGuildRank = 0, myGuildPoints = 0;
-    int lastrank = 0,
-        lastmedal = 0;            // of the last row, which the next shares its rank with when their scores are equal
+    int lastrank = 0, lastmedal = 0;  // of the last row; a next one with the same score shares its rank
     bool bLoadingStart = false;   // the list was pulled past its end
     bool bReqLegendShip = false;  // a further page is on its way
 
@@ -90,8 +89,6 @@ private:
     void AddRow(const NxRank& captain);
     void AddRow(const NxGuildInfo& guild);
     void AddRow(const LegendaryDeath& legend);
-    float WayToEnd() const;
-    void OnWheelTurned();
 
     void ShowLeague(int tier);
     bool Block();

@@ -79,7 +79,7 @@ void SubUIRankingRanking::ShowLeague(int tier) {
 }
 
 void SubUIRankingRanking::SetDiffRank(int tier, int rank) {
-    const bool known = rank >= 0;
+    const bool known = rank >= 0;  // Until then an arrow would be that of the last list.
     const bool league = is_league_rank == UIRanking::eLeagueRanking;
     const int gained = known ? PlacesGainedToday(league ? "KEY_LEAGUE_" : "KEY_WHOLE_", tier, rank) : 0;
     const char* ink = gained < 0 ? kRankFellInk : kRankRoseInk;

@@ -44,6 +44,7 @@ void UIGuild::Init() {
         OpenFromLobby(EGuildUIPage::create, "STRKEY#GUILDCREATION");
         subuiCreation->ResetCreation(false);
     });
+    Utills::AddButtonEvent(btnRetry, [this] { OnRadioButton(nowPage); });
     TabRow::Bind(btnsRadioTap, [this](int tab) {
         const auto page = static_cast<EGuildUIPage>(static_cast<int>(EGuildUIPage::info) + tab);
         if (page == EGuildUIPage::battle) GuildManager::instance()->selectRaidWave = nullptr;
@@ -83,12 +84,17 @@ void UIGuild::OnRadioButton(EGuildUIPage page) {
 
 void UIGuild::SetPage(EGuildUIPage page) {
     nowPage = page;
+    objFailed->SetActive(false);
     // In the order of the pages. The choice of emblems is shown by the founding page alone.
     const std::array<Object*, 8> arrObj = {subuiEmblemSelect->object, subuiJoin->object,        subuiCreation->object,
                                            subuiInfo->object,         subuiGuildBattle->object, subuiLog->object,
                                            subuiPerson->object,       subuiJudge->object};
     for (size_t i = 0; i < arrObj.size(); ++i)
         arrObj[i]->SetActive(page != EGuildUIPage::none && i == static_cast<size_t>(page));
+}
+
+void UIGuild::OfferRetry(EGuildUIPage page) {
+    if (page == nowPage) objFailed->SetActive(true);
 }
 
 void UIGuild::OnOpenDepth() {

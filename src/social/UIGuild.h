@@ -33,6 +33,8 @@ public:
     List<Ref<Label>> txtRadioTap;
     Ref<Label> txtTitle;
     Ref<Button> btnBlock;  // lies over everything while a member's ship is fetched
+    Ref<Object> objFailed;  // stands on a page whose list did not arrive
+    Ref<Button> btnRetry;
     EGuildUIPage nowPage = EGuildUIPage::info;
 
     UIGuild();
@@ -42,6 +44,8 @@ public:
     void ResetUIGuild(EGuildUIPage page);
     void OnRadioButton(EGuildUIPage page);  // one of those that have a tab
     void SetPage(EGuildUIPage page);
+    // For a page that could not be filled: its tab is chosen, and can't be pressed again.
+    void OfferRetry(EGuildUIPage page);
     void OnOpenDepth();
     void OnCloseDepth();
     void SetVisibleTopRadio(bool shown);
@@ -54,7 +58,8 @@ public:
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(btnBack, subuiJoin, subuiCreation, subuiEmblemSelect, subuiInfo, subuiLog, subuiPerson, subuiGuildBattle,
-           subuiJudge, objDepth, objNoDepth, btnJoin, btnCreate, btnsRadioTap, txtRadioTap, txtTitle, btnBlock)
+           subuiJudge, objDepth, objNoDepth, btnJoin, btnCreate, btnsRadioTap, txtRadioTap, txtTitle, btnBlock,
+           objFailed, btnRetry)
 
 private:
     float camerasize = 0;  // of the home screen; a look at another ship changes it

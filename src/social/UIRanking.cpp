@@ -11,6 +11,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "social/GuildManager.h"
 #include "social/SubUIGuildInfo.h"
 #include "social/SubUIRankingLeague.h"
 #include "social/SubUIRankingRanking.h"
@@ -35,7 +36,10 @@ void UIRanking::Init() {
     Utills::AddButtonEvent(btnUnionRwd, [this] { OpenUnionRwd(); });
     Utills::AddButtonEvent(btnDeathRwd, [this] { OpenDeathRwd(); });
     Utills::AddButtonEvent(btnInfoLeague, [this] { OpenLeague(); });
-    Utills::AddButtonEvent(btnUnionInfoBack, [this] { CloseGuild(); });
+    Utills::AddButtonEvent(btnUnionInfoBack, [this] {
+        CloseGuild();
+        if (!ListStillHolds()) AskForList();
+    });
     Utills::AddButtonEvent(btnLeagueInfoBack, [this] { CloseLeague(); });
     Utills::AddButtonEvent(btnRetry, [this] { AskForList(); });
 }
@@ -55,7 +59,7 @@ void UIRanking::ResetRanking(int tab) {
 }
 
 void UIRanking::OnRadioButton(int tab) {
-    if (tab == curTab && !objFailed->Active()) return;
+    if (tab == curTab && ListStillHolds()) return;
     const bool ofCaptains = tab == eRanking || tab == eLeagueRanking;
     if (ofCaptains && WWWS()->my_tier == 0) return POPM()->OpenNoticePopup(Localized("STRKEY#DONOTSHOWRANKING"), false);
     curTab = tab;
@@ -70,7 +74,13 @@ void UIRanking::OnRadioButton(int tab) {
     if (ofCaptains) ExplainLeagueOnce();
 }
 
+// Her own row among the guilds changes when she joins or leaves one.
+bool UIRanking::ListStillHolds() const {
+    return !objFailed->Active() && (curTab != eUnion || guildOfList == GuildManager::instance()->id_guild);
+}
+
 void UIRanking::AskForList() {
+    guildOfList = GuildManager::instance()->id_guild;
     ShowList(EList::Loading);
     subUiRanking->ReqRank(curTab);
 }

@@ -64,6 +64,9 @@ public:
            btnUnionInfoBack, btnLeagueInfoBack, btnRetry)
 
 private:
+    int guildOfList = 0;  // the player's guild when the list was asked for
+
+    bool ListStillHolds() const;
     void AskForList();
     void OpenLeague();
     void ShowRewards(Object& page, Object& heading, bool shown);

@@ -3,6 +3,8 @@
 #include "battle/controllers/Guild01Controller.h"
 #include "core/UIButton.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/widgets/Canvas.h"
+#include "game/UIMainPanel.h"
 #include "server/rules/Rivals.h"
 #include "ship/PartsManager.h"
 #include "social/ScrollViewChat.h"
@@ -12,6 +14,8 @@
 #include "social/SubUIGuildJoin.h"
 #include "social/SubUIGuildLog.h"
 #include "social/SubUIGuildPerson.h"
+#include "social/SubUIRankingRanking.h"
+#include "social/UIRanking.h"
 
 namespace {
 
@@ -112,6 +116,7 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     }
     form.inputGuildName->Set("");
     form.dropLv->Choose(7);
+    const int64_t uranium = www->nx_basic->uranium_num;
     // The tap that ends the typing comes before the server has looked at the name.
     Play({"tap inputGuildName", "type Шестнадцать букв"});
     Http::DelayReplies(1);
@@ -120,6 +125,7 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     Settle();
     Play({"tap btnEditInfo", "tap btnNeedR", "tap subuiCreation/btnCreate"});
     EXPECT_EQ(OnServer().name, "Шестнадцать букв");
+    EXPECT_EQ(www->nx_basic->uranium_num, uranium - kGuildPrice) << "founding costs, editing does not";
     EXPECT_EQ(OnServer().level, 12);
     EXPECT_EQ(OnServer().accepts, EGuildAcceptType::eAuto);
 
@@ -153,27 +159,111 @@ TEST_F(GuildTest, WhatFailedCanBeTriedAgain) {
     Play({"tap scrollView/btn 1", "wait btnLegendShipBack"});
 }
 
+TEST_F(GuildTest, AnApplicantsShipIsVisitedFromTheFeed) {
+    Join([](Captain& captain) {
+        SetPosition(captain, captain.id, eGuildSubMaster);
+        captain.guild.applicants = {Rivals::All()[0].id};
+    });
+    Open(EGuildUIPage::feed);
+    Play({"tap scrollItem2/btn", "see " + Rivals::All()[0].name, "sleep 3", "tap btnLegendShipBack", "sleep 1",
+          "tap scrollItem2/btnOk"});
+    EXPECT_TRUE(OnServer().applicants.empty());
+}
+
+TEST_F(GuildTest, APageThatDidNotArriveOffersAnotherTry) {
+    Join();
+    const struct {
+        EGuildUIPage page;
+        std::string script, row;
+    } cases[] = {{EGuildUIPage::battle, "sc_raid.php", "objScrollBattleWave"},
+                 {EGuildUIPage::feed, "sc_guild_my_list.php", "subuiLog//scrollItem"},
+                 {EGuildUIPage::person, "sc_guild_my_list.php", "subuiPerson//scrollView"}};
+    for (const auto& [page, script, row] : cases) {
+        SCOPED_TRACE(row);
+        server.Refuse(script, 0, 385);
+        Open(page);
+        CloseMessage();
+        server.Behave();
+        Play({"tap Guild//btnRetry", "wait " + row});
+        EXPECT_FALSE(screen->objFailed->Shown());
+        Back();
+    }
+}
+
+TEST_F(GuildTest, TheRankingFollowsAGuildThatSheJoinsFromThere) {
+    server.Arrange([](Captain& captain) { JoinGuild(captain, OtherGuilds().back()); });  // The game has not heard yet.
+    game->OpenRanking(UIRanking::eUnion);
+    Settle();
+    Play({"tap scrollItem//btnVisit 1", "tap Rangking//btnGuildJoin", "see STRKEY#SERVERERR381"});
+    CloseMessage();
+    EXPECT_FALSE(screen->Shown() && screen->object->Get<CanvasGroup>()->alpha > 0);
+    Play({"tap btnUnionInfoBack"});
+    EXPECT_TRUE(game->uiRanking->subUiRanking->objBottomInfo->Shown());
+    EXPECT_EQ(game->uiRanking->subUiRanking->txtMyName->text, "Long Way Home");
+}
+
+// A word that is too long may be broken, and a mask may cut it off, but no letter lies outside its label.
+void ExpectTextsInside(const Object& screen) {
+    constexpr float kSlack = 2;
+    for (const Ref<Label>& label : screen.GetAllInChildren<Label>()) {
+        if (label->Fits() || label->object->Parent()->Get<Mask>()) continue;
+        const Area room = label->object->rect->Own();
+        bool inside = true;
+        for (int letter = 0; letter <= label->LetterCount(); ++letter) {
+            const Area caret = label->CaretBefore(letter);
+            inside &= glm::all(glm::greaterThanEqual(caret.low + kSlack, room.low)) &&
+                      glm::all(glm::lessThanEqual(caret.High() - kSlack, room.High()));
+        }
+        EXPECT_TRUE(inside) << label->object->Parent()->name << "/" << label->object->name << ": " << label->text;
+    }
+    for (const Ref<Label>& label : screen.GetAllInChildren<Label>())
+        EXPECT_EQ(label->text.find("<size=200>"), std::string::npos) << label->object->name;
+}
+
 TEST_F(GuildTest, WhatOthersWroteStaysInItsCell) {
-    std::string wide;  // in words, since a label that has to break one does not count as fitting
-    for (int i = 0; i < 50; ++i) wide += "WWWWWWWWWWWW ";
+    Preferences::SetInt(Concat("PRE_PVP_MENU_OPEN_1_", www->id_user), 1);
+    std::string words;
+    for (int i = 0; i < 50; ++i) words += "WWWWWWWWWWWW ";
     for (const std::string& written :
-         {std::string("<size=200><color=red>x"), wide, std::string("a\n\n\n\n\n\n\n\n\nb 🚀"),
+         {std::string("<size=200><color=red>x"), words, std::string(600, 'W'), std::string("a\n\n\n\n\n\n\n\n\nb 🚀"),
           std::string("STRKEY#GUILD"), std::string()}) {
         SCOPED_TRACE(written.substr(0, 30));
         Join([&](Captain& captain) {
+            // The server calls everybody whom it does not know by the player's name.
+            constexpr int kStranger = 77;
             captain.name = captain.guild.name = captain.guild.remark = written;
+            captain.medals = 849;  // the best of her league
+            captain.guild.points = 99'999;
+            captain.guild.applicants = {kStranger};
             captain.guild.members[0].position = eGuildNomal;
             SetPosition(captain, captain.id, eGuildMaster);
             Report(captain, EGuildHistory::Appointed, captain.id, "2");
             captain.guild.waves.push_back(
-                {.number = captain.guild.waves.Count() + 1, .battles = {{captain.id, 5, ""}}});
+                {.number = captain.guild.waves.Count() + 1, .battles = {{captain.id, 5, "1=504=1=9=0=0=0@"}}});
         });
-        for (const auto page : {EGuildUIPage::info, EGuildUIPage::battle, EGuildUIPage::feed, EGuildUIPage::person}) {
-            Open(page);
-            for (const Ref<Label>& label : screen->object->GetAllInChildren<Label>())
-                EXPECT_TRUE(label->Fits()) << label->object->name << ": " << label->text;
-            Back();
+        Open(EGuildUIPage::info);
+        ExpectTextsInside(*screen->object);
+        for (const char* step : {"tap btnsRadioTap 2", "tap objScrollBattlePerson", "back", "tap btnsRadioTap 3",
+                                 "tap btnsRadioTap 4"}) {
+            Play({step});
+            ExpectTextsInside(*screen->object);
         }
+        screen->SetPage(EGuildUIPage::join);
+        screen->subuiJoin->CreateScrollView({guild->myGuild});
+        Play({"tap subuiJoin//scrollView"});
+        ExpectTextsInside(*screen->object);
+        screen->SetPage(EGuildUIPage::info);
+        Back();
+
+        game->OpenRanking(UIRanking::eUnion);
+        Settle(30);
+        ExpectTextsInside(*game->uiRanking->object);
+        Play({"tap Rangking//btnsRadioTap 2"});
+        ExpectTextsInside(*game->uiRanking->object);
+        Play({"tap scrollItem//btnVisit 1", "wait btnLegendShipBack", "sleep 3"});
+        ExpectTextsInside(*game->uiMain->object);
+        Back();
+        Back();
     }
 }
 
