@@ -17,8 +17,8 @@
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
-#include "social/UIGuild.h"
 #include "social/PlayerText.h"
+#include "social/UIGuild.h"
 
 template struct Registered<UIMainPanel>;
 

@@ -55,7 +55,8 @@ void ScrollViewChat::SetChat(const Shared<NxChat>& chat) {
 void ScrollViewChat::SetMyChatColor(bool mychat) {
     txtName->align = txtContents->align = mychat ? "right" : "left";
     txtTime->align = mychat ? "left" : "right";
-    imgbg->colour = mychat ? OverChatPlate(kOwnChatLine, kOwnChatLineAlpha) : OverChatPlate(kOthersChatLine, kOthersChatLineAlpha);
+    imgbg->colour =
+        mychat ? OverChatPlate(kOwnChatLine, kOwnChatLineAlpha) : OverChatPlate(kOthersChatLine, kOthersChatLineAlpha);
     // Name and time share a row, and change ends.
     if (const Ref<RowLayout> head = txtTime->object->Parent()->Get<RowLayout>()) head->reversed = mychat;
 }

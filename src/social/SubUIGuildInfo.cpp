@@ -100,7 +100,7 @@ void SubUIGuildInfo::Join(const Shared<NxGuildInfo>& guild) {
         GuildManager::instance()->SetPartsPaintGuildEmblem();
     };
     btnGuildJoin->interactable = false;
-    GuildManager::instance()->JoinGuild(
-        guild, IfAlive(this, answered),
-        IfAlive(this, [this](const DefaultMsg&) { btnGuildJoin->interactable = true; }));
+    GuildManager::instance()->JoinGuild(guild, IfAlive(this, answered), IfAlive(this, [this](const DefaultMsg&) {
+                                            btnGuildJoin->interactable = true;
+                                        }));
 }

@@ -73,8 +73,8 @@ private:
     int startidx = 0;  // entries asked for so far
     int myRank = -1, myGuildRank = 0, myGuildPoints = 0;
     int lastrank = 0, lastmedal = 0;  // of the last row; a next one with the same score shares its rank
-    bool bLoadingStart = false;   // the list was pulled past its end
-    bool bReqLegendShip = false;  // a further page is on its way
+    bool bLoadingStart = false;       // the list was pulled past its end
+    bool bReqLegendShip = false;      // a further page is on its way
 
     UIRanking& Screen() const;
     void ReqPage();

@@ -32,7 +32,7 @@ public:
     List<Ref<UIButton>> btnsRadioTap;  // of the pages from `info` on
     List<Ref<Label>> txtRadioTap;
     Ref<Label> txtTitle;
-    Ref<Button> btnBlock;  // lies over everything while a member's ship is fetched
+    Ref<Button> btnBlock;   // lies over everything while a member's ship is fetched
     Ref<Object> objFailed;  // stands on a page whose list did not arrive
     Ref<Button> btnRetry;
     EGuildUIPage nowPage = EGuildUIPage::info;

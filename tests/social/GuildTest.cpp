@@ -243,8 +243,8 @@ TEST_F(GuildTest, WhatOthersWroteStaysInItsCell) {
         });
         Open(EGuildUIPage::info);
         ExpectTextsInside(*screen->object);
-        for (const char* step : {"tap btnsRadioTap 2", "tap objScrollBattlePerson", "back", "tap btnsRadioTap 3",
-                                 "tap btnsRadioTap 4"}) {
+        for (const char* step :
+             {"tap btnsRadioTap 2", "tap objScrollBattlePerson", "back", "tap btnsRadioTap 3", "tap btnsRadioTap 4"}) {
             Play({step});
             ExpectTextsInside(*screen->object);
         }
