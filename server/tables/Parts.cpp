@@ -328,7 +328,12 @@ void WriteFittings(Book& book) {
          {"Haste Billboard", "Black Beach Prison", "Broken Black Beach Prison", "Ancient Archives", "Billboard",
           "Ancient Relic", "Meteor", "Space Waste", "Ancient Robot", "Kiv", "Collector"})
         parts.push_back({place++, name, 1, 0, 20000, 0, 0, {1, 1}, {}});
-    for (const Part& part : parts) WriteOnShip(book, part, nullptr);
+    // The first monsters are young: a new player's two guns fell one in some twenty seconds.
+    constexpr int kYoungHeadHitPoints = 800;
+    for (const Part& part : parts)
+        WriteOnShip(book, part, [&](LUTAtkParts& row, int level) {
+            if (part.kind == MON_head && level == 1) row.hp = kYoungHeadHitPoints;
+        });
 }
 
 void WriteGuildMark(Book& book) {

@@ -19,7 +19,7 @@ namespace {
 
 // Where the two parts drift, in cells from the command centre. The guides are drawn for these places.
 constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
-constexpr Vec2 kViewOfDriftingParts{-3, -4.5f};  // shows them and the ship between the buttons
+constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
 constexpr float kSecondsToDriftingParts = 0.6f;
 
 template <class Wanted>
