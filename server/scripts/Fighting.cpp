@@ -39,9 +39,9 @@ const Script doPvpDummy("do_pvp_dummy.php", [](Captain& captain, const JsonValue
 });
 
 template <class Reply>
-Reply Duel(Captain& captain, const SectorObject& enemy, bool buy) {
+Reply Duel(Captain& captain, const SectorObject& enemy, int start) {
     Reply reply;
-    reply.id_pvp_start = Begin(captain, enemy, buy);
+    reply.id_pvp_start = start;
     reply.arr_skills = SkillsOf(TellShip(captain));
     reply.arr_opponent_skills = SkillsOf(ShipOf(enemy));
     reply.arr_itct_me = OwnCraft(captain);
@@ -52,7 +52,7 @@ Reply Duel(Captain& captain, const SectorObject& enemy, bool buy) {
 const Script doPvp("do_pvp.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject enemy = ObjectOf(captain, OBJ_player, asked["id_object"].AsInt());
     if (enemy.dt_shield > 0) Refuse(106, Why::Shielded);
-    return Duel<DoPvPOutput>(captain, enemy, Buys(asked));
+    return Duel<DoPvPOutput>(captain, enemy, Begin(captain, enemy, Buys(asked)));
 });
 
 SectorObject RivalShip(int id) {
@@ -61,9 +61,10 @@ SectorObject RivalShip(int id) {
     return AsObject(*rival);
 }
 
+// It is free: the logbook names no price, and the game takes none from its stocks.
 const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
-    auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, true);
+    auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, BeginForFree(captain, enemy));
     for (BattleLog& log : captain.logs) {
         if (log.id_you_user != enemy.id_object || log.id_revenge >= 0) continue;
         log.id_revenge = 0;  // There is only one.
@@ -78,7 +79,6 @@ const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain
     look.arr_parts = ShipOf(enemy);
     look.object_level = enemy.object_level;
     look.object_name = enemy.object_name;
-    look.need_food = FoodFor(enemy.object_level);
     look.arr_itct = Together(CraftOf(enemy));
     look.you_tier = enemy.tier;
     look.win_get_medal = MedalsToWin(captain, enemy);
