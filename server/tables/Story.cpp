@@ -149,9 +149,10 @@ void Duel(Book& book, int id, Speaker giver, const Reward& reward, int foe, std:
     Mission(book, id, giver, reward, {{300 + id, "FOE", NamedWin, foe, 0, 0, 1}}, std::move(title), std::move(text));
 }
 
+// The tutorial has shown the heading of this chapter.
 void WritePrologue(Book& book) {
     Talk(book, 400, {{DonDon, Worried}, {Dalas, Asking}, {DonDon, Glad, CrossPicture}, Dalas}, Workshop);
-    Quest(book, kPrologueQuest, 1, 0, {{1001, AtPlace, {Home}, Chapter, 1}, {1002, AtPlace, {Home}, Dialog, 400}});
+    Quest(book, kPrologueQuest, 1, 0, {{1002, AtPlace, {Home}, Dialog, 400}});
 }
 
 void WriteMarketChapter(Book& book) {
