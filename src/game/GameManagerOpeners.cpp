@@ -155,7 +155,7 @@ void GameManager::OpenInventory(EInventoryPage page, EInventoryTap tab) {
 void GameManager::OpenEquip(Ref<PartsController> parts, int slot) {
     uiEquip->showParts = parts;
     uiEquip->showIndex = slot;
-    UnSelectParts();
+    DropSelection();  // A part that lies on others goes back to its place.
     ShowPanel(uiEquip->object);
 }
 

@@ -94,6 +94,17 @@ TEST_F(TouchTest, ADragThatIsInterruptedLeavesThePartWhereItWas) {
     EXPECT_EQ(server.Calls("do_formation_redesign.php"), 0);
 }
 
+TEST_F(TouchTest, APartThatLiesOnAnotherGoesBackWhenItsEquipmentIsOpened) {
+    const Vec3 start = gun->object->Position();
+    Select(gun->kind_parts);
+    At("press", *gun);
+    At("move", *ships->GetMyCCPartsController());
+    Do({"release"});
+    ASSERT_NE(gun->object->Position(), start);
+    Play({"sleep 1", "tap btnSlot1"});
+    EXPECT_EQ(gun->object->Position(), start);
+}
+
 TEST_F(TouchTest, ATapOnTheConstructionShipOpensTheShop) {
     const Ref<Object> camera = Camera::Main()->object;  // at some zooms the ship hovers below the formation keys
     camera->SetPosition(camera->Position() + Vec3(8, -4, 0));
