@@ -16,10 +16,12 @@
 #include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/FormationReplies.h"
+#include "ship/PartsManager.h"
 
 namespace {
 
 constexpr int kLessonItem = 1008, kLessonItemValue = 120;  // a bullet pad
+constexpr int kLessonSlot = 1;
 constexpr int kNotYetOnServer = -1;                        // as the id of an item
 
 // Packs of the server's dialogues
@@ -111,10 +113,16 @@ void TutorialManager::EquipTutorial8Half() {
 
 void TutorialManager::TakeEquipTutoItem(DoEquipTutoOutput& reply) {
     if (!reply.arr_equip) return AbandonEquipLesson();
+    const int id_parts = reply.arr_equip->id_parts;
+    if (const Shared<MyItem> replaced = PublicFunc::instance()->GetMyEquipItem(id_parts, kLessonSlot)) {
+        replaced->TakeOff();
+        GM().PM()->FormationEquipRemove(id_parts, replaced->id_item);
+    }
     equipTutoItem->id_item = reply.arr_equip->id_item;
-    equipTutoItem->id_parts = reply.arr_equip->id_parts;
+    equipTutoItem->id_parts = id_parts;
     equipTutoItem->equip_value_1 = reply.arr_equip->equip_value_1;
-    equipTutoItem->equip_order = 1;
+    equipTutoItem->equip_order = kLessonSlot;
+    GM().PM()->FormationEquipAdd(id_parts, equipTutoItem->id_item, kLessonSlot);  // The ship is rebuilt from that.
     PublicFunc::instance()->RefreshMyItem();
     GM().uiEquip->ResetMyEquip();
     GM().uiPartsSideInfo->OnSlotBtn1ForTuto(reply.arr_equip);

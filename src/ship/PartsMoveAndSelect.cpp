@@ -227,7 +227,9 @@ void PartsMoveAndSelect::GetMouseDown(Vec2 pointer) {
     if (TutorialLeadsTouch()) {  // wherever the finger is, it means the part that the tutorial has selected
         if (!game->selectParts) return;
         firstSelectObj = game->selectParts->m_partsmoveandreoder;
-        if (touched == game->selectParts) Grab(pointer);
+        // It may lie on another part, and here it can't be let go of to send it back.
+        const Box& bounds = game->selectParts->bounds;
+        if (bounds.Contains(Vec3(Vec2(WorldPointOf(pointer)), bounds.centre.z)) || touched == game->selectParts) Grab(pointer);
         return;
     }
     game->HideSystemMenu();

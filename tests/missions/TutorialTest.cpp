@@ -1,4 +1,5 @@
 // A new player who does only what she is shown, while the game ends or the server refuses under her hands.
+#include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/basics/Clock.h"
@@ -8,6 +9,7 @@
 #include "server/Captain.h"
 #include "server/rules/Ship.h"
 #include "shared/PartKinds.h"
+#include "ship/PartsManager.h"
 #include "tests/support/Player.h"
 
 namespace {
@@ -149,17 +151,37 @@ TEST_F(TutorialTest, ATapBesideTheHandAndTheBackKeyDoNothing) {
     EXPECT_FALSE(GameManager::instance()->selectParts);
 }
 
+TEST_F(TutorialTest, APartDroppedOnAnotherCanBeDraggedOn) {
+    JoinAsGuest();
+    FollowUntil([] { return static_cast<bool>(Shown("GuideStart")); });
+    Do({"sleep 1", "drag GuideStart parts_comandcenter_lv1", "sleep 1"});
+    Do({"press parts_comandcenter_lv1", "move GuideGoal", "move by 20 0", "release"});
+    EXPECT_EQ(PublicVar::tutoIdx, 34);
+}
+
 class EquipmentLessonTest : public TutorialTest {
 protected:
     EquipmentLessonTest() : TutorialTest({.advanced = true}) {}
+
+    static void ComeHomeToTheLesson() {
+        Preferences::SetInt("PRE_PVP_MENU_OPEN", 1);
+        JoinAsGuest();
+        Do({"server do=lock menu=6"});
+        EndGameAndStartAgain();
+        Do({"sleep 6", "while TierUpDownEffect back", "sleep 1", "tap btnOption", "sleep 1", "back"});
+    }
 };
 
+TEST_F(EquipmentLessonTest, TheGiftStaysOnItsPartWhenTheShipIsBuiltAnew) {
+    ComeHomeToTheLesson();
+    const int centre = PartsManager::instance()->GetMyCCPartsController()->dataParts->id_parts;
+    FollowUntil([centre] { return static_cast<bool>(PublicFunc::instance()->GetMyEquipItem(centre, 1)); });
+    GameManager::instance()->RebuildHomeShip();
+    EXPECT_TRUE(PublicFunc::instance()->GetMyEquipItem(centre, 1));
+}
+
 TEST_F(EquipmentLessonTest, ARefusedGiftEndsItAndLeavesTheInventory) {
-    Preferences::SetInt("PRE_PVP_MENU_OPEN", 1);
-    JoinAsGuest();
-    Do({"server do=lock menu=6"});
-    EndGameAndStartAgain();
-    Do({"sleep 6", "while TierUpDownEffect back", "sleep 1", "tap btnOption", "sleep 1", "back"});
+    ComeHomeToTheLesson();
     FollowIntoRefusal("do_equip_tuto.php");
     Do({"sleep 1", "while TutorialTouchEffectPop back", "gone objCantTouchImage 1"});
     EXPECT_FALSE(PublicFunc::instance()->GetMyItemWhithId(-1));
