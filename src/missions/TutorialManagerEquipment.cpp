@@ -22,7 +22,7 @@ namespace {
 
 constexpr int kLessonItem = 1008, kLessonItemValue = 120;  // a bullet pad
 constexpr int kLessonSlot = 1;
-constexpr int kNotYetOnServer = -1;                        // as the id of an item
+constexpr int kNotYetOnServer = -1;  // as the id of an item
 
 // Packs of the server's dialogues
 constexpr int kAboutTheGift = 127, kAboutFitting = 128, kAboutMaking = 129, kAboutMaterials = 130, kAboutMixing = 131;

@@ -229,7 +229,8 @@ void PartsMoveAndSelect::GetMouseDown(Vec2 pointer) {
         firstSelectObj = game->selectParts->m_partsmoveandreoder;
         // It may lie on another part, and here it can't be let go of to send it back.
         const Box& bounds = game->selectParts->bounds;
-        if (bounds.Contains(Vec3(Vec2(WorldPointOf(pointer)), bounds.centre.z)) || touched == game->selectParts) Grab(pointer);
+        if (bounds.Contains(Vec3(Vec2(WorldPointOf(pointer)), bounds.centre.z)) || touched == game->selectParts)
+            Grab(pointer);
         return;
     }
     game->HideSystemMenu();

@@ -1,18 +1,24 @@
 // A player who taps, drags and goes back at random through the whole game, while time passes and the server now and
-// then refuses, stalls or breaks off. Whatever she did, there is a way home, and a new login finds what she saw.
+// then refuses, stalls or breaks off. Whatever she did, there is a way home, the log tells of no error, and a new login
+// finds what she saw. Chance alone seldom finds a raid or a colony, so she first follows a tour for part of its way.
 //
 //     RANDOM_PLAYERS=300 ./test RandomPlayer      more seeds than the usual few
 //     RANDOM_PLAYERS=300 ./test Anything/41       one of them again; a failure prints all that she did
 #include <random>
+#include <sstream>
 
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "engine/app/Device.h"
+#include "engine/drawing/Camera.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Files.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
+#include "map/UISector.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/ItemRecords.h"
@@ -21,7 +27,33 @@
 
 namespace {
 
-constexpr int kUsualPlayers = 6, kDeedsOfAPlayer = 400, kMostTriesToGetHome = 400;
+constexpr int kUsualPlayers = 6, kDeedsOfAPlayer = 400, kMostTriesToGetHome = 1000;
+const std::set kDraggingLessons = {32, 34};  // steps of the tutorial
+
+// The seeds take these in turn. The number is odd, so that each is met with and without trouble.
+constexpr const char* kTours[] = {"login.tour",    "tutorial.tour",     "guild.tour",    "map.tour",
+                                  "cargo.tour",    "market.tour",       "workshop.tour", "equipment.tour",
+                                  "building.tour", "construction.tour", "missions.tour", "legend.tour",
+                                  "battle.tour",   "ranking.tour",      "chat.tour",     "tutorial-equipment.tour",
+                                  "main.tour"};
+
+std::filesystem::path TourFile(const std::string& name) {
+    return Assets::Folder().parent_path() / "tests/tours" / name;
+}
+
+std::string OptionOf(const std::string& tour, const std::string& name, const std::string& otherwise) {
+    const std::vector<std::string> words = Tour::Options(TourFile(tour));
+    const auto found = std::ranges::find(words, name);
+    return found == words.end() ? otherwise : *std::next(found);
+}
+
+void ReadSteps(const std::string& tour, std::vector<std::string>& steps) {
+    std::istringstream lines(Files::Read(TourFile(tour)).value());
+    for (std::string line; std::getline(lines, line);) {
+        if (line.starts_with("include ")) ReadSteps(line.substr(line.find(' ') + 1), steps);
+        else if (!line.empty() && !line.starts_with('#') && !line.starts_with("shot ")) steps.push_back(line);
+    }
+}
 
 int PlayerCount() {
     const char* wanted = std::getenv("RANDOM_PLAYERS");
@@ -40,6 +72,11 @@ std::string ShortPath(const Object& object) {
 }
 
 Vec2 MiddleOnScreen(const Object& object) { return object.rect->ToScreen(object.rect->Own().Centre()); }
+
+std::string AsPlace(Vec2 pixels) {
+    const glm::ivec2 onScreen = glm::clamp(pixels, Vec2(0), App::WindowSize() - 1.0f);
+    return Concat(onScreen.x, " ", onScreen.y);
+}
 
 bool FingerReaches(const Object& object) {
     if (!object.rect || !object.Shown() || !Area{Vec2(0), App::WindowSize()}.Contains(MiddleOnScreen(object)))
@@ -89,26 +126,52 @@ std::string OnlyInFirst(const std::set<std::string>& first, const std::set<std::
     return text;
 }
 
-// Two of three have a large ship, the third has just begun.
 class RandomPlayer : public testing::WithParamInterface<int>, public PlayerTest {
 protected:
-    RandomPlayer() : PlayerTest({.advanced = GetParam() % 3 != 2}) {
+    RandomPlayer() : PlayerTest({.advanced = State() == "advanced", .tutorial = State() == "tutorial"}) {
         Device::Replace(std::make_unique<DeviceThatStaysOn>());
-        Random::Seed(GetParam());
-        server.Seed(GetParam());
+        Preferences::SetInt(OpeningManager::kSeenPreference, State() != "tutorial");
+    }
+    ~RandomPlayer() override {
+        Tour::SetLockstep(false);
+        Settings::Get().log_requests = loggedRequests;
+    }
+
+    // Up to any step behind the login. Where the tour can't go on she leaves it earlier: tours are tested elsewhere.
+    void FollowTour() {
+        std::vector<std::string> steps;
+        ReadSteps(HerTour(), steps);
+        const auto login = std::ranges::find(steps, "tap btnOk") - steps.begin() + 2;
+        steps.resize(login + Roll(static_cast<int>(steps.size() - login) + 1));
+        SeedWorld(std::stoi(OptionOf(HerTour(), "--seed", "1")));
+        Tour::SetLockstep(true);
+        Begin();
+        try {
+            for (const std::string& step : steps) Step(step);
+        } catch (const std::runtime_error& failure) {
+            Log::Info("> she leaves the tour: ", failure.what());
+        }
+        Step("release");
+        Tour::SetLockstep(false);
+        EndTrouble();
+        SeedWorld(GetParam());
     }
 
     void DoAnything() {
         const int luck = Roll(100);
-        if (luck < 68) TapAControl();
-        else if (luck < 78) Step("touch " + AnyPlace());
-        else if (luck < 82) Step(Concat("drag ", AnyPlace(), " ", AnyPlace(), " 0.2"));
-        else if (luck < 84) HoldAndDrag();
-        else if (luck < 94) Step("back");
-        else if (luck < 95) Step(Concat("wheel ", Roll(7) - 3, " ", AnyPlace()));
-        else if (luck < 97) Step(Concat("pass ", OneOf({5, 60, 900, 7200})));
-        else if (luck < 98) Step(Concat("background ", OneOf({1, 30})));
-        else BeginTrouble();
+        if (luck < 64) TapAControl();
+        else if (luck < 70) Step("touch " + AnyPlace());
+        else if (luck < 76) TapInTheWorld();
+        else if (luck < 78) Step(Concat("drag ", AnyPlace(), " ", AnyPlace(), " 0.2"));
+        else if (luck < 79) HoldAndDrag(AnyPlace(), AnyPlace());
+        else if (luck < 83) DragAControl();
+        else if (luck < 86) DragAPart();
+        else if (luck < 93) Step("back");
+        else if (luck < 94) Step(Concat("wheel ", Roll(7) - 3, " ", AnyPlace()));
+        else if (luck < 96) Step(Concat("pass ", OneOf({5, 60, 900, 7200, 90'000})));
+        else if (luck < 97) Step(Concat("background ", OneOf({1, 30})));
+        else if (luck < 98) Step(Concat("advert ", OneOf({"finished", "finished", "skipped", "failed", "none"})));
+        else if (GetParam() % 2) BeginTrouble();
         if (InputField::AnyFocused()) Step(Concat("type ", OneOf({"Tamsin", "<b>{0}</color>#", "7"})));
         Wait(OneOf({0, 1, 4, 10, 10, 20, 40}));
         if (troubledDeeds > 0 && --troubledDeeds == 0) EndTrouble();
@@ -121,6 +184,7 @@ protected:
             Wait(20);
             if (AtHome()) Wait(150);  // What is still on its way shows now.
             if (AtHome()) return true;
+            if (kDraggingLessons.contains(PublicVar::tutoIdx)) DragAPart();
             const auto before = WorkingControls();
             if (Screens::Active() != "LoginScene") Step("back");  // There it only asks whether to leave.
             Wait(20);
@@ -137,6 +201,12 @@ protected:
     }
 
 private:
+    static std::string HerTour() { return kTours[GetParam() % std::size(kTours)]; }
+    static std::string State() { return OptionOf(HerTour(), "--state", ""); }
+    void SeedWorld(int seed) {
+        Random::Seed(seed);
+        server.Seed(seed);
+    }
     int Roll(int sides) { return static_cast<int>(dice() % sides); }
     template <class T>
     T OneOf(std::initializer_list<T> all) {
@@ -152,26 +222,62 @@ private:
         Tour::Step(step);
     }
 
-    // She is curious: what she has tapped often comes last.
-    void TapAControl() {
+    // She is curious: what she has touched often comes last.
+    Ref<Object> ChooseControl() {
         std::multimap<int, Ref<Control>> byBoredom;
         for (const Ref<Control>& control : WorkingControls())
             byBoredom.emplace(Roll(100 * (1 + taps[ShortPath(*control->object)])), control);
         for (const auto& [boredom, control] : byBoredom) {
             if (!FingerReaches(*control->object)) continue;
-            const std::string path = ShortPath(*control->object);
-            ++taps[path];
-            const Vec2 place = MiddleOnScreen(*control->object);
-            for (int times = Roll(10) == 0 ? 2 : 1; times > 0; --times)
-                Step(Concat("touch ", static_cast<int>(place.x), " ", static_cast<int>(place.y)), "  # " + path);
-            return;
+            ++taps[ShortPath(*control->object)];
+            return control->object;
         }
+        return {};
+    }
+    void TapAControl() {
+        const Ref<Object> control = ChooseControl();
+        if (!control) return;
+        const std::string place = AsPlace(MiddleOnScreen(*control)), path = ShortPath(*control);
+        for (int times = Roll(10) == 0 ? 2 : 1; times > 0; --times) Step("touch " + place, "  # " + path);
+    }
+    // This scrolls lists, moves sliders and takes parts out of the hold.
+    void DragAControl() {
+        if (const Ref<Object> control = ChooseControl()) HoldAndDrag(AsPlace(MiddleOnScreen(*control)), AnyPlace());
     }
 
-    void HoldAndDrag() {
-        Step("press " + AnyPlace());
-        Wait(25);
-        Step(Concat("move ", AnyPlace(), " 0.3"));
+    // The selected part or any other; without a ship any place.
+    Vec2 PlaceOfAPart(bool selected) {
+        const Shared<ShipData> ship = PartsManager::IsCreate() ? PartsManager::instance()->myShip : nullptr;
+        if (!GameManager::IsCreate() || !ship || ship->listParts.empty()) return App::WindowSize() / 2.0f;
+        Ref<PartsController> part = GameManager::instance()->selectParts;
+        if (!part || !selected) part = ship->listParts[Roll(ship->listParts.Count())];
+        return part ? Camera::Main()->ToScreen(part->object->Position()) : Vec2(0);
+    }
+    void DragAPart() {
+        constexpr int kFarthest = 130;  // pixels from another part
+        const Vec2 from = PlaceOfAPart(true), neighbour = PlaceOfAPart(false), middle = App::WindowSize() / 2.0f;
+        if (const Vec2 away = from - middle; std::abs(away.x) > middle.x - 200 || std::abs(away.y) > middle.y - 150)
+            return HoldAndDrag(AsPlace(middle), AsPlace(middle - away));  // She brings it into sight first.
+        const int x = Roll(2 * kFarthest) - kFarthest, y = Roll(2 * kFarthest) - kFarthest;
+        HoldAndDrag(AsPlace(from), AsPlace(neighbour + Vec2(x, y)));
+    }
+    // A part of the ship, or on the map a target, which she looks for first.
+    void TapInTheWorld() {
+        const bool onMap = GameManager::IsCreate() && GameManager::instance()->uiSector &&
+                           FingerReaches(*GameManager::instance()->uiSector->btnShip->object);
+        if (!onMap) return Step("touch " + AsPlace(PlaceOfAPart(false)));
+        try {
+            Step(Concat("approach ", OneOf({"myship", "ship", "cargo", "monster", "player", "shielded", "legend",
+                                            "event", "colony", "mycolony", "50002", "50005"})));
+        } catch (const std::runtime_error&) {  // There is none in this sector.
+        }
+        Step("touch 640 360");
+    }
+
+    void HoldAndDrag(const std::string& from, const std::string& to) {
+        Step("press " + from);
+        Wait(OneOf({1, 25}));
+        Step(Concat("move ", to, " 0.3"));
         Step("release");
     }
 
@@ -192,10 +298,12 @@ private:
     std::mt19937 dice{static_cast<uint32_t>(GetParam())};
     std::map<std::string, int> taps;
     int troubledDeeds = 0;
+    const bool loggedRequests = std::exchange(Settings::Get().log_requests, true);
 };
 
 TEST_P(RandomPlayer, TapsAnything) {
-    JoinAsGuest();
+    const int errors = Log::Errors();
+    FollowTour();
     for (int deed = 0; deed < kDeedsOfAPlayer; ++deed) DoAnything();
     ASSERT_TRUE(GoHome()) << "there is no way home";
     Wait(35 * 30);  // The slowest reply has been given up by then.
@@ -209,6 +317,7 @@ TEST_P(RandomPlayer, TapsAnything) {
     ASSERT_EQ(Account(), account);
     const auto kept = Belongings();
     EXPECT_TRUE(seen == kept) << "she saw: " << OnlyInFirst(seen, kept) << "\nshe has: " << OnlyInFirst(kept, seen);
+    EXPECT_EQ(Log::Errors(), errors) << "the log tells of an error";
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayer, testing::Range(0, PlayerCount()));
