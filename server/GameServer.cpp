@@ -22,6 +22,8 @@
 namespace {
 
 constexpr const char* kFolder = "/nx/";
+// The time to read a request grows with the square of its fields. The largest design has fewer than these.
+constexpr int kMostRequestFields = 20'000;
 
 struct Trouble {
     enum class Kind { Refuse, Stall, Garbage, Nothing, BreakOff, Status } kind;
@@ -39,7 +41,7 @@ std::string Refused(const Refusal& refusal) {
 }
 
 // The ship editor speaks plain JSON, except about wanted ships. Its scripts ask for no session, which is safe only
-// because the server listens on the loopback interface alone.
+// because the server listens on the loopback interface alone and turns web pages away.
 bool IsRequestEncrypted(const std::string& script) {
     return !script.starts_with("et_") || script == "et_do_add_wanted.php";
 }
@@ -115,6 +117,7 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     }
     // Each call has dice of its own, since requests that travel together arrive in any order.
     if (seed) Dice::Seed(*seed + static_cast<uint32_t>(std::hash<std::string>()(script)) + answered[script]++);
+    if (std::ranges::count(json, ':') > kMostRequestFields) return Refused({.msg = "The request is too large."});
     const JsonValue asked = JsonValue::Parse(json);
     accounts.now = Now();
     accounts.advanced = options.advanced;
@@ -179,6 +182,12 @@ GameServer::GameServer() : GameServer(Options{}) {}
 GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>()) {
     inside->options = options;
     inside->Load();
+    // A page in a browser on this machine could post to the scripts that need no session. It names its origin.
+    inside->http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        if (!request.has_header("Origin")) return httplib::Server::HandlerResponse::Unhandled;
+        response.status = 403;
+        return httplib::Server::HandlerResponse::Handled;
+    });
     // Read here: the library refuses forms that are as long as the layout of a large ship.
     inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response,
                                        const httplib::ContentReader& read) {

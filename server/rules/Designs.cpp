@@ -7,6 +7,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Space.h"
 #include "server/tables/Stages.h"
+#include "shared/EquipBands.h"
 
 namespace designs {
 namespace {
@@ -19,6 +20,7 @@ constexpr int kCruiserIds = 0, kMonsterIds = 400, kLegendIds = 600, kColonyIds =
 constexpr int kObjectIds = 50'000'000;
 // So many rounds through the plans lift a sample's id above the numbers of story ships.
 constexpr int kPlainSeeds = 100'000;
+constexpr int kMostNewDesigns = 300;  // Each is one more object on the map.
 constexpr int kSectorCount = 12, kWantedLevelAboveRow = 5, kBasicGrade = 1, kFightingMonster = 1;
 
 // One of the server's own enemies: what the editor lists, and an object that is built like it.
@@ -157,6 +159,9 @@ Design Load(int id, std::initializer_list<Kind> kinds) {
 
 void Save(Design design) {
     Accounts& accounts = Accounts::Here();
+    const auto isNew = [](const Design& saved) { return saved.id >= kFirstNewDesignId; };
+    if (design.id == 0 && std::ranges::count_if(accounts.designs, isNew) >= kMostNewDesigns)
+        RefuseDesign(Concat("The server keeps at most ", kMostNewDesigns, " new designs."));
     design.id = design.id == 0 ? accounts.nextDesignId++ : Load(design.id, {design.kind}).id;
     std::erase_if(accounts.designs, [&design](const Design& old) { return old.id == design.id; });
     accounts.designs.push_back(std::move(design));
@@ -198,8 +203,14 @@ List<Shared<Parts>> Ship(const Design& design) {
         part->durability = 100;
         part->is_complete = part->use_skill = 1;
         for (int slot = 0; slot < EtParts::kSlots; ++slot) {
-            const auto [kind, values] = designed.GetEquip(slot);
-            if (kind == 0) continue;
+            auto [kind, values] = designed.GetEquip(slot);
+            const Shared<LUTEquip>* row = Numbers().dicLUTEquip.Find(kind);
+            if (!row) continue;
+            // An upload can name any values, such as a million craft that leave a wreck.
+            for (size_t i = 0; i < values.size(); ++i) {
+                const auto [least, most] = EquipBands(**row).Range(i);
+                values[i] = std::clamp(values[i], least, most);
+            }
             const auto item =
                 Make<MyItem>(MyItem{++items, kind, 1, part->id_parts, slot + 1, values[0], values[1], values[2]});
             item->GetEquipGrade(Numbers());

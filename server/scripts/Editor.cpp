@@ -1,9 +1,11 @@
 // The ship editor's lists, designs and uploads. They need no session; GameServer.cpp says how they travel.
 #include "engine/basics/Format.h"
+#include "engine/basics/Letters.h"
 #include "server/Script.h"
 #include "server/rules/Designs.h"
 #include "server/rules/Numbers.h"
 #include "server/tables/Stages.h"
+#include "shared/parts/PartTable.h"
 
 namespace editor {
 namespace {
@@ -11,7 +13,8 @@ namespace {
 using Kind = Design::Kind;
 
 constexpr int kMostParts = 1000, kMostSectors = 100, kMostCraft = 999, kFarthestCell = 100;
-constexpr int kMonsterCraft = 4, kLastCrew = 7, kMonsterSorts = 2;
+constexpr size_t kLongestDesignName = 60;  // letters
+constexpr int kMonsterCraft = 4, kLastCrew = 7, kLastEvent = 10, kMonsterSorts = 2;
 
 template <class Rule>
 Script EditorScript(const std::string& name, Rule rule) {
@@ -72,8 +75,11 @@ bool CanBeBuilt(const EtParts& part) {
     for (int slot = 0; slot < EtParts::kSlots; ++slot)
         if (const int item = part.GetEquip(slot).id_lut_item; item != 0 && !Numbers().dicLUTEquip.Contains(item))
             return false;
-    constexpr KindRange kGrid{-kFarthestCell, kFarthestCell};
-    return Numbers().GetGeneralParts(part.kind_parts, part.level) && kGrid.Has(part.x) && kGrid.Has(part.y);
+    // Some objects of the map have a row among the parts, but are only pictures.
+    if (part.kind_parts > LastColony && !FindPartFamily(part.kind_parts)) return false;
+    constexpr KindRange kGrid{-kFarthestCell, kFarthestCell}, kQuarterTurns{0, 3};
+    return Numbers().GetGeneralParts(part.kind_parts, part.level) && kGrid.Has(part.x) && kGrid.Has(part.y) &&
+           kQuarterTurns.Has(part.rotate);
 }
 
 List<EtParts> ReadParts(const JsonValue& asked) {
@@ -88,19 +94,27 @@ List<EtParts> ReadParts(const JsonValue& asked) {
     return parts;
 }
 
-// What the uploads of all ships have in common.
-Design ReadShip(const JsonValue& asked, Kind kind) {
+// What all uploads have in common.
+Design ReadDesign(const JsonValue& asked, Kind kind, const char* idKey, const char* levelKey) {
+    if (!asked.IsObject()) designs::RefuseDesign("The upload can't be read.");
     Design design;
-    design.id = asked["id_ai_user"].AsInt();
+    design.id = asked[idKey].AsInt();
     design.kind = kind;
     design.name = asked["name"].AsText();
-    design.level = std::clamp(asked["ai_level"].AsInt(), 1, kStageCount);
+    if (ToLetters(design.name).size() > kLongestDesignName) designs::RefuseDesign("The name is too long.");
+    design.level = std::clamp(asked[levelKey].AsInt(), 1, kStageCount);
+    design.parts = ReadParts(asked);
+    return design;
+}
+
+Design ReadShip(const JsonValue& asked, Kind kind) {
+    Design design = ReadDesign(asked, kind, "id_ai_user", "ai_level");
     design.painting = asked["id_painting"].AsInt();
     design.shown = kind == Kind::Wanted || asked["is_show_sector"].AsInt() != 0;
-    design.parts = ReadParts(asked);
     for (int i = 0; i < std::min(asked["appear_sector_num"].AsInt(), kMostSectors); ++i)
         design.sectors.push_back(asked[Concat("appear_sector_", i)].AsInt());
-    for (int type = 1; type <= kMonsterCraft; ++type) {
+    // The craft of a monster travel as the first type.
+    for (int type = 1; type <= (kind == Kind::Monster ? 1 : kMonsterCraft); ++type) {
         const int level = asked[Concat("itct_", type, "_level")].AsInt();
         const int count = std::clamp(asked[Concat("itct_", type, "_num")].AsInt(), 0, kMostCraft);
         if (level > 0 || count > 0)
@@ -129,7 +143,7 @@ const Script addNpc = EditorScript("et_do_add_npc.php", [](const JsonValue& aske
 });
 const Script addEvent = EditorScript("et_do_add_eventship.php", [](const JsonValue& asked) {
     Design design = ReadShip(asked, Kind::Event);
-    design.crew = asked["npc_type"].AsInt();
+    design.crew = std::clamp(asked["npc_type"].AsInt(), 0, kLastEvent);
     return Keep(design);
 });
 const Script addMonster = EditorScript("et_do_add_monster.php", [](const JsonValue& asked) {
@@ -148,13 +162,8 @@ const Script addWanted = EditorScript("et_do_add_wanted.php", [](const JsonValue
     return Keep(design);
 });
 const Script addColony = EditorScript("et_do_add_editor_colony.php", [](const JsonValue& asked) {
-    Design design;
-    design.id = asked["id_editor_colony"].AsInt();
-    design.kind = Kind::Colony;
-    design.name = asked["name"].AsText();
-    design.level = std::clamp(asked["colony_level"].AsInt(), 1, kStageCount);
+    Design design = ReadDesign(asked, Kind::Colony, "id_editor_colony", "colony_level");
     design.subType = std::clamp<int>(asked["colony_type"].AsInt(), COLONY_food, COLONY_uranium);
-    design.parts = ReadParts(asked);
     return Keep(design);
 });
 

@@ -34,6 +34,17 @@ TEST(Designs, TravelAsPlainJsonUnlessTheyAreWanted) {
     EXPECT_FALSE(succeeds(Envelope::DecryptString(post("et_do_add_wanted.php", wanted))));
 }
 
+TEST(Designs, AreOutOfReachOfOtherAddressesAndOfWebPages) {
+    GameServer server;
+    ASSERT_TRUE(server.Start());
+    const int port = std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
+    // A server that listened on all interfaces would answer here as well.
+    EXPECT_FALSE(httplib::Client("127.0.0.2", port).Get("/nx/et_sc_npc_list.php"));
+    httplib::Client("127.0.0.1", port)
+        .Post("/nx/et_do_add_npc.php", {{"Origin", "https://page.example"}}, httplib::Params{{"p", UploadOf({})}});
+    EXPECT_EQ(server.Calls("et_do_add_npc.php"), 0);
+}
+
 TEST(Designs, OutliveTheServerAndCountFrom1480) {
     const std::filesystem::path file =
         std::filesystem::path(testing::TempDir()) / Concat("designs-", getpid(), ".json");
@@ -51,14 +62,23 @@ TEST(Designs, OutliveTheServerAndCountFrom1480) {
 
 TEST(Designs, ThatCouldNotBeBuiltOrFoundAgainAreRefused) {
     GameServer server;
+    const std::string deep = "{\"a\":" + std::string(500'000, '[') + std::string(500'000, ']') + ",\"b\":0}";
+    std::string wide = "{";
+    for (int i = 0; i < 200'000; ++i) wide += Concat("\"", i, "\":0,");
     for (const auto& [script, json] : {std::pair("et_do_add_npc.php", UploadOf({}, 77)),
+                                       {"et_do_add_npc.php", UploadOf({}, 4007)},
                                        {"et_do_add_npc.php", UploadOf({{"parts_id_lut_equip_2_0", 5}})},
                                        {"et_do_add_npc.php", UploadOf({{"parts_x_0", 101}})},
+                                       {"et_do_add_npc.php", UploadOf({{"parts_rotate_0", -1}})},
+                                       {"et_do_add_npc.php", UploadOf({{"name", std::string(61, 'x')}})},
+                                       {"et_do_add_npc.php", UploadOf({}).substr(0, 20)},
+                                       {"et_do_add_npc.php", deep},
+                                       {"et_do_add_npc.php", wide + "\"z\":0}"},
                                        {"et_do_add_npc.php", UploadOf({{"parts_num", 2'000'000'000}})},
                                        {"et_do_add_npc.php", UploadOf({{"id_ai_user", 1480}})},
                                        {"et_do_add_monster.php", UploadOf({{"id_ai_user", 1}})},  // a cruiser's id
                                        {"et_do_add_wanted.php", UploadOf({{"id_wanted", 200}})}})
-        EXPECT_EQ(JsonValue::Parse(server.Answer(script, json))["rst"].AsInt(), 0) << json;
+        EXPECT_EQ(JsonValue::Parse(server.Answer(script, json))["rst"].AsInt(), 0) << json.substr(0, 100);
 }
 
 TEST(Designs, ARevisedEnemyTakesThePlaceOfItsPlanAtItsLevelAlone) {

@@ -247,8 +247,23 @@ static Scalar ScalarOf(const Tree& tree) {
     return {Scalar::Is::Integer, tree.is_number() ? tree.get<int64_t>() : 0};
 }
 
+// The library copies trees by recursion, so a deep one from outside would overflow the stack.
+static bool NestsTooDeeply(std::string_view json) {
+    constexpr int kDeepestNesting = 100;
+    int depth = 0;
+    bool inText = false;
+    for (size_t i = 0; i < json.size() && depth <= kDeepestNesting; ++i) {
+        if (json[i] == '"') inText = !inText;
+        else if (inText) i += json[i] == '\\';
+        else if (json[i] == '[' || json[i] == '{') ++depth;
+        else if (json[i] == ']' || json[i] == '}') --depth;
+    }
+    return depth > kDeepestNesting;
+}
+
 JsonValue JsonValue::Parse(std::string_view json) {
     JsonValue value;
+    if (NestsTooDeeply(json)) return value;
     auto tree = std::make_shared<const Tree>(Tree::parse(json.begin(), json.end(), nullptr, false));
     if (tree->is_discarded()) return value;
     value.node = tree.get();

@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "tools/editor/EquipBands.h"
+#include "shared/EquipBands.h"
 #include "tools/editor/ShipMakerManager.h"
 #include "tools/editor/UIShipMaker.h"
 
@@ -100,6 +100,12 @@ void Shuffle(Entries& entries) {
 int GetEuipIDLUT(bool atk) {
     const KindRange pool = atk ? kAttackEquipPool : kGeneralEquipPool;
     return DrawBetween(pool.first, pool.last);
+}
+
+// None for an item that the tables lack.
+std::optional<std::array<int, 3>> GetEquipVlue(int id_lut_item, int grade) {
+    const Shared<LUTEquip>* row = WWWServer::instance()->dicLUTEquip.Find(id_lut_item);
+    return row ? std::optional(EquipBands(**row).Draw(grade)) : std::nullopt;
 }
 
 int BudgetIn(const Ref<InputField>& input) {
@@ -272,8 +278,7 @@ void ShipMakerAutoCreate::DrawEquipment(EtParts& part) const {
         if (grade == 0) continue;
         const bool takesOwn = slot == 0 && special && own != kOwnEquipOfKind.end();
         const int id = takesOwn ? own->second : GetEuipIDLUT(kArmedKinds.Has(part.kind_parts));
-        if (const Shared<LUTEquip>* row = WWWServer::instance()->dicLUTEquip.Find(id))
-            part.SetEquip(slot, {id, EquipBands(**row).Draw(grade)});
+        if (const auto values = GetEquipVlue(id, grade)) part.SetEquip(slot, {id, *values});
     }
 }
 

@@ -3,7 +3,7 @@
 #include "core/Utills.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
-#include "tools/editor/EquipBands.h"
+#include "shared/EquipBands.h"
 
 template struct Registered<UIListShipMakerSubEquip>;
 template struct Registered<UIShipMakerSelectEquip>;

@@ -1,4 +1,4 @@
-#include "tools/editor/EquipBands.h"
+#include "shared/EquipBands.h"
 
 #include "engine/basics/Random.h"
 #include "shared/tables/ItemRecords.h"
