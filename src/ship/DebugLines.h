@@ -1,7 +1,8 @@
-// Lines over the world for whoever looks for a fault. They last one frame, and a player's build draws none.
+// Lines over the world for tools, and for whoever looks for a fault. They last one frame.
 #pragma once
 
 #include "engine/basics/Colour.h"
 #include "engine/basics/Geometry.h"
 
-void DrawDebugOutline(Vec2 corner, Vec2 opposite, Colour colour);
+void DrawOutline(Vec2 corner, Vec2 opposite, Colour colour, float width);
+void DrawDebugOutline(Vec2 corner, Vec2 opposite, Colour colour);  // A player's build draws none of these.

@@ -2,6 +2,7 @@
 #include "battle/PartsController.h"
 #include "battle/SectionShield.h"
 #include "battle/UIImagePop.h"
+#include "core/RTLOG.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -150,7 +151,7 @@ void PartsMoveAndReOder::OnUnSelectedEtParts() {
 void PartsMoveAndReOder::MoveTheEtObject(Vec3 pos) {
     if (objGrid) objGrid->SetActive(true);
     const Vec3 wanted = pos - m_vdiffmousegaandmeobject, cell(Round(wanted.x), Round(wanted.y), 0);
-    if (CheckBachedEtGridOut(cell)) return;
+    if (CheckBachedEtGridOut(cell)) return RTLOG::CLOGN("GRID OUT");
     const Ref<ShipMakerManager> workshop = ShipMakerManager::instance();
     partsController->SetPosition(cell);
     workshop->DelPartsGridOnBatched(partsController);

@@ -18,9 +18,9 @@ void PrintTo(const OddDesign& design, std::ostream* out) { *out << design.name; 
 class DesignInBattle : public MapTest, public testing::WithParamInterface<OddDesign> {
 protected:
     void Upload(int colonyType, int level) {
-        JsonObject fields{{"name", "<size=900>Heron"}, {"ai_level", level},         {"colony_level", level},
-                          {"colony_type", colonyType}, {"npc_sub_type", 35},        {"npc_type", 10},
-                          {"is_show_sector", 1},       {"id_painting", INT32_MAX},  {"itct_1_level", 1},
+        JsonObject fields{{"name", "<size=900>Heron"}, {"ai_level", level},        {"colony_level", level},
+                          {"colony_type", colonyType}, {"npc_sub_type", 35},       {"npc_type", 10},
+                          {"is_show_sector", 1},       {"id_painting", INT32_MAX}, {"itct_1_level", 1},
                           {"itct_1_num", INT32_MAX},   {"appear_sector_num", 12}};
         for (int i = 0; i < 12; ++i) fields.Add(Concat("appear_sector_", i), i + 1);
         fields.Add("parts_num", GetParam().parts.Count());
@@ -57,9 +57,15 @@ const OddDesign kOddDesigns[] = {
     {"ColonyWithoutCore", "et_do_add_editor_colony.php", {{PD_food, 1}}},
     {"DummyPlayer", "et_do_add_dummy_user.php", {{Comandcenter, 3}, {SKILL_nuclear, 1, 6, 0}}},
     {"EventShipWithoutCentre", "et_do_add_eventship.php", {{ATK_vulcan, 1}}},
-    {"AtTheRimsOfTheGrid", "et_do_add_npc.php", {{Comandcenter, 1, 100, 100}, {ATK_vulcan, 1, -100, -100}, {DEF_all, 1, 100, -100}}},
-    {"AllOnOneCell", "et_do_add_npc.php", {{Comandcenter, 1}, {Comandcenter, 1}, {MON_head, 1}, {IC_hangar, 1}, {FirstColony, 1}, {DEF_section, 1}}},
-    {"EndlessEquipment", "et_do_add_npc.php", {{Comandcenter, 1, 8, 0}, {IC_stydy_natter, 1, 0, 0, 0, 0, 906, INT32_MAX, 0, 0, 1010, 0, INT32_MIN}}},
+    {"AtTheRimsOfTheGrid",
+     "et_do_add_npc.php",
+     {{Comandcenter, 1, 100, 100}, {ATK_vulcan, 1, -100, -100}, {DEF_all, 1, 100, -100}}},
+    {"AllOnOneCell",
+     "et_do_add_npc.php",
+     {{Comandcenter, 1}, {Comandcenter, 1}, {MON_head, 1}, {IC_hangar, 1}, {FirstColony, 1}, {DEF_section, 1}}},
+    {"EndlessEquipment",
+     "et_do_add_npc.php",
+     {{Comandcenter, 1, 8, 0}, {IC_stydy_natter, 1, 0, 0, 0, 0, 906, INT32_MAX, 0, 0, 1010, 0, INT32_MIN}}},
 };
 INSTANTIATE_TEST_SUITE_P(, DesignInBattle, testing::ValuesIn(kOddDesigns), testing::PrintToStringParamName());
 

@@ -13,6 +13,7 @@
 #include "tools/editor/ScrollItemPartsMake.h"
 #include "tools/editor/ShipMakerAutoCreate.h"
 #include "tools/editor/ShipMakerManager.h"
+#include "tools/editor/UIShipMakeSideInfo.h"
 #include "tools/editor/UIShipMaker.h"
 #include "tools/editor/UIShipMakerColorArea.h"
 
@@ -212,6 +213,12 @@ TEST_F(ShipEditor, ADesignThatDidNotArriveCannotBeUploadedOverItself) {
     EXPECT_FALSE(PopupManager::instance()->IsLoading());
 }
 
+TEST_F(ShipEditor, AMapObjectThatIsNoPartSaysSo) {
+    BeginWith({4007});
+    Do({"see can't be placed"});
+    EXPECT_TRUE(mgr->listEtParts.empty());
+}
+
 TEST_F(ShipEditor, NewPartsGoToTheFirstPlaceOfTheRingsThatTouchesTheShip) {
     BeginWith({Comandcenter, PD_food, PD_food});
     EXPECT_EQ(PlaceOf(0), Vec2(0, 0));
@@ -229,6 +236,18 @@ TEST_F(ShipEditor, APartDroppedOnAnotherIsUploadedWhereItCameFrom) {
     UploadAndList();
     Do({"tap btnClear", "tap btnSelectItem", "sleep 0.3"});
     EXPECT_EQ(PlaceOf(1), Vec2(6, 1));
+}
+
+TEST_F(ShipEditor, AClickSelectsAPartAndASecondOneOrEmptySpaceLetsItGo) {
+    BeginWith({Comandcenter, PD_food});
+    const Ref<PartsController> centre = mgr->listPartsController[0], farm = mgr->listPartsController[1], none;
+    for (const auto& [cell, selected] :
+         {std::pair(PlaceOf(0), centre), {PlaceOf(1), farm}, {PlaceOf(1), none}, {PlaceOf(1), farm}, {{0, 12}, none}}) {
+        const Vec2 place = Camera::Main()->ToScreen(Vec3(cell, 0));
+        Do({Concat("touch ", place.x, " ", place.y), "sleep 0.4"});
+        EXPECT_EQ(mgr->selectParts, selected);
+        EXPECT_EQ(mgr->uiSideInfo->object->Active(), selected != none);
+    }
 }
 
 TEST_F(ShipEditor, APartStaysSelectedThroughAChangeOfLevelAndLeavesNoCellsBehind) {

@@ -85,7 +85,8 @@ Ref<PartsController> ShipMakerManager::CreatePartsController(const EtParts& reco
 void ShipMakerManager::CreatePartsController(const GeneralLUTParts& row, int level) {
     const auto record = Make<EtParts>(EtParts{.kind_parts = row.kind_parts, .level = level});
     const Ref<PartsController> part = CreatePartsController(*record, --lastAddedId);
-    if (!part) return;
+    if (!part)
+        return PopupManager::instance()->OpenBasePopup("This is only a picture on the map, and can't be placed.");
     part->m_partsmoveandreoder->ChangePainting(0, 0);
     if (!listPartsController.empty()) part->SetPosition(Vec3(FindFreePlace(*part), 0));
     listEtParts.push_back(record);
@@ -117,11 +118,14 @@ void ShipMakerManager::DestroyAllParts() {
 
 Ref<PartsController> ShipMakerManager::ChangePartsLevel(Ref<PartsController> part, int level) {
     const Shared<EtParts> record = RecordOf(part);
-    const int id = part->dataParts->id_parts;
-    if (level == part->costumeLevel && level == record->level) return part;
+    const int paint = uiShipMaker->uiColorArea->nSelectIdLutItem;
+    if (level == part->costumeLevel && level == record->level) {
+        part->m_partsmoveandreoder->ChangePainting(paint, 0);
+        return part;
+    }
     EtParts changed = *record;
     changed.level = level;
-    const Ref<PartsController> rebuilt = CreatePartsController(changed, id);
+    const Ref<PartsController> rebuilt = CreatePartsController(changed, part->dataParts->id_parts);
     if (!rebuilt) return part;
     record->level = level;
     *std::ranges::find(listPartsController, part) = rebuilt;
@@ -131,7 +135,8 @@ Ref<PartsController> ShipMakerManager::ChangePartsLevel(Ref<PartsController> par
         moveAndSelect->HandOverSelection(*part->m_partsmoveandreoder, *rebuilt->m_partsmoveandreoder);
     }
     part->object->DestroyNow();
-    rebuilt->m_partsmoveandreoder->ChangePainting(uiShipMaker->uiColorArea->nSelectIdLutItem, 0);
+    if (bshowbroken) rebuilt->m_partsmoveandreoder->DestroyObjectImage();
+    rebuilt->m_partsmoveandreoder->ChangePainting(paint, 0);
     return rebuilt;
 }
 

@@ -95,16 +95,18 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnDestroy() override;
 
     Ref<Canvas> canvas, toolCanvas;
     Ref<CanvasGroup> canvasGroup;
     Ref<Slider> sliderUiScale;
-    Ref<Toggle> toggleIgnoreCC, toggleHideOld;
+    Ref<Toggle> toggleIgnoreCC, toggleHideOld, toggleGridLines;
     Ref<Label> txtTotals;
     Ref<Object> rect2dIcon;
     FIELDS(moveAndSelect, uiShipMaker, uiSideInfo, uiSideEquip, uiPanel, bIgnoreCCparts, bHideOldShip, canvas,
-           toolCanvas, canvasGroup, sliderUiScale, toggleIgnoreCC, toggleHideOld, txtTotals, rect2dIcon)
+           toolCanvas, canvasGroup, sliderUiScale, toggleIgnoreCC, toggleHideOld, toggleGridLines, txtTotals,
+           rect2dIcon)
     OPERATIONS(ChangeBrokenORLiveImage, ShowORHideUI, AllPartsLvUP, SavePartsToTempParts, LoadPartsToTempParts,
                ClearParts, Make2dIcons)
 
@@ -120,6 +122,7 @@ private:
     int Cell(int column, int row) const { return arrBatchPartsGrid[static_cast<size_t>(column * gridHeight + row)]; }
     EPartsBatchState CheckFootprint(const PartsController& part, glm::ivec2 position) const;
     glm::ivec2 FindFreePlace(const PartsController& part) const;
+    void DrawCells(int sign, Colour colour, float width) const;
     void BindToolPanel();
     void ReadEquipShortcuts();
     void ApplyUiScale();

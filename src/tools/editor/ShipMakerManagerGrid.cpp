@@ -1,11 +1,17 @@
 // Which cell of the editor's grid belongs to which part, and where there is room for another.
 #include "battle/PartsController.h"
+#include "engine/drawing/Camera.h"
+#include "ship/DebugLines.h"
 #include "ship/PartsManager.h"
 #include "tools/editor/ShipMakerManager.h"
+#include "tools/editor/ShipMakerPartsMoveAndSelect.h"
 
 namespace {
 
 constexpr glm::ivec2 kEditorGridSize{ShipMakerManager::gridWidth, ShipMakerManager::gridHeight};
+constexpr Colour kMarginCellColour{1, 0, 0, 0.5f}, kBodyCellColour{0, 1, 0, 0.5f}, kSelectionColour{1, 0.72f, 0.2f, 1};
+// In cells for each unit of the camera's size, so that lines are equally wide at every zoom.
+constexpr float kGridLineWidth = 0.003f, kSelectionLineWidth = 0.01f;
 
 // Whether a cell lies on the grid, and at least so many cells from its rim.
 bool IsOnEditorGrid(glm::ivec2 cell, int rim = 0) {
@@ -90,4 +96,35 @@ Ref<PartsController> ShipMakerManager::CheckPartsInPosition(Vec2 position) const
         if (way.x < static_cast<float>(part->partsSizeX) && way.y < static_cast<float>(part->partsSizeY)) return part;
     }
     return {};
+}
+
+void ShipMakerManager::OnLateFrame() {
+    const float zoom = Camera::Main()->size;
+    if (toggleGridLines->on) {
+        DrawCells(-1, kMarginCellColour, zoom * kGridLineWidth);
+        DrawCells(1, kBodyCellColour, zoom * kGridLineWidth);
+        const Vec2 corner = Vec2(moveAndSelect->mapwidth, moveAndSelect->mapheight) / 2.0f;
+        DrawOutline(-corner, corner, Colour::White, zoom * kGridLineWidth);
+    }
+    if (selectParts)
+        DrawOutline(selectParts->bounds.Low(), selectParts->bounds.High(), kSelectionColour,
+                    zoom * kSelectionLineWidth);
+}
+
+// Outlines every cell of a sign. Whole runs along the rows and along the columns do that with far fewer lines.
+void ShipMakerManager::DrawCells(int sign, Colour colour, float width) const {
+    const auto isDrawn = [this, sign](glm::ivec2 cell) {
+        return IsOnEditorGrid(cell) && Cell(cell.x, cell.y) * sign > 0;
+    };
+    for (int x = 0; x < gridWidth; ++x)
+        for (int y = 0; y < gridHeight; ++y) {
+            if (Cell(x, y) * sign <= 0) continue;
+            const glm::ivec2 first(x, y);
+            for (const glm::ivec2 step : {glm::ivec2(1, 0), glm::ivec2(0, 1)}) {
+                if (isDrawn(first - step)) continue;
+                glm::ivec2 last = first;
+                while (isDrawn(last + step)) last += step;
+                DrawOutline(first - kEditorGridSize / 2, last + 1 - kEditorGridSize / 2, colour, width);
+            }
+        }
 }

@@ -68,7 +68,6 @@ void ShipMakerManager::BindToolPanel() {
     sliderUiScale->onChange = [this](float scale) { uiscale = scale; };
 }
 
-// The engine has no view for debug lines, so the grid's cells are not outlined.
 void ShipMakerManager::OnFrame() {
     ReadEquipShortcuts();
     ApplyUiScale();

@@ -72,9 +72,12 @@ void ShipMakerPartsMoveAndSelect::DragArmedPart() {
 
 void ShipMakerPartsMoveAndSelect::ReleaseArmedPart() {
     m_ispartselect = false;
-    if (!std::exchange(bPartsMove, false)) return ForcedUnSelectParts();
-    mgr->ShowUI();
-    mgr->EndDragParts();
+    if (std::exchange(bPartsMove, false)) {
+        mgr->ShowUI();
+        mgr->EndDragParts();
+    } else if (bPressedSelection) {
+        ForcedUnSelectParts();
+    }
 }
 
 void ShipMakerPartsMoveAndSelect::BeginPress() {
@@ -82,6 +85,7 @@ void ShipMakerPartsMoveAndSelect::BeginPress() {
     const Ref<PartsController> part = mgr->CheckPartsInPosition(PointerInWorld());
     bTouchedBackground = !part;
     if (!part) return;
+    bPressedSelection = part == mgr->selectParts;
     const Ref<PartsMoveAndReOder> mover = part->m_partsmoveandreoder;
     if (m_osecondselectobj && m_osecondselectobj != mover) m_osecondselectobj->OnUnSelectedEtParts();
     m_ofirstselectobj = m_osecondselectobj = mover;

@@ -1,5 +1,5 @@
-// Turns the pointer into the editor's actions: a press selects a part, a drag moves it and leaves it selected, a tap
-// lets it go. On empty space the pointer pans the camera, and two fingers or the wheel zoom.
+// Turns the pointer into the editor's actions: a press selects a part and a drag moves it; a second tap, or one on
+// empty space, lets it go. On empty space the pointer pans the camera, and two fingers or the wheel zoom.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -16,11 +16,12 @@ public:
     float m_moveSensitivityx = 1, m_moveSensitivityy = 1;
     bool m_updatezoomsensitivity = true;  // keeps both sensitivities at 1
     bool invertmovex = false, invertmovey = false;
-    float m_orthozoomspeed = 0.05f;     // camera size for each pixel that the fingers part
-    float minzoom = 1;                  // the smallest camera size
-    float inertiaduration = 1;          // seconds of gliding
-    float minimumscrollvelocity = 100;  // cells a second; slower swipes stop at once
-    float cameraScale = 1;              // 1 at the normal zoom, 2 when everything is twice as large
+    float m_orthozoomspeed = 0.05f;       // camera size for each pixel that the fingers part
+    float minzoom = 1;                    // the smallest camera size
+    float inertiaduration = 1;            // seconds of gliding
+    float minimumscrollvelocity = 100;    // cells a second; slower swipes stop at once
+    float mapwidth = 40, mapheight = 40;  // cells; the grid lines outline this area, to judge sizes by
+    float cameraScale = 1;                // 1 at the normal zoom, 2 when everything is twice as large
 
     void ForcedUnSelectParts();
     void ForcedSelectParts(Ref<PartsMoveAndReOder> mover);
@@ -31,7 +32,8 @@ public:
 
     void OnFrame() override;
     FIELDS(mgr, touchSwallowMove, longTouchTime, m_moveSensitivityx, m_moveSensitivityy, m_updatezoomsensitivity,
-           invertmovex, invertmovey, m_orthozoomspeed, minzoom, inertiaduration, minimumscrollvelocity)
+           invertmovex, invertmovey, m_orthozoomspeed, minzoom, inertiaduration, minimumscrollvelocity, mapwidth,
+           mapheight)
 
 private:
     enum class Press { None, Began, Held, Ended };
@@ -39,6 +41,7 @@ private:
     Ref<PartsMoveAndReOder> m_osecondselectobj;  // the one that a drag moves
     bool m_ispartselect = false;                 // a part is armed for dragging
     bool bPartsMove = false;                     // and is being dragged
+    bool bPressedSelection = false;              // the pressed part was selected already
     bool bTouchedBackground = false, bMovedWindow = false;
     bool bMouseUIClick = false;  // the press began on a widget
     bool bZoom = false;          // two fingers are, or were, down

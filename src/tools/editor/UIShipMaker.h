@@ -72,7 +72,8 @@ public:
     void OnRadioButtonNpcType(ENpcType type);
     void OnRadioButtonSubType(int index);  // the place of its button
     void OnRadioButtonSubType2(ESubType2 type);
-    void ReSetScrollView();  // filters, sorts and draws the list of any kind
+    void ReSetScrollView();       // filters, sorts and draws the list of any kind
+    void ReSetEventScrollView();  // No filter applies to event ships.
     void OnDelecteDummyUser(const EtObject& etobj);
 
     // Opening a design
@@ -165,6 +166,7 @@ private:
     void RequestList();
     void ShowFiltersOfKind();
     bool PassesFilters(const EtObject& design) const;
+    void ClearScrollView(bool staysEmpty);
     void CreateScrollView(const List<EtObject>& designs);
     void CreateColonyScrollView(const List<EtColony>& colonies);
 

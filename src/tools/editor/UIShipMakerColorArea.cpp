@@ -22,7 +22,8 @@ const std::map<std::string, std::string> kWebColours = {
     {"brown", "#A52A2A"},  {"darkblue", "#00008B"}, {"lightblue", "#ADD8E6"}};
 
 // A name, or "#" and three, four, six or eight digits.
-std::optional<Colour> ParseWebColour(const std::string& text) {
+std::optional<Colour> ParseWebColour(std::string text) {
+    for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
     if (const auto named = kWebColours.find(text); named != kWebColours.end()) return Colour::Parse(named->second);
     if (!text.starts_with('#')) return {};
     if (text.size() > 5) return Colour::Parse(text);

@@ -28,9 +28,11 @@ void UIShipMaker::BindItctRows() {
         // A typed level is approached step by step, as far as the rules of the two buttons allow.
         arrInputItctLvCount[i]->onEnd = [this, i](const std::string& text) {
             const int wanted = DigitsOf(text).value_or(arrItctlevel[i]);
-            for (int before = -1;
-                 arrItctlevel[i] != wanted && std::exchange(before, arrItctlevel[i]) != arrItctlevel[i];)
-                wanted > arrItctlevel[i] ? PlusItctLevel(i) : MinusItctLevel(i);
+            while (arrItctlevel[i] != wanted) {
+                const int before = arrItctlevel[i];
+                wanted > before ? PlusItctLevel(i) : MinusItctLevel(i);
+                if (arrItctlevel[i] == before) break;
+            }
             ShowItctValues(i);
         };
         arrInputItctCount[i]->onEnd = [this, i](const std::string& text) {

@@ -23,6 +23,11 @@ bool IsOfHullAndGrade(int code, int hull, UIShipMaker::ESubType2 grade) {
     return ownGrade == 0 && (grade == Grade::basic || hull == UIShipMaker::CargoBay);
 }
 
+List<EtObject> SortedByLevel(List<EtObject> designs) {
+    std::ranges::sort(designs, {}, [](const EtObject& one) { return std::pair(one.level, one.id_ai_user); });
+    return designs;
+}
+
 }  // namespace
 
 void UIShipMaker::OnRadioButtonAIType(EKindShip idx) {
@@ -36,8 +41,7 @@ void UIShipMaker::OnRadioButtonAIType(EKindShip idx) {
     ++designChoice;
     arrEtObjectlist.reset();
     arrEtColonylist.reset();
-    scrollviewRect->DestroyChildrenNow();
-    txtEmptyList->text = "";
+    ClearScrollView(false);
     ShowFiltersOfKind();
     objInterceptor->SetActive(kindship != EKindShip::colony);
     ShowItctRows(false);
@@ -112,29 +116,33 @@ bool UIShipMaker::PassesFilters(const EtObject& design) const {
 }
 
 void UIShipMaker::ReSetScrollView() {
-    if (!arrEtObjectlist && !arrEtColonylist) return;
-    scrollviewRect->DestroyChildrenNow();
     if (arrEtColonylist) {
         List<EtColony> listEtColony = *arrEtColonylist;
         if (filterHullButton != 0)
             std::erase_if(listEtColony, [this](const EtColony& one) { return one.colony_type != filterHullButton; });
-        CreateColonyScrollView(listEtColony);
-    } else {
-        List<EtObject> listEtObject = *arrEtObjectlist;
-        std::erase_if(listEtObject, [this](const EtObject& one) { return !PassesFilters(one); });
-        if (kindship == EKindShip::wanted) std::ranges::stable_sort(listEtObject, {}, &EtObject::id_wanted);
-        if (kindship == EKindShip::npc || kindship == EKindShip::evnt)
-            std::ranges::sort(listEtObject, {},
-                              [](const EtObject& one) { return std::pair(one.level, one.id_ai_user); });
-        CreateScrollView(listEtObject);
+        return CreateColonyScrollView(listEtColony);
     }
-    const bool hidesOld = kindship == EKindShip::npc && mgr->bHideOldShip;
-    txtEmptyList->text = scrollviewRect->ChildCount() > 0 ? ""
-                         : hidesOld ? "No designs.\nThe server's own ships are hidden by the switch at the top."
-                                    : "No designs.";
+    if (!arrEtObjectlist) return;
+    if (kindship == EKindShip::evnt) return ReSetEventScrollView();
+    List<EtObject> listEtObject = *arrEtObjectlist;
+    std::erase_if(listEtObject, [this](const EtObject& one) { return !PassesFilters(one); });
+    if (kindship == EKindShip::wanted) std::ranges::stable_sort(listEtObject, {}, &EtObject::id_wanted);
+    CreateScrollView(kindship == EKindShip::npc ? SortedByLevel(listEtObject) : listEtObject);
+}
+
+void UIShipMaker::ReSetEventScrollView() {
+    if (arrEtObjectlist) CreateScrollView(SortedByLevel(*arrEtObjectlist));
+}
+
+void UIShipMaker::ClearScrollView(bool staysEmpty) {
+    scrollviewRect->DestroyChildrenNow();
+    txtEmptyList->text = staysEmpty ? "No designs." : "";
+    if (staysEmpty && kindship == EKindShip::npc && mgr->bHideOldShip)
+        txtEmptyList->text += "\nThe server's own ships are hidden by the switch at the top.";
 }
 
 void UIShipMaker::CreateScrollView(const List<EtObject>& designs) {
+    ClearScrollView(designs.empty());
     for (const EtObject& design : designs) {
         const Ref<ScrollItemPartsMake> cell = scrollItem->CopyInto(scrollviewRect);
         const Action select = [this, design] { OnButtonEtObject(design); };
@@ -146,6 +154,7 @@ void UIShipMaker::CreateScrollView(const List<EtObject>& designs) {
 }
 
 void UIShipMaker::CreateColonyScrollView(const List<EtColony>& colonies) {
+    ClearScrollView(colonies.empty());
     for (const EtColony& colony : colonies)
         scrollItem->CopyInto(scrollviewRect)
             ->SetItem(
