@@ -37,6 +37,8 @@ Captain* Accounts::ById(int id) {
     return Find(captains, [id](const Captain& captain) { return captain.id == id; });
 }
 
+static constexpr int64_t kWelcomeMailSeconds = 14 * 86'400;
+
 Captain& Accounts::Add(const std::string& device) {
     Captain& captain = captains.emplace_back();
     captain.id = nextId++;
@@ -53,7 +55,7 @@ Captain& Accounts::Add(const std::string& device) {
     welcome.title = "STRKEY#MAIL#WELCOME#TITLE";
     welcome.msg = "STRKEY#MAIL#WELCOME#TEXT";
     welcome.food_num = welcome.iron_num = 1'000;
-    welcome.is_permanent = 1;
+    welcome.dt_del_scheduled = now + kWelcomeMailSeconds;
     captain.mails.push_back(welcome);
     if (captain.tutorial == -1 && !advanced) captain.quests.push_back(story::kPrologueQuest);
     OpenQuests(captain);

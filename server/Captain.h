@@ -148,6 +148,8 @@ struct Guild {
            waves, tickets, battle, ticketDay, nextFight, appliedTo, appliedAt)
 };
 
+enum class FirstGift { NotEarned, Waits, Taken };
+
 struct Captain {
     int id = 0;
     std::string name, flag;
@@ -187,7 +189,9 @@ struct Captain {
     int adverts = 0;
     int64_t advertDay = 0;
 
-    List<Mail> mails;
+    FirstGift firstGift = FirstGift::NotEarned;  // for the first purchase on the black market
+
+    List<Mail> mails;  // dt_del_scheduled is the moment at which one expires
     List<CSpecialShopItem> special;
     int64_t specialEnd = 0;
     List<CCollectorItem> collector;
@@ -219,7 +223,7 @@ struct Captain {
     FIELDS(id, name, flag, skey, device, links, since, stocks, nextId, parts, layouts, layout, shipLevel, hold, slots,
            painting, sector, push, items, makings, makingSlots, orders, craft1, craft2, craft3, tutorial, menus, events,
            quests, missions, missionNews, rumors, stay, lastStay, attended, attendedMonth, attendDay, newbieDay,
-           stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, mails, special,
+           stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, firstGift, mails, special,
            specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught, huntReward, chargesFull,
            objects, objectsUntil, objectsSector, objectsLevel, colonies, battle, lastResult, lastReply, medals, wins,
            defences, logs, unheardAttacks, guild)

@@ -7,3 +7,7 @@
 void Settle(Captain& captain);
 // The day of that moment. Attendance, adverts, offers and raid tickets begin anew with each.
 inline int64_t Today(const Captain& captain) { return captain.now / 86'400; }
+inline bool Expired(const Mail& mail, const Captain& captain) {
+    return !mail.is_permanent && mail.dt_del_scheduled < captain.now;
+}
+inline bool Waits(const Mail& mail, const Captain& captain) { return !mail.is_get && !Expired(mail, captain); }

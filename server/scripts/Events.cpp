@@ -15,6 +15,7 @@ namespace {
 
 enum Reward { Newbie = 1, Monthly = 2, LevelUp = 3, Stay = 4, FirstPurchase = 5, MonthlySum = 6, AdvertSum = 7 };
 constexpr int kAnyBlueprint = 501, kLastAnyBlueprint = 505;
+constexpr int kFirstGiftUranium = 100;
 
 // Attendance begins anew with each month.
 void TurnMonth(Captain& captain) {
@@ -47,6 +48,29 @@ Shared<Steps> TellSteps(const List<int>& reached, const List<int>& taken) {
     return told;
 }
 
+Shared<NxFirstInApp> TellFirstGift(const Captain& captain) {
+    auto told = Make<NxFirstInApp>();
+    told->status = static_cast<int>(captain.firstGift);
+    told->arr_item.push_back(Make<NxFirstItem>(NxFirstItem{kAnyBlueprint, 1}));
+    told->resource = Make<NxFirstRes>(NxFirstRes{.uranium = kFirstGiftUranium});
+    return told;
+}
+
+// By mail, since the game credits nothing for this claim.
+void SendFirstGift(Captain& captain) {
+    if (captain.firstGift != FirstGift::Waits)
+        Refuse(49, captain.firstGift == FirstGift::Taken ? Why::Rewarded : Why::NoReward);
+    captain.firstGift = FirstGift::Taken;
+    Mail& mail = captain.mails.emplace_back();
+    mail.id_mail = captain.NewId();
+    mail.type = mail.is_permanent = 1;
+    mail.title = "STRKEY#EVENTFIRSSTMENU";
+    mail.msg = "STRKEY#FIRSTGIFT#DELTAKA";
+    mail.id_item = kAnyBlueprint;
+    mail.item_num = 1;
+    mail.uranium_num = kFirstGiftUranium;
+}
+
 const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
     TurnMonth(captain);
     const int newbieRows = static_cast<int>(Numbers().dicLUTAttendNewbie.Size());
@@ -63,8 +87,7 @@ const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
     told.attend_monthly = TellDays<NxAttendMonlth>(captain.attendedMonth, captain.attendDay, Today(captain), monthRows);
     told.levelup = TellSteps<NxLevelUp>(captain.levelReached, captain.levelTaken);
     told.stay = TellSteps<NxStay>(captain.stayReached, captain.stayTaken);
-    told.first = Make<NxFirstInApp>();
-    told.first->status = 2;  // there is nothing to purchase
+    told.first = TellFirstGift(captain);
     told.acc_attend_monthly = TellSteps<NxAttendMonlthAcc>({}, captain.monthTaken);
     told.acc_ad = TellSteps<NxAdAcc>({}, captain.adTaken);
     return reply;
@@ -152,6 +175,8 @@ const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, co
     } else if (type == Stay && tables.dicLUTStay.Contains(id)) {
         Take(captain.stayReached, captain.stayTaken, id);
         told.stay = Tell<NxStay>(GiveRow(captain, *tables.dicLUTStay.At(id), times));
+    } else if (type == FirstPurchase) {
+        SendFirstGift(captain);
     } else {
         Refuse(7, Why::NoReward);
     }
@@ -307,8 +332,11 @@ const Script scMailBox("sc_mail_box.php", [](Captain& captain, const JsonValue& 
     reply.cannot_take.MarkSent();
     // All that can be taken comes at once, the rest in pages; the newest first.
     List<Shared<Mail>> taken;
-    for (const Mail& mail : captain.mails | std::views::reverse)
-        (mail.is_get ? taken : reply.can_take).push_back(Make<Mail>(mail));
+    for (const Mail& mail : captain.mails | std::views::reverse) {
+        const auto told = Make<Mail>(mail);
+        if (!mail.is_permanent) told->dt_del_scheduled -= captain.now;
+        (Waits(mail, captain) ? reply.can_take : taken).push_back(told);
+    }
     const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], taken.Count());
     for (int place = first; place < end; ++place) reply.cannot_take.push_back(taken[place - 1]);
     return reply;
@@ -325,6 +353,7 @@ const Script doGetMail("do_get_mail.php", [](Captain& captain, const JsonValue& 
     for (Mail& mail : captain.mails) {
         if (mail.id_mail != id) continue;
         if (mail.is_get) Refuse(92, Why::MailTaken);
+        if (Expired(mail, captain)) Refuse(92);
         mail.is_get = mail.is_confirm = 1;
         Give(captain, {mail.food_num, mail.iron_num, mail.core_num, mail.uranium_num});
         const bool drawn = mail.id_item >= kAnyBlueprint && mail.id_item <= kLastAnyBlueprint;

@@ -98,7 +98,7 @@ std::string Notices(const Captain& captain) {
     const bool rumor = std::any_of(captain.rumors.begin(), captain.rumors.end(),
                                    [](const Rumor& one) { return !one.is_check_notice; });
     const bool mail =
-        std::any_of(captain.mails.begin(), captain.mails.end(), [](const Mail& one) { return !one.is_get; });
+        std::any_of(captain.mails.begin(), captain.mails.end(), [&](const Mail& one) { return Waits(one, captain); });
     const bool log =
         std::any_of(captain.logs.begin(), captain.logs.end(), [](const BattleLog& one) { return !one.is_confirm; });
     const bool mission = std::any_of(captain.missions.begin(), captain.missions.end(),

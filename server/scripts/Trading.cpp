@@ -45,12 +45,17 @@ const Script scResShop("sc_res_shop.php", [](Captain& captain, const JsonValue&)
     return reply;
 });
 
+void NotePurchase(Captain& captain) {
+    if (captain.firstGift == FirstGift::NotEarned) captain.firstGift = FirstGift::Waits;
+}
+
 const Script doBuyRes("do_buy_res.php", [](Captain& captain, const JsonValue& asked) {
     const List<Shared<LUTResShop>> packs = Packs(captain);
     const auto found = std::ranges::find(packs, asked["id_lut_res_shop"].AsInt(), &LUTResShop::id_lut_res_shop);
     if (found == packs.end()) Refuse(103);
     const Shared<LUTResShop>& pack = *found;
     PayUranium(captain, pack->price);
+    NotePurchase(captain);
     GiveIn(captain, pack->res_type, pack->num);
     auto reply = Totals<DoBuyResOutput>(captain);
     reply.arr_res_shop = Packs(captain);
@@ -68,6 +73,7 @@ const Script doBuyBlueprint("do_buy_blueprint.php", [](Captain& captain, const J
     const auto row = Numbers().GetLUTItem(kind);
     if (!row || row->buy_cost <= 0 || count < 1 || count > 999) Refuse(104);
     PayIn(captain, row->buy_res_type, int64_t{row->buy_cost} * count);
+    NotePurchase(captain);
     auto reply = DoBuyBlueprintOutput{};
     reply.arr_item = Received(captain, kind, count);
     reply.arr_item->id_item = kind;  // where the game looks for it
@@ -79,6 +85,7 @@ const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const
     const int count = asked["pick_num"].AsInt() > 1 ? Trade::kLargePick : 1;
     if (asked["is_premium"].AsInt()) TakeItem(captain, kTicket, 1);
     else PayUranium(captain, Trade::PickPrice(count));
+    NotePurchase(captain);
     DoPickBlueprintOutput reply;
     for (int i = 0; i < count; ++i) {
         reply.id_blueprint.push_back(RandomBlueprint());
@@ -127,6 +134,7 @@ const Script doBuySpecialShop("do_buy_special_shop.php", [](Captain& captain, co
         if (offer.buy_count >= offer.buy_limit_count) Refuse(82);
         PayUranium(captain, offer.price);
         ++offer.buy_count;
+        NotePurchase(captain);
         auto reply = DoBuySpecialShopOupput{};
         reply.id_special_shop = id;
         reply.arr_my_item = Received(captain, offer.id_lut_item, offer.item_num);

@@ -34,6 +34,7 @@ enum Speaker {
 
 // Where a mission's card leads, and where an event waits.
 enum Place {
+    Nowhere = 0,
     Home = 1,
     BlackMarket = 2,
     ConstructionShip = 3,
@@ -53,8 +54,7 @@ enum Place {
     OwnEquipment = 34,
     Crafting = 36,
     Account = 41,
-    NameInput = 42,
-    GuildHall = 43
+    NameInput = 42
 };
 
 enum Room { NoRoom, Bridge = 2, Workshop, Market, Laboratory, Bar, Hall, Hangar, EnemyBridge };
@@ -296,9 +296,9 @@ void WriteFarChapter(Book& book) {
            {79, AtPlace, {Home}, Dialog, 415}});
     Mission(book, 19, OldMan, {.food = 20000, .iron = 20000, .uranium = 100},
             {{19, "MARK", Build, GUILD_PARTS01, 0, 0, 1, BuildFunctional},
-             {32, "JOIN", DoDeed, JoinGuild, 0, 0, 1, GuildHall}},
+             {32, "JOIN", DoDeed, JoinGuild, 0, 0, 1, Nowhere}},
             {}, LineKey(414, 2));
-    Mission(book, 27, OldMan, {.core = 50, .uranium = 150}, {{33, "RAID", DoDeed, FightInRaid, 0, 0, 1, GuildHall}}, {},
+    Mission(book, 27, OldMan, {.core = 50, .uranium = 150}, {{33, "RAID", DoDeed, FightInRaid, 0, 0, 1, Sector}}, {},
             LineKey(414, 1));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/storage/Assets.h"
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Files.h"
+#include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "shared/Prices.h"
@@ -99,6 +100,32 @@ TEST_F(ServerTest, KeepsAccountsApartAndMovesThemWhenAsked) {
     JsonObject moved = account;
     Do("do_add_social_id.php", moved.Add("id_replace", other));
     EXPECT_EQ(Login(1, "somebody@mail")["id_user"].AsInt(), guest);
+}
+
+TEST_F(ServerTest, TheFirstPurchaseEarnsOneGift) {
+    Login();
+    server.Obey("do=stocks uranium=1000");
+    const JsonObject claim = {{"event_type", 5}, {"id_reward", 0}};
+    EXPECT_EQ(Refused("do_event_got_reward.php", claim), static_cast<int>(Why::NoReward));
+    Do("do_pick_blueprint.php", {{"pick_num", 1}});
+    EXPECT_EQ(Do("sc_event.php")["arr_event"]["first"]["status"].AsInt(), 1);
+    Do("do_event_got_reward.php", claim);
+    Do("do_pick_blueprint.php", {{"pick_num", 1}});
+    EXPECT_EQ(Refused("do_event_got_reward.php", claim), static_cast<int>(Why::Rewarded));
+    const JsonValue mails = Do("sc_mail_box.php", {{"start_idx", 1}, {"list_num", 10}});
+    EXPECT_EQ(mails["can_take"][0]["uranium_num"].AsInt(), 100);
+}
+
+TEST_F(ServerTest, TheWelcomeMailExpires) {
+    Login();
+    const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
+    const int64_t left = Do("sc_mail_box.php", page)["can_take"][0]["dt_del_scheduled"].AsInt();
+    EXPECT_NEAR(left, 14 * 86'400, 60);
+    server.Pass(left + 1);
+    Login();
+    const JsonValue late = Do("sc_mail_box.php", page);
+    EXPECT_LT(late["cannot_take"][0]["dt_del_scheduled"].AsInt(), 0);
+    EXPECT_EQ(Ask("do_get_mail.php", {{"id_mail", late["cannot_take"][0]["id_mail"].AsInt()}})["ecode"].AsInt(), 92);
 }
 
 TEST_F(ServerTest, MisbehavesWhenTold) {
