@@ -8,7 +8,8 @@
 #include "popups/SystemPopup.h"
 
 static constexpr int kToasts = 5;
-static constexpr float kToastHeight = 44;
+static constexpr float kToastHeight = 34;
+static constexpr float kLowestToast = -16;  // The empty rim around its plate lies outside the screen.
 
 void PopupManager::OpenNoticePopup(const std::string& text, bool bGreen, BasePopupDel call, bool bforced) {
     RTLOG::CLOGN(Format("OpenNoticePopup : <color={0}>{1}</color> ", bGreen ? "green" : "red", text));
@@ -69,10 +70,13 @@ void PopupManager::OpenSystemMsgPopup(const std::string& text) {
         Ref<SystemPopup> toast;
         if (!Obtain(toast, "SystemPop")) return;
         noticePopCount = listSystemPopup.Count();
-        toast->object->rect->at.y -= static_cast<float>(noticePopCount) * kToastHeight;  // each has a line of its own
         listSystemPopup.push_back(toast);
     } else {
         noticePopCount = (noticePopCount + 1) % kToasts;
     }
+    // The newest takes the lowest line and pushes the others up.
+    for (int age = 0, count = listSystemPopup.Count(); age < count; ++age)
+        listSystemPopup[static_cast<size_t>((noticePopCount + count - age) % count)]->object->rect->at.y =
+            kLowestToast + static_cast<float>(age) * kToastHeight;
     listSystemPopup[static_cast<size_t>(noticePopCount)]->SetNoticePopup(text);
 }
