@@ -1,6 +1,7 @@
 // From the screen's creation to the first shot.
 #include "battle/BattleManager.h"
 
+#include "battle/BattleNoticeManager.h"
 #include "battle/NightingaleController.h"
 #include "battle/UIBattlePanel.h"
 #include "battle/UIBattleResult.h"
@@ -244,6 +245,7 @@ void BattleManager::PrepareScreens() {
         uiShipNameTag->object->SetActive(false);
     }
     uiBattlePanel->object->SetActive(true);
+    if (bnManager) bnManager->object->SetActive(true);
     uiBattleResult->object->SetActive(false);
     if (uiBattleSituation) uiBattleSituation->object->SetActive(false);
 }

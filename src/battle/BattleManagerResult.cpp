@@ -1,5 +1,6 @@
 // The client decides the battle and tells the server. The reply brings the rewards and opens the result screen.
 #include "battle/BattleManager.h"
+#include "battle/BattleNoticeManager.h"
 #include "battle/PartsController.h"
 #include "battle/UIBattlePanel.h"
 #include "battle/UIBattleResult.h"
@@ -205,6 +206,7 @@ void BattleManager::RecivedShowBattleResult(ResultPvpOutput& reply) {
 
 void BattleManager::ShowResultScreen() {
     uiBattlePanel->object->SetActive(false);
+    if (bnManager) bnManager->object->SetActive(false);
     uiBattleResult->object->SetActive(true);
 }
 
