@@ -52,7 +52,7 @@ void Switch(Pen& p, bool on) {
 
 void Check(Pen& p, bool on) {
     Slot(p, 0, 0, 50, 50, 10, "#0a1626", 1);
-    if (!on) return;
+    if (!on) return p.Poly(BoxPts(4, 4, 42, 42, 7), {}, {.stroke = "#5f93b8", .strokeWidth = 2});
     p.Plate(BoxPts(4, 4, 42, 42, 7), 2, kUi.teal, 0);
     p.Icon("check", 25, 25, 40, kInk, 0);
 }

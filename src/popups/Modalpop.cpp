@@ -35,7 +35,7 @@ std::string TimeLeft(int64_t seconds) {
     return Format(Localized("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
 }
 
-std::string Progress(const std::string& text, int have, int need) { return Format("{0}({1}/{2})", text, have, need); }
+std::string Progress(const std::string& text, int have, int need) { return Format("{0} ({1}/{2})", text, have, need); }
 
 template <class Row>
 Row RowOf(const OrderedMap<int, Shared<Row>>& table, int id) {

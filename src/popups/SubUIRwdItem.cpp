@@ -36,5 +36,5 @@ void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int cou
     ShowPicture(*imgItemGrade, isEquipment ? resources->GetEquipRank(grade) : nullptr);
     const std::string name = isResource ? Localized(kResourceNames[id_lut_item - kResources - 1]) : itemname;
     if (txtItemName) txtItemName->text = name;
-    txtItemCount->text = count < 1 ? "" : Concat("x", count);
+    txtItemCount->text = count < 1 ? "" : Format("x{0:N0}", count);
 }
