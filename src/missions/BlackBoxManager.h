@@ -34,8 +34,9 @@ public:
     bool GotBlackBoxRwd(int id_black_box) const;
     void SetBlackBoxRwdGet(int id_black_box);
 
-    // Does nothing: the hint after the second battle is given when the rest of the home data has come.
-    void CheckTwoBattleStart(const List<Shared<NxEvent>>& /*events*/, const List<Shared<BlackBox>>& /*missions*/) {}
+    void CheckTwoBattleStart(const List<Shared<NxEvent>>& /*events*/, const List<Shared<BlackBox>>& /*missions*/) {
+        // Nothing: the hint after the second battle is given when the rest of the home data has come.
+    }
 
     // What the player has done
     void BlackBoxCheck(BLACK_BOX_TYPE type, int value1 = 0, int value2 = 0, int value3 = 0, int num = 1);
