@@ -53,7 +53,9 @@ void ShowOutcome(const BattleLog& log, Image& picture, Label& words, const char*
     words.text = InOutcomeColour(won, Localized(log.my_order != 1 ? defence : won ? attackWon : attackLost));
 }
 
-void EmptyLosses(Object& list) {
+// The title comes back with the first loss.
+void EmptyLosses(Object& list, Object& title) {
+    title.SetActive(false);
     for (const Ref<ScrollViewItem>& cell : list.GetAllInChildren<ScrollViewItem>(Hidden::Include)) {
         cell->object->SetActive(false);
         cell->object->Destroy();
@@ -61,7 +63,8 @@ void EmptyLosses(Object& list) {
     list.rect->at.x = 0;
 }
 
-ScrollViewItem& AddLossCell(const Ref<ScrollViewItem>& pattern, const Ref<Object>& list) {
+ScrollViewItem& AddLossCell(const Ref<ScrollViewItem>& pattern, const Ref<Object>& list, Object& title) {
+    title.SetActive(true);
     const Ref<ScrollViewItem> cell = Instantiate(pattern, list);
     cell->object->SetActive(true);
     return *cell;
@@ -80,11 +83,11 @@ void SubUICommonBattle::SetItem(const Shared<BattleLog>& data) {
     Utills::AddButtonEvent(btnGotoShip, [this] { GotoShip(); });
 
     if (attacked && won && data->broken_itct_user_1.empty()) data->broken_itct_user_1 = "1_1_0@2_1_0@3_1_0";
-    EmptyLosses(*losses);
+    EmptyLosses(*losses, *objLossesTitle);
     for (const LoggedLoss& part : ReadLosses(attacked ? data->broken_parts_user_1 : data->broken_parts_user_2))
-        AddLossCell(scrollItem, losses).SetLogbookBrokenParts(part.kind, part.level, part.value);
+        AddLossCell(scrollItem, losses, *objLossesTitle).SetLogbookBrokenParts(part.kind, part.level, part.value);
     for (const LoggedLoss& craft : ReadLosses(attacked ? data->broken_itct_user_1 : data->broken_itct_user_2))
-        AddLossCell(scrollItem, losses).SetLogbookBrokenItct(craft.kind, craft.level, craft.value);
+        AddLossCell(scrollItem, losses, *objLossesTitle).SetLogbookBrokenItct(craft.kind, craft.level, craft.value);
 }
 
 void SubUICommonBattle::GotoShip() {
@@ -122,10 +125,10 @@ void SubUIColonyBattle::SetItem(const BattleLog& data) {
     const Vec2 fit = rectColony->RealSize() / glm::max(size, Vec2(1));
     rectColony->object->SetLocalScale(std::min({fit.x, fit.y, 1.0f}));
 
-    EmptyLosses(*losses);
+    EmptyLosses(*losses, *objLossesTitle);
     if (data.is_win == 1) return;
     for (const LoggedLoss& craft :
          ReadColonyLosses(data.my_order == 1 ? data.broken_itct_user_1 : data.broken_itct_user_2))
         if (craft.value > 0 && WWWServer::instance()->GetLUTItct(craft.kind, craft.level))
-            AddLossCell(scrollItem, losses).SetlogbookBrokenItct2(craft.kind, craft.level, craft.value);
+            AddLossCell(scrollItem, losses, *objLossesTitle).SetlogbookBrokenItct2(craft.kind, craft.level, craft.value);
 }

@@ -14,14 +14,14 @@ public:
     Ref<Image> imgResult;
     Ref<Label> txtResult, txtMedal;
     Ref<Button> btnGotoShip;
-    Ref<Object> losses;
+    Ref<Object> losses, objLossesTitle;
     Ref<ScrollViewItem> scrollItem;
 
     void SetItem(const Shared<BattleLog>& data);
     // Shows the opponent's ship as it is now.
     void GotoShip();
 
-    FIELDS(imgResult, txtResult, txtMedal, btnGotoShip, losses, scrollItem)
+    FIELDS(imgResult, txtResult, txtMedal, btnGotoShip, losses, objLossesTitle, scrollItem)
 
 private:
     Shared<BattleLog> lastBattleLog;
@@ -35,10 +35,10 @@ public:
     Ref<Image> imgResult;
     Ref<Label> txtResult, txtLv, txtName;
     Ref<Rect> rectColony;
-    Ref<Object> losses;
+    Ref<Object> losses, objLossesTitle;
     Ref<ScrollViewItem> scrollItem;
 
     void SetItem(const BattleLog& data);
 
-    FIELDS(imgResult, txtResult, txtLv, txtName, rectColony, losses, scrollItem)
+    FIELDS(imgResult, txtResult, txtLv, txtName, rectColony, losses, objLossesTitle, scrollItem)
 };
