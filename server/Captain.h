@@ -223,8 +223,8 @@ struct Captain {
     FIELDS(id, name, flag, skey, device, links, since, stocks, nextId, parts, layouts, layout, shipLevel, hold, slots,
            painting, sector, push, items, makings, makingSlots, orders, craft1, craft2, craft3, tutorial, menus, events,
            quests, missions, missionNews, rumors, stay, lastStay, attended, attendedMonth, attendDay, newbieDay,
-           stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, firstGift, mails, special,
-           specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught, huntReward, chargesFull,
-           objects, objectsUntil, objectsSector, objectsLevel, colonies, battle, lastResult, lastReply, medals, wins,
-           defences, logs, unheardAttacks, guild)
+           stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, firstGift, mails,
+           special, specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught, huntReward,
+           chargesFull, objects, objectsUntil, objectsSector, objectsLevel, colonies, battle, lastResult, lastReply,
+           medals, wins, defences, logs, unheardAttacks, guild)
 };

@@ -130,5 +130,6 @@ void SubUIColonyBattle::SetItem(const BattleLog& data) {
     for (const LoggedLoss& craft :
          ReadColonyLosses(data.my_order == 1 ? data.broken_itct_user_1 : data.broken_itct_user_2))
         if (craft.value > 0 && WWWServer::instance()->GetLUTItct(craft.kind, craft.level))
-            AddLossCell(scrollItem, losses, *objLossesTitle).SetlogbookBrokenItct2(craft.kind, craft.level, craft.value);
+            AddLossCell(scrollItem, losses, *objLossesTitle)
+                .SetlogbookBrokenItct2(craft.kind, craft.level, craft.value);
 }

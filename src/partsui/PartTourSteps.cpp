@@ -26,7 +26,8 @@ void TapBubbleOfKind(const std::string& kind) {
     for (const Ref<UITouchPop>& bubble : PartsManager::instance()->listTouchPop) {
         if (!bubble || !bubble->GetVisible() || !bubble->parts || std::to_string(bubble->parts->kind_parts) != kind)
             continue;
-        const Vec2 place = bubble->object->rect->ToScreen(Vec2(0)) / Vec2(App::WindowSize()) * Vec2(Canvas::kDesignWidth, Canvas::kDesignHeight);
+        const Vec2 place = bubble->object->rect->ToScreen(Vec2(0)) / Vec2(App::WindowSize()) *
+                           Vec2(Canvas::kDesignWidth, Canvas::kDesignHeight);
         return Tour::Step(Format("touch {0} {1}", place.x, place.y));
     }
     throw std::runtime_error("no bubble waits over a part of kind " + kind);
