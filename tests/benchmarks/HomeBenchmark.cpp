@@ -1,9 +1,11 @@
 // The home screen with a large ship: how long it takes to come, and what a frame of it costs, with and without its
-// drawing; and what a frame costs while a part is dragged over the largest ship.
+// drawing; and what a frame costs while a part is dragged over the largest ship, or a panel lies over it.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
+#include "base/UIConstructionPanel.h"
 #include "battle/PartsController.h"
+#include "boot/UIOption.h"
 #include "core/PublicVar.h"
 #include "engine/app/App.h"
 #include "engine/app/Http.h"
@@ -13,12 +15,17 @@
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"
+#include "market/UIBlackMarketPanel.h"
+#include "market/UIInventory.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "server/GameServer.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
+#include "social/UIGuild.h"
+
+constexpr int kMostParts = 155;  // what the highest command centre powers
 
 static void Frame() {
     if (Http::Pending() > 0) Http::WaitForReply(1);
@@ -76,14 +83,12 @@ static void Home(benchmark::State& state) {
 }
 BENCHMARK(Home)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
-// The highest command centre powers 155 parts. The finger takes a gun to another cell in every frame.
-static void DragPart(benchmark::State& state) {
+static void ComeHomeWithParts(GameServer& server, int count) {
     constexpr int kInRow = 16;
     constexpr std::array kKinds = {ATK_vulcan, ATK_mini_laser, ATK_mini_cannon, DEF_section};  // 3 x 3 cells each
-    GameServer server({.advanced = true});
     StartGame(server, false);
     const int own = PartsManager::instance()->listReqPartsMyShip.Count();
-    for (int i = 0; i < state.range(0) - own; ++i) {
+    for (int i = 0; i < count - own; ++i) {
         const int row = i / kInRow, y = row % 2 ? -11 - row / 2 * 3 : 10 + row / 2 * 3;
         server.Obey(Format("do=part kind={0} x={1} y={2}", kKinds[static_cast<size_t>(i) % kKinds.size()],
                            i % kInRow * 3 - 24, y));
@@ -94,7 +99,12 @@ static void DragPart(benchmark::State& state) {
         if (PopupManager::instance()->IsShowPop()) PopupManager::instance()->OnBackPopUp();
         Frame();
     }
+}
 
+// The finger takes a gun to another cell in every frame.
+static void DragPart(benchmark::State& state) {
+    GameServer server({.advanced = true});
+    ComeHomeWithParts(server, static_cast<int>(state.range(0)));
     const Ref<PartsMoveAndSelect> control = GameManager::instance()->m_cameramoveandzoom;
     const List<Ref<PartsController>>& parts = PartsManager::instance()->myShip->listParts;
     const Ref<PartsController> gun = *std::ranges::find(parts, ATK_railgun, &PartsController::kind_parts);
@@ -114,4 +124,49 @@ static void DragPart(benchmark::State& state) {
     Renderer::PaintForPicturesOnly(false);
     App::Close();
 }
-BENCHMARK(DragPart)->Arg(30)->Arg(155)->Unit(benchmark::kMillisecond);
+BENCHMARK(DragPart)->Arg(30)->Arg(kMostParts)->Unit(benchmark::kMillisecond);
+
+using PanelOpener = void (*)(GameManager& game);
+// clang-format off
+constexpr std::pair<const char*, PanelOpener> kPanels[] = {
+    {"home",         [](GameManager&) {}},
+    {"map",          [](GameManager& game) { game.OpenSectorDetail(-1); }},
+    {"universe",     [](GameManager& game) { game.OpenSectorAndOpenUniverse(1); }},
+    {"colonies",     [](GameManager& game) { game.OpenMyColony(); }},
+    {"construction", [](GameManager& game) { game.OpenConstruction(EConstructPage::construct, EConstructTap::attak); }},
+    {"hold",         [](GameManager& game) { game.OpenCargo({}); }},
+    {"craft",        [](GameManager& game) { game.OpenInterceptor(false); }},
+    {"equipment",    [](GameManager& game) { game.OpenEquip({}, 0); }},
+    {"inventory",    [](GameManager& game) { game.OpenInventory(EInventoryPage::inven, EInventoryTap::all); }},
+    {"market",       [](GameManager& game) { game.OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::ePack); }},
+    {"collector",    [](GameManager& game) { game.OpenUICollector(); }},
+    {"logbook",      [](GameManager& game) { game.OpenLogbook(0); }},
+    {"events",       [](GameManager& game) { game.OpenKiv(); }},
+    {"ranking",      [](GameManager& game) { game.OpenRanking(0); }},
+    {"guild",        [](GameManager& game) { game.OpenGuild(EGuildUIPage::join); }},
+    {"settings",     [](GameManager& game) { game.OpenOption(EOptionTap::general); }},
+};
+// clang-format on
+
+// The game's own work, without painting. "ms to open" is all that its first two seconds cost beyond ordinary frames.
+static void Panel(benchmark::State& state) {
+    constexpr int kOpeningFrames = 60;
+    using Milliseconds = std::chrono::duration<double, std::milli>;
+    const auto& [name, open] = kPanels[state.range(0)];
+    GameServer server({.advanced = true});
+    ComeHomeWithParts(server, kMostParts);
+    const auto openingTime = [](const auto& begin) {
+        const auto start = std::chrono::steady_clock::now();
+        begin();
+        for (int i = 0; i < kOpeningFrames; ++i) Frame();
+        return Milliseconds(std::chrono::steady_clock::now() - start).count();
+    };
+    const double opening = openingTime([open] { open(*GameManager::instance()); });
+    state.counters["ms to open"] = std::max(0.0, opening - openingTime([] {}));
+    if (state.range(0) > 0 && GameManager::instance()->IsMain()) state.SkipWithError("it did not open");
+    for (auto _ : state) Frame();
+    state.SetLabel(name);
+    Renderer::PaintForPicturesOnly(false);
+    App::Close();
+}
+BENCHMARK(Panel)->DenseRange(0, std::size(kPanels) - 1)->Iterations(300)->Unit(benchmark::kMillisecond);
