@@ -4,6 +4,7 @@
 #include "base/UIFormationSide.h"
 #include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "core/Fades.h"
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
@@ -305,8 +306,5 @@ void UICargoPanel::HideInventory() {
 }
 
 Routine UICargoPanel::CoFadeInventory(float goal) {
-    for (float alpha = 1 - goal; alpha != goal;) {
-        co_await FixedStep{};
-        canvasRenderer->alpha = alpha = MoveTowards(alpha, goal, FixedStep::kLength);
-    }
+    return CoTween(1 - goal, goal, 1, [this](float alpha) { canvasRenderer->alpha = alpha; });
 }

@@ -1,5 +1,6 @@
 #include "battle/UIBattleResultRaid.h"
 
+#include "core/Fades.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
@@ -73,15 +74,7 @@ Routine UIBattleResultRaid::CoReport(int hp) {
 }
 
 void UIBattleResultRaid::Tween(float from, float to, float seconds, std::function<void(float)> set) {
-    StartRoutine(&UIBattleResultRaid::CoTween, from, to, seconds, std::move(set));
-}
-
-Routine UIBattleResultRaid::CoTween(float from, float to, float seconds, std::function<void(float)> set) {
-    for (float time = FixedStep::kLength; time < seconds; time += FixedStep::kLength) {
-        set(Lerp(from, to, time / seconds));
-        co_await FixedStep{};
-    }
-    set(to);
+    StartRoutine(CoTween(from, to, seconds, std::move(set)));
 }
 
 std::string UIBattleResultRaid::GetRrank(int rank) {

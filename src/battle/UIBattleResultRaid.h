@@ -27,6 +27,5 @@ public:
 
 private:
     Routine CoReport(int hp);
-    Routine CoTween(float from, float to, float seconds, std::function<void(float)> set);
     void Tween(float from, float to, float seconds, std::function<void(float)> set);
 };

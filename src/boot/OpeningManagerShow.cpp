@@ -3,6 +3,7 @@
 #include "battle/PartsController.h"
 #include "boot/OpeningManager.h"
 #include "boot/SoundManager.h"
+#include "core/Fades.h"
 #include "core/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
@@ -30,21 +31,12 @@ void SwapAtRandom(List<T>& list, int swaps) {
     }
 }
 
-// Calls `show` on each fixed step with the share of the time that has passed, the last time with exactly 1.
-Routine CoOverTime(float seconds, std::function<void(float share)> show) {
-    for (float time = FixedStep::kLength; time < seconds; time += FixedStep::kLength) {
-        show(time / seconds);
-        co_await FixedStep{};
-    }
-    show(1);
-}
-
 Vec2 OpeningCameraPlace() { return Camera::Main()->object->Position(); }
 
 void PlaceOpeningCamera(Vec2 place) { Camera::Main()->object->SetPosition({place, kOpeningCameraDepth}); }
 
 Routine CoGlide(Vec2 place, float size, float seconds) {
-    return CoOverTime(seconds, [=, from = OpeningCameraPlace(), fromSize = Camera::Main()->size](float share) {
+    return CoTween(0, 1, seconds, [=, from = OpeningCameraPlace(), fromSize = Camera::Main()->size](float share) {
         PlaceOpeningCamera(Lerp(from, place, share));
         Camera::Main()->size = Lerp(fromSize, size, share);
     });
@@ -84,14 +76,14 @@ Routine OpeningManager::BgScrollAndChange() {
 Routine OpeningManager::OpeningBlackFadeIn(float sec) {
     StopRoutine(&OpeningManager::OpeningBlackFadeOut);
     objBlackSprite->object->SetActive(true);
-    return CoOverTime(sec, [this, from = objBlackSprite->colour.a](float share) {
+    return CoTween(0, 1, sec, [this, from = objBlackSprite->colour.a](float share) {
         objBlackSprite->colour.a = Lerp(from, 1.0f, share);
     });
 }
 
 Routine OpeningManager::OpeningBlackFadeOut(float sec) {
     StopRoutine(&OpeningManager::OpeningBlackFadeIn);
-    return CoOverTime(sec, [this](float share) {
+    return CoTween(0, 1, sec, [this](float share) {
         objBlackSprite->colour.a = 1 - share;
         objBlackSprite->object->SetActive(share < 1);
     });
@@ -141,7 +133,7 @@ Routine OpeningManager::OpeningCameraMove4(Vec2 centre, float sec) {
 Routine OpeningManager::OpeningShipMove(float sec) {
     const Ref<Object> mine = PartsManager::instance()->myShip->objShip;
     const Ref<Object> enemy = PartsManager::instance()->enemyShip->objShip;
-    return CoOverTime(sec, [=, myStart = Vec2(mine->Position()), enemyStart = Vec2(enemy->Position())](float share) {
+    return CoTween(0, 1, sec, [=, myStart = Vec2(mine->Position()), enemyStart = Vec2(enemy->Position())](float share) {
         const Vec2 way(kApproachCells * share, 0);
         mine->SetPosition({myStart + way, 0});
         enemy->SetPosition({enemyStart - way, 0});

@@ -2,6 +2,7 @@
 #include "base/ConstructionShipController.h"
 #include "base/UICargoPanel.h"
 #include "battle/PartsController.h"
+#include "core/Fades.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
@@ -18,7 +19,7 @@ constexpr float kEdge = 0.1f;  // how far inside the view a part comes to lie
 constexpr float kFocusRim = 10, kFocusDepth = 30;
 constexpr Vec3 kEquipOffset{5, -1, 0};                               // the equipment covers the other side
 constexpr float kFlight = 500, kFlightTime = 0.4f, kFollowing = 50;  // units a second
-constexpr float kConstructionFade = 4;                               // a second
+constexpr float kConstructionAlphaPerSecond = 4;                     // a second
 constexpr Vec2 kConstructionPlace{16, -10};
 constexpr Vec2 kKivPlace{-12, KivAD::kHeight};
 
@@ -164,18 +165,12 @@ Routine GameManager::CoMoveConstructionShipWhenTutorial() {
 
 Routine GameManager::ConstructionFadeIn() {
     constructionShip->object->SetActive(true);
-    for (float alpha = 0;; alpha += kConstructionFade * FixedStep::kLength) {
-        constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha));
-        if (alpha >= 1) co_return;
-        co_await FixedStep{};
-    }
+    const auto show = [this](float alpha) { constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha)); };
+    co_await CoTween(0, 1, 1 / kConstructionAlphaPerSecond, show);
 }
 
 Routine GameManager::ConstructionFadeOut() {
     constructionShip->object->SetActive(false);
-    for (float alpha = 1;; alpha -= kConstructionFade * FixedStep::kLength) {
-        constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha));
-        if (alpha <= 0) co_return;
-        co_await FixedStep{};
-    }
+    const auto show = [this](float alpha) { constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha)); };
+    co_await CoTween(1, 0, 1 / kConstructionAlphaPerSecond, show);
 }

@@ -3,6 +3,7 @@
 #include "base/ConstructionShipController.h"
 #include "battle/PartsController.h"
 #include "boot/UIOption.h"
+#include "core/Fades.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
@@ -51,12 +52,9 @@ void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float to
 }
 
 Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
-    for (float time = 0; time < kShipFadeSeconds;) {
-        co_await FixedStep{};
-        time += FixedStep::kLength;
-        const float alpha = Lerp(from, to, time / kShipFadeSeconds);
-        SetAlpha(game, pictures, alpha, alpha * 0.5f);
-    }
+    const auto show = [&](float alpha) { SetAlpha(game, pictures, alpha, alpha * 0.5f); };
+    co_await FixedStep{};
+    co_await CoTween(from, to, kShipFadeSeconds, show);
 }
 
 // A raid's background grows or shrinks in height only.
@@ -147,20 +145,12 @@ void GameManager::FadeOutBlackSprite(float sec) {
 }
 
 Routine GameManager::BlackFadeIn(float sec) {
-    for (float alpha = 0; alpha < 1;) {
-        alpha = std::min(alpha + FixedStep::kLength / sec, 1.0f);
-        imgBlackSprite->colour = Colour::Black.WithAlpha(alpha);
-        co_await FixedStep{};
-    }
-    imgBlackSprite->colour = Colour::Black;
+    return CoTween(0, 1, sec, [this](float alpha) { imgBlackSprite->colour = Colour::Black.WithAlpha(alpha); });
 }
 
 Routine GameManager::BlackFadeOut(float sec) {
-    for (float alpha = 1; alpha > 0;) {
-        alpha = std::max(alpha - FixedStep::kLength / sec, 0.0f);
-        imgBlackSprite->colour = Colour::Black.WithAlpha(alpha);
-        co_await FixedStep{};
-    }
+    const auto show = [this](float alpha) { imgBlackSprite->colour = Colour::Black.WithAlpha(alpha); };
+    co_await CoTween(1, 0, sec, show);
     imgBlackSprite->object->SetActive(false);
 }
 

@@ -1,4 +1,5 @@
 // Detail mode: the map centres on the tapped object, and a frame with its ship and a menu of what can be done opens.
+#include "core/Fades.h"
 #include "core/IfAlive.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -65,12 +66,7 @@ void UISector::ShowRaider(bool show) {
 }
 
 Routine UISector::ShowRaiderCor(bool show) {
-    const float goal = show ? 1.0f : 0.0f;
-    for (float alpha = 1 - goal; alpha != goal;) {
-        alpha = MoveTowards(alpha, goal, FixedStep::kLength);
-        SetRadarAlpha(alpha);
-        co_await FixedStep{};
-    }
+    return CoTween(show ? 0 : 1, show ? 1 : 0, 1, [this](float alpha) { SetRadarAlpha(alpha); });
 }
 
 void UISector::SetRadarAlpha(float alpha) {

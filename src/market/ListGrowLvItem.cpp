@@ -1,5 +1,6 @@
 #include "market/ListGrowLvItem.h"
 
+#include "core/Fades.h"
 #include "core/IfAlive.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -60,12 +61,10 @@ void ListGrowLvItem::ShowChoice(int id_lut_item) {
 }
 
 Routine ListGrowLvItem::CoBtnAnimation() {
-    float alpha = 1, direction = -1;
+    BlinkingAlpha blink{.falling = true};
     while (true) {
-        alpha += direction * kFocusAlphaPerSecond * FixedStep::kLength;
-        if (alpha <= 0) direction = 1;
-        if (alpha >= 1) direction = -1;
-        imgFocus->colour.a = Clamp01(alpha);
+        blink.Step(kFocusAlphaPerSecond);
+        imgFocus->colour.a = blink.Alpha();
         co_await FixedStep{};
     }
 }

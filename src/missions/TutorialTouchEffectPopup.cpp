@@ -1,5 +1,6 @@
 #include "missions/TutorialTouchEffectPopup.h"
 
+#include "core/Fades.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -89,11 +90,8 @@ void TutorialTouchEffectPopup::SetBlackBgAlpha(float alpha) {
 }
 
 Routine TutorialTouchEffectPopup::BlackBgFadeIn() {
-    for (float alpha = 0; alpha < kDarkestAroundHand; alpha += FixedStep::kLength) {
-        SetBlackBgAlpha(alpha);
-        co_await FixedStep{};
-    }
-    SetBlackBgAlpha(kDarkestAroundHand);
+    const float seconds = kDarkestAroundHand;  // The alpha rises by 1 a second.
+    return CoTween(0, kDarkestAroundHand, seconds, [this](float alpha) { SetBlackBgAlpha(alpha); });
 }
 
 void TutorialTouchEffectPopup::OnLateFrame() {

@@ -1,5 +1,6 @@
 // The three equipment slots of the selected part.
 #include "battle/PartsController.h"
+#include "core/Fades.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -124,12 +125,10 @@ void UIPartsSideInfo::StartEquipNeedSelectAnimation() {
 // All slots blink until one is chosen.
 Routine UIPartsSideInfo::CoEquipNeedSelect() {
     for (const Ref<EquipSlotView>& view : slots) view->imgSlotGreen->object->SetActive(true);
-    float alpha = 0;
-    bool rising = false;
+    BlinkingAlpha blink{.alpha = 0};
     while (true) {
-        alpha += (rising ? 1 : -1) * kSlotBlinkAlphaPerSecond * FixedStep::kLength;
-        if (rising ? alpha >= 1 : alpha <= 0) rising = !rising;
-        for (const Ref<EquipSlotView>& view : slots) view->imgSlotGreen->colour = Colour().WithAlpha(Clamp01(alpha));
+        blink.Step(kSlotBlinkAlphaPerSecond);
+        for (const Ref<EquipSlotView>& view : slots) view->imgSlotGreen->colour = blink.Tint();
         co_await FixedStep{};
     }
 }

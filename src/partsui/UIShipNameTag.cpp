@@ -1,5 +1,6 @@
 #include "partsui/UIShipNameTag.h"
 
+#include "core/Fades.h"
 #include "resources/ResManager.h"
 
 template struct Registered<UIShipNameTag>;
@@ -24,20 +25,13 @@ void UIShipNameTag::HangAt(float side, float x) {
 Routine UIShipNameTag::CoShowNameTag() {
     object->SetActive(true);
     HangAt(0, -kSize.x);
-    canvasGroup->alpha = 0;
-    while (true) {
-        canvasGroup->alpha = std::min(canvasGroup->alpha + FixedStep::kLength / fAniTime, 1.0f);
-        if (canvasGroup->alpha >= 1) co_return;
-        co_await FixedStep{};
-    }
+    const auto show = [this](float alpha) { canvasGroup->alpha = alpha; };
+    co_await CoTween(0, 1, fAniTime, show);
 }
 
 Routine UIShipNameTag::CoHideNameTag() {
     HangAt(1, 0);
-    canvasGroup->alpha = 1;
-    while (canvasGroup->alpha > 0) {
-        co_await FixedStep{};
-        canvasGroup->alpha = std::max(canvasGroup->alpha - FixedStep::kLength / fAniTime, 0.0f);
-    }
+    const auto show = [this](float alpha) { canvasGroup->alpha = alpha; };
+    co_await CoTween(1, 0, fAniTime, show);
     object->SetActive(false);
 }

@@ -1,4 +1,5 @@
 #include "popups/TypoPopup.h"
+#include "core/Fades.h"
 #include "resources/Pictures.h"
 
 template struct Registered<TypoPopup>;
@@ -17,19 +18,12 @@ void TypoPopup::SetTypoPopup(int idx, int event, const std::string& txt, TypoPop
 void TypoPopup::EndTypingText() { StartRoutine(&TypoPopup::TypoTextFadeOut, kHeadingFadeSeconds); }
 
 Routine TypoPopup::TypoTextFadeIn(float sec) {
-    cgThis->alpha = 0;
-    while (cgThis->alpha < 1) {
-        cgThis->alpha = std::min(cgThis->alpha + FixedStep::kLength / sec, 1.0f);
-        co_await FixedStep{};
-    }
+    return CoTween(0, 1, sec, [this](float alpha) { cgThis->alpha = alpha; });
 }
 
 Routine TypoPopup::TypoTextFadeOut(float sec) {
-    cgThis->alpha = 1;
-    while (cgThis->alpha > 0) {
-        cgThis->alpha = std::max(cgThis->alpha - FixedStep::kLength / sec, 0.0f);
-        co_await FixedStep{};
-    }
+    const auto show = [this](float alpha) { cgThis->alpha = alpha; };
+    co_await CoTween(1, 0, sec, show);
     const TypoPopupDel ended = del;
     const int event = id_event;
     object->DestroyNow();  // what follows may be the next heading, on a popup of its own

@@ -1,6 +1,7 @@
 // What a battle shows of the skills: marks, the Z-zone, and the wide raider's particles. None of it changes the fight.
 #include "battle/BattleManager.h"
 #include "battle/PartsController.h"
+#include "core/Fades.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Templates.h"
@@ -12,26 +13,15 @@
 namespace {
 
 constexpr float kMarkDegreesPerStep = -10 * FixedStep::kLength;
-constexpr float kMarkBlinksForSeconds = 3, kMarkBlinkSpeedGainPerSecond = 5;
+constexpr float kBlinkingAlphasForSeconds = 3, kBlinkingAlphaSpeedGainPerSecond = 5;
 constexpr float kNuclearMarkAlphaPerSecond = 3;
 constexpr float kZZoneStreaksEndEarlier = 0.2f;  // seconds
-
-// An alpha that goes down to 0 and up to 1 in turn.
-struct MarkBlink {
-    bool falling = false;
-    float alpha = 1;
-    void Step(float alphaPerSecond) {
-        alpha += (falling ? -alphaPerSecond : alphaPerSecond) * FixedStep::kLength;
-        falling = falling ? alpha > 0 : alpha >= 1;
-    }
-    Colour Tint() const { return Colour::White.WithAlpha(Clamp01(alpha)); }
-};
 
 // The mark turns, and blinks faster and faster before it goes.
 Routine ShowConvergingMark(Ref<SpriteRenderer> mark, float secondsLeft) {
     const Vec3 place = mark->object->Position();
     mark->object->SetLocalScale(1);
-    MarkBlink blink;
+    BlinkingAlpha blink;
     float blinkSpeed = 1;
     mark->colour = blink.Tint();
     do {
@@ -39,10 +29,10 @@ Routine ShowConvergingMark(Ref<SpriteRenderer> mark, float secondsLeft) {
         secondsLeft -= FixedStep::kLength;
         mark->object->TurnBy({0, 0, kMarkDegreesPerStep});
         mark->object->SetPosition(place);
-        if (secondsLeft >= kMarkBlinksForSeconds) continue;
+        if (secondsLeft >= kBlinkingAlphasForSeconds) continue;
         mark->colour = blink.Tint();
         blink.Step(blinkSpeed);
-        blinkSpeed += kMarkBlinkSpeedGainPerSecond * FixedStep::kLength;
+        blinkSpeed += kBlinkingAlphaSpeedGainPerSecond * FixedStep::kLength;
     } while (secondsLeft > 0);
     mark->colour = Colour::White;
     mark->object->SetActive(false);
@@ -87,7 +77,7 @@ Routine SkillManager::CoConvergingEffectAI(float time) { co_await ShowConverging
 Routine SkillManager::CoNuclearEffect(Shared<Skill> skill) {
     const Shared<LUTMissile> missile = skill->pc->GetLUTMissile();
     objNuClearMark->SetLocalScale(missile ? static_cast<float>(missile->range) : 1);
-    for (MarkBlink blink{.falling = true};; blink.Step(kNuclearMarkAlphaPerSecond)) {
+    for (BlinkingAlpha blink{.falling = true};; blink.Step(kNuclearMarkAlphaPerSecond)) {
         co_await FixedStep{};
         objNuClearMark->TurnBy({0, 0, kMarkDegreesPerStep});
         sprNuClearMark->colour = blink.Tint();
