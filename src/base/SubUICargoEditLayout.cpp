@@ -4,6 +4,7 @@
 #include "base/UIFormationSide.h"
 #include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
@@ -120,13 +121,10 @@ void SubUICargoEditLayout::CreateTempParts(Ref<ScrollViewItem> cell) {
 }
 
 void SubUICargoEditLayout::CreateEditLayoutScrollview() {
-    for (const Ref<ScrollViewItem>& cell : listScroll) cell->object->SetActive(false);
+    HideCellsFrom(listScroll, 0);
     PartsManager::instance()->SortDescendingCargo(listTempEidtLayout);
     size_t used = 0;
-    const auto nextCell = [&] {
-        if (used == listScroll.size()) listScroll.push_back(Instantiate(scrollItem, scrollRect->content->object));
-        return listScroll[used++];
-    };
+    const auto nextCell = [&] { return ShowPooledCell(listScroll, used++, scrollItem, scrollRect->content->object); };
     UICargoPanel::FillStacks(listTempEidtLayout, nextCell,
                              std::bind_front(&SubUICargoEditLayout::CreateTempParts, this));
     txtNothingAside->object->SetActive(listTempEidtLayout.empty());

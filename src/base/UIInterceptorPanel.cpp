@@ -2,8 +2,9 @@
 
 #include "base/CraftOrders.h"
 #include "base/SubUIHaveInterceptorCell.h"
-#include "cells/CellPool.h"
 #include "cells/Hangar.h"
+#include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
 #include "core/PublicFunc.h"
 #include "core/TextGrid.h"
 #include "core/Utills.h"

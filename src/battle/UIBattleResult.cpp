@@ -5,6 +5,7 @@
 #include "battle/UIBattleResultRaid.h"
 #include "battle/UIBattleSituation.h"
 #include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
 #include "core/PublicVar.h"
 #include "core/UIAnimationController.h"
 #include "core/Utills.h"
@@ -74,12 +75,6 @@ Shared<MyItem> ResourceReward(EResType type, int64_t amount, int bonus) {
 void EmptyResultList(Rect& list) {
     list.object->DestroyChildrenNow();
     list.at.x = 0;
-}
-
-Ref<ScrollViewItem> AddResultCell(Ref<ScrollViewItem> pattern, Rect& list) {
-    const Ref<ScrollViewItem> cell = Instantiate(pattern, list.object);
-    cell->object->SetActive(true);
-    return cell;
 }
 
 }  // namespace
@@ -166,7 +161,7 @@ void UIBattleResult::CreateBrokenScrollview(float& pre, float& post) {
     ship.ForEachPart([&](PartsController& part) {
         part.preDura = part.nowDura = static_cast<float>(part.dataParts->durability);
         if (part.dataParts->is_complete != 1) return;
-        AddResultCell(itemBroken, *rectBrokenContents)->SetResultBroken(&part, {});
+        AddCell(itemBroken, rectBrokenContents->object)->SetResultBroken(&part, {});
         part.nowDura = static_cast<float>(part.dataParts->durability);
         built += 1;
         before += part.preDura;
@@ -177,7 +172,7 @@ void UIBattleResult::CreateBrokenScrollview(float& pre, float& post) {
     if (bColonyBattle) return;
     for (const Ref<InterceptorController>& craft : ship.listInterceptor)
         if (craft && craft->IsLost() && craft->kind != EInterceptorKind::IC_tron)
-            AddResultCell(itemBroken, *rectBrokenContents)->SetResultBroken(rectBrokenContents->object, craft, {}, 0);
+            AddCell(itemBroken, rectBrokenContents->object)->SetResultBroken(rectBrokenContents->object, craft, {}, 0);
 }
 
 // After a victory the craft that are left stay at the colony.
@@ -196,10 +191,10 @@ void UIBattleResult::ShowColonyCraft() {
             tally = {tally.count + 1, craft->lutItct->level};
         }
         if (bWin && alive.count > 0)
-            AddResultCell(itemReward, *rectRewardContents)
+            AddCell(itemReward, rectRewardContents->object)
                 ->SetResultReward(rectRewardContents->object, kind, alive.level, {}, alive.count);
         if (lost.count > 0)
-            AddResultCell(itemBroken, *rectBrokenContents)
+            AddCell(itemBroken, rectBrokenContents->object)
                 ->SetResultBroken(rectBrokenContents->object, kind, lost.level, {}, lost.count);
         guards += alive.count;
         launched += alive.count + lost.count;
@@ -211,7 +206,7 @@ void UIBattleResult::CreateGetItemScrollview(const List<Shared<MyItem>>& rewards
     txtYouGot->text = Localized("STRKEY#BATTLE#RESULT#YOUGOT");
     EmptyResultList(*rectRewardContents);
     for (const Shared<MyItem>& reward : rewards) {
-        const Ref<ScrollViewItem> cell = AddResultCell(itemReward, *rectRewardContents);
+        const Ref<ScrollViewItem> cell = AddCell(itemReward, rectRewardContents->object);
         bool shown = false;
         try {
             shown = cell->SetResultReward(rectRewardContents->object, reward, {});

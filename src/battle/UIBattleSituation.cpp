@@ -4,6 +4,7 @@
 #include "battle/PartsController.h"
 #include "battle/ScrollViewBattleInfo.h"
 #include "battle/UIBattleResult.h"
+#include "core/CellPool.h"
 #include "core/PublicFunc.h"
 #include "core/UIAnimationController.h"
 #include "core/Utills.h"
@@ -102,11 +103,8 @@ void UIBattleSituation::ChangeTap(int idx) {
 }
 
 ScrollViewBattleInfo& UIBattleSituation::ShowRow(bool enemy, size_t index) {
-    List<Ref<ScrollViewBattleInfo>>& rows = enemy ? listEm : listMy;
-    if (index == rows.size())
-        rows.push_back(Instantiate(listScrollInfo, (enemy ? scrollEm : scrollMy)->content->object));
-    rows[index]->object->SetActive(true);
-    return *rows[index];
+    const ScrollView& view = enemy ? *scrollEm : *scrollMy;
+    return *ShowPooledCell(enemy ? listEm : listMy, index, listScrollInfo, view.content->object);
 }
 
 void UIBattleSituation::CreateScrollView(bool enemy) {

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
@@ -65,9 +66,7 @@ void EmptyLosses(Object& list, Object& title) {
 
 ScrollViewItem& AddLossCell(const Ref<ScrollViewItem>& pattern, const Ref<Object>& list, Object& title) {
     title.SetActive(true);
-    const Ref<ScrollViewItem> cell = Instantiate(pattern, list);
-    cell->object->SetActive(true);
-    return *cell;
+    return *AddCell(pattern, list);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "boot/SoundManager.h"
 #include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
@@ -158,12 +159,9 @@ void UILogBook::RefreshScrollview(bool changeTap) {
 
     const size_t count = std::array{listBlackBox.size(), listBattleLog.size(), listTotalMail.size()}[curTab];
     txtNomail->SetActive(count == 0);
-    while (listScrollViewItem.size() < count)
-        listScrollViewItem.push_back(Instantiate(scrollViewItem, scrollViewRect->content->object));
-    for (size_t index = 0; index < listScrollViewItem.size(); ++index) {
-        const Ref<ScrollViewItem> row = listScrollViewItem[index];
-        row->object->SetActive(index < count);
-        if (index >= count) continue;
+    HideCellsFrom(listScrollViewItem, count);
+    for (size_t index = 0; index < count; ++index) {
+        const auto row = ShowPooledCell(listScrollViewItem, index, scrollViewItem, scrollViewRect->content->object);
         const Action select = FillRow(index, row);
         if (!select) row->object->SetActive(false);
         else if (index == 0 && changeTap) select();

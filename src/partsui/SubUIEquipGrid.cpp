@@ -1,6 +1,7 @@
 #include "partsui/SubUIEquipGrid.h"
 
 #include "battle/PartsController.h"
+#include "core/CellPool.h"
 #include "core/PublicVar.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
@@ -69,16 +70,13 @@ void SubUIEquipGrid::CreateGridview() {
     std::ranges::stable_sort(listItem, std::greater{},
                              [](const Shared<MyItem>& item) { return Equipment::GradeOf(*item); });
 
-    while (listGrid.size() < listItem.size())
-        listGrid.push_back(Instantiate(listGridViewEquip, rectGridView->content->object));
-    for (size_t i = 0; i < listGrid.size(); ++i) {
-        GridViewEquip& cell = *listGrid[i];
-        cell.bused = i < listItem.size();
-        cell.object->SetActive(cell.bused);
-        if (!cell.bused) continue;
+    for (const Ref<GridViewEquip>& cell : listGrid) cell->bused = false;
+    const auto fill = [this](GridViewEquip& cell, const Shared<MyItem>& item) {
+        cell.bused = true;
         cell.SetEquipGrid(
-            listItem[i], [this, item = listItem[i]] { SelectGridViewItem(item); }, GridViewEquip::kEquipmentPage, 0);
-    }
+            item, [this, item] { SelectGridViewItem(item); }, GridViewEquip::kEquipmentPage, 0);
+    };
+    FillCellPool(listGrid, listGridViewEquip, rectGridView->content, listItem, fill);
     ReArrayGrid(GameManager::instance()->selectParts);
 }
 

@@ -2,6 +2,7 @@
 
 #include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
@@ -70,8 +71,7 @@ void UIEquipPanel::CreatePartsList() {
     listPartsScrollView.clear();
     for (const Ref<PartsController>& part : PM()->myShip->listParts) {
         if (!part || part->eState == EPartsState::building) continue;
-        const Ref<ScrollViewItem> cell = listPartsScrollView.emplace_back(Instantiate(listScrollViewParts, content));
-        cell->object->SetActive(true);
+        const Ref<ScrollViewItem> cell = listPartsScrollView.emplace_back(AddCell(listScrollViewParts, content));
         FillCell(cell, part);
         if (part == GM()->selectParts) Highlight(cell);
     }

@@ -2,6 +2,7 @@
 
 #include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
 #include "core/GageListChildObject.h"
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
@@ -232,14 +233,12 @@ void UIPartsDetailPanel::SetItctStrgList() {
 // The cells stand side by side: a kind that is not in the hangar leaves no gap.
 void UIPartsDetailPanel::CreateStrgScrollview(Ref<Rect> content, Ref<ScrollViewItem> pattern, const StrgItct& stored) {
     const std::array counts = {stored.itct_num_401, stored.itct_num_402, stored.itct_num_403};
-    for (const Ref<ScrollViewItem>& cell : listItctStrgItem) cell->object->SetActive(false);
+    HideCellsFrom(listItctStrgItem, 0);
     size_t shown = 0;
     for (size_t i = 0; i < counts.size(); ++i) {
         if (counts[i] < 1) continue;
-        if (shown == listItctStrgItem.size()) listItctStrgItem.push_back(Instantiate(pattern, content->object));
-        ScrollViewItem& cell = *listItctStrgItem[shown];
+        ScrollViewItem& cell = *ShowPooledCell(listItctStrgItem, shown, pattern, content->object);
         cell.object->rect->at = {kHangarCellPitch * static_cast<float>(shown++), 0};
-        cell.object->SetActive(true);
         cell.SetItctQueueCount(counts[i]);
         cell.SetItctStrg(static_cast<int>(i) + 1, {});
     }

@@ -1,5 +1,6 @@
 #include "social/ChatScrollView.h"
 
+#include "core/CellPool.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "engine/storage/Preferences.h"
@@ -179,16 +180,14 @@ void ChatScrollView::OnBtnRefreshLang() {
 }
 
 void ChatScrollView::ListSetting(const Lines& list) {
-    while (listItem.size() < list.size()) listItem.push_back(Instantiate(scrollItem, rectContents->object));
     bool any = false;
-    for (size_t i = 0; i < listItem.size(); ++i) {
-        const bool listed = i < list.size() && IsChatListed(*list[i]);
-        listItem[i]->object->SetActive(listed);
+    FillCellPool(listItem, scrollItem, rectContents, list, [&any](ScrollViewChat& row, const auto& line) {
+        const bool listed = IsChatListed(*line);
+        row.object->SetActive(listed);
         any |= listed;
-        if (i >= list.size()) continue;
-        if (list[i]->timeGetChat == 0) list[i]->GetTimeSet();
-        listItem[i]->SetChat(list[i]);
-    }
+        if (line->timeGetChat == 0) line->GetTimeSet();
+        row.SetChat(line);
+    });
     objEmpty->SetActive(!any);
 }
 

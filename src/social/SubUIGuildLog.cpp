@@ -1,5 +1,6 @@
 #include "social/SubUIGuildLog.h"
 
+#include "core/CellPool.h"
 #include "game/GameManager.h"
 #include "game/ScrollViewLoading.h"
 #include "market/BlackMarketScrollViewEvent.h"
@@ -71,8 +72,7 @@ void SubUIGuildLog::EndDragScrollView() {
 
 void SubUIGuildLog::CreateScrollVeiw(const List<Shared<NxGuildUserInfo>>& entries) {
     for (const Shared<NxGuildUserInfo>& entry : entries) {
-        const Ref<ScrollViewChat> line = Instantiate(scrollItem, rectScrollView->content->object);
-        line->object->SetActive(true);
+        const Ref<ScrollViewChat> line = AddCell(scrollItem, rectScrollView->content->object);
         line->SetChat(*entry);
         listChat.push_back(line);
     }
@@ -86,8 +86,7 @@ void SubUIGuildLog::CreateScrollVeiwJudge(const List<Shared<NxGuildUserInfo>>& a
         const Shared<NxGuildUserInfo> applicant = *each;
         if (known.Contains(applicant->id_user)) continue;
         known.push_back(applicant->id_user);
-        const Ref<ScrollViewGuildUser> row = Instantiate(scrollItem2, rectScrollView->content->object);
-        row->object->SetActive(true);
+        const Ref<ScrollViewGuildUser> row = AddCell(scrollItem2, rectScrollView->content->object);
         row->object->SetAsFirstSibling();
         row->SetJudgeUserInfo(
             applicant, [applicant] { GameManager::instance()->uiGuild->subuiPerson->ShowShip(*applicant); },

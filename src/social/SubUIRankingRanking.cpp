@@ -1,6 +1,7 @@
 // The pages of the list, and what a tap on a row does.
 #include "social/SubUIRankingRanking.h"
 
+#include "core/CellPool.h"
 #include "core/IfAlive.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
@@ -125,8 +126,7 @@ void SubUIRankingRanking::CreateScrollView() {
 }
 
 Ref<ScrollViewRanking> SubUIRankingRanking::NewRow() {
-    const Ref<ScrollViewRanking> row = Instantiate(scrollItem, rectScrollView->content->object);
-    row->object->SetActive(true);
+    const Ref<ScrollViewRanking> row = AddCell(scrollItem, rectScrollView->content->object);
     listScrollRank.push_back(row);
     return row;
 }

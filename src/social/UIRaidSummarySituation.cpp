@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/ScrollViewBattleInfo.h"
+#include "core/CellPool.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
 #include "popups/PopupManager.h"
@@ -119,13 +120,9 @@ void UIRaidSummarySituation::BuildList(bool enemy) {
 
     List<Ref<ScrollViewBattleInfo>>& rows = enemy ? listEm : listMy;
     ScrollView& view = enemy ? *scrollEm : *scrollMy;
-    while (rows.size() < records.size()) rows.push_back(Instantiate(listScrollInfo, view.content->object));
-    for (size_t i = 0; i < rows.size(); ++i) {
-        rows[i]->object->SetActive(i < records.size());
-        if (i >= records.size()) continue;
-        const CRaidSummaryPartsData& part = records[i];
-        rows[i]->SetInfo(part.ki, part.lv, part.de, part.dd, part.df, part.rc, mostDamage, mostDamaged, mostRecovery);
-    }
+    FillCellPool(rows, listScrollInfo, view.content, records, [&](ScrollViewBattleInfo& row, const auto& part) {
+        row.SetInfo(part.ki, part.lv, part.de, part.dd, part.df, part.rc, mostDamage, mostDamaged, mostRecovery);
+    });
     view.SetPosition({0, 1});
 }
 

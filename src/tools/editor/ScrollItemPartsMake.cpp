@@ -1,5 +1,6 @@
 #include "tools/editor/ScrollItemPartsMake.h"
 
+#include "core/CellPool.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/PlainText.h"
@@ -64,8 +65,7 @@ std::string ScrollItemPartsMake::NameOf(const EtObject& design) {
 }
 
 Ref<ScrollItemPartsMake> ScrollItemPartsMake::CopyInto(Ref<Object> parent) {
-    const Ref<ScrollItemPartsMake> cell = Instantiate(Ref(this), parent);
-    cell->object->SetActive(true);
+    const Ref<ScrollItemPartsMake> cell = AddCell(Ref(this), parent);
     return cell;
 }
 

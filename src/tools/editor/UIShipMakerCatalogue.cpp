@@ -1,4 +1,5 @@
 // The parts that a design may use, in eight tabs, and the sheet that shows all their icons.
+#include "core/CellPool.h"
 #include "core/UIListTestIcon.h"
 #include "net/WWWServer.h"
 #include "tools/editor/ScrollItemPartsMake.h"
@@ -82,8 +83,7 @@ void UIShipMaker::OnShowIcons() {
     std::set<int> kinds;
     for (const auto& [kind, row] : WWWServer::instance()->dicLUTParts) kinds.insert(kind);
     for (const int kind : kinds) {
-        const Ref<UIListTestIcon> row = Instantiate(uiListTestIcon, rectContents);
-        row->object->SetActive(true);
+        const Ref<UIListTestIcon> row = AddCell(uiListTestIcon, rectContents);
         row->SetItem(kind);
     }
 }
