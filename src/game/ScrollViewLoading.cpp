@@ -1,6 +1,7 @@
 #include "game/ScrollViewLoading.h"
 
 #include "engine/widgets/Widgets.h"
+#include "market/BlackMarketScrollViewEvent.h"
 
 template struct Registered<ScrollViewLoading>;
 
@@ -16,11 +17,21 @@ float WayToEndOfList(const ScrollView& list) {
 
 }  // namespace
 
-bool ScrollViewLoading::NearEnd(const ScrollView& list) { return WayToEndOfList(list) <= kListSpinnerReach; }
+void ScrollViewLoading::OnWheelNearEnd(BlackMarketScrollViewEvent& events, Ref<ScrollView> list, Action more) {
+    events.SetDragCallBack({}, {}, [list, more = std::move(more)](const Pointer& pointer) {
+        if (pointer.wheel < 0 && WayToEndOfList(*list) <= kListSpinnerReach) more();
+    });
+}
+
+void ScrollViewLoading::RestAtEnd() {
+    SetAlpha(0);
+    object->SetActive(false);
+    object->SetAsLastSibling();
+}
 
 bool ScrollViewLoading::FollowPull(const ScrollView& list) {
     const float way = WayToEndOfList(list);
-    if (!NearEnd(list) || !object->Active()) {
+    if (way > kListSpinnerReach || !object->Active()) {
         object->SetActive(way <= 0);
         return false;
     }
@@ -35,6 +46,9 @@ void ScrollViewLoading::StartLoadingAnimation() {
 }
 
 Routine ScrollViewLoading::CoLoadingAnimation() {
-    for (imgLoading->object->SetLocalAngles(Vec3(0));; imgLoading->object->TurnBy({0, 0, -fAngleAmount}))
+    imgLoading->object->SetLocalAngles(Vec3(0));
+    while (true) {
         co_await FixedStep{};
+        imgLoading->object->TurnBy({0, 0, -fAngleAmount});
+    }
 }

@@ -30,11 +30,6 @@ std::string WhyNoLegendHere(const GameManager& game) {
     return "";
 }
 
-void RestAtEnd(ScrollViewLoading& row) {
-    row.SetAlpha(0);
-    row.object->SetActive(false);
-    row.object->SetAsLastSibling();
-}
 }  // namespace
 
 template <class Legend>
@@ -42,7 +37,7 @@ void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<Legend>>& list
     ClearList();
     AddLegendRows(list, 1);
     scrollViewLoading = Instantiate(scrollViewLoadingPrefabs, ListContent());
-    RestAtEnd(*scrollViewLoading);
+    scrollViewLoading->RestAtEnd();
 }
 
 template <class Legend>
@@ -50,7 +45,7 @@ void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<Legend>>& added) 
     const auto& all = std::get<List<Shared<Legend>>&>(
         std::tie(listLeagueTop, listLegendaryDeath, listLegendarySlayer, listLegendaryDiplomacy));
     AddLegendRows(added, all.Count() - added.Count() + 1);
-    if (scrollViewLoading) RestAtEnd(*scrollViewLoading);
+    if (scrollViewLoading) scrollViewLoading->RestAtEnd();
 }
 
 // Diplomats have no kind of row.

@@ -166,9 +166,7 @@ void UILogBook::RefreshScrollview(bool changeTap) {
         if (!select) row->object->SetActive(false);
         else if (index == 0 && changeTap) select();
     }
-    scrollViewLoading->object->SetAsLastSibling();
-    scrollViewLoading->SetAlpha(0);
-    scrollViewLoading->object->SetActive(false);
+    scrollViewLoading->RestAtEnd();
 }
 
 Action UILogBook::FillRow(size_t index, const Ref<ScrollViewItem>& row) {

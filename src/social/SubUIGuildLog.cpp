@@ -16,8 +16,7 @@ SubUIGuildLog::SubUIGuildLog() = default;
 
 void SubUIGuildLog::ResetLog() {
     scrollViewEvent->SetDragCallBack([this] { DragScrollView(); }, [this] { EndDragScrollView(); });
-    scrollViewEvent->SetDragCallBack({}, {}, [this](const Pointer& pointer) {
-        if (pointer.wheel >= 0 || !ScrollViewLoading::NearEnd(*rectScrollView)) return;
+    ScrollViewLoading::OnWheelNearEnd(*scrollViewEvent, rectScrollView, [this] {
         bLoadingStart = true;
         EndDragScrollView();
     });

@@ -31,8 +31,7 @@ void SubUIRankingRanking::OnStart() {
     const Ref<BlackMarketScrollViewEvent> scrollViewEvent =
         object->GetInChildren<BlackMarketScrollViewEvent>(Hidden::Include);
     scrollViewEvent->SetDragCallBack([this] { DragScrollView(); }, [this] { EndDragScrollView(); });
-    scrollViewEvent->SetDragCallBack({}, {}, [this](const Pointer& pointer) {
-        if (pointer.wheel >= 0 || !ScrollViewLoading::NearEnd(*rectScrollView)) return;
+    ScrollViewLoading::OnWheelNearEnd(*scrollViewEvent, rectScrollView, [this] {
         bLoadingStart = true;
         EndDragScrollView();
     });
@@ -102,8 +101,7 @@ bool SubUIRankingRanking::ReceivedPage(Asked asked, const List<Shared<Entry>>& e
     if (asked.first) CreateScrollView();
     for (const Shared<Entry>& entry : entries) AddRow(*entry);
     objEmpty->SetActive(listScrollRank.empty());
-    scrollViewLoading->object->SetActive(false);
-    scrollViewLoading->object->SetAsLastSibling();
+    scrollViewLoading->RestAtEnd();
     startidx += kRanksPerPage;
     return true;
 }
