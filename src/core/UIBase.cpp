@@ -36,6 +36,10 @@ void UIBase::PlayClosing(std::initializer_list<EUiAnimation> clips, Action ended
     Fill(Queue(), clips, std::move(ended)).PlayCloseAnimation();
 }
 
+void UIBase::PlayClips(std::initializer_list<EUiAnimation> clips, Action ended) {
+    Fill(Queue(), clips, std::move(ended)).PlayAnimation();
+}
+
 void UIBase::OpenPopAnimation(Action action) { openCallback = std::move(action); }
 
 void UIBase::ClosePopAnimation(Action action) { closeCallback = std::move(action); }

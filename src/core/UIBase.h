@@ -45,6 +45,8 @@ protected:
     // hears of it.
     void PlayOpening(std::initializer_list<EUiAnimation> clips, Action ended = {});
     void PlayClosing(std::initializer_list<EUiAnimation> clips, Action ended = {});
+    // The same for a sequence that neither opens nor closes the panel.
+    void PlayClips(std::initializer_list<EUiAnimation> clips, Action ended = {});
     // The queue for other sequences, also before the panel was ever shown.
     UIAnimationController& Queue();
 };

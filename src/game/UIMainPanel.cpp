@@ -326,14 +326,6 @@ void UIMainPanel::SetVisibleLegendShip(bool show) {
 
 void UIMainPanel::SetVisivleBottom(bool show) { m_panel_bottom->SetActive(show); }
 
-void UIMainPanel::CloseMain(Action end) {
-    Queue().AddAnimation(EUiAnimation::main_hide_sector);
-    Queue().SetEndAction(std::move(end));
-    Queue().PlayAnimation();
-}
+void UIMainPanel::CloseMain(Action end) { PlayClips({EUiAnimation::main_hide_sector}, std::move(end)); }
 
-void UIMainPanel::ShowMain(Action end) {
-    Queue().AddAnimation(EUiAnimation::main_show_sector);
-    Queue().SetEndAction(std::move(end));
-    Queue().PlayAnimation();
-}
+void UIMainPanel::ShowMain(Action end) { PlayClips({EUiAnimation::main_show_sector}, std::move(end)); }

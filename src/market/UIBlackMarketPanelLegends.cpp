@@ -86,18 +86,12 @@ void UIBlackMarketPanel::OnSelectLegendShipData(const ShipOfOther& ship) {
 }
 
 void UIBlackMarketPanel::ShowLegendShipAnimation(Action shown) {
-    Queue().AddAnimation(EUiAnimation::blackmarket_hide);
-    Queue().AddAnimation(EUiAnimation::legendship_show);
-    Queue().SetEndAction(std::move(shown));
-    Queue().PlayAnimation();
+    PlayClips({EUiAnimation::blackmarket_hide, EUiAnimation::legendship_show}, std::move(shown));
 }
 
 void UIBlackMarketPanel::HideLegendShipAnimation(Action hidden) {
     GM()->uiPoptitle->object->SetActive(true);
-    Queue().AddAnimation(EUiAnimation::legendship_hide);
-    Queue().AddAnimation(EUiAnimation::blackmarket_show_pop);
-    Queue().SetEndAction(std::move(hidden));
-    Queue().PlayAnimation();
+    PlayClips({EUiAnimation::legendship_hide, EUiAnimation::blackmarket_show_pop}, std::move(hidden));
     CallLater(kSecondsBlockedAfterLegend, [this] { NoTouchBlock(); });
 }
 

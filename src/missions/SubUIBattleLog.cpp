@@ -9,6 +9,7 @@
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
+#include "game/Visit.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/PlainText.h"
@@ -101,11 +102,8 @@ void SubUICommonBattle::GotoShip() {
 void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
     GameManager& game = *GameManager::instance();
     if (game.bChangeUIAnimation || !object->Shown()) return;
-    game.bChangeUIAnimation = true;
-    game.uiMain->SetVisibleLegendShip(true);  // the way back, in place of the bottom bar
-    game.ShowBattleLogShip(ship.arrParts);
-    game.uiMain->SetProfileName(lastBattleLog->my_order == 1 ? lastBattleLog->user_2_name : lastBattleLog->user_1_name);
-    if (game.PM()->legendShip) game.PM()->legendShip->ChangePainting(ship.id_painting);
+    VisitShip(&GameManager::ShowBattleLogShip, ship,
+              lastBattleLog->my_order == 1 ? lastBattleLog->user_2_name : lastBattleLog->user_1_name);
 }
 
 void SubUIColonyBattle::SetItem(const BattleLog& data) {

@@ -333,17 +333,11 @@ void UILogBook::ClosePopAnimation(Action action) {
 }
 
 void UILogBook::ShowBattleLogShipAnimation(Action shown) {
-    Queue().AddAnimation(EUiAnimation::logbook_hide);
-    Queue().AddAnimation(EUiAnimation::legendship_show);
-    Queue().SetEndAction(std::move(shown));
-    Queue().PlayAnimation();
+    PlayClips({EUiAnimation::logbook_hide, EUiAnimation::legendship_show}, std::move(shown));
 }
 
 void UILogBook::HideLegendShipAnimation(Action hidden) {
-    Queue().AddAnimation(EUiAnimation::legendship_hide);
-    Queue().AddAnimation(EUiAnimation::logbook_show);
-    Queue().SetEndAction(std::move(hidden));
-    Queue().PlayAnimation();
+    PlayClips({EUiAnimation::legendship_hide, EUiAnimation::logbook_show}, std::move(hidden));
 }
 
 void UILogBook::LogbookFirstShow() { StartRoutine(&UILogBook::LogbookFirstShowCor); }

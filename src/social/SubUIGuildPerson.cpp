@@ -3,6 +3,7 @@
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
+#include "game/Visit.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/SocialReplies.h"
@@ -114,11 +115,7 @@ void SubUIGuildPerson::ShowShip(const NxGuildUserInfo& captain) {
     const auto show = [this, game, name = captain.name](BattleLogShipOutput& ship) {
         // The back key works through the blocker.
         if (game->bChangeUIAnimation || !game->IsOnTop(game->uiGuild) || ship.arrParts.empty()) return ChangeBtn();
-        game->uiMain->SetVisibleLegendShip(true);  // the way back, in place of the bottom bar
-        game->bChangeUIAnimation = true;
-        game->ShowLeagueShipGuild(ship.arrParts);
-        game->uiMain->SetProfileName(name.empty() ? " " : name);  // No name at all would stand for the player.
-        game->PM()->legendShip->ChangePainting(ship.id_painting);
+        VisitShip(&GameManager::ShowLeagueShipGuild, ship, name);
         CallLater(kVisitBlockSeconds, [this] { ChangeBtn(); });
     };
     WWWServer::instance()->ReqBattleLogShip(captain.id_user, false, IfAlive(this, show),

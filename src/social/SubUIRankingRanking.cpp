@@ -7,6 +7,7 @@
 #include "game/GameManager.h"
 #include "game/ScrollViewLoading.h"
 #include "game/UIMainPanel.h"
+#include "game/Visit.h"
 #include "map/UISector.h"
 #include "market/BlackMarketScrollViewEvent.h"
 #include "net/WWWServer.h"
@@ -193,11 +194,7 @@ void SubUIRankingRanking::ShowShip(const BattleLogShipOutput& ship, const std::s
     GameManager& game = *GameManager::instance();
     // The back key may have closed the screen while the ship was on its way.
     if (game.bChangeUIAnimation || !game.IsOnTop(game.uiRanking) || ship.arrParts.empty()) return ChangeBtn();
-    game.uiMain->SetVisibleLegendShip(true);  // the way back, in place of the bottom bar
-    game.bChangeUIAnimation = true;
     if (!Screen().bFromShowMain) game.uiSector->object->SetActive(false);
-    game.ShowLeagueShip(ship.arrParts);
-    game.uiMain->SetProfileName(name);
-    if (game.PM()->legendShip) game.PM()->legendShip->ChangePainting(ship.id_painting);
+    VisitShip(&GameManager::ShowLeagueShip, ship, name);
     CallLater(kRankVisitBlockSeconds, [this] { ChangeBtn(); });
 }

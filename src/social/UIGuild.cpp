@@ -139,19 +139,12 @@ bool UIGuild::CheckOnBack() {
     return true;
 }
 
-void UIGuild::PlayBetween(EUiAnimation hide, EUiAnimation show, Action ended) {
-    Queue().AddAnimation(hide);
-    Queue().AddAnimation(show);
-    Queue().SetEndAction(std::move(ended));
-    Queue().PlayAnimation();
-}
-
 void UIGuild::ShowLegendShipAnimation(Action shown) {
-    PlayBetween(EUiAnimation::guild_hide, EUiAnimation::legendship_show, std::move(shown));
+    PlayClips({EUiAnimation::guild_hide, EUiAnimation::legendship_show}, std::move(shown));
 }
 
 void UIGuild::HideLegendShipAnimation(Action hidden) {
-    PlayBetween(EUiAnimation::legendship_hide, EUiAnimation::guild_show, std::move(hidden));
+    PlayClips({EUiAnimation::legendship_hide, EUiAnimation::guild_show}, std::move(hidden));
 }
 
 void UIGuild::OpenPopAnimation(Action action) {

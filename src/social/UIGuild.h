@@ -66,5 +66,4 @@ private:
 
     void OpenFromLobby(EGuildUIPage page, const char* title);
     void BackToLobby();
-    void PlayBetween(EUiAnimation hide, EUiAnimation show, Action ended);
 };

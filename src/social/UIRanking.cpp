@@ -116,18 +116,11 @@ void UIRanking::ClosePopAnimation(Action action) {
 }
 
 void UIRanking::ShowLegendShipAnimation(Action shown) {
-    Swap(EUiAnimation::ranking_hide, EUiAnimation::legendship_show, std::move(shown));
+    PlayClips({EUiAnimation::ranking_hide, EUiAnimation::legendship_show}, std::move(shown));
 }
 
 void UIRanking::HideLegendShipAnimation(Action hidden) {
-    Swap(EUiAnimation::legendship_hide, EUiAnimation::ranking_show, std::move(hidden));
-}
-
-void UIRanking::Swap(EUiAnimation hide, EUiAnimation show, Action ended) {
-    Queue().AddAnimation(hide);
-    Queue().AddAnimation(show);
-    Queue().SetEndAction(std::move(ended));
-    Queue().PlayAnimation();
+    PlayClips({EUiAnimation::legendship_hide, EUiAnimation::ranking_show}, std::move(hidden));
 }
 
 void UIRanking::GetGuildInfo(int id_guild) {

@@ -71,5 +71,4 @@ private:
     void OpenLeague();
     void ShowRewards(Object& page, Object& heading, bool shown);
     void ExplainLeagueOnce();
-    void Swap(EUiAnimation hide, EUiAnimation show, Action ended);
 };
