@@ -31,30 +31,18 @@ Action EnablingAgain(Ref<Button> button) {
 
 void UISector::OnAttack(Ref<Button> btn) {
     if (bAttackOnItsWay) return;
-    if (PM()->CheckEnterSector() == kPartWithoutPower) {
-        if (PublicVar::nBattleObjectid != 0) POPM()->OpenEffectLoadingPopup(false, true, 0);
-        return POPM()->OpenBasePopup(Localized("STRKEY#ERR#MORE#POWER"));
-    }
+    if (RefuseAttackWithoutPower()) return;
     if (btn) btn->interactable = false;
-    if (!PM()->listRepair.empty())
-        return POPM()->OpenNoticePopup(Localized("STRKEY#ERR#NEEDPARTSREPAIRCOMPLETE"), false);
+    if (RefuseAttackDuringRepairs()) return;
     const Shared<SectorObject> target = STM()->selectSectorObj;
     if (!target) return;
     if (target->object_type == OBJ_colony && GM()->home->my_colony_num >= kMostColonies)
         return POPM()->OpenBasePopup(Localized("STRKEY#COLONY#FULL"));
-    if (PublicFunc::instance()->GetMyInvenItemCount() < WWWS()->nx_basic->inven_num) return CheckBrokenParts(btn);
-    POPM()->OpenBaseSelectPopup(Localized("STRKEY#CANTOPTAINITEMWHYINVENTORYFUUL"),
-                                IfAlive(this, [this, btn] { CheckBrokenParts(btn); }), EnablingAgain(btn));
+    AskIfInventoryIsFull(IfAlive(this, [this, btn] { CheckBrokenParts(btn); }), EnablingAgain(btn));
 }
 
 void UISector::CheckBrokenParts(Ref<Button> btn) {
-    const Fitness ship = FitnessOf(*PM()->myShip);
-    if (!ship.armed) POPM()->OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"), EnablingAgain(btn));
-    else if (ship.broken)
-        POPM()->OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"),
-                                    IfAlive(this, &UISector::CheckBattleFood), {});
-    else if (ship.overloaded) POPM()->OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"), EnablingAgain(btn));
-    else CheckBattleFood();
+    CheckFitnessToAttack(IfAlive(this, &UISector::CheckBattleFood), EnablingAgain(btn));
 }
 
 void UISector::CheckBattleFood() {

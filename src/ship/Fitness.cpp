@@ -1,10 +1,27 @@
 #include "ship/Fitness.h"
 
 #include "battle/PartsController.h"
+#include "core/PublicFunc.h"
+#include "core/PublicVar.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
 #include "shared/PartKinds.h"
+#include "shared/replies/PlayerReplies.h"
+#include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 
-static bool CanFight(const PartsController& part) {
+namespace {
+
+constexpr int kPartWithoutPower = 4;  // What PartsManager::CheckEnterSector answers.
+
+struct Fitness {
+    bool armed = false;       // a weapon is whole and nobody works on it
+    bool broken = false;      // some part has no durability left
+    bool overloaded = false;  // the parts draw more power than the command centre gives
+};
+
+bool CanFight(const PartsController& part) {
     const EPartsState state = part.eState;
     return part.dataParts->durability >= 1 && part.parts_type == EPartsType::attack &&
            (state == EPartsState::none || state == EPartsState::stay || state == EPartsState::broken);
@@ -22,4 +39,33 @@ Fitness FitnessOf(const ShipData& ship) {
     });
     fitness.overloaded = population > mostPopulation;
     return fitness;
+}
+
+}  // namespace
+
+bool RefuseAttackWithoutPower() {
+    if (PartsManager::instance()->CheckEnterSector() != kPartWithoutPower) return false;
+    if (PublicVar::nBattleObjectid != 0) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
+    PopupManager::instance()->OpenBasePopup(Localized("STRKEY#ERR#MORE#POWER"));
+    return true;
+}
+
+bool RefuseAttackDuringRepairs() {
+    if (PartsManager::instance()->listRepair.empty()) return false;
+    PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#ERR#NEEDPARTSREPAIRCOMPLETE"), false);
+    return true;
+}
+
+void AskIfInventoryIsFull(Action goOn, Action declined) {
+    if (PublicFunc::instance()->GetMyInvenItemCount() < WWWServer::instance()->nx_basic->inven_num) return goOn();
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#CANTOPTAINITEMWHYINVENTORYFUUL"), goOn, declined);
+}
+
+void CheckFitnessToAttack(Action attack, Action refused) {
+    PopupManager& popups = *PopupManager::instance();
+    const Fitness ship = FitnessOf(*PartsManager::instance()->myShip);
+    if (!ship.armed) popups.OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"), refused);
+    else if (ship.broken) popups.OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), attack, {});
+    else if (ship.overloaded) popups.OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"), refused);
+    else attack();
 }

@@ -1,14 +1,14 @@
-// What the player is told about her ship before she attacks with it.
+// What the player is told about her ship before she attacks with it, on the map and in a raid.
 #pragma once
 
-class ShipData;
+#include "core/Action.h"
 
-constexpr int kPartWithoutPower = 4;  // What PartsManager::CheckEnterSector answers.
+// Each says so and answers true when the ship can't set out.
+bool RefuseAttackWithoutPower();
+bool RefuseAttackDuringRepairs();
 
-struct Fitness {
-    bool armed = false;       // a weapon is whole and nobody works on it
-    bool broken = false;      // some part has no durability left
-    bool overloaded = false;  // the parts draw more power than the command centre gives
-};
-
-Fitness FitnessOf(const ShipData& ship);
+// Goes on at once while the inventory has room for spoils, else only if the player wants to.
+void AskIfInventoryIsFull(Action goOn, Action declined = {});
+// Refuses a ship without a working weapon or with too many parts for its command centre, and asks when parts are
+// broken. `refused` runs when the player has closed the refusal.
+void CheckFitnessToAttack(Action attack, Action refused = {});

@@ -64,27 +64,11 @@ void UIWormhole::FetchBoss() {
 }
 
 void UIWormhole::OnAttack() {
-    if (PM()->CheckEnterSector() == kPartWithoutPower) {
-        if (PublicVar::nBattleObjectid != 0) POPM()->OpenEffectLoadingPopup(false, true, 0);
-        return POPM()->OpenBasePopup(Localized("STRKEY#ERR#MORE#POWER"));
-    }
-    if (!PM()->listRepair.empty())
-        return POPM()->OpenNoticePopup(Localized("STRKEY#ERR#NEEDPARTSREPAIRCOMPLETE"), false);
-    if (!STM()->selectSectorObj) return;
-    if (PublicFunc::instance()->GetMyInvenItemCount() < WWWS()->nx_basic->inven_num) return CheckBrokenParts();
-    POPM()->OpenBaseSelectPopup(Localized("STRKEY#CANTOPTAINITEMWHYINVENTORYFUUL"),
-                                IfAlive(this, &UIWormhole::CheckBrokenParts), {});
+    if (RefuseAttackWithoutPower() || RefuseAttackDuringRepairs() || !STM()->selectSectorObj) return;
+    AskIfInventoryIsFull(IfAlive(this, &UIWormhole::CheckBrokenParts));
 }
 
-void UIWormhole::CheckBrokenParts() {
-    const Fitness ship = FitnessOf(*PM()->myShip);
-    if (!ship.armed) POPM()->OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
-    else if (ship.broken)
-        POPM()->OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), IfAlive(this, &UIWormhole::RealAttack),
-                                    {});
-    else if (ship.overloaded) POPM()->OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"));
-    else RealAttack();
-}
+void UIWormhole::CheckBrokenParts() { CheckFitnessToAttack(IfAlive(this, &UIWormhole::RealAttack)); }
 
 void UIWormhole::RealAttack() {
     const Shared<SectorObject> boss = STM()->selectSectorObj;
