@@ -2,6 +2,7 @@
 #include "cells/ScrollViewItem.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/ShowIfThere.h"
 #include "core/Utills.h"
 #include "market/PopDiscount.h"
 #include "market/ScrollViewPackage.h"
@@ -101,10 +102,6 @@ void Outline(const Ref<Label>& text, EFontMat material) {
     const FontMaterial look = ResManager::instance()->GetFontMaterial(material);
     text->outline = look.outline;
     text->outlineColour = look.colour;
-}
-
-void ShowIfThere(const Ref<Object>& group, bool shown) {
-    if (group) group->SetActive(shown);
 }
 
 }  // namespace

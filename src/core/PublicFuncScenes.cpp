@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/ShowIfThere.h"
 #include "engine/drawing/Camera.h"
 #include "engine/objects/Screens.h"
 #include "game/CargoAD.h"
@@ -45,15 +46,6 @@ void SetReach(const Reach& reach) {
     camera->SetMinMaxOrtherSize();
 }
 
-void Hide(Ref<Object> object) {
-    if (object) object->SetActive(false);
-}
-
-template <class T>
-void HideObjectOf(const Ref<T>& component) {
-    if (component) component->object->SetActive(false);
-}
-
 // Whoever stopped the game's time goes with the old screen.
 Shared<ScreenLoad> Replace(const std::string& sceneName) {
     Clock::SetScale(1);
@@ -69,9 +61,9 @@ void ClearHomeView() {
     const Ref<GameManager> game = GameManager::instance();
     for (const Ref<ConstructToolParent>& tools : std::exchange(game->listConstructToolParent, {}))
         if (tools) tools->DestroyNow();
-    HideObjectOf(game->kivAD);
-    HideObjectOf(game->constructionShip);
-    HideObjectOf(game->cargoAD);
+    ShowIfThere(game->kivAD, false);
+    ShowIfThere(game->constructionShip, false);
+    ShowIfThere(game->cargoAD, false);
 }
 
 void ClearBattle() {
@@ -142,8 +134,8 @@ Routine PublicFunc::CoAddScene(Shared<ScreenLoad> load) {
     const Ref<GameManager> game = GameManager::instance();
     for (const Ref<ColonyPdShip>& ship : game->listColonyPDShip)
         if (ship) ship->SetColonyPos(kOutOfSight.x, kOutOfSight.y, kOutOfSight.z);
-    Hide(game->objCantTouchImage);
-    Hide(game->uiPanel);
+    ShowIfThere(game->objCantTouchImage, false);
+    ShowIfThere(game->uiPanel, false);
     PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
 }
 
@@ -151,10 +143,10 @@ void PublicFunc::UnloadScene(const std::string& sceneName) {
     SetReach(kHomeReach);
     ClearBattle();
     if (sceneName == kBattle) bBattleIng = false;
-    if (const Ref<BattleManager> battle = BattleManager::instance()) Hide(battle->objCanvas);
+    if (const Ref<BattleManager> battle = BattleManager::instance()) ShowIfThere(battle->objCanvas, false);
     const Ref<GameManager> game = GameManager::instance();
     game->canvasMain->SetActive(true);
-    Hide(game->uiPanel);
+    ShowIfThere(game->uiPanel, false);
     PopupManager::instance()->OpenEffectLoadingPopup(true, false, 0, AfterBattle);
     Screens::Unload(sceneName);
 }

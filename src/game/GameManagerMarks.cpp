@@ -1,6 +1,7 @@
 // The red marks that say where something new waits, and what is introduced when the home view comes back.
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/ShowIfThere.h"
 #include "core/UIButton.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -40,10 +41,6 @@ void SetMark(const Ref<Button>& button, bool shown) {
 
 void SetMark(const List<Ref<UIButton>>& buttons, size_t index, bool shown) {
     if (index < buttons.size()) SetMark(buttons[index], shown);
-}
-
-void ShowMark(const Ref<Object>& object, bool shown) {
-    if (object) object->SetActive(shown);
 }
 
 List<Shared<LUTDialog>> Dialogue(int pack) {
@@ -86,9 +83,9 @@ void GameManager::CheckNewMark() {
     SetMark(uiBlackMarket->btnsMenuRadio, 0, offers);
     SetMark(uiBlackMarket->btnsMenuRadio, 1, rumour);
     SetMark(uiBlackMarket->btnsMenuRadio, 2, wanted);
-    ShowMark(uiBlackMarket->objSpecialNewMark, special);
-    ShowMark(uiBlackMarket->objBppickNewMark, pick);
-    ShowMark(uiBlackMarket->objRichNewMark, rich);
+    ShowIfThere(uiBlackMarket->objSpecialNewMark, special);
+    ShowIfThere(uiBlackMarket->objBppickNewMark, pick);
+    ShowIfThere(uiBlackMarket->objRichNewMark, rich);
     EventManager::instance()->GetCheckKIVDialog();
 }
 

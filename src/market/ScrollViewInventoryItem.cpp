@@ -2,6 +2,7 @@
 
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/ShowIfThere.h"
 #include "core/Utills.h"
 #include "market/Goods.h"
 #include "market/ListLimitBreaker.h"
@@ -30,17 +31,14 @@ constexpr SlotLook kSlotLooks[] = {{"STRKEY#EQUIPITEMSLOTLOCK", "STRKEY#EQUIPITE
                                    {"STRKEY#EQUIPCREATING", "STRKEY#EQUIPCREATINGMENT", kBusySlotColour},
                                    {"STRKEY#EQUIPCREATECOM", "STRKEY#EQUIPCREATECOMMENT", kDoneSlotColour}};
 
-void ShowIfPresent(const Ref<Object>& mark, bool shown) {
-    if (mark) mark->SetActive(shown);
-}
 }  // namespace
 
 void ScrollViewInventoryItem::SetItem(Shared<LUTItem> row, Shared<MyItem> item, Action tapped) {
     lutItem = row;
     myItem = item;
     callBack = tapped;
-    ShowIfPresent(imgNewMark, item->bNew);
-    ShowIfPresent(imgEquip, item->bused_formation);
+    ShowIfThere(imgNewMark, item->bNew);
+    ShowIfThere(imgEquip, item->bused_formation);
 
     const bool equipment = Goods::IsEquipment(row->id_lut_item);
     if (tapped) Utills::AddButtonEvent(equipment ? btnEquipFrame : btnItem, std::move(tapped));
@@ -50,7 +48,7 @@ void ScrollViewInventoryItem::SetItem(Shared<LUTItem> row, Shared<MyItem> item, 
 }
 
 void ScrollViewInventoryItem::SetItem(int id_lut_item, int count) {
-    ShowIfPresent(imgNewMark, false);
+    ShowIfThere(imgNewMark, false);
     callBack = {};
     if (Goods::IsEquipment(id_lut_item)) ShowEquipment(id_lut_item, count);
     else ShowStack(id_lut_item, count);
@@ -172,10 +170,10 @@ void ScrollViewInventoryItem::SetCheck(bool checked) {
     if (spnormal) Plate().sprite = checked ? spSelect : spnormal;
     else Plate().colour = checked ? kCheckedItemTint : Colour::White;
     if (btnEquipFrame) btnEquipFrame->object->Get<Image>()->sprite = checked ? spEquipSelect : spEquipNormal;
-    ShowIfPresent(imgCheck, checked);
+    ShowIfThere(imgCheck, checked);
 }
 
-void ScrollViewInventoryItem::SetCheckMode(bool shown) { ShowIfPresent(objCheckbox, shown); }
+void ScrollViewInventoryItem::SetCheckMode(bool shown) { ShowIfThere(objCheckbox, shown); }
 
 void ScrollViewInventoryItem::SetBtnGrayScale() { Shopping::SetGrey(*object, true); }
 

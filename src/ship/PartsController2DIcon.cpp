@@ -3,6 +3,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "battle/PartsController.h"
+#include "core/ShowIfThere.h"
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
@@ -25,10 +26,6 @@ IconRole RoleOfIcon(int kind) {
     if (AnyHas(kLandmarkIconKinds, kind)) return {EPartsType::defence};
     if (KindRange{DEF_nightingale, ATK_buffalo}.Has(kind)) return {EPartsType::unknown};
     return {PartsController::TypeOfKind(kind), PartsController::ShieldOfKind(kind)};
-}
-
-void ShowIconPiece(const Ref<Component>& piece, bool shown) {
-    if (piece) piece->object->SetActive(shown);
 }
 
 }  // namespace
@@ -116,9 +113,9 @@ void PartsController2DIcon::ShowEquipment() {
     const Ref<ResManager> resources = ResManager::instance();
     for (size_t slot = 0; slot < frames.size(); ++slot) {
         const Shared<MyItem> item = slot < dataParts->arr_my_item.size() ? dataParts->arr_my_item[slot] : nullptr;
-        ShowIconPiece(frames[slot], true);
-        ShowIconPiece(icons[slot], item != nullptr);
-        ShowIconPiece(badges[slot], item != nullptr);
+        ShowIfThere(frames[slot], true);
+        ShowIfThere(icons[slot], item != nullptr);
+        ShowIfThere(badges[slot], item != nullptr);
         if (!item || !icons[slot]) continue;
         icons[slot]->sprite = resources->GetItemIcon(item->id_lut_item);
         icons[slot]->object->name = Concat(item->id_lut_item);
@@ -152,9 +149,9 @@ void PartsController2DIcon::ShowEquipSlot(bool raid) {
 }
 
 void PartsController2DIcon::ShowFacts(bool shown, bool withHp) {
-    ShowIconPiece(objEquipBox, shown);
-    ShowIconPiece(txtLv, shown);
-    ShowIconPiece(imgGrid, shown);
+    ShowIfThere(objEquipBox, shown);
+    ShowIfThere(txtLv, shown);
+    ShowIfThere(imgGrid, shown);
     if (imgHp) imgHp->object->Parent()->SetActive(withHp);
 }
 

@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "battle/PartsController.h"
 #include "core/PublicFunc.h"
+#include "core/ShowIfThere.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/GameManager.h"
 #include "resources/ResManager.h"
@@ -33,10 +34,6 @@ const Layer kLayers[] = {
 void Show(const Mover::Pictures& pictures, bool on) {
     for (const Ref<SpriteRenderer>& picture : pictures)
         if (picture) picture->object->SetActive(on);
-}
-
-void ShowObject(const Ref<Object>& object, bool on) {
-    if (object) object->SetActive(on);
 }
 
 }  // namespace
@@ -80,15 +77,15 @@ void PartsMoveAndReOder::DestroyObjectImage() {
 
 // The part that is carried shows its own cells; the red ones are those of the parts that are in its way.
 void PartsMoveAndReOder::ShowGrid() {
-    ShowObject(objGrid, true);
+    ShowIfThere(objGrid, true);
     HideRedGrid();
 }
-void PartsMoveAndReOder::ShowRedGrid() { ShowObject(objRedGrid, !objGrid || !objGrid->Active()); }
+void PartsMoveAndReOder::ShowRedGrid() { ShowIfThere(objRedGrid, !objGrid || !objGrid->Active()); }
 void PartsMoveAndReOder::HideGrid() {
-    ShowObject(objGrid, false);
+    ShowIfThere(objGrid, false);
     HideRedGrid();
 }
-void PartsMoveAndReOder::HideRedGrid() { ShowObject(objRedGrid, false); }
+void PartsMoveAndReOder::HideRedGrid() { ShowIfThere(objRedGrid, false); }
 
 void PartsMoveAndReOder::ChangePainting(int id_lut_item, int influencer) {
     ChangePainting(id_lut_item, partsController->dataParts->kind_parts, partsController->dataParts->level, influencer);
