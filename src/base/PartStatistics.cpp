@@ -73,15 +73,9 @@ EGageListType WordsForNumber(int number, EGageListType first, int count, EGageLi
 
 void ShowCostsOfLevel(ResTextList& labels, const std::array<Ref<Image>, 3>& icons,
                       const std::array<Ref<Label>, 3>& texts, const GeneralLUTParts& row) {
-    const std::pair<EResType, int> costs[] = {{EResType::food, row.upgrade_food},
-                                              {EResType::iron, row.upgrade_iron},
-                                              {EResType::core, row.upgrade_core},
-                                              {EResType::uranium, row.upgrade_uranium}};
-    labels.Init();
-    for (const auto& [type, amount] : costs) {
-        const size_t slot = labels.list.size();
-        if (amount > 0 && slot < icons.size()) labels.Add(icons[slot], texts[slot], type, amount);
-    }
-    for (size_t slot = 0; slot < icons.size(); ++slot)
-        icons[slot]->object->Parent()->SetActive(slot < labels.list.size());
+    labels.ShowCosts({{EResType::food, row.upgrade_food},
+                      {EResType::iron, row.upgrade_iron},
+                      {EResType::core, row.upgrade_core},
+                      {EResType::uranium, row.upgrade_uranium}},
+                     icons, texts);
 }

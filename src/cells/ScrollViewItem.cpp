@@ -199,14 +199,7 @@ void ScrollViewItem::ShowPartName(const GeneralLUTParts& row, const std::string&
 void ScrollViewItem::ShowCosts(std::initializer_list<Cost> costs, int slots) {
     const std::array<Ref<Image>, 3> icons = {stIcon, ndIcon, rdIcon};
     const std::array<Ref<Label>, 3> texts = {txtCostValue1, txtCostValue2, txtCostValue3};
-    resTextList.Init();
-    for (const Cost& cost : costs) {
-        const size_t slot = resTextList.list.size();
-        if (cost.amount > 0 && std::cmp_less(slot, slots))
-            resTextList.Add(icons[slot], texts[slot], cost.type, cost.amount);
-    }
-    for (size_t slot = 0; std::cmp_less(slot, slots); ++slot)
-        texts[slot]->object->Parent()->SetActive(slot < resTextList.list.size());
+    resTextList.ShowCosts(costs, icons, std::span(texts).first(static_cast<size_t>(slots)));
     SetTextGrid();
 }
 

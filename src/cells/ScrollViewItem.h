@@ -178,10 +178,6 @@ public:
            txtNoGray, objPackPrice, objPackDisPrice, txtRichOriginal, txtRichDis, popDiscount, objContents)
 
 private:
-    struct Cost {
-        EResType type;
-        int amount;
-    };
     Action orderCraft;  // what a craft's row does while the craft can be made
     float orderDelay = 0;
     std::optional<Vec2> shipHome;  // where the layout put a legend's ship

@@ -70,6 +70,16 @@ void ResTextList::Add(Ref<Image> icon, const std::string& resIconName, Ref<Label
         if (each.icon == resIconName) Add(icon, text, each.type, amount, iconName);
 }
 
+void ResTextList::ShowCosts(std::initializer_list<Cost> costs, std::span<const Ref<Image>> icons,
+                            std::span<const Ref<Label>> texts) {
+    Init();
+    for (const Cost& cost : costs) {
+        const size_t slot = list.size();
+        if (cost.amount > 0 && slot < texts.size()) Add(icons[slot], texts[slot], cost.type, cost.amount);
+    }
+    for (size_t slot = 0; slot < texts.size(); ++slot) texts[slot]->object->Parent()->SetActive(slot < list.size());
+}
+
 void ResTextList::Refresh() {
     for (ResText& text : list) text.RefreshResText();
 }

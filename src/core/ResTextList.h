@@ -1,6 +1,8 @@
 // Prices on labels: the amount beside its icon, red while the player has too little.
 #pragma once
 
+#include <span>
+
 #include "engine/widgets/Widgets.h"
 #include "resources/ResManager.h"
 
@@ -17,6 +19,11 @@ struct ResText {
     void RefreshResText();
 };
 
+struct Cost {
+    EResType type;
+    int amount;
+};
+
 class ResTextList {
 public:
     List<ResText> list;
@@ -26,5 +33,9 @@ public:
     // The resource by the name of its icon; for any other name nothing is added.
     void Add(Ref<Image> icon, const std::string& resIconName, Ref<Label> text, int amount,
              const std::string& iconName = {});
+    // Begins anew with the costs above 0, as far as there are slots: an icon and a label with a parent of their own.
+    // Slots that are left over are hidden.
+    void ShowCosts(std::initializer_list<Cost> costs, std::span<const Ref<Image>> icons,
+                   std::span<const Ref<Label>> texts);
     void Refresh();
 };
