@@ -1,5 +1,6 @@
 #include "battle/UIComment.h"
 
+#include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "missions/UILogBook.h"
@@ -52,7 +53,7 @@ void UIComment::OnSendMsg() {
     (log->my_order == 1 ? log->dt_user_1_com : log->dt_user_2_com) = 0;
     username->text = Label::Escape(log->my_order == 1 ? log->user_1_name : log->user_2_name);
     comment->text = Label::Escape(text);
-    txtDate->text = Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTime(0));
+    txtDate->text = TimeAgoText(0);
     txtDate->object->SetActive(true);
     game->uiLogBook->StartRebuildComment();
     inputTxt->Set("");

@@ -2,6 +2,7 @@
 #include "cells/ScrollViewItem.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "net/WWWServer.h"
 #include "shared/PartKinds.h"
@@ -51,14 +52,6 @@ std::string MailText(const std::string& msg) {
     return TextOrKey(msg);
 }
 
-std::string TimeAgo(int64_t seconds) {
-    return Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTime(seconds));
-}
-
-std::string TimeLeft(int64_t seconds) {
-    return Format(Localized("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
-}
-
 }  // namespace
 
 void ScrollViewItem::ShowLogbookLines(bool battle) {
@@ -85,8 +78,8 @@ void ScrollViewItem::SetBlackBox(Ref<Object> obj, const Shared<BlackBox>& data, 
     txtDescription->text.clear();
     txtCostValue1->text.clear();
     txtCostValue2->text = kWorldQuests.Has(data->id_lut_black_box)
-                              ? TimeLeft(WWWServer::instance()->GetWorldQuestTime())
-                              : TimeAgo(data->dt);
+                              ? TimeLeftText(WWWServer::instance()->GetWorldQuestTime())
+                              : TimeAgoText(data->dt);
     ShowNewMark(data->is_check_notice == 0);
 }
 
@@ -108,7 +101,7 @@ void ScrollViewItem::SetBattleLog(Ref<Object> obj, const Shared<BattleLog>& data
     txtPercentage->text =
         Format(data->is_win == 1 ? "{0}\n<color=#2bf09b>{1}</color>" : "{0}\n<color=#f7365c>{1}</color>",
                Localized(data->is_colony_battle == 1 ? "STRKEY#COLONY" : "STRKEY#SHIP"), Localized(OutcomeKey(*data)));
-    txtCostValue2->text = TimeAgo(data->dt);
+    txtCostValue2->text = TimeAgoText(data->dt);
     ShowNewMark(data->is_confirm == 0);
 }
 
@@ -139,7 +132,7 @@ void ScrollViewItem::ShowMailTime(Mail& mail) {
         mail.dt_del_scheduled = 0;
         txtCostValue2->text.clear();
     } else if (mail.dt_del_scheduled >= 0 || mail.is_get != 0 || mail.is_permanent != 0) {
-        txtCostValue2->text = TimeLeft(mail.dt_del_scheduled);
+        txtCostValue2->text = TimeLeftText(mail.dt_del_scheduled);
     } else {
         mail.dt_del_scheduled = -1;
         txtCostValue2->text = Localized("STRKEY#EXPIRED");

@@ -5,6 +5,7 @@
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/TimeTexts.h"
 #include "core/UIGoalText.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
@@ -43,10 +44,6 @@ std::string WordsOfMail(const std::string& msg) {
     for (const char* key : {"STRKEY#REWARD#2WEEKSPACKAGE", "STRKEY#REWARD#1WEEKPACKAGE", "STRKEY#REWARD#GROWTH"})
         if (TextHas(msg, key)) return Format(Localized(key), msg.substr(msg.rfind('#') + 1));
     return TextHas(msg, "STRKEY") ? Localized(msg) : WithLineBreaks(msg);
-}
-
-std::string AgeText(int64_t seconds) {
-    return Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTime(seconds));
 }
 
 std::string TitleOfBattle(const BattleLog& log) {
@@ -129,7 +126,7 @@ void UIListLogBook::ShowReward(Reward state) {
 void UIListLogBook::SetBattleLog(const Shared<BattleLog>& log) {
     battleLog = log;
     title->text = TitleOfBattle(*log);
-    txtScript->text = AgeText(log->dt);
+    txtScript->text = TimeAgoText(log->dt);
     const bool colony = log->is_colony_battle != 0;
     subUIColonybattle->object->SetActive(colony);
     subUICommonbattle->object->SetActive(!colony);
@@ -167,8 +164,8 @@ void UIListLogBook::SetComment() {
 void UIListLogBook::SetCommentTime() {
     if (!battleLog) return;
     size_t slot = 0;
-    if (!battleLog->user_1_comment.empty()) uiComment[slot++]->txtDate->text = AgeText(battleLog->dt_user_1_com);
-    if (!battleLog->user_2_comment.empty()) uiComment[slot]->txtDate->text = AgeText(battleLog->dt_user_2_com);
+    if (!battleLog->user_1_comment.empty()) uiComment[slot++]->txtDate->text = TimeAgoText(battleLog->dt_user_1_com);
+    if (!battleLog->user_2_comment.empty()) uiComment[slot]->txtDate->text = TimeAgoText(battleLog->dt_user_2_com);
 }
 
 void UIListLogBook::OnRevenge() {

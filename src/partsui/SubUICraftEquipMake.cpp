@@ -2,6 +2,7 @@
 
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
@@ -195,7 +196,7 @@ void SubUICraftEquipMake::ShowMaking(const CreateEquip& making) {
         txtFinishUranium->text = Localized("STRKEY#CRAFTEQUIPGET");
         return;
     }
-    txtRemindTime->text = Format(Localized("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(making.dt_create_end));
+    txtRemindTime->text = TimeLeftText(making.dt_create_end);
     txtFinishUranium->text = Concat("<color=green>", Utills::GetComma1000(FinishingPrice(making)), "</color> ",
                                     Localized("STRKEY#CONSTRUCTION#REPAIR#FINISHNOW"));
 }

@@ -1,5 +1,6 @@
 #include "popups/Modalpop.h"
 
+#include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
@@ -30,10 +31,6 @@ std::string GoalText(const std::string& key) {
 // Goals of the world quests, which all players share: coloured titles, and the time that is left.
 bool IsWorldGoal(int id) { return id >= 84 && id <= 168; }
 bool HasWorldTime(int id) { return id >= 84 && id <= 169; }
-
-std::string TimeLeft(int64_t seconds) {
-    return Format(Localized("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
-}
 
 std::string Progress(const std::string& text, int have, int need) { return Format("{0} ({1}/{2})", text, have, need); }
 
@@ -115,7 +112,7 @@ void Modalpop::OnEnable() {
     if (isLeaving) StartRoutine(&Modalpop::CoDeleteModal);
 }
 
-void Modalpop::ShowRemainingTime() { ShowTime(TimeLeft(serverModal->GetModalRemainTime())); }
+void Modalpop::ShowRemainingTime() { ShowTime(TimeLeftText(serverModal->GetModalRemainTime())); }
 
 Routine Modalpop::UpdateTimeCor() {
     while (serverModal) {
@@ -147,7 +144,7 @@ void Modalpop::SetQuestModalPop(Shared<QuestModal> modal) {
     const bool isOneGoal = text.find("STRKEY") != text.npos || text.empty();
     SetModalPop(title, isOneGoal ? Progress(GoalText(text), have, goal.need_value) : ChainedGoals(text), background);
     text1->colour = IsWorldGoal(id) ? colWorld : colQuest;
-    if (HasWorldTime(id)) ShowTime(TimeLeft(tables->GetWorldQuestTime()));
+    if (HasWorldTime(id)) ShowTime(TimeLeftText(tables->GetWorldQuestTime()));
 }
 
 void Modalpop::SetCompleteQuestModal(const CompleteQuestModal& modal, std::function<void()> take) {

@@ -1,0 +1,13 @@
+// Countdowns and ages, in the player's language.
+#pragma once
+
+#include "core/Utills.h"
+#include "resources/ResManager.h"
+
+inline std::string TimeLeftText(int64_t seconds) {
+    return Format(Localized("STRKEY#MODAL#REMAINING#TIME"), Utills::GetTime(seconds));
+}
+
+inline std::string TimeAgoText(int64_t seconds) {
+    return Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTime(seconds));
+}
