@@ -92,6 +92,8 @@ void SettleColonies(Captain& captain) {
     }
 }
 
+int NativeGuards(int level) { return std::max(1, (level - 1) / 3); }
+
 void FindColonies(Captain& captain, int sector) {
     for (const Colony& colony : captain.colonies)
         if (colony.sector == sector) return;
@@ -101,7 +103,8 @@ void FindColonies(Captain& captain, int sector) {
         colony.sector = sector;
         colony.type = COLONY_food + number % COLONY_uranium;
         colony.level = std::clamp(CentreLevel(captain) + Dice::Roll(-1, 2), 2, kStageCount);
-        colony.guards1 = 1 + colony.level / 3;
+        if (number == 0) colony.level = std::min(colony.level, std::max(CentreLevel(captain) - 1, 2));  // An easy one.
+        colony.guards1 = NativeGuards(colony.level);
         if (number >= kFreeColonies) colony.owner = Rivals::Near(captain.medals, colony.level).id;
         captain.colonies.push_back(colony);
     }

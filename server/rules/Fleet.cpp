@@ -244,18 +244,20 @@ List<Shared<Parts>> Queen(int level) {
 }
 
 // Colonies are fought by interceptors alone, so only small guns guard them. The guns are of half the colony's level:
-// at its full level they would shoot down a whole hangar of craft before the first of them broke.
+// at its full level they would shoot down a whole hangar of craft before the first of them broke. The smallest have
+// none, since a player's first hangar holds three craft. Without a hangar of its own the guard could not take off.
 List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
-    constexpr std::array kGunFromLevel = {1, 4, 7, 9};
+    constexpr std::array kGunFromLevel = {2, 4, 7, 9};
     const int core = 3000 + type;
     const PartFamily& middle = *FindPartFamily(core);
     const int left = -middle.width / 2, bottom = -middle.height / 2;
     const std::array guns = {501, 502, 503};
-    std::vector<Spot> plan = {{core, left, bottom}};
+    const PartFamily& hangar = *FindPartFamily(IC_hangar);
+    std::vector<Spot> plan = {{core, left, bottom}, {IC_hangar, -hangar.width / 2, bottom - hangar.height}};
     const std::array<std::pair<int, int>, 4> corners = {{{left + middle.width, bottom + 1},
                                                          {left - 3, bottom + 1},
                                                          {left, bottom + middle.height},
-                                                         {left, bottom - 3}}};
+                                                         {left, bottom - hangar.height - 3}}};
     for (size_t i = 0; i < corners.size(); ++i)
         plan.push_back({guns[(static_cast<size_t>(seed) + i) % guns.size()], corners[i].first, corners[i].second,
                         kGunFromLevel[i]});

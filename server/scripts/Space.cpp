@@ -178,7 +178,7 @@ const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, con
     own.mine = false;
     own.owner = 0;
     own.shieldEnd = 0;
-    own.guards1 = 1 + own.level / 3;
+    own.guards1 = NativeGuards(own.level);
     own.guards2 = own.guards3 = 0;
     return *Look(captain, own);
 });

@@ -121,6 +121,5 @@ void UISector::SetSideInfoLeftValue(const TargetInfo& target) {
                                         target.interceptors, totals.hasHangar);
     const std::string production =
         Format("{0}/{1}", Utills::GetComma1000(target.stock), Utills::GetTime(target.fillSeconds));
-    subUIRight->SetRightInfo(target.type, production, hull, damage, target.interceptors,
-                             true);  // It is its own hangar.
+    subUIRight->SetRightInfo(target.type, production, hull, damage, target.interceptors, totals.hasHangar);
 }

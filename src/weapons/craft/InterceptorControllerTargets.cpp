@@ -12,11 +12,14 @@
 namespace {
 
 constexpr float kSecondsPerCraftAttackSpeed = 0.1f;
+// Craft fight each other so many cells beyond the reach of the colony's guns. Within that reach alone an attacker is
+// past before it has reloaded, and no guard could ever be shot down.
+constexpr float kDogfightMargin = 12;
 
 bool IsWithinDefendedArea(const ShipData& colony, const Object& craft) {
     const Vec3 place(PlanePosition(craft), 0);
     return std::ranges::any_of(colony.listParts, [&](const Ref<PartsController>& part) {
-        return part && part->attakableArea.Contains(place);
+        return part && part->attakableArea.SquaredDistance(place) <= kDogfightMargin * kDogfightMargin;
     });
 }
 
