@@ -1,6 +1,7 @@
 // Terms of trade that no table carries. The game shows them and the local server settles by them.
 #pragma once
 
+#include <algorithm>
 #include <array>
 
 class Trade {
@@ -17,7 +18,7 @@ public:
     };
     static constexpr int kAdvertUranium = 5, kAdvertItem = 100, kAdvertItems = 1;
     static constexpr Range AdvertCore() { return {1, 3}; }
-    // Food and iron each, by the level of the command centre.
+    // Food and iron each, by the level of the command centre. The last range holds for all higher levels.
     static constexpr Range AdvertGoods(int level) {
         constexpr std::array<Range, 10> ranges = {{{1'000, 1'000},
                                                    {1'000, 1'000},
@@ -29,7 +30,7 @@ public:
                                                    {10'000, 20'000},
                                                    {20'000, 30'000},
                                                    {25'000, 35'000}}};
-        return level >= 1 && level <= static_cast<int>(ranges.size()) ? ranges[level - 1] : Range{0, 0};
+        return level >= 1 ? ranges[std::min(static_cast<size_t>(level), ranges.size()) - 1] : Range{0, 0};
     }
 
     static constexpr int kHighestPickGameNumber = 10'000'000;

@@ -65,6 +65,7 @@ TEST_F(MapTest, TheBillboardPaysOnlyForAnAdvertThatWasWatched) {
         EXPECT_EQ(server.Calls("do_get_ad_rwd.php"), rewards);
         EXPECT_FALSE(map->imgBlockSectorTouch->Active());
     }
+    EXPECT_GT(PublicVar::lastAdRwdFoodNum, 0) << "at level " << game->GetCCLevel();
 }
 
 TEST_F(MapTest, TheArchivesAreLookedAtAgainAfterTheirBattle) {
