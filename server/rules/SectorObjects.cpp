@@ -11,8 +11,8 @@
 namespace {
 
 constexpr int64_t kSectorLastsSeconds = 4 * 3600;
-// The screen shows a sixteenth of the map, so about six of these are in sight at a time.
-constexpr int kShipCount = 30, kContainerCount = 3, kMonsterCount = 16, kPlayerCount = 14, kDummyCount = 3;
+// The screen shows a sixteenth of the map, so about seven of these are in sight at a time.
+constexpr int kShipCount = 44, kContainerCount = 6, kMonsterCount = 26, kPlayerCount = 14, kDummyCount = 3;
 constexpr int kCentreForPlayers = 4, kCentreForDummies = 8, kCentreForGoblins = 3;
 constexpr int kEveryNthPlayerIsShielded = 5, kLongestShieldSeconds = 3 * 3600;
 constexpr int kTutorialMonster = 801, kArchivesId = 1195, kArchivesGuardianId = 1184;

@@ -134,7 +134,7 @@ void FetchPackages(GameManager& game) {
 // mails can be claimed in the logbook too.
 void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliveries) {
     const ShipData& ship = *game.PM()->myShip;
-    const Vec2 first = kColonyShips + Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f;
+    const Vec2 first = Vec2(ship.firstObjectPosX, ship.topObjectPosY) + kColonyShips;
     List<Ref<ColonyPdShip>>& carriers = game.listColonyPDShip;
     for (size_t i = 0; i < std::max(carriers.size(), deliveries.size()); ++i) {
         if (i == carriers.size()) {

@@ -138,7 +138,7 @@ void GameManager::ShowCargoAD() {
     if (!cargoAD) return;
     cargoAD->object->name = "CargoAD";
     const ShipData& ship = *PM()->myShip;
-    cargoAD->SetCargoAD({ship.shipSizeX * 0.5f + kCargoPlace.x, ship.shipSizeY * 0.5f + kCargoPlace.y, 0});
+    cargoAD->SetCargoAD({Vec2(ship.firstObjectPosX, ship.topObjectPosY) + kCargoPlace, 0});
     if (ShipsAreHidden(*this)) cargoAD->SetVisible(false);
 }
 

@@ -1,7 +1,12 @@
 #include "game/UIPopTitlePanel.h"
 
+#include "engine/widgets/Canvas.h"
+#include "game/GameManager.h"
+#include "map/UISector.h"
+#include "map/UIUniverse.h"
 #include "resources/Pictures.h"
 #include "social/GuildManager.h"
+#include "social/UIWormhole.h"
 
 template struct Registered<UIPopTitlePanel>;
 
@@ -25,4 +30,11 @@ void UIPopTitlePanel::SetTitle(const std::string& name, const std::string& guild
     GuildManager::instance()->GetGuildEmblem(imgGuild, emblem, color);
     txtGuild->text = Label::Escape(guild_name);
     txtName->text = Label::Escape(name);
+}
+
+float UIPopTitlePanel::Lift() {
+    // On the way home the header fades out where it is.
+    if (const Ref<GameManager> game = GameManager::instance(); !game->IsMain())
+        overMap = game->IsOnTop(game->uiSector) || game->IsOnTop(game->uiUniverse) || game->IsOnTop(game->uiWormhole);
+    return overMap ? (Canvas::Of(*object)->Size().y - Canvas::kDesignHeight) / 2 : 0;
 }

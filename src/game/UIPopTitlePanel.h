@@ -14,5 +14,13 @@ public:
     void SetTitle(const std::string& text);
     void SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge);
     void SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color);
+    // How far title and stocks stand above their place in a page. Pages lie in the middle of a high screen, while the
+    // maps fill it and have their header at its top.
+    float Lift();
+
+    void OnLateFrame() override { object->rect->at.y = Lift(); }
     FIELDS(m_txt_poptitle, txtName, txtGuild, imgNpc, imgBadge, imgGuild, objGuild)
+
+private:
+    bool overMap = false;
 };

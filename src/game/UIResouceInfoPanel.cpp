@@ -3,6 +3,7 @@
 #include "core/PublicFunc.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
+#include "game/UIPopTitlePanel.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
@@ -120,6 +121,7 @@ void UIResouceInfoPanel::Dock() {
 
 void UIResouceInfoPanel::OnLateFrame() {
     if (lies != docked) Dock();
+    if (docked) object->rect->at.y = dock.y + GameManager::instance()->uiPoptitle->Lift();
     if (!bLoad) return;
     time += FixedStep::kLength;
     if (time > kStockCountPause) {

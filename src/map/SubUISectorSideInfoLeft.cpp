@@ -49,6 +49,7 @@ void SubUISectorSideInfoLeft::SetLeftInfo(const TargetInfo& target) {
     const bool worthMedals = target.level >= kFirstLevelWithMedals;
     objPlate->SetActive(player || (rewarding && (target.food > 0 || target.iron > 0)));
     objReward->SetActive(rewarding);
+    txtPoints->object->SetActive(forMedals && worthMedals);
     objVictoryScore->SetActive(forMedals && worthMedals);
     objDefeatScore->SetActive(forMedals && worthMedals);
     txtSystemMsg->object->SetActive(forMedals && !worthMedals);

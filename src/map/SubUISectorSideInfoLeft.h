@@ -7,7 +7,7 @@
 class SubUISectorSideInfoLeft : public Component {
 public:
     static constexpr bool kOnCanvas = true;
-    Ref<Label> txtWhenVictory, txtWhenDefeat, txtVictoryScore, txtDefeatScroe;
+    Ref<Label> txtPoints, txtWhenVictory, txtWhenDefeat, txtVictoryScore, txtDefeatScroe;
     Ref<Label> txtExpectationReward, txtFoodReward, txtIronReward;
     Ref<Label> txtSystemMsg;  // Says that small ships give no medals.
     Ref<Object> objVictoryScore, objDefeatScore, objReward;
@@ -15,8 +15,8 @@ public:
 
     void InitLocalizing();
     void SetLeftInfo(const TargetInfo& target);
-    FIELDS(txtWhenVictory, txtWhenDefeat, txtVictoryScore, txtDefeatScroe, txtExpectationReward, txtFoodReward,
-           txtIronReward, txtSystemMsg, objVictoryScore, objDefeatScore, objReward, objPlate)
+    FIELDS(txtPoints, txtWhenVictory, txtWhenDefeat, txtVictoryScore, txtDefeatScroe, txtExpectationReward,
+           txtFoodReward, txtIronReward, txtSystemMsg, objVictoryScore, objDefeatScore, objReward, objPlate)
 
 private:
     void ShowRewards(const TargetInfo& target, bool withBonus);

@@ -25,15 +25,16 @@ void SubUISectorSideInfoRight::SetRightInfo(EBattleType type, const std::string&
                                             const std::string& value3, const List<Shared<ItctYou>>& list,
                                             bool bhavehangar) {
     const bool colony = type == EBattleType::eCln;
-    txtInItctscript->text = Localized("STRKEY#SECTOR#DETAIL#INITECT") + " :";
-    txtRedTitle->text = Localized("STRKEY#SECTOR#DETAIL#HP");
+    txtInItctscript->text =
+        Localized(colony ? "STRKEY#SECTOR#DETAIL#COLONY#DEPLOYED" : "STRKEY#SECTOR#DETAIL#INITECT") + " :";
+    txtRedTitle->text = Localized(colony ? "STRKEY#SECTOR#DETAIL#COLONY#HP" : "STRKEY#SECTOR#DETAIL#HP");
     txtRed->text = colony ? value2 : value1;
     rectRed->at = v3listPos[colony ? 1 : 0];
     txtGreenTitle->text = Localized(colony ? "STRKEY#SECTOR#DETAIL#COLONY#PRODUCT" : "STRKEY#SECTOR#DETAIL#SP");
     txtGreen->text = colony ? value1 : value2;
     imgGreenIcon->sprite = Sprites::Find(colony ? "flat-factory" : "flat-shield");
     rectGreen->at = v3listPos[colony ? 0 : 1];
-    txtOrangeTitle->text = Localized("STRKEY#SECTOR#DETAIL#DPS");
+    txtOrangeTitle->text = Localized(colony ? "STRKEY#SECTOR#DETAIL#COLONY#DPS" : "STRKEY#SECTOR#DETAIL#DPS");
     txtOrange->text = value3;
     rectOrange->at = v3listPos[2];
     CreateBatchedScrollview(list, bhavehangar);

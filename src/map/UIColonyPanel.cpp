@@ -130,7 +130,9 @@ void UIColonyPanel::FillCraftList(const Ref<ScrollViewItem>& pattern, ColonyItct
     for (const int kind : kColonyCraftKinds)
         if (CraftCountOf(craft, kind) > 0) kinds.push_back(kind);
     FillRows(pattern, kinds, [&](ScrollViewItem& cell, int kind) {
-        cell.SetColonyBatched(kind, CraftLevelOf(craft, kind), [this, tapped, kind] { (this->*tapped)(kind); });
+        const auto onTap = [this, tapped, kind] { (this->*tapped)(kind); };
+        if (pattern == objListItctGabage) cell.SetColonyBatch(kind, CraftLevelOf(craft, kind), onTap);
+        else cell.SetColonyBatched(kind, CraftLevelOf(craft, kind), onTap);
         cell.SetItctQueueCount(CraftCountOf(craft, kind));
     });
     pattern->object->Parent()->Find("txtEmpty")->SetActive(kinds.empty());

@@ -74,6 +74,7 @@ void UISector::Init() {
 void UISector::BindButtons() {
     Utills::AddButtonEvent(btnUniverse, [this] { OnUniverse(); });
     Utills::AddButtonEvent(btnShip, [this] { OnShip(); });
+    Utills::AddButtonEvent(btnHelp, [this] { OnHelp(); });
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     Utills::AddButtonEvent(btnBlackMarket->GetBtn(),
                            [this] { GM()->OpenBlackMarket(EBlackMenu::eNone, EBlackTap::ePack); });
@@ -88,6 +89,7 @@ void UISector::MakePools() {
     for (int i = 0; i < iconCount; ++i) {
         arrSectorIcon.push_back(Instantiate(iconPattern, iconPattern->object->Parent()));
         arrSectorIcon.back()->uiSector = this;
+        arrSectorIcon.back()->nameTag->object->SetParent(objTags, false);
     }
     arrSectorIcon.back()->object->tag = kMyShipIconTag;
 }

@@ -38,7 +38,9 @@ public:
     Ref<UISectorIcon> iconPattern;
     Ref<UISectorDummyIcon> decorationPattern;
     Ref<Image> rectDotImg;
-    Ref<Button> btnUniverse, btnShip, btnWormhole, btnBackground, btnBack;
+    Ref<Button> btnUniverse, btnShip, btnWormhole, btnHelp, btnBackground, btnBack;
+    Ref<Object> objGuildOnly, objTags;
+    List<Ref<Rect>> rectNoTags;  // Where controls would cover a name tag.
     Ref<UIButton> btnBlackMarket;
     Ref<Object> imgBlockSectorTouch;  // While it is shown the map ignores all touches.
     Ref<Canvas> canvas;
@@ -189,13 +191,13 @@ public:
     void OnFrame() override;
     void OnDisable() override;
     FIELDS(rectContents, iconPattern, decorationPattern, rectDotImg, btnUniverse, btnShip, btnWormhole, btnBackground,
-           btnBack, btnBlackMarket, imgBlockSectorTouch, iconCount, decorationCount, showSectorNameZoom,
-           moveSensitivityx, moveSensitivityy, skyDegreesPerUnit, minimumscrollvelocity, scrollvelocyRate, myShipCursor,
-           myColonyCursor, rectCursorMove, rectIcon, rectDetailFrame, rectSideInfo, rectDetail, rectShipContents,
-           rectBottomMenu, btnShort1, btnShort2, btnLong, btnWithdraw, imgDivide, imgShortBtnIcon1, imgLoading,
-           imgLandmark, txtShortBtn1, txtShortBtn2, txtShortBtn1Value, txtMenuTitle, textGrid, arrRadar, subUILeft,
-           subUIRight)
-    OPERATIONS(OnHelp, OnSelctObjectTutorial, OnWithdrawColony)
+           btnBack, btnHelp, objGuildOnly, objTags, rectNoTags, btnBlackMarket, imgBlockSectorTouch, iconCount,
+           decorationCount, showSectorNameZoom, moveSensitivityx, moveSensitivityy, skyDegreesPerUnit,
+           minimumscrollvelocity, scrollvelocyRate, myShipCursor, myColonyCursor, rectCursorMove, rectIcon,
+           rectDetailFrame, rectSideInfo, rectDetail, rectShipContents, rectBottomMenu, btnShort1, btnShort2, btnLong,
+           btnWithdraw, imgDivide, imgShortBtnIcon1, imgLoading, imgLandmark, txtShortBtn1, txtShortBtn2,
+           txtShortBtn1Value, txtMenuTitle, textGrid, arrRadar, subUILeft, subUIRight)
+    OPERATIONS(OnSelctObjectTutorial, OnWithdrawColony)
 
 private:
     int iconsSector = 0;  // Whose objects the icons show.
@@ -220,6 +222,7 @@ private:
     void ScaleContents(float scale);
 
     void UpdateCursors();
+    void PlaceNameTags();
 
     void ShowMapButtons(bool show);
     void ShowDetailFrame(bool show);

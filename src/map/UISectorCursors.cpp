@@ -1,4 +1,7 @@
 // Cursors at the edge of the screen point to the player's ship, her colonies and marked objects that are out of sight.
+// Name tags make way for them.
+#include <ranges>
+
 #include "core/UICursor.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
@@ -9,6 +12,13 @@
 #include "map/UIUniverse.h"
 
 namespace {
+
+constexpr Vec2 kCursorArrowSize{26};
+
+// Of a rectangle that is seen upright and in its own size.
+Area AreaOnScreen(const Object& screen, const Rect& rect) {
+    return {Vec2(screen.ToLocal(rect.object->Position())) + rect.Own().low, rect.RealSize()};
+}
 
 // Names that would cover each other are stacked towards the middle of the screen.
 void StackCursorNames(const List<Ref<UICursor>>& cursors) {
@@ -27,6 +37,27 @@ void StackCursorNames(const List<Ref<UICursor>>& cursors) {
 }
 
 }  // namespace
+
+// Tags keep their size at every zoom. That of the player's ship, the last icon, has the first choice of place.
+void UISector::PlaceNameTags() {
+    List<Area> controls, tags;
+    for (const Ref<Rect>& control : rectNoTags) controls.push_back(AreaOnScreen(*object, *control));
+    for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>()) {
+        tags.push_back(AreaOnScreen(*object, *cursor->plate));
+        tags.push_back({Vec2(object->ToLocal(cursor->object->Position())) - kCursorArrowSize / 2.0f, kCursorArrowSize});
+    }
+
+    const float tagScale = 1 / rectContents->object->LocalScale().x;
+    for (const Ref<UISectorIcon>& icon : arrSectorIcon | std::views::reverse) {
+        MapNameTag& tag = *icon->nameTag;
+        tag.object->SetActive(icon->IsInSight());
+        if (!icon->IsInSight()) continue;
+        tag.object->rect->at = icon->rectTransform->at;
+        icon->canvasGroupNameTag->object->SetLocalScale({tagScale, tagScale, 1});
+        tag.MakeWay(*object, controls, tags);
+        tag.SetIconAlpha(icon->GetAlpha());
+    }
+}
 
 void UISector::UpdateCursors() {
     RotateAndRePostioningCusor(myShipCursor, mySectorIcon);

@@ -25,6 +25,15 @@ void UISectorIcon::OnEnable() {
     if (!uiSector || !sectorObject) return;
     imgIcon->SetEnabled(true);
     SectorIconTimerStartCoroutine();
+    StartRoutine(&UISectorIcon::CoRefreshTexts);
+}
+
+// The lines come back from the object, which may have been replaced between the two steps.
+Routine UISectorIcon::CoRefreshTexts() {
+    co_await FixedStep{};
+    for (const Ref<Label>& line : {txtName, txtText2, txtText3, txtText4, txtText5}) line->text = "";
+    co_await FixedStep{};
+    if (sectorObject) ShowNameTag(*sectorObject);
 }
 
 Vec2 UISectorIcon::GetCurPos() const {

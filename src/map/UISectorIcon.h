@@ -4,6 +4,7 @@
 
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Widgets.h"
+#include "map/MapNameTag.h"
 #include "map/UINpcIcon.h"
 #include "shared/SectorObject.h"
 
@@ -20,6 +21,7 @@ public:
     // Motion (UISectorIcon.cpp)
     Ref<Rect> rectTransform;
     Ref<CanvasGroup> canvasGroup, canvasGroupNameTag;
+    Ref<MapNameTag> nameTag;
     Ref<Object> objLook;             // All that is seen of it; switched off while it is far beyond the screen.
     float addposx = 0, addposy = 0;  // What pans have added to its place.
     float addTime = 0;               // Seconds by which it is ahead of the clock.
@@ -68,13 +70,14 @@ public:
 
     void OnEnable() override;
     void OnStart() override;
-    FIELDS(rectTransform, canvasGroup, canvasGroupNameTag, objLook, imgIcon, img2ndIcon, img3rdIcon, imgJet, imgHalo,
-           imgShild, imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger, txtName, txtText2, txtText3, txtText4,
-           txtText5, uiNpcIcon, btnSector)
+    FIELDS(rectTransform, canvasGroup, canvasGroupNameTag, nameTag, objLook, imgIcon, img2ndIcon, img3rdIcon, imgJet,
+           imgHalo, imgShild, imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger, txtName, txtText2, txtText3,
+           txtText4, txtText5, uiNpcIcon, btnSector)
 
 private:
     Routine SectorIconTimer();
     Routine CoTimerLine();
+    Routine CoRefreshTexts();
     void FadeNameTag();
     void BlinkOverlay();
 

@@ -10,6 +10,7 @@
 #include "map/UISectorIcon.h"
 #include "map/UIUniverse.h"
 #include "popups/PopupManager.h"
+#include "social/GuildManager.h"
 #include "weapons/SkyBoxMovement.h"
 
 namespace {
@@ -32,9 +33,8 @@ float WrapDot(float value, float low, float high) {
 
 void UISector::OnFrame() {
     if (arrSectorIcon.empty()) return;
-    const float tagScale = 1 / rectContents->object->LocalScale().x;
-    for (const Ref<UISectorIcon>& icon : arrSectorIcon)
-        if (icon->bUsed) icon->canvasGroupNameTag->object->SetLocalScale({tagScale, tagScale, 1});
+    PlaceNameTags();
+    objGuildOnly->SetActive(GuildManager::instance()->id_guild <= 0);
 
     // A release may fall into a frame in which the map does not look at it.
     if (Input::TouchCount() == 0) bTouchStart = bMoved = bTouchChat = false;

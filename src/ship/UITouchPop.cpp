@@ -23,6 +23,7 @@ template struct Registered<UITouchPop>;
 
 namespace {
 
+constexpr Vec3 kBubbleAboveFreighter{0, 2.3f, 0};  // The ship is so small that the bubble would hide it.
 const std::map<ETouchPop, const char*> kBubbleIcons = {
     {ETouchPop::Construct, "icon-wrench"}, {ETouchPop::Upgrade, "icon-upgrade"}, {ETouchPop::Food, "res-food"},
     {ETouchPop::Iron, "res-iron"},         {ETouchPop::Core, "res-core"},        {ETouchPop::Uranium, "res-uranium"},
@@ -169,7 +170,7 @@ void UITouchPop::CompleteSelectedParts() {
 // It stays on its owner, wherever the camera has gone in this frame.
 void UITouchPop::OnLateFrame() {
     if (!bShowTouchPop || (!parts && !colonyPdShip)) return;
-    const Vec3 place = eType == ETouchPop::ColonyPdShip ? colonyPdShip->object->Position()
+    const Vec3 place = eType == ETouchPop::ColonyPdShip ? colonyPdShip->object->Position() + kBubbleAboveFreighter
                                                         : parts->object->Position() + parts->GetOddOffset();
     const Camera& camera = *Camera::Main();
     object->SetLocalScale(Clamp(kBubbleFullSizeView / camera.size, kBubbleSmallestScale, 1.0f));

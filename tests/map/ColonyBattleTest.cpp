@@ -55,5 +55,6 @@ TEST_P(ColonyBattleTest, AFullHangarBeatsTheGuardOfAColonyThatIsNotFarAbove) {
 
 // The first hangar comes at level 3, and the story asks for a colony at level 5.
 INSTANTIATE_TEST_SUITE_P(Levels, ColonyBattleTest,
-                         testing::Values(ColonyAttempt{3, 3, true}, ColonyAttempt{5, 5, true}, ColonyAttempt{8, 7, true},
-                                         ColonyAttempt{20, 20, true}, ColonyAttempt{5, 12, false}));
+                         testing::Values(ColonyAttempt{3, 3, true}, ColonyAttempt{5, 5, true},
+                                         ColonyAttempt{8, 7, true}, ColonyAttempt{20, 20, true},
+                                         ColonyAttempt{5, 12, false}));

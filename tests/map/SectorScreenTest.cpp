@@ -105,3 +105,30 @@ TEST_F(MapTest, AShipThatLeavesPassesAPortal) {
     Settle(200);
     EXPECT_TRUE(map->listPortal.empty());
 }
+
+TEST_F(MapTest, NameTagsCoverNeitherEachOtherNorTheButtons) {
+    OpenMap();
+    const auto onScreen = [](const Rect& rect) {
+        const Vec2 low = rect.ToScreen(rect.Own().low);
+        return Area{low, rect.ToScreen(rect.Own().High()) - low};
+    };
+    for (const auto& obj : SectorManager::instance()->listSectorObj) obj->speed = 0;  // The tags can come to rest.
+    int seen = 0;
+    for (const char* kind : {"ship", "monster", "player", "colony", "cargo"}) {
+        Do({Concat("approach ", kind), "sleep 1"});
+        std::vector<Area> taken;
+        for (const Ref<Button>& button : {map->btnShip, map->btnWormhole, map->btnBack})
+            taken.push_back(onScreen(*button->object->rect));
+        for (const Ref<UISectorIcon>& icon : map->arrSectorIcon) {
+            const Rect& plate = *icon->nameTag->rectPlate;
+            if (!plate.object->Shown() || CanvasGroup::Above(*plate.object).alpha < 0.9f) continue;
+            for (const Area& other : taken) {
+                const Vec2 shared = onScreen(plate).Clipped(other).size;
+                EXPECT_LT(std::min(shared.x, shared.y), 3) << icon->txtName->text;
+            }
+            taken.push_back(onScreen(plate));
+            ++seen;
+        }
+    }
+    EXPECT_GT(seen, 10);
+}

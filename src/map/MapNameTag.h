@@ -1,0 +1,21 @@
+// The name tag of a map icon. All tags lie in one layer above the ships, and each makes way for the controls and for
+// the tags that were placed before it, so that none is ever half covered.
+#pragma once
+
+#include "engine/widgets/Canvas.h"
+
+class MapNameTag : public Component {
+public:
+    static constexpr bool kOnCanvas = true;
+    Ref<Rect> rectPlate, rectPointer;
+
+    // Hangs the plate below other tags and slides it sideways out of the controls; where there is no room near its
+    // pointer it fades. A plate that stays is added to `tags`. All areas are in the measure of `screen`.
+    void MakeWay(const Object& screen, const List<Area>& controls, List<Area>& tags);
+    // Of the icon, which fades the tag along with itself.
+    void SetIconAlpha(float alpha) { object->Get<CanvasGroup>()->alpha = alpha * roomAlpha; }
+    FIELDS(rectPlate, rectPointer)
+
+private:
+    float roomAlpha = 0;
+};
