@@ -244,10 +244,10 @@ List<Shared<Parts>> Queen(int level) {
 }
 
 // Colonies are fought by interceptors alone, so only small guns guard them. The guns are of half the colony's level:
-// at its full level they would shoot down a whole hangar of craft before the first of them broke. The smallest have
-// none, since a player's first hangar holds three craft. Without a hangar of its own the guard could not take off.
+// at its full level they would shoot down a whole hangar of craft before the first of them broke. Up to level 5 there
+// are none, since one would beat a player's first few craft. Without a hangar the colony's guard could not take off.
 List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
-    constexpr std::array kGunFromLevel = {2, 4, 7, 9};
+    constexpr std::array kGunFromLevel = {3, 5, 7, 9};
     const int core = 3000 + type;
     const PartFamily& middle = *FindPartFamily(core);
     const int left = -middle.width / 2, bottom = -middle.height / 2;
