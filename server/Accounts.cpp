@@ -2,6 +2,7 @@
 
 #include "server/rules/Fleet.h"
 #include "server/rules/Story.h"
+#include "server/rules/Time.h"
 #include "server/tables/StoryKinds.h"
 
 namespace {
@@ -37,8 +38,6 @@ Captain* Accounts::ById(int id) {
     return Find(captains, [id](const Captain& captain) { return captain.id == id; });
 }
 
-static constexpr int64_t kWelcomeMailSeconds = 14 * 86'400;
-
 Captain& Accounts::Add(const std::string& device) {
     Captain& captain = captains.emplace_back();
     captain.id = nextId++;
@@ -55,7 +54,8 @@ Captain& Accounts::Add(const std::string& device) {
     welcome.title = "STRKEY#MAIL#WELCOME#TITLE";
     welcome.msg = "STRKEY#MAIL#WELCOME#TEXT";
     welcome.food_num = welcome.iron_num = 1'000;
-    welcome.dt_del_scheduled = now + kWelcomeMailSeconds;
+    welcome.is_permanent = captain.tutorial != -1;  // The tutorial can't go on without it.
+    welcome.dt_del_scheduled = now + kMailSeconds;
     captain.mails.push_back(welcome);
     if (captain.tutorial == -1 && !advanced) captain.quests.push_back(story::kPrologueQuest);
     OpenQuests(captain);

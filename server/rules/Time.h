@@ -7,6 +7,8 @@
 void Settle(Captain& captain);
 // The day of that moment. Attendance, adverts, offers and raid tickets begin anew with each.
 inline int64_t Today(const Captain& captain) { return captain.now / 86'400; }
+
+inline constexpr int64_t kMailSeconds = 14 * 86'400;  // that a mail waits, unless it is permanent
 inline bool Expired(const Mail& mail, const Captain& captain) {
     return !mail.is_permanent && mail.dt_del_scheduled < captain.now;
 }

@@ -8,6 +8,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
 #include "server/rules/Stocks.h"
+#include "server/rules/Time.h"
 #include "server/rules/Story.h"
 
 namespace {
@@ -214,7 +215,8 @@ const Script doArrestGetAccRwd("do_arrest_get_acc_rwd.php", [](Captain& captain,
     // By mail, since the reply has no room to tell the game what it has received.
     Mail& mail = captain.mails.emplace_back();
     mail.id_mail = captain.NewId();
-    mail.type = mail.is_permanent = 1;
+    mail.type = 1;
+    mail.dt_del_scheduled = captain.now + kMailSeconds;
     mail.title = "STRKEY#WANTED#REWARD";
     mail.msg = "STRKEY#WANTED#MAIL";
     mail.id_item = row.rwd_id_lut_item;

@@ -9,6 +9,7 @@
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
 #include "ship/PartsManager.h"
+#include "ship/ShipData.h"
 #include "social/GuildManager.h"
 
 template struct Registered<PartsController2DIcon>;
@@ -126,9 +127,14 @@ void PartsController2DIcon::ShowEquipment() {
 void PartsController2DIcon::ShowGuildEmblem() {
     if (!imgGuildEmblem) return;
     const Ref<PartsManager> ships = PartsManager::instance();
-    imgGuildEmblem->object->SetActive(ships->emeny_id_guild >= 1);
-    if (ships->emeny_id_guild >= 1)
-        GuildManager::instance()->GetGuildEmblem(imgGuildEmblem, ships->emeny_guild_emblem, ships->emeny_emblem_color);
+    GuildManager& guild = *GuildManager::instance();
+    bool mine = false;
+    if (ships->myShip) ships->myShip->ForEachPart([&](const PartsController& part) { mine |= part.dataParts == dataParts; });
+    const bool shown = mine ? guild.IsHaveGuild() : ships->emeny_id_guild >= 1;
+    imgGuildEmblem->object->SetActive(shown);
+    if (!shown) return;
+    if (mine) guild.GetGuildEmblem(imgGuildEmblem, guild.guild_emblem, guild.emblem_color);
+    else guild.GetGuildEmblem(imgGuildEmblem, ships->emeny_guild_emblem, ships->emeny_emblem_color);
 }
 
 void PartsController2DIcon::KeepFactsUpright() {

@@ -32,7 +32,7 @@ const std::map<ETouchPop, const char*> kBubbleIcons = {
 const std::map<int, ETouchPop> kBubbleOfDelivery = {
     {1, ETouchPop::Food}, {2, ETouchPop::Iron}, {3, ETouchPop::Uranium}};
 
-constexpr float kBubbleFullSizeView = 17;  // when the camera sees more, bubbles shrink with the ship
+constexpr float kBubbleFullSizeView = 17;  // when the camera sees more, bubbles shrink with the ship; times stay readable
 constexpr float kBubbleSmallestScale = 0.6f;
 constexpr float kLeastZoomForDeliveryBubble = 0.3f;
 constexpr float kTimePlateMargins = 52;  // beside the text: the icon and both edges
@@ -173,7 +173,7 @@ void UITouchPop::OnLateFrame() {
     const Vec3 place = eType == ETouchPop::ColonyPdShip ? colonyPdShip->object->Position() + kBubbleAboveFreighter
                                                         : parts->object->Position() + parts->GetOddOffset();
     const Camera& camera = *Camera::Main();
-    object->SetLocalScale(Clamp(kBubbleFullSizeView / camera.size, kBubbleSmallestScale, 1.0f));
+    object->SetLocalScale(ShowsTime() ? 1.0f : Clamp(kBubbleFullSizeView / camera.size, kBubbleSmallestScale, 1.0f));
     object->rect->at = Canvas::Of(*object)->FromScreen(camera.ToScreen(place));
     if (ShowsTime()) MakeWayForOtherTimes();
 }
