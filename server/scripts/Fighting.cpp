@@ -8,8 +8,8 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
 #include "server/rules/Stocks.h"
-#include "server/rules/Time.h"
 #include "server/rules/Story.h"
+#include "server/rules/Time.h"
 
 namespace {
 

@@ -64,8 +64,10 @@ void PlaceSideBlocks(Rect& left, Rect& right, const Rect& frame, const Rect& scr
     left.at = {-kSideBlockGap, 0};
     right.at = {kRightBlockX, 0};
     const Ref<PartsManager> ships = PartsManager::instance();
-    if (!ships->bCargoMode || ships->bEquipMode) return;
     const float reach = frame.size.x / 2 + kSideBlockGap;
+    // On a high screen a wide part would push its slots over the edge.
+    if (ships->bEquipMode) left.at.x += std::clamp(kLeftBlockWidth + reach - frame.at.x, 0.0f, kSideBlockGap);
+    if (!ships->bCargoMode || ships->bEquipMode) return;
     const float lastX = screen.Width() - (ships->bEditLayoutMode ? kHoldListWidth : 0) - kRightBlockWidth;
     left.at += SideBlockShift(frame.at.x - reach - left.size.x, kHoldListWidth, lastX - kLeftBlockWidth, frame,
                               screen.Height());

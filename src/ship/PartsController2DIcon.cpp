@@ -129,7 +129,8 @@ void PartsController2DIcon::ShowGuildEmblem() {
     const Ref<PartsManager> ships = PartsManager::instance();
     GuildManager& guild = *GuildManager::instance();
     bool mine = false;
-    if (ships->myShip) ships->myShip->ForEachPart([&](const PartsController& part) { mine |= part.dataParts == dataParts; });
+    if (ships->myShip)
+        ships->myShip->ForEachPart([&](const PartsController& part) { mine |= part.dataParts == dataParts; });
     const bool shown = mine ? guild.IsHaveGuild() : ships->emeny_id_guild >= 1;
     imgGuildEmblem->object->SetActive(shown);
     if (!shown) return;
