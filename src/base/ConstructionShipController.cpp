@@ -6,6 +6,7 @@
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
 #include "net/WWWServer.h"
+#include "popups/DialogLine.h"
 #include "resources/TemplateText.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -177,10 +178,5 @@ bool ConstructionShipController::Glide() {
 }
 
 Shared<LUTDialog> ConstructionShipController::SetTutorialDialogData(int pack, int npc, int place, std::string text) {
-    const auto line = Make<LUTDialog>();
-    line->id_dialog_pack = pack;
-    line->npc = npc;
-    line->location = place;
-    line->dialog_text = std::move(text);
-    return line;
+    return MakeDialogLine(pack, npc, place, std::move(text));
 }

@@ -10,6 +10,7 @@
 #include "engine/templates/Templates.h"
 #include "missions/EPLACE.h"
 #include "net/WWWServer.h"
+#include "popups/DialogLine.h"
 #include "popups/DialogPopup.h"
 #include "popups/PhonePopup.h"
 #include "popups/PopupManager.h"
@@ -25,14 +26,9 @@ constexpr int kNarrator = 0, kCallerDonDon = 1;
 
 List<Shared<LUTDialog>> OpeningLines(int pack, int npc, EPLACE place, std::initializer_list<const char*> numbers) {
     List<Shared<LUTDialog>> lines;
-    for (const char* number : numbers) {
-        const auto line = Make<LUTDialog>();
-        line->id_dialog_pack = pack;
-        line->npc = npc;
-        line->location = static_cast<int>(place);
-        line->dialog_text = Localized(Concat("STRKEY#OPENING#", number));
-        lines.push_back(line);
-    }
+    for (const char* number : numbers)
+        lines.push_back(
+            MakeDialogLine(pack, npc, static_cast<int>(place), Localized(Concat("STRKEY#OPENING#", number))));
     return lines;
 }
 

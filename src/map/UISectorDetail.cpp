@@ -14,6 +14,7 @@
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
 #include "net/WWWServer.h"
+#include "popups/DialogLine.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
 #include "resources/Pictures.h"
@@ -116,12 +117,7 @@ void UISector::ShowDetailMode(bool bActiveBottomMenu, bool bColonyClick) {
 }
 
 Shared<LUTDialog> UISector::SetTutorialDialogData(const std::string& text, int npc, int pack, int location) {
-    const auto line = Make<LUTDialog>();
-    line->dialog_text = text;
-    line->npc = npc;
-    line->id_dialog_pack = pack;
-    line->location = location;
-    return line;
+    return MakeDialogLine(pack, npc, location, text);
 }
 
 void UISector::ShowColonyDetailEventNoticeText(int shownIndex) {

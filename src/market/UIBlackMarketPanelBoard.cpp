@@ -12,6 +12,7 @@
 #include "market/UIBlackMarketPanel.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
+#include "popups/DialogLine.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
@@ -30,12 +31,7 @@ int64_t SecondsToNextCharge(const ReqArrestListOutput& list) {
 }  // namespace
 
 Shared<LUTDialog> UIBlackMarketPanel::SetPickGameDialog(int id_dialog_pack, const std::string& dialog_text) {
-    const auto line = Make<LUTDialog>();
-    line->id_dialog_pack = id_dialog_pack;
-    line->dialog_text = dialog_text;
-    line->npc = kDealerNpc;
-    line->location = kDealerLocation;
-    return line;
+    return MakeDialogLine(id_dialog_pack, kDealerNpc, kDealerLocation, dialog_text);
 }
 
 void UIBlackMarketPanel::SetRumor(const ReqRumorOutput& reply) {

@@ -13,6 +13,7 @@
 #include "net/WWWServer.h"
 #include "partsui/UIPartsMenu.h"
 #include "popups/BasePopup.h"
+#include "popups/DialogLine.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -36,12 +37,7 @@ GameManager& TutorialManager::GM() { return *GameManager::instance(); }
 
 Shared<LUTDialog> TutorialManager::SetTutorialDialogData(int id_dialog_pack, int npc, EPLACE place,
                                                          std::string dialog_text) {
-    const auto line = Make<LUTDialog>();
-    line->id_dialog_pack = id_dialog_pack;
-    line->npc = npc;
-    line->location = static_cast<int>(place);
-    line->dialog_text = std::move(dialog_text);
-    return line;
+    return MakeDialogLine(id_dialog_pack, npc, static_cast<int>(place), std::move(dialog_text));
 }
 
 void TutorialManager::Init() {

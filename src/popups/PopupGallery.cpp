@@ -8,6 +8,7 @@
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
+#include "popups/DialogLine.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -20,11 +21,8 @@ namespace {
 constexpr const char* kLong = "STRKEY#GUESTLOGINNOTICE";  // the longest question there is
 
 Shared<LUTDialog> Line(int npc, const std::string& text, int emotion = 0, int location = 0, int picture = 0) {
-    const auto line = Make<LUTDialog>();
-    line->npc = npc;
-    line->dialog_text = text;
+    const auto line = MakeDialogLine(0, npc, location, text);
     line->emotion = emotion;
-    line->location = location;
     line->id_pic = picture;
     return line;
 }
