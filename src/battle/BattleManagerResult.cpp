@@ -18,6 +18,7 @@
 #include "popups/BasePopup.h"
 #include "popups/BasePopupSelect.h"
 #include "popups/PopupManager.h"
+#include "popups/RewardList.h"
 #include "resources/ResManager.h"
 #include "shared/ObjectKinds.h"
 #include "shared/replies/BattleReplies.h"
@@ -70,12 +71,8 @@ ResultPvpOutput MadeUpRewards() {
     reply.add_food_num = Random::Range(10'000, 20'000);
     reply.add_iron_num = Random::Range(10'000, 20'000);
     reply.add_core_num = Random::Range(1, 4);
-    for (const auto& [id, count] : {std::pair(1, 1), {8, 1}, {17, 1}, {36, 1}, {37, 1}, {103, 2}, {403, 1}, {303, 1}}) {
-        const auto item = Make<MyItem>();
-        item->id_lut_item = id;
-        item->item_num = count;
-        reply.arr_get_item.push_back(item);
-    }
+    for (const auto& [id, count] : {std::pair(1, 1), {8, 1}, {17, 1}, {36, 1}, {37, 1}, {103, 2}, {403, 1}, {303, 1}})
+        reply.arr_get_item.push_back(Rewarding::Entry(id, count));
     return reply;
 }
 

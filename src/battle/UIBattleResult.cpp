@@ -16,6 +16,7 @@
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
+#include "popups/RewardList.h"
 #include "resources/ResManager.h"
 #include "shared/ObjectKinds.h"
 #include "shared/SectorObject.h"
@@ -28,7 +29,6 @@ template struct Registered<UIBattleResult>;
 
 namespace {
 
-constexpr int kResourceRewardIds = 100'000;  // Among rewards a resource has this id plus its EResType.
 constexpr const char* kUsualResultClip = "gameResult";
 
 bool FoughtEventShip() {
@@ -65,9 +65,7 @@ void StoreSpoils(int64_t food, int64_t iron, int64_t core) {
 }
 
 Shared<MyItem> ResourceReward(EResType type, int64_t amount, int bonus) {
-    const auto reward = Make<MyItem>();
-    reward->id_lut_item = kResourceRewardIds + static_cast<int>(type);
-    reward->item_num = static_cast<int>(Clamp<int64_t>(amount, INT32_MIN, INT32_MAX));
+    const auto reward = Rewarding::Entry(Goods::IdOf(type), amount);
     reward->bonusRes = bonus;
     return reward;
 }

@@ -4,6 +4,7 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
+#include "market/Goods.h"
 #include "net/WWWServer.h"
 #include "shared/Rules.h"
 #include "weapons/craft/InterceptorController.h"
@@ -15,7 +16,6 @@ constexpr int kWearOfBattle = 3;
 constexpr float kWearPerDamage = 0.07f;
 
 // Among rewards the resources have ids of their own, in the order of EResType.
-constexpr int kFoodRewardId = 100001;
 constexpr std::array kResourceNames = {"STRKEY#FOOD", "STRKEY#IRON", "STRKEY#CORE", "STRKEY#URANIUM", "STRKEY#MEDAL"};
 
 std::string RewardAmount(const MyItem& item, EResType type) {
@@ -111,7 +111,7 @@ void ScrollViewItem::SetResultBroken(Ref<Object> rect, int kind_itct, int level,
 bool ScrollViewItem::SetResultReward(Ref<Object> rect, const Shared<MyItem>& item, Action callback) {
     Enter(rect, std::move(callback));
     const Ref<ResManager> resources = ResManager::instance();
-    if (const auto index = static_cast<size_t>(item->id_lut_item) - kFoodRewardId; index < kResourceNames.size()) {
+    if (const auto index = static_cast<size_t>(item->id_lut_item) - Goods::kFood; index < kResourceNames.size()) {
         const auto type = static_cast<EResType>(index + 1);
         ShowReward(resources->GetResIcon(type, true), Localized(kResourceNames[index]), RewardAmount(*item, type),
                    false);

@@ -13,6 +13,7 @@
 #include "market/UIBlueprintPickGame.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "popups/RewardList.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/ShopReplies.h"
 
@@ -23,10 +24,7 @@ constexpr int kFlickeringBlueprints = 18;
 constexpr int64_t kClockTicksPerSecond = 10'000'000;
 
 void ShowReceived(int id_lut_item, int64_t count) {
-    const auto item = Make<MyItem>();
-    item->id_lut_item = id_lut_item;
-    item->item_num = static_cast<int>(Clamp<int64_t>(count, 0, std::numeric_limits<int>::max()));
-    PopupManager::instance()->OpenItemRwdPopup({item}, [] {});
+    PopupManager::instance()->OpenItemRwdPopup({Rewarding::Entry(id_lut_item, std::max<int64_t>(count, 0))}, [] {});
 }
 
 void AddExpansions(GameManager& game, int count) {

@@ -18,6 +18,7 @@ public:
 
     // EResType::none for everything but the four resources.
     static EResType ResourceOf(int id) { return IsResource(id) ? EResType(id - kFood + 1) : EResType::none; }
+    static int IdOf(EResType resource) { return kFood - 1 + static_cast<int>(resource); }
     // The player's stock of a resource; none for medals.
     static int64_t* StockOf(EResType type);
 

@@ -10,10 +10,10 @@
 #include "game/UIResouceInfoPanel.h"
 #include "market/ListLimitBreaker.h"
 #include "market/UIBlueprintPickGame.h"
-#include "missions/RewardList.h"
 #include "missions/UIKivPannel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "popups/RewardList.h"
 #include "resources/ResManager.h"
 #include "shared/replies/EventReplies.h"
 #include "ship/PartsManager.h"
@@ -49,7 +49,7 @@ void SubUIFirstInappItem::SetItem(const EventGift& gift) {
     ResManager& pictures = *ResManager::instance();
     const Shared<MyItem> shown = gift.Shown();
     const int id = shown->id_lut_item;
-    const int resource = id - Rewarding::kFoodItem < std::ssize(kGiftResources) ? id - Rewarding::kFoodItem : -1;
+    const int resource = id - Goods::kFood < std::ssize(kGiftResources) ? id - Goods::kFood : -1;
     object->SetActive(id > 0);
     if (id <= 0) return;
     const bool module = PublicFunc::IsUpgradeModule(id), equipment = Rewarding::IsEquipment(id);

@@ -8,10 +8,9 @@
 #include "popups/ModalPopScrollView.h"
 #include "popups/Modalpop.h"
 #include "popups/PopupManager.h"
+#include "popups/RewardList.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
-
-static constexpr int kRewardResources = 100000;  // food, iron, core and uranium are the items after it
 
 void ModalPopScrollView::GetCompleteQuest() {
     listComQuestModal.clear();
@@ -69,18 +68,10 @@ void ModalPopScrollView::EndFetch() {
 }
 
 static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
-    List<Shared<MyItem>> rewards;
-    const auto add = [&](int id, int64_t amount) {
-        if (amount <= 0) return;
-        const auto item = Make<MyItem>();
-        item->id_lut_item = id;
-        item->item_num = CutTo<int>(static_cast<double>(amount));
-        rewards.push_back(item);
-    };
-    for (int resource = 1;
-         const int64_t amount : {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num})
-        add(kRewardResources + resource++, amount);
-    if (row.rwd_item_id > 0) add(row.rwd_item_id, row.rwd_item_num);
+    List<Shared<MyItem>> rewards =
+        Rewarding::Resources(row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num);
+    if (row.rwd_item_id > 0 && row.rwd_item_num > 0)
+        rewards.push_back(Rewarding::Entry(row.rwd_item_id, row.rwd_item_num));
     return rewards;
 }
 

@@ -11,6 +11,7 @@
 #include "popups/DialogLine.h"
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
+#include "popups/RewardList.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 
@@ -27,13 +28,7 @@ Shared<LUTDialog> Line(int npc, const std::string& text, int emotion = 0, int lo
     return line;
 }
 
-Shared<MyItem> Item(int id, int amount, int grade = 0) {
-    const auto item = Make<MyItem>();
-    item->id_lut_item = id;
-    item->item_num = amount;
-    item->grade = grade;
-    return item;
-}
+Shared<MyItem> Item(int id, int amount, int grade = 0) { return Rewarding::Entry(id, amount, grade); }
 
 void NameItem(int id, const char* name) {
     auto& row = WWWServer::instance()->dicLUTItem[id];
@@ -173,10 +168,11 @@ void PopupGallery::AddCelebrations() {
                                        {44, "STRKEY#BLACKBOXTITLE3"},
                                        {905, "STRKEY#NOTICETITLE"}})
             NameItem(id, name);
-        popups->OpenItemRwdPopup(
-            {Item(100001, 12000), Item(100004, 150), Item(18, 2), Item(705, 1), Item(44, 3), Item(905, 1, 3)}, {});
+        popups->OpenItemRwdPopup({Item(Goods::kFood, 12000), Item(Goods::kUranium, 150), Item(18, 2), Item(705, 1),
+                                  Item(44, 3), Item(905, 1, 3)},
+                                 {});
     });
-    Add("reward", [=] { popups->OpenItemRwdPopup({Item(100003, 800)}, {}); });
+    Add("reward", [=] { popups->OpenItemRwdPopup({Item(Goods::kCore, 800)}, {}); });
     Add("league", [=] { popups->OpenTierUpDownPopup(8, {}); });
     Add("package", [=] { popups->OpenBMPopup({}, {}); });
 }

@@ -8,9 +8,9 @@
 #include "game/UIResouceInfoPanel.h"
 #include "map/SectorManager.h"
 #include "market/ScrollViewInventoryItem.h"
-#include "missions/RewardList.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "popups/RewardList.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/ObjectKinds.h"
@@ -36,8 +36,8 @@ constexpr int kSecondsOfDay = 86'400;
 
 constexpr int kMedalReward = 100'005;
 constexpr std::pair<int, int64_t NxBasic::*> kStockRewards[] = {
-    {100'001, &NxBasic::food_num},    {100'002, &NxBasic::iron_num}, {100'003, &NxBasic::core_num},
-    {100'004, &NxBasic::uranium_num}, {100'006, &NxBasic::food_num}, {100'007, &NxBasic::iron_num}};
+    {Goods::kFood, &NxBasic::food_num},       {Goods::kIron, &NxBasic::iron_num}, {Goods::kCore, &NxBasic::core_num},
+    {Goods::kUranium, &NxBasic::uranium_num}, {100'006, &NxBasic::food_num},      {100'007, &NxBasic::iron_num}};
 
 int BossSizeInPercent(int wave) {
     return ToInt(static_cast<float>(wave) * kSizePerWave) + (wave % kGiantEveryWaves == 0 ? 200 : 100);

@@ -1,11 +1,10 @@
 // Rewards as the popup that shows them takes them.
 #pragma once
 
+#include "market/Goods.h"
 #include "shared/Records.h"
 
 namespace Rewarding {
-
-constexpr int kFoodItem = 100'001;  // Iron, core and uranium follow.
 
 constexpr bool IsRandomBlueprint(int id_lut_item) { return id_lut_item >= 501 && id_lut_item <= 505; }
 // The count of such a reward is its grade.
@@ -14,14 +13,15 @@ constexpr bool IsEquipment(int id_lut_item) { return id_lut_item >= 900 && id_lu
 inline Shared<MyItem> Entry(int id_lut_item, int64_t count, int grade = -1) {
     const Shared<MyItem> entry = Make<MyItem>();
     entry->id_lut_item = id_lut_item;
-    entry->item_num = static_cast<int>(count);
+    entry->item_num = CutTo<int>(static_cast<double>(count));
     entry->grade = grade;
     return entry;
 }
 
+// Those that are above 0.
 inline List<Shared<MyItem>> Resources(int64_t food, int64_t iron, int64_t core, int64_t uranium) {
     List<Shared<MyItem>> list;
-    for (int id = kFoodItem; const int64_t amount : {food, iron, core, uranium}) {
+    for (int id = Goods::kFood; const int64_t amount : {food, iron, core, uranium}) {
         if (amount > 0) list.push_back(Entry(id, amount));
         ++id;
     }
