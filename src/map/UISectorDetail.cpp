@@ -20,6 +20,7 @@
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
+#include "ship/FitPicture.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 
@@ -247,8 +248,7 @@ Routine UISector::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, 
     const int painting = myship ? WWWS()->nx_basic->id_painting : PM()->enemy_id_painting;
     PM()->Create2DShipParts(arrParts, picture, listPartsController, size.x, size.y, myship, painting, is_influencer);
     rectShipContents->size = size;
-    const Vec2 fit = rectDetail->RealSize() / glm::max(size, Vec2(1));
-    const float scale = std::min({fit.x, fit.y, kLargestShipPicture});
+    const float scale = ScaleToFit(size, *rectDetail, kLargestShipPicture);
     picture->SetLocalScale({scale, scale, 1});
     if (listPartsController.empty() && !arrParts.empty())
         ShowPicture(*imgLandmark, RESM()->GetPartsIcon(arrParts[0]->kind_parts, arrParts[0]->level));

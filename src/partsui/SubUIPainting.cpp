@@ -13,6 +13,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
+#include "ship/FitPicture.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 #include "social/GuildManager.h"
@@ -167,8 +168,7 @@ Routine SubUIPainting::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrPa
     ships->ReOrder2dShip(listPartsController, size.x, size.y);
     picture->SetLocalAngles({0, myship ? 0 : 180, 0});
     rectContents->size = size;
-    const Vec2 fit = rectShip->RealSize() / glm::max(size, Vec2(1));
-    const float scale = std::min({fit.x, fit.y, kPaintPictureScale}) - kPaintPictureMargin;
+    const float scale = ScaleToFit(size, *rectShip, kPaintPictureScale) - kPaintPictureMargin;
     picture->SetLocalScale({scale, scale, 1});
     imgLoading->object->SetActive(false);
     co_await NextFrame{};

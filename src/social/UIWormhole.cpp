@@ -6,6 +6,7 @@
 #include "game/GameManager.h"
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISector.h"
+#include "ship/FitPicture.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 #include "social/GuildManager.h"
@@ -87,15 +88,17 @@ Routine UIWormhole::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts
     Vec2 size(0);
     PM()->Create2DShipParts(arrParts, picture, listPartsController, size.x, size.y, false, PM()->enemy_id_painting, 0);
     rectShipContents->size = size;
-    const Vec2 fit = rectDetail->RealSize() / glm::max(size, Vec2(1));
-    const float scale = std::min({fit.x, fit.y, kLargestBossPicture});
+    const float scale = ScaleToFit(size, *rectDetail, kLargestBossPicture);
     picture->SetLocalScale({scale, scale, 1});
     imgLoading->object->SetActive(false);
 }
 
 Routine UIWormhole::CoRotateLoading() {
-    for (imgLoading->object->SetActive(true); imgLoading->object->Active(); imgLoading->object->TurnBy({0, 0, -1}))
+    imgLoading->object->SetActive(true);
+    while (imgLoading->object->Active()) {
         co_await FixedStep{};
+        imgLoading->object->TurnBy({0, 0, -1});
+    }
 }
 
 void UIWormhole::ShowEquipItem() {
