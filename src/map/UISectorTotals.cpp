@@ -10,14 +10,10 @@
 #include "map/UISector.h"
 #include "net/WWWServer.h"
 #include "shared/SectorObject.h"
+#include "ship/FittedEquipment.h"
 #include "ship/PartsManager.h"
 
 namespace {
-
-// Equipment that changes the totals. Its values are thousandths, those of the plain hull plate tenths.
-constexpr int kPowerBoostItem = 926, kFastLoaderItem = 910, kShortDelayItem = 1007, kDamageItem = 1006;
-constexpr int kHullShareItem = 1008, kHullPlateItem = 1009;
-constexpr float kPerMille = 0.001f;
 
 // What a ship's power part and its legend part do for all others.
 struct TargetBonuses {
@@ -30,22 +26,15 @@ struct TargetTotals {
     bool hasHangar = false;
 };
 
-float EquippedShare(const Parts& part, int id_lut_item) {
-    float share = 0;
-    for (const Shared<MyItem>& item : part.arr_my_item)
-        if (item && item->id_lut_item == id_lut_item) share += static_cast<float>(item->equip_value_1) * kPerMille;
-    return share;
-}
-
 TargetBonuses BonusesOf(const List<Shared<Parts>>& parts, int rank) {
     TargetBonuses bonuses;
     for (const Shared<Parts>& part : parts) {
         if (!part) continue;
-        for (const Shared<MyItem>& item : part->arr_my_item) {
-            if (part->kind_parts != POWER_system || !item || item->id_lut_item != kPowerBoostItem) continue;
-            bonuses.powerPart = part;
-            bonuses.powerDamage = static_cast<float>(item->equip_value_1) * kPerMille;
-        }
+        if (part->kind_parts == POWER_system)
+            ForEachFitted(*part, ePower_supply, [&](float value) {
+                bonuses.powerPart = part;
+                bonuses.powerDamage = value * 0.001f;
+            });
         if (!KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(part->kind_parts)) continue;
         UISector::GetLegendValue(rank, bonuses.damageRate, bonuses.hullRate);
         break;
@@ -62,22 +51,17 @@ bool IsInSupplyRange(const Parts& power, const Parts& part) {
 }
 
 int FirepowerOf(const Parts& part, const GeneralLUTParts& row, const TargetBonuses& bonuses) {
-    float damage = EquippedShare(part, kDamageItem);
-    if (bonuses.powerPart && part.kind_parts != SKILL_nuclear && IsInSupplyRange(*bonuses.powerPart, part))
-        damage += bonuses.powerDamage;
-    const float faster = EquippedShare(part, kFastLoaderItem) + EquippedShare(part, kShortDelayItem);
-    return PublicFunc::instance()->GetDPS(row, damage + bonuses.damageRate - 1, faster);
+    const bool supplied =
+        bonuses.powerPart && part.kind_parts != SKILL_nuclear && IsInSupplyRange(*bonuses.powerPart, part);
+    return FittedFirepower(part, row, supplied ? bonuses.powerDamage : 0, bonuses.damageRate - 1);
 }
 
 int64_t HullOf(const Parts& part, const GeneralLUTParts& row, float hullRate) {
     const float plain = static_cast<float>(row.hp);
     int64_t hull = row.hp + ToLong((hullRate - 1) * plain);
-    for (const Shared<MyItem>& item : part.arr_my_item) {
-        if (!item) continue;
-        const float value = static_cast<float>(item->equip_value_1);
-        if (item->id_lut_item == kHullShareItem) hull += ToInt(value * plain * 0.1f * 0.01f);
-        if (item->id_lut_item == kHullPlateItem) hull += ToInt(value * 0.1f);
-    }
+    ForEachFitted(part, eSteel_bulletproof_pad_ver_1,
+                  [&](float value) { hull += ToInt(value * plain * 0.1f * 0.01f); });
+    ForEachFitted(part, eSteel_bulletproof_pad_ver_2, [&](float value) { hull += ToInt(value * 0.1f); });
     return hull;
 }
 

@@ -3,14 +3,12 @@
 #include "core/PublicVar.h"
 #include "net/WWWServer.h"
 #include "shared/PartKinds.h"
+#include "ship/FittedEquipment.h"
 #include "ship/PartsManager.h"
 #include "social/UIWormhole.h"
 
 namespace {
 
-// Equipment that changes the totals. Its values are thousandths, those of the hull plate tenths.
-constexpr int kBossPowerBoost = 926, kBossFastLoader = 910, kBossShortDelay = 1007, kBossDamage = 1006;
-constexpr int kBossHullShare = 1008, kBossHullPlate = 1009;
 constexpr float kBossSupplyMargin = 2;  // cells beyond the usual range of a power system
 
 struct BossSupply {
@@ -18,24 +16,12 @@ struct BossSupply {
     float damage = 0;
 };
 
-template <class Each>
-void ForEachFitted(const Parts& part, int id_lut_item, const Each& each) {
-    for (const Shared<MyItem>& item : part.arr_my_item)
-        if (item && item->id_lut_item == id_lut_item) each(static_cast<float>(item->equip_value_1));
-}
-
-float FittedShare(const Parts& part, int id_lut_item) {
-    float share = 0;
-    ForEachFitted(part, id_lut_item, [&](float value) { share += value * 0.001f; });
-    return share;
-}
-
 // The last power system that carries a boost counts.
 BossSupply SupplyOfBoss(const List<Shared<Parts>>& parts) {
     BossSupply supply;
     for (const Shared<Parts>& part : parts)
         if (part->kind_parts == POWER_system)
-            ForEachFitted(*part, kBossPowerBoost, [&](float value) {
+            ForEachFitted(*part, ePower_supply, [&](float value) {
                 supply = {Vec3(part->x, static_cast<float>(part->y) + 0.5f, 0), value * 0.001f};
             });
     return supply;
@@ -51,14 +37,13 @@ bool IsSuppliedBy(const BossSupply& supply, const Parts& part) {
 
 int FullHullOfBossPart(const Parts& part, const GeneralLUTParts& row, float buff) {
     int plates = 0;
-    ForEachFitted(part, kBossHullPlate, [&](float value) { plates += FloorToInt(value * 0.1f); });
-    return row.hp + plates + RoundToInt((FittedShare(part, kBossHullShare) + buff) * static_cast<float>(row.hp));
+    ForEachFitted(part, eSteel_bulletproof_pad_ver_2, [&](float value) { plates += FloorToInt(value * 0.1f); });
+    return row.hp + plates +
+           RoundToInt((FittedShare(part, eSteel_bulletproof_pad_ver_1) + buff) * static_cast<float>(row.hp));
 }
 
 int FirepowerOfBossPart(const Parts& part, const GeneralLUTParts& row, const BossSupply& supply, float buff) {
-    const float damage = FittedShare(part, kBossDamage) + (IsSuppliedBy(supply, part) ? supply.damage : 0);
-    const float faster = FittedShare(part, kBossFastLoader) + FittedShare(part, kBossShortDelay);
-    return PublicFunc::instance()->GetDPS(row, damage + buff, faster);
+    return FittedFirepower(part, row, IsSuppliedBy(supply, part) ? supply.damage : 0, buff);
 }
 
 }  // namespace

@@ -1,0 +1,24 @@
+// What the equipment in a part's record adds to the totals that are shown before an attack.
+#pragma once
+
+#include "battle/PartsEquip.h"
+#include "core/PublicFunc.h"
+
+// Calls `each` with the value of every fitted piece of a kind: thousandths, or tenths for a plain hull plate.
+template <class Each>
+void ForEachFitted(const Parts& part, EEquip kind, const Each& each) {
+    for (const Shared<MyItem>& item : part.arr_my_item)
+        if (item && item->id_lut_item == kind) each(static_cast<float>(item->equip_value_1));
+}
+
+inline float FittedShare(const Parts& part, EEquip kind) {
+    float share = 0;
+    ForEachFitted(part, kind, [&](float value) { share += value * 0.001f; });
+    return share;
+}
+
+// Damage per second. `supplied` and `bonus` are further shares of damage: from a power system, and of the whole ship.
+inline int FittedFirepower(const Parts& part, const GeneralLUTParts& row, float supplied, float bonus) {
+    const float faster = FittedShare(part, eBeamby) + FittedShare(part, eStrong_motor);
+    return PublicFunc::instance()->GetDPS(row, FittedShare(part, eExplosive_ammo) + supplied + bonus, faster);
+}
