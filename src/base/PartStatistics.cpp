@@ -3,22 +3,6 @@
 #include "engine/basics/Format.h"
 #include "engine/objects/Object.h"
 
-namespace {
-
-constexpr float kSecondsInHour = 3600;
-
-float HarvestPerHour(const GeneralLUTParts& row) {
-    return row.pd_sec > 0 ? static_cast<float>(row.pd_num) / static_cast<float>(row.pd_sec) * kSecondsInHour : 0;
-}
-
-// In whole percent of a factory that saves no time.
-float CraftSpeed(const GeneralLUTParts& row) {
-    const int percent = row.itct_pd_acc < 100 ? 10000 / (100 - row.itct_pd_acc) : 0;
-    return static_cast<float>(percent);
-}
-
-}  // namespace
-
 void PartStatistics::HideAll() const {
     for (const Ref<GageListChildObject>& line : lines) line->SetActive(false);
 }
@@ -52,7 +36,7 @@ void PartStatistics::ShowProducer(const std::string& rateUnit) const {
 
 void PartStatistics::ShowCraftFactory(const std::string& speedUnit) const {
     ShowNumber(0, EGageListType::ITCT_PD_LINE, &GeneralLUTParts::itct_pd_num);
-    ShowNumber(1, EGageListType::ITCT_PD_SPEED, CraftSpeed, speedUnit);
+    ShowNumber(1, EGageListType::ITCT_PD_SPEED, CraftProductionSpeed, speedUnit);
     ShowHp(2);
 }
 
@@ -65,6 +49,16 @@ void PartStatistics::ShowShield(EGageListType shieldType) const {
     ShowNumber(0, EGageListType::SP, &GeneralLUTParts::shield_point);
     ShowHp(1);
     ShowWords(4, shieldType);
+}
+
+float HarvestPerSecond(const GeneralLUTParts& row) {
+    return row.pd_sec > 0 ? static_cast<float>(row.pd_num) / static_cast<float>(row.pd_sec) : 0;
+}
+
+float HarvestPerHour(const GeneralLUTParts& row) { return HarvestPerSecond(row) * 3600; }
+
+int CraftProductionSpeed(const GeneralLUTParts& row) {
+    return row.itct_pd_acc < 100 ? 10000 / (100 - row.itct_pd_acc) : 0;
 }
 
 EGageListType WordsForNumber(int number, EGageListType first, int count, EGageListType unknown) {

@@ -26,6 +26,11 @@ struct PartStatistics {
     void ShowShield(EGageListType shieldType) const;
 };
 
+float HarvestPerSecond(const GeneralLUTParts& row);
+float HarvestPerHour(const GeneralLUTParts& row);
+// In whole percent of a factory that saves no time.
+int CraftProductionSpeed(const GeneralLUTParts& row);
+
 // The line of words that a number of the tables stands for. `first` is the line for 0, which `count` - 1 more follow;
 // other numbers give `unknown`.
 EGageListType WordsForNumber(int number, EGageListType first, int count, EGageListType unknown);

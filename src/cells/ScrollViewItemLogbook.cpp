@@ -4,6 +4,7 @@
 #include "core/PublicVar.h"
 #include "core/TimeTexts.h"
 #include "core/Utills.h"
+#include "missions/MailText.h"
 #include "net/WWWServer.h"
 #include "shared/PartKinds.h"
 #include "shared/PlainText.h"
@@ -23,9 +24,6 @@ constexpr Colour kRewardGreen{0x2b / 255.0f, 0xf0 / 255.0f, 0x9b / 255.0f, 1};
 
 constexpr std::array kLegendTitles = {"STRKEY#DESTROYER", "STRKEY#BLOODSHIP", "STRKEY#PAINSHIP"};
 constexpr std::array kCalypsoNames = {"STRKEY#NAMED#CALYPSO", "STRKEY#ARRESTNAME33"};
-// The mails of these packages end in the number of their day or level.
-constexpr std::array kCountedMails = {"STRKEY#REWARD#2WEEKSPACKAGE", "STRKEY#REWARD#1WEEKPACKAGE",
-                                      "STRKEY#REWARD#GROWTH"};
 
 bool Mentions(const std::string& text, const char* word) { return text.find(word) != std::string::npos; }
 
@@ -44,12 +42,6 @@ const char* OutcomeKey(const BattleLog& battle) {
     if (battle.my_order != 1) return won ? "STRKEY#DEFENSE#SUCCESS" : "STRKEY#DEFENSE#FAILURE";
     if (battle.is_colony_battle == 1) return won ? "STRKEY#OCCUPATION#SUCCESSFUL" : "STRKEY#OCCUPATION#FAILURE";
     return won ? "STRKEY#BATTLE#VICTORY" : "STRKEY#BATTLE#DEFEAT";
-}
-
-std::string MailText(const std::string& msg) {
-    for (const char* key : kCountedMails)
-        if (Mentions(msg, key)) return Format(Localized(key), msg.substr(msg.rfind('#') + 1));
-    return TextOrKey(msg);
 }
 
 }  // namespace

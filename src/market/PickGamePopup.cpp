@@ -1,12 +1,11 @@
 #include "market/PickGamePopup.h"
 
-#include <charconv>
-
 #include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 #include "shared/Trade.h"
 #include "shared/replies/ShopReplies.h"
 
@@ -18,8 +17,7 @@ static std::optional<int> TypedWholeNumber(std::string_view text) {
     while (text.ends_with(' ')) text.remove_suffix(1);
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
+    if (!ReadNumber(text, number)) return {};
     return number;
 }
 

@@ -11,11 +11,13 @@
 #include "game/GameManager.h"
 #include "game/Revenge.h"
 #include "missions/BlackBoxRwdUI.h"
+#include "missions/MailText.h"
 #include "missions/SubUIBattleLog.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/SectorReplies.h"
@@ -35,15 +37,8 @@ constexpr const char* kCommentIcon = "icon-chat";
 bool TextHas(const std::string& text, const char* word) { return text.find(word) != std::string::npos; }
 
 std::string WithLineBreaks(std::string text) {
-    for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
+    Replace(text, "\\n", "\n");
     return text;
-}
-
-// The mails of some packages end in the number of their day or level.
-std::string WordsOfMail(const std::string& msg) {
-    for (const char* key : {"STRKEY#REWARD#2WEEKSPACKAGE", "STRKEY#REWARD#1WEEKPACKAGE", "STRKEY#REWARD#GROWTH"})
-        if (TextHas(msg, key)) return Format(Localized(key), msg.substr(msg.rfind('#') + 1));
-    return TextHas(msg, "STRKEY") ? Localized(msg) : WithLineBreaks(msg);
 }
 
 std::string TitleOfBattle(const BattleLog& log) {
@@ -100,7 +95,7 @@ void UIListLogBook::SetMailBox(const Shared<Mail>& mail, MailBoxDel collect) {
     selectMail = mail;
     selectDel = std::move(collect);
     title->text = TextHas(mail->title, "STRKEY") ? Localized(mail->title) : std::string(mail->title);
-    txtDescript->text = WordsOfMail(mail->msg);
+    txtDescript->text = WithLineBreaks(MailText(mail->msg));
     imgPic->sprite = PictureAt(ResManager::instance()->spriteNpcSmall,
                                TextHas(mail->msg, "STRKEY#REWARD#RICH#MSG") ? kMerchantPicture : kPostmanPicture);
     blackBoxRwdUI->SetMailBoxRwdUI(*mail);

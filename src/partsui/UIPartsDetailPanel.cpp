@@ -1,5 +1,6 @@
 #include "partsui/UIPartsDetailPanel.h"
 
+#include "base/PartStatistics.h"
 #include "battle/PartsController.h"
 #include "cells/ScrollViewItem.h"
 #include "core/CellPool.h"
@@ -22,15 +23,6 @@ namespace {
 
 constexpr float kBestLegendBonusPercent = 15;
 constexpr float kHangarCellPitch = 160, kHangarListMargin = 10;
-
-float HarvestPerSecond(const GeneralLUTParts& row) {
-    return row.pd_sec > 0 ? static_cast<float>(row.pd_num) / static_cast<float>(row.pd_sec) : 0;
-}
-
-// In percent of the speed of a works that saves no time.
-int CraftProductionSpeed(const GeneralLUTParts& row) {
-    return row.itct_pd_acc < 100 ? 10000 / (100 - row.itct_pd_acc) : 0;
-}
 
 template <class Value, class Most>
 void ShowStat(const Ref<GageListChildObject>& row, const std::string& text, Value value, Most most,
@@ -158,10 +150,9 @@ void UIPartsDetailPanel::SetProductionRes() {
     const int stored = data.is_complete == 0 ? 0 : Clamp(made, 0, now.pd_num);
     ShowStat(gageObjects[0], Format("{0:N0} / {1:N0}", stored, now.pd_num), stored, now.pd_num,
              food ? EGageListType::FOOD_CAPA : EGageListType::IRON_CAPA);
-    const float perHour = HarvestPerSecond(now) * 3600;
+    const float perHour = HarvestPerHour(now);
     ShowStat(gageObjects[1], Format("{0:N0} / ", perHour) + Localized("STRKEY#HOUR"), perHour,
-             HarvestPerSecond(*lastLevelInfo) * 3600,
-             food ? EGageListType::FOOD_PD_PER_HOUR : EGageListType::IRON_PD_PER_HOUR);
+             HarvestPerHour(*lastLevelInfo), food ? EGageListType::FOOD_PD_PER_HOUR : EGageListType::IRON_PD_PER_HOUR);
     ShowHitPoints(2);
 }
 

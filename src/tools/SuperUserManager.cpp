@@ -1,6 +1,5 @@
 #include "tools/SuperUserManager.h"
 
-#include <charconv>
 #include <span>
 
 #include "core/IfAlive.h"
@@ -14,6 +13,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "social/GuildManager.h"
@@ -62,8 +62,7 @@ void ToggleBuffBox(Object& box, const List<Ref<CheatSliderInput>>& rows, std::sp
 
 std::optional<int> TypedWholeNumber(std::string_view text) {
     int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
+    if (!ReadNumber(text, number)) return {};
     return number;
 }
 
