@@ -45,15 +45,6 @@ protected:
         });
         return seconds;
     }
-    void ExpectTheServersStocks() {
-        const NxBasic& player = *www->nx_basic;
-        server.Arrange([&](Captain& captain) {
-            EXPECT_EQ(player.food_num, captain.stocks.food);
-            EXPECT_EQ(player.iron_num, captain.stocks.iron);
-            EXPECT_EQ(player.core_num, captain.stocks.core);
-            EXPECT_EQ(player.uranium_num, captain.stocks.uranium);
-        });
-    }
     PartsManager& ships = *PartsManager::instance();
 };
 

@@ -26,11 +26,8 @@ protected:
     // What the game shows is what the server keeps.
     void ExpectBooksAgree() {
         Settle(5);
+        ExpectTheServersStocks();
         server.Arrange([this](Captain& captain) {
-            EXPECT_EQ(Player().food_num, captain.stocks.food);
-            EXPECT_EQ(Player().iron_num, captain.stocks.iron);
-            EXPECT_EQ(Player().core_num, captain.stocks.core);
-            EXPECT_EQ(Player().uranium_num, captain.stocks.uranium);
             EXPECT_EQ(Player().inven_num, captain.slots);
             for (const auto& [id, row] : www->dicLUTItem) EXPECT_EQ(Owned(id), CountOf(captain, id)) << "item " << id;
         });

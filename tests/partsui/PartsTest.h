@@ -28,12 +28,7 @@ protected:
         Settle(30);
         return part;
     }
-    void Play(std::initializer_list<const char*> steps) {
-        for (const char* step : steps) {
-            Do({step});
-            Settle(20);
-        }
-    }
+    void Play(std::initializer_list<std::string> steps) { DoAndSettle(steps, 20); }
     // The server gives presents, and the game fetches its items anew.
     void Give(std::initializer_list<const char*> wishes) {
         for (const char* wish : wishes) server.Obey(wish);
@@ -63,11 +58,8 @@ protected:
                             entry = {item.id_lut_item, 1, place.id_parts, equip.index_order};
                 if (item.item_num > 0) theirs.insert(entry);
             }
-            const NxBasic& player = *www->nx_basic;
-            EXPECT_EQ(
-                (std::array{player.food_num, player.iron_num, player.core_num, player.uranium_num}),
-                (std::array{captain.stocks.food, captain.stocks.iron, captain.stocks.core, captain.stocks.uranium}));
         });
+        ExpectTheServersStocks();
         EXPECT_EQ(ours, theirs);
     }
 

@@ -8,12 +8,7 @@
 
 class GuildTest : public HomeTest {
 protected:
-    void Play(std::initializer_list<std::string> steps) {
-        for (const std::string& step : steps) {
-            Do({step});
-            Settle(10);
-        }
-    }
+    void Play(std::initializer_list<std::string> steps) { DoAndSettle(steps, 10); }
     // She joins an invented guild on the server, and the game hears of it as it does at home.
     void Join(const std::function<void(Captain&)>& change = {}) {
         server.Arrange([&](Captain& captain) {

@@ -35,6 +35,13 @@ protected:
         }
         Arrive();
     }
+    // Steps of a tour, with time after each for its replies and clips.
+    void DoAndSettle(std::initializer_list<std::string> steps, int frames) {
+        for (const std::string& step : steps) {
+            Do({step});
+            Settle(frames);
+        }
+    }
     void Back() {
         Input::FeedKey("Escape");
         Settle();
