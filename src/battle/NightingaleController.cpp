@@ -9,7 +9,8 @@
 template struct Registered<NightingaleController>;
 
 void NightingaleController::CheckNearParts() {
-    listNearParts.clear(), listNearPartsId.clear();
+    listNearParts.clear();
+    listNearPartsId.clear();
     if (!thisShip) return;
     const BatchGrid& grid = thisShip->arrBatchPartsGrid;
     const int own = dataParts->id_parts;
@@ -19,7 +20,12 @@ void NightingaleController::CheckNearParts() {
     };
     for (int x = 0; x < grid.Width(); ++x)
         for (int y = 0; y < grid.Height(); ++y)
-            if (grid.At(x, y) == own) take(x - 1, y), take(x + 1, y), take(x, y - 1), take(x, y + 1);
+            if (grid.At(x, y) == own) {
+                take(x - 1, y);
+                take(x + 1, y);
+                take(x, y - 1);
+                take(x, y + 1);
+            }
 }
 
 void NightingaleController::AddNearparts(int id_parts) {

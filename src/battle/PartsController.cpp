@@ -193,7 +193,8 @@ Shared<GeneralLUTParts> PartsController::InitPart(Shared<Parts> parts, bool enem
     SetRePosition();
     dicDamageSecData = {};
     const Role role = RoleOf(generalLutParts->kind_parts);
-    parts_type = role.type, shield_type = role.shield;
+    parts_type = role.type;
+    shield_type = role.shield;
     CheckMyEquip(bEnemy);
     AdoptDurability();
     if (dataParts->is_complete == 0) {
@@ -212,9 +213,12 @@ Shared<GeneralLUTParts> PartsController::InitPart(Shared<Parts> parts, bool enem
 
 Shared<GeneralLUTParts> PartsController::InitPart(int kind, int level, int tempid, bool enemy) {
     const auto record = Make<Parts>();
-    record->id_parts = tempid, record->kind_parts = kind, record->level = level;
+    record->id_parts = tempid;
+    record->kind_parts = kind;
+    record->level = level;
     record->durability = 100;
-    record->x = ToInt(object->Position().x), record->y = ToInt(object->Position().y);
+    record->x = ToInt(object->Position().x);
+    record->y = ToInt(object->Position().y);
     record->GetTimeSet();
     return InitPart(record, enemy);
 }
@@ -250,7 +254,8 @@ void PartsController::SetHomeBattleEnd(Shared<Parts> record) {
     dataParts = std::move(record);
     if (dataParts->durability <= 0) return Destroyed();
     eState = dataParts->durability < 100 ? EPartsState::broken : EPartsState::stay;
-    hp = GetHP(), sp = GetSP();
+    hp = GetHP();
+    sp = GetSP();
     m_partsmoveandreoder->LiveObjectImage();
 }
 

@@ -71,8 +71,10 @@ void ShowStocks() {
 // The server counts by its own clock, so its totals hold once it has answered all.
 void EndHarvest(NxBasic& player) {
     const auto& harvests = player.harvests;
-    if (--player.harvests.underway == 0 && harvests.food + harvests.iron > 0)
-        player.food_num = harvests.food, player.iron_num = harvests.iron;
+    if (--player.harvests.underway == 0 && harvests.food + harvests.iron > 0) {
+        player.food_num = harvests.food;
+        player.iron_num = harvests.iron;
+    }
     ShowStocks();
 }
 
@@ -156,7 +158,8 @@ void PartsController::HarvestReal() {
     };
     www->DoGetPd(record->id_parts, done, [=, self = Ref(this)](const DefaultMsg&) {
         (*player).*(crop->stock) -= stored;
-        record->dt_pd = produced, record->timeGetParts = since;
+        record->dt_pd = produced;
+        record->timeGetParts = since;
         if (self) self->harvestTime = 0;
         EndHarvest(*player);
     });

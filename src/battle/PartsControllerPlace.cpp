@@ -33,7 +33,10 @@ void PartsController::SetPosition(Vec3 pos) {
     if (PublicFunc::instance()->IsBattleIng()) {
         object->SetPosition(pos);
         const Vec3 local = object->LocalPosition();
-        if (!std::exchange(bFirstpos, true)) fFirstposx = local.x, fFirstposy = local.y;
+        if (!std::exchange(bFirstpos, true)) {
+            fFirstposx = local.x;
+            fFirstposy = local.y;
+        }
         const float scale = GetShipScale();
         const Ref<Object> ship = object->Parent();
         bounds = {Flat(local + (ship ? ship->Position() : Vec3(0))) + GetOddOffset() * scale,
@@ -42,7 +45,10 @@ void PartsController::SetPosition(Vec3 pos) {
         object->SetLocalPosition(pos);
         bounds = {Flat(pos) + GetOddOffset(), Vec3(partsSizeX, partsSizeY, 1)};
     }
-    if (dataParts) dataParts->x = RoundToInt(object->Position().x), dataParts->y = RoundToInt(object->Position().y);
+    if (dataParts) {
+        dataParts->x = RoundToInt(object->Position().x);
+        dataParts->y = RoundToInt(object->Position().y);
+    }
     if (m_partsmoveandreoder) m_partsmoveandreoder->UpdateOrder();
 }
 

@@ -12,7 +12,9 @@ void SectionShield::OnCreate() {
 }
 
 void SectionShield::InitSectionShield(int idParts, int maxSp, int range, PartsController& parts) {
-    id = idParts, shieldRange = range, shieldParts = &parts;
+    id = idParts;
+    shieldRange = range;
+    shieldParts = &parts;
     sp = maxSp - parts.dataParts->sp_damaged;
     SetAlpha(0);
 }

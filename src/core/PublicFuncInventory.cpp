@@ -157,7 +157,10 @@ void PublicFunc::RefreshMyItem() {
     List<Ref<PartsController>> live;
     std::set<int> ids;
     for (const Ref<PartsController>& part : ship->listParts)
-        if (part && part->dataParts) live.push_back(part), ids.insert(part->dataParts->id_parts);
+        if (part && part->dataParts) {
+            live.push_back(part);
+            ids.insert(part->dataParts->id_parts);
+        }
     for (const Shared<Parts>& part : ship->listCargo) ids.insert(part->id_parts);
     for (const Shared<MyItem>& item : listMyItem)
         if (item->id_parts > 0 && !ids.contains(item->id_parts)) item->TakeOff();

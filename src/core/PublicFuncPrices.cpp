@@ -146,7 +146,8 @@ PublicFunc::ELegendShip PublicFunc::GetLegendShip(int rank) {
 void PublicFunc::CheckLegendParts(int rank, float& addDam, float& addHp) {
     if (GetLegendShip(rank) == ELegendShip::None) return;
     const auto [damage, health] = ShipData::GetLegendBonus(rank);
-    addDam = 1 + damage, addHp = 1 + health;
+    addDam = 1 + damage;
+    addHp = 1 + health;
 }
 
 void PublicFunc::GetGradeAndGradeLv(int tier, int& grade, int& gradelv) {

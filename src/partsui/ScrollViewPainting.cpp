@@ -16,7 +16,10 @@ void ScrollViewPainting::SetPaintItem(Shared<LUTItem> item, bool buse, std::func
     const Colour sub = Colour::Parse(resources->GetPaintSubColor(item->id_lut_item)).value_or(Colour());
     imgBg->colour = main;
     imgBg2->colour = sub;
-    if (imgMain) imgMain->colour = main, imgMain->object->SetActive(bshowspray);
+    if (imgMain) {
+        imgMain->colour = main;
+        imgMain->object->SetActive(bshowspray);
+    }
     if (imgSub) imgSub->colour = sub;
     if (call) Utills::AddButtonEvent(btnSelect, std::move(call));
     else btnSelect->RemoveHandlers();

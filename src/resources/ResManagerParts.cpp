@@ -122,5 +122,7 @@ std::string ResManager::GetPartsPath(int kind, int level) {
 
 void ResManager::GetCCParts(int look, const Sprite*& layer1, const Sprite*& layer2, const Sprite*& layer3) {
     const auto layer = [look](int number) { return FindPicture(Format("icon_part_cc_{0:00}_{1:00}", look, number)); };
-    layer1 = layer(1), layer2 = layer(2), layer3 = layer(3);
+    layer1 = layer(1);
+    layer2 = layer(2);
+    layer3 = layer(3);
 }

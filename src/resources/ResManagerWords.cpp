@@ -46,8 +46,10 @@ bool ResManager::GetCheckFuckChat(std::string& msg) {
         const std::string mask(static_cast<size_t>(Letters(banned)), '*');
         for (const std::string& word : Split(msg, ' ')) {
             if (Lower(word) != Lower(banned)) continue;
-            for (size_t at = msg.find(word); at != std::string::npos; at = msg.find(word, at + mask.size()))
-                msg.replace(at, word.size(), mask), found = true;
+            for (size_t at = msg.find(word); at != std::string::npos; at = msg.find(word, at + mask.size())) {
+                msg.replace(at, word.size(), mask);
+                found = true;
+            }
         }
     }
     return found;
@@ -58,8 +60,10 @@ bool ResManager::GetCheckFuckCharactor(std::string& name) {
     bool found = false;
     for (const std::string& banned : dicFuckcharactor) {
         const std::string mask(static_cast<size_t>(Letters(banned)), '*'), low = Lower(banned);
-        for (size_t at = Lower(name).find(low); at != std::string::npos; at = Lower(name).find(low, at + mask.size()))
-            name.replace(at, banned.size(), mask), found = true;
+        for (size_t at = Lower(name).find(low); at != std::string::npos; at = Lower(name).find(low, at + mask.size())) {
+            name.replace(at, banned.size(), mask);
+            found = true;
+        }
     }
     return found;
 }

@@ -22,8 +22,10 @@ public:
         if (name != "Object") kinds.push_back(ComponentKind::Find(name));
         std::string beside;
         for (const char* each : with)
-            if (const ComponentKind* kind = ComponentKind::Find(each))
-                kinds.push_back(kind), beside += std::string(beside.empty() ? "" : " ") + each;
+            if (const ComponentKind* kind = ComponentKind::Find(each)) {
+                kinds.push_back(kind);
+                beside += std::string(beside.empty() ? "" : " ") + each;
+            }
         if (!beside.empty()) Set("with", beside);
     }
     // Of the object itself, or of a field that is known to be there.

@@ -40,7 +40,10 @@ std::string HolidayPeriod() {
     Day from{2020, 12, 17};
     std::optional<Day> to = Day{2021, 1, 2};
     if (const auto& player = WWWServer::instance()->nx_basic)
-        if (const auto start = DayOf(player->event_start_date)) from = *start, to = DayOf(player->event_end_date);
+        if (const auto start = DayOf(player->event_start_date)) {
+            from = *start;
+            to = DayOf(player->event_end_date);
+        }
     if (!to) return Format(Localized("STRKEY#EVENT#PERIOD5"), from.year, from.month, from.day);
     return Format(Localized("STRKEY#EVENT#PERIOD"), from.year, from.month, from.day, to->year, to->month, to->day);
 }

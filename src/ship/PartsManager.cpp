@@ -3,7 +3,9 @@
 template struct Registered<PartsManager>;
 
 void PartsManager::SetGuildEnemyInfo(int id_guild, int guild_emblem, int emblem_color, const std::string& guild_name) {
-    emeny_id_guild = id_guild, emeny_guild_emblem = guild_emblem, emeny_emblem_color = emblem_color;
+    emeny_id_guild = id_guild;
+    emeny_guild_emblem = guild_emblem;
+    emeny_emblem_color = emblem_color;
     emeny_guild_name = guild_name;
 }
 

@@ -210,12 +210,17 @@ void PartsManager::CalculationSizeOfShip(ShipData& ship) {
     for (const Ref<PartsController>& part : ship.listParts) {
         if (!part) continue;
         const Vec2 place = part->object->LocalPosition(), half(part->partsSizeX / 2, part->partsSizeY / 2);
-        low = glm::min(low, place - half), high = glm::max(high, place + half);
+        low = glm::min(low, place - half);
+        high = glm::max(high, place + half);
     }
     if (low.x > high.x) return;
-    ship.shipSizeX = high.x - low.x, ship.shipSizeY = high.y - low.y;
-    ship.topObjectPosY = high.y, ship.bottomObjectPosY = low.y, ship.firstObjectPosX = high.x;
-    fLastDiffX = (high.x + low.x) * 0.5f, fLastDiffY = (high.y + low.y) * 0.5f;
+    ship.shipSizeX = high.x - low.x;
+    ship.shipSizeY = high.y - low.y;
+    ship.topObjectPosY = high.y;
+    ship.bottomObjectPosY = low.y;
+    ship.firstObjectPosX = high.x;
+    fLastDiffX = (high.x + low.x) * 0.5f;
+    fLastDiffY = (high.y + low.y) * 0.5f;
     Light(ship, &ship == legendShip.get() ? objLegendShip : objMyShip);
 }
 

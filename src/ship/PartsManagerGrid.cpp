@@ -54,7 +54,8 @@ void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const Bow
     for (const auto& [name, order] : {std::pair{"part-bow-rim", -2}, {"part-bow", 0}}) {
         const Ref<SpriteRenderer> layer = Object::Make(name, made)->Add<SpriteRenderer>();
         layer->sprite = Sprites::Find(Concat(name, plate.side > 0 ? "-" : "-down-", plate.size, foe ? "-foe" : ""));
-        layer->layer = "BOTTOM_PART", layer->order = order;
+        layer->layer = "BOTTOM_PART";
+        layer->order = order;
     }
 }
 
@@ -125,7 +126,10 @@ void PartsManager::RebuildBatchedGrid(ShipData& ship) {
     for (const Ref<PartsController>& part : ship.listParts)
         if (part) SetPartsOnBatchedGrid(ship, *part);
     for (const Ref<PartsController>& part : ship.listParts)
-        if (part) part->bStern = IsStern(ship.arrBatchPartsGrid, *part), part->ShowEngines();
+        if (part) {
+            part->bStern = IsStern(ship.arrBatchPartsGrid, *part);
+            part->ShowEngines();
+        }
     CloseSteps(ship, &ship == enemyShip.get());
 }
 
@@ -159,8 +163,13 @@ EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsCont
 void PartsManager::GetPartsSizeXY(int kind, int& x, int& y) {
     // These have no looks of their own.
     static const std::map<int, GridCell> others = {{522, {6, 3}}, {523, {4, 5}}, {4010, {7, 5}}};
-    if (const auto other = others.find(kind); other != others.end()) x = other->second.x, y = other->second.y;
-    else if (const PartFamily* family = FindPartFamily(kind)) x = family->width, y = family->height;
+    if (const auto other = others.find(kind); other != others.end()) {
+        x = other->second.x;
+        y = other->second.y;
+    } else if (const PartFamily* family = FindPartFamily(kind)) {
+        x = family->width;
+        y = family->height;
+    }
 }
 
 Ref<PartsController> PartsManager::CheckPartsInPosition(Vec3 pos) {

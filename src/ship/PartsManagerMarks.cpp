@@ -25,7 +25,10 @@ void PartsManager::ShowSectionShield(int id_parts) {
     MarkCovered(myShip, ShieldOf(tempShopPartscontroller));
     for (const Ref<SectionShield>& shield : myShip->listShield) {
         if (!shield) continue;
-        if (shield->GetId() != id_parts) shield->object->SetActive(true), shield->SetAlpha(1);
+        if (shield->GetId() != id_parts) {
+            shield->object->SetActive(true);
+            shield->SetAlpha(1);
+        }
         MarkCovered(myShip, shield);
     }
 }

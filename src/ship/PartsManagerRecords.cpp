@@ -42,13 +42,16 @@ Shared<FormationParts> FindEntry(const Shared<FormationInfoNew>& formation, int 
 
 Shared<FormationEquip> MakeEquip(int id_item, int order) {
     const auto equip = Make<FormationEquip>();
-    equip->id_item = id_item, equip->index_order = order;
+    equip->id_item = id_item;
+    equip->index_order = order;
     return equip;
 }
 
 Shared<FormationParts> MakeEntry(const Parts& part) {
     const auto entry = Make<FormationParts>();
-    entry->id_parts = part.id_parts, entry->x = part.x, entry->y = part.y;
+    entry->id_parts = part.id_parts;
+    entry->x = part.x;
+    entry->y = part.y;
     return entry;
 }
 
@@ -63,7 +66,10 @@ void MarkInFormations(int id_item) {
 void FitOut(FormationParts& entry) {
     std::erase_if(entry.arr_equips, [&](const Shared<FormationEquip>& equip) {
         const Shared<MyItem> item = PublicFunc::instance()->GetMyItemWhithId(equip->id_item);
-        if (item) item->id_parts = entry.id_parts, item->equip_order = equip->index_order;
+        if (item) {
+            item->id_parts = entry.id_parts;
+            item->equip_order = equip->index_order;
+        }
         return !item;
     });
 }
@@ -117,12 +123,21 @@ void PartsManager::DelReqPartsMyShip(const Parts& data) {
 }
 
 void PartsManager::PartsMoveAndChangePos(int id, int posx, int posy) {
-    if (const auto* record = FindPart(listReqPartsMyShip, id)) (*record)->x = posx, (*record)->y = posy;
-    if (auto* place = FindPart(listVReqPartsMyShip, id)) place->x = posx, place->y = posy;
+    if (const auto* record = FindPart(listReqPartsMyShip, id)) {
+        (*record)->x = posx;
+        (*record)->y = posy;
+    }
+    if (auto* place = FindPart(listVReqPartsMyShip, id)) {
+        place->x = posx;
+        place->y = posy;
+    }
 }
 
 void PartsManager::FormationUpdatePos(const Parts& p) {
-    if (const auto entry = FindEntry(GetCurrentFormation(), p.id_parts)) entry->x = p.x, entry->y = p.y;
+    if (const auto entry = FindEntry(GetCurrentFormation(), p.id_parts)) {
+        entry->x = p.x;
+        entry->y = p.y;
+    }
 }
 
 void PartsManager::FormationCargoIn(Parts& partsData) {
@@ -132,7 +147,10 @@ void PartsManager::FormationCargoIn(Parts& partsData) {
     if (const auto formation = GetCurrentFormation())
         if (const auto entry = FindEntry(formation, id)) formation->arr_parts.Remove(entry);
     for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
-        if (item->id_parts == id) item->TakeOff(), MarkInFormations(item->id_item);
+        if (item->id_parts == id) {
+            item->TakeOff();
+            MarkInFormations(item->id_item);
+        }
     for (const Shared<MyItem>& item : partsData.arr_my_item)
         if (item) item->TakeOff();
 }
@@ -190,7 +208,8 @@ void PartsManager::ReSetPartsWithFormation(int idx) {
         const auto entry = FindEntry(formation, record.id_parts);
         record.is_in_cargo = !entry;
         record.is_in_tempLayout = 0;
-        record.x = entry ? entry->x : 0, record.y = entry ? entry->y : 0;
+        record.x = entry ? entry->x : 0;
+        record.y = entry ? entry->y : 0;
         if (entry) FitOut(*entry);
         if (i < listVReqPartsMyShip.size()) listVReqPartsMyShip[i] = {record.id_parts, record.x, record.y};
     }
@@ -206,9 +225,10 @@ void PartsManager::SavePartsPosition() {
 
 void PartsManager::ReSetReqPartsMyShip() {
     for (const Shared<Parts>& record : listReqPartsMyShip) {
-        if (const auto* place = FindPart(listVReqPartsMyShip, record->id_parts))
-            record->x = place->x, record->y = place->y;
-        else Log::Error("cp 없음..", record->id_parts, "  /  ", listVReqPartsMyShip.size());
+        if (const auto* place = FindPart(listVReqPartsMyShip, record->id_parts)) {
+            record->x = place->x;
+            record->y = place->y;
+        } else Log::Error("cp 없음..", record->id_parts, "  /  ", listVReqPartsMyShip.size());
     }
 }
 

@@ -152,7 +152,8 @@ void PartsManager::CheckProductItct() {
         const Shared<GeneralLUTParts> study = next ? GetMyItctStudyParts(next->type) : nullptr;
         const Ref<PartsController> factory = GetMyItctPdParts(false);
         if (!study || !factory) continue;
-        next->pd_index = order->pd_index, next->queue_index = 0;
+        next->pd_index = order->pd_index;
+        next->queue_index = 0;
         next->dt_pd_end = Utills::GetItctConstructTime(*study, *factory->generalLutParts);
         next->timeGetItct = EndOf(*order);
     }

@@ -94,7 +94,8 @@ void PartsMoveAndReOder::ChangePainting(int id_lut_item, int influencer) {
 void PartsMoveAndReOder::ChangePainting(int id_lut_item, int kind, int lv, int influencer) {
     Colour main, sub;
     ResManager::instance()->GetPaintColor(id_lut_item, kind, lv, main, sub, influencer);
-    partsController->colorMain = main, partsController->colorSub = sub;
+    partsController->colorMain = main;
+    partsController->colorSub = sub;
     for (const Ref<SpriteRenderer>& picture : listMainPainting) picture->colour = main;
     for (const Ref<SpriteRenderer>& picture : listSubPainting) picture->colour = sub;
     const Colour coat = ResManager::instance()->GetCoatColor(id_lut_item);

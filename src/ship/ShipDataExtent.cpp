@@ -25,7 +25,10 @@ void ShipData::GetPartsSizeAndFrontX() {
     Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
     const auto stretch = [](float edge, float& outermost, bool further, Ref<PartsController>& outer,
                             const Ref<PartsController>& part) {
-        if (further) outermost = edge, outer = part;
+        if (further) {
+            outermost = edge;
+            outer = part;
+        }
     };
     for (const Ref<PartsController>& part : listParts) {
         const Vec2 least = PlaceOf(*part) - HalfSize(*part), most = PlaceOf(*part) + HalfSize(*part);
@@ -34,8 +37,11 @@ void ShipData::GetPartsSizeAndFrontX() {
         stretch(least.y, low.y, least.y < low.y, minYParts, part);
         stretch(most.y, high.y, most.y > high.y, maxYParts, part);
     }
-    shipSizeX = high.x - low.x, shipSizeY = high.y - low.y;
-    topObjectPosY = high.y, bottomObjectPosY = low.y, firstObjectPosX = high.x;
+    shipSizeX = high.x - low.x;
+    shipSizeY = high.y - low.y;
+    topObjectPosY = high.y;
+    bottomObjectPosY = low.y;
+    firstObjectPosX = high.x;
 }
 
 Vec2 ShipData::GetLeftUpPartsPos() { return OuterCorner(*maxXParts, *maxYParts, {-1, 1}); }
@@ -64,7 +70,10 @@ void ShipData::FlipX(PartsController& part) {
     Object& picture = *part.objPartsImg;
     Vec3 place = picture.LocalPosition();
     if (!part.bDecoFlip) place.x = place.y = 0;
-    else if (part.partsSizeX % 2) place.x = 1, place.y = 0;
+    else if (part.partsSizeX % 2) {
+        place.x = 1;
+        place.y = 0;
+    }
     picture.SetLocalPosition(place);
     picture.SetLocalAngles({0, part.bDecoFlip ? 180.0f : 0.0f, 0});
 }

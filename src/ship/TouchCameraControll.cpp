@@ -30,11 +30,16 @@ void TouchCameraControll::OnCreate() { SetMinMaxOrtherSize(); }
 
 void TouchCameraControll::SetMinMaxOrtherSize() {
     normalzoomOrtherSize = PublicVar::originMapH / gridsize * 0.5f;
-    minzoomOrtherSize = normalzoomOrtherSize * minZoomRate, maxzoomOrtherSize = normalzoomOrtherSize * maxZoomRate;
+    minzoomOrtherSize = normalzoomOrtherSize * minZoomRate;
+    maxzoomOrtherSize = normalzoomOrtherSize * maxZoomRate;
     const Ref<Camera> camera = object->Get<Camera>();
-    mapwidth = 2 * minmapwidth, mapheight = camera ? 2 * minmapwidth / camera->Aspect() : mapwidth;
-    lastMinZoomRate = minZoomRate, lastMaxZoomRate = maxZoomRate, lastminmapwidth = minmapwidth;
-    lastMinOrtherSize = minzoomOrtherSize, lastMaxOrtherSize = maxzoomOrtherSize;
+    mapwidth = 2 * minmapwidth;
+    mapheight = camera ? 2 * minmapwidth / camera->Aspect() : mapwidth;
+    lastMinZoomRate = minZoomRate;
+    lastMaxZoomRate = maxZoomRate;
+    lastminmapwidth = minmapwidth;
+    lastMinOrtherSize = minzoomOrtherSize;
+    lastMaxOrtherSize = maxzoomOrtherSize;
 }
 
 void TouchCameraControll::SetMapSize(const ShipData& ship) {
@@ -60,8 +65,10 @@ void TouchCameraControll::CheckMapSize() {
         lastMinZoomRate = minZoomRate = minzoomOrtherSize / normalzoomOrtherSize;
     else if (changed(maxzoomOrtherSize, lastMaxOrtherSize))
         lastMaxZoomRate = maxZoomRate = maxzoomOrtherSize / normalzoomOrtherSize;
-    else if (changed(minmapwidth, lastminmapwidth))
-        mapwidth = 2 * minmapwidth, mapheight = mapwidth / Camera::Main()->Aspect();
+    else if (changed(minmapwidth, lastminmapwidth)) {
+        mapwidth = 2 * minmapwidth;
+        mapheight = mapwidth / Camera::Main()->Aspect();
+    }
 }
 
 void TouchCameraControll::OnFrame() { MoveByTouch(); }
@@ -141,7 +148,8 @@ void TouchCameraControll::Pan() {
         scrollvelocity = seconds > 0 ? length / seconds : 0;
         if (scrollvelocity <= minimumscrollvelocity) scrollvelocity = 0;
     }
-    m_vpremouse = pointer, m_mousedeltatime = Clock::Now();
+    m_vpremouse = pointer;
+    m_mousedeltatime = Clock::Now();
 }
 
 void TouchCameraControll::OnFixedStep() {
@@ -179,7 +187,8 @@ void TouchCameraControll::MoveCamera() {
     if (place.y == limits.bottom || place.y == limits.top) scroll.y = 0;
     if (IsFinite(mapMove))
         place += Vec3(mapMove * Vec2(PublicVar::originMapW, PublicVar::originMapH) / App::WindowSize(), 0);
-    place.x = Clamp(place.x, limits.left, limits.right), place.y = Clamp(place.y, limits.bottom, limits.top);
+    place.x = Clamp(place.x, limits.left, limits.right);
+    place.y = Clamp(place.y, limits.bottom, limits.top);
     windowMaxX = limits.right;
     camera.object->SetPosition(place);
     mapMove = Vec2(0);

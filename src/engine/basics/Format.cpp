@@ -50,7 +50,10 @@ struct Decimal {
         int last = keep - 1;
         while (last >= 0 && digits[last] == '9') digits[last--] = '0';
         if (last >= 0) ++digits[last];
-        else digits.insert(digits.begin(), '1'), ++point;
+        else {
+            digits.insert(digits.begin(), '1');
+            ++point;
+        }
     }
     char At(int place) const { return place >= 0 && place < static_cast<int>(digits.size()) ? digits[place] : '0'; }
 };

@@ -64,8 +64,10 @@ struct Source {
 
 ScreenVertex Look(const Tint& tint, const Source& source, int page) {
     ScreenVertex vertex;
-    vertex.colour = Packed(tint.colour), vertex.flash = Packed(tint.flash);
-    vertex.grey = Byte(tint.grey), vertex.glow = Byte(tint.glowing);
+    vertex.colour = Packed(tint.colour);
+    vertex.flash = Packed(tint.flash);
+    vertex.grey = Byte(tint.grey);
+    vertex.glow = Byte(tint.glowing);
     vertex.plain = page < 0 ? 255 : 0;
     vertex.layer = static_cast<uint8_t>(source.page.layer);
     return vertex;
@@ -79,10 +81,14 @@ void AddArea(DrawList::State& state, int page, Area onPage, const ScreenPlane& p
     const Source source(page, onPage);
     std::array<ScreenVertex, 4> corners;
     corners.fill(Look(tint, source, page));
-    corners[0].place = origin, corners[0].onLayer = source.At({0, 0});
-    corners[1].place = origin + x, corners[1].onLayer = source.At({1, 0});
-    corners[2].place = origin + x + y, corners[2].onLayer = source.At({1, 1});
-    corners[3].place = origin + y, corners[3].onLayer = source.At({0, 1});
+    corners[0].place = origin;
+    corners[0].onLayer = source.At({0, 0});
+    corners[1].place = origin + x;
+    corners[1].onLayer = source.At({1, 0});
+    corners[2].place = origin + x + y;
+    corners[2].onLayer = source.At({1, 1});
+    corners[3].place = origin + y;
+    corners[3].onLayer = source.At({0, 1});
     state.Add(source.page.texture, corners.data(), 4);
 }
 
@@ -228,8 +234,12 @@ void DrawList::PushClip(const Mat4& matrix, Area area) {
                             plane({area.low.x, area.High().y})};
     State::Clip clip = state->clips.back();
     Vec2 low = corners[0], high = corners[0];
-    for (const Vec2 corner : corners) low = glm::min(low, corner), high = glm::max(high, corner);
-    clip.low = glm::max(clip.low, low), clip.high = glm::min(clip.high, high);
+    for (const Vec2 corner : corners) {
+        low = glm::min(low, corner);
+        high = glm::max(high, corner);
+    }
+    clip.low = glm::max(clip.low, low);
+    clip.high = glm::min(clip.high, high);
 
     if (!Upright(plane.alongX) || !Upright(plane.alongY)) {
         const float turn = plane.alongX.x * plane.alongY.y - plane.alongX.y * plane.alongY.x < 0 ? -1.0f : 1.0f;

@@ -34,7 +34,10 @@ public:
         auto at = depth.end();
         for (auto first = depth.begin(); depth.end() - first >= columns;) {
             const auto deepest = std::max_element(first, first + columns);
-            if (*deepest < best) best = *deepest, at = first;
+            if (*deepest < best) {
+                best = *deepest;
+                at = first;
+            }
             first = deepest + 1;  // No place over this column lies higher.
         }
         if (at == depth.end()) return {};

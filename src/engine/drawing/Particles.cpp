@@ -195,7 +195,8 @@ void ParticleSystem::State::Make(size_t index, float born, const ParticleSystem&
         std::max(0.001f, system.lifetime >= 0 ? system.lifetime : emitter.lifetime.At(Chance(particle.seed, 0)));
     if (emitter.stays) {
         particle.place = glm::mix(Vec3(matrix[3]), lastPlace, sinceLastStep);
-        particle.alongX = matrix[0], particle.alongY = matrix[1];
+        particle.alongX = matrix[0];
+        particle.alongY = matrix[1];
     }
     particles.push_back(particle);
     nextDeath = std::min(nextDeath, particle.Death());

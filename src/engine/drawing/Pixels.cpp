@@ -81,7 +81,8 @@ std::optional<Pixels> Pixels::Unpack(std::span<const uint8_t> data, int width, i
 std::string Pixels::ToPng() const {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
-    image.width = width, image.height = height;
+    image.width = width;
+    image.height = height;
     image.format = PNG_FORMAT_RGBA;
     image.flags = PNG_IMAGE_FLAG_FAST;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
@@ -125,7 +126,8 @@ Pixels Pixels::Halved() const {
             for (const uint8_t* place : {from, from + right, from + down, from + right + down}) {
                 uint32_t pixel;
                 std::memcpy(&pixel, place, 4);
-                low += pixel & kEven, high += pixel >> 8 & kEven;
+                low += pixel & kEven;
+                high += pixel >> 8 & kEven;
             }
             const uint32_t mean = (low >> 2 & kEven) | (high >> 2 & kEven) << 8;
             std::memcpy(to, &mean, 4);

@@ -216,7 +216,8 @@ void Renderer::Close() {
     if (!gl.context) return;
     Pages::Close();
     SDL_GL_DeleteContext(gl.context);
-    gl.window = nullptr, gl.context = nullptr;
+    gl.window = nullptr;
+    gl.context = nullptr;
     gl.cornersFor = 0;
     gl.counts = {};
     gl.list.Raw().Begin({});
@@ -238,7 +239,8 @@ void Renderer::Draw() {
 void Renderer::PaintForPicturesOnly(bool on) { gl.forPicturesOnly = on; }
 
 std::vector<uint8_t> Renderer::ReadPixels(int& width, int& height) {
-    width = gl.width, height = gl.height;
+    width = gl.width;
+    height = gl.height;
     if (!Opened()) return {};
     Paint();  // what was shown is gone from the surface
     const size_t row = size_t{4} * width;

@@ -238,7 +238,8 @@ public:
                 const auto& group = static_cast<const CanvasGroup&>(*component);
                 alpha = group.ignoreParents ? group.alpha : alpha * group.alpha;
             } else if (role == Role::WidgetMask) {
-                masked = true, byImage = static_cast<const Mask&>(*component).byImage;
+                masked = true;
+                byImage = static_cast<const Mask&>(*component).byImage;
             }
         }
         if (alpha > 0) DrawOwn(object, matrix, alpha);

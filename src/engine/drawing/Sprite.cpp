@@ -80,8 +80,10 @@ void Add(const AtlasLine& line) {
     sprite->size = line.full / line.density;
     sprite->pivot = line.pivot;
     sprite->density = line.density;
-    sprite->left = line.borders[0] / line.density, sprite->top = line.borders[1] / line.density;
-    sprite->right = line.borders[2] / line.density, sprite->bottom = line.borders[3] / line.density;
+    sprite->left = line.borders[0] / line.density;
+    sprite->top = line.borders[1] / line.density;
+    sprite->right = line.borders[2] / line.density;
+    sprite->bottom = line.borders[3] / line.density;
     if (line.offset < 0) {
         sprite->page = Pages::AddStored(line.page.x, line.page.y, Pages::Kind::Alone,
                                         [name = line.name] { return Checked(ReadOwnFile(name), name); });

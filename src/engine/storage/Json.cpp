@@ -278,15 +278,20 @@ JsonValue JsonValue::operator[](std::string_view key) const {
     const Tree& tree = Of(node);
     if (!tree.is_object()) return found;
     const auto member = tree.find(std::string(key));
-    if (member != tree.end()) found.document = document, found.node = &*member;
+    if (member != tree.end()) {
+        found.document = document;
+        found.node = &*member;
+    }
     return found;
 }
 
 JsonValue JsonValue::operator[](int index) const {
     JsonValue found;
     const Tree& tree = Of(node);
-    if (tree.is_array() && index >= 0 && index < Count())
-        found.document = document, found.node = &tree[static_cast<size_t>(index)];
+    if (tree.is_array() && index >= 0 && index < Count()) {
+        found.document = document;
+        found.node = &tree[static_cast<size_t>(index)];
+    }
     return found;
 }
 

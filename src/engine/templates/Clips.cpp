@@ -47,15 +47,22 @@ bool ReadKey(const std::string& text, Clip::Track& track, Clip::Key& key) {
     if (!ReadNumbers(text.substr(0, blank), numbers) || numbers[0] < 0) return false;
     key.time = numbers[0];
     numbers.clear();
-    if (track.property == "sprite")
-        return key.sprite = value.empty() || value == "none" ? nullptr : Sprites::Find(value), true;
+    if (track.property == "sprite") {
+        key.sprite = value.empty() || value == "none" ? nullptr : Sprites::Find(value);
+        return true;
+    }
     if (value == "now") return key.now = true;
     if (value == "true" || value == "false") {
         track.ease = Clip::Ease::Step;  // nothing lies between them
-        return key.values[0] = value == "true", key.count = 1, true;
+        key.values[0] = value == "true";
+        key.count = 1;
+        return true;
     }
-    if (const std::optional<Colour> colour = Colour::Parse(value))
-        return key.values = {colour->r, colour->g, colour->b, colour->a}, key.count = 4, true;
+    if (const std::optional<Colour> colour = Colour::Parse(value)) {
+        key.values = {colour->r, colour->g, colour->b, colour->a};
+        key.count = 4;
+        return true;
+    }
     if (!ReadNumbers(value, numbers) || numbers.size() > key.values.size()) return false;
     std::copy(numbers.begin(), numbers.end(), key.values.begin());
     key.count = static_cast<int>(numbers.size());
@@ -115,7 +122,10 @@ Clip::Key Clip::Track::At(float time, const std::array<float, 4>& start) const {
     const auto next = std::upper_bound(keys.begin(), keys.end(), time,
                                        [](float wanted, const Key& key) { return wanted < key.time; });
     Key from = next == keys.begin() ? keys.front() : next[-1];
-    if (from.now) from.values = start, from.count = 4;
+    if (from.now) {
+        from.values = start;
+        from.count = 4;
+    }
     if (next == keys.begin()) return from;
     if (next == keys.end() || next->time <= from.time) return from;
     const float part = Eased(ease, (time - from.time) / (next->time - from.time));

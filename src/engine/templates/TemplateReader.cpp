@@ -99,7 +99,10 @@ public:
         Use use{&file};
         // A block may also be made by itself; then nothing is given to it.
         Attributes none;
-        if (file.name.starts_with("Blocks/")) use.block = name, use.given = &none;
+        if (file.name.starts_with("Blocks/")) {
+            use.block = name;
+            use.given = &none;
+        }
         Build(file.Root(), use, *root, {}, 0);
         for (const Binding& binding : bindings) Bind(binding);
         return root;
@@ -290,8 +293,14 @@ private:
     }
 
     static bool FillObject(Object& object, const std::string& name, const std::string& value) {
-        if (name == "name") return object.name = value, true;
-        if (name == "tag") return object.tag = value, true;
+        if (name == "name") {
+            object.name = value;
+            return true;
+        }
+        if (name == "tag") {
+            object.tag = value;
+            return true;
+        }
         if (name == "active") return ReadFlag(value, object);
         std::vector<float> numbers;
         if (name == "anchor") return FillAnchor(RectOf(object), value);
@@ -342,10 +351,16 @@ private:
             else if (word == "right") low.x = high.x = 1;
             else if (word == "bottom") low.y = high.y = 0;
             else if (word == "top") low.y = high.y = 1;
-            else if (word == "wide") low.x = 0, high.x = 1;
-            else if (word == "tall") low.y = 0, high.y = 1;
-            else if (word == "fill") low = Vec2(0), high = Vec2(1);
-            else if (word != "centre" && word != "middle") return false;
+            else if (word == "wide") {
+                low.x = 0;
+                high.x = 1;
+            } else if (word == "tall") {
+                low.y = 0;
+                high.y = 1;
+            } else if (word == "fill") {
+                low = Vec2(0);
+                high = Vec2(1);
+            } else if (word != "centre" && word != "middle") return false;
         }
         rect.anchorMin = low;
         rect.anchorMax = high;

@@ -102,8 +102,10 @@ private:
             cairo_path_extents(pen, &left, &top, &right, &bottom);
         }
         const double rim = wanted.outline * stretch + 1;
-        left = std::floor(left - rim), top = std::floor(top - rim);
-        right = std::ceil(right + rim), bottom = std::ceil(bottom + rim);
+        left = std::floor(left - rim);
+        top = std::floor(top - rim);
+        right = std::ceil(right + rim);
+        bottom = std::ceil(bottom + rim);
 
         cairo_set_operator(pen, CAIRO_OPERATOR_CLEAR);
         cairo_paint(pen);
@@ -151,7 +153,9 @@ private:
                 block.cells.push_back(std::make_unique<Cell>());
                 Cell& cell = *block.cells.back();
                 cell.picture.page = block.page;
-                cell.x = block.x + x, cell.y = block.y + y, cell.size = size;
+                cell.x = block.x + x;
+                cell.y = block.y + y;
+                cell.size = size;
                 freeCells[size].push_back(&cell);
             }
     }

@@ -156,8 +156,14 @@ TextLayout::Lines TextLayout::Break(const TextStyle& style, float factor, float 
     };
     for (int i = 0; i < LetterCount(); ++i) {
         const Letter& letter = letters[i];
-        if (letter.breakBefore) breakAt = i, widthAtBreak = line.width;
-        if (letter.breakIfMust) cutAt = i, widthAtCut = line.width;
+        if (letter.breakBefore) {
+            breakAt = i;
+            widthAtBreak = line.width;
+        }
+        if (letter.breakIfMust) {
+            cutAt = i;
+            widthAtCut = line.width;
+        }
         const float next = pen + letter.advance * SizeOf(letter, style) * wide;
         if (next > limit && !letter.blank && cutAt > line.begin) {
             const bool whole = breakAt > line.begin;

@@ -74,7 +74,10 @@ private:
     bool TakePlain(std::string_view name) {
         if (name == "b") return ++bold;
         if (name == "i") return ++italic;
-        if (name == "lt") return Write("<"), true;
+        if (name == "lt") {
+            Write("<");
+            return true;
+        }
         if (name == "/b") return bold > 0 && bold--;
         if (name == "/i") return italic > 0 && italic--;
         if (name == "/color") return Close(colours);
