@@ -25,7 +25,7 @@ int CountOf(const Captain& captain, int kind) {
 
 void AddItem(Captain& captain, int kind, int count) {
     if (count <= 0) return;
-    if (kind > 100'000) return;
+    if (kind > kResourceItemBase) return;
     if (kind == kRaidTicket) {
         captain.guild.tickets = Tickets(captain) + count;
         return;

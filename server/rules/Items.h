@@ -8,6 +8,9 @@
 // Numbers as one text: Join({12, 3}, '_') gives "12_3".
 std::string Join(std::initializer_list<int64_t> numbers, char between);
 
+// In a reward, food, iron, core and uranium are the four items after this number.
+constexpr int kResourceItemBase = 100'000;
+
 bool IsEquipment(int kind);
 int CountOf(const Captain& captain, int kind);
 void AddItem(Captain& captain, int kind, int count);

@@ -120,7 +120,7 @@ Gift GiveItem(Captain& captain, int item, int number) {
         captain.items.push_back(MakeEquipment(captain, item, std::clamp(number, 1, 4)));
         return {item, 1, Make<MyItem>(captain.items.back())};
     }
-    if (item > 100'000) GiveIn(captain, item - 100'000, number);
+    if (item > kResourceItemBase) GiveIn(captain, item - kResourceItemBase, number);
     else AddItem(captain, item, number);
     return {item, number, {}};
 }

@@ -128,14 +128,13 @@ const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, co
 });
 
 const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain& captain, const JsonValue& asked) {
-    constexpr int resources = 100'000;
     Wave& wave = AskedWave(captain, asked);
     if (!RewardWaits(wave)) Refuse(0, Why::Rewarded);
     wave.rewarded = true;
     DoRaidMonsterGetRwdOutput reply;
     reply.arr_reward = TellBoss(wave)->reward;
     for (const auto& reward : reply.arr_reward) {
-        if (reward->id_item > resources) GiveIn(captain, reward->id_item - resources, reward->num);
+        if (reward->id_item > kResourceItemBase) GiveIn(captain, reward->id_item - kResourceItemBase, reward->num);
         else AddItem(captain, reward->id_item, reward->num);
     }
     return reply;

@@ -11,8 +11,8 @@ namespace {
 constexpr int kBox = 71, kTicket = 85;
 
 Shared<MyItem> Received(Captain& captain, int kind, int count) {
-    if (kind > 100'000) {
-        GiveIn(captain, kind - 100'000, count);
+    if (kind > kResourceItemBase) {
+        GiveIn(captain, kind - kResourceItemBase, count);
         return {};
     }
     AddItem(captain, kind, count);

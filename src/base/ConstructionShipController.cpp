@@ -141,10 +141,11 @@ Routine ConstructionShipController::UpdateShipLocalPosition() {
 }
 
 void ConstructionShipController::Drift() {
-    constexpr float kSteps = 100;  // of a cell
+    constexpr float kStepsPerCell = 100;
     if (!tweenPositionObject.Run()) return SetNewRandomTween();
     const Vec3 place = tweenPositionObject.prePos + tweenPositionObject.curPos;
-    tweenPositionObject.obj->SetLocalPosition({Round(place.x * kSteps) / kSteps, Round(place.y * kSteps) / kSteps, 0});
+    tweenPositionObject.obj->SetLocalPosition(
+        {Round(place.x * kStepsPerCell) / kStepsPerCell, Round(place.y * kStepsPerCell) / kStepsPerCell, 0});
 }
 
 // Its light reaches to what is being built, and is as wide as that at its end.

@@ -10,7 +10,7 @@
 template struct Registered<ScrollViewFormation>;
 
 static constexpr Vec2 kFormationPictureBox{256, 176};
-static constexpr float kFormationPictureScale = 0.3f;  // at most
+static constexpr float kLargestFormationPicture = 0.3f;
 
 void ScrollViewFormation::SetInfo(Shared<FormationInfo> info, Action tapped, Action rename) {
     formationInfo = info;
@@ -55,5 +55,5 @@ void ScrollViewFormation::Create2DShip(const std::string& formation) {
     Vec2& size = rectShip->size;
     PartsManager::instance()->Create2DShipParts(parts, rectShip->object, icons, size.x, size.y, true, 0, 0);
     const Vec2 fit = kFormationPictureBox / glm::max(size, Vec2(1));
-    rectShip->object->SetLocalScale(std::min({fit.x, fit.y, kFormationPictureScale}));
+    rectShip->object->SetLocalScale(std::min({fit.x, fit.y, kLargestFormationPicture}));
 }

@@ -19,7 +19,7 @@ constexpr float kShortestSkySeconds = 2, kLongestSkySeconds = 4;
 constexpr float kFastestSkyDegreesPerStep = 0.1f;
 constexpr int kSkySwaps = 100, kPartSwaps = 20;
 constexpr float kOpeningCameraDepth = -10, kBattleViewSize = 24;
-constexpr float kApproachCells = 5;  // of each ship
+constexpr float kApproachCellsPerShip = 5;
 constexpr int kRandomExplosions = 30;
 constexpr float kUsualEffectVolume = 0.6f;
 
@@ -134,7 +134,7 @@ Routine OpeningManager::OpeningShipMove(float sec) {
     const Ref<Object> mine = PartsManager::instance()->myShip->objShip;
     const Ref<Object> enemy = PartsManager::instance()->enemyShip->objShip;
     return CoTween(0, 1, sec, [=, myStart = Vec2(mine->Position()), enemyStart = Vec2(enemy->Position())](float share) {
-        const Vec2 way(kApproachCells * share, 0);
+        const Vec2 way(kApproachCellsPerShip * share, 0);
         mine->SetPosition({myStart + way, 0});
         enemy->SetPosition({enemyStart - way, 0});
     });

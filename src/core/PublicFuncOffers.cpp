@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kStarterLevel = 3;  // of the command centre
+constexpr int kStarterCentreLevel = 3;
 
 // What is short, and the packages that help: the second one once the first has been bought out.
 struct Offer {
@@ -31,7 +31,7 @@ constexpr std::pair<int, int> kUpgradeModules[] = {{42, 53}, {72, 77}, {84, 84},
 
 bool IsShortOfStock(const Offer& offer, int count) {
     const NxBasic& basic = *WWWServer::instance()->nx_basic;
-    if (offer.reason == EBMPop::eCCLv2) return count == kStarterLevel;
+    if (offer.reason == EBMPop::eCCLv2) return count == kStarterCentreLevel;
     if (offer.reason == EBMPop::eLessCore) return basic.core_num < count;
     if (offer.reason == EBMPop::eLessUra) return basic.uranium_num < count;
     const Shared<MyItem> held = PublicFunc::instance()->GetHaveItem(offer.item);

@@ -14,12 +14,13 @@
 
 namespace {
 
-constexpr float kCentring = 0.6f, kCentringAfterBattle = 0.1f, kComingBack = 0.3f, kBeforeComingBack = 0.4f;  // seconds
-constexpr float kEdge = 0.1f;  // how far inside the view a part comes to lie
+constexpr float kCentringSeconds = 0.6f, kCentringSecondsAfterBattle = 0.1f, kCameraReturnSeconds = 0.3f,
+                kSecondsBeforeCameraReturn = 0.4f;
+constexpr float kEdge = 0.1f;                       // how far inside the view a part comes to lie
 constexpr float kFocusRim = 10, kFocusDepth = 30;
-constexpr Vec3 kEquipOffset{5, -1, 0};                               // the equipment covers the other side
-constexpr float kFlight = 500, kFlightTime = 0.4f, kFollowing = 50;  // units a second
-constexpr float kConstructionAlphaPerSecond = 4;                     // a second
+constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
+constexpr float kFlightUnitsPerSecond = 500, kCameraFlightSeconds = 0.4f, kFollowUnitsPerSecond = 50;
+constexpr float kConstructionAlphaPerSecond = 4;
 constexpr Vec2 kConstructionPlace{16, -10};
 constexpr Vec2 kKivPlace{-12, KivAD::kHeight};
 
@@ -58,7 +59,7 @@ void GameManager::CameraMoveCenter(float rate) {
 
 Routine GameManager::MainShipCenterSetting(float rate) {
     const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * rate);
-    const float length = bEndBattleAndOpenSector ? kCentringAfterBattle : kCentring;
+    const float length = bEndBattleAndOpenSector ? kCentringSecondsAfterBattle : kCentringSeconds;
     co_await FixedStep{};
     for (float time = FixedStep::kLength; time <= length; time += FixedStep::kLength) {
         flight.Go(time / length);
@@ -75,12 +76,12 @@ void GameManager::EndSectorScaleMyShip(float rate, Action callback) {
 }
 
 Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
-    co_await Seconds{kBeforeComingBack};
+    co_await Seconds{kSecondsBeforeCameraReturn};
     ShowMyShip(true);
     const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * obj.rate);
     co_await FixedStep{};
-    for (float time = FixedStep::kLength; time <= kComingBack; time += FixedStep::kLength) {
-        flight.Go(time / kComingBack);
+    for (float time = FixedStep::kLength; time <= kCameraReturnSeconds; time += FixedStep::kLength) {
+        flight.Go(time / kCameraReturnSeconds);
         co_await FixedStep{};
     }
     flight.End();
@@ -130,9 +131,9 @@ Routine GameManager::FocusCameraWhenEquip(Ref<PartsController> up) {
 
 Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
     const Vec3 goal = parts->object->Position();
-    for (float time = 0; time <= kFlightTime; time += FixedStep::kLength) {
+    for (float time = 0; time <= kCameraFlightSeconds; time += FixedStep::kLength) {
         co_await FixedStep{};
-        MoveTo(goal, kFlight * FixedStep::kLength);
+        MoveTo(goal, kFlightUnitsPerSecond * FixedStep::kLength);
     }
 }
 
@@ -159,7 +160,7 @@ void GameManager::MoveConstructionShipWhenTutorial(bool reverse) {
 Routine GameManager::CoMoveConstructionShipWhenTutorial() {
     while (true) {
         co_await FixedStep{};
-        MoveTo(constructionShip->object->Position(), kFollowing * FixedStep::kLength);
+        MoveTo(constructionShip->object->Position(), kFollowUnitsPerSecond * FixedStep::kLength);
     }
 }
 

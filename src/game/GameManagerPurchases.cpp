@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr int kStepBuyFirstPart = 412;      // of the tutorial
+constexpr int kTutorialStepBuyFirstPart = 412;
 constexpr int64_t kSecondsBuiltAtOnce = 1;  // nobody is kept waiting for so short a construction
 
 // A set that the tables lack can't be owned.
@@ -64,7 +64,7 @@ void OrderConstruction(GameManager& game, bool withUranium) {
     const Vec3 place = part->object->Position();
     const auto refused = [&game](const DefaultMsg&) {
         ShowPurchaseAnswers(game, true);
-        if (PublicVar::tutoIdx == kStepBuyFirstPart) TutorialManager::instance()->BeginChapterAgain();
+        if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->BeginChapterAgain();
     };
     game.WWWS()->DoPartsConstruct(withUranium, part->generalLutParts->kind_parts, RoundToInt(place.x),
                                   RoundToInt(place.y), IfAlive(&game, &GameManager::ReceivedConstructParts),
@@ -77,7 +77,7 @@ void CompleteAtOnce(GameManager& game, Parts& record) {
     const auto completed = [&game, id = record.id_parts](DoPartsUpgradeComeleteOutput& reply) {
         game.ReceivedUpgradeComplete(id);
         game.ReceivedUpgradeComplete(reply);
-        if (PublicVar::tutoIdx == kStepBuyFirstPart) TutorialManager::instance()->Tutorial416();
+        if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->Tutorial416();
     };
     game.WWWS()->DoPartsUpgradeComplete(record.id_parts, IfAlive(&game, completed));
 }
@@ -239,7 +239,7 @@ void GameManager::ReceivedConstructParts(ConstructOutput& reply) {
 
     if (reply.dt_upgrade_end <= kSecondsBuiltAtOnce && reply.level == 0) return CompleteAtOnce(*this, *part->dataParts);
     PM()->RefreshBubbles();
-    if (PublicVar::tutoIdx == kStepBuyFirstPart) TutorialManager::instance()->Tutorial413(part);
+    if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->Tutorial413(part);
 }
 
 bool GameManager::IsConstructParts(int kind_parts) {

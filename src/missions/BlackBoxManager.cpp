@@ -23,9 +23,11 @@ constexpr int kScreenChangePopup = 9;
 // A goal's second value may name a pair of levels in place of a sector: 1001 is 4 and 5, 1002 is 6 and 7, and so on.
 constexpr KindRange kLevelClasses{1001, 1005};
 
-constexpr KindRange kFunctionalKinds[] = {{1, 1}, {101, 102}, {201, 201}, {301, 301}, {401, 403}, {701, 701}};
-constexpr KindRange kWeaponKinds[] = {{501, 511}, {517, 523}};
-constexpr KindRange kMarkedWeaponKinds[] = {{501, 503}, {508, 511}};
+constexpr KindRange kFunctionalKinds[] = {{Comandcenter, Comandcenter},          {PD_food, PD_iron},
+                                          {IC_production, IC_production},        {IC_hangar, IC_hangar},
+                                          {IC_stydy_natter, IC_stydy_swordfish}, {POWER_system, POWER_system}};
+constexpr KindRange kWeaponKinds[] = {{ATK_vulcan, ATK_wide_laser}, {ATK_crescendo, ATK_buffalo}};
+constexpr KindRange kMarkedWeaponKinds[] = {{ATK_vulcan, ATK_mini_cannon}, {ATK_guidemissile, ATK_wide_laser}};
 
 const LUTBlackBoxGoal* RowOfGoal(const BlackBoxGoal& goal) {
     const auto* row = WWWServer::instance()->dicLUTBlackBoxGoal.Find(goal.id_lut_black_box_goal);

@@ -93,7 +93,7 @@ void SubUICommonBattle::SetItem(const Shared<BattleLog>& data) {
 void SubUICommonBattle::GotoShip() {
     if (GameManager::instance()->bChangeUIAnimation) return;
     btnGotoShip->interactable = false;
-    // A reply without a ship calls nobody, so the key comes back by the clock.
+    // A reply without a ship calls nobody, so a timer enables the button again.
     GameManager::instance()->CallLater(1, IfAlive(this, [this] { btnGotoShip->interactable = true; }));
     WWWServer::instance()->ReqBattleLogShip(lastBattleLog->id_you_user, lastBattleLog->is_dummy_user != 0,
                                             IfAlive(this, [this](BattleLogShipOutput& ship) { ShipCame(ship); }));

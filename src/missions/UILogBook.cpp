@@ -88,7 +88,7 @@ void UILogBook::ResetLogBook(int tab, bool bPower) {
     objFirstShow->SetActive(intro);
     if (!intro) return OnRadioButton(tab, bPower);
     btnBack->object->SetActive(false);
-    for (const Ref<UIButton>& key : btnsRadioTap) key->object->SetActive(false);
+    for (const Ref<UIButton>& tab : btnsRadioTap) tab->object->SetActive(false);
     for (const Ref<ScrollViewItem>& row : listScrollViewItem) row->object->SetActive(false);
     contentsLogBook[eBlackBox]->object->SetActive(false);
     txtNomail->SetActive(false);

@@ -29,7 +29,7 @@ constexpr std::pair<int, const char*> kMilestones[] = {
 // Attendance that was taken already, or is not on offer.
 constexpr std::array<int, 2> kNothingToAttend = {49, 124};
 
-constexpr int kAllPages = -1;  // of the events
+constexpr int kAllEventPages = -1;
 
 template <class T>
 void UnpackStory(T& reply) {
@@ -82,7 +82,7 @@ void NoteReached(int id_reward) {
     if (!rewards || !rewards->stay || rewards->stay->ids_get_reward.Contains(id_reward)) return;
     rewards->stay->ids_get_reward.push_back(id_reward);
     if (GameManager::IsCreate())
-        GameManager::instance()->uiKiv->ReceivedEvent(kAllPages, *WWWServer::instance()->tempEventoutput);
+        GameManager::instance()->uiKiv->ReceivedEvent(kAllEventPages, *WWWServer::instance()->tempEventoutput);
 }
 
 // The table lists them by rising time.

@@ -21,7 +21,7 @@ namespace {
 constexpr KindRange kSources[] = {
     {Comandcenter, LastComandcenter}, {POWER_system, POWER_system}, {FirstColony, LastColony}};
 constexpr KindRange kMonsters[] = {
-    {1001, 1004}, {FirstMonsterDeco, LastMonsterDeco}, {FirstMonsterWeapon, LastMonsterWeapon}, {100001, 100003}};
+    {MON_head, 1004}, {FirstMonsterDeco, LastMonsterDeco}, {FirstMonsterWeapon, LastMonsterWeapon}, {100001, 100003}};
 
 constexpr int kPowerOffDialogue = 60, kPowerOffGoal = 63;
 std::string PowerOffKey() { return Concat("PRE_PARTS_POWER_OFF_EVENT_", WWWServer::instance()->id_user); }
