@@ -197,6 +197,7 @@ void BattleManager::NewRecivedShowBattleResult(NewResultPvpOutput& reply) {
 void BattleManager::RecivedShowBattleResult(ResultPvpOutput& reply) {
     if (reply.rst != 1 || !PublicFunc::instance()->bBattleIng) return;
     std::erase(reply.arr_get_item, nullptr);
+    if (!bTestBattle) PublicFunc::instance()->AddMyItem(reply.arr_get_item);  // Nothing else would, until a new login.
     ReportFoundItems(reply.arr_get_item);
     ShowRewards(reply);
 }
