@@ -116,6 +116,7 @@ void GameManager::OnPause(bool paused) {
     const int64_t away = std::exchange(hideTime, Utills::GetTimeStamp());
     if (paused) return;
     if (hideTime - away > kLongestAbsence) return WWWS()->ReLogin();
+    if (!PM()->myShip) return;  // The home reply is still on its way, and asks for the repairs itself.
     WWWS()->ReqSptRepair(IfAlive(this, [this](const List<Shared<BrokenParts>>& parts) {
         ReceivedSptRepair(parts);
         if (IsOpen(uiConstruction)) uiConstruction->RefreshRepairScrollview();
