@@ -346,7 +346,8 @@ void GameManager::ShowPanel(Ref<Object> panel) {
     const PanelRule* rule = RuleOf(*this, *panel);
     if (rule && rule->needsPart && !selectParts) return;
     if (rule && rule->prepare) rule->prepare(*this);
-    if (!m_uistack.empty() && m_uistack.back() == panel) return RTLOG::CLOGN(panel->name, " is open already.");
+    // Also below others: closing its second entry would hide it, and leave the first one without a way back.
+    if (m_uistack.Contains(panel)) return RTLOG::CLOGN(panel->name, " is open already.");
     if (uiMainSideBtn) uiMainSideBtn->CloseMainSidepop();
     if (const Ref<UIBase> base = panel->Get<UIBase>()) {
         base->OpenPopAnimation(IfAlive(this, &GameManager::SettingUI));

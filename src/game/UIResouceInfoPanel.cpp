@@ -6,6 +6,7 @@
 #include "game/UIPopTitlePanel.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/BlackBoxManager.h"
+#include "market/UISellPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -107,6 +108,7 @@ void UIResouceInfoPanel::OnResBtn(int button) {
             return PopupManager::instance()->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false);
         game->home->is_menu_black_inner = 1;
     }
+    if (game->IsOpen(game->uiSell)) return;  // It would stay in front of the shop, and asks for an answer first.
     game->OpenBlackMarket(EBlackMenu::eBlack, kShops[button]);
 }
 

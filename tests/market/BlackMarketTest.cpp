@@ -42,6 +42,14 @@ TEST_F(MarketTest, EachShopChargesThePriceThatItShows) {
     ExpectBooksAgree();
 }
 
+TEST_F(MarketTest, TheMarketDoesNotOpenASecondTimeOverItsOwnQuestion) {
+    OpenShop(EBlackTap::eBpt);
+    Do({"tap btnsRadioTap 3", "tap scrollviewItemBlackBp", "sleep 1", "tap ResouceInfo/btnFood", "sleep 1"});
+    game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);  // as the offer of uranium does
+    Do({"sleep 1", "back", "sleep 1", "back", "sleep 1"});
+    EXPECT_TRUE(game->IsMain());
+}
+
 TEST_F(MarketTest, ElevenCardsMustAllBeTurnedBeforeThePlayerMayLeave) {
     const int64_t uranium = Player().uranium_num;
     OpenShop(EBlackTap::eBpt);
