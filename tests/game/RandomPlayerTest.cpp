@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr int kUsualPlayers = 6, kDeedsOfAPlayer = 400, kMostTriesToGetHome = 1000;
+constexpr int kUsualPlayers = 6, kDeedsOfAPlayer = 400, kDeedsOfAMood = 60, kMostTriesToGetHome = 1000;
 const std::set kDraggingLessons = {32, 34};  // steps of the tutorial
 
 // The seeds take these in turn. The number is odd, so that each is met with and without trouble.
@@ -91,6 +91,11 @@ List<Ref<Control>> WorkingControls() {
         for (const Ref<Control>& control : root->GetAllInChildren<Control>())
             if (control->object->Shown() && control->Works()) all.push_back(control);
     return all;
+}
+
+bool LeadsAway(const std::string& path) {
+    constexpr const char* kWords[] = {"Back", "back", "Exit", "exit", "Cancel", "btnNo", "Ship", "ResouceInfo"};
+    return std::ranges::any_of(kWords, [&](const char* word) { return path.find(word) != path.npos; });
 }
 
 bool AtHome() {
@@ -158,6 +163,7 @@ protected:
     }
 
     void DoAnything() {
+        if (Roll(kDeedsOfAMood) == 0) lingers = !lingers;
         const int luck = Roll(100);
         if (luck < 64) TapAControl();
         else if (luck < 70) Step("touch " + AnyPlace());
@@ -166,7 +172,7 @@ protected:
         else if (luck < 79) HoldAndDrag(AnyPlace(), AnyPlace());
         else if (luck < 83) DragAControl();
         else if (luck < 86) DragAPart();
-        else if (luck < 93) Step("back");
+        else if (luck < 93) lingers ? TapAControl() : Step("back");
         else if (luck < 94) Step(Concat("wheel ", Roll(7) - 3, " ", AnyPlace()));
         else if (luck < 96) Step(Concat("pass ", OneOf({5, 60, 900, 7200, 90'000})));
         else if (luck < 97) Step(Concat("background ", OneOf({1, 30})));
@@ -180,6 +186,7 @@ protected:
     // The back key while it changes something, otherwise whatever there is to tap.
     bool GoHome() {
         EndTrouble();
+        lingers = false;
         for (int tries = 0; tries < kMostTriesToGetHome; ++tries) {
             Wait(20);
             if (AtHome()) Wait(150);  // What is still on its way shows now.
@@ -225,8 +232,11 @@ private:
     // She is curious: what she has touched often comes last.
     Ref<Object> ChooseControl() {
         std::multimap<int, Ref<Control>> byBoredom;
-        for (const Ref<Control>& control : WorkingControls())
-            byBoredom.emplace(Roll(100 * (1 + taps[ShortPath(*control->object)])), control);
+        for (const Ref<Control>& control : WorkingControls()) {
+            const std::string path = ShortPath(*control->object);
+            const int reluctance = lingers && LeadsAway(path) ? 30 : 1;
+            byBoredom.emplace(Roll(100 * reluctance * (1 + taps[path])), control);
+        }
         for (const auto& [boredom, control] : byBoredom) {
             if (!FingerReaches(*control->object)) continue;
             ++taps[ShortPath(*control->object)];
@@ -298,6 +308,7 @@ private:
     std::mt19937 dice{static_cast<uint32_t>(GetParam())};
     std::map<std::string, int> taps;
     int troubledDeeds = 0;
+    bool lingers = true;  // and looks around where she is
     const bool loggedRequests = std::exchange(Settings::Get().log_requests, true);
 };
 
