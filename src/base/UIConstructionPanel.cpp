@@ -8,6 +8,7 @@
 #include "core/GageListChildObject.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/TabRow.h"
 #include "core/TextGrid.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
@@ -29,7 +30,6 @@ namespace {
 // The heights of the chooser's entries: building, repairs and paint.
 constexpr std::array kEntriesWithPaint = {125.0f, -34.8f, -195.5f};
 constexpr std::array kEntriesWithoutPaint = {44.0f, -116.0f, -195.5f};
-constexpr float kAlphaOfOtherTabs = 0.5f;
 constexpr float kSecondsBeforeLevelUpPanel = 0.5f;
 // In these steps the tutorial keeps the buttons of the home view hidden itself.
 constexpr int kTutorialOpensPanel = 5, kTutorialClosesPanel = 13;
@@ -144,10 +144,7 @@ void UIConstructionPanel::OnRadioButtonPage(EConstructPage idx) {
 void UIConstructionPanel::OnRadioButtonTap(EConstructTap idx) {
     const auto chosen = static_cast<size_t>(idx);
     if (chosen >= arrBtnTap.size()) return;
-    for (size_t tab = 0; tab < arrBtnTap.size(); ++tab) {
-        arrBtnTap[tab]->interactable = tab != chosen;
-        arrTxtTap[tab]->colour.a = tab == chosen ? 1 : kAlphaOfOtherTabs;
-    }
+    TabRow::Choose(arrBtnTap, arrTxtTap, static_cast<int>(chosen));
     arrBtnTap[chosen]->object->SetAsLastSibling();
     lastIndex = static_cast<int>(idx);
     RefreshConstructionScrollview(lastIndex);

@@ -6,6 +6,7 @@
 #include "battle/UIBattleResult.h"
 #include "core/CellPool.h"
 #include "core/PublicFunc.h"
+#include "core/TabRow.h"
 #include "core/UIAnimationController.h"
 #include "core/Utills.h"
 #include "map/SectorManager.h"
@@ -22,7 +23,6 @@ constexpr int kSmallestFirst = static_cast<int>(ESituationType2::edamage_rev);  
 // How the text key of each column's order begins.
 constexpr std::array kSortNoticeKeys = {"STRKEY#DAMAGE",   "STRKEY#DAMAGED", "STRKEY#RECOVERY",
                                         "STRKEY#RECOVERY", "STRKEY#DAMAGE",  "STRKEY#DURA"};
-constexpr float kOtherTabAlpha = 0.5f;
 
 }  // namespace
 
@@ -87,11 +87,7 @@ void UIBattleSituation::OnCloseSituation() {
 }
 
 void UIBattleSituation::ShowTab(int idx) {
-    const size_t chosen = idx != 0;
-    for (size_t tab = 0; tab < arrBtnTap.size(); ++tab) {
-        arrBtnTap[tab]->interactable = tab != chosen;
-        txtBtnTap[tab]->colour.a = tab == chosen ? 1 : kOtherTabAlpha;
-    }
+    TabRow::Choose(arrBtnTap, txtBtnTap, idx == 0 ? 0 : 1);
     BattleManager::instance()->eShowSituationtype1 = idx == 0 ? ESituationType1::etotal : ESituationType1::eparts;
 }
 

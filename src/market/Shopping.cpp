@@ -1,9 +1,7 @@
 #include "market/Shopping.h"
 
-#include "boot/SoundManager.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
-#include "core/UIButton.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
@@ -63,22 +61,6 @@ void Shopping::Deliver(Shared<MyItem> bought) {
         owned = inventory->GetHaveItem(bought->id_lut_item);
     }
     PopupManager::instance()->OpenCollectorBuyComPopup(owned ? owned : bought, true, count, [] {});
-}
-
-void Shopping::Choose(const List<Ref<UIButton>>& row, int chosen) {
-    for (int i = 0; i < row.Count(); ++i) row[i]->GetBtn()->interactable = i != chosen;
-}
-
-void Shopping::ChooseTab(const List<Ref<UIButton>>& tabs, int chosen) {
-    constexpr float kDimmed = 0.5f;
-    Choose(tabs, chosen);
-    for (int i = 0; i < tabs.Count(); ++i)
-        for (const Ref<Label>& label : tabs[i]->object->GetAllInChildren<Label>(Hidden::Include))
-            label->FadeTo(i == chosen ? 1 : kDimmed, 0);
-}
-
-void Shopping::BindTab(const Ref<UIButton>& tab, Action chosen) {
-    Utills::AddButtonEvent(tab->GetBtn(), std::move(chosen), [] { SoundManager::instance()->PlaySoundTabBtn(); });
 }
 
 std::string Shopping::WithCountdown(const std::string& text, int64_t seconds) {

@@ -8,7 +8,6 @@
 
 class Image;
 class Sprite;
-class UIButton;
 struct MyItem;
 
 class Shopping {
@@ -26,10 +25,6 @@ public:
     // Puts a product of the special shop or the Collector into the inventory, and presents it.
     static void Deliver(Shared<MyItem> bought);
 
-    // The chosen button of a row is the one that can't be pressed. Among tabs, the words of the others are dimmed too.
-    static void Choose(const List<Ref<UIButton>>& row, int chosen);
-    static void ChooseTab(const List<Ref<UIButton>>& tabs, int chosen);
-    static void BindTab(const Ref<UIButton>& tab, Action chosen);
     // A name or a count above the time that is left.
     static std::string WithCountdown(const std::string& text, int64_t seconds);
 

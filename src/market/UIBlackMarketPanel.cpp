@@ -9,6 +9,7 @@
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/RTLOG.h"
+#include "core/TabRow.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -18,7 +19,6 @@
 #include "game/UIMainSideBtn.h"
 #include "map/UISector.h"
 #include "map/UIUniverse.h"
-#include "market/Shopping.h"
 #include "market/UICollector.h"
 #include "market/UIInventory.h"
 #include "missions/BlackBoxManager.h"
@@ -77,8 +77,7 @@ void UIBlackMarketPanel::Init() {
     Utills::AddButtonEvent(btnRef, [this] { OnSpecialRefresh(); });
     for (int i = 0; i < btnsMenuRadio.Count(); ++i)
         Utills::AddButtonEvent(btnsMenuRadio[i]->GetBtn(), [this, i] { OnRadioButton(btnsMenuRadio, i); });
-    for (int i = 0; i < btnsRadioTap.Count(); ++i)
-        Shopping::BindTab(btnsRadioTap[i], [this, i] { OnRadioButton(btnsRadioTap, i); });
+    TabRow::Bind(btnsRadioTap, [this](int i) { OnRadioButton(btnsRadioTap, i); });
 
     txtSpecialRefreshValue->text = Concat(WWWS()->nx_basic->change_collector_uranium);
     page = EBlackMenu::eNone;
@@ -147,7 +146,8 @@ void UIBlackMarketPanel::OnRadioButton(const List<Ref<UIButton>>& btns, int idx)
             return POPM()->OpenBasePopup(
                 Format(Localized("STRKEY#CONSTRUNCTION#LIST#NEEDCCLEVEL"), kCentreLevelForBlueprints));
     }
-    (tabs ? Shopping::ChooseTab : Shopping::Choose)(btns, idx);
+    if (tabs) TabRow::Choose(btns, idx);
+    else TabRow::ChooseButton(btns, idx);
     if (tabs) SelectTab(idx);
     else SelectMenu(static_cast<EBlackMenu>(idx));
     ShowOfferMarks();

@@ -1,13 +1,13 @@
 #include "market/UICollection.h"
 
 #include "cells/ScrollViewItem.h"
+#include "core/TabRow.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"
-#include "market/Shopping.h"
 
 template struct Registered<UICollection>;
 
@@ -20,8 +20,7 @@ UICollection::UICollection()
 
 void UICollection::Init() {
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
-    for (int i = 0; i < btnsRadioTap.Count(); ++i)
-        Shopping::BindTab(btnsRadioTap[i], [this, i] { OnRadioButton(btnsRadioTap, i); });
+    TabRow::Bind(btnsRadioTap, [this](int i) { OnRadioButton(btnsRadioTap, i); });
     ResetCollection();
     canvasGroup->alpha = 0;
 }
@@ -35,7 +34,7 @@ void UICollection::ResetCollection() {
 }
 
 void UICollection::OnRadioButton(const List<Ref<UIButton>>& btns, int idx) {
-    Shopping::ChooseTab(btns, idx);
+    TabRow::Choose(btns, idx);
     RefreshBlackMarketScrollview(idx);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/TabRow.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
@@ -25,9 +26,8 @@ static void EndCollectorLoading(const DefaultMsg&) { PopupManager::instance()->C
 void UICollector::Init() {
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     Utills::AddButtonEvent(btnRefresh, [this] { OnRefresh(); });
-    for (int i = 0; i < arrBtnTap.Count(); ++i)
-        Shopping::BindTab(arrBtnTap[i], [this, i] { OnRadioButtonTap(ECollectionShop(i)); });
-    Shopping::ChooseTab(arrBtnTap, 0);
+    TabRow::Bind(arrBtnTap, [this](int i) { OnRadioButtonTap(ECollectionShop(i)); });
+    TabRow::Choose(arrBtnTap, 0);
 }
 
 int UICollector::Currency() const { return Goods::kBottleCap + static_cast<int>(eNowpage); }
@@ -56,7 +56,7 @@ void UICollector::ShowList(int currency, int dt_remain) {
 
 void UICollector::OnRadioButtonTap(ECollectionShop idx) {
     eNowpage = idx;
-    Shopping::ChooseTab(arrBtnTap, static_cast<int>(idx));
+    TabRow::Choose(arrBtnTap, static_cast<int>(idx));
     ShowTapNameAndTime();
     txtRefreshUranium->text = Concat(WWWS()->nx_basic->change_collector_uranium);
     rectScroll->StopMovement();

@@ -3,12 +3,12 @@
 #include "core/GridViewCellFit.h"
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/TabRow.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "game/UIMainPanel.h"
-#include "market/Shopping.h"
 #include "market/SubUIInventoryItem.h"
 #include "net/WWWServer.h"
 #include "partsui/SubUICraftEquipMake.h"
@@ -44,8 +44,7 @@ void UIInventory::Init() {
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     for (int i = 0; i < arrBtnPage.Count(); ++i)
         Utills::AddButtonEvent(arrBtnPage[i]->GetBtn(), [this, i] { OnRadioButtonPage(EInventoryPage(i)); });
-    for (int i = 0; i < arrBtnTap.Count(); ++i)
-        Shopping::BindTab(arrBtnTap[i], [this, i] { OnRadioButtonTap(EInventoryTap(i)); });
+    TabRow::Bind(arrBtnTap, [this](int i) { OnRadioButtonTap(EInventoryTap(i)); });
 
     SetPageAndTap(EInventoryPage::inven, EInventoryTap::all);
     subUIinven->Init(this);
@@ -106,7 +105,7 @@ bool UIInventory::CheckInventoryNewMark() {
 }
 
 void UIInventory::OnRadioButtonPage(EInventoryPage page) {
-    Shopping::Choose(arrBtnPage, static_cast<int>(page));
+    TabRow::ChooseButton(arrBtnPage, static_cast<int>(page));
     if (page != eInvenPage) {
         subUIinven->ResetSubInventory();
         SetPageAndTap(page, EInventoryTap::all);
@@ -116,7 +115,7 @@ void UIInventory::OnRadioButtonPage(EInventoryPage page) {
 }
 
 void UIInventory::OnRadioButtonTap(EInventoryTap tab) {
-    Shopping::ChooseTab(arrBtnTap, static_cast<int>(tab));
+    TabRow::Choose(arrBtnTap, static_cast<int>(tab));
     eInvenTap = tab;
     if (eInvenPage == EInventoryPage::inven) subUIinven->ChangeTap();
     if (Crafts(EInventoryTap::craft_make) && GM()->homeNotice)

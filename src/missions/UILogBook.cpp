@@ -8,6 +8,7 @@
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/TabRow.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -96,7 +97,7 @@ void UILogBook::ResetLogBook(int tab, bool bPower) {
 
 void UILogBook::OnRadioButton(int tab, bool bPower, Action shown) {
     if (!bPower && (tab == curTab || PublicVar::tutoIdx != -1)) return;
-    for (int other = eBlackBox; other <= eMailBox; ++other) btnsRadioTap[other]->GetBtn()->interactable = other != tab;
+    TabRow::ChooseButton(btnsRadioTap, tab);
     scrollViewRect->content->at.y = 0;
     curTab = tab;
     bLoadingStart = false;

@@ -2,6 +2,7 @@
 
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/TabRow.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
@@ -14,7 +15,6 @@
 #include "social/GuildManager.h"
 #include "social/PlayerText.h"
 #include "social/SubUIChatDisplay.h"
-#include "social/TabRow.h"
 
 template struct Registered<ChatController>;
 

@@ -1,5 +1,6 @@
 #include "social/UIGuild.h"
 
+#include "core/TabRow.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -17,7 +18,6 @@
 #include "social/SubUIGuildJoin.h"
 #include "social/SubUIGuildLog.h"
 #include "social/SubUIGuildPerson.h"
-#include "social/TabRow.h"
 #include "social/UIRaidSummarySituation.h"
 
 template struct Registered<UIGuild>;

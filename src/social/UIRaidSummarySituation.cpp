@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "battle/ScrollViewBattleInfo.h"
 #include "core/CellPool.h"
+#include "core/TabRow.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
 #include "popups/PopupManager.h"
@@ -10,7 +11,6 @@
 #include "shared/PartKinds.h"
 #include "shared/PlainText.h"
 #include "social/GuildManager.h"
-#include "social/TabRow.h"
 
 template struct Registered<UIRaidSummarySituation>;
 

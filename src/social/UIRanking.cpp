@@ -1,6 +1,7 @@
 #include "social/UIRanking.h"
 
 #include "core/IfAlive.h"
+#include "core/TabRow.h"
 #include "core/UIAnimationController.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -16,7 +17,6 @@
 #include "social/SubUIRankingLeague.h"
 #include "social/SubUIRankingRanking.h"
 #include "social/SubUIRankingReward.h"
-#include "social/TabRow.h"
 
 template struct Registered<UIRanking>;
 
