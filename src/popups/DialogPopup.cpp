@@ -29,7 +29,7 @@ void DialogPopup::SetDialogPopup(int event, int pack, const List<Shared<LUTDialo
     bAniSkip = false;
     uiShipNameTag->object->SetActive(false);
     for (const Ref<Image>& picture : {imgEmotion, BgImg, ItemImg}) picture->object->SetActive(false);
-    ItemImg->object->Parent()->SetActive(false);
+    if (objItemPlate) objItemPlate->SetActive(false);
     objBlackBG->SetActive(bBlackBG);
     ClearTexts();
     if (IsNotice()) {
@@ -85,7 +85,7 @@ void DialogPopup::SettingNPC() {
         imgEmotion->object->rect->at = kMoods[static_cast<size_t>(line.npc - 1)];
     ShowPlace(line.location);
     ShowInOwnSize(*ItemImg, line.id_pic >= 1 ? ResManager::instance()->GetDialogItemIcon(line.id_pic) : nullptr);
-    ItemImg->object->Parent()->SetActive(ItemImg->object->Active());  // its plate
+    if (objItemPlate) objItemPlate->SetActive(ItemImg->object->Active());
 }
 
 void DialogPopup::SettingEmotion(int emotion) { ShowPicture(*imgEmotion, PictureAt(spriteEmotion, emotion - 1)); }

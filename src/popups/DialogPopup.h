@@ -14,6 +14,7 @@ public:
 
     List<const Sprite*> spriteEmotion;
     Ref<Image> ItemImg, imgEmotion;
+    OptionalRef<Object> objItemPlate;
     Ref<Label> textSubName;
     Ref<ClipPlayer> dialogAnimation;
     Ref<Object> objBlackBG, face;  // face: the frame of the portrait
@@ -29,7 +30,8 @@ public:
     // Its clips have ended.
     void EndShowAnimation();
     void EndGoneAnimation();
-    FIELDS(spriteEmotion, ItemImg, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, words, uiShipNameTag)
+    FIELDS(spriteEmotion, ItemImg, objItemPlate, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, words,
+           uiShipNameTag)
     OPERATIONS(EndShowAnimation, EndGoneAnimation)
 
 protected:
