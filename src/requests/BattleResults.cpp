@@ -246,7 +246,6 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
     else kept.Add("skey", WWWServer::instance()->skey);
     // What a result lacks that was kept as the battle began
     if (type != kDummyResult) AddByKind(kept, "itct_num_", {});
-    if (type == kRevengeResult) AddShipTotals(kept);
     const Reply<DefaultMsg> done = [ended](DefaultMsg&) { ended(); };
     ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
     replySteps.bare = true;

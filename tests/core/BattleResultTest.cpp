@@ -35,7 +35,12 @@ TEST_F(KeptResult, IsDroppedWhenItIsDamaged) {
         EXPECT_EQ(Load(damaged, 30), "over ") << damaged;
     EXPECT_EQ(Load("is_win#0@", 7), "over ");
     EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT"), "");
-    EXPECT_EQ(Load("is_win#0@", 300), "over ");  // there is no ship yet whose strength could be told
+}
+
+TEST_F(KeptResult, OfARevengeIsSentAlthoughNoShipStandsYet) {
+    peer.Says("do_result_pvp_revenge.php", R"({"rst":1})");
+    EXPECT_EQ(Load("is_win#0@hp#900@sp#0@dps#40@", 300), "over ");
+    EXPECT_EQ(peer.Asked("do_result_pvp_revenge.php").size(), 1u);
 }
 
 }  // namespace
