@@ -260,7 +260,11 @@ private:
         const Shared<ShipData> ship = PartsManager::IsCreate() ? PartsManager::instance()->myShip : nullptr;
         if (!GameManager::IsCreate() || !ship || ship->listParts.empty()) return App::WindowSize() / 2.0f;
         Ref<PartsController> part = GameManager::instance()->selectParts;
-        if (!part || !selected) part = ship->listParts[Roll(ship->listParts.Count())];
+        if (!part || !selected) {
+            part = ship->listParts[Roll(ship->listParts.Count())];
+            for (const Ref<PartsController>& other : ship->listParts)  // Work catches her eye.
+                if (other && other->dataParts->IsBuildAndUpgrade() && Roll(2)) part = other;
+        }
         return part ? Camera::Main()->ToScreen(part->object->Position()) : Vec2(0);
     }
     void DragAPart() {
