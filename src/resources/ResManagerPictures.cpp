@@ -110,9 +110,9 @@ constexpr int kGuildEmblems = 24, kRumours = 6;
 
 void ResManager::NamePictures() {
     spriteResIcon = Named({"res-food", "res-iron", "res-core", "res-uranium", "res-medal"});
-    for (const char* goods :
-         {"icon_item_food_sale_", "icon_item_steel_sale_", "icon_item_uranium_sale_", "icon_item_uranium_sale_"})
+    for (const char* goods : {"icon_item_food_sale_", "icon_item_steel_sale_"})
         for (const Sprite* picture : Numbered(goods, 1, 3)) spriteResShopIcon.push_back(picture);
+    for (const Sprite* picture : Numbered("icon_bm_uranium_", 1, 6)) spriteResShopIcon.push_back(picture);
 
     constexpr int kPersons = 33, kBeasts = 3;
     for (int person = 1; person <= kPersons; ++person) {
