@@ -3,6 +3,7 @@
 #include "server/rules/Designs.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
@@ -83,10 +84,10 @@ SectorObject NewGoblin(Captain& captain) {
     return goblin;
 }
 
-// In December it is the sleigh.
+// During the festival it is the sleigh.
 SectorObject NewEventShip(Captain& captain) {
     SectorObject ship = BlankObject(captain, OBJ_event, UsualLevel(captain));
-    ship.npc_type = Clock::Utc(captain.now).month == 12;
+    ship.npc_type = SecondsLeft(captain, Occasion::Festival) > 0;
     ship.object_name = "STRKEY#EVENTSHIP#FESTIVAL";
     return ship;
 }

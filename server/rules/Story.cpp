@@ -3,6 +3,7 @@
 #include "server/rules/Attacks.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Ship.h"
 #include "server/tables/StoryKinds.h"
 
@@ -262,7 +263,7 @@ bool Count(Captain& captain, int id_mission, int goal, int value) {
     for (Mission& mission : captain.missions) {
         if (mission.id != id_mission || mission.complete) continue;
         for (Progress& progress : mission.goals) {
-            if (progress.goal != goal) continue;
+            if (progress.goal != goal || !CountsHere(captain, GoalRow(progress))) continue;
             const LUTBlackBoxGoal& row = *Numbers().dicLUTBlackBoxGoal.At(goal);
             const bool counted =
                 std::find(kCountedGoals.begin(), kCountedGoals.end(), row.black_box_type) != kCountedGoals.end();

@@ -3,6 +3,7 @@
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
 #include "server/rules/Guilds.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Story.h"
 
@@ -12,5 +13,6 @@ void Settle(Captain& captain) {
     SettleCraft(captain);
     SettleColonies(captain);
     SettleGuild(captain);
+    SettleWorldQuest(captain);
     CountDeeds(captain);
 }

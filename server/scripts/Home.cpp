@@ -4,6 +4,7 @@
 #include "server/rules/Craft.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Raids.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
@@ -18,6 +19,7 @@
 namespace {
 
 constexpr int kSeason = 7 * 86'400;
+constexpr int kWinterFestival = 1;  // the event for which the game decorates the map
 // The level at which some entries open without the story.
 constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 5,
               kCentreForCollection = 4;
@@ -50,6 +52,11 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     for (const NxEquipSlotUnLock& slot : MakingSlots())
         told.arr_equip_slot_unlock.push_back(Make<NxEquipSlotUnLock>(slot));
     told.specialshop_time = static_cast<int>(SpecialShopEnd(captain) - captain.now);
+    OfferWorldQuest(captain);
+    const WorldQuestState quest = WorldQuestOf(captain);
+    told.worldquest_time = quest.secondsLeft;
+    told.world_quest_sector = quest.sector;
+    if (SecondsLeft(captain, Occasion::Festival) > 0) told.id_event = kWinterFestival;
     told.change_collector_uranium = kRefreshPrice;
     told.current_formation = captain.layout;
     told.max_index_formation = captain.layouts.Count();
@@ -116,7 +123,7 @@ const Script scSubHome("sc_sub_home.php", [](Captain& captain, const JsonValue&)
     reply.is_colony_have = OwnColonies(captain) > 0;
     reply.ret_colony_mail = PackDeliveries(captain);
     reply.ret_home_notice = Notices(captain);
-    reply.ret_server_modal = "";
+    reply.ret_server_modal = PackNotices(captain);
     reply.my_tier = TierOf(captain.medals);
     reply.medal = captain.medals;
     reply.my_rank = RankOf(captain.medals);

@@ -4,6 +4,7 @@
 #include "server/Script.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
@@ -145,6 +146,8 @@ const Script scUniverse("sc_universe.php", [](Captain& captain, const JsonValue&
         reply.arr_quest_ship.push_back(
             Make<UniverseQuestShip>(UniverseQuestShip{hunted.id_lut_sector, hunted.str_name}));
     }
+    if (const WorldQuestState quest = WorldQuestOf(captain); quest.open)
+        reply.arr_wq_in_sector = Make<WQSector>(WQSector{quest.sector, quest.title});
     return reply;
 });
 

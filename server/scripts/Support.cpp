@@ -1,6 +1,7 @@
 // What the QA panel asks for. Its quests are the story's missions: the one in progress is the last that the player was
 // given and has not completed, and its progress is that of its first goal.
 #include "server/Script.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Story.h"
 
 namespace {
@@ -18,6 +19,7 @@ const Script supportGet("support_get.php", [](Captain& captain, const JsonValue&
         reply.have_value = mission.goals[0].value;
         reply.need_value = Numbers().dicLUTBlackBoxGoal.At(mission.goals[0].goal)->need_value;
     }
+    reply.worldquest_time = WorldQuestOf(captain).secondsLeft;
     return reply;
 });
 

@@ -1,6 +1,7 @@
 // Shops, and what the player does with the things that he owns.
 #include "server/Script.h"
 #include "server/rules/Items.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
@@ -183,21 +184,31 @@ const Script doBuyCollectorShop("do_buy_collector_shop.php", [](Captain& captain
 });
 
 // Packages and uranium are sold by the store of the phone, which no desk has: they are shown with their prices.
-List<Shared<UraniumShopItem>> UraniumPacks() {
-    List<Shared<UraniumShopItem>> packs;
-    const std::pair<int, const char*> sizes[] = {{120, "0.99"},    {590, "4.99"},    {1'400, "9.99"},
-                                                 {4'500, "29.99"}, {8'200, "49.99"}, {16'500, "99.99"}};
-    for (const auto& [uranium, price] : sizes) {
-        auto pack = Make<UraniumShopItem>();
-        pack->pid = "nx_ura_" + std::to_string(uranium);
-        pack->price = price;
-        pack->uranium_num = uranium;
-        packs.push_back(pack);
+// In a sale the store has other products, for a fifth less.
+template <class Reply>
+void TellUraniumPacks(const Captain& captain, Reply& reply) {
+    struct Pack {
+        int uranium;
+        const char *price, *salePrice;
+    };
+    constexpr Pack kPacks[] = {{120, "0.99", "0.79"},     {590, "4.99", "3.99"},     {1'400, "9.99", "7.99"},
+                               {4'500, "29.99", "23.99"}, {8'200, "49.99", "39.99"}, {16'500, "99.99", "79.99"}};
+    const int64_t left = SecondsLeft(captain, Occasion::Sale);
+    reply.is_dc = left > 0;
+    if (reply.is_dc) {
+        const Clock::Date end = Clock::Utc(captain.now + left);
+        reply.dt_dc_event_end =
+            Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2} UTC", end.year, end.month, end.day, end.hour, end.minute);
     }
-    return packs;
+    for (int number = 1; const Pack& pack : kPacks) {
+        UraniumShopItem& told = *reply.arr_uranium_shop.emplace_back(Make<UraniumShopItem>());
+        told.pid = reply.is_dc ? "dc_uranium_" + std::to_string(number++) : "nx_ura_" + std::to_string(pack.uranium);
+        told.price = reply.is_dc ? pack.salePrice : pack.price;
+        told.uranium_num = pack.uranium;
+    }
 }
 
-const Script scPackageShop("sc_package_shop.php", [](Captain&, const JsonValue&) {
+const Script scPackageShop("sc_package_shop.php", [](Captain& captain, const JsonValue&) {
     const auto pack = [](const char* price) {
         auto told = Make<PackageServerItem>();
         told->price = price;
@@ -214,14 +225,14 @@ const Script scPackageShop("sc_package_shop.php", [](Captain&, const JsonValue&)
     reply.arr_packages->nx_bppick_pack = pack("$14.99");
     reply.arr_packages->nx_upgradeparts_pack = pack("$9.99");
     reply.arr_packages->nx_upgradeplus_pack = pack("$19.99");
-    reply.arr_uranium_shop = UraniumPacks();
+    TellUraniumPacks(captain, reply);
     reply.arr_growth = List<int>{100, 200, 300, 400, 450, 500, 600, 650, 800};
     return reply;
 });
 
-const Script scUraniumShop("sc_uranium_shop.php", [](Captain&, const JsonValue&) {
+const Script scUraniumShop("sc_uranium_shop.php", [](Captain& captain, const JsonValue&) {
     UraniumShopOutput reply;
-    reply.arr_uranium_shop = UraniumPacks();
+    TellUraniumPacks(captain, reply);
     return reply;
 });
 

@@ -446,7 +446,7 @@ void WriteLessons(Book& book) {
 void WriteWantedShips(Book& book) {
     // One in each sector.
     for (int next = 1; next <= 12; ++next) {
-        const int mission = 50 + next;
+        const int mission = 150 + next;
         const std::string name = "STRKEY#WANTED#NAME#" + std::to_string(next),
                           text = "STRKEY#WANTED#TEXT#" + std::to_string(next);
         Mission(book, mission, Broker, {.core = 20 * next, .uranium = 50 + 10 * next},
@@ -462,6 +462,22 @@ void WriteWantedShips(Book& book) {
         book.arrestAccRwd.push_back(
             {static_cast<int>(book.arrestAccRwd.size()) + 1, number, item.first, item.second, 0, 0, 0, 0});
     Quest(book, 23, 7, 5, {{220, AtPlace, {Rumors}, ClientEvent, 3}});
+}
+
+// They pay in what the Collector takes.
+void WriteWorldQuests(Book& book) {
+    const auto& [border, debts] = kWorldQuests;
+    Mission(book, border.mission, Broker, {.uranium = 50, .item = kBottleCap, .number = 15},
+            {{84, "WORLD", NpcWin, 0, 0, 0, 5, Universe}}, {}, "STRKEY#WORLDQUEST#TEXT");
+
+    // Goals from 103 on share one card, which lists them by their numbers.
+    const size_t firstCard = book.modal.size();
+    Mission(book, debts.mission, Broker, {.uranium = 80, .item = kBottleCap, .number = 20},
+            {{103, "WORLD", NpcWin, 0, 0, 0, 3, Universe},
+             {104, "MONSTERS", MonsterWin, 0, 1, 0, 2, Universe},
+             {105, "CAPTAINS", PlayerWin, 0, 0, 0, 1, Universe}},
+            "STRKEY#MODALTITLE103", "STRKEY#WORLDQUEST#TEXT");
+    for (size_t card = firstCard; card < book.modal.size(); ++card) book.modal[card].msg = "103#104#105";
 }
 
 void WriteRumors(Book& book) {
@@ -517,8 +533,8 @@ void WriteLongRoad(Book& book) {
 
 void WriteStory(Book& book) {
     using namespace story;
-    for (const auto write :
-         {WritePrologue, WriteMarketChapter, WriteZetaChapter, WriteKivsVisit, WriteCraftChapter, WriteFarChapter,
-          WriteLegendsChapter, WriteErrands, WriteRemarks, WriteLessons, WriteWantedShips, WriteRumors, WriteLongRoad})
+    for (const auto write : {WritePrologue, WriteMarketChapter, WriteZetaChapter, WriteKivsVisit, WriteCraftChapter,
+                             WriteFarChapter, WriteLegendsChapter, WriteErrands, WriteRemarks, WriteLessons,
+                             WriteWantedShips, WriteWorldQuests, WriteRumors, WriteLongRoad})
         write(book);
 }

@@ -1,6 +1,8 @@
 // What the numbers in the story's tables mean.
 #pragma once
 
+#include <array>
+
 namespace story {
 
 // What an event waits for. The game reports most of these; the server watches for those marked.
@@ -82,5 +84,12 @@ inline constexpr int kAmbushEvent = 52;
 inline constexpr int kFoodRaisedEvent = 146;
 // It follows on the tutorial's last words, and is left out with them.
 inline constexpr int kPrologueQuest = 40;
+
+// They take turns. The game knows a world quest by its numbers: missions 48 to 133, goals 84 to 169.
+struct WorldQuest {
+    int mission, sector;
+    std::array<int, 2> crews;  // that quarrel there
+};
+inline constexpr std::array<WorldQuest, 2> kWorldQuests = {{{48, 2, {2, 1}}, {49, 3, {6, 4}}}};
 
 }  // namespace story

@@ -118,7 +118,7 @@ TEST_F(StoryTest, TwoTalksThatAreDueTogetherPlayOneAfterTheOther) {
 TEST_F(StoryTest, PagesOfMissionsFitTogetherAlsoAfterAReward) {
     int all = 0;
     server.Arrange([&](Captain& captain) {
-        for (int row = 51; row <= 62; ++row) AddMission(captain, row);
+        for (int row = 151; row <= 162; ++row) AddMission(captain, row);
         all = captain.missions.Count();
     });
     game->OpenLogbook(UILogBook::eBlackBox);

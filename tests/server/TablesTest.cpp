@@ -1,4 +1,5 @@
 // Reads the generated tables as the client does and names every row that the game could not live with.
+#include "server/tables/StoryKinds.h"
 #include "server/tables/Tables.h"
 
 #include <gtest/gtest.h>
@@ -231,7 +232,10 @@ TEST_F(Tables, TheStoryHoldsTogether) {
     for (const auto& [id, row] : t.dicLUTBlackBoxGoal) {
         EXPECT_TRUE(t.dicLUTBlackBox.Contains(row->id_lut_black_box)) << Row("goal", id);
         EXPECT_GT(row->need_value, 0) << Row("goal", id);
-        EXPECT_FALSE(id >= 84 && id <= 169) << Row("goal", id) << "would show the time of the world quest";
+        const int mission = row->id_lut_black_box;
+        const bool ofWorld = std::ranges::count(story::kWorldQuests, mission, &story::WorldQuest::mission) > 0;
+        EXPECT_EQ(id >= 84 && id <= 169, ofWorld) << Row("goal", id) << "its card shows the world quest's time";
+        EXPECT_EQ(mission >= 48 && mission <= 133, ofWorld) << Row("mission", mission) << "so does the logbook";
         withGoal.insert(row->id_lut_black_box);
     }
     for (const auto& [id, row] : t.dicLUTBlackBox) {

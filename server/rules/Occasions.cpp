@@ -1,0 +1,129 @@
+#include "server/rules/Occasions.h"
+
+#include "server/rules/Attacks.h"
+#include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
+#include "server/rules/Ship.h"
+#include "server/rules/Story.h"
+#include "server/tables/StoryKinds.h"
+
+namespace {
+
+constexpr int64_t kDaySeconds = 86'400;
+
+// Days are counted from the moment at which the captain began.
+struct Schedule {
+    int firstDay, days, everyDays;
+    int centre;  // the level from which she takes part
+
+    int64_t Round(int64_t age) const { return (age - firstDay * kDaySeconds) / (everyDays * kDaySeconds); }
+    // Seconds until the round that is running ends, or else the next one.
+    int64_t UntilEnd(int64_t age) const {
+        const int64_t end = (firstDay + Round(age) * everyDays + days) * kDaySeconds;
+        return end - age + (end > age ? 0 : everyDays * kDaySeconds);
+    }
+    int64_t Left(const Captain& captain) const {
+        const int64_t left = UntilEnd(captain.now - captain.since);
+        return CentreLevel(captain) >= centre && left <= days * kDaySeconds ? left : 0;
+    }
+};
+
+// In the order of Occasion. The world quest lies in another sector, so it waits until the universe is open.
+constexpr Schedule kSchedules[] = {{2, 3, 7, 5}, {3, 2, 7, 3}, {4, 3, 28, 3}};
+constexpr const Schedule& kWorldQuestSchedule = kSchedules[static_cast<int>(Occasion::WorldQuest)];
+// A legend is told week by week how her crown has fared.
+constexpr Schedule kCrownSchedule = {1, 7, 7, 1};
+
+constexpr int kNoticeCard = 1, kPlainBackground = 1;
+
+struct DrawerNotice {
+    std::string title, text;  // keys, which may hold neither "_" nor "@"
+    int64_t secondsLeft = 0;
+    std::array<int, 2> crews = {};
+};
+
+const story::WorldQuest* WorldQuestRow(const Mission& mission) {
+    const auto found = std::ranges::find(story::kWorldQuests, mission.row, &story::WorldQuest::mission);
+    return found == story::kWorldQuests.end() ? nullptr : &*found;
+}
+
+const Mission* LastWorldMission(const Captain& captain) {
+    const auto found = std::find_if(captain.missions.rbegin(), captain.missions.rend(), WorldQuestRow);
+    return found == captain.missions.rend() ? nullptr : &*found;
+}
+
+int64_t DeadlineOf(const Mission& mission, const Captain& captain) {
+    return mission.since + kWorldQuestSchedule.UntilEnd(mission.since - captain.since);
+}
+
+DrawerNotice WorldQuestNotice(const Captain& captain) {
+    const WorldQuestState quest = WorldQuestOf(captain);
+    if (!quest.open) return {};
+    return {"STRKEY#WORLDQUEST", "STRKEY#WORLDQUEST#TEXT", quest.secondsLeft,
+            WorldQuestRow(*LastWorldMission(captain))->crews};
+}
+
+DrawerNotice CrownNotice(const Captain& captain) {
+    const int64_t left = kCrownSchedule.Left(captain);
+    const int64_t weekBegan = captain.now + left - kCrownSchedule.days * kDaySeconds;
+    int challenged = 0, held = 0;
+    for (const BattleLog& log : captain.logs) {
+        if (static_cast<Side>(log.my_order) != Side::Defender || log.is_colony_battle || log.dt < weekBegan) continue;
+        ++challenged;
+        held += log.is_win;
+    }
+    if (challenged == 0 || RankOf(captain.medals) > Rivals::kLegends) return {};
+    return {"STRKEY#CROWN#TITLE", "STRKEY#LEGENDMODALCONTENTS" + ('#' + Join({challenged, held}, '#')), left};
+}
+
+}  // namespace
+
+int64_t SecondsLeft(const Captain& captain, Occasion occasion) {
+    return kSchedules[static_cast<int>(occasion)].Left(captain);
+}
+
+WorldQuestState WorldQuestOf(const Captain& captain) {
+    const Mission* mission = LastWorldMission(captain);
+    if (!mission) return {};
+    return {Numbers().dicLUTBlackBox.At(mission->row)->title, WorldQuestRow(*mission)->sector,
+            static_cast<int>(std::max<int64_t>(0, DeadlineOf(*mission, captain) - captain.now)), !mission->complete};
+}
+
+void OfferWorldQuest(Captain& captain) {
+    if (captain.tutorial != -1 || SecondsLeft(captain, Occasion::WorldQuest) == 0) return;
+    // The game knows one world quest at a time, so the next one waits until the reward of the last is taken.
+    const Mission* last = LastWorldMission(captain);
+    if (last && (!last->rewarded || DeadlineOf(*last, captain) > captain.now)) return;
+    std::erase_if(captain.missions, WorldQuestRow);
+    const auto round = static_cast<size_t>(kWorldQuestSchedule.Round(captain.now - captain.since));
+    AddMission(captain, story::kWorldQuests[round % story::kWorldQuests.size()].mission);
+}
+
+bool CountsHere(const Captain& captain, const LUTBlackBoxGoal& goal) {
+    return goal.black_box_type != story::NpcWin || std::ranges::none_of(story::kWorldQuests, [&](const auto& quest) {
+               return quest.mission == goal.id_lut_black_box && quest.sector != captain.sector;
+           });
+}
+
+void SettleWorldQuest(Captain& captain) {
+    std::erase_if(captain.missions, [&captain](const Mission& mission) {
+        return WorldQuestRow(mission) && !mission.complete && DeadlineOf(mission, captain) <= captain.now;
+    });
+}
+
+std::string PackNotices(const Captain& captain) {
+    // The drawer shows the last one on top.
+    const DrawerNotice notices[] = {
+        {"STRKEY#FESTIVAL#TITLE", "STRKEY#FESTIVAL#TEXT", SecondsLeft(captain, Occasion::Festival)},
+        {"STRKEY#SALE#TITLE", "STRKEY#SALE#TEXT", SecondsLeft(captain, Occasion::Sale)},
+        CrownNotice(captain),
+        WorldQuestNotice(captain)};
+    std::string text;
+    for (int id = 0; const DrawerNotice& notice : notices) {
+        ++id;
+        if (notice.secondsLeft == 0) continue;
+        text += (text.empty() ? "" : "@") + std::to_string(id) + '_' + notice.title + '_' + notice.text + '_' +
+                Join({0, notice.secondsLeft, kNoticeCard, notice.crews[0], notice.crews[1], kPlainBackground}, '_');
+    }
+    return text;
+}
