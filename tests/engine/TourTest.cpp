@@ -29,7 +29,8 @@ protected:
             <Button name="btnBroken" with="Image" at="-300 -200" size="40 40" onClick="OnNothing"/>
             <Button name="btnOutside" with="Image" at="900 0" size="40 40" onClick="OnMore"/>
             <ScrollView with="Image Mask" at="0 -200" size="200 100"><ColumnLayout name="content" with="Fitter" pivot="0.5 1">
-                <Image/><Image/><Button name="btnLast" with="Image" onClick="OnMore"/>
+                <Image/><Image/>
+                <Button name="btnLast" with="Image" onClick="OnMore"><Label text="Last one"/></Button>
             </ColumnLayout></ScrollView>
         </Counter></Canvas></Screen>)");
         Screens::Load("Home");
@@ -53,6 +54,11 @@ TEST_F(TourTest, HoldsAndDragsByName) {
     Do({"press btnMore", "move by 0 150", "release", "drag btnMore txtCount", "unseen 2 taps"});  // let go beside it
 }
 
+TEST_F(TourTest, RepeatsStepsAndFilesWithValues) {
+    Write("taps.steps", "times 2 tap $*\n");
+    EXPECT_TRUE(Plays("wait Home\nuntil see 6 taps: include taps.steps Row/btnMore 1\nchoose Last\nsee 7 taps"));
+}
+
 TEST_F(TourTest, TheWallClockFollowsTheGame) {
     const double start = Clock::UnixExact();
     Do({"sleep 140", "pass 3600", "background 60"});
@@ -68,6 +74,7 @@ TEST_F(TourTest, EndsWithTheFirstStepThatFails) {
         {"tap btnOutside", "btnOutside is outside the screen"},
         {"tap Canvas/btnMore", "Canvas/btnMore is not shown"},
         {"wait Home\ntap btnMore\nunseen 1 tap", "somebody reads \"1 tap\""},
+        {"until see nothing: sleep 0", "rounds nobody reads \"nothing\""},
         {"jump", "no step of a tour: jump"},
         {"sleep long", "no number: long"},
         {"include test.tour", "includes itself"},

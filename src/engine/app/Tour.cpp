@@ -1,6 +1,7 @@
 #include "engine/app/Tour.h"
 
 #include <charconv>
+#include <iostream>
 #include <sstream>
 
 #include "engine/app/App.h"
@@ -29,10 +30,12 @@ constexpr float kUsualPatience = 10;  // seconds that a step waits for what it n
 // Real seconds that a frame waits for a server, so that game time does not run ahead.
 constexpr float kReplyPatience = 0.5f, kLockstepPatience = 30;
 constexpr float kLongestRepeat = 60, kPauseBetweenRepeats = 0.4f;  // seconds
-constexpr int kDeepestInclude = 10;
+constexpr size_t kDeepestInclude = 10;
+constexpr int kMostRounds = 25;  // of "until"
 
 bool lockstep = false;
 std::filesystem::path pictures = "shots";
+std::vector<std::filesystem::path> playing;  // the tour's file, and those that it includes just now
 std::function<std::string(const std::string&)> textOf;
 
 // Made on first use, since sources add their steps before the program begins.
@@ -235,6 +238,48 @@ void Miss(const std::string& unwanted) {
     if (Reads(text)) Fail("somebody reads \"" + text + "\"");
 }
 
+// The labels on the screen and in its lists, with their words as a player reads them.
+std::vector<std::pair<Object*, std::string>> ShownTexts() {
+    std::vector<std::pair<Object*, std::string>> texts;
+    for (const Object* root : WorldRoots())
+        for (const Ref<Label>& label : root->GetAllInChildren<Label>())
+            if (label->Enabled() && !label->text.empty())
+                texts.emplace_back(&*label->object, TaggedText::Read(Shown(label->text)).plain);
+    return texts;
+}
+
+// A closed panel may stay in place, unseen and without taking taps.
+bool TakesTap(const Object& object) {
+    const List<Ref<Object>> hit = Input::ObjectsAt(MiddleOf(object));
+    return OnScreen(MiddleOf(object)) && !hit.empty() && hit[0]->IsInside(&object);
+}
+
+void Choose(const std::string& wanted) {
+    const std::string text = Shown(wanted);
+    Vec2 place;
+    const auto found = [&] {
+        for (const auto& [label, words] : ShownTexts()) {
+            const Ref<Button> button = words.starts_with(text) ? label->GetInParents<Button>() : Ref<Button>();
+            if (!button || !Reachable(*button->object) || !TakesTap(*button->object)) continue;
+            place = MiddleOf(*button->object);
+            return true;
+        }
+        return false;
+    };
+    if (!WaitFor(kUsualPatience, found)) Fail("no button within reach reads \"" + text + "\"");
+    Tap(place);
+}
+
+void TellWhatIsShown() {
+    std::string buttons, texts;
+    for (const Object* root : WorldRoots())
+        for (const Ref<Button>& button : root->GetAllInChildren<Button>())
+            if (TakesTap(*button->object)) buttons += " " + button->object->name;
+    for (const auto& [label, words] : ShownTexts())
+        if (OnScreen(MiddleOf(*label))) texts += " | " + words;
+    Log::Info("after ", static_cast<int>(Clock::Running()), " s, buttons:", buttons, "\ntexts:", texts);
+}
+
 // Nobody looks at every picture in nine languages, so the log names what is worth a look.
 void WarnOfBadTexts(const std::string& picture) {
     for (const Object* root : WorldRoots())
@@ -257,20 +302,54 @@ void TakePicture(const std::string& name) {
     if (!Renderer::SavePicture((pictures / name).string())) Fail("no picture " + name);
 }
 
-void PlayFile(const std::filesystem::path& file, int depth) {
+void PlayFile(const std::filesystem::path& file, const std::string& value) {
     const std::optional<std::string> text = Files::Read(file);
-    if (!text || depth > kDeepestInclude) Fail(text ? file.string() + " includes itself" : "no tour " + file.string());
+    if (!text) Fail("no tour " + file.string());
+    if (playing.size() > kDeepestInclude) Fail(file.string() + " includes itself");
+    playing.push_back(file);
     std::istringstream lines(*text);
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
+        if (const size_t mark = line.find("$*"); mark != line.npos) line.replace(mark, 2, value);
         try {
-            if (line.starts_with("include "))
-                PlayFile(file.parent_path() / SplitText(line.substr(8), '\n').at(0), depth + 1);
-            else Tour::Step(line);
+            Tour::Step(line);
         } catch (const std::exception& failure) {
+            playing.pop_back();
             Fail(Concat(file.filename().string(), ":", number, ": ", failure.what()));
         }
+    }
+    playing.pop_back();
+}
+
+void Include(const std::string& file, const std::string& value) {
+    const std::filesystem::path folder = playing.empty() ? "" : playing.back().parent_path();
+    PlayFile(folder / file, value);
+}
+
+// What went wrong with a step; empty when it was done.
+std::string Attempt(const std::string& step) {
+    try {
+        Tour::Step(step);
+        return {};
+    } catch (const std::exception& failure) {
+        return failure.what();
+    }
+}
+
+void PlayTypedSteps() {
+    for (std::string line; std::getline(std::cin, line);)
+        if (const std::string failure = Attempt(line); !failure.empty()) Log::Warn(line, ": ", failure);
+}
+
+void RepeatUntil(const std::string& checkAndStep) {
+    const size_t colon = checkAndStep.find(": ");
+    if (colon == checkAndStep.npos) Fail("a colon is missing");
+    for (int round = 0;; ++round) {
+        const std::string failure = Attempt(checkAndStep.substr(0, colon));
+        if (failure.empty()) return;
+        if (round == kMostRounds) Fail(Concat("after ", round, " rounds ", failure));
+        Tour::Step(checkAndStep.substr(colon + 1));
     }
 }
 
@@ -287,10 +366,18 @@ void RepeatWhileThere(const std::string& name, const std::string& step) {
     }
 }
 
+void Repeat(float times, const std::string& step) {
+    for (float done = 0; done < times; ++done) {
+        Tour::Step(step);
+        Sleep(kPauseBetweenRepeats);
+    }
+}
+
 // A step's arguments, word by word and as one text.
 struct Line {
     Arguments words;
     std::string rest;
+    std::string AfterFirst() const { return words.size() < 2 ? "" : rest.substr(rest.find(words[1], words[0].size())); }
 };
 
 // clang-format off
@@ -300,8 +387,13 @@ const std::map<std::string, void (*)(const Line&)> kSteps = {
     {"gone",       [](const Line& line) { Wait(line.words, false); }},
     {"tap",        [](const Line& line) { Tap(Reach(Name(line.words), static_cast<size_t>(Number(line.words, 1, 1)))); }},
     {"touch",      [](const Line& line) { Tap(Pixels(line.words, 0)); }},
-    {"if",         [](const Line& line) { if (IsThere(Name(line.words))) Tour::Step(line.rest.substr(line.words[0].size())); }},
-    {"while",      [](const Line& line) { const std::string& name = Name(line.words); RepeatWhileThere(name, line.rest.substr(name.size())); }},
+    {"if",         [](const Line& line) { if (IsThere(Name(line.words))) Tour::Step(line.AfterFirst()); }},
+    {"while",      [](const Line& line) { RepeatWhileThere(Name(line.words), line.AfterFirst()); }},
+    {"times",      [](const Line& line) { Repeat(Number(line.words, 0), line.AfterFirst()); }},
+    {"until",      [](const Line& line) { RepeatUntil(line.rest); }},
+    {"include",    [](const Line& line) { Include(Name(line.words), line.AfterFirst()); }},
+    {"choose",     [](const Line& line) { Choose(line.rest); }},
+    {"look",       [](const Line&) { TellWhatIsShown(); }},
     {"press",      [](const Line& line) { Press(line.words); }},
     {"move",       [](const Line& line) { Move(line.words, 0); }},
     {"release",    [](const Line&) { Release(); }},
@@ -341,7 +433,8 @@ bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
     Renderer::PaintForPicturesOnly(App::Offscreen());
     const int errors = Log::Errors();
     try {
-        PlayFile(file, 0);
+        if (file == "-") PlayTypedSteps();
+        else PlayFile(file, {});
         if (Log::Errors() > errors) Fail("something went wrong on the way, as said above");
         return true;
     } catch (const std::exception& failure) {
@@ -357,6 +450,8 @@ std::vector<std::string> Tour::Options(const std::string& file) {
         if (line.starts_with("options ")) return SplitText(line.substr(line.find(' ')), ' ');
     return {};
 }
+
+bool Tour::Shows(const std::string& name) { return IsThere(name); }
 
 void Tour::SetPictureFolder(const std::string& folder) { pictures = folder; }
 

@@ -5,10 +5,13 @@
 //     tap btnGuest             presses and releases the middle of a shown object, once nothing covers it; lists scroll
 //     tap Cell/btnBuy 3        the third one whose name and parents fit
 //     tap MyShip//engine       at any depth below MyShip
+//     choose STRKEY#ATTACK     taps the button whose words begin so (a key stands for its text)
 //     gone Loading 10          until nothing of that name is shown
 //     touch 640 360            taps a place, whatever is there
 //     if TierUpDownEffect back a step for what does not always come
 //     while DialogPop back     a step again and again, as long as that is shown
+//     times 3 tap btnPlus
+//     until see 100%: tap btnRepair    a step again and again, until the one before the colon succeeds
 //     drag 640 360 400 360 0.5 from a place to another, in so many seconds. A place may also be the middle of an object
 //     drag Cell:3 by 0 200     (here the third of that name), or be counted from where the finger is
 //     hold btnPlus 2
@@ -25,11 +28,12 @@
 //     unseen STRKEY#OFF        no shown label may hold it now
 //     shot home.png            also warns of texts that overflow their place or show as their key
 //     screen BootScene         loads another screen
-//     include login.tour
+//     include build.steps LASER    plays another file, in which $* stands for the words behind its name
+//     look                     lists the buttons within reach and the texts on the screen
 //
 // Places are units of the 1280 x 720 screen from its lower left corner. "#" opens a remark.
 // A step that fails ends the tour, names its line, and leaves a last picture. A tour also fails when the log tells of
-// an error on the way.
+// an error on the way. The tour "-" takes its steps from the standard input, and goes on after one that fails.
 #pragma once
 
 #include <functional>
@@ -44,6 +48,8 @@ public:
     static std::vector<std::string> Options(const std::string& file);
     // One step, as in a file; throws std::runtime_error when it fails.
     static void Step(const std::string& line);
+    // Whether a screen, or a shown object of that name, is there.
+    static bool Shows(const std::string& name);
     static void SetPictureFolder(const std::string& folder);
     // In lockstep requests go out one by one, and no frame and no step begins before they are answered: a tour is then
     // the same run however busy the machine is. Otherwise the game goes on while a server stalls.
