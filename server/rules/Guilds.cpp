@@ -63,7 +63,8 @@ Guild InventGuild(int place) {
                                                                 : EGuildPosition::eGuildNomal;
         guild.members.push_back({rivals[static_cast<size_t>(place + member * kCount) % rivals.size()].id, position});
     }
-    InventRaids(guild, 9 - place * 9 / kCount);
+    // Those that take the youngest captains are still at the first boss, the only one that such a ship can scratch.
+    InventRaids(guild, guild.level - kLowestGuildLevel);
     guild.points += 3 * (kCount - place);  // No two share a rank.
     return guild;
 }

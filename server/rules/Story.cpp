@@ -47,6 +47,7 @@ bool EndsOnServer(const Captain& captain, const LUTEvent& row) {
     switch (row.condition_type) {
         case story::AtOnce: return row.event_type == story::Letter || row.event_type == story::AskForAccount;
         case story::MissionEnded: return row.id_lut_event != story::kFoodRaisedEvent && MissionDone(captain, row.cv_1);
+        case story::AskedByGame: return row.event_type == story::Nickname && !captain.name.empty();
         case story::ItemOwned: return CountOf(captain, row.cv_1) > 0;
         case story::WornDownTo: return AverageDurability(captain) <= row.cv_1;
         default: return false;

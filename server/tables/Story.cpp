@@ -102,6 +102,7 @@ struct Task {
     int value1, value2, value3;
     int need;
     Place place = Sector;
+    bool explained = false;  // Its card can't lead there, and says how it is done: the text key ends in #HOW.
 };
 
 // The words are STRKEY#BLACKBOXTITLE and STRKEY#BLACKBOXTEXT with the mission's number, unless it shares them with
@@ -123,7 +124,8 @@ void Mission(Book& book, int id, Speaker giver, const Reward& reward, const std:
     for (const Task& task : tasks) {
         const std::string words = std::string("STRKEY#GOAL#") + task.words;
         book.blackBoxGoal.push_back({task.id, id, words, task.goal, task.value1, task.value2, task.value3, task.need});
-        if (task.place != Sector) book.modal.push_back({task.id, box.title, words, task.place, 1});
+        if (task.place == Sector) continue;
+        book.modal.push_back({task.id, box.title, task.explained ? words + "#HOW" : words, task.place, 1});
     }
 }
 
@@ -210,7 +212,7 @@ void WriteKivsVisit(Book& book) {
     Talk(book, 140, {Dalas}, Bridge);
     Talk(book, 141, {{Android, Glad}, {Android, Inspired}}, Hall);  // the host of the show
     Talk(book, 142, {{DonDon, Startled}}, Workshop);
-    Quest(book, 8, 2, 5,
+    Quest(book, 8, 2, 3,
           {{81, AtPlace, {Home}, Phone, 140},
            {82, AtPlace, {Home}, ShowKiv, 141},
            {83, AtPlace, {KivsStudio}, KivTalks, 141},
@@ -255,7 +257,7 @@ void WriteCraftChapter(Book& book) {
            {59, AtPlace, {Home}, Dialog, 411}});
     Mission(book, 15, Director, {.food = 4000, .iron = 4000},
             {{13, "LAUNCH", LaunchCraft, 0, 0, 0, 3}, {14, "LOOT", Spoils, kIronSpoils, 0, 0, 1000}});
-    Mission(book, 16, Dalas, {.iron = 6000, .uranium = 60}, {{15, "CAPTAINS", PlayerWin, 0, 0, 0, 1, BattleLogs}}, {},
+    Mission(book, 16, Dalas, {.food = 6000, .iron = 4000, .uranium = 60}, {{15, "CAPTAINS", PlayerWin, 0, 0, 0, 1, BattleLogs}}, {},
             LineKey(409, 2));
     Duel(book, 17, Broker, {.food = 8000, .iron = 8000, .core = 10}, NAMED_bob, "STRKEY#CHANAME#BOB", LineKey(410, 1));
 }
@@ -365,11 +367,12 @@ void WriteErrands(Book& book) {
     Quest(book, 4, 2, 2,
           {{145, AtOnce, {}, NewMission, 6},
            {kFoodRaisedEvent, MissionEnded, {6}, Check},
-           {147, AtPlace, {ConstructionShip}, Dialog, 432}});
+           {147, AtPlace, {Home}, Dialog, 432}});
     Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", Upgrade, 101, 2, 0, 1, Home}});
 
-    Quest(book, 5, 2, 3, {{36, AtOnce, {}, NewMission, 28}});
-    Mission(book, 28, Dalas, {.iron = 4000, .uranium = 50}, {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
+    // It comes with the first flights: with the tutorial's two guns alone each of them takes a minute and a half.
+    Quest(book, 5, 2, kPrologueQuest, {{36, AtOnce, {}, NewMission, 28}});
+    Mission(book, 28, Dalas, {.food = 2000, .iron = 2000, .uranium = 50}, {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
 
     Quest(book, 7, 3, 10,
           {{401, AtOnce, {}, NewMission, 144},
@@ -385,7 +388,7 @@ void WriteErrands(Book& book) {
            {91, AtOnce, {}, NewMission, 12},
            {92, AtPlace, {Home}, ShowAdvert},
            {93, AtPlace, {HasteShip}, Dialog, 434}});
-    Mission(book, 12, DonDon, {.iron = 10000, .core = 10},
+    Mission(book, 12, DonDon, {.food = 8000, .iron = 6000, .core = 10},
             {{24, "SHIELDS", Build, 0, kDefences, 0, 1, BuildDefence}, {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
 
     Quest(book, 12, 5, 10, {{95, AtOnce, {}, NewMission, 31}});
@@ -461,7 +464,7 @@ void WriteWantedShips(Book& book) {
     for (const auto& [number, item] : caught)
         book.arrestAccRwd.push_back(
             {static_cast<int>(book.arrestAccRwd.size()) + 1, number, item.first, item.second, 0, 0, 0, 0});
-    Quest(book, 23, 7, 5, {{220, AtPlace, {Rumors}, ClientEvent, 3}});
+    Quest(book, 23, 7, 3, {{220, AtPlace, {Rumors}, ClientEvent, 3}});
 }
 
 // They pay in what the Collector takes.
@@ -494,37 +497,40 @@ void WriteRumors(Book& book) {
 
 // A long road that is always there: grow, arm, fight. Every stage pays for a good part of its next step.
 void WriteLongRoad(Book& book) {
-    // Two of these cards are known by their numbers: they take the player straight to the part that should be raised.
-    const std::map<int, int> centreGoals = {{3, 60}, {4, 182}}, gunGoals = {{5, 177}};
-    const auto raiseCentre = [&book](int mission, int goal, int level) {
+    constexpr int kGunsPerStage = 5;  // With fewer upgrades she falls behind the ships of her own level.
+    // Three of these cards are known by their numbers: they take the player straight to the part that should be raised.
+    const std::map<int, int> centreGoals = {{3, 60}, {4, 182}}, gunGoals = {{3, 177}};
+    const auto raiseCentre = [&](int mission, int goal, int level) {
         const int64_t half = kStages[level - 1].price / 2;
         Mission(book, mission, DonDon, {.food = half, .iron = half, .uranium = 10 * level},
-                {{goal, "CENTRE", Upgrade, Comandcenter, level, 0, 1, Home}}, "STRKEY#BLACKBOXTITLE#CENTRE",
+                {{goal, "CENTRE", Upgrade, Comandcenter, level, 0, 1, Home, !centreGoals.contains(level)}}, "STRKEY#BLACKBOXTITLE#CENTRE",
                 "STRKEY#BLACKBOXTEXT#CENTRE");
     };
     // Done at once for those who have been through the tutorial.
     raiseCentre(402, 402, 2);
-    Quest(book, 102, 1, 3, {{710, AtOnce, {}, NewMission, 402}, {713, MissionEnded, {402}, Check}});
+    constexpr int kSecondCentreQuest = 102;
+    Quest(book, kSecondCentreQuest, 1, 3, {{710, AtOnce, {}, NewMission, 402}, {713, MissionEnded, {402}, Check}});
     for (int level = 3; level <= kStageCount; ++level) {
         const Stage& stage = kStages[level - 1];
-        const int64_t fifth = stage.price / 5;
+        const int64_t half = stage.price / 2, fifth = stage.price / 5;
         const auto known = [&](const std::map<int, int>& goals, int base) {
             const auto found = goals.find(level);
             return found == goals.end() ? base + level : found->second;
         };
         const int centre = 400 + level, guns = 430 + level, fights = 460 + level;
         raiseCentre(centre, known(centreGoals, 400), level);
-        Mission(book, guns, Dalas, {.food = fifth, .iron = fifth, .core = stage.core},
-                {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, 3, Home}}, "STRKEY#BLACKBOXTITLE#ARMS",
+        Mission(book, guns, Dalas, {.food = half, .iron = half, .core = stage.core},
+                {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, kGunsPerStage, Home, !gunGoals.contains(level)}}, "STRKEY#BLACKBOXTITLE#ARMS",
                 "STRKEY#BLACKBOXTEXT#ARMS");
         Mission(book, fights, Broker, {.food = fifth, .iron = fifth, .core = stage.core},
                 {{460 + level, "SHIPS", NpcWin, 0, 0, 0, 5}, {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2}},
                 "STRKEY#BLACKBOXTITLE#SKIES", "STRKEY#BLACKBOXTEXT#SKIES");
-        Quest(book, 100 + level, level - 1, 99 + level,
-              {{700 + 5 * level, AtOnce, {}, NewMission, centre},
-               {701 + 5 * level, AtOnce, {}, NewMission, guns},
-               {702 + 5 * level, AtOnce, {}, NewMission, fights},
-               {703 + 5 * level, MissionEnded, {centre}, Check}});
+        // Each of the three waits for the one of its kind before it, so that no two cards read the same.
+        for (int kind = 0; const int mission : {centre, guns, fights}) {
+            const int quest = 100 + 30 * kind + level, event = 700 + 10 * level + 2 * kind++;
+            Quest(book, quest, level - 1, level == 3 ? kSecondCentreQuest : quest - 1,
+                  {{event, AtOnce, {}, NewMission, mission}, {event + 1, MissionEnded, {mission}, Check}});
+        }
     }
 }
 
