@@ -66,6 +66,7 @@ void ModalPopScrollView::SetModalPopScrollViewServerOnly(const List<Shared<Serve
 
 void ModalPopScrollView::ResetModalPopScrollView() {
     bRefModalPopScrollView = false;
+    wasRefilled = true;
     for (const auto& card : listModalPop) {
         card->ResetModal();
         card->bUsed = false;
@@ -113,7 +114,10 @@ void ModalPopScrollView::ShowQuests() {
         Ref<Modalpop> card = FindChained(quest->id_lut_modal);
         if (!card) {
             card = GetScrollPrefabs();
-            if (quest->id_lut_modal >= 1) isNews |= std::exchange(quest->bOpenAnimation, false);
+            if (quest->id_lut_modal >= 1 && std::exchange(quest->bOpenAnimation, false)) {
+                isNews = true;
+                unseenQuest = quest;
+            }
         }
         card->object->SetAsLastSibling();
         if (quest->id_lut_modal >= 1) card->SetQuestModalPop(quest);
@@ -186,6 +190,18 @@ void ModalPopScrollView::ChatViewAlpha(float x) { cg->alpha = std::min(std::abs(
 // The arrow points to where the drawer would go.
 void ModalPopScrollView::TurnArrow() {
     if (btnArrow->icon) btnArrow->icon->object->SetLocalScale(Vec3(moveRect->at.x < kOpenX / 2 ? -1 : 1, 1, 1));
+}
+
+// A new goal joins the end of the list, where it may be out of sight. Rewards, at the top, are seen to first.
+void ModalPopScrollView::RevealUnseenQuest() {
+    if (!unseenQuest || moveRect->at.x != kOpenX || !listComQuestModal.empty()) return;
+    for (const auto& card : listModalPop)
+        if (card->questModal == unseenQuest) objModalPopParent->GetInParents<ScrollView>()->Reveal(*card->rectT);
+    unseenQuest = nullptr;
+}
+
+void ModalPopScrollView::OnFrame() {
+    if (!std::exchange(wasRefilled, false)) RevealUnseenQuest();
 }
 
 void ModalPopScrollView::OnFixedStep() {

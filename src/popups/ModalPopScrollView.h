@@ -45,12 +45,15 @@ public:
 
     void OnCreate() override;
     void OnFixedStep() override;
+    void OnFrame() override;
     void OnLateFrame() override;
     void OnDisable() override;
     FIELDS(objModalPopParent, btnArrow, btnArrowNotch, moveRect, cg, txtEmpty, imgNewMark)
 
 private:
     bool bRefModalPopScrollView = false;  // cards are to be filled
+    bool wasRefilled = false;  // in this frame, so the cards are not laid out yet
+    Shared<QuestModal> unseenQuest;
     float lastposx = std::numeric_limits<float>::max();
     List<Shared<BlackBox>> claimed;  // whose rewards are being fetched, the first one now
 
@@ -59,6 +62,7 @@ private:
     void ShowServerNotices();
     void ShowQuests();
     Ref<Modalpop> FindChained(int goal);
+    void RevealUnseenQuest();
     void ShowRewards();
     void TakeReward(Shared<CompleteQuestModal> reward);
     void FetchReward();
