@@ -15,7 +15,7 @@ const char* const Options::kHelp =
     "  --state NAME      another game beside yours: skip begins without opening and tutorial, advanced also with a\n"
     "                    large ship, tutorial with both, which a tour has only then\n"
     "  --data FOLDER     keeps settings and documents there\n"
-    "  --tour FILE       plays by itself as a new player, as the file says\n"
+    "  --tour FILE       plays by itself as a new player, as the file says; - takes the steps as they are typed\n"
     "  --seed N          lets chance fall otherwise in a tour\n"
     "  --language XX     the language of a new player, such as de or th; else that of this machine\n"
     "  --shots FOLDER    where a tour leaves its pictures, build/shots otherwise\n"

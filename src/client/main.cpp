@@ -64,6 +64,7 @@ static int Play(Options options) {
     App::Open(options.app);
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();
+        options.state = "tutorial";  // as that tour asks
         std::printf("No display: the game is drawn offscreen and plays %s; pictures go to %s.\n", options.tour.c_str(),
                     options.shots.c_str());
     }

@@ -7,7 +7,10 @@
 #include "engine/app/App.h"
 #include "engine/app/Tour.h"
 #include "engine/widgets/Canvas.h"
+#include "engine/widgets/Widgets.h"
+#include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "resources/ResManager.h"
 #include "shared/replies/PartReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -15,22 +18,78 @@
 
 namespace {
 
-void TapPartOfKind(const std::string& kind) {
+// "505" is the first part of that kind, "505 weakest" the one that lags most behind. "gun" is any weapon.
+Ref<PartsController> PartOfTour(const std::string& wish) {
+    const std::string kind = wish.substr(0, wish.find(' '));
+    List<Ref<PartsController>> parts;
     for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
-        if (part && std::to_string(part->kind_parts) == kind) return Tour::Step("tap MyShip//" + part->object->name);
-    throw std::runtime_error("the ship has no part of kind " + kind);
+        if (part && (kind == "gun" ? part->parts_type == EPartsType::attack : Concat(part->kind_parts) == kind))
+            parts.push_back(part);
+    if (parts.empty()) throw std::runtime_error("the ship has no part of kind " + kind);
+    if (!wish.ends_with(" weakest")) return parts.front();
+    return *std::ranges::min_element(parts, {}, [](const auto& part) { return part->generalLutParts->cc_level_limit; });
+}
+
+void TapPartOfKind(const std::string& wish) { Tour::Step("tap MyShip//" + PartOfTour(wish)->object->name); }
+
+// `upgradable 505` fails while something stands in the way of that part's next level.
+void CheckUpgradable(const std::string& wish) {
+    int needed = 0;
+    const EErrorMessage obstacle =
+        GameManager::instance()->CheckUpgrade(PartOfTour(wish), needed, needed, needed, needed, needed);
+    if (obstacle != EErrorMessage::none)
+        throw std::runtime_error(Concat("EErrorMessage ", static_cast<int>(obstacle), " forbids the upgrade"));
+}
+
+bool IsWorkUnderWay() {
+    PartsManager& ships = *PartsManager::instance();
+    const auto isBuilt = [](const Ref<PartsController>& part) {
+        return part->dataParts->IsBuildAndUpgrade() && part->dataParts->GetBuildRemainTime() > 0;
+    };
+    return std::ranges::any_of(ships.myShip->listParts, isBuilt) || !ships.listRepair.empty() ||
+           !ships.GetListPdItct().empty();
+}
+
+// `await` lets time pass until all buildings, upgrades, repairs and craft are done.
+void PassUntilWorkIsDone(const std::string&) {
+    constexpr int kSecondsAtOnce = 30, kLongestWait = 6 * 3600;
+    for (int passed = 0; IsWorkUnderWay(); passed += kSecondsAtOnce) {
+        if (passed > kLongestWait) throw std::runtime_error("the work does not end");
+        Tour::Step(Concat("pass ", kSecondsAtOnce));
+        Tour::Step("sleep 0.3");
+    }
+}
+
+void TapBubble(const UITouchPop& bubble) {
+    const Vec2 place = bubble.object->rect->ToScreen(Vec2(0)) / Vec2(App::WindowSize()) *
+                       Vec2(Canvas::kDesignWidth, Canvas::kDesignHeight);
+    Tour::Step(Format("touch {0} {1}", place.x, place.y));
 }
 
 // `bubble 513` taps the first bubble that waits over a part of that kind.
 void TapBubbleOfKind(const std::string& kind) {
-    for (const Ref<UITouchPop>& bubble : PartsManager::instance()->listTouchPop) {
-        if (!bubble || !bubble->GetVisible() || !bubble->parts || std::to_string(bubble->parts->kind_parts) != kind)
-            continue;
-        const Vec2 place = bubble->object->rect->ToScreen(Vec2(0)) / Vec2(App::WindowSize()) *
-                           Vec2(Canvas::kDesignWidth, Canvas::kDesignHeight);
-        return Tour::Step(Format("touch {0} {1}", place.x, place.y));
-    }
+    for (const Ref<UITouchPop>& bubble : PartsManager::instance()->listTouchPop)
+        if (bubble && bubble->GetVisible() && bubble->parts && std::to_string(bubble->parts->kind_parts) == kind)
+            return TapBubble(*bubble);
     throw std::runtime_error("no bubble waits over a part of kind " + kind);
+}
+
+// `collect` taps the bubbles of all harvests and of all work that is done, and listens to what follows.
+void TapAllBubbles(const std::string&) {
+    for (const Ref<UITouchPop>& bubble : List<Ref<UITouchPop>>(PartsManager::instance()->listTouchPop)) {
+        if (!bubble || !bubble->GetVisible() || !bubble->parts) continue;
+        const Object& button = *bubble->btnTouch->object;
+        if (!button.Shown() || !button.Get<Image>()->touchable) continue;
+        TapBubble(*bubble);
+        Tour::Step("if BasePopSelect tap BasePopSelect//btnOk");  // The stores are almost full.
+        Tour::Step("listen");
+    }
+}
+
+// `centre 5` fails unless the command centre has that level at least.
+void CheckCentreLevel(const std::string& wanted) {
+    const int level = GameManager::instance()->GetCCLevel();
+    if (level < std::stoi(wanted)) throw std::runtime_error(Concat("the command centre has level ", level));
 }
 
 std::multiset<std::string> FactsOfShip() {
@@ -62,6 +121,10 @@ void RememberOrCompareShip(const std::string& what) {
 }
 
 const bool kBubbleIsKnown = (Tour::Add("bubble", TapBubbleOfKind), true);
+const bool kCollectIsKnown = (Tour::Add("collect", TapAllBubbles), true);
+const bool kCentreIsKnown = (Tour::Add("centre", CheckCentreLevel), true);
+const bool kUpgradableIsKnown = (Tour::Add("upgradable", CheckUpgradable), true);
+const bool kAwaitIsKnown = (Tour::Add("await", PassUntilWorkIsDone), true);
 const bool kShipIsKnown = (Tour::Add("ship", RememberOrCompareShip), true);
 const bool kSelectIsKnown = (Tour::Add("select", TapPartOfKind), true);
 

@@ -35,7 +35,7 @@ constexpr const char* kTours[] = {"login.tour",    "tutorial.tour",     "guild.t
                                   "cargo.tour",    "market.tour",       "workshop.tour", "equipment.tour",
                                   "building.tour", "construction.tour", "missions.tour", "legend.tour",
                                   "battle.tour",   "ranking.tour",      "chat.tour",     "tutorial-equipment.tour",
-                                  "main.tour"};
+                                  "settings.tour"};
 
 std::filesystem::path TourFile(const std::string& name) {
     return Assets::Folder().parent_path() / "tests/tours" / name;

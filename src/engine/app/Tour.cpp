@@ -277,7 +277,7 @@ void TellWhatIsShown() {
             if (TakesTap(*button->object)) buttons += " " + button->object->name;
     for (const auto& [label, words] : ShownTexts())
         if (OnScreen(MiddleOf(*label))) texts += " | " + words;
-    Log::Info("after ", static_cast<int>(Clock::Running()), " s, buttons:", buttons, "\ntexts:", texts);
+    Log::Info("buttons:", buttons, "\ntexts:", texts);
 }
 
 // Nobody looks at every picture in nine languages, so the log names what is worth a look.
@@ -432,10 +432,13 @@ bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
     SetPictureFolder(pictureFolder);
     Renderer::PaintForPicturesOnly(App::Offscreen());
     const int errors = Log::Errors();
+    const double began = Clock::UnixExact();
     try {
         if (file == "-") PlayTypedSteps();
         else PlayFile(file, {});
         if (Log::Errors() > errors) Fail("something went wrong on the way, as said above");
+        Log::Info(Format("the tour is over after {0:N0} s on the game's clock, of which {1:N0} were played",
+                         Clock::UnixExact() - began, Clock::Running()));
         return true;
     } catch (const std::exception& failure) {
         Log::Error("the tour ends: ", failure.what());
