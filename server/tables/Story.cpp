@@ -63,6 +63,7 @@ enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Sil
 enum Picture { NoPicture = 0, CrossPicture = 1, CanPicture = 3, BurgerPicture = 14 };
 
 constexpr int kMonsterEye = 19, kOldCross = 21, kCatCan = 23, kBurger = 35, kGiftBoxItem = 71, kBottleCap = 601;
+constexpr int kFirstGunsQuest = 5;
 constexpr int kZetaCrew = 1, kIronSpoils = 2;
 constexpr int kWeapons = 2, kDefences = 3, kSkills = 4;  // classes of parts
 
@@ -155,13 +156,17 @@ void Duel(Book& book, int id, Speaker giver, const Reward& reward, int foe, std:
 void WritePrologue(Book& book) {
     Talk(book, 400, {{DonDon, Worried}, {Dalas, Asking}, {DonDon, Glad, CrossPicture}, Dalas}, Workshop);
     Quest(book, kPrologueQuest, 1, 0, {{1002, AtPlace, {Home}, Dialog, 400}});
+
+    // Guns come before the first flights: with the tutorial's two, each battle takes a minute and a half.
+    Quest(book, kFirstGunsQuest, 1, kPrologueQuest, {{36, AtOnce, {}, NewMission, 28}});
+    Mission(book, 28, Dalas, {.food = 2000, .iron = 2000, .uranium = 50}, {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
 }
 
 void WriteMarketChapter(Book& book) {
     Talk(book, 3, {{BlackCeo, Glad}, BlackCeo}, Market);
     Talk(book, 401, {{BlackCeo, Asking}, {BlackCeo, Fond}}, Market);
     Talk(book, 402, {{BlackCeo, Startled, CrossPicture}, {Player, Asking}, {BlackCeo, Glad}}, Market);
-    Quest(book, 2, 1, kPrologueQuest,
+    Quest(book, 2, 1, kFirstGunsQuest,
           {{2, AtOnce, {}, NewMission, 2},
            {5, MissionEnded, {2}, Check},
            {7, AtPlace, {Home}, ClientEvent, 1},
@@ -369,10 +374,6 @@ void WriteErrands(Book& book) {
            {kFoodRaisedEvent, MissionEnded, {6}, Check},
            {147, AtPlace, {Home}, Dialog, 432}});
     Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", Upgrade, 101, 2, 0, 1, Home}});
-
-    // It comes with the first flights: with the tutorial's two guns alone each of them takes a minute and a half.
-    Quest(book, 5, 2, kPrologueQuest, {{36, AtOnce, {}, NewMission, 28}});
-    Mission(book, 28, Dalas, {.food = 2000, .iron = 2000, .uranium = 50}, {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
 
     Quest(book, 7, 3, 10,
           {{401, AtOnce, {}, NewMission, 144},

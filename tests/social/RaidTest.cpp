@@ -13,7 +13,10 @@ namespace {
 class RaidTest : public GuildTest {
 protected:
     RaidTest() {
-        Join([](Captain& captain) { captain.guild.waves[0].rewarded = false; });
+        Join([](Captain& captain) {
+            InventRaids(captain.guild, 1);
+            captain.guild.waves[0].rewarded = false;
+        });
         Open(EGuildUIPage::battle);
     }
     // The check of the boss is sent after a moment.
