@@ -159,7 +159,8 @@ void WritePrologue(Book& book) {
 
     // Guns come before the first flights: with the tutorial's two, each battle takes a minute and a half.
     Quest(book, kFirstGunsQuest, 1, kPrologueQuest, {{36, AtOnce, {}, NewMission, 28}});
-    Mission(book, 28, Dalas, {.food = 2000, .iron = 2000, .uranium = 50}, {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
+    Mission(book, 28, Dalas, {.food = 2000, .iron = 2000, .uranium = 50},
+            {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
 }
 
 void WriteMarketChapter(Book& book) {
@@ -262,8 +263,8 @@ void WriteCraftChapter(Book& book) {
            {59, AtPlace, {Home}, Dialog, 411}});
     Mission(book, 15, Director, {.food = 4000, .iron = 4000},
             {{13, "LAUNCH", LaunchCraft, 0, 0, 0, 3}, {14, "LOOT", Spoils, kIronSpoils, 0, 0, 1000}});
-    Mission(book, 16, Dalas, {.food = 6000, .iron = 4000, .uranium = 60}, {{15, "CAPTAINS", PlayerWin, 0, 0, 0, 1, BattleLogs}}, {},
-            LineKey(409, 2));
+    Mission(book, 16, Dalas, {.food = 6000, .iron = 4000, .uranium = 60},
+            {{15, "CAPTAINS", PlayerWin, 0, 0, 0, 1, BattleLogs}}, {}, LineKey(409, 2));
     Duel(book, 17, Broker, {.food = 8000, .iron = 8000, .core = 10}, NAMED_bob, "STRKEY#CHANAME#BOB", LineKey(410, 1));
 }
 
@@ -504,8 +505,8 @@ void WriteLongRoad(Book& book) {
     const auto raiseCentre = [&](int mission, int goal, int level) {
         const int64_t half = kStages[level - 1].price / 2;
         Mission(book, mission, DonDon, {.food = half, .iron = half, .uranium = 10 * level},
-                {{goal, "CENTRE", Upgrade, Comandcenter, level, 0, 1, Home, !centreGoals.contains(level)}}, "STRKEY#BLACKBOXTITLE#CENTRE",
-                "STRKEY#BLACKBOXTEXT#CENTRE");
+                {{goal, "CENTRE", Upgrade, Comandcenter, level, 0, 1, Home, !centreGoals.contains(level)}},
+                "STRKEY#BLACKBOXTITLE#CENTRE", "STRKEY#BLACKBOXTEXT#CENTRE");
     };
     // Done at once for those who have been through the tutorial.
     raiseCentre(402, 402, 2);
@@ -520,9 +521,10 @@ void WriteLongRoad(Book& book) {
         };
         const int centre = 400 + level, guns = 430 + level, fights = 460 + level;
         raiseCentre(centre, known(centreGoals, 400), level);
-        Mission(book, guns, Dalas, {.food = half, .iron = half, .core = stage.core},
-                {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, kGunsPerStage, Home, !gunGoals.contains(level)}}, "STRKEY#BLACKBOXTITLE#ARMS",
-                "STRKEY#BLACKBOXTEXT#ARMS");
+        Mission(
+            book, guns, Dalas, {.food = half, .iron = half, .core = stage.core},
+            {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, kGunsPerStage, Home, !gunGoals.contains(level)}},
+            "STRKEY#BLACKBOXTITLE#ARMS", "STRKEY#BLACKBOXTEXT#ARMS");
         Mission(book, fights, Broker, {.food = fifth, .iron = fifth, .core = stage.core},
                 {{460 + level, "SHIPS", NpcWin, 0, 0, 0, 5}, {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2}},
                 "STRKEY#BLACKBOXTITLE#SKIES", "STRKEY#BLACKBOXTEXT#SKIES");

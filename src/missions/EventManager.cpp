@@ -310,7 +310,10 @@ void EventManager::PushWeaponCount() {
     const Shared<BlackBox> mission = BlackBoxManager::instance()->GetBlackBox(BlackBoxManager::kWeaponsMission);
     const Shared<ShipData>& ship = PartsManager::instance()->myShip;
     if (!mission || mission->is_complete == 1 || !ship) return;
-    const auto isWeapon = [](const Ref<PartsController>& part) { return part->parts_type == EPartsType::attack; };
+    // The reply may come when the screen with the ship has gone.
+    const auto isWeapon = [](const Ref<PartsController>& part) {
+        return part && part->parts_type == EPartsType::attack;
+    };
     const int more = static_cast<int>(std::ranges::count_if(ship->listParts, isWeapon)) - kWeaponsAtStart;
     if (more > 0) BlackBoxManager::instance()->ForcedConstructAttackParts(std::min(more, kMostWeaponsCounted));
 }

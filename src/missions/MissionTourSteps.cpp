@@ -18,11 +18,19 @@ constexpr int kQuietLooks = 5, kMostLooks = 400, kMostStepsBack = 8;
 
 // What is only told or shown, and the step that gets past it. Questions and complaints are left for the tour to answer.
 // The back key does not work during the tutorial.
-constexpr const char *kTapAnywhere = "touch 640 100";
+constexpr const char* kTapAnywhere = "touch 640 100";
 constexpr std::pair<const char*, const char*> kInterruptions[] = {
-    {"DialogPop", kTapAnywhere},  {"LogbookNoticePop", kTapAnywhere}, {"btnEffect", "tap btnEffect"}, {"LevelupEff", kTapAnywhere},
-    {"ItemRwdEff", kTapAnywhere}, {"ItemCraftEff", kTapAnywhere},     {"TierUpDownEffect", "back"},
-    {"PhonePop", "back"}, {"Pop_Blackmarket_Package", "tap Pop_Blackmarket_Package//btnExit"},         {"AttackedAlarmPop", "back"},       {"TypoPop", "sleep 0.5"}};
+    {"DialogPop", kTapAnywhere},
+    {"LogbookNoticePop", kTapAnywhere},
+    {"btnEffect", "tap btnEffect"},
+    {"LevelupEff", kTapAnywhere},
+    {"ItemRwdEff", kTapAnywhere},
+    {"ItemCraftEff", kTapAnywhere},
+    {"TierUpDownEffect", "back"},
+    {"PhonePop", "back"},
+    {"Pop_Blackmarket_Package", "tap Pop_Blackmarket_Package//btnExit"},
+    {"AttackedAlarmPop", "back"},
+    {"TypoPop", "sleep 0.5"}};
 
 void ListenUntilQuiet(const std::string&) {
     for (int quiet = 0, looks = 0; quiet < kQuietLooks; ++looks) {
@@ -30,7 +38,9 @@ void ListenUntilQuiet(const std::string&) {
         const auto shown = std::ranges::find_if(kInterruptions, [](const auto& one) { return Tour::Shows(one.first); });
         const bool interrupted = shown != std::end(kInterruptions);
         if (interrupted) Tour::Step(shown->second);
-        quiet = interrupted || Tour::Shows("objCantTouchImage") || PopupManager::instance()->IsShowEffectLoading() ? 0 : quiet + 1;
+        quiet = interrupted || Tour::Shows("objCantTouchImage") || PopupManager::instance()->IsShowEffectLoading()
+                    ? 0
+                    : quiet + 1;
         if (looks > kMostLooks) throw std::runtime_error("the screen does not come free");
     }
 }

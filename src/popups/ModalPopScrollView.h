@@ -52,7 +52,7 @@ public:
 
 private:
     bool bRefModalPopScrollView = false;  // cards are to be filled
-    bool wasRefilled = false;  // in this frame, so the cards are not laid out yet
+    bool wasRefilled = false;             // in this frame, so the cards are not laid out yet
     Shared<QuestModal> unseenQuest;
     float lastposx = std::numeric_limits<float>::max();
     List<Shared<BlackBox>> claimed;  // whose rewards are being fetched, the first one now

@@ -295,10 +295,11 @@ TEST_F(ServerTest, TellsTheStoryStepByStep) {
         return id;
     };
     events();
+    complete(36);                   // a mission: build guns
     const int first = complete(2);  // a mission: fight two ships, win once
     Do("do_event_complete.php", {{"id_event", first}});
-    ASSERT_EQ(Me().missions.Count(), 1) << "told twice, done once";
-    const Mission mission = Me().missions[0];
+    ASSERT_EQ(Me().missions.Count(), 2) << "told twice, done once";
+    const Mission mission = Me().missions[1];
     const auto count = [&](int goal, int value) {
         return Do("do_black_box_check.php", {{"id_black_box", mission.id},
                                              {"id_lut_black_box", mission.row},
