@@ -21,6 +21,7 @@ namespace {
 constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
 constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
 constexpr float kSecondsToDriftingParts = 0.6f;
+constexpr float kShareOfViewForHand = 0.5f;
 
 template <class Wanted>
 Ref<PartsController> FindOwnPart(int kind, const Wanted& wanted) {
@@ -47,6 +48,12 @@ Ref<Object> ShowDragGuide(const char* guide, const PartsController& part, glm::i
 }  // namespace
 
 void TutorialManager::PointAtDriftingPart(Ref<PartsController> part, Step next) {
+    // She may have left it anywhere, or looked away; a hand outside the screen could never be tapped.
+    Camera& camera = *Camera::Main();
+    const Vec3 view = camera.object->Position();
+    const Vec2 place = part->object->Position(), reach = Vec2(camera.Aspect(), 1) * camera.size * kShareOfViewForHand;
+    StopRoutine(&TutorialManager::CoLookAtDriftingParts);
+    camera.object->SetPosition({glm::clamp(Vec2(view), place - reach, place + reach), view.z});
     PointInWorld(part->object, part->GetOddOffset(), next);
     tutorialTouchEffectPopup->objTouchImgAndtxt->SetActive(true);
 }

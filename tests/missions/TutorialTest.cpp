@@ -159,6 +159,15 @@ TEST_F(TutorialTest, APartDroppedOnAnotherCanBeDraggedOn) {
     EXPECT_EQ(PublicVar::tutoIdx, 34);
 }
 
+TEST_F(TutorialTest, TheHandFindsAPartThatWasLeftFarAway) {
+    JoinAsGuest();
+    FollowToStep(32);
+    server.Arrange([](Captain& captain) { PlaceOf(PresentLayout(captain), FirstOfKind(captain, ATK_large_vulcan)->id)->y = 14; });
+    EndGameAndStartAgain();
+    FollowToStep(32);
+    Do({"tap btnEffect", "gone TutorialTouchEffectPop 1"});
+}
+
 class EquipmentLessonTest : public TutorialTest {
 protected:
     EquipmentLessonTest() : TutorialTest({.advanced = true}) {}
