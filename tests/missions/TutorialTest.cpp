@@ -162,7 +162,8 @@ TEST_F(TutorialTest, APartDroppedOnAnotherCanBeDraggedOn) {
 TEST_F(TutorialTest, TheHandFindsAPartThatWasLeftFarAway) {
     JoinAsGuest();
     FollowToStep(32);
-    server.Arrange([](Captain& captain) { PlaceOf(PresentLayout(captain), FirstOfKind(captain, ATK_large_vulcan)->id)->y = 14; });
+    server.Arrange(
+        [](Captain& captain) { PlaceOf(PresentLayout(captain), FirstOfKind(captain, ATK_large_vulcan)->id)->y = 14; });
     EndGameAndStartAgain();
     FollowToStep(32);
     Do({"tap btnEffect", "gone TutorialTouchEffectPop 1"});
