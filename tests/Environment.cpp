@@ -1,17 +1,24 @@
-// What all tests share: a documents folder of their own, so that they never touch what the player has saved, a log that
-// only speaks when a test fails, and the check for exceptions.
+// What all tests share: a documents folder of their own, so that they never touch what the player has saved, a fresh
+// start for each of them, a log that only speaks when a test fails, and the check for exceptions.
 #include "tests/Environment.h"
 
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
 #include <mutex>
+#include <tuple>
 
 #include <gtest/gtest.h>
 
+#include "boot/OpeningManager.h"
+#include "core/PublicVar.h"
 #include "engine/basics/Log.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Documents.h"
+#include "engine/storage/Preferences.h"
+#include "net/LocalSave.h"
+#include "shared/Settings.h"
+#include "ship/TouchCameraControll.h"
 
 namespace {
 
@@ -31,6 +38,30 @@ public:
 
 private:
     std::filesystem::path folder;
+};
+
+// What the game keeps outside of its objects, so that it outlives a test's world.
+auto GameStatics() {
+    using P = PublicVar;
+    return std::tie(P::bQAMode, P::bAbleQA, P::bSuperUser, P::SERVER_VERSION, P::NEXT_SCENE, P::marginUIX, P::marginUIY,
+                    P::v3MainCameraPos, P::mainCameraSize, P::gridWidth, P::gridHeight, P::nBattleObjectid,
+                    P::bDontMoveBattleCameara, P::bDontZoomBattleCameara, P::bContinueMissile, P::tutoIdx,
+                    P::lastAdRwdFoodNum, P::lastAdRwdIronNum, P::lastAdRwdCoreNum, P::lastAdRwdUraniumNum,
+                    P::lastAdRwdItemCNum, P::broken_per, P::myPvpFlag, P::is_medal_pvp_able_me, P::bShowWorldQuest,
+                    P::lastTips, P::lastLoaingImage, P::dicPackageItem, LocalSave::TUTORIAL_STEP,
+                    OpeningManager::bDataLoadComplete, TouchCameraControll::windowMaxX);
+}
+
+// Every test begins as the first run on a new device, so that their order does not matter.
+class FreshStart : public testing::EmptyTestEventListener {
+public:
+    void OnTestStart(const testing::TestInfo&) override {
+        for (const std::string& file : Documents::List()) Documents::Delete(file);
+        Preferences::Forget();
+        static const Settings settings = Settings::Get();
+        Settings::Get() = settings;
+        ResetGameStatics();
+    }
 };
 
 class LogOfFailures : public testing::EmptyTestEventListener {
@@ -63,11 +94,18 @@ private:
 
 const bool registered = [] {
     testing::AddGlobalTestEnvironment(new OwnFolder);
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
     return true;
 }();
 
 }  // namespace
+
+void ResetGameStatics() {
+    // The first call comes before the first test.
+    static const auto initial = std::apply([](const auto&... values) { return std::tuple(values...); }, GameStatics());
+    GameStatics() = initial;
+}
 
 void ExpectExceptions(int count) { expectedExceptions = count; }
 

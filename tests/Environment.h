@@ -5,3 +5,6 @@
 void ExpectExceptions(int count);
 // The running test makes handlers throw at random.
 void AllowExceptions();
+
+// Puts PublicVar and its like back to what a new process has. Done before every test; for tests that restart the game.
+void ResetGameStatics();

@@ -215,7 +215,6 @@ TEST_F(HelperWidgets, AreasKeepClearOfANotch) {
     PublicVar::marginUIX = 40, PublicVar::marginUIY = 20;
     area->Add<UICanvasSizeNotch>();
     area->Add<UICanvasSizeNotchBottom>();
-    PublicVar::marginUIX = PublicVar::marginUIY = 0;
     EXPECT_EQ(area->rect->OffsetMin(), Vec2(40, 20));
     EXPECT_EQ(area->rect->OffsetMax(), Vec2(-40, 0));
 }

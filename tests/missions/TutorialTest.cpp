@@ -17,7 +17,6 @@ namespace {
 class TutorialTest : public PlayerTest {
 protected:
     explicit TutorialTest(const GameServer::Options& options = {.tutorial = true}) : PlayerTest(options) {}
-    ~TutorialTest() override { ForgetRun(); }
 
     static Ref<Object> Shown(const char* name) {
         for (const Object* root : WorldRoots())
@@ -59,16 +58,10 @@ protected:
         Http::WaitForAll(10);
         server.Behave();
     }
-    static void ForgetRun() {
-        PublicVar::tutoIdx = -1;
-        PublicVar::nBattleObjectid = 0;
-        PublicVar::mainCameraSize = 0;
-        PublicVar::v3MainCameraPos = Vec3(0);
-    }
     static void EndGameAndStartAgain() {
         Http::Finish(5);
         App::Close();
-        ForgetRun();
+        ResetGameStatics();
         App::Open({.headless = true});
         ComeBack();
     }

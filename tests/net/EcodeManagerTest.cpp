@@ -18,10 +18,7 @@ struct Phone : Device {
 // No screen is loaded, so every message is answered with OK at once.
 class EcodeManagerTest : public WorldTest {
 protected:
-    ~EcodeManagerTest() override {
-        Device::Replace(nullptr);
-        PublicVar::tutoIdx = -1;
-    }
+    ~EcodeManagerTest() override { Device::Replace(nullptr); }
 };
 
 TEST_F(EcodeManagerTest, EveryReasonHasItsNextStep) {

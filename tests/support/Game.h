@@ -20,7 +20,6 @@
 class GameTest : public WorldTest {
 protected:
     explicit GameTest(const GameServer::Options& options = {}) : server(options) {
-        PublicVar::dicPackageItem.Clear();  // left by tests that started the whole game
         www = WWWServer::instance();
         www->server_1 = www->server_2 = www->cur_server = server.Address();
     }

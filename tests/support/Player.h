@@ -24,10 +24,7 @@ protected:
         Settings::Get().server_1 = Settings::Get().server_2 = server.Address();
         ForgetAll();
     }
-    ~PlayerTest() override {
-        Http::Finish(5);
-        ForgetAll();
-    }
+    ~PlayerTest() override { Http::Finish(5); }
 
     static void Begin() { Screens::Load("BootScene"); }
     static void JoinAsGuest() {

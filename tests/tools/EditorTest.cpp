@@ -29,7 +29,6 @@ protected:
         screen = mgr->uiShipMaker;
         generator = Object::FindAnyOf<ShipMakerAutoCreate>(Hidden::Include);
     }
-    ~ShipEditor() override { Settings::Get().server_3 = Settings().server_3; }
 
     // The places in the generator's four lists.
     void Generate(int hull, int level, int grade, int crew, uint64_t seed) {

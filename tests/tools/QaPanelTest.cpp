@@ -12,7 +12,6 @@ namespace {
 // A base class, since the game screen reads the flag when it is built.
 struct AsSuperUser {
     AsSuperUser() { PublicVar::bSuperUser = true; }
-    ~AsSuperUser() { PublicVar::bSuperUser = false; }
 };
 
 class QaPanel : public AsSuperUser, public HomeTest {
