@@ -1,5 +1,6 @@
 #include "battle/UIComment.h"
 
+#include "core/ReturnKey.h"
 #include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
@@ -17,6 +18,7 @@ void UIComment::InitLocal() { inputTxt->placeholder->text = Localized("STRKEY#WR
 
 void UIComment::OnEnable() {
     Utills::AddButtonEvent(btnSend, [this] { OnSendMsg(); });
+    ClickOnReturn(inputTxt, btnSend);
 }
 
 void UIComment::SetVisibleComment(bool value, Shared<BattleLog> log) {

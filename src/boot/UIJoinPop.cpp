@@ -1,6 +1,7 @@
 #include "boot/UIJoinPop.h"
 
 #include "core/IfAlive.h"
+#include "core/ReturnKey.h"
 #include "core/Utills.h"
 #include "engine/basics/Format.h"
 #include "net/WWWServer.h"
@@ -39,6 +40,7 @@ const char* FaultOf(std::string name) {
 void UIJoinPop::InitJoinPop(UIJoinPopDel named) {
     del = std::move(named);
     Utills::AddButtonEvent(btnOk, [this] { OnOkNickName(); });
+    ClickOnReturn(inputNickName, btnOk);
     Utills::AddButtonEvent(btnExit, [this] { Hide(); });
     inputNickName->validate = [this](const std::string&, int place, char32_t letter) {
         return ValidateInput(place, letter);

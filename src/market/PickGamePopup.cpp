@@ -1,6 +1,7 @@
 #include "market/PickGamePopup.h"
 
 #include "core/IfAlive.h"
+#include "core/ReturnKey.h"
 #include "core/Utills.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -25,6 +26,7 @@ void PickGamePopup::SetPickGamePopup(const ReqPickGameOutput& round) {
     output = Make<ReqPickGameOutput>(round);
     Utills::AddButtonEvent(closeBtn, [this] { ClosePopup(); });
     Utills::AddButtonEvent(inputBtn, [this] { OnSendMsg(); });
+    ClickOnReturn(inputTxt, inputBtn);
     ShowRound();
 }
 

@@ -1,5 +1,6 @@
 #include "popups/UIInputPop.h"
 
+#include "core/ReturnKey.h"
 #include "core/Utills.h"
 #include "resources/ResManager.h"
 
@@ -8,6 +9,7 @@ template struct Registered<UIInputPop>;
 void UIInputPop::InitJoinPop(UIJoinPopDel entered) {
     del = std::move(entered);
     Utills::AddButtonEvent(btnOk, [this] { OnOkNickName(); });
+    ClickOnReturn(inputNickName, btnOk);
     Utills::AddButtonEvent(btnExit, [this] { HideInputName(); });
     txtReqName->text = Localized("STRKEY#FORMATION#ENTERNAME");
     if (inputNickName->placeholder)

@@ -2,6 +2,7 @@
 
 #include "core/IfAlive.h"
 #include "core/PublicFunc.h"
+#include "core/ReturnKey.h"
 #include "core/TabRow.h"
 #include "core/UIButton.h"
 #include "core/Utills.h"
@@ -58,6 +59,7 @@ void ChatController::OnDisable() { bSystemMsgPlay = false; }
 void ChatController::InitChat() {
     for (const Ref<Button>& arrow : {btnArrow, btnArrowNotch}) Utills::AddButtonEvent(arrow, [this] { OnArrow(); });
     Utills::AddButtonEvent(btnSend, [this] { OnSend(); });
+    ClickOnReturn(inputField, btnSend, true);
     TabRow::Bind(btnsRadioTap, [this](int tab) { OnRadioButton(tab, false); });
     OnRadioButton(eAllChat, true);
     OfferGuildTab();

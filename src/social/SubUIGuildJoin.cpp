@@ -1,5 +1,6 @@
 #include "social/SubUIGuildJoin.h"
 
+#include "core/ReturnKey.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "resources/ResManager.h"
@@ -24,6 +25,7 @@ void SubUIGuildJoin::ResetJoin() {
     CreateScrollView({});
     Search();
     Utills::AddButtonEvent(btnInput, [this] { Search(); });
+    ClickOnReturn(inputsarch, btnInput);
     Utills::AddButtonEvent(btnJoin, [this] { Join(); });
 }
 

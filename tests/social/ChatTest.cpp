@@ -60,6 +60,14 @@ TEST_F(ChatTest, HerLineArrivesOnceMaskedAndInTheChannelWhereSheWroteIt) {
     EXPECT_EQ(Listed("well ****"), 1);
 }
 
+TEST_F(ChatTest, ReturnSendsLineAfterLineAndEscapeSendsNothing) {
+    Open();
+    Do({"tap inputField", "type one", "key Return", "type two", "key Return", "type three", "back"});
+    Settle(kPollFrames);
+    EXPECT_EQ(Listed("one") + Listed("two"), 2);
+    EXPECT_EQ(chat->inputField->text, "three");
+}
+
 TEST_F(ChatTest, ALineThatIsRefusedComesBackIntoTheInput) {
     Open();
     server.Refuse("do_chat.php", 0);

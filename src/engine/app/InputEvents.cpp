@@ -71,7 +71,8 @@ void Input::FeedEvent(const SDL_Event& event) {
             break;
         }
         case SDL_KEYDOWN:
-            if (!event.key.repeat || Repeats(event.key.keysym.sym)) FeedKey(SDL_GetKeyName(event.key.keysym.sym));
+            if (event.key.repeat && !Repeats(event.key.keysym.sym)) break;
+            FeedKey(event.key.keysym.sym == SDLK_KP_ENTER ? "Return" : SDL_GetKeyName(event.key.keysym.sym));
             break;
         case SDL_TEXTINPUT: FeedText(ToLetters(event.text.text)); break;
         default: break;
