@@ -2,12 +2,14 @@
 
 #include <array>
 #include <random>
+#include <sstream>
 #include <string_view>
 
 #include <SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <netdb.h>
+#include <unistd.h>
 
 #include "engine/app/App.h"
 #include "engine/basics/Log.h"
@@ -89,6 +91,16 @@ Device::Reach Device::Reachability() const {
 
 void Device::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
+// On a Linux desk SDL hands addresses to xdg-open, and reports success even where that program is missing.
+static bool HasAddressOpener() {
+    if (SDL_GetPlatform() != std::string_view("Linux")) return true;
+    const char* path = SDL_getenv("PATH");
+    std::istringstream folders(path ? path : "");
+    for (std::string folder; std::getline(folders, folder, ':');)
+        if (access((folder + "/xdg-open").c_str(), X_OK) == 0) return true;
+    return false;
+}
+
 bool Device::OpenAddress(const std::string& address) {
     constexpr std::string_view schemes[] = {"http://", "https://", "mailto:"};
     const bool allowed = std::any_of(std::begin(schemes), std::end(schemes), [&](std::string_view scheme) {
@@ -99,7 +111,7 @@ bool Device::OpenAddress(const std::string& address) {
         return false;
     }
     if (!HasPlayer()) return true;
-    return SDL_OpenURL(address.c_str()) == 0;
+    return HasAddressOpener() && SDL_OpenURL(address.c_str()) == 0;
 }
 
 bool Device::HasPlayer() {
