@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <dlfcn.h>
 
 #include "engine/app/Device.h"
 #include "engine/basics/Log.h"
@@ -29,11 +30,20 @@ std::unordered_map<std::string, std::shared_ptr<AudioClip>>& LoadedClips() {
     return clips;
 }
 
+void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
+
+// Where there is no sound card ALSA fills the terminal with its search for one. The game's own warning says enough.
+void SilenceAlsa() {
+    if (void* setHandler = dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))
+        reinterpret_cast<int (*)(decltype(&IgnoreAlsaError))>(setHandler)(IgnoreAlsaError);
+}
+
 // Only a player who sits in front of the game hears it, unless a sound driver is named.
 bool OpenMixer() {
     if (mixer != Mixer::Closed) return mixer == Mixer::Open;
     mixer = Mixer::Missing;
     if (!Device::HasPlayer() && !SDL_getenv("SDL_AUDIODRIVER")) return false;
+    SilenceAlsa();
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
         Mix_OpenAudioDevice(MediaFile::kSoundFrequency, AUDIO_S16SYS, kOutputChannels, kBufferSamples, nullptr, 0) !=
             0) {
