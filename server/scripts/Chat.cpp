@@ -172,7 +172,9 @@ const Script scSystemMsg(
         const int64_t now = Accounts::Here().now;
         const int seen = asked["id_system_msg"].AsInt();
         const bool due = now >= talk.nextNews;
-        if (due && talk.nextNews != 0) AnnounceFind(talk, now);
+        const Captain* listener = Accounts::Here().Latest();
+        const bool inTutorial = listener && listener->tutorial != -1;  // News would lie over its dialogues.
+        if (due && talk.nextNews != 0 && !inTutorial) AnnounceFind(talk, now);
         if (due) talk.nextNews = now + kSecondsBetweenNews;
         SystemMsgOutput reply;
         reply.id_system_msg_last = talk.lastNews;
