@@ -57,7 +57,7 @@ enum Place {
     NameInput = 42
 };
 
-enum Room { NoRoom, Bridge = 2, Workshop, Market, Laboratory, Bar, Hall, Hangar, EnemyBridge };
+enum Room { NoRoom, Market = 2, Workshop, Bridge, Laboratory, Bar, Hall, Hangar, EnemyBridge };
 enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Silent, Glad, Hurt };
 
 enum Picture { NoPicture = 0, CrossPicture = 1, CanPicture = 3, BurgerPicture = 14 };
