@@ -18,6 +18,7 @@
 #include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
 #include "shared/SectorObject.h"
+#include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
 #include "ship/ShipData.h"
@@ -37,7 +38,8 @@ constexpr Vec3 kOutOfSight{5000, 5000, 0};
 struct Reach {
     float slowestScroll, mostZoom;
 };
-constexpr Reach kHomeReach{5, 2}, kBattleReach{100, 5};
+constexpr Reach kBattleReach{100, 5};
+constexpr float kHomeSlowestScroll = 5;
 
 void SetReach(const Reach& reach) {
     const Ref<PartsMoveAndSelect> camera = GameManager::instance()->m_cameramoveandzoom;
@@ -140,7 +142,7 @@ Routine PublicFunc::CoAddScene(Shared<ScreenLoad> load) {
 }
 
 void PublicFunc::UnloadScene(const std::string& sceneName) {
-    SetReach(kHomeReach);
+    SetReach({kHomeSlowestScroll, WidestHomeZoomRate()});
     ClearBattle();
     if (sceneName == kBattle) bBattleIng = false;
     if (const Ref<BattleManager> battle = BattleManager::instance()) ShowIfThere(battle->objCanvas, false);

@@ -36,6 +36,7 @@
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/SectorReplies.h"
 #include "shared/replies/ShopReplies.h"
+#include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
 #include "social/GuildManager.h"
@@ -208,6 +209,8 @@ void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
     FetchPackages(*this);
     if (listAllBroken.empty()) server->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
 
+    m_cameramoveandzoom->maxZoomRate = WidestHomeZoomRate();
+    m_cameramoveandzoom->SetMinMaxOrtherSize();
     RestoreCamera(*reply.arr_home);
     PublicVar::myPvpFlag = reply.arr_home->pvp_flag;
     SetHomeData(reply.arr_home);
@@ -278,7 +281,7 @@ void GameManager::ReceivedSectorNew(ReqSectorNewOutput& reply) {
 }
 
 void GameManager::InitGameScene() {
-    m_cameramoveandzoom->maxZoomRate = 2;
+    m_cameramoveandzoom->maxZoomRate = WidestHomeZoomRate();
     if (PublicVar::mainCameraSize != 0) Camera::Main()->size = PublicVar::mainCameraSize;
     Camera::Main()->object->SetPosition({0, 0, -10});
     if (const Ref<BattleManager> battle = BattleManager::instance()) battle->InterceptorGoPartsDestroy();

@@ -1,0 +1,6 @@
+// How far the camera can move back from the player's ship at home.
+#pragma once
+
+// In multiples of the normal view. A screen narrower than 16:9 goes further back and so shows the same width, which a
+// large ship and its visitors need to stay clear of the buttons.
+float WidestHomeZoomRate();
