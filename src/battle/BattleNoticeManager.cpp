@@ -10,6 +10,7 @@ void BattleNoticeManager::OnStart() {
     for (const auto& [side, pattern] : {std::pair(&mine, myBattleNotice), {&enemy, yourBattleNotice}}) {
         while (side->panels.Count() < kNoticePanelsPerSide) {
             side->panels.push_back(Instantiate(pattern, formParent));
+            side->panels.back()->resetPos = pattern->object->rect->at;
             side->panels.back()->object->SetActive(true);
         }
         side->lastShown = Clock::Now();
@@ -32,6 +33,8 @@ void BattleNoticeManager::CheckBattleNotice() {
 void BattleNoticeManager::ShowNext(Side& side, bool bEnemy) {
     if (side.queue.empty() || side.panels.empty() || Clock::Now() <= side.lastShown + waitSec) return;
     side.lastShown = Clock::Now();
+    // All notices of a side share one place, so the last one would show behind the one that slides in.
+    side.panels[(side.next + side.panels.size() - 1) % side.panels.size()]->ThisDelete();
     side.panels[side.next]->SetBattleNotice(side.queue.front(), bEnemy, startPerX, noticeMoveSec);
     side.queue.pop_front();
     side.next = (side.next + 1) % side.panels.size();

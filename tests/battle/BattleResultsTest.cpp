@@ -1,6 +1,7 @@
 // Every kind of battle from its start on the server to its result, and home again.
 #include "battle/BattleEndCheckPopup.h"
 #include "battle/BattleManager.h"
+#include "battle/BattleNotice.h"
 #include "battle/PartsController.h"
 #include "battle/UIBattleResult.h"
 #include "battle/UIBattleResultRaid.h"
@@ -93,6 +94,23 @@ INSTANTIATE_TEST_SUITE_P(Battle, BattleOfTheMap,
                                          MapBattle{"legend", "do_result_pvp_dummy.php", BattleKind::kDummy, 30},
                                          MapBattle{"colony", "do_result_colony.php", BattleKind::kColony, 0}),
                          [](const auto& info) { return info.param.target; });
+
+TEST_F(BattleResults, ANoticeTakesThePlaceOfTheOneBefore) {
+    Attack("monster");
+    for (int level : {1, 2, 3})
+        battle->bnManager->AddYourBattleNotice(EBattleNoticeType::PartsDestroy, Comandcenter, level, "");
+    int mostInSight = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        Settle(1);
+        int inSight = 0;
+        for (const Ref<Object>& notice : battle->bnManager->formParent->Children())
+            inSight += notice->name.starts_with("yourBattleNotice") && notice->rect->at.x < notice->rect->size.x;
+        mostInSight = std::max(mostInSight, inSight);
+    }
+    EXPECT_EQ(mostInSight, 1);
+    End(true);
+    GoHome();
+}
 
 TEST_F(BattleResults, InTheArenaThePlayerLeadsAMonsterAndHisShipStaysWhole) {
     Look("monster");
