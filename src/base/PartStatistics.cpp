@@ -2,6 +2,7 @@
 
 #include "engine/basics/Format.h"
 #include "engine/objects/Object.h"
+#include "shared/tables/PartRecords.h"
 
 void PartStatistics::HideAll() const {
     for (const Ref<GageListChildObject>& line : lines) line->SetActive(false);

@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/PartsController.h"
+#include "core/IfAlive.h"
 #include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
