@@ -5,10 +5,8 @@
 
 #include <cxxabi.h>
 
-#include "engine/basics/Log.h"
 #include "engine/objects/Rect.h"
 #include "engine/objects/World.h"
-#include "engine/storage/Assets.h"
 #include "engine/templates/FieldText.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/XmlFile.h"
@@ -24,22 +22,6 @@ std::map<std::string, std::unique_ptr<XmlFile>> files;
 const XmlFile* FindFile(const std::string& path) {
     const auto known = files.find(path);
     return known != files.end() ? known->second.get() : (files[path] = XmlFile::Open(path)).get();
-}
-
-// A block is found by its name alone, in whichever folder below Blocks it lies.
-std::map<std::string, std::string> blockPaths;
-
-std::string BlockPath(const std::string& name) {
-    if (blockPaths.empty()) {
-        std::error_code noFolder;
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(Assets::Folder() / "Blocks", noFolder)) {
-            if (entry.path().extension() != ".xml") continue;
-            const std::string path = entry.path().lexically_relative(Assets::Folder()).replace_extension();
-            if (!blockPaths.emplace(entry.path().stem(), path).second) Log::Error("Two blocks have the name of ", path);
-        }
-    }
-    const auto found = blockPaths.find(name);
-    return found != blockPaths.end() ? found->second : "Blocks/" + name;
 }
 
 // Where something is written: at the use of a block rather than in the block.
@@ -177,7 +159,7 @@ private:
     static const XmlFile* FindBlock(const std::string& name, const Use& use) {
         for (const Use* around = &use; around; around = around->outer)
             if (around->block == name) return nullptr;  // inside its own block the name means the component
-        return FindFile(BlockPath(name));
+        return FindFile("Blocks/" + name);
     }
 
     // Fills `object` from an element; `outer` are attributes from the use of the block whose root this element is.
@@ -478,7 +460,4 @@ std::unique_ptr<Object> TemplateReader::Read(const XmlFile& file, const std::str
     return Reader().Read(file, name);
 }
 
-void TemplateReader::Forget() {
-    files.clear();
-    blockPaths.clear();
-}
+void TemplateReader::Forget() { files.clear(); }

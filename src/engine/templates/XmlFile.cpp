@@ -17,9 +17,20 @@ std::vector<Family>& Families() {
     return families;
 }
 
+// "Blocks/ShopCell" also finds Blocks/base/ShopCell.xml: the folders below Blocks are only there to keep order.
+std::filesystem::path FileOf(const std::string& path) {
+    const std::filesystem::path file = Assets::Folder() / (path + ".xml");
+    if (!path.starts_with("Blocks/") || std::filesystem::exists(file)) return file;
+    std::error_code noFolder;
+    for (const auto& topic : std::filesystem::directory_iterator(Assets::Folder() / "Blocks", noFolder))
+        if (topic.is_directory() && std::filesystem::exists(topic.path() / file.filename()))
+            return topic.path() / file.filename();
+    return file;
+}
+
 std::optional<std::string> FindText(const std::string& path) {
     if (Files::StaysBelow(path))
-        if (std::optional<std::string> text = Files::Read(Assets::Folder() / (path + ".xml"))) return text;
+        if (std::optional<std::string> text = Files::Read(FileOf(path))) return text;
     for (const Family& family : Families())
         if (path.starts_with(family.prefix))
             if (std::string text = family.maker(path); !text.empty()) return text;
