@@ -1,7 +1,7 @@
 // What the main buttons of the construction ship's panels have in common.
 #pragma once
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 
 class Button;
 

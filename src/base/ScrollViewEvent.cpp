@@ -1,7 +1,7 @@
 #include "base/ScrollViewEvent.h"
 
-#include "base/UICargoPanel.h"
-#include "battle/PartsController.h"
+#include "base/hold/UICargoPanel.h"
+#include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
 #include "core/Utills.h"
 #include "engine/widgets/Input.h"

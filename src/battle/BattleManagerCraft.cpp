@@ -1,12 +1,12 @@
 // Craft are made while the battle loads and wait in their hangar. The player launches hers by hand; the enemy's leave
 // when the fight starts and at three moments of distress.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/GuildReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 #include "weapons/BattleMath.h"
 #include "weapons/Missile.h"
 #include "weapons/MissilePoolManager.h"

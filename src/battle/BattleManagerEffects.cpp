@@ -1,9 +1,9 @@
 // What a hit looks like, decorations that are blown off as a ship weakens, and close-ups of parts at work. All effects
 // are pooled while the battle loads.
-#include "battle/BattleFocusCamera.h"
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "battle/UIBattlePanel.h"
+#include "battle/parts/PartsController.h"
+#include "battle/screens/BattleFocusCamera.h"
+#include "battle/screens/UIBattlePanel.h"
 #include "core/PublicVar.h"
 #include "resources/ResManager.h"
 #include "shared/tables/EKindMissile.h"

@@ -1,9 +1,9 @@
 // A battle against a player is saved as a defeat before it begins, so that nobody escapes one by quitting. The real
 // result replaces it.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "map/SectorManager.h"
 #include "shared/SectorObject.h"
 #include "shared/tables/GeneralLUTParts.h"

@@ -1,6 +1,6 @@
 // Where the ships stand, the camera's flight over the enemy before the fight, and the look at the loser after it.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/Camera.h"
 #include "partsui/UIShipNameTag.h"
 #include "ship/PartsManager.h"

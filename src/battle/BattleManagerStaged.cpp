@@ -1,11 +1,11 @@
 // Battles that no server has started: the testers' and the one of the opening. Their ships are templates whose parts
 // stand for the real ones, which are made in their places.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
 #include "battle/StagedPart.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/objects/Screens.h"
 #include "resources/ResManager.h"
 #include "shared/replies/BattleReplies.h"

@@ -1,6 +1,6 @@
 // How each part fought, worked out on demand from the counters that the parts have kept.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "ship/PartsManager.h"
 
 namespace {

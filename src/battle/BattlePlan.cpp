@@ -1,6 +1,6 @@
 #include "battle/BattlePlan.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/app/Tour.h"
 #include "engine/templates/FieldText.h"
 #include "map/SectorManager.h"

@@ -1,8 +1,8 @@
 // The six places in which the shop shows the blueprints that a part needs, in its list and in its detail view.
 #pragma once
 
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 

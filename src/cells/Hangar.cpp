@@ -1,6 +1,6 @@
 #include "cells/Hangar.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
 

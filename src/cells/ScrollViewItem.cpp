@@ -1,8 +1,8 @@
 #include "cells/ScrollViewItem.h"
 
 #include "core/PublicVar.h"
-#include "core/TextGrid.h"
 #include "core/Utills.h"
+#include "core/widgets/TextGrid.h"
 #include "market/PopDiscount.h"
 #include "market/ScrollViewPackage.h"
 #include "net/WWWServer.h"

@@ -6,7 +6,7 @@
 #pragma once
 
 #include "core/Action.h"
-#include "core/ResTextList.h"
+#include "core/widgets/ResTextList.h"
 #include "shared/Records.h"
 
 class InterceptorController;

@@ -1,10 +1,10 @@
 // Rows about interceptors: to be ordered, in the queue, in the hangar, at a colony and with an enemy.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "cells/Hangar.h"
 #include "cells/ScrollViewItem.h"
-#include "core/PublicFunc.h"
-#include "core/UIButton.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
+#include "core/widgets/UIButton.h"
 #include "net/WWWServer.h"
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"

@@ -1,8 +1,8 @@
 // The rows of the three lists of legend ships: the best of the league, the legends, and the monster slayers.
 #include "cells/ScrollViewItem.h"
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
 #include "shared/parts/PartTable.h"

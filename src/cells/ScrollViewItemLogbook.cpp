@@ -1,9 +1,9 @@
 // The rows of the logbook's three lists. One cell serves missions, battles and mail in turn.
 #include "cells/ScrollViewItem.h"
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/TimeTexts.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "missions/MailText.h"
 #include "net/WWWServer.h"
 #include "shared/PartKinds.h"

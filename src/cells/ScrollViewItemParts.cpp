@@ -1,5 +1,5 @@
 // Rows about the player's own parts: in the shop, under repair, in the hold and with their equipment.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "cells/BlueprintSlots.h"
 #include "cells/ScrollViewItem.h"
 #include "core/Utills.h"

@@ -1,5 +1,5 @@
 // What a battle cost and brought: on its result screen, and later in the logbook.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"

@@ -1,9 +1,9 @@
 // The rows of the black market's shops.
 #include "cells/ScrollViewItem.h"
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/ShowIfThere.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "market/PopDiscount.h"
 #include "market/ScrollViewPackage.h"
 #include "net/WWWServer.h"

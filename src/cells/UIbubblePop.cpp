@@ -1,6 +1,6 @@
 #include "cells/UIbubblePop.h"
 
-#include "battle/PartsEquip.h"
+#include "battle/parts/PartsEquip.h"
 #include "cells/PictureInfo.h"
 #include "core/PublicVar.h"
 #include "engine/basics/Numbers.h"

@@ -1,6 +1,6 @@
 #include "core/Utills.h"
 
-#include "boot/SoundManager.h"
+#include "boot/sound/SoundManager.h"
 #include "engine/app/Device.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Format.h"

@@ -1,19 +1,19 @@
 // Ships that come and go, darkness over the screen, and what glows behind a raid.
-#include "base/ConstructToolParent.h"
-#include "base/ConstructionShipController.h"
-#include "battle/PartsController.h"
-#include "boot/UIOption.h"
-#include "core/Fades.h"
+#include "base/robots/ConstructToolParent.h"
+#include "base/robots/ConstructionShipController.h"
+#include "battle/parts/PartsController.h"
+#include "boot/settings/UIOption.h"
+#include "core/animation/Fades.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/widgets/Graphic.h"
 #include "game/GameManager.h"
-#include "game/KivAD.h"
-#include "missions/UILogBook.h"
+#include "game/home/KivAD.h"
+#include "missions/logbook/UILogBook.h"
 #include "ship/PartsManager.h"
-#include "social/UIRanking.h"
+#include "social/ranking/UIRanking.h"
 
 namespace {
 

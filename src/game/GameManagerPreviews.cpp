@@ -3,13 +3,13 @@
 #include "core/RTLOG.h"
 #include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
-#include "game/UIPopTitlePanel.h"
+#include "game/home/UIPopTitlePanel.h"
 #include "map/UISector.h"
 #include "market/UIBlackMarketPanel.h"
-#include "missions/UILogBook.h"
+#include "missions/logbook/UILogBook.h"
 #include "ship/PartsManager.h"
-#include "social/UIGuild.h"
-#include "social/UIRanking.h"
+#include "social/guild/UIGuild.h"
+#include "social/ranking/UIRanking.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include <numeric>
 
 #include "core/IfAlive.h"
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -10,7 +10,7 @@
 #include "market/Goods.h"
 #include "market/Shopping.h"
 #include "market/UIBlackMarketPanel.h"
-#include "market/UIBlueprintPickGame.h"
+#include "market/picks/UIBlueprintPickGame.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "popups/RewardList.h"

@@ -1,6 +1,6 @@
 #include "game/Revenge.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "game/GameManager.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"

@@ -1,6 +1,6 @@
 #include "game/Visit.h"
 
-#include "game/UIMainPanel.h"
+#include "game/home/UIMainPanel.h"
 #include "shared/replies/SocialReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"

@@ -4,7 +4,7 @@
 #include "core/Utills.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
-#include "game/UIPopTitlePanel.h"
+#include "game/home/UIPopTitlePanel.h"
 #include "map/SectorManager.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"

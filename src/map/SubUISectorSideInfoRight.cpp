@@ -5,7 +5,7 @@
 #include "engine/templates/Templates.h"
 #include "resources/ResManager.h"
 #include "shared/replies/GuildReplies.h"
-#include "social/ScrollViewGuildBattleBuff.h"
+#include "social/raid/ScrollViewGuildBattleBuff.h"
 
 template struct Registered<SubUISectorSideInfoRight>;
 

@@ -1,6 +1,6 @@
 #include "map/TargetInfo.h"
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
 

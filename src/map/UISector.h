@@ -5,8 +5,8 @@
 // Its sources are named after the topics below.
 #pragma once
 
-#include "core/ResTextList.h"
-#include "core/UIBase.h"
+#include "core/widgets/ResTextList.h"
+#include "core/widgets/UIBase.h"
 #include "map/TargetInfo.h"
 
 class Button;

@@ -2,14 +2,14 @@
 // Name tags make way for them.
 #include <ranges>
 
-#include "core/UICursor.h"
+#include "core/widgets/UICursor.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "map/MapSpace.h"
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
-#include "map/UIUniverse.h"
+#include "map/universe/UIUniverse.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // How an icon shows its object: the picture, and a name tag that tells kind, level and danger at a glance.
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "map/MapSpace.h"
 #include "map/ObjectNames.h"
@@ -10,7 +10,7 @@
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 
 namespace {
 

@@ -1,19 +1,19 @@
 // What a tap on an icon does: it opens the target, the Collector's shop, or the billboard's advert.
 #include <charconv>
 
-#include "boot/SoundManager.h"
+#include "boot/sound/SoundManager.h"
 #include "core/IfAlive.h"
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "map/SectorManager.h"
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
 #include "missions/EventManager.h"
-#include "missions/TutorialManager.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"

@@ -8,9 +8,9 @@
 #include "map/UISector.h"
 #include "map/UISectorDummyIcon.h"
 #include "map/UISectorIcon.h"
-#include "map/UIUniverse.h"
+#include "map/universe/UIUniverse.h"
 #include "popups/PopupManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 #include "weapons/SkyBoxMovement.h"
 
 namespace {

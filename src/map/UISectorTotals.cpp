@@ -1,7 +1,7 @@
 // The hull, shield and firepower of a target, summed over its parts.
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/widgets/Label.h"
 #include "map/ObjectNames.h"
 #include "map/SectorManager.h"

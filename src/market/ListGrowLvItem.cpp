@@ -1,9 +1,9 @@
 #include "market/ListGrowLvItem.h"
 
-#include "core/Fades.h"
 #include "core/IfAlive.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/animation/Fades.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"

@@ -4,7 +4,7 @@
 #include "game/GameManager.h"
 #include "market/Goods.h"
 #include "market/UIBlackMarketPanel.h"
-#include "market/UICollection.h"
+#include "market/inventory/UICollection.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/ShopReplies.h"

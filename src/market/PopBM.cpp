@@ -1,7 +1,7 @@
 #include "market/PopBM.h"
 
-#include "base/UIUpgradePanel.h"
-#include "base/UIUpgradeSptPanel.h"
+#include "base/construction/UIUpgradePanel.h"
+#include "base/construction/UIUpgradeSptPanel.h"
 #include "cells/ScrollViewItem.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"

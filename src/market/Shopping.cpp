@@ -1,8 +1,8 @@
 #include "market/Shopping.h"
 
 #include "core/IfAlive.h"
-#include "core/PublicFunc.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"

@@ -2,7 +2,7 @@
 // row of tabs above one list that they all share. Its sources are named after the topics below.
 #pragma once
 
-#include "core/UIBase.h"
+#include "core/widgets/UIBase.h"
 #include "engine/widgets/Widgets.h"
 
 class CanvasGroup;

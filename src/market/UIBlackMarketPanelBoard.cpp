@@ -1,9 +1,9 @@
 // What the black market knows: rumours, and the outlaws that are wanted.
 #include "cells/ScrollViewItem.h"
 #include "core/IfAlive.h"
-#include "core/PublicFunc.h"
-#include "core/UIButton.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
+#include "core/widgets/UIButton.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
@@ -12,8 +12,8 @@
 #include "market/UIBlackMarketPanel.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
-#include "popups/DialogLine.h"
 #include "popups/PopupManager.h"
+#include "popups/story/DialogLine.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
 

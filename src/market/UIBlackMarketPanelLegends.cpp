@@ -1,14 +1,14 @@
 // Lists of other players' famous ships. A chosen one takes the place of the player's own until the back key is pressed.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
-#include "core/UIAnimationController.h"
+#include "core/animation/UIAnimationController.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
-#include "game/ScrollViewLoading.h"
-#include "game/UIMainPanel.h"
-#include "game/UIPopTitlePanel.h"
+#include "game/home/ScrollViewLoading.h"
+#include "game/home/UIMainPanel.h"
+#include "game/home/UIPopTitlePanel.h"
 #include "map/UISector.h"
-#include "map/UIUniverse.h"
+#include "map/universe/UIUniverse.h"
 #include "market/UIBlackMarketPanel.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -16,7 +16,7 @@
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/ShipData.h"
-#include "social/UIWormhole.h"
+#include "social/raid/UIWormhole.h"
 
 namespace {
 constexpr float kSecondsBlockedAfterLegend = 1;

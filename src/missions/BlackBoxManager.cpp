@@ -1,15 +1,15 @@
 #include "missions/BlackBoxManager.h"
 
-#include "base/UIConstructionPanel.h"
+#include "base/construction/UIConstructionPanel.h"
 #include "core/IfAlive.h"
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "map/SectorManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
-#include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
+#include "popups/drawer/ModalPopScrollView.h"
 #include "shared/SectorObject.h"
 #include "shared/replies/EventReplies.h"
 

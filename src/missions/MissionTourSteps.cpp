@@ -9,8 +9,8 @@
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
-#include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
+#include "popups/drawer/ModalPopScrollView.h"
 
 namespace {
 

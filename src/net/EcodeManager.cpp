@@ -1,9 +1,9 @@
 #include "net/EcodeManager.h"
 
-#include "boot/UIOption.h"
-#include "core/PublicFunc.h"
+#include "boot/settings/UIOption.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/Device.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"

@@ -1,6 +1,6 @@
 // How an exchange with the game server runs, and what the player sees when none comes about.
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/Device.h"
 #include "engine/app/Http.h"
 #include "engine/basics/Clock.h"

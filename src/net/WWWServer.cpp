@@ -1,10 +1,10 @@
 // The session and its clocks.
 #include "net/WWWServer.h"
 
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/services/Push.h"
 #include "map/SectorManager.h"
@@ -12,7 +12,7 @@
 #include "shared/Settings.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 
 template struct Registered<WWWServer>;
 

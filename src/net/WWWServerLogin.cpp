@@ -1,6 +1,6 @@
 // From the first question to the server until the player is logged in, and out again.
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/storage/Preferences.h"
 #include "net/EcodeManager.h"

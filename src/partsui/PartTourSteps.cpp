@@ -3,7 +3,7 @@
 // and `ship same` fails unless they still are as noted.
 #include <set>
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/app/App.h"
 #include "engine/app/Tour.h"
 #include "engine/widgets/Canvas.h"

@@ -1,8 +1,8 @@
 #include "partsui/PartsBottomMenuBtn.h"
 
 #include "core/PublicVar.h"
-#include "core/ResTextList.h"
 #include "core/Utills.h"
+#include "core/widgets/ResTextList.h"
 #include "engine/objects/Object.h"
 #include "game/GameManager.h"
 #include "partsui/FadingGroup.h"

@@ -1,8 +1,8 @@
 #include "partsui/SkillPartsDetail.h"
 
-#include "battle/PartsController.h"
-#include "core/GageListChildObject.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/widgets/GageListChildObject.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"

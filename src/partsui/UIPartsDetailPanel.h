@@ -1,7 +1,7 @@
 // All about one part: its numbers against those of its highest level, what it is for, and its equipment.
 #pragma once
 
-#include "core/UIBase.h"
+#include "core/widgets/UIBase.h"
 #include "engine/widgets/Widgets.h"
 
 class GageListChildObject;

@@ -1,6 +1,6 @@
 #include "partsui/UIPartsMenu.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "engine/basics/Clock.h"

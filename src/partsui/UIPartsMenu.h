@@ -4,7 +4,7 @@
 // Sources: UIPartsMenu.cpp (showing it), UIPartsMenuRules.cpp (which buttons), UIPartsMenuActions.cpp (what they do).
 #pragma once
 
-#include "core/ResTextList.h"
+#include "core/widgets/ResTextList.h"
 #include "partsui/PartsBottomMenuBtn.h"
 #include "popups/PopupTypes.h"
 

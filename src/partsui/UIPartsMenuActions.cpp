@@ -1,7 +1,7 @@
 // What the buttons of the part menu do, as far as it is not the work of another panel.
-#include "base/UIConstructionPanel.h"
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "base/construction/UIConstructionPanel.h"
+#include "battle/parts/PartsController.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "partsui/PartFacts.h"

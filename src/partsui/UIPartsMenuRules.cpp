@@ -1,9 +1,9 @@
 // Which buttons the selected part gets, by its kind and its state, at home and in the hold.
-#include "base/UICargoPanel.h"
-#include "base/UIConstructionPanel.h"
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "base/construction/UIConstructionPanel.h"
+#include "base/hold/UICargoPanel.h"
+#include "battle/parts/PartsController.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "partsui/PartFacts.h"
@@ -11,7 +11,7 @@
 #include "popups/PopupManager.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
-#include "social/UIGuild.h"
+#include "social/guild/UIGuild.h"
 
 namespace {
 

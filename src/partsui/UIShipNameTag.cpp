@@ -1,6 +1,6 @@
 #include "partsui/UIShipNameTag.h"
 
-#include "core/Fades.h"
+#include "core/animation/Fades.h"
 #include "resources/ResManager.h"
 
 template struct Registered<UIShipNameTag>;

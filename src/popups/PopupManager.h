@@ -2,7 +2,7 @@
 // anew each time. There is no pile of popups: one is open while its object is active, and two fixed orders say which of
 // them counts as the one in front and which one the back key closes.
 //
-// They lie on the object tagged "PopupParent" (assets/Blocks/PopupLayer.xml), which each screen brings along.
+// They lie on the object tagged "PopupParent" (assets/Blocks/popups/PopupLayer.xml), which each screen brings along.
 //
 // Where a popup can't be shown, for want of its template or of such a layer, this is logged, and whoever opened it gets
 // the answer that changes least, so that the game goes on.

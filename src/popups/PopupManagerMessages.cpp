@@ -1,6 +1,6 @@
 // Messages and questions.
 #include "engine/templates/Templates.h"
-#include "market/ShowAdPopupSelect.h"
+#include "market/adverts/ShowAdPopupSelect.h"
 #include "popups/BasePopup.h"
 #include "popups/BasePopupSelect.h"
 #include "popups/BasePopupSelectRes.h"

@@ -1,7 +1,7 @@
 // Notices wait in PublicFunc's list until nothing important fills the screen. The one on the banner stays first in the
 // list until its clip has ended.
-#include "core/PublicFunc.h"
 #include "core/RTLOG.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"

@@ -3,12 +3,12 @@
 #include "core/PublicVar.h"
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
-#include "popups/DialogPopup.h"
 #include "popups/EffectLoadingPopup.h"
-#include "popups/PhonePopup.h"
 #include "popups/PopupManager.h"
-#include "popups/TypoPopup.h"
 #include "popups/VideoPlayerPopup.h"
+#include "popups/story/DialogPopup.h"
+#include "popups/story/PhonePopup.h"
+#include "popups/story/TypoPopup.h"
 #include "resources/ResManager.h"
 
 static constexpr float kNextLineAfter = 2.5f;  // seconds

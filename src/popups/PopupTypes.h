@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "core/ButtonTone.h"
+#include "core/widgets/ButtonTone.h"
 
 using BasePopupDel = std::function<void()>;
 using EffectLoadingPopupDel = std::function<void()>;

@@ -1,8 +1,8 @@
 #include "popups/QuestionPopup.h"
 
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/storage/Json.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"

@@ -1,6 +1,6 @@
 #include "popups/SystemPopup.h"
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 
 template struct Registered<SystemPopup>;
 

@@ -1,6 +1,6 @@
 #include "popups/VideoPlayerPopup.h"
 
-#include "boot/SoundManager.h"
+#include "boot/sound/SoundManager.h"
 #include "engine/basics/Clock.h"
 #include "engine/drawing/Sprite.h"
 #include "resources/ResManager.h"

@@ -1,6 +1,6 @@
 // How a battle is told to the server: what was lost on each side, and which skills were used.
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "map/SectorManager.h"
 #include "net/WWWServer.h"

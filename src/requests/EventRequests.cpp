@@ -3,7 +3,7 @@
 #include "game/GameManager.h"
 #include "map/SectorManager.h"
 #include "missions/EventManager.h"
-#include "missions/UIKivPannel.h"
+#include "missions/events/UIKivPannel.h"
 #include "net/WWWServer.h"
 #include "requests/PackedParts.h"
 #include "shared/replies/EventReplies.h"

@@ -1,6 +1,6 @@
 #include "requests/FormationRequests.h"
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"

@@ -1,6 +1,6 @@
 // Raids: waves with a boss that the whole guild wears down.
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
 #include "net/WWWServer.h"
@@ -9,8 +9,8 @@
 #include "shared/replies/GuildReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/ShipData.h"
-#include "social/CRaidSummaryPartsData.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
+#include "social/raid/CRaidSummaryPartsData.h"
 #include "weapons/craft/InterceptorController.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "shared/replies/GuildReplies.h"
-#include "social/GuildManager.h"
-#include "social/UIGuild.h"
+#include "social/guild/GuildManager.h"
+#include "social/guild/UIGuild.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // What many scripts ask about the player.
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 
 JsonObject::Member Requests::CcLevel() {
     const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();

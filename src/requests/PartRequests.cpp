@@ -1,7 +1,7 @@
 #include "requests/PartRequests.h"
 
-#include "base/UIFormationSide.h"
-#include "core/PublicFunc.h"
+#include "base/hold/UIFormationSide.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"

@@ -1,7 +1,7 @@
 #include "requests/PlayerRequests.h"
 
-#include "core/PublicFunc.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "requests/Packed.h"
@@ -9,7 +9,7 @@
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 // How parts look: they change with their level.
-#include "battle/EffectPowerSuply.h"
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
-#include "battle/ShipMarkers.h"
+#include "battle/parts/EffectPowerSuply.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
+#include "battle/screens/ShipMarkers.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/templates/Templates.h"

@@ -1,7 +1,7 @@
 // Texts in the player's language. A language file holds lines such as "STRKEY#GUILD @ Guild@"; what has no "@" in it is
 // a heading for whoever edits the file. The server adds lines at its end, and the last line of a key counts.
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/Files.h"

@@ -1,8 +1,8 @@
 #include "ship/Fitness.h"
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"

@@ -1,8 +1,8 @@
 // What the equipment in a part's record adds to the totals that are shown before an attack.
 #pragma once
 
-#include "battle/PartsEquip.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsEquip.h"
+#include "core/player/PublicFunc.h"
 
 // Calls `each` with the value of every fitted piece of a kind: thousandths, or tenths for a plain hull plate.
 template <class Each>

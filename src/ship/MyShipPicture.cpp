@@ -1,6 +1,6 @@
 #include "ship/MyShipPicture.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "net/WWWServer.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsController2DIcon.h"

@@ -2,7 +2,7 @@
 
 #include <glm/gtc/quaternion.hpp>
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "core/ShowIfThere.h"
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
@@ -10,7 +10,7 @@
 #include "shared/PartKinds.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 
 template struct Registered<PartsController2DIcon>;
 

@@ -1,6 +1,6 @@
 #include "ship/PartsJoyStick.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "ship/PartsMoveAndSelect.h"

@@ -1,7 +1,7 @@
 // From the reply that starts a battle to the ships on its screen.
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/SpriteGroup.h"
 #include "game/GameManager.h"
 #include "map/SectorManager.h"
@@ -11,7 +11,7 @@
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
-#include "social/UIWormhole.h"
+#include "social/raid/UIWormhole.h"
 #include "weapons/DmgHudTextManager.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // Ships are built anew from their records, part by part.
-#include "base/ConstructToolParent.h"
-#include "battle/MonsterImgChangeObject.h"
-#include "battle/NightingaleController.h"
-#include "battle/SectionShield.h"
+#include "base/robots/ConstructToolParent.h"
+#include "battle/controllers/NightingaleController.h"
+#include "battle/parts/MonsterImgChangeObject.h"
+#include "battle/parts/SectionShield.h"
 #include "core/PublicVar.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteGroup.h"

@@ -1,16 +1,16 @@
 // The grid on which parts stand: which cells they take, where they may go, and which part lies under a finger.
 #include <sstream>
 
-#include "base/ConstructionShipController.h"
-#include "core/PublicFunc.h"
+#include "base/robots/ConstructionShipController.h"
 #include "core/RTLOG.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "game/CargoAD.h"
 #include "game/GameManager.h"
-#include "game/KivAD.h"
+#include "game/home/CargoAD.h"
+#include "game/home/KivAD.h"
 #include "shared/parts/BowPlates.h"
 #include "shared/parts/PartTable.h"
 #include "ship/DebugLines.h"

@@ -1,7 +1,7 @@
 // What the player sees of a part's use while she looks at it or carries it: whom its shield covers, whom it powers or
 // heals. All others step back into the dark.
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"

@@ -1,7 +1,7 @@
 // Parts that join the player's ship, leave it or change their place on it.
-#include "base/UIFormationSide.h"
-#include "battle/NightingaleController.h"
-#include "battle/SectionShield.h"
+#include "base/hold/UIFormationSide.h"
+#include "battle/controllers/NightingaleController.h"
+#include "battle/parts/SectionShield.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "game/GameManager.h"

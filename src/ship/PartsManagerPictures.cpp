@@ -1,8 +1,8 @@
 // Flat pictures of ships, made of one widget for each part, and the paint of those in the world.
 #include <glm/gtc/quaternion.hpp>
 
-#include "battle/MonsterImgChangeObject.h"
-#include "battle/PartsController.h"
+#include "battle/parts/MonsterImgChangeObject.h"
+#include "battle/parts/PartsController.h"
 #include "engine/templates/Templates.h"
 #include "resources/ResManager.h"
 #include "ship/PartsController2DIcon.h"

@@ -3,9 +3,9 @@
 #include <set>
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "engine/storage/Preferences.h"

@@ -1,8 +1,8 @@
 // The player's parts as records: where each one stands, and what the saved formations say of it.
-#include "base/UIFormationSide.h"
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "base/hold/UIFormationSide.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Log.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"

@@ -1,5 +1,5 @@
 // Questions about which parts there are.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "net/WWWServer.h"
 #include "ship/PartsManager.h"
 

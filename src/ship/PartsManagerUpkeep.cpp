@@ -1,6 +1,6 @@
 // What goes on at home from second to second.
-#include "base/UIInterceptorPanel.h"
-#include "battle/PartsController.h"
+#include "base/craft/UIInterceptorPanel.h"
+#include "battle/parts/PartsController.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"

@@ -1,9 +1,9 @@
 #include "ship/PartsMoveAndReOder.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/ShowIfThere.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/GameManager.h"
 #include "resources/ResManager.h"

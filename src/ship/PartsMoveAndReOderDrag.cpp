@@ -1,7 +1,7 @@
 // How a part is selected and carried about: on the player's ship, and in the workshop for ships of others.
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
-#include "battle/UIImagePop.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
+#include "battle/screens/UIImagePop.h"
 #include "core/RTLOG.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"

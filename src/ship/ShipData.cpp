@@ -1,9 +1,9 @@
 #include "ship/ShipData.h"
 
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
 #include "shared/tables/GeneralLUTParts.h"

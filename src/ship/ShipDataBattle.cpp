@@ -1,8 +1,8 @@
 // A ship gets ready for a battle: its shields, skills and pools, and what its craft add up to.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
-#include "battle/UIBattlePanel.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
+#include "battle/screens/UIBattlePanel.h"
 #include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
 #include "shared/tables/GeneralLUTParts.h"

@@ -2,13 +2,13 @@
 #include <set>
 
 #include "battle/BattleManager.h"
-#include "battle/NightingaleController.h"
-#include "battle/UIImagePop.h"
-#include "core/PublicFunc.h"
+#include "battle/controllers/NightingaleController.h"
+#include "battle/screens/UIImagePop.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
-#include "game/UIMainPanel.h"
+#include "game/home/UIMainPanel.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 

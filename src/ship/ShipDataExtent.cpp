@@ -1,5 +1,5 @@
 // How large a ship is, and how its parts stand in battle.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "ship/ShipData.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "ship/TouchCameraControll.h"
 
 #include "battle/BattleManager.h"
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/App.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"

@@ -1,6 +1,6 @@
 #include "tools/PerformanceTest.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"

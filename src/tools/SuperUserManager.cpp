@@ -3,9 +3,9 @@
 #include <span>
 
 #include "core/IfAlive.h"
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "game/Revenge.h"
 #include "map/UISector.h"
@@ -16,7 +16,7 @@
 #include "shared/PlainText.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 #include "tools/CheatSliderInput.h"
 
 template struct Registered<SuperUserManager>;

@@ -1,6 +1,6 @@
 #include "tools/TestBattleEquipSettingManager.h"
 
-#include "battle/PartsEquip.h"
+#include "battle/parts/PartsEquip.h"
 #include "core/PublicVar.h"
 #include "resources/ResManager.h"
 

@@ -1,9 +1,9 @@
 #include "tools/TestButtons.h"
 
-#include "battle/PartsEquip.h"
+#include "battle/parts/PartsEquip.h"
 #include "core/IfAlive.h"
-#include "core/PublicFunc.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"

@@ -1,7 +1,7 @@
 #include "tools/TestScreens.h"
 
 #include "boot/DontDestroyObject.h"
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/objects/Screens.h"
 #include "net/WWWServer.h"
 

@@ -1,7 +1,7 @@
 #include "weapons/BgAndShipMoveManager.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "weapons/BattleMath.h"
 
 template struct Registered<BgAndShipMoveManager>;

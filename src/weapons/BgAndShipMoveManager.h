@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/MonoSingleton.h"
-#include "core/TweenShipPositionObject.h"
+#include "core/animation/TweenShipPositionObject.h"
 
 class PartsController;
 

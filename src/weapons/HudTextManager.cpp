@@ -1,7 +1,7 @@
 #include "weapons/HudTextManager.h"
 
 #include "core/PublicVar.h"
-#include "core/TextGrid.h"
+#include "core/widgets/TextGrid.h"
 #include "engine/basics/Clock.h"
 #include "engine/drawing/Camera.h"
 #include "engine/templates/Templates.h"

@@ -1,7 +1,7 @@
 // A missile's step, what it aims at, and the ways in which its flight ends.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "core/player/PublicFunc.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

@@ -1,6 +1,6 @@
 // What a missile strikes, how far its blast reaches, and the damage that it hands to parts and craft.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsManager.h"
 #include "weapons/BattleMath.h"

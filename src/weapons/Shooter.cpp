@@ -1,7 +1,7 @@
 #include "weapons/Shooter.h"
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Log.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"

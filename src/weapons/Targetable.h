@@ -1,7 +1,7 @@
 // What weapons, craft and skills choose their targets from.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 // Those of some parts that can be aimed at, in their order.
 inline List<Ref<PartsController>> TargetableOf(List<Ref<PartsController>> parts) {

@@ -1,5 +1,5 @@
 // Buying, upgrading and moving parts: whatever the server answers, the ship on the screen ends up as the server's.
-#include "base/UIConstructionPanel.h"
+#include "base/construction/UIConstructionPanel.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "partsui/UIPartsSideInfo.h"

@@ -1,15 +1,15 @@
 // The construction ship's panels: the shop, repairs, upgrades and the production of interceptors.
 #include <gmock/gmock.h>
 
-#include "base/PartOffers.h"
-#include "base/UIConstructionPanel.h"
-#include "base/UIInterceptorPanel.h"
-#include "base/UIUpgradePanel.h"
-#include "base/UIUpgradeSptPanel.h"
-#include "battle/PartsController.h"
+#include "base/construction/PartOffers.h"
+#include "base/construction/UIConstructionPanel.h"
+#include "base/construction/UIUpgradePanel.h"
+#include "base/construction/UIUpgradeSptPanel.h"
+#include "base/craft/UIInterceptorPanel.h"
+#include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
-#include "core/GageListChildObject.h"
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
+#include "core/widgets/GageListChildObject.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
 #include "tests/support/Home.h"

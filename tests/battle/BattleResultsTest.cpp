@@ -1,11 +1,11 @@
 // Every kind of battle from its start on the server to its result, and home again.
-#include "battle/BattleEndCheckPopup.h"
 #include "battle/BattleManager.h"
-#include "battle/BattleNotice.h"
-#include "battle/PartsController.h"
-#include "battle/UIBattleResult.h"
-#include "battle/UIBattleResultRaid.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "battle/screens/BattleEndCheckPopup.h"
+#include "battle/screens/BattleNotice.h"
+#include "battle/screens/UIBattleResult.h"
+#include "battle/screens/UIBattleResultRaid.h"
+#include "core/player/PublicFunc.h"
 #include "partsui/UIShipNameTag.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
@@ -13,7 +13,7 @@
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/GuildReplies.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 #include "tests/map/MapTest.h"
 
 namespace {

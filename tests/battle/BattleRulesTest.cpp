@@ -1,6 +1,6 @@
 // How a battle ends, what the enemy launches, and that a seed decides all of it.
-#include "battle/UIBattlePanel.h"
-#include "core/PublicFunc.h"
+#include "battle/screens/UIBattlePanel.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/Camera.h"
 #include "engine/storage/Crypto.h"
 #include "popups/BasePopupSelect.h"

@@ -1,4 +1,4 @@
-#include "battle/SectionShield.h"
+#include "battle/parts/SectionShield.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "tests/support/Battle.h"
 #include "weapons/DmgHudTextManager.h"

@@ -5,7 +5,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/BattlePlan.h"
-#include "battle/UIBattlePanel.h"
+#include "battle/screens/UIBattlePanel.h"
 #include "engine/app/App.h"
 #include "engine/app/Http.h"
 #include "engine/drawing/Renderer.h"

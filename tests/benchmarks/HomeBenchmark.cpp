@@ -3,9 +3,9 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
-#include "base/UIConstructionPanel.h"
-#include "battle/PartsController.h"
-#include "boot/UIOption.h"
+#include "base/construction/UIConstructionPanel.h"
+#include "battle/parts/PartsController.h"
+#include "boot/settings/UIOption.h"
 #include "core/PublicVar.h"
 #include "engine/app/App.h"
 #include "engine/app/Http.h"
@@ -16,14 +16,14 @@
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"
 #include "market/UIBlackMarketPanel.h"
-#include "market/UIInventory.h"
+#include "market/inventory/UIInventory.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "server/GameServer.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
-#include "social/UIGuild.h"
+#include "social/guild/UIGuild.h"
 
 constexpr int kMostParts = 155;  // what the highest command centre powers
 

@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "boot/OpeningManager.h"
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/App.h"
 #include "engine/objects/Screens.h"
 #include "engine/storage/Preferences.h"

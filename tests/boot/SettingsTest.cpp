@@ -1,8 +1,8 @@
 // What the player sets and what becomes of her account.
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/media/Audio.h"
 #include "game/GameManager.h"
-#include "game/UIMainPanel.h"
+#include "game/home/UIMainPanel.h"
 #include "popups/PopupManager.h"
 #include "server/Captain.h"
 #include "shared/replies/PlayerReplies.h"

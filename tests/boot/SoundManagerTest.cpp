@@ -1,5 +1,5 @@
-#include "boot/SoundManager.h"
-#include "core/PublicFunc.h"
+#include "boot/sound/SoundManager.h"
+#include "core/player/PublicFunc.h"
 #include "engine/media/Audio.h"
 #include "tests/engine/World.h"
 

@@ -1,6 +1,6 @@
 // From the makers' mark to the game, as players go through it.
-#include "boot/UISelectServer.h"
-#include "core/PublicFunc.h"
+#include "boot/login/UISelectServer.h"
+#include "core/player/PublicFunc.h"
 #include "engine/services/SignIn.h"
 #include "engine/widgets/Widgets.h"
 #include "tests/support/Player.h"

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/ShopReplies.h"
 #include "shared/replies/SocialReplies.h"

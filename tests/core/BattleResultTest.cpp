@@ -1,7 +1,7 @@
 // Who quits a battle against a player reports it at the next start.
 #include "tests/support/Peer.h"
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/storage/Preferences.h"
 
 namespace {

@@ -1,5 +1,5 @@
 // Pictures of one canvas.
-#include "core/CanvasScreenShot.h"
+#include "core/widgets/CanvasScreenShot.h"
 
 #include <gtest/gtest.h>
 

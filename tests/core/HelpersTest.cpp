@@ -1,11 +1,11 @@
 // How the game shows durations and amounts, and how it eases and grades.
-#include "core/BezierUtills.h"
 #include "core/ListPool.h"
-#include "core/RotateAnimation.h"
+#include "core/animation/BezierUtills.h"
+#include "core/animation/RotateAnimation.h"
 #include "tests/engine/World.h"
 
-#include "core/Equations.h"
 #include "core/Utills.h"
+#include "core/animation/Equations.h"
 #include "engine/basics/Clock.h"
 #include "resources/ResManager.h"
 #include "shared/Records.h"

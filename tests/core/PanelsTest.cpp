@@ -1,8 +1,8 @@
 // Panels come and go by clips on the canvas, one after the other.
 #include "tests/engine/World.h"
 
-#include "core/UIAnimationController.h"
-#include "core/UIBase.h"
+#include "core/animation/UIAnimationController.h"
+#include "core/widgets/UIBase.h"
 #include "engine/templates/ClipPlayer.h"
 #include "engine/templates/Clips.h"
 #include "engine/widgets/Canvas.h"

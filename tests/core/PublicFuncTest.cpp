@@ -1,9 +1,9 @@
 // What the phone remembers of the player, and what it does for her through its services.
 #include "tests/engine/World.h"
 
-#include "base/ConstructionShipController.h"
-#include "core/PublicFunc.h"
+#include "base/robots/ConstructionShipController.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/drawing/Camera.h"
 #include "engine/services/Notifications.h"

@@ -1,9 +1,9 @@
 // The game's rules as all screens share them: values, inventory, layouts as text, offers, names and notices.
 #include "tests/engine/World.h"
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -15,7 +15,7 @@
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 
 namespace {
 

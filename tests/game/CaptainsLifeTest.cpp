@@ -1,6 +1,6 @@
 // What happens to a player from money to finished parts and equipment. After each step the game, which reckons by
 // itself between two logins, must hold what its server holds.
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "popups/PopupManager.h"
@@ -10,7 +10,7 @@
 #include "shared/replies/ShopReplies.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 #include "tests/support/Game.h"
 
 namespace {

@@ -5,10 +5,10 @@
 
 #include <chrono>
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "core/player/PublicFunc.h"
 #include "missions/BlackBoxManager.h"
-#include "popups/Modalpop.h"
+#include "popups/drawer/Modalpop.h"
 #include "server/rules/Items.h"
 #include "server/rules/Story.h"
 #include "shared/replies/PartReplies.h"

@@ -7,9 +7,9 @@
 #include <random>
 #include <sstream>
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/Device.h"
 #include "engine/drawing/Camera.h"
 #include "engine/storage/Assets.h"
@@ -17,7 +17,7 @@
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
-#include "game/UIMainPanel.h"
+#include "game/home/UIMainPanel.h"
 #include "map/UISector.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/PlayerReplies.h"

@@ -1,4 +1,4 @@
-#include "battle/UIBattlePanel.h"
+#include "battle/screens/UIBattlePanel.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Ship.h"
 #include "tests/support/Battle.h"

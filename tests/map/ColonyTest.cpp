@@ -1,6 +1,6 @@
-#include "map/ColonyPdShip.h"
-#include "map/UIColonyPanel.h"
-#include "map/UIUniverse.h"
+#include "map/colonies/ColonyPdShip.h"
+#include "map/colonies/UIColonyPanel.h"
+#include "map/universe/UIUniverse.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 

@@ -1,8 +1,8 @@
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/Camera.h"
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISectorIcon.h"
-#include "map/UIUniverse.h"
+#include "map/universe/UIUniverse.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 

@@ -1,6 +1,6 @@
 #include "core/IfAlive.h"
-#include "market/ADAbleRwdPopup.h"
-#include "market/ListAdAccRwd.h"
+#include "market/adverts/ADAbleRwdPopup.h"
+#include "market/adverts/ListAdAccRwd.h"
 #include "server/rules/Time.h"
 #include "shared/Trade.h"
 #include "tests/market/Market.h"

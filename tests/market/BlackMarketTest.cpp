@@ -1,10 +1,10 @@
 #include "cells/ScrollViewItem.h"
 #include "core/PublicVar.h"
 #include "engine/widgets/Canvas.h"
-#include "market/PickGamePopup.h"
-#include "market/ScrollViewCollector.h"
-#include "market/SubUIBPPick.h"
-#include "market/UICollector.h"
+#include "market/inventory/ScrollViewCollector.h"
+#include "market/inventory/UICollector.h"
+#include "market/picks/PickGamePopup.h"
+#include "market/picks/SubUIBPPick.h"
 #include "tests/market/Market.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "market/Goods.h"
-#include "market/ScrollViewInventoryItem.h"
-#include "market/SubUIInventoryItem.h"
+#include "market/inventory/ScrollViewInventoryItem.h"
+#include "market/inventory/SubUIInventoryItem.h"
 #include "tests/market/Market.h"
 
 namespace {

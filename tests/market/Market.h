@@ -1,9 +1,9 @@
 // A captain with a large ship and full stores, at home.
 #pragma once
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "market/UIBlackMarketPanel.h"
-#include "market/UIBlueprintPickGame.h"
+#include "market/picks/UIBlueprintPickGame.h"
 #include "server/rules/Items.h"
 #include "tests/support/Home.h"
 

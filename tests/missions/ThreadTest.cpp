@@ -1,14 +1,14 @@
 // A new captain follows the story from its first heading to the Ancient Archives. She fights and talks on the real
 // screens; what takes hours of building is given to her between two starts of the game.
 #include "battle/BattleManager.h"
-#include "battle/UIBattleResult.h"
-#include "core/PublicFunc.h"
+#include "battle/screens/UIBattleResult.h"
+#include "core/player/PublicFunc.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/CBMoveToPlace.h"
 #include "missions/ClientEventManager.h"
 #include "missions/EventManager.h"
-#include "popups/DialogPopup.h"
-#include "popups/PhonePopup.h"
+#include "popups/story/DialogPopup.h"
+#include "popups/story/PhonePopup.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"

@@ -1,7 +1,7 @@
 // The whole game behind a line that spoils what the server says.
 #include <regex>
 
-#include "base/UIConstructionPanel.h"
+#include "base/construction/UIConstructionPanel.h"
 #include "game/GameManager.h"
 #include "popups/PopupManager.h"
 #include "requests/Packed.h"

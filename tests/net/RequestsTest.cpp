@@ -1,4 +1,4 @@
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "popups/PopupManager.h"
 #include "tests/support/Peer.h"
 

@@ -1,6 +1,6 @@
 // From the first question to the home screen's replies.
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/services/Attribution.h"
 #include "engine/storage/Assets.h"

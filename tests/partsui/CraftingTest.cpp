@@ -1,9 +1,9 @@
 // The inventory's crafting pages: recipes, making and mixing.
-#include "market/UIInventory.h"
-#include "partsui/Equipment.h"
-#include "partsui/GridViewEquip.h"
-#include "partsui/ItemCraftEffect.h"
-#include "partsui/SubUICraftEquipMix.h"
+#include "market/inventory/UIInventory.h"
+#include "partsui/crafting/ItemCraftEffect.h"
+#include "partsui/crafting/SubUICraftEquipMix.h"
+#include "partsui/equipment/Equipment.h"
+#include "partsui/equipment/GridViewEquip.h"
 #include "tests/partsui/PartsTest.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // Equipment is fitted, changed and taken out; whatever the server refuses, no piece is doubled or lost.
-#include "partsui/Equipment.h"
-#include "partsui/GridViewEquip.h"
-#include "partsui/SubUIEquipGrid.h"
-#include "partsui/UIEquipPanel.h"
 #include "partsui/UIPartsSideInfo.h"
+#include "partsui/equipment/Equipment.h"
+#include "partsui/equipment/GridViewEquip.h"
+#include "partsui/equipment/SubUIEquipGrid.h"
+#include "partsui/equipment/UIEquipPanel.h"
 #include "tests/partsui/PartsTest.h"
 
 using testing::ElementsAre;

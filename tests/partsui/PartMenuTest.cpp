@@ -1,5 +1,5 @@
 // The selected part: its menu, its side panel and its details.
-#include "core/GageListChildObject.h"
+#include "core/widgets/GageListChildObject.h"
 #include "partsui/PartFacts.h"
 #include "partsui/SkillPartsDetail.h"
 #include "partsui/UIPartsDetailPanel.h"

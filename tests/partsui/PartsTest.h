@@ -5,8 +5,8 @@
 
 #include <set>
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "core/player/PublicFunc.h"
 #include "partsui/UIPartsMenu.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"

@@ -3,10 +3,10 @@
 #include "engine/widgets/Layout.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
-#include "popups/ItemRwdEffect.h"
-#include "popups/ModalPopScrollView.h"
-#include "popups/Modalpop.h"
 #include "popups/PopupManager.h"
+#include "popups/celebrations/ItemRwdEffect.h"
+#include "popups/drawer/ModalPopScrollView.h"
+#include "popups/drawer/Modalpop.h"
 #include "shared/replies/PlayerReplies.h"
 #include "tests/support/Peer.h"
 

@@ -2,7 +2,7 @@
 // does.
 #include "boot/LoadingAnimation.h"
 #include "core/OpenLink.h"
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/Tour.h"
 #include "engine/basics/Clock.h"
 #include "engine/media/Audio.h"
@@ -14,13 +14,13 @@
 #include "net/WWWServer.h"
 #include "popups/BasePopup.h"
 #include "popups/BasePopupSelect.h"
-#include "popups/DialogPopup.h"
 #include "popups/EffectLoadingPopup.h"
-#include "popups/ItemRwdEffect.h"
 #include "popups/NoticePopup.h"
-#include "popups/PhonePopup.h"
 #include "popups/PopupManager.h"
 #include "popups/VideoPlayerPopup.h"
+#include "popups/celebrations/ItemRwdEffect.h"
+#include "popups/story/DialogPopup.h"
+#include "popups/story/PhonePopup.h"
 #include "tests/engine/World.h"
 
 namespace {

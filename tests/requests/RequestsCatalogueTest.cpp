@@ -1,9 +1,9 @@
 // The requests of the game where they depart from the rule, and what their replies change.
 #include <gmock/gmock.h>
 
-#include "battle/PartsController.h"
-#include "battle/SectionShield.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
+#include "core/player/PublicFunc.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Label.h"
@@ -24,7 +24,7 @@
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 #include "tests/support/Peer.h"
 #include "tests/support/Player.h"
 #include "weapons/craft/InterceptorController.h"

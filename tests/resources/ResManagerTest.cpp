@@ -3,7 +3,7 @@
 
 #include "tests/support/Peer.h"
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"

@@ -1,7 +1,7 @@
 // The language files against each other and against whoever speaks of their keys.
 #include <set>
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"

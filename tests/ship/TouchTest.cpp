@@ -1,7 +1,7 @@
 // What a finger does to the ship at home, and the robots and tools that come and go with work on it.
-#include "base/ConstructToolParent.h"
-#include "base/ConstructionShipController.h"
-#include "base/UIConstructionPanel.h"
+#include "base/construction/UIConstructionPanel.h"
+#include "base/robots/ConstructToolParent.h"
+#include "base/robots/ConstructionShipController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "ship/PartsMoveAndReOder.h"

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "server/rules/Guilds.h"
-#include "social/GuildManager.h"
-#include "social/UIGuild.h"
+#include "social/guild/GuildManager.h"
+#include "social/guild/UIGuild.h"
 #include "tests/support/Home.h"
 
 class GuildTest : public HomeTest {

@@ -1,12 +1,12 @@
 #include "tests/social/GuildTest.h"
 
-#include "battle/ScrollViewBattleInfo.h"
+#include "battle/screens/ScrollViewBattleInfo.h"
 #include "server/rules/Raids.h"
 #include "shared/PartKinds.h"
 #include "ship/PartsManager.h"
-#include "social/SubUIGuildBattle.h"
-#include "social/UIRaidSummarySituation.h"
-#include "social/UIWormhole.h"
+#include "social/raid/SubUIGuildBattle.h"
+#include "social/raid/UIRaidSummarySituation.h"
+#include "social/raid/UIWormhole.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/BattlePlan.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "tests/support/Home.h"

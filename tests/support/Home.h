@@ -5,8 +5,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"
-#include "popups/ModalPopScrollView.h"
 #include "popups/PopupManager.h"
+#include "popups/drawer/ModalPopScrollView.h"
 #include "tests/support/Game.h"
 
 class HomeTest : public GameTest {

@@ -1,6 +1,6 @@
 // The ship editor in the hands of a designer, with the local server behind it.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"

@@ -1,5 +1,5 @@
 #include "battle/BattleManager.h"
-#include "battle/UIBattleResult.h"
+#include "battle/screens/UIBattleResult.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Story.h"
 #include "ship/PartsManager.h"

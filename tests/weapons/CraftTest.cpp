@@ -1,4 +1,4 @@
-#include "battle/TronController.h"
+#include "battle/controllers/TronController.h"
 #include "tests/weapons/WeaponBattle.h"
 #include "weapons/craft/TronICController.h"
 

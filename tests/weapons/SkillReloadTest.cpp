@@ -1,5 +1,5 @@
-#include "core/PublicFunc.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "shared/PartKinds.h"
 #include "tests/support/Home.h"
 #include "weapons/skills/SkillReloadPopup.h"

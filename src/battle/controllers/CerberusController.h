@@ -1,7 +1,7 @@
 // The gun with three heads, each of which turns to a target of its own.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 class CerberusController : public PartsController {
 public:

@@ -1,6 +1,6 @@
 #include "battle/controllers/ChainLightningController.h"
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

@@ -1,7 +1,7 @@
 // The part whose lightning leaps from target to target: to parts first, to craft when no part is left, to none twice.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 class ChainLightningController : public PartsController {
 public:

@@ -1,10 +1,10 @@
 #include "battle/controllers/Guild01Controller.h"
 
-#include "core/PublicFunc.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
-#include "social/GuildManager.h"
+#include "social/guild/GuildManager.h"
 
 template struct Registered<Guild01Controller>;
 

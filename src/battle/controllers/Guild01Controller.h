@@ -1,7 +1,7 @@
 // The part that carries the emblem of its owner's guild.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 class Guild01Controller : public PartsController {
 public:

@@ -2,7 +2,7 @@
 // rest.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 class MonsterEyeFlashController : public PartsController {
 public:

@@ -2,7 +2,7 @@
 // which its template names.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 class BattleManager;
 

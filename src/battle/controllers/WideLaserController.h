@@ -1,7 +1,7 @@
 // The laser that sweeps over the whole other ship. Its two arms drift beside its wreck.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 class WideLaserController : public PartsController {
 public:

@@ -1,7 +1,7 @@
 // The part of the Z-zone skill. Its clips may turn a pipe on it, picture by picture.
 #pragma once
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 
 class Sprite;
 

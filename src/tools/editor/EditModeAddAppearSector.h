@@ -1,7 +1,7 @@
 // Check boxes for the sectors in which a design shows up, and one for all of them. Uploads don't read it.
 #pragma once
 
-#include "core/UICheckBoxButton.h"
+#include "core/widgets/UICheckBoxButton.h"
 
 class EditModeAddAppearSector : public Component {
 public:

@@ -1,7 +1,7 @@
 #include "tools/editor/ShipMakerManager.h"
 
-#include "battle/MonsterImgChangeObject.h"
-#include "battle/PartsController.h"
+#include "battle/parts/MonsterImgChangeObject.h"
+#include "battle/parts/PartsController.h"
 #include "boot/DontDestroyObject.h"
 #include "engine/drawing/Camera.h"
 #include "net/WWWServer.h"

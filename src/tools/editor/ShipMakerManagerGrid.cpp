@@ -1,5 +1,5 @@
 // Which cell of the editor's grid belongs to which part, and where there is room for another.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/Camera.h"
 #include "ship/DebugLines.h"
 #include "ship/PartsManager.h"

@@ -1,6 +1,6 @@
 // The design's totals, the panel at the top of the editor, and the tools that work on the whole ship.
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "core/player/PublicFunc.h"
 #include "engine/widgets/Input.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"

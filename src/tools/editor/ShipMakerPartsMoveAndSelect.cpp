@@ -1,6 +1,6 @@
 #include "tools/editor/ShipMakerPartsMoveAndSelect.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "core/Utills.h"
 #include "engine/app/App.h"
 #include "engine/drawing/Camera.h"

@@ -1,8 +1,8 @@
 #include "tools/editor/UIShipMakeSideInfo.h"
 
-#include "battle/PartsController.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/App.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Input.h"

@@ -1,6 +1,6 @@
 // The parts that a design may use, in eight tabs, and the sheet that shows all their icons.
 #include "core/CellPool.h"
-#include "core/UIListTestIcon.h"
+#include "core/widgets/UIListTestIcon.h"
 #include "net/WWWServer.h"
 #include "tools/editor/ScrollItemPartsMake.h"
 #include "tools/editor/ShipMakerManager.h"

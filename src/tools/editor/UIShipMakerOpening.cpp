@@ -1,5 +1,5 @@
 // How a stored design comes onto the grid, to be looked at or to be revised.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "tools/editor/EditModeAddAppearSector.h"
 #include "tools/editor/PartsMakeServer.h"

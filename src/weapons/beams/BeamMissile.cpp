@@ -1,7 +1,7 @@
 #include "weapons/beams/BeamMissile.h"
 
-#include "battle/PartsController.h"
-#include "boot/SoundManager.h"
+#include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
 #include "shared/tables/ItemRecords.h"
 #include "weapons/BattleMath.h"
 #include "weapons/beams/LaserLineEffect.h"

@@ -1,6 +1,6 @@
 #include "weapons/beams/ChainLightningMissile.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/Particles.h"
 #include "engine/templates/Templates.h"
 #include "shared/tables/ItemRecords.h"

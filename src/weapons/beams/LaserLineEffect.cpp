@@ -1,7 +1,7 @@
 #include "weapons/beams/LaserLineEffect.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "resources/PartPictures.h"

@@ -1,6 +1,6 @@
 #include "weapons/beams/LaserMissile.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/tables/ItemRecords.h"
 #include "weapons/BattleMath.h"
 #include "weapons/beams/LaserLineEffect.h"

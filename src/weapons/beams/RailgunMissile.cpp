@@ -1,7 +1,7 @@
 #include "weapons/beams/RailgunMissile.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

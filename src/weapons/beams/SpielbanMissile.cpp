@@ -1,7 +1,7 @@
 #include "weapons/beams/SpielbanMissile.h"
 
-#include "battle/PartsController.h"
-#include "core/SpriteSheetAnimation.h"
+#include "battle/parts/PartsController.h"
+#include "core/animation/SpriteSheetAnimation.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

@@ -1,6 +1,6 @@
 #include "weapons/beams/WideLaserMissile.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "core/Utills.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/ShipData.h"

@@ -5,7 +5,7 @@
 // InterceptorControllerTargets.cpp.
 #pragma once
 
-#include "core/BezierUtills.h"
+#include "core/animation/BezierUtills.h"
 #include "engine/objects/Component.h"
 #include "shared/Records.h"
 

@@ -1,8 +1,8 @@
 // Out of the hangar, through the battle and home again.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "boot/SoundManager.h"
-#include "core/PublicFunc.h"
+#include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "shared/tables/ItemRecords.h"

@@ -1,6 +1,6 @@
 // Whom a craft attacks, and its shots. Only in colony battles do craft fight each other.
-#include "battle/PartsController.h"
-#include "boot/SoundManager.h"
+#include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

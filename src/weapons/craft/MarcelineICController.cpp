@@ -1,6 +1,6 @@
 #include "weapons/craft/MarcelineICController.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
 

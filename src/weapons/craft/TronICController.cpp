@@ -1,6 +1,6 @@
 #include "weapons/craft/TronICController.h"
 
-#include "battle/TronController.h"
+#include "battle/controllers/TronController.h"
 #include "engine/templates/ClipPlayer.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

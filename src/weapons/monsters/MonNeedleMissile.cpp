@@ -1,6 +1,6 @@
 #include "weapons/monsters/MonNeedleMissile.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/craft/InterceptorController.h"

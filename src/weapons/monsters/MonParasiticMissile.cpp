@@ -1,6 +1,6 @@
 #include "weapons/monsters/MonParasiticMissile.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"

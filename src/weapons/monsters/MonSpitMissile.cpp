@@ -1,7 +1,7 @@
 #include "weapons/monsters/MonSpitMissile.h"
 
-#include "battle/PartsController.h"
-#include "core/BezierUtills.h"
+#include "battle/parts/PartsController.h"
+#include "core/animation/BezierUtills.h"
 #include "shared/tables/ItemRecords.h"
 #include "weapons/BattleMath.h"
 

@@ -1,8 +1,8 @@
 #include "weapons/monsters/MonTentacleMissile.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "boot/SoundManager.h"
+#include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/ClipPlayer.h"
 #include "shared/tables/ItemRecords.h"

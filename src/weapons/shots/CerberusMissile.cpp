@@ -1,7 +1,7 @@
 #include "weapons/shots/CerberusMissile.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "ship/ShipData.h"
 
 template struct Registered<CerberusMissile>;

@@ -1,8 +1,8 @@
 #include "weapons/shots/EnergyBallMissile.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "boot/SoundManager.h"
+#include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
 #include "engine/drawing/Particles.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsMoveAndSelect.h"

@@ -1,7 +1,7 @@
 #include "weapons/shots/MiniCannonMissile.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

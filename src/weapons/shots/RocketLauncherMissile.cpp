@@ -1,6 +1,6 @@
 #include "weapons/shots/RocketLauncherMissile.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"

@@ -1,6 +1,6 @@
 #include "weapons/shots/VulcanMissile.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "weapons/BattleMath.h"
 #include "weapons/craft/InterceptorController.h"
 

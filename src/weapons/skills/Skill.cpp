@@ -1,6 +1,6 @@
 #include "weapons/skills/Skill.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/basics/Clock.h"
 #include "shared/tables/GeneralLUTParts.h"
 

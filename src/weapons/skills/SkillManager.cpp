@@ -2,7 +2,7 @@
 #include "weapons/skills/SkillManager.h"
 
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "engine/drawing/Camera.h"

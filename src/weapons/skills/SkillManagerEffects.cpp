@@ -1,7 +1,7 @@
 // What a battle shows of the skills: marks, the Z-zone, and the wide raider's particles. None of it changes the fight.
 #include "battle/BattleManager.h"
-#include "battle/PartsController.h"
-#include "core/Fades.h"
+#include "battle/parts/PartsController.h"
+#include "core/animation/Fades.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Templates.h"

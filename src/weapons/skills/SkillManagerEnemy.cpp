@@ -1,5 +1,5 @@
 // The enemy uses each of its skills once: the nuclear strike after its cool-down, the others as the fight starts.
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"

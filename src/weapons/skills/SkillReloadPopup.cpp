@@ -1,8 +1,8 @@
 #include "weapons/skills/SkillReloadPopup.h"
 
-#include "core/PublicFunc.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
 #include "shared/Records.h"

@@ -1,6 +1,6 @@
 #include "weapons/skills/UISkillBtn.h"
 
-#include "battle/PartsController.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "resources/ResManager.h"

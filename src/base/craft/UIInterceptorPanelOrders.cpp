@@ -1,0 +1,118 @@
+// Ordering craft, calling orders off, and finishing them all for uranium.
+#include "base/Advance.h"
+#include "base/craft/CraftOrders.h"
+#include "base/craft/UIInterceptorPanel.h"
+#include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
+#include "cells/Hangar.h"
+#include "core/player/PublicFunc.h"
+#include "game/GameManager.h"
+#include "missions/BlackBoxManager.h"
+#include "net/WWWServer.h"
+#include "partsui/UIPartsDetailPanel.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/PartReplies.h"
+#include "ship/PartsManager.h"
+
+namespace {
+
+bool FactoryTakesOrders() {
+    const Ref<PartsController> factory = PartsManager::instance()->GetMyItctPdParts(false);
+    return factory && factory->eState != EPartsState::destroyed && factory->eState != EPartsState::repairing &&
+           factory->eState != EPartsState::repairingqueue;
+}
+
+}  // namespace
+
+void UIInterceptorPanel::OnItctSelectItem(Shared<GeneralLUTParts> gp, Shared<LUTItct> ic) {
+    const Hangar hangar = Hangar::OfPlayer();
+    if (hangar.exists && !hangar.HasRoomFor(ic->population_itct)) return SetPopulation();
+    const auto order = IfAlive(this, [this, gp, ic](int uranium) { RealConstructItct(uranium, gp, ic); });
+    if (!GM()->ShowBuyResByUraniumPopup(gp->itct_food, gp->itct_iron, order)) order(0);
+}
+
+void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTParts> gp, Shared<LUTItct> ic) {
+    if (!FactoryTakesOrders()) return POPM()->OpenNoticePopup(Localized("STRKEY#ERR#BUSY#ITCTPRODUCT"), false);
+    SoundManager::instance()->PlaySoundItctProductInSlot();
+    const Advance paid = Advance::Pay(gp->itct_food, gp->itct_iron, isUraniumBuy);
+    const Shared<PdItct> order = CraftOrders::Add(ic->kind_itct);
+    const auto refused = [this, paid, order](const DefaultMsg& refusal) {
+        paid.TakeBack();
+        CraftOrders::Remove(order);
+        OrderRefused(refusal);
+    };
+    WWWS()->DoItctConstruct(isUraniumBuy > 0, order->type, order->pd_index, order->queue_index,
+                            IfAlive(this, &UIInterceptorPanel::OrderAccepted), IfAlive(this, refused));
+    ShowChangedOrders();
+}
+
+// Uranium that was paid for missing food and iron does not come back.
+void UIInterceptorPanel::CancelOrder(const Shared<PdItct>& order) {
+    if (!PM()->GetListPdItct().Contains(order)) return;
+    BBM()->ConstructItctCancel();
+    const Shared<GeneralLUTParts> study = PM()->GetMyItctStudyParts(order->type);
+    const Advance refund = study ? Advance::Refund(study->itct_food, study->itct_iron) : Advance{};
+    CraftOrders::Remove(order);
+    const auto refused = [this, refund, order](const DefaultMsg& refusal) {
+        refund.TakeBack();
+        CraftOrders::PutBack(order);
+        OrderRefused(refusal);
+    };
+    WWWS()->DoItctConstructCancel(order->type, order->pd_index, order->queue_index,
+                                  IfAlive(this, &UIInterceptorPanel::OrderAccepted), IfAlive(this, refused));
+    ShowChangedOrders();
+}
+
+void UIInterceptorPanel::OrderAccepted(DoItctFuncOutput& reply) {
+    GM()->TakeStocks(reply);
+    bRefNotification = true;
+}
+
+// A server that gives a reason knows the orders better than this panel does.
+void UIInterceptorPanel::OrderRefused(const DefaultMsg& refusal) {
+    ShowChangedOrders();
+    if (refusal.ecode == 0) return;
+    WWWS()->ReqItctConstruct(IfAlive(this, [this](ReqItctConstructOutput& reply) {
+        PM()->SetPdItct(reply.arr_pd_itct, reply.arr_pd_itct_queue);
+        PM()->SetStrgItct(reply.arr_itct);
+        ShowChangedOrders();
+    }));
+}
+
+void UIInterceptorPanel::ShowChangedOrders() {
+    GM()->uiPartsDetail->SetItctStrgList();
+    ResetInterceptor();
+}
+
+void UIInterceptorPanel::OnInterceptorImmediately() {
+    ShowTimes();  // The price of the last second may be out of date.
+    if (WWWS()->nx_basic->uranium_num < immediatelyNeedUranium) {
+        PublicFunc::instance()->OfferUranium(static_cast<int>(immediatelyNeedUranium));
+        return PublicFunc::instance()->AskToBuyUranium();
+    }
+    if (PM()->GetListPdItct().empty()) return;
+    m_btn_Itct_immediately->interactable = false;
+    const auto finished = [this](DoItctFuncOutput& reply) {
+        m_btn_Itct_immediately->interactable = true;
+        StoreAllOrders(reply);
+    };
+    const auto refused = [this](const DefaultMsg&) { m_btn_Itct_immediately->interactable = true; };
+    WWWS()->DoItctConstructFinish(immediatelyNeedUranium, IfAlive(this, finished), IfAlive(this, refused));
+}
+
+// A craft that was finished while the request travelled has been counted and stored already.
+void UIInterceptorPanel::StoreAllOrders(const DoItctFuncOutput& reply) {
+    GM()->TakeStocks(reply);
+    const List<Shared<PdItct>> orders = std::exchange(PM()->GetListPdItct(), {});
+    BBM()->ConstructItct(orders.Count());
+    if (!PM()->strgItct) PM()->SetStrgItct({});
+    StrgItct& hangar = *PM()->strgItct;
+    const auto ordered = [&orders](int type) {
+        return static_cast<int>(std::ranges::count(orders, type, &PdItct::type));
+    };
+    hangar.itct_num_401 += ordered(1);
+    hangar.itct_num_402 += ordered(2);
+    hangar.itct_num_403 += ordered(3);
+    ShowChangedOrders();
+}

@@ -1,0 +1,164 @@
+#include "base/hold/SubUICargoEditLayout.h"
+
+#include "base/hold/UICargoPanel.h"
+#include "base/hold/UIFormationSide.h"
+#include "battle/parts/PartsController.h"
+#include "cells/ScrollViewItem.h"
+#include "core/CellPool.h"
+#include "core/Utills.h"
+#include "engine/templates/Templates.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "shared/replies/PartReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "ship/UITouchPop.h"
+
+template struct Registered<SubUICargoEditLayout>;
+
+namespace {
+
+// The part has a new object, which knows nothing of the repair that goes on or waits.
+void ResumeRepair(PartsController& part) {
+    const List<Shared<BrokenParts>>& repairs = GameManager::instance()->listAllBroken;
+    const auto found = std::ranges::find(repairs, part.dataParts->id_parts, &BrokenParts::id_parts);
+    if (found == repairs.end()) return;
+    const Shared<BrokenParts> repair = *found;
+    if (repair->IsRepiar()) {
+        repair->partscontroller = &part;
+        part.eStatePre = std::exchange(part.eState, EPartsState::repairing);
+        if (part.uiTouchPop) part.uiTouchPop->SettingBrokenParts(repair);
+        part.ShowTool(false, true);
+    } else if (repair->queue > 0) {
+        part.eStatePre = std::exchange(part.eState, EPartsState::repairingqueue);
+    }
+}
+
+}  // namespace
+
+void SubUICargoEditLayout::InitLayout(Ref<UICargoPanel> panel) {
+    uiCargo = panel;
+    object->SetActive(false);
+    SetLabels();
+}
+
+void SubUICargoEditLayout::SetLabels() {
+    txtLayoutEditor->text = Localized("STRKEY#TEMPORARYSTORAGE");
+    txtBtnSelectAll->text = Localized("STRKEY#SELCTALLPART");
+    txtBtnRemoveAll->text = Localized("STRKEY#REMOVEALLPART");
+    txtBtnSave->text = Localized("STRKYE#FORMATIONSAVE");
+    txtBtnCancel->text = Localized("STRKYE#FORMATIONCANCEL");
+}
+
+void SubUICargoEditLayout::DoEditMode() {
+    SetLabels();
+    Utills::AddButtonEvent(btnSelectAll, [this] { OnSelectAll(); });
+    Utills::AddButtonEvent(btnRemoveAll, [this] { OnRemoveAll(); });
+    Utills::AddButtonEvent(btnSave, [this] { OnSave(); });
+    Utills::AddButtonEvent(btnCancel, [this] { OnExit(); });
+}
+
+void SubUICargoEditLayout::OnSelectAll() {
+    GameManager::instance()->UnSelectParts();
+    GameManager::instance()->DropSelection();
+    Utills::AddButtonEvent(btnSelectAll, [this] { OnUnSelectAll(); });
+    txtBtnSelectAll->text = Localized("STRKEY#UNSELCTALLPART");
+    const Ref<PartsManager> ships = PartsManager::instance();
+    ships->bEditLayoutModeAllSelectt = true;
+    ships->myShip->ForEachPart([](PartsController& part) { part.m_partsmoveandreoder->ShowGrid(); });
+}
+
+void SubUICargoEditLayout::OnUnSelectAll() {
+    const Ref<PartsManager> ships = PartsManager::instance();
+    if (!std::exchange(ships->bEditLayoutModeAllSelectt, false)) return;
+    Utills::AddButtonEvent(btnSelectAll, [this] { OnSelectAll(); });
+    txtBtnSelectAll->text = Localized("STRKEY#SELCTALLPART");
+    ships->myShip->ForEachPart([](PartsController& part) { part.m_partsmoveandreoder->HideGrid(); });
+}
+
+void SubUICargoEditLayout::OnRemoveAll() {
+    OnUnSelectAll();
+    const Ref<PartsManager> ships = PartsManager::instance();
+    GameManager::instance()->DropSelection();
+    const List<Ref<PartsController>> parts = ships->myShip->listParts;
+    for (auto part = parts.rbegin(); part != parts.rend(); ++part) {
+        if ((*part)->kind_parts == Comandcenter) (*part)->SetPosition(Vec3(0));
+        else SetAside(*part);
+    }
+    ships->PartsMoveEnd(nullptr);
+    ships->CheckPartsPower(*ships->myShip);
+    CreateEditLayoutScrollview();
+}
+
+void SubUICargoEditLayout::SetAside(Ref<PartsController> part) {
+    part->dataParts->is_in_tempLayout = 1;
+    listTempEidtLayout.push_back(part->dataParts);
+    PartsManager::instance()->DelParts(part);
+}
+
+void SubUICargoEditLayout::OnPartsEditLayout(Ref<PartsController> part) {
+    const Ref<PartsManager> ships = PartsManager::instance();
+    GameManager::instance()->DropSelection();
+    SetAside(part);
+    ships->CheckPartsPower(*ships->myShip);
+    CreateEditLayoutScrollview();
+}
+
+void SubUICargoEditLayout::CreateTempParts(Ref<ScrollViewItem> cell) {
+    OnUnSelectAll();
+    const Ref<PartsController> part = uiCargo->TakeFromStack(*cell);
+    if (!part) return;
+    const Ref<GameManager> game = GameManager::instance();
+    ResumeRepair(*part);
+    game->SelectParts(part, false);
+    game->m_cameramoveandzoom->ForcedSelectPartsFromInventory(part->m_partsmoveandreoder, false);
+    game->PM()->CheckShipSizeAndCameraSize();
+    game->WWWS()->DoPartsRedesignSesCheck();
+    listTempEidtLayout.Remove(part->dataParts);
+    CreateEditLayoutScrollview();
+}
+
+void SubUICargoEditLayout::CreateEditLayoutScrollview() {
+    HideCellsFrom(listScroll, 0);
+    PartsManager::instance()->SortDescendingCargo(listTempEidtLayout);
+    size_t used = 0;
+    const auto nextCell = [&] { return ShowPooledCell(listScroll, used++, scrollItem, scrollRect->content->object); };
+    UICargoPanel::FillStacks(listTempEidtLayout, nextCell,
+                             std::bind_front(&SubUICargoEditLayout::CreateTempParts, this));
+    txtNothingAside->object->SetActive(listTempEidtLayout.empty());
+}
+
+void SubUICargoEditLayout::OnSave() {
+    OnUnSelectAll();
+    const Ref<PopupManager> popups = PopupManager::instance();
+    const Ref<PartsManager> ships = PartsManager::instance();
+    if (!listTempEidtLayout.empty()) return popups->OpenBasePopup(Localized("STRKEY#NOTYETPARTSONEDITLAYOUT"));
+    if (!ships->myShip->listParts.empty() && !ships->CheckPartsPower(*ships->myShip))
+        return popups->OpenBasePopup(Localized("STRKEY#ERR#MORE#POWER"));
+    const auto save = [this] {
+        GameManager::instance()->uiFormationSideBtn->object->SetActive(true);
+        uiCargo->DoSaveFormation();
+    };
+    popups->OpenBaseSelectPopup(Localized("STRKEY#ASKSAVEFORMATION"), IfAlive(this, save), {});
+}
+
+void SubUICargoEditLayout::OnExit() {
+    OnUnSelectAll();
+    PopupManager::instance()->OpenBaseSelectPopup(
+        Localized("STRKEY#ASKEXITEDITMODE"), IfAlive(this, &SubUICargoEditLayout::Leave), {}, EButtonTone::Destroys);
+}
+
+void SubUICargoEditLayout::Leave() {
+    for (const Shared<Parts>& record : std::exchange(listTempEidtLayout, {})) record->is_in_tempLayout = 0;
+    CreateEditLayoutScrollview();
+    GameManager::instance()->uiFormationSideBtn->object->SetActive(true);
+    uiCargo->ExitEditLayout();
+}
+
+// Formations of the older form set nothing aside by themselves, so only the list and the power are looked at again.
+void SubUICargoEditLayout::SettingFormation(const FormationInfo&) {
+    CreateEditLayoutScrollview();
+    PartsManager::instance()->CheckPartsPower(*PartsManager::instance()->myShip);
+}

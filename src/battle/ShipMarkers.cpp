@@ -1,4 +1,0 @@
-#include "battle/ShipMarkers.h"
-
-template struct Registered<FlareShield>;
-template struct Registered<EnemyInfo>;

@@ -1,0 +1,4 @@
+#include "battle/screens/ShipMarkers.h"
+
+template struct Registered<FlareShield>;
+template struct Registered<EnemyInfo>;

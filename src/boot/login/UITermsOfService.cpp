@@ -1,0 +1,71 @@
+#include "boot/login/UITermsOfService.h"
+
+#include "core/OpenLink.h"
+#include "core/Utills.h"
+#include "core/player/PublicFunc.h"
+#include "engine/app/Device.h"
+#include "net/WWWServer.h"
+#include "shared/Settings.h"
+
+template struct Registered<UITermsOfService>;
+
+static bool Agreed() {
+    return PublicFunc::instance()->GetAgreeTermsOfService() && PublicFunc::instance()->GetAgreePrivacyPolicy();
+}
+
+// Japan's law asks for pages of its own.
+static void OpenPage(const std::string& usual, const std::string& japanese) {
+    constexpr int kJapanese = 22;
+    OpenLink(PublicFunc::instance()->GetLanguage() == kJapanese ? japanese : usual);
+}
+
+void UITermsOfService::OnTermsofService() { OpenPage(Settings::Get().terms_page, Settings::Get().terms_page_japan); }
+void UITermsOfService::OnPrivacyPolicy() { OpenPage(Settings::Get().privacy_page, Settings::Get().privacy_page_japan); }
+void UITermsOfService::OnCleckExit() { Device::Get().Quit(); }
+
+bool UITermsOfService::InitTerms(Action start) {
+    Utills::AddButtonEvent(btnExit, OnCleckExit);
+    Utills::AddButtonEvent(btnTermMore, OnTermsofService);
+    Utills::AddButtonEvent(btnPrivacyMore, OnPrivacyPolicy);
+    Utills::AddButtonEvent(btnStart, [this, start = std::move(start)] { OnStart(start); });
+    const Ref<PublicFunc> player = PublicFunc::instance();
+    btnAll->SetCheckBoxBtn(
+        false, [this] { OnAllSelect(); }, [this] { OnAllSelect(); });
+    btnTermCheck->SetCheckBoxBtn(
+        player->GetAgreeTermsOfService(), [this] { AgreeTermsOfService(true); },
+        [this] { AgreeTermsOfService(false); });
+    btnPrivacyCheck->SetCheckBoxBtn(
+        player->GetAgreePrivacyPolicy(), [this] { AgreePrivacy(true); }, [this] { AgreePrivacy(false); });
+    ShowConsent();
+    object->SetActive(!Agreed());
+    return !Agreed();
+}
+
+void UITermsOfService::ShowConsent() {
+    btnStart->interactable = Agreed();
+    btnAll->SetBtnState(Agreed());
+}
+
+void UITermsOfService::OnAllSelect() {
+    const bool agree = !Agreed();
+    AgreeTermsOfService(agree);
+    AgreePrivacy(agree);
+    btnTermCheck->SetBtnState(agree);
+    btnPrivacyCheck->SetBtnState(agree);
+}
+
+void UITermsOfService::AgreeTermsOfService(bool agreed) {
+    PublicFunc::instance()->SetAgreeTermsOfService(agreed);
+    ShowConsent();
+}
+
+void UITermsOfService::AgreePrivacy(bool agreed) {
+    PublicFunc::instance()->SetAgreePrivacyPolicy(agreed);
+    ShowConsent();
+}
+
+void UITermsOfService::OnStart(const Action& start) {
+    WWWServer::instance()->SendEventSingular("Agreement");
+    object->SetActive(false);
+    if (start) start();
+}

@@ -1,0 +1,87 @@
+// Music and effects, as far as the player wants to hear them. The music fades from one track to the next; effects take
+// 300 channels in turn.
+#pragma once
+
+#include <unordered_map>
+
+#include "boot/sound/EAudioClip.h"
+#include "core/MonoSingleton.h"
+
+class PartsController;
+enum class EResType;
+
+class SoundManager : public MonoSingleton<SoundManager> {
+public:
+    float fbgmRate = 1, feffRate = 0.6f, laserIngRate = 0.4f;  // volumes: music, effects, beams that charge
+    bool bPlayingContinueBGM = false;  // a record plays, once; other music waits until it is over
+
+    // Music. The last wish is remembered, also for the next start of the game.
+    void PlayBgmSoundFade(const std::string& clip_name);
+    void PlayBgmSoundFadeContinue(const std::string& clip_name);
+    void BgmSoundFadeOut();
+    void StopBgmSound();
+    void ChangeMusicSetting();  // the player has switched music on or off
+    // Pauses and resumes it, while the player has it on.
+    void AllSoundPause();
+    void AllSoundPlay();
+
+    // Effects. The same one sounds at most every 0.2 seconds.
+    void PlayEffSound(const std::string& clip_name, float vol, bool repeat);
+    void PlayEffSound(EAudioClip audio);
+    void PlayEffSoundRepeat(const std::string& clip_name) { PlayEffSound(clip_name, feffRate, true); }
+    void PlayeSoundBellDialog();  // rings until all effects stop
+    void StopAllEffSound();
+    void UpdateUseEffectSound();  // the player has switched effects on or off
+    void EffectSoundFade(float val) { feffRate = val; }
+
+    // Battle, by the kind of the part or of its missile
+    void PlaySoundLauch(int kind_parts);
+    void PlaySoundLauching(int kind_parts);
+    void PlaySoundBurst(int kind_missile);
+    void PlaySoundAttackEnd(int kind_parts);
+    void PlaySoundItctAttack(int type);
+    void PlaySoundDestroyParts() { PlayEffSound(EAudioClip::Parts_Destroy); }
+    void PlaySoundItctOut() { PlayEffSound(EAudioClip::Intercepter_Fly_1); }
+    void PlaySoundItctDestroy() { PlayEffSound(EAudioClip::Intercepter_Boom_2); }
+
+    // Buttons and screens
+    void PlaySoundEtcBtn() { PlayEffSound(EAudioClip::ETC_5); }
+    void PlaySoundMenuSliderOn() { PlayEffSound(EAudioClip::Open_1); }
+    void PlaySoundMenuSliderOff() { PlayEffSound(EAudioClip::Close_1); }
+    void PlaySoundAdbenture() { PlayEffSound(EAudioClip::Adventure_1); }
+    void PlaySoundTabBtn() { PlayEffSound(EAudioClip::Tab_2); }
+    void PlaySoundMainSectorUniverse() { PlayEffSound(EAudioClip::Change_2); }
+    void PlaySoundTouchSectorObject() { PlayEffSound(EAudioClip::Touch_1); }
+
+    // Work on the ship
+    void PlaySoundSelectParts(const PartsController& selectParts);
+    void PlaySoundHavest(EResType) { PlayEffSound(EAudioClip::Havest_6); }
+    void PlaySoundPartsConstruct() { PlayEffSound(EAudioClip::Build_Start); }
+    void PlaySoundPartsConstructComplete() { PlayEffSound(EAudioClip::Build_Complete_); }
+    void PlaySoundItctProductInSlot() { PlayEffSound(EAudioClip::Slot_4); }
+
+    // The battle's result screen
+    void PlaySoundWinLine() { PlayEffSound(EAudioClip::Win_Line); }
+    void PlaySoundLoseLine() { PlayEffSound(EAudioClip::Lose_Line); }
+    void PlaySoundWin() { PlayEffSound(EAudioClip::Win); }
+    void PlaySoundLose() { PlayEffSound(EAudioClip::Lose); }
+    void PlaySoundDamage() { PlayEffSound(EAudioClip::Damage); }
+    void PlaySoundWinBgm() { PlayEffSound(EAudioClip::Back); }
+    void PlaySoundWinMoney() { PlayEffSound(EAudioClip::Money); }
+    void PlaySoundResultBtn() { PlayEffSound(EAudioClip::Button); }
+
+    void Init() override;
+
+private:
+    std::string curBgmClip;  // the track on the channel; none: the next one starts from silence
+    bool bUseEffeectSound = true;
+    int audioSourceIdx = 0;
+    std::unordered_map<std::string, double> dicClicpName;  // when each effect started last
+
+    static std::string GetLastBGM();
+    static void SetLastBGM(const std::string& clip_name);
+    void PutOn(const std::string& clip_name);
+    Routine PlayBgmSoundFadeCor(std::string clip_name);
+    Routine PlayBgmSoundFadeOutCor();
+    Routine ContinueBGMCheck();
+};

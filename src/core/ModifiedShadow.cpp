@@ -1,4 +1,0 @@
-#include "core/ModifiedShadow.h"
-
-template struct Registered<ModifiedShadow>;
-template struct Registered<CircleOutline>;

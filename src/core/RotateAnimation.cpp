@@ -1,7 +1,0 @@
-#include "core/RotateAnimation.h"
-
-#include "engine/objects/Object.h"
-
-template struct Registered<RotateAnimation>;
-
-void RotateAnimation::OnFixedStep() { object->TurnBy({0, 0, -speed * FixedStep::kLength}); }

@@ -1,3 +1,0 @@
-#include "core/SpriteRendererProgress.h"
-
-template struct Registered<SpriteRendererProgress>;

@@ -1,3 +1,0 @@
-#include "core/TextGrid.h"
-
-template struct Registered<TextGrid>;

@@ -1,0 +1,107 @@
+#include "core/player/PublicFunc.h"
+
+#include "core/IfAlive.h"
+#include "core/RTLOG.h"
+#include "engine/app/Device.h"
+#include "engine/objects/Rect.h"
+#include "engine/services/Achievements.h"
+#include "engine/services/Analytics.h"
+#include "popups/PopupManager.h"
+#include "shared/Settings.h"
+#include "shared/tables/GeneralLUTParts.h"
+#include "ship/PartsManager.h"
+
+template struct Registered<PublicFunc>;
+
+namespace {
+
+// What a player without a name is called.
+constexpr int kChinese = 6, kJapanese = 22, kKorean = 23, kRussian = 30, kThai = 36;
+constexpr struct {
+    int language;
+    const char* name;
+} kDefaultNames[] = {
+    {kChinese, "船长"}, {kJapanese, "キャプテン"}, {kKorean, "캡틴"}, {kRussian, "Капитан"}, {kThai, "กัปตัน"}};
+constexpr const char* kLatinName = "Captain";
+
+constexpr int kFirstAchievement = 2;  // From this level on, each level of the command centre is an achievement.
+
+constexpr float kPopupLookSeconds = 0.1f;
+
+}  // namespace
+
+void PublicFunc::OnStart() {
+    Device::Get().KeepAwake(true);
+    Adverts::Get().listener = IfAlive(this, &PublicFunc::OnAdvertEvent);
+    AdMobInit();
+    InitializeLutcAd();
+}
+
+void PublicFunc::OnEnable() { DismissAllDisplayedNotifications(); }
+
+std::string PublicFunc::GetUUID() { return UUID.empty() ? Device::Get().Id() : UUID; }
+
+void PublicFunc::DelegateFromnativeiOS(const std::string& uuid) { UUID = uuid; }
+
+void PublicFunc::DelayFunc(float ftime, Action call) { StartRoutine(&PublicFunc::coDelayFunc, ftime, std::move(call)); }
+
+Routine PublicFunc::coDelayFunc(float ftime, Action call) {
+    if (ftime > 0) co_await Seconds{ftime};
+    call();
+}
+
+Routine PublicFunc::ShowBaseSelectPop(std::string msg, Action ok, Action no) {
+    do co_await Seconds{kPopupLookSeconds};
+    while (PopupManager::instance()->IsShowPop() != 0);
+    PopupManager::instance()->OpenBaseSelectPopup(msg, std::move(ok), std::move(no));
+}
+
+bool PublicFunc::LoginGameAndChatStart() { return !std::exchange(bSendLoginMsg, true); }
+
+std::string PublicFunc::GetUserDefaultName() {
+    const int language = GetLanguage();
+    for (const auto& form : kDefaultNames)
+        if (form.language == language) return form.name;
+    return kLatinName;
+}
+
+bool PublicFunc::CheckDefaultName(const std::string& name) {
+    return name == kLatinName ||
+           std::ranges::any_of(kDefaultNames, [&](const auto& form) { return name == form.name; });
+}
+
+void PublicFunc::CheckLevelAchievement() {
+    RTLOG::CLOGN("업적체크..");
+    const int reached = PartsManager::instance()->GetMyCCParts()->level;
+    for (int level = kFirstAchievement; const std::string& id : Settings::Get().level_achievements)
+        Achievements::Get().Report(id, level++ <= reached ? 100 : 0);
+}
+
+void PublicFunc::ShowAchievement() {
+    RTLOG::CLOGN("##  ShowAchievement");
+    Achievements::Get().Show();
+}
+
+void PublicFunc::AnalyticsCustomLog(const std::string& event, const std::string& value) {
+    AnalyticsCustomLog(event, JsonObject{{event, value}});
+}
+
+void PublicFunc::AnalyticsCustomLog(const std::string& event, const JsonObject& fields) {
+    Analytics::Get().Send(event, fields);
+}
+
+void PublicFunc::RTSetLeft(Ref<Rect> rect, float left) {
+    rect->SetOffsets({left, rect->OffsetMin().y}, rect->OffsetMax());
+}
+
+void PublicFunc::RTSetRight(Ref<Rect> rect, float right) {
+    rect->SetOffsets(rect->OffsetMin(), {-right, rect->OffsetMax().y});
+}
+
+void PublicFunc::RTSetTop(Ref<Rect> rect, float top) {
+    rect->SetOffsets(rect->OffsetMin(), {rect->OffsetMax().x, -top});
+}
+
+void PublicFunc::RTSetBottom(Ref<Rect> rect, float bottom) {
+    rect->SetOffsets({rect->OffsetMin().x, bottom}, rect->OffsetMax());
+}

@@ -1,0 +1,69 @@
+// The result of a battle against a player, kept until the server has it: who quits to escape a defeat reports it at the
+// next start. It is stored as "key#value@" for each field.
+#include "core/RTLOG.h"
+#include "core/player/PublicFunc.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Preferences.h"
+#include "engine/templates/FieldText.h"
+#include "net/WWWServer.h"
+
+namespace {
+
+constexpr const char *kFields = "LAST_BATTLE_RESUILT", *kType = "LAST_BATTLE_RESUILT_TYPE";
+constexpr int kKeptTypes[] = {3, 30, 300};  // against a player, her stand-in, or as a revenge
+
+void Store(int type, const std::string& fields) {
+    Preferences::SetText(kFields, fields);
+    Preferences::SetInt(kType, type);
+    Preferences::Save();
+}
+
+bool IsKept(int type) { return std::ranges::find(kKeptTypes, type) != std::end(kKeptTypes); }
+
+// Nothing when a part of the text is no field.
+std::optional<JsonObject> ReadFields(const std::string& text) {
+    JsonObject fields;
+    for (const std::string& entry : SplitText(text, '@')) {
+        const size_t end = entry.find('#');
+        if (end == entry.npos || end == 0 || fields.Find(entry.substr(0, end))) return {};
+        fields.Add(entry.substr(0, end), entry.substr(end + 1));
+    }
+    return fields;
+}
+
+}  // namespace
+
+// Whoever reads the phone's files must not find the key to the session; it is filled in when the result is sent.
+void PublicFunc::SaveBattleResult(int type, const JsonObject& fields) {
+    if (!IsKept(type)) return;
+    std::string text;
+    for (const auto& [key, value] : fields) text += key + "#" + (key == "skey" ? "" : value.AsText()) + "@";
+    Store(type, text);
+}
+
+void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
+    const std::string text = Preferences::GetText(kFields);
+    if (text.empty()) return action1();
+    const int type = Preferences::GetInt(kType);
+    const std::optional<JsonObject> fields = ReadFields(text);
+    if (!fields || !IsKept(type)) {
+        Log::Error("The battle result that was kept can't be read and is dropped.");
+        DeleteLastBattleResuilt();
+        return action2();
+    }
+    try {
+        WWWServer::instance()->ResendResult(type, *fields, action2);
+    } catch (const std::exception& fault) {
+        Log::Error("The battle result that was kept can't be sent: ", fault.what());
+        action2();
+    }
+}
+
+void PublicFunc::DeleteLastBattleResuilt() { Store(0, ""); }
+
+void PublicFunc::PrintDeictionary(const JsonObject& fields) {
+    std::string listing;
+    for (const auto& [key, value] : fields)
+        listing += Concat("KEY ", key, "/ VAL ", key == "skey" ? "***" : value.AsText(), "\n");
+    RTLOG::CLOGN(listing);
+}

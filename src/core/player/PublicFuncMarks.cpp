@@ -1,0 +1,113 @@
+// Red dots: what is new to the player until she has seen it. Most are kept for each account.
+#include "core/PublicVar.h"
+#include "core/player/PublicFunc.h"
+#include "engine/basics/Clock.h"
+#include "engine/storage/Preferences.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "shared/replies/ShopReplies.h"
+#include "weapons/craft/InterceptorController.h"
+
+namespace {
+
+enum Mark { None, Due, Seen };  // as they are stored
+
+constexpr const char *kMarkedParts = "PARTS_NEWMARK_", *kCraft = "ITCT_NEWMARK_", *kBattleLog = "BATTLELOG_NEWMARK_",
+                     *kMission = "BLACKBOX_NEWMARK_", *kMail = "MAIL_NEWMARK_", *kEquipCraft = "EQUIP_CRAFT_NEWMARK_",
+                     *kArrest = "ARREST_NEWMARK_ID", *kSpecialShop = "SPECIAL_DATE_TIME";
+
+constexpr int kFirstSkillPart = 601, kLastSkillPart = 604;
+constexpr int kNightingale = 516, kCrescendo = 517;  // come with a story of their own
+
+std::string MarkKey(const char* family, int id) { return Concat(family, WWWServer::instance()->id_user, id); }
+
+bool IsDue(const char* family, int id) { return Preferences::GetInt(MarkKey(family, id)) == Due; }
+
+void Set(const char* family, int id, Mark mark) {
+    Preferences::SetInt(MarkKey(family, id), mark);
+    Preferences::Save();
+}
+
+std::string ArrestKey() { return Concat(kArrest, WWWServer::instance()->id_user); }
+
+std::string Today() {
+    const Clock::Date date = Clock::Utc(Clock::Unix());
+    return Concat(date.month, "/", date.day, "/", date.year);
+}
+
+bool DeservesBuyMark(const std::string& product) {
+    const Shared<PackageShopItem>* package = PublicVar::dicPackageItem.Find(product);
+    return package && ((*package)->maxcount == 0 || (*package)->GetAbleBuy());
+}
+
+}  // namespace
+
+bool PublicFunc::CheckPartsNewMark(int kind) {
+    if (kind != 0) return IsDue(kMarkedParts, kind);
+    const bool skills = GameManager::instance()->bUseSkillPartsBtn;
+    return std::ranges::any_of(WWWServer::instance()->dicLUTParts, [&](const auto& row) {
+        const bool isSkill = row.first >= kFirstSkillPart && row.first <= kLastSkillPart;
+        return (skills || !isSkill) && IsDue(kMarkedParts, row.first);
+    });
+}
+void PublicFunc::ShowPartsNewMark(int kind) { Set(kMarkedParts, kind, Due); }
+void PublicFunc::RemovePartsNewMark(int kind) { Set(kMarkedParts, kind, Seen); }
+
+bool PublicFunc::CheckITCTNewMark(int kind) {
+    if (kind != 0) return IsDue(kCraft, kind);
+    for (int any = 1; any <= static_cast<int>(EInterceptorKind::IC_tron); ++any)
+        if (IsDue(kCraft, any)) return true;
+    return false;
+}
+void PublicFunc::ShowITCTNewMark(int kind) { Set(kCraft, kind, Due); }
+void PublicFunc::RemoveITCTNewMark(int kind) { Set(kCraft, kind, Seen); }
+
+bool PublicFunc::CheckBattleLogNewMark(int id) { return IsDue(kBattleLog, id); }
+void PublicFunc::ShowBattleLogNewMark(int id) { Set(kBattleLog, id, Due); }
+void PublicFunc::RemoveBattleLogNewMark(int id) { Set(kBattleLog, id, Seen); }
+bool PublicFunc::CheckBlackboxNewMark(int id) { return IsDue(kMission, id); }
+void PublicFunc::ShowBlackboxNewMark(int id) { Set(kMission, id, Due); }
+void PublicFunc::RemoveBlackboxNewMark(int id) { Set(kMission, id, Seen); }
+bool PublicFunc::CheckMailNewMark(int id) { return IsDue(kMail, id); }
+void PublicFunc::ShowMailNewMark(int id) { Set(kMail, id, Due); }
+void PublicFunc::RemoveMailNewMark(int id) { Set(kMail, id, Seen); }
+
+// These are new until they are stored at all.
+bool PublicFunc::CheckEquipCraftNewMark(const List<int>& ids) {
+    return std::ranges::any_of(ids,
+                               [](int id) { return id != 0 && Preferences::GetInt(MarkKey(kEquipCraft, id)) == 0; });
+}
+
+void PublicFunc::SetEquipCraftNewMark(const List<int>& ids) {
+    for (const int id : ids) Preferences::SetInt(MarkKey(kEquipCraft, id), 1);
+    Preferences::Save();
+}
+
+bool PublicFunc::CheckArrestNewMark(int id) { return id != 0 && Preferences::GetInt(ArrestKey()) < id; }
+
+void PublicFunc::SetArrestNewMark(int id) {
+    if (id == 0) return;
+    Preferences::SetInt(ArrestKey(), id);
+    Preferences::Save();
+}
+
+bool PublicFunc::CheckSpecialNewMark() { return Preferences::GetText(kSpecialShop) != Today(); }
+
+void PublicFunc::SetSpecialNewMark() {
+    Preferences::SetText(kSpecialShop, Today());
+    Preferences::Save();
+}
+
+bool PublicFunc::CheckBPPickNewMark() { return bbppicknewmark && DeservesBuyMark("nx_bppick_pack"); }
+void PublicFunc::SetBPPickNewMark() { bbppicknewmark = false; }
+bool PublicFunc::CheckRichNewMark() { return brichnewmark && DeservesBuyMark("nx_rich_pack_half"); }
+void PublicFunc::SetRichNewMark() { brichnewmark = false; }
+
+void PublicFunc::ReSetNewMarkWithCCUpgrade(const GeneralLUTParts& centre) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    for (const auto& [kind, row] : server->dicLUTParts) {
+        if (kind == kNightingale || kind == kCrescendo) continue;
+        const Shared<GeneralLUTParts> first = server->GetGeneralParts(kind, 1);
+        if (first && first->cc_level_limit == centre.level) ShowPartsNewMark(kind);
+    }
+}

@@ -1,0 +1,4 @@
+#include "core/widgets/ModifiedShadow.h"
+
+template struct Registered<ModifiedShadow>;
+template struct Registered<CircleOutline>;

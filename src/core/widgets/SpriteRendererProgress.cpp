@@ -1,0 +1,3 @@
+#include "core/widgets/SpriteRendererProgress.h"
+
+template struct Registered<SpriteRendererProgress>;

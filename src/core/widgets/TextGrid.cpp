@@ -1,0 +1,3 @@
+#include "core/widgets/TextGrid.h"
+
+template struct Registered<TextGrid>;

@@ -1,0 +1,18 @@
+#include "core/widgets/UICenterTxtBg.h"
+
+#include "core/PublicVar.h"
+
+template struct Registered<UICenterTxtBg>;
+
+constexpr float kBeside = 400, kMargin = 80;  // what stands beside the box, and what stays free
+constexpr float kNarrowest = 160;             // for boxes that stand far to the right
+
+void UICenterTxtBg::InitText(const std::string& text) {
+    txtChild->text = text;
+    Layout::Rebuild(object);
+}
+
+void UICenterTxtBg::SetText(const std::string& text) {
+    sizeFitter1->most.x = std::max(kNarrowest, PublicVar::originMapW - (imgBg->object->rect->at.x + kBeside) - kMargin);
+    InitText(text);
+}

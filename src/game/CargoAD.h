@@ -1,9 +1,0 @@
-// The ship beside the player's that brings cargo for an advert.
-#pragma once
-
-#include "game/HoveringShip.h"
-
-class CargoAD : public HoveringShip {
-public:
-    void SetCargoAD(Vec3 place);
-};

@@ -1,0 +1,112 @@
+#include "game/home/UIMainSideBtn.h"
+
+#include "boot/settings/UIOption.h"
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "core/player/PublicFunc.h"
+#include "engine/storage/Preferences.h"
+#include "game/GameManager.h"
+#include "game/home/UIMainPanel.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "popups/drawer/ModalPopScrollView.h"
+#include "resources/Pictures.h"
+#include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/ShopReplies.h"
+#include "social/chat/ChatController.h"
+
+template struct Registered<UIMainSideBtn>;
+
+static constexpr const char* kGrowthPack = "nx_growth_pack";
+static constexpr int kGrownUp = 9;  // level of the command centre from which the pack, once bought, is of no use
+static constexpr int kMissions = 0, kPlayers = 0;  // first tabs
+
+UIMainSideBtn::UIMainSideBtn() = default;
+
+void UIMainSideBtn::OnCreate() {
+    gm = GameManager::instance();
+    canvasgroup = object->Get<CanvasGroup>();
+    const bool notch = PublicVar::marginUIX > 0;
+    const auto show = [](const OptionalRef<Object>& opener, bool shown) {
+        if (opener) opener->SetActive(shown);
+    };
+    show(objModalBtnNotch, notch);
+    show(objChatBtnNotch, notch);
+    show(objModalBtn, !notch);
+    show(objChatBtn, !notch);
+    if (notch) btnOption->object->rect->at.y += PublicVar::marginUIY;
+}
+
+void UIMainSideBtn::InitMainSide() {
+    Utills::AddButtonEvent(btnRangking, [this] { OnRangking(); });
+    Utills::AddButtonEvent(btnOption, [this] { OnOption(); });
+    Utills::AddButtonEvent(btnLogBook, [this] { OnLogBook(); });
+    Utills::AddButtonEvent(btnColony, [this] { OnColony(); });
+    Utills::AddButtonEvent(btnGrowth, [this] { OnGrowth(); });
+    PublicVar::is_medal_pvp_able_me = gm->home->is_medal_pvp_able_me;
+    btnRangking->object->SetActive(PublicVar::is_medal_pvp_able_me > 0 &&
+                                   Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1);
+}
+
+void UIMainSideBtn::InitGrowthBtn() {
+    const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack);
+    const int bought = pack ? (*pack)->count : 0;
+    btnGrowth->object->SetActive(pack && (gm->GetCCLevel() < kGrownUp || bought < 1));
+    objGrothNewmark->SetActive(bought == 0);
+}
+
+void UIMainSideBtn::SetMedal(const Shared<NxHomeData>&) {
+    const Ref<WWWServer> server = WWWServer::instance();
+    const Ref<ResManager> pictures = ResManager::instance();
+    txtMedal->text = Utills::GetComma1000(server->my_medal);
+    int grade = 0, level = 0;
+    PublicFunc::instance()->GetGradeAndGradeLv(std::max(server->my_tier, 0), grade, level);
+    ShowInOwnSize(*imgGrade, PictureAt(pictures->spriteEmblem, grade));
+    if (level > 0) imgGradeLv->sprite = PictureAt(pictures->spriteEmblemBadge, level - 1);
+    imgGradeLv->object->SetActive(false);
+}
+
+void UIMainSideBtn::CloseMainSidepop() {
+    chatController->ForcedOpenClose(false);
+    StartRoutine(modalController->ForcedOpenClose(false));
+    chatController->ShowAndHideOption(false);
+}
+
+void UIMainSideBtn::SectorDetailMode(bool bdetailmode) {
+    for (const Ref<Button>& button :
+         List<Ref<Button>>{btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, chatController->btnArrow,
+                           chatController->btnArrowNotch, modalController->btnArrow, modalController->btnArrowNotch})
+        if (button) button->interactable = !bdetailmode;
+}
+
+void UIMainSideBtn::StartPVPBtnShowAnimation() {
+    btnRangking->object->SetActive(true);
+    StopRoutine(&UIMainSideBtn::PVPBtnOpenAnimation);
+    StartRoutine(&UIMainSideBtn::PVPBtnOpenAnimation);
+}
+
+void UIMainSideBtn::StartLogbookBtnShowAnimation() {
+    btnLogBook->object->SetActive(true);
+    StopRoutine(&UIMainSideBtn::LogbookBtnOpenAnimation);
+    StartRoutine(&UIMainSideBtn::LogbookBtnOpenAnimation);
+}
+
+Routine UIMainSideBtn::PVPBtnOpenAnimation() { co_await Reveal(btnRangking); }
+Routine UIMainSideBtn::LogbookBtnOpenAnimation() { co_await Reveal(btnLogBook); }
+
+Routine UIMainSideBtn::Reveal(Ref<Button> button) {
+    gm->objCantTouchImage->SetActive(true);
+    co_await UIMainPanel::Blink(button->object->Get<CanvasGroup>());
+    gm->objCantTouchImage->SetActive(false);
+}
+
+void UIMainSideBtn::OnRangking() { gm->OpenRanking(kPlayers); }
+void UIMainSideBtn::OnOption() { gm->OpenOption(EOptionTap::none); }
+void UIMainSideBtn::OnLogBook() { gm->OpenLogbook(kMissions); }
+void UIMainSideBtn::OnColony() { gm->OpenMyColony(); }
+
+void UIMainSideBtn::OnGrowth() {
+    if (const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack))
+        PopupManager::instance()->OpenBMPopup(*pack, {});
+}

@@ -1,0 +1,40 @@
+#include "game/home/UIPopTitlePanel.h"
+
+#include "engine/widgets/Canvas.h"
+#include "game/GameManager.h"
+#include "map/UISector.h"
+#include "map/universe/UIUniverse.h"
+#include "resources/Pictures.h"
+#include "social/guild/GuildManager.h"
+#include "social/raid/UIWormhole.h"
+
+template struct Registered<UIPopTitlePanel>;
+
+void UIPopTitlePanel::SetTitle(const std::string& text) {
+    m_txt_poptitle->object->SetActive(true);
+    m_txt_poptitle->text = text;
+    imgNpc->object->SetActive(false);
+    objGuild->SetActive(false);
+}
+
+void UIPopTitlePanel::SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge) {
+    SetTitle(text);
+    ShowPicture(*imgNpc, picture);
+    ShowPicture(*imgBadge, badge);
+}
+
+void UIPopTitlePanel::SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color) {
+    m_txt_poptitle->object->SetActive(false);
+    imgNpc->object->SetActive(false);
+    objGuild->SetActive(true);
+    GuildManager::instance()->GetGuildEmblem(imgGuild, emblem, color);
+    txtGuild->text = Label::Escape(guild_name);
+    txtName->text = Label::Escape(name);
+}
+
+float UIPopTitlePanel::Lift() {
+    // On the way home the header fades out where it is.
+    if (const Ref<GameManager> game = GameManager::instance(); !game->IsMain())
+        overMap = game->IsOnTop(game->uiSector) || game->IsOnTop(game->uiUniverse) || game->IsOnTop(game->uiWormhole);
+    return overMap ? (Canvas::Of(*object)->Size().y - Canvas::kDesignHeight) / 2 : 0;
+}

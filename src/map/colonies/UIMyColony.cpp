@@ -1,0 +1,51 @@
+#include "map/colonies/UIMyColony.h"
+
+#include "core/Utills.h"
+#include "map/ObjectNames.h"
+#include "map/colonies/ColonyCraft.h"
+#include "net/WWWServer.h"
+#include "resources/ResManager.h"
+
+template struct Registered<UIMyColony>;
+
+void UIMyColony::Init(Shared<MyColony> data) {
+    colonyData = std::move(data);
+    object->SetActive(colonyData != nullptr);
+    if (!colonyData) return;
+    MyColony& colony = *colonyData;
+    if (!colony.arr_colony_itct) colony.arr_colony_itct = Make<ColonyItct>();
+    const ColonyKind& kind = ColonyKindOf(colony.colony_type);
+    txtLv->text = Concat("Lv.", colony.colony_level);
+    txtName->text = Localized(kind.name);
+    imgIcon->sprite = ResManager::instance()->GetPartsIcon(kind.kind_parts, colony.colony_level);
+
+    const StaticTables& tables = *WWWServer::instance();
+    sumHp = sumDps = 0;
+    for (const Shared<Parts>& part : colony.arr_parts) {
+        const auto row = part ? tables.GetGeneralParts(part->kind_parts, part->level) : nullptr;
+        if (!row) continue;
+        sumHp += row->hp;
+        const auto missile =
+            row->missile_kind != 0 ? tables.GetLUTMissile(row->missile_kind, row->missile_level) : nullptr;
+        if (missile && row->atk_speed > 0) sumDps += ToInt(static_cast<float>(missile->atk_dmg) / row->atk_speed);
+    }
+    for (const int craftKind : kColonyCraftKinds) {
+        const int64_t count = CraftCountOf(*colony.arr_colony_itct, craftKind);
+        const int level = CraftLevelOf(*colony.arr_colony_itct, craftKind);
+        const auto row = tables.GetLUTItct(craftKind, level);
+        if (!row) continue;
+        sumHp += count * row->hp;
+        const auto missile = tables.GetLUTMissile(craftKind, level);
+        if (missile && row->atk_speed > 0) sumDps += count * (missile->atk_dmg / row->atk_speed);
+    }
+}
+
+std::string UIMyColony::GetHp() const { return Utills::GetComma1000(sumHp); }
+
+std::string UIMyColony::GetDps() const { return Utills::GetComma1000(sumDps); }
+
+std::string UIMyColony::GetProduct() const { return Utills::GetComma1000(colonyData->strg_num) + "/" + GetFillTime(); }
+
+std::string UIMyColony::GetFillTime() const {
+    return Utills::GetTime(ColonyFillSeconds(colonyData->strg_num, colonyData->pd_num, colonyData->pd_sec));
+}

@@ -1,0 +1,31 @@
+#include "missions/logbook/LogbookNoticePopup.h"
+
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "core/widgets/UICenterTxtBg.h"
+#include "engine/widgets/Widgets.h"
+
+template struct Registered<LogbookNoticePopup>;
+
+void LogbookNoticePopup::SetLogbookNoticePopup(int number, const std::string& str, Vec2 v2Pos,
+                                               LogbookNoticePopupDel closed) {
+    idx = number;
+    del = std::move(closed);
+    object->SetActive(true);
+    canvasgroup->alpha = 0;  // until the box has found its size
+    const bool centred = v2Pos == Vec2(0);
+    uiCenterNoti->object->SetActive(centred);
+    uiCursorNoti->object->SetActive(!centred);
+    uiCursorNoti->object->rect->at = Vec2(PublicVar::marginUIX, PublicVar::marginUIY) + v2Pos;
+    UICenterTxtBg& box = centred ? *uiCenterNoti : *uiCursorNoti;
+    box.InitText(str);
+    box.SetText(str);
+    Utills::AddButtonEvent(btnBg, [this] { ClickBg(); });
+    CallLater(FixedStep::kLength, [this] { canvasgroup->alpha = 1; });
+}
+
+void LogbookNoticePopup::ClickBg() {
+    canvasgroup->alpha = 0;
+    object->SetActive(false);
+    if (const LogbookNoticePopupDel closed = std::exchange(del, {})) closed(idx);
+}

@@ -1,0 +1,216 @@
+// Chapter 2: the player drags two parts to where they have power. Chapter 3: she builds a second gun.
+#include "base/construction/UIConstructionPanel.h"
+#include "battle/parts/PartsController.h"
+#include "cells/ScrollViewItem.h"
+#include "engine/basics/Numbers.h"
+#include "engine/drawing/Camera.h"
+#include "engine/templates/Templates.h"
+#include "game/GameManager.h"
+#include "game/home/UIMainPanel.h"
+#include "missions/tutorial/TutorialManager.h"
+#include "net/WWWServer.h"
+#include "partsui/UIPartsSideInfo.h"
+#include "shared/PartKinds.h"
+#include "shared/replies/PlayerReplies.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+
+namespace {
+
+// Where the two parts drift, in cells from the command centre. The guides are drawn for these places.
+constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
+constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
+constexpr float kSecondsToDriftingParts = 0.6f;
+constexpr float kShareOfViewForHand = 0.5f;
+
+template <class Wanted>
+Ref<PartsController> FindOwnPart(int kind, const Wanted& wanted) {
+    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
+        if (part && part->kind_parts == kind && wanted(*part)) return part;
+    return {};
+}
+
+Ref<PartsController> FindWithoutPower(int kind) {
+    return FindOwnPart(kind, [](const PartsController& part) { return !part.bOnPower; });
+}
+
+// None for a part that has been moved since.
+Ref<Object> ShowDragGuide(const char* guide, const PartsController& part, glm::ivec2 drawnFor) {
+    const Ref<PartsController> centre = PartsManager::instance()->GetMyCCPartsController();
+    if (!centre) return {};
+    const Parts &from = *centre->dataParts, &to = *part.dataParts;
+    if (glm::ivec2(to.x - from.x, to.y - from.y) != drawnFor) return {};
+    const Ref<Object> made = Instantiate(guide, PartsManager::instance()->objMyShip);
+    made->SetLocalPosition(part.object->LocalPosition());
+    return made;
+}
+
+}  // namespace
+
+void TutorialManager::PointAtDriftingPart(Ref<PartsController> part, Step next) {
+    // She may have left it anywhere, or looked away; a hand outside the screen could never be tapped.
+    Camera& camera = *Camera::Main();
+    const Vec3 view = camera.object->Position();
+    const Vec2 place = part->object->Position(), reach = Vec2(camera.Aspect(), 1) * camera.size * kShareOfViewForHand;
+    StopRoutine(&TutorialManager::CoLookAtDriftingParts);
+    camera.object->SetPosition({glm::clamp(Vec2(view), place - reach, place + reach), view.z});
+    PointInWorld(part->object, part->GetOddOffset(), next);
+    tutorialTouchEffectPopup->objTouchImgAndtxt->SetActive(true);
+}
+
+// The home screen itself sees to it that she can touch nothing else.
+void TutorialManager::LetPlayerDrag(Ref<PartsController> part) {
+    SetBlocker(false);
+    DestroyEffectPopup();
+    GM().DropSelection();
+    GM().SelectParts(part, false);
+    GM().CancelCameraMove();  // Its goal has to stay in sight too.
+    GM().m_cameramoveandzoom->PowerSelectParts(part);
+}
+
+void TutorialManager::Tutorial31() {
+    Enter(31);
+    StartRoutine(&TutorialManager::CoLookAtDriftingParts);
+    OpenDialogPopup(4, listLutDialog4);
+}
+
+Routine TutorialManager::CoLookAtDriftingParts() {
+    Object& camera = *Camera::Main()->object;
+    const Vec3 from = camera.Position(), to(kViewOfDriftingParts, from.z);
+    for (float time = 0; time < kSecondsToDriftingParts; time += FixedStep::kLength) {
+        camera.SetPosition(Lerp(from, to, time / kSecondsToDriftingParts));
+        co_await FixedStep{};
+    }
+}
+
+void TutorialManager::Tutorial32() {
+    Enter(32);
+    SetBlocker(false);
+    GM().PM()->CheckPartsPower(*GM().PM()->myShip);
+    pcVulcan = FindWithoutPower(ATK_large_vulcan);
+    if (pcVulcan) PointAtDriftingPart(pcVulcan, &TutorialManager::Tutorial33);
+    else Tutorial34();
+}
+
+void TutorialManager::Tutorial33() {
+    LetPlayerDrag(pcVulcan);
+    GM().WWWS()->SendEventSingular("Vulcan Move");
+    if (!objTutorialGreenParts)
+        objTutorialGreenParts = ShowDragGuide("Prefabs/TutorialGreenParts", *pcVulcan, kDriftingGun);
+}
+
+void TutorialManager::Tutorial34() {
+    Enter(34);
+    if (objTutorialGreenParts) objTutorialGreenParts->Destroy();
+    pcVulcan = nullptr;
+    GM().UnSelectParts();
+    pcIron = FindWithoutPower(PD_iron);
+    if (pcIron) PointAtDriftingPart(pcIron, &TutorialManager::Tutorial35);
+    else Tutorial38();
+}
+
+void TutorialManager::Tutorial35() {
+    if (!pcIron) return BeginChapterAgain();  // The ship was built anew, since the gun's move was refused.
+    LetPlayerDrag(pcIron);
+    if (!objTutorialGreenParts2)
+        objTutorialGreenParts2 = ShowDragGuide("Prefabs/TutorialGreenParts2", *pcIron, kDriftingIronWorks);
+}
+
+void TutorialManager::Tutorial38() {
+    Enter(38);
+    for (const Ref<Object>& guide : {objTutorialGreenParts, objTutorialGreenParts2})
+        if (guide) guide->Destroy();
+    pcVulcan = pcIron = nullptr;
+    ClickBlock();
+    EndChapter([this](DoTutorialStepOutput&) { Tutorial39(); });
+}
+
+void TutorialManager::Tutorial39() {
+    GM().DropSelection();
+    After(1, &TutorialManager::CheckStep);
+}
+
+void TutorialManager::Tutorial41() {
+    Enter(41);
+    OpenDialogPopup(5, listLutDialog5);
+}
+
+void TutorialManager::Tutorial42() {
+    Enter(42);
+    ClickBlock();
+    // An earlier run has bought the gun. There may be neither room nor stocks for one more.
+    const auto isBeingBuilt = [](const PartsController& gun) { return gun.dataParts->level == 0; };
+    if (const Ref<PartsController> gun = FindOwnPart(ATK_large_vulcan, isBeingBuilt)) return Tutorial413(gun);
+    if (GM().PM()->GetCountOfBuildedParts(ATK_large_vulcan) > 1) return Tutorial416();
+    GM().uiMain->ShowMenu();
+    After(0.5f, &TutorialManager::Tutorial42Half);
+}
+
+void TutorialManager::Tutorial42Half() { PointAt(GM().uiMain->m_btn_construction, &TutorialManager::Tutorial43); }
+
+void TutorialManager::Tutorial43() {
+    Enter(43);
+    GM().OpenConstruction(EConstructPage::none, EConstructTap::none);
+    GM().WWWS()->SendEventSingular("Menu Construction");
+    After(1, &TutorialManager::Tutorial44);
+}
+
+void TutorialManager::Tutorial44() { PointAt(GM().uiConstruction->btnConstruction, &TutorialManager::Tutorial45); }
+
+void TutorialManager::Tutorial45() {
+    GM().uiConstruction->OnConstructionPop();
+    After(0.5f, &TutorialManager::Tutorial46);
+}
+
+void TutorialManager::Tutorial46() {
+    PointAt(GM().uiConstruction->arrBtnTap[static_cast<int>(EConstructTap::attak)], &TutorialManager::Tutorial47);
+}
+
+void TutorialManager::Tutorial47() {
+    GM().uiConstruction->OnRadioButtonTap(EConstructTap::attak);
+    After(0.5f, &TutorialManager::Tutorial48);
+}
+
+void TutorialManager::Tutorial48() { PointAt(GM().uiConstruction->listItemShop.at(0), &TutorialManager::Tutorial49); }
+
+void TutorialManager::Tutorial49() {
+    GM().uiConstruction->TutorialLargeVulcanSelect();
+    After(0.5f, &TutorialManager::Tutorial410);
+}
+
+void TutorialManager::Tutorial410() { PointAt(GM().uiConstruction->m_btn_detail_buy, &TutorialManager::Tutorial411); }
+
+void TutorialManager::Tutorial411() {
+    Enter(411);
+    GM().uiConstruction->OnConstructionBuy();
+    PointAt(GM().uiPartsSideInfo->btnOk, &TutorialManager::Tutorial412);
+}
+
+void TutorialManager::Tutorial412() {
+    Enter(412);
+    GM().OnBuyParts();
+    GM().WWWS()->SendEventSingular("Vulcan Install");
+    GM().WWWS()->SendEventSingular("Vulcan made");
+}
+
+void TutorialManager::Tutorial413(Ref<PartsController> tempPc) {
+    Enter(413);
+    buyPcID = tempPc->dataParts->id_parts;
+    GM().SelectParts(tempPc, false);
+    After(0.8f, &TutorialManager::Tutorial414);
+}
+
+void TutorialManager::Tutorial414() { PointAtPartsMenu(&TutorialManager::Tutorial415); }
+
+void TutorialManager::Tutorial415() {
+    Enter(415);
+    GM().FinishPartsNow(buyPcID, 0);
+}
+
+void TutorialManager::Tutorial416() {
+    Enter(416);
+    ClickBlock();
+    EndChapter([this](DoTutorialStepOutput&) { Tutorial417(); });
+}
+
+void TutorialManager::Tutorial417() { After(0.1f, &TutorialManager::CheckStep); }

@@ -1,3 +1,0 @@
-#include "social/SubUIGuildLobby.h"
-
-template struct Registered<SubUIGuildLobby>;

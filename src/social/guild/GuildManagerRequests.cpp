@@ -1,0 +1,175 @@
+#include "social/guild/GuildManager.h"
+
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
+#include "social/PlayerText.h"
+#include "social/guild/UIGuild.h"
+
+namespace {
+
+constexpr int kRoomOfNewGuild = 100;
+constexpr float kMandateSpinnerSeconds = 1;
+
+// Asks for a list of guilds. A refusal reaches `done` of these requests by itself, a lost reply does not.
+template <class Output, class Send>
+void AskForGuilds(GuildManager* manager, std::function<void(const GuildManager::Guilds&)> done, const Send& send) {
+    const auto answered = std::make_shared<bool>(false);
+    const Reply<Output> take = IfAlive(manager, [done, answered](Output& reply) {
+        *answered = true;
+        done(reply.arr_guild);
+    });
+    send(take, IfAlive(manager, [done, answered](const DefaultMsg&) {
+             if (!*answered) done({});
+         }));
+}
+
+}  // namespace
+
+void GuildManager::CreateGuild(const std::string& name, const std::string& remark, int emblem, int color,
+                               EGuildAcceptType accept_type, int condition_level, bool edit,
+                               std::function<void(int id)> done, Refused refused) {
+    const auto created = [=, this](int id) {
+        const NxGuildInfo guild{.id_guild = edit ? id_guild : id,
+                                .guild_name = name,
+                                .guild_level = 1,
+                                .current_personnel = 1,
+                                .max_personnel = kRoomOfNewGuild,
+                                .guild_remark = remark,
+                                .guild_emblem = emblem,
+                                .emblem_color = color,
+                                .accept_type = accept_type,
+                                .condition_level = condition_level,
+                                .name = WWWServer::instance()->GetUserName(),
+                                .cc_level = GameManager::instance()->GetCCLevel()};
+        // The reply names no stocks, so the price is taken off here.
+        if (!edit)
+            GameManager::instance()->AddResUpdate(0, 0, 0, -WWWServer::instance()->nx_basic->creation_guild_uranium);
+        SetGuildInfoCreateGuild(guild);
+        SetMyGuild(std::make_shared<NxGuildInfo>(guild));
+        done(id);
+    };
+    WWWServer::instance()->DoCreateGuild(name, remark, emblem, color, accept_type, condition_level, edit,
+                                         IfAlive(this, created), refused);
+}
+
+void GuildManager::CheckGuildName(const std::string& name, std::function<void(bool free)> done) {
+    WWWServer::instance()->ReqCheckGuildName(name, done);
+}
+
+void GuildManager::DissolutionGuild(Action done) {
+    WWWServer::instance()->DoDissolutionGuild(IfAlive(this, [this, done](BaseOutput&) {
+        SetMyGuild(nullptr);
+        SetRaidReward(0);  // What she has not claimed stays with the guild.
+        done();
+    }));
+}
+
+void GuildManager::FindGuild(const std::string& name, std::function<void(const Guilds&)> done) {
+    AskForGuilds<ReqFindGuildOutput>(
+        this, done, [&](auto take, Refused lost) { WWWServer::instance()->ReqFindGuild(name, take, lost); });
+}
+
+void GuildManager::RecommandGuild(std::function<void(const Guilds&)> done) {
+    AskForGuilds<ReqRecommandGuildOutput>(
+        this, done, [](auto take, Refused lost) { WWWServer::instance()->ReqRecommandGuild(take, lost); });
+}
+
+void GuildManager::JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Shared<NxGuildInfo>)> done,
+                             Refused refused) {
+    const auto answered = [this, guild, done](DoJoinGuildOutput& reply) {
+        const Ref<PopupManager> popups = PopupManager::instance();
+        const std::string name = PlayerText(guild->guild_name);
+        if (reply.accept_type == EGuildAcceptType::eAuto) {
+            guild->accept_type = reply.accept_type;
+            SetLastGuildId(guild->id_guild);
+            SetMyGuild(guild);
+            SetGuildInfoJoinGuild(*guild);  // A newcomer is a plain member, whatever her name.
+            done(myGuild);
+            return popups->OpenNoticePopup(Format(Localized("STRKEY#GUILD#OKGUILD"), name), true);
+        }
+        done(nullptr);
+        const std::string applied = Format(Localized("STRKEY#GUILD#SENDJOIN"), name);
+        if (reply.accept_type == guild->accept_type) popups->OpenNoticePopup(applied, true);
+        else popups->OpenBasePopup(Concat(Localized("STRKEY#SERVERERR378"), "\n", applied));
+    };
+    WWWServer::instance()->DoJoinGuild(guild->id_guild, IfAlive(this, answered), refused);
+}
+
+void GuildManager::ReqServerInfo(int page, Reply<ReqMyGuildInfoOutput> done, EGuildListType type, Refused refused) {
+    if (!IsHaveGuild()) return;
+    const auto store = [=, this, asked = id_guild](ReqMyGuildInfoOutput& reply) {
+        if (asked != id_guild) return;  // She has left meanwhile.
+        SetMyGuild(reply.arr_guild);
+        if (type == EGuildListType::eAccept) SetMyAcceptUser(reply.arr_list);
+        else if (type == EGuildListType::eLog) SetMyGuildLog(reply.arr_list, page);
+        else SetMyGuildUser(reply.arr_list);
+        if (done) done(reply);
+    };
+    WWWServer::instance()->ReqMyGuildInfo(id_guild, type, page, IfAlive(this, store), refused);
+}
+
+void GuildManager::GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done, Refused refused) {
+    WWWServer::instance()->ReqGuildInfo(idGuild, done, refused);
+}
+
+void GuildManager::GetAcceptUser(std::function<void(const List<Shared<NxGuildAcceptUser>>&)> done) {
+    if (!IsAuthority(EGuildPosition::eGuildSubMaster)) return;
+    WWWServer::instance()->ReqAcceptGuild(myGuild->id_guild,
+                                          [done](ReqAcceptGuildOutput& reply) { done(reply.arr_accept_list); });
+}
+
+void GuildManager::DoGuildAccept(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,
+                                 Refused refused) {
+    WWWServer::instance()->DoAcceptGuild(id_accept_user, answer, cc_level, done, refused);
+}
+
+void GuildManager::ChangeText(EGuildChangeType type, Text NxGuildInfo::*field, const std::string& text, Action done) {
+    if (!myGuild || !IsAuthority(EGuildPosition::eGuildSubMaster)) return;
+    const auto changed = [=, this](DoChangeGuildInfoOutput&) {
+        if (myGuild) (*myGuild).*field = text;
+        if (done) done();
+    };
+    WWWServer::instance()->DoChangeGuildInfo(myGuild->id_guild, type, 0, text, IfAlive(this, changed));
+}
+
+void GuildManager::DoChangeGuildName(const std::string& name, Action done) {
+    ChangeText(EGuildChangeType::eGuildName, &NxGuildInfo::guild_name, name, done);
+}
+
+void GuildManager::DoChangeGuildMsg(const std::string& remark, Action done) {
+    ChangeText(EGuildChangeType::eGuildMsg, &NxGuildInfo::guild_remark, remark, done);
+}
+
+void GuildManager::DoChangeGuildUserPosition(const List<int>& users, EGuildPosition position, EMandateType type,
+                                             Action done) {
+    if (!myGuild) return;
+    const bool handOver = position == EGuildPosition::eGuildMaster;
+    if (handOver && users.size() > 1)
+        return PopupManager::instance()->OpenBasePopup(Localized("STRKEY#GUILD#MASTERISONLY"));
+    const auto changed = [=, this](DoMandateGuildMasterOutput&) {
+        for (const Shared<NxGuildUserInfo>& member : myGuildUser)
+            if (users.Contains(member->id_user)) member->id_guild_position = position;
+        if (handOver) {
+            id_guild_position = EGuildPosition::eGuildNomal;
+            if (const Shared<NxGuildUserInfo> own = OwnRecord()) own->id_guild_position = id_guild_position;
+            GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
+        }
+        PopupManager::instance()->CloseLoadingPopup();
+        if (done) done();
+    };
+    PopupManager::instance()->OpenLoadingPopup(kMandateSpinnerSeconds);
+    WWWServer::instance()->DoGuildMandate(myGuild->id_guild, users, position, type, IfAlive(this, changed),
+                                          [](const DefaultMsg&) { PopupManager::instance()->CloseLoadingPopup(); });
+}
+
+void GuildManager::DoDeleteGuildUser(const List<int>& users, Action done) {
+    if (!myGuild || !IsAuthority(EGuildPosition::eGuildSubMaster)) return;
+    const auto expelled = [=, this](DoDeleteGuildUserOutput&) {
+        std::erase_if(myGuildUser, [&](const auto& member) { return users.Contains(member->id_user); });
+        if (done) done();
+    };
+    WWWServer::instance()->DoDeleteGuildUser(myGuild->id_guild, users, IfAlive(this, expelled));
+}

@@ -1,0 +1,88 @@
+#include "social/guild/SubUIGuildJoin.h"
+
+#include "core/ReturnKey.h"
+#include "core/Utills.h"
+#include "game/GameManager.h"
+#include "resources/ResManager.h"
+#include "social/PlayerText.h"
+#include "social/guild/GuildManager.h"
+#include "social/guild/GuildTexts.h"
+#include "social/guild/ScrollViewGuildList.h"
+#include "social/guild/UIGuild.h"
+
+template struct Registered<SubUIGuildJoin>;
+
+SubUIGuildJoin::SubUIGuildJoin() = default;
+
+void SubUIGuildJoin::ResetJoin() {
+    inputsarch->Set("", false);
+    txtNoexist->text = Localized("STRKEY#NOEXISTSHOWLIST");
+    txtNoexist->object->SetActive(false);
+    loadingImg->object->SetActive(true);
+    shownGuild = nullptr;
+    objRight->SetActive(false);
+    objRight2->SetActive(true);
+    CreateScrollView({});
+    Search();
+    Utills::AddButtonEvent(btnInput, [this] { Search(); });
+    ClickOnReturn(inputsarch, btnInput);
+    Utills::AddButtonEvent(btnJoin, [this] { Join(); });
+}
+
+// Without a name the server recommends some.
+void SubUIGuildJoin::Search() {
+    const auto show = IfAlive(this, [this, search = ++searches](const GuildManager::Guilds& guilds) {
+        if (search != searches) return;
+        loadingImg->object->SetActive(false);
+        txtNoexist->object->SetActive(guilds.Absent());
+        CreateScrollView(guilds);
+    });
+    if (inputsarch->text.empty()) return GuildManager::instance()->RecommandGuild(show);
+    loadingImg->object->SetActive(true);
+    GuildManager::instance()->FindGuild(inputsarch->text, show);
+}
+
+void SubUIGuildJoin::CreateScrollView(const List<Shared<NxGuildInfo>>& guilds) {
+    selectItem = nullptr;
+    FillRows(scrollView, guilds, [this](ScrollViewGuildList& cell, const Shared<NxGuildInfo>& guild) {
+        cell.SetGuildInfo(guild, [this](ScrollViewGuildList& tapped) { OnSelectItem(tapped); });
+        cell.UnSelectItem();
+        if (shownGuild && shownGuild->id_guild == guild->id_guild) OnSelectItem(cell);
+    });
+    scrollrect->SetPosition({0, 1});
+}
+
+void SubUIGuildJoin::OnSelectItem(ScrollViewGuildList& cell) {
+    if (selectItem) selectItem->UnSelectItem();
+    selectItem = &cell;
+    cell.SelectItem();
+    shownGuild = cell.info;
+
+    objRight->SetActive(true);
+    objRight2->SetActive(false);
+    const NxGuildInfo& guild = *shownGuild;
+    GuildManager::instance()->GetGuildEmblem(imgGuildEmblem, guild.guild_emblem, guild.emblem_color);
+    txtGuildName->text = Format("Lv.{0}\n{1}", guild.guild_level, PlayerText(guild.guild_name));
+    txtGuildMasterName->text = GuildTexts::Master(guild);
+    txtGuildReMark->text = GuildTexts::Remark(guild);
+    SetJoinable(true);
+}
+
+// Never below the level that the guild asks for.
+void SubUIGuildJoin::SetJoinable(bool joinable) {
+    joinable = joinable && shownGuild && GameManager::instance()->GetCCLevel() >= shownGuild->condition_level;
+    btnJoin->interactable = joinable;
+    for (const Ref<Image>& image : btnJoin->object->GetAllInChildren<Image>(Hidden::Include)) image->grey = !joinable;
+}
+
+void SubUIGuildJoin::Join() {
+    SetJoinable(false);
+    const auto answered = [this](const Shared<NxGuildInfo>& joined) {
+        if (!joined) return ResetJoin();
+        if (selectItem) selectItem->ReSetGuildInfo();
+        GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
+        GuildManager::instance()->SetPartsPaintGuildEmblem();
+    };
+    GuildManager::instance()->JoinGuild(shownGuild, IfAlive(this, answered),
+                                        IfAlive(this, [this](const DefaultMsg&) { SetJoinable(true); }));
+}

@@ -1,0 +1,3 @@
+#include "social/guild/SubUIGuildLobby.h"
+
+template struct Registered<SubUIGuildLobby>;

@@ -1,0 +1,108 @@
+// From the attack button to the battle: whether the boss is free, whether the ship is fit, and the way there.
+#include "core/PublicVar.h"
+#include "core/Utills.h"
+#include "core/player/PublicFunc.h"
+#include "game/GameManager.h"
+#include "map/SectorManager.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
+#include "shared/SectorObject.h"
+#include "shared/replies/PlayerReplies.h"
+#include "ship/Fitness.h"
+#include "ship/PartsManager.h"
+#include "social/guild/GuildManager.h"
+#include "social/raid/UIWormhole.h"
+
+namespace {
+
+constexpr int kAnotherMemberFights = 391;  // a reason for which the server refuses an attack
+constexpr float kRaidEntrySpinnerSeconds = 1, kRaidEntrySeconds = 0.1f;
+
+}  // namespace
+
+void UIWormhole::ChangeBtn(int is_battle) {
+    const bool attack = is_battle != 1;
+    txtAttack->text = Localized("STRKEY#ATTACK");
+    txtInfo->text = Localized("STRKEY#BOTTOMINFO#INFO");
+    txtRef->text = Localized("STRKEY#REFRESH");
+    objDoAttack->SetActive(attack);
+    objDoRef->SetActive(!attack);
+    btnAttack->interactable = true;
+    Utills::AddButtonEvent(btnAttack, [this, attack] { CheckBoss(attack); });
+}
+
+// Only one member fights at a time, and nobody attacks a boss that is no longer as she sees it.
+void UIWormhole::CheckBoss(bool attack) {
+    btnAttack->interactable = false;
+    const auto checked = [this, attack](DoRaidMonsterBattleCheckOutput& reply) {
+        ChangeBtn(reply.is_battle);
+        if (!GM()->IsOnTop(this)) return;
+        if (reply.hp < 1) {
+            POPM()->OpenNoticePopup(Localized("STRKEY#SERVERERR392"), false);
+            GM()->OnBack();
+        } else if (reply.is_battle > 0) {
+            POPM()->OpenNoticePopup(Localized("STRKEY#SERVERERR391"), false);
+        } else if (attack && reply.hp == GuildManager::instance()->nPreHp) {
+            OnAttack();
+        } else {
+            if (attack) POPM()->OpenNoticePopup(Localized("STRKEY#CHANGERAIDINFO"), false);
+            FetchBoss();
+        }
+    };
+    WWWS()->DoRaidMonsterBattleCheck(select_id_wave, IfAlive(this, checked),
+                                     IfAlive(this, [this](const DefaultMsg&) { btnAttack->interactable = true; }));
+}
+
+void UIWormhole::FetchBoss() {
+    WWWS()->ReqRaidMonster(raidInfo->id_ai_user, select_id_wave, IfAlive(this, [this](ReqRaidMonsterOutput& boss) {
+                               // After the screen was left, the boss's strengths would go to whomever she fights next.
+                               if (boss.rst != 1 || GuildManager::instance()->nPreHp < 0) return;
+                               GuildManager::instance()->nPreHp = boss.hp;
+                               SetRaidInfo(raidInfo, Make<ReqRaidMonsterOutput>(boss), my_ticket, select_id_wave);
+                           }));
+}
+
+void UIWormhole::OnAttack() {
+    if (RefuseAttackWithoutPower() || RefuseAttackDuringRepairs() || !STM()->selectSectorObj) return;
+    AskIfInventoryIsFull(IfAlive(this, &UIWormhole::CheckBrokenParts));
+}
+
+void UIWormhole::CheckBrokenParts() { CheckFitnessToAttack(IfAlive(this, &UIWormhole::RealAttack)); }
+
+void UIWormhole::RealAttack() {
+    const Shared<SectorObject> boss = STM()->selectSectorObj;
+    if (!boss || std::exchange(bAttackOnItsWay, true)) return;
+    btnAttack->interactable = false;
+    imgBlockSectorTouch->object->SetActive(true);
+    PublicVar::nBattleObjectid = boss->id_sector_object;
+    const auto begin = [this, boss](DoRaidMonsterOutput& reply) {
+        if (reply.rst != 1) return;
+        imgBlockSectorTouch->object->SetActive(false);
+        STM()->battleObject = STM()->selectSectorObj = boss;
+        PM()->tempShipName = raidInfo->name;
+        PM()->SetBattle(Make<DoRaidMonsterOutput>(reply));
+        ReduceRes();
+    };
+    const auto refused = [this](const DefaultMsg& why) {
+        bAttackOnItsWay = false;
+        imgBlockSectorTouch->object->SetActive(false);
+        ChangeBtn(why.ecode_detail == kAnotherMemberFights ? 1 : 0);
+    };
+    WWWS()->DoRaidMonster(select_id_wave, IfAlive(this, begin), IfAlive(this, refused));
+}
+
+void UIWormhole::ReduceRes() { --my_ticket->tk; }
+
+void UIWormhole::StartMyShipBattleEnterAnimation() { GM()->StartRoutine(CoEnterBattle()); }
+
+Routine UIWormhole::CoEnterBattle() {
+    POPM()->OpenLoadingPopup(kRaidEntrySpinnerSeconds);
+    GM()->StopRaidBgEffect();
+    co_await Seconds{kRaidEntrySeconds};
+    POPM()->CloseLoadingPopup();
+    POPM()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
+                                       bAttackOnItsWay = false;
+                                       PM()->GotoBattleScene();
+                                   }));
+}
