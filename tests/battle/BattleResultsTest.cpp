@@ -41,9 +41,34 @@ protected:
         Do({"if BasePopSelect tap BasePopSelect//btnOk"});
         WaitForFight();
     }
+    void TakeRevenge() {
+        const int rival = Rivals::Near(700, 10).id;
+        PartsManager& ships = *PartsManager::instance();
+        PublicFunc::instance()->revenge_id = 5;
+        www->ReqPvPRevenge(rival, [&](ReqPvPOutput& look) { ships.arrBattleEnemyTempParts = look.arr_parts; });
+        Arrive();
+        game->RealAttack(rival);
+        WaitForFight();
+    }
     void End(bool win) {
         battle->EndBattle(false, win);
         WaitUntil([this] { return battle->uiBattleResult->object->Active(); });
+    }
+    // The victory drops something, and the client then holds as much of each kind as the server.
+    void WinItems() {
+        const auto serversItems = [this] {
+            std::map<int, int> counts;
+            server.Arrange([&](Captain& captain) {
+                for (const MyItem& item : captain.items) counts[item.id_lut_item] += item.item_num;
+            });
+            return counts;
+        };
+        const std::map<int, int> before = serversItems();
+        End(true);
+        ASSERT_NE(serversItems(), before) << "nothing was dropped with this seed of the server";
+        std::map<int, int> held;
+        for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem) held[item->id_lut_item] += item->item_num;
+        EXPECT_EQ(held, serversItems());
     }
     // The client has worn the parts down and counted the stocks by itself; the server must have come to the same.
     void GoHome() {
@@ -149,18 +174,29 @@ TEST_F(BattleResults, ThePlayerWaitsUntilABattleThatStillRunsIsOver) {
 }
 
 TEST_F(BattleResults, ARevengeIsSavedAndReportedAsOne) {
-    const int rival = Rivals::Near(700, 10).id;
-    PartsManager& ships = *PartsManager::instance();
-    PublicFunc::instance()->revenge_id = 5;
-    www->ReqPvPRevenge(rival, [&](ReqPvPOutput& look) { ships.arrBattleEnemyTempParts = look.arr_parts; });
-    Arrive();
-    game->RealAttack(rival);
-    WaitForFight();
+    TakeRevenge();
     EXPECT_EQ(SavedResultType(), 300);
     End(false);
     EXPECT_EQ(server.Calls("do_result_pvp_revenge.php"), 1);
     EXPECT_EQ(PublicFunc::instance()->revenge_id, 0);
     GoHome();
+}
+
+TEST_F(BattleResults, ARevengeIsFree) {
+    const int64_t food = www->nx_basic->food_num;
+    TakeRevenge();
+    EXPECT_EQ(www->nx_basic->food_num, food);
+    ExpectTheServersStocks();
+}
+
+TEST_F(BattleResults, WhatARevengeDropsIsInTheInventoryAtOnce) {
+    TakeRevenge();
+    WinItems();
+}
+
+TEST_F(BattleResults, WhatALegendDropsIsInTheInventoryAtOnce) {
+    Attack("legend");
+    WinItems();
 }
 
 TEST_F(BattleResults, ARevengeOnALegendSpellsOutItsName) {

@@ -439,6 +439,28 @@ TEST_F(HomeTest, RepairsGoOnWhileTheAppIsAway) {
     EXPECT_FALSE(Screens::Loaded("GameScene"));  // the session has to be renewed
 }
 
+class SlowHome : public GameTest {
+protected:
+    SlowHome() : GameTest({.advanced = true}) {}
+};
+
+TEST_F(SlowHome, WhoComesBackFromTheBackgroundBeforeTheShipStandsFindsItsRepairs) {
+    Play();
+    server.Arrange([](Captain& captain) { captain.parts[0].durability = 40; });
+    Http::DelayReplies(5);
+    Screens::Load("GameScene");
+    Frames(30);
+    Http::DelayReplies(0);  // Whatever is asked from now on overtakes the home reply.
+    ASSERT_TRUE(GameManager::IsCreate());
+    Do({"background 1"});
+    Http::WaitForAll(10);
+    Frames(2);
+    ASSERT_FALSE(PartsManager::instance()->myShip);
+    Arrive();
+    EXPECT_TRUE(PartsManager::instance()->myShip);
+    EXPECT_FALSE(GameManager::instance()->listAllBroken.empty());
+}
+
 TEST_F(HomeTest, MaintenanceIsAnnouncedToTheSecond) {
     const auto announced = [this](int64_t seconds) {
         PublicFunc::instance()->listNoti.clear();
