@@ -1,5 +1,7 @@
 #include "server/rules/SectorObjects.h"
 
+#include <set>
+
 #include "server/rules/Designs.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
@@ -7,6 +9,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
+#include "server/rules/Story.h"
 #include "server/tables/Stages.h"
 
 namespace {
@@ -17,6 +20,7 @@ constexpr int kShipCount = 44, kContainerCount = 6, kMonsterCount = 26, kPlayerC
 constexpr int kCentreForPlayers = 4, kCentreForDummies = 8, kCentreForGoblins = 3;
 constexpr int kEveryNthPlayerIsShielded = 5, kLongestShieldSeconds = 3 * 3600;
 constexpr int kTutorialMonster = 801, kArchivesId = 1195, kArchivesGuardianId = 1184;
+constexpr int kFavourMission = 5, kFavourMonsterFlag = 10'100;
 constexpr int kLastSlayerRank = 100;
 constexpr int kFortressPlan = 3;
 // In `dt_gone`: it came with a battle's result. The game keeps such objects through its refreshes, so they stay here
@@ -140,6 +144,19 @@ SectorObject LandmarkObject(const Captain& captain, int flag) {
 
 bool IsLandmark(int flag) { return std::ranges::find(kLandmarks, flag, &Landmark::flag) != std::end(kLandmarks); }
 
+// The robot roams, and the Archives are placed anew together with their guardian.
+bool IsStandingLandmark(const SectorObject& object) {
+    return object.object_type == OBJ_named && IsLandmark(object.pvp_flag) && object.pvp_flag != NAMED_archives &&
+           object.dt_gone != kCameWithResult;
+}
+
+// Any monster will do for the black market's favour. This one has a mark, so that a cursor leads a beginner to it.
+SectorObject FavourMonster(const Captain& captain) {
+    SectorObject monster = StoryObject(captain, OBJ_monster, kFavourMonsterFlag, 1, "STRKEY#XENOMORPHBROWN");
+    monster.sub_type = 1;
+    return monster;
+}
+
 bool AddOnce(Captain& captain, const SectorObject& object) {
     const bool known = std::ranges::any_of(captain.objects, [&](const SectorObject& other) {
         return other.object_type == object.object_type && other.id_object == object.id_object;
@@ -217,12 +234,21 @@ List<Shared<SectorObject>> ObjectsOf(const Captain& captain, int type) {
     return list;
 }
 
+List<Shared<SectorObject>> MonstersAndLandmarks(const Captain& captain) {
+    List<Shared<SectorObject>> list = ObjectsOf(captain, OBJ_monster);
+    for (const SectorObject& object : captain.objects)
+        if (IsStandingLandmark(object)) list.push_back(Make<SectorObject>(object));
+    return list;
+}
+
 List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
     List<Shared<SectorObject>> list;
     list.MarkSent();
-    const auto add = [&list](const SectorObject& object) {
-        if (std::ranges::none_of(list, [&](const auto& other) { return other->pvp_flag == object.pvp_flag; }))
-            list.push_back(Make<SectorObject>(object));
+    std::set<int> flagsOnMap;
+    for (const SectorObject& object : captain.objects)
+        if (IsStandingLandmark(object)) flagsOnMap.insert(object.pvp_flag);
+    const auto add = [&](const SectorObject& object) {
+        if (flagsOnMap.insert(object.pvp_flag).second) list.push_back(Make<SectorObject>(object));
     };
     for (const SectorObject& object : captain.objects)
         if (IsLandmark(object.pvp_flag)) add(object);
@@ -240,6 +266,9 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
             add(StoryObject(captain, OBJ_npc, flag, centre, name.empty() ? "STRKEY#QUESTSHIP" : name));
         }
     }
+    if (std::ranges::count(captain.missions, kFavourMission, &Mission::row) > 0 &&
+        !MissionDone(captain, kFavourMission))
+        add(FavourMonster(captain));
     if (captain.hunting && Numbers().dicLUTArrest.Contains(captain.hunt)) {
         const LUTArrest& row = *Numbers().dicLUTArrest.At(captain.hunt);
         if (row.id_lut_sector == captain.sector)

@@ -12,7 +12,10 @@ void FillShips(Captain& captain);  // computer ships, monsters and the event shi
 void FillPlayers(Captain& captain);
 
 List<Shared<SectorObject>> ObjectsOf(const Captain& captain, int type);
-// The sector's named objects, and ships that a mission or the wanted list has sent the player after.
+// The game gives quest objects new places whenever the map opens. Landmarks travel with the monsters, whose list it
+// keeps.
+List<Shared<SectorObject>> MonstersAndLandmarks(const Captain& captain);
+// The sector's other named objects, and whatever a mission or the wanted list has sent the player after.
 List<Shared<SectorObject>> QuestObjects(const Captain& captain);
 // Refuses when nothing of that kind has the id any more. Event ships are asked for as computer ships.
 SectorObject ObjectOf(const Captain& captain, int type, int id_object);

@@ -18,7 +18,7 @@ const Script scSectorNew("sc_sector_new.php", [](Captain& captain, const JsonVal
     ReqSectorNewOutput reply;
     reply.arr_user = ObjectsOf(captain, OBJ_player);
     reply.arr_npc = ObjectsOf(captain, OBJ_npc);
-    reply.arr_mob = ObjectsOf(captain, OBJ_monster);
+    reply.arr_mob = MonstersAndLandmarks(captain);
     reply.arr_event = ObjectsOf(captain, OBJ_event);
     reply.arr_death = ObjectsOf(captain, OBJ_dummy);
     reply.arr_quest = QuestObjects(captain);
@@ -39,7 +39,7 @@ const Script scSectorRefreshNpcandmob("sc_sector_refresh_npcandmob.php", [](Capt
     FillShips(captain);
     ReqSectorNewOutput reply;
     reply.arr_npc = ObjectsOf(captain, OBJ_npc);
-    reply.arr_mob = ObjectsOf(captain, OBJ_monster);
+    reply.arr_mob = MonstersAndLandmarks(captain);
     reply.arr_event = ObjectsOf(captain, OBJ_event);
     return reply;
 });

@@ -4,6 +4,7 @@
 #include "map/MapSpace.h"
 #include "map/PortalEffectObject.h"
 #include "map/UISectorIcon.h"
+#include "server/rules/Story.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 
@@ -21,6 +22,39 @@ TEST_F(MapTest, TheMapFollowsTheFingerAndACursorPointsBackToTheShip) {
     Tap("Sector/btnShip");
     Settle();
     EXPECT_TRUE(game->IsMain());
+}
+
+TEST_F(MapTest, ALandmarkKeepsItsCourseWhenTheMapOpensAgain) {
+    const auto startsOfPrisons = [] {
+        std::vector<std::pair<int, int>> starts;
+        for (const Shared<SectorObject>& obj : SectorManager::instance()->listSectorObj)
+            if (obj->pvp_flag == NAMED_prison) starts.emplace_back(obj->first_x, obj->first_y);
+        return starts;
+    };
+    OpenMap();
+    const auto before = startsOfPrisons();
+    ASSERT_EQ(before.size(), 1u);
+    Tap("Sector/btnShip");
+    Settle();
+    OpenMap();
+    EXPECT_EQ(startsOfPrisons(), before);
+}
+
+TEST_F(MapTest, ACursorLeadsToAMonsterWhileTheBlackMarketWaitsForItsFavour) {
+    constexpr int favour = 5;
+    const auto pointsToMonster = [this] {
+        return std::ranges::any_of(map->listQuestCursor, [](const Ref<UICursor>& cursor) {
+            return cursor->uiSectorIcon && cursor->uiSectorIcon->sectorObject->object_type == OBJ_monster;
+        });
+    };
+    server.Arrange([](Captain& captain) { AddMission(captain, favour); });
+    OpenMap();
+    EXPECT_TRUE(pointsToMonster());
+    Tap("Sector/btnShip");
+    Settle();
+    server.Arrange([](Captain& captain) { MissionOf(captain, favour)->complete = true; });
+    OpenMap();
+    EXPECT_FALSE(pointsToMonster());
 }
 
 TEST_F(MapTest, ATargetThatIsRefusedLeavesTheMapUsable) {
@@ -99,6 +133,8 @@ TEST_F(MapTest, AShipThatLeavesPassesAPortal) {
     Do({"approach monster"});
     ReqSectorNewOutput refresh;
     refresh.arr_mob.MarkSent();
+    for (const Shared<SectorObject>& obj : SectorManager::instance()->listMon)
+        if (obj->object_type != OBJ_monster) refresh.arr_mob.push_back(obj);  // Landmarks never leave.
     SectorManager::instance()->ReceivedShipsAndMonsters(refresh);
     map->InitSectorIcon();
     EXPECT_FALSE(map->listPortal.empty());
