@@ -21,6 +21,9 @@ constexpr double kLongestWait = 30;  // seconds for one answer
 // Before a request that got no answer goes out again. Its failure is told after the last.
 constexpr std::array<float, 4> kPauses = {0.5f, 1, 2, 4};
 
+// Each login ends the session of the one before, so only the latest may be sent again or have its answer taken.
+int latestLogin = 0;
+
 bool IsOneOf(const std::string& name, std::initializer_list<std::string_view> names) {
     return std::find(names.begin(), names.end(), name) != names.end();
 }
@@ -164,11 +167,13 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     if (data.delay > 0) co_await Seconds(data.delay);
     DebugLog(data);
 
-    for (size_t sent = 0; !IsOutdated(data); ++sent) {
+    const int login = data.url == "do_login.php" ? ++latestLogin : 0;
+    const auto outdated = [&] { return login > 0 ? login != latestLogin : IsOutdated(data); };
+    for (size_t sent = 0; !outdated(); ++sent) {
         const Shared<HttpExchange> exchange = Http::Post(address, form, {}, options);
         const double start = Clock::Running();
-        while (!exchange->done && !IsOutdated(data) && Clock::Running() - start <= kLongestWait) co_await NextFrame{};
-        if (IsOutdated(data)) {
+        while (!exchange->done && !outdated() && Clock::Running() - start <= kLongestWait) co_await NextFrame{};
+        if (outdated()) {
             exchange->Cancel();
             break;
         }

@@ -110,6 +110,21 @@ TEST_F(StartTest, ALostSessionIsRenewedOrLeadsBackToTheTitle) {
     Do({"wait ReLoginScene", "tap okBtn", "wait LoginScene 20", "tap btnShowLogin"});
 }
 
+TEST_F(StartTest, ALoginThatBrokeOffIsNotRepeatedBehindANewerOne) {
+    JoinAsGuest();
+    Do({"sleep 2"});
+    server.BreakOff("do_login.php");
+    WWWServer::instance()->ReLogin();
+    for (int frame = 0; frame < 90; ++frame) {  // Three tries fail, and the fourth is due in a second or so.
+        Http::WaitForAll(10);
+        App::Frame();
+    }
+    server.Behave();
+    Http::DelayReplies(3);
+    WWWServer::instance()->ReLogin();
+    Do({"wait GameScene 40"});
+}
+
 TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     JoinAsGuest();
     const int guest = Account();
