@@ -2,6 +2,7 @@
 
 #include "battle/parts/PartsController.h"
 #include "core/CellPool.h"
+#include "core/IfAlive.h"
 #include "core/PublicVar.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
