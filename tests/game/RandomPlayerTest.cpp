@@ -137,10 +137,7 @@ protected:
         Device::Replace(std::make_unique<DeviceThatStaysOn>());
         Preferences::SetInt(OpeningManager::kSeenPreference, State() != "tutorial");
     }
-    ~RandomPlayer() override {
-        Tour::SetLockstep(false);
-        Settings::Get().log_requests = loggedRequests;
-    }
+    ~RandomPlayer() override { Settings::Get().log_requests = loggedRequests; }
 
     // Up to any step behind the login. Where the tour can't go on she leaves it earlier: tours are tested elsewhere.
     void FollowTour() {
@@ -149,7 +146,6 @@ protected:
         const auto login = std::ranges::find(steps, "tap btnOk") - steps.begin() + 2;
         steps.resize(login + Roll(static_cast<int>(steps.size() - login) + 1));
         SeedWorld(std::stoi(OptionOf(HerTour(), "--seed", "1")));
-        Tour::SetLockstep(true);
         Begin();
         try {
             for (const std::string& step : steps) Step(step);
@@ -157,7 +153,6 @@ protected:
             Log::Info("> she leaves the tour: ", failure.what());
         }
         Step("release");
-        Tour::SetLockstep(false);
         EndTrouble();
         SeedWorld(GetParam());
     }

@@ -1,4 +1,5 @@
-// The local server as tests have it: started, seeded, and obeying the step "server" of tours.
+// The local server as tests have it: started, seeded, and obeying the step "server" of tours. It gets the requests
+// in lockstep, so that they meet the same luck however busy the machine is.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -11,7 +12,19 @@ public:
     explicit TestServer(const Options& options = {}) : GameServer(options) {
         EXPECT_TRUE(Start());
         Seed(1);
-        Tour::Add("server", [this](const std::string& wish) { Obey(wish); });
+        Tour::SetLockstep(true);
+        Tour::Add("server", [this](const std::string& wish) {
+            Obey(wish);
+            if (Stalls()) Tour::SetLockstep(false);
+        });
     }
-    ~TestServer() { Tour::Add("server", {}); }
+    // Lockstep ends here, since the game has to go on while it waits.
+    void Stall(const std::string& script, double seconds) {
+        Tour::SetLockstep(false);
+        GameServer::Stall(script, seconds);
+    }
+    ~TestServer() {
+        Tour::Add("server", {});
+        Tour::SetLockstep(false);
+    }
 };
