@@ -274,6 +274,11 @@ void UISector::RefreshPanel() {
     if (bDetailMode) ShowMapButtons(false);  // A panel that has closed above the target brought the side buttons back.
 }
 
+// When the universe hid the map while a target's view was coming up, that view's routines have stopped halfway.
+void UISector::OnEnable() {
+    if (bDetailMode && bDetailModeAnimationIng) CancelTarget();
+}
+
 // Routines end with the screen, so nothing may go on waiting for them.
 void UISector::OnDisable() {
     bTouchStart = bMoved = bTouchChat = bZoom = bMyShipMoving = false;

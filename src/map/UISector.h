@@ -189,6 +189,7 @@ public:
     void ClosePopAnimation(Action action) override;
     void RefreshPanel() override;
     void OnFrame() override;
+    void OnEnable() override;
     void OnDisable() override;
     FIELDS(rectContents, iconPattern, decorationPattern, rectDotImg, btnUniverse, btnShip, btnWormhole, btnBackground,
            btnBack, btnHelp, objGuildOnly, objTags, rectNoTags, btnBlackMarket, imgBlockSectorTouch, iconCount,

@@ -8,6 +8,18 @@
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 
+TEST_F(MapTest, TheMapCanBeLeftAfterTheUniverseHidATargetThatWasComingUp) {
+    for (const int framesBeforeUniverse : {0, 4}) {
+        OpenMap();
+        Do({"approach monster", "touch 640 360"});
+        Settle(framesBeforeUniverse);
+        game->OpenUniverse();
+        Settle();
+        for (int most = 3; most > 0 && !game->IsMain(); --most) Back();
+        ASSERT_TRUE(game->IsMain()) << framesBeforeUniverse;
+    }
+}
+
 TEST_F(MapTest, TheMapFollowsTheFingerAndACursorPointsBackToTheShip) {
     OpenMap();
     EXPECT_FALSE(map->myShipCursor->object->Shown());
