@@ -8,6 +8,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
+#include "game/home/UIMainPanel.h"
 #include "partsui/equipment/Equipment.h"
 #include "shared/replies/FormationReplies.h"
 #include "tests/partsui/PartsTest.h"
@@ -119,6 +120,7 @@ TEST_F(HoldTest, WhatIsSetAsideBlocksSavingAndReturnsOnLeaving) {
     EditSecondFormation();
     Play({"tap btnRemoveAll", "tap subUICargoLayout/btnSave", "see STRKEY#NOTYETPARTSONEDITLAYOUT"});
     EXPECT_EQ(ships->myShip->listParts.size(), 1u);
+    EXPECT_THAT(game->uiMain->txtAllPower->text, testing::HasSubstr(">0/"));
     CloseMessages();
     Play({"tap scrollRect//scrollItem"});
     EXPECT_EQ(ships->myShip->listParts.size(), 2u);

@@ -8,6 +8,7 @@
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "game/home/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/PartReplies.h"
@@ -128,6 +129,8 @@ void SubUICargoEditLayout::CreateEditLayoutScrollview() {
     UICargoPanel::FillStacks(listTempEidtLayout, nextCell,
                              std::bind_front(&SubUICargoEditLayout::CreateTempParts, this));
     txtNothingAside->object->SetActive(listTempEidtLayout.empty());
+    // What is set aside needs no power.
+    GameManager::instance()->uiMain->ShowGageInfo(PartsManager::instance()->myShip);
 }
 
 void SubUICargoEditLayout::OnSave() {
