@@ -58,6 +58,21 @@ TEST_F(PartMenuTest, ARepairIsFinishedForUraniumUnlessThatIsRefused) {
     ExpectSameAsServer();
 }
 
+TEST_F(PartMenuTest, ASkillIsLoadedForUraniumUnlessThatIsRefused) {
+    const Shared<Parts> part = PartOfKind(SKILL_spot_attack)->dataParts;
+    server.Arrange([&](Captain& captain) {
+        std::ranges::find(captain.parts, part->id_parts, &OwnPart::id)->charged = captain.now + 3600;
+    });
+    for (const bool refused : {true, false}) {
+        refused ? server.Refuse("do_skill_charge_finish.php", 31) : server.Behave();
+        Select(SKILL_spot_attack);
+        Play({"tap partsBottomMenuBtns 3", "tap SkillReloadPop//btnOk"});
+        CloseMessages();
+        EXPECT_EQ(part->GetSkillChargeRemainTime() > 0, refused);
+        ExpectSameAsServer();
+    }
+}
+
 TEST_F(PartMenuTest, ARepairThatTheServerDoesNotKnowIsAskedForOnce) {
     const int asked = server.Calls("sc_parts_repair.php");
     game->uiPartsBottomMenu->RepairParts(PartOfKind(PD_food)->dataParts);
