@@ -36,7 +36,7 @@ static Ref<ScrollView> OpenLogbook(int rows) {
     });
     const Ref<ScrollView> view = Instantiate("Benchmark/Logbook")->GetInChildren<ScrollView>();
     for (int row = 0; row < rows; ++row)
-        Instantiate<ScrollViewItem>("Blocks/LogbookCell", view->content->object)
+        Instantiate<ScrollViewItem>("Blocks/LogbookRow", view->content->object)
             ->SetMailBox("face-01", Concat("Mail ", row), Concat("A gift for day ", row), "", Concat(row, " min ago"));
     App::Frame();
     App::Frame();

@@ -75,7 +75,7 @@ TEST_F(ScrollViewItemTest, ACellThatIsUsedAgainShowsNothingOfBefore) {
         return Make<BlackBox>(BlackBox{.id_lut_black_box = row, .is_complete = complete});
     };
     const int row = www->dicLUTBlackBox.begin()->first;
-    ExpectNoTraces("LogbookCell", {[&](auto& cell) { cell.SetBlackBox(list, mission(row, 1), {}); },
+    ExpectNoTraces("LogbookRow", {[&](auto& cell) { cell.SetBlackBox(list, mission(row, 1), {}); },
                                    [&](auto& cell) { cell.SetBlackBox(list, mission(row, 0), {}); },
                                    [&](auto& cell) { cell.SetBlackBox(list, mission(-1, 1), {}); },
                                    [&](auto& cell) { cell.SetBattleLog(list, battle, {}); },
@@ -152,7 +152,7 @@ TEST_F(ScrollViewItemTest, RewardsAreWrittenByTheirKind) {
 }
 
 TEST_F(ScrollViewItemTest, MailExpiresUnlessItIsPermanent) {
-    const Ref<ScrollViewItem> cell = Cell("LogbookCell");
+    const Ref<ScrollViewItem> cell = Cell("LogbookRow");
     const Shared<Mail> late = MailOf(0, 0, -5), permanent = MailOf(0, 1, -5);
     cell->SetMailBox(list, late, {});
     EXPECT_EQ(cell->txtCostValue2->text, Localized("STRKEY#EXPIRED"));
@@ -164,7 +164,7 @@ TEST_F(ScrollViewItemTest, MailExpiresUnlessItIsPermanent) {
 
 TEST_F(ScrollViewItemTest, NamesOfPlayersAreNoMarkupAndThoseOfLegendsAreTranslated) {
     const std::string name = "<size=99>Ann";
-    const Ref<ScrollViewItem> log = Cell("LogbookCell"), legend = Cell("LegendCell");
+    const Ref<ScrollViewItem> log = Cell("LogbookRow"), legend = Cell("LegendCell");
     const auto battle = Make<BattleLog>(BattleLog{.user_1_name = name, .user_2_name = "STRKEY#DESTROYER#7"});
     log->SetBattleLog(list, battle, {});
     EXPECT_THAT(log->txtCostValue3->text, HasSubstr(Label::Escape(name)));
@@ -187,7 +187,7 @@ TEST_F(ScrollViewItemTest, OfALongListOnlyTheRowsNearTheViewAreAwake) {
     const Ref<ScrollView> view = Instantiate<ScrollView>("Blocks/ScrollView", game->uiPanel);
     List<Ref<ScrollViewItem>> rows;
     for (int i = 0; i < 500; ++i) {
-        rows.push_back(Cell("LogbookCell"));
+        rows.push_back(Cell("LogbookRow"));
         rows.back()->SetMailBox(view->content->object, MailOf(0, 1, 0), {});
     }
     const auto awake = [](const Ref<ScrollViewItem>& row) { return row->txtName->Shown(); };
