@@ -61,8 +61,9 @@ TEST_F(DrawerTest, RewardsStandAboveNoticesAndNoticesAboveGoals) {
         notices.back()->title = title;
         notices.back()->modal_type = 1;
     }
+    drawer->SetModalPopScrollViewQuestOnly();  // The home screen knows its missions before the notices.
+    Frames(1);
     drawer->SetModalPopScrollViewServerOnly(notices);
-    drawer->SetModalPopScrollViewQuestOnly();
     Frames(1);
     EXPECT_EQ(Cards(), "Mission 3, Mission 2, News, More news, Mission 1, Mission 1, ");
     Frames(30);

@@ -94,8 +94,13 @@ Ref<Modalpop> ModalPopScrollView::GetScrollPrefabs() {
     return *card;
 }
 
+// The last one first, each above the one before.
 void ModalPopScrollView::ShowServerNotices() {
-    for (const auto& notice : listServerModal) GetScrollPrefabs()->SetServerModalPop(notice);
+    for (const auto& notice : listServerModal) {
+        const Ref<Modalpop> card = GetScrollPrefabs();
+        card->object->SetAsFirstSibling();
+        card->SetServerModalPop(notice);
+    }
 }
 
 Ref<Modalpop> ModalPopScrollView::FindChained(int goal) {
