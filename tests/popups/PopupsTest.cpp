@@ -253,6 +253,14 @@ TEST_F(PopupsTest, AHeadingMayBeFollowedByTheNext) {
     EXPECT_FALSE(popups->typoPopup);
 }
 
+TEST_F(PopupsTest, ALeagueWithoutANameCanBeClosed) {
+    popups->OpenTierUpDownPopup(99, Says("closed"));
+    Pass(1);
+    popups->OnBackPopUp();
+    Pass(1);
+    EXPECT_EQ(Heard(), "closed ");
+}
+
 TEST_F(PopupsTest, TheBellEndsWithItsScreen) {
     const auto rings = [] {
         for (int i = 0; i < Audio::kEffectCount; ++i)
