@@ -212,8 +212,9 @@ void GameManager::OnFrame() {
         PublicVar::tutoIdx >= 0)
         return;
     if ((objCantTouchImage && objCantTouchImage->Active()) || CheckStackSide()) return;
-    if (selectParts && (!IsMain() || PopupManager::instance()->IsShowPop() == 0)) DropSelection();
-    else if (!IsMain() || PopupManager::instance()->IsShowPop() != 0) OnBack();
+    if (PopupManager::instance()->IsShowPop() != 0) OnBack();
+    else if (selectParts) DropSelection();
+    else if (!IsMain()) OnBack();
     else AskToLeave();
 }
 

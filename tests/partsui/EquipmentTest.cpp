@@ -70,6 +70,19 @@ TEST_F(EquipmentTest, WhatIsFittedChangesTheNumbers) {
     ExpectSameAsServer();
 }
 
+TEST_F(EquipmentTest, TheBackKeyClosesAQuestionAndLeavesThePartSelected) {
+    Open(Comandcenter);
+    Fit(1008);
+    Play({"tap btnSlot1"});
+    Fit(1009);
+    Back();
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    EXPECT_EQ(game->selectParts, part);
+    Back();
+    EXPECT_FALSE(game->selectParts);
+    EXPECT_TRUE(game->IsOnTop(game->uiEquip));
+}
+
 TEST_F(EquipmentTest, RefusedChangesAreTakenBack) {
     Open(Comandcenter);
     Fit(1008);
