@@ -34,9 +34,10 @@ int MissileDamage(int missile_kind, int level) {
     return missile ? missile->atk_dmg : 0;
 }
 
+// In whole numbers, so that no change of 0 is shown.
 float CraftDps(const LUTItct& craft, float bonus) {
     const auto damage = static_cast<float>(MissileDamage(craft.missile_kind, craft.level));
-    return craft.atk_speed > 0 ? (bonus + damage) / static_cast<float>(craft.atk_speed) : 0;
+    return craft.atk_speed > 0 ? std::trunc((bonus + damage) / static_cast<float>(craft.atk_speed)) : 0;
 }
 
 }  // namespace
@@ -104,7 +105,7 @@ void SkillPartsDetail::ShowNuclear(const GeneralLUTParts& now, const GeneralLUTP
     const int slowest = first ? first->delay_time : now.delay_time;
     ShowLevels(gageObjects[1], SecondsText(now.delay_time, next.delay_time, bInfo, "-"), slowest - now.delay_time,
                slowest - next.delay_time, slowest - last.delay_time, EGageListType::SKILL_LOADINGTIME);
-    gageObjects[2]->SetObject(EGageListType::DAMAGE_TYPE_SINGLE, false);
+    gageObjects[2]->SetObject(EGageListType::DAMAGE_TYPE_MULTI, true);
 }
 
 void SkillPartsDetail::SetItctStudyDetail(const Level& now, const Level& next, const Level& last) {
@@ -123,8 +124,8 @@ void SkillPartsDetail::SetItctStudyDetail(const Level& now, const Level& next, c
     const Ref<PartsController> works = next == now ? PartsManager::instance()->GetMyItctPdParts(false) : nullptr;
     const auto damage = static_cast<float>(MissileDamage(nextCraft->missile_kind, nextCraft->level));
     const float bonus = works ? works->fItctFactoryAddDamagePer * damage : 0;
-    gageObjects[0]->SetObject(std::trunc(CraftDps(*nowCraft, 0)), CraftDps(*nextCraft, bonus),
-                              CraftDps(*lastCraft, bonus), EGageListType::DPS);
+    gageObjects[0]->SetObject(CraftDps(*nowCraft, 0), CraftDps(*nextCraft, bonus), CraftDps(*lastCraft, bonus),
+                              EGageListType::DPS);
     ShowLevels(gageObjects[1], "", nowCraft->hp, nextCraft->hp, lastCraft->hp, EGageListType::HP);
     gageObjects[2]->SetObject(EGageListType::DAMAGE_TYPE_SINGLE, true);
     gageObjects[3]->SetObject(TargetLine(nowCraft->atk_target), true);

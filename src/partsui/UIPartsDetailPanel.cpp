@@ -246,7 +246,8 @@ void UIPartsDetailPanel::SetEquipIcon(const PartsController& parts) {
         icon->object->SetActive(item != nullptr);
         if (!item) continue;
         icon->sprite = RESM()->GetItemIcon(item->id_lut_item);
-        effects += Format(slot < imgEquip.Count() ? "-{0}\n" : "-{0}", PublicFunc::instance()->GetDescriptEquip(*item));
+        effects +=
+            Format(slot < imgEquip.Count() ? "- {0}\n" : "- {0}", PublicFunc::instance()->GetDescriptEquip(*item));
     }
     txtEquipDesc->text = effects;
     txtNoEquip->object->SetActive(effects.empty());

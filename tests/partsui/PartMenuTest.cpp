@@ -106,6 +106,8 @@ TEST_F(PartMenuTest, EveryPartHasDetailsUnderItsOwnName) {
         details.SetDetailPanel(part);
         details.SetItctStrgList();
         EXPECT_THAT(details.m_txt_detail_title->text, testing::EndsWith(Localized(part->generalLutParts->name)));
+        for (const Ref<GageListChildObject>& row : details.skillPartsDetail->gageObjects)
+            EXPECT_THAT(row->txtValue->text, testing::Not(testing::HasSubstr("+0<")));
     }
 }
 
