@@ -19,7 +19,6 @@
 
 namespace {
 constexpr int kExpansionSlots = 5, kExpansionUranium = 10;
-constexpr int kFirstUnstackedItem = 900, kLastUnstackedItem = 1100;
 constexpr int kFlickeringBlueprints = 18;
 constexpr int64_t kClockTicksPerSecond = 10'000'000;
 
@@ -104,7 +103,7 @@ void GameManager::ReceivedDoGetAdRwd(DoGetAdRwdOutput& reply) {
 
 bool GameManager::CheckInventoryEmpty(int id_lut_item, Action callok, int addcount) {
     const Ref<PublicFunc> inventory = PublicFunc::instance();
-    const bool stacks = id_lut_item != 0 && (id_lut_item < kFirstUnstackedItem || id_lut_item > kLastUnstackedItem);
+    const bool stacks = id_lut_item != 0 && !Goods::IsEquipment(id_lut_item);
     if (stacks && inventory->GetHaveItem(id_lut_item)) return true;
     if (WWWS()->nx_basic->inven_num >= inventory->GetMyInvenItemCount() + addcount) return true;
 

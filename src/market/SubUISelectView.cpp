@@ -36,14 +36,13 @@ constexpr const char* kItemKindNames[] = {"STRKEY#KINDITEM#EQUIP", "STRKEY#KINDI
 
 bool HasGrade(int grade) { return grade >= 1 && grade <= std::ssize(kItemGrades); }
 bool IsRecord(int id) { return id >= kFirstRecord && id <= kLastRecord; }
-bool IsPaintOrPlain(int id) { return id >= 700 && id <= 800; }
 bool CanBeUsed(int id) { return IsRecord(id) || id == Goods::kGiftBox || id == Goods::kBlueprintTicket; }
 
 bool CanBeSoldSingly(const LUTItem& row) {
     const int id = row.id_lut_item;
     return EItemType{row.item_type} != EItemType::other && row.is_bp != 1 && id != Goods::kBottleCap &&
            id != Goods::kBlueprintTicket && !Goods::IsUpgradeMaterial(id) && !PublicFunc::IsUpgradeModule(id) &&
-           !IsPaintOrPlain(id);
+           !Goods::IsPaint(id);
 }
 
 void OfferButton(Button& button, bool offered, Action action) {
@@ -110,7 +109,7 @@ void SubUISelectView::SetItem(Shared<LUTItem> row, Shared<MyItem> item, const st
 void SubUISelectView::ShowItemPicture(bool blueprint) {
     const int id = lutItem->id_lut_item;
     const Sprite* picture = ResManager::instance()->GetItemIcon(id);
-    const bool module = PublicFunc::IsUpgradeModule(id), paint = IsPaintOrPlain(id);
+    const bool module = PublicFunc::IsUpgradeModule(id), paint = Goods::IsPaint(id);
     listLimitBreaker->object->SetActive(module);
     listPainting->object->SetActive(paint);
     icon->object->SetActive(!module && !paint);

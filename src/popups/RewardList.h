@@ -7,8 +7,6 @@
 namespace Rewarding {
 
 constexpr bool IsRandomBlueprint(int id_lut_item) { return id_lut_item >= 501 && id_lut_item <= 505; }
-// The count of such a reward is its grade.
-constexpr bool IsEquipment(int id_lut_item) { return id_lut_item >= 900 && id_lut_item <= 1100; }
 
 inline Shared<MyItem> Entry(int id_lut_item, int64_t count, int grade = -1) {
     const Shared<MyItem> entry = Make<MyItem>();

@@ -6,6 +6,7 @@
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
+#include "market/Goods.h"
 #include "market/inventory/UIInventory.h"
 #include "net/WWWServer.h"
 #include "shared/PartKinds.h"
@@ -19,12 +20,9 @@ namespace {
 
 constexpr int kEventItem = 71;    // counts for the event of the day
 constexpr int kRaidTicket = 604;  // the guild counts these
-constexpr int kFirstEquip = 901, kLastEquip = 1099;
 
 // Weapons that come with a set of blueprints, in the order in which their dots light up.
 constexpr int kBluePrintParts[] = {ATK_energyball, ATK_electronic, ATK_wide_laser, ATK_tron, DEF_nightingale};
-
-bool IsEquipment(int type) { return type >= kFirstEquip && type <= kLastEquip; }
 
 }  // namespace
 
@@ -38,7 +36,7 @@ void PublicFunc::SetMyItem(const List<Shared<MyItem>>& items) {
 void PublicFunc::AddMyItem(const List<NewMyItem>& items) {
     if (items.empty()) return;
     for (const NewMyItem& item : items) {
-        if (!IsEquipment(item.id_lut_item)) {
+        if (!Goods::IsEquipment(item.id_lut_item)) {
             AddMyItem(item.id_item, item.item_num, false);
             continue;
         }
@@ -61,7 +59,7 @@ void PublicFunc::AddMyItem(Shared<MyItem> item, bool refresh) {
         GuildManager::instance()->raidTicket += item->item_num;
         return;
     }
-    const bool piece = IsEquipment(item->id_lut_item);
+    const bool piece = Goods::IsEquipment(item->id_lut_item);
     const Shared<MyItem> known = piece ? GetMyItemWhithId(item->id_item) : GetHaveItem(item->id_lut_item);
     if (!known) {
         listMyItem.push_back(item);
@@ -78,7 +76,7 @@ void PublicFunc::AddMyItem(Shared<MyItem> item, bool refresh) {
 
 void PublicFunc::AddMyItem(int type, int count, bool refresh) {
     if (type == 0) return;
-    if (!IsEquipment(type)) {
+    if (!Goods::IsEquipment(type)) {
         Shared<MyItem> stack = GetHaveItem(type);
         if (!stack) {
             stack = listMyItem.emplace_back(Make<MyItem>());
@@ -107,7 +105,7 @@ void PublicFunc::AddMyItem(const LUTBpSet& set) {
 }
 
 void PublicFunc::DelMyItem(int type, int count, bool refresh) {
-    if (type == 0 || IsEquipment(type)) return;
+    if (type == 0 || Goods::IsEquipment(type)) return;
     if (const Shared<MyItem> stack = GetHaveItem(type)) stack->item_num = std::max(0, stack->item_num - count);
     else Log::Error("The inventory has no item to take away of type ", type);
     if (refresh) RefreshMyItem();
@@ -209,7 +207,7 @@ void PublicFunc::RefreshFormationMyEquipItem() {
 }
 
 bool PublicFunc::IsEquipParts(const MyItem& item) {
-    if (!IsEquipment(item.id_lut_item)) return false;
+    if (!Goods::IsEquipment(item.id_lut_item)) return false;
     for (const Shared<FormationInfoNew>& formation : PartsManager::instance()->listFormatonInfoNew)
         for (const Shared<FormationParts>& part : formation->arr_parts)
             for (const Shared<FormationEquip>& equip : part->arr_equips)

@@ -22,19 +22,17 @@ namespace {
 constexpr int kMostSlotsAtOnce = 50;
 constexpr std::array kEquipmentWithoutValues = {909, 999, 1012};
 
-bool IsPieceOfEquipment(int id) { return id >= 900 && id <= 1099; }
-
 bool CanBeSoldInBatch(const LUTItem& row) {
     const int id = row.id_lut_item;
     return EItemType{row.item_type} != EItemType::other && row.is_bp < 1 &&
            (id < Goods::kBottleCap || id > Goods::kCreditCard) && !Goods::IsUpgradeMaterial(id) &&
-           !IsPieceOfEquipment(id);
+           !Goods::IsEquipment(id);
 }
 
 // Equipment is out of sight while it is fitted to a part, and while it is being made: it has no values yet.
 bool LiesInInventory(const MyItem& item) {
     if (item.id_parts >= 1) return false;
-    return !IsPieceOfEquipment(item.id_lut_item) || item.equip_value_1 > 0 || item.equip_value_2 > 0 ||
+    return !Goods::IsEquipment(item.id_lut_item) || item.equip_value_1 > 0 || item.equip_value_2 > 0 ||
            std::ranges::count(kEquipmentWithoutValues, item.id_lut_item) > 0;
 }
 
@@ -140,7 +138,7 @@ void SubUIInventoryItem::OnSelectItem(int index, Ref<ScrollViewInventoryItem> ce
     if (selectIdx < 0) return ShowPane(nullptr);
 
     cell->SetCheck(true);
-    if (IsPieceOfEquipment(cell->lutItem->id_lut_item)) {
+    if (Goods::IsEquipment(cell->lutItem->id_lut_item)) {
         ShowPane(subUIEquipInfo.Get());
         subUIEquipInfo->SetEquipItem(cell->myItem, false, Localized("STRKEY#SELECTEQUIP"), {}, {});
         subUIEquipInfo->HideEquipButton();

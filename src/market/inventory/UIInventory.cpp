@@ -9,11 +9,13 @@
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
+#include "market/Goods.h"
 #include "market/inventory/SubUIInventoryItem.h"
 #include "net/WWWServer.h"
 #include "partsui/crafting/SubUICraftEquipMake.h"
 #include "partsui/crafting/SubUICraftEquipMix.h"
 #include "partsui/crafting/SubUICraftItem.h"
+#include "partsui/equipment/Equipment.h"
 #include "resources/ResManager.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
@@ -21,8 +23,6 @@
 template struct Registered<UIInventory>;
 
 namespace {
-constexpr int kEquipmentUpgrader = 999, kFirstEquipmentKey = 900, kLastEquipmentKey = 1099;
-
 // The tab of each type of item: equipment, material, other.
 constexpr EInventoryTap kTabOfItemType[] = {EInventoryTap::inven_equip, EInventoryTap::inven_mat, EInventoryTap::etc};
 constexpr std::array kItemTabNames = {"STRKEY#INVENTORY#MIDDLETAPALL", "STRKEY#INVENTORY#MATERIALS",
@@ -33,9 +33,9 @@ constexpr std::array kCraftTabNames = {"STRKEY#INVENTORY#MATERIALS", "STRKEY#CRE
 // better one comes first.
 void SortForInventory(List<Shared<MyItem>>& items, const StaticTables& tables) {
     std::ranges::stable_sort(items, {}, [&tables](const Shared<MyItem>& item) {
-        const int key = item->id_lut_item == kEquipmentUpgrader ? kFirstEquipmentKey : item->id_lut_item;
-        const bool graded = key >= kFirstEquipmentKey && key <= kLastEquipmentKey;
-        return std::tuple(!item->IsBluePrint(tables), key, graded ? -item->GetEquipGrade(tables) : 0);
+        const int id = item->id_lut_item;
+        return std::tuple(!item->IsBluePrint(tables), Equipment::IsUpgrader(*item) ? Goods::kFirstEquipment - 1 : id,
+                          Goods::IsEquipment(id) ? -item->GetEquipGrade(tables) : 0);
     });
 }
 }  // namespace

@@ -52,7 +52,7 @@ void SubUIFirstInappItem::SetItem(const EventGift& gift) {
     const int resource = id - Goods::kFood < std::ssize(kGiftResources) ? id - Goods::kFood : -1;
     object->SetActive(id > 0);
     if (id <= 0) return;
-    const bool module = PublicFunc::IsUpgradeModule(id), equipment = Rewarding::IsEquipment(id);
+    const bool module = PublicFunc::IsUpgradeModule(id), equipment = Goods::IsEquipment(id);
     imgRewardIcon->sprite =
         resource >= 0 ? pictures.GetResIcon(kGiftResources[resource], true) : pictures.GetItemIcon(id);
     imgRewardIcon->object->SetActive(!module);
@@ -174,7 +174,7 @@ List<Shared<MyItem>> ScrollViewNewEvent::Grant(int factor) const {
     List<Shared<MyItem>> gained =
         Rewarding::Resources(gift.food * times, gift.iron * times, gift.core * times, gift.uranium * times);
     if (gift.item <= 0 || Rewarding::IsRandomBlueprint(gift.item)) return gained;
-    if (nMode == EEventReward::Levelup && Rewarding::IsEquipment(gift.item)) {
+    if (nMode == EEventReward::Levelup && Goods::IsEquipment(gift.item)) {
         gained.push_back(Rewarding::Entry(gift.item, 1, gift.number));  // The reply brings the piece itself.
     } else {
         gained.push_back(Rewarding::Entry(gift.item, gift.number * times));
@@ -202,7 +202,7 @@ void ScrollViewNewEvent::ClaimCame(const DoEventGotRewardOutput& reply, int fact
         return true;
     };
     const SubRewEvent told = reply.arr_event ? *reply.arr_event : SubRewEvent();
-    if (told.levelup && told.levelup->arr_item && Rewarding::IsEquipment(told.levelup->id_item)) {
+    if (told.levelup && told.levelup->arr_item && Goods::IsEquipment(told.levelup->id_item)) {
         told.levelup->arr_item->item_num = 1;
         PublicFunc::instance()->AddMyItem(told.levelup->arr_item, true);
     }

@@ -24,5 +24,5 @@ void BlackBoxRwdUI::SetDefault(int64_t food, int64_t iron, int64_t core, int64_t
     };
     for (const Shared<MyItem>& resource : Rewarding::Resources(food, iron, core, uranium))
         add(resource->id_lut_item, resource->item_num, 0);
-    if (itemid != 0) add(itemid, itemnum, Rewarding::IsEquipment(itemid) ? itemnum : 0);
+    if (itemid != 0) add(itemid, itemnum, Goods::IsEquipment(itemid) ? itemnum : 0);
 }

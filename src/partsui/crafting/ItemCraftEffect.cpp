@@ -9,15 +9,8 @@
 #include "partsui/equipment/Equipment.h"
 #include "partsui/paint/ScrollViewPainting.h"
 #include "resources/ResManager.h"
-#include "shared/PartKinds.h"
 
 template struct Registered<ItemCraftEffect>;
-
-namespace {
-
-constexpr KindRange kPaintItemIds{700, 800}, kEquipmentItemIds{900, 1100};
-
-}  // namespace
 
 // Shows the item's plain icon under a sign; the forms change what is special about theirs.
 void ItemCraftEffect::Begin(int id_lut_item, bool bought, const Sprite* title, BasePopupDel closed) {
@@ -65,11 +58,11 @@ void ItemCraftEffect::SetPopup(Shared<MyItem> item, bool buy, int, BasePopupDel 
         itemIcon->object->SetActive(false);
         listLimit->object->SetActive(true);
         listLimit->SetItem(itemIcon->sprite);
-    } else if (kPaintItemIds.Has(id) && listPainting && row) {
+    } else if (Goods::IsPaint(id) && listPainting && row) {
         itemIcon->object->SetActive(false);
         listPainting->object->SetActive(true);
         listPainting->SetPaintItem(row, false, {}, true);
-    } else if (kEquipmentItemIds.Has(id)) {
+    } else if (Goods::IsEquipment(id)) {
         ShowEquipment(*item);
     }
     Present(Goods::NameOf(id), "");

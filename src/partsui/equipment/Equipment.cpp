@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int kLastItemBeforeEquipment = 900;
 constexpr std::array kFramesByGrade = {"item-common", "item-common", "item-rare", "item-epic"};
 
 // A piece goes into a slot of a part, or comes out of it.
@@ -92,9 +91,8 @@ int Equipment::GradeOf(MyItem& item) {
 }
 
 List<Shared<MyItem>> Equipment::Spare() {
-    return PublicFunc::instance()->GetMyItemList([](const MyItem& item) {
-        return item.id_lut_item > kLastItemBeforeEquipment && item.id_parts == 0 && (IsUpgrader(item) || RowOf(item));
-    });
+    return PublicFunc::instance()->GetMyItemList(
+        [](const MyItem& item) { return item.id_parts == 0 && (IsUpgrader(item) || RowOf(item)); });
 }
 
 void Equipment::ShowBadges(MyItem& item, Ref<Image> kind, Ref<Image> rank) {

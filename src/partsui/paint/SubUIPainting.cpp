@@ -6,6 +6,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "market/Goods.h"
 #include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "partsui/PartFacts.h"
@@ -25,7 +26,6 @@ namespace {
 
 // Everybody may use these; 0 is the ship without paint. Their names are numbered from the first paint item.
 constexpr std::array kCommonPaints = {0, 701, 704, 716, 718, 719, 720, 721};
-constexpr int kFirstPaintItem = 700, kLastPaintItem = 800;
 constexpr float kPaintPictureScale = 0.3f, kPaintPictureMargin = 0.03f;
 constexpr float kPaintSpinnerDegreesPerStep = -1;
 
@@ -34,11 +34,11 @@ List<Shared<LUTItem>> UsablePaints() {
     for (const int id : kCommonPaints) {
         const Shared<LUTItem> paint = paints.emplace_back(Make<LUTItem>());
         paint->id_lut_item = id;
-        paint->name = Concat("STRKEY#PAINTSET", std::max(id - kFirstPaintItem, 0));
+        paint->name = Concat("STRKEY#PAINTSET", std::max(id - Goods::kFirstPaint, 0));
     }
     for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem) {
         const int id = item->id_lut_item;
-        if (id < kFirstPaintItem || id > kLastPaintItem || item->item_num < 1) continue;
+        if (!Goods::IsPaint(id) || item->item_num < 1) continue;
         if (std::ranges::count(kCommonPaints, id) > 0) continue;
         if (const Shared<LUTItem> row = WWWServer::instance()->GetLUTItem(id)) paints.push_back(row);
     }
