@@ -75,6 +75,7 @@ constexpr ThreeWords kSingles[] = {
     {"icon_item_bottlecap_01", "BOTTLECAP", "SCBOTTLECAP"},
     {"icon_creditcard_01", "CREDITCARD", "SCCREDITCARD"},
     {"icon_item_craditcard_01", "CREDITCARD", "SCCREDITCARD"},
+    {"res-medal", "MEDAL", ""},
 };
 
 // The picture of an upgrade module, and its item.
@@ -188,6 +189,13 @@ std::optional<PictureInfo> FindCraftInfo(const std::string& picture, float damag
     return {};
 }
 
+// Later series of blueprints, boxes and the like have no words but those of the shop.
+PictureInfo InfoOfItem(const std::string& picture) {
+    for (const auto& [id, item] : WWWServer::instance()->dicLUTItem)
+        if (ResManager::instance()->GetItemIcon(id)->name == picture) return {item->name, item->desc};
+    return {};
+}
+
 }  // namespace
 
 PictureInfo PictureInfo::Of(const std::string& picture, float damageFactor) {
@@ -210,5 +218,6 @@ PictureInfo PictureInfo::Of(const std::string& picture, float damageFactor) {
         const Shared<LUTItem> item = WWWServer::instance()->GetLUTItem(id_lut_item);
         return item ? PictureInfo{item->name, item->desc, true} : PictureInfo{"", "", true};
     }
-    return FindCraftInfo(picture, damageFactor).value_or(PictureInfo{});
+    const std::optional<PictureInfo> craft = FindCraftInfo(picture, damageFactor);
+    return craft ? *craft : InfoOfItem(picture);
 }

@@ -67,5 +67,5 @@ Vec3 TouchItemSelect::ScreenToCanvasPosition(Vec2 pixels) const {
 }
 
 Vec3 TouchItemSelect::ViewportToCanvasPosition(Vec2 viewport) const {
-    return Vec3((viewport - 0.5f) * (canvas ? canvas : Canvas::Of(*object))->Size(), 0);
+    return Vec3((viewport - 0.5f) * (canvas ? Ref<Canvas>(canvas) : Canvas::Of(*object))->Size(), 0);
 }

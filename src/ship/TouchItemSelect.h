@@ -11,7 +11,7 @@ class Sprite;
 class TouchItemSelect : public Component {
 public:
     static constexpr bool kOnCanvas = true;
-    Ref<Canvas> canvas;  // the one it lies on, unless another is named
+    OptionalRef<Canvas> canvas;  // the one it lies on, unless another is named
     Ref<Button> btnExplainItem;
 
     void GetTouchUI();

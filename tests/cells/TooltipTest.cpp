@@ -12,15 +12,13 @@ namespace {
 
 using TooltipTest = HomeTest;
 
-TEST_F(TooltipTest, EveryItemThatItKnowsHasItsWords) {
-    int known = 0;
+TEST_F(TooltipTest, EveryItemHasItsWords) {
     for (const auto& [id, item] : www->dicLUTItem) {
         const std::string picture = ResManager::instance()->GetItemIcon(id)->name;
         const PictureInfo info = PictureInfo::Of(picture, 1);
-        known += !info.name.empty();
+        EXPECT_FALSE(info.name.empty()) << picture;
         EXPECT_THAT(Localized(info.name) + Localized(info.description), testing::Not(testing::HasSubstr("STRKEY")));
     }
-    EXPECT_GT(known, 90);
 }
 
 TEST_F(TooltipTest, TheEquipmentOfAnEnemyCountsForSmallCraftOnly) {
