@@ -27,10 +27,12 @@ protected:
     }
     void Begin(std::vector<Piece> mine, std::vector<Piece> enemy) { Begin({.mine = mine, .enemy = enemy}); }
 
+    // The server has done all that it was asked when this returns.
     static void Steps(int count) {
+        Http::WaitForAll(10);
         for (int i = 0; i < count; ++i) {
-            Http::WaitForAll(10);
             App::Frame(FixedStep::kLength);
+            Http::WaitForAll(10);
         }
     }
     static bool StepUntil(const std::function<bool()>& done, float seconds = 30) {
