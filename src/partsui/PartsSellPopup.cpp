@@ -10,7 +10,7 @@ namespace {
 
 struct SaleWindow {
     Vec2 size;
-    Vec2 noButton;  // OK stands at the other side.
+    Vec2 okButton;  // No stands at the other side, as in all questions.
 };
 constexpr SaleWindow kNarrowSale{{445, 450}, {80, 80}}, kWideSale{{665, 450}, {140, 80}};
 
@@ -38,6 +38,6 @@ void PartsSellPopup::SetPartsSellPopup(const std::string& strTitle, const std::s
 
     const SaleWindow& window = filled == std::size(amounts) ? kWideSale : kNarrowSale;
     rectDepth1->size = window.size;
-    btnOk->object->Parent()->rect->at = {-window.noButton.x, window.noButton.y};
-    btnNo->object->Parent()->rect->at = window.noButton;
+    btnOk->object->Parent()->rect->at = window.okButton;
+    btnNo->object->Parent()->rect->at = {-window.okButton.x, window.okButton.y};
 }
