@@ -33,8 +33,10 @@ struct Settings {
     std::string test_bundle = "https://fleet.example/nx/file/Android/testab";
     // What the advert networks call this game and its videos; on the QA server the first one plays test videos.
     std::string advert_app = "fleet", advert_unit = "fleet-reward";
-    std::string advert_test_app = "test", advert_test_unit = "test-reward";
+    std::string advert_test_app = "test", advert_test_unit = "test-reward", advert_test_device = "desk";
     std::string second_advert_app = "fleet";
+    // What the sign-in providers call this game.
+    std::string google_client = "fleet", facebook_app = "fleet";
     // What the games platform calls the command centre's levels from 2 on.
     List<std::string> level_achievements = {"command_centre_2", "command_centre_3", "command_centre_4",
                                             "command_centre_5", "command_centre_6", "command_centre_7",
@@ -50,6 +52,7 @@ struct Settings {
     FIELDS(server_1, server_2, server_3, pass_phrase, file_key, qa_code, support_mail, social_page, store_page_android,
            store_page_ios, terms_page, terms_page_japan, privacy_page, privacy_page_japan, support_page, forum_page,
            facebook_page, twitter_page, discord_page, instagram_page, farewell_picture, pre_login_page, test_link,
-           test_bundle, advert_app, advert_unit, advert_test_app, advert_test_unit, second_advert_app,
-           level_achievements, tuning_sheet, table_sheets, log_requests, super_user)
+           test_bundle, advert_app, advert_unit, advert_test_app, advert_test_unit, advert_test_device,
+           second_advert_app, google_client, facebook_app, level_achievements, tuning_sheet, table_sheets, log_requests,
+           super_user)
 };

@@ -127,6 +127,10 @@ TEST_F(Rules, ItemsStackAndEquipmentDoesNot) {
     EXPECT_EQ(server->nx_basic->event_value, 0);
     helper->AddMyItem(Item(0, 71, 3), false);
     EXPECT_EQ(server->nx_basic->event_value, 3);
+
+    helper->DelMyItem(helper->listMyItem);
+    EXPECT_FALSE(helper->GetMyItemWhithId(7));
+    EXPECT_EQ(Held(71), 0);
 }
 
 TEST_F(Rules, EquipmentFollowsItsPart) {

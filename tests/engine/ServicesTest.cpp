@@ -17,7 +17,7 @@ TEST_F(ServicesTest, AnAdvertPlaysAndPaysOut) {
     std::vector<Adverts::What> told;
     adverts.listener = [&](const Adverts::Event& event) { told.push_back(event.what); };
     adverts.Start(Adverts::Network::First, "app", true);
-    adverts.Load(Adverts::Network::First, "unit");
+    adverts.Load(Adverts::Network::First, "unit", "");
     EXPECT_FALSE(adverts.Ready(Adverts::Network::First, "unit"));
     App::Frame(2);
     ASSERT_TRUE(adverts.Ready(Adverts::Network::First, "unit"));
@@ -34,12 +34,13 @@ TEST_F(ServicesTest, ASignInAnswersOnceAndNotAfterItsServiceIsGone) {
     ExpectExceptions(1);
     int answers = 0;
     SignIn::Get().Start(SignIn::Provider::Google, [] { throw std::runtime_error("a handler that fails ends alone"); });
-    SignIn::Get().LogIn(SignIn::Provider::Google, [&](const SignIn::Result& result) { answers += result.Succeeded(); });
+    SignIn::Get().LogIn(SignIn::Provider::Google, {},
+                        [&](const SignIn::Result& result) { answers += result.Succeeded(); });
     App::Frame(1);
     EXPECT_EQ(answers, 1);
     EXPECT_TRUE(SignIn::Get().LoggedIn(SignIn::Provider::Google));
     EXPECT_NE(SignIn::Get().Account(SignIn::Provider::Google).id, "");
-    SignIn::Get().LogIn(SignIn::Provider::Google, [&](const SignIn::Result&) { ++answers; });
+    SignIn::Get().LogIn(SignIn::Provider::Google, {}, [&](const SignIn::Result&) { ++answers; });
     SignIn::Replace(nullptr);
     App::Frame(1);
     EXPECT_EQ(answers, 1);

@@ -90,6 +90,11 @@ void PublicFunc::AnalyticsCustomLog(const std::string& event, const JsonObject& 
     Analytics::Get().Send(event, fields);
 }
 
+void PublicFunc::SetupAndroidTheme(int primaryARGB, int darkARGB, const std::string& label) {
+    Device& device = Device::Get();
+    device.SetTheme(primaryARGB, darkARGB, label.empty() ? device.AppName() : label);
+}
+
 void PublicFunc::RTSetLeft(Ref<Rect> rect, float left) {
     rect->SetOffsets({left, rect->OffsetMin().y}, rect->OffsetMax());
 }

@@ -63,6 +63,8 @@ public:
     void ShowLeaderboard() {}                                                   // does nothing
     void AnalyticsCustomLog(const std::string& event, const std::string& value);
     void AnalyticsCustomLog(const std::string& event, const JsonObject& fields);
+    // How the phone frames the game: colours as of ToARGB, and a name; without one the game keeps its own.
+    void SetupAndroidTheme(int primaryARGB, int darkARGB, const std::string& label = {});
     void RTSetLeft(Ref<Rect> rect, float left);
     void RTSetRight(Ref<Rect> rect, float right);
     void RTSetTop(Ref<Rect> rect, float top);
@@ -230,6 +232,8 @@ public:
     void DelMyItem(const List<NewMyItem>& items);
     void DelMyItem(const LUTBpSet& set);
     void DelMyItem(const List<int>& types, const List<int>& counts);
+    void DelMyItem(List<Shared<MyItem>> items);
+    void DelMyItem(const NewMyItem& item);
     void DelMyEquipItem(int id_item);
     void DelAndAddMyItem(const LUTItemMix& mix, int count);
     void AllEquipTakeOff();
@@ -312,6 +316,7 @@ private:
     void OnAuthenticationFinished(const SignIn::Result& result);
     Routine StartFBLogin();
     void OnInitComplete();
+    void OnHideLutc(bool gameShown);
     void CallFacebookLogin();
     void GetFacebookInfo(const SignIn::Result& result);
     std::function<void(bool)> googleCallback;

@@ -48,7 +48,10 @@ std::string PublicFunc::GetGoogldAdMobIdUnit() {
     return PlaysTestVideos() ? Settings::Get().advert_test_unit : Settings::Get().advert_unit;
 }
 
-void PublicFunc::RequestRewardBasedVideo() { Adverts::Get().Load(First, GetGoogldAdMobIdUnit()); }
+void PublicFunc::RequestRewardBasedVideo() {
+    const std::string testDevice = PlaysTestVideos() ? Settings::Get().advert_test_device : "";
+    Adverts::Get().Load(First, GetGoogldAdMobIdUnit(), testDevice);
+}
 
 bool PublicFunc::IsAbleAdMobAd() { return Adverts::Get().Ready(First, GetGoogldAdMobIdUnit()); }
 

@@ -8,11 +8,13 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/PlainText.h"
+#include "shared/Settings.h"
 
 using enum SignIn::Provider;
 
 static constexpr float kFacebookPause = 1;  // seconds that it needs after its start
 static constexpr int kFacebookFailed = 2;   // the type of such lines in the server's log
+static const SignIn::Request kGamesRequest{{}, {"id_token", "email"}};
 
 std::string FBLoginData::UserOf(const std::string& answer) {
     FBLoginData login;
@@ -22,7 +24,8 @@ std::string FBLoginData::UserOf(const std::string& answer) {
 void PublicFunc::LoginGoogle(std::function<void(bool)> done) {
     if (bLoginedGoogle) return done(true);
     googleCallback = std::move(done);
-    SignIn::Get().LogIn(Google, IfAlive(this, &PublicFunc::OnAuthenticationFinished));
+    const SignIn::Request request{Settings::Get().google_client, {"id_token", "email", "auth_code"}};
+    SignIn::Get().LogIn(Google, request, IfAlive(this, &PublicFunc::OnAuthenticationFinished));
 }
 
 void PublicFunc::OnAuthenticationFinished(const SignIn::Result& result) {
@@ -46,13 +49,14 @@ void PublicFunc::LogOutGoogle() {
 
 void PublicFunc::LoginGPGS(std::function<void(bool)> done) {
     if (bLoginedGPGS) return done(true);
-    SignIn::Get().LogIn(PlayGames, [done](const SignIn::Result& result) { done(result.Succeeded()); });
+    SignIn::Get().LogIn(PlayGames, kGamesRequest, [done](const SignIn::Result& result) { done(result.Succeeded()); });
 }
 
 // Besides another account, so that achievements count.
 void PublicFunc::LoginGPGS2() {
-    SignIn::Get().LogIn(
-        PlayGames, [](const SignIn::Result& result) { RTLOG::CLOGN("GPGS Login Success : ", result.Succeeded()); });
+    SignIn::Get().LogIn(PlayGames, kGamesRequest, [](const SignIn::Result& result) {
+        RTLOG::CLOGN("GPGS Login Success : ", result.Succeeded());
+    });
 }
 
 std::string PublicFunc::GetGPGSID() { return SignIn::Get().Account(PlayGames).id; }
@@ -70,13 +74,20 @@ void PublicFunc::LoginFaceBook(FacebookDone done) {
         StartRoutine(&PublicFunc::StartFBLogin);
         return;
     }
+    SignIn::Get().onCovered = IfAlive(this, &PublicFunc::OnHideLutc);
     SignIn::Get().Start(Facebook, IfAlive(this, [this] {
                             if (SignIn::Get().Started(Facebook)) StartRoutine(&PublicFunc::StartFBLogin);
                             else SignIn::Get().Start(Facebook, IfAlive(this, &PublicFunc::OnInitComplete));
                         }));
 }
 
+// The game goes on underneath.
+void PublicFunc::OnHideLutc(bool gameShown) {
+    RTLOG::CLOGN(gameShown ? "The game is shown again." : "A provider's page covers the game.");
+}
+
 Routine PublicFunc::StartFBLogin() {
+    SignIn::Get().ReportActivation(Facebook);
     co_await Seconds{kFacebookPause};
     CallFacebookLogin();
 }
@@ -90,7 +101,7 @@ void PublicFunc::OnInitComplete() {
 void PublicFunc::CallFacebookLogin() {
     const FacebookDone done = facebookLoginDel;
     if (SignIn::Get().LoggedIn(Facebook)) return done({});
-    SignIn::Get().LogIn(Facebook, done);
+    SignIn::Get().LogIn(Facebook, {Settings::Get().facebook_app, {"public_profile", "email"}}, done);
 }
 
 void PublicFunc::HandleResult(const std::optional<SignIn::Result>& result) {

@@ -12,6 +12,7 @@
 #include <unistd.h>
 
 #include "engine/app/App.h"
+#include "engine/app/Window.h"
 #include "engine/basics/Log.h"
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Documents.h"
@@ -66,6 +67,8 @@ std::string Device::Id() const {
 
 std::string Device::AppId() const { return "fleet.desk"; }
 
+std::string Device::AppName() const { return "Fleet"; }
+
 std::string Device::AppVersion() const { return "1.1.62"; }
 
 std::string Device::Address(bool version6) const {
@@ -90,6 +93,8 @@ Device::Reach Device::Reachability() const {
 }
 
 void Device::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+void Device::SetTheme(int, int, const std::string& label) { Window::SetTitle(label); }
 
 // On a Linux desk SDL hands addresses to xdg-open, and reports success even where that program is missing.
 static bool HasAddressOpener() {

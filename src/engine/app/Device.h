@@ -19,12 +19,16 @@ public:
     // Names this device to the game server; the same in every run.
     virtual std::string Id() const;
     virtual std::string AppId() const;
+    virtual std::string AppName() const;
     virtual std::string AppVersion() const;
     // The last address of the family among all network interfaces, or an empty text.
     virtual std::string Address(bool version6) const;
     virtual Reach Reachability() const;
 
     virtual void KeepAwake(bool awake);
+    // How the system's own bars around the game are coloured (ARGB), and its name in the list of running programs. A
+    // desk chooses such colours itself, so only the window's title changes.
+    virtual void SetTheme(int primary, int dark, const std::string& label);
     // Opens an http, https or mailto address in the program that the player uses for it; false for any other.
     virtual bool OpenAddress(const std::string& address);
     // Ends the game after this frame.

@@ -31,6 +31,10 @@ void Window::Close() {
 
 bool Window::Opened() { return window != nullptr; }
 
+void Window::SetTitle(const std::string& title) {
+    if (window) SDL_SetWindowTitle(window, title.c_str());
+}
+
 Vec2 Window::Size() {
     int width = 0, height = 0;
     if (window) SDL_GL_GetDrawableSize(window, &width, &height);

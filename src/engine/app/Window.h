@@ -9,5 +9,6 @@ public:
     static void Open(const AppOptions& options);
     static void Close();
     static bool Opened();
+    static void SetTitle(const std::string& title);
     static Vec2 Size();  // pixels
 };

@@ -12,7 +12,7 @@ void DeskAdverts::Tell(const Event& event) const {
 
 void DeskAdverts::Start(Network network, const std::string&, bool) { started[Index(network)] = true; }
 
-void DeskAdverts::Load(Network network, const std::string& unit) {
+void DeskAdverts::Load(Network network, const std::string& unit, const std::string&) {
     After(kLoadSeconds, [this, network, unit] {
         loaded[Index(network)] = available[Index(network)];
         if (loaded[Index(network)]) Tell({network, What::Loaded, unit});

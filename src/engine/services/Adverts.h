@@ -23,7 +23,8 @@ public:
     std::function<void(const Event& event)> listener;
 
     virtual void Start(Network network, const std::string& appId, bool test) = 0;
-    virtual void Load(Network network, const std::string& unit) = 0;
+    // A test device, if any, gets test videos.
+    virtual void Load(Network network, const std::string& unit, const std::string& testDevice) = 0;
     // The second network loads by itself.
     virtual bool Ready(Network network, const std::string& unit) const = 0;
     virtual void Show(Network network, const std::string& unit) = 0;
@@ -39,7 +40,7 @@ public:
     float seconds = 5;
 
     void Start(Network network, const std::string& appId, bool test) override;
-    void Load(Network network, const std::string& unit) override;
+    void Load(Network network, const std::string& unit, const std::string& testDevice) override;
     bool Ready(Network network, const std::string& unit) const override;
     void Show(Network network, const std::string& unit) override;
 

@@ -1,5 +1,7 @@
 #include "engine/services/SignIn.h"
 
+#include <algorithm>
+
 #include "engine/app/Device.h"
 #include "engine/basics/Format.h"
 #include "engine/storage/Json.h"
@@ -20,16 +22,25 @@ void DeskSignIn::Start(Provider provider, std::function<void()> done) {
     });
 }
 
-void DeskSignIn::LogIn(Provider provider, Done done) {
-    After(kSignInSeconds, [this, provider, done = std::move(done)] {
+void DeskSignIn::Cover(bool gameShown) const {
+    if (const auto tell = onCovered) tell(gameShown);
+}
+
+void DeskSignIn::LogIn(Provider provider, const Request& request, Done done) {
+    After(0, [this] { Cover(false); });
+    After(kSignInSeconds, [this, provider, asked = request.scopes, done = std::move(done)] {
+        Cover(true);
         Result result;
         if (cancels || !fails.empty()) {
             result.cancelled = cancels;
             result.error = fails;
         } else {
             loggedIn[Index(provider)] = true;
+            scopes[Index(provider)] = asked;
             result = Account(provider);
-            result.raw = JsonObject{{"user_id", result.id}, {"permissions", "public_profile,email"}}.ToJson();
+            std::string permissions;
+            for (const std::string& scope : asked) permissions += (permissions.empty() ? "" : ",") + scope;
+            result.raw = JsonObject{{"user_id", result.id}, {"permissions", permissions}}.ToJson();
         }
         if (done) done(result);
     });
@@ -43,7 +54,8 @@ SignIn::Result DeskSignIn::Account(Provider provider) const {
     if (!loggedIn[Index(provider)]) return account;
     // One account of each provider for each installation.
     account.id = Concat(names[Index(provider)], "-", Device::Get().Id().substr(0, 12));
-    account.mail = "player@localhost";
+    if (std::ranges::find(scopes[Index(provider)], "email") != scopes[Index(provider)].end())
+        account.mail = "player@localhost";
     account.name = "Player";
     return account;
 }
