@@ -19,6 +19,18 @@ using Fleet = BattleRequests::Fleet;
 // The kinds of results that are kept until the server has confirmed one.
 constexpr int kPlayerResult = 3, kDummyResult = 30, kRevengeResult = 300;
 
+// How a kept result is sent again, by its kind.
+constexpr struct {
+    int kind;
+    const char* script;
+    bool countsCraft;
+} kResends[] = {{1, "do_result_npc.php", false},
+                {2, "do_result_monster.php", false},
+                {kPlayerResult, "do_result_pvp.php", true},
+                {4, "do_result_colony.php", true},
+                {kDummyResult, "do_result_pvp_dummy.php", false},
+                {kRevengeResult, "do_result_pvp_revenge.php", true}};
+
 // One number for each kind of craft that players build.
 using ByKind = std::array<int, 3>;
 
@@ -237,18 +249,20 @@ void BattleRequests::DoResultColony(bool bGiveup, bool win, const Fleet& itct, c
 }
 
 void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void()> ended) {
-    const char* script = type == kPlayerResult    ? "do_result_pvp.php"
-                         : type == kDummyResult   ? "do_result_pvp_dummy.php"
-                         : type == kRevengeResult ? "do_result_pvp_revenge.php"
-                                                  : nullptr;
-    if (!script) return ended();
+    const auto* resend = std::ranges::find(kResends, type, [](const auto& each) { return each.kind; });
+    if (resend == std::end(kResends)) {
+        Log::Error("The battle result that was kept is of no known kind and is dropped.");
+        PublicFunc::instance()->DeleteLastBattleResuilt();
+        return ended();
+    }
     if (JsonObject::Value* skey = kept.Find("skey")) *skey = WWWServer::instance()->skey;
     else kept.Add("skey", WWWServer::instance()->skey);
     // What a result lacks that was kept as the battle began
-    if (type != kDummyResult) AddByKind(kept, "itct_num_", {});
+    if (resend->countsCraft) AddByKind(kept, "itct_num_", {});
+    if (type == kRevengeResult && PartsManager::instance()->myShip) AddShipTotals(kept);
     const Reply<DefaultMsg> done = [ended](DefaultMsg&) { ended(); };
     ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
     replySteps.bare = true;
     replySteps.again = {};
-    Post(script, kept, done, {}, replySteps);
+    Post(resend->script, kept, done, {}, replySteps);
 }

@@ -43,4 +43,12 @@ TEST_F(KeptResult, OfARevengeIsSentAlthoughNoShipStandsYet) {
     EXPECT_EQ(peer.Asked("do_result_pvp_revenge.php").size(), 1u);
 }
 
+TEST_F(KeptResult, OfAColonyTellsOfNoLossesWhenItHasNone) {
+    peer.Says("do_result_colony.php", R"({"rst":1})");
+    EXPECT_EQ(Load("is_win#0@", 4), "over ");
+    ASSERT_EQ(peer.Asked("do_result_colony.php").size(), 1u);
+    EXPECT_EQ(peer.Asked("do_result_colony.php")[0],
+              R"({"is_win":"0","skey":"KEY","itct_num_401":0,"itct_num_402":0,"itct_num_403":0})");
+}
+
 }  // namespace

@@ -44,15 +44,14 @@ void PublicFunc::SaveBattleResult(int type, const JsonObject& fields) {
 void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
     const std::string text = Preferences::GetText(kFields);
     if (text.empty()) return action1();
-    const int type = Preferences::GetInt(kType);
     const std::optional<JsonObject> fields = ReadFields(text);
-    if (!fields || !IsKept(type)) {
+    if (!fields) {
         Log::Error("The battle result that was kept can't be read and is dropped.");
         DeleteLastBattleResuilt();
         return action2();
     }
     try {
-        WWWServer::instance()->ResendResult(type, *fields, action2);
+        WWWServer::instance()->ResendResult(Preferences::GetInt(kType), *fields, action2);
     } catch (const std::exception& fault) {
         Log::Error("The battle result that was kept can't be sent: ", fault.what());
         action2();
