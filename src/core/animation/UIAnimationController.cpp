@@ -77,6 +77,7 @@ void UIAnimationController::PlayCloseAnimation() {
 void UIAnimationController::NextAnimationCallBack() {
     if (listanim.empty()) return;
     GameManager::instance()->bChangeUIAnimation = true;
+    RTLOG::CLOGN("[", listanim.size(), "] Play Animation ", listanim.front());
     const std::string clip = listanim.front();
     listanim.erase(listanim.begin());
     running.push_back(clip);

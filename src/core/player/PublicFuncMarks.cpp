@@ -1,5 +1,6 @@
 // Red dots: what is new to the player until she has seen it. Most are kept for each account.
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -108,6 +109,7 @@ void PublicFunc::ReSetNewMarkWithCCUpgrade(const GeneralLUTParts& centre) {
     for (const auto& [kind, row] : server->dicLUTParts) {
         if (kind == kNightingale || kind == kCrescendo) continue;
         const Shared<GeneralLUTParts> first = server->GetGeneralParts(kind, 1);
-        if (first && first->cc_level_limit == centre.level) ShowPartsNewMark(kind);
+        if (!first) RTLOG::CLOGN("parts null : ", kind);
+        else if (first->cc_level_limit == centre.level) ShowPartsNewMark(kind);
     }
 }

@@ -1,4 +1,5 @@
 // Reminders on the phone that a job has ended while the game was closed.
+#include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/services/Notifications.h"
@@ -22,7 +23,10 @@ void PublicFunc::SetNotification(int id, int64_t delay, const char* bodyKey) {
     phone.AddChannel({.id = channel, .name = channel, .description = body});
     phone.Schedule(id, {title, body, "noti_icon", "noti_icon2", Clock::Unix() + delay, channel});
     // While the game is open, it shows by itself what has ended.
-    phone.onArrival = [](int arrived, const Notifications::Notice&) { Notifications::Get().CancelDisplayed(arrived); };
+    phone.onArrival = [](int arrived, const Notifications::Notice& notice) {
+        RTLOG::CLOGN("Notification received : ", arrived, " ", notice.title, " ", notice.body, " ", notice.channel);
+        Notifications::Get().CancelDisplayed(arrived);
+    };
 }
 
 void PublicFunc::CancelNotification(int id) {
@@ -40,12 +44,14 @@ void PublicFunc::SetNotificationPartsUpgrade(int id, int64_t afterTime) {
 }
 
 void PublicFunc::SetNotificationPartsRepair(int64_t afterTime) {
+    RTLOG::CLOGN("parts repair [afterTime] : ", afterTime);
     if (afterTime <= 0) return;
     CancelNotificationPartsRepair();
     SetNotification(kRepair, afterTime, "STRKEY#NOTIFICATIONREPAIR");
 }
 
 void PublicFunc::SetNotificationItctConstruct(int64_t afterTime) {
+    RTLOG::CLOGN("itct construct [afterTime] : ", afterTime);
     if (afterTime <= 0) return;
     CancelNotificationItctConstruct();
     SetNotification(kInterceptors, afterTime, "STRKEY#NOTIFICATIONITCT");

@@ -3,6 +3,7 @@
 #include "base/robots/ConstructionShipController.h"
 #include "battle/BattleManager.h"
 #include "core/PublicVar.h"
+#include "core/RTLOG.h"
 #include "core/ShowIfThere.h"
 #include "core/player/PublicFunc.h"
 #include "engine/drawing/Camera.h"
@@ -115,6 +116,7 @@ Shared<ScreenLoad> PublicFunc::MoveScene(const std::string& sceneName, bool bLoa
 }
 
 Shared<ScreenLoad> PublicFunc::ReLoadScene() {
+    RTLOG::CLOGN("NOW SCENE ", Screens::Active());
     PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
     return Replace(Screens::Active());
 }
