@@ -27,10 +27,8 @@ std::string RewardAmount(const MyItem& item, EResType type) {
                   Utills::GetComma1000(item.bonusRes));
 }
 
-int PercentOfHpLost(const PartsController& part) {
-    if (part.GetHP() <= 0) return 0;
-    return Clamp(FloorToInt((1 - static_cast<float>(part.hp) / static_cast<float>(part.GetHP())) * 100), 0, 100);
-}
+// By the table's hit points, as the server is told, so that both wear a strengthened part alike.
+int PercentOfHpLost(const PartsController& part) { return Clamp(FloorToInt(part.GetLostPercent()), 0, 100); }
 
 }  // namespace
 

@@ -7,11 +7,13 @@
 #include "battle/screens/UIBattleResultRaid.h"
 #include "core/player/PublicFunc.h"
 #include "partsui/UIShipNameTag.h"
+#include "partsui/equipment/Equipment.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Rivals.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/GuildReplies.h"
+#include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "social/guild/GuildManager.h"
 #include "tests/map/MapTest.h"
@@ -119,6 +121,21 @@ INSTANTIATE_TEST_SUITE_P(Battle, BattleOfTheMap,
                                          MapBattle{"legend", "do_result_pvp_dummy.php", BattleKind::kDummy, 30},
                                          MapBattle{"colony", "do_result_colony.php", BattleKind::kColony, 0}),
                          [](const auto& info) { return info.param.target; });
+
+TEST_F(BattleResults, AStrengthenedPartWearsAsTheServerIsTold) {
+    constexpr int kTitaniumPad = 1009;
+    const Ref<PartsManager> ships = PartsManager::instance();
+    const List<Shared<MyItem>> spare = Equipment::Spare();
+    const auto pad = std::ranges::find(spare, kTitaniumPad, [](const auto& item) { return item->id_lut_item; });
+    ASSERT_NE(pad, spare.end());
+    Equipment::PutIn(*ships->GetMyItctStrgParts(false), *pad, 1);
+    Attack("ship");
+    PartsController& hangar = *ships->GetMyItctStrgParts(false);
+    hangar.hp = hangar.generalLutParts->hp;  // The enemy has only worn the pad down.
+    ASSERT_GE(ToInt(0.07f * (100 - 100.0f * hangar.hp / hangar.GetHP())), 1) << "too little to tell";
+    End(true);
+    GoHome();
+}
 
 TEST_F(BattleResults, ANoticeTakesThePlaceOfTheOneBefore) {
     Attack("monster");
