@@ -202,7 +202,7 @@ bool PartsManager::CheckRedesignOK() {
 
 Ref<CargoAD> PartsManager::CheckCargoADInPosition(Vec3 pixels) {
     const Ref<CargoAD> advert = GameManager::instance()->cargoAD;
-    return advert && LiesOnAdvert(pixels, *advert->object) ? advert : nullptr;
+    return advert && advert->object->Active() && LiesOnAdvert(pixels, *advert->object) ? advert : nullptr;
 }
 
 Ref<KivAD> PartsManager::CheckKivADInPosition(Vec3 pixels) {

@@ -269,7 +269,10 @@ void PartsMoveAndSelect::Hold(Vec2 pointer) {
         firstSelectObj = nullptr;
         return;
     }
-    if (OpenAdvertAt(pointer)) return;
+    if (OpenAdvertAt(pointer)) {
+        firstSelectObj = nullptr;  // The rest of this touch must not open it again.
+        return;
+    }
     if (Clock::Now() - touchStartTime <= longTouchTime || ships->tempShopPartscontroller || TutorialLeadsTouch())
         return;
     bPartSelect = bLongTouch = true;

@@ -264,9 +264,15 @@ TEST_F(HomeTest, ThePlayersShipFadesBehindTheLogbookAndLaterComersWaitForIt) {
     game->ShowCargoAD();
     Settle();
     EXPECT_FALSE(game->kivAD->object->Shown() || game->cargoAD->object->Shown());
+    const auto cargoTakesTaps = [this] {
+        const Vec2 pixels = Camera::Main()->ToScreen(game->cargoAD->object->Position());
+        return static_cast<bool>(game->PM()->CheckCargoADInPosition(Vec3(pixels, 0)));
+    };
+    EXPECT_FALSE(cargoTakesTaps());
     game->OnBack();
     Settle();
     EXPECT_TRUE(game->kivAD->object->Shown() && game->cargoAD->object->Shown());
+    EXPECT_TRUE(cargoTakesTaps());
     EXPECT_EQ(part->partsAlphaVal, 1);
 }
 
