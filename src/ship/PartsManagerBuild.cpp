@@ -32,7 +32,7 @@ std::string FindTemplate(int kind, int level) {
 void NoteRole(ShipData& ship, const Ref<PartsController>& part) {
     const int kind = part->dataParts->kind_parts;
     if (kind == Comandcenter) ship.commandcenterData = part->dataParts;
-    if (kind == POWER_system) ship.suplyPowerParts = part;
+    if (kind == POWER_system) ship.NotePowerSystem(*part);
     if (kind == IC_hangar) ship.hangarParts = part;
 }
 
@@ -147,6 +147,7 @@ void PartsManager::CreateHomeShip(const List<Shared<Parts>>& arrParts) {
         if (record->is_complete == 0 && GameManager::IsCreate()) part->ShowTool(false, true);
     }
     SetRePositionAllParts(*myShip, true);
+    myShip->CheckPowerSuplyEquip(false);  // also for the weapons that were built after the power system
     myShip->CheckNightinGaleEffect(false);
     myShip->CheckLegendParts(PublicVar::myPvpFlag);
 }

@@ -87,7 +87,7 @@ void TakeOffShip(PartsManager& ships, const Ref<PartsController>& part) {
     ship.listParts.Remove(part);
     ship.listShield.Remove(part->m_partsmoveandreoder->sectionShield);
     ship.listNightingale.Remove(part->object->Get<NightingaleController>());
-    if (part->parts_type == EPartsType::power_system) {
+    if (part == ship.suplyPowerParts) {
         ships.HideEffectPowerSuply(part->dataParts->id_parts);
         ship.CheckPowerSuplyDestroy();
         ship.suplyPowerParts = nullptr;
@@ -116,7 +116,7 @@ void PlaceInFormation(FormationInfoNew& formation, int id_parts, std::optional<G
 void PartsManager::AddParts(Ref<PartsController> parts) {
     myShip->listParts.push_back(parts);
     parts->idObject = parts->dataParts->id_parts;
-    if (parts->kind_parts == POWER_system) myShip->suplyPowerParts = parts;
+    if (parts->kind_parts == POWER_system) myShip->NotePowerSystem(*parts);
     EnlistShieldAndHealer(*this, *parts);
     if (const Ref<SectionShield> shield = parts->m_partsmoveandreoder->sectionShield) shield->id = parts->idObject;
 }

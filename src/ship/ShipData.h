@@ -110,6 +110,8 @@ public:
     void AddRaidBuff() {}  // they came with InitRegi
     // Gives the weapons in reach of the power supply its bonus.
     void CheckPowerSuplyEquip(bool bIconShow);
+    // Of several power systems the one that is fitted with a supply serves the weapons.
+    void NotePowerSystem(PartsController& part);
     void CheckPowerSuplyDestroy();
     void CheckNightinGaleEffect(bool bIconShow);
     void CheckAccordPartsAndTron(Ref<Object> objAim);

@@ -97,6 +97,10 @@ void ShipData::CheckPowerSuplyEquip(bool bIconShow) {
         home->ShowGageInfo(PartsManager::instance()->myShip);
 }
 
+void ShipData::NotePowerSystem(PartsController& part) {
+    if (!suplyPowerParts || suplyPowerParts->fPowerSupplyAddDamagePer <= 0) suplyPowerParts = &part;
+}
+
 void ShipData::CheckPowerSuplyDestroy() {
     if (!suplyPowerParts || suplyPowerParts->fPowerSupplyAddDamagePer <= 0) return;
     for (const Ref<PartsController>& part : listParts)

@@ -214,9 +214,9 @@ TEST_F(ShipTest, ARebuiltShipStillShowsHowFarItsPowerReaches) {
     const auto supply = Make<MyItem>();
     supply->id_lut_item = ePower_supply, supply->equip_value_1 = 500;
     power->arr_my_item = {supply, {}, {}};
-    const List<Shared<Parts>> records{Part(1, Comandcenter, 0, 0), power, Part(3, ATK_vulcan, 9, 0)};
+    const List<Shared<Parts>> records{Part(1, Comandcenter, 0, 0), power, Part(3, ATK_vulcan, 9, 0),
+                                      Part(4, POWER_system, -10, 0)};  // a spare one without a supply
     for (int builds = 0; builds < 2; ++builds) ships->CreateHomeShip(records), App::Frame();
-    ships->myShip->CheckPowerSuplyEquip(false);
     EXPECT_FLOAT_EQ(Built(3).fPowerSupplyAddDamagePer, 0.5f);
     ships->ShowEffectPowerSuply(Built(2));
     ASSERT_TRUE(ships->myShip->effPowerSuply);

@@ -164,7 +164,7 @@ void PartsEquip::DropWeakerDuplicates() {
 
 void PartsEquip::CheckDestroyParts(PartsController& parts, ShipData& thisShip) {
     const int kind = dataParts->kind_parts;
-    if (kind == POWER_system && fPowerSupplyAddDamagePer > 0) thisShip.CheckPowerSuplyDestroy();
+    if (thisShip.suplyPowerParts == &parts) thisShip.CheckPowerSuplyDestroy();
     if (kind < IC_stydy_natter || kind > IC_stydy_swordfish || !PublicFunc::instance()->IsBattleIng()) return;
     const int lab = kind - IC_stydy_natter;
     const int counts[] = {nNStudyDestroyedCount, nMStudyDestroyedCount, nSStudyDestroyedCount};
