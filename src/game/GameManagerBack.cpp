@@ -211,9 +211,10 @@ void GameManager::OnFrame() {
     if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng ||
         PublicVar::tutoIdx >= 0)
         return;
-    if ((objCantTouchImage && objCantTouchImage->Active()) || CheckStackSide()) return;
-    if (PopupManager::instance()->IsShowPop() != 0) OnBack();
-    else if (selectParts) DropSelection();
+    if (objCantTouchImage && objCantTouchImage->Active()) return;
+    if (PopupManager::instance()->IsShowPop() != 0) return OnBack();  // It lies in front of all that follows.
+    if (CheckStackSide()) return;
+    if (selectParts) DropSelection();
     else if (!IsMain()) OnBack();
     else AskToLeave();
 }

@@ -291,6 +291,10 @@ TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
 TEST_F(HomeTest, TheBackKeyClosesWhatLiesInFront) {
     game->uiMainSideBtn->chatController->ForcedOpenClose(true);
     game->SelectParts(PartsManager::instance()->myShip->listParts[0], false);
+    popups->OpenBasePopup("Dinner is ready.");
+    Back();
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    EXPECT_TRUE(game->uiMainSideBtn->chatController->IsOpenChatObject());
     Back();
     EXPECT_FALSE(game->uiMainSideBtn->chatController->IsOpenChatObject());
     EXPECT_TRUE(game->selectParts);
