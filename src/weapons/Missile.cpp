@@ -69,7 +69,7 @@ void Missile::SettingMissile(Shared<LUTMissile> row, EAttackAbleType able, Share
 
 // The targets stay as the copy's last shot left them.
 void Missile::SettingMissile(Shared<LUTMissile> row, Shared<ShipData> ship, Ref<Object> shooter, Vec2 point) {
-    BeginShot(std::move(row), std::move(ship), Mirror::Point);
+    BeginShot(std::move(row), std::move(ship), Mirror::All);
     v2ToPos = point;
     LeaveMuzzle(*shooter);
     OnLaunch(Aim::Point);
@@ -78,7 +78,7 @@ void Missile::SettingMissile(Shared<LUTMissile> row, Shared<ShipData> ship, Ref<
 void Missile::SettingMissile(Shared<LUTMissile> row, Shared<ShipData> ship, Ref<Object> startTransform,
                              Ref<Object> endTransform, Vec3 v3StartMargin, Vec3 v3EndMargin, Ref<PartsController> part,
                              Ref<InterceptorController> craft) {
-    BeginShot(std::move(row), std::move(ship), Mirror::Hop);
+    BeginShot(std::move(row), std::move(ship), Mirror::All);
     targetParts = part;
     targetIc = craft;
     fromTransform = startTransform;
@@ -119,9 +119,7 @@ void Missile::GatherPictures(Mirror mirror) {
         if (mirror == Mirror::RocketsOnly) {
             if (lut->kind_missile == Missile_parts_guidemissile)
                 holder.SetLocalScale(holder.LocalScale() * Vec3(1, -1, 1));
-        } else if (mirror == Mirror::Point && lut->kind_missile == Missile_skill_nuclear) {
-            holder.SetLocalAngles({holder.LocalAngles().x, 180, holder.LocalAngles().z});
-        } else {
+        } else if (!objNose) {  // A nose turns the pictures to where the shot goes.
             picture->flipX = true;
         }
     }

@@ -175,7 +175,7 @@ protected:
                              float bombDistance, bool bShieldIgnore, float bombrotate);
 
 private:
-    enum class Mirror { RocketsOnly, Point, Hop };
+    enum class Mirror { RocketsOnly, All };
     template <class Wearer, class Look>
     struct SideLook {
         Ref<Wearer> wearer;

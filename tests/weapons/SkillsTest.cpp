@@ -71,6 +71,18 @@ TEST_F(SkillBattle, BothNuclearStrikesBurstWhereTheyWereAimed) {
     EXPECT_TRUE(StepUntil([] { return DamageTakenBy(MyShip()) > 0 && InFlight(Missile_skill_nuclear).empty(); }, 10));
 }
 
+TEST_F(SkillBattle, TheEnemysNuclearMissileFliesNoseFirst) {
+    BeginQuietly({.enemy = {{SKILL_nuclear}}});
+    ASSERT_TRUE(StepUntil([] { return !InFlight(Missile_skill_nuclear).empty(); }, 70));
+    const Ref<Missile> missile = InFlight(Missile_skill_nuclear)[0];
+    Steps(60);
+    const Vec2 before = missile->v2MissilePos;
+    Steps(1);
+    const Object& picture = *missile->arrSpriteRenderer[0]->object;
+    const Vec2 nose(picture.ToWorld({1, 0, 0}) - picture.Position());
+    EXPECT_GT(glm::dot(nose, missile->v2MissilePos - before), 0);
+}
+
 TEST_F(SkillBattle, AnAimThatIsBrokenOffCountsAndLeavesNothingOnTheScreen) {
     BeginQuietly({.mine = {{SKILL_spot_attack}}});
     PartsController& part = Mine(SKILL_spot_attack);

@@ -67,7 +67,7 @@ bool SwordFishICController::SweepParts(Vec2 laserEnd) {
 bool SwordFishICController::SweepCraft(Vec2 laserEnd) {
     Vec2 hit{0};
     for (const Ref<InterceptorController>& craft : otherShip->listInterceptor) {
-        if (!craft || !IsHit(craft->bounds, laserEnd, hit)) continue;
+        if (!craft || !craft->GetTargetAble() || !IsHit(craft->bounds, laserEnd, hit)) continue;
         if (lastFireMissile) lastFireMissile->Attack(*craft, hit);
         BeginRun();
         return true;
