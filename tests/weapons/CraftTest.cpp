@@ -33,6 +33,16 @@ INSTANTIATE_TEST_SUITE_P(Craft, OneCraft,
                                          std::tuple(1, true), std::tuple(2, true), std::tuple(3, true),
                                          std::tuple(4, true)));
 
+TEST_F(QuietBattle, ASwordfishBurnsWhatLiesAheadOfIt) {
+    BeginQuietly({.craft = {0, 0, 1}});
+    const InterceptorController& craft = Launch(*MyShip().listInterceptor[0]);
+    ASSERT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
+    const Vec2 place(craft.object->Position()), ahead = Vec2(craft.object->ToWorld({1, 0, 0})) - place;
+    EnemyShip().ForEachPart([&](const PartsController& part) {
+        if (part.hp < kSturdyHp) EXPECT_GT(glm::dot(Vec2(part.hitPos) - place, ahead), 0);
+    });
+}
+
 TEST_F(QuietBattle, ADroneFightsIsLaunchedAgainAndEndsWithoutAHangar) {
     BeginQuietly({.mine = {{ATK_tron}}});
     TronController& tron = *Mine(ATK_tron).object->Get<TronController>();

@@ -40,11 +40,11 @@ void SwordFishICController::Move() {
     object->SetLocalScale(Lerp(object->LocalScale(), Vec3(toScale + kSwordFishGrowth), kSwordFishScaleSharePerStep));
 }
 
-// The sweep is as long as the beam and trails the craft: it burns what the beam has just passed over.
+// The first point along the beam that lies within the target.
 bool SwordFishICController::IsHit(const Box& boundsTarget, Vec2 v2LaserEndPos, Vec2& rstPos) const {
     const Vec2 craft = PlanePosition(*object);
     for (int i = 0; i < kSwordFishSweepPoints; ++i) {
-        rstPos = craft + (craft - v2LaserEndPos) * 0.1f * static_cast<float>(i);
+        rstPos = craft + (v2LaserEndPos - craft) * 0.1f * static_cast<float>(i);
         if (Missile::ContainBndAndPos(boundsTarget, rstPos)) return true;
     }
     rstPos = craft;
