@@ -112,12 +112,11 @@ void SettleWorldQuest(Captain& captain) {
 }
 
 std::string PackNotices(const Captain& captain) {
-    // The drawer shows the last one on top.
     const DrawerNotice notices[] = {
-        {"STRKEY#FESTIVAL#TITLE", "STRKEY#FESTIVAL#TEXT", SecondsLeft(captain, Occasion::Festival)},
-        {"STRKEY#SALE#TITLE", "STRKEY#SALE#TEXT", SecondsLeft(captain, Occasion::Sale)},
+        WorldQuestNotice(captain),
         CrownNotice(captain),
-        WorldQuestNotice(captain)};
+        {"STRKEY#SALE#TITLE", "STRKEY#SALE#TEXT", SecondsLeft(captain, Occasion::Sale)},
+        {"STRKEY#FESTIVAL#TITLE", "STRKEY#FESTIVAL#TEXT", SecondsLeft(captain, Occasion::Festival)}};
     std::string text;
     for (int id = 0; const DrawerNotice& notice : notices) {
         ++id;
