@@ -5,6 +5,7 @@
 
 #include "engine/app/App.h"
 #include "engine/drawing/DrawState.h"
+#include "engine/drawing/Mesh.h"
 #include "engine/drawing/Scene.h"
 #include "engine/widgets/CameraView.h"
 
@@ -71,7 +72,9 @@ void SkyCamera::OnEnable() {
 void SkyCamera::OnDisable() { std::erase(skies, this); }
 
 void SkyCamera::DrawSky(DrawList& list, Vec2 window) {
-    if (!skies.empty()) skies.back()->Draw(list, window);
+    if (skies.empty()) return;
+    skies.back()->Draw(list, window);
+    Mesh::DrawShown(list, window, *skies.back());
 }
 
 // Follows the turn step by step, so that it may go over the poles.
