@@ -8,7 +8,7 @@ void BombTest::OnCreate() {
     systems = object->GetAllInChildren<ParticleSystem>(Hidden::Include);
     for (const Ref<ParticleSystem>& system : systems) {
         arrBaseEffSize.push_back(system->startSize);
-        arrBaseVelocityData.push_back(system->startSpeed);
+        arrBaseVelocityData.push_back({system->minVelocity, system->maxVelocity, system->startSpeed});
     }
     slider->onChange = [this](float factor) { SetScale(factor); };
 }
@@ -16,8 +16,12 @@ void BombTest::OnCreate() {
 void BombTest::SetScale(float factor) {
     const float scale = factor > 0 ? factor : 1;
     for (size_t i = 0; i < systems.size(); ++i) {
-        systems[i]->startSize = scale * arrBaseEffSize[i];
-        systems[i]->startSpeed = scale * arrBaseVelocityData[i];
+        ParticleSystem& system = *systems[i];
+        const VelocityBaseData& base = arrBaseVelocityData[i];
+        system.startSize = scale * arrBaseEffSize[i];
+        system.startSpeed = scale * base.burst;
+        system.minVelocity = scale * base.min;
+        system.maxVelocity = scale * base.max;
     }
     txtScale->text = Format("x {0:0.#}", scale);
 }

@@ -15,7 +15,12 @@ public:
     FIELDS(slider, txtScale)
 
 private:
+    struct VelocityBaseData {
+        Vec3 min, max;
+        float burst;  // factor of the speed with which the particles fly apart
+    };
     List<Ref<ParticleSystem>> systems;
-    // For each system, what it began with. Its one speed multiplies the least and the most velocity on every axis.
-    List<float> arrBaseEffSize, arrBaseVelocityData;
+    // For each system, what it began with.
+    List<float> arrBaseEffSize;
+    List<VelocityBaseData> arrBaseVelocityData;
 };

@@ -62,10 +62,13 @@ TEST_F(TestScreens, TenMoreFollowASecondTapAndTheSlowReadingIsKept) {
 
 TEST_F(TestScreens, ABombIsScaledFromItsFirstSize) {
     const Ref<BombTest> bomb = Open<BombTest>("BombTest");
-    const ParticleSystem& system = *bomb->object->GetAllInChildren<ParticleSystem>()[1];
+    const ParticleSystem& system = *bomb->object->GetAllInChildren<ParticleSystem>()[0];
+    const Vec3 least = system.minVelocity, most = system.maxVelocity;
     for (const auto& [factor, scale] : {std::pair{2.0f, 2.0f}, {3, 3}, {-1, 1}}) {
         bomb->SetScale(factor);
         EXPECT_EQ(Vec2(system.startSize, system.startSpeed), Vec2(scale));
+        EXPECT_EQ(system.minVelocity, least * scale);
+        EXPECT_EQ(system.maxVelocity, most * scale);
     }
 }
 

@@ -57,6 +57,12 @@ Flight Fly(const Emitter& emitter, const Particle& particle, float age, float st
     const float left = std::exp(-drag * age), gone = (1 - left) / drag;
     return {start + speed * gone + emitter.force * ((age - gone) / drag), speed * left + emitter.force * gone, way};
 }
+
+Vec2 DriftOf(const ParticleSystem& system, const Particle& particle) {
+    return {Mixed(system.minVelocity.x, system.maxVelocity.x, Chance(particle.seed, 10)),
+            Mixed(system.minVelocity.y, system.maxVelocity.y, Chance(particle.seed, 11))};
+}
+
 float TurnOf(const Emitter& emitter, const Particle& particle, const Flight& flight, float age) {
     if (emitter.pointsAhead) return std::atan2(flight.Ahead().y, flight.Ahead().x);
     return glm::radians(emitter.angle.At(Chance(particle.seed, 6)) + emitter.spin.At(Chance(particle.seed, 7)) * age);
@@ -248,9 +254,15 @@ void ParticleDrawing::Draw(DrawList& list, const ParticleSystem& system, int ind
                            float unit) {
     const ParticleSystem::State& state = *system.state;
     const Emitter& emitter = state.effect->emitters[index];
+    const bool drifts = system.minVelocity != Vec3(0) || system.maxVelocity != Vec3(0);
     for (const Particle& particle : state.flying[index]) {
         const float age = state.time - particle.born, share = age / particle.life;
-        const Flight flight = Fly(emitter, particle, age, system.startSpeed);
+        Flight flight = Fly(emitter, particle, age, system.startSpeed);
+        if (drifts) {
+            const Vec2 drift = DriftOf(system, particle);
+            flight.place += drift * age;
+            flight.speed += drift;
+        }
         Mat4 plane = emitter.stays ? PlaneAtBirth(particle) : matrix;
         plane[0] *= unit, plane[1] *= unit;
 

@@ -14,10 +14,11 @@ public:
     float startSize = 1;
     Vec3 startSize3{1};
     float startSpeed = 1;
-    float duration = -1, lifetime = -1;  // seconds; -1 as the effect says
-    float speed = 1;                     // at which its time passes
-    int maximum = -1;                    // particles at a time; -1 as the effect says
-    std::string layer;                   // replaces the effect's own when not empty
+    Vec3 minVelocity{0}, maxVelocity{0};  // cells a second that each particle drifts besides, drawn for every axis
+    float duration = -1, lifetime = -1;   // seconds; -1 as the effect says
+    float speed = 1;                      // at which its time passes
+    int maximum = -1;                     // particles at a time; -1 as the effect says
+    std::string layer;                    // replaces the effect's own when not empty
     int order = 0;
 
     void Play();
@@ -41,8 +42,8 @@ public:
     void OnDisable() override;
     ParticleSystem();
     ~ParticleSystem() override;
-    FIELDS(effect, playOnEnable, startColour, startSize, startSize3, startSpeed, duration, lifetime, speed, maximum,
-           layer, order)
+    FIELDS(effect, playOnEnable, startColour, startSize, startSize3, startSpeed, minVelocity, maxVelocity, duration,
+           lifetime, speed, maximum, layer, order)
 
 private:
     friend class ParticleSystems;
