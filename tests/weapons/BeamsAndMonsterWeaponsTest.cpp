@@ -56,6 +56,16 @@ TEST_F(QuietBattle, AVirusNarrowsALaserAndHoldsItsDamageAndItsTime) {
     EXPECT_GT(DamageTakenBy(EnemyShip()), before);
 }
 
+TEST_F(QuietBattle, APartThatFallsToItsAcidEndsNoBeamOnAnother) {
+    BeginQuietly({.mine = {{ATK_laser}}, .enemy = {{PD_food}}});
+    const Ref<Missile> beam = FireOnce(Mine(ATK_laser));
+    beam->targetParts = &Theirs(ATK_cannon);
+    Theirs(PD_food).hp = 1;
+    Theirs(PD_food).DamageAcidbomb(5, beam);
+    EXPECT_TRUE(Theirs(PD_food).IsDestroyed());
+    EXPECT_TRUE(beam->laserLineEffect[0]->blaser);
+}
+
 TEST_F(QuietBattle, TheCrescendoGrowsEverySecondMovesOnFromAWreckAndEndsWithTheFight) {
     BeginQuietly({.mine = {{ATK_crescendo}}, .enemy = {{ATK_laser}}});
     const LUTMissile& row = *Mine(ATK_crescendo).GetLUTMissile();

@@ -198,7 +198,8 @@ void PartsController::DamageAcidbomb(int damage, Ref<Missile> source) {
         StartAcidbomb();
         GetDMHT()->ShowDmgHudText(EDMGHudTextType::eAcidBomb, std::to_string(shown), PlanePosition(*object), false);
     }
-    CheckDestroyed(source.Get());
+    // By now the shot that left the acid may burn another part.
+    CheckDestroyed(source && source->targetParts == this ? source.Get() : nullptr);
     ReportDamage(GetHP());
 }
 
