@@ -86,6 +86,11 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     }
     flight.End();
     if (obj.callback) obj.callback();
+    // A legend's part, offered at the ship's edge meanwhile, would lie with its button below the stocks.
+    if (const Ref<PartsController>& offered = PM()->tempShopPartscontroller; offered && IsMain()) {
+        StopRoutine(&GameManager::FocusCamera);
+        StartRoutine(&GameManager::FocusCamera, offered);
+    }
 }
 
 // How far a view has to move until a part's stretch lies inside it.

@@ -61,15 +61,15 @@ protected:
 TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
     const size_t before = ships->myShip->listParts.size();
     PlaceGun();
-    Play({"tap rectTransform/btnCancel"});
+    Play({"tap rectTransform//btnCancel"});
     ExpectServerAgrees();
 
     PlaceGun();
     server.Refuse("do_parts_construct.php", 31, 13);
-    Play({"tap rectTransform/btnOk"});
+    Play({"tap rectTransform//btnOk"});
     CloseMessages();
     server.Behave();
-    Play({"tap rectTransform/btnOk"});
+    Play({"tap rectTransform//btnOk"});
     ASSERT_EQ(ships->myShip->listParts.size(), before + 1);
     ExpectServerAgrees();
 
@@ -81,6 +81,16 @@ TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
         ExpectServerAgrees();
         EXPECT_EQ(ships->myShip->listParts.size(), before + refused);
     }
+}
+
+TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {
+    game->home->pvp_flag = 1;
+    game->OfferLegendParts();
+    Settle();
+    Back();  // lets go of it
+    Play({"tap parts_legendship_rank1"});
+    EXPECT_TRUE(game->uiPartsSideInfo->btnOk->object->Shown());
+    EXPECT_FALSE(game->uiPartsSideInfo->btnCancel->object->Shown());
 }
 
 TEST_F(BuildingTest, EachStepOfAnUpgradeIsTakenBackWhenItIsRefused) {
