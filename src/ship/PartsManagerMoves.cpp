@@ -182,7 +182,11 @@ void PartsManager::SendMove(PartsController& parts) {
                                               [answers](const DefaultMsg&) { answers.refused(); });
 }
 
-void PartsManager::CargoOutEnd(Ref<PartsController>) { RebuildBatchedGrid(*myShip); }
+void PartsManager::CargoOutEnd(Ref<PartsController>) {
+    RebuildBatchedGrid(*myShip);
+    myShip->CheckPowerSuplyEquip(false);
+    myShip->CheckNightinGaleEffect(false);
+}
 
 void PartsManager::CargoOutMoveEnd() {
     CalculationSizeOfShip(*myShip);

@@ -223,6 +223,16 @@ TEST_F(ShipTest, ARebuiltShipStillShowsHowFarItsPowerReaches) {
     EXPECT_TRUE(ships->myShip->effPowerSuply->Shown());
 }
 
+TEST_F(ShipTest, AGunOutOfTheHoldIsSuppliedWithPowerToo) {
+    const auto power = Part(2, POWER_system, 6, 0);
+    power->arr_my_item = {PartsEquip::GetMyItem(ePower_supply, 500, 0, 0), {}, {}};
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), power});
+    const auto gun = ships->CreatePartsControllerFromCargo(*ships->myShip, Part(3, ATK_vulcan, 0, 0));
+    ships->AddParts(gun);
+    ships->CargoOutEnd(gun);
+    EXPECT_FLOAT_EQ(gun->fPowerSupplyAddDamagePer, 0.5f);
+}
+
 TEST_F(ShipTest, LegendPartsAreNeverLost) {
     const auto legend = Part(2, LEGEND_RANK1, 8, 0);
     legend->durability = 0;
