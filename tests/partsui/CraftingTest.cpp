@@ -1,9 +1,12 @@
 // The inventory's crafting pages: recipes, making and mixing.
+#include "market/inventory/ScrollViewInventoryItem.h"
 #include "market/inventory/UIInventory.h"
 #include "partsui/crafting/ItemCraftEffect.h"
+#include "partsui/crafting/SubUICraftEquipMake.h"
 #include "partsui/crafting/SubUICraftEquipMix.h"
 #include "partsui/equipment/Equipment.h"
 #include "partsui/equipment/GridViewEquip.h"
+#include "shared/replies/FormationReplies.h"
 #include "tests/partsui/PartsTest.h"
 
 namespace {
@@ -15,6 +18,10 @@ protected:
         Settle();
     }
     int Owned(int kind) const { return inventory->GetHaveItem(kind)->item_num; }
+    void MakePiece() {
+        Play({"tap btnFoodAdd", "tap PopupParent//btnOk", "tap btnIronAdd", "tap PopupParent//btnOk", "see 47.64%",
+              "tap btnMatAdd", "tap btnIcon", "tap PopupParent//btnOk", "tap btnCraftMake"});
+    }
     void PickTwo(const char* choose) {
         Play({"tap templateGridViewEquip", choose, "tap templateGridViewEquip", choose});
     }
@@ -43,12 +50,8 @@ TEST_F(CraftingTest, ACraftThatIsLeftHalfwayStillArrives) {
 
 TEST_F(CraftingTest, APieceIsMadeAndFinishedOrCollected) {
     Open(EInventoryTap::craft_make);
-    const auto make = [this] {
-        Play({"tap btnFoodAdd", "tap PopupParent//btnOk", "tap btnIronAdd", "tap PopupParent//btnOk", "see 47.64%",
-              "tap btnMatAdd", "tap btnIcon", "tap PopupParent//btnOk", "tap btnCraftMake"});
-    };
     const size_t before = Equipment::Spare().size();
-    make();
+    MakePiece();
     server.Refuse("do_equip_create_finish.php", 65);
     Play({"tap btnCraftfinish", "tap PopupParent//btnOk"});
     CloseMessages();
@@ -56,7 +59,7 @@ TEST_F(CraftingTest, APieceIsMadeAndFinishedOrCollected) {
     Play({"tap btnCraftfinish", "tap PopupParent//btnOk", "wait ItemCraftEff"});
     CloseMessages();
 
-    make();
+    MakePiece();
     Back();
     Pass(5 * 3600);
     CloseMessages();
@@ -68,6 +71,13 @@ TEST_F(CraftingTest, APieceIsMadeAndFinishedOrCollected) {
         EXPECT_EQ(piece->GetEquipGrade(*www, true), told) << piece->id_lut_item << " lies outside its grade's band";
     }
     ExpectSameAsServer();
+}
+
+TEST_F(CraftingTest, AMakingGoesOnInTheBackground) {
+    Open(EInventoryTap::craft_make);
+    MakePiece();
+    Play({"background 500"});
+    EXPECT_LE(game->uiInventory->subUICraftEquipMake->lastSelectitem->equipItem->dt_create_end, 1300);
 }
 
 TEST_F(CraftingTest, OnlyPartnersOfAPieceCanBePicked) {

@@ -143,14 +143,13 @@ void ScrollViewInventoryItem::ShowSlot(Slot state) {
     if (making) txtTime->text = Utills::GetTime(equipItem->dt_create_end);
 }
 
+// By the clock, since the work goes on while the game is in the background.
 Routine ScrollViewInventoryItem::CoCountdown() {
-    float passed = 0;
+    const int64_t end = Utills::GetTimeStamp() + equipItem->dt_create_end;
     while (equipItem->dt_create_end > 0) {
         co_await FixedStep{};
-        passed += FixedStep::kLength;
-        if (passed < 1) continue;
-        passed -= 1;
-        txtTime->text = Utills::GetTime(--equipItem->dt_create_end);
+        const int64_t left = std::max<int64_t>(0, end - Utills::GetTimeStamp());
+        if (left != std::exchange(equipItem->dt_create_end, left)) txtTime->text = Utills::GetTime(left);
     }
     ShowSlot(Slot::Done);
 }
