@@ -3,7 +3,8 @@
 //
 // Screens change the stocks ahead of a reply and take that back when it is refused. While several requests are on their
 // way, the totals of one reply would wipe out what was changed for the others; so the last totals are held until the
-// queue is empty, and then have the last word.
+// queue is empty, and then have the last word. Some replies have no totals although their request changed the stocks: what
+// was noted before them is too old then, and the server has to be asked.
 #pragma once
 
 #include <deque>
@@ -19,13 +20,19 @@ public:
     // Whether another request waits behind the one that is being answered.
     bool MoreAreWaiting() const { return tickets.size() > 1; }
 
-    void NoteTotals(const Prices::Amounts& stocks) { totals = stocks; }
+    void NoteTotals(const Prices::Amounts& stocks) {
+        totals = stocks;
+        outdated = false;
+    }
+    void NoteChangeWithoutTotals() { outdated = totals.has_value(); }
+    // For the last request, too.
+    bool NeedsTotals() const { return outdated && !MoreAreWaiting(); }
     // For the last request, once it has ended: the totals to show, when it was not the only one.
     std::optional<Prices::Amounts> TakeHeldTotals();
 
 private:
     std::deque<int> tickets;
     int lastTicket = 0;
-    bool overlapped = false;
+    bool overlapped = false, outdated = false;
     std::optional<Prices::Amounts> totals;
 };

@@ -9,11 +9,13 @@
 #include "net/EcodeManager.h"
 #include "net/RequestQueue.h"
 #include "net/WWWServer.h"
+#include "popups/BasePopup.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Envelope.h"
 #include "shared/Settings.h"
 #include "shared/replies/PartReplies.h"
+#include "shared/replies/PlayerReplies.h"
 
 namespace {
 
@@ -40,11 +42,20 @@ bool CanBeRepeated(const std::string& script) {
            IsOneOf(script, {"do_version_and_lut_check.php", "do_login.php", "do_ses_check.php"});
 }
 
+// These cost or bring something, but their replies don't tell the totals.
+bool ChangesStocksSilently(const std::string& script) {
+    return IsOneOf(script,
+                   {"do_change_info.php", "do_change_painting.php", "do_colony.php", "do_event_got_reward.php",
+                    "do_event_got_reward_acc.php", "do_gotcha.php", "do_guild_creation.php", "do_monster.php",
+                    "do_named_power_battle.php", "do_npc.php", "do_pvp.php", "do_pvp_dummy.php", "do_pvp_revenge.php",
+                    "do_raid_monster_get_reward.php", "do_refresh_specialshop_list.php"});
+}
+
 // Those that change the stocks or the ship, and the lists that must not be older than such a change.
 bool WaitsItsTurn(const WWWQueueData& data) {
     constexpr std::string_view kPrefixes[] = {"do_parts_", "do_legendparts_", "do_formation_", "sc_parts_repair",
                                               "sc_itct_"};
-    return data.carriesStocks ||
+    return data.carriesStocks || ChangesStocksSilently(data.url) ||
            std::ranges::any_of(kPrefixes, [&data](std::string_view prefix) { return data.url.starts_with(prefix); });
 }
 
@@ -52,7 +63,7 @@ bool WaitsItsTurn(const WWWQueueData& data) {
 bool CheckIgnorePostWhenBattle(const std::string& script) {
     return script.starts_with("db_lut_") ||
            IsOneOf(script,
-                   {"sc_server.php", "sc_stay.php", "do_version_and_lut_check.php", "do_result_npc.php",
+                   {"sc_server.php", "sc_stay.php", "sc_basic.php", "do_version_and_lut_check.php", "do_result_npc.php",
                     "do_result_monster.php", "do_result_pvp_revenge.php", "do_result_pvp.php", "do_result_colony.php",
                     "do_result_pvp_dummy.php", "do_arrest_get_mission.php", "do_black_box_check.php",
                     "do_event_complete.php", "do_tutorial_step.php", "do_ses_check.php", "do_raid_monster.php",
@@ -73,6 +84,20 @@ void DebugLog(const WWWQueueData& data) {
         for (const auto& [name, value] : *data.dic)
             line += Concat(" ", name, "=", IsPrivate(name) ? "***" : value.AsText());
     Log::Info(line);
+}
+
+// The player's record has them. Nothing else in it is taken over, so that it can be asked for at any time.
+WWWQueueData QuestionForTotals(const Shared<RequestQueue>& queue) {
+    WWWQueueData data{"sc_basic.php", requests::WithSession({})};
+    data.method = [queue](const std::string& text) {
+        ReqBasicOutput reply;
+        if (!FromJson(text, reply) || !reply.arr_basic) return false;
+        Limits::Apply(reply);
+        const NxBasic& player = *reply.arr_basic;
+        queue->NoteTotals({player.food_num, player.iron_num, player.core_num, player.uranium_num});
+        return true;
+    };
+    return data;
 }
 
 bool TellsOfClosedServer(const std::string& error) {
@@ -145,8 +170,14 @@ Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
             }
             return read(text);
         };
+    if (ChangesStocksSilently(data.url))
+        data.method = [queue, read = std::move(data.method)](const std::string& text) {
+            queue->NoteChangeWithoutTotals();
+            return read(text);
+        };
     while (!queue->IsFirst(ticket)) co_await NextFrame{};
     co_await CoPOST2(data);
+    if (queue->NeedsTotals() && !IsOutdated(data)) co_await CoPOST2(QuestionForTotals(queue));
     const std::optional<Prices::Amounts> stocks = queue->TakeHeldTotals();
     if (stocks && !IsOutdated(data) && GameManager::IsCreate())
         GameManager::instance()->ShowResUpdate(stocks->food, stocks->iron, stocks->core, stocks->uranium);
@@ -208,10 +239,21 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
     if (!IsPolled(data.url)) {
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
         const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
-        PopupManager::instance()->OpenBasePopup(
-            text, data.again ? data.again : [this] { CheckAndMoveScene(); });
+        PopupManager::instance()->OpenBasePopup(text, data.again);
+        if (!data.again) {
+            StopRoutine(&WWWServer::CoLogInAfterMessage);
+            StartRoutine(&WWWServer::CoLogInAfterMessage);
+        }
     }
     if (data.lost) data.lost();
+}
+
+// Nobody knows what the server has done with a request that got no answer, so the player logs in again. Not the message
+// itself does that: another one may take its place before it is read.
+Routine WWWServer::CoLogInAfterMessage() {
+    const std::string session = skey;
+    while (PopupManager::IsOpenPop(PopupManager::instance()->basePopup)) co_await NextFrame{};
+    if (skey == session) CheckAndMoveScene();
 }
 
 void WWWServer::CheckAndMoveScene() {

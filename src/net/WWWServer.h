@@ -141,6 +141,7 @@ private:
     bool IsOutdated(const WWWQueueData& data) const;
     void RequestSuccess(const WWWQueueData& data, const std::string& body);
     void RequestFail(const WWWQueueData& data, const std::string& error);
+    Routine CoLogInAfterMessage();
     void ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused);
     struct TableRun;
     Shared<TableRun> tableRun;  // the latest check

@@ -422,6 +422,15 @@ TEST_F(HomeTest, WhoseShipCannotBePutBackAfterABattleLogsInAgain) {
     EXPECT_FALSE(game);  // a new home screen has taken its place
 }
 
+TEST_F(HomeTest, WhoeverGotNoAnswerLogsInAgainWhateverElseIsSaid) {
+    server.BreakOff("do_buy_res.php");
+    server.Refuse("do_spt_upgrade.php", 107, 32);
+    www->DoBuyRes(1, {});
+    www->DoSptUpgrade({});
+    Settle();
+    Do({"see STRKEY#ERR#MAXLEVEL#SUPPORTSHIP", "tap okBtn", "wait ReLoginScene"});
+}
+
 TEST_F(HomeTest, RepairsGoOnWhileTheAppIsAway) {
     PartsManager& ships = *PartsManager::instance();
     const auto stateOf = [&](size_t part) { return ships.myShip->listParts[part]->eState; };

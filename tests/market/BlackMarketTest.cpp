@@ -98,6 +98,17 @@ TEST_F(MarketTest, TwoQuickTapsRenewTheSpecialShopOnceAndARefusalCostsNothing) {
     ExpectBooksAgree();
 }
 
+TEST_F(MarketTest, AFeeThatIsPaidDuringAPurchaseStaysPaid) {
+    OpenShop(EBlackTap::eSpecialShop);
+    Http::DelayReplies(1);
+    Do({"tap btnBuy", "tap btnOk", "tap btnRef"});
+    EXPECT_EQ(server.Calls("do_refresh_specialshop_list.php"), 0);  // It waits for the purchase.
+    Http::DelayReplies(0);
+    Settle(90);
+    EXPECT_EQ(server.Calls("do_refresh_specialshop_list.php"), 1);
+    ExpectBooksAgree();
+}
+
 TEST_F(MarketTest, AListThatDoesNotComeLeavesNoLoadingMark) {
     server.Refuse("sc_res_shop.php", 103);
     OpenShop(EBlackTap::eRes);
