@@ -19,7 +19,7 @@ TEST(WideLaserBand, StrikesWhereItCrossesABox) {
         {"level, from side to side", 0, 2, Vec2(0, 8)},
         {"level, with only its lower rim in the box", 0, 4.5f, Vec2(0, 8)},
         {"its lower rim cuts the upper left corner", 1, 4, Vec2(0, 1)},
-        {"its upper rim cuts the lower right corner, and the point may lie beyond", 1, -8, Vec2(7, 13)},
+        {"its upper rim cuts the lower right corner", 1, -8, Vec2(7, 8)},
         {"level, above the box", 0, 5.5f, std::nullopt},
         {"past the corner", 1, -10, std::nullopt},
     };
@@ -33,7 +33,7 @@ TEST(WideLaserBand, StrikesWhereItCrossesABox) {
             ASSERT_EQ(hit.has_value(), xRange.has_value());
             if (!hit) break;
             seen = {std::min(seen.x, hit->x), std::max(seen.y, hit->x)};
-            if (hit->x <= kBox.High().x) EXPECT_NEAR(hit->y, heightAtZero + slope * hit->x, 1 + kRounding);
+            EXPECT_NEAR(hit->y, heightAtZero + slope * hit->x, 1 + kRounding);
         }
         if (!xRange) continue;
         EXPECT_NEAR(seen.x, xRange->x, 0.3f);

@@ -45,7 +45,7 @@ std::optional<Vec2> BandSpanInBox(const BandRim& upper, const BandRim& lower, Ve
         return Vec2(low.x, high.x);
     if (upperLeaves) return Vec2(low.x, upperSecond);
     if (lowerLeaves) return Vec2(low.x, lowerSecond);
-    if (upperEnters) return Vec2(upperFirst, lowerSecond);
+    if (upperEnters) return Vec2(upperFirst, high.x);
     if (lowerEnters) return Vec2(lowerFirst, high.x);
     return {};
 }
