@@ -133,9 +133,7 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     List<Ref<PartsController>> sources = GetPowerPartsController(ship, false);
     if (decides) {
         CheckPartsPower(ship);
-        const auto system =
-            std::ranges::find_if(sources, [](const auto& part) { return IsOfKind(part, POWER_system); });
-        if (system != sources.end()) sources.erase(system);
+        std::erase_if(sources, [](const auto& part) { return IsOfKind(part, POWER_system); });
     }
     if (sources.empty()) return;
 

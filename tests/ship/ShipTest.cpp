@@ -123,7 +123,7 @@ TEST_F(ShipTest, AnEnemyLosesWhatNoCommandCentrePowersWhenThePlayersFight) {
     PublicFunc::instance()->bBattleIng = true;
     const auto shield = Part(5, DEF_all, 6, 12);
     BuildEnemy({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, POWER_system, 20, 0),
-                Part(4, PD_food, 16, 0), shield});
+                Part(4, PD_food, 16, 0), shield, Part(6, POWER_system, 20, -12)});
     ShipData& enemy = *ships->enemyShip;
     enemy.totalAllTypeSp = 10'000;
     ships->RebuildBatchedGrid(enemy);
@@ -132,7 +132,7 @@ TEST_F(ShipTest, AnEnemyLosesWhatNoCommandCentrePowersWhenThePlayersFight) {
     for (const Ref<PartsController>& part : enemy.listParts)
         if (part->eState == EPartsState::destroyed && !part->bConnectPowerWhenBattle)
             lost.push_back(part->dataParts->id_parts);
-    EXPECT_EQ(lost, (std::vector{3, 4, 5}));
+    EXPECT_EQ(lost, (std::vector{3, 4, 5, 6}));
     EXPECT_EQ(enemy.totalAllTypeSp, 10'000 - ships->GetPartsController(5, enemy)->GetSP());
 }
 
