@@ -66,7 +66,9 @@ Routine GameManager::MainShipCenterSetting(float rate) {
         co_await FixedStep{};
     }
     flight.End();
-    if (!uiCargo->object->Active() && !uiSector->object->Active()) OpenSector(-1, false, false, -1);
+    // The view widens only for the map, which is asked for again when it did not open. Other moves come from the hold,
+    // and the player may have left it meanwhile.
+    if (rate > 1 && !uiCargo->object->Active() && !uiSector->object->Active()) OpenSector(-1, false, false, -1);
 }
 
 void GameManager::EndSectorScaleMyShip(float rate, Action callback) {

@@ -90,7 +90,7 @@ bool GameManager::CheckChangeTier() {
 
 Routine GameManager::CoCheckMonthRwd() {
     const auto due = [this] {
-        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
+        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel && !bChangeUIAnimation &&
                PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active();
     };
     while (!due()) co_await Seconds{0.1f};

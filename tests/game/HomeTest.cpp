@@ -288,6 +288,14 @@ TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
     EXPECT_EQ(ships->objMyShip->Position(), Vec3(0));
 }
 
+TEST_F(HomeTest, WhoHurriesOutOfTheHoldIsNotTakenToTheMap) {
+    game->OpenCargo({});
+    for (Settle(); popups->IsShowPop() != 0; Settle()) popups->OnBackPopUp();  // what explains the hold
+    game->CameraMoveCenter(1);  // as the formation editor does when it closes
+    Back();
+    EXPECT_TRUE(game->IsMain());
+}
+
 TEST_F(HomeTest, TheBackKeyClosesWhatLiesInFront) {
     game->uiMainSideBtn->chatController->ForcedOpenClose(true);
     game->SelectParts(PartsManager::instance()->myShip->listParts[0], false);
