@@ -219,6 +219,9 @@ void UISector::StartMoveSectorObject() {
         if (icon->bUsed) icon->SectorIconTimerStartCoroutine();
 }
 
+// The way home zooms out the map alone, and the back key leaves it as it is.
+void UISector::SetCameraDefaultSize() { currentScale = rectContents->object->LocalScale().x; }
+
 void UISector::StartSectorObjCoroutine() {
     AddPanToObjects({scrollPosX, scrollPosY});
     if (mySectorIcon) mySectorIcon->SectorIconTimerStartCoroutine();

@@ -66,7 +66,7 @@ public:
     void InitSectorIcon();
     void StartMoveSectorObject();
     void StartSectorObjCoroutine();
-    void SetCameraDefaultSize() { currentScale = 1; }
+    void SetCameraDefaultSize();  // Starts out from the zoom at which the map was left.
     void ShowUniverseBtn();  // It blinks to introduce itself.
     void OnUniverse();
     void OnShip();

@@ -36,6 +36,19 @@ TEST_F(MapTest, TheMapFollowsTheFingerAndACursorPointsBackToTheShip) {
     EXPECT_TRUE(game->IsMain());
 }
 
+TEST_F(MapTest, TheMapFollowsTheFingerAfterAnotherPanelLayOverIt) {
+    OpenMap();
+    Do({"wheel 20 640 360", "sleep 0.2"});
+    Tap("Sector/btnBlackMarket");
+    Settle();
+    Back();
+    Settle();
+    const Rect& ship = *map->mySectorIcon->rectTransform;
+    const Vec2 before = ship.ToScreen(Vec2(0));
+    Do({"press 640 360", "move by -50 0", "move by -150 0", "sleep 0.2", "release"});
+    EXPECT_NEAR(ship.ToScreen(Vec2(0)).x, before.x - 200, 2);
+}
+
 TEST_F(MapTest, ALandmarkKeepsItsCourseWhenTheMapOpensAgain) {
     const auto startsOfPrisons = [] {
         std::vector<std::pair<int, int>> starts;
