@@ -30,7 +30,6 @@ constexpr float kMenuHiddenY = -180, kMenuIsUpAbove = -0.2f, kMenuIsDownBelow = 
 constexpr float kCentringPerStep = 0.1f;  // The share of the way that is left.
 constexpr float kZoomIsBackWithin = 0.01f;
 constexpr float kDimmedDots = 0.3f, kDimmedSideButtons = 0.5f;
-constexpr float kLargestShipPicture = 0.2f;
 constexpr int kColonyGuideLines = 8, kColonyGuidePack = 100'001, kColonyGuideSpeaker = 100;
 
 }  // namespace
@@ -230,26 +229,16 @@ void UISector::ShowEquipSlots(bool show) {
     }
 }
 
+// The spinner appears first, since a large ship takes a while to draw.
 Routine UISector::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, bool myship, int is_influencer) {
-    const Ref<Object> picture = rectShipContents->object;
     imgLoading->object->SetActive(true);
     imgLandmark->object->SetActive(false);
-    picture->SetActive(false);
-    picture->SetLocalScale(1);
-    PM()->arrBattleEnemyTempParts = arrParts;
+    rectShipContents->object->SetActive(false);
+    co_await FixedStep{};
     co_await FixedStep{};
 
-    picture->DestroyChildrenNow();
-    listPartsController.clear();
-    co_await FixedStep{};
-
-    picture->SetActive(true);
-    Vec2 size(0);
     const int painting = myship ? WWWS()->nx_basic->id_painting : PM()->enemy_id_painting;
-    PM()->Create2DShipParts(arrParts, picture, listPartsController, size.x, size.y, myship, painting, is_influencer);
-    rectShipContents->size = size;
-    const float scale = ScaleToFit(size, *rectDetail, kLargestShipPicture);
-    picture->SetLocalScale({scale, scale, 1});
+    DrawShipInFrame(arrParts, *rectShipContents, *rectDetail, listPartsController, myship, painting, is_influencer);
     if (listPartsController.empty() && !arrParts.empty())
         ShowPicture(*imgLandmark, RESM()->GetPartsIcon(arrParts[0]->kind_parts, arrParts[0]->level));
     imgLoading->object->SetActive(false);

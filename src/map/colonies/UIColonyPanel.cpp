@@ -15,6 +15,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "ship/FitPicture.h"
 #include "ship/PartsManager.h"
 
 template struct Registered<UIColonyPanel>;
@@ -87,8 +88,7 @@ void UIColonyPanel::ShowPicture(const UIMyColony& slot) {
     rectColonyIcon->object->SetLocalScale(1);
     PM()->Create2DShipParts(slot.colonyData->arr_parts, rectColonyIcon->object, list2DParts, size.x, size.y, false, 0,
                             0);
-    const Vec2 fit = rectColonyIcon->RealSize() / glm::max(size, Vec2(1));
-    rectColonyIcon->object->SetLocalScale(std::min({fit.x, fit.y, 1.0f}));
+    rectColonyIcon->object->SetLocalScale(ScaleToFit(size, *rectColonyIcon, 1));
 }
 
 void UIColonyPanel::ShowFacts(const UIMyColony& slot) {

@@ -14,6 +14,7 @@
 #include "resources/ResManager.h"
 #include "shared/PlainText.h"
 #include "shared/replies/SocialReplies.h"
+#include "ship/FitPicture.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
 
@@ -119,8 +120,7 @@ void SubUIColonyBattle::SetItem(const BattleLog& data) {
     rectColony->object->SetLocalScale(1);
     PartsManager::instance()->Create2DShipParts(data.arr_colony_parts, rectColony->object, icons, size.x, size.y, false,
                                                 0, 0);
-    const Vec2 fit = rectColony->RealSize() / glm::max(size, Vec2(1));
-    rectColony->object->SetLocalScale(std::min({fit.x, fit.y, 1.0f}));
+    rectColony->object->SetLocalScale(ScaleToFit(size, *rectColony, 1));
 
     EmptyLosses(*losses, *objLossesTitle);
     if (data.is_win == 1) return;

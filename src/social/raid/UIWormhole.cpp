@@ -17,7 +17,6 @@ template struct Registered<UIWormhole>;
 
 namespace {
 
-constexpr float kLargestBossPicture = 0.2f;
 constexpr float kBossZoomPerIncrement = 0.1f, kBossZoomIncrementPerPixel = 0.005f;
 constexpr float kWormholeBlockSeconds = 0.3f;
 
@@ -73,23 +72,12 @@ void UIWormhole::CheckEnable() {
 }
 
 Routine UIWormhole::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts) {
-    const Ref<Object> picture = rectShipContents->object;
     StopRoutine(&UIWormhole::CoRotateLoading);
     StartRoutine(&UIWormhole::CoRotateLoading);
-    picture->SetLocalScale(1);
-    PM()->arrBattleEnemyTempParts = arrParts;
+    co_await FixedStep{};
     co_await FixedStep{};
 
-    picture->DestroyChildrenNow();
-    listPartsController.clear();
-    co_await FixedStep{};
-
-    picture->SetActive(true);
-    Vec2 size(0);
-    PM()->Create2DShipParts(arrParts, picture, listPartsController, size.x, size.y, false, PM()->enemy_id_painting, 0);
-    rectShipContents->size = size;
-    const float scale = ScaleToFit(size, *rectDetail, kLargestBossPicture);
-    picture->SetLocalScale({scale, scale, 1});
+    DrawShipInFrame(arrParts, *rectShipContents, *rectDetail, listPartsController, false, PM()->enemy_id_painting, 0);
     imgLoading->object->SetActive(false);
 }
 

@@ -6,6 +6,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Settings.h"
+#include "ship/FitPicture.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "tools/editor/PartsMakeServer.h"
 #include "tools/editor/ShipMakerManager.h"
@@ -146,7 +147,6 @@ void ShipMakerManager::Make2dIcons() {
     List<Ref<PartsController2DIcon>> icons;
     Vec2 size(0);
     PartsManager::instance()->Create2DShipParts(parts, rect2dIcon, icons, size.x, size.y, false, 0, 0);
-    const Vec2 fit = rect2dIcon->rect->RealSize() / glm::max(size, Vec2(1));
-    rect2dIcon->SetLocalScale(std::min({fit.x, fit.y, 1.0f}));
+    rect2dIcon->SetLocalScale(ScaleToFit(size, *rect2dIcon->rect, 1));
     rect2dIcon->Parent()->SetActive(!parts.empty());
 }
