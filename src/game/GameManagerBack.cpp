@@ -61,7 +61,8 @@ bool LeavePreview(GameManager& game, const Ref<Panel>& panel) {
 
 void ShowShipsUnlessOnMap(GameManager& game) {
     if (game.IsOpen(game.uiSector)) return;
-    game.ShowConstructionShip(true);
+    // In the hold and beside the equipment the player's ship lies alone.
+    if (!game.PM()->bCargoMode && !game.PM()->bEquipMode) game.ShowConstructionShip(true);
     game.ShowMyShip(true);
 }
 

@@ -61,7 +61,7 @@ PanelBelow MarketOver(const GameManager& game, const Ref<Object>& panel) {
     if (is(game.uiSector)) return {{titleandres_hide}, {blackmarket_hide_mainside, titleandres_show}};
     if (is(game.uiCargo)) return {{cargo_hide}, {blackmarket_hide, cargo_show}, true};
     if (is(game.uiInventory)) return {{inventory_hide}, {blackmarket_hide, inventory_show}, true, SelectRecipeAgain};
-    if (is(game.uiWormhole)) return {{}, {blackmarket_hide_mainside, wormhole_show_sector}, false, SelectRecipeAgain};
+    if (is(game.uiWormhole)) return {{}, {blackmarket_hide, wormhole_show_sector}, false, SelectRecipeAgain};
     if (is(game.uiUpgrade)) return {{upgrade_hide, main_hide}, {blackmarket_hide_mainside, main_show, upgrade_show}};
     if (is(game.uiUpgradeSpt))
         return {{upgradespt_hide, titleandres_hide}, {blackmarket_hide, titleandres_show, upgradespt_show}, true};

@@ -19,7 +19,7 @@
 
 namespace {
 constexpr int kDealerNpc = 5, kDealerLocation = 2;
-constexpr Vec2 kWantedButtonFrom{-900, -245}, kWantedButtonTo{0, -245};
+constexpr float kWantedButtonFrom = -900, kWantedButtonTo = 0;
 constexpr float kWantedButtonSpeed = 5, kWantedButtonSnap = 10;
 constexpr int kWantedButtonBlinks = 3;
 
@@ -132,14 +132,14 @@ void UIBlackMarketPanel::ShowWantedBtn() {
 }
 
 Routine UIBlackMarketPanel::CoShowWantedBtn() {
-    Rect& place = *btnWanted->object->rect;
+    float& x = btnWanted->object->rect->at.x;
     const Ref<CanvasGroup> group = btnWanted->object->Get<CanvasGroup>();
     group->alpha = 1;
-    for (place.at = kWantedButtonFrom; place.at.x <= kWantedButtonTo.x - kWantedButtonSnap;) {
+    for (x = kWantedButtonFrom; x <= kWantedButtonTo - kWantedButtonSnap;) {
         co_await FixedStep{};
-        place.at = Lerp(place.at, kWantedButtonTo, kWantedButtonSpeed * FixedStep::kLength);
+        x = Lerp(x, kWantedButtonTo, kWantedButtonSpeed * FixedStep::kLength);
     }
-    place.at = kWantedButtonTo;
+    x = kWantedButtonTo;
     for (int blink = 0; blink < kWantedButtonBlinks; ++blink) {
         co_await BtnFadeOut(group);
         co_await BtnFadeIn(group);

@@ -1,6 +1,8 @@
 #include "cells/ScrollViewItem.h"
 #include "core/PublicVar.h"
 #include "engine/widgets/Canvas.h"
+#include "game/home/UIMainSideBtn.h"
+#include "map/UISector.h"
 #include "market/inventory/ScrollViewCollector.h"
 #include "market/inventory/UICollector.h"
 #include "market/picks/PickGamePopup.h"
@@ -48,6 +50,19 @@ TEST_F(MarketTest, TheMarketDoesNotOpenASecondTimeOverItsOwnQuestion) {
     game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);  // as the offer of uranium does
     Do({"sleep 1", "back", "sleep 1", "back", "sleep 1"});
     EXPECT_TRUE(game->IsMain());
+}
+
+TEST_F(MarketTest, TheMapHasItsSideButtonsAgainAfterTheCollectorAndAfterADraw) {
+    const CanvasGroup& sideButtons = *game->uiMainSideBtn->object->Get<CanvasGroup>();
+    game->OpenSector(-1, false, false, -1);
+    Settle(90);
+    Do({"market collector", "wait scrollItem", "sleep 0.5", "back", "sleep 1"});
+    EXPECT_EQ(sideButtons.alpha, 1);
+
+    OpenShop(EBlackTap::eBpt);
+    Do({"tap scrollviewItemPick", "tap btnOk", "tap btnTake", "gone PickPop", "sleep 2", "back", "sleep 1"});
+    EXPECT_TRUE(game->IsOnTop(game->uiSector));
+    EXPECT_EQ(sideButtons.alpha, 1);
 }
 
 TEST_F(MarketTest, ElevenCardsMustAllBeTurnedBeforeThePlayerMayLeave) {

@@ -24,6 +24,7 @@ constexpr std::string_view kBlackMarket = "BlackMarket Title ResouceInfo",
                            kSector = "Sector MainSideBtn Title ResouceInfo", kInventory = "Inventory Title ResouceInfo",
                            kColony = "MyColony ResouceInfo", kCredits = "/CreditsPanel /CreditsPanel/credits";
 
+// The market and the Collector can lie over the map, whose side buttons the Collector and a draw of blueprints take away.
 constexpr PanelClip kClips[] = {
     {main_hide, kHome, ""},
     {main_show, "", kHome},
@@ -35,7 +36,7 @@ constexpr PanelClip kClips[] = {
     {titleandres_hide, kBars, ""},
     {titleandres_show, "", kBars},
     {blackmarket_hide, kBlackMarket, ""},
-    {blackmarket_hide_mainside, kBlackMarket, ""},
+    {blackmarket_hide_mainside, kBlackMarket, "MainSideBtn"},
     {blackmarket_show_bg, "", kBlackMarket},
     {blackmarket_show_depth, "", kBlackMarket},
     {blackmarket_show_pop, "", kBlackMarket},
@@ -48,7 +49,7 @@ constexpr PanelClip kClips[] = {
     {construction_show_painting, "", kConstruction},
     {construction_show_repair, "", kConstruction},
     {collector_hide, kCollector, ""},
-    {collector_hide_mainside, kCollector, ""},
+    {collector_hide_mainside, kCollector, "MainSideBtn"},
     {collector_show_bg, "", kCollector},
     {collector_show_construction, "", kCollector},
     {interceptor_hide, kInterceptor, ""},
