@@ -138,6 +138,28 @@ TEST_F(ChatTest, TheGuildsChannelIsForItsMembers) {
     EXPECT_GT(Lines().size(), 1u);
 }
 
+TEST_F(ChatTest, TheSectorsChannelIsThatOfTheSectorWhereSheIs) {
+    SomebodySays("Welcome to the second", 2);
+    SomebodySays("Goodbye from the first", www->nx_basic->id_sector);
+    Open();
+    chat->OnRadioButton(ChatController::eSectorChat, false);
+    Settle();
+    ASSERT_EQ(Listed("Goodbye from the first"), 1);
+    chat->OnRadioButton(ChatController::eAllChat, false);
+    Back();
+
+    game->OpenSector(-1, false, false, -1);
+    Settle();
+    DoAndSettle({"tap btnUniverse", "tap sector//btnSector 2", "tap btnEntrance"}, 60);
+    ASSERT_EQ(www->nx_basic->id_sector, 2);
+    Back();
+    Open();
+    chat->OnRadioButton(ChatController::eSectorChat, false);
+    Settle();
+    EXPECT_EQ(Listed("Goodbye from the first"), 0);
+    EXPECT_EQ(Listed("Welcome to the second"), 1);
+}
+
 TEST_F(ChatTest, SystemMessagesGoOnAfterALostReply) {
     Settle(kPollFrames);
     server.AnswerNothing("sc_system_msg.php");

@@ -169,8 +169,8 @@ void ChatScrollView::SetUpdateChatIdx() {
 }
 
 void ChatScrollView::EnterSectorChat() {
-    if (nowChatTap != ChatController::eSectorChat) return;
     channels[ChatController::eSectorChat] = {STR_LASTIDXSHOWSECTORCAHT};
+    if (nowChatTap != ChatController::eSectorChat) return;
     ListSetting({});
     ReqChat();
 }
