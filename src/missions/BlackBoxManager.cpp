@@ -200,27 +200,23 @@ void BlackBoxManager::ForcedConstructAttackParts(int value) {
     Report(*mission, goals.empty() ? 0 : goals[0]->id_lut_black_box_goal, value);
 }
 
-Shared<BlackBoxGoal> BlackBoxManager::CraftGoal(bool alsoComplete) const {
+Shared<BlackBoxGoal> BlackBoxManager::CraftGoal() const {
     for (const Shared<BlackBox>& mission : arrBlackBox)
         for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
             if (const LUTBlackBoxGoal* row = RowOfGoal(*goal);
-                row && row->black_box_type == CONSTRUCT_ITCT && (alsoComplete || mission->is_complete == 0))
+                row && row->black_box_type == CONSTRUCT_ITCT && mission->is_complete == 0)
                 return goal;
     return {};
 }
 
 // A report of this kind sets the goal's value, so the craft built before have to be in it.
 void BlackBoxManager::ConstructItct(int count) {
-    if (const Shared<BlackBoxGoal> goal = CraftGoal(false))
+    if (const Shared<BlackBoxGoal> goal = CraftGoal())
         BlackBoxCheck(CONSTRUCT_ITCT, 0, 0, 0, goal->have_value + count);
 }
 
-void BlackBoxManager::ConstructItctCancel() {
-    if (const Shared<BlackBoxGoal> goal = CraftGoal(true)) goal->have_value = std::max(0, goal->have_value - 1);
-}
-
 bool BlackBoxManager::CheckConstructItct(int natters, int marcelines, int swordfishes) {
-    const Shared<BlackBoxGoal> goal = CraftGoal(false);
+    const Shared<BlackBoxGoal> goal = CraftGoal();
     if (!goal) return false;
     const LUTBlackBoxGoal& row = *RowOfGoal(*goal);
     int built = 0;

@@ -70,7 +70,7 @@ public:
     void PartsRepairDone() { BlackBoxCheck(COMPLETE_REPAIR); }
     void ConstructShipUpgrade() { BlackBoxCheck(CONSTRUCT_SHIP_UPGRADE); }
     void ConstructItct(int count);  // So many more interceptors are finished.
-    void ConstructItctCancel();
+    void ConstructItctCancel() {}   // Nothing: an interceptor counts once it is finished.
     // The goal to build interceptors counts the most of each kind that the hangar has held. False without such a goal.
     bool CheckConstructItct(int natters, int marcelines, int swordfishes);
     void ForcedConstructAttackParts(int value);
@@ -86,7 +86,7 @@ public:
 
 private:
     std::deque<BlackBoxQueueData> blackBoxQDataQueue;
-    Shared<BlackBoxGoal> CraftGoal(bool alsoComplete) const;
+    Shared<BlackBoxGoal> CraftGoal() const;  // None when no running mission asks for interceptors.
     void Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value);
     void SendNextReport();
     void DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply);

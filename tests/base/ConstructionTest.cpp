@@ -10,7 +10,10 @@
 #include "cells/ScrollViewItem.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/GageListChildObject.h"
+#include "missions/BlackBoxManager.h"
+#include "server/rules/Story.h"
 #include "shared/replies/PartReplies.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "tests/support/Home.h"
 
@@ -258,6 +261,19 @@ TEST_F(CraftTest, FinishingRightAfterAnOrderAsksForItsPrice) {
     ExpectServerAgrees();
     EXPECT_EQ(ships->strgItct->itct_num_401, 1);
     EXPECT_TRUE(Orders().empty());
+}
+
+TEST_F(CraftTest, ACancelledOrderTakesNothingFromTheMission) {
+    constexpr int kCraftMission = 11, kCraftGoal = 23;
+    server.Arrange([](Captain& captain) { AddMission(captain, kCraftMission); });
+    BlackBoxManager& missions = *BlackBoxManager::instance();
+    www->ReqHomeOne([&missions](ReqHomeOneOutput& home) { missions.SetBlackBox(home.arrBlackBox); });
+    Arrive();
+    for (const int built : {1, 2}) {
+        Do({"tap CraftCell", "tap CraftCell", "tap btnItctProduction", "tap m_btn_Itct_immediately"});
+        Settle();
+        EXPECT_EQ(missions.GetBlackBoxHaveValue(kCraftGoal), built);
+    }
 }
 
 TEST_F(ConstructionTest, TheUpgradePanelShowsEveryPartAndSaysWhatStandsInTheWay) {
