@@ -93,7 +93,11 @@ Routine GameManager::CoCheckMonthRwd() {
         return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel && !bChangeUIAnimation &&
                PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active();
     };
-    while (!due()) co_await Seconds{0.1f};
+    // Nothing can open while another panel is on its way, and in a battle or a guided scene it would be in the way.
+    const auto busy = [this] {
+        return bChangeUIAnimation || PublicFunc::instance()->bBattleIng || objCantTouchImage->Active();
+    };
+    while (!due() || busy()) co_await Seconds{0.1f};
     SetSeen(uiKiv->txtEvent, 1);
     SetSeen(uiKiv->txtChannel, kHalfSeen);
     if (uiKiv->objKivDialog) uiKiv->objKivDialog->SetActive(false);

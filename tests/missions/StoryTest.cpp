@@ -87,6 +87,17 @@ TEST_F(StoryTest, AWeekOfAttendanceIsRewardedOnceTheServerAgrees) {
     EXPECT_FALSE(kiv.arrListMonthlyAccRwd[0]->bAbleGet);
 }
 
+TEST_F(StoryTest, TheMonthsGiftWaitsForAPanelThatIsOnItsWay) {
+    server.Arrange([](Captain& captain) { captain.attendedMonth = captain.attendDay = 0; });
+    www->ReqEvent([this](ReqEventOutput& events) { game->uiKiv->ReceivedEvent(UIKivPannel::eMontly, events); });
+    Arrive();
+    game->OpenLogbook(UILogBook::eMailBox);
+    game->StartRoutine(&GameManager::CoCheckMonthRwd);
+    ASSERT_FALSE(game->IsOpen(game->uiKiv));
+    Settle(90);
+    EXPECT_TRUE(game->IsOnTop(game->uiKiv));
+}
+
 TEST_F(StoryTest, KivsChannelHoldsThePanelUntilAllIsSaid) {
     game->OpenKiv();
     Settle();
