@@ -196,8 +196,10 @@ void ScrollViewNewEvent::ClaimCame(const DoEventGotRewardOutput& reply, int fact
 
     const auto show = [&](const auto& page) {
         if (!page) return false;
-        if (ShowPickedBlueprint(page->id_item, page->item_num)) return true;
-        if (Rewarding::IsRandomBlueprint(gift.item)) game.uiBlueprintPickGame->CancelPick();
+        if (Rewarding::IsRandomBlueprint(gift.item)) {  // Any other blueprint has been granted like an item.
+            if (ShowPickedBlueprint(page->id_item, page->item_num)) return true;
+            game.uiBlueprintPickGame->CancelPick();
+        }
         PopupManager::instance()->OpenItemRwdPopup(gained, [] {});
         return true;
     };
