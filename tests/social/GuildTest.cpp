@@ -134,6 +134,24 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     EXPECT_EQ(OnServer().id, 0);
 }
 
+TEST_F(GuildTest, NewsFromHomeInterruptNobodyWhoFillsInAForm) {
+    Open(EGuildUIPage::info);
+    Play({"tap objDepth/btnCreate", "tap inputGuildRemark", "type All welcome", "tap subuiCreation/btnEdit"});
+    HearFromHome();
+    Play({"tap subuiEmblemSelect/btnOk"});
+    EXPECT_EQ(screen->subuiCreation->inputGuildRemark->text, "All welcome");
+
+    Join([](Captain& captain) {
+        captain.guild.members[0].position = eGuildNomal;
+        SetPosition(captain, captain.id, eGuildMaster);
+    });
+    Play({"tap btnEditInfo"});
+    HearFromHome();
+    EXPECT_TRUE(screen->subuiCreation->Shown());
+    Join([](Captain& captain) { captain.guild = {}; });
+    EXPECT_TRUE(screen->objDepth->Shown());
+}
+
 TEST_F(GuildTest, WhatFailedCanBeTriedAgain) {
     Join([](Captain& captain) {
         for (int i = 0; i < 15; ++i) Report(captain, EGuildHistory::Edited, captain.id);

@@ -32,8 +32,10 @@ void UIGuild::Init() {
     guild->SetMiddleHideNewMark(false);
     if (!GM()->IsOpen(this)) object->Get<CanvasGroup>()->alpha = 0;
     subuiGuildBattle->Init();
-    SetPage(nowPage);
-    ResetUIGuild(std::max(nowPage, EGuildUIPage::info));
+    if (!IsInForm()) {
+        SetPage(nowPage);
+        ResetUIGuild(std::max(nowPage, EGuildUIPage::info));
+    }
 
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     Utills::AddButtonEvent(btnJoin, [this] {
@@ -50,6 +52,13 @@ void UIGuild::Init() {
         if (page == EGuildUIPage::battle) GuildManager::instance()->selectRaidWave = nullptr;
         OnRadioButton(page);
     });
+}
+
+// What the player has typed is not lost to a slow reply, unless she has come into a guild or out of it meanwhile.
+bool UIGuild::IsInForm() const {
+    const bool shown = subuiJoin->Shown() || subuiCreation->Shown() || subuiEmblemSelect->Shown();
+    const bool ofMember = nowPage == EGuildUIPage::info;
+    return shown && ofMember == GuildManager::instance()->IsHaveGuild();
 }
 
 void UIGuild::ResetUIGuild(EGuildUIPage page) {

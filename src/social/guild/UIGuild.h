@@ -64,6 +64,7 @@ public:
 private:
     float camerasize = 0;  // of the home screen; a look at another ship changes it
 
+    bool IsInForm() const;
     void OpenFromLobby(EGuildUIPage page, const char* title);
     void BackToLobby();
 };
