@@ -227,7 +227,9 @@ int SectorManager::IsQuestSectorObject() { return battleObject && FirstObject(li
 int SectorManager::IsEventSectorObject() { return battleObject && FirstObject(listEvent, SameKeyAs(*battleObject)); }
 
 void SectorManager::InitBillboard() {
-    if (billboard) billboard->object_name = Localized("STRKEY#BILLBOARD");
+    if (!billboard) return;
+    billboard->object_name = Localized("STRKEY#BILLBOARD");
+    if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon();  // It names all others anew.
 }
 
 std::string SectorManager::GetObjectName(const Shared<SectorObject>& obj) {

@@ -4,6 +4,7 @@
 #include "map/MapSpace.h"
 #include "map/PortalEffectObject.h"
 #include "map/UISectorIcon.h"
+#include "resources/UILocalizingText.h"
 #include "server/rules/Story.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
@@ -47,6 +48,15 @@ TEST_F(MapTest, TheMapFollowsTheFingerAfterAnotherPanelLayOverIt) {
     const Vec2 before = ship.ToScreen(Vec2(0));
     Do({"press 640 360", "move by -50 0", "move by -150 0", "sleep 0.2", "release"});
     EXPECT_NEAR(ship.ToScreen(Vec2(0)).x, before.x - 200, 2);
+}
+
+TEST_F(MapTest, NamesFollowTheLanguage) {
+    OpenMap();
+    const int english = PublicFunc::instance()->GetLanguage(), german = 15;
+    PublicFunc::instance()->SetLanguage(german);
+    game->uILocalizingText->IntLocalizing();
+    Do({"see Mein Schiff"});
+    PublicFunc::instance()->SetLanguage(english);
 }
 
 TEST_F(MapTest, ALandmarkKeepsItsCourseWhenTheMapOpensAgain) {
