@@ -84,3 +84,12 @@ TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
     EXPECT_EQ(SectorManager::instance()->listNpc[0]->id_lut_sector, 2);
     EXPECT_EQ(server.Calls("do_sector_move.php"), 1);
 }
+
+TEST_F(MapTest, AFlightThatEndsAfterThePlayerWentBackRenamesTheMap) {
+    OpenMap();
+    game->uiUniverse->selectSector = 2;
+    game->uiUniverse->RealEntrance(false, false);
+    Settle();
+    EXPECT_TRUE(game->IsOnTop(map));
+    Do({"see STRKEY#GLIESE"});
+}

@@ -3,7 +3,7 @@
 #include "core/PublicVar.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
-
+#include "game/home/UIPopTitlePanel.h"
 #include "map/SectorManager.h"
 #include "map/UISector.h"
 #include "map/universe/UIUniverse.h"
@@ -160,6 +160,7 @@ void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
 
 // The player may have gone back by herself while the server was asked.
 void UIUniverse::Leave() {
+    if (GM()->IsOnTop(GM()->uiSector)) GM()->uiPoptitle->SetTitle(RESM()->GetSectorName(WWWS()->nx_basic->id_sector));
     if (!GM()->IsOnTop(this)) return;
     OnDetailModeOff();
     GM()->OnBack();
