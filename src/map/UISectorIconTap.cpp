@@ -60,10 +60,7 @@ void UISectorIcon::OnSelectObject() {
     if (sectorObject->object_type == OBJ_collector && sectorObject->pvp_flag == NAMED_collector) {
         if (uiSector->bMoved) return;  // A drag that began on the shop ends on it too.
         EventManager::instance()->CClickSectorObjcet(0, 0, NAMED_collector);
-        game->OpenUICollector();
-        SectorManager::instance()->selectSectorObj = sectorObject;
-        SectorManager::instance()->selectSectorRect = this;
-        return;
+        return game->OpenUICollector();  // A target that is being shown stays the one to attack.
     }
     if (uiSector->bDetailMode) return uiSector->EndDetailMode(true);
     if (uiSector->bSelectShip || uiSector->bDetailModeAnimationIng || uiSector->bMoved || uiSector->bMyShipMoving)

@@ -45,6 +45,24 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     EXPECT_EQ(map->subUIRight->txtRed->text, Format("{0:N0}", gun.hp + 50));
 }
 
+TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {
+    OpenMap();
+    Look("monster");
+    const Shared<SectorObject> target = SectorManager::instance()->selectSectorObj;
+    const Ref<UISectorIcon> collector = map->arrSectorIcon[0] == map->selectSectorIcon ? map->arrSectorIcon[1]
+                                                                                       : map->arrSectorIcon[0];
+    collector->sectorObject = Make<SectorObject>();
+    collector->sectorObject->object_type = OBJ_collector;
+    collector->sectorObject->pvp_flag = NAMED_collector;
+    collector->OnSelectObject();
+    Settle();
+    ASSERT_FALSE(game->IsOnTop(map));
+    Back();
+    Tap("btnShort1");
+    EXPECT_EQ(server.Calls("do_monster.php"), 1);
+    EXPECT_EQ(SectorManager::instance()->battleObject, target);
+}
+
 TEST_F(MapTest, AColonyWithoutProductionOrGuardCanBeLookedAt) {
     OpenMap();
     Look("colony");
