@@ -267,7 +267,7 @@ void GameManager::ReceivedSubHome(ReqSubHomeOutput& reply) {
     uiMainSideBtn->SetMedal(home);
     const bool market = home->is_menu_black > 0;
     uiMain->m_btn_blackmarket->object->SetActive(market);
-    if (uiSector->btnBlackMarket) uiSector->btnBlackMarket->object->SetActive(market);
+    if (uiSector->btnBlackMarket) uiSector->btnBlackMarket->object->SetActive(market && !uiSector->bDetailMode);
     StopRoutine(&GameManager::CheckBlackBoxComplete);
     StartRoutine(&GameManager::CheckBlackBoxComplete, reply.is_black_box_complete_notice == 1, reply.arrServerModal);
     constexpr int firstBattles = 2, secondBattle = 7;  // a goal, and the event that follows it

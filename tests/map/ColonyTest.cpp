@@ -1,3 +1,5 @@
+#include "core/widgets/UIButton.h"
+#include "game/home/UIPopTitlePanel.h"
 #include "map/colonies/ColonyPdShip.h"
 #include "map/colonies/UIColonyPanel.h"
 #include "map/universe/UIUniverse.h"
@@ -38,6 +40,17 @@ TEST_F(MapTest, GivingUpTheLastColonyClosesThePanelAndFreesItOnTheMap) {
     EXPECT_TRUE(game->IsOnTop(map));
     EXPECT_TRUE(map->ListMyColonyIcon.empty());
     Do({"see STRKEY#ATTACK"});
+}
+
+TEST_F(MapTest, AColonyIsShownAsBeforeWhenItsPanelHasClosed) {
+    OpenMap();
+    Look("mycolony");
+    const std::string title = game->uiPoptitle->m_txt_poptitle->text;
+    Tap("btnShort1");
+    Back();
+    EXPECT_TRUE(map->bDetailMode);
+    EXPECT_EQ(game->uiPoptitle->m_txt_poptitle->text, title);
+    EXPECT_FALSE(map->btnBlackMarket->object->Active());
 }
 
 TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
