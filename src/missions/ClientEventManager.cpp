@@ -133,9 +133,12 @@ void ClientEventManager::PowerBattleStart(int idNamed) {
     WWWServer::instance()->DoNamedPowerBattle(
         idNamed,
         [](DoNamedPowerBattleOutput& reply) {
-            PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
+            if (reply.rst == 1) PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
         },
-        [](const DefaultMsg&) { BlockTouchesForScene(false); });
+        [](const DefaultMsg&) {
+            PublicVar::nBattleObjectid = 0;  // Else the next home reply is taken for the return from a battle.
+            BlockTouchesForScene(false);
+        });
 }
 
 void ClientEventManager::AnnounceBlackMarket(int id_event) {

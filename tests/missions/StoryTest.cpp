@@ -1,4 +1,5 @@
 #include "battle/screens/UIComment.h"
+#include "core/player/PublicFunc.h"
 #include "engine/widgets/Widgets.h"
 #include "game/home/AttackedAlarmPopup.h"
 #include "map/UISector.h"
@@ -44,6 +45,16 @@ TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {
     Settle(90);
     EXPECT_FALSE(popups->IsShowBlackMarket());
     EXPECT_FALSE(game->objCantTouchImage->Active());
+}
+
+TEST_F(StoryTest, ARefusedBattleOfTheStoryDoesNotBegin) {
+    game->OpenSector(-1, false, false, -1);
+    Settle(90);
+    server.Refuse("do_named_power_battle.php", 30);
+    ClientEventManager::instance()->LazalgulEvent();
+    Settle(120);
+    EXPECT_FALSE(PublicFunc::instance()->bBattleIng);
+    EXPECT_EQ(PublicVar::nBattleObjectid, 0);
 }
 
 TEST_F(StoryTest, AMissionsRewardCanBeAskedForAgainAfterARefusal) {
