@@ -316,7 +316,8 @@ void LayOutHome(GameManager& game) {
     game.SetVisibleMainResouceInfo(true);
     game.SetVisibleMainBottom(true);
     ResetHomeView(game);
-    if (game.PM()->tempShopPartscontroller) {
+    const bool placing = game.PM()->tempShopPartscontroller != nullptr;
+    if (placing) {
         game.SelectShopParts();
     } else {  // a battle may have taken the part that was being placed
         game.PM()->tempShopLut = nullptr;
@@ -328,7 +329,7 @@ void LayOutHome(GameManager& game) {
     game.PVPPhoneDialogCheck();
     game.EquipMenuAppearCheck();
     game.CheckSocialConnect();
-    if (game.bPlayLegendPartsCreateAnimation) game.OfferLegendParts();
+    if (game.bPlayLegendPartsCreateAnimation && !placing) game.OfferLegendParts();  // one part at a time
     if (game.uiSector->imgBlockSectorTouch) game.uiSector->imgBlockSectorTouch->SetActive(false);
 }
 

@@ -1,5 +1,6 @@
 // Buying, upgrading and moving parts: whatever the server answers, the ship on the screen ends up as the server's.
 #include "base/construction/UIConstructionPanel.h"
+#include "boot/settings/UIOption.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "partsui/UIPartsSideInfo.h"
@@ -91,6 +92,21 @@ TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {
     Play({"tap parts_legendship_rank1"});
     EXPECT_TRUE(game->uiPartsSideInfo->btnOk->object->Shown());
     EXPECT_FALSE(game->uiPartsSideInfo->btnCancel->object->Shown());
+}
+
+TEST_F(BuildingTest, ALegendsPartWaitsUntilABoughtOneHasItsPlace) {
+    PlaceGun();
+    game->home->pvp_flag = 1;
+    game->bPlayLegendPartsCreateAnimation = true;
+    const auto leaveAPanel = [&] {
+        game->OpenOption(EOptionTap::none);
+        Settle();
+        Back();
+    };
+    leaveAPanel();
+    Play({"tap rectTransform//btnCancel"});  // which a legend's part does not have
+    leaveAPanel();
+    EXPECT_EQ(ships->tempShopPartscontroller->kind_parts, LEGEND_RANK1);
 }
 
 TEST_F(BuildingTest, EachStepOfAnUpgradeIsTakenBackWhenItIsRefused) {
