@@ -70,6 +70,17 @@ bool CheckIgnorePostWhenBattle(const std::string& script) {
                     "do_raid_monster_battle_check.php", "do_raid_monster_end.php", "sc_raid.php"});
 }
 
+// The others are sent again until they are heard, or change nothing on this device.
+bool ChangesTheGame(const std::string& script) {
+    return script.starts_with("do_") &&
+           !IsOneOf(script, {"do_event_get_reward.php", "do_chat.php", "do_read_battle_noti.php"});
+}
+
+bool TellsOfSuccess(const std::string& reply) {
+    DefaultMsg result;
+    return FromJson(reply, result) && result.rst == 1;
+}
+
 // Nothing that names or opens an account, and nothing that players write.
 bool IsPrivate(const std::string& field) {
     return IsOneOf(
@@ -228,6 +239,7 @@ void WWWServer::RequestSuccess(const WWWQueueData& data, const std::string& body
     if (!data.method) return;
     const std::optional<std::string> text = Envelope::DecryptString(body);
     if (text && PublicFunc::instance()->IsBattleIng() && !CheckIgnorePostWhenBattle(data.url)) {
+        bMissedChange |= ChangesTheGame(data.url) && TellsOfSuccess(*text);
         if (data.lost) data.lost();
     } else if (!text || !data.method(*text)) {
         RequestFail(data, "The reply can't be read");

@@ -74,6 +74,7 @@ void WWWServer::ResetUserInfo() {
     SectorManager::instance()->AllClearList();
     tempEventoutput = {};
     stay_time = stay_send_time = 0;
+    bMissedChange = false;
     nx_basic = {};
     nx_home = {};
     GuildManager::instance()->DeleteGuild();

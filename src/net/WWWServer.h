@@ -123,6 +123,9 @@ public:
     void CheckAndMoveScene();
     void GoBackLoginScene();
     bool MoreChangesAreWaiting() const;  // behind the one that is being answered (RequestQueue.h)
+    // The server has accepted a change while a battle kept the game from hearing of it. Only a new login tells how
+    // things stand.
+    bool bMissedChange = false;
 
     void OnCreate() override;
     void OnStart() override;

@@ -155,6 +155,21 @@ TEST_F(BuildingTest, ChangesThatTravelTogetherEndAsOnTheServer) {
     EXPECT_EQ(Part(id)->dataParts->level, level + 1);
 }
 
+// The answer comes while nothing at home may change.
+TEST_F(BuildingTest, AnOrderThatIsAnsweredDuringABattleHoldsAfterwards) {
+    const int id = IdOf(ATK_vulcan);
+    server.Stall("do_parts_upgrade.php", 0.3);
+    Upgrade(id);
+    PublicFunc::instance()->AddScene("BattleScene");
+    Settle();
+    PublicFunc::instance()->UnloadScene("BattleScene");
+    Settle(300);
+    game = GameManager::instance();
+    popups = PopupManager::instance();
+    EXPECT_TRUE(Part(id)->dataParts->IsBuildAndUpgrade());
+    ExpectServerAgrees();
+}
+
 TEST_F(BuildingTest, ADraggedPartStaysOnlyWhereItFitsAndTheServerAgrees) {
     const Shared<Parts> record = Select(ATK_large_vulcan)->dataParts;
     const int x = record->x;

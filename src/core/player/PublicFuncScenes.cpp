@@ -104,6 +104,7 @@ void AfterBattle() {
     game->uiMainSideBtn->modalController->AutoOpenModal();
     const Shared<SectorObject> target = SectorManager::instance()->battleObject;
     if (target && target->object_type != OBJ_raid) BlackBoxManager::instance()->BattleEnter();
+    if (WWWServer::instance()->bMissedChange) WWWServer::instance()->ReLogin();
 }
 
 }  // namespace
