@@ -45,7 +45,8 @@ TEST(StaticTables, FillsInWhatMissilesLeaveOut) {
         float tick;
         int type;
     } cases[] = {
-        {"", 1, 0.1f, 1}, {"", 1006, 0.3f, 2}, {"_0", 1, 0.1f, 1}, {"_x", 1007, 0.2f, 2}, {"_0.5_2", 1, 0.5f, 2},
+        {"", 1, 0.1f, 1},      {"", 1006, 0.3f, 2},    {"_0", 1, 0.1f, 1},
+        {"_x", 1007, 0.2f, 2}, {"_0.5_2", 1, 0.5f, 2}, {"_nan", 1007, 0.2f, 2},
     };
     for (const auto& c : cases) {
         StaticTables tables;

@@ -32,6 +32,8 @@ bool ReadNumber(std::string_view text, void* value) {
     Number number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return false;
+    if constexpr (std::is_floating_point_v<Number>)
+        if (!std::isfinite(number)) return false;
     *static_cast<Number*>(value) = number;
     return true;
 }
@@ -40,8 +42,7 @@ bool ReadField(std::string_view text, const FieldType& type, void* value) {
     switch (type.kind) {
         case FieldType::Kind::Int: return ReadNumber<int>(text, value);
         case FieldType::Kind::Long: return ReadNumber<int64_t>(text, value);
-        case FieldType::Kind::Float:
-            return ReadNumber<float>(text, value) && std::isfinite(*static_cast<float*>(value));
+        case FieldType::Kind::Float: return ReadNumber<float>(text, value);
         case FieldType::Kind::String: static_cast<std::string*>(value)->assign(text); return true;
         default: return false;
     }
