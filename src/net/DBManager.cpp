@@ -41,6 +41,19 @@ std::string Key(size_t length) { return Settings::Get().file_key.substr(0, lengt
 
 }  // namespace
 
+std::string RepairShip::Text() const {
+    return Concat("lv = ", lv, "\ncount = ", count, "\nupgradecost = ", upgradecost);
+}
+
+std::string UserData::Text() const {
+    const auto answer = [](bool yes) { return yes ? "True" : "False"; };
+    return Concat("[UserData]\nid = 0\ncorelv = ", corelv, "\nfood = ", food, "\niron = ", iron, "\ncore = ", core,
+                  "\nuranium = ", uranium, "\nbuilding_ship_lv = ", building_ship_lv,
+                  "\nrepair_ship_lv = ", repair_ship_lv, "\ncostume_skin = ", costume_skin_id,
+                  "\ncaptain_id = ", captain_id, "\nitctpart_build_yn = ", answer(itctpart_build_yn),
+                  "\nhangar_build_yn = ", answer(hangar_build_yn));
+}
+
 void DBManager::LoadLUTData() {
     LoadOnce("Data/LUTParts", listPartsList, m_allParts);
     LoadOnce("Data/LUTItct", listInterceptorList, m_allInterceptor);

@@ -10,6 +10,7 @@
 // One level of the ships that repair and build.
 struct RepairShip {
     int lv = 0, count = 0, upgradecost = 0;
+    std::string Text() const;  // for the log, a field on each line
     FIELDS(lv, count, upgradecost)
 };
 struct BuildingShip : RepairShip {};
@@ -38,6 +39,7 @@ struct UserData {
     List<Parts> build_parts, inventory_parts, repairing_parts;
     int win = 0, defeat = 0, draw = 0;
     int GetTotalBattle() const { return win + defeat + draw; }
+    std::string Text() const;  // for the log: what the player has, without her parts
     FIELDS(corelv, food, iron, core, uranium, building_ship_lv, repair_ship_lv, costume_skin_id, captain_id,
            itctpart_build_yn, hangar_build_yn, background_prefabs_path, build_parts, inventory_parts, repairing_parts,
            win, defeat, draw)
