@@ -25,6 +25,7 @@ namespace {
 
 constexpr int kEquipMenuTalk = 126, kTalkBeforeUniverse = 56, kTalkAfterUniverse = 58;
 constexpr int kBlackMarketArrives = 1, kUniverseOpens = 9;  // client events
+constexpr const char* kCloseEverything = "모든 팝업 및 화면을 종료 후 테스트 부탁드립니다.";
 constexpr auto kIgnoreAnswer = [](auto&&...) {};
 
 struct BuffRow {
@@ -75,9 +76,17 @@ void PlayTestDialogue(int pack, const DialogPopupDel& closed) {
     else closed(0, 1);
 }
 
+// The panel stays on the screen during a battle, whose buttons a scene or an advert would cover for good.
+Handler OutsideBattle(Action play) {
+    return [play] {
+        if (!PublicFunc::instance()->IsBattleIng()) return play();
+        PopupManager::instance()->OpenNoticePopup(kCloseEverything, false, {}, true);  // Others wait for its end.
+    };
+}
+
 void PlayEquipMenuScene() {
     const Ref<GameManager> game = GameManager::instance();
-    if (!game->IsMain()) return WarnTester("모든 팝업 및 화면을 종료 후 테스트 부탁드립니다.");
+    if (!game->IsMain()) return WarnTester(kCloseEverything);
     PlayTestDialogue(kEquipMenuTalk, IfAlive(game.Get(), &GameManager::SetShowEquipMenuButton));
 }
 
@@ -85,8 +94,11 @@ void PlayUniverseScene() {
     const Ref<GameManager> game = GameManager::instance();
     if (!game->IsOpen(game->uiSector)) return WarnTester("섹터에서 테스트 부탁드립니다.");
     PlayTestDialogue(kTalkBeforeUniverse, [](int, int) {
-        ClientEventManager::instance()->StartClientEvent(
-            0, kUniverseOpens, [](int) { PlayTestDialogue(kTalkAfterUniverse, kIgnoreAnswer); });
+        ClientEventManager::instance()->StartClientEvent(0, kUniverseOpens, [](int) {
+            PlayTestDialogue(kTalkAfterUniverse, kIgnoreAnswer);
+            // The event has just opened its touch guide, which takes all touches until it is followed.
+            PopupManager::instance()->DialogPopupLastDepthSetting();
+        });
     });
 }
 
@@ -113,12 +125,13 @@ void SuperUserManager::BindButtons() {
     });
     Utills::AddButtonEvent(btnForcedBattle, [this] { ForceBattle(); });
     Utills::AddButtonEvent(btnLogOut, [] { WWWServer::instance()->LogOut(); });
-    Utills::AddButtonEvent(btnFunc1, [] { GameManager::instance()->OpenHasteAd(true); });
-    Utills::AddButtonEvent(btnFunc2, PlayEquipMenuScene);
-    Utills::AddButtonEvent(btnFunc3, PlayUniverseScene);
+    Utills::AddButtonEvent(btnFunc1, OutsideBattle([] { GameManager::instance()->OpenHasteAd(true); }));
+    Utills::AddButtonEvent(btnFunc2, OutsideBattle(PlayEquipMenuScene));
+    Utills::AddButtonEvent(btnFunc3, OutsideBattle(PlayUniverseScene));
     Utills::AddButtonEvent(btnFunc4, [] { GameManager::instance()->OpenNickName(kIgnoreAnswer); });
-    Utills::AddButtonEvent(
-        btnFunc5, [] { ClientEventManager::instance()->StartClientEvent(0, kBlackMarketArrives, kIgnoreAnswer); });
+    Utills::AddButtonEvent(btnFunc5, OutsideBattle([] {
+                               ClientEventManager::instance()->StartClientEvent(0, kBlackMarketArrives, kIgnoreAnswer);
+                           }));
     Utills::AddButtonEvent(btnFunc8, [this] { id_guild = 0; });
     Utills::AddButtonEvent(btnFunc9, [] { GuildManager::instance()->DissolutionGuild(kIgnoreAnswer); });
     Utills::AddButtonEvent(btnFunc10, [] { GuildManager::instance()->RecommandGuild(kIgnoreAnswer); });

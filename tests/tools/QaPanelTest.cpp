@@ -1,8 +1,10 @@
 #include "battle/BattleManager.h"
 #include "battle/screens/UIBattleResult.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Story.h"
 #include "ship/PartsManager.h"
+#include "social/guild/GuildManager.h"
 #include "tests/support/Home.h"
 #include "tools/CheatSliderInput.h"
 #include "tools/SuperUserManager.h"
@@ -69,6 +71,18 @@ TEST_F(QaPanel, ASliderAndItsInputSetTheBuffOfTheShip) {
     hull.slider->Set(0.25f);
     EXPECT_EQ(hull.input->text, "25");
     EXPECT_FLOAT_EQ(ship.fRaidBuffHP, 0.25f);
+}
+
+TEST_F(QaPanel, TheGuildButtonsSearchAndDissolve) {
+    server.Arrange([](Captain& captain) { FoundGuild(captain, "Herons"); });
+    www->ReqSubHome(IfAlive(game.Get(), &GameManager::ReceivedSubHome));
+    Arrive();
+    ASSERT_TRUE(GuildManager::instance()->IsHaveGuild());
+    Enter(*panel->inputGuildName, "a", "btnFunc11");
+    DoAndSettle({"tap btnFunc10", "tap btnFunc8", "tap btnFunc12", "tap btnFunc9"}, 5);
+    EXPECT_EQ(server.Calls("sc_guild_list.php"), 2);
+    EXPECT_FALSE(GuildManager::instance()->IsHaveGuild());
+    server.Arrange([](Captain& captain) { EXPECT_EQ(captain.guild.id, 0); });
 }
 
 TEST_F(QaPanel, AnyPlayerCanBeAttackedAndBeatenByForce) {
