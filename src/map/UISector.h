@@ -172,8 +172,8 @@ public:
     // The attack (UISectorAttack.cpp)
     bool bAttackOnItsWay = false;  // From the request until the battle covers the map; it can't be left meanwhile.
 
-    void OnAttack(Ref<Button> btn);
-    void CheckBrokenParts(Ref<Button> btn);
+    void OnAttack();
+    void CheckBrokenParts();
     void RealAttack(int uranium);  // What is paid for missing food.
     void ReduceRes(int food, int ura);
     void OnEtcObject(int idNamed);

@@ -21,29 +21,20 @@ namespace {
 
 constexpr int kTutorialBattleKey = 1;
 
-Action EnablingAgain(Ref<Button> button) {
-    return [button] {
-        if (button) button->interactable = true;
-    };
-}
-
 }  // namespace
 
-void UISector::OnAttack(Ref<Button> btn) {
+void UISector::OnAttack() {
     if (bAttackOnItsWay) return;
     if (RefuseAttackWithoutPower()) return;
-    if (btn) btn->interactable = false;
     if (RefuseAttackDuringRepairs()) return;
     const Shared<SectorObject> target = STM()->selectSectorObj;
     if (!target) return;
     if (target->object_type == OBJ_colony && GM()->home->my_colony_num >= kMostColonies)
         return POPM()->OpenBasePopup(Localized("STRKEY#COLONY#FULL"));
-    AskIfInventoryIsFull(IfAlive(this, [this, btn] { CheckBrokenParts(btn); }), EnablingAgain(btn));
+    AskIfInventoryIsFull(IfAlive(this, &UISector::CheckBrokenParts));
 }
 
-void UISector::CheckBrokenParts(Ref<Button> btn) {
-    CheckFitnessToAttack(IfAlive(this, &UISector::CheckBattleFood), EnablingAgain(btn));
-}
+void UISector::CheckBrokenParts() { CheckFitnessToAttack(IfAlive(this, &UISector::CheckBattleFood)); }
 
 void UISector::CheckBattleFood() {
     if (!GM()->ShowBuyResByUraniumPopup(needBattleFood, 0, IfAlive(this, &UISector::RealAttack))) RealAttack(0);
@@ -94,7 +85,6 @@ void UISector::AttackRefused() {
     bAttackOnItsWay = false;
     imgBlockSectorTouch->SetActive(false);
     PublicVar::nBattleObjectid = 0;
-    btnShort1->interactable = true;
 }
 
 void UISector::OnAttackTutorial() {
@@ -107,7 +97,7 @@ void UISector::OnAttackTutorial() {
 }
 
 void UISector::OnEtcObject(int idNamed) {
-    if (idNamed == NAMED_prison) OnAttack({});
+    if (idNamed == NAMED_prison) OnAttack();
 }
 
 void UISector::ReduceRes(int food, int ura) {

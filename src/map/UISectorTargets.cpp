@@ -252,7 +252,7 @@ void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influence
 
 void UISector::OfferAttack(int need_food) {
     needBattleFood = need_food;
-    Utills::AddButtonEvent(btnShort1, [this] { OnAttack(btnShort1); });
+    Utills::AddButtonEvent(btnShort1, [this] { OnAttack(); });
     textGrid->object->SetActive(true);
     imgShortBtnIcon1->object->rect->size = kCostIconSize;
     txtShortBtn1Value->object->SetActive(true);

@@ -56,16 +56,16 @@ bool RefuseAttackDuringRepairs() {
     return true;
 }
 
-void AskIfInventoryIsFull(Action goOn, Action declined) {
+void AskIfInventoryIsFull(Action goOn) {
     if (PublicFunc::instance()->GetMyInvenItemCount() < WWWServer::instance()->nx_basic->inven_num) return goOn();
-    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#CANTOPTAINITEMWHYINVENTORYFUUL"), goOn, declined);
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#CANTOPTAINITEMWHYINVENTORYFUUL"), goOn, {});
 }
 
-void CheckFitnessToAttack(Action attack, Action refused) {
+void CheckFitnessToAttack(Action attack) {
     PopupManager& popups = *PopupManager::instance();
     const Fitness ship = FitnessOf(*PartsManager::instance()->myShip);
-    if (!ship.armed) popups.OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"), refused);
+    if (!ship.armed) popups.OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
     else if (ship.broken) popups.OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), attack, {});
-    else if (ship.overloaded) popups.OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"), refused);
+    else if (ship.overloaded) popups.OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"));
     else attack();
 }

@@ -8,7 +8,7 @@ bool RefuseAttackWithoutPower();
 bool RefuseAttackDuringRepairs();
 
 // Goes on at once while the inventory has room for spoils, else only if the player wants to.
-void AskIfInventoryIsFull(Action goOn, Action declined = {});
+void AskIfInventoryIsFull(Action goOn);
 // Refuses a ship without a working weapon or with too many parts for its command centre, and asks when parts are
-// broken. `refused` runs when the player has closed the refusal.
-void CheckFitnessToAttack(Action attack, Action refused = {});
+// broken.
+void CheckFitnessToAttack(Action attack);

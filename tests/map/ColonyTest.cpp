@@ -81,8 +81,10 @@ TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
     OpenMap();
     Tap("btnUniverse");
     Settle();
-    const int64_t food = www->nx_basic->food_num;
-    Do({"tap sector//btnSector 2", "sleep 1"});
+    const int64_t food = std::exchange(www->nx_basic->food_num, 0);
+    Do({"tap sector//btnSector 2", "sleep 1", "tap btnEntrance", "see STRKEY#RES#BUY#TO#URANIUM"});
+    popups->OnBackPopUp();
+    www->nx_basic->food_num = food;  // She changed her mind, and the button still works.
     server.Refuse("sc_sector_new.php", 106);
     Tap("btnEntrance");
     EXPECT_EQ(www->nx_basic->id_sector, 2);

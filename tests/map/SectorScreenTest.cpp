@@ -146,20 +146,19 @@ TEST_F(MapTest, TheAttackChecksRunInTheirOrder) {
     };
     for (const auto& [key, remove] : obstacles) {
         SCOPED_TRACE(key);
-        map->OnAttack(map->btnShort1);
+        Do({"tap btnShort1"});
         Do({Concat("see ", key)});
         if (popups->IsShowPop() != 0) popups->OnBackPopUp();
         EXPECT_EQ(server.Calls("do_colony.php"), 0);
         remove();
     }
-    map->OnAttack(map->btnShort1);
+    Do({"tap btnShort1"});
     Settle();
     EXPECT_EQ(server.Calls("do_colony.php"), 1);
 
     // The server said no: nothing is paid, and nothing waits for a battle.
     EXPECT_EQ(player.food_num, map->needBattleFood);
     EXPECT_EQ(PublicVar::nBattleObjectid, 0);
-    EXPECT_TRUE(map->btnShort1->interactable);
     EXPECT_FALSE(map->imgBlockSectorTouch->Active() || map->bAttackOnItsWay);
 }
 

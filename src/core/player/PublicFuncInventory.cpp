@@ -76,7 +76,9 @@ void PublicFunc::AddMyItem(Shared<MyItem> item, bool refresh) {
 
 void PublicFunc::AddMyItem(int type, int count, bool refresh) {
     if (type == 0) return;
-    if (!Goods::IsEquipment(type)) {
+    if (type == kRaidTicket) {
+        GuildManager::instance()->raidTicket += count;
+    } else if (!Goods::IsEquipment(type)) {
         Shared<MyItem> stack = GetHaveItem(type);
         if (!stack) {
             stack = listMyItem.emplace_back(Make<MyItem>());
@@ -88,10 +90,7 @@ void PublicFunc::AddMyItem(int type, int count, bool refresh) {
     if (refresh) RefreshMyItem();
 }
 
-void PublicFunc::AddMyItem(const NewMyItem& item) {
-    if (item.id_item == kRaidTicket) GuildManager::instance()->raidTicket += item.item_num;
-    else AddMyItem(item.id_item, item.item_num, true);
-}
+void PublicFunc::AddMyItem(const NewMyItem& item) { AddMyItem(item.id_item, item.item_num, true); }
 
 void PublicFunc::AddMyItem(const List<Shared<MyItem>>& items) {
     if (items.empty()) return;

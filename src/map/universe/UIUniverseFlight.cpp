@@ -117,7 +117,6 @@ void UIUniverse::SetChildImgeCrossAlpha(Object& parent, float alpha, float secon
 }
 
 void UIUniverse::OnEntrance() {
-    btnEntrance->interactable = false;
     const bool guided = std::exchange(bUniverseEventEnter, false);
     if (selectSector == WWWS()->nx_basic->id_sector) {
         Leave();
@@ -130,6 +129,7 @@ void UIUniverse::OnEntrance() {
 }
 
 void UIUniverse::RealEntrance(bool uraniumMove, bool isFreeMove) {
+    btnEntrance->interactable = false;
     WWWS()->DoSectorMove(uraniumMove, selectSector, isFreeMove,
                          IfAlive(this, [this, id = selectSector](SectorMoveOutput& stocks) { ArriveIn(id, stocks); }),
                          IfAlive(this, [this](const DefaultMsg&) { btnEntrance->interactable = true; }));
