@@ -91,6 +91,16 @@ TEST_F(SoundManagerTest, ARecordPlaysOnceAndIsNotInterrupted) {
     EXPECT_TRUE(Audio::Music().Loop());
 }
 
+TEST_F(SoundManagerTest, ARecordThatHasFadedOutMakesRoomForOtherMusic) {
+    sound->PlayBgmSoundFadeContinue("Record_1");
+    Pass(1);
+    sound->BgmSoundFadeOut();
+    Pass(1.5);
+    sound->PlayBgmSoundFade("Chill");
+    Pass(1);
+    EXPECT_TRUE(MusicIs("Chill"));
+}
+
 TEST_F(SoundManagerTest, ARecordPutOnInSilenceIsOverWhenTheMusicComesBack) {
     player->SetUseMusic(false);
     sound->ChangeMusicSetting();
@@ -99,6 +109,11 @@ TEST_F(SoundManagerTest, ARecordPutOnInSilenceIsOverWhenTheMusicComesBack) {
     player->SetUseMusic(true);
     sound->ChangeMusicSetting();
     EXPECT_TRUE(MusicIs("Chill"));
+}
+
+TEST_F(SoundManagerTest, EveryClipHasItsSound) {
+    for (int clip = 0; *NameOf(static_cast<EAudioClip>(clip)); ++clip)
+        EXPECT_TRUE(Audio::Clip(NameOf(static_cast<EAudioClip>(clip)))) << NameOf(static_cast<EAudioClip>(clip));
 }
 
 }  // namespace

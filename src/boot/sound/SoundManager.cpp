@@ -111,6 +111,7 @@ Routine SoundManager::PlayBgmSoundFadeCor(std::string clip_name) {
 Routine SoundManager::PlayBgmSoundFadeOutCor() {
     StopRoutine(&SoundManager::PlayBgmSoundFadeCor);
     curBgmClip.clear();
+    bPlayingContinueBGM = false;  // Otherwise a record would play on unheard and keep other music waiting.
     AudioChannel& music = Audio::Music();
     for (float vol = music.Volume(); vol >= 0;) {
         vol -= FixedStep::kLength;
