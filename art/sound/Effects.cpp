@@ -519,7 +519,7 @@ const std::vector<Effect>& Table() {
                  .every = 0.07f}},
          0.15f, 0.4f},
         {"Intercepter_LaserAttack_1", kGun, Beam(560, 0.26f, 0.45f), 0.2f, 0.5f},
-        {"Intercepter_Fly_1", kGun, Whoosh(350, 2300, 0.9f) + Charge(85, 190, 0.6f), 0.3f, 0.9f},
+        {"Intercepter_Fly_1", kHit, Whoosh(350, 2300, 0.9f) + Charge(85, 190, 0.6f), 0.3f, 0.9f},
         {"Intercepter_Boom_2", kHit, Boom(0.4f, 1.1f) + Later(0.05f, Gain(0.4f, Fade(380, 0.5f))), 0.25f, 0.9f},
 
         // Monsters

@@ -8,7 +8,7 @@
 #include "sound/Sounds.h"
 
 namespace {
-constexpr float kMusicLoudness = -21;
+constexpr float kMusicLoudness = -24;  // Effects play at 0.6 of their loudness and must be heard above it.
 
 // An instrument's layers are tuned to the note; one without a length sounds as long as the note is held.
 const std::map<std::string, Layers>& Instruments() {
