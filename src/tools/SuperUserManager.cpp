@@ -90,6 +90,12 @@ void PlayEquipMenuScene() {
     PlayTestDialogue(kEquipMenuTalk, IfAlive(game.Get(), &GameManager::SetShowEquipMenuButton));
 }
 
+// It ends by showing the home screen's buttons, whatever panel is open.
+void PlayMarketScene() {
+    if (!GameManager::instance()->IsMain()) return WarnTester(kCloseEverything);
+    ClientEventManager::instance()->StartClientEvent(0, kBlackMarketArrives, kIgnoreAnswer);
+}
+
 void PlayUniverseScene() {
     const Ref<GameManager> game = GameManager::instance();
     if (!game->IsOpen(game->uiSector)) return WarnTester("섹터에서 테스트 부탁드립니다.");
@@ -129,9 +135,7 @@ void SuperUserManager::BindButtons() {
     Utills::AddButtonEvent(btnFunc2, OutsideBattle(PlayEquipMenuScene));
     Utills::AddButtonEvent(btnFunc3, OutsideBattle(PlayUniverseScene));
     Utills::AddButtonEvent(btnFunc4, [] { GameManager::instance()->OpenNickName(kIgnoreAnswer); });
-    Utills::AddButtonEvent(btnFunc5, OutsideBattle([] {
-                               ClientEventManager::instance()->StartClientEvent(0, kBlackMarketArrives, kIgnoreAnswer);
-                           }));
+    Utills::AddButtonEvent(btnFunc5, OutsideBattle(PlayMarketScene));
     Utills::AddButtonEvent(btnFunc8, [this] { id_guild = 0; });
     Utills::AddButtonEvent(btnFunc9, [] { GuildManager::instance()->DissolutionGuild(kIgnoreAnswer); });
     Utills::AddButtonEvent(btnFunc10, [] { GuildManager::instance()->RecommandGuild(kIgnoreAnswer); });
