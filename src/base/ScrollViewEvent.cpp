@@ -36,6 +36,7 @@ void ScrollViewEvent::OnDrag(const Pointer& pointer) {
 
 void ScrollViewEvent::TakeOut(ScrollViewItem& cell, Vec3 place) {
     const Ref<GameManager> game = GameManager::instance();
+    game->DropSelection();
     partsController = game->uiCargo->TakeFromStack(cell);
     if (!partsController) return;
     rectScroll->SetEnabled(false);  // The list stands still while the part is carried.

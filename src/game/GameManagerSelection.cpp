@@ -63,7 +63,7 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
     parts->OnPressedAnimation(parts->object);
     if (record.level > 0) EventManager::instance()->ConditionCheck(ECondition::PartsSelect, record.kind_parts, 0, 0);
     parts->m_partsmoveandreoder->UpdateOrder();
-    if (before) before->m_partsmoveandreoder->UpdateOrder();
+    if (before) before->m_partsmoveandreoder->OnUnSelectParts();  // It may lie on other parts.
     if (parts->kind_parts == POWER_system) ships->myShip->CheckPowerSuplyEquip(true);
     else ships->HideEffectPowerSuply(record.id_parts);
     ships->HideEffectNightingGale(record.id_parts);

@@ -37,6 +37,7 @@ bool IsBeingWorkedOn(const Ref<PartsController>& part) {
 int LevelOfPart(const Ref<PartsController>& part) { return part->dataParts->level; }
 
 void OfferUpgradeOf(const Ref<PartsController>& part) {
+    GameManager::instance()->DropSelection();
     GameManager::instance()->selectParts = part;
     GameManager::instance()->ShowPartsUpgrade();
 }

@@ -4,6 +4,9 @@
 #include "base/robots/ConstructionShipController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
+#include "missions/CBMoveToPlace.h"
+#include "base/construction/UIUpgradePanel.h"
+#include "shared/replies/EventReplies.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"
 #include "tests/partsui/PartsTest.h"
@@ -18,6 +21,15 @@ protected:
         const Vec2 units = Camera::Main()->ToScreen(place) / Canvas::Of(*game->uiPanel)->ScaleFactor();
         Do({Format("{0} {1} {2}", verb, units.x, units.y).c_str()});
         Frames(5);
+    }
+    void LayGunOnCentre() {
+        const Vec3 start = gun->object->Position();
+        Select(gun->kind_parts);
+        At("press", *gun);
+        At("move", *ships->GetMyCCPartsController());
+        Do({"release"});
+        ASSERT_NE(gun->object->Position(), start);
+        Play({"sleep 1"});
     }
     float InterfaceAlpha() const { return CanvasGroup::Above(*game->uiPanel).alpha; }
     const Ref<PartsController> gun = PartOfKind(ATK_large_vulcan);
@@ -96,12 +108,18 @@ TEST_F(TouchTest, ADragThatIsInterruptedLeavesThePartWhereItWas) {
 
 TEST_F(TouchTest, APartThatLiesOnAnotherGoesBackWhenItsEquipmentIsOpened) {
     const Vec3 start = gun->object->Position();
-    Select(gun->kind_parts);
-    At("press", *gun);
-    At("move", *ships->GetMyCCPartsController());
-    Do({"release"});
-    ASSERT_NE(gun->object->Position(), start);
-    Play({"sleep 1", "tap btnSlot1"});
+    LayGunOnCentre();
+    Play({"tap btnSlot1"});
+    EXPECT_EQ(gun->object->Position(), start);
+}
+
+TEST_F(TouchTest, APartThatLiesOnAnotherGoesBackWhenACardOffersAnUpgrade) {
+    const Vec3 start = gun->object->Position();
+    LayGunOnCentre();
+    const auto card = Make<QuestModal>();
+    card->id_lut_modal = 60;
+    game->cbMoveToPlace->MoveToQuestPlace(static_cast<int>(EPLACE::Main), {}, card);
+    EXPECT_TRUE(game->IsOnTop(game->uiUpgrade));
     EXPECT_EQ(gun->object->Position(), start);
 }
 

@@ -154,6 +154,7 @@ Ref<PartsController> UICargoPanel::TakeFromStack(ScrollViewItem& cell) {
 }
 
 void UICargoPanel::OnClickInventoryItem(Ref<ScrollViewItem> cell) {
+    GM()->DropSelection();  // The new part could take the place to which a misplaced one returns.
     const Ref<PartsController> part = TakeFromStack(*cell);
     if (!part) return;
     ResetCargo({});
