@@ -12,13 +12,17 @@
 
 #include "boot/OpeningManager.h"
 #include "core/PublicVar.h"
+#include "core/widgets/CanvasScreenShot.h"
 #include "engine/basics/Log.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/Preferences.h"
+#include "market/ScrollViewPackage.h"
 #include "net/LocalSave.h"
+#include "resources/AssetBundleResManager.h"
 #include "shared/Settings.h"
 #include "ship/TouchCameraControll.h"
+#include "tools/editor/ShipMakerManager.h"
 
 namespace {
 
@@ -49,7 +53,8 @@ auto GameStatics() {
                     P::lastAdRwdFoodNum, P::lastAdRwdIronNum, P::lastAdRwdCoreNum, P::lastAdRwdUraniumNum,
                     P::lastAdRwdItemCNum, P::broken_per, P::myPvpFlag, P::is_medal_pvp_able_me, P::bShowWorldQuest,
                     P::lastTips, P::lastLoaingImage, P::dicPackageItem, LocalSave::TUTORIAL_STEP,
-                    OpeningManager::bDataLoadComplete, TouchCameraControll::windowMaxX);
+                    OpeningManager::bDataLoadComplete, TouchCameraControll::windowMaxX, AssetBundleResManager::bundle,
+                    CanvasScreenShot::OnPictureTaken, ScrollViewPackage::chosenBlueprints, ShipMakerManager::bRunning);
 }
 
 // Every test begins as the first run on a new device, so that their order does not matter.
