@@ -138,6 +138,16 @@ TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     EXPECT_NE(Account(), guest);
 }
 
+TEST_F(StartTest, ALoginThatFailedIsTriedAgainWhicheverMessageWasReadLast) {
+    Begin();
+    Do({"wait LoginScene 20", "tap btnAll", "tap btnStart", "tap btnEu"});
+    server.Refuse("do_version_and_lut_check.php", 1, 52);
+    Do({"tap btnOk", "see STRKEY#ERR#BLACKBOX#NOENOUGH"});
+    PopupManager::instance()->OpenBasePopup("STRKEY#ERR#OPENLINK");
+    server.Behave();
+    Do({"tap okBtn", "wait GameScene 20"});
+}
+
 TEST_F(StartTest, WhateverFailsAtTheStartCanBeTriedAgain) {
     constexpr const char *version = "sc_server.php", *check = "do_version_and_lut_check.php";
     const std::pair<const char*, std::function<void()>> failures[] = {

@@ -8,7 +8,6 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/app/Device.h"
-#include "engine/app/Http.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widgets/Input.h"
 #include "net/WWWServer.h"
@@ -110,10 +109,6 @@ void LoginManager::Refused(const DefaultMsg&) {
 }
 
 void LoginManager::OnFrame() {
-    // A login whose message was replaced by another one is never told that it failed.
-    if (bLoginButtonClick && Http::Pending() == 0 && !PopupManager::instance()->IsLoading() &&
-        PopupManager::instance()->IsShowPop() == 0 && !PopupManager::instance()->IsShowEffectLoading())
-        bLoginButtonClick = false;
     if (!Input::BackPressed()) return;
     const Ref<PopupManager> popups = PopupManager::instance();
     if (popups->IsShowPop() != 0) return popups->CloseBaseSelectPopup();
