@@ -1,6 +1,7 @@
 // A player who taps, drags and goes back at random through the whole game, while time passes and the server now and
 // then refuses, stalls or breaks off. Whatever she did, there is a way home, the log tells of no error, and a new login
-// finds what she saw. Chance alone seldom finds a raid or a colony, so she first follows a tour for part of its way.
+// finds what she saw. Chance alone seldom finds a raid or a colony, so she first follows a tour for part of its way, and
+// now and then a part of another.
 //
 //     RANDOM_PLAYERS=300 ./test RandomPlayer      more seeds than the usual few
 //     RANDOM_PLAYERS=300 ./test Anything/41       one of them again; a failure prints all that she did
@@ -27,7 +28,8 @@
 
 namespace {
 
-constexpr int kUsualPlayers = 6, kDeedsOfAPlayer = 400, kDeedsOfAMood = 60, kMostTriesToGetHome = 1000;
+constexpr int kUsualPlayers = 6, kDeedsOfAPlayer = 400, kDeedsOfAMood = 60, kDeedsBetweenTours = 200;
+constexpr int kMostTriesToGetHome = 1000;
 const std::set kDraggingLessons = {32, 34};  // steps of the tutorial
 
 // The seeds take these in turn. The number is odd, so that each is met with and without trouble.
@@ -35,7 +37,8 @@ constexpr const char* kTours[] = {"login.tour",    "tutorial.tour",     "guild.t
                                   "cargo.tour",    "market.tour",       "workshop.tour", "equipment.tour",
                                   "building.tour", "construction.tour", "missions.tour", "legend.tour",
                                   "battle.tour",   "ranking.tour",      "chat.tour",     "tutorial-equipment.tour",
-                                  "settings.tour"};
+                                  "settings.tour", "home.tour",         "attack.tour",   "occasions.tour",
+                                  "main.tour"};
 
 std::filesystem::path TourFile(const std::string& name) {
     return Assets::Folder().parent_path() / "tests/tours" / name;
@@ -47,12 +50,24 @@ std::string OptionOf(const std::string& tour, const std::string& name, const std
     return found == words.end() ? otherwise : *std::next(found);
 }
 
-void ReadSteps(const std::string& tour, std::vector<std::string>& steps) {
-    std::istringstream lines(Files::Read(TourFile(tour)).value());
+// With those of the files that it includes, unless these take a value.
+std::vector<std::string> ReadSteps(const std::filesystem::path& file) {
+    constexpr std::string_view kInclude = "include ";
+    const std::filesystem::path folder = file.parent_path();
+    std::istringstream lines(Files::Read(file).value());
+    std::vector<std::string> steps;
     for (std::string line; std::getline(lines, line);) {
-        if (line.starts_with("include ")) ReadSteps(line.substr(line.find(' ') + 1), steps);
-        else if (!line.empty() && !line.starts_with('#') && !line.starts_with("shot ")) steps.push_back(line);
+        const size_t include = line.find(kInclude);
+        if (line.empty() || line.starts_with('#') || line.starts_with("shot ")) continue;
+        if (include == 0 && line.find(' ', kInclude.size()) == line.npos) {
+            const std::vector<std::string> included = ReadSteps(folder / line.substr(kInclude.size()));
+            steps.insert(steps.end(), included.begin(), included.end());
+            continue;
+        }
+        if (include != line.npos) line.insert(include + kInclude.size(), folder.string() + "/");
+        steps.push_back(line);
     }
+    return steps;
 }
 
 int PlayerCount() {
@@ -141,26 +156,32 @@ protected:
 
     // Up to any step behind the login. Where the tour can't go on she leaves it earlier: tours are tested elsewhere.
     void FollowTour() {
-        std::vector<std::string> steps;
-        ReadSteps(HerTour(), steps);
+        const std::vector<std::string> steps = ReadSteps(TourFile(HerTour()));
         const auto login = std::ranges::find(steps, "tap btnOk") - steps.begin() + 2;
-        steps.resize(login + Roll(static_cast<int>(steps.size() - login) + 1));
         SeedWorld(std::stoi(OptionOf(HerTour(), "--seed", "1")));
         Begin();
-        try {
-            for (const std::string& step : steps) Step(step);
-        } catch (const std::runtime_error& failure) {
-            Log::Info("> she leaves the tour: ", failure.what());
-        }
-        Step("release");
-        EndTrouble();
+        Follow({steps.begin(), steps.begin() + login + Roll(static_cast<int>(steps.size() - login) + 1)});
         SeedWorld(GetParam());
     }
 
+    // From one of the places at which it stands at home.
+    void FollowAnotherTour() {
+        const std::string tour = kTours[Roll(std::size(kTours))];
+        const std::vector<std::string> steps = ReadSteps(TourFile(tour));
+        std::vector<size_t> starts;
+        for (size_t i = 0; i < steps.size(); ++i)
+            if (steps[i].starts_with("tap m_btn_")) starts.push_back(i);
+        if (starts.empty() || !GoHome()) return;
+        const size_t start = starts[Roll(static_cast<int>(starts.size()))];
+        Log::Info("> she follows ", tour);
+        Follow({steps.begin() + start, steps.begin() + start + 1 + Roll(static_cast<int>(steps.size() - start))});
+    }
+
     void DoAnything() {
+        if (Roll(kDeedsBetweenTours) == 0) FollowAnotherTour();
         if (Roll(kDeedsOfAMood) == 0) lingers = !lingers;
         const int luck = Roll(100);
-        if (luck < 64) TapAControl();
+        if (luck < 64) AtHome() && Roll(3) == 0 ? TapInTheWorld() : TapAControl();
         else if (luck < 70) Step("touch " + AnyPlace());
         else if (luck < 76) TapInTheWorld();
         else if (luck < 78) Step(Concat("drag ", AnyPlace(), " ", AnyPlace(), " 0.2"));
@@ -203,6 +224,16 @@ protected:
     }
 
 private:
+    void Follow(const std::vector<std::string>& steps) {
+        try {
+            for (const std::string& step : steps) Step(step);
+        } catch (const std::runtime_error& failure) {
+            Log::Info("> she leaves the tour: ", failure.what());
+        }
+        Step("release");
+        EndTrouble();
+    }
+
     static std::string HerTour() { return kTours[GetParam() % std::size(kTours)]; }
     static std::string State() { return OptionOf(HerTour(), "--state", ""); }
     void SeedWorld(int seed) {
@@ -224,14 +255,17 @@ private:
         Tour::Step(step);
     }
 
-    // She is curious: what she has touched often comes last.
+    // She is curious: what has just appeared comes first, and what she has touched often comes last.
     Ref<Object> ChooseControl() {
         std::multimap<int, Ref<Control>> byBoredom;
+        std::set<std::string> shown;
         for (const Ref<Control>& control : WorkingControls()) {
             const std::string path = ShortPath(*control->object);
-            const int reluctance = lingers && LeadsAway(path) ? 30 : 1;
-            byBoredom.emplace(Roll(100 * reluctance * (1 + taps[path])), control);
+            const int reluctance = lingers && LeadsAway(path) ? 30 : 1, familiarity = shownBefore.contains(path) ? 5 : 1;
+            byBoredom.emplace(Roll(100 * reluctance * familiarity * (1 + taps[path])), control);
+            shown.insert(path);
         }
+        shownBefore = std::move(shown);
         for (const auto& [boredom, control] : byBoredom) {
             if (!FingerReaches(*control->object)) continue;
             ++taps[ShortPath(*control->object)];
@@ -306,6 +340,7 @@ private:
 
     std::mt19937 dice{static_cast<uint32_t>(GetParam())};
     std::map<std::string, int> taps;
+    std::set<std::string> shownBefore;
     int troubledDeeds = 0;
     bool lingers = true;  // and looks around where she is
     const bool loggedRequests = std::exchange(Settings::Get().log_requests, true);
