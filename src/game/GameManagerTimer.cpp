@@ -56,12 +56,15 @@ Routine GameManager::CheckTimer() {
         PM()->CheckReadyProductITCT();
         if (PublicVar::tutoIdx != -1) continue;
         if (!std::exchange(sendReqEvent, true)) {
-            WWWS()->ReqEvent(IfAlive(this, [this](ReqEventOutput& events) {
+            const auto show = [this](ReqEventOutput& events) {
                 ShowKivAd(0);
                 PublicFunc::instance()->SetUserAttendTime();
                 uiKiv->ReceivedEvent(kAllPages, events);
                 if (GetCCLevel() > kMonthLevel) StartRoutine(&GameManager::CoCheckMonthRwd);
-            }));
+            };
+            // An answer that comes during a battle is lost, so they are asked for again after it.
+            const auto refused = [this](const DefaultMsg&) { sendReqEvent = !PublicFunc::instance()->IsBattleIng(); };
+            WWWS()->ReqEvent(IfAlive(this, show), IfAlive(this, refused));
         } else if (!CheckChangeTier()) {
             CheckChangeCollectorTime();
             uiCollector->UICollectorTimerCheck();

@@ -143,6 +143,7 @@ void PlayerRequests::DoNicknameChange(const std::string& nickname, Reply<BaseOut
         std::string text = reply.msg;
         for (const auto& [ecode, key] : kNameFaults)
             if (ecode == reply.ecode) text = Localized(key);
+        if (text.empty()) return false;  // It is not about the name, as when the session is over.
         PopupManager::instance()->OpenBasePopup(text, [done, refusal = BaseOutput(reply)]() mutable {
             if (done) done(refusal);
         });

@@ -24,7 +24,7 @@ public:
     void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused = {});
     void DoChangePartsName(int id_parts, const std::string& value, Refused refused = {});
     void DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused = {});
-    // A refusal is explained in a message, and `done` hears of it once the player has closed that.
+    // A refused name is explained in a message, and `done` hears of it once the player has closed that.
     void DoNicknameChange(const std::string& nickname, Reply<BaseOutput> done, Refused refused = {});
 
     void ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done, Refused refused = {});

@@ -102,6 +102,8 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
          [&] { www->DoRaidMonster(1, Done<DoRaidMonsterOutput>(), Refuse()); }},
         {"do_check_info.php", R"({"rst":0})", "taken ",
          [&] { www->ReqCheckGuildName("Kim", [&](bool free) { heard += free ? "free " : "taken "; }); }},
+        {"do_nickname_change.php", R"({"rst":0,"ecode_detail":1001})", "message0 refused ",
+         [&] { www->DoNicknameChange("Ada", Done<BaseOutput>(), Refuse()); }},
         {"sc_mail_box.php", R"({"rst":1})", "done then ",
          [&] {
              www->ReqMailBox(
