@@ -66,7 +66,7 @@ TEST_F(StartTest, ARefusedLoginLeavesAWayIn) {
     const int account = Account();
     server.Refuse("do_login.php", 91, 1);
     Begin();
-    Do({"wait LoginScene 20", "see STRKEY#ERR#LOGIN#FAIL#NOUSER", "tap okBtn", "tap btnShowLogin"});
+    Do({"wait LoginScene 20", "see STRKEY#ERR#LOGIN#FAIL#NOUSER", "back", "gone BasePop 2", "tap btnShowLogin"});
     server.Behave();
     Do({"tap btnGuest", "wait GameScene 20"});
     EXPECT_EQ(Account(), account);

@@ -111,7 +111,7 @@ void LoginManager::Refused(const DefaultMsg&) {
 void LoginManager::OnFrame() {
     if (!Input::BackPressed()) return;
     const Ref<PopupManager> popups = PopupManager::instance();
-    if (popups->IsShowPop() != 0) return popups->CloseBaseSelectPopup();
+    if (popups->IsShowPop() != 0) return popups->OnBackPopUp();
     popups->OpenUrlSelectPopup(Settings::Get().farewell_picture, Localized("STRKEY#EXIT#GAME"),
                                [] { Device::Get().Quit(); }, {});
 }
