@@ -109,8 +109,8 @@ void BattleManager::OnStart() {
         return;
     }
     game->bBattleIng = true;
-    SoundManager::instance()->PlayBgmSoundFade("op_01");
-    if (bOpeningBattle) PopupManager::instance()->OpenLoadingPopup(0);
+    if (bOpeningBattle) PopupManager::instance()->OpenLoadingPopup(0);  // Its music begins when the ships appear.
+    else SoundManager::instance()->PlayBgmSoundFade("op_01");
     const Ref<WWWServer> www = WWWServer::instance();
     if (www->bLoadData) return ReceivedLoadData();
     www->VersionAndLutCheck(IfAlive(this, [this](int done, int total) {

@@ -85,6 +85,7 @@ Routine OpeningManager::OpeningCor2() {
     co_await Seconds{loadingAndNextBeforeFadeIn};
     co_await OpeningBlackFadeIn(fadeTime);
     StopBgEffect();
+    SoundManager::instance()->PlayBgmSoundFade("op_01");
     if (const Ref<BattleManager> battle = BattleManager::instance()) battle->StartLoading();
     StartRoutine(&OpeningManager::StartOpeningShowCor);
 }

@@ -64,6 +64,14 @@ TEST_F(SoundManagerTest, MusicFadesIntoTheNextAndComesBackWhenItIsSwitchedOn) {
     EXPECT_TRUE(MusicIs("Chill"));
 }
 
+TEST_F(SoundManagerTest, MusicThatHasHardlyBegunDoesNotGetLouderToFadeOut) {
+    sound->PlayBgmSoundFade("Chill");
+    Pass(0.2);
+    const float before = Audio::Music().Volume();
+    sound->PlayBgmSoundFade("war_Loop");
+    EXPECT_LT(Audio::Music().Volume(), before);
+}
+
 TEST_F(SoundManagerTest, WhoeverAsksTwiceStillHearsTheMusic) {
     for (const char* other : {"Chill", "war_Loop"}) {  // during its own fade, and during the fade to another track
         sound->PlayBgmSoundFade("Chill");

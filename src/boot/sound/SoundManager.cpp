@@ -92,7 +92,7 @@ Routine SoundManager::PlayBgmSoundFadeCor(std::string clip_name) {
     const bool fromSilence = curBgmClip.empty();
     if (curBgmClip != clip_name) {
         if (!fromSilence)
-            for (float vol = 1; vol >= 0;) {
+            for (float vol = music.Volume(); vol >= 0;) {
                 vol -= FixedStep::kLength;
                 music.SetVolume(vol);
                 co_await FixedStep{};
