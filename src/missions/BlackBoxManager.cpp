@@ -96,8 +96,20 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
     }
 }
 
+// The server doesn't know yet what waits to be reported. Without it, the next deed would count from too low a value.
+void BlackBoxManager::AddUnansweredReports() {
+    for (const BlackBoxQueueData& report : blackBoxQDataQueue) {
+        const Shared<BlackBox> mission = GetBlackBox(report.id_lut_black_box);
+        if (!mission || mission->is_complete == 1) continue;
+        for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
+            if (goal->id_lut_black_box_goal == report.id_lut_black_box_goal)
+                goal->have_value = std::max(goal->have_value, report.have_value);
+    }
+}
+
 void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
+    AddUnansweredReports();
     // Where the server calls a reward untaken, the mark was made for a player of the same number on another server.
     for (const Shared<BlackBox>& mission : missions)
         if (mission->is_get_rwd == 0 && GotBlackBoxRwd(mission->id_black_box))
@@ -167,14 +179,18 @@ void BlackBoxManager::Report(const BlackBox& mission, int id_lut_black_box_goal,
 void BlackBoxManager::SendNextReport() {
     bServerChecking = !blackBoxQDataQueue.empty();
     if (!bServerChecking) return;
-    const BlackBoxQueueData report = blackBoxQDataQueue.front();
+    WWWServer::instance()->DoBlackBoxCheck(blackBoxQDataQueue.front(),
+                                           IfAlive(this, &BlackBoxManager::DoBlackBoxCheckEnd),
+                                           IfAlive(this, [this](const DefaultMsg&) { EndReport(); }));
+}
+
+void BlackBoxManager::EndReport() {
     blackBoxQDataQueue.pop_front();
-    WWWServer::instance()->DoBlackBoxCheck(report, IfAlive(this, &BlackBoxManager::DoBlackBoxCheckEnd),
-                                           IfAlive(this, [this](const DefaultMsg&) { SendNextReport(); }));
+    SendNextReport();
 }
 
 void BlackBoxManager::DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply) {
-    SendNextReport();  // First, so that nothing that goes wrong below holds up the queue.
+    EndReport();  // First, so that nothing that goes wrong below holds up the queue.
     SetBlackBox(reply.arrBlackBox);
     if (GameManager::IsCreate() && reply.is_black_box_complete_notice == 1)
         AnnounceCompletedMission(PopupManager::instance()->IsShowPop() != kScreenChangePopup);

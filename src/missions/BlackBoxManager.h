@@ -85,9 +85,12 @@ public:
     static bool GoalFits(const struct LUTBlackBoxGoal& goal, int value1, int value2, int value3);
 
 private:
-    std::deque<BlackBoxQueueData> blackBoxQDataQueue;
+    std::deque<BlackBoxQueueData> blackBoxQDataQueue;  // The first one is on its way.
+
     Shared<BlackBoxGoal> CraftGoal() const;  // None when no running mission asks for interceptors.
     void Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value);
     void SendNextReport();
+    void EndReport();
+    void AddUnansweredReports();
     void DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply);
 };

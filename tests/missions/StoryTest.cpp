@@ -4,6 +4,7 @@
 #include "game/home/AttackedAlarmPopup.h"
 #include "map/UISector.h"
 #include "market/adverts/ListAdAccRwd.h"
+#include "missions/BlackBoxManager.h"
 #include "missions/CBMoveToPlace.h"
 #include "missions/ClientEventManager.h"
 #include "missions/EventManager.h"
@@ -156,6 +157,27 @@ TEST_F(StoryTest, PagesOfMissionsFitTogetherAlsoAfterAReward) {
     for (const Shared<BlackBox>& mission : book.listBlackBox) different.insert(mission->id_black_box);
     EXPECT_EQ(book.listBlackBox.Count(), all);
     EXPECT_EQ(std::ssize(different), all);
+}
+
+TEST_F(StoryTest, ProgressMadeBetweenTwoReportsIsNotForgotten) {
+    constexpr int kRaiseWeaponsGoal = 177;
+    const int mission = www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box;
+    server.Arrange([mission](Captain& captain) {
+        captain.missions.clear();
+        AddMission(captain, mission);
+    });
+    BlackBoxManager& missions = *BlackBoxManager::instance();
+    www->ReqHomeOne([&missions](ReqHomeOneOutput& home) { missions.SetBlackBox(home.arrBlackBox); });
+    Arrive();
+    const auto raise = [&missions] { missions.PartsUpgrade(ATK_vulcan, 2); };
+    const auto reports = [this] { return server.Calls("do_black_box_check.php"); };
+    const int before = reports();
+    raise();
+    raise();
+    while (reports() < before + 2) App::Frame();  // The second one leaves when the first has been answered.
+    raise();
+    Settle();
+    EXPECT_EQ(missions.GetBlackBoxHaveValue(kRaiseWeaponsGoal), 3);
 }
 
 TEST_F(StoryTest, AListThatIsRefusedLeavesNoSpinner) {
