@@ -47,7 +47,8 @@ void CompleteShip(SectorObject& ship) {
     if (ship.sub_type == kCargoBoxSubType) ship.object_name = Localized("STRKEY#SHIPCARGOBOX");
     if (ship.sub_type < 1 || ship.sub_type >= kCargoBoxSubType || ship.sub_type % 10 == kCaptainGrade) return;
     const std::string grade = WordOf(kGradeWords, ship.sub_type % 10), hull = WordOf(kHullWords, ship.sub_type / 10);
-    ship.object_name = Concat(grade, grade.empty() || hull.empty() ? "" : " ", hull);
+    ship.object_name =
+        grade.empty() || hull.empty() ? grade + hull : Format(Localized("STRKEY#SHIPGRADED"), grade, hull);
 }
 
 const char* MonsterKey(int level) {
@@ -67,7 +68,7 @@ void CompleteObject(SectorObject& obj) {
             break;
         case OBJ_colony:
             obj.object_name =
-                Format("{0} {1}", Localized(ColonyKindOf(obj.sub_type).resource), Localized("STRKEY#COLONY"));
+                Localized(*ColonyKindOf(obj.sub_type).name ? ColonyKindOf(obj.sub_type).name : "STRKEY#COLONY");
             break;
         case OBJ_dummy: obj.object_name = LegendName(obj.object_name, obj.pvp_flag); break;
         case OBJ_player:

@@ -258,13 +258,16 @@ void Choose(const std::string& wanted) {
     const std::string text = Shown(wanted);
     Vec2 place;
     const auto found = [&] {
+        bool any = false;
         for (const auto& [label, words] : ShownTexts()) {
             const Ref<Button> button = words.starts_with(text) ? label->GetInParents<Button>() : Ref<Button>();
             if (!button || !Reachable(*button->object) || !TakesTap(*button->object)) continue;
-            place = MiddleOf(*button->object);
-            return true;
+            const bool exact = words == text;  // In Thai the name of a part can begin with that of its tab.
+            if (exact || !any) place = MiddleOf(*button->object);
+            any = true;
+            if (exact) break;
         }
-        return false;
+        return any;
     };
     if (!WaitFor(kUsualPatience, found)) Fail("no button within reach reads \"" + text + "\"");
     Tap(place);
