@@ -94,6 +94,8 @@ void AskWhichAccount(const Refusal& refusal) {
     const int type = Preferences::GetInt("TEMP_SOCIALADDTYPE");
     const std::string id = Preferences::GetText("TEMP_SOCIALADDID");
     const SocialAccount other = refusal.other ? *refusal.other : SocialAccount{};
+    // The account page shows its name, which this device may not know yet.
+    if (type == static_cast<int>(ELoginType::facebook)) PublicFunc::instance()->SetFaceBookID(id);
 
     const Action signOut = [type] {
         if (type == static_cast<int>(ELoginType::facebook)) PublicFunc::instance()->LogOutFaceBook();

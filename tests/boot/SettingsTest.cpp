@@ -80,6 +80,17 @@ TEST_F(SettingsTest, AnAccountThatOwnsAShipIsTakenOverOnlyWithATypedWord) {
     EXPECT_EQ(Account(), guest);
 }
 
+TEST_F(SettingsTest, AnAccountTakenOverFromAnotherPhoneShowsItsName) {
+    JoinAsGuest();
+    WWWServer::instance()->LogOut();
+    Do({"wait LoginScene 20", "tap btnShowLogin", "tap btnFacebook", "wait GameScene 20", "sleep 1"});
+    WWWServer::instance()->LogOut();
+    Preferences::SetText("FACEBOOKEMAIL", "");  // This phone has never seen the account.
+    Do({"wait LoginScene 20", "tap btnShowLogin", "tap btnGuest", "wait GameScene 20", "tap btnOption", "tap btnTap 2",
+        "tap btnFacebook", "tap btnNow", "tap inputText", "type confirm", "tap btnOk", "sleep 1"});
+    EXPECT_NE(Object::FindAnywhere("txtMail")->Get<Label>()->text.find("player@localhost"), std::string::npos);
+}
+
 TEST_F(SettingsTest, TheAccountPageKnowsAGuestsNewName) {
     JoinAsGuest();
     Do({"sleep 2"});
