@@ -162,7 +162,11 @@ void GameManager::PlayRaidBgEffect() {
     StartRoutine(&GameManager::CoPlayRaidBgEffect);
 }
 
-void GameManager::StopRaidBgEffect() { StartRoutine(&GameManager::CoStopRaidBgEffect); }
+void GameManager::StopRaidBgEffect() {
+    StopRoutine(&GameManager::CoPlayRaidBgEffect);
+    StopRoutine(&GameManager::CoStopRaidBgEffect);
+    StartRoutine(&GameManager::CoStopRaidBgEffect);
+}
 
 Routine GameManager::CoPlayRaidBgEffect() {
     for (float time = 0; time <= 1; time += FixedStep::kLength) {
@@ -172,9 +176,10 @@ Routine GameManager::CoPlayRaidBgEffect() {
     SetRaidHeight(*effRaidParticle, 1);
 }
 
+// It may not have grown to its full height yet.
 Routine GameManager::CoStopRaidBgEffect() {
-    for (float time = 0; time <= 1; time += FixedStep::kLength) {
-        SetRaidHeight(*effRaidParticle, 1 - time);
+    for (float share = effRaidParticle->object->LocalScale().y / kRaidSize; share > 0; share -= FixedStep::kLength) {
+        SetRaidHeight(*effRaidParticle, share);
         co_await FixedStep{};
     }
     SetRaidHeight(*effRaidParticle, 0);
