@@ -55,14 +55,13 @@ void ScrollViewWanted::SetItem2nd(Shared<ReqArrestListOutput> list) {
     const LUTArrest& outlaw = *WWWServer::instance()->dicLUTArrest.At(list->arrest_num + 1);
     SetItem3rd(outlaw);
     ShowShip(*list);
-    txtAKA->text += " :";
     txtNpcName->text = Localized(outlaw.str_name);
     txtSectorName->text = ResManager::instance()->GetSectorName(outlaw.id_lut_sector);
     ShowHuntButton(list);
 }
 
 void ScrollViewWanted::SetItem3rd(const LUTArrest& outlaw) {
-    txtAKA->text = Localized("STRKEY#WANTED#AKA");
+    txtAKA->text = Localized("STRKEY#WANTED#AKA") + " :";
     txtReward->text = Localized("STRKEY#WANTED#REWARD") + " :";
     btnFuncion->object->SetActive(false);
     const auto* found = WWWServer::instance()->dicLUTBlackBox.Find(outlaw.id_lut_black_box);
