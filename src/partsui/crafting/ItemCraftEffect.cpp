@@ -36,7 +36,6 @@ void ItemCraftEffect::ShowEquipment(MyItem& item) {
 void ItemCraftEffect::Present(const std::string& name, const std::string& count) {
     txtItemName->text = name;
     txtItemCount->text = count;
-    PlayOpening();
 }
 
 void ItemCraftEffect::SetPopup(Shared<LUTItem> item, int count, BasePopupDel closed) {

@@ -10,9 +10,8 @@ void Celebration::Prepare(BasePopupDel closed) {
         Utills::AddButtonEvent(button, [this] { OnClickBG(); });
     bAnimationIng = true;
     Show();
+    uiAnimation->Play(NameOf(opening));
 }
-
-void Celebration::PlayOpening() { uiAnimation->Play(NameOf(opening)); }
 
 void Celebration::Close() {
     bAnimationIng = true;

@@ -23,9 +23,8 @@ public:
 
 protected:
     Celebration(EUiAnimation opening, EUiAnimation closing) : opening(opening), closing(closing) {}
-    // The first and the last step of filling it.
+    // Comes before it is filled, so that it can be closed even when that fails.
     void Prepare(BasePopupDel closed);
-    void PlayOpening();
     void Close();
     virtual void Leave(const BasePopupDel& closed) { HideAfter(closed); }
 

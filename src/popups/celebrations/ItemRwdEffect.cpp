@@ -22,7 +22,6 @@ void ItemRwdEffect::SetPopup(const List<Shared<MyItem>>& items, BasePopupDel clo
     }
     const size_t shown = std::min(items.size(), listRwd.size());
     window->size.x = std::max(kNarrowest, static_cast<float>(shown) * kCell + kRim);
-    PlayOpening();
 }
 
 void ItemRwdEffect::Leave(const BasePopupDel& closed) {

@@ -26,7 +26,6 @@ void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     txtAfterLevelUp->text = Concat(name, " Lv.", part.level);
     ShowPart(part, before, *rectBeforShip, *rectBeforShipParent, *txtBeforLevelUp);
     if (!isNew) ShowPart(part, part.level, *rectAfterShip, *rectAfterShipParent, *txtAfterLevelUp);
-    PlayOpening();
 }
 
 // Draws the part at a level, in the player's paint and as large as its box allows, with its name above.

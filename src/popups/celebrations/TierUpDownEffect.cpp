@@ -28,5 +28,4 @@ void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     const LUTRank row = ranks.Contains(tier) ? *ranks.At(tier) : LUTRank();
     txtRankBonusFood->text = "+" + Utills::GetComma1000(row.bonus_food);
     txtRankBonusIron->text = "+" + Utills::GetComma1000(row.bonus_iron);
-    PlayOpening();
 }
