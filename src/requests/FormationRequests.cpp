@@ -41,12 +41,17 @@ void FormationRequests::DoFormationSaveNew(FormationInfoNew& arr_formation, Repl
 
 void FormationRequests::DoFormationApplyNew(int index_formation, Reply<DoApplyFormationOutput> done, Refused refused) {
     const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
-    const int before = std::exchange(basic->current_formation, index_formation);
-    const Refused putBack = [basic, before, index_formation, refused](const DefaultMsg& reply) {
-        if (basic->current_formation == index_formation) basic->current_formation = before;
+    // The formation that holds on the server. All changes that are on their way share it, and it goes with the last.
+    static std::weak_ptr<int> shared;
+    std::shared_ptr<int> holding = shared.lock();
+    if (!holding) shared = holding = std::make_shared<int>(basic->current_formation);
+    basic->current_formation = index_formation;
+    const auto note = [holding, index_formation](DoApplyFormationOutput&) { *holding = index_formation; };
+    const Refused putBack = [basic, holding, index_formation, refused](const DefaultMsg& reply) {
+        if (basic->current_formation == index_formation) basic->current_formation = *holding;
         if (refused) refused(reply);
     };
-    Post("do_formation_apply.php", {{"index_formation", index_formation}}, done, putBack);
+    Post("do_formation_apply.php", {{"index_formation", index_formation}}, done, putBack, {.before = note});
 }
 
 void FormationRequests::ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused refused) {

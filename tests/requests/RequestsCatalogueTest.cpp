@@ -221,11 +221,12 @@ TEST_F(CatalogueTest, PackedShipsAreReadAndBrokenOnesLeftOut) {
     EXPECT_EQ(logged.size(), 4u);
 }
 
-TEST_F(CatalogueTest, ARefusedLayoutIsPutBack) {
+TEST_F(CatalogueTest, RefusedLayoutsLeaveTheOneThatHolds) {
     www->nx_basic->current_formation = 1;
     peer.Says("do_formation_apply.php", R"({"rst":0})");
     www->DoFormationApplyNew(2, {}, Refuse());
-    EXPECT_EQ(www->nx_basic->current_formation, 2);
+    www->DoFormationApplyNew(3, {}, Refuse());
+    EXPECT_EQ(www->nx_basic->current_formation, 3);
     Arrive();
     EXPECT_EQ(www->nx_basic->current_formation, 1);
 }
