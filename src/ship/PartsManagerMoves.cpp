@@ -90,6 +90,8 @@ void TakeOffShip(PartsManager& ships, const Ref<PartsController>& part) {
     if (part == ship.suplyPowerParts) {
         ships.HideEffectPowerSuply(part->dataParts->id_parts);
         ship.CheckPowerSuplyDestroy();
+    }
+    if (part == ship.suplyPowerParts) {  // No other one has taken over.
         ship.suplyPowerParts = nullptr;
         ship.effPowerSuply = nullptr;
     }

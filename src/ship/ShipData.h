@@ -112,6 +112,7 @@ public:
     void CheckPowerSuplyEquip(bool bIconShow);
     // Of several power systems the one that is fitted with a supply serves the weapons.
     void NotePowerSystem(PartsController& part);
+    // The power system that serves the weapons is lost. Another one that is fitted with a supply takes over.
     void CheckPowerSuplyDestroy();
     void CheckNightinGaleEffect(bool bIconShow);
     void CheckAccordPartsAndTron(Ref<Object> objAim);

@@ -103,8 +103,14 @@ void ShipData::NotePowerSystem(PartsController& part) {
 
 void ShipData::CheckPowerSuplyDestroy() {
     if (!suplyPowerParts || suplyPowerParts->fPowerSupplyAddDamagePer <= 0) return;
-    for (const Ref<PartsController>& part : listParts)
-        if (part) part->fPowerSupplyAddDamagePer = 0;
+    suplyPowerParts->fPowerSupplyAddDamagePer = 0;
+    Ref<PartsController> other;
+    for (const Ref<PartsController>& part : listParts) {
+        if (!part) continue;
+        if (part->kind_parts != POWER_system) part->fPowerSupplyAddDamagePer = 0;
+        else if (part->fPowerSupplyAddDamagePer > 0 && part->eState != EPartsState::destroyed) other = part;
+    }
+    if (other) other->CreateEffectPowerSulply();
 }
 
 void ShipData::CheckNightinGaleEffect(bool bIconShow) {

@@ -79,6 +79,24 @@ TEST_F(ShipTest, AnotherFormationKeepsThePartsThatStay) {
     EXPECT_EQ(WithoutPower(), std::vector{4});
 }
 
+TEST_F(ShipTest, ASecondPowerSystemTakesOverTheSupplyOfALostOne) {
+    const auto supply = [](int id, int y) {
+        const auto power = Part(id, POWER_system, 6, y);
+        power->arr_my_item = {PartsEquip::GetMyItem(ePower_supply, 500, 0, 0), {}, {}};
+        return power;
+    };
+    ships->CreateHomeShip(
+        {Part(1, Comandcenter, 0, 0), supply(2, 0), supply(3, 4), supply(4, -4), Part(5, ATK_laser, 10, 0)});
+    const float bonus = Built(5).fPowerSupplyAddDamagePer;
+    EXPECT_GT(bonus, 0);
+    ships->DelParts(ships->myShip->suplyPowerParts);
+    EXPECT_EQ(Built(5).fPowerSupplyAddDamagePer, bonus);
+    ships->myShip->suplyPowerParts->SetDestroyState();
+    EXPECT_EQ(Built(5).fPowerSupplyAddDamagePer, bonus);
+    ships->myShip->suplyPowerParts->SetDestroyState();
+    EXPECT_EQ(Built(5).fPowerSupplyAddDamagePer, 0);
+}
+
 TEST_F(ShipTest, PowerGoesFromEdgeToEdge) {
     ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, PD_food, 10, 0),
                            Part(4, PD_food, 14, 4),  // touches the last one at a corner
