@@ -151,6 +151,7 @@ void UISector::InitSectorIcon() {
         if (const Ref<PortalEffectObject> portal = MakePortal(ResManager::portalShowEffectObject))
             portal->ShowSectorIconEffect(icon, {});
     }
+    FindTargetAgain();
     if (!bAttackOnItsWay) PublicVar::nBattleObjectid = 0;
     MoveObject();
 }

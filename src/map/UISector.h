@@ -227,6 +227,7 @@ private:
 
     void ShowMapButtons(bool show);
     void ShowDetailFrame(bool show);
+    void FindTargetAgain();
     void StopDetailRoutines();
     void CloseDetailAtOnce();
     void SetRadarAlpha(float alpha);

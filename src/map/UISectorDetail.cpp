@@ -75,8 +75,8 @@ void UISector::SetRadarAlpha(float alpha) {
 }
 
 Routine UISector::SelectedSectorIcon() {
-    const Ref<UISectorIcon> icon = STM()->selectSectorRect;
-    while (icon && icon->sectorObject) {
+    while (const Ref<UISectorIcon> icon = STM()->selectSectorRect) {
+        if (!icon->sectorObject) break;
         Pan((kMapCentre - icon->rectTransform->at) * kCentringPerStep);
         icon->SetAlpha(std::max(0.0f, icon->GetAlpha() - FixedStep::kLength / showDetailShipTime));
         if (std::abs(lastScale - currentScale) > kZoomIsBackWithin)
@@ -202,6 +202,16 @@ void UISector::CloseDetailAtOnce() {
     SetRadarAlpha(0);
     for (const Ref<Image>& dot : listRectDot) dot->colour.a = 1;
     rectBottomMenu->at = {0, kMenuHiddenY};
+}
+
+// The map was refreshed while the target was coming up, so another icon may draw it now, or none.
+void UISector::FindTargetAgain() {
+    const Shared<SectorObject>& target = STM()->selectSectorObj;
+    if (!bDetailMode || !target) return;
+    const auto found = std::ranges::find_if(arrSectorIcon, [&](const Ref<UISectorIcon>& icon) {
+        return icon->bUsed && icon->sectorObject->id_sector_object == target->id_sector_object;
+    });
+    selectSectorIcon = objWillHide = STM()->selectSectorRect = found == arrSectorIcon.end() ? nullptr : *found;
 }
 
 void UISector::CancelTarget() {

@@ -94,7 +94,8 @@ void UISectorIcon::RequestTarget() {
     // The reply knows of a shield that was raised after the map was sent.
     const auto shielded = [this, game](auto received) {
         return IfAlive(this, [this, game, received](auto& reply) {
-            if (reply.dt_shield > 0) dt_shield = static_cast<float>(reply.dt_shield);
+            const Ref<UISectorIcon>& shown = uiSector->selectSectorIcon;
+            if (reply.dt_shield > 0 && shown) shown->dt_shield = static_cast<float>(reply.dt_shield);
             (game->*received)(reply);
         });
     };

@@ -1,5 +1,6 @@
 #include "core/player/PublicFunc.h"
 #include "engine/drawing/Camera.h"
+#include "map/MapSpace.h"
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
@@ -43,6 +44,19 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     EXPECT_EQ(map->subUIRight->txtRed->text, "0");
     show(EBattleType::eNpc, {wreck});
     EXPECT_EQ(map->subUIRight->txtRed->text, Format("{0:N0}", gun.hp + 50));
+}
+
+TEST_F(MapTest, ATargetThatIsComingUpStaysInTheMiddleWhenTheMapIsRefreshed) {
+    OpenMap();
+    Do({"approach monster", "touch 640 360"});
+    const Ref<SectorManager> sector = SectorManager::instance();
+    const Shared<SectorObject> target = sector->selectSectorObj;
+    std::ranges::reverse(sector->listSectorObj);
+    map->InitSectorIcon();
+    Settle();
+    EXPECT_TRUE(map->bDetailMode);
+    EXPECT_EQ(sector->selectSectorRect->sectorObject, target);
+    EXPECT_LT(glm::distance(sector->selectSectorRect->rectTransform->at, kMapCentre), 10);
 }
 
 TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {
