@@ -23,6 +23,7 @@ class UICursor;
 class UISectorDummyIcon;
 class UISectorIcon;
 struct LUTDialog;
+struct NewItctYou;
 struct ReqColonyOutput;
 struct ReqMonsterOutput;
 struct ReqNPCOutput;
@@ -157,6 +158,7 @@ public:
     void ShowPvp(ReqPvPOutput& reply);
     void ShowPvpDummy(ReqPvPDummyOutput& reply);
     void ShowColony(ReqColonyOutput& reply);
+    void ShowColonyGuard(int id_colony, const NewItctYou& guard);  // When the target is that colony.
     void ShowEtcObject(const SectorObject& obj);
     void ShowMyShip();
     void OnSelctObjectTutorial();

@@ -90,6 +90,21 @@ TargetInfo InfoOfPlayer(EBattleType type, const Output& reply) {
     return target;
 }
 
+TargetInfo InfoOfColony(const ReqColonyOutput& colony) {
+    TargetInfo target;
+    target.type = EBattleType::eCln;
+    PublicFunc::instance()->GetGradeAndGradeLv(colony.you_tier, target.grade, target.badge);
+    target.level = colony.colony_level;
+    target.name = ShownName(colony.colony_name);
+    if (colony.id_have_user >= 1)
+        target.name = Concat(ColonyOwnerText(colony.id_have_user, colony.have_user_name), " ", target.name);
+    target.stock = colony.strg_num;
+    target.fillSeconds = ColonyFillSeconds(colony.strg_num, colony.pd_num, colony.pd_sec);
+    target.parts = colony.arr_parts;
+    target.interceptors = InterceptorGroups(colony.arr_colony_itct);
+    return target;
+}
+
 }  // namespace
 
 void UISector::ShowNPC(ReqNPCOutput& reply) {
@@ -175,17 +190,17 @@ void UISector::ShowColony(ReqColonyOutput& reply) {
         if (!hasCraft) Utills::AddButtonEvent(btnShort1, [this] { NeedMyItctNotice(); });
     }
 
-    TargetInfo target;
-    target.type = EBattleType::eCln;
-    PublicFunc::instance()->GetGradeAndGradeLv(reply.you_tier, target.grade, target.badge);
-    target.level = reply.colony_level;
-    target.name = ShownName(reply.colony_name);
-    if (owned) target.name = Concat(ColonyOwnerText(reply.id_have_user, reply.have_user_name), " ", target.name);
-    target.stock = reply.strg_num;
-    target.fillSeconds = ColonyFillSeconds(reply.strg_num, reply.pd_num, reply.pd_sec);
-    target.parts = reply.arr_parts;
-    target.interceptors = InterceptorGroups(reply.arr_colony_itct);
-    FinishTargetView(target);
+    FinishTargetView(InfoOfColony(reply));
+}
+
+void UISector::ShowColonyGuard(int id_colony, const NewItctYou& guard) {
+    const Shared<SectorObject>& target = STM()->selectSectorObj;
+    if (!bDetailMode || !target || target->object_type != OBJ_colony || !STM()->selectColony) return;
+    ReqColonyOutput& colony = *STM()->selectColony;
+    if (target->id_object != id_colony || colony.id_colony != id_colony) return;
+    colony.arr_colony_itct = Make<NewItctYou>(guard);
+    selectSectorIcon = STM()->selectSectorRect;
+    SetSideInfoLeftValue(InfoOfColony(colony));
 }
 
 // Of all named objects only the prison can be attacked, and that costs nothing.

@@ -42,13 +42,17 @@ TEST_F(MapTest, GivingUpTheLastColonyClosesThePanelAndFreesItOnTheMap) {
     Do({"see STRKEY#ATTACK"});
 }
 
-TEST_F(MapTest, AColonyIsShownAsBeforeWhenItsPanelHasClosed) {
+TEST_F(MapTest, AColonyIsShownWithItsNewGuardWhenItsPanelHasClosed) {
     OpenMap();
     Look("mycolony");
     const std::string title = game->uiPoptitle->m_txt_poptitle->text;
     Tap("btnShort1");
+    Do({"tap btnDeploy", "tap objListItctGabage", "tap btnConfirm"});
+    Tap("BasePopSelect//btnOk");
+    const int guard = game->uiColony->colonyItct->itct_num_401;
     Back();
     EXPECT_TRUE(map->bDetailMode);
+    Do({Concat("see x", guard)});
     EXPECT_EQ(game->uiPoptitle->m_txt_poptitle->text, title);
     EXPECT_FALSE(map->btnBlackMarket->object->Active());
 }
