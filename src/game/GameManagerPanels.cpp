@@ -289,8 +289,10 @@ void LayOutAround(GameManager& game, const Object& panel) {
     }
     const std::string title = rule && rule->title ? rule->title(game) : "";
     game.uiPoptitle->object->SetActive(!title.empty());
-    const bool namesTarget = game.IsOnTop(game.uiSector) && game.uiSector->bDetailMode;
-    if (!title.empty() && !namesTarget) game.uiPoptitle->SetTitle(title);
+    const bool overTarget = game.IsOpen(game.uiSector) && game.uiSector->bDetailMode;
+    if (overTarget && game.IsOnTop(game.uiSector)) game.uiPoptitle->Uncover();
+    else if (!title.empty() && overTarget) game.uiPoptitle->Cover(title);
+    else if (!title.empty()) game.uiPoptitle->SetTitle(title);
     if (rule && rule->enter) rule->enter(game);
     game.uiPartsSideInfo->object->SetActive(false);
     if (game.partsjoystick) game.partsjoystick->object->SetActive(false);

@@ -1,5 +1,6 @@
 #include "core/player/PublicFunc.h"
 #include "engine/drawing/Camera.h"
+#include "game/home/UIPopTitlePanel.h"
 #include "map/MapSpace.h"
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISectorIcon.h"
@@ -63,6 +64,7 @@ TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {
     OpenMap();
     Look("monster");
     const Shared<SectorObject> target = SectorManager::instance()->selectSectorObj;
+    const std::string title = game->uiPoptitle->m_txt_poptitle->text;
     const Ref<UISectorIcon> collector = map->arrSectorIcon[0] == map->selectSectorIcon ? map->arrSectorIcon[1]
                                                                                        : map->arrSectorIcon[0];
     collector->sectorObject = Make<SectorObject>();
@@ -71,7 +73,9 @@ TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {
     collector->OnSelectObject();
     Settle();
     ASSERT_FALSE(game->IsOnTop(map));
+    EXPECT_NE(game->uiPoptitle->m_txt_poptitle->text, title);
     Back();
+    EXPECT_EQ(game->uiPoptitle->m_txt_poptitle->text, title);
     Tap("btnShort1");
     EXPECT_EQ(server.Calls("do_monster.php"), 1);
     EXPECT_EQ(SectorManager::instance()->battleObject, target);

@@ -11,6 +11,7 @@
 template struct Registered<UIPopTitlePanel>;
 
 void UIPopTitlePanel::SetTitle(const std::string& text) {
+    covered.reset();
     m_txt_poptitle->object->SetActive(true);
     m_txt_poptitle->text = text;
     imgNpc->object->SetActive(false);
@@ -24,12 +25,29 @@ void UIPopTitlePanel::SetTitle(const std::string& text, const Sprite* picture, c
 }
 
 void UIPopTitlePanel::SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color) {
+    covered.reset();
     m_txt_poptitle->object->SetActive(false);
     imgNpc->object->SetActive(false);
     objGuild->SetActive(true);
     GuildManager::instance()->GetGuildEmblem(imgGuild, emblem, color);
     txtGuild->text = Label::Escape(guild_name);
     txtName->text = Label::Escape(name);
+}
+
+void UIPopTitlePanel::Cover(const std::string& text) {
+    const Title title = covered.value_or(
+        Title{m_txt_poptitle->text, imgNpc->object->Active(), objGuild->Active()});
+    SetTitle(text);
+    covered = title;
+}
+
+void UIPopTitlePanel::Uncover() {
+    if (!covered) return;
+    const Title title = *covered;
+    SetTitle(title.text);
+    m_txt_poptitle->object->SetActive(!title.guild);
+    imgNpc->object->SetActive(title.person);
+    objGuild->SetActive(title.guild);
 }
 
 float UIPopTitlePanel::Lift() {

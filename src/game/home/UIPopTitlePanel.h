@@ -14,6 +14,9 @@ public:
     void SetTitle(const std::string& text);
     void SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge);
     void SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color);
+    // A page names itself over the map's target view, which gets its title back afterwards.
+    void Cover(const std::string& text);
+    void Uncover();
     // How far title and stocks stand above their place in a page. Pages lie in the middle of a high screen, while the
     // maps fill it and have their header at its top.
     float Lift();
@@ -22,5 +25,10 @@ public:
     FIELDS(m_txt_poptitle, txtName, txtGuild, imgNpc, imgBadge, imgGuild, objGuild)
 
 private:
+    struct Title {
+        std::string text;
+        bool person, guild;
+    };
+    std::optional<Title> covered;
     bool overMap = false;
 };
