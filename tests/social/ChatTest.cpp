@@ -68,6 +68,12 @@ TEST_F(ChatTest, ReturnSendsLineAfterLineAndEscapeSendsNothing) {
     EXPECT_EQ(chat->inputField->text, "three");
 }
 
+TEST_F(ChatTest, ALineOfBlanksIsNotSent) {
+    Open();
+    Write("   ");
+    EXPECT_EQ(server.Calls("do_chat.php"), 0);
+}
+
 TEST_F(ChatTest, ALineThatIsRefusedComesBackIntoTheInput) {
     Open();
     server.Refuse("do_chat.php", 0);
