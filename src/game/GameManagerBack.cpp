@@ -27,6 +27,7 @@
 #include "missions/events/UIKivPannel.h"
 #include "missions/logbook/UILogBook.h"
 #include "partsui/equipment/UIEquipPanel.h"
+#include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
 #include "popups/drawer/ModalPopScrollView.h"
 #include "shared/SectorObject.h"
@@ -201,6 +202,12 @@ bool HoldsBackKey(const GameManager& game) {
     return (pick && pick->bAnimate) || (game.uiKiv && game.uiKiv->bOpenDialog);
 }
 
+// Only let go of, the part would lie on the ship as if it were bought.
+void DeclineParts(GameManager& game) {
+    const bool mayCancel = game.uiPartsSideInfo->btnCancel->object->Active();  // not a legend's part, nor one on order
+    if (mayCancel) game.OnCancelParts();
+}
+
 void AskToLeave() {
     PopupManager::instance()->OpenUrlSelectPopup(Settings::Get().farewell_picture, "STRKEY#EXIT#GAME",
                                                  [] { Device::Get().Quit(); }, {});
@@ -215,7 +222,8 @@ void GameManager::OnFrame() {
     if (objCantTouchImage && objCantTouchImage->Active()) return;
     if (PopupManager::instance()->IsShowPop() != 0) return OnBack();  // It lies in front of all that follows.
     if (CheckStackSide()) return;
-    if (selectParts) DropSelection();
+    if (IsMain() && PM()->tempShopPartscontroller) DeclineParts(*this);
+    else if (selectParts) DropSelection();
     else if (!IsMain()) OnBack();
     else AskToLeave();
 }

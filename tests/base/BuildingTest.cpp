@@ -64,6 +64,9 @@ TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
     PlaceGun();
     Play({"tap rectTransform//btnCancel"});
     ExpectServerAgrees();
+    PlaceGun();
+    Back();
+    ExpectServerAgrees();
 
     PlaceGun();
     server.Refuse("do_parts_construct.php", 31, 13);
@@ -88,8 +91,7 @@ TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {
     game->home->pvp_flag = 1;
     game->OfferLegendParts();
     Settle();
-    Back();  // lets go of it
-    Play({"tap parts_legendship_rank1"});
+    Back();
     EXPECT_TRUE(game->uiPartsSideInfo->btnOk->object->Shown());
     EXPECT_FALSE(game->uiPartsSideInfo->btnCancel->object->Shown());
 }
