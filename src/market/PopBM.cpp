@@ -12,11 +12,11 @@ template struct Registered<PopBM>;
 void PopBM::SetItem(Shared<PackageShopItem> pack, BasePopupDel closed) {
     Show();
     del = std::move(closed);
+    Utills::AddButtonEvent(btnExit, [this] { ClickOk(); });
     const bool growth = pack->pid == "nx_growth_pack";
     objLimit->SetActive(!growth && pack->pid != "nx_start_pack");
     objBtnBuy->SetActive(!growth || pack->count <= 0);
     item->SetPackageItem(pack, {}, false, true);
-    Utills::AddButtonEvent(btnExit, [this] { ClickOk(); });
 }
 
 // The panel that was short of something shows its prices anew.

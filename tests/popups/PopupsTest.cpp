@@ -64,6 +64,15 @@ TEST(PopupTemplates, AllLoad) {
     Templates::Clear();
 }
 
+TEST_F(PopupsTest, ACelebrationThatFailsToBeFilledCanBeClosed) {
+    EXPECT_THROW(popups->OpenLevelUpPopup({}, Says("closed")), MissingReference);
+    Pass(3);
+    popups->OnBackPopUp();
+    Pass(3);
+    EXPECT_EQ(Heard(), "closed ");
+    EXPECT_EQ(popups->IsShowPop(), 0);
+}
+
 TEST_F(PopupsTest, TheBackKeyFollowsAnOrderOfItsOwn) {
     EXPECT_EQ(popups->IsShowPop(), 0);
     popups->OnBackPopUp();
