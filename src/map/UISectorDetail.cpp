@@ -187,7 +187,8 @@ void UISector::EndDetailMode(bool bEndAnimationPlay) {
     }
 
     ShowDetailFrame(false);
-    GM()->uiPoptitle->SetTitle(RESM()->GetSectorName(WWWS()->nx_basic->id_sector));
+    if (GM()->IsOnTop(this))  // A shop above keeps its own title when a refresh ends the target's view.
+        GM()->uiPoptitle->SetTitle(RESM()->GetSectorName(WWWS()->nx_basic->id_sector));
     ShowMapButtons(true);
     bSelectShip = false;
     scrollvelocity = 0;
