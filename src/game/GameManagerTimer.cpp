@@ -93,7 +93,7 @@ bool GameManager::CheckChangeTier() {
 
 Routine GameManager::CoCheckMonthRwd() {
     const auto due = [this] {
-        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel && !bChangeUIAnimation &&
+        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
                PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active();
     };
     // Nothing can open while another panel is on its way, and in a battle or a guided scene it would be in the way.
