@@ -29,7 +29,9 @@ Pictures Below(std::initializer_list<Ref<Object>> objects) {
     for (const Ref<Object>& from : objects) {
         if (!from) continue;
         const auto pictures = from->GetAllInChildren<SpriteRenderer>(Hidden::Include);
-        all.insert(all.end(), pictures.begin(), pictures.end());
+        // A coat of paint has an alpha of its own, which is none on an unpainted ship. It fades with its part.
+        std::ranges::copy_if(pictures, std::back_inserter(all),
+                             [](const auto& picture) { return !picture->object->tag.starts_with("coat_"); });
     }
     return all;
 }

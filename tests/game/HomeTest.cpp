@@ -34,6 +34,7 @@
 #include "resources/UILocalizingText.h"
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
 #include "ship/PartsMoveAndSelect.h"
 #include "ship/ShipData.h"
 #include "ship/UITouchPop.h"
@@ -166,6 +167,20 @@ TEST_F(HomeTest, ALegendShowsItselfInPlaceOfThePlayersShip) {
     Frames(40);
     EXPECT_EQ(ships.legendShip->listParts[0]->partsMaterial->colour.a, 1);
     EXPECT_EQ(ships.myShip->listParts[0]->partsMaterial->colour.a, 0);
+}
+
+TEST_F(HomeTest, AnUnpaintedShipHasNoCoatAfterAPanelHidIt) {
+    game->OpenOption(EOptionTap::none);
+    Settle(60);
+    Back();
+    Settle(60);
+    size_t coats = 0;
+    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
+        for (const Ref<SpriteRenderer>& coat : part->m_partsmoveandreoder->listCoat) {
+            ++coats;
+            EXPECT_EQ(coat->colour.a, 0) << part->object->name;
+        }
+    EXPECT_GT(coats, 0u);
 }
 
 TEST_F(HomeTest, AScaffoldStandsAroundWhatIsBuiltAsLongAsTheShipIsSeen) {
