@@ -1,3 +1,4 @@
+#include "game/home/UIResouceInfoPanel.h"
 #include "market/Goods.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
 #include "market/inventory/SubUIInventoryItem.h"
@@ -74,6 +75,8 @@ TEST_F(InventoryTest, TwoQuickTapsOpenOneGiftAndARefusedOneStaysShut) {
     const Ref<Button> use = game->uiInventory->subUIinven->object->FindByName("btnUse")->Get<Button>();
     use->Click();
     use->Click();
+    Do({"wait btnTake"});
+    game->uiResouce->btnCore->Click();  // No shop opens over a gift, although its button is within reach for a moment.
     Do({"tap btnTake", "gone PickPop", "see STRKEY#TITLE#INVENTORY"});
     EXPECT_EQ(Owned(Goods::kGiftBox), gifts - 1);
     ExpectBooksAgree();

@@ -6,6 +6,7 @@
 #include "game/home/UIPopTitlePanel.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/UISellPanel.h"
+#include "market/picks/UIBlueprintPickGame.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -108,7 +109,8 @@ void UIResouceInfoPanel::OnResBtn(int button) {
             return PopupManager::instance()->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false);
         game->home->is_menu_black_inner = 1;
     }
-    if (game->IsOpen(game->uiSell)) return;  // It would stay in front of the shop, and asks for an answer first.
+    // They would stay in front of the shop, and ask for an answer first.
+    if (game->IsOpen(game->uiSell) || game->IsOpen(game->uiBlueprintPickGame)) return;
     game->OpenBlackMarket(EBlackMenu::eBlack, kShops[button]);
 }
 
