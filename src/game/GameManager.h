@@ -367,6 +367,9 @@ public:
         Action callback;
     };
     void CameraMoveCenter(float rate);
+    // Where a camera of this size shows the ship and its visitors clear of the buttons. One that is closer to the ship
+    // looks at its middle.
+    Vec2 HomeViewPlace(float cameraSize);
     Routine MainShipCenterSetting(float rate);
     void EndSectorScaleMyShip(float rate, Action callback);
     Routine CoEndSectorScaleMyShip(CEndSectorScaleObj obj);
@@ -502,6 +505,10 @@ private:
     Ref<WWWServer> www;
     static bool PlacingInTutorial();
     Routine CoShowWholeShip();
+    Area ShipAndVisitors();
+    float HomeViewSize();  // of the camera that shows them all, clear of the buttons
+    bool ShowsWholeShip(float cameraSize);
+    Routine CoLeavePlacedParts();
     void StopShipFades();
     void PlaceShopParts(void (GameManager::*ok)(), bool mayCancel);
     Ref<PartsController> AdoptShopParts(const Parts& told);

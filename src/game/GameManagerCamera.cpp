@@ -53,6 +53,7 @@ void MoveTo(Vec3 goal, float step) {
 }  // namespace
 
 void GameManager::CameraMoveCenter(float rate) {
+    StopRoutine(&GameManager::CoLeavePlacedParts);
     StopRoutine(&GameManager::MainShipCenterSetting);
     StartRoutine(&GameManager::MainShipCenterSetting, rate);
 }
@@ -80,7 +81,9 @@ void GameManager::EndSectorScaleMyShip(float rate, Action callback) {
 Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     co_await Seconds{kSecondsBeforeCameraReturn};
     ShowMyShip(true);
-    const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * obj.rate);
+    const float size = m_cameramoveandzoom->maxzoomOrtherSize * obj.rate;
+    const bool goesHome = obj.rate <= 1 && !uiCargo->object->Active();  // The other moves are those of the hold.
+    const Flight flight(goesHome ? HomeViewPlace(size) : Vec2(PM()->fLastDiffX, PM()->fLastDiffY), size);
     co_await FixedStep{};
     for (float time = FixedStep::kLength; time <= kCameraReturnSeconds; time += FixedStep::kLength) {
         flight.Go(time / kCameraReturnSeconds);
@@ -90,7 +93,7 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     if (obj.callback) obj.callback();
     // A legend's part, offered at the ship's edge meanwhile, would lie with its button below the stocks.
     if (const Ref<PartsController>& offered = PM()->tempShopPartscontroller; offered && IsMain()) {
-        StopRoutine(&GameManager::FocusCamera);
+        CancelCameraMove();
         StartRoutine(&GameManager::FocusCamera, offered);
     }
 }
@@ -144,7 +147,23 @@ Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
     }
 }
 
-void GameManager::CancelCameraMove() { StopRoutine(&GameManager::FocusCamera); }
+// Whoever saw the whole ship before a part took the camera along sees it so again.
+Routine GameManager::CoLeavePlacedParts() {
+    co_await FixedStep{};  // The ship is measured anew meanwhile.
+    const float size = Camera::Main()->size;
+    if (!IsMain() || !ShowsWholeShip(size)) co_return;
+    const Flight flight(HomeViewPlace(size), size);
+    for (float time = FixedStep::kLength; time <= kCameraReturnSeconds; time += FixedStep::kLength) {
+        co_await FixedStep{};
+        flight.Go(time / kCameraReturnSeconds);
+    }
+    flight.End();
+}
+
+void GameManager::CancelCameraMove() {
+    StopRoutine(&GameManager::FocusCamera);
+    StopRoutine(&GameManager::CoLeavePlacedParts);
+}
 
 void GameManager::ConstructionShipReposition() {
     const ShipData& ship = *PM()->myShip;

@@ -46,10 +46,11 @@ namespace {
 
 constexpr float kTutorialCameraSize = 14;
 // What the buttons take of the screen, from each side.
-constexpr Vec2 kButtonMarginLow{0.09f, 0.18f}, kButtonMarginHigh{0.09f, 0.13f};
+constexpr Vec2 kButtonMarginLow{0.09f, 0.18f}, kButtonMarginHigh{0.115f, 0.13f};
 constexpr Vec2 kBuilderRoom{3.5f, 1};           // what the construction ship takes around its place
 constexpr Vec2 kAdvertRoom{5, 8};               // what the advert ship takes beyond the upper right corner of the ship
 constexpr float kKivRoom = KivAD::kHeight + 2;  // above the ship
+constexpr float kAlmostAll = 0.85f;             // of the size at which a view shows all of them
 constexpr float kJets = 4;                      // behind the ship
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
@@ -180,28 +181,47 @@ void UncoverAfterBattle(GameManager& game) {
     LeaveRaidAfterBattle(game);
 }
 
+// Width and height of the view in multiples of its height, and what the buttons leave free of it.
+Vec2 ViewShape() { return {Camera::Main()->Aspect(), 1}; }
+Vec2 FreeShare() { return (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) * ViewShape(); }
+
 }  // namespace
 
 // The ship lies in the middle between the buttons, as large as the construction ship beside it allows; a long one makes
 // way to the left. A ship that was built takes the camera to its middle one step later.
 Routine GameManager::CoShowWholeShip() {
+    const Ref<Camera> camera = Camera::Main();
+    camera->size = HomeViewSize();
+    const Vec2 place = HomeViewPlace(camera->size);
+    co_await FixedStep{};
+    co_await FixedStep{};
+    camera->object->SetPosition({place, 0});
+}
+
+float GameManager::HomeViewSize() {
+    const Vec2 needed = ShipAndVisitors().size / FreeShare() * 0.5f;
+    return std::min(std::max({needed.x, needed.y, kTutorialCameraSize}), m_cameramoveandzoom->maxzoomOrtherSize);
+}
+
+Area GameManager::ShipAndVisitors() {
     const ShipData& ship = *PM()->myShip;
     const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY),
                builder = constructionShip->topos;
     const Vec2 visitors = home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0, kKivRoom);
     const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kBuilderRoom),
                high = glm::max(middle + half + visitors, builder + kBuilderRoom);
-    const Ref<Camera> camera = Camera::Main();
-    const Vec2 shape(camera->Aspect(), 1), share = (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) * shape;
-    const Vec2 needed = (high - low) / share * 0.5f;
-    camera->size =
-        std::min(std::max({needed.x, needed.y, kTutorialCameraSize}), m_cameramoveandzoom->maxzoomOrtherSize);
-    const Vec2 slack = glm::max(share * camera->size - (high - low) * 0.5f, Vec2(0)), whole = (low + high) * 0.5f;
-    const Vec2 place = glm::clamp(middle, whole - slack, whole + slack) +
-                       (kButtonMarginHigh - kButtonMarginLow) * shape * camera->size;
-    co_await FixedStep{};
-    co_await FixedStep{};
-    camera->object->SetPosition({place, 0});
+    return {low, high - low};
+}
+
+bool GameManager::ShowsWholeShip(float cameraSize) { return cameraSize >= kAlmostAll * HomeViewSize(); }
+
+Vec2 GameManager::HomeViewPlace(float cameraSize) {
+    const Vec2 middle(PM()->fLastDiffX, PM()->fLastDiffY);
+    if (!ShowsWholeShip(cameraSize)) return middle;
+    const Area shown = ShipAndVisitors();
+    const Vec2 slack = glm::max(FreeShare() * cameraSize - shown.size * 0.5f, Vec2(0));
+    return glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) +
+           (kButtonMarginHigh - kButtonMarginLow) * ViewShape() * cameraSize;
 }
 
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {

@@ -140,6 +140,7 @@ void GameManager::PlaceShopParts(void (GameManager::*ok)(), bool mayCancel) {
     uiPartsSideInfo->btnCancel->object->SetActive(mayCancel);
     Utills::AddButtonEvent(uiPartsSideInfo->btnOk, IfAlive(this, ok));
     Utills::AddButtonEvent(uiPartsSideInfo->btnCancel, IfAlive(this, &GameManager::OnCancelParts));
+    SetCargoADAndKivADVisible(false);  // They would hover behind these buttons.
 }
 
 // Selecting it shows the side panel and the handle; its menu has nothing to offer before it is bought.
@@ -164,6 +165,10 @@ void GameManager::EndPlacing() {
     PM()->CheckPartsPower(*PM()->myShip);
     PM()->CheckShipSizeAndCameraSize();
     ConstructionShipReposition();
+    if (!IsOpen(uiSector)) SetCargoADAndKivADVisible(true);
+    if (PublicVar::tutoIdx >= 0) return;  // The tutorial leads the camera.
+    CancelCameraMove();
+    StartRoutine(&GameManager::CoLeavePlacedParts);
 }
 
 void GameManager::OnCancelParts() {

@@ -75,7 +75,7 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
         StartRoutine(&GameManager::FocusCameraWhenEquip, parts);
         if (!fromUI) uiEquip->ChangeSelectparts(parts);
     } else if (!m_cameramoveandzoom->bLongTouch && !m_cameramoveandzoom->bPartSelect) {  // not under a finger
-        StopRoutine(&GameManager::FocusCamera);
+        CancelCameraMove();
         StartRoutine(&GameManager::FocusCamera, parts);
     }
 }

@@ -258,12 +258,12 @@ void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
     ship.CheckLegendParts(PublicVar::myPvpFlag);
 }
 
-// Puts the ship into the middle of the screen, and goes back a little from one that is too high for it.
+// Puts the ship into the middle between the buttons, and goes back a little from one that is too high for it.
 Routine PartsManager::ResetPos() {
     constexpr float kDistance = -10, kStepBack = 1;
     co_await FixedStep{};
     const Ref<Camera> camera = Camera::Main();
-    camera->object->SetPosition({fLastDiffX, fLastDiffY, kDistance});
+    camera->object->SetPosition({GameManager::instance()->HomeViewPlace(camera->size), kDistance});
     // 0 is no size, but means that none was saved: a small ship must not send the camera to its widest view.
     const float size = PublicVar::mainCameraSize > 0 ? PublicVar::mainCameraSize : camera->size;
     if (myShip->shipSizeY <= 2 * size) co_return;

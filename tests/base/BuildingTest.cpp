@@ -1,5 +1,6 @@
 // Buying, upgrading and moving parts: whatever the server answers, the ship on the screen ends up as the server's.
 #include "base/construction/UIConstructionPanel.h"
+#include "base/robots/ConstructionShipController.h"
 #include "boot/settings/UIOption.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
@@ -85,6 +86,16 @@ TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
         ExpectServerAgrees();
         EXPECT_EQ(ships->myShip->listParts.size(), before + refused);
     }
+}
+
+TEST_F(BuildingTest, TheCameraComesBackFromAPartThatWasPlaced) {
+    const auto height = [this] { return Camera::Main()->ToScreen(game->constructionShip->topos).y; };
+    constexpr float kWayBack = 50;
+    Camera::Main()->size = game->m_cameramoveandzoom->maxzoomOrtherSize;
+    PlaceGun();  // The camera makes room for its buttons, and the construction ship sinks behind those below.
+    const float before = height();
+    Play({"tap rectTransform//btnCancel", "sleep 1"});
+    EXPECT_GT(height(), before + kWayBack);
 }
 
 TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {
