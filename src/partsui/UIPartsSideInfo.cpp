@@ -74,6 +74,16 @@ void PlaceSideBlocks(Rect& left, Rect& right, const Rect& frame, const Rect& scr
     right.at += SideBlockShift(frame.at.x + reach, kHoldListWidth + kLeftBlockWidth, lastX, frame, screen.Height());
 }
 
+Area AreaOnScreen(const Rect& rect) {
+    const Area own = rect.Own();
+    const Vec2 low = rect.ToScreen(own.low);
+    return {low, rect.ToScreen(own.High()) - low};
+}
+
+bool Overlap(const Area& a, const Area& b) {
+    return glm::all(glm::lessThan(a.low, b.High())) && glm::all(glm::lessThan(b.low, a.High()));
+}
+
 }  // namespace
 
 void UIPartsSideInfo::Init() {
@@ -147,6 +157,15 @@ void UIPartsSideInfo::SetEquipMode(bool equip) {
 void UIPartsSideInfo::SetPartsBuyButtonEnable(bool enable) {
     btnOk->interactable = enable;
     Shopping::SetGrey(*btnOk->object, !enable);
+}
+
+bool UIPartsSideInfo::Covers(const PartsController& part, const Rect& shown) const {
+    if (!partsController || partsController == &part) return false;
+    const Area wanted = AreaOnScreen(shown);
+    for (const Ref<Rect>& block : {rectLeft, rectRight})
+        for (const Ref<Object>& row : block->object->Children())
+            if (row->Shown() && Overlap(AreaOnScreen(*row->rect), wanted)) return true;
+    return false;
 }
 
 void UIPartsSideInfo::SetRightInfo() {

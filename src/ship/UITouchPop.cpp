@@ -14,6 +14,7 @@
 #include "missions/tutorial/TutorialManager.h"
 #include "missions/tutorial/TutorialTouchEffectPopup.h"
 #include "net/WWWServer.h"
+#include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
@@ -138,6 +139,8 @@ bool UITouchPop::IsInTheWay() const {
         return !colonyPdShip || (control && control->cameraScale < kLeastZoomForDeliveryBubble);
     }
     if (IsHarvestBubble(eType) && parts && parts->eState == EPartsState::repairing) return true;
+    const Object& plate = imgTimePanel->object->Active() ? *imgTimePanel->object : *btnTouch->object;
+    if (parts && GameManager::instance()->uiPartsSideInfo->Covers(*parts, *plate.rect)) return true;
     return PopupManager::instance()->bShowBlackmarket;
 }
 
