@@ -80,8 +80,7 @@ void SkillPartsDetail::SetSkillPartsDetail(const Level& now, const Level& next, 
     if (!KindRange{SKILL_spot_attack, SKILL_wideraider}.Has(kind))
         return ShowIcon(ResManager::instance()->GetSprite(""), kSkillIconMagnification);
 
-    ShowIcon(ResManager::instance()->GetSprite(Concat("btn_main_skill_reload_0", skill, "_01")),
-             kSkillIconMagnification);
+    ShowIcon(ResManager::instance()->GetSkillIcon(skill), kSkillIconMagnification);
     txtName->text = Format("Lv.{0} {1}", next->level, Localized(PublicVar::dicSkillName().At(skill)));
     if (txtDesc) txtDesc->text = Localized(kSkillDescriptions[static_cast<size_t>(skill - 1)]);
     if (kind == SKILL_nuclear) return ShowNuclear(*now, *next, *last, bInfo);
