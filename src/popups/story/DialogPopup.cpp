@@ -77,6 +77,7 @@ void DialogPopup::SettingNPC() {
     const Sprite* portrait = PortraitOf(line.npc);
     ShowInOwnSize(*CharImg, portrait);
     face->SetActive(portrait != nullptr);
+    rule->SetActive(portrait != nullptr);
     words->at.x = portrait ? 0 : kNarrated;
     textName->text = NameOf(line.npc);
     textSubName->text = TitleOf(line.npc);

@@ -17,7 +17,7 @@ public:
     OptionalRef<Object> objItemPlate;
     Ref<Label> textSubName;
     Ref<ClipPlayer> dialogAnimation;
-    Ref<Object> objBlackBG, face;  // face: the frame of the portrait
+    Ref<Object> objBlackBG, face, rule;  // the frame of the portrait, and the line below the name
     Ref<Rect> words;               // what stands beside it
     Ref<UIShipNameTag> uiShipNameTag;
 
@@ -30,7 +30,7 @@ public:
     // Its clips have ended.
     void EndShowAnimation();
     void EndGoneAnimation();
-    FIELDS(spriteEmotion, ItemImg, objItemPlate, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, words,
+    FIELDS(spriteEmotion, ItemImg, objItemPlate, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, rule, words,
            uiShipNameTag)
     OPERATIONS(EndShowAnimation, EndGoneAnimation)
 
