@@ -68,7 +68,7 @@ public:
     void StartMoveSectorObject();
     void StartSectorObjCoroutine();
     void SetCameraDefaultSize();  // Starts out from the zoom at which the map was left.
-    void ShowUniverseBtn();  // It blinks to introduce itself.
+    void ShowUniverseBtn();       // It blinks to introduce itself.
     void OnUniverse();
     void OnShip();
     void OnHelp();

@@ -227,8 +227,7 @@ Shared<BlackBoxGoal> BlackBoxManager::CraftGoal() const {
 
 // A report of this kind sets the goal's value, so the craft built before have to be in it.
 void BlackBoxManager::ConstructItct(int count) {
-    if (const Shared<BlackBoxGoal> goal = CraftGoal())
-        BlackBoxCheck(CONSTRUCT_ITCT, 0, 0, 0, goal->have_value + count);
+    if (const Shared<BlackBoxGoal> goal = CraftGoal()) BlackBoxCheck(CONSTRUCT_ITCT, 0, 0, 0, goal->have_value + count);
 }
 
 bool BlackBoxManager::CheckConstructItct(int natters, int marcelines, int swordfishes) {

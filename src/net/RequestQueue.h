@@ -3,8 +3,8 @@
 //
 // Screens change the stocks ahead of a reply and take that back when it is refused. While several requests are on their
 // way, the totals of one reply would wipe out what was changed for the others; so the last totals are held until the
-// queue is empty, and then have the last word. Some replies have no totals although their request changed the stocks: what
-// was noted before them is too old then, and the server has to be asked.
+// queue is empty, and then have the last word. Some replies have no totals although their request changed the stocks:
+// what was noted before them is too old then, and the server has to be asked.
 #pragma once
 
 #include <deque>

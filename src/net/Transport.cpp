@@ -44,11 +44,10 @@ bool CanBeRepeated(const std::string& script) {
 
 // These cost or bring something, but their replies don't tell the totals.
 bool ChangesStocksSilently(const std::string& script) {
-    return IsOneOf(script,
-                   {"do_change_info.php", "do_change_painting.php", "do_colony.php", "do_event_got_reward.php",
-                    "do_event_got_reward_acc.php", "do_gotcha.php", "do_guild_creation.php", "do_monster.php",
-                    "do_named_power_battle.php", "do_npc.php", "do_pvp.php", "do_pvp_dummy.php", "do_pvp_revenge.php",
-                    "do_raid_monster_get_reward.php", "do_refresh_specialshop_list.php"});
+    return IsOneOf(script, {"do_change_info.php", "do_change_painting.php", "do_colony.php", "do_event_got_reward.php",
+                            "do_event_got_reward_acc.php", "do_gotcha.php", "do_guild_creation.php", "do_monster.php",
+                            "do_named_power_battle.php", "do_npc.php", "do_pvp.php", "do_pvp_dummy.php",
+                            "do_pvp_revenge.php", "do_raid_monster_get_reward.php", "do_refresh_specialshop_list.php"});
 }
 
 // Those that change the stocks or the ship, and the lists that must not be older than such a change.

@@ -76,12 +76,12 @@ TEST_F(ScrollViewItemTest, ACellThatIsUsedAgainShowsNothingOfBefore) {
     };
     const int row = www->dicLUTBlackBox.begin()->first;
     ExpectNoTraces("LogbookRow", {[&](auto& cell) { cell.SetBlackBox(list, mission(row, 1), {}); },
-                                   [&](auto& cell) { cell.SetBlackBox(list, mission(row, 0), {}); },
-                                   [&](auto& cell) { cell.SetBlackBox(list, mission(-1, 1), {}); },
-                                   [&](auto& cell) { cell.SetBattleLog(list, battle, {}); },
-                                   [&](auto& cell) { cell.SetBattleLog(list, Make<BattleLog>(), {}); },
-                                   [&](auto& cell) { cell.SetMailBox(list, MailOf(0, 0, -5), {}); },
-                                   [&](auto& cell) { cell.SetMailBox(list, MailOf(0, 1, 0), {}); }});
+                                  [&](auto& cell) { cell.SetBlackBox(list, mission(row, 0), {}); },
+                                  [&](auto& cell) { cell.SetBlackBox(list, mission(-1, 1), {}); },
+                                  [&](auto& cell) { cell.SetBattleLog(list, battle, {}); },
+                                  [&](auto& cell) { cell.SetBattleLog(list, Make<BattleLog>(), {}); },
+                                  [&](auto& cell) { cell.SetMailBox(list, MailOf(0, 0, -5), {}); },
+                                  [&](auto& cell) { cell.SetMailBox(list, MailOf(0, 1, 0), {}); }});
     ExpectNoTraces("ResultDamageCell", {[](auto& cell) { cell.SetLogbookBrokenParts(504, 1, 0); },
                                         [](auto& cell) { cell.SetLogbookBrokenParts(101, 2, 55); },
                                         [](auto& cell) { cell.SetLogbookBrokenItct(2, 1, 4); }});

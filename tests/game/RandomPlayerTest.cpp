@@ -1,7 +1,7 @@
 // A player who taps, drags and goes back at random through the whole game, while time passes and the server now and
 // then refuses, stalls or breaks off. Whatever she did, there is a way home, the log tells of no error, and a new login
-// finds what she saw. Chance alone seldom finds a raid or a colony, so she first follows a tour for part of its way, and
-// now and then a part of another.
+// finds what she saw. Chance alone seldom finds a raid or a colony, so she first follows a tour for part of its way,
+// and now and then a part of another.
 //
 //     RANDOM_PLAYERS=300 ./test RandomPlayer      more seeds than the usual few
 //     RANDOM_PLAYERS=300 ./test Anything/41       one of them again; a failure prints all that she did
@@ -261,7 +261,8 @@ private:
         std::set<std::string> shown;
         for (const Ref<Control>& control : WorkingControls()) {
             const std::string path = ShortPath(*control->object);
-            const int reluctance = lingers && LeadsAway(path) ? 30 : 1, familiarity = shownBefore.contains(path) ? 5 : 1;
+            const int reluctance = lingers && LeadsAway(path) ? 30 : 1,
+                      familiarity = shownBefore.contains(path) ? 5 : 1;
             byBoredom.emplace(Roll(100 * reluctance * familiarity * (1 + taps[path])), control);
             shown.insert(path);
         }

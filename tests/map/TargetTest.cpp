@@ -65,8 +65,8 @@ TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {
     Look("monster");
     const Shared<SectorObject> target = SectorManager::instance()->selectSectorObj;
     const std::string title = game->uiPoptitle->m_txt_poptitle->text;
-    const Ref<UISectorIcon> collector = map->arrSectorIcon[0] == map->selectSectorIcon ? map->arrSectorIcon[1]
-                                                                                       : map->arrSectorIcon[0];
+    const Ref<UISectorIcon> collector =
+        map->arrSectorIcon[0] == map->selectSectorIcon ? map->arrSectorIcon[1] : map->arrSectorIcon[0];
     collector->sectorObject = Make<SectorObject>();
     collector->sectorObject->object_type = OBJ_collector;
     collector->sectorObject->pvp_flag = NAMED_collector;

@@ -1,11 +1,11 @@
 // What a finger does to the ship at home, and the robots and tools that come and go with work on it.
 #include "base/construction/UIConstructionPanel.h"
+#include "base/construction/UIUpgradePanel.h"
 #include "base/robots/ConstructToolParent.h"
 #include "base/robots/ConstructionShipController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "missions/CBMoveToPlace.h"
-#include "base/construction/UIUpgradePanel.h"
 #include "shared/replies/EventReplies.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"

@@ -240,8 +240,7 @@ void PartsController::ShowToolWithBattle() {
 // The circle that the power system reaches becomes visible with the first look at it.
 void PartsController::CreateEffectPowerSulply() {
     if (!thisShip) return;
-    if (thisShip->effPowerSuply)
-        thisShip->effPowerSuply->SetParent(object, false);  // from another power system
+    if (thisShip->effPowerSuply) thisShip->effPowerSuply->SetParent(object, false);  // from another power system
     else
         thisShip->effPowerSuply =
             ResManager::instance()->CopyEffectPowerSuply(*this, PublicVar::fPowerSuplyRange)->object;

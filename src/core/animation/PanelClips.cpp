@@ -24,7 +24,7 @@ constexpr std::string_view kBlackMarket = "BlackMarket Title ResouceInfo",
                            kSector = "Sector MainSideBtn Title ResouceInfo", kInventory = "Inventory Title ResouceInfo",
                            kColony = "MyColony ResouceInfo", kCredits = "/CreditsPanel /CreditsPanel/credits";
 
-// The market and the Collector can lie over the map, whose side buttons the Collector and a draw of blueprints take away.
+// The Collector and a draw of blueprints take away the side buttons of the map, over which the market too can lie.
 constexpr PanelClip kClips[] = {
     {main_hide, kHome, ""},
     {main_show, "", kHome},

@@ -35,8 +35,7 @@ void UIPopTitlePanel::SetTitle(const std::string& name, const std::string& guild
 }
 
 void UIPopTitlePanel::Cover(const std::string& text) {
-    const Title title = covered.value_or(
-        Title{m_txt_poptitle->text, imgNpc->object->Active(), objGuild->Active()});
+    const Title title = covered.value_or(Title{m_txt_poptitle->text, imgNpc->object->Active(), objGuild->Active()});
     SetTitle(text);
     covered = title;
 }

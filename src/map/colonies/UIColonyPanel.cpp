@@ -177,9 +177,8 @@ void UIColonyPanel::SendGuard() {
     const auto arrived = [this, record, guard = *colonyItct, more1, more2, more3, showRecords,
                           id = selectConlonyId](ReqColonyItctOutput&) {
         *record = guard;
-        GM()->uiSector->ShowColonyGuard(
-            id, NewItctYou{guard.itct_num_401, guard.itct_level_401, guard.itct_num_402, guard.itct_level_402,
-                           guard.itct_num_403, guard.itct_level_403});
+        GM()->uiSector->ShowColonyGuard(id, NewItctYou{guard.itct_num_401, guard.itct_level_401, guard.itct_num_402,
+                                                       guard.itct_level_402, guard.itct_num_403, guard.itct_level_403});
         if (const Shared<StrgItct>& hangar = PM()->strgItct) {
             hangar->itct_num_401 -= more1;
             hangar->itct_num_402 -= more2;

@@ -18,7 +18,7 @@ public:
     Ref<Label> textSubName;
     Ref<ClipPlayer> dialogAnimation;
     Ref<Object> objBlackBG, face, rule;  // the frame of the portrait, and the line below the name
-    Ref<Rect> words;               // what stands beside it
+    Ref<Rect> words;                     // what stands beside it
     Ref<UIShipNameTag> uiShipNameTag;
 
     void SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext,
@@ -30,8 +30,8 @@ public:
     // Its clips have ended.
     void EndShowAnimation();
     void EndGoneAnimation();
-    FIELDS(spriteEmotion, ItemImg, objItemPlate, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, rule, words,
-           uiShipNameTag)
+    FIELDS(spriteEmotion, ItemImg, objItemPlate, imgEmotion, textSubName, dialogAnimation, objBlackBG, face, rule,
+           words, uiShipNameTag)
     OPERATIONS(EndShowAnimation, EndGoneAnimation)
 
 protected:
