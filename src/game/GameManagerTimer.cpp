@@ -92,15 +92,13 @@ bool GameManager::CheckChangeTier() {
 }
 
 Routine GameManager::CoCheckMonthRwd() {
-    const auto due = [this] {
-        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
-               PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active();
-    };
     // Nothing can open while another panel is on its way, and in a battle or a guided scene it would be in the way.
-    const auto busy = [this] {
-        return bChangeUIAnimation || PublicFunc::instance()->bBattleIng || objCantTouchImage->Active();
+    const auto mayOpen = [this] {
+        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
+               PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active() && !bChangeUIAnimation &&
+               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active();
     };
-    while (!due() || busy()) co_await Seconds{0.1f};
+    while (!mayOpen()) co_await Seconds{0.1f};
     SetSeen(uiKiv->txtEvent, 1);
     SetSeen(uiKiv->txtChannel, kHalfSeen);
     if (uiKiv->objKivDialog) uiKiv->objKivDialog->SetActive(false);

@@ -66,10 +66,11 @@ void CompleteObject(SectorObject& obj) {
         case OBJ_monster:
             if (obj.pvp_flag < 1 && !IsTextKey(obj.object_name)) obj.object_name = MonsterKey(obj.object_level);
             break;
-        case OBJ_colony:
-            obj.object_name =
-                Localized(*ColonyKindOf(obj.sub_type).name ? ColonyKindOf(obj.sub_type).name : "STRKEY#COLONY");
+        case OBJ_colony: {
+            const std::string name = ColonyKindOf(obj.sub_type).name;
+            obj.object_name = Localized(name.empty() ? "STRKEY#COLONY" : name);
             break;
+        }
         case OBJ_dummy: obj.object_name = LegendName(obj.object_name, obj.pvp_flag); break;
         case OBJ_player:
             if (IsNameless(obj.object_name)) obj.object_name = "STRKEY#VAGABOND";

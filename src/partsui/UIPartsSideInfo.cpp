@@ -80,10 +80,6 @@ Area AreaOnScreen(const Rect& rect) {
     return {low, rect.ToScreen(own.High()) - low};
 }
 
-bool Overlap(const Area& a, const Area& b) {
-    return glm::all(glm::lessThan(a.low, b.High())) && glm::all(glm::lessThan(b.low, a.High()));
-}
-
 }  // namespace
 
 void UIPartsSideInfo::Init() {
@@ -163,8 +159,10 @@ bool UIPartsSideInfo::Covers(const PartsController& part, const Rect& shown) con
     if (!partsController || partsController == &part) return false;
     const Area wanted = AreaOnScreen(shown);
     for (const Ref<Rect>& block : {rectLeft, rectRight})
-        for (const Ref<Object>& row : block->object->Children())
-            if (row->Shown() && Overlap(AreaOnScreen(*row->rect), wanted)) return true;
+        for (const Ref<Object>& row : block->object->Children()) {
+            const Vec2 covered = AreaOnScreen(*row->rect).Clipped(wanted).size;
+            if (row->Shown() && covered.x > 0 && covered.y > 0) return true;
+        }
     return false;
 }
 
