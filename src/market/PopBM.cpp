@@ -5,6 +5,7 @@
 #include "cells/ScrollViewItem.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
+#include "market/Shopping.h"
 #include "shared/replies/ShopReplies.h"
 
 template struct Registered<PopBM>;
@@ -16,7 +17,7 @@ void PopBM::SetItem(Shared<PackageShopItem> pack, BasePopupDel closed) {
     const bool growth = pack->pid == "nx_growth_pack";
     objLimit->SetActive(!growth && pack->pid != "nx_start_pack");
     objBtnBuy->SetActive(!growth || pack->count <= 0);
-    item->SetPackageItem(pack, {}, false, true);
+    item->SetPackageItem(pack, Shopping::AnswerPurchase, false, true);
 }
 
 // The panel that was short of something shows its prices anew.

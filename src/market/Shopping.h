@@ -17,6 +17,8 @@ public:
                         Action declined = {});
     // The same with a question of its own, and a price in uranium on the button.
     static void ConfirmPrice(const std::string& question, int uranium, Action buy);
+    // The answer to whoever taps the price of a package or of uranium: these are on show, but can't be bought.
+    static void AnswerPurchase();
     // Whether the food and iron that a sale brings find room. If not, the player is asked first.
     static bool FitsIntoStores(int64_t food, int64_t iron);
     static void AskToSellAnyway(Action sell);

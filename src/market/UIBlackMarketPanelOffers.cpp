@@ -6,6 +6,7 @@
 #include "core/RTLOG.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "market/Shopping.h"
 #include "market/UIBlackMarketPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -83,7 +84,7 @@ void UIBlackMarketPanel::CreatePackScrollview(List<Shared<PackageShopItem>>& lis
 void UIBlackMarketPanel::CreateUraScrollview(const List<Shared<UraniumShopItem>>& list) {
     ClearList();
     for (const Shared<UraniumShopItem>& offer : list)
-        Instantiate(scrollviewItemBlackUranium, ListContent())->SetUraItem(ListContent(), offer, {});
+        Instantiate(scrollviewItemBlackUranium, ListContent())->SetUraItem(ListContent(), offer, Shopping::AnswerPurchase);
     AddPackageRow("nx_rich_pack_half");
     AddPackageRow("nx_rich_pack");
 }
@@ -104,4 +105,5 @@ void UIBlackMarketPanel::AddPackageRow(std::string_view pid) {
 void UIBlackMarketPanel::OnSelectPackageItem(Shared<PackageShopItem> package) {
     RTLOG::CLOGN("CPackageItem title : ", package->pid);
     if (package->pid == "nx_growth_pack" || package->pid == "nx_bppick_pack") POPM()->OpenBMPopup(package, {});
+    else Shopping::AnswerPurchase();
 }

@@ -146,6 +146,23 @@ TEST_F(MarketTest, PackagesThatTheServerDoesNotNameAreSoldOutOrLeftOut) {
     for (const EBlackTap tab : {EBlackTap::ePack, EBlackTap::eBpt, EBlackTap::eUrn}) OpenShop(tab);
 }
 
+TEST_F(MarketTest, WhoTapsAPriceInMoneyGetsAnAnswer) {
+    Object::Make("settings")->Add<PublicVar>();
+    const auto expectAnswer = [this] {
+        Do({"see STRKEY#COMINGSOON"});
+        EXPECT_TRUE(popups->bShowingNotice);
+        Settle(90);
+        EXPECT_FALSE(popups->bShowingNotice);
+    };
+    OpenShop(EBlackTap::ePack);
+    Do({"tap btnsRadioTap 2", "tap btnsRadioTap 1", "tap scrollviewItemPackage//btnItem"});
+    expectAnswer();
+    Do({"tap scrollviewItemPackage//btnItem 5", "tap Pop_Blackmarket_Package//btnItem"});
+    expectAnswer();
+    Do({"back", "tap btnsRadioTap 5", "tap scrollviewItemBlackRes"});
+    expectAnswer();
+}
+
 TEST_F(MarketTest, AHuntTakesAChargeAndARefusedOneFreesItsButton) {
     OpenShop(EBlackTap::eWanted, EBlackMenu::eWanted);
     const int charges = game->uiBlackMarket->tempOutput->GetNowChargeCount();
