@@ -4,6 +4,7 @@
 // `strongest`, or `equal` to the player.
 #include "engine/app/Tour.h"
 #include "game/GameManager.h"
+#include "game/GameTourStep.h"
 #include "map/MapSpace.h"
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
@@ -62,6 +63,6 @@ void Approach(const std::string& wish) {
     icon->object->SetAsLastSibling();
 }
 
-const bool kApproachIsKnown = (Tour::Add("approach", Approach), true);
+const bool kApproachIsKnown = AddGameTourStep("approach", Approach);
 
 }  // namespace

@@ -1,7 +1,7 @@
 // Some screens of the market have no button that leads to them. A tour opens them by name: "market book".
 #include "core/IfAlive.h"
-#include "engine/app/Tour.h"
 #include "game/GameManager.h"
+#include "game/GameTourStep.h"
 #include "market/Goods.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/UICollection.h"
@@ -53,12 +53,11 @@ const std::map<std::string, void (*)(GameManager&)> kScreensWithoutButton = {
     {"eventAdvert", AskAboutEventAdvert},
     {"collector", [](GameManager& game) { game.OpenUICollector(); }}};
 
-const bool marketStepAdded = [] {
-    Tour::Add("market", [](const std::string& screen) {
-        const auto found = kScreensWithoutButton.find(screen);
-        if (found == kScreensWithoutButton.end()) throw std::runtime_error("the market has no screen " + screen);
-        found->second(*GameManager::instance());
-    });
-    return true;
-}();
+void OpenScreenWithoutButton(const std::string& screen) {
+    const auto found = kScreensWithoutButton.find(screen);
+    if (found == kScreensWithoutButton.end()) throw std::runtime_error("the market has no screen " + screen);
+    found->second(*GameManager::instance());
+}
+
+const bool kMarketIsKnown = AddGameTourStep("market", OpenScreenWithoutButton);
 }  // namespace

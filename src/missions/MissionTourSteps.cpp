@@ -7,6 +7,7 @@
 //     claim           goes home and takes all rewards that wait in the drawer; fails if no goal is left there
 #include "engine/app/Tour.h"
 #include "game/GameManager.h"
+#include "game/GameTourStep.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -93,9 +94,9 @@ void ClaimRewards(const std::string&) {
 }
 
 const bool kListenIsKnown = (Tour::Add("listen", ListenUntilQuiet), true);
-const bool kHomeIsKnown = (Tour::Add("home", WalkHome), true);
-const bool kFollowIsKnown = (Tour::Add("follow", FollowGoal), true);
-const bool kReachedIsKnown = (Tour::Add("reached", CheckGoalReached), true);
-const bool kClaimIsKnown = (Tour::Add("claim", ClaimRewards), true);
+const bool kHomeIsKnown = AddGameTourStep("home", WalkHome);
+const bool kFollowIsKnown = AddGameTourStep("follow", FollowGoal);
+const bool kReachedIsKnown = AddGameTourStep("reached", CheckGoalReached);
+const bool kClaimIsKnown = AddGameTourStep("claim", ClaimRewards);
 
 }  // namespace

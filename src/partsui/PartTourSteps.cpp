@@ -9,6 +9,7 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
+#include "game/GameTourStep.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PartReplies.h"
@@ -120,12 +121,12 @@ void RememberOrCompareShip(const std::string& what) {
     if (!told.empty()) throw std::runtime_error("the ship has changed" + told);
 }
 
-const bool kBubbleIsKnown = (Tour::Add("bubble", TapBubbleOfKind), true);
-const bool kCollectIsKnown = (Tour::Add("collect", TapAllBubbles), true);
-const bool kCentreIsKnown = (Tour::Add("centre", CheckCentreLevel), true);
-const bool kUpgradableIsKnown = (Tour::Add("upgradable", CheckUpgradable), true);
-const bool kAwaitIsKnown = (Tour::Add("await", PassUntilWorkIsDone), true);
-const bool kShipIsKnown = (Tour::Add("ship", RememberOrCompareShip), true);
-const bool kSelectIsKnown = (Tour::Add("select", TapPartOfKind), true);
+const bool kBubbleIsKnown = AddGameTourStep("bubble", TapBubbleOfKind);
+const bool kCollectIsKnown = AddGameTourStep("collect", TapAllBubbles);
+const bool kCentreIsKnown = AddGameTourStep("centre", CheckCentreLevel);
+const bool kUpgradableIsKnown = AddGameTourStep("upgradable", CheckUpgradable);
+const bool kAwaitIsKnown = AddGameTourStep("await", PassUntilWorkIsDone);
+const bool kShipIsKnown = AddGameTourStep("ship", RememberOrCompareShip);
+const bool kSelectIsKnown = AddGameTourStep("select", TapPartOfKind);
 
 }  // namespace
