@@ -216,7 +216,7 @@ void UISectorIcon::ShowNameTag(const SectorObject& obj) {
     ShowTagLine(*txtText2, obj.GetGoneRemainTimeStr(), plain);
     std::string owner = obj.object_type == OBJ_colony ? "" : ShownName(obj.have_user_name);
     if (obj.object_type == OBJ_colony && obj.id_have_user != 0)
-        owner = Concat(ColonyOwnerText(obj.id_have_user, obj.have_user_name), " ", Localized("STRKEY#COLONY"));
+        owner = ColonyOwnerText(obj.id_have_user, obj.have_user_name) + Localized("STRKEY#COLONY");
     ShowTagLine(*txtText3, owner, plain);
 
     const bool special = obj.object_type == OBJ_npc && (obj.sub_type >= kCargoBoxSubType || obj.sub_type % 10 == 5);

@@ -97,7 +97,7 @@ TargetInfo InfoOfColony(const ReqColonyOutput& colony) {
     target.level = colony.colony_level;
     target.name = ShownName(colony.colony_name);
     if (colony.id_have_user >= 1)
-        target.name = Concat(ColonyOwnerText(colony.id_have_user, colony.have_user_name), " ", target.name);
+        target.name = ColonyOwnerText(colony.id_have_user, colony.have_user_name) + target.name;
     target.stock = colony.strg_num;
     target.fillSeconds = ColonyFillSeconds(colony.strg_num, colony.pd_num, colony.pd_sec);
     target.parts = colony.arr_parts;

@@ -95,7 +95,9 @@ PartsMenuEntry CancelRepairEntry(const PartsController& part) {
         if (const auto running = RepairIn(ships->listRepair, id_parts)) yard->OnRepairSelectItem(running);
         else if (const auto queued = RepairIn(ships->listRepairQueue, id_parts)) yard->OnQueueSelectItem(queued);
     };
-    return {Localized("STRKEY#BOTTOMINFO#REPAIR") + " " + Localized("STRKEY#BOTTOMINFO#CANCEL"), kIconCancel, cancel};
+    return {Format(Localized("STRKEY#BOTTOMINFO#CANCELREPAIR"), Localized("STRKEY#BOTTOMINFO#REPAIR"),
+                   Localized("STRKEY#BOTTOMINFO#CANCEL")),
+            kIconCancel, cancel};
 }
 
 // Every ship keeps one working food factory and one iron works.

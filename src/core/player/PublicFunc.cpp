@@ -21,7 +21,7 @@ constexpr struct {
     int language;
     const char* name;
 } kDefaultNames[] = {
-    {kChinese, "船长"}, {kJapanese, "キャプテン"}, {kKorean, "캡틴"}, {kRussian, "Капитан"}, {kThai, "กัปตัน"}};
+    {kChinese, "舰长"}, {kJapanese, "キャプテン"}, {kKorean, "함장"}, {kRussian, "Капитан"}, {kThai, "กัปตัน"}};
 constexpr const char* kLatinName = "Captain";
 
 constexpr int kFirstAchievement = 2;  // From this level on, each level of the command centre is an achievement.
