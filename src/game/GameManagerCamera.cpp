@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float kCentringSeconds = 0.6f, kCentringSecondsAfterBattle = 0.1f, kCameraReturnSeconds = 0.3f,
-                kSecondsBeforeCameraReturn = 0.4f;
+                kSecondsBeforeCameraReturn = 0.15f;
 constexpr float kEdge = 0.1f;  // how far inside the view a part comes to lie
 constexpr float kFocusRim = 10, kFocusDepth = 30;
 constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
