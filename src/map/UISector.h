@@ -97,6 +97,7 @@ public:
 
     void MoveObject();  // Applies the pan that waits.
     void Pan(Vec2 way);
+    void CentreOnMyShip();
     void Zoom(float increment);
     void OverZoom(float increment);
     void ZoomSkyBox(float value);

@@ -159,6 +159,10 @@ void UISector::Pan(Vec2 way) {
     MoveObject();
 }
 
+void UISector::CentreOnMyShip() {
+    if (mySectorIcon) Pan(kMapCentre - mySectorIcon->rectTransform->at);
+}
+
 void UISector::MoveObject() {
     const Vec2 way(std::exchange(scrollPosX, 0.0f), std::exchange(scrollPosY, 0.0f));
     if (way == Vec2(0) || !std::isfinite(way.x) || !std::isfinite(way.y)) return;

@@ -9,6 +9,7 @@
 #include "map/universe/UIUniverse.h"
 #include "map/universe/UIUniverseMiniMapIcon.h"
 #include "map/universe/UIUniverseSectorIcon.h"
+#include "map/universe/UniverseTag.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/ClientEventManager.h"
 #include "net/WWWServer.h"
@@ -95,6 +96,7 @@ void UIUniverse::OnDetailModeOff() {
     SetObejctScale();
     FadeAllButSector(selectSector, 1);
     ShowTags(true);
+    for (const Ref<UniverseTag>& tag : listTag) tag->FadeIn(animationTime);
     ChangeButtonForDetail(false);
     scrollRect->SetEnabled(true);
     GM()->CloseDetailMode();
@@ -147,6 +149,7 @@ void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
     const auto show = [this](ReqSectorNewOutput& objects) {
         POPM()->CloseLoadingPopup();
         GM()->ReceivedSectorNew(objects);
+        GM()->uiSector->CentreOnMyShip();
         GM()->uiSector->InitSectorIcon();
         Leave();
     };

@@ -51,6 +51,7 @@ Routine UIUniverseSectorIcon::CoScale(float factorPerStep, float goal) {
 }
 
 void UIUniverseSectorIcon::SetAlpha(float alpha, float seconds) {
-    for (const Ref<Image>& image : object->GetAllInChildren<Image>(Hidden::Include)) image->FadeTo(alpha, seconds);
+    for (const Ref<Graphic>& graphic : object->GetAllInChildren<Graphic>(Hidden::Include))
+        graphic->FadeTo(alpha, seconds);
     btnSector->interactable = alpha != 0;
 }

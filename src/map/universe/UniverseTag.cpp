@@ -15,6 +15,13 @@ constexpr float kTagPaddingWithIcon = 16, kTagPadding = 6;
 
 }  // namespace
 
+void UniverseTag::FadeIn(float seconds) {
+    for (const Ref<Graphic>& graphic : object->GetAllInChildren<Graphic>(Hidden::Include)) {
+        graphic->FadeTo(0, 0);
+        graphic->FadeTo(1, seconds);
+    }
+}
+
 void UniverseTag::SetTag(EUniverseTag kind, const std::string& text, Vec2 v2Pos, bool bFirst) {
     eTag = kind;
     object->SetActive(true);

@@ -19,5 +19,6 @@ public:
     void SetTag(EUniverseTag kind, const std::string& text, Vec2 v2Pos, bool bFirst);
     void SetScale(float scale) { object->SetLocalScale({scale, scale, 1}); }
     void SetDisable() { object->SetActive(false); }
+    void FadeIn(float seconds);
     FIELDS(spriteTagIcon, imgRect, imgTagIcon, imgDownTriangle, layoutGroup, uiText)
 };
