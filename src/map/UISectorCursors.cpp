@@ -14,25 +14,35 @@
 namespace {
 
 constexpr Vec2 kCursorArrowSize{26};
+constexpr float kNameHeightsPerSecond = 8;  // Names slide to a new place.
 
 // Of a rectangle that is seen upright and in its own size.
 Area AreaOnScreen(const Object& screen, const Rect& rect) {
     return {Vec2(screen.ToLocal(rect.object->Position())) + rect.Own().low, rect.RealSize()};
 }
 
-// Names that would cover each other are stacked towards the middle of the screen.
+// Names that would cover each other, or another's arrow, are stacked towards the middle of the screen.
 void StackCursorNames(const List<Ref<UICursor>>& cursors) {
     List<Area> taken;
-    for (const Ref<UICursor>& cursor : cursors) {
-        Rect& plate = *cursor->plate;
-        const Vec2 anchor = cursor->object->Parent()->ToLocal(plate.object->Position());
-        const auto area = [&] { return Area{anchor - plate.size * plate.pivot, plate.size}; };
-        const auto covers = [&](const Area& other) {
-            const Vec2 gap = glm::abs(area().Centre() - other.Centre()) - (plate.size + other.size) * 0.5f;
-            return gap.x < 0 && gap.y < 0;
+    for (const Ref<UICursor>& cursor : cursors)
+        taken.push_back({cursor->object->rect->at - kCursorArrowSize / 2.0f, kCursorArrowSize});
+    for (size_t own = 0; own < cursors.size(); ++own) {
+        Rect& plate = *cursors[own]->plate;
+        const Vec2 anchor = cursors[own]->object->Parent()->ToLocal(plate.object->Position());
+        const auto isFree = [&](float shift) {
+            const Area area{anchor - plate.size * (plate.pivot + Vec2(0, shift)), plate.size};
+            for (size_t i = 0; i < taken.size(); ++i) {
+                const Vec2 shared = area.Clipped(taken[i]).size;
+                if (i != own && shared.x > 0 && shared.y > 0) return false;
+            }
+            return true;
         };
-        while (std::ranges::any_of(taken, covers)) plate.pivot.y += anchor.y > 0 ? 0.1f : -0.1f;
-        taken.push_back(area());
+        float shift = 0;
+        while (!isFree(shift)) shift += anchor.y > 0 ? 0.1f : -0.1f;
+        taken.push_back({anchor - plate.size * (plate.pivot + Vec2(0, shift)), plate.size});
+        float& shown = cursors[own]->nameShift;
+        shown = MoveTowards(shown, shift, kNameHeightsPerSecond * Clock::Delta());
+        plate.pivot.y += shown;
     }
 }
 
