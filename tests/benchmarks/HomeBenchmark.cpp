@@ -9,6 +9,7 @@
 #include "core/PublicVar.h"
 #include "engine/app/App.h"
 #include "engine/app/Http.h"
+#include "engine/basics/Format.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/Screens.h"

@@ -3,6 +3,7 @@
 
 #include "cells/ScrollViewItem.h"
 #include "engine/app/App.h"
+#include "engine/basics/Format.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
