@@ -70,7 +70,7 @@ int RankOf(int medals) {
 const Rival& Rivals::Near(int medals, int level) {
     std::vector<const Rival*> fitting;
     for (const Rival& rival : All())
-        if (std::abs(rival.level - level) <= 1) fitting.push_back(&rival);
+        if (rival.level == level || rival.level == level - 1) fitting.push_back(&rival);
     std::sort(fitting.begin(), fitting.end(), [medals](const Rival* one, const Rival* other) {
         return std::abs(one->medals - medals) < std::abs(other->medals - medals);
     });

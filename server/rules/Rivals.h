@@ -18,7 +18,7 @@ public:
     static const std::vector<Rival>& All();  // by medals, the best first
     static const Rival* Find(int id);
     static bool Named(const std::string& name);
-    // Somebody whom a captain of these medals and this level might meet.
+    // Somebody whom a captain of these medals and this level can beat.
     static const Rival& Near(int medals, int level);
     static const Rival& Legend(int place);
 };

@@ -59,8 +59,16 @@ SectorObject BlankObject(Captain& captain, int type, int level) {
 // Later sectors are a little harder.
 int UsualLevel(const Captain& captain) { return CentreLevel(captain) + (captain.sector - 1) / 3; }
 
+// The map marks whoever is above the player in red, which must mean that she loses. One level is too little for that:
+// good guns make up for it. So such a ship is her equal instead, or two levels above her.
+int RollLevel(const Captain& captain) {
+    const int centre = CentreLevel(captain), level = UsualLevel(captain) + Dice::Roll(-2, 1);
+    if (level != centre + 1) return level;
+    return Dice::Chance(50) ? centre : centre + 2;
+}
+
 SectorObject NewShip(Captain& captain) {
-    SectorObject ship = BlankObject(captain, OBJ_npc, UsualLevel(captain) + Dice::Roll(-2, 1));
+    SectorObject ship = BlankObject(captain, OBJ_npc, RollLevel(captain));
     ship.npc_type =
         Dice::Chance(60) ? kCrewAtHome[static_cast<size_t>(captain.sector - 1) % kCrewAtHome.size()] : Dice::Roll(1, 7);
     ship.sub_type = HullOfLevel(ship.object_level) + Dice::Roll(1, 4);
@@ -97,7 +105,7 @@ SectorObject NewEventShip(Captain& captain) {
 }
 
 SectorObject NewMonster(Captain& captain) {
-    SectorObject monster = BlankObject(captain, OBJ_monster, UsualLevel(captain) + Dice::Roll(-2, 1));
+    SectorObject monster = BlankObject(captain, OBJ_monster, RollLevel(captain));
     monster.sub_type = 1 + (monster.object_level > 4) + (monster.object_level > 6);
     if (monster.object_level > 9) monster.object_name = "STRKEY#XENOMORPHRED";  // The game names them up to level 9.
     return monster;

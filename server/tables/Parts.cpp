@@ -328,11 +328,12 @@ void WriteFittings(Book& book) {
          {"Haste Billboard", "Black Beach Prison", "Broken Black Beach Prison", "Ancient Archives", "Billboard",
           "Ancient Relic", "Meteor", "Space Waste", "Ancient Robot", "Kiv", "Collector"})
         parts.push_back({place++, name, 1, 0, 20000, 0, 0, {1, 1}, {}});
-    // The first monsters are young: a new player's two guns fell one in some twenty seconds.
-    constexpr int kYoungHeadHitPoints = 800;
+    // The first monsters are young: a new player's two guns fell one of level 1 in some twenty seconds.
+    constexpr std::array kYoungHeadHitPoints = {800, 1800};
     for (const Part& part : parts)
         WriteOnShip(book, part, [&](LUTAtkParts& row, int level) {
-            if (part.kind == MON_head && level == 1) row.hp = kYoungHeadHitPoints;
+            if (part.kind == MON_head && level <= std::ssize(kYoungHeadHitPoints))
+                row.hp = kYoungHeadHitPoints.at(static_cast<size_t>(level - 1));
         });
 }
 
