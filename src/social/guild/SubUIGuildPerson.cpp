@@ -72,6 +72,12 @@ void SubUIGuildPerson::CreateScrollView(List<Shared<NxGuildUserInfo>> members) {
         if (bEditMode) row.SetUserInfoEditor(member, [this] { CheckBtn(); });
         else row.SetUserInfo(member, [this, member] { ShowShip(*member); });
     });
+    EnableTools();
+}
+
+void SubUIGuildPerson::EnableTools() {
+    const bool any = !Ticked().empty();
+    for (const Ref<Button>& tool : {btnSetSubMaster, btnChangeMaster, btnKick}) tool->interactable = any;
 }
 
 List<int> SubUIGuildPerson::Ticked(const std::function<bool(const NxGuildUserInfo&)>& fits) const {
@@ -86,6 +92,7 @@ bool SubUIGuildPerson::CheckDisMissalSubMaster() const { return Ticked(IsNoSubMa
 void SubUIGuildPerson::CheckBtn() {
     const char* deed = CheckDisMissalSubMaster() ? "STRKEY#GUILD#DISMISSAL" : "STRKEY#GUILD#MANDATE";
     txtSubMaster->text = Format(Localized(deed), Localized("STRKEY#GUILD#SECONDMASTER"));
+    EnableTools();
 }
 
 void SubUIGuildPerson::ChangeSubMasters() {

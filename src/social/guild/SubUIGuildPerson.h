@@ -35,6 +35,7 @@ public:
 
 private:
     void ShowTools();
+    void EnableTools();  // while a member is ticked
     void ShowMembers();
     List<int> Ticked(const std::function<bool(const NxGuildUserInfo&)>& fits = {}) const;
     void ChangeSubMasters();
