@@ -37,7 +37,8 @@ private:
 class Image : public Graphic {
 public:
     const Sprite* sprite = nullptr;  // none draws the plain colour, or nothing as long as that is white
-    std::string type;                // "simple", "sliced", "tiled", "filled"; empty: sliced when the sprite has borders
+    std::string type;                // "simple", "sliced", "tiled", "filled" or "cover", which crops the picture to the
+                                     // shape of its rectangle; empty: sliced when the sprite has borders
     std::string fillFrom = "left";   // "left", "right", "up", "down", or "round": clockwise from the top
     float fill = 1;                  // a picture with borders is not cut but made shorter, so that it keeps its head
     const Sprite* head = nullptr;    // a light at the end of a filling

@@ -38,6 +38,13 @@ void DrawRound(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area ar
     list.Triangles(sprite, matrix, vertices);
 }
 
+// The middle of the picture, in the proportions of the area.
+void DrawCover(DrawList& list, const Sprite& sprite, const Mat4& matrix, Area area, const Tint& tint) {
+    const Vec2 part = area.size / sprite.size;
+    const Vec2 seen = part / std::max(part.x, part.y);
+    list.Part(sprite, {(Vec2(1) - seen) * 0.5f, seen}, matrix, area, tint);
+}
+
 Area Shortened(Area area, const std::string& from, float fill) {
     if (from == "right") area.low.x += area.size.x * (1 - fill);
     if (from == "up") area.low.y += area.size.y * (1 - fill);
@@ -81,6 +88,8 @@ void Image::Draw(DrawList& list, const Mat4& matrix, float alpha) {
         list.Part(*sprite, Shortened(whole, fillFrom, part), matrix, Shortened(area, fillFrom, part), tint);
     } else if (type == "tiled") {
         DrawTiled(list, *sprite, matrix, area, tint);
+    } else if (type == "cover") {
+        DrawCover(list, *sprite, matrix, area, tint);
     } else if (borders && type != "simple") {
         const Area seen = filled ? Shortened(area, fillFrom, part) : area;
         list.Sliced(*sprite, matrix, seen, tint);

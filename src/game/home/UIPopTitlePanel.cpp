@@ -1,12 +1,7 @@
 #include "game/home/UIPopTitlePanel.h"
 
-#include "engine/widgets/Canvas.h"
-#include "game/GameManager.h"
-#include "map/UISector.h"
-#include "map/universe/UIUniverse.h"
 #include "resources/Pictures.h"
 #include "social/guild/GuildManager.h"
-#include "social/raid/UIWormhole.h"
 
 template struct Registered<UIPopTitlePanel>;
 
@@ -47,11 +42,4 @@ void UIPopTitlePanel::Uncover() {
     m_txt_poptitle->object->SetActive(!title.guild);
     imgNpc->object->SetActive(title.person);
     objGuild->SetActive(title.guild);
-}
-
-float UIPopTitlePanel::Lift() {
-    // On the way home the header fades out where it is.
-    if (const Ref<GameManager> game = GameManager::instance(); !game->IsMain())
-        overMap = game->IsOnTop(game->uiSector) || game->IsOnTop(game->uiUniverse) || game->IsOnTop(game->uiWormhole);
-    return overMap ? (Canvas::Of(*object)->Size().y - Canvas::kDesignHeight) / 2 : 0;
 }

@@ -17,11 +17,6 @@ public:
     // A page names itself over the map's target view, which gets its title back afterwards.
     void Cover(const std::string& text);
     void Uncover();
-    // How far title and stocks stand above their place in a page. Pages lie in the middle of a high screen, while the
-    // maps fill it and have their header at its top.
-    float Lift();
-
-    void OnLateFrame() override { object->rect->at.y = Lift(); }
     FIELDS(m_txt_poptitle, txtName, txtGuild, imgNpc, imgBadge, imgGuild, objGuild)
 
 private:
@@ -30,5 +25,4 @@ private:
         bool person, guild;
     };
     std::optional<Title> covered;
-    bool overMap = false;
 };

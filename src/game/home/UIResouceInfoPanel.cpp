@@ -3,7 +3,6 @@
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
-#include "game/home/UIPopTitlePanel.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/UISellPanel.h"
 #include "market/picks/UIBlueprintPickGame.h"
@@ -116,16 +115,13 @@ void UIResouceInfoPanel::OnResBtn(int button) {
 
 void UIResouceInfoPanel::Dock() {
     lies = docked;
-    Rect& place = *object->rect;
-    place.anchorMin = place.anchorMax = Vec2(0.5f, docked ? 0.5f : 1.0f);
-    place.at = docked ? dock : home;
+    object->rect->at = docked ? dock : home;
     object->SetLocalScale(docked ? dockScale : 1);
     for (const Ref<Label>& limit : {m_txt_maxfood, m_txt_maxiron}) limit->object->SetActive(!docked);
 }
 
 void UIResouceInfoPanel::OnLateFrame() {
     if (lies != docked) Dock();
-    if (docked) object->rect->at.y = dock.y + GameManager::instance()->uiPoptitle->Lift();
     if (!bLoad) return;
     time += FixedStep::kLength;
     if (time > kStockCountPause) {
