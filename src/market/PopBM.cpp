@@ -10,12 +10,15 @@
 
 template struct Registered<PopBM>;
 
+static constexpr float kHeight = 344, kHeightWithoutLimit = 300;
+
 void PopBM::SetItem(Shared<PackageShopItem> pack, BasePopupDel closed) {
     Show();
     del = std::move(closed);
     Utills::AddButtonEvent(btnExit, [this] { ClickOk(); });
     const bool growth = pack->pid == "nx_growth_pack";
     objLimit->SetActive(!growth && pack->pid != "nx_start_pack");
+    window->size.y = objLimit->Active() ? kHeight : kHeightWithoutLimit;
     objBtnBuy->SetActive(!growth || pack->count <= 0);
     item->SetPackageItem(pack, Shopping::AnswerPurchase, false, true);
 }

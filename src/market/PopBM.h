@@ -12,12 +12,13 @@ public:
     Ref<ScrollViewItem> item;
     Ref<Button> btnExit;
     Ref<Object> objBtnBuy, objLimit;
+    Ref<Rect> window;
 
     // `closed` runs when the window is closed.
     void SetItem(Shared<PackageShopItem> pack, BasePopupDel closed);
     void ClickOk();
 
-    FIELDS(item, btnExit, objBtnBuy, objLimit)
+    FIELDS(item, btnExit, objBtnBuy, objLimit, window)
 
 private:
     BasePopupDel del;
