@@ -16,6 +16,7 @@ template struct Registered<ScrollViewRanking>;
 namespace {
 
 constexpr float kRankRowHeight = 80, kLegendRowHeight = 90;
+constexpr float kDropWithoutGuild = 14;  // So the name of a captain without a guild stands in the middle of its row.
 constexpr int kLegendNumberFont = 26;
 constexpr int kFirstLargeBadge = 3;  // Among the badges, the three large ones follow the three small ones.
 
@@ -61,6 +62,8 @@ void ScrollViewRanking::SetCaptain(const Captain& captain) {
     level = captain.level;
     nSector = captain.id_sector;
     ShowGuildOf(captain, imgGuildEm, *txtGuildName);
+    for (const Ref<Image>& lineStart : {imgFlag, imgFlag2})
+        lineStart->object->Parent()->rect->at.y = captain.guild_name.empty() ? -kDropWithoutGuild : 0;
     const Sprite* flag = ResManager::instance()->GetFlag(captain.national_flag);
     ShowPicture(*imgFlag, flag);
     ShowPicture(*imgFlag2, flag);
