@@ -348,7 +348,7 @@ TEST_F(HelperWidgets, NamesAndHints) {
     EXPECT_GT(hint->object->rect->Height(), low * 1.5f);
     hint->object->rect->at = {900, 0};
     hint->SetText("A hint that has no room left at all");
-    EXPECT_LE(hint->txtChild->object->rect->Width(), 160);
+    EXPECT_LE(hint->txtChild->object->rect->Width(), 240);
 }
 
 }  // namespace

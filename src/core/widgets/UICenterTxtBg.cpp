@@ -5,7 +5,7 @@
 template struct Registered<UICenterTxtBg>;
 
 constexpr float kBeside = 400, kMargin = 80;  // what stands beside the box, and what stays free
-constexpr float kNarrowest = 160;             // for boxes that stand far to the right
+constexpr float kNarrowest = 240;             // for boxes that stand far to the right
 
 void UICenterTxtBg::InitText(const std::string& text) {
     txtChild->text = text;

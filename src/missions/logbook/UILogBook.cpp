@@ -60,7 +60,7 @@ constexpr float kIntroMask3 = 214;
 
 // The tabs share their row, so each one that appears moves the others.
 Vec2 PlaceOfNoticeBelow(const Object& tab) {
-    constexpr Vec2 kFromTabToNotice{-110, -40};
+    constexpr Vec2 kFromTabToNotice{-50, -40};
     return tab.rect->ToScreen(tab.rect->Own().Centre()) / Canvas::Of(tab)->ScaleFactor() + kFromTabToNotice;
 }
 
