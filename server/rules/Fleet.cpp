@@ -92,7 +92,7 @@ const std::vector<std::vector<Spot>>& Cruisers() {
     // clang-format off
     static const std::vector<std::vector<Spot>> plans = {
         // A dart: guns along both flanks
-        Plan({{{1, -4, -2}, {506, 4, 0, 6}, {506, 4, -2, 6}}, Pair(504, -1, 0, 1, 2), Pair(101, -5, 0, 1, 1),
+        Plan({{{1, -4, -2}, {506, 4, 0, 6}, {506, 4, -2, 6}}, Pair(504, -1, 0, 1, 3), Pair(101, -5, 0, 1, 1),
               Pair(505, -1, 3, 4, 5), Pair(513, -4, 4, 7, 8), Pair(508, -8, 0, 9, 10), {{512, -8, -2, 5}, {511, 4, -2, 99}}}),
         // A hammer: heavy in front
         Plan({{{1, -4, -2}, {505, 4, -2, 2}}, Pair(504, 2, 0, 1, 3), Pair(102, -2, 0, 1, 1), Pair(507, 1, 4, 6, 7),
@@ -105,14 +105,14 @@ const std::vector<std::vector<Spot>>& Cruisers() {
               Pair(513, 4, 0, 4, 5), Pair(505, -5, 3, 6, 7), Pair(507, 0, 4, 8, 9), {{510, -13, -4, 9}}}),
         // A carrier: craft, drones, and small guns that the wide raider turns on ships
         Plan({{{1, -4, -2}, {201, -10, -2, 3}, {301, -18, -1, 3}, {401, -9, 2, 4}, {403, -9, -6, 9}, {520, 4, -2, 10}},
-              Pair(504, -1, 0, 1, 2), Pair(101, -5, 0, 1, 1), Pair(502, -1, 3, 4, 5), Pair(503, 2, 3, 5, 6),
+              Pair(504, -1, 0, 1, 3), Pair(101, -5, 0, 1, 1), Pair(502, -1, 3, 4, 5), Pair(503, 2, 3, 5, 6),
               Pair(505, -6, 4, 6, 7), {{604, -22, -4, 11}}, Pair(520, -14, 0, 12, 14)}),
         // A lance: long and thin, with healers, and all guns on one spot
         Plan({{{1, -4, -2}, {517, 4, -2, 8}, {512, -8, -2, 5}, {601, -11, -4, 5}}, Pair(504, -1, 0, 1, 2),
               Pair(102, -5, 0, 1, 1), Pair(506, 4, 0, 3, 4), Pair(516, -8, 0, 6, 9), Pair(507, -1, 3, 6, 7),
               Pair(519, -15, -2, 9, 10), Pair(701, -19, -2, 11, 11)}),
         // A crab: two claws reach around its Z-zone
-        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {509, -14, -3, 7}, {603, 4, -2, 9}}, Pair(504, -1, 0, 1, 2),
+        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {509, -14, -3, 7}, {603, 4, -2, 9}}, Pair(504, -1, 0, 1, 3),
               Pair(101, -5, 0, 1, 1), Pair(505, 2, 3, 3, 4), Pair(501, -8, 0, 4, 4), Pair(513, -1, 3, 5, 6),
               Pair(518, 7, 3, 7, 8), Pair(521, -5, 4, 11, 12)}),
         // A wing: higher than it is long, with a nuclear missile in its tail

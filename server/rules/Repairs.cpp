@@ -39,6 +39,13 @@ void FillRobots(Captain& captain, int64_t at) {
     for (OwnPart* part : queue) part->repairPlace = ++place;
 }
 
+bool CanPay(const Captain& captain, const Prices::Repair& price) {
+    int64_t uranium = 0;
+    for (const auto& [stock, cost] : {std::pair(captain.stocks.food, price.food), {captain.stocks.iron, price.iron}})
+        if (stock < cost) uranium += Prices::UraniumFromRes(cost - stock);
+    return uranium <= captain.stocks.uranium;
+}
+
 }  // namespace
 
 void StartRepair(Captain& captain, OwnPart& part) {
@@ -65,6 +72,29 @@ void SettleRepairs(Captain& captain) {
         next->durability = 100;
         FillRobots(captain, end);
     }
+}
+
+void HelpStranded(Captain& captain) {
+    constexpr const char* kTitle = "STRKEY#MAIL#STORY#TITLE3";
+    if (captain.tutorial != -1) return;
+    Prices::Repair sum;
+    for (const OwnPart& part : captain.parts) {
+        if (part.stored || !Rules::TakesWeaponEquipment(part.kind)) continue;
+        const bool willFire = part.durability > 0 || part.repairEnd > 0 || part.repairPlace > 0;
+        const Prices::Repair price = Prices::OfRepair(*RowOf(part), 0);
+        if (willFire || CanPay(captain, price)) return;
+        sum.food += price.food;
+        sum.iron += price.iron;
+    }
+    const auto isUnreadHelp = [&](const Mail& mail) { return mail.title == kTitle && !mail.is_get; };
+    if (sum.food == 0 || std::ranges::any_of(captain.mails, isUnreadHelp)) return;
+    Mail& mail = captain.mails.emplace_back();
+    mail.id_mail = captain.NewId();
+    mail.type = mail.is_permanent = 1;
+    mail.title = kTitle;
+    mail.msg = "STRKEY#MAIL#STORY#TEXT3";
+    mail.food_num = sum.food;
+    mail.iron_num = sum.iron;
 }
 
 int64_t SecondsOfRepairs(const Captain& captain) {

@@ -42,14 +42,14 @@ Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft) {
     return sum;
 }
 
-// A fight costs a fiftieth of the stage's step and brings a tenth.
+// A fight costs a fiftieth of the stage's step and brings a tenth, and what the repairs after it cost a small ship.
 int FoodFor(int level) { return Rounded(kStages[std::clamp(level, 1, kStageCount) - 1].price * 0.02 + 10); }
 
 Shared<Rewards> SpoilsOf(const SectorObject& object) {
     const Stage& stage = kStages[std::clamp(object.object_level, 1, kStageCount) - 1];
     const double share = object.object_type == OBJ_player || object.object_type == OBJ_dummy ? 0.15 : 0.1;
     auto spoils = Make<Rewards>();
-    spoils->add_food_num = spoils->add_iron_num = Rounded((stage.price * share + 300) * SpoilsFactorOf(object));
+    spoils->add_food_num = spoils->add_iron_num = Rounded((stage.price * share + 600) * SpoilsFactorOf(object));
     if (object.object_type == OBJ_monster) spoils->add_iron_num /= 2;
     return spoils;
 }

@@ -10,6 +10,7 @@
 void Settle(Captain& captain) {
     if (captain.parts.empty()) return;
     SettleRepairs(captain);
+    HelpStranded(captain);
     SettleCraft(captain);
     SettleColonies(captain);
     SettleGuild(captain);

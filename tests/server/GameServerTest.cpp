@@ -182,6 +182,23 @@ TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {
     EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(Me()), 504)->level, 1);
 }
 
+TEST_F(ServerTest, WhoCanRepairNoGunFindsHelpInHerMail) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.mails.clear();
+        captain.stocks = {};
+        for (OwnPart& part : captain.parts) part.durability = 0;
+    });
+    const JsonObject page = {{"start_idx", 1}, {"list_num", 10}},
+                     gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id}};
+    EXPECT_EQ(Refused("do_parts_repair.php", gun), static_cast<int>(Why::NoResources));
+    const JsonValue help = Do("sc_mail_box.php", page)["can_take"];
+    ASSERT_EQ(help.Count(), 1);
+    Do("do_get_mail.php", {{"id_mail", help[0]["id_mail"].AsInt()}});
+    Do("do_parts_repair.php", gun);
+    EXPECT_EQ(Do("sc_mail_box.php", page)["can_take"].Count(), 0);
+}
+
 TEST_F(ServerTest, FinishesRepairsAndInterceptorsByItsOwnClock) {
     Login();
     server.Arrange([](Captain& captain) {
