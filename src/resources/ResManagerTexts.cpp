@@ -2,6 +2,7 @@
 // a heading for whoever edits the file. The server adds lines at its end, and the last line of a key counts.
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/NumberMarks.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/Files.h"
@@ -110,6 +111,17 @@ const std::array<std::string, 33> ResManager::npcSubNames{"STRKEY#NPCSUBNAME#CON
                                                           "STRKEY#NPCSUBNAME#MONDOGUARD",
                                                           "STRKEY#NPCSUBNAME#PACMAN"};
 
+static void WriteNumbersAsIn(int language) {
+    constexpr std::string_view unbrokenSpace = "\u00A0";
+    switch (LanguageFiles::TranslationOf(language)) {
+    case ETranslateLang::DE:
+    case ETranslateLang::PO: return SetNumberMarks(".", ",");
+    case ETranslateLang::FR:
+    case ETranslateLang::RU: return SetNumberMarks(unbrokenSpace, ",");
+    default: return SetNumberMarks(",", ".");
+    }
+}
+
 void ResManager::InitLocal() {
     const int language = PublicFunc::instance()->GetLanguage();
     const char* const file = LanguageFiles::FileOf(language);
@@ -118,6 +130,7 @@ void ResManager::InitLocal() {
     builtIn.clear();
     ReadTexts(GetStringFromFile("Txt/EN"), builtIn);
     if (language != kEnglishFile) ReadTexts(GetStringFromFile(Concat("Txt/", file)), builtIn);
+    WriteNumbersAsIn(language);
     Label::SetLanguage(language);
 }
 

@@ -19,7 +19,7 @@ void CheatSliderInput::SetValue(float value) {
 }
 
 void CheatSliderInput::OnValueChangedSlider(float value) {
-    input->Set(Format("{0:0.#}", value * 100), false);
+    input->Set(Concat(std::round(value * 1000) / 10), false);
     CallValue();
 }
 

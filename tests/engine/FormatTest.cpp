@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/basics/NumberMarks.h"
 #include "engine/basics/Numbers.h"
 
 namespace {
@@ -27,6 +28,13 @@ TEST(Format, WritesWhatThePatternsOfLanguageFilesAskFor) {
         {Format("{0:N99999999999} {0:Q} {0:D-3} {99999999999999999999}", 5), "5 5 5 {99999999999999999999}"},
     };
     for (const auto& [made, wanted] : cases) EXPECT_EQ(made, wanted);
+}
+
+TEST(Format, WritesNumbersWithAStyleAsThePlayersLanguageDoes) {
+    SetNumberMarks(".", ",");
+    const std::string made = Format("{0:N1} {0:0.#}% {0}", 1234.5f);
+    SetNumberMarks(",", ".");
+    EXPECT_EQ(made, "1.234,5 1234,5% 1234.5");
 }
 
 TEST(Numbers, RoundHalvesToEvenAndConvertEverything) {

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/basics/NumberMarks.h"
 #include "engine/basics/Numbers.h"
 
 namespace {
@@ -14,6 +15,8 @@ constexpr int kFloatDigits = 7;
 constexpr int kDoubleDigits = 15;
 // More places than this are a mistake in a pattern.
 constexpr int kMostPlaces = 30;
+
+std::string_view groupMark = ",", pointMark = ".";
 
 // 0.DIGITS times ten to the power of `point`.
 struct Decimal {
@@ -74,11 +77,11 @@ std::string Write(Decimal number, const Places& places) {
     while (first < number.point && number.At(first) == '0') ++first;
     for (int left = std::max(places.whole, number.point - first); left > 0; --left) {
         text += number.At(number.point - left);
-        if (places.groups && left > 1 && left % 3 == 1) text += ',';
+        if (places.groups && left > 1 && left % 3 == 1) text += groupMark;
     }
     int after = places.most;
     while (after > places.least && number.At(number.point + after - 1) == '0') --after;
-    if (after > 0) text += '.';
+    if (after > 0) text += pointMark;
     for (int place = 0; place < after; ++place) text += number.At(number.point + place);
     return text;
 }
@@ -114,6 +117,11 @@ std::string WriteDrawn(Decimal number, std::string_view style) {
 }
 
 }  // namespace
+
+void SetNumberMarks(std::string_view group, std::string_view point) {
+    groupMark = group;
+    pointMark = point;
+}
 
 std::string FormatNumber(FormatArgument value, std::string_view style) {
     using Kind = FormatArgument::Kind;
