@@ -1,5 +1,6 @@
 #include "map/SubUISectorSideInfoLeft.h"
 
+#include "core/Caption.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "engine/storage/Preferences.h"
@@ -34,8 +35,8 @@ void ShowTargetTitle(const TargetInfo& target) {
 }  // namespace
 
 void SubUISectorSideInfoLeft::InitLocalizing() {
-    txtWhenVictory->text = Localized("STRKEY#SECTOR#DETAILLEFTVICTORY") + " :";
-    txtWhenDefeat->text = Localized("STRKEY#SECTOR#DETAILLEFTDEFEAT") + " :";
+    txtWhenVictory->text = Caption("STRKEY#SECTOR#DETAILLEFTVICTORY");
+    txtWhenDefeat->text = Caption("STRKEY#SECTOR#DETAILLEFTDEFEAT");
     txtSystemMsg->text = Localized("STRKEY#CANNOT#OBTAINMEDALFROMLOWLEVELSHIP");
 }
 
@@ -60,8 +61,10 @@ void SubUISectorSideInfoLeft::SetLeftInfo(const TargetInfo& target) {
 
 void SubUISectorSideInfoLeft::ShowRewards(const TargetInfo& target, bool withBonus) {
     const char* amount = withBonus ? "{0:N0}<color=#FBCA07FF>+{1:N0}</color>" : "{0:N0}";
-    const char* label = withBonus ? "{0}<size=18><color=#FBCA07FF>\n(+{1})</color></size> :" : "{0} :";
+    const std::string reward = Localized("STRKEY#EXPECTATIONREWARD"), bonus = Localized("STRKEY#BONUSRANKING");
     txtFoodReward->text = Format(amount, target.food, target.foodBonus);
     txtIronReward->text = Format(amount, target.iron, target.ironBonus);
-    txtExpectationReward->text = Format(label, Localized("STRKEY#EXPECTATIONREWARD"), Localized("STRKEY#BONUSRANKING"));
+    txtExpectationReward->text =
+        Format(Localized("STRKEY#CAPTION"),
+               withBonus ? Format("{0}<size=18><color=#FBCA07FF>\n(+{1})</color></size>", reward, bonus) : reward);
 }

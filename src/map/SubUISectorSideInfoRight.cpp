@@ -1,6 +1,7 @@
 #include "map/SubUISectorSideInfoRight.h"
 
 #include "cells/ScrollViewItem.h"
+#include "core/Caption.h"
 #include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "resources/ResManager.h"
@@ -26,7 +27,7 @@ void SubUISectorSideInfoRight::SetRightInfo(EBattleType type, const std::string&
                                             bool bhavehangar) {
     const bool colony = type == EBattleType::eCln;
     txtInItctscript->text =
-        Localized(colony ? "STRKEY#SECTOR#DETAIL#COLONY#DEPLOYED" : "STRKEY#SECTOR#DETAIL#INITECT") + " :";
+        Caption(colony ? "STRKEY#SECTOR#DETAIL#COLONY#DEPLOYED" : "STRKEY#SECTOR#DETAIL#INITECT");
     txtRedTitle->text = Localized(colony ? "STRKEY#SECTOR#DETAIL#COLONY#HP" : "STRKEY#SECTOR#DETAIL#HP");
     txtRed->text = colony ? value2 : value1;
     rectRed->at = v3listPos[colony ? 1 : 0];

@@ -1,5 +1,7 @@
 #include "market/ScrollViewPackage.h"
 
+#include <charconv>
+
 #include "market/ListGrowLvItem.h"
 #include "resources/ResManager.h"
 #include "shared/replies/ShopReplies.h"
@@ -13,10 +15,20 @@ static void WriteAll(const ScrollViewPackage::Labels& labels, const std::string&
         if (label) label->text = text;
 }
 
+// The layout's "x50000" as the player's language writes it.
+static void GroupThousands(std::string& text) {
+    int amount = 0;
+    const char* end = text.data() + text.size();
+    if (text.size() > 1 && text[0] == 'x' && std::from_chars(text.data() + 1, end, amount).ptr == end)
+        text = Format("x{0:N0}", amount);
+}
+
 void ScrollViewPackage::Init() {
     if (!savedColours.empty()) return;
-    for (const Ref<Label>& label : object->GetAllInChildren<Label>(Hidden::Include))
+    for (const Ref<Label>& label : object->GetAllInChildren<Label>(Hidden::Include)) {
         savedColours.emplace_back(label, label->colour);
+        GroupThousands(label->text);
+    }
 }
 
 void ScrollViewPackage::SetInfo(Shared<PackageShopItem> item, bool popbm, std::function<void(bool)> callbackablebuy) {

@@ -1,6 +1,7 @@
 #include "market/ScrollViewWanted.h"
 
 #include "boot/sound/SoundManager.h"
+#include "core/Caption.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
@@ -38,7 +39,7 @@ void ScrollViewWanted::SetItem1st(Shared<ReqArrestListOutput> list) {
     const int count = list->arrest_num, target = shown ? (*shown)->acc_num : 0;
 
     txtTotlaCount->text = Localized("STRKEY#WANTED#TOTALCOUNT");
-    txtReward->text = Localized("STRKEY#WANTED#REWARD") + " :";
+    txtReward->text = Caption("STRKEY#WANTED#REWARD");
     txtCollectReward->text = Localized("STRKEY#WANTED#COLLECTREWARD");
     txtCount->text = Concat(count);
     txtProgressCount->text = Concat(count, "/", target);
@@ -61,8 +62,8 @@ void ScrollViewWanted::SetItem2nd(Shared<ReqArrestListOutput> list) {
 }
 
 void ScrollViewWanted::SetItem3rd(const LUTArrest& outlaw) {
-    txtAKA->text = Localized("STRKEY#WANTED#AKA") + " :";
-    txtReward->text = Localized("STRKEY#WANTED#REWARD") + " :";
+    txtAKA->text = Caption("STRKEY#WANTED#AKA");
+    txtReward->text = Caption("STRKEY#WANTED#REWARD");
     btnFuncion->object->SetActive(false);
     const auto* found = WWWServer::instance()->dicLUTBlackBox.Find(outlaw.id_lut_black_box);
     const LUTBlackBox mission = found ? **found : LUTBlackBox();

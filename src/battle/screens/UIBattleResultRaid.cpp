@@ -5,6 +5,7 @@
 #include "core/animation/Fades.h"
 #include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 
 template struct Registered<UIBattleResultRaid>;
 
@@ -78,5 +79,7 @@ void UIBattleResultRaid::Tween(float from, float to, float seconds, std::functio
 }
 
 std::string UIBattleResultRaid::GetRrank(int rank) {
-    return Concat(rank, rank == 1 ? "st" : rank == 2 ? "nd" : rank == 3 ? "rd" : "th");
+    const std::vector<std::string> places = Split(Localized("STRKEY#BATTLERAID#PLACES"), '/');  // the last one is for all others
+    const int index = std::clamp<int>(rank - 1, 0, std::ssize(places) - 1);
+    return Format(places[index], rank);
 }

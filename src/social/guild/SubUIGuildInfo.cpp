@@ -42,7 +42,7 @@ void SubUIGuildInfo::ResetInfo() {
     const auto show = [this](ReqMyGuildInfoOutput& reply) {
         if (!reply.arr_guild) return;
         ShowCard(*reply.arr_guild);
-        currentWave->text = Concat("Wave ", reply.arr_guild->wave);
+        currentWave->text = Format(Localized("STRKEY#GUILDRAID#WAVE"), reply.arr_guild->wave);
         ShowOwnButtons();  // The list of members has told her position.
     };
     GuildManager::instance()->GetMyGuild(IfAlive(this, show), EGuildListType::eUser);

@@ -14,7 +14,7 @@ void ScrollViewGuildBattleWave::SetItem(Shared<NxRaidWave> wave, Action select, 
     txtLock->text = Localized("STRKEY#LOCKED");
     txtProgress->text = Localized(done ? "STRKEY#COMPLETED" : "STRKEY#INPROGRESS");
     txtProgress->colour = done ? colCompleted : colProgress;
-    txtName1->text = txtName2->text = Concat("Wave ", nx->level);
+    txtName1->text = txtName2->text = Format(Localized("STRKEY#GUILDRAID#WAVE"), nx->level);
     SetRewardDisplay();
     Utills::AddButtonEvent(btnItem, std::move(select));
     Utills::AddButtonEvent(btnRwd, std::move(collect));

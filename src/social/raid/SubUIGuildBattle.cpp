@@ -131,7 +131,7 @@ void SubUIGuildBattle::RecievedRaidInfo(ReqRaidOutput& op, bool forcedMove) {
 
 void SubUIGuildBattle::CreateLeftList(const ReqRaidOutput& op, bool forcedMove) {
     lastWave = std::max(lastWave, op.current_wave);
-    txtWave->text = Concat("Wave ", lastWave);
+    txtWave->text = Format(Localized("STRKEY#GUILDRAID#WAVE"), lastWave);
     txtPerson->text = Concat(op.members->cnt, "/", op.members->cnt_max);
     txtResetTime->text = StartsAnewIn(WWWServer::instance()->nx_basic->GetRemineTime());
     listWave.clear();

@@ -1,4 +1,5 @@
 // Where the player stands: her row below the ranking, her league and the season beside it.
+#include "core/Caption.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
@@ -116,5 +117,5 @@ void SubUIRankingRanking::SetRemainSeason() {
     if (!player) return;
     const std::string left = Utills::GetTime(std::max<int64_t>(0, player->GetRemineTime()));
     for (const Ref<Label>& label : {txtSeasonTime, txtRemindTop, txtRemindMy, txtRemindUnion})
-        label->text = Format("{0} : {1}", Localized("STRKEY#REMAINSEASON"), left);
+        label->text = Concat(Caption("STRKEY#REMAINSEASON"), " ", left);
 }
