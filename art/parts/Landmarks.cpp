@@ -161,20 +161,36 @@ void Prison(Pen& p, bool crashed) {  // 576 x 576
         p.Plate(Bent(at, {{90, -20}, {210, -15}, {210, 15}, {90, 20}}), 5, "hull", 8, .2);
     });
     p.Ring(c, c, 274, "hull", 12, 10);
+    Around(c, c, 72, 0, [&](const Spoke& at, double) { p.Groove({at(260, 0), at(270, 0)}); });
     p.Ring(c, c, 258, "armour", 8, 4);
     p.Disc(c, c, 212, "#05101e", 0, {.stroke = Sunk(), .strokeWidth = 4});
+    for (const double r : {196., 150.}) p.Disc(c, c, r, {}, 0, {.stroke = "#1c2c41", .strokeWidth = 7});  // fences
     Around(c, c, 8, 0, [&](const Spoke& at, double) {
-        p.Plate(Bent(at, {{84, -20}, {216, -15}, {216, 15}, {84, 20}}), 5, "steel", 8);
-        for (int i = 0; i < 3; i++) {
-            const Point q = at(110 + i * 36, 0);
-            p.Lamp(q.x, q.y, "warm", 3, 4);
+        p.Plate(Bent(at, {{84, -24}, {216, -18}, {216, 18}, {84, 24}}), 4, "hull", 8, .1);
+        p.Plate(Bent(at, {{96, -12}, {212, -9}, {212, 9}, {96, 12}}), 3, "armour", 3);
+        for (int i = 0; i < 4; i++) {
+            const Point q = at(116 + i * 26, 0);
+            p.Lamp(q.x, q.y, "warm", 2.6, 5);
         }
     });
     Around(c, c, 40, 0, [&](const Spoke& at, double) {  // cells
         p.Well(Bent(at, {{222, -11}, {246, -12}, {246, 12}, {222, 11}}), "#0a1320", 1.4);
+        const Point light = at(234, 0);
+        if (random() < .4) p.Disc(light.x, light.y, 13, Glow("#ffc04d", .7, "#ffc04d"));
         for (const double side : {-6., 0., 6.}) p.Line({at(223, side), at(245, side)}, "#8fa4b6", 1.8);
     });
-    p.Ring(c, c, 100, "armour", 9, 10);
+    Around(c, c, 8, 0, [&](const Spoke& at, double angle) {  // watchtowers
+        const Point q = at(237, 0);
+        p.Plate(Ngon(q.x, q.y, 34, 8, angle + M_PI / 8), 5, "hull", 9, .15);
+        p.Ring(q.x, q.y, 23, "armour", 4, 5);
+        p.Plate(Bent(at, {{244, -5}, {272, -4}, {272, 4}, {244, 5}}), 2, "steel", 5);
+        p.Dome(q.x, q.y, 11, crashed ? LightOf("#ff5a4a") : LightOf("warm"), 30);
+    });
+    p.Ring(c, c, 104, "hull", 9, 10);
+    p.Ring(c, c, 92, "armour", 6, 4);
+    Around(c, c, 16, M_PI / 16, [&](const Spoke& at, double) {
+        p.Well(Bent(at, {{78, -8}, {87, -9}, {87, 9}, {78, 8}}), "#0a1a30", 1.2);
+    });
     p.Ring(c, c, 74, "steel", 6, 6);
     p.Pit(c, c, 56, "#071522");
     p.Dome(c, c, 40, crashed ? LightOf("#ff5a4a") : LightOf("warm"), 110);
