@@ -1,6 +1,7 @@
 #include "server/rules/Repairs.h"
 
 #include "server/rules/Ship.h"
+#include "server/rules/Space.h"
 #include "shared/Prices.h"
 #include "shared/Rules.h"
 
@@ -76,25 +77,33 @@ void SettleRepairs(Captain& captain) {
 
 void HelpStranded(Captain& captain) {
     constexpr const char* kTitle = "STRKEY#MAIL#STORY#TITLE3";
+    constexpr int kFightsPaid = 10;
     if (captain.tutorial != -1) return;
-    Prices::Repair sum;
+    bool hasGun = false, fires = false, canMendGun = false, makesFood = false;
+    Prices::Repair help{.food = kFightsPaid * FoodFor(1)};
     for (const OwnPart& part : captain.parts) {
-        if (part.stored || !Rules::TakesWeaponEquipment(part.kind)) continue;
-        const bool willFire = part.durability > 0 || part.repairEnd > 0 || part.repairPlace > 0;
+        const bool gun = Rules::TakesWeaponEquipment(part.kind);
+        if (part.stored || (!gun && part.kind != PD_food)) continue;
+        hasGun |= gun;
+        if (part.durability > 0 || part.repairEnd > 0 || part.repairPlace > 0) {
+            (gun ? fires : makesFood) = true;
+            continue;
+        }
         const Prices::Repair price = Prices::OfRepair(*RowOf(part), 0);
-        if (willFire || CanPay(captain, price)) return;
-        sum.food += price.food;
-        sum.iron += price.iron;
+        canMendGun |= gun && CanPay(captain, price);
+        help.food += price.food;
+        help.iron += price.iron;
     }
-    const auto isUnreadHelp = [&](const Mail& mail) { return mail.title == kTitle && !mail.is_get; };
-    if (sum.food == 0 || std::ranges::any_of(captain.mails, isUnreadHelp)) return;
+    const bool canFight = fires ? makesFood || CanPay(captain, {.food = FoodFor(1)}) : canMendGun;
+    const auto isUnreadHelp = [](const Mail& mail) { return mail.title == kTitle && !mail.is_get; };
+    if (!hasGun || canFight || std::ranges::any_of(captain.mails, isUnreadHelp)) return;
     Mail& mail = captain.mails.emplace_back();
     mail.id_mail = captain.NewId();
     mail.type = mail.is_permanent = 1;
     mail.title = kTitle;
     mail.msg = "STRKEY#MAIL#STORY#TEXT3";
-    mail.food_num = sum.food;
-    mail.iron_num = sum.iron;
+    mail.food_num = help.food;
+    mail.iron_num = help.iron;
 }
 
 int64_t SecondsOfRepairs(const Captain& captain) {

@@ -8,8 +8,7 @@ void StartRepair(Captain& captain, OwnPart& part);
 void StopRepair(Captain& captain, OwnPart& part);
 // Ends the repairs whose time has come and starts the next ones at that moment.
 void SettleRepairs(Captain& captain);
-// Without a gun there are no spoils, and broken factories make nothing. Who can't pay for the repair of a single gun
-// gets a letter with what it takes.
+// Spoils need a gun that fires and food for the attack. Who has no way to either gets a letter with what it takes.
 void HelpStranded(Captain& captain);
 // Until the last of the queue would be done, with all robots at work.
 int64_t SecondsOfRepairs(const Captain& captain);

@@ -197,6 +197,10 @@ TEST_F(ServerTest, WhoCanRepairNoGunFindsHelpInHerMail) {
     Do("do_get_mail.php", {{"id_mail", help[0]["id_mail"].AsInt()}});
     Do("do_parts_repair.php", gun);
     EXPECT_EQ(Do("sc_mail_box.php", page)["can_take"].Count(), 0);
+
+    // Guns alone don't help who can't pay for an attack.
+    server.Obey("do=stocks food=0 iron=0");
+    EXPECT_EQ(Do("sc_mail_box.php", page)["can_take"].Count(), 1);
 }
 
 TEST_F(ServerTest, FinishesRepairsAndInterceptorsByItsOwnClock) {
