@@ -10,6 +10,7 @@
 #include "engine/basics/Log.h"
 #include "engine/basics/SteadyTime.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/FolderLock.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Numbers.h"
@@ -73,9 +74,12 @@ struct GameServer::Inside {
     std::optional<uint32_t> seed;
     std::map<std::string, uint32_t> answered;  // since it was seeded
 
+    std::optional<FolderLock> inUse;  // two servers on one file would undo each other's changes
+
     int64_t Now() const { return static_cast<int64_t>(SteadyTime()) + ahead; }
     void Load() {
         if (options.file.empty()) return;
+        inUse.emplace(options.file.string() + ".lock");
         if (const auto saved = Files::Read(options.file); saved && !FromJson(*saved, accounts)) {
             Log::Error("the server's state can't be read and begins anew; the old one is kept beside it");
             std::error_code ignored;
@@ -87,10 +91,14 @@ struct GameServer::Inside {
         ahead = std::max<int64_t>(0, accounts.now - Now());
     }
     std::string saved;
-    void Save() {
-        if (options.file.empty()) return;
+    // False when the state can't be written, as on a full disk.
+    bool Save() {
+        if (options.file.empty()) return true;
         std::string text = ToJson(accounts);
-        if (text != saved && Files::Write(options.file, text, Files::Readers::Owner)) saved = std::move(text);
+        if (text == saved) return true;
+        if (!Files::Write(options.file, text, Files::Readers::Owner)) return false;
+        saved = std::move(text);
+        return true;
     }
 
     std::optional<Trouble> TroubleWith(const std::string& script) {
@@ -136,7 +144,8 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     };
     try {
         const std::string reply = entry->rule(player, asked);
-        if (script.starts_with("do_") || script.starts_with("et_do_")) Save();
+        const bool changes = script.starts_with("do_") || script.starts_with("et_do_");
+        if (changes && !Save()) throw Refusal{.msg = "The game can't be saved. Is the disk full?"};
         return reply;
     } catch (const Refusal& refusal) {
         takeBack();
@@ -232,6 +241,7 @@ void GameServer::Stop() {
     inside->thread.join();
     std::lock_guard guard(inside->lock);
     inside->Save();
+    inside->inUse.reset();
 }
 
 std::string GameServer::Address() const { return "http://127.0.0.1:" + std::to_string(inside->port) + kFolder; }

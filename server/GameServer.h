@@ -25,6 +25,7 @@ public:
     static constexpr const char* kAllScripts = "";
 
     GameServer();
+    // Throws std::runtime_error, in words for the player, when another server has the file.
     explicit GameServer(const Options& options);
     ~GameServer();
 

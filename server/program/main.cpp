@@ -13,7 +13,7 @@ static constexpr const char* kHelp =
     "  --file    keeps the state here in place of the player's data folder\n"
     "  --forget  keeps nothing\n";
 
-int main(int count, char** words) {
+static int Serve(int count, char** words) {
     GameServer::Options options;
     options.file = Documents::Folder() / "server.json";
     options.tutorial = true;
@@ -52,4 +52,14 @@ int main(int count, char** words) {
     std::fflush(stdout);
     int signal = 0;
     sigwait(&signals, &signal);
+    return 0;
+}
+
+int main(int count, char** words) {
+    try {
+        return Serve(count, words);
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
+        return 2;
+    }
 }

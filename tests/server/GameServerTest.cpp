@@ -88,6 +88,25 @@ TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
     EXPECT_GE(GameServer({.file = File()}).Now(), before);
 }
 
+// The one that stops last would bring back the state that it began with.
+TEST_F(StartUp, OneFileServesOneServerAtATime) {
+    Login();
+    EXPECT_THROW(GameServer({.file = File()}), std::runtime_error);
+    server.Stop();
+    EXPECT_NO_THROW(GameServer({.file = File()}));
+}
+
+TEST_F(StartUp, RefusesAChangeThatItCantKeep) {
+    Login();
+    Do("do_nickname_change.php", {{"nickname", "Before"}});
+    std::filesystem::remove(File());
+    std::filesystem::create_directories(File() / "in the way");
+    EXPECT_NE(Ask("do_nickname_change.php", {{"nickname", "After"}})["msg"].AsText(), "");
+    EXPECT_EQ(Me().name, "Before");
+    std::filesystem::remove_all(File());
+    Do("do_nickname_change.php", {{"nickname", "After"}});
+}
+
 TEST_F(ServerTest, KeepsAccountsApartAndMovesThemWhenAsked) {
     const int guest = Login()["id_user"].AsInt();
     const int other = Login(1, "somebody@mail")["id_user"].AsInt();
