@@ -1,6 +1,7 @@
 #include "server/rules/Guilds.h"
 
-#include "engine/basics/Clock.h"
+#include <ctime>
+
 #include "engine/basics/Format.h"
 #include "server/rules/Raids.h"
 #include "server/rules/Rivals.h"
@@ -194,9 +195,13 @@ int GuildRank(const Guild& guild) {
            }));
 }
 
+// On the player's own clock, since the game shows it as it comes.
 std::string DateOf(int64_t moment) {
-    const Clock::Date date = Clock::Utc(moment);
-    return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}", date.year, date.month, date.day, date.hour, date.minute);
+    const std::time_t then = moment;
+    std::tm date{};
+    localtime_r(&then, &date);
+    return Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour,
+                  date.tm_min);
 }
 
 Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade) {
