@@ -9,13 +9,21 @@
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/FolderLock.h"
+#include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
 #include "server/GameServer.h"
+#include "shared/Settings.h"
+
+static bool ServerIsNamed() {
+    Settings file;
+    FromJson(Documents::Read("settings.json").value_or("{}"), file);
+    return std::getenv("FLEET_SERVER_1") || file.server_1 != Settings().server_1;
+}
 
 // Without a server's address the game brings its own.
 static std::unique_ptr<GameServer> OwnServer(bool advanced, bool tutorial) {
-    if (std::getenv("FLEET_SERVER_1")) return nullptr;
+    if (ServerIsNamed()) return nullptr;
     auto server =
         std::make_unique<GameServer>(GameServer::Options{Documents::Folder() / "server.json", advanced, tutorial});
     if (!server->Start()) throw std::runtime_error("the local server found no free port");
