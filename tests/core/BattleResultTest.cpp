@@ -29,6 +29,26 @@ TEST_F(KeptResult, IsSentOnceMoreWithThePresentSession) {
     EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT"), "");
 }
 
+// Whoever signs in with another account meanwhile neither suffers nor wipes out what the first one fled from.
+TEST_F(KeptResult, WaitsForThePlayerWhoseItIs) {
+    const Ref<PublicFunc> helper = PublicFunc::instance();
+    std::string ran;
+    const auto load = [&] { helper->LoadBaatleResult([&] { ran += "nothing "; }, [&] { ran += "over "; }); };
+    peer.Says("do_result_pvp.php", R"({"rst":1})");
+    www->id_user = 1001;
+    helper->SaveBattleResult(3, {{"is_win", 0}});
+    www->id_user = 1002;
+    load();
+    helper->DeleteLastBattleResuilt();
+    Arrive();
+    EXPECT_TRUE(peer.Asked("do_result_pvp.php").empty());
+    www->id_user = 1001;
+    load();
+    Arrive();
+    EXPECT_EQ(peer.Asked("do_result_pvp.php").size(), 1u);
+    EXPECT_EQ(ran, "nothing over ");
+}
+
 // The home screen stays covered until one of the handlers has run.
 TEST_F(KeptResult, IsDroppedWhenItIsDamaged) {
     for (const char* damaged : {"is_win", "is_win#0@is_win#1@", "#0@"})

@@ -9,13 +9,21 @@
 
 namespace {
 
-constexpr const char *kFields = "LAST_BATTLE_RESUILT", *kType = "LAST_BATTLE_RESUILT_TYPE";
+constexpr const char *kFields = "LAST_BATTLE_RESUILT", *kType = "LAST_BATTLE_RESUILT_TYPE",
+                     *kPlayer = "LAST_BATTLE_RESUILT_USER";
 constexpr int kKeptTypes[] = {3, 30, 300};  // against a player, her stand-in, or as a revenge
 
 void Store(int type, const std::string& fields) {
     Preferences::SetText(kFields, fields);
     Preferences::SetInt(kType, type);
+    Preferences::SetInt(kPlayer, type == 0 ? 0 : WWWServer::instance()->id_user);
     Preferences::Save();
+}
+
+// It waits until she signs in again. Older versions named nobody.
+bool IsOfAnotherPlayer() {
+    const int player = Preferences::GetInt(kPlayer);
+    return player != 0 && player != WWWServer::instance()->id_user;
 }
 
 bool IsKept(int type) { return std::ranges::find(kKeptTypes, type) != std::end(kKeptTypes); }
@@ -43,7 +51,7 @@ void PublicFunc::SaveBattleResult(int type, const JsonObject& fields) {
 
 void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
     const std::string text = Preferences::GetText(kFields);
-    if (text.empty()) return action1();
+    if (text.empty() || IsOfAnotherPlayer()) return action1();
     const std::optional<JsonObject> fields = ReadFields(text);
     if (!fields) {
         Log::Error("The battle result that was kept can't be read and is dropped.");
@@ -58,7 +66,9 @@ void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
     }
 }
 
-void PublicFunc::DeleteLastBattleResuilt() { Store(0, ""); }
+void PublicFunc::DeleteLastBattleResuilt() {
+    if (!IsOfAnotherPlayer()) Store(0, "");
+}
 
 void PublicFunc::PrintDeictionary(const JsonObject& fields) {
     std::string listing;
