@@ -140,8 +140,9 @@ bool GameManager::CheckChangeCollectorTime() {
     }
     collector_time = Preferences::GetInt(kCollectorTimeKey);
     collector_sector = Preferences::GetInt(kCollectorSectorKey);
-    const bool expired = Utills::GetTimeStamp() - collector_time > kCollectorStaySeconds;
-    if (!expired) return false;
+    const int stayed = Utills::GetTimeStamp() - collector_time;
+    const bool clockWasSetBack = stayed < 0;
+    if (!clockWasSetBack && stayed <= kCollectorStaySeconds) return false;
     const bool first = collector_time == 0;
     SetCollectorSector();
     return !first;

@@ -83,8 +83,9 @@ void WWWServer::ResetUserInfo() {
 int WWWServer::GetWorldQuestTime() const { return nx_basic ? nx_basic->worldquest_time - gameIngTime : 0; }
 int WWWServer::GetSpecialShopTime() const { return nx_basic ? nx_basic->specialshop_time - gameIngTime : 0; }
 
+// From now, while the record counts from when it came.
 void WWWServer::SetWorldQuestTime(int seconds) {
-    if (nx_basic) nx_basic->worldquest_time = seconds;
+    if (nx_basic) nx_basic->worldquest_time = seconds + gameIngTime;
 }
 
 int WWWServer::GetStayTime() const { return stay_time + static_cast<int>(std::nearbyint(Clock::Now() - send_time)); }

@@ -1,3 +1,4 @@
+#include "core/Utills.h"
 #include "map/MapSpace.h"
 #include "map/ObjectNames.h"
 #include "tests/map/MapTest.h"
@@ -93,4 +94,10 @@ TEST_F(SectorModelTest, ObjectsAreNamedByTheirKind) {
 TEST(MapSpace, PlacesWrapAround) {
     for (const auto& [raw, shown] : {std::pair(3850.f, 10.f), {-10.f, 3830.f}, {3840.f, 3840.f}, {5000.f, 1160.f}})
         EXPECT_EQ(WrapOnMap(raw), shown);
+}
+
+TEST_F(SectorModelTest, TheCollectorMovesOnAlthoughTheClockWasSetBack) {
+    Preferences::SetInt("COLLECTORTIME", Utills::GetTimeStamp() + 86'400);
+    EXPECT_TRUE(GameManager::instance()->CheckChangeCollectorTime());
+    EXPECT_FALSE(GameManager::instance()->CheckChangeCollectorTime());
 }

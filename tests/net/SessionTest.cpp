@@ -173,6 +173,8 @@ TEST_F(SessionTest, TheBasicRecordIsCompletedAndCountsDown) {
     for (int i = 0; i < 3; ++i) App::Frame(0.5);
     EXPECT_EQ(www->GetWorldQuestTime(), -5);
     EXPECT_EQ(basic.GetRemineTime(), 3590);
+    www->SetWorldQuestTime(100);
+    EXPECT_EQ(www->GetWorldQuestTime(), 100) << "it counts from now, not from the basic record";
     www->ResetUserInfo();
     EXPECT_EQ(www->GetWorldQuestTime(), 0);
     Clock::ReplaceWall({});
