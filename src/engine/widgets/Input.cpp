@@ -250,7 +250,7 @@ void Input::FeedHover(Vec2 pixels) { input.pointer = pixels; }
 
 void Input::FeedWheel(float turns, Vec2 pixels) {
     input.wheel += turns;
-    input.wheelAt = pixels;
+    input.pointer = input.wheelAt = pixels;
 }
 
 void Input::FeedKey(const std::string& key) { input.keys.insert(key); }
