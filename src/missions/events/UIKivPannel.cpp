@@ -217,6 +217,8 @@ void UIKivPannel::OnClickAccRwd(int day, int item_id, int item_num, ListAdAccRwd
 void UIKivPannel::ShowChannel(bool channel) {
     txtEvent->colour = Colour::White.WithAlpha(channel ? 0.5f : 1);
     txtChannel->colour = Colour::White.WithAlpha(channel ? 1 : 0.5f);
+    btnEvent->interactable = channel;
+    btnChannel->interactable = !channel;
     if (!bOpenDialog) objKivDialog->SetActive(channel);
 }
 
