@@ -13,6 +13,7 @@ enum class EDMGHudTextType { eNormalDmg = 0, eAcidBomb = 1, eShieldDmg = 10, eRe
 class UIDmgHudText : public Component {
 public:
     List<Ref<SpriteRenderer>> arrSpNum;  // the first holds the last digit
+    Ref<SpriteRenderer> spComma;         // of the thousands
     float loscale = 0.6f;
     Vec2 v2StartPos{0};
     bool bStart = false;
@@ -25,7 +26,7 @@ public:
     // Adds to a fresh number with the same digits; false for any other.
     bool Add(EDMGHudTextType kind, const std::string& text, bool bCritical);
     void Hide();
-    FIELDS(arrSpNum, loscale)
+    FIELDS(arrSpNum, spComma, loscale)
 
 private:
     int64_t value = 0;
