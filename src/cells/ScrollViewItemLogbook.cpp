@@ -87,6 +87,7 @@ void ScrollViewItem::SetBattleLog(Ref<Object> obj, const Shared<BattleLog>& data
     data->user_2_name = TranslatedShipName(data->user_2_name);
 
     const bool attacked = data->my_order == 1;
+    (attacked ? data->user_1_name : data->user_2_name) = WWWServer::instance()->GetUserName();
     txtCostValue3->text = Format("<size=20>Lv.{0}</size>\n{1}", attacked ? data->level_user_2 : data->level_user_1,
                                  Label::Escape(attacked ? data->user_2_name : data->user_1_name));
     ShowLeague(attacked ? data->tier_user_2 : data->tier_user_1);

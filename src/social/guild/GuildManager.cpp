@@ -111,7 +111,10 @@ void GuildManager::SetMyGuild(Shared<NxGuildInfo> guild) {
 
 void GuildManager::SetMyGuildUser(const Users& members) {
     myGuildUser = members;
-    if (const Shared<NxGuildUserInfo> own = OwnRecord()) id_guild_position = own->id_guild_position;
+    const Shared<NxGuildUserInfo> own = OwnRecord();
+    if (!own) return;
+    own->name = WWWServer::instance()->GetUserName();  // The server has no name in her language for one who chose none.
+    id_guild_position = own->id_guild_position;
 }
 
 void GuildManager::SetMyGuildLog(const Users& entries, int page) {
