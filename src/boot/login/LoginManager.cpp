@@ -112,6 +112,9 @@ void LoginManager::OnFrame() {
     if (!Input::BackPressed()) return;
     const Ref<PopupManager> popups = PopupManager::instance();
     if (popups->IsShowPop() != 0) return popups->OnBackPopUp();
+    if (uiLoginSelect->object->Active()) return uiLoginSelect->OnHidePop();
+    if (uiSelectserver->object->Active() && uiSelectserver->btnOk->interactable)  // It stays until a region is chosen.
+        return uiSelectserver->object->SetActive(false);
     popups->OpenUrlSelectPopup(Settings::Get().farewell_picture, Localized("STRKEY#EXIT#GAME"),
                                [] { Device::Get().Quit(); }, {});
 }
