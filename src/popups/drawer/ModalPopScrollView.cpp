@@ -160,13 +160,14 @@ Routine ModalPopScrollView::ForcedOpenClose(bool open) {
 }
 
 void ModalPopScrollView::AutoOpenModal() {
-    if (!bOpen) return;
+    if (!bOpen && !bLeftOpen) return;
+    bOpen = true;
     if (object->Shown()) StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);
     else moveRect->at = {kOpenX, 0};
 }
 
 void ModalPopScrollView::OnArrow() {
-    bOpen = !bOpen;
+    bOpen = bLeftOpen = !bOpen;
     StartRoutine(&ModalPopScrollView::ShowHideModalPop, bOpen);
     PublicFunc::instance()->SetOpenModalPop(bOpen);
     Preferences::SetInt("OPENMODALPOP", bOpen);

@@ -36,8 +36,9 @@ public:
 
     // Opens as soon as nothing is in its way, or closes. To be started as a routine.
     Routine ForcedOpenClose(bool open);
-    // Opens again when the player had left it open.
+    // Opens again when the player had left it open. Panels close it meanwhile.
     void AutoOpenModal();
+    bool bLeftOpen = false;  // by the player herself, not for news
     Ref<Object> GetOpenModalPopObject() const { return object; }  // as it lies on the stack of side windows
     bool IsOpenModalPopObject();
     bool CheckShowModalPop();
