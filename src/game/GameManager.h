@@ -377,6 +377,11 @@ public:
     Routine FocusCameraWhenEquip(Ref<PartsController> up);
     Routine MoveCameraToParts(Ref<PartsController> parts);
     void CancelCameraMove();
+    // Whoever zooms out until the whole ship is seen gets it clear of the buttons.
+    void SettleHomeView();
+    // The equipment looks at its parts from close by. Afterwards the player has the view again that she left.
+    void KeepView();
+    void ReturnToKeptView();
     void ConstructionShipReposition();
     void MoveConstructionShipWhenTutorial(bool reverse);
     Routine CoMoveConstructionShipWhenTutorial();
@@ -390,10 +395,12 @@ public:
     void HideMyShipAndConstructionAndKiv();
     void ShowMyShipAndConstructionAndKiv();
     void HideMyShip();
+    void FadeMyShip(bool in);  // with the construction ship, while the map opens or closes
     void SetMyShipAndKivAndConstructionShipAlpha(float alpha);
     Routine CoHideMyShipAndConstructionAndKiv();
     Routine CoShowMyShipAndConstructionAndKiv();
     Routine CoHideMyShip();
+    Routine CoFadeMyShip(bool in);
     Routine CoSetMyShipAndKivAndConstructionShipAlpha(float alpha);
     void FadeInBlackSprite(float sec);
     void FadeOutBlackSprite(float sec);
@@ -508,7 +515,12 @@ private:
     Area ShipAndVisitors();
     float HomeViewSize();  // of the camera that shows them all, clear of the buttons
     bool ShowsWholeShip(float cameraSize);
+    Vec2 PreviewPlace(float cameraSize);  // of the camera that shows another player's ship
+    float PreviewSize();
+    Vec2 keptViewPlace{0};
+    float keptViewSize = 0;
     Routine CoLeavePlacedParts();
+    Routine CoReturnToKeptView();
     void StopShipFades();
     void PlaceShopParts(void (GameManager::*ok)(), bool mayCancel);
     Ref<PartsController> AdoptShopParts(const Parts& told);

@@ -142,6 +142,7 @@ Leave LeaveEquipment(GameManager& game) {
     BringShipBack(game);
     game.UnSelectParts();
     game.PM()->bEquipMode = false;
+    game.ReturnToKeptView();
     game.uiEquip->ClearLastItem();
     return Leave::Close;
 }
@@ -243,6 +244,7 @@ bool GameManager::CheckStackSide() {
             return true;
         }
         if (window == modalPopScrollView->GetOpenModalPopObject() && modalPopScrollView->IsOpenModalPopObject()) {
+            modalPopScrollView->bLeftOpen = false;
             StartRoutine(modalPopScrollView->ForcedOpenClose(false));
             return true;
         }

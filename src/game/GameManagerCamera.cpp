@@ -22,6 +22,7 @@ constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
 constexpr float kFlightUnitsPerSecond = 500, kCameraFlightSeconds = 0.4f, kFollowUnitsPerSecond = 50;
 constexpr float kConstructionAlphaPerSecond = 4;
 constexpr Vec2 kConstructionPlace{16, -10};
+constexpr float kLeastConstructionGap = 8, kWidestHomeView = 56;  // A long ship has it closer, to be seen with it.
 constexpr Vec2 kKivPlace{-12, KivAD::kHeight};
 
 // A straight move of the camera with a change of its zoom.
@@ -41,6 +42,14 @@ private:
         camera->size = size;
     }
 };
+
+Routine CoReturn(Flight flight) {
+    for (float time = FixedStep::kLength; time <= kCameraReturnSeconds; time += FixedStep::kLength) {
+        co_await FixedStep{};
+        flight.Go(time / kCameraReturnSeconds);
+    }
+    flight.End();
+}
 
 // Half a part in whole cells.
 float HalfOf(int cells) { return Round(static_cast<float>(cells) * 0.5f); }
@@ -80,6 +89,7 @@ void GameManager::EndSectorScaleMyShip(float rate, Action callback) {
 
 Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     co_await Seconds{kSecondsBeforeCameraReturn};
+    if (!PM()->bShowMyShip) FadeMyShip(true);
     ShowMyShip(true);
     const float size = m_cameramoveandzoom->maxzoomOrtherSize * obj.rate;
     const bool goesHome = obj.rate <= 1 && !uiCargo->object->Active();  // The other moves are those of the hold.
@@ -151,18 +161,32 @@ Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
 Routine GameManager::CoLeavePlacedParts() {
     co_await FixedStep{};  // The ship is measured anew meanwhile.
     const float size = Camera::Main()->size;
-    if (!IsMain() || !ShowsWholeShip(size)) co_return;
-    const Flight flight(HomeViewPlace(size), size);
-    for (float time = FixedStep::kLength; time <= kCameraReturnSeconds; time += FixedStep::kLength) {
-        co_await FixedStep{};
-        flight.Go(time / kCameraReturnSeconds);
-    }
-    flight.End();
+    if (IsMain() && ShowsWholeShip(size)) co_await CoReturn({HomeViewPlace(size), size});
 }
+
+void GameManager::SettleHomeView() {
+    if (PublicVar::tutoIdx >= 0 || selectParts || PM()->tempShopPartscontroller) return;  // They lead the camera.
+    CancelCameraMove();
+    StartRoutine(&GameManager::CoLeavePlacedParts);
+}
+
+void GameManager::KeepView() {
+    keptViewPlace = Camera::Main()->object->Position();
+    keptViewSize = Camera::Main()->size;
+}
+
+void GameManager::ReturnToKeptView() {
+    StopRoutine(&GameManager::FocusCameraWhenEquip);
+    CancelCameraMove();
+    StartRoutine(&GameManager::CoReturnToKeptView);
+}
+
+Routine GameManager::CoReturnToKeptView() { co_await CoReturn({keptViewPlace, keptViewSize}); }
 
 void GameManager::CancelCameraMove() {
     StopRoutine(&GameManager::FocusCamera);
     StopRoutine(&GameManager::CoLeavePlacedParts);
+    StopRoutine(&GameManager::CoReturnToKeptView);
 }
 
 void GameManager::ConstructionShipReposition() {
@@ -170,8 +194,8 @@ void GameManager::ConstructionShipReposition() {
     Vec2 placed(0);  // the corner of a part that is being placed
     if (const Ref<PartsController>& part = PM()->tempShopPartscontroller)
         placed = Vec2(part->object->Position()) + Vec2(HalfOf(part->partsSizeX), HalfOf(part->partsSizeY));
-    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + kConstructionPlace.x, kConstructionPlace.y,
-                               0};
+    const float gap = Clamp(kWidestHomeView - ship.shipSizeX, kLeastConstructionGap, kConstructionPlace.x);
+    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + gap, kConstructionPlace.y, 0};
     if (kivAD)
         kivAD->SetCenterPos(
             {ship.shipSizeX * 0.5f + kKivPlace.x, std::max(placed.y, ship.topObjectPosY + kKivPlace.y), 0});

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr Vec3 kOutOfSight{0, 0, -10000};
-constexpr float kShipFadeSeconds = 0.5f;
+constexpr float kShipFadeSeconds = 0.5f, kMapFadeSeconds = 0.25f;
 constexpr float kBeforeReset = 0.1f;
 constexpr float kRaidSize = 6, kRaidViewSize = 19;  // The latter is the camera's size for which the former is meant.
 
@@ -106,6 +106,17 @@ void GameManager::ShowMyShipAndConstructionAndKiv() {
 void GameManager::HideMyShip() {
     StopRoutine(&GameManager::CoHideMyShip);
     StartRoutine(&GameManager::CoHideMyShip);
+}
+
+void GameManager::FadeMyShip(bool in) {
+    StopRoutine(&GameManager::CoFadeMyShip);
+    StartRoutine(&GameManager::CoFadeMyShip, in);
+}
+
+Routine GameManager::CoFadeMyShip(bool in) {
+    const Pictures ships = Below({PM()->objMyShip, constructionShip->object});
+    const auto show = [&](float alpha) { SetAlpha(*this, ships, alpha, alpha * 0.5f); };
+    co_await CoTween(in ? 0 : 1, in ? 1 : 0, kMapFadeSeconds, show);
 }
 
 void GameManager::SetMyShipAndKivAndConstructionShipAlpha(float alpha) {

@@ -46,8 +46,9 @@ namespace {
 
 constexpr float kTutorialCameraSize = 14;
 // What the buttons take of the screen, from each side.
-constexpr Vec2 kButtonMarginLow{0.09f, 0.18f}, kButtonMarginHigh{0.115f, 0.13f};
-constexpr Vec2 kBuilderRoom{3.5f, 1};           // what the construction ship takes around its place
+constexpr Vec2 kButtonMarginLow{0.09f, 0.25f}, kButtonMarginHigh{0.115f, 0.13f};
+// What the construction ship takes around its place. It may fly lower than the ship, whose gauges end before.
+constexpr Vec2 kBuilderRoom{3.5f, -1};
 constexpr Vec2 kAdvertRoom{5, 8};               // what the advert ship takes beyond the upper right corner of the ship
 constexpr float kKivRoom = KivAD::kHeight + 2;  // above the ship
 constexpr float kAlmostAll = 0.85f;             // of the size at which a view shows all of them
@@ -184,6 +185,12 @@ void UncoverAfterBattle(GameManager& game) {
 // Width and height of the view in multiples of its height, and what the buttons leave free of it.
 Vec2 ViewShape() { return {Camera::Main()->Aspect(), 1}; }
 Vec2 FreeShare() { return (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) * ViewShape(); }
+// From the middle of the free part to that of the screen.
+Vec2 BesideButtons(float cameraSize) { return (kButtonMarginHigh - kButtonMarginLow) * ViewShape() * cameraSize; }
+
+Vec2 MiddleOf(const ShipData& ship) {
+    return {ship.firstObjectPosX - ship.shipSizeX * 0.5f, (ship.topObjectPosY + ship.bottomObjectPosY) * 0.5f};
+}
 
 }  // namespace
 
@@ -205,7 +212,7 @@ float GameManager::HomeViewSize() {
 
 Area GameManager::ShipAndVisitors() {
     const ShipData& ship = *PM()->myShip;
-    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle(PM()->fLastDiffX, PM()->fLastDiffY),
+    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle = MiddleOf(ship),
                builder = constructionShip->topos;
     const Vec2 visitors = home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0, kKivRoom);
     const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kBuilderRoom),
@@ -216,12 +223,20 @@ Area GameManager::ShipAndVisitors() {
 bool GameManager::ShowsWholeShip(float cameraSize) { return cameraSize >= kAlmostAll * HomeViewSize(); }
 
 Vec2 GameManager::HomeViewPlace(float cameraSize) {
-    const Vec2 middle(PM()->fLastDiffX, PM()->fLastDiffY);
+    const Vec2 middle = MiddleOf(*PM()->myShip);
     if (!ShowsWholeShip(cameraSize)) return middle;
     const Area shown = ShipAndVisitors();
     const Vec2 slack = glm::max(FreeShare() * cameraSize - shown.size * 0.5f, Vec2(0));
-    return glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) +
-           (kButtonMarginHigh - kButtonMarginLow) * ViewShape() * cameraSize;
+    return glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) + BesideButtons(cameraSize);
+}
+
+Vec2 GameManager::PreviewPlace(float cameraSize) {
+    return MiddleOf(*PM()->legendShip) + Vec2(0, BesideButtons(cameraSize).y);
+}
+
+float GameManager::PreviewSize() {
+    const ShipData& ship = *PM()->legendShip;
+    return std::max(ship.shipSizeX / FreeShare().x, ship.shipSizeY / FreeShare().y) * 0.5f;
 }
 
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {

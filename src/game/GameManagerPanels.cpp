@@ -38,6 +38,7 @@
 #include "partsui/UIPartsSideInfo.h"
 #include "partsui/equipment/UIEquipPanel.h"
 #include "popups/PopupManager.h"
+#include "popups/drawer/ModalPopScrollView.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsJoyStick.h"
@@ -133,6 +134,8 @@ void OpenMarket(GameManager& game) {
 void OpenMap(GameManager& game) {
     ChangeSound();
     Clear(game);
+    game.FadeMyShip(false);
+    game.SetCargoADAndKivADVisible(false);
     if (PopupManager::instance()->IsShowEffectLoading())
         PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
 }
@@ -151,6 +154,7 @@ void OpenHold(GameManager& game) {
 
 void OpenEquipment(GameManager& game) {
     game.HideBottomMenu();
+    if (!game.PM()->bEquipMode) game.KeepView();
     game.PM()->bEquipMode = true;
     game.uiEquip->ResetMyEquip();
     game.SetVisibleUITouchPop(false);
@@ -186,6 +190,7 @@ void EnterMap(GameManager& game) {
     if (game.skyBox) game.skyBox->SetSkyBoxZoomSectorEnter();
     game.uiSector->SetCameraDefaultSize();
     game.ShowMyShip(false);
+    game.FadeMyShip(true);  // out of sight
     game.ShowConstructionShip(false);
     game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome));
     game.CheckChangePvpFlag();
@@ -396,6 +401,8 @@ void GameManager::ClosePanel() {
             }
         }
         const auto was = [&](const Ref<Component>& panel) { return panel && closed == panel->object; };
+        if (m_uistack.empty() && !was(uiSector)) SettleHomeView();
+        if ((m_uistack.empty() || IsOnTop(uiSector)) && PublicVar::tutoIdx <= 0) modalPopScrollView->AutoOpenModal();
         if (was(uiRanking) || was(uiLogBook) || was(uiOption)) SetMyShipAndKivAndConstructionShipAlpha(1);
     }
     if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();

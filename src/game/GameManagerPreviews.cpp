@@ -55,13 +55,15 @@ Routine GameManager::ResetLegendShipCamera() {
     bChangeUIAnimation = true;
     const Ref<Camera> camera = Camera::Main();
     const Vec2 ship(PM()->legendShip->shipSizeX, PM()->legendShip->shipSizeY);
-    camera->object->SetPosition(PublicVar::v3MainCameraPos);
-    const float goal = std::max(ship.x * 0.5f / camera->Aspect(), ship.y * 0.5f) + kPreviewMargin;
+    const float needed = PreviewSize(),
+                goal = std::max(std::max(ship.x * 0.5f / camera->Aspect(), ship.y * 0.5f) + kPreviewMargin, needed);
     preorthographicSize = camera->size;
     if (IsOpen(uiSector)) camera->size = std::max(goal, PublicVar::mainCameraSize);  // The map is seen from far away.
-    while (ship.y > 2 * PublicVar::mainCameraSize && camera->size < goal) {
+    camera->object->SetPosition({PreviewPlace(camera->size), 0});
+    while (needed > PublicVar::mainCameraSize && camera->size < goal) {
         co_await FixedStep{};
         camera->size += kPreviewZoomPerStep;
+        camera->object->SetPosition({PreviewPlace(camera->size), 0});
     }
     co_await Seconds{kPreviewLockSeconds};
     bChangeUIAnimation = false;

@@ -79,6 +79,8 @@ void TouchCameraControll::MoveByTouch() {
     const int fingers = Input::TouchCount();
     if (fingers == 0) {
         if (scrollvelocity != 0) Glide();
+        if (std::exchange(zoomsOut, false) && GameManager::IsCreate() && !PublicFunc::instance()->IsBattleIng())
+            GameManager::instance()->SettleHomeView();
         bZoom = false;
     } else if (fingers == 2) {
         Pinch();
@@ -110,6 +112,7 @@ void TouchCameraControll::Pinch() {
     const float spread = glm::distance(first.position, second.position);
     const float spreadBefore = glm::distance(first.position - first.moved, second.position - second.moved);
     const float change = (spreadBefore - spread) * m_orthozoomspeed;
+    if (change != 0) zoomsOut = change > 0;
     TakeOver();
     Camera& camera = *Camera::Main();
     if (change < 0 && camera.size - kZoomMargin <= minzoomOrtherSize) {

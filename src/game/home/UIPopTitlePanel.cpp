@@ -1,16 +1,29 @@
 #include "game/home/UIPopTitlePanel.h"
 
+#include "core/animation/Fades.h"
 #include "resources/Pictures.h"
 #include "social/guild/GuildManager.h"
 
 template struct Registered<UIPopTitlePanel>;
 
+static constexpr float kTitleFadeSeconds = 0.15f;
+
 void UIPopTitlePanel::SetTitle(const std::string& text) {
     covered.reset();
     m_txt_poptitle->object->SetActive(true);
-    m_txt_poptitle->text = text;
+    if (std::exchange(m_txt_poptitle->text, text) != text) OnEnable();
     imgNpc->object->SetActive(false);
     objGuild->SetActive(false);
+}
+
+// The panel has appeared before its title.
+void UIPopTitlePanel::OnEnable() {
+    StopRoutine(&UIPopTitlePanel::CoFadeIn);
+    StartRoutine(&UIPopTitlePanel::CoFadeIn);
+}
+
+Routine UIPopTitlePanel::CoFadeIn() {
+    co_await CoTween(0, 1, kTitleFadeSeconds, [this](float alpha) { m_txt_poptitle->colour.a = alpha; });
 }
 
 void UIPopTitlePanel::SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge) {

@@ -17,6 +17,8 @@ public:
     // A page names itself over the map's target view, which gets its title back afterwards.
     void Cover(const std::string& text);
     void Uncover();
+
+    void OnEnable() override;
     FIELDS(m_txt_poptitle, txtName, txtGuild, imgNpc, imgBadge, imgGuild, objGuild)
 
 private:
@@ -25,4 +27,5 @@ private:
         bool person, guild;
     };
     std::optional<Title> covered;
+    Routine CoFadeIn();
 };
