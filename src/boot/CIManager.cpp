@@ -23,7 +23,7 @@ void CIManager::OnStart() {
 }
 
 void CIManager::CreateTxtFile() {
-    if (!LanguageFiles::Written()) LanguageFiles::Write();
+    if (!LanguageFiles::Written() || !LanguageFiles::Current()) LanguageFiles::Write();
 }
 
 Routine CIManager::CoShowCi() {

@@ -17,6 +17,12 @@ ETranslateLang LanguageFiles::TranslationOf(int language) {
 
 bool LanguageFiles::Written() { return !Documents::Read("VERSION").value_or("").empty(); }
 
+bool LanguageFiles::Current() {
+    return std::ranges::all_of(kNames, [](const char* name) {
+        return Documents::Read(name).value_or("").starts_with(Assets::Read(Concat("Txt/", name)).value_or(""));
+    });
+}
+
 bool LanguageFiles::WriteTexts() {
     for (const char* name : kNames) {
         const std::string texts = Assets::Read(Concat("Txt/", name)).value_or("");

@@ -17,6 +17,8 @@ struct LanguageFiles {
     static const char* FileOf(int language) { return kNames.at(static_cast<size_t>(TranslationOf(language))); }
 
     static bool Written();
+    // Whether they begin with the game's own texts as those are now: an update can change texts alone.
+    static bool Current();
     // Writes all anew with the game's own texts. False when that failed; the next start then tries again.
     static bool Write();
     static bool WriteTexts();  // the same, but "VERSION" stays as it is

@@ -2,6 +2,7 @@
 #include "boot/login/UISelectServer.h"
 #include "core/player/PublicFunc.h"
 #include "engine/services/SignIn.h"
+#include "engine/storage/Assets.h"
 #include "engine/widgets/Widgets.h"
 #include "tests/support/Player.h"
 
@@ -30,6 +31,14 @@ TEST_F(StartTest, TheBarFillsInThirds) {
         last = bar->rect->Width();
     }
     EXPECT_GT(last, 390);
+}
+
+TEST_F(StartTest, AnUpdateOfTheTextsReachesWhoeverHasPlayedBefore) {
+    Documents::Write("VERSION", "1162@1@\n1162@1@\n1162@1@\n");
+    Documents::Write("EN", "STRKEY#GUILD @ Club@\n");
+    Begin();
+    Do({"wait LoginScene 20"});
+    EXPECT_EQ(Documents::Read("EN"), Assets::Read("Txt/EN"));
 }
 
 TEST_F(StartTest, NobodyStartsWithoutBothConsents) {
