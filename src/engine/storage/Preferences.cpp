@@ -17,17 +17,30 @@ struct Stored {
     FIELDS(numbers, texts)
 };
 std::optional<Stored> stored;
+bool changed = false;  // since the file was written or read
 
 Stored& Store() {
     if (stored) return *stored;
     stored.emplace();
+    changed = false;
     const std::filesystem::path path = Documents::Folder() / kFileName;
     if (const auto json = Files::Read(path); json && !FromJson(*json, *stored)) {
         // What can still be read stays in use, and the whole stays beside it.
         Log::Error("the preferences are damaged; a copy is kept");
         Files::Write(path.string() + ".damaged", *json, Files::Readers::Owner);
+        changed = true;
     }
     return *stored;
+}
+
+template <class Value, class Other>
+void Set(OrderedMap<std::string, Value>& values, OrderedMap<std::string, Other>& others, const std::string& key,
+         const Value& value) {
+    const Value* before = values.Find(key);
+    if (before && *before == value) return;
+    others.Remove(key);
+    values[key] = value;
+    changed = true;
 }
 
 }  // namespace
@@ -43,17 +56,19 @@ std::string Preferences::GetText(const std::string& key, std::string_view otherw
 }
 
 void Preferences::SetInt(const std::string& key, int value) {
-    Store().texts.Remove(key);
-    Store().numbers[key] = value;
+    Set(Store().numbers, Store().texts, key, value);
 }
 
 void Preferences::SetText(const std::string& key, std::string_view value) {
-    Store().numbers.Remove(key);
-    Store().texts[key] = value;
+    Set(Store().texts, Store().numbers, key, std::string(value));
 }
 
 bool Preferences::Has(const std::string& key) { return Store().numbers.Contains(key) || Store().texts.Contains(key); }
 
-void Preferences::Save() { Files::Write(Documents::Folder() / kFileName, ToJson(Store()), Files::Readers::Owner); }
+// Lists save their marks whenever they are refreshed, and each write waits for the disk.
+void Preferences::Save() {
+    const Stored& present = Store();
+    if (changed) changed = !Files::Write(Documents::Folder() / kFileName, ToJson(present), Files::Readers::Owner);
+}
 
 void Preferences::Forget() { stored.reset(); }
