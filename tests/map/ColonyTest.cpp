@@ -1,4 +1,5 @@
 #include "core/widgets/UIButton.h"
+#include "core/widgets/UICursor.h"
 #include "game/home/UIPopTitlePanel.h"
 #include "map/colonies/ColonyPdShip.h"
 #include "map/colonies/UIColonyPanel.h"
@@ -104,11 +105,14 @@ TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
     EXPECT_EQ(server.Calls("do_sector_move.php"), 1);
 }
 
-TEST_F(MapTest, AFlightThatEndsAfterThePlayerWentBackRenamesTheMap) {
+TEST_F(MapTest, AFlightThatEndsAfterThePlayerWentBackShowsHerShipInTheNewSector) {
     OpenMap();
+    Do({"drag 900 360 300 200 0.3", "sleep 1.5"});
+    ASSERT_TRUE(map->myShipCursor->object->Shown());
     game->uiUniverse->selectSector = 2;
     game->uiUniverse->RealEntrance(false, false);
     Settle();
     EXPECT_TRUE(game->IsOnTop(map));
     Do({"see STRKEY#GLIESE"});
+    EXPECT_FALSE(map->myShipCursor->object->Shown());
 }
