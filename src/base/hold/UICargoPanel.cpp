@@ -237,7 +237,7 @@ void UICargoPanel::OnPartsDelete() {
         if (player.food_num + food <= centre->max_food_num && player.iron_num + iron <= centre->max_iron_num) sell();
         else POPM()->OpenBaseSelectPopup(Localized("STRKEY#ASKSELLITEMWHENFULL"), sell, {}, EButtonTone::Destroys);
     });
-    const std::string question = Concat(Localized(part->generalLutParts->name), " ", Localized("STRKEY#ASK#SELL"));
+    const std::string question = Concat(Localized(part->generalLutParts->name), Localized("STRKEY#ASK#SELL"));
     POPM()->OpenPartsSellPopup(Localized("STRKEY#SELL#PARTS"), question, food, iron, core, uranium, agreed);
 }
 

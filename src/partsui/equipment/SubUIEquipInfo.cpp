@@ -23,7 +23,7 @@ std::string UsablePartsLine(const LUTEquip& row) {
     if (row.kind_equip == Rules::kForWeapons) return Concat("- ", Localized("STRKEY#ONLYATTACKPARTSUSE"), "\n");
     const Shared<LUTParts> part = WWWServer::instance()->GetLUTParts(row.kind_parts);
     if (row.kind_equip != Rules::kForOnePart || !part) return "";
-    return Concat("- <color=#fdfd00>", Localized(part->name), " ", Localized("STRKEY#ONLYPARTS"), "</color>\n");
+    return Concat("- <color=#fdfd00>", Localized(part->name), Localized("STRKEY#ONLYPARTS"), "</color>\n");
 }
 
 }  // namespace

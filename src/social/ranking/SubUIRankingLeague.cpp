@@ -1,6 +1,7 @@
 #include "social/ranking/SubUIRankingLeague.h"
 
 #include "core/PublicVar.h"
+#include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
@@ -37,6 +38,6 @@ void SubUIRankingLeague::InitLeague() {
         step.object->SetActive(lowestTier < medals.Count());
         if (step.object->Active())
             step.SetItem(grade == i, PictureAt(ResManager::instance()->spriteEmblem, i), Localized(name),
-                         Concat(medals[lowestTier], "+"), i, level);
+                         Utills::GetComma1000(medals[lowestTier]) + "+", i, level);
     }
 }
