@@ -129,6 +129,17 @@ TEST_F(HoldTest, WhatIsSetAsideBlocksSavingAndReturnsOnLeaving) {
     ExpectSameShipAsServer();
 }
 
+TEST_F(HoldTest, APartThatIsBeingStowedWhenTheEditorOpensStaysInTheHold) {
+    Select(ATK_vulcan);
+    game->uiCargo->OnPartsCargo();
+    game->uiCargo->SelectDispatch(0);
+    Settle();
+    game->uiCargo->ExitEditLayout();
+    Settle();
+    EXPECT_EQ(InHold(), 1u);
+    ExpectSameShipAsServer();
+}
+
 TEST_F(HoldTest, AFormationIsJudgedByWhatItLeavesOut) {
     const auto without = [this](int kind) {
         const auto formation = Make<FormationInfoNew>(*UIFormationSide::FormationAt(0));

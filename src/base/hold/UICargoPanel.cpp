@@ -178,7 +178,7 @@ void UICargoPanel::SendCargoOut(Ref<PartsController> part) {
         GM()->ReceivedRedesignParts(reply);
         GM()->ResetRepairList();  // The part may be damaged. The bar of formations is judged anew, too.
     };
-    const auto refused = [this, id_parts = record.id_parts](const DefaultMsg&) { Stow(id_parts); };
+    const auto refused = [this, record = part->dataParts](const DefaultMsg&) { StowForGood(record); };
     WWWS()->DoPartsCargoOut(record.id_parts, record.x, record.y, IfAlive(this, accepted), IfAlive(this, refused));
     PM()->FormationCargoOut(*part);
 }
@@ -191,10 +191,10 @@ void UICargoPanel::OnPartsCargo() {
         std::erase(question, '\\');
         return AddCargo(question, {});
     }
-    const int id_parts = part->dataParts->id_parts;
+    const Shared<Parts> record = part->dataParts;
     GM()->DropSelection();
-    if (PM()->bEditLayoutMode) Stow(id_parts);
-    else WWWS()->DoPartsCargoIn(id_parts, IfAlive(this, [this, id_parts](BaseOutput&) { Stow(id_parts); }));
+    if (PM()->bEditLayoutMode) Stow(record->id_parts);
+    else WWWS()->DoPartsCargoIn(record->id_parts, IfAlive(this, [this, record](BaseOutput&) { StowForGood(record); }));
     PM()->CheckPartsPower(*PM()->myShip);
 }
 
@@ -211,8 +211,12 @@ void UICargoPanel::Stow(int id_parts) {
     ships->CheckPartsPower(*ships->myShip);
     ships->myShip->CheckNightinGaleEffect(false);
     GM()->uiMain->ShowGageInfo(ships->myShip);
-    if (ships->bEditLayoutMode) return;
-    ships->FormationCargoIn(*record);
+}
+
+// The formation loses the part even if the editor has opened before the reply came.
+void UICargoPanel::StowForGood(const Shared<Parts>& record) {
+    Stow(record->id_parts);
+    PM()->FormationCargoIn(*record);
     PublicFunc::instance()->RefreshMyItem();  // Its equipment is spare now.
     GM()->uiFormationSideBtn->InitFormationBtns();
 }

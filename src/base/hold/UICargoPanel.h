@@ -80,6 +80,7 @@ private:
     void RefreshInCargoMode();
     void SendCargoOut(Ref<PartsController> part);
     void Stow(int id_parts);
+    void StowForGood(const Shared<Parts>& record);
     void Sell(const Shared<Parts>& record);
     Routine CoFadeInventory(float goal);
 };
