@@ -262,6 +262,7 @@ void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
 Routine PartsManager::ResetPos() {
     constexpr float kDistance = -10, kStepBack = 1;
     co_await FixedStep{};
+    if (!GameManager::IsCreate()) co_return;  // She has left home meanwhile.
     const Ref<Camera> camera = Camera::Main();
     camera->object->SetPosition({GameManager::instance()->HomeViewPlace(camera->size), kDistance});
     // 0 is no size, but means that none was saved: a small ship must not send the camera to its widest view.
@@ -270,6 +271,7 @@ Routine PartsManager::ResetPos() {
     const float goal = GameManager::instance()->m_cameramoveandzoom->maxzoomOrtherSize;
     while (camera->size <= goal) {
         co_await FrameEnd{};
+        if (!camera) co_return;
         camera->size += kStepBack;
     }
     camera->size = goal;
