@@ -183,6 +183,7 @@ public:
     Ref<Object> objZZoneEff;               // an effect of battles
     bool bEndBattleAndOpenSector = false;  // a battle ends with a look at the sector map
     void ReceivedHome(ReqHomeOneOutput& reply);
+    void ShowHome(ReqHomeOneOutput& reply);
     void SetHomeData(Shared<NxHomeData> data);
     void ReceivedSubHome(ReqSubHomeOutput& reply);
     void ReceivedSectorNew(ReqSectorNewOutput& reply);

@@ -31,6 +31,7 @@
 #include "partsui/UIPartsDetailPanel.h"
 #include "popups/PopupManager.h"
 #include "popups/drawer/ModalPopScrollView.h"
+#include "resources/ResManager.h"
 #include "shared/Settings.h"
 #include "shared/replies/PartReplies.h"
 #include "shared/replies/PlayerReplies.h"
@@ -239,7 +240,15 @@ float GameManager::PreviewSize() {
     return std::max(ship.shipSizeX / FreeShare().x, ship.shipSizeY / FreeShare().y) * 0.5f;
 }
 
+// A home that can't be shown must not leave her below the picture that covers the change of screens.
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
+    if (requests::Take([&] { ShowHome(reply); })) return;
+    const Ref<PopupManager> popups = PopupManager::instance();
+    popups->OpenEffectLoadingPopup(false, true, 0);
+    popups->OpenBasePopup(Localized("STRKEY#UNEXPECTED#ERROR#OCCURRED"), [] { WWWServer::instance()->ReLogin(); });
+}
+
+void GameManager::ShowHome(ReqHomeOneOutput& reply) {
     const Ref<WWWServer> server = WWWS();
     FetchPackages(*this);
     if (listAllBroken.empty()) server->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));

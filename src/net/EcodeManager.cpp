@@ -210,9 +210,10 @@ void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg,
                             Shared<SocialAccount> social, std::function<void()> again) {
     if (ecode_detail == 0) {
         const auto group = std::ranges::find(kGroups, ecode, &std::pair<int, const char*>::first);
-        PopupManager::instance()->OpenBasePopup(
-            group == std::end(kGroups) ? msg : Localized(Concat("STRKEY#ERR#", group->second)), again);
-        return;
+        const std::string text = group != std::end(kGroups) ? Localized(Concat("STRKEY#ERR#", group->second))
+                                 : msg.empty()              ? Localized("STRKEY#UNEXPECTED#ERROR#OCCURRED")
+                                                            : msg;
+        return PopupManager::instance()->OpenBasePopup(text, again);
     }
     RTLOG::CLOGN("Ecodmanager [", ecode_detail, "] : ", msg);
     if (!again && (ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) {

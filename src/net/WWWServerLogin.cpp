@@ -6,6 +6,7 @@
 #include "net/EcodeManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
@@ -48,7 +49,8 @@ void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std:
 // The ship stands before anybody hears of the login.
 void WWWServer::ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused) {
     const auto build = [](ReqPartsOutput& reply) {
-        if (reply.arr_parts.empty()) throw std::runtime_error("the parts of the player's ship");
+        if (std::ranges::count(reply.arr_parts, Comandcenter, &Parts::kind_parts) == 0)
+            throw std::runtime_error("the command centre of the player's ship");
         PartsManager::instance()->SetReqPartsMyShip(reply.arr_parts);
     };
     const Reply<ReqPartsOutput> built = [login, done](ReqPartsOutput&) mutable { done(login); };

@@ -110,10 +110,11 @@ void ConstructionShipController::SendAway(int lv, Vec3 from, Vec3 to) {
 }
 
 void ConstructionShipController::InitConstructionShipWithLv(int lv) {
+    lv = std::max(lv, 1);
     if (lv == lastConstructionLv) return;
     if (objShipSprite) objShipSprite->Destroy();
     lastConstructionLv = lv;
-    objShipSprite = Instantiate(kLooks + std::to_string(std::max(lv, 1)), object);
+    objShipSprite = Instantiate(kLooks + std::to_string(lv), object);
 }
 
 void ConstructionShipController::InitTweenShip() {

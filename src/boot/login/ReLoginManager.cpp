@@ -28,15 +28,17 @@ void ReLoginManager::RealLogin() {
     SessionScreen::RealLogin();
 }
 
-void ReLoginManager::Refused(const DefaultMsg& reply) {
+void ReLoginManager::Refused(const DefaultMsg&) {
     PopupManager::instance()->CloseLoadingPopup();
-    if (reply.ecode != 0 || reply.ecode_detail != 0 || !reply.msg.empty()) StartRoutine(&ReLoginManager::CoLeave);
+    StartRoutine(&ReLoginManager::CoLeave);
 }
 
-// Once the message has been read, the title screen offers the other ways in.
+// Once the message has been read, the title screen offers the other ways in. The message of a lost answer leads to
+// another try by itself, which ends this screen during the pause.
 Routine ReLoginManager::CoLeave() {
     do co_await NextFrame{};
     while (PopupManager::instance()->IsShowPop() != 0);
+    co_await Seconds{kReLoginPauseSeconds};
     PublicFunc::instance()->SetLogOutState(true);
     WWWServer::instance()->GoBackLoginScene();
 }
