@@ -1,7 +1,9 @@
 // A player who taps, drags and goes back at random through the whole game, while time passes and the server now and
 // then refuses, stalls or breaks off. Whatever she did, there is a way home, the log tells of no error, and a new login
-// finds what she saw. Chance alone seldom finds a raid or a colony, so she first follows a tour for part of its way,
-// and now and then a part of another.
+// finds what she saw. Chance alone seldom finds a raid or a colony, so she begins as one of kBeginnings or follows a
+// tour for part of its way, and now and then a part of another.
+//
+// Another player's line spoils the replies themselves. She too finds home once they are sound again.
 //
 //     RANDOM_PLAYERS=300 ./test RandomPlayer      more seeds than the usual few
 //     RANDOM_PLAYERS=300 ./test Anything/41       one of them again; a failure prints all that she did
@@ -21,18 +23,24 @@
 #include "game/home/UIMainPanel.h"
 #include "map/UISector.h"
 #include "popups/PopupManager.h"
+#include "resources/LanguageFiles.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"
+#include "tests/game/Beginnings.h"
+#include "tests/game/SpoiledReply.h"
+#include "tests/support/Peer.h"
 #include "tests/support/Player.h"
 
 namespace {
 
-constexpr int kUsualPlayers = 6, kDeedsOfAPlayer = 400, kDeedsOfAMood = 60, kDeedsBetweenTours = 200;
+constexpr int kDeedsOfAPlayer = 400, kDeedsOfAMood = 60, kDeedsBetweenTours = 200, kDeedsBetweenReturns = 50,
+              kDeedsBetweenLogins = 40;
 constexpr int kMostTriesToGetHome = 1000;
 const std::set kDraggingLessons = {32, 34};  // steps of the tutorial
 
-// The seeds take these in turn. The number is odd, so that each is met with and without trouble.
+// The seeds take these and then the other beginnings in turn. Their number is odd, so that each is met with and without
+// trouble.
 constexpr const char* kTours[] = {"login.tour",    "tutorial.tour",     "guild.tour",    "map.tour",
                                   "cargo.tour",    "market.tour",       "workshop.tour", "equipment.tour",
                                   "building.tour", "construction.tour", "missions.tour", "legend.tour",
@@ -70,9 +78,12 @@ std::vector<std::string> ReadSteps(const std::filesystem::path& file) {
     return steps;
 }
 
-int PlayerCount() {
+std::vector<int> SeedsOr(std::vector<int> usual) {
     const char* wanted = std::getenv("RANDOM_PLAYERS");
-    return wanted ? std::atoi(wanted) : kUsualPlayers;
+    if (!wanted) return usual;
+    std::vector<int> all(static_cast<size_t>(std::atoi(wanted)));
+    std::iota(all.begin(), all.end(), 0);
+    return all;
 }
 
 struct DeviceThatStaysOn : Device {
@@ -151,9 +162,11 @@ protected:
     RandomPlayer() : PlayerTest({.advanced = State() == "advanced", .tutorial = State() == "tutorial"}) {
         Device::Replace(std::make_unique<DeviceThatStaysOn>());
         Preferences::SetInt(OpeningManager::kSeenPreference, State() != "tutorial");
+        Preferences::SetInt("KEY_LANGUAGE", LanguageFiles::kNumbers[GetParam() % LanguageFiles::kNumbers.size()]);
     }
     ~RandomPlayer() override { Settings::Get().log_requests = loggedRequests; }
 
+    void Start() { beginning ? BeginElsewhere() : FollowTour(); }
     // Up to any step behind the login. Where the tour can't go on she leaves it earlier: tours are tested elsewhere.
     void FollowTour() {
         const std::vector<std::string> steps = ReadSteps(TourFile(HerTour()));
@@ -162,6 +175,18 @@ protected:
         Begin();
         Follow({steps.begin(), steps.begin() + login + Roll(static_cast<int>(steps.size() - login) + 1)});
         SeedWorld(GetParam());
+    }
+
+    void BeginElsewhere() {
+        SeedWorld(GetParam());
+        JoinAsGuest();
+        server.Arrange(beginning->prepare);
+        WWWServer::instance()->ReLogin();
+        Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
+        GoWhereItMatters();
+    }
+    void GoWhereItMatters() {
+        if (GoHome()) Follow(beginning->way);
     }
 
     // From one of the places at which it stands at home.
@@ -178,6 +203,7 @@ protected:
     }
 
     void DoAnything() {
+        if (beginning && Roll(kDeedsBetweenReturns) == 0) GoWhereItMatters();
         if (Roll(kDeedsBetweenTours) == 0) FollowAnotherTour();
         if (Roll(kDeedsOfAMood) == 0) lingers = !lingers;
         const int luck = Roll(100);
@@ -213,6 +239,7 @@ protected:
             Wait(20);
             if (before == WorkingControls() || Roll(4) == 0) Roll(4) ? TapAControl() : Step("touch " + AnyPlace());
         }
+        Step("look", " # in " + Screens::Active());
         return false;
     }
 
@@ -234,8 +261,13 @@ private:
         EndTrouble();
     }
 
-    static std::string HerTour() { return kTours[GetParam() % std::size(kTours)]; }
-    static std::string State() { return OptionOf(HerTour(), "--state", ""); }
+    static int Place() { return GetParam() % static_cast<int>(std::size(kTours) + std::size(kBeginnings)); }
+    static const Beginning* HerBeginning() {
+        const int behindTours = Place() - static_cast<int>(std::size(kTours));
+        return behindTours < 0 ? nullptr : &kBeginnings[behindTours];
+    }
+    static std::string HerTour() { return kTours[Place()]; }
+    static std::string State() { return HerBeginning() ? "advanced" : OptionOf(HerTour(), "--state", ""); }
     void SeedWorld(int seed) {
         Random::Seed(seed);
         server.Seed(seed);
@@ -339,6 +371,7 @@ private:
         Http::DelayReplies(0);
     }
 
+    const Beginning* const beginning = HerBeginning();
     std::mt19937 dice{static_cast<uint32_t>(GetParam())};
     std::map<std::string, int> taps;
     std::set<std::string> shownBefore;
@@ -349,7 +382,7 @@ private:
 
 TEST_P(RandomPlayer, TapsAnything) {
     const int errors = Log::Errors();
-    FollowTour();
+    Start();
     for (int deed = 0; deed < kDeedsOfAPlayer; ++deed) DoAnything();
     ASSERT_TRUE(GoHome()) << "there is no way home";
     Wait(35 * 30);  // The slowest reply has been given up by then.
@@ -366,6 +399,43 @@ TEST_P(RandomPlayer, TapsAnything) {
     EXPECT_EQ(Log::Errors(), errors) << "the log tells of an error";
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayer, testing::Range(0, PlayerCount()));
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayer, testing::ValuesIn(SeedsOr({1, 3, 21, 24, 26})),
+                         testing::PrintToStringParamName());
+
+// She plays over a line that spoils every third reply.
+class SpoiledPlayer : public RandomPlayer {
+protected:
+    SpoiledPlayer() {
+        Settings::Get().server_1 = Settings::Get().server_2 = line.Address();
+        line.Relays([this](const std::string& script, const std::string& asked) {
+            const std::string reply = server.Answer(script, asked);
+            if (!spoils || luck() % 3 != 0) return reply;
+            const SpoiledReply spoiled(reply, luck);
+            Log::Info("  ", script, " is spoiled:", spoiled.changes);
+            return spoiled.text;
+        });
+    }
+    ~SpoiledPlayer() override { Http::Finish(5); }
+
+    std::atomic<bool> spoils = false;
+    std::mt19937 luck{static_cast<uint32_t>(GetParam())};
+    Peer line;
+};
+
+TEST_P(SpoiledPlayer, FindsHomeAsSoonAsRepliesAreSoundAgain) {
+    Start();
+    spoils = true;
+    for (int deed = 0; deed < kDeedsOfAPlayer; ++deed) {
+        if (deed % kDeedsBetweenLogins == 0) WWWServer::instance()->ReLogin();
+        DoAnything();
+    }
+    spoils = false;
+    ASSERT_TRUE(GoHome()) << "there is no way home";
+    WWWServer::instance()->ReLogin();
+    Do({"wait ReLoginScene"});
+    ASSERT_TRUE(GoHome()) << "there is no way home";
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, SpoiledPlayer, testing::ValuesIn(SeedsOr({23})), testing::PrintToStringParamName());
 
 }  // namespace
