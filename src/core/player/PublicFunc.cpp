@@ -79,7 +79,7 @@ void PublicFunc::CheckLevelAchievement() {
 
 void PublicFunc::ShowAchievement() {
     RTLOG::CLOGN("##  ShowAchievement");
-    Achievements::Get().Show();
+    if (!Achievements::Get().Show()) PopupManager::instance()->OpenNoticePopup("STRKEY#COMINGSOON", true);
 }
 
 void PublicFunc::AnalyticsCustomLog(const std::string& event, const std::string& value) {

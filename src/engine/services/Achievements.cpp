@@ -9,6 +9,7 @@ void DeskAchievements::Report(const std::string& id, double percent) {
     reached = std::max(reached, percent);
 }
 
-void DeskAchievements::Show() {
+bool DeskAchievements::Show() {
     for (const auto& [id, percent] : progress) Log::Info("achievement ", id, ": ", percent, "%");
+    return false;
 }

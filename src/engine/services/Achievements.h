@@ -10,8 +10,8 @@ class Achievements : public Service<Achievements> {
 public:
     // Progress in percent; it never goes back.
     virtual void Report(const std::string& id, double percent) = 0;
-    // Opens the platform's own list.
-    virtual void Show() = 0;
+    // Opens the platform's own list; false where there is none.
+    virtual bool Show() = 0;
 
     static std::unique_ptr<Achievements> Make();
 };
@@ -21,5 +21,5 @@ public:
     std::map<std::string, double> progress;
 
     void Report(const std::string& id, double percent) override;
-    void Show() override;
+    bool Show() override;
 };
