@@ -258,6 +258,10 @@ TEST_F(HomeTest, APanelClosesTheWindowsAtTheSides) {
     game->OpenInventory(EInventoryPage::inven, EInventoryTap::all);
     Settle();
     EXPECT_FALSE(chat->IsOpenChatObject() || drawer->IsOpenModalPopObject());
+    Back();
+    EXPECT_TRUE(drawer->IsOpenModalPopObject());  // The player had left it open.
+    Back();
+    EXPECT_FALSE(drawer->IsOpenModalPopObject());
 }
 
 TEST_F(HomeTest, LimitsOfStocksFollowTheLanguage) {

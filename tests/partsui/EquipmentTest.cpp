@@ -1,4 +1,5 @@
 // Equipment is fitted, changed and taken out; whatever the server refuses, no piece is doubled or lost.
+#include "engine/drawing/Camera.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "partsui/equipment/Equipment.h"
 #include "partsui/equipment/GridViewEquip.h"
@@ -46,6 +47,29 @@ TEST_F(EquipmentTest, TheGridListsWhatFitsThePart) {
     game->SelectParts(PartOfKind(ATK_vulcan), false);
     EXPECT_THAT(Listed(), testing::IsSupersetOf({1002, 1006, 1008}));
     EXPECT_THAT(Listed(), testing::Not(testing::Contains(902)));
+}
+
+TEST_F(EquipmentTest, TheWholeShipIsSeenAgainAfterALookAtOnePart) {
+    Camera& camera = *Camera::Main();
+    camera.size = game->m_cameramoveandzoom->maxzoomOrtherSize;
+    game->SettleHomeView();
+    Settle();
+    const Vec2 place = camera.object->Position();
+    const float size = camera.size;
+    const auto expectSameView = [&] {
+        EXPECT_EQ(Vec2(camera.object->Position()), place);
+        EXPECT_EQ(camera.size, size);
+    };
+    Open(PD_food);
+    EXPECT_LT(camera.size, size);
+    game->OnBack();
+    Settle();
+    expectSameView();
+    Select(GUILD_PARTS01);
+    EXPECT_NE(Vec2(camera.object->Position()), place);
+    game->DropSelection();
+    Settle();
+    expectSameView();
 }
 
 TEST_F(EquipmentTest, WhatIsFittedChangesTheNumbers) {
