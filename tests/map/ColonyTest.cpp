@@ -16,6 +16,7 @@ TEST_F(MapTest, AGuardIsSentOnlyWhenTheServerAgrees) {
     };
     Tap("btnColony");
     const int guard = panel.colonyItct->itct_num_401, atHome = hangar;
+    const std::string firepower = panel.txtValueDp->text;
 
     server.Refuse("do_colony_itct_change.php", 96);
     sendOne();
@@ -29,6 +30,7 @@ TEST_F(MapTest, AGuardIsSentOnlyWhenTheServerAgrees) {
     game->OpenMyColony();
     Settle();
     EXPECT_EQ(panel.colonyItct->itct_num_401, guard + 1);
+    EXPECT_NE(panel.txtValueDp->text, firepower);
 }
 
 TEST_F(MapTest, GivingUpTheLastColonyClosesThePanelAndFreesItOnTheMap) {
