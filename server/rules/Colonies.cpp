@@ -12,6 +12,7 @@
 namespace {
 
 constexpr int kFreeColonies = 3, kRivalColonies = 2;  // in each sector
+constexpr int kFirstArmedLevel = 6, kCentreForHangars = 3;
 constexpr int kDeliveryMail = 30;  // the type of mails that carry a colony's goods, plus what it makes
 constexpr int kCycle = 600;        // seconds
 
@@ -25,7 +26,7 @@ struct Harvest {
 // A store holds four hours' work.
 Harvest HarvestOf(const Colony& colony) {
     const int price = kStages[std::clamp(colony.level, 1, kStageCount) - 1].price;
-    const int each = colony.type == 3 ? 1 : std::max(10, Rounded(price * 0.004));
+    const int each = colony.type == 3 ? 1 : std::max(50, Rounded(price * 0.01));
     return {each, each * 24};
 }
 
@@ -103,6 +104,9 @@ void FindColonies(Captain& captain, int sector) {
         colony.sector = sector;
         colony.type = COLONY_food + number % COLONY_uranium;
         colony.level = std::clamp(CentreLevel(captain) + Dice::Roll(-1, 2), 2, kStageCount);
+        // Without guns it falls to the first few craft, so it must not look stronger than the player.
+        if (colony.level < kFirstArmedLevel)
+            colony.level = std::min(colony.level, std::max(CentreLevel(captain), kCentreForHangars));
         if (number == 0) colony.level = std::min(colony.level, std::max(CentreLevel(captain) - 1, 2));  // An easy one.
         colony.guards1 = NativeGuards(colony.level);
         if (number >= kFreeColonies) colony.owner = Rivals::Near(captain.medals, colony.level).id;
