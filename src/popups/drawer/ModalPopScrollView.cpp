@@ -20,7 +20,7 @@ static constexpr float kStillClosed = -5, kStillOpen = -315;
 static constexpr float kDrawerSlide = 0.3f, kDrawerLookAgain = 0.1f;  // seconds
 static constexpr float kAlphaPerUnit = 0.01f;
 // Heights of the frame; its middle and its lowest edge count from the foot of the drawer.
-static constexpr float kDrawerLeast = 124, kDrawerMost = 375, kDrawerRims = 20, kDrawerHandle = 211, kDrawerFoot = 112;
+static constexpr float kDrawerLeast = 124, kDrawerMost = 359, kDrawerRims = 20, kDrawerHandle = 211, kDrawerFoot = 128;
 
 // Goals that follow each other share a card: 0 for all others.
 static int ChainOf(int goal) {
