@@ -101,12 +101,14 @@ void PartsController::PlayChosenClip() {
         partsAnimation->Play(strAniClip);
 }
 
-// Only a legend ship shows itself there, slowly.
+// Only a legend ship shows itself there, slowly. The player's fades out.
 void PartsController::HideBehindScreens() {
     const PartsManager& all = *PartsManager::instance();
     const bool legend = all.objLegendShip && thisShip == all.legendShip;
+    const bool fades = GameManager::instance()->RoutineRuns(&GameManager::CoHideMyShipAndConstructionAndKiv);
     float& alpha = partsMaterial->colour.a;
-    alpha = legend ? std::min(alpha + kLegendAlphaPerSecond * FixedStep::kLength, 1.0f) : 0;
+    alpha = legend ? std::min(alpha + kLegendAlphaPerSecond * FixedStep::kLength, 1.0f)
+                   : fades ? colorTemp.a * partsAlphaVal : 0;
     if (partsAnimation) partsAnimation->Stop();
 }
 
