@@ -42,14 +42,16 @@ Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft) {
     return sum;
 }
 
-// A fight costs a fiftieth of the stage's step and brings a tenth, and what the repairs after it cost a small ship.
+// A fight costs a fiftieth of the stage's step and brings a tenth, and more than a small ship's repairs cost.
 int FoodFor(int level) { return Rounded(kStages[std::clamp(level, 1, kStageCount) - 1].price * 0.02 + 10); }
 
 Shared<Rewards> SpoilsOf(const SectorObject& object) {
     const Stage& stage = kStages[std::clamp(object.object_level, 1, kStageCount) - 1];
     const double share = object.object_type == OBJ_player || object.object_type == OBJ_dummy ? 0.15 : 0.1;
+    constexpr int kFoodAtLeast = 900, kIronAtLeast = 600;  // Repairs take ten times as much food as iron.
     auto spoils = Make<Rewards>();
-    spoils->add_food_num = spoils->add_iron_num = Rounded((stage.price * share + 600) * SpoilsFactorOf(object));
+    spoils->add_food_num = Rounded((stage.price * share + kFoodAtLeast) * SpoilsFactorOf(object));
+    spoils->add_iron_num = Rounded((stage.price * share + kIronAtLeast) * SpoilsFactorOf(object));
     if (object.object_type == OBJ_monster) spoils->add_iron_num /= 2;
     return spoils;
 }
