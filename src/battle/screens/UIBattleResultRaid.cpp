@@ -79,7 +79,7 @@ void UIBattleResultRaid::Tween(float from, float to, float seconds, std::functio
 }
 
 std::string UIBattleResultRaid::GetRrank(int rank) {
-    const std::vector<std::string> places = Split(Localized("STRKEY#BATTLERAID#PLACES"), '/');  // the last one is for all others
-    const int index = std::clamp<int>(rank - 1, 0, std::ssize(places) - 1);
+    const std::vector<std::string> places = Split(Localized("STRKEY#BATTLERAID#PLACES"), '/');
+    const size_t others = places.size() - 1, index = rank > 0 ? std::min<size_t>(rank - 1, others) : others;
     return Format(places[index], rank);
 }

@@ -1,7 +1,6 @@
 #include "social/ranking/SubUIRankingLeague.h"
 
 #include "core/PublicVar.h"
-#include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
@@ -38,6 +37,6 @@ void SubUIRankingLeague::InitLeague() {
         step.object->SetActive(lowestTier < medals.Count());
         if (step.object->Active())
             step.SetItem(grade == i, PictureAt(ResManager::instance()->spriteEmblem, i), Localized(name),
-                         Utills::GetComma1000(medals[lowestTier]) + "+", i, level);
+                         Concat(medals[lowestTier], "+"), i, level);
     }
 }

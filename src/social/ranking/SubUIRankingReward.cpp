@@ -36,7 +36,7 @@ void SubUIRankingReward::InitTopPlayerReward(Action back) {
     for (const auto& [key, row] : WWWServer::instance()->dicLUTRankRwd) {
         if (row->lut_tier != 0) continue;
         const std::string from = row->rank < kFirstSharedReward ? "" : RewardedRank(before + 1) + "\n ~ ";
-        rewards.push_back({from + RewardedRank(row->rank), Utills::GetComma1000(row->rwd_uranium_num)});
+        rewards.push_back({from + RewardedRank(row->rank), std::to_string(row->rwd_uranium_num)});
         before = row->rank;
     }
     Fill("STRKEY#RANKING#TITLETOPPLYER", Localized("STRKEY#RANKING#REWARD#TIPS"), rewards, RewardUranium(),
@@ -47,7 +47,7 @@ void SubUIRankingReward::InitTopUnionReward(Action back) {
     List<Reward> rewards;
     if (const Shared<NxBasic>& player = WWWServer::instance()->nx_basic)
         for (const int uranium : player->rwd_rank_guild)
-            rewards.push_back({RewardedRank(rewards.Count() + 1), Utills::GetComma1000(uranium)});
+            rewards.push_back({RewardedRank(rewards.Count() + 1), std::to_string(uranium)});
     Fill("STRKEY#RANKING#TITLETOPUNION",
          Localized("STRKEY#RANKING#REWARD#TIPS2") + "\n" + Localized("STRKEY#RANKING#REWARD#TIPS3"), rewards,
          RewardUranium(), std::move(back));
