@@ -208,6 +208,7 @@ struct Captain {
     List<SectorObject> objects;  // of the present sector
     int64_t objectsUntil = 0;
     int objectsSector = 0, objectsLevel = 0;
+    int64_t goblinBack = 0;  // from when on a sector may have a gold goblin again
     List<Colony> colonies;
     OpenBattle battle;
     int lastResult = 0;  // the start of the last battle that was counted
@@ -225,6 +226,6 @@ struct Captain {
            quests, missions, missionNews, rumors, stay, lastStay, attended, attendedMonth, attendDay, newbieDay,
            stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, firstGift, mails,
            special, specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught, huntReward,
-           chargesFull, objects, objectsUntil, objectsSector, objectsLevel, colonies, battle, lastResult, lastReply,
-           medals, wins, defences, logs, unheardAttacks, guild)
+           chargesFull, objects, objectsUntil, objectsSector, objectsLevel, goblinBack, colonies, battle, lastResult,
+           lastReply, medals, wins, defences, logs, unheardAttacks, guild)
 };

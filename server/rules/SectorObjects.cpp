@@ -194,7 +194,8 @@ void FillShips(Captain& captain) {
     for (int i = 0; i < kShipCount; ++i) captain.objects.push_back(NewShip(captain));
     for (int i = 0; i < kContainerCount; ++i) captain.objects.push_back(NewContainer(captain));
     for (int i = 0; i < 2; ++i) captain.objects.push_back(NewNamedCaptain(captain, i));
-    if (CentreLevel(captain) >= kCentreForGoblins) captain.objects.push_back(NewGoblin(captain));
+    if (CentreLevel(captain) >= kCentreForGoblins && captain.now >= captain.goblinBack)
+        captain.objects.push_back(NewGoblin(captain));
     for (int i = 0; i < kMonsterCount; ++i) captain.objects.push_back(NewMonster(captain));
     captain.objects.push_back(NewEventShip(captain));
     designs::PlaceInSector(captain);
@@ -306,6 +307,8 @@ SectorObject ObjectOf(const Captain& captain, int type, int id_object) {
 }
 
 SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten) {
+    // Otherwise the next sector would have another, and its gold pays for the flight many times over.
+    if (kGoldGoblinFlags.Has(beaten.pvp_flag)) captain.goblinBack = captain.now + kSectorLastsSeconds;
     std::erase_if(captain.objects,
                   [&beaten](const SectorObject& object) { return object.id_sector_object == beaten.id_sector_object; });
     SectorObject next = beaten.pvp_flag == NAMED_prison     ? LandmarkObject(captain, NAMED_broken_prison)

@@ -300,6 +300,25 @@ TEST_F(ServerTest, CountsABattleOnce) {
     EXPECT_NE(Refused("sc_object_npc.php", {{"id_object", id}}), 1) << "somebody else took the place";
 }
 
+TEST_F(ServerTest, TheNextSectorHasNoOtherGoblin) {
+    Login();
+    server.Obey("do=level level=5");
+    server.Obey("do=stocks food=100000");
+    const auto goblin = [this] {
+        const JsonValue ships = Do("sc_sector_new.php")["arr_npc"];
+        for (int i = 0; i < ships.Count(); ++i)
+            if (ships[i]["object_name"].AsText() == "STRKEY#GOLDGOBLIN") return ships[i]["id_object"].AsInt();
+        return 0;
+    };
+    ASSERT_NE(goblin(), 0);
+    Do("do_npc.php", {{"id_object", goblin()}, {"is_uranium_enter", 0}});
+    Do("do_result_npc.php", {{"is_win", 1}});
+    Do("do_sector_move.php", {{"id_sector", 2}, {"is_uranium_move", 0}});
+    EXPECT_EQ(goblin(), 0);
+    server.Pass(4 * 3600);
+    EXPECT_NE(goblin(), 0);
+}
+
 TEST_F(ServerTest, RivalsAttackThoseWhoAreAwayAndLargeEnough) {
     Login();
     const auto attacksAfter = [this](int hours) {
