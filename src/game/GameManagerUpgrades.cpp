@@ -164,6 +164,7 @@ void ShowRaisedConstructionShip(GameManager& game, const SptUpgradeOutput& reply
     game.TakeStocks(reply);
     PopupManager::instance()->OpenNoticePopup("STRKEY#COMPLETE#LEVELUP#CONSTRUCTION#SHIP", true);
     game.uiUpgradeSpt->SetUpgradeSptPanel();
+    game.SettingUI();  // The title names the level.
     game.uiConstruction->SetUpgradeBtn();
     game.ResetRepairList();  // there may be a slot more for the queue
     if (reply.spt_level == kLastConstructionShipLevel) game.OnBack();

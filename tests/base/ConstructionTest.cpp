@@ -320,6 +320,7 @@ TEST_F(ConstructionTest, TheConstructionShipRisesUntilItsHighestLevel) {
     Settle(10);
     EXPECT_EQ(www->nx_basic->spt_level, 4);
     EXPECT_TRUE(game->IsOnTop(game->uiUpgradeSpt));
+    Do({"see Lv.4"});
 
     Do({"sleep 1", "tap UpgradeSpt//m_btn_upgrade_upgrade", "sleep 0.5", "tap BasePopSelect//btnOk"});
     Settle(10);
