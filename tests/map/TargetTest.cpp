@@ -39,6 +39,9 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 30)});
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0));
 
+    show(EBattleType::ePvp, {TargetPart(ATK_tron, 0)});
+    EXPECT_NE(map->subUIRight->txtOrange->text, "0") << "its drones have the missile";
+
     const Shared<Parts> wreck = TargetPart(ATK_laser, 0, 1009, 500);
     wreck->durability = 0;
     show(EBattleType::ePvp, {wreck, TargetPart(9999, 0)});
