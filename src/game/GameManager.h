@@ -513,6 +513,8 @@ private:
     Ref<WWWServer> www;
     static bool PlacingInTutorial();
     Routine CoShowWholeShip();
+    void FitToWindow();  // whose shape has changed: the whole ship is seen again, and can be
+    float windowShape = 0;
     Area ShipAndVisitors();
     float HomeViewSize();  // of the camera that shows them all, clear of the buttons
     bool ShowsWholeShip(float cameraSize);

@@ -217,6 +217,7 @@ void AskToLeave() {
 }  // namespace
 
 void GameManager::OnFrame() {
+    FitToWindow();
     if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng ||
         PublicVar::tutoIdx >= 0)
         return;

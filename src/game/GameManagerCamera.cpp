@@ -2,13 +2,17 @@
 #include "base/hold/UICargoPanel.h"
 #include "base/robots/ConstructionShipController.h"
 #include "battle/parts/PartsController.h"
+#include "core/PublicVar.h"
 #include "core/animation/Fades.h"
+#include "core/player/PublicFunc.h"
+#include "engine/app/App.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
 #include "game/home/KivAD.h"
 #include "map/UISector.h"
+#include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
 
@@ -49,6 +53,11 @@ Routine CoReturn(Flight flight) {
         flight.Go(time / kCameraReturnSeconds);
     }
     flight.End();
+}
+
+// By the tutorial, or by a part that is selected or being placed.
+bool IsCameraLed(GameManager& game) {
+    return PublicVar::tutoIdx >= 0 || game.selectParts || game.PM()->tempShopPartscontroller;
 }
 
 // Half a part in whole cells.
@@ -165,9 +174,21 @@ Routine GameManager::CoLeavePlacedParts() {
 }
 
 void GameManager::SettleHomeView() {
-    if (PublicVar::tutoIdx >= 0 || selectParts || PM()->tempShopPartscontroller) return;  // They lead the camera.
+    if (IsCameraLed(*this)) return;
     CancelCameraMove();
     StartRoutine(&GameManager::CoLeavePlacedParts);
+}
+
+void GameManager::FitToWindow() {
+    const Vec2 window = App::WindowSize();
+    const float before = std::exchange(windowShape, window.x / window.y);
+    if (before == windowShape || before == 0 || !home || PublicFunc::instance()->bBattleIng) return;
+    m_cameramoveandzoom->maxZoomRate = WidestHomeZoomRate();
+    m_cameramoveandzoom->SetMinMaxOrtherSize();
+    PM()->CheckShipSizeAndCameraSize();
+    if (!PM()->bShowMyShip || PM()->bEquipMode || uiCargo->object->Active() || IsCameraLed(*this)) return;
+    CancelCameraMove();
+    StartRoutine(&GameManager::CoShowWholeShip);
 }
 
 void GameManager::KeepView() {

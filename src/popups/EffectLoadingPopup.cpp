@@ -22,6 +22,7 @@ void EffectLoadingPopup::SetImage() {
 }
 
 void EffectLoadingPopup::ShowPicture(int idx) {
+    SetImage();  // The window may have got another shape.
     if (const Sprite* picture = PictureAt(arrSpriteLoadingImage, idx)) imgLoading->sprite = picture;
 }
 
