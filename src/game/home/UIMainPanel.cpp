@@ -14,6 +14,7 @@
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/UIInventory.h"
 #include "net/WWWServer.h"
+#include "partsui/FadingGroup.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -29,6 +30,7 @@ constexpr float kMenuSlideSharePerStep = 0.3f;
 constexpr float kEndGap = 3;
 constexpr float kBlinkStep = 0.05f, kBlinkWait = 0.01f;
 constexpr float kCountPause = 0.2f;
+constexpr float kBottomFadeSeconds = 0.15f;
 
 // The entries that can introduce themselves, from 1 on.
 struct Entry {
@@ -315,7 +317,7 @@ void UIMainPanel::EndShowAnimationButton2() {
 }
 
 void UIMainPanel::SetVisibleLegendShip(bool show) {
-    m_panel_bottom->SetActive(!show);
+    SetVisivleBottom(!show);
     btnLegendShipBack->object->SetActive(show);
     // Rankings, guilds and battle logs show ships too.
     btnLegendShipBack->label->text =
@@ -324,7 +326,14 @@ void UIMainPanel::SetVisibleLegendShip(bool show) {
     GM()->ResetCameraWhenLegend();
 }
 
-void UIMainPanel::SetVisivleBottom(bool show) { m_panel_bottom->SetActive(show); }
+void UIMainPanel::SetVisivleBottom(bool show) {
+    if (m_panel_bottom->Active() == show) return;
+    m_panel_bottom->SetActive(show);
+    if (!show) return;
+    FadingGroup& group = *m_panel_bottom->Get<FadingGroup>();
+    group.SetAlpha(0);
+    group.FadeTo(1, kBottomFadeSeconds);
+}
 
 void UIMainPanel::CloseMain(Action end) { PlayClips({EUiAnimation::main_hide_sector}, std::move(end)); }
 
