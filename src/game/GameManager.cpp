@@ -104,7 +104,11 @@ void GameManager::OnCreate() {
     MonoSingleton::OnCreate();
     if (!canvasMain) return;  // made where there is no game screen
     InitManager();
-    PM()->bCargoMode = PM()->bEquipMode = false;
+    // The ships outlive a login, which may come amid anything that the player was doing with them.
+    PM()->bCargoMode = PM()->bEquipMode = PM()->bPaintShowmode = false;
+    PM()->bEditLayoutMode = PM()->bEditLayoutModeAllSelectt = false;
+    PM()->tempShopLut = nullptr;
+    PM()->SetLegendShip({}, 0);
     InitVariable();
     PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
     const Action askHome = IfAlive(this, [this] {

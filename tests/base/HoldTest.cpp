@@ -129,6 +129,23 @@ TEST_F(HoldTest, WhatIsSetAsideBlocksSavingAndReturnsOnLeaving) {
     ExpectSameShipAsServer();
 }
 
+TEST_F(HoldTest, ALoginDuringTheEditorEndsIt) {
+    EditSecondFormation();
+    ships->bPaintShowmode = true;  // and that of a coat of paint, which touches on parts end
+    www->ReLogin();
+    Do({"wait ReLoginScene", "wait GameScene 20"});
+    Settle(90);
+    game = GameManager::instance();
+    popups = PopupManager::instance();
+    CloseMessages();
+    EXPECT_FALSE(ships->bPaintShowmode);
+    game->OpenCargo({});
+    Settle();
+    Stow(ATK_vulcan);
+    EXPECT_EQ(InHold(), 1u);
+    ExpectSameShipAsServer();
+}
+
 TEST_F(HoldTest, APartThatIsBeingStowedWhenTheEditorOpensStaysInTheHold) {
     Select(ATK_vulcan);
     game->uiCargo->OnPartsCargo();
