@@ -98,7 +98,8 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
 
 // The server doesn't know yet what waits to be reported. Without it, the next deed would count from too low a value.
 void BlackBoxManager::AddUnansweredReports() {
-    for (const BlackBoxQueueData& report : blackBoxQDataQueue) {
+    for (const auto& [id_user, report] : blackBoxQDataQueue) {
+        if (id_user != WWWServer::instance()->id_user) continue;
         const Shared<BlackBox> mission = GetBlackBox(report.id_lut_black_box);
         if (!mission || mission->is_complete == 1) continue;
         for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
@@ -171,15 +172,18 @@ void BlackBoxManager::BlackBoxCheck(BLACK_BOX_TYPE type, int value1, int value2,
 }
 
 void BlackBoxManager::Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value) {
-    blackBoxQDataQueue.push_back({mission.id_black_box, mission.id_lut_black_box, id_lut_black_box_goal, have_value});
+    blackBoxQDataQueue.push_back({WWWServer::instance()->id_user,
+                                  {mission.id_black_box, mission.id_lut_black_box, id_lut_black_box_goal, have_value}});
     if (!bServerChecking) SendNextReport();
 }
 
-// A report that is refused is lost, and the next one follows.
+// A report that is refused is lost, and the next one follows. Those of a player who has left would count for this one.
 void BlackBoxManager::SendNextReport() {
+    std::erase_if(blackBoxQDataQueue,
+                  [](const auto& waiting) { return waiting.id_user != WWWServer::instance()->id_user; });
     bServerChecking = !blackBoxQDataQueue.empty();
     if (!bServerChecking) return;
-    WWWServer::instance()->DoBlackBoxCheck(blackBoxQDataQueue.front(),
+    WWWServer::instance()->DoBlackBoxCheck(blackBoxQDataQueue.front().report,
                                            IfAlive(this, &BlackBoxManager::DoBlackBoxCheckEnd),
                                            IfAlive(this, [this](const DefaultMsg&) { EndReport(); }));
 }
@@ -236,7 +240,8 @@ bool BlackBoxManager::CheckConstructItct(int natters, int marcelines, int swordf
     const LUTBlackBoxGoal& row = *RowOfGoal(*goal);
     int built = 0;
     for (int kind = 1; const int count : {natters, marcelines, swordfishes}) {
-        const std::string key = Concat("BLACK_BOX_TYPE.CONSTRUCT_ITCT", kind++, "_", row.id_lut_black_box);
+        const std::string key = Concat("BLACK_BOX_TYPE.CONSTRUCT_ITCT", kind++, "_", row.id_lut_black_box, "_",
+                                       WWWServer::instance()->id_user);
         Preferences::SetInt(key, std::max(Preferences::GetInt(key), count));
         built += Preferences::GetInt(key);
     }

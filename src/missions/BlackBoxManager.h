@@ -85,7 +85,11 @@ public:
     static bool GoalFits(const struct LUTBlackBoxGoal& goal, int value1, int value2, int value3);
 
 private:
-    std::deque<BlackBoxQueueData> blackBoxQDataQueue;  // The first one is on its way.
+    struct WaitingReport {
+        int id_user = 0;
+        BlackBoxQueueData report;
+    };
+    std::deque<WaitingReport> blackBoxQDataQueue;  // The first one is on its way.
 
     Shared<BlackBoxGoal> CraftGoal() const;  // None when no running mission asks for interceptors.
     void Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value);

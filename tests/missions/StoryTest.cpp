@@ -227,3 +227,28 @@ TEST_F(StoryTest, AnAdvertDoublesTheDaysGiftOnBothSides) {
     EXPECT_EQ(www->nx_basic->food_num, doubled);
     server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.food, doubled); });
 }
+
+TEST_F(StoryTest, ReportsThatWaitedAreNotSentForTheNextPlayer) {
+    constexpr int kCraftMission = 11, kCraftGoal = 23;
+    server.Arrange([](Captain& captain) {
+        captain.missions.clear();
+        AddMission(captain, kCraftMission);
+    });
+    BlackBoxManager& missions = *BlackBoxManager::instance();
+    const auto ask = [&] {
+        www->ReqHomeOne([&missions](ReqHomeOneOutput& home) { missions.SetBlackBox(home.arrBlackBox); });
+        Arrive();
+    };
+    ask();
+    const int before = server.Calls("do_black_box_check.php");
+    Http::DelayReplies(0.5f);
+    for (const int craft : {1, 2, 3}) missions.CheckConstructItct(craft, 0, 0);
+    ++www->id_user;
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(server.Calls("do_black_box_check.php"), before + 1);
+
+    ask();
+    missions.CheckConstructItct(1, 0, 0);  // Nor do the other's craft count.
+    EXPECT_EQ(missions.GetBlackBoxHaveValue(kCraftGoal), 1);
+}
