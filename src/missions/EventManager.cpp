@@ -158,6 +158,7 @@ void EventManager::StartNext() {
 Routine EventManager::CoStartWhenScreenIsFree() {
     while (!immiEventQueue.empty()) {
         co_await Seconds{kLookForFreeScreenSeconds};
+        if (!GameManager::IsCreate()) immiEventQueue.clear();  // The next login brings all that is pending.
         // What waited for the home view is queued again when the player is back there.
         std::erase_if(immiEventQueue, [](const auto& event) { return WaitsForHome(*event->lut) && !IsHomeViewOpen(); });
         StartNext();

@@ -1,9 +1,12 @@
 // From the makers' mark to the game, as players go through it.
 #include "boot/login/UISelectServer.h"
+#include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "engine/services/SignIn.h"
 #include "engine/storage/Assets.h"
 #include "engine/widgets/Widgets.h"
+#include "missions/EventManager.h"
+#include "popups/story/DialogPopup.h"
 #include "tests/support/Player.h"
 
 namespace {
@@ -132,6 +135,22 @@ TEST_F(StartTest, ALoginThatBrokeOffIsNotRepeatedBehindANewerOne) {
     Http::DelayReplies(3);
     WWWServer::instance()->ReLogin();
     Do({"wait GameScene 40"});
+}
+
+TEST_F(StartTest, ATalkThatWaitsForTheScreenIsNotGivenWhileThePlayerLogsInAgain) {
+    constexpr int kBusyRobots = 1;
+    JoinAsGuest();
+    Do({"sleep 2"});
+    PublicVar::tutoIdx = -1;
+    PopupManager::instance()->OpenBasePopup("Busy");
+    EventManager::instance()->SetEvents({Make<NxEvent>(NxEvent{.id_event = 1, .id_lut_event = kBusyRobots})});
+    EventManager::instance()->CNeedConstructRobot();
+    Http::DelayReplies(3);
+    WWWServer::instance()->ReLogin();
+    Do({"wait ReLoginScene", "sleep 1"});
+    EXPECT_FALSE(PopupManager::IsOpenPop(PopupManager::instance()->dialogPopup));
+    Http::DelayReplies(0);
+    Do({"wait GameScene 20"});
 }
 
 TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
