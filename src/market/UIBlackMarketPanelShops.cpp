@@ -189,7 +189,14 @@ void UIBlackMarketPanel::OnSpecialRefresh() {
     GM()->AddResUpdate(0, 0, 0, -fee);
 }
 
+// Each day at the same time the shop has a new list.
 void UIBlackMarketPanel::RefreshSpecialShopMenu() {
+    constexpr int kDay = 86'400;
+    if (const auto& player = WWWS()->nx_basic;
+        player && player->specialshop_time > 0 && WWWS()->GetSpecialShopTime() <= 0) {
+        while (WWWS()->GetSpecialShopTime() <= 0) player->specialshop_time += kDay;
+        if (object->Active() && ShowsShop(EBlackTap::eSpecialShop)) SelectShop(EBlackTap::eSpecialShop);
+    }
     txtSpecialShopMenu->text =
         Shopping::WithCountdown(Localized("STRKEY#BLACK#MIDDLETAP#URASHOP#NOR"), WWWS()->GetSpecialShopTime());
 }

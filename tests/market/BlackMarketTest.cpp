@@ -113,6 +113,24 @@ TEST_F(MarketTest, TwoQuickTapsRenewTheSpecialShopOnceAndARefusalCostsNothing) {
     ExpectBooksAgree();
 }
 
+TEST_F(MarketTest, TheSpecialShopRenewsItselfAtMidnight) {
+    OpenShop(EBlackTap::eSpecialShop);
+    const auto offers = [this] {
+        std::vector<int> products;
+        for (const auto& offer : game->uiBlackMarket->listSpecialShop) products.push_back(offer->id_special_shop);
+        return products;
+    };
+    const auto yesterday = offers();
+    const int lists = server.Calls("sc_shop_special.php");
+    Pass(www->GetSpecialShopTime() + 1);
+    Settle(150);
+    EXPECT_NE(offers(), yesterday);
+    EXPECT_GT(www->GetSpecialShopTime(), 86'000);
+    EXPECT_EQ(server.Calls("sc_shop_special.php"), lists + 1);
+    Do({"tap btnBuy", "tap btnOk"});
+    ExpectBooksAgree();
+}
+
 TEST_F(MarketTest, AFeeThatIsPaidDuringAPurchaseStaysPaid) {
     OpenShop(EBlackTap::eSpecialShop);
     Http::DelayReplies(1);
