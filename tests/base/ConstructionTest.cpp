@@ -263,6 +263,22 @@ TEST_F(CraftTest, FinishingRightAfterAnOrderAsksForItsPrice) {
     EXPECT_TRUE(Orders().empty());
 }
 
+TEST_F(CraftTest, NothingIsOrderedOrCalledOffWhileAllIsBeingFinished) {
+    FillLines();
+    Do({"tap CraftCell"});
+    Arrive();
+    const int ordered = static_cast<int>(Orders().size());
+    Http::DelayReplies(0.5f);
+    craft->m_btn_Itct_immediately->Click();
+    craft->listCreateItct[0]->btnItem->Click();
+    craft->OnIndexSelectItem(ships->GetListPdItct().back());
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(ships->strgItct->itct_num_401, ordered);
+    EXPECT_TRUE(Orders().empty());
+    ExpectServerAgrees();
+}
+
 TEST_F(CraftTest, ACancelledOrderTakesNothingFromTheMission) {
     constexpr int kCraftMission = 11, kCraftGoal = 23;
     server.Arrange([](Captain& captain) { AddMission(captain, kCraftMission); });

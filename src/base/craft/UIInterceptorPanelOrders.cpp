@@ -33,6 +33,7 @@ void UIInterceptorPanel::OnItctSelectItem(Shared<GeneralLUTParts> gp, Shared<LUT
 }
 
 void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTParts> gp, Shared<LUTItct> ic) {
+    if (FinishesAll()) return;
     if (!FactoryTakesOrders()) return POPM()->OpenNoticePopup(Localized("STRKEY#ERR#BUSY#ITCTPRODUCT"), false);
     SoundManager::instance()->PlaySoundItctProductInSlot();
     const Advance paid = Advance::Pay(gp->itct_food, gp->itct_iron, isUraniumBuy);
@@ -49,7 +50,7 @@ void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTPa
 
 // Uranium that was paid for missing food and iron does not come back.
 void UIInterceptorPanel::CancelOrder(const Shared<PdItct>& order) {
-    if (!PM()->GetListPdItct().Contains(order)) return;
+    if (!PM()->GetListPdItct().Contains(order) || FinishesAll()) return;
     BBM()->ConstructItctCancel();
     const Shared<GeneralLUTParts> study = PM()->GetMyItctStudyParts(order->type);
     const Advance refund = study ? Advance::Refund(study->itct_food, study->itct_iron) : Advance{};
@@ -84,6 +85,8 @@ void UIInterceptorPanel::ShowChangedOrders() {
     GM()->uiPartsDetail->SetItctStrgList();
     ResetInterceptor();
 }
+
+bool UIInterceptorPanel::FinishesAll() const { return !m_btn_Itct_immediately->interactable; }
 
 void UIInterceptorPanel::OnInterceptorImmediately() {
     ShowTimes();  // The price of the last second may be out of date.
