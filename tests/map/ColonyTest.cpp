@@ -107,6 +107,21 @@ TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
     EXPECT_EQ(server.Calls("do_sector_move.php"), 1);
 }
 
+TEST_F(MapTest, AGuidedFlightThatIsRefusedStaysFree) {
+    OpenMap();
+    game->uiUniverse->SetUniverseEventEnter();
+    game->uiUniverse->selectSector = 2;
+    const int64_t food = www->nx_basic->food_num;
+    server.Refuse("do_sector_move.php", 30);
+    game->uiUniverse->OnEntrance();
+    Settle();
+    server.Behave();
+    game->uiUniverse->OnEntrance();
+    Settle();
+    EXPECT_EQ(www->nx_basic->id_sector, 2);
+    EXPECT_EQ(www->nx_basic->food_num, food);
+}
+
 TEST_F(MapTest, AFlightThatEndsAfterThePlayerWentBackShowsHerShipInTheNewSector) {
     OpenMap();
     Do({"drag 900 360 300 200 0.3", "sleep 1.5"});

@@ -134,7 +134,10 @@ void UIUniverse::RealEntrance(bool uraniumMove, bool isFreeMove) {
     btnEntrance->interactable = false;
     WWWS()->DoSectorMove(uraniumMove, selectSector, isFreeMove,
                          IfAlive(this, [this, id = selectSector](SectorMoveOutput& stocks) { ArriveIn(id, stocks); }),
-                         IfAlive(this, [this](const DefaultMsg&) { btnEntrance->interactable = true; }));
+                         IfAlive(this, [this, isFreeMove](const DefaultMsg&) {
+                             btnEntrance->interactable = true;
+                             bUniverseEventEnter |= isFreeMove;
+                         }));
 }
 
 void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
