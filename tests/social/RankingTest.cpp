@@ -85,18 +85,17 @@ TEST_F(RankingTest, AReplyForATabThatWasLeftFillsNothing) {
 TEST_F(RankingTest, TheArrowCountsFromTheFirstLookOfTheDayWithinATier) {
     HasMedals(760);
     Open(UIRanking::eRanking);
-    const struct {
-        int medals;
-        std::string change;
-    } looks[] = {{800, Concat("<color=#2bf09b>", RankOf(760) - RankOf(800), "</color>")},
-                 {720, Concat("<color=#f7365c>", RankOf(720) - RankOf(760), "</color>")},
-                 {2000, ""}};
-    for (const auto& [medals, change] : looks) {
+    const auto change = [this](int medals) {
         HasMedals(medals);
         Choose(UIRanking::eDeath);
         Choose(UIRanking::eRanking);
-        EXPECT_EQ(list->txtChangeMyRangking->Shown() ? list->txtChangeMyRangking->text : "", change);
-    }
+        return list->txtChangeMyRangking->Shown() ? list->txtChangeMyRangking->text : "";
+    };
+    EXPECT_EQ(change(800), Concat("<color=#2bf09b>", RankOf(760) - RankOf(800), "</color>"));
+    EXPECT_EQ(change(720), Concat("<color=#f7365c>", RankOf(720) - RankOf(760), "</color>"));
+    ++www->id_user;
+    EXPECT_EQ(change(720), "");  // another player of this device
+    EXPECT_EQ(change(2000), "");
 }
 
 TEST_F(RankingTest, WithoutALeagueOnlyGuildsAndLegendsOpen) {

@@ -82,7 +82,8 @@ void SubUIRankingRanking::ShowLeague(int tier) {
 void SubUIRankingRanking::SetDiffRank(int tier, int rank) {
     const bool known = rank >= 0;  // Until then an arrow would be that of the last list.
     const bool league = is_league_rank == UIRanking::eLeagueRanking;
-    const int gained = known ? PlacesGainedToday(league ? "KEY_LEAGUE_" : "KEY_WHOLE_", tier, rank) : 0;
+    const std::string keys = Concat(league ? "KEY_LEAGUE_" : "KEY_WHOLE_", WWWServer::instance()->id_user, "_");
+    const int gained = known ? PlacesGainedToday(keys, tier, rank) : 0;
     const char* ink = gained < 0 ? kRankFellInk : kRankRoseInk;
     imgArrow->object->SetActive(known);
     imgArrow->colour = *Colour::Parse(ink);
