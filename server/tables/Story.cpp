@@ -261,8 +261,7 @@ void WriteCraftChapter(Book& book) {
            {57, AtOnce, {}, NewMission, 17},
            {58, MissionEnded, {17, 0, NAMED_bob}, Check},
            {59, AtPlace, {Home}, Dialog, 411}});
-    Mission(book, 15, Director, {.food = 4000, .iron = 4000},
-            {{13, "LAUNCH", LaunchCraft, 0, 0, 0, 3}, {14, "LOOT", Spoils, kIronSpoils, 0, 0, 1000}});
+    Mission(book, 15, Director, {.food = 4000, .iron = 2000}, {{13, "LAUNCH", LaunchCraft, 0, 0, 0, 3}});
     Mission(book, 16, Dalas, {.food = 6000, .iron = 4000, .uranium = 60},
             {{15, "CAPTAINS", PlayerWin, 0, 0, 0, 1, BattleLogs}}, {}, LineKey(409, 2));
     Duel(book, 17, Broker, {.food = 8000, .iron = 8000, .core = 10}, NAMED_bob, "STRKEY#CHANAME#BOB", LineKey(410, 1));
@@ -392,6 +391,10 @@ void WriteErrands(Book& book) {
            {93, AtPlace, {HasteShip}, Dialog, 434}});
     Mission(book, 12, DonDon, {.food = 8000, .iron = 6000, .core = 10},
             {{24, "SHIELDS", Build, 0, kDefences, 0, 1, BuildDefence}, {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
+
+    // By itself, because a mission's progress is the sum of its goals.
+    Quest(book, 17, 4, 10, {{97, AtOnce, {}, NewMission, 29}});
+    Mission(book, 29, DonDon, {.iron = 4000}, {{14, "LOOT", Spoils, kIronSpoils, 0, 0, 1000}});
 
     Quest(book, 12, 5, 10, {{95, AtOnce, {}, NewMission, 31}});
     Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},
