@@ -39,11 +39,13 @@ void AttackShip(Captain& captain, const Rival& rival, bool held, int64_t when) {
     }
 }
 
+int GuardsOf(const Colony& colony) { return colony.guards1 + colony.guards2 + colony.guards3; }
+
 // One that falls takes its guards with it.
 void AttackColony(Captain& captain, Colony& colony, int64_t when) {
     const Rival& rival = Rivals::Near(captain.medals, colony.level);
     const std::array guards = {colony.guards1, colony.guards2, colony.guards3};
-    const bool held = Dice::Chance(kColonyChance + kColonyChancePerGuard * (guards[0] + guards[1] + guards[2]));
+    const bool held = Dice::Chance(kColonyChance + kColonyChancePerGuard * GuardsOf(colony));
     WriteColonyLog(captain, Side::Defender, colony, &rival, held, held ? std::array{0, 0, 0} : guards);
     captain.logs.back().dt = when;
     if (held) return;
@@ -113,10 +115,13 @@ void SufferAttacks(Captain& captain, int64_t left) {
         const bool held = Dice::Chance(kDefenceChance + kDefenceChancePerLevel * (centre - rival.level));
         AttackShip(captain, rival, held, captain.now - ago * kSecondsPerAttack + Dice::Roll(0, 1800));
     }
-    const auto open = std::ranges::find_if(captain.colonies, [&](const Colony& colony) {
-        return colony.mine && captain.now - std::max(left, colony.shieldEnd) >= kSecondsPerColonyAttack;
-    });
-    if (open != captain.colonies.end()) AttackColony(captain, *open, captain.now - Dice::Roll(600, 3600));
+    // An empty colony is an invitation.
+    Colony* invites = nullptr;
+    for (Colony& colony : captain.colonies)
+        if (colony.mine && captain.now - std::max(left, colony.shieldEnd) >= kSecondsPerColonyAttack &&
+            (!invites || GuardsOf(colony) < GuardsOf(*invites)))
+            invites = &colony;
+    if (invites) AttackColony(captain, *invites, captain.now - Dice::Roll(600, 3600));
 }
 
 void Ambush(Captain& captain) {
