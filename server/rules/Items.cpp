@@ -23,6 +23,12 @@ int CountOf(const Captain& captain, int kind) {
     return sum;
 }
 
+bool HasPaint(const Captain& captain, int paint) {
+    constexpr std::array everybodys = {0, 700, 701, 704, 716, 718, 719, 720, 721};
+    return std::ranges::count(everybodys, paint) > 0 ||
+           (paint >= kFirstPaint && paint <= kLastPaint && CountOf(captain, paint) > 0);
+}
+
 void AddItem(Captain& captain, int kind, int count) {
     if (count <= 0) return;
     if (kind > kResourceItemBase) return;

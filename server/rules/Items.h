@@ -10,9 +10,12 @@ std::string Join(std::initializer_list<int64_t> numbers, char between);
 
 // In a reward, food, iron, core and uranium are the four items after this number.
 constexpr int kResourceItemBase = 100'000;
+constexpr int kFirstPaint = 700, kLastPaint = 738;
 
 bool IsEquipment(int kind);
 int CountOf(const Captain& captain, int kind);
+// Some paints are everybody's. The others are items, and stay when the ship gets another.
+bool HasPaint(const Captain& captain, int paint);
 void AddItem(Captain& captain, int kind, int count);
 // Refuses when there are too few.
 void TakeItem(Captain& captain, int kind, int count);

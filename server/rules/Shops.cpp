@@ -19,7 +19,18 @@ const std::vector<Ware> specials = {{100, 5, 150, 3},       {103, 5, 150, 3},   
                                     {100'003, 100, 180, 2}, {604, 1, 120, 2}};
 const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},   {47, 1, 12, 2},
                                      {71, 1, 9, 2},  {1006, 1, 15, 1}, {1002, 1, 18, 1}, {1008, 1, 15, 1},
-                                     {19, 5, 3, 5},  {101, 1, 16, 2},  {705, 1, 30, 1},  {1013, 1, 15, 1}};
+                                     {19, 5, 3, 5},  {101, 1, 16, 2},  {kFirstPaint, 1, 30, 1},  {1013, 1, 15, 1}};
+
+// One that the player can't use yet, after so many others.
+int NewPaint(const Captain& captain, int skipped) {
+    int found = kLastPaint;
+    for (int paint = kFirstPaint; paint <= kLastPaint && skipped >= 0; ++paint)
+        if (!HasPaint(captain, paint)) {
+            found = paint;
+            --skipped;
+        }
+    return found;
+}
 
 std::vector<Ware> Some(std::vector<Ware> wares, size_t count) {
     while (wares.size() > count) wares.erase(wares.begin() + Dice::Roll(0, static_cast<int>(wares.size()) - 1));
@@ -77,8 +88,10 @@ void RenewCollector(Captain& captain, int currency) {
         std::erase_if(captain.collector,
                       [wanted](const CCollectorItem& item) { return item.id_need_lut_item == wanted; });
         int order = 0;
-        for (const Ware& ware : Some(collected, 5))
-            captain.collector.push_back({captain.NewId(), ware.item, wanted, ++order, ware.price, 0, ware.limit, 0});
+        for (const Ware& ware : Some(collected, 5)) {
+            const int item = ware.item == kFirstPaint ? NewPaint(captain, wanted - 601) : ware.item;
+            captain.collector.push_back({captain.NewId(), item, wanted, ++order, ware.price, 0, ware.limit, 0});
+        }
     }
 }
 

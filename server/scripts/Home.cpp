@@ -175,12 +175,9 @@ const Script doChangeInfo("do_change_info.php", [](Captain& captain, const JsonV
 });
 
 const Script doChangePainting("do_change_painting.php", [](Captain& captain, const JsonValue& asked) {
-    constexpr int price = 300, first = 700, last = 738;
-    constexpr std::array everybodys = {0, 700, 701, 704, 716, 718, 719, 720, 721};
+    constexpr int price = 300;
     const int paint = asked["id_painting"].AsInt();
-    const bool free = std::find(everybodys.begin(), everybodys.end(), paint) != everybodys.end();
-    const bool own = paint >= first && paint <= last && CountOf(captain, paint) > 0;
-    if (!free && !own) Refuse(95, Why::NoItem);
+    if (!HasPaint(captain, paint)) Refuse(95, Why::NoItem);
     PayUranium(captain, price);
     captain.painting = paint;
     DoChangePaointingOutput reply;

@@ -10,6 +10,7 @@
 #include "server/Script.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Shops.h"
 #include "shared/Prices.h"
 
 namespace {
@@ -340,6 +341,35 @@ TEST_F(ServerTest, RivalsAttackThoseWhoAreAwayAndLargeEnough) {
     const JsonValue newest = Do("sc_battle_log.php", {{"start_idx", 1}, {"list_num", 10}})["arr_battle_log"][0];
     EXPECT_EQ(newest["is_win"].AsInt(), OwnColonies(Me())) << "a colony whose defence failed is gone";
     EXPECT_GT(newest["arr_colony_parts"].Count(), 0);
+}
+
+TEST_F(ServerTest, RivalsChooseTheColonyWithTheSmallestGuard) {
+    Login();
+    server.Obey("do=level level=4");
+    server.Arrange(GiveColony);
+    server.Arrange([](Captain& captain) {
+        captain.colonies[0].mine = true;  // before the other
+        captain.colonies[0].guards1 = 10;
+    });
+    server.Pass(10 * 3600);
+    Login();
+    const BattleLog newest = Me().logs.back();
+    EXPECT_TRUE(newest.is_colony_battle);
+    EXPECT_NE(newest.colony_data.find("IRON"), std::string::npos) << newest.colony_data;
+}
+
+TEST_F(ServerTest, TheCollectorSellsNoPaintTwice) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        for (int renewals = 0; renewals < 8; ++renewals) {
+            RenewCollector(captain, 0);
+            for (const CCollectorItem& offer : List<CCollectorItem>(captain.collector)) {
+                if (offer.id_lut_item < kFirstPaint || offer.id_lut_item > kLastPaint) continue;
+                EXPECT_FALSE(HasPaint(captain, offer.id_lut_item)) << offer.id_lut_item;
+                AddItem(captain, offer.id_lut_item, 1);
+            }
+        }
+    });
 }
 
 TEST_F(ServerTest, TellsTheStoryStepByStep) {
