@@ -238,11 +238,15 @@ bool BlackBoxManager::CheckConstructItct(int natters, int marcelines, int swordf
     const Shared<BlackBoxGoal> goal = CraftGoal();
     if (!goal) return false;
     const LUTBlackBoxGoal& row = *RowOfGoal(*goal);
+    // What another player of this device has built doesn't count.
+    const std::string owner = Concat("BLACK_BOX_TYPE.CONSTRUCT_ITCT_USER_", row.id_lut_black_box);
+    const int id_user = WWWServer::instance()->id_user;
+    const bool own = Preferences::GetInt(owner, id_user) == id_user;
+    Preferences::SetInt(owner, id_user);
     int built = 0;
     for (int kind = 1; const int count : {natters, marcelines, swordfishes}) {
-        const std::string key = Concat("BLACK_BOX_TYPE.CONSTRUCT_ITCT", kind++, "_", row.id_lut_black_box, "_",
-                                       WWWServer::instance()->id_user);
-        Preferences::SetInt(key, std::max(Preferences::GetInt(key), count));
+        const std::string key = Concat("BLACK_BOX_TYPE.CONSTRUCT_ITCT", kind++, "_", row.id_lut_black_box);
+        Preferences::SetInt(key, own ? std::max(Preferences::GetInt(key), count) : count);
         built += Preferences::GetInt(key);
     }
     Preferences::Save();

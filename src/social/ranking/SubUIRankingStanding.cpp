@@ -21,17 +21,20 @@ namespace {
 constexpr float kRankListTop = 30, kRankListBottom = 10, kRankListAboveOwnRow = 110;
 constexpr const char *kRankFellInk = "#f7365c", *kRankRoseInk = "#2bf09b";
 
-// Places gained since the first look of the day. A new day or another tier makes this look the first.
+// Places gained since the first look of the day. A new day, another tier or another player makes this look the first.
 int PlacesGainedToday(const std::string& keys, int tier, int rank) {
     const Clock::Date now = Clock::Local();
     const std::string today = std::to_string(now.year * 10'000 + now.month * 100 + now.day);
     const std::string day = Preferences::GetText(keys + "LAST_DATE", "none");
-    const bool sameTier = day != "none" && Preferences::GetInt(keys + "NOW_TIER") == tier;
-    const int gained = sameTier ? Preferences::GetInt(keys + "NOW_RANK") - rank : 0;
-    if (!sameTier || day != today) {
+    const int id_user = WWWServer::instance()->id_user;
+    const bool comparable = day != "none" && Preferences::GetInt(keys + "NOW_TIER") == tier &&
+                            Preferences::GetInt(keys + "ID_USER", id_user) == id_user;
+    const int gained = comparable ? Preferences::GetInt(keys + "NOW_RANK") - rank : 0;
+    if (!comparable || day != today) {
         Preferences::SetText(keys + "LAST_DATE", today);
         Preferences::SetInt(keys + "NOW_TIER", tier);
         Preferences::SetInt(keys + "NOW_RANK", rank);
+        Preferences::SetInt(keys + "ID_USER", id_user);
         Preferences::Save();
     }
     return gained;
@@ -82,8 +85,7 @@ void SubUIRankingRanking::ShowLeague(int tier) {
 void SubUIRankingRanking::SetDiffRank(int tier, int rank) {
     const bool known = rank >= 0;  // Until then an arrow would be that of the last list.
     const bool league = is_league_rank == UIRanking::eLeagueRanking;
-    const std::string keys = Concat(league ? "KEY_LEAGUE_" : "KEY_WHOLE_", WWWServer::instance()->id_user, "_");
-    const int gained = known ? PlacesGainedToday(keys, tier, rank) : 0;
+    const int gained = known ? PlacesGainedToday(league ? "KEY_LEAGUE_" : "KEY_WHOLE_", tier, rank) : 0;
     const char* ink = gained < 0 ? kRankFellInk : kRankRoseInk;
     imgArrow->object->SetActive(known);
     imgArrow->colour = *Colour::Parse(ink);
