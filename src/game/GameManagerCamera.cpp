@@ -26,7 +26,7 @@ constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
 constexpr float kFlightUnitsPerSecond = 500, kCameraFlightSeconds = 0.4f, kFollowUnitsPerSecond = 50;
 constexpr float kConstructionAlphaPerSecond = 4;
 constexpr Vec2 kConstructionPlace{16, -10};
-constexpr float kLeastConstructionGap = 8, kWidestHomeView = 56;  // A long ship has it closer, to be seen with it.
+constexpr float kLeastConstructionGap = 8, kWidestHomeView = 53;  // A long ship has it closer, to be seen with it.
 constexpr Vec2 kKivPlace{-12, KivAD::kHeight};
 
 // A straight move of the camera with a change of its zoom.
