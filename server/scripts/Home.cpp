@@ -145,7 +145,7 @@ const Script scPartsRepair("sc_parts_repair.php", [](Captain& captain, const Jso
 const Script doTutorialStep("do_tutorial_step.php", [](Captain& captain, const JsonValue& asked) {
     constexpr int chapters = 6;
     const int step = asked["tutorial_step"].AsInt();
-    captain.tutorial = step >= chapters ? -1 : std::max(0, step);
+    if (captain.tutorial != -1) captain.tutorial = step >= chapters ? -1 : std::max(0, step);
     OpenQuests(captain);
     DoTutorialStepOutput reply;
     TellStory(captain, reply);
