@@ -75,7 +75,7 @@ void RepriceRepairOf(GameManager& game, const Parts& record) {
 // Shows the part at its next level, and celebrates it.
 void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
     Ref<PartsController> part = PartsUnderWork(game, id_parts);
-    if (!part) return;
+    if (!part || !game.WWWS()->GetGeneralParts(part->kind_parts, part->dataParts->level + 1)) return;
     if (part == game.selectParts) game.DropSelection();
     const Shared<Parts> record = part->dataParts;
     ++record->level;

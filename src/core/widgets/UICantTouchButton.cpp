@@ -26,9 +26,10 @@ void UICantTouchButton::OnCreate() {
 
 void UICantTouchButton::OnEnable() { count = 0; }
 
+// Nobody goes on with an introduction when the home screen itself is left.
 void UICantTouchButton::OnDisable() {
-    if (GameManager::IsCreate() && GameManager::instance()->uiMain)
-        GameManager::instance()->uiMain->CheckCantTouchImage();
+    if (!GameManager::IsCreate() || !GameManager::instance()->object->Shown()) return;
+    if (const Ref<UIMainPanel> panel = GameManager::instance()->uiMain) panel->CheckCantTouchImage();
 }
 
 void UICantTouchButton::OnTap() {
