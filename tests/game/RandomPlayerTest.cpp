@@ -411,6 +411,11 @@ protected:
             const std::string reply = server.Answer(script, asked);
             if (!spoils || luck() % 3 != 0) return reply;
             const SpoiledReply spoiled(reply, luck);
+            // Lessons that her ship does not need can't be learnt.
+            const auto chapter = [](const std::string& text) {
+                return JsonValue::Parse(text)["arr_home"]["tutorial_step"].AsInt();
+            };
+            if (script == "sc_home.php" && chapter(spoiled.text) != chapter(reply)) return reply;
             Log::Info("  ", script, " is spoiled:", spoiled.changes);
             return spoiled.text;
         });
