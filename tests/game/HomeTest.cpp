@@ -169,6 +169,15 @@ TEST_F(HomeTest, ALegendShowsItselfInPlaceOfThePlayersShip) {
     EXPECT_EQ(ships.myShip->listParts[0]->partsMaterial->colour.a, 0);
 }
 
+TEST_F(HomeTest, AWindowOfAnotherShapeShowsTheWholeShip) {
+    App::Open({.width = 540, .height = 720, .headless = true});
+    Settle();
+    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts) {
+        const Vec2 pixels = Camera::Main()->ToScreen(part->object->Position());
+        EXPECT_TRUE((Area{Vec2(0), App::WindowSize()}).Contains(pixels)) << part->object->name;
+    }
+}
+
 TEST_F(HomeTest, AnUnpaintedShipHasNoCoatAfterAPanelHidIt) {
     game->OpenOption(EOptionTap::none);
     Settle(60);
