@@ -6,6 +6,7 @@
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
 #include "ship/PartsManager.h"
+#include "ship/ShipData.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -41,6 +42,11 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
 
     show(EBattleType::ePvp, {TargetPart(ATK_tron, 0)});
     EXPECT_NE(map->subUIRight->txtOrange->text, "0") << "its drones have the missile";
+
+    SectorManager::instance()->selectSectorObj->pvp_flag = 1;
+    show(EBattleType::ePvp, {TargetPart(ATK_laser, 5)});
+    EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(ShipData::GetLegendBonus(1).first));
+    SectorManager::instance()->selectSectorObj->pvp_flag = 0;
 
     const Shared<Parts> wreck = TargetPart(ATK_laser, 0, 1009, 500);
     wreck->durability = 0;
