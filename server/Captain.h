@@ -182,9 +182,9 @@ struct Captain {
     bool missionNews = false;
     List<Rumor> rumors;
 
-    int64_t stay = 0, lastStay = 0;
-    int attended = 0, attendedMonth = 0;   // days of the two calendars
-    int64_t attendDay = 0, newbieDay = 0;  // the days on which they were taken last
+    int64_t stay = 0, lastStay = 0, stayDay = 0;  // seconds on board, their last report, and their day
+    int attended = 0, attendedMonth = 0;          // days of the two calendars
+    int64_t attendDay = 0, newbieDay = 0;         // the days on which they were taken last
     List<int> stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken;
     int adverts = 0;
     int64_t advertDay = 0;
@@ -223,9 +223,9 @@ struct Captain {
     int NewId() { return nextId++; }
     FIELDS(id, name, flag, skey, device, links, since, stocks, nextId, parts, layouts, layout, shipLevel, hold, slots,
            painting, sector, push, items, makings, makingSlots, orders, craft1, craft2, craft3, tutorial, menus, events,
-           quests, missions, missionNews, rumors, stay, lastStay, attended, attendedMonth, attendDay, newbieDay,
-           stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay, firstGift, mails,
-           special, specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught, huntReward,
-           chargesFull, objects, objectsUntil, objectsSector, objectsLevel, goblinBack, colonies, battle, lastResult,
-           lastReply, medals, wins, defences, logs, unheardAttacks, guild)
+           quests, missions, missionNews, rumors, stay, lastStay, stayDay, attended, attendedMonth, attendDay,
+           newbieDay, stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay,
+           firstGift, mails, special, specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught,
+           huntReward, chargesFull, objects, objectsUntil, objectsSector, objectsLevel, goblinBack, colonies, battle,
+           lastResult, lastReply, medals, wins, defences, logs, unheardAttacks, guild)
 };

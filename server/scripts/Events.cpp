@@ -89,7 +89,8 @@ const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
     told.stay = TellSteps<NxStay>(captain.stayReached, captain.stayTaken);
     told.first = TellFirstGift(captain);
     told.acc_attend_monthly = TellSteps<NxAttendMonlthAcc>({}, captain.monthTaken);
-    told.acc_ad = TellSteps<NxAdAcc>({}, captain.adTaken);
+    // Those of another day can be earned anew. The list itself ends with the first advert of this one.
+    told.acc_ad = TellSteps<NxAdAcc>({}, captain.advertDay == Today(captain) ? captain.adTaken : List<int>());
     return reply;
 });
 

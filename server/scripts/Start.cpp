@@ -71,10 +71,10 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
     return accounts.Add(device);
 }
 
-// Others have had their chance meanwhile, and the time on board counts anew each day.
-void ComeBack(Captain& captain, int64_t left) {
-    SufferAttacks(captain, left);
-    if (left / 86'400 == Today(captain)) return;
+// The time on board counts anew each day, from the day's first login on.
+void BeginDay(Captain& captain) {
+    if (captain.stayDay == Today(captain)) return;
+    captain.stayDay = Today(captain);
     captain.stay = 0;
     captain.stayReached.clear();
     captain.stayTaken.clear();
@@ -88,7 +88,8 @@ const Script doLogin(
         Captain& captain = Whoever(provider, id, device);
         captain.now = Accounts::Here().now;
         captain.skey = NewKey();
-        if (captain.lastStay > 0) ComeBack(captain, captain.lastStay);
+        if (captain.lastStay > 0) SufferAttacks(captain, captain.lastStay);  // Others have had their chance meanwhile.
+        BeginDay(captain);
         captain.lastStay = captain.now;
         if (captain.device.empty() && provider == kGuest) captain.device = device;
         Accounts::Here().latest = captain.id;

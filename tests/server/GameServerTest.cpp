@@ -136,6 +136,30 @@ TEST_F(ServerTest, TheFirstPurchaseEarnsOneGift) {
     EXPECT_EQ(mails["can_take"][0]["uranium_num"].AsInt(), 100);
 }
 
+// A night on board is no reason to go without the next day's rewards.
+TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
+    constexpr int kDay = 86'400, kAdvertSum = 7, kAdverts = 5;
+    Login();
+    server.Pass(kDay - server.Now() % kDay - 30);
+    Login();
+    for (int i = 0; i < kAdverts; ++i) Do("do_get_ad_rwd.php");
+    Do("do_event_got_reward_acc.php", {{"event_type", kAdvertSum}, {"id_reward", kAdverts}});
+    server.Arrange([](Captain& captain) { captain.stayTaken = {1}; });
+    const auto taken = [this](const char* page) {
+        return Do("sc_event.php")["arr_event"][page]["ids_got_reward"].Count();
+    };
+    Login();
+    EXPECT_EQ(taken("stay"), 1);
+    EXPECT_EQ(taken("acc_ad"), 1);
+
+    server.Pass(60);  // over midnight
+    Do("sc_stay.php");
+    Login();
+    EXPECT_EQ(taken("stay"), 0);
+    EXPECT_EQ(taken("acc_ad"), 0);
+    EXPECT_LT(Do("sc_stay.php")["stay"].AsInt(), 30);
+}
+
 TEST_F(ServerTest, TheWelcomeMailExpires) {
     Login();
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
