@@ -112,8 +112,9 @@ constexpr Hit kHits[] = {{"hit", "#fff2e0", "#ff9a7a", 30},
                          {"critical", "#fff4b8", "#ff8a1c", 38},
                          {"heal", "#e5ffe9", "#4fd07a", 30}};
 
-void Character(Pen& p, const Hit& hit, const std::string& text, double x) {
-    const double y = hit.size * .84;
+void Digit(Pen& p, const Hit& hit, int digit) {
+    const std::string text = std::to_string(digit);
+    const double x = hit.size * .3, y = hit.size * .84;
     for (int i = 0; i < 12; i++)
         p.Text(text, x + 2 * std::cos(i * kPi / 6), y + 2 * std::sin(i * kPi / 6) + .6, hit.size, "#050b16",
                {.at = At::Middle, .cond = true, .shade = 0});
@@ -151,13 +152,10 @@ std::vector<Picture> Ranks() {
     add("ranking-guilds", {170, 170}, [](Pen& p) { Honour(p, "flag-variant", kLeagues[4].metal); });
     add("ranking-legends", {170, 170}, [](Pen& p) { Honour(p, "crown", kLeagues[6].metal); });
 
-    for (const Hit& hit : kHits) {
-        const std::string kind = std::string("digit-") + hit.name + "-";
+    for (const Hit& hit : kHits)
         for (int digit = 0; digit < 10; digit++)
-            add(kind + std::to_string(digit), {hit.size * .6, hit.size},
-                [&hit, digit](Pen& p) { Character(p, hit, std::to_string(digit), hit.size * .3); });
-        add(kind + "comma", {hit.size * .3, hit.size}, [&hit](Pen& p) { Character(p, hit, ",", hit.size * .15); });
-    }
+            add(std::string("digit-") + hit.name + "-" + std::to_string(digit), {hit.size * .6, hit.size},
+                [&hit, digit](Pen& p) { Digit(p, hit, digit); });
     return pictures;
 }
 

@@ -133,7 +133,7 @@ public:
     Pictures spriteNpcBig, spriteNpcSmall, spriteNpcFace;  // by person, face and profile with the beasts behind them
     Pictures spriteNpcProfile;
     Pictures spriteRumor;
-    Pictures effNum;             // digits 0 to 9 of damage, damage to shields, critical hits, healing; their commas
+    Pictures effNum;             // digits 0 to 9 of damage, of damage to shields, of critical hits, of healing
     Pictures spriteEmblem;       // league by grade, 0 without a league
     Pictures spriteEmblemBadge;  // levels 1 to 3 of a grade, and once more larger
     Pictures spriteTxtEmblem, spriteEmblemLevel;

@@ -133,9 +133,6 @@ void ResManager::NamePictures() {
     spriteRumor = Numbered("rumor-", 1, kRumours);
     for (const char* kind : {"digit-hit-", "digit-shield-", "digit-critical-", "digit-heal-"})
         for (const Sprite* digit : Numbered(kind, 0, 10, false)) effNum.push_back(digit);
-    for (const Sprite* comma :
-         Named({"digit-hit-comma", "digit-shield-comma", "digit-critical-comma", "digit-heal-comma"}))
-        effNum.push_back(comma);
 
     constexpr int kGrades = 7, kLevels = 3;
     spriteEmblem = Numbered("league-", 0, kGrades + 1, false);

@@ -1,6 +1,5 @@
 #include "weapons/DmgHudTextManager.h"
 
-#include "core/Utills.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Templates.h"
@@ -15,9 +14,7 @@ constexpr int kDamageNumbers = 100;
 constexpr int kFirstCriticalDigit = 20;
 constexpr float kAcidNumberScale = 0.8f, kCriticalNumberScale = 1.2f;
 constexpr float kNumberSeconds = 1, kNumberRiseGain = 0.05f;
-constexpr int kFirstComma = 40;            // behind the four sets of digits
-constexpr size_t kGroup = 3;               // digits behind the comma
-constexpr float kCharacterAdvance = 0.9f;  // from one digit to the next, as a share of its picture's width
+constexpr float kDigitAdvance = 0.9f;  // from one digit to the next, as a share of its picture's width
 constexpr Vec2 kNumberRoom{4.2f, 2};   // cells that a number keeps to itself while it rises
 constexpr float kNumberFreshSeconds = 0.6f;
 constexpr int kNumberRowsTried = 3;
@@ -107,23 +104,14 @@ void UIDmgHudText::Hide() {
 void UIDmgHudText::WriteDigits(const std::string& text) {
     const auto& pictures = ResManager::instance()->effNum;
     const size_t length = std::min(text.size(), arrSpNum.size());
-    const auto advanceOf = [](const Sprite* picture) {
-        return picture->size.x / Sprite::kPixelsPerUnit * kCharacterAdvance;
-    };
-    const Sprite* comma = pictures.at(static_cast<size_t>(kFirstComma + firstDigit / 10));
-    const bool thousands = length > kGroup && length == text.size();
-    const float advance = advanceOf(pictures.at(static_cast<size_t>(firstDigit))),
-                gap = thousands ? advanceOf(comma) : 0,
-                lastPlace = (static_cast<float>(length - 1) * advance + gap) / 2;
-    spComma->SetEnabled(thousands && Utills::GetComma1000(1000)[1] == ',');  // Other languages see a gap.
-    spComma->sprite = comma;
-    spComma->object->SetLocalPosition({lastPlace - (static_cast<float>(kGroup) - 0.5f) * advance - gap / 2, 0, 0});
     for (size_t slot = 0; slot < arrSpNum.size(); ++slot) {
         SpriteRenderer& digit = *arrSpNum[slot];
         digit.SetEnabled(slot < length);
         if (slot >= length) continue;
         digit.sprite = pictures.at(static_cast<size_t>(firstDigit + std::clamp(text[length - 1 - slot] - '0', 0, 9)));
-        digit.object->SetLocalPosition({lastPlace - static_cast<float>(slot) * advance - (slot < kGroup ? 0 : gap), 0, 0});
+        const float advance = digit.sprite->size.x / Sprite::kPixelsPerUnit * kDigitAdvance;
+        digit.object->SetLocalPosition(
+            {(static_cast<float>(length - 1) / 2 - static_cast<float>(slot)) * advance, 0, 0});
     }
 }
 

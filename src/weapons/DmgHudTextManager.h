@@ -13,7 +13,6 @@ enum class EDMGHudTextType { eNormalDmg = 0, eAcidBomb = 1, eShieldDmg = 10, eRe
 class UIDmgHudText : public Component {
 public:
     List<Ref<SpriteRenderer>> arrSpNum;  // the first holds the last digit
-    Ref<SpriteRenderer> spComma;         // of the thousands
     float loscale = 0.6f;
     Vec2 v2StartPos{0};
     bool bStart = false;
@@ -26,7 +25,7 @@ public:
     // Adds to a fresh number with the same digits; false for any other.
     bool Add(EDMGHudTextType kind, const std::string& text, bool bCritical);
     void Hide();
-    FIELDS(arrSpNum, spComma, loscale)
+    FIELDS(arrSpNum, loscale)
 
 private:
     int64_t value = 0;
