@@ -111,18 +111,18 @@ void UISector::StartMyShipBattleEnterAnimation() {
 
 Routine UISector::CoEnterBattle() {
     POPM()->OpenLoadingPopup(1);
+    const Shared<SectorObject> target = STM()->selectSectorObj;
+    bDetailModeAnimationIng = false;  // The menu may still be on its way up.
+    EndDetailMode(true);
+    bDetailModeAnimationIng = false;
     co_await Seconds{0.1f};
 
     POPM()->CloseLoadingPopup();
-    // The target stays in view until the screen is covered.
-    const auto covered = [this, target = STM()->selectSectorObj] {
-        bDetailModeAnimationIng = false;  // The menu may still be on its way up.
-        EndDetailMode(false);
-        STM()->selectSectorObj = target;
-        bAttackOnItsWay = false;
-        PM()->GotoBattleScene();
-    };
-    POPM()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, covered));
+    STM()->selectSectorObj = target;
+    POPM()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
+                                       bAttackOnItsWay = false;
+                                       PM()->GotoBattleScene();
+                                   }));
 }
 
 void UISector::OnWithdrawColony(int id_colony) {
