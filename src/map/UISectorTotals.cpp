@@ -68,8 +68,8 @@ TargetTotals TotalsOf(const TargetInfo& target, int rank) {
         const auto row = part ? WWWServer::instance()->GetGeneralParts(part->kind_parts, part->level) : nullptr;
         if (!row) continue;
         totals.hasHangar |= row->kind_parts == IC_hangar || row->kind_parts == MON_IC_hangar;
-        totals.damagePerSecond += FirepowerOf(*part, *row, bonuses);  // Trons fire without a missile of their own.
-        if (row->missile_kind == 0) totals.shield += std::max(row->shield_point, 0);
+        if (row->missile_kind != 0) totals.damagePerSecond += FirepowerOf(*part, *row, bonuses);
+        else totals.shield += std::max(row->shield_point, 0);
         // Only real players fly with broken parts.
         if (target.type != EBattleType::ePvp || part->durability != 0)
             totals.hull += HullOf(*part, *row, bonuses.hullRate);

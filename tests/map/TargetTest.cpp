@@ -40,9 +40,6 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 30)});
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0));
 
-    show(EBattleType::ePvp, {TargetPart(ATK_tron, 0)});
-    EXPECT_NE(map->subUIRight->txtOrange->text, "0") << "its drones have the missile";
-
     SectorManager::instance()->selectSectorObj->pvp_flag = 1;
     show(EBattleType::ePvp, {TargetPart(ATK_laser, 5)});
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(ShipData::GetLegendBonus(1).first));

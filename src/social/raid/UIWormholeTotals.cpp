@@ -65,6 +65,7 @@ void UIWormhole::CalStat(const List<Shared<Parts>>& parts) {
         part->hp = std::max(part->hp_max - part->damaged, 0);
         nhpmax += part->hp_max;
         nhp += part->hp;
+        if (row->missile_kind == 0) continue;
         const int firepower = FirepowerOfBossPart(*part, *row, supply, ships.fEmRaidBuffDPS);
         ndpmax += firepower;
         if (part->hp >= 1) ndp += firepower;
