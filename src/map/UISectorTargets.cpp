@@ -169,14 +169,13 @@ void UISector::ShowPvpDummy(ReqPvPDummyOutput& reply) {
 
 void UISector::ShowColony(ReqColonyOutput& reply) {
     ReportTarget(OBJ_colony, reply.colony_type, 0);
-    const bool mine = reply.id_have_user == WWWS()->id_user;
-    OpenTargetView(reply.arr_parts, 0, true, mine);
+    OpenTargetView(reply.arr_parts, 0, true);
     ChangeShipName(reply.colony_name);
     STM()->selectColony = Make<ReqColonyOutput>(reply);
     SetInfoAtkBtns(true, false);
 
     const bool owned = reply.id_have_user >= 1, hasCraft = PM()->GetAllItctPopulation() > 0;
-    if (mine) {
+    if (reply.id_have_user == WWWS()->id_user) {
         Utills::AddButtonEvent(btnShort1, [this] { GM()->uiMainSideBtn->OnColony(); });
         txtShortBtn1->text = Localized("STRKEY#TITLE#COLONYMANAGEMENT");
         SetButtonTone(*btnShort1, "teal");
@@ -253,11 +252,11 @@ void UISector::OnSelctObjectTutorial() {
 }
 
 // The first button starts out as an attack without a price.
-void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony, bool mine) {
+void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony) {
     ShowDetailMode(true, colony);
     rectShipContents->at = Vec2(0);
     StopRoutine(&UISector::CoCreate2DShipAndResizeSideRect);
-    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, mine, is_influencer);
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, false, is_influencer);
     btnShort1->interactable = true;
     SetButtonTone(*btnShort1, "amber");
     txtShortBtn1->text = Localized("STRKEY#ATTACK");
