@@ -11,13 +11,8 @@
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 
-std::string Shopping::Question(const std::string& product, int64_t count) {
-    const std::string counted = count > 1 ? Concat(product, " x ", Utills::GetComma1000(count)) : product;
-    return Concat(counted, "\n", Localized("STRKEY#BUY#CONFIRM"));
-}
-
-void Shopping::Confirm(const std::string& question, Action buy, EUraniumBuyType report, int uranium, Action declined) {
-    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#NOTICETITLE"), question,
+void Shopping::Confirm(Action buy, EUraniumBuyType report, int uranium, Action declined) {
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#NOTICETITLE"), Localized("STRKEY#BUY#CONFIRM"),
                                                   Localized("STRKEY#ONEPNPOP#BUYITEM"),
                                                   Localized("STRKEY#ONEPNPOP#NOBUYITEM"), std::move(buy), declined,
                                                   declined, report, uranium, EButtonTone::Spends);
@@ -29,7 +24,9 @@ void Shopping::ConfirmPrice(const std::string& question, int uranium, Action buy
         Localized("STRKEY#ONEPNPOP#NOBUYITEM"), uranium, 0, EResType::uranium, EResType::none, std::move(buy), {}, {});
 }
 
-void Shopping::AnswerPurchase() { PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), true); }
+void Shopping::AnswerPurchase() {
+    PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), true);
+}
 
 bool Shopping::FitsIntoStores(int64_t food, int64_t iron) {
     const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();

@@ -12,12 +12,10 @@ struct MyItem;
 
 class Shopping {
 public:
-    // "Buy this?", below the name of the product, whose row the question may cover.
-    static std::string Question(const std::string& product, int64_t count = 1);
-    // `declined` also hears of the cross and the back key.
-    static void Confirm(const std::string& question, Action buy, EUraniumBuyType report = EUraniumBuyType::None,
-                        int uranium = 0, Action declined = {});
-    // The same with a price in uranium on the button.
+    // Asks "Buy this?". `declined` also hears of the cross and the back key.
+    static void Confirm(Action buy, EUraniumBuyType report = EUraniumBuyType::None, int uranium = 0,
+                        Action declined = {});
+    // The same with a question of its own, and a price in uranium on the button.
     static void ConfirmPrice(const std::string& question, int uranium, Action buy);
     // The answer to whoever taps the price of a package or of uranium: these are on show, but can't be bought.
     static void AnswerPurchase();

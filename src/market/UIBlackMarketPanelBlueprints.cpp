@@ -44,8 +44,7 @@ void UIBlackMarketPanel::CreateBpScrollview(const List<Shared<BpShopItem>>& list
 
 void UIBlackMarketPanel::OnSelectPickItem(Ref<Button>, int count) {
     imgBlockTouch->SetActive(true);
-    Shopping::Confirm(Shopping::Question(Localized("STRKEY#BPPICKTITLE"), count),
-                      IfAlive(this, [this, count] { Pick(count); }), EUraniumBuyType::BpPick, Trade::PickPrice(count),
+    Shopping::Confirm(IfAlive(this, [this, count] { Pick(count); }), EUraniumBuyType::BpPick, Trade::PickPrice(count),
                       IfAlive(this, &UIBlackMarketPanel::NoTouchBlock));
 }
 

@@ -57,8 +57,8 @@ void UIBlackMarketPanel::AddItemRow(Ref<ScrollViewItem> pattern, Shared<BpShopIt
 void UIBlackMarketPanel::OnSelectLUTItem(Shared<BpShopItem> li) {
     const int id = li->id_lut_item;
     if (!IsBoughtByCount(id))
-        return Shopping::Confirm(Shopping::Question(Goods::NameOf(id)), IfAlive(this, [this, id] { BuyBlueprint(id); }),
-                                 EUraniumBuyType::BpBuy, kReportedItemPrice);
+        return Shopping::Confirm(IfAlive(this, [this, id] { BuyBlueprint(id); }), EUraniumBuyType::BpBuy,
+                                 kReportedItemPrice);
     if (!GM()->CheckInventoryEmpty(id, {}, 1)) return;
     GM()->uiSell->SetBuyItem(id, li->num, IfAlive(this, &UIBlackMarketPanel::OnBuyClose),
                              IfAlive(this, &UIBlackMarketPanel::OnBuyOk));
@@ -76,8 +76,7 @@ void UIBlackMarketPanel::BuyBlueprint(int id_lut_item) {
 }
 
 void UIBlackMarketPanel::OnBuyOk(int count, int id_lut_item) {
-    Shopping::Confirm(Shopping::Question(Goods::NameOf(id_lut_item), count),
-                      IfAlive(this, [this, id_lut_item, count] { BuyUpgradeItems(id_lut_item, count); }),
+    Shopping::Confirm(IfAlive(this, [this, id_lut_item, count] { BuyUpgradeItems(id_lut_item, count); }),
                       EUraniumBuyType::BpBuy, kReportedItemPrice);
 }
 
@@ -117,8 +116,7 @@ void UIBlackMarketPanel::OnSelectResShopItem(Ref<ScrollViewItem> row, Shared<LUT
     };
     const auto ask = [this, release, rs](BaseOutput& reply) {
         release(reply);
-        const std::string name = Goods::NameOf(Goods::IdOf(static_cast<EResType>(rs->res_type)));
-        Shopping::Confirm(Shopping::Question(name, rs->num), IfAlive(this, [this, rs] { BuyResources(*rs); }));
+        Shopping::Confirm(IfAlive(this, [this, rs] { BuyResources(*rs); }));
     };
     row->btnItem->interactable = false;
     WWWS()->DoSesCheck(IfAlive(this, ask), release);
@@ -144,12 +142,11 @@ void UIBlackMarketPanel::CreateSpecialShopScrollview(const List<Shared<CSpecialS
                                                      Ref<ScrollViewCollector> pattern) {
     ClearList();
     for (const Shared<CSpecialShopItem>& product : list) {
-        const auto ask = [product, buy = IfAlive(this, [this, product] { BuySpecial(product); })] {
-            Shopping::Confirm(Shopping::Question(Goods::NameOf(product->id_lut_item), product->item_num), buy);
-        };
+        const Action buy = IfAlive(this, [this, product] { BuySpecial(product); });
         Instantiate(pattern, ListContent())
-            ->SetCollectorShop(product->id_lut_item, product->buy_count, product->buy_limit_count, product->price,
-                               ECollectionShop::eUranium, ask, product->item_num);
+            ->SetCollectorShop(
+                product->id_lut_item, product->buy_count, product->buy_limit_count, product->price,
+                ECollectionShop::eUranium, [buy] { Shopping::Confirm(buy); }, product->item_num);
     }
 }
 

@@ -77,7 +77,7 @@ void UICollector::CreateShopScrollview(const Products& list) {
     for (const Shared<CCollectorItem>& product : list) {
         if (eNowpage != ECollectionShop::eUranium && product->id_need_lut_item != Currency()) continue;
         const auto ask = [this, product] {
-            POPM()->OpenBaseSelectPopup(Shopping::Question(Goods::NameOf(product->id_lut_item)),
+            POPM()->OpenBaseSelectPopup(Localized("STRKEY#BUY#CONFIRM"),
                                         IfAlive(this, [this, product] { OnSelectItem(product); }), {},
                                         EButtonTone::Spends);
         };
