@@ -110,7 +110,7 @@ void ADAbleRwdPopup::ShowAccumulated() {
 }
 
 void ADAbleRwdPopup::OnClickAccRwd(int day, int item_id, int item_num, Ref<ListAdAccRwd> listItem) {
-    if (!listItem->IsAbleGetRwd()) return listItem->Explain();
+    if (!listItem->IsAbleGetRwd()) return;
     const bool drawn = IsDrawnReward(item_id);
     if (drawn) BeginDraw();
     else GrantAdvertReward(item_id, item_num);

@@ -1,8 +1,6 @@
 #include "market/adverts/ListAdAccRwd.h"
 
-#include "engine/widgets/Input.h"
 #include "market/Goods.h"
-#include "popups/PopupManager.h"
 
 template struct Registered<ListAdAccRwd>;
 
@@ -33,8 +31,4 @@ void ListAdAccRwd::SetttingData(int id_lut_item, bool bGot, bool bGet) {
 
 void ListAdAccRwd::InitLocal(bool bUseAd) {
     txtAdTime->text = Format(Localized(bUseAd ? "STRKEY#COUNT" : "STRKEY#EVENTMONTHLYDAY"), value);
-}
-
-void ListAdAccRwd::Explain() const {
-    PopupManager::instance()->OpenBubblePop(imgIcon->sprite, Vec3(Input::PointerPosition(), 0));
 }

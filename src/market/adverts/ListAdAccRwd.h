@@ -20,7 +20,6 @@ public:
     void SetttingData(int id_lut_item, bool bGot, bool bGet);
     void InitLocal(bool bUseAd);
     bool IsAbleGetRwd() const { return bAbleGet; }
-    void Explain() const;  // in a bubble, for a tap while it can't be taken
 
     FIELDS(txtAdTime, imgRotate, imgIcon, btnIcon)
 };

@@ -196,7 +196,7 @@ void UIKivPannel::DrawMontlyAcc() {
 }
 
 void UIKivPannel::OnClickAccRwd(int day, int item_id, int item_num, ListAdAccRwd& row) {
-    if (!row.bAbleGet) return row.Explain();
+    if (!row.bAbleGet) return;
     const bool picks = Rewarding::IsRandomBlueprint(item_id);
     if (picks) GM()->ShowBluePlrintPick(true);
     row.SetRewardMonthly(day, item_id, true, true);
