@@ -59,7 +59,7 @@ void ScrollViewGuildUser::CheckSelectState() {
 void ScrollViewGuildUser::SetJudgeUserInfo(Shared<NxGuildUserInfo> info, Action callship, Action callok,
                                            Action callno) {
     ShowCaptain(std::move(info));
-    txtJoin->text = Localized("STRKEY#GUILD#APPLICANT");
+    txtJoin->text = Localized("STRKEY#GUILDSENDJOIN");
     txtok->text = Localized("STRKEY#GUILD#JOINOK");
     txtno->text = Localized("STRKEY#GUILD#JOINNO");
     Utills::AddButtonEvent(btn, std::move(callship));
