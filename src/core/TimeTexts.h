@@ -9,6 +9,5 @@ inline std::string TimeLeftText(int64_t seconds) {
 }
 
 inline std::string TimeAgoText(int64_t seconds) {
-    if (seconds <= 0) return Localized("STRKEY#BATTLELOG#RIGHTNOW");
     return Format(Localized("STRKEY#LOGBOOK#BATTLELOG#LIST#BEFORE"), Utills::GetTime(seconds));
 }
