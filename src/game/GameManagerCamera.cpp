@@ -19,14 +19,13 @@
 namespace {
 
 constexpr float kCentringSeconds = 0.6f, kCentringSecondsAfterBattle = 0.1f, kCameraReturnSeconds = 0.3f,
-                kSecondsBeforeCameraReturn = 0.15f;
+                kSecondsBeforeCameraReturn = 0.4f;
 constexpr float kEdge = 0.1f;  // how far inside the view a part comes to lie
 constexpr float kFocusRim = 10, kFocusDepth = 30;
 constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
 constexpr float kFlightUnitsPerSecond = 500, kCameraFlightSeconds = 0.4f, kFollowUnitsPerSecond = 50;
 constexpr float kConstructionAlphaPerSecond = 4;
 constexpr Vec2 kConstructionPlace{16, -10};
-constexpr float kLeastConstructionGap = 8, kWidestHomeView = 53;  // A long ship has it closer, to be seen with it.
 constexpr Vec2 kKivPlace{-12, KivAD::kHeight};
 
 // A straight move of the camera with a change of its zoom.
@@ -215,8 +214,8 @@ void GameManager::ConstructionShipReposition() {
     Vec2 placed(0);  // the corner of a part that is being placed
     if (const Ref<PartsController>& part = PM()->tempShopPartscontroller)
         placed = Vec2(part->object->Position()) + Vec2(HalfOf(part->partsSizeX), HalfOf(part->partsSizeY));
-    const float gap = Clamp(kWidestHomeView - ship.shipSizeX, kLeastConstructionGap, kConstructionPlace.x);
-    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + gap, kConstructionPlace.y, 0};
+    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + kConstructionPlace.x, kConstructionPlace.y,
+                               0};
     if (kivAD)
         kivAD->SetCenterPos(
             {ship.shipSizeX * 0.5f + kKivPlace.x, std::max(placed.y, ship.topObjectPosY + kKivPlace.y), 0});

@@ -79,7 +79,6 @@ Routine UISector::SelectedSectorIcon() {
         if (!icon->sectorObject) break;
         Pan((kMapCentre - icon->rectTransform->at) * kCentringPerStep);
         icon->SetAlpha(std::max(0.0f, icon->GetAlpha() - FixedStep::kLength / showDetailShipTime));
-        SetAlphaNameTag(icon->GetAlpha());
         if (std::abs(lastScale - currentScale) > kZoomIsBackWithin)
             OverZoom((lastScale - currentScale) * kCentringPerStep);
         co_await FixedStep{};
@@ -148,7 +147,8 @@ void UISector::SetBottomMenuInteractable(bool on) {
 }
 
 Routine UISector::ShowPartsMenu() {
-    while (rectBottomMenu->at.y <= kMenuIsUpAbove) {
+    for (float alpha = 1; rectBottomMenu->at.y <= kMenuIsUpAbove;) {
+        SetAlphaNameTag(alpha = MoveTowards(alpha, 0.0f, FixedStep::kLength));
         rectBottomMenu->at = Lerp(rectBottomMenu->at, Vec2(0), GM()->m_fuispeed);
         co_await FixedStep{};
     }

@@ -141,7 +141,8 @@ void UIUniverse::SetObejctScale() {
     rectContents->object->SetLocalScale({currentScale, currentScale, 1});
     for (const Ref<UIUniverseSectorIcon>& icon : sector) {
         icon->object->SetLocalScale({inverse, inverse, 1});
-        icon->imgNameBg->object->SetActive(currentScale > showSectorNameZoom);
+        icon->imgNameBg->object->SetActive(currentScale > showSectorNameZoom &&
+                                           (!bDetailMode || icon->sectorId == selectSector));
     }
     for (const Ref<Image>& line : imglines) line->object->SetLocalScale({1, inverse, 1});
     for (const Ref<Image>& decoration : imgDecos) decoration->object->SetLocalScale({inverse, inverse, 1});
