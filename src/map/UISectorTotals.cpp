@@ -15,7 +15,7 @@
 
 namespace {
 
-// What a ship's power part and its rank among the legends do for all its parts.
+// What a ship's power part and its legend part do for all others.
 struct TargetBonuses {
     Shared<Parts> powerPart;
     float powerDamage = 0, damageRate = 1, hullRate = 1;
@@ -28,13 +28,17 @@ struct TargetTotals {
 
 TargetBonuses BonusesOf(const List<Shared<Parts>>& parts, int rank) {
     TargetBonuses bonuses;
-    UISector::GetLegendValue(rank, bonuses.damageRate, bonuses.hullRate);
-    for (const Shared<Parts>& part : parts)
-        if (part && part->kind_parts == POWER_system)
+    for (const Shared<Parts>& part : parts) {
+        if (!part) continue;
+        if (part->kind_parts == POWER_system)
             ForEachFitted(*part, ePower_supply, [&](float value) {
                 bonuses.powerPart = part;
                 bonuses.powerDamage = value * 0.001f;
             });
+        if (!KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(part->kind_parts)) continue;
+        UISector::GetLegendValue(rank, bonuses.damageRate, bonuses.hullRate);
+        break;
+    }
     return bonuses;
 }
 

@@ -6,7 +6,6 @@
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
 #include "ship/PartsManager.h"
-#include "ship/ShipData.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -39,11 +38,6 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0.5f));
     show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 30)});
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0));
-
-    SectorManager::instance()->selectSectorObj->pvp_flag = 1;
-    show(EBattleType::ePvp, {TargetPart(ATK_laser, 5)});
-    EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(ShipData::GetLegendBonus(1).first));
-    SectorManager::instance()->selectSectorObj->pvp_flag = 0;
 
     const Shared<Parts> wreck = TargetPart(ATK_laser, 0, 1009, 500);
     wreck->durability = 0;

@@ -1,7 +1,6 @@
 #include "map/colonies/UIMyColony.h"
 
 #include "core/Utills.h"
-#include "core/player/PublicFunc.h"
 #include "map/ObjectNames.h"
 #include "map/colonies/ColonyCraft.h"
 #include "net/WWWServer.h"
@@ -26,7 +25,9 @@ void UIMyColony::Init(Shared<MyColony> data) {
         const auto row = part ? tables.GetGeneralParts(part->kind_parts, part->level) : nullptr;
         if (!row) continue;
         sumHp += row->hp;
-        sumDps += PublicFunc::instance()->GetDPS(*row, 0, 0);
+        const auto missile =
+            row->missile_kind != 0 ? tables.GetLUTMissile(row->missile_kind, row->missile_level) : nullptr;
+        if (missile && row->atk_speed > 0) sumDps += ToInt(static_cast<float>(missile->atk_dmg) / row->atk_speed);
     }
     for (const int craftKind : kColonyCraftKinds) {
         const int64_t count = CraftCountOf(*colony.arr_colony_itct, craftKind);
