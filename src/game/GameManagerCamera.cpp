@@ -169,7 +169,9 @@ Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
 Routine GameManager::CoLeavePlacedParts() {
     co_await FixedStep{};  // The ship is measured anew meanwhile.
     const float size = Camera::Main()->size;
-    if (IsMain() && ShowsWholeShip(size)) co_await CoReturn({HomeViewPlace(size), size});
+    if (!IsMain() || !ShowsWholeShip(size)) co_return;
+    const Flight flight(HomeViewPlace(size), size);
+    co_await CoReturn(flight);
 }
 
 void GameManager::SettleHomeView() {
@@ -201,7 +203,10 @@ void GameManager::ReturnToKeptView() {
     StartRoutine(&GameManager::CoReturnToKeptView);
 }
 
-Routine GameManager::CoReturnToKeptView() { co_await CoReturn({keptViewPlace, keptViewSize}); }
+Routine GameManager::CoReturnToKeptView() {
+    const Flight flight(keptViewPlace, keptViewSize);
+    co_await CoReturn(flight);
+}
 
 void GameManager::CancelCameraMove() {
     StopRoutine(&GameManager::FocusCamera);

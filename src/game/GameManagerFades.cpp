@@ -116,7 +116,8 @@ void GameManager::FadeMyShip(bool in) {
 Routine GameManager::CoFadeMyShip(bool in) {
     const Pictures ships = Below({PM()->objMyShip, constructionShip->object});
     const auto show = [&](float alpha) { SetAlpha(*this, ships, alpha, alpha * 0.5f); };
-    co_await CoTween(in ? 0 : 1, in ? 1 : 0, kMapFadeSeconds, show);
+    const float from = in ? 0.0f : 1.0f;
+    co_await CoTween(from, 1 - from, kMapFadeSeconds, show);
 }
 
 void GameManager::SetMyShipAndKivAndConstructionShipAlpha(float alpha) {

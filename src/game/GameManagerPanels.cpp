@@ -401,8 +401,9 @@ void GameManager::ClosePanel() {
             }
         }
         const auto was = [&](const Ref<Component>& panel) { return panel && closed == panel->object; };
-        if (m_uistack.empty() && !was(uiSector)) SettleHomeView();
-        if ((m_uistack.empty() || IsOnTop(uiSector)) && PublicVar::tutoIdx <= 0) modalPopScrollView->AutoOpenModal();
+        const bool atHome = home && m_uistack.empty();
+        if (atHome && !was(uiSector)) SettleHomeView();
+        if ((atHome || IsOnTop(uiSector)) && PublicVar::tutoIdx <= 0) modalPopScrollView->AutoOpenModal();
         if (was(uiRanking) || was(uiLogBook) || was(uiOption)) SetMyShipAndKivAndConstructionShipAlpha(1);
     }
     if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();

@@ -165,11 +165,12 @@ TEST_F(ScrollViewItemTest, MailExpiresUnlessItIsPermanent) {
 TEST_F(ScrollViewItemTest, NamesOfPlayersAreNoMarkupAndThoseOfLegendsAreTranslated) {
     const std::string name = "<size=99>Ann";
     const Ref<ScrollViewItem> log = Cell("LogbookRow"), legend = Cell("LegendCell");
-    const auto battle = Make<BattleLog>(BattleLog{.user_1_name = name, .user_2_name = "STRKEY#DESTROYER#7"});
-    log->SetBattleLog(list, battle, {});
+    const BattleLog battle{.user_1_name = name, .user_2_name = "STRKEY#DESTROYER#7"};
+    log->SetBattleLog(list, Make<BattleLog>(battle), {});
     EXPECT_THAT(log->txtCostValue3->text, HasSubstr(Label::Escape(name)));
-    battle->my_order = 1;
-    log->SetBattleLog(list, battle, {});
+    const auto attack = Make<BattleLog>(battle);
+    attack->my_order = 1;
+    log->SetBattleLog(list, attack, {});
     EXPECT_THAT(log->txtCostValue3->text, HasSubstr(Localized("STRKEY#DESTROYER") + " #7"));
 
     const auto slayer = Make<LegendarySlayer>();

@@ -23,7 +23,8 @@ void UIPopTitlePanel::OnEnable() {
 }
 
 Routine UIPopTitlePanel::CoFadeIn() {
-    co_await CoTween(0, 1, kTitleFadeSeconds, [this](float alpha) { m_txt_poptitle->colour.a = alpha; });
+    const auto show = [this](float alpha) { m_txt_poptitle->colour.a = alpha; };
+    co_await CoTween(0, 1, kTitleFadeSeconds, show);
 }
 
 void UIPopTitlePanel::SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge) {
