@@ -120,7 +120,8 @@ void BattleManager::EndBattleAndResultShow(int isWin, int) {
     SendResult(usedSkills, id_revenge);
 
     const List<Ref<InterceptorController>> launched = LaunchedCraft();
-    CheckMyItct(IsColonyBattle() ? launched : PartsManager::instance()->myShip->listInterceptor, IsColonyBattle());
+    const bool settled = IsColonyBattle() && !bGiveup;
+    CheckMyItct(settled ? launched : PartsManager::instance()->myShip->listInterceptor, settled);
     BlackBoxManager::instance()->ItctOut(launched.Count());
 }
 
@@ -168,7 +169,7 @@ Routine BattleManager::CoOfferToSendAgain(List<int> usedSkills, int id_revenge) 
                                 Localized("STRKEY#BATTLE#RESULT#LEAVE"), again, leave, {}, EUraniumBuyType::None, 0);
 }
 
-// No craft that took off returns from a colony: it is lost, or stays as a guard.
+// No craft that took off returns from a colony, unless the attack was called off: it is lost, or stays as a guard.
 void BattleManager::CheckMyItct(const List<Ref<InterceptorController>>& fleet, bool colonybattle) {
     const Shared<StrgItct> stock = PartsManager::instance()->strgItct;
     if (!stock) return;

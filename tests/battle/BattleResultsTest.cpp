@@ -3,6 +3,7 @@
 #include "battle/parts/PartsController.h"
 #include "battle/screens/BattleEndCheckPopup.h"
 #include "battle/screens/BattleNotice.h"
+#include "battle/screens/UIBattlePanel.h"
 #include "battle/screens/UIBattleResult.h"
 #include "battle/screens/UIBattleResultRaid.h"
 #include "core/player/PublicFunc.h"
@@ -81,6 +82,9 @@ protected:
                         EXPECT_EQ(record->durability, part.durability) << part.kind;
                     }
             EXPECT_EQ(www->nx_basic->iron_num, captain.stocks.iron);
+            const StrgItct& hangar = *PartsManager::instance()->strgItct;
+            EXPECT_EQ(hangar.itct_num_401, captain.craft1);
+            EXPECT_EQ(hangar.itct_num_402, captain.craft2);
         });
         const int parts = PartsManager::instance()->myShip->listParts.Count();
         Tap("uiBattleResult//btnResult");
@@ -121,6 +125,15 @@ INSTANTIATE_TEST_SUITE_P(Battle, BattleOfTheMap,
                                          MapBattle{"legend", "do_result_pvp_dummy.php", BattleKind::kDummy, 30},
                                          MapBattle{"colony", "do_result_colony.php", BattleKind::kColony, 0}),
                          [](const auto& info) { return info.param.target; });
+
+TEST_F(BattleResults, CraftThatAreCalledOffAColonyAreInTheHangarAgain) {
+    Attack("colony");
+    battle->uiBattlePanel->CallItct(0);
+    Frames(30);
+    battle->EndBattleGoToGameSceneAndServerDataPush();
+    WaitUntil([this] { return battle->uiBattleResult->object->Active(); });
+    GoHome();
+}
 
 TEST_F(BattleResults, AStrengthenedPartWearsAsTheServerIsTold) {
     constexpr int kTitaniumPad = 1009;
