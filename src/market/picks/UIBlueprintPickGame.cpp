@@ -82,7 +82,7 @@ void UIBlueprintPickGame::ChangeBpIcon() {
 
 void UIBlueprintPickGame::SetBpIcon() {
     imgBluePrint->sprite = RESM()->GetItemIcon(reward_id);
-    txtCount->text = reward_count >= 1 ? "x" + Utills::GetComma1000(reward_count) : "";
+    txtCount->text = reward_count >= 1 ? Concat("x", reward_count) : "";
 }
 
 void UIBlueprintPickGame::OnBg() {

@@ -69,5 +69,5 @@ void ItemCraftEffect::SetPopup(Shared<MyItem> item, bool buy, int, BasePopupDel 
 
 void ItemCraftEffect::SetPopup(int id_lut_item, bool buy, int count, BasePopupDel closed) {
     Begin(id_lut_item, buy, spCraftCom, std::move(closed));
-    Present(Goods::IsResource(id_lut_item) ? Goods::NameOf(id_lut_item) : "", "x" + Utills::GetComma1000(count));
+    Present(Goods::IsResource(id_lut_item) ? Goods::NameOf(id_lut_item) : "", Concat("x", count));
 }
