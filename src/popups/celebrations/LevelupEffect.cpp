@@ -11,6 +11,7 @@
 template struct Registered<LevelupEffect>;
 
 static constexpr Vec2 kMiddle{0, -120}, kLeft{-320, -120};
+static constexpr float kNameHeight = 54;  // above the picture
 
 void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     Prepare(std::move(closed));
@@ -23,12 +24,12 @@ void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     rectBeforShip->at = isNew ? kMiddle : kLeft;
     txtBeforLevelUp->text = Concat(name, " Lv.", before);
     txtAfterLevelUp->text = Concat(name, " Lv.", part.level);
-    ShowPart(part, before, *rectBeforShip, *rectBeforShipParent);
-    if (!isNew) ShowPart(part, part.level, *rectAfterShip, *rectAfterShipParent);
+    ShowPart(part, before, *rectBeforShip, *rectBeforShipParent, *txtBeforLevelUp);
+    if (!isNew) ShowPart(part, part.level, *rectAfterShip, *rectAfterShipParent, *txtAfterLevelUp);
 }
 
-// Draws the part at a level, in the player's paint and as large as its box allows.
-void LevelupEffect::ShowPart(const Parts& part, int level, const Rect& box, Rect& parent) {
+// Draws the part at a level, in the player's paint and as large as its box allows, with its name above.
+void LevelupEffect::ShowPart(const Parts& part, int level, const Rect& box, Rect& parent, Label& name) {
     parent.object->SetLocalScale(1);
     parent.object->DestroyChildrenNow();
     const auto drawn = Make<Parts>(part);
@@ -40,7 +41,9 @@ void LevelupEffect::ShowPart(const Parts& part, int level, const Rect& box, Rect
     Vec2 size(0);
     ships->ReOrder2dShip(picture, size.x, size.y);
     if (size.x <= 0 || size.y <= 0) return;
-    parent.object->SetLocalScale(std::min(box.Width() / size.x, box.Height() / size.y));
+    const float scale = std::min(box.Width() / size.x, box.Height() / size.y);
+    parent.object->SetLocalScale(scale);
+    name.object->rect->at = {0, kNameHeight + scale * size.y * 0.5f};
     if (const auto& player = WWWServer::instance()->nx_basic)
         picture[0]->ChangePainting(player->id_painting, player->is_influencer);
 }

@@ -22,5 +22,5 @@ public:
     OPERATIONS(CBPlayEffectSound)
 
 private:
-    void ShowPart(const Parts& part, int level, const Rect& box, Rect& parent);
+    void ShowPart(const Parts& part, int level, const Rect& box, Rect& parent, Label& name);
 };
