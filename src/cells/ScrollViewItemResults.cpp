@@ -80,7 +80,7 @@ void ScrollViewItem::SetResultBroken(Ref<PartsController> parts, Action callback
     PublicVar::broken_per = kWearPerDamage;
     const float wear = PublicVar::broken_per * static_cast<float>(damage);
     const int after = before - (ToInt(wear) + kWearOfBattle);
-    const float pad = parts->fticksiliconcarbidepad;
+    const float pad = std::min(parts->fticksiliconcarbidepad, 1.0f);  // Several add up.
     const int left = Rules::Worn(before, damage, pad);
 
     SetItem(parts->dataParts, std::move(callback));

@@ -56,7 +56,7 @@ int64_t Rules::Stored(int64_t stock, int64_t harvest, int64_t limit) {
 int Rules::Worn(int durability, int damage, float spared) {
     const float wear = kWearOfDamage * static_cast<float>(damage);
     const auto left = static_cast<float>(durability - static_cast<int>(wear) - kWearOfEveryBattle);
-    return std::max(0, RoundToInt(left + spared * (kWearOfEveryBattle + wear)));
+    return std::clamp(RoundToInt(left + spared * (kWearOfEveryBattle + wear)), 0, std::max(durability, 0));
 }
 
 int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting) {

@@ -31,6 +31,8 @@ TEST(SharedRules, AreWhatTheScreensPromise) {
     EXPECT_EQ(Rules::Harvest(bakery, 90'000), 900);
     EXPECT_EQ(Rules::Worn(100, 50, 0), 94);
     EXPECT_EQ(Rules::Worn(2, 100, 0), 0);
+    EXPECT_EQ(Rules::Worn(100, 50, 1.6f), 100) << "two pads spare all wear, and mend nothing";
+    EXPECT_EQ(Rules::Worn(0, 100, 1.6f), 0);
     EXPECT_EQ(Rules::UntilAllDone({10, 5}, std::vector<int64_t>{7, 7}), 17);
     EXPECT_EQ(Rules::UntilAllDone({}, std::vector<int64_t>{7}), 0);
     EXPECT_EQ(Rules::Forerunners(503).front(), 502);
