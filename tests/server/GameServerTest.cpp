@@ -432,6 +432,7 @@ TEST_F(ServerTest, TellsTheStoryStepByStep) {
 
 TEST_F(ServerTest, GuildsRaidTogether) {
     Login();
+    server.Pass(86'400 - server.Now() % 86'400);  // A midnight on the way would bring new tickets.
     server.Arrange([](Captain& captain) { captain.stocks.uranium = 600; });
     EXPECT_EQ(Refused("sc_raid.php"), 383);
     const int guild =
