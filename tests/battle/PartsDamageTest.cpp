@@ -138,6 +138,16 @@ TEST_F(PartsDamageTest, RepairKitsHealAndABrokenPoolComesBackOnce) {
     EXPECT_EQ(target->thisShip->totalAllTypeSp, 0);
 }
 
+// As much ice as several attackers lay on one part.
+TEST_F(PartsDamageTest, IceStopsARepairKitAndTakesNothingBack) {
+    Face({{eIce_bomb, 20, 2000}}, {{eEnergy_emergency_recovery_kit, 10, 100}});
+    Hit(target->hp / 2);
+    ASSERT_TRUE(
+        StepUntil([this] { return target->listEquipNeedCor.size() == 2 && !target->listEquipNeedCor[1]->bActive; }));
+    EXPECT_EQ(target->totalRecovered, 0);
+    EXPECT_TRUE(StepUntil([this] { return target->totalRecovered > 0; }, 1.1f));
+}
+
 TEST_F(PartsDamageTest, ALongNumberShowsItsFirstFiveDigits) {
     Face();
     DmgHudTextManager& numbers = *DmgHudTextManager::instance();

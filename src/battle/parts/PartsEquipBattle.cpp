@@ -241,7 +241,7 @@ void PartsEquip::DealAcid(EquipBattleListItem& acid) {
     else ++acid.nAcidCount;
 }
 
-// A virus stops the kits, and ice slows them down.
+// A virus stops the kits, and ice slows them down; the ice of several attackers adds up.
 void PartsEquip::StepRepairKits() {
     if (fVirusStopTime > 0) return;
     size_t collected = 0;
@@ -249,7 +249,7 @@ void PartsEquip::StepRepairKits() {
         if (!kit->bActive || kit->id_lut_item != eEnergy_emergency_recovery_kit) continue;
         if (collected == freTime.size()) return;
         float& lastRepair = freTime[collected++];
-        kit->FlowTime(FixedStep::kLength * (1 - fFreesingRate));
+        kit->FlowTime(FixedStep::kLength * std::max(1 - fFreesingRate, 0.0f));
         if (!kit->IsTimeFull()) continue;
         const int full = PublicFunc::instance()->GetHPGeneralParts(*generalLutParts, nSteelBulletproofPadAddHp,
                                                                    fSteelBulletproofPadAddHpPer, 0);
