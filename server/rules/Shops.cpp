@@ -17,9 +17,9 @@ const std::vector<Ware> specials = {{100, 5, 150, 3},       {103, 5, 150, 3},   
                                     {101, 1, 140, 2},       {45, 1, 120, 2},           {71, 1, 90, 3},
                                     {85, 1, 2'400, 1},      {100'001, 50'000, 110, 2}, {100'002, 50'000, 110, 2},
                                     {100'003, 100, 180, 2}, {604, 1, 120, 2}};
-const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},   {47, 1, 12, 2},
-                                     {71, 1, 9, 2},  {1006, 1, 15, 1}, {1002, 1, 18, 1}, {1008, 1, 15, 1},
-                                     {19, 5, 3, 5},  {101, 1, 16, 2},  {kFirstPaint, 1, 30, 1},  {1013, 1, 15, 1}};
+const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},          {47, 1, 12, 2},
+                                     {71, 1, 9, 2},  {1006, 1, 15, 1}, {1002, 1, 18, 1},        {1008, 1, 15, 1},
+                                     {19, 5, 3, 5},  {101, 1, 16, 2},  {kFirstPaint, 1, 30, 1}, {1013, 1, 15, 1}};
 
 // One that the player can't use yet, after so many others.
 int NewPaint(const Captain& captain, int skipped) {
@@ -89,6 +89,7 @@ void RenewCollector(Captain& captain, int currency) {
                       [wanted](const CCollectorItem& item) { return item.id_need_lut_item == wanted; });
         int order = 0;
         for (const Ware& ware : Some(collected, 5)) {
+            // The first paint stands for any that the player lacks: another one for each currency.
             const int item = ware.item == kFirstPaint ? NewPaint(captain, wanted - 601) : ware.item;
             captain.collector.push_back({captain.NewId(), item, wanted, ++order, ware.price, 0, ware.limit, 0});
         }

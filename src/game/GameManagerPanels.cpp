@@ -190,7 +190,7 @@ void EnterMap(GameManager& game) {
     if (game.skyBox) game.skyBox->SetSkyBoxZoomSectorEnter();
     game.uiSector->SetCameraDefaultSize();
     game.ShowMyShip(false);
-    game.FadeMyShip(true);  // out of sight
+    game.FadeMyShip(true);  // It is out of sight now, and must not stay transparent.
     game.ShowConstructionShip(false);
     game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome));
     game.CheckChangePvpFlag();

@@ -26,8 +26,7 @@ void SubUISectorSideInfoRight::SetRightInfo(EBattleType type, const std::string&
                                             const std::string& value3, const List<Shared<ItctYou>>& list,
                                             bool bhavehangar) {
     const bool colony = type == EBattleType::eCln;
-    txtInItctscript->text =
-        Caption(colony ? "STRKEY#SECTOR#DETAIL#COLONY#DEPLOYED" : "STRKEY#SECTOR#DETAIL#INITECT");
+    txtInItctscript->text = Caption(colony ? "STRKEY#SECTOR#DETAIL#COLONY#DEPLOYED" : "STRKEY#SECTOR#DETAIL#INITECT");
     txtRedTitle->text = Localized(colony ? "STRKEY#SECTOR#DETAIL#COLONY#HP" : "STRKEY#SECTOR#DETAIL#HP");
     txtRed->text = colony ? value2 : value1;
     rectRed->at = v3listPos[colony ? 1 : 0];

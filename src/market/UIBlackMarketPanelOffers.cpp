@@ -84,7 +84,8 @@ void UIBlackMarketPanel::CreatePackScrollview(List<Shared<PackageShopItem>>& lis
 void UIBlackMarketPanel::CreateUraScrollview(const List<Shared<UraniumShopItem>>& list) {
     ClearList();
     for (const Shared<UraniumShopItem>& offer : list)
-        Instantiate(scrollviewItemBlackUranium, ListContent())->SetUraItem(ListContent(), offer, Shopping::AnswerPurchase);
+        Instantiate(scrollviewItemBlackUranium, ListContent())
+            ->SetUraItem(ListContent(), offer, Shopping::AnswerPurchase);
     AddPackageRow("nx_rich_pack_half");
     AddPackageRow("nx_rich_pack");
 }

@@ -114,11 +114,11 @@ const std::array<std::string, 33> ResManager::npcSubNames{"STRKEY#NPCSUBNAME#CON
 static void WriteNumbersAsIn(int language) {
     constexpr std::string_view unbrokenSpace = "\u00A0";
     switch (LanguageFiles::TranslationOf(language)) {
-    case ETranslateLang::DE:
-    case ETranslateLang::PO: return SetNumberMarks(".", ",");
-    case ETranslateLang::FR:
-    case ETranslateLang::RU: return SetNumberMarks(unbrokenSpace, ",");
-    default: return SetNumberMarks(",", ".");
+        case ETranslateLang::DE:
+        case ETranslateLang::PO: return SetNumberMarks(".", ",");
+        case ETranslateLang::FR:
+        case ETranslateLang::RU: return SetNumberMarks(unbrokenSpace, ",");
+        default: return SetNumberMarks(",", ".");
     }
 }
 

@@ -72,7 +72,7 @@ private:
 
     float mapwidth = 50, mapheight = 50, mapdiagonal = 0;
     float lastMinZoomRate = 0, lastMaxZoomRate = 0, lastMinOrtherSize = 0, lastMaxOrtherSize = 0, lastminmapwidth = 0;
-    bool zoomsOut = false;  // the fingers, at last
+    bool zoomsOut = false;  // whether the last pinch made the view wider
     float scrollvelocity = 0, timetouchphaseended = 0, m_mousedeltatime = 0;
     Vec2 scrolldirection{0};
     Vec2 mapMove{0}, scroll{0};  // gathered since the last step; the last movement

@@ -107,8 +107,8 @@ void PartsController::HideBehindScreens() {
     const bool legend = all.objLegendShip && thisShip == all.legendShip;
     const bool fades = GameManager::instance()->RoutineRuns(&GameManager::CoHideMyShipAndConstructionAndKiv);
     float& alpha = partsMaterial->colour.a;
-    alpha = legend ? std::min(alpha + kLegendAlphaPerSecond * FixedStep::kLength, 1.0f)
-                   : fades ? colorTemp.a * partsAlphaVal : 0;
+    if (legend) alpha = std::min(alpha + kLegendAlphaPerSecond * FixedStep::kLength, 1.0f);
+    else alpha = fades ? colorTemp.a * partsAlphaVal : 0;
     if (partsAnimation) partsAnimation->Stop();
 }
 

@@ -55,9 +55,7 @@ std::string Preferences::GetText(const std::string& key, std::string_view otherw
     return found ? *found : std::string(otherwise);
 }
 
-void Preferences::SetInt(const std::string& key, int value) {
-    Set(Store().numbers, Store().texts, key, value);
-}
+void Preferences::SetInt(const std::string& key, int value) { Set(Store().numbers, Store().texts, key, value); }
 
 void Preferences::SetText(const std::string& key, std::string_view value) {
     Set(Store().texts, Store().numbers, key, std::string(value));

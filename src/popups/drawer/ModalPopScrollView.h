@@ -38,7 +38,7 @@ public:
     Routine ForcedOpenClose(bool open);
     // Opens again when the player had left it open. Panels close it meanwhile.
     void AutoOpenModal();
-    bool bLeftOpen = false;  // by the player herself, not for news
+    bool bLeftOpen = false;                                       // by the player herself, not for news
     Ref<Object> GetOpenModalPopObject() const { return object; }  // as it lies on the stack of side windows
     bool IsOpenModalPopObject();
     bool CheckShowModalPop();
