@@ -29,7 +29,7 @@ struct LimitRule {
 };
 // clang-format off
 constexpr LimitRule kLimitRules[] = {
-    {"id", kUnlimited}, {"id[_s]*", kUnlimited}, {"*_id", kUnlimited}, {"server_time", kUnlimited},
+    {"id_lut_*", kAnyInt}, {"id", kUnlimited}, {"id[_s]*", kUnlimited}, {"*_id", kUnlimited}, {"server_time", kUnlimited},
     {"*level*", kLevels}, {"*_lv", kLevels},
     {"tier", {0, kHighestTier}}, {"tier_user_*", {0, kHighestTier}}, {"my_tier", {0, kHighestTier}}, {"you_tier", {0, kHighestTier}},
     {"durability", {0, 100}},

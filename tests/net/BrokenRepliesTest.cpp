@@ -83,10 +83,11 @@ TEST(Limits, HoldInPackedRecordsAndTablesAndLeaveIdsAndSlotsAlone) {
     EXPECT_EQ(tables.GetLUTParts(501)->population_parts, 10'000);
 
     ReqPartsOutput reply;
-    FromJson(R"({"arr_parts":[null,{"arr_my_item":[null,{"id_item":4}]},null]})", reply);
+    FromJson(R"({"arr_parts":[null,{"arr_my_item":[null,{"id_item":4,"id_lut_item":2147483647}]},null]})", reply);
     Limits::Apply(reply);
     ASSERT_EQ(reply.arr_parts.Count(), 1);
     EXPECT_EQ(reply.arr_parts[0]->arr_my_item[1]->id_item, 4);
+    EXPECT_LT(reply.arr_parts[0]->arr_my_item[1]->id_lut_item, INT_MAX);  // A row has a next one.
 }
 
 }  // namespace
