@@ -49,9 +49,9 @@ void SubUIFirstInappItem::SetItem(const EventGift& gift) {
     ResManager& pictures = *ResManager::instance();
     const Shared<MyItem> shown = gift.Shown();
     const int id = shown->id_lut_item;
-    const int resource = id - Goods::kFood < std::ssize(kGiftResources) ? id - Goods::kFood : -1;
     object->SetActive(id > 0);
     if (id <= 0) return;
+    const int resource = id - Goods::kFood < std::ssize(kGiftResources) ? id - Goods::kFood : -1;
     const bool module = PublicFunc::IsUpgradeModule(id), equipment = Goods::IsEquipment(id);
     imgRewardIcon->sprite =
         resource >= 0 ? pictures.GetResIcon(kGiftResources[resource], true) : pictures.GetItemIcon(id);
