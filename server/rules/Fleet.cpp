@@ -9,6 +9,7 @@
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "shared/PartKinds.h"
+#include "shared/Rules.h"
 #include "shared/parts/PartTable.h"
 
 namespace fleet {
@@ -45,6 +46,18 @@ std::vector<Spot> Plan(std::initializer_list<std::vector<Spot>> groups) {
     std::vector<Spot> plan;
     for (const auto& group : groups) plan.insert(plan.end(), group.begin(), group.end());
     return plan;
+}
+
+// Stands above the command centre, on the highest part there.
+Spot OnTop(const std::vector<Spot>& plan, int kind, int level) {
+    Spot spot{kind, -FindPartFamily(kind)->width / 2, 0};
+    const int right = spot.left + FindPartFamily(kind)->width;
+    for (const Spot& below : plan) {
+        const PartFamily& part = *FindPartFamily(below.kind);
+        if (below.from <= level && below.left < right && below.left + part.width > spot.left)
+            spot.bottom = std::max(spot.bottom, below.bottom + part.height);
+    }
+    return spot;
 }
 
 List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
@@ -210,8 +223,10 @@ void BringHistory(Captain& captain, int level) {
 int CruiserPlans() { return static_cast<int>(Cruisers().size()); }
 int MonsterPlans() { return static_cast<int>(Monsters().size()); }
 
-List<Shared<Parts>> Cruiser(int level, int seed) {
-    const List<Shared<Parts>> ship = Build(Cruisers()[static_cast<size_t>(seed) % Cruisers().size()], level);
+List<Shared<Parts>> Cruiser(int level, int seed, int legend) {
+    std::vector<Spot> plan = Cruisers()[static_cast<size_t>(seed) % Cruisers().size()];
+    if (const int kind = Rules::LegendKind(legend)) plan.push_back(OnTop(plan, kind, level));
+    const List<Shared<Parts>> ship = Build(plan, level);
     FitEquipment(ship, level, seed);
     return ship;
 }

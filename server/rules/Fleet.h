@@ -11,7 +11,8 @@ void BoardFirstShip(Captain& captain);
 void BoardFlagship(Captain& captain);
 
 // The same seed always builds the same ship. Levels count as the command centre's.
-List<Shared<Parts>> Cruiser(int level, int seed);
+// A place among the legends brings the part that marks it and makes the others stronger.
+List<Shared<Parts>> Cruiser(int level, int seed, int legend = 0);
 List<Shared<Parts>> Monster(int level, int seed);
 List<Shared<Parts>> ColonyOf(int type, int level, int seed);
 // How many plans there are. A seed chooses one by its remainder.

@@ -11,7 +11,7 @@ List<Shared<Parts>> ShipOf(const SectorObject& object) {
     if (const Design* design = designs::Of(object)) return designs::Ship(*design);
     if (List<Shared<Parts>> special = SpecialShipOf(object); !special.empty()) return special;
     if (object.object_type == OBJ_monster) return fleet::Monster(object.object_level, object.id_object);
-    return fleet::Cruiser(object.object_level, object.id_object);
+    return fleet::Cruiser(object.object_level, object.id_object, object.object_type == OBJ_dummy ? object.pvp_flag : 0);
 }
 
 // Whoever has a hangar fills half of it.

@@ -53,7 +53,7 @@ const Script scBattleLogShip("sc_battle_log_ship.php", [](Captain& captain, cons
         reply.ret_parts_data = PackShort(TellShip(captain));
         reply.id_painting = captain.painting;
     } else if (const Rival* rival = Rivals::Find(id)) {
-        reply.ret_parts_data = PackShort(fleet::Cruiser(rival->level, rival->id));
+        reply.ret_parts_data = PackShort(fleet::Cruiser(rival->level, rival->id, rival->legend));
         reply.id_painting = rival->painting;
     }
     return reply;

@@ -41,6 +41,7 @@ TEST(Fleet, HoldsTogether) {
         for (int seed = 0; seed < 8; ++seed) {
             const std::string which = " of level " + std::to_string(level) + ", plan " + std::to_string(seed);
             ExpectSound(fleet::Cruiser(level, seed), "cruiser" + which);
+            for (const int legend : {1, 14, 48}) ExpectSound(fleet::Cruiser(level, seed, legend), "legend" + which);
             ExpectSound(fleet::Monster(level, seed), "monster" + which);
             ExpectSound(fleet::Dreadnought(level, seed), "dreadnought" + which);
             if (level > 1) ExpectSound(fleet::Queen(level), "queen" + which);
