@@ -39,7 +39,6 @@ Routine ReLoginManager::CoLeave() {
     do co_await NextFrame{};
     while (PopupManager::instance()->IsShowPop() != 0);
     co_await Seconds{kReLoginPauseSeconds};
-    WWWServer::instance()->skey.clear();  // What the old session still waits for is no longer worth a message.
     PublicFunc::instance()->SetLogOutState(true);
     WWWServer::instance()->GoBackLoginScene();
 }
