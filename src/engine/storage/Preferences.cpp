@@ -1,5 +1,8 @@
 #include "engine/storage/Preferences.h"
 
+#include <atomic>
+#include <future>
+#include <mutex>
 #include <optional>
 
 #include "engine/basics/Log.h"
@@ -17,7 +20,40 @@ struct Stored {
     FIELDS(numbers, texts)
 };
 std::optional<Stored> stored;
-bool changed = false;  // since the file was written or read
+std::atomic<bool> changed = false;  // since the file was read or handed to the writer
+
+// A busy disk can take half a second for the file, so the game doesn't wait for it. Of several versions that wait only
+// the latest is written.
+class Writer {
+public:
+    void Write(std::filesystem::path path, std::string text) {
+        const std::lock_guard guard(lock);
+        next.emplace(std::move(path), std::move(text));
+        if (std::exchange(writes, true)) return;
+        thread = std::async(std::launch::async, [this] { WriteLatest(); });
+    }
+    void Finish() {
+        if (thread.valid()) thread.wait();
+    }
+
+private:
+    using File = std::pair<std::filesystem::path, std::string>;
+
+    std::mutex lock;
+    std::optional<File> next;
+    bool writes = false;
+    std::future<void> thread;  // the last member: its end is awaited while the others still exist
+
+    std::optional<File> TakeNext() {
+        const std::lock_guard guard(lock);
+        writes = next.has_value();
+        return std::exchange(next, std::nullopt);
+    }
+    void WriteLatest() {
+        while (const std::optional<File> file = TakeNext())
+            if (!Files::Write(file->first, file->second, Files::Readers::Owner)) changed = true;
+    }
+} writer;
 
 Stored& Store() {
     if (stored) return *stored;
@@ -63,10 +99,12 @@ void Preferences::SetText(const std::string& key, std::string_view value) {
 
 bool Preferences::Has(const std::string& key) { return Store().numbers.Contains(key) || Store().texts.Contains(key); }
 
-// Lists save their marks whenever they are refreshed, and each write waits for the disk.
 void Preferences::Save() {
     const Stored& present = Store();
-    if (changed) changed = !Files::Write(Documents::Folder() / kFileName, ToJson(present), Files::Readers::Owner);
+    if (changed.exchange(false)) writer.Write(Documents::Folder() / kFileName, ToJson(present));
 }
 
-void Preferences::Forget() { stored.reset(); }
+void Preferences::Forget() {
+    writer.Finish();
+    stored.reset();
+}

@@ -14,7 +14,7 @@ public:
     static void SetText(const std::string& key, std::string_view value);
     static bool Has(const std::string& key);
 
-    static void Save();
+    static void Save();  // returns at once; the end of the program waits for the file
     // Reads the file anew at the next use; what was not saved is lost. After the documents folder has changed.
     static void Forget();
 };
