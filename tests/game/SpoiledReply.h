@@ -2,9 +2,13 @@
 // doubled or endless, or the text ends too early.
 #pragma once
 
+#include <array>
+#include <cstring>
 #include <random>
 #include <string>
 #include <vector>
+
+#include "engine/basics/Format.h"
 
 class SpoiledReply {
 public:

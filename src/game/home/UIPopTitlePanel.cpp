@@ -11,13 +11,13 @@ static constexpr float kTitleFadeSeconds = 0.15f;
 void UIPopTitlePanel::SetTitle(const std::string& text) {
     covered.reset();
     m_txt_poptitle->object->SetActive(true);
-    if (std::exchange(m_txt_poptitle->text, text) != text) OnEnable();
+    if (std::exchange(m_txt_poptitle->text, text) != text) FadeIn();
     imgNpc->object->SetActive(false);
     objGuild->SetActive(false);
 }
 
 // The panel has appeared before its title.
-void UIPopTitlePanel::OnEnable() {
+void UIPopTitlePanel::FadeIn() {
     StopRoutine(&UIPopTitlePanel::CoFadeIn);
     StartRoutine(&UIPopTitlePanel::CoFadeIn);
 }

@@ -18,7 +18,7 @@ public:
     void Cover(const std::string& text);
     void Uncover();
 
-    void OnEnable() override;
+    void OnEnable() override { FadeIn(); }
     FIELDS(m_txt_poptitle, txtName, txtGuild, imgNpc, imgBadge, imgGuild, objGuild)
 
 private:
@@ -27,5 +27,6 @@ private:
         bool person, guild;
     };
     std::optional<Title> covered;
+    void FadeIn();
     Routine CoFadeIn();
 };
