@@ -41,12 +41,6 @@ const std::pair<const char*, const char*> kInventedGuilds[] = {
     {"Blue Hour", "Quiet people, loud cannons."},
     {"Long Way Home", "New captains start here."}};
 
-// A player who has not chosen a name goes by the game's default.
-std::string NameOfComrade(const Captain& captain, int user) {
-    const Rival* rival = Rivals::Find(user);
-    return rival ? rival->name : captain.name.empty() ? "Captain" : captain.name;
-}
-
 Guild InventGuild(int place) {
     constexpr int kCount = std::size(kInventedGuilds), kSubMasters = 2, kEmblems = 24, kColours = 9;
     Guild guild;
@@ -148,6 +142,12 @@ bool GuildNamed(const std::string& name) { return std::ranges::count(OtherGuilds
 Guild& OwnGuild(Captain& captain) {
     if (captain.guild.id == 0) Deny(GuildWhy::NoGuild);
     return captain.guild;
+}
+
+// A player who has not chosen a name goes by the game's default.
+std::string NameOfComrade(const Captain& captain, int user) {
+    const Rival* rival = Rivals::Find(user);
+    return rival ? rival->name : captain.name.empty() ? "Captain" : captain.name;
 }
 
 void Report(Captain& captain, EGuildHistory type, int user, const std::string& value) {

@@ -36,5 +36,6 @@ void SettleGuild(Captain& captain);
 int GuildRank(const Guild& guild);
 
 std::string DateOf(int64_t moment);
+std::string NameOfComrade(const Captain& captain, int user);  // also of the player herself
 Shared<NxGuildInfo> Tell(const Captain& captain, const Guild& guild);
 Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade);

@@ -4,6 +4,7 @@
 #include "engine/basics/Letters.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Rivals.h"
 
@@ -47,10 +48,10 @@ const Tongue& TongueOf(const Rival& rival) {
 }
 
 // Who has a say in a channel: everybody, those in the sector, or the comrades.
-std::vector<const Rival*> Speakers(const ChatChannel& channel, const Captain* listener) {
+std::vector<const Rival*> Speakers(const ChatChannel& channel, const Captain& listener) {
     std::vector<const Rival*> speakers;
     if (channel.sector == kGuildChannel) {
-        for (const Comrade& comrade : listener->guild.members)
+        for (const Comrade& comrade : listener.guild.members)
             if (const Rival* rival = Rivals::Find(comrade.id)) speakers.push_back(rival);
         return speakers;
     }
@@ -79,7 +80,7 @@ void Remark(ChatChannel& channel, const Rival& rival, int64_t when) {
         Speak(channel, rival, words, tongue.language, when);
 }
 
-void Chatter(ChatChannel& channel, const Captain* listener) {
+void Chatter(ChatChannel& channel, const Captain& listener) {
     const int64_t now = Accounts::Here().now;
     if (now < channel.nextRemark) return;
     const bool firstVisit = channel.nextRemark == 0;
@@ -107,12 +108,11 @@ ChatChannel& ChannelAt(int sector, int guild) {
 }
 
 // The channel that was asked for, with what has been said since. A guild's is for its members alone.
-ChatChannel& ChannelAsked(const JsonValue& asked) {
+ChatChannel& ChannelAsked(const Captain& listener, const JsonValue& asked) {
     const int sector = asked["id_sector"].AsInt();
     const int guild = sector == kGuildChannel ? asked["id_guild"].AsInt() : 0;
-    const Captain* listener = Accounts::Here().ById(asked["id_user"].AsInt());
     if (sector < 0 || sector > kGuildChannel) Refuse(0);
-    if (sector == kGuildChannel && (!listener || guild == 0 || listener->guild.id != guild)) Refuse(0);
+    if (sector == kGuildChannel && (guild == 0 || listener.guild.id != guild)) Refuse(0);
     ChatChannel& channel = ChannelAt(sector, guild);
     Chatter(channel, listener);
     return channel;
@@ -131,28 +131,23 @@ ChatOutput NewLines(const ChatChannel& channel, int seen) {
     return reply;
 }
 
-const Script scChat(
-    "sc_chat.php",
-    [](Captain&, const JsonValue& asked) { return NewLines(ChannelAsked(asked), asked["id_chat"].AsInt()); },
-    Script::For::Anybody);
+const Script scChat("sc_chat.php", [](Captain& captain, const JsonValue& asked) {
+    return NewLines(ChannelAsked(captain, asked), asked["id_chat"].AsInt());
+});
 
-const Script doChat(
-    "do_chat.php",
-    [](Captain&, const JsonValue& asked) {
-        const std::string words = ToText(ToLetters(asked["msg"].AsText()).substr(0, kLongestLine));
-        if (words.empty()) Refuse(0);
-        const int64_t now = Accounts::Here().now;
-        const int language = asked["language_code"].AsInt();
-        const NxChat line(0, 0, asked["pvp_flag"].AsInt(), asked["user_name"].AsText(), words, now,
-                          asked["id_user"].AsInt());
-        ChatChannel& channel = ChannelAsked(asked);
-        Say(channel, line, language);
-        channel.toAnswer = line.user_name;
-        channel.language = language;
-        channel.nextRemark = now + kSecondsToAnswer;
-        return NewLines(channel, asked["id_chat"].AsInt());
-    },
-    Script::For::Anybody);
+// Who is speaking is known by the session, whatever name the request brings.
+const Script doChat("do_chat.php", [](Captain& captain, const JsonValue& asked) {
+    const std::string words = ToText(ToLetters(asked["msg"].AsText()).substr(0, kLongestLine));
+    if (words.empty()) Refuse(0);
+    const std::string name = NameOfComrade(captain, captain.id);
+    const int language = asked["language_code"].AsInt();
+    ChatChannel& channel = ChannelAsked(captain, asked);
+    Say(channel, NxChat(0, 0, RankOf(captain.medals), name, words, captain.now, captain.id), language);
+    channel.toAnswer = name;
+    channel.language = language;
+    channel.nextRemark = captain.now + kSecondsToAnswer;
+    return NewLines(channel, asked["id_chat"].AsInt());
+});
 
 // Somebody has found a blueprint. All hear of it, and it stands in their channel.
 void AnnounceFind(Talk& talk, int64_t now) {

@@ -87,12 +87,12 @@ void SocialRequests::DoChat(int id_sector, int id_chat, const std::string& msg, 
           {"msg", msg},
           {"pvp_flag", pvp_flag},
           LanguageCode()},
-         done, refused, {.before = Reverse, .bare = true});
+         done, refused, {.before = Reverse});
 }
 
 void SocialRequests::ReqChat(int id_sector, int id_chat, int id_guild, Reply<ChatOutput> done, Refused refused) {
     Post("sc_chat.php", {{"id_sector", id_sector}, {"id_chat", id_chat}, IdUser(), {"id_guild", id_guild}}, done,
-         refused, {.usable = GameIsOpen<ChatOutput>, .before = Reverse, .bare = true});
+         refused, {.usable = GameIsOpen<ChatOutput>, .before = Reverse});
 }
 
 void SocialRequests::ReqSystemMsg(int id_system_msg, Reply<SystemMsgOutput> done, Refused refused) {

@@ -185,7 +185,7 @@ TEST_F(CatalogueTest, FieldsStandInTheProtocolsOrder) {
          [&] { www->DoDeleteGuildUser(4, {}, {}); }},
         {"do_pvp.php", R"(,"id_sector":1,"id_object":6,"is_uranium_enter":1,"cc_level":0})",
          [&] { www->DoPvp(true, 1, 6, {}); }},
-        {"sc_chat.php", R"(without session: {"id_sector":100,"id_chat":7,"id_user":5,"id_guild":4})",
+        {"sc_chat.php", R"(,"id_sector":100,"id_chat":7,"id_user":5,"id_guild":4})",
          [&] { www->ReqChat(100, 7, 4, {}); }},
     };
     for (const auto& expected : cases) {

@@ -26,13 +26,14 @@ protected:
         chat->inputField->Set(words);
         chat->btnSend->Click();
     }
+    // Another captain on the same server.
     void SomebodySays(const std::string& words, int sector = 0, int language = 10, const std::string& name = "Mo") {
-        server.Answer("do_chat.php", JsonObject({{"id_user", 77},
-                                                 {"id_sector", sector},
-                                                 {"user_name", name},
-                                                 {"msg", words},
-                                                 {"language_code", language}})
-                                         .ToJson());
+        const std::string login = server.Answer("do_login.php", R"({"uuid":"another phone"})");
+        const std::string skey = JsonValue::Parse(login)["skey"].AsText();
+        server.Answer("do_nickname_change.php", JsonObject({{"skey", skey}, {"nickname", name}}).ToJson());
+        server.Answer("do_chat.php",
+                      JsonObject({{"skey", skey}, {"id_sector", sector}, {"msg", words}, {"language_code", language}})
+                          .ToJson());
     }
     List<Ref<ScrollViewChat>> Lines() const {
         return chat->chatScrollView->rectContents->object->GetAllInChildren<ScrollViewChat>();
@@ -128,7 +129,7 @@ TEST_F(ChatTest, HostileWordsStayInsideTheirCellAndDoNothing) {
 
 TEST_F(ChatTest, TheGuildsChannelIsForItsMembers) {
     EXPECT_FALSE(chat->btnsRadioTap[ChatController::eGuildChat]->object->Active());
-    const std::string asked = JsonObject({{"id_user", www->id_user}, {"id_sector", 100}, {"id_guild", 7001}}).ToJson();
+    const std::string asked = JsonObject({{"skey", www->skey}, {"id_sector", 100}, {"id_guild", 7001}}).ToJson();
     EXPECT_EQ(JsonValue::Parse(server.Answer("sc_chat.php", asked))["arr_chat"].Count(), 0);
     server.Arrange([](Captain& captain) { JoinGuild(captain, OtherGuilds().front()); });
     Screens::Load("GameScene");

@@ -130,10 +130,12 @@ void ChatScrollView::DoChat(const std::string& msg) {
     const Channel* channel = ChannelOf(nowChatTap);
     if (!channel) return;
     const auto lost = IfAlive(this, [this, msg](const DefaultMsg&) { chatController->TakeBack(msg); });
-    // A refusal reads as a reply without messages; any other brings at least the one that was sent.
+    // A refusal reads as a reply without messages; any other brings at least the one that was sent. It names no reason,
+    // so the question whether the session still counts leads to a new login if that was it.
     const auto sent = [lost, receive = Receiver()](ChatOutput& output) {
-        if (output.arr_chat.empty()) lost(DefaultMsg{});
-        else receive(output);
+        if (!output.arr_chat.empty()) return receive(output);
+        lost(DefaultMsg{});
+        WWWServer::instance()->DoSesCheck({});
     };
     const Shared<NxHomeData>& home = GameManager::instance()->home;
     WWWServer::instance()->DoChat(ChatSectorOf(nowChatTap), channel->lastIdx, msg, home ? home->pvp_flag : 0,
