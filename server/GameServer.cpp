@@ -290,6 +290,7 @@ int GameServer::Calls(const std::string& script) const {
 
 void GameServer::Arrange(const std::function<void(Captain& captain)>& change) {
     std::lock_guard guard(inside->lock);
+    const Accounts::Use use(inside->accounts);
     if (Captain* captain = inside->accounts.Latest()) {
         captain->now = inside->Now();
         change(*captain);

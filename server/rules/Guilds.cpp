@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "engine/basics/Format.h"
+#include "server/Accounts.h"
 #include "server/rules/Raids.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
@@ -163,7 +164,7 @@ void JoinGuild(Captain& captain, const Guild& guild) {
 
 void FoundGuild(Captain& captain, const std::string& name) {
     ChangeGuild(captain, {});
-    captain.guild.id = kFirstGuild + 1'000 + captain.id;
+    captain.guild.id = Accounts::Here().nextId++;  // A number of its own, or it would find an older guild's chat.
     captain.guild.name = name;
     captain.guild.members.push_back({captain.id});
     SetPosition(captain, captain.id, EGuildPosition::eGuildMaster);
