@@ -14,6 +14,7 @@ enum class GuildWhy {
     NoGuild = 383,
     Full = 384,
     NotAllowed = 385,
+    RaidOver = 390,
     ComradeFights = 391,
     BossGone = 392,
     NoTicket = 393

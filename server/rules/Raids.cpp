@@ -4,6 +4,7 @@
 #include "engine/basics/Numbers.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
+#include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Time.h"
@@ -86,6 +87,20 @@ std::string MadeUpSide(const List<Shared<Parts>>& ship, int dealt, int taken) {
     return side;
 }
 
+// All bosses leave the same item, so it finds room in one mail.
+void AddRewards(Mail& mail, const Wave& wave) {
+    constexpr int64_t Mail::*stocks[] = {&Mail::food_num, &Mail::iron_num, &Mail::core_num, &Mail::uranium_num};
+    const auto boss = TellBoss(wave);
+    for (const auto& reward : boss->reward) {
+        if (reward->id_item > kResourceItemBase) {
+            mail.*stocks[reward->id_item - kResourceItemBase - 1] += reward->num;
+            continue;
+        }
+        mail.id_item = reward->id_item;
+        mail.item_num += reward->num;
+    }
+}
+
 }  // namespace
 
 Wave& PresentWave(Captain& captain) {
@@ -96,7 +111,7 @@ Wave& PresentWave(Captain& captain) {
 
 Wave& WaveBy(Captain& captain, int number) {
     PresentWave(captain);
-    if (number < 1 || number > captain.guild.waves.Count()) Refuse(0);
+    if (number < 1 || number > captain.guild.waves.Count()) Deny(GuildWhy::RaidOver);
     return captain.guild.waves[number - 1];
 }
 
@@ -205,6 +220,19 @@ bool ComradeFights(const Captain& captain) { return captain.now >= captain.guild
 void LetComradesWait(Captain& captain) { captain.guild.nextFight = captain.now + kSecondsBetweenComrades; }
 
 void LetComradesFollow(Captain& captain) { captain.guild.nextFight = captain.now + kSecondsUntilComradeFollows; }
+
+void BeginRaidsAnew(Captain& captain) {
+    Guild& guild = captain.guild;
+    if (std::ranges::any_of(guild.waves, RewardWaits)) {
+        Mail& mail = SendMail(captain, "STRKEY#GUILDRAID#GATE", "STRKEY#SERVERERR390");
+        for (const Wave& wave : guild.waves)
+            if (RewardWaits(wave)) AddRewards(mail, wave);
+    }
+    const auto invented = std::ranges::find(OtherGuilds(), guild.id, &Guild::id);
+    const Guild fresh = invented == OtherGuilds().end() ? Guild{} : *invented;
+    guild.waves = fresh.waves;
+    guild.points = fresh.points;
+}
 
 void InventRaids(Guild& guild, int cleared) {
     for (int number = 1; number <= cleared; ++number) {

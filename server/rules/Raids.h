@@ -7,7 +7,7 @@
 constexpr int kMostTickets = 3, kRaidTicket = 604;  // the latter: as an item; the guild counts them
 
 Wave& PresentWave(Captain& captain);
-Wave& WaveBy(Captain& captain, int number);  // refuses when it has not come yet
+Wave& WaveBy(Captain& captain, int number);  // refuses when the guild has not come that far in this season
 bool RewardWaits(const Wave& wave);
 int Tickets(Captain& captain);
 
@@ -27,5 +27,7 @@ void SettleRaid(Captain& captain);
 bool ComradeFights(const Captain& captain);
 void LetComradesWait(Captain& captain);
 void LetComradesFollow(Captain& captain);
+// At the end of a season. What she has not claimed comes by mail.
+void BeginRaidsAnew(Captain& captain);
 // The waves that an invented guild has behind it, and their points.
 void InventRaids(Guild& guild, int cleared);

@@ -213,12 +213,7 @@ const Script doArrestGetAccRwd("do_arrest_get_acc_rwd.php", [](Captain& captain,
     if (captain.caught < row.acc_num) Refuse(108, Why::NoReward);
     captain.huntReward = id;
     // By mail, since the reply has no room to tell the game what it has received.
-    Mail& mail = captain.mails.emplace_back();
-    mail.id_mail = captain.NewId();
-    mail.type = 1;
-    mail.dt_del_scheduled = captain.now + kMailSeconds;
-    mail.title = "STRKEY#WANTED#REWARD";
-    mail.msg = "STRKEY#WANTED#MAIL";
+    Mail& mail = SendMail(captain, "STRKEY#WANTED#REWARD", "STRKEY#WANTED#MAIL");
     mail.id_item = row.rwd_id_lut_item;
     mail.item_num = row.rwd_item_num;
     mail.food_num = row.rwd_food_num;

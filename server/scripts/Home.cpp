@@ -8,6 +8,7 @@
 #include "server/rules/Raids.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
+#include "server/rules/Seasons.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Space.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr int kSeason = 7 * 86'400;
 constexpr int kWinterFestival = 1;  // the event for which the game decorates the map
 // The level at which some entries open without the story.
 constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 5,
@@ -61,12 +61,12 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     told.current_formation = captain.layout;
     told.max_index_formation = captain.layouts.Count();
     told.max_tron_itct = 2;
-    told.dt_reset = static_cast<int>(kSeason - captain.now % kSeason);
+    told.dt_reset = static_cast<int>(kSeasonSeconds - captain.now % kSeasonSeconds);
     told.max_inven_count = kMostSlots;
     told.creation_guild_uranium = kGuildPrice;
     told.max_guild_personnel = kMostComrades;
     told.max_guild_imit_remark = kLongestGuildRemark;
-    told.rwd_rank_guild = List<int>{2000, 1500, 1000, 500, 500, 300, 300, 300, 200, 200};
+    told.rwd_rank_guild.assign(kGuildPrizes.begin(), kGuildPrizes.end());
     told.formation_uranium = LayoutPrices();
     reply.arr_pd_itct = TellOrders(captain, true, false);
     reply.arr_pd_itct_queue = TellOrders(captain, false, true);

@@ -39,7 +39,9 @@ const Script scRaid("sc_raid.php", [](Captain& captain, const JsonValue& asked) 
         const auto status = wave.fallen ? ERaidBattleType::eComplete : ERaidBattleType::eBattling;
         reply.arr_waves.push_back(Make<NxRaidWave>(NxRaidWave{wave.number, wave.number, status, RewardWaits(wave)}));
     }
-    const Wave& wave = asked["id_wave"].AsInt() < 1 ? PresentWave(captain) : AskedWave(captain, asked);
+    // The page may still show a wave of last season.
+    const int number = asked["id_wave"].AsInt();
+    const Wave& wave = number < 1 || number > guild.waves.Count() ? PresentWave(captain) : WaveBy(captain, number);
     reply.arr_select_wave = TellBoss(wave);
     reply.arr_select_wave->ranks = FightersOf(captain, wave);
     reply.arr_my_ticket = Make<NxRaidTicket>(NxRaidTicket{Tickets(captain), kMostTickets});
@@ -106,10 +108,15 @@ List<Wound> WoundsIn(const JsonValue& asked) {
 // A result that comes again changes nothing. A plain member who fells a boss is made a sub-master.
 const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, const JsonValue& asked) {
     Guild& guild = OwnGuild(captain);
-    const Wave& wave = AskedWave(captain, asked);
-    if (guild.battle != 0 && asked["id_battle"].AsInt() == guild.battle) {
+    const bool counts = guild.battle != 0 && asked["id_battle"].AsInt() == guild.battle;
+    if (counts) {
         guild.battle = 0;
         SettleOwnLosses(captain, asked);
+    }
+    DoRaidMonsterEndOutput reply;
+    if (asked["id_wave"].AsInt() > guild.waves.Count()) return reply;  // The season has ended while she fought.
+    const Wave& wave = AskedWave(captain, asked);
+    if (counts) {
         if (!wave.fallen) StrikeBoss(captain, captain.id, WoundsIn(asked), asked["battle_data"].AsText());
         LetComradesFollow(captain);
         if (wave.fallen && guild.position == EGuildPosition::eGuildNomal) {
@@ -117,7 +124,6 @@ const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, co
             Report(captain, EGuildHistory::Appointed, captain.id, "2");
         }
     }
-    DoRaidMonsterEndOutput reply;
     const auto fighters = FightersOf(captain, wave);
     for (int i = 0; i < fighters.Count(); ++i)
         if (fighters[i]->id_user == captain.id) {

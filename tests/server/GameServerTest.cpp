@@ -8,9 +8,12 @@
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Files.h"
 #include "server/Script.h"
+#include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
+#include "server/rules/Seasons.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
+#include "server/rules/Time.h"
 #include "shared/Prices.h"
 
 namespace {
@@ -482,6 +485,47 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     Do("do_guild_out.php", {{"out_id_user", "[" + applicants[0]["id_user"].AsText() + "]"}});
     Do("do_guild_dissolution.php");
     EXPECT_EQ(Do("sc_sub_home.php")["id_guild"].AsInt(), 0);
+    server.Obey("do=stocks uranium=500");
+    EXPECT_NE(Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}})["id_guild"].AsInt(), guild)
+        << "the new guild would hear what was said in the old one";
+}
+
+TEST_F(ServerTest, ASeasonEndsWithPrizesByMailAndNewRaids) {
+    Login();
+    const auto secondsLeft = [&] { return Do("sc_basic.php")["arr_basic"]["dt_reset"].AsInt(); };
+    server.Pass(secondsLeft());
+    Do("do_ses_check.php");
+    server.Arrange([](Captain& captain) {
+        captain.mails.clear();
+        captain.medals = 9'000;
+        captain.guild.tickets = 1;
+        JoinGuild(captain, OtherGuilds().front());
+        captain.guild.waves[0].rewarded = captain.guild.waves[1].rewarded = false;
+        captain.guild.nextFight = captain.now + 20 * kSeasonSeconds;
+        captain.guild.waves.push_back({.number = captain.guild.waves.Count() + 1, .fallen = true, .rewarded = true});
+    });
+    const int members = Me().guild.members.Count(), wave = Do("sc_raid.php")["current_wave"].AsInt();
+    const int battle = Do("do_raid_monster.php", {{"id_wave", wave}})["id_battle"].AsInt();
+    server.Pass(secondsLeft() + kSeasonSeconds);  // She was away for another season, which pays nothing.
+    const JsonValue mails = Do("sc_mail_box.php")["can_take"];
+    ASSERT_EQ(mails.Count(), 3);
+    EXPECT_EQ(mails[2]["uranium_num"].AsInt(), 3000);
+    EXPECT_EQ(mails[1]["uranium_num"].AsInt(), 2000 / members);
+    EXPECT_EQ(mails[0]["item_num"].AsInt(), 6) << "for two waves that she had not claimed";
+    EXPECT_EQ(Do("sc_raid.php", {{"id_wave", wave}})["current_wave"].AsInt(), wave - 1);
+    Do("do_raid_monster_end.php", {{"id_wave", wave}, {"id_battle", battle}});
+    EXPECT_EQ(Refused("do_raid_monster.php", {{"id_wave", wave}}), 390);
+}
+
+TEST_F(ServerTest, OnlyTheLatestOldMailsAreKept) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        for (int i = 0; i < 150; ++i) SendMail(captain, Concat(i), "").is_get = 1;
+    });
+    Do("do_ses_check.php");
+    const Captain me = Me();
+    EXPECT_EQ(me.mails.size(), 101u) << "the welcome still waits";
+    EXPECT_EQ(me.mails[1].title, "50");
 }
 
 class LargeShip : public ServerTest {

@@ -1,0 +1,37 @@
+#include "server/rules/Seasons.h"
+
+#include "server/rules/Guilds.h"
+#include "server/rules/Numbers.h"
+#include "server/rules/Raids.h"
+#include "server/rules/Rivals.h"
+#include "server/rules/Time.h"
+
+namespace {
+
+void PayCaptain(Captain& captain) {
+    const int rank = RankOf(captain.medals);
+    for (const auto& [id, row] : Numbers().dicLUTRankRwd) {
+        if (rank > row->rank) continue;
+        SendMail(captain, "STRKEY#MAIL#LEAGUE#TITLE", "STRKEY#RANKING#REWARD#TIPS").uranium_num = row->rwd_uranium_num;
+        return;
+    }
+}
+
+// Its members share the prize.
+void PayGuild(Captain& captain) {
+    const auto place = static_cast<size_t>(GuildRank(captain.guild) - 1);
+    if (place >= kGuildPrizes.size()) return;
+    SendMail(captain, "STRKEY#RANKING#TITLETOPUNION", "STRKEY#RANKING#REWARD#TIPS3").uranium_num =
+        kGuildPrizes[place] / captain.guild.members.Count();
+}
+
+}  // namespace
+
+void SettleSeason(Captain& captain) {
+    const int64_t season = captain.now / kSeasonSeconds, last = std::exchange(captain.season, season);
+    if (last == 0 || last == season) return;  // 0: she has only just begun.
+    PayCaptain(captain);
+    if (captain.guild.id == 0) return;
+    PayGuild(captain);
+    BeginRaidsAnew(captain);
+}

@@ -1,0 +1,10 @@
+// The season of the league and of the guilds' raids. At its end the best are paid by mail, and the raids start anew.
+#pragma once
+
+#include "server/Captain.h"
+
+constexpr int64_t kSeasonSeconds = 7 * 86'400;
+constexpr std::array kGuildPrizes = {2000, 1500, 1000, 500, 500, 300, 300, 300, 200, 200};  // uranium, the best first
+
+// Who was away for longer is paid for the season in which she was last here.
+void SettleSeason(Captain& captain);
