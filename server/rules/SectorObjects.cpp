@@ -165,12 +165,25 @@ SectorObject FavourMonster(const Captain& captain) {
     return monster;
 }
 
-bool AddOnce(Captain& captain, const SectorObject& object) {
-    const bool known = std::ranges::any_of(captain.objects, [&](const SectorObject& other) {
+bool IsInSector(const Captain& captain, const SectorObject& object) {
+    return std::ranges::any_of(captain.objects, [&](const SectorObject& other) {
         return other.object_type == object.object_type && other.id_object == object.id_object;
     });
-    if (!known) captain.objects.push_back(object);
-    return !known;
+}
+
+bool AddOnce(Captain& captain, const SectorObject& object) {
+    const bool isNew = !IsInSector(captain, object);
+    if (isNew) captain.objects.push_back(object);
+    return isNew;
+}
+
+// Few captains are of the player's level, so the first one drawn is often there already.
+SectorObject NewcomerOfKind(Captain& captain, int type) {
+    constexpr int kMostDraws = 100;
+    SectorObject player = NewPlayerOfKind(captain, type);
+    for (int draw = 1; draw < kMostDraws && IsInSector(captain, player); ++draw)
+        player = NewPlayerOfKind(captain, type);
+    return player;
 }
 
 bool IsInRefreshes(const SectorObject& object) {
@@ -314,7 +327,7 @@ SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten) {
     SectorObject next = beaten.pvp_flag == NAMED_prison     ? LandmarkObject(captain, NAMED_broken_prison)
                         : beaten.object_type == OBJ_npc     ? NewShip(captain)
                         : beaten.object_type == OBJ_monster ? NewMonster(captain)
-                                                            : NewPlayerOfKind(captain, beaten.object_type);
+                                                            : NewcomerOfKind(captain, beaten.object_type);
     next.dt_gone = kCameWithResult;
     captain.objects.push_back(next);
     return next;
