@@ -29,12 +29,12 @@ void TurnMonth(Captain& captain) {
     captain.attendDay = 0;
 }
 
-// The row of a calendar that is today's, and whether it has been taken.
+// Today's row of a calendar, or else the last one that was taken: the game counts the days up to it.
 template <class Calendar>
 Shared<Calendar> TellDays(int taken, int64_t takenDay, int64_t today, int rows) {
     auto told = Make<Calendar>();
     told->haveReward = takenDay != today && taken < rows;
-    told->id_reward = taken >= rows && takenDay != today ? 0 : taken + told->haveReward;
+    told->id_reward = taken + told->haveReward;
     return told;
 }
 

@@ -163,6 +163,21 @@ TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
     EXPECT_LT(Do("sc_stay.php")["stay"].AsInt(), 30);
 }
 
+TEST_F(ServerTest, AFullMonthStaysFullUntilItEnds) {
+    constexpr int64_t kDay = 86'400, kMonthlySum = 6, kDaysCounted = 28;
+    Login();
+    do server.Pass(kDay);
+    while (Clock::Utc(server.Now()).day != kDaysCounted + 1);
+    server.Arrange([&](Captain& captain) {
+        captain.attendedMonth = kDaysCounted;
+        captain.attendDay = server.Now() / kDay - 1;
+    });
+    const JsonValue month = Do("sc_event.php")["arr_event"]["attend_monthly"];
+    EXPECT_EQ(month["id_reward"].AsInt(), kDaysCounted) << "the game counts the days up to this one";
+    EXPECT_FALSE(month["haveReward"].AsInt());
+    Do("do_event_got_reward_acc.php", {{"event_type", kMonthlySum}, {"id_reward", kDaysCounted}});
+}
+
 TEST_F(ServerTest, TheWelcomeMailExpires) {
     Login();
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
@@ -345,6 +360,24 @@ TEST_F(ServerTest, TheNextSectorHasNoOtherGoblin) {
     EXPECT_EQ(goblin(), 0);
     server.Pass(4 * 3600);
     EXPECT_NE(goblin(), 0);
+}
+
+TEST_F(ServerTest, AVictoryBringsNobodyWhoIsInTheSectorAlready) {
+    Login();
+    server.Obey("do=level level=10");
+    server.Obey("do=stocks food=1000000");
+    Do("sc_sector_new.php");
+    for (int battle = 0; battle < 10; ++battle) {
+        std::set<int> captains;
+        int target = 0;
+        for (const SectorObject& object : Me().objects) {
+            if (object.object_type != OBJ_player) continue;
+            EXPECT_TRUE(captains.insert(object.id_object).second) << "after battle " << battle;
+            if (object.dt_shield == 0) target = object.id_object;
+        }
+        Do("do_pvp.php", {{"id_object", target}, {"is_uranium_enter", 0}});
+        Do("do_result_pvp.php", {{"is_win", 1}});
+    }
 }
 
 TEST_F(ServerTest, RivalsAttackThoseWhoAreAwayAndLargeEnough) {
