@@ -52,8 +52,7 @@ List<Shared<LUTDialog>> Dialogue(int pack) {
 
 void GameManager::CheckNewMark() {
     if (!uiMain) return;  // before the screen has started
-    if (!homeNotice) homeNotice = Make<HomeNotice>();
-    const HomeNotice& notice = *homeNotice;
+    const HomeNotice notice = homeNotice ? *homeNotice : HomeNotice();
     const bool missions = notice.is_black_box_notice > 0, battles = notice.is_battle_log_notice > 0,
                mail = notice.is_mail_notice > 0;
     SetMark(uiMainSideBtn->btnLogBook, missions || battles || mail);

@@ -24,7 +24,7 @@ namespace {
 constexpr float kSystemMessageWait = 10;
 constexpr int64_t kWarnings[] = {3600, 1800, 600, 300, 240, 180, 120, 60};  // seconds before the server stops
 constexpr int64_t kLongestAbsence = 600;                                    // seconds; later the player logs in again
-constexpr const char* kShownTier = "KEY_MYTIER";
+constexpr const char *kShownTier = "KEY_MYTIER", *kShownTierOwner = "KEY_MYTIER_USER";
 constexpr int kMonthLevel = 2;  // above it there are rewards by the month
 constexpr int kMonthPage = 0;
 constexpr float kHalfSeen = 0.5f;
@@ -81,12 +81,16 @@ void GameManager::CheckServerMaintenance() {
 }
 
 bool GameManager::CheckChangeTier() {
-    const int tier = WWWS()->my_tier;
-    if (Preferences::GetInt(kShownTier) == tier) return false;
+    if (!homeNotice) return false;  // The league comes with it.
+    const int tier = WWWS()->my_tier, id_user = WWWS()->id_user;
+    // That of another player of this device is no news.
+    const bool own = Preferences::GetInt(kShownTierOwner, id_user) == id_user;
+    if (own && Preferences::GetInt(kShownTier) == tier) return false;
     if (IsMain() ? PopupManager::instance()->IsShowPop() != 0 : !IsOnTop(uiSector)) return false;
     Preferences::SetInt(kShownTier, tier);
+    Preferences::SetInt(kShownTierOwner, id_user);
     Preferences::Save();
-    if (tier == 0) return false;
+    if (tier == 0 || !own) return false;
     PopupManager::instance()->OpenTierUpDownPopup(tier, {});
     return true;
 }

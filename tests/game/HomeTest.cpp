@@ -544,6 +544,29 @@ TEST_F(HomeTest, ANewLeagueIsCelebratedOnceThePlayerIsFree) {
     EXPECT_FALSE(game->CheckChangeTier());
 }
 
+TEST_F(HomeTest, ALeagueIsNoNewsAfterASlowStart) {
+    ASSERT_FALSE(game->CheckChangeTier());
+    const int tier = std::exchange(www->my_tier, 0);
+    server.Refuse("sc_sub_home.php", 1);
+    Screens::Load("GameScene");
+    Settle();
+    EXPECT_FALSE(GameManager::instance()->CheckChangeTier());
+    EXPECT_EQ(Preferences::GetInt("KEY_MYTIER"), tier);
+}
+
+TEST_F(HomeTest, TheLeagueOfAnotherPlayerOfTheDeviceIsNoNews) {
+    ASSERT_FALSE(game->CheckChangeTier());
+    ++www->id_user;
+    ++www->my_tier;
+    EXPECT_FALSE(game->CheckChangeTier());
+    ++www->my_tier;
+    EXPECT_TRUE(game->CheckChangeTier());
+    Back();
+    --www->id_user;
+    --www->my_tier;
+    EXPECT_FALSE(game->CheckChangeTier());
+}
+
 TEST_F(HomeTest, ALeagueThatOnlyTheServerKnowsLeavesTheScreenAsItIs) {
     www->my_tier = 99;
     game->SetHomeData(game->home);
