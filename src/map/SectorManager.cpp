@@ -142,16 +142,23 @@ void SectorManager::CheckReqSectorUseerObject() {
 }
 
 void SectorManager::ReqSectorRefreshUserDeath() {
-    WWWServer::instance()->ReqSectorRefreshUserDeath(mySectorID, IfAlive(this, &SectorManager::ReceivedPlayers));
+    WWWServer::instance()->ReqSectorRefreshUserDeath(mySectorID, IfAlive(this, &SectorManager::ReceivedPlayers),
+                                                     ForgettingLists());
 }
 
 void SectorManager::ChangeNPCMONwhenCCLvup() {
-    WWWServer::instance()->ReqSectorRefreshNPCMON(mySectorID, IfAlive(this, &SectorManager::ReceivedShipsAndMonsters));
+    WWWServer::instance()->ReqSectorRefreshNPCMON(mySectorID, IfAlive(this, &SectorManager::ReceivedShipsAndMonsters),
+                                                  ForgettingLists());
+}
+
+// The server may have put others in the place of those that the map shows, so the next opening asks for all of them.
+std::function<void(const DefaultMsg&)> SectorManager::ForgettingLists() {
+    return IfAlive(this, [this](const DefaultMsg&) { loadedSector = 0; });
 }
 
 void SectorManager::ReqSectorRefreshQuest() {
     const Ref<WWWServer> server = WWWServer::instance();
-    if (loadedSector != server->nx_basic->id_sector) {  // The sector's list never came, so all of it is due.
+    if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
         return server->ReqSectorNew(IfAlive(this, [this](ReqSectorNewOutput& reply) {
             SetSectorObjNew(reply);
             if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon();

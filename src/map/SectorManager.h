@@ -5,6 +5,7 @@
 #include "core/MonoSingleton.h"
 
 class UISectorIcon;
+struct DefaultMsg;
 struct NewResultPvpOutput;
 struct ReqColonyOutput;
 struct ReqSectorNewOutput;
@@ -50,7 +51,8 @@ public:
     std::string GetObjectName(const Shared<SectorObject>& obj);
 
 private:
-    int loadedSector = 0;  // Whose objects the lists hold.
+    int loadedSector = 0;  // Whose objects the lists hold; 0 when some may be out of date.
+    std::function<void(const DefaultMsg&)> ForgettingLists();
     using Skip = std::function<bool(const SectorObject&)>;
     void Add(Objects& kindList, const Objects& sent, const Skip& skip = {});
     void Replace(Objects& kindList, const Objects& sent, const Skip& skip = {});

@@ -75,6 +75,18 @@ TEST_F(MapTest, ALandmarkKeepsItsCourseWhenTheMapOpensAgain) {
     EXPECT_EQ(startsOfPrisons(), before);
 }
 
+TEST_F(MapTest, AListThatWasLostIsCaughtUpWhenTheMapOpens) {
+    const Ref<SectorManager> sector = SectorManager::instance();
+    PublicFunc::instance()->bBattleIng = true;  // Meanwhile the game takes no lists.
+    sector->ChangeNPCMONwhenCCLvup();
+    Arrive();
+    PublicFunc::instance()->bBattleIng = false;
+    OpenMap();
+    Look("ship");
+    EXPECT_TRUE(map->bDetailMode);
+    EXPECT_EQ(popups->IsShowPop(), 0);
+}
+
 TEST_F(MapTest, ACursorLeadsToAMonsterWhileTheBlackMarketWaitsForItsFavour) {
     constexpr int favour = 5;
     const auto pointsToMonster = [this] {
