@@ -48,6 +48,23 @@ TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {
     EXPECT_FALSE(game->objCantTouchImage->Active());
 }
 
+TEST_F(StoryTest, TheBackKeyDoesNotSlipPastTheHandThatLeadsToTheUniverse) {
+    constexpr int kUniverseOpens = 9;
+    game->OpenSector(-1, false, false, -1);
+    Settle(90);
+    ClientEventManager::instance()->StartClientEvent(0, kUniverseOpens, {});
+    Back();
+    ASSERT_TRUE(game->IsOnTop(game->uiSector));
+    Do({"tap btnEffect", "sleep 1", "while LogbookNoticePop touch 640 100", "sleep 1.5", "tap btnEffect"});
+    Input::FeedKey("Escape");  // while the hand is on its way to the next place
+    Settle(90);
+    Do({"tap btnEffect"});
+    Settle(120);
+    EXPECT_EQ(www->nx_basic->id_sector, 2);
+    Back();
+    EXPECT_TRUE(game->IsMain());
+}
+
 TEST_F(StoryTest, ARefusedBattleOfTheStoryDoesNotBegin) {
     game->OpenSector(-1, false, false, -1);
     Settle(90);

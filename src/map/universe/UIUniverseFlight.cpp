@@ -199,7 +199,8 @@ void UIUniverse::UniverseEvent1() {
 }
 
 void UIUniverse::UniverseEvent2() {
-    if (!bDetailMode || !bUniverseEventEnter) return;  // The player has gone on without the guide.
+    if (!bDetailMode || !bUniverseEventEnter)  // The player has gone on without the guide.
+        return ClientEventManager::instance()->GoneTutorialTouchEffectPopup();
     ClientEventManager::instance()->OpenTutorialTouchEffectPopup(E_ANCHOR::RIGHT_BOTTOM, kEntranceFromCorner,
                                                                  IfAlive(this, &UIUniverse::UniverseEvent3));
 }
