@@ -117,6 +117,8 @@ void BattleManager::EndBattleAndResultShow(int isWin, int) {
     const int id_revenge = battleType == BattleKind::kPlayer ? game->revenge_id : 0;
     if (id_revenge >= 1) game->revenge_id = game->revenge_user = 0;
     else ShieldAttackedShip(battleType);
+    // Shots still land while the server is told. The result screen must show the wear that it has stored.
+    PartsManager::instance()->myShip->ForEachPart([](PartsController& part) { part.KeepLostPercent(); });
     SendResult(usedSkills, id_revenge);
 
     const List<Ref<InterceptorController>> launched = LaunchedCraft();

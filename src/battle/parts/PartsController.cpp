@@ -287,6 +287,7 @@ int PartsController::GetSP() const {
 }
 
 float PartsController::GetLostPercent() const {
+    if (keptLostPercent) return *keptLostPercent;
     const auto full = static_cast<float>(generalLutParts->hp);
     return full > 0 ? (1 - static_cast<float>(hp) / full) * 100 : 0;
 }

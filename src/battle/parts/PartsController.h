@@ -104,6 +104,8 @@ public:
     int GetSP() const;
     // What it lacks of the table's hit points, in percent; below 0 for a strengthened part.
     float GetLostPercent() const;
+    // From now on that is the answer, whatever still hits the part.
+    void KeepLostPercent() { keptLostPercent = GetLostPercent(); }
     // Legend parts are never broken for good.
     bool IsLegend() const { return kind_parts >= LEGEND_RANK1 && kind_parts <= LEGEND_RANK3; }
     Shared<LUTMissile> lutMissile;
@@ -315,6 +317,7 @@ protected:
 
 private:
     struct Hit;
+    std::optional<float> keptLostPercent;
     bool bRefreshFailed = false;  // logged already
     void MakeMuzzleEffects();
     bool PauseForVirus();
