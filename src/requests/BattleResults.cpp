@@ -260,7 +260,11 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
     // What a result lacks that was kept as the battle began
     if (resend->countsCraft) AddByKind(kept, "itct_num_", {});
     if (type == kRevengeResult && PartsManager::instance()->myShip) AddShipTotals(kept);
-    const Reply<DefaultMsg> done = [ended](DefaultMsg&) { ended(); };
+    const Reply<DefaultMsg> done = [ended](DefaultMsg& reply) {
+        if (reply.rst != 1) return ended();
+        // The login has told of stocks, items and craft as they were before the server heard of this battle.
+        WWWServer::instance()->ReqBasic([ended](ReqBasicOutput&) { ended(); }, [ended](const DefaultMsg&) { ended(); });
+    };
     ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
     replySteps.bare = true;
     replySteps.again = {};

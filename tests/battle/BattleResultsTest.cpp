@@ -291,8 +291,21 @@ TEST_F(BattleResults, ALostAnswerIsAskedForAgainAndCountsOnce) {
     battle->EndBattle(false, true);
     WaitUntil([this] { return popups->IsShowPop() == 3; });
     server.Behave();
+    PartsManager::instance()->myShip->listParts[0]->hp = 1;  // Shots that were in flight still land.
     Do({"tap BasePop//okBtn", "wait BasePopSelect 2", "tap BasePopSelect//btnOk", "wait uiBattleResult 5"});
     GoHome();
+}
+
+TEST_F(BattleResults, AVictoryThatIsOnlyReportedAtTheNextStartHasBroughtItsSpoils) {
+    Attack("player");
+    server.Refuse("do_result_pvp.php", 96);
+    battle->EndBattle(false, true);
+    WaitUntil([this] { return popups->IsShowPop() == 3; });
+    server.Behave();
+    www->ReLogin();
+    Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
+    Settle(120);
+    ExpectTheServersStocks();
 }
 
 TEST_F(BattleResults, ARefusedResultShowsNoVictoryAndLetsThePlayerLeave) {
