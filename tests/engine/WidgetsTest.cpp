@@ -291,6 +291,21 @@ TEST_F(Lists, FollowOneFingerOnly) {
     EXPECT_TRUE(view->Dragging());
 }
 
+TEST_F(Lists, LetGoWhenTheGameLeavesTheScreen) {
+    Drag(MiddleOf(view->object), {0, -100});
+    EXPECT_LT(view->Pulled().y, -20);
+    App::Pause(true);
+    App::Pause(false);
+    Frames(40);
+    EXPECT_FALSE(view->Dragging());
+    EXPECT_NEAR(Scrolled(), 0, 0.01f);
+    Touch(Phase::Began, MiddleOf(content->FindByName("row1")));
+    App::Pause(true);
+    App::Pause(false);
+    App::Frame();
+    EXPECT_EQ(clicks, 0);
+}
+
 // Zooms as the maps do: by how far two fingers move apart in a frame.
 class Map : public Component {
 public:
@@ -357,9 +372,15 @@ TEST_F(Widgets, FieldsTakeLettersOfAllLanguages) {
     EXPECT_EQ(field->label->LetterCount(), 6);
     Type(U"y");
     EXPECT_EQ(field->text, "Łó한<bź");
+    // In a slow frame as well, each key acts on what was typed before it.
+    for (const char* key : {"Backspace", "Backspace"}) Input::FeedKey(key);
+    Input::FeedText(U"cd");
+    Input::FeedKey("Backspace");
+    Type(U"b");
+    EXPECT_EQ(field->text, "Łó한cbź");
     EXPECT_EQ(ended, "");
     Touch(Phase::Began, {5, 5});  // beside it
-    EXPECT_EQ(ended, "Łó한<bź");
+    EXPECT_EQ(ended, "Łó한cbź");
     EXPECT_FALSE(InputField::AnyFocused());
 }
 

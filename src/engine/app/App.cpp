@@ -124,6 +124,7 @@ bool App::Quitting() { return app.quitting; }
 
 void App::Pause(bool paused) {
     if (std::exchange(app.paused, paused) == paused) return;
+    if (paused) Input::LetGo();
     Audio::Suspend(paused);
     World::Pause(paused);
 }

@@ -34,7 +34,7 @@ struct {
     float wheel = 0;
     Vec2 wheelAt{0};
     std::unordered_set<std::string> keys;
-    std::u32string typed;
+    std::vector<Stroke> strokes;
     float threshold = kUsualThreshold;
 } input;
 
@@ -228,7 +228,7 @@ bool Input::PointerDown() {
 
 bool Input::BackPressed() { return KeyPressed("Escape") || KeyPressed("AC Back"); }
 bool Input::KeyPressed(const std::string& key) { return input.keys.contains(key); }
-const std::u32string& Input::Typed() { return input.typed; }
+const std::vector<Stroke>& Input::Strokes() { return input.strokes; }
 
 void Input::SetDragThreshold(float pixels) { input.threshold = pixels; }
 
@@ -253,8 +253,22 @@ void Input::FeedWheel(float turns, Vec2 pixels) {
     input.pointer = input.wheelAt = pixels;
 }
 
-void Input::FeedKey(const std::string& key) { input.keys.insert(key); }
-void Input::FeedText(const std::u32string& text) { input.typed += text; }
+
+void Input::FeedKey(const std::string& key) {
+    input.keys.insert(key);
+    input.strokes.push_back({.key = key});
+}
+
+void Input::FeedText(const std::u32string& text) {
+    for (const char32_t letter : text) input.strokes.push_back({.letter = letter});
+}
+
+void Input::LetGo() {
+    for (Press& press : input.presses) {
+        press.mayClick = false;
+        Feed({.finger = press.touch.finger, .position = press.touch.position, .phase = Touch::Phase::Ended});
+    }
+}
 
 void Input::Dispatch() {
     TakeBackKey();
@@ -285,7 +299,7 @@ void Input::EndFrame() {
     std::erase_if(input.touches,
                   [](const Touch& touch) { return touch.phase == Touch::Phase::Ended || touch.finger < 0; });
     input.keys.clear();
-    input.typed.clear();
+    input.strokes.clear();
     input.wheel = 0;
 }
 

@@ -9,6 +9,12 @@
 
 union SDL_Event;
 
+// A letter, or a key by its name.
+struct Stroke {
+    std::string key;
+    char32_t letter = 0;
+};
+
 struct Touch {
     enum class Phase { Began, Moved, Still, Ended };
     int finger = 0;
@@ -26,7 +32,8 @@ public:
 
     static bool BackPressed();
     static bool KeyPressed(const std::string& key);  // "Return", "Delete", "Left", "A", "7", in this frame
-    static const std::u32string& Typed();
+    // All that was typed in this frame, in its order: fast hands delete a letter in the frame in which they typed it.
+    static const std::vector<Stroke>& Strokes();
 
     // Pixels that a finger may slip before it drags.
     static void SetDragThreshold(float pixels);
@@ -43,6 +50,8 @@ public:
     static void FeedWheel(float turns, Vec2 pixels);
     static void FeedKey(const std::string& key);
     static void FeedText(const std::u32string& text);
+    // Lifts all fingers without a click. What lifts them while the game is in the background is not told.
+    static void LetGo();
 
 private:
     friend class App;

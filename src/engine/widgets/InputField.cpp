@@ -70,26 +70,30 @@ void InputField::OnFrame() {
     std::u32string letters = ToLetters(text);
     caret = std::clamp(caret, 0, static_cast<int>(letters.size()));
     const int before = caret;
-    ReadKeys(letters);
-    for (const char32_t letter : Input::Typed()) Type(letters, letter);
-    const bool ends = Input::KeyPressed("Return");
-    if (ends && manyLines) Type(letters, U'\n');
+    bool ends = false;
+    for (const Stroke& stroke : Input::Strokes()) {
+        ends = stroke.key == "Return" && !manyLines;
+        if (ends) break;
+        if (stroke.key == "Return") Type(letters, U'\n');
+        else if (stroke.letter) Type(letters, stroke.letter);
+        else Edit(letters, stroke.key);
+    }
     if (caret != before) movedAt = Clock::Running();
     if (std::string changed = ToText(letters); changed != text) {
         text = std::move(changed);
         if (const auto call = onChange) call(std::string(text));  // handlers may write the text anew
     }
-    if (ends && !manyLines) Leave();
+    if (ends) Leave();
 }
 
-void InputField::ReadKeys(std::u32string& letters) {
+void InputField::Edit(std::u32string& letters, const std::string& key) {
     const int end = static_cast<int>(letters.size());
-    if (Input::KeyPressed("Left")) caret = std::max(caret - 1, 0);
-    if (Input::KeyPressed("Right")) caret = std::min(caret + 1, end);
-    if (Input::KeyPressed("Home")) caret = 0;
-    if (Input::KeyPressed("End")) caret = end;
-    if (Input::KeyPressed("Backspace") && caret > 0) letters.erase(static_cast<size_t>(--caret), 1);
-    else if (Input::KeyPressed("Delete") && caret < end) letters.erase(static_cast<size_t>(caret), 1);
+    if (key == "Left") caret = std::max(caret - 1, 0);
+    else if (key == "Right") caret = std::min(caret + 1, end);
+    else if (key == "Home") caret = 0;
+    else if (key == "End") caret = end;
+    else if (key == "Backspace" && caret > 0) letters.erase(static_cast<size_t>(--caret), 1);
+    else if (key == "Delete" && caret < end) letters.erase(static_cast<size_t>(caret), 1);
 }
 
 void InputField::Type(std::u32string& letters, char32_t letter) {

@@ -169,7 +169,7 @@ public:
 private:
     int caret = 0;       // the letter before which it stands
     double movedAt = 0;  // it does not blink for a moment after each move
-    void ReadKeys(std::u32string& letters);
+    void Edit(std::u32string& letters, const std::string& key);
     void Type(std::u32string& letters, char32_t letter);
     void ShowText();
     void ShowCaret();
