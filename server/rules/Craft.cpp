@@ -49,6 +49,7 @@ int CraftPopulation(const Captain& captain, bool withOrders) {
 }
 
 void FillLine(Captain& captain, int line, int64_t at) {
+    if (Lines(captain) == 0) return;
     CraftOrder* next = nullptr;
     for (CraftOrder& order : captain.orders)
         if (order.line == 0 && (!next || order.queue < next->queue)) next = &order;
@@ -64,12 +65,15 @@ void SettleCraft(Captain& captain) {
             captain.orders.begin(), captain.orders.end(), [](const CraftOrder& one, const CraftOrder& other) {
                 return std::pair(one.line == 0, one.end) < std::pair(other.line == 0, other.end);
             });
-        if (done == captain.orders.end() || done->line == 0 || done->end > captain.now) return;
+        if (done == captain.orders.end() || done->line == 0 || done->end > captain.now) break;
         const CraftOrder order = *done;
         captain.orders.erase(done);
         ++CraftInHangar(captain, order.type);
         FillLine(captain, order.line, order.end);
     }
+    // One is free when the factory was in the hold, or when it is new.
+    for (int line = 1; line <= Lines(captain); ++line)
+        if (std::ranges::count(captain.orders, line, &CraftOrder::line) == 0) FillLine(captain, line, captain.now);
 }
 
 int64_t SecondsOfOrders(const Captain& captain) {

@@ -14,7 +14,7 @@ int Lines(const Captain& captain);
 int64_t SecondsToMake(const Captain& captain, int type);
 int CraftPopulation(const Captain& captain, bool withOrders);
 void SettleCraft(Captain& captain);
-// The first that waits takes a line that became free.
+// The first that waits takes a line that became free, unless the factory is in the hold.
 void FillLine(Captain& captain, int line, int64_t at);
 int64_t SecondsOfOrders(const Captain& captain);
 

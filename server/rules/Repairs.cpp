@@ -118,7 +118,8 @@ List<Shared<BrokenParts>> TellBroken(const Captain& captain) {
     List<Shared<BrokenParts>> list;
     list.MarkSent();
     for (const OwnPart& part : captain.parts) {
-        if (part.durability >= 100 || part.stored || part.level == 0) continue;
+        const bool ordered = part.repairEnd > 0 || part.repairPlace > 0;  // It goes on in the hold.
+        if (part.durability >= 100 || (part.stored && !ordered) || part.level == 0) continue;
         auto broken = Make<BrokenParts>();
         broken->id_parts = part.id;
         broken->kind_parts = part.kind;

@@ -134,6 +134,7 @@ const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& c
 
 const Script doItctConstructFinish("do_itct_construct_finish.php", [](Captain& captain, const JsonValue&) {
     if (captain.orders.empty()) Refuse(100, Why::NothingMade);
+    if (Lines(captain) == 0) Refuse(100, Why::NoFactory);
     PayUranium(captain, kAll * Prices::UraniumFromTime(SecondsOfOrders(captain), false));
     for (const CraftOrder& order : captain.orders) ++CraftInHangar(captain, order.type);
     captain.orders.clear();

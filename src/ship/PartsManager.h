@@ -189,6 +189,8 @@ public:
     void FormationEquipRemove(int id_parts, int id_item);
     void FormationEquipAllRemove(int id_parts);
     void ReSetPartsWithFormation(int idx);  // -1: the present one
+    // Before a part joins the present formation: the hold, if it comes from there, has produced nothing.
+    void RestartProduction(Parts& data);
     void SavePartsPosition();
     void ReSetReqPartsMyShip();
     float GetAverageDurability();

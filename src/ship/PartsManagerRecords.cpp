@@ -215,6 +215,12 @@ void PartsManager::ReSetPartsWithFormation(int idx) {
     }
 }
 
+void PartsManager::RestartProduction(Parts& data) {
+    if ((data.kind_parts != PD_food && data.kind_parts != PD_iron) || IsInFormation(data)) return;
+    data.GetTimeSet();
+    data.SetTimeDtPD();
+}
+
 void PartsManager::SavePartsPosition() {
     for (const Shared<Parts>& record : listReqPartsMyShip) {
         const CReqPartsOriginPos place{record->id_parts, record->x, record->y};

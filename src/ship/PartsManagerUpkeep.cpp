@@ -1,4 +1,5 @@
 // What goes on at home from second to second.
+#include "base/craft/CraftOrders.h"
 #include "base/craft/UIInterceptorPanel.h"
 #include "battle/parts/PartsController.h"
 #include "core/Utills.h"
@@ -157,7 +158,7 @@ void PartsManager::CheckProductItct() {
         next->dt_pd_end = Utills::GetItctConstructTime(*study, *factory->generalLutParts);
         next->timeGetItct = EndOf(*order);
     }
-    if (!finished) return;
+    if (!CraftOrders::StartWaiting() && !finished) return;
     const Ref<GameManager> game = GameManager::instance();
     game->uiPartsDetail->SetItctStrgList();
     if (game->uiInterceptor->object->Active()) game->uiInterceptor->ResetInterceptor();

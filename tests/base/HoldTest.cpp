@@ -1,4 +1,5 @@
 // The hold and the formations: what stands on the ship is what the server has there.
+#include "base/hold/ButtonFormation.h"
 #include "base/hold/ScrollViewFormation.h"
 #include "base/hold/SubUICargoEditLayout.h"
 #include "base/hold/SubUICargoFormation.h"
@@ -10,6 +11,7 @@
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainPanel.h"
 #include "partsui/equipment/Equipment.h"
+#include "server/rules/Ship.h"
 #include "shared/replies/FormationReplies.h"
 #include "tests/partsui/PartsTest.h"
 
@@ -174,6 +176,54 @@ TEST_F(HoldTest, AFormationIsJudgedByWhatItLeavesOut) {
     EXPECT_EQ(without(DEF_section), EErrorFormation::repair);
     www->nx_basic->cargo_max_population = 0;
     EXPECT_EQ(without(DEF_section), EErrorFormation::cargo_inc);
+}
+
+// The second formation leaves out a gun, the food works and the craft factory.
+TEST_F(HoldTest, PartsComeOutOfTheHoldAsTheServerHasThem) {
+    constexpr int kOrders = 8;
+    const std::array leftOut = {PartOfKind(ATK_vulcan)->dataParts, PartOfKind(PD_food)->dataParts,
+                                PartOfKind(IC_production)->dataParts};
+    const auto& [gun, foodWorks, factory] = leftOut;
+    server.Arrange([&](Captain& captain) {
+        captain.hold = 500;
+        captain.craft1 = captain.craft2 = captain.craft3 = 0;
+        Layout& other = captain.layouts.emplace_back(captain.layouts[0]);
+        for (const Shared<Parts>& part : leftOut)
+            std::erase_if(other.places, [&](const Place& place) { return place.id_parts == part->id_parts; });
+    });
+    www->ReqFormationNew([this](ReqFormationNewOutput& told) { ships->SetForamtionInfo(told.arr_formation); });
+    Give({});
+    game->uiFormationSideBtn->InitFormationBtns();
+    for (int i = 0; i < kOrders; ++i) www->DoItctConstruct(false, 1, i + 1, i, {});
+    game->OpenInterceptor(false);
+    Settle();
+    Back();
+    const auto ordersOfServer = [this] {
+        size_t orders = 0;
+        server.Answer("sc_parts_repair.php", Concat(R"({"skey":")", www->skey, "\"}"));  // settles what has ended
+        server.Arrange([&](Captain& captain) { orders = captain.orders.size(); });
+        return orders;
+    };
+
+    game->uiFormationSideBtn->arr_btnformation[1]->btn->Click();
+    Settle();
+    server.Arrange([&](Captain& captain) { PartOf(captain, gun->id_parts).durability = 0; });
+    gun->durability = 0;
+    Pass(86'400);
+    Settle();
+    const size_t waiting = ships->GetListPdItct().size();
+    EXPECT_GT(waiting, 0u);
+    EXPECT_EQ(ordersOfServer(), waiting);
+
+    game->uiFormationSideBtn->arr_btnformation[0]->btn->Click();
+    Settle();
+    EXPECT_EQ(PartOfKind(ATK_vulcan)->eState, EPartsState::destroyed);
+    EXPECT_LT(foodWorks->GetPdTime(), 60);
+    Pass(86'400);
+    Settle();
+    EXPECT_TRUE(ships->GetListPdItct().empty());
+    EXPECT_EQ(ordersOfServer(), 0u);
+    EXPECT_EQ(ships->strgItct->itct_num_401, kOrders);
 }
 
 TEST_F(HoldTest, ThePageOfFormationsOffersNoneWhilePartsAreDamaged) {

@@ -75,6 +75,18 @@ void CraftOrders::Remove(const Shared<PdItct>& order) {
     if (const Shared<PdItct> next = CraftOnLine(0)) StartOnLine(*next, order->pd_index);
 }
 
+bool CraftOrders::StartWaiting() {
+    bool started = false;
+    for (int line = 1; line <= Lines(); ++line) {
+        if (CraftOnLine(line)) continue;
+        const Shared<PdItct> next = CraftOnLine(0);
+        if (!next || SecondsToMake(next->type) == 0) break;
+        StartOnLine(*next, line);
+        started = true;
+    }
+    return started;
+}
+
 void CraftOrders::PutBack(const Shared<PdItct>& order) {
     if (const Shared<PdItct> successor = order->pd_index > 0 ? CraftOnLine(order->pd_index) : nullptr) {
         for (const Shared<PdItct>& other : SortedCraftOrders())

@@ -14,6 +14,8 @@ public:
     static Shared<PdItct> Add(int type);
     // The first in the queue takes a line that becomes free.
     static void Remove(const Shared<PdItct>& order);
+    // So does each line that is free: the factory is back from the hold, or has more lines since an upgrade.
+    static bool StartWaiting();  // whether any order began
     // Undoes Remove: whoever took its line goes back to the head of the queue.
     static void PutBack(const Shared<PdItct>& order);
 };

@@ -146,10 +146,7 @@ Ref<PartsController> UICargoPanel::TakeFromStack(ScrollViewItem& cell) {
     ships->SetPartsOnBatchedGrid(*ships->myShip, *part);
     ships->CheckPartsPower(*ships->myShip);
     part->m_partsmoveandreoder->ChangePainting(WWWS()->nx_basic->id_painting, WWWS()->nx_basic->is_influencer);
-    if (record->kind_parts == PD_food || record->kind_parts == PD_iron) {  // Nothing is produced in the hold.
-        record->GetTimeSet();
-        record->SetTimeDtPD();
-    }
+    ships->RestartProduction(*record);
     return part;
 }
 

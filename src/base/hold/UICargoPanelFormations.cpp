@@ -96,7 +96,10 @@ void UICargoPanel::DoSaveFormation() {
     const Ref<UIFormationSide> bar = GM()->uiFormationSideBtn;
     if (const Shared<FormationInfoNew> formation = UIFormationSide::FormationAt(selectIdx)) {
         const auto before = std::exchange(formation->arr_parts, PresentLayout());
-        const auto saved = [bar](DoSaveFormationOutput&) { bar->InitFormationBtns(); };
+        const auto saved = [bar](DoSaveFormationOutput&) {
+            bar->InitFormationBtns();
+            bar->FetchRepairs();
+        };
         const auto refused = [this, bar, formation, before](const DefaultMsg&) {
             formation->arr_parts = before;
             if (!PM()->bEditLayoutMode) bar->RebuildShip();

@@ -114,10 +114,13 @@ EErrorFormation UIFormationSide::CheckFormation(int idx) {
 
 // The request itself makes the formation the present one, and the former one again when it is refused.
 void UIFormationSide::Apply(int idx) {
+    PartsManager& ships = *PartsManager::instance();
+    for (const Shared<Parts>& record : ships.listReqPartsMyShip) ships.RestartProduction(*record);
+    const auto applied = [](DoApplyFormationOutput&) { FetchRepairs(); };
     const auto refused = [this](const DefaultMsg&) {
         if (!PartsManager::instance()->bEditLayoutMode) RebuildShip();
     };
-    WWWServer::instance()->DoFormationApplyNew(idx + 1, {}, IfAlive(this, refused));
+    WWWServer::instance()->DoFormationApplyNew(idx + 1, applied, IfAlive(this, refused));
     RebuildShip();
 }
 
@@ -125,6 +128,11 @@ void UIFormationSide::RebuildShip() {
     GameManager::instance()->RebuildHomeShip();  // It also has this bar and the hold's list rebuilt.
     PublicFunc::instance()->RefreshFormationMyEquipItem();
     PublicFunc::instance()->RefreshMyItem();
+}
+
+void UIFormationSide::FetchRepairs() {
+    const Ref<GameManager> game = GameManager::instance();
+    game->WWWS()->ReqSptRepair(IfAlive(game.Get(), &GameManager::ReceivedSptRepair));
 }
 
 void UIFormationSide::AskAddFormation() {
