@@ -109,6 +109,7 @@ void GameManager::OnCreate() {
     PM()->bEditLayoutMode = PM()->bEditLayoutModeAllSelectt = false;
     PM()->tempShopLut = nullptr;
     PM()->SetLegendShip({}, 0);
+    PM()->ResetRaidBuff();
     InitVariable();
     PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
     const Action askHome = IfAlive(this, [this] {

@@ -72,6 +72,14 @@ TEST_F(RaidTest, NobodyAttacksABossThatIsTakenOrHasChanged) {
     EXPECT_EQ(game->PM()->fEnemyShipScale, 1) << "nor its size";
 }
 
+TEST_F(RaidTest, ANewLoginLeavesTheBossAndItsStrengthsBehind) {
+    Play({"tap btnFunc", "wait btnAttack"});
+    ASSERT_GT(game->PM()->fEnemyShipScale, 1);
+    www->ReLogin();
+    Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
+    EXPECT_EQ(PartsManager::instance()->fEnemyShipScale, 1) << "a revenge from the logbook meets no boss";
+}
+
 TEST_F(RaidTest, TotalsCountStrengthsEquipmentAndWounds) {
     const auto part = [](int kind, int x, std::initializer_list<std::pair<int, int>> equipment = {}) {
         const auto made = Make<Parts>();
