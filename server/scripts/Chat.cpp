@@ -7,6 +7,7 @@
 #include "server/rules/Guilds.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Rivals.h"
+#include "shared/PlainText.h"
 
 namespace {
 
@@ -138,7 +139,7 @@ const Script scChat("sc_chat.php", [](Captain& captain, const JsonValue& asked) 
 // Who is speaking is known by the session, whatever name the request brings.
 const Script doChat("do_chat.php", [](Captain& captain, const JsonValue& asked) {
     const std::string words = ToText(ToLetters(asked["msg"].AsText()).substr(0, kLongestLine));
-    if (words.empty()) Refuse(0);
+    if (IsBlank(words)) Refuse(0);
     const std::string name = NameOfComrade(captain, captain.id);
     const int language = asked["language_code"].AsInt();
     ChatChannel& channel = ChannelAsked(captain, asked);

@@ -5,6 +5,7 @@
 #include "server/rules/Guilds.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
+#include "shared/PlainText.h"
 
 namespace {
 
@@ -30,7 +31,7 @@ List<int> NamedComrades(Captain& captain, const JsonValue& list) {
 }
 
 std::string FreeGuildName(const JsonValue& asked) {
-    if (asked.AsText().empty() || GuildNamed(asked.AsText())) Deny(GuildWhy::NameTaken);
+    if (IsBlank(asked.AsText()) || GuildNamed(asked.AsText())) Deny(GuildWhy::NameTaken);
     return asked.AsText();
 }
 

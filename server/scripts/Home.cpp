@@ -16,6 +16,7 @@
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "server/tables/Stages.h"
+#include "shared/PlainText.h"
 
 namespace {
 
@@ -155,7 +156,7 @@ const Script doTutorialStep("do_tutorial_step.php", [](Captain& captain, const J
 
 const Script doNicknameChange("do_nickname_change.php", [](Captain& captain, const JsonValue& asked) {
     const std::string name = asked["nickname"].AsText();
-    if (name.empty()) Refuse(33, Why::NameEmpty);
+    if (IsBlank(name)) Refuse(33, Why::NameEmpty);
     if (Rivals::Named(name)) Refuse(3, Why::NameTaken);
     captain.name = name;
     return BaseOutput{};

@@ -103,7 +103,9 @@ TEST_F(SettingsTest, ANameIsCheckedHereAndByTheServer) {
     JoinAsGuest();
     std::string name;
     PopupManager::instance()->OpenShipNameInputPopup([&](const std::string& chosen) { name = chosen; });
-    Do({"tap btnOk", "see STRKEY#ERR#NICKNAME#EMPTY", "tap okBtn", "tap inputNickName", "type A", "tap btnOk",
+    for (const char* blank : {"sleep 0.1", "type \u3000\u3000"})
+        Do({"tap inputNickName", blank, "tap btnOk", "see STRKEY#ERR#NICKNAME#EMPTY", "tap okBtn"});
+    Do({"tap inputNickName", "key Backspace", "key Backspace", "type A", "tap btnOk",
         "see STRKEY#ERR#LIMITCOUNTNAME", "tap okBtn", "tap inputNickName", "type #", "tap btnOk",
         "see STRKEY#ERR#CONTAINSWORDSCANTENTER", "tap okBtn"});
     server.Refuse("do_nickname_change.php", 3);

@@ -107,6 +107,7 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     Play({"tap objDepth/btnCreate"});
     const SubUIGuildCreation& form = *screen->subuiCreation;
     const std::pair<std::string, std::string> refused[] = {{"Ж", "STRKEY#GUILD#ERRNAME"},
+                                                           {"\u3000\u3000", "STRKEY#GUILD#ERRNAME"},
                                                            {std::string(17, 'x'), "STRKEY#GUILD#ERRNAME"},
                                                            {"Red Kettle", "STRKEY#SERVERERR371"}};
     for (const auto& [name, why] : refused) {

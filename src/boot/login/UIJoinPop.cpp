@@ -7,6 +7,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/PlainText.h"
 #include "shared/replies/PlayerReplies.h"
 
 template struct Registered<UIJoinPop>;
@@ -28,7 +29,7 @@ int LengthOf(const std::string& name) {
 }
 
 const char* FaultOf(std::string name) {
-    if (name.empty()) return "STRKEY#ERR#NICKNAME#EMPTY";
+    if (IsBlank(name)) return "STRKEY#ERR#NICKNAME#EMPTY";
     const int length = LengthOf(name);
     if (length < kShortestName || length > kLongestName) return "STRKEY#ERR#LIMITCOUNTNAME";
     const bool isKey = name.find('#') != std::string::npos;  // the game would never show it as a name

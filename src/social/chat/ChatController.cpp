@@ -164,7 +164,7 @@ void ChatController::ListLanguage(SubUIChatDisplay& item, bool listed) {
 
 void ChatController::OnSend() {
     std::string msg = inputField->text;
-    if (msg.find_first_not_of(' ') == msg.npos) return;
+    if (IsBlank(msg)) return;
     ResManager::instance()->GetCheckFuckChat(msg);
     chatScrollView->DoChat(msg);
     inputField->Set("");

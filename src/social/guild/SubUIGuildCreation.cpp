@@ -8,6 +8,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
+#include "shared/PlainText.h"
 #include "shared/replies/PlayerReplies.h"
 #include "social/PlayerText.h"
 #include "social/guild/GuildManager.h"
@@ -24,7 +25,8 @@ constexpr int kLowestJoinLevel = 5;  // what the first entry of the drop-down st
 // The key of what is wrong with a name; none for a good one.
 const char* FaultOfGuildName(std::string name) {
     const size_t letters = ToLetters(name).size();
-    if (letters < kShortestGuildName || letters > kLongestGuildName) return "STRKEY#GUILD#ERRNAME";
+    if (letters < kShortestGuildName || letters > kLongestGuildName || IsBlank(name))
+        return "STRKEY#GUILD#ERRNAME";
     return ResManager::instance()->GetCheckFuckCharactor(name) ? "STRKEY#ERR#CONTAINSWORDSCANTENTER" : nullptr;
 }
 
