@@ -57,6 +57,7 @@ TEST_F(RankingTest, EqualScoresShareARankAcrossPagesAndAFailedPageCanBeAskedAgai
     for (int i = 8; i < 12; ++i) ranks += rows[i]->txtRank->text + " ";
     EXPECT_EQ(ranks, "9 10 10 12 ");
     EXPECT_EQ(list->txtMyRangking->text, "10");
+    EXPECT_NE(rows[9]->ProfileName().find(www->GetUserName()), std::string::npos) << "she has not chosen a name yet";
 }
 
 TEST_F(RankingTest, AFailedFirstPageOffersAnotherTry) {

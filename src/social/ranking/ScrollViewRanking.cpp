@@ -2,6 +2,7 @@
 
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "net/WWWServer.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
@@ -58,7 +59,9 @@ void ScrollViewRanking::SetLayout(int kind, int rank, Action tapped) {
 
 template <class Captain>
 void ScrollViewRanking::SetCaptain(const Captain& captain) {
+    const Ref<WWWServer> server = WWWServer::instance();
     name = captain.name;
+    if (captain.id_user == server->id_user) name = server->GetUserName();  // Also when she has not chosen one yet.
     level = captain.level;
     nSector = captain.id_sector;
     ShowGuildOf(captain, imgGuildEm, *txtGuildName);
