@@ -83,7 +83,7 @@ BattleLog& WriteLog(Captain& captain, Side side, const SectorObject& other, bool
     auto second = std::tie(log.user_2_name, log.tier_user_2, log.level_user_2, log.get_medal_user_2);
     const std::string name = captain.name.empty() ? kNamelessCaptain : captain.name;
     const bool attacked = side == Side::Attacker;
-    (attacked ? first : second) = std::tuple(name, TierOf(captain.medals), CentreLevel(captain), medals);
+    (attacked ? first : second) = std::tuple(name, TierOf(captain), CentreLevel(captain), medals);
     (attacked ? second : first) = std::tuple(other.object_name, other.tier, other.object_level, -medals);
     log.is_confirm = attacked;
     if (!attacked) captain.unheardAttacks.push_back(log.id_pvp_result);

@@ -62,7 +62,7 @@ List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
 
 void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply) {
     const auto spoils = SpoilsOf(enemy);
-    const int tier = TierOf(captain.medals);
+    const int tier = TierOf(captain);
     const LUTRank* rank = tier > 0 && AgainstPlayer(enemy) ? Numbers().dicLUTRank.At(tier).get() : nullptr;
     const int core =
         kStages[std::clamp(enemy.object_level, 1, kStageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);

@@ -210,7 +210,7 @@ Shared<NxGuildUserInfo> Tell(const Captain& captain, const Comrade& comrade) {
     const Rival* rival = Rivals::Find(comrade.id);
     told->id_user = comrade.id;
     told->id_guild_position = comrade.position;
-    told->tier = TierOf(rival ? rival->medals : captain.medals);
+    told->tier = rival ? TierOf(rival->medals) : TierOf(captain);
     told->cc_level = rival ? rival->level : CentreLevel(captain);
     told->name = NameOfComrade(captain, comrade.id);
     told->national_flag = rival ? rival->flag : captain.flag;

@@ -63,6 +63,12 @@ int TierOf(int medals) {
     return tier;
 }
 
+int TierOf(const Captain& captain) {
+    const int reached = TierOf(captain.medals);
+    const auto* held = Numbers().dicLUTRank.Find(captain.tier);
+    return held && captain.tier > reached && captain.medals >= (*held)->tier_down_medal ? captain.tier : reached;
+}
+
 int MedalsToWin(const Captain& captain, const SectorObject& object) {
     return std::clamp(20 + 2 * (object.object_level - CentreLevel(captain)), 8, 35);
 }

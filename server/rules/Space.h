@@ -11,6 +11,7 @@ List<Shared<ItctYou>> CraftOf(const SectorObject& object);
 Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft);
 int FoodFor(int level);  // that an attack costs
 Shared<Rewards> SpoilsOf(const SectorObject& object);
-int TierOf(int medals);
+int TierOf(int medals);              // of anybody with so many
+int TierOf(const Captain& captain);  // She keeps hers until she has lost more than it took to enter.
 int MedalsToWin(const Captain& captain, const SectorObject& object);
 int MedalsToLose(const Captain& captain, const SectorObject& object);

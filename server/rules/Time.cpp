@@ -6,6 +6,7 @@
 #include "server/rules/Occasions.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Seasons.h"
+#include "server/rules/Space.h"
 #include "server/rules/Story.h"
 
 // The game also lists the mails that were taken or have expired, but nobody misses the oldest of them.
@@ -34,6 +35,7 @@ void Settle(Captain& captain) {
     SettleCraft(captain);
     SettleColonies(captain);
     SettleSeason(captain);
+    captain.tier = TierOf(captain);
     SettleGuild(captain);
     SettleWorldQuest(captain);
     CountDeeds(captain);

@@ -59,6 +59,10 @@ const Script scBattleLogShip("sc_battle_log_ship.php", [](Captain& captain, cons
     return reply;
 });
 
+int TierInList(const Captain& captain, const Rival& rival) {
+    return rival.id == captain.id ? TierOf(captain) : TierOf(rival.medals);
+}
+
 Shared<NxRank> Tell(const Captain& captain, const Rival& rival) {
     auto told = Make<NxRank>();
     told->id_user = rival.id;
@@ -71,7 +75,7 @@ Shared<NxRank> Tell(const Captain& captain, const Rival& rival) {
     told->national_flag = rival.flag;
     told->id_painting = rival.painting;
     TellGuildOf(captain, rival.id, *told);
-    told->tier = TierOf(rival.medals);
+    told->tier = TierInList(captain, rival);
     return told;
 }
 
@@ -95,9 +99,9 @@ const Script scRank("sc_rank.php", [](Captain& captain, const JsonValue& asked) 
     const auto place =
         std::find_if(all.begin(), all.end(), [&](const Rival& rival) { return rival.medals <= captain.medals; });
     all.insert(place, Me(captain));
-    const int tier = TierOf(captain.medals);
+    const int tier = TierOf(captain);
     if (asked["is_league_rank"].AsInt())
-        std::erase_if(all, [tier](const Rival& rival) { return TierOf(rival.medals) != tier; });
+        std::erase_if(all, [&](const Rival& rival) { return TierInList(captain, rival) != tier; });
     RankOutput reply;
     reply.my_tier = tier;
     reply.my_medal = captain.medals;

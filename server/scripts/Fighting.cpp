@@ -165,7 +165,7 @@ const Script scBattleCheck("sc_battle_check.php", [](Captain& captain, const Jso
         medals += log.get_medal_user_2;
     }
     ReqBattleEndCheckOutput reply;
-    reply.ret_pvp_result = Join({onShip, medals, onColonies, TierOf(captain.medals), captain.medals}, '_');
+    reply.ret_pvp_result = Join({onShip, medals, onColonies, TierOf(captain), captain.medals}, '_');
     return reply;
 });
 

@@ -125,7 +125,7 @@ const Script scSubHome("sc_sub_home.php", [](Captain& captain, const JsonValue&)
     reply.ret_colony_mail = PackDeliveries(captain);
     reply.ret_home_notice = Notices(captain);
     reply.ret_server_modal = PackNotices(captain);
-    reply.my_tier = TierOf(captain.medals);
+    reply.my_tier = TierOf(captain);
     reply.medal = captain.medals;
     reply.my_rank = RankOf(captain.medals);
     reply.id_guild = captain.guild.id;

@@ -102,7 +102,7 @@ const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const JsonVal
         look.guild_emblem = guild->emblem;
         look.emblem_color = guild->colour;
     }
-    if (const int tier = TierOf(captain.medals); tier > 0) {
+    if (const int tier = TierOf(captain); tier > 0) {
         look.rewards->add_bonus_food_num = Numbers().dicLUTRank.At(tier)->bonus_food;
         look.rewards->add_bonus_iron_num = Numbers().dicLUTRank.At(tier)->bonus_iron;
     }

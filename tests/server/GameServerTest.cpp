@@ -380,6 +380,20 @@ TEST_F(ServerTest, AVictoryBringsNobodyWhoIsInTheSectorAlready) {
     }
 }
 
+TEST_F(ServerTest, ALeagueIsNotLeftWithTheFirstLostBattle) {
+    Login();
+    const LUTRank third = *Numbers().dicLUTRank.At(3);
+    ASSERT_LT(third.tier_down_medal, third.tier_up_medal);
+    const std::pair<int, int> tierByMedals[] = {{third.tier_up_medal, 3},
+                                                {third.tier_down_medal, 3},
+                                                {third.tier_down_medal - 1, 2},
+                                                {third.tier_up_medal - 1, 2}};
+    for (const auto& [medals, tier] : tierByMedals) {
+        server.Arrange([&](Captain& captain) { captain.medals = medals; });
+        EXPECT_EQ(Do("sc_sub_home.php")["my_tier"].AsInt(), tier) << medals;
+    }
+}
+
 TEST_F(ServerTest, RivalsAttackThoseWhoAreAwayAndLargeEnough) {
     Login();
     const auto attacksAfter = [this](int hours) {
