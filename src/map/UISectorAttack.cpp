@@ -132,16 +132,14 @@ void UISector::OnWithdrawColony(int id_colony) {
 }
 
 void UISector::WithdrawColonyReal(int id_colony) {
-    WWWS()->DoColonyWithdraw(id_colony, IfAlive(this, [this](ReqColonyOutput& colony) {
-                                 const int left = GM()->home->my_colony_num =
-                                     std::max(GM()->home->my_colony_num - 1, 0);
-                                 GM()->uiMainSideBtn->btnColony->object->SetActive(left > 0);
-                                 WithdrawColonyEnd(colony);
-                             }));
+    WWWS()->DoColonyWithdraw(id_colony, IfAlive(this, &UISector::WithdrawColonyEnd));
 }
 
 // The colony's icon loses its owner and its cursor, and so does the target view when it shows this colony.
 void UISector::WithdrawColonyEnd(ReqColonyOutput& output) {
+    int& left = GM()->home->my_colony_num;
+    left = std::max(left - 1, 0);
+    GM()->uiMainSideBtn->btnColony->object->SetActive(left > 0);
     const auto owned = std::ranges::find_if(ListMyColonyIcon, [&](const Ref<UISectorIcon>& icon) {
         return icon->sectorObject && icon->sectorObject->id_object == output.id_colony;
     });

@@ -45,6 +45,19 @@ TEST_F(MapTest, GivingUpTheLastColonyClosesThePanelAndFreesItOnTheMap) {
     Do({"see STRKEY#ATTACK"});
 }
 
+TEST_F(MapTest, AColonyGivenUpMakesRoomForAnotherAlsoWhenItsPanelHasClosed) {
+    game->home->my_colony_num = kMostColonies;
+    game->OpenMyColony();
+    Settle();
+    game->home->my_colony_num = kMostColonies;
+    Http::DelayReplies(1);
+    Do({"tap btnGiveUp", "tap BasePopSelect//btnOk", "back"});
+    Http::DelayReplies(0);
+    Settle();
+    ASSERT_TRUE(game->IsMain());
+    EXPECT_EQ(game->home->my_colony_num, kMostColonies - 1);
+}
+
 TEST_F(MapTest, AColonyIsShownWithItsNewGuardWhenItsPanelHasClosed) {
     OpenMap();
     Look("mycolony");
