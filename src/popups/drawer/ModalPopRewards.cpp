@@ -87,12 +87,14 @@ void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOut
     imgNewMark->object->SetActive(!listComQuestModal.empty());
 }
 
+// The mission may have ended while the logbook hid the drawer: there is no card yet, and there must be none later.
 void ModalPopScrollView::RemoveReward(const BlackBox& mission) {
+    BlackBoxManager::instance()->SetBlackBoxRwdGet(mission.id_black_box);
+    SetModalPopScrollViewQuestOnly();
     const auto found = std::find_if(listComQuestModal.begin(), listComQuestModal.end(), [&](const auto& reward) {
         return reward->blackbox->id_black_box == mission.id_black_box;
     });
     if (found == listComQuestModal.end()) return;
-    (*found)->blackbox->is_get_rwd = 1;
     (*found)->modalpop->HideModal();
     listComQuestModal.erase(found);
     imgNewMark->object->SetActive(!listComQuestModal.empty());
