@@ -97,6 +97,32 @@ TEST_F(StoryTest, AMissionsRewardCanBeAskedForAgainAfterARefusal) {
     EXPECT_FALSE(book.listBlackBox.Contains(done));
 }
 
+TEST_F(StoryTest, AMissionThatEndsInTheLogbookIsPaidOnce) {
+    constexpr int kEquipmentMission = 18;
+    server.Arrange([](Captain& captain) {
+        captain.missions.clear();
+        AddMission(captain, kEquipmentMission);
+    });
+    www->ReqHomeOne([](ReqHomeOneOutput& home) { BlackBoxManager::instance()->SetBlackBox(home.arrBlackBox); });
+    Settle();
+    const ModalPopScrollView& drawer = *game->modalPopScrollView;
+    const auto isKnown = [&] {
+        return std::ranges::count(drawer.listQuestModal, kEquipmentMission, &QuestModal::id_lut_black_box) > 0;
+    };
+    ASSERT_TRUE(isKnown());
+
+    server.Arrange([](Captain& captain) { captain.missions[0].complete = true; });
+    game->OpenLogbook(UILogBook::eBlackBox);
+    Settle();
+    Do({"tap btnCollect"});
+    Settle();
+    Back();
+    Back();
+    ASSERT_TRUE(game->IsMain());
+    EXPECT_FALSE(isKnown());
+    EXPECT_TRUE(drawer.listComQuestModal.empty());
+}
+
 TEST_F(StoryTest, AWeekOfAttendanceIsRewardedOnceTheServerAgrees) {
     game->OpenKiv();
     Settle();
@@ -114,6 +140,28 @@ TEST_F(StoryTest, AWeekOfAttendanceIsRewardedOnceTheServerAgrees) {
     Do({"tap btnIcon"});
     Settle();
     EXPECT_FALSE(kiv.arrListMonthlyAccRwd[0]->bAbleGet);
+}
+
+TEST_F(StoryTest, ADayOfAMonthThatHasEndedGivesWayToTheFirst) {
+    const auto tell = [this](int taken) {
+        server.Arrange([taken](Captain& captain) {
+            captain.attendedMonth = taken;
+            captain.attendDay = 0;
+        });
+    };
+    tell(4);
+    game->sendReqEvent = false;
+    Settle(90);
+    const auto& month = www->tempEventoutput->arr_event->attend_monthly;
+    ASSERT_EQ(month->id_reward, 5);
+    tell(0);
+    if (!game->IsOpen(game->uiKiv)) game->OpenKiv();
+    Settle();
+    Do({"tap btnReward"});
+    Settle();
+    Do({"tap btnNo"});
+    Settle(90);
+    EXPECT_EQ(www->tempEventoutput->arr_event->attend_monthly->id_reward, 1);
 }
 
 TEST_F(StoryTest, TheMonthsGiftWaitsForAPanelThatIsOnItsWay) {

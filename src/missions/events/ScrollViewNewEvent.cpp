@@ -161,6 +161,8 @@ void ScrollViewNewEvent::SendGotRwd(bool show_ad) {
                                             IfAlive(this, [=](const DefaultMsg&) {
                                                 release();
                                                 if (picks) GameManager::instance()->uiBlueprintPickGame->CancelPick();
+                                                // The rewards are told anew: the month may have ended.
+                                                GameManager::instance()->sendReqEvent = false;
                                             }));
 }
 

@@ -211,6 +211,7 @@ void UIKivPannel::OnClickAccRwd(int day, int item_id, int item_num, ListAdAccRwd
                                 IfAlive(this, [this, picks](const DefaultMsg&) {
                                     if (picks) GM()->uiBlueprintPickGame->CancelPick();
                                     DrawMontlyAcc();
+                                    GM()->sendReqEvent = false;  // They are told anew: the month may have ended.
                                 }));
 }
 
