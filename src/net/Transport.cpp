@@ -58,6 +58,13 @@ bool WaitsItsTurn(const WWWQueueData& data) {
            std::ranges::any_of(kPrefixes, [&data](std::string_view prefix) { return data.url.starts_with(prefix); });
 }
 
+// Whoever is about to log in learns then how things stand. What the screen before has asked for needs no word any more,
+// nor another login.
+bool LoginFollows(const std::string& askingScreen) {
+    return askingScreen != Screens::Active() &&
+           IsOneOf(Screens::Active(), {"LoadingScene", "LoginScene", "ReLoginScene"});
+}
+
 // All other replies would change the home screen below a running battle.
 bool CheckIgnorePostWhenBattle(const std::string& script) {
     return script.starts_with("db_lut_") ||
@@ -208,6 +215,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     if (data.delay > 0) co_await Seconds(data.delay);
     DebugLog(data);
 
+    const std::string screen = Screens::Active();
     const int login = data.url == "do_login.php" ? ++latestLogin : 0;
     const auto outdated = [&] { return login > 0 ? login != latestLogin : IsOutdated(data); };
     for (size_t sent = 0; !outdated(); ++sent) {
@@ -226,6 +234,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
         const bool again = exchange->done && !exchange->HttpError() && (!exchange->reached || CanBeRepeated(data.url));
         if (!again || sent == kPauses.size()) {
             exchange->Cancel();
+            if (LoginFollows(screen)) break;
             RequestFail(data, exchange->done ? exchange->error : "No answer in time");
             co_return;
         }

@@ -137,6 +137,16 @@ TEST_F(StartTest, ALoginThatBrokeOffIsNotRepeatedBehindANewerOne) {
     Do({"wait GameScene 40"});
 }
 
+TEST_F(StartTest, WhatAGameThatWasLeftHasAskedForDisturbsNoLogin) {
+    JoinAsGuest();
+    Do({"sleep 2"});
+    Http::DelayReplies(60);
+    WWWServer::instance()->ReqBasic({});
+    WWWServer::instance()->LogOut();
+    Do({"wait LoginScene 20", "sleep 31"});
+    EXPECT_EQ(PopupManager::instance()->IsShowPop(), 0);
+}
+
 TEST_F(StartTest, ATalkThatWaitsForTheScreenIsNotGivenWhileThePlayerLogsInAgain) {
     constexpr int kBusyRobots = 1;
     JoinAsGuest();
