@@ -107,7 +107,14 @@ const Script doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain
 const Script doResultNpc("do_result_npc.php", End);
 const Script doResultMonster("do_result_monster.php", End);
 const Script doResultPvp("do_result_pvp.php", End);
-const Script doResultPvpDummy("do_result_pvp_dummy.php", End);
+// The arena reports here too. The player has led a monster there, so her ship is as it was.
+const Script doResultPvpDummy("do_result_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
+    const bool arena = captain.battle.object.object_type == OBJ_monster;
+    const auto ship = captain.parts;
+    const std::string reply = End(captain, asked);
+    if (arena) captain.parts = ship;
+    return reply;
+});
 const Script doResultPvpRevenge("do_result_pvp_revenge.php", End);
 
 const Script doColony("do_colony.php", [](Captain& captain, const JsonValue& asked) {

@@ -347,6 +347,8 @@ void GameManager::InitGameScene() {
         constructionShip->object->SetActive(false);
     });
     if (!rebuilt) return;
+    // Parts that the list of damage lacks are shown as whole by whatever goes through it next.
+    WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
     if (IsOpen(uiSector)) return WWWS()->ReqHomeOne(IfAlive(this, &GameManager::ReceibedHomeOne));
     if (PublicVar::mainCameraSize != 0) Camera::Main()->object->SetPosition(PublicVar::v3MainCameraPos);
     PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);

@@ -11,6 +11,7 @@
 #include "partsui/equipment/Equipment.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
+#include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/GuildReplies.h"
@@ -93,6 +94,9 @@ protected:
         EXPECT_FALSE(popups->IsShowEffectLoading());
         EXPECT_EQ(PartsManager::instance()->objMyShip->GetAllInChildren<PartsController>(Hidden::Include).Count(),
                   parts);
+        server.Arrange([this](Captain& captain) {
+            EXPECT_EQ(game->listAllBroken.Count(), TellBroken(captain).Count()) << "the others would soon look whole";
+        });
     }
     static int SavedResultType() { return Preferences::GetInt("LAST_BATTLE_RESUILT_TYPE"); }
 
