@@ -106,8 +106,11 @@ void FormationRequests::DoEquipAddParts(int id_item, int id_parts, int equip_ord
 
 void FormationRequests::DoEquipChangeParts(int id_item, int id_parts, int equip_order,
                                            Reply<DoEquipAddPartsOutput> done, Refused refused) {
+    // The player may have taken it out again meanwhile, or chosen another formation.
     const auto change = [=](DoEquipAddPartsOutput&) {
-        PartsManager::instance()->FormationEquipChange(id_parts, id_item, equip_order);
+        const Shared<MyItem> fitted = PublicFunc::instance()->GetMyEquipItem(id_parts, equip_order);
+        if (fitted && fitted->id_item == id_item)
+            PartsManager::instance()->FormationEquipChange(id_parts, id_item, equip_order);
     };
     Post("do_formation_equip_change.php",
          {{"id_item", id_item}, {"id_parts", id_parts}, {"index_order", equip_order}, CurrentFormation()}, done,

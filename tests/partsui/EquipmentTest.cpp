@@ -134,6 +134,19 @@ TEST_F(EquipmentTest, RefusedChangesAreTakenBack) {
     }
 }
 
+TEST_F(EquipmentTest, APieceThatGoesOutAgainBeforeTheAnswerStaysOut) {
+    Open(Comandcenter);
+    Fit(1008);
+    Http::DelayReplies(1);
+    const Shared<MyItem> piece = inventory->GetHaveItem(1009);
+    Equipment::Change(*part, piece, 1);
+    Equipment::TakeOut(*part, piece);
+    Http::DelayReplies(0);
+    Settle();
+    ships->ReSetPartsWithFormation(-1);
+    ExpectSameAsServer();
+}
+
 TEST_F(EquipmentTest, APartTakesOnlyOneOfWhatIsMadeForIt) {
     Give({"do=item kind=902 count=2"});
     Open(PD_food);
