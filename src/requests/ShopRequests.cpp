@@ -3,6 +3,7 @@
 #include <span>
 
 #include "game/GameManager.h"
+#include "market/inventory/UISellPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/FormationReplies.h"
@@ -36,7 +37,8 @@ constexpr int kFirstMaterial = 100, kLastMaterial = 110;
 
 bool LeaveMaterials(const DoBuyBlueprintOutput&) {
     PopupManager::instance()->CloseLoadingPopup();
-    GameManager::instance()->OnBack();
+    const Ref<UISellPanel> panel = GameManager::instance()->uiSell;
+    if (panel) panel->CloseIfShown();  // The player may have closed it already.
     return false;
 }
 

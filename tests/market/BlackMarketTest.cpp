@@ -44,6 +44,17 @@ TEST_F(MarketTest, EachShopChargesThePriceThatItShows) {
     ExpectBooksAgree();
 }
 
+TEST_F(MarketTest, ARefusedPurchaseClosesOnlyItsOwnPanel) {
+    OpenShop(EBlackTap::eItm);
+    server.Refuse("do_buy_blueprint.php", 104);
+    Do({"tap scrollviewItemBlackBp", "sleep 0.5", "tap btnSure"});
+    Http::DelayReplies(0.5);
+    Do({"tap btnOk", "back", "gone SellPop", "tap okBtn"});
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_TRUE(game->IsOnTop(game->uiBlackMarket));
+}
+
 TEST_F(MarketTest, TheMarketDoesNotOpenASecondTimeOverItsOwnQuestion) {
     OpenShop(EBlackTap::eBpt);
     Do({"tap btnsRadioTap 3", "tap scrollviewItemBlackBp", "sleep 1", "tap ResouceInfo/btnFood", "sleep 1"});
