@@ -45,6 +45,17 @@ TEST_F(AdvertTest, OnlyAReachedRewardCanBeTakenAndARefusedOneCanBeTakenAgain) {
     ExpectBooksAgree();
 }
 
+TEST_F(AdvertTest, AdvertsAndTheirRewardsCountAnewFromMidnightOn) {
+    OfferAfter(20);
+    Do({"tap btnIcon 1", "wait ItemRwdEff"});
+    Pass(86'400);
+    int left = 0;
+    EXPECT_TRUE(PublicFunc::instance()->CheckADViewCount(left));
+    EXPECT_EQ(left, Player().ad_count_max);
+    OfferAfter(5);
+    EXPECT_TRUE(popups->adAbleRwdPopup->arrListAdAccRwd[0]->IsAbleGetRwd());
+}
+
 TEST_F(AdvertTest, TheOfferStepsAsideForADrawnRewardHoweverTheDrawEnds) {
     OfferAfter(20);
     server.Refuse("do_event_got_reward_acc.php", 49);

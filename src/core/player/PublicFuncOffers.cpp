@@ -7,6 +7,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/BattleReplies.h"
+#include "shared/replies/EventReplies.h"
 #include "shared/replies/ShopReplies.h"
 
 namespace {
@@ -47,6 +48,17 @@ Shared<PackageShopItem> OfferedPackage(const char* pid) {
 }
 
 bool CanBeBought(const Shared<PackageShopItem>& package) { return package && package->GetAbleBuy(); }
+
+// Adverts, and the rewards for having watched them, count anew from midnight UTC on.
+NxBasic& WithAdvertsOfToday() {
+    NxBasic& basic = *WWWServer::instance()->nx_basic;
+    const int today = NxBasic::GetUTCDay();
+    if (std::exchange(basic.adDay, today) == today) return basic;
+    basic.ad_count = 0;
+    const Shared<ReqEventOutput>& events = WWWServer::instance()->tempEventoutput;
+    if (events && events->arr_event && events->arr_event->acc_ad) events->arr_event->acc_ad->ids_got_reward.clear();
+    return basic;
+}
 
 // The black market shields itself while it waits for an answer.
 void UnblockMarket() {
@@ -110,9 +122,9 @@ bool PublicFunc::IsUpgradeModule(int id_lut_item) {
 }
 
 bool PublicFunc::CheckADViewCount(int& count) {
-    const NxBasic& basic = *WWWServer::instance()->nx_basic;
+    const NxBasic& basic = WithAdvertsOfToday();
     count = std::max(0, basic.ad_count_max - basic.ad_count);
     return count > 0;
 }
 
-void PublicFunc::AddAdViewCount() { ++WWWServer::instance()->nx_basic->ad_count; }
+void PublicFunc::AddAdViewCount() { ++WithAdvertsOfToday().ad_count; }

@@ -86,6 +86,7 @@ struct NxBasic {
     List<int> rwd_rank_guild, formation_uranium;
     // Ours
     int eventday = 0, timeGet = 0;
+    int adDay = GetUTCDay();  // to which ad_count belongs: at first the day of the reply
     bool is_changed_flag = false;
     // Harvests that the server has not answered yet. Answers overtake each other, and the highest totals are the last.
     struct {
@@ -97,6 +98,7 @@ struct NxBasic {
     void AddEventValue(int count);
     void GetTimeSet() { timeGet = GetUTCSec(); }
     static int GetUTCSec() { return Parts::GetUTCSec(); }
+    static int GetUTCDay() { return GetUTCSec() / 86'400; }
     int64_t GetRemineTime() const;
     FIELDS(id_painting, food_num, iron_num, core_num, uranium_num, id_sector, cargo_max_population, arr_item, spt_level,
            ad_count, ad_count_max, battle_end_time, inven_num, is_push_on, event_value, id_event, event_start_date,
