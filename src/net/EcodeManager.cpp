@@ -48,7 +48,11 @@ void StaySilent(const Refusal&) {}  // these reasons need no word
 void ShowText(const Refusal& refusal) { PopupManager::instance()->OpenBasePopup(refusal.msg, refusal.again); }
 void ShowNotice(const Refusal& refusal) { PopupManager::instance()->OpenNoticePopup(refusal.msg, false); }
 void ShowAndQuit(const Refusal& refusal) { PopupManager::instance()->OpenBasePopup(refusal.msg, Quit); }
-void LogInAgain(const Refusal&) { WWWServer::instance()->ReLogin(); }
+
+// Whoever has logged out chooses herself how to come back.
+void LogInAgain(const Refusal&) {
+    if (!PublicFunc::instance()->GetLogOutState()) WWWServer::instance()->ReLogin();
+}
 
 void OfferResources(const Refusal& refusal) {
     if (!NoPanelOpen()) return ShowText(refusal);

@@ -167,7 +167,12 @@ TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     JoinAsGuest();
     const int guest = Account();
     WWWServer::instance()->LogOut();
-    Do({"wait LoginScene 20", "tap btnShowLogin"});
+    Do({"wait LoginScene 20", "touch 640 100"});
+    // The account is at home on another device, which this one notices when it is touched after a while.
+    server.Answer("do_login.php", JsonObject({{"login_type", 100}, {"input_id", Concat(guest)}}).ToJson());
+    Clock::ReplaceWall([later = Clock::UnixExact() + 2000] { return later; });
+    Do({"tap btnShowLogin", "sleep 3"});
+    Clock::ReplaceWall({});
     auto& desk = dynamic_cast<DeskSignIn&>(SignIn::Get());
     desk.cancels = true;
     Do({"tap btnGoogle", "see STRKEY#ERR#FAILLOGINTRYAGAIN"});
