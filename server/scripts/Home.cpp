@@ -53,7 +53,6 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     for (const NxEquipSlotUnLock& slot : MakingSlots())
         told.arr_equip_slot_unlock.push_back(Make<NxEquipSlotUnLock>(slot));
     told.specialshop_time = static_cast<int>(SpecialShopEnd(captain) - captain.now);
-    OfferWorldQuest(captain);
     const WorldQuestState quest = WorldQuestOf(captain);
     told.worldquest_time = quest.secondsLeft;
     told.world_quest_sector = quest.sector;

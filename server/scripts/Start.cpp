@@ -5,6 +5,7 @@
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Attacks.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Time.h"
 #include "server/tables/Tables.h"
@@ -90,6 +91,8 @@ const Script doLogin(
         captain.skey = NewKey();
         if (captain.lastStay > 0) SufferAttacks(captain, captain.lastStay);  // Others have had their chance meanwhile.
         BeginDay(captain);
+        SettleWorldQuest(captain);
+        OfferWorldQuest(captain);
         captain.lastStay = captain.now;
         if (captain.device.empty() && provider == kGuest) captain.device = device;
         Accounts::Here().latest = captain.id;

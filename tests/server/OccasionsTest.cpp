@@ -55,6 +55,16 @@ TEST_F(Occasions, ComeByTheCaptainsAgeAndLevelAndEachIsAnnounced) {
     }
 }
 
+TEST_F(Occasions, AWorldQuestWaitsForTheNextSessionWhichIsToldItsTime) {
+    constexpr int kFirst = 48;
+    ComeBackAt(2 * kDay + kHour);
+    server.Obey("do=level level=5");
+    Do("sc_basic.php");  // The game asks for her stocks now and then, and takes nothing else.
+    EXPECT_FALSE(Held(kFirst));
+    EXPECT_GT(ComeBackAt(2 * kDay + 2 * kHour)["worldquest_time"].AsInt(), 0);
+    EXPECT_TRUE(Held(kFirst));
+}
+
 TEST_F(Occasions, AWorldQuestPaysOnceARoundAndItsRewardWaits) {
     constexpr int kFirst = 48, kSecond = 49, kGoal = 84, kWins = 5;
     server.Obey("do=level level=5");
