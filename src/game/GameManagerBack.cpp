@@ -26,7 +26,6 @@
 #include "missions/ClientEventManager.h"
 #include "missions/events/UIKivPannel.h"
 #include "missions/logbook/UILogBook.h"
-#include "missions/tutorial/TutorialTouchEffectPopup.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "partsui/equipment/UIEquipPanel.h"
 #include "popups/PopupManager.h"
@@ -224,7 +223,7 @@ void GameManager::OnFrame() {
         return;
     if (objCantTouchImage && objCantTouchImage->Active()) return;
     if (PopupManager::instance()->IsShowPop() != 0) return OnBack();  // It lies in front of all that follows.
-    if (Object::FindAnyOf<TutorialTouchEffectPopup>()) return;        // It waits for a tap where it points.
+    if (ClientEventManager::instance()->IsGuiding()) return;
     if (CheckStackSide()) return;
     if (IsMain() && PM()->tempShopPartscontroller) DeclineParts(*this);
     else if (selectParts) DropSelection();

@@ -11,6 +11,7 @@
 #include "map/UISector.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/UICollector.h"
+#include "missions/ClientEventManager.h"
 #include "missions/events/UIKivPannel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -100,7 +101,8 @@ Routine GameManager::CoCheckMonthRwd() {
     const auto mayOpen = [this] {
         return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
                PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active() && !bChangeUIAnimation &&
-               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active();
+               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active() &&
+               !ClientEventManager::instance()->IsGuiding();
     };
     while (!mayOpen()) co_await Seconds{0.1f};
     SetSeen(uiKiv->txtEvent, 1);

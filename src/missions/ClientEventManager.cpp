@@ -219,6 +219,8 @@ void ClientEventManager::OpenTutorialTouchEffectPopup(E_ANCHOR anchor, Vec2 offs
     tutorialTouchEffectPopup->ShowTutorialTouchEffectPopup(anchor, offset, std::move(tapped));
 }
 
+bool ClientEventManager::IsGuiding() const { return static_cast<bool>(tutorialTouchEffectPopup); }
+
 void ClientEventManager::HideTutorialTouchEffectPopup() {
     if (tutorialTouchEffectPopup) tutorialTouchEffectPopup->TutorialEffectGone();
 }

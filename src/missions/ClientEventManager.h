@@ -32,6 +32,7 @@ public:
     void OpenTutorialTouchEffectPopup(E_ANCHOR anchor, Vec2 offset, std::function<void()> tapped);
     void HideTutorialTouchEffectPopup();
     void GoneTutorialTouchEffectPopup();
+    bool IsGuiding() const;  // The guide is there, and takes all touches.
 
 private:
     ClientEventEndDel del;

@@ -53,16 +53,17 @@ TEST_F(StoryTest, TheBackKeyDoesNotSlipPastTheHandThatLeadsToTheUniverse) {
     game->OpenSector(-1, false, false, -1);
     Settle(90);
     ClientEventManager::instance()->StartClientEvent(0, kUniverseOpens, {});
+    game->uiKiv->bAbleMonthRwd = true;
+    game->StartRoutine(&GameManager::CoCheckMonthRwd);
     Back();
-    ASSERT_TRUE(game->IsOnTop(game->uiSector));
+    ASSERT_TRUE(game->IsOnTop(game->uiSector)) << "neither left nor covered by the month's gifts";
     Do({"tap btnEffect", "sleep 1", "while LogbookNoticePop touch 640 100", "sleep 1.5", "tap btnEffect"});
     Input::FeedKey("Escape");  // while the hand is on its way to the next place
     Settle(90);
     Do({"tap btnEffect"});
     Settle(120);
     EXPECT_EQ(www->nx_basic->id_sector, 2);
-    Back();
-    EXPECT_TRUE(game->IsMain());
+    EXPECT_TRUE(game->IsOnTop(game->uiKiv)) << "now they come";
 }
 
 TEST_F(StoryTest, ARefusedBattleOfTheStoryDoesNotBegin) {
