@@ -8,6 +8,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
+#include "server/rules/Story.h"
 #include "server/tables/Stages.h"
 
 namespace {
@@ -151,12 +152,14 @@ const Script scUniverse("sc_universe.php", [](Captain& captain, const JsonValue&
     return reply;
 });
 
-// The first flight is guided and free.
+// The flight on which the story guides her is free, wherever it begins.
 const Script doSectorMove("do_sector_move.php", [](Captain& captain, const JsonValue& asked) {
+    constexpr int kFirstFlightMission = 13;
     const int to = asked["id_sector"].AsInt();
     if (to < 1 || to > kOpenSectors) Refuse(106);
     if (to == captain.sector) Refuse(30, Why::SameSector);
-    const bool free = asked["is_free_move"].AsInt() > 0 && captain.objectsSector <= 1 && captain.sector == 1;
+    const Mission* guided = MissionOf(captain, kFirstFlightMission);
+    const bool free = asked["is_free_move"].AsInt() > 0 && guided && !guided->complete;
     if (!free) Pay(captain, {FoodTo(captain, to), 0, 0, 0}, asked["is_uranium_move"].AsInt() > 0);
     captain.sector = to;
     return Totals<SectorMoveOutput>(captain);

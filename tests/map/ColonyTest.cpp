@@ -4,6 +4,7 @@
 #include "map/colonies/ColonyPdShip.h"
 #include "map/colonies/UIColonyPanel.h"
 #include "map/universe/UIUniverse.h"
+#include "server/rules/Story.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 
@@ -121,6 +122,8 @@ TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
 }
 
 TEST_F(MapTest, AGuidedFlightThatIsRefusedStaysFree) {
+    constexpr int kFirstFlightMission = 13;
+    server.Arrange([](Captain& captain) { AddMission(captain, kFirstFlightMission); });
     OpenMap();
     game->uiUniverse->SetUniverseEventEnter();
     game->uiUniverse->selectSector = 2;

@@ -13,6 +13,7 @@
 #include "server/rules/Seasons.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
+#include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "shared/Prices.h"
 
@@ -360,6 +361,25 @@ TEST_F(ServerTest, TheNextSectorHasNoOtherGoblin) {
     EXPECT_EQ(goblin(), 0);
     server.Pass(4 * 3600);
     EXPECT_NE(goblin(), 0);
+}
+
+TEST_F(ServerTest, TheGuidedFlightIsFreeAndNoOther) {
+    constexpr int kFirstFlightMission = 13;
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.stocks.food = 10'000;
+        captain.sector = 3;  // She went there by herself before the story came to it.
+        AddMission(captain, kFirstFlightMission);
+    });
+    const auto fly = [this](int sector) {
+        const int64_t before = Me().stocks.food;
+        Do("do_sector_move.php", {{"id_sector", sector}, {"is_uranium_move", 0}, {"is_free_move", 1}});
+        return before - Me().stocks.food;
+    };
+    EXPECT_EQ(fly(2), 0);
+    server.Arrange([](Captain& captain) { MissionOf(captain, kFirstFlightMission)->complete = true; });
+    EXPECT_GT(fly(1), 0);
+    EXPECT_GT(fly(2), 0);
 }
 
 TEST_F(ServerTest, AVictoryBringsNobodyWhoIsInTheSectorAlready) {
