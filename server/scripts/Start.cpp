@@ -89,9 +89,9 @@ const Script doLogin(
         Captain& captain = Whoever(provider, id, device);
         captain.now = Accounts::Here().now;
         captain.skey = NewKey();
+        Settle(captain);
         if (captain.lastStay > 0) SufferAttacks(captain, captain.lastStay);  // Others have had their chance meanwhile.
         BeginDay(captain);
-        SettleWorldQuest(captain);
         OfferWorldQuest(captain);
         captain.lastStay = captain.now;
         if (captain.device.empty() && provider == kGuest) captain.device = device;

@@ -437,6 +437,20 @@ TEST_F(ServerTest, RivalsAttackThoseWhoAreAwayAndLargeEnough) {
     EXPECT_GT(newest["arr_colony_parts"].Count(), 0);
 }
 
+TEST_F(ServerTest, AColonyThatFallsHasSentItsGoodsOffBefore) {
+    Login();
+    server.Obey("do=level level=4");
+    server.Arrange(GiveColony);
+    do {
+        server.Arrange([](Captain& captain) { captain.mails.clear(); });
+        server.Pass(10 * 3600);
+        skey.clear();  // The game names no session when it logs in.
+        Login();
+    } while (OwnColonies(Me()) > 0);
+    ASSERT_EQ(Me().mails.size(), 1u);
+    EXPECT_EQ(Me().mails[0].title, "STRKEY#IRONCOLONY");
+}
+
 TEST_F(ServerTest, RivalsChooseTheColonyWithTheSmallestGuard) {
     Login();
     server.Obey("do=level level=4");
