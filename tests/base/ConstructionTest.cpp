@@ -90,6 +90,13 @@ TEST_F(ConstructionTest, ATapOrTheBackButtonClosesTheDetailsBeforeThePanel) {
     EXPECT_TRUE(game->IsMain());
 }
 
+TEST_F(ConstructionTest, TheNextPartOpensAsSoonAsItsCardIsSeen) {
+    Open(EConstructPage::construct, EConstructTap::attak);
+    Do({"tap ShopCell", "sleep 1.5", "back", "sleep 1", "tap ShopCell 2", "sleep 1.5"});
+    EXPECT_TRUE(ships->tempShopLut);
+    EXPECT_TRUE(panel->bDetailMode);
+}
+
 TEST_F(ConstructionTest, ABoughtPartGoesOntoTheShipToBePlaced) {
     Open(EConstructPage::construct, EConstructTap::attak);
     Do({"tap ShopCell", "sleep 1", "tap m_btn_detail_buy", "sleep 2"});

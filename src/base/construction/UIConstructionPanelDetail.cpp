@@ -190,6 +190,7 @@ void UIConstructionPanel::SetValue(float value, float maximum, const std::array<
 void UIConstructionPanel::ShowDetailViewAnimation() {
     StopRoutine(&UIConstructionPanel::HideConstructionDetailView);
     StartRoutine(&UIConstructionPanel::ShowConstructionDetailView);
+    bDetailMode = false;  // Or the tap that chose a part while the list unfolds would close its view again.
 }
 
 void UIConstructionPanel::HideDetailViewAnimation() {

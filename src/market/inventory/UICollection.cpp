@@ -69,6 +69,7 @@ void UICollection::OnSelectCollection(const TestCollection& record) {
 void UICollection::ShowDetailViewAnimation() {
     StopAllRoutines();
     StartRoutine(&UICollection::ShowCollectionDetailView);
+    bDetailMode = false;  // Or the tap that chose it while the list unfolds would close it again.
 }
 
 void UICollection::HideDetailViewAnimation() {
