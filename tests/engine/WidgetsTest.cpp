@@ -378,6 +378,11 @@ TEST_F(Widgets, FieldsTakeLettersOfAllLanguages) {
     Input::FeedKey("Backspace");
     Type(U"b");
     EXPECT_EQ(field->text, "Łó한cbź");
+    // The validator hears once that a pasted text is too long.
+    int heard = 0;
+    field->validate = [&](const std::string&, int, char32_t letter) { return ++heard, letter; };
+    Type(std::u32string(100, U'z'));
+    EXPECT_EQ(heard, 1);
     EXPECT_EQ(ended, "");
     Touch(Phase::Began, {5, 5});  // beside it
     EXPECT_EQ(ended, "Łó한cbź");

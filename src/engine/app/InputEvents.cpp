@@ -41,6 +41,13 @@ bool Repeats(SDL_Keycode key) {
     return key == SDLK_BACKSPACE || key == SDLK_DELETE || key == SDLK_LEFT || key == SDLK_RIGHT;
 }
 
+// What was copied elsewhere comes as if it were typed.
+void Paste() {
+    constexpr size_t kMostLetters = 500;  // more than any field takes
+    const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), &SDL_free);
+    if (copied) Input::FeedText(ToLetters(copied.get()).substr(0, kMostLetters));
+}
+
 }  // namespace
 
 void Input::FeedEvent(const SDL_Event& event) {
@@ -72,6 +79,7 @@ void Input::FeedEvent(const SDL_Event& event) {
         }
         case SDL_KEYDOWN:
             if (event.key.repeat && !Repeats(event.key.keysym.sym)) break;
+            if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & KMOD_CTRL) return Paste();
             FeedKey(event.key.keysym.sym == SDLK_KP_ENTER ? "Return" : SDL_GetKeyName(event.key.keysym.sym));
             break;
         case SDL_TEXTINPUT: FeedText(ToLetters(event.text.text)); break;

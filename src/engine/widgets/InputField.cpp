@@ -70,13 +70,17 @@ void InputField::OnFrame() {
     std::u32string letters = ToLetters(text);
     caret = std::clamp(caret, 0, static_cast<int>(letters.size()));
     const int before = caret;
-    bool ends = false;
+    bool ends = false, full = false;
     for (const Stroke& stroke : Input::Strokes()) {
         ends = stroke.key == "Return" && !manyLines;
         if (ends) break;
-        if (stroke.key == "Return") Type(letters, U'\n');
-        else if (stroke.letter) Type(letters, stroke.letter);
-        else Edit(letters, stroke.key);
+        const char32_t letter = stroke.key == "Return" ? U'\n' : stroke.letter;
+        if (!letter) {
+            Edit(letters, stroke.key);
+        } else if (!full) {  // Of a long text that is pasted, the first letter too many is enough for the validator.
+            full = limit > 0 && static_cast<int>(letters.size()) >= limit;
+            Type(letters, letter);
+        }
     }
     if (caret != before) movedAt = Clock::Running();
     if (std::string changed = ToText(letters); changed != text) {
