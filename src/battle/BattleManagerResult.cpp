@@ -166,7 +166,10 @@ Routine BattleManager::CoOfferToSendAgain(List<int> usedSkills, int id_revenge) 
     do co_await NextFrame{};
     while (PopupManager::IsOpenPop(popups->basePopup) || PopupManager::IsOpenPop(popups->basePopupSelect));
     const Action again = IfAlive(this, [this, usedSkills, id_revenge] { SendResult(usedSkills, id_revenge); });
-    const Action leave = IfAlive(this, &BattleManager::GoToGameScene);
+    const Action leave = IfAlive(this, [this] {
+        WWWServer::instance()->bMissedChange = true;  // Only the server knows whether it has booked the battle.
+        GoToGameScene();
+    });
     popups->OpenBaseSelectPopup("", Localized("STRKEY#BATTLE#RESULT#UNSENT"), Localized("STRKEY#BATTLE#RESULT#AGAIN"),
                                 Localized("STRKEY#BATTLE#RESULT#LEAVE"), again, leave, {}, EUraniumBuyType::None, 0);
 }

@@ -300,6 +300,17 @@ TEST_F(BattleResults, ALostAnswerIsAskedForAgainAndCountsOnce) {
     GoHome();
 }
 
+TEST_F(BattleResults, WhoeverLeavesWithoutTheAnswerStillHasWhatTheServerGaveHer) {
+    Attack("monster");
+    server.BreakOff("do_result_monster.php");
+    battle->EndBattle(false, true);
+    WaitUntil([this] { return popups->IsShowPop() == 3; });
+    server.Behave();
+    Do({"tap BasePop//okBtn", "wait BasePopSelect 2", "tap BasePopSelect//btnNo", "gone BattleScene 5"});
+    Settle(300);
+    ExpectTheServersStocks();
+}
+
 TEST_F(BattleResults, AVictoryThatIsOnlyReportedAtTheNextStartHasBroughtItsSpoils) {
     Attack("player");
     server.Refuse("do_result_pvp.php", 96);
