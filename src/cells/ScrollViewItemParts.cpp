@@ -23,10 +23,11 @@ int MissingForerunner(int kind_parts) {
     return accepted.empty() || std::ranges::any_of(accepted, owned) ? 0 : accepted.front();
 }
 
-Shared<Parts> RecordOnShip(int id_parts) {
-    const Ref<PartsManager> ships = PartsManager::instance();
-    const Ref<PartsController> part = ships->GetPartsController(id_parts, *ships->myShip);
-    return part ? part->dataParts : nullptr;
+// On the ship or in the hold.
+Shared<Parts> RecordOfDamage(const BrokenParts& damage) {
+    const List<Shared<Parts>>& records = PartsManager::instance()->listReqPartsMyShip;
+    const auto found = std::ranges::find(records, damage.id_parts, &Parts::id_parts);
+    return found == records.end() ? nullptr : *found;
 }
 
 std::string LevelLine(const std::string& rest) {
@@ -110,11 +111,11 @@ void ScrollViewItem::SetConstructItemUnAble(const std::string& str) {
 
 void ScrollViewItem::SetRepairQueueItem(const Shared<BrokenParts>& parts, Action callback) {
     Utills::AddButtonEvent(btn2, callback);
-    SetItem(RecordOnShip(parts->id_parts), std::move(callback));
+    SetItem(RecordOfDamage(*parts), std::move(callback));
 }
 
 void ScrollViewItem::SetBrokenItem(Shared<BrokenParts> parts, Action callback) {
-    SetItem(RecordOnShip(parts->id_parts), std::move(callback));
+    SetItem(RecordOfDamage(*parts), std::move(callback));
     brokenParts = std::move(parts);
     txtPercentage->text = Format("{0}%", brokenParts->durability);
     imgSlider->fill = static_cast<float>(brokenParts->durability) / 100;
