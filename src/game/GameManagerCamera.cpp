@@ -22,6 +22,9 @@ constexpr float kCentringSeconds = 0.6f, kCentringSecondsAfterBattle = 0.1f, kCa
                 kSecondsBeforeCameraReturn = 0.4f;
 constexpr float kEdge = 0.1f;  // how far inside the view a part comes to lie
 constexpr float kFocusRim = 10, kFocusDepth = 30;
+// A part that is being placed has two buttons above it, below the stocks, and no menu. The rest of the ship must not sink
+// behind the gauges, since the player looks for a place on it.
+constexpr float kPlacingMarginY = 185;
 constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
 constexpr float kFlightUnitsPerSecond = 500, kCameraFlightSeconds = 0.4f, kFollowUnitsPerSecond = 50;
 constexpr float kConstructionAlphaPerSecond = 4;
@@ -125,8 +128,9 @@ static float ShiftInto(float viewLow, float viewHigh, float low, float high, boo
 Routine GameManager::FocusCamera(Ref<PartsController> up) {
     const Ref<Camera> camera = Camera::Main();
     const Vec3 start = camera->object->Position();
-    const Vec2 rim = Vec2(partsMoveMarginx, partsMoveMarginy) *
-                     (2 / TouchCameraControll::gridsize / m_cameramoveandzoom->cameraScale);
+    const float marginy = up == PM()->tempShopPartscontroller ? kPlacingMarginY : partsMoveMarginy;
+    const Vec2 rim =
+        Vec2(partsMoveMarginx, marginy) * (2 / TouchCameraControll::gridsize / m_cameramoveandzoom->cameraScale);
     const float height = 2 * camera->size;
     focusBounds = {start, {height * camera->Aspect() - rim.x - kFocusRim, height - rim.y, kFocusDepth}};
     if (focusBounds.Contains(up->bounds.Low()) && focusBounds.Contains(up->bounds.High())) co_return;

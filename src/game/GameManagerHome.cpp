@@ -47,7 +47,7 @@ namespace {
 
 constexpr float kTutorialCameraSize = 14;
 // What the buttons take of the screen, from each side.
-constexpr Vec2 kButtonMarginLow{0.09f, 0.25f}, kButtonMarginHigh{0.115f, 0.13f};
+constexpr Vec2 kButtonMarginLow{0.09f, 0.265f}, kButtonMarginHigh{0.115f, 0.13f};
 // What the construction ship takes around its place. It may fly lower than the player's ship, since the gauges at the
 // lower edge don't reach as far to the right.
 constexpr Vec2 kBuilderRoom{3.5f, -1};

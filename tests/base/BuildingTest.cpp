@@ -1,6 +1,5 @@
 // Buying, upgrading and moving parts: whatever the server answers, the ship on the screen ends up as the server's.
 #include "base/construction/UIConstructionPanel.h"
-#include "base/robots/ConstructionShipController.h"
 #include "boot/settings/UIOption.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
@@ -88,14 +87,21 @@ TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
     }
 }
 
-TEST_F(BuildingTest, TheCameraComesBackFromAPartThatWasPlaced) {
-    const auto height = [this] { return Camera::Main()->ToScreen(game->constructionShip->topos).y; };
-    constexpr float kWayBack = 50;
-    Camera::Main()->size = game->m_cameramoveandzoom->maxzoomOrtherSize;
-    PlaceGun();  // The camera makes room for its buttons, and the construction ship sinks behind those below.
-    const float before = height();
+TEST_F(BuildingTest, TheShipStaysAboveTheGaugesWhileAPartIsPlacedAndTheCameraComesBack) {
+    constexpr float kGauges = 180, kFarOff = 50;
+    Camera& camera = *Camera::Main();
+    const auto lowestRow = [&] { return camera.ToScreen(Vec3(0, ships->myShip->bottomObjectPosY, 0)).y; };
+    camera.size = game->m_cameramoveandzoom->maxzoomOrtherSize;
+    game->SettleHomeView();
+    Settle();
+    const float before = lowestRow();
+    PlaceGun();
+    EXPECT_GT(lowestRow(), kGauges);
+    www->bLoadData = true;  // Until then fingers don't move the view.
+    Play({"drag 1000 300 1000 200 0.3"});
+    EXPECT_GT(std::abs(lowestRow() - before), kFarOff);
     Play({"tap rectTransform//btnCancel", "sleep 1"});
-    EXPECT_GT(height(), before + kWayBack);
+    EXPECT_NEAR(lowestRow(), before, 1);
 }
 
 TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {

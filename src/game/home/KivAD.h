@@ -6,7 +6,7 @@
 class KivAD : public HoveringShip {
 public:
     // Above the ship's upper edge. Any higher, and it would hover behind the stocks.
-    static constexpr float kHeight = 5;
+    static constexpr float kHeight = 4.5f;
     Ref<Object> spriteNewBadge, spriteNew;
     int id_lut_dialog = 0;  // what Kiv has to say, 0 nothing
 
