@@ -78,6 +78,7 @@ void WWWServer::ResetUserInfo() {
     nx_basic = {};
     nx_home = {};
     GuildManager::instance()->DeleteGuild();
+    PublicFunc::instance()->listNoti.clear();  // The screens that waited for their end are gone.
 }
 
 int WWWServer::GetWorldQuestTime() const { return nx_basic ? nx_basic->worldquest_time - gameIngTime : 0; }

@@ -48,6 +48,23 @@ TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {
     EXPECT_FALSE(game->objCantTouchImage->Active());
 }
 
+TEST_F(StoryTest, TheBlackMarketArrivesThoughALoginHasInterruptedIt) {
+    constexpr int kArrival = 1;
+    ClientEventManager::instance()->StartClientEvent(0, kArrival, {});
+    Settle(10);
+    Play();
+    Screens::Load("GameScene");
+    Settle(30);
+    game = GameManager::instance();
+    bool ended = false;
+    ClientEventManager::instance()->StartClientEvent(0, kArrival, [&](int) { ended = true; });
+    for (int most = 40; most > 0 && !ended; --most) {
+        Do({"touch 640 360"});
+        Settle(40);
+    }
+    EXPECT_TRUE(ended);
+}
+
 TEST_F(StoryTest, TheBackKeyDoesNotSlipPastTheHandThatLeadsToTheUniverse) {
     constexpr int kUniverseOpens = 9;
     game->OpenSector(-1, false, false, -1);
