@@ -72,6 +72,11 @@ TEST_F(GuildTest, OneToolAppointsAndDismisses) {
     CloseMessage();
     Play({"tap btnSetSubMaster"});
     EXPECT_EQ(subMasters(), 1);
+    Play({"tap scrollView/btnBack 1"});
+    for (int tap = 0; tap < 2; ++tap) screen->subuiPerson->btnChangeMaster->Click();
+    Settle();
+    EXPECT_EQ(OnServer().position, eGuildNomal);
+    EXPECT_EQ(popups->IsShowPop(), 0) << "the second tap would be refused";
 }
 
 TEST_F(GuildTest, JoinsTheGuildThatIsShownAndWearsItsEmblem) {

@@ -149,7 +149,9 @@ void GuildManager::DoChangeGuildUserPosition(const List<int>& users, EGuildPosit
     const bool handOver = position == EGuildPosition::eGuildMaster;
     if (handOver && users.size() > 1)
         return PopupManager::instance()->OpenBasePopup(Localized("STRKEY#GUILD#MASTERISONLY"));
+    if (std::exchange(bMandateOnItsWay, true)) return;
     const auto changed = [=, this](DoMandateGuildMasterOutput&) {
+        bMandateOnItsWay = false;
         for (const Shared<NxGuildUserInfo>& member : myGuildUser)
             if (users.Contains(member->id_user)) member->id_guild_position = position;
         if (handOver) {
@@ -161,8 +163,12 @@ void GuildManager::DoChangeGuildUserPosition(const List<int>& users, EGuildPosit
         if (done) done();
     };
     PopupManager::instance()->OpenLoadingPopup(kMandateSpinnerSeconds);
+    const auto refused = [this](const DefaultMsg&) {
+        bMandateOnItsWay = false;
+        PopupManager::instance()->CloseLoadingPopup();
+    };
     WWWServer::instance()->DoGuildMandate(myGuild->id_guild, users, position, type, IfAlive(this, changed),
-                                          [](const DefaultMsg&) { PopupManager::instance()->CloseLoadingPopup(); });
+                                          IfAlive(this, refused));
 }
 
 void GuildManager::DoDeleteGuildUser(const List<int>& users, Action done) {
