@@ -113,7 +113,7 @@ struct GameServer::Inside {
     void Handle(const std::string& script, const std::string& body, httplib::Response& response);
 };
 
-// A refused request leaves no trace: the rule works on the player's record, and the old one comes back.
+// A refused request leaves no trace: the rule works on the players' records, and the old ones come back.
 std::string GameServer::Inside::Answer(const std::string& script, const std::string& json) {
     std::lock_guard guard(lock);
     for (int table = 0; table < StaticTables::kTableCount; ++table)
@@ -138,10 +138,8 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     Captain& player = captain ? *captain : nobody;
     player.now = accounts.now;
     Settle(player);
-    // Found again by his id: a script may have invited somebody else meanwhile.
-    const auto takeBack = [this, before = player] {
-        if (Captain* after = accounts.ById(before.id)) *after = before;
-    };
+    // All of them: a script may have moved something from one to another.
+    const auto takeBack = [this, before = accounts.captains] { accounts.captains = before; };
     try {
         const std::string reply = entry->rule(player, asked);
         const bool changes = script.starts_with("do_") || script.starts_with("et_do_");

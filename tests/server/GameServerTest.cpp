@@ -102,14 +102,17 @@ TEST_F(StartUp, OneFileServesOneServerAtATime) {
 }
 
 TEST_F(StartUp, RefusesAChangeThatItCantKeep) {
+    const int other = Login(1, "somebody@mail")["id_user"].AsInt();
     Login();
     Do("do_nickname_change.php", {{"nickname", "Before"}});
     std::filesystem::remove(File());
     std::filesystem::create_directories(File() / "in the way");
     EXPECT_NE(Ask("do_nickname_change.php", {{"nickname", "After"}})["msg"].AsText(), "");
     EXPECT_EQ(Me().name, "Before");
+    Refused("do_add_social_id.php", {{"social_type", 1}, {"social_id", "somebody@mail"}, {"id_replace", other}});
     std::filesystem::remove_all(File());
     Do("do_nickname_change.php", {{"nickname", "After"}});
+    EXPECT_EQ(Login(1, "somebody@mail")["id_user"].AsInt(), other) << "she still has her ship";
 }
 
 TEST_F(ServerTest, KeepsAccountsApartAndMovesThemWhenAsked) {
