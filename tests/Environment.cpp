@@ -38,7 +38,10 @@ public:
         std::filesystem::create_directory(others);
         for (const char* name : {"TMPDIR", "TEST_TMPDIR"}) setenv(name, others.c_str(), 1);
     }
-    void TearDown() override { std::filesystem::remove_all(folder); }
+    void TearDown() override {
+        Preferences::Forget();  // They may still be on their way to the folder.
+        std::filesystem::remove_all(folder);
+    }
 
 private:
     std::filesystem::path folder;
@@ -61,8 +64,8 @@ auto GameStatics() {
 class FreshStart : public testing::EmptyTestEventListener {
 public:
     void OnTestStart(const testing::TestInfo&) override {
-        for (const std::string& file : Documents::List()) Documents::Delete(file);
         Preferences::Forget();
+        for (const std::string& file : Documents::List()) Documents::Delete(file);
         static const Settings settings = Settings::Get();
         Settings::Get() = settings;
         ResetGameStatics();

@@ -37,8 +37,8 @@ protected:
     }
     // As on a new device, once the opening is over.
     static void ForgetAll() {
-        for (const std::string& file : Documents::List()) Documents::Delete(file);
         Preferences::Forget();
+        for (const std::string& file : Documents::List()) Documents::Delete(file);
         Preferences::SetInt(OpeningManager::kSeenPreference, 1);
     }
     static int Account() { return WWWServer::instance()->id_user; }
