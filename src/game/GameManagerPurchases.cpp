@@ -207,7 +207,9 @@ Ref<PartsController> GameManager::AdoptShopParts(const Parts& told) {
     *record = told;
     record->arr_my_item.resize(PublicVar::nMaxItemSlotNum);
     record->GetTimeSet();
+    record->use_skill = 1;  // It defends the ship until the player forbids that.
     ships->AddReqPartsMyShip(record);
+    ships->myShip->NoteSkill(*record);
     if (part) {
         part->SetPosition(Vec3(told.x, told.y, 0));
         part->InitPart(record, false);

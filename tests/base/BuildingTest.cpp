@@ -43,16 +43,16 @@ protected:
     void ExpectServerAgrees() {
         Settle(10);
         CloseMessages();
-        std::set<std::array<int, 5>> ours, theirs;
+        std::set<std::array<int, 6>> ours, theirs;
         for (const Ref<PartsController>& part : ships->myShip->listParts) {
             const Parts& record = *part->dataParts;
             const Vec3 place = part->object->Position();
             ours.insert({record.id_parts, record.level, record.IsBuildAndUpgrade(), static_cast<int>(place.x),
-                         static_cast<int>(place.y)});
+                         static_cast<int>(place.y), record.use_skill});
         }
         server.Arrange([&](Captain& captain) {
             for (const OwnPart& part : captain.parts)
-                theirs.insert({part.id, part.level, part.working, part.x, part.y});
+                theirs.insert({part.id, part.level, part.working, part.x, part.y, part.defends});
         });
         EXPECT_EQ(ours, theirs);
         ExpectSameAsServer();
