@@ -130,7 +130,8 @@ Ref<PartsController> UICargoPanel::TakeFromStack(ScrollViewItem& cell) {
     const Ref<PartsManager> ships = PM();
     if (GM()->selectParts) GM()->DropSelection();
     if (cell.duplicateParts.empty() || !cell.cargoParts) return nullptr;
-    const int used = GM()->GetPopulation(), most = ships->GetMyCCParts()->max_population_parts;
+    const Shared<GeneralLUTParts> centre = ships->GetMyCCParts();
+    const int used = GM()->GetPopulation(), most = centre ? centre->max_population_parts : 0;
     if (most < used + cell.cargoParts->population_parts) {
         POPM()->OpenNoticePopup(Format(Localized("STRKEY#CARGO#MAXPOPULATION"), used, most), false);
         return nullptr;
