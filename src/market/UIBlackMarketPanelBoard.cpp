@@ -106,13 +106,16 @@ std::string UIBlackMarketPanel::GetTime(const ReqArrestListOutput& list) {
     return Utills::GetTime2(SecondsToNextCharge(list));
 }
 
+// By the clock, since charges also come while the game is in the background.
 Routine UIBlackMarketPanel::CheckWantedTime() {
     txtWantedCount->text.clear();
     while (true) {
         while (!tempOutput || page != EBlackMenu::eWanted) co_await FixedStep{};
         ShowCharges();
-        if (tempOutput->dt_remain_full_charge > 0) --tempOutput->dt_remain_full_charge;
+        const int shownAt = Utills::GetTimeStamp();
         co_await Seconds{1};
+        auto& left = tempOutput->dt_remain_full_charge;
+        left = std::min(left, std::max<int64_t>(0, left - (Utills::GetTimeStamp() - shownAt)));
     }
 }
 

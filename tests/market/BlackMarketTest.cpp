@@ -231,6 +231,20 @@ TEST_F(MarketTest, AfterARefusedRenewalTheCollectorIsAskedAgain) {
     EXPECT_GT(game->uiCollector->remindTime, 0);
 }
 
+TEST_F(MarketTest, CountdownsGoOnInTheBackground) {
+    Do({"market collector", "wait scrollItem"});
+    const int collector = game->uiCollector->remindTime;
+    Do({"background 500", "sleep 2"});
+    EXPECT_LE(game->uiCollector->remindTime, collector - 500);
+    Back();
+
+    server.Arrange([](Captain& captain) { captain.chargesFull = captain.now + 5'000; });
+    OpenShop(EBlackTap::ePack, EBlackMenu::eWanted);
+    const int64_t charges = game->uiBlackMarket->tempOutput->dt_remain_full_charge;
+    Do({"background 500", "sleep 2"});
+    EXPECT_LE(game->uiBlackMarket->tempOutput->dt_remain_full_charge, charges - 500);
+}
+
 TEST_F(MarketTest, TheGameOfNumbersSendsOnlyWholeNumbersInItsRange) {
     Do({"market numbers", "wait PickGamePop"});
     for (const char* typed : {"", "abc", "1,000", "1.5", "0", "-5", "+-5", "10000001", "99999999999", " +42 "}) {

@@ -47,6 +47,7 @@ void UICollector::SetCollectionItemRef(const Products& arr_item, int idx, int dt
 }
 
 void UICollector::ShowList(int currency, int dt_remain) {
+    countedAt = Utills::GetTimeStamp();
     if (dt_remain != kKeepTime) dt_remain_quest = dt_remain;
     remindTime = listItem.empty() ? 0 : listItem.back()->dt_refresh_item;
     GM()->uiResouce->ShowResInfo();
@@ -87,13 +88,16 @@ void UICollector::CreateShopScrollview(const Products& list) {
     }
 }
 
+// By the clock, since time also passes while the game is in the background.
 void UICollector::UICollectorTimerCheck() {
+    const int now = Utills::GetTimeStamp(), passed = now - std::exchange(countedAt, now);
+    const auto count = [passed](int& seconds) { seconds = std::min(seconds, std::max(0, seconds - passed)); };
     for (const Shared<CCollectorItem>& product : listItem) {
-        if (product->dt_refresh_item > 0) --product->dt_refresh_item;
+        count(product->dt_refresh_item);
         remindTime = product->dt_refresh_item;
     }
-    if (dt_remain_quest > 0) --dt_remain_quest;
-    if (secondsToNextTry > 0) --secondsToNextTry;
+    count(dt_remain_quest);
+    count(secondsToNextTry);
     if (!object->Shown()) return;
     if (!listItem.empty() && remindTime <= 0 && !askedForList && secondsToNextTry == 0) AskForList();
     ShowTapNameAndTime();
