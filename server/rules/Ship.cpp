@@ -1,5 +1,6 @@
 #include "server/rules/Ship.h"
 
+#include "server/rules/Craft.h"
 #include "server/rules/Items.h"
 
 OwnPart& PartOf(Captain& captain, int id) {
@@ -111,6 +112,7 @@ void ApplyLayout(Captain& captain, int number) {
         part.x = place->x;
         part.y = place->y;
     }
+    SettleCraft(captain);  // The craft factory may be back.
 }
 
 Shared<Parts> Tell(const Captain& captain, const OwnPart& part) {

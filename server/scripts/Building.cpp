@@ -1,6 +1,8 @@
 // Parts built, raised, sold and moved, and the construction ship.
 #include "server/Script.h"
+#include "server/rules/Craft.h"
 #include "server/rules/Items.h"
+#include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
@@ -45,7 +47,8 @@ void FinishWork(Captain& captain, OwnPart& part) {
     part.working = false;
     part.harvested = captain.now;
     ++part.level;
-    if (part.kind == 1) OpenQuests(captain);
+    if (part.kind == Comandcenter) OpenQuests(captain);
+    if (part.kind == IC_production) SettleCraft(captain);  // A new line takes the next order at once.
 }
 
 ConstructOutput Work(const Captain& captain, const OwnPart& part) {
@@ -202,6 +205,7 @@ const Script doSptUpgrade("do_spt_upgrade.php", [](Captain& captain, const JsonV
     if (CentreLevel(captain) < row->cc_level_limit) Refuse(107, Why::LowCentre);
     Pay(captain, {row->upgrade_food, row->upgrade_iron, row->upgrade_core, row->upgrade_uranium});
     ++captain.shipLevel;
+    SettleRepairs(captain);  // A new robot takes the next part at once.
     auto reply = Totals<SptUpgradeOutput>(captain);
     reply.spt_level = captain.shipLevel;
     return reply;

@@ -22,8 +22,8 @@ constexpr float kCentringSeconds = 0.6f, kCentringSecondsAfterBattle = 0.1f, kCa
                 kSecondsBeforeCameraReturn = 0.4f;
 constexpr float kEdge = 0.1f;  // how far inside the view a part comes to lie
 constexpr float kFocusRim = 10, kFocusDepth = 30;
-// A part that is being placed has two buttons above it, below the stocks, and no menu. The rest of the ship must not sink
-// behind the gauges, since the player looks for a place on it.
+// A part that is being placed has two buttons above it, below the stocks, and no menu. The rest of the ship must not
+// sink behind the gauges, since the player looks for a place on it.
 constexpr float kPlacingMarginY = 185;
 constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
 constexpr float kFlightUnitsPerSecond = 500, kCameraFlightSeconds = 0.4f, kFollowUnitsPerSecond = 50;
