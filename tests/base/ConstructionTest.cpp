@@ -170,6 +170,20 @@ TEST_F(RepairTest, FinishingAllCostsWhatTheButtonSaysAndThenAllCanBeRepairedAtOn
     ExpectServerAgrees();
 }
 
+TEST_F(RepairTest, AWreckStaysOneWhenTheListIsLateAfterABattle) {
+    const auto wreck = [this] {
+        return ships->GetPartsController(ships->listReqPartsMyShip[1]->id_parts, *ships->myShip);
+    };
+    server.Arrange([](Captain& captain) { captain.parts[1].durability = 0; });
+    panel->OnRadioButtonPage(EConstructPage::repair);
+    Arrive();
+    Pass(86'400);  // All repairs end meanwhile.
+    server.Refuse("sc_parts_repair.php", 31);
+    Screens::Load("GameScene");
+    Settle(120);
+    EXPECT_EQ(wreck()->dataParts->durability, 0);
+}
+
 TEST_F(RepairTest, ADeclinedOfferLeavesThePartInTheListAndAnAcceptedOneEmptiesTheStore) {
     SetStocks(1, 100'000, 500);
     Do({"tap BrokenCell", "wait ResBuyPopup 2"});
