@@ -29,7 +29,8 @@ void FormationRequests::ReqFormationNew(Reply<ReqFormationNewOutput> done, Refus
 
 void FormationRequests::DoFormationAddNew(Reply<DoFormationAddNewOutput> done, Refused refused) {
     const auto count = [](DoFormationAddNewOutput&) { ++WWWServer::instance()->nx_basic->max_index_formation; };
-    Post("do_formation_add.php", {}, done, refused, {.before = count});
+    // Nobody should buy the next slot, which costs more, while she still sees the price of this one.
+    Post("do_formation_add.php", {}, done, refused, {.before = count, .loading = true});
 }
 
 void FormationRequests::DoFormationSaveNew(FormationInfoNew& arr_formation, Reply<DoSaveFormationOutput> done,

@@ -137,11 +137,11 @@ void ShopRequests::DoAddInven(int add_count, Reply<DoAddInvenOutput> done, Refus
 }
 
 void ShopRequests::DoAddCargoPopulation(Reply<AddCargoPopulationOutput> done, Refused refused) {
-    Post("do_add_cargo_population.php", {}, done, refused);
+    Post("do_add_cargo_population.php", {}, done, refused, {.loading = true});
 }
 
 void ShopRequests::DoAddEquipSlot(Reply<DoAddEquipSlotOutput> done, Refused refused) {
-    Post("do_add_equip_slot.php", {}, done, refused);
+    Post("do_add_equip_slot.php", {}, done, refused, {.loading = true});
 }
 
 void ShopRequests::DoGetAdRwd(int food, int iron, int core, int uranium, int itemc, Reply<DoGetAdRwdOutput> done,

@@ -118,6 +118,19 @@ TEST_F(HoldTest, AFormationIsSavedAndAppliedUnlessThatIsRefused) {
     ExpectSameShipAsServer();
 }
 
+TEST_F(HoldTest, ASlowServerSellsOneSlotAtATime) {
+    Play({"tap FormationSide//btnArrow"});
+    const Rect& slot = *game->uiFormationSideBtn->arr_btnformation[1]->btn->object->rect;
+    const glm::ivec2 place = slot.ToScreen(slot.Own().Centre());
+    Http::DelayReplies(3);
+    for (int times = 0; times < 2; ++times)  // The next slot costs more than this popup says.
+        Do({Concat("touch ", place.x, " ", place.y), "sleep 0.5",
+            "if BasePopupSelectRes tap BasePopupSelectRes//btnOk"});
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(server.Calls("do_formation_add.php"), 1);
+}
+
 TEST_F(HoldTest, WhatIsSetAsideBlocksSavingAndReturnsOnLeaving) {
     EditSecondFormation();
     Play({"tap btnRemoveAll", "tap subUICargoLayout/btnSave", "see STRKEY#NOTYETPARTSONEDITLAYOUT"});
