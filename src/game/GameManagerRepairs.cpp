@@ -35,7 +35,8 @@ void SetState(PartsController& part, EPartsState state) {
 
 void ShowState(const PartsManager& ships, const Repairs& all, PartsController& part) {
     const int id_parts = part.dataParts->id_parts;
-    if (!Find(all, id_parts)) {
+    // The list leaves out what lies in the hold, and the editor of formations may be trying that out.
+    if (!Find(all, id_parts) && ships.IsInFormation(*part.dataParts)) {
         if (std::exchange(part.dataParts->durability, 100) < 1) part.m_partsmoveandreoder->LiveObjectImage();
         if (!IsBuilding(part)) part.eState = EPartsState::stay;
     }

@@ -144,6 +144,17 @@ TEST_F(HoldTest, WhatIsSetAsideBlocksSavingAndReturnsOnLeaving) {
     ExpectSameShipAsServer();
 }
 
+TEST_F(HoldTest, AWreckThatTheEditorTriesOutStaysOneWhenARepairEnds) {
+    const Shared<Parts> gun = PartOfKind(ATK_vulcan)->dataParts;
+    Stow(ATK_vulcan);
+    gun->durability = 0;
+    EditSecondFormation();
+    Play({"tap holdList//scrollItem"});
+    ASSERT_TRUE(PartOfKind(ATK_vulcan));
+    game->ResetRepairList();
+    EXPECT_EQ(gun->durability, 0);
+}
+
 TEST_F(HoldTest, ALoginDuringTheEditorEndsIt) {
     EditSecondFormation();
     ships->bPaintShowmode = true;  // and that of a coat of paint, which touches on parts end
