@@ -71,15 +71,11 @@ void OrderConstruction(GameManager& game, bool withUranium) {
                                   IfAlive(&game, refused));
 }
 
-void CompleteAtOnce(GameManager& game, Parts& record) {
-    record.dt_upgrade_end = 0;
-    game.PM()->RefreshBubbles();
-    const auto completed = [&game, id = record.id_parts](DoPartsUpgradeComeleteOutput& reply) {
-        game.ReceivedUpgradeComplete(id);
-        game.ReceivedUpgradeComplete(reply);
+// The part stands at once. While it waited for an answer, a tap on its bubble would complete it a second time.
+void CompleteAtOnce(GameManager& game, int id_parts) {
+    game.CompleteParts(id_parts, [] {
         if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->Tutorial416();
-    };
-    game.WWWS()->DoPartsUpgradeComplete(record.id_parts, IfAlive(&game, completed));
+    });
 }
 
 }  // namespace
@@ -244,7 +240,7 @@ void GameManager::ReceivedConstructParts(ConstructOutput& reply) {
         PublicFunc::instance()->DelMyItem(*set);
     RefreshStocksAndGauges();
 
-    if (reply.dt_upgrade_end <= kSecondsBuiltAtOnce && reply.level == 0) return CompleteAtOnce(*this, *part->dataParts);
+    if (reply.dt_upgrade_end <= kSecondsBuiltAtOnce && reply.level == 0) return CompleteAtOnce(*this, reply.id_parts);
     PM()->RefreshBubbles();
     if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->Tutorial413(part);
 }

@@ -4,6 +4,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "partsui/UIPartsSideInfo.h"
+#include "ship/UITouchPop.h"
 #include "tests/partsui/PartsTest.h"
 
 namespace {
@@ -85,6 +86,22 @@ TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
         ExpectServerAgrees();
         EXPECT_EQ(ships->myShip->listParts.size(), before + refused);
     }
+}
+
+TEST_F(BuildingTest, WhatIsBuiltAtOnceStandsHoweverQuicklyItsBubbleIsTapped) {
+    ships->tempShopLut = www->GetGeneralParts(PD_iron, 1);
+    game->OpenBatchFromShop();
+    Settle();
+    const size_t before = ships->myShip->listParts.size();
+    game->OnBuyParts();
+    for (int frames = 0; frames < 20; ++frames) {
+        Http::WaitForAll(10);
+        App::Frame();
+        if (ships->myShip->listParts.size() == before) continue;
+        if (const Ref<UITouchPop> bubble = ships->myShip->listParts.back()->uiTouchPop) bubble->btnTouch->Click();
+    }
+    ExpectServerAgrees();
+    EXPECT_EQ(ships->myShip->listParts.size(), before + 1);
 }
 
 TEST_F(BuildingTest, TheShipStaysAboveTheGaugesWhileAPartIsPlacedAndTheCameraComesBack) {
