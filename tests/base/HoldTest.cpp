@@ -172,6 +172,16 @@ TEST_F(HoldTest, ALoginDuringTheEditorEndsIt) {
     ExpectSameShipAsServer();
 }
 
+TEST_F(HoldTest, TheEditorDoesNotOpenWhileTheHoldCloses) {
+    Play({"tap FormationSide//btnArrow", "tap arr_btnformation 1"});
+    Input::FeedKey("Escape");
+    Settle(5);
+    game->uiFormationSideBtn->btnEdit->Click();
+    Settle();
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_FALSE(ships->bEditLayoutMode);
+}
+
 TEST_F(HoldTest, APartThatIsBeingStowedWhenTheEditorOpensStaysInTheHold) {
     Select(ATK_vulcan);
     game->uiCargo->OnPartsCargo();

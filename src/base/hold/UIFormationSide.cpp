@@ -170,6 +170,7 @@ void UIFormationSide::ShowEditMode(int idx) {
 
 void UIFormationSide::ShowEditDispath(int index) {
     const Ref<GameManager> game = GameManager::instance();
+    if (game->bChangeUIAnimation) return;  // The hold may be closing, and the editor would stay on at home.
     const Action edit = [hold = game->uiCargo, index] { hold->SelectDispatch(index); };
     if (game->IsOpen(game->uiCargo)) edit();
     else game->OpenCargo(edit);
