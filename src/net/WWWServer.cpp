@@ -74,6 +74,7 @@ void WWWServer::ResetUserInfo() {
     SectorManager::instance()->AllClearList();
     tempEventoutput = {};
     stay_time = stay_send_time = 0;
+    send_time = -1;  // The server is asked soon.
     bMissedChange = false;
     nx_basic = {};
     nx_home = {};

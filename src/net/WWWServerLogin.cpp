@@ -37,7 +37,8 @@ void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std:
                             {"language_code", PublicFunc::instance()->GetLanguage()},
                             {"uuid", newGuest ? "" : PublicFunc::instance()->GetUUID()}};
     const Reply<ReqLoginOutput> loggedIn = [this, done, refused](ReqLoginOutput& reply) {
-        id_user = reply.id_user;
+        if (std::exchange(id_user, reply.id_user) != reply.id_user)
+            PublicVar::mainCameraSize = 0;  // The view was that of another player's ship.
         user_name = reply.user_name;
         skey = reply.skey;
         CrashReporter::Get().SetUser(std::to_string(id_user));

@@ -86,6 +86,24 @@ TEST_F(OwnershipTest, WhoeverTurnsTheDevicesClockGainsAndLosesNothing) {
     }
 }
 
+TEST_F(OwnershipTest, ANewLoginSoonKnowsTheTimeOnBoard) {
+    Settle(60 * 30);
+    for (const float report = www->send_time; www->send_time == report;) Settle(1);
+    www->ReLogin();
+    Do({"wait ReLoginScene", "wait GameScene 20"});
+    Settle(15 * 30);
+    EXPECT_GT(www->stay_time, 60);
+}
+
+TEST_F(OwnershipTest, TheViewOfOneShipIsNotTakenForAnothers) {
+    PublicVar::mainCameraSize = 30;
+    Play();
+    EXPECT_EQ(PublicVar::mainCameraSize, 30);
+    www->bNewGuestAcctount = true;
+    Play();
+    EXPECT_EQ(PublicVar::mainCameraSize, 0);
+}
+
 TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
     constexpr int kFirstMonster = 5, kBottles = 601;
     server.Arrange([](Captain& captain) {
