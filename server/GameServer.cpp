@@ -80,7 +80,10 @@ struct GameServer::Inside {
     void Load() {
         if (options.file.empty()) return;
         inUse.emplace(options.file.string() + ".lock");
-        if (const auto saved = Files::Read(options.file); saved && !FromJson(*saved, accounts)) {
+        const auto saved = Files::Read(options.file);
+        if (!saved && std::filesystem::exists(options.file))  // A new state would take its place.
+            throw std::runtime_error(Concat("The game in ", options.file.string(), " can't be read."));
+        if (saved && !FromJson(*saved, accounts)) {
             Log::Error("the server's state can't be read and begins anew; the old one is kept beside it");
             std::error_code ignored;
             std::filesystem::rename(options.file, options.file.string() + ".broken", ignored);

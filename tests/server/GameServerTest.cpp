@@ -101,6 +101,14 @@ TEST_F(StartUp, OneFileServesOneServerAtATime) {
     EXPECT_NO_THROW(GameServer({.file = File()}));
 }
 
+// Else it would begin anew and write over all that the player has.
+TEST_F(StartUp, DoesNotStartOnAFileThatItCantRead) {
+    const std::filesystem::path file = File().string() + ".other";
+    std::filesystem::create_directories(file);
+    EXPECT_THROW(GameServer({.file = file}), std::runtime_error);
+    std::filesystem::remove(file);
+}
+
 TEST_F(StartUp, RefusesAChangeThatItCantKeep) {
     const int other = Login(1, "somebody@mail")["id_user"].AsInt();
     Login();
