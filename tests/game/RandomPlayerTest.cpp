@@ -24,6 +24,7 @@
 #include "map/UISector.h"
 #include "popups/PopupManager.h"
 #include "resources/LanguageFiles.h"
+#include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"
@@ -136,10 +137,38 @@ std::set<std::string> Belongings() {
     const NxBasic& basic = *WWWServer::instance()->nx_basic;
     std::set<std::string> lines{Concat("food ", basic.food_num), Concat("iron ", basic.iron_num),
                                 Concat("cores ", basic.core_num), Concat("uranium ", basic.uranium_num)};
-    const ShipData& ship = *PartsManager::instance()->myShip;
-    const auto describe = [](const Parts& part) {
-        return Concat("part ", part.id_parts, " of kind ", part.kind_parts, ", level ", part.level);
+    lines.insert(Concat("sector ", basic.id_sector, ", flag ", basic.national_flag, ", paint ", basic.id_painting,
+                        ", construction ship ", basic.spt_level));
+    lines.insert(Concat("room for ", basic.cargo_max_population, " in the hold and for ", basic.inven_num, " items"));
+    lines.insert(Concat("layout ", basic.current_formation, " of ", basic.max_index_formation));
+    PartsManager& ships = *PartsManager::instance();
+    const ShipData& ship = *ships.myShip;
+    const auto waits = [&ships](const Parts& part) {
+        const auto holds = [&part](const auto& list) {
+            return std::ranges::count(list, part.id_parts, &BrokenParts::id_parts) > 0;
+        };
+        return holds(ships.listRepair) || holds(ships.listRepairQueue);
     };
+    const auto describe = [&waits](const Parts& part) {
+        const bool damaged = part.durability < 100 && !waits(part);  // A repair may end meanwhile.
+        return Concat("part ", part.id_parts, " of kind ", part.kind_parts, ", level ", part.level, " ",
+                      part.parts_name, part.is_complete ? "" : ", under work", part.use_skill ? "" : ", skill off",
+                      damaged ? Concat(", at ", part.durability, " %") : "");
+    };
+    std::array<int, 4> craft{0, ships.strgItct->itct_num_401, ships.strgItct->itct_num_402,
+                             ships.strgItct->itct_num_403};
+    for (const Shared<PdItct>& order : ships.GetListPdItct()) ++craft.at(order->type);
+    lines.insert(Concat("craft, with those on order: ", craft[1], " ", craft[2], " ", craft[3]));
+    for (const Shared<FormationInfoNew>& layout : ships.listFormatonInfoNew)
+        for (const Shared<FormationParts>& place : layout->arr_parts) {
+            std::set<std::string> equipment;
+            for (const Shared<FormationEquip>& piece : place->arr_equips)
+                equipment.insert(Concat(" ", piece->index_order, ":", piece->id_item));
+            std::string line = Concat("layout ", layout->index_formation, ": part ", place->id_parts, " at ", place->x,
+                                      " ", place->y);
+            for (const std::string& piece : equipment) line += piece;
+            lines.insert(line);
+        }
     for (const Ref<PartsController>& part : ship.listParts)
         lines.insert(Concat(describe(*part->dataParts), " at ", part->dataParts->x, " ", part->dataParts->y));
     for (const Shared<Parts>& part : ship.listCargo) lines.insert(describe(*part) + " in the hold");
