@@ -2,6 +2,7 @@
 #include "base/construction/UIConstructionPanel.h"
 #include "base/hold/UIFormationSide.h"
 #include "battle/parts/PartsController.h"
+#include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
@@ -61,6 +62,8 @@ void ShowState(const PartsManager& ships, const Repairs& all, PartsController& p
 }  // namespace
 
 void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
+    // Repairs that were ordered meanwhile still wait for the server, whose list doesn't know of them yet.
+    if (WWWS()->MoreChangesAreWaiting()) return WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
     listAllBroken = parts;
     std::erase(listAllBroken, nullptr);
     for (const Shared<BrokenParts>& part : listAllBroken) {

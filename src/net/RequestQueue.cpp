@@ -1,12 +1,12 @@
 #include "net/RequestQueue.h"
 
-int RequestQueue::Enter() {
+int RequestQueue::Enter(bool changes) {
     overlapped = !tickets.empty();
     if (!overlapped) {
         totals.reset();
         outdated = false;
     }
-    tickets.push_back(++lastTicket);
+    tickets.push_back({++lastTicket, changes});
     return lastTicket;
 }
 

@@ -14,11 +14,16 @@
 
 class RequestQueue {
 public:
-    int Enter();  // gives a ticket
-    bool IsFirst(int ticket) const { return tickets.front() == ticket; }
-    void Leave(int ticket) { std::erase(tickets, ticket); }
-    // Whether another request waits behind the one that is being answered.
+    int Enter(bool changes);  // gives a ticket; lists wait too, but change nothing
+    bool IsFirst(int ticket) const { return tickets.front().number == ticket; }
+    void Leave(int ticket) {
+        std::erase_if(tickets, [=](const Ticket& each) { return each.number == ticket; });
+    }
+    // Whether other requests wait behind the one that is being answered, and whether any of them changes something.
     bool MoreAreWaiting() const { return tickets.size() > 1; }
+    bool MoreChangesAreWaiting() const {
+        return MoreAreWaiting() && std::any_of(tickets.begin() + 1, tickets.end(), std::mem_fn(&Ticket::changes));
+    }
 
     void NoteTotals(const Prices::Amounts& stocks) {
         totals = stocks;
@@ -31,7 +36,11 @@ public:
     std::optional<Prices::Amounts> TakeHeldTotals();
 
 private:
-    std::deque<int> tickets;
+    struct Ticket {
+        int number;
+        bool changes;
+    };
+    std::deque<Ticket> tickets;
     int lastTicket = 0;
     bool overlapped = false, outdated = false;
     std::optional<Prices::Amounts> totals;

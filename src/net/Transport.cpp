@@ -174,10 +174,10 @@ Routine WWWServer::NextWWWQueue() {
     for (const double start = Clock::Running(); Clock::Running() - start < kSeconds;) co_await NextFrame{};
 }
 
-bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreAreWaiting(); }
+bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreChangesAreWaiting(); }
 
 Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
-    const int ticket = queue->Enter();
+    const int ticket = queue->Enter(data.url.starts_with("do_"));
     const Finally leave{[queue, ticket] { queue->Leave(ticket); }};
     if (data.carriesStocks)
         data.method = [queue, read = std::move(data.method)](const std::string& text) {

@@ -156,6 +156,16 @@ TEST_F(RepairTest, WhatTheServerRefusesIsTakenBack) {
     }
 }
 
+TEST_F(RepairTest, AnOlderListDoesNotTakeBackWhatWasOrderedSince) {
+    Http::DelayReplies(1);
+    www->ReqSptRepair(IfAlive(game.Get(), &GameManager::ReceivedSptRepair));
+    Do({"tap BrokenCell"});
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(ships->listRepairQueue.size(), 3u);
+    ExpectServerAgrees();
+}
+
 TEST_F(RepairTest, FinishingAllCostsWhatTheButtonSaysAndThenAllCanBeRepairedAtOnce) {
     const int64_t uranium = www->nx_basic->uranium_num;
     Do({"tap m_btn_repair_immediately", "sleep 0.3"});

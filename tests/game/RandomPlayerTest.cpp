@@ -164,8 +164,8 @@ std::set<std::string> Belongings() {
             std::set<std::string> equipment;
             for (const Shared<FormationEquip>& piece : place->arr_equips)
                 equipment.insert(Concat(" ", piece->index_order, ":", piece->id_item));
-            std::string line = Concat("layout ", layout->index_formation, ": part ", place->id_parts, " at ", place->x,
-                                      " ", place->y);
+            std::string line =
+                Concat("layout ", layout->index_formation, ": part ", place->id_parts, " at ", place->x, " ", place->y);
             for (const std::string& piece : equipment) line += piece;
             lines.insert(line);
         }
