@@ -43,7 +43,7 @@ const std::vector<Missile> missiles = {
     {Missile_skill_nuclear, "Nuclear Missile", 1500, 1, 0, 1, 6, kAround, kAtTarget, kPhysical},
     {Missile_parts_mini_laser, "Small Beam", 30, 20, 2, 2, 0, kOne, kAtTarget, kEnergy, 2},
     {Missile_parts_laser, "Beam", 46, 30, 3, 2, 0, kOne, kAtTarget, kEnergy, 3},
-    {Missile_parts_energyball, "Energy Ball", 35, 25, 7, 0.5f, 5, kAround, kAtAim, kEnergy, 7},
+    {Missile_parts_energyball, "Energy Ball", 35, 25, 7, 0.5f, 5, kAround, kAtAim, kEnergy, 7, 0, 0.2f},
     {Missile_parts_electronic, "Lightning", 35, 4, 4.5, 1, 0, kOne, kAtTarget, kEnergy, 0, 5, 1},
     {Missile_parts_railgun, "Railgun Slug", 12, 2, 1, 1.8f, 0, kOne, kAtAim, kPhysical, 1, 0, 0.01f},
     {Missile_parts_wide_laser, "Wide Beam", 40, 30, 3, 1.5f, 1, kOne, kAtAim, kEnergy, 3, 0, 0.3f},

@@ -77,7 +77,7 @@ TEST_F(BattleRules, StatisticsSumEachKindAndSortBothWays) {
 }
 
 TEST_F(BattleRules, ASeedGivesTheSameBattleAtAnyFrameRate) {
-    const BattlePlan plan{.mine = {{ATK_large_vulcan}, {ATK_laser}, {ATK_guidemissile}, {DEF_section}},
+    const BattlePlan plan{.mine = {{ATK_large_vulcan}, {ATK_laser}, {ATK_guidemissile}, {ATK_energyball}, {DEF_section}},
                           .enemy = {{ATK_cannon}, {ATK_vulcan}, {DEF_all}},
                           .enemyCraft = {3}};
     std::vector<std::vector<int>> outcomes;

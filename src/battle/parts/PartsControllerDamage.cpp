@@ -187,7 +187,7 @@ void PartsController::ReportDamage(int fullHp) {
 void PartsController::DamagedSec(Missile& attacker, int damage, int idAttackObject, float bombDistance, float perSec,
                                  bool bShieldIgnore) {
     const DamageSecData* last = dicDamageSecData.Find(idAttackObject);
-    if (last && Clock::Now() - last->time < perSec) return;
+    if (last && !HavePassed(perSec, last->time)) return;
     Damaged(attacker, damage, bombDistance, last ? attacker.object->LocalAngles().z : 0, bShieldIgnore);
     dicDamageSecData[idAttackObject] = {idAttackObject, Clock::Now()};
 }

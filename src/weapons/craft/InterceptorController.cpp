@@ -117,7 +117,7 @@ bool InterceptorController::Damaged(Missile& missile, int damage, float bombDist
 
 void InterceptorController::DamagedSec(Missile& missile, int damage, int idAttackObject, float bombDistance, bool) {
     const DamageSecData* last = dicDamageSecData.Find(idAttackObject);
-    if (last && Clock::Now() - last->time < kSecondsBetweenBeamHitsOnCraft) return;
+    if (last && !HavePassed(kSecondsBetweenBeamHitsOnCraft, last->time)) return;
     dicDamageSecData[idAttackObject] = {idAttackObject, Clock::Now()};
     Damaged(missile, damage, bombDistance, 0, false);
 }
