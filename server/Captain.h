@@ -25,11 +25,11 @@ struct OwnPart {
     int64_t charged = 0;    // when a skill is fully charged again
     int64_t repairEnd = 0;  // 0: not under repair
     int repairPlace = 0;    // in the queue, from 1 on
-    int repairFrom = 100;   // the durability for which the repair was paid; battles may lower it further
+    int repairFood = 0, repairIron = 0;  // What the repair cost: damage or an upgrade may change the price meanwhile.
     bool defends = true;    // whether its skill is used against attackers
     std::string name;
     FIELDS(id, kind, level, durability, x, y, stored, working, workEnd, harvested, charged, repairEnd, repairPlace,
-           repairFrom, defends, name)
+           repairFood, repairIron, defends, name)
 };
 
 // A saved layout of the ship. Parts that it does not name lie in the hold.

@@ -50,7 +50,9 @@ bool CanPay(const Captain& captain, const Prices::Repair& price) {
 }  // namespace
 
 void StartRepair(Captain& captain, OwnPart& part) {
-    part.repairFrom = part.durability;
+    const Prices::Repair price = Prices::OfRepair(*RowOf(part), part.durability);
+    part.repairFood = price.food;
+    part.repairIron = price.iron;
     part.repairPlace = static_cast<int>(Queue(captain).size()) + 1;
     FillRobots(captain, captain.now);
 }

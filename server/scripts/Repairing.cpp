@@ -9,8 +9,8 @@ namespace {
 
 constexpr int kAll = 2;  // finishing a whole queue costs twice its time
 
-Prices::Amounts PriceOf(const OwnPart& part, int durability) {
-    const Prices::Repair repair = Prices::OfRepair(*RowOf(part), durability);
+Prices::Amounts PriceOf(const OwnPart& part) {
+    const Prices::Repair repair = Prices::OfRepair(*RowOf(part), part.durability);
     return {repair.food, repair.iron, 0, 0};
 }
 
@@ -28,7 +28,7 @@ const Script doPartsRepair("do_parts_repair.php", [](Captain& captain, const Jso
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.durability >= 100) Refuse(31, Why::Unbroken);
     if (!Waits(part)) Refuse(31, Why::Repairing);
-    Pay(captain, PriceOf(part, part.durability), asked["is_uranium_repair"].AsInt() > 0);
+    Pay(captain, PriceOf(part), asked["is_uranium_repair"].AsInt() > 0);
     StartRepair(captain, part);
     return RepairsReply(captain);
 });
@@ -37,7 +37,7 @@ const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, co
     Prices::Amounts sum;
     for (const OwnPart& part : captain.parts)
         if (Waits(part)) {
-            const Prices::Amounts price = PriceOf(part, part.durability);
+            const Prices::Amounts price = PriceOf(part);
             sum.food += price.food;
             sum.iron += price.iron;
         }
@@ -50,7 +50,7 @@ const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, co
 const Script doPartsRepairCancel("do_parts_repair_cancel.php", [](Captain& captain, const JsonValue& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.repairEnd == 0 && part.repairPlace == 0) Refuse(32, Why::NotRepairing);
-    Give(captain, PriceOf(part, part.repairFrom));
+    Give(captain, {part.repairFood, part.repairIron, 0, 0});
     StopRepair(captain, part);
     return RepairsReply(captain);
 });

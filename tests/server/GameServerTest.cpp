@@ -327,6 +327,24 @@ TEST_F(ServerTest, ARobotGoesOnWhenItsPartIsSold) {
     EXPECT_EQ(running().size(), before.size());
 }
 
+TEST_F(ServerTest, ACancelledRepairGivesBackWhatItCost) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.stocks = {100'000, 100'000, 0, 0};
+        FirstOfKind(captain, 504)->durability = 50;
+    });
+    const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id}};
+    Do("do_parts_repair.php", gun);
+    EXPECT_LT(Me().stocks.food, 100'000);
+    server.Arrange([](Captain& captain) {  // Upgraded and shot at meanwhile.
+        FirstOfKind(captain, 504)->level = 5;
+        FirstOfKind(captain, 504)->durability = 0;
+    });
+    Do("do_parts_repair_cancel.php", gun);
+    EXPECT_EQ(Me().stocks.food, 100'000);
+    EXPECT_EQ(Me().stocks.iron, 100'000);
+}
+
 TEST_F(ServerTest, CountsABattleOnce) {
     Login();
     server.Arrange([](Captain& captain) { captain.stocks = {5'000, 5'000, 0, 0}; });
