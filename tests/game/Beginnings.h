@@ -107,7 +107,9 @@ inline const Beginning kBeginnings[] = {
      {"tap m_btn_menu", "sleep 0.5", "tap m_btn_inventory", "sleep 1", "tap arrBtnPage 2", "tap arrBtnTap 2"}},
     {beginnings::ComeOnAFestival, {}},
     {beginnings::FinishEquipment,
-     {"tap m_btn_menu", "sleep 0.5", "tap m_btn_inventory", "sleep 1", "tap arrBtnPage 2", "tap arrBtnTap 3"}},
-    {beginnings::WaitForRobots, {"touch 640 360"}},
+     {"tap m_btn_menu", "sleep 0.5", "tap m_btn_inventory", "sleep 1", "tap arrBtnPage 2", "tap arrBtnTap 3",
+      "tap btnChangeMixRight", "tap templateGridViewEquip", "tap subUiBpInfo//btnUse", "tap templateGridViewEquip",
+      "tap subUiBpInfo//btnUse"}},
+    {beginnings::WaitForRobots, {"select 601", "sleep 0.5", "tap partsBottomMenuBtns 3"}},
     {beginnings::LockTheHold, {}},
 };

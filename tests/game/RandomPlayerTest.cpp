@@ -22,12 +22,16 @@
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
 #include "map/UISector.h"
+#include "missions/BlackBoxManager.h"
+#include "missions/EventManager.h"
 #include "popups/PopupManager.h"
 #include "resources/LanguageFiles.h"
+#include "server/tables/StoryKinds.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"
+#include "social/guild/GuildManager.h"
 #include "tests/game/Beginnings.h"
 #include "tests/game/SpoiledReply.h"
 #include "tests/support/Peer.h"
@@ -177,6 +181,67 @@ std::set<std::string> Belongings() {
             lines.insert(item->id_item ? Concat("equipment ", item->id_item, " on part ", item->id_parts)
                                        : Concat(item->item_num, " of item ", item->id_lut_item));
     return lines;
+}
+
+constexpr const char* kOfHerHome[] = {
+    "is_menu_interceptor",  "is_menu_cargo",        "is_menu_collection", "is_menu_wanted", "is_menu_black_inner",
+    "is_menu_black",        "is_menu_construction", "is_menu_equip",      "is_menu_guild",  "is_able_universe_enter",
+    "is_medal_pvp_able_me", "my_colony_num",        "slayer_flag",        "pvp_flag",       "tutorial_step"};
+
+// Her name, her league and guild, the menus that are open to her, and the story.
+std::set<std::string> Standing() {
+    const WWWServer& www = *WWWServer::instance();
+    const GuildManager& guild = *GuildManager::instance();
+    int adverts = 0;
+    PublicFunc::instance()->CheckADViewCount(adverts);
+    std::set<std::string> lines{
+        Concat("name ", www.user_name, ", medals ", www.my_medal, ", tier ", www.my_tier), Concat("adverts ", adverts),
+        Concat("guild ", guild.id_guild, " ", guild.guild_name, ", position ",
+               static_cast<int>(guild.id_guild_position), ", emblem ", guild.guild_emblem, " ", guild.emblem_color)};
+    const JsonValue home = JsonValue::Parse(ToJson(*www.nx_home));
+    for (const char* name : kOfHerHome) lines.insert(Concat(name, " ", home[name].ToJson()));
+    for (const Shared<BlackBox>& mission : BlackBoxManager::instance()->arrBlackBox) {
+        const int kind = mission->id_lut_black_box;
+        const bool begunByLogin = std::ranges::count(story::kWorldQuests, kind, &story::WorldQuest::mission) > 0;
+        if (mission->is_get_rwd || begunByLogin) continue;
+        std::string line = Concat("mission ", kind, mission->is_complete ? " is done" : "");
+        for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal) line += Concat(" ", goal->have_value);
+        lines.insert(line);
+    }
+    for (const Shared<NxEvent>& event : EventManager::instance()->arrEvent)
+        lines.insert(Concat("event ", event->id_lut_event));
+    return lines;
+}
+
+// When what she waits for will be there, or began, in Unix seconds.
+std::map<std::string, int64_t> Appointments() {
+    const int64_t now = Parts::GetUTCSec();
+    std::map<std::string, int64_t> times;
+    const auto note = [&](const std::string& what, int64_t left) {
+        if (left > 0) times[what] = now + left;
+    };
+    PartsManager& ships = *PartsManager::instance();
+    for (const Ref<PartsController>& controller : ships.myShip->listParts) {
+        const Parts& part = *controller->dataParts;
+        note(Concat("work on ", part.id_parts), part.GetBuildRemainTime());
+        note(Concat("charge of ", part.id_parts), part.GetSkillChargeRemainTime());
+        if (part.kind_parts == PD_food || part.kind_parts == PD_iron)
+            times[Concat("harvest of ", part.id_parts)] = now - part.GetPdTime();
+    }
+    for (const Shared<PdItct>& order : ships.GetListPdItct())
+        note(Concat("craft on line ", order->pd_index), order->GetConstructRemainTime());
+    return times;
+}
+
+std::string Moved(const std::map<std::string, int64_t>& before, const std::map<std::string, int64_t>& after) {
+    constexpr int kTolerance = 10;  // seconds
+    std::string text;
+    for (const auto& [what, time] : before) {
+        const auto found = after.find(what);
+        if (found != after.end() && std::abs(found->second - time) > kTolerance)
+            text += Concat(what, " by ", found->second - time, " seconds; ");
+    }
+    return text;
 }
 
 std::string OnlyInFirst(const std::set<std::string>& first, const std::set<std::string>& second) {
@@ -418,13 +483,17 @@ TEST_P(RandomPlayer, TapsAnything) {
     ASSERT_TRUE(GoHome()) << "there is no way home";
 
     const int account = Account();
-    const auto seen = Belongings();
+    server.Arrange([](Captain& captain) { captain.guild.appliedTo = 0; });  // An answer could come with the login.
+    const auto seen = Belongings(), standing = Standing();
+    const auto awaited = Appointments();
     WWWServer::instance()->ReLogin();
     Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
     Wait(90);
     ASSERT_EQ(Account(), account);
     const auto kept = Belongings();
     EXPECT_TRUE(seen == kept) << "she saw: " << OnlyInFirst(seen, kept) << "\nshe has: " << OnlyInFirst(kept, seen);
+    EXPECT_EQ(OnlyInFirst(standing, Standing()), OnlyInFirst(Standing(), standing));
+    EXPECT_EQ(Moved(awaited, Appointments()), "") << "moved by the login";
     EXPECT_EQ(Log::Errors(), errors) << "the log tells of an error";
 }
 
