@@ -61,6 +61,15 @@ TEST_F(ChatTest, HerLineArrivesOnceMaskedAndInTheChannelWhereSheWroteIt) {
     EXPECT_EQ(Listed("well ****"), 1);
 }
 
+TEST_F(ChatTest, SheReadsTheNameThatSheWasGivenInHerLanguage) {
+    constexpr int kJapanese = 22;
+    PublicFunc::instance()->SetLanguage(kJapanese);
+    Open();
+    Write("Hello?");
+    Settle();
+    EXPECT_NE(Lines().back()->txtName->text.find(www->GetUserName()), std::string::npos);
+}
+
 TEST_F(ChatTest, ReturnSendsLineAfterLineAndEscapeSendsNothing) {
     Open();
     Do({"tap inputField", "type one", "key Return", "type two", "key Return", "type three", "back"});

@@ -24,11 +24,13 @@ Colour OverChatPlate(Colour tint, float alpha) {
     return {Lerp(kChatPlate.r, tint.r, alpha), Lerp(kChatPlate.g, tint.g, alpha), Lerp(kChatPlate.b, tint.b, alpha)};
 }
 
-// Those who kept the name that they were given are told apart by their number.
+// Those who kept the name that they were given are told apart by their number. The player reads hers in her language.
 std::string SenderOf(const NxChat& chat) {
     if (chat.is_system == ScrollViewChat::eEntry) return Format("[{0}]", chat.user_name);
-    const bool numbered = chat.id_user != 0 && PublicFunc::instance()->CheckDefaultName(chat.user_name);
-    return Format(numbered ? "[{0}({1})]" : "[{0}]", PlayerText(chat.user_name), chat.id_user);
+    std::string name = chat.user_name;
+    if (chat.id_user == WWWServer::instance()->id_user) name = WWWServer::instance()->GetUserName();
+    const bool numbered = chat.id_user != 0 && PublicFunc::instance()->CheckDefaultName(name);
+    return Format(numbered ? "[{0}({1})]" : "[{0}]", PlayerText(name), chat.id_user);
 }
 
 }  // namespace
