@@ -214,7 +214,7 @@ struct Captain {
     int lastResult = 0;  // the start of the last battle that was counted
     std::string lastReply;
     int medals = 0, wins = 0, defences = 0;
-    int tier = 0;  // of the league
+    int tier = 0;        // of the league
     int64_t season = 0;  // in which she was last here
     List<BattleLog> logs;
     List<int> unheardAttacks;  // logs of which no alarm has told yet
@@ -229,6 +229,5 @@ struct Captain {
            newbieDay, stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay,
            firstGift, mails, special, specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught,
            huntReward, chargesFull, objects, objectsUntil, objectsSector, objectsLevel, goblinBack, colonies, battle,
-           lastResult, lastReply, medals, tier, wins, defences, season, logs, unheardAttacks,
-           guild)
+           lastResult, lastReply, medals, tier, wins, defences, season, logs, unheardAttacks, guild)
 };

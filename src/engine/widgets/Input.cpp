@@ -253,7 +253,6 @@ void Input::FeedWheel(float turns, Vec2 pixels) {
     input.pointer = input.wheelAt = pixels;
 }
 
-
 void Input::FeedKey(const std::string& key) {
     input.keys.insert(key);
     input.strokes.push_back({.key = key});

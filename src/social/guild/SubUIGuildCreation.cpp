@@ -25,8 +25,7 @@ constexpr int kLowestJoinLevel = 5;  // what the first entry of the drop-down st
 // The key of what is wrong with a name; none for a good one.
 const char* FaultOfGuildName(std::string name) {
     const size_t letters = ToLetters(name).size();
-    if (letters < kShortestGuildName || letters > kLongestGuildName || IsBlank(name))
-        return "STRKEY#GUILD#ERRNAME";
+    if (letters < kShortestGuildName || letters > kLongestGuildName || IsBlank(name)) return "STRKEY#GUILD#ERRNAME";
     return ResManager::instance()->GetCheckFuckCharactor(name) ? "STRKEY#ERR#CONTAINSWORDSCANTENTER" : nullptr;
 }
 
