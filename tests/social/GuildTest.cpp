@@ -214,6 +214,24 @@ TEST_F(GuildTest, APageThatDidNotArriveOffersAnotherTry) {
     }
 }
 
+TEST_F(GuildTest, TheCardShowsWhatWasSavedAlthoughTheServerDoesNotSendItAnew) {
+    Join([](Captain& captain) {
+        captain.guild.members[0].position = eGuildNomal;
+        SetPosition(captain, captain.id, eGuildMaster);
+    });
+    Open(EGuildUIPage::info);
+    const SubUIGuildInfo& card = *screen->subuiInfo;
+    const std::string members = card.txtPerson->text;
+    Play({"tap btnEditInfo"});
+    screen->subuiCreation->inputGuildRemark->Set("We moved to the third moon.");
+    server.Refuse("sc_guild_my_list.php", 0, 385);
+    Play({"tap subuiCreation/btnCreate"});
+    CloseMessage();
+    EXPECT_NE(card.txtGuildRemark->text.find("third moon"), std::string::npos) << card.txtGuildRemark->text;
+    EXPECT_EQ(card.txtPerson->text, members);
+    Play({"tap btnWithdraw", "see STRKEY#GUILD#ERRDELETEEXISTPERSON"});
+}
+
 TEST_F(GuildTest, TheRankingFollowsAGuildThatSheJoinsFromThere) {
     server.Arrange([](Captain& captain) { JoinGuild(captain, OtherGuilds().back()); });  // The game has not heard yet.
     game->OpenRanking(UIRanking::eUnion);

@@ -61,6 +61,7 @@ void GuildManager::SetMembership(int id, EGuildPosition position, int emblem, in
         myGuildUser.clear();
         selectRaidWave = nullptr;
     }
+    if (myGuild && myGuild->id_guild != id) myGuild = nullptr;
     id_guild = id;
     id_guild_position = position;
     guild_emblem = emblem;

@@ -32,18 +32,20 @@ void GuildManager::CreateGuild(const std::string& name, const std::string& remar
                                EGuildAcceptType accept_type, int condition_level, bool edit,
                                std::function<void(int id)> done, Refused refused) {
     const auto created = [=, this](int id) {
-        const NxGuildInfo guild{.id_guild = edit ? id_guild : id,
-                                .guild_name = name,
-                                .guild_level = 1,
-                                .current_personnel = 1,
-                                .max_personnel = kRoomOfNewGuild,
-                                .guild_remark = remark,
-                                .guild_emblem = emblem,
-                                .emblem_color = color,
-                                .accept_type = accept_type,
-                                .condition_level = condition_level,
-                                .name = WWWServer::instance()->GetUserName(),
-                                .cc_level = GameManager::instance()->GetCCLevel()};
+        NxGuildInfo guild{.id_guild = edit ? id_guild : id,
+                          .guild_level = 1,
+                          .current_personnel = 1,
+                          .max_personnel = kRoomOfNewGuild,
+                          .name = WWWServer::instance()->GetUserName(),
+                          .cc_level = GameManager::instance()->GetCCLevel(),
+                          .wave = 1};
+        if (edit && myGuild) guild = *myGuild;
+        guild.guild_name = name;
+        guild.guild_remark = remark;
+        guild.guild_emblem = emblem;
+        guild.emblem_color = color;
+        guild.accept_type = accept_type;
+        guild.condition_level = condition_level;
         // The reply names no stocks, so the price is taken off here.
         if (!edit)
             GameManager::instance()->AddResUpdate(0, 0, 0, -WWWServer::instance()->nx_basic->creation_guild_uranium);

@@ -38,14 +38,18 @@ void SubUIGuildInfo::ShowCard(const NxGuildInfo& guild) {
 
 void SubUIGuildInfo::ResetInfo() {
     Prepare(true);
+    ShowOwnGuild();  // Until the reply comes, and if it doesn't, the card is not that of an earlier guild or text.
+    // The list of members also tells her position.
+    GuildManager::instance()->GetMyGuild(IfAlive(this, [this](ReqMyGuildInfoOutput&) { ShowOwnGuild(); }),
+                                         EGuildListType::eUser);
+}
+
+void SubUIGuildInfo::ShowOwnGuild() {
+    if (const Shared<NxGuildInfo> guild = GuildManager::instance()->myGuild) {
+        ShowCard(*guild);
+        currentWave->text = Format(Localized("STRKEY#GUILDRAID#WAVE"), guild->wave);
+    }
     ShowOwnButtons();
-    const auto show = [this](ReqMyGuildInfoOutput& reply) {
-        if (!reply.arr_guild) return;
-        ShowCard(*reply.arr_guild);
-        currentWave->text = Format(Localized("STRKEY#GUILDRAID#WAVE"), reply.arr_guild->wave);
-        ShowOwnButtons();  // The list of members has told her position.
-    };
-    GuildManager::instance()->GetMyGuild(IfAlive(this, show), EGuildListType::eUser);
 }
 
 void SubUIGuildInfo::ShowOwnButtons() {

@@ -33,6 +33,7 @@ public:
 private:
     void Prepare(bool own);
     void ShowCard(const NxGuildInfo& guild);
+    void ShowOwnGuild();
     void ShowOwnButtons();
     void AskToLeave();
     void Join(const Shared<NxGuildInfo>& guild);
