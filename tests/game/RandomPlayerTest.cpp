@@ -483,7 +483,10 @@ TEST_P(RandomPlayer, TapsAnything) {
     ASSERT_TRUE(GoHome()) << "there is no way home";
 
     const int account = Account();
-    server.Arrange([](Captain& captain) { captain.guild.appliedTo = 0; });  // An answer could come with the login.
+    server.Arrange([](Captain& captain) {  // No attack and no answer of a guild comes with the login.
+        captain.lastStay = captain.now;
+        captain.guild.appliedTo = 0;
+    });
     const auto seen = Belongings(), standing = Standing();
     const auto awaited = Appointments();
     WWWServer::instance()->ReLogin();
