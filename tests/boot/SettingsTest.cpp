@@ -91,6 +91,20 @@ TEST_F(SettingsTest, AnAccountTakenOverFromAnotherPhoneShowsItsName) {
     EXPECT_NE(Object::FindAnywhere("txtMail")->Get<Label>()->text.find("player@localhost"), std::string::npos);
 }
 
+TEST_F(SettingsTest, ALinkThatFailedCanBeTriedAgain) {
+    for (const auto& [button, type] :
+         {std::pair("tap btnGoogle", ELoginType::google), std::pair("tap btnFacebook", ELoginType::facebook)}) {
+        ForgetAll();
+        JoinAsGuest();
+        server.Refuse("do_add_social_id.php", 98);
+        Do({"tap btnOption", "tap btnTap 2", button, "tap okBtn"});
+        EXPECT_EQ(PublicFunc::instance()->GetPreLoginType(), static_cast<int>(ELoginType::guest));
+        server.Behave();
+        Do({button, "sleep 3"});
+        EXPECT_EQ(PublicFunc::instance()->GetPreLoginType(), static_cast<int>(type));
+    }
+}
+
 TEST_F(SettingsTest, TheAccountPageKnowsAGuestsNewName) {
     JoinAsGuest();
     Do({"sleep 2"});

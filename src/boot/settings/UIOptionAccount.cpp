@@ -47,7 +47,9 @@ void UIOption::OnFaceBook() {
     if (Provider() != ELoginType::guest) return;
     POPM()->OpenLoadingPopup(0);
     PublicFunc::instance()->LoginFaceBook(IfAlive(this, [this](const std::optional<SignIn::Result>& result) {
-        const std::string id = result && result->Succeeded() ? FBLoginData::UserOf(result->raw) : "";
+        std::string id;
+        if (!result) id = SignIn::Get().Account(SignIn::Provider::Facebook).id;  // Signed in by a link that failed.
+        else if (result->Succeeded()) id = FBLoginData::UserOf(result->raw);
         if (id.empty()) return POPM()->CloseLoadingPopup();
         PublicFunc::instance()->bLoginedFaceBook = true;
         Link(ELoginType::facebook, id);
