@@ -159,7 +159,8 @@ struct Captain {
     int64_t since = 0;
 
     Stocks stocks;
-    int nextId = 1;  // for parts, items, missions and whatever else needs a number of its own
+    // For parts, items, missions and whatever else needs a number of its own. Other captains count their parts from 1.
+    int nextId = 1001;
     List<OwnPart> parts;
     List<Layout> layouts;
     int layout = 1;
