@@ -27,6 +27,14 @@ std::map<int, int> LostParts(const Captain& captain, const JsonValue& asked) {
     return lost;
 }
 
+// What was a wreck already can't be lost again.
+bool HasLostPart(const Captain& captain, const std::map<int, int>& lost) {
+    return std::ranges::any_of(captain.parts, [&](const OwnPart& part) {
+        const auto found = lost.find(part.id);
+        return part.durability > 0 && found != lost.end() && found->second >= 100;
+    });
+}
+
 void LoseCraft(Captain& captain, const JsonValue& asked) {
     for (int type = 1; type <= 3; ++type) {
         int& craft = CraftInHangar(captain, type);
@@ -188,6 +196,7 @@ std::string End(Captain& captain, const JsonValue& asked) {
     const bool won = asked["is_win"].AsInt() > 0;
     captain.lastResult = battle.start;
     const std::map<int, int> lost = LostParts(captain, asked);
+    const bool lostPart = HasLostPart(captain, lost);
     Wear(captain, lost);
     LoseCraft(captain, asked);
     UseSkills(captain, asked);
@@ -198,7 +207,7 @@ std::string End(Captain& captain, const JsonValue& asked) {
         Catch(captain, enemy);
     }
     NoteBattle(captain, {.won = won,
-                         .lostPart = std::ranges::any_of(lost, [](const auto& part) { return part.second >= 100; }),
+                         .lostPart = lostPart,
                          .enemyHadCraft = !CraftOf(enemy).empty(),
                          .named = enemy.pvp_flag});
     captain.lastReply = ToJson(reply);

@@ -373,6 +373,23 @@ TEST_F(ServerTest, CountsABattleOnce) {
     EXPECT_NE(Refused("sc_object_npc.php", {{"id_object", id}}), 1) << "somebody else took the place";
 }
 
+TEST_F(ServerTest, AWreckIsNotLostAgain) {
+    constexpr int kGiftForAWinWithoutLoss = 1202;
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.stocks.food = 5'000;
+        captain.events.push_back({captain.NewId(), kGiftForAWinWithoutLoss});
+        FirstOfKind(captain, 504)->durability = 0;
+    });
+    const JsonValue enemy = Do("sc_sector_new.php")["arr_npc"][0];
+    Do("do_npc.php", {{"id_object", enemy["id_object"].AsInt()}, {"is_uranium_enter", 0}});
+    const int wreck = FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id;
+    const int mails = Me().mails.Count();
+    Do("do_result_npc.php",
+       {{"is_win", 1}, {"parts_borken_num", 1}, {"id_parts_broken_0", wreck}, {"parts_broken_per_0", 100}});
+    EXPECT_EQ(Me().mails.Count(), mails + 1);
+}
+
 TEST_F(ServerTest, TheNextSectorHasNoOtherGoblin) {
     Login();
     server.Obey("do=level level=5");
