@@ -550,6 +550,7 @@ TEST_F(HomeTest, ALeagueIsNoNewsAfterASlowStart) {
     server.Refuse("sc_sub_home.php", 1);
     Screens::Load("GameScene");
     Settle();
+    Back();  // the message
     EXPECT_FALSE(GameManager::instance()->CheckChangeTier());
     EXPECT_EQ(Preferences::GetInt("KEY_MYTIER"), tier);
 }
