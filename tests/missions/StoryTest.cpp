@@ -13,6 +13,7 @@
 #include "missions/logbook/UILogBook.h"
 #include "popups/story/DialogPopup.h"
 #include "server/rules/Story.h"
+#include "server/rules/Time.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "tests/support/Home.h"
@@ -113,6 +114,25 @@ TEST_F(StoryTest, AMissionsRewardCanBeAskedForAgainAfterARefusal) {
     Settle();
     EXPECT_GT(www->nx_basic->food_num, food);
     EXPECT_FALSE(book.listBlackBox.Contains(done));
+}
+
+TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {
+    constexpr int kPresent = 777;
+    server.Arrange([](Captain& captain) { SendMail(captain, "A present", "For you").uranium_num = kPresent; });
+    game->OpenLogbook(UILogBook::eMailBox);
+    Settle();
+    const int64_t uranium = www->nx_basic->uranium_num;
+    server.Refuse("do_get_mail.php", 92);
+    server.Refuse("sc_mail_box.php", 92);
+    Do({"tap btnCollect"});
+    Settle();
+    while (popups->IsShowPop() != 0) Back();
+    EXPECT_EQ(www->nx_basic->uranium_num, uranium);
+
+    server.Behave();
+    Do({"tap btnCollect"});
+    Settle();
+    EXPECT_EQ(www->nx_basic->uranium_num, uranium + kPresent);
 }
 
 TEST_F(StoryTest, AMissionThatEndsInTheLogbookIsPaidOnce) {

@@ -245,7 +245,8 @@ void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdO
 void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collected) {
     const bool picks = Rewarding::IsRandomBlueprint(mail->id_item);
     if (picks) GM()->ShowBluePlrintPick(true);
-    const auto failed = [this, picks] {
+    const auto failed = [this, mail, picks] {
+        mail->is_get = 0;  // If it was taken after all, the list says so, unless that is lost as well.
         if (picks) GM()->uiBlueprintPickGame->CancelPick();
         OnRadioButton(eMailBox, true);
     };
