@@ -283,6 +283,23 @@ TEST_F(HomeTest, LimitsOfStocksFollowTheLanguage) {
     EXPECT_EQ(in(10), "Max. 1,200,000");
 }
 
+TEST_F(HomeTest, AShipIsPaintedOnceHoweverOftenTheButtonIsTapped) {
+    DoAndSettle({"tap m_btn_menu", "tap m_btn_construction", "tap btnPainting", "tap swatch 2"}, 30);
+    server.Refuse("do_change_painting.php", 95);
+    DoAndSettle({"tap btnApply", "tap PopupParent//btnOk"}, 30);
+    Back();
+
+    server.Behave();
+    const int64_t uranium = www->nx_basic->uranium_num;
+    Http::DelayReplies(2);
+    Do({"tap btnApply", "tap PopupParent//btnOk", "sleep 0.5", "tap btnApply", "sleep 0.5"});
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(www->nx_basic->uranium_num, uranium - www->nx_basic->change_color_uranium);
+    ExpectTheServersStocks();
+}
+
 TEST_F(HomeTest, ThePlayersShipFadesBehindTheLogbookAndLaterComersWaitForIt) {
     const Ref<PartsController> part = PartsManager::instance()->myShip->listParts[0];
     game->OpenLogbook(0);

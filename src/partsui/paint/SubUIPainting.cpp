@@ -128,8 +128,10 @@ void SubUIPainting::HidePreView() {
 void SubUIPainting::ApplyColor() {
     if (!lastSelPainting) return;
     const auto buy = IfAlive(this, [this, id = lastSelPainting->lutItem->id_lut_item] {
+        SetChangeable(false);  // A second change to the same paint would cost as much again.
         WWWServer::instance()->DoChangePainting(
-            id, IfAlive(this, [this, id](DoChangePaointingOutput& reply) { ShowPainted(id, reply.uranium_num); }));
+            id, IfAlive(this, [this, id](DoChangePaointingOutput& reply) { ShowPainted(id, reply.uranium_num); }),
+            IfAlive(this, [this](const DefaultMsg&) { SetChangeable(lastSelPainting && !lastSelPainting->bUsed); }));
     });
     PopupManager::instance()->OpenBaseSelectResPopup(
         Localized("STRKEY#NOTICETITLE"), Localized("STRKEY#ASK#CHANGESHIPCOLOR"), Localized("STRKEY#ONEPNPOP#BUYITEM"),
