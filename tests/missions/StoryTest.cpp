@@ -36,6 +36,18 @@ TEST_F(StoryTest, ACardLeadsFromTheMapToItsPlace) {
     EXPECT_FALSE(game->objCantTouchImage->Active());
 }
 
+TEST_F(StoryTest, ACardThatIsTappedWhileTheMapOpensLeadsNowhereLater) {
+    game->OpenSector(-1, false, false, -1);
+    Settle(2);
+    ASSERT_TRUE(game->bChangeUIAnimation);
+    game->cbMoveToPlace->MoveToQuestPlace(static_cast<int>(EPLACE::Logbook_mail), {}, nullptr);
+    Settle();
+    ASSERT_TRUE(game->IsOnTop(game->uiSector));
+    Back();
+    Settle(90);
+    EXPECT_TRUE(game->IsMain());
+}
+
 TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {
     int ended = 0;
     ClientEventManager::instance()->StartClientEvent(41, 1, [&](int id_event) { ended = id_event; });
