@@ -31,12 +31,17 @@ bool TargetIsWanted(UISector& map, const DefaultMsg& reply) {
 }  // namespace
 
 void GameManager::RealAttack(int id_you_user) {
+    if (std::exchange(uiSector->bAttackOnItsWay, true)) return;
     WWWS()->DoPvpRevenge(WWWS()->nx_basic->id_sector, id_you_user, PublicFunc::instance()->revenge_id,
-                         IfAlive(this, &GameManager::ReceivedDoPvpRevenge));
+                         IfAlive(this, &GameManager::ReceivedDoPvpRevenge),
+                         IfAlive(this, [this](const DefaultMsg&) { uiSector->bAttackOnItsWay = false; }));
 }
 
 void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
-    if (reply.rst != 1 || !reply.sector_object) return;
+    if (reply.rst != 1 || !reply.sector_object) {
+        uiSector->bAttackOnItsWay = false;
+        return;
+    }
     CompleteObject(*reply.sector_object);  // The map, which spells out the names of its ships, never saw this one.
     PM()->tempShipName = reply.sector_object->object_name;
     SM()->selectSectorObj = SM()->battleObject = reply.sector_object;
@@ -61,7 +66,10 @@ Routine GameManager::CoroutineMyShipBattleEnterAnimation() {
     OnBack();
     co_await FixedStep{};
     SM()->selectSectorObj = enemy;
-    PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] { PM()->GotoBattleScene(); }));
+    PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
+                                                         uiSector->bAttackOnItsWay = false;
+                                                         PM()->GotoBattleScene();
+                                                     }));
 }
 
 void GameManager::ReceivedReqNpc(ReqNPCOutput& reply) {

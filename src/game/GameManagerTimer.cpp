@@ -19,6 +19,7 @@
 #include "shared/replies/EventReplies.h"
 #include "ship/PartsManager.h"
 #include "social/chat/ChatController.h"
+#include "social/raid/UIWormhole.h"
 
 namespace {
 
@@ -101,8 +102,8 @@ Routine GameManager::CoCheckMonthRwd() {
     const auto mayOpen = [this] {
         return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
                PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active() && !bChangeUIAnimation &&
-               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active() &&
-               !ClientEventManager::instance()->IsGuiding();
+               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active() && !uiSector->bAttackOnItsWay &&
+               !uiWormhole->bAttackOnItsWay && !ClientEventManager::instance()->IsGuiding();
     };
     while (!mayOpen()) co_await Seconds{0.1f};
     SetSeen(uiKiv->txtEvent, 1);

@@ -5,6 +5,7 @@
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
+#include "missions/events/UIKivPannel.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 
@@ -58,6 +59,19 @@ TEST_F(MapTest, ATargetThatIsComingUpStaysInTheMiddleWhenTheMapIsRefreshed) {
     EXPECT_TRUE(map->bDetailMode);
     EXPECT_EQ(sector->selectSectorRect->sectorObject, target);
     EXPECT_LT(glm::distance(sector->selectSectorRect->rectTransform->at, kMapCentre), 10);
+}
+
+TEST_F(MapTest, TheMonthsGiftDoesNotOpenBetweenAnAttackAndItsBattle) {
+    OpenMap();
+    Look("monster");
+    Http::DelayReplies(2);
+    Do({"tap btnShort1", "if BasePopSelect tap BasePopSelect//btnOk"});
+    ASSERT_TRUE(map->bAttackOnItsWay);
+    game->uiKiv->bAbleMonthRwd = true;
+    game->StartRoutine(&GameManager::CoCheckMonthRwd);
+    Do({"sleep 0.5"});
+    EXPECT_FALSE(game->IsOpen(game->uiKiv));
+    Http::DelayReplies(0);
 }
 
 TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {

@@ -48,6 +48,17 @@ TEST_F(StoryTest, ACardThatIsTappedWhileTheMapOpensLeadsNowhereLater) {
     EXPECT_TRUE(game->IsMain());
 }
 
+TEST_F(StoryTest, ASecondTapOnRevengeIsNoSecondAttack) {
+    Do({"server do=attack"});
+    game->OpenLogbook(UILogBook::eBattleLog);
+    Settle();
+    Http::DelayReplies(2);
+    Do({"tap btnRevenge", "sleep 2.5", "tap btnRevenge"});
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(server.Calls("do_pvp_revenge.php"), 1);
+}
+
 TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {
     int ended = 0;
     ClientEventManager::instance()->StartClientEvent(41, 1, [&](int id_event) { ended = id_event; });

@@ -10,6 +10,7 @@
 #include "core/widgets/UIGoalText.h"
 #include "game/GameManager.h"
 #include "game/Revenge.h"
+#include "map/UISector.h"
 #include "missions/MailText.h"
 #include "missions/logbook/BlackBoxRwdUI.h"
 #include "missions/logbook/SubUIBattleLog.h"
@@ -164,7 +165,8 @@ void UIListLogBook::SetCommentTime() {
 }
 
 void UIListLogBook::OnRevenge() {
-    if (GameManager::instance()->bChangeUIAnimation) return;
+    const Ref<GameManager> game = GameManager::instance();
+    if (game->bChangeUIAnimation || game->uiSector->bAttackOnItsWay) return;
     const int opponent = battleLog->id_you_user;
     PublicFunc::instance()->revenge_id = battleLog->id_pvp_result;
     PublicFunc::instance()->revenge_user = opponent;
