@@ -24,6 +24,11 @@ void ShowOwnGuild(ReqSubHomeOutput&) {
     screen->object->Get<CanvasGroup>()->alpha = 1;
 }
 
+// Her application to another guild may have been accepted meanwhile.
+void ShowOwnGuildToMember(const DefaultMsg& reply) {
+    if (reply.rst != 1 && reply.ecode_detail == kAlreadyMember) WWWServer::instance()->ReqSubHome(ShowOwnGuild);
+}
+
 }  // namespace
 
 void GuildRequests::DoCreateGuild(const std::string& guild_name, const std::string& guild_remark, int guild_emblem,
@@ -39,7 +44,7 @@ void GuildRequests::DoCreateGuild(const std::string& guild_name, const std::stri
           {"condition_level", condition_level},
           CcLevel(),
           {"is_modify", edit}},
-         OneField(&DoCreateGuildOutput::id_guild, done), refused);
+         OneField(&DoCreateGuildOutput::id_guild, done), refused, {.last = ShowOwnGuildToMember});
 }
 
 void GuildRequests::DoDissolutionGuild(Reply<BaseOutput> done, Refused refused) {
@@ -81,10 +86,8 @@ void GuildRequests::ReqGuildRanking(int start_ranking, int req_count, Reply<ReqG
 }
 
 void GuildRequests::DoJoinGuild(int id_guild, Reply<DoJoinGuildOutput> done, Refused refused) {
-    const auto showOwn = [](DoJoinGuildOutput& reply) {
-        if (reply.rst != 1 && reply.ecode_detail == kAlreadyMember) WWWServer::instance()->ReqSubHome(ShowOwnGuild);
-    };
-    Post("do_guild_join.php", {{"id_guild", id_guild}, IdUser(), CcLevel()}, done, refused, {.last = showOwn});
+    Post("do_guild_join.php", {{"id_guild", id_guild}, IdUser(), CcLevel()}, done, refused,
+         {.last = ShowOwnGuildToMember});
 }
 
 void GuildRequests::DoJoinGuild(int test_id_guild, int test_id_user, int test_lv, Reply<DoJoinGuildOutput> done,

@@ -107,6 +107,15 @@ TEST_F(GuildTest, AnApplicantWaitsAndThenFindsHerGuild) {
     EXPECT_TRUE(screen->subuiInfo->Shown());
 }
 
+TEST_F(GuildTest, AFounderWhoseApplicationWasAcceptedFindsThatGuild) {
+    Open(EGuildUIPage::info);
+    Play({"tap objDepth/btnCreate", "tap inputGuildName", "type Lantern", "key Return"});
+    server.Arrange([](Captain& captain) { JoinGuild(captain, OtherGuilds().back()); });
+    Play({"tap subuiCreation/btnCreate", "tap BasePopSelect//btnOk", "see STRKEY#SERVERERR381"});
+    EXPECT_TRUE(guild->IsHaveGuild());
+    EXPECT_TRUE(screen->subuiInfo->Shown());
+}
+
 TEST_F(GuildTest, FoundsEditsAndDissolves) {
     Open(EGuildUIPage::info);
     Play({"tap objDepth/btnCreate"});
