@@ -27,8 +27,6 @@ public:
     // How long a production part needs for one craft of a study part.
     static int64_t SecondsPerCraft(const GeneralLUTParts& study, const GeneralLUTParts& production);
 
-    static constexpr int64_t kSeasonSeconds = 7 * 86'400;  // of the league and of the guilds' raids
-
     // Repairs and interceptors: each that waits goes to the slot that is free first. Takes the seconds that the slots
     // are still busy and those that each waiting one needs; returns those until all are done.
     static int64_t UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting);

@@ -1,7 +1,6 @@
 #include "shared/replies/PlayerReplies.h"
 
 #include "engine/basics/Clock.h"
-#include "shared/Rules.h"
 
 void NxBasic::AddEventValue(int count) {
     const int today = Clock::Utc(Clock::Unix()).dayOfYear;
@@ -14,8 +13,3 @@ void NxBasic::AddEventValue(int count) {
 }
 
 int64_t NxBasic::GetRemineTime() const { return std::abs(int64_t{dt_reset}) - (int64_t{GetUTCSec()} - timeGet); }
-
-int64_t NxBasic::SecondsOfSeasonLeft() const {
-    const int64_t left = GetRemineTime();
-    return left > 0 ? left : Rules::kSeasonSeconds + left % Rules::kSeasonSeconds;
-}

@@ -100,8 +100,6 @@ struct NxBasic {
     static int GetUTCSec() { return Parts::GetUTCSec(); }
     static int GetUTCDay() { return GetUTCSec() / 86'400; }
     int64_t GetRemineTime() const;
-    // The same, but the next season follows while the game is open.
-    int64_t SecondsOfSeasonLeft() const;
     FIELDS(id_painting, food_num, iron_num, core_num, uranium_num, id_sector, cargo_max_population, arr_item, spt_level,
            ad_count, ad_count_max, battle_end_time, inven_num, is_push_on, event_value, id_event, event_start_date,
            event_end_date, cc_max_level, national_flag, cc_color, is_influencer, arr_equip_slot_unlock, id_formation,

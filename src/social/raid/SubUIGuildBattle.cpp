@@ -43,8 +43,9 @@ int BossSizeInPercent(int wave) {
     return ToInt(static_cast<float>(wave) * kSizePerWave) + (wave % kGiantEveryWaves == 0 ? 200 : 100);
 }
 
+// The season may end while the game is open.
 std::string StartsAnewIn(int64_t seconds) {
-    return Format(Localized("STRKEY#GUILDRAID#WHENRESET"), Utills::GetTime(seconds));
+    return Format(Localized("STRKEY#GUILDRAID#WHENRESET"), Utills::GetTime(std::max<int64_t>(0, seconds)));
 }
 
 // False when there is nothing to show. What else the reply lacks counts as empty.
@@ -133,7 +134,7 @@ void SubUIGuildBattle::CreateLeftList(const ReqRaidOutput& op, bool forcedMove) 
     lastWave = std::max(lastWave, op.current_wave);
     txtWave->text = Format(Localized("STRKEY#GUILDRAID#WAVE"), lastWave);
     txtPerson->text = Concat(op.members->cnt, "/", op.members->cnt_max);
-    txtResetTime->text = StartsAnewIn(WWWServer::instance()->nx_basic->SecondsOfSeasonLeft());
+    txtResetTime->text = StartsAnewIn(WWWServer::instance()->nx_basic->GetRemineTime());
     listWave.clear();
     FillRows(objScrollBattleWave, op.arr_waves, [&](ScrollViewGuildBattleWave& cell, const Shared<NxRaidWave>& wave) {
         listWave.push_back(&cell);
