@@ -206,13 +206,13 @@ Ref<PartsController> GameManager::AdoptShopParts(const Parts& told) {
     record->use_skill = 1;  // It defends the ship until the player forbids that.
     ships->AddReqPartsMyShip(record);
     ships->myShip->NoteSkill(*record);
-    if (part) {
-        part->SetPosition(Vec3(told.x, told.y, 0));
-        part->InitPart(record, false);
+    if (part) part->SetPosition(Vec3(told.x, told.y, 0));
+    if (part && part->InitPart(record, false)) {
         part->SetConnectPower(true);
         part->m_partsmoveandreoder->eBatchState = EPartsBatchState::edge;
         ships->AddParts(part);
-    } else {  // it has gone while the order was on its way
+    } else {  // It has gone while the order was on its way, or the game knows no such part.
+        if (part) part->object->Destroy();
         RebuildHomeShip();
     }
     EndPlacing();
