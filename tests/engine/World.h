@@ -1,6 +1,8 @@
 // A world of its own for each test, without a window. Its time passes with its frames, and its chance is seeded.
 #pragma once
 
+#include <mutex>
+
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
@@ -18,7 +20,10 @@ protected:
         HoldTime(true);
         Random::Seed(1);
         before = Log::Replace([this](Log::Level level, const std::string& line) {
-            logged.push_back(line);
+            {
+                const std::lock_guard lock(guard);  // The server logs from its own thread.
+                logged.push_back(line);
+            }
             before(level, line);
         });
     }
@@ -37,5 +42,6 @@ protected:
     std::vector<std::string> logged;
 
 private:
+    std::mutex guard;
     Log::Sink before;
 };
