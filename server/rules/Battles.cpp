@@ -206,10 +206,8 @@ std::string End(Captain& captain, const JsonValue& asked) {
         Clear(captain, enemy, reply);
         Catch(captain, enemy);
     }
-    NoteBattle(captain, {.won = won,
-                         .lostPart = lostPart,
-                         .enemyHadCraft = !CraftOf(enemy).empty(),
-                         .named = enemy.pvp_flag});
+    NoteBattle(captain,
+               {.won = won, .lostPart = lostPart, .enemyHadCraft = !CraftOf(enemy).empty(), .named = enemy.pvp_flag});
     captain.lastReply = ToJson(reply);
     return captain.lastReply;
 }
