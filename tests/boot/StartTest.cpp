@@ -113,8 +113,8 @@ TEST_F(StartTest, ALostSessionIsRenewedOrLeadsBackToTheTitle) {
     Do({"sleep 2"});
     PublicFunc::instance()->AddScene("BattleScene");
     Do({"sleep 1"});
-    Clock::SetScale(0);  // the battle waits for an answer
     WWWServer::instance()->ReLogin();
+    Clock::SetScale(0);  // Until the screen changes, a tap can still stop the battle.
     Do({"wait ReLoginScene", "wait GameScene 20"});
     EXPECT_EQ(Account(), account);
     server.Refuse("do_login.php", 91, 1);

@@ -49,12 +49,6 @@ void SetReach(const Reach& reach) {
     camera->SetMinMaxOrtherSize();
 }
 
-// Whoever stopped the game's time goes with the old screen.
-Shared<ScreenLoad> Replace(const std::string& sceneName) {
-    Clock::SetScale(1);
-    return Screens::Load(sceneName);
-}
-
 void ClearHomeView() {
     const Ref<PartsManager> ships = PartsManager::instance();
     ships->DestroyLegnedShip();
@@ -110,16 +104,16 @@ void AfterBattle() {
 }  // namespace
 
 Shared<ScreenLoad> PublicFunc::MoveScene(const std::string& sceneName, bool bLoadingScene) {
-    if (!bLoadingScene) return Replace(sceneName);
+    if (!bLoadingScene) return Screens::Load(sceneName);
     PublicVar::NEXT_SCENE = sceneName;
-    Replace(kBridge);
+    Screens::Load(kBridge);
     return {};
 }
 
 Shared<ScreenLoad> PublicFunc::ReLoadScene() {
     RTLOG::CLOGN("NOW SCENE ", Screens::Active());
     PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
-    return Replace(Screens::Active());
+    return Screens::Load(Screens::Active());
 }
 
 Shared<ScreenLoad> PublicFunc::AddScene(const std::string& sceneName) {

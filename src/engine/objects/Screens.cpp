@@ -1,5 +1,6 @@
 #include "engine/objects/Screens.h"
 
+#include "engine/basics/Clock.h"
 #include "engine/basics/Log.h"
 #include "engine/objects/World.h"
 #include "engine/templates/Templates.h"
@@ -65,6 +66,7 @@ void Screens::Advance(ScreenLoad& load) {
 void Screens::Appear(const ScreenLoad& load) {
     if (load.change == ScreenLoad::Change::Replace) {
         for (const std::string& name : std::exchange(screens.loaded, {})) World::RemoveScreen(name);
+        Clock::SetScale(1);  // Whoever stopped the game's time has gone with the old screens.
         screens.active = load.name;
     }
     screens.loaded.push_back(load.name);
