@@ -56,9 +56,13 @@ void LogInAgain(const Refusal&) {
 
 void OfferResources(const Refusal& refusal) {
     if (!NoPanelOpen()) return ShowText(refusal);
-    PopupManager::instance()->OpenBaseSelectPopup(
-        Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"),
-        [] { GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes); }, {});
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"),
+                                                  [] {
+                                                      if (GameManager::IsCreate())
+                                                          GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack,
+                                                                                                   EBlackTap::eRes);
+                                                  },
+                                                  {});
 }
 
 void OfferUranium(const Refusal&) { PublicFunc::instance()->AskToBuyUranium(); }

@@ -15,6 +15,7 @@ enum ListOfGuilds { Recommended, ByName };
 
 // The reply of the home screen has told the guild's manager by now.
 void ShowOwnGuild(ReqSubHomeOutput&) {
+    if (!GameManager::IsCreate()) return;  // She is logging in again.
     GuildManager::instance()->SetMiddleHideNewMark(false);
     const Ref<UIGuild> screen = GameManager::instance()->uiGuild;
     screen->ResetUIGuild(EGuildUIPage::info);

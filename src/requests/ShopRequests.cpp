@@ -37,6 +37,7 @@ constexpr int kFirstMaterial = 100, kLastMaterial = 110;
 
 bool LeaveMaterials(const DoBuyBlueprintOutput&) {
     PopupManager::instance()->CloseLoadingPopup();
+    if (!GameManager::IsCreate()) return false;
     const Ref<UISellPanel> panel = GameManager::instance()->uiSell;
     if (panel) panel->CloseIfShown();  // The player may have closed it already.
     return false;

@@ -107,6 +107,19 @@ TEST_F(GuildTest, AnApplicantWaitsAndThenFindsHerGuild) {
     EXPECT_TRUE(screen->subuiInfo->Shown());
 }
 
+TEST_F(GuildTest, AnswersThatComeDuringANewLoginLookForNoGameScreen) {
+    server.Refuse("do_guild_join.php", 0, 381);
+    server.Refuse("do_buy_blueprint.php", 31, 13);
+    Http::DelayReplies(0.25f);
+    www->DoJoinGuild(OtherGuilds().back().id, {}, {});
+    www->DoBuyBlueprint(100, 1, {}, {});
+    guild->CreateGuild("Lantern", "", 1, 1, EGuildAcceptType::eAuto, 1, false, [](int) {}, {});
+    www->ReLogin();
+    Do({"wait ReLoginScene", "sleep 0.7"});
+    EXPECT_EQ(OnServer().name, "Lantern");
+    EXPECT_FALSE(GameManager::IsCreate());
+}
+
 TEST_F(GuildTest, AFounderWhoseApplicationWasAcceptedFindsThatGuild) {
     Open(EGuildUIPage::info);
     Play({"tap objDepth/btnCreate", "tap inputGuildName", "type Lantern", "key Return"});

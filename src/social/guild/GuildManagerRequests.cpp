@@ -32,6 +32,7 @@ void GuildManager::CreateGuild(const std::string& name, const std::string& remar
                                EGuildAcceptType accept_type, int condition_level, bool edit,
                                std::function<void(int id)> done, Refused refused) {
     const auto created = [=, this](int id) {
+        if (!GameManager::IsCreate()) return;  // The login that is under way tells of the guild and its price.
         NxGuildInfo guild{.id_guild = edit ? id_guild : id,
                           .guild_level = 1,
                           .current_personnel = 1,
@@ -159,7 +160,7 @@ void GuildManager::DoChangeGuildUserPosition(const List<int>& users, EGuildPosit
         if (handOver) {
             id_guild_position = EGuildPosition::eGuildNomal;
             if (const Shared<NxGuildUserInfo> own = OwnRecord()) own->id_guild_position = id_guild_position;
-            GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
+            if (GameManager::IsCreate()) GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
         }
         PopupManager::instance()->CloseLoadingPopup();
         if (done) done();
