@@ -181,6 +181,17 @@ TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     EXPECT_NE(Account(), guest);
 }
 
+TEST_F(StartTest, TheServerIsNotChangedDuringALogin) {
+    JoinAsGuest();
+    WWWServer::instance()->LogOut();
+    Do({"wait LoginScene 20", "touch 640 100", "tap btnShowLogin"});
+    Http::DelayReplies(3);
+    Do({"tap btnGoogle", "sleep 2", "tap btnSelectserver"});
+    EXPECT_FALSE(Object::FindAnyOf<UISelectServer>());
+    Http::DelayReplies(0);
+    Do({"wait GameScene 20"});
+}
+
 TEST_F(StartTest, ALoginThatFailedIsTriedAgainWhicheverMessageWasReadLast) {
     Begin();
     Do({"wait LoginScene 20", "tap btnAll", "tap btnStart", "tap btnEu"});

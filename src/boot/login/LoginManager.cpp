@@ -58,7 +58,10 @@ void LoginManager::ServerChosen(bool offerNewGuest) {
     uiLoginSelect->OnShowPop();
 }
 
-void LoginManager::ShowServers() { uiSelectserver->object->SetActive(true); }
+// The session of a login that is under way belongs to the present server.
+void LoginManager::ShowServers() {
+    if (!bLoginButtonClick) uiSelectserver->object->SetActive(true);
+}
 
 bool LoginManager::AutoLoginCheck() const {
     return PublicFunc::instance()->GetPreLoginType() != 0 && !PublicFunc::instance()->GetPreLoginID().empty();
@@ -84,6 +87,7 @@ void LoginManager::SignInFailed(const char* notice) {
 
 void LoginManager::LoginReady(ELoginType type, const std::string& id) {
     uiLoginSelect->OnHidePop();
+    uiSelectserver->object->SetActive(false);
     const Ref<PublicFunc> player = PublicFunc::instance();
     player->SetLoginType(static_cast<int>(type));
     player->SetLoginID(id);
