@@ -183,10 +183,12 @@ std::set<std::string> Belongings() {
     return lines;
 }
 
+// Not the menus of the hold and of equipment: the game shows them before the server has opened them, and a tour that is
+// left early may have locked them without a new login.
 constexpr const char* kOfHerHome[] = {
-    "is_menu_interceptor",  "is_menu_cargo",        "is_menu_collection", "is_menu_wanted", "is_menu_black_inner",
-    "is_menu_black",        "is_menu_construction", "is_menu_equip",      "is_menu_guild",  "is_able_universe_enter",
-    "is_medal_pvp_able_me", "my_colony_num",        "slayer_flag",        "pvp_flag",       "tutorial_step"};
+    "is_menu_interceptor",  "is_menu_collection", "is_menu_wanted",         "is_menu_black_inner",  "is_menu_black",
+    "is_menu_construction", "is_menu_guild",      "is_able_universe_enter", "is_medal_pvp_able_me", "my_colony_num",
+    "slayer_flag",          "pvp_flag",           "tutorial_step"};
 
 // Her name, her league and guild, the menus that are open to her, and the story.
 std::set<std::string> Standing() {
@@ -486,6 +488,9 @@ TEST_P(RandomPlayer, TapsAnything) {
     server.Arrange([](Captain& captain) {  // No attack and no answer of a guild comes with the login.
         captain.lastStay = captain.now;
         captain.guild.appliedTo = 0;
+        // An application that was accepted while she was at home shows only with the next home reply.
+        if (!GuildManager::instance()->IsHaveGuild() && captain.guild.accepts == EGuildAcceptType::eJudge)
+            LeaveGuild(captain);
     });
     const auto seen = Belongings(), standing = Standing();
     const auto awaited = Appointments();
