@@ -56,13 +56,10 @@ void LogInAgain(const Refusal&) {
 
 void OfferResources(const Refusal& refusal) {
     if (!NoPanelOpen()) return ShowText(refusal);
-    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"),
-                                                  [] {
-                                                      if (GameManager::IsCreate())
-                                                          GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack,
-                                                                                                   EBlackTap::eRes);
-                                                  },
-                                                  {});
+    const auto toShop = [] {
+        if (GameManager::IsCreate()) GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes);
+    };
+    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"), toShop, {});
 }
 
 void OfferUranium(const Refusal&) { PublicFunc::instance()->AskToBuyUranium(); }
