@@ -183,14 +183,19 @@ std::set<std::string> Belongings() {
     return lines;
 }
 
-// Not the menus of the hold and of equipment: the game shows them before the server has opened them, and a tour that is
-// left early may have locked them without a new login.
-constexpr const char* kOfHerHome[] = {
-    "is_menu_interceptor",  "is_menu_collection", "is_menu_wanted",         "is_menu_black_inner",  "is_menu_black",
-    "is_menu_construction", "is_menu_guild",      "is_able_universe_enter", "is_medal_pvp_able_me", "my_colony_num",
-    "slayer_flag",          "pvp_flag",           "tutorial_step"};
+// What is open to her. More opens with the command centre's level, and shows with the next home reply. The hold and the
+// equipment are missing: the game shows them before the server has opened them, and a tour that is left early may have
+// locked them without a new login.
+std::set<std::string> OpenMenus() {
+    const JsonValue home = JsonValue::Parse(ToJson(*WWWServer::instance()->nx_home));
+    std::set<std::string> open;
+    for (const char* menu : {"is_menu_interceptor", "is_menu_collection", "is_menu_wanted", "is_menu_black_inner",
+                             "is_menu_black", "is_menu_construction", "is_menu_guild", "is_able_universe_enter"})
+        if (home[menu].AsInt() > 0) open.insert(menu);
+    return open;
+}
 
-// Her name, her league and guild, the menus that are open to her, and the story.
+// Her name, her league and guild, and the story.
 std::set<std::string> Standing() {
     const WWWServer& www = *WWWServer::instance();
     const GuildManager& guild = *GuildManager::instance();
@@ -201,7 +206,8 @@ std::set<std::string> Standing() {
         Concat("guild ", guild.id_guild, " ", guild.guild_name, ", position ",
                static_cast<int>(guild.id_guild_position), ", emblem ", guild.guild_emblem, " ", guild.emblem_color)};
     const JsonValue home = JsonValue::Parse(ToJson(*www.nx_home));
-    for (const char* name : kOfHerHome) lines.insert(Concat(name, " ", home[name].ToJson()));
+    for (const char* name : {"is_medal_pvp_able_me", "my_colony_num", "slayer_flag", "pvp_flag", "tutorial_step"})
+        lines.insert(Concat(name, " ", home[name].ToJson()));
     for (const Shared<BlackBox>& mission : BlackBoxManager::instance()->arrBlackBox) {
         const int kind = mission->id_lut_black_box;
         const bool begunByLogin = std::ranges::count(story::kWorldQuests, kind, &story::WorldQuest::mission) > 0;
@@ -492,7 +498,7 @@ TEST_P(RandomPlayer, TapsAnything) {
         if (!GuildManager::instance()->IsHaveGuild() && captain.guild.accepts == EGuildAcceptType::eJudge)
             LeaveGuild(captain);
     });
-    const auto seen = Belongings(), standing = Standing();
+    const auto seen = Belongings(), standing = Standing(), menus = OpenMenus();
     const auto awaited = Appointments();
     WWWServer::instance()->ReLogin();
     Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
@@ -501,6 +507,7 @@ TEST_P(RandomPlayer, TapsAnything) {
     const auto kept = Belongings();
     EXPECT_TRUE(seen == kept) << "she saw: " << OnlyInFirst(seen, kept) << "\nshe has: " << OnlyInFirst(kept, seen);
     EXPECT_EQ(OnlyInFirst(standing, Standing()), OnlyInFirst(Standing(), standing));
+    EXPECT_EQ(OnlyInFirst(menus, OpenMenus()), "") << "closed by the login";
     EXPECT_EQ(Moved(awaited, Appointments()), "") << "moved by the login";
     EXPECT_EQ(Log::Errors(), errors) << "the log tells of an error";
 }
