@@ -318,13 +318,19 @@ protected:
         else if (luck < 86) DragAPart();
         else if (luck < 93) lingers ? TapAControl() : Step("back");
         else if (luck < 94) Step(Concat("wheel ", Roll(7) - 3, " ", AnyPlace()));
-        else if (luck < 96) Step(Concat("pass ", OneOf({5, 60, 900, 7200, 90'000})));
+        else if (luck < 96) LetTimePass();
         else if (luck < 97) Step(Concat("background ", OneOf({1, 30})));
         else if (luck < 98) Step(Concat("advert ", OneOf({"finished", "finished", "skipped", "failed", "none"})));
         else if (GetParam() % 2) BeginTrouble();
         if (InputField::AnyFocused()) Step(Concat("type ", OneOf({"Tamsin", "<b>{0}</color>#", "7"})));
         Wait(OneOf({0, 1, 4, 10, 10, 20, 40}));
         if (troubledDeeds > 0 && --troubledDeeds == 0) EndTrouble();
+    }
+
+    // No request takes hours: what is on its way arrives first.
+    void LetTimePass() {
+        for (int most = 3'000; Http::Pending() > 0 && most > 0; --most) App::Frame();
+        Step(Concat("pass ", OneOf({5, 60, 900, 7200, 90'000})));
     }
 
     // The back key while it changes something, otherwise whatever there is to tap.
