@@ -25,8 +25,9 @@ struct OwnPart {
     int64_t charged = 0;    // when a skill is fully charged again
     int64_t repairEnd = 0;  // 0: not under repair
     int repairPlace = 0;    // in the queue, from 1 on
-    int repairFood = 0, repairIron = 0;  // What the repair cost: damage or an upgrade may change the price meanwhile.
-    bool defends = true;    // whether its skill is used against attackers
+    // What the repair cost: damage or an upgrade may change the price meanwhile.
+    int repairFood = 0, repairIron = 0;
+    bool defends = true;  // whether its skill is used against attackers
     std::string name;
     FIELDS(id, kind, level, durability, x, y, stored, working, workEnd, harvested, charged, repairEnd, repairPlace,
            repairFood, repairIron, defends, name)

@@ -77,9 +77,10 @@ TEST_F(BattleRules, StatisticsSumEachKindAndSortBothWays) {
 }
 
 TEST_F(BattleRules, ASeedGivesTheSameBattleAtAnyFrameRate) {
-    const BattlePlan plan{.mine = {{ATK_large_vulcan}, {ATK_laser}, {ATK_guidemissile}, {ATK_energyball}, {DEF_section}},
-                          .enemy = {{ATK_cannon}, {ATK_vulcan}, {DEF_all}},
-                          .enemyCraft = {3}};
+    const BattlePlan plan{
+        .mine = {{ATK_large_vulcan}, {ATK_laser}, {ATK_guidemissile}, {ATK_energyball}, {DEF_section}},
+        .enemy = {{ATK_cannon}, {ATK_vulcan}, {DEF_all}},
+        .enemyCraft = {3}};
     std::vector<std::vector<int>> outcomes;
     for (const double frame : {0.02, 1.0 / 30, 0.1}) {
         Begin(plan, 7);

@@ -119,9 +119,8 @@ TEST_F(SettingsTest, ANameIsCheckedHereAndByTheServer) {
     PopupManager::instance()->OpenShipNameInputPopup([&](const std::string& chosen) { name = chosen; });
     for (const char* blank : {"sleep 0.1", "type \u3000\u3000"})
         Do({"tap inputNickName", blank, "tap btnOk", "see STRKEY#ERR#NICKNAME#EMPTY", "tap okBtn"});
-    Do({"tap inputNickName", "key Backspace", "key Backspace", "type A", "tap btnOk",
-        "see STRKEY#ERR#LIMITCOUNTNAME", "tap okBtn", "tap inputNickName", "type #", "tap btnOk",
-        "see STRKEY#ERR#CONTAINSWORDSCANTENTER", "tap okBtn"});
+    Do({"tap inputNickName", "key Backspace", "key Backspace", "type A", "tap btnOk", "see STRKEY#ERR#LIMITCOUNTNAME",
+        "tap okBtn", "tap inputNickName", "type #", "tap btnOk", "see STRKEY#ERR#CONTAINSWORDSCANTENTER", "tap okBtn"});
     server.Refuse("do_nickname_change.php", 3);
     Do({"tap inputNickName", "key Backspace", "type da", "tap btnOk", "see STRKEY#ERR#ALREADY#EXIST#NAME",
         "tap okBtn"});

@@ -771,9 +771,9 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         EXPECT_GE(Do("sc_basic.php")["arr_basic"][counted].AsLong(), 0) << counted;
 
     const int heard = Ask("sc_chat.php", {{"id_sector", 0}, {"id_chat", 0}})["id_chat_last"].AsInt();
-    const JsonValue said = Ask(
-        "do_chat.php",
-        {{"id_sector", 0}, {"id_chat", heard}, {"id_user", 77}, {"user_name", "Somebody else"}, {"msg", "Hello?"}});
+    const JsonValue said =
+        Ask("do_chat.php",
+            {{"id_sector", 0}, {"id_chat", heard}, {"id_user", 77}, {"user_name", "Somebody else"}, {"msg", "Hello?"}});
     const JsonValue line = said["arr_chat"][said["arr_chat"].Count() - 1];
     EXPECT_EQ(line["msg"].AsText(), "Hello?");
     EXPECT_EQ(line["id_user"].AsInt(), me.id) << "the session tells who speaks";

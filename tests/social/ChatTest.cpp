@@ -31,9 +31,9 @@ protected:
         const std::string login = server.Answer("do_login.php", R"({"uuid":"another phone"})");
         const std::string skey = JsonValue::Parse(login)["skey"].AsText();
         server.Answer("do_nickname_change.php", JsonObject({{"skey", skey}, {"nickname", name}}).ToJson());
-        server.Answer("do_chat.php",
-                      JsonObject({{"skey", skey}, {"id_sector", sector}, {"msg", words}, {"language_code", language}})
-                          .ToJson());
+        server.Answer(
+            "do_chat.php",
+            JsonObject({{"skey", skey}, {"id_sector", sector}, {"msg", words}, {"language_code", language}}).ToJson());
     }
     List<Ref<ScrollViewChat>> Lines() const {
         return chat->chatScrollView->rectContents->object->GetAllInChildren<ScrollViewChat>();
