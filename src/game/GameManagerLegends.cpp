@@ -61,14 +61,25 @@ void PlayLegendDialogue(GameManager& game, int pack) {
     PopupManager::instance()->OpenDialogPopup(lines, IfAlive(&game, goHome), false);
 }
 
-void RemoveLegendParts(PartsManager& ships) {
+List<Shared<Parts>> LegendParts(const PartsManager& ships) {
     constexpr KindRange kLegends{LEGEND_RANK1, LEGEND_RANK3};
-    for (const Shared<Parts>& record : List<Shared<Parts>>(ships.listReqPartsMyShip)) {
-        if (!kLegends.Has(record->kind_parts)) continue;
-        ships.DelReqPartsMyShip(*record);
+    List<Shared<Parts>> found;
+    for (const Shared<Parts>& record : ships.listReqPartsMyShip)
+        if (kLegends.Has(record->kind_parts)) found.push_back(record);
+    return found;
+}
+
+// They make room for the next one. The server keeps them until that is built, and so do the records.
+void HideLegendParts(PartsManager& ships) {
+    for (const Shared<Parts>& record : LegendParts(ships)) {
         ships.DelParts(ships.GetPartsController(record->id_parts, *ships.myShip));
         ships.myShip->listCargo.Remove(record);
     }
+}
+
+void RemoveLegendParts(PartsManager& ships) {
+    HideLegendParts(ships);
+    for (const Shared<Parts>& record : LegendParts(ships)) ships.DelReqPartsMyShip(*record);
 }
 
 }  // namespace
@@ -80,7 +91,7 @@ bool GameManager::CheckChangePvpFlag() {
 
     const int rank = home->pvp_flag, earned = Rules::LegendKind(rank);
     if (earned != 0 && rank < before && IsOnTop(uiSector) && !PM()->CheckAlreadyConstructParts(earned)) {
-        RemoveLegendParts(*PM());
+        HideLegendParts(*PM());
         bPlayLegendPartsCreateAnimation = true;
         PlayLegendDialogue(*this, first ? kDialogueFirstLegend : kDialogueLegendAgain);
         return true;  // the rank is stored once the part stands
@@ -96,6 +107,7 @@ void GameManager::OfferLegendParts() {
     const Shared<GeneralLUTParts> row = kind != 0 ? WWWS()->GetGeneralParts(kind, 1) : nullptr;
     bPlayLegendPartsCreateAnimation = row != nullptr;  // the rank may have been lost on the way home
     if (!row) return;
+    HideLegendParts(*PM());
     PM()->tempShopLut = row;
     PlaceShopParts(&GameManager::OnLegendShipOk, false);
 }
@@ -103,11 +115,15 @@ void GameManager::OfferLegendParts() {
 void GameManager::OnLegendShipOk() {
     if (!PM()->tempShopPartscontroller) return;
     const Parts& record = *PM()->tempShopPartscontroller->dataParts;
-    const Ref<Object> ok = uiPartsSideInfo->btnOk->object;
-    ok->SetActive(false);
+    uiPartsSideInfo->btnOk->object->SetActive(false);
+    // She gets her old part back. This one is offered again when she next comes home.
+    const auto refused = [this](const DefaultMsg&) {
+        OnCancelParts();
+        RebuildHomeShip();
+    };
     WWWS()->DoLegendPartsConstruct(record.kind_parts, record.x, record.y,
                                    IfAlive(this, &GameManager::ReveivedLegendPartsConstruct),
-                                   IfAlive(this, [ok](const DefaultMsg&) { ok->SetActive(true); }));
+                                   IfAlive(this, refused));
 }
 
 void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput& reply) {
@@ -125,6 +141,7 @@ void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput& reply
     told.x = reply.x;
     told.y = reply.y;
     told.is_complete = 1;
+    RemoveLegendParts(*PM());
     const Ref<PartsController> part = AdoptShopParts(told);
     if (reply.level == 1) BlackBoxManager::instance()->PartsConstruct(reply.kind_parts);
     PM()->myShip->CheckLegendParts(PublicVar::myPvpFlag);

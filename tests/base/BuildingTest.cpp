@@ -130,6 +130,23 @@ TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {
     EXPECT_FALSE(game->uiPartsSideInfo->btnCancel->object->Shown());
 }
 
+TEST_F(BuildingTest, ARefusedLegendsPartGivesWayToTheOldOne) {
+    server.Obey("do=medals count=6300");
+    const auto claim = [&](int rank) {
+        game->home->pvp_flag = rank;
+        game->OfferLegendParts();
+        Settle();
+        Play({"tap rectTransform//btnOk"});
+    };
+    claim(1);
+    ExpectServerAgrees();
+    claim(20);  // which is not hers
+    EXPECT_NE(popups->IsShowPop(), 0);
+    EXPECT_FALSE(ships->tempShopPartscontroller);
+    EXPECT_TRUE(PartOfKind(LEGEND_RANK1));
+    ExpectServerAgrees();
+}
+
 TEST_F(BuildingTest, ALegendsPartWaitsUntilABoughtOneHasItsPlace) {
     PlaceGun();
     game->home->pvp_flag = 1;
