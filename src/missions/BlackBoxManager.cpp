@@ -96,15 +96,23 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
     }
 }
 
+// The goal that a report is about, while its mission runs.
+Shared<BlackBoxGoal> BlackBoxManager::GoalOf(const BlackBoxQueueData& report) const {
+    const Shared<BlackBox> mission = GetBlackBox(report.id_lut_black_box);
+    if (!mission || mission->is_complete == 1) return {};
+    for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
+        if (goal->id_lut_black_box_goal == report.id_lut_black_box_goal) return goal;
+    return {};
+}
+
 // The server doesn't know yet what waits to be reported. Without it, the next deed would count from too low a value.
 void BlackBoxManager::AddUnansweredReports() {
-    for (const auto& [id_user, report] : blackBoxQDataQueue) {
+    for (auto& [id_user, report, valueBefore] : blackBoxQDataQueue) {
         if (id_user != WWWServer::instance()->id_user) continue;
-        const Shared<BlackBox> mission = GetBlackBox(report.id_lut_black_box);
-        if (!mission || mission->is_complete == 1) continue;
-        for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
-            if (goal->id_lut_black_box_goal == report.id_lut_black_box_goal)
-                goal->have_value = std::max(goal->have_value, report.have_value);
+        const Shared<BlackBoxGoal> goal = GoalOf(report);
+        if (!goal) continue;
+        valueBefore = goal->have_value;
+        goal->have_value = std::max(goal->have_value, report.have_value);
     }
 }
 
@@ -165,15 +173,17 @@ void BlackBoxManager::BlackBoxCheck(BLACK_BOX_TYPE type, int value1, int value2,
         for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal) {
             const LUTBlackBoxGoal* row = RowOfGoal(*goal);
             if (!row || row->black_box_type != type || !GoalFits(*row, value1, value2, value3)) continue;
-            goal->have_value = type == CONSTRUCT_ITCT ? num : goal->have_value + num;
-            Report(*mission, goal->id_lut_black_box_goal, goal->have_value);
+            const int before = goal->have_value;
+            goal->have_value = type == CONSTRUCT_ITCT ? num : before + num;
+            Report(*mission, goal->id_lut_black_box_goal, goal->have_value, before);
         }
     }
 }
 
-void BlackBoxManager::Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value) {
+void BlackBoxManager::Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value, int valueBefore) {
     blackBoxQDataQueue.push_back({WWWServer::instance()->id_user,
-                                  {mission.id_black_box, mission.id_lut_black_box, id_lut_black_box_goal, have_value}});
+                                  {mission.id_black_box, mission.id_lut_black_box, id_lut_black_box_goal, have_value},
+                                  valueBefore});
     if (!bServerChecking) SendNextReport();
 }
 
@@ -185,7 +195,27 @@ void BlackBoxManager::SendNextReport() {
     if (!bServerChecking) return;
     WWWServer::instance()->DoBlackBoxCheck(blackBoxQDataQueue.front().report,
                                            IfAlive(this, &BlackBoxManager::DoBlackBoxCheckEnd),
-                                           IfAlive(this, [this](const DefaultMsg&) { EndReport(); }));
+                                           IfAlive(this, [this](const DefaultMsg&) {
+                                               TakeBackReport();
+                                               EndReport();
+                                           }));
+}
+
+// The goal shows again what it had. While later deeds for it wait, that is for the last of them to say.
+void BlackBoxManager::TakeBackReport() {
+    const auto& [id_user, report, valueBefore] = blackBoxQDataQueue.front();
+    const Shared<BlackBoxGoal> goal = GoalOf(report);
+    if (!goal || id_user != WWWServer::instance()->id_user) return;
+    const auto later = std::find_if(blackBoxQDataQueue.begin() + 1, blackBoxQDataQueue.end(), [&](const auto& waiting) {
+        return GoalOf(waiting.report) == goal;
+    });
+    if (later != blackBoxQDataQueue.end()) {
+        later->valueBefore = valueBefore;
+        return;
+    }
+    goal->have_value = valueBefore;
+    if (GameManager::IsCreate() && GameManager::instance()->modalPopScrollView)
+        GameManager::instance()->modalPopScrollView->SetModalPopScrollViewQuestOnly();
 }
 
 void BlackBoxManager::EndReport() {
@@ -217,7 +247,8 @@ void BlackBoxManager::ForcedConstructAttackParts(int value) {
     const Shared<BlackBox> mission = GetBlackBox(kWeaponsMission);
     if (!mission) return;
     const List<Shared<BlackBoxGoal>>& goals = mission->arr_black_box_goal;
-    Report(*mission, goals.empty() ? 0 : goals[0]->id_lut_black_box_goal, value);
+    const BlackBoxGoal first = goals.empty() ? BlackBoxGoal() : *goals[0];
+    Report(*mission, first.id_lut_black_box_goal, value, first.have_value);
 }
 
 Shared<BlackBoxGoal> BlackBoxManager::CraftGoal() const {

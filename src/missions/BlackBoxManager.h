@@ -88,12 +88,15 @@ private:
     struct WaitingReport {
         int id_user = 0;
         BlackBoxQueueData report;
+        int valueBefore = 0;  // what the goal goes back to when the report is refused
     };
     std::deque<WaitingReport> blackBoxQDataQueue;  // The first one is on its way.
 
     Shared<BlackBoxGoal> CraftGoal() const;  // None when no running mission asks for interceptors.
-    void Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value);
+    Shared<BlackBoxGoal> GoalOf(const BlackBoxQueueData& report) const;
+    void Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value, int valueBefore);
     void SendNextReport();
+    void TakeBackReport();
     void EndReport();
     void AddUnansweredReports();
     void DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply);

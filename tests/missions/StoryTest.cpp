@@ -285,7 +285,7 @@ TEST_F(StoryTest, PagesOfMissionsFitTogetherAlsoAfterAReward) {
     EXPECT_EQ(std::ssize(different), all);
 }
 
-TEST_F(StoryTest, ProgressMadeBetweenTwoReportsIsNotForgotten) {
+TEST_F(StoryTest, ProgressMadeBetweenTwoReportsCountsUnlessItIsRefused) {
     constexpr int kRaiseWeaponsGoal = 177;
     const int mission = www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box;
     server.Arrange([mission](Captain& captain) {
@@ -301,6 +301,12 @@ TEST_F(StoryTest, ProgressMadeBetweenTwoReportsIsNotForgotten) {
     raise();
     raise();
     while (reports() < before + 2) App::Frame();  // The second one leaves when the first has been answered.
+    raise();
+    Settle();
+    EXPECT_EQ(missions.GetBlackBoxHaveValue(kRaiseWeaponsGoal), 3);
+
+    server.Refuse("do_black_box_check.php", 94);
+    raise();
     raise();
     Settle();
     EXPECT_EQ(missions.GetBlackBoxHaveValue(kRaiseWeaponsGoal), 3);
