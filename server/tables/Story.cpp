@@ -396,6 +396,8 @@ void WriteErrands(Book& book) {
     Quest(book, 17, 4, 10, {{97, AtOnce, {}, NewMission, 29}});
     Mission(book, 29, DonDon, {.iron = 4000}, {{14, "LOOT", Spoils, kIronSpoils, 0, 0, 1000}});
 
+    Quest(book, 18, 4, 0, {{98, AtPlace, {Home}, MenuButton, 5}});
+
     Quest(book, 12, 5, 10, {{95, AtOnce, {}, NewMission, 31}});
     Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},
             {{31, "SKILL", Build, 0, kSkills, 0, 1, BuildSkills}});

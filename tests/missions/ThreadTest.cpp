@@ -1,8 +1,10 @@
 // A new captain follows the story from its first heading to the Ancient Archives. She fights and talks on the real
 // screens; what takes hours of building is given to her between two starts of the game.
 #include "battle/BattleManager.h"
+#include "battle/parts/PartsController.h"
 #include "battle/screens/UIBattleResult.h"
 #include "core/player/PublicFunc.h"
+#include "game/home/UIMainPanel.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/CBMoveToPlace.h"
 #include "missions/ClientEventManager.h"
@@ -14,6 +16,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
 #include "shared/ObjectKinds.h"
+#include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -225,6 +228,19 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
     ASSERT_TRUE(Reached(22, {29, 420}));
     EXPECT_EQ(PublicFunc::instance()->GetHaveItem(kOldCross)->item_num, 0);
     EXPECT_TRUE(Reached(412)) << "the long road goes on";
+}
+
+TEST_F(StoryThread, TheInventoryOpensAsSoonAsTheCentreHasItsLevel) {
+    ComeBack(3, [](Captain& captain) { captain.stocks.iron = captain.stocks.uranium = 500'000; });
+    const Ref<PartsController> centre = game->PM()->GetMyCCPartsController();
+    const auto opened = [this] { return game->uiMain->m_btn_inventory->object->Active(); };
+    EXPECT_FALSE(opened());
+    game->OnUpgradeParts(centre, EErrorMessage::none);
+    Settle();
+    game->FinishPartsNow(centre->dataParts->id_parts,
+                         PublicFunc::instance()->GetUraniumFromTime(centre->dataParts->GetBuildRemainTime(), true));
+    Listen();
+    EXPECT_TRUE(opened());
 }
 
 }  // namespace
