@@ -6,6 +6,7 @@
 #include "engine/storage/Assets.h"
 #include "engine/widgets/Widgets.h"
 #include "missions/EventManager.h"
+#include "popups/BasePopupSelect.h"
 #include "popups/story/DialogPopup.h"
 #include "tests/support/Player.h"
 
@@ -147,7 +148,7 @@ TEST_F(StartTest, WhatAGameThatWasLeftHasAskedForDisturbsNoLogin) {
     EXPECT_EQ(PopupManager::instance()->IsShowPop(), 0);
 }
 
-TEST_F(StartTest, ATalkThatWaitsForTheScreenIsNotGivenWhileThePlayerLogsInAgain) {
+TEST_F(StartTest, NoTalkOrQuestionThatWaitsForTheScreenFollowsIntoTheNextLogin) {
     constexpr int kBusyRobots = 1;
     JoinAsGuest();
     Do({"sleep 2"});
@@ -155,10 +156,12 @@ TEST_F(StartTest, ATalkThatWaitsForTheScreenIsNotGivenWhileThePlayerLogsInAgain)
     PopupManager::instance()->OpenBasePopup("Busy");
     EventManager::instance()->SetEvents({Make<NxEvent>(NxEvent{.id_event = 1, .id_lut_event = kBusyRobots})});
     EventManager::instance()->CNeedConstructRobot();
+    PublicFunc::instance()->AskToBuyUranium();
     Http::DelayReplies(3);
     WWWServer::instance()->ReLogin();
     Do({"wait ReLoginScene", "sleep 1"});
     EXPECT_FALSE(PopupManager::IsOpenPop(PopupManager::instance()->dialogPopup));
+    EXPECT_FALSE(PopupManager::IsOpenPop(PopupManager::instance()->basePopupSelect));
     Http::DelayReplies(0);
     Do({"wait GameScene 20"});
 }

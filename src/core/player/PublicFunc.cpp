@@ -50,10 +50,12 @@ Routine PublicFunc::coDelayFunc(float ftime, Action call) {
     call();
 }
 
+// Forgotten when its screen has gone before it could be asked.
 Routine PublicFunc::ShowBaseSelectPop(std::string msg, Action ok, Action no) {
+    const Ref<PopupManager> popups = PopupManager::instance();
     do co_await Seconds{kPopupLookSeconds};
-    while (PopupManager::instance()->IsShowPop() != 0);
-    PopupManager::instance()->OpenBaseSelectPopup(msg, std::move(ok), std::move(no));
+    while (popups && popups->IsShowPop() != 0);
+    if (popups) popups->OpenBaseSelectPopup(msg, std::move(ok), std::move(no));
 }
 
 bool PublicFunc::LoginGameAndChatStart() { return !std::exchange(bSendLoginMsg, true); }
