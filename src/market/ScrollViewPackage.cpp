@@ -66,7 +66,7 @@ bool ScrollViewPackage::KeepChoices() {
 }
 
 void ScrollViewPackage::ShowGrowth() {
-    WriteAll(txtVal1, Format(Localized("STRKEY#GROWUPPACK#MENT2"), Format("{0:N0}", kGrowthUraniumInAll)));
+    WriteAll(txtVal1, Format(Localized("STRKEY#GROWUPPACK#MENT2"), kGrowthUraniumInAll));
     WriteAll(txtVal2, Localized("STRKEY#GROWUPPACK#MENT1"));
     WriteAll(txtVal3, Localized("STRKEY#GROWUPPACK#MENT4"));
     WriteAll(txtPackage, Localized("STRKEY#GROWUPPACK#MENT3"));

@@ -30,7 +30,7 @@ void ShowAdPopupSelect::SetShowAdPopup(int id_lut_item, int count, BasePopupDel 
         imgIcon->sprite->name == kCerberusPicture ? WWWServer::instance()->GetLUTItem(kCerberusRewardItem) : nullptr;
     itemNameText->text = Localized(module ? module->name : reward.name);
     itemScrText->text = Localized(module ? module->desc : reward.description);
-    itemCountText->text = Format("x{0:N0}", count);
+    itemCountText->text = Concat("x", count);
     Show();
 }
 

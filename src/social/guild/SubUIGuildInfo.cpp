@@ -33,7 +33,7 @@ void SubUIGuildInfo::ShowCard(const NxGuildInfo& guild) {
     txtPerson->text = GuildTexts::Members(guild);
     txtMaster->text = GuildTexts::Master(guild);
     txtRank->text = guild.rank < 1 ? "-" : Concat(guild.rank);
-    raidPoint->text = Format("{0:N0}", guild.raid_point);
+    raidPoint->text = Concat(guild.raid_point);
 }
 
 void SubUIGuildInfo::ResetInfo() {
