@@ -11,6 +11,8 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Label.h"
+#include "market/Goods.h"
+#include "market/adverts/ShowAdPopupSelect.h"
 #include "net/WWWServer.h"
 #include "popups/BasePopup.h"
 #include "popups/BasePopupSelect.h"
@@ -19,6 +21,7 @@
 #include "popups/PopupManager.h"
 #include "popups/VideoPlayerPopup.h"
 #include "popups/celebrations/ItemRwdEffect.h"
+#include "popups/celebrations/SubUIRwdItem.h"
 #include "popups/story/DialogPopup.h"
 #include "popups/story/PhonePopup.h"
 #include "tests/engine/World.h"
@@ -268,6 +271,13 @@ TEST_F(PopupsTest, ALeagueWithoutANameCanBeClosed) {
     popups->OnBackPopUp();
     Pass(1);
     EXPECT_EQ(Heard(), "closed ");
+}
+
+TEST_F(PopupsTest, CountsOfRewardsAreDigitsAlone) {
+    popups->OpenItemRwdPopup({Make<MyItem>(MyItem{.id_lut_item = Goods::kFood, .item_num = 1500})}, {});
+    EXPECT_EQ(popups->itemRwdEffect->listRwd[0]->txtItemCount->text, "x1500");
+    popups->OpenShowAdSelectPopup(Goods::kFood, 1500, {}, {});
+    EXPECT_EQ(popups->showAdPopupSelect->itemCountText->text, "x1500");
 }
 
 TEST_F(PopupsTest, TheBellEndsWithItsScreen) {
