@@ -206,9 +206,8 @@ void BlackBoxManager::TakeBackReport() {
     const auto& [id_user, report, valueBefore] = blackBoxQDataQueue.front();
     const Shared<BlackBoxGoal> goal = GoalOf(report);
     if (!goal || id_user != WWWServer::instance()->id_user) return;
-    const auto later = std::find_if(blackBoxQDataQueue.begin() + 1, blackBoxQDataQueue.end(), [&](const auto& waiting) {
-        return GoalOf(waiting.report) == goal;
-    });
+    const auto later = std::find_if(blackBoxQDataQueue.begin() + 1, blackBoxQDataQueue.end(),
+                                    [&](const auto& waiting) { return GoalOf(waiting.report) == goal; });
     if (later != blackBoxQDataQueue.end()) {
         later->valueBefore = valueBefore;
         return;

@@ -147,6 +147,35 @@ TEST_F(EquipmentTest, APieceThatGoesOutAgainBeforeTheAnswerStaysOut) {
     ExpectSameAsServer();
 }
 
+TEST_F(EquipmentTest, ChangesThatBuildOnARefusedOneEndAsOnTheServer) {
+    Open(Comandcenter);
+    const Shared<MyItem> first = inventory->GetHaveItem(1008), second = inventory->GetHaveItem(1009);
+    const Ref<PartsController> other = PartOfKind(ATK_vulcan);
+    const std::function<void()> laterChanges[] = {
+        [&] { Equipment::PutIn(*part, second, 1); },
+        [&] { Equipment::PutIn(*other, first, 1); },
+        [&] { Equipment::TakeAllOut(*part); },
+    };
+    for (const bool bothRefused : {true, false})
+        for (const auto& change : laterChanges) {
+            Equipment::PutIn(*part, first, 1);
+            Settle();
+            server.Refuse("do_formation_equip_remove.php", 63);
+            if (bothRefused)
+                for (const char* script : {"add", "remove_all"})
+                    server.Refuse(Concat("do_formation_equip_", script, ".php"), 61);
+            Http::DelayReplies(1);
+            Equipment::TakeOut(*part, first);
+            change();
+            Http::DelayReplies(0);
+            Settle();
+            CloseMessages();
+            ships->ReSetPartsWithFormation(-1);
+            ExpectSameAsServer();
+            server.Behave();
+        }
+}
+
 TEST_F(EquipmentTest, APartTakesOnlyOneOfWhatIsMadeForIt) {
     Give({"do=item kind=902 count=2"});
     Open(PD_food);

@@ -9,37 +9,52 @@
 #include "partsui/equipment/UIEquipPanel.h"
 #include "resources/ResManager.h"
 #include "shared/replies/FormationReplies.h"
+#include "ship/ChangesAhead.h"
 #include "ship/PartsManager.h"
 
 namespace {
 
 constexpr std::array kFramesByGrade = {"item-common", "item-common", "item-rare", "item-epic"};
 
-// A piece goes into a slot of a part, or comes out of it.
-struct Refit {
-    Shared<MyItem> item;
-    int slot;
-    bool goesIn;
-};
+void TakeOff(MyItem& item) {
+    const int id_parts = item.id_parts;
+    item.TakeOff();
+    if (id_parts != 0) PartsManager::instance()->FormationEquipRemove(id_parts, item.id_item);
+}
 
-// A piece that has moved on meanwhile, or whose slot is taken, is left alone.
-void ApplyRefit(int id_parts, const Refit& refit) {
+// What was in the slot before goes back to the player's things. A piece that she no longer has is left alone, and so is
+// one for a part that has gone into the hold.
+void PutOn(const Shared<MyItem>& item, int id_parts, int slot) {
     const Ref<PublicFunc> inventory = PublicFunc::instance();
-    MyItem& item = *refit.item;
-    if (refit.goesIn) {
-        if (item.id_parts != 0 || !inventory->listMyItem.Contains(refit.item)) return;
-        if (inventory->GetMyEquipItem(id_parts, refit.slot)) return;
-        item.id_parts = id_parts;
-        item.equip_order = refit.slot;
-        PartsManager::instance()->FormationEquipAdd(id_parts, item.id_item, refit.slot);
-    } else if (item.id_parts == id_parts) {
-        item.TakeOff();
-        PartsManager::instance()->FormationEquipRemove(id_parts, item.id_item);
-    }
+    const Ref<PartsManager> ships = PartsManager::instance();
+    const auto part = std::ranges::find(ships->listReqPartsMyShip, id_parts, &Parts::id_parts);
+    const bool onShip = part != ships->listReqPartsMyShip.end() && ships->IsInFormation(**part);
+    if (!onShip || !inventory->listMyItem.Contains(item)) return;
+    if (const Shared<MyItem> before = inventory->GetMyEquipItem(id_parts, slot)) TakeOff(*before);
+    TakeOff(*item);
+    item->id_parts = id_parts;
+    item->equip_order = slot;
+    ships->FormationEquipAdd(id_parts, item->id_item, slot);
+}
+
+// Which pieces are fitted, and where.
+struct Fitted {
+    Shared<MyItem> item;
+    int id_parts, slot;
+};
+List<Fitted> AllFitted() {
+    List<Fitted> all;
+    for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
+        if (item->id_parts != 0) all.push_back({item, item->id_parts, item->equip_order});
+    return all;
+}
+void Restore(const List<Fitted>& before) {
+    for (const Fitted& now : AllFitted()) TakeOff(*now.item);
+    for (const Fitted& piece : before) PutOn(piece.item, piece.id_parts, piece.slot);
 }
 
 // Works out the numbers of all parts anew, and shows them.
-void ShowRefitted(const List<Refit>& refits) {
+void ShowRefitted(const List<Shared<MyItem>>& moved) {
     PublicFunc::instance()->RefreshMyItem();
     const Ref<GameManager> game = GameManager::instance();
     const Ref<PartsManager> ships = game->PM();
@@ -47,10 +62,9 @@ void ShowRefitted(const List<Refit>& refits) {
     if (ships->bEquipMode) game->uiEquip->ResetMyEquip();
     game->uiPartsSideInfo->SetParts(part, true);
 
-    const auto supply =
-        std::ranges::find(refits, ePower_supply, [](const Refit& each) { return each.item->id_lut_item; });
-    if (supply == refits.end() || !part || part->kind_parts != POWER_system) return;
-    const bool fitted = supply->item->id_parts == part->dataParts->id_parts;
+    const auto supply = std::ranges::find(moved, ePower_supply, &MyItem::id_lut_item);
+    if (supply == moved.end() || !part || part->kind_parts != POWER_system) return;
+    const bool fitted = (*supply)->id_parts == part->dataParts->id_parts;
     ships->myShip->CheckPowerSuplyEquip(fitted);
     if (fitted) ships->ShowEffectPowerSuply(*part);
     else ships->HideEffectPowerSuply(0);
@@ -64,17 +78,29 @@ void FetchFormations() {
     });
 }
 
-// Makes the changes at once, and returns what takes them back.
-Refused RefitAhead(int id_parts, const List<Refit>& refits) {
-    for (const Refit& refit : refits) ApplyRefit(id_parts, refit);
-    ShowRefitted(refits);
+// Pieces move from part to part, so all their changes that are on their way build on each other.
+ChangesAhead refitsAhead;
+constexpr int kAllParts = 0;
+
+// Makes a change at once, and returns what to do with the server's answer.
+ChangesAhead::Answers RefitAhead(const List<Shared<MyItem>>& moved, const Action& change) {
     const int formation = WWWServer::instance()->nx_basic->current_formation;
-    return IfAlive(GameManager::instance().Get(), [=](const DefaultMsg&) {
-        if (formation != WWWServer::instance()->nx_basic->current_formation) return FetchFormations();
-        for (auto refit = refits.rbegin(); refit != refits.rend(); ++refit)
-            ApplyRefit(id_parts, {refit->item, refit->slot, !refit->goesIn});
-        ShowRefitted(refits);
-    });
+    const auto show = [=](const Action& step) {
+        return IfAlive(GameManager::instance().Get(), [=] {
+            if (formation != WWWServer::instance()->nx_basic->current_formation) return FetchFormations();
+            step();
+            ShowRefitted(moved);
+        });
+    };
+    const Action refit = show(change);
+    const ChangesAhead::Answers answers =
+        refitsAhead.Note(kAllParts, refit, show([before = AllFitted()] { Restore(before); }));
+    refit();
+    return answers;
+}
+
+auto OnReply(const Action& answer) {
+    return [answer](const auto&) { answer(); };
 }
 
 }  // namespace
@@ -119,30 +145,35 @@ Shared<MyItem> Equipment::InSlot(const PartsController& part, int slot) {
 
 void Equipment::PutIn(PartsController& part, const Shared<MyItem>& item, int slot) {
     const int id_parts = part.dataParts->id_parts;
-    const Refused undo = RefitAhead(id_parts, {{item, slot, true}});
-    WWWServer::instance()->DoEquipAddParts(item->id_item, id_parts, slot, {}, undo);
+    const ChangesAhead::Answers answers = RefitAhead({item}, [=] { PutOn(item, id_parts, slot); });
+    WWWServer::instance()->DoEquipAddParts(item->id_item, id_parts, slot, OnReply(answers.accepted),
+                                           OnReply(answers.refused));
 }
 
 void Equipment::Change(PartsController& part, const Shared<MyItem>& item, int slot) {
     const Shared<MyItem> old = InSlot(part, slot);
     if (!old) return PutIn(part, item, slot);
     const int id_parts = part.dataParts->id_parts;
-    const Refused undo = RefitAhead(id_parts, {{old, slot, false}, {item, slot, true}});
-    WWWServer::instance()->DoEquipChangeParts(item->id_item, id_parts, slot, {}, undo);
+    const ChangesAhead::Answers answers = RefitAhead({old, item}, [=] { PutOn(item, id_parts, slot); });
+    WWWServer::instance()->DoEquipChangeParts(item->id_item, id_parts, slot, OnReply(answers.accepted),
+                                              OnReply(answers.refused));
 }
 
 void Equipment::TakeOut(PartsController& part, const Shared<MyItem>& item) {
     const int id_parts = part.dataParts->id_parts;
-    const Refused undo = RefitAhead(id_parts, {{item, item->equip_order, false}});
-    WWWServer::instance()->DoEquipRemoveParts(id_parts, item->id_item, {}, undo);
+    const ChangesAhead::Answers answers = RefitAhead({item}, [=] { TakeOff(*item); });
+    WWWServer::instance()->DoEquipRemoveParts(id_parts, item->id_item, OnReply(answers.accepted),
+                                              OnReply(answers.refused));
 }
 
 void Equipment::TakeAllOut(PartsController& part) {
     const int id_parts = part.dataParts->id_parts;
-    List<Refit> refits;
-    for (const Shared<MyItem>& item : part.dataParts->arr_my_item)
-        if (item) refits.push_back({item, item->equip_order, false});
-    PartsManager::instance()->FormationEquipAllRemove(id_parts);
-    const Refused undo = RefitAhead(id_parts, refits);
-    WWWServer::instance()->DoEquipAllRemoveParts(id_parts, {}, undo);
+    List<Shared<MyItem>> pieces = part.dataParts->arr_my_item;
+    std::erase(pieces, nullptr);
+    const ChangesAhead::Answers answers = RefitAhead(pieces, [id_parts] {
+        for (const Fitted& piece : AllFitted())
+            if (piece.id_parts == id_parts) TakeOff(*piece.item);
+        PartsManager::instance()->FormationEquipAllRemove(id_parts);
+    });
+    WWWServer::instance()->DoEquipAllRemoveParts(id_parts, OnReply(answers.accepted), OnReply(answers.refused));
 }
