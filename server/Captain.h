@@ -160,8 +160,7 @@ struct Captain {
     int64_t since = 0;
 
     Stocks stocks;
-    // For parts, items, missions and whatever else needs a number of its own. Other captains count their parts from 1.
-    int nextId = 1001;
+    int nextId = 1;  // for parts, items, missions and whatever else needs a number of its own
     List<OwnPart> parts;
     List<Layout> layouts;
     int layout = 1;

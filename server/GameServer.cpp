@@ -14,6 +14,7 @@
 #include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Numbers.h"
+#include "server/rules/Repairs.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "server/tables/Tables.h"
@@ -89,7 +90,10 @@ struct GameServer::Inside {
             std::filesystem::rename(options.file, options.file.string() + ".broken", ignored);
             accounts = {};
         }
-        for (Captain& captain : accounts.captains) ForgetUnknownRows(captain);
+        for (Captain& captain : accounts.captains) {
+            ForgetUnknownRows(captain);
+            PriceRepairsOfOlderSaves(captain);
+        }
         // The device's clock may have been put back since; then time goes on from where it was.
         ahead = std::max<int64_t>(0, accounts.now - Now());
     }

@@ -40,6 +40,12 @@ void FillRobots(Captain& captain, int64_t at) {
     for (OwnPart* part : queue) part->repairPlace = ++place;
 }
 
+void NotePrice(OwnPart& part) {
+    const Prices::Repair price = Prices::OfRepair(*RowOf(part), part.durability);
+    part.repairFood = price.food;
+    part.repairIron = price.iron;
+}
+
 bool CanPay(const Captain& captain, const Prices::Repair& price) {
     int64_t uranium = 0;
     for (const auto& [stock, cost] : {std::pair(captain.stocks.food, price.food), {captain.stocks.iron, price.iron}})
@@ -50,11 +56,16 @@ bool CanPay(const Captain& captain, const Prices::Repair& price) {
 }  // namespace
 
 void StartRepair(Captain& captain, OwnPart& part) {
-    const Prices::Repair price = Prices::OfRepair(*RowOf(part), part.durability);
-    part.repairFood = price.food;
-    part.repairIron = price.iron;
+    NotePrice(part);
     part.repairPlace = static_cast<int>(Queue(captain).size()) + 1;
     FillRobots(captain, captain.now);
+}
+
+void PriceRepairsOfOlderSaves(Captain& captain) {
+    for (OwnPart& part : captain.parts) {
+        const bool ordered = part.repairEnd > 0 || part.repairPlace > 0;
+        if (ordered && part.repairFood == 0 && part.repairIron == 0) NotePrice(part);
+    }
 }
 
 void StopRepair(Captain& captain, OwnPart& part) {

@@ -6,6 +6,8 @@
 
 void StartRepair(Captain& captain, OwnPart& part);
 void StopRepair(Captain& captain, OwnPart& part);
+// They don't say what the repairs that they hold have cost.
+void PriceRepairsOfOlderSaves(Captain& captain);
 // Ends the repairs whose time has come and starts the next ones at that moment.
 void SettleRepairs(Captain& captain);
 // Spoils need a gun that fires and food for the attack. Who has no way to either gets a letter with what it takes.

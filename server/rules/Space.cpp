@@ -7,11 +7,24 @@
 #include "server/tables/Stages.h"
 #include "shared/PartKinds.h"
 
-List<Shared<Parts>> ShipOf(const SectorObject& object) {
+static List<Shared<Parts>> Launch(const SectorObject& object) {
     if (const Design* design = designs::Of(object)) return designs::Ship(*design);
     if (List<Shared<Parts>> special = SpecialShipOf(object); !special.empty()) return special;
     if (object.object_type == OBJ_monster) return fleet::Monster(object.object_level, object.id_object);
     return fleet::Cruiser(object.object_level, object.id_object, object.object_type == OBJ_dummy ? object.pvp_flag : 0);
+}
+
+// The game reports which skills another captain has used in one list with the player's. So his parts have numbers that
+// hers never reach.
+List<Shared<Parts>> ShipOf(const SectorObject& object) {
+    constexpr int kFirstOfOthers = 1'000'000;
+    const List<Shared<Parts>> ship = Launch(object);
+    if (object.object_type != OBJ_player && object.object_type != OBJ_dummy) return ship;
+    for (const Shared<Parts>& part : ship) {
+        part->id_parts += kFirstOfOthers;
+        for (const Shared<MyItem>& item : part->arr_my_item) item->id_parts = part->id_parts;
+    }
+    return ship;
 }
 
 // Whoever has a hangar fills half of it.

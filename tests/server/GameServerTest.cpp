@@ -10,6 +10,7 @@
 #include "server/Script.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
+#include "server/rules/Rivals.h"
 #include "server/rules/Seasons.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
@@ -81,6 +82,18 @@ TEST_F(StartUp, FindsTheSamePlayerAfterARestart) {
         EXPECT_FALSE(captain.parts.empty());
     });
     EXPECT_NE(again.Answer("do_ses_check.php", R"({"skey":")" + skey + "\"}").find("\"rst\":1"), std::string::npos);
+}
+
+TEST_F(StartUp, KnowsWhatARepairOfAnOlderSaveHasCost) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        OwnPart& gun = *FirstOfKind(captain, 504);
+        gun.durability = 50;
+        gun.repairEnd = captain.now + 600;
+    });
+    Do("do_ses_check.php");
+    server.Stop();
+    GameServer({.file = File()}).Arrange([](Captain& captain) { EXPECT_GT(FirstOfKind(captain, 504)->repairFood, 0); });
 }
 
 // It was put back while the server slept; else nothing would grow or end until it has caught up.
@@ -444,6 +457,15 @@ TEST_F(ServerTest, AVictoryBringsNobodyWhoIsInTheSectorAlready) {
         Do("do_pvp.php", {{"id_object", target}, {"is_uranium_enter", 0}});
         Do("do_result_pvp.php", {{"is_win", 1}});
     }
+}
+
+// The game reports the skills that both have used in one list.
+TEST_F(ServerTest, NoPartOfAnotherCaptainHasTheNumberOfOneOfThePlayers) {
+    Login();
+    const auto rival = std::ranges::find(Rivals::All(), 12, &Rival::level);
+    const JsonValue parts = Do("sc_object_pvp_revenge.php", {{"id_object", rival->id}})["arr_parts"];
+    ASSERT_GT(parts.Count(), 0);
+    for (int i = 0; i < parts.Count(); ++i) EXPECT_GT(parts[i]["id_parts"].AsInt(), Me().nextId);
 }
 
 TEST_F(ServerTest, ALeagueIsNotLeftWithTheFirstLostBattle) {
