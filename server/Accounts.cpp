@@ -48,15 +48,9 @@ Captain& Accounts::Add(const std::string& device) {
     if (advanced) fleet::BoardFlagship(captain);
     else fleet::BoardFirstShip(captain);
 
-    Mail welcome;
-    welcome.id_mail = captain.NewId();
-    welcome.type = 1;
-    welcome.title = "STRKEY#MAIL#WELCOME#TITLE";
-    welcome.msg = "STRKEY#MAIL#WELCOME#TEXT";
+    Mail& welcome = SendMail(captain, "STRKEY#MAIL#WELCOME#TITLE", "STRKEY#MAIL#WELCOME#TEXT");
     welcome.food_num = welcome.iron_num = 1'000;
     welcome.is_permanent = captain.tutorial != -1;  // The tutorial can't go on without it.
-    welcome.dt_del_scheduled = now + kMailSeconds;
-    captain.mails.push_back(welcome);
     if (captain.tutorial == -1 && !advanced) captain.quests.push_back(story::kPrologueQuest);
     OpenQuests(captain);
     return captain;

@@ -89,7 +89,7 @@ std::string PackLostCraft(const Captain& captain, const JsonValue& asked) {
     std::string text;
     for (int type = 1; type <= 3; ++type)
         if (const int lost = asked["itct_num_40" + std::to_string(type)].AsInt(); lost > 0)
-            text += (text.empty() ? "" : "@") + Join({type, CraftLevel(captain, type), lost}, '_');
+            AddEntry(text, Join({type, CraftLevel(captain, type), lost}, '_'));
     return text;
 }
 
@@ -106,8 +106,7 @@ void Rank(Captain& captain, const OpenBattle& battle, const JsonValue& asked, Ne
     log.broken_itct_user_1 = PackLostCraft(captain, asked);
     for (const OwnPart& part : captain.parts)
         if (part.durability < 100 && !part.stored)
-            log.broken_parts_user_1 +=
-                (log.broken_parts_user_1.empty() ? "" : "@") + Join({part.kind, part.level, part.durability}, '_');
+            AddEntry(log.broken_parts_user_1, Join({part.kind, part.level, part.durability}, '_'));
 }
 
 // The beaten one makes room for somebody else. Ships of the story go for good.

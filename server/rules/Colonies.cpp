@@ -7,6 +7,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
+#include "server/rules/Time.h"
 #include "server/tables/Stages.h"
 
 namespace {
@@ -82,14 +83,10 @@ void SettleColonies(Captain& captain) {
         if (!colony.mine || captain.now - colony.delivered < harvest.Seconds() || Undelivered(captain, colony))
             continue;
         colony.delivered = captain.now;
-        Mail mail;
-        mail.id_mail = colony.mail = captain.NewId();
+        Mail& mail = SendPermanentMail(captain, NameOf(colony), "STRKEY#MAIL#COLONY#TEXT");
+        colony.mail = mail.id_mail;
         mail.type = kDeliveryMail + colony.type;
-        mail.title = NameOf(colony);
-        mail.msg = "STRKEY#MAIL#COLONY#TEXT";
         (colony.type == 1 ? mail.food_num : colony.type == 2 ? mail.iron_num : mail.uranium_num) = harvest.store;
-        mail.is_permanent = 1;
-        captain.mails.push_back(mail);
     }
 }
 
@@ -182,8 +179,7 @@ std::string PackDeliveries(const Captain& captain) {
     for (const Mail& mail : captain.mails) {
         if (mail.is_get || mail.type <= kDeliveryMail || mail.type > kDeliveryMail + 3) continue;
         const int64_t amount = mail.food_num + mail.iron_num + mail.uranium_num;
-        text += (text.empty() ? "" : "@") + std::to_string(mail.id_mail) + "_" + mail.title + "_" +
-                Join({mail.type - kDeliveryMail, amount}, '_');
+        AddEntry(text, Concat(mail.id_mail, "_", mail.title, "_", mail.type - kDeliveryMail, "_", amount));
     }
     return text;
 }

@@ -5,11 +5,13 @@
 
 std::string Join(std::initializer_list<int64_t> numbers, char between) {
     std::string text;
-    for (int64_t number : numbers) {
-        if (!text.empty()) text += between;
-        text += std::to_string(number);
-    }
+    for (const int64_t number : numbers) AddEntry(text, std::to_string(number), between);
     return text;
+}
+
+void AddEntry(std::string& list, const std::string& entry, char between) {
+    if (!list.empty()) list += between;
+    list += entry;
 }
 
 bool IsEquipment(int kind) {

@@ -7,6 +7,8 @@
 
 // Numbers as one text: Join({12, 3}, '_') gives "12_3".
 std::string Join(std::initializer_list<int64_t> numbers, char between);
+// Replies pack lists into one text as well.
+void AddEntry(std::string& list, const std::string& entry, char between = '@');
 
 // In a reward, food, iron, core and uranium are the four items after this number.
 constexpr int kResourceItemBase = 100'000;

@@ -121,8 +121,9 @@ std::string PackNotices(const Captain& captain) {
     for (int id = 0; const DrawerNotice& notice : notices) {
         ++id;
         if (notice.secondsLeft == 0) continue;
-        text += (text.empty() ? "" : "@") + std::to_string(id) + '_' + notice.title + '_' + notice.text + '_' +
-                Join({0, notice.secondsLeft, kNoticeCard, notice.crews[0], notice.crews[1], kPlainBackground}, '_');
+        const std::string numbers =
+            Join({0, notice.secondsLeft, kNoticeCard, notice.crews[0], notice.crews[1], kPlainBackground}, '_');
+        AddEntry(text, Concat(id, "_", notice.title, "_", notice.text, "_", numbers));
     }
     return text;
 }

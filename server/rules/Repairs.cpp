@@ -2,6 +2,7 @@
 
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
+#include "server/rules/Time.h"
 #include "shared/Prices.h"
 #include "shared/Rules.h"
 
@@ -98,7 +99,7 @@ void HelpStranded(Captain& captain) {
         const bool gun = Rules::TakesWeaponEquipment(part.kind);
         if (part.stored || (!gun && part.kind != PD_food)) continue;
         hasGun |= gun;
-        if (part.durability > 0 || part.repairEnd > 0 || part.repairPlace > 0) {
+        if (part.durability > 0 || IsRepairOrdered(part)) {
             (gun ? fires : makesFood) = true;
             continue;
         }
@@ -110,11 +111,7 @@ void HelpStranded(Captain& captain) {
     const bool canFight = fires ? makesFood || CanPay(captain, {.food = FoodFor(1)}) : canMendGun;
     const auto isUnreadHelp = [](const Mail& mail) { return mail.title == kTitle && !mail.is_get; };
     if (!hasGun || canFight || std::ranges::any_of(captain.mails, isUnreadHelp)) return;
-    Mail& mail = captain.mails.emplace_back();
-    mail.id_mail = captain.NewId();
-    mail.type = mail.is_permanent = 1;
-    mail.title = kTitle;
-    mail.msg = "STRKEY#MAIL#STORY#TEXT3";
+    Mail& mail = SendPermanentMail(captain, kTitle, "STRKEY#MAIL#STORY#TEXT3");
     mail.food_num = help.food;
     mail.iron_num = help.iron;
 }
@@ -131,8 +128,8 @@ List<Shared<BrokenParts>> TellBroken(const Captain& captain) {
     List<Shared<BrokenParts>> list;
     list.MarkSent();
     for (const OwnPart& part : captain.parts) {
-        const bool ordered = part.repairEnd > 0 || part.repairPlace > 0;  // It goes on in the hold.
-        if (part.durability >= 100 || (part.stored && !ordered) || part.level == 0) continue;
+        if (part.durability >= 100 || part.level == 0) continue;
+        if (part.stored && !IsRepairOrdered(part)) continue;  // An ordered one goes on in the hold.
         auto broken = Make<BrokenParts>();
         broken->id_parts = part.id;
         broken->kind_parts = part.kind;

@@ -4,6 +4,7 @@
 #include "server/Captain.h"
 #include "shared/replies/PartReplies.h"
 
+inline bool IsRepairOrdered(const OwnPart& part) { return part.repairEnd > 0 || part.repairPlace > 0; }
 void StartRepair(Captain& captain, OwnPart& part);
 void StopRepair(Captain& captain, OwnPart& part);
 // They don't say what the repairs that they hold have cost.

@@ -5,6 +5,7 @@
 #include "server/rules/Items.h"
 #include "server/rules/Occasions.h"
 #include "server/rules/Ship.h"
+#include "server/rules/Time.h"
 #include "server/tables/StoryKinds.h"
 
 namespace {
@@ -118,11 +119,8 @@ void CountWhatStands(Captain& captain) {
 }
 
 void SendLetter(Captain& captain, const LUTEvent& row) {
-    Mail& mail = captain.mails.emplace_back();
-    mail.id_mail = captain.NewId();
-    mail.type = mail.is_permanent = 1;
-    mail.title = "STRKEY#MAIL#STORY#TITLE" + std::to_string(row.ev_3);
-    mail.msg = "STRKEY#MAIL#STORY#TEXT" + std::to_string(row.ev_3);
+    const std::string number = std::to_string(row.ev_3);
+    Mail& mail = SendPermanentMail(captain, "STRKEY#MAIL#STORY#TITLE" + number, "STRKEY#MAIL#STORY#TEXT" + number);
     mail.id_item = row.ev_1;
     mail.item_num = row.ev_2;
 }
@@ -297,8 +295,7 @@ Shared<BlackBox> Tell(const Mission& mission, const Captain& captain) {
 
 std::string PackEvents(const Captain& captain) {
     std::string text;
-    for (const StoryEvent& event : captain.events)
-        text += (text.empty() ? "" : "@") + Join({event.id, event.row, 0}, '_');
+    for (const StoryEvent& event : captain.events) AddEntry(text, Join({event.id, event.row, 0}, '_'));
     return text;
 }
 
@@ -310,14 +307,13 @@ std::string PackMissions(const Captain& captain) {
         const bool awaited = std::ranges::any_of(
             captain.events, [&](const StoryEvent& event) { return AwaitedMission(EventRow(event)) == mission.row; });
         if (mission.rewarded && !awaited && std::ranges::count(kUnlockingMissions, mission.row) == 0) continue;
-        if (!text.empty()) text += '@';
-        text +=
+        const std::string state =
             Join({mission.id, mission.row, captain.id, mission.since, mission.complete, mission.rewarded, mission.seen},
                  '_');
         std::string goals;
         for (const Progress& progress : mission.goals)
-            goals += (goals.empty() ? "" : "#") + Join({progress.goal, mission.id, progress.value}, '%');
-        text += '_' + goals;
+            AddEntry(goals, Join({progress.goal, mission.id, progress.value}, '%'), '#');
+        AddEntry(text, state + '_' + goals);
     }
     return text;
 }
@@ -329,7 +325,7 @@ std::string PackCards(const Captain& captain) {
         if (mission.complete) continue;
         for (const Progress& progress : mission.goals)
             if (Numbers().dicLUTModal.Contains(progress.goal))
-                text += (text.empty() ? "" : "@") + Join({mission.id * 10 + progress.goal % 10, progress.goal}, '_');
+                AddEntry(text, Join({mission.id * 10 + progress.goal % 10, progress.goal}, '_'));
     }
     return text;
 }

@@ -17,12 +17,18 @@ static void ForgetOldMails(Captain& captain) {
     std::erase_if(captain.mails, [&](const Mail& mail) { return old(mail) && surplus-- > 0; });
 }
 
-Mail& SendMail(Captain& captain, const std::string& title, const std::string& msg) {
+Mail& SendPermanentMail(Captain& captain, const std::string& title, const std::string& msg) {
     Mail& mail = captain.mails.emplace_back();
     mail.id_mail = captain.NewId();
-    mail.type = 1;
+    mail.type = mail.is_permanent = 1;
     mail.title = title;
     mail.msg = msg;
+    return mail;
+}
+
+Mail& SendMail(Captain& captain, const std::string& title, const std::string& msg) {
+    Mail& mail = SendPermanentMail(captain, title, msg);
+    mail.is_permanent = 0;
     mail.dt_del_scheduled = captain.now + kMailSeconds;
     return mail;
 }

@@ -13,4 +13,5 @@ inline bool Expired(const Mail& mail, const Captain& captain) {
     return !mail.is_permanent && mail.dt_del_scheduled < captain.now;
 }
 inline bool Waits(const Mail& mail, const Captain& captain) { return !mail.is_get && !Expired(mail, captain); }
-Mail& SendMail(Captain& captain, const std::string& title, const std::string& msg);  // that expires
+Mail& SendMail(Captain& captain, const std::string& title, const std::string& msg);
+Mail& SendPermanentMail(Captain& captain, const std::string& title, const std::string& msg);

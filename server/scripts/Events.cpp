@@ -61,11 +61,7 @@ void SendFirstGift(Captain& captain) {
     if (captain.firstGift != FirstGift::Waits)
         Refuse(49, captain.firstGift == FirstGift::Taken ? Why::Rewarded : Why::NoReward);
     captain.firstGift = FirstGift::Taken;
-    Mail& mail = captain.mails.emplace_back();
-    mail.id_mail = captain.NewId();
-    mail.type = mail.is_permanent = 1;
-    mail.title = "STRKEY#EVENTFIRSSTMENU";
-    mail.msg = "STRKEY#FIRSTGIFT#DELTAKA";
+    Mail& mail = SendPermanentMail(captain, "STRKEY#EVENTFIRSSTMENU", "STRKEY#FIRSTGIFT#DELTAKA");
     mail.id_item = kAnyBlueprint;
     mail.item_num = 1;
     mail.uranium_num = kFirstGiftUranium;

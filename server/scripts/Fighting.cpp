@@ -193,9 +193,8 @@ const Script scArrestList("sc_arrest_list.php", [](Captain& captain, const JsonV
         ship.id_object = Numbers().dicLUTArrest.At(captain.hunt)->id_named;
         ship.object_level = 5 + captain.hunt;
         for (const auto& part : ShipOf(ship))
-            reply.ret_parts_data +=
-                (reply.ret_parts_data.empty() ? "" : "@") +
-                Join({part->id_parts, part->kind_parts, part->level, 100, part->x, part->y, 0, 0, 1}, '_');
+            AddEntry(reply.ret_parts_data,
+                     Join({part->id_parts, part->kind_parts, part->level, 100, part->x, part->y, 0, 0, 1}, '_'));
     }
     return reply;
 });

@@ -112,7 +112,7 @@ std::string Notices(const Captain& captain) {
     const int hunt = CentreLevel(captain) >= kCentreForWanted ? captain.hunt : 0;
     std::string made;
     for (const Making& making : captain.makings)
-        if (making.end <= captain.now) made += (made.empty() ? "" : "@") + std::to_string(making.item.id_item);
+        if (making.end <= captain.now) AddEntry(made, std::to_string(making.item.id_item));
     return Join({rumor, mission, log, mail, hunt}, '_') + '_' + made;
 }
 

@@ -69,7 +69,7 @@ const Script doPartsRepairFinish("do_parts_repair_finish.php", [](Captain& capta
         // The first repairs are a gift: the tutorial promises it.
         if (captain.tutorial == -1 && seconds > 0) PayUranium(captain, kAll * Prices::UraniumFromTime(seconds, false));
         for (OwnPart& part : captain.parts)
-            if (part.repairEnd > 0 || part.repairPlace > 0) {
+            if (IsRepairOrdered(part)) {
                 part.durability = 100;
                 part.repairEnd = part.repairPlace = 0;
             }
