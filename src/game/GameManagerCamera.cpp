@@ -129,8 +129,7 @@ Routine GameManager::FocusCamera(Ref<PartsController> up) {
     const Ref<Camera> camera = Camera::Main();
     const Vec3 start = camera->object->Position();
     const float marginy = up == PM()->tempShopPartscontroller ? kPlacingMarginY : partsMoveMarginy;
-    const Vec2 rim =
-        Vec2(partsMoveMarginx, marginy) * (2 / TouchCameraControll::gridsize / m_cameramoveandzoom->cameraScale);
+    const Vec2 rim = 2.0f * Vec2(partsMoveMarginx, marginy) / CellOnCanvas();
     const float height = 2 * camera->size;
     focusBounds = {start, {height * camera->Aspect() - rim.x - kFocusRim, height - rim.y, kFocusDepth}};
     if (focusBounds.Contains(up->bounds.Low()) && focusBounds.Contains(up->bounds.High())) co_return;

@@ -16,8 +16,8 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
+#include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
-#include "ship/PartsMoveAndSelect.h"
 
 template struct Registered<UIPartsSideInfo>;
 
@@ -237,8 +237,7 @@ void UIPartsSideInfo::ShowSkillCharges() {
 }
 
 void UIPartsSideInfo::SizeFrame() {
-    const float cell = TouchCameraControll::gridsize * GameManager::instance()->m_cameramoveandzoom->cameraScale;
-    rectTransform->size = Vec2(partsController->partsSizeX, partsController->partsSizeY) * cell;
+    rectTransform->size = Vec2(partsController->partsSizeX, partsController->partsSizeY) * CellOnCanvas();
     const float half = (rectTransform->size.x - distanceBtns) / 2;
     rectOK->at = {half, distanceRectY};
     rectCancel->at = {-half, distanceRectY};

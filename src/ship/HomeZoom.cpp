@@ -5,7 +5,11 @@
 
 static constexpr float kWideScreenZoomRate = 2;
 
-float WidestHomeZoomRate() {
-    const float narrowness = PublicVar::originMapW / PublicVar::originMapH / Camera::Main()->Aspect();
-    return kWideScreenZoomRate * std::max(narrowness, 1.0f);
+// How much higher than 16:9 the screen is for its width. Panels have so much more height there.
+static float Narrowness() {
+    return std::max(PublicVar::originMapW / PublicVar::originMapH / Camera::Main()->Aspect(), 1.0f);
 }
+
+float WidestHomeZoomRate() { return kWideScreenZoomRate * Narrowness(); }
+
+float CellOnCanvas() { return PublicVar::originMapH * Narrowness() / (2 * Camera::Main()->size); }

@@ -1,6 +1,9 @@
-// How far the camera can move back from the player's ship at home.
+// How far the camera can move back from the player's ship at home, and how large its cells are on the screen.
 #pragma once
 
 // In multiples of the normal view. A screen narrower than 16:9 goes further back and so shows the same width, which a
 // large ship and its visitors need to stay clear of the buttons.
 float WidestHomeZoomRate();
+
+// The side of a cell in the units of buttons and panels, at the camera's present zoom.
+float CellOnCanvas();

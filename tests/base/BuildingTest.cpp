@@ -4,6 +4,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "partsui/UIPartsSideInfo.h"
+#include "ship/HomeZoom.h"
 #include "ship/UITouchPop.h"
 #include "tests/partsui/PartsTest.h"
 
@@ -119,6 +120,15 @@ TEST_F(BuildingTest, TheShipStaysAboveTheGaugesWhileAPartIsPlacedAndTheCameraCom
     EXPECT_GT(std::abs(lowestRow() - before), kFarOff);
     Play({"tap rectTransform//btnCancel", "sleep 1"});
     EXPECT_NEAR(lowestRow(), before, 1);
+}
+
+TEST_F(BuildingTest, ButtonsKeepTheirDistanceFromAPartOnScreensOfAnyShape) {
+    const Camera& camera = *Camera::Main();
+    for (const int width : {960, 1280, 1560}) {
+        App::Open({.width = width, .height = 720, .headless = true});
+        const float cell = camera.ToScreen({1, 0, 0}).x - camera.ToScreen({0, 0, 0}).x;
+        EXPECT_NEAR(CellOnCanvas() * Canvas::Of(*game->uiPanel)->ScaleFactor(), cell, 0.01f) << width;
+    }
 }
 
 TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {
