@@ -1,5 +1,6 @@
 #include "social/PlayerText.h"
 
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Letters.h"
 #include "engine/widgets/Label.h"
 
@@ -24,4 +25,9 @@ std::string PlayerText(const std::string& written, size_t mostLetters) {
     const std::string escaped = Label::Escape(OneLine(written, mostLetters));
     // A label translates a text that begins with a key; the empty tag keeps it from that.
     return escaped.starts_with("STRKEY#") ? "<i></i>" + escaped : escaped;
+}
+
+std::string CaptainText(const std::string& name) {
+    PublicFunc& game = *PublicFunc::instance();
+    return PlayerText(game.CheckDefaultName(name) ? game.GetUserDefaultName() : name);
 }

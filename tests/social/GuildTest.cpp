@@ -57,6 +57,14 @@ TEST_F(GuildTest, EachPositionMayDoItsOwn) {
     }
 }
 
+TEST_F(GuildTest, AMasterWithoutANameIsCalledCaptainInTheReadersLanguage) {
+    constexpr int kJapanese = 22;
+    PublicFunc::instance()->SetLanguage(kJapanese);
+    Join([](Captain& captain) { SetPosition(captain, captain.id, eGuildMaster); });
+    Open(EGuildUIPage::info);
+    EXPECT_TRUE(screen->subuiInfo->txtMaster->text.ends_with(PublicFunc::instance()->GetUserDefaultName()));
+}
+
 TEST_F(GuildTest, OneToolAppointsAndDismisses) {
     Join([](Captain& captain) {
         captain.guild.members[0].position = eGuildNomal;

@@ -30,7 +30,7 @@ std::string PositionInFeed(EGuildHistory type, const std::string& value) {
 
 std::string FeedLine(const NxGuildUserInfo& entry) {
     const auto type = static_cast<EGuildHistory>(entry.history_type);
-    const std::string name = PlayerText(entry.name);
+    const std::string name = CaptainText(entry.name);
     if (type == EGuildHistory::WaveCleared || type == EGuildHistory::WaveCleared2)
         return Format(Localized("STRKEY#RAIDWAVECOMPLETE1"), name, Localized("STRKEY#GUILDRAID#GATE"),
                       PlayerText(entry.value));

@@ -14,7 +14,7 @@ std::string Members(const NxGuildInfo& guild) {
     return Concat(guild.current_personnel, "/", WWWServer::instance()->nx_basic->max_guild_personnel);
 }
 
-std::string Master(const NxGuildInfo& guild) { return Format("Lv.{0} {1}", guild.cc_level, PlayerText(guild.name)); }
+std::string Master(const NxGuildInfo& guild) { return Format("Lv.{0} {1}", guild.cc_level, CaptainText(guild.name)); }
 
 std::string Condition(const NxGuildInfo& guild) {
     const bool open = guild.accept_type == EGuildAcceptType::eAuto;

@@ -19,7 +19,7 @@ void ScrollViewGuildUser::ShowCaptain(Shared<NxGuildUserInfo> info) {
     ShowPicture(*imgRank, PictureAt(pictures->spriteEmblem, grade));
     ShowPicture(*imgRankGrade, PictureAt(pictures->spriteEmblemBadge, level - 1));
     txtLv->text = Concat("Lv.", nxInfo->cc_level);
-    txtName->text = PlayerText(nxInfo->name);
+    txtName->text = CaptainText(nxInfo->name);
     if (nxInfo->national_flag.empty()) nxInfo->national_flag = "00";
     if (imgFlag) ShowPicture(*imgFlag, pictures->GetFlag(nxInfo->national_flag));
     txtShip->text = Localized("STRKEY#LOGBOOK#VISIT");

@@ -1,7 +1,6 @@
 #include "social/raid/ScrollViewGuildBattlePerson.h"
 
 #include "core/Utills.h"
-#include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/GuildReplies.h"
 #include "social/PlayerText.h"
@@ -12,8 +11,7 @@ void ScrollViewGuildBattlePerson::SetItem(Shared<NxRaidRank> rank, int idx, Acti
     nxinfo = std::move(rank);
     imgflag->sprite = ResManager::instance()->GetFlag(nxinfo->national_flag);
     txtRank->text = Concat("#", idx + 1);
-    const Ref<WWWServer> server = WWWServer::instance();
-    txtName->text = PlayerText(nxinfo->id_user == server->id_user ? server->GetUserName() : nxinfo->name);
+    txtName->text = CaptainText(nxinfo->name);
     txtPerc->text = Concat(nxinfo->damaged, "%");
     imgProgress->fill = Clamp01(static_cast<float>(nxinfo->damaged) / 100);
     Utills::AddButtonEvent(btnSituation, std::move(tapped));

@@ -200,7 +200,7 @@ void SubUIGuildBattle::CreateRightList(const NxRaidInfo& info) {
 }
 
 void SubUIGuildBattle::OpenSummary(const NxRaidRank& member) {
-    const std::string title = Concat("Lv.", member.level, " ", PlayerText(member.name));
+    const std::string title = Concat("Lv.", member.level, " ", CaptainText(member.name));
     const auto show = [this, title](ReqRaidMonsterBattleDetailOutput& reply) {
         List<std::string> battles;
         for (const auto& battle : reply.battle_data)
