@@ -52,8 +52,8 @@ bool ChangesStocksSilently(const std::string& script) {
 
 // Those that change the stocks or the ship, and the lists that must not be older than such a change.
 bool WaitsItsTurn(const WWWQueueData& data) {
-    constexpr std::string_view kPrefixes[] = {"do_parts_", "do_legendparts_", "do_formation_", "sc_parts_repair",
-                                              "sc_itct_"};
+    constexpr std::string_view kPrefixes[] = {"do_parts_",       "do_legendparts_", "do_formation_",
+                                              "sc_parts_repair", "sc_itct_",        "do_change_use_skill"};
     return data.carriesStocks || ChangesStocksSilently(data.url) ||
            std::ranges::any_of(kPrefixes, [&data](std::string_view prefix) { return data.url.starts_with(prefix); });
 }

@@ -9,6 +9,7 @@
 #include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
 #include "shared/replies/PartReplies.h"
+#include "ship/ChangesAhead.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 
@@ -24,14 +25,18 @@ bool OrderRepair(int id_parts) {
 }
 
 // The next repair has started in the freed slot meanwhile, so the server is asked how things stand.
-void UndoFinishedRepair(GameManager& game, int id_parts, int durability, int price) {
+void UndoFinishedRepair(GameManager& game, const BrokenParts& repair, int price) {
     game.AddResUpdate(0, 0, 0, price);
-    game.WWWS()->ReqSptRepair(IfAlive(&game, [&game, id_parts, durability](List<Shared<BrokenParts>>& repairs) {
-        if (const Ref<PartsController> part = game.PM()->GetPartsController(id_parts, *game.PM()->myShip))
-            part->dataParts->durability = durability;
-        game.ReceivedSptRepair(repairs);
-    }));
+    if (const Ref<PartsController> part = game.PM()->GetPartsController(repair.id_parts, *game.PM()->myShip))
+        part->dataParts->durability = repair.durability;
+    std::erase_if(game.listAllBroken, [&](const auto& damage) { return damage->id_parts == repair.id_parts; });
+    game.listAllBroken.push_back(Make<BrokenParts>(repair));
+    game.ResetRepairList();
+    game.WWWS()->ReqSptRepair(IfAlive(&game, &GameManager::ReceivedSptRepair));
 }
+
+// The choice for a skill part, by its number.
+ChangesAhead defencesAhead;
 
 }  // namespace
 
@@ -55,12 +60,13 @@ void UIPartsMenu::UraniumFinishPopup(EUraniumBuyType type, int needUranium, Acti
 void UIPartsMenu::FinishRepair(const Shared<BrokenParts>& repair, int price) {
     GameManager& game = *GameManager::instance();
     PartsManager& ships = *game.PM();
-    const int id_parts = repair->id_parts, durability = repair->durability;
+    const int id_parts = repair->id_parts;
     game.WWWS()->DoPartRepairFinish(
         id_parts,
         IfAlive(&game,
                 [&game, id_parts](DoRepairFinishOutput& reply) { game.ReceivedRepairOneFinish(reply, id_parts); }),
-        IfAlive(&game, [=, &game](const DefaultMsg&) { UndoFinishedRepair(game, id_parts, durability, price); }));
+        IfAlive(&game,
+                [&game, before = *repair, price](const DefaultMsg&) { UndoFinishedRepair(game, before, price); }));
 
     if (const Ref<PartsController> part = ships.GetPartsController(id_parts, *ships.myShip)) {
         part->dataParts->durability = PartFacts::kFullDurability;
@@ -93,11 +99,15 @@ bool* UIPartsMenu::DefenceFlag(int kind_parts) {
 void UIPartsMenu::SetDefenceUse(const Shared<Parts>& data, bool use) {
     // The record keeps the choice for the next time that the ship is built.
     const auto show = [this, data](bool used) {
-        data->use_skill = used;
-        if (bool* flag = DefenceFlag(data->kind_parts)) *flag = used;
-        SetBottomMenuBtn(false);
+        return IfAlive(this, [this, data, used] {
+            data->use_skill = used;
+            if (bool* flag = DefenceFlag(data->kind_parts)) *flag = used;
+            SetBottomMenuBtn(false);
+        });
     };
-    WWWServer::instance()->DoChangeUseSkill(data->id_parts, use, {},
-                                            IfAlive(this, [show, use](const DefaultMsg&) { show(!use); }));
-    show(use);
+    const ChangesAhead::Answers answers = defencesAhead.Note(data->id_parts, show(use), show(!use));
+    WWWServer::instance()->DoChangeUseSkill(
+        data->id_parts, use, [answers](BaseOutput&) { answers.accepted(); },
+        [answers](const DefaultMsg&) { answers.refused(); });
+    show(use)();
 }

@@ -44,7 +44,7 @@ TEST_F(PartMenuTest, ButtonsFollowKindAndState) {
 TEST_F(PartMenuTest, ARepairIsFinishedForUraniumUnlessThatIsRefused) {
     const Shared<Parts> shield = Select(kDamagedShield)->dataParts;
     Play({"tap partsBottomMenuBtns 3"});
-    server.Refuse("do_parts_repair_finish.php", 31);
+    for (const char* script : {"do_parts_repair_finish.php", "sc_parts_repair.php"}) server.Refuse(script, 31);
     Play({"tap partsBottomMenuBtns 2", "tap PopupParent//btnOk"});
     CloseMessages();
     EXPECT_EQ(shield->durability, 62);
@@ -71,6 +71,16 @@ TEST_F(PartMenuTest, ASkillIsLoadedForUraniumUnlessThatIsRefused) {
         EXPECT_EQ(part->GetSkillChargeRemainTime() > 0, refused);
         ExpectSameAsServer();
     }
+}
+
+TEST_F(PartMenuTest, TwoRefusedChoicesLeaveASkillAsItWas) {
+    const Shared<Parts> part = Select(SKILL_spot_attack)->dataParts;
+    server.Refuse("do_change_use_skill.php", 31);
+    Http::DelayReplies(1);
+    Do({"tap partsBottomMenuBtns 4", "tap partsBottomMenuBtns 4"});
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(part->use_skill, 1);
 }
 
 TEST_F(PartMenuTest, ARepairThatTheServerDoesNotKnowIsAskedForOnce) {
