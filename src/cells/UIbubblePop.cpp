@@ -91,6 +91,6 @@ void UIbubblePop::PlaceAt(Vec2 pixels) {
 }
 
 void UIbubblePop::OnFrame() {
-    if (Input::PointerDown()) PopupManager::instance()->CloseBubblePop();
+    if (Input::PointerDown() || Input::BackPressed()) PopupManager::instance()->CloseBubblePop();
     rectbubble->size = rectcontens->RealSize();
 }

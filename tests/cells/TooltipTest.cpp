@@ -38,7 +38,11 @@ TEST_F(TooltipTest, TheEquipmentOfAnEnemyCountsForSmallCraftOnly) {
 }
 
 TEST_F(TooltipTest, ItOpensTowardsTheMiddleAndClosesAtTheNextPress) {
-    for (const Vec2 touch : {Vec2(60, 60), Vec2(1220, 60), Vec2(60, 660), Vec2(1220, 660)}) {
+    const std::pair<Vec2, const char*> cases[] = {{{60, 60}, "touch 640 700"},
+                                                  {{1220, 60}, "back"},
+                                                  {{60, 660}, "touch 640 700"},
+                                                  {{1220, 660}, "touch 640 700"}};
+    for (const auto& [touch, press] : cases) {
         popups->OpenBubblePop(Sprites::Find("icon_part_vulcan_06"), Vec3(touch, 0));
         Frames(1);
         const UIbubblePop& tooltip = *popups->uiBubblePop;
@@ -46,8 +50,8 @@ TEST_F(TooltipTest, ItOpensTowardsTheMiddleAndClosesAtTheNextPress) {
         const Vec2 middle = tooltip.rectbubble->ToScreen(tooltip.rectbubble->Own().Centre());
         EXPECT_TRUE(tooltip.rectcontens->ContainsScreen(middle));
         EXPECT_LT(std::abs(middle.x - 640), std::abs(touch.x - 640));
-        Do({"touch 640 700"});
-        EXPECT_FALSE(popups->IsOpenBubblePop());
+        Do({press});
+        EXPECT_FALSE(popups->IsOpenBubblePop()) << press;
     }
     popups->OpenBubblePop(nullptr, Vec3(0), "Name", "");
     EXPECT_FALSE(popups->uiBubblePop->listLimitBreaker->Shown());
