@@ -39,7 +39,9 @@ TEST_F(ScreensTest, TakeEachOthersPlace) {
     EXPECT_FALSE(Object::FindAnywhere("Ships"));
     EXPECT_FALSE(shot);
 
-    Finish(Screens::Load("Home"));  // anew
+    Screens::Load("Home");  // anew
+    Finish(Screens::LoadOnTop("Battle"));
+    EXPECT_FALSE(Screens::Loaded("Battle")) << "it was to lie on the one that has gone";
     EXPECT_FALSE(panel);
     EXPECT_FALSE(loose);
     EXPECT_TRUE(kept);

@@ -130,6 +130,7 @@ Shared<ScreenLoad> PublicFunc::AddScene(const std::string& sceneName) {
 Routine PublicFunc::CoAddScene(Shared<ScreenLoad> load) {
     SetReach(kBattleReach);
     while (!load->Done()) co_await FixedStep{};
+    if (!GameManager::IsCreate()) co_return;  // A new login has come first.
     const Ref<GameManager> game = GameManager::instance();
     for (const Ref<ColonyPdShip>& ship : game->listColonyPDShip)
         if (ship) ship->SetColonyPos(kOutOfSight.x, kOutOfSight.y, kOutOfSight.z);

@@ -40,6 +40,7 @@ void Screens::Update() {
 }
 
 void Screens::Advance(ScreenLoad& load) {
+    if (load.done) return;
     if (load.change == ScreenLoad::Change::Remove) {
         std::erase(screens.loaded, load.name);
         World::RemoveScreen(load.name);
@@ -66,6 +67,8 @@ void Screens::Advance(ScreenLoad& load) {
 void Screens::Appear(const ScreenLoad& load) {
     if (load.change == ScreenLoad::Change::Replace) {
         for (const std::string& name : std::exchange(screens.loaded, {})) World::RemoveScreen(name);
+        for (const Shared<ScreenLoad>& other : screens.loads)  // What was to lie on them is not wanted any more.
+            other->done |= other->change == ScreenLoad::Change::Add;
         Clock::SetScale(1);  // Whoever stopped the game's time has gone with the old screens.
         screens.active = load.name;
     }
