@@ -126,13 +126,24 @@ std::string Hide(std::string_view name) {
            Track(target, "blocksTouches", "step", "0 false");
 }
 
+// The title gets its text when the panel has opened, so it must not be seen before.
+std::string ShowTitle(const std::string& target) {
+    return Track(target, "alpha", "step", Concat("0 now, ", kShowSeconds, " 1"));
+}
+
+// Behind a draw it was only out of sight.
+std::string ShowTitleAgain(const std::string& target) {
+    return Track(target, "active", "step", "0 true") + Track(target, "alpha", "out", Concat("0 0, ", kShowSeconds, " 1"));
+}
+
 // Over a panel the stocks lie in its title strip.
-std::string Show(std::string_view name, bool panel) {
+std::string Show(std::string_view name, const PanelClip& clip) {
     const std::string target = PathOf(name);
+    const bool panel = clip.shows != kHome;
     std::string touches = Track(target, "blocksTouches", "step", "0 true");
     if (name == "ResouceInfo") touches += Track(target, "docked", "step", panel ? "0 true" : "0 false");
-    // The title gets its text when the panel has opened, so it must not be seen before.
-    if (name == "Title") return Track(target, "alpha", "step", Concat("0 now, ", kShowSeconds, " 1")) + touches;
+    if (name == "Title")
+        return (clip.clip == main_show_bppick ? ShowTitleAgain(target) : ShowTitle(target)) + touches;
     const bool stays = name == "ResouceInfo" || name == "Main" || name == "MainSideBtn";
     if (!stays) touches += Track(target, "scale", "out", Concat("0 0.96, ", kShowSeconds, " 1"));
     return Track(target, "active", "step", "0 true") + touches +
@@ -154,7 +165,7 @@ std::string PanelClips(const std::string&) {
     std::string xml = "<Clips>";
     for (const PanelClip& clip : kClips) {
         xml += Concat("<Clip name=\"", NameOf(clip.clip), "\">", ForEach(clip.hides, Hide),
-                      ForEach(clip.shows, [&](std::string_view name) { return Show(name, clip.shows != kHome); }));
+                      ForEach(clip.shows, [&](std::string_view name) { return Show(name, clip); }));
         if (!clip.calls.empty()) xml += Concat("<Event time=\"0.02\" call=\"", clip.calls, "\"/>");
         xml += "</Clip>";
     }
