@@ -72,7 +72,7 @@ void UILocalizingText::IntLocalizing() {
     if (game.uiMainSideBtn) game.uiMainSideBtn->chatController->InitLocal();
     if (game.sm) game.sm->InitBillboard();
     if (game.home && game.modalPopScrollView) game.modalPopScrollView->ResetModalPopScrollView();
-    if (game.uiMain) game.uiMain->SetProfileName("");
+    if (game.uiMain) game.uiMain->InitLocal();
 }
 
 void UILocalizingText::SetSeason(int season) {

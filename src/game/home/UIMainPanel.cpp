@@ -49,12 +49,17 @@ constexpr int kBlackMarket = 1;
 
 Ref<CanvasGroup> GroupOf(const Ref<Button>& button) { return button->object->Get<CanvasGroup>(); }
 
-// A total beside its maximum, and the bar that compares them.
+// A total beside its maximum.
+void Write(int total, int max, Label& label) {
+    label.text = total == 0 ? Format("<size=20>0/</size><size=18>{0:n0}</size>", max)
+                            : Format("<size=20>{0:n0}/</size><size=18>{1:n0}</size>", total, max);
+}
+
+// The bar compares them.
 void Count(int& total, int lastTotal, int& max, int lastMax, Label& label, Image& bar) {
     const bool totalMoved = Utills::ChangeValue(total, lastTotal), maxMoved = Utills::ChangeValue(max, lastMax);
     if (!totalMoved && !maxMoved) return;
-    label.text = total == 0 ? Format("<size=20>0/</size><size=18>{0:n0}</size>", max)
-                            : Format("<size=20>{0:n0}/</size><size=18>{1:n0}</size>", total, max);
+    Write(total, max, label);
     bar.fill = max == 0 ? 0 : static_cast<float>(total) / static_cast<float>(max);
 }
 
@@ -254,6 +259,13 @@ void UIMainPanel::ShowPopulation(int now, int max, bool shown) {
     objAllPower->SetActive(shown);
     if (txtAllPowerCargo) txtAllPowerCargo->text = txtAllPower->text;
     if (objAllPowerCargo) objAllPowerCargo->SetActive(shown);
+}
+
+void UIMainPanel::InitLocal() {
+    SetProfileName("");
+    Write(totalhp, maxhp, *m_txt_hp);
+    Write(totalsp, maxsp, *m_txt_sp);
+    Write(totaldp, maxdp, *m_txt_dps);
 }
 
 void UIMainPanel::SetProfileName(const std::string& name) {

@@ -66,6 +66,7 @@ public:
     void ShowGageInfoAnotherShip(Shared<ShipData> ship);
     // The owner of the ship that is shown; without a name the player herself.
     void SetProfileName(const std::string& name);
+    void InitLocal();  // after a change of the language
 
     // A new entry introduces itself: 1 black market, 2 construction, 3 interceptors, 4 hold, 5 inventory, 6 equipment.
     // The screen can't be touched meanwhile.

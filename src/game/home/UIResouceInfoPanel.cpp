@@ -23,15 +23,19 @@ constexpr int kBottles = 601, kCans = 602, kCards = 603;
 constexpr int kFirstMonster = 5;  // the goal that opens the black market
 constexpr EBlackTap kShops[] = {EBlackTap::eUrn, EBlackTap::eItm, EBlackTap::eRes, EBlackTap::eRes};
 
+void Show(int64_t number, Label* label) {
+    if (label) label->text = Format("{0:n0}", number);
+}
+
 void Count(int64_t& now, int64_t target, Label* label) {
-    if (Utills::ChangeValue(now, target) && label) label->text = Format("{0:n0}", now);
+    if (Utills::ChangeValue(now, target)) Show(now, label);
 }
 
 // The filling follows the number, and glides where only the store has changed.
 void CountStored(int64_t& now, int64_t target, int64_t max, Label& label, Image& bar, float& shown) {
     const bool counted = Utills::ChangeValue(now, target);
     const float rate = max == 0 ? 0 : static_cast<float>(now) / static_cast<float>(max);
-    if (counted) label.text = Format("{0:n0}", now);
+    if (counted) Show(now, &label);
     bar.fill = shown = counted ? rate : shown + (rate - shown) * kGlide;
 }
 
@@ -76,7 +80,17 @@ void UIResouceInfoPanel::ShowMaxima(int64_t food, int64_t iron) {
     m_txt_maxiron->text = Format("{0} {1:n0}", word, iron);
 }
 
-void UIResouceInfoPanel::InitLocal() { ShowMaxima(maxfood, maxiron); }
+// Each language writes numbers in its own way.
+void UIResouceInfoPanel::InitLocal() {
+    ShowMaxima(maxfood, maxiron);
+    Show(nowfood, m_txt_food.Get());
+    Show(nowiron, m_txt_iron.Get());
+    Show(nowcore, m_txt_core.Get());
+    Show(nowuranium, m_txt_uranium.Get());
+    Show(nowbottle, m_txt_cap.Get());
+    Show(nowcan, m_txt_can.Get());
+    Show(nowcard, m_txt_card.Get());
+}
 
 void UIResouceInfoPanel::GetMyItem() {
     const auto find = [](Shared<MyItem>& item, int type) {
