@@ -46,6 +46,7 @@ void SetSeen(const OptionalRef<Label>& label, float alpha) {
 }  // namespace
 
 Routine GameManager::CheckTimer() {
+    int day = NxBasic::GetUTCDay();
     co_await Seconds{1};
     while (true) {
         co_await Seconds{1};
@@ -57,12 +58,16 @@ Routine GameManager::CheckTimer() {
         uiInterceptor->RefreshInterceptor();
         PM()->CheckReadyProductITCT();
         if (PublicVar::tutoIdx != -1) continue;
+        const int today = NxBasic::GetUTCDay();
+        const bool isNewDay = std::exchange(day, today) != today;  // It has a gift of its own.
+        if (isNewDay) sendReqEvent = false;
         if (!std::exchange(sendReqEvent, true)) {
-            const auto show = [this](ReqEventOutput& events) {
+            const auto show = [this, isNewDay](ReqEventOutput& events) {
                 ShowKivAd(0);
                 PublicFunc::instance()->SetUserAttendTime();
                 uiKiv->ReceivedEvent(kAllPages, events);
-                if (GetCCLevel() > kMonthLevel) StartRoutine(&GameManager::CoCheckMonthRwd);
+                if (isNewDay) uiKiv->bAbleMonthRwd = false;  // Nothing opens by itself in the middle of the game.
+                else if (GetCCLevel() > kMonthLevel) StartRoutine(&GameManager::CoCheckMonthRwd);
             };
             // An answer that comes during a battle is lost, so they are asked for again after it.
             const auto refused = [this](const DefaultMsg&) { sendReqEvent = !PublicFunc::instance()->IsBattleIng(); };

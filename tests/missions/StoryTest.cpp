@@ -225,6 +225,15 @@ TEST_F(StoryTest, ADayOfAMonthThatHasEndedGivesWayToTheFirst) {
     EXPECT_EQ(www->tempEventoutput->arr_event->attend_monthly->id_reward, 1);
 }
 
+TEST_F(StoryTest, MidnightBringsTheNextGiftToWhoeverIsStillThere) {
+    Settle(90);
+    ASSERT_FALSE(www->tempEventoutput->arr_event->attend_monthly->haveReward);
+    Pass(86'400);
+    Settle(90);
+    EXPECT_TRUE(www->tempEventoutput->arr_event->attend_monthly->haveReward);
+    EXPECT_FALSE(game->IsOpen(game->uiKiv)) << "nothing opens by itself in the middle of the game";
+}
+
 TEST_F(StoryTest, TheMonthsGiftWaitsForAPanelThatIsOnItsWay) {
     server.Arrange([](Captain& captain) { captain.attendedMonth = captain.attendDay = 0; });
     www->ReqEvent([this](ReqEventOutput& events) { game->uiKiv->ReceivedEvent(UIKivPannel::eMontly, events); });
