@@ -3,6 +3,7 @@
 #include "engine/media/Audio.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
+#include "game/home/UIResouceInfoPanel.h"
 #include "popups/PopupManager.h"
 #include "server/Captain.h"
 #include "shared/replies/PlayerReplies.h"
@@ -16,6 +17,7 @@ TEST_F(SettingsTest, AllScreensSpeakTheNewLanguageAtOnce) {
     JoinAsGuest();
     Do({"tap btnOption", "see Settings", "tap btnLang", "tap btnLanguageRow 5", "see Einstellungen", "tap btnTap 2",
         "see Angemeldet als", "tap btnBack", "see Logbuch"});
+    EXPECT_NE(GameManager::instance()->uiResouce->m_txt_food->text.find('.'), std::string::npos) << "as 1.500";
 }
 
 TEST_F(SettingsTest, SoundsComeBackWithAClick) {
