@@ -380,6 +380,7 @@ public:
     void CancelCameraMove();
     // Whoever zooms out until the whole ship is seen gets it clear of the buttons.
     void SettleHomeView();
+    void ReturnToWholeShip();
     // The equipment looks at its parts from close by. Afterwards the player has the view again that she left.
     void KeepView();
     void ReturnToKeptView();

@@ -200,6 +200,12 @@ void GameManager::KeepView() {
     keptViewSize = Camera::Main()->size;
 }
 
+void GameManager::ReturnToWholeShip() {
+    keptViewSize = HomeViewSize();
+    keptViewPlace = HomeViewPlace(keptViewSize);
+    ReturnToKeptView();
+}
+
 void GameManager::ReturnToKeptView() {
     StopRoutine(&GameManager::FocusCameraWhenEquip);
     CancelCameraMove();

@@ -100,7 +100,7 @@ void GameManager::ShowConstructionShip(bool bVisible) {
     StopRoutine(&GameManager::ConstructionFadeIn);
     if (bVisible) StartRoutine(&GameManager::ConstructionFadeIn);
     else StartRoutine(&GameManager::ConstructionFadeOut);
-    SetCargoADAndKivADVisible(bVisible);
+    SetCargoADAndKivADVisible(bVisible && !PM()->tempShopPartscontroller);  // Its buttons need the place.
 }
 
 void GameManager::SetCargoADAndKivADVisible(bool bVisible) {

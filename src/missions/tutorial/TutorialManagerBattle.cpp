@@ -164,12 +164,13 @@ Routine TutorialManager::CoCheckStep612(List<Shared<NxEvent>> events) {
     SetBlocker(false);
     EventManager::instance()->MainCheckWithData(events, false);
     GM().modalPopScrollView->SetModalPopScrollViewQuestOnly();
+    GM().ReturnToWholeShip();  // From close by, the visitors that come now would hover behind the stocks.
 }
 
 void TutorialManager::TutorialTwoBattle() { StartRoutine(&TutorialManager::InvokeTwoBattle); }
 
 Routine TutorialManager::InvokeTwoBattle() {
-    while (GM().bChangeUIAnimation) co_await FixedStep{};
+    while (GM().bChangeUIAnimation || PopupManager::instance()->IsShowEffectLoading()) co_await FixedStep{};
     if (GM().IsOpen(GM().uiSector)) PointAt(GM().uiSector->btnShip, &TutorialManager::LeaveMapAfterTwoBattles);
     else RTLOG::CLOGE("The player has left the map before she was shown the way home.");
 }
