@@ -12,7 +12,7 @@
 namespace story {
 namespace {
 
-// Who speaks, by portrait.
+// Who speaks, by portrait. Dalas answers for the player, who would look like him.
 enum Speaker {
     Nobody = 0,
     DonDon = 1,
@@ -28,8 +28,7 @@ enum Speaker {
     Collector = 21,
     Scientist = 23,
     HasteLeader = 25,
-    Notice = 100,
-    Player = 1000
+    Notice = 100
 };
 
 // Where a mission's card leads, and where an event waits.
@@ -166,7 +165,7 @@ void WritePrologue(Book& book) {
 void WriteMarketChapter(Book& book) {
     Talk(book, 3, {{BlackCeo, Glad}, BlackCeo}, Market);
     Talk(book, 401, {{BlackCeo, Asking}, {BlackCeo, Fond}}, Market);
-    Talk(book, 402, {{BlackCeo, Startled, CrossPicture}, {Player, Asking}, {BlackCeo, Glad}}, Market);
+    Talk(book, 402, {{BlackCeo, Startled, CrossPicture}, {Dalas, Asking}, {BlackCeo, Glad}}, Market);
     Quest(book, 2, 1, kFirstGunsQuest,
           {{2, AtOnce, {}, NewMission, 2},
            {5, MissionEnded, {2}, Check},
@@ -196,7 +195,7 @@ void WriteMarketChapter(Book& book) {
 void WriteZetaChapter(Book& book) {
     Talk(book, 403, {ZetaSoldier, ZetaSoldier}, EnemyBridge);
     Talk(book, 404, {Dalas});
-    Talk(book, 9, {{ZetaSoldier, Angry}, Player});
+    Talk(book, 9, {{ZetaSoldier, Angry}, Dalas});
     Talk(book, 10, {{ZetaSoldier, Hurt}, {DonDon, Glad}});
     Talk(book, 11, {{ZetaSoldier, Singing}, {DonDon, Worried}});
     Talk(book, 14, {{ZetaSoldier, Startled}, Dalas});
@@ -322,7 +321,7 @@ void WriteLegendsChapter(Book& book) {
     Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "NOTZETA", OtherCrewWin, kZetaCrew, 0, 0, 5}});
 
     Talk(book, 417, {Scientist}, Laboratory);
-    Talk(book, 44, {{EdenCaptain, Angry}, {Player, Silent}}, EnemyBridge);
+    Talk(book, 44, {{EdenCaptain, Angry}, {Dalas, Silent}}, EnemyBridge);
     Talk(book, 45, {{EdenCaptain, Silent}});
     Quest(book, 21, 9, 20,
           {{205, AtPlace, {Home}, Phone, 417},
