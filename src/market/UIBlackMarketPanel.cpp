@@ -18,11 +18,13 @@
 #include "game/home/ScrollViewLoading.h"
 #include "game/home/UIMainSideBtn.h"
 #include "map/UISector.h"
+#include "map/colonies/UIColonyPanel.h"
 #include "map/universe/UIUniverse.h"
 #include "market/inventory/UICollector.h"
 #include "market/inventory/UIInventory.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
+#include "partsui/UIPartsDetailPanel.h"
 #include "partsui/crafting/SubUICraftItem.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -63,6 +65,9 @@ PanelBelow MarketOver(const GameManager& game, const Ref<Object>& panel) {
     if (is(game.uiInventory)) return {{inventory_hide}, {blackmarket_hide, inventory_show}, true, SelectRecipeAgain};
     if (is(game.uiWormhole)) return {{}, {blackmarket_hide, wormhole_show_sector}, false, SelectRecipeAgain};
     if (is(game.uiUpgrade)) return {{upgrade_hide, main_hide}, {blackmarket_hide_mainside, main_show, upgrade_show}};
+    if (is(game.uiPartsDetail))
+        return {{partsinfo_hide, main_hide}, {blackmarket_hide_mainside, main_show, partsinfo_show}};
+    if (is(game.uiColony)) return {{mycolony_hide}, {blackmarket_hide, mycolony_show}};
     if (is(game.uiUpgradeSpt))
         return {{upgradespt_hide, titleandres_hide}, {blackmarket_hide, titleandres_show, upgradespt_show}, true};
     return {{}, {blackmarket_hide}};

@@ -2,6 +2,7 @@
 #include "core/PublicVar.h"
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainSideBtn.h"
+#include "game/home/UIResouceInfoPanel.h"
 #include "map/UISector.h"
 #include "market/inventory/ScrollViewCollector.h"
 #include "market/inventory/UICollector.h"
@@ -74,6 +75,21 @@ TEST_F(MarketTest, TheMapHasItsSideButtonsAgainAfterTheCollectorAndAfterADraw) {
     Do({"tap scrollviewItemPick", "tap btnOk", "tap btnTake", "gone PickPop", "sleep 2", "back", "sleep 1"});
     EXPECT_TRUE(game->IsOnTop(game->uiSector));
     EXPECT_EQ(sideButtons.alpha, 1);
+}
+
+TEST_F(MarketTest, APanelFromWhichTheShopWasOpenedHasItsStocksAgain) {
+    const CanvasGroup& stocks = *game->uiResouce->object->Get<CanvasGroup>();
+    const auto openInfo = [] { Do({"select 1", "sleep 0.5", "tap partsBottomMenuBtns 1"}); };
+    const auto openColonies = [this] { game->OpenMyColony(); };
+    for (const std::function<void()>& open : {std::function<void()>(openInfo), std::function<void()>(openColonies)}) {
+        open();
+        Do({"sleep 1", "tap ResouceInfo/btnCore", "sleep 1", "back", "sleep 1"});
+        ASSERT_FALSE(game->IsMain());
+        EXPECT_EQ(stocks.alpha, 1);
+        Do({"back", "sleep 1"});
+        ASSERT_TRUE(game->IsMain());
+        EXPECT_EQ(stocks.alpha, 1);
+    }
 }
 
 TEST_F(MarketTest, ElevenCardsMustAllBeTurnedBeforeThePlayerMayLeave) {
