@@ -215,6 +215,7 @@ public:
 
     // Repairs
     List<Shared<BrokenParts>> listAllBroken;  // empty: not fetched yet
+    void FetchRepairs();  // also due when parts have come on board: the server's list leaves out those in the hold
     void ReceivedSptRepair(const List<Shared<BrokenParts>>& parts);
     void ResetRepairList();
     // The replies to the orders of the repair page and of the part menu. Each ignores a refusal.

@@ -255,7 +255,7 @@ void GameManager::ShowHome(ReqHomeOneOutput& reply) {
     if (listAllBroken.empty()) {
         // A repair from before a battle must not end now: parts that this list lacks would count as whole.
         for (auto* repairs : {&PM()->listRepair, &PM()->listRepairQueue, &PM()->listBroken}) repairs->clear();
-        server->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
+        FetchRepairs();
     }
 
     m_cameramoveandzoom->maxZoomRate = WidestHomeZoomRate();
@@ -352,7 +352,7 @@ void GameManager::InitGameScene() {
     });
     if (!rebuilt) return;
     // Parts that the list of damage lacks are shown as whole by whatever goes through it next.
-    WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
+    FetchRepairs();
     if (IsOpen(uiSector)) return WWWS()->ReqHomeOne(IfAlive(this, &GameManager::ReceibedHomeOne));
     if (PublicVar::mainCameraSize != 0) Camera::Main()->object->SetPosition(PublicVar::v3MainCameraPos);
     PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);

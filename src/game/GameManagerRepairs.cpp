@@ -25,10 +25,6 @@ Shared<BrokenParts> Find(const Repairs& list, int id_parts) {
     return found == list.end() ? Shared<BrokenParts>() : *found;
 }
 
-bool IsBuilding(const PartsController& part) {
-    return part.eState == EPartsState::upgrading || part.eState == EPartsState::building;
-}
-
 void SetState(PartsController& part, EPartsState state) {
     part.eStatePre = part.eState;
     part.eState = state;
@@ -39,7 +35,7 @@ void ShowState(const PartsManager& ships, const Repairs& all, PartsController& p
     // The list leaves out what lies in the hold, and the editor of formations may be trying that out.
     if (!Find(all, id_parts) && ships.IsInFormation(*part.dataParts)) {
         if (std::exchange(part.dataParts->durability, 100) < 1) part.m_partsmoveandreoder->LiveObjectImage();
-        if (!IsBuilding(part)) part.eState = EPartsState::stay;
+        if (!part.IsUnderWork()) part.eState = EPartsState::stay;
     }
     if (const auto repair = Find(ships.listRepair, id_parts)) {
         repair->partscontroller = &part;
@@ -55,15 +51,17 @@ void ShowState(const PartsManager& ships, const Repairs& all, PartsController& p
     const bool waited =
         before == EPartsState::repairingqueue || before == EPartsState::broken || before == EPartsState::destroyed;
     if (part.eState == EPartsState::repairing) part.ShowTool(waited && ships.bShowMyShip, false);
-    else if (!IsBuilding(part)) part.CloseTool(false, false);
+    else if (!part.IsUnderWork()) part.CloseTool(false, false);
     if (part.dataParts->durability < 1) part.m_partsmoveandreoder->DestroyObjectImage();
 }
 
 }  // namespace
 
+void GameManager::FetchRepairs() { WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair)); }
+
 void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
     // Repairs that were ordered meanwhile still wait for the server, whose list doesn't know of them yet.
-    if (WWWS()->MoreChangesAreWaiting()) return WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
+    if (WWWS()->MoreChangesAreWaiting()) return FetchRepairs();
     listAllBroken = parts;
     std::erase(listAllBroken, nullptr);
     for (const Shared<BrokenParts>& part : listAllBroken) {

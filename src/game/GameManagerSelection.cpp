@@ -151,8 +151,7 @@ void GameManager::ReceivedRedesignParts(BaseOutput& reply) {
         return part && part->dataParts->durability < 100 &&
                std::ranges::count(listAllBroken, part->dataParts->id_parts, &BrokenParts::id_parts) == 0;
     };
-    if (std::ranges::any_of(PM()->myShip->listParts, isUnlisted))
-        WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair));
+    if (std::ranges::any_of(PM()->myShip->listParts, isUnlisted)) FetchRepairs();
 }
 
 // After a battle the ship is built anew anyway.

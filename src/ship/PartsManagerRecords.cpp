@@ -241,8 +241,7 @@ void PartsManager::ReSetReqPartsMyShip() {
 float PartsManager::GetAverageDurability() {
     int least = 100;
     for (const Ref<PartsController>& part : myShip->listParts)
-        if (part && part->eState != EPartsState::upgrading && part->eState != EPartsState::building)
-            least = std::min(least, part->dataParts->durability);
+        if (part && !part->IsUnderWork()) least = std::min(least, part->dataParts->durability);
     return static_cast<float>(least);
 }
 

@@ -134,7 +134,7 @@ void UIConstructionPanel::OnRadioButtonPage(EConstructPage idx) {
         OnRadioButtonTap(static_cast<EConstructTap>(lastIndex));
     } else if (idx == EConstructPage::repair) {
         RefreshRepairScrollview();
-        FetchRepairs();
+        GM()->FetchRepairs();
     } else if (idx == EConstructPage::painting) {
         EventManager::instance()->CEnterPlace(EPLACE::ConstructShip_painting);
         m_panel_painting->InitPainting();

@@ -180,7 +180,6 @@ private:
 
     void InitRepairPage();
     void ShowRepairBar(int64_t seconds);
-    void FetchRepairs();
     void StartRepair(int id_parts, int uranium);
     void CancelRepair(int id_parts);
     void ShowRefusedRepair(const DefaultMsg& refusal);

@@ -90,10 +90,6 @@ void UIConstructionPanel::InitRepairPage() {
     ShowRepairBar(0);
 }
 
-void UIConstructionPanel::FetchRepairs() {
-    WWWS()->ReqSptRepair(IfAlive(this, [this](const Repairs& parts) { GM()->ReceivedSptRepair(parts); }));
-}
-
 int UIConstructionPanel::RefreshRepairing() {
     if (WWWS()->nx_basic->spt_level == 0) return 0;
     const Repairs& running = PM()->listRepair;
@@ -190,10 +186,7 @@ void UIConstructionPanel::StartRepair(int id_parts, int uranium) {
     const Shared<BrokenParts> damage = DamageOf(id_parts);
     if (!damage || IsOrdered(*damage)) return;
     const Advance paid = Advance::Pay(damage->need_food, damage->need_iron, uranium);
-    const auto accepted = [this](DoPartsRepairOutput& reply) {
-        GM()->ReceivedDoPartsRepair(reply);
-        GM()->TakeStocks(reply);
-    };
+    const auto accepted = [this](DoPartsRepairOutput& reply) { GM()->ReceivedDoPartsRepair(reply); };
     const auto refused = [this, id_parts, paid](const DefaultMsg& refusal) {
         paid.TakeBack();
         if (const Shared<BrokenParts> ordered = DamageOf(id_parts)) TakeOutOfRepair(ordered);
@@ -234,7 +227,7 @@ void UIConstructionPanel::CancelRepair(int id_parts) {
 // A server that gives a reason knows the repairs better than this page does.
 void UIConstructionPanel::ShowRefusedRepair(const DefaultMsg& refusal) {
     GM()->ResetRepairList();
-    if (refusal.ecode != 0) FetchRepairs();
+    if (refusal.ecode != 0) GM()->FetchRepairs();
 }
 
 void UIConstructionPanel::OnRepairImmediately(Action callback) {

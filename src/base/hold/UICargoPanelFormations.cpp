@@ -63,8 +63,7 @@ List<int> UICargoPanel::GetDiffPartsInfo(int index) {
     const Shared<FormationInfoNew> formation = UIFormationSide::FormationAt(index);
     List<int> ids;
     PM()->myShip->ForEachPart([&](const PartsController& part) {
-        const bool busy = part.eState == EPartsState::upgrading || part.eState == EPartsState::building;
-        if ((!busy && !part.IsLegend()) || part.kind_parts == Comandcenter) return;
+        if ((!part.IsUnderWork() && !part.IsLegend()) || part.kind_parts == Comandcenter) return;
         if (!UIFormationSide::Holds(formation, part.dataParts->id_parts)) ids.push_back(part.dataParts->id_parts);
     });
     return ids;
@@ -96,9 +95,9 @@ void UICargoPanel::DoSaveFormation() {
     const Ref<UIFormationSide> bar = GM()->uiFormationSideBtn;
     if (const Shared<FormationInfoNew> formation = UIFormationSide::FormationAt(selectIdx)) {
         const auto before = std::exchange(formation->arr_parts, PresentLayout());
-        const auto saved = [bar](DoSaveFormationOutput&) {
+        const auto saved = [this, bar](DoSaveFormationOutput&) {
             bar->InitFormationBtns();
-            bar->FetchRepairs();
+            GM()->FetchRepairs();
         };
         const auto refused = [this, bar, formation, before](const DefaultMsg&) {
             formation->arr_parts = before;

@@ -97,8 +97,8 @@ EErrorFormation UIFormationSide::CheckFormation(int idx) {
     if (!formation || formation->arr_parts.Absent()) return EErrorFormation::add;
 
     for (const Ref<PartsController>& part : ships.myShip->listParts) {
-        const bool busy = part && (part->eState == EPartsState::upgrading || part->eState == EPartsState::building);
-        if (busy && !Holds(formation, part->dataParts->id_parts)) return EErrorFormation::construct;
+        if (part && part->IsUnderWork() && !Holds(formation, part->dataParts->id_parts))
+            return EErrorFormation::construct;
     }
     int leftOut = 0;  // population
     bool repairing = false;
@@ -116,7 +116,7 @@ EErrorFormation UIFormationSide::CheckFormation(int idx) {
 void UIFormationSide::Apply(int idx) {
     PartsManager& ships = *PartsManager::instance();
     for (const Shared<Parts>& record : ships.listReqPartsMyShip) ships.RestartProduction(*record);
-    const auto applied = [](DoApplyFormationOutput&) { FetchRepairs(); };
+    const auto applied = [](DoApplyFormationOutput&) { GameManager::instance()->FetchRepairs(); };
     const auto refused = [this](const DefaultMsg&) {
         if (!PartsManager::instance()->bEditLayoutMode) RebuildShip();
     };
@@ -128,11 +128,6 @@ void UIFormationSide::RebuildShip() {
     GameManager::instance()->RebuildHomeShip();  // It also has this bar and the hold's list rebuilt.
     PublicFunc::instance()->RefreshFormationMyEquipItem();
     PublicFunc::instance()->RefreshMyItem();
-}
-
-void UIFormationSide::FetchRepairs() {
-    const Ref<GameManager> game = GameManager::instance();
-    game->WWWS()->ReqSptRepair(IfAlive(game.Get(), &GameManager::ReceivedSptRepair));
 }
 
 void UIFormationSide::AskAddFormation() {

@@ -40,8 +40,6 @@ public:
 
     // Builds the ship anew as the formation in force has it, with all that depends on it.
     void RebuildShip();
-    // Once the server has other parts on the ship: its list of repairs leaves out those in the hold.
-    static void FetchRepairs();
     static Shared<FormationInfoNew> FormationAt(int idx);  // none where the server sent none
     static bool Holds(const Shared<FormationInfoNew>& formation, int id_parts);
 
