@@ -10,6 +10,7 @@
 #include "game/GameManager.h"
 #include "map/UISector.h"
 #include "missions/BlackBoxManager.h"
+#include "missions/EventManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
@@ -51,12 +52,10 @@ void StoreLegendRank(int rank) {
 // At its end the map closes. A dialogue that the tables lack ends at once.
 void PlayLegendDialogue(GameManager& game, int pack) {
     List<Shared<LUTDialog>> lines;
-    if (const auto* rows = game.WWWS()->dicLUTDialog.Find(pack))
-        for (const Shared<LUTDialog>& row : *rows) {
-            lines.push_back(Make<LUTDialog>(*row));
-            if (pack == kDialogueLegendAgain)
-                lines.back()->dialog_text = Concat("STRKEY#REOPTAIONLEGEND", lines.size());
-        }
+    for (const Shared<LUTDialog>& row : DialogLines(pack)) {
+        lines.push_back(Make<LUTDialog>(*row));
+        if (pack == kDialogueLegendAgain) lines.back()->dialog_text = Concat("STRKEY#REOPTAIONLEGEND", lines.size());
+    }
     const auto goHome = [&game](int, int) { game.StartRoutine(&GameManager::CoOnBack); };
     PopupManager::instance()->OpenDialogPopup(lines, IfAlive(&game, goHome), false);
 }
@@ -122,8 +121,7 @@ void GameManager::OnLegendShipOk() {
         RebuildHomeShip();
     };
     WWWS()->DoLegendPartsConstruct(record.kind_parts, record.x, record.y,
-                                   IfAlive(this, &GameManager::ReveivedLegendPartsConstruct),
-                                   IfAlive(this, refused));
+                                   IfAlive(this, &GameManager::ReveivedLegendPartsConstruct), IfAlive(this, refused));
 }
 
 void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput& reply) {

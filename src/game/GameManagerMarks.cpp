@@ -43,11 +43,6 @@ void SetMark(const List<Ref<UIButton>>& buttons, size_t index, bool shown) {
     if (index < buttons.size()) SetMark(buttons[index], shown);
 }
 
-List<Shared<LUTDialog>> Dialogue(int pack) {
-    const auto* rows = WWWServer::instance()->dicLUTDialog.Find(pack);
-    return rows ? *rows : List<Shared<LUTDialog>>();
-}
-
 }  // namespace
 
 void GameManager::CheckNewMark() {
@@ -116,7 +111,7 @@ bool GameManager::PVPPhoneDialogCheck() {
     home->is_medal_pvp_able_me = PublicVar::is_medal_pvp_able_me = 1;
     Preferences::SetInt(kPvpIntroduced, 1);
     Preferences::Save();
-    PopupManager::instance()->OpenPhonePopup(0, 1, Dialogue(kPvpCall),
+    PopupManager::instance()->OpenPhonePopup(0, 1, DialogLines(kPvpCall),
                                              IfAlive(this, &GameManager::SetShowPVPMenuButton));
     return true;
 }
@@ -125,7 +120,7 @@ void GameManager::SetShowPVPMenuButton(int, int) { uiMainSideBtn->StartPVPBtnSho
 
 void GameManager::EquipMenuAppearCheck() {
     if (home->is_menu_equip > 0 || PopupManager::instance()->IsShowPop() > 0 || GetCCLevel() < kEquipLevel) return;
-    PopupManager::instance()->OpenDialogPopup(0, 1, Dialogue(kEquipDialogue),
+    PopupManager::instance()->OpenDialogPopup(0, 1, DialogLines(kEquipDialogue),
                                               IfAlive(this, &GameManager::SetShowEquipMenuButton), true);
 }
 

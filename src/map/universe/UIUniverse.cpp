@@ -12,6 +12,7 @@
 #include "map/universe/UIUniverseSectorIcon.h"
 #include "map/universe/UniverseTag.h"
 #include "missions/ClientEventManager.h"
+#include "missions/EventManager.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
@@ -59,8 +60,7 @@ void UIUniverse::Init() {
 
     if (!bUniverseEventEnter) return;
     ClientEventManager::instance()->GoneTutorialTouchEffectPopup();
-    const auto* pack = WWWS()->dicLUTDialog.Find(kGuidedFlightDialoguePack);
-    lutUniverseEventDialog = pack ? *pack : List<Shared<LUTDialog>>();
+    lutUniverseEventDialog = DialogLines(kGuidedFlightDialoguePack);
     ShowNoticeText(-1);
 }
 

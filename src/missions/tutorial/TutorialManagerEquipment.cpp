@@ -4,6 +4,7 @@
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
 #include "market/inventory/UIInventory.h"
+#include "missions/EventManager.h"
 #include "missions/tutorial/TutorialManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsSideInfo.h"
@@ -31,8 +32,7 @@ constexpr int kAboutTheGift = 127, kAboutFitting = 128, kAboutMaking = 129, kAbo
 
 void TutorialManager::Explain(int id_dialog_pack, Step next) {
     DestroyEffectPopup();
-    const Dialogue* lines = GM().WWWS()->dicLUTDialog.Find(id_dialog_pack);
-    PopupManager::instance()->OpenDialogPopup(0, 1, lines ? *lines : Dialogue(),
+    PopupManager::instance()->OpenDialogPopup(0, 1, DialogLines(id_dialog_pack),
                                               IfAlive(this, [this, next](int, int) { (this->*next)(); }), true);
     PopupManager::instance()->DialogPopupLastDepthSetting();
 }
