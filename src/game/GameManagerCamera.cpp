@@ -1,4 +1,4 @@
-// The home camera's own moves, and what flies beside the ship.
+// The home camera: what it shows of the ship and its visitors, and its own moves.
 #include "base/hold/UICargoPanel.h"
 #include "base/robots/ConstructionShipController.h"
 #include "battle/parts/PartsController.h"
@@ -6,7 +6,6 @@
 #include "core/animation/Fades.h"
 #include "core/player/PublicFunc.h"
 #include "engine/app/App.h"
-#include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
@@ -27,9 +26,16 @@ constexpr float kFocusRim = 10, kFocusDepth = 30;
 constexpr float kPlacingMarginY = 185;
 constexpr Vec3 kEquipOffset{5, -1, 0};  // the equipment covers the other side
 constexpr float kFlightUnitsPerSecond = 500, kCameraFlightSeconds = 0.4f, kFollowUnitsPerSecond = 50;
-constexpr float kConstructionAlphaPerSecond = 4;
-constexpr Vec2 kConstructionPlace{16, -10};
-constexpr Vec2 kKivPlace{-12, KivAD::kHeight};
+
+// What the buttons take of the screen, from each side.
+constexpr Vec2 kButtonMarginLow{0.09f, 0.265f}, kButtonMarginHigh{0.115f, 0.13f};
+// What the construction ship takes around its place. It may fly lower than the player's ship, since the gauges at the
+// lower edge don't reach as far to the right.
+constexpr Vec2 kBuilderRoom{3.5f, -1};
+constexpr Vec2 kAdvertRoom{5, 8};               // what the advert ship takes beyond the upper right corner of the ship
+constexpr float kKivRoom = KivAD::kHeight + 2;  // above the ship
+constexpr float kAlmostAll = 0.85f;             // of the size at which a view shows all of them
+constexpr float kJets = 4;                      // behind the ship
 
 // A straight move of the camera with a change of its zoom.
 class Flight {
@@ -49,10 +55,10 @@ private:
     }
 };
 
-Routine CoReturn(Flight flight) {
-    for (float time = FixedStep::kLength; time <= kCameraReturnSeconds; time += FixedStep::kLength) {
+Routine CoFly(Flight flight, float seconds = kCameraReturnSeconds) {
+    for (float time = FixedStep::kLength; time <= seconds; time += FixedStep::kLength) {
         co_await FixedStep{};
-        flight.Go(time / kCameraReturnSeconds);
+        flight.Go(time / seconds);
     }
     flight.End();
 }
@@ -62,15 +68,67 @@ bool IsCameraLed(GameManager& game) {
     return PublicVar::tutoIdx >= 0 || game.selectParts || game.PM()->tempShopPartscontroller;
 }
 
-// Half a part in whole cells.
-float HalfOf(int cells) { return Round(static_cast<float>(cells) * 0.5f); }
-
 void MoveTo(Vec3 goal, float step) {
     Object& camera = *Camera::Main()->object;
     camera.SetPosition(MoveTowards(camera.Position(), goal, step));
 }
 
+// Width and height of the view in multiples of its height, and what the buttons leave free of it.
+Vec2 ViewShape() { return {Camera::Main()->Aspect(), 1}; }
+Vec2 FreeShare() { return (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) * ViewShape(); }
+// From the middle of the free part to that of the screen.
+Vec2 BesideButtons(float cameraSize) { return (kButtonMarginHigh - kButtonMarginLow) * ViewShape() * cameraSize; }
+
+Vec2 MiddleOf(const ShipData& ship) {
+    return {ship.firstObjectPosX - ship.shipSizeX * 0.5f, (ship.topObjectPosY + ship.bottomObjectPosY) * 0.5f};
+}
+
 }  // namespace
+
+// The ship lies in the middle between the buttons, as large as the construction ship beside it allows; a long one makes
+// way to the left. A ship that was built takes the camera to its middle one step later.
+Routine GameManager::CoShowWholeShip() {
+    const Ref<Camera> camera = Camera::Main();
+    camera->size = HomeViewSize();
+    const Vec2 place = HomeViewPlace(camera->size);
+    co_await FixedStep{};
+    co_await FixedStep{};
+    camera->object->SetPosition({place, 0});
+}
+
+float GameManager::HomeViewSize() {
+    const Vec2 needed = ShipAndVisitors().size / FreeShare() * 0.5f;
+    return std::min(std::max({needed.x, needed.y, kLeastHomeView}), m_cameramoveandzoom->maxzoomOrtherSize);
+}
+
+Area GameManager::ShipAndVisitors() {
+    const ShipData& ship = *PM()->myShip;
+    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle = MiddleOf(ship),
+               builder = constructionShip->topos;
+    const Vec2 visitors = home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0, kKivRoom);
+    const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kBuilderRoom),
+               high = glm::max(middle + half + visitors, builder + kBuilderRoom);
+    return {low, high - low};
+}
+
+bool GameManager::ShowsWholeShip(float cameraSize) { return cameraSize >= kAlmostAll * HomeViewSize(); }
+
+Vec2 GameManager::HomeViewPlace(float cameraSize) {
+    const Vec2 middle = MiddleOf(*PM()->myShip);
+    if (!ShowsWholeShip(cameraSize)) return middle;
+    const Area shown = ShipAndVisitors();
+    const Vec2 slack = glm::max(FreeShare() * cameraSize - shown.size * 0.5f, Vec2(0));
+    return glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) + BesideButtons(cameraSize);
+}
+
+Vec2 GameManager::PreviewPlace(float cameraSize) {
+    return MiddleOf(*PM()->legendShip) + Vec2(0, BesideButtons(cameraSize).y);
+}
+
+float GameManager::PreviewSize() {
+    const ShipData& ship = *PM()->legendShip;
+    return std::max(ship.shipSizeX / FreeShare().x, ship.shipSizeY / FreeShare().y) * 0.5f;
+}
 
 void GameManager::CameraMoveCenter(float rate) {
     StopRoutine(&GameManager::CoLeavePlacedParts);
@@ -81,12 +139,7 @@ void GameManager::CameraMoveCenter(float rate) {
 Routine GameManager::MainShipCenterSetting(float rate) {
     const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * rate);
     const float length = bEndBattleAndOpenSector ? kCentringSecondsAfterBattle : kCentringSeconds;
-    co_await FixedStep{};
-    for (float time = FixedStep::kLength; time <= length; time += FixedStep::kLength) {
-        flight.Go(time / length);
-        co_await FixedStep{};
-    }
-    flight.End();
+    co_await CoFly(flight, length);
     // The view widens only for the map, which is asked for again when it did not open. Other moves come from the hold,
     // and the player may have left it meanwhile.
     if (rate > 1 && !uiCargo->object->Active() && !uiSector->object->Active()) OpenSector(-1, false, false, -1);
@@ -105,12 +158,7 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     const float size = m_cameramoveandzoom->maxzoomOrtherSize * obj.rate;
     const bool goesHome = obj.rate <= 1 && !uiCargo->object->Active();  // The other moves are those of the hold.
     const Flight flight(goesHome ? HomeViewPlace(size) : Vec2(PM()->fLastDiffX, PM()->fLastDiffY), size);
-    co_await FixedStep{};
-    for (float time = FixedStep::kLength; time <= kCameraReturnSeconds; time += FixedStep::kLength) {
-        flight.Go(time / kCameraReturnSeconds);
-        co_await FixedStep{};
-    }
-    flight.End();
+    co_await CoFly(flight);
     if (obj.callback) obj.callback();
     // A legend's part, offered at the ship's edge meanwhile, would lie with its button below the stocks.
     if (const Ref<PartsController>& offered = PM()->tempShopPartscontroller; offered && IsMain()) {
@@ -174,7 +222,7 @@ Routine GameManager::CoLeavePlacedParts() {
     const float size = Camera::Main()->size;
     if (!IsMain() || !ShowsWholeShip(size)) co_return;
     const Flight flight(HomeViewPlace(size), size);
-    co_await CoReturn(flight);
+    co_await CoFly(flight);
 }
 
 void GameManager::SettleHomeView() {
@@ -214,25 +262,13 @@ void GameManager::ReturnToKeptView() {
 
 Routine GameManager::CoReturnToKeptView() {
     const Flight flight(keptViewPlace, keptViewSize);
-    co_await CoReturn(flight);
+    co_await CoFly(flight);
 }
 
 void GameManager::CancelCameraMove() {
     StopRoutine(&GameManager::FocusCamera);
     StopRoutine(&GameManager::CoLeavePlacedParts);
     StopRoutine(&GameManager::CoReturnToKeptView);
-}
-
-void GameManager::ConstructionShipReposition() {
-    const ShipData& ship = *PM()->myShip;
-    Vec2 placed(0);  // the corner of a part that is being placed
-    if (const Ref<PartsController>& part = PM()->tempShopPartscontroller)
-        placed = Vec2(part->object->Position()) + Vec2(HalfOf(part->partsSizeX), HalfOf(part->partsSizeY));
-    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + kConstructionPlace.x, kConstructionPlace.y,
-                               0};
-    if (kivAD)
-        kivAD->SetCenterPos(
-            {ship.shipSizeX * 0.5f + kKivPlace.x, std::max(placed.y, ship.topObjectPosY + kKivPlace.y), 0});
 }
 
 void GameManager::MoveConstructionShipWhenTutorial(bool reverse) {
@@ -246,16 +282,4 @@ Routine GameManager::CoMoveConstructionShipWhenTutorial() {
         co_await FixedStep{};
         MoveTo(constructionShip->object->Position(), kFollowUnitsPerSecond * FixedStep::kLength);
     }
-}
-
-Routine GameManager::ConstructionFadeIn() {
-    constructionShip->object->SetActive(true);
-    const auto show = [this](float alpha) { constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha)); };
-    co_await CoTween(0, 1, 1 / kConstructionAlphaPerSecond, show);
-}
-
-Routine GameManager::ConstructionFadeOut() {
-    constructionShip->object->SetActive(false);
-    const auto show = [this](float alpha) { constructionShip->SetColor(constructionShip->colorTemp.WithAlpha(alpha)); };
-    co_await CoTween(1, 0, 1 / kConstructionAlphaPerSecond, show);
 }

@@ -11,13 +11,11 @@
 #include "core/player/PublicFunc.h"
 #include "core/widgets/UIButton.h"
 #include "engine/app/Device.h"
-#include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
-#include "game/home/KivAD.h"
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIMainSideBtn.h"
 #include "map/SectorManager.h"
@@ -45,16 +43,6 @@
 
 namespace {
 
-constexpr float kTutorialCameraSize = 14;
-// What the buttons take of the screen, from each side.
-constexpr Vec2 kButtonMarginLow{0.09f, 0.265f}, kButtonMarginHigh{0.115f, 0.13f};
-// What the construction ship takes around its place. It may fly lower than the player's ship, since the gauges at the
-// lower edge don't reach as far to the right.
-constexpr Vec2 kBuilderRoom{3.5f, -1};
-constexpr Vec2 kAdvertRoom{5, 8};               // what the advert ship takes beyond the upper right corner of the ship
-constexpr float kKivRoom = KivAD::kHeight + 2;  // above the ship
-constexpr float kAlmostAll = 0.85f;             // of the size at which a view shows all of them
-constexpr float kJets = 4;                      // behind the ship
 constexpr int kPresentLayout = -1;
 constexpr int kLastRankTold = 99;
 constexpr int kBattleLogTab = 1;
@@ -73,7 +61,7 @@ enum Condition { EnterPlace = 6 };
 
 void RestoreCamera(const NxHomeData& home) {
     const Ref<Camera> camera = Camera::Main();
-    if (home.tutorial_step != -1) PublicVar::mainCameraSize = kTutorialCameraSize;
+    if (home.tutorial_step != -1) PublicVar::mainCameraSize = kLeastHomeView;
     if (PublicVar::mainCameraSize == 0) return;  // the first time all of the ship is shown, see CoShowWholeShip
     camera->size = PublicVar::mainCameraSize;
     camera->object->SetPosition(PublicVar::v3MainCameraPos);
@@ -184,62 +172,7 @@ void UncoverAfterBattle(GameManager& game) {
     LeaveRaidAfterBattle(game);
 }
 
-// Width and height of the view in multiples of its height, and what the buttons leave free of it.
-Vec2 ViewShape() { return {Camera::Main()->Aspect(), 1}; }
-Vec2 FreeShare() { return (Vec2(1) - kButtonMarginLow - kButtonMarginHigh) * ViewShape(); }
-// From the middle of the free part to that of the screen.
-Vec2 BesideButtons(float cameraSize) { return (kButtonMarginHigh - kButtonMarginLow) * ViewShape() * cameraSize; }
-
-Vec2 MiddleOf(const ShipData& ship) {
-    return {ship.firstObjectPosX - ship.shipSizeX * 0.5f, (ship.topObjectPosY + ship.bottomObjectPosY) * 0.5f};
-}
-
 }  // namespace
-
-// The ship lies in the middle between the buttons, as large as the construction ship beside it allows; a long one makes
-// way to the left. A ship that was built takes the camera to its middle one step later.
-Routine GameManager::CoShowWholeShip() {
-    const Ref<Camera> camera = Camera::Main();
-    camera->size = HomeViewSize();
-    const Vec2 place = HomeViewPlace(camera->size);
-    co_await FixedStep{};
-    co_await FixedStep{};
-    camera->object->SetPosition({place, 0});
-}
-
-float GameManager::HomeViewSize() {
-    const Vec2 needed = ShipAndVisitors().size / FreeShare() * 0.5f;
-    return std::min(std::max({needed.x, needed.y, kTutorialCameraSize}), m_cameramoveandzoom->maxzoomOrtherSize);
-}
-
-Area GameManager::ShipAndVisitors() {
-    const ShipData& ship = *PM()->myShip;
-    const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle = MiddleOf(ship),
-               builder = constructionShip->topos;
-    const Vec2 visitors = home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0, kKivRoom);
-    const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kBuilderRoom),
-               high = glm::max(middle + half + visitors, builder + kBuilderRoom);
-    return {low, high - low};
-}
-
-bool GameManager::ShowsWholeShip(float cameraSize) { return cameraSize >= kAlmostAll * HomeViewSize(); }
-
-Vec2 GameManager::HomeViewPlace(float cameraSize) {
-    const Vec2 middle = MiddleOf(*PM()->myShip);
-    if (!ShowsWholeShip(cameraSize)) return middle;
-    const Area shown = ShipAndVisitors();
-    const Vec2 slack = glm::max(FreeShare() * cameraSize - shown.size * 0.5f, Vec2(0));
-    return glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) + BesideButtons(cameraSize);
-}
-
-Vec2 GameManager::PreviewPlace(float cameraSize) {
-    return MiddleOf(*PM()->legendShip) + Vec2(0, BesideButtons(cameraSize).y);
-}
-
-float GameManager::PreviewSize() {
-    const ShipData& ship = *PM()->legendShip;
-    return std::max(ship.shipSizeX / FreeShare().x, ship.shipSizeY / FreeShare().y) * 0.5f;
-}
 
 // A home that can't be shown must not leave her below the picture that covers the change of screens.
 void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {

@@ -1,6 +1,8 @@
 // What is seen around the panels: the home view's own controls, and the ships beside the player's.
 #include "base/robots/ConstructionShipController.h"
 #include "battle/parts/PartsController.h"
+#include "core/animation/Fades.h"
+#include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
@@ -19,7 +21,9 @@
 
 namespace {
 
-constexpr Vec2 kKivViewPlace{-12, KivAD::kHeight}, kCargoPlace{2, 6};  // from the middle of the ship's edges
+constexpr Vec2 kKivPlace{-12, KivAD::kHeight}, kCargoPlace{2, 6};  // from the middle of the ship's edges
+constexpr Vec2 kConstructionPlace{16, -10};
+constexpr float kConstructionAlphaPerSecond = 4;
 
 template <class... Panels>
 void SetAll(bool shown, const Ref<Panels>&... panels) {
@@ -31,11 +35,19 @@ bool ShipsAreHidden(const GameManager& game) {
     return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv;
 }
 
+// Half a part in whole cells.
+float HalfOf(int cells) { return Round(static_cast<float>(cells) * 0.5f); }
+
 // They stay switched on, so that what runs in them goes on.
 void FadePanels(Object& panels, bool shown) {
     CanvasGroup& group = *panels.Get<CanvasGroup>();
     group.alpha = shown ? 1 : 0;
     group.blocksTouches = shown;
+}
+
+Routine CoFadeBuilder(Ref<ConstructionShipController> ship, float from, float to) {
+    return CoTween(from, to, 1 / kConstructionAlphaPerSecond,
+                   [ship](float alpha) { ship->SetColor(ship->colorTemp.WithAlpha(alpha)); });
 }
 
 }  // namespace
@@ -103,6 +115,28 @@ void GameManager::ShowConstructionShip(bool bVisible) {
     SetCargoADAndKivADVisible(bVisible && !PM()->tempShopPartscontroller);  // Its buttons need the place.
 }
 
+Routine GameManager::ConstructionFadeIn() {
+    constructionShip->object->SetActive(true);
+    return CoFadeBuilder(constructionShip, 0, 1);
+}
+
+Routine GameManager::ConstructionFadeOut() {
+    constructionShip->object->SetActive(false);
+    return CoFadeBuilder(constructionShip, 1, 0);
+}
+
+void GameManager::ConstructionShipReposition() {
+    const ShipData& ship = *PM()->myShip;
+    Vec2 placed(0);  // the corner of a part that is being placed
+    if (const Ref<PartsController>& part = PM()->tempShopPartscontroller)
+        placed = Vec2(part->object->Position()) + Vec2(HalfOf(part->partsSizeX), HalfOf(part->partsSizeY));
+    constructionShip->topos = {std::max(placed.x, ship.firstObjectPosX) + kConstructionPlace.x, kConstructionPlace.y,
+                               0};
+    if (kivAD)
+        kivAD->SetCenterPos(
+            {ship.shipSizeX * 0.5f + kKivPlace.x, std::max(placed.y, ship.topObjectPosY + kKivPlace.y), 0});
+}
+
 void GameManager::SetCargoADAndKivADVisible(bool bVisible) {
     const auto set = [bVisible](const Ref<HoveringShip>& ship) {
         if (!ship) return;
@@ -128,7 +162,7 @@ void GameManager::ShowKivAd(int id_lut_dialog) {
         kivAD->object->name = "KivAD";
     }
     const ShipData& ship = *PM()->myShip;
-    kivAD->SetKivAD({ship.shipSizeX * 0.5f + kKivViewPlace.x, ship.topObjectPosY + kKivViewPlace.y, 0}, id_lut_dialog);
+    kivAD->SetKivAD({ship.shipSizeX * 0.5f + kKivPlace.x, ship.topObjectPosY + kKivPlace.y, 0}, id_lut_dialog);
     if (ShipsAreHidden(*this)) kivAD->SetVisible(false);
 }
 

@@ -7,3 +7,6 @@ float WidestHomeZoomRate();
 
 // The side of a cell in the units of buttons and panels, at the camera's present zoom.
 float CellOnCanvas();
+
+// The least size of a camera that shows the whole ship, however small. The tutorial sees it from there.
+constexpr float kLeastHomeView = 14;
