@@ -52,13 +52,6 @@ Shared<T> First(const List<Shared<T>>& entries, Wanted wanted, Measure measure) 
 
 int64_t EndOf(const PdItct& order) { return order.timeGetItct + order.dt_pd_end; }
 
-// One more craft in the hangar.
-void Store(StrgItct& hangar, int type) {
-    if (type == 1) ++hangar.itct_num_401;
-    if (type == 2) ++hangar.itct_num_402;
-    if (type == 3) ++hangar.itct_num_403;
-}
-
 }  // namespace
 
 void PartsManager::RefreshBubbles() {
@@ -141,24 +134,17 @@ void PartsManager::CheckSkillCharge() {
 // A craft that is ready makes room on its line for the next in the queue.
 void PartsManager::CheckProductItct() {
     const auto isReady = [](const PdItct& order) { return order.pd_index > 0 && order.IsConstructCompleteCheck(); };
-    const auto isWaiting = [](const PdItct& order) { return order.pd_index == 0; };
-    bool finished = false;
+    bool changed = false;
     while (const Shared<PdItct> order = First(listPdItct, isReady, EndOf)) {
-        if (!strgItct) SetStrgItct({});
-        Store(*strgItct, order->type);
+        CraftOrders::StoreInHangar(order->type);
         listPdItct.Remove(order);
         BlackBoxManager::instance()->ConstructItct(1);
-        finished = true;
-        const Shared<PdItct> next = First(listPdItct, isWaiting, &PdItct::queue_index);
-        const Shared<GeneralLUTParts> study = next ? GetMyItctStudyParts(next->type) : nullptr;
-        const Ref<PartsController> factory = GetMyItctPdParts(false);
-        if (!study || !factory) continue;
-        next->pd_index = order->pd_index;
-        next->queue_index = 0;
-        next->dt_pd_end = Utills::GetItctConstructTime(*study, *factory->generalLutParts);
-        next->timeGetItct = EndOf(*order);
+        CraftOrders::StartWaiting(EndOf(*order));
+        changed = true;
     }
-    if (!CraftOrders::StartWaiting() && !finished) return;
+    // A line is also free when the factory is back from the hold, or has more of them since an upgrade.
+    changed |= CraftOrders::StartWaiting(Utills::GetTimeStamp());
+    if (!changed) return;
     const Ref<GameManager> game = GameManager::instance();
     game->uiPartsDetail->SetItctStrgList();
     if (game->uiInterceptor->object->Active()) game->uiInterceptor->ResetInterceptor();

@@ -20,11 +20,11 @@ Shared<PdItct> CraftOnLine(int line) {
     return {};
 }
 
-void StartOnLine(PdItct& order, int line) {
+void StartOnLine(PdItct& order, int line, int64_t since) {
     order.pd_index = line;
     order.queue_index = 0;
     order.dt_pd_end = CraftOrders::SecondsToMake(order.type);
-    order.GetTimeSet();
+    order.timeGetItct = since;
 }
 
 }  // namespace
@@ -62,7 +62,7 @@ Shared<PdItct> CraftOrders::Add(int type) {
     if (orders.Count() < Lines()) {
         int line = 1;
         while (CraftOnLine(line)) ++line;
-        StartOnLine(*order, line);
+        StartOnLine(*order, line, Utills::GetTimeStamp());
     } else {
         order->queue_index = (orders.empty() ? 0 : orders.back()->queue_index) + 1;
     }
@@ -71,17 +71,16 @@ Shared<PdItct> CraftOrders::Add(int type) {
 }
 
 void CraftOrders::Remove(const Shared<PdItct>& order) {
-    if (!SortedCraftOrders().Remove(order) || order->pd_index <= 0) return;
-    if (const Shared<PdItct> next = CraftOnLine(0)) StartOnLine(*next, order->pd_index);
+    if (SortedCraftOrders().Remove(order)) StartWaiting(Utills::GetTimeStamp());
 }
 
-bool CraftOrders::StartWaiting() {
+bool CraftOrders::StartWaiting(int64_t since) {
     bool started = false;
     for (int line = 1; line <= Lines(); ++line) {
         if (CraftOnLine(line)) continue;
         const Shared<PdItct> next = CraftOnLine(0);
         if (!next || SecondsToMake(next->type) == 0) break;
-        StartOnLine(*next, line);
+        StartOnLine(*next, line, since);
         started = true;
     }
     return started;
@@ -95,4 +94,12 @@ void CraftOrders::PutBack(const Shared<PdItct>& order) {
         successor->queue_index = 1;
     }
     SortedCraftOrders().push_back(order);
+}
+
+void CraftOrders::StoreInHangar(int type) {
+    PartsManager& ships = *PartsManager::instance();
+    if (!ships.strgItct) ships.SetStrgItct({});
+    if (type == 1) ++ships.strgItct->itct_num_401;
+    if (type == 2) ++ships.strgItct->itct_num_402;
+    if (type == 3) ++ships.strgItct->itct_num_403;
 }

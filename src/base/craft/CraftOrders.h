@@ -12,10 +12,10 @@ public:
 
     // On the first free line, or at the end of the queue.
     static Shared<PdItct> Add(int type);
-    // The first in the queue takes a line that becomes free.
     static void Remove(const Shared<PdItct>& order);
-    // So does each line that is free: the factory is back from the hold, or has more lines since an upgrade.
-    static bool StartWaiting();  // whether any order began
+    // The first ones in the queue take the lines that are free since that moment. Whether any did.
+    static bool StartWaiting(int64_t since);
     // Undoes Remove: whoever took its line goes back to the head of the queue.
     static void PutBack(const Shared<PdItct>& order);
+    static void StoreInHangar(int type);  // a finished craft
 };

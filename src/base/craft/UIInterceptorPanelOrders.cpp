@@ -109,13 +109,6 @@ void UIInterceptorPanel::StoreAllOrders(const DoItctFuncOutput& reply) {
     GM()->TakeStocks(reply);
     const List<Shared<PdItct>> orders = std::exchange(PM()->GetListPdItct(), {});
     BBM()->ConstructItct(orders.Count());
-    if (!PM()->strgItct) PM()->SetStrgItct({});
-    StrgItct& hangar = *PM()->strgItct;
-    const auto ordered = [&orders](int type) {
-        return static_cast<int>(std::ranges::count(orders, type, &PdItct::type));
-    };
-    hangar.itct_num_401 += ordered(1);
-    hangar.itct_num_402 += ordered(2);
-    hangar.itct_num_403 += ordered(3);
+    for (const Shared<PdItct>& order : orders) CraftOrders::StoreInHangar(order->type);
     ShowChangedOrders();
 }
