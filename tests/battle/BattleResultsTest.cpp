@@ -139,6 +139,15 @@ TEST_F(BattleResults, CraftThatAreCalledOffAColonyAreInTheHangarAgain) {
     GoHome();
 }
 
+TEST_F(BattleResults, ATapBeforeTheResultIsReadSpeedsItUpAndDoesNotLeaveIt) {
+    Attack("monster");
+    End(true);
+    Do({"touch 640 48"});  // where the button to leave will be
+    Settle(90);
+    ASSERT_TRUE(Screens::Loaded("BattleScene"));
+    GoHome();
+}
+
 TEST_F(BattleResults, AStrengthenedPartWearsAsTheServerIsTold) {
     constexpr int kTitaniumPad = 1009;
     const Ref<PartsManager> ships = PartsManager::instance();
