@@ -209,6 +209,7 @@ void UISector::ShowEtcObject(const SectorObject& obj) {
     ReportTarget(0, 0, obj.pvp_flag);
     GM()->uiPoptitle->SetTitle(ShownName(obj.object_name));
     txtMenuTitle->text = Format("Lv {0}. {1}", obj.object_level, ShownName(obj.object_name));
+    PM()->tempShipName = obj.object_name;
     const auto body = Make<Parts>();
     body->kind_parts = PartKindOfNamed(obj.pvp_flag);
     body->level = 1;

@@ -105,6 +105,15 @@ TEST_F(MapTest, AColonyWithoutProductionOrGuardCanBeLookedAt) {
     Do({"see STRKEY#NO#INTERCEPTORS"});
 }
 
+TEST_F(MapTest, ThePrisonIsAnnouncedByItsOwnName) {
+    OpenMap();
+    Look("monster");
+    Back();
+    Settle(40);
+    Look("50002");
+    EXPECT_EQ(PartsManager::instance()->tempShipName, SectorManager::instance()->selectSectorObj->object_name);
+}
+
 TEST_F(MapTest, TheBillboardPaysOnlyForAnAdvertThatWasWatched) {
     OpenMap();
     for (const auto& [ending, rewards] : {std::pair("skipped", 0), {"finished", 1}}) {
