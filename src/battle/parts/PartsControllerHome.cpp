@@ -139,14 +139,13 @@ void PartsController::HarvestReal() {
     const int amount = GetHarvestAmount(rate);
     if (const Ref<ResGetEffect> effect = Instantiate<ResGetEffect>(crop->effect, object))
         effect->SetResGetEffect(false);
-    const Vec3 middle = GetOddOffset();
-    HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(amount), middle.x,
-                                           middle.y, partsSizeY);
-
     const Ref<WWWServer> www = WWWServer::instance();
     const Shared<NxBasic> player = www->nx_basic;
     const int64_t stored = Rules::Stored((*player).*(crop->stock), amount, LimitOf(*crop));
     (*player).*(crop->stock) += stored;
+    const Vec3 middle = GetOddOffset();
+    HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(stored), middle.x,
+                                           middle.y, partsSizeY);
     const Shared<Parts> record = dataParts;
     const int64_t produced = std::exchange(record->dt_pd, 0), since = std::exchange(record->timeGetParts, now);
     ShowStocks();
