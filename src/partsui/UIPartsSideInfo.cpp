@@ -1,6 +1,7 @@
 #include "partsui/UIPartsSideInfo.h"
 
 #include "battle/parts/PartsController.h"
+#include "core/ChoicesAhead.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
@@ -22,6 +23,8 @@
 template struct Registered<UIPartsSideInfo>;
 
 namespace {
+
+std::map<int, ChoicesAhead<std::string>> namesAhead;  // of parts, by their numbers
 
 constexpr int kLongestPartName = 16;
 constexpr int kCentreLevelForSlots = 6;  // Slots show from here on, even before their menu has been unlocked.
@@ -281,9 +284,10 @@ void UIPartsSideInfo::CheckTextSize(const std::string& text) {
 void UIPartsSideInfo::TextMeshUpdated(const std::string& text) {
     if (!partsController) return;
     const Shared<Parts> data = partsController->dataParts;
-    const std::string before = std::exchange(data->parts_name, text);
+    const auto forget = namesAhead[data->id_parts].Note(data->parts_name, text);
+    data->parts_name = text;
     WWWServer::instance()->DoChangePartsName(data->id_parts, text, [=, self = Ref(this)](const DefaultMsg&) {
-        if (data->parts_name == text) data->parts_name = before;
+        data->parts_name = forget();
         if (self) self->ShowNewName();
     });
     ShowNewName();

@@ -48,8 +48,12 @@ TEST_F(SettingsTest, ARefusedFlagCostsNothing) {
     ComeBack();
     const NxBasic& player = *WWWServer::instance()->nx_basic;
     server.Refuse("do_change_info.php", 5);
-    Do({"tap btnOption", "tap btnSelectFlag", "tap flagCell 2", "tap btnFlagOk", "tap btnOk",
-        "see STRKEY#ERR#FLAG#CHANGE#FAILED", "tap okBtn"});
+    Http::DelayReplies(5);
+    Do({"tap btnOption"});
+    for (const char* flag : {"tap flagCell 2", "tap flagCell 3"})
+        Do({"tap btnSelectFlag", flag, "tap btnFlagOk", "tap btnOk", "sleep 0.5"});
+    Http::DelayReplies(0);
+    Do({"sleep 6", "see STRKEY#ERR#FLAG#CHANGE#FAILED", "tap okBtn"});
     EXPECT_EQ(player.national_flag, "FR");
     EXPECT_EQ(player.uranium_num, 1000);
     server.Behave();

@@ -102,11 +102,15 @@ TEST_F(PartMenuTest, ANameHasNoBlanksAndSixteenLettersAtMost) {
     });
 }
 
-TEST_F(PartMenuTest, ARefusedNameIsTakenBack) {
+TEST_F(PartMenuTest, RefusedNamesAreTakenBack) {
     const Shared<Parts> part = Select(PD_food)->dataParts;
     server.Refuse("do_change_info.php", 31, 13);
-    Play({"tap inputPartsName", "type Oven", "key Return", "unseen Oven"});
-    EXPECT_EQ(server.Calls("do_change_info.php"), 1);
+    Http::DelayReplies(5);
+    for (const char* name : {"type Oven", "type Stove"}) Do({"tap inputPartsName", name, "key Return", "sleep 0.1"});
+    Http::DelayReplies(0);
+    Settle();
+    Do({"unseen Oven"});
+    EXPECT_EQ(server.Calls("do_change_info.php"), 2);
     EXPECT_EQ(part->parts_name, "");
 }
 

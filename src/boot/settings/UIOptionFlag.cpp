@@ -1,6 +1,7 @@
 // The player's flag: the first change is free.
 #include "boot/settings/ScrollViewFlag.h"
 #include "boot/settings/UIOption.h"
+#include "core/ChoicesAhead.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "engine/basics/Format.h"
@@ -12,6 +13,9 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
+
+// The player's flag, and whether the next one has to be paid for.
+static ChoicesAhead<std::pair<std::string, bool>> flagsAhead;
 
 void UIOption::ShowFlag() {
     const NxBasic& player = *WWWS()->nx_basic;
@@ -54,9 +58,11 @@ void UIOption::ChangeFlag(const std::string& code) {
     NxBasic& player = *WWWS()->nx_basic;
     const bool paid = player.is_changed_flag;
     const int price = paid ? player.change_flag_uranium : 0;
-    const auto takeBack = [this, old = std::string(player.national_flag), paid, price](const DefaultMsg&) {
-        WWWS()->nx_basic->national_flag = old;
-        WWWS()->nx_basic->is_changed_flag = paid;
+    const auto forget = flagsAhead.Note({player.national_flag, paid}, {code, true});
+    const auto takeBack = [this, forget, price](const DefaultMsg&) {
+        const auto [flag, changed] = forget();
+        WWWS()->nx_basic->national_flag = flag;
+        WWWS()->nx_basic->is_changed_flag = changed;
         GM()->AddResUpdate(0, 0, 0, price);
         ShowFlag();
     };
