@@ -7,6 +7,10 @@
 
 struct BaseOutputWithRes;
 
+namespace requests {
+int LatestLogin();  // counts those that have begun, whether or not they were answered
+}
+
 // One exchange with the game server, with the type of its reply taken away.
 struct WWWQueueData {
     std::string url;                                            // the script, below the address of the server in use
@@ -19,6 +23,7 @@ struct WWWQueueData {
     bool toFirstServer = false;
     bool anySession = false;     // it goes out whatever its "skey" holds
     bool carriesStocks = false;  // its reply has the player's totals
+    int login = requests::LatestLogin();  // when it was written
 };
 
 namespace requests {

@@ -132,6 +132,8 @@ JsonObject requests::WithSession(const JsonObject& fields) {
     return all;
 }
 
+int requests::LatestLogin() { return latestLogin; }
+
 void requests::Send(WWWQueueData data) { WWWServer::instance()->POST2(std::move(data)); }
 
 std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)>
@@ -200,11 +202,11 @@ Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
         GameManager::instance()->ShowResUpdate(stocks->food, stocks->iron, stocks->core, stocks->uranium);
 }
 
-// Somebody logged in since it was written. Its answer may speak of another player, and the server has told anew what
-// holds.
+// A login has begun since it was written, or has changed the session. Its answer may speak of another player, the
+// records that it would change are gone, and the server tells anew what holds.
 bool WWWServer::IsOutdated(const WWWQueueData& data) const {
     const JsonObject::Value* session = data.dic && !data.anySession ? data.dic->Find("skey") : nullptr;
-    return session && session->AsText() != skey && !session->AsText().empty();
+    return session && !session->AsText().empty() && (session->AsText() != skey || data.login != latestLogin);
 }
 
 Routine WWWServer::CoPOST2(WWWQueueData data) {

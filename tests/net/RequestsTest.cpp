@@ -118,6 +118,12 @@ TEST_F(RequestsTest, WhatWasAskedBeforeALoginIsOver) {
         EXPECT_EQ(steps, "refused0 ") << answer;
         EXPECT_EQ(PopupManager::instance()->IsShowPop(), 0) << answer;
     }
+    // The answer comes before the login's own.
+    peer.Says("do_probe.php", R"({"rst":1})");
+    Ask();
+    www->ReqLogin(100, "", "", {});
+    Arrive();
+    EXPECT_EQ(steps, "refused0 ");
 }
 
 TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {
