@@ -92,6 +92,7 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
         WWWServer::instance()->DoCheckNoticeBlackBox(box->id_lut_black_box);
         Preferences::SetInt(RewardKey(id_black_box), 1);
         Preferences::Save();
+        rewarded.emplace(WWWServer::instance()->skey, id_black_box);
         return;
     }
 }
@@ -119,10 +120,14 @@ void BlackBoxManager::AddUnansweredReports() {
 void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
     AddUnansweredReports();
-    // Where the server calls a reward untaken, the mark was made for a player of the same number on another server.
-    for (const Shared<BlackBox>& mission : missions)
-        if (mission->is_get_rwd == 0 && GotBlackBoxRwd(mission->id_black_box))
-            Preferences::SetInt(RewardKey(mission->id_black_box), 0);
+    // Where the server calls a reward untaken, its answer is older than the reward, or the mark was made for a player of
+    // the same number on another server.
+    for (const Shared<BlackBox>& mission : missions) {
+        if (mission->is_get_rwd != 0 || !GotBlackBoxRwd(mission->id_black_box)) continue;
+        if (rewarded.contains({WWWServer::instance()->skey, mission->id_black_box}))
+            mission->is_complete = mission->is_get_rwd = 1;
+        else Preferences::SetInt(RewardKey(mission->id_black_box), 0);
+    }
     if (!GameManager::IsCreate() || !GameManager::instance()->uiConstruction) return;
     GameManager& game = *GameManager::instance();
     if (!PublicFunc::instance()->bBattleIng) {

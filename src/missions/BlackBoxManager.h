@@ -91,6 +91,7 @@ private:
         int valueBefore = 0;  // what the goal goes back to when the report is refused
     };
     std::deque<WaitingReport> blackBoxQDataQueue;  // The first one is on its way.
+    std::set<std::pair<std::string, int>> rewarded;  // sessions, and the missions whose reward was taken in them
 
     Shared<BlackBoxGoal> CraftGoal() const;  // None when no running mission asks for interceptors.
     Shared<BlackBoxGoal> GoalOf(const BlackBoxQueueData& report) const;

@@ -132,12 +132,18 @@ TEST_F(DrawerTest, ARewardCountsAsTakenOnceTheServerHasGivenIt) {
     Frames(1);
     EXPECT_EQ(Cards(), "");
 
+    const auto hearOfItsReward = [this] {
+        BlackBoxManager::instance()->arrBlackBox.clear();
+        AddMission(2, true, {51});
+        BlackBoxManager::instance()->SetBlackBox(List(BlackBoxManager::instance()->arrBlackBox));
+        drawer->SetModalPopScrollViewQuestOnly();
+        Frames(1);
+    };
+    hearOfItsReward();  // by an answer that was long on its way
+    EXPECT_EQ(Cards(), "");
     // On another server the player and the mission of these numbers are others.
-    BlackBoxManager::instance()->arrBlackBox.clear();
-    AddMission(2, true, {51});
-    BlackBoxManager::instance()->SetBlackBox(List(BlackBoxManager::instance()->arrBlackBox));
-    drawer->SetModalPopScrollViewQuestOnly();
-    Frames(1);
+    www->skey = "another";
+    hearOfItsReward();
     EXPECT_EQ(Cards(), "Mission 2, ");
 }
 
