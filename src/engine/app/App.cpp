@@ -19,6 +19,7 @@
 #include "engine/templates/ClipPlayer.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Layout.h"
+#include "engine/widgets/Widgets.h"
 
 namespace {
 
@@ -108,6 +109,7 @@ void App::Run() {
 }
 
 void App::Close() {
+    InputField::LeaveFocused();  // while those who want its text are still there
     World::Quit();
     World::Clear();
     Screens::Reset();
