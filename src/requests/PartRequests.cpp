@@ -189,7 +189,12 @@ void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused 
     const auto stamp = [](ReqItctConstructOutput& reply) {
         for (const Shared<PdItct>& entry : reply.arr_pd_itct) entry->GetTimeSet();
     };
-    Post("sc_itct_construct.php", {}, done, refused, {.before = stamp});
+    // What was ordered meanwhile still waits for the server, whose lists don't know of it yet.
+    const Reply<ReqItctConstructOutput> arrived = [this, done, refused](ReqItctConstructOutput& reply) {
+        if (WWWServer::instance()->MoreChangesAreWaiting()) return ReqItctConstruct(done, refused);
+        if (done) done(reply);
+    };
+    Post("sc_itct_construct.php", {}, arrived, refused, {.before = stamp});
 }
 
 void PartRequests::ReqItctStrg(Reply<ReqItctStrgOutput> done, Refused refused) {

@@ -279,6 +279,14 @@ TEST_F(CraftTest, WhatTheServerRefusesIsTakenBack) {
     EXPECT_TRUE(craft->m_btn_Itct_immediately->interactable);
 }
 
+TEST_F(CraftTest, AnOlderListDoesNotTakeBackWhatWasOrderedSince) {
+    game->OpenInterceptor(false);  // by a second tap on the menu's button
+    craft->listCreateItct[0]->btnItem->Click();
+    Settle();
+    EXPECT_EQ(Orders().size(), 1u);
+    ExpectServerAgrees();
+}
+
 TEST_F(CraftTest, FinishingRightAfterAnOrderAsksForItsPrice) {
     SetStocks(100'000, 100'000, 1);
     craft->listCreateItct[0]->btnItem->Click();
