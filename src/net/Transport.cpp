@@ -230,7 +230,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
         }
         const bool answered = exchange->done && !exchange->networkError && (!exchange->body.empty() || !data.method);
         if (answered && !exchange->HttpError()) {
-            RequestSuccess(data, exchange->body);
+            RequestSuccess(data, *exchange);
             co_return;
         }
         const bool again = exchange->done && !exchange->HttpError() && (!exchange->reached || CanBeRepeated(data.url));
@@ -245,9 +245,10 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     if (data.lost) data.lost();
 }
 
-void WWWServer::RequestSuccess(const WWWQueueData& data, const std::string& body) {
+void WWWServer::RequestSuccess(const WWWQueueData& data, const HttpExchange& reply) {
     if (!data.method) return;
-    const std::optional<std::string> text = Envelope::DecryptString(body);
+    const std::optional<std::string> text = Envelope::DecryptString(reply.body);
+    const Clock::Earlier whenItCame(reply.waited);  // The times that it tells count from then.
     if (text && PublicFunc::instance()->IsBattleIng() && !CheckIgnorePostWhenBattle(data.url)) {
         bMissedChange |= ChangesTheGame(data.url) && TellsOfSuccess(*text);
         if (data.lost) data.lost();

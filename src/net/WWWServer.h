@@ -16,6 +16,7 @@
 #include "shared/tables/StaticTables.h"
 
 class RequestQueue;
+struct HttpExchange;
 struct NxBasic;
 struct NxEquipSlotUnLock;
 struct NxHomeData;
@@ -142,7 +143,7 @@ private:
     Routine CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue);
     Shared<RequestQueue> changes;
     bool IsOutdated(const WWWQueueData& data) const;
-    void RequestSuccess(const WWWQueueData& data, const std::string& body);
+    void RequestSuccess(const WWWQueueData& data, const HttpExchange& reply);
     void RequestFail(const WWWQueueData& data, const std::string& error);
     Routine CoLogInAfterMessage();
     void ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused);

@@ -1,4 +1,5 @@
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Clock.h"
 #include "popups/PopupManager.h"
 #include "tests/support/Peer.h"
 
@@ -124,6 +125,18 @@ TEST_F(RequestsTest, WhatWasAskedBeforeALoginIsOver) {
     www->ReqLogin(100, "", "", {});
     Arrive();
     EXPECT_EQ(steps, "refused0 ");
+}
+
+TEST_F(RequestsTest, TimesCountFromWhenTheAnswerCameWhileTheGameWasAway) {
+    peer.Says("do_probe.php", R"({"rst":1})");
+    int64_t heard = 0;
+    Probe::Post<ProbeOutput>("do_probe.php", {}, [&](ProbeOutput&) { heard = Clock::Unix(); });
+    ASSERT_TRUE(Http::WaitForAll(10));
+    const int64_t came = Clock::Unix();
+    PassTime(300);
+    Arrive();
+    EXPECT_NEAR(static_cast<double>(heard), static_cast<double>(came), 1);
+    EXPECT_GE(Clock::Unix(), came + 300);
 }
 
 TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {

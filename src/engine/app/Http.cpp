@@ -10,12 +10,14 @@
 #include <curl/curl.h>
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/SteadyTime.h"
 #include "engine/objects/World.h"
 
 namespace {
 
 constexpr long kMostRedirects = 5;
 constexpr long kMostConnections = 6;  // to one server; further exchanges wait for a free one
+constexpr double kLongestHandOver = 1;   // seconds; a reply that has waited for longer came while the game was away
 constexpr const char* kSchemes = "http,https";
 
 // One request on the background thread. Once it has finished, only the main thread touches it.
@@ -27,6 +29,7 @@ struct Transfer {
     std::atomic<bool> cancelled = false;
 
     int status = 0;
+    double arrivedAt = 0;  // steady time
     bool reached = false;
     std::string statusLine, body, error;
 
@@ -102,6 +105,7 @@ void Transfer::Finish(CURL* handle, CURLcode result) {
     curl_off_t connected = 0;
     curl_easy_getinfo(handle, CURLINFO_PRETRANSFER_TIME_T, &connected);
     reached = connected > 0;
+    arrivedAt = SteadyTime();
     if (result == CURLE_OK) {
         long code = 0;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
@@ -248,6 +252,7 @@ void HandOver(Waiting waiting) {
     exchange.reached = transfer.reached;
     exchange.error = std::move(transfer.error);
     exchange.body = std::move(transfer.body);
+    if (const double waited = SteadyTime() - transfer.arrivedAt; waited > kLongestHandOver) exchange.waited = waited;
     exchange.progress = 1;
     exchange.done = true;
     if (waiting.done) World::Guard(nullptr, [&] { waiting.done(exchange); });

@@ -19,6 +19,7 @@ struct {
     float scale = 1;
     int frame = 0;
     std::function<double()> wall;
+    double wallSetBack = 0;
 } state;
 
 Clock::Date FromCalendar(const std::tm& time) {
@@ -36,8 +37,11 @@ float Clock::Scale() { return state.scale; }
 void Clock::SetScale(float scale) { state.scale = scale > 0 ? scale : 0; }
 int Clock::Frame() { return state.frame; }
 
-double Clock::UnixExact() { return state.wall ? state.wall() : SteadyTime(); }
+double Clock::UnixExact() { return (state.wall ? state.wall() : SteadyTime()) - state.wallSetBack; }
 int64_t Clock::Unix() { return static_cast<int64_t>(std::floor(UnixExact())); }
+
+Clock::Earlier::Earlier(double seconds) { state.wallSetBack = seconds; }
+Clock::Earlier::~Earlier() { state.wallSetBack = 0; }
 
 int64_t Clock::Ticks() {
     const double exact = UnixExact(), whole = std::floor(exact);

@@ -24,6 +24,12 @@ public:
     static int64_t Unix();
     static double UnixExact();
     static int64_t Ticks();
+    // For what happened a while ago: as long as it lives, the wall clock tells that time.
+    class Earlier {
+    public:
+        explicit Earlier(double seconds);
+        ~Earlier();
+    };
     // The local calendar.
     struct Date {
         int year, month, day, hour, minute, second, dayOfYear;
