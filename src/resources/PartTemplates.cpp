@@ -451,11 +451,12 @@ private:
                      .Set("active", "false"));
         root.Add(Element("Label")
                      .Set("name", "txtLv")
-                     .Set("font", "46")
+                     .Set("font", "60")
                      .Set("align", "centre")
                      .Set("condensed", "true")
-                     .Set("size", "240 60")
-                     .Set("at", Centre(0, 10))
+                     .Set("outline", "8")
+                     .Set("size", "240 72")
+                     .Set("at", Centre(0, 2))
                      .Set("active", "false"));
         Element box("Object", {"Rect"});
         box.Set("name", "objEquipBox")
