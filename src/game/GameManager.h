@@ -524,7 +524,8 @@ private:
     float PreviewSize();
     Vec2 keptViewPlace{0};
     float keptViewSize = 0;
-    Routine CoLeavePlacedParts();
+    bool sawWholeShip = false;  // before the part that is being placed
+    Routine CoLeavePlacedParts(bool showWholeShip);
     Routine CoReturnToKeptView();
     void StopShipFades();
     void PlaceShopParts(void (GameManager::*ok)(), bool mayCancel);

@@ -216,11 +216,11 @@ Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
     }
 }
 
-// Whoever saw the whole ship before a part took the camera along sees it so again.
-Routine GameManager::CoLeavePlacedParts() {
+// Whoever saw the whole ship before a part took the camera along, or made it larger, sees it so again.
+Routine GameManager::CoLeavePlacedParts(bool showWholeShip) {
     co_await FixedStep{};  // The ship is measured anew meanwhile.
-    const float size = Camera::Main()->size;
-    if (!IsMain() || !ShowsWholeShip(size)) co_return;
+    if (!IsMain() || !showWholeShip) co_return;
+    const float size = std::max(Camera::Main()->size, HomeViewSize());
     const Flight flight(HomeViewPlace(size), size);
     co_await CoFly(flight);
 }
@@ -228,7 +228,7 @@ Routine GameManager::CoLeavePlacedParts() {
 void GameManager::SettleHomeView() {
     if (IsCameraLed(*this)) return;
     CancelCameraMove();
-    StartRoutine(&GameManager::CoLeavePlacedParts);
+    StartRoutine(&GameManager::CoLeavePlacedParts, ShowsWholeShip(Camera::Main()->size));
 }
 
 void GameManager::FitToWindow() {

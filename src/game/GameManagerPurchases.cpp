@@ -129,6 +129,7 @@ void GameManager::OpenBatchFromShop() {
 }
 
 void GameManager::PlaceShopParts(void (GameManager::*ok)(), bool mayCancel) {
+    sawWholeShip = ShowsWholeShip(Camera::Main()->size);
     if (!PM()->tempShopPartscontroller) PM()->SetShopParts();
     if (!PM()->tempShopPartscontroller) return EndPlacing();
     SelectShopParts();
@@ -164,7 +165,7 @@ void GameManager::EndPlacing() {
     if (!IsOpen(uiSector)) SetCargoADAndKivADVisible(true);
     if (PublicVar::tutoIdx >= 0) return;  // The tutorial leads the camera.
     CancelCameraMove();
-    StartRoutine(&GameManager::CoLeavePlacedParts);
+    StartRoutine(&GameManager::CoLeavePlacedParts, bool{sawWholeShip});
 }
 
 void GameManager::OnCancelParts() {

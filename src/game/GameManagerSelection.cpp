@@ -130,6 +130,10 @@ void GameManager::EndDragParts() {
     const Ref<PartsController> part = selectParts;
     if (!part || ships->legendShip) return;
     HideDragMarks();
+    if (part == ships->tempShopPartscontroller) {  // Its buttons may have ended up behind the stocks.
+        CancelCameraMove();
+        StartRoutine(&GameManager::FocusCamera, part);
+    }
     const bool blocked = ships->CheckRedesignOK();
     OfferActionsOfPart(*this, !blocked);
     if (blocked) return;
