@@ -154,6 +154,13 @@ TEST_F(RepairTest, WhatTheServerRefusesIsTakenBack) {
         EXPECT_EQ(Stocks(), stocks) << step;
         Back();
     }
+    server.Refuse("sc_parts_repair.php", 31);
+    Http::DelayReplies(1);
+    Do({"tap BrokenCell", "tap RepairQueueCell 3"});  // The order is called off before it has been answered.
+    Http::DelayReplies(0);
+    Arrive();
+    EXPECT_EQ(Repairs(), repairs);
+    EXPECT_EQ(Stocks(), stocks);
 }
 
 TEST_F(RepairTest, AnOlderListDoesNotTakeBackWhatWasOrderedSince) {

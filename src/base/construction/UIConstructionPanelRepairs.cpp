@@ -15,6 +15,7 @@
 #include "popups/PopupManager.h"
 #include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
+#include "ship/ChangesAhead.h"
 #include "ship/PartsManager.h"
 
 namespace {
@@ -80,6 +81,9 @@ void PutBackIntoRepair(const Shared<BrokenParts>& damage, int64_t end, int place
     queue.insert(queue.begin() + Clamp(place - 1, 0, queue.Count()), waitsAgain);
     for (int number = 0; const Shared<BrokenParts>& waiting : queue) waiting->queue = ++number;
 }
+
+// A repair may be called off before its order has been answered.
+ChangesAhead repairsAhead;
 
 bool IsOrdered(const BrokenParts& damage) { return damage.IsRepiar() || damage.queue > 0; }
 
@@ -186,10 +190,18 @@ void UIConstructionPanel::StartRepair(int id_parts, int uranium) {
     const Shared<BrokenParts> damage = DamageOf(id_parts);
     if (!damage || IsOrdered(*damage)) return;
     const Advance paid = Advance::Pay(damage->need_food, damage->need_iron, uranium);
-    const auto accepted = [this](DoPartsRepairOutput& reply) { GM()->ReceivedDoPartsRepair(reply); };
-    const auto refused = [this, id_parts, paid](const DefaultMsg& refusal) {
-        paid.TakeBack();
+    const auto takeOut = [id_parts] {
         if (const Shared<BrokenParts> ordered = DamageOf(id_parts)) TakeOutOfRepair(ordered);
+    };
+    const auto answers = repairsAhead.Note(
+        id_parts, [this] { GM()->FetchRepairs(); }, takeOut);
+    const auto accepted = [this, answers](DoPartsRepairOutput& reply) {
+        answers.accepted();
+        GM()->ReceivedDoPartsRepair(reply);
+    };
+    const auto refused = [this, answers, paid](const DefaultMsg& refusal) {
+        paid.TakeBack();
+        answers.refused();
         ShowRefusedRepair(refusal);
     };
     WWWS()->DoPartsRepair(uranium > 0, id_parts, IfAlive(this, accepted), IfAlive(this, refused));
@@ -211,12 +223,19 @@ void UIConstructionPanel::CancelRepair(int id_parts) {
     const Shared<BrokenParts> damage = DamageOf(id_parts);
     if (!damage || !IsOrdered(*damage)) return;
     const Advance refund = Advance::Refund(damage->need_food, damage->need_iron);
-    const auto accepted = [this](DoPartsRepairOutput& reply) { GM()->ReceivedDoPartsRepairCancel(reply); };
-    const auto refused = [this, id_parts, refund, end = damage->dt_repair_end,
-                          place = damage->queue](const DefaultMsg& refusal) {
-        refund.TakeBack();
+    const auto putBack = [id_parts, end = damage->dt_repair_end, place = damage->queue] {
         const Shared<BrokenParts> cancelled = DamageOf(id_parts);
         if (cancelled && !IsOrdered(*cancelled)) PutBackIntoRepair(cancelled, end, place);
+    };
+    const auto answers = repairsAhead.Note(
+        id_parts, [this] { GM()->FetchRepairs(); }, putBack);
+    const auto accepted = [this, answers](DoPartsRepairOutput& reply) {
+        answers.accepted();
+        GM()->ReceivedDoPartsRepairCancel(reply);
+    };
+    const auto refused = [this, answers, refund](const DefaultMsg& refusal) {
+        refund.TakeBack();
+        answers.refused();
         ShowRefusedRepair(refusal);
     };
     WWWS()->DoPartsRepairCancel(id_parts, IfAlive(this, accepted), IfAlive(this, refused));
