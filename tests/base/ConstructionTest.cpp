@@ -284,6 +284,13 @@ TEST_F(CraftTest, WhatTheServerRefusesIsTakenBack) {
         Back();
     }
     EXPECT_TRUE(craft->m_btn_Itct_immediately->interactable);
+    server.Refuse("sc_itct_construct.php", 31);
+    Http::DelayReplies(1);
+    Do({"tap CraftCell 2", "tap CraftQueueCell 3"});  // The order is called off before it has been answered.
+    Http::DelayReplies(0);
+    Arrive();
+    EXPECT_EQ(Orders(), orders);
+    EXPECT_EQ(Stocks(), stocks);
 }
 
 TEST_F(CraftTest, AnOlderListDoesNotTakeBackWhatWasOrderedSince) {

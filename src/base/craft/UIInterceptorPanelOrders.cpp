@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr int kRefusedLine = -1;  // of an order that the server never had
+
 bool FactoryTakesOrders() {
     const Ref<PartsController> factory = PartsManager::instance()->GetMyItctPdParts(false);
     return factory && factory->eState != EPartsState::destroyed && factory->eState != EPartsState::repairing &&
@@ -41,6 +43,7 @@ void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTPa
     const auto refused = [this, paid, order](const DefaultMsg& refusal) {
         paid.TakeBack();
         CraftOrders::Remove(order);
+        order->pd_index = kRefusedLine;
         OrderRefused(refusal);
     };
     WWWS()->DoItctConstruct(isUraniumBuy > 0, order->type, order->pd_index, order->queue_index,
@@ -57,7 +60,7 @@ void UIInterceptorPanel::CancelOrder(const Shared<PdItct>& order) {
     CraftOrders::Remove(order);
     const auto refused = [this, refund, order](const DefaultMsg& refusal) {
         refund.TakeBack();
-        CraftOrders::PutBack(order);
+        if (order->pd_index != kRefusedLine) CraftOrders::PutBack(order);
         OrderRefused(refusal);
     };
     WWWS()->DoItctConstructCancel(order->type, order->pd_index, order->queue_index,
