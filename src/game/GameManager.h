@@ -424,8 +424,10 @@ public:
     void ResetCameraWhenLegend();
     void HideLegendShip();
 
-    // Revenge, and what the server tells of targets and of the map
-    void RealAttack(int id_you_user);
+    // Attacks, and what the server tells of targets and of the map
+    bool bAttackOnItsWay = false;      // From the request until the battle covers the screen. Nothing may come between.
+    void EnterBattle();                // covers the screen, and then loads the battle
+    void RealAttack(int id_you_user);  // a revenge
     void ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply);
     void StartMyShipBattleEnterAnimation();
     Routine CoroutineMyShipBattleEnterAnimation();

@@ -1,4 +1,4 @@
-// Revenge, and what the server tells of targets and of the map.
+// The way into a battle, revenge, and what the server tells of targets and of the map.
 #include "base/hold/UICargoPanel.h"
 #include "core/IfAlive.h"
 #include "core/PublicVar.h"
@@ -30,16 +30,23 @@ bool TargetIsWanted(UISector& map, const DefaultMsg& reply) {
 
 }  // namespace
 
+void GameManager::EnterBattle() {
+    PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
+                                                         bAttackOnItsWay = false;
+                                                         PM()->GotoBattleScene();
+                                                     }));
+}
+
 void GameManager::RealAttack(int id_you_user) {
-    if (std::exchange(uiSector->bAttackOnItsWay, true)) return;
+    if (std::exchange(bAttackOnItsWay, true)) return;
     WWWS()->DoPvpRevenge(WWWS()->nx_basic->id_sector, id_you_user, PublicFunc::instance()->revenge_id,
                          IfAlive(this, &GameManager::ReceivedDoPvpRevenge),
-                         IfAlive(this, [this](const DefaultMsg&) { uiSector->bAttackOnItsWay = false; }));
+                         IfAlive(this, [this](const DefaultMsg&) { bAttackOnItsWay = false; }));
 }
 
 void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
     if (reply.rst != 1 || !reply.sector_object) {
-        uiSector->bAttackOnItsWay = false;
+        bAttackOnItsWay = false;
         return;
     }
     CompleteObject(*reply.sector_object);  // The map, which spells out the names of its ships, never saw this one.
@@ -66,10 +73,7 @@ Routine GameManager::CoroutineMyShipBattleEnterAnimation() {
     OnBack();
     co_await FixedStep{};
     SM()->selectSectorObj = enemy;
-    PopupManager::instance()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
-                                                         uiSector->bAttackOnItsWay = false;
-                                                         PM()->GotoBattleScene();
-                                                     }));
+    EnterBattle();
 }
 
 void GameManager::ReceivedReqNpc(ReqNPCOutput& reply) {

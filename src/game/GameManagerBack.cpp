@@ -85,14 +85,14 @@ Leave LeaveUniverse(GameManager& game) {
 }
 
 Leave LeaveRaid(GameManager& game) {
-    if (game.uiWormhole->bAttackOnItsWay) return Leave::Stay;
+    if (game.bAttackOnItsWay) return Leave::Stay;
     GuildManager::instance()->nPreHp = -1;
     game.PM()->ResetRaidBuff();
     return Leave::Close;
 }
 
 Leave LeaveMap(GameManager& game) {
-    if (game.uiSector->bAttackOnItsWay) return Leave::Stay;
+    if (game.bAttackOnItsWay) return Leave::Stay;
     if (game.uiSector->bDetailMode) {
         game.uiSector->EndDetailMode(true);
         return Leave::Stay;

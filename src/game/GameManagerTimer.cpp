@@ -107,8 +107,8 @@ Routine GameManager::CoCheckMonthRwd() {
     const auto mayOpen = [this] {
         return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
                PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active() && !bChangeUIAnimation &&
-               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active() && !uiSector->bAttackOnItsWay &&
-               !uiWormhole->bAttackOnItsWay && !ClientEventManager::instance()->IsGuiding();
+               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active() && !bAttackOnItsWay &&
+               !ClientEventManager::instance()->IsGuiding();
     };
     while (!mayOpen()) co_await Seconds{0.1f};
     SetSeen(uiKiv->txtEvent, 1);

@@ -152,7 +152,7 @@ void UISector::InitSectorIcon() {
             portal->ShowSectorIconEffect(icon, {});
     }
     FindTargetAgain();
-    if (!bAttackOnItsWay) PublicVar::nBattleObjectid = 0;
+    if (!GM()->bAttackOnItsWay) PublicVar::nBattleObjectid = 0;
     MoveObject();
 }
 

@@ -173,8 +173,6 @@ public:
     static void GetLegendValue(int rank, float& damrate, float& hprate);
 
     // The attack (UISectorAttack.cpp)
-    bool bAttackOnItsWay = false;  // From the request until the battle covers the map; it can't be left meanwhile.
-
     void OnAttack();
     void CheckBrokenParts();
     void RealAttack(int uranium);  // What is paid for missing food.

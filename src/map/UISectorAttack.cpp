@@ -24,7 +24,7 @@ constexpr int kTutorialBattleKey = 1;
 }  // namespace
 
 void UISector::OnAttack() {
-    if (bAttackOnItsWay) return;
+    if (GM()->bAttackOnItsWay) return;
     if (RefuseAttackWithoutPower()) return;
     if (RefuseAttackDuringRepairs()) return;
     const Shared<SectorObject> target = STM()->selectSectorObj;
@@ -45,7 +45,6 @@ template <class Output>
 std::function<void(Output&)> UISector::BattleStarter(int uranium) {
     return IfAlive(this, [this, uranium, food = needBattleFood](Output& reply) {
         if (reply.rst != 1) return;
-        bAttackOnItsWay = false;
         imgBlockSectorTouch->SetActive(false);
         STM()->selectSectorObj = STM()->battleObject;
         PM()->SetBattle(Make<Output>(reply));
@@ -57,8 +56,8 @@ std::function<void(Output&)> UISector::BattleStarter(int uranium) {
 
 void UISector::RealAttack(int uranium) {
     const Shared<SectorObject> target = STM()->selectSectorObj;
-    if (!target || bAttackOnItsWay) return;  // A refresh may have closed the view while a question was open.
-    bAttackOnItsWay = true;
+    // A refresh may have closed the view while a question was open.
+    if (!target || std::exchange(GM()->bAttackOnItsWay, true)) return;
     imgBlockSectorTouch->SetActive(true);
     PublicVar::nBattleObjectid = target->id_sector_object;
     STM()->battleObject = target;
@@ -82,7 +81,7 @@ void UISector::RealAttack(int uranium) {
 }
 
 void UISector::AttackRefused() {
-    bAttackOnItsWay = false;
+    GM()->bAttackOnItsWay = false;
     imgBlockSectorTouch->SetActive(false);
     PublicVar::nBattleObjectid = 0;
 }
@@ -105,7 +104,7 @@ void UISector::ReduceRes(int food, int ura) {
 }
 
 void UISector::StartMyShipBattleEnterAnimation() {
-    bAttackOnItsWay = true;
+    GM()->bAttackOnItsWay = true;
     GM()->StartRoutine(CoEnterBattle());  // The story also starts battles while the map is not shown.
 }
 
@@ -119,10 +118,7 @@ Routine UISector::CoEnterBattle() {
 
     POPM()->CloseLoadingPopup();
     STM()->selectSectorObj = target;
-    POPM()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
-                                       bAttackOnItsWay = false;
-                                       PM()->GotoBattleScene();
-                                   }));
+    GM()->EnterBattle();
 }
 
 void UISector::OnWithdrawColony(int id_colony) {

@@ -55,7 +55,7 @@ Refused CancellingTarget(const Ref<UISector>& map) {
 
 void UISectorIcon::OnSelectObject() {
     const Ref<GameManager> game = GameManager::instance();
-    if (game->bChangeUIAnimation || !sectorObject || uiSector->bAttackOnItsWay) return;
+    if (game->bChangeUIAnimation || !sectorObject || game->bAttackOnItsWay) return;
     PartsManager::instance()->ResetRaidBuff();
     if (sectorObject->object_type == OBJ_collector && sectorObject->pvp_flag == NAMED_collector) {
         if (uiSector->bMoved) return;  // A drag that began on the shop ends on it too.

@@ -171,7 +171,7 @@ TEST_F(MapTest, TheAttackChecksRunInTheirOrder) {
     // The server said no: nothing is paid, and nothing waits for a battle.
     EXPECT_EQ(player.food_num, map->needBattleFood);
     EXPECT_EQ(PublicVar::nBattleObjectid, 0);
-    EXPECT_FALSE(map->imgBlockSectorTouch->Active() || map->bAttackOnItsWay);
+    EXPECT_FALSE(map->imgBlockSectorTouch->Active() || game->bAttackOnItsWay);
 }
 
 TEST_F(MapTest, AShipThatLeavesPassesAPortal) {

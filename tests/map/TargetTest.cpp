@@ -66,7 +66,7 @@ TEST_F(MapTest, TheMonthsGiftDoesNotOpenBetweenAnAttackAndItsBattle) {
     Look("monster");
     Http::DelayReplies(2);
     Do({"tap btnShort1", "if BasePopSelect tap BasePopSelect//btnOk"});
-    ASSERT_TRUE(map->bAttackOnItsWay);
+    ASSERT_TRUE(game->bAttackOnItsWay);
     game->uiKiv->bAbleMonthRwd = true;
     game->StartRoutine(&GameManager::CoCheckMonthRwd);
     Do({"sleep 0.5"});

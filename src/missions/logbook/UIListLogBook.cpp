@@ -166,7 +166,7 @@ void UIListLogBook::SetCommentTime() {
 
 void UIListLogBook::OnRevenge() {
     const Ref<GameManager> game = GameManager::instance();
-    if (game->bChangeUIAnimation || game->uiSector->bAttackOnItsWay) return;
+    if (game->bChangeUIAnimation || game->bAttackOnItsWay) return;
     const int opponent = battleLog->id_you_user;
     PublicFunc::instance()->revenge_id = battleLog->id_pvp_result;
     PublicFunc::instance()->revenge_user = opponent;

@@ -48,8 +48,6 @@ public:
     FIELDS(imgLoading, imgBlockSectorTouch, btnBack, subUIRight, rectShipContents, rectDetail, txtTicket, btnInfo,
            btnAttack, txtAttack, txtInfo, txtRef, objDoAttack, objDoRef, mmmmmxscale, mmmmmnscale)
 
-    bool bAttackOnItsWay = false;  // from its request to the battle; the screen can't be left meanwhile
-
 private:
     Shared<NxRaidInfo> raidInfo;
     Shared<ReqRaidMonsterOutput> raidOutput;

@@ -72,7 +72,7 @@ void UIWormhole::CheckBrokenParts() { CheckFitnessToAttack(IfAlive(this, &UIWorm
 
 void UIWormhole::RealAttack() {
     const Shared<SectorObject> boss = STM()->selectSectorObj;
-    if (!boss || std::exchange(bAttackOnItsWay, true)) return;
+    if (!boss || std::exchange(GM()->bAttackOnItsWay, true)) return;
     btnAttack->interactable = false;
     imgBlockSectorTouch->object->SetActive(true);
     PublicVar::nBattleObjectid = boss->id_sector_object;
@@ -85,7 +85,7 @@ void UIWormhole::RealAttack() {
         ReduceRes();
     };
     const auto refused = [this](const DefaultMsg& why) {
-        bAttackOnItsWay = false;
+        GM()->bAttackOnItsWay = false;
         imgBlockSectorTouch->object->SetActive(false);
         ChangeBtn(why.ecode_detail == kAnotherMemberFights ? 1 : 0);
     };
@@ -101,8 +101,5 @@ Routine UIWormhole::CoEnterBattle() {
     GM()->StopRaidBgEffect();
     co_await Seconds{kRaidEntrySeconds};
     POPM()->CloseLoadingPopup();
-    POPM()->OpenEffectLoadingPopup(true, true, 0, IfAlive(this, [this] {
-                                       bAttackOnItsWay = false;
-                                       PM()->GotoBattleScene();
-                                   }));
+    GM()->EnterBattle();
 }
