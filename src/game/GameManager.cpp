@@ -104,12 +104,7 @@ void GameManager::OnCreate() {
     MonoSingleton::OnCreate();
     if (!canvasMain) return;  // made where there is no game screen
     InitManager();
-    // The ships outlive a login, which may come amid anything that the player was doing with them.
-    PM()->bCargoMode = PM()->bEquipMode = PM()->bPaintShowmode = false;
-    PM()->bEditLayoutMode = PM()->bEditLayoutModeAllSelectt = false;
-    PM()->tempShopLut = nullptr;
-    PM()->SetLegendShip({}, 0);
-    PM()->ResetRaidBuff();
+    PM()->BeginHomeScreen();
     InitVariable();
     PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
     const Action askHome = IfAlive(this, [this] {

@@ -185,11 +185,7 @@ void GameManager::ReceivedHome(ReqHomeOneOutput& reply) {
 void GameManager::ShowHome(ReqHomeOneOutput& reply) {
     const Ref<WWWServer> server = WWWS();
     FetchPackages(*this);
-    if (listAllBroken.empty()) {
-        // A repair from before a battle must not end now: parts that this list lacks would count as whole.
-        for (auto* repairs : {&PM()->listRepair, &PM()->listRepairQueue, &PM()->listBroken}) repairs->clear();
-        FetchRepairs();
-    }
+    if (listAllBroken.empty()) FetchRepairs();
 
     m_cameramoveandzoom->maxZoomRate = WidestHomeZoomRate();
     m_cameramoveandzoom->SetMinMaxOrtherSize();

@@ -2,6 +2,17 @@
 
 template struct Registered<PartsManager>;
 
+void PartsManager::BeginHomeScreen() {
+    bCargoMode = bEquipMode = bPaintShowmode = bEditLayoutMode = bEditLayoutModeAllSelectt = false;
+    tempShopLut = nullptr;
+    SetLegendShip({}, 0);
+    ResetRaidBuff();
+    // None of them may end before the server's list has come: all parts would count as whole.
+    listRepair.clear();
+    listRepairQueue.clear();
+    listBroken.clear();
+}
+
 void PartsManager::SetGuildEnemyInfo(int id_guild, int guild_emblem, int emblem_color, const std::string& guild_name) {
     emeny_id_guild = id_guild;
     emeny_guild_emblem = guild_emblem;

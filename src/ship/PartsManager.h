@@ -50,6 +50,7 @@ public:
     // How the home screen is being used
     bool bCargoMode = false, bEquipMode = false, bPaintShowmode = false;
     bool bEditLayoutMode = false, bEditLayoutModeAllSelectt = false;
+    void BeginHomeScreen();  // the ships outlive a login, which may come amid anything that the player was doing
 
     // Building (PartsManagerBuild.cpp)
     Ref<PartsController> CreatePartsController(Shared<Parts> data, bool enemy);
