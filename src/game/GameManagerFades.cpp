@@ -59,8 +59,8 @@ Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
     co_await CoTween(from, to, kShipFadeSeconds, show);
 }
 
-// A raid's background grows or shrinks in height only.
-// The wormhole opens in the middle of the view and fills it alike, wherever the map has taken the camera.
+// The wormhole behind a raid lies in the middle of the view and fills it, wherever the map has taken the camera. It
+// opens and closes in height only.
 void SetRaidHeight(ParticleSystem& effect, float share) {
     const Ref<Camera> camera = Camera::Main();
     effect.object->Parent()->SetPosition({Vec2(camera->object->Position()), 0});

@@ -33,8 +33,8 @@ const std::map<ETouchPop, const char*> kBubbleIcons = {
 const std::map<int, ETouchPop> kBubbleOfDelivery = {
     {1, ETouchPop::Food}, {2, ETouchPop::Iron}, {3, ETouchPop::Uranium}};
 
-constexpr float kBubbleFullSizeView =
-    17;  // when the camera sees more, bubbles shrink with the ship; times stay readable
+// When the camera sees more, bubbles shrink with the ship. Times stay readable.
+constexpr float kBubbleFullSizeView = 17;
 constexpr float kBubbleSmallestScale = 0.6f;
 constexpr float kLeastZoomForDeliveryBubble = 0.3f;
 constexpr float kTimePlateMargins = 52;  // beside the text: the icon and both edges
