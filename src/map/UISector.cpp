@@ -12,6 +12,7 @@
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainSideBtn.h"
+#include "game/home/UIPopTitlePanel.h"
 #include "map/MapSpace.h"
 #include "map/PortalEffectObject.h"
 #include "map/SectorManager.h"
@@ -222,6 +223,10 @@ void UISector::StartMoveSectorObject() {
 
 // The way home zooms out the map alone, and the back key leaves it as it is.
 void UISector::SetCameraDefaultSize() { currentScale = rectContents->object->LocalScale().x; }
+
+void UISector::ShowSectorName() {
+    if (GM()->IsOnTop(this)) GM()->uiPoptitle->SetTitle(RESM()->GetSectorName(WWWS()->nx_basic->id_sector));
+}
 
 void UISector::StartSectorObjCoroutine() {
     AddPanToObjects({scrollPosX, scrollPosY});

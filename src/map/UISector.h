@@ -68,6 +68,7 @@ public:
     void StartMoveSectorObject();
     void StartSectorObjCoroutine();
     void SetCameraDefaultSize();  // Starts out from the zoom at which the map was left.
+    void ShowSectorName();        // As the title, unless a panel above has one of its own.
     void ShowUniverseBtn();       // It blinks to introduce itself.
     void OnUniverse();
     void OnShip();

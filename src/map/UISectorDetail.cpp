@@ -8,7 +8,6 @@
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainSideBtn.h"
-#include "game/home/UIPopTitlePanel.h"
 #include "map/MapSpace.h"
 #include "map/SectorManager.h"
 #include "map/UISector.h"
@@ -187,8 +186,7 @@ void UISector::EndDetailMode(bool bEndAnimationPlay) {
     }
 
     ShowDetailFrame(false);
-    if (GM()->IsOnTop(this))  // A shop above keeps its own title when a refresh ends the target's view.
-        GM()->uiPoptitle->SetTitle(RESM()->GetSectorName(WWWS()->nx_basic->id_sector));
+    ShowSectorName();
     ShowMapButtons(true);
     bSelectShip = false;
     scrollvelocity = 0;

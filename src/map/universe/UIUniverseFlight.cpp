@@ -3,7 +3,6 @@
 #include "core/PublicVar.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
-#include "game/home/UIPopTitlePanel.h"
 #include "map/SectorManager.h"
 #include "map/UISector.h"
 #include "map/universe/UIUniverse.h"
@@ -166,7 +165,7 @@ void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
 
 // The player may have gone back by herself while the server was asked.
 void UIUniverse::Leave() {
-    if (GM()->IsOnTop(GM()->uiSector)) GM()->uiPoptitle->SetTitle(RESM()->GetSectorName(WWWS()->nx_basic->id_sector));
+    GM()->uiSector->ShowSectorName();
     if (!GM()->IsOnTop(this)) return;
     OnDetailModeOff();
     GM()->OnBack();
