@@ -152,19 +152,18 @@ const Script scShopCollector("sc_shop_collector.php", [](Captain& captain, const
 });
 
 // For uranium only the open page is renewed.
-const Script doRefreshCollectorshopList("do_refresh_collectorshop_list.php",
-                                        [](Captain& captain, const JsonValue& asked) {
-                                            const bool paid = asked["is_uranium"].AsInt() > 0;
-                                            const int currency = asked["id_wq_res"].AsInt();
-                                            if (paid) PayUranium(captain, kRefreshPrice);
-                                            Collector(captain);
-                                            if (paid) RenewCollector(captain, currency);
-                                            DoCollectorShopRefresh reply;
-                                            for (const auto& item : Copies(Collector(captain)))
-                                                if (!paid || item->id_need_lut_item == currency)
-                                                    reply.arr_collector.push_back(item);
-                                            return Totals(captain, reply);
-                                        });
+DoCollectorShopRefresh RefreshCollector(Captain& captain, const JsonValue& asked) {
+    const bool paid = asked["is_uranium"].AsInt() > 0;
+    const int currency = asked["id_wq_res"].AsInt();
+    if (paid) PayUranium(captain, kRefreshPrice);
+    Collector(captain);
+    if (paid) RenewCollector(captain, currency);
+    DoCollectorShopRefresh reply;
+    for (const auto& item : Copies(Collector(captain)))
+        if (!paid || item->id_need_lut_item == currency) reply.arr_collector.push_back(item);
+    return Totals(captain, reply);
+}
+const Script doRefreshCollectorshopList("do_refresh_collectorshop_list.php", RefreshCollector);
 
 const Script doBuyCollectorShop("do_buy_collector_shop.php", [](Captain& captain, const JsonValue& asked) {
     const int id = asked["id_collector_shop"].AsInt();

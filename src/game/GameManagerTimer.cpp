@@ -39,6 +39,20 @@ void CheckShip(PartsManager& ships) {
     ships.CheckSkillCharge();
 }
 
+// The gifts, and how far the player has come with them. Nothing opens by itself in the middle of the game.
+void FetchEvents(GameManager& game, bool amidGame) {
+    const auto show = [&game, amidGame](ReqEventOutput& events) {
+        game.ShowKivAd(0);
+        PublicFunc::instance()->SetUserAttendTime();
+        game.uiKiv->ReceivedEvent(kAllPages, events);
+        if (amidGame) game.uiKiv->bAbleMonthRwd = false;
+        else if (game.GetCCLevel() > kMonthLevel) game.StartRoutine(&GameManager::CoCheckMonthRwd);
+    };
+    // An answer that comes during a battle is lost, so they are asked for again after it.
+    const auto refused = [&game](const DefaultMsg&) { game.sendReqEvent = !PublicFunc::instance()->IsBattleIng(); };
+    game.WWWS()->ReqEvent(IfAlive(&game, show), IfAlive(&game, refused));
+}
+
 void SetSeen(const OptionalRef<Label>& label, float alpha) {
     if (label) label->colour = Colour::White.WithAlpha(alpha);
 }
@@ -60,18 +74,8 @@ Routine GameManager::CheckTimer() {
         if (PublicVar::tutoIdx != -1) continue;
         const int today = NxBasic::GetUTCDay();
         const bool isNewDay = std::exchange(day, today) != today;  // It has a gift of its own.
-        if (isNewDay) sendReqEvent = false;
-        if (!std::exchange(sendReqEvent, true)) {
-            const auto show = [this, isNewDay](ReqEventOutput& events) {
-                ShowKivAd(0);
-                PublicFunc::instance()->SetUserAttendTime();
-                uiKiv->ReceivedEvent(kAllPages, events);
-                if (isNewDay) uiKiv->bAbleMonthRwd = false;  // Nothing opens by itself in the middle of the game.
-                else if (GetCCLevel() > kMonthLevel) StartRoutine(&GameManager::CoCheckMonthRwd);
-            };
-            // An answer that comes during a battle is lost, so they are asked for again after it.
-            const auto refused = [this](const DefaultMsg&) { sendReqEvent = !PublicFunc::instance()->IsBattleIng(); };
-            WWWS()->ReqEvent(IfAlive(this, show), IfAlive(this, refused));
+        if (!std::exchange(sendReqEvent, true) || isNewDay) {
+            FetchEvents(*this, isNewDay);
         } else if (!CheckChangeTier()) {
             CheckChangeCollectorTime();
             uiCollector->UICollectorTimerCheck();

@@ -42,12 +42,12 @@ void TestEquipmake::CraftNext() {
         ShowStocksAfterCraft(reply);
         CraftNext();
     });
-    WWWServer::instance()->DoEquipCreate(nfood, niron, 0, IfAlive(this, [finished](DoEquipCreateOutput& reply) {
-                                             ShowStocksAfterCraft(reply);
-                                             if (reply.arr_equip_create.empty() || !reply.arr_equip_create[0]) return;
-                                             WWWServer::instance()->DoEquipCreateFinish(
-                                                 reply.arr_equip_create[0]->id_item, finished);
-                                         }));
+    const auto ordered = [finished](DoEquipCreateOutput& reply) {
+        ShowStocksAfterCraft(reply);
+        if (reply.arr_equip_create.empty() || !reply.arr_equip_create[0]) return;
+        WWWServer::instance()->DoEquipCreateFinish(reply.arr_equip_create[0]->id_item, finished);
+    };
+    WWWServer::instance()->DoEquipCreate(nfood, niron, 0, IfAlive(this, ordered));
 }
 
 void testQuestBattle::OnCreate() {

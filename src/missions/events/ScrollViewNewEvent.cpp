@@ -152,18 +152,16 @@ void ScrollViewNewEvent::SendGotRwd(bool show_ad) {
         PopupManager::instance()->CloseLoadingPopup();
         btnReward->interactable = true;
     };
-    WWWServer::instance()->DoEventGotReward(nMode, id_lut, show_ad,
-                                            IfAlive(this,
-                                                    [=, this](DoEventGotRewardOutput& reply) {
-                                                        release();
-                                                        ClaimCame(reply, show_ad ? 2 : 1);
-                                                    }),
-                                            IfAlive(this, [=](const DefaultMsg&) {
-                                                release();
-                                                if (picks) GameManager::instance()->uiBlueprintPickGame->CancelPick();
-                                                // The rewards are told anew: the month may have ended.
-                                                GameManager::instance()->sendReqEvent = false;
-                                            }));
+    const auto came = [=, this](DoEventGotRewardOutput& reply) {
+        release();
+        ClaimCame(reply, show_ad ? 2 : 1);
+    };
+    const auto refused = [=](const DefaultMsg&) {
+        release();
+        if (picks) GameManager::instance()->uiBlueprintPickGame->CancelPick();
+        GameManager::instance()->sendReqEvent = false;  // The rewards are told anew: the month may have ended.
+    };
+    WWWServer::instance()->DoEventGotReward(nMode, id_lut, show_ad, IfAlive(this, came), IfAlive(this, refused));
 }
 
 List<Shared<MyItem>> ScrollViewNewEvent::Grant(int factor) const {

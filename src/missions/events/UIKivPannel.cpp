@@ -207,12 +207,12 @@ void UIKivPannel::OnClickAccRwd(int day, int item_id, int item_num, ListAdAccRwd
         if (picks) GM()->uiBlueprintPickGame->CancelPick();
         else POPM()->OpenItemRwdPopup({Rewarding::Entry(item_id, item_num)}, [] {});
     };
-    WWWS()->DoEventGotRewardAcc(EEventReward::AccAttendMonthly, day, IfAlive(this, came),
-                                IfAlive(this, [this, picks](const DefaultMsg&) {
-                                    if (picks) GM()->uiBlueprintPickGame->CancelPick();
-                                    DrawMontlyAcc();
-                                    GM()->sendReqEvent = false;  // They are told anew: the month may have ended.
-                                }));
+    const auto refused = [this, picks](const DefaultMsg&) {
+        if (picks) GM()->uiBlueprintPickGame->CancelPick();
+        DrawMontlyAcc();
+        GM()->sendReqEvent = false;  // They are told anew: the month may have ended.
+    };
+    WWWS()->DoEventGotRewardAcc(EEventReward::AccAttendMonthly, day, IfAlive(this, came), IfAlive(this, refused));
 }
 
 void UIKivPannel::ShowChannel(bool channel) {
