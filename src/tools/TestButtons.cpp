@@ -16,9 +16,7 @@ template struct Registered<TestEquipPop>;
 template struct Registered<TestEquipmake>;
 template struct Registered<testQuestBattle>;
 
-static void ShowStocksAfterCraft(const BaseOutputWithRes& reply) {
-    GameManager::instance()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
-}
+static void ShowStocksAfterCraft(const BaseOutputWithRes& reply) { GameManager::instance()->TakeStocks(reply); }
 
 void TestAchiveShow::OnStart() {
     btn = object->Get<Button>();

@@ -228,7 +228,7 @@ void UILogBook::ClickBlackBoxCollectRwdBtn(const Shared<BlackBox>& box) {
 
 void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdOutput& reply) {
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
-    GM()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
+    GM()->TakeStocks(reply);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     if (const Shared<LUTBlackBox>* found = WWWS()->dicLUTBlackBox.Find(box->id_lut_black_box)) {
         const LUTBlackBox& lut = **found;
@@ -245,20 +245,18 @@ void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdO
 void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collected) {
     const bool picks = Rewarding::IsRandomBlueprint(mail->id_item);
     if (picks) GM()->ShowBluePlrintPick(true);
-    const auto failed = [this, mail, picks] {
+    const auto came = [=, this](DoGetMailOutput& reply) {
+        if (reply.rst != 1) return;
+        MailCame(mail, reply);
+        if (collected) collected();
+    };
+    const auto failed = [this, mail, picks](const DefaultMsg&) {
         mail->is_get = 0;  // If it was taken after all, the list says so, unless that is lost as well.
         if (picks) GM()->uiBlueprintPickGame->CancelPick();
         OnRadioButton(eMailBox, true);
     };
     const int loaded = static_cast<int>(listMailBox2.size());
-    WWWS()->DoGetMail(mail->id_mail, loaded, loaded,
-                      IfAlive(this,
-                              [=, this](DoGetMailOutput& reply) {
-                                  if (reply.rst != 1) return;
-                                  MailCame(mail, reply);
-                                  if (collected) collected();
-                              }),
-                      IfAlive(this, [failed](const DefaultMsg&) { failed(); }));
+    WWWS()->DoGetMail(mail->id_mail, loaded, loaded, IfAlive(this, came), IfAlive(this, failed));
 }
 
 void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
@@ -272,7 +270,7 @@ void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
     } else {
         GM()->uiBlueprintPickGame->SetPickItem(reply.id_pick_blueprint);
     }
-    GM()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
+    GM()->TakeStocks(reply);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     if (reply.arr_myitem) PublicFunc::instance()->AddMyItem(reply.arr_myitem, true);
     std::erase(listMailBox1, mail);

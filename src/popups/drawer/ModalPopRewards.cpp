@@ -77,7 +77,7 @@ static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
 
 void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply) {
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
-    GameManager::instance()->ShowResUpdate(reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num);
+    GameManager::instance()->TakeStocks(reply);
     auto& harvests = WWWServer::instance()->nx_basic->harvests;  // an earlier one may be answered later
     harvests.food = std::max(harvests.food, reply.food_num);
     harvests.iron = std::max(harvests.iron, reply.iron_num);
