@@ -83,6 +83,15 @@ TEST_F(RankingTest, AReplyForATabThatWasLeftFillsNothing) {
     EXPECT_FALSE(list->objBottomInfo->Active());  // she has no guild
 }
 
+TEST_F(RankingTest, AListThatStaysFollowsTheLanguage) {
+    constexpr int kGerman = 15;
+    Open(UIRanking::eRanking);
+    ASSERT_EQ(rows[0]->txtMedal->text, "6,250");
+    PublicFunc::instance()->SetLanguage(kGerman);
+    game->uILocalizingText->IntLocalizing();
+    EXPECT_EQ(rows[0]->txtMedal->text, "6.250");
+}
+
 TEST_F(RankingTest, TheArrowCountsFromTheFirstLookOfTheDayWithinATier) {
     HasMedals(760);
     Open(UIRanking::eRanking);

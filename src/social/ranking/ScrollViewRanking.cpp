@@ -77,14 +77,15 @@ void ScrollViewRanking::SetItem(int rank, const NxRank& captain, Action tapped, 
     SetLayout(kind, rank, std::move(tapped));
     ShowTier(*imgLeagueMark, *imgLeagueGrade, captain.tier);
     if (captain.tier < 1) imgLeagueMark->object->SetActive(false);
-    txtMedal->text = Utills::GetComma1000(captain.medal);
+    score = captain.medal;
     SetCaptain(captain);
 }
 
 void ScrollViewRanking::SetItem(int rank, const NxGuildInfo& guild, Action tapped) {
     SetLayout(UIRanking::eUnion, rank, std::move(tapped));
     ShowGuildOf(guild, imgGuildEm2, *txtGuildName2);
-    txtMedal->text = Utills::GetComma1000(guild.raid_point);
+    score = guild.raid_point;
+    Localizing();
 }
 
 void ScrollViewRanking::SetItem(int rank, const LegendaryDeath& legend, Action tapped) {
@@ -118,6 +119,7 @@ std::string ScrollViewRanking::Name() const {
 std::string ScrollViewRanking::ProfileName() const { return Concat("Lv.", level, " ", Name()); }
 
 void ScrollViewRanking::Localizing() {
+    txtMedal->text = Utills::GetComma1000(score);
     txtSector->text = ResManager::instance()->GetSectorName(nSector);
     txtName->text = txtName3->text = Concat("<size=18>Lv.", level, "</size> ", Label::Escape(Name()));
     std::string about;

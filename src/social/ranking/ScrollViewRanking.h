@@ -44,6 +44,7 @@ public:
 
 private:
     int nSector = 0, level = 0;
+    int score = 0;       // medals, or the points of a guild
     int legendRank = 0;  // 0 for all but legend ships
     std::string name;
 
