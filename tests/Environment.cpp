@@ -78,9 +78,9 @@ public:
         lines.clear();
         expectedExceptions = 0;
         exceptionsBefore = World::ExceptionsCaught();
-        before = Log::Replace([this](Log::Level, const std::string& line) {
+        before = Log::Replace([this](Log::Level level, const std::string& line) {
             const std::lock_guard lock(guard);
-            lines += line + '\n';
+            lines += (level == Log::Level::Error ? "error  " : "") + line + '\n';
         });
     }
     void OnTestEnd(const testing::TestInfo& test) override {

@@ -3,6 +3,9 @@
 // finds what she saw. Chance alone seldom finds a raid or a colony, so she begins as one of kBeginnings or follows a
 // tour for part of its way, and now and then a part of another.
 //
+// An impatient player does the same on a slow line. She taps again, goes back or taps elsewhere before an answer comes,
+// lets her sister play, and ends the game and starts it again in the middle of anything.
+//
 // Another player's line spoils the replies themselves. She too finds home once they are sound again.
 //
 //     RANDOM_PLAYERS=300 ./test RandomPlayer      more seeds than the usual few
@@ -32,6 +35,7 @@
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"
 #include "social/guild/GuildManager.h"
+#include "tests/Environment.h"
 #include "tests/game/Beginnings.h"
 #include "tests/game/SpoiledReply.h"
 #include "tests/support/Peer.h"
@@ -40,7 +44,7 @@
 namespace {
 
 constexpr int kDeedsOfAPlayer = 400, kDeedsOfAMood = 60, kDeedsBetweenTours = 200, kDeedsBetweenReturns = 50,
-              kDeedsBetweenLogins = 40;
+              kDeedsBetweenLogins = 40, kDeedsBetweenImpatientTours = 40, kDeedsBetweenSessions = 100;
 constexpr int kMostTriesToGetHome = 1000;
 const std::set kDraggingLessons = {32, 34};  // steps of the tutorial
 
@@ -268,6 +272,7 @@ protected:
     }
     ~RandomPlayer() override { Settings::Get().log_requests = loggedRequests; }
 
+    void PlayAndLogInAnew();
     void Start() { beginning ? BeginElsewhere() : FollowTour(); }
     // Up to any step behind the login. Where the tour can't go on she leaves it earlier: tours are tested elsewhere.
     void FollowTour() {
@@ -305,8 +310,10 @@ protected:
     }
 
     void DoAnything() {
+        DelayReplies();
+        if (impatient && Roll(kDeedsBetweenSessions) == 0) ChangeSession();
         if (beginning && Roll(kDeedsBetweenReturns) == 0) GoWhereItMatters();
-        if (Roll(kDeedsBetweenTours) == 0) FollowAnotherTour();
+        if (Roll(impatient ? kDeedsBetweenImpatientTours : kDeedsBetweenTours) == 0) FollowAnotherTour();
         if (Roll(kDeedsOfAMood) == 0) lingers = !lingers;
         const int luck = Roll(100);
         if (luck < 64) AtHome() && Roll(3) == 0 ? TapInTheWorld() : TapAControl();
@@ -358,10 +365,17 @@ protected:
         }
     }
 
+    bool impatient = false;
+
 private:
     void Follow(const std::vector<std::string>& steps) {
         try {
-            for (const std::string& step : steps) Step(step);
+            for (const std::string& step : steps) {
+                DelayReplies();
+                Step(step);
+                if (impatient && step.starts_with("tap ") && Roll(10) == 0)
+                    Step("touch " + AsPlace(Input::PointerPosition()), "  # again");
+            }
         } catch (const std::runtime_error& failure) {
             Log::Info("> she leaves the tour: ", failure.what());
         }
@@ -419,6 +433,17 @@ private:
         if (!control) return;
         const std::string place = AsPlace(MiddleOnScreen(*control)), path = ShortPath(*control);
         for (int times = Roll(10) == 0 ? 2 : 1; times > 0; --times) Step("touch " + place, "  # " + path);
+        if (impatient) HurryOn("touch " + place);
+    }
+    void HurryOn(const std::string& lastTap) {
+        Wait(OneOf({0, 0, 0, 1, 3, 10}));
+        const int luck = Roll(100);
+        if (luck < 20) Step("back");
+        if (luck < 50) Step(lastTap, "  # again");
+        else if (luck < 60) Step("back");
+        else if (luck < 65) DragAPart();
+        else if (const Ref<Object> other = luck < 80 ? ChooseControl() : nullptr)
+            Step("touch " + AsPlace(MiddleOnScreen(*other)), "  # " + ShortPath(*other));
     }
     // This scrolls lists, moves sliders and takes parts out of the hold.
     void DragAControl() {
@@ -465,6 +490,25 @@ private:
         Step("release");
     }
 
+    void DelayReplies() {
+        if (impatient && troubledDeeds == 0) Http::DelayReplies(0.1f * static_cast<float>(Roll(21)));
+    }
+    void ChangeSession() {
+        if (Screens::Active() != "GameScene") return;
+        const Ref<WWWServer> www = WWWServer::instance();
+        const int kind = Roll(4);
+        Log::Info("> ", std::array{"she logs in anew", "her sister plays", "she plays", "the game ends"}[kind]);
+        if (kind == 0) return www->ReLogin();
+        if (kind == 1) return www->ReLogin(static_cast<int>(ELoginType::google), "sister");
+        if (kind == 2) return www->ReLogin(static_cast<int>(ELoginType::guest), "");
+        EndTrouble();
+        App::Close();
+        ResetGameStatics();
+        App::Open({.headless = true});
+        Device::Replace(std::make_unique<DeviceThatStaysOn>());
+        Begin();
+    }
+
     void BeginTrouble() {
         troubledDeeds = 1 + Roll(6);
         const int kind = Roll(4);
@@ -488,7 +532,7 @@ private:
     const bool loggedRequests = std::exchange(Settings::Get().log_requests, true);
 };
 
-TEST_P(RandomPlayer, TapsAnything) {
+void RandomPlayer::PlayAndLogInAnew() {
     const int errors = Log::Errors();
     Start();
     for (int deed = 0; deed < kDeedsOfAPlayer; ++deed) DoAnything();
@@ -518,7 +562,18 @@ TEST_P(RandomPlayer, TapsAnything) {
     EXPECT_EQ(Log::Errors(), errors) << "the log tells of an error";
 }
 
+TEST_P(RandomPlayer, TapsAnything) { PlayAndLogInAnew(); }
+
 INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayer, testing::ValuesIn(SeedsOr({1, 3, 21, 24, 26})),
+                         testing::PrintToStringParamName());
+
+struct ImpatientPlayer : RandomPlayer {
+    ImpatientPlayer() { impatient = true; }
+};
+
+TEST_P(ImpatientPlayer, TapsAnythingTwice) { PlayAndLogInAnew(); }
+
+INSTANTIATE_TEST_SUITE_P(Seeds, ImpatientPlayer, testing::ValuesIn(SeedsOr({4, 451})),
                          testing::PrintToStringParamName());
 
 // She plays over a line that spoils every third reply.
