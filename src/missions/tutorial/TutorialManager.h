@@ -93,7 +93,7 @@ private:
     Ref<Object> objTutorialGreenParts, objTutorialGreenParts2;  // show where to drag them
     int buyPcID = 0;
 
-    Routine CoLookAtDriftingParts();
+    Routine CoLookAt(Vec2 place);
     void PointAtDriftingPart(Ref<PartsController> part, Step next);
     void LetPlayerDrag(Ref<PartsController> part);
     void Tutorial31(), Tutorial32(), Tutorial33(), Tutorial35(), Tutorial39();

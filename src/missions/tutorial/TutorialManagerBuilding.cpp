@@ -20,7 +20,7 @@ namespace {
 // Where the two parts drift, in cells from the command centre. The guides are drawn for these places.
 constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
 constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
-constexpr float kSecondsToDriftingParts = 0.6f;
+constexpr float kSecondsToLookAway = 0.6f;
 constexpr float kShareOfViewForHand = 0.5f;
 
 template <class Wanted>
@@ -52,7 +52,7 @@ void TutorialManager::PointAtDriftingPart(Ref<PartsController> part, Step next) 
     Camera& camera = *Camera::Main();
     const Vec3 view = camera.object->Position();
     const Vec2 place = part->object->Position(), reach = Vec2(camera.Aspect(), 1) * camera.size * kShareOfViewForHand;
-    StopRoutine(&TutorialManager::CoLookAtDriftingParts);
+    StopRoutine(&TutorialManager::CoLookAt);
     camera.object->SetPosition({glm::clamp(Vec2(view), place - reach, place + reach), view.z});
     PointInWorld(part->object, part->GetOddOffset(), next);
     tutorialTouchEffectPopup->objTouchImgAndtxt->SetActive(true);
@@ -70,15 +70,15 @@ void TutorialManager::LetPlayerDrag(Ref<PartsController> part) {
 
 void TutorialManager::Tutorial31() {
     Enter(31);
-    StartRoutine(&TutorialManager::CoLookAtDriftingParts);
+    StartRoutine(&TutorialManager::CoLookAt, kViewOfDriftingParts);
     OpenDialogPopup(4, listLutDialog4);
 }
 
-Routine TutorialManager::CoLookAtDriftingParts() {
+Routine TutorialManager::CoLookAt(Vec2 place) {
     Object& camera = *Camera::Main()->object;
-    const Vec3 from = camera.Position(), to(kViewOfDriftingParts, from.z);
-    for (float time = 0; time < kSecondsToDriftingParts; time += FixedStep::kLength) {
-        camera.SetPosition(Lerp(from, to, time / kSecondsToDriftingParts));
+    const Vec3 from = camera.Position(), to(place, from.z);
+    for (float time = 0; time < kSecondsToLookAway; time += FixedStep::kLength) {
+        camera.SetPosition(Lerp(from, to, time / kSecondsToLookAway));
         co_await FixedStep{};
     }
 }
@@ -127,6 +127,7 @@ void TutorialManager::Tutorial38() {
 
 void TutorialManager::Tutorial39() {
     GM().DropSelection();
+    StartRoutine(&TutorialManager::CoLookAt, GM().HomeViewPlace(Camera::Main()->size));  // No part drifts any more.
     After(1, &TutorialManager::CheckStep);
 }
 
