@@ -522,6 +522,7 @@ private:
     Area ShipAndVisitors();
     float HomeViewSize();  // of the camera that shows them all, clear of the buttons
     bool ShowsWholeShip(float cameraSize);
+    bool ViewSettles();  // at home and in the hold, but not while the player edits a formation
     Vec2 PreviewPlace(float cameraSize);  // of the camera that shows another player's ship
     float PreviewSize();
     Vec2 keptViewPlace{0};

@@ -8,6 +8,7 @@
 #include "engine/app/App.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
+#include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "game/home/KivAD.h"
 #include "map/UISector.h"
@@ -118,7 +119,13 @@ Vec2 GameManager::HomeViewPlace(float cameraSize) {
     if (!ShowsWholeShip(cameraSize)) return middle;
     const Area shown = ShipAndVisitors();
     const Vec2 slack = glm::max(FreeShare() * cameraSize - shown.size * 0.5f, Vec2(0));
-    return glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) + BesideButtons(cameraSize);
+    const Vec2 place = glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) + BesideButtons(cameraSize);
+    if (!IsOnTop(uiCargo)) return place;
+    // Nobody flies beside the ship. The hold's list takes the left side; the editor of formations, both sides alike.
+    if (PM()->bEditLayoutMode) return {middle.x, place.y};
+    const Rect& list = *uiCargo->canvasRenderer->object->rect;
+    const float listShare = (list.at.x + list.size.x) / Canvas::Of(*uiCargo->object)->Size().y;
+    return {middle.x - listShare * cameraSize, place.y};
 }
 
 Vec2 GameManager::PreviewPlace(float cameraSize) {
@@ -219,11 +226,13 @@ Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
 // Whoever saw the whole ship before a part took the camera along, or made it larger, sees it so again.
 Routine GameManager::CoLeavePlacedParts(bool showWholeShip) {
     co_await FixedStep{};  // The ship is measured anew meanwhile.
-    if (!IsMain() || !showWholeShip) co_return;
+    if (!ViewSettles() || !showWholeShip) co_return;
     const float size = std::max(Camera::Main()->size, HomeViewSize());
     const Flight flight(HomeViewPlace(size), size);
     co_await CoFly(flight);
 }
+
+bool GameManager::ViewSettles() { return IsMain() || (IsOnTop(uiCargo) && !PM()->bEditLayoutMode); }
 
 void GameManager::SettleHomeView() {
     if (IsCameraLed(*this)) return;

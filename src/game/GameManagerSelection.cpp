@@ -83,7 +83,7 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
 void GameManager::DropSelection() { m_cameramoveandzoom->ForcedUnSelectParts(); }
 
 void GameManager::UnSelectParts() {
-    if (std::exchange(selectParts, nullptr) && IsMain()) SettleHomeView();
+    if (std::exchange(selectParts, nullptr) && ViewSettles()) SettleHomeView();
     HideSelectPartsInfoAndMenu();
     if (PM()->bEquipMode) uiEquip->OnClickBG();
 }

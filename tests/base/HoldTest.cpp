@@ -69,6 +69,17 @@ TEST_F(HoldTest, AStowedPartLeavesItsEquipmentAndComesBackByTap) {
     ExpectSameShipAsServer();
 }
 
+TEST_F(HoldTest, TheWholeShipLiesBesideTheList) {
+    const Rect& list = *game->uiCargo->canvasRenderer->object->rect;
+    const auto expectBeside = [&] {
+        const float tail = ships->myShip->firstObjectPosX - ships->myShip->shipSizeX;
+        EXPECT_GT(Camera::Main()->ToScreen({tail, 0, 0}).x, list.ToScreen(list.Own().High()).x);
+    };
+    expectBeside();
+    Stow(ATK_vulcan);  // The camera followed the part.
+    expectBeside();
+}
+
 TEST_F(HoldTest, ADamagedPartThatIsTappedOutCanBeRepaired) {
     const Shared<Parts> gun = PartOfKind(ATK_vulcan)->dataParts;
     Stow(ATK_vulcan);

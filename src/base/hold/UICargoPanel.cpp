@@ -268,6 +268,7 @@ void UICargoPanel::OpenPopAnimation(Action action) {
         PlayOpening({EUiAnimation::sector_hide_cargo});
     } else {
         PlayOpening({EUiAnimation::main_hide, EUiAnimation::cargo_show});
+        game.SettleHomeView();  // The list would cover the ship's tail.
     }
 }
 
