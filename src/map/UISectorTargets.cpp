@@ -32,9 +32,10 @@ constexpr std::array<int, 5> kPeacefulShips = {10'003, 10'005, 10'006, NAMED_arc
 constexpr std::array<int, 3> kShyShips = {10'003, 10'005, NAMED_robot};
 
 // Amber spends, teal only leads on.
-void SetButtonTone(Button& button, const char* tone) {
+void SetButtonTone(Button& button, const char* tone, const char* ink) {
     button.object->Get<Image>()->sprite = Sprites::Find(Concat("bigkey-", tone));
     button.pressed = Sprites::Find(Concat("bigkey-", tone, "-down"));
+    button.label->colour = *Colour::Parse(ink);
 }
 
 template <class Flags>
@@ -178,7 +179,7 @@ void UISector::ShowColony(ReqColonyOutput& reply) {
     if (reply.id_have_user == WWWS()->id_user) {
         Utills::AddButtonEvent(btnShort1, [this] { GM()->uiMainSideBtn->OnColony(); });
         txtShortBtn1->text = Localized("STRKEY#TITLE#COLONYMANAGEMENT");
-        SetButtonTone(*btnShort1, "teal");
+        SetButtonTone(*btnShort1, "teal", "#04222C");
         btnWithdraw->object->SetActive(true);
         Utills::AddButtonEvent(btnWithdraw, [this, id = reply.id_colony] { OnWithdrawColony(id); });
     } else if (reply.GetShieldTime() > 0) {
@@ -259,7 +260,7 @@ void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influence
     StopRoutine(&UISector::CoCreate2DShipAndResizeSideRect);
     StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, false, is_influencer);
     btnShort1->interactable = true;
-    SetButtonTone(*btnShort1, "amber");
+    SetButtonTone(*btnShort1, "amber", "#2B1503");
     txtShortBtn1->text = Localized("STRKEY#ATTACK");
     txtShortBtn2->text = Localized("STRKEY#BOTTOMINFO#INFO");
     resTextList.Init();
