@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float kFaceSize = 70;
+constexpr float kFaceSize = 64;
 // Places in ResManager::spriteNpcFace.
 constexpr int kFirstMateFace = 1, kMerchantFace = 4, kPostmanFace = 12, kCalypsoFace = 26;
 constexpr int kNpcWithoutFace = 1000;
