@@ -22,7 +22,8 @@ namespace {
 
 constexpr int kWinterFestival = 1;  // the event for which the game decorates the map
 // The level at which some entries open without the story.
-constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 5;
+constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 5,
+              kCentreForCollection = 4;
 
 const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     ReqBasicOutput reply;
@@ -84,7 +85,8 @@ const Script scHome("sc_home.php", [](Captain& captain, const JsonValue&) {
     told.is_menu_black = captain.menus.Contains(1);
     told.is_menu_interceptor = captain.menus.Contains(3);
     told.is_menu_cargo = captain.menus.Contains(4);
-    told.is_menu_collection = captain.menus.Contains(5);
+    // The story opens it at this level, but captains of older saves have it although their story never did.
+    told.is_menu_collection = captain.menus.Contains(5) || centre >= kCentreForCollection;
     told.is_menu_equip = captain.menus.Contains(6);
     told.is_menu_black_inner = MissionDone(captain, 5) || captain.quests.Contains(2);
     told.is_menu_wanted = centre >= kCentreForWanted;

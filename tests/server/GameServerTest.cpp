@@ -96,6 +96,15 @@ TEST_F(StartUp, KnowsWhatARepairOfAnOlderSaveHasCost) {
     GameServer({.file = File()}).Arrange([](Captain& captain) { EXPECT_GT(FirstOfKind(captain, 504)->repairFood, 0); });
 }
 
+TEST_F(StartUp, TheInventoryOfAnOlderSaveStaysOpen) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        FirstOfKind(captain, Comandcenter)->level = 5;
+        captain.menus = {1, 3, 4};
+    });
+    EXPECT_GT(Do("sc_home.php")["arr_home"]["is_menu_collection"].AsInt(), 0);
+}
+
 // It was put back while the server slept; else nothing would grow or end until it has caught up.
 TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
     Login();
