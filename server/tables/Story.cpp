@@ -12,7 +12,7 @@
 namespace story {
 namespace {
 
-// Who speaks, by portrait. Dalas answers for the player, who would look like him.
+// Who speaks, by portrait. The player has that of Dalas, so he answers for her wherever the words could be his.
 enum Speaker {
     Nobody = 0,
     DonDon = 1,
@@ -28,7 +28,8 @@ enum Speaker {
     Collector = 21,
     Scientist = 23,
     HasteLeader = 25,
-    Notice = 100
+    Notice = 100,
+    Player = 1000
 };
 
 // Where a mission's card leads, and where an event waits.
@@ -321,7 +322,7 @@ void WriteLegendsChapter(Book& book) {
     Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "NOTZETA", OtherCrewWin, kZetaCrew, 0, 0, 5}});
 
     Talk(book, 417, {Scientist}, Laboratory);
-    Talk(book, 44, {{EdenCaptain, Angry}, {Dalas, Silent}}, EnemyBridge);
+    Talk(book, 44, {{EdenCaptain, Angry}, {Player, Silent}}, EnemyBridge);
     Talk(book, 45, {{EdenCaptain, Silent}});
     Quest(book, 21, 9, 20,
           {{205, AtPlace, {Home}, Phone, 417},
