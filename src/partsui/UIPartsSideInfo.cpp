@@ -1,7 +1,6 @@
 #include "partsui/UIPartsSideInfo.h"
 
 #include "battle/parts/PartsController.h"
-#include "core/ChoicesAhead.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
@@ -17,6 +16,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
+#include "ship/ChangesAhead.h"
 #include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
 
@@ -24,7 +24,7 @@ template struct Registered<UIPartsSideInfo>;
 
 namespace {
 
-std::map<int, ChoicesAhead<std::string>> namesAhead;  // of parts, by their numbers
+ChangesAhead namesAhead;
 
 constexpr int kLongestPartName = 16;
 constexpr int kCentreLevelForSlots = 6;  // Slots show from here on, even before their menu has been unlocked.
@@ -284,13 +284,17 @@ void UIPartsSideInfo::CheckTextSize(const std::string& text) {
 void UIPartsSideInfo::TextMeshUpdated(const std::string& text) {
     if (!partsController) return;
     const Shared<Parts> data = partsController->dataParts;
-    const auto forget = namesAhead[data->id_parts].Note(data->parts_name, text);
-    data->parts_name = text;
-    WWWServer::instance()->DoChangePartsName(data->id_parts, text, [=, self = Ref(this)](const DefaultMsg&) {
-        data->parts_name = forget();
-        if (self) self->ShowNewName();
-    });
-    ShowNewName();
+    const auto rename = [data, self = Ref(this)](const std::string& name) {
+        return [data, self, name] {
+            data->parts_name = name;
+            if (self) self->ShowNewName();
+        };
+    };
+    const ChangesAhead::Answers answers = namesAhead.Note(data->id_parts, rename(text), rename(data->parts_name));
+    rename(text)();
+    WWWServer::instance()->DoChangePartsName(
+        data->id_parts, text, [answers](BaseOutput&) { answers.accepted(); },
+        [answers](const DefaultMsg&) { answers.refused(); });
 }
 
 void UIPartsSideInfo::ShowNewName() {

@@ -122,16 +122,18 @@ void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {
     Post("sc_sub_home.php", {}, done, refused, {.before = TakeSubHome});
 }
 
-void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused) {
+void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Reply<BaseOutput> done,
+                                  Refused refused) {
     const auto nothingToTakeBack = [silent = !refused](const BaseOutput&) { return silent; };
-    Post<BaseOutput>("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}},
-                     {}, refused, {.onRefusal = nothingToTakeBack});
+    Post("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}}, done,
+         refused, {.onRefusal = nothingToTakeBack});
 }
 
-void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value, Refused refused) {
+void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value, Reply<BaseOutput> done,
+                                       Refused refused) {
     Post("do_change_info.php",
-         {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}},
-         Reply<BaseOutput>(), refused);
+         {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}}, done,
+         refused);
 }
 
 void PlayerRequests::DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused) {

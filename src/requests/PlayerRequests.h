@@ -21,8 +21,9 @@ public:
     void ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused = {});
 
     // A refusal is told to those alone who take the change back.
-    void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Refused refused = {});
-    void DoChangePartsName(int id_parts, const std::string& value, Refused refused = {});
+    void DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Reply<BaseOutput> done = {},
+                      Refused refused = {});
+    void DoChangePartsName(int id_parts, const std::string& value, Reply<BaseOutput> done, Refused refused = {});
     void DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused = {});
     // A refused name is explained in a message, and `done` hears of it once the player has closed that.
     void DoNicknameChange(const std::string& nickname, Reply<BaseOutput> done, Refused refused = {});

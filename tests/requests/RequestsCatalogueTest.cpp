@@ -86,7 +86,7 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
         {"do_change_info.php", R"({"rst":0,"ecode":4})", "",
          [&] { www->DoChangeInfo(ECHANGEINFO::language_code, "10", false); }},
         {"do_change_info.php", R"({"rst":0,"ecode":5})", "message5 refused ",
-         [&] { www->DoChangeInfo(ECHANGEINFO::nation_flag, "KR", true, Refuse()); }},
+         [&] { www->DoChangeInfo(ECHANGEINFO::nation_flag, "KR", true, {}, Refuse()); }},
         {"sc_home.php", R"({"rst":1})", "refused ", [&] { www->ReqHomeOne(Done<ReqHomeOneOutput>(), Refuse()); }},
         {"sc_my_colony.php", R"({"rst":1,"arr_my_colony":[null]})", "done ",
          [&] { www->ReqMyColony(Done<ReqMyColonyOutput>(), Refuse()); }},

@@ -1,7 +1,6 @@
 // The player's flag: the first change is free.
 #include "boot/settings/ScrollViewFlag.h"
 #include "boot/settings/UIOption.h"
-#include "core/ChoicesAhead.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "engine/basics/Format.h"
@@ -13,9 +12,10 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
+#include "ship/ChangesAhead.h"
 
-// The player's flag, and whether the next one has to be paid for.
-static ChoicesAhead<std::pair<std::string, bool>> flagsAhead;
+static ChangesAhead flagAhead;
+static constexpr int kOwnFlag = 0;
 
 void UIOption::ShowFlag() {
     const NxBasic& player = *WWWS()->nx_basic;
@@ -55,21 +55,24 @@ void UIOption::OnApplyFlagOk() {
 }
 
 void UIOption::ChangeFlag(const std::string& code) {
-    NxBasic& player = *WWWS()->nx_basic;
+    const NxBasic& player = *WWWS()->nx_basic;
     const bool paid = player.is_changed_flag;
     const int price = paid ? player.change_flag_uranium : 0;
-    const auto forget = flagsAhead.Note({player.national_flag, paid}, {code, true});
-    const auto takeBack = [this, forget, price](const DefaultMsg&) {
-        const auto [flag, changed] = forget();
-        WWWS()->nx_basic->national_flag = flag;
-        WWWS()->nx_basic->is_changed_flag = changed;
-        GM()->AddResUpdate(0, 0, 0, price);
-        ShowFlag();
+    const auto show = [this](const std::string& flag, bool changed) {
+        return IfAlive(this, [this, flag, changed] {
+            WWWS()->nx_basic->national_flag = flag;
+            WWWS()->nx_basic->is_changed_flag = changed;
+            ShowFlag();
+        });
     };
-    player.national_flag = code;
-    player.is_changed_flag = true;
+    const ChangesAhead::Answers answers = flagAhead.Note(kOwnFlag, show(code, true), show(player.national_flag, paid));
+    const auto refused = [this, answers, price](const DefaultMsg&) {
+        GM()->AddResUpdate(0, 0, 0, price);
+        answers.refused();
+    };
+    show(code, true)();
     GM()->AddResUpdate(0, 0, 0, -price);
-    ShowFlag();
     ResetOption();
-    WWWS()->DoChangeInfo(ECHANGEINFO::nation_flag, code, paid, IfAlive(this, takeBack));
+    WWWS()->DoChangeInfo(
+        ECHANGEINFO::nation_flag, code, paid, [answers](BaseOutput&) { answers.accepted(); }, IfAlive(this, refused));
 }
