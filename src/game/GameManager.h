@@ -379,9 +379,10 @@ public:
     Routine FocusCameraWhenEquip(Ref<PartsController> up);
     Routine MoveCameraToParts(Ref<PartsController> parts);
     void CancelCameraMove();
-    // Whoever zooms out until the whole ship is seen gets it clear of the buttons.
+    // Whoever sees the whole ship goes on seeing it clear of the buttons: when she has zoomed out, when it has grown, and
+    // when a panel or a part no longer leads the camera.
     void SettleHomeView();
-    void ReturnToWholeShip();
+    void ReturnToWholeShip();  // from wherever she was, and no further away than it takes
     // The equipment looks at its parts from close by. Afterwards the player has the view again that she left.
     void KeepView();
     void ReturnToKeptView();
@@ -528,7 +529,8 @@ private:
     Vec2 keptViewPlace{0};
     float keptViewSize = 0;
     bool sawWholeShip = false;  // before the part that is being placed
-    Routine CoLeavePlacedParts(bool showWholeShip);
+    void SettleHomeView(bool showWholeShip);
+    Routine CoSettleHomeView();
     Routine CoReturnToKeptView();
     void StopShipFades();
     void PlaceShopParts(void (GameManager::*ok)(), bool mayCancel);

@@ -138,7 +138,7 @@ float GameManager::PreviewSize() {
 }
 
 void GameManager::CameraMoveCenter(float rate) {
-    StopRoutine(&GameManager::CoLeavePlacedParts);
+    StopRoutine(&GameManager::CoSettleHomeView);
     StopRoutine(&GameManager::MainShipCenterSetting);
     StartRoutine(&GameManager::MainShipCenterSetting, rate);
 }
@@ -223,21 +223,22 @@ Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
     }
 }
 
-// Whoever saw the whole ship before a part took the camera along, or made it larger, sees it so again.
-Routine GameManager::CoLeavePlacedParts(bool showWholeShip) {
+bool GameManager::ViewSettles() { return IsMain() || (IsOnTop(uiCargo) && !PM()->bEditLayoutMode); }
+
+void GameManager::SettleHomeView() { SettleHomeView(ShowsWholeShip(Camera::Main()->size)); }
+
+void GameManager::SettleHomeView(bool showWholeShip) {
+    if (IsCameraLed(*this)) return;
+    CancelCameraMove();
+    if (showWholeShip) StartRoutine(&GameManager::CoSettleHomeView);
+}
+
+Routine GameManager::CoSettleHomeView() {
     co_await FixedStep{};  // The ship is measured anew meanwhile.
-    if (!ViewSettles() || !showWholeShip) co_return;
+    if (!ViewSettles()) co_return;
     const float size = std::max(Camera::Main()->size, HomeViewSize());
     const Flight flight(HomeViewPlace(size), size);
     co_await CoFly(flight);
-}
-
-bool GameManager::ViewSettles() { return IsMain() || (IsOnTop(uiCargo) && !PM()->bEditLayoutMode); }
-
-void GameManager::SettleHomeView() {
-    if (IsCameraLed(*this)) return;
-    CancelCameraMove();
-    StartRoutine(&GameManager::CoLeavePlacedParts, ShowsWholeShip(Camera::Main()->size));
 }
 
 void GameManager::FitToWindow() {
@@ -276,7 +277,7 @@ Routine GameManager::CoReturnToKeptView() {
 
 void GameManager::CancelCameraMove() {
     StopRoutine(&GameManager::FocusCamera);
-    StopRoutine(&GameManager::CoLeavePlacedParts);
+    StopRoutine(&GameManager::CoSettleHomeView);
     StopRoutine(&GameManager::CoReturnToKeptView);
 }
 

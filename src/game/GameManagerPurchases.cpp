@@ -163,9 +163,7 @@ void GameManager::EndPlacing() {
     PM()->CheckShipSizeAndCameraSize();
     ConstructionShipReposition();
     if (!IsOpen(uiSector)) SetCargoADAndKivADVisible(true);
-    if (PublicVar::tutoIdx >= 0) return;  // The tutorial leads the camera.
-    CancelCameraMove();
-    StartRoutine(&GameManager::CoLeavePlacedParts, bool{sawWholeShip});
+    SettleHomeView(sawWholeShip);
 }
 
 void GameManager::OnCancelParts() {
