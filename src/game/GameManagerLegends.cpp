@@ -103,8 +103,10 @@ bool GameManager::CheckChangePvpFlag() {
 
 void GameManager::OfferLegendParts() {
     const int kind = Rules::LegendKind(home->pvp_flag);
-    const Shared<GeneralLUTParts> row = kind != 0 ? WWWS()->GetGeneralParts(kind, 1) : nullptr;
-    bPlayLegendPartsCreateAnimation = row != nullptr;  // the rank may have been lost on the way home
+    // Whoever has lost her new rank again, on the way home or in the next battle, still has the part of the old one.
+    const bool owned = std::ranges::count(LegendParts(*PM()), kind, &Parts::kind_parts) > 0;
+    const Shared<GeneralLUTParts> row = kind != 0 && !owned ? WWWS()->GetGeneralParts(kind, 1) : nullptr;
+    bPlayLegendPartsCreateAnimation = row != nullptr;
     if (!row) return;
     HideLegendParts(*PM());
     PM()->tempShopLut = row;

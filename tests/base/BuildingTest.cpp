@@ -155,6 +155,9 @@ TEST_F(BuildingTest, ARefusedLegendsPartGivesWayToTheOldOne) {
     EXPECT_FALSE(ships->tempShopPartscontroller);
     EXPECT_TRUE(PartOfKind(LEGEND_RANK1));
     ExpectServerAgrees();
+    game->home->pvp_flag = 1;  // as the next battle tells
+    game->OfferLegendParts();
+    EXPECT_FALSE(ships->tempShopPartscontroller) << "she has that one";
 }
 
 TEST_F(BuildingTest, ALegendsPartWaitsUntilABoughtOneHasItsPlace) {
