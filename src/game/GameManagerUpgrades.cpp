@@ -25,6 +25,7 @@ constexpr int kItemCClass = 100, kItemJetEngine = 103, kItemPulseDriver = 104;
 constexpr size_t kPairsCheckedForUpgrade = 3;  // of its blueprint set; only the first is used up
 constexpr KindRange kKindsHarvestedBeforeUpgrade{PD_food, 200};
 constexpr int kLastConstructionShipLevel = 5;
+constexpr int64_t kUnnoticedDelay = 5;  // seconds by which the server may begin an upgrade later than the screen
 
 Shared<GeneralLUTParts> NextLevelOf(const Parts& record) {
     return WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level + 1);
@@ -52,13 +53,18 @@ void SendToolsHome(GameManager& game, PartsController& part, bool partStays) {
     if (tools) game.listConstructToolParent.push_back(tools);
 }
 
-// Shows a part as being upgraded for so many more seconds, or, without any, as finished at the level that it has.
-void ShowUpgrade(GameManager& game, Parts& record, std::optional<int64_t> secondsLeft) {
+// The work on a part ends in so many seconds from now.
+void SetWorkTime(Parts& record, int64_t secondsLeft) {
     record.dt_pd = record.GetPdTime();  // it counts from the stamp too
     record.dt_skill_charge_end = record.GetSkillChargeRemainTime();
-    record.dt_upgrade_end = secondsLeft.value_or(0);
-    record.is_complete = !secondsLeft;
+    record.dt_upgrade_end = secondsLeft;
     record.GetTimeSet();
+}
+
+// Shows a part as being upgraded for so many more seconds, or, without any, as finished at the level that it has.
+void ShowUpgrade(GameManager& game, Parts& record, std::optional<int64_t> secondsLeft) {
+    SetWorkTime(record, secondsLeft.value_or(0));
+    record.is_complete = !secondsLeft;
     if (PublicFunc::instance()->IsBattleIng()) return;
     const Ref<PartsController> part = game.PM()->GetPartsController(record.id_parts, *game.PM()->myShip);
     if (!part) return;
@@ -232,9 +238,12 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     const Action start = [this, record, next] { ShowUpgrade(*this, *record, next->upgrade_sec); };
     const Action undo = [this, record, level = record->level] { TakeBackUpgrade(*this, *record, level, std::nullopt); };
     const auto answers = workAhead.Note(record->id_parts, start, undo);
-    const auto answered = [this, answers, set = BlueprintSetOf(next)](ConstructOutput& reply) {
+    const auto answered = [this, answers, record, set = BlueprintSetOf(next)](ConstructOutput& reply) {
         if (reply.rst != 1) return;
         answers.accepted();
+        // The order may have waited behind another one while the game was in the background.
+        if (record->IsBuildAndUpgrade() && reply.dt_upgrade_end > record->GetBuildRemainTime() + kUnnoticedDelay)
+            SetWorkTime(*record, reply.dt_upgrade_end);
         TakeStocks(reply);
         if (set) PublicFunc::instance()->DelMyItem(set->id_lut_item_1, set->item_num_1, true);
         RefreshStocksAndGauges();

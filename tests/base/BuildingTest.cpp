@@ -236,6 +236,19 @@ TEST_F(BuildingTest, AnOrderThatIsAnsweredDuringABattleHoldsAfterwards) {
     ExpectServerAgrees();
 }
 
+TEST_F(BuildingTest, AnUpgradeThatIsOrderedLateEndsLater) {
+    const Shared<Parts> record = PartOfKind(ATK_vulcan)->dataParts;
+    server.Stall("do_parts_upgrade_finish.php", 0.2);
+    Finish(IdOf(ATK_large_vulcan));
+    Upgrade(record->id_parts);  // Its order waits until the other one is answered.
+    Pass(300);
+    Settle();
+    server.Arrange([&](Captain& captain) {
+        const OwnPart& part = *std::ranges::find(captain.parts, record->id_parts, &OwnPart::id);
+        EXPECT_LE(std::abs(record->GetBuildRemainTime() - (part.workEnd - captain.now)), 2);
+    });
+}
+
 TEST_F(BuildingTest, ADraggedPartStaysOnlyWhereItFitsAndTheServerAgrees) {
     const Shared<Parts> record = Select(ATK_large_vulcan)->dataParts;
     const int x = record->x;
