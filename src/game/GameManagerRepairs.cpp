@@ -55,9 +55,32 @@ void ShowState(const PartsManager& ships, const Repairs& all, PartsController& p
     if (part.dataParts->durability < 1) part.m_partsmoveandreoder->DestroyObjectImage();
 }
 
+// The ship knows what a battle has worn, also without the server's list. What is missing there counts as whole.
+void ListWornParts(GameManager& game) {
+    for (const Ref<PartsController>& part : game.PM()->myShip->listParts) {
+        const Parts& record = *part->dataParts;
+        if (record.durability >= 100) continue;
+        Shared<BrokenParts> damage = Find(game.listAllBroken, record.id_parts);
+        if (!damage) game.listAllBroken.push_back(damage = Make<BrokenParts>());
+        damage->id_parts = record.id_parts;
+        damage->kind_parts = record.kind_parts;
+        damage->level = record.level;
+        damage->durability = record.durability;
+        PublicFunc::instance()->GetRepairValue(game.GetCCLevel(), *damage, damage->need_food, damage->need_iron,
+                                               damage->sec);
+    }
+}
+
 }  // namespace
 
-void GameManager::FetchRepairs() { WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair)); }
+void GameManager::FetchRepairs() {
+    const auto refused = [this](const DefaultMsg&) {
+        if (!PM()->myShip || PublicFunc::instance()->IsBattleIng()) return;
+        ListWornParts(*this);
+        ResetRepairList();
+    };
+    WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair), IfAlive(this, refused));
+}
 
 void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
     // Repairs that were ordered meanwhile still wait for the server, whose list doesn't know of them yet.

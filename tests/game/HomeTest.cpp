@@ -391,6 +391,21 @@ TEST_F(HomeTest, RefusedNoticesAfterABattleDoNotLeaveTheScreenCovered) {
     EXPECT_TRUE(game->IsOnTop(game->uiSector));
 }
 
+TEST_F(HomeTest, WhatABattleHasWornStaysWornWithoutTheServersList) {
+    const Shared<Parts> part = PartsManager::instance()->myShip->listParts[1]->dataParts;
+    ASSERT_EQ(part->durability, 100);
+    PublicFunc::instance()->AddScene("BattleScene");
+    Settle();
+    part->durability = 40;  // as the result of the battle does
+    server.Refuse("sc_parts_repair.php", 31);
+    PublicFunc::instance()->UnloadScene("BattleScene");
+    Settle(120);
+    game->RebuildHomeShip();
+    EXPECT_EQ(part->durability, 40);
+    EXPECT_EQ(PartsManager::instance()->GetPartsController(part->id_parts, *PartsManager::instance()->myShip)->eState,
+              EPartsState::broken);
+}
+
 TEST_F(HomeTest, TheHoldShowsThePowerOfTheShip) {
     game->OpenCargo({});
     Settle();
