@@ -34,6 +34,10 @@ const LUTBlackBoxGoal* RowOfGoal(const BlackBoxGoal& goal) {
     return row ? row->get() : nullptr;
 }
 
+std::tuple<std::string, int, int> GoalKey(const BlackBox& mission, const BlackBoxGoal& goal) {
+    return {WWWServer::instance()->skey, mission.id_black_box, goal.id_lut_black_box_goal};
+}
+
 bool TargetIsInLevelClass(int levelClass) {
     const Shared<SectorObject>& target = SectorManager::instance()->battleObject;
     const int lower = 2 * (levelClass - kLevelClasses.first) + 4;
@@ -106,6 +110,15 @@ Shared<BlackBoxGoal> BlackBoxManager::GoalOf(const BlackBoxQueueData& report) co
     return {};
 }
 
+// A reply that was written before a report may arrive after the report's own answer.
+void BlackBoxManager::AddConfirmedProgress() {
+    for (const Shared<BlackBox>& mission : arrBlackBox)
+        for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal) {
+            const auto told = confirmed.find(GoalKey(*mission, *goal));
+            if (told != confirmed.end()) goal->have_value = std::max(goal->have_value, told->second);
+        }
+}
+
 // The server doesn't know yet what waits to be reported. Without it, the next deed would count from too low a value.
 void BlackBoxManager::AddUnansweredReports() {
     for (auto& [id_user, report, valueBefore] : blackBoxQDataQueue) {
@@ -119,6 +132,7 @@ void BlackBoxManager::AddUnansweredReports() {
 
 void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
+    AddConfirmedProgress();
     AddUnansweredReports();
     // Where the server calls a reward untaken, its answer is older than the reward, or the mark was made for a player of
     // the same number on another server.
@@ -229,6 +243,9 @@ void BlackBoxManager::EndReport() {
 
 void BlackBoxManager::DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply) {
     EndReport();  // First, so that nothing that goes wrong below holds up the queue.
+    for (const Shared<BlackBox>& mission : reply.arrBlackBox)
+        for (const Shared<BlackBoxGoal>& goal : mission->arr_black_box_goal)
+            confirmed[GoalKey(*mission, *goal)] = goal->have_value;
     SetBlackBox(reply.arrBlackBox);
     if (GameManager::IsCreate() && reply.is_black_box_complete_notice == 1)
         AnnounceCompletedMission(PopupManager::instance()->IsShowPop() != kScreenChangePopup);

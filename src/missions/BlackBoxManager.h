@@ -91,6 +91,8 @@ private:
         int valueBefore = 0;  // what the goal goes back to when the report is refused
     };
     std::deque<WaitingReport> blackBoxQDataQueue;  // The first one is on its way.
+    // Progress as the last answer to a report told it, by session, mission and goal.
+    std::map<std::tuple<std::string, int, int>, int> confirmed;
     std::set<std::pair<std::string, int>> rewarded;  // sessions, and the missions whose reward was taken in them
 
     Shared<BlackBoxGoal> CraftGoal() const;  // None when no running mission asks for interceptors.
@@ -99,6 +101,7 @@ private:
     void SendNextReport();
     void TakeBackReport();
     void EndReport();
+    void AddConfirmedProgress();
     void AddUnansweredReports();
     void DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply);
 };

@@ -321,6 +321,31 @@ TEST_F(StoryTest, ProgressMadeBetweenTwoReportsCountsUnlessItIsRefused) {
     EXPECT_EQ(missions.GetBlackBoxHaveValue(kRaiseWeaponsGoal), 3);
 }
 
+TEST_F(StoryTest, AnOlderReplyThatComesLateTakesNoProgressBack) {
+    constexpr int kRaiseWeaponsGoal = 177;
+    const int mission = www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box;
+    server.Arrange([mission](Captain& captain) {
+        captain.missions.clear();
+        AddMission(captain, mission);
+    });
+    BlackBoxManager& missions = *BlackBoxManager::instance();
+    const auto ask = [&] {
+        www->ReqHomeOne([&missions](ReqHomeOneOutput& home) { missions.SetBlackBox(home.arrBlackBox); });
+    };
+    ask();
+    Arrive();
+    const int before = server.Calls("sc_home.php");
+    Http::DelayReplies(1);
+    ask();
+    while (server.Calls("sc_home.php") == before) App::Frame();
+    Http::DelayReplies(0);
+    missions.PartsUpgrade(ATK_vulcan, 2);
+    Settle();
+    missions.PartsUpgrade(ATK_vulcan, 2);
+    Settle();
+    EXPECT_EQ(missions.GetBlackBoxHaveValue(kRaiseWeaponsGoal), 2);
+}
+
 TEST_F(StoryTest, AListThatIsRefusedLeavesNoSpinner) {
     server.Refuse("sc_mail_box.php", 92);
     game->OpenLogbook(UILogBook::eMailBox);
