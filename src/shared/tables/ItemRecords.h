@@ -17,7 +17,7 @@ struct LUTItct {
     int level = 0;
     int hp = 0;
     int population_itct = 0;  // how much room one craft takes in the hangar
-    int atk_speed = 0;        // seconds between two attacks
+    int atk_speed = 0;        // tenths of a second between two attacks
     int atk_target = 0;
     int atk_first_target = 0;
     int atk_range = 0;
