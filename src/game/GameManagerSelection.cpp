@@ -41,9 +41,11 @@ void OfferActionsOfPart(GameManager& game, bool offer) {
     game.uiPartsBottomMenu->m_img_partsmenubg->object->SetActive(offer);
 }
 
+// While the iron works are moved no other part can be, so one that lies without power doesn't hold her up.
 void ContinueTutorialAfterDrop(const PartsController& part, bool allPowered) {
     const int step = PublicVar::tutoIdx;
-    if (allPowered && (step == kStepMoveGun || step == kStepMoveIronWorks)) TutorialManager::instance()->Tutorial38();
+    if (step == kStepMoveGun ? allPowered : step == kStepMoveIronWorks && part.bOnPower)
+        TutorialManager::instance()->Tutorial38();
     else if (step == kStepMoveGun && part.bOnPower && part.kind_parts == ATK_large_vulcan)
         TutorialManager::instance()->Tutorial34();
 }

@@ -348,7 +348,9 @@ protected:
             Wait(20);
             if (AtHome()) Wait(150);  // What is still on its way shows now.
             if (AtHome()) return true;
-            if (kDraggingLessons.contains(PublicVar::tutoIdx)) DragAPart();
+            // A legend's part can't be declined, and only beside the ship can it be built.
+            const bool places = PartsManager::IsCreate() && PartsManager::instance()->tempShopPartscontroller;
+            if (places || kDraggingLessons.contains(PublicVar::tutoIdx)) DragAPart();
             const auto before = WorkingControls();
             if (Screens::Active() != "LoginScene") Step("back");  // There it only asks whether to leave.
             Wait(20);
