@@ -427,7 +427,8 @@ void WriteRemarks(Book& book) {
         {PartBroken, {}, 438},
         {WornDownTo, {50}, 439},
         {ItemOwned, {kCatCan}, 440},
-        {Battle, {OBJ_player}, 441}};
+        {Battle, {OBJ_player}, 441},
+    };
     int quest = 50;
     for (const Remark& remark : remarks) {
         const int event = 1000 + 2 * quest;

@@ -379,8 +379,8 @@ public:
     Routine FocusCameraWhenEquip(Ref<PartsController> up);
     Routine MoveCameraToParts(Ref<PartsController> parts);
     void CancelCameraMove();
-    // Whoever sees the whole ship goes on seeing it clear of the buttons: when she has zoomed out, when it has grown, and
-    // when a panel or a part no longer leads the camera.
+    // Whoever sees the whole ship goes on seeing it clear of the buttons: when she has zoomed out, when it has grown,
+    // and when a panel or a part no longer leads the camera.
     void SettleHomeView();
     void ReturnToWholeShip();  // from wherever she was, and no further away than it takes
     // The equipment looks at its parts from close by. Afterwards the player has the view again that she left.
@@ -523,7 +523,7 @@ private:
     Area ShipAndVisitors();
     float HomeViewSize();  // of the camera that shows them all, clear of the buttons
     bool ShowsWholeShip(float cameraSize);
-    bool ViewSettles();  // at home and in the hold, but not while the player edits a formation
+    bool ViewSettles();                   // at home and in the hold, but not while the player edits a formation
     Vec2 PreviewPlace(float cameraSize);  // of the camera that shows another player's ship
     float PreviewSize();
     Vec2 keptViewPlace{0};

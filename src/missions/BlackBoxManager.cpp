@@ -134,8 +134,8 @@ void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
     AddConfirmedProgress();
     AddUnansweredReports();
-    // Where the server calls a reward untaken, its answer is older than the reward, or the mark was made for a player of
-    // the same number on another server.
+    // Where the server calls a reward untaken, its answer is older than the reward, or the mark was made for a player
+    // of the same number on another server.
     for (const Shared<BlackBox>& mission : missions) {
         if (mission->is_get_rwd != 0 || !GotBlackBoxRwd(mission->id_black_box)) continue;
         if (rewarded.contains({WWWServer::instance()->skey, mission->id_black_box}))

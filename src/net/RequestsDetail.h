@@ -21,8 +21,8 @@ struct WWWQueueData {
     float delay = 0;
     // The first question of all goes to the first server, whatever the player chose, and in a form of its own.
     bool toFirstServer = false;
-    bool anySession = false;     // it goes out whatever its "skey" holds
-    bool carriesStocks = false;  // its reply has the player's totals
+    bool anySession = false;              // it goes out whatever its "skey" holds
+    bool carriesStocks = false;           // its reply has the player's totals
     int login = requests::LatestLogin();  // when it was written
 };
 

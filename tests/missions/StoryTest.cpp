@@ -18,7 +18,21 @@
 #include "shared/replies/PlayerReplies.h"
 #include "tests/support/Home.h"
 
-using StoryTest = HomeTest;
+class StoryTest : public HomeTest {
+protected:
+    static void AskForMissions() {
+        const auto came = [](ReqHomeOneOutput& home) { BlackBoxManager::instance()->SetBlackBox(home.arrBlackBox); };
+        WWWServer::instance()->ReqHomeOne(came);
+    }
+    void HaveOnlyMission(int id_lut_black_box) {
+        server.Arrange([=](Captain& captain) {
+            captain.missions.clear();
+            AddMission(captain, id_lut_black_box);
+        });
+        AskForMissions();
+        Arrive();
+    }
+};
 
 TEST_F(StoryTest, ACardLeadsFromTheMapToItsPlace) {
     game->cbMoveToPlace->MoveToQuestPlace(static_cast<int>(EPLACE::Sector), {}, nullptr);
@@ -160,11 +174,7 @@ TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {
 
 TEST_F(StoryTest, AMissionThatEndsInTheLogbookIsPaidOnce) {
     constexpr int kEquipmentMission = 18;
-    server.Arrange([](Captain& captain) {
-        captain.missions.clear();
-        AddMission(captain, kEquipmentMission);
-    });
-    www->ReqHomeOne([](ReqHomeOneOutput& home) { BlackBoxManager::instance()->SetBlackBox(home.arrBlackBox); });
+    HaveOnlyMission(kEquipmentMission);
     Settle();
     const ModalPopScrollView& drawer = *game->modalPopScrollView;
     const auto isKnown = [&] {
@@ -296,14 +306,8 @@ TEST_F(StoryTest, PagesOfMissionsFitTogetherAlsoAfterAReward) {
 
 TEST_F(StoryTest, ProgressMadeBetweenTwoReportsCountsUnlessItIsRefused) {
     constexpr int kRaiseWeaponsGoal = 177;
-    const int mission = www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box;
-    server.Arrange([mission](Captain& captain) {
-        captain.missions.clear();
-        AddMission(captain, mission);
-    });
+    HaveOnlyMission(www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box);
     BlackBoxManager& missions = *BlackBoxManager::instance();
-    www->ReqHomeOne([&missions](ReqHomeOneOutput& home) { missions.SetBlackBox(home.arrBlackBox); });
-    Arrive();
     const auto raise = [&missions] { missions.PartsUpgrade(ATK_vulcan, 2); };
     const auto reports = [this] { return server.Calls("do_black_box_check.php"); };
     const int before = reports();
@@ -323,20 +327,11 @@ TEST_F(StoryTest, ProgressMadeBetweenTwoReportsCountsUnlessItIsRefused) {
 
 TEST_F(StoryTest, AnOlderReplyThatComesLateTakesNoProgressBack) {
     constexpr int kRaiseWeaponsGoal = 177;
-    const int mission = www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box;
-    server.Arrange([mission](Captain& captain) {
-        captain.missions.clear();
-        AddMission(captain, mission);
-    });
+    HaveOnlyMission(www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box);
     BlackBoxManager& missions = *BlackBoxManager::instance();
-    const auto ask = [&] {
-        www->ReqHomeOne([&missions](ReqHomeOneOutput& home) { missions.SetBlackBox(home.arrBlackBox); });
-    };
-    ask();
-    Arrive();
     const int before = server.Calls("sc_home.php");
     Http::DelayReplies(1);
-    ask();
+    AskForMissions();
     while (server.Calls("sc_home.php") == before) App::Frame();
     Http::DelayReplies(0);
     missions.PartsUpgrade(ATK_vulcan, 2);
@@ -396,16 +391,8 @@ TEST_F(StoryTest, AnAdvertDoublesTheDaysGiftOnBothSides) {
 
 TEST_F(StoryTest, ReportsThatWaitedAreNotSentForTheNextPlayer) {
     constexpr int kCraftMission = 11, kCraftGoal = 23;
-    server.Arrange([](Captain& captain) {
-        captain.missions.clear();
-        AddMission(captain, kCraftMission);
-    });
+    HaveOnlyMission(kCraftMission);
     BlackBoxManager& missions = *BlackBoxManager::instance();
-    const auto ask = [&] {
-        www->ReqHomeOne([&missions](ReqHomeOneOutput& home) { missions.SetBlackBox(home.arrBlackBox); });
-        Arrive();
-    };
-    ask();
     const int before = server.Calls("do_black_box_check.php");
     Http::DelayReplies(0.5f);
     for (const int craft : {1, 2, 3}) missions.CheckConstructItct(craft, 0, 0);
@@ -414,7 +401,8 @@ TEST_F(StoryTest, ReportsThatWaitedAreNotSentForTheNextPlayer) {
     Settle();
     EXPECT_EQ(server.Calls("do_black_box_check.php"), before + 1);
 
-    ask();
+    AskForMissions();
+    Arrive();
     missions.CheckConstructItct(1, 0, 0);  // Nor do the other's craft count.
     EXPECT_EQ(missions.GetBlackBoxHaveValue(kCraftGoal), 1);
 }

@@ -133,7 +133,8 @@ std::string ShowTitle(const std::string& target) {
 
 // Behind a draw it was only out of sight.
 std::string ShowTitleAgain(const std::string& target) {
-    return Track(target, "active", "step", "0 true") + Track(target, "alpha", "out", Concat("0 0, ", kShowSeconds, " 1"));
+    return Track(target, "active", "step", "0 true") +
+           Track(target, "alpha", "out", Concat("0 0, ", kShowSeconds, " 1"));
 }
 
 // Over a panel the stocks lie in its title strip.
@@ -142,8 +143,7 @@ std::string Show(std::string_view name, const PanelClip& clip) {
     const bool panel = clip.shows != kHome;
     std::string touches = Track(target, "blocksTouches", "step", "0 true");
     if (name == "ResouceInfo") touches += Track(target, "docked", "step", panel ? "0 true" : "0 false");
-    if (name == "Title")
-        return (clip.clip == main_show_bppick ? ShowTitleAgain(target) : ShowTitle(target)) + touches;
+    if (name == "Title") return (clip.clip == main_show_bppick ? ShowTitleAgain(target) : ShowTitle(target)) + touches;
     const bool stays = name == "ResouceInfo" || name == "Main" || name == "MainSideBtn";
     if (!stays) touches += Track(target, "scale", "out", Concat("0 0.96, ", kShowSeconds, " 1"));
     return Track(target, "active", "step", "0 true") + touches +

@@ -16,8 +16,8 @@
 namespace {
 
 constexpr long kMostRedirects = 5;
-constexpr long kMostConnections = 6;  // to one server; further exchanges wait for a free one
-constexpr double kLongestHandOver = 1;   // seconds; a reply that has waited for longer came while the game was away
+constexpr long kMostConnections = 6;    // to one server; further exchanges wait for a free one
+constexpr double kLongestHandOver = 1;  // seconds; a reply that has waited for longer came while the game was away
 constexpr const char* kSchemes = "http,https";
 
 // One request on the background thread. Once it has finished, only the main thread touches it.

@@ -23,7 +23,7 @@ struct HttpExchange {
     bool reached = false;       // the server may have read the request, with or without a reply
     std::string error;          // why there is no reply, or the status line when it tells of a failure
     std::string body;
-    double waited = 0;          // seconds for which the reply lay here while the game was in the background
+    double waited = 0;  // seconds for which the reply lay here while the game was in the background
 
     // A reply came, and it tells of a failure.
     bool HttpError() const { return status >= 400; }
