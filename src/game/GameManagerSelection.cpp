@@ -13,7 +13,6 @@
 #include "game/home/UIResouceInfoPanel.h"
 #include "missions/EventManager.h"
 #include "missions/tutorial/TutorialManager.h"
-#include "net/WWWServer.h"
 #include "partsui/UIPartsMenu.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "partsui/equipment/SubUIEquipGrid.h"

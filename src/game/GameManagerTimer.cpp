@@ -19,7 +19,6 @@
 #include "shared/replies/EventReplies.h"
 #include "ship/PartsManager.h"
 #include "social/chat/ChatController.h"
-#include "social/raid/UIWormhole.h"
 
 namespace {
 

@@ -17,7 +17,6 @@
 #include "partsui/UIPartsMenu.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
-#include "ship/PartsMoveAndSelect.h"
 
 namespace {
 

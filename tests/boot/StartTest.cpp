@@ -7,6 +7,7 @@
 #include "engine/widgets/Widgets.h"
 #include "missions/EventManager.h"
 #include "popups/BasePopupSelect.h"
+#include "popups/PopupManager.h"
 #include "popups/story/DialogPopup.h"
 #include "tests/support/Player.h"
 

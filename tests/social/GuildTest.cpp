@@ -1,4 +1,5 @@
 #include "tests/social/GuildTest.h"
+#include "core/player/PublicFunc.h"
 
 #include "battle/controllers/Guild01Controller.h"
 #include "core/widgets/UIButton.h"

@@ -10,7 +10,6 @@
 #include "core/widgets/UIGoalText.h"
 #include "game/GameManager.h"
 #include "game/Revenge.h"
-#include "map/UISector.h"
 #include "missions/MailText.h"
 #include "missions/logbook/BlackBoxRwdUI.h"
 #include "missions/logbook/SubUIBattleLog.h"
