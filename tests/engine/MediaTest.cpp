@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include <SDL_log.h>
 #include <gtest/gtest.h>
 #include <turbojpeg.h>
 
@@ -114,6 +115,32 @@ TEST_F(Media, TheMixerPlaysIntoADummy) {
     EXPECT_FALSE(Audio::Effect(1).Playing());
     Audio::Close();
     unsetenv("SDL_AUDIODRIVER");
+}
+
+TEST_F(Media, MusicGoesRoundWithoutAGap) {
+    const std::filesystem::path heard = folder / "heard.raw";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    setenv("SDL_DISKAUDIODELAY", "0", 1);                                                // as fast as it can
+    SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) {}, nullptr);  // It warns of its own driver.
+    Assets::SetFolders(assets, art);
+    Audio::Close();
+    AudioChannel& music = Audio::Music();
+    music.SetClip(Audio::Clip("Bell_1"));
+    music.SetLoop(true);
+    music.Play();
+    const auto round = static_cast<size_t>(std::lround(music.Clip()->Seconds() * 44100)) * 2;
+    Audio::Update(0.1f);
+    while (std::filesystem::file_size(heard) < 4 * round * sizeof(int16_t))
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    Audio::Close();
+    for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE", "SDL_DISKAUDIODELAY"}) unsetenv(name);
+
+    const std::string bytes = Files::Read(heard).value();
+    std::vector<int16_t> samples(bytes.size() / sizeof(int16_t));
+    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(int16_t));
+    const auto start = std::ranges::find_if(samples, [](int16_t sample) { return sample != 0; });
+    EXPECT_TRUE(std::equal(start, start + static_cast<long>(2 * round), start + static_cast<long>(round)));
 }
 
 TEST_F(Media, VideosShowTheirPicturesInTimeAndReportTheirEnd) {

@@ -30,6 +30,20 @@ std::unordered_map<std::string, std::shared_ptr<AudioClip>>& LoadedClips() {
     return clips;
 }
 
+// Between two samples it takes what lies on the straight line from one to the other.
+std::vector<int16_t> PlayedFaster(const std::vector<int16_t>& samples, float speed) {
+    std::vector<int16_t> faster;
+    faster.reserve(static_cast<size_t>(static_cast<float>(samples.size()) / speed) + kOutputChannels);
+    const double last = static_cast<double>(samples.size() / kOutputChannels) - 1;
+    for (double place = 0; place < last; place += speed) {
+        const auto frame = static_cast<size_t>(place);
+        const double share = place - static_cast<double>(frame);
+        for (size_t i = frame * kOutputChannels; i < (frame + 1) * kOutputChannels; ++i)
+            faster.push_back(static_cast<int16_t>(std::lerp(samples[i], samples[i + kOutputChannels], share)));
+    }
+    return faster;
+}
+
 void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
 // Where there is no sound card ALSA fills the terminal with its search for one. The game's own warning says enough.
@@ -57,23 +71,80 @@ bool OpenMixer() {
 
 }  // namespace
 
-AudioClip::AudioClip(std::vector<int16_t> given)
-    : seconds(static_cast<float>(given.size()) / (kOutputChannels * MediaFile::kSoundFrequency)),
-      samples(std::move(given)) {}
+// The sound at one pitch, as the mixer takes it.
+struct AudioClip::Decoded {
+    explicit Decoded(std::vector<int16_t> given)
+        : samples(std::move(given)),
+          chunk{0, reinterpret_cast<Uint8*>(samples.data()), static_cast<Uint32>(samples.size() * sizeof(int16_t)),
+                MIX_MAX_VOLUME} {}
+
+    std::vector<int16_t> samples;
+    Mix_Chunk chunk;
+};
+
+AudioClip::AudioClip(std::vector<int16_t> samples)
+    : seconds(static_cast<float>(samples.size()) / (kOutputChannels * MediaFile::kSoundFrequency)) {
+    decoded[1] = std::make_unique<Decoded>(std::move(samples));
+}
 
 AudioClip::AudioClip(std::filesystem::path path, float length) : file(std::move(path)), seconds(length) {}
 
 AudioClip::~AudioClip() = default;
 
-Mix_Chunk* AudioClip::Chunk() {
-    constexpr bool ownsSamples = false;
-    if (chunk) return chunk.get();
-    if (!file.empty()) samples = MediaFile::ReadSound(file);
-    chunk =
-        std::make_unique<Mix_Chunk>(Mix_Chunk{ownsSamples, reinterpret_cast<Uint8*>(samples.data()),
-                                              static_cast<Uint32>(samples.size() * sizeof(int16_t)), MIX_MAX_VOLUME});
-    return chunk.get();
+AudioClip::Decoded& AudioClip::AtPitch(float pitch) {
+    std::unique_ptr<Decoded>& wanted = decoded[pitch];
+    if (!wanted)
+        wanted = std::make_unique<Decoded>(pitch == 1 ? MediaFile::ReadSound(file)
+                                                      : PlayedFaster(AtPitch(1).samples, pitch));
+    return *wanted;
 }
+
+// Where a channel leads to in the mixer.
+class AudioChannel::Output {
+public:
+    virtual ~Output() = default;
+    virtual bool Start(AudioClip& clip, float pitch, bool loop) = 0;
+    virtual void Stop() = 0;
+    virtual void Pause(bool paused) = 0;
+    virtual void SetVolume(int volume) = 0;
+};
+
+class AudioChannel::ClipOutput : public Output {
+public:
+    explicit ClipOutput(int number) : number(number) {}
+    bool Start(AudioClip& clip, float pitch, bool loop) override {
+        return Mix_PlayChannel(number, &clip.AtPitch(pitch).chunk, loop ? -1 : 0) >= 0;
+    }
+    void Stop() override { Mix_HaltChannel(number); }
+    void Pause(bool paused) override { paused ? Mix_Pause(number) : Mix_Resume(number); }
+    void SetVolume(int volume) override { Mix_Volume(number, volume); }
+
+private:
+    int number;
+};
+
+// A tune of minutes would take up tens of megabytes. The mixer decodes it while it plays, and goes back to its start
+// without a gap.
+class AudioChannel::StreamOutput : public Output {
+public:
+    bool Start(AudioClip& clip, float, bool loop) override {
+        Stop();
+        tune.reset(Mix_LoadMUS(clip.file.c_str()));
+        return tune && Mix_PlayMusic(tune.get(), loop ? -1 : 1) == 0;
+    }
+    void Stop() override {
+        Mix_HaltMusic();
+        tune.reset();
+    }
+    void Pause(bool paused) override { paused ? Mix_PauseMusic() : Mix_ResumeMusic(); }
+    void SetVolume(int volume) override { Mix_VolumeMusic(volume); }
+
+private:
+    std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)> tune{nullptr, &Mix_FreeMusic};
+};
+
+AudioChannel::AudioChannel() = default;
+AudioChannel::~AudioChannel() = default;
 
 void AudioChannel::SetClip(std::shared_ptr<AudioClip> next) {
     if (next == clip) return;
@@ -83,7 +154,7 @@ void AudioChannel::SetClip(std::shared_ptr<AudioClip> next) {
 
 void AudioChannel::SetVolume(float next) {
     volume = Clamp01(next);
-    if (heard) Mix_Volume(number, RoundToInt(volume * MIX_MAX_VOLUME));
+    if (heard) output->SetVolume(RoundToInt(volume * MIX_MAX_VOLUME));
 }
 
 void AudioChannel::Play() {
@@ -101,13 +172,13 @@ void AudioChannel::Pause() {
     if (!playing) return;
     playing = false;
     position = std::max(position, kLeastPausedPosition);
-    if (heard) Mix_Pause(number);
+    if (heard) output->Pause(true);
 }
 
 void AudioChannel::Resume() {
     if (playing || position == 0) return;
     playing = true;
-    if (heard) Mix_Resume(number);
+    if (heard) output->Pause(false);
 }
 
 void AudioChannel::Update(float seconds) {
@@ -117,7 +188,7 @@ void AudioChannel::Update(float seconds) {
         Hear();
         return;
     }
-    position += seconds;
+    position += seconds * pitch;
     const float length = clip->Seconds();
     if (position < length) return;
     if (loop && length > 0) {
@@ -134,19 +205,21 @@ void AudioChannel::Update(float seconds) {
 void AudioChannel::Hear() {
     if (!OpenMixer()) return;
     heardLooping = loop;
-    heard = Mix_PlayChannel(number, clip->Chunk(), loop ? -1 : 0) >= 0;
-    SetVolume(volume);
+    output->SetVolume(RoundToInt(volume * MIX_MAX_VOLUME));
+    heard = output->Start(*clip, pitch, loop);
 }
 
 void AudioChannel::Silence() {
-    if (heard) Mix_HaltChannel(number);
+    if (heard) output->Stop();
     heard = heardLooping = false;
 }
 
 std::vector<AudioChannel>& Audio::Channels() {
     static std::vector<AudioChannel> channels = [] {
         std::vector<AudioChannel> made(kChannelCount);
-        for (int number = 0; number < kChannelCount; ++number) made[static_cast<size_t>(number)].number = number;
+        for (int number = 0; number < kChannelCount; ++number)
+            made[static_cast<size_t>(number)].output = std::make_unique<AudioChannel::ClipOutput>(number);
+        made[kMusicNumber].output = std::make_unique<AudioChannel::StreamOutput>();
         return made;
     }();
     return channels;
@@ -175,7 +248,7 @@ void Audio::Suspend(bool next) {
     suspended = next;
     if (mixer != Mixer::Open) return;
     for (AudioChannel& channel : Channels())
-        if (channel.heard && channel.playing) suspended ? Mix_Pause(channel.number) : Mix_Resume(channel.number);
+        if (channel.heard && channel.playing) channel.output->Pause(suspended);
 }
 
 void Audio::Close() {
@@ -183,6 +256,7 @@ void Audio::Close() {
         channel.SetClip(nullptr);
         channel.SetLoop(false);
         channel.SetVolume(1);
+        channel.SetPitch(1);
     }
     LoadedClips().clear();
     suspended = false;

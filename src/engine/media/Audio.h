@@ -1,6 +1,7 @@
 // Sound: one channel for music, 300 for effects and one for videos. Clips come by name from the art's sounds; a
-// missing one is silence. Positions follow the game's frames, so a clip also ends where nothing can be heard, and a
-// test's clock carries it there at once.
+// missing one is silence. Effects are decoded when they are first heard and stay in memory; music streams from its
+// file. Positions follow the game's frames, so a clip also ends where nothing can be heard, and a test's clock carries
+// it there at once.
 //
 //     AudioChannel& music = Audio::Music();
 //     music.SetClip(Audio::Clip("Chill"));
@@ -10,6 +11,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -18,7 +20,7 @@ class AudioClip {
 public:
     // Plain samples: 44,100 a second, left and right in turn.
     explicit AudioClip(std::vector<int16_t> samples);
-    // A file of that length. It is decoded when it is first heard, so never where the game runs without sound.
+    // A file of that length. Where the game runs without sound it is never read.
     AudioClip(std::filesystem::path file, float seconds);
     ~AudioClip();
     AudioClip(const AudioClip&) = delete;
@@ -27,15 +29,19 @@ public:
 
 private:
     friend class AudioChannel;
+    struct Decoded;
+    Decoded& AtPitch(float pitch);
+
     std::filesystem::path file;
     float seconds = 0;
-    std::vector<int16_t> samples;
-    std::unique_ptr<struct Mix_Chunk> chunk;
-    Mix_Chunk* Chunk();
+    std::map<float, std::unique_ptr<Decoded>> decoded;  // by pitch
 };
 
 class AudioChannel {
 public:
+    AudioChannel();
+    ~AudioChannel();
+
     // The clip that already lies on the channel goes on playing; another one stops it. Null is silence.
     void SetClip(std::shared_ptr<AudioClip> clip);
     const std::shared_ptr<AudioClip>& Clip() const { return clip; }
@@ -44,6 +50,10 @@ public:
     float Volume() const { return volume; }
     void SetLoop(bool loop) { this->loop = loop; }
     bool Loop() const { return loop; }
+    // Set before the start: 2 is an octave higher and twice as fast. A clip keeps a copy of itself for every pitch at
+    // which it was heard, so use few. Music stays at 1.
+    void SetPitch(float pitch) { this->pitch = pitch; }
+    float Pitch() const { return pitch; }
 
     // From the start.
     void Play();
@@ -56,13 +66,17 @@ public:
 
 private:
     friend class Audio;
+    class Output;
+    class ClipOutput;
+    class StreamOutput;
     void Update(float seconds);
     void Hear();
     void Silence();
 
-    int number = 0;
+    std::unique_ptr<Output> output;
     std::shared_ptr<AudioClip> clip;
     float volume = 1;
+    float pitch = 1;
     float position = 0;
     bool loop = false;
     bool playing = false;
