@@ -42,6 +42,27 @@ TEST_F(SoundManagerTest, ManyHitsAtOnceSoundLikeOne) {
     EXPECT_EQ(PlayingEffects(), 3);
 }
 
+TEST_F(SoundManagerTest, ShotsInARowSoundALittleDifferentAndChimesStayInTune) {
+    const auto Play = [&](void (SoundManager::*play)(), double pause) -> const AudioChannel& {
+        static int channel = 0;
+        (*sound.*play)();
+        App::Frame(pause);
+        return Audio::Effect(channel++);
+    };
+    const AudioChannel& first = Play(&SoundManager::PlaySoundDestroyParts, 0.3);
+    const AudioChannel& second = Play(&SoundManager::PlaySoundDestroyParts, 0.3);
+    const AudioChannel& third = Play(&SoundManager::PlaySoundDestroyParts, 4);
+    const AudioChannel& later = Play(&SoundManager::PlaySoundDestroyParts, 0.3);
+    EXPECT_NE(first.Pitch(), second.Pitch());
+    EXPECT_NE(second.Pitch(), third.Pitch());
+    EXPECT_LT(second.Volume(), first.Volume());
+    EXPECT_EQ(later.Pitch(), first.Pitch());
+    EXPECT_EQ(later.Volume(), first.Volume());
+
+    Play(&SoundManager::PlaySoundTouchSectorObject, 0.3);
+    EXPECT_EQ(Play(&SoundManager::PlaySoundTouchSectorObject, 0.3).Pitch(), 1);
+}
+
 TEST_F(SoundManagerTest, MusicFadesIntoTheNextAndComesBackWhenItIsSwitchedOn) {
     sound->PlayBgmSoundFade("Chill");
     Pass(1);

@@ -25,7 +25,7 @@ public:
     void AllSoundPause();
     void AllSoundPlay();
 
-    // Effects. The same one sounds at most every 0.2 seconds.
+    // Effects. The same one sounds at most every 0.2 seconds, and a little different when it soon sounds again.
     void PlayEffSound(const std::string& clip_name, float vol, bool repeat);
     void PlayEffSound(EAudioClip audio);
     void PlayEffSoundRepeat(const std::string& clip_name) { PlayEffSound(clip_name, feffRate, true); }

@@ -9,7 +9,16 @@
 namespace {
 
 constexpr double kSameEffectPause = 0.2;  // seconds
+constexpr double kRepeatPause = 3;        // seconds in which one notices that it is the same sound
 constexpr int kSwordfish = 3;             // the interceptor that has a laser
+
+// No shot sounds quite like the one before: repeats take these in turn.
+struct Variation {
+    float pitch;
+    float volume;  // as a share of the usual one
+};
+constexpr Variation kVariations[] = {{0.95f, 0.85f}, {1.06f, 0.7f}, {1, 0.9f},    {1.06f, 0.8f},
+                                     {0.95f, 0.7f},  {1, 0.75f},    {1.06f, 0.9f}};
 
 struct Sound {
     int kind;
@@ -88,6 +97,16 @@ constexpr Sound kEnds[] = {{ATK_mini_laser, EAudioClip::Small_Laser_Launch_End},
                            {ATK_laser, EAudioClip::Laser_End},
                            {ATK_wide_laser, EAudioClip::Wide_Laser_End}};
 
+// The notes of these belong to the music below them.
+bool IsTuned(const std::string& clip_name) {
+    using enum EAudioClip;
+    constexpr std::array kTuned = {Open_1,           Close_1,         Touch_1,  Change_2, Adventure_1, Notification,
+                                   Event_Thump,      Event_Gacha,     Log_Book, Havest_6, Money,       Bell_1,
+                                   Upgrade_Complete, Build_Complete_, Back,     Win,      Win_Line,    Lose,
+                                   Lose_Line};
+    return std::ranges::any_of(kTuned, [&](EAudioClip clip) { return clip_name == NameOf(clip); });
+}
+
 template <size_t Count>
 EAudioClip Find(const Sound (&sounds)[Count], int kind, EAudioClip otherwise) {
     const auto found = std::ranges::find(sounds, kind, &Sound::kind);
@@ -103,10 +122,14 @@ void SoundManager::PlayEffSound(const std::string& clip_name, float vol, bool re
     const double now = Clock::Now();
     const auto [started, first] = dicClicpName.try_emplace(clip_name, now);
     if (!first && started->second >= now - kSameEffectPause) return;
+    const bool repeated = !first && started->second > now - kRepeatPause;
     started->second = now;
+    const Variation variation =
+        repeated ? kVariations[static_cast<size_t>(audioSourceIdx) % std::size(kVariations)] : Variation{1, 1};
     AudioChannel& channel = Audio::Effect(audioSourceIdx);
     channel.SetClip(Audio::Clip(clip_name));
-    channel.SetVolume(vol);
+    channel.SetVolume(vol * variation.volume);
+    channel.SetPitch(IsTuned(clip_name) ? 1 : variation.pitch);
     channel.SetLoop(repeat);
     channel.Play();
     audioSourceIdx = (audioSourceIdx + 1) % Audio::kEffectCount;
