@@ -630,7 +630,7 @@ std::u32string Letters(std::string_view utf8) {
 }
 
 Font& Letterface(bool bold) {
-    static Font heavy("Noto Sans:bold"), regular("Noto Sans:regular");
+    static Font heavy("Play:bold"), regular("Play:regular");
     return bold ? heavy : regular;
 }
 

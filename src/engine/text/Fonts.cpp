@@ -5,6 +5,9 @@
 
 namespace {
 
+constexpr const char* kMainFamily = "Play";
+constexpr float kMainGrowth = 1.06f;  // Its letters are lower and narrower than those of the others.
+
 struct Language {
     int number;
     const char* code;
@@ -37,7 +40,7 @@ PangoContext* MakeContext(bool bold) {
     cairo_font_options_destroy(options);
 
     PangoFontDescription* font = pango_font_description_new();
-    const std::string families = std::string("Noto Sans,Noto Sans Thai,") + language->family;
+    const std::string families = std::string(kMainFamily) + ",Noto Sans,Noto Sans Thai," + language->family;
     pango_font_description_set_family(font, families.c_str());
     pango_font_description_set_weight(font, bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
     pango_font_description_set_absolute_size(font, Fonts::kNominalSize * PANGO_SCALE);
@@ -70,6 +73,14 @@ std::unordered_map<std::string, std::string> ReadIcons() {
 }
 
 std::vector<Fonts::Face> faces;
+
+float GrowthOf(PangoFont* font) {
+    PangoFontDescription* description = pango_font_describe(font);
+    const std::string_view family = pango_font_description_get_family(description);
+    const float growth = family == kMainFamily ? kMainGrowth : 1;
+    pango_font_description_free(description);
+    return growth;
+}
 
 }  // namespace
 
@@ -112,7 +123,7 @@ int Fonts::NumberOf(PangoFont* font) {
     cairo_matrix_t matrix;
     cairo_scaled_font_get_font_matrix(scaled, &matrix);
     const double lean = matrix.xx != 0 ? matrix.xy / matrix.xx : 0;
-    faces.push_back({cairo_font_face_reference(cairo_scaled_font_get_font_face(scaled)), lean});
+    faces.push_back({cairo_font_face_reference(cairo_scaled_font_get_font_face(scaled)), lean, GrowthOf(font)});
     return entry->second;
 }
 

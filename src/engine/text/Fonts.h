@@ -1,5 +1,6 @@
-// The fonts of the game: Noto Sans, its relatives for Thai, Chinese, Japanese and Korean, and the icons. Letters are
-// shaped once at a nominal size; their outlines and widths grow in proportion, so that no other size needs shaping.
+// The fonts of the game: Play; Noto Sans and its relatives for what Play lacks, such as Thai, Chinese, Japanese and
+// Korean; and the icons. Letters are shaped once at a nominal size; their outlines and widths grow in proportion, so
+// that no other size needs shaping.
 #pragma once
 
 #include <string>
@@ -24,10 +25,12 @@ public:
     static std::string Icon(std::string_view name);
     static const char* IconFamily();
 
-    // A face without its size: its number, its outlines, and how far it leans.
+    // A face without its size: its outlines, how far it leans, and how much larger than their size its letters are
+    // drawn, so that those of all scripts look equally large side by side.
     struct Face {
         cairo_font_face_t* outlines = nullptr;
         double lean = 0;
+        float growth = 1;
     };
     static int NumberOf(PangoFont* font);
     static const Face& Get(int number);

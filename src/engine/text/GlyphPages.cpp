@@ -80,7 +80,7 @@ private:
         const Fonts::Face& face = Fonts::Get(wanted.face);
         stretch = std::min(1.f, kLargestLetter / wanted.size);
         const auto outline = [&] {
-            const double size = wanted.size * stretch,
+            const double size = wanted.size * face.growth * stretch,
                          wide = size * (wanted.condensed ? TextLayout::kCondensedWidth : 1);
             const cairo_matrix_t matrix{wide, 0, face.lean * wide, size, 0, 0};
             cairo_set_font_face(pen, face.outlines);

@@ -89,7 +89,6 @@ void TextLayout::Shape(const TaggedText& tagged, bool bold) {
     }
 
     static PangoGlyphString* shaped = pango_glyph_string_new();
-    const float unit = 1 / (Fonts::kNominalSize * PANGO_SCALE);
     PangoAttrList* attributes = AttributesOf(tagged);
     GList* items =
         pango_itemize(Fonts::Context(bold), plain.data(), 0, static_cast<int>(plain.size()), attributes, nullptr);
@@ -99,6 +98,7 @@ void TextLayout::Shape(const TaggedText& tagged, bool bold) {
         pango_shape_full(plain.data() + item->offset, item->length, plain.data(), static_cast<int>(plain.size()),
                          &item->analysis, shaped);
         const int face = Fonts::NumberOf(item->analysis.font);
+        const float unit = Fonts::Get(face).growth / (Fonts::kNominalSize * PANGO_SCALE);
         int letter = -1;
         float pen = 0;
         for (int i = 0; i < shaped->num_glyphs; ++i) {
