@@ -32,6 +32,7 @@ constexpr float kReplyPatience = 0.5f, kLockstepPatience = 30;
 constexpr float kLongestRepeat = 60, kPauseBetweenRepeats = 0.4f;  // seconds
 constexpr size_t kDeepestInclude = 10;
 constexpr int kMostRounds = 25;  // of "until"
+constexpr float kSmallestReadable = 18;
 
 bool lockstep = false;
 std::filesystem::path pictures = "shots";
@@ -283,25 +284,31 @@ void TellWhatIsShown() {
     Log::Info("buttons:", buttons, "\ntexts:", texts);
 }
 
-// Nobody looks at every picture in nine languages, so the log names what is worth a look.
-void WarnOfBadTexts(const std::string& picture) {
+// What a player can't read of a text; empty when all is well.
+std::string FaultOf(const Label& label, const std::string& text) {
+    if (text.find("STRKEY#") != text.npos) return "shows a key";
+    if (!label.Fits()) return "overflows";
+    if (label.ShownSize() < std::min(label.font, kSmallestReadable)) return Concat("shrinks to ", label.ShownSize());
+    return {};
+}
+
+// Nobody looks at every picture in nine languages, so the log names what is worth a look, once in a tour.
+void WarnOfBadTexts(const std::string& step) {
+    static std::set<std::string> told;
     for (const Object* root : WorldRoots())
         for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
             if (!label->Enabled() || label->text.empty()) continue;
-            const std::string text = Shown(label->text);
-            const char* fault = text.find("STRKEY#") != text.npos ? "shows a key"
-                                : label->Fits()                   ? nullptr
-                                                                  : "overflows";
+            const std::string text = Shown(label->text), fault = FaultOf(*label, text);
             const Object& object = *label->object;
-            if (fault && OnScreen(MiddleOf(object)))
-                Log::Warn(picture, ": ", object.Parent()->name, "/", object.name, " ", fault, ": ",
-                          text.substr(0, text.find('\n')));
+            if (fault.empty() || !OnScreen(MiddleOf(object))) continue;
+            const std::string news =
+                Concat(object.Parent()->name, "/", object.name, " ", fault, ": ", text.substr(0, text.find('\n')));
+            if (told.insert(news).second) Log::Warn(step, ": ", news);
         }
 }
 
 void TakePicture(const std::string& name) {
     if (!App::HasWindow()) return;
-    WarnOfBadTexts(name);
     if (!Renderer::SavePicture((pictures / name).string())) Fail("no picture " + name);
 }
 
@@ -316,7 +323,10 @@ void PlayFile(const std::filesystem::path& file, const std::string& value) {
         ++number;
         if (const size_t mark = line.find("$*"); mark != line.npos) line.replace(mark, 2, value);
         try {
+            const int frame = Clock::Frame();
             Tour::Step(line);
+            if (App::HasWindow() && Clock::Frame() != frame)
+                WarnOfBadTexts(line);  // What is new has its place by then.
         } catch (const std::exception& failure) {
             playing.pop_back();
             Fail(Concat(file.filename().string(), ":", number, ": ", failure.what()));

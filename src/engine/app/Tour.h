@@ -26,14 +26,15 @@
 //     advert skipped           how the next adverts end: finished, skipped, failed, or none when there is none
 //     see STRKEY#ERR#REPAIR    a shown label must hold this text (a key stands for its text)
 //     unseen STRKEY#OFF        no shown label may hold it now
-//     shot home.png            also warns of texts that overflow their place or show as their key
+//     shot home.png
 //     screen BootScene         loads another screen
 //     include build.steps LASER    plays another file, in which $* stands for the words behind its name
 //     look                     lists the buttons within reach and the texts on the screen
 //
 // Places are units of the 1280 x 720 screen from its lower left corner. "#" opens a remark.
 // A step that fails ends the tour, names its line, and leaves a last picture. A tour also fails when the log tells of
-// an error on the way. The tour "-" takes its steps from the standard input, and goes on after one that fails.
+// an error on the way. The log also names texts that overflow their place, shrink to a size that is hard to read, or
+// show as their key. The tour "-" takes its steps from the standard input, and goes on after one that fails.
 #pragma once
 
 #include <functional>

@@ -214,6 +214,7 @@ void TextLayout::Arrange(const TextStyle& style, Vec2 room) {
     }
     const float scale = size / style.font;
     fitting = fits(found, size);
+    arrangedSize = size;
     lines = std::move(found.lines);
 
     const float wide = scale * (style.condensed ? kCondensedWidth : 1);

@@ -59,6 +59,8 @@ public:
     const Area& Bounds() const { return bounds; }
     // The lines stay in the room, and no word had to be cut for that.
     bool Fits() const { return fitting; }
+    // Of the letters that no tag sizes, after they shrank to fit.
+    float Size() const { return arrangedSize; }
     // The colour that a tag or a highlight gives to a glyph.
     const std::optional<Colour>& ColourOf(const Glyph& glyph) const;
 
@@ -97,6 +99,7 @@ private:
     std::vector<Line> lines;
     Area bounds;
     bool fitting = true;
+    float arrangedSize = 0;
     // Layouts ask for the same measures in every frame: those without a width and with one.
     struct Measured {
         TextStyle style;

@@ -130,6 +130,7 @@ Vec2 Label::PreferredSize() const { return Shaped().Measure(Style()); }
 float Label::HeightAt(float width) const { return Shaped().Measure(Style(), wrap ? width : 0).y; }
 int Label::LetterCount() const { return Shaped().LetterCount(); }
 bool Label::Fits() const { return Arranged().Fits(); }
+float Label::ShownSize() const { return Arranged().Size(); }
 
 std::string Label::LinkAt(Vec2 pixels) const {
     return Arranged().LinkAt(object->rect->FromScreen(pixels) - object->rect->Own().low);

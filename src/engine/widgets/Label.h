@@ -40,6 +40,8 @@ public:
     int LetterCount() const;  // without tags
     // The text stays in its rectangle, and no word had to be cut for that.
     bool Fits() const;
+    // The size of its letters, once they shrank to fit.
+    float ShownSize() const;
     // The link under a point in pixels of the window; empty when there is none.
     std::string LinkAt(Vec2 pixels) const;
     // Colours the letters of a link until the next change of the text.
