@@ -72,6 +72,7 @@ struct GameServer::Inside {
     Accounts accounts;
     std::map<std::string, Trouble> troubles;
     std::map<std::string, int> calls;
+    int missingFields = 0;
     std::optional<uint32_t> seed;
     std::map<std::string, uint32_t> answered;  // since it was seeded
 
@@ -117,10 +118,10 @@ struct GameServer::Inside {
         return found->second;
     }
     std::string Answer(const std::string& script, const std::string& json);
+    std::string Run(const Script::Entry& entry, const std::string& script, Captain& player, const Asked& asked);
     void Handle(const std::string& script, const std::string& body, httplib::Response& response);
 };
 
-// A refused request leaves no trace: the rule works on the players' records, and the old ones come back.
 std::string GameServer::Inside::Answer(const std::string& script, const std::string& json) {
     std::lock_guard guard(lock);
     for (int table = 0; table < StaticTables::kTableCount; ++table)
@@ -133,11 +134,11 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     // Each call has dice of its own, since requests that travel together arrive in any order.
     if (seed) Dice::Seed(*seed + static_cast<uint32_t>(std::hash<std::string>()(script)) + answered[script]++);
     if (std::ranges::count(json, ':') > kMostRequestFields) return Refused({.msg = "The request is too large."});
-    const JsonValue asked = JsonValue::Parse(json);
+    const Asked asked(script, json);
     accounts.now = Now();
     accounts.advanced = options.advanced;
     accounts.tutorial = options.tutorial;
-    Captain* captain = accounts.BySession(asked["skey"].AsText());
+    Captain* captain = accounts.BySession(asked.IfSent("skey").AsText());
     if (entry->whom == Script::For::Player && !captain) return Refused({91, static_cast<int>(Why::SessionOver), {}});
 
     const Accounts::Use use(accounts);
@@ -145,10 +146,18 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     Captain& player = captain ? *captain : nobody;
     player.now = accounts.now;
     Settle(player);
+    const std::string reply = Run(*entry, script, player, asked);
+    missingFields += asked.Missing();
+    return reply;
+}
+
+// A refused request leaves no trace: the rule works on the players' records, and the old ones come back.
+std::string GameServer::Inside::Run(const Script::Entry& entry, const std::string& script, Captain& player,
+                                    const Asked& asked) {
     // All of them: a script may have moved something from one to another.
     const auto takeBack = [this, before = accounts.captains] { accounts.captains = before; };
     try {
-        const std::string reply = entry->rule(player, asked);
+        const std::string reply = entry.rule(player, asked);
         const bool changes = script.starts_with("do_") || script.starts_with("et_do_");
         if (changes && !Save()) throw Refusal{.msg = "The game can't be saved. Is the disk full?"};
         return reply;
@@ -291,6 +300,10 @@ int GameServer::Calls(const std::string& script) const {
     std::lock_guard guard(inside->lock);
     const auto found = inside->calls.find(script);
     return found == inside->calls.end() ? 0 : found->second;
+}
+int GameServer::MissingFields() const {
+    std::lock_guard guard(inside->lock);
+    return inside->missingFields;
 }
 
 void GameServer::Arrange(const std::function<void(Captain& captain)>& change) {

@@ -69,6 +69,8 @@ public:
     void Seed(uint32_t seed);
     // How often a script was called.
     int Calls(const std::string& script) const;
+    // How many fields scripts have asked for that the game didn't send. The log names them.
+    int MissingFields() const;
 
     // The player who logged in last, for tests that look at the state or arrange it.
     void Arrange(const std::function<void(Captain& captain)>& change);

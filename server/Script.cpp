@@ -1,5 +1,7 @@
 #include "server/Script.h"
 
+#include "engine/basics/Log.h"
+
 namespace {
 
 std::unordered_map<std::string, Script::Entry>& Book() {
@@ -8,6 +10,14 @@ std::unordered_map<std::string, Script::Entry>& Book() {
 }
 
 }  // namespace
+
+JsonValue Asked::operator[](const std::string& field) const {
+    const JsonValue value = fields[field];
+    if (value) return value;
+    ++missing;
+    Log::Error("the game sent no ", field, " to ", script);
+    return {};
+}
 
 void Refuse(int ecode, Why why) { throw Refusal{ecode, static_cast<int>(why), {}}; }
 

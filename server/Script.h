@@ -1,6 +1,6 @@
 // What the server does when the game calls a script. Each registers itself where it is written:
 //
-//     const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
+//     const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const Asked& asked) {
 //         ...
 //         return With(captain.stocks, BaseOutputWithRes{});
 //     });
@@ -9,6 +9,7 @@
 #pragma once
 
 #include "engine/storage/Json.h"
+#include "server/Asked.h"
 #include "server/Captain.h"
 
 struct Refusal {
@@ -70,11 +71,11 @@ class Script {
 public:
     // Whether a script needs the player's session key.
     enum class For { Player, Anybody };
-    using Rule = std::function<std::string(Captain& captain, const JsonValue& asked)>;
+    using Rule = std::function<std::string(Captain& captain, const Asked& asked)>;
 
     template <class F>
     Script(const std::string& name, F rule, For whom = For::Player) {
-        Add(name, whom, [rule](Captain& captain, const JsonValue& asked) {
+        Add(name, whom, [rule](Captain& captain, const Asked& asked) {
             auto reply = rule(captain, asked);
             if constexpr (std::is_same_v<decltype(reply), std::string>) {
                 return reply;

@@ -19,7 +19,7 @@ bool AgainstPlayer(const SectorObject& enemy) {
     return enemy.object_type == OBJ_player || enemy.object_type == OBJ_dummy;
 }
 
-std::map<int, int> LostParts(const Captain& captain, const JsonValue& asked) {
+std::map<int, int> LostParts(const Captain& captain, const Asked& asked) {
     std::map<int, int> lost;
     for (int i = 0; i < std::min(asked["parts_borken_num"].AsInt(), captain.parts.Count()); ++i)
         lost[asked["id_parts_broken_" + std::to_string(i)].AsInt()] =
@@ -35,7 +35,7 @@ bool HasLostPart(const Captain& captain, const std::map<int, int>& lost) {
     });
 }
 
-void LoseCraft(Captain& captain, const JsonValue& asked) {
+void LoseCraft(Captain& captain, const Asked& asked) {
     for (int type = 1; type <= 3; ++type) {
         int& craft = CraftInHangar(captain, type);
         craft -= Lost(asked["itct_num_40" + std::to_string(type)], craft);
@@ -85,7 +85,7 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
 }
 
 // "kind_level_count" of each kind of craft of which some were lost, joined by '@'.
-std::string PackLostCraft(const Captain& captain, const JsonValue& asked) {
+std::string PackLostCraft(const Captain& captain, const Asked& asked) {
     std::string text;
     for (int type = 1; type <= 3; ++type)
         if (const int lost = asked["itct_num_40" + std::to_string(type)].AsInt(); lost > 0)
@@ -93,7 +93,7 @@ std::string PackLostCraft(const Captain& captain, const JsonValue& asked) {
     return text;
 }
 
-void Rank(Captain& captain, const OpenBattle& battle, const JsonValue& asked, NewResultPvpOutput& reply) {
+void Rank(Captain& captain, const OpenBattle& battle, const Asked& asked, NewResultPvpOutput& reply) {
     const SectorObject& enemy = battle.object;
     const bool won = asked["is_win"].AsInt() > 0;
     reply.is_medal_pvp = 1;
@@ -141,7 +141,7 @@ void Wear(Captain& captain, std::map<int, int> lost) {
     }
 }
 
-void UseSkills(Captain& captain, const JsonValue& asked) {
+void UseSkills(Captain& captain, const Asked& asked) {
     const JsonValue used = JsonValue::Parse(asked["arr_used_skills"].AsText());
     for (int i = 0; i < used.Count(); ++i)
         for (OwnPart& part : captain.parts)
@@ -180,8 +180,8 @@ List<Shared<CSkillParts>> SkillsOf(const List<Shared<Parts>>& ship) {
     return skills;
 }
 
-std::string End(Captain& captain, const JsonValue& asked) {
-    const int named = asked["id_pvp_start"].AsInt();
+std::string End(Captain& captain, const Asked& asked) {
+    const int named = asked.IfSent("id_pvp_start").AsInt();
     const bool open = captain.battle.start > 0 && (named == 0 || named == captain.battle.start);
     NewResultPvpOutput reply;
     reply.rst = 1;

@@ -10,10 +10,10 @@ int Begin(Captain& captain, const SectorObject& enemy, bool buy);
 int BeginForFree(Captain& captain, const SectorObject& enemy);
 // Every part of the ship wears in a battle; `lost` says how many percent of its hit points each one lost.
 void Wear(Captain& captain, std::map<int, int> lost);
-void UseSkills(Captain& captain, const JsonValue& asked);
+void UseSkills(Captain& captain, const Asked& asked);
 Shared<NewItctMe> OwnCraft(const Captain& captain);
 List<Shared<CSkillParts>> SkillsOf(const List<Shared<Parts>>& ship);
 
 // The reply to a result. A result that comes again gets the same reply again; one that belongs to no open battle
 // changes nothing and still succeeds, so that the game forgets it.
-std::string End(Captain& captain, const JsonValue& asked);
+std::string End(Captain& captain, const Asked& asked);

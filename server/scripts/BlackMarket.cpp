@@ -13,7 +13,7 @@
 
 namespace {
 
-const Script doSellBlueprint("do_sell_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+const Script doSellBlueprint("do_sell_blueprint.php", [](Captain& captain, const Asked& asked) {
     SellItem(captain, asked["id_lut_item"].AsInt(), asked["num"].AsInt());
     DoSellBlueprintOutput reply;
     reply.arr_bp_item = ShopOffers(captain, asked["is_bp"].AsInt() == 1);
@@ -21,7 +21,7 @@ const Script doSellBlueprint("do_sell_blueprint.php", [](Captain& captain, const
 });
 
 // A round of the game lasts a day. Nobody else plays, so the winning number follows from the round.
-const Script scPickGame("sc_pick_game.php", [](Captain& captain, const JsonValue&) {
+const Script scPickGame("sc_pick_game.php", [](Captain& captain, const Asked&) {
     constexpr int64_t kDay = 86'400, kRoundsPerYear = 365;
     const int64_t today = Today(captain);
     ReqPickGameOutput reply;
@@ -34,7 +34,7 @@ const Script scPickGame("sc_pick_game.php", [](Captain& captain, const JsonValue
     return reply;
 });
 
-const Script doPickGameEnter("do_pick_game_enter.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPickGameEnter("do_pick_game_enter.php", [](Captain& captain, const Asked& asked) {
     const int number = asked["pick_num"].AsInt();
     if (number < 1 || number > Trade::kHighestPickGameNumber || captain.numberDay == Today(captain))
         Refuse(0, Why::WrongState);
@@ -57,7 +57,7 @@ std::string PackRanked(const List<Shared<Parts>>& ship) {
 
 // One page of a list of famous ships. `complete` adds what only that kind of list says about the ship at a place.
 template <class Legend, class Complete>
-List<Shared<Legend>> PageOfLegends(const JsonValue& asked, Complete complete) {
+List<Shared<Legend>> PageOfLegends(const Asked& asked, Complete complete) {
     const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], Rivals::kLegends);
     List<Shared<Legend>> page;
     page.MarkSent();
@@ -76,7 +76,7 @@ List<Shared<Legend>> PageOfLegends(const JsonValue& asked, Complete complete) {
     return page;
 }
 
-List<Shared<LeaguePvp>> LeagueShips(const JsonValue& asked) {
+List<Shared<LeaguePvp>> LeagueShips(const Asked& asked) {
     return PageOfLegends<LeaguePvp>(asked, [](LeaguePvp& told, const Rival& rival, int) {
         told.id_sector = rival.sector;
         told.medal = rival.medals;
@@ -85,7 +85,7 @@ List<Shared<LeaguePvp>> LeagueShips(const JsonValue& asked) {
     });
 }
 
-List<Shared<LegendarySlayer>> MonsterSlayers(const JsonValue& asked) {
+List<Shared<LegendarySlayer>> MonsterSlayers(const Asked& asked) {
     return PageOfLegends<LegendarySlayer>(asked, [](LegendarySlayer& told, const Rival& rival, int place) {
         constexpr int kBestKillPoints = 50'000;
         told.id_sector = rival.sector;
@@ -95,7 +95,7 @@ List<Shared<LegendarySlayer>> MonsterSlayers(const JsonValue& asked) {
 
 // Every third legend flies without a captain: it has no user but a dummy, and a text key for its name. The player
 // holds the place of her rank, if that is high enough.
-List<Shared<LegendaryDeath>> LegendShips(const Captain& captain, const JsonValue& asked) {
+List<Shared<LegendaryDeath>> LegendShips(const Captain& captain, const Asked& asked) {
     return PageOfLegends<LegendaryDeath>(asked, [&captain](LegendaryDeath& told, const Rival& ship, int place) {
         constexpr int kCaptainless = 3;
         told.id_sector = ship.sector;
@@ -118,7 +118,7 @@ List<Shared<LegendaryDeath>> LegendShips(const Captain& captain, const JsonValue
     });
 }
 
-const Script scLegendaryShip("sc_legendary_ship.php", [](Captain& captain, const JsonValue& asked) {
+const Script scLegendaryShip("sc_legendary_ship.php", [](Captain& captain, const Asked& asked) {
     ReqLegendaryShipOutput reply;
     reply.arr_league = LeagueShips(asked);
     reply.arr_slayer = MonsterSlayers(asked);
@@ -128,13 +128,13 @@ const Script scLegendaryShip("sc_legendary_ship.php", [](Captain& captain, const
     return reply;
 });
 
-const Script scLeagueShip("sc_league_ship.php", [](Captain&, const JsonValue& asked) {
+const Script scLeagueShip("sc_league_ship.php", [](Captain&, const Asked& asked) {
     ReqLegendaryShipOutput reply;
     reply.arr_league = LeagueShips(asked);
     return reply;
 });
 
-const Script scMonsterSlayer("sc_monster_slayer.php", [](Captain&, const JsonValue& asked) {
+const Script scMonsterSlayer("sc_monster_slayer.php", [](Captain&, const Asked& asked) {
     ReqLegendaryShipOutput reply;
     reply.arr_slayer = MonsterSlayers(asked);
     return reply;

@@ -63,7 +63,7 @@ ConstructOutput Work(const Captain& captain, const OwnPart& part) {
     return reply;
 }
 
-const Script doPartsConstruct("do_parts_construct.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsConstruct("do_parts_construct.php", [](Captain& captain, const Asked& asked) {
     const auto row = Numbers().GetGeneralParts(asked["kind_parts"].AsInt(), 1);
     const auto shown = row ? Numbers().GetLUTParts(row->kind_parts) : Shared<LUTParts>();
     if (!shown || !shown->is_open) Refuse(11);
@@ -75,7 +75,7 @@ const Script doPartsConstruct("do_parts_construct.php", [](Captain& captain, con
     return Work(captain, part);
 });
 
-const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working) Refuse(21, Why::WrongState);
     const auto row = NextRowOf(part);
@@ -95,7 +95,7 @@ int64_t Rush(Captain& captain, const OwnPart& part) {
     return price;
 }
 
-const Script doPartsConstructFinish("do_parts_construct_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsConstructFinish("do_parts_construct_finish.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     Rush(captain, part);
     FinishWork(captain, part);
@@ -104,7 +104,7 @@ const Script doPartsConstructFinish("do_parts_construct_finish.php", [](Captain&
     return reply;
 });
 
-const Script doPartsUpgradeFinish("do_parts_upgrade_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgradeFinish("do_parts_upgrade_finish.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     Rush(captain, part);
     FinishWork(captain, part);
@@ -115,7 +115,7 @@ const Script doPartsUpgradeFinish("do_parts_upgrade_finish.php", [](Captain& cap
     return reply;
 });
 
-const Script doPartsUpgradeComplete("do_parts_upgrade_complete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgradeComplete("do_parts_upgrade_complete.php", [](Captain& captain, const Asked& asked) {
     constexpr int64_t clocksDiffer = 2;
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working) Refuse(14, Why::NotBuilding);
@@ -128,7 +128,7 @@ const Script doPartsUpgradeComplete("do_parts_upgrade_complete.php", [](Captain&
     return reply;
 });
 
-const Script doPartsConstructCancel("do_parts_construct_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsConstructCancel("do_parts_construct_cancel.php", [](Captain& captain, const Asked& asked) {
     const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working || part.level != 0) Refuse(12, Why::NotBuilding);
     const auto row = RowOf(part);
@@ -139,7 +139,7 @@ const Script doPartsConstructCancel("do_parts_construct_cancel.php", [](Captain&
     return reply;
 });
 
-const Script doPartsUpgradeCancel("do_parts_upgrade_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsUpgradeCancel("do_parts_upgrade_cancel.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working || part.level == 0) Refuse(22, Why::NotBuilding);
     const auto row = NextRowOf(part);
@@ -156,7 +156,7 @@ bool Sellable(const Captain& captain, const OwnPart& part) {
            ((part.kind != PD_food && part.kind != PD_iron) || CountOfKind(captain, part.kind) > 1);
 }
 
-const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const Asked& asked) {
     const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working || !Sellable(captain, part)) Refuse(43, Why::NotSellable);
     Give(captain, Prices::OfSale(Numbers(), part.kind, part.level));
@@ -164,14 +164,14 @@ const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const Jso
     return Totals<BaseOutputWithRes>(captain);
 });
 
-const Script doFormationRedesign("do_formation_redesign.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationRedesign("do_formation_redesign.php", [](Captain& captain, const Asked& asked) {
     MovePart(captain, PartOf(captain, asked["id_parts"].AsInt()), asked["x"].AsInt(), asked["y"].AsInt());
     return BaseOutput{};
 });
 const Script doPartsRedesignSesCheck("do_parts_redesign_ses_check.php",
-                                     [](Captain&, const JsonValue&) { return BaseOutput{}; });
+                                     [](Captain&, const Asked&) { return BaseOutput{}; });
 
-const Script doPartsCargoIn("do_parts_cargo_in.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsCargoIn("do_parts_cargo_in.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (Rules::StaysOnShip(part.kind) || part.working || part.repairEnd > 0) Refuse(42, Why::WrongState);
     if (captain.hold < Population(captain, true) + RowOf(part)->population_parts) Refuse(42, Why::HoldFull);
@@ -179,12 +179,12 @@ const Script doPartsCargoIn("do_parts_cargo_in.php", [](Captain& captain, const 
     return BaseOutput{};
 });
 
-const Script doPartsCargoOut("do_parts_cargo_out.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsCargoOut("do_parts_cargo_out.php", [](Captain& captain, const Asked& asked) {
     MovePart(captain, PartOf(captain, asked["id_parts"].AsInt()), asked["pos_x"].AsInt(), asked["pos_y"].AsInt());
     return BaseOutput{};
 });
 
-const Script doAddCargoPopulation("do_add_cargo_population.php", [](Captain& captain, const JsonValue&) {
+const Script doAddCargoPopulation("do_add_cargo_population.php", [](Captain& captain, const Asked&) {
     constexpr int room = 50, price = 100;
     PayUranium(captain, price);
     captain.hold += room;
@@ -193,13 +193,13 @@ const Script doAddCargoPopulation("do_add_cargo_population.php", [](Captain& cap
     return reply;
 });
 
-const Script doCargoEnterAble("do_cargo_enter_able.php", [](Captain& captain, const JsonValue&) {
+const Script doCargoEnterAble("do_cargo_enter_able.php", [](Captain& captain, const Asked&) {
     constexpr int holdMenu = 4;
     if (!captain.menus.Contains(holdMenu)) captain.menus.push_back(holdMenu);
     return BaseOutput{};
 });
 
-const Script doSptUpgrade("do_spt_upgrade.php", [](Captain& captain, const JsonValue&) {
+const Script doSptUpgrade("do_spt_upgrade.php", [](Captain& captain, const Asked&) {
     const auto row = Numbers().GetLUTSPT(captain.shipLevel + 1);
     if (!row) Refuse(107, Why::TopShip);
     if (CentreLevel(captain) < row->cc_level_limit) Refuse(107, Why::LowCentre);
@@ -212,7 +212,7 @@ const Script doSptUpgrade("do_spt_upgrade.php", [](Captain& captain, const JsonV
 });
 
 // The crown of a legend stands at once and costs nothing; the league gives it.
-const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& captain, const JsonValue& asked) {
+const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& captain, const Asked& asked) {
     const int kind = asked["kind_parts"].AsInt();
     if (kind == 0 || kind != Rules::LegendKind(RankOf(captain.medals))) Refuse(11);
     for (int old : {LEGEND_RANK1, LEGEND_RANK2, LEGEND_RANK3})
@@ -228,7 +228,7 @@ const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& 
     return reply;
 });
 
-const Script doGetPd("do_get_pd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGetPd("do_get_pd.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const auto row = RowOf(part);
     if (row->pd_sec <= 0 || part.working || part.durability <= 0) Refuse(0, Why::WrongState);
@@ -238,13 +238,13 @@ const Script doGetPd("do_get_pd.php", [](Captain& captain, const JsonValue& aske
     return Totals<DoGetPdOutput>(captain);
 });
 
-const Script scSkillParts("sc_skill_parts.php", [](Captain& captain, const JsonValue& asked) {
+const Script scSkillParts("sc_skill_parts.php", [](Captain& captain, const Asked& asked) {
     ReqSkillPartsOutput reply;
     reply.dt_skill_charge_end = std::max<int64_t>(0, PartOf(captain, asked["id_parts"].AsInt()).charged - captain.now);
     return reply;
 });
 
-const Script doSkillChargeFinish("do_skill_charge_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doSkillChargeFinish("do_skill_charge_finish.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.charged <= captain.now) Refuse(99, Why::Charged);
     PayUranium(captain, Prices::UraniumFromTime(part.charged - captain.now, false));
@@ -254,7 +254,7 @@ const Script doSkillChargeFinish("do_skill_charge_finish.php", [](Captain& capta
     return reply;
 });
 
-const Script doChangeUseSkill("do_change_use_skill.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangeUseSkill("do_change_use_skill.php", [](Captain& captain, const Asked& asked) {
     PartOf(captain, asked["id_parts"].AsInt()).defends = asked["use_skill"].AsInt() > 0;
     return BaseOutput{};
 });

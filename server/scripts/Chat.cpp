@@ -109,7 +109,7 @@ ChatChannel& ChannelAt(int sector, int guild) {
 }
 
 // The channel that was asked for, with what has been said since. A guild's is for its members alone.
-ChatChannel& ChannelAsked(const Captain& listener, const JsonValue& asked) {
+ChatChannel& ChannelAsked(const Captain& listener, const Asked& asked) {
     const int sector = asked["id_sector"].AsInt();
     const int guild = sector == kGuildChannel ? asked["id_guild"].AsInt() : 0;
     if (sector < 0 || sector > kGuildChannel) Refuse(0);
@@ -132,12 +132,12 @@ ChatOutput NewLines(const ChatChannel& channel, int seen) {
     return reply;
 }
 
-const Script scChat("sc_chat.php", [](Captain& captain, const JsonValue& asked) {
+const Script scChat("sc_chat.php", [](Captain& captain, const Asked& asked) {
     return NewLines(ChannelAsked(captain, asked), asked["id_chat"].AsInt());
 });
 
 // Who is speaking is known by the session, whatever name the request brings.
-const Script doChat("do_chat.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChat("do_chat.php", [](Captain& captain, const Asked& asked) {
     const std::string words = ToText(ToLetters(asked["msg"].AsText()).substr(0, kLongestLine));
     if (IsBlank(words)) Refuse(0);
     const std::string name = NameOfComrade(captain, captain.id);
@@ -163,7 +163,7 @@ void AnnounceFind(Talk& talk, int64_t now) {
 
 const Script scSystemMsg(
     "sc_system_msg.php",
-    [](Captain&, const JsonValue& asked) {
+    [](Captain&, const Asked& asked) {
         Talk& talk = Accounts::Here().talk;
         const int64_t now = Accounts::Here().now;
         const int seen = asked["id_system_msg"].AsInt();

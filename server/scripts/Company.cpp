@@ -8,7 +8,7 @@
 
 namespace {
 
-const Script scBattleLog("sc_battle_log.php", [](Captain& captain, const JsonValue& asked) {
+const Script scBattleLog("sc_battle_log.php", [](Captain& captain, const Asked& asked) {
     const auto [first, end] = PageOf(asked["start_idx"], asked["list_num"], captain.logs.Count());
     ReqBattleLogOutput reply;
     reply.arr_battle_log.MarkSent();
@@ -22,7 +22,7 @@ const Script scBattleLog("sc_battle_log.php", [](Captain& captain, const JsonVal
     return reply;
 });
 
-const Script doBattleComment("do_battle_comment.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBattleComment("do_battle_comment.php", [](Captain& captain, const Asked& asked) {
     for (BattleLog& log : captain.logs) {
         if (log.id_pvp_result != asked["id_pvp_result"].AsInt()) continue;
         Text& comment = log.my_order == 1 ? log.user_1_comment : log.user_2_comment;
@@ -34,17 +34,17 @@ const Script doBattleComment("do_battle_comment.php", [](Captain& captain, const
     Refuse(93);
 });
 
-const Script doCheckNoticeBattleLog("do_check_notice_battle_log.php", [](Captain& captain, const JsonValue& asked) {
+const Script doCheckNoticeBattleLog("do_check_notice_battle_log.php", [](Captain& captain, const Asked& asked) {
     for (BattleLog& log : captain.logs)
         if (log.id_pvp_result == asked["id_pvp_result"].AsInt()) log.is_confirm = 1;
     return BaseOutput{};
 });
-const Script doReadBattleNoti("do_read_battle_noti.php", [](Captain& captain, const JsonValue&) {
+const Script doReadBattleNoti("do_read_battle_noti.php", [](Captain& captain, const Asked&) {
     captain.unheardAttacks.clear();
     return BaseOutput{};
 });
 
-const Script scBattleLogShip("sc_battle_log_ship.php", [](Captain& captain, const JsonValue& asked) {
+const Script scBattleLogShip("sc_battle_log_ship.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_you_user"].AsInt();
     BattleLogShipOutput reply;
     reply.ret_parts_data = "";
@@ -94,7 +94,7 @@ Rival Me(const Captain& captain) {
 
 // The whole league, or the captains of the player's own tier. The first page asks for place 0, the next ones from 11
 // on.
-const Script scRank("sc_rank.php", [](Captain& captain, const JsonValue& asked) {
+const Script scRank("sc_rank.php", [](Captain& captain, const Asked& asked) {
     std::vector<Rival> all = Rivals::All();
     const auto place =
         std::find_if(all.begin(), all.end(), [&](const Rival& rival) { return rival.medals <= captain.medals; });

@@ -16,9 +16,10 @@ constexpr int kMostParts = 1000, kMostSectors = 100, kMostCraft = 999, kFarthest
 constexpr size_t kLongestDesignName = 60;  // letters
 constexpr int kMonsterCraft = 4, kLastCrew = 7, kLastEvent = 10, kMonsterSorts = 2;
 
+// An upload leaves out what is 0.
 template <class Rule>
 Script EditorScript(const std::string& name, Rule rule) {
-    return {name, [rule](Captain&, const JsonValue& asked) { return rule(asked); }, Script::For::Anybody};
+    return {name, [rule](Captain&, const Asked& asked) { return rule(asked.fields); }, Script::For::Anybody};
 }
 
 template <class Output>

@@ -26,14 +26,14 @@ Shared<FormationInfoNew> Tell(const Layout& layout, int number) {
     return told;
 }
 
-const Script scFormationNew("sc_formation_new.php", [](Captain& captain, const JsonValue&) {
+const Script scFormationNew("sc_formation_new.php", [](Captain& captain, const Asked&) {
     ReqFormationNewOutput reply;
     int number = 0;
     for (const Layout& layout : captain.layouts) reply.arr_formation.push_back(Tell(layout, ++number));
     return reply;
 });
 
-const Script doFormationAdd("do_formation_add.php", [](Captain& captain, const JsonValue&) {
+const Script doFormationAdd("do_formation_add.php", [](Captain& captain, const Asked&) {
     const size_t owned = captain.layouts.size();
     const List<int> prices = LayoutPrices();
     if (owned >= prices.size()) Refuse(52);
@@ -44,7 +44,7 @@ const Script doFormationAdd("do_formation_add.php", [](Captain& captain, const J
     return reply;
 });
 
-const Script doFormationSave("do_formation_save.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationSave("do_formation_save.php", [](Captain& captain, const Asked& asked) {
     FormationInfoNew saved;
     if (!FromJson(asked["formation_datas"].AsText(), saved)) Refuse(51);
     if (saved.index_formation < 1 || saved.index_formation > captain.layouts.Count()) Refuse(51);
@@ -68,7 +68,7 @@ const Script doFormationSave("do_formation_save.php", [](Captain& captain, const
     return DoSaveFormationOutput{};
 });
 
-const Script doFormationApply("do_formation_apply.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationApply("do_formation_apply.php", [](Captain& captain, const Asked& asked) {
     const int number = asked["index_formation"].AsInt();
     if (number < 1 || number > captain.layouts.Count() || !captain.layouts[static_cast<size_t>(number - 1)].saved)
         Refuse(54);
@@ -84,7 +84,7 @@ void TakeOff(Captain& captain, int id_item) {
 }
 
 // Whatever was in the slot before goes back to the player's things.
-DoEquipAddPartsOutput PutOn(Captain& captain, const JsonValue& asked) {
+DoEquipAddPartsOutput PutOn(Captain& captain, const Asked& asked) {
     const MyItem& item = EquipmentOf(captain, asked["id_item"].AsInt());
     const auto row = Numbers().dicLUTEquip.Contains(item.id_lut_item) ? Numbers().dicLUTEquip.At(item.id_lut_item)
                                                                       : Shared<LUTEquip>();
@@ -101,12 +101,11 @@ DoEquipAddPartsOutput PutOn(Captain& captain, const JsonValue& asked) {
 
 const Script doFormationEquipAdd("do_formation_equip_add.php", PutOn);
 const Script doFormationEquipChange("do_formation_equip_change.php", PutOn);
-const Script doFormationEquipRemove("do_formation_equip_remove.php", [](Captain& captain, const JsonValue& asked) {
+const Script doFormationEquipRemove("do_formation_equip_remove.php", [](Captain& captain, const Asked& asked) {
     TakeOff(captain, asked["id_item"].AsInt());
     return DoEquipRemovePartsOutput{};
 });
-const Script doFormationEquipRemoveAll("do_formation_equip_remove_all.php", [](Captain& captain,
-                                                                               const JsonValue& asked) {
+const Script doFormationEquipRemoveAll("do_formation_equip_remove_all.php", [](Captain& captain, const Asked& asked) {
     if (Place* place = PlaceOf(PresentLayout(captain), asked["id_parts"].AsInt())) place->equips.clear();
     return DoEquipRemovePartsOutput{};
 });
@@ -138,14 +137,14 @@ int RollKind(const Rules::Odds& odds) {
     return Dice::Pick(kinds);
 }
 
-const Script scEquipCreate("sc_equip_create.php", [](Captain& captain, const JsonValue&) {
+const Script scEquipCreate("sc_equip_create.php", [](Captain& captain, const Asked&) {
     ReqEquipCreateOutput reply;
     reply.arr_equip_create = TellMakings(captain);
     reply.create_slot_num = captain.makingSlots;
     return reply;
 });
 
-const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const Asked& asked) {
     constexpr int64_t least = 10'000, most = 9'999'999;
     constexpr int firstMaterial = 100, lastMaterial = 104;
     constexpr std::array minutes = {30, 60, 120, 240};
@@ -184,15 +183,15 @@ Reply Fetch(Captain& captain, int id, bool now) {
     return reply;
 }
 
-const Script doEquipCreateComplete("do_equip_create_complete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEquipCreateComplete("do_equip_create_complete.php", [](Captain& captain, const Asked& asked) {
     return Fetch<DoEquipCreateCompleteOutput>(captain, asked["id_item"].AsInt(), false);
 });
-const Script doEquipCreateFinish("do_equip_create_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEquipCreateFinish("do_equip_create_finish.php", [](Captain& captain, const Asked& asked) {
     const auto reply = Fetch<DoEquipCreateFinishOutput>(captain, asked["id_item"].AsInt(), true);
     return Totals(captain, reply);
 });
 
-const Script doAddEquipSlot("do_add_equip_slot.php", [](Captain& captain, const JsonValue&) {
+const Script doAddEquipSlot("do_add_equip_slot.php", [](Captain& captain, const Asked&) {
     for (const NxEquipSlotUnLock& next : MakingSlots()) {
         if (next.id_slot_num != captain.makingSlots + 1) continue;
         if (CentreLevel(captain) < next.need_lv) Refuse(67, Why::LowCentre);
@@ -207,7 +206,7 @@ const Script doAddEquipSlot("do_add_equip_slot.php", [](Captain& captain, const 
 });
 
 // Two of one grade make one of the next; a kit raises any piece but the best.
-const Script doEquipMix("do_equip_mix.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEquipMix("do_equip_mix.php", [](Captain& captain, const Asked& asked) {
     const MyItem one = EquipmentOf(captain, asked["id_item_1"].AsInt()),
                  other = EquipmentOf(captain, asked["id_item_2"].AsInt());
     if (one.id_item == other.id_item) Refuse(66);
@@ -229,7 +228,7 @@ const Script doEquipMix("do_equip_mix.php", [](Captain& captain, const JsonValue
     return reply;
 });
 
-const Script doBpMix("do_bp_mix.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBpMix("do_bp_mix.php", [](Captain& captain, const Asked& asked) {
     for (const char* which : {"id_lut_item_1", "id_lut_item_2"}) {
         const auto row = Numbers().GetLUTItem(asked[which].AsInt());
         if (!row || row->is_bp != 1) Refuse(112);
@@ -244,7 +243,7 @@ const Script doBpMix("do_bp_mix.php", [](Captain& captain, const JsonValue& aske
 });
 
 // The first piece is a gift, already fitted to the command centre. From then on the equipment menu stays open.
-const Script doEquipTuto("do_equip_tuto.php", [](Captain& captain, const JsonValue&) {
+const Script doEquipTuto("do_equip_tuto.php", [](Captain& captain, const Asked&) {
     constexpr int bulletPad = 1008, equipmentMenu = 6, slot = 1;
     const OwnPart* centre = FirstOfKind(captain, 1);
     if (!centre) Refuse(61);

@@ -67,7 +67,7 @@ void SendFirstGift(Captain& captain) {
     mail.uranium_num = kFirstGiftUranium;
 }
 
-const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
+const Script scEvent("sc_event.php", [](Captain& captain, const Asked&) {
     TurnMonth(captain);
     const int newbieRows = static_cast<int>(Numbers().dicLUTAttendNewbie.Size());
     const int monthRows = static_cast<int>(Numbers().dicLUTAttendMonthly.Size());
@@ -90,7 +90,7 @@ const Script scEvent("sc_event.php", [](Captain& captain, const JsonValue&) {
     return reply;
 });
 
-const Script doEventGetReward("do_event_get_reward.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventGetReward("do_event_get_reward.php", [](Captain& captain, const Asked& asked) {
     constexpr int64_t clocksDiffer = 60;
     const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
     const bool stayed = type == Stay && Numbers().dicLUTStay.Contains(id) &&
@@ -150,7 +150,7 @@ Shared<Record> Tell(const Gift& gift) {
 }
 
 // An advert doubles what a day and what an hour bring.
-const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, const Asked& asked) {
     const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
     const int times = asked["show_ad"].AsInt() > 0 ? 2 : 1;
     const StaticTables& tables = Numbers();
@@ -180,7 +180,7 @@ const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, co
     return reply;
 });
 
-const Script doEventGotRewardAcc("do_event_got_reward_acc.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventGotRewardAcc("do_event_got_reward_acc.php", [](Captain& captain, const Asked& asked) {
     const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
     const StaticTables& tables = Numbers();
     DoEventGotRewardOutput reply;
@@ -206,7 +206,7 @@ const Script doEventGotRewardAcc("do_event_got_reward_acc.php", [](Captain& capt
 });
 
 // The game rolled what it offered for an advert; no more than the offer's range is given.
-const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const Asked& asked) {
     if (captain.advertDay != Today(captain)) {
         captain.advertDay = Today(captain);
         captain.adverts = 0;
@@ -231,7 +231,7 @@ const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const JsonValu
     return Totals(captain, reply);
 });
 
-const Script doEventComplete("do_event_complete.php", [](Captain& captain, const JsonValue& asked) {
+const Script doEventComplete("do_event_complete.php", [](Captain& captain, const Asked& asked) {
     DoEventCompleteOutput reply;
     const int id = asked["id_event"].AsInt();
     for (const StoryEvent& event : captain.events)
@@ -245,7 +245,7 @@ const Script doEventComplete("do_event_complete.php", [](Captain& captain, const
     return Totals(captain, reply);
 });
 
-const Script doBlackBoxCheck("do_black_box_check.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBlackBoxCheck("do_black_box_check.php", [](Captain& captain, const Asked& asked) {
     DoBlackBoxCheckOutput reply;
     reply.id_lut_black_box_pre = asked["id_lut_black_box"].AsInt();
     // A hunt begins in the game under the number of its row.
@@ -273,7 +273,7 @@ Shared<BlackBox> LastOfLoaded(const Captain& captain, int loaded, int paid) {
     return Tell(*std::ranges::find(missions.begin(), missions.begin() + loaded - 1, paid, &Mission::id), captain);
 }
 
-const Script scBlackBox("sc_black_box.php", [](Captain& captain, const JsonValue& asked) {
+const Script scBlackBox("sc_black_box.php", [](Captain& captain, const Asked& asked) {
     ReqBlackBoxOutput reply;
     reply.arr_black_box.MarkSent();
     const List<Mission> missions = InLogbookOrder(captain);
@@ -282,7 +282,7 @@ const Script scBlackBox("sc_black_box.php", [](Captain& captain, const JsonValue
     return reply;
 });
 
-const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_black_box"].AsInt();
     for (Mission& mission : captain.missions) {
         if (mission.id != id) continue;
@@ -300,7 +300,7 @@ const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, c
     Refuse(94);
 });
 
-const Script scRumor("sc_rumor.php", [](Captain& captain, const JsonValue&) {
+const Script scRumor("sc_rumor.php", [](Captain& captain, const Asked&) {
     ReqRumorOutput reply;
     reply.arr_rumor.MarkSent();
     for (const Rumor& rumor : captain.rumors) reply.arr_rumor.push_back(Make<Rumor>(rumor));
@@ -308,22 +308,22 @@ const Script scRumor("sc_rumor.php", [](Captain& captain, const JsonValue&) {
 });
 
 // What the player has looked at.
-const Script doCheckNoticeRumor("do_check_notice_rumor.php", [](Captain& captain, const JsonValue& asked) {
+const Script doCheckNoticeRumor("do_check_notice_rumor.php", [](Captain& captain, const Asked& asked) {
     for (Rumor& rumor : captain.rumors)
         if (rumor.id_lut_rumor == asked["id_lut_rumor"].AsInt()) rumor.is_check_notice = 1;
     return BaseOutput{};
 });
-const Script doCheckNoticeBlackBox("do_check_notice_black_box.php", [](Captain& captain, const JsonValue& asked) {
+const Script doCheckNoticeBlackBox("do_check_notice_black_box.php", [](Captain& captain, const Asked& asked) {
     if (Mission* mission = MissionOf(captain, asked["id_lut_black_box"].AsInt())) mission->seen = true;
     return BaseOutput{};
 });
 const Script doCheckBlackBoxCompleteNotice("do_check_black_box_complete_notice.php",
-                                           [](Captain& captain, const JsonValue&) {
+                                           [](Captain& captain, const Asked&) {
                                                captain.missionNews = false;
                                                return BaseOutput{};
                                            });
 
-const Script scMailBox("sc_mail_box.php", [](Captain& captain, const JsonValue& asked) {
+const Script scMailBox("sc_mail_box.php", [](Captain& captain, const Asked& asked) {
     ReqMailBoxOutput reply;
     reply.can_take.MarkSent();
     reply.cannot_take.MarkSent();
@@ -339,13 +339,13 @@ const Script scMailBox("sc_mail_box.php", [](Captain& captain, const JsonValue& 
     return reply;
 });
 
-const Script doCheckNoticeMail("do_check_notice_mail.php", [](Captain& captain, const JsonValue& asked) {
+const Script doCheckNoticeMail("do_check_notice_mail.php", [](Captain& captain, const Asked& asked) {
     for (Mail& mail : captain.mails)
         if (mail.id_mail == asked["id_mail"].AsInt()) mail.is_confirm = 1;
     return BaseOutput{};
 });
 
-const Script doGetMail("do_get_mail.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGetMail("do_get_mail.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_mail"].AsInt();
     for (Mail& mail : captain.mails) {
         if (mail.id_mail != id) continue;

@@ -15,10 +15,10 @@ namespace {
 
 constexpr int kFirstCharge = 3, kChargeSeconds = 4 * 3600;
 
-bool Buys(const JsonValue& asked) { return asked["is_uranium_enter"].AsInt() > 0; }
+bool Buys(const Asked& asked) { return asked["is_uranium_enter"].AsInt() > 0; }
 
 template <class Reply>
-Reply Attack(Captain& captain, const JsonValue& asked, int type) {
+Reply Attack(Captain& captain, const Asked& asked, int type) {
     const SectorObject enemy = ObjectOf(captain, type, asked["id_object"].AsInt());
     Begin(captain, enemy, Buys(asked));
     Reply reply;
@@ -27,13 +27,12 @@ Reply Attack(Captain& captain, const JsonValue& asked, int type) {
     return reply;
 }
 
-const Script doNpc("do_npc.php", [](Captain& captain, const JsonValue& asked) {
-    return Attack<DoNpcOutput>(captain, asked, OBJ_npc);
-});
-const Script doMonster("do_monster.php", [](Captain& captain, const JsonValue& asked) {
+const Script doNpc("do_npc.php",
+                   [](Captain& captain, const Asked& asked) { return Attack<DoNpcOutput>(captain, asked, OBJ_npc); });
+const Script doMonster("do_monster.php", [](Captain& captain, const Asked& asked) {
     return Attack<DoMonsterOutput>(captain, asked, OBJ_monster);
 });
-const Script doPvpDummy("do_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPvpDummy("do_pvp_dummy.php", [](Captain& captain, const Asked& asked) {
     auto reply = Attack<DoPvPDummyOutput>(captain, asked, OBJ_dummy);
     reply.id_pvp_start = captain.battle.start;
     return reply;
@@ -50,7 +49,7 @@ Reply Duel(Captain& captain, const SectorObject& enemy, int start) {
     return reply;
 }
 
-const Script doPvp("do_pvp.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPvp("do_pvp.php", [](Captain& captain, const Asked& asked) {
     const SectorObject enemy = ObjectOf(captain, OBJ_player, asked["id_object"].AsInt());
     if (enemy.dt_shield > 0) Refuse(106, Why::Shielded);
     return Duel<DoPvPOutput>(captain, enemy, Begin(captain, enemy, Buys(asked)));
@@ -63,7 +62,7 @@ SectorObject RivalShip(int id) {
 }
 
 // It is free: the logbook names no price, and the game takes none from its stocks.
-const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const Asked& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, BeginForFree(captain, enemy));
     for (BattleLog& log : captain.logs) {
@@ -74,7 +73,7 @@ const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const JsonV
     reply.sector_object = Make<SectorObject>(enemy);
     return reply;
 });
-const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain, const Asked& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     ReqPvPOutput look;
     look.arr_parts = ShipOf(enemy);
@@ -89,7 +88,7 @@ const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain
 });
 
 // Captains of the story, who are met by their number.
-const Script doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain, const JsonValue& asked) {
+const Script doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain, const Asked& asked) {
     SectorObject enemy;
     enemy.id_sector_object = enemy.id_object = enemy.pvp_flag = asked["id_named"].AsInt();
     enemy.object_type = OBJ_npc;
@@ -108,7 +107,7 @@ const Script doResultNpc("do_result_npc.php", End);
 const Script doResultMonster("do_result_monster.php", End);
 const Script doResultPvp("do_result_pvp.php", End);
 // The arena reports here too. The player has led a monster there, so her ship is as it was.
-const Script doResultPvpDummy("do_result_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
+const Script doResultPvpDummy("do_result_pvp_dummy.php", [](Captain& captain, const Asked& asked) {
     const bool arena = captain.battle.object.object_type == OBJ_monster;
     const auto ship = captain.parts;
     const std::string reply = End(captain, asked);
@@ -117,7 +116,7 @@ const Script doResultPvpDummy("do_result_pvp_dummy.php", [](Captain& captain, co
 });
 const Script doResultPvpRevenge("do_result_pvp_revenge.php", End);
 
-const Script doColony("do_colony.php", [](Captain& captain, const JsonValue& asked) {
+const Script doColony("do_colony.php", [](Captain& captain, const Asked& asked) {
     const Colony& target = ColonyBy(captain, asked["id_object"].AsInt());
     if (target.mine || target.shieldEnd > captain.now) Refuse(96, Why::ColonyShielded);
     if (OwnColonies(captain) >= kMostColonies) Refuse(96, Why::TooManyColonies);
@@ -134,7 +133,7 @@ const Script doColony("do_colony.php", [](Captain& captain, const JsonValue& ask
 });
 
 // Nobody who took off comes back: after a victory the survivors stay and guard what they won.
-const Script doResultColony("do_result_colony.php", [](Captain& captain, const JsonValue& asked) {
+const Script doResultColony("do_result_colony.php", [](Captain& captain, const Asked& asked) {
     constexpr int64_t shield = 8 * 3600;
     if (captain.battle.start == 0 || captain.battle.object.object_type != OBJ_colony) return BaseOutput{};
     Colony& target = ColonyBy(captain, captain.battle.object.id_object);
@@ -164,7 +163,7 @@ const Script doResultColony("do_result_colony.php", [](Captain& captain, const J
 });
 
 // What others did to the player since she last closed the alarm.
-const Script scBattleCheck("sc_battle_check.php", [](Captain& captain, const JsonValue&) {
+const Script scBattleCheck("sc_battle_check.php", [](Captain& captain, const Asked&) {
     int onShip = 0, onColonies = 0, medals = 0;
     for (const BattleLog& log : captain.logs) {
         if (!captain.unheardAttacks.Contains(log.id_pvp_result)) continue;
@@ -177,7 +176,7 @@ const Script scBattleCheck("sc_battle_check.php", [](Captain& captain, const Jso
 });
 
 // The hunt: a charge for every ship, and one comes back every few hours.
-const Script scArrestList("sc_arrest_list.php", [](Captain& captain, const JsonValue&) {
+const Script scArrestList("sc_arrest_list.php", [](Captain& captain, const Asked&) {
     ReqArrestListOutput reply;
     reply.id_lut_arrest = captain.hunt;
     reply.is_get_mission = captain.hunting;
@@ -199,7 +198,7 @@ const Script scArrestList("sc_arrest_list.php", [](Captain& captain, const JsonV
     return reply;
 });
 
-const Script doArrestGetMission("do_arrest_get_mission.php", [](Captain& captain, const JsonValue& asked) {
+const Script doArrestGetMission("do_arrest_get_mission.php", [](Captain& captain, const Asked& asked) {
     const int row = asked["id_lut_arrest"].AsInt();
     if (row != captain.hunt || captain.hunting || !Numbers().dicLUTArrest.Contains(row)) Refuse(108);
     const int64_t full = std::max(captain.now, captain.chargesFull) + kChargeSeconds;
@@ -212,7 +211,7 @@ const Script doArrestGetMission("do_arrest_get_mission.php", [](Captain& captain
     return reply;
 });
 
-const Script doArrestGetAccRwd("do_arrest_get_acc_rwd.php", [](Captain& captain, const JsonValue& asked) {
+const Script doArrestGetAccRwd("do_arrest_get_acc_rwd.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_lut_arrest_acc_rwd"].AsInt();
     if (id != captain.huntReward + 1 || !Numbers().dicLUTArrestAccRwd.Contains(id)) Refuse(108, Why::Rewarded);
     const LUTArrestAccRwd& row = *Numbers().dicLUTArrestAccRwd.At(id);

@@ -30,30 +30,28 @@ List<int> NamedComrades(Captain& captain, const JsonValue& list) {
     return users;
 }
 
-std::string FreeGuildName(const JsonValue& asked) {
-    if (IsBlank(asked.AsText()) || GuildNamed(asked.AsText())) Deny(GuildWhy::NameTaken);
-    return asked.AsText();
+std::string FreeGuildName(const std::string& name) {
+    if (IsBlank(name) || GuildNamed(name)) Deny(GuildWhy::NameTaken);
+    return name;
 }
 
-std::string GuildRemark(const JsonValue& asked) {
-    return ToText(ToLetters(asked.AsText()).substr(0, kLongestGuildRemark));
-}
+std::string GuildRemark(const std::string& text) { return ToText(ToLetters(text).substr(0, kLongestGuildRemark)); }
 
-const Script doCheckInfo("do_check_info.php", [](Captain&, const JsonValue& asked) {
-    FreeGuildName(asked["guild_name"]);
+const Script doCheckInfo("do_check_info.php", [](Captain&, const Asked& asked) {
+    FreeGuildName(asked["guild_name"].AsText());
     return DefaultMsg{};
 });
 
-const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const Asked& asked) {
     if (asked["is_modify"].AsInt() > 0) {
         Led(captain, EGuildPosition::eGuildMaster);
         Report(captain, EGuildHistory::Edited, captain.id);
     } else {
         if (captain.guild.id != 0) Deny(GuildWhy::InGuild);
         PayUranium(captain, kGuildPrice);
-        FoundGuild(captain, FreeGuildName(asked["guild_name"]));
+        FoundGuild(captain, FreeGuildName(asked["guild_name"].AsText()));
     }
-    captain.guild.remark = GuildRemark(asked["guild_remark"]);
+    captain.guild.remark = GuildRemark(asked["guild_remark"].AsText());
     captain.guild.emblem = asked["guild_emblem"].AsInt();
     captain.guild.colour = asked["emblem_color"].AsInt();
     captain.guild.accepts = static_cast<EGuildAcceptType>(asked["accept_type"].AsInt());
@@ -65,7 +63,7 @@ const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const
 });
 
 // A member leaves; the master only when she is the last.
-BaseOutput WithdrawFromGuild(Captain& captain, const JsonValue&) {
+BaseOutput WithdrawFromGuild(Captain& captain, const Asked&) {
     const Guild& guild = OwnGuild(captain);
     if (guild.position == EGuildPosition::eGuildMaster && guild.members.Count() > 1) Deny(GuildWhy::NotAllowed);
     LeaveGuild(captain);
@@ -80,10 +78,10 @@ std::string InSmallLetters(std::string text) {
 }
 
 // The best that would have the player, or those whose name holds the words. Where there are none, there is no list.
-const Script scGuildList("sc_guild_list.php", [](Captain& captain, const JsonValue& asked) {
+const Script scGuildList("sc_guild_list.php", [](Captain& captain, const Asked& asked) {
     constexpr size_t recommended = 10;
-    const std::string words = InSmallLetters(asked["guild_name"].AsText());
     const bool search = asked["list_type"].AsInt() == 1;
+    const std::string words = search ? InSmallLetters(asked["guild_name"].AsText()) : "";
     ReqFindGuildOutput reply;
     for (const Guild& guild : OtherGuilds())
         if (search ? InSmallLetters(guild.name).find(words) != std::string::npos : guild.level <= CentreLevel(captain))
@@ -92,7 +90,7 @@ const Script scGuildList("sc_guild_list.php", [](Captain& captain, const JsonVal
     return reply;
 });
 
-const Script doGuildJoin("do_guild_join.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildJoin("do_guild_join.php", [](Captain& captain, const Asked& asked) {
     if (captain.guild.id != 0) Deny(GuildWhy::InGuild);
     const Guild* guild = GuildById(captain, asked["id_guild"].AsInt());
     if (!guild) Deny(GuildWhy::NoGuild);
@@ -130,7 +128,7 @@ ReqMyGuildInfoOutput LookAtGuild(const Captain& captain, const Guild& guild, EGu
 }
 
 // Pages count from 0; all members fit on one.
-const Script scGuildMyList("sc_guild_my_list.php", [](Captain& captain, const JsonValue& asked) {
+const Script scGuildMyList("sc_guild_my_list.php", [](Captain& captain, const Asked& asked) {
     auto reply = LookAtGuild(captain, OwnGuild(captain), static_cast<EGuildListType>(asked["list_type"].AsInt()));
     auto& list = reply.arr_list;
     const int64_t skipped = int64_t{asked["list_index"].AsInt()} * kMostComrades;
@@ -139,13 +137,13 @@ const Script scGuildMyList("sc_guild_my_list.php", [](Captain& captain, const Js
     return reply;
 });
 
-const Script scGuild("sc_guild.php", [](Captain& captain, const JsonValue& asked) {
+const Script scGuild("sc_guild.php", [](Captain& captain, const Asked& asked) {
     const Guild* guild = GuildById(captain, asked["id_guild"].AsInt());
     if (!guild) Deny(GuildWhy::NoGuild);
     return LookAtGuild(captain, *guild, EGuildListType::eUser);
 });
 
-const Script scAcceptGuild("sc_accept_guild.php", [](Captain& captain, const JsonValue&) {
+const Script scAcceptGuild("sc_accept_guild.php", [](Captain& captain, const Asked&) {
     ReqAcceptGuildOutput reply;
     reply.arr_accept_list.MarkSent();
     for (const int user : Led(captain).applicants) {
@@ -156,7 +154,7 @@ const Script scAcceptGuild("sc_accept_guild.php", [](Captain& captain, const Jso
     return reply;
 });
 
-const Script doGuildAccept("do_guild_accept.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildAccept("do_guild_accept.php", [](Captain& captain, const Asked& asked) {
     const int user = asked["request_id_user"].AsInt();
     if (!Led(captain).applicants.Remove(user)) Refuse(0, Why::NoUser);
     if (asked["answer"].AsInt() > 0) {
@@ -167,7 +165,7 @@ const Script doGuildAccept("do_guild_accept.php", [](Captain& captain, const Jso
     return DoAcceptGuildOutput{};
 });
 
-const Script doGuildOut("do_guild_out.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildOut("do_guild_out.php", [](Captain& captain, const Asked& asked) {
     Guild& guild = Led(captain);
     for (const int user : NamedComrades(captain, asked["out_id_user"])) {
         std::erase_if(guild.members, [user](const Comrade& comrade) { return comrade.id == user; });
@@ -177,7 +175,7 @@ const Script doGuildOut("do_guild_out.php", [](Captain& captain, const JsonValue
 });
 
 // There is one master: whoever names another steps down.
-const Script doGuildMandate("do_guild_mandate.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGuildMandate("do_guild_mandate.php", [](Captain& captain, const Asked& asked) {
     const bool dismiss = static_cast<EMandateType>(asked["mandate_type"].AsInt()) == EMandateType::eDisMissal;
     const auto position = static_cast<EGuildPosition>(dismiss ? 0 : asked["id_guild_position"].AsInt());
     const bool handOver = position == EGuildPosition::eGuildMaster;
@@ -193,16 +191,16 @@ const Script doGuildMandate("do_guild_mandate.php", [](Captain& captain, const J
     return DoMandateGuildMasterOutput{};
 });
 
-const Script doChangeGuildinfo("do_change_guildinfo.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangeGuildinfo("do_change_guildinfo.php", [](Captain& captain, const Asked& asked) {
     Guild& guild = Led(captain);
     if (static_cast<EGuildChangeType>(asked["change_type"].AsInt()) == EGuildChangeType::eGuildName)
-        guild.name = FreeGuildName(asked["value2"]);
-    else guild.remark = GuildRemark(asked["value2"]);
+        guild.name = FreeGuildName(asked["value2"].AsText());
+    else guild.remark = GuildRemark(asked["value2"].AsText());
     Report(captain, EGuildHistory::Edited, captain.id);
     return DoChangeGuildInfoOutput{};
 });
 
-const Script scRankGuild("sc_rank_guild.php", [](Captain& captain, const JsonValue& asked) {
+const Script scRankGuild("sc_rank_guild.php", [](Captain& captain, const Asked& asked) {
     std::vector<Guild> all;
     for (const Guild& guild : OtherGuilds())
         if (guild.id != captain.guild.id) all.push_back(guild);

@@ -25,7 +25,7 @@ constexpr int kWinterFestival = 1;  // the event for which the game decorates th
 constexpr int kCentreForUniverse = 5, kCentreForCargoAdvert = 3, kCentreForWanted = 7, kCentreForGuild = 5,
               kCentreForCollection = 4;
 
-const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
+const Script scBasic("sc_basic.php", [](Captain& captain, const Asked&) {
     ReqBasicOutput reply;
     reply.arr_basic = Make<NxBasic>(Totals(captain, NxBasic{}));
     NxBasic& told = *reply.arr_basic;
@@ -74,7 +74,7 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const JsonValue&) {
     return reply;
 });
 
-const Script scHome("sc_home.php", [](Captain& captain, const JsonValue&) {
+const Script scHome("sc_home.php", [](Captain& captain, const Asked&) {
     ResumeStory(captain);
     const int centre = CentreLevel(captain);
     ReqHomeOneOutput reply;
@@ -118,7 +118,7 @@ std::string Notices(const Captain& captain) {
     return Join({rumor, mission, log, mail, hunt}, '_') + '_' + made;
 }
 
-const Script scSubHome("sc_sub_home.php", [](Captain& captain, const JsonValue&) {
+const Script scSubHome("sc_sub_home.php", [](Captain& captain, const Asked&) {
     ReqSubHomeOutput reply;
     reply.is_black_box_complete_notice = captain.missionNews;
     reply.is_colony_have = OwnColonies(captain) > 0;
@@ -137,13 +137,13 @@ const Script scSubHome("sc_sub_home.php", [](Captain& captain, const JsonValue&)
     return reply;
 });
 
-const Script scPartsRepair("sc_parts_repair.php", [](Captain& captain, const JsonValue&) {
+const Script scPartsRepair("sc_parts_repair.php", [](Captain& captain, const Asked&) {
     ReqSptRepairOutput reply;
     reply.arr_broken_parts = TellBroken(captain);
     return reply;
 });
 
-const Script doTutorialStep("do_tutorial_step.php", [](Captain& captain, const JsonValue& asked) {
+const Script doTutorialStep("do_tutorial_step.php", [](Captain& captain, const Asked& asked) {
     constexpr int chapters = 6;
     const int step = asked["tutorial_step"].AsInt();
     if (captain.tutorial != -1) captain.tutorial = step >= chapters ? -1 : std::max(0, step);
@@ -154,7 +154,7 @@ const Script doTutorialStep("do_tutorial_step.php", [](Captain& captain, const J
     return reply;
 });
 
-const Script doNicknameChange("do_nickname_change.php", [](Captain& captain, const JsonValue& asked) {
+const Script doNicknameChange("do_nickname_change.php", [](Captain& captain, const Asked& asked) {
     const std::string name = asked["nickname"].AsText();
     if (IsBlank(name)) Refuse(33, Why::NameEmpty);
     if (Rivals::Named(name)) Refuse(3, Why::NameTaken);
@@ -163,7 +163,7 @@ const Script doNicknameChange("do_nickname_change.php", [](Captain& captain, con
 });
 
 // What the settings and the part panel change: 2 the flag, 114 the name of a part.
-const Script doChangeInfo("do_change_info.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangeInfo("do_change_info.php", [](Captain& captain, const Asked& asked) {
     constexpr int flag = 2, partName = 114, flagPrice = 300;
     const int type = asked["change_type"].AsInt();
     const std::string value = asked["change_value"].AsText();
@@ -175,7 +175,7 @@ const Script doChangeInfo("do_change_info.php", [](Captain& captain, const JsonV
     return BaseOutput{};
 });
 
-const Script doChangePainting("do_change_painting.php", [](Captain& captain, const JsonValue& asked) {
+const Script doChangePainting("do_change_painting.php", [](Captain& captain, const Asked& asked) {
     constexpr int price = 300;
     const int paint = asked["id_painting"].AsInt();
     if (!HasPaint(captain, paint)) Refuse(95, Why::NoItem);

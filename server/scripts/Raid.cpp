@@ -10,7 +10,7 @@
 
 namespace {
 
-Wave& AskedWave(Captain& captain, const JsonValue& asked) {
+Wave& AskedWave(Captain& captain, const Asked& asked) {
     OwnGuild(captain);
     return WaveBy(captain, asked["id_wave"].AsInt());
 }
@@ -30,7 +30,7 @@ List<Shared<NxRaidRank>> FightersOf(const Captain& captain, const Wave& wave) {
     return ranks;
 }
 
-const Script scRaid("sc_raid.php", [](Captain& captain, const JsonValue& asked) {
+const Script scRaid("sc_raid.php", [](Captain& captain, const Asked& asked) {
     const Guild& guild = OwnGuild(captain);
     ReqRaidOutput reply;
     reply.current_wave = PresentWave(captain).number;
@@ -48,7 +48,7 @@ const Script scRaid("sc_raid.php", [](Captain& captain, const JsonValue& asked) 
     return reply;
 });
 
-const Script scRaidMonster("sc_raid_monster.php", [](Captain& captain, const JsonValue& asked) {
+const Script scRaidMonster("sc_raid_monster.php", [](Captain& captain, const Asked& asked) {
     const Wave& wave = AskedWave(captain, asked);
     ReqRaidMonsterOutput reply;
     reply.arr_parts = BossOf(wave);
@@ -58,14 +58,14 @@ const Script scRaidMonster("sc_raid_monster.php", [](Captain& captain, const Jso
     return reply;
 });
 
-const Script doRaidMonsterBattleCheck("do_raid_monster_battle_check.php", [](Captain& captain, const JsonValue& asked) {
+const Script doRaidMonsterBattleCheck("do_raid_monster_battle_check.php", [](Captain& captain, const Asked& asked) {
     DoRaidMonsterBattleCheckOutput reply;
     reply.hp = BossLeft(AskedWave(captain, asked));
     reply.is_battle = ComradeFights(captain);
     return reply;
 });
 
-const Script doRaidMonster("do_raid_monster.php", [](Captain& captain, const JsonValue& asked) {
+const Script doRaidMonster("do_raid_monster.php", [](Captain& captain, const Asked& asked) {
     const Wave& wave = AskedWave(captain, asked);
     if (wave.fallen) Deny(GuildWhy::BossGone);
     if (ComradeFights(captain)) Deny(GuildWhy::ComradeFights);
@@ -81,7 +81,7 @@ const Script doRaidMonster("do_raid_monster.php", [](Captain& captain, const Jso
     return reply;
 });
 
-void SettleOwnLosses(Captain& captain, const JsonValue& asked) {
+void SettleOwnLosses(Captain& captain, const Asked& asked) {
     const JsonValue parts = JsonValue::Parse(asked["my_broken_parts"].AsText());
     std::map<int, int> lost;
     for (int i = 0; i < parts.Count(); ++i) lost[parts[i]["id_parts"].AsInt()] = parts[i]["damaged"].AsInt();
@@ -94,7 +94,7 @@ void SettleOwnLosses(Captain& captain, const JsonValue& asked) {
     UseSkills(captain, asked);
 }
 
-List<Wound> WoundsIn(const JsonValue& asked) {
+List<Wound> WoundsIn(const Asked& asked) {
     const auto hit = [](const JsonValue& damage) {
         return static_cast<float>(std::clamp(damage.AsNumber(), 0.0, 1e9));
     };
@@ -106,7 +106,7 @@ List<Wound> WoundsIn(const JsonValue& asked) {
 }
 
 // A result that comes again changes nothing. A plain member who fells a boss is made a sub-master.
-const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, const JsonValue& asked) {
+const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, const Asked& asked) {
     Guild& guild = OwnGuild(captain);
     const bool counts = guild.battle != 0 && asked["id_battle"].AsInt() == guild.battle;
     if (counts) {
@@ -133,7 +133,7 @@ const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, co
     return reply;
 });
 
-const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain& captain, const JsonValue& asked) {
+const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain& captain, const Asked& asked) {
     Wave& wave = AskedWave(captain, asked);
     if (!RewardWaits(wave)) Refuse(0, Why::Rewarded);
     wave.rewarded = true;
@@ -146,7 +146,7 @@ const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain
     return reply;
 });
 
-const Script scRaidDetail("sc_raid_monster_battle_detail.php", [](Captain& captain, const JsonValue& asked) {
+const Script scRaidDetail("sc_raid_monster_battle_detail.php", [](Captain& captain, const Asked& asked) {
     const Wave& wave = AskedWave(captain, asked);
     ReqRaidMonsterBattleDetailOutput reply;
     reply.battle_data.MarkSent();

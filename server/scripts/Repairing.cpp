@@ -24,7 +24,7 @@ DoPartsRepairOutput RepairsReply(const Captain& captain) {
     return reply;
 }
 
-const Script doPartsRepair("do_parts_repair.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepair("do_parts_repair.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.durability >= 100) Refuse(31, Why::Unbroken);
     if (!Waits(part)) Refuse(31, Why::Repairing);
@@ -33,7 +33,7 @@ const Script doPartsRepair("do_parts_repair.php", [](Captain& captain, const Jso
     return RepairsReply(captain);
 });
 
-const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, const Asked& asked) {
     Prices::Amounts sum;
     for (const OwnPart& part : captain.parts)
         if (Waits(part)) {
@@ -47,7 +47,7 @@ const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, co
     return RepairsReply(captain);
 });
 
-const Script doPartsRepairCancel("do_parts_repair_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepairCancel("do_parts_repair_cancel.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.repairEnd == 0 && part.repairPlace == 0) Refuse(32, Why::NotRepairing);
     Give(captain, {part.repairFood, part.repairIron, 0, 0});
@@ -56,7 +56,7 @@ const Script doPartsRepairCancel("do_parts_repair_cancel.php", [](Captain& capta
 });
 
 // One part by its id, or 0 for all that are under repair or wait for it.
-const Script doPartsRepairFinish("do_parts_repair_finish.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPartsRepairFinish("do_parts_repair_finish.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_parts_one"].AsInt();
     if (id > 0) {
         OwnPart& part = PartOf(captain, id);
@@ -87,7 +87,7 @@ DoItctFuncOutput TellCraft(const Captain& captain) {
     return reply;
 }
 
-const Script scItctConstruct("sc_itct_construct.php", [](Captain& captain, const JsonValue&) {
+const Script scItctConstruct("sc_itct_construct.php", [](Captain& captain, const Asked&) {
     ReqItctConstructOutput reply;
     reply.arr_pd_itct = TellOrders(captain, true, false);
     reply.arr_pd_itct_queue = TellOrders(captain, false, true);
@@ -96,7 +96,7 @@ const Script scItctConstruct("sc_itct_construct.php", [](Captain& captain, const
 });
 
 // Orders come ten a second when the player holds the key, and may overtake each other on their way.
-const Script doItctConstruct("do_itct_construct.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItctConstruct("do_itct_construct.php", [](Captain& captain, const Asked& asked) {
     const int type = asked["kind_itct"].AsInt(), line = asked["pd_index"].AsInt();
     const auto lab = LabRow(captain, type);
     if (Lines(captain) == 0) Refuse(100, Why::NoFactory);
@@ -115,7 +115,7 @@ const Script doItctConstruct("do_itct_construct.php", [](Captain& captain, const
     return TellCraft(captain);
 });
 
-const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& captain, const Asked& asked) {
     const int type = asked["kind_itct"].AsInt(), line = asked["pd_index"].AsInt(), queue = asked["queue_index"].AsInt();
     auto found = std::find_if(captain.orders.begin(), captain.orders.end(), [&](const CraftOrder& order) {
         return order.type == type && order.line == line && (line > 0 || order.queue == queue);
@@ -132,7 +132,7 @@ const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& c
     return TellCraft(captain);
 });
 
-const Script doItctConstructFinish("do_itct_construct_finish.php", [](Captain& captain, const JsonValue&) {
+const Script doItctConstructFinish("do_itct_construct_finish.php", [](Captain& captain, const Asked&) {
     if (captain.orders.empty()) Refuse(100, Why::NothingMade);
     if (Lines(captain) == 0) Refuse(100, Why::NoFactory);
     PayUranium(captain, kAll * Prices::UraniumFromTime(SecondsOfOrders(captain), false));

@@ -13,7 +13,7 @@
 
 namespace {
 
-const Script scSectorNew("sc_sector_new.php", [](Captain& captain, const JsonValue&) {
+const Script scSectorNew("sc_sector_new.php", [](Captain& captain, const Asked&) {
     FillSector(captain);
     FindColonies(captain, captain.sector);
     ReqSectorNewOutput reply;
@@ -28,7 +28,7 @@ const Script scSectorNew("sc_sector_new.php", [](Captain& captain, const JsonVal
 });
 
 // Each refresh leaves out the lists that it does not mean to replace.
-const Script scSectorRefreshUseranddeath("sc_sector_refresh_useranddeath.php", [](Captain& captain, const JsonValue&) {
+const Script scSectorRefreshUseranddeath("sc_sector_refresh_useranddeath.php", [](Captain& captain, const Asked&) {
     FillPlayers(captain);
     ReqSectorNewOutput reply;
     reply.arr_user = ObjectsOf(captain, OBJ_player);
@@ -36,7 +36,7 @@ const Script scSectorRefreshUseranddeath("sc_sector_refresh_useranddeath.php", [
     reply.arr_colony = ColoniesOnMap(captain);
     return reply;
 });
-const Script scSectorRefreshNpcandmob("sc_sector_refresh_npcandmob.php", [](Captain& captain, const JsonValue&) {
+const Script scSectorRefreshNpcandmob("sc_sector_refresh_npcandmob.php", [](Captain& captain, const Asked&) {
     FillShips(captain);
     ReqSectorNewOutput reply;
     reply.arr_npc = ObjectsOf(captain, OBJ_npc);
@@ -44,7 +44,7 @@ const Script scSectorRefreshNpcandmob("sc_sector_refresh_npcandmob.php", [](Capt
     reply.arr_event = ObjectsOf(captain, OBJ_event);
     return reply;
 });
-const Script scSectorRefreshQuest("sc_sector_refresh_quest.php", [](Captain& captain, const JsonValue&) {
+const Script scSectorRefreshQuest("sc_sector_refresh_quest.php", [](Captain& captain, const Asked&) {
     ReqSectorNewOutput reply;
     reply.arr_quest = QuestObjects(captain);
     reply.arr_colony = ColoniesOnMap(captain);
@@ -62,7 +62,7 @@ Look Describe(const SectorObject& object) {
     return look;
 }
 
-const Script scObjectNpc("sc_object_npc.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectNpc("sc_object_npc.php", [](Captain& captain, const Asked& asked) {
     const SectorObject object = ObjectOf(captain, OBJ_npc, asked["id_object"].AsInt());
     auto look = Describe<ReqNPCOutput>(object);
     look.npc_type = object.npc_type;
@@ -72,7 +72,7 @@ const Script scObjectNpc("sc_object_npc.php", [](Captain& captain, const JsonVal
     return look;
 });
 
-const Script scObjectMonster("sc_object_monster.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectMonster("sc_object_monster.php", [](Captain& captain, const Asked& asked) {
     const SectorObject object = ObjectOf(captain, OBJ_monster, asked["id_object"].AsInt());
     auto look = Describe<ReqMonsterOutput>(object);
     look.sub_type = object.sub_type;
@@ -91,7 +91,7 @@ Look Face(const Captain& captain, const SectorObject& object) {
     return look;
 }
 
-const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const Asked& asked) {
     const SectorObject object = ObjectOf(captain, OBJ_player, asked["id_object"].AsInt());
     auto look = Face<ReqPvPOutput>(captain, object);
     look.arr_itct = Together(CraftOf(object));
@@ -110,14 +110,14 @@ const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const JsonVal
     return look;
 });
 
-const Script scObjectPvpDummy("sc_object_pvp_dummy.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectPvpDummy("sc_object_pvp_dummy.php", [](Captain& captain, const Asked& asked) {
     const SectorObject object = ObjectOf(captain, OBJ_dummy, asked["id_object"].AsInt());
     auto look = Face<ReqPvPDummyOutput>(captain, object);
     look.arr_itct = CraftOf(object);
     return look;
 });
 
-const Script scObjectColony("sc_object_colony.php", [](Captain& captain, const JsonValue& asked) {
+const Script scObjectColony("sc_object_colony.php", [](Captain& captain, const Asked& asked) {
     return *Look(captain, ColonyBy(captain, asked["id_object"].AsInt()));
 });
 
@@ -127,7 +127,7 @@ int FoodTo(const Captain& captain, int to) {
     return to == captain.sector ? 0 : Rounded(price * 0.03 * (1 + std::abs(to - captain.sector)) + 100);
 }
 
-const Script scUniverse("sc_universe.php", [](Captain& captain, const JsonValue&) {
+const Script scUniverse("sc_universe.php", [](Captain& captain, const Asked&) {
     ReqUniverseOutput reply;
     reply.id_cur_sector = captain.sector;
     for (int place = 1; place <= 3; ++place) reply.legend_ship_sector.push_back(Rivals::Legend(place).sector);
@@ -153,7 +153,7 @@ const Script scUniverse("sc_universe.php", [](Captain& captain, const JsonValue&
 });
 
 // The flight on which the story guides her is free, wherever it begins.
-const Script doSectorMove("do_sector_move.php", [](Captain& captain, const JsonValue& asked) {
+const Script doSectorMove("do_sector_move.php", [](Captain& captain, const Asked& asked) {
     constexpr int kFirstFlightMission = 13;
     const int to = asked["id_sector"].AsInt();
     if (to < 1 || to > kOpenSectors) Refuse(106);
@@ -165,7 +165,7 @@ const Script doSectorMove("do_sector_move.php", [](Captain& captain, const JsonV
     return Totals<SectorMoveOutput>(captain);
 });
 
-const Script scMyColony("sc_my_colony.php", [](Captain& captain, const JsonValue&) {
+const Script scMyColony("sc_my_colony.php", [](Captain& captain, const Asked&) {
     ReqMyColonyOutput reply;
     reply.arr_my_colony.MarkSent();
     for (const Colony& own : captain.colonies)
@@ -173,13 +173,13 @@ const Script scMyColony("sc_my_colony.php", [](Captain& captain, const JsonValue
     return reply;
 });
 
-Colony& OwnColonyOf(Captain& captain, const JsonValue& asked) {
+Colony& OwnColonyOf(Captain& captain, const Asked& asked) {
     Colony& own = ColonyBy(captain, asked["id_colony"].AsInt());
     if (!own.mine) Refuse(96, Why::NotMyColony);
     return own;
 }
 
-const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, const JsonValue& asked) {
+const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, const Asked& asked) {
     Colony& own = OwnColonyOf(captain, asked);
     own.mine = false;
     own.owner = 0;
@@ -189,7 +189,7 @@ const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, con
     return *Look(captain, own);
 });
 
-const Script doColonyItctChange("do_colony_itct_change.php", [](Captain& captain, const JsonValue& asked) {
+const Script doColonyItctChange("do_colony_itct_change.php", [](Captain& captain, const Asked& asked) {
     Colony& own = OwnColonyOf(captain, asked);
     int* const guards[] = {&own.guards1, &own.guards2, &own.guards3};
     for (int type = 1; type <= 3; ++type) {

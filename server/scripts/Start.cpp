@@ -25,7 +25,7 @@ std::string NewKey() {
 
 const Script scServer(
     "sc_server.php",
-    [](Captain&, const JsonValue&) {
+    [](Captain&, const Asked&) {
         ReqServerVersion reply;
         reply.version = kServerVersion;
         return reply;
@@ -34,7 +34,7 @@ const Script scServer(
 
 const Script doVersionAndLutCheck(
     "do_version_and_lut_check.php",
-    [](Captain&, const JsonValue& asked) {
+    [](Captain&, const Asked& asked) {
         ReqCheckVersionAndLut reply;
         reply.md5_change_idx.MarkSent();
         for (int i = 0; i < StaticTables::kTableCount; ++i) {
@@ -49,7 +49,7 @@ const Script doVersionAndLutCheck(
 // The game brings all its texts itself.
 const Script scTranslate(
     "sc_translate.php",
-    [](Captain&, const JsonValue& asked) {
+    [](Captain&, const Asked& asked) {
         ReqTranslateOutput reply;
         reply.version = asked["translate_version"].AsInt();
         return reply;
@@ -83,7 +83,7 @@ void BeginDay(Captain& captain) {
 
 const Script doLogin(
     "do_login.php",
-    [](Captain&, const JsonValue& asked) {
+    [](Captain&, const Asked& asked) {
         const int provider = asked["login_type"].AsInt() > 0 ? asked["login_type"].AsInt() : kGuest;
         const std::string id = asked["input_id"].AsText(), device = asked["uuid"].AsText();
         Captain& captain = Whoever(provider, id, device);
@@ -108,14 +108,14 @@ const Script doLogin(
     },
     Script::For::Anybody);
 
-const Script scParts("sc_parts.php", [](Captain& captain, const JsonValue&) {
+const Script scParts("sc_parts.php", [](Captain& captain, const Asked&) {
     ReqPartsOutput reply;
     reply.arr_parts = TellShip(captain);
     return reply;
 });
 
 // An account that already belongs to somebody else is only moved when the player has said so.
-const Script doAddSocialId("do_add_social_id.php", [](Captain& captain, const JsonValue& asked) {
+const Script doAddSocialId("do_add_social_id.php", [](Captain& captain, const Asked& asked) {
     const int provider = asked["social_type"].AsInt();
     const std::string id = asked["social_id"].AsText();
     if (id.empty() || provider <= 0 || provider == kGuest) Refuse(98);
@@ -134,17 +134,17 @@ const Script doAddSocialId("do_add_social_id.php", [](Captain& captain, const Js
     return BaseOutput{};
 });
 
-const Script doUpdatePush("do_update_push.php", [](Captain& captain, const JsonValue& asked) {
+const Script doUpdatePush("do_update_push.php", [](Captain& captain, const Asked& asked) {
     captain.push = asked["is_push_on"].AsInt() > 0;
     return BaseOutput{};
 });
 
-const Script doSesCheck("do_ses_check.php", [](Captain&, const JsonValue&) { return BaseOutput{}; });
+const Script doSesCheck("do_ses_check.php", [](Captain&, const Asked&) { return BaseOutput{}; });
 const Script doLogging(
-    "do_logging.php", [](Captain&, const JsonValue&) { return BaseOutput{}; }, Script::For::Anybody);
+    "do_logging.php", [](Captain&, const Asked&) { return BaseOutput{}; }, Script::For::Anybody);
 
 // Time counts only while the game reports itself.
-const Script scStay("sc_stay.php", [](Captain& captain, const JsonValue&) {
+const Script scStay("sc_stay.php", [](Captain& captain, const Asked&) {
     constexpr int64_t longestPause = 90;
     const int64_t passed = captain.now - captain.lastStay;
     if (passed > 0 && passed <= longestPause) captain.stay += passed;

@@ -6,7 +6,7 @@
 
 namespace {
 
-const Script supportGet("support_get.php", [](Captain& captain, const JsonValue&) {
+const Script supportGet("support_get.php", [](Captain& captain, const Asked&) {
     GetSupportOutput reply;
     for (const auto& [id, row] : Numbers().dicLUTBlackBox) {
         WorldQuestEntry& quest = *reply.arrWQ.emplace_back(Make<WorldQuestEntry>());
@@ -24,7 +24,7 @@ const Script supportGet("support_get.php", [](Captain& captain, const JsonValue&
 });
 
 // The mission begins anew, behind all others. Those go on, since the story may wait for them.
-const Script supportSet("support_set.php", [](Captain& captain, const JsonValue& asked) {
+const Script supportSet("support_set.php", [](Captain& captain, const Asked& asked) {
     const int row = asked["wq_id"].AsInt();
     if (!Numbers().dicLUTBlackBox.Contains(row)) Refuse(0, Why::NoEvent);
     std::erase_if(captain.missions, [row](const Mission& mission) { return mission.row == row; });

@@ -40,7 +40,7 @@ List<Shared<LUTResShop>> Packs(const Captain& captain) {
     return packs;
 }
 
-const Script scResShop("sc_res_shop.php", [](Captain& captain, const JsonValue&) {
+const Script scResShop("sc_res_shop.php", [](Captain& captain, const Asked&) {
     ReqResShopOutput reply;
     reply.arr_res_shop = Packs(captain);
     return reply;
@@ -50,7 +50,7 @@ void NotePurchase(Captain& captain) {
     if (captain.firstGift == FirstGift::NotEarned) captain.firstGift = FirstGift::Waits;
 }
 
-const Script doBuyRes("do_buy_res.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuyRes("do_buy_res.php", [](Captain& captain, const Asked& asked) {
     const List<Shared<LUTResShop>> packs = Packs(captain);
     const auto found = std::ranges::find(packs, asked["id_lut_res_shop"].AsInt(), &LUTResShop::id_lut_res_shop);
     if (found == packs.end()) Refuse(103);
@@ -63,13 +63,13 @@ const Script doBuyRes("do_buy_res.php", [](Captain& captain, const JsonValue& as
     return reply;
 });
 
-const Script scBpShop("sc_bp_shop.php", [](Captain& captain, const JsonValue& asked) {
+const Script scBpShop("sc_bp_shop.php", [](Captain& captain, const Asked& asked) {
     ReqBpShopOutput reply;
     reply.arr_bp_item = ShopOffers(captain, asked["is_bp"].AsInt() == 1);
     return reply;
 });
 
-const Script doBuyBlueprint("do_buy_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuyBlueprint("do_buy_blueprint.php", [](Captain& captain, const Asked& asked) {
     const int kind = asked["id_lut_item"].AsInt(), count = asked["num"].AsInt();
     const auto row = Numbers().GetLUTItem(kind);
     if (!row || row->buy_cost <= 0 || count < 1 || count > 999) Refuse(104);
@@ -82,7 +82,7 @@ const Script doBuyBlueprint("do_buy_blueprint.php", [](Captain& captain, const J
     return Totals(captain, reply);
 });
 
-const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const JsonValue& asked) {
+const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const Asked& asked) {
     const int count = asked["pick_num"].AsInt() > 1 ? Trade::kLargePick : 1;
     if (asked["is_premium"].AsInt()) TakeItem(captain, kTicket, 1);
     else PayUranium(captain, Trade::PickPrice(count));
@@ -95,7 +95,7 @@ const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const
     return Totals(captain, reply);
 });
 
-const Script doGotcha("do_gotcha.php", [](Captain& captain, const JsonValue& asked) {
+const Script doGotcha("do_gotcha.php", [](Captain& captain, const Asked& asked) {
     if (asked["id_lut_item"].AsInt() != kBox) Refuse(105);
     TakeItem(captain, kBox, 1);
     const int level = CentreLevel(captain);
@@ -114,13 +114,13 @@ const Script doGotcha("do_gotcha.php", [](Captain& captain, const JsonValue& ask
     return reply;
 });
 
-const Script scShopSpecial("sc_shop_special.php", [](Captain& captain, const JsonValue&) {
+const Script scShopSpecial("sc_shop_special.php", [](Captain& captain, const Asked&) {
     ReqSpecialShopOutput reply;
     reply.arrSpecialShop = Copies(SpecialShop(captain));
     return reply;
 });
 
-const Script doRefreshSpecialshopList("do_refresh_specialshop_list.php", [](Captain& captain, const JsonValue&) {
+const Script doRefreshSpecialshopList("do_refresh_specialshop_list.php", [](Captain& captain, const Asked&) {
     PayUranium(captain, kRefreshPrice);
     RenewSpecialShop(captain);
     ReqSpecialShopOutput reply;
@@ -128,7 +128,7 @@ const Script doRefreshSpecialshopList("do_refresh_specialshop_list.php", [](Capt
     return reply;
 });
 
-const Script doBuySpecialShop("do_buy_special_shop.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuySpecialShop("do_buy_special_shop.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_special_shop"].AsInt();
     for (CSpecialShopItem& offer : SpecialShop(captain)) {
         if (offer.id_special_shop != id) continue;
@@ -144,7 +144,7 @@ const Script doBuySpecialShop("do_buy_special_shop.php", [](Captain& captain, co
     Refuse(82);
 });
 
-const Script scShopCollector("sc_shop_collector.php", [](Captain& captain, const JsonValue&) {
+const Script scShopCollector("sc_shop_collector.php", [](Captain& captain, const Asked&) {
     ReqCollectorShipListOutput reply;
     reply.arr_collector = Copies(Collector(captain));
     reply.dt_remain = static_cast<int>(captain.collectorEnd - captain.now);
@@ -152,7 +152,7 @@ const Script scShopCollector("sc_shop_collector.php", [](Captain& captain, const
 });
 
 // For uranium only the open page is renewed.
-DoCollectorShopRefresh RefreshCollector(Captain& captain, const JsonValue& asked) {
+DoCollectorShopRefresh RefreshCollector(Captain& captain, const Asked& asked) {
     const bool paid = asked["is_uranium"].AsInt() > 0;
     const int currency = asked["id_wq_res"].AsInt();
     if (paid) PayUranium(captain, kRefreshPrice);
@@ -165,7 +165,7 @@ DoCollectorShopRefresh RefreshCollector(Captain& captain, const JsonValue& asked
 }
 const Script doRefreshCollectorshopList("do_refresh_collectorshop_list.php", RefreshCollector);
 
-const Script doBuyCollectorShop("do_buy_collector_shop.php", [](Captain& captain, const JsonValue& asked) {
+const Script doBuyCollectorShop("do_buy_collector_shop.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_collector_shop"].AsInt();
     for (CCollectorItem& offer : Collector(captain)) {
         if (offer.id_collector_shop != id) continue;
@@ -207,7 +207,7 @@ void TellUraniumPacks(const Captain& captain, Reply& reply) {
     }
 }
 
-const Script scPackageShop("sc_package_shop.php", [](Captain& captain, const JsonValue&) {
+const Script scPackageShop("sc_package_shop.php", [](Captain& captain, const Asked&) {
     const auto pack = [](const char* price) {
         auto told = Make<PackageServerItem>();
         told->price = price;
@@ -229,13 +229,13 @@ const Script scPackageShop("sc_package_shop.php", [](Captain& captain, const Jso
     return reply;
 });
 
-const Script scUraniumShop("sc_uranium_shop.php", [](Captain& captain, const JsonValue&) {
+const Script scUraniumShop("sc_uranium_shop.php", [](Captain& captain, const Asked&) {
     UraniumShopOutput reply;
     TellUraniumPacks(captain, reply);
     return reply;
 });
 
-const Script doAddInven("do_add_inven.php", [](Captain& captain, const JsonValue& asked) {
+const Script doAddInven("do_add_inven.php", [](Captain& captain, const Asked& asked) {
     const int count = asked["add_count"].AsInt();
     if (count < 1 || count > kMostSlots - captain.slots) Refuse(6, Why::SlotsFull);
     PayUranium(captain, Trade::kUraniumPerSlot * count);
@@ -245,7 +245,7 @@ const Script doAddInven("do_add_inven.php", [](Captain& captain, const JsonValue
     return reply;
 });
 
-const Script doItemMix("do_item_mix.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItemMix("do_item_mix.php", [](Captain& captain, const Asked& asked) {
     const int kind = asked["id_lut_item"].AsInt(), count = asked["mix_num"].AsInt();
     for (const auto& [id, recipe] : Numbers().dicLUTItemMix) {
         if (recipe->id_lut_item != kind || count < 1 || count > 9'999) continue;
@@ -258,7 +258,7 @@ const Script doItemMix("do_item_mix.php", [](Captain& captain, const JsonValue& 
     Refuse(102);
 });
 
-const Script doItemSell("do_item_sell.php", [](Captain& captain, const JsonValue& asked) {
+const Script doItemSell("do_item_sell.php", [](Captain& captain, const Asked& asked) {
     for (int i = 0; i < asked["item_type_num"].AsInt(); ++i) {
         const int kind = asked["id_lut_item_" + std::to_string(i)].AsInt();
         const int count = asked["sell_num_" + std::to_string(i)].AsInt();

@@ -173,7 +173,8 @@ TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     WWWServer::instance()->LogOut();
     Do({"wait LoginScene 20", "touch 640 100"});
     // The account is at home on another device, which this one notices when it is touched after a while.
-    server.Answer("do_login.php", JsonObject({{"login_type", 100}, {"input_id", Concat(guest)}}).ToJson());
+    server.Answer("do_login.php",
+                  JsonObject({{"login_type", 100}, {"input_id", Concat(guest)}, {"uuid", "another"}}).ToJson());
     Clock::ReplaceWall([later = Clock::UnixExact() + 2000] { return later; });
     Do({"tap btnShowLogin", "sleep 3"});
     Clock::ReplaceWall({});

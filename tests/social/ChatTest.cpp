@@ -28,12 +28,13 @@ protected:
     }
     // Another captain on the same server.
     void SomebodySays(const std::string& words, int sector = 0, int language = 10, const std::string& name = "Mo") {
-        const std::string login = server.Answer("do_login.php", R"({"uuid":"another phone"})");
+        const std::string login =
+            server.Answer("do_login.php", R"({"login_type":100,"input_id":"","uuid":"another phone"})");
         const std::string skey = JsonValue::Parse(login)["skey"].AsText();
         server.Answer("do_nickname_change.php", JsonObject({{"skey", skey}, {"nickname", name}}).ToJson());
-        server.Answer(
-            "do_chat.php",
-            JsonObject({{"skey", skey}, {"id_sector", sector}, {"msg", words}, {"language_code", language}}).ToJson());
+        const JsonObject line = {
+            {"skey", skey}, {"id_sector", sector}, {"id_chat", 0}, {"msg", words}, {"language_code", language}};
+        server.Answer("do_chat.php", line.ToJson());
     }
     List<Ref<ScrollViewChat>> Lines() const {
         return chat->chatScrollView->rectContents->object->GetAllInChildren<ScrollViewChat>();

@@ -24,6 +24,7 @@ public:
         GameServer::Stall(script, seconds);
     }
     ~TestServer() {
+        EXPECT_EQ(MissingFields(), 0) << "the log names what the game didn't send";
         Tour::Add("server", {});
         Tour::SetLockstep(false);
     }
