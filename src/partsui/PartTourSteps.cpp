@@ -1,6 +1,6 @@
 // The objects of parts are named after their looks, which change with their levels. In a tour `select 505` taps the
-// first part of that kind on the player's ship. `ship remember` notes stocks, parts, repairs, craft and the formation,
-// and `ship same` fails unless they still are as noted.
+// first part of that kind on the player's ship. `ship remember` notes what she owns and what is in the making, and
+// `ship same` fails unless it still is as noted.
 #include <set>
 
 #include "battle/parts/PartsController.h"
@@ -8,12 +8,11 @@
 #include "engine/app/Tour.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Widgets.h"
+#include "game/Belongings.h"
 #include "game/GameManager.h"
 #include "game/GameTourStep.h"
-#include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PartReplies.h"
-#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/UITouchPop.h"
 
@@ -93,26 +92,18 @@ void CheckCentreLevel(const std::string& wanted) {
     if (level < std::stoi(wanted)) throw std::runtime_error(Concat("the command centre has level ", level));
 }
 
-std::multiset<std::string> FactsOfShip() {
+// With the work that goes on.
+std::set<std::string> FactsOfShip() {
     PartsManager& ships = *PartsManager::instance();
-    const NxBasic& player = *WWWServer::instance()->nx_basic;
-    std::multiset<std::string> facts = {
-        Format("stocks {0} {1} {2} {3}", player.food_num, player.iron_num, player.core_num, player.uranium_num),
-        Format("formation {0} of {1}", player.current_formation, ships.listFormatonInfoNew.Count()),
-        Format("craft {0}, ordered {1}", ships.GetAllItctPopulation(), ships.GetListPdItct().Count())};
-    ships.myShip->ForEachPart([&](const PartsController& part) {
-        const Parts& record = *part.dataParts;
-        facts.insert(Format("part {0}: level {1}, complete {2}, {3}%, at {4} {5}", record.id_parts, record.level,
-                            record.is_complete, record.durability, record.x, record.y));
-    });
-    for (const Shared<Parts>& record : ships.myShip->listCargo) facts.insert(Concat("stowed ", record->id_parts));
+    std::set<std::string> facts = Belongings();
+    facts.insert(Concat("craft on order: ", ships.GetListPdItct().Count()));
     for (const auto& repairs : {ships.listRepair, ships.listRepairQueue})
         for (const Shared<BrokenParts>& repair : repairs) facts.insert(Concat("in repair ", repair->id_parts));
     return facts;
 }
 
 void RememberOrCompareShip(const std::string& what) {
-    static std::multiset<std::string> noted;
+    static std::set<std::string> noted;
     if (what == "remember") noted = FactsOfShip();
     std::vector<std::string> changed;
     std::ranges::set_symmetric_difference(noted, FactsOfShip(), std::back_inserter(changed));

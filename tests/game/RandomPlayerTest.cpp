@@ -22,6 +22,7 @@
 #include "engine/storage/Files.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"
+#include "game/Belongings.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
 #include "map/UISector.h"
@@ -138,53 +139,6 @@ bool AtHome() {
     const Ref<GameManager> game = GameManager::instance();
     return game->IsMain() && !game->bChangeUIAnimation && !game->selectParts && PublicVar::tutoIdx < 0 &&
            PopupManager::instance()->IsShowPop() == 0 && FingerReaches(*game->uiMain->m_btn_adventure->object);
-}
-
-// Stocks, parts and items as the game holds them, a line each.
-std::set<std::string> Belongings() {
-    const NxBasic& basic = *WWWServer::instance()->nx_basic;
-    std::set<std::string> lines{Concat("food ", basic.food_num), Concat("iron ", basic.iron_num),
-                                Concat("cores ", basic.core_num), Concat("uranium ", basic.uranium_num)};
-    lines.insert(Concat("sector ", basic.id_sector, ", flag ", basic.national_flag, ", paint ", basic.id_painting,
-                        ", construction ship ", basic.spt_level));
-    lines.insert(Concat("room for ", basic.cargo_max_population, " in the hold and for ", basic.inven_num, " items"));
-    lines.insert(Concat("layout ", basic.current_formation, " of ", basic.max_index_formation));
-    PartsManager& ships = *PartsManager::instance();
-    const ShipData& ship = *ships.myShip;
-    const auto waits = [&ships](const Parts& part) {
-        const auto holds = [&part](const auto& list) {
-            return std::ranges::count(list, part.id_parts, &BrokenParts::id_parts) > 0;
-        };
-        return holds(ships.listRepair) || holds(ships.listRepairQueue);
-    };
-    const auto describe = [&waits](const Parts& part) {
-        const bool damaged = part.durability < 100 && !waits(part);  // A repair may end meanwhile.
-        return Concat("part ", part.id_parts, " of kind ", part.kind_parts, ", level ", part.level, " ",
-                      part.parts_name, part.is_complete ? "" : ", under work", part.use_skill ? "" : ", skill off",
-                      damaged ? Concat(", at ", part.durability, " %") : "");
-    };
-    std::array<int, 4> craft{0, ships.strgItct->itct_num_401, ships.strgItct->itct_num_402,
-                             ships.strgItct->itct_num_403};
-    for (const Shared<PdItct>& order : ships.GetListPdItct()) ++craft.at(order->type);
-    lines.insert(Concat("craft, with those on order: ", craft[1], " ", craft[2], " ", craft[3]));
-    for (const Shared<FormationInfoNew>& layout : ships.listFormatonInfoNew)
-        for (const Shared<FormationParts>& place : layout->arr_parts) {
-            std::set<std::string> equipment;
-            for (const Shared<FormationEquip>& piece : place->arr_equips)
-                equipment.insert(Concat(" ", piece->index_order, ":", piece->id_item));
-            std::string line =
-                Concat("layout ", layout->index_formation, ": part ", place->id_parts, " at ", place->x, " ", place->y);
-            for (const std::string& piece : equipment) line += piece;
-            lines.insert(line);
-        }
-    for (const Ref<PartsController>& part : ship.listParts)
-        lines.insert(Concat(describe(*part->dataParts), " at ", part->dataParts->x, " ", part->dataParts->y));
-    for (const Shared<Parts>& part : ship.listCargo) lines.insert(describe(*part) + " in the hold");
-    for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
-        if (item->item_num > 0 || item->id_item != 0)
-            lines.insert(item->id_item ? Concat("equipment ", item->id_item, " on part ", item->id_parts)
-                                       : Concat(item->item_num, " of item ", item->id_lut_item));
-    return lines;
 }
 
 // What is open to her. More opens with the command centre's level, and shows with the next home reply. The hold and the
