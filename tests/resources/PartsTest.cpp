@@ -1,13 +1,21 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
+#include "core/player/PublicFunc.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/media/Audio.h"
 #include "engine/templates/Clips.h"
 #include "engine/templates/Templates.h"
 #include "map/UINpcIcon.h"
 #include "resources/PartPictures.h"
 #include "resources/ResManager.h"
+#include "shared/Rules.h"
 #include "shared/parts/PartTable.h"
+#include "shared/tables/GeneralLUTParts.h"
+#include "tests/support/Game.h"
 
 // Pictures that no template names at first: the game swaps them in, or shows them in lists.
 static std::vector<std::string> PicturesOf(const PartFamily& family) {
@@ -93,4 +101,53 @@ TEST(Parts, AttackClipsFireAndEnd) {
         EXPECT_EQ(calls(family, "AttackEnd"), found->second.second) << family.name;
     }
     EXPECT_TRUE(ClipFiles::Find("Parts/parts_atk_cerberus", "ATK_ninetail_Attack_lv1"));
+}
+
+class WholeParts : public GameTest {
+protected:
+    using Lacks = std::vector<std::string>;
+
+    // A launch that nobody thought of sounds like any missile's end.
+    static bool HasLaunchSound(int kind) {
+        SoundManager::instance()->StopAllEffSound();
+        App::Frame(0.25);
+        SoundManager::instance()->PlaySoundLauch(kind);
+        for (int i = 0; i < Audio::kEffectCount; ++i)
+            if (Audio::Effect(i).Playing()) return Audio::Effect(i).Clip() != Audio::Clip("Missile_Boom");
+        return false;
+    }
+    static bool HasFinish(int kind, int level) {
+        Colour main, sub;
+        ResManager::instance()->GetPaintColor(0, kind, level, main, sub, 0);
+        return main != Colour::White;
+    }
+    static void CheckLooks(const PartFamily& family, const GeneralLUTParts& row, Lacks& lacks) {
+        const bool seen = family.kind != IC_stydy_viper;  // Its lab is not for sale yet.
+        ResManager& pictures = *ResManager::instance();
+        const std::string path = pictures.GetPartsPath(family.kind, row.level);
+        if (!Templates::Exists("Prefabs/Parts/" + path)) lacks.push_back("template");
+        if (seen && !pictures.GetPartsIcon(family.kind, row.level)) lacks.push_back("icon");
+    }
+    static void CheckWeapon(const PartFamily& family, const GeneralLUTParts& row, Lacks& lacks) {
+        if (PublicFunc::instance()->GetDPS(row, 0, 0) <= 0) lacks.push_back("firepower");
+        if (!family.Alive() && !HasFinish(family.kind, row.level)) lacks.push_back("finish");
+        if (row.level > 1) return;
+        if (PartsController::TypeOfKind(family.kind) != EPartsType::attack) lacks.push_back("role");
+        if (!HasLaunchSound(family.kind)) lacks.push_back("sound");
+        if (!family.Alive() && family.main.w == 0) lacks.push_back("paint");
+        if (!Rules::TakesWeaponEquipment(family.kind)) lacks.push_back("room for equipment");
+    }
+};
+
+// What is forgotten of a new gun shows nowhere else: it flies, and shoots in silence, in white or without harm.
+TEST_F(WholeParts, NoKindLacksAnythingAtAnyLevel) {
+    Play();
+    for (const PartFamily& family : PartFamilies())
+        for (int level = 1; const Shared<GeneralLUTParts> row = www->GetGeneralParts(family.kind, level); ++level) {
+            Lacks lacks;
+            CheckLooks(family, *row, lacks);
+            if (family.weapon.fire == PartFire::Shots || family.weapon.fire == PartFire::Beam)
+                CheckWeapon(family, *row, lacks);
+            EXPECT_THAT(lacks, testing::IsEmpty()) << family.kindName << " at level " << level;
+        }
 }
