@@ -4,9 +4,17 @@
 #include <fstream>
 #include <map>
 
+#include "Drawing.h"
 #include "Parallel.h"
+#include "sound/OggFile.h"
 
 constexpr float kQuality = 0.3f;  // of Vorbis, about 60 kbit a second
+
+uint64_t HashOf(const Channels& sound) {
+    uint64_t hash = Hash("sound", 5);
+    for (const Samples& channel : sound) hash = Hash(channel.data(), channel.size() * sizeof(float), hash);
+    return hash;
+}
 
 // The recipes from which the present files were made.
 static std::map<std::string, uint64_t> ReadMarks(const std::string& file) {

@@ -6,13 +6,15 @@
 #include <string>
 #include <vector>
 
-#include "sound/Synth.h"
+#include "sound/Samples.h"
 
 struct SoundSource {
     std::string name;
     uint64_t recipe;  // changes whenever the sound would come out differently
-    std::function<Samples()> make;
+    std::function<Channels()> make;
 };
+
+uint64_t HashOf(const Channels& sound);
 
 // Short sounds: clicks, shots, hits, alarms, rewards.
 std::vector<SoundSource> Effects();

@@ -1,12 +1,7 @@
-// A small synthesizer: layers of oscillators and noise, a room, levels, and the finished file.
+// A small synthesizer: every sound is made of layers of oscillators and noise.
 #pragma once
 
-#include <filesystem>
-#include <string>
-#include <vector>
-
-constexpr int kSampleRate = 44100;
-using Samples = std::vector<float>;
+#include "sound/Samples.h"
 
 enum class Wave { Sine, Triangle, Saw, Square, Noise };
 
@@ -42,16 +37,3 @@ Layers Gain(float gain, Layers layers);
 // Adds a layer to the sound, at seconds `at` and the given pitch. A loop takes what runs over its end at its start.
 void Play(Samples& out, const Layer& layer, float at, float pitch, float gain, unsigned seed, bool loop);
 float LengthOf(const Layers& layers);
-
-void Echo(Samples& sound, float seconds, float feedback, float amount, bool loop);
-// Reverberation that dies away by 60 dB within the given time.
-void Room(Samples& sound, float seconds, float amount, bool loop);
-// Lifts everything above the given pitch.
-void Brighten(Samples& sound, float hz, float decibels);
-
-// Loudness as an ear weighs it, in dB below full scale: of the whole, or of the loudest 0.4 seconds.
-float Loudness(const Samples& sound, bool whole);
-// Brings the sound to the given loudness and holds its peaks below full scale.
-void Master(Samples& sound, float loudness, bool loop);
-
-void WriteOgg(const std::filesystem::path& file, const Samples& sound, float quality);

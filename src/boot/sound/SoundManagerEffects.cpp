@@ -97,13 +97,15 @@ constexpr Sound kEnds[] = {{ATK_mini_laser, EAudioClip::Small_Laser_Launch_End},
                            {ATK_laser, EAudioClip::Laser_End},
                            {ATK_wide_laser, EAudioClip::Wide_Laser_End}};
 
-// The notes of these belong to the music below them.
+// The notes of these belong to the music below them, those of the beams too, which sound for seconds.
 bool IsTuned(const std::string& clip_name) {
     using enum EAudioClip;
-    constexpr std::array kTuned = {Open_1,           Close_1,         Touch_1,  Change_2, Adventure_1, Notification,
-                                   Event_Thump,      Event_Gacha,     Log_Book, Havest_6, Money,       Bell_1,
-                                   Upgrade_Complete, Build_Complete_, Back,     Win,      Win_Line,    Lose,
-                                   Lose_Line};
+    // clang-format off
+    constexpr std::array kTuned = {
+        Open_1, Close_1, Touch_1, Change_2, Adventure_1, Notification, Event_Thump, Event_Gacha, Log_Book, Havest_6,
+        Money, Bell_1, Upgrade_Complete, Build_Complete_, Back, Win, Win_Line, Lose, Lose_Line, Small_Laser_Launch,
+        Laser_Lauch, Wide_Laser_Lauch};
+    // clang-format on
     return std::ranges::any_of(kTuned, [&](EAudioClip clip) { return clip_name == NameOf(clip); });
 }
 
