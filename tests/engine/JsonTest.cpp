@@ -56,6 +56,14 @@ TEST(Json, ForgivesOtherShapesAndNotesBrokenText) {
     EXPECT_EQ(reply.rst, INT32_MAX);
     for (const char* broken : {"", "{", "{\"rst\":}", "[1,2", "{\"rst\":1}}"})
         EXPECT_FALSE(FromJson(broken, reply)) << broken;
+    const std::pair<const char*, const char*> letters[] = {
+        {R"(Tam\ud83d)", "Tam\uFFFD"}, {R"(\uDE00\ud83d\uDE00\u0041)", "\uFFFD\U0001F600A"}, {R"(\\ud83d)", "\\ud83d"}};
+    for (const auto& [sent, read] : letters) {
+        const std::string json = Concat(R"({"msg":")", sent, "\"}");
+        EXPECT_TRUE(FromJson(json, reply)) << sent;
+        EXPECT_EQ(reply.msg, read);
+        EXPECT_EQ(JsonValue::Parse(json)["msg"].AsText(), read);
+    }
     List<Part> list;
     EXPECT_TRUE(FromJson(R"([{"id_parts":1},{"id_parts":2}])", list));
     EXPECT_EQ(list.Count(), 2);

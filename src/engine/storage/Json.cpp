@@ -224,11 +224,45 @@ private:
     std::vector<Frame> frames;
 };
 
+bool ReadWhole(std::string_view json, void* value, const FieldType& type) {
+    Filler filler(value, type);
+    return nlohmann::json::sax_parse(json.begin(), json.end(), &filler);
+}
+
+// The UTF-16 unit that an escape names, such as \u00E9; 0 where none stands.
+unsigned EscapedUnit(std::string_view json, size_t at) {
+    constexpr size_t kLength = 6;
+    if (at + kLength > json.size() || json[at] != '\\' || json[at + 1] != 'u') return 0;
+    unsigned unit = 0;
+    const char* const end = json.data() + at + kLength;
+    return std::from_chars(json.data() + at + 2, end, unit, 16).ptr == end ? unit : 0;
+}
+
+bool IsFirstHalf(unsigned unit) { return unit >= 0xD800 && unit < 0xDC00; }
+bool IsSecondHalf(unsigned unit) { return unit >= 0xDC00 && unit < 0xE000; }
+
+// Texts that were cut to a length may end in half an emoji. The library refuses all of a text that has one; it reads as
+// U+FFFD instead.
+std::string WithWholeLetters(std::string_view json) {
+    std::string whole(json);
+    for (size_t i = whole.find('\\'); i < whole.size(); i = whole.find('\\', i)) {
+        const unsigned unit = EscapedUnit(whole, i);
+        if (IsFirstHalf(unit) && IsSecondHalf(EscapedUnit(whole, i + 6))) i += 12;
+        else if (IsFirstHalf(unit) || IsSecondHalf(unit)) whole.replace(i + 2, 4, "FFFD");
+        else i += 2;
+    }
+    return whole;
+}
+
+bool MayHaveHalfLetters(std::string_view json) {
+    return json.find("\\ud") != std::string_view::npos || json.find("\\uD") != std::string_view::npos;
+}
+
 }  // namespace
 
 bool ReadJson(std::string_view json, void* value, const FieldType& type) {
-    Filler filler(value, type);
-    return nlohmann::json::sax_parse(json.begin(), json.end(), &filler);
+    if (MayHaveHalfLetters(json)) return ReadWhole(WithWholeLetters(json), value, type);
+    return ReadWhole(json, value, type);
 }
 
 using Tree = nlohmann::ordered_json;
@@ -262,6 +296,11 @@ static bool NestsTooDeeply(std::string_view json) {
 }
 
 JsonValue JsonValue::Parse(std::string_view json) {
+    if (MayHaveHalfLetters(json)) return ParseWhole(WithWholeLetters(json));
+    return ParseWhole(json);
+}
+
+JsonValue JsonValue::ParseWhole(std::string_view json) {
     JsonValue value;
     if (NestsTooDeeply(json)) return value;
     auto tree = std::make_shared<const Tree>(Tree::parse(json.begin(), json.end(), nullptr, false));

@@ -116,6 +116,8 @@ public:
     std::string ToJson() const;
 
 private:
+    static JsonValue ParseWhole(std::string_view json);
+
     std::shared_ptr<const void> document;
     const void* node = nullptr;
 };
