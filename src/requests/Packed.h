@@ -27,6 +27,7 @@ public:
         if (text.empty()) return records;
         records.MarkSent();
         for (const std::string_view piece : Split(text, Between)) {
+            if (records.size() == Limits::MostEntries(TypeInfo::Of<T>())) break;
             auto record = Make<T>();
             if (Fill<Within>(*record, piece, members...)) records.push_back(std::move(record));
             else Log::Error("A packed ", TypeName<T>(), " can't be read.");

@@ -19,7 +19,8 @@ constexpr NumberRange kLongSeconds = UpTo(4'000'000'000);      // some are Unix 
 constexpr NumberRange kLevels = UpTo(999);
 constexpr NumberRange kCells = UpTo(100);  // from the middle of the largest grid
 constexpr NumberRange kCounts = UpTo(10'000);
-constexpr int kHighestTier = 21;  // seven leagues of three levels
+constexpr NumberRange kCodes = UpTo(1'000'000);  // of kinds; some are multiplied by ten
+constexpr int kHighestTier = 21;                 // seven leagues of three levels
 
 // The first rule whose patterns fit the names of a record and its field holds.
 struct LimitRule {
@@ -35,12 +36,16 @@ constexpr LimitRule kLimitRules[] = {
     {"durability", {0, 100}},
     {"[xy]", kCells, "*Parts*"}, {"[xy]", kCells, "ConstructOutput"}, {"[xy]", UpTo(100'000)}, {"first_[xy]", UpTo(100'000)},
     {"itct_num*", {0, kCounts.most}}, {"*population*", kCounts}, {"max_tron_itct", kCounts}, {"missile_num", kCounts},
+    {"chain_count", kLevels}, {"kind*", kCodes}, {"*type", kCodes},
     {"max_index*", kLevels}, {"*slot_num", kLevels}, {"itct_pd_num", kLevels}, {"max_build_num", kLevels},
     {"max_repair_num", kLevels}, {"*inven*", kCounts}, {"*personnel", kCounts},
 };
 // clang-format on
 constexpr const char* kTimeFields[] = {"dt", "dt_*", "*_dt_*", "*_time", "*_sec"};
 constexpr const char* kListBySlot = "arr_my_item";
+
+// A ship is drawn, steered and fought part by part.
+constexpr size_t kMostParts = 1'000, kMostEntries = 10'000;
 
 bool NameFits(const char* pattern, const std::string& name) { return fnmatch(pattern, name.c_str(), 0) == 0; }
 
@@ -72,6 +77,12 @@ void LimitNumber(void* place, NumberRange range) {
             std::isnan(number) ? 0 : Clamp(number, static_cast<Number>(range.least), static_cast<Number>(range.most));
 }
 
+void Shorten(void* list, const FieldType& type) {
+    const bool ofRecords = type.element->kind == FieldType::Kind::Record;
+    const size_t most = ofRecords ? Limits::MostEntries(type.element->record()) : kMostEntries;
+    for (size_t i = type.count(list); i > most; --i) type.removeAt(list, i - 1);
+}
+
 void DropEmptyEntries(void* list, const FieldType& type) {
     if (type.element->kind != FieldType::Kind::Record) return;
     for (size_t i = type.count(list); i-- > 0;)
@@ -90,10 +101,15 @@ void LimitValue(void* place, const FieldType& type, NumberRange range) {
 
 }  // namespace
 
+size_t Limits::MostEntries(const TypeInfo& record) {
+    return NameFits("*Parts", record.name) ? kMostParts : kMostEntries;
+}
+
 void Limits::Apply(void* record, const TypeInfo& type) {
     const std::vector<NumberRange>& ranges = RangesOf(type);
     for (size_t i = 0; i < type.fields.size(); ++i) {
         const Field& field = type.fields[i];
+        if (field.type->kind == FieldType::Kind::List) Shorten(field.In(record), *field.type);
         if (field.type->kind == FieldType::Kind::List && !(type.name == "Parts" && field.name == kListBySlot))
             DropEmptyEntries(field.In(record), *field.type);
         LimitValue(field.In(record), *field.type, ranges[i]);
