@@ -29,7 +29,6 @@ Shared<Parts> PlannedRecord(const BattlePlan::Piece& piece, int id, int level) {
     record->level = level;
     record->durability = 100;
     record->is_complete = record->use_skill = 1;
-    record->GetTimeSet();
     for (const BattlePlan::Item& item : piece.items)
         record->arr_my_item.emplace_back(PartsEquip::GetMyItem(item.id, item.value1, item.value2, item.value3))
             ->id_parts = id;

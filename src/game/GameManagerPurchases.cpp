@@ -203,7 +203,6 @@ Ref<PartsController> GameManager::AdoptShopParts(const Parts& told) {
     if (part) DropSelection();
     *record = told;
     record->arr_my_item.resize(PublicVar::nMaxItemSlotNum);
-    record->GetTimeSet();
     record->use_skill = 1;  // It defends the ship until the player forbids that.
     ships->AddReqPartsMyShip(record);
     ships->myShip->NoteSkill(*record);

@@ -89,7 +89,6 @@ void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {
     std::erase(listAllBroken, nullptr);
     for (const Shared<BrokenParts>& part : listAllBroken) {
         if (part->dt_repair_end > 0) part->dt_repair_end += Utills::GetTimeStamp();
-        part->GetTimeSet();
         PublicFunc::instance()->GetRepairValue(GetCCLevel(), *part, part->need_food, part->need_iron, part->sec);
         if (const Ref<PartsController> damaged = PM()->GetPartsController(part->id_parts, *PM()->myShip))
             damaged->dataParts->durability = part->durability;

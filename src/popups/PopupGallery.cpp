@@ -151,7 +151,6 @@ void PopupGallery::AddStory() {
         notice->title = "STRKEY#NOTICETITLE";
         notice->msg = std::string("STRKEY#LEGENDMODALCONTENTS") + "#12#3";
         notice->dt_show_end = 7300;
-        notice->GetTimeSet();
         const Ref<ModalPopScrollView> drawer = Object::FindAnyOf<ModalPopScrollView>();
         drawer->SetModalPopScrollViewServerOnly({notice});
         drawer->SetModalPopScrollViewQuestOnly();

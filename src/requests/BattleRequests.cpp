@@ -14,11 +14,6 @@ namespace {
 
 constexpr int kLookFailed = 999;  // the type of its lines in the server's log
 
-template <class T>
-void Stamp(T& reply) {
-    reply.GetTimeSet();
-}
-
 void TakeGuild(const ReqPvPOutput& reply) {
     PartsManager::instance()->SetGuildEnemyInfo(reply.id_guild, reply.guild_emblem, reply.emblem_color,
                                                 reply.guild_name);
@@ -75,27 +70,20 @@ void BattleRequests::ReqPvP(int id_object, Reply<ReqPvPOutput> done, Refused ref
         if (reply.arr_parts.Absent()) LeaveDetails(id_object, reply.object_name);
         return !reply.arr_parts.Absent();
     };
-    Post("sc_object_pvp.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused,
-         {.usable = hasShip, .before = Stamp<ReqPvPOutput>});
+    Post("sc_object_pvp.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused, {.usable = hasShip});
 }
 
 void BattleRequests::ReqPvPRevenge(int id_object, Reply<ReqPvPOutput> done, Refused refused) {
-    const auto take = [](ReqPvPOutput& reply) {
-        reply.GetTimeSet();
-        TakeGuild(reply);
-    };
     Post("sc_object_pvp_revenge.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused,
-         {.before = take});
+         {.before = TakeGuild});
 }
 
 void BattleRequests::ReqPvPDummy(int id_object, Reply<ReqPvPDummyOutput> done, Refused refused) {
-    Post("sc_object_pvp_dummy.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused,
-         {.before = Stamp<ReqPvPDummyOutput>});
+    Post("sc_object_pvp_dummy.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused);
 }
 
 void BattleRequests::ReqColony(int id_object, Reply<ReqColonyOutput> done, Refused refused) {
-    Post("sc_object_colony.php", {{"id_object", id_object}, CcLevel()}, done, refused,
-         {.before = Stamp<ReqColonyOutput>});
+    Post("sc_object_colony.php", {{"id_object", id_object}, CcLevel()}, done, refused);
 }
 
 void BattleRequests::ReqNPC(int id_object, Reply<ReqNPCOutput> done, Refused refused) {

@@ -183,10 +183,7 @@ void EventRequests::DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused
 }
 
 void EventRequests::ReqServerModal(Reply<ReqServerModalOutput> done, Refused refused) {
-    const auto stamp = [](ReqServerModalOutput& reply) {
-        for (const Shared<ServerModal>& notice : reply.arr_modal) notice->GetTimeSet();
-    };
-    Post("sc_server_modal.php", {}, done, refused, {.before = stamp});
+    Post("sc_server_modal.php", {}, done, refused);
 }
 
 void EventRequests::ReqRumor(Reply<ReqRumorOutput> done, Refused refused) { Post("sc_rumor.php", {}, done, refused); }

@@ -30,13 +30,13 @@ List<Shared<Parts>> ReadEquipped(std::string_view text, const ReadPart& readPart
     if (text.empty()) return parts;
     parts.MarkSent();
     for (const std::string_view piece : Packed::Split(text, '@')) {
+        if (parts.size() == Limits::MostEntries(TypeInfo::Of<Parts>())) break;
         const std::vector<std::string_view> entries = Packed::Split(piece, kBetweenEquipment);
         auto part = Make<Parts>();
         if (!readPart(*part, entries[0])) {
             Log::Error("A packed part can't be read.");
             continue;
         }
-        part->GetTimeSet();
         part->arr_my_item.resize(PublicVar::nMaxItemSlotNum);
         for (size_t slot = 0; slot < part->arr_my_item.size() && slot + 1 < entries.size(); ++slot)
             part->arr_my_item[slot] = ReadEquipment(entries[slot + 1]);
@@ -57,7 +57,6 @@ List<Shared<Parts>> PackedParts::OfBattleEnd(std::string_view text) {
     List<Shared<Parts>> parts = Read(text, &Parts::dt_upgrade_end, &Parts::dt_pd, &Parts::is_complete,
                                      &Parts::is_in_cargo, kUnused, kUnused, &Parts::dt_skill_charge_end);
     parts.MarkSent();
-    for (const Shared<Parts>& part : parts) part->GetTimeSet();
     return parts;
 }
 

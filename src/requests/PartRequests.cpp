@@ -186,15 +186,12 @@ void PartRequests::DoItctConstructQueue() {
 }
 
 void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused refused) {
-    const auto stamp = [](ReqItctConstructOutput& reply) {
-        for (const Shared<PdItct>& entry : reply.arr_pd_itct) entry->GetTimeSet();
-    };
     // What was ordered meanwhile still waits for the server, whose lists don't know of it yet.
     const Reply<ReqItctConstructOutput> arrived = [this, done, refused](ReqItctConstructOutput& reply) {
         if (WWWServer::instance()->MoreChangesAreWaiting()) return ReqItctConstruct(done, refused);
         if (done) done(reply);
     };
-    Post("sc_itct_construct.php", {}, arrived, refused, {.before = stamp});
+    Post("sc_itct_construct.php", {}, arrived, refused);
 }
 
 void PartRequests::ReqItctStrg(Reply<ReqItctStrgOutput> done, Refused refused) {

@@ -42,7 +42,6 @@ void TakeBasic(const ReqBasicOutput& reply) {
     const Ref<WWWServer> server = WWWServer::instance();
     const Ref<PartsManager> ships = PartsManager::instance();
     NxBasic& basic = *reply.arr_basic;
-    basic.GetTimeSet();
     for (const auto& [field, value] : kBasicDefaults)
         if (basic.*field == 0) basic.*field = value;
     basic.is_changed_flag = !basic.national_flag.empty();
@@ -89,7 +88,6 @@ void TakeSubHome(ReqSubHomeOutput& reply) {
         reply.ret_server_modal, &ServerModal::id_modal_server, &ServerModal::title, &ServerModal::msg,
         &ServerModal::move_location, &ServerModal::dt_show_end, &ServerModal::modal_type, &ServerModal::npc_type_1,
         &ServerModal::npc_type_2, &ServerModal::id_bg);
-    for (const Shared<ServerModal>& notice : reply.arrServerModal) notice->GetTimeSet();
 }
 
 }  // namespace

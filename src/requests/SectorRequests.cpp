@@ -43,15 +43,11 @@ void SectorRequests::DoSectorMove(bool is_uranium_move, int id_sector, bool is_f
 }
 
 void SectorRequests::ReqMyColony(Reply<ReqMyColonyOutput> done, Refused refused) {
-    const auto stamp = [](ReqMyColonyOutput& reply) {
-        for (const Shared<MyColony>& colony : reply.arr_my_colony) colony->GetTimeSet();
-    };
-    Post("sc_my_colony.php", {}, done, refused, {.before = stamp});
+    Post("sc_my_colony.php", {}, done, refused);
 }
 
 void SectorRequests::DoColonyWithdraw(int id_colony, Reply<ReqColonyOutput> done, Refused refused) {
-    Post("do_colony_withdraw.php", {{"id_colony", id_colony}, CcLevel()}, done, refused,
-         {.before = [](ReqColonyOutput& reply) { reply.GetTimeSet(); }});
+    Post("do_colony_withdraw.php", {{"id_colony", id_colony}, CcLevel()}, done, refused);
 }
 
 void SectorRequests::ReqColonyItct(int id_colony, Reply<ReqColonyItctOutput> done, Refused refused) {

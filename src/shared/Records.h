@@ -73,7 +73,7 @@ struct Parts {
     Text parts_name;
     int damaged = 0, sp_damaged = 0;
     // Ours
-    int64_t timeGetParts = 0;
+    int64_t timeGetParts = GetUTCSec();  // Its times count from when it was read or made.
     int partsSizeX = 0, partsSizeY = 0, is_in_tempLayout = 0;
     int hp = 0, hp_max = 0, sp = 0, sp_max = 0;
 
@@ -96,8 +96,9 @@ struct PdItct {
     int pd_index = 0;  // the line it runs on, 0 while it waits
     int type = 0;
     int64_t dt_pd_end = 0;
-    int queue_index = 0;  // below 1: the running entry
-    int64_t timeGetItct = 0;
+    int queue_index = 0;                // below 1: the running entry
+    int64_t timeGetItct = GetUTCSec();  // It counts from when it was read or made.
+    bool isUnanswered = false;          // ours: the server may not have begun it yet
 
     void GetTimeSet();
     bool IsTimeZero() const { return timeGetItct == 0; }

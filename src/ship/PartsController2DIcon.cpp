@@ -88,7 +88,6 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(int kind, int partLevel,
     record->durability = 100;
     record->x = ToInt(object->Position().x);
     record->y = ToInt(object->Position().y);
-    record->GetTimeSet();
     return InitPart(record, enemy);
 }
 

@@ -212,7 +212,6 @@ Ref<PartsController> PartsManager::CreatePartsController(ShipData& ship, Shared<
     record->kind_parts = data->kind_parts;
     record->level = data->level;
     record->durability = 100;
-    record->GetTimeSet();
     const Ref<PartsController> part = CreatePartsController(record, false);
     if (!part) return {};
     if (parent) part->object->SetParent(parent, false);

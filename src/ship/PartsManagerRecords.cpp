@@ -79,10 +79,7 @@ void FitOut(FormationParts& entry) {
 void PartsManager::SetReqPartsMyShip(const List<Shared<Parts>>& parts) {
     listReqPartsMyShip = parts;
     listVReqPartsMyShip.clear();
-    for (const Shared<Parts>& part : parts) {
-        part->GetTimeSet();
-        listVReqPartsMyShip.push_back({part->id_parts, part->x, part->y});
-    }
+    for (const Shared<Parts>& part : parts) listVReqPartsMyShip.push_back({part->id_parts, part->x, part->y});
     objMyShip = nullptr;
     myShip = nullptr;
 }

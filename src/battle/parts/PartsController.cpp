@@ -219,7 +219,6 @@ Shared<GeneralLUTParts> PartsController::InitPart(int kind, int level, int tempi
     record->durability = 100;
     record->x = ToInt(object->Position().x);
     record->y = ToInt(object->Position().y);
-    record->GetTimeSet();
     return InitPart(record, enemy);
 }
 

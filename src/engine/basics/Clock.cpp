@@ -18,9 +18,14 @@ struct {
     bool inStep = false;
     float scale = 1;
     int frame = 0;
-    std::function<double()> wall;
-    double wallSetBack = 0;
 } state;
+
+// What the game's own thread has changed about the time of day. The local server goes by the true one.
+struct Wall {
+    std::function<double()> replaced;
+    double setBack = 0;
+};
+thread_local Wall wall;
 
 Clock::Date FromCalendar(const std::tm& time) {
     return {time.tm_year + 1900, time.tm_mon + 1, time.tm_mday,    time.tm_hour,
@@ -37,11 +42,11 @@ float Clock::Scale() { return state.scale; }
 void Clock::SetScale(float scale) { state.scale = scale > 0 ? scale : 0; }
 int Clock::Frame() { return state.frame; }
 
-double Clock::UnixExact() { return (state.wall ? state.wall() : SteadyTime()) - state.wallSetBack; }
+double Clock::UnixExact() { return (wall.replaced ? wall.replaced() : SteadyTime()) - wall.setBack; }
 int64_t Clock::Unix() { return static_cast<int64_t>(std::floor(UnixExact())); }
 
-Clock::Earlier::Earlier(double seconds) { state.wallSetBack = seconds; }
-Clock::Earlier::~Earlier() { state.wallSetBack = 0; }
+Clock::Earlier::Earlier(double seconds) { wall.setBack = seconds; }
+Clock::Earlier::~Earlier() { wall.setBack = 0; }
 
 int64_t Clock::Ticks() {
     const double exact = UnixExact(), whole = std::floor(exact);
@@ -62,7 +67,7 @@ Clock::Date Clock::Utc(int64_t unixSeconds) {
     return FromCalendar(time);
 }
 
-void Clock::ReplaceWall(std::function<double()> unixSeconds) { state.wall = std::move(unixSeconds); }
+void Clock::ReplaceWall(std::function<double()> unixSeconds) { wall.replaced = std::move(unixSeconds); }
 
 void Clock::BeginFrame(double seconds) {
     ++state.frame;
@@ -82,7 +87,6 @@ bool Clock::TakeFixedStep() {
 void Clock::EndFixedSteps() { state.inStep = false; }
 
 void Clock::Reset() {
-    const auto wall = std::move(state.wall);
     state = {};
-    state.wall = wall;
+    wall.setBack = 0;
 }

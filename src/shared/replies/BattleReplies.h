@@ -31,7 +31,7 @@ struct CSkillParts {
 // A target whose shield counts down from the moment it arrived.
 struct ShieldedTarget : DefaultMsg {
     int64_t dt_shield = 0;
-    int64_t timeGetObject = 0;  // ours
+    int64_t timeGetObject = GetUTCSec();  // ours
     static int64_t GetUTCSec() { return Parts::GetUTCSec(); }
     void GetTimeSet() { timeGetObject = GetUTCSec(); }
     int64_t GetShieldTime() const { return dt_shield - (GetUTCSec() - timeGetObject); }

@@ -38,7 +38,7 @@ struct BrokenParts {
     int64_t dt_repair_end = 0;  // seconds left on arrival, the end's Unix time from then on, 0: not under repair
     int queue = 0;              // place in the queue, 0: none
     // Ours
-    int64_t timeGetParts = 0;
+    int64_t timeGetParts = GetUTCSec();
     Ref<PartsController> partscontroller;
     int need_food = 0, need_iron = 0, sec = 0;
 

@@ -85,7 +85,7 @@ struct NxBasic {
     int creation_guild_uranium = 0, max_guild_personnel = 0, max_guild_imit_remark = 0, max_inven_count = 0;
     List<int> rwd_rank_guild, formation_uranium;
     // Ours
-    int eventday = 0, timeGet = 0;
+    int eventday = 0, timeGet = GetUTCSec();
     int adDay = GetUTCDay();  // to which ad_count belongs: at first the day of the reply
     bool is_changed_flag = false;
     // Harvests that the server has not answered yet. Answers overtake each other, and the highest totals are the last.
@@ -160,7 +160,7 @@ struct ServerModal {
     int move_location = 0;
     int64_t dt_show_end = 0;
     int modal_type = 0, npc_type_1 = 0, npc_type_2 = 0, id_bg = 0;
-    int64_t timeGetModal = 0;  // ours
+    int64_t timeGetModal = GetUTCSec();  // ours
 
     static int64_t GetUTCSec() { return Parts::GetUTCSec(); }
     void GetTimeSet() { timeGetModal = GetUTCSec(); }

@@ -62,7 +62,7 @@ struct MyColony {
     List<Shared<Parts>> arr_parts;
     Shared<ColonyItct> arr_colony_itct;
     int id_sector = 0;
-    int64_t timeGetObject = 0;  // ours
+    int64_t timeGetObject = GetUTCSec();  // ours
 
     static int64_t GetUTCSec() { return Parts::GetUTCSec(); }
     void GetTimeSet() { timeGetObject = GetUTCSec(); }
