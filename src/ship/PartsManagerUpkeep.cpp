@@ -133,7 +133,9 @@ void PartsManager::CheckSkillCharge() {
 
 // A craft that is ready makes room on its line for the next in the queue.
 void PartsManager::CheckProductItct() {
-    const auto isReady = [](const PdItct& order) { return order.pd_index > 0 && order.IsConstructCompleteCheck(); };
+    const auto isReady = [](const PdItct& order) {
+        return order.pd_index > 0 && !order.isUnanswered && order.IsConstructCompleteCheck();
+    };
     bool changed = false;
     while (const Shared<PdItct> order = First(listPdItct, isReady, EndOf)) {
         CraftOrders::StoreInHangar(order->type);
@@ -183,7 +185,6 @@ void PartsManager::SetPdItct(const List<Shared<PdItct>>& running, const List<Sha
     listPdItct.insert(listPdItct.end(), queued.begin(), queued.end());
     std::erase(listPdItct, nullptr);
     SetSortListPdItct();
-    for (const Shared<PdItct>& entry : listPdItct) entry->GetTimeSet();
 }
 
 void PartsManager::AddPdItct(Shared<PdItct> itct) {

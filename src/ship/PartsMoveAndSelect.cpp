@@ -296,7 +296,7 @@ void PartsMoveAndSelect::Release(Vec2 pointer) {
 void PartsMoveAndSelect::TapParts(Vec2 pointer) {
     const Ref<PartsController> part = firstSelectObj->partsController;
     const Parts& record = *part->dataParts;
-    const bool done = record.IsBuildAndUpgrade() && record.GetBuildRemainTime() <= 0;
+    const bool done = record.IsBuildAndUpgrade() && record.IsCompleteCheck();
     const bool ripe = !record.IsBuildAndUpgrade() && part->eState != EPartsState::repairing;
     if (!BubbleTakesTap(*part) || !(done || ripe)) return SelectTouchedParts(pointer);
 

@@ -65,8 +65,7 @@ void UITouchPop::OnTouch() {
 }
 
 bool UITouchPop::IsWorkDone() const {
-    return IsWorkBubble(eType) && parts && parts->dataParts->IsBuildAndUpgrade() &&
-           parts->dataParts->GetBuildRemainTime() == 0;
+    return IsWorkBubble(eType) && parts && parts->dataParts->IsBuildAndUpgrade() && parts->dataParts->IsCompleteCheck();
 }
 
 void UITouchPop::Appear(bool on) {
@@ -118,11 +117,13 @@ UITouchPop::Countdown UITouchPop::GetCountdown() const {
     if (!parts || !parts->generalLutParts) return {};
     const GeneralLUTParts& row = *parts->generalLutParts;
     const Parts& record = *parts->dataParts;
+    // Seconds are whole on both sides, so the server may still be in the last one when none is left here.
+    const int64_t workLeft = record.IsCompleteCheck() ? 0 : std::max<int64_t>(1, record.GetBuildRemainTime());
     switch (eType) {
-        case ETouchPop::Construct: return {record.GetBuildRemainTime(), row.upgrade_sec};
+        case ETouchPop::Construct: return {workLeft, row.upgrade_sec};
         case ETouchPop::Upgrade: {
             const auto next = WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level + 1);
-            return {record.GetBuildRemainTime(), next ? next->upgrade_sec : 0};
+            return {workLeft, next ? next->upgrade_sec : 0};
         }
         case ETouchPop::Core: return {row.pd_sec - record.GetPdTime(), 0};  // until its store is full
         case ETouchPop::Repair:

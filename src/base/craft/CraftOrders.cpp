@@ -96,6 +96,18 @@ void CraftOrders::PutBack(const Shared<PdItct>& order) {
     SortedCraftOrders().push_back(order);
 }
 
+void CraftOrders::TakeLaterEnds(const List<Shared<PdItct>>& told) {
+    constexpr int64_t kUnnoticedDelay = 5;  // seconds
+    for (const Shared<PdItct>& theirs : told) {
+        const Shared<PdItct> ours = theirs->pd_index > 0 ? CraftOnLine(theirs->pd_index) : nullptr;
+        if (!ours || ours->type != theirs->type ||
+            theirs->dt_pd_end <= ours->GetConstructRemainTime() + kUnnoticedDelay)
+            continue;
+        ours->dt_pd_end = theirs->dt_pd_end;
+        ours->GetTimeSet();
+    }
+}
+
 void CraftOrders::StoreInHangar(int type) {
     PartsManager& ships = *PartsManager::instance();
     if (!ships.strgItct) ships.SetStrgItct({});

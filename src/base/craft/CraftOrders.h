@@ -17,5 +17,8 @@ public:
     static bool StartWaiting(int64_t since);
     // Undoes Remove: whoever took its line goes back to the head of the queue.
     static void PutBack(const Shared<PdItct>& order);
+    // The server begins an order when it hears of it. One that waited while the game was in the background ends later
+    // than the screen has reckoned.
+    static void TakeLaterEnds(const List<Shared<PdItct>>& told);
     static void StoreInHangar(int type);  // a finished craft
 };

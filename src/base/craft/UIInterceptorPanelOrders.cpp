@@ -40,14 +40,19 @@ void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTPa
     SoundManager::instance()->PlaySoundItctProductInSlot();
     const Advance paid = Advance::Pay(gp->itct_food, gp->itct_iron, isUraniumBuy);
     const Shared<PdItct> order = CraftOrders::Add(ic->kind_itct);
+    order->isUnanswered = true;
+    const auto accepted = [this, order](DoItctFuncOutput& reply) {
+        order->isUnanswered = false;
+        OrderAccepted(reply);
+    };
     const auto refused = [this, paid, order](const DefaultMsg& refusal) {
         paid.TakeBack();
         CraftOrders::Remove(order);
         order->pd_index = kRefusedLine;
         OrderRefused(refusal);
     };
-    WWWS()->DoItctConstruct(isUraniumBuy > 0, order->type, order->pd_index, order->queue_index,
-                            IfAlive(this, &UIInterceptorPanel::OrderAccepted), IfAlive(this, refused));
+    WWWS()->DoItctConstruct(isUraniumBuy > 0, order->type, order->pd_index, order->queue_index, IfAlive(this, accepted),
+                            IfAlive(this, refused));
     ShowChangedOrders();
 }
 
@@ -70,6 +75,7 @@ void UIInterceptorPanel::CancelOrder(const Shared<PdItct>& order) {
 
 void UIInterceptorPanel::OrderAccepted(DoItctFuncOutput& reply) {
     GM()->TakeStocks(reply);
+    if (!WWWS()->MoreChangesAreWaiting()) CraftOrders::TakeLaterEnds(reply.arr_pd_itct);
     bRefNotification = true;
 }
 
