@@ -39,6 +39,7 @@ void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std:
     const Reply<ReqLoginOutput> loggedIn = [this, done, refused](ReqLoginOutput& reply) {
         if (std::exchange(id_user, reply.id_user) != reply.id_user)
             PublicVar::mainCameraSize = 0;  // The view was that of another player's ship.
+        PublicFunc::instance()->ForgetNotificationsOfOthers();
         user_name = reply.user_name;
         skey = reply.skey;
         CrashReporter::Get().SetUser(std::to_string(id_user));

@@ -5,8 +5,10 @@
 
 #include <chrono>
 
+#include "base/craft/UIInterceptorPanel.h"
 #include "battle/parts/PartsController.h"
 #include "core/player/PublicFunc.h"
+#include "engine/services/Notifications.h"
 #include "missions/BlackBoxManager.h"
 #include "popups/drawer/Modalpop.h"
 #include "server/rules/Items.h"
@@ -102,6 +104,39 @@ TEST_F(OwnershipTest, TheViewOfOneShipIsNotTakenForAnothers) {
     www->bNewGuestAcctount = true;
     Play();
     EXPECT_EQ(PublicVar::mainCameraSize, 0);
+}
+
+TEST_F(OwnershipTest, NobodyIsRemindedOfAnothersWork) {
+    const auto& phone = dynamic_cast<DeskNotifications&>(Notifications::Get());
+    PublicFunc::instance()->SetNotificationPartsRepair(600);
+    Play();
+    EXPECT_EQ(phone.scheduled.size(), 1u);
+    www->bNewGuestAcctount = true;
+    Play();
+    EXPECT_TRUE(phone.scheduled.empty());
+}
+
+// The order waits behind another request, and the server begins it ten minutes later than the screen.
+TEST_F(OwnershipTest, CraftOrderedBeforeAPauseIsNotReadyBeforeTheServerSaysSo) {
+    server.Arrange([](Captain& captain) { captain.orders.clear(), captain.craft1 = captain.craft2 = 0; });
+    game->OpenInterceptor(false);
+    Settle();
+    ships.SetPdItct({}, {});
+    const int before = ships.strgItct->itct_num_401;
+    Http::DelayReplies(1);
+    www->DoPartsRedesignSesCheck();
+    App::Frame();
+    game->uiInterceptor->RealConstructItct(0, ships.GetMyItctStudyParts(1), www->GetLUTItct(1, 1));
+    Pass(600);
+    Http::DelayReplies(0);
+    ships.CheckProductItct();
+    Settle();
+    ASSERT_EQ(ships.GetListPdItct().Count(), 1);
+    EXPECT_EQ(ships.strgItct->itct_num_401, before);
+    server.Arrange([this](Captain& captain) {
+        EXPECT_NEAR(static_cast<double>(ships.GetListPdItct()[0]->GetConstructRemainTime()),
+                    static_cast<double>(captain.orders.at(0).end - captain.now), 2);
+    });
 }
 
 TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {

@@ -201,6 +201,8 @@ public:
     void CancelNotificationItctConstruct();
     void CancelNotificationEquipCreate(int id_item);
     void DismissAllDisplayedNotifications();
+    // Whoever logs in hears nothing of what another player of this device has under way.
+    void ForgetNotificationsOfOthers();
 
     // Prices and values
     int GetUraniumFromRes(int64_t amount);

@@ -3,6 +3,8 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/services/Notifications.h"
+#include "engine/storage/Preferences.h"
+#include "net/WWWServer.h"
 #include "resources/ResManager.h"
 
 static constexpr int kConstruct = 100001, kUpgrade = 100002, kRepair = 100003, kInterceptors = 100004,
@@ -66,4 +68,17 @@ void PublicFunc::CancelNotificationPartsUpgrade(int id) { CancelNotification(OfJ
 void PublicFunc::CancelNotificationPartsRepair() { CancelNotification(kRepair); }
 void PublicFunc::CancelNotificationItctConstruct() { CancelNotification(kInterceptors); }
 void PublicFunc::CancelNotificationEquipCreate(int id_item) { CancelNotification(OfJob(kEquipmentReminder, id_item)); }
+
+void PublicFunc::ForgetNotificationsOfOthers() {
+    constexpr const char* kOwner = "NOTIFICATION_USER";
+    const std::string player = Concat(GetUserServer(), "_", WWWServer::instance()->id_user);
+    const std::string owner = Preferences::GetText(kOwner);
+    if (owner == player) return;
+    Preferences::SetText(kOwner, player);
+    Preferences::Save();
+    if (owner.empty()) return;  // An older version has set them, most likely for her.
+    Notifications::Get().CancelAllScheduled();
+    DismissAllDisplayedNotifications();
+}
+
 void PublicFunc::DismissAllDisplayedNotifications() { Notifications::Get().CancelAllDisplayed(); }

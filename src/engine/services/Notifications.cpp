@@ -26,6 +26,8 @@ void DeskNotifications::CancelScheduled(int id) { scheduled.erase(id); }
 
 void DeskNotifications::CancelDisplayed(int id) { displayed.erase(id); }
 
+void DeskNotifications::CancelAllScheduled() { scheduled.clear(); }
+
 void DeskNotifications::CancelAllDisplayed() { displayed.clear(); }
 
 void DeskNotifications::Arrive(int64_t now) {

@@ -34,6 +34,7 @@ public:
     virtual void Schedule(int id, const Notice& notice) = 0;
     virtual void CancelScheduled(int id) = 0;
     virtual void CancelDisplayed(int id) = 0;
+    virtual void CancelAllScheduled() = 0;
     virtual void CancelAllDisplayed() = 0;
 
     static std::unique_ptr<Notifications> Make();
@@ -49,6 +50,7 @@ public:
     void Schedule(int id, const Notice& notice) override;
     void CancelScheduled(int id) override;
     void CancelDisplayed(int id) override;
+    void CancelAllScheduled() override;
     void CancelAllDisplayed() override;
     // Shows what is due at a time in Unix seconds.
     void Arrive(int64_t now);
