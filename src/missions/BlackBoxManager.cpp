@@ -130,9 +130,21 @@ void BlackBoxManager::AddUnansweredReports() {
     }
 }
 
+// The server has told anew how things stand, which includes the reports that only their answers got lost of.
+void BlackBoxManager::ResumeReports() {
+    unansweredLogin.reset();
+    ForgetReportsOfOthers();
+    std::erase_if(blackBoxQDataQueue, [this](const WaitingReport& waiting) {
+        const Shared<BlackBoxGoal> goal = GoalOf(waiting.report);
+        return !goal || goal->have_value >= waiting.report.have_value;
+    });
+    SendNextReport();
+}
+
 void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
     AddConfirmedProgress();
+    if (unansweredLogin && unansweredLogin != requests::LatestLogin()) ResumeReports();
     AddUnansweredReports();
     // Where the server calls a reward untaken, its answer is older than the reward, or the mark was made for a player
     // of the same number on another server.
@@ -203,21 +215,32 @@ void BlackBoxManager::Report(const BlackBox& mission, int id_lut_black_box_goal,
     blackBoxQDataQueue.push_back({WWWServer::instance()->id_user,
                                   {mission.id_black_box, mission.id_lut_black_box, id_lut_black_box_goal, have_value},
                                   valueBefore});
-    if (!bServerChecking) SendNextReport();
+    if (!bServerChecking && !unansweredLogin) SendNextReport();
 }
 
-// A report that is refused is lost, and the next one follows. Those of a player who has left would count for this one.
-void BlackBoxManager::SendNextReport() {
+// They would count for this player.
+void BlackBoxManager::ForgetReportsOfOthers() {
     std::erase_if(blackBoxQDataQueue,
                   [](const auto& waiting) { return waiting.id_user != WWWServer::instance()->id_user; });
+}
+
+// A report that is refused is lost, and the next one follows. One without an answer waits for the login that comes
+// then.
+void BlackBoxManager::SendNextReport() {
+    ForgetReportsOfOthers();
     bServerChecking = !blackBoxQDataQueue.empty();
     if (!bServerChecking) return;
+    const auto refused = [this, login = requests::LatestLogin()](const DefaultMsg& refusal) {
+        if (refusal.ecode == 0 && refusal.ecode_detail == 0) {
+            unansweredLogin = login;
+            bServerChecking = false;
+            return;
+        }
+        TakeBackReport();
+        EndReport();
+    };
     WWWServer::instance()->DoBlackBoxCheck(blackBoxQDataQueue.front().report,
-                                           IfAlive(this, &BlackBoxManager::DoBlackBoxCheckEnd),
-                                           IfAlive(this, [this](const DefaultMsg&) {
-                                               TakeBackReport();
-                                               EndReport();
-                                           }));
+                                           IfAlive(this, &BlackBoxManager::DoBlackBoxCheckEnd), IfAlive(this, refused));
 }
 
 // The goal shows again what it had. While later deeds for it wait, that is for the last of them to say.

@@ -91,6 +91,7 @@ private:
         int valueBefore = 0;  // what the goal goes back to when the report is refused
     };
     std::deque<WaitingReport> blackBoxQDataQueue;  // The first one is on its way.
+    std::optional<int> unansweredLogin;            // in which one got no answer; all wait for the next login then
     // Progress as the last answer to a report told it, by session, mission and goal.
     std::map<std::tuple<std::string, int, int>, int> confirmed;
     std::set<std::pair<std::string, int>> rewarded;  // sessions, and the missions whose reward was taken in them
@@ -99,6 +100,8 @@ private:
     Shared<BlackBoxGoal> GoalOf(const BlackBoxQueueData& report) const;
     void Report(const BlackBox& mission, int id_lut_black_box_goal, int have_value, int valueBefore);
     void SendNextReport();
+    void ForgetReportsOfOthers();
+    void ResumeReports();
     void TakeBackReport();
     void EndReport();
     void AddConfirmedProgress();

@@ -17,6 +17,7 @@
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "tests/support/Home.h"
+#include "tests/support/Player.h"
 
 class StoryTest : public HomeTest {
 protected:
@@ -405,4 +406,28 @@ TEST_F(StoryTest, ReportsThatWaitedAreNotSentForTheNextPlayer) {
     Arrive();
     missions.CheckConstructItct(1, 0, 0);  // Nor do the other's craft count.
     EXPECT_EQ(missions.GetBlackBoxHaveValue(kCraftGoal), 1);
+}
+
+// With the managers that outlive a screen.
+TEST_F(PlayerTest, ANewLoginLosesNoReportOfAMission) {
+    constexpr int kRaiseWeaponsGoal = 177;
+    JoinAsGuest();
+    const int mission = WWWServer::instance()->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box;
+    server.Arrange([mission](Captain& captain) {
+        captain.missions.clear();
+        AddMission(captain, mission);
+    });
+    WWWServer::instance()->ReqHomeOne(
+        [](ReqHomeOneOutput& home) { BlackBoxManager::instance()->SetBlackBox(home.arrBlackBox); });
+    Do({"sleep 1"});
+    Http::DelayReplies(1);
+    for (int part = 0; part < 3; ++part) BlackBoxManager::instance()->PartsUpgrade(ATK_vulcan, 2);
+    App::Frame();
+    WWWServer::instance()->ReLogin();
+    Http::DelayReplies(0);
+    Do({"wait ReLoginScene", "wait GameScene 20", "sleep 3"});
+    EXPECT_EQ(BlackBoxManager::instance()->GetBlackBoxHaveValue(kRaiseWeaponsGoal), 3);
+    server.Arrange([mission](Captain& captain) {
+        EXPECT_EQ(std::ranges::find(captain.missions, mission, &Mission::row)->goals[0].value, 3);
+    });
 }
