@@ -13,7 +13,7 @@ namespace {
 constexpr size_t kMostLogs = 50;
 constexpr int kCentreForAttacks = 4;  // From this level on other captains see the player.
 constexpr int64_t kSecondsPerAttack = 2 * 3600, kSecondsPerColonyAttack = 8 * 3600;
-constexpr int kMostAttacksPerAbsence = 3, kMostPartsHit = 4;
+constexpr int kMostAttacksPerAbsence = 3;
 constexpr int kDefenceChance = 45, kDefenceChancePerLevel = 15;  // percent
 constexpr int kColonyChance = 30, kColonyChancePerGuard = 12;    // percent that it holds
 
@@ -32,11 +32,7 @@ void AttackShip(Captain& captain, const Rival& rival, bool held, int64_t when) {
     log.dt = log.dt_user_1_com = when;
     log.user_1_comment = Dice::Pick(held ? kLosersWords : kWinnersWords);
     if (!held) log.id_revenge = -1;
-    for (int hit = 0; const OwnPart& part : captain.parts) {
-        if (part.stored || part.level == 0 || ++hit > kMostPartsHit) continue;
-        const int left = held ? Dice::Roll(50, 95) : Dice::Roll(0, 40);
-        log.broken_parts_user_2 += (hit == 1 ? "" : "@") + Join({part.kind, part.level, left}, '_');
-    }
+    // It lists no broken parts: her crew has mended the ship by the time she reads of it.
 }
 
 int GuardsOf(const Colony& colony) { return colony.guards1 + colony.guards2 + colony.guards3; }

@@ -212,7 +212,6 @@ void BringHistory(Captain& captain, int level) {
     log.level_user_2 = level;
     log.get_medal_user_1 = 12;
     log.get_medal_user_2 = -12;
-    log.broken_parts_user_2 = "501_4_35@101_2_0";
     log.id_you_user = rival.id;
     log.id_revenge = -1;
     captain.logs.push_back(log);
