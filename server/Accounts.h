@@ -5,12 +5,21 @@
 #include "server/Design.h"
 #include "server/Talk.h"
 
+// When the file with their state was damaged last, and whether nothing of it could be saved.
+struct FileDamage {
+    int64_t noticed = 0;
+    bool allLost = false;
+    FIELDS(noticed, allLost)
+};
+
 struct Accounts {
     List<Captain> captains;
     Talk talk;
     int nextId = 1001;
-    int latest = 0;        // who logged in last
-    int64_t now = 0;       // the moment of the last request
+    int latest = 0;         // who logged in last
+    int64_t now = 0;        // the moment of the last request,
+    int64_t deviceNow = 0;  // and what the device's clock said then
+    FileDamage damage;
     List<Design> designs;  // of the ship editor, in the order in which they were saved
     int nextDesignId = kFirstNewDesignId;
     // Of the present one
@@ -32,5 +41,5 @@ struct Accounts {
         explicit Use(Accounts& accounts);
         ~Use();
     };
-    FIELDS(captains, talk, nextId, designs, nextDesignId, latest, now)
+    FIELDS(captains, talk, nextId, designs, nextDesignId, latest, now, deviceNow, damage)
 };

@@ -5,17 +5,15 @@
 #include <mutex>
 #include <thread>
 
-#include <httplib.h>
-
 #include "engine/basics/Log.h"
 #include "engine/basics/SteadyTime.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
 #include "server/Accounts.h"
+#include "server/HttpServer.h"
 #include "server/Script.h"
+#include "server/StateFile.h"
 #include "server/rules/Numbers.h"
-#include "server/rules/Repairs.h"
-#include "server/rules/Story.h"
+#include "server/rules/Soundness.h"
 #include "server/rules/Time.h"
 #include "server/tables/Tables.h"
 #include "shared/Envelope.h"
@@ -28,7 +26,7 @@ constexpr const char* kFolder = "/nx/";
 constexpr int kMostRequestFields = 20'000;
 
 struct Trouble {
-    enum class Kind { Refuse, Stall, Garbage, Nothing, BreakOff, Status } kind;
+    enum class Kind { Refuse, Stall, Garbage, Nothing, BreakOff, HangUp, Status } kind;
     int ecode = 0, detail = 0, status = 0;
     double seconds = 0;
 };
@@ -63,7 +61,7 @@ std::string FormField(const std::string& body) {
 
 struct GameServer::Inside {
     Options options;
-    httplib::Server http;
+    HttpServer http;
     std::thread thread;
     int port = 0;
 
@@ -78,36 +76,37 @@ struct GameServer::Inside {
 
     std::optional<FolderLock> inUse;  // two servers on one file would undo each other's changes
 
-    int64_t Now() const { return static_cast<int64_t>(SteadyTime()) + ahead; }
+    StateFile state;
+
+    static int64_t DeviceTime() { return static_cast<int64_t>(SteadyTime()); }
+    int64_t Now() const { return DeviceTime() + ahead; }
     void Load() {
         if (options.file.empty()) return;
         inUse.emplace(options.file.string() + ".lock");
-        const auto saved = Files::Read(options.file);
-        if (!saved && std::filesystem::exists(options.file))  // A new state would take its place.
-            throw std::runtime_error(Concat("The game in ", options.file.string(), " can't be read."));
-        if (saved && !FromJson(*saved, accounts)) {
-            Log::Error("the server's state can't be read and begins anew; the old one is kept beside it");
-            std::error_code ignored;
-            std::filesystem::rename(options.file, options.file.string() + ".broken", ignored);
+        state = StateFile(options.file);
+        const StateFile::Found found = state.Read([this](const std::string& json) {
             accounts = {};
-        }
-        for (Captain& captain : accounts.captains) {
-            ForgetUnknownRows(captain);
-            PriceRepairsOfOlderSaves(captain);
-        }
-        // The device's clock may have been put back since; then time goes on from where it was.
-        ahead = std::max<int64_t>(0, accounts.now - Now());
+            return FromJson(json, accounts) && MakeSound(accounts);
+        });
+        if (found == StateFile::Found::Damaged) accounts = {};
+        GoOnFromThen();
+        if (found != StateFile::Found::Earlier && found != StateFile::Found::Damaged) return;
+        accounts.damage = {Now(), found == StateFile::Found::Damaged};
+        if (!Save()) throw std::runtime_error("The game can't be saved. Is the disk full?");
     }
-    std::string saved;
+    // Adds what has passed by the device's clock. When that was put back meanwhile, time goes on from where it was.
+    void GoOnFromThen() {
+        if (accounts.now == 0) return;
+        // Older saves don't know what the device's clock said.
+        const int64_t then = accounts.deviceNow > 0 ? accounts.deviceNow : accounts.now;
+        ahead = accounts.now + std::max<int64_t>(0, DeviceTime() - then) - DeviceTime();
+    }
+    void NoteTime() {
+        accounts.deviceNow = DeviceTime();
+        accounts.now = accounts.deviceNow + ahead;
+    }
     // False when the state can't be written, as on a full disk.
-    bool Save() {
-        if (options.file.empty()) return true;
-        std::string text = ToJson(accounts);
-        if (text == saved) return true;
-        if (!Files::Write(options.file, text, Files::Readers::Owner)) return false;
-        saved = std::move(text);
-        return true;
-    }
+    bool Save() { return options.file.empty() || state.Write(ToJson(accounts)); }
 
     std::optional<Trouble> TroubleWith(const std::string& script) {
         std::lock_guard guard(lock);
@@ -135,7 +134,7 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     if (seed) Dice::Seed(*seed + static_cast<uint32_t>(std::hash<std::string>()(script)) + answered[script]++);
     if (std::ranges::count(json, ':') > kMostRequestFields) return Refused({.msg = "The request is too large."});
     const Asked asked(script, json);
-    accounts.now = Now();
+    NoteTime();
     accounts.advanced = options.advanced;
     accounts.tutorial = options.tutorial;
     Captain* captain = accounts.BySession(asked.IfSent("skey").AsText());
@@ -179,7 +178,8 @@ void GameServer::Inside::Handle(const std::string& script, const std::string& bo
         response.set_content(IsReplyEncrypted(script) ? Envelope::EncryptString(text) : text, type);
     };
     const bool answerLost =
-        trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff);
+        trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff ||
+                    trouble->kind == Trouble::Kind::HangUp);
     if (answerLost && json) Answer(script, *json);
     if (trouble) switch (trouble->kind) {
             case Trouble::Kind::Refuse: return reply(Refused({trouble->ecode, trouble->detail, {}}));
@@ -191,6 +191,7 @@ void GameServer::Inside::Handle(const std::string& script, const std::string& bo
             case Trouble::Kind::BreakOff:
                 return response.set_content_provider(1000, type,
                                                      [](size_t, size_t, httplib::DataSink&) { return false; });
+            case Trouble::Kind::HangUp: return HttpServer::HangUp();
             case Trouble::Kind::Status: response.status = trouble->status; return;
         }
     if (!json) {
@@ -200,14 +201,21 @@ void GameServer::Inside::Handle(const std::string& script, const std::string& bo
     reply(Answer(script, *json));
 }
 
+// A page in a browser on this machine could post to the scripts that need no session. It names its origin, or came by a
+// name of its own that leads here.
+static bool ComesFromAPage(const httplib::Request& request) {
+    const std::string host = request.get_header_value("Host");
+    const std::string name = host.substr(0, host.rfind(':'));
+    return request.has_header("Origin") || (name != "127.0.0.1" && name != "localhost");
+}
+
 GameServer::GameServer() : GameServer(Options{}) {}
 
 GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>()) {
     inside->options = options;
     inside->Load();
-    // A page in a browser on this machine could post to the scripts that need no session. It names its origin.
     inside->http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-        if (!request.has_header("Origin")) return httplib::Server::HandlerResponse::Unhandled;
+        if (!ComesFromAPage(request)) return httplib::Server::HandlerResponse::Unhandled;
         response.status = 403;
         return httplib::Server::HandlerResponse::Handled;
     });
@@ -223,12 +231,10 @@ GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>
                      [this](const httplib::Request& request, httplib::Response& response) {
                          inside->Handle(request.matches[1], "", response);
                      });
-    inside->http.Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
-        response.status = Control(request.params) ? 200 : 400;
-    });
-    // Without keeping connections, a server that stops waits for nobody.
-    inside->http.set_keep_alive_max_count(1);
-    inside->http.new_task_queue = [] { return new httplib::ThreadPool(4); };
+    if (options.controllable)
+        inside->http.Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
+            response.status = Control(request.params) ? 200 : 400;
+        });
 }
 
 GameServer::~GameServer() { Stop(); }
@@ -251,7 +257,7 @@ bool GameServer::Start(int port) {
 
 void GameServer::Stop() {
     if (!inside->thread.joinable()) return;
-    inside->http.stop();
+    inside->http.Stop();
     inside->thread.join();
     std::lock_guard guard(inside->lock);
     inside->Save();
@@ -287,6 +293,9 @@ void GameServer::AnswerNothing(const std::string& script) {
 }
 void GameServer::BreakOff(const std::string& script) {
     Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::BreakOff});
+}
+void GameServer::HangUp(const std::string& script) {
+    Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::HangUp});
 }
 void GameServer::AnswerStatus(const std::string& script, int status) {
     Set(inside->lock, inside->troubles, script, {.kind = Trouble::Kind::Status, .status = status});

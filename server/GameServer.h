@@ -21,6 +21,7 @@ public:
         std::filesystem::path file;  // where the state is kept; without one it ends with the server
         bool advanced = false;       // new players start with a large ship
         bool tutorial = false;       // new players are shown around
+        bool controllable = false;   // whoever is on this machine may use Control
     };
     static constexpr const char* kAllScripts = "";
 
@@ -44,12 +45,14 @@ public:
     void Stall(const std::string& script, double seconds);
     bool Stalls() const;  // at any script
     void AnswerGarbage(const std::string& script);
-    // These two do what was asked, and only the answer gets lost: it is empty, or breaks off in the middle.
+    // These do what was asked, and only the answer gets lost: it is empty, breaks off in the middle, or never begins.
     void AnswerNothing(const std::string& script);
     void BreakOff(const std::string& script);
+    void HangUp(const std::string& script);
     void AnswerStatus(const std::string& script, int status);
     void Behave(const std::string& script = kAllScripts);  // for all: every script
-    // The same wishes by name; false for one that it doesn't know. From outside, and in a tour:
+    // The same wishes by name; false for one that it doesn't know. From outside where the options allow it, and in a
+    // tour:
     //     curl -d do=refuse -d script=do_npc.php -d ecode=30 http://127.0.0.1:4711/control
     //     server do=refuse script=do_npc.php ecode=30
     // Gifts go to the player who logged in last, whose game sees them when it next asks:

@@ -83,6 +83,7 @@ bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
         {"garbage", [&] { AnswerGarbage(script); }},
         {"nothing", [&] { AnswerNothing(script); }},
         {"break", [&] { BreakOff(script); }},
+        {"hangup", [&] { HangUp(script); }},
         {"status", [&] { AnswerStatus(script, wish.Number("status")); }},
         {"behave", [&] { Behave(script); }},
         {"pass", [&] { Pass(wish.Number("seconds")); }},

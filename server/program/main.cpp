@@ -7,11 +7,12 @@
 #include "server/GameServer.h"
 
 static constexpr const char* kHelp =
-    "fleet-server [--port N] [--state skip|advanced|tutorial] [--file PATH] [--forget]\n"
+    "fleet-server [--port N] [--state skip|advanced|tutorial] [--file PATH] [--forget] [--control]\n"
     "  --port    where it listens on this machine; any free port when left out\n"
     "  --state   new players start without the tutorial, also with a large ship, or with it, as they do otherwise\n"
     "  --file    keeps the state here in place of the player's data folder\n"
-    "  --forget  keeps nothing\n";
+    "  --forget  keeps nothing\n"
+    "  --control lets everybody on this machine refuse requests, give parts and pass time (GameServer.h)\n";
 
 static int Serve(int count, char** words) {
     GameServer::Options options;
@@ -20,10 +21,9 @@ static int Serve(int count, char** words) {
     int port = 0;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i], next = i + 1 < count ? words[i + 1] : "";
-        if (word == "--forget") {
-            options.file.clear();
-            continue;
-        }
+        if (word == "--forget") options.file.clear();
+        if (word == "--control") options.controllable = true;
+        if (word == "--forget" || word == "--control") continue;
         const bool knownState = word == "--state" && (next == "advanced" || next == "tutorial" || next == "skip");
         if (next.empty() || (word != "--port" && word != "--file" && !knownState)) {
             std::fputs(kHelp, stderr);

@@ -1,5 +1,6 @@
 #include "server/rules/Occasions.h"
 
+#include "server/Accounts.h"
 #include "server/rules/Attacks.h"
 #include "server/rules/Items.h"
 #include "server/rules/Rivals.h"
@@ -76,6 +77,14 @@ DrawerNotice CrownNotice(const Captain& captain) {
     return {"STRKEY#CROWN#TITLE", "STRKEY#LEGENDMODALCONTENTS" + ('#' + Join({challenged, held}, '#')), left};
 }
 
+// Tells for a day why something is missing.
+DrawerNotice DamageNotice(const Captain& captain) {
+    const FileDamage& damage = Accounts::Here().damage;
+    const int64_t left = damage.noticed + kDaySeconds - captain.now;
+    if (left <= 0) return {};
+    return {"STRKEY#DAMAGE#TITLE", damage.allLost ? "STRKEY#DAMAGE#ALLLOST" : "STRKEY#DAMAGE#EARLIER", left};
+}
+
 }  // namespace
 
 int64_t SecondsLeft(const Captain& captain, Occasion occasion) {
@@ -113,6 +122,7 @@ void SettleWorldQuest(Captain& captain) {
 
 std::string PackNotices(const Captain& captain) {
     const DrawerNotice notices[] = {
+        DamageNotice(captain),
         WorldQuestNotice(captain),
         CrownNotice(captain),
         {"STRKEY#SALE#TITLE", "STRKEY#SALE#TEXT", SecondsLeft(captain, Occasion::Sale)},

@@ -1,9 +1,14 @@
 #include "server/rules/Colonies.h"
 #include "tests/server/Caller.h"
 
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <set>
 
+#include "engine/basics/SteadyTime.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Files.h"
@@ -25,7 +30,10 @@ std::filesystem::path File() { return std::filesystem::path(testing::TempDir()) 
 class StartUp : public ServerTest {
 protected:
     StartUp() : ServerTest({.file = File()}) {}
-    static void SetUpTestSuite() { std::filesystem::remove(File()); }
+    static void SetUpTestSuite() {
+        for (const auto& entry : std::filesystem::directory_iterator(File().parent_path()))
+            if (entry.path().string().starts_with(File().string())) std::filesystem::remove_all(entry);
+    }
 };
 
 TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
@@ -105,14 +113,55 @@ TEST_F(StartUp, TheInventoryOfAnOlderSaveStaysOpen) {
     EXPECT_GT(Do("sc_home.php")["arr_home"]["is_menu_collection"].AsInt(), 0);
 }
 
-// It was put back while the server slept; else nothing would grow or end until it has caught up.
+// A session with the clock ahead must not stop all that grows while the game is closed.
 TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
+    constexpr int kYear = 365 * 86'400, kHour = 3'600;
+    PassTime(kYear);
     Login();
-    server.Pass(7200);
-    const int64_t before = server.Now();
-    Do("do_ses_check.php");
     server.Stop();
-    EXPECT_GE(GameServer({.file = File()}).Now(), before);
+    int64_t before = server.Now();
+    for (const int passed : {-kYear, kHour, 2 * kHour}) {
+        PassTime(passed);
+        GameServer again({.file = File()});
+        EXPECT_NEAR(again.Now() - before, std::max(0, passed), 5) << passed;
+        before = again.Now();
+        again.Answer("do_ses_check.php", R"({"skey":")" + skey + "\"}");
+    }
+    PassTime(-3 * kHour);
+}
+
+TEST_F(StartUp, ADamagedFileGivesWayToTheOneBefore) {
+    const auto damage = [](const std::filesystem::path& file, const std::function<void(std::string&)>& spoil) {
+        std::string text = Files::Read(file).value();
+        spoil(text);
+        Files::Write(file, text);
+        return text;
+    };
+    const auto changeLetter = [](std::string& text) { text[text.find("\"captains\"") + 1] ^= 1; };
+    const auto changeNumber = [](std::string& text) { text[text.find("\"iron\":") + 7] ^= 1; };
+    const auto cutOff = [](std::string& text) { text.resize(text.size() / 2); };
+    Login();
+    for (const char* name : {"Ada", "Mira"}) Do("do_nickname_change.php", {{"nickname", name}});
+    server.Stop();
+    const auto notice = [this](GameServer& present) {
+        return JsonValue::Parse(present.Answer("sc_sub_home.php", R"({"skey":")" + skey + "\"}"))["ret_server_modal"]
+            .AsText();
+    };
+    int aside = 0;
+    using Spoil = std::function<void(std::string&)>;
+    for (const Spoil& spoil : {Spoil(changeLetter), Spoil(changeNumber), Spoil(cutOff)}) {
+        const std::string broken = damage(File(), spoil);
+        GameServer again({.file = File()});
+        again.Arrange([](Captain& captain) { EXPECT_EQ(captain.name, "Ada"); });
+        EXPECT_NE(notice(again).find("STRKEY#DAMAGE#EARLIER"), std::string::npos);
+        EXPECT_EQ(Files::Read(File().string() + ".damaged" + std::to_string(++aside)), broken);
+    }
+    damage(File(), cutOff);
+    damage(File().string() + ".before", cutOff);
+    GameServer anew({.file = File()});
+    skey = JsonValue::Parse(anew.Answer("do_login.php", R"({"login_type":100,"uuid":"my phone"})"))["skey"].AsText();
+    EXPECT_NE(notice(anew).find("STRKEY#DAMAGE#ALLLOST"), std::string::npos);
+    EXPECT_TRUE(std::filesystem::exists(File().string() + ".before.damaged1"));
 }
 
 // The one that stops last would bring back the state that it began with.
@@ -240,15 +289,41 @@ TEST_F(ServerTest, MisbehavesWhenTold) {
     EXPECT_EQ(status, 503);
     server.Behave();
     Do("sc_home.php");
-    const std::string address = server.Address();
-    httplib::Client outside(address.substr(0, address.find("/nx/")));
-    const auto wish = [&](const httplib::Params& words) { return outside.Post("/control", words)->status; };
-    EXPECT_EQ(wish({{"do", "refuse"}, {"script", "sc_basic.php"}, {"detail", "13"}}), 200);
-    EXPECT_EQ(Refused("sc_basic.php"), 13);
-    EXPECT_EQ(wish({{"do", "behave"}}), 200);
-    EXPECT_EQ(wish({{"do", "sing"}}), 400);
     EXPECT_EQ(server.Calls("sc_home.php"), 6);
     EXPECT_EQ(JsonValue::Parse(server.Answer("nobody_wrote_this.php", "{}"))["rst"].AsInt(), 0);
+}
+
+TEST(LocalServer, ObeysOthersOnlyWhereItWasAllowed) {
+    const httplib::Params wish = {{"do", "refuse"}, {"script", "sc_server.php"}, {"detail", "13"}};
+    for (const bool allowed : {false, true}) {
+        GameServer server({.controllable = allowed});
+        ASSERT_TRUE(server.Start());
+        const std::string address = server.Address();
+        httplib::Client outside(address.substr(0, address.find("/nx/")));
+        const auto status = [&](const httplib::Headers& headers) {
+            return outside.Post("/control", headers, wish)->status;
+        };
+        EXPECT_EQ(status({}), allowed ? 200 : 404);
+        EXPECT_EQ(status({{"Host", "localhost:80"}}), allowed ? 200 : 404);
+        EXPECT_EQ(status({{"Origin", "null"}}), 403);
+        EXPECT_EQ(status({{"Host", "a-page.example"}}), 403);
+    }
+}
+
+TEST_F(ServerTest, IdleConnectionsDelayNobody) {
+    const std::string address = server.Address();
+    sockaddr_in here{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    here.sin_port = htons(static_cast<uint16_t>(std::stoi(address.substr(address.rfind(':') + 1))));
+    std::vector<int> idle(100);
+    for (int& one : idle) {
+        one = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(one, reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
+    }
+    const auto start = std::chrono::steady_clock::now();
+    Login();
+    server.Stop();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    for (const int one : idle) close(one);
 }
 
 TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {
