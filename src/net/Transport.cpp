@@ -20,6 +20,7 @@
 namespace {
 
 constexpr double kLongestWait = 30;  // seconds for one answer
+constexpr size_t kLongestReply = 8u << 20;
 // Before a request that got no answer goes out again. Its failure is told after the last.
 constexpr std::array<float, 4> kPauses = {0.5f, 1, 2, 4};
 
@@ -40,6 +41,11 @@ bool IsPolled(const std::string& script) {
 bool CanBeRepeated(const std::string& script) {
     return !script.starts_with("do_") ||
            IsOneOf(script, {"do_version_and_lut_check.php", "do_login.php", "do_ses_check.php"});
+}
+
+// There is no game without them.
+bool IsNeeded(const std::string& script) {
+    return IsOneOf(script, {"sc_parts.php", "sc_basic.php", "sc_formation_new.php", "sc_home.php"});
 }
 
 // These cost or bring something, but their replies don't tell the totals.
@@ -214,6 +220,8 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     const Http::Fields form = {{"p", Envelope::EncryptString(data.dic ? data.dic->ToJson() : "null")}};
     Http::Options options;
     if (data.toFirstServer) options.contentType = "application/json";
+    options.repeatable = CanBeRepeated(data.url);
+    options.mostBytes = kLongestReply;
     if (data.delay > 0) co_await Seconds(data.delay);
     DebugLog(data);
 
@@ -263,7 +271,8 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
         const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
         PopupManager::instance()->OpenBasePopup(text, data.again);
-        if (!data.again) {
+        // A list that can't be read changes nothing, so she can do without it. A new login would only bring the same.
+        if (!data.again && (data.url.starts_with("do_") || IsNeeded(data.url))) {
             StopRoutine(&WWWServer::CoLogInAfterMessage);
             StartRoutine(&WWWServer::CoLogInAfterMessage);
         }

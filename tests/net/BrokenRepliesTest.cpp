@@ -49,6 +49,19 @@ TEST_F(SpoiledLine, AShipWithoutPartsIsToldAndCanBeAskedForAgain) {
     Do({"tap okBtn", "wait LoadingScene", "wait LoginScene 20", "tap btnOk", "wait GameScene 20"});
 }
 
+// None of them changes anything, so she can do without.
+TEST_F(SpoiledLine, ListsThatStayUnreadableDontKeepHerOut) {
+    const std::regex broken("sc_(package_shop|event|sector_new|sub_home|parts_repair).php");
+    line.Relays([this, broken](const std::string& script, const std::string& asked) {
+        const std::string reply = server.Answer(script, asked);
+        return std::regex_match(script, broken) ? reply.substr(1) : reply;
+    });
+    JoinAsGuest();
+    for (int most = 9; most > 0 && PopupManager::instance()->IsShowPop() != 0; --most) Do({"back", "sleep 2"});
+    EXPECT_EQ(Screens::Active(), "GameScene");
+    EXPECT_EQ(line.Asked("do_login.php").size(), 1u);
+}
+
 class SpoiledHome : public SpoiledLine, public testing::WithParamInterface<Damage> {};
 
 TEST_P(SpoiledHome, CanStillBePlayed) {
@@ -81,6 +94,18 @@ TEST(Limits, HoldInPackedRecordsAndTablesAndLeaveIdsAndSlotsAlone) {
     StaticTables tables;
     ASSERT_TRUE(tables.GetLutData("1_501_gun_2147483647_1_text", StaticTables::e_lut_parts));
     EXPECT_EQ(tables.GetLUTParts(501)->population_parts, 10'000);
+
+    LUTMissile beam{.chain_count = INT_MAX};
+    Limits::Apply(beam);
+    EXPECT_LT(beam.chain_count, 1'000);
+
+    ReqPartsOutput crowd;
+    crowd.arr_parts.resize(20'000, Make<Parts>());
+    Limits::Apply(crowd);
+    EXPECT_EQ(crowd.arr_parts.Count(), 1'000);
+    std::string packed;
+    for (int i = 0; i < 20'000; ++i) packed += "@1";
+    EXPECT_EQ(Packed::Records<Parts>(packed.substr(1), &Parts::id_parts).Count(), 1'000);
 
     ReqPartsOutput reply;
     FromJson(R"({"arr_parts":[null,{"arr_my_item":[null,{"id_item":4,"id_lut_item":2147483647}]},null]})", reply);

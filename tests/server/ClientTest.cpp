@@ -1,4 +1,5 @@
 // The game and its server understand each other.
+#include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 #include "tests/support/Game.h"
 
@@ -36,6 +37,17 @@ TEST_F(LargeShipTest, TheClientReadsWhatTheServerSays) {
     www->DoSesCheck([](BaseOutput&) {}, [&](const DefaultMsg& reply) { detail = reply.ecode_detail; });
     Arrive();
     EXPECT_EQ(detail, 1001);
+}
+
+// The connection was open from before, and closes without a word: only then would it be tried anew by itself.
+TEST_F(LargeShipTest, APurchaseWhoseAnswerGetsLostIsMadeOnce) {
+    Play();
+    server.HangUp(GameServer::kAllScripts);
+    int refused = 0;
+    www->DoBuyRes(1, {}, [&](const DefaultMsg&) { ++refused; });
+    Arrive();
+    EXPECT_EQ(refused, 1);
+    EXPECT_EQ(server.Calls("do_buy_res.php"), 1);
 }
 
 }  // namespace

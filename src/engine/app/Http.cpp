@@ -82,6 +82,7 @@ CURL* Transfer::MakeHandle() {
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(options.seconds * 1000));
     if (IsLoopback(url)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
     if (isPost) {
+        if (!options.repeatable) curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, form.c_str());
         headers = curl_slist_append(headers, "Expect:");

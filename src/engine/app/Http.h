@@ -41,8 +41,11 @@ public:
     using Fields = std::vector<std::pair<std::string, std::string>>;
     using Done = std::function<void(HttpExchange& exchange)>;
     struct Options {
-        std::string contentType;       // in place of the usual one of a form
-        float seconds = 60;            // for the whole exchange
+        std::string contentType;  // in place of the usual one of a form
+        float seconds = 60;       // for the whole exchange
+        // The server may get this form twice. It then travels on a connection that is already open, and once more when
+        // that turns out to be closed. Every other form gets a new connection, on which nothing is repeated.
+        bool repeatable = false;
         size_t mostBytes = 64u << 20;  // a longer reply is a network error
     };
 
