@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <set>
 
 #include "Atlas.h"
@@ -70,6 +71,8 @@ static void Make(const std::string& folder, bool sheets) {
     if (lock < 0 || flock(lock, LOCK_EX) != 0)  // both presets build into one folder
         throw std::runtime_error("cannot lock " + folder);
 
+    // The longest tune keeps one core busy for about as long as the pictures keep all others.
+    std::future<void> sounds = std::async(std::launch::async, MakeSounds, folder);
     RegisterParts();
     CheckNames();
     const std::vector<Drawing> drawings = DrawAll(folder);
@@ -80,8 +83,8 @@ static void Make(const std::string& folder, bool sheets) {
     }
     DropUnused(drawings, folder, mark);
     if (sheets) WriteSheets(drawings, folder);
-    MakeSounds(folder);
     MakeFilms(folder);
+    sounds.get();
     close(lock);
 }
 

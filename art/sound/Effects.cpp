@@ -154,13 +154,13 @@ const std::vector<Effect>& Table() {
         {"Spielban_Burst", kGun, Beam(1046, 0.22f, 1) + Gain(0.5f, Chime(523, {0, 12}, 0.02f, 0.2f)), 0.3f, 0.9f},
         {"Natter_Burst", kNick, Ring(1900, 0.12f) + Gain(0.4f, Shot(0.05f, 1.4f)), 0.1f, 0.3f},
         {"Marceline_Burst", kGun, Gain(0.7f, Boom(0.22f, 0.45f)) + Later(0.13f, Boom(0.32f, 0.4f)), 0.2f, 0.6f},
-        {"Swordfish_Burst", kNick, Whoosh(4200, 1400, 0.2f) + Sparks(2, 0.05f, 1.2f), 0.15f, 0.4f},
+        {"Swordfish_Burst", kNick, Sizzle(2600, 0.3f) + Gain(0.6f, Whistle(3500, 1800, 0.12f)), 0.15f, 0.4f},
         {"Flier_Burst", kNick, Squelch(520, 0.16f), 0.15f, 0.4f},
         {"Nuclear_Burst", kBlast, Boom(2.4f, 1.2f) + Later(0.25f, Gain(0.8f, Boom(3, 0.35f))), 0.45f, 2.4f},
         {"Small_Laser_Burst", kNick, Sparks(3, 0.05f, 1.4f), 0.1f, 0.3f},
         {"Laser_Burst", kNick, Sparks(5, 0.04f, 0.7f) + Gain(0.6f, Beam(150, 0.24f, 0.9f)), 0.15f, 0.5f},
         {"Wide_Laser_Burst", kGun, Whoosh(260, 1100, 0.5f) + Later(0.12f, Sizzle(700, 0.4f)), 0.3f, 0.9f},
-        {"Crescendo_Burst", kNick, Beam(330, 0.24f, 1.12f), 0.3f, 0.8f},
+        {"Crescendo_Burst", kNick, Wobble(19, Beam(587, 0.45f, 1.5f)), 0.3f, 0.8f},
         {"Lighting_Brust_ing", kGun, Sparks(14, 0.06f, 0.8f), 0.25f},
 
         // Interceptors

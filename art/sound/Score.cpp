@@ -107,11 +107,8 @@ public:
           barSeconds(60 / tune.tempo * tune.beats),
           seed(seed) {}
 
-    // Each ear has its own players of the chords, which makes them wide; of all others there is one.
-    Channels Record(size_t size) {
-        Channels takes(line.role == Role::Chords ? 2 : 1, Samples(size));
-        for (const Beat& beat : Read()) Strike(takes, beat);
-        return takes;
+    void Play(Channels& sound) {
+        for (const Beat& beat : Read()) Strike(sound, beat);
     }
 
 private:
@@ -139,15 +136,37 @@ private:
         return Weight(beat.place) * (0.88f + 0.16f * swell) * (0.93f + 0.14f * Chance(++seed));
     }
 
-    void Strike(Channels& takes, const Beat& beat) {
+    void Strike(Channels& sound, const Beat& beat) {
         const float gain = line.gain * (beat.step == 'o' ? kSoftStroke : 1) * Stress(beat);
         const float late = Chance(++seed) * (line.role == Role::Drums ? kLatestStroke : kLatestNote);
         for (int note : Notes(line, beat.step, chords[beat.bar % chords.size()], tune)) {
             const float pitch = line.role == Role::Drums ? 1 : 440 * std::exp2((note - 69) / 12.f);
             for (Layer layer : Instrument(line.instrument)) {
                 if (layer.length == 0) layer.length = beat.length + layer.release;
-                for (Samples& take : takes) Play(take, layer, beat.at + late, pitch, gain, ++seed, !tune.once);
+                const Samples left = PlayOnce(layer, pitch, gain);
+                Add(sound[0], left, beat.at + late, std::sqrt(1 - line.pan));
+                // Each ear has its own players of the chords, which makes them wide; of all others there is one.
+                Add(sound[1], line.role == Role::Chords ? PlayOnce(layer, pitch, gain) : left, beat.at + late,
+                    std::sqrt(1 + line.pan));
             }
+        }
+    }
+
+    Samples PlayOnce(const Layer& layer, float pitch, float gain) {
+        Samples note(static_cast<size_t>(LengthOf({layer}) * kSampleRate) + 1);
+        ::Play(note, layer, 0, pitch, gain, ++seed, false);
+        return note;
+    }
+
+    // A loop takes what runs over its end at its start.
+    void Add(Samples& sound, const Samples& note, float at, float gain) const {
+        size_t place = static_cast<size_t>(at * kSampleRate);
+        for (float sample : note) {
+            if (place >= sound.size()) {
+                if (tune.once) return;
+                place = 0;
+            }
+            sound[place++] += sample * gain;
         }
     }
 
@@ -165,12 +184,7 @@ Channels Perform(const Tune& tune) {
     const auto size = static_cast<size_t>((bars * bar + (tune.once ? bar + 3 : 0)) * kSampleRate);
     Channels sound(2, Samples(size));
     unsigned seed = 0;
-    for (const Line& line : tune.lines) {
-        const Channels takes = Player(tune, line, seed += 10'000).Record(size);
-        const float gains[] = {std::sqrt(1 - line.pan), std::sqrt(1 + line.pan)};
-        for (size_t ear = 0; ear < sound.size(); ++ear)
-            for (size_t i = 0; i < size; ++i) sound[ear][i] += takes[ear % takes.size()][i] * gains[ear];
-    }
+    for (const Line& line : tune.lines) Player(tune, line, seed += 10'000).Play(sound);
     for (const Ear ear : {Ear::Left, Ear::Right}) {
         Samples& heard = sound[static_cast<size_t>(ear)];
         Echo(heard, ear == Ear::Left ? beat * 0.75f : beat, 0.35f, 0.16f, !tune.once);
