@@ -83,6 +83,11 @@ TEST(Text, BreaksLinesAsEachLanguageDoes) {
     Fonts::SetLanguage(10);
 }
 
+TEST(Text, TheNumberSignIsTakenFromAFontThatHasItWhole) {
+    const auto faceOf = [](const char* text) { return TextLayout(text, true).Glyphs().front().face; };
+    EXPECT_NE(faceOf("№ 3"), faceOf("N 3"));
+}
+
 TEST(Text, MeasuresAndFits) {
     TextLayout layout("Upgrade all turrets", true);
     const TextStyle style;

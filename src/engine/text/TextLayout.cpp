@@ -14,6 +14,7 @@ constexpr float kAbove = 1.04f, kBelow = 0.32f;
 // What may hang out of a room into which a text is fitted: no letter fills its line.
 constexpr float kSpare = 0.36f;
 constexpr float kTolerance = 0.01f;
+constexpr std::string_view kNumberSign = "№";  // In the bold cut of Play it is a mere N.
 
 // Korean words stay whole, as readers expect of a screen: lines break at blanks and signs only.
 bool IsHangul(gunichar letter) {
@@ -56,6 +57,8 @@ PangoAttrList* AttributesOf(const TaggedText& tagged) {
         if (piece.italic) add(pango_attr_style_new(PANGO_STYLE_ITALIC), piece.begin, end);
         if (piece.icon) add(pango_attr_family_new(Fonts::IconFamily()), piece.begin, end);
     }
+    for (size_t at = 0; (at = tagged.plain.find(kNumberSign, at)) != std::string::npos; at += kNumberSign.size())
+        add(pango_attr_family_new("Noto Sans"), at, at + kNumberSign.size());
     return list;
 }
 
