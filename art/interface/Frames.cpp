@@ -37,7 +37,7 @@ void Cell(Pen& p, double w, double h, State state) {
     if (state == State::On) Glowing(p, outline, kTeal, {{14, .08}, {8, .16}});
     else p.Shadow(outline, 2, .4);
     const Paint body = state == State::On    ? Lin({{0, "#1f6a83"}, {.5, "#164d6b"}, {1, "#0f3350"}})
-                       : state == State::Off ? Lin({{0, "#1a2735"}, {1, "#121c28"}}, kDown)
+                       : state == State::Off ? Lin({{0, "#192c40"}, {1, "#10202f"}}, kDown)
                                              : Lin({{0, "#234b70"}, {1, "#15314e"}}, kDown);
     p.Poly(outline, body);
     p.Bevel(outline, 2, state == State::On ? kUi.teal : state == State::Off ? kUi.grey : kUi.frame);

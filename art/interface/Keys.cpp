@@ -4,6 +4,7 @@
 namespace {
 
 constexpr double kLip = 5;
+constexpr double kTraceOfColour = .5;
 
 void Raised(Pen& p, double w, double h, const Tone& tone, double cut, bool selected, bool off) {
     const Points face = BoxPts(0, 0, w, h - kLip, cut), lip = Moved(face, 0, kLip);
@@ -56,6 +57,13 @@ std::vector<Picture> Keys() {
                 [=, &tone = k.tone](Pen& p, double w, double h) { Pressed(p, w, h, tone, cut); }, middle));
         }
         add("-off", kUi.grey, false, true);
+        // What can't be tapped now keeps a trace of its own colour along its edges.
+        for (const Colouring& k :
+             {Colouring{"-off-teal", kUi.teal}, Colouring{"-off-amber", kUi.amber}, Colouring{"-off-red", kUi.red}}) {
+            Tone trace = kUi.grey;
+            trace.back() = Mix(trace.back(), k.tone[3], kTraceOfColour);
+            add(k.name, trace, false, true);
+        }
     }
     return keys;
 }

@@ -10,7 +10,7 @@ struct InterfaceTones {
     Tone red{"#5f0b22", "#a91739", "#e02d52", "#fb5f78", "#ffd3d6"};
     Tone amber{"#6e3a0a", "#b96d16", "#f2a32e", "#ffc758", "#fff2cc"};
     Tone green{"#0c4a2c", "#167a47", "#2fae68", "#5fe08a", "#d8ffe2"};
-    Tone grey{"#141e2a", "#26333f", "#3d4c59", "#566674", "#8b9aa6"};
+    Tone grey{"#0f1b2a", "#1b2c3e", "#2d4358", "#456078", "#7f9db4"};
     Tone bone{"#4d5d73", "#8292a3", "#bac5cc", "#e2e5e1", "#fffbef"};
 };
 inline constexpr InterfaceTones kUi;

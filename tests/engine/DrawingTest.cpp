@@ -70,7 +70,7 @@ TEST_F(Drawing, TintsGreyFlashAndGlowAreWorkedOutForEachSprite) {
     Put({0, -1, 1}, kBlue);
     Put({0, -1, 0}, kRed)->glowing = true;
     Renderer::Draw();
-    EXPECT_EQ(At(-1, 1), "76 76 76");
+    EXPECT_EQ(At(-1, 1), "91 50 69");
     EXPECT_EQ(At(0, 1), "0 0 255");
     EXPECT_EQ(At(1, 1), "128 0 127");
     EXPECT_EQ(At(0, -1), "255 0 255");

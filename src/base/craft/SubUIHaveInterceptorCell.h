@@ -8,7 +8,6 @@ public:
     static constexpr bool kOnCanvas = true;
     Ref<Image> imgItct;
     Ref<Label> txtCnt;
-    List<Ref<Image>> arrImag;
 
     void SetItctInfo(int kind, int lv, int count);
     FIELDS(imgItct, txtCnt)

@@ -46,6 +46,9 @@ flat in highp vec4 looks;
 out vec4 result;
 // Pictures between two sizes are taken from the larger one, or thin strokes of icons blur away.
 const float sharper = -0.4;
+// What is greyed turns to steel: cool, with a trace of its own colour.
+const vec3 steel = vec3(0.58, 0.84, 1.16);
+const float greyed = 0.78;
 #ifdef MASKED
 uniform sampler2DArray maskPage;
 uniform highp mat3 toMask;
@@ -53,7 +56,7 @@ uniform highp float maskLayer;
 #endif
 void main() {
     vec4 c = mix(texture(page, vec3(at, looks.w), sharper), vec4(1), looks.z) * tint;
-    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), looks.x);
+    c.rgb = mix(c.rgb, min(dot(c.rgb, vec3(0.299, 0.587, 0.114)) * steel, c.a), looks.x * greyed);
     c.rgb = mix(c.rgb, mixedIn.rgb * c.a, mixedIn.a);
     c.a *= 1.0 - looks.y;
 #ifdef MASKED

@@ -18,8 +18,8 @@ template struct Registered<ScrollViewInventoryItem>;
 namespace {
 constexpr float kItemIconMargin = 5;
 constexpr Colour kCheckedItemTint{0, 1, 0.6f, 1};
-constexpr Colour kLockedSlotColour{0.94509804f, 0.3882353f, 0.24705882f, 1};
-constexpr Colour kBusySlotColour{0.62f, 0.62f, 0.62f, 1}, kDoneSlotColour{0.21f, 0.97f, 0.68f, 1};
+constexpr Colour kLockedSlotColour{0.62f, 0.71f, 0.8f, 1}, kBusySlotColour = kLockedSlotColour;
+constexpr Colour kDoneSlotColour{0.21f, 0.97f, 0.68f, 1};
 
 struct SlotLook {
     const char *name, *contents;

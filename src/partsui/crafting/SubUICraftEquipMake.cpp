@@ -4,6 +4,7 @@
 #include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "core/widgets/ItemSlot.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
@@ -29,7 +30,7 @@ constexpr int kMakingSlots = 5;
 constexpr int kLeastInput = SubUICraftEquipAddRes::kLeastAmount;
 constexpr float kMakingBarShortest = 15, kMakingBarLongest = 515;
 constexpr float kCollectRetrySeconds = 0.2f;  // after the inventory has been enlarged
-constexpr Colour kMakingDoneColour{0.21f, 0.97f, 0.68f, 1}, kEmptyInputColour{0.48f, 0.48f, 0.48f, 1};
+constexpr Colour kMakingDoneColour{0.21f, 0.97f, 0.68f, 1};
 
 const char* TooLittleKey(bool isFood) {
     return isFood ? "STRKEY#CRAFTEQUIPNEEDMINFOOD" : "STRKEY#CRAFTEQUIPNEEDMINIRON";
@@ -44,8 +45,7 @@ int FinishingPrice(const CreateEquip& making) {
 void CraftInputView::Show(bool filled, const std::string& amount) {
     button->object->Get<Image>()->sprite = filled ? spSelect : spNormal;
     plusMark->SetActive(!filled);
-    imgBg->grey = !filled;
-    imgBg->colour = imgItem->colour = filled ? Colour() : kEmptyInputColour;
+    imgBg->colour = imgItem->colour = Colour::White.WithAlpha(filled ? 1 : ItemSlot::kEmptyStrength);
     txtAmount->text = filled ? amount : "";
 }
 

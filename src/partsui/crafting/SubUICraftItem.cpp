@@ -2,6 +2,7 @@
 
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "core/widgets/ItemSlot.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "market/Goods.h"
@@ -47,9 +48,12 @@ bool SubUICraftListIcon::SetIconAndValue(int id_lut, int need_count, int mycount
     return mycount >= total;
 }
 
-void SubUICraftListIcon::SetNormalColor() { Shopping::SetGrey(*object, false); }
+void SubUICraftListIcon::SetNormalColor() { SetStrength(1); }
+void SubUICraftListIcon::SetGrayColor() { SetStrength(ItemSlot::kEmptyStrength); }
 
-void SubUICraftListIcon::SetGrayColor() { Shopping::SetGrey(*object, true); }
+void SubUICraftListIcon::SetStrength(float strength) {
+    for (const Ref<Image>& image : object->GetAllInChildren<Image>(Hidden::Include)) image->colour.a = strength;
+}
 
 void SubUICraftItem::Init(Ref<UIInventory> inventory) {
     uiInven = inventory;

@@ -20,6 +20,9 @@ public:
     void SetNormalColor();
     void SetGrayColor();
     FIELDS(imgIcon, txtValue)
+
+private:
+    void SetStrength(float strength);
 };
 
 class SubUICraftItem : public Component {
