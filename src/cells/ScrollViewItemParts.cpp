@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int kShopCostSlots = 3;
-constexpr Colour kSelectedTint{0.25f, 1, 0.68f, 1};
+constexpr Colour kSelectedTint{0.6f, 1, 1, 1};
 
 Colour ColourOfLimit(bool met) { return met ? PublicVar::colorDefaultWhite : PublicVar::colorRed; }
 
@@ -177,9 +177,11 @@ void ScrollViewItem::SetEquipParts(Ref<PartsController> parts, const List<Shared
 }
 
 void ScrollViewItem::SelectPartsOnEquipManagement() {
-    btnItem->object->Get<Image>()->colour = imgIcon2->colour = kSelectedTint;
+    btnItem->object->Get<Image>()->sprite = Sprites::Find("cell-on");
+    imgIcon2->colour = kSelectedTint;
 }
 
 void ScrollViewItem::UnSelectPartsOnEquipManagement() {
-    btnItem->object->Get<Image>()->colour = imgIcon2->colour = Colour::White;
+    btnItem->object->Get<Image>()->sprite = Sprites::Find("cell");
+    imgIcon2->colour = Colour::White;
 }

@@ -236,7 +236,7 @@ void UISectorIcon::ShowNameTag(const SectorObject& obj) {
                     Concat("No.", obj.rank, " ", Localized("STRKEY#LEAGUETOPPLAYER")), league);
         if (legend.empty() || obj.pvp_flag > obj.rank) colour = league;
     }
-    txtName->colour = imgCursor->colour = obj.object_type == OBJ_my_ship ? PublicVar::colorMyship : colour;
+    txtName->colour = imgCursor->colour = (obj.object_type == OBJ_my_ship ? PublicVar::colorMyship : colour).AsInk();
 }
 
 void UISectorIcon::ShowKindAndDanger(const SectorObject& obj) {

@@ -18,7 +18,7 @@ template struct Registered<EquipSlotView>;
 
 namespace {
 
-constexpr Colour kChosenSlotColour{0.16862746f, 0.9411765f, 0.60784316f, 1};
+constexpr Colour kChosenSlotColour{0.31f, 0.91f, 0.9f, 1};
 constexpr float kSlotBlinkAlphaPerSecond = 2;
 
 }  // namespace

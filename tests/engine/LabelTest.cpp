@@ -53,8 +53,8 @@ TEST_F(LabelTest, LinksAreFoundAndLitOnTheScreen) {
     EXPECT_EQ(label->LinkAt(inLink - Vec2(60, 0)), "");
 
     const uint32_t plain = Drawn(1).back().colour;
-    label->HighlightLink("id_2", Colour{1, 0, 0, 1});
-    EXPECT_EQ(Drawn(1).back().colour, 0xff0000ffu);
+    label->HighlightLink("id_2", Colour{0, 0, 1, 1});
+    EXPECT_EQ(Drawn(1).back().colour, 0xffff0000u);
     EXPECT_EQ(Drawn(1).front().colour, plain);
     label->HighlightLink("id_2", {});
     EXPECT_EQ(Drawn(1).back().colour, plain);

@@ -1,5 +1,6 @@
 #include "engine/basics/Colour.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace {
@@ -18,6 +19,14 @@ constexpr NamedColour kNames[] = {
     {"purple", 0xb98cff}, {"magenta", 0xff7ae0}, {"pink", 0xffb3be}, {"clear", 0x000000},
 };
 // clang-format on
+
+constexpr std::pair<uint32_t, uint32_t> kInks[] = {
+    {0x00df18, 0x5fe08a}, {0x00ff00, 0x5fe08a}, {0x2bf09b, 0x5fe08a}, {0x2cf49d, 0x5fe08a}, {0x36f7ad, 0x5fe08a},
+    {0x3fffad, 0x5fe08a}, {0x6969ff, 0x8fb4ff}, {0x808080, 0x9db6cc}, {0x999999, 0x9db6cc}, {0xb776de, 0xc8a2ff},
+    {0xda7b10, 0xffc758}, {0xf0752b, 0xff9a3c}, {0xf7365c, 0xff6f88}, {0xfa7620, 0xff9a3c}, {0xfa8800, 0xff9a3c},
+    {0xfaf23d, 0xffd75e}, {0xfbc809, 0xffc758}, {0xfbca07, 0xffc758}, {0xfdfd00, 0xffd75e}, {0xff0000, 0xff6f88},
+    {0xff8000, 0xff9a3c}, {0xffeb04, 0xffd75e}};
+static_assert(std::ranges::is_sorted(kInks));
 
 Colour FromBytes(uint32_t rgba) {
     const auto part = [&](int shift) { return static_cast<float>(rgba >> shift & 255) / 255; };
@@ -40,4 +49,11 @@ std::optional<Colour> Colour::Parse(std::string_view text) {
     if (digits.size() == 6) return FromBytes(value << 8 | 255);
     if (digits.size() == 8) return FromBytes(value);
     return {};
+}
+
+Colour Colour::AsInk() const {
+    const auto byte = [](float part) { return static_cast<uint32_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    const uint32_t rgb = byte(r) << 16 | byte(g) << 8 | byte(b);
+    const auto* ink = std::ranges::lower_bound(kInks, rgb, {}, &std::pair<uint32_t, uint32_t>::first);
+    return ink != std::end(kInks) && ink->first == rgb ? FromBytes(ink->second << 8 | 255).WithAlpha(a) : *this;
 }

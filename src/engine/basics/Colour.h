@@ -10,6 +10,10 @@ struct Colour {
     // "#RRGGBB", "#RRGGBBAA" or a name such as "yellow"; nothing when it is neither.
     static std::optional<Colour> Parse(std::string_view text);
 
+    // Texts and tables name some colours by loud numbers such as "#00FF00"; as writing, each of them shows in the
+    // game's own shade of it.
+    Colour AsInk() const;
+
     constexpr Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     friend constexpr Colour operator*(const Colour& x, const Colour& y) {
         return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};

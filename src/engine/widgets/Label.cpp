@@ -183,10 +183,11 @@ void Label::Draw(DrawList& list, const Mat4& matrix, float alpha) {
             draw(letter, std::round(std::max(1.f, std::round(letter.glyph->size * kShadeDepth)) * grid.scale));
     }
     tint.colour = outlineColour.WithAlpha(outlineColour.a * seen);
+    const Colour ink = colour.AsInk();
     for (const auto& letter : grown) draw(letter, 0);
     for (const auto& letter : letters) {
         const auto& own = layout.ColourOf(*letter.glyph);
-        tint.colour = own ? own->WithAlpha(own->a * seen) : colour.WithAlpha(seen);
+        tint.colour = own ? own->AsInk().WithAlpha(own->a * seen) : ink.WithAlpha(seen);
         draw(letter, 0);
     }
 }

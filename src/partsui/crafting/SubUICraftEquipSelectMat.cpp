@@ -11,7 +11,7 @@ template struct Registered<SubUICraftEquipSelectMat>;
 namespace {
 
 constexpr int kFirstMakingMaterial = 100;  // The others follow it.
-constexpr Colour kChosenMaterialColour{0.21f, 0.97f, 0.68f, 1}, kMissingMaterialColour{0.53f, 0.53f, 0.53f, 1};
+constexpr Colour kChosenMaterialColour{0.31f, 0.91f, 0.9f, 1}, kMissingMaterialColour{0.53f, 0.53f, 0.53f, 1};
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 
 template struct Registered<SubUIEquipMixList>;
 
-static constexpr Colour kChosenMixSlotColour{0.4f, 0.76f, 0.64f, 0.63f};
+static constexpr Colour kChosenMixSlotColour{0.31f, 0.91f, 0.9f, 0.63f};
 
 void SubUIEquipMixList::UnSetEquip(Action tap) {
     SetItem(nullptr);
