@@ -111,10 +111,16 @@ private:
                                              : std::min({kListWidth / length, kListHeight / height, 1.});
         const double density = family.iconSize > 500 ? .4 : family.iconSize ? 1 : kIconDensity;
         const Grown g = Grow(look);
-        pictures.push_back(Picture(family.Icon(look), length * scale, height * scale,
-                                   [this, g, scale](Pen& p) { p.Use([&](Pen& q) { Whole(q, g); }, 0, 0, scale); })
-                               .Density(density)
-                               .Margin(family.iconSize > 500 ? 80 : 32));
+        const auto add = [&](const std::string& name, const Palette& fleet) {
+            const auto draw = [this, g, scale, &fleet](Pen& p) {
+                p.Use([&](Pen& q) { Whole(q, g); }, fleet, 0, false, {.scale = scale});
+            };
+            pictures.push_back(Picture(name, length * scale, height * scale, draw)
+                                   .Density(density)
+                                   .Margin(family.iconSize > 500 ? 80 : 32));
+        };
+        add(family.Icon(look), kOwn);
+        if (family.HasFoeLook()) add(family.Icon(look) + "-foe", kFoe);
     }
 
     void Whole(Pen& p, const Grown& g) const {

@@ -1,7 +1,7 @@
 #include "battle/screens/BattleNotice.h"
 
+#include "battle/screens/FoeIcon.h"
 #include "engine/basics/Numbers.h"
-#include "resources/ResManager.h"
 
 template struct Registered<BattleNotice>;
 
@@ -10,11 +10,11 @@ namespace {
 constexpr float kBattleNoticeY = -202, kBattleNoticeParkedX = 660, kBattleNoticeSlideWidth = 260;
 constexpr float kBattleNoticeSeconds = 2;
 
-const Sprite* IconOfNotice(const BattleNoticeData& notice) {
+const Sprite* IconOfNotice(const BattleNoticeData& notice, bool enemy) {
     ResManager& res = *ResManager::instance();
     if (notice.eType == EBattleNoticeType::SkillUse) return res.GetSkillIcon(notice.val1);
-    return notice.eType == EBattleNoticeType::ItctDestroy ? res.GetItctIcon(notice.val1, notice.val2)
-                                                          : res.GetPartsIcon(notice.val1, notice.val2);
+    if (notice.eType == EBattleNoticeType::ItctDestroy) return res.GetItctIcon(notice.val1, notice.val2);
+    return enemy ? IconOfFoesPart(notice.val1, notice.val2) : res.GetPartsIcon(notice.val1, notice.val2);
 }
 
 }  // namespace
@@ -22,7 +22,7 @@ const Sprite* IconOfNotice(const BattleNoticeData& notice) {
 void BattleNotice::SetBattleNotice(const BattleNoticeData& notice, bool bEnemy, float startPerX, float moveTime) {
     data = notice;
     const bool destroyed = data.eType != EBattleNoticeType::SkillUse;
-    imageIcon->sprite = IconOfNotice(data);
+    imageIcon->sprite = IconOfNotice(data, bEnemy);
     imageIconX->object->SetActive(destroyed);
     imgHpbg->object->SetActive(destroyed);
     text1->text = Concat("Lv.", data.val2, " ", Localized(data.val3));

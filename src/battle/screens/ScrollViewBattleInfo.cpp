@@ -2,6 +2,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
+#include "battle/screens/FoeIcon.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "engine/widgets/Input.h"
@@ -21,10 +22,10 @@ void ScrollViewBattleInfo::SetInfo(PartsController& parts) {
     partsController = &parts;
     const int level = parts.dataParts->level;
     const std::string name = ResManager::instance()->GetPartsName(*parts.dataParts, *parts.generalLutParts);
-    ShowPart(parts.kind_parts, level, Format("Lv.{0} {1}", level, name));
+    const bool mine = parts.thisShip == PartsManager::instance()->myShip;
+    ShowPart(parts.kind_parts, level, Format("Lv.{0} {1}", level, name), !mine);
 
     const BattleManager& battle = *BattleManager::instance();
-    const bool mine = parts.thisShip == PartsManager::instance()->myShip;
     const bool shield = parts.parts_type == EPartsType::defence;
     ShowColumns({static_cast<float>(shield ? BattleManager::GetShieldValue(parts) : parts.totalDamage),
                  static_cast<float>(parts.totalDamaged), static_cast<float>(parts.totalRecovery)},
@@ -37,7 +38,7 @@ void ScrollViewBattleInfo::SetInfo(PartsController& parts) {
 void ScrollViewBattleInfo::SetInfo(int kind, int lv, float damage, float damaged, float recovery, float durapre,
                                    float duranow, float duraper, bool enemy) {
     const BattleManager& battle = *BattleManager::instance();
-    ShowKind(kind, lv);
+    ShowKind(kind, lv, enemy);
     ShowColumns({damage, damaged, recovery},
                 enemy ? Columns{battle.fEmMaxDamageParts, battle.fEmMaxDamagedParts, battle.fEmMaxRecoveryParts}
                       : Columns{battle.fMyMaxDamageParts, battle.fMyMaxDamagedParts, battle.fMyMaxRecoveryParts},
@@ -46,24 +47,24 @@ void ScrollViewBattleInfo::SetInfo(int kind, int lv, float damage, float damaged
 }
 
 void ScrollViewBattleInfo::SetInfo(int kind, int lv, float damage, float damaged, float defence, float recovery,
-                                   float max_damage, float max_damaged, float max_recovery) {
+                                   float max_damage, float max_damaged, float max_recovery, bool enemy) {
     const bool shield = BattleManager::CountsShieldAsDamage(kind);
-    ShowKind(kind, lv);
+    ShowKind(kind, lv, enemy);
     ShowColumns({shield ? defence : damage, damaged, recovery}, {max_damage, max_damaged, max_recovery}, shield);
 }
 
-void ScrollViewBattleInfo::ShowPart(int kind, int lv, const std::string& name) {
-    iconParts->sprite = ResManager::instance()->GetPartsIcon(kind, lv);
+void ScrollViewBattleInfo::ShowPart(int kind, int lv, const std::string& name, bool enemy) {
+    iconParts->sprite = enemy ? IconOfFoesPart(kind, lv) : ResManager::instance()->GetPartsIcon(kind, lv);
     iconParts->SetNativeSize();
     Utills::AddButtonEvent(btnParts, [this, name] {
         PopupManager::instance()->OpenBubblePop(iconParts->sprite, Vec3(Input::PointerPosition(), 0), name, "");
     });
 }
 
-void ScrollViewBattleInfo::ShowKind(int kind, int lv) {
+void ScrollViewBattleInfo::ShowKind(int kind, int lv, bool enemy) {
     const Shared<GeneralLUTParts> row = WWWServer::instance()->GetGeneralParts(kind, std::max(lv, 1));
     partsController = nullptr;
-    ShowPart(kind, lv, row ? ResManager::instance()->GetPartsName(*row) : "");
+    ShowPart(kind, lv, row ? ResManager::instance()->GetPartsName(*row) : "", enemy);
 }
 
 void ScrollViewBattleInfo::ShowColumns(const Columns& values, const Columns& maxima, bool shield) {

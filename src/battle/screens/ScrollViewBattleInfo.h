@@ -26,7 +26,7 @@ public:
                  float duraper, bool enemy);
     // For the summary of a raid, which knows its own maxima.
     void SetInfo(int kind, int lv, float damage, float damaged, float defence, float recovery, float max_damage,
-                 float max_damaged, float max_recovery);
+                 float max_damaged, float max_recovery, bool enemy);
     FIELDS(iconParts, btnParts, txtDamage, txtDamaged, txtRecovery, imgDamage, imgDamaged, imgRecovery, colDam, colDef,
            txtdura, imgDura1, imgDura2, objBroken, objPercent)
 
@@ -34,8 +34,8 @@ private:
     struct Columns {
         float damage = 0, damaged = 0, recovery = 0;
     };
-    void ShowPart(int kind, int lv, const std::string& name);
-    void ShowKind(int kind, int lv);
+    void ShowPart(int kind, int lv, const std::string& name, bool enemy);
+    void ShowKind(int kind, int lv, bool enemy);
     void ShowColumns(const Columns& values, const Columns& maxima, bool shield);
     void ShowDurability(float before, float after);
 };

@@ -121,7 +121,7 @@ void UIRaidSummarySituation::BuildList(bool enemy) {
     List<Ref<ScrollViewBattleInfo>>& rows = enemy ? listEm : listMy;
     ScrollView& view = enemy ? *scrollEm : *scrollMy;
     FillCellPool(rows, listScrollInfo, view.content, records, [&](ScrollViewBattleInfo& row, const auto& part) {
-        row.SetInfo(part.ki, part.lv, part.de, part.dd, part.df, part.rc, mostDamage, mostDamaged, mostRecovery);
+        row.SetInfo(part.ki, part.lv, part.de, part.dd, part.df, part.rc, mostDamage, mostDamaged, mostRecovery, enemy);
     });
     view.SetPosition({0, 1});
 }
