@@ -21,6 +21,7 @@ constexpr int kGradeOfRareParts = 2;
 constexpr int kTronDroneKind = 5;
 constexpr float kFoldEndsWithin = 0.01f;  // of the full height
 constexpr Vec3 kFolded{1, 0, 1};
+constexpr Vec2 kTooltipPlace{0, 12};  // from the middle of its button: the tooltip ends above the first value
 
 // By the codes of a part's footprint: free, taken, kept free, free, kept free.
 constexpr std::array<const char*, 5> kFootprintSprites = {nullptr, "etc_parts_move_grid_01", "etc_parts_move_grid_02",
@@ -55,7 +56,9 @@ void UIConstructionPanel::InitDetailView() {
     }
     for (const Ref<Button>& button : {btnMissileType, btnDamageType, btnMissileType_skill, btnDamageType_skill}) {
         Utills::AddButtonEvent(button, [this, button] {
-            POPM()->OpenBubblePop(button->object->Get<Image>()->sprite, Vec3(Input::PointerPosition(), 0));
+            const Rect& rect = *button->object->rect;
+            POPM()->OpenBubblePop(button->object->Get<Image>()->sprite,
+                                  Vec3(rect.ToScreen(rect.Own().Centre() + kTooltipPlace), 0));
         });
     }
 }

@@ -4,7 +4,7 @@
 #include "core/Utills.h"
 #include "core/widgets/UIButton.h"
 
-static constexpr float kOtherTabAlpha = 0.5f;
+static constexpr float kOtherTabAlpha = 0.8f;
 
 static void DimUnlessChosen(Label& label, bool chosen) { label.FadeTo(chosen ? 1 : kOtherTabAlpha, 0); }
 
