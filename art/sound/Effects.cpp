@@ -6,7 +6,8 @@
 
 namespace {
 // How loud the kinds of sounds are, in dB: a tap must not compete with a battle.
-constexpr float kTap = -25, kNick = -27, kMark = -24, kJingle = -20.5f, kGun = -23.5f, kHit = -20.5f, kBlast = -16.5f;
+constexpr float kTap = -23.5f, kNick = -27, kMark = -24, kJingle = -20.5f, kGun = -23.5f, kHit = -20.5f,
+                kBlast = -16.5f;
 
 // What a small loudspeaker needs of sounds that live in the lows.
 constexpr float kOvertones = 0.8f;                       // as a share of the lows
