@@ -14,6 +14,7 @@
 namespace {
 
 constexpr int kWanted = 20'000, kThickPad = 1011;
+constexpr int kMostUses = 100;  // of one skill in a battle
 
 bool AgainstPlayer(const SectorObject& enemy) {
     return enemy.object_type == OBJ_player || enemy.object_type == OBJ_dummy;
@@ -142,11 +143,19 @@ void Wear(Captain& captain, std::map<int, int> lost) {
 }
 
 void UseSkills(Captain& captain, const Asked& asked) {
-    const JsonValue used = JsonValue::Parse(asked["arr_used_skills"].AsText());
-    for (int i = 0; i < used.Count(); ++i)
+    const auto use = [&captain](int id, int times) {
         for (OwnPart& part : captain.parts)
-            if (part.id == used[i].AsInt())
-                part.charged = std::max(captain.now, part.charged) + RowOf(part)->skill_charge_time;
+            if (part.id == id)
+                part.charged = std::max(captain.now, part.charged) +
+                               std::clamp(times, 0, kMostUses) * RowOf(part)->skill_charge_time;
+    };
+    if (const JsonValue kinds = asked.IfSent("used_skill_num")) {  // from a battle that she left
+        for (int i = 0; i < std::min(kinds.AsInt(), captain.parts.Count()); ++i)
+            use(asked[Concat("used_skill_parts_", i)].AsInt(), asked[Concat("used_skill_usenum_", i)].AsInt());
+        return;
+    }
+    const JsonValue used = JsonValue::Parse(asked["arr_used_skills"].AsText());
+    for (int i = 0; i < used.Count(); ++i) use(used[i].AsInt(), 1);
 }
 
 int Begin(Captain& captain, const SectorObject& enemy, bool buy) {
