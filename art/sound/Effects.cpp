@@ -60,7 +60,7 @@ const std::vector<Effect>& Table() {
          Clunk(120) + Later(0.12f, Clunk(160)) + Later(0.2f, Chime(440, {0, 7, 12, 16}, 0.08f, 0.9f)), 0.35f, 1.3f},
         {"Repair_1", kMark, Sparks(5, 0.06f, 0.7f) + Later(0.3f, Clunk(220, 1)), 0.25f},
 
-        // The result of a battle, whose music goes on in D minor. A victory's sounds overlap, so they share one chord, F.
+        // The result of a battle, whose music goes on in D minor. A victory's sounds overlap and share one chord, F.
         {"Back", kJingle,
          Whoosh(400, 2200, 0.7f) + Fanfare(174.6f, {0, 7, 12}, 1.2f) +
              Later(1.1f, Fanfare(174.6f, {0, 4, 7, 12}, 1.9f)),
