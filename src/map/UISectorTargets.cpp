@@ -214,6 +214,7 @@ void UISector::ShowEtcObject(const SectorObject& obj) {
     const auto body = Make<Parts>();
     body->kind_parts = PartKindOfNamed(obj.pvp_flag);
     body->level = 1;
+    PM()->SetTarget({body});
     StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, List<Shared<Parts>>{body}, false, 0);
 
     SetInfoAtkBtns(false, attackable);
@@ -239,7 +240,10 @@ void UISector::ShowMyShip() {
                                                           MyCraftLevel(2), hangar->itct_num_403, MyCraftLevel(3)}));
     ShowDetailMode(false, false);
     StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, target.parts, true, WWWS()->nx_basic->is_influencer);
-    FinishTargetView(target);
+    textGrid->ExecuteGrid();
+    SetSideInfoLeftValue(target);
+    PM()->arrBattleEnemyTempParts = target.parts;  // Nobody attacks it, but tooltips ask for its equipment here.
+    DelayTouchTime();
 }
 
 void UISector::OnSelctObjectTutorial() {
@@ -289,6 +293,7 @@ void UISector::OfferNotice(void (UISector::*notice)()) {
 void UISector::FinishTargetView(const TargetInfo& target) {
     textGrid->ExecuteGrid();
     SetSideInfoLeftValue(target);
+    PM()->SetTarget(target.parts);  // Its totals have left out what its owner hasn't repaired.
     DelayTouchTime();
 }
 

@@ -15,11 +15,7 @@ void MyShipPicture::OnFrame() {
     if (!ships->myShip || !player) return;
     List<Shared<Parts>> records;
     ships->myShip->ForEachPart([&records](PartsController& part) { records.push_back(part.dataParts); });
-
-    // Drawing a ship makes it the next enemy, and the map may lie open with a real one.
-    const List<Shared<Parts>> enemy = ships->arrBattleEnemyTempParts;
     List<Ref<PartsController2DIcon>> parts;
     Vec2& size = object->rect->size;
     ships->Create2DShipParts(records, object, parts, size.x, size.y, true, player->id_painting, player->is_influencer);
-    ships->arrBattleEnemyTempParts = enemy;
 }

@@ -56,6 +56,12 @@ const Shared<ReqMonsterArenaOutput> kNoArena;
 
 }  // namespace
 
+void PartsManager::SetTarget(const List<Shared<Parts>>& parts) {
+    arrBattleEnemyTempParts = parts;
+    for (const Shared<Parts>& part : parts)
+        if (part->is_in_cargo != 1) part->durability = 100;
+}
+
 void PartsManager::SetBattle(Shared<DoPvPOutput> reply) {
     // A revenge that was called off must not turn this battle into one.
     PublicFunc::instance()->revenge_id = PublicFunc::instance()->revenge_user = 0;

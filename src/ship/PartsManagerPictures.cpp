@@ -29,13 +29,11 @@ Ref<PartsController2DIcon> MakeFlatPart(Shared<Parts> data, const Ref<Object>& p
 
 void PlaceFlatParts(PartsManager& ships, const List<Shared<Parts>>& records, const Ref<Object>& picture,
                     FlatParts& parts, bool myship) {
-    ships.arrBattleEnemyTempParts = records;
     picture->DestroyChildrenNow();
     picture->SetLocalAngles({0, myship ? 0 : 180, 0});
     parts.clear();
     for (const Shared<Parts>& record : records) {
         if (record->is_in_cargo == 1) continue;
-        if (!myship) record->durability = 100;
         const Ref<PartsController2DIcon> part = ships.CreatePartsController2D(record, !myship, picture);
         if (!part) continue;
         if (part->txtLv) part->txtLv->text = Concat("Lv.", record->level);

@@ -9,7 +9,6 @@
 #include "market/Goods.h"
 #include "market/Shopping.h"
 #include "net/WWWServer.h"
-#include "partsui/PartFacts.h"
 #include "partsui/paint/ScrollViewPainting.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -159,7 +158,6 @@ Routine SubUIPainting::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrPa
     StopRoutine(&SubUIPainting::CoRotateLoading);
     StartRoutine(&SubUIPainting::CoRotateLoading);
     picture->SetLocalScale(1);
-    ships->arrBattleEnemyTempParts = arrParts;
     picture->DestroyChildrenNow();
     picture->SetLocalAngles(Vec3(0));
     listPartsController.clear();
@@ -179,7 +177,6 @@ Routine SubUIPainting::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrPa
 void SubUIPainting::AddIcon(const Shared<Parts>& part, Ref<Object> content, bool myship) {
     const Ref<PartsManager> ships = PartsManager::instance();
     const Ref<WWWServer> www = WWWServer::instance();
-    if (!myship) part->durability = PartFacts::kFullDurability;
     const Ref<PartsController2DIcon> icon = ships->CreatePartsController2D(part, !myship, content);
     if (!icon) return;
     if (icon->imgGuildEmblem) ShowOwnEmblem(icon->imgGuildEmblem);

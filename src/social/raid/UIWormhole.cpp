@@ -65,6 +65,7 @@ void UIWormhole::SetRaidInfo(Shared<NxRaidInfo> info, Shared<ReqRaidMonsterOutpu
 void UIWormhole::CheckEnable() {
     if (!Shown()) return CallLater(FixedStep::kLength, [this] { CheckEnable(); });
     CalStat(raidOutput->arr_parts);
+    PM()->SetTarget(raidOutput->arr_parts);
     StopRoutine(&UIWormhole::CoCreate2DShipAndResizeSideRect);
     StartRoutine(&UIWormhole::CoCreate2DShipAndResizeSideRect, raidOutput->arr_parts);
     subUIRight->SetRaidInfo(EBattleType::eRaid, nhp, nhpmax, nsp, nspmax, ndp, ndpmax, raidInfo->buff,
