@@ -106,6 +106,7 @@ public:
     Ref<UISectorIcon> CheckSectorIconTouched(Vec2 pixels) const;
     bool GetTouchChatUI() const;
     void GetTouchChatUIDetail();
+    void LeaveDetailByTap();  // A longer press means something else.
 
     // Cursors at the edge of the screen (UISectorCursors.cpp)
     Ref<UICursor> myShipCursor;
@@ -217,6 +218,7 @@ private:
 
     Vec2 scrolldirection{0}, v2PreMouse{0}, v3firstTouch{0}, detailfirstTouch{0};
     float timetouchphaseended = 0, mouseDeltaTime = 0, touchDwTime = -1;
+    bool touchOnControl = false;
     bool ReadMapTouches();
     void Glide();
     void Drag();

@@ -62,7 +62,7 @@ void UISectorIcon::OnSelectObject() {
         EventManager::instance()->CClickSectorObjcet(0, 0, NAMED_collector);
         return game->OpenUICollector();  // A target that is being shown stays the one to attack.
     }
-    if (uiSector->bDetailMode) return uiSector->EndDetailMode(true);
+    if (uiSector->bDetailMode) return uiSector->LeaveDetailByTap();
     if (uiSector->bSelectShip || uiSector->bDetailModeAnimationIng || uiSector->bMoved || uiSector->bMyShipMoving)
         return;
     uiSector->selectSectorIcon = this;

@@ -216,12 +216,16 @@ void UISector::GetTouchChatUIDetail() {
         const auto takesTap = [](const Ref<Object>& control) {
             return control->Get<Button>() || control->tag == "PART";
         };
-        if (std::ranges::any_of(hit, takesTap)) return;
+        touchOnControl = std::ranges::any_of(hit, takesTap);
         touchDwTime = Clock::Now();
         detailfirstTouch = pointer;
-    } else if (PointerWasReleased()) {
-        const Vec2 moved = glm::abs(pointer - detailfirstTouch);
-        if (moved.x < kDetailTapPixels && moved.y < kDetailTapPixels && Clock::Now() - touchDwTime < kDetailTapSeconds)
-            EndDetailMode(true);
+    } else if (PointerWasReleased() && !touchOnControl) {
+        LeaveDetailByTap();
     }
+}
+
+void UISector::LeaveDetailByTap() {
+    const Vec2 moved = glm::abs(Input::PointerPosition() - detailfirstTouch);
+    if (moved.x < kDetailTapPixels && moved.y < kDetailTapPixels && Clock::Now() - touchDwTime < kDetailTapSeconds)
+        EndDetailMode(true);
 }

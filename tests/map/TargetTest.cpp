@@ -5,7 +5,9 @@
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
+#include "market/UIBlackMarketPanel.h"
 #include "missions/events/UIKivPannel.h"
+#include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
 
@@ -93,6 +95,32 @@ TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {
     Tap("btnShort1");
     EXPECT_EQ(server.Calls("do_monster.php"), 1);
     EXPECT_EQ(SectorManager::instance()->battleObject, target);
+}
+
+TEST_F(MapTest, ShipsThatAreOnlyLookedAtAreNotTheNextEnemy) {
+    OpenMap();
+    Look("player");
+    const List<Shared<Parts>> target = PartsManager::instance()->arrBattleEnemyTempParts;
+    ASSERT_FALSE(target.empty());
+    game->OpenBlackMarket(EBlackMenu::eWanted, EBlackTap::ePack);
+    Settle();
+    const Ref<Object> wanted = game->uiBlackMarket->object;
+    ASSERT_FALSE(
+        wanted->GetAllInChildren<PartsController2DIcon>(Hidden::Include).empty());  // An outlaw's ship is drawn.
+    Back();
+    ASSERT_TRUE(game->IsOnTop(map) && map->bDetailMode);
+    EXPECT_EQ(PartsManager::instance()->arrBattleEnemyTempParts, target);
+}
+
+TEST_F(MapTest, OnlyAShortTapClosesATarget) {
+    OpenMap();
+    Look("player");
+    Do({"drag 640 360 640 360 1"});
+    Settle();
+    EXPECT_TRUE(map->bDetailMode);
+    Do({"touch 640 360"});
+    Settle();
+    EXPECT_FALSE(map->bDetailMode);
 }
 
 TEST_F(MapTest, AColonyWithoutProductionOrGuardCanBeLookedAt) {
