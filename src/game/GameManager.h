@@ -255,7 +255,7 @@ public:
     void OpenDetailMode();
     void CloseDetailMode();
     Routine CoroutineNextOnBack();
-    Routine CoOnBack();
+    Routine CoOnBack();  // home from the map, once nothing moves
     void SetCloseAllUI(bool on) { bCloseAllUI = on; }
     bool GetCloseAllUI() const { return bCloseAllUI; }
     bool IsMain() const { return m_uistack.empty(); }
@@ -265,8 +265,11 @@ public:
     void RefreshMainPanel();
     void EndSetShowAnimationButton();
 
-    // The back key
+    // The back key. The player means what lies in front, which may be a popup; whatever else ends a panel means that
+    // panel, also under a popup that has come meanwhile.
     void OnBack();
+    void LeavePanel();
+    bool MayGoBack();  // false while panels move
     bool CheckStackSide();
 
     // Openers: each prepares a panel and shows it, or says why not. Nothing opens before a part has been placed: in

@@ -254,18 +254,26 @@ bool GameManager::CheckStackSide() {
     return false;
 }
 
+// Only a raid's panel can be left while a battle runs.
+bool GameManager::MayGoBack() {
+    const Shared<SectorObject>& enemy = SM()->battleObject;
+    if (PublicFunc::instance()->bBattleIng && (!enemy || enemy->object_type != OBJ_raid)) return false;
+    if (bChangeUIAnimation || (uianimation && uianimation->uianimation && uianimation->uianimation->Playing()))
+        return false;
+    return !HoldsBackKey(*this);
+}
+
 void GameManager::OnBack() {
-    if (PublicFunc::instance()->bBattleIng) {
-        const Shared<SectorObject>& enemy = SM()->battleObject;
-        if (!enemy || enemy->object_type != OBJ_raid) return;
-    }
-    if (bChangeUIAnimation || (uianimation && uianimation->uianimation && uianimation->uianimation->Playing())) return;
-    if (HoldsBackKey(*this)) return;
     const int popup = PopupManager::instance()->IsShowPop();
-    if (popup >= kFirstPopup && !GuildManager::instance()->bRaidBattle) {
-        PopupManager::instance()->OnBackPopUp();
-        if (popup == kVideo) return;
-    } else if (IsMain()) {
+    if (popup < kFirstPopup || GuildManager::instance()->bRaidBattle) return LeavePanel();
+    if (!MayGoBack()) return;
+    PopupManager::instance()->OnBackPopUp();
+    if (popup != kVideo) HideSystemMenu();
+}
+
+void GameManager::LeavePanel() {
+    if (!MayGoBack()) return;
+    if (IsMain()) {
         ClosePanel();
     } else {
         const auto* rule = std::ranges::find_if(kBackRules, [this](const BackRule& each) { return each.onTop(*this); });

@@ -199,7 +199,7 @@ void GameManager::ReceivedReqMyColonyItct(ReqMyColonyOutput& reply) {
     if (reply.rst != 1) return;
     home->my_colony_num = reply.arr_my_colony.Count();
     const bool onTop = IsOnTop(uiColony);
-    if (reply.arr_my_colony.empty()) return onTop ? OnBack() : Say("STRKEY#NO#EXIST#MYCOLONY");
+    if (reply.arr_my_colony.empty()) return onTop ? LeavePanel() : Say("STRKEY#NO#EXIST#MYCOLONY");
     uiColony->SetMyColony(reply);
     if (!onTop) ShowPanel(uiColony->object);
 }

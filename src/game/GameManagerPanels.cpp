@@ -416,12 +416,13 @@ void GameManager::CloseAllUI() {
 
 Routine GameManager::CoroutineNextOnBack() {
     co_await Seconds{0.1f};
-    OnBack();
+    LeavePanel();
 }
 
 Routine GameManager::CoOnBack() {
-    co_await Seconds{0.2f};
-    OnBack();
+    do co_await Seconds{0.2f};
+    while (!MayGoBack());
+    if (IsOnTop(uiSector)) LeavePanel();
 }
 
 void GameManager::CloseAllPopUp() {

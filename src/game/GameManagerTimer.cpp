@@ -96,7 +96,7 @@ bool GameManager::CheckChangeTier() {
     // That of another player of this device is no news.
     const bool own = Preferences::GetInt(kShownTierOwner, id_user) == id_user;
     if (own && Preferences::GetInt(kShownTier) == tier) return false;
-    if (IsMain() ? PopupManager::instance()->IsShowPop() != 0 : !IsOnTop(uiSector)) return false;
+    if (PopupManager::instance()->IsShowPop() != 0 || (!IsMain() && !IsOnTop(uiSector))) return false;
     Preferences::SetInt(kShownTier, tier);
     Preferences::SetInt(kShownTierOwner, id_user);
     Preferences::Save();

@@ -173,7 +173,7 @@ void ShowRaisedConstructionShip(GameManager& game, const SptUpgradeOutput& reply
     game.SettingUI();  // The title names the level.
     game.uiConstruction->SetUpgradeBtn();
     game.ResetRepairList();  // there may be a slot more for the queue
-    if (reply.spt_level == kLastConstructionShipLevel) game.OnBack();
+    if (reply.spt_level == kLastConstructionShipLevel) game.LeavePanel();
     game.constructionShip->SetLevelChangeAnimaionOn();
     BlackBoxManager::instance()->ConstructShipUpgrade();
 }
@@ -232,7 +232,7 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     const Shared<GeneralLUTParts> next = NextLevelOf(*record);
     const bool possible = next && !record->IsBuildAndUpgrade();
     if (possible && kKindsHarvestedBeforeUpgrade.Has(record->kind_parts)) parts->Harvest(false);
-    if (IsOnTop(uiUpgrade)) OnBack();
+    if (IsOnTop(uiUpgrade)) LeavePanel();
     if (!possible) return;
 
     const Action start = [this, record, next] { ShowUpgrade(*this, *record, next->upgrade_sec); };
@@ -253,7 +253,6 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     PM()->tempShopLut = nullptr;
     start();
     DropSelection();
-    if (IsOnTop(uiUpgrade)) OnBack();  // the first time it may have closed a popup instead
     if (callback) callback();
 }
 

@@ -354,5 +354,5 @@ Routine UISector::MoveMyShipCenterPos() {
     HideCursor();
     Camera::Main()->object->SetPosition({PM()->fLastDiffX, PM()->fLastDiffY, -10});
     GM()->skyBox->SetSkyBoxZoomMainEnter();
-    GM()->OnBack();
+    GM()->LeavePanel();
 }

@@ -29,6 +29,7 @@
 #include "missions/logbook/UILogBook.h"
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
+#include "popups/celebrations/TierUpDownEffect.h"
 #include "popups/drawer/ModalPopScrollView.h"
 #include "popups/drawer/Modalpop.h"
 #include "resources/UILocalizingText.h"
@@ -574,6 +575,23 @@ TEST_F(HomeTest, ANewLeagueIsCelebratedOnceThePlayerIsFree) {
     EXPECT_TRUE(game->CheckChangeTier());
     EXPECT_EQ(Preferences::GetInt("KEY_MYTIER"), 4);
     EXPECT_FALSE(game->CheckChangeTier());
+}
+
+TEST_F(HomeTest, OnTheMapANewLeagueWaitsForTheStoryWhichThenLeadsHome) {
+    const auto celebrates = [this] { return PopupManager::IsOpenPop(popups->tierUpDownEffect); };
+    game->OpenSector(-1, false, false, -1);
+    Settle();
+    popups->OpenBasePopup("A legend's rank is yours.");
+    Preferences::SetInt("KEY_MYTIER", www->my_tier - 1);
+    Settle(90);
+    EXPECT_FALSE(celebrates());
+    game->StartRoutine(&GameManager::CoOnBack);
+    Settle();
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_NE(popups->IsShowPop(), 0);  // The map was meant, not what lies in front of it.
+    Back();
+    Settle(90);
+    EXPECT_TRUE(celebrates());
 }
 
 TEST_F(HomeTest, ALeagueIsNoNewsAfterASlowStart) {

@@ -24,7 +24,7 @@ Routine UICredits::MoveScroll() {
         co_await FixedStep{};
         rectTxts->at.y += scrollSpeed * FixedStep::kLength;
     }
-    GM()->OnBack();
+    GM()->LeavePanel();
 }
 
 void UICredits::OpenPopAnimation(Action action) {

@@ -168,7 +168,7 @@ void UIUniverse::Leave() {
     GM()->uiSector->ShowSectorName();
     if (!GM()->IsOnTop(this)) return;
     OnDetailModeOff();
-    GM()->OnBack();
+    GM()->LeavePanel();
 }
 
 void UIUniverse::SetUniverseEventEnter() {

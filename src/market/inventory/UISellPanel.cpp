@@ -68,7 +68,7 @@ void UISellPanel::Begin(int id_lut_item, int most, int price, int res_type, Acti
 }
 
 void UISellPanel::CloseIfShown() {
-    if (object->Shown()) GM()->OnBack();
+    if (object->Shown()) GM()->LeavePanel();
 }
 
 void UISellPanel::MinusBtnActive(bool on) { SwitchCountButton(*btnMinus, on); }

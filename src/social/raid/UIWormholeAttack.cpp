@@ -40,7 +40,7 @@ void UIWormhole::CheckBoss(bool attack) {
         if (!GM()->IsOnTop(this)) return;
         if (reply.hp < 1) {
             POPM()->OpenNoticePopup(Localized("STRKEY#SERVERERR392"), false);
-            GM()->OnBack();
+            GM()->LeavePanel();
         } else if (reply.is_battle > 0) {
             POPM()->OpenNoticePopup(Localized("STRKEY#SERVERERR391"), false);
         } else if (attack && reply.hp == GuildManager::instance()->nPreHp) {
