@@ -362,7 +362,14 @@ public:
     // A free robot of the pool, or a new one: for building, else for repairs.
     Ref<ConstructRobot> GetRobot(bool bConstructRobot);
 
-    // Moves of the home camera; sizes are half the height that it sees
+    // Moves of the home camera; sizes are half the height that it sees. One move runs at a time: a new one replaces it,
+    // and the player's finger ends it.
+    struct CameraView {
+        Vec2 place{0};
+        float size = 0;
+    };
+    void MoveCamera(Routine move);
+    void CancelCameraMove();
     float focusTime = 0.3f;                                // seconds
     float partsMoveMarginx = 400, partsMoveMarginy = 300;  // what a selected part keeps free at the sides, in units
     Box focusBounds;
@@ -381,11 +388,12 @@ public:
     Routine FocusCamera(Ref<PartsController> up);
     Routine FocusCameraWhenEquip(Ref<PartsController> up);
     Routine MoveCameraToParts(Ref<PartsController> parts);
-    void CancelCameraMove();
     // Whoever sees the whole ship goes on seeing it clear of the buttons: when she has zoomed out, when it has grown,
     // and when a panel or a part no longer leads the camera.
     void SettleHomeView();
     void ReturnToWholeShip();  // from wherever she was, and no further away than it takes
+    void FitZoomLimits();      // The editor of formations needs a wider view than home.
+    void FrameRebuiltShip();   // unless a move has begun that knows where to look
     // The equipment looks at its parts from close by. Afterwards the player has the view again that she left.
     void KeepView();
     void ReturnToKeptView();
@@ -520,8 +528,14 @@ private:
     Ref<PartsManager> pm;
     Ref<WWWServer> www;
     static bool PlacingInTutorial();
-    Routine CoShowWholeShip();
-    void FitToWindow();  // whose shape has changed: the whole ship is seen again, and can be
+    Routine CoMoveCamera(Routine move);
+    Routine CoFrameRebuiltShip();
+    void ShowWholeShip();
+    // Where the ship belongs: clear of the buttons at home, beside the list in the hold, between those of the editor.
+    CameraView HomeView(float leastSize = 0);
+    std::pair<float, float> FreeOfLists();
+    CameraView ViewAtRate(float rate);  // in multiples of home's widest view
+    void FitToWindow();                 // whose shape has changed: the whole ship is seen again, and can be
     float windowShape = 0;
     Area ShipAndVisitors();
     float HomeViewSize();  // of the camera that shows them all, clear of the buttons
@@ -529,12 +543,10 @@ private:
     bool ViewSettles();                   // at home and in the hold, but not while the player edits a formation
     Vec2 PreviewPlace(float cameraSize);  // of the camera that shows another player's ship
     float PreviewSize();
-    Vec2 keptViewPlace{0};
-    float keptViewSize = 0;
+    CameraView keptView;
     bool sawWholeShip = false;  // before the part that is being placed
     void SettleHomeView(bool showWholeShip);
     Routine CoSettleHomeView();
-    Routine CoReturnToKeptView();
     void StopShipFades();
     void PlaceShopParts(void (GameManager::*ok)(), bool mayCancel);
     Ref<PartsController> AdoptShopParts(const Parts& told);

@@ -1,4 +1,5 @@
 // The home camera: what it shows of the ship and its visitors, and its own moves.
+#include "base/hold/SubUICargoEditLayout.h"
 #include "base/hold/UICargoPanel.h"
 #include "base/robots/ConstructionShipController.h"
 #include "battle/parts/PartsController.h"
@@ -15,6 +16,7 @@
 #include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
+#include "weapons/BattleMath.h"
 
 namespace {
 
@@ -38,30 +40,21 @@ constexpr float kKivRoom = KivAD::kHeight + 2;  // above the ship
 constexpr float kAlmostAll = 0.85f;             // of the size at which a view shows all of them
 constexpr float kJets = 4;                      // behind the ship
 
+void SetView(GameManager::CameraView view) {
+    const Ref<Camera> camera = Camera::Main();
+    camera->object->SetPosition({view.place, 0});
+    camera->size = view.size;
+}
+
 // A straight move of the camera with a change of its zoom.
-class Flight {
-public:
-    Flight(Vec2 to, float size)
-        : from(Camera::Main()->object->Position()), to(to), fromSize(Camera::Main()->size), toSize(size) {}
-    void Go(float part) const { Set(from + (to - from) * part, fromSize + (toSize - fromSize) * part); }
-    void End() const { Set(to, toSize); }
-
-private:
-    Vec2 from, to;
-    float fromSize, toSize;
-    static void Set(Vec2 place, float size) {
-        const Ref<Camera> camera = Camera::Main();
-        camera->object->SetPosition({place, 0});
-        camera->size = size;
-    }
-};
-
-Routine CoFly(Flight flight, float seconds = kCameraReturnSeconds) {
+Routine CoFly(GameManager::CameraView to, float seconds = kCameraReturnSeconds) {
+    const GameManager::CameraView from{Camera::Main()->object->Position(), Camera::Main()->size};
     for (float time = FixedStep::kLength; time <= seconds; time += FixedStep::kLength) {
         co_await FixedStep{};
-        flight.Go(time / seconds);
+        const float part = time / seconds;
+        SetView({from.place + (to.place - from.place) * part, from.size + (to.size - from.size) * part});
     }
-    flight.End();
+    SetView(to);
 }
 
 // By the tutorial, or by a part that is selected or being placed.
@@ -86,18 +79,33 @@ Vec2 MiddleOf(const ShipData& ship) {
 
 }  // namespace
 
+void GameManager::MoveCamera(Routine move) {
+    CancelCameraMove();
+    StartRoutine(&GameManager::CoMoveCamera, std::move(move));
+}
+
+Routine GameManager::CoMoveCamera(Routine move) { co_await std::move(move); }
+
+void GameManager::CancelCameraMove() { StopRoutine(&GameManager::CoMoveCamera); }
+
+void GameManager::ShowWholeShip() {
+    CancelCameraMove();
+    SetView(HomeView());
+}
+
 // The ship lies in the middle between the buttons, as large as the construction ship beside it allows; a long one makes
-// way to the left. A ship that was built takes the camera to its middle one step later.
-Routine GameManager::CoShowWholeShip() {
-    const Ref<Camera> camera = Camera::Main();
-    camera->size = HomeViewSize();
-    const Vec2 place = HomeViewPlace(camera->size);
-    co_await FixedStep{};
-    co_await FixedStep{};
-    camera->object->SetPosition({place, 0});
+// way to the left.
+GameManager::CameraView GameManager::HomeView(float leastSize) {
+    const float size = std::max(std::min(leastSize, m_cameramoveandzoom->maxzoomOrtherSize), HomeViewSize());
+    return {HomeViewPlace(size), size};
 }
 
 float GameManager::HomeViewSize() {
+    if (PM()->bEditLayoutMode) {
+        const auto [left, right] = FreeOfLists();
+        const float width = PM()->myShip->shipSizeX + kJets;
+        return std::max(width / (right - left) / Camera::Main()->Aspect() * 0.5f, kLeastHomeView);
+    }
     const Vec2 needed = ShipAndVisitors().size / FreeShare() * 0.5f;
     return std::min(std::max({needed.x, needed.y, kLeastHomeView}), m_cameramoveandzoom->maxzoomOrtherSize);
 }
@@ -121,11 +129,25 @@ Vec2 GameManager::HomeViewPlace(float cameraSize) {
     const Vec2 slack = glm::max(FreeShare() * cameraSize - shown.size * 0.5f, Vec2(0));
     const Vec2 place = glm::clamp(middle, shown.Centre() - slack, shown.Centre() + slack) + BesideButtons(cameraSize);
     if (!IsOnTop(uiCargo)) return place;
-    // Nobody flies beside the ship. The hold's list takes the left side; the editor of formations, both sides alike.
-    if (PM()->bEditLayoutMode) return {middle.x, place.y};
-    const Rect& list = *uiCargo->canvasRenderer->object->rect;
-    const float listShare = (list.at.x + list.size.x) / Canvas::Of(*uiCargo->object)->Size().y;
-    return {middle.x - listShare * cameraSize, place.y};
+    const auto [left, right] = FreeOfLists();  // Nobody flies beside the ship there.
+    return {middle.x - (left + right - 1) * Camera::Main()->Aspect() * cameraSize, place.y};
+}
+
+// From which to which share of the screen's width the lists of the hold, and of the editor of formations, leave it
+// free.
+std::pair<float, float> GameManager::FreeOfLists() {
+    const float width = Canvas::Of(*uiCargo->object)->Size().x;
+    const Rect &hold = *uiCargo->canvasRenderer->object->rect, &aside = *uiCargo->subUICargoLayout->object->rect;
+    return {(hold.at.x + hold.size.x) / width, PM()->bEditLayoutMode ? 1 - (aside.size.x - aside.at.x) / width : 1};
+}
+
+void GameManager::FitZoomLimits() {
+    constexpr float kRoomForPinch = 2;
+    TouchCameraControll& touch = *m_cameramoveandzoom;
+    touch.maxZoomRate = WidestHomeZoomRate();
+    if (PM()->bEditLayoutMode)
+        touch.maxZoomRate = std::max(touch.maxZoomRate, (HomeViewSize() + kRoomForPinch) / touch.normalzoomOrtherSize);
+    touch.SetMinMaxOrtherSize();
 }
 
 Vec2 GameManager::PreviewPlace(float cameraSize) {
@@ -137,16 +159,21 @@ float GameManager::PreviewSize() {
     return std::max(ship.shipSizeX / FreeShare().x, ship.shipSizeY / FreeShare().y) * 0.5f;
 }
 
+// The view that is wider than home's belongs to the map, whose ship lies in the middle.
+GameManager::CameraView GameManager::ViewAtRate(float rate) {
+    const float size = m_cameramoveandzoom->maxzoomOrtherSize * rate;
+    return {rate > 1 ? Vec2(PM()->fLastDiffX, PM()->fLastDiffY) : HomeViewPlace(size), size};
+}
+
 void GameManager::CameraMoveCenter(float rate) {
-    StopRoutine(&GameManager::CoSettleHomeView);
     StopRoutine(&GameManager::MainShipCenterSetting);
     StartRoutine(&GameManager::MainShipCenterSetting, rate);
 }
 
 Routine GameManager::MainShipCenterSetting(float rate) {
-    const Flight flight({PM()->fLastDiffX, PM()->fLastDiffY}, m_cameramoveandzoom->maxzoomOrtherSize * rate);
-    const float length = bEndBattleAndOpenSector ? kCentringSecondsAfterBattle : kCentringSeconds;
-    co_await CoFly(flight, length);
+    const float seconds = bEndBattleAndOpenSector ? kCentringSecondsAfterBattle : kCentringSeconds;
+    MoveCamera(CoFly(ViewAtRate(rate), seconds));
+    co_await StepSeconds(seconds);
     // The view widens only for the map, which is asked for again when it did not open. Other moves come from the hold,
     // and the player may have left it meanwhile.
     if (rate > 1 && !uiCargo->object->Active() && !uiSector->object->Active()) OpenSector(-1, false, false, -1);
@@ -162,16 +189,12 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     co_await Seconds{kSecondsBeforeCameraReturn};
     if (!PM()->bShowMyShip) FadeMyShip(true);
     ShowMyShip(true);
-    const float size = m_cameramoveandzoom->maxzoomOrtherSize * obj.rate;
-    const bool goesHome = obj.rate <= 1 && !uiCargo->object->Active();  // The other moves are those of the hold.
-    const Flight flight(goesHome ? HomeViewPlace(size) : Vec2(PM()->fLastDiffX, PM()->fLastDiffY), size);
-    co_await CoFly(flight);
+    MoveCamera(CoFly(ViewAtRate(obj.rate)));
+    co_await StepSeconds(kCameraReturnSeconds);
     if (obj.callback) obj.callback();
     // A legend's part, offered at the ship's edge meanwhile, would lie with its button below the stocks.
-    if (const Ref<PartsController>& offered = PM()->tempShopPartscontroller; offered && IsMain()) {
-        CancelCameraMove();
-        StartRoutine(&GameManager::FocusCamera, offered);
-    }
+    if (const Ref<PartsController>& offered = PM()->tempShopPartscontroller; offered && IsMain())
+        MoveCamera(FocusCamera(offered));
 }
 
 // How far a view has to move until a part's stretch lies inside it.
@@ -229,60 +252,55 @@ void GameManager::SettleHomeView() { SettleHomeView(ShowsWholeShip(Camera::Main(
 
 void GameManager::SettleHomeView(bool showWholeShip) {
     if (IsCameraLed(*this)) return;
-    CancelCameraMove();
-    if (showWholeShip) StartRoutine(&GameManager::CoSettleHomeView);
+    if (showWholeShip) MoveCamera(CoSettleHomeView());
+    else CancelCameraMove();
 }
 
 Routine GameManager::CoSettleHomeView() {
     co_await FixedStep{};  // The ship is measured anew meanwhile.
     if (!ViewSettles()) co_return;
-    const float size = std::max(Camera::Main()->size, HomeViewSize());
-    const Flight flight(HomeViewPlace(size), size);
-    co_await CoFly(flight);
+    co_await CoFly(HomeView(Camera::Main()->size));
 }
 
 void GameManager::FitToWindow() {
     const Vec2 window = App::WindowSize();
     const float before = std::exchange(windowShape, window.x / window.y);
     if (before == windowShape || before == 0 || !home || PublicFunc::instance()->bBattleIng) return;
-    m_cameramoveandzoom->maxZoomRate = WidestHomeZoomRate();
-    m_cameramoveandzoom->SetMinMaxOrtherSize();
+    FitZoomLimits();
     PM()->CheckShipSizeAndCameraSize();
     if (!PM()->bShowMyShip || PM()->bEquipMode || uiCargo->object->Active() || IsCameraLed(*this)) return;
-    CancelCameraMove();
-    StartRoutine(&GameManager::CoShowWholeShip);
+    ShowWholeShip();
 }
 
-void GameManager::KeepView() {
-    keptViewPlace = Camera::Main()->object->Position();
-    keptViewSize = Camera::Main()->size;
+void GameManager::KeepView() { keptView = {Camera::Main()->object->Position(), Camera::Main()->size}; }
+
+void GameManager::ReturnToKeptView() { MoveCamera(CoFly(keptView)); }
+
+void GameManager::ReturnToWholeShip() { MoveCamera(CoFly(HomeView())); }
+
+void GameManager::FrameRebuiltShip() {
+    if (!RoutineRuns(&GameManager::CoMoveCamera)) MoveCamera(CoFrameRebuiltShip());
 }
 
-void GameManager::ReturnToWholeShip() {
-    keptViewSize = HomeViewSize();
-    keptViewPlace = HomeViewPlace(keptViewSize);
-    ReturnToKeptView();
-}
-
-void GameManager::ReturnToKeptView() {
-    StopRoutine(&GameManager::FocusCameraWhenEquip);
-    CancelCameraMove();
-    StartRoutine(&GameManager::CoReturnToKeptView);
-}
-
-Routine GameManager::CoReturnToKeptView() {
-    const Flight flight(keptViewPlace, keptViewSize);
-    co_await CoFly(flight);
-}
-
-void GameManager::CancelCameraMove() {
-    StopRoutine(&GameManager::FocusCamera);
-    StopRoutine(&GameManager::CoSettleHomeView);
-    StopRoutine(&GameManager::CoReturnToKeptView);
+// Into the middle between the buttons, and back a little from a ship that is too high for the view.
+Routine GameManager::CoFrameRebuiltShip() {
+    constexpr float kStepBack = 1;
+    const Ref<Camera> camera = Camera::Main();
+    SetView({HomeViewPlace(camera->size), camera->size});
+    // 0 is no size, but means that none was saved: a small ship must not send the camera to its widest view.
+    const float size = PublicVar::mainCameraSize > 0 ? PublicVar::mainCameraSize : camera->size;
+    if (PM()->myShip->shipSizeY <= 2 * size) co_return;
+    const float goal = m_cameramoveandzoom->maxzoomOrtherSize;
+    while (camera->size <= goal) {
+        co_await FrameEnd{};
+        camera->size += kStepBack;
+    }
+    camera->size = goal;
 }
 
 void GameManager::MoveConstructionShipWhenTutorial(bool reverse) {
     StopRoutine(&GameManager::CoMoveConstructionShipWhenTutorial);
+    CancelCameraMove();
     if (reverse) Camera::Main()->object->SetPosition(Vec3(0));
     else StartRoutine(&GameManager::CoMoveConstructionShipWhenTutorial);
 }

@@ -62,7 +62,7 @@ enum Condition { EnterPlace = 6 };
 void RestoreCamera(const NxHomeData& home) {
     const Ref<Camera> camera = Camera::Main();
     if (home.tutorial_step != -1) PublicVar::mainCameraSize = kLeastHomeView;
-    if (PublicVar::mainCameraSize == 0) return;  // the first time all of the ship is shown, see CoShowWholeShip
+    if (PublicVar::mainCameraSize == 0) return;  // the first time all of the ship is shown, see ShowWholeShip
     camera->size = PublicVar::mainCameraSize;
     camera->object->SetPosition(PublicVar::v3MainCameraPos);
 }
@@ -206,7 +206,7 @@ void GameManager::ShowHome(ReqHomeOneOutput& reply) {
     StopRoutine(&GameManager::CheckTimer);
     StartRoutine(&GameManager::CheckTimer);
     RefreshAroundShip(*this);
-    if (PublicVar::mainCameraSize == 0) StartRoutine(&GameManager::CoShowWholeShip);
+    if (PublicVar::mainCameraSize == 0) ShowWholeShip();
     AskForReview(GetCCLevel());
     ResumeStory(*this, reply);
     if (PublicVar::nBattleObjectid != 0) {

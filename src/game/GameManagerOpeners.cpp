@@ -79,10 +79,10 @@ void GameManager::OpenSector(int id_object, bool colonyManagement, bool universe
     if (PM()->CheckEnterSector() == kWithoutPower) {
         if (PublicVar::nBattleObjectid != 0) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
         StopRoutine(&GameManager::MainShipCenterSetting);
-        StopRoutine(&GameManager::MoveCameraToParts);
+        CancelCameraMove();
         const auto& parts = PM()->myShip->listParts;
         const auto dark = std::ranges::find_if(parts, [](const Ref<PartsController>& part) { return !part->bOnPower; });
-        if (dark != parts.end()) StartRoutine(&GameManager::MoveCameraToParts, *dark);
+        if (dark != parts.end()) MoveCamera(MoveCameraToParts(*dark));
         return PopupManager::instance()->OpenBasePopup("STRKEY#ERR#MORE#POWER");
     }
     uiSector->showObjectId = id_object;

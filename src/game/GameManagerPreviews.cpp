@@ -17,6 +17,7 @@ constexpr float kPreviewMargin = 5, kPreviewZoomPerStep = 1;  // In world units.
 constexpr float kPreviewLockSeconds = 2;
 
 void ShowPreviewShip(GameManager& game, const List<Shared<Parts>>& parts) {
+    game.CancelCameraMove();
     Camera::Main()->object->SetPosition({0, 0, -10});
     game.uiPoptitle->object->SetActive(false);
     game.ShowMyShip(false);

@@ -72,12 +72,10 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
     uiPartsBottomMenu->SetBottomMenuBtn(true);
 
     if (ships->bEquipMode) {
-        StopRoutine(&GameManager::FocusCameraWhenEquip);
-        StartRoutine(&GameManager::FocusCameraWhenEquip, parts);
+        MoveCamera(FocusCameraWhenEquip(parts));
         if (!fromUI) uiEquip->ChangeSelectparts(parts);
     } else if (!m_cameramoveandzoom->bLongTouch && !m_cameramoveandzoom->bPartSelect) {  // not under a finger
-        CancelCameraMove();
-        StartRoutine(&GameManager::FocusCamera, parts);
+        MoveCamera(FocusCamera(parts));
     }
 }
 
@@ -131,10 +129,8 @@ void GameManager::EndDragParts() {
     const Ref<PartsController> part = selectParts;
     if (!part || ships->legendShip) return;
     HideDragMarks();
-    if (part == ships->tempShopPartscontroller) {  // Its buttons may have ended up behind the stocks.
-        CancelCameraMove();
-        StartRoutine(&GameManager::FocusCamera, part);
-    }
+    // Its buttons may have ended up behind the stocks.
+    if (part == ships->tempShopPartscontroller) MoveCamera(FocusCamera(part));
     const bool blocked = ships->CheckRedesignOK();
     OfferActionsOfPart(*this, !blocked);
     if (blocked) return;

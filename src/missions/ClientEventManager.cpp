@@ -198,6 +198,7 @@ bool ClientEventManager::GetCheckBlackMarketMove() {
 }
 
 void ClientEventManager::BlackMarketResetFirstPos() {
+    GameManager::instance()->CancelCameraMove();
     const Ref<Camera> camera = Camera::Main();
     camera->object->SetPosition(Vec3(kHomeViewPlace, camera->object->Position().z));
     camera->size = kHomeViewSize;

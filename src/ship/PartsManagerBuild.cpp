@@ -258,23 +258,9 @@ void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
     ship.CheckLegendParts(PublicVar::myPvpFlag);
 }
 
-// Puts the ship into the middle between the buttons, and goes back a little from one that is too high for it.
 Routine PartsManager::ResetPos() {
-    constexpr float kDistance = -10, kStepBack = 1;
     co_await FixedStep{};
-    if (!GameManager::IsCreate()) co_return;  // She has left home meanwhile.
-    const Ref<Camera> camera = Camera::Main();
-    camera->object->SetPosition({GameManager::instance()->HomeViewPlace(camera->size), kDistance});
-    // 0 is no size, but means that none was saved: a small ship must not send the camera to its widest view.
-    const float size = PublicVar::mainCameraSize > 0 ? PublicVar::mainCameraSize : camera->size;
-    if (myShip->shipSizeY <= 2 * size) co_return;
-    const float goal = GameManager::instance()->m_cameramoveandzoom->maxzoomOrtherSize;
-    while (camera->size <= goal) {
-        co_await FrameEnd{};
-        if (!camera) co_return;
-        camera->size += kStepBack;
-    }
-    camera->size = goal;
+    if (GameManager::IsCreate()) GameManager::instance()->FrameRebuiltShip();  // She may have left home meanwhile.
 }
 
 void PartsManager::CheckShipSizeAndCameraSize() {

@@ -141,7 +141,7 @@ void TouchCameraControll::Pan() {
     if (finger.phase == Touch::Phase::Began) {
         scrollvelocity = 0;
     } else {
-        TakeOver();
+        if (pointer != m_vpremouse) TakeOver();
         const Vec2 way = (m_vpremouse - pointer) / gridsize / cameraScale;
         scroll = way * Vec2(invertmovex ? -m_moveSensitivityx : m_moveSensitivityx,
                             invertmovey ? -m_moveSensitivityy : m_moveSensitivityy);

@@ -70,11 +70,19 @@ TEST_F(HoldTest, AStowedPartLeavesItsEquipmentAndComesBackByTap) {
 }
 
 TEST_F(HoldTest, TheWholeShipLiesBesideTheList) {
-    const Rect& list = *game->uiCargo->canvasRenderer->object->rect;
+    const Rect &list = *game->uiCargo->canvasRenderer->object->rect,
+               &aside = *game->uiCargo->subUICargoLayout->object->rect;
+    const auto onScreen = [&](float x) { return Camera::Main()->ToScreen({x, 0, 0}).x; };
     const auto expectBeside = [&] {
-        const float tail = ships->myShip->firstObjectPosX - ships->myShip->shipSizeX;
-        EXPECT_GT(Camera::Main()->ToScreen({tail, 0, 0}).x, list.ToScreen(list.Own().High()).x);
+        EXPECT_GT(onScreen(ships->myShip->firstObjectPosX - ships->myShip->shipSizeX),
+                  list.ToScreen(list.Own().High()).x);
     };
+    expectBeside();
+    Play({"tap FormationSide//btnArrow", "tap arr_btnformation 1",
+          "tap btnEdit"});  // The formation in force has a list on each side.
+    expectBeside();
+    EXPECT_LT(onScreen(ships->myShip->firstObjectPosX), aside.ToScreen(aside.Own().low).x);
+    Play({"tap subUICargoLayout/btnCancel", "tap PopupParent//btnOk"});
     expectBeside();
     Stow(ATK_vulcan);  // The camera followed the part.
     expectBeside();

@@ -337,7 +337,7 @@ TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
 TEST_F(HomeTest, WhoHurriesOutOfTheHoldIsNotTakenToTheMap) {
     game->OpenCargo({});
     for (Settle(); popups->IsShowPop() != 0; Settle()) popups->OnBackPopUp();  // what explains the hold
-    game->CameraMoveCenter(1);  // as the formation editor does when it closes
+    game->CameraMoveCenter(1);                                                 // as the page of formations does
     Back();
     EXPECT_TRUE(game->IsMain());
 }

@@ -57,6 +57,7 @@ public:
     // The editor of formations; indices count from 0
     void SelectDispatch(int index);
     void ShowFormationToEditLayout();
+    void BuildFormationToEdit();
     // The parts that the formation leaves out although they can't go into the hold.
     List<int> GetDiffPartsInfo(int index);
     void ShowEditLayoutToFormation();

@@ -37,13 +37,17 @@ void UICargoPanel::SelectDispatch(int index) {
 }
 
 void UICargoPanel::ShowFormationToEditLayout() {
-    const Ref<PartsManager> ships = PM();
     GM()->DropSelection();
     subUICargoLayout->object->SetActive(true);
     subUICargoLayout->DoEditMode();
     imgDontTouch->object->SetActive(false);
-    if (selectIdx + 1 == WWWS()->nx_basic->current_formation) return;
+    if (selectIdx + 1 != WWWS()->nx_basic->current_formation) BuildFormationToEdit();
+    GM()->FitZoomLimits();
+    GM()->ReturnToWholeShip();  // The editor's lists cover other sides than that of the hold.
+}
 
+void UICargoPanel::BuildFormationToEdit() {
+    const Ref<PartsManager> ships = PM();
     const List<int> setAside = GetDiffPartsInfo(selectIdx);
     ships->ReSetPartsWithFormation(selectIdx);
     subUICargoLayout->listTempEidtLayout.clear();
@@ -81,7 +85,6 @@ void UICargoPanel::ExitLayout() { subUICargoLayout->OnExit(); }
 void UICargoPanel::ShowEditLayoutToFormation() {
     subUICargoLayout->object->SetActive(false);
     GM()->DropSelection();
-    GM()->CameraMoveCenter(1);
     PM()->ReSetPartsWithFormation(-1);
     GM()->uiFormationSideBtn->RebuildShip();
 }
@@ -89,6 +92,8 @@ void UICargoPanel::ShowEditLayoutToFormation() {
 void UICargoPanel::ExitEditLayout() {
     ShowEditLayoutToFormation();
     PM()->bEditLayoutMode = false;
+    GM()->FitZoomLimits();
+    GM()->ReturnToWholeShip();
 }
 
 void UICargoPanel::DoSaveFormation() {

@@ -52,7 +52,7 @@ void TutorialManager::PointAtDriftingPart(Ref<PartsController> part, Step next) 
     Camera& camera = *Camera::Main();
     const Vec3 view = camera.object->Position();
     const Vec2 place = part->object->Position(), reach = Vec2(camera.Aspect(), 1) * camera.size * kShareOfViewForHand;
-    StopRoutine(&TutorialManager::CoLookAt);
+    GM().CancelCameraMove();
     camera.object->SetPosition({glm::clamp(Vec2(view), place - reach, place + reach), view.z});
     PointInWorld(part->object, part->GetOddOffset(), next);
     tutorialTouchEffectPopup->objTouchImgAndtxt->SetActive(true);
@@ -70,7 +70,7 @@ void TutorialManager::LetPlayerDrag(Ref<PartsController> part) {
 
 void TutorialManager::Tutorial31() {
     Enter(31);
-    StartRoutine(&TutorialManager::CoLookAt, kViewOfDriftingParts);
+    GM().MoveCamera(CoLookAt(kViewOfDriftingParts));
     OpenDialogPopup(4, listLutDialog4);
 }
 
@@ -127,7 +127,7 @@ void TutorialManager::Tutorial38() {
 
 void TutorialManager::Tutorial39() {
     GM().DropSelection();
-    StartRoutine(&TutorialManager::CoLookAt, GM().HomeViewPlace(Camera::Main()->size));  // No part drifts any more.
+    GM().MoveCamera(CoLookAt(GM().HomeViewPlace(Camera::Main()->size)));  // No part drifts any more.
     After(1, &TutorialManager::CheckStep);
 }
 
