@@ -185,6 +185,26 @@ TEST_F(EquipmentTest, APartTakesOnlyOneOfWhatIsMadeForIt) {
     EXPECT_THAT(Slots(), ElementsAre(902, 0, 0));
 }
 
+TEST_F(EquipmentTest, APieceMadeForAPartMakesRoomForAnotherOne) {
+    Give({"do=item kind=902 count=2"});
+    Open(PD_food);
+    Fit(902);
+    const int first = part->dataParts->arr_my_item[0]->id_item;
+    Play({"tap btnSlot1"});
+    Fit(902);
+    Play({"tap PopupParent//btnOk"});
+    EXPECT_THAT(Slots(), ElementsAre(902, 0, 0));
+    EXPECT_NE(part->dataParts->arr_my_item[0]->id_item, first);
+    ExpectSameAsServer();
+}
+
+TEST_F(EquipmentTest, APartThatIsTappedAgainKeepsItsList) {
+    Open(ATK_vulcan);
+    const std::vector<int> listed = Listed();
+    game->SelectParts(part, false);
+    EXPECT_EQ(Listed(), listed);
+}
+
 TEST_F(EquipmentTest, APieceThatWasOnlyLookedAtStaysInItsSlot) {
     Open(Comandcenter);
     Fit(1008);

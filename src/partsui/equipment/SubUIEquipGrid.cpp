@@ -45,10 +45,12 @@ std::string ColouredName(MyItem& item) {
     return Concat(kGradeColourTags[static_cast<size_t>(grade - 1)], Goods::NameOf(item.id_lut_item), "</color>");
 }
 
-// True, with a message, when the part carries a piece that is bound to its kind and `clashes` with the new one.
-bool RefusesSecondUnique(const PartsController& part, const std::function<bool(const LUTEquip&)>& clashes) {
+// True, with a message, when the part carries a piece that is bound to its kind and `clashes` with the new one. The one
+// that makes room for it doesn't count.
+bool RefusesSecondUnique(const PartsController& part, const Shared<MyItem>& replaced,
+                         const std::function<bool(const LUTEquip&)>& clashes) {
     for (const Shared<MyItem>& fitted : part.dataParts->arr_my_item) {
-        const Shared<LUTEquip> row = fitted ? Equipment::RowOf(*fitted) : nullptr;
+        const Shared<LUTEquip> row = fitted && fitted != replaced ? Equipment::RowOf(*fitted) : nullptr;
         if (!row || row->kind_parts == 0 || !clashes(*row)) continue;
         PopupManager::instance()->OpenBasePopup(Localized("STRKYE#ERR#UNIQUEEQUIP"));
         return true;
@@ -125,8 +127,8 @@ void SubUIEquipGrid::PutIn(const Shared<MyItem>& item) {
 }
 
 void SubUIEquipGrid::Add(const PartsController& part, const Shared<MyItem>& item) {
-    if (RefusesSecondUnique(part, [&](const LUTEquip& fitted) { return fitted.id_lut_item == item->id_lut_item; }))
-        return;
+    const auto same = [&](const LUTEquip& fitted) { return fitted.id_lut_item == item->id_lut_item; };
+    if (RefusesSecondUnique(part, nullptr, same)) return;
     UIPartsSideInfo& side = *GameManager::instance()->uiPartsSideInfo;
     for (int slot = 1; slot <= PublicVar::nMaxItemSlotNum && side.nSelectBtn == 0; ++slot)
         if (!Equipment::InSlot(part, slot)) side.nSelectBtn = slot;
@@ -142,7 +144,8 @@ void SubUIEquipGrid::Change(const Shared<MyItem>& item) {
     UIPartsSideInfo& side = *GameManager::instance()->uiPartsSideInfo;
     if (!side.partsController) return;
     const int boundTo = Equipment::RowOf(*item)->kind_parts;
-    if (RefusesSecondUnique(*side.partsController,
+    const Shared<MyItem> replaced = Equipment::InSlot(*side.partsController, side.tempSelectHole);
+    if (RefusesSecondUnique(*side.partsController, replaced,
                             [=](const LUTEquip& fitted) { return fitted.kind_parts == boundTo; }))
         return;
     side.ChangeIcon(*item);
