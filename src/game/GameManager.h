@@ -276,6 +276,7 @@ public:
     // some steps of the tutorial, and once one was bought.
     bool PlacingPart();
     void OpenBlackMarket(EBlackMenu menu, EBlackTap tab);
+    bool MarketTrades();        // with her, since she has done its owner the first favour
     void OpenLogbook(int tab);  // 0 missions, 1 battles, 2 mail
     void OpenSector(int id_object, bool colonyManagement, bool universe, int universeSector);
     void OpenSectorAndOpenUniverse(int id_sector) { OpenSector(-1, false, true, id_sector); }

@@ -69,8 +69,9 @@ void GameManager::CheckNewMark() {
     SetMark(uiMain->m_btn_construction, parts);
     SetMark(uiMain->m_btn_itct, interceptors);
     const bool offers = special || pick || rich;
-    SetMark(uiMain->m_btn_blackmarket, wanted || rumour || offers);
-    SetMark(Ref<UIButton>(uiSector->btnBlackMarket), wanted || rumour || offers);
+    const bool market = MarketTrades() && (wanted || rumour || offers);
+    SetMark(uiMain->m_btn_blackmarket, market);
+    SetMark(Ref<UIButton>(uiSector->btnBlackMarket), market);
     SetMark(uiBlackMarket->btnRumor, rumour);
     SetMark(uiBlackMarket->btnWanted, wanted);
     SetMark(uiBlackMarket->btnBlack, offers);

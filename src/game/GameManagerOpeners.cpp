@@ -44,6 +44,7 @@ namespace {
 
 constexpr int kWithoutPower = 4;
 constexpr float kMapZoom = 2;
+constexpr int kGoalThatOpensMarket = 5;
 constexpr int kGuildLevelNamed = 5;
 constexpr int kCargoButton = 4;
 constexpr float kCargoReveal = 4;  // seconds
@@ -61,6 +62,13 @@ void GameManager::OpenBlackMarket(EBlackMenu menu, EBlackTap tab) {
     uiBlackMarket->SetBlackMarketPage(menu, tab);
     uiBlackMarket->ResetBlackMarket();
     ShowPanel(uiBlackMarket->object);
+}
+
+bool GameManager::MarketTrades() {
+    if (home && home->is_menu_black_inner == 0 &&
+        BlackBoxManager::instance()->IsBlackBoxGoalComplete(kGoalThatOpensMarket, 0))
+        home->is_menu_black_inner = 1;
+    return home && home->is_menu_black_inner != 0;
 }
 
 void GameManager::OpenLogbook(int tab) {

@@ -24,7 +24,7 @@ void Shopping::ConfirmPrice(const std::string& question, int uranium, Action buy
         Localized("STRKEY#ONEPNPOP#NOBUYITEM"), uranium, 0, EResType::uranium, EResType::none, std::move(buy), {}, {});
 }
 
-void Shopping::AnswerPurchase() { PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), true); }
+void Shopping::AnswerPurchase() { PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), false); }
 
 bool Shopping::FitsIntoStores(int64_t food, int64_t iron) {
     const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();

@@ -20,9 +20,9 @@
 #include "map/UISector.h"
 #include "map/colonies/UIColonyPanel.h"
 #include "map/universe/UIUniverse.h"
+#include "market/Shopping.h"
 #include "market/inventory/UICollector.h"
 #include "market/inventory/UIInventory.h"
-#include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsDetailPanel.h"
 #include "partsui/crafting/SubUICraftItem.h"
@@ -36,7 +36,6 @@
 template struct Registered<UIBlackMarketPanel>;
 
 namespace {
-constexpr int kGoalThatOpensMarket = 5;
 constexpr int kCentreLevelForBlueprints = 4;
 constexpr float kEntryHeightsOfThree[] = {125, -34.8f, -195.5f}, kEntryHeightsOfTwo[] = {44, -116};
 constexpr int kButtonFadeSteps = 20;
@@ -124,14 +123,15 @@ void UIBlackMarketPanel::SetMeneScene() {
     const Ref<Button> entries[] = {btnBlack, btnRumor, btnWanted};
     using Heights = std::span<const float>;
     const Heights heights = wanted ? Heights(kEntryHeightsOfThree) : Heights(kEntryHeightsOfTwo);
-    for (size_t i = 0; i < heights.size(); ++i) entries[i]->object->rect->at = {0, heights[i]};
+    const bool trades = GM()->MarketTrades();
+    for (size_t i = 0; i < heights.size(); ++i) {
+        entries[i]->object->rect->at = {0, heights[i]};
+        Shopping::SetGrey(*entries[i]->object, !trades);  // It still tells why.
+    }
 }
 
 bool UIBlackMarketPanel::QuestCompleteCheck() {
-    NxHomeData& home = *GM()->home;
-    if (home.is_menu_black_inner == 0 && BBM()->IsBlackBoxGoalComplete(kGoalThatOpensMarket, 0))
-        home.is_menu_black_inner = 1;
-    if (home.is_menu_black_inner != 0) return true;
+    if (GM()->MarketTrades()) return true;
     POPM()->OpenDialogPopup({SetPickGameDialog(0, Localized("STRKEY#BLACKMARKETQUESTCOMPLETECHECK"))}, {}, false);
     return false;
 }

@@ -13,6 +13,7 @@
 #include "market/inventory/UISellPanel.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "popups/QuestionPopup.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/ShopReplies.h"
 
@@ -76,8 +77,8 @@ void UIBlackMarketPanel::BuyBlueprint(int id_lut_item) {
 }
 
 void UIBlackMarketPanel::OnBuyOk(int count, int id_lut_item) {
-    Shopping::Confirm(IfAlive(this, [this, id_lut_item, count] { BuyUpgradeItems(id_lut_item, count); }),
-                      EUraniumBuyType::BpBuy, kReportedItemPrice);
+    BuyUpgradeItems(id_lut_item, count);  // The panel with the count and the price was the question.
+    QuestionPopup::ReportSpending(EUraniumBuyType::BpBuy, kReportedItemPrice);
 }
 
 void UIBlackMarketPanel::BuyUpgradeItems(int id_lut_item, int count) {

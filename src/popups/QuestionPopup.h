@@ -14,13 +14,11 @@ public:
     void ClickOk();
     void ClickNo();
     void ClickExit();
+    static void ReportSpending(EUraniumBuyType type, int amount);
     FIELDS(titleText, questionText, okText, noText, btnExit, btnOk, btnNo)
 
 protected:
     void Ask(const std::string& question, BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
     // The title and the answers of a question that has none of its own.
     void SetUsualTexts();
-
-private:
-    static void ReportSpending(EUraniumBuyType type, int amount);
 };

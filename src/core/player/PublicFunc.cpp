@@ -81,7 +81,7 @@ void PublicFunc::CheckLevelAchievement() {
 
 void PublicFunc::ShowAchievement() {
     RTLOG::CLOGN("##  ShowAchievement");
-    if (!Achievements::Get().Show()) PopupManager::instance()->OpenNoticePopup("STRKEY#COMINGSOON", true);
+    if (!Achievements::Get().Show()) PopupManager::instance()->OpenNoticePopup("STRKEY#COMINGSOON", false);
 }
 
 void PublicFunc::AnalyticsCustomLog(const std::string& event, const std::string& value) {

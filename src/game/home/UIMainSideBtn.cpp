@@ -19,8 +19,12 @@
 template struct Registered<UIMainSideBtn>;
 
 static constexpr const char* kGrowthPack = "nx_growth_pack";
+
 static constexpr int kGrownUp = 9;  // level of the command centre from which the pack, once bought, is of no use
 static constexpr int kMissions = 0, kPlayers = 0;  // first tabs
+
+// Whether this player has looked at the offer.
+static std::string GrowthSeenKey() { return Concat("KEY_GROWTH_SEEN_", WWWServer::instance()->id_user); }
 
 UIMainSideBtn::UIMainSideBtn() = default;
 
@@ -53,7 +57,7 @@ void UIMainSideBtn::InitGrowthBtn() {
     const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack);
     const int bought = pack ? (*pack)->count : 0;
     btnGrowth->object->SetActive(pack && (gm->GetCCLevel() < kGrownUp || bought < 1));
-    objGrothNewmark->SetActive(bought == 0);
+    objGrothNewmark->SetActive(bought == 0 && Preferences::GetInt(GrowthSeenKey()) == 0);
 }
 
 void UIMainSideBtn::SetMedal(const Shared<NxHomeData>&) {
@@ -107,6 +111,10 @@ void UIMainSideBtn::OnLogBook() { gm->OpenLogbook(kMissions); }
 void UIMainSideBtn::OnColony() { gm->OpenMyColony(); }
 
 void UIMainSideBtn::OnGrowth() {
-    if (const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack))
-        PopupManager::instance()->OpenBMPopup(*pack, {});
+    const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack);
+    if (!pack) return;
+    PopupManager::instance()->OpenBMPopup(*pack, {});
+    Preferences::SetInt(GrowthSeenKey(), 1);
+    Preferences::Save();
+    objGrothNewmark->SetActive(false);
 }

@@ -6,7 +6,6 @@
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/UISellPanel.h"
 #include "market/picks/UIBlueprintPickGame.h"
-#include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -20,7 +19,6 @@ namespace {
 constexpr float kStockCountPause = 0.2f, kGlide = 0.3f;
 constexpr int64_t kNoLimit = 99'999'999;
 constexpr int kBottles = 601, kCans = 602, kCards = 603;
-constexpr int kFirstMonster = 5;  // the goal that opens the black market
 constexpr EBlackTap kShops[] = {EBlackTap::eUrn, EBlackTap::eItm, EBlackTap::eRes, EBlackTap::eRes};
 
 void Show(int64_t number, Label* label) {
@@ -117,11 +115,8 @@ void UIResouceInfoPanel::SetMyCollectorInfo() {
 
 void UIResouceInfoPanel::OnResBtn(int button) {
     const Ref<GameManager> game = GameManager::instance();
-    if (game->home->is_menu_black_inner == 0) {
-        if (!BlackBoxManager::instance()->IsBlackBoxGoalComplete(kFirstMonster, 0))
-            return PopupManager::instance()->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false);
-        game->home->is_menu_black_inner = 1;
-    }
+    if (!game->MarketTrades())
+        return PopupManager::instance()->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false);
     // They would stay in front of the shop, and ask for an answer first.
     if (game->IsOpen(game->uiSell) || game->IsOpen(game->uiBlueprintPickGame)) return;
     game->OpenBlackMarket(EBlackMenu::eBlack, kShops[button]);

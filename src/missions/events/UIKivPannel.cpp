@@ -34,7 +34,6 @@ constexpr int kLastDayAtTop = 14;
 constexpr float kMonthScrolledBy = 200;
 constexpr float kLevelBarStart = 3, kLevelBarStep = 0.125f * 604, kLevelBarEnd = 607;
 constexpr int kFirstPurchaseClaimed = 2;
-constexpr int kMarketGoal = 5;
 
 RowState StateOfDay(int id, const NxAttendNewbie& attendance) {
     if (attendance.id_reward == 0 || id < attendance.id_reward) return RowState::Claimed;
@@ -239,9 +238,7 @@ void UIKivPannel::StartDialog(int id_lut_dialog, Action ended) {
 }
 
 void UIKivPannel::GoToBlackMarket() {
-    if (!GM()->home->is_menu_black_inner && !BBM()->IsBlackBoxGoalComplete(kMarketGoal, 0))
-        return POPM()->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false);
-    GM()->home->is_menu_black_inner = true;
+    if (!GM()->MarketTrades()) return POPM()->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false);
     ClosePopAnimation([game = GM()] {
         game->CallLater(0.2f, [game] { game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::ePack); });
     });
