@@ -84,6 +84,12 @@ void BattleManager::ReSetBattleResultInfomation() {
     std::tie(fEmMaxDamage, fEmTotalDamage) = MaxAndTotal(true, ESituationType2::edamage);
     std::tie(fEmMaxDamaged, fEmTotalDamaged) = MaxAndTotal(true, ESituationType2::edamaged);
     std::tie(fEmMaxRecovery, fEmTotalRecovery) = MaxAndTotal(true, ESituationType2::erecover);
+    // What one ship has lost the other has dealt, with its craft too. The sums over its parts know only of their shots.
+    const auto lossesOf = [](bool enemy, float hull) {
+        return hull + static_cast<float>(StatisticsShip(enemy).takenByShields);
+    };
+    fMyTotalDamage = lossesOf(true, fEmTotalDamaged);
+    fEmTotalDamage = lossesOf(false, fMyTotalDamaged);
 }
 
 List<Ref<PartsController>> BattleManager::SortBattleInfomation(bool enmemy) const {

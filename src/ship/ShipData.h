@@ -89,6 +89,7 @@ public:
     void FlipX(PartsController& part);
     void RotateParts(PartsController& part, bool enemy);
     int totalAllTypeSp = 0, maxTotalAllTypeSp = 0, totalSectionSp = 0, maxTotalSectionSp = 0;
+    int64_t takenByShields = 0;  // in this battle
     int allNumItctType1 = 0, allNumItctType2 = 0, allNumItctType3 = 0, allNumItctType4 = 0;
     int pickedNumItctType1 = 0, pickedNumItctType2 = 0, pickedNumItctType3 = 0, pickedNumItctType4 = 0;
     float itctEquipAddDamagePer = 0;

@@ -56,6 +56,7 @@ void ShipData::SetShipDataColony(bool enemy, Ref<Object> ship, Ref<Object> itctt
     listShield.clear();
     hangarParts = nullptr;
     totalAllTypeSp = maxTotalAllTypeSp = totalSectionSp = maxTotalSectionSp = 0;
+    takenByShields = 0;
     itctEquipAddDamagePer = 0;
     BattleManager& battle = *BattleManager::instance();
     int idx = 0;

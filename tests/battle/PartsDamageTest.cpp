@@ -54,6 +54,14 @@ TEST_F(PartsDamageTest, AHitMeetsThePoolThenTheSectionShieldThenThePart) {
     EXPECT_EQ(target->totalDamaged, 100);
     EXPECT_EQ(attacker->totalDamage, 20);
     EXPECT_EQ(section->shieldParts->totalDefence, 10);
+
+    // The result counts everything that the enemy has lost, whoever fired.
+    shell->fromParts = nullptr;
+    SetShields(0, 0);
+    Hit(7);
+    battle->ReSetBattleResultInfomation();
+    EXPECT_EQ(battle->fMyTotalDamage, 30 + 50 + 30 + 80 + 7);
+    EXPECT_EQ(battle->fEmTotalDamage, 0);
 }
 
 TEST_F(PartsDamageTest, DamageAgainstShieldsNeverReachesHitPoints) {

@@ -9,6 +9,7 @@
 #include "boot/sound/SoundManager.h"
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
+#include "engine/templates/ClipPlayer.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsManager.h"
@@ -90,6 +91,7 @@ void PartsController::TakeShieldedHit(Missile& attacker, Hit& hit) {
     const int extra = hit.shieldShare > 0 ? ToInt(hit.shieldShare * static_cast<float>(hit.damage)) : 0;
     const int whole = hit.damage + extra, pooled = std::min(pool, whole);
     pool -= pooled;
+    thisShip->takenByShields += pooled;
     AllShieldDamaged(pooled);
     int shown = 0;
     if (pooled == whole) {
@@ -124,6 +126,7 @@ int PartsController::DrainSectionShields(int damage, Hit& hit) {
         if (damage < 1 || shield->sp < 1) continue;
         const int absorbed = shield->Damaged(damage).damagedSp;
         thisShip->totalSectionSp -= absorbed;
+        thisShip->takenByShields += absorbed;
         shield->shieldParts->totalDefence += absorbed;
         damage -= absorbed;
         hit.shielded = true;
@@ -309,6 +312,7 @@ void PartsController::PlayBombEffect() {
 void PartsController::AddBattleNoticePartsDestroy() {
     const Ref<BattleManager> battle = PublicFunc::instance()->IsBattleIng() ? BattleManager::instance() : nullptr;
     if (!battle || battle->bOpeningBattle || !battle->bnManager) return;
+    if (!bEnemy) battle->uiBattlePanel->myGauges->Play("OwnPartLost");
     const auto add = bEnemy ? &BattleNoticeManager::AddYourBattleNotice : &BattleNoticeManager::AddMyBattleNotice;
     ((*battle->bnManager).*add)(EBattleNoticeType::PartsDestroy, dataParts->kind_parts, dataParts->level,
                                 generalLutParts->name);

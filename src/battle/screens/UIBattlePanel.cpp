@@ -7,6 +7,7 @@
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "engine/storage/Preferences.h"
+#include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/tables/GeneralLUTParts.h"
@@ -160,7 +161,8 @@ void UIBattlePanel::OnPause() {
     if (PublicVar::tutoIdx != -1) return popups.OpenNoticePopup("STRKEY#CANTGIVEUPWHENTUTORIAL", false, {}, true);
     bAsking = true;
     Clock::SetScale(0);
-    const bool medals = PublicVar::is_medal_pvp_able_me > 0 && Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1;
+    const bool medals = PublicVar::is_medal_pvp_able_me > 0 && Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1 &&
+                        BattleManager::instance()->IsAgainstPlayer() && WWWServer::instance()->my_medal > 0;
     const auto answer = [this](bool giveUp) {
         return IfAlive(this, [this, giveUp] {
             bAsking = false;

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "engine/templates/ClipPlayer.h"
 #include "engine/widgets/Widgets.h"
 
 class ShipData;
@@ -19,6 +20,7 @@ public:
     List<Ref<Label>> txtInterceptor;
     List<Ref<Image>> imgItctIcon;
     Ref<Button> btnPause;
+    Ref<ClipPlayer> myGauges;  // They shake when a part of the player's is lost.
 
     bool bInit = false;         // the maxima are fixed
     bool bCallItctAble = true;  // false for a moment after each press of a launch button
@@ -47,7 +49,8 @@ public:
 
     void OnEnable() override;
     FIELDS(imgMyhp, imgMysp, imgMydps, imgEnemyhp, imgEnemysp, imgEnemydps, txtMyhp, txtMysp, txtMyap, txtEnemyhp,
-           txtEnemysp, txtEnemyap, m_txt_timter, btnInterceptor, imgItctBtnline, txtInterceptor, imgItctIcon, btnPause)
+           txtEnemysp, txtEnemyap, m_txt_timter, btnInterceptor, imgItctBtnline, txtInterceptor, imgItctIcon, btnPause,
+           myGauges)
 
 private:
     bool bAsking = false;  // the question whether to give up is open, or waits for its turn
