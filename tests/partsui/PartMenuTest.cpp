@@ -38,7 +38,7 @@ TEST_F(PartMenuTest, ButtonsFollowKindAndState) {
     Select(kDamagedShield);
     EXPECT_THAT(Labels(), ElementsAre("Info", "Upgrade", "Repair"));
     Play({"tap partsBottomMenuBtns 3"});
-    EXPECT_THAT(Labels(), ElementsAre("Info", "Finish", "Repair Cancel"));
+    EXPECT_THAT(Labels(), ElementsAre("Info", "Finish", "Cancel Repair"));
 }
 
 TEST_F(PartMenuTest, ARepairIsFinishedForUraniumUnlessThatIsRefused) {

@@ -29,7 +29,7 @@ constexpr std::array kSortNoticeKeys = {"STRKEY#DAMAGE",   "STRKEY#DAMAGED", "ST
 void UIBattleSituation::Init() {
     BattleManager& battle = *BattleManager::instance();
     txtBtnTap[0]->text = Localized("STRKEY#EACH");
-    txtBtnTap[1]->text = Localized("STRKEY#ATTACKABLE#TYPE#PARTS");
+    txtBtnTap[1]->text = Localized("STRKEY#BYKIND");
     ShowTab(0);
     battle.eShowSituationtype2 = ESituationType2::edamage;
 

@@ -32,7 +32,7 @@ std::string GoalText(const std::string& key) {
 bool IsWorldGoal(int id) { return id >= 84 && id <= 168; }
 bool HasWorldTime(int id) { return id >= 84 && id <= 169; }
 
-std::string Progress(const std::string& text, int have, int need) { return Format("{0}({1}/{2})", text, have, need); }
+std::string Progress(const std::string& text, int have, int need) { return Format("{0} ({1}/{2})", text, have, need); }
 
 template <class Row>
 Row RowOf(const OrderedMap<int, Shared<Row>>& table, int id) {

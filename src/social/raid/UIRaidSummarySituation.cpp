@@ -63,7 +63,7 @@ UIRaidSummarySituation::UIRaidSummarySituation() = default;
 
 void UIRaidSummarySituation::Init(const List<std::string>& myship, const std::string& userName) {
     txtBtnTap[0]->text = Localized("STRKEY#EACH");
-    txtBtnTap[1]->text = Localized("STRKEY#ATTACKABLE#TYPE#PARTS");
+    txtBtnTap[1]->text = Localized("STRKEY#BYKIND");
     txtMyName->text = userName;
     const Sprite* crewIcon = nullptr;
     txtEmName->text = GuildManager::instance()->GetSelectWavename(crewIcon, true);
