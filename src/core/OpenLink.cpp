@@ -11,5 +11,7 @@ void OpenLink(const std::string& address) {
     constexpr std::string_view kMail = "mailto:";
     const std::string shown =
         address.starts_with(kMail) ? address.substr(kMail.size(), address.find('?') - kMail.size()) : address;
-    PopupManager::instance()->OpenBasePopup(Concat(Localized("STRKEY#ERR#OPENLINK"), "\n", Label::Escape(shown)));
+    const char* why = Device::Get().Copy(shown) ? "STRKEY#ERR#OPENLINK#COPIED" : "STRKEY#ERR#OPENLINK";
+    PopupManager::instance()->OpenBaseLargePopup(Localized("STRKEY#NOTICETITLE"),
+                                                 Concat(Localized(why), "\n\n", Label::Escape(shown)));
 }

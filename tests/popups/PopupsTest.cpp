@@ -3,6 +3,7 @@
 #include "boot/LoadingAnimation.h"
 #include "core/OpenLink.h"
 #include "core/player/PublicFunc.h"
+#include "engine/app/Device.h"
 #include "engine/app/Tour.h"
 #include "engine/basics/Clock.h"
 #include "engine/media/Audio.h"
@@ -137,6 +138,21 @@ TEST_F(PopupsTest, ALinkThatDoesNotOpenIsToldInWords) {
     OpenLink("ftp://a.example/<b>");
     Frames(2);
     Tour::Step("see a.example/");
+}
+
+TEST_F(PopupsTest, ALinkInAMessageOpens) {
+    struct Phone : Device {
+        std::string& opened;
+        explicit Phone(std::string& opened) : opened(opened) {}
+        bool OpenAddress(const std::string& address) override { return opened = address, true; }
+    };
+    std::string opened;
+    Device::Replace(std::make_unique<Phone>(opened));
+    popups->OpenBasePopup("<link=https://a.example>Here</link>");
+    Pass(0.5);
+    Tour::Step("tap BasePop//questionText");
+    Device::Replace(nullptr);
+    EXPECT_EQ(opened, "https://a.example");
 }
 
 TEST_F(PopupsTest, AnAnswerMayOpenTheNextMessage) {

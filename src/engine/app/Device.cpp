@@ -119,6 +119,8 @@ bool Device::OpenAddress(const std::string& address) {
     return HasAddressOpener() && SDL_OpenURL(address.c_str()) == 0;
 }
 
+bool Device::Copy(const std::string& text) { return SDL_SetClipboardText(text.c_str()) == 0; }
+
 bool Device::HasPlayer() {
     const char* driver = SDL_GetCurrentVideoDriver();
     return driver && driver != std::string_view("offscreen") && driver != std::string_view("dummy");

@@ -31,6 +31,8 @@ public:
     virtual void SetTheme(int primary, int dark, const std::string& label);
     // Opens an http, https or mailto address in the program that the player uses for it; false for any other.
     virtual bool OpenAddress(const std::string& address);
+    // Keeps a text for the player to paste elsewhere; false when that is not possible.
+    virtual bool Copy(const std::string& text);
     // Ends the game after this frame.
     virtual void Quit();
 
