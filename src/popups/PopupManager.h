@@ -229,6 +229,8 @@ private:
     void EndCall(const Shared<CPhonePopup>& call, int id_event, int id_dialog_pack);
 
     Routine CoSystemMsg();
+    void LetNewsMakeRoom();
+    List<std::string> waitingNews;  // of the game's operators
     Routine CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium,
                                   EButtonTone tone);
     Routine CoCheckPhonePopup();

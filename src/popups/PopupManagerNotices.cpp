@@ -3,6 +3,7 @@
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
+#include "map/UISector.h"
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
 #include "popups/SystemPopup.h"
@@ -10,6 +11,14 @@
 static constexpr int kToasts = 5;
 static constexpr float kToastHeight = 34;
 static constexpr float kLowestToast = -16;  // The empty rim around its plate lies outside the screen.
+
+// They stand between the buttons of home or of the map, where a part's menu, a target's buttons or a page may lie.
+static bool PlaceOfNewsIsFree() {
+    if (!GameManager::IsCreate()) return true;
+    GameManager& game = *GameManager::instance();
+    if (PublicFunc::instance()->IsBattleIng()) return true;
+    return game.IsMain() ? !game.selectParts : game.IsOnTop(game.uiSector) && !game.uiSector->bDetailMode;
+}
 
 void PopupManager::OpenNoticePopup(const std::string& text, bool bGreen, BasePopupDel call, bool bforced) {
     RTLOG::CLOGN(Format("OpenNoticePopup : <color={0}>{1}</color> ", bGreen ? "green" : "red", text));
@@ -38,6 +47,7 @@ Routine PopupManager::CoSystemMsg() {
         co_await FixedStep{};
         if (!noticePopup) bShowingNotice = false;
         if (CheckShowNoticePop()) ShowNoticPop();
+        LetNewsMakeRoom();
     }
 }
 
@@ -65,7 +75,24 @@ void PopupManager::ShowNoticPop() {
 
 bool PopupManager::GetShowingNotice() { return bShowingNotice || PublicFunc::instance()->GetNoticeCnt() > 0; }
 
+// What was covered comes again from its beginning.
+void PopupManager::LetNewsMakeRoom() {
+    if (PlaceOfNewsIsFree()) {
+        for (const std::string& text : std::exchange(waitingNews, {})) OpenSystemMsgPopup(text);
+        return;
+    }
+    for (const Ref<SystemPopup>& toast : listSystemPopup) {
+        if (!toast || !toast->Shows()) continue;
+        toast->Hide();
+        waitingNews.push_back(toast->news);
+    }
+}
+
 void PopupManager::OpenSystemMsgPopup(const std::string& text) {
+    if (!PlaceOfNewsIsFree()) {
+        if (waitingNews.Count() == kToasts) waitingNews.erase(waitingNews.begin());
+        return waitingNews.push_back(text);
+    }
     if (listSystemPopup.Count() < kToasts) {
         Ref<SystemPopup> toast;
         if (!Obtain(toast, "SystemPop")) return;

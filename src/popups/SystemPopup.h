@@ -5,5 +5,8 @@
 
 class SystemPopup : public NoticeBanner {
 public:
+    std::string news;
     void SetNoticePopup(const std::string& str);
+    bool Shows() const { return cg->alpha > 0; }
+    void Hide();
 };
