@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kFaceSize = 64;
 // Places in ResManager::spriteNpcFace.
-constexpr int kFirstMateFace = 1, kMerchantFace = 4, kPostmanFace = 12, kCalypsoFace = 26;
+constexpr int kFirstMateFace = 1, kCalypsoFace = 26;
 constexpr int kNpcWithoutFace = 1000;
 constexpr KindRange kWorldQuests{48, 133};
 
@@ -110,9 +110,10 @@ void ScrollViewItem::ShowLeague(int tier) {
 
 void ScrollViewItem::SetMailBox(Ref<Object> obj, const Shared<Mail>& mail, Action callback) {
     ShowLogbookLines(false);
-    SetLogBookRewardBtn(true, mail->is_get != 0 || (mail->is_permanent != 1 && mail->dt_del_scheduled <= 0));
+    const bool collected = mail->is_get != 0, expired = mail->is_permanent != 1 && mail->dt_del_scheduled <= 0;
+    SetLogBookRewardBtn(collected || !expired, collected);
     Enter(obj, std::move(callback));
-    ShowFace(Mentions(mail->msg, "STRKEY#REWARD#RICH#MSG") ? kMerchantFace : kPostmanFace);
+    ShowFace(FaceOfMail(mail->msg));
     txtName->text = TextOrKey(mail->title);
     txtDescription->text = MailText(mail->msg);
     txtCostValue1->text.clear();

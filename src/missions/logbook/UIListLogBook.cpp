@@ -29,8 +29,8 @@ template struct Registered<UIListLogBook>;
 
 namespace {
 
-// Places in ResManager::spriteNpcSmall.
-constexpr int kFirstMatePicture = 1, kMerchantPicture = 4, kPostmanPicture = 12;
+// A place in ResManager::spriteNpcSmall.
+constexpr int kFirstMatePicture = 1;
 constexpr int kPlayerAsNpc = 1000;
 constexpr const char* kCommentIcon = "icon-chat";
 
@@ -96,8 +96,7 @@ void UIListLogBook::SetMailBox(const Shared<Mail>& mail, MailBoxDel collect) {
     selectDel = std::move(collect);
     title->text = TextHas(mail->title, "STRKEY") ? Localized(mail->title) : std::string(mail->title);
     txtDescript->text = WithLineBreaks(MailText(mail->msg));
-    imgPic->sprite = PictureAt(ResManager::instance()->spriteNpcSmall,
-                               TextHas(mail->msg, "STRKEY#REWARD#RICH#MSG") ? kMerchantPicture : kPostmanPicture);
+    imgPic->sprite = PictureAt(ResManager::instance()->spriteNpcSmall, FaceOfMail(mail->msg));
     blackBoxRwdUI->SetMailBoxRwdUI(*mail);
     ShowReward(mail->dt_del_scheduled < 0 ? Reward::Expired : mail->is_get == 1 ? Reward::Collected : Reward::Ready);
     Utills::AddButtonEvent(btnCollect, [this] { OnClickMailRwd({}); });

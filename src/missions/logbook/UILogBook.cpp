@@ -292,7 +292,9 @@ void UILogBook::DragScrollView() {
 }
 
 void UILogBook::EndDragScrollView() {
-    if (bLoadingStart && !RoutineRuns(&UILogBook::CoReqNextPage)) StartRoutine(&UILogBook::CoReqNextPage);
+    if (RoutineRuns(&UILogBook::CoReqNextPage)) return;
+    if (bLoadingStart) StartRoutine(&UILogBook::CoReqNextPage);
+    else scrollViewLoading->RestAtEnd();  // The pull was too short to ask for more.
 }
 
 Routine UILogBook::CoReqNextPage() {
