@@ -97,7 +97,7 @@ void TutorialManager::EquipTutorial6Half() {
 }
 
 void TutorialManager::EquipTutorial7() {
-    PointAt(GM().uiEquip->selectEquip->txtBtnName, &TutorialManager::EquipTutorial7Half);
+    PointAt(GM().uiEquip->selectEquip->btnBtn1, &TutorialManager::EquipTutorial7Half);
 }
 
 void TutorialManager::EquipTutorial7Half() {

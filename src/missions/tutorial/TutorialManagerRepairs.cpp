@@ -155,7 +155,7 @@ void TutorialManager::Tutorial243() {
     GM().WWWS()->SendEventSingular("Welcome gift");
     const Ref<ItemRwdEffect> gift = PopupManager::instance()->itemRwdEffect;
     if (!PopupManager::IsOpenPop(gift) || gift->listRwd.empty()) return Tutorial245();
-    PointAt(gift->listRwd.front()->imgItemIcon, &TutorialManager::Tutorial244);
+    PointAt(gift->window, &TutorialManager::Tutorial244);  // Both the gift and the button below it take her tap.
 }
 
 void TutorialManager::Tutorial244() {
