@@ -1,7 +1,9 @@
 #include "popups/celebrations/LevelupEffect.h"
 
+#include "base/construction/PartStatistics.h"
 #include "battle/parts/PartsController.h"
 #include "boot/sound/SoundManager.h"
+#include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
@@ -12,6 +14,33 @@ template struct Registered<LevelupEffect>;
 
 static constexpr Vec2 kMiddle{0, -120}, kLeft{-320, -120};
 static constexpr float kNameHeight = 54;  // above the picture
+
+// What a level has brought, since the part often looks as before. The captions are those of the upgrade panel.
+static std::string GainsOf(const Parts& part) {
+    using Row = GeneralLUTParts;
+    struct Line {
+        const char* caption;
+        float (*value)(const Row&);
+    };
+    constexpr Line lines[] = {
+        {"STRKEY#POPULATION#CAPACITY", [](const Row& row) { return static_cast<float>(row.max_population_parts); }},
+        {"STRKEY#PRODUCTION#PER#HOUR", [](const Row& row) { return HarvestPerHour(row); }},
+        {"STRKEY#ITCT#STORAGE#CAPACITY", [](const Row& row) { return static_cast<float>(row.max_population_itct); }},
+        {"STRKEY#DAMAGE#PER#SECOND",
+         [](const Row& row) { return static_cast<float>(PublicFunc::instance()->GetDPS(row, 0, 0)); }},
+        {"STRKEY#SHIELD#POINT", [](const Row& row) { return static_cast<float>(row.shield_point); }},
+        {"STRKEY#HIT#POINT", [](const Row& row) { return static_cast<float>(row.hp); }},
+    };
+    const Ref<WWWServer> tables = WWWServer::instance();
+    const auto before = tables->GetGeneralParts(part.kind_parts, part.level - 1),
+               now = tables->GetGeneralParts(part.kind_parts, part.level);
+    std::string gains;
+    for (const Line& line : lines) {
+        const float gain = before && now ? line.value(*now) - line.value(*before) : 0;
+        if (gain >= 1) gains += Format("{0}{1} +{2:N0}", gains.empty() ? "" : "   ", Localized(line.caption), gain);
+    }
+    return gains;
+}
 
 void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     Prepare(std::move(closed));
@@ -24,6 +53,7 @@ void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     rectBeforShip->at = isNew ? kMiddle : kLeft;
     txtBeforLevelUp->text = Concat(name, " Lv.", before);
     txtAfterLevelUp->text = Concat(name, " Lv.", part.level);
+    txtGain->text = isNew ? "" : GainsOf(part);
     ShowPart(part, before, *rectBeforShip, *rectBeforShipParent, *txtBeforLevelUp);
     if (!isNew) ShowPart(part, part.level, *rectAfterShip, *rectAfterShipParent, *txtAfterLevelUp);
 }

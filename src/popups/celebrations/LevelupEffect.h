@@ -8,7 +8,7 @@ struct Parts;
 
 class LevelupEffect : public Celebration {
 public:
-    Ref<Label> txtBeforLevelUp, txtAfterLevelUp;
+    Ref<Label> txtBeforLevelUp, txtAfterLevelUp, txtGain;
     Ref<Rect> rectBeforShip, rectAfterShip;              // the boxes that the pictures fit
     Ref<Rect> rectBeforShipParent, rectAfterShipParent;  // hold the pictures
     Ref<Rect> rectCursor;
@@ -17,8 +17,8 @@ public:
     LevelupEffect() : Celebration(EUiAnimation::lvup_show, EUiAnimation::lvup_hide) {}
     void SetPopup(Ref<PartsController> parts, BasePopupDel closed);
     void CBPlayEffectSound();
-    FIELDS(txtBeforLevelUp, txtAfterLevelUp, rectBeforShip, rectAfterShip, rectBeforShipParent, rectAfterShipParent,
-           rectCursor, imgConstruct, imgUpgrade)
+    FIELDS(txtBeforLevelUp, txtAfterLevelUp, txtGain, rectBeforShip, rectAfterShip, rectBeforShipParent,
+           rectAfterShipParent, rectCursor, imgConstruct, imgUpgrade)
     OPERATIONS(CBPlayEffectSound)
 
 private:
