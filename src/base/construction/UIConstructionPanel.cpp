@@ -148,6 +148,7 @@ void UIConstructionPanel::OnRadioButtonTap(EConstructTap idx) {
     arrBtnTap[chosen]->object->SetAsLastSibling();
     lastIndex = static_cast<int>(idx);
     RefreshConstructionScrollview(lastIndex);
+    ShowNewMarks();  // She sees now what was new here.
 }
 
 void UIConstructionPanel::ShowConstructionInfo() {
