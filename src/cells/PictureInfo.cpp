@@ -6,6 +6,7 @@
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/Firepower.h"
 #include "shared/PlainText.h"
 
 namespace {
@@ -165,10 +166,8 @@ PictureInfo InfoOfCraft(const CraftPictures& craft, int level, float damageFacto
     PictureInfo info{Concat("Lv", level, ".", Localized(craft.name)), ""};
     const Shared<LUTItct> row = WWWServer::instance()->GetLUTItct(craft.kind, level);
     if (!row) return info;
-    const Shared<LUTMissile> missile = WWWServer::instance()->GetLUTMissile(row->missile_kind, level);
-    const float damage = missile ? static_cast<float>(missile->atk_dmg) : 0;
-    const float factor = level <= craft.strengthenedUpTo ? damageFactor : 1;
-    const int dps = row->atk_speed == 0 ? 0 : ToInt(damage * factor / static_cast<float>(row->atk_speed));
+    const float moreDamage = level <= craft.strengthenedUpTo ? damageFactor - 1 : 0;
+    const int dps = Firepower::OfCraft(*WWWServer::instance(), *row, moreDamage);
     info.description = Format(
         "<color=#EA6754FF><size=18>{0}</size> {1}</color>\n"
         "<color=#FAA957FF><size=18>{2}</size> {3}</color>",

@@ -5,6 +5,7 @@
 #include "core/widgets/GageListChildObject.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/Firepower.h"
 #include "ship/PartsManager.h"
 
 template struct Registered<SkillPartsDetail>;
@@ -34,10 +35,8 @@ int MissileDamage(int missile_kind, int level) {
     return missile ? missile->atk_dmg : 0;
 }
 
-// In whole numbers, so that no change of 0 is shown.
-float CraftDps(const LUTItct& craft, float bonus) {
-    const auto damage = static_cast<float>(MissileDamage(craft.missile_kind, craft.level));
-    return craft.atk_speed > 0 ? std::trunc((bonus + damage) / static_cast<float>(craft.atk_speed)) : 0;
+float CraftDps(const LUTItct& craft, float moreDamage) {
+    return static_cast<float>(Firepower::OfCraft(*WWWServer::instance(), craft, moreDamage));
 }
 
 }  // namespace
@@ -121,8 +120,7 @@ void SkillPartsDetail::SetItctStudyDetail(const Level& now, const Level& next, c
 
     // Where no upgrade is offered, the green share is what the equipment of the interceptor works adds.
     const Ref<PartsController> works = next == now ? PartsManager::instance()->GetMyItctPdParts(false) : nullptr;
-    const auto damage = static_cast<float>(MissileDamage(nextCraft->missile_kind, nextCraft->level));
-    const float bonus = works ? works->fItctFactoryAddDamagePer * damage : 0;
+    const float bonus = works ? works->fItctFactoryAddDamagePer : 0;
     gageObjects[0]->SetObject(CraftDps(*nowCraft, 0), CraftDps(*nextCraft, bonus), CraftDps(*lastCraft, bonus),
                               EGageListType::DPS);
     ShowLevels(gageObjects[1], "", nowCraft->hp, nextCraft->hp, lastCraft->hp, EGageListType::HP);

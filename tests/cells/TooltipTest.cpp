@@ -24,14 +24,14 @@ TEST_F(TooltipTest, EveryItemHasItsWords) {
 TEST_F(TooltipTest, TheEquipmentOfAnEnemyCountsForSmallCraftOnly) {
     const struct {
         const char* picture;
-        int kind, level, secondsPerAttack;
+        int kind, level, tenthsPerAttack;
         const char* dps;
-    } cases[] = {{"icon_interceptor_natter_05", 1, 5, 4, " 11</color>"},
-                 {"interceptor_macelline_04", 2, 4, 4, " 7</color>"},
+    } cases[] = {{"icon_interceptor_natter_05", 1, 5, 40, " 11</color>"},
+                 {"interceptor_macelline_04", 2, 4, 40, " 7</color>"},
                  {"icon_interceptor_swordfish_01", 3, 1, 0, " 0</color>"}};
     for (const auto& craft : cases) {
         const Shared<LUTItct> row = www->GetLUTItct(craft.kind, craft.level);
-        row->atk_speed = craft.secondsPerAttack;
+        row->atk_speed = craft.tenthsPerAttack;
         www->GetLUTMissile(row->missile_kind, craft.level)->atk_dmg = 30;
         EXPECT_THAT(PictureInfo::Of(craft.picture, 1.5f).description, EndsWith(craft.dps));
     }

@@ -65,9 +65,9 @@ TEST_F(Rules, EachWeaponHasItsOwnWayToDoDamage) {
     row.lutMissile->atk_dmg = 100;
     row.lutMissile->laser_keep_sec = 1;
     row.lutMissile->chain_count = 4;
-    constexpr std::pair<int, int> cases[] = {{501, 181}, {503, 80},  {504, 333}, {508, 166}, {1201, 230}, {507, 50},
-                                             {505, 333}, {506, 66},  {509, 833}, {510, 66},  {517, 20},   {518, 150},
-                                             {519, 50},  {520, 100}, {602, 100}, {512, 0},   {101, 0}};
+    constexpr std::pair<int, int> cases[] = {{501, 181}, {503, 80},  {504, 333}, {508, 166},  {1201, 230}, {507, 50},
+                                             {505, 333}, {506, 66},  {509, 833}, {510, 66},   {517, 20},   {518, 150},
+                                             {519, 50},  {520, 100}, {602, 100}, {1203, 133}, {512, 0},    {101, 0}};
     for (const auto& [kind, perSecond] : cases) {
         row.kind_parts = kind;
         EXPECT_EQ(helper->GetDPS(row, 0, 0), perSecond) << kind;

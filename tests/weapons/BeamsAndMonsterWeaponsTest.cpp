@@ -10,8 +10,8 @@ struct AttackCase {
 };
 // clang-format off
 constexpr AttackCase kAttacks[] = {
-    {"Laser", 505, 18, 30}, {"Railgun", 506, 2, 20}, {"ChainLightning", 510, 3, 3}, {"WideLaser", 511, 3, 30},
-    {"Spielban", 521, 4, 15}, {"Parasite", 1201, 6, 6}, {"LargeParasite", 1202, 4, 12}, {"Tentacle", 1203, 4, 4},
+    {"Laser", 505, 18, 36}, {"Railgun", 506, 2, 20}, {"ChainLightning", 510, 3, 3}, {"WideLaser", 511, 3, 30},
+    {"Spielban", 521, 1, 4}, {"Parasite", 1201, 6, 6}, {"LargeParasite", 1202, 4, 12}, {"Tentacle", 1203, 4, 4},
     {"Eye", 1204, 1, 1}, {"GreatEye", 1205, 3, 13}, {"Spit", 1206, 1, 1}, {"Needle", 1207, 1, 3}};
 // clang-format on
 

@@ -5,6 +5,7 @@
 #include "map/colonies/ColonyCraft.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/Firepower.h"
 
 template struct Registered<UIMyColony>;
 
@@ -25,9 +26,7 @@ void UIMyColony::Init(Shared<MyColony> data) {
         const auto row = part ? tables.GetGeneralParts(part->kind_parts, part->level) : nullptr;
         if (!row) continue;
         sumHp += row->hp;
-        const auto missile =
-            row->missile_kind != 0 ? tables.GetLUTMissile(row->missile_kind, row->missile_level) : nullptr;
-        if (missile && row->atk_speed > 0) sumDps += ToInt(static_cast<float>(missile->atk_dmg) / row->atk_speed);
+        sumDps += Firepower::OfPart(tables, *row);
     }
     for (const int craftKind : kColonyCraftKinds) {
         const int64_t count = CraftCountOf(*colony.arr_colony_itct, craftKind);
@@ -35,8 +34,7 @@ void UIMyColony::Init(Shared<MyColony> data) {
         const auto row = tables.GetLUTItct(craftKind, level);
         if (!row) continue;
         sumHp += count * row->hp;
-        const auto missile = tables.GetLUTMissile(row->missile_kind, row->missile_level);
-        if (missile && row->atk_speed > 0) sumDps += count * (missile->atk_dmg / row->atk_speed);
+        sumDps += count * Firepower::OfCraft(tables, *row);
     }
 }
 

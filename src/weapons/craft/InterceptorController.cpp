@@ -11,6 +11,7 @@
 #include "net/WWWServer.h"
 #include "resources/PartPictures.h"
 #include "resources/ResManager.h"
+#include "shared/Firepower.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
 #include "weapons/DmgHudTextManager.h"
@@ -96,10 +97,7 @@ Shared<LUTMissile> InterceptorController::GetLUTMissile() {
     return m_data_missile;
 }
 
-int InterceptorController::GetDPS() {
-    const Shared<LUTMissile> shot = GetLUTMissile();
-    return shot ? ToInt(static_cast<float>(shot->atk_dmg) / static_cast<float>(lutItct->atk_speed)) : 0;
-}
+int InterceptorController::GetDPS() { return Firepower::OfCraft(*WWWServer::instance(), *lutItct); }
 
 int InterceptorController::GetHP() const { return lutItct->hp; }
 
