@@ -8,6 +8,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
+#include "server/tables/StoryKinds.h"
 #include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/parts/PartTable.h"
@@ -315,7 +316,7 @@ void BoardFlagship(Captain& captain) {
     captain.medals = 720;
     captain.menus = {1, 2, 3, 4, 5, 6};
     for (const auto& [id, quest] : Numbers().dicLUTQuest)
-        if (quest->need_level < level) captain.quests.push_back(id);
+        if (quest->need_level < level || id == story::kRestaurantQuest) captain.quests.push_back(id);
     for (const int row : kUnlockingMissions) {
         AddMission(captain, row);
         Mission& done = *MissionOf(captain, row);

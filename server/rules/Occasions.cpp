@@ -6,6 +6,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
+#include "server/rules/Time.h"
 #include "server/tables/StoryKinds.h"
 
 namespace {
@@ -106,6 +107,20 @@ void OfferWorldQuest(Captain& captain) {
     std::erase_if(captain.missions, WorldQuestRow);
     const auto round = static_cast<size_t>(kWorldQuestSchedule.Round(captain.now - captain.since));
     AddMission(captain, story::kWorldQuests[round % story::kWorldQuests.size()].mission);
+}
+
+void OfferDailyErrand(Captain& captain) {
+    constexpr int kFirstCentre = 7;
+    if (captain.tutorial != -1 || CentreLevel(captain) < kFirstCentre) return;
+    const auto isErrand = [](const Mission& mission) {
+        return std::ranges::count(story::kDailyErrands, mission.row) > 0;
+    };
+    const int64_t today = Today(captain);
+    const auto last = std::ranges::find_if(captain.missions, isErrand);
+    if (last != captain.missions.end() && (last->since / kDaySeconds == today || (last->complete && !last->rewarded)))
+        return;
+    std::erase_if(captain.missions, isErrand);
+    AddMission(captain, story::kDailyErrands[static_cast<size_t>(today) % story::kDailyErrands.size()]);
 }
 
 bool CountsHere(const Captain& captain, const LUTBlackBoxGoal& goal) {

@@ -18,6 +18,8 @@ struct WorldQuestState {
 };
 // The world quest that the captain was given last; all zero when there is none.
 WorldQuestState WorldQuestOf(const Captain& captain);
+// What somebody of the crew wants today. What she has not done by then goes with the day.
+void OfferDailyErrand(Captain& captain);
 // Only at the start of a session, because the game is told the quest's time and sector at no other moment.
 void OfferWorldQuest(Captain& captain);
 // A world quest counts only the ships that are beaten in its sector, which the game leaves out of its report.

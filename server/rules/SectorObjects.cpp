@@ -12,6 +12,7 @@
 #include "server/rules/Story.h"
 #include "server/tables/Stages.h"
 
+#include "server/tables/StoryKinds.h"
 namespace {
 
 constexpr int64_t kSectorLastsSeconds = 4 * 3600;
@@ -284,7 +285,7 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
         } else if (IsLandmark(flag)) {
             add(LandmarkObject(captain, flag));
         } else if (kQuestShipFlags.Has(flag) || kWantedShipFlags.Has(flag)) {
-            const std::string name = NameOfStoryShip(flag);
+            const std::string name = NameOfStoryShip(flag == story::kLastGuest ? +NAMED_kaiba : flag);
             add(StoryObject(captain, OBJ_npc, flag, centre, name.empty() ? "STRKEY#QUESTSHIP" : name));
         }
     }

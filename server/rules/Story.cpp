@@ -7,6 +7,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Time.h"
 #include "server/tables/StoryKinds.h"
+#include "shared/PartKinds.h"
 
 namespace {
 
@@ -101,6 +102,15 @@ bool HasDone(const Captain& captain, story::Deed deed) {
     return false;
 }
 
+// A goal may ask for any shield or any skill, and the ship may hold all that it is allowed to.
+bool OwnsOfClass(const Captain& captain, int partClass) {
+    constexpr KindRange kNothing{0, -1}, kShields{DEF_all, DEF_nightingale},
+        kSkills{SKILL_spot_attack, SKILL_wideraider};
+    const KindRange kinds = partClass == story::kDefences ? kShields : partClass == story::kSkills ? kSkills : kNothing;
+    return std::ranges::any_of(captain.parts,
+                               [&](const OwnPart& part) { return part.level > 0 && kinds.Has(part.kind); });
+}
+
 // What can be done only once may have been done before the mission asked for it, or its report got lost.
 void CountWhatStands(Captain& captain) {
     ReachGoals(captain, [&captain](const LUTBlackBoxGoal& goal) {
@@ -109,7 +119,7 @@ void CountWhatStands(Captain& captain) {
                 captain.parts, [&](const OwnPart& part) { return part.kind == goal.bv_1 && part.level >= level; });
         };
         switch (goal.black_box_type) {
-            case story::Build: return owns(1);
+            case story::Build: return owns(1) || (goal.need_value == 1 && OwnsOfClass(captain, goal.bv_2));
             case story::Upgrade: return owns(goal.bv_2);
             case story::ColonyWin: return OwnColonies(captain) > 0;
             case story::ChooseName: return !captain.name.empty();

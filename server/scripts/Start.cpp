@@ -93,6 +93,7 @@ const Script doLogin(
         if (captain.lastStay > 0) SufferAttacks(captain, captain.lastStay);  // Others have had their chance meanwhile.
         BeginDay(captain);
         OfferWorldQuest(captain);
+        OfferDailyErrand(captain);
         captain.lastStay = captain.now;
         if (captain.device.empty() && provider == kGuest) captain.device = device;
         Accounts::Here().latest = captain.id;

@@ -3,6 +3,8 @@
 //
 // The thread: Dondon has built an old cross into the ship. It turns out to be a key that sings three verses, which lead
 // past Zeta's customs, Handsome Bob, a colony, a raid, the Noisy Pig, Eden Island and Kaiba to the Ancient Archives.
+// There the key turns out to be for turning burgers, so Dondon opens a restaurant on the ship. Its recipe leads to the
+// one who cooked it before: Kaiba, who comes as the last guest.
 // Whoever speaks after a battle waits until the player is home again.
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
@@ -62,10 +64,10 @@ enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Sil
 
 enum Picture { NoPicture = 0, CrossPicture = 1, CanPicture = 3, BurgerPicture = 14 };
 
-constexpr int kMonsterEye = 19, kOldCross = 21, kCatCan = 23, kBurger = 35, kGiftBoxItem = 71, kBottleCap = 601;
+constexpr int kMonsterEye = 19, kOldCross = 21, kCatCan = 23, kBurger = 35, kGiftBoxItem = 71, kAnyBlueprint = 501,
+              kBottleCap = 601;
 constexpr int kFirstGunsQuest = 5;
-constexpr int kZetaCrew = 1, kIronSpoils = 2;
-constexpr int kWeapons = 2, kDefences = 3, kSkills = 4;  // classes of parts
+constexpr int kZetaCrew = 1, kHasteCrew = 4, kMondoCrew = 5, kBobsCrew = 6, kAlienCrew = 7, kIronSpoils = 2;
 
 struct Line {
     Speaker who;
@@ -362,6 +364,110 @@ void WriteLegendsChapter(Book& book) {
     Mission(book, 22, Scientist, {.core = 200, .uranium = 150}, {{42, "CAPTAINS", PlayerWin, 0, 0, 0, 5}});
 }
 
+// One part of the thread for each level of the command centre that is left.
+void WriteRestaurantChapters(Book& book) {
+    // Enough for a good part of the next gun, whatever that costs by now.
+    const auto reward = [](int level, int uranium, int item, int number) {
+        const int64_t fifth = kStages[level - 1].price / 5;
+        return Reward{.food = fifth, .iron = fifth, .uranium = uranium, .item = item, .number = number};
+    };
+    Talk(book, 450, {{DonDon, Inspired, BurgerPicture}, {Dalas, Asking}, {DonDon, Glad}}, Hall);
+    Talk(book, 451, {{Dalas, Worried}, {DonDon, Glad}}, Workshop);
+    Quest(book, kRestaurantQuest, 12, 22,
+          {{240, AtPlace, {Home}, Chapter, 7},
+           {241, AtPlace, {Home}, Dialog, 450},
+           {242, AtOnce, {}, NewMission, 180},
+           {243, MissionEnded, {180}, Check},
+           {244, AtPlace, {Home}, Dialog, 451}});
+    Mission(book, 180, DonDon, reward(12, 100, kPulse, 6), {{680, "SHIPS", NpcWin, 0, 0, 0, 12}});
+
+    Talk(book, 452, {ZetaSoldier, ZetaSoldier}, EnemyBridge);
+    Talk(book, 453, {{ZetaSoldier, Hurt}, {Dalas, Glad}}, Hall);
+    Quest(book, 71, 13, kRestaurantQuest,
+          {{246, AtPlace, {Home}, Phone, 452},
+           {247, AtOnce, {}, NewMission, 181},
+           {248, MissionEnded, {181}, Check},
+           {249, AtPlace, {Home}, Dialog, 453}});
+    Mission(book, 181, ZetaSoldier, reward(13, 100, kEngine, 8), {{681, "ZETA", NpcWin, kZetaCrew, 0, 0, 9}}, {},
+            LineKey(452, 1));
+
+    Talk(book, 454, {{EdenCaptain, Worried}}, EnemyBridge);
+    Talk(book, 455, {{EdenCaptain, Fond}}, Hall);
+    Quest(book, 72, 14, 71,
+          {{251, AtPlace, {Home}, Phone, 454},
+           {252, AtOnce, {}, NewMission, 182},
+           {253, MissionEnded, {182}, Check},
+           {254, AtPlace, {Home}, Dialog, 455}});
+    Mission(book, 182, EdenCaptain, reward(14, 120, kPulse, 10), {{682, "MONSTERS12", MonsterWin, 0, 12, 0, 12}}, {},
+            LineKey(454, 1));
+
+    Talk(book, 456, {{BobLeader, Glad}}, EnemyBridge);
+    Talk(book, 457, {{DonDon, Angry}}, Workshop);
+    Talk(book, 458, {{BobLeader, Hurt}}, EnemyBridge);
+    Quest(book, 73, 15, 72,
+          {{256, AtPlace, {Home}, Chapter, 8},
+           {257, AtPlace, {Home}, Phone, 456},
+           {258, AtPlace, {Home}, Dialog, 457},
+           {259, AtOnce, {}, NewMission, 183},
+           {260, MissionEnded, {183}, Check},
+           {261, AtPlace, {Home}, Phone, 458}});
+    Mission(book, 183, DonDon, reward(15, 120, 102, 2), {{683, "BOBS", NpcWin, kBobsCrew, 0, 0, 10}}, {},
+            LineKey(457, 1));
+
+    Talk(book, 459, {{Collector, Fond}, {Scientist, Startled}}, Market);
+    Talk(book, 460, {{Scientist, Inspired}, {Dalas, Worried}}, Laboratory);
+    Quest(book, 74, 16, 73,
+          {{263, AtPlace, {Home}, Dialog, 459},
+           {264, AtOnce, {}, NewMission, 184},
+           {265, MissionEnded, {184}, Check},
+           {266, AtPlace, {Home}, Dialog, 460}});
+    Mission(book, 184, Scientist, reward(16, 150, 501, 2), {{684, "CAPTAINS", PlayerWin, 0, 0, 0, 12}}, {},
+            LineKey(459, 2));
+
+    Talk(book, 461, {{OldMan, Silent}, OldMan}, Bar);
+    Talk(book, 462, {{OldMan, Fond}}, Bar);
+    Quest(book, 75, 17, 74,
+          {{268, AtPlace, {Home}, Chapter, 9},
+           {269, AtPlace, {Home}, Dialog, 461},
+           {270, AtOnce, {}, NewMission, 185},
+           {271, MissionEnded, {185}, Check},
+           {272, AtPlace, {Home}, Dialog, 462}});
+    Mission(book, 185, OldMan, reward(17, 150, kPulse, 16),
+            {{685, "SHIPS", NpcWin, 0, 0, 0, 20}, {686, "MONSTERS", MonsterWin, 0, 1, 0, 8}});
+
+    Talk(book, 463, {{BlackCeo, Fond}, {BlackCeo, Asking}}, Market);
+    Talk(book, 464, {{DonDon, Startled, CrossPicture}, {Director, Inspired}}, Workshop);
+    Quest(book, 76, 18, 75,
+          {{274, AtPlace, {Home}, Phone, 463},
+           {275, AtOnce, {}, NewMission, 186},
+           {276, MissionEnded, {186}, Check},
+           {277, AtPlace, {Home}, Dialog, 464}});
+    Mission(book, 186, BlackCeo, reward(18, 200, 102, 4), {{687, "CAPTAINS", PlayerWin, 0, 0, 0, 15}}, {},
+            LineKey(463, 2));
+
+    Talk(book, 465, {{Director, Glad}}, Laboratory);
+    Talk(book, 466, {{HasteLeader, Angry}}, Hangar);
+    Quest(book, 77, 19, 76,
+          {{279, AtPlace, {Home}, Dialog, 465},
+           {280, AtOnce, {}, NewMission, 187},
+           {281, MissionEnded, {187}, Check},
+           {282, AtPlace, {Home}, Phone, 466}});
+    Mission(book, 187, Director, reward(19, 200, kPulse, 24),
+            {{688, "HASTE", NpcWin, kHasteCrew, 0, 0, 6},
+             {689, "MONDO", NpcWin, kMondoCrew, 0, 0, 6},
+             {690, "ALIENS", NpcWin, kAlienCrew, 0, 0, 6}},
+            {}, LineKey(465, 1));
+
+    Talk(book, 467, {{OldMan, Startled}, OldMan}, Bar);
+    Talk(book, 468, {{OldMan, Fond}, {Scientist, Startled, BurgerPicture}, {DonDon, Glad}}, Hall);
+    Quest(book, 78, 20, 77,
+          {{284, AtPlace, {Home}, Phone, 467},
+           {285, AtOnce, {}, NewMission, 188},
+           {286, MissionEnded, {188, 0, kLastGuest}, Check},
+           {287, AtPlace, {Home}, Dialog, 468}});
+    Duel(book, 188, OldMan, reward(20, 500, 85, 1), kLastGuest, {}, LineKey(467, 2));
+}
+
 // What the crew asks for beside the thread.
 void WriteErrands(Book& book) {
     Talk(book, 430, {{DonDon, Worried}}, Workshop);
@@ -481,6 +587,18 @@ void WriteWantedShips(Book& book) {
     Quest(book, 23, 7, 3, {{220, AtPlace, {Rumors}, ClientEvent, 3}});
 }
 
+// There is one every day, in turn, as long as she flies.
+void WriteDailyErrands(Book& book) {
+    Mission(book, kDailyErrands[0], DonDon, {.item = kHull, .number = 4},
+            {{700, "REPAIR", Repair, 0, 0, 0, 5, RepairPage}});
+    Mission(book, kDailyErrands[1], Dalas, {.item = kEngine, .number = 4}, {{701, "SHIPS", NpcWin, 0, 0, 0, 5}});
+    Mission(book, kDailyErrands[2], Broker, {.uranium = 60}, {{702, "CAPTAINS", PlayerWin, 0, 0, 0, 2}});
+    Mission(book, kDailyErrands[3], Director, {.item = kPulse, .number = 4},
+            {{703, "MONSTERS", MonsterWin, 0, 1, 0, 4}});
+    Mission(book, kDailyErrands[4], Android, {.item = kAnyBlueprint, .number = 1},
+            {{704, "ARMS", Upgrade, 0, 0, kWeapons, 2, Home, true}});
+}
+
 // They pay in what the Collector takes.
 void WriteWorldQuests(Book& book) {
     const auto& [border, debts] = kWorldQuests;
@@ -511,7 +629,10 @@ void WriteRumors(Book& book) {
 
 // A long road that is always there: grow, arm, fight. Every stage pays for a good part of its next step.
 void WriteLongRoad(Book& book) {
-    constexpr int kGunsPerStage = 5;  // With fewer upgrades she falls behind the ships of her own level.
+    // With fewer upgrades she falls behind the ships of her own level. From the first wall on the larger heart waits
+    // for them: it can't be lowered again, and the map's ships grow with it.
+    constexpr int kFirstWall = 8;
+    const auto gunsOf = [](int level) { return 5 + 2 * std::max(0, level - kFirstWall); };
     // Three of these cards are known by their numbers: they take the player straight to the part that should be raised.
     const std::map<int, int> centreGoals = {{3, 60}, {4, 182}}, gunGoals = {{3, 177}};
     const auto raiseCentre = [&](int mission, int goal, int level) {
@@ -535,15 +656,19 @@ void WriteLongRoad(Book& book) {
         raiseCentre(centre, known(centreGoals, 400), level);
         Mission(
             book, guns, Dalas, {.food = half, .iron = half, .core = stage.core},
-            {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, kGunsPerStage, Home, !gunGoals.contains(level)}},
+            {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, gunsOf(level), Home, !gunGoals.contains(level)}},
             "STRKEY#BLACKBOXTITLE#ARMS", "STRKEY#BLACKBOXTEXT#ARMS");
         Mission(book, fights, Broker, {.food = fifth, .iron = fifth, .core = stage.core},
-                {{460 + level, "SHIPS", NpcWin, 0, 0, 0, 5}, {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2}},
+                {{460 + level, "SHIPS", NpcWin, 0, 0, 0, std::max(5, level)},
+                 {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2 + level / 5}},
                 "STRKEY#BLACKBOXTITLE#SKIES", "STRKEY#BLACKBOXTEXT#SKIES");
         // Each of the three waits for the one of its kind before it, so that no two cards read the same.
         for (int kind = 0; const int mission : {centre, guns, fights}) {
             const int quest = 100 + 30 * kind + level, event = 700 + 10 * level + 2 * kind++;
-            Quest(book, quest, level - 1, level == 3 ? kSecondCentreQuest : quest - 1,
+            const int before = level == 3                                ? kSecondCentreQuest
+                               : mission == centre && level > kFirstWall ? quest + 30  // the guns of that level
+                                                                         : quest - 1;
+            Quest(book, quest, level - 1, before,
                   {{event, AtOnce, {}, NewMission, mission}, {event + 1, MissionEnded, {mission}, Check}});
         }
     }
@@ -554,8 +679,9 @@ void WriteLongRoad(Book& book) {
 
 void WriteStory(Book& book) {
     using namespace story;
-    for (const auto write : {WritePrologue, WriteMarketChapter, WriteZetaChapter, WriteKivsVisit, WriteCraftChapter,
-                             WriteFarChapter, WriteLegendsChapter, WriteErrands, WriteRemarks, WriteLessons,
-                             WriteWantedShips, WriteWorldQuests, WriteRumors, WriteLongRoad})
+    for (const auto write :
+         {WritePrologue, WriteMarketChapter, WriteZetaChapter, WriteKivsVisit, WriteCraftChapter, WriteFarChapter,
+          WriteLegendsChapter, WriteRestaurantChapters, WriteErrands, WriteRemarks, WriteLessons, WriteWantedShips,
+          WriteDailyErrands, WriteWorldQuests, WriteRumors, WriteLongRoad})
         write(book);
 }

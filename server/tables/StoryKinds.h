@@ -78,12 +78,24 @@ enum Goal {
 // What the game reports to no mission, so that the server has to look for it. The first value of a goal DoDeed.
 enum Deed { FitEquipment = 1, MakeEquipment, JoinGuild, FightInRaid };
 
+// The classes of parts that a goal may ask for
+inline constexpr int kWeapons = 2, kDefences = 3, kSkills = 4;
+
 // With this event a rival attacks the player's ship, and wins.
 inline constexpr int kAmbushEvent = 52;
 // The game ends this event itself when its mission is done.
 inline constexpr int kFoodRaisedEvent = 146;
 // It follows on the tutorial's last words, and is left out with them.
 inline constexpr int kPrologueQuest = 40;
+
+// Dondon's restaurant opens with this one, and has done so on the large ship that begins in the middle of the game.
+inline constexpr int kRestaurantQuest = 70;
+
+// Kaiba comes back at the end, under another number: with his own he would say again what he said at first.
+inline constexpr int kLastGuest = 10'012;
+
+// One of these missions is given every day.
+inline constexpr std::array kDailyErrands = {190, 191, 192, 193, 194};
 
 // They take turns. The game knows a world quest by its numbers: missions 48 to 133, goals 84 to 169.
 struct WorldQuest {

@@ -497,8 +497,10 @@ void RandomPlayer::PlayAndLogInAnew() {
     ASSERT_TRUE(GoHome()) << "there is no way home";
 
     const int account = Account();
-    server.Arrange([](Captain& captain) {  // No attack and no answer of a guild comes with the login.
+    server.Arrange([](Captain& captain) {  // No attack, no answer of a guild and no new errand comes with the login.
         captain.lastStay = captain.now;
+        for (Mission& mission : captain.missions)
+            if (std::ranges::count(story::kDailyErrands, mission.row) > 0) mission.since = captain.now;
         captain.guild.appliedTo = 0;
         // An application that was accepted while she was at home shows only with the next home reply.
         if (!GuildManager::instance()->IsHaveGuild() && captain.guild.accepts == EGuildAcceptType::eJudge)

@@ -227,7 +227,7 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
     }
     ASSERT_TRUE(Reached(22, {29, 420}));
     EXPECT_EQ(PublicFunc::instance()->GetHaveItem(kOldCross)->item_num, 0);
-    EXPECT_TRUE(Reached(412)) << "the long road goes on";
+    EXPECT_TRUE(Reached(433)) << "the long road goes on";
 }
 
 TEST_F(StoryThread, TheInventoryOpensAsSoonAsTheCentreHasItsLevel) {

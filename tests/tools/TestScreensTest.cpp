@@ -83,7 +83,7 @@ TEST_F(TestScreens, CraftingGoesOnUntilAStockFallsShort) {
 }
 
 TEST_F(TestScreens, ReportedWinsCountForAMission) {
-    constexpr int kMissionToWinBattles = 472;
+    constexpr int kMissionToWinBattles = 473;
     const Ref<testQuestBattle> button = Object::Make("Win")->Add<Button>()->object->Add<testQuestBattle>();
     button->count = 2;
     button->sector = button->objectNPC = button->objectSub = 1;
