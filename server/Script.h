@@ -43,6 +43,7 @@ enum class Why {
     ColonyShielded = 36,
     NotMyColony = 37,
     NotSellable = 39,
+    StoresFull = 40,
     NothingMade = 41,
     MailTaken = 44,
     NoItem = 45,

@@ -75,13 +75,13 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
     const LUTRank* rank = tier > 0 && AgainstPlayer(enemy) ? Numbers().dicLUTRank.At(tier).get() : nullptr;
     const int core =
         kStages[std::clamp(enemy.object_level, 1, kStageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);
-    const auto got = Store(captain, {spoils->add_food_num + (rank ? rank->bonus_food : 0),
-                                     spoils->add_iron_num + (rank ? rank->bonus_iron : 0), core, 0});
-    reply.add_food_num = got.food;
-    reply.add_iron_num = got.iron;
-    reply.add_core_num = got.core;
-    reply.add_bonus_food_num = rank ? static_cast<int>(std::min<int64_t>(rank->bonus_food, got.food)) : 0;
-    reply.add_bonus_iron_num = rank ? static_cast<int>(std::min<int64_t>(rank->bonus_iron, got.iron)) : 0;
+    // The reply names all that was won, and the game tells her what found no room.
+    reply.add_bonus_food_num = rank ? rank->bonus_food : 0;
+    reply.add_bonus_iron_num = rank ? rank->bonus_iron : 0;
+    reply.add_food_num = spoils->add_food_num + reply.add_bonus_food_num;
+    reply.add_iron_num = spoils->add_iron_num + reply.add_bonus_iron_num;
+    reply.add_core_num = core;
+    Store(captain, {reply.add_food_num, reply.add_iron_num, core, 0});
     reply.arr_get_item = Search(captain, enemy);
 }
 

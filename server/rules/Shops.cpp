@@ -61,7 +61,7 @@ void SellItem(Captain& captain, int kind, int count) {
     const auto row = Numbers().GetLUTItem(kind);
     if (!row || row->sell_cost <= 0 || count < 1) Refuse(109);
     TakeItem(captain, kind, count);
-    GiveIn(captain, row->sell_res_type, int64_t{row->sell_cost} * count);
+    Store(captain, AmountIn(row->sell_res_type, int64_t{row->sell_cost} * count));
 }
 
 void RenewSpecialShop(Captain& captain) {

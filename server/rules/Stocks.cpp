@@ -47,13 +47,21 @@ Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {
             in(captain.stocks.iron, goods.iron, centre->max_iron_num), goods.core, goods.uranium};
 }
 
+// The tutorial can't go on without its gifts. One that is larger than a whole store fills it.
 void Give(Captain& captain, const Prices::Amounts& gift) {
-    captain.stocks.food += gift.food;
-    captain.stocks.iron += gift.iron;
-    captain.stocks.core += gift.core;
-    captain.stocks.uranium += gift.uranium;
+    const auto centre = Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
+    const auto fits = [](int64_t stock, int64_t amount, int64_t limit) {
+        return amount <= 0 || stock + std::min(amount, limit) <= limit;
+    };
+    if (captain.tutorial == -1 && (!fits(captain.stocks.food, gift.food, centre->max_food_num) ||
+                                   !fits(captain.stocks.iron, gift.iron, centre->max_iron_num)))
+        Refuse(0, Why::StoresFull);
+    Store(captain, gift);
 }
 
-void GiveIn(Captain& captain, int resource, int64_t amount) {
-    if (int64_t* stock = StockOf(captain, resource)) *stock += amount;
+Prices::Amounts AmountIn(int resource, int64_t amount) {
+    Prices::Amounts amounts;
+    const std::array<int64_t*, 5> fields = {nullptr, &amounts.food, &amounts.iron, &amounts.core, &amounts.uranium};
+    if (resource > 0 && resource < 5) *fields[static_cast<size_t>(resource)] = amount;
+    return amounts;
 }

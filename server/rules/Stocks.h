@@ -11,11 +11,13 @@ void PayUranium(Captain& captain, int64_t uranium);
 // Takes an amount of the resource that tables name by number: 1 food, 2 iron, 3 core, 4 uranium.
 void PayIn(Captain& captain, int resource, int64_t amount);
 
-// Goods that must find room; what does not fit is lost. Returns what came in.
+// The command centre holds only so much food and iron; a stock of an older save may still be above that.
+// Spoils and harvests: what does not fit is lost. Returns what came in.
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods);
-// Gifts and refunds always find room.
+// Gifts and refunds: they can wait, so this refuses as long as there is no room for all of it.
 void Give(Captain& captain, const Prices::Amounts& gift);
-void GiveIn(Captain& captain, int resource, int64_t amount);
+// The same for an amount of the resource that tables name by number.
+Prices::Amounts AmountIn(int resource, int64_t amount);
 
 // A reply with the player's new stocks.
 template <class Reply>

@@ -117,7 +117,7 @@ Gift GiveItem(Captain& captain, int item, int number) {
         captain.items.push_back(MakeEquipment(captain, item, std::clamp(number, 1, 4)));
         return {item, 1, Make<MyItem>(captain.items.back())};
     }
-    if (item > kResourceItemBase) GiveIn(captain, item - kResourceItemBase, number);
+    if (item > kResourceItemBase) Give(captain, AmountIn(item - kResourceItemBase, number));
     else AddItem(captain, item, number);
     return {item, number, {}};
 }
@@ -225,7 +225,8 @@ const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const Asked& a
     reply.rwd_core_num = within("core_num", Trade::AdvertCore());
     reply.rwd_uranium_num = Trade::kAdvertUranium;
     reply.rwd_item_c_num = Trade::kAdvertItems;
-    Give(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num});
+    // The advert has been watched, so this can't wait.
+    Store(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num});
     AddItem(captain, Trade::kAdvertItem, reply.rwd_item_c_num);
     reply.arr_item = Make<NewMyItem>(ItemChange(Trade::kAdvertItem, reply.rwd_item_c_num));
     return Totals(captain, reply);

@@ -140,7 +140,8 @@ const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain
     DoRaidMonsterGetRwdOutput reply;
     reply.arr_reward = TellBoss(wave)->reward;
     for (const auto& reward : reply.arr_reward) {
-        if (reward->id_item > kResourceItemBase) GiveIn(captain, reward->id_item - kResourceItemBase, reward->num);
+        if (reward->id_item > kResourceItemBase)
+            Give(captain, AmountIn(reward->id_item - kResourceItemBase, reward->num));
         else AddItem(captain, reward->id_item, reward->num);
     }
     return reply;

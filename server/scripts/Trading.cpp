@@ -13,7 +13,7 @@ constexpr int kBox = 71, kTicket = 85;
 
 Shared<MyItem> Received(Captain& captain, int kind, int count) {
     if (kind > kResourceItemBase) {
-        GiveIn(captain, kind - kResourceItemBase, count);
+        Give(captain, AmountIn(kind - kResourceItemBase, count));
         return {};
     }
     AddItem(captain, kind, count);
@@ -57,7 +57,7 @@ const Script doBuyRes("do_buy_res.php", [](Captain& captain, const Asked& asked)
     const Shared<LUTResShop>& pack = *found;
     PayUranium(captain, pack->price);
     NotePurchase(captain);
-    GiveIn(captain, pack->res_type, pack->num);
+    Give(captain, AmountIn(pack->res_type, pack->num));
     auto reply = Totals<DoBuyResOutput>(captain);
     reply.arr_res_shop = Packs(captain);
     return reply;

@@ -232,6 +232,16 @@ TEST_F(BattleResults, ARevengeIsFree) {
     ExpectTheServersStocks();
 }
 
+TEST_F(BattleResults, LootThatFindsNoRoomIsNamed) {
+    constexpr int64_t kAlmostFull = 1'199'999;
+    server.Obey(Format("do=stocks food={0} iron={0}", kAlmostFull));
+    www->nx_basic->food_num = www->nx_basic->iron_num = kAlmostFull;
+    TakeRevenge();
+    End(true);
+    EXPECT_EQ(battle->uiBattleResult->txtYouGot->text.find("Your stores are full. Lost: "), 0u);
+    ExpectTheServersStocks();
+}
+
 TEST_F(BattleResults, WhatARevengeDropsIsInTheInventoryAtOnce) {
     TakeRevenge();
     WinItems();

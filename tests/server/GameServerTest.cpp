@@ -427,19 +427,54 @@ TEST_F(ServerTest, ARobotGoesOnWhenItsPartIsSold) {
 TEST_F(ServerTest, ACancelledRepairGivesBackWhatItCost) {
     Login();
     server.Arrange([](Captain& captain) {
-        captain.stocks = {100'000, 100'000, 0, 0};
+        captain.stocks = {10'000, 10'000, 0, 0};
         FirstOfKind(captain, 504)->durability = 50;
     });
     const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id}};
     Do("do_parts_repair.php", gun);
-    EXPECT_LT(Me().stocks.food, 100'000);
+    EXPECT_LT(Me().stocks.food, 10'000);
     server.Arrange([](Captain& captain) {  // Upgraded and shot at meanwhile.
         FirstOfKind(captain, 504)->level = 5;
         FirstOfKind(captain, 504)->durability = 0;
     });
     Do("do_parts_repair_cancel.php", gun);
-    EXPECT_EQ(Me().stocks.food, 100'000);
-    EXPECT_EQ(Me().stocks.iron, 100'000);
+    EXPECT_EQ(Me().stocks.food, 10'000);
+    EXPECT_EQ(Me().stocks.iron, 10'000);
+}
+
+TEST_F(ServerTest, AGiftWaitsUntilTheStoresHaveRoomForAllOfIt) {
+    constexpr int kStoresFull = 40, kStore = 10'000, kWelcome = 1'000;
+    Login();
+    const JsonObject welcome = {{"id_mail", Do("sc_mail_box.php")["can_take"][0]["id_mail"].AsInt()}};
+    server.Obey("do=stocks food=9500 iron=0");
+    EXPECT_EQ(Refused("do_get_mail.php", welcome), kStoresFull);
+    EXPECT_EQ(Me().stocks.iron, 0);
+    server.Obey("do=stocks food=9000 iron=0");
+    Do("do_get_mail.php", welcome);
+    EXPECT_EQ(Me().stocks.food, kStore);
+    EXPECT_EQ(Me().stocks.iron, kWelcome);
+
+    // What an older save holds above that is still hers.
+    server.Obey("do=stocks food=70000");
+    server.Pass(3600);
+    Do("do_get_pd.php", {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), PD_food)->id}});
+    EXPECT_EQ(Me().stocks.food, 70'000);
+}
+
+TEST_F(ServerTest, ACaptainWhoseGunsLagBehindFindsSomebodyWhomSheBeats) {
+    Login();
+    server.Obey("do=level level=18");
+    Do("sc_sector_new.php");
+    server.Arrange([](const Captain& captain) {
+        const ShipStrength mine = StrengthOf(TellShip(captain));
+        EXPECT_GT(std::ranges::count_if(captain.objects,
+                                        [&mine](const SectorObject& object) {
+                                            return object.object_type == OBJ_npc &&
+                                                   object.sub_type != kCargoBoxSubType &&
+                                                   ChanceToBeat(mine, StrengthOf(ShipOf(object))) > 0.6;
+                                        }),
+                  3);
+    });
 }
 
 TEST_F(ServerTest, CountsABattleOnce) {

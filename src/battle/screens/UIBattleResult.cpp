@@ -19,6 +19,7 @@
 #include "popups/RewardList.h"
 #include "resources/ResManager.h"
 #include "shared/ObjectKinds.h"
+#include "shared/Rules.h"
 #include "shared/SectorObject.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
@@ -51,17 +52,23 @@ void ReportWinToMissions(int type, int subType1, int sector, int subType2) {
     }
 }
 
-// A store that is over its limit keeps what it has. A ship without command centre has no limit.
-void StoreSpoils(int64_t food, int64_t iron, int64_t core) {
+// A store that is over its limit keeps what it has. A ship without command centre has no limit. Returns the words for
+// what found no room.
+std::string StoreSpoils(int64_t food, int64_t iron, int64_t core) {
     const Shared<NxBasic> stocks = WWWServer::instance()->nx_basic;
-    if (!stocks) return;
+    if (!stocks) return {};
     const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
     const auto add = [](int64_t& stock, int64_t amount, int64_t limit) {
-        stock = std::min(stock + amount, std::max(stock, limit));
+        const int64_t stored = Rules::Stored(stock, amount, limit);
+        stock += stored;
+        return amount - stored;
     };
-    add(stocks->food_num, food, centre ? centre->max_food_num : INT64_MAX);
-    add(stocks->iron_num, iron, centre ? centre->max_iron_num : INT64_MAX);
+    const int64_t lostFood = add(stocks->food_num, food, centre ? centre->max_food_num : INT64_MAX);
+    const int64_t lostIron = add(stocks->iron_num, iron, centre ? centre->max_iron_num : INT64_MAX);
     stocks->core_num += core;
+    if (lostFood + lostIron <= 0) return {};
+    return Format(Localized("STRKEY#BATTLE#RESULT#NOROOM"), Utills::GetComma1000(lostFood),
+                  Utills::GetComma1000(lostIron));
 }
 
 Shared<MyItem> ResourceReward(EResType type, int64_t amount, int bonus) {
@@ -121,7 +128,7 @@ void UIBattleResult::SetReward(int64_t food, int64_t iron, int64_t core, const L
     lasttotaliron = iron;
     totalfood = food + bonusfood;
     totaliron = iron + bonusiron;
-    StoreSpoils(totalfood, totaliron, core);
+    const std::string noRoom = StoreSpoils(totalfood, totaliron, core);
 
     List<Shared<MyItem>> rewards = item;
     for (const auto& [type, amount, bonus] :
@@ -147,6 +154,7 @@ void UIBattleResult::SetReward(int64_t food, int64_t iron, int64_t core, const L
 
     if (bColonyBattle) ShowColonyCraft();
     else CreateGetItemScrollview(rewards);
+    if (!noRoom.empty()) txtYouGot->text = noRoom;
     txtNoReward->object->SetActive(rectRewardContents->object->ChildCount() == 0);
     if (txtBonus) txtBonus->object->SetActive(bonusfood > 0 || bonusiron > 0);
 }

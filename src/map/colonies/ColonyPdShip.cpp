@@ -6,6 +6,7 @@
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
+#include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -111,10 +112,12 @@ bool ColonyPdShip::CheckAndPlayColonyPdShipHarvest(Vec3 position) {
 
 void ColonyPdShip::HarvestColonyPdShip() {
     if (!colonyMail || harvestTime != 0) return;
-    if (!GameManager::instance()->CheckResFull(colonyMail->type)) return HarvestColonyPdShipReal();
-    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#RESPRODUCTIONFULL"),
-                                                  IfAlive(this, &ColonyPdShip::HarvestColonyPdShipReal), {},
-                                                  EButtonTone::Destroys);
+    const int amount = colonyMail->strg_num;
+    const bool fits = Shopping::FitsIntoStores(colonyMail->type == COLONY_food ? amount : 0,
+                                               colonyMail->type == COLONY_iron ? amount : 0);
+    if (fits) return HarvestColonyPdShipReal();
+    PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#ERR#RESFULL"), false);  // The delivery waits.
+    if (uiTouchPop) uiTouchPop->SetVisible(true);
 }
 
 void ColonyPdShip::HarvestColonyPdShipReal() {
