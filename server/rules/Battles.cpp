@@ -50,10 +50,11 @@ struct Find {
     int most = 1;
     int fromLevel = 1;
 };
-const std::vector<Find> wreckage = {{601, 35, 2},    {602, 25, 2, 3}, {603, 10, 1, 5}, {100, 30, 2, 2}, {103, 22, 1, 4},
-                                    {104, 15, 1, 6}, {501, 3, 1, 4},  {31, 8, 1},      {23, 12, 2}};
-const std::vector<Find> carcass = {{19, 45, 2},   {30, 35, 2},     {29, 20, 1, 4},
-                                   {28, 8, 1, 6}, {100, 25, 1, 3}, {602, 20, 1}};
+const std::vector<Find> wreckage = {{601, 35, 2},    {602, 25, 2, 3}, {603, 10, 1, 5}, {100, 30, 2, 2},
+                                    {103, 22, 1, 4}, {104, 20, 1, 6}, {501, 3, 1, 4},  {23, 12, 2},
+                                    {31, 5},         {33, 6},         {34, 6}};
+const std::vector<Find> carcass = {{19, 45, 2},     {30, 35, 2},  {29, 20, 1, 4}, {28, 8, 1, 6},
+                                   {100, 25, 1, 3}, {602, 20, 1}, {32, 12}};
 
 List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
     List<Shared<MyItem>> found;

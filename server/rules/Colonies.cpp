@@ -16,19 +16,28 @@ constexpr int kFreeColonies = 3, kRivalColonies = 2;  // in each sector
 constexpr int kFirstArmedLevel = 6, kCentreForHangars = 3;
 constexpr int kDeliveryMail = 30;  // the type of mails that carry a colony's goods, plus what it makes
 constexpr int kCycle = 600;        // seconds
+constexpr int kMostLevelsBehind = 1;
 
 const std::array<const char*, 4> kColonyNames = {"", "STRKEY#FOODCOLONY", "STRKEY#IRONCOLONY", "STRKEY#URANIUMCOLONY"};
 
 struct Harvest {
-    int each = 0, store = 0;
-    int64_t Seconds() const { return int64_t{store / each} * kCycle; }
+    int each = 0, store = 0, cycle = kCycle;
+    int64_t Seconds() const { return int64_t{store / each} * cycle; }
 };
 
-// A store holds four hours' work.
+// A store holds four hours' work, and more where uranium is dug: the larger the colony, the faster.
 Harvest HarvestOf(const Colony& colony) {
-    const int price = kStages[std::clamp(colony.level, 1, kStageCount) - 1].price;
-    const int each = colony.type == 3 ? 1 : std::max(50, Rounded(price * 0.01));
+    const int level = std::clamp(colony.level, 1, kStageCount);
+    if (colony.type == COLONY_uranium) return {1, 24, kCycle * (2 * kStageCount - level) / kStageCount};
+    const int each = std::max(50, Rounded(kStages[level - 1].price * 0.01));
     return {each, each * 24};
+}
+
+// Settlers hear of a strong captain, so none of her colonies stays far below her.
+void GrowColonies(Captain& captain, int sector) {
+    for (Colony& colony : captain.colonies)
+        if (colony.sector == sector || colony.mine)
+            colony.level = std::max(colony.level, CentreLevel(captain) - kMostLevelsBehind);
 }
 
 bool Undelivered(const Captain& captain, const Colony& colony) {
@@ -43,7 +52,7 @@ void Describe(const Captain& captain, const Colony& colony, Record& record) {
     record.colony_name = NameOf(colony);
     record.colony_type = colony.type;
     record.colony_level = colony.level;
-    record.pd_sec = kCycle;
+    record.pd_sec = harvest.cycle;
     record.pd_num = harvest.each;
     record.strg_num = harvest.store;
     record.dt_pd_end = std::max<int64_t>(0, colony.delivered + harvest.Seconds() - captain.now);
@@ -93,6 +102,7 @@ void SettleColonies(Captain& captain) {
 int NativeGuards(int level) { return std::max(1, (level - 1) / 3); }
 
 void FindColonies(Captain& captain, int sector) {
+    GrowColonies(captain, sector);
     for (const Colony& colony : captain.colonies)
         if (colony.sector == sector) return;
     for (int number = 0; number < kFreeColonies + kRivalColonies; ++number) {

@@ -88,9 +88,9 @@ std::string MadeUpSide(const List<Shared<Parts>>& ship, int dealt, int taken) {
 }
 
 // All bosses leave the same item, so it finds room in one mail.
-void AddRewards(Mail& mail, const Wave& wave) {
+void AddRewards(const Captain& captain, Mail& mail, const Wave& wave) {
     constexpr int64_t Mail::*stocks[] = {&Mail::food_num, &Mail::iron_num, &Mail::core_num, &Mail::uranium_num};
-    const auto boss = TellBoss(wave);
+    const auto boss = TellBoss(captain, wave);
     for (const auto& reward : boss->reward) {
         if (reward->id_item > kResourceItemBase) {
             mail.*stocks[reward->id_item - kResourceItemBase - 1] += reward->num;
@@ -115,7 +115,9 @@ Wave& WaveBy(Captain& captain, int number) {
     return captain.guild.waves[number - 1];
 }
 
-bool RewardWaits(const Wave& wave) { return wave.fallen && !wave.rewarded; }
+bool RewardWaits(const Captain& captain, const Wave& wave) {
+    return wave.fallen && !wave.rewarded && std::ranges::count(wave.battles, captain.id, &RaidBattle::user) > 0;
+}
 
 int Tickets(Captain& captain) {
     if (captain.guild.ticketDay != Today(captain)) {
@@ -125,7 +127,8 @@ int Tickets(Captain& captain) {
     return captain.guild.tickets;
 }
 
-Shared<NxRaidInfo> TellBoss(const Wave& wave) {
+// Each is paid by the size of her own ship: her comrades may fight bosses that are far above her.
+Shared<NxRaidInfo> TellBoss(const Captain& captain, const Wave& wave) {
     auto info = Make<NxRaidInfo>();
     info->id_wave = info->id_ai_user = wave.number;
     info->npc_type = IsBeast(wave) ? 0 : 1 + wave.number % 6;
@@ -134,9 +137,11 @@ Shared<NxRaidInfo> TellBoss(const Wave& wave) {
     info->hp = BossLeft(wave);
     info->raid_point = kPointsPerWave * wave.number;
     info->buff = BuffsOfBoss(wave);
-    const int price = kStages[BossLevel(wave) - 1].price;
-    for (const auto& [item, number] :
-         {std::pair(100'001, price / 5), {100'002, price / 5}, {100'003, 20 + 10 * wave.number}, {100, 3}})
+    const Stage& stage = kStages[std::clamp(CentreLevel(captain), 1, kStageCount) - 1];
+    for (const auto& [item, number] : {std::pair(100'001, stage.price / 5),
+                                       {100'002, stage.price / 5},
+                                       {100'003, std::max(20, stage.core / 4)},
+                                       {100, 3}})
         info->reward.push_back(Make<NxRaidRwd>(NxRaidRwd{item, number}));
     return info;
 }
@@ -223,10 +228,11 @@ void LetComradesFollow(Captain& captain) { captain.guild.nextFight = captain.now
 
 void BeginRaidsAnew(Captain& captain) {
     Guild& guild = captain.guild;
-    if (std::ranges::any_of(guild.waves, RewardWaits)) {
+    const auto waits = [&captain](const Wave& wave) { return RewardWaits(captain, wave); };
+    if (std::ranges::any_of(guild.waves, waits)) {
         Mail& mail = SendMail(captain, "STRKEY#GUILDRAID#GATE", "STRKEY#SERVERERR390");
         for (const Wave& wave : guild.waves)
-            if (RewardWaits(wave)) AddRewards(mail, wave);
+            if (waits(wave)) AddRewards(captain, mail, wave);
     }
     const auto invented = std::ranges::find(OtherGuilds(), guild.id, &Guild::id);
     const Guild fresh = invented == OtherGuilds().end() ? Guild{} : *invented;

@@ -8,11 +8,11 @@ constexpr int kMostTickets = 3, kRaidTicket = 604;  // the latter: as an item; t
 
 Wave& PresentWave(Captain& captain);
 Wave& WaveBy(Captain& captain, int number);  // refuses when the guild has not come that far in this season
-bool RewardWaits(const Wave& wave);
+bool RewardWaits(const Captain& captain, const Wave& wave);  // for those who fought
 int Tickets(Captain& captain);
 
 // The boss of a wave, as its wounds have left it
-Shared<NxRaidInfo> TellBoss(const Wave& wave);  // without those who fought it
+Shared<NxRaidInfo> TellBoss(const Captain& captain, const Wave& wave);  // without those who fought it
 List<Shared<Parts>> BossOf(const Wave& wave);
 List<Shared<ItctYou>> CraftOfBoss(const Wave& wave);
 int BossLeft(const Wave& wave);  // percent of its hit points and shields

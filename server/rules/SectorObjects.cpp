@@ -349,15 +349,17 @@ List<Shared<Parts>> SpecialShipOf(const SectorObject& object) {
         body->durability = 100;
         return {body};
     }
-    // Containers and goblins carry the guns of a much smaller ship.
-    if (object.object_type == OBJ_npc && (object.sub_type == kCargoBoxSubType || kGoldGoblinFlags.Has(object.pvp_flag)))
+    // Containers carry the guns of a much smaller ship. A goblin guards its gold better.
+    if (object.object_type == OBJ_npc && object.sub_type == kCargoBoxSubType)
         return fleet::Cruiser(std::max(1, object.object_level / 3), object.id_object);
     return {};
 }
 
 double SpoilsFactorOf(const SectorObject& object) {
-    if (kGoldGoblinFlags.Has(object.pvp_flag)) return 4;
+    if (kGoldGoblinFlags.Has(object.pvp_flag)) return 2;
     if (object.pvp_flag == NAMED_robot) return 0;
     if (object.object_type != OBJ_npc) return 1;
     return object.sub_type == kCargoBoxSubType ? 0.5 : object.sub_type % 10 == 5 ? 2 : 1;
 }
+    if (object.object_type == OBJ_npc && kGoldGoblinFlags.Has(object.pvp_flag))
+        return fleet::Cruiser(std::max(1, object.object_level - 1), object.id_object);

@@ -19,7 +19,8 @@ const std::vector<Ware> specials = {{100, 5, 150, 3},       {103, 5, 150, 3},   
                                     {100'003, 100, 180, 2}, {604, 1, 120, 2}};
 const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},          {47, 1, 12, 2},
                                      {71, 1, 9, 2},  {1006, 1, 15, 1}, {1002, 1, 18, 1},        {1008, 1, 15, 1},
-                                     {19, 5, 3, 5},  {101, 1, 16, 2},  {kFirstPaint, 1, 30, 1}, {1013, 1, 15, 1}};
+                                     {19, 5, 3, 5},  {101, 1, 16, 2},  {kFirstPaint, 1, 30, 1}, {1013, 1, 15, 1},
+                                     {999, 1, 25, 1}};
 
 // One that the player can't use yet, after so many others.
 int NewPaint(const Captain& captain, int skipped) {

@@ -19,6 +19,8 @@ const Script scBattleLog("sc_battle_log.php", [](Captain& captain, const Asked& 
         log->dt_user_2_com = captain.now - log->dt_user_2_com;
         reply.arr_battle_log.push_back(log);
     }
+    // Whoever has seen the list need not tap each attack to be rid of the dot.
+    for (BattleLog& log : captain.logs) log.is_confirm = 1;
     return reply;
 });
 

@@ -129,11 +129,15 @@ int RollGrade(const Rules::Odds& odds) {
     return 1;
 }
 
-int RollKind(const Rules::Odds& odds) {
+// Some pieces have no values to roll. They are always of the best grade.
+int RollKind(const Rules::Odds& odds, int grade) {
+    constexpr std::array kWithoutValues = {909, kUpgradeKit, 1012};
     const int family = Dice::Chance(odds.forOnePart) ? 1 : Dice::Roll(2, 3);  // for one part, for weapons, for all
     std::vector<int> kinds;
     for (const auto& [id, row] : Numbers().dicLUTEquip)
-        if (row->kind_equip == family && row->value_1_8 != 0) kinds.push_back(id);
+        if (row->kind_equip == family &&
+            (row->value_1_8 != 0 || (grade == kBestGrade && std::ranges::count(kWithoutValues, id) > 0)))
+            kinds.push_back(id);
     return Dice::Pick(kinds);
 }
 
@@ -158,7 +162,8 @@ const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const Ask
     if (material > 0) TakeItem(captain, material, 1);
     const Rules::Odds odds = Rules::OfEquipment(static_cast<int>(food + iron), material);
     Making making;
-    making.item = MakeEquipment(captain, RollKind(odds), RollGrade(odds));
+    const int grade = RollGrade(odds);
+    making.item = MakeEquipment(captain, RollKind(odds, grade), grade);
     making.minutes = minutes[static_cast<size_t>(GradeOf(making.item) - 1)];
     making.end = captain.now + 60 * making.minutes;
     captain.makings.push_back(making);

@@ -133,7 +133,7 @@ const Script scSubHome("sc_sub_home.php", [](Captain& captain, const Asked&) {
     reply.guild_emblem = captain.guild.emblem;
     reply.emblem_color = captain.guild.colour;
     reply.guild_name = captain.guild.name;
-    for (const Wave& wave : captain.guild.waves) reply.is_raid_reward += RewardWaits(wave);
+    for (const Wave& wave : captain.guild.waves) reply.is_raid_reward += RewardWaits(captain, wave);
     return reply;
 });
 

@@ -37,12 +37,13 @@ const Script scRaid("sc_raid.php", [](Captain& captain, const Asked& asked) {
     reply.members = Make<NxRaidMembers>(NxRaidMembers{guild.members.Count(), kMostComrades});
     for (const Wave& wave : guild.waves) {
         const auto status = wave.fallen ? ERaidBattleType::eComplete : ERaidBattleType::eBattling;
-        reply.arr_waves.push_back(Make<NxRaidWave>(NxRaidWave{wave.number, wave.number, status, RewardWaits(wave)}));
+        reply.arr_waves.push_back(
+            Make<NxRaidWave>(NxRaidWave{wave.number, wave.number, status, RewardWaits(captain, wave)}));
     }
     // The page may still show a wave of last season.
     const int number = asked["id_wave"].AsInt();
     const Wave& wave = number < 1 || number > guild.waves.Count() ? PresentWave(captain) : WaveBy(captain, number);
-    reply.arr_select_wave = TellBoss(wave);
+    reply.arr_select_wave = TellBoss(captain, wave);
     reply.arr_select_wave->ranks = FightersOf(captain, wave);
     reply.arr_my_ticket = Make<NxRaidTicket>(NxRaidTicket{Tickets(captain), kMostTickets});
     return reply;
@@ -135,10 +136,10 @@ const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, co
 
 const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain& captain, const Asked& asked) {
     Wave& wave = AskedWave(captain, asked);
-    if (!RewardWaits(wave)) Refuse(0, Why::Rewarded);
+    if (!RewardWaits(captain, wave)) Refuse(0, Why::Rewarded);
     wave.rewarded = true;
     DoRaidMonsterGetRwdOutput reply;
-    reply.arr_reward = TellBoss(wave)->reward;
+    reply.arr_reward = TellBoss(captain, wave)->reward;
     for (const auto& reward : reply.arr_reward) {
         if (reward->id_item > kResourceItemBase)
             Give(captain, AmountIn(reward->id_item - kResourceItemBase, reward->num));

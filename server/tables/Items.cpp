@@ -11,6 +11,9 @@ struct Price {
     int amount = 0;
 };
 
+// Four finds from three kinds of foe make the burger of which the whole sector talks.
+constexpr int kBurgerRecipe = 31, kBurger = 35;
+
 struct Words {
     std::string name, about;  // text keys
 };
@@ -69,8 +72,10 @@ void WriteFinds(Book& book) {
     Item(book, 30, Named("BROWNMON"), Material, 1, {}, {Food, 800});
     const std::vector<const char*> burgers = {"HAMBURGERRECIPE", "HAMBURGERINGREDIENTS1", "HAMBURGERINGREDIENTS2",
                                               "HAMBURGERINGREDIENTS3", "HAMBURGER"};
-    for (int i = 0; i < 5; ++i)
-        Item(book, 31 + i, Named(burgers[static_cast<size_t>(i)]), Material, 1 + i / 2, {}, {Food, 400 * (i + 1)});
+    for (int i = 0; i < 4; ++i)
+        Item(book, kBurgerRecipe + i, Named(burgers[static_cast<size_t>(i)]), Material, 1 + i / 2, {},
+             {Food, 400 * (i + 1)});
+    Item(book, kBurger, Named(burgers.back()), Material, 3, {}, {Uranium, 60});
     for (int i = 1; i <= 6; ++i) Item(book, 35 + i, Named("LP" + std::to_string(i)), Other, 2);
     const std::string open = "STRKEY#ITEM#BOX#ABOUT";
     for (int i = 0; i < 9; ++i) Item(book, 54 + i, Called("BOX"), Other, 1 + i / 3);
@@ -113,6 +118,8 @@ void WriteMaterials(Book& book) {
     };
     recipe(101, {{kHull, 5}}, {Iron, 10'000});
     recipe(102, {{101, 5}}, {Iron, 50'000});
+    recipe(kBurger, {{kBurgerRecipe, 1}, {kBurgerRecipe + 1, 1}, {kBurgerRecipe + 2, 1}, {kBurgerRecipe + 3, 1}},
+           {Food, 2'000});
 
     struct Module {
         int item;

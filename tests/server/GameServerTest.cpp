@@ -768,7 +768,11 @@ TEST_F(ServerTest, ASeasonEndsWithPrizesByMailAndNewRaids) {
         captain.medals = 9'000;
         captain.guild.tickets = 1;
         JoinGuild(captain, OtherGuilds().front());
-        captain.guild.waves[0].rewarded = captain.guild.waves[1].rewarded = false;
+        for (const int fought : {0, 1}) {
+            captain.guild.waves[fought].rewarded = false;
+            captain.guild.waves[fought].battles.push_back({.user = captain.id});
+        }
+        captain.guild.waves[2].rewarded = false;  // Her comrades won this one without her.
         captain.guild.nextFight = captain.now + 20 * kSeasonSeconds;
         captain.guild.waves.push_back({.number = captain.guild.waves.Count() + 1, .fallen = true, .rewarded = true});
     });

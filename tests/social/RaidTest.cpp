@@ -16,6 +16,7 @@ protected:
         Join([](Captain& captain) {
             InventRaids(captain.guild, 1);
             captain.guild.waves[0].rewarded = false;
+            captain.guild.waves[0].battles.push_back({.user = captain.id, .percent = 5});
         });
         Open(EGuildUIPage::battle);
     }
@@ -37,7 +38,9 @@ TEST_F(RaidTest, ARewardIsCollectedOnceFromItsRow) {
     CloseMessage();
     server.Behave();
     Play({"tap btnRwd", "gone btnRwd"});
-    EXPECT_EQ(www->nx_basic->food_num, food + TellBoss(OnServer().waves[0])->reward[0]->num);
+    server.Arrange([&](const Captain& captain) {
+        EXPECT_EQ(www->nx_basic->food_num, food + TellBoss(captain, captain.guild.waves[0])->reward[0]->num);
+    });
     EXPECT_EQ(guild->is_raid_reward, 0);
     EXPECT_TRUE(page->btnFunc->interactable) << "it still challenges the present wave";
 }
