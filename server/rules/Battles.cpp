@@ -8,6 +8,7 @@
 #include "server/rules/Space.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
+#include "server/tables/Book.h"
 #include "server/tables/Stages.h"
 #include "shared/Rules.h"
 
@@ -63,7 +64,9 @@ List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
         if (enemy.object_level < find.fromLevel || !Dice::Chance(find.percent)) continue;
         auto item = Make<MyItem>();
         item->id_lut_item = find.item == 501 ? RandomBlueprint() : find.item;
-        item->item_num = Dice::Roll(1, find.most);
+        // Strong ships are made of more.
+        const bool material = find.item >= kHull && find.item <= kPulse;
+        item->item_num = Dice::Roll(1, find.most + (material ? enemy.object_level / 4 : 0));
         AddItem(captain, item->id_lut_item, item->item_num);
         found.push_back(item);
     }

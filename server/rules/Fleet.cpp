@@ -49,17 +49,31 @@ std::vector<Spot> Plan(std::initializer_list<std::vector<Spot>> groups) {
     return plan;
 }
 
-// Stands above the command centre, on the highest part there.
-Spot OnTop(const std::vector<Spot>& plan, int kind, int level) {
-    Spot spot{kind, -FindPartFamily(kind)->width / 2, 0};
-    const int right = spot.left + FindPartFamily(kind)->width;
-    for (const Spot& below : plan) {
-        const PartFamily& part = *FindPartFamily(below.kind);
-        if (below.from <= level && below.left < right && below.left + part.width > spot.left)
-            spot.bottom = std::max(spot.bottom, below.bottom + part.height);
+// Stands above all that is there between its edges, or hangs below it.
+Spot Rest(const std::vector<Spot>& plan, int kind, int left, int level, bool above) {
+    const PartFamily& added = *FindPartFamily(kind);
+    int edge = 0;
+    for (const Spot& other : plan) {
+        const PartFamily& part = *FindPartFamily(other.kind);
+        if (other.from > level || other.left >= left + added.width || other.left + part.width <= left) continue;
+        edge = above ? std::max(edge, other.bottom + part.height) : std::min(edge, other.bottom);
     }
-    return spot;
+    return {kind, left, above ? edge : edge - added.height};
 }
+
+// Great ships carry more decks of guns, as their players do: one with each level, above and below in turn.
+struct Decks {
+    int firstLevel;
+    std::array<int, 4> guns;
+    std::array<int, 2> left;  // where they stand
+
+    void AddTo(std::vector<Spot>& plan, int level) const {
+        for (size_t deck = 0; firstLevel + static_cast<int>(deck) <= level; ++deck)
+            plan.push_back(Rest(plan, guns[deck % guns.size()], left[deck / 2 % left.size()], level, deck % 2 == 0));
+    }
+};
+constexpr Decks kCruiserDecks{12, {ATK_large_vulcan, ATK_cannon, ATK_laser, ATK_railgun}, {-7, -1}};
+constexpr Decks kMonsterDecks{10, {MON_spit, MON_large_parasitic, MON_parasitic, MON_needle}, {-3, 1}};
 
 List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
     List<Shared<Parts>> ship;
@@ -126,9 +140,9 @@ const std::vector<std::vector<Spot>>& Cruisers() {
               Pair(102, -5, 0, 1, 2), Pair(506, 4, 0, 3, 4), Pair(516, -8, 0, 6, 9), Pair(507, -1, 3, 6, 7),
               Pair(519, -15, -2, 9, 10), Pair(701, -19, -2, 11, 11)}),
         // A crab: two claws reach around its Z-zone
-        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {509, -14, -3, 7}, {603, 4, -2, 9}}, Pair(504, -1, 0, 1, 3),
+        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {509, -14, -3, 12}, {603, 4, -2, 9}}, Pair(504, -1, 0, 1, 3),
               Pair(101, -5, 0, 1, 2), Pair(505, 2, 3, 3, 4), Pair(501, -8, 0, 4, 4), Pair(513, -1, 3, 5, 6),
-              Pair(518, 7, 3, 7, 8), Pair(521, -5, 4, 11, 12)}),
+              Pair(518, 7, 3, 9, 14), Pair(521, -5, 4, 11, 16)}),
         // A wing: higher than it is long, with a nuclear missile in its tail
         Plan({{{1, -4, -2}, {512, -8, -2, 5}, {602, -12, -3, 7}, {511, 4, -2, 8}}, Pair(504, -1, 0, 1, 2),
               Pair(102, -5, 0, 1, 2), Pair(505, -2, 4, 3, 4), Pair(508, -5, 4, 5, 6), Pair(516, -8, 0, 9, 9),
@@ -147,7 +161,7 @@ const std::vector<std::vector<Spot>>& Monsters() {
          {1206, -3, -6, 4}, {1202, -8, 2, 4}, {1205, -8, -6, 7}},
         // A brood mother
         {{1001, 2, -3}, {1109, -2, -3}, {1204, 2, 3}, {302, -8, -3, 2}, {1201, -6, 0, 3}, {1203, 2, -7, 4},
-         {1206, -3, -6, 4}, {1202, -3, 3, 5}, {1207, -8, -6, 6}, {1205, -8, 3, 8}},
+         {1206, -3, -6, 3}, {1202, -3, 3, 4}, {1207, -8, -6, 6}, {1205, -8, 3, 8}},
     };
     // clang-format on
     return plans;
@@ -225,13 +239,17 @@ int MonsterPlans() { return static_cast<int>(Monsters().size()); }
 
 List<Shared<Parts>> Cruiser(int level, int seed, int legend) {
     std::vector<Spot> plan = Cruisers()[static_cast<size_t>(seed) % Cruisers().size()];
-    if (const int kind = Rules::LegendKind(legend)) plan.push_back(OnTop(plan, kind, level));
+    kCruiserDecks.AddTo(plan, level);
+    if (const int kind = Rules::LegendKind(legend))
+        plan.push_back(Rest(plan, kind, -FindPartFamily(kind)->width / 2, level, true));
     const List<Shared<Parts>> ship = Build(plan, level);
     FitEquipment(ship, level, seed);
     return ship;
 }
 List<Shared<Parts>> Monster(int level, int seed) {
-    return Build(Monsters()[static_cast<size_t>(seed) % Monsters().size()], level);
+    std::vector<Spot> plan = Monsters()[static_cast<size_t>(seed) % Monsters().size()];
+    kMonsterDecks.AddTo(plan, level);
+    return Build(plan, level);
 }
 
 List<Shared<Parts>> Dreadnought(int level, int seed) {

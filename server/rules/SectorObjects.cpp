@@ -6,13 +6,14 @@
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Occasions.h"
+#include "server/rules/Odds.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
 #include "server/rules/Story.h"
 #include "server/tables/Stages.h"
-
 #include "server/tables/StoryKinds.h"
+
 namespace {
 
 constexpr int64_t kSectorLastsSeconds = 4 * 3600;
@@ -62,22 +63,39 @@ int UsualLevel(const Captain& captain) { return CentreLevel(captain) + (captain.
 
 // The map marks whoever is above the player in red, which must mean that she loses. One level is too little for that:
 // good guns make up for it. So such a ship is her equal instead, or two levels above her.
-int RollLevel(const Captain& captain) {
+int RollUsualLevel(const Captain& captain) {
     const int centre = CentreLevel(captain), level = UsualLevel(captain) + Dice::Roll(-2, 1);
     if (level != centre + 1) return level;
     return Dice::Chance(50) ? centre : centre + 2;
 }
 
-SectorObject NewShip(Captain& captain) {
-    SectorObject ship = BlankObject(captain, OBJ_npc, RollLevel(captain));
+// A captain whose guns have not kept up with her command centre meets ships of her own strength, too.
+class LevelDice {
+public:
+    explicit LevelDice(const Captain& captain)
+        : captain(captain), equals(LevelOfEquals(StrengthOf(TellShip(captain)), CentreLevel(captain))) {}
+    int Roll() const {
+        constexpr int kPercentOfEquals = 35;
+        const bool behind = equals < CentreLevel(captain) - 1;
+        if (behind && Dice::Chance(kPercentOfEquals)) return equals - Dice::Roll(0, 1);
+        return RollUsualLevel(captain);
+    }
+
+private:
+    const Captain& captain;
+    int equals;
+};
+
+SectorObject NewShip(Captain& captain, const LevelDice& dice) {
+    SectorObject ship = BlankObject(captain, OBJ_npc, dice.Roll());
     ship.npc_type =
         Dice::Chance(60) ? kCrewAtHome[static_cast<size_t>(captain.sector - 1) % kCrewAtHome.size()] : Dice::Roll(1, 7);
     ship.sub_type = HullOfLevel(ship.object_level) + Dice::Roll(1, 4);
     return ship;
 }
 
-SectorObject NewNamedCaptain(Captain& captain, int number) {
-    SectorObject ship = NewShip(captain);
+SectorObject NewNamedCaptain(Captain& captain, const LevelDice& dice, int number) {
+    SectorObject ship = NewShip(captain, dice);
     ship.object_level = std::min(UsualLevel(captain) + 2, kStageCount);
     ship.sub_type = HullOfLevel(ship.object_level) + 5;
     ship.object_name = kCaptainNames[static_cast<size_t>(captain.sector * 2 + number) % kCaptainNames.size()];
@@ -105,8 +123,8 @@ SectorObject NewEventShip(Captain& captain) {
     return ship;
 }
 
-SectorObject NewMonster(Captain& captain) {
-    SectorObject monster = BlankObject(captain, OBJ_monster, RollLevel(captain));
+SectorObject NewMonster(Captain& captain, const LevelDice& dice) {
+    SectorObject monster = BlankObject(captain, OBJ_monster, dice.Roll());
     monster.sub_type = 1 + (monster.object_level > 4) + (monster.object_level > 6);
     if (monster.object_level > 9) monster.object_name = "STRKEY#XENOMORPHRED";  // The game names them up to level 9.
     return monster;
@@ -205,12 +223,13 @@ void FillShips(Captain& captain) {
     std::erase_if(captain.objects, [](const SectorObject& object) {
         return IsInRefreshes(object) && object.object_type != OBJ_player && object.object_type != OBJ_dummy;
     });
-    for (int i = 0; i < kShipCount; ++i) captain.objects.push_back(NewShip(captain));
+    const LevelDice dice(captain);
+    for (int i = 0; i < kShipCount; ++i) captain.objects.push_back(NewShip(captain, dice));
     for (int i = 0; i < kContainerCount; ++i) captain.objects.push_back(NewContainer(captain));
-    for (int i = 0; i < 2; ++i) captain.objects.push_back(NewNamedCaptain(captain, i));
+    for (int i = 0; i < 2; ++i) captain.objects.push_back(NewNamedCaptain(captain, dice, i));
     if (CentreLevel(captain) >= kCentreForGoblins && captain.now >= captain.goblinBack)
         captain.objects.push_back(NewGoblin(captain));
-    for (int i = 0; i < kMonsterCount; ++i) captain.objects.push_back(NewMonster(captain));
+    for (int i = 0; i < kMonsterCount; ++i) captain.objects.push_back(NewMonster(captain, dice));
     captain.objects.push_back(NewEventShip(captain));
     designs::PlaceInSector(captain);
 }
@@ -326,8 +345,8 @@ SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten) {
     std::erase_if(captain.objects,
                   [&beaten](const SectorObject& object) { return object.id_sector_object == beaten.id_sector_object; });
     SectorObject next = beaten.pvp_flag == NAMED_prison     ? LandmarkObject(captain, NAMED_broken_prison)
-                        : beaten.object_type == OBJ_npc     ? NewShip(captain)
-                        : beaten.object_type == OBJ_monster ? NewMonster(captain)
+                        : beaten.object_type == OBJ_npc     ? NewShip(captain, LevelDice(captain))
+                        : beaten.object_type == OBJ_monster ? NewMonster(captain, LevelDice(captain))
                                                             : NewcomerOfKind(captain, beaten.object_type);
     next.dt_gone = kCameWithResult;
     captain.objects.push_back(next);
@@ -352,6 +371,8 @@ List<Shared<Parts>> SpecialShipOf(const SectorObject& object) {
     // Containers carry the guns of a much smaller ship. A goblin guards its gold better.
     if (object.object_type == OBJ_npc && object.sub_type == kCargoBoxSubType)
         return fleet::Cruiser(std::max(1, object.object_level / 3), object.id_object);
+    if (object.object_type == OBJ_npc && kGoldGoblinFlags.Has(object.pvp_flag))
+        return fleet::Cruiser(std::max(1, object.object_level - 1), object.id_object);
     return {};
 }
 
@@ -361,5 +382,3 @@ double SpoilsFactorOf(const SectorObject& object) {
     if (object.object_type != OBJ_npc) return 1;
     return object.sub_type == kCargoBoxSubType ? 0.5 : object.sub_type % 10 == 5 ? 2 : 1;
 }
-    if (object.object_type == OBJ_npc && kGoldGoblinFlags.Has(object.pvp_flag))
-        return fleet::Cruiser(std::max(1, object.object_level - 1), object.id_object);

@@ -34,7 +34,7 @@ struct Part {
     int module = 0;  // the item that its steps from stage 10 on use up
 };
 
-constexpr int kFirstModuleStage = 10;
+constexpr int kFirstModuleStage = 10, kLastEarlyStage = 7;
 
 // "Large Vulcan" is STRKEY#PARTS#LARGEVULCAN.
 std::string NameKey(const Part& part) {
@@ -65,12 +65,15 @@ Row Step(Book& book, const Part& part, int level) {
     row.hp = Rounded(part.hp * Strength(stage));
     row.cc_level_limit = stage;
     if (part.price == 0) return row;
-    row.upgrade_sec = std::max(5, static_cast<int>(pace.seconds * part.work) / 5 * 5);
-    row.upgrade_food = Rounded(pace.price * part.price);
-    row.upgrade_iron = Rounded(pace.price * part.price);
+    // By now a ship has so many parts that each must take less time, and more of what the stores hold.
+    const int late = part.kind == Comandcenter ? 0 : std::max(0, stage - kLastEarlyStage);
+    const double price = pace.price * part.price * (1 + 0.08 * late);
+    row.upgrade_sec = std::max(5, static_cast<int>(pace.seconds * part.work / (1 + 0.25 * late)) / 5 * 5);
+    row.upgrade_food = Rounded(price);
+    row.upgrade_iron = Rounded(price);
     if (part.grade > 1) row.upgrade_core = Rounded(pace.core * part.price * part.grade);
     if (part.module && level > 1 && stage >= kFirstModuleStage)
-        row.upgrade_bp_set = book.Uses({{part.module, 1 + (stage - kFirstModuleStage) / 3}});
+        row.upgrade_bp_set = book.Uses({{part.module, 1 + (stage - kFirstModuleStage) / 5}});
     return row;
 }
 

@@ -14,7 +14,7 @@ inline constexpr int kStageCount = 20;
 
 // Up to stage 2 nothing takes a minute, so a new player never waits. From there on every step takes less than three
 // times as long as the one before, and costs less than three times as much: one evening reaches stage 5 or 6, where
-// storage holds five hours of production; at stage 10 a step takes longer than a night, at the end four days.
+// storage holds five hours of production; at stage 10 a step takes longer than a night, at the end three days.
 inline constexpr Stage kStages[kStageCount] = {
     {10'000, 12, 600, 0, 30},
     {15'000, 16, 1'500, 0, 55},
@@ -32,10 +32,10 @@ inline constexpr Stage kStages[kStageCount] = {
     {2'200'000, 100, 960'000, 340, 30 * 3600},
     {3'000'000, 108, 1'300'000, 450, 36 * 3600},
     {4'000'000, 117, 1'800'000, 600, 48 * 3600},
-    {5'200'000, 126, 2'400'000, 780, 60 * 3600},
-    {6'600'000, 135, 3'100'000, 1'000, 72 * 3600},
-    {8'200'000, 145, 4'000'000, 1'250, 84 * 3600},
-    {10'000'000, 155, 5'000'000, 1'500, 96 * 3600},
+    {5'200'000, 126, 2'400'000, 780, 54 * 3600},
+    {6'600'000, 135, 3'100'000, 1'000, 62 * 3600},
+    {8'200'000, 145, 4'000'000, 1'250, 70 * 3600},
+    {10'000'000, 155, 5'000'000, 1'500, 78 * 3600},
 };
 
 // Hit points, shields and damage all grow by a fifth a stage, so that equal ships fight equally long at any level.

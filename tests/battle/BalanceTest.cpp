@@ -1,4 +1,6 @@
 // The map marks weaker targets in green and stronger ones in red. Here a captain finds out whether that is true.
+#include "server/rules/Fleet.h"
+#include "server/rules/Odds.h"
 #include "server/rules/Space.h"
 #include "tests/support/Battle.h"
 
@@ -19,12 +21,14 @@ protected:
     }
 
     // In a ship such as the first missions ask for.
-    bool BeatsWithFirstGuns(const SectorObject& target) {
+    bool BeatsWithFirstGuns(const SectorObject& target) { return Wins({}, ShipOf(target)); }
+    bool Wins(const List<Shared<Parts>>& mine, const List<Shared<Parts>>& theirs) {
         BattlePlan{.mine = {{ATK_large_vulcan}, {ATK_large_vulcan}, {ATK_large_vulcan}, {ATK_laser}, {ATK_laser}},
                    .enemy = {{ATK_large_vulcan}},
                    .level = 1}
             .Start();
-        PartsManager::instance()->arrBattleEnemyTempParts = ShipOf(target);
+        if (!mine.empty()) PartsManager::instance()->arrBattleMyTempParts = mine;
+        PartsManager::instance()->arrBattleEnemyTempParts = theirs;
         const auto reached = [](EGameState state) {
             return BattleManager::IsCreate() && BattleManager::instance()->eGameState >= state;
         };
@@ -53,6 +57,23 @@ TEST_F(BalanceTest, WeakerTargetsFallAndStrongerOnesWin) {
             }
             EXPECT_EQ(fights, kFightsOfAKind);
         }
+}
+
+// The server foresees battles to fill the map, and those who play for weeks within seconds take its word for it.
+TEST_F(BalanceTest, ClearOddsComeTrueAtEveryLevel) {
+    constexpr struct {
+        int level, plan, enemyLevel, enemyPlan;
+        bool monster;
+    } fights[] = {{5, 2, 6, 2, true},    {9, 2, 8, 0, true},    {11, 4, 12, 2, false},
+                  {14, 0, 15, 3, false}, {17, 4, 16, 5, false}, {18, 7, 18, 3, true}};
+    for (const auto& fight : fights) {
+        const auto mine = fleet::Cruiser(fight.level, fight.plan);
+        const auto theirs = fight.monster ? fleet::Monster(fight.enemyLevel, fight.enemyPlan)
+                                          : fleet::Cruiser(fight.enemyLevel, fight.enemyPlan);
+        const double chance = ChanceToBeat(StrengthOf(mine), StrengthOf(theirs));
+        EXPECT_GT(std::abs(chance - 0.5), 0.35) << "level " << fight.level;
+        EXPECT_EQ(Wins(mine, theirs), chance > 0.5) << "level " << fight.level;
+    }
 }
 
 }  // namespace

@@ -1,0 +1,63 @@
+// Somebody who plays a little every day, by the scripts that the game calls. She follows the story, fights ships of her
+// size, and puts what that brings into her guns, and into the command centre once they have kept up.
+#pragma once
+
+#include <random>
+
+#include "engine/storage/Json.h"
+#include "server/Captain.h"
+#include "server/GameServer.h"
+#include "server/rules/Odds.h"
+#include "shared/tables/GeneralLUTParts.h"
+
+class DailyPlayer {
+public:
+    DailyPlayer();
+    ~DailyPlayer();
+
+    void PassMinutes(int minutes);
+    // Looks after her ship, hears what the crew has to say, fights, and spends what she has.
+    void Visit(int fights);
+
+    const Captain& Me() const;
+    int Centre() const;
+    double ChanceAgainst(int level) const;  // on average over the ships of a level
+    int fought = 0;
+    int steps = 0;  // towards what missions ask for
+
+private:
+    JsonValue Ask(const std::string& script, JsonObject fields = {});
+    bool Do(const std::string& script, JsonObject fields = {});
+    void Report(int type, int value1 = 0, int value2 = 0, int value3 = 0, int number = 1);
+
+    void Begin();
+    void FinishWork();
+    void Harvest();
+    void Collect();
+    void Listen();
+    void Repair();
+
+    std::optional<SectorObject> ChooseTarget();
+    bool IsWanted(const SectorObject& target) const;
+    ShipStrength MyStrength() const;
+    double ChanceAgainst(const SectorObject& target) const;
+    bool Fight();
+
+    void DoDeeds();
+    void DoDeed(const LUTBlackBoxGoal& goal);
+    void ConquerColony();
+    void Raid();
+
+    bool HasKeptUp() const;
+    void Spend();
+    bool CanStart(const GeneralLUTParts& step) const;
+    bool Raise(const OwnPart& part);
+    bool Build(int kind);
+    bool HasModulesFor(const GeneralLUTParts& step);
+
+    mutable GameServer server;
+    std::mt19937 luck{1};
+    std::string skey;
+    mutable Captain me;  // as she was when somebody last asked
+    mutable bool known = false;
+};
