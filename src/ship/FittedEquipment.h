@@ -3,6 +3,7 @@
 
 #include "battle/parts/PartsEquip.h"
 #include "core/player/PublicFunc.h"
+#include "shared/Firepower.h"
 
 // Calls `each` with the value of every fitted piece of a kind: thousandths, or tenths for a plain hull plate.
 template <class Each>
@@ -17,8 +18,10 @@ inline float FittedShare(const Parts& part, EEquip kind) {
     return share;
 }
 
-// Damage per second. `supplied` and `bonus` are further shares of damage: from a power system, and of the whole ship.
+// What it adds to its ship's damage per second. `supplied` and `bonus` are further shares of damage: from a power
+// system, and of the whole ship.
 inline int FittedFirepower(const Parts& part, const GeneralLUTParts& row, float supplied, float bonus) {
+    if (!Firepower::AddsUp(row)) return 0;
     const float faster = FittedShare(part, eBeamby) + FittedShare(part, eStrong_motor);
     return PublicFunc::instance()->GetDPS(row, FittedShare(part, eExplosive_ammo) + supplied + bonus, faster);
 }

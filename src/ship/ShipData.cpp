@@ -6,6 +6,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
+#include "shared/Firepower.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -40,6 +41,9 @@ auto Shields(EShieldType type, bool ready) {
         return part.shield_type == type && !(ready && (IsOutOfAction(part) || IsUnderWork(part)));
     };
 }
+constexpr auto kDps = [](const PartsController& part) {
+    return Firepower::AddsUp(*part.generalLutParts) ? PublicFunc::instance()->GetDPS(part) : 0;
+};
 constexpr auto kFullSp = [](const PartsController& part) { return part.GetSP(); };
 
 }  // namespace
@@ -83,11 +87,9 @@ int ShipData::GetPartsDps() {
         [battle](const PartsController& part) {
             return !IsOutOfAction(part) && !IsUnderWork(part) && (!battle || part.GetConnectPower());
         },
-        [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
+        kDps);
 }
-int ShipData::GetPartsMaxDps() {
-    return Sum(listParts, kAll, [](const PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
-}
+int ShipData::GetPartsMaxDps() { return Sum(listParts, kAll, kDps); }
 
 void ShipData::GetPopuration(int& now, int& max) {
     now = Sum(listParts, kAll, [](const PartsController& part) { return part.generalLutParts->population_parts; });
