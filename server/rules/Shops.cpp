@@ -1,8 +1,10 @@
 #include "server/rules/Shops.h"
 
 #include "server/rules/Items.h"
+#include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Time.h"
+#include "shared/Prices.h"
 
 namespace {
 
@@ -12,11 +14,20 @@ struct Ware {
     int item = 0, number = 0, price = 0, limit = 1;
 };
 
+constexpr int kQuarterOfStore = 0;  // in place of a number
+
 // Cheaper than elsewhere, but only so many.
-const std::vector<Ware> specials = {{100, 5, 150, 3},       {103, 5, 150, 3},          {104, 3, 140, 3},
-                                    {101, 1, 140, 2},       {45, 1, 120, 2},           {71, 1, 90, 3},
-                                    {85, 1, 2'400, 1},      {100'001, 50'000, 110, 2}, {100'002, 50'000, 110, 2},
-                                    {100'003, 100, 180, 2}, {604, 1, 120, 2}};
+const std::vector<Ware> specials = {{100, 5, 150, 3},
+                                    {103, 5, 150, 3},
+                                    {104, 3, 140, 3},
+                                    {101, 1, 140, 2},
+                                    {45, 1, 120, 2},
+                                    {71, 1, 90, 3},
+                                    {85, 1, 2'400, 1},
+                                    {100'001, kQuarterOfStore, 0, 2},
+                                    {100'002, kQuarterOfStore, 0, 2},
+                                    {100'003, 100, 180, 2},
+                                    {604, 1, 120, 2}};
 const std::vector<Ware> collected = {{100, 3, 6, 3}, {103, 2, 6, 3},   {104, 2, 8, 3},          {47, 1, 12, 2},
                                      {71, 1, 9, 2},  {1006, 1, 15, 1}, {1002, 1, 18, 1},        {1008, 1, 15, 1},
                                      {19, 5, 3, 5},  {101, 1, 16, 2},  {kFirstPaint, 1, 30, 1}, {1013, 1, 15, 1},
@@ -68,8 +79,15 @@ void SellItem(Captain& captain, int kind, int count) {
 void RenewSpecialShop(Captain& captain) {
     captain.special.clear();
     captain.specialEnd = (captain.now / kSpecialLasts + 1) * kSpecialLasts;
-    for (const Ware& ware : Some(specials, 6))
+    // Food and iron fill a quarter of her store, for a third less than the same shortfall costs elsewhere.
+    const int quarter = Numbers().GetLUTCCParts(1, CentreLevel(captain))->max_food_num / 4;
+    for (Ware ware : Some(specials, 6)) {
+        if (ware.number == kQuarterOfStore) {
+            ware.number = quarter;
+            ware.price = Prices::UraniumFromRes(quarter) * 2 / 3;
+        }
         captain.special.push_back({captain.NewId(), ware.item, ware.price, 0, ware.number, ware.limit, 0});
+    }
 }
 
 List<CSpecialShopItem>& SpecialShop(Captain& captain) {

@@ -16,13 +16,13 @@ inline constexpr int kStageCount = 20;
 // times as long as the one before, and costs less than three times as much: one evening reaches stage 5 or 6, where
 // storage holds five hours of production; at stage 10 a step takes longer than a night, at the end three days.
 inline constexpr Stage kStages[kStageCount] = {
-    {10'000, 12, 600, 0, 30},
-    {15'000, 16, 1'500, 0, 55},
-    {25'000, 24, 3'900, 0, 150},
-    {40'000, 30, 9'000, 0, 400},
-    {65'000, 36, 18'500, 10, 1'020},
-    {110'000, 42, 34'000, 15, 2'520},
-    {170'000, 48, 60'000, 25, 5'760},
+    {20'000, 12, 600, 0, 30},
+    {30'000, 16, 1'500, 0, 55},
+    {45'000, 24, 3'900, 0, 150},
+    {65'000, 30, 9'000, 0, 400},
+    {95'000, 36, 18'500, 10, 1'020},
+    {135'000, 42, 34'000, 15, 2'520},
+    {180'000, 48, 60'000, 25, 5'760},
     {260'000, 54, 98'000, 40, 12'600},
     {400'000, 61, 155'000, 60, 7 * 3600},
     {600'000, 68, 240'000, 90, 12 * 3600},

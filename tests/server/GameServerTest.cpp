@@ -445,13 +445,13 @@ TEST_F(ServerTest, ACancelledRepairGivesBackWhatItCost) {
 }
 
 TEST_F(ServerTest, AGiftWaitsUntilTheStoresHaveRoomForAllOfIt) {
-    constexpr int kStoresFull = 40, kStore = 10'000, kWelcome = 1'000;
+    constexpr int kStoresFull = 40, kStore = 20'000, kWelcome = 1'000;
     Login();
     const JsonObject welcome = {{"id_mail", Do("sc_mail_box.php")["can_take"][0]["id_mail"].AsInt()}};
-    server.Obey("do=stocks food=9500 iron=0");
+    server.Obey("do=stocks food=19500 iron=0");
     EXPECT_EQ(Refused("do_get_mail.php", welcome), kStoresFull);
     EXPECT_EQ(Me().stocks.iron, 0);
-    server.Obey("do=stocks food=9000 iron=0");
+    server.Obey("do=stocks food=19000 iron=0");
     Do("do_get_mail.php", welcome);
     EXPECT_EQ(Me().stocks.food, kStore);
     EXPECT_EQ(Me().stocks.iron, kWelcome);
