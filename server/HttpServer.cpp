@@ -49,6 +49,11 @@ HttpServer::HttpServer() {
     new_task_queue = [this] { return new Threads(*this); };
     set_tcp_nodelay(true);  // Else a kept connection holds each answer back for 40 ms.
     set_keep_alive_timeout(kLongestIdleSeconds);
+    // By itself the library lets several servers listen on one port, and each would get some of the requests.
+    set_socket_options([](socket_t socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     set_logger([](const httplib::Request&, const httplib::Response& response) { wasRefused = response.status >= 400; });
 }
 

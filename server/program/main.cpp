@@ -1,7 +1,9 @@
 // The local game server on its own, for a game that runs elsewhere on this machine.
 #include <csignal>
 #include <cstdio>
-#include <cstring>
+#include <stdexcept>
+#include <string>
+#include <vector>
 
 #include "engine/storage/Documents.h"
 #include "server/GameServer.h"
@@ -14,38 +16,54 @@ static constexpr const char* kHelp =
     "  --forget  keeps nothing\n"
     "  --control lets everybody on this machine refuse requests, give parts and pass time (GameServer.h)\n";
 
-static int Serve(int count, char** words) {
-    GameServer::Options options;
-    options.file = Documents::Folder() / "server.json";
-    options.tutorial = true;
+struct Wishes {
+    GameServer::Options options{.file = Documents::Folder() / "server.json", .tutorial = true};
     int port = 0;
-    for (int i = 1; i < count; ++i) {
-        const std::string word = words[i], next = i + 1 < count ? words[i + 1] : "";
-        if (word == "--forget") options.file.clear();
-        if (word == "--control") options.controllable = true;
-        if (word == "--forget" || word == "--control") continue;
-        const bool knownState = word == "--state" && (next == "advanced" || next == "tutorial" || next == "skip");
-        if (next.empty() || (word != "--port" && word != "--file" && !knownState)) {
-            std::fputs(kHelp, stderr);
-            return word == "--help" ? 0 : 2;
-        }
-        if (word == "--port") port = std::atoi(next.c_str());
-        if (word == "--state") {
-            options.tutorial = next == "tutorial";
-            options.advanced = next == "advanced";
-        }
-        if (word == "--file") options.file = next;
-        ++i;
+    bool help = false;
+};
+
+static int ReadPort(const std::string& text) {
+    int port = 0;
+    char rest = 0;
+    if (std::sscanf(text.c_str(), "%d%c", &port, &rest) != 1 || port < 0 || port > 65535)
+        throw std::runtime_error("no port: " + text);
+    return port;
+}
+
+static Wishes Read(const std::vector<std::string>& words) {
+    Wishes wishes;
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& name = words[i];
+        const auto value = [&]() -> const std::string& {
+            if (++i >= words.size()) throw std::runtime_error(name + " needs a value");
+            return words[i];
+        };
+        if (name == "--help") wishes.help = true;
+        else if (name == "--forget") wishes.options.file.clear();
+        else if (name == "--control") wishes.options.controllable = true;
+        else if (name == "--file") wishes.options.file = value();
+        else if (name == "--port") wishes.port = ReadPort(value());
+        else if (name == "--state") {
+            const std::string& state = value();
+            if (state != "advanced" && state != "tutorial" && state != "skip")
+                throw std::runtime_error("no state " + state);
+            wishes.options.tutorial = state == "tutorial";
+            wishes.options.advanced = state == "advanced";
+        } else throw std::runtime_error("no option " + name);
     }
+    return wishes;
+}
+
+static int Serve(const Wishes& wishes) {
     sigset_t signals;
     sigemptyset(&signals);
     sigaddset(&signals, SIGINT);
     sigaddset(&signals, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &signals, nullptr);  // the server's threads inherit it
 
-    GameServer server(options);
-    if (!server.Start(port)) {
-        std::fprintf(stderr, "port %d is taken\n", port);
+    GameServer server(wishes.options);
+    if (!server.Start(wishes.port)) {
+        std::fprintf(stderr, "port %d is taken\n", wishes.port);
         return 1;
     }
     std::printf("./play --server %s\n", server.Address().c_str());
@@ -57,7 +75,10 @@ static int Serve(int count, char** words) {
 
 int main(int count, char** words) {
     try {
-        return Serve(count, words);
+        const Wishes wishes = Read({words + 1, words + count});
+        if (!wishes.help) return Serve(wishes);
+        std::fputs(kHelp, stdout);
+        return 0;
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         return 2;
