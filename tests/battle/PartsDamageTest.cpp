@@ -156,12 +156,20 @@ TEST_F(PartsDamageTest, IceStopsARepairKitAndTakesNothingBack) {
     EXPECT_TRUE(StepUntil([this] { return target->totalRecovered > 0; }, 1.1f));
 }
 
+// As a player reads it.
+std::string Read(const UIDmgHudText& number) {
+    std::string digits;
+    for (const Ref<SpriteRenderer>& digit : number.arrSpNum)  // the last one first
+        if (digit->Enabled() && digit->sprite) digits = digit->sprite->name.back() + digits;
+    return digits;
+}
+
 TEST_F(PartsDamageTest, ALongNumberShowsItsFirstFiveDigits) {
     Face();
     DmgHudTextManager& numbers = *DmgHudTextManager::instance();
     const UIDmgHudText& number = *numbers.listHudText[numbers.index];
     numbers.ShowDmgHudText(EDMGHudTextType::eShieldDmg, "123456", {0, 0}, true);
-    EXPECT_EQ(number.arrSpNum[4]->sprite->name, "digit-critical-1");
+    EXPECT_EQ(Read(number), "12345");
     EXPECT_EQ(number.arrSpNum[0]->sprite->name, "digit-critical-5");
     Steps(52);
     EXPECT_FALSE(number.object->Active());
@@ -175,7 +183,8 @@ TEST_F(PartsDamageTest, QuickHitsAtOnePlaceAddUpAndOtherNumbersStandBelow) {
     numbers.ShowDmgHudText(EDMGHudTextType::eShieldDmg, "7", {0, 50}, false);
     ASSERT_EQ(numbers.index, first + 2);
     const UIDmgHudText &sum = *numbers.listHudText[first], &shield = *numbers.listHudText[first + 1];
-    EXPECT_TRUE(sum.arrSpNum[1]->sprite->name.ends_with("-1") && sum.arrSpNum[0]->sprite->name.ends_with("-2"));
+    EXPECT_EQ(Read(sum), "12");
+    EXPECT_EQ(Read(shield), "7");
     EXPECT_LE(shield.v2StartPos.y, sum.v2StartPos.y - 2);
 }
 

@@ -131,17 +131,18 @@ TEST_F(Drawing, CanvasesLieOverTheWorldWithTheirGroupsMasksAndCameras) {
         object->rect->at = at, object->rect->size = size;
         return object;
     };
+    // Half as many units as the window has pixels.
     const Ref<Object> canvas = Object::Make("canvas");
-    canvas->Add<Canvas>()->design = {64, 64};
-    const Ref<Object> window = add("window", canvas, {-16, 0}, {20, 20});
+    canvas->Add<Canvas>()->design = {32, 32};
+    const Ref<Object> window = add("window", canvas, {-8, 0}, {10, 10});
     window->Add<CanvasGroup>()->alpha = 0.5f;
     window->Add<Mask>();
-    add("wide", window, {0, 0}, {60, 10})->Add<Image>()->colour = kRed;
+    add("wide", window, {0, 0}, {30, 5})->Add<Image>()->colour = kRed;
 
     const Ref<Camera> other = Object::Make("other")->Add<Camera>();
     other->object->SetPosition({50, 0, 0});
     other->main = other->onScreen = false;
-    add("view", canvas, {16, 0}, {20, 20})->Add<CameraView>()->camera = other;
+    add("view", canvas, {8, 0}, {10, 10})->Add<CameraView>()->camera = other;
     Renderer::Draw();
     EXPECT_EQ(At(-1, 0), "128 0 127");
     EXPECT_EQ(At(0, 0), "0 0 255");

@@ -289,6 +289,16 @@ TEST_F(HomeTest, AShipIsPaintedOnceHoweverOftenTheButtonIsTapped) {
     server.Refuse("do_change_painting.php", 95);
     DoAndSettle({"tap btnApply", "tap PopupParent//btnOk"}, 30);
     Back();
+    const auto wears = [](int paint) {
+        const Colour colour = ResManager::instance()->GetCoatColor(paint);
+        return std::ranges::all_of(PartsManager::instance()->myShip->listParts, [&colour](const auto& part) {
+            return std::ranges::all_of(part->m_partsmoveandreoder->listCoat, [&colour](const auto& coat) {
+                return coat->object->tag != "coat_main" || coat->colour == colour;
+            });
+        });
+    };
+    const int none = www->nx_basic->id_painting;
+    EXPECT_TRUE(wears(none));
 
     server.Behave();
     const int64_t uranium = www->nx_basic->uranium_num;
@@ -299,6 +309,8 @@ TEST_F(HomeTest, AShipIsPaintedOnceHoweverOftenTheButtonIsTapped) {
     Settle();
     EXPECT_EQ(www->nx_basic->uranium_num, uranium - www->nx_basic->change_color_uranium);
     ExpectTheServersStocks();
+    EXPECT_TRUE(wears(www->nx_basic->id_painting));
+    EXPECT_FALSE(wears(none));
 }
 
 TEST_F(HomeTest, ThePlayersShipFadesBehindTheLogbookAndLaterComersWaitForIt) {

@@ -328,13 +328,19 @@ TEST_F(PopupsTest, TheCoverKeepsItsPictureOverTheChangeOfScreens) {
     EXPECT_FALSE(popups->IsShowEffectLoading());
 }
 
-TEST_F(PopupsTest, TheAdvertHasItsCaptionsEachTime) {
-    for (int time = 1; time <= 2; ++time) {
+TEST_F(PopupsTest, TheAdvertHasItsCaptionsEachTimeWhetherSheLeavesItOrWatchesItToTheEnd) {
+    for (const bool watches : {false, true, true}) {
+        SCOPED_TRACE(watches);
         popups->OpenVideoPlayerPopup(Says("end"));
-        Pass(2.5);
-        EXPECT_TRUE(popups->videoPlayerPopup->rectTxtbox->Active()) << time;
-        EXPECT_EQ(popups->videoPlayerPopup->txtSmi->text, popups->videoPlayerPopup->listSmiStr.at(0));
-        popups->OnBackPopUp();
+        const VideoPlayerPopup& film = *popups->videoPlayerPopup;
+        List<std::string> read;
+        for (double time = 0; time < (watches ? 60 : 2.5) && popups->IsShowPop() != 0; time += 0.1) {
+            Pass(0.1);
+            if (film.rectTxtbox->Shown() && (read.empty() || read.back() != film.txtSmi->text))
+                read.push_back(film.txtSmi->text);
+        }
+        EXPECT_EQ(read, watches ? film.listSmiStr : List<std::string>{film.listSmiStr.at(0)});
+        if (!watches) popups->OnBackPopUp();
         EXPECT_EQ(Heard(), "end ");
         EXPECT_EQ(popups->IsShowPop(), 0);
     }

@@ -9,17 +9,18 @@ struct ShotCase {
     const char* name;
     int part, missile;
     bool atCraft;  // its row lets it fire only at craft
+    int mostHits;  // of one volley
 };
 const ShotCase kShotCases[] = {
-    {"Vulcan", ATK_vulcan, Missile_parts_vulcan, true},
-    {"MiniCannon", ATK_mini_cannon, Missile_parts_mini_cannon, true},
-    {"LargeVulcan", ATK_large_vulcan, Missile_parts_large_vulcan, false},
-    {"Cannon", ATK_cannon, Missile_parts_cannon, false},
-    {"Rocket", ATK_guidemissile, Missile_parts_guidemissile, false},
-    {"Cerberus", ATK_cerberus, Missile_parts_cerberus, false},
-    {"Accord", ATK_accord, Missile_parts_accord, false},
-    {"Tron", ATK_tron, Missile_ic_tron, false},
-    {"EnergyBall", ATK_energyball, Missile_parts_energyball, false},
+    {"Vulcan", ATK_vulcan, Missile_parts_vulcan, true, 4},
+    {"MiniCannon", ATK_mini_cannon, Missile_parts_mini_cannon, true, 4},
+    {"LargeVulcan", ATK_large_vulcan, Missile_parts_large_vulcan, false, 8},
+    {"Cannon", ATK_cannon, Missile_parts_cannon, false, 3},
+    {"Rocket", ATK_guidemissile, Missile_parts_guidemissile, false, 4},
+    {"Cerberus", ATK_cerberus, Missile_parts_cerberus, false, 3},
+    {"Accord", ATK_accord, Missile_parts_accord, false, 1},
+    {"Tron", ATK_tron, Missile_ic_tron, false, 1},
+    {"EnergyBall", ATK_energyball, Missile_parts_energyball, false, 45},
 };
 
 class ShotsTest : public BattleTest, public testing::WithParamInterface<ShotCase> {};
@@ -40,6 +41,8 @@ TEST_P(ShotsTest, StrikesForBothSidesWithItsRowsDamageAndReturnsToThePool) {
     const List<Ref<Missile>> pool = MissilePoolManager::instance()->GetListMissile(shot.missile);
     EXPECT_TRUE(
         StepUntil([&] { return std::ranges::none_of(pool, [](const auto& copy) { return copy->object->Active(); }); }));
+    for (const PartsController* gun : guns)
+        EXPECT_LE(gun->totalDamage, std::max(gun->missileCount, 1) * shot.mostHits * gun->lutMissile->atk_dmg);
 }
 
 INSTANTIATE_TEST_SUITE_P(Weapons, ShotsTest, testing::ValuesIn(kShotCases),
