@@ -1,12 +1,16 @@
 #include "boot/LoadingAnimation.h"
 
+#include "engine/basics/Clock.h"
+
 template struct Registered<LoadingAnimation>;
 
 static constexpr float kLoadingTurn = -3;  // degrees a frame
 static constexpr float kDarkFadeOut = 0.02f;
 static constexpr float kCorner = 90, kCornerScale = 0.8f;  // where it stands on the login screen
 
-void LoadingAnimation::OnFrame() { rect->object->TurnBy({0, 0, kLoadingTurn}); }
+void LoadingAnimation::OnFrame() {
+    rect->object->TurnBy({0, 0, kLoadingTurn * static_cast<float>(Clock::UsualFrames())});
+}
 
 void LoadingAnimation::ShowLoading(float firstDelay, bool LoginScene) {
     rectParent->SetActive(true);

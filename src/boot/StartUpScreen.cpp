@@ -49,9 +49,10 @@ void StartUpScreen::Follow(Shared<ScreenLoad> load, int thirdsBefore) {
 }
 
 void StartUpScreen::OnFrame() {
-    objLoading->TurnBy({0, 0, kSpinnerTurn});
+    objLoading->TurnBy({0, 0, kSpinnerTurn * static_cast<float>(Clock::UsualFrames())});
     if (!op) return;
-    if (++idx2 == kTextFrames) {
+    idx2 += Clock::UsualFrames();
+    if (idx2 >= kTextFrames) {
         idx2 = 0;
         if (idxLoadingTxt + 1 < strLoadingTxt.size()) uiLoadingText->text = strLoadingTxt[++idxLoadingTxt];
     }

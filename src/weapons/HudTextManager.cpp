@@ -68,7 +68,7 @@ void UIHudText::ShowHudText(E_HUD_TEXT_TYPE type, Vec3 target, const std::string
 
 void UIHudText::OnLateFrame() {
     if (Clock::Scale() == 0) return;
-    time += FixedStep::kLength;
+    time += FixedStep::kLength * static_cast<float>(Clock::UsualFrames());
     if (time > kLife) return object->SetActive(false);
     object->rect->at =
         Canvas::Of(*object)->FromScreen(Camera::Main()->ToScreen(targetVector3)) + Vec2(0, time * kRise + kBelow);

@@ -82,7 +82,7 @@ TEST_F(BattleRules, ASeedGivesTheSameBattleAtAnyFrameRate) {
         .enemy = {{ATK_cannon}, {ATK_vulcan}, {DEF_all}},
         .enemyCraft = {3}};
     std::vector<std::vector<int>> outcomes;
-    for (const double frame : {0.02, 1.0 / 30, 0.1}) {
+    for (const double frame : {1.0 / 60, 1.0 / 30, 1.0 / 8}) {
         Begin(plan, 7);
         battle->fChecktime = 0;
         battle->limitTime = 15;

@@ -67,6 +67,12 @@ public:
         co_await Seconds{0};
         routineDiary += "rested ";
     }
+    // A fade as screens write it: by a step and a short wait.
+    Routine CoFade(double* ended) {
+        co_await Seconds{0.5f};
+        for (int step = 0; step < 30; ++step) co_await Seconds{0.01f};
+        *ended = Clock::Exact();
+    }
     Routine CoRuns(Ref<Worker> other) { co_await other->CoCount("other", 100); }
 };
 
@@ -76,6 +82,17 @@ protected:
     std::string Read() { return std::exchange(routineDiary, {}); }
     Ref<Worker> worker = Object::Make("worker")->Add<Worker>();
 };
+
+TEST_F(Routines_, StepsOfAMovementTakeAsLongAtEveryFrameRate) {
+    for (const double framesPerSecond : {4, 8, 30, 60, 144}) {
+        SCOPED_TRACE(framesPerSecond);
+        const double frame = 1 / framesPerSecond, begin = Clock::Exact();
+        double ended = 0;
+        worker->StartRoutine(&Worker::CoFade, &ended);
+        while (Clock::Exact() < begin + 2) App::Frame(frame);
+        EXPECT_NEAR(ended - begin, 1.5, frame + 0.001);
+    }
+}
 
 TEST_F(Routines_, RunAtOnceUpToTheirFirstWait) {
     worker->StartRoutine(&Worker::CoCount, "a", 2);

@@ -162,6 +162,16 @@ TEST_F(TutorialTest, TheHandFindsAPartThatWasLeftFarAway) {
     Do({"tap btnEffect", "gone TutorialTouchEffectPop 1"});
 }
 
+class MachineTest : public TutorialTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(FramesPerSecond, MachineTest, testing::Values(8, 60));
+
+TEST_P(MachineTest, TheTutorialNeverBeginsAChapterAgain) {
+    JoinAsGuest();
+    App::SetFrameRate(GetParam());
+    FollowToTheEnd();
+    EXPECT_EQ(server.Calls("do_login.php"), 1);
+}
+
 class EquipmentLessonTest : public TutorialTest {
 protected:
     EquipmentLessonTest() : TutorialTest({.advanced = true}) {}

@@ -133,6 +133,8 @@ void App::Pause(bool paused) {
 
 Vec2 App::WindowSize() { return Window::Opened() ? Window::Size() : Vec2(app.options.width, app.options.height); }
 
+int App::FrameRate() { return app.options.framesPerSecond; }
+
 void App::SetFrameRate(int framesPerSecond) { app.options.framesPerSecond = std::max(framesPerSecond, 1); }
 
 bool App::HasWindow() { return Window::Opened(); }

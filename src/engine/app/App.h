@@ -32,6 +32,7 @@ public:
     static void Pause(bool paused);
 
     static Vec2 WindowSize();  // pixels
+    static int FrameRate();
     static void SetFrameRate(int framesPerSecond);
     static bool HasWindow();
     static bool Offscreen();  // draws, but nobody watches

@@ -53,7 +53,7 @@ void Frame() {
     if (App::Quitting()) Fail("the game has ended");
     if (Device::HasPlayer()) return App::TimedFrame();
     if (Http::Pending() > 0) Http::WaitForAll(lockstep ? kLockstepPatience : kReplyPatience);
-    App::Frame();
+    App::Frame(1.0 / App::FrameRate());
 }
 
 float Number(const Arguments& arguments, size_t index, float otherwise) {
@@ -194,7 +194,8 @@ size_t Press(const Arguments& arguments) {
 
 void Move(const Arguments& arguments, size_t index) {
     const Vec2 from = finger, to = Place(arguments, index, false);
-    const int frames = std::max(2, static_cast<int>(Number(arguments, index, 0.5f) * 30));
+    const int frames =
+        std::max(2, static_cast<int>(Number(arguments, index, 0.5f) * static_cast<float>(App::FrameRate())));
     for (int i = 1; i <= frames; ++i)
         Touched(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)), Touch::Phase::Moved);
 }

@@ -9,7 +9,7 @@
 namespace {
 
 // Frames and steps add up in double precision; a hair of tolerance keeps 30 frames at 50 steps.
-constexpr double kTolerance = 1e-7;
+constexpr double kTolerance = 1e-7, kFrameTolerance = 1e-3;
 constexpr int64_t kTicksAt1970 = 621355968000000000;
 
 struct {
@@ -17,7 +17,7 @@ struct {
     int64_t steps = 0;
     bool inStep = false;
     float scale = 1;
-    int frame = 0;
+    int frame = 0, usualFrames = 0;
 } state;
 
 // What the game's own thread has changed about the time of day. The local server goes by the true one.
@@ -26,6 +26,10 @@ struct Wall {
     double setBack = 0;
 };
 thread_local Wall wall;
+
+int64_t UsualFramesUntil(double running) {
+    return static_cast<int64_t>(running / Clock::kUsualFrame + kFrameTolerance);
+}
 
 Clock::Date FromCalendar(const std::tm& time) {
     return {time.tm_year + 1900, time.tm_mon + 1, time.tm_mday,    time.tm_hour,
@@ -41,6 +45,7 @@ double Clock::Running() { return state.running; }
 float Clock::Scale() { return state.scale; }
 void Clock::SetScale(float scale) { state.scale = scale > 0 ? scale : 0; }
 int Clock::Frame() { return state.frame; }
+int Clock::UsualFrames() { return state.usualFrames; }
 
 double Clock::UnixExact() { return (wall.replaced ? wall.replaced() : SteadyTime()) - wall.setBack; }
 int64_t Clock::Unix() { return static_cast<int64_t>(std::floor(UnixExact())); }
@@ -71,7 +76,9 @@ void Clock::ReplaceWall(std::function<double()> unixSeconds) { wall.replaced = s
 
 void Clock::BeginFrame(double seconds) {
     ++state.frame;
+    const int64_t before = UsualFramesUntil(state.running);
     state.running += seconds;
+    state.usualFrames = static_cast<int>(UsualFramesUntil(state.running) - before);
     state.delta = seconds * state.scale;
     state.game += state.delta;
 }

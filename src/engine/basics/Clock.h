@@ -18,6 +18,10 @@ public:
     static float Scale();
     static void SetScale(float scale);
     static int Frame();
+    // How many frames of the usual length have ended with this one: 1 at 30 frames a second, 3 or 4 at 8, 0 or 1 at 60.
+    // What moves on by an amount per frame takes so many steps, and is as fast on every machine.
+    static constexpr double kUsualFrame = 1.0 / 30;  // seconds
+    static int UsualFrames();
 
     // Wall time: whole seconds since 1970 (UTC), the same with fractions, and hundred-nanosecond ticks from year 1. It
     // counts on steadily when somebody sets the device's clock.

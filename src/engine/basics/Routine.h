@@ -95,7 +95,8 @@ struct FixedStep {
     void await_resume() const noexcept {}
 };
 
-// Game seconds; they stand still at time scale 0. Even none at all costs a frame.
+// Game seconds; they stand still at time scale 0. Less than a usual frame lasts one, whatever the frame rate: loops of
+// such waits move something a step at a time, and a slow machine makes up for the steps that it missed.
 struct Seconds {
     float seconds;
     explicit Seconds(float seconds) : seconds(seconds) {}

@@ -14,6 +14,7 @@ struct RunningRoutine : std::enable_shared_from_this<RunningRoutine> {
     Wait wait = Wait::None;
     int frame = 0;  // in which it began to wait
     double until = 0;
+    bool inMovement = false;                             // waits for less than a usual frame
     std::vector<std::weak_ptr<RunningRoutine>> waiting;  // others that wait for its end
     int steps = 0;                                       // of its own that are under way
     bool stopped = false, ended = false;
@@ -34,6 +35,8 @@ private:
 
 namespace {
 
+constexpr double kTolerance = 1e-6;  // seconds
+
 struct Call {
     Component* component;
     double time;
@@ -45,21 +48,26 @@ std::vector<std::shared_ptr<RunningRoutine>> running;  // in the order in which 
 std::vector<Call> calls;
 
 // Goes on with all whose wait has ended. Those that start or wait anew meanwhile have their turn in the next round.
+// False when there were none.
 template <class Due>
-void Resume(const Due& due) {
+bool Resume(const Due& due) {
     const size_t count = running.size();
+    bool any = false;
     for (size_t i = 0; i < count; ++i) {
         const std::shared_ptr<RunningRoutine> routine = running[i];
         if (routine->ended || routine->stopped) continue;
-        if (due(*routine)) routine->Go();
+        if (!due(*routine)) continue;
+        routine->Go();
+        any = true;
     }
     std::erase_if(running, [](const auto& routine) { return routine->ended; });
+    return any;
 }
 
 // One at a time, since a call may cancel others. One made in this frame waits for the next at least.
 void RunDelayedCalls() {
     if (Clock::Scale() == 0) return;
-    const double now = Clock::Exact() + 1e-6;
+    const double now = Clock::Exact() + kTolerance;
     const int frame = Clock::Frame();
     while (true) {
         auto due = calls.end();
@@ -168,8 +176,14 @@ void FixedStep::await_suspend(Routine::Handle waiting) const { waiting.promise()
 void FrameEnd::await_suspend(Routine::Handle waiting) const { waiting.promise().running->WaitFor(Wait::FrameEnd); }
 
 void Seconds::await_suspend(Routine::Handle waiting) const {
-    waiting.promise().running->WaitFor(Wait::Seconds);
-    waiting.promise().running->until = Clock::Exact() + seconds;
+    RunningRoutine& routine = *waiting.promise().running;
+    routine.WaitFor(Wait::Seconds);
+    const double now = Clock::Exact(), endOfLastWait = routine.until;
+    routine.inMovement = seconds < Clock::kUsualFrame;
+    routine.until = now + (routine.inMovement ? Clock::kUsualFrame : seconds);
+    // A step begins when the one before it was due, not when a late frame came to it.
+    if (routine.inMovement && endOfLastWait <= now && endOfLastWait > now - Clock::Delta() + kTolerance)
+        routine.until = endOfLastWait + Clock::kUsualFrame;
 }
 
 RoutineHandle Component::Start(const RoutineKey& key, Routine routine) {
@@ -216,12 +230,17 @@ void Routines::AfterFixedStep() {
 
 void Routines::AfterFrame() {
     const int frame = Clock::Frame();
-    const double now = Clock::Exact() + 1e-6;
+    const double now = Clock::Exact() + kTolerance;
     const bool still = Clock::Scale() == 0;
     Resume([=](const RunningRoutine& each) {
         if (each.frame == frame) return false;
         return each.wait == Wait::NextFrame || (each.wait == Wait::Seconds && !still && each.until <= now);
     });
+    const auto missedStep = [=](const RunningRoutine& each) {
+        return each.wait == Wait::Seconds && each.inMovement && !still && each.until <= now;
+    };
+    while (Resume(missedStep)) {
+    }
     RunDelayedCalls();
 }
 

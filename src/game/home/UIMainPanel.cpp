@@ -7,6 +7,7 @@
 #include "core/Utills.h"
 #include "core/animation/UIAnimationController.h"
 #include "core/widgets/UIButton.h"
+#include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "engine/widgets/Layout.h"
 #include "game/GameManager.h"
@@ -290,6 +291,10 @@ void UIMainPanel::ShowPlayer() {
 }
 
 void UIMainPanel::OnLateFrame() {
+    for (int frame = 0; frame < Clock::UsualFrames(); ++frame) CountOn();
+}
+
+void UIMainPanel::CountOn() {
     time += FixedStep::kLength;
     if (time > kCountPause) {
         time = 0;

@@ -105,6 +105,7 @@ private:
     void BindMenuButton(bool open);
     void WidenMenu(float width);
     void CountTo(ShipData& ship);
+    void CountOn();
     void ShowPlayer();
     void ShowPopulation(int now, int max, bool shown);
     Routine MainSliderOpen();

@@ -2,6 +2,7 @@
 
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Clock.h"
 #include "game/GameManager.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/UISellPanel.h"
@@ -131,7 +132,10 @@ void UIResouceInfoPanel::Dock() {
 
 void UIResouceInfoPanel::OnLateFrame() {
     if (lies != docked) Dock();
-    if (!bLoad) return;
+    for (int frame = 0; bLoad && frame < Clock::UsualFrames(); ++frame) CountOn();
+}
+
+void UIResouceInfoPanel::CountOn() {
     time += FixedStep::kLength;
     if (time > kStockCountPause) {
         time = 0;

@@ -43,6 +43,7 @@ public:
 private:
     float time = 0;
     bool lies = false;  // as `docked` says
+    void CountOn();
     void ShowMaxima(int64_t food, int64_t iron);
     void Dock();
 };

@@ -1,6 +1,7 @@
 #include "map/universe/UIUniverseSectorIcon.h"
 
 #include "core/Utills.h"
+#include "engine/basics/Clock.h"
 #include "engine/basics/Random.h"
 #include "resources/ResManager.h"
 
@@ -16,7 +17,8 @@ void UIUniverseSectorIcon::OnCreate() {
 }
 
 void UIUniverseSectorIcon::OnFrame() {
-    for (const Ring& ring : listImgRotate) ring.image->object->TurnBy({0, 0, ring.degreesPerFrame});
+    const auto frames = static_cast<float>(Clock::UsualFrames());
+    for (const Ring& ring : listImgRotate) ring.image->object->TurnBy({0, 0, ring.degreesPerFrame * frames});
 }
 
 void UIUniverseSectorIcon::SetButtonAction(SectorIconDel del) {
