@@ -43,8 +43,7 @@ TEST_F(SoundManagerTest, ManyHitsAtOnceSoundLikeOne) {
 }
 
 TEST_F(SoundManagerTest, ShotsInARowSoundALittleDifferentAndChimesStayInTune) {
-    const auto Play = [&](void (SoundManager::*play)(), double pause) -> const AudioChannel& {
-        static int channel = 0;
+    auto Play = [this, channel = 0](void (SoundManager::*play)(), double pause) mutable -> const AudioChannel& {
         (*sound.*play)();
         App::Frame(pause);
         return Audio::Effect(channel++);

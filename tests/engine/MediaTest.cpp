@@ -131,7 +131,8 @@ TEST_F(Media, MusicGoesRoundWithoutAGap) {
     music.Play();
     const auto round = static_cast<size_t>(std::lround(music.Clip()->Seconds() * 44100)) * 2;
     Audio::Update(0.1f);
-    while (std::filesystem::file_size(heard) < 4 * round * sizeof(int16_t))
+    const size_t silence = std::filesystem::file_size(heard);  // A busy machine may take long to open the tune.
+    while (std::filesystem::file_size(heard) < silence + 4 * round * sizeof(int16_t))
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     Audio::Close();
     for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE", "SDL_DISKAUDIODELAY"}) unsetenv(name);

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kDay = 86'400, kFirstStay = 1;
+constexpr int kDay = 86'400, kFirstStay = 1, kLongestReportPause = 60;
 constexpr int64_t kFirstStaySeconds = 300;
 
 class TwoDaysTest : public PlayerTest {
@@ -39,9 +39,13 @@ protected:
         return left;
     }
     static const SubRewEvent& Rewards() { return *WWWServer::instance()->tempEventoutput->arr_event; }
-    // Until her report of the time on board has been answered.
+    // Until her next report of the time on board has been counted and answered.
     void StayUntilTheNextReport() {
-        for (const int64_t reported = Kept().lastStay; Kept().lastStay == reported;) Do({"sleep 1"});
+        const int64_t counted = Kept().stay;
+        for (int second = 0; Kept().stay == counted; ++second) {
+            if (second == kLongestReportPause) throw std::runtime_error("her time on board isn't counted");
+            Do({"sleep 1"});
+        }
         Do({"sleep 1"});
     }
 };
