@@ -5,8 +5,8 @@
 
 void Echo(Samples& sound, float seconds, float feedback, float amount, bool loop);
 
-// Reverberation that dies away by 60 dB within the given time. For the right ear the walls stand elsewhere, and both
-// ears together hear a space.
+// Reverberation that dies away by 60 dB within the given time. Its echoes differ between the ears, which makes a room
+// sound wide.
 enum class Ear { Left, Right };
 void Room(Samples& sound, float seconds, float amount, bool loop, Ear ear = Ear::Left);
 

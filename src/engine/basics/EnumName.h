@@ -8,9 +8,9 @@
 
 template <auto Value>
 constexpr std::string_view EnumeratorName() {
+    // Ends with "[Value = EAudioClip::Chill]", or with "[Value = (EAudioClip)200]" where no enumerator has that number.
+    std::string_view name = __PRETTY_FUNCTION__;
     constexpr std::string_view kStart = "Value = ";
-    std::string_view name =
-        __PRETTY_FUNCTION__;  // "… [Value = EAudioClip::Chill]", or "(EAudioClip)200" without a name
     name.remove_prefix(name.find(kStart) + kStart.size());
     name.remove_suffix(1);
     return name[0] == '(' ? "" : name.substr(name.rfind(':') + 1);
