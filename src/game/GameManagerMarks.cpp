@@ -68,8 +68,8 @@ void GameManager::CheckNewMark() {
     SetMark(uiMain->m_btn_menu, parts || interceptors || crafts || items || guildNews);
     SetMark(uiMain->m_btn_construction, parts);
     SetMark(uiMain->m_btn_itct, interceptors);
-    const bool offers = special || pick || rich;
-    const bool market = MarketTrades() && (wanted || rumour || offers);
+    const bool trades = MarketTrades(), offers = trades && (special || pick || rich);
+    const bool market = trades && (wanted || rumour || offers);
     SetMark(uiMain->m_btn_blackmarket, market);
     SetMark(Ref<UIButton>(uiSector->btnBlackMarket), market);
     SetMark(uiBlackMarket->btnRumor, rumour);
