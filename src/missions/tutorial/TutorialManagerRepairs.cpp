@@ -155,7 +155,7 @@ void TutorialManager::Tutorial243() {
     GM().WWWS()->SendEventSingular("Welcome gift");
     const Ref<ItemRwdEffect> gift = PopupManager::instance()->itemRwdEffect;
     if (!PopupManager::IsOpenPop(gift) || gift->listRwd.empty()) return Tutorial245();
-    PointAt(gift->window, &TutorialManager::Tutorial244);  // Both the gift and the button below it take her tap.
+    PointAt(Ref<Button>(gift->btnOk), &TutorialManager::Tutorial244);
 }
 
 void TutorialManager::Tutorial244() {
