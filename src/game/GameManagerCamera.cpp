@@ -192,9 +192,8 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     MoveCamera(CoFly(ViewAtRate(obj.rate)));
     co_await StepSeconds(kCameraReturnSeconds);
     if (obj.callback) obj.callback();
-    // A legend's part, offered at the ship's edge meanwhile, would lie with its button below the stocks.
-    if (const Ref<PartsController>& offered = PM()->tempShopPartscontroller; offered && IsMain())
-        MoveCamera(FocusCamera(offered));
+    // What was selected on the way, such as a legend's part that is offered at the ship's edge.
+    if (selectParts && IsMain()) MoveCamera(FocusCamera(selectParts));
 }
 
 // How far a view has to move until a part's stretch lies inside it.

@@ -74,7 +74,8 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
     if (ships->bEquipMode) {
         MoveCamera(FocusCameraWhenEquip(parts));
         if (!fromUI) uiEquip->ChangeSelectparts(parts);
-    } else if (!m_cameramoveandzoom->bLongTouch && !m_cameramoveandzoom->bPartSelect) {  // not under a finger
+    } else if (!m_cameramoveandzoom->bLongTouch && !m_cameramoveandzoom->bPartSelect &&  // not under a finger
+               !RoutineRuns(&GameManager::CoEndSectorScaleMyShip)) {                     // which ends with a look at it
         MoveCamera(FocusCamera(parts));
     }
 }
