@@ -132,6 +132,35 @@ TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
     PassTime(-3 * kHour);
 }
 
+// As an older game, another tool or a fault may have left it.
+TEST_F(StartUp, WhatASaveHoldsIsMadeSound) {
+    Login();
+    Do("do_ses_check.php");
+    server.Stop();
+    const std::function<void(Captain&)> faults[] = {
+        [](Captain& captain) { captain.colonies.push_back({.id = 9, .sector = 1, .type = 9, .mine = true}); },
+        [](Captain& captain) { captain.orders.push_back({.type = 9, .line = 1}); },
+        [](Captain& captain) { captain.layout = 7; },
+        [](Captain& captain) { captain.layouts.clear(); },
+        [](Captain& captain) { captain.layouts[0].places.push_back({.id_parts = 12'345}); },
+        [](Captain& captain) { captain.parts.push_back({.id = 12'345, .kind = 9'999, .level = 1}); },
+        [](Captain& captain) { captain.parts[0].level = captain.parts[0].id = INT_MAX; },
+        [](Captain& captain) { captain.items.push_back({.id_item = 12'345, .id_lut_item = 99'999}); }};
+    for (int number = 0; const auto& fault : faults) {
+        {
+            GameServer spoiled({.file = File()});
+            ASSERT_TRUE(spoiled.Start());
+            spoiled.Arrange(fault);
+        }
+        GameServer again({.file = File()});
+        for (const char* script : {"sc_parts.php", "sc_basic.php", "sc_formation_new.php", "sc_home.php",
+                                   "sc_my_colony.php", "sc_itct_construct.php"})
+            EXPECT_NE(again.Answer(script, R"({"skey":")" + skey + "\"}").find("\"rst\":1"), std::string::npos)
+                << number << script;
+        ++number;
+    }
+}
+
 TEST_F(StartUp, ADamagedFileGivesWayToTheOneBefore) {
     const auto damage = [](const std::filesystem::path& file, const std::function<void(std::string&)>& spoil) {
         std::string text = Files::Read(file).value();
