@@ -7,6 +7,7 @@
 #include "map/UISector.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/logbook/UILogBook.h"
+#include "popups/PopupTypes.h"
 #include "ship/PartsManager.h"
 #include "social/guild/UIGuild.h"
 #include "social/ranking/UIRanking.h"
@@ -54,6 +55,9 @@ void GameManager::ShowLeagueShipGuild(const List<Shared<Parts>>& legendParts) {
 // Zooms out until the whole ship is seen. No panel opens or closes meanwhile.
 Routine GameManager::ResetLegendShipCamera() {
     bChangeUIAnimation = true;
+    const Finally unlock{[game = Ref(this)] {
+        if (game) game->bChangeUIAnimation = false;
+    }};
     const Ref<Camera> camera = Camera::Main();
     const Vec2 ship(PM()->legendShip->shipSizeX, PM()->legendShip->shipSizeY);
     const float needed = PreviewSize(),
@@ -67,11 +71,9 @@ Routine GameManager::ResetLegendShipCamera() {
         camera->object->SetPosition({PreviewPlace(camera->size), 0});
     }
     co_await Seconds{kPreviewLockSeconds};
-    bChangeUIAnimation = false;
 }
 
 void GameManager::ResetCameraWhenLegend() {
-    if (RoutineRuns(&GameManager::ResetLegendShipCamera)) bChangeUIAnimation = false;  // It would never unlock them.
     StopRoutine(&GameManager::ResetLegendShipCamera);
     if (preorthographicSize > 0) Camera::Main()->size = std::exchange(preorthographicSize, -1.0f);
 }

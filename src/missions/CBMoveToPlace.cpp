@@ -8,6 +8,7 @@
 #include "base/hold/UICargoPanel.h"
 #include "battle/parts/PartsController.h"
 #include "boot/settings/UIOption.h"
+#include "core/ShowIfThere.h"
 #include "game/GameManager.h"
 #include "map/UISector.h"
 #include "map/colonies/UIColonyPanel.h"
@@ -168,7 +169,6 @@ void CBMoveToPlace::MoveToQuestPlace(int placeId, std::function<void()> arrived,
     if (!OpenPlace(place)) bMovingUi = false;
     if (place == EPLACE::Main && game.IsMain()) EndMoveToPlace();  // Nothing had to close.
     if (!bMovingUi) return;
-    game.objCantTouchImage->SetActive(true);
     StopRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
     StartRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
 }
@@ -209,7 +209,6 @@ void CBMoveToPlace::MoveToMainCallBack() {
 void CBMoveToPlace::Arrive() {
     bMovingUi = false;
     StopRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
-    GameManager::instance()->objCantTouchImage->SetActive(false);
     if (const auto arrived = std::exchange(followUp, {})) arrived();
 }
 
@@ -219,9 +218,12 @@ Routine CBMoveToPlace::CoNextTime(int placeId, std::function<void()> arrived, Sh
     MoveToQuestPlace(placeId, std::move(arrived), std::move(modal));
 }
 
-// A panel that does not come up must not leave the screen blocked.
+// Takes all touches until the place is reached. A panel that doesn't come up must not leave the screen blocked.
 Routine CBMoveToPlace::CoCheckCantTouchImageActive() {
+    GameManager::instance()->objCantTouchImage->SetActive(true);
+    const Finally unlock{[] {
+        if (GameManager::IsCreate()) ShowIfThere(GameManager::instance()->objCantTouchImage, false);
+    }};
     co_await Seconds{1};
     bMovingUi = false;
-    GameManager::instance()->objCantTouchImage->SetActive(false);
 }

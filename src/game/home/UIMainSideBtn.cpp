@@ -2,6 +2,7 @@
 
 #include "boot/settings/UIOption.h"
 #include "core/PublicVar.h"
+#include "core/ShowIfThere.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "engine/storage/Preferences.h"
@@ -101,8 +102,8 @@ Routine UIMainSideBtn::LogbookBtnOpenAnimation() { co_await Reveal(btnLogBook); 
 
 Routine UIMainSideBtn::Reveal(Ref<Button> button) {
     gm->objCantTouchImage->SetActive(true);
+    const Finally unlock{[game = gm] { ShowIfThere(game->objCantTouchImage, false); }};
     co_await UIMainPanel::Blink(button->object->Get<CanvasGroup>());
-    gm->objCantTouchImage->SetActive(false);
 }
 
 void UIMainSideBtn::OnRangking() { gm->OpenRanking(kPlayers); }
