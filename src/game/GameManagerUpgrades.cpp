@@ -239,7 +239,6 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     const Action undo = [this, record, level = record->level] { TakeBackUpgrade(*this, *record, level, std::nullopt); };
     const auto answers = workAhead.Note(record->id_parts, start, undo);
     const auto answered = [this, answers, record, set = BlueprintSetOf(next)](ConstructOutput& reply) {
-        if (reply.rst != 1) return;
         answers.accepted();
         // The order may have waited behind another one while the game was in the background.
         if (record->IsBuildAndUpgrade() && reply.dt_upgrade_end > record->GetBuildRemainTime() + kUnnoticedDelay)

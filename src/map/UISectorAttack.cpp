@@ -40,11 +40,9 @@ void UISector::CheckBattleFood() {
     if (!GM()->ShowBuyResByUraniumPopup(needBattleFood, 0, IfAlive(this, &UISector::RealAttack))) RealAttack(0);
 }
 
-// The request layer hands refusals to this handler as well; AttackRefused takes care of them.
 template <class Output>
 std::function<void(Output&)> UISector::BattleStarter(int uranium) {
     return IfAlive(this, [this, uranium, food = needBattleFood](Output& reply) {
-        if (reply.rst != 1) return;
         imgBlockSectorTouch->SetActive(false);
         STM()->selectSectorObj = STM()->battleObject;
         PM()->SetBattle(Make<Output>(reply));

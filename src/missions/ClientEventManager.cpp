@@ -133,7 +133,7 @@ void ClientEventManager::PowerBattleStart(int idNamed) {
     WWWServer::instance()->DoNamedPowerBattle(
         idNamed,
         [](DoNamedPowerBattleOutput& reply) {
-            if (reply.rst == 1) PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
+            PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
         },
         [](const DefaultMsg&) {
             PublicVar::nBattleObjectid = 0;  // Else the next home reply is taken for the return from a battle.

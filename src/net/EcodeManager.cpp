@@ -22,7 +22,7 @@ namespace {
 struct Refusal {
     std::string msg, marketUrl;
     Shared<SocialAccount> other;  // the game account that owns the sign-in account already
-    Action again;
+    Retry retry;
 };
 
 constexpr int kAnyAmount = 999999;
@@ -45,7 +45,7 @@ bool NoPanelOpen() { return GameManager::IsCreate() && GameManager::instance()->
 // Next steps
 
 void StaySilent(const Refusal&) {}  // these reasons need no word
-void ShowText(const Refusal& refusal) { PopupManager::instance()->OpenBasePopup(refusal.msg, refusal.again); }
+void ShowText(const Refusal& refusal) { PopupManager::instance()->OpenBasePopup(refusal.msg, refusal.retry.again); }
 void ShowNotice(const Refusal& refusal) { PopupManager::instance()->OpenNoticePopup(refusal.msg, false); }
 void ShowAndQuit(const Refusal& refusal) { PopupManager::instance()->OpenBasePopup(refusal.msg, Quit); }
 
@@ -78,7 +78,7 @@ void TellOfBlock(const Refusal& refusal) {
 // Whoever can't go on without an answer also reads it here, and asks again.
 void TellOfMaintenance(const Refusal& refusal) {
     if (OpenPage(refusal.marketUrl)) {
-        if (refusal.again) ShowText(refusal);
+        if (refusal.retry) ShowText(refusal);
         return;
     }
     PopupManager::instance()->OpenBasePopup(refusal.msg, [] {
@@ -88,7 +88,7 @@ void TellOfMaintenance(const Refusal& refusal) {
 }
 
 void ShowAndUpdate(const Refusal& refusal) {
-    PopupManager::instance()->OpenBasePopup(refusal.msg, [market = refusal.marketUrl, again = refusal.again] {
+    PopupManager::instance()->OpenBasePopup(refusal.msg, [market = refusal.marketUrl, again = refusal.retry.again] {
         if (!OpenPage(market)) OpenPage(Settings::Get().StorePage());
         if (again) again();
     });
@@ -212,27 +212,27 @@ bool LeadsOn(const Reason& reason) {
 }  // namespace
 
 void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg, const std::string& marketUrl,
-                            Shared<SocialAccount> social, std::function<void()> again) {
+                            Shared<SocialAccount> social, const Retry& retry) {
     if (ecode_detail == 0) {
         const auto group = std::ranges::find(kGroups, ecode, &std::pair<int, const char*>::first);
         const std::string text = group != std::end(kGroups) ? Localized(Concat("STRKEY#ERR#", group->second))
                                  : msg.empty()              ? Localized("STRKEY#UNEXPECTED#ERROR#OCCURRED")
                                                             : msg;
-        return PopupManager::instance()->OpenBasePopup(text, again);
+        return PopupManager::instance()->OpenBasePopup(text, retry.again);
     }
     RTLOG::CLOGN("Ecodmanager [", ecode_detail, "] : ", msg);
-    if (!again && (ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) {
+    if (!retry && (ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) {
         // The package alone doesn't say why it is offered.
         const char* shortage = ecode_detail == 54 ? "STRKEY#NEED#MORE#URANIUM" : "STRKEY#NEED#MORE#RES";
         return PopupManager::instance()->OpenNoticePopup(shortage, false);
     }
 
     const Reason& reason = FindReason(ecode_detail);
-    if (!again && PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;
-    Refusal refusal{msg, marketUrl, std::move(social), std::move(again)};
+    if (!retry && PublicVar::tutoIdx != -1 && !reason.duringTutorial) return;
+    Refusal refusal{msg, marketUrl, std::move(social), retry};
     if (*reason.text) refusal.msg = Localized(reason.text);
     else if (msg.empty()) refusal.msg = TextOfReason(ecode_detail);
     else if (ecode_detail == kTextInMessage) refusal.msg = Localized(msg);
-    if (refusal.again && !LeadsOn(reason)) ShowText(refusal);
+    if (refusal.retry && !LeadsOn(reason)) ShowText(refusal);
     else reason.next(refusal);
 }

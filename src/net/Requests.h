@@ -19,21 +19,38 @@
 
 #include "core/IfAlive.h"
 #include "engine/storage/Json.h"
+#include "net/Retry.h"
 #include "shared/Records.h"
 
 template <class T>
 using Reply = std::function<void(T& reply)>;
 using Refused = std::function<void(const DefaultMsg& reply)>;
 
+// How a request travels, as far as its script's name doesn't tell. What begins with "do_" changes something on the
+// server, all others only ask.
+struct Sending {
+    bool polled = false;         // It is sent again and again, so that a failure is nothing to trouble the player with.
+    bool repeatable = false;     // The server does the same the second time. Other changes are never made twice.
+    bool inTurn = false;         // It changes the ship, or lists what others change (RequestQueue.h).
+    bool changesStocks = false;  // It costs or brings something, but its reply doesn't tell the totals.
+    bool heardInBattle = false;  // All other replies would change the home screen below a running battle.
+    bool leavesGameAsItIs = false;  // It changes something, but nothing that this device shows.
+    bool needed = false;            // There is no game without its answer.
+};
+
+// A script of the server, by its name alone or as {"sc_stay.php", {.polled = true}}.
+struct ServerScript {
+    ServerScript(const char* name, const Sending& sending = {}) : name(name), sending(sending) {}
+
+    const char* name;
+    Sending sending;
+};
+
 // What a request does with its reply beyond the rule above. All steps are optional; they run in this order, and `done`,
 // the message and `refused` between them. A reply that lacks what a step before `done` needs counts as one that could
 // not be read.
 template <class T>
 struct ReplySteps {
-    // Who hears of a reply that is not a success: `refused` alone, or `done` as well, before or after the message. A
-    // reply that is unchecked always goes to `done`, and nothing is said.
-    enum class Done { OnSuccess, First, AfterError, Unchecked };
-
     std::function<void()> onAnswer = {};  // any answer, before it is read
     std::function<void(T&)> onRead = {};  // any record
     std::function<bool(T&)> usable = {};  // success; false when it holds nothing, which only `refused` hears of
@@ -41,21 +58,21 @@ struct ReplySteps {
     std::function<void(T&)> after = {};   // success, after `done`
     std::function<bool(const T&)> onRefusal = {};  // a refusal, before its message; true when it needs none any more
     std::function<void(T&)> last = {};             // any record, after everybody else
-    std::function<void()> again = {};              // what OK does on the message of a failure, in place of a new login
-    Done done = Done::OnSuccess;
-    bool loading = false;       // the loading sign stands until the end, whatever it is
-    bool withoutStore = false;  // the message gets no store address
-    bool bare = false;          // sent without the session's fields
-    float delay = 0;            // seconds before it is sent
+    Retry retry = {};                              // for who can't go on without the answer
+    bool unchecked = false;                        // any record goes to `done`, and nothing is said
+    bool loading = false;                          // the loading sign stands until the end, whatever it is
+    bool withoutStore = false;                     // the message gets no store address
+    bool bare = false;                             // sent without the session's fields
+    float delay = 0;                               // seconds before it is sent
 };
 
 class Requests {
 protected:
     template <class T>
-    static void Post(const char* script, JsonObject fields, Reply<T> done, Refused refused = {},
+    static void Post(const ServerScript& script, JsonObject fields, Reply<T> done, Refused refused = {},
                      ReplySteps<T> replySteps = {});
     // For those whose answer nobody reads.
-    static void Post(const char* script, JsonObject fields);
+    static void Post(const ServerScript& script, JsonObject fields);
 
     // Fields that many scripts ask for, as things stand when the request is written.
     static JsonObject::Member CcLevel();  // of the player's command centre

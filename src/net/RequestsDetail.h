@@ -13,11 +13,12 @@ int LatestLogin();  // counts those that have begun, whether or not they were an
 
 // One exchange with the game server, with the type of its reply taken away.
 struct WWWQueueData {
-    std::string url;                                            // the script, below the address of the server in use
+    std::string url;  // the script, below the address of the server in use
+    Sending sending = {};
     std::optional<JsonObject> dic;                              // none where the script takes no fields at all
     std::function<bool(const std::string& reply)> method = {};  // false when the text can't be read
     std::function<void()> lost = {};                            // no text will come
-    std::function<void()> again = {};                           // see ReplySteps
+    Retry retry = {};
     float delay = 0;
     // The first question of all goes to the first server, whatever the player chose, and in a form of its own.
     bool toFirstServer = false;
@@ -32,7 +33,7 @@ namespace requests {
 JsonObject WithSession(const JsonObject& fields);
 void Send(WWWQueueData data);
 // The message of a refusal. Tests listen in its place.
-extern std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)> ShowError;
+extern std::function<void(const DefaultMsg& reply, bool withoutStore, const Retry& retry)> ShowError;
 void ShowLoading(bool on);
 // False when the steps fail: the reply is not what it should be.
 bool Take(const std::function<void()>& steps);
@@ -48,7 +49,6 @@ const DefaultMsg& Result(const T& reply) {
 // False when the reply can't be used.
 template <class T>
 bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const ReplySteps<T>& replySteps) {
-    using Done = typename ReplySteps<T>::Done;
     Limits::Apply(reply);
     const DefaultMsg& result = Result(reply);
     const auto tell = [&reply](const auto& listener) {
@@ -70,13 +70,11 @@ bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Reply
     } else if (result.rst == 1) {
         tell(done);
         tell(replySteps.after);
-    } else if (replySteps.done == Done::Unchecked) {
+    } else if (replySteps.unchecked) {
         tell(done);
     } else {
-        if (replySteps.done == Done::First) tell(done);
         if (!replySteps.onRefusal || !replySteps.onRefusal(reply))
-            ShowError(result, replySteps.withoutStore, replySteps.again);
-        if (replySteps.done == Done::AfterError) tell(done);
+            ShowError(result, replySteps.withoutStore, replySteps.retry);
         tellRefused(result);
     }
     tell(replySteps.last);
@@ -86,9 +84,10 @@ bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Reply
 }  // namespace requests
 
 template <class T>
-void Requests::Post(const char* script, JsonObject fields, Reply<T> done, Refused refused, ReplySteps<T> replySteps) {
-    WWWQueueData data{script, replySteps.bare ? std::move(fields) : requests::WithSession(fields)};
-    data.again = replySteps.again;
+void Requests::Post(const ServerScript& script, JsonObject fields, Reply<T> done, Refused refused,
+                    ReplySteps<T> replySteps) {
+    WWWQueueData data{script.name, script.sending, replySteps.bare ? std::move(fields) : requests::WithSession(fields)};
+    data.retry = replySteps.retry;
     data.delay = replySteps.delay;
     data.carriesStocks = std::is_base_of_v<BaseOutputWithRes, T>;
     data.lost = [refused, loading = replySteps.loading] {

@@ -27,65 +27,26 @@ constexpr std::array<float, 4> kPauses = {0.5f, 1, 2, 4};
 // Each login ends the session of the one before, so only the latest may be sent again or have its answer taken.
 int latestLogin = 0;
 
-bool IsOneOf(const std::string& name, std::initializer_list<std::string_view> names) {
-    return std::find(names.begin(), names.end(), name) != names.end();
-}
+// All others only ask.
+bool ChangesSomething(const WWWQueueData& data) { return data.url.starts_with("do_"); }
 
-// They are sent again and again while the game runs, so that a failure is nothing to trouble the player with.
-bool IsPolled(const std::string& script) {
-    return IsOneOf(script, {"sc_system_msg.php", "sc_chat.php", "sc_stay.php"});
-}
+// Otherwise only when the server can't have heard of it: the player must not pay twice because an answer got lost.
+bool CanBeRepeated(const WWWQueueData& data) { return !ChangesSomething(data) || data.sending.repeatable; }
 
-// What the server does for these is the same the second time. Everything else that changes something is sent again only
-// when the server can't have heard of it: the player must not pay twice because an answer got lost.
-bool CanBeRepeated(const std::string& script) {
-    return !script.starts_with("do_") ||
-           IsOneOf(script, {"do_version_and_lut_check.php", "do_login.php", "do_ses_check.php"});
-}
-
-// There is no game without them.
-bool IsNeeded(const std::string& script) {
-    return IsOneOf(script, {"sc_parts.php", "sc_basic.php", "sc_formation_new.php", "sc_home.php"});
-}
-
-// These cost or bring something, but their replies don't tell the totals.
-bool ChangesStocksSilently(const std::string& script) {
-    return IsOneOf(script, {"do_change_info.php", "do_change_painting.php", "do_colony.php", "do_event_got_reward.php",
-                            "do_event_got_reward_acc.php", "do_gotcha.php", "do_guild_creation.php", "do_monster.php",
-                            "do_named_power_battle.php", "do_npc.php", "do_pvp.php", "do_pvp_dummy.php",
-                            "do_pvp_revenge.php", "do_raid_monster_get_reward.php", "do_refresh_specialshop_list.php"});
-}
-
-// Those that change the stocks or the ship, and the lists that must not be older than such a change.
 bool WaitsItsTurn(const WWWQueueData& data) {
-    constexpr std::string_view kPrefixes[] = {"do_parts_",       "do_legendparts_", "do_formation_",
-                                              "sc_parts_repair", "sc_itct_",        "do_change_use_skill"};
-    return data.carriesStocks || ChangesStocksSilently(data.url) ||
-           std::ranges::any_of(kPrefixes, [&data](std::string_view prefix) { return data.url.starts_with(prefix); });
+    return data.carriesStocks || data.sending.changesStocks || data.sending.inTurn;
 }
 
 // Whoever is about to log in learns then how things stand. What the screen before has asked for needs no word any more,
 // nor another login.
 bool LoginFollows(const std::string& askingScreen) {
-    return askingScreen != Screens::Active() &&
-           IsOneOf(Screens::Active(), {"LoadingScene", "LoginScene", "ReLoginScene"});
+    constexpr std::array<std::string_view, 3> kWithLogin = {"LoadingScene", "LoginScene", "ReLoginScene"};
+    return askingScreen != Screens::Active() && std::ranges::count(kWithLogin, Screens::Active()) > 0;
 }
 
-// All other replies would change the home screen below a running battle.
-bool CheckIgnorePostWhenBattle(const std::string& script) {
-    return script.starts_with("db_lut_") ||
-           IsOneOf(script,
-                   {"sc_server.php", "sc_stay.php", "sc_basic.php", "do_version_and_lut_check.php", "do_result_npc.php",
-                    "do_result_monster.php", "do_result_pvp_revenge.php", "do_result_pvp.php", "do_result_colony.php",
-                    "do_result_pvp_dummy.php", "do_arrest_get_mission.php", "do_black_box_check.php",
-                    "do_event_complete.php", "do_tutorial_step.php", "do_ses_check.php", "do_raid_monster.php",
-                    "do_raid_monster_battle_check.php", "do_raid_monster_end.php", "sc_raid.php"});
-}
-
-// The others are sent again until they are heard, or change nothing on this device.
-bool ChangesTheGame(const std::string& script) {
-    return script.starts_with("do_") &&
-           !IsOneOf(script, {"do_event_get_reward.php", "do_chat.php", "do_read_battle_noti.php"});
+// True when a reply may be delivered, whatever the name says.
+bool CheckIgnorePostWhenBattle(const WWWQueueData& data) {
+    return !PublicFunc::instance()->IsBattleIng() || data.sending.heardInBattle;
 }
 
 bool TellsOfSuccess(const std::string& reply) {
@@ -95,13 +56,15 @@ bool TellsOfSuccess(const std::string& reply) {
 
 // Nothing that names or opens an account, and nothing that players write.
 bool IsPrivate(const std::string& field) {
-    return IsOneOf(
-        field, {"skey", "input_id", "push_token", "uuid", "id_user", "social_id", "id_replace", "itct_queue_list",
-                "log_value", "msg", "change_value", "nickname", "user_name", "guild_name", "guild_remark", "comment"});
+    constexpr std::string_view kPrivate[] = {"skey",      "input_id",   "push_token",   "uuid",
+                                             "id_user",   "social_id",  "id_replace",   "itct_queue_list",
+                                             "log_value", "msg",        "change_value", "nickname",
+                                             "user_name", "guild_name", "guild_remark", "comment"};
+    return std::ranges::count(kPrivate, field) > 0;
 }
 
 void DebugLog(const WWWQueueData& data) {
-    if (!Settings::Get().log_requests || IsPolled(data.url)) return;
+    if (!Settings::Get().log_requests || data.sending.polled) return;
     std::string line = data.url;
     if (data.dic)
         for (const auto& [name, value] : *data.dic)
@@ -111,7 +74,7 @@ void DebugLog(const WWWQueueData& data) {
 
 // The player's record has them. Nothing else in it is taken over, so that it can be asked for at any time.
 WWWQueueData QuestionForTotals(const Shared<RequestQueue>& queue) {
-    WWWQueueData data{"sc_basic.php", requests::WithSession({})};
+    WWWQueueData data{"sc_basic.php", {.heardInBattle = true}, requests::WithSession({})};
     data.method = [queue](const std::string& text) {
         ReqBasicOutput reply;
         if (!FromJson(text, reply) || !reply.arr_basic) return false;
@@ -142,10 +105,10 @@ int requests::LatestLogin() { return latestLogin; }
 
 void requests::Send(WWWQueueData data) { WWWServer::instance()->POST2(std::move(data)); }
 
-std::function<void(const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again)>
-    requests::ShowError = [](const DefaultMsg& reply, bool withoutStore, const std::function<void()>& again) {
+std::function<void(const DefaultMsg& reply, bool withoutStore, const Retry& retry)> requests::ShowError =
+    [](const DefaultMsg& reply, bool withoutStore, const Retry& retry) {
         const std::string store = withoutStore ? "" : reply.market_url;
-        EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, store, {}, again);
+        EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, store, {}, retry);
     };
 
 void requests::ShowLoading(bool on) {
@@ -164,7 +127,9 @@ bool requests::Take(const std::function<void()>& steps) {
     }
 }
 
-void Requests::Post(const char* script, JsonObject fields) { requests::Send({script, requests::WithSession(fields)}); }
+void Requests::Post(const ServerScript& script, JsonObject fields) {
+    requests::Send({script.name, script.sending, requests::WithSession(fields)});
+}
 
 void WWWServer::POST2(WWWQueueData data) {
     if (data.dic)
@@ -185,7 +150,7 @@ Routine WWWServer::NextWWWQueue() {
 bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreChangesAreWaiting(); }
 
 Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
-    const int ticket = queue->Enter(data.url.starts_with("do_"));
+    const int ticket = queue->Enter(ChangesSomething(data));
     const Finally leave{[queue, ticket] { queue->Leave(ticket); }};
     if (data.carriesStocks)
         data.method = [queue, read = std::move(data.method)](const std::string& text) {
@@ -195,7 +160,7 @@ Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
             }
             return read(text);
         };
-    if (ChangesStocksSilently(data.url))
+    if (data.sending.changesStocks)
         data.method = [queue, read = std::move(data.method)](const std::string& text) {
             queue->NoteChangeWithoutTotals();
             return read(text);
@@ -220,7 +185,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     const Http::Fields form = {{"p", Envelope::EncryptString(data.dic ? data.dic->ToJson() : "null")}};
     Http::Options options;
     if (data.toFirstServer) options.contentType = "application/json";
-    options.repeatable = CanBeRepeated(data.url);
+    options.repeatable = CanBeRepeated(data);
     options.mostBytes = kLongestReply;
     if (data.delay > 0) co_await Seconds(data.delay);
     DebugLog(data);
@@ -241,7 +206,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
             RequestSuccess(data, *exchange);
             co_return;
         }
-        const bool again = exchange->done && !exchange->HttpError() && (!exchange->reached || CanBeRepeated(data.url));
+        const bool again = exchange->done && !exchange->HttpError() && (!exchange->reached || CanBeRepeated(data));
         if (!again || sent == kPauses.size()) {
             exchange->Cancel();
             if (LoginFollows(screen)) break;
@@ -257,8 +222,8 @@ void WWWServer::RequestSuccess(const WWWQueueData& data, const HttpExchange& rep
     if (!data.method) return;
     const std::optional<std::string> text = Envelope::DecryptString(reply.body);
     const Clock::Earlier whenItCame(reply.waited);  // The times that it tells count from then.
-    if (text && PublicFunc::instance()->IsBattleIng() && !CheckIgnorePostWhenBattle(data.url)) {
-        bMissedChange |= ChangesTheGame(data.url) && TellsOfSuccess(*text);
+    if (text && !CheckIgnorePostWhenBattle(data)) {
+        bMissedChange |= ChangesSomething(data) && !data.sending.leavesGameAsItIs && TellsOfSuccess(*text);
         if (data.lost) data.lost();
     } else if (!text || !data.method(*text)) {
         RequestFail(data, "The reply can't be read");
@@ -267,12 +232,11 @@ void WWWServer::RequestSuccess(const WWWQueueData& data, const HttpExchange& rep
 
 void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) {
     Log::Warn("[ERROR MSG] ", error, " / url : ", data.url);
-    if (!IsPolled(data.url)) {
+    if (!data.sending.polled) {
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
         const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
-        PopupManager::instance()->OpenBasePopup(text, data.again);
-        // A list that can't be read changes nothing, so she can do without it. A new login would only bring the same.
-        if (!data.again && (data.url.starts_with("do_") || IsNeeded(data.url))) {
+        PopupManager::instance()->OpenBasePopup(text, data.retry.again);
+        if (!data.retry && (ChangesSomething(data) || data.sending.needed)) {
             StopRoutine(&WWWServer::CoLogInAfterMessage);
             StartRoutine(&WWWServer::CoLogInAfterMessage);
         }
@@ -289,6 +253,6 @@ Routine WWWServer::CoLogInAfterMessage() {
 }
 
 void WWWServer::CheckAndMoveScene() {
-    if (IsOneOf(Screens::Active(), {"OpeningScene", "LoginScene", "FirstScene"})) GoBackLoginScene();
-    else ReLogin();
+    constexpr std::array<std::string_view, 3> kBeforeLogin = {"OpeningScene", "LoginScene", "FirstScene"};
+    std::ranges::count(kBeforeLogin, Screens::Active()) > 0 ? GoBackLoginScene() : ReLogin();
 }

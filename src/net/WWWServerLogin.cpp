@@ -12,9 +12,9 @@
 #include "ship/ShipData.h"
 
 void WWWServer::GetServerVersion(std::function<void(int version)> done) {
-    WWWQueueData data{"sc_server.php", requests::WithSession({})};
+    WWWQueueData data{"sc_server.php", {.heardInBattle = true}, requests::WithSession({})};
     data.toFirstServer = true;
-    data.again = [this, done] { GetServerVersion(done); };
+    data.retry.again = [this, done] { GetServerVersion(done); };
     data.method = [done](const std::string& text) {
         ReqServerVersion reply;
         if (!FromJson(text, reply)) return false;
@@ -45,7 +45,7 @@ void WWWServer::ReqLogin(int login_type, const std::string& input_id, const std:
         CrashReporter::Get().SetUser(std::to_string(id_user));
         ReqParts(reply, done, refused);
     };
-    Post("do_login.php", fields, loggedIn, refused, {.bare = true});
+    Post({"do_login.php", {.repeatable = true}}, fields, loggedIn, refused, {.bare = true});
 }
 
 // The ship stands before anybody hears of the login.
@@ -56,7 +56,7 @@ void WWWServer::ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refus
         PartsManager::instance()->SetReqPartsMyShip(reply.arr_parts);
     };
     const Reply<ReqPartsOutput> built = [login, done](ReqPartsOutput&) mutable { done(login); };
-    Post("sc_parts.php", {}, built, refused, {.before = build});
+    Post({"sc_parts.php", {.needed = true}}, {}, built, refused, {.before = build});
 }
 
 void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done,

@@ -12,7 +12,7 @@ constexpr int kAttributionFailed = 99999;  // the type of its lines in the serve
 }  // namespace
 
 void WWWServer::DoLogging(int type, const std::string& text) {
-    POST2({"do_logging.php", JsonObject{{"type", type}, {"id_user", id_user}, {"log_value", text}}});
+    POST2({.url = "do_logging.php", .dic = JsonObject{{"type", type}, {"id_user", id_user}, {"log_value", text}}});
 }
 
 void WWWServer::SendEventSingular(const std::string& event, const std::string& detail) {
@@ -39,7 +39,7 @@ void WWWServer::ResumeAllTrackingSingular() {
 }
 
 void WWWServer::arr_test(std::function<void(const std::string& reply)> done) {
-    WWWQueueData data{"Test3.php", requests::WithSession({{"arr_test", R"({"1":5,"2":6,"3":7,"4":8})"}})};
+    WWWQueueData data{"Test3.php", {}, requests::WithSession({{"arr_test", R"({"1":5,"2":6,"3":7,"4":8})"}})};
     data.method = [done = std::move(done)](const std::string& text) {
         if (done) done(text);
         return true;

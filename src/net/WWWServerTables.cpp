@@ -40,8 +40,8 @@ void WWWServer::VersionAndLutCheck(Progress progress) {
     const Reply<ReqCheckVersionAndLut> compared = [this, run](ReqCheckVersionAndLut& reply) {
         LoadTables(run, reply.md5_change_idx);
     };
-    Post("do_version_and_lut_check.php", fields, compared, [run](const DefaultMsg&) { run->failed = true; },
-         {.again = [this, run] { CheckAgain(run); }, .bare = true});
+    Post({"do_version_and_lut_check.php", {.repeatable = true, .heardInBattle = true}}, fields, compared,
+         [run](const DefaultMsg&) { run->failed = true; }, {.retry = {[this, run] { CheckAgain(run); }}, .bare = true});
 }
 
 // The message of an old check can still be open while a new one is under way.
@@ -61,9 +61,9 @@ void WWWServer::LoadTables(const Shared<TableRun>& run, const std::string& chang
 }
 
 void WWWServer::ReqTable(const Shared<TableRun>& run, int idx) {
-    WWWQueueData data{url_db_lut[idx], {}};
+    WWWQueueData data{url_db_lut[idx], {.heardInBattle = true}};
     data.lost = [run] { run->failed = true; };
-    data.again = [this, run] { CheckAgain(run); };
+    data.retry.again = [this, run] { CheckAgain(run); };
     data.method = [this, idx, run](std::string table) {
         std::erase(table, '"');
         if (!GetLutData(table, idx)) return false;

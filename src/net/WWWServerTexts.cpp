@@ -79,5 +79,5 @@ void WWWServer::CheckReqTranslate(std::function<void()> done) {
 
 void WWWServer::ReqTranslate(int translate_version, Reply<ReqTranslateOutput> done, std::function<void()> again) {
     Post("sc_translate.php", {{"translate_version", translate_version}}, done, {},
-         {.again = std::move(again), .withoutStore = true});
+         {.retry = {std::move(again)}, .withoutStore = true});
 }

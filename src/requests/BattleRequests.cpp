@@ -47,11 +47,6 @@ JsonObject Attack(bool is_uranium_enter, int id_sector, int id_object) {
     return {{"id_sector", id_sector}, {"id_object", id_object}, {"is_uranium_enter", is_uranium_enter}};
 }
 
-template <class T>
-ReplySteps<T> ToldFirst() {
-    return {.done = ReplySteps<T>::Done::First};
-}
-
 void UnpackAbsence(ReqBattleEndCheckOutput& reply) {
     reply.arrParts = PackedParts::OfBattleEnd(reply.ret_parts_data);
     reply.pvpResult = Make<PvpResult>();
@@ -103,7 +98,7 @@ void BattleRequests::DoPvp(bool is_uranium_enter, int id_sector, int id_object, 
     WWWServer::instance()->id_battle_object = id_object;
     const JsonObject fields{
         {"id_sector", id_sector}, {"id_object", id_object}, {"is_uranium_enter", is_uranium_enter}, CcLevel()};
-    Post("do_pvp.php", WithStanding(fields), done, refused, ToldFirst<DoPvPOutput>());
+    Post({"do_pvp.php", {.changesStocks = true}}, WithStanding(fields), done, refused);
 }
 
 void BattleRequests::DoPvpRevenge(int id_sector, int id_object, int id_revenge, Reply<DoPvPRevengeOutput> done,
@@ -111,36 +106,37 @@ void BattleRequests::DoPvpRevenge(int id_sector, int id_object, int id_revenge, 
     WWWServer::instance()->id_battle_object = id_object;
     const JsonObject fields{
         {"id_sector", id_sector}, {"id_object", id_object}, {"id_revenge", id_revenge}, CcLevel(), CurrentFormation()};
-    Post("do_pvp_revenge.php", WithStanding(fields, false), done, refused, ToldFirst<DoPvPRevengeOutput>());
+    Post({"do_pvp_revenge.php", {.changesStocks = true}}, WithStanding(fields, false), done, refused);
 }
 
 void BattleRequests::DoPvpDummy(bool is_uranium_enter, int id_sector, int id_object, Reply<DoPvPDummyOutput> done,
                                 Refused refused) {
-    Post("do_pvp_dummy.php", Attack(is_uranium_enter, id_sector, id_object), done, refused,
-         ToldFirst<DoPvPDummyOutput>());
+    Post({"do_pvp_dummy.php", {.changesStocks = true}}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
 }
 
 void BattleRequests::DoColony(bool is_uranium_enter, int id_sector, int id_object, Reply<DoColonyOutput> done,
                               Refused refused) {
-    Post("do_colony.php", Attack(is_uranium_enter, id_sector, id_object), done, refused, ToldFirst<DoColonyOutput>());
+    Post({"do_colony.php", {.changesStocks = true}}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
 }
 
 void BattleRequests::DoNpc(bool is_uranium_enter, int id_sector, int id_object, Reply<DoNpcOutput> done,
                            Refused refused) {
-    Post("do_npc.php", Attack(is_uranium_enter, id_sector, id_object), done, refused, ToldFirst<DoNpcOutput>());
+    Post({"do_npc.php", {.changesStocks = true}}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
 }
 
 void BattleRequests::DoMonster(bool is_uranium_enter, int id_sector, int id_object, Reply<DoMonsterOutput> done,
                                Refused refused) {
-    Post("do_monster.php", Attack(is_uranium_enter, id_sector, id_object), done, refused, ToldFirst<DoMonsterOutput>());
+    Post({"do_monster.php", {.changesStocks = true}}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
 }
 
 void BattleRequests::DoNamedPowerBattle(int id_named, Reply<DoNamedPowerBattleOutput> done, Refused refused) {
-    Post("do_named_power_battle.php", {{"id_named", id_named}}, done, refused, ToldFirst<DoNamedPowerBattleOutput>());
+    Post({"do_named_power_battle.php", {.changesStocks = true}}, {{"id_named", id_named}}, done, refused);
 }
 
 void BattleRequests::ReqBattleEndCheck(Reply<ReqBattleEndCheckOutput> done, Refused refused) {
     Post("sc_battle_check.php", {}, done, refused, {.before = UnpackAbsence});
 }
 
-void BattleRequests::DoReadBattleNoti(Refused refused) { Post<BaseOutput>("do_read_battle_noti.php", {}, {}, refused); }
+void BattleRequests::DoReadBattleNoti(Refused refused) {
+    Post<BaseOutput>({"do_read_battle_noti.php", {.leavesGameAsItIs = true}}, {}, {}, refused);
+}

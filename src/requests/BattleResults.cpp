@@ -31,6 +31,9 @@ constexpr struct {
                 {kDummyResult, "do_result_pvp_dummy.php", false},
                 {kRevengeResult, "do_result_pvp_revenge.php", true}};
 
+// What was won has no totals in the reply.
+constexpr Sending kResultSending{.changesStocks = true, .heardInBattle = true};
+
 // One number for each kind of craft that players build.
 using ByKind = std::array<int, 3>;
 
@@ -144,8 +147,7 @@ void Keep(int type, const JsonObject& fields) {
 // The kept result goes once the player gets to see what it brought. Where nobody listens it is sent again later.
 template <class T>
 ReplySteps<T> UntilConfirmed(const Reply<T>& done) {
-    ReplySteps<T> replySteps{.done = ReplySteps<T>::Done::AfterError};
-    replySteps.again = [] {};  // The battle screen offers to send it again, so the message starts no new login.
+    ReplySteps<T> replySteps{.retry = {.byCaller = true}};
     if (done) replySteps.before = [](T&) { PublicFunc::instance()->DeleteLastBattleResuilt(); };
     return replySteps;
 }
@@ -172,14 +174,14 @@ JsonObject ResultOfObject(bool win, const PartsList& parts, const Fleet& itct, c
 
 void BattleRequests::DoResultNpc(bool win, const PartsList& parts, const Fleet& itct, const List<int>& listSkill,
                                  Reply<NewResultPvpOutput> done, Refused refused) {
-    Post("do_result_npc.php", ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()), done, refused,
-         UntilConfirmed(done));
+    Post({"do_result_npc.php", kResultSending}, ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()), done,
+         refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultMonster(bool win, const PartsList& parts, const Fleet& itct, const List<int>& listSkill,
                                      Reply<NewResultPvpOutput> done, Refused refused) {
-    Post("do_result_monster.php", ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()), done, refused,
-         UntilConfirmed(done));
+    Post({"do_result_monster.php", kResultSending}, ResultOfObject(win, parts, itct, ListText(listSkill), CcLevel()),
+         done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultPvp(bool win, int idPvpStart, const PartsList& parts, const Fleet& itct,
@@ -197,7 +199,7 @@ void BattleRequests::DoResultPvp(bool win, int idPvpStart, const PartsList& part
     AddShipTotals(fields);
     fields.Add("id_pvp_start", idPvpStart);
     Keep(kPlayerResult, fields);
-    Post("do_result_pvp.php", fields, done, refused, UntilConfirmed(done));
+    Post({"do_result_pvp.php", kResultSending}, fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultPvpRevenge(bool win, int idPvpStart, int id_revenge, const PartsList& parts,
@@ -219,7 +221,7 @@ void BattleRequests::DoResultPvpRevenge(bool win, int idPvpStart, int id_revenge
     });
     AddShipTotals(fields);
     Keep(kRevengeResult, fields);
-    Post("do_result_pvp_revenge.php", fields, done, refused, UntilConfirmed(done));
+    Post({"do_result_pvp_revenge.php", kResultSending}, fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultPvpDummy(bool win, int idPvpStart, const PartsList& parts, const Fleet& itct,
@@ -234,7 +236,7 @@ void BattleRequests::DoResultPvpDummy(bool win, int idPvpStart, const PartsList&
     });
     Keep(kDummyResult, fields);
     AddShipTotals(fields);
-    Post("do_result_pvp_dummy.php", fields, done, refused, UntilConfirmed(done));
+    Post({"do_result_pvp_dummy.php", kResultSending}, fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::DoResultColony(bool bGiveup, bool win, const Fleet& itct, const Fleet& listYouItct,
@@ -245,7 +247,7 @@ void BattleRequests::DoResultColony(bool bGiveup, bool win, const Fleet& itct, c
         AddColonyLosses(fields, listYouItct);
     });
     AddShipTotals(fields);
-    Post("do_result_colony.php", fields, done, refused, UntilConfirmed(done));
+    Post({"do_result_colony.php", kResultSending}, fields, done, refused, UntilConfirmed(done));
 }
 
 void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void()> ended) {
@@ -260,13 +262,13 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
     // What a result lacks that was kept as the battle began
     if (resend->countsCraft) AddByKind(kept, "itct_num_", {});
     if (type == kRevengeResult && PartsManager::instance()->myShip) AddShipTotals(kept);
-    const Reply<DefaultMsg> done = [ended](DefaultMsg& reply) {
-        if (reply.rst != 1) return ended();
+    const Reply<DefaultMsg> done = [ended](DefaultMsg&) {
         // The login has told of stocks, items and craft as they were before the server heard of this battle.
         WWWServer::instance()->ReqBasic([ended](ReqBasicOutput&) { ended(); }, [ended](const DefaultMsg&) { ended(); });
     };
     ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
     replySteps.bare = true;
-    replySteps.again = {};
-    Post(resend->script, kept, done, {}, replySteps);
+    replySteps.retry = {};
+    Post(
+        {resend->script, kResultSending}, kept, done, [ended](const DefaultMsg&) { ended(); }, replySteps);
 }

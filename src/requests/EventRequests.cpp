@@ -102,8 +102,8 @@ void ReportReachedTimes(const NxStay& rewards) {
 
 void EventRequests::DoTutorialStep(int tutorial_step, Reply<DoTutorialStepOutput> done, const std::string& userName,
                                    Refused refused) {
-    Post("do_tutorial_step.php", {{"tutorial_step", tutorial_step}, {"user_name", userName}}, done, refused,
-         {.before = UnpackStory<DoTutorialStepOutput>});
+    Post({"do_tutorial_step.php", {.heardInBattle = true}}, {{"tutorial_step", tutorial_step}, {"user_name", userName}},
+         done, refused, {.before = UnpackStory<DoTutorialStepOutput>});
 }
 
 void EventRequests::DoEventComplete(int id_event, Reply<DoEventCompleteOutput> done, Refused refused) {
@@ -111,7 +111,7 @@ void EventRequests::DoEventComplete(int id_event, Reply<DoEventCompleteOutput> d
     ReplySteps<DoEventCompleteOutput> replySteps{.before = UnpackStory<DoEventCompleteOutput>};
     if (id_lut_event >= kFirstSectorEvent && id_lut_event <= kLastSectorEvent)
         replySteps.after = [](DoEventCompleteOutput&) { SectorManager::instance()->ReqSectorRefreshUserDeath(); };
-    Post("do_event_complete.php", {{"id_event", id_event}}, done, refused, replySteps);
+    Post({"do_event_complete.php", {.heardInBattle = true}}, {{"id_event", id_event}}, done, refused, replySteps);
 }
 
 void EventRequests::ReqBlackBox(int start_idx, int list_num, Reply<ReqBlackBoxOutput> done,
@@ -124,7 +124,7 @@ void EventRequests::DoBlackBoxCheck(const BlackBoxQueueData& qData, Reply<DoBlac
                                     Refused refused) {
     for (const auto& [mission, name] : kMilestones)
         if (mission == qData.id_lut_black_box) WWWServer::instance()->SendEventSingular(name);
-    Post("do_black_box_check.php",
+    Post({"do_black_box_check.php", {.heardInBattle = true}},
          {{"id_black_box", qData.id_black_box},
           {"id_lut_black_box", qData.id_lut_black_box},
           {"id_lut_black_box_goal", qData.id_lut_black_box_goal},
@@ -143,22 +143,22 @@ void EventRequests::ReqEvent(Reply<ReqEventOutput> done, Refused refused) {
 }
 
 void EventRequests::DoEventGetReward(EEventReward event_type, int id_reward, Reply<BaseOutput> done, Refused refused) {
-    Post("do_event_get_reward.php", {{"event_type", event_type}, {"id_reward", id_reward}}, done, refused,
-         {.done = ReplySteps<BaseOutput>::Done::Unchecked});
+    Post({"do_event_get_reward.php", {.leavesGameAsItIs = true}},
+         {{"event_type", event_type}, {"id_reward", id_reward}}, done, refused, {.unchecked = true});
 }
 
 void EventRequests::DoEventGotReward(EEventReward event_type, int id_reward, bool show_ad,
                                      Reply<DoEventGotRewardOutput> done, Refused refused) {
     const auto note = [=](DoEventGotRewardOutput&) { NoteCollected(event_type, id_reward); };
-    Post("do_event_got_reward.php", {{"event_type", event_type}, {"id_reward", id_reward}, {"show_ad", show_ad}}, done,
-         refused, {.before = note});
+    Post({"do_event_got_reward.php", {.changesStocks = true}},
+         {{"event_type", event_type}, {"id_reward", id_reward}, {"show_ad", show_ad}}, done, refused, {.before = note});
 }
 
 void EventRequests::DoEventGotRewardAcc(EEventReward event_type, int id_reward, Reply<DoEventGotRewardOutput> done,
                                         Refused refused) {
     const auto note = [=](DoEventGotRewardOutput&) { NoteCollected(event_type, id_reward); };
-    Post("do_event_got_reward_acc.php", {{"event_type", event_type}, {"id_reward", id_reward}}, done, refused,
-         {.before = note, .loading = true});
+    Post({"do_event_got_reward_acc.php", {.changesStocks = true}},
+         {{"event_type", event_type}, {"id_reward", id_reward}}, done, refused, {.before = note, .loading = true});
 }
 
 void EventRequests::ReqStay() {
@@ -168,7 +168,7 @@ void EventRequests::ReqStay() {
         WWWServer::instance()->stay_time = reply.stay;
         ReportReachedTimes(*rewards->stay);
     };
-    Post("sc_stay.php", {}, arrived, {}, {.done = ReplySteps<ReqStayOutput>::Done::Unchecked});
+    Post({"sc_stay.php", {.polled = true, .heardInBattle = true}}, {}, arrived, {}, {.unchecked = true});
 }
 
 void EventRequests::DoAttend(Reply<DoAttendOutput> done, Refused refused) {
@@ -215,8 +215,7 @@ void EventRequests::ReqMailBox(int start_idx, int list_num, Reply<ReqMailBoxOutp
 }
 
 void EventRequests::DoGetMail(int id_mail, int end_idx, int list_num, Reply<DoGetMailOutput> done, Refused refused) {
-    Post("do_get_mail.php", {{"id_mail", id_mail}, {"end_idx", end_idx}, {"list_num", list_num}}, done, refused,
-         {.done = ReplySteps<DoGetMailOutput>::Done::AfterError});
+    Post("do_get_mail.php", {{"id_mail", id_mail}, {"end_idx", end_idx}, {"list_num", list_num}}, done, refused);
 }
 
 void EventRequests::ReqArrestList(Reply<ReqArrestListOutput> done, Refused refused) {
@@ -227,7 +226,7 @@ void EventRequests::ReqArrestList(Reply<ReqArrestListOutput> done, Refused refus
 }
 
 void EventRequests::DoArrestGetMission(int id_lut_arrest, Reply<DoArrestGetMissionOutput> done, Refused refused) {
-    Post("do_arrest_get_mission.php", {{"id_lut_arrest", id_lut_arrest}}, done, refused);
+    Post({"do_arrest_get_mission.php", {.heardInBattle = true}}, {{"id_lut_arrest", id_lut_arrest}}, done, refused);
 }
 
 void EventRequests::DoArrestGetAccRwd(int id_lut_arrest_acc_rwd, Reply<BaseOutput> done, Refused refused) {

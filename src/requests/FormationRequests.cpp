@@ -24,7 +24,7 @@ void RemindOfCrafts(DoEquipCreateOutput& reply) {
 }  // namespace
 
 void FormationRequests::ReqFormationNew(Reply<ReqFormationNewOutput> done, Refused refused) {
-    Post("sc_formation_new.php", {}, done, refused);
+    Post({"sc_formation_new.php", {.needed = true}}, {}, done, refused);
 }
 
 void FormationRequests::DoFormationAddNew(Reply<DoFormationAddNewOutput> done, Refused refused) {
@@ -37,7 +37,7 @@ void FormationRequests::DoFormationSaveNew(FormationInfoNew& arr_formation, Repl
                                            Refused refused) {
     arr_formation.arr_parts.MarkSent();
     for (const Shared<FormationParts>& part : arr_formation.arr_parts) part->arr_equips.MarkSent();
-    Post("do_formation_save.php", {{"formation_datas", ToJson(arr_formation)}}, done, refused);
+    Post({"do_formation_save.php", {.inTurn = true}}, {{"formation_datas", ToJson(arr_formation)}}, done, refused);
 }
 
 void FormationRequests::DoFormationApplyNew(int index_formation, Reply<DoApplyFormationOutput> done, Refused refused) {
@@ -52,7 +52,8 @@ void FormationRequests::DoFormationApplyNew(int index_formation, Reply<DoApplyFo
         if (basic->current_formation == index_formation) basic->current_formation = *holding;
         if (refused) refused(reply);
     };
-    Post("do_formation_apply.php", {{"index_formation", index_formation}}, done, putBack, {.before = note});
+    Post({"do_formation_apply.php", {.inTurn = true}}, {{"index_formation", index_formation}}, done, putBack,
+         {.before = note});
 }
 
 void FormationRequests::ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused refused) {
@@ -62,32 +63,28 @@ void FormationRequests::ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused
 void FormationRequests::DoEquipCreate(int food_num, int iron_num, int id_lut_item, Reply<DoEquipCreateOutput> done,
                                       Refused refused) {
     Post("do_equip_create.php", {{"food_num", food_num}, {"iron_num", iron_num}, {"id_lut_item", id_lut_item}}, done,
-         refused, {.last = RemindOfCrafts, .done = ReplySteps<DoEquipCreateOutput>::Done::First});
+         refused, {.last = RemindOfCrafts});
 }
 
 void FormationRequests::DoEquipCreateComplete(int id_item, Reply<DoEquipCreateCompleteOutput> done, Refused refused) {
-    using Done = ReplySteps<DoEquipCreateCompleteOutput>::Done;
     Post("do_equip_create_complete.php", {{"id_item", id_item}}, done, refused,
-         {.before = CountOne<DoEquipCreateCompleteOutput>, .done = Done::AfterError});
+         {.before = CountOne<DoEquipCreateCompleteOutput>});
 }
 
 void FormationRequests::DoEquipCreateFinish(int id_item, Reply<DoEquipCreateFinishOutput> done, Refused refused) {
     const auto forget = [](DoEquipCreateFinishOutput& reply) {
         PublicFunc::instance()->CancelNotificationEquipCreate(reply.id_item_create);
     };
-    using Done = ReplySteps<DoEquipCreateFinishOutput>::Done;
     Post("do_equip_create_finish.php", {{"id_item", id_item}}, done, refused,
-         {.onRead = forget, .before = CountOne<DoEquipCreateFinishOutput>, .done = Done::AfterError});
+         {.onRead = forget, .before = CountOne<DoEquipCreateFinishOutput>});
 }
 
 void FormationRequests::DoEquipMix(int id_item_1, int id_item_2, Reply<DoEquipMixOutput> done, Refused refused) {
-    Post("do_equip_mix.php", {{"id_item_1", id_item_1}, {"id_item_2", id_item_2}, CurrentFormation()}, done, refused,
-         {.done = ReplySteps<DoEquipMixOutput>::Done::AfterError});
+    Post("do_equip_mix.php", {{"id_item_1", id_item_1}, {"id_item_2", id_item_2}, CurrentFormation()}, done, refused);
 }
 
 void FormationRequests::DoBpMix(int id_lut_item_1, int id_lut_item_2, Reply<DoBpMixOutput> done, Refused refused) {
-    Post("do_bp_mix.php", {{"id_lut_item_1", id_lut_item_1}, {"id_lut_item_2", id_lut_item_2}}, done, refused,
-         {.done = ReplySteps<DoBpMixOutput>::Done::AfterError});
+    Post("do_bp_mix.php", {{"id_lut_item_1", id_lut_item_1}, {"id_lut_item_2", id_lut_item_2}}, done, refused);
 }
 
 void FormationRequests::DoEquipSlotAdd(Reply<DoEquipSlotAddOutput> done, Refused refused) {
@@ -100,7 +97,7 @@ void FormationRequests::DoEquipTuto(Reply<DoEquipTutoOutput> done, Refused refus
 
 void FormationRequests::DoEquipAddParts(int id_item, int id_parts, int equip_order, Reply<DoEquipAddPartsOutput> done,
                                         Refused refused) {
-    Post("do_formation_equip_add.php",
+    Post({"do_formation_equip_add.php", {.inTurn = true}},
          {{"id_item", id_item}, {"id_parts", id_parts}, {"index_order", equip_order}, CurrentFormation()}, done,
          refused);
 }
@@ -113,17 +110,18 @@ void FormationRequests::DoEquipChangeParts(int id_item, int id_parts, int equip_
         if (fitted && fitted->id_item == id_item)
             PartsManager::instance()->FormationEquipChange(id_parts, id_item, equip_order);
     };
-    Post("do_formation_equip_change.php",
+    Post({"do_formation_equip_change.php", {.inTurn = true}},
          {{"id_item", id_item}, {"id_parts", id_parts}, {"index_order", equip_order}, CurrentFormation()}, done,
          refused, {.before = change});
 }
 
 void FormationRequests::DoEquipRemoveParts(int id_parts, int id_item, Reply<DoEquipRemovePartsOutput> done,
                                            Refused refused) {
-    Post("do_formation_equip_remove.php", {{"id_item", id_item}, {"id_parts", id_parts}, CurrentFormation()}, done,
-         refused);
+    Post({"do_formation_equip_remove.php", {.inTurn = true}},
+         {{"id_item", id_item}, {"id_parts", id_parts}, CurrentFormation()}, done, refused);
 }
 
 void FormationRequests::DoEquipAllRemoveParts(int id_parts, Reply<DoEquipRemovePartsOutput> done, Refused refused) {
-    Post("do_formation_equip_remove_all.php", {{"id_parts", id_parts}, CurrentFormation()}, done, refused);
+    Post({"do_formation_equip_remove_all.php", {.inTurn = true}}, {{"id_parts", id_parts}, CurrentFormation()}, done,
+         refused);
 }

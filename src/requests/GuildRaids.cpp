@@ -94,34 +94,31 @@ bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
 }  // namespace
 
 void GuildRequests::ReqRaid(int id_wave, Reply<ReqRaidOutput> done, Refused refused) {
-    Post("sc_raid.php", {IdGuild(), IdUser(), {"id_wave", id_wave}}, done, refused,
-         {.done = ReplySteps<ReqRaidOutput>::Done::First});
+    Post({"sc_raid.php", {.heardInBattle = true}}, {IdGuild(), IdUser(), {"id_wave", id_wave}}, done, refused);
 }
 
 void GuildRequests::ReqRaidMonster(int id_ai_user, int id_wave, Reply<ReqRaidMonsterOutput> done, Refused refused) {
-    Post("sc_raid_monster.php", {IdUser(), {"id_ai_user", id_ai_user}, {"id_wave", id_wave}}, done, refused,
-         {.done = ReplySteps<ReqRaidMonsterOutput>::Done::First});
+    Post("sc_raid_monster.php", {IdUser(), {"id_ai_user", id_ai_user}, {"id_wave", id_wave}}, done, refused);
 }
 
 void GuildRequests::ReqRaidMonsterBattleDetail(int id_wave, int id_wave_user,
                                                Reply<ReqRaidMonsterBattleDetailOutput> done, Refused refused) {
     Post("sc_raid_monster_battle_detail.php", {IdGuild(), {"id_wave", id_wave}, {"id_wave_user", id_wave_user}}, done,
-         refused, {.done = ReplySteps<ReqRaidMonsterBattleDetailOutput>::Done::Unchecked});
+         refused, {.unchecked = true});
 }
 
 void GuildRequests::DoRaidMonsterGetRwd(int id_wave, Reply<DoRaidMonsterGetRwdOutput> done, Refused refused) {
-    Post("do_raid_monster_get_reward.php", {IdGuild(), {"id_wave", id_wave}}, done, refused,
-         {.done = ReplySteps<DoRaidMonsterGetRwdOutput>::Done::First});
+    Post({"do_raid_monster_get_reward.php", {.changesStocks = true}}, {IdGuild(), {"id_wave", id_wave}}, done, refused);
 }
 
 void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBattleCheckOutput> done, Refused refused) {
-    Post("do_raid_monster_battle_check.php", {IdUser(), {"id_wave", id_wave}}, done, refused,
+    Post({"do_raid_monster_battle_check.php", {.heardInBattle = true}}, {IdUser(), {"id_wave", id_wave}}, done, refused,
          {.loading = true, .delay = Random::Range(kShortestCheck, kLongestCheck)});
 }
 
 void GuildRequests::DoRaidMonster(int id_wave, Reply<DoRaidMonsterOutput> done, Refused refused) {
-    Post("do_raid_monster.php", {IdGuild(), {"id_wave", id_wave}, CurrentFormation()}, done, refused,
-         {.before = BeginFight, .onRefusal = ExplainRefusal, .done = ReplySteps<DoRaidMonsterOutput>::Done::First});
+    Post({"do_raid_monster.php", {.heardInBattle = true}}, {IdGuild(), {"id_wave", id_wave}, CurrentFormation()}, done,
+         refused, {.before = BeginFight, .onRefusal = ExplainRefusal});
 }
 
 void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController>>& parts,
@@ -146,7 +143,7 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
     const Ref<WWWServer> server = WWWServer::instance();
     const int takenBefore = 100 - server->raid_damaged_hp;
     const int taken = all.most > 0 ? CeilToInt((1 - all.left / all.most) * 100) : 0;
-    Post("do_raid_monster_end.php",
+    Post({"do_raid_monster_end.php", {.heardInBattle = true}},
          {IdGuild(),
           {"id_wave", id_wave},
           {"id_battle", server->id_battle_object},
@@ -157,7 +154,5 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
           {"raid_broken_itct", ListText(LostCraft(bossItct, kBossKinds))},
           {"battle_data", mine + "@" + theirs},
           {"arr_used_skills", ListText(listSkill)}},
-         done, refused,
-         {.again = [] {},  // The battle screen offers to send it again.
-          .done = ReplySteps<DoRaidMonsterEndOutput>::Done::First});
+         done, refused, {.retry = {.byCaller = true}});
 }

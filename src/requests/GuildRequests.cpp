@@ -35,7 +35,7 @@ void ShowOwnGuildToMember(const DefaultMsg& reply) {
 void GuildRequests::DoCreateGuild(const std::string& guild_name, const std::string& guild_remark, int guild_emblem,
                                   int emblem_color, EGuildAcceptType accept_type, int condition_level, bool edit,
                                   Reply<int> done, Refused refused) {
-    Post("do_guild_creation.php",
+    Post({"do_guild_creation.php", {.changesStocks = true}},
          {IdUser(),
           {"guild_name", guild_name},
           {"guild_remark", guild_remark},
@@ -63,18 +63,15 @@ void GuildRequests::DoChangeGuildInfo(int id_guild, EGuildChangeType change_type
 void GuildRequests::ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done) {
     const Reply<DefaultMsg> answered = [done](DefaultMsg& reply) { done(reply.rst == 1); };
     const Refused lost = [done](const DefaultMsg&) { done(false); };
-    Post("do_check_info.php", {IdUser(), {"guild_name", guild_name}}, answered, lost,
-         {.done = ReplySteps<DefaultMsg>::Done::Unchecked});
+    Post("do_check_info.php", {IdUser(), {"guild_name", guild_name}}, answered, lost, {.unchecked = true});
 }
 
 void GuildRequests::ReqFindGuild(const std::string& guild_name, Reply<ReqFindGuildOutput> done, Refused refused) {
-    Post("sc_guild_list.php", {IdUser(), CcLevel(), {"guild_name", guild_name}, {"list_type", ByName}}, done, refused,
-         {.done = ReplySteps<ReqFindGuildOutput>::Done::First});
+    Post("sc_guild_list.php", {IdUser(), CcLevel(), {"guild_name", guild_name}, {"list_type", ByName}}, done, refused);
 }
 
 void GuildRequests::ReqRecommandGuild(Reply<ReqRecommandGuildOutput> done, Refused refused) {
-    Post("sc_guild_list.php", {IdUser(), CcLevel(), {"list_type", Recommended}}, done, refused,
-         {.done = ReplySteps<ReqRecommandGuildOutput>::Done::First});
+    Post("sc_guild_list.php", {IdUser(), CcLevel(), {"list_type", Recommended}}, done, refused);
 }
 
 void GuildRequests::ReqGuildInfo(int id_guild, Reply<ReqMyGuildInfoOutput> done, Refused refused) {

@@ -41,8 +41,9 @@ void PartRequests::DoPartsConstruct(bool is_uranium_buy, int kind_parts, int x, 
     const auto remind = [](ConstructOutput& reply) {
         PublicFunc::instance()->SetNotificationPartsConstruct(reply.id_parts, reply.dt_upgrade_end);
     };
-    Post("do_parts_construct.php", {{"is_uranium_buy", is_uranium_buy}, {"kind_parts", kind_parts}, {"x", x}, {"y", y}},
-         done, refused, {.after = remind, .done = ReplySteps<ConstructOutput>::Done::First, .loading = true});
+    Post({"do_parts_construct.php", {.inTurn = true}},
+         {{"is_uranium_buy", is_uranium_buy}, {"kind_parts", kind_parts}, {"x", x}, {"y", y}}, done, refused,
+         {.after = remind, .loading = true});
 }
 
 void PartRequests::DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<ConstructOutput> done, Refused refused) {
@@ -50,14 +51,14 @@ void PartRequests::DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<C
     const auto remind = [](ConstructOutput& reply) {
         PublicFunc::instance()->SetNotificationPartsUpgrade(reply.id_parts, reply.dt_upgrade_end);
     };
-    Post("do_parts_upgrade.php", {{"is_uranium_upgrade", is_uranium_upgrade}, {"id_parts", id_parts}}, done, refused,
-         {.after = remind, .done = ReplySteps<ConstructOutput>::Done::First});
+    Post({"do_parts_upgrade.php", {.inTurn = true}},
+         {{"is_uranium_upgrade", is_uranium_upgrade}, {"id_parts", id_parts}}, done, refused, {.after = remind});
 }
 
 void PartRequests::DoLegendPartsConstruct(int kind_parts, int x, int y, Reply<LegendPartsConstructOutput> done,
                                           Refused refused) {
-    Post("do_legendparts_construct.php", {{"kind_parts", kind_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done,
-         refused);
+    Post({"do_legendparts_construct.php", {.inTurn = true}},
+         {{"kind_parts", kind_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done, refused);
 }
 
 void PartRequests::DoPartsConstructCancel(int id_parts, Reply<BaseOutputWithMyItem> done, Refused refused) {
@@ -87,17 +88,18 @@ void PartRequests::DoPartUpgradeFinish(int id_parts, Reply<DoPartsUpgradeFinishO
 
 void PartRequests::DoPartsUpgradeComplete(int id_parts, Reply<DoPartsUpgradeComeleteOutput> done,
                                           std::function<void()> endDel, Refused refused) {
-    Post("do_parts_upgrade_complete.php", {{"id_parts", id_parts}}, done, refused,
+    Post({"do_parts_upgrade_complete.php", {.inTurn = true}}, {{"id_parts", id_parts}}, done, refused,
          {.before = UnpackStoryIfUpdated<DoPartsUpgradeComeleteOutput>,
           .after = Then<DoPartsUpgradeComeleteOutput>(endDel)});
 }
 
 void PartRequests::DoPartsRedesignOne(int id_parts, int x, int y, Reply<BaseOutput> done, Refused refused) {
-    Post("do_formation_redesign.php", {{"id_parts", id_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done, refused);
+    Post({"do_formation_redesign.php", {.inTurn = true}},
+         {{"id_parts", id_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done, refused);
 }
 
 void PartRequests::DoPartsRedesignSesCheck(Refused refused) {
-    Post<BaseOutput>("do_parts_redesign_ses_check.php", {}, {}, refused);
+    Post<BaseOutput>({"do_parts_redesign_ses_check.php", {.inTurn = true}}, {}, {}, refused);
 }
 
 void PartRequests::ReqPartsRedesign(Reply<ReqPartsRedesignOutput> done, Refused refused) {
@@ -112,18 +114,21 @@ void PartRequests::DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Re
 }
 
 void PartRequests::DoPartsCargoIn(int id_parts, Reply<BaseOutput> done, Refused refused) {
-    Post("do_parts_cargo_in.php", {{"id_parts", id_parts}, CurrentFormation()}, done, refused, {.loading = true});
+    Post({"do_parts_cargo_in.php", {.inTurn = true}}, {{"id_parts", id_parts}, CurrentFormation()}, done, refused,
+         {.loading = true});
 }
 
 void PartRequests::DoPartsCargoOut(int id_parts, int pos_x, int pos_y, Reply<BaseOutput> done, Refused refused) {
-    Post("do_parts_cargo_out.php", {{"id_parts", id_parts}, {"pos_x", pos_x}, {"pos_y", pos_y}, CurrentFormation()},
-         done, refused, {.loading = true});
+    Post({"do_parts_cargo_out.php", {.inTurn = true}},
+         {{"id_parts", id_parts}, {"pos_x", pos_x}, {"pos_y", pos_y}, CurrentFormation()}, done, refused,
+         {.loading = true});
 }
 
 void PartRequests::DoCargoEnterAble() { Post("do_cargo_enter_able.php", {}); }
 
 void PartRequests::ReqSptRepair(Reply<List<Shared<BrokenParts>>> done, Refused refused) {
-    Post("sc_parts_repair.php", {CurrentFormation()}, OneField(&ReqSptRepairOutput::arr_broken_parts, done), refused);
+    Post({"sc_parts_repair.php", {.inTurn = true}}, {CurrentFormation()},
+         OneField(&ReqSptRepairOutput::arr_broken_parts, done), refused);
 }
 
 void PartRequests::DoPartsRepair(bool is_uranium_repair, int id_parts, Reply<DoPartsRepairOutput> done,
@@ -136,14 +141,12 @@ void PartRequests::DoPartsRepairCancel(int id_parts, Reply<DoPartsRepairOutput> 
 }
 
 void PartRequests::DoPartsRepairAll(bool is_uranium_repair, Reply<DoPartsRepairOutput> done, Refused refused) {
-    Post("do_parts_repair_all.php", {{"is_uranium_repair", is_uranium_repair}}, done, refused,
-         {.done = ReplySteps<DoPartsRepairOutput>::Done::First});
+    Post("do_parts_repair_all.php", {{"is_uranium_repair", is_uranium_repair}}, done, refused);
 }
 
 void PartRequests::DoPartRepairFinish(int id_parts_one, Reply<DoRepairFinishOutput> done, Refused refused) {
     const auto forget = [](DoRepairFinishOutput&) { PublicFunc::instance()->CancelNotificationPartsRepair(); };
-    Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused,
-         {.onRead = forget, .done = ReplySteps<DoRepairFinishOutput>::Done::First});
+    Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused, {.onRead = forget});
 }
 
 void PartRequests::DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused) {
@@ -151,7 +154,7 @@ void PartRequests::DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused) {
 }
 
 void PartRequests::DoGetPd(int id_parts, Reply<DoGetPdOutput> done, Refused refused) {
-    Post("do_get_pd.php", {{"id_parts", id_parts}}, done, refused, {.done = ReplySteps<DoGetPdOutput>::Done::First});
+    Post("do_get_pd.php", {{"id_parts", id_parts}}, done, refused);
 }
 
 void PartRequests::DoSkillChargeFinish(int id_parts, Reply<BaseOutputWithPartsID> done, Refused refused) {
@@ -191,9 +194,9 @@ void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused 
         if (WWWServer::instance()->MoreChangesAreWaiting()) return ReqItctConstruct(done, refused);
         if (done) done(reply);
     };
-    Post("sc_itct_construct.php", {}, arrived, refused);
+    Post({"sc_itct_construct.php", {.inTurn = true}}, {}, arrived, refused);
 }
 
 void PartRequests::ReqItctStrg(Reply<ReqItctStrgOutput> done, Refused refused) {
-    Post("sc_itct_strg.php", {}, done, refused);
+    Post({"sc_itct_strg.php", {.inTurn = true}}, {}, done, refused);
 }

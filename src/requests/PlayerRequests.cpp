@@ -101,7 +101,8 @@ void PlayerRequests::ReqBasic(Reply<ReqBasicOutput> done, Refused refused) {
         };
         WWWServer::instance()->ReqFormationNew(fitted, refused);
     };
-    Post("sc_basic.php", {}, fetchLayouts, refused, {.before = TakeBasic, .onRefusal = UncoverScreen<ReqBasicOutput>});
+    Post({"sc_basic.php", {.heardInBattle = true, .needed = true}}, {}, fetchLayouts, refused,
+         {.before = TakeBasic, .onRefusal = UncoverScreen<ReqBasicOutput>});
 }
 
 void PlayerRequests::ReqHomeOne(Reply<ReqHomeOneOutput> done, Refused refused) {
@@ -112,8 +113,8 @@ void PlayerRequests::ReqHomeOne(Reply<ReqHomeOneOutput> done, Refused refused) {
     };
     // Without it there is no home screen.
     const auto logInAgain = [] { WWWServer::instance()->ReLogin(); };
-    Post("sc_home.php", {LanguageCode()}, done, refused,
-         {.before = take, .onRefusal = UncoverScreen<ReqHomeOneOutput>, .again = logInAgain});
+    Post({"sc_home.php", {.needed = true}}, {LanguageCode()}, done, refused,
+         {.before = take, .onRefusal = UncoverScreen<ReqHomeOneOutput>, .retry = {logInAgain}});
 }
 
 void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {
@@ -123,19 +124,20 @@ void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {
 void PlayerRequests::DoChangeInfo(ECHANGEINFO type, const std::string& value, bool is_uranium, Reply<BaseOutput> done,
                                   Refused refused) {
     const auto nothingToTakeBack = [silent = !refused](const BaseOutput&) { return silent; };
-    Post("do_change_info.php", {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}}, done,
-         refused, {.onRefusal = nothingToTakeBack});
+    Post({"do_change_info.php", {.changesStocks = true}},
+         {{"change_type", type}, {"change_value", value}, {"is_uranium", is_uranium}}, done, refused,
+         {.onRefusal = nothingToTakeBack});
 }
 
 void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value, Reply<BaseOutput> done,
                                        Refused refused) {
-    Post("do_change_info.php",
+    Post({"do_change_info.php", {.changesStocks = true}},
          {{"change_type", ECHANGEINFO::parts_name}, {"change_value", value}, {"change_value2", id_parts}}, done,
          refused);
 }
 
 void PlayerRequests::DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused) {
-    Post("do_change_painting.php", {{"id_painting", id_lut_item}}, done, refused);
+    Post({"do_change_painting.php", {.changesStocks = true}}, {{"id_painting", id_lut_item}}, done, refused);
 }
 
 void PlayerRequests::DoNicknameChange(const std::string& nickname, Reply<BaseOutput> done, Refused refused) {
@@ -157,7 +159,7 @@ void PlayerRequests::ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done
 }
 
 void PlayerRequests::DoChangeUseSkill(int id_parts, bool bOn, Reply<BaseOutput> done, Refused refused) {
-    Post("do_change_use_skill.php", {{"id_parts", id_parts}, {"use_skill", bOn}}, done, refused,
+    Post({"do_change_use_skill.php", {.inTurn = true}}, {{"id_parts", id_parts}, {"use_skill", bOn}}, done, refused,
          {.withoutStore = true});
 }
 
@@ -172,9 +174,9 @@ void PlayerRequests::SetSupportWQ(int wq_id, int wq_have_value, std::function<vo
     if (!WWWServer::instance()->IsQAServer())
         return PopupManager::instance()->OpenNoticePopup("퀘스트는 QA서버에서만 변경 가능합니다!", false);
     Post<DefaultMsg>("support_set.php", {{"wq_id", wq_id}, {"wq_have_value", wq_have_value}}, {}, {},
-                     {.onAnswer = std::move(action), .done = ReplySteps<DefaultMsg>::Done::Unchecked});
+                     {.onAnswer = std::move(action), .unchecked = true});
 }
 
 void PlayerRequests::DoSesCheck(Reply<BaseOutput> done, Refused refused) {
-    Post("do_ses_check.php", {}, done, refused);
+    Post({"do_ses_check.php", {.repeatable = true, .heardInBattle = true}}, {}, done, refused);
 }

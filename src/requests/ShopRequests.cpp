@@ -96,7 +96,8 @@ void ShopRequests::ReqSpecialShop(Reply<List<Shared<CSpecialShopItem>>> done, Re
 }
 
 void ShopRequests::DoSpecialShopRefresh(Reply<List<Shared<CSpecialShopItem>>> done, Refused refused) {
-    Post("do_refresh_specialshop_list.php", {}, OneField(&ReqSpecialShopOutput::arrSpecialShop, done), refused);
+    Post({"do_refresh_specialshop_list.php", {.changesStocks = true}}, {},
+         OneField(&ReqSpecialShopOutput::arrSpecialShop, done), refused);
 }
 
 void ShopRequests::DoBuySpecialShop(int id_special_shop, Reply<DoBuySpecialShopOupput> done, Refused refused) {
@@ -117,7 +118,8 @@ void ShopRequests::DoCollectorShopRefresh(bool is_uranium, int tap, Reply<struct
 }
 
 void ShopRequests::DoGotcha(int id_lut_item, Reply<DoGotchaOutput> done, Refused refused) {
-    Post("do_gotcha.php", {{"id_lut_item", id_lut_item}, CcLevel()}, done, refused, {.withoutStore = true});
+    Post({"do_gotcha.php", {.changesStocks = true}}, {{"id_lut_item", id_lut_item}, CcLevel()}, done, refused,
+         {.withoutStore = true});
 }
 
 void ShopRequests::DoItemMix(int id_lut_item, int mix_num, Reply<DoItemMixOutput> done, Refused refused) {
@@ -133,8 +135,7 @@ void ShopRequests::DoItemSell(const List<int>& ids, const List<int>& nums, Reply
 }
 
 void ShopRequests::DoAddInven(int add_count, Reply<DoAddInvenOutput> done, Refused refused) {
-    Post("do_add_inven.php", {{"add_count", add_count}}, done, refused,
-         {.done = ReplySteps<DoAddInvenOutput>::Done::First});
+    Post("do_add_inven.php", {{"add_count", add_count}}, done, refused);
 }
 
 void ShopRequests::DoAddCargoPopulation(Reply<AddCargoPopulationOutput> done, Refused refused) {

@@ -52,7 +52,7 @@ void SocialRequests::DoBattleComment(int id_pvp_result, const std::string& comme
 void SocialRequests::ReqRankTotal(int start_idx, int list_num, bool is_league_rank, Reply<RankOutput> done,
                                   Refused refused) {
     Post("sc_rank.php", {{"start_idx", start_idx}, {"list_num", list_num}, {"is_league_rank", is_league_rank}}, done,
-         refused, {.done = ReplySteps<RankOutput>::Done::First});
+         refused);
 }
 
 void SocialRequests::ReqRankLeague(int start_idx, int list_num, bool is_league_rank, Reply<RankOutput> done,
@@ -78,7 +78,7 @@ void SocialRequests::ReqMonsterSlayer(int start_idx, int list_num, Reply<ReqLege
 
 void SocialRequests::DoChat(int id_sector, int id_chat, const std::string& msg, int pvp_flag, int id_guild,
                             Reply<ChatOutput> done, Refused refused) {
-    Post("do_chat.php",
+    Post({"do_chat.php", {.leavesGameAsItIs = true}},
          {IdUser(),
           {"id_guild", id_guild},
           {"id_sector", id_sector},
@@ -91,11 +91,12 @@ void SocialRequests::DoChat(int id_sector, int id_chat, const std::string& msg, 
 }
 
 void SocialRequests::ReqChat(int id_sector, int id_chat, int id_guild, Reply<ChatOutput> done, Refused refused) {
-    Post("sc_chat.php", {{"id_sector", id_sector}, {"id_chat", id_chat}, IdUser(), {"id_guild", id_guild}}, done,
-         refused, {.usable = GameIsOpen<ChatOutput>, .before = Reverse});
+    Post({"sc_chat.php", {.polled = true}},
+         {{"id_sector", id_sector}, {"id_chat", id_chat}, IdUser(), {"id_guild", id_guild}}, done, refused,
+         {.usable = GameIsOpen<ChatOutput>, .before = Reverse});
 }
 
 void SocialRequests::ReqSystemMsg(int id_system_msg, Reply<SystemMsgOutput> done, Refused refused) {
-    Post("sc_system_msg.php", {{"id_system_msg", id_system_msg}}, done, refused,
+    Post({"sc_system_msg.php", {.polled = true}}, {{"id_system_msg", id_system_msg}}, done, refused,
          {.usable = GameIsOpen<SystemMsgOutput>, .bare = true});
 }

@@ -50,7 +50,7 @@ TEST_F(EcodeManagerTest, EveryReasonHasItsNextStep) {
             SCOPED_TRACE(Concat(refusal.ecode, " ", refusal.detail, refusal.market));
             PublicVar::tutoIdx = tutorial ? 5 : -1;
             const auto tell = [&](const std::function<void()>& again) {
-                EcodeManager::instance()->EcodeMsg(refusal.ecode, refusal.detail, "", refusal.market, {}, again);
+                EcodeManager::instance()->EcodeMsg(refusal.ecode, refusal.detail, "", refusal.market, {}, {again});
                 return std::exchange(asked, {});
             };
             EXPECT_EQ(tell({}), tutorial ? refusal.during : refusal.after);

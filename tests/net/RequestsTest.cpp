@@ -16,12 +16,10 @@ struct Probe : Requests {
     using Requests::Post;
 };
 
-using Done = ReplySteps<ProbeOutput>::Done;
-
 class RequestsTest : public PeerTest {
 protected:
     // Notes every step that a reply takes.
-    ReplySteps<ProbeOutput> Noted(Done done = Done::OnSuccess) {
+    ReplySteps<ProbeOutput> Noted(bool unchecked) {
         ReplySteps<ProbeOutput> replySteps;
         replySteps.onAnswer = [this] { steps += "answer "; };
         replySteps.onRead = [this](ProbeOutput&) { steps += "read "; };
@@ -29,7 +27,7 @@ protected:
         replySteps.after = [this](ProbeOutput&) { steps += "after "; };
         replySteps.onRefusal = [this](const ProbeOutput&) { return steps += "message ", true; };
         replySteps.last = [this](ProbeOutput&) { steps += "last"; };
-        replySteps.done = done;
+        replySteps.unchecked = unchecked;
         return replySteps;
     }
     void Ask(ReplySteps<ProbeOutput> replySteps = {}) {
@@ -59,18 +57,16 @@ TEST_F(RequestsTest, TheServerGetsTheExactBytes) {
 
 TEST_F(RequestsTest, EveryoneHearsOfAReplyInTurn) {
     const struct {
-        Done done;
+        bool unchecked;
         const char *reply, *steps;
     } cases[] = {
-        {Done::OnSuccess, R"({"rst":1})", "answer read before done after last"},
-        {Done::OnSuccess, R"({"rst":0,"ecode":7})", "answer read message refused7 last"},
-        {Done::First, R"({"rst":0,"ecode":7})", "answer read done message refused7 last"},
-        {Done::AfterError, R"({"rst":0,"ecode":7})", "answer read message done refused7 last"},
-        {Done::Unchecked, R"({"rst":0,"ecode":7})", "answer read done last"},
+        {false, R"({"rst":1})", "answer read before done after last"},
+        {false, R"({"rst":0,"ecode":7})", "answer read message refused7 last"},
+        {true, R"({"rst":0,"ecode":7})", "answer read done last"},
     };
     for (const auto& expected : cases) {
         peer.Says("do_probe.php", expected.reply);
-        Ask(Noted(expected.done));
+        Ask(Noted(expected.unchecked));
         Arrive();
         EXPECT_EQ(steps, expected.steps) << expected.reply;
     }
@@ -143,14 +139,12 @@ TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {
     int heard = 0, lost = 0;
     const Reply<ProbeOutput> done = [&](ProbeOutput&) { ++heard; };
     PublicFunc::instance()->bBattleIng = true;
-    for (const char* script :
-         {"do_result_pvp.php", "db_lut_ad.php", "sc_home.php", "do_ses_check.php", "sc_chat.php"}) {
-        peer.Says(script, R"({"rst":1})");
-        Probe::Post(script, {}, done, [&](const DefaultMsg&) { ++lost; });
-    }
+    peer.Says("do_probe.php", R"({"rst":1})");
+    for (const bool heardInBattle : {true, false})
+        Probe::Post({"do_probe.php", {.heardInBattle = heardInBattle}}, {}, done, [&](const DefaultMsg&) { ++lost; });
     Arrive();
-    EXPECT_EQ(heard, 3);
-    EXPECT_EQ(lost, 2);
+    EXPECT_EQ(heard, 1);
+    EXPECT_EQ(lost, 1);
 }
 
 TEST_F(RequestsTest, OneRecordMakesAListAndLateRepliesFindNobody) {

@@ -274,7 +274,6 @@ void UIConstructionPanel::RepairAll(bool withUranium, Action callback) {
         GM()->uiFormationSideBtn->InitFormationBtns();
     });
     const auto answered = [this, ended](DoPartsRepairOutput& reply) {
-        if (reply.rst != 1) return;
         GM()->ReceivedDoPartsRepairAll(reply);
         ended(reply);
     };
@@ -286,7 +285,6 @@ void UIConstructionPanel::FinishRepairs(Action callback) {
         if (callback) callback();
     });
     const auto answered = [this, ended](DoRepairFinishOutput& reply) {
-        if (reply.rst != 1) return;
         GM()->ReceivedRepairFinish(reply);
         GM()->uiFormationSideBtn->InitFormationBtns();
         ended(reply);

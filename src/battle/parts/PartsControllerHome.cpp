@@ -151,7 +151,6 @@ void PartsController::HarvestReal() {
     ShowStocks();
     if (player->harvests.underway++ == 0) player->harvests.food = player->harvests.iron = 0;
     const Reply<DoGetPdOutput> done = [player](DoGetPdOutput& reply) {
-        if (reply.rst != 1) return;
         RTLOG::CLOGN("out  food_num : ", reply.food_num, "//  iron_num : ", reply.iron_num);
         player->harvests.food = std::max(player->harvests.food, reply.food_num);
         player->harvests.iron = std::max(player->harvests.iron, reply.iron_num);

@@ -132,7 +132,6 @@ void ColonyPdShip::HarvestColonyPdShipReal() {
     GoneShip();
 
     const auto received = [this](DoGetMailOutput& reply) {
-        if (reply.rst != 1) return;
         bClaiming = false;
         GameManager::instance()->TakeStocks(reply);
     };

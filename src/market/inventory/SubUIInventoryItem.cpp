@@ -177,7 +177,6 @@ void SubUIInventoryItem::OnAddInven() {
 
 void SubUIInventoryItem::AddSlots(int count) {
     WWWServer::instance()->DoAddInven(count, IfAlive(this, [this](DoAddInvenOutput& reply) {
-                                          if (reply.rst != 1) return;
                                           WWWServer::instance()->nx_basic->inven_num = reply.inven_num;
                                           GameManager::instance()->TakeStocks(reply);
                                           ShowInvenSituation();

@@ -246,7 +246,6 @@ void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collecte
     const bool picks = Rewarding::IsRandomBlueprint(mail->id_item);
     if (picks) GM()->ShowBluePlrintPick(true);
     const auto came = [=, this](DoGetMailOutput& reply) {
-        if (reply.rst != 1) return;
         MailCame(mail, reply);
         if (collected) collected();
     };

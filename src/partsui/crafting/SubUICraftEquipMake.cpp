@@ -166,7 +166,6 @@ void SubUICraftEquipMake::OnCraftEquip() {
     }
     const auto started = [this, material = id_lut_item](DoEquipCreateOutput& reply) {
         btnCraftMake->interactable = true;
-        if (reply.rst != 1) return;
         if (material > 0) PublicFunc::instance()->DelMyItem(material, 1, true);
         CreateScrollView(reply.arr_equip_create, create_slot_num);
         GameManager::instance()->TakeStocks(reply);
@@ -229,7 +228,7 @@ void SubUICraftEquipMake::OnCraftEquipFinish() {
 
 void SubUICraftEquipMake::Collect(int id_item) {
     const auto collected = [this](DoEquipCreateCompleteOutput& reply) {
-        if (reply.rst == 1) Receive(reply.arr_equip, reply.id_item_create, reply.create_slot_num);
+        Receive(reply.arr_equip, reply.id_item_create, reply.create_slot_num);
     };
     SetCollecting(true);
     WWWServer::instance()->DoEquipCreateComplete(id_item, IfAlive(this, collected),
@@ -238,7 +237,6 @@ void SubUICraftEquipMake::Collect(int id_item) {
 
 void SubUICraftEquipMake::FinishNow(int id_item) {
     const auto finished = [this](DoEquipCreateFinishOutput& reply) {
-        if (reply.rst != 1) return;
         GameManager::instance()->TakeStocks(reply);
         Receive(reply.arr_equip, reply.id_item_create, reply.create_slot_num);
     };

@@ -244,8 +244,6 @@ void SubUICraftEquipMix::OnMixEquip() {
 void SubUICraftEquipMix::MixEquipment(int left, int right) {
     const auto answered = [this, left, right](DoEquipMixOutput& reply) {
         btnMix->interactable = true;
-        if (reply.rst == 0) ResetMix();
-        if (reply.rst != 1) return;
         const Ref<PublicFunc> inventory = PublicFunc::instance();
         inventory->DelMyEquipItem(left);
         inventory->DelMyEquipItem(right);
@@ -254,13 +252,15 @@ void SubUICraftEquipMix::MixEquipment(int left, int right) {
         if (const Shared<MyItem> mixed = inventory->GetMyItemWhithId(reply.id_item_mix))
             PopupManager::instance()->OpenEquipCraftPopup(mixed, true, {});
     };
-    WWWServer::instance()->DoEquipMix(left, right, IfAlive(this, answered),
-                                      IfAlive(this, [this](const DefaultMsg&) { btnMix->interactable = true; }));
+    const auto refused = [this](const DefaultMsg& reply) {
+        btnMix->interactable = true;
+        if (reply.rst == 0) ResetMix();
+    };
+    WWWServer::instance()->DoEquipMix(left, right, IfAlive(this, answered), IfAlive(this, refused));
 }
 
 void SubUICraftEquipMix::MixBlueprints(int left, int right) {
     const auto mixed = [this, left, right](DoBpMixOutput& reply) {
-        if (reply.rst != 1) return;
         btnMix->interactable = true;
         const Ref<PublicFunc> inventory = PublicFunc::instance();
         inventory->DelMyItem(left, 1, false);

@@ -13,17 +13,11 @@ namespace {
 constexpr int kRoomOfNewGuild = 100;
 constexpr float kMandateSpinnerSeconds = 1;
 
-// Asks for a list of guilds. A refusal reaches `done` of these requests by itself, a lost reply does not.
+// Asks for a list of guilds, which is empty when none comes.
 template <class Output, class Send>
 void AskForGuilds(GuildManager* manager, std::function<void(const GuildManager::Guilds&)> done, const Send& send) {
-    const auto answered = std::make_shared<bool>(false);
-    const Reply<Output> take = IfAlive(manager, [done, answered](Output& reply) {
-        *answered = true;
-        done(reply.arr_guild);
-    });
-    send(take, IfAlive(manager, [done, answered](const DefaultMsg&) {
-             if (!*answered) done({});
-         }));
+    const Reply<Output> take = IfAlive(manager, [done](Output& reply) { done(reply.arr_guild); });
+    send(take, IfAlive(manager, [done](const DefaultMsg&) { done({}); }));
 }
 
 }  // namespace

@@ -107,7 +107,7 @@ void SubUIGuildBattle::Reset(int id_wave) {
         if (load == loads && !objName->Active()) GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::battle);
     };
     const auto show = [this, anew, endWaiting, failed, load](ReqRaidOutput& op) {
-        if (load != loads || op.rst != 1 || !CompleteRaidReply(op)) return failed(op);
+        if (load != loads || !CompleteRaidReply(op)) return failed(op);
         endWaiting();
         // The wave that is chosen is always the one that is shown: a battle reports its result for it.
         const auto shown = std::ranges::find(op.arr_waves, op.arr_select_wave->id_wave, &NxRaidWave::id_wave);
@@ -229,7 +229,7 @@ void SubUIGuildBattle::Challenge(const Shared<NxRaidInfo>& info, const Shared<Nx
     const auto open = [this, info, ticket](ReqRaidMonsterOutput& boss) {
         const Ref<GuildManager> guild = GuildManager::instance();
         const Ref<GameManager> game = GameManager::instance();
-        if (boss.rst != 1 || guild->selectRaidInfo != info) return;  // The page has gone on to another wave.
+        if (guild->selectRaidInfo != info) return;  // The page has gone on to another wave.
         guild->nPreHp = boss.hp;
         if (boss.hp < 1) {
             PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#SERVERERR392"), false);
@@ -248,7 +248,6 @@ void SubUIGuildBattle::Challenge(const Shared<NxRaidInfo>& info, const Shared<Nx
 void SubUIGuildBattle::Collect(int id_wave, Ref<Button> button, const Shared<NxRaidTicket>& ticket) {
     button->interactable = false;
     const auto take = [this, id_wave, ticket](DoRaidMonsterGetRwdOutput& reply) {
-        if (reply.rst != 1) return;
         const Ref<GuildManager> guild = GuildManager::instance();
         if (const Ref<ScrollViewGuildBattleWave> cell = GetRaidWaveScrollView(id_wave)) {
             cell->nx->is_reward = 0;

@@ -57,7 +57,7 @@ void UIWormhole::CheckBoss(bool attack) {
 void UIWormhole::FetchBoss() {
     WWWS()->ReqRaidMonster(raidInfo->id_ai_user, select_id_wave, IfAlive(this, [this](ReqRaidMonsterOutput& boss) {
                                // After the screen was left, the boss's strengths would go to whomever she fights next.
-                               if (boss.rst != 1 || GuildManager::instance()->nPreHp < 0) return;
+                               if (GuildManager::instance()->nPreHp < 0) return;
                                GuildManager::instance()->nPreHp = boss.hp;
                                SetRaidInfo(raidInfo, Make<ReqRaidMonsterOutput>(boss), my_ticket, select_id_wave);
                            }));
@@ -77,7 +77,6 @@ void UIWormhole::RealAttack() {
     imgBlockSectorTouch->object->SetActive(true);
     PublicVar::nBattleObjectid = boss->id_sector_object;
     const auto begin = [this, boss](DoRaidMonsterOutput& reply) {
-        if (reply.rst != 1) return;
         imgBlockSectorTouch->object->SetActive(false);
         STM()->battleObject = STM()->selectSectorObj = boss;
         PM()->tempShipName = raidInfo->name;

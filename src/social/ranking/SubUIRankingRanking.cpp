@@ -75,7 +75,7 @@ void SubUIRankingRanking::ReqPage() {
 
 // A first page tells of the player's standing even when its tab has been left.
 void SubUIRankingRanking::ReceivedCaptains(Asked asked, const RankOutput& reply) {
-    if (reply.rst != 1 || (!asked.first && asked.list != listNumber)) return;
+    if (!asked.first && asked.list != listNumber) return;
     WWWServer& server = *WWWServer::instance();
     server.my_tier = reply.my_tier;
     server.my_medal = reply.my_medal;
