@@ -31,13 +31,13 @@ Layers Beam(float hz, float length, float sink = 0.7f);
 Layers Held(Layers layers);
 // Energy that gathers before it is let go.
 Layers Charge(float from, float to, float length);
-// The last breath of a beam.
+// A beam that is switched off.
 Layers Fade(float hz, float length);
-// Sparks that jump over.
+// Electric sparks, one after the other.
 Layers Sparks(int count, float every, float bright = 1);
 // Something alive and wet.
 Layers Squelch(float hz, float length);
-// A throat of a big creature.
+// A big creature's voice.
 Layers Growl(float hz, float length);
 // Air or a hull that passes by.
 Layers Whoosh(float from, float to, float length);

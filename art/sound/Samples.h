@@ -1,4 +1,4 @@
-// What a sound is while it is being made.
+// A sound in memory: samples from -1 to 1.
 #pragma once
 
 #include <vector>

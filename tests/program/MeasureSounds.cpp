@@ -66,27 +66,27 @@ static void Print(const std::string& name, const std::vector<int16_t>& samples) 
 
 // How loud each half octave is in each moment of the first half second, in dB below the loudest of all.
 static constexpr size_t kBands = 14, kMoments = 12;
-using Portrait = std::array<float, kBands * kMoments>;
+using Spectrogram = std::array<float, kBands * kMoments>;
 
-static Portrait Draw(const Samples& sound) {
+static Spectrogram SpectrogramOf(const Samples& sound) {
     constexpr float kLowestBand = 100, kSilence = -36;  // Hz, dB
     constexpr size_t kMoment = kSampleRate / 25;
-    Portrait portrait{};
+    Spectrogram spectrogram{};
     for (size_t band = 0; band < kBands; ++band) {
         const float start = kLowestBand * std::exp2(static_cast<float>(band) / 2),
                     end = start * std::numbers::sqrt2_v<float>;
         std::array<Filter, 2> above = {Filter(start), Filter(start)}, below = {Filter(end), Filter(end)};
         for (size_t i = 0; i < std::min(sound.size(), kMoments * kMoment); ++i) {
             const float heard = below[1].Low(below[0].Low(above[1].High(above[0].High(sound[i]))));
-            portrait[band * kMoments + i / kMoment] += heard * heard;
+            spectrogram[band * kMoments + i / kMoment] += heard * heard;
         }
     }
-    const float loudest = *std::ranges::max_element(portrait);
-    for (float& power : portrait) power = std::max(kSilence, 10 * std::log10(power / loudest + 1e-9f));
-    return portrait;
+    const float loudest = *std::ranges::max_element(spectrogram);
+    for (float& power : spectrogram) power = std::max(kSilence, 10 * std::log10(power / loudest + 1e-9f));
+    return spectrogram;
 }
 
-static float Difference(const Portrait& one, const Portrait& other) {
+static float Difference(const Spectrogram& one, const Spectrogram& other) {
     float sum = 0;
     for (size_t i = 0; i < one.size(); ++i) sum += std::abs(one[i] - other[i]);
     return sum / static_cast<float>(one.size());
@@ -101,10 +101,10 @@ static void PrintAll() {
     std::map<std::string, std::vector<int16_t>> sounds;
     for (const auto& entry : std::filesystem::directory_iterator(Assets::ArtFolder() / "sounds"))
         if (entry.path().extension() == ".ogg") sounds[entry.path().stem()] = MediaFile::ReadSound(entry.path());
-    std::map<std::string, Portrait> hits;
+    std::map<std::string, Spectrogram> hits;
     for (const auto& [name, samples] : sounds) {
         Print(name, samples);
-        if (IsHit(name)) hits[name] = Draw(Split(samples)[0]);
+        if (IsHit(name)) hits[name] = SpectrogramOf(Split(samples)[0]);
     }
     int pairs = 0;
     for (auto one = hits.begin(); one != hits.end(); ++one) {
