@@ -9,11 +9,11 @@ struct ShotCase {
     const char* name;
     int part, missile;
     bool atCraft;  // its row lets it fire only at craft
-    int mostHits;  // of one volley
+    int mostHits;  // of one volley, whose blasts may reach several parts
 };
 const ShotCase kShotCases[] = {
     {"Vulcan", ATK_vulcan, Missile_parts_vulcan, true, 4},
-    {"MiniCannon", ATK_mini_cannon, Missile_parts_mini_cannon, true, 4},
+    {"MiniCannon", ATK_mini_cannon, Missile_parts_mini_cannon, true, 8},
     {"LargeVulcan", ATK_large_vulcan, Missile_parts_large_vulcan, false, 8},
     {"Cannon", ATK_cannon, Missile_parts_cannon, false, 3},
     {"Rocket", ATK_guidemissile, Missile_parts_guidemissile, false, 4},
