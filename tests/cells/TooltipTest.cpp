@@ -50,6 +50,9 @@ TEST_F(TooltipTest, ItOpensTowardsTheMiddleAndClosesAtTheNextPress) {
         const Vec2 middle = tooltip.rectbubble->ToScreen(tooltip.rectbubble->Own().Centre());
         EXPECT_TRUE(tooltip.rectcontens->ContainsScreen(middle));
         EXPECT_LT(std::abs(middle.x - 640), std::abs(touch.x - 640));
+        // The frame is drawn with its tail at the upper right.
+        const Area frame = tooltip.rectbubble->Own();
+        EXPECT_LT(glm::distance(tooltip.rectbubble->ToScreen(frame.High()), touch), 60);
         Do({press});
         EXPECT_FALSE(popups->IsOpenBubblePop()) << press;
     }

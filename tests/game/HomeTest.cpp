@@ -1,4 +1,5 @@
 // The home screen as the player uses it, with the game's own server behind it.
+#include "base/hold/UIFormationSide.h"
 #include "base/robots/ConstructToolParent.h"
 #include "battle/parts/PartsController.h"
 #include "boot/settings/PopAccountConnect.h"
@@ -256,6 +257,22 @@ TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
     EXPECT_FALSE(game->bCloseAllUI);
     EXPECT_FALSE(game->uiPoptitle->object->Active());
     EXPECT_TRUE(game->uiInventory->object->Active());  // it goes on listening
+}
+
+TEST_F(HomeTest, WindowsAtTheSideGoWhereTheirArrowsPoint) {
+    const std::pair<Ref<Button>, Ref<Rect>> windows[] = {
+        {game->modalPopScrollView->btnArrow, game->modalPopScrollView->moveRect},
+        {game->uiFormationSideBtn->btnArrow, game->uiFormationSideBtn->rectFormation}};
+    for (const auto& [arrow, window] : windows)
+        for (int tap = 0; tap < 3; ++tap) {
+            const Rect& icon = *arrow->icon->object->rect;  // drawn with its tip at the left
+            const bool pointsRight = icon.ToScreen({-1, 0}).x > icon.ToScreen({1, 0}).x;
+            const float before = window->ToScreen(Vec2(0)).x;
+            arrow->Click();
+            Settle();
+            EXPECT_NE(window->ToScreen(Vec2(0)).x, before) << arrow->object->Parent()->name;
+            EXPECT_EQ(window->ToScreen(Vec2(0)).x > before, pointsRight) << arrow->object->Parent()->name;
+        }
 }
 
 TEST_F(HomeTest, APanelClosesTheWindowsAtTheSides) {
