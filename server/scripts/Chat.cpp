@@ -7,6 +7,7 @@
 #include "server/rules/Guilds.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Rivals.h"
+#include "shared/Languages.h"
 #include "shared/PlainText.h"
 
 namespace {
@@ -17,28 +18,28 @@ constexpr int kLinesBeforeArrival = 7;
 constexpr int kShortestSilence = 40, kLongestSilence = 150, kSecondsToAnswer = 3, kSecondsBetweenNews = 240;
 
 struct Tongue {
-    int language;
+    std::string_view code;                      // of its language
     std::vector<std::string> remarks, answers;  // "{0}" is who is answered
 };
 
 // clang-format off
 const std::vector<Tongue> kTongues = {
-    {10, {"Anybody else stuck at command centre 9?", "Two lasers on one side, never again.", "Selling advice. First one is free.",
+    {"en", {"Anybody else stuck at command centre 9?", "Two lasers on one side, never again.", "Selling advice. First one is free.",
           "The Zeta patrols are in a mood today.", "Moved my shields to the front. Best day of my life 😎",
           "There is a monster in this sector that looks like my uncle.", "<size=90>does this\nmake me big?</size>"},
          {"Hello {0}!", "True, {0}.", "Somebody should write that down.", "Try a second aegis shield, {0}.", "Good luck out there."}},
-    {15, {"Mein Hangar ist voll und mein Lager leer.", "Wer kauft eigentlich immer alle Triebwerke?", "Noch ein Kampf, dann gehe ich schlafen."},
+    {"de", {"Mein Hangar ist voll und mein Lager leer.", "Wer kauft eigentlich immer alle Triebwerke?", "Noch ein Kampf, dann gehe ich schlafen."},
          {"Hallo {0}!", "Da hast du recht, {0}.", "Guten Flug!"}},
-    {14, {"Quelqu'un a vu le Collectionneur ?", "Mes serres brûlent encore.", "Trois canons, zéro bouclier. J'assume."},
+    {"fr", {"Quelqu'un a vu le Collectionneur ?", "Mes serres brûlent encore.", "Trois canons, zéro bouclier. J'assume."},
          {"Salut {0} !", "Bien dit, {0}.", "Bon vol !"}},
-    {28, {"Alguém tem ferro sobrando?", "Perdi dez medalhas enquanto almoçava.", "Esse setor é calmo demais."},
+    {"pt", {"Alguém tem ferro sobrando?", "Perdi dez medalhas enquanto almoçava.", "Esse setor é calmo demais."},
          {"Oi, {0}!", "Verdade, {0}.", "Boa sorte por aí."}},
-    {30, {"Кто опять разбил мою колонию?", "Щиты вперёд, склад назад. Проверено.", "Урана снова не хватает."},
+    {"ru", {"Кто опять разбил мою колонию?", "Щиты вперёд, склад назад. Проверено.", "Урана снова не хватает."},
          {"Привет, {0}!", "Согласен, {0}.", "Удачного полёта!"}},
-    {6, {"有人一起打突袭吗？", "我的机库又满了。", "刚抽到最后一张图纸！"}, {"你好，{0}！", "说得对，{0}。", "祝你好运！"}},
-    {22, {"シールドは前に置くべきですね。", "また鉄が足りません。", "今日は海賊が多いなあ。"}, {"こんにちは、{0}さん！", "{0}さんの言う通り。", "よい旅を！"}},
-    {23, {"같이 레이드 하실 분?", "수리가 아직도 안 끝났어요.", "드디어 골드 리그에 올라갔다!"}, {"안녕하세요, {0}님!", "맞아요, {0}님.", "행운을 빌어요!"}},
-    {36, {"มีใครเจอสัตว์ประหลาดในเซกเตอร์นี้บ้าง", "เหล็กหมดอีกแล้ว", "วันนี้ชนะติดกันสามครั้งเลย"}, {"สวัสดี {0}!", "จริงด้วย {0}", "ขอให้โชคดีนะ"}}};
+    {"zh-cn", {"有人一起打突袭吗？", "我的机库又满了。", "刚抽到最后一张图纸！"}, {"你好，{0}！", "说得对，{0}。", "祝你好运！"}},
+    {"ja", {"シールドは前に置くべきですね。", "また鉄が足りません。", "今日は海賊が多いなあ。"}, {"こんにちは、{0}さん！", "{0}さんの言う通り。", "よい旅を！"}},
+    {"ko", {"같이 레이드 하실 분?", "수리가 아직도 안 끝났어요.", "드디어 골드 리그에 올라갔다!"}, {"안녕하세요, {0}님!", "맞아요, {0}님.", "행운을 빌어요!"}},
+    {"th", {"มีใครเจอสัตว์ประหลาดในเซกเตอร์นี้บ้าง", "เหล็กหมดอีกแล้ว", "วันนี้ชนะติดกันสามครั้งเลย"}, {"สวัสดี {0}!", "จริงด้วย {0}", "ขอให้โชคดีนะ"}}};
 // clang-format on
 
 // Each captain keeps to one language; a third of them write English.
@@ -68,7 +69,8 @@ void Say(ChatChannel& channel, NxChat line, int language) {
     if (channel.lines.size() > kLinesKept) channel.lines.erase(channel.lines.begin());
 }
 
-void Speak(ChatChannel& channel, const Rival& rival, const std::string& words, int language, int64_t when) {
+void Speak(ChatChannel& channel, const Rival& rival, const Tongue& tongue, const std::string& words, int64_t when) {
+    const int language = Language::OfDevice(tongue.code).number;
     Say(channel, NxChat(0, 0, RankOf(rival.medals), rival.name, words, when, rival.id), language);
 }
 
@@ -78,7 +80,7 @@ void Remark(ChatChannel& channel, const Rival& rival, int64_t when) {
     const std::string& words = Dice::Pick(tongue.remarks);
     const auto recent = channel.lines.end() - std::min(channel.lines.Count(), kLinesBeforeArrival);
     if (std::none_of(recent, channel.lines.end(), [&](const NxChat& line) { return line.msg == words; }))
-        Speak(channel, rival, words, tongue.language, when);
+        Speak(channel, rival, tongue, words, when);
 }
 
 void Chatter(ChatChannel& channel, const Captain& listener) {
@@ -89,10 +91,10 @@ void Chatter(ChatChannel& channel, const Captain& listener) {
     const std::vector<const Rival*> speakers = Speakers(channel, listener);
     if (speakers.empty()) return;
     if (const std::string name = std::exchange(channel.toAnswer, {}); !name.empty()) {
-        const auto hers = std::ranges::find(kTongues, channel.language, &Tongue::language);
+        const auto hers = std::ranges::find(kTongues, Language::Of(channel.language).code, &Tongue::code);
         const Tongue& tongue = hers == kTongues.end() ? kTongues.front() : *hers;
         const Rival& somebody = *Dice::Pick(speakers);
-        return Speak(channel, somebody, Format(Dice::Pick(tongue.answers), name), tongue.language, now);
+        return Speak(channel, somebody, tongue, Format(Dice::Pick(tongue.answers), name), now);
     }
     for (int ago = firstVisit ? kLinesBeforeArrival - 1 : 0; ago >= 0; --ago)
         Remark(channel, *Dice::Pick(speakers), now - ago * kLongestSilence);

@@ -1,7 +1,7 @@
 #include "boot/CIManager.h"
 
+#include "core/player/PublicFunc.h"
 #include "engine/app/App.h"
-#include "engine/app/Device.h"
 #include "engine/objects/Screens.h"
 #include "engine/storage/Preferences.h"
 #include "resources/LanguageFiles.h"
@@ -13,7 +13,7 @@ static constexpr float kSecondsBeforeLogo = 1.8f, kSecondsBeforeLoad = 0.1f, kMa
 
 void CIManager::OnStart() {
     App::SetFrameRate(kFrameRate);
-    const int language = LanguageFiles::Supported(Preferences::GetInt("KEY_LANGUAGE", Device::Get().Language()));
+    const int language = PublicFunc::ChosenLanguage();
     Preferences::SetInt("KEY_LANGUAGE", language);
     Preferences::Save();
     ShowLoadingText(language);

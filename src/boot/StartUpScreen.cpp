@@ -2,6 +2,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/objects/Screens.h"
+#include "shared/Languages.h"
 
 namespace {
 
@@ -10,30 +11,12 @@ constexpr int kTextFrames = 61;
 constexpr float kBarWidth = 400, kBarHeight = 16;
 constexpr float kLoadReadyShare = 0.9f, kBarThirdFullShare = 0.98f;  // of a load, and of a third of the bar
 
-// It is shown before any file of texts has been read.
-struct LoadingText {
-    int language;
-    std::string_view text, dot;
-    int dots;  // at first
-};
-constexpr LoadingText kTexts[] = {{10, "Ship under construction", ".", 2},
-                                  {6, "船艦建造中", ".", 2},
-                                  {14, "Vaisseau en cours de construction", ".", 2},
-                                  {15, "Schiff im Bau", ".", 2},
-                                  {22, "船艦建造中", "。", 1},
-                                  {23, "함선 구축 중입니다", ".", 1},
-                                  {28, "Nave em construção", ".", 1},
-                                  {30, "Корабль в процессе строительства", ".", 2},
-                                  {36, "ยานกำลังก่อสร้าง", ".", 2}};
-
 }  // namespace
 
 void StartUpScreen::ShowLoadingText(int language) {
-    const auto found = std::ranges::find(kTexts, language, &LoadingText::language);
-    const LoadingText& form = found == std::end(kTexts) ? kTexts[0] : *found;
-    std::string text(form.text);
-    for (int dots = 1; dots < form.dots; ++dots) text += form.dot;
-    for (std::string& step : strLoadingTxt) step = text += form.dot;
+    const Language& spoken = Language::Of(language);
+    std::string text(spoken.starting);
+    for (std::string& step : strLoadingTxt) step = text += spoken.dot;
     idxLoadingTxt = 0;
     uiLoadingText->text = strLoadingTxt[0];
 }

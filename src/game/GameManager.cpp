@@ -60,7 +60,6 @@ template struct Registered<GameManager>;
 namespace {
 
 constexpr int kFood = 1, kIron = 2;
-constexpr int kUnknownLanguage = 42, kEnglish = 10;
 constexpr float kLeastDrag = 15, kDragDpi = 160;  // pixels, on a screen of so many dots to the inch
 
 template <class T>
@@ -170,8 +169,6 @@ void GameManager::OnStart() {
     SoundManager::instance()->PlayBgmSoundFade("Chill");
     partsjoystick = Instantiate<PartsJoyStick>("Prefabs/PartsJoyStick");
     if (partsjoystick) partsjoystick->object->SetActive(false);
-    const Ref<PublicFunc> settings = PublicFunc::instance();
-    if (settings->GetLanguage() == kUnknownLanguage) settings->SetLanguage(kEnglish);
     if (uILocalizingText) uILocalizingText->IntLocalizing();
 }
 

@@ -4,6 +4,7 @@
 #include "net/WWWServer.h"
 #include "requests/Packed.h"
 #include "resources/LanguageFiles.h"
+#include "shared/Languages.h"
 #include "shared/replies/PlayerReplies.h"
 
 namespace {
@@ -47,12 +48,12 @@ std::string InOneLine(const std::string& text) {
 // False when a file can't be written.
 bool AddTexts(const List<Shared<CAddTranslate>>& added) {
     bool written = true;
-    for (size_t i = 0; i < LanguageFiles::kNames.size(); ++i) {
-        std::string file = Documents::Read(LanguageFiles::kNames[i]).value_or("");
+    for (size_t i = 0; i < kLanguages.size(); ++i) {
+        std::string file = Documents::Read(kLanguages[i].file).value_or("");
         if (!file.empty() && file.back() != '\n') file += '\n';
         for (const Shared<CAddTranslate>& text : added)
             if (text && text->value.size() > i) file += text->key + " @ " + InOneLine(text->value[i]) + "@\n";
-        written &= Documents::Write(LanguageFiles::kNames[i], file);
+        written &= Documents::Write(kLanguages[i].file, file);
     }
     return written;
 }

@@ -4,29 +4,22 @@
 #include "engine/basics/Format.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Documents.h"
+#include "shared/Languages.h"
 
-static constexpr int kEnglish = 10, kServers = 3;
-
-int LanguageFiles::Supported(int language) {
-    return std::ranges::find(kNumbers, language) == kNumbers.end() ? kEnglish : language;
-}
-
-ETranslateLang LanguageFiles::TranslationOf(int language) {
-    return static_cast<ETranslateLang>(std::ranges::find(kNumbers, Supported(language)) - kNumbers.begin());
-}
+static constexpr int kServers = 3;
 
 bool LanguageFiles::Written() { return !Documents::Read("VERSION").value_or("").empty(); }
 
 bool LanguageFiles::Current() {
-    return std::ranges::all_of(kNames, [](const char* name) {
-        return Documents::Read(name).value_or("").starts_with(Assets::Read(Concat("Txt/", name)).value_or(""));
+    return std::ranges::all_of(kLanguages, [](const Language& one) {
+        return Documents::Read(one.file).value_or("").starts_with(Assets::Read(Concat("Txt/", one.file)).value_or(""));
     });
 }
 
 bool LanguageFiles::WriteTexts() {
-    for (const char* name : kNames) {
-        const std::string texts = Assets::Read(Concat("Txt/", name)).value_or("");
-        if (texts.empty() || !Documents::Write(name, texts)) return false;
+    for (const Language& one : kLanguages) {
+        const std::string texts = Assets::Read(Concat("Txt/", one.file)).value_or("");
+        if (texts.empty() || !Documents::Write(one.file, texts)) return false;
     }
     return true;
 }

@@ -8,8 +8,8 @@
 #include "engine/storage/Files.h"
 #include "engine/widgets/Label.h"
 #include "net/WWWServer.h"
-#include "resources/LanguageFiles.h"
 #include "resources/ResManager.h"
+#include "shared/Languages.h"
 #include "shared/PlainText.h"
 #include "shared/replies/PlayerReplies.h"
 
@@ -17,7 +17,6 @@ namespace {
 
 using Dictionary = std::unordered_map<std::string, std::string>;
 
-constexpr int kEnglishFile = 10;
 constexpr float kReloadAfter = 1;  // seconds after the files had to be restored
 
 // Adds a file's texts. False at a line that has no key or no text: then the file is broken.
@@ -111,34 +110,21 @@ const std::array<std::string, 33> ResManager::npcSubNames{"STRKEY#NPCSUBNAME#CON
                                                           "STRKEY#NPCSUBNAME#MONDOGUARD",
                                                           "STRKEY#NPCSUBNAME#PACMAN"};
 
-static void WriteNumbersAsIn(int language) {
-    constexpr std::string_view unbrokenSpace = "\u00A0";
-    switch (LanguageFiles::TranslationOf(language)) {
-        case ETranslateLang::DE:
-        case ETranslateLang::PO: return SetNumberMarks(".", ",");
-        case ETranslateLang::FR:
-        case ETranslateLang::RU: return SetNumberMarks(unbrokenSpace, ",");
-        default: return SetNumberMarks(",", ".");
-    }
-}
-
 void ResManager::InitLocal() {
-    const int language = PublicFunc::instance()->GetLanguage();
-    const char* const file = LanguageFiles::FileOf(language);
+    const Language& language = Language::Of(PublicFunc::instance()->GetLanguage());
     dicLocalizing.clear();
-    if (!ReadTexts(Documents::Read(file).value_or(""), dicLocalizing)) RestoreTexts();
+    if (!ReadTexts(Documents::Read(language.file).value_or(""), dicLocalizing)) RestoreTexts();
     builtIn.clear();
-    ReadTexts(GetStringFromFile("Txt/EN"), builtIn);
-    if (language != kEnglishFile) ReadTexts(GetStringFromFile(Concat("Txt/", file)), builtIn);
-    WriteNumbersAsIn(language);
-    Label::SetLanguage(language);
+    for (const char* file : {"EN", language.file}) ReadTexts(GetStringFromFile(Concat("Txt/", file)), builtIn);
+    SetNumberMarks(language.thousands, language.decimals);
+    Label::SetLanguage(language.code);
 }
 
 // The files can be damaged by whatever else runs on a phone. An empty "VERSION" makes the game ask for the server's
 // additions from the beginning.
 void ResManager::RestoreTexts() {
     Log::Error("A language file is broken: all are written anew.");
-    for (const char* name : LanguageFiles::kNames) Documents::Write(name, GetStringFromFile(Concat("Txt/", name)));
+    for (const Language& one : kLanguages) Documents::Write(one.file, GetStringFromFile(Concat("Txt/", one.file)));
     Documents::Write("VERSION", "");
     CallLater(kReloadAfter, [this] { InvokeInitLocal(); });
 }

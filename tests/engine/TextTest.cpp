@@ -74,13 +74,13 @@ TEST(Text, BreaksLinesAsEachLanguageDoes) {
     using Lines = std::vector<std::string>;
     EXPECT_EQ(LinesOf("Shields are\nholding, Commander", 130), (Lines{"Shields are\n", "holding, ", "Commander"}));
     EXPECT_EQ(LinesOf("Raumschiffe", 60), (Lines{"Rau", "msch", "iffe"}));
-    Fonts::SetLanguage(23);
+    Fonts::SetLanguage("ko");
     EXPECT_EQ(LinesOf("함선을 강화했습니다", 140), (Lines{"함선을 ", "강화했습니다"}));
-    Fonts::SetLanguage(22);
+    Fonts::SetLanguage("ja");
     EXPECT_EQ(LinesOf("司令官、完了。", 22 * 6.2f), (Lines{"司令官、完", "了。"}));
-    Fonts::SetLanguage(36);
+    Fonts::SetLanguage("th");
     EXPECT_EQ(LinesOf("ยินดีต้อนรับผู้บัญชาการ", 120), (Lines{"ยินดีต้อนรับผู้", "บัญชาการ"}));
-    Fonts::SetLanguage(10);
+    Fonts::SetLanguage("en");
 }
 
 TEST(Text, TheNumberSignIsTakenFromAFontThatHasItWhole) {

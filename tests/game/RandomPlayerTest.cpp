@@ -29,8 +29,8 @@
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
 #include "popups/PopupManager.h"
-#include "resources/LanguageFiles.h"
 #include "server/tables/StoryKinds.h"
+#include "shared/Languages.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/ItemRecords.h"
@@ -222,7 +222,7 @@ protected:
     RandomPlayer() : PlayerTest({.advanced = State() == "advanced", .tutorial = State() == "tutorial"}) {
         Device::Replace(std::make_unique<DeviceThatStaysOn>());
         Preferences::SetInt(OpeningManager::kSeenPreference, State() != "tutorial");
-        Preferences::SetInt("KEY_LANGUAGE", LanguageFiles::kNumbers[GetParam() % LanguageFiles::kNumbers.size()]);
+        Preferences::SetInt("KEY_LANGUAGE", kLanguages[GetParam() % kLanguages.size()].number);
     }
     ~RandomPlayer() override { Settings::Get().log_requests = loggedRequests; }
 

@@ -5,6 +5,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/app/Device.h"
 #include "net/WWWServer.h"
+#include "shared/Languages.h"
 #include "shared/Settings.h"
 
 template struct Registered<UITermsOfService>;
@@ -15,8 +16,7 @@ static bool Agreed() {
 
 // Japan's law asks for pages of its own.
 static void OpenPage(const std::string& usual, const std::string& japanese) {
-    constexpr int kJapanese = 22;
-    OpenLink(PublicFunc::instance()->GetLanguage() == kJapanese ? japanese : usual);
+    OpenLink(Language::Of(PublicFunc::instance()->GetLanguage()).code == "ja" ? japanese : usual);
 }
 
 void UITermsOfService::OnTermsofService() { OpenPage(Settings::Get().terms_page, Settings::Get().terms_page_japan); }

@@ -15,25 +15,13 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "resources/UILocalizingText.h"
+#include "shared/Languages.h"
 #include "shared/Settings.h"
 #include "social/ranking/ScrollViewRanking.h"
 
 template struct Registered<UIOption>;
 
 namespace {
-
-// Each is called as its own speakers call it.
-struct Language {
-    int number;
-    const char* name;
-};
-constexpr Language kLanguages[] = {{23, "한국어"}, {10, "English"}, {6, "中文"}, {14, "Le français"}, {15, "Deutsch"},
-                                   {22, "日本語"}, {30, "русский"}, {36, "ไทย"}, {28, "Português"}};
-
-const char* NameOf(int language) {
-    const auto found = std::ranges::find(kLanguages, language, &Language::number);
-    return found == std::end(kLanguages) ? "" : found->name;
-}
 
 void ShowSwitch(const Ref<UICheckBoxButton>& box, const Ref<Label>& state, bool on) {
     box->SetBtnState(on);
@@ -108,7 +96,7 @@ void UIOption::InitPages() {
 }
 
 void UIOption::InitLanguage() {
-    btnLang->label->text = NameOf(PublicFunc::instance()->GetLanguage());
+    btnLang->label->text = Language::Of(PublicFunc::instance()->GetLanguage()).name;
     SettingEmail();
 }
 
@@ -135,9 +123,9 @@ void UIOption::OnRadioButtonTap(EOptionTap tab) {
 
 void UIOption::OnLanguage() {
     Show(objLanguageList);
-    FillRows(btnLanguageRow, kLanguages, [this](ScrollViewRanking& row, const Language& language) {
-        row.SetLanguage(language.name, [this, number = language.number] { OnSelect(number); });
-        if (language.number == PublicFunc::instance()->GetLanguage()) row.SelectItem();
+    FillRows(btnLanguageRow, Language::By(&Language::inSettings), [this](ScrollViewRanking& row, const Language* one) {
+        row.SetLanguage(one->name, [this, one] { OnSelect(one->number); });
+        if (one->number == PublicFunc::instance()->GetLanguage()) row.SelectItem();
         else row.UnSelectItem();
     });
 }

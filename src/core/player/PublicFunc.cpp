@@ -7,6 +7,7 @@
 #include "engine/services/Achievements.h"
 #include "engine/services/Analytics.h"
 #include "popups/PopupManager.h"
+#include "shared/Languages.h"
 #include "shared/Settings.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
@@ -14,15 +15,6 @@
 template struct Registered<PublicFunc>;
 
 namespace {
-
-// What a player without a name is called.
-constexpr int kChinese = 6, kJapanese = 22, kKorean = 23, kRussian = 30, kThai = 36;
-constexpr struct {
-    int language;
-    const char* name;
-} kDefaultNames[] = {
-    {kChinese, "舰长"}, {kJapanese, "キャプテン"}, {kKorean, "함장"}, {kRussian, "Капитан"}, {kThai, "กัปตัน"}};
-constexpr const char* kLatinName = "Captain";
 
 constexpr int kFirstAchievement = 2;  // From this level on, each level of the command centre is an achievement.
 
@@ -60,16 +52,10 @@ Routine PublicFunc::ShowBaseSelectPop(std::string msg, Action ok, Action no) {
 
 bool PublicFunc::LoginGameAndChatStart() { return !std::exchange(bSendLoginMsg, true); }
 
-std::string PublicFunc::GetUserDefaultName() {
-    const int language = GetLanguage();
-    for (const auto& form : kDefaultNames)
-        if (form.language == language) return form.name;
-    return kLatinName;
-}
+std::string PublicFunc::GetUserDefaultName() { return Language::Of(GetLanguage()).captain; }
 
 bool PublicFunc::CheckDefaultName(const std::string& name) {
-    return name == kLatinName ||
-           std::ranges::any_of(kDefaultNames, [&](const auto& form) { return name == form.name; });
+    return std::ranges::any_of(kLanguages, [&name](const Language& one) { return name == one.captain; });
 }
 
 void PublicFunc::CheckLevelAchievement() {

@@ -94,7 +94,9 @@ public:
     void SetAgreePrivacyPolicy(bool on);
     bool GetOpenModalPop();
     void SetOpenModalPop(bool on);
-    int GetLanguage();  // one of the nine: 6 10 14 15 22 23 28 30 36
+    int GetLanguage() { return ChosenLanguage(); }
+    // By its number in kLanguages (shared/Languages.h): the player's choice, or else her device's.
+    static int ChosenLanguage();
     void SetLanguage(int language);
     std::string GetUserServer();  // "AS", "US", "QA", or nothing before the choice
     void SetUserServer(const std::string& server);

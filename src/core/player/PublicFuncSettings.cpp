@@ -5,8 +5,8 @@
 #include "engine/basics/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
-#include "resources/LanguageFiles.h"
 #include "resources/ResManager.h"
+#include "shared/Languages.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ void Write(const std::string& key, const std::string& value) {
     Preferences::Save();
 }
 
-std::string ChatLanguageKey(int language) { return Concat("KEY_LANGDISPLAY_", LanguageFiles::Supported(language)); }
+std::string ChatLanguageKey(int language) { return Concat("KEY_LANGDISPLAY_", Language::Of(language).number); }
 
 std::string AttendanceKey() { return Concat("KEY_USERATTENDDATA", WWWServer::instance()->id_user); }
 
@@ -44,12 +44,13 @@ void PublicFunc::SetAgreePrivacyPolicy(bool on) { Write("KEY_AGREE_PRIVACYPOLICY
 bool PublicFunc::GetOpenModalPop() { return ReadFlag("KEY_OPEN_MODALPOP", false); }
 void PublicFunc::SetOpenModalPop(bool on) { Write("KEY_OPEN_MODALPOP", on); }
 
-int PublicFunc::GetLanguage() {
-    return LanguageFiles::Supported(Preferences::GetInt("KEY_LANGUAGE", Device::Get().Language()));
+int PublicFunc::ChosenLanguage() {
+    const int ofDevice = Language::OfDevice(Device::Get().Language()).number;
+    return Language::Of(Preferences::GetInt("KEY_LANGUAGE", ofDevice)).number;
 }
 
 void PublicFunc::SetLanguage(int language) {
-    Write("KEY_LANGUAGE", LanguageFiles::Supported(language));
+    Write("KEY_LANGUAGE", Language::Of(language).number);
     ResManager::instance()->InitLocal();
 }
 

@@ -20,9 +20,6 @@
 
 namespace {
 
-constexpr std::pair<std::string_view, int> kLanguages[] = {{"zh", 6},  {"en", 10}, {"fr", 14}, {"de", 15}, {"ja", 22},
-                                                           {"ko", 23}, {"pt", 28}, {"ru", 30}, {"th", 36}};
-constexpr int kUnknownLanguage = 42;
 constexpr float kUsualDpi = 96;
 
 // Calls `visit` with each address of each network interface that is up.
@@ -39,12 +36,9 @@ void VisitAddresses(const Visit& visit) {
 
 std::unique_ptr<Device> Device::Make() { return std::make_unique<Device>(); }
 
-int Device::Language() const {
+std::string Device::Language() const {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), &SDL_free);
-    if (preferred && preferred->language)
-        for (const auto& [name, number] : kLanguages)
-            if (name == preferred->language) return number;
-    return kUnknownLanguage;
+    return preferred && preferred->language ? preferred->language : "";
 }
 
 float Device::Dpi() const {

@@ -11,9 +11,7 @@ class Device : public Service<Device> {
 public:
     enum class Reach { None, Carrier, LocalNetwork };
 
-    // The number of the system's language: 6 Chinese, 10 English, 14 French, 15 German, 22 Japanese, 23 Korean,
-    // 28 Portuguese, 30 Russian, 36 Thai, 42 any other.
-    virtual int Language() const;
+    virtual std::string Language() const;  // of the system, such as "de"; empty when it names none
     virtual float Dpi() const;
 
     // Names this device to the game server; the same in every run.

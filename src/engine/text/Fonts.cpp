@@ -8,28 +8,14 @@ namespace {
 constexpr const char* kMainFamily = "Play";
 constexpr float kMainGrowth = 1.06f;  // Its letters are lower and narrower than those of the others.
 
-struct Language {
-    int number;
-    const char* code;
-    const char* family;  // its characters come before those of its neighbours
-};
-
-// clang-format off
-constexpr Language kLanguages[] = {
-    {10, "en", "Noto Sans CJK JP"}, {23, "ko", "Noto Sans CJK KR"}, {22, "ja", "Noto Sans CJK JP"},
-    {6, "zh-cn", "Noto Sans CJK SC"}, {36, "th", "Noto Sans CJK JP"}, {30, "ru", "Noto Sans CJK JP"},
-    {15, "de", "Noto Sans CJK JP"}, {14, "fr", "Noto Sans CJK JP"}, {28, "pt", "Noto Sans CJK JP"},
-};
-// clang-format on
-
-const Language* language = &kLanguages[0];
+std::string language = "en";
 int generation = 0;
 
 PangoContext* MakeContext(bool bold) {
     static PangoFontMap* map = pango_cairo_font_map_new();
     PangoContext* context = pango_font_map_create_context(map);
     pango_context_set_round_glyph_positions(context, false);
-    pango_context_set_language(context, pango_language_from_string(language->code));
+    pango_context_set_language(context, pango_language_from_string(language.c_str()));
     pango_context_set_base_dir(context, PANGO_DIRECTION_LTR);
 
     cairo_font_options_t* options = cairo_font_options_create();
@@ -40,7 +26,8 @@ PangoContext* MakeContext(bool bold) {
     cairo_font_options_destroy(options);
 
     PangoFontDescription* font = pango_font_description_new();
-    const std::string families = std::string(kMainFamily) + ",Noto Sans,Noto Sans Thai," + language->family;
+    const char* const shared = language == "ko" ? "KR" : language == "zh-cn" ? "SC" : "JP";  // forms of characters
+    const std::string families = std::string(kMainFamily) + ",Noto Sans,Noto Sans Thai,Noto Sans CJK " + shared;
     pango_font_description_set_family(font, families.c_str());
     pango_font_description_set_weight(font, bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
     pango_font_description_set_absolute_size(font, Fonts::kNominalSize * PANGO_SCALE);
@@ -84,12 +71,9 @@ float GrowthOf(PangoFont* font) {
 
 }  // namespace
 
-void Fonts::SetLanguage(int number) {
-    const Language* found = &kLanguages[0];
-    for (const Language& known : kLanguages)
-        if (known.number == number) found = &known;
-    if (found == language) return;
-    language = found;
+void Fonts::SetLanguage(std::string_view code) {
+    if (code == language) return;
+    language = code;
     ++generation;
 }
 

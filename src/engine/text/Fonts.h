@@ -14,9 +14,9 @@ class Fonts {
 public:
     static constexpr float kNominalSize = 64;
 
-    // By the number of Device::Language. It chooses among the Chinese, Japanese and Korean forms of shared characters,
-    // and how lines break. Texts that stand already change with it.
-    static void SetLanguage(int language);
+    // By its code, such as "de" or "zh-cn". It chooses among the Chinese, Japanese and Korean forms of shared
+    // characters, and how lines break. Texts that stand already change with it.
+    static void SetLanguage(std::string_view code);
     // Changes with the language.
     static int Generation();
 

@@ -79,8 +79,8 @@ Label::~Label() = default;
 static std::function<std::optional<std::string>(const std::string&)> translate;
 static int translations = 0;
 
-void Label::SetLanguage(int language) {
-    Fonts::SetLanguage(language);
+void Label::SetLanguage(std::string_view code) {
+    Fonts::SetLanguage(code);
     ++translations;
 }
 

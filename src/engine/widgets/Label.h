@@ -25,9 +25,9 @@ public:
     Colour outlineColour{0.01f, 0.03f, 0.06f, 1};
     int shown = -1;  // letters shown so far, for typed text; -1 all
 
-    // The language of the game by the number of Device::Language: it chooses the forms of Chinese, Japanese and Korean
+    // The language of the game by its code, such as "de": it chooses the forms of Chinese, Japanese and Korean
     // characters and how lines break.
-    static void SetLanguage(int language);
+    static void SetLanguage(std::string_view code);
     // What a label shows in place of its text, such as a word of the player's language for a key. It is asked for each
     // new text, and for all of them again after each of these two calls. Nothing: the text itself.
     static void SetTranslator(std::function<std::optional<std::string>(const std::string& text)> translator);

@@ -10,6 +10,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Languages.h"
 #include "shared/PlainText.h"
 #include "shared/replies/SocialReplies.h"
 #include "social/PlayerText.h"
@@ -38,11 +39,12 @@ void ChatController::OnCreate() {
     newMark->SetActive(false);
     for (const Ref<Button>& button : {btnChatOption, btnChatok})
         Utills::AddButtonEvent(button, [this] { ShowAndHideOption(!bChatopen); });
-    int place = 0;
-    for (const auto& [language, name] : SubUIChatDisplay::kLanguages) {
+    const Ref<SubUIChatDisplay> first = arrChatLanguse[0];
+    for (int place = 0; const Language* language : Language::By(&Language::inChat)) {
+        if (place > 0) arrChatLanguse.push_back(Instantiate(first, first->object->Parent()));
         const Ref<SubUIChatDisplay> row = arrChatLanguse[place++];
         row->SetInfo(
-            language, [this, row] { OnOn(*row); }, [this, row] { OnOff(*row); });
+            language->number, [this, row] { OnOn(*row); }, [this, row] { OnOff(*row); });
     }
 }
 

@@ -3,6 +3,7 @@
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "resources/ResManager.h"
+#include "shared/Languages.h"
 
 template struct Registered<SubUIChatDisplay>;
 
@@ -14,10 +15,7 @@ void SubUIChatDisplay::SetInfo(int lan, Action on, Action off) {
     ShowListed(PublicFunc::instance()->GetlangDisplay(lan));
 }
 
-void SubUIChatDisplay::SetLocal() {
-    const auto* language = std::ranges::find(kLanguages, lancode, &std::pair<int, const char*>::first);
-    txtName->text = Localized(language == std::end(kLanguages) ? "STRKEY#LANGEN" : language->second);
-}
+void SubUIChatDisplay::SetLocal() { txtName->text = Localized(Language::Of(lancode).key); }
 
 void SubUIChatDisplay::ShowListed(bool listed) {
     btnOn->interactable = !listed;

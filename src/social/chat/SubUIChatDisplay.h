@@ -7,12 +7,6 @@
 class SubUIChatDisplay : public Component {
 public:
     static constexpr bool kOnCanvas = true;
-    // The numbers of the nine languages and the keys of their names, in the order of the rows.
-    static constexpr std::pair<int, const char*> kLanguages[] = {
-        {6, "STRKEY#LANGCH"},  {10, "STRKEY#LANGEN"}, {14, "STRKEY#LANGFR"},
-        {15, "STRKEY#LANGDE"}, {22, "STRKEY#LANGJP"}, {23, "STRKEY#LANGKR"},
-        {30, "STRKEY#LANGRU"}, {36, "STRKEY#LANGTH"}, {28, "STRKEY#LANGPO"}};
-
     Ref<Label> txtName;
     Ref<Button> btnOn, btnOff;
     int lancode = 0;
