@@ -4,7 +4,7 @@
 #include "server/Captain.h"
 #include "shared/replies/GuildReplies.h"
 
-constexpr int kGuildPrice = 500, kMostComrades = 20, kLongestGuildRemark = 120;
+constexpr int kMostComrades = 20, kLongestGuildRemark = 120;
 
 // The details by which the game knows why a guild or its raid said no.
 enum class GuildWhy {

@@ -4,7 +4,7 @@
 #include "server/Captain.h"
 #include "shared/replies/ShopReplies.h"
 
-constexpr int kRefreshPrice = 300, kMostSlots = 500;
+constexpr int kMostSlots = 500;
 constexpr int kMostAdverts = 20;  // a day
 
 const std::vector<NxEquipSlotUnLock>& MakingSlots();

@@ -10,6 +10,7 @@
 #include "server/rules/Story.h"
 #include "shared/PartKinds.h"
 #include "shared/Rules.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -185,9 +186,8 @@ const Script doPartsCargoOut("do_parts_cargo_out.php", [](Captain& captain, cons
 });
 
 const Script doAddCargoPopulation("do_add_cargo_population.php", [](Captain& captain, const Asked&) {
-    constexpr int room = 50, price = 100;
-    PayUranium(captain, price);
-    captain.hold += room;
+    PayUranium(captain, Trade::kHoldRoomPrice);
+    captain.hold += Trade::kHoldRoom;
     auto reply = Totals<AddCargoPopulationOutput>(captain);
     reply.cargo_max_population = captain.hold;
     return reply;

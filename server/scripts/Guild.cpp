@@ -6,6 +6,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
 #include "shared/PlainText.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -48,7 +49,7 @@ const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const
         Report(captain, EGuildHistory::Edited, captain.id);
     } else {
         if (captain.guild.id != 0) Deny(GuildWhy::InGuild);
-        PayUranium(captain, kGuildPrice);
+        PayUranium(captain, Trade::kGuildPrice);
         FoundGuild(captain, FreeGuildName(asked["guild_name"].AsText()));
     }
     captain.guild.remark = GuildRemark(asked["guild_remark"].AsText());

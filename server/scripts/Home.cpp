@@ -17,6 +17,7 @@
 #include "server/rules/Time.h"
 #include "server/tables/Stages.h"
 #include "shared/PlainText.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -57,13 +58,13 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const Asked&) {
     told.worldquest_time = quest.secondsLeft;
     told.world_quest_sector = quest.sector;
     if (SecondsLeft(captain, Occasion::Festival) > 0) told.id_event = kWinterFestival;
-    told.change_collector_uranium = kRefreshPrice;
+    told.change_collector_uranium = Trade::kRefreshPrice;
     told.current_formation = captain.layout;
     told.max_index_formation = captain.layouts.Count();
     told.max_tron_itct = 2;
     told.dt_reset = static_cast<int>(kSeasonSeconds - captain.now % kSeasonSeconds);
     told.max_inven_count = kMostSlots;
-    told.creation_guild_uranium = kGuildPrice;
+    told.creation_guild_uranium = Trade::kGuildPrice;
     told.max_guild_personnel = kMostComrades;
     told.max_guild_imit_remark = kLongestGuildRemark;
     told.rwd_rank_guild.assign(kGuildPrizes.begin(), kGuildPrizes.end());
@@ -164,11 +165,11 @@ const Script doNicknameChange("do_nickname_change.php", [](Captain& captain, con
 
 // What the settings and the part panel change: 2 the flag, 114 the name of a part.
 const Script doChangeInfo("do_change_info.php", [](Captain& captain, const Asked& asked) {
-    constexpr int flag = 2, partName = 114, flagPrice = 300;
+    constexpr int flag = 2, partName = 114;
     const int type = asked["change_type"].AsInt();
     const std::string value = asked["change_value"].AsText();
     if (type == flag) {
-        if (!captain.flag.empty()) PayUranium(captain, flagPrice);  // the first one is free
+        if (!captain.flag.empty()) PayUranium(captain, Trade::kFlagPrice);  // the first one is free
         captain.flag = value;
     }
     if (type == partName) PartOf(captain, asked["change_value2"].AsInt()).name = value;
@@ -176,10 +177,9 @@ const Script doChangeInfo("do_change_info.php", [](Captain& captain, const Asked
 });
 
 const Script doChangePainting("do_change_painting.php", [](Captain& captain, const Asked& asked) {
-    constexpr int price = 300;
     const int paint = asked["id_painting"].AsInt();
     if (!HasPaint(captain, paint)) Refuse(95, Why::NoItem);
-    PayUranium(captain, price);
+    PayUranium(captain, Trade::kPaintPrice);
     captain.painting = paint;
     DoChangePaointingOutput reply;
     reply.uranium_num = captain.stocks.uranium;

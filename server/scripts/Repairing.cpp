@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kAll = 2;  // finishing a whole queue costs twice its time
-
 Prices::Amounts PriceOf(const OwnPart& part) {
     const Prices::Repair repair = Prices::OfRepair(*RowOf(part), part.durability);
     return {repair.food, repair.iron, 0, 0};
@@ -67,7 +65,7 @@ const Script doPartsRepairFinish("do_parts_repair_finish.php", [](Captain& capta
     } else {
         const int64_t seconds = SecondsOfRepairs(captain);
         // The first repairs are a gift: the tutorial promises it.
-        if (captain.tutorial == -1 && seconds > 0) PayUranium(captain, kAll * Prices::UraniumFromTime(seconds, false));
+        if (captain.tutorial == -1 && seconds > 0) PayUranium(captain, Prices::UraniumFromQueue(seconds));
         for (OwnPart& part : captain.parts)
             if (IsRepairOrdered(part)) {
                 part.durability = 100;
@@ -135,7 +133,7 @@ const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& c
 const Script doItctConstructFinish("do_itct_construct_finish.php", [](Captain& captain, const Asked&) {
     if (captain.orders.empty()) Refuse(100, Why::NothingMade);
     if (Lines(captain) == 0) Refuse(100, Why::NoFactory);
-    PayUranium(captain, kAll * Prices::UraniumFromTime(SecondsOfOrders(captain), false));
+    PayUranium(captain, Prices::UraniumFromQueue(SecondsOfOrders(captain)));
     for (const CraftOrder& order : captain.orders) ++CraftInHangar(captain, order.type);
     captain.orders.clear();
     return TellCraft(captain);

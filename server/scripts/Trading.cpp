@@ -121,7 +121,7 @@ const Script scShopSpecial("sc_shop_special.php", [](Captain& captain, const Ask
 });
 
 const Script doRefreshSpecialshopList("do_refresh_specialshop_list.php", [](Captain& captain, const Asked&) {
-    PayUranium(captain, kRefreshPrice);
+    PayUranium(captain, Trade::kRefreshPrice);
     RenewSpecialShop(captain);
     ReqSpecialShopOutput reply;
     reply.arrSpecialShop = Copies(captain.special);
@@ -155,7 +155,7 @@ const Script scShopCollector("sc_shop_collector.php", [](Captain& captain, const
 DoCollectorShopRefresh RefreshCollector(Captain& captain, const Asked& asked) {
     const bool paid = asked["is_uranium"].AsInt() > 0;
     const int currency = asked["id_wq_res"].AsInt();
-    if (paid) PayUranium(captain, kRefreshPrice);
+    if (paid) PayUranium(captain, Trade::kRefreshPrice);
     Collector(captain);
     if (paid) RenewCollector(captain, currency);
     DoCollectorShopRefresh reply;

@@ -9,6 +9,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/PlainText.h"
+#include "shared/Trade.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/ShopReplies.h"
 
@@ -16,7 +17,6 @@ namespace {
 
 // What the information about the blueprint draw names.
 constexpr float kDrawChancePercent = 3.33f, kDrawnBlueprints = 1, kBlueprintsInDraw = 30;
-constexpr int kPriceOfManyDraws = 3000;
 constexpr Colour kDisabledButton{0.5f, 0.5f, 0.5f, 1};
 
 struct ResourceLook {
@@ -117,7 +117,7 @@ void ScrollViewItem::SetPickItem(std::function<void(Ref<Button> button, int coun
     txtName->text = Localized("STRKEY#BPPICKTITLE");
     txtDescription->text = Localized("STRKEY#BPPICKDESC");
     if (number <= 1) return;
-    txtCostValue1->text = Utills::GetComma1000(kPriceOfManyDraws);
+    txtCostValue1->text = Utills::GetComma1000(Trade::PickPrice(Trade::kLargePick));
     Replace(txtDescription->text, "1", "11");
     txtName->text += " x 11";
 }

@@ -14,11 +14,12 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "popups/RewardList.h"
+#include "shared/Trade.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/ShopReplies.h"
 
 namespace {
-constexpr int kExpansionSlots = 5, kExpansionUranium = 10;
+constexpr int kExpansionSlots = 5, kExpansionUranium = kExpansionSlots * Trade::kUraniumPerSlot;
 constexpr int kFlickeringBlueprints = 18;
 constexpr int64_t kClockTicksPerSecond = 10'000'000;
 

@@ -6,6 +6,7 @@
 #include "popups/PopupManager.h"
 #include "requests/Packed.h"
 #include "resources/ResManager.h"
+#include "shared/Trade.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -14,12 +15,12 @@
 namespace {
 
 // What holds where the server names no value.
-constexpr std::pair<int NxBasic::*, int> kBasicDefaults[] = {{&NxBasic::change_color_uranium, 300},
-                                                             {&NxBasic::change_flag_uranium, 300},
-                                                             {&NxBasic::change_collector_uranium, 300},
+constexpr std::pair<int NxBasic::*, int> kBasicDefaults[] = {{&NxBasic::change_color_uranium, Trade::kPaintPrice},
+                                                             {&NxBasic::change_flag_uranium, Trade::kFlagPrice},
+                                                             {&NxBasic::change_collector_uranium, Trade::kRefreshPrice},
                                                              {&NxBasic::hide_revenge_time, 86400},
                                                              {&NxBasic::max_tron_itct, 2},
-                                                             {&NxBasic::creation_guild_uranium, 500},
+                                                             {&NxBasic::creation_guild_uranium, Trade::kGuildPrice},
                                                              {&NxBasic::max_guild_personnel, 20},
                                                              {&NxBasic::max_guild_imit_remark, 150},
                                                              {&NxBasic::max_inven_count, 500}};

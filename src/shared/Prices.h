@@ -10,6 +10,8 @@ public:
     static int UraniumFromRes(int64_t amount);
     // Uranium for finishing a wait at once. `free`: the last minute costs nothing, as with parts being built.
     static int UraniumFromTime(int64_t seconds, bool free);
+    // For finishing all repairs or all craft at once.
+    static int64_t UraniumFromQueue(int64_t seconds) { return int64_t{2} * UraniumFromTime(seconds, false); }
 
     struct Repair {
         int food = 0, iron = 0, sec = 0;

@@ -10,7 +10,12 @@ public:
     static constexpr int kLargePick = 11;
     static constexpr int PickPrice(int count) { return count < 2 ? 300 : 3'000; }
 
+    // In uranium as well
     static constexpr int kUraniumPerSlot = 2;  // of the inventory
+    static constexpr int kHoldRoom = 50, kHoldRoomPrice = 100;
+    static constexpr int kPaintPrice = 300, kFlagPrice = 300;
+    static constexpr int kRefreshPrice = 300;  // for other offers of the special shop and the Collector
+    static constexpr int kGuildPrice = 500;
 
     // What an advert pays. Both ends of a range can be rolled.
     struct Range {

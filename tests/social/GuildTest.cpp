@@ -7,6 +7,7 @@
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainPanel.h"
 #include "server/rules/Rivals.h"
+#include "shared/Trade.h"
 #include "ship/PartsManager.h"
 #include "social/chat/ScrollViewChat.h"
 #include "social/guild/ScrollViewGuildUser.h"
@@ -162,7 +163,7 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     Settle();
     Play({"tap btnEditInfo", "tap btnNeedR", "tap subuiCreation/btnCreate"});
     EXPECT_EQ(OnServer().name, "Шестнадцать букв");
-    EXPECT_EQ(www->nx_basic->uranium_num, uranium - kGuildPrice) << "founding costs, editing does not";
+    EXPECT_EQ(www->nx_basic->uranium_num, uranium - Trade::kGuildPrice) << "founding costs, editing does not";
     EXPECT_EQ(OnServer().level, 12);
     EXPECT_EQ(OnServer().accepts, EGuildAcceptType::eAuto);
 

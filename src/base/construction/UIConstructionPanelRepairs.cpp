@@ -13,6 +13,7 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "shared/Prices.h"
 #include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/ChangesAhead.h"
@@ -21,7 +22,6 @@
 namespace {
 
 // Finishing all repairs at once costs this many times the price of their time.
-constexpr int kFinishRepairsFactor = 2;
 
 int RepairSlots() {
     const Shared<LUTSPT> robots = WWWServer::instance()->GetLUTSPT(WWWServer::instance()->nx_basic->spt_level);
@@ -33,10 +33,6 @@ int64_t SecondsOfAllRepairs() {
     for (const auto& repair : PartsManager::instance()->listRepair) running.push_back(repair->GetRepairRemainTime());
     for (const auto& repair : PartsManager::instance()->listRepairQueue) waiting.push_back(repair->sec);
     return Rules::UntilAllDone(running, waiting);
-}
-
-int PriceOfFinishingRepairs(int64_t seconds) {
-    return kFinishRepairsFactor * PublicFunc::instance()->GetUraniumFromTime(seconds, false);
 }
 
 // By its id, since every fetch of the list brings new records.
@@ -115,7 +111,7 @@ void UIConstructionPanel::ShowRepairBar(int64_t seconds) {
     txtAllRepair->text = Localized("STRKEY#ALL#REPAIR");
     txtRepairTitle->text = Localized(running ? "STRKEY#CONSTRUCTION#REPAIR#TIME" : "STRKEY#CONSTRUCTION#REPAIR#COST");
     m_txt_repair_totaltime->text = running ? Utills::GetTime(seconds) : "";
-    if (running) txtRepairImmediately->text = Utills::GetComma1000(PriceOfFinishingRepairs(seconds));
+    if (running) txtRepairImmediately->text = Utills::GetComma1000(Prices::UraniumFromQueue(seconds));
     textGrid->object->SetActive(running);
     if (textGrid->Shown()) textGrid->ExecuteGrid();
 }
@@ -262,9 +258,9 @@ void UIConstructionPanel::OnRepairImmediately(Action callback) {
     } else if (PublicVar::tutoIdx != -1) {
         FinishRepairs(std::move(callback));
     } else {
-        POPM()->OpenBaseSelectPopup(Localized("STRKEY#USEURANIUMIMMEDIATELY"),
-                                    IfAlive(this, [this, callback] { FinishRepairs(callback); }), {},
-                                    EUraniumBuyType::PartsRepair, PriceOfFinishingRepairs(SecondsOfAllRepairs()));
+        POPM()->OpenBaseSelectPopup(
+            Localized("STRKEY#USEURANIUMIMMEDIATELY"), IfAlive(this, [this, callback] { FinishRepairs(callback); }), {},
+            EUraniumBuyType::PartsRepair, static_cast<int>(Prices::UraniumFromQueue(SecondsOfAllRepairs())));
     }
 }
 

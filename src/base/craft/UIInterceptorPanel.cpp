@@ -11,6 +11,7 @@
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "shared/Prices.h"
 #include "ship/PartsManager.h"
 
 template struct Registered<UIInterceptorPanel>;
@@ -21,7 +22,6 @@ constexpr float kSecondsBetweenHeldOrders = 0.1f;
 constexpr float kCraftQueueMargin = 10, kCraftQueuePitch = 160;
 constexpr float kScaleOfCraftOnLine = 0.5f;
 // Finishing all orders at once costs this many times the price of their time.
-constexpr int kFinishOrdersFactor = 2;
 
 // Of the study that the player has, on the ship or in the hold.
 int LevelOfStudyKind(int kind_parts) {
@@ -168,8 +168,7 @@ int64_t UIInterceptorPanel::ShowTimes() {
     for (size_t line = 0; line < std::min(running.size(), txtItctTime.size()); ++line)
         txtItctTime[line]->text = Utills::GetTime(running[line]->GetConstructRemainTime());
     const int64_t total = CraftOrders::SecondsUntilAllDone();
-    immediatelyNeedUranium =
-        total > 0 ? int64_t{kFinishOrdersFactor} * PublicFunc::instance()->GetUraniumFromTime(total, false) : 0;
+    immediatelyNeedUranium = total > 0 ? Prices::UraniumFromQueue(total) : 0;
     m_btn_Itct_immediately->object->Get<Image>()->grey = imgUranium->grey = total == 0;
     m_txt_Itct_totaltime->text = total > 0 ? Utills::GetTime(total) : "0s";
     txtItctImmediately->text = Utills::GetComma1000(immediatelyNeedUranium);

@@ -17,6 +17,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/Prices.h"
+#include "shared/Trade.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -27,7 +28,6 @@ template struct Registered<UICargoPanel>;
 
 namespace {
 
-constexpr int kHoldEnlargement = 50, kHoldEnlargementUranium = 100;
 constexpr int kHoldWelcomeDialogue = 59;
 // How fast the ship grows out of the map and shrinks back into it.
 constexpr float kShipGrowRate = 1, kShipShrinkToRaidRate = 2, kShipShrinkToMapRate = 3;
@@ -108,7 +108,7 @@ void UICargoPanel::CargoEnter() {
 bool UICargoPanel::IsAbleUseCargo(int pop) const { return WWWS()->nx_basic->cargo_max_population >= pop + population; }
 
 void UICargoPanel::OfferMoreRoom(Action enlarged) {
-    AddCargo(Format(Localized("STRKEY#ASKADDINVENTORY"), kHoldEnlargement), std::move(enlarged));
+    AddCargo(Format(Localized("STRKEY#ASKADDINVENTORY"), Trade::kHoldRoom), std::move(enlarged));
 }
 
 void UICargoPanel::AddCargo(const std::string& question, Action enlarged) {
@@ -121,9 +121,9 @@ void UICargoPanel::AddCargo(const std::string& question, Action enlarged) {
         if (enlarged) enlarged();
     });
     POPM()->OpenBaseSelectResPopup(Localized("STRKEY#NOTICETITLE"), question, Localized("STRKEY#ONEPNPOP#BUYITEM"),
-                                   Localized("STRKEY#ONEPNPOP#NOBUYITEM"), kHoldEnlargementUranium, 0,
-                                   EResType::uranium, EResType::none,
-                                   [bought] { WWWServer::instance()->DoAddCargoPopulation(bought); }, {}, {});
+                                   Localized("STRKEY#ONEPNPOP#NOBUYITEM"), Trade::kHoldRoomPrice, 0, EResType::uranium,
+                                   EResType::none, [bought] { WWWServer::instance()->DoAddCargoPopulation(bought); },
+                                   {}, {});
 }
 
 Ref<PartsController> UICargoPanel::TakeFromStack(ScrollViewItem& cell) {
