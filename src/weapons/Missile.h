@@ -68,6 +68,9 @@ public:
     // For kinds that accelerate and steer
     float limitRotate = 2, accelate = 0.3f, accelate2 = 0.3f, rateSpeed = 0.1f;
     float startMoveTime = 0, fireTime = 0.5f, rotateTime = 0, lastDegree = 0;
+    float missileAddDegree = 0;  // added to each turn
+    float lastDistance =
+        std::numeric_limits<float>::max();  // the nearest that it has come, counted from when it is close
 
     // As of the present step
     float zZoneValue = 1, fGameSpeed = 1;
@@ -104,10 +107,15 @@ public:
     virtual void CheckMissile();
     virtual void MoveMissile();  // refreshes the aim point and the speed factors; a subclass then moves
     float GetFrameSpeed() const;
-    float GetStepDistance() const;                       // the row's speed with all factors
-    void PlaceAt(Vec2 position);                         // the object and v2MissilePos together
-    void ChaseAimPoint();                                // one step straight towards v2ToPos, landing on it exactly
-    void MoveAhead(float distance);                      // along its own x axis
+    float GetStepDistance() const;   // the row's speed with all factors
+    void PlaceAt(Vec2 position);     // the object and v2MissilePos together
+    void ChaseAimPoint();            // one step straight towards v2ToPos, landing on it exactly
+    void MoveAhead(float distance);  // along its own x axis
+    // One step of a turn. `error` is its heading less the wanted one. When it has swung past its course, it turns back
+    // only gently.
+    void Steer(float error, float degreesPerStep);
+    // Once it is so close to its aim point and gets no closer, it jumps there. True when it did.
+    bool JumpsToAimPoint(float within);
     static float RotationMissile(Vec2 pos1, Vec2 pos2);  // the heading from the first to the second, up to 360
     static float GetDegree(float degree);
     Vec3 GetTargetPosInTargetBounds() const;

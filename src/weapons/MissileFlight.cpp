@@ -95,6 +95,26 @@ void Missile::MoveAhead(float distance) {
     v2MissilePos = PlanePosition(*object);
 }
 
+void Missile::Steer(float error, float degreesPerStep) {
+    const float sense = ShorterTurnSign(error);
+    float turn = fGameSpeed * sense * degreesPerStep;
+    if (error != 0 && turn * lastDegree < 0) {
+        turn = -(fGameSpeed * sense * rotateTime);
+        rotateTime -= inertiaDegree;
+    }
+    object->TurnBy({0, 0, turn * static_cast<float>(xMinusValue) * lut->speed * GetFrameSpeed()});
+    lastDegree = turn;
+}
+
+bool Missile::JumpsToAimPoint(float within) {
+    const float distance = glm::distance(v2MissilePos, v2ToPos);
+    if (distance >= within) return false;
+    const bool closer = distance < lastDistance;
+    if (closer) lastDistance = distance;
+    else PlaceAt(v2ToPos);
+    return !closer;
+}
+
 void Missile::PointNose(Vec2 direction) {
     if (objNose && direction != Vec2(0)) SetHeading(*objNose, DegreesOf(direction));
 }

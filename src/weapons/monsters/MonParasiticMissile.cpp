@@ -63,14 +63,8 @@ void WormMissile::LeaveBody() {
 float WormMissile::Approach() {
     const float distance = glm::distance(v2MissilePos, v2ToPos);
     const float reach = PartsManager::instance()->fEnemyShipScale * kWormCannotMissWithin;
-    if (distance >= reach) return 1;
-    if (distance < lastDistance) {
-        lastDistance = distance;
-    } else {
-        PlaceAt(v2ToPos);
-        bBomb = true;
-    }
-    return distance / reach;
+    if (JumpsToAimPoint(reach)) bBomb = true;
+    return std::min(distance / reach, 1.0f);
 }
 
 // The first picture swings across the line of flight. Its head is up when it is not turned.

@@ -14,9 +14,7 @@ protected:
     void OnLaunch(Aim aim) override;
 
 private:
-    float lastDistance = 0;      // the nearest that it has come to its aim point
-    float missileAddDegree = 0;  // added to each turn
-    float missileDistance = 0;   // how far it has swum since it began to home
+    float missileDistance = 0;  // how far it has swum since it began to home
 
     virtual float SpinPerStep() const = 0;
     float HeadingToTarget();

@@ -46,7 +46,9 @@ void RocketLauncherMissile::MoveMissile() {
         rateSpeed *= (accelate + 1) * fGameSpeed;
     } else {
         rateSpeed *= (accelate2 + 1) * fGameSpeed;
-        Steer(RotationMissile(v2MissilePos, PlanePosition(targetIc ? *targetIc->object : *targetParts->object)));
+        const Object& target = targetIc ? *targetIc->object : *targetParts->object;
+        Steer(GetDegree(object->Angles().z) - GetDegree(RotationMissile(v2MissilePos, PlanePosition(target))),
+              limitRotate + (zZoneValue > 1 ? 2 * zZoneValue : 0) + missileAddDegree);
     }
     const float speed = std::min(GetStepDistance() * rateSpeed * kRocketSpeedShare, limitSpeed);
     MoveAhead(speed * static_cast<float>(xMinusValue) * zZoneValue * targetCloseAddSpeed);
@@ -71,29 +73,10 @@ bool RocketLauncherMissile::RollNewTarget() {
     return RollsPercent(fromParts->nChangeBrokenTarget);
 }
 
-void RocketLauncherMissile::Steer(float heading) {
-    const float diff = GetDegree(object->Angles().z) - GetDegree(heading);
-    const float sense = ShorterTurnSign(diff);
-    const float rate = limitRotate + (zZoneValue > 1 ? 2 * zZoneValue : 0) + missileAddDegree;
-    float turn = fGameSpeed * sense * rate;
-    if (diff != 0 && turn * lastDegree < 0) {  // it has swung past its target
-        turn = -(fGameSpeed * sense * rotateTime);
-        rotateTime -= inertiaDegree;
-    }
-    object->TurnBy({0, 0, turn * static_cast<float>(xMinusValue) * lut->speed * GetFrameSpeed()});
-    lastDegree = turn;
-}
-
 void RocketLauncherMissile::CloseIn() {
-    const float distance = glm::distance(v2MissilePos, v2ToPos);
-    if (distance < kRocketChaseDistance && targetIc) targetCloseAddSpeed = kRocketChaseSpeed;
-    if (distance >= kRocketSnapDistance) return;
-    if (distance < lastDistance) {
-        lastDistance = distance;
-        return;
-    }
-    PlaceAt(v2ToPos);
-    missileAddDegree += kRocketSnapTurnGain;
+    if (targetIc && glm::distance(v2MissilePos, v2ToPos) < kRocketChaseDistance)
+        targetCloseAddSpeed = kRocketChaseSpeed;
+    if (JumpsToAimPoint(kRocketSnapDistance)) missileAddDegree += kRocketSnapTurnGain;
 }
 
 // Craft come first. Of two or more parts the last one is never drawn. With no target left, it bursts where it is.

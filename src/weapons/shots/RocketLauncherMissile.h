@@ -6,8 +6,6 @@
 
 class RocketLauncherMissile : public Missile {
 public:
-    float lastDistance = std::numeric_limits<float>::max();  // the least so far, counted from when it is close
-    float missileAddDegree = 0;
     bool bEquipExecute = false;  // it has rolled for a new target in place of the present one
     float targetCloseAddSpeed = 1;
 
@@ -27,6 +25,5 @@ protected:
 private:
     void FollowConvergingFire();
     bool RollNewTarget();
-    void Steer(float heading);
     void CloseIn();
 };

@@ -36,31 +36,11 @@ void SkillNuclearMissile::MoveMissile() {
         rateSpeed *= fGameSpeed * kNukeRisingGainPerStep;
     } else {
         rateSpeed *= fGameSpeed * kNukeSteeringGainPerStep;
-        Steer();
+        Steer(GetDegree(object->LocalAngles().z) - GetDegree(RotationMissile(v2MissilePos, v2ToPos)),
+              limitRotate + missileAddDegree);
     }
     MoveAhead(std::min(GetStepDistance() * rateSpeed * kNukeSpeedShare, limitSpeed) * static_cast<float>(xMinusValue));
-
-    const float distance = glm::distance(v2MissilePos, v2ToPos);
-    if (distance >= kNukeCannotMissWithin) return;
-    if (distance < lastDistance) {
-        lastDistance = distance;
-    } else {
-        PlaceAt(v2ToPos);
-        missileAddDegree += kNukeTurnGainAfterMiss;
-    }
-}
-
-// When it has swung past its course, it turns back only gently.
-void SkillNuclearMissile::Steer() {
-    const float error = GetDegree(object->LocalAngles().z) - GetDegree(RotationMissile(v2MissilePos, v2ToPos));
-    const float sign = ShorterTurnSign(error);
-    float turn = fGameSpeed * sign * (limitRotate + missileAddDegree);
-    if (error != 0 && turn * lastDegree < 0) {
-        turn = -(fGameSpeed * sign * rotateTime);
-        rotateTime -= inertiaDegree;
-    }
-    object->TurnBy({0, 0, turn * static_cast<float>(xMinusValue) * lut->speed * GetFrameSpeed()});
-    lastDegree = turn;
+    if (JumpsToAimPoint(kNukeCannotMissWithin)) missileAddDegree += kNukeTurnGainAfterMiss;
 }
 
 void SkillNuclearMissile::Bomb(InterceptorController& ic) {

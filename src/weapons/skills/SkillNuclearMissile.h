@@ -12,10 +12,7 @@ public:
     void Bomb(Vec2 v2BombPos) override;
 
 private:
-    float lastDistance = std::numeric_limits<float>::max();  // the nearest that it has come to its point
-    float missileAddDegree = 0;                              // added to each turn
-    bool bEffectLayerUp = false;                             // it has risen above the ships
+    bool bEffectLayerUp = false;  // it has risen above the ships
 
     void OnLaunch(Aim aim) override;
-    void Steer();
 };
