@@ -26,6 +26,7 @@
 #include "missions/EventManager.h"
 #include "missions/events/UIKivPannel.h"
 #include "missions/logbook/UILogBook.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsDetailPanel.h"
 #include "partsui/equipment/UIEquipPanel.h"
@@ -53,7 +54,7 @@ void Say(const std::string& text) { PopupManager::instance()->OpenNoticePopup(te
 
 }  // namespace
 
-bool GameManager::PlacingInTutorial() { return PublicVar::tutoIdx == 32 || PublicVar::tutoIdx == 34; }
+bool GameManager::PlacingInTutorial() { return TutorialManager::HasPartMoved(); }
 
 bool GameManager::PlacingPart() { return PlacingInTutorial() || PM()->tempShopPartscontroller; }
 

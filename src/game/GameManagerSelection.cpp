@@ -25,12 +25,9 @@
 
 namespace {
 
-// The steps of the tutorial in which the player moves her gun, and then her iron works.
-constexpr int kStepMoveGun = 32, kStepMoveIronWorks = 34;
-
 bool MayBeSelected(int kind) {
-    if (PublicVar::tutoIdx == kStepMoveGun) return kind == ATK_large_vulcan;
-    if (PublicVar::tutoIdx == kStepMoveIronWorks) return kind == PD_iron;
+    if (PublicVar::tutoIdx == TutorialManager::kStepMoveGun) return kind == ATK_large_vulcan;
+    if (PublicVar::tutoIdx == TutorialManager::kStepMoveIronWorks) return kind == PD_iron;
     return kind != SupportShip;
 }
 
@@ -43,9 +40,10 @@ void OfferActionsOfPart(GameManager& game, bool offer) {
 // While the iron works are moved no other part can be, so one that lies without power doesn't hold her up.
 void ContinueTutorialAfterDrop(const PartsController& part, bool allPowered) {
     const int step = PublicVar::tutoIdx;
-    if (step == kStepMoveGun ? allPowered : step == kStepMoveIronWorks && part.bOnPower)
+    if (step == TutorialManager::kStepMoveGun ? allPowered
+                                              : step == TutorialManager::kStepMoveIronWorks && part.bOnPower)
         TutorialManager::instance()->Tutorial38();
-    else if (step == kStepMoveGun && part.bOnPower && part.kind_parts == ATK_large_vulcan)
+    else if (step == TutorialManager::kStepMoveGun && part.bOnPower && part.kind_parts == ATK_large_vulcan)
         TutorialManager::instance()->Tutorial34();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "net/WWWServer.h"
 #include "partsui/FadingGroup.h"
 #include "partsui/UIPartsSideInfo.h"
@@ -20,9 +21,6 @@ namespace {
 constexpr float kMenuWidthOfTwo = 290, kMenuWidthPerButton = 150;
 constexpr float kMenuHiddenHeight = -140;
 constexpr float kMenuRebuildSeconds = 1;
-
-// In these steps the tutorial has the player move a part, and nothing else.
-bool TutorialHasPartMoved() { return PublicVar::tutoIdx == 32 || PublicVar::tutoIdx == 34; }
 
 // The charges of a skill go on while the game is closed, so only the server knows them.
 void FetchSkillCharge(const Shared<Parts>& data) {
@@ -56,7 +54,7 @@ void UIPartsMenu::SetBottomMenuBtn(bool bFirst) {
     if (bFirst && part->thisShip == ships->myShip) FetchSkillCharge(part->dataParts);
 
     Entries entries = ships->bCargoMode ? CargoEntries(*part) : HomeEntries(*part);
-    if (TutorialHasPartMoved()) entries[0].action = entries[1].action = entries[2].action = {};
+    if (TutorialManager::HasPartMoved()) entries[0].action = entries[1].action = entries[2].action = {};
 
     const std::string name = ResManager::instance()->GetPartsName(*part->dataParts, *part->generalLutParts);
     ShowSelectPartsInfoAndMenu(Format("{0} {1} {2}", Localized("STRKEY#LEVEL"), part->generalLutParts->level, name),
@@ -76,7 +74,7 @@ void UIPartsMenu::ShowSelectPartsInfoAndMenu(const std::string& title, const Ent
         game->partsjoystick->object->SetActive(true);
         game->partsjoystick->SetPartsController(game->selectParts);
     }
-    if (TutorialHasPartMoved()) return;  // The part's numbers would cover the place to which it is to go.
+    if (TutorialManager::HasPartMoved()) return;  // The part's numbers would cover the place to which it is to go.
     game->uiPartsSideInfo->SetParts(game->selectParts, false);
     // Repairs, harvests and charges go on while the part stays selected.
     game->uiPartsSideInfo->RefreshDurability();

@@ -28,6 +28,7 @@
 #include "map/UISector.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "popups/PopupManager.h"
 #include "server/tables/StoryKinds.h"
 #include "shared/Languages.h"
@@ -47,7 +48,6 @@ namespace {
 constexpr int kDeedsOfAPlayer = 400, kDeedsOfAMood = 60, kDeedsBetweenTours = 200, kDeedsBetweenReturns = 50,
               kDeedsBetweenLogins = 40, kDeedsBetweenImpatientTours = 40, kDeedsBetweenSessions = 100;
 constexpr int kMostTriesToGetHome = 1000;
-const std::set kDraggingLessons = {32, 34};  // steps of the tutorial
 
 // The seeds take these and then the other beginnings in turn. Their number is odd, so that each is met with and without
 // trouble.
@@ -304,7 +304,7 @@ protected:
             if (AtHome()) return true;
             // A legend's part can't be declined, and only beside the ship can it be built.
             const bool places = PartsManager::IsCreate() && PartsManager::instance()->tempShopPartscontroller;
-            if (places || kDraggingLessons.contains(PublicVar::tutoIdx)) DragAPart();
+            if (places || TutorialManager::HasPartMoved()) DragAPart();
             const auto before = WorkingControls();
             if (Screens::Active() != "LoginScene") Step("back");  // There it only asks whether to leave.
             Wait(20);

@@ -20,6 +20,9 @@ struct DoTutorialStepOutput;
 class TutorialManager : public MonoSingleton<TutorialManager> {
 public:
     using Dialogue = List<Shared<LUTDialog>>;
+    // In these steps the player moves her gun, and then her iron works, and can do nothing else.
+    static constexpr int kStepMoveGun = 32, kStepMoveIronWorks = 34;
+    static bool HasPartMoved();
 
     int tutorialStep = -1;                                   // the chapter
     Ref<TutorialTouchEffectPopup> tutorialTouchEffectPopup;  // none while the player's touches are her own

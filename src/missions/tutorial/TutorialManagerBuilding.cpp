@@ -2,6 +2,7 @@
 #include "base/construction/UIConstructionPanel.h"
 #include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "core/PublicVar.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "engine/templates/Templates.h"
@@ -83,8 +84,12 @@ Routine TutorialManager::CoLookAt(Vec2 place) {
     }
 }
 
+bool TutorialManager::HasPartMoved() {
+    return PublicVar::tutoIdx == kStepMoveGun || PublicVar::tutoIdx == kStepMoveIronWorks;
+}
+
 void TutorialManager::Tutorial32() {
-    Enter(32);
+    Enter(kStepMoveGun);
     SetBlocker(false);
     GM().PM()->CheckPartsPower(*GM().PM()->myShip);
     pcVulcan = FindWithoutPower(ATK_large_vulcan);
@@ -100,7 +105,7 @@ void TutorialManager::Tutorial33() {
 }
 
 void TutorialManager::Tutorial34() {
-    Enter(34);
+    Enter(kStepMoveIronWorks);
     if (objTutorialGreenParts) objTutorialGreenParts->Destroy();
     pcVulcan = nullptr;
     GM().UnSelectParts();
