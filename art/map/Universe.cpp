@@ -5,22 +5,20 @@
 
 #include "interface/Recipes.h"
 #include "parts/Fittings.h"
+#include "shared/sectors/SectorSky.h"
 #include "space/Noise.h"
 
 namespace {
 
 struct SectorLook {
     Colour dark, cloud, light;
-    const char* planet;  // The one that rises at home while the player is there.
 };
 
 const SectorLook kSectorLooks[] = {
-    {"#0b1b38", "#1c6aa0", "#58b8e0", "ocean"}, {"#0a1730", "#2b4a94", "#6fb4e8", "gas"},
-    {"#08202c", "#1f8f86", "#6fe0c8", "ice"},   {"#150f30", "#7a3f96", "#c88ae8", "desert"},
-    {"#1a1022", "#a8553f", "#f0a070", "lava"},  {"#0d1f3c", "#6a90b4", "#d4e8f8", "moon"},
-    {"#221620", "#c07a34", "#ffd08a", "ocean"}, {"#0c1434", "#5a4ab4", "#98a8ff", "gas"},
-    {"#0a1a2e", "#1c9a90", "#8af0e8", "ice"},   {"#12233a", "#86aab8", "#eaf6ff", "desert"},
-    {"#1e0f1c", "#b44a3a", "#ff9a84", "lava"},  {"#0d1f24", "#5a964a", "#b4e890", "moon"},
+    {"#0b1b38", "#1c6aa0", "#58b8e0"}, {"#0a1730", "#2b4a94", "#6fb4e8"}, {"#08202c", "#1f8f86", "#6fe0c8"},
+    {"#150f30", "#7a3f96", "#c88ae8"}, {"#1a1022", "#a8553f", "#f0a070"}, {"#0d1f3c", "#6a90b4", "#d4e8f8"},
+    {"#221620", "#c07a34", "#ffd08a"}, {"#0c1434", "#5a4ab4", "#98a8ff"}, {"#0a1a2e", "#1c9a90", "#8af0e8"},
+    {"#12233a", "#86aab8", "#eaf6ff"}, {"#1e0f1c", "#b44a3a", "#ff9a84"}, {"#0d1f24", "#5a964a", "#b4e890"},
 };
 
 void SectorWindow(Pen& p, const SectorLook& look, uint32_t seed) {
@@ -38,7 +36,7 @@ void SectorWindow(Pen& p, const SectorLook& look, uint32_t seed) {
         const double x = random.Uniform(6, 106), y = random.Uniform(6, 106);
         p.Disc(x, y, random.Uniform(.3, .9), "#ffffff");
     }
-    Show(p, std::string("planet-") + look.planet, 64, 64, .33);
+    Show(p, "planet-" + FindSectorSky(int(seed))->planet, 64, 64, .33);
     p.Disc(56, 56, 50, Rad({{.8, kNight, 0}, {1, kNight, .55}}));
     p.Shut();
 }

@@ -36,11 +36,25 @@ Pen::Recipe Field(uint32_t seed, int count, double size) {
     };
 }
 
-// The warm light at the upper left of every scene. Its centre is the sun itself.
-void SunLight(Pen& p) {
-    p.Disc(
-        320, 320, 320,
-        Rad({{0, "#ffe9c8", .8}, {.06, "#ffe0b4", .5}, {.2, "#ffcf9a", .24}, {.5, "#c98aa0", .08}, {1, "#6a5aa0", 0}}));
+// The sun of a sector, too bright to be seen itself: its light, and the thin rays that it throws into the eye.
+Pen::Recipe SunLight(Colour near, Colour far) {
+    return [=](Pen& p) {
+        p.Disc(320, 320, 320,
+               Rad({{0, near, .62},
+                    {.05, near, .4},
+                    {.14, Mix(near, far, .4), .22},
+                    {.34, Mix(near, far, .8), .09},
+                    {.64, far, .03},
+                    {1, far, 0}}));
+        for (const auto& [turn, length, alpha] :
+             {std::tuple{-14., 250., .5}, {76., 120., .4}, {31., 84., .3}, {-59., 84., .3}}) {
+            p.Open({.x = 320, .y = 320, .rotate = turn});
+            p.Disc(0, 0, length, Rad({{0, Mix(near, "#ffffff", .6), alpha}, {.3, near, alpha * .3}, {1, near, 0}}),
+                   1.6);
+            p.Shut();
+        }
+        p.Disc(320, 320, 30, Rad({{0, "#ffffff"}, {.22, "#ffffff", .96}, {.42, near, .55}, {1, near, 0}}));
+    };
 }
 
 void Sun(Pen& p) {
@@ -109,7 +123,9 @@ const Pictures heavens{
     {"star-warm", 32, 32, Star("#ffd9ae")},
     Picture("stars-near", 512, 512, Field(5, 70, 1.1)).Margin(0).Density(1.5),
     Picture("stars-far", 512, 512, Field(6, 190, .7)).Margin(0).Density(1.5),
-    Picture("sun-light", 640, 640, SunLight).Density(.5),
+    Picture("sun-light", 640, 640, SunLight("#ffe4b8", "#e0925a")).Density(.75),
+    Picture("sun-light-white", 640, 640, SunLight("#e4f2ff", "#6a9ae0")).Density(.75),
+    Picture("sun-light-red", 640, 640, SunLight("#ffb890", "#d0443a")).Density(.75),
     Picture("sun", 160, 160, Sun).Margin(44),
     {"black-hole", 240, 240, BlackHole},
     {"worm-hole", 200, 200, Passage("#2f3fc0", "#35e1e1", 14)},

@@ -1,6 +1,7 @@
 // Worlds and rocks: a sphere lit from the upper left, with a bright rim, air around it and a night side.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "Pictures.h"
 #include "space/Noise.h"
@@ -151,11 +152,15 @@ struct World {
     Colour air;
     double haze;       // how much of the air is seen
     double lumps = 0;  // how far a rock is from round
+    Colour ring = {};  // of the dust around it, in the pictures that show one
 };
 
-const World kTable[] = {{"ocean", 7, Ocean, "#7fe6ff", 1}, {"gas", 15, Gas, "#ffd9a8", .6},
-                        {"ice", 23, Ice, "#c8f0ff", .8},   {"desert", 31, Desert, "#ffc48a", .55},
-                        {"lava", 42, Lava, "#ff7a4a", .6}, {"moon", 12, Dust, "#a8d4ee", .2}};
+const World kTable[] = {{"ocean", 7, Ocean, "#7fe6ff", 1},
+                        {"gas", 15, Gas, "#ffd9a8", .6, 0, "#e8c49a"},
+                        {"ice", 23, Ice, "#c8f0ff", .8, 0, "#bfe2f2"},
+                        {"desert", 31, Desert, "#ffc48a", .55},
+                        {"lava", 42, Lava, "#ff7a4a", .6},
+                        {"moon", 12, Dust, "#a8d4ee", .2}};
 
 const World kRocks[] = {
     {"asteroid-1", 3, Stone, "#ffffff", 0, .75},   {"asteroid-2", 8, Stone, "#ffffff", 0, .9},
@@ -166,15 +171,77 @@ struct Sun {
     Spot at;      // direction
     double noon;  // how directly it must shine for full daylight
 };
-constexpr Sun kHigh{{-.52, -.6, .61}, .92}, kLow{{-.53, -.84, .1}, 1.45};
+// High for worlds that are shown for themselves. In a sector's sky the sun stands behind them: near ones are lit along
+// their edge only, and stay dark where a screen has its buttons; of far ones half is seen.
+constexpr Sun kHigh{{-.52, -.6, .61}, .92}, kBehind{{-.41, -.33, -.85}, .42}, kBeside{{-.64, -.74, -.2}, .8};
+
+double Dot(const Spot& a, const Spot& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+Spot Plus(const Spot& a, const Spot& b, double times) {
+    return {a.x + b.x * times, a.y + b.y * times, a.z + b.z * times};
+}
+double Length(const Spot& a) { return std::sqrt(Dot(a, a)); }
+
+// Dust around a planet. Its near half hangs lower, and its left end higher.
+class Ring {
+public:
+    Ring(const World& world, const Spot& sun) : noise(world.seed + 60), colour(world.ring), sun(sun) {}
+
+    // What is seen of one half at a place of the picture, measured in radii of the planet.
+    Shade At(double u, double v, bool nearHalf) const {
+        const double along = u * kAlong.x + v * kAlong.y, across = (v * kAlong.x - u * kAlong.y) / kFlat;
+        if (across > 0 != nearHalf) return {colour, 0};
+        const Spot place = Plus({along * kAlong.x, along * kAlong.y, 0}, kAcross, across);
+        const double towards = Dot(place, sun);
+        const double shadow = towards < 0 ? Ease(1.03, .95, Length(Plus(place, sun, -towards))) : 0;
+        const double dust = Dust(std::hypot(along, across));
+        return {Mix(Mix(colour, "#ffffff", dust * .4), "#040b19", shadow * .96), dust * (.82 - .3 * shadow)};
+    }
+    // How much of the sun's light reaches a place of the planet.
+    double Light(const Spot& place) const {
+        const double way = -Dot(place, kUp) / Dot(sun, kUp);
+        return way > 0 ? 1 - .75 * Dust(Length(Plus(place, sun, way))) : 1;
+    }
+
+private:
+    static constexpr double kInner = 1.32, kOuter = 2.12, kFlat = .24, kLean = .971;
+    static constexpr Spot kAlong{.906, .423, 0}, kAcross{-.423 * kFlat, .906 * kFlat, kLean},
+        kUp{.423 * kLean, -.906 * kLean, kFlat};
+
+    double Dust(double out) const {
+        if (out < kInner || out > kOuter) return 0;
+        const double share = (out - kInner) / (kOuter - kInner);
+        const double gap = 1 - .9 * std::exp(-std::pow((share - .64) / .035, 2));
+        const double lanes = .35 + .9 * noise.Hills({out * 26, 3, 5}, 4);
+        return std::clamp(lanes * gap * Ease(0, .06, share) * Ease(1, .86, share) * (1 - .35 * share), 0., 1.);
+    }
+
+    Noise noise;
+    Colour colour;
+    Spot sun;
+};
+
+Shade Over(const Shade& front, const Shade& back) {
+    const double alpha = front.alpha + back.alpha * (1 - front.alpha);
+    return {alpha > 0 ? Mix(back.colour, front.colour, front.alpha / alpha) : front.colour, alpha};
+}
 
 class Sphere {
 public:
-    Sphere(const World& world, double x, double y, double r, double pixel, const Sun& sun)
-        : world(world), terrain(world.seed, r > 200), x(x), y(y), r(r), pixel(pixel), sun(sun.at), noon(sun.noon) {}
+    Sphere(const World& world, double x, double y, double r, double pixel, const Sun& sun, bool ringed = false)
+        : world(world), terrain(world.seed, r > 200), x(x), y(y), r(r), pixel(pixel), sun(sun.at), noon(sun.noon) {
+        if (ringed) ring.emplace(world, sun.at);
+    }
 
     Shade operator()(double px, double py) const {
-        double u = (px - x) / r, v = (py - y) / r;
+        const double u = (px - x) / r, v = (py - y) / r;
+        const Shade body = Body(u, v);
+        return ring ? Over(ring->At(u, v, true), Over(body, ring->At(u, v, false))) : body;
+    }
+
+private:
+    static constexpr double kTilt = -.42;
+
+    Shade Body(double u, double v) const {
         const double radius = Radius(std::atan2(v, u));
         u /= radius, v /= radius;
         const double out = std::sqrt(u * u + v * v);
@@ -184,12 +251,8 @@ public:
         if (cover == 0) return air;
         const double z = std::sqrt(std::max(0., 1 - out * out));
         const Colour ground = Lit(u, v, z, out, side);
-        const double alpha = air.alpha + (1 - air.alpha) * cover;
-        return {Mix(air.colour, ground, cover / alpha), alpha};
+        return Over({ground, cover}, air);
     }
-
-private:
-    static constexpr double kTilt = -.42;
 
     double Radius(double angle) const {
         if (world.lumps == 0) return 1;
@@ -217,12 +280,13 @@ private:
             world.ground(terrain, Turned(u + sun.x * kStep, v + sun.y * kStep, z + sun.z * kStep)).height;
         const double slope = std::clamp((ground.height - towards) / kStep, -.6, .6);
         const double facing = u * sun.x + v * sun.y + z * sun.z;
-        const double day = Ease(-.18, noon, facing + slope * std::clamp(facing + .3, 0., 1.) * .8);
+        const double day = Ease(-.18, noon, facing + slope * std::clamp(facing + .3, 0., 1.) * .8) *
+                           (ring ? ring->Light({u, v, z}) : 1);
         // Dusk has the colour of the air: what is white by day must not turn grey.
         const Colour night = Mix("#040b19", ground.colour, .05),
                      sky = Mix(Mix(world.air, "#10406c", .55), "#ffffff", Ease(0, .62, day));
         Colour c = Mix(night, {ground.colour.r * sky.r, ground.colour.g * sky.g, ground.colour.b * sky.b}, day);
-        c = Mix(c, ground.colour, ground.glow * .85 * (1 - day));
+        c = Mix(c, ground.colour, ground.glow * .85 * (1 - day) * Ease(-.8, -.25, facing));
         // Air gathers towards the rim; at the very edge the sun shines through it.
         const double towardsSun = std::clamp(side * .75 + .42, 0., 1.);
         c = Mix(c, world.air, std::pow(out, 9) * .55 * world.haze * towardsSun);
@@ -234,10 +298,45 @@ private:
     const double x, y, r, pixel;
     const Spot sun;
     const double noon;
+    std::optional<Ring> ring;
 };
+
+constexpr double kBeltWidth = 1100, kBeltHeight = 280;
+
+// Rocks by the hundred on a wide arc, in their own dust. Most are far away and take the colour of the sky.
+void Belt(Pen& p) {
+    constexpr int kCount = 1900;
+    constexpr double kLargest = 11, kSpeck = 2.6;
+    Random random(19);
+    const auto onArc = [&](double x, double spread) {
+        const double along = x / kBeltWidth - .5;
+        return 90 + 440 * along * along + random.Gauss(0, spread);
+    };
+    for (int i = 0; i < 90; i++) {
+        const double x = random.Uniform(90, kBeltWidth - 90);
+        p.Disc(x, onArc(x, 9), random.Uniform(20, 52), Puff("#8fb0c8"), 0, {.fillOpacity = .14});
+    }
+    std::vector<double> sizes(kCount);
+    for (double& size : sizes) size = .6 + kLargest * std::pow(random(), 80);
+    std::ranges::sort(sizes);
+    for (const double size : sizes) {
+        const double x = random.Uniform(36, kBeltWidth - 36), y = onArc(x, 15 + size), near = Ease(1, 12, size);
+        if (size < kSpeck) {
+            p.Disc(x, y, size * .6, Mix("#58708a", "#dce8ee", std::pow(random(), 3)), 0, {.fillOpacity = .8});
+            continue;
+        }
+        World rock = kRocks[random.Below(3)];
+        rock.seed += uint32_t(random.Below(900));
+        const double reach = size * 1.4;
+        p.Open({.x = x, .y = y, .opacity = .55 + .45 * near});
+        ShadeField(p, -reach, -reach, 2 * reach, 2 * reach, Sphere(rock, 0, 0, size, .7, kHigh));
+        p.Shut();
+    }
+}
 
 std::vector<Picture> Planets() {
     std::vector<Picture> pictures;
+    pictures.push_back(Picture("belt", kBeltWidth, kBeltHeight, Belt).Density(1).Alone());
     for (const World& rock : kRocks)
         pictures.push_back(Picture(
             rock.name, 64, 64, [&rock](Pen& p) { ShadeField(p, 0, 0, 64, 64, Sphere(rock, 32, 32, 29, .5, kHigh)); }));
@@ -247,12 +346,23 @@ std::vector<Picture> Planets() {
         pictures.push_back(Picture(name, 200, 200, [&world](Pen& p) {
             ShadeField(p, -20, -20, 240, 240, Sphere(world, 100, 100, 100, .5, kHigh));
         }));
+        // Far away in the sky of a sector
+        pictures.push_back(Picture(name + "-far", 80, 80, [&world](Pen& p) {
+            ShadeField(p, -8, -8, 96, 96, Sphere(world, 40, 40, 40, .5, kBeside));
+        }));
         // The upper part of a near one, which rises from the lower edge of the screen
         pictures.push_back(
             Picture(name + "-rise", 1400, 560,
-                    [&world](Pen& p) { ShadeField(p, 0, 0, 1400, 560, Sphere(world, 700, 700, 640, 1, kLow)); })
+                    [&world](Pen& p) { ShadeField(p, 0, 0, 1400, 560, Sphere(world, 700, 700, 640, 1, kBehind)); })
                 .Density(1)
                 .Alone());
+        if (world.ring.r == 0) continue;
+        pictures.push_back(Picture(name + "-ring", 1400, 560,
+                                   [&world](Pen& p) {
+                                       ShadeField(p, 0, 0, 1400, 560, Sphere(world, 760, 470, 320, 1, kBehind, true));
+                                   })
+                               .Density(1)
+                               .Alone());
     }
     return pictures;
 }

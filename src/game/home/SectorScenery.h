@@ -1,0 +1,25 @@
+// Sun, planets and whatever else stands in the sky of the present sector, behind all ships. On screens of every shape
+// it keeps its place between the buttons, however far the camera goes. On the map it steps back, and in a battle further.
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class SkyCamera;
+class SpriteGroup;
+struct SkyBody;
+
+class SectorScenery : public Component {
+public:
+    Ref<SkyCamera> sky;
+
+    void OnLateFrame() override;
+    FIELDS(sky)
+
+private:
+    void ShowSector(int id_sector);
+    void Dim();
+    int sector = 0;
+    float dimmed = 0;  // 1 in a battle, less on the map
+    const std::vector<SkyBody>* bodies = nullptr;
+    std::vector<Ref<Object>> pictures;
+};
