@@ -45,14 +45,15 @@ struct Palette {
     Tone trim{"#063743", "#0b5f6d", "#128d99", "#35c2c6", "#a8f5f0"};
     Tone brass{"#3a2012", "#7d4a28", "#b9783f", "#e3a765", "#ffe6bd"};
     Colour light = "#35e1e1", warm = "#ffc46b";
-    bool coat = false;
+    bool foe = false, coat = false;
 };
 inline constexpr Palette kOwn;
 inline constexpr Palette kFoe{.armour{"#17141d", "#332c38", "#574b57", "#86747b", "#f0cfc0"},
                               .hull{"#1b0911", "#3d1421", "#642434", "#8c3c4a", "#d78f8c"},
                               .trim{"#4a0a1c", "#8f1535", "#d0284d", "#ff5674", "#ffc4c4"},
                               .light = "#ff4a55",
-                              .warm = "#ffb26b"};
+                              .warm = "#ffb26b",
+                              .foe = true};
 
 // With it a recipe leaves nothing but its armour, in greys: a coat that lies over the picture and takes a ship's paint.
 inline constexpr Palette kCoat{.armour{"#585858", "#969696", "#d2d2d2", "#efefef", "#fdfdfd"}, .coat = true};
@@ -186,6 +187,7 @@ public:
     bool Mirrored() const { return flip; }
     double FieldWidth() const { return w; }
     bool DrawsCoat() const { return pal->coat; }
+    bool DrawsFoe() const { return pal->foe; }
 
     const Tone& T(const ToneOf& tone) const;
     Colour Light(const LightOf& light) const;

@@ -9,11 +9,11 @@ constexpr double kSide = 64;
 
 // The hull that joins the parts. All rims lie below all plates, so that the outline runs around the whole ship.
 void SkirtRim(Pen& p) {
-    p.Poly(BoxPts(-5.3, -5.3, kSide + 13, kSide + 13, 6), p.T("hull")[0]);
-    p.Poly(BoxPts(-6.5, -6.5, kSide + 11, kSide + 11, 6), p.T("hull")[4]);
+    p.Poly(BoxPts(-6.4, -6.4, kSide + 16, kSide + 16, 8), p.T("hull")[0]);
+    p.Poly(BoxPts(-8.4, -8.4, kSide + 14, kSide + 14, 8), Mix(p.T("hull")[4], "#ffffff", .6));
 }
 void Skirt(Pen& p) {
-    p.Poly(BoxPts(-5, -5, kSide + 10, kSide + 10, 5), p.T("hull")[1]);
+    p.Poly(BoxPts(-6.2, -6.2, kSide + 12.4, kSide + 12.4, 6), p.T("hull")[1]);
     p.Poly(BoxPts(-2, -2, kSide + 4, kSide + 4, 2), p.T("hull")[0]);
 }
 void SkirtShadow(Pen& p) {
@@ -50,6 +50,13 @@ void Bow(Pen& p, const Fold& f) {
     p.Poly(f({{6, 50}, {47, 50}, {50, 53}, {6, 53}}), p.T("trim")[2]);
     p.Poly(f({{11, 33}, {21, 33}, {31, 43}, {11, 43}}), "#0b1524", {.stroke = Sunk(), .strokeWidth = 1.5});
     for (const double y : {36.5, 40.}) p.Line(f({{13, y}, {y - 13, y}}), "#5b7189", 1.2, .8);
+}
+
+// Hull in a hole between parts: a sunk floor with a line of light where their edges meet it.
+void Patch(Pen& p) {
+    p.Rect(-1, -1, kSide + 2, kSide + 2, p.T("hull")[0]);
+    p.Plate(BoxPts(3, 3, kSide - 6, kSide - 6, 4), 2, "hull", 0, -.25);
+    for (const double y : {13., kSide - 13}) p.Line({{10, y}, {kSide - 10, y}}, p.T("hull")[0], 1.6, .8);
 }
 
 // White, to be tinted.
@@ -96,7 +103,8 @@ void Plan(Pen& p) {
 
 std::vector<Picture> Skirts() {
     std::vector<Picture> skirts;
-    const std::tuple<const char*, void (*)(Pen&)> layers[] = {{"part-skirt", Skirt}, {"part-rim", SkirtRim}};
+    const std::tuple<const char*, void (*)(Pen&)> layers[] = {
+        {"part-skirt", Skirt}, {"part-rim", SkirtRim}, {"part-patch", Patch}};
     for (const auto& [name, draw] : layers)
         for (const bool foe : {false, true})
             skirts.push_back(Picture(name + std::string(foe ? "-foe" : ""), kSide, kSide, [=](Pen& p) {

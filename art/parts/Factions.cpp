@@ -265,9 +265,12 @@ void Sleigh(Pen& p, const Grown&) {
 
 using Draw = void (*)(Pen&, const Crew&, const Grown&);
 
+// A foe's red lies on hull and armour; sign, trim and lights stay those of the crew.
 PartRecipe In(const Crew& crew, Draw draw) {
     return {[&crew, draw](Pen& p, const Grown& g) {
-        p.Use([&](Pen& inner) { draw(inner, crew, g); }, crew.fleet, p.FieldWidth(), p.Mirrored());
+        Palette fleet = crew.fleet;
+        if (p.DrawsFoe()) fleet.hull = kFoe.hull, fleet.armour = kFoe.armour, fleet.foe = true;
+        p.Use([&](Pen& inner) { draw(inner, crew, g); }, fleet, p.FieldWidth(), p.Mirrored());
     }};
 }
 

@@ -26,12 +26,12 @@ Points Bent(const Spoke& spoke, const Points& outAndSide) {
     return bent;
 }
 
-Pen::Recipe AsFoe(const Pen::Recipe& draw, double width) {
-    return [=](Pen& p) {
+Pen::Recipe AsFoe(const Pen::Recipe& draw, double width, const Palette& palette) {
+    return [=, &palette](Pen& p) {
         cairo_save(p.cr);
         cairo_translate(p.cr, width, 0);
         cairo_scale(p.cr, -1, 1);
-        p.Use(draw, kFoe, width, true);
+        p.Use(draw, palette, width, true);
         cairo_restore(p.cr);
     };
 }
@@ -223,9 +223,8 @@ void LampRow(Pen& p, double x, double y, double dx, double dy, int count, const 
 
 void Show(Pen& p, const std::string& picture, double x, double y, double scale) {
     if (p.DrawsCoat()) return;
-    const bool foe = p.T("trim")[2].r > p.T("trim")[2].b;
     for (const Picture& each : Pictures::All()) {
-        if (each.name != picture + (foe ? "-foe" : "")) continue;
+        if (each.name != picture + (p.DrawsFoe() ? "-foe" : "")) continue;
         cairo_save(p.cr);
         if (p.Mirrored()) cairo_translate(p.cr, p.FieldWidth(), 0), cairo_scale(p.cr, -1, 1);
         Pen(p.cr).Use(each.draw, x - each.width / 2 * scale, y - each.height / 2 * scale, scale);

@@ -44,7 +44,7 @@ void Around(double x, double y, int count, double turn, const std::function<void
 Points Bent(const Spoke& spoke, const Points& outAndSide);
 
 // In the enemy's colours, to be shown mirrored.
-Pen::Recipe AsFoe(const Pen::Recipe& draw, double width);
+Pen::Recipe AsFoe(const Pen::Recipe& draw, double width, const Palette& palette = kFoe);
 
 // The dark plate under every part, one unit short of its cells.
 void Hull(Pen& p, double w, double h, uint32_t seed, double cut = 5, const ToneOf& tone = "hull");

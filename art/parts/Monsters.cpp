@@ -252,12 +252,13 @@ std::vector<Picture> Eyes() {
     std::vector<Picture> eyes;
     for (int skin = 0; skin < 3; skin++)
         for (const bool flash : {false, true})
-            for (const double r : {14., 20.})
-                eyes.emplace_back(std::string("monster-eye") + (r > 14 ? "-large" : "") + (flash ? "-flash" : "") +
-                                      (skin ? "-" + std::to_string(skin + 1) : ""),
-                                  2 * r, 2 * r, [=](Pen& p) {
-                                      p.Use([=](Pen& inner) { Eye(inner, r, flash); }, kKinds[skin], 0, false);
-                                  });
+            for (const double r : {14., 20.}) {
+                const std::string name = std::string("monster-eye") + (r > 14 ? "-large" : "") +
+                                         (flash ? "-flash" : "") + (skin ? "-" + std::to_string(skin + 1) : "");
+                const Pen::Recipe eye = [=](Pen& p) { Eye(p, r, flash); };
+                eyes.emplace_back(name, 2 * r, 2 * r, [=](Pen& p) { p.Use(eye, kKinds[skin], 0, false); });
+                eyes.emplace_back(name + "-foe", 2 * r, 2 * r, AsFoe(eye, 2 * r, kKinds[skin]));
+            }
     return eyes;
 }
 const Pictures eyes(Eyes());

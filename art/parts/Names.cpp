@@ -1,6 +1,6 @@
 // Every part's picture under the names by which the game looks for it: on the ship, in lists and on the map.
 //
-//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe in the enemy's colours, -coat for paint
+//     parts_atk_cannon_lv3        on the ship, as large as its cells; -foe on an enemy's ship, -coat for paint
 //     parts_mon_head-2            a monster's other skins are -2 and -3
 //     parts_atk_cannon_lv3-head   what turns towards the target, about its pivot
 //     icon_part_canon_03          in lists
@@ -20,6 +20,16 @@ constexpr double kBarrelReach = 56;  // beyond the cells, with the glow of the m
 constexpr double kJawReach = 24;
 constexpr double kListWidth = 100, kListHeight = 76;
 
+// A ship is read by its pale parts: the bridge and what shoots. All others stand back, in darker and cooler armour.
+constexpr Tone kShadedArmour{"#18263a", "#34475d", "#586c82", "#8a9dae", "#cbd8e1"};
+constexpr Palette kQuiet{.armour = kShadedArmour};
+constexpr Palette kQuietFoe{.armour{"#140f18", "#2a2029", "#46363f", "#6c545e", "#c99f98"},
+                            .hull = kFoe.hull,
+                            .trim = kFoe.trim,
+                            .light = kFoe.light,
+                            .warm = kFoe.warm,
+                            .foe = true};
+
 // A slot in which the paint lies; without paint it is pale.
 void PaintSlots(Pen& p, const PartFamily& family) {
     const double height = family.height * kCell;
@@ -38,7 +48,9 @@ public:
         : family(family),
           recipe(PartRecipes::All().at(family.name)),
           width(family.width * kCell),
-          height(family.height * kCell) {}
+          height(family.height * kCell),
+          quiet(family.kind == GUILD_PARTS01 ||
+                (family.HasCoat() && family.kind != Comandcenter && family.weapon.fire == PartFire::Never)) {}
 
     void AddTo(std::vector<Picture>& pictures) const {
         for (int look = 1; look <= family.Looks(); look++) {
@@ -55,6 +67,12 @@ private:
     const PartFamily& family;
     const PartRecipe& recipe;
     double width, height;
+    bool quiet;
+
+    Pen::Recipe InOwnColours(const Pen::Recipe& draw) const {
+        return quiet ? [draw](Pen& p) { p.Use(draw, kQuiet, 0, false); } : draw;
+    }
+    Pen::Recipe OnEnemyShip(const Pen::Recipe& draw) const { return AsFoe(draw, width, quiet ? kQuietFoe : kFoe); }
 
     Grown Grow(int look) const {
         return {look, family.Alive() ? 1 : std::max(family.Looks(), family.Icons()), double(family.width),
@@ -77,15 +95,15 @@ private:
     }
 
     void AddShip(std::vector<Picture>& pictures, const std::string& name, const Grown& g) const {
-        const double density = width > 500 ? kStationDensity : family.HasFoeLook() ? kShipDensity : kFoeDensity;
+        const double density = width > 500 ? kStationDensity : family.HasCoat() ? kShipDensity : kFoeDensity;
         const auto add = [&](const std::string& title, const Pen::Recipe& draw, PartSpot pivot) {
             const double x = pivot.x / width, y = 1 - pivot.y / height;
             const auto variant = [&](const char* ending, const Pen::Recipe& recipe, double pixels) {
                 pictures.push_back(
                     Picture(title + ending, width, height, recipe).Density(pixels).Pivot(x, y).Margin(kBarrelReach));
             };
-            variant("", draw, density);
-            if (family.HasFoeLook()) variant("-foe", AsFoe(draw, width), kFoeDensity);
+            variant("", InOwnColours(draw), density);
+            variant("-foe", OnEnemyShip(draw), std::min(density, kFoeDensity));
             if (family.HasCoat())
                 variant(
                     "-coat", [draw](Pen& p) { p.Use(draw, kCoat, 0, false); }, kCoatDensity);
@@ -98,7 +116,7 @@ private:
     }
 
     double LengthWithBarrels() const {
-        if (!family.HasFoeLook()) return width;
+        if (!family.HasCoat()) return width;
         double length = recipe.arm ? width + kJawReach : width;
         for (const PartSpot& muzzle : family.weapon.muzzles) length = std::max<double>(length, muzzle.x);
         return length;
@@ -119,8 +137,8 @@ private:
                                    .Density(density)
                                    .Margin(family.iconSize > 500 ? 80 : 32));
         };
-        add(family.Icon(look), kOwn);
-        if (family.HasFoeLook()) add(family.Icon(look) + "-foe", kFoe);
+        add(family.Icon(look), quiet ? kQuiet : kOwn);
+        if (!family.Alive()) add(family.Icon(look) + "-foe", quiet ? kQuietFoe : kFoe);
     }
 
     void Whole(Pen& p, const Grown& g) const {
@@ -149,12 +167,12 @@ void AddMapLayers(std::vector<Picture>& pictures) {
     };
     for (int look = 1; look <= centre.Looks(); look++) {
         const std::string name = std::string("icon_part_cc_") + (look < 10 ? "0" : "") + std::to_string(look) + "_0";
-        const auto add = [&](char layer, const Pen::Recipe& draw) {
+        const auto add = [&](const char* layer, const Pen::Recipe& draw) {
             pictures.push_back(Picture(name + layer, width, height, draw).Density(1));
         };
-        add('1', [=, &centre](Pen& p) { patch(p, centre.main); });
-        add('2', [=, &centre](Pen& p) { patch(p, centre.sub); });
-        add('3', [=, &centre](Pen& p) {
+        add("1", [=, &centre](Pen& p) { patch(p, centre.main); });
+        add("2", [=, &centre](Pen& p) { patch(p, centre.sub); });
+        const Pen::Recipe top = [=, &centre](Pen& p) {
             Twice(height, [&](const Fold& f) { Engine(p, -22, f(32), 34, 19); });
             PartRecipes::All()
                 .at(centre.name)
@@ -163,7 +181,9 @@ void AddMapLayers(std::vector<Picture>& pictures) {
             for (const PartPatch& at : {centre.main, centre.sub})
                 for (const double y : {double(at.y), height - at.y - at.h}) p.Rect(at.x, y, at.w, at.h, "#ffffff");
             cairo_set_operator(p.cr, CAIRO_OPERATOR_OVER);
-        });
+        };
+        add("3", top);
+        add("3-foe", [top](Pen& p) { p.Use(top, kFoe, 0, false); });
     }
 }
 

@@ -104,6 +104,7 @@ void GameManager::DragParts() {
     if (!selectParts) return;
     const Ref<PartsManager> ships = PM();
     CancelCameraMove();
+    ships->RemoveHullPatches(*ships->myShip);
     ships->RemoveBowPlates(*selectParts);
     ships->ShowPartsRedGrid();
     selectParts->m_partsmoveandreoder->ShowGrid();

@@ -77,7 +77,9 @@ public:
     void DelPartsGridOnBatched(PartsController& parts, ShipData& ship);
     EPartsBatchState CheckPartsOnBatchedGrid(ShipData& ship, PartsController& parts);
     void RebuildBatchedGrid(ShipData& ship);
-    void RemoveBowPlates(PartsController& parts);  // the slanted ones before it, until the grid is rebuilt
+    // Until the grid is rebuilt: the hull in the holes of a ship, and the slanted plates before a part.
+    void RemoveHullPatches(const ShipData& ship);
+    void RemoveBowPlates(PartsController& parts);
     // A kind that has no size of its own leaves both as they are.
     static void GetPartsSizeXY(int kind, int& x, int& y);
     Ref<PartsController> CheckPartsInPosition(Vec3 pos);

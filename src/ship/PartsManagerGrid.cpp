@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr const char* kBowPlate = "BowPlate";
+constexpr const char *kBowPlate = "BowPlate", *kHullPatch = "HullPatch";
 
 // Whether the flames of its engines would burn nothing.
 bool IsStern(const BatchGrid& grid, const PartsController& part) {
@@ -42,15 +42,32 @@ bool HasBarrels(const PartsController& part) {
     return part.kind_parts == ATK_railgun || !FindPartFamily(part.kind_parts)->heads.empty();
 }
 
-void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const BowPlate& plate, bool foe) {
-    const Ref<Object> picture = behind.objPartsImg ? behind.objPartsImg->Find("Picture") : nullptr;
-    if (!picture || HasBarrels(behind)) return;
-    const GridCell lowest = grid.LowestOf(behind);
-    const float reach = static_cast<float>(plate.size), aside = static_cast<float>(plate.side) * (reach - 1) / 2;
-    const Ref<Object> made = Object::Make(kBowPlate, picture);
+// Something that belongs to a part's picture and covers other cells; none for a part without a picture.
+Ref<Object> AddBeside(const PartsController& part, const char* name, const BatchGrid& grid, Vec2 cell, Vec2 size) {
+    const Ref<Object> picture = part.objPartsImg ? part.objPartsImg->Find("Picture") : nullptr;
+    if (!picture) return {};
+    const GridCell lowest = grid.LowestOf(part);
+    const Ref<Object> made = Object::Make(name, picture);
     made->SetLocalPosition(
-        {static_cast<float>(plate.x - lowest.x) + (reach - static_cast<float>(behind.partsSizeX)) / 2,
-         static_cast<float>(plate.y - lowest.y) + (1 - static_cast<float>(behind.partsSizeY)) / 2 + aside, 0});
+        Vec3(cell - Vec2(lowest.x, lowest.y) + (size - Vec2(part.partsSizeX, part.partsSizeY)) * 0.5f, 0));
+    return made;
+}
+
+void AddHullPatch(const BatchGrid& grid, const PartsController& behind, const HullPatch& patch, bool foe) {
+    const Vec2 size(patch.width, patch.height);
+    const Ref<Object> made = AddBeside(behind, kHullPatch, grid, {patch.x, patch.y}, size);
+    if (!made) return;
+    const Ref<SpriteRenderer> plate = made->Add<SpriteRenderer>();
+    plate->sprite = Sprites::Find(foe ? "part-patch-foe" : "part-patch");
+    plate->size = size;
+    plate->layer = "BOTTOM_PART";
+}
+
+void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const BowPlate& plate, bool foe) {
+    if (HasBarrels(behind)) return;
+    const float lowest = static_cast<float>(plate.side > 0 ? plate.y : plate.y + 1 - plate.size);
+    const Ref<Object> made = AddBeside(behind, kBowPlate, grid, {plate.x, lowest}, Vec2(plate.size));
+    if (!made) return;
     for (const auto& [name, order] : {std::pair{"part-bow-rim", -2}, {"part-bow", 0}}) {
         const Ref<SpriteRenderer> layer = Object::Make(name, made)->Add<SpriteRenderer>();
         layer->sprite = Sprites::Find(Concat(name, plate.side > 0 ? "-" : "-down-", plate.size, foe ? "-foe" : ""));
@@ -59,9 +76,11 @@ void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const Bow
     }
 }
 
-// Slanted plates close the steps of the outline towards the bow. Each belongs to the part behind it.
-void CloseSteps(const ShipData& ship, bool foe) {
+// Slanted plates close the steps of the outline towards the bow, and patches the holes. Each belongs to the part behind
+// it.
+void CloseHull(const ShipData& ship, bool foe) {
     std::map<int, const PartsController*> hulls;
+    PartsManager::instance()->RemoveHullPatches(ship);
     ship.ForEachPart([&](PartsController& part) {
         PartsManager::instance()->RemoveBowPlates(part);
         if (HasHull(part)) hulls[part.dataParts->id_parts] = &part;
@@ -71,7 +90,15 @@ void CloseSteps(const ShipData& ship, bool foe) {
         const int cell = grid.At(x, y);
         return cell == 0 ? HullCell::Free : hulls.contains(cell) ? HullCell::Hull : HullCell::Closed;
     };
-    for (const BowPlate& plate : FindBowPlates(grid.Width(), grid.Height(), at))
+    const std::vector<HullPatch> patches = FindHullPatches(grid.Width(), grid.Height(), at);
+    const auto aroundPatches = [&](int x, int y) {
+        const auto covers = [=](const HullPatch& patch) {
+            return x >= patch.x && y >= patch.y && x < patch.x + patch.width && y < patch.y + patch.height;
+        };
+        return std::ranges::any_of(patches, covers) ? HullCell::Closed : at(x, y);
+    };
+    for (const HullPatch& patch : patches) AddHullPatch(grid, *hulls.at(grid.At(patch.x - 1, patch.y)), patch, foe);
+    for (const BowPlate& plate : FindBowPlates(grid.Width(), grid.Height(), aroundPatches))
         AddBowPlate(grid, *hulls.at(grid.At(plate.x - 1, plate.y)), plate, foe);
 }
 
@@ -130,7 +157,13 @@ void PartsManager::RebuildBatchedGrid(ShipData& ship) {
             part->bStern = IsStern(ship.arrBatchPartsGrid, *part);
             part->ShowEngines();
         }
-    CloseSteps(ship, &ship == enemyShip.get());
+    CloseHull(ship, &ship == enemyShip.get());
+}
+
+void PartsManager::RemoveHullPatches(const ShipData& ship) {
+    ship.ForEachPart([](PartsController& part) {
+        while (const Ref<Object> patch = part.object->FindByName(kHullPatch)) patch->DestroyNow();
+    });
 }
 
 void PartsManager::RemoveBowPlates(PartsController& parts) {

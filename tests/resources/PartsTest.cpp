@@ -14,6 +14,7 @@
 #include "resources/ResManager.h"
 #include "shared/Rules.h"
 #include "shared/parts/PartTable.h"
+#include "shared/sectors/SectorSky.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "tests/support/Game.h"
 
@@ -25,7 +26,7 @@ static std::vector<std::string> PicturesOf(const PartFamily& family) {
         names.push_back(name);
         if (!family.heads.empty()) names.push_back(name + "-head");
         if (family.Alive()) names.insert(names.end(), {name + "-2", name + "-3"});
-        if (family.HasFoeLook()) names.push_back(name + "-foe");
+        names.push_back(name + "-foe");
     }
     if (!family.icon.empty())
         for (int look = 1; look <= family.Icons(); ++look) names.push_back(family.Icon(look));
@@ -39,6 +40,14 @@ TEST(Parts, EveryPictureThatTheTableNamesIsDrawn) {
         for (const std::string& name : PicturesOf(family))
             if (!Sprites::Exists(name)) missing += name + " ";
     EXPECT_EQ(missing, "");
+}
+
+TEST(Skies, EveryBodyOfEverySectorIsDrawn) {
+    Sprites::Load();
+    int sector = 1;
+    for (; const SectorSky* sky = FindSectorSky(sector); ++sector)
+        for (const SkyBody& body : sky->bodies) EXPECT_TRUE(Sprites::Exists(body.picture)) << body.picture;
+    EXPECT_TRUE(Sprites::Exists(Concat("sky-", sector > 10 ? "" : "0", sector - 1)));
 }
 
 TEST(Parts, AllTemplatesLoadAndShowPictures) {

@@ -121,6 +121,17 @@ TEST_F(ShipTest, ASlantedPlateClosesEachStepTowardsTheBow) {
     EXPECT_FALSE(ships->objMyShip->FindByName("BowPlate"));
 }
 
+TEST_F(ShipTest, HullFillsAHoleBetweenPartsUntilOneIsDragged) {
+    ships->CreateHomeShip(
+        {Part(1, Comandcenter, 0, 0), Part(2, ATK_vulcan, 5, 2), Part(3, ATK_vulcan, 5, -3), Part(4, PD_food, 9, 0)});
+    const Ref<Object> patch = ships->objMyShip->FindByName("HullPatch");
+    ASSERT_TRUE(patch);
+    EXPECT_EQ(Vec2(patch->Position()), Vec2(5.5f, 0));
+    EXPECT_EQ(patch->Get<SpriteRenderer>()->size, Vec2(3, 2));
+    ships->RemoveHullPatches(*ships->myShip);
+    EXPECT_FALSE(ships->objMyShip->FindByName("HullPatch"));
+}
+
 TEST_F(ShipTest, InBattleAWreckCutsOffWhatLiesBehindIt) {
     ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), Part(2, PD_food, 6, 0), Part(3, PD_food, 10, 0)});
     PublicFunc::instance()->bBattleIng = true;

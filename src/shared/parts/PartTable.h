@@ -50,9 +50,8 @@ struct PartFamily {
     float iconSize = 0;                // longest side; 0: fits the lists
 
     bool Alive() const { return kind == MON_IC_hangar || (kind >= MON_head && kind <= 1300); }
-    // Crews, colonies and what drifts in space look the same to everybody.
-    bool HasFoeLook() const { return kind == Comandcenter || (kind > 100 && kind < 800 && kind != MON_IC_hangar); }
-    bool HasCoat() const { return HasFoeLook(); }  // paint covers its armour
+    // Whether paint covers its armour: not that of crews, colonies and what drifts in space.
+    bool HasCoat() const { return kind == Comandcenter || (kind > 100 && kind < 800 && kind != MON_IC_hangar); }
     int Looks() const { return looks ? looks : 1; }
     int Icons() const { return icons ? icons : Looks(); }
     std::string Template(int look) const { return looks ? name + "_lv" + std::to_string(look) : name; }
