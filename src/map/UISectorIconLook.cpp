@@ -93,6 +93,12 @@ bool IsHostile(const SectorObject& obj) {
     return obj.object_type != OBJ_my_ship && obj.object_type != OBJ_collector;
 }
 
+// Whoever may be attacked has an enemy's red on hull and armour, where there is such a picture.
+const Sprite* AsSeenByPlayer(const SectorObject& obj, const Sprite* picture) {
+    if (!picture || !IsHostile(obj) || !Sprites::Exists(picture->name + "-foe")) return picture;
+    return Sprites::Find(picture->name + "-foe");
+}
+
 // By the levels that an enemy is ahead of the player.
 struct Danger {
     const char* sprite;
@@ -172,14 +178,16 @@ void UISectorIcon::ShowBody(const SectorObject& obj) {
         ShowPaintedCentre(obj);
         picture.size *= kPaintedCentreSize;
     } else {
-        ShowInOwnSize(*imgIcon, res.GetPartsIcon(picture.kind, obj.object_level));
+        ShowInOwnSize(*imgIcon, AsSeenByPlayer(obj, res.GetPartsIcon(picture.kind, obj.object_level)));
         imgIcon->colour = Colour::White;
         ShowInOwnSize(*img2ndIcon, picture.overlay ? res.GetSprite(picture.overlay) : nullptr);
         img3rdIcon->object->SetActive(false);
     }
     img2ndIcon->object->rect->at = picture.overlayAt;
     imgJet->object->SetActive(!picture.upright && obj.object_type != OBJ_monster);
-    imgJet->sprite = Sprites::Find(obj.object_type == OBJ_my_ship ? "jet-teal" : "jet-amber");
+    imgJet->sprite = Sprites::Find(IsHostile(obj)                   ? "jet-red"
+                                   : obj.object_type == OBJ_my_ship ? "jet-teal"
+                                                                    : "jet-amber");
 
     // What flies to the left is mirrored, so that its top stays up.
     bFlipY = obj.angle > 90 && obj.angle < 270;
@@ -207,7 +215,7 @@ void UISectorIcon::ShowPaintedCentre(const SectorObject& obj) {
     if (!top) img2ndIcon->colour = Colour::White;
     ShowInOwnSize(*imgIcon, main);
     ShowInOwnSize(*img2ndIcon, paint);
-    ShowInOwnSize(*img3rdIcon, top);
+    ShowInOwnSize(*img3rdIcon, AsSeenByPlayer(obj, top));  // Her paint stays her own.
 }
 
 void UISectorIcon::ShowNameTag(const SectorObject& obj) {
