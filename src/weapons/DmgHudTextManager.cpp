@@ -19,6 +19,13 @@ constexpr Vec2 kNumberRoom{4.2f, 2};   // cells that a number keeps to itself wh
 constexpr float kNumberFreshSeconds = 0.6f;
 constexpr int kNumberRowsTried = 3;
 
+// What hurts more is written larger: a thousand as it is, and nearly half as large again for each further digit.
+float SizeOfBlow(int64_t damage) {
+    constexpr float kOfThousand = 1, kForEachDigit = 0.45f, kSmallest = 0.85f, kLargest = 1.9f;
+    const float digits = std::log10(static_cast<float>(std::max<int64_t>(damage, 1)));
+    return std::clamp(kOfThousand + (digits - 3) * kForEachDigit, kSmallest, kLargest);
+}
+
 int FirstDigitOf(EDMGHudTextType kind, bool critical) {
     return kind == EDMGHudTextType::eAcidBomb ? 0 : critical ? kFirstCriticalDigit : static_cast<int>(kind);
 }
@@ -63,16 +70,14 @@ void DmgHudTextManager::RemoveAllHudText() {
 }
 
 void UIDmgHudText::ShowDmgHudText(EDMGHudTextType kind, const std::string& text, Vec2 position, bool bCritical) {
-    const bool acid = kind == EDMGHudTextType::eAcidBomb;
     object->SetActive(true);
-    object->SetLocalScale(loscale * (acid ? kAcidNumberScale : bCritical ? kCriticalNumberScale : 1));
+    size = kind == EDMGHudTextType::eAcidBomb ? kAcidNumberScale : bCritical ? kCriticalNumberScale : 1;
     v2StartPos = position;
     object->SetPosition(Vec3(v2StartPos, 0));
     time = addY = 0;
     bStart = true;
-    value = std::atoll(text.c_str());
     firstDigit = FirstDigitOf(kind, bCritical);
-    WriteDigits(text);
+    Write(std::atoll(text.c_str()), text);
     StopRoutine(&UIDmgHudText::CoRise);
     StartRoutine(&UIDmgHudText::CoRise);
 }
@@ -89,8 +94,7 @@ bool UIDmgHudText::Add(EDMGHudTextType kind, const std::string& text, bool bCrit
     const int64_t sum = value + std::atoll(text.c_str());
     const std::string digits = std::to_string(sum);
     if (digits.size() > arrSpNum.size()) return false;
-    value = sum;
-    WriteDigits(digits);
+    Write(sum, digits);
     return true;
 }
 
@@ -101,7 +105,9 @@ void UIDmgHudText::Hide() {
 }
 
 // A number that is too long shows its first digits.
-void UIDmgHudText::WriteDigits(const std::string& text) {
+void UIDmgHudText::Write(int64_t damage, const std::string& text) {
+    value = damage;
+    object->SetLocalScale(loscale * size * SizeOfBlow(damage));
     const auto& pictures = ResManager::instance()->effNum;
     const size_t length = std::min(text.size(), arrSpNum.size());
     for (size_t slot = 0; slot < arrSpNum.size(); ++slot) {

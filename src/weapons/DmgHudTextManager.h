@@ -29,8 +29,9 @@ public:
 
 private:
     int64_t value = 0;
+    float size = 1;      // by its kind
     int firstDigit = 0;  // of its set of digits, among ResManager's
-    void WriteDigits(const std::string& text);
+    void Write(int64_t damage, const std::string& text);
     Routine CoRise();
 };
 
