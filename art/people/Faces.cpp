@@ -169,10 +169,41 @@ void DrawCabin(Pen& p, const Person& who) {
         p.Poly({{x, 0}, {x + w, 0}, {x + w - 40, 240}, {x - 40, 240}}, "#bff6ff", {.fillOpacity = a});
 }
 
-void DrawPerson(Pen& p, const Person& who) {
+namespace {
+
+// Nobody holds the head quite straight: friends lean in, the stern lift their chin away, the worried draw back.
+double LeanOf(const Person& who) {
+    if (who.head) return 0;
+    switch (who.mood) {
+        case Mood::Smile: return -5;
+        case Mood::Stern: return 3.5;
+        case Mood::Worried: return 6;
+        default: return -2;
+    }
+}
+
+class Flatly {
+public:
+    Flatly(Pen& p, const Person& who) : p(p), who(who) {}
+    void Draw();
+
+private:
+    // What belongs to the head turns about the neck.
+    template <class Parts>
+    void Leaning(const Parts& draw) {
+        constexpr double kNeckX = 101, kNeckY = 166;
+        p.Open({.x = kNeckX, .y = kNeckY, .rotate = LeanOf(who)});
+        p.Open({.x = -kNeckX, .y = -kNeckY});
+        draw();
+        p.Shut(), p.Shut();
+    }
+    void DrawNeck();
+    Pen& p;
+    const Person& who;
+};
+
+void Flatly::DrawNeck() {
     const Tone& s = who.skin;
-    DrawWearBehind(p, who);
-    if (!who.head && !who.Has(Wear::Hood)) DrawHairBehind(p, who);
     const double wide = who.broad ? 5 : 0;
     if (who.head != RobotHead && who.head != SkullHead) {
         p.Path({{'M', 80 - wide, 130},
@@ -188,13 +219,63 @@ void DrawPerson(Pen& p, const Person& who) {
                 {'Z'}},
                s[0], {.fillOpacity = .55});
     }
+}
+
+void Flatly::Draw() {
+    Leaning([&] {
+        DrawWearBehind(p, who);
+        if (!who.head && !who.Has(Wear::Hood)) DrawHairBehind(p, who);
+    });
+    DrawNeck();
     DrawSuit(p, who);
-    if (who.head) {
-        who.head(p, who);
-    } else {
-        DrawHead(p, who);
-        DrawBeard(p, who);
-        DrawHair(p, who);
-    }
-    DrawWear(p, who);
+    Leaning([&] {
+        if (who.head) {
+            who.head(p, who);
+        } else {
+            DrawHead(p, who);
+            DrawBeard(p, who);
+            DrawHair(p, who);
+        }
+        DrawWear(p, who);
+    });
+}
+
+// A line of light along one side of a whole figure, which fades towards the shoulders.
+void LightEdge(cairo_t* cr, cairo_pattern_t* figure, Point from, const Colour& colour, double strength) {
+    cairo_push_group(cr);
+    cairo_pattern_t* fade = cairo_pattern_create_linear(0, 30, 0, 205);
+    cairo_pattern_add_color_stop_rgba(fade, 0, colour.r, colour.g, colour.b, strength);
+    cairo_pattern_add_color_stop_rgba(fade, .55, colour.r, colour.g, colour.b, strength * .7);
+    cairo_pattern_add_color_stop_rgba(fade, 1, colour.r, colour.g, colour.b, 0);
+    cairo_set_source(cr, fade);
+    cairo_mask(cr, figure);
+    cairo_pattern_destroy(fade);
+    cairo_set_operator(cr, CAIRO_OPERATOR_DEST_OUT);
+    cairo_set_source_rgb(cr, 0, 0, 0);
+    cairo_translate(cr, from.x, from.y);
+    cairo_mask(cr, figure);
+    cairo_translate(cr, -from.x, -from.y);
+    cairo_pop_group_to_source(cr);
+    cairo_paint(cr);
+}
+
+}  // namespace
+
+// Lit like the ships: what is turned away from the sun falls into the blue of space, and both edges catch some light,
+// the near one of the sun, the far one of the room's screens.
+void DrawPerson(Pen& p, const Person& who) {
+    cairo_t* cr = p.cr;
+    cairo_push_group(cr);
+    Flatly(p, who).Draw();
+    cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    p.Rect(
+        -60, -20, 320, 300,
+        Lin({{0, "#ffedcc", .12}, {.32, "#0a1733", 0}, {.58, "#0a1733", .36}, {.8, "#081230", .58}, {1, "#061030", .74}},
+            {58, 74, 190, 186}, true));
+    cairo_pattern_t* figure = cairo_pop_group(cr);
+    cairo_set_source(cr, figure);
+    cairo_paint(cr);
+    LightEdge(cr, figure, {1.8, 1.3}, "#fff2d4", .8);
+    LightEdge(cr, figure, {-1.8, .7}, "#4fd8dc", .55);
+    cairo_pattern_destroy(figure);
 }
