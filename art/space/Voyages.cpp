@@ -9,6 +9,7 @@
 namespace {
 
 constexpr double kW = 1280, kH = 720, kCell = 32;
+constexpr double kEngineReach = 54;  // from the stern to the end of a bell
 
 const Picture& Find(const std::string& name) {
     return *std::find_if(Pictures::All().begin(), Pictures::All().end(),
@@ -60,6 +61,21 @@ std::vector<BowPlate> BowOf(const std::vector<Placed>& ship) {
     });
 }
 
+// Large parts at the stern drive the ship, as in the game.
+void DrawEngines(Pen& p, const std::vector<Placed>& ship, bool jets) {
+    constexpr int kCellsForEngines = 16, kStern = 4;
+    for (const Placed& each : ship) {
+        const PartFamily& family = *each.family;
+        if (each.x >= kStern || family.width * family.height < kCellsForEngines) continue;
+        const int count = std::clamp(family.height / 2, 1, 3);
+        for (int i = 0; i < count; i++) {
+            const double x = each.x * kCell, y = (each.y + (i + .5) * family.height / count) * kCell;
+            if (jets) Jet(p, x - kEngineReach, y, 150, 17, kTeal);
+            Put(p, "part-engine", x - kEngineReach - 2, y - 28);
+        }
+    }
+}
+
 void Draw(Pen& p, const Ship& ship, bool jets) {
     std::vector<Placed> placed;
     for (const Fitting& each : ship) {
@@ -79,11 +95,7 @@ void Draw(Pen& p, const Ship& ship, bool jets) {
             p.Rect(each.x * kCell + shift, each.y * kCell + shift, each.family->width * kCell,
                    each.family->height * kCell, colour, 0, {.stroke = colour, .strokeWidth = width, .round = true});
     };
-    if (jets)
-        for (const Placed& each : placed)
-            if (each.x < 6)
-                for (const double at : {.3, .7})
-                    Jet(p, each.x * kCell - 8, (each.y + at * each.family->height) * kCell, 150, 17, kTeal);
+    DrawEngines(p, placed, jets);
     const Tone& hull = kOwn.hull;
     surround(1.2, 13, hull[0]);
     surround(-1, 11, hull[4]);
@@ -172,13 +184,14 @@ const Pictures voyages = [] {
                                    })
                                .Density(1)
                                .Alone("jpg"));
-    constexpr double kRim = 16;
-    pictures.push_back(Picture("title-ship", 24 * kCell + 2 * kRim, 18 * kCell + 2 * kRim,
+    constexpr double kRim = 16, kAft = kRim + kEngineReach, kLength = 24 * kCell, kWidth = kAft + kLength + kRim;
+    pictures.push_back(Picture("title-ship", kWidth, 18 * kCell + 2 * kRim,
                                [=](Pen& p) {
-                                   p.Open({.x = kRim, .y = kRim});
+                                   p.Open({.x = kAft, .y = kRim});
                                    Draw(p, kFlagship, false);
                                    p.Shut();
                                })
+                           .Pivot((kAft + kLength / 2) / kWidth, .5)
                            .Density(1.5)
                            .Alone());
     return Pictures(std::move(pictures));
