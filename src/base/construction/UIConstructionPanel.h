@@ -86,6 +86,7 @@ public:
     Ref<Image> imgPartsIcon;
     Ref<Object> objGridBoxParent;
     std::array<std::array<Ref<Image>, kGridBoxSide>, kGridBoxSide> imgUiGridBox;  // by column and row
+    Vec2 planPlace{0};                                                            // of them all, as laid out
     List<Ref<GageListChildObject>> constructDetailGageObjs;
     Ref<SkillPartsDetail> skillPartsDetail;
     Ref<Button> btnMissileType, btnDamageType, btnMissileType_skill, btnDamageType_skill;

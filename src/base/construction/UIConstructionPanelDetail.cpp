@@ -27,9 +27,17 @@ constexpr Vec2 kTooltipPlace{0, 12};  // from the middle of its button: the tool
 constexpr std::array<const char*, 5> kFootprintSprites = {nullptr, "etc_parts_move_grid_01", "etc_parts_move_grid_02",
                                                           nullptr, "etc_parts_move_grid_02"};
 
-const char* FootprintSpriteAt(const PartsController& part, int column, int row) {
+struct Footprint {
+    int columns = 0, rows = 0;
+};
+Footprint FootprintOf(const PartsController& part) {
     const int width = part.partsSizeX + part.isNoneBuildLeft + part.isNoneBuildRight;
-    if (column >= width || row >= part.listPartsGrid.Count() / width) return nullptr;
+    return {width, part.listPartsGrid.Count() / width};
+}
+
+const char* FootprintSpriteAt(const PartsController& part, int column, int row) {
+    const auto [width, height] = FootprintOf(part);
+    if (column < 0 || row < 0 || column >= width || row >= height) return nullptr;
     const auto code = static_cast<size_t>(part.listPartsGrid[static_cast<size_t>(row * width + column)]);
     return code < kFootprintSprites.size() ? kFootprintSprites[code] : nullptr;
 }
@@ -90,10 +98,17 @@ void UIConstructionPanel::FillDetailView(const Row& row) {
                                   {m_txt_detail_costvalue1, m_txt_detail_costvalue2, m_txt_detail_costvalue3}, row);
 }
 
+// In the middle of the plan, to which an odd footprint moves the plan by half a cell.
 void UIConstructionPanel::PartsGridCalculationAndPrint() {
+    const auto [columns, rows] = partsController ? FootprintOf(*partsController) : Footprint{};
+    const int left = (kGridBoxSide - columns) / 2, top = (kGridBoxSide - rows) / 2;
+    Rect& plan = *objGridBoxParent->rect;
+    if (planPlace == Vec2(0)) planPlace = plan.at;
+    plan.at = planPlace + Vec2(columns % 2, -(rows % 2)) * plan.size / (2.0f * kGridBoxSide);
     for (int column = 0; column < kGridBoxSide; ++column) {
         for (int row = 0; row < kGridBoxSide; ++row) {
-            const char* sprite = partsController ? FootprintSpriteAt(*partsController, column, row) : nullptr;
+            const char* sprite =
+                partsController ? FootprintSpriteAt(*partsController, column - left, row - top) : nullptr;
             Image& cell = *imgUiGridBox[static_cast<size_t>(column)][static_cast<size_t>(row)];
             cell.sprite = RESM()->GetSprite(sprite ? sprite : "bg_main_parts_detail_01.9");
             cell.colour = Colour::White.WithAlpha(sprite ? 1 : 0);
