@@ -82,7 +82,8 @@ void ScrollViewItem::SetBattleLog(Ref<Object> obj, const Shared<BattleLog>& data
     const bool calypso = std::ranges::any_of(kCalypsoNames, [&data](const char* key) {
         return Mentions(data->user_2_name, key) || data->user_2_name == Localized(key);
     });
-    ShowFace(calypso ? kCalypsoFace : kFirstMateFace);
+    ShowFace(kCalypsoFace);
+    if (!calypso) imgSlider->sprite = ResManager::instance()->GetFaceOfCaptain(data->id_you_user);
     data->user_1_name = TranslatedShipName(data->user_1_name);
     data->user_2_name = TranslatedShipName(data->user_2_name);
 

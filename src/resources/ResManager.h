@@ -118,6 +118,7 @@ public:
     // Faces of the two sides before a battle.
     const Sprite* GetMonsterProfile(int level);
     const Sprite* GetRandomNPCProfile();
+    const Sprite* GetFaceOfCaptain(int id_user);  // another player's; always the same one
     const Sprite* GetProfile(ENpc npc);
     const Sprite* GetNamdProfile(int id);
     const Sprite* GetColonyProfile(int sub_type);

@@ -11,6 +11,8 @@ namespace {
 
 using Pictures = ResManager::Pictures;
 
+constexpr KindRange kCaptains{8, 19};  // places in spriteNpcProfile
+
 std::string TwoDigits(int number) { return Format("{0:00}", number); }
 
 Pictures Named(std::initializer_list<std::string> names) {
@@ -265,7 +267,11 @@ const Sprite* ResManager::GetMonsterProfile(int level) {
     return spriteNpcProfile.at(level >= 7 ? 2 : level >= 4 ? 1 : 0);
 }
 const Sprite* ResManager::GetRandomNPCProfile() {
-    return spriteNpcProfile.at(static_cast<size_t>(Random::Range(8, 20)));
+    return spriteNpcProfile.at(static_cast<size_t>(Random::Range(kCaptains.first, kCaptains.last + 1)));
+}
+const Sprite* ResManager::GetFaceOfCaptain(int id_user) {
+    const int number = std::abs(id_user % (kCaptains.last - kCaptains.first + 1));
+    return spriteNpcProfile.at(static_cast<size_t>(kCaptains.first + number));
 }
 const Sprite* ResManager::GetProfile(ENpc npc) { return spriteNpcProfile.at(static_cast<int>(npc) == 2 ? 16 : 0); }
 
