@@ -443,7 +443,8 @@ private:
 
     // What some screens tell about a part: its level, its equipment, what is left of it.
     void AddFacts(Element& root) const {
-        constexpr float kSlot = 76;
+        constexpr float kSlot = 48, kGap = 4, kLevelWidth = 128;
+        const float bottomRow = 34 - static_cast<float>(family.height) * kFlatCell / 2;  // leaves the part to be seen
         root.Add(Picture("imgGrid", "etc_parts_move_grid_01")
                      .Set("colour", "#FFFFFF59")
                      .Set("size", Size())
@@ -451,18 +452,19 @@ private:
                      .Set("active", "false"));
         root.Add(Element("Label")
                      .Set("name", "txtLv")
-                     .Set("font", "60")
+                     .Set("font", "54")
                      .Set("align", "centre")
                      .Set("condensed", "true")
                      .Set("outline", "8")
-                     .Set("size", "240 72")
-                     .Set("at", Centre(0, 2))
+                     .Set("wrap", "false")
+                     .Set("size", Numbers(kLevelWidth, 60))
+                     .Set("at", Centre(-3 * (kSlot + kGap) / 2, bottomRow))
                      .Set("active", "false"));
         Element box("Object", {"Rect"});
         box.Set("name", "objEquipBox")
             .Set("tag", "EQUIPBOX")
-            .Set("size", Numbers(3 * kSlot + 12, kSlot))
-            .Set("at", Centre(0, -60))
+            .Set("size", Numbers(3 * kSlot + 2 * kGap, kSlot))
+            .Set("at", Centre(kLevelWidth / 2, bottomRow))
             .Set("active", "false");
         for (int i = 1; i <= 3; ++i) {
             const std::string number = std::to_string(i);
@@ -471,15 +473,15 @@ private:
                 .Set("tag", "EQUIPSLOT" + number)
                 .Set("sprite", "slot")
                 .Set("touchable", "false");
-            slot.Set("size", Numbers(kSlot, kSlot)).Set("at", Numbers(static_cast<float>(i - 2) * (kSlot + 6), 0));
+            slot.Set("size", Numbers(kSlot, kSlot)).Set("at", Numbers(static_cast<float>(i - 2) * (kSlot + kGap), 0));
             slot.Add(Picture(("imgSlot" + number).c_str(), "white")
                          .Set("tag", "EQUIP" + number)
-                         .Set("size", Numbers(kSlot - 12, kSlot - 12))
+                         .Set("size", Numbers(kSlot - 6, kSlot - 6))
                          .Set("active", "false"));
             slot.Add(Picture(("imgRank" + number).c_str(), "white")
                          .Set("tag", "EQUIPRANK" + number)
-                         .Set("size", "30 30")
-                         .Set("at", "24 24")
+                         .Set("size", "22 22")
+                         .Set("at", "14 14")
                          .Set("active", "false"));
             box.Add(slot);
         }
@@ -493,13 +495,13 @@ private:
         bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3"))
             .Add(Element("Label")
                      .Set("name", "txtHp")
-                     .Set("font", "76")
+                     .Set("font", "62")
                      .Set("condensed", "true")
                      .Set("outline", "8")
                      .Set("wrap", "false")
                      .Set("align", "centre")
                      .Set("size", "400 100")
-                     .Set("at", family.height > 2 ? "0 -52" : "0 50"));  // A flat part has its level there.
+                     .Set("at", family.height > 2 ? "0 -44" : "0 42"));  // A flat part has its level there.
         root.Add(bar);
         if (family.kind == GUILD_PARTS01)
             root.Add(Picture("listTopImg", "white")

@@ -20,6 +20,7 @@ struct IconRole {
     EPartsType type;
     EShieldType shield = EShieldType::unknown;
 };
+constexpr float kEmptySlotAlpha = 0.35f;
 constexpr KindRange kLandmarkIconKinds[] = {{4001, 4008}, {4010, 4010}};
 
 // A picture has the role that its part has in battle, but landmarks count as defence, and the late parts have none.
@@ -114,6 +115,7 @@ void PartsController2DIcon::ShowEquipment() {
     for (size_t slot = 0; slot < frames.size(); ++slot) {
         const Shared<MyItem> item = slot < dataParts->arr_my_item.size() ? dataParts->arr_my_item[slot] : nullptr;
         ShowIfThere(frames[slot], true);
+        if (frames[slot]) frames[slot]->object->Get<Image>()->colour.a = item ? 1 : kEmptySlotAlpha;
         ShowIfThere(icons[slot], item != nullptr);
         ShowIfThere(badges[slot], item != nullptr);
         if (!item || !icons[slot]) continue;
