@@ -18,6 +18,7 @@
 #include "shared/replies/PlayerReplies.h"
 #include "ship/ChangesAhead.h"
 #include "ship/HomeZoom.h"
+#include "ship/PartsJoyStick.h"
 #include "ship/PartsManager.h"
 
 template struct Registered<UIPartsSideInfo>;
@@ -158,9 +159,16 @@ void UIPartsSideInfo::SetPartsBuyButtonEnable(bool enable) {
     Shopping::SetGrey(*btnOk->object, !enable);
 }
 
-bool UIPartsSideInfo::Covers(const PartsController& part, const Rect& shown) const {
+bool UIPartsSideInfo::Crowds(const PartsController& part, const Rect& shown) const {
+    constexpr float kClearance = 12;
     if (!partsController || partsController == &part) return false;
-    const Area wanted = AreaOnScreen(shown);
+    Area wanted = AreaOnScreen(shown);
+    const Vec2 around = Vec2(kClearance) * Canvas::Of(*object)->ScaleFactor();
+    wanted = {wanted.low - around, wanted.size + 2.0f * around};
+    const Camera& camera = *Camera::Main();
+    const PartsJoyStick& handle = *GameManager::instance()->partsjoystick;
+    const Vec2 nearest = glm::clamp(camera.ToScreen(handle.object->Position()), wanted.low, wanted.High());
+    if (handle.IsUnder(camera.ToWorld(nearest))) return true;
     for (const Ref<Rect>& block : {rectLeft, rectRight})
         for (const Ref<Object>& row : block->object->Children()) {
             const Vec2 covered = AreaOnScreen(*row->rect).Clipped(wanted).size;

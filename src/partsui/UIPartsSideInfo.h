@@ -62,8 +62,8 @@ public:
     void SetEquipMode(bool equip);
     void SetRightInfo();
     void SetPartsBuyButtonEnable(bool enable);
-    // Whether one of its blocks lies over something of another part.
-    bool Covers(const PartsController& part, const Rect& shown) const;
+    // Whether one of its blocks, or the handle of its part, leaves no room for something that belongs to another part.
+    bool Crowds(const PartsController& part, const Rect& shown) const;
 
     // The part's name
     void SetPartsName(const PartsController& parts);

@@ -141,7 +141,7 @@ bool UITouchPop::IsInTheWay() const {
     }
     if (IsHarvestBubble(eType) && parts && parts->eState == EPartsState::repairing) return true;
     const Object& plate = imgTimePanel->object->Active() ? *imgTimePanel->object : *btnTouch->object;
-    if (parts && GameManager::instance()->uiPartsSideInfo->Covers(*parts, *plate.rect)) return true;
+    if (parts && GameManager::instance()->uiPartsSideInfo->Crowds(*parts, *plate.rect)) return true;
     return PopupManager::instance()->bShowBlackmarket;
 }
 
