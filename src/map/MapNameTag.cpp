@@ -14,29 +14,37 @@ constexpr float kTagSlidePerSecond = 500, kTagAlphaPerSecond = 7;
 
 }  // namespace
 
-void MapNameTag::MakeWay(const Object& screen, const List<Area>& controls, List<Area>& tags) {
-    const Vec2 tip = screen.ToLocal(rectPointer->object->Parent()->Position());
-    const Vec2 home = tip + rectPlate->Own().low - Vec2(0, kTagBelowPicture);
-    Area plate{home, rectPlate->RealSize()};
+std::optional<Area> MapNameTag::FindRoom(Area home, float tip, const List<Area>& controls,
+                                         const List<Area>& others) const {
+    Area plate = home;
     const auto covers = [&plate](const Area& other) {
         const Vec2 shared = plate.Clipped(other).size;
         return shared.x > 1 && shared.y > 1;
     };
     for (const Area& control : controls)
-        if (covers(control)) plate.low.x = control.Centre().x < tip.x ? control.High().x : control.low.x - plate.size.x;
-    for (auto other = tags.begin(); (other = std::ranges::find_if(tags, covers)) != tags.end();)
+        if (covers(control)) plate.low.x = control.Centre().x < tip ? control.High().x : control.low.x - plate.size.x;
+    for (auto other = others.begin(); (other = std::ranges::find_if(others, covers)) != others.end();)
         plate.low.y = other->low.y - plate.size.y;
-
-    const Vec2 shift = plate.low - home;
+    const Vec2 shift = plate.low - home.low;
     const bool fits = std::abs(shift.x) <= plate.size.x / 2 - kTagPointerRoom && -shift.y <= kTagLongestDrop &&
                       std::ranges::none_of(controls, covers);
-    if (fits) {
-        tags.push_back(plate);
-        const Vec2 goal = shift - Vec2(0, kTagBelowPicture);
+    return fits ? std::optional(plate) : std::nullopt;
+}
+
+void MapNameTag::MakeWay(const Object& screen, const List<Area>& controls, const List<Area>& ships, List<Area>& tags) {
+    const Vec2 tip = screen.ToLocal(rectPointer->object->Parent()->Position());
+    const Area home{tip + rectPlate->Own().low - Vec2(0, kTagBelowPicture), rectPlate->RealSize()};
+    List<Area> all = tags;
+    all.insert(all.end(), ships.begin(), ships.end());
+    std::optional<Area> plate = FindRoom(home, tip.x, controls, all);
+    if (!plate) plate = FindRoom(home, tip.x, controls, tags);
+    if (plate) {
+        tags.push_back(*plate);
+        const Vec2 goal = plate->low - home.low - Vec2(0, kTagBelowPicture);
         const float step = kTagSlidePerSecond * Clock::Delta();
         rectPlate->at = roomAlpha == 0 ? goal : rectPlate->at + glm::clamp(goal - rectPlate->at, -step, step);
         rectPointer->size = {rectPlate->at.y < -2 * kTagBelowPicture ? kTagLongPointerWidth : kTagPointerWidth,
                              rectPointer->at.y - rectPlate->at.y};
     }
-    roomAlpha = MoveTowards(roomAlpha, fits ? 1.0f : 0.0f, kTagAlphaPerSecond * Clock::Delta());
+    roomAlpha = MoveTowards(roomAlpha, plate ? 1.0f : 0.0f, kTagAlphaPerSecond * Clock::Delta());
 }

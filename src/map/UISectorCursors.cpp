@@ -14,14 +14,15 @@
 namespace {
 
 constexpr Vec2 kCursorArrowSize{26};
-constexpr float kNameHeightsPerSecond = 8;  // Names slide to a new place.
+constexpr float kNameSizesPerSecond = 8;  // Names slide to a new place.
 
 // Of a rectangle that is seen upright and in its own size.
 Area AreaOnScreen(const Object& screen, const Rect& rect) {
     return {Vec2(screen.ToLocal(rect.object->Position())) + rect.Own().low, rect.RealSize()};
 }
 
-// Names that would cover each other, or another's arrow, are stacked towards the middle of the screen.
+// Names that would cover each other, or another's arrow, move along the edge as far as they still touch their own
+// arrow, and are stacked towards the middle of the screen where that doesn't help.
 void StackCursorNames(const List<Ref<UICursor>>& cursors) {
     List<Area> taken;
     for (const Ref<UICursor>& cursor : cursors)
@@ -29,20 +30,30 @@ void StackCursorNames(const List<Ref<UICursor>>& cursors) {
     for (size_t own = 0; own < cursors.size(); ++own) {
         Rect& plate = *cursors[own]->plate;
         const Vec2 anchor = cursors[own]->object->Parent()->ToLocal(plate.object->Position());
-        const auto isFree = [&](float shift) {
-            const Area area{anchor - plate.size * (plate.pivot + Vec2(0, shift)), plate.size};
+        const auto isFree = [&](Vec2 shift) {
+            const Area area{anchor - plate.size * (plate.pivot + shift), plate.size};
             for (size_t i = 0; i < taken.size(); ++i) {
                 const Vec2 shared = area.Clipped(taken[i]).size;
                 if (i != own && shared.x > 0 && shared.y > 0) return false;
             }
             return true;
         };
-        float shift = 0;
-        while (!isFree(shift)) shift += anchor.y > 0 ? 0.1f : -0.1f;
-        taken.push_back({anchor - plate.size * (plate.pivot + Vec2(0, shift)), plate.size});
-        float& shown = cursors[own]->nameShift;
-        shown = MoveTowards(shown, shift, kNameHeightsPerSecond * Clock::Delta());
-        plate.pivot.y += shown;
+        constexpr float kStep = 0.1f, kFarthestAside = 0.4f;
+        const auto findRoom = [&] {
+            for (float along = 0;; along += anchor.y > 0 ? kStep : -kStep)
+                for (float aside = 0; aside <= kFarthestAside; aside += kStep)
+                    for (const float side : {aside, -aside}) {
+                        // Beside its arrow a name only moves up and down.
+                        const bool above = plate.pivot.x + side > 0 && plate.pivot.x + side < 1;
+                        if ((aside == 0 || above) && isFree({side, along})) return Vec2(side, along);
+                    }
+        };
+        const Vec2 shift = findRoom();
+        taken.push_back({anchor - plate.size * (plate.pivot + shift), plate.size});
+        Vec2& shown = cursors[own]->nameShift;
+        const float step = kNameSizesPerSecond * Clock::Delta();
+        shown += glm::clamp(shift - shown, -step, step);
+        plate.pivot += shown;
     }
 }
 
@@ -57,14 +68,18 @@ void UISector::PlaceNameTags() {
         tags.push_back({Vec2(object->ToLocal(cursor->object->Position())) - kCursorArrowSize / 2.0f, kCursorArrowSize});
     }
 
-    const float tagScale = 1 / rectContents->object->LocalScale().x;
+    const float scale = rectContents->object->LocalScale().x, tagScale = 1 / scale;
+    List<Area> ships;
+    for (const Ref<UISectorIcon>& icon : arrSectorIcon)
+        if (icon->IsInSight()) ships.push_back(icon->BodyOn(*object, scale));
+
     for (const Ref<UISectorIcon>& icon : arrSectorIcon | std::views::reverse) {
         MapNameTag& tag = *icon->nameTag;
         tag.object->SetActive(icon->IsInSight());
         if (!icon->IsInSight()) continue;
         tag.object->rect->at = icon->rectTransform->at;
         icon->canvasGroupNameTag->object->SetLocalScale({tagScale, tagScale, 1});
-        tag.MakeWay(*object, controls, tags);
+        tag.MakeWay(*object, controls, ships, tags);
         tag.SetIconAlpha(icon->GetAlpha());
     }
 }

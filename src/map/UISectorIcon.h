@@ -39,6 +39,8 @@ public:
     void SectorIconTimerStartCoroutine();
     void SetGone();
     bool IsInSight() const { return objLook->Shown(); }
+    // What the picture covers of a screen that shows the map at this scale.
+    Area BodyOn(const Object& screen, float scale) const;
     float GetAlpha() const { return canvasGroup->alpha; }
     void SetAlpha(float alpha) { canvasGroup->alpha = alpha; }
     void SetShiled(bool shield) { imgShild->object->SetActive(shield); }

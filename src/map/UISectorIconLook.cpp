@@ -170,6 +170,12 @@ Vec2 UISectorIcon::PictureSize() const {
     return imgIcon->object->rect->size * glm::abs(Vec2(imgIcon->object->LocalScale()));
 }
 
+Area UISectorIcon::BodyOn(const Object& screen, float scale) const {
+    constexpr float kSolid = 0.8f;  // The corners of a turned picture are empty.
+    const Vec2 half(-canvasGroupNameTag->object->rect->at.y * scale * kSolid);
+    return {Vec2(screen.ToLocal(object->Position())) - half, 2.0f * half};
+}
+
 void UISectorIcon::ShowBody(const SectorObject& obj) {
     ResManager& res = *ResManager::instance();
     IconPicture picture = PictureOfObject(obj);
