@@ -443,7 +443,7 @@ private:
 
     // What some screens tell about a part: its level, its equipment, what is left of it.
     void AddFacts(Element& root) const {
-        constexpr float kSlot = 48, kGap = 4, kLevelWidth = 128;
+        constexpr float kSlot = 48, kGap = 4;
         const float bottomRow = 34 - static_cast<float>(family.height) * kFlatCell / 2;  // leaves the part to be seen
         root.Add(Picture("imgGrid", "etc_parts_move_grid_01")
                      .Set("colour", "#FFFFFF59")
@@ -457,14 +457,14 @@ private:
                      .Set("condensed", "true")
                      .Set("outline", "8")
                      .Set("wrap", "false")
-                     .Set("size", Numbers(kLevelWidth, 60))
-                     .Set("at", Centre(-3 * (kSlot + kGap) / 2, bottomRow))
+                     .Set("size", "240 60")
+                     .Set("at", Centre(0, bottomRow))
                      .Set("active", "false"));
         Element box("Object", {"Rect"});
         box.Set("name", "objEquipBox")
             .Set("tag", "EQUIPBOX")
             .Set("size", Numbers(3 * kSlot + 2 * kGap, kSlot))
-            .Set("at", Centre(kLevelWidth / 2, bottomRow))
+            .Set("at", Centre(0, bottomRow + kSlot))
             .Set("active", "false");
         for (int i = 1; i <= 3; ++i) {
             const std::string number = std::to_string(i);
