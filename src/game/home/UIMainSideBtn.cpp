@@ -102,7 +102,9 @@ Routine UIMainSideBtn::LogbookBtnOpenAnimation() { co_await Reveal(btnLogBook); 
 
 Routine UIMainSideBtn::Reveal(Ref<Button> button) {
     gm->objCantTouchImage->SetActive(true);
-    const Finally unlock{[game = gm] { ShowIfThere(game->objCantTouchImage, false); }};
+    const Finally unlock{[game = gm] {
+        if (game) ShowIfThere(game->objCantTouchImage, false);
+    }};
     co_await UIMainPanel::Blink(button->object->Get<CanvasGroup>());
 }
 
