@@ -72,10 +72,12 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
     if (ships->bEquipMode) {
         MoveCamera(FocusCameraWhenEquip(parts));
         if (!fromUI) uiEquip->ChangeSelectparts(parts);
-    } else if (!m_cameramoveandzoom->bLongTouch && !m_cameramoveandzoom->bPartSelect &&  // not under a finger
-               !RoutineRuns(&GameManager::CoEndSectorScaleMyShip)) {                     // which ends with a look at it
-        MoveCamera(FocusCamera(parts));
+        return;
     }
+    const bool underFinger = m_cameramoveandzoom->bLongTouch || m_cameramoveandzoom->bPartSelect;
+    // On the way back from the map the camera first flies to the ship. Then it turns to what is selected by that time.
+    const bool backFromMap = RoutineRuns(&GameManager::CoEndSectorScaleMyShip);
+    if (!underFinger && !backFromMap) MoveCamera(FocusCamera(parts));
 }
 
 void GameManager::DropSelection() { m_cameramoveandzoom->ForcedUnSelectParts(); }

@@ -292,8 +292,9 @@ void UISector::OfferNotice(void (UISector::*notice)()) {
 
 void UISector::FinishTargetView(const TargetInfo& target) {
     textGrid->ExecuteGrid();
+    // The totals leave out parts that are worn down. They come first, because SetTarget makes all parts whole.
     SetSideInfoLeftValue(target);
-    PM()->SetTarget(target.parts);  // Its totals have left out what its owner hasn't repaired.
+    PM()->SetTarget(target.parts);
     DelayTouchTime();
 }
 

@@ -227,8 +227,8 @@ public:
     float fMyRaidRegiDamage = 0, fMyRaidBuffHP = 0, fMyRaidBuffSP = 0, fMyRaidBuffDPS = 0;
     float fEmRaidRegiPhysical = 0, fEmRaidRegiEnergy = 0, fEmRaidRegiMulti = 0, fEmRaidRegiSingle = 0;
     float fEmRaidRegiDamage = 0, fEmRaidBuffHP = 0, fEmRaidBuffSP = 0, fEmRaidBuffDPS = 0;
-    // The ship that the next attack meets, which fights whole however worn it is. Only who offers the attack calls
-    // this.
+    // Whoever offers an attack on the map or in a raid sets its target here: such a ship fights whole, however worn it
+    // is. Where parts stay as they are, as in a revenge, `arrBattleEnemyTempParts` is set directly.
     void SetTarget(const List<Shared<Parts>>& parts);
     void SetBattle(Shared<DoPvPOutput> reply);
     void SetBattle(Shared<DoRaidMonsterOutput> reply);
