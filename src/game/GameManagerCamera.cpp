@@ -283,7 +283,7 @@ void GameManager::FrameRebuiltShip() {
 
 // Into the middle between the buttons, and back a little from a ship that is too high for the view.
 Routine GameManager::CoFrameRebuiltShip() {
-    constexpr float kStepBack = 1;
+    constexpr float kUnitsPerSecond = 60;
     const Ref<Camera> camera = Camera::Main();
     SetView({HomeViewPlace(camera->size), camera->size});
     // 0 is no size, but means that none was saved: a small ship must not send the camera to its widest view.
@@ -291,8 +291,8 @@ Routine GameManager::CoFrameRebuiltShip() {
     if (PM()->myShip->shipSizeY <= 2 * size) co_return;
     const float goal = m_cameramoveandzoom->maxzoomOrtherSize;
     while (camera->size <= goal) {
-        co_await FrameEnd{};
-        camera->size += kStepBack;
+        co_await FixedStep{};
+        camera->size += kUnitsPerSecond * FixedStep::kLength;
     }
     camera->size = goal;
 }
