@@ -58,7 +58,9 @@ void GameManager::CheckNewMark() {
     const Ref<PublicFunc> marks = PublicFunc::instance();
     const bool crafts = ShowEquipCraftNewMark();
     const bool parts = marks->CheckPartsNewMark(0), interceptors = marks->CheckITCTNewMark(0);
-    const bool rumour = notice.is_rumor_notice > 0, wanted = marks->CheckArrestNewMark(notice.is_arrest_notice);
+    const bool trades = MarketTrades();  // Until then its entries refuse her, and news of them would lead nowhere.
+    const bool rumour = trades && notice.is_rumor_notice > 0,
+               wanted = trades && marks->CheckArrestNewMark(notice.is_arrest_notice);
     const bool special = marks->CheckSpecialNewMark(), pick = marks->CheckBPPickNewMark(),
                rich = marks->CheckRichNewMark();
     const bool items = uiInventory->CheckInventoryNewMark();
@@ -68,8 +70,8 @@ void GameManager::CheckNewMark() {
     SetMark(uiMain->m_btn_menu, parts || interceptors || crafts || items || guildNews);
     SetMark(uiMain->m_btn_construction, parts);
     SetMark(uiMain->m_btn_itct, interceptors);
-    const bool trades = MarketTrades(), offers = trades && (special || pick || rich);
-    const bool market = trades && (wanted || rumour || offers);
+    const bool offers = trades && (special || pick || rich);
+    const bool market = wanted || rumour || offers;
     SetMark(uiMain->m_btn_blackmarket, market);
     SetMark(Ref<UIButton>(uiSector->btnBlackMarket), market);
     SetMark(uiBlackMarket->btnRumor, rumour);

@@ -456,6 +456,7 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
         {&HomeNotice::is_rumor_notice, {market.btnRumor->object->Get<UIButton>(), market.btnsMenuRadio[1]}},
         {&HomeNotice::is_arrest_notice, {market.btnWanted->object->Get<UIButton>(), market.btnsMenuRadio[2]}},
     };
+    game->home->is_menu_black_inner = 1;  // The market trades with her.
     for (const auto& [notice, marked] : cases) {
         game->homeNotice = Make<HomeNotice>();
         (*game->homeNotice).*notice = 1;
@@ -464,6 +465,9 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
             for (const Ref<UIButton>& button : any.second)
                 EXPECT_EQ(button->newMark->Active(), marked.Contains(button)) << button->object->name;
     }
+    game->home->is_menu_black_inner = 0;
+    game->CheckNewMark();
+    EXPECT_FALSE(market.btnsMenuRadio[2]->newMark->Active());  // It refuses her, so nothing leads there yet.
 }
 
 TEST_F(HomeTest, AMenuThatIsHiddenWhileItFoldsComesBackFolded) {
