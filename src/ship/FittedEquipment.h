@@ -2,8 +2,7 @@
 #pragma once
 
 #include "battle/parts/PartsEquip.h"
-#include "core/player/PublicFunc.h"
-#include "shared/Firepower.h"
+#include "ship/AddedFirepower.h"
 
 // Calls `each` with the value of every fitted piece of a kind: thousandths, or tenths for a plain hull plate.
 template <class Each>
@@ -21,7 +20,6 @@ inline float FittedShare(const Parts& part, EEquip kind) {
 // What it adds to its ship's damage per second. `supplied` and `bonus` are further shares of damage: from a power
 // system, and of the whole ship.
 inline int FittedFirepower(const Parts& part, const GeneralLUTParts& row, float supplied, float bonus) {
-    if (!Firepower::AddsUp(row)) return 0;
     const float faster = FittedShare(part, eBeamby) + FittedShare(part, eStrong_motor);
-    return PublicFunc::instance()->GetDPS(row, FittedShare(part, eExplosive_ammo) + supplied + bonus, faster);
+    return AddedFirepower(row, FittedShare(part, eExplosive_ammo) + supplied + bonus, faster);
 }

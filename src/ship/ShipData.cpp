@@ -6,9 +6,9 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "resources/ResManager.h"
-#include "shared/Firepower.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/ItemRecords.h"
+#include "ship/AddedFirepower.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "weapons/craft/InterceptorController.h"
 
@@ -41,9 +41,7 @@ auto Shields(EShieldType type, bool ready) {
         return part.shield_type == type && !(ready && (IsOutOfAction(part) || IsUnderWork(part)));
     };
 }
-constexpr auto kDps = [](const PartsController& part) {
-    return Firepower::AddsUp(*part.generalLutParts) ? PublicFunc::instance()->GetDPS(part) : 0;
-};
+constexpr auto kDps = [](const PartsController& part) { return AddedFirepower(part); };
 constexpr auto kFullSp = [](const PartsController& part) { return part.GetSP(); };
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "resources/ResManager.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
+#include "ship/AddedFirepower.h"
 #include "ship/PartsManager.h"
 #include "weapons/BattleMath.h"
 #include "weapons/craft/InterceptorController.h"
@@ -186,10 +187,9 @@ int UIBattlePanel::GetPartsMaxHp(const ShipData& ship) {
 }
 
 int UIBattlePanel::GetPartsDps(const ShipData& ship) {
-    return SumOverShip(
-        ship, [](PartsController& part) { return part.IsDestroyed() ? 0 : PublicFunc::instance()->GetDPS(part); });
+    return SumOverShip(ship, [](PartsController& part) { return part.IsDestroyed() ? 0 : AddedFirepower(part); });
 }
 
 int UIBattlePanel::GetPartsMaxDps(const ShipData& ship) {
-    return SumOverShip(ship, [](PartsController& part) { return PublicFunc::instance()->GetDPS(part); });
+    return SumOverShip(ship, [](PartsController& part) { return AddedFirepower(part); });
 }

@@ -6,6 +6,7 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/Firepower.h"
+#include "ship/AddedFirepower.h"
 
 template struct Registered<UIMyColony>;
 
@@ -26,7 +27,7 @@ void UIMyColony::Init(Shared<MyColony> data) {
         const auto row = part ? tables.GetGeneralParts(part->kind_parts, part->level) : nullptr;
         if (!row) continue;
         sumHp += row->hp;
-        sumDps += Firepower::OfPart(tables, *row);
+        sumDps += AddedFirepower(*row);
     }
     for (const int craftKind : kColonyCraftKinds) {
         const int64_t count = CraftCountOf(*colony.arr_colony_itct, craftKind);
