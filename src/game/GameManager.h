@@ -269,7 +269,7 @@ public:
     // panel, also under a popup that has come meanwhile.
     void OnBack();
     void LeavePanel();
-    bool MayGoBack();  // false while panels move
+    bool MayGoBack();  // false while panels move, or have yet to finish what they show
     bool CheckStackSide();
 
     // Openers: each prepares a panel and shows it, or says why not. Nothing opens before a part has been placed: in

@@ -167,6 +167,14 @@ Leave LeaveGuild(GameManager& game) {
     return Leave::Close;
 }
 
+// Once all drawn blueprints are open, their page and the draw itself close together.
+Leave LeaveDraw(GameManager& game) {
+    const Ref<SubUIBPPick>& drawn = game.uiBlueprintPickGame->subUIBPPick;
+    if (!drawn || !drawn->object->Shown() || !drawn->btnBack->object->Active()) return Leave::Close;
+    game.uiBlueprintPickGame->ClosePopMultiAnimation({});
+    return Leave::Handled;
+}
+
 struct BackRule {
     bool (*onTop)(const GameManager&);
     Leave (*leave)(GameManager&);
@@ -187,20 +195,16 @@ constexpr BackRule kBackRules[] = {
     {OnTop<&Game::uiCargo>, LeaveHold},               {OnTop<&Game::uiEquip>, LeaveEquipment},
     {OnTop<&Game::uiInventory>, LeaveInventory},      {OnTop<&Game::uiLogBook>, LeaveLogBook},
     {OnTop<&Game::uiRanking>, LeaveRanking},          {OnTop<&Game::uiGuild>, LeaveGuild},
+    {OnTop<&Game::uiBlueprintPickGame>, LeaveDraw},
 };
 // clang-format on
 
 // The pick game and the events' dialogue finish what they show before anything goes back.
 bool HoldsBackKey(const GameManager& game) {
     const Ref<UIBlueprintPickGame>& pick = game.uiBlueprintPickGame;
-    if (pick && pick->subUIBPPick && pick->subUIBPPick->object->Shown()) {
-        if (!pick->subUIBPPick->IsAllBPOpen()) return true;
-        if (pick->subUIBPPick->btnBack->object->Active()) {
-            pick->ClosePopMultiAnimation({});
-            return true;
-        }
-    }
-    return (pick && pick->bAnimate) || (game.uiKiv && game.uiKiv->bOpenDialog);
+    const bool cardsLeft =
+        pick && pick->subUIBPPick && pick->subUIBPPick->object->Shown() && !pick->subUIBPPick->IsAllBPOpen();
+    return cardsLeft || (pick && pick->bAnimate) || (game.uiKiv && game.uiKiv->bOpenDialog);
 }
 
 // Only let go of, the part would lie on the ship as if it were bought.
