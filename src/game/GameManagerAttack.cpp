@@ -70,7 +70,7 @@ void GameManager::StartMyShipBattleEnterAnimation() {
 
 Routine GameManager::CoroutineMyShipBattleEnterAnimation() {
     const Shared<SectorObject> enemy = SM()->selectSectorObj;  // Closing the logbook may clear the selection.
-    OnBack();
+    LeavePanel();
     co_await FixedStep{};
     SM()->selectSectorObj = enemy;
     EnterBattle();

@@ -163,7 +163,7 @@ bool Guarded(GameManager& game, const char* section, const Step& step) {
 
 void LeaveRaidAfterBattle(GameManager& game) {
     if (!GuildManager::instance()->bRaidBattle) return;
-    game.OnBack();
+    game.LeavePanel();
     GuildManager::instance()->bRaidBattle = false;
 }
 

@@ -411,7 +411,7 @@ void GameManager::ClosePanel() {
 
 void GameManager::CloseAllUI() {
     bCloseAllUI = true;
-    OnBack();
+    LeavePanel();
 }
 
 Routine GameManager::CoroutineNextOnBack() {

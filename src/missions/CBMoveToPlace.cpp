@@ -157,7 +157,7 @@ void CBMoveToPlace::MoveToQuestPlace(int placeId, std::function<void()> arrived,
             return game.OpenSector(-1, false, false, -1);  // says why
     } else if (place != EPLACE::Universe && onMap) {
         if (game.bChangeUIAnimation) return;  // The map is still opening.
-        game.OnBack();
+        game.LeavePanel();
         if (!game.bChangeUIAnimation) return;  // It can't be left now, and later the move would come out of nowhere.
         StopRoutine(&CBMoveToPlace::CoNextTime);
         StartRoutine(&CBMoveToPlace::CoNextTime, placeId, std::move(arrived), std::move(modal));

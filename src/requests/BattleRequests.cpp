@@ -31,7 +31,7 @@ void LeaveDetails(int id_object, const std::string& name) {
     if (!game->uiSector || !game->uiSector->bDetailMode) return;
     game->bChangeUIAnimation = false;
     game->uiSector->bDetailModeAnimationIng = false;
-    game->OnBack();
+    game->LeavePanel();
 }
 
 // How the player stands among others, which decides about medals. Known while the game screen is open.

@@ -251,8 +251,10 @@ TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
     EXPECT_EQ(game->m_uistack.size(), 3u);
     EXPECT_EQ(game->uiPoptitle->m_txt_poptitle->text, "STRKEY#COLLECTOREXCHANGE");
 
+    popups->OpenBasePopup("A window that has come meanwhile");
     game->CloseAllUI();
     Settle(90);
+    EXPECT_NE(popups->IsShowPop(), 0);
     EXPECT_TRUE(game->IsMain());
     EXPECT_FALSE(game->bCloseAllUI);
     EXPECT_FALSE(game->uiPoptitle->object->Active());

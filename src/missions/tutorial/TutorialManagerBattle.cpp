@@ -91,7 +91,7 @@ Routine TutorialManager::ShowEffect() {
 void TutorialManager::Tutorial511Half() { PointAt(GM().uiSector->btnShip, &TutorialManager::Tutorial512); }
 
 void TutorialManager::Tutorial512() {
-    GM().OnBack();
+    GM().LeavePanel();
     After(0.1f, &TutorialManager::Tutorial61);
 }
 
@@ -176,7 +176,7 @@ Routine TutorialManager::InvokeTwoBattle() {
 }
 
 void TutorialManager::LeaveMapAfterTwoBattles() {
-    GM().OnBack();
+    GM().LeavePanel();
     SetBlocker(false);
     DestroyEffectPopup();
 }

@@ -134,7 +134,7 @@ void TutorialManager::EquipTutorial9() { Explain(kAboutFitting, &TutorialManager
 void TutorialManager::EquipTutorial10() { PointAt(GM().uiEquip->btnMyShip, &TutorialManager::EquipTutorial10Half); }
 
 void TutorialManager::EquipTutorial10Half() {
-    GM().OnBack();
+    GM().LeavePanel();
     After(1, &TutorialManager::EquipTutorial11);
 }
 

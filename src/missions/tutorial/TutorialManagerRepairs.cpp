@@ -95,7 +95,7 @@ void TutorialManager::Tutorial12() { PointAt(GM().uiConstruction->m_panel_back, 
 
 void TutorialManager::Tutorial13() {
     Enter(13);
-    GM().OnBack();
+    GM().LeavePanel();
     PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#SYSTEM#OK"), true);
     After(2, &TutorialManager::Tutorial14);
 }
@@ -167,7 +167,7 @@ void TutorialManager::Tutorial245() { PointAt(GM().uiLogBook->btnBack, &Tutorial
 
 void TutorialManager::Tutorial25() {
     Enter(25);
-    GM().OnBack();
+    GM().LeavePanel();
     Tutorial26();
 }
 
