@@ -17,8 +17,8 @@ struct Accounts {
     Talk talk;
     int nextId = 1001;
     int latest = 0;         // who logged in last
-    int64_t now = 0;        // the moment of the last request,
-    int64_t deviceNow = 0;  // and what the device's clock said then
+    int64_t now = 0;        // the server's clock at the last request
+    int64_t deviceNow = 0;  // the device's clock at the last request
     FileDamage damage;
     List<Design> designs;  // of the ship editor, in the order in which they were saved
     int nextDesignId = kFirstNewDesignId;

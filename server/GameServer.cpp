@@ -86,7 +86,9 @@ struct GameServer::Inside {
         state = StateFile(options.file);
         const StateFile::Found found = state.Read([this](const std::string& json) {
             accounts = {};
-            return FromJson(json, accounts) && MakeSound(accounts);
+            if (!FromJson(json, accounts)) return false;
+            MakeSound(accounts);
+            return true;
         });
         if (found == StateFile::Found::Damaged) accounts = {};
         GoOnFromThen();

@@ -8,6 +8,7 @@
 #include "server/rules/Space.h"
 #include "server/tables/Stages.h"
 #include "shared/EquipBands.h"
+#include "shared/parts/PartTable.h"
 
 namespace designs {
 namespace {
@@ -21,6 +22,7 @@ constexpr int kObjectIds = 50'000'000;
 // So many rounds through the plans lift a sample's id above the numbers of story ships.
 constexpr int kPlainSeeds = 100'000;
 constexpr int kMostNewDesigns = 300;  // Each is one more object on the map.
+constexpr int kFarthestCell = 100;
 constexpr int kSectorCount = 12, kWantedLevelAboveRow = 5, kBasicGrade = 1, kFightingMonster = 1;
 
 // One of the server's own enemies: what the editor lists, and an object that is built like it.
@@ -171,6 +173,17 @@ void Delete(int id) {
     Load(id, {Kind::Npc, Kind::Event, Kind::Monster, Kind::Dummy, Kind::Wanted});
     if (id < kFirstNewDesignId) RefuseDesign("The server's own ships can be changed, but not deleted.");
     std::erase_if(Accounts::Here().designs, [id](const Design& design) { return design.id == id; });
+}
+
+bool CanBeBuilt(const EtParts& part) {
+    for (int slot = 0; slot < EtParts::kSlots; ++slot)
+        if (const int item = part.GetEquip(slot).id_lut_item; item != 0 && !Numbers().dicLUTEquip.Contains(item))
+            return false;
+    // Some objects of the map have a row among the parts, but are only pictures.
+    if (part.kind_parts > LastColony && !FindPartFamily(part.kind_parts)) return false;
+    constexpr KindRange kGrid{-kFarthestCell, kFarthestCell}, kQuarterTurns{0, 3};
+    return Numbers().GetGeneralParts(part.kind_parts, part.level) && kGrid.Has(part.x) && kGrid.Has(part.y) &&
+           kQuarterTurns.Has(part.rotate);
 }
 
 const Design* Of(const SectorObject& object) {

@@ -20,6 +20,9 @@ void Save(Design design);  // id 0: a new one
 // The server's own enemies can't be deleted, since the map is made of them.
 void Delete(int id);
 
+constexpr int kMostCraft = 999;  // of each type
+bool CanBeBuilt(const EtParts& part);
+
 // Refuses a request of the editor in words.
 [[noreturn]] void RefuseDesign(const std::string& why);
 

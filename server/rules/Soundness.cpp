@@ -1,17 +1,21 @@
 #include "server/rules/Soundness.h"
 
 #include "server/Accounts.h"
+#include "server/rules/Designs.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
+#include "server/tables/Stages.h"
 #include "shared/Limits.h"
 #include "shared/PartKinds.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 
 constexpr int kHighestId = 100'000'000;  // Some are multiplied by ten.
 constexpr KindRange kColonyTypes{1, 3}, kCraftTypes{1, 3};
+constexpr int64_t kLatestMoment = 4'000'000'000;  // in the year 2096
 
 // A part of a level that no table knows has the highest below it.
 bool HasRow(OwnPart& part) {
@@ -20,7 +24,9 @@ bool HasRow(OwnPart& part) {
     return Numbers().GetGeneralParts(part.kind, part.level) != nullptr;
 }
 
-bool IsIdField(const std::string& name) { return name == "id" || name == "nextId" || name.starts_with("id_"); }
+bool IsIdField(const std::string& name) {
+    return name == "id" || name == "nextId" || name == "nextDesignId" || name.starts_with("id_");
+}
 
 // Those of real servers may be of any size. Ours begin at 1.
 void LimitIds(void* record, const TypeInfo& type) {
@@ -45,9 +51,32 @@ void MakeLayoutsSound(Captain& captain) {
         });
 }
 
+// Whether it covers a cell that a command centre in the middle of the grid needs.
+bool StandsInTheMiddle(const OwnPart& part) {
+    const PartFamily &centre = *FindPartFamily(Comandcenter), *family = FindPartFamily(part.kind);
+    const auto meets = [](int place, int size, int centreSize) {
+        const int first = place - size / 2;
+        return first < centreSize / 2 && first + size > -centreSize / 2;
+    };
+    return !family || (meets(part.x, family->width, centre.width) && meets(part.y, family->height, centre.height));
+}
+
+// Without a command centre she could do nothing. She gets one that is good enough for her other parts.
+void ReplaceLostCentre(Captain& captain) {
+    if (FirstOfKind(captain, Comandcenter)) return;
+    int level = 1;
+    while (const OwnPart* stored = FirstOfKind(captain, Comandcenter, false)) {
+        level = std::max(level, stored->level);
+        RemovePart(captain, stored->id);
+    }
+    for (OwnPart& part : captain.parts) {
+        level = std::max(level, RowOf(part)->cc_level_limit);
+        if (!part.stored && StandsInTheMiddle(part)) IntoHold(captain, part);
+    }
+    AddPart(captain, Comandcenter, level, 0, 0);
+}
+
 void MakeSound(Captain& captain) {
-    Limits::Apply(captain);
-    LimitIds(&captain, TypeInfo::Of<Captain>());
     ForgetUnknownRows(captain);
     std::erase_if(captain.parts, [](OwnPart& part) { return !HasRow(part); });
     std::erase_if(captain.colonies, [](const Colony& colony) { return !kColonyTypes.Has(colony.type); });
@@ -56,13 +85,43 @@ void MakeSound(Captain& captain) {
     std::erase_if(captain.items, unknown);
     std::erase_if(captain.makings, [&unknown](const Making& making) { return unknown(making.item); });
     MakeLayoutsSound(captain);
+    ReplaceLostCentre(captain);
     PriceRepairsOfOlderSaves(captain);
+}
+
+void MakeSound(Design& design) {
+    design.level = std::clamp(design.level, 1, kStageCount);
+    std::erase_if(design.parts, [](const EtParts& part) { return !designs::CanBeBuilt(part); });
+    for (EtItct& craft : design.craft) craft.itct_num = std::clamp(craft.itct_num, 0, designs::kMostCraft);
+}
+
+// Time goes on from the device's clock where the game's own can't be right.
+void MakeClocksSound(Accounts& accounts) {
+    for (int64_t* moment : {&accounts.now, &accounts.deviceNow})
+        if (*moment < 0 || *moment > kLatestMoment) *moment = 0;
+}
+
+// Two players or designs of one id would be taken for each other.
+void MakeNextIdsSound(Accounts& accounts) {
+    const Accounts fresh;
+    accounts.nextId = std::max(accounts.nextId, fresh.nextId);
+    for (const Captain& captain : accounts.captains)
+        accounts.nextId = std::max({accounts.nextId, captain.id + 1, captain.guild.id + 1});
+    accounts.nextDesignId = std::max(accounts.nextDesignId, fresh.nextDesignId);
+    for (const Design& design : accounts.designs)
+        accounts.nextDesignId = std::max(accounts.nextDesignId, design.id + 1);
 }
 
 }  // namespace
 
-bool MakeSound(Accounts& accounts) {
-    for (Captain& captain : accounts.captains) MakeSound(captain);
-    return std::ranges::all_of(accounts.captains,
-                               [](Captain& captain) { return FirstOfKind(captain, Comandcenter) != nullptr; });
+void MakeSound(Accounts& accounts) {
+    MakeClocksSound(accounts);
+    Limits::Apply(accounts);
+    LimitIds(&accounts, TypeInfo::Of<Accounts>());
+    MakeNextIdsSound(accounts);
+    for (Captain& captain : accounts.captains) {
+        captain.now = accounts.now;
+        MakeSound(captain);
+    }
+    for (Design& design : accounts.designs) MakeSound(design);
 }

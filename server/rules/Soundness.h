@@ -4,5 +4,4 @@
 
 struct Accounts;
 
-// False when a captain has no ship to come back to; then an earlier state is better.
-bool MakeSound(Accounts& accounts);
+void MakeSound(Accounts& accounts);

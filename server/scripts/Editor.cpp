@@ -5,14 +5,13 @@
 #include "server/rules/Designs.h"
 #include "server/rules/Numbers.h"
 #include "server/tables/Stages.h"
-#include "shared/parts/PartTable.h"
 
 namespace editor {
 namespace {
 
 using Kind = Design::Kind;
 
-constexpr int kMostParts = 1000, kMostSectors = 100, kMostCraft = 999, kFarthestCell = 100;
+constexpr int kMostParts = 1000, kMostSectors = 100;
 constexpr size_t kLongestDesignName = 60;  // letters
 constexpr int kMonsterCraft = 4, kLastCrew = 7, kLastEvent = 10, kMonsterSorts = 2;
 
@@ -72,17 +71,6 @@ const Script colony = EditorScript("et_sc_editor_colony.php", [](const JsonValue
     return reply;
 });
 
-bool CanBeBuilt(const EtParts& part) {
-    for (int slot = 0; slot < EtParts::kSlots; ++slot)
-        if (const int item = part.GetEquip(slot).id_lut_item; item != 0 && !Numbers().dicLUTEquip.Contains(item))
-            return false;
-    // Some objects of the map have a row among the parts, but are only pictures.
-    if (part.kind_parts > LastColony && !FindPartFamily(part.kind_parts)) return false;
-    constexpr KindRange kGrid{-kFarthestCell, kFarthestCell}, kQuarterTurns{0, 3};
-    return Numbers().GetGeneralParts(part.kind_parts, part.level) && kGrid.Has(part.x) && kGrid.Has(part.y) &&
-           kQuarterTurns.Has(part.rotate);
-}
-
 List<EtParts> ReadParts(const JsonValue& asked) {
     const int count = asked["parts_num"].AsInt();
     if (count > kMostParts) designs::RefuseDesign(Concat("A design has at most ", kMostParts, " parts."));
@@ -90,7 +78,7 @@ List<EtParts> ReadParts(const JsonValue& asked) {
     for (int i = 0; i < count; ++i) {
         EtParts& part = parts.emplace_back();
         for (const auto& [key, field] : kEtPartsKeys) part.*field = asked[Concat(key, i)].AsInt();
-        if (!CanBeBuilt(part)) designs::RefuseDesign(Concat("Part ", i + 1, " can't be built."));
+        if (!designs::CanBeBuilt(part)) designs::RefuseDesign(Concat("Part ", i + 1, " can't be built."));
     }
     return parts;
 }
@@ -117,7 +105,7 @@ Design ReadShip(const JsonValue& asked, Kind kind) {
     // The craft of a monster travel as the first type.
     for (int type = 1; type <= (kind == Kind::Monster ? 1 : kMonsterCraft); ++type) {
         const int level = asked[Concat("itct_", type, "_level")].AsInt();
-        const int count = std::clamp(asked[Concat("itct_", type, "_num")].AsInt(), 0, kMostCraft);
+        const int count = std::clamp(asked[Concat("itct_", type, "_num")].AsInt(), 0, designs::kMostCraft);
         if (level > 0 || count > 0)
             design.craft.push_back({kind == Kind::Monster ? kMonsterCraft : type, level, count});
     }

@@ -12,6 +12,7 @@
 #include "engine/storage/Assets.h"
 #include "engine/storage/Crypto.h"
 #include "engine/storage/Files.h"
+#include "server/Accounts.h"
 #include "server/Script.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
@@ -134,6 +135,7 @@ TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
 
 // As an older game, another tool or a fault may have left it.
 TEST_F(StartUp, WhatASaveHoldsIsMadeSound) {
+    constexpr double kYear = 365 * 86'400;
     Login();
     Do("do_ses_check.php");
     server.Stop();
@@ -145,7 +147,14 @@ TEST_F(StartUp, WhatASaveHoldsIsMadeSound) {
         [](Captain& captain) { captain.layouts[0].places.push_back({.id_parts = 12'345}); },
         [](Captain& captain) { captain.parts.push_back({.id = 12'345, .kind = 9'999, .level = 1}); },
         [](Captain& captain) { captain.parts[0].level = captain.parts[0].id = INT_MAX; },
-        [](Captain& captain) { captain.items.push_back({.id_item = 12'345, .id_lut_item = 99'999}); }};
+        [](Captain& captain) { captain.items.push_back({.id_item = 12'345, .id_lut_item = 99'999}); },
+        [](Captain&) { Accounts::Here().now = INT64_MAX; },
+        [](Captain&) { Accounts::Here().now = Accounts::Here().deviceNow = INT64_MIN; },
+        [](Captain&) { Accounts::Here().nextId = Accounts::Here().nextDesignId = INT_MAX; },
+        [](Captain& captain) {
+            Accounts::Here().designs.push_back({.id = INT_MAX, .level = INT_MAX, .sectors = {captain.sector}});
+            Accounts::Here().designs.back().parts = {{.kind_parts = 9'999}, {.kind_parts = ATK_vulcan, .level = 1}};
+        }};
     for (int number = 0; const auto& fault : faults) {
         {
             GameServer spoiled({.file = File()});
@@ -153,12 +162,30 @@ TEST_F(StartUp, WhatASaveHoldsIsMadeSound) {
             spoiled.Arrange(fault);
         }
         GameServer again({.file = File()});
+        EXPECT_NEAR(again.Now(), SteadyTime(), 2 * kYear) << number;
         for (const char* script : {"sc_parts.php", "sc_basic.php", "sc_formation_new.php", "sc_home.php",
-                                   "sc_my_colony.php", "sc_itct_construct.php"})
+                                   "sc_my_colony.php", "sc_itct_construct.php", "sc_sector_new.php"})
             EXPECT_NE(again.Answer(script, R"({"skey":")" + skey + "\"}").find("\"rst\":1"), std::string::npos)
                 << number << script;
         ++number;
     }
+}
+
+TEST_F(StartUp, ALostCommandCentreIsReplacedAndCostsNobodyAnything) {
+    Login(1, "somebody@mail");
+    Login();
+    server.Arrange([](Captain& captain) {
+        RemovePart(captain, FirstOfKind(captain, Comandcenter)->id);
+        FirstOfKind(captain, 504)->level = 5;
+    });
+    for (const char* name : {"Ada", "Mira"}) Do("do_nickname_change.php", {{"nickname", name}});  // in both files
+    server.Stop();
+    GameServer({.file = File()}).Arrange([](Captain& captain) {
+        EXPECT_EQ(captain.name, "Mira");
+        ASSERT_TRUE(FirstOfKind(captain, Comandcenter));
+        EXPECT_GE(CentreLevel(captain), RowOf(*FirstOfKind(captain, 504))->cc_level_limit);
+        EXPECT_TRUE(Accounts::Here().ByLogin(1, "somebody@mail"));
+    });
 }
 
 TEST_F(StartUp, ADamagedFileGivesWayToTheOneBefore) {
