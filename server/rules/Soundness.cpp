@@ -1,6 +1,7 @@
 #include "server/rules/Soundness.h"
 
 #include "server/Accounts.h"
+#include "server/rules/Attacks.h"
 #include "server/rules/Designs.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Repairs.h"
@@ -76,6 +77,12 @@ void ReplaceLostCentre(Captain& captain) {
     AddPart(captain, Comandcenter, level, 0, 0);
 }
 
+// Older games listed damage there that the ship never had.
+void ForgetDamageOfDefences(Captain& captain) {
+    for (BattleLog& log : captain.logs)
+        if (log.my_order == static_cast<int>(Side::Defender)) log.broken_parts_user_2 = "";
+}
+
 void MakeSound(Captain& captain) {
     ForgetUnknownRows(captain);
     std::erase_if(captain.parts, [](OwnPart& part) { return !HasRow(part); });
@@ -87,6 +94,7 @@ void MakeSound(Captain& captain) {
     MakeLayoutsSound(captain);
     ReplaceLostCentre(captain);
     PriceRepairsOfOlderSaves(captain);
+    ForgetDamageOfDefences(captain);
 }
 
 void MakeSound(Design& design) {

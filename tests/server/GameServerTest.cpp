@@ -188,6 +188,19 @@ TEST_F(StartUp, ALostCommandCentreIsReplacedAndCostsNobodyAnything) {
     });
 }
 
+TEST_F(StartUp, DefencesInAnOlderSaveListNoDamage) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.logs = {{.my_order = 1, .broken_parts_user_1 = "501_4_35"},
+                        {.my_order = 2, .broken_parts_user_2 = "501_4_35"}};
+    });
+    server.Stop();
+    GameServer({.file = File()}).Arrange([](Captain& captain) {
+        EXPECT_EQ(captain.logs[0].broken_parts_user_1, "501_4_35");
+        EXPECT_EQ(captain.logs[1].broken_parts_user_2, "");
+    });
+}
+
 TEST_F(StartUp, ADamagedFileGivesWayToTheOneBefore) {
     const auto damage = [](const std::filesystem::path& file, const std::function<void(std::string&)>& spoil) {
         std::string text = Files::Read(file).value();
