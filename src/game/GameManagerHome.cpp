@@ -213,11 +213,16 @@ void GameManager::ShowHome(ReqHomeOneOutput& reply) {
         bEndBattleAndOpenSector = true;
         return OpenSector(-1, false, false, -1);
     }
-    server->ReqSubHome(IfAlive(this, [this](ReqSubHomeOutput& rest) {
-        ReceivedSubHome(rest);
+    // The story and the map need nothing of that reply, so they go on without it, too.
+    const auto goOn = [this] {
         FetchSector(*this);
         EventManager::instance()->IsEventIngCheckAndNext();
-    }));
+    };
+    const auto came = [this, goOn](ReqSubHomeOutput& rest) {
+        ReceivedSubHome(rest);
+        goOn();
+    };
+    server->ReqSubHome(IfAlive(this, came), IfAlive(this, [goOn](const DefaultMsg&) { goOn(); }));
     PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
 }
 

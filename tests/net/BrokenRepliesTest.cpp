@@ -49,7 +49,7 @@ TEST_F(SpoiledLine, AShipWithoutPartsIsToldAndCanBeAskedForAgain) {
     Do({"tap okBtn", "wait LoadingScene", "wait LoginScene 20", "tap btnOk", "wait GameScene 20"});
 }
 
-// None of them changes anything, so she can do without.
+// None of them changes anything, so she can do without. What follows one of them follows its failure too.
 TEST_F(SpoiledLine, ListsThatStayUnreadableDontKeepHerOut) {
     const std::regex broken("sc_(package_shop|event|sector_new|sub_home|parts_repair).php");
     line.Relays([this, broken](const std::string& script, const std::string& asked) {
@@ -60,6 +60,7 @@ TEST_F(SpoiledLine, ListsThatStayUnreadableDontKeepHerOut) {
     for (int most = 9; most > 0 && PopupManager::instance()->IsShowPop() != 0; --most) Do({"back", "sleep 2"});
     EXPECT_EQ(Screens::Active(), "GameScene");
     EXPECT_EQ(line.Asked("do_login.php").size(), 1u);
+    EXPECT_FALSE(line.Asked("sc_sector_new.php").empty());
 }
 
 class SpoiledHome : public SpoiledLine, public testing::WithParamInterface<Damage> {};
