@@ -130,7 +130,8 @@ void BlackBoxManager::AddUnansweredReports() {
     }
 }
 
-// The server has told anew how things stand, which includes the reports that only their answers got lost of.
+// Called when the list of missions has come after a new login. It already counts the reports that reached the server
+// and whose answers were lost, so those aren't sent again.
 void BlackBoxManager::ResumeReports() {
     unansweredLogin.reset();
     ForgetReportsOfOthers();
@@ -143,6 +144,7 @@ void BlackBoxManager::ResumeReports() {
 
 void BlackBoxManager::SetBlackBox(const List<Shared<BlackBox>>& missions) {
     arrBlackBox = missions;
+    loginOfMissions = requests::LatestLogin();
     AddConfirmedProgress();
     if (unansweredLogin && unansweredLogin != requests::LatestLogin()) ResumeReports();
     AddUnansweredReports();
@@ -224,14 +226,15 @@ void BlackBoxManager::ForgetReportsOfOthers() {
                   [](const auto& waiting) { return waiting.id_user != WWWServer::instance()->id_user; });
 }
 
-// A report that is refused is lost, and the next one follows. One without an answer waits for the login that comes
-// then.
+// A report that is refused is lost, and the next one follows. One without an answer waits for the missions that come
+// with the next login. They may be there already: a report that pauses between two tries hears late of a login.
 void BlackBoxManager::SendNextReport() {
     ForgetReportsOfOthers();
     bServerChecking = !blackBoxQDataQueue.empty();
     if (!bServerChecking) return;
     const auto refused = [this, login = requests::LatestLogin()](const DefaultMsg& refusal) {
         if (refusal.ecode == 0 && refusal.ecode_detail == 0) {
+            if (loginOfMissions > login) return SendNextReport();
             unansweredLogin = login;
             bServerChecking = false;
             return;

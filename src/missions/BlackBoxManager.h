@@ -92,6 +92,7 @@ private:
     };
     std::deque<WaitingReport> blackBoxQDataQueue;  // The first one is on its way.
     std::optional<int> unansweredLogin;            // in which one got no answer; all wait for the next login then
+    int loginOfMissions = 0;                       // the login after which `arrBlackBox` came
     // Progress as the last answer to a report told it, by session, mission and goal.
     std::map<std::tuple<std::string, int, int>, int> confirmed;
     std::set<std::pair<std::string, int>> rewarded;  // sessions, and the missions whose reward was taken in them

@@ -431,3 +431,27 @@ TEST_F(PlayerTest, ANewLoginLosesNoReportOfAMission) {
         EXPECT_EQ(std::ranges::find(captain.missions, mission, &Mission::row)->goals[0].value, 3);
     });
 }
+
+TEST_F(GameTest, AReportThatHearsLateOfALoginIsSentAtOnce) {
+    constexpr int kRaiseWeaponsGoal = 177;
+    const auto takeMissions = [](ReqHomeOneOutput& home) {
+        BlackBoxManager::instance()->SetBlackBox(home.arrBlackBox);
+    };
+    Play();
+    server.Arrange([=, this](Captain& captain) {
+        captain.missions.clear();
+        AddMission(captain, www->dicLUTBlackBoxGoal.At(kRaiseWeaponsGoal)->id_lut_black_box);
+    });
+    www->ReqHomeOne(takeMissions);
+    Arrive();
+    www->cur_server = "http://127.0.0.1:1/nx/";  // Nobody listens there, so the report pauses before its next try.
+    BlackBoxManager::instance()->PartsUpgrade(ATK_vulcan, 2);
+    Arrive();
+    www->cur_server = server.Address();
+    Play();
+    www->ReqHomeOne(takeMissions);
+    Arrive();
+    for (int frame = 0; frame < 60; ++frame) App::Frame();
+    Arrive();
+    server.Arrange([](Captain& captain) { EXPECT_EQ(captain.missions[0].goals[0].value, 1); });
+}
