@@ -390,6 +390,24 @@ TEST_F(StoryTest, AnAdvertDoublesTheDaysGiftOnBothSides) {
     server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.food, doubled); });
 }
 
+TEST_F(StoryTest, AnAdvertThatEndsBeforeFullStoresDoublesTheGiftOnceThereIsRoom) {
+    server.Arrange([](Captain& captain) {
+        captain.attendedMonth = captain.attendDay = 0;
+        captain.stocks.food = 1'000'000'000;
+    });
+    www->ReqEvent([](ReqEventOutput&) {});
+    Settle();
+    game->OpenKiv();
+    Settle();
+    Do({"advert finished", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 8", "see STRKEY#ERR#RESFULL",
+        "tap okBtn"});
+    server.Arrange([](Captain& captain) { captain.stocks.food = 0; });
+    Do({"advert skipped", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 1"});
+    Settle();
+    const int doubled = 2 * www->dicLUTAttendMonthly.At(1)->rwd_food_num;
+    server.Arrange([doubled](Captain& captain) { EXPECT_EQ(captain.stocks.food, doubled); });
+}
+
 TEST_F(StoryTest, ReportsThatWaitedAreNotSentForTheNextPlayer) {
     constexpr int kCraftMission = 11, kCraftGoal = 23;
     HaveOnlyMission(kCraftMission);

@@ -25,6 +25,7 @@
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "shared/Prices.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -315,6 +316,15 @@ TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
     EXPECT_EQ(taken("stay"), 0);
     EXPECT_EQ(taken("acc_ad"), 0);
     EXPECT_LT(Do("sc_stay.php")["stay"].AsInt(), 30);
+}
+
+TEST_F(ServerTest, WhatAnAdvertPaysWaitsUntilThereIsRoom) {
+    Login();
+    server.Arrange([](Captain& captain) { captain.stocks.food = 1'000'000'000; });
+    Do("do_get_ad_rwd.php");
+    const JsonValue mail = Do("sc_mail_box.php", {{"start_idx", 1}, {"list_num", 10}})["can_take"][0];
+    EXPECT_EQ(mail["food_num"].AsInt(), Trade::AdvertGoods(1).low);
+    EXPECT_EQ(mail["iron_num"].AsInt(), 0);
 }
 
 TEST_F(ServerTest, AFullMonthStaysFullUntilItEnds) {

@@ -5,6 +5,7 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIResouceInfoPanel.h"
@@ -29,6 +30,14 @@ const Colour kClaimedCountColour{0.6f, 0.6f, 0.6f, 1};
 constexpr std::array kGiftResourceNames = {"STRKEY#ITEMBP#MIDFOOD", "STRKEY#ITEMBP#MIDIRON", "STRKEY#CORE",
                                            "STRKEY#URANIUM"};
 constexpr std::array kGiftResources = {EResType::food, EResType::iron, EResType::core, EResType::uranium};
+
+// An advert that she has watched and got nothing for yet, as when her stores were full. The next gift that one can
+// double needs no other.
+std::string UnpaidAdvertKey() { return Concat("UNPAID_ADVERT_", WWWServer::instance()->id_user); }
+void NoteUnpaidAdvert(bool waits) {
+    Preferences::SetInt(UnpaidAdvertKey(), waits);
+    Preferences::Save();
+}
 
 }  // namespace
 
@@ -125,12 +134,15 @@ void ScrollViewNewEvent::OnGotReward() {
 }
 
 void ScrollViewNewEvent::WatchAdvert() {
+    if (Preferences::GetInt(UnpaidAdvertKey()) != 0) return SendGotRwd(true);
     const bool first = PublicFunc::instance()->IsAbleAdMobAd();
     if (!first && !PublicFunc::instance()->IsAbleShowLutcAd())
         return PopupManager::instance()->OpenNoticePopup("STRKEY#NOAD", false);
     const std::function<void(bool)> ended = IfAlive(this, [this](bool earned) {
         PopupManager::instance()->CloseLoadingPopup();
-        if (earned) SendGotRwd(true);
+        if (!earned) return;
+        NoteUnpaidAdvert(true);
+        SendGotRwd(true);
     });
     const auto show = [first, ended](BaseOutput&) {
         if (!first)
@@ -154,6 +166,7 @@ void ScrollViewNewEvent::SendGotRwd(bool show_ad) {
     };
     const auto came = [=, this](DoEventGotRewardOutput& reply) {
         release();
+        if (show_ad) NoteUnpaidAdvert(false);
         ClaimCame(reply, show_ad ? 2 : 1);
     };
     const auto refused = [=](const DefaultMsg&) {
