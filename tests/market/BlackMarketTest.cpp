@@ -48,9 +48,9 @@ TEST_F(MarketTest, EachShopChargesThePriceThatItShows) {
 TEST_F(MarketTest, ARefusedPurchaseClosesOnlyItsOwnPanel) {
     OpenShop(EBlackTap::eItm);
     server.Refuse("do_buy_blueprint.php", 104);
-    Do({"tap scrollviewItemBlackBp", "sleep 0.5", "tap btnSure"});
+    Do({"tap scrollviewItemBlackBp", "sleep 0.5"});
     Http::DelayReplies(0.5);
-    Do({"tap btnOk", "back", "gone SellPop", "tap okBtn"});
+    Do({"tap btnSure", "back", "gone SellPop", "tap okBtn"});
     Http::DelayReplies(0);
     Settle();
     EXPECT_TRUE(game->IsOnTop(game->uiBlackMarket));

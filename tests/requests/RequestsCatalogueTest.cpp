@@ -71,9 +71,9 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
          [&] { www->DoPartsDelete(7, Done<BaseOutputWithRes>(), Refuse()); }},
         {"do_parts_delete.php", R"({"rst":0,"ecode":5})", "message5 refused ",
          [&] { www->DoPartsDelete(7, Done<BaseOutputWithRes>(), Refuse()); }},
-        {"do_pvp.php", R"({"rst":2})", "done message0 refused ",
+        {"do_pvp.php", R"({"rst":2})", "message0 refused ",
          [&] { www->DoPvp(false, 1, 2, Done<DoPvPOutput>(), Refuse()); }},
-        {"do_equip_mix.php", R"({"rst":0})", "message0 done refused ",
+        {"do_equip_mix.php", R"({"rst":0})", "message0 refused ",
          [&] { www->DoEquipMix(1, 2, Done<DoEquipMixOutput>(), Refuse()); }},
         {"do_event_get_reward.php", R"({"rst":0})", "done ",
          [&] { www->DoEventGetReward(EEventReward::Stay, 1, Done<BaseOutput>(), Refuse()); }},
@@ -98,7 +98,7 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
          [&] { www->ReqPvP(123, Done<ReqPvPOutput>(), Refuse()); }},
         {"sc_chat.php", R"({"arr_chat":[{"id_chat":9}]})", "refused ",
          [&] { www->ReqChat(0, 0, 0, Done<ChatOutput>(), Refuse()); }},
-        {"do_raid_monster.php", R"({"rst":0,"ecode_detail":391})", "done refused ",
+        {"do_raid_monster.php", R"({"rst":0,"ecode_detail":391})", "refused ",
          [&] { www->DoRaidMonster(1, Done<DoRaidMonsterOutput>(), Refuse()); }},
         {"do_check_info.php", R"({"rst":0})", "taken ",
          [&] { www->ReqCheckGuildName("Kim", [&](bool free) { heard += free ? "free " : "taken "; }); }},
@@ -354,7 +354,7 @@ TEST_F(ResultTest, LossesAreToldAndAResultAgainstAPlayerSurvivesTheGame) {
     const std::string told =
         R"("is_win":0,"you_id_user":77,"id_sector":3,"id_sector_object":8,"id_parts_broken_0":1,"parts_broken_per_0":0,)";
     EXPECT_THAT(OwnFields("do_result_pvp.php"), testing::StartsWith("," + told));
-    EXPECT_EQ(heard, "message7 done refused ");
+    EXPECT_EQ(heard, "message7 refused ");
     EXPECT_EQ(Preferences::GetText("LAST_BATTLE_RESUILT").find("KEY"), std::string::npos);
 
     // A success that nobody listens to leaves it as it is.
