@@ -6,7 +6,7 @@
 #include "battle/screens/UIBattlePanel.h"
 #include "core/PublicVar.h"
 #include "resources/ResManager.h"
-#include "shared/tables/EKindMissile.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
@@ -21,19 +21,6 @@ namespace {
 constexpr KindRange kShieldEffectKinds[] = {{2, 8}, {DEF_all, DEF_section}};
 constexpr int kShieldEffectCopies = 30;
 constexpr float kShieldFlashScale = 1.5f, kSmallestShieldSpark = 2;
-
-// How many explosions each part or craft adds to the pool, by its missile.
-constexpr int kUsualExplosionCopies = 5;
-// clang-format off
-constexpr std::pair<int, int> kExplosionCopies[] = {
-    {Missile_parts_vulcan, 8},       {Missile_parts_mini_cannon, 2},        {Missile_parts_large_vulcan, 8},
-    {Missile_parts_cannon, 1},       {Missile_parts_guidemissile, 6},       {Missile_skill_nuclear, 1},
-    {Missile_parts_mini_laser, 1},   {Missile_parts_laser, 1},              {Missile_parts_energyball, 20},
-    {Missile_parts_electronic, 8},   {Missile_parts_railgun, 15},           {Missile_parts_wide_laser, 50},
-    {Missile_monster_parasitic, 8},  {Missile_monster_large_parasitic, 10}, {Missile_monster_tentacle, 5},
-    {Missile_monster_eyeflash, 4},   {Missile_monster_large_eyeflash, 24},  {Missile_monster_spit, 1},
-    {Missile_monster_needle, 15}};
-// clang-format on
 
 constexpr int kAreaRangeType = 2;
 constexpr int kHighestCloseUpRoll = 30;  // of 0 to 99
@@ -62,8 +49,7 @@ void BattleManager::AddEffectAnimatonPool(PartsController& parts) {
 
 void BattleManager::AddEffectAnimatonPool(Ref<Missile> mis) {
     if (!mis || !mis->effBomb) return;
-    const auto* row = std::ranges::find(kExplosionCopies, mis->missile_kind, &std::pair<int, int>::first);
-    for (int left = row == std::end(kExplosionCopies) ? kUsualExplosionCopies : row->second; left > 0; --left)
+    for (int left = FindMissileKind(mis->missile_kind).explosions; left > 0; --left)
         EffectPoolManager::instance()->AddEffectPool(mis->effBomb, transEffectmissile)->StopAnimtion();
 }
 

@@ -25,7 +25,7 @@ private:
 
     std::vector<std::string> KindNames() const {
         if (family.kind == ATK_cerberus)
-            return {family.kindName, PartKindName(ATK_ninetail), PartKindName(ATK_buffalo)};
+            return {family.kindName, FindPartFamily(ATK_ninetail)->kindName, FindPartFamily(ATK_buffalo)->kindName};
         return {family.kindName};
     }
 

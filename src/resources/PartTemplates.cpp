@@ -11,6 +11,7 @@
 #include "engine/templates/Templates.h"
 #include "resources/TemplateText.h"
 #include "shared/PartKinds.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/parts/PartTable.h"
 
 namespace {
@@ -113,9 +114,10 @@ private:
         const PartWeapon& weapon = family.weapon;
         if (weapon.muzzles.empty()) return;
         root.Set("arrShooterDelayTime", Repeated(static_cast<int>(weapon.muzzles.size()), Join(weapon.pause)));
-        root.Set("missile", kMissileFolder + weapon.missile);
+        const std::string missile = FindMissileKind(weapon.missile).name;
+        root.Set("missile", kMissileFolder + missile);
         if (family.kind == ATK_tron) root.Set("objIc", "Prefabs/Interceptor/itct_tron");
-        const std::string flashes = "Muzzles/" + weapon.missile.substr(0, weapon.missile.rfind("Missile"));
+        const std::string flashes = "Muzzles/" + missile.substr(0, missile.rfind("Missile"));
         root.Set("effFireStart", "Effects/Burst/" + flashes + "Start");
         for (const auto& [field, ending] :
              {std::pair{"effReady", "Ready"}, {"effFireIng", "Hold"}, {"effFireEnd", "End"}})

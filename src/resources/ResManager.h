@@ -20,7 +20,7 @@ enum class ENpc : int;
 enum class EResType { none = 0, food, iron, core, uranium, medal };
 enum class EFontMat { normal = 0, foodOutLine, ironOutLine, uraniumOutLine };
 enum class ECrewType { none = 0, zeta, dal, lyx, haste, mondo, bob, alien };
-enum class EShieldType { unknown = 0, All, section, flare_energy, flare_physical, health };
+enum class EShieldType;
 enum class EGuildPosition;
 enum class EErrorMessage {
     none = 0,

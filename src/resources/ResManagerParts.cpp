@@ -16,32 +16,6 @@ namespace {
 
 constexpr int kMostLooks = 10;
 
-// The first levels of looks 2 to 10. A look whose level is that of the next one is never worn.
-using Steps = std::array<int, 9>;
-struct Growth {
-    std::vector<int> kinds;
-    Steps steps;
-};
-const std::vector<Growth>& Growths() {
-    static const std::vector<Growth> growths = {
-        {{1}, {3, 5, 7, 9, 11, 13, 15, 17, 19}},
-        {{PD_food, PD_iron, DEF_section}, {2, 3, 4, 5, 6, 7, 8, 9, 10}},
-        {{IC_production, IC_hangar}, {2, 4, 6, 7, 15, 15, 15, 15, 15}},
-        {{IC_stydy_natter, IC_stydy_marceline, IC_stydy_swordfish, DEF_nightingale, ATK_crescendo, SKILL_spot_attack,
-          SKILL_nuclear, SKILL_zzone, SKILL_wideraider, POWER_system},
-         {2, 3, 4, 5, 6, 7, 8, 8, 10}},
-        {{ATK_vulcan, ATK_railgun}, {2, 4, 6, 7, 8, 10, 12, 14, 16}},
-        {{ATK_mini_laser, ATK_cannon}, {2, 4, 5, 6, 7, 9, 11, 13, 15}},
-        {{ATK_mini_cannon, ATK_guidemissile, DEF_all}, {2, 3, 4, 5, 6, 8, 10, 12, 14}},
-        {{ATK_large_vulcan}, {3, 5, 7, 9, 10, 12, 14, 16, 18}},
-        {{ATK_laser}, {2, 4, 6, 8, 9, 11, 13, 15, 17}},
-        {{ATK_energyball, ATK_electronic, ATK_wide_laser}, {2, 3, 4, 5, 20, 20, 20, 20, 20}},
-        {{ATK_cerberus, ATK_accord, ATK_ninetail, ATK_buffalo}, {2, 3, 4, 15, 15, 15, 15, 15, 15}},
-        {{ATK_tron, ATK_spielban, GUILD_PARTS01}, {15, 15, 15, 15, 15, 15, 15, 15, 15}},
-    };
-    return growths;
-}
-
 // Things on the map that are no parts of a ship.
 const std::map<int, std::string> kOtherIcons = {
     {4006, "ancient_relic_01"},        {4007, "meteor_01"},     {4008, "space_waste_01"}, {4010, "kiv_01"},
@@ -60,11 +34,8 @@ Ref<Object> Around(PartsController& part, const char* path, float range) {
 }  // namespace
 
 int ResManager::GetPartsCostumeLv(int kind, int level) {
-    for (const Growth& growth : Growths())
-        if (std::ranges::find(growth.kinds, kind) != growth.kinds.end())
-            return 1 +
-                   static_cast<int>(std::ranges::count_if(growth.steps, [level](int first) { return level >= first; }));
-    return 0;
+    const PartFamily* family = FindPartFamily(kind);
+    return family ? family->LookAt(level) : 0;
 }
 
 Ref<EffectPowerSuply> ResManager::CopyEffectPowerSuply(PartsController& part, float range) {
@@ -113,10 +84,9 @@ Ref<UINpcIcon> ResManager::GetNpcCargeIcon(int crew) {
 }
 
 std::string ResManager::GetPartsPath(int kind, int level) {
-    // Two guns that nobody sells yet look like the Cerberus.
-    const PartFamily* family = FindPartFamily(kind == ATK_ninetail || kind == ATK_buffalo ? ATK_cerberus : kind);
+    const PartFamily* family = FindPartFamily(kind);
     if (!family) return "";
-    const int look = GetPartsCostumeLv(kind, level);
+    const int look = family->LookAt(level);
     return family->looks && look > family->looks ? "" : family->Template(look);
 }
 

@@ -4,7 +4,8 @@
 #include "net/WWWServer.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
-#include "shared/PartKinds.h"
+#include "shared/parts/MissileTable.h"
+#include "shared/parts/PartTable.h"
 #include "shared/replies/PlayerReplies.h"
 
 namespace {
@@ -74,17 +75,6 @@ const Sprite* PictureOfItem(int id) {
             return Sprites::Find(each.first == each.last ? each.name : each.name + TwoDigits(id - each.first + 1));
     return nullptr;
 }
-
-// Modules show the part whose limits they break.
-struct ModulePicture {
-    int item, kind, look;
-};
-// clang-format off
-constexpr ModulePicture kModulePictures[] = {
-    {42, ATK_vulcan, 6}, {43, ATK_mini_laser, 6}, {44, ATK_mini_cannon, 6}, {45, ATK_large_vulcan, 6}, {46, ATK_laser, 6}, {47, ATK_railgun, 6}, {48, ATK_cannon, 6}, {49, ATK_guidemissile, 6}, {50, DEF_all, 6}, {51, DEF_section, 7},
-    {52, ATK_crescendo, 5}, {72, ATK_cerberus, 5}, {73, DEF_nightingale, 5}, {74, ATK_accord, 5}, {75, ATK_energyball, 5}, {76, ATK_electronic, 5}, {77, ATK_wide_laser, 5}, {84, ATK_tron, 1}, {86, ATK_spielban, 1},
-};
-// clang-format on
 
 // Craft have a picture for each level.
 const Sprite* CraftPicture(const char* stem, const char* fourth, int kind, int level) {
@@ -191,9 +181,9 @@ FontMaterial ResManager::GetFontMaterial(EFontMat material) {
 
 const Sprite* ResManager::GetItemIcon(int id) {
     constexpr int kFirstPaint = 701, kLastPaint = 738, kSuitcase = 25, kFirstStock = 100001, kLastStock = 100004;
-    for (const ModulePicture& module : kModulePictures)
-        if (module.item == id)
-            if (const Sprite* icon = IconOfLook(module.kind, module.look)) return icon;
+    for (const PartFamily& part : PartFamilies())
+        if (part.module.item == id)
+            if (const Sprite* icon = IconOfLook(part.kind, part.module.look)) return icon;
     if (id == 85 || id == 501) return GetSprite("icon_bp_gacha_01");
     if (id >= kFirstPaint && id <= kLastPaint) return PictureOfItem(kSuitcase);
     if (id >= kFirstStock && id <= kLastStock) return GetResIcon(static_cast<EResType>(id - kFirstStock + 1), true);
@@ -237,11 +227,9 @@ const Sprite* ResManager::GetSmallSkillIcon(int kind_parts) {
 }
 
 const Sprite* ResManager::GetMissileTypeIcon(int kind) {
-    static constexpr std::array light = {1,    3,    5,    6,    7,    11,   101,  102, 104,
-                                         1001, 1002, 1004, 1007, 2001, 2003, 2004, 2006};
-    static constexpr std::array heavy = {2, 4, 8, 103, 201, 1003, 1005, 1006, 2002, 2005, 2007};
-    const auto among = [kind](const auto& kinds) { return std::ranges::find(kinds, kind) != kinds.end(); };
-    return among(light) ? GetSprite("icon_dmg_tp_01") : among(heavy) ? GetSprite("icon_dmg_tp_02") : nullptr;
+    const MissileKind& missile = FindMissileKind(kind);
+    if (!missile.kind) return nullptr;
+    return GetSprite(missile.strikesArea ? "icon_dmg_tp_02" : "icon_dmg_tp_01");
 }
 
 const Sprite* ResManager::GetDamageTypeIcon(int type) {

@@ -47,6 +47,7 @@ enum EKindParts : int {
     LEGEND_RANK3 = 803,
     GUILD_PARTS01 = 901,
     MON_head = 1001,
+    LastMonsterHead = 1004,
     FirstMonsterDeco = 1101,
     LastMonsterDeco = 1120,
     FirstMonsterWeapon = 1201,

@@ -194,11 +194,10 @@ EPartsBatchState PartsManager::CheckPartsOnBatchedGrid(ShipData& ship, PartsCont
 }
 
 void PartsManager::GetPartsSizeXY(int kind, int& x, int& y) {
-    // These have no looks of their own.
-    static const std::map<int, GridCell> others = {{ATK_ninetail, {6, 3}}, {ATK_buffalo, {4, 5}}, {4010, {7, 5}}};
-    if (const auto other = others.find(kind); other != others.end()) {
-        x = other->second.x;
-        y = other->second.y;
+    constexpr int kKivsStudio = 4010;  // has only a picture
+    if (kind == kKivsStudio) {
+        x = 7;
+        y = 5;
     } else if (const PartFamily* family = FindPartFamily(kind)) {
         x = family->width;
         y = family->height;

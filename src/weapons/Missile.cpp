@@ -8,6 +8,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Templates.h"
 #include "resources/PartPictures.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
@@ -20,13 +21,6 @@ template struct Registered<MissileMove>;
 namespace {
 
 constexpr float kLaunchSpeedRate = 0.1f;
-// These leave pointing at their aim, whichever way the muzzle points.
-constexpr int kAimedAtParts[] = {Missile_parts_vulcan,   Missile_parts_large_vulcan, Missile_parts_cannon,
-                                 Missile_parts_cerberus, Missile_ic_natter,          Missile_ic_marceline,
-                                 Missile_ic_swordfish,   Missile_ic_monster01,       Missile_parts_energyball,
-                                 Missile_parts_railgun,  Missile_parts_wide_laser,   Missile_monster_needle};
-constexpr int kAimedAtCraft[] = {Missile_parts_cannon, Missile_parts_cerberus, Missile_parts_energyball,
-                                 Missile_parts_railgun, Missile_monster_needle};
 
 }  // namespace
 
@@ -49,7 +43,7 @@ void Missile::SettingMissile(Shared<LUTMissile> row, EAttackAbleType able, Share
     targetIc = nullptr;
     v3DiffTargetMargin = GetTargetPosInTargetBounds();
     v2ToPos = Vec2(target->object->Position() + v3DiffTargetMargin);
-    if (fromParts && IsOneOf(lut->kind_missile, kAimedAtParts))
+    if (fromParts && FindMissileKind(lut->kind_missile).turns != MissileKind::Never)
         SetHeading(*object, RotationMissile(PlanePosition(*fromParts->object), v2ToPos));
     LeaveMuzzleForTarget(able, shooter, target->object, parent);
     OnLaunch(Aim::Part);
@@ -61,7 +55,7 @@ void Missile::SettingMissile(Shared<LUTMissile> row, EAttackAbleType able, Share
     targetParts = nullptr;
     targetIc = target;
     v2ToPos = PlanePosition(*target->object);
-    if (IsOneOf(lut->kind_missile, kAimedAtCraft))
+    if (FindMissileKind(lut->kind_missile).turns == MissileKind::ToPartsAndCraft)
         SetHeading(*object, RotationMissile(PlanePosition(*shooter), v2ToPos));
     LeaveMuzzleForTarget(able, shooter, target->object, parent);
     OnLaunch(Aim::Craft);

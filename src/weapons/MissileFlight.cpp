@@ -2,6 +2,7 @@
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
 #include "core/player/PublicFunc.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
@@ -17,15 +18,7 @@ constexpr float kSpeedFramesPerSecond = 30;
 constexpr float kNormalZZoneValue = 100, kZZoneStepsPerSecond = 50;
 constexpr float kChainReach = 100;
 
-// Where a shield is up, most shots aim at its edge; these do not, and these aim at the side that faces them.
-constexpr int kIgnoreShieldEdge[] = {Missile_parts_guidemissile, Missile_monster_eyeflash,
-                                     Missile_monster_large_eyeflash, Missile_monster_spit};
-constexpr int kAimAtShieldFront[] = {Missile_parts_large_vulcan, Missile_parts_cannon,  Missile_parts_cerberus,
-                                     Missile_parts_laser,        Missile_parts_railgun, Missile_parts_wide_laser,
-                                     Missile_parts_slow_hunter};
 constexpr float kShieldSizePerCell = 0.7f, kShieldOuterShare = 0.6f;
-// These fade out by themselves after their time.
-constexpr int kFadingBeams[] = {Missile_parts_mini_laser, Missile_parts_laser, Missile_parts_wide_laser};
 
 Vec2 RandomPointBetween(Vec2 low, Vec2 high) {
     const float x = Random::Range(low.x, high.x);
@@ -127,13 +120,13 @@ float Missile::GetDegree(float degree) { return degree >= 360 ? degree - 360 : d
 Vec3 Missile::GetTargetPosInTargetBounds() const {
     const PartsController& target = *targetParts;
     const Vec2 centre(target.bounds.centre), low(target.bounds.Low()), high(target.bounds.High());
-    const int kind = lut->kind_missile;
+    const MissileKind::ShieldAim shieldAim = FindMissileKind(lut->kind_missile).shieldAim;
     const float shield = kShieldSizePerCell * static_cast<float>(std::max(target.partsSizeX, target.partsSizeY));
     Vec2 aim;
-    if (!target.GetShieldExist() || IsOneOf(kind, kIgnoreShieldEdge)) {
-        const float inset = kind == Missile_parts_slow_hunter ? 1 : 0;
+    if (!target.GetShieldExist() || shieldAim == MissileKind::AtPartItself) {
+        const float inset = lut->kind_missile == Missile_parts_slow_hunter ? 1 : 0;
         aim = RandomPointBetween(low + inset, high - inset);
-    } else if (IsOneOf(kind, kAimAtShieldFront)) {
+    } else if (shieldAim == MissileKind::AtFront) {
         aim = {centre.x + (otherShip->bEnemy ? -shield : shield) / 2, Random::Range(low.y, high.y)};
     } else {
         aim = RandomPointBetween(centre + shield / 2, centre + kShieldOuterShare * shield);
@@ -160,7 +153,7 @@ Routine Missile::DelayDel(float time) {
         co_await FixedStep{};
         if (!fromParts || fromParts->fVirusStopTime <= 0) clock += FixedStep::kLength;
     }
-    if (!IsOneOf(lut->kind_missile, kFadingBeams)) EndFlight();
+    if (!FindMissileKind(lut->kind_missile).fades) EndFlight();
 }
 
 void Missile::ImmediatelyDelLaser() {

@@ -1,6 +1,7 @@
 #include "weapons/MissilePoolManager.h"
 
 #include "engine/templates/Templates.h"
+#include "shared/parts/MissileTable.h"
 #include "weapons/Missile.h"
 
 template struct Registered<MissilePoolManager>;
@@ -8,16 +9,6 @@ template struct Registered<MissilePoolManager>;
 namespace {
 
 constexpr int kPoolLevel = 1, kHighestMissileLevel = 14;
-
-struct PoolCount {
-    EKindMissile kind;
-    int copies;
-};
-constexpr PoolCount kPoolCounts[] = {
-    {Missile_parts_cannon, 2},      {Missile_parts_cerberus, 6},    {Missile_parts_spielban, 4},
-    {Missile_skill_nuclear, 2},     {Missile_parts_mini_laser, 2},  {Missile_parts_laser, 2},
-    {Missile_parts_energyball, 2},  {Missile_parts_electronic, 20}, {Missile_parts_wide_laser, 2},
-    {Missile_parts_slow_hunter, 2}, {Missile_monster_tentacle, 2}};
 
 }  // namespace
 
@@ -40,8 +31,8 @@ Ref<Missile> MissilePoolManager::CopyMissile(Ref<Missile> missile, Ref<Object> t
 
 void MissilePoolManager::AddMissilePool(Ref<Missile> missile, Ref<Object> trans) {
     if (!missile) return;
-    const auto* own = std::ranges::find(kPoolCounts, missile->missile_kind, &PoolCount::kind);
-    AddMissilePool(missile, own == std::end(kPoolCounts) ? missileMaxNum : own->copies, trans);
+    const int own = FindMissileKind(missile->missile_kind).copies;
+    AddMissilePool(missile, own ? own : missileMaxNum, trans);
 }
 
 void MissilePoolManager::AddMissilePool(Ref<Missile> missile, int count, Ref<Object> trans) {
@@ -54,8 +45,7 @@ Ref<Missile> MissilePoolManager::GetMissile(int missile_kind, int) {
     const std::string key = GetKey(missile_kind, kPoolLevel);
     const List<Ref<Missile>>* copies = dicMissileList.Find(key);
     if (!copies) return {};
-    // These two beams last so long that one in use is passed over.
-    const bool skipsBusy = missile_kind == Missile_parts_wide_laser || missile_kind == Missile_parts_slow_hunter;
+    const bool skipsBusy = FindMissileKind(missile_kind).keepsCopy;
     int& index = dicMissileCount[key];
     for (int tried = 0; tried < copies->Count(); ++tried) {
         index = (index + 1) % copies->Count();

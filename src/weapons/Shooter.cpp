@@ -5,6 +5,7 @@
 #include "engine/basics/Log.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsManager.h"
 #include "weapons/BattleMath.h"
@@ -17,9 +18,6 @@ namespace {
 
 constexpr int kPowerShellExtraRange = 2;
 constexpr const char* kSiloLayer = "BOTTOM_PART_LIVE";  // the nuclear missile rises from below its part
-// Beams are drawn from end to end, whatever the size of the ship.
-constexpr int kUnscaledMissiles[] = {Missile_parts_mini_laser, Missile_parts_laser, Missile_parts_wide_laser,
-                                     Missile_parts_slow_hunter};
 
 }  // namespace
 
@@ -63,7 +61,7 @@ Ref<Missile> Shooter::ShotBullet(EAttackAbleType atk_target, PartsController& ta
     if (interceptorController && interceptorController->kind == EInterceptorKind::IC_tron)
         if (const Ref<TronICController> drone = interceptorController->object->Get<TronICController>())
             missile->fromParts = drone->tronController;
-    TurnAlongMuzzle(*missile, *othership, false);
+    TurnAlongMuzzle(*missile, *othership);
     if (missileLut->kind_missile == Missile_parts_cannon) RollPowerShell(*missile);
     missile->SettingMissile(missileLut, atk_target, othership, object, Ref(&target), idParent);
     PutOnOwnLayer(*missile);
@@ -76,7 +74,7 @@ Ref<Missile> Shooter::ShotBullet(EAttackAbleType atk_target, InterceptorControll
                                  Shared<ShipData> othership) {
     const Ref<Missile> missile = TakeMissile();
     if (!missile) return {};
-    TurnAlongMuzzle(*missile, *othership, true);
+    TurnAlongMuzzle(*missile, *othership);
     missile->SettingMissile(missileLut, atk_target, othership, object, Ref(&target), idParent);
     PutOnOwnLayer(*missile);
     SetMissileScale(*missile, *othership);
@@ -96,18 +94,17 @@ void Shooter::ShotBullet(Vec2 v2ToPos, Shared<ShipData> othership) {
 }
 
 // The enemy's muzzles are mirrored with its ship, and some of its shots fly backwards along their own x axis.
-void Shooter::TurnAlongMuzzle(Missile& missile, const ShipData& othership, bool atCraft) const {
-    const int kind = missileLut->kind_missile;
-    const float side = othership.bEnemy ? 1 : -1;
+void Shooter::TurnAlongMuzzle(Missile& missile, const ShipData& othership) const {
+    const float side = othership.bEnemy ? 1 : -1, angle = object->Angles().z, onShip = object->LocalAngles().z;
     Object& shot = *missile.object;
-    if (kind == Missile_parts_guidemissile) SetHeading(shot, side * object->LocalAngles().z);
-    else if (kind == Missile_monster_parasitic || kind == Missile_monster_large_parasitic)
-        SetHeading(shot, object->LocalAngles().z + 90);
-    else if (kind == Missile_monster_spit) SetHeading(shot, object->LocalAngles().z);
-    else if (kind == Missile_ic_natter || kind == Missile_ic_marceline) SetHeading(shot, object->Angles().z);
-    else if (kind == Missile_parts_mini_cannon || kind == Missile_parts_large_vulcan ||
-             kind == (atCraft ? Missile_parts_vulcan : Missile_parts_cerberus))
-        SetHeading(shot, side * object->Angles().z);
+    switch (FindMissileKind(missileLut->kind_missile).heading) {
+        case MissileKind::AsBefore: return;
+        case MissileKind::OfMuzzle: return SetHeading(shot, side * angle);
+        case MissileKind::OfLauncher: return SetHeading(shot, side * onShip);
+        case MissileKind::OfCraft: return SetHeading(shot, angle);
+        case MissileKind::OfMonster: return SetHeading(shot, onShip);
+        case MissileKind::OutOfMonster: return SetHeading(shot, onShip + 90);
+    }
 }
 
 // Both ships share the shells, so one without the equipment must not keep the look of a power shell.
@@ -120,8 +117,7 @@ void Shooter::RollPowerShell(Missile& missile) const {
 
 // Parasites crawl out of the monster's body before they fly.
 void Shooter::PutOnOwnLayer(const Missile& missile) const {
-    const int kind = missileLut->kind_missile;
-    if (!m_sprite || (kind != Missile_monster_parasitic && kind != Missile_monster_large_parasitic)) return;
+    if (!m_sprite || FindMissileKind(missileLut->kind_missile).heading != MissileKind::OutOfMonster) return;
     for (const Ref<SpriteRenderer>& picture : missile.arrSpriteRenderer) {
         picture->layer = m_sprite->layer;
         picture->object->SetLocalPosition(Vec3(Vec2(picture->object->LocalPosition()), object->LocalPosition().z));
@@ -129,7 +125,7 @@ void Shooter::PutOnOwnLayer(const Missile& missile) const {
 }
 
 void Shooter::SetMissileScale(Missile& missile, const ShipData& othership) {
-    if (IsOneOf(missile.missile_kind, kUnscaledMissiles)) return;
+    if (FindMissileKind(missile.missile_kind).beam) return;
     const PartsManager& ships = *PartsManager::instance();
     missile.object->SetLocalScale(&othership == ships.enemyShip.get() ? ships.fMyShipScale : ships.fEnemyShipScale);
 }

@@ -27,7 +27,7 @@ public:
 
 private:
     Ref<Missile> TakeMissile();
-    void TurnAlongMuzzle(Missile& missile, const ShipData& othership, bool atCraft) const;
+    void TurnAlongMuzzle(Missile& missile, const ShipData& othership) const;
     void RollPowerShell(Missile& missile) const;
     void PutOnOwnLayer(const Missile& missile) const;
 };

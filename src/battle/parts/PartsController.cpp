@@ -29,45 +29,6 @@ template struct Registered<PartsController>;
 
 namespace {
 
-struct Role {
-    KindRange kinds;
-    EPartsType type;
-    EShieldType shield = EShieldType::unknown;
-};
-const Role kRoles[] = {
-    {{Comandcenter, LastComandcenter}, EPartsType::comandcenter},
-    {{PD_food, PD_iron}, EPartsType::product_resource},
-    {{IC_production, IC_production}, EPartsType::product_itct},
-    {{IC_hangar, IC_hangar}, EPartsType::hangar_itct},
-    {{MON_IC_hangar, MON_IC_hangar}, EPartsType::defence},
-    {{IC_stydy_natter, IC_stydy_swordfish}, EPartsType::study_itct},
-    {{ATK_vulcan, ATK_wide_laser}, EPartsType::attack},
-    {{ATK_crescendo, ATK_buffalo}, EPartsType::attack},
-    {{FirstMonsterWeapon, LastMonsterWeapon}, EPartsType::attack},
-    {{DEF_all, DEF_all}, EPartsType::defence, EShieldType::All},
-    {{1001, 1004}, EPartsType::defence, EShieldType::All},
-    {{DEF_section, DEF_section}, EPartsType::defence, EShieldType::section},
-    {{DEF_physical_flare, DEF_physical_flare}, EPartsType::defence, EShieldType::flare_physical},
-    {{DEF_energy_flare, DEF_energy_flare}, EPartsType::defence, EShieldType::flare_energy},
-    {{DEF_nightingale, DEF_nightingale}, EPartsType::defence, EShieldType::section},
-    {{SKILL_spot_attack, SKILL_wideraider}, EPartsType::skill},
-    {{POWER_system, POWER_system}, EPartsType::power_system},
-    {{LEGEND_RANK1, LEGEND_RANK3}, EPartsType::legend_parts},
-    {{GUILD_PARTS01, GUILD_PARTS01}, EPartsType::kind_guild},
-    {{1115, 1118}, EPartsType::deco},
-    {{FirstMonsterDeco, LastMonsterDeco}, EPartsType::deco2},
-    {{FirstColony, LastColony}, EPartsType::deco2},
-};
-
-// The crews' ships come in seven fleets of three parts: 2001 to 2003, 2011 to 2013, up to 2063.
-bool IsCrewPart(int kind) { return kind >= 2001 && kind <= 2063 && kind % 10 >= 1 && kind % 10 <= 3; }
-
-Role RoleOf(int kind) {
-    if (IsCrewPart(kind)) return {{}, EPartsType::defence, EShieldType::All};
-    const auto* role = std::ranges::find_if(kRoles, [kind](const Role& each) { return each.kinds.Has(kind); });
-    return role == std::end(kRoles) ? Role{{}, EPartsType::unknown} : *role;
-}
-
 Vec3 MiddleOfPicture(const PartsController& part) {
     return {part.partsSizeX % 2 ? 0.5f : 0, part.partsSizeY % 2 ? 0.5f : 0, 0};
 }
@@ -192,9 +153,8 @@ Shared<GeneralLUTParts> PartsController::InitPart(Shared<Parts> parts, bool enem
     for (int number = 1; const Ref<Shooter>& muzzle : arrShooter) muzzle->InitShooter(number++, lutMissile, *this);
     SetRePosition();
     dicDamageSecData = {};
-    const Role role = RoleOf(generalLutParts->kind_parts);
-    parts_type = role.type;
-    shield_type = role.shield;
+    parts_type = TypeOfKind(generalLutParts->kind_parts);
+    shield_type = ShieldOfKind(generalLutParts->kind_parts);
     CheckMyEquip(bEnemy);
     AdoptDurability();
     if (dataParts->is_complete == 0) {
@@ -222,9 +182,12 @@ Shared<GeneralLUTParts> PartsController::InitPart(int kind, int level, int tempi
     return InitPart(record, enemy);
 }
 
-EPartsType PartsController::TypeOfKind(int kind) { return RoleOf(kind).type; }
+EPartsType PartsController::TypeOfKind(int kind) { return RoleOfPart(kind); }
 
-EShieldType PartsController::ShieldOfKind(int kind) { return RoleOf(kind).shield; }
+EShieldType PartsController::ShieldOfKind(int kind) {
+    const PartFamily* family = FindPartFamily(kind);
+    return family ? family->shield : EShieldType::unknown;
+}
 
 void PartsController::SetShip(bool enemy) {
     const PartsManager& all = *PartsManager::instance();
@@ -306,7 +269,8 @@ Shared<LUTMissile> PartsController::GetLUTMissile() {
 }
 
 std::string PartsController::GetAnimationPartsName() const {
-    return PartKindName(generalLutParts ? generalLutParts->kind_parts : kind_parts);
+    const PartFamily* family = FindPartFamily(generalLutParts ? generalLutParts->kind_parts : kind_parts);
+    return family ? family->kindName : "";
 }
 
 void PartsController::PlayPartsAnimation(const std::string& clip) {

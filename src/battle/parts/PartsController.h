@@ -6,6 +6,7 @@
 #include "battle/parts/PartsEquip.h"
 #include "engine/basics/Colour.h"
 #include "shared/PartKinds.h"
+#include "shared/parts/PartRoles.h"
 
 class ClipPlayer;
 class ConstructToolParent;
@@ -20,7 +21,6 @@ class SpriteGroup;
 class SpriteRenderer;
 class UIImagePop;
 class UITouchPop;
-enum class EShieldType;
 struct LUTMissile;
 struct Skill;
 
@@ -37,24 +37,6 @@ enum class EPartsState {
     ready_build,
     repairingqueue,
     destroyed
-};
-enum class EPartsType {
-    unknown,
-    comandcenter,
-    product_resource,
-    product_itct,
-    study_itct,
-    hangar_itct,
-    attack,
-    defence,
-    upgrade,
-    skill,
-    recovery,
-    deco,
-    deco2,
-    power_system,
-    legend_parts,
-    kind_guild
 };
 
 // The ways in which a target can be looked for. A part's row and its kind decide; no field holds one of these.

@@ -10,6 +10,7 @@
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "engine/templates/ClipPlayer.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsManager.h"
@@ -30,9 +31,6 @@ constexpr int kJoltsInTenHits = 3;
 constexpr float kShakeDelaySeconds = 0.2f, kShakeTurnShare = 0.2f;
 constexpr float kShieldFlashPerCell = 0.7f, kShieldFlashDepthShare = 0.66f;
 constexpr KindRange kMonsterWeaponKinds{FirstMonsterWeapon, 1300};
-// These beams show an impact of their own.
-constexpr int kOwnImpactMissiles[] = {Missile_parts_mini_laser, Missile_parts_laser, Missile_parts_slow_hunter,
-                                      Missile_ic_swordfish};
 // Their beams end with them.
 constexpr int kLargeBeamParts[] = {ATK_laser, ATK_wide_laser, ATK_crescendo};
 
@@ -163,7 +161,7 @@ void PartsController::CheckBattleEnd() const {
 void PartsController::ShowHitEffect(Missile& attacker, const Hit& hit, float bombDistance, float bombrotate) {
     BattleManager& battle = *BattleManager::instance();
     if (!hit.shielded) {
-        if (!IsOneOf(attacker.missile_kind, kOwnImpactMissiles))
+        if (!FindMissileKind(attacker.missile_kind).ownImpact)
             battle.ShowEffectImg(attacker, *this, hitPos, bombDistance, bombrotate);
         return;
     }

@@ -8,6 +8,7 @@
 #include "engine/basics/Log.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/ClipPlayer.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
@@ -19,13 +20,6 @@
 
 namespace {
 
-constexpr int kBeamMissiles[] = {Missile_parts_mini_laser, Missile_parts_laser, Missile_parts_wide_laser,
-                                 Missile_parts_slow_hunter, Missile_monster_tentacle};
-// Like beams, these count towards their next attack while their shots still fly.
-constexpr int kNoWaitMissiles[] = {Missile_parts_vulcan, Missile_parts_mini_cannon, Missile_parts_accord};
-constexpr int kEyeFlashMissiles[] = {Missile_monster_eyeflash, Missile_monster_large_eyeflash};
-// A virus does not pause their clips; their beams narrow instead.
-constexpr int kBeamParts[] = {ATK_mini_laser, ATK_laser, ATK_wide_laser, ATK_crescendo};
 // Parts whose launch sound came with their charge, and those that hum after it.
 constexpr int kChargingParts[] = {ATK_electronic, ATK_wide_laser};
 constexpr int kHummingParts[] = {ATK_mini_laser, ATK_laser, ATK_guidemissile, ATK_crescendo, MON_large_parasitic};
@@ -65,11 +59,12 @@ void PartsController::DoBattle() {
     }
 }
 
-// True while a virus stops the part. Afterwards its clip goes on where it was.
+// True while a virus stops the part. Afterwards its clip goes on where it was. Beams narrow meanwhile, and their clips
+// run on.
 bool PartsController::PauseForVirus() {
     const bool stopped = fVirusStopTime > 0;
     if (!stopped && partsAnimationPausename.empty()) return false;
-    if (!partsAnimation || IsOneOf(kind_parts, kBeamParts)) return stopped;
+    if (!partsAnimation || FindMissileKind(generalLutParts->missile_kind).beam) return stopped;
     if (stopped && partsAnimation->Playing()) {
         partsAnimationPausename = strAniClip;
         partsAnimationTime = partsAnimation->Time(strAniClip);
@@ -110,7 +105,7 @@ void PartsController::DoAttack() {
         return;
     }
     if (bRotateAnimation) return;
-    if (IsOneOf(generalLutParts->missile_kind, kEyeFlashMissiles)) rndShooterIdx = Random::Range(0, arrShooter.Count());
+    if (FindMissileKind(generalLutParts->missile_kind).oneMuzzle) rndShooterIdx = Random::Range(0, arrShooter.Count());
     if (fVirusStopTime > 0) return;
     missileIdx = 0;
     bFire = true;
@@ -136,7 +131,7 @@ void PartsController::PlayFireSounds() const {
 void PartsController::PlayMuzzleFlash() {
     const int kind = generalLutParts->missile_kind;
     if (!effFireStart || kind == Missile_parts_railgun) return;
-    if (IsOneOf(kind, kEyeFlashMissiles)) arrShooterFire[rndShooterIdx]->StartAnimation(bEnemy);
+    if (FindMissileKind(kind).oneMuzzle) arrShooterFire[rndShooterIdx]->StartAnimation(bEnemy);
     else if (missileIdx < arrShooterFire.Count()) arrShooterFire[missileIdx]->StartAnimation(bEnemy);
     else --missileIdx;
 }
@@ -181,7 +176,7 @@ Ref<Missile> PartsController::FireMuzzle(size_t muzzle) {
 void PartsController::CBEndAttackAnimation() {
     if (!PublicFunc::instance()->IsBattleIng()) return;
     const int kind = generalLutParts->missile_kind;
-    const int passes = IsOneOf(kind, kEyeFlashMissiles) ? 1 : arrShooter.Count();
+    const int passes = FindMissileKind(kind).oneMuzzle ? 1 : arrShooter.Count();
     if (kind != Missile_parts_slow_hunter) AttackEnd();
     if (missileIdx < passes) {
         StopPartsAnimation();
@@ -189,7 +184,7 @@ void PartsController::CBEndAttackAnimation() {
         PlayFireEndFlash(missileIdx - 1);
         return;
     }
-    if (IsOneOf(kind, kBeamMissiles)) {
+    if (FindMissileKind(kind).held) {
         StartRoutine(&PartsController::StartAttackingAnimation);
     } else {
         StartRoutine(&PartsController::AttackAllEnd);
@@ -228,15 +223,15 @@ Routine PartsController::StartAttackingAnimation() {
 }
 
 Routine PartsController::AttackAllEnd() {
-    const int kind = generalLutParts->missile_kind;
+    const MissileKind& kind = FindMissileKind(generalLutParts->missile_kind);
     PlayAnimation();
-    if (!IsOneOf(kind, kNoWaitMissiles) && !IsOneOf(kind, kBeamMissiles) && !bContinueFire) {
+    if (!kind.overlapping && !kind.held && !bContinueFire) {
         const auto flies = [](const Ref<Missile>& shot) { return shot && !shot->bBomb; };
         for (bool waits = !PublicVar::bContinueMissile; waits; waits = std::ranges::any_of(arrMissile, flies))
             co_await FixedStep{};
         std::ranges::fill(arrMissile, nullptr);
     }
-    if (kind != Missile_parts_slow_hunter) timer = 0;
+    if (kind.kind != Missile_parts_slow_hunter) timer = 0;
     bFire = false;
 }
 

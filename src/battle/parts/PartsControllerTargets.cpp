@@ -1,5 +1,6 @@
 // What a part aims at. Each muzzle has a part and a craft as its targets, and keeps them for as long as they are valid.
 #include "battle/parts/PartsController.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
@@ -14,11 +15,6 @@ using TargetList = List<Ref<PartsController>>;
 
 enum class EAttackAbleFirstType { None, Parts, Interceptor };
 
-// These choose a new part for every attack.
-constexpr int kReaimingMissiles[] = {Missile_parts_vulcan, Missile_parts_mini_cannon, Missile_parts_mini_laser,
-                                     Missile_monster_tentacle};
-// All their muzzles fire at the same target.
-constexpr int kSharedAimMissiles[] = {Missile_parts_vulcan, Missile_parts_mini_cannon, Missile_parts_large_vulcan};
 constexpr float kWideRaiderDamageFactor = 2;
 constexpr Vec3 kConvergingFireArea{5, 5, 10};
 constexpr size_t kCerberusHeads = 3;
@@ -57,8 +53,8 @@ bool PartsController::KeepsTarget(size_t muzzle) {
     const int kind = generalLutParts->missile_kind;
     Ref<PartsController>& part = arrTargetParts[muzzle];
     Ref<InterceptorController>& craft = arrTargetInter[muzzle];
-    if (part && IsOneOf(kind, kReaimingMissiles) && !IsWideRaiderRunning()) part = nullptr;
-    if (muzzle > 0 && IsOneOf(kind, kSharedAimMissiles)) {
+    if (part && FindMissileKind(kind).aimsAnew && !IsWideRaiderRunning()) part = nullptr;
+    if (muzzle > 0 && FindMissileKind(kind).sharesAim) {
         part = arrTargetParts[0];
         craft = arrTargetInter[0];
         return true;

@@ -6,6 +6,7 @@
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "engine/templates/Templates.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
@@ -18,11 +19,6 @@ namespace {
 
 constexpr float kIceGrowSeconds = 0.21f;  // until the ice covers the part and stands still
 constexpr int kEnergyMissileType = 2;
-constexpr int kAreaMissiles[] = {Missile_parts_mini_cannon, Missile_parts_cannon,    Missile_parts_spielban,
-                                 Missile_ic_swordfish,      Missile_skill_nuclear,   Missile_parts_energyball,
-                                 Missile_parts_railgun,     Missile_parts_wide_laser};
-// These hit many times a second, so only some of their hits add acid.
-constexpr int kContinuousWeapons[] = {ATK_mini_laser, ATK_laser, ATK_energyball, ATK_wide_laser, ATK_crescendo};
 
 int FlooredShare(float share, int amount) { return FloorToInt(share * static_cast<float>(amount)); }
 
@@ -32,8 +28,7 @@ Ref<InterceptorController> FiringDrone(const Missile& missile) {
 }
 
 void AddAcidStack(EquipBattleListItem& acid) {
-    const Ref<PartsController> weapon = acid.missile ? acid.missile->fromParts : nullptr;
-    if (weapon && IsOneOf(weapon->kind_parts, kContinuousWeapons)) {
+    if (acid.missile && FindMissileKind(acid.missile->missile_kind).strikesSteadily) {
         if (++acid.nAcidLaserTickCount < PublicVar::acidIgnoreLaserTick) return;
         acid.nAcidLaserTickCount = 0;
     }
@@ -173,8 +168,9 @@ void PartsEquip::CheckRegi(Missile& missile, int& damage) {
     const ShipData& ship = *childPartsController->thisShip;
     const LUTMissile& row = *missile.lut;
     damage -= FlooredShare(row.type == kEnergyMissileType ? ship.fRaidRegiEnergy : ship.fRaidRegiPhysical, damage);
-    damage -=
-        FlooredShare(IsOneOf(row.kind_missile, kAreaMissiles) ? ship.fRaidRegiMulti : ship.fRaidRegiSingle, damage);
+    const MissileKind& kind = FindMissileKind(row.kind_missile);
+    const bool many = kind.strikesArea && !kind.FiredByMonsters();  // a monster's blasts count as single strikes
+    damage -= FlooredShare(many ? ship.fRaidRegiMulti : ship.fRaidRegiSingle, damage);
     if (ship.fRaidRegiDamage > 0) damage -= FlooredShare(ship.fRaidRegiDamage, damage);
     damage = std::max(0, damage);
 }

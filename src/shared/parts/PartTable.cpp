@@ -1,59 +1,79 @@
 #include "shared/parts/PartTable.h"
-#include "shared/PartKinds.h"
 
 #include <map>
 
 namespace {
 
 using enum PartFire;
+using enum PartFirepower::Count;
+using enum EPartsType;
 
 constexpr float kMapShip = 180, kMapStation = 1000;  // the map shows its icons at half their size or less
 
 std::vector<PartFamily> Machines() {
     // clang-format off
     return {
-        {.kind = 1, .kindName = "CC", .name = "parts_comandcenter", .looks = 10, .width = 8, .height = 4,
-         .icon = "icon_part_core_##", .main = {52, 9, 6, 20}, .sub = {196, 17, 5, 18}},
-        {.kind = 101, .kindName = "PD_food", .name = "parts_food_production", .looks = 10, .width = 4, .height = 4,
-         .icon = "icon_part_food_##", .controller = "ProductionController", .main = {92.5f, 12, 3, 104},
-         .sub = {8, 20, 2.4f, 88}},
-        {.kind = 102, .kindName = "PD_iron", .name = "parts_iron_production", .looks = 10, .width = 4, .height = 4,
-         .icon = "icon_part_steel_##", .controller = "ProductionController", .main = {91.3f, 12, 3.4f, 104}},
-        {.kind = 201, .kindName = "IC_production", .name = "parts_ic_production", .looks = 5, .width = 6, .height = 4,
-         .icon = "icon_part_production_##", .controller = "ProductionController", .main = {171.5f, 20, 3.5f, 88},
-         .sub = {78, 8.5f, 48, 4}},
-        {.kind = 301, .kindName = "IC_hangar", .name = "parts_ic_hangar", .looks = 5, .width = 8, .height = 2,
-         .icon = "icon_part_hangar_##", .controller = "HangerController", .main = {30, 14, 3, 36},
-         .sub = {248, 16, 2.4f, 32}},
-        {.kind = 401, .kindName = "IC_stydy_natter", .name = "parts_ic_study_natter", .looks = 5, .width = 4,
-         .height = 4, .icon = "icon_part_natter_lab_##", .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}},
-        {.kind = 402, .kindName = "IC_stydy_marceline", .name = "parts_ic_study_marceline", .looks = 5, .width = 4,
-         .height = 4, .icon = "icon_part_marceline_lab_##", .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}},
-        {.kind = 403, .kindName = "IC_stydy_swordfish", .name = "parts_ic_study_swordfish", .looks = 5, .width = 4,
-         .height = 4, .icon = "icon_part_swoedfish_lab_##", .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}},
+        {.kind = 1, .kindName = "CC", .name = "parts_comandcenter", .looks = 10,
+         .growth = {3, 5, 7, 9, 11, 13, 15, 17, 19}, .width = 8, .height = 4, .icon = "icon_part_core_##",
+         .role = comandcenter, .main = {52, 9, 6, 20}, .sub = {196, 17, 5, 18},
+         .finish = {{{10, "#eb512f"}}, {{10, "#e45633"}}}},
+        {.kind = 101, .kindName = "PD_food", .name = "parts_food_production", .looks = 10,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 9, 10}, .width = 4, .height = 4, .icon = "icon_part_food_##",
+         .controller = "ProductionController", .role = product_resource, .main = {92.5f, 12, 3, 104},
+         .sub = {8, 20, 2.4f, 88}, .finish = {{{3, "#9fe0a0"}, {10, "#f2a321"}}}},
+        {.kind = 102, .kindName = "PD_iron", .name = "parts_iron_production", .looks = 10,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 9, 10}, .width = 4, .height = 4, .icon = "icon_part_steel_##",
+         .controller = "ProductionController", .role = product_resource, .main = {91.3f, 12, 3.4f, 104},
+         .finish = {{{7, "#7994a1"}, {10, "#3c4854"}}}},
+        {.kind = 201, .kindName = "IC_production", .name = "parts_ic_production", .looks = 5,
+         .growth = {2, 4, 6, 7, 15, 15, 15, 15, 15}, .width = 6, .height = 4, .icon = "icon_part_production_##",
+         .controller = "ProductionController", .role = product_itct, .main = {171.5f, 20, 3.5f, 88},
+         .sub = {78, 8.5f, 48, 4}, .finish = {{{5, "#eaca96"}}}},
+        {.kind = 301, .kindName = "IC_hangar", .name = "parts_ic_hangar", .looks = 5,
+         .growth = {2, 4, 6, 7, 15, 15, 15, 15, 15}, .width = 8, .height = 2, .icon = "icon_part_hangar_##",
+         .controller = "HangerController", .role = hangar_itct, .main = {30, 14, 3, 36}, .sub = {248, 16, 2.4f, 32},
+         .finish = {{{5, "#dd4d2d"}}}},
+        {.kind = 401, .kindName = "IC_stydy_natter", .name = "parts_ic_study_natter", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 4, .icon = "icon_part_natter_lab_##",
+         .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}, .finish = {{{5, "#ed4727"}}}},
+        {.kind = 402, .kindName = "IC_stydy_marceline", .name = "parts_ic_study_marceline", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 4, .icon = "icon_part_marceline_lab_##",
+         .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5},
+         .finish = {{{4, "#5d7f5f"}, {5, "#ed4f26"}}}},
+        {.kind = 403, .kindName = "IC_stydy_swordfish", .name = "parts_ic_study_swordfish", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 4, .icon = "icon_part_swoedfish_lab_##",
+         .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}, .finish = {{{5, "#e55c3b"}}}},
         {.kind = 404, .kindName = "IC_stydy_viper", .name = "parts_ic_study_viper", .width = 4, .height = 4},
-        {.kind = 512, .kindName = "DEF_all", .name = "parts_def_all", .looks = 10, .width = 4, .height = 4,
-         .icon = "icon_part_all_ranges_##", .main = {50, 15.5f, 28, 5.5f}, .sub = {9, 60, 5, 8}},
-        {.kind = 513, .kindName = "DEF_section", .name = "parts_def_section", .looks = 10, .width = 3, .height = 3,
-         .icon = "icon_part_some_ranges_##", .main = {32, 10, 32, 5}, .sub = {10, 32, 5, 32}},
+        {.kind = 512, .kindName = "DEF_all", .name = "parts_def_all", .looks = 10,
+         .growth = {2, 3, 4, 5, 6, 8, 10, 12, 14}, .width = 4, .height = 4, .icon = "icon_part_all_ranges_##",
+         .role = defence, .shield = EShieldType::All, .main = {50, 15.5f, 28, 5.5f}, .sub = {9, 60, 5, 8},
+         .finish = {{{10, "#ffcd34"}}}, .module = {50, 6}},
+        {.kind = 513, .kindName = "DEF_section", .name = "parts_def_section", .looks = 10,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 9, 10}, .width = 3, .height = 3, .icon = "icon_part_some_ranges_##",
+         .role = defence, .shield = EShieldType::section, .main = {32, 10, 32, 5}, .sub = {10, 32, 5, 32},
+         .finish = {{{5, "#dc6d42"}, {10, "#fc5833"}}}, .module = {51, 7}},
         {.kind = 514, .kindName = "DEF_physical_flare", .name = "parts_def_physical_flare", .width = 4, .height = 4,
-         .icon = "icon_part_physical_flare"},
+         .icon = "icon_part_physical_flare", .role = defence, .shield = EShieldType::flare_physical},
         {.kind = 515, .kindName = "DEF_energy_flare", .name = "parts_def_energy_flare", .width = 4, .height = 4,
-         .icon = "icon_part_energy_flare"},
-        {.kind = 516, .kindName = "DEF_nightingale", .name = "parts_def_nightingale", .looks = 5, .width = 3,
-         .height = 3, .icon = "part_at_df_health_recovery_preview_##", .controller = "NightingaleController",
-         .main = {41, 16, 14, 4}, .sub = {16, 41, 4, 14}},
-        {.kind = 701, .kindName = "POWER_system", .name = "parts_power_system", .width = 4, .height = 5,
-         .icon = "icon_part_power_systems_01", .main = {58, 10, 12, 5}, .sub = {10, 70, 4, 20}},
+         .icon = "icon_part_energy_flare", .role = defence, .shield = EShieldType::flare_energy},
+        {.kind = 516, .kindName = "DEF_nightingale", .name = "parts_def_nightingale", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 3, .height = 3,
+         .icon = "part_at_df_health_recovery_preview_##", .controller = "NightingaleController", .role = defence,
+         .shield = EShieldType::section, .main = {41, 16, 14, 4}, .sub = {16, 41, 4, 14}, .finish = {{{5, "#f2663b"}}},
+         .module = {73, 5}},
+        {.kind = 701, .kindName = "POWER_system", .name = "parts_power_system", .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10},
+         .width = 4, .height = 5, .icon = "icon_part_power_systems_01", .role = power_system, .main = {58, 10, 12, 5},
+         .sub = {10, 70, 4, 20}, .finish = {{{1, "#f6ac27"}}}},
         {.kind = 801, .kindName = "LEGEND_RANK1", .name = "parts_legendship_rank1", .width = 5, .height = 7,
-         .icon = "part_01", .controller = "LegendaryRank1Controller", .iconSize = kMapShip},
+         .icon = "part_01", .iconSize = kMapShip, .controller = "LegendaryRank1Controller", .role = legend_parts},
         {.kind = 802, .kindName = "LEGEND_RANK2", .name = "parts_legendship_rank2", .width = 7, .height = 4,
-         .icon = "part_02", .controller = "LegendaryRank2Controller", .iconSize = kMapShip},
+         .icon = "part_02", .iconSize = kMapShip, .controller = "LegendaryRank2Controller", .role = legend_parts},
         {.kind = 803, .kindName = "LEGEND_RANK3", .name = "parts_legendship_rank3", .width = 8, .height = 7,
-         .icon = "part_03", .controller = "LegendaryRank3Controller", .iconSize = kMapShip},
-        {.kind = 901, .kindName = "GUILD_PARTS01", .name = "parts_guild01", .looks = 1, .width = 8, .height = 10,
-         .icon = "guild_##", .controller = "Guild01Controller", .main = {60, 10, 136, 6}, .sub = {12, 130, 6, 60},
-         .icons = 5},
+         .icon = "part_03", .iconSize = kMapShip, .controller = "LegendaryRank3Controller", .role = legend_parts},
+        {.kind = 901, .kindName = "GUILD_PARTS01", .name = "parts_guild01", .looks = 1,
+         .growth = {15, 15, 15, 15, 15, 15, 15, 15, 15}, .width = 8, .height = 10, .icon = "guild_##", .icons = 5,
+         .controller = "Guild01Controller", .role = kind_guild, .main = {60, 10, 136, 6}, .sub = {12, 130, 6, 60},
+         .finish = {{{10, "#3ca176"}}}},
     };
     // clang-format on
 }
@@ -61,180 +81,174 @@ std::vector<PartFamily> Machines() {
 std::vector<PartFamily> Weapons() {
     // clang-format off
     return {
-        {.kind = 501, .kindName = "ATK_vulcan", .name = "parts_atk_vulcan", .looks = 10, .width = 3, .height = 3,
-         .icon = "icon_part_m_vulcan_##", .controller = "VulcanController",
-         .weapon = {Shots, {{116, 42}, {116, 54}, {116, 46}, {116, 50}}, "VulcanMissile", .02f, 0, .02f, 2},
-         .heads = {{48, 48}}, .main = {37, 26.5f, 20, 5.5f}, .sub = {25, 30, 6, 6}, .paintedHead = true},
-        {.kind = 502, .kindName = "ATK_mini_laser", .name = "parts_atk_minilaser", .looks = 10, .width = 3,
-         .height = 3, .icon = "icon_part_m_lazer_##", .controller = "MiniLaserController",
-         .weapon = {Beam, {{110, 48}}, "MiniLaserMissile", 0, .06f, .06f, 0}, .heads = {{48, 48}},
-         .main = {48.5f, 33, 4, 30}, .sub = {23, 43, 4, 10}, .paintedHead = true},
-        {.kind = 503, .kindName = "ATK_mini_cannon", .name = "parts_atk_minicannon", .looks = 10, .width = 3,
-         .height = 3, .icon = "icon_part_m_canon_##", .controller = "MiniCanonController",
-         .weapon = {Shots, {{112, 38}, {112, 58}}, "MiniCannonMissile", .08f, .04f, .1f, 5}, .heads = {{48, 48}},
-         .main = {58, 30, 5, 36}, .sub = {20.5f, 40, 4, 16}, .paintedHead = true},
-        {.kind = 504, .kindName = "ATK_large_vulcan", .name = "parts_atk_largevulcan", .looks = 10, .width = 5,
-         .height = 3, .icon = "icon_part_vulcan_##", .controller = "LargeVulcanController",
+        {.kind = 501, .kindName = "ATK_vulcan", .name = "parts_atk_vulcan", .looks = 10,
+         .growth = {2, 4, 6, 7, 8, 10, 12, 14, 16}, .width = 3, .height = 3, .icon = "icon_part_m_vulcan_##",
+         .controller = "VulcanController",
+         .weapon = {Shots, {{116, 42}, {116, 54}, {116, 46}, {116, 50}}, Missile_parts_vulcan, .02f, 0, .02f, 2},
+         .firepower = {PerSalvo, 4, .05}, .heads = {{48, 48}}, .main = {37, 26.5f, 20, 5.5f}, .sub = {25, 30, 6, 6},
+         .paintedHead = true,
+         .finish = {{{1, "#dc4f2d"}, {7, "#ffae30"}, {9, "#60844d"}, {10, "#ffae30"}},
+                    {{7, "#e65835"}, {10, "#407a6f"}}},
+         .module = {42, 6}},
+        {.kind = 502, .kindName = "ATK_mini_laser", .name = "parts_atk_minilaser", .looks = 10,
+         .growth = {2, 4, 5, 6, 7, 9, 11, 13, 15}, .width = 3, .height = 3, .icon = "icon_part_m_lazer_##",
+         .controller = "MiniLaserController",
+         .weapon = {Beam, {{110, 48}}, Missile_parts_mini_laser, 0, .06f, .06f, 0}, .firepower = {PerBeam},
+         .heads = {{48, 48}}, .main = {48.5f, 33, 4, 30}, .sub = {23, 43, 4, 10}, .paintedHead = true,
+         .finish = {{{10, "#d8492e"}}, {{10, "#f99e15"}}}, .module = {43, 6}},
+        {.kind = 503, .kindName = "ATK_mini_cannon", .name = "parts_atk_minicannon", .looks = 10,
+         .growth = {2, 3, 4, 5, 6, 8, 10, 12, 14}, .width = 3, .height = 3, .icon = "icon_part_m_canon_##",
+         .controller = "MiniCanonController",
+         .weapon = {Shots, {{112, 38}, {112, 58}}, Missile_parts_mini_cannon, .08f, .04f, .1f, 5},
+         .firepower = {PerSalvo, 2, .25}, .heads = {{48, 48}}, .main = {58, 30, 5, 36}, .sub = {20.5f, 40, 4, 16},
+         .paintedHead = true,
+         .finish = {{{1, "#dc4d2d"}, {5, "#fa5534"}, {7, "#eed6bb"}, {10, "#6f9666"}},
+                    {{5, "#70b47f"}, {8, "#6a9c79"}, {10, "#d9372b"}}},
+         .module = {44, 6}},
+        {.kind = 504, .kindName = "ATK_large_vulcan", .name = "parts_atk_largevulcan", .looks = 10,
+         .growth = {3, 5, 7, 9, 10, 12, 14, 16, 18}, .width = 5, .height = 3, .icon = "icon_part_vulcan_##",
+         .controller = "LargeVulcanController",
          .weapon = {Shots, {{192, 28}, {192, 68}, {192, 32}, {192, 64}, {192, 36}, {192, 60}, {192, 40}, {192, 56}},
-         "LargeVulcanMissile", .02f, 0, .02f, 2},
-         .heads = {{92, 48}}, .main = {68, 28, 6, 40}, .sub = {94.5f, 38, 4, 20}, .paintedHead = true},
-        {.kind = 505, .kindName = "ATK_laser", .name = "parts_atk_laser", .looks = 10, .width = 5, .height = 4,
-         .icon = "icon_part_lazer_##", .controller = "LaserController",
-         .weapon = {Beam, {{175, 64}}, "LaserMissile", 0, .1f, .1f, 0}, .heads = {{76, 64}}, .main = {64, 46, 4, 36},
-         .sub = {33, 56, 4, 16}, .paintedHead = true},
-        {.kind = 506, .kindName = "ATK_railgun", .name = "parts_atk_railgun", .looks = 10, .width = 6, .height = 2,
-         .icon = "icon_part_rail_##", .controller = "RailGunController",
-         .weapon = {Shots, {{221, 32}}, "RailgunMissile", 0, .2f, .2f, 4}, .main = {44, 12, 5, 40},
-         .sub = {8.5f, 24, 3.5f, 16}},
-        {.kind = 507, .kindName = "ATK_cannon", .name = "parts_atk_cannon", .looks = 10, .width = 6, .height = 3,
-         .icon = "icon_part_canon_##", .controller = "CanonController",
-         .weapon = {Shots, {{206, 48}}, "CannonMissile", 0, .04f, .2f, 9}, .heads = {{74, 48}},
-         .main = {90, 32, 6, 32}, .sub = {60, 25, 18, 5}, .paintedHead = true},
-        {.kind = 508, .kindName = "ATK_guidemissile", .name = "parts_atk_guidemissile", .looks = 10, .width = 3,
-         .height = 4, .icon = "icon_part_rocket_##", .controller = "MultiRocketLauncherController",
-         .weapon = {Shots, {{84, 22}, {84, 78}, {84, 50}, {84, 106}}, "RocketLauncherMissile", .04f, .02f, .04f, 0},
-         .main = {34.5f, 12, 3, 104}, .sub = {58.5f, 12, 3, 104}},
-        {.kind = 509, .kindName = "ATK_energyball", .name = "parts_atk_energyball", .looks = 5, .width = 6,
-         .height = 6, .icon = "icon_part_leifogen_##", .controller = "EnergyBallController",
-         .weapon = {Shots, {{104, 96}}, "EnergyBallMissile", 0, .5f, .2f, 0}, .main = {14, 12, 50, 7},
-         .sub = {12, 28, 7, 36}},
-        {.kind = 510, .kindName = "ATK_electronic", .name = "parts_atk_electronic", .looks = 5, .width = 5,
-         .height = 8, .icon = "icon_part_chainlight_##", .controller = "ChainLightningController",
-         .weapon = {Shots, {{152, 128}}, "ChainLightningMissile", 0, .4f, .6f, 0}, .main = {38, 18, 7, 80},
-         .sub = {116, 11, 26, 5}},
-        {.kind = 511, .kindName = "ATK_wide_laser", .name = "parts_atk_widelaser", .looks = 5, .width = 8, .height = 4,
-         .icon = "icon_part_bigmovement_##", .controller = "WideLaserController",
-         .weapon = {Beam, {{240, 64}}, "WideLaserMissile", 0, .3f, .1f, 0}, .heads = {{168, 64}}, .arm = {200, 28},
-         .main = {76, 18, 7, 92}, .sub = {88, 28, 3.5f, 72}},
-        {.kind = 517, .kindName = "ATK_crescendo", .name = "parts_atk_crescendo", .looks = 5, .width = 6, .height = 4,
-         .icon = "part_at_portal_gun_##_preview", .controller = "CrescendoController",
-         .weapon = {Beam, {{186, 64}}, "SlowhunterMissile", 0, .2f, .1f, 0}, .main = {16, 11, 70, 7},
-         .sub = {10, 25, 22, 6}},
-        {.kind = 518, .kindName = "ATK_cerberus", .name = "parts_atk_cerberus", .looks = 5, .width = 4, .height = 5,
-         .icon = "icon_part_cerberus_##", .controller = "CerberusController",
-         .weapon = {Shots, {{128, 80}, {84, 36}, {84, 124}}, "CerberusMissile", .02f, .02f, .04f, 4},
-         .heads = {{84, 80}, {40, 36}, {40, 124}}, .main = {11, 62, 7, 36}, .sub = {112, 66, 5, 28}},
-        {.kind = 519, .kindName = "ATK_accord", .name = "parts_atk_accord", .looks = 5, .width = 4, .height = 5,
-         .icon = "icon_part_accord_##", .controller = "AccordController",
-         .weapon = {Shots, {{118, 80}}, "AccordMissile", 0, .06f, .1f, 0}, .main = {11, 50, 7, 60},
-         .sub = {58, 22, 34, 4}},
-        {.kind = 520, .kindName = "ATK_tron", .name = "parts_atk_tron", .looks = 1, .width = 5, .height = 5,
-         .icon = "icon_part_tron_##", .controller = "TronController",
-         .weapon = {Shots, {{80, 80}}, "TronMissile", 0, .3f, .3f, 0}, .main = {58, 12.5f, 44, 4},
-         .sub = {12.5f, 62, 4, 36}},
-        {.kind = 521, .kindName = "ATK_spielban", .name = "parts_atk_spielban", .looks = 5, .width = 4, .height = 5,
-         .icon = "icon_part_spielban_##", .controller = "SpielbanController",
-         .weapon = {Shots, {{64, 80}}, "SpielbanMissile", 0, .1f, .2f, 0}, .main = {12, 69, 104, 4}, .icons = 1},
-        {.kind = 601, .kindName = "SKILL_spot_attack", .name = "parts_skill_spotattack", .looks = 5, .width = 3,
-         .height = 8, .icon = "icon_part_intensive_shelling_##", .weapon = {.fire = Aura}, .main = {9.5f, 60, 4, 136},
-         .sub = {83, 34, 4, 36}},
-        {.kind = 602, .kindName = "SKILL_nuclear", .name = "parts_skill_nuclear", .looks = 5, .width = 4, .height = 6,
-         .icon = "icon_part_atomic_bomb_##", .weapon = {Launch, {{64, 96}}, "SkillNuclearMissile", 0, .8f, .8f, 0},
-         .main = {46, 15, 36, 6}, .sub = {22, 14, 14, 4}},
-        {.kind = 603, .kindName = "SKILL_zzone", .name = "parts_skill_zzone", .looks = 5, .width = 5, .height = 5,
-         .icon = "icon_part_z_zone_##", .controller = "ZzoneController", .weapon = {.fire = Aura},
-         .main = {56, 8.5f, 48, 4.5f}, .sub = {8.5f, 56, 4.5f, 48}},
-        {.kind = 604, .kindName = "SKILL_wideraider", .name = "parts_skill_wideraider", .looks = 5, .width = 4,
-         .height = 8, .icon = "icon_part_skill2_##", .weapon = {.fire = Aura}, .main = {77, 22, 6, 212},
-         .sub = {11, 104, 4, 48}},
+                    Missile_parts_large_vulcan, .02f, 0, .02f, 2},
+         .firepower = {PerSalvo, 8, .05}, .heads = {{92, 48}},
+         .main = {68, 28, 6, 40}, .sub = {94.5f, 38, 4, 20}, .paintedHead = true,
+         .finish = {{{10, "#67966f"}}, {{5, "#80bf8b"}, {10, "#67966f"}}}, .module = {45, 6}},
+        {.kind = 505, .kindName = "ATK_laser", .name = "parts_atk_laser", .looks = 10,
+         .growth = {2, 4, 6, 8, 9, 11, 13, 15, 17}, .width = 5, .height = 4, .icon = "icon_part_lazer_##",
+         .controller = "LaserController", .weapon = {Beam, {{175, 64}}, Missile_parts_laser, 0, .1f, .1f, 0},
+         .firepower = {PerBeam}, .heads = {{76, 64}}, .main = {64, 46, 4, 36}, .sub = {33, 56, 4, 16},
+         .paintedHead = true, .finish = {{{10, "#e6b790"}}, {{8, "#515d3f"}, {10, "#504c54"}}}, .module = {46, 6}},
+        {.kind = 506, .kindName = "ATK_railgun", .name = "parts_atk_railgun", .looks = 10,
+         .growth = {2, 4, 6, 7, 8, 10, 12, 14, 16}, .width = 6, .height = 2, .icon = "icon_part_rail_##",
+         .controller = "RailGunController", .weapon = {Shots, {{221, 32}}, Missile_parts_railgun, 0, .2f, .2f, 4},
+         .firepower = {PerSlug}, .main = {44, 12, 5, 40}, .sub = {8.5f, 24, 3.5f, 16},
+         .finish = {{{10, "#fc5126"}}, {{10, "#fc5126"}}}, .module = {47, 6}},
+        {.kind = 507, .kindName = "ATK_cannon", .name = "parts_atk_cannon", .looks = 10,
+         .growth = {2, 4, 5, 6, 7, 9, 11, 13, 15}, .width = 6, .height = 3, .icon = "icon_part_canon_##",
+         .controller = "CanonController", .weapon = {Shots, {{206, 48}}, Missile_parts_cannon, 0, .04f, .2f, 9},
+         .firepower = {PerSalvo}, .heads = {{74, 48}}, .main = {90, 32, 6, 32}, .sub = {60, 25, 18, 5},
+         .paintedHead = true, .finish = {{{10, "#f46506"}}, {{10, "#ff8e2b"}}}, .module = {48, 6}},
+        {.kind = 508, .kindName = "ATK_guidemissile", .name = "parts_atk_guidemissile", .looks = 10,
+         .growth = {2, 3, 4, 5, 6, 8, 10, 12, 14}, .width = 3, .height = 4, .icon = "icon_part_rocket_##",
+         .controller = "MultiRocketLauncherController",
+         .weapon = {Shots, {{84, 22}, {84, 78}, {84, 50}, {84, 106}}, Missile_parts_guidemissile, .04f, .02f, .04f, 0},
+         .firepower = {PerSalvo, 4, .1}, .main = {34.5f, 12, 3, 104}, .sub = {58.5f, 12, 3, 104},
+         .finish = {{{7, "#f6764f"}, {10, "#78539c"}}, {{4, "#a170db"}, {5, "#4b507f"}, {10, "#2d2f4b"}}},
+         .module = {49, 6}},
+        {.kind = 509, .kindName = "ATK_energyball", .name = "parts_atk_energyball", .looks = 5,
+         .growth = {2, 3, 4, 5, 20, 20, 20, 20, 20}, .width = 6, .height = 6, .icon = "icon_part_leifogen_##",
+         .controller = "EnergyBallController",
+         .weapon = {Shots, {{104, 96}}, Missile_parts_energyball, 0, .5f, .2f, 0}, .firepower = {PerBall},
+         .main = {14, 12, 50, 7}, .sub = {12, 28, 7, 36},
+         .finish = {{{2, "#dd9e20"}, {3, "#bb9c77"}, {5, "#cebaa7"}}, {{5, "#db542f"}}}, .module = {75, 5}},
+        {.kind = 510, .kindName = "ATK_electronic", .name = "parts_atk_electronic", .looks = 5,
+         .growth = {2, 3, 4, 5, 20, 20, 20, 20, 20}, .width = 5, .height = 8, .icon = "icon_part_chainlight_##",
+         .controller = "ChainLightningController",
+         .weapon = {Shots, {{152, 128}}, Missile_parts_electronic, 0, .4f, .6f, 0}, .firepower = {PerLightning},
+         .main = {38, 18, 7, 80}, .sub = {116, 11, 26, 5}, .finish = {{{5, "#e05933"}}}, .module = {76, 5}},
+        {.kind = 511, .kindName = "ATK_wide_laser", .name = "parts_atk_widelaser", .looks = 5,
+         .growth = {2, 3, 4, 5, 20, 20, 20, 20, 20}, .width = 8, .height = 4, .icon = "icon_part_bigmovement_##",
+         .controller = "WideLaserController", .weapon = {Beam, {{240, 64}}, Missile_parts_wide_laser, 0, .3f, .1f, 0},
+         .firepower = {PerBeam}, .heads = {{168, 64}}, .arm = {200, 28}, .main = {76, 18, 7, 92},
+         .sub = {88, 28, 3.5f, 72}, .finish = {{{5, "#f1f3d2"}}}, .module = {77, 5}},
+        {.kind = 517, .kindName = "ATK_crescendo", .name = "parts_atk_crescendo", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 6, .height = 4, .icon = "part_at_portal_gun_##_preview",
+         .controller = "CrescendoController", .weapon = {Beam, {{186, 64}}, Missile_parts_slow_hunter, 0, .2f, .1f, 0},
+         .firepower = {PerCrescendo}, .main = {16, 11, 70, 7}, .sub = {10, 25, 22, 6},
+         .finish = {{{5, "#eaa040"}}, {{5, "#1793e6"}}}, .module = {52, 5}},
+        {.kind = 518, .kindName = "ATK_cerberus", .name = "parts_atk_cerberus", .looks = 5,
+         .growth = {2, 3, 4, 15, 15, 15, 15, 15, 15}, .width = 4, .height = 5, .icon = "icon_part_cerberus_##",
+         .controller = "CerberusController",
+         .weapon = {Shots, {{128, 80}, {84, 36}, {84, 124}}, Missile_parts_cerberus, .02f, .02f, .04f, 4},
+         .firepower = {PerShot, 3}, .heads = {{84, 80}, {40, 36}, {40, 124}}, .main = {11, 62, 7, 36},
+         .sub = {112, 66, 5, 28}, .finish = {{{10, "#a29573"}}, {{10, "#fffbef"}}}, .module = {72, 5}},
+        {.kind = 519, .kindName = "ATK_accord", .name = "parts_atk_accord", .looks = 5,
+         .growth = {2, 3, 4, 15, 15, 15, 15, 15, 15}, .width = 4, .height = 5, .icon = "icon_part_accord_##",
+         .controller = "AccordController", .weapon = {Shots, {{118, 80}}, Missile_parts_accord, 0, .06f, .1f, 0},
+         .firepower = {PerShot}, .main = {11, 50, 7, 60}, .sub = {58, 22, 34, 4},
+         .finish = {{{10, "#ffdcb5"}}, {{10, "#de6f16"}}}, .module = {74, 5}},
+        {.kind = 520, .kindName = "ATK_tron", .name = "parts_atk_tron", .looks = 1,
+         .growth = {15, 15, 15, 15, 15, 15, 15, 15, 15}, .width = 5, .height = 5, .icon = "icon_part_tron_##",
+         .controller = "TronController", .weapon = {Shots, {{80, 80}}, Missile_ic_tron, 0, .3f, .3f, 0},
+         .firepower = {PerPair}, .main = {58, 12.5f, 44, 4}, .sub = {12.5f, 62, 4, 36},
+         .finish = {{{10, "#599a7c"}}, {{10, "#f75c34"}}}, .module = {84, 1}},
+        {.kind = 521, .kindName = "ATK_spielban", .name = "parts_atk_spielban", .looks = 5,
+         .growth = {15, 15, 15, 15, 15, 15, 15, 15, 15}, .width = 4, .height = 5, .icon = "icon_part_spielban_##",
+         .icons = 1, .controller = "SpielbanController",
+         .weapon = {Shots, {{64, 80}}, Missile_parts_spielban, 0, .1f, .2f, 0}, .firepower = {PerShot},
+         .main = {12, 69, 104, 4}, .finish = {{{10, "#42525b"}}, {{10, "#fd5732"}}}, .module = {86, 1}},
+        {.kind = 601, .kindName = "SKILL_spot_attack", .name = "parts_skill_spotattack", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 3, .height = 8, .icon = "icon_part_intensive_shelling_##",
+         .weapon = {.fire = Aura}, .main = {9.5f, 60, 4, 136}, .sub = {83, 34, 4, 36}, .finish = {{{5, "#62906a"}}}},
+        {.kind = 602, .kindName = "SKILL_nuclear", .name = "parts_skill_nuclear", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 6, .icon = "icon_part_atomic_bomb_##",
+         .weapon = {Launch, {{64, 96}}, Missile_skill_nuclear, 0, .8f, .8f, 0}, .firepower = {PerStrike},
+         .main = {46, 15, 36, 6}, .sub = {22, 14, 14, 4}, .finish = {{{5, "#e65a30"}}}},
+        {.kind = 603, .kindName = "SKILL_zzone", .name = "parts_skill_zzone", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 5, .height = 5, .icon = "icon_part_z_zone_##",
+         .controller = "ZzoneController", .weapon = {.fire = Aura}, .main = {56, 8.5f, 48, 4.5f},
+         .sub = {8.5f, 56, 4.5f, 48}, .finish = {{{5, "#df532f"}}}},
+        {.kind = 604, .kindName = "SKILL_wideraider", .name = "parts_skill_wideraider", .looks = 5,
+         .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 8, .icon = "icon_part_skill2_##",
+         .weapon = {.fire = Aura}, .main = {77, 22, 6, 212}, .sub = {11, 104, 4, 48}, .finish = {{{5, "#6e9d74"}}}},
     };
     // clang-format on
 }
 
 std::vector<PartFamily> Monsters() {
+    // clang-format off
     std::vector<PartFamily> all = {
-        {.kind = 302,
-         .kindName = "MON_IC_hangar",
-         .name = "parts_mon_ic_hangar",
-         .width = 6,
-         .height = 3,
-         .icon = "icon_mon_interceptor"},
-        {.kind = 1001,
-         .kindName = "MON_head",
-         .name = "parts_mon_head",
-         .width = 6,
-         .height = 6,
-         .icon = "icon_mon_head_main_01"},
-        {.kind = 1201,
-         .kindName = "MON_parasitic",
-         .name = "parts_mon_atk_parasitic",
-         .width = 4,
-         .height = 3,
-         .icon = "icon_mon_smallegg_01",
-         .controller = "MonsterParasiticController",
-         .weapon = {Shots,
-                    {{28, 30}, {64, 66}, {100, 30}, {28, 66}, {64, 30}, {100, 66}},
-                    "MonParasiticMissile",
-                    .04f,
-                    .02f,
-                    .04f,
-                    0}},
-        {.kind = 1202,
-         .kindName = "MON_large_parasitic",
-         .name = "parts_mon_atk_large_parasitic",
-         .width = 5,
-         .height = 3,
-         .icon = "icon_mon_bigegg",
-         .controller = "MonsterLargeParasiticController",
-         .weapon =
-             {Shots, {{66, 27}, {118, 69}, {118, 27}, {66, 69}}, "MonLargeParasiticMissile", .04f, .02f, .04f, 0}},
-        {.kind = 1203,
-         .kindName = "MON_tentacle",
-         .name = "parts_mon_atk_tentacle",
-         .width = 4,
-         .height = 4,
-         .icon = "icon_mon_small_dentacle",
-         .controller = "MonsterTentacleController",
-         .weapon = {Beam, {{82, 64}}, "MonTentacleMissile", 0, .1f, .1f, 0}},
-        {.kind = 1204,
-         .kindName = "MON_eyeflash",
-         .name = "parts_mon_atk_eyeflash",
-         .width = 4,
-         .height = 3,
-         .icon = "icon_mon_smalleye",
-         .controller = "MonsterEyeFlashController",
-         .weapon = {Shots, {{40, 28}, {40, 68}, {92, 48}}, "MonEyeflashMissile", 0, .3f, .3f, 0}},
-        {.kind = 1205,
-         .kindName = "MON_large_eyeflash",
-         .name = "parts_mon_atk_large_eyeflash",
-         .width = 5,
-         .height = 4,
-         .icon = "icon_mon_bigeye_main_01",
-         .controller = "MonsterLargeEyeFlashController",
-         .weapon = {Shots, {{46, 36}, {46, 92}, {114, 64}}, "MonLargeEyeflashMissile", 0, .3f, .3f, 0}},
-        {.kind = 1206,
-         .kindName = "MON_spit",
-         .name = "parts_mon_atk_spit",
-         .width = 5,
-         .height = 3,
-         .icon = "icon_mon_canon",
-         .controller = "MonsterSpitController",
-         .weapon = {Shots, {{122, 48}}, "MonSpitMissile", 0, .1f, .2f, 0}},
-        {.kind = 1207,
-         .kindName = "MON_needle",
-         .name = "parts_mon_atk_needle",
-         .width = 5,
-         .height = 3,
-         .icon = "icon_mon_bone_spear",
-         .weapon = {Shots, {{170, 48}}, "MonNeedleMissile", 0, .1f, .2f, 0}},
+        {.kind = 302, .kindName = "MON_IC_hangar", .name = "parts_mon_ic_hangar", .width = 6, .height = 3,
+         .icon = "icon_mon_interceptor", .role = defence},
+        {.kind = 1001, .kindName = "MON_head", .name = "parts_mon_head", .width = 6, .height = 6,
+         .icon = "icon_mon_head_main_01", .role = defence, .shield = EShieldType::All},
+        {.kind = 1201, .kindName = "MON_parasitic", .name = "parts_mon_atk_parasitic", .width = 4, .height = 3,
+         .icon = "icon_mon_smallegg_01", .controller = "MonsterParasiticController",
+         .weapon = {Shots, {{28, 30}, {64, 66}, {100, 30}, {28, 66}, {64, 30}, {100, 66}}, Missile_monster_parasitic,
+                    .04f, .02f, .04f, 0},
+         .firepower = {PerSalvo, 6, .1}},
+        {.kind = 1202, .kindName = "MON_large_parasitic", .name = "parts_mon_atk_large_parasitic", .width = 5,
+         .height = 3, .icon = "icon_mon_bigegg", .controller = "MonsterLargeParasiticController",
+         .weapon = {Shots, {{66, 27}, {118, 69}, {118, 27}, {66, 69}}, Missile_monster_large_parasitic, .04f, .02f,
+                    .04f, 0},
+         .firepower = {PerSalvo, 4, .1}},
+        {.kind = 1203, .kindName = "MON_tentacle", .name = "parts_mon_atk_tentacle", .width = 4, .height = 4,
+         .icon = "icon_mon_small_dentacle", .controller = "MonsterTentacleController",
+         .weapon = {Beam, {{82, 64}}, Missile_monster_tentacle, 0, .1f, .1f, 0}, .firepower = {PerGrip}},
+        {.kind = 1204, .kindName = "MON_eyeflash", .name = "parts_mon_atk_eyeflash", .width = 4, .height = 3,
+         .icon = "icon_mon_smalleye", .controller = "MonsterEyeFlashController",
+         .weapon = {Shots, {{40, 28}, {40, 68}, {92, 48}}, Missile_monster_eyeflash, 0, .3f, .3f, 0},
+         .firepower = {PerSalvo}},
+        {.kind = 1205, .kindName = "MON_large_eyeflash", .name = "parts_mon_atk_large_eyeflash", .width = 5,
+         .height = 4, .icon = "icon_mon_bigeye_main_01", .controller = "MonsterLargeEyeFlashController",
+         .weapon = {Shots, {{46, 36}, {46, 92}, {114, 64}}, Missile_monster_large_eyeflash, 0, .3f, .3f, 0},
+         .firepower = {PerSalvo}},
+        {.kind = 1206, .kindName = "MON_spit", .name = "parts_mon_atk_spit", .width = 5, .height = 3,
+         .icon = "icon_mon_canon", .controller = "MonsterSpitController",
+         .weapon = {Shots, {{122, 48}}, Missile_monster_spit, 0, .1f, .2f, 0}, .firepower = {PerSalvo}},
+        {.kind = 1207, .kindName = "MON_needle", .name = "parts_mon_atk_needle", .width = 5, .height = 3,
+         .icon = "icon_mon_bone_spear", .weapon = {Shots, {{170, 48}}, Missile_monster_needle, 0, .1f, .2f, 0},
+         .firepower = {PerSlug}},
     };
-    struct Growth {
+    // clang-format on
+    struct Size {
         int width, height;
     };
-    constexpr Growth below[] = {{4, 2}, {2, 4}, {4, 2}, {2, 6}, {2, 1}, {2, 4}, {2, 2},
-                                {3, 3}, {4, 6}, {4, 6}, {5, 5}, {3, 4}, {4, 4}, {3, 2}};
-    constexpr Growth above[] = {{3, 2}, {4, 2}, {3, 2}, {3, 2}, {1, 1}, {1, 1}};
-    const auto add = [&](int kind, const std::string& name, int number, Growth size) {
+    constexpr Size below[] = {{4, 2}, {2, 4}, {4, 2}, {2, 6}, {2, 1}, {2, 4}, {2, 2},
+                              {3, 3}, {4, 6}, {4, 6}, {5, 5}, {3, 4}, {4, 4}, {3, 2}};
+    constexpr Size above[] = {{3, 2}, {4, 2}, {3, 2}, {3, 2}, {1, 1}, {1, 1}};
+    const auto add = [&](int kind, const std::string& name, int number, Size size, EPartsType role) {
         const std::string digits = std::to_string(number);
         all.push_back({.kind = kind,
                        .kindName = "MON_" + name + digits,
                        .name = "parts_mon_" + name + digits,
                        .width = size.width,
                        .height = size.height,
-                       .icon = "icon_mon_" + name + (number < 10 ? "_0" : "_") + digits});
+                       .icon = "icon_mon_" + name + (number < 10 ? "_0" : "_") + digits,
+                       .role = role});
     };
-    for (int i = 0; i < 14; ++i) add(1101 + i, "bottom_deco", i + 1, below[i]);
-    for (int i = 0; i < 6; ++i) add(1115 + i, "deco", i + 1, above[i]);
+    for (int i = 0; i < 14; ++i) add(1101 + i, "bottom_deco", i + 1, below[i], deco2);
+    for (int i = 0; i < 6; ++i) add(1115 + i, "deco", i + 1, above[i], i < 4 ? deco : deco2);
     return all;
 }
 
@@ -259,7 +273,8 @@ std::vector<PartFamily> Crews() {
                                     .width = 7,
                                     .height = 4,
                                     .icon = "part_santa_01",
-                                    .iconSize = 420}};
+                                    .iconSize = 420,
+                                    .role = comandcenter}};
     for (int i = 0; const Crew& crew : crews) {
         all.push_back({.kind = 2 + i,
                        .kindName = "CC_" + crew.name,
@@ -267,7 +282,8 @@ std::vector<PartFamily> Crews() {
                        .width = crew.bridgeWidth,
                        .height = crew.bridgeHeight,
                        .icon = crew.bridge,
-                       .iconSize = kMapShip});
+                       .iconSize = kMapShip,
+                       .role = comandcenter});
         for (int hold = 1; hold <= 3; ++hold) {
             const std::string name = crew.name + "_0" + std::to_string(hold);
             all.push_back({.kind = 2000 + 10 * i + hold,
@@ -275,7 +291,9 @@ std::vector<PartFamily> Crews() {
                            .name = "parts_cargo_" + name,
                            .width = hold == 1 ? 8 : 6,
                            .height = 3,
-                           .icon = "part_etc_cargo_" + name});
+                           .icon = "part_etc_cargo_" + name,
+                           .role = defence,
+                           .shield = EShieldType::All});
         }
         all.push_back({.kind = 2101 + 10 * i,
                        .kindName = "DECO_" + crew.name + "_01",
@@ -292,11 +310,11 @@ std::vector<PartFamily> Landmarks() {
     // clang-format off
     return {
         {.kind = 3001, .kindName = "COLONY_food01", .name = "parts_colony_food01", .width = 4, .height = 6,
-         .icon = "icon_cln_food_01", .iconSize = kMapShip},
+         .icon = "icon_cln_food_01", .iconSize = kMapShip, .role = deco2},
         {.kind = 3002, .kindName = "COLONY_iron01", .name = "parts_colony_iron01", .width = 6, .height = 5,
-         .icon = "icon_cln_metal_01", .iconSize = kMapShip},
+         .icon = "icon_cln_metal_01", .iconSize = kMapShip, .role = deco2},
         {.kind = 3003, .kindName = "COLONY_uranium01", .name = "parts_colony_uranium01", .width = 4, .height = 8,
-         .icon = "icon_cln_uranium_01", .iconSize = kMapShip},
+         .icon = "icon_cln_uranium_01", .iconSize = kMapShip, .role = deco2},
         {.kind = 4001, .kindName = "ADVERT_haste", .name = "parts_adbert_haste", .width = 7, .height = 5,
          .icon = "advert_haste_01", .iconSize = kMapShip},
         {.kind = 4002, .kindName = "BLACKBEACH_prison", .name = "parts_blackbeach_prison", .width = 18, .height = 18,
@@ -317,6 +335,29 @@ std::vector<PartFamily> MakeFamilies() {
     std::vector<PartFamily> all;
     for (std::vector<PartFamily>& some : std::vector{Machines(), Weapons(), Monsters(), Crews(), Landmarks()})
         all.insert(all.end(), some.begin(), some.end());
+    for (PartFamily& family : all)
+        if (family.weapon.fire != Never)
+            family.role = family.weapon.fire == Shots || family.weapon.fire == Beam ? attack : skill;
+    return all;
+}
+
+// What some servers send without a look of its own: two guns that nobody sells yet, and three heads of monsters.
+std::vector<PartFamily> MakeLookalikes() {
+    const auto like = [](int other, int kind, const std::string& kindName) {
+        PartFamily family = *std::ranges::find(PartFamilies(), other, &PartFamily::kind);
+        family.kind = kind;
+        family.kindName = kindName;
+        family.icon = "";
+        family.finish = {};
+        family.module = {};
+        return family;
+    };
+    std::vector<PartFamily> all = {like(ATK_cerberus, ATK_ninetail, "ATK_ninetail"),
+                                   like(ATK_cerberus, ATK_buffalo, "ATK_buffalo")};
+    all[0].width = 6;
+    all[0].height = 3;
+    for (PartFamily& gun : all) gun.firepower = {PerShot};
+    for (int kind = MON_head + 1; kind <= LastMonsterHead; ++kind) all.push_back(like(MON_head, kind, "MON_head"));
     return all;
 }
 
@@ -337,16 +378,23 @@ const std::vector<PartFamily>& PartFamilies() {
 const PartFamily* FindPartFamily(int kind) {
     static const auto byKind = [] {
         std::map<int, const PartFamily*> all;
-        for (const PartFamily& family : PartFamilies()) all[family.kind] = &family;
+        static const std::vector<PartFamily> lookalikes = MakeLookalikes();
+        for (const auto* families : {&PartFamilies(), &lookalikes})
+            for (const PartFamily& family : *families) all[family.kind] = &family;
         return all;
     }();
     const auto found = byKind.find(kind);
     return found == byKind.end() ? nullptr : found->second;
 }
 
-std::string PartKindName(int kind) {
+EPartsType RoleOfPart(int kind) {
     const PartFamily* family = FindPartFamily(kind);
-    return kind == ATK_ninetail ? "ATK_ninetail" : kind == ATK_buffalo ? "ATK_buffalo" : family ? family->kindName : "";
+    return family ? family->role : unknown;
+}
+
+int PartFamily::LookAt(int level) const {
+    if (growth[0] == 0) return 0;
+    return 1 + static_cast<int>(std::ranges::count_if(growth, [level](int first) { return level >= first; }));
 }
 
 const PartFamily* FindPartFamily(const std::string& name, int& look) {

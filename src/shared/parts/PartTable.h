@@ -3,10 +3,13 @@
 // is always a name in the other. Lengths on a part are units from its upper left corner, 32 to the cell.
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
 #include "shared/PartKinds.h"
+#include "shared/parts/PartRoles.h"
+#include "shared/tables/EKindMissile.h"
 
 struct PartSpot {
     float x = 0, y = 0;
@@ -27,31 +30,72 @@ enum class PartFire {
 struct PartWeapon {
     PartFire fire = PartFire::Never;
     std::vector<PartSpot> muzzles = {};
-    std::string missile = {};  // class
-    float pause = 0;           // from one muzzle to the next
-    float aim = 0, rest = 0;   // seconds before and after the shot
-    float recoil = 0;          // units
+    EKindMissile missile{};
+    float pause = 0;          // from one muzzle to the next
+    float aim = 0, rest = 0;  // seconds before and after the shot
+    float recoil = 0;         // units
+};
+
+// How the damage that a weapon is said to do in a second follows from that of one strike.
+struct PartFirepower {
+    enum Count {
+        None,
+        PerSalvo,
+        PerBeam,
+        PerGrip,
+        PerSlug,
+        PerBall,
+        PerLightning,
+        PerCrescendo,
+        PerShot,
+        PerPair,
+        PerStrike
+    };
+    Count count = None;
+    int shots = 1;  // of a salvo, or at a time
+    float gap = 0;  // seconds between the shots of a salvo
+};
+
+// A colour holds up to the given look; behind the last one a part is white.
+struct PartShade {
+    int lastLook;
+    const char* colour;
+};
+struct PartFinish {
+    std::vector<PartShade> main = {}, sub = {};
+};
+
+// The item that raises its limits. The item's picture shows the part in one of its looks.
+struct PartModule {
+    int item = 0, look = 0;
 };
 
 struct PartFamily {
     int kind = 0;
-    std::string kindName;       // in the names of its clips
-    std::string name;           // of its template; one with looks adds "_lv" and their number
-    int looks = 0;              // they grow with the part's level; 0: one look without a number
-    int width = 0, height = 0;  // cells
-    std::string icon = {};      // "##" stands for the look in two digits
+    std::string kindName;            // in the names of its clips
+    std::string name;                // of its template; one with looks adds "_lv" and their number
+    int looks = 0;                   // they grow with the part's level; 0: one look without a number
+    std::array<int, 9> growth = {};  // the first levels of looks 2 to 10; one that equals the next is never worn
+    int width = 0, height = 0;       // cells
+    std::string icon = {};           // "##" stands for the look in two digits
+    int icons = 0;                   // where there are more icons than looks
+    float iconSize = 0;              // longest side; 0: fits the lists
     std::string controller = "PartsController";
+    EPartsType role = EPartsType::unknown;  // a weapon and a skill need not say it
+    EShieldType shield = EShieldType::unknown;
     PartWeapon weapon = {};
+    PartFirepower firepower = {};
     std::vector<PartSpot> heads = {};  // what turns towards the target stands here
     PartSpot arm = {};                 // the middle of the upper one of two arms
     PartPatch main = {}, sub = {};     // painted areas
     bool paintedHead = false;          // they lie on the head
-    int icons = 0;                     // where there are more icons than looks
-    float iconSize = 0;                // longest side; 0: fits the lists
+    PartFinish finish = {};            // their colours until somebody paints them
+    PartModule module = {};
 
     bool Alive() const { return kind == MON_IC_hangar || (kind >= MON_head && kind <= 1300); }
     // Whether paint covers its armour: not that of crews, colonies and what drifts in space.
     bool HasCoat() const { return kind == Comandcenter || (kind > 100 && kind < 800 && kind != MON_IC_hangar); }
+    int LookAt(int level) const;  // 0 for what never changes
     int Looks() const { return looks ? looks : 1; }
     int Icons() const { return icons ? icons : Looks(); }
     std::string Template(int look) const { return looks ? name + "_lv" + std::to_string(look) : name; }
@@ -60,7 +104,7 @@ struct PartFamily {
 
 const std::vector<PartFamily>& PartFamilies();
 const PartFamily* FindPartFamily(int kind);
-// As the clips of a part call it; two guns that nobody sells yet borrow the looks of the Cerberus, but not its name.
-std::string PartKindName(int kind);
+EPartsType RoleOfPart(int kind);
+inline bool IsWeapon(int kind) { return RoleOfPart(kind) == EPartsType::attack; }
 // By the name of a template, such as "parts_atk_cannon_lv3", and its look. Null when there is none.
 const PartFamily* FindPartFamily(const std::string& name, int& look);

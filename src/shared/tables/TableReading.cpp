@@ -2,7 +2,7 @@
 #include "engine/basics/Log.h"
 #include "shared/Limits.h"
 #include "shared/PartKinds.h"
-#include "shared/tables/EKindMissile.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/StaticTables.h"
 #include "shared/tables/TableRows.h"
 
@@ -22,27 +22,7 @@ std::array<std::string, StaticTables::kTableCount> NameEach(const std::function<
     return names;
 }
 
-float DefaultTickTime(int kind) {
-    switch (kind) {
-        case Missile_parts_spielban:
-        case Missile_parts_slow_hunter: return 0.2f;
-        case Missile_parts_electronic: return 1;
-        case Missile_parts_railgun:
-        case Missile_monster_needle: return 0.01f;
-        case Missile_parts_wide_laser: return 0.3f;
-        default: return 0.1f;
-    }
-}
-
-int DefaultDamageType(int kind) {
-    constexpr int solid = 1, energy = 2;
-    constexpr std::array ofEnergy = {
-        Missile_parts_accord,     Missile_parts_spielban,    Missile_ic_swordfish,     Missile_ic_monster01,
-        Missile_parts_mini_laser, Missile_parts_laser,       Missile_parts_energyball, Missile_parts_electronic,
-        Missile_parts_wide_laser, Missile_parts_slow_hunter, Missile_monster_eyeflash, Missile_monster_large_eyeflash,
-        Missile_monster_spit};
-    return std::ranges::count(ofEnergy, kind) > 0 ? energy : solid;
-}
+constexpr int kPhysicalDamage = 1, kEnergyDamage = 2;
 
 // What a table's rows need before their fields are read, and after. `count` is the number of fields the text had; false
 // says that there may not be so many.
@@ -62,9 +42,10 @@ bool Complete(Row& row, size_t count) {
     if constexpr (builtAtOnce) {
         if (row.level < 2) row.upgrade_sec = 0;
     } else if constexpr (std::is_same_v<Row, LUTMissile>) {
-        if (row.tick_time == -1) row.tick_time = DefaultTickTime(row.kind_missile);
+        const MissileKind& missile = FindMissileKind(row.kind_missile);
+        if (row.tick_time == -1) row.tick_time = missile.tick;
         if (row.tick_time == 0) row.tick_time = 0.1f;
-        if (row.type == -1) row.type = DefaultDamageType(row.kind_missile);
+        if (row.type == -1) row.type = missile.energy ? kEnergyDamage : kPhysicalDamage;
     } else if constexpr (std::is_same_v<Row, LUTParts>) {
         row.is_open = count == 6;  // a seventh field of any content closes the kind
     } else if constexpr (std::is_same_v<Row, LUTEquip>) {

@@ -1,0 +1,76 @@
+#include "shared/parts/MissileTable.h"
+
+#include <algorithm>
+
+const std::vector<MissileKind>& MissileKinds() {
+    using enum MissileKind::Heading;
+    using enum MissileKind::Turn;
+    using enum MissileKind::ShieldAim;
+    // clang-format off
+    static const std::vector<MissileKind> kinds = {
+        {.kind = Missile_parts_vulcan, .name = "VulcanMissile", .heading = OfMuzzle, .turns = ToParts,
+         .aimsAnew = true, .sharesAim = true, .overlapping = true, .explosions = 8},
+        {.kind = Missile_parts_mini_cannon, .name = "MiniCannonMissile", .strikesArea = true, .heading = OfMuzzle,
+         .aimsAnew = true, .sharesAim = true, .overlapping = true, .explosions = 2},
+        {.kind = Missile_parts_large_vulcan, .name = "LargeVulcanMissile", .heading = OfMuzzle, .turns = ToParts,
+         .shieldAim = AtFront, .sharesAim = true, .explosions = 8},
+        {.kind = Missile_parts_cannon, .name = "CannonMissile", .strikesArea = true, .turns = ToPartsAndCraft,
+         .shieldAim = AtFront, .copies = 2, .explosions = 1},
+        {.kind = Missile_parts_guidemissile, .name = "RocketLauncherMissile", .heading = OfLauncher,
+         .shieldAim = AtPartItself, .explosions = 6},
+        {.kind = Missile_parts_cerberus, .name = "CerberusMissile", .turns = ToPartsAndCraft, .shieldAim = AtFront,
+         .copies = 6},
+        {.kind = Missile_parts_accord, .name = "AccordMissile", .energy = true, .overlapping = true},
+        {.kind = Missile_parts_spielban, .name = "SpielbanMissile", .energy = true, .tick = 0.2f, .strikesArea = true,
+         .copies = 4},
+
+        {.kind = Missile_parts_mini_laser, .name = "MiniLaserMissile", .energy = true, .strikesSteadily = true,
+         .aimsAnew = true, .held = true, .beam = true, .fades = true, .ownImpact = true, .copies = 2, .explosions = 1},
+        {.kind = Missile_parts_laser, .name = "LaserMissile", .energy = true, .strikesSteadily = true,
+         .shieldAim = AtFront, .held = true, .beam = true, .fades = true, .ownImpact = true, .copies = 2,
+         .explosions = 1},
+        {.kind = Missile_parts_energyball, .name = "EnergyBallMissile", .energy = true, .strikesArea = true,
+         .strikesSteadily = true, .turns = ToPartsAndCraft, .copies = 2, .explosions = 20},
+        {.kind = Missile_parts_electronic, .name = "ChainLightningMissile", .energy = true, .tick = 1, .copies = 20,
+         .explosions = 8},
+        {.kind = Missile_parts_railgun, .name = "RailgunMissile", .tick = 0.01f, .strikesArea = true,
+         .turns = ToPartsAndCraft, .shieldAim = AtFront, .explosions = 15},
+        {.kind = Missile_parts_wide_laser, .name = "WideLaserMissile", .energy = true, .tick = 0.3f,
+         .strikesArea = true, .strikesSteadily = true, .turns = ToParts, .shieldAim = AtFront, .held = true,
+         .beam = true, .fades = true, .keepsCopy = true, .copies = 2, .explosions = 50},
+        {.kind = Missile_parts_slow_hunter, .name = "SlowhunterMissile", .energy = true, .tick = 0.2f,
+         .strikesSteadily = true, .shieldAim = AtFront, .held = true, .beam = true, .ownImpact = true,
+         .keepsCopy = true, .copies = 2},
+
+        {.kind = Missile_ic_tron, .name = "TronMissile"},
+        {.kind = Missile_ic_natter, .name = "NatterMissile", .heading = OfCraft, .turns = ToParts},
+        {.kind = Missile_ic_marceline, .name = "MarcelineMissile", .heading = OfCraft, .turns = ToParts},
+        {.kind = Missile_ic_swordfish, .name = "SwordfishMissile", .energy = true, .strikesArea = true,
+         .turns = ToParts, .ownImpact = true},
+        {.kind = Missile_ic_monster01, .name = "MonITCTMissile", .energy = true, .turns = ToParts},
+
+        {.kind = Missile_skill_nuclear, .name = "SkillNuclearMissile", .strikesArea = true, .copies = 2,
+         .explosions = 1},
+
+        {.kind = Missile_monster_parasitic, .name = "MonParasiticMissile", .heading = OutOfMonster, .explosions = 8},
+        {.kind = Missile_monster_large_parasitic, .name = "MonLargeParasiticMissile", .strikesArea = true,
+         .heading = OutOfMonster, .explosions = 10},
+        {.kind = Missile_monster_tentacle, .name = "MonTentacleMissile", .aimsAnew = true, .held = true, .copies = 2},
+        {.kind = Missile_monster_eyeflash, .name = "MonEyeflashMissile", .energy = true, .shieldAim = AtPartItself,
+         .oneMuzzle = true, .explosions = 4},
+        {.kind = Missile_monster_large_eyeflash, .name = "MonLargeEyeflashMissile", .energy = true,
+         .strikesArea = true, .shieldAim = AtPartItself, .oneMuzzle = true, .explosions = 24},
+        {.kind = Missile_monster_spit, .name = "MonSpitMissile", .energy = true, .heading = OfMonster,
+         .shieldAim = AtPartItself, .explosions = 1},
+        {.kind = Missile_monster_needle, .name = "MonNeedleMissile", .tick = 0.01f, .strikesArea = true,
+         .turns = ToPartsAndCraft, .explosions = 15},
+    };
+    // clang-format on
+    return kinds;
+}
+
+const MissileKind& FindMissileKind(int kind) {
+    static const MissileKind plain;
+    const auto found = std::ranges::find(MissileKinds(), kind, &MissileKind::kind);
+    return found == MissileKinds().end() ? plain : *found;
+}
