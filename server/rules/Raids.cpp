@@ -46,8 +46,8 @@ Wound WholeOf(const Wave& wave, const Parts& part) {
 // A ship is dead without its command centre, a beast when nothing but shells is left of it.
 bool CanStillFight(const Wave& wave) {
     return std::ranges::any_of(BossOf(wave), [&](const Shared<Parts>& part) {
-        const bool vital = IsBeast(wave) ? !KindRange{FirstMonsterDeco, LastMonsterDeco}.Has(part->kind_parts)
-                                         : part->kind_parts == Comandcenter;
+        const bool vital =
+            IsBeast(wave) ? !kMonsterDecorations.Has(part->kind_parts) : part->kind_parts == Comandcenter;
         return vital && static_cast<float>(part->damaged) < WholeOf(wave, *part).hull;
     });
 }

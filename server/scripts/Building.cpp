@@ -153,8 +153,7 @@ const Script doPartsUpgradeCancel("do_parts_upgrade_cancel.php", [](Captain& cap
 
 // The last factory of its kind keeps the crew alive.
 bool Sellable(const Captain& captain, const OwnPart& part) {
-    return !Rules::StaysOnShip(part.kind) &&
-           ((part.kind != PD_food && part.kind != PD_iron) || CountOfKind(captain, part.kind) > 1);
+    return !Rules::StaysOnShip(part.kind) && (!kProducerParts.Has(part.kind) || CountOfKind(captain, part.kind) > 1);
 }
 
 const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const Asked& asked) {

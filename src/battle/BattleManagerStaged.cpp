@@ -22,7 +22,6 @@ namespace {
 constexpr int kFirstStagedId = 100, kFirstStagedEnemyId = 1000;
 constexpr int kStagedSkillUses = 10, kStagedEnemySkillUses = 2;
 constexpr int kTestCraftIdsPerKind = 10'000;
-constexpr KindRange kCraftLabKinds{IC_stydy_natter, IC_stydy_swordfish};
 
 // The enemy is always whole; the player's parts may be staged as wrecks or building sites.
 Shared<Parts> StagedRecord(const StagedPart& placed, int index, bool enemy) {
@@ -105,7 +104,7 @@ Ref<Object> BattleManager::MakeWeaponTestShip() {
     const int kind = settings ? settings->ePartsKind : strTestPrefabNames[static_cast<size_t>(eTestPrefab)];
     int width = 0, height = 0;
     PartsManager::GetPartsSizeXY(kind, width, height);
-    for (int copy = 0; copy < (kCraftLabKinds.Has(kind) ? 2 : 1); ++copy) {
+    for (int copy = 0; copy < (kStudyParts.Has(kind) ? 2 : 1); ++copy) {
         const Ref<StagedPart> part = Object::Make("Part", ship)->Add<StagedPart>();
         part->kind = kind;
         part->level = level;

@@ -13,7 +13,6 @@ namespace {
 
 constexpr int kCraftCostSlots = 2;
 constexpr float kAlphaWithoutStudy = 0.5f;
-constexpr KindRange kStudyKinds{400, 499};
 
 struct CraftPicture {
     Vec2 size, place;
@@ -32,7 +31,7 @@ bool HasWorkingStudy(int kind_itct) {
     const Shared<ShipData> ship = PartsManager::instance()->myShip;
     return ship && std::ranges::any_of(ship->listParts, [kind_itct](const Ref<PartsController>& part) {
                const Shared<GeneralLUTParts> row = part ? part->generalLutParts : nullptr;
-               return row && kStudyKinds.Has(row->kind_parts) && row->itct_pd_type == kind_itct &&
+               return row && kStudyParts.Has(row->kind_parts) && row->itct_pd_type == kind_itct &&
                       !part->dataParts->IsBuildAndUpgrade();
            });
 }

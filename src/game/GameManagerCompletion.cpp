@@ -25,7 +25,6 @@ namespace {
 
 enum class WorkEnd { ConstructedNow, UpgradedNow, Completed };
 
-constexpr KindRange kInterceptorStudies{IC_stydy_natter, IC_stydy_swordfish};
 constexpr int kStepFinishFirstPart = 415, kStepFinishFirstUpgrade = 69;  // of the tutorial
 constexpr int kCentreLevelOfStarterOffer = 3;
 constexpr int kFirstCountedCentreLevel = 3, kLastCountedCentreLevel = 11;
@@ -51,7 +50,7 @@ void AfterLevelCelebration(GameManager& game, WorkEnd end, int kind, int level) 
 
 // Red dots lead the player to what the new level allows.
 void MarkWhatLevelUnlocks(GameManager& game, const GeneralLUTParts& row) {
-    if (kInterceptorStudies.Has(row.kind_parts)) {
+    if (kStudyParts.Has(row.kind_parts)) {
         PublicFunc::instance()->ShowITCTNewMark(row.itct_pd_type);
         game.uiInterceptor->ResetMakeItctScrollView();
     } else if (row.kind_parts == Comandcenter) {

@@ -61,10 +61,9 @@ void PlayLegendDialogue(GameManager& game, int pack) {
 }
 
 List<Shared<Parts>> LegendParts(const PartsManager& ships) {
-    constexpr KindRange kLegends{LEGEND_RANK1, LEGEND_RANK3};
     List<Shared<Parts>> found;
     for (const Shared<Parts>& record : ships.listReqPartsMyShip)
-        if (kLegends.Has(record->kind_parts)) found.push_back(record);
+        if (kLegendParts.Has(record->kind_parts)) found.push_back(record);
     return found;
 }
 

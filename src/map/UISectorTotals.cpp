@@ -35,7 +35,7 @@ TargetBonuses BonusesOf(const List<Shared<Parts>>& parts, int rank) {
                 bonuses.powerPart = part;
                 bonuses.powerDamage = value * 0.001f;
             });
-        if (!KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(part->kind_parts)) continue;
+        if (!kLegendParts.Has(part->kind_parts)) continue;
         UISector::GetLegendValue(rank, bonuses.damageRate, bonuses.hullRate);
         break;
     }

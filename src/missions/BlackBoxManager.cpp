@@ -11,6 +11,7 @@
 #include "popups/PopupManager.h"
 #include "popups/drawer/ModalPopScrollView.h"
 #include "shared/SectorObject.h"
+#include "shared/parts/PartTable.h"
 #include "shared/replies/EventReplies.h"
 
 template struct Registered<BlackBoxManager>;
@@ -23,10 +24,6 @@ constexpr int kScreenChangePopup = 9;
 // A goal's second value may name a pair of levels in place of a sector: 1001 is 4 and 5, 1002 is 6 and 7, and so on.
 constexpr KindRange kLevelClasses{1001, 1005};
 
-constexpr KindRange kFunctionalKinds[] = {{Comandcenter, Comandcenter},          {PD_food, PD_iron},
-                                          {IC_production, IC_production},        {IC_hangar, IC_hangar},
-                                          {IC_stydy_natter, IC_stydy_swordfish}, {POWER_system, POWER_system}};
-constexpr KindRange kWeaponKinds[] = {{ATK_vulcan, ATK_wide_laser}, {ATK_crescendo, ATK_buffalo}};
 constexpr KindRange kMarkedWeaponKinds[] = {{ATK_vulcan, ATK_mini_cannon}, {ATK_guidemissile, ATK_wide_laser}};
 
 const LUTBlackBoxGoal* RowOfGoal(const BlackBoxGoal& goal) {
@@ -279,10 +276,19 @@ void BlackBoxManager::DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply) {
 }
 
 int BlackBoxManager::GetPartsType(int kind_parts) {
-    if (AnyHas(kFunctionalKinds, kind_parts)) return 1;
-    if (AnyHas(kWeaponKinds, kind_parts)) return 2;
-    if (KindRange{DEF_all, DEF_nightingale}.Has(kind_parts)) return 3;
-    return KindRange{SKILL_spot_attack, SKILL_wideraider}.Has(kind_parts) ? 4 : 0;
+    using enum EPartsType;
+    switch (RoleOfPart(kind_parts)) {
+        case comandcenter:
+        case product_resource:
+        case product_itct:
+        case hangar_itct:
+        case study_itct:
+        case power_system: return 1;
+        case attack: return 2;
+        case defence: return 3;
+        case skill: return 4;
+        default: return 0;
+    }
 }
 
 void BlackBoxManager::PartsConstruct(int kind_parts) {

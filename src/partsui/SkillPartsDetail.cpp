@@ -76,8 +76,7 @@ void SkillPartsDetail::SetSkillPartsDetail(const Level& now, const Level& next, 
     ShowRows(0);
     if (txtDesc) txtDesc->object->SetActive(true);
     const int kind = now->kind_parts, skill = kind - SKILL_spot_attack + 1;
-    if (!KindRange{SKILL_spot_attack, SKILL_wideraider}.Has(kind))
-        return ShowIcon(ResManager::instance()->GetSprite(""), kSkillIconMagnification);
+    if (!kSkillParts.Has(kind)) return ShowIcon(ResManager::instance()->GetSprite(""), kSkillIconMagnification);
 
     ShowIcon(ResManager::instance()->GetSkillIcon(skill), kSkillIconMagnification);
     txtName->text = Format("Lv.{0} {1}", next->level, Localized(PublicVar::dicSkillName().At(skill)));

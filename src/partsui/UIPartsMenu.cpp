@@ -24,7 +24,7 @@ constexpr float kMenuRebuildSeconds = 1;
 
 // The charges of a skill go on while the game is closed, so only the server knows them.
 void FetchSkillCharge(const Shared<Parts>& data) {
-    if (!KindRange{SKILL_spot_attack, SKILL_wideraider}.Has(data->kind_parts) || data->is_complete != 1) return;
+    if (!kSkillParts.Has(data->kind_parts) || data->is_complete != 1) return;
     WWWServer::instance()->ReqSkillParts(data->id_parts, [data](ReqSkillPartsOutput& reply) {
         data->GetTimeSet();
         data->dt_skill_charge_end = reply.dt_skill_charge_end;

@@ -22,9 +22,6 @@ constexpr const char *kIconInfo = "btn_main_parts_detail_03_01", *kIconUpgrade =
                      *kIconCargo = "btn_main_parts_detail_03_09", *kIconDefenceOn = "btn_main_parts_detail_03_10",
                      *kIconDefenceOff = "btn_main_parts_detail_03_11", *kIconUranium = "icon_uranium_01";
 
-constexpr KindRange kProducerKinds{101, 200}, kInterceptorWorksKinds{201, 300}, kLabKinds{401, 500},
-    kSkillKinds{601, 700};
-
 Action OfGame(void (GameManager::*operation)()) {
     return [operation] { (*GameManager::instance().*operation)(); };
 }
@@ -51,7 +48,7 @@ PartsMenuEntry SkillEntry(PartsController& part) {
     const int64_t left = part.dataParts->GetSkillChargeRemainTime();
     PartsMenuEntry entry{
         Concat(PartFacts::SkillCharges(row.skill_charge_num, row.skill_charge_time, left), "/", row.skill_charge_num),
-        Concat("btn_main_skill_reload_0", part.kind_parts - kSkillKinds.first + 1, "_01"),
+        Concat("btn_main_skill_reload_0", part.kind_parts - kSkillParts.first + 1, "_01"),
         IfAlive(&part, &PartsController::SkillChargeComplete)};
     if (left > 0 && part.eState != EPartsState::repairing) entry.time = Utills::GetTime(left);
     return entry;
@@ -59,15 +56,15 @@ PartsMenuEntry SkillEntry(PartsController& part) {
 
 // What the part is there for; empty for most kinds.
 PartsMenuEntry FunctionEntry(PartsController& part) {
-    if (kSkillKinds.Has(part.kind_parts)) return SkillEntry(part);
-    if (kProducerKinds.Has(part.kind_parts)) {
+    if (kSkillParts.Has(part.kind_parts)) return SkillEntry(part);
+    if (kProducerParts.Has(part.kind_parts)) {
         const auto resource = static_cast<EResType>(part.generalLutParts->pd_type);
         const char* icon = resource == EResType::food   ? kIconHarvestFood
                            : resource == EResType::iron ? kIconHarvestIron
                                                         : "";
         return {Localized("STRKEY#BOTTOMINFO#HARVERST"), icon, IfAlive(&part, [&part] { part.Harvest(true); })};
     }
-    if (kInterceptorWorksKinds.Has(part.kind_parts))
+    if (part.kind_parts == IC_production)
         return {Localized("STRKEY#BOTTOMINFO#ITCT"), "btn_main_interceptor_01", OfGame(&GameManager::ShowPdItct)};
     if (part.kind_parts == GUILD_PARTS01)
         return {Localized("STRKEY#GUILD"), "btn_main_menu_detail_06",
@@ -102,7 +99,7 @@ PartsMenuEntry CancelRepairEntry(const PartsController& part) {
 
 // Every ship keeps one working food factory and one iron works.
 bool IsLastProducer(int kind_parts) {
-    if (kind_parts != PD_food && kind_parts != PD_iron) return false;
+    if (!kProducerParts.Has(kind_parts)) return false;
     const auto built = [kind_parts](const Ref<PartsController>& part) {
         return part && part->kind_parts == kind_parts && part->dataParts->level > 0;
     };
@@ -125,7 +122,7 @@ PartsMenuEntry SellEntry(const PartsController& part) {
     const std::string label = Localized("STRKEY#BOTTOMINFO#SELL");
     if (IsLastProducer(part.kind_parts)) return {label, kIconCancel, OfGame(&GameManager::DontSellFoodIronParts)};
     const bool neverBuilt = part.dataParts->is_complete == 0 && part.dataParts->level == 0;
-    if (PublicFunc::IsAbleSellParts(part.kind_parts) || kLabKinds.Has(part.kind_parts) || neverBuilt)
+    if (PublicFunc::IsAbleSellParts(part.kind_parts) || kStudyParts.Has(part.kind_parts) || neverBuilt)
         return {label, kIconCancel, OfGame(&GameManager::DontSellNotice)};
     return {label, kIconSell, OfHold(&UICargoPanel::OnPartsDelete)};
 }
@@ -135,13 +132,13 @@ PartsMenuEntry SellEntry(const PartsController& part) {
 UIPartsMenu::Entries UIPartsMenu::HomeEntries(PartsController& part) {
     const Shared<Parts> data = part.dataParts;
     const bool destroyed = data->durability < 1 && part.eState == EPartsState::destroyed;
-    const bool makesCraft = kInterceptorWorksKinds.Has(part.kind_parts);
+    const bool makesCraft = part.kind_parts == IC_production;
 
     Entries entries;
     auto& [info, second, third, fourth, fifth] = entries;
     info = {Localized("STRKEY#BOTTOMINFO#INFO"), kIconInfo, OfGame(&GameManager::ShowPartsInfo)};
     third = FunctionEntry(part);
-    if (kSkillKinds.Has(part.kind_parts) && part.eState != EPartsState::building)
+    if (kSkillParts.Has(part.kind_parts) && part.eState != EPartsState::building)
         (IsDamaged(*data) ? fifth : fourth) = DefenceEntry(data);
 
     if (data->IsBuildAndUpgrade()) {

@@ -46,7 +46,7 @@ std::string Coloured(const char* colour, const std::string& text) {
 }
 
 // By the ship that a rank gives.
-constexpr const char* kLegendParts[] = {nullptr, "STRKEY#PARTS#REAPER", "STRKEY#PARTS#SWORD", "STRKEY#PARTS#MARK"};
+constexpr const char* kLegendPartNames[] = {nullptr, "STRKEY#PARTS#REAPER", "STRKEY#PARTS#SWORD", "STRKEY#PARTS#MARK"};
 
 // A key may carry a mark that puts its text into another one.
 struct Frame {
@@ -155,7 +155,7 @@ std::string ResManager::GetLocalizingStringWithKey(const std::string& asked) {
     if (text.find('[') != std::string::npos) {
         const Ref<WWWServer> server = WWWServer::instance();
         Replace(text, "[user]", Coloured("yellow", Label::Escape(server->GetUserName())));
-        if (const char* parts = kLegendParts[static_cast<int>(PublicFunc::GetLegendShip(preRanking))];
+        if (const char* parts = kLegendPartNames[static_cast<int>(PublicFunc::GetLegendShip(preRanking))];
             parts && text.find("[legendparts]") != std::string::npos)
             Replace(text, "[legendparts]", Coloured("#FBC809FF", GetLocalizingStringWithKey(parts)));
         if (text.find("[sector]") != std::string::npos)

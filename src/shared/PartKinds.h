@@ -73,3 +73,9 @@ bool AnyHas(const Ranges& ranges, int kind) {
         if (range.Has(kind)) return true;
     return false;
 }
+
+inline constexpr KindRange kCommandCentres{Comandcenter, LastComandcenter}, kProducerParts{PD_food, PD_iron},
+    kStudyParts{IC_stydy_natter, IC_stydy_swordfish}, kSkillParts{SKILL_spot_attack, SKILL_wideraider},
+    kLegendParts{LEGEND_RANK1, LEGEND_RANK3}, kMonsterHeads{MON_head, LastMonsterHead},
+    kMonsterDecorations{FirstMonsterDeco, LastMonsterDeco}, kMonsterWeapons{FirstMonsterWeapon, LastMonsterWeapon},
+    kColonies{FirstColony, LastColony};

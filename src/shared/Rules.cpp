@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/basics/Numbers.h"
-#include "shared/PartKinds.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 
 namespace {
@@ -24,7 +24,7 @@ constexpr std::pair<int, float> kMaterials[] = {{100, 1}, {101, 5}, {102, 25}, {
 
 bool Rules::StaysOnShip(int kind) {
     return kind == Comandcenter || kind == IC_production || kind == IC_hangar || kind == GUILD_PARTS01 ||
-           KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(kind);
+           kLegendParts.Has(kind);
 }
 
 std::span<const int> Rules::Forerunners(int kind) {
@@ -65,13 +65,9 @@ int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t>
     return std::max<int64_t>(0, *std::ranges::max_element(slots));
 }
 
-bool Rules::HasEquipmentSlots(int kind_parts) { return !KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(kind_parts); }
+bool Rules::HasEquipmentSlots(int kind_parts) { return !kLegendParts.Has(kind_parts); }
 
-bool Rules::TakesWeaponEquipment(int kind_parts) {
-    constexpr KindRange kArmed[] = {
-        {ATK_vulcan, ATK_wide_laser}, {ATK_crescendo, 523}, {FirstMonsterWeapon, LastMonsterWeapon}};
-    return AnyHas(kArmed, kind_parts);
-}
+bool Rules::TakesWeaponEquipment(int kind_parts) { return IsWeapon(kind_parts); }
 
 bool Rules::Fits(const LUTEquip& row, int kind_parts) {
     if (row.kind_parts != 0) return kind_parts == row.kind_parts;

@@ -20,7 +20,6 @@
 namespace {
 
 constexpr const char *kMyShip = "Prefabs/_BaseShip/MyShip", *kLegendShip = "Prefabs/_BaseShip/LegendShip";
-constexpr KindRange kLegendParts{LEGEND_RANK1, LEGEND_RANK3}, kSkillParts{SKILL_spot_attack, SKILL_wideraider};
 
 // Some levels have no look of their own and keep that of the highest below.
 std::string FindTemplate(int kind, int level) {

@@ -18,10 +18,8 @@
 
 namespace {
 
-constexpr KindRange kSources[] = {
-    {Comandcenter, LastComandcenter}, {POWER_system, POWER_system}, {FirstColony, LastColony}};
-constexpr KindRange kMonsters[] = {
-    {MON_head, 1004}, {FirstMonsterDeco, LastMonsterDeco}, {FirstMonsterWeapon, LastMonsterWeapon}, {100001, 100003}};
+constexpr KindRange kSources[] = {kCommandCentres, {POWER_system, POWER_system}, kColonies};
+constexpr KindRange kMonsters[] = {kMonsterHeads, kMonsterDecorations, kMonsterWeapons, {100001, 100003}};
 
 constexpr int kPowerOffDialogue = 60, kPowerOffGoal = 63;
 std::string PowerOffKey() { return Concat("PRE_PARTS_POWER_OFF_EVENT_", WWWServer::instance()->id_user); }
@@ -184,8 +182,7 @@ List<Ref<PartsController>> PartsManager::GetPowerPartsController(ShipData& ship,
 }
 
 bool PartsManager::GetIgnoreConnectPowerparts(const PartsController& parts) {
-    constexpr KindRange kOthers[] = {
-        {Comandcenter, LastComandcenter}, {MON_IC_hangar, MON_IC_hangar}, {POWER_system, POWER_system}};
+    constexpr KindRange kOthers[] = {kCommandCentres, {MON_IC_hangar, MON_IC_hangar}, {POWER_system, POWER_system}};
     return AnyHas(kOthers, parts.dataParts->kind_parts) || AnyHas(kMonsters, parts.dataParts->kind_parts);
 }
 

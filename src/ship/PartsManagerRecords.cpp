@@ -213,7 +213,7 @@ void PartsManager::ReSetPartsWithFormation(int idx) {
 }
 
 void PartsManager::RestartProduction(Parts& data) {
-    if ((data.kind_parts != PD_food && data.kind_parts != PD_iron) || IsInFormation(data)) return;
+    if (!kProducerParts.Has(data.kind_parts) || IsInFormation(data)) return;
     data.GetTimeSet();
     data.SetTimeDtPD();
 }

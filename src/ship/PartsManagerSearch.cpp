@@ -6,8 +6,7 @@
 namespace {
 
 constexpr int kSectorEntryWithoutPower = 4;
-constexpr KindRange kStudies{IC_stydy_natter, 500};
-constexpr KindRange kCentres[] = {{Comandcenter, LastComandcenter}, {FirstColony, LastColony}};
+constexpr KindRange kCentres[] = {kCommandCentres, kColonies};
 
 template <class Wanted>
 Ref<PartsController> Find(const Shared<ShipData>& ship, Wanted&& wanted) {
@@ -51,9 +50,9 @@ Ref<PartsController> PartsManager::GetMyItctPdParts(bool enemy) {
 List<Shared<Parts>> PartsManager::GetMyItctStudyParts() {
     List<Shared<Parts>> studies;
     for (const Ref<PartsController>& part : myShip->listParts)
-        if (part && kStudies.Has(part->dataParts->kind_parts)) studies.push_back(part->dataParts);
+        if (part && kStudyParts.Has(part->dataParts->kind_parts)) studies.push_back(part->dataParts);
     for (const Shared<Parts>& part : myShip->listCargo)
-        if (kStudies.Has(part->kind_parts)) studies.push_back(part);
+        if (kStudyParts.Has(part->kind_parts)) studies.push_back(part);
     return studies;
 }
 

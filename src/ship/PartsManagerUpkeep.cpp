@@ -126,8 +126,7 @@ void PartsManager::FillRepairSlots(int64_t since) {
 
 void PartsManager::CheckSkillCharge() {
     myShip->ForEachPart([](PartsController& part) {
-        constexpr KindRange kSkills{SKILL_spot_attack, 700};
-        if (!part.bOnPower && kSkills.Has(part.dataParts->kind_parts)) ShowBubble(part, ETouchPop::OffPower);
+        if (!part.bOnPower && kSkillParts.Has(part.dataParts->kind_parts)) ShowBubble(part, ETouchPop::OffPower);
     });
 }
 

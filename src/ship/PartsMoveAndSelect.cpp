@@ -302,7 +302,7 @@ void PartsMoveAndSelect::TapParts(Vec2 pointer) {
 
     if (secondSelectObj && secondSelectObj != firstSelectObj) ForcedUnSelectParts();
     if (done) return part->uiTouchPop->OnTouch();
-    if (record.kind_parts != PD_food && record.kind_parts != PD_iron) return;  // only its bubble gives core or uranium
+    if (!kProducerParts.Has(record.kind_parts)) return;  // only its bubble gives core or uranium
     part->Harvest(true);
     part->uiTouchPop->SetVisible(false);
 }

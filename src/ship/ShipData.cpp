@@ -97,7 +97,7 @@ void ShipData::GetPopuration(int& now, int& max) {
 }
 
 bool ShipData::GetBrokenAllParts() {
-    constexpr KindRange kAreNoShip[] = {{FirstColony, LastColony}, {FirstMonsterDeco, LastMonsterDeco}};
+    constexpr KindRange kAreNoShip[] = {kColonies, kMonsterDecorations};
     return std::ranges::all_of(listParts, [&](const Ref<PartsController>& part) {
         return !part || part->eState == destroyed || IsUnderWork(*part) || !part->bConnectPowerWhenBattle ||
                AnyHas(kAreNoShip, part->kind_parts);

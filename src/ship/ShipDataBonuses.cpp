@@ -9,13 +9,12 @@
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 
 namespace {
 
-constexpr KindRange kPowerTakers[] = {
-    {ATK_vulcan, ATK_wide_laser}, {ATK_crescendo, 521}, {FirstMonsterWeapon, LastMonsterWeapon}};
 constexpr Vec3 kSupplyPoint{0, 0.5f, 0};  // from the power system's place
 
 // While a legend ship is shown, the player's keeps its marks as they are.
@@ -23,6 +22,9 @@ bool LegendShows() {
     const Ref<Object> legend = PartsManager::instance()->objLegendShip;
     return legend && legend->Active();
 }
+
+// Every weapon, but for the two guns that nobody sells yet.
+bool TakesPowerSupply(int kind) { return IsWeapon(kind) && kind != ATK_ninetail && kind != ATK_buffalo; }
 
 void MarkPower(PartsController& part, bool show) {
     if (part.uiImagePop) part.uiImagePop->SetVisiblePw(show);
@@ -86,8 +88,8 @@ void ShipData::CheckPowerSuplyEquip(bool bIconShow) {
         for (const Ref<PartsController>& part : listParts) {
             if (!part) continue;
             const bool source = part->kind_parts == POWER_system;
-            const bool supplied = !source && AnyHas(kPowerTakers, part->kind_parts) &&
-                                  part->bounds.SquaredDistance(from) <= reach * reach;
+            const bool supplied =
+                !source && TakesPowerSupply(part->kind_parts) && part->bounds.SquaredDistance(from) <= reach * reach;
             if (!source) part->fPowerSupplyAddDamagePer = supplied ? suplyPowerParts->fPowerSupplyAddDamagePer : 0;
             MarkPower(*part, supplied && bIconShow);
         }

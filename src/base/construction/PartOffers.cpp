@@ -5,7 +5,7 @@
 namespace {
 
 constexpr int kFirstForeignKind = 1000;  // From here on parts belong to monsters, crews and colonies.
-constexpr KindRange kFlareKinds{DEF_physical_flare, DEF_energy_flare}, kLegendKinds{LEGEND_RANK1, LEGEND_RANK3};
+constexpr KindRange kFlareKinds{DEF_physical_flare, DEF_energy_flare};
 
 bool IsKindOpen(const StaticTables& tables, int kind_parts) {
     const Shared<LUTParts> kind = tables.GetLUTParts(kind_parts);
@@ -27,7 +27,7 @@ Armament ArmamentOf(const StaticTables& tables, const LUTAtkParts& row) {
     const int kind = row.kind_parts;
     if (row.level != 1) return Armament::NotOffered;
     if (kind == POWER_system) return Armament::System;
-    if (kind >= kFirstForeignKind || kLegendKinds.Has(kind) || !IsKindOpen(tables, kind)) return Armament::NotOffered;
+    if (kind >= kFirstForeignKind || kLegendParts.Has(kind) || !IsKindOpen(tables, kind)) return Armament::NotOffered;
     if (row.missile_kind > 0) return kind == DEF_nightingale ? Armament::NotOffered : Armament::Weapon;
     if (kFlareKinds.Has(kind) || kind == ATK_crescendo) return Armament::NotOffered;
     return kind == ATK_tron ? Armament::Weapon : Armament::Defence;  // The Tron sends drones, and has no missile.

@@ -15,10 +15,7 @@
 namespace {
 
 // A ship has use for only one of each of these.
-constexpr KindRange kSingleKinds[] = {{IC_production, IC_production},
-                                      {IC_hangar, IC_hangar},
-                                      {IC_stydy_natter, IC_stydy_swordfish},
-                                      {SKILL_spot_attack, SKILL_wideraider}};
+constexpr KindRange kSingleKinds[] = {{IC_production, IC_production}, {IC_hangar, IC_hangar}, kStudyParts, kSkillParts};
 
 // Missing food and iron are offered for uranium when the player confirms the placed part.
 bool AllowsPlacing(EErrorMessage verdict) {

@@ -104,7 +104,7 @@ EErrorFormation UIFormationSide::CheckFormation(int idx) {
     bool repairing = false;
     for (const Shared<Parts>& record : ships.listReqPartsMyShip) {
         if (Holds(formation, record->id_parts)) continue;
-        if (KindRange{LEGEND_RANK1, LEGEND_RANK3}.Has(record->kind_parts)) return EErrorFormation::construct;
+        if (kLegendParts.Has(record->kind_parts)) return EErrorFormation::construct;
         if (const auto row = www->GetGeneralParts(record->kind_parts, 1)) leftOut += row->population_parts;
         if (www->nx_basic->cargo_max_population < leftOut) return EErrorFormation::cargo_inc;
         repairing |= IsBeingRepaired(ships, record->id_parts);

@@ -30,7 +30,6 @@ constexpr float kHangarAlarmShare = 0.7f;  // of its hit points, at which an ene
 constexpr int kJoltsInTenHits = 3;
 constexpr float kShakeDelaySeconds = 0.2f, kShakeTurnShare = 0.2f;
 constexpr float kShieldFlashPerCell = 0.7f, kShieldFlashDepthShare = 0.66f;
-constexpr KindRange kMonsterWeaponKinds{FirstMonsterWeapon, 1300};
 // Their beams end with them.
 constexpr int kLargeBeamParts[] = {ATK_laser, ATK_wide_laser, ATK_crescendo};
 
@@ -65,7 +64,7 @@ struct PartsController::Hit {
 bool PartsController::Damaged(Missile& attacker, int damage, float bombDistance, float bombrotate, bool bShieldIgnore) {
     const BattleManager& battle = *BattleManager::instance();
     if (battle.eGameState != EGameState::EGame_Battle && GuildManager::instance()->bRaidBattle) return false;
-    if (KindRange{FirstColony, LastColony}.Has(kind_parts) || (!bEnemy && battle.IsColonyBattle())) return true;
+    if (kColonies.Has(kind_parts) || (!bEnemy && battle.IsColonyBattle())) return true;
 
     Hit hit{damage};
     CheckDamagedYourEquip(attacker, hit.damage, hit.shieldShare, hit.critical, GetShieldExist());
@@ -165,7 +164,7 @@ void PartsController::ShowHitEffect(Missile& attacker, const Hit& hit, float bom
             battle.ShowEffectImg(attacker, *this, hitPos, bombDistance, bombrotate);
         return;
     }
-    if (kind_parts == MON_IC_hangar || kMonsterWeaponKinds.Has(kind_parts)) return;
+    if (kind_parts == MON_IC_hangar || kMonsterWeapons.Has(kind_parts)) return;
     const float size = static_cast<float>(std::max(partsSizeX, partsSizeY)) * kShieldFlashPerCell;
     const Vec3 place = object->Position();
     const Vec3 tilt = (place - hitPos) * 180.0f / (2 * size);
@@ -291,7 +290,7 @@ void PartsController::SetDestroyState() {
     PlayBombEffect();
     if (battle && !bEnemy && kind_parts == IC_hangar) battle->uiBattlePanel->SetItctBtnGrayScale();
     if (!arrObjTemp.empty()) arrObjTemp[0]->SetActive(false);
-    if (!KindRange{FirstMonsterDeco, LastMonsterDeco}.Has(kind_parts)) AddBattleNoticePartsDestroy();
+    if (!kMonsterDecorations.Has(kind_parts)) AddBattleNoticePartsDestroy();
 }
 
 float PartsController::DrawBombAngle() const {

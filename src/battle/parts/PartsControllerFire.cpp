@@ -9,6 +9,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/ClipPlayer.h"
 #include "shared/parts/MissileTable.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
@@ -19,10 +20,6 @@
 #include "weapons/craft/InterceptorController.h"
 
 namespace {
-
-// Parts whose launch sound came with their charge, and those that hum after it.
-constexpr int kChargingParts[] = {ATK_electronic, ATK_wide_laser};
-constexpr int kHummingParts[] = {ATK_mini_laser, ATK_laser, ATK_guidemissile, ATK_crescendo, MON_large_parasitic};
 
 constexpr float kEndlessBeamSeconds = 60000;
 constexpr float kStillTurningDegrees = 3;  // in one step
@@ -122,9 +119,10 @@ void PartsController::CBPreAttack() {
 
 void PartsController::PlayFireSounds() const {
     SoundManager& sound = *SoundManager::instance();
-    const bool charged = IsOneOf(kind_parts, kChargingParts);
+    const PartFamily* family = FindPartFamily(kind_parts);
+    const bool charged = family && family->sounds.charges;
     if (!charged) sound.PlaySoundLauch(kind_parts);
-    if (charged || IsOneOf(kind_parts, kHummingParts)) sound.PlaySoundLauching(kind_parts);
+    if (charged || (family && family->sounds.hums)) sound.PlaySoundLauching(kind_parts);
 }
 
 // The railgun's flash came before its shot.

@@ -82,7 +82,7 @@ int PartsEquip::RecoveryHP(int value) {
 
 void PartsEquip::CheckDamagedYourEquip(Missile& missile, int& damage, float& damageAddShieldPercent, bool& bCritical,
                                        bool existShild) {
-    if (KindRange{FirstMonsterDeco, LastMonsterDeco}.Has(dataParts->kind_parts)) return;
+    if (kMonsterDecorations.Has(dataParts->kind_parts)) return;
     int criticalChance = 0, criticalBonus = 0, drain = 0;
     const bool exposed = !bImmuneEquip && !existShild;
     const Ref<PartsController> attacker = missile.fromParts;

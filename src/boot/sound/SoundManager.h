@@ -4,8 +4,8 @@
 
 #include <unordered_map>
 
-#include "boot/sound/EAudioClip.h"
 #include "core/MonoSingleton.h"
+#include "shared/parts/EAudioClip.h"
 
 class PartsController;
 enum class EResType;

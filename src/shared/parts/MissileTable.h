@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "shared/parts/EAudioClip.h"
 #include "shared/tables/EKindMissile.h"
 
 struct MissileKind {
@@ -16,6 +17,7 @@ struct MissileKind {
 
     EKindMissile kind{};
     const char* name = "";  // of its class, and of its template in Prefabs/Missile
+    EAudioClip hit = EAudioClip::Missile_Boom;
 
     bool energy = false;  // what its damage is, unless its row says so; otherwise it is physical
     float tick = 0.1f;    // seconds between the strikes of one shot, unless its row has them

@@ -1,57 +1,66 @@
 #include "shared/parts/PartTable.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
 
-using enum PartFire;
-using enum PartFirepower::Count;
-using enum EPartsType;
-
 constexpr float kMapShip = 180, kMapStation = 1000;  // the map shows its icons at half their size or less
 
 std::vector<PartFamily> Machines() {
+    using enum EPartsType;
+    using enum EAudioClip;
     // clang-format off
     return {
         {.kind = 1, .kindName = "CC", .name = "parts_comandcenter", .looks = 10,
          .growth = {3, 5, 7, 9, 11, 13, 15, 17, 19}, .width = 8, .height = 4, .icon = "icon_part_core_##",
          .role = comandcenter, .main = {52, 9, 6, 20}, .sub = {196, 17, 5, 18},
-         .finish = {{{10, "#eb512f"}}, {{10, "#e45633"}}}},
+         .finish = {{{10, "#eb512f"}}, {{10, "#e45633"}}},
+         .sounds = {.chosen = Command_3}},
         {.kind = 101, .kindName = "PD_food", .name = "parts_food_production", .looks = 10,
          .growth = {2, 3, 4, 5, 6, 7, 8, 9, 10}, .width = 4, .height = 4, .icon = "icon_part_food_##",
          .controller = "ProductionController", .role = product_resource, .main = {92.5f, 12, 3, 104},
-         .sub = {8, 20, 2.4f, 88}, .finish = {{{3, "#9fe0a0"}, {10, "#f2a321"}}}},
+         .sub = {8, 20, 2.4f, 88}, .finish = {{{3, "#9fe0a0"}, {10, "#f2a321"}}},
+         .sounds = {.chosen = Food_Scrap_1}},
         {.kind = 102, .kindName = "PD_iron", .name = "parts_iron_production", .looks = 10,
          .growth = {2, 3, 4, 5, 6, 7, 8, 9, 10}, .width = 4, .height = 4, .icon = "icon_part_steel_##",
          .controller = "ProductionController", .role = product_resource, .main = {91.3f, 12, 3.4f, 104},
-         .finish = {{{7, "#7994a1"}, {10, "#3c4854"}}}},
+         .finish = {{{7, "#7994a1"}, {10, "#3c4854"}}},
+         .sounds = {.chosen = Iron_Scrap_1}},
         {.kind = 201, .kindName = "IC_production", .name = "parts_ic_production", .looks = 5,
          .growth = {2, 4, 6, 7, 15, 15, 15, 15, 15}, .width = 6, .height = 4, .icon = "icon_part_production_##",
          .controller = "ProductionController", .role = product_itct, .main = {171.5f, 20, 3.5f, 88},
-         .sub = {78, 8.5f, 48, 4}, .finish = {{{5, "#eaca96"}}}},
+         .sub = {78, 8.5f, 48, 4}, .finish = {{{5, "#eaca96"}}},
+         .sounds = {.chosen = Intercepter_Factory_1}},
         {.kind = 301, .kindName = "IC_hangar", .name = "parts_ic_hangar", .looks = 5,
          .growth = {2, 4, 6, 7, 15, 15, 15, 15, 15}, .width = 8, .height = 2, .icon = "icon_part_hangar_##",
          .controller = "HangerController", .role = hangar_itct, .main = {30, 14, 3, 36}, .sub = {248, 16, 2.4f, 32},
-         .finish = {{{5, "#dd4d2d"}}}},
+         .finish = {{{5, "#dd4d2d"}}},
+         .sounds = {.chosen = Intercepter_Hangar_1}},
         {.kind = 401, .kindName = "IC_stydy_natter", .name = "parts_ic_study_natter", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 4, .icon = "icon_part_natter_lab_##",
-         .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}, .finish = {{{5, "#ed4727"}}}},
+         .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}, .finish = {{{5, "#ed4727"}}},
+         .sounds = {.chosen = Intercepter_1}},
         {.kind = 402, .kindName = "IC_stydy_marceline", .name = "parts_ic_study_marceline", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 4, .icon = "icon_part_marceline_lab_##",
          .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5},
-         .finish = {{{4, "#5d7f5f"}, {5, "#ed4f26"}}}},
+         .finish = {{{4, "#5d7f5f"}, {5, "#ed4f26"}}},
+         .sounds = {.chosen = Intercepter_3}},
         {.kind = 403, .kindName = "IC_stydy_swordfish", .name = "parts_ic_study_swordfish", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 4, .icon = "icon_part_swoedfish_lab_##",
-         .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}, .finish = {{{5, "#e55c3b"}}}},
+         .role = study_itct, .main = {20, 11, 14, 5}, .sub = {94, 11, 14, 5}, .finish = {{{5, "#e55c3b"}}},
+         .sounds = {.chosen = Intercepter_2}},
         {.kind = 404, .kindName = "IC_stydy_viper", .name = "parts_ic_study_viper", .width = 4, .height = 4},
         {.kind = 512, .kindName = "DEF_all", .name = "parts_def_all", .looks = 10,
          .growth = {2, 3, 4, 5, 6, 8, 10, 12, 14}, .width = 4, .height = 4, .icon = "icon_part_all_ranges_##",
          .role = defence, .shield = EShieldType::All, .main = {50, 15.5f, 28, 5.5f}, .sub = {9, 60, 5, 8},
-         .finish = {{{10, "#ffcd34"}}}, .module = {50, 6}},
+         .finish = {{{10, "#ffcd34"}}}, .module = {50, 6},
+         .sounds = {.chosen = Shield_1}},
         {.kind = 513, .kindName = "DEF_section", .name = "parts_def_section", .looks = 10,
          .growth = {2, 3, 4, 5, 6, 7, 8, 9, 10}, .width = 3, .height = 3, .icon = "icon_part_some_ranges_##",
          .role = defence, .shield = EShieldType::section, .main = {32, 10, 32, 5}, .sub = {10, 32, 5, 32},
-         .finish = {{{5, "#dc6d42"}, {10, "#fc5833"}}}, .module = {51, 7}},
+         .finish = {{{5, "#dc6d42"}, {10, "#fc5833"}}}, .module = {51, 7},
+         .sounds = {.chosen = Shield_3}},
         {.kind = 514, .kindName = "DEF_physical_flare", .name = "parts_def_physical_flare", .width = 4, .height = 4,
          .icon = "icon_part_physical_flare", .role = defence, .shield = EShieldType::flare_physical},
         {.kind = 515, .kindName = "DEF_energy_flare", .name = "parts_def_energy_flare", .width = 4, .height = 4,
@@ -79,6 +88,9 @@ std::vector<PartFamily> Machines() {
 }
 
 std::vector<PartFamily> Weapons() {
+    using enum PartFire;
+    using enum PartFirepower::Count;
+    using enum EAudioClip;
     // clang-format off
     return {
         {.kind = 501, .kindName = "ATK_vulcan", .name = "parts_atk_vulcan", .looks = 10,
@@ -89,13 +101,15 @@ std::vector<PartFamily> Weapons() {
          .paintedHead = true,
          .finish = {{{1, "#dc4f2d"}, {7, "#ffae30"}, {9, "#60844d"}, {10, "#ffae30"}},
                     {{7, "#e65835"}, {10, "#407a6f"}}},
-         .module = {42, 6}},
+         .module = {42, 6},
+         .sounds = {.chosen = Physics_Attack_5, .shot = MiniVulcan}},
         {.kind = 502, .kindName = "ATK_mini_laser", .name = "parts_atk_minilaser", .looks = 10,
          .growth = {2, 4, 5, 6, 7, 9, 11, 13, 15}, .width = 3, .height = 3, .icon = "icon_part_m_lazer_##",
          .controller = "MiniLaserController",
          .weapon = {Beam, {{110, 48}}, Missile_parts_mini_laser, 0, .06f, .06f, 0}, .firepower = {PerBeam},
          .heads = {{48, 48}}, .main = {48.5f, 33, 4, 30}, .sub = {23, 43, 4, 10}, .paintedHead = true,
-         .finish = {{{10, "#d8492e"}}, {{10, "#f99e15"}}}, .module = {43, 6}},
+         .finish = {{{10, "#d8492e"}}, {{10, "#f99e15"}}}, .module = {43, 6},
+         .sounds = {.chosen = Energy_Attack_5, .shot = Small_Laser_Launch, .firing = Small_Laser_Launch_ing, .end = Small_Laser_Launch_End, .hums = true}},
         {.kind = 503, .kindName = "ATK_mini_cannon", .name = "parts_atk_minicannon", .looks = 10,
          .growth = {2, 3, 4, 5, 6, 8, 10, 12, 14}, .width = 3, .height = 3, .icon = "icon_part_m_canon_##",
          .controller = "MiniCanonController",
@@ -104,7 +118,8 @@ std::vector<PartFamily> Weapons() {
          .paintedHead = true,
          .finish = {{{1, "#dc4d2d"}, {5, "#fa5534"}, {7, "#eed6bb"}, {10, "#6f9666"}},
                     {{5, "#70b47f"}, {8, "#6a9c79"}, {10, "#d9372b"}}},
-         .module = {44, 6}},
+         .module = {44, 6},
+         .sounds = {.chosen = Physics_Attack_6, .shot = Canon_Launch_2}},
         {.kind = 504, .kindName = "ATK_large_vulcan", .name = "parts_atk_largevulcan", .looks = 10,
          .growth = {3, 5, 7, 9, 10, 12, 14, 16, 18}, .width = 5, .height = 3, .icon = "icon_part_vulcan_##",
          .controller = "LargeVulcanController",
@@ -112,90 +127,111 @@ std::vector<PartFamily> Weapons() {
                     Missile_parts_large_vulcan, .02f, 0, .02f, 2},
          .firepower = {PerSalvo, 8, .05}, .heads = {{92, 48}},
          .main = {68, 28, 6, 40}, .sub = {94.5f, 38, 4, 20}, .paintedHead = true,
-         .finish = {{{10, "#67966f"}}, {{5, "#80bf8b"}, {10, "#67966f"}}}, .module = {45, 6}},
+         .finish = {{{10, "#67966f"}}, {{5, "#80bf8b"}, {10, "#67966f"}}}, .module = {45, 6},
+         .sounds = {.chosen = Physics_Attack_1, .shot = Vulcan_Lauch}},
         {.kind = 505, .kindName = "ATK_laser", .name = "parts_atk_laser", .looks = 10,
          .growth = {2, 4, 6, 8, 9, 11, 13, 15, 17}, .width = 5, .height = 4, .icon = "icon_part_lazer_##",
          .controller = "LaserController", .weapon = {Beam, {{175, 64}}, Missile_parts_laser, 0, .1f, .1f, 0},
          .firepower = {PerBeam}, .heads = {{76, 64}}, .main = {64, 46, 4, 36}, .sub = {33, 56, 4, 16},
-         .paintedHead = true, .finish = {{{10, "#e6b790"}}, {{8, "#515d3f"}, {10, "#504c54"}}}, .module = {46, 6}},
+         .paintedHead = true, .finish = {{{10, "#e6b790"}}, {{8, "#515d3f"}, {10, "#504c54"}}}, .module = {46, 6},
+         .sounds = {.chosen = Energy_Attack_4, .shot = Laser_Lauch, .end = Laser_End, .hums = true}},
         {.kind = 506, .kindName = "ATK_railgun", .name = "parts_atk_railgun", .looks = 10,
          .growth = {2, 4, 6, 7, 8, 10, 12, 14, 16}, .width = 6, .height = 2, .icon = "icon_part_rail_##",
          .controller = "RailGunController", .weapon = {Shots, {{221, 32}}, Missile_parts_railgun, 0, .2f, .2f, 4},
          .firepower = {PerSlug}, .main = {44, 12, 5, 40}, .sub = {8.5f, 24, 3.5f, 16},
-         .finish = {{{10, "#fc5126"}}, {{10, "#fc5126"}}}, .module = {47, 6}},
+         .finish = {{{10, "#fc5126"}}, {{10, "#fc5126"}}}, .module = {47, 6},
+         .sounds = {.chosen = Physics_Attack_3, .shot = Railgun_Lunch}},
         {.kind = 507, .kindName = "ATK_cannon", .name = "parts_atk_cannon", .looks = 10,
          .growth = {2, 4, 5, 6, 7, 9, 11, 13, 15}, .width = 6, .height = 3, .icon = "icon_part_canon_##",
          .controller = "CanonController", .weapon = {Shots, {{206, 48}}, Missile_parts_cannon, 0, .04f, .2f, 9},
          .firepower = {PerSalvo}, .heads = {{74, 48}}, .main = {90, 32, 6, 32}, .sub = {60, 25, 18, 5},
-         .paintedHead = true, .finish = {{{10, "#f46506"}}, {{10, "#ff8e2b"}}}, .module = {48, 6}},
+         .paintedHead = true, .finish = {{{10, "#f46506"}}, {{10, "#ff8e2b"}}}, .module = {48, 6},
+         .sounds = {.chosen = Physics_Attack_2, .shot = Canon_Launch_1}},
         {.kind = 508, .kindName = "ATK_guidemissile", .name = "parts_atk_guidemissile", .looks = 10,
          .growth = {2, 3, 4, 5, 6, 8, 10, 12, 14}, .width = 3, .height = 4, .icon = "icon_part_rocket_##",
          .controller = "MultiRocketLauncherController",
          .weapon = {Shots, {{84, 22}, {84, 78}, {84, 50}, {84, 106}}, Missile_parts_guidemissile, .04f, .02f, .04f, 0},
          .firepower = {PerSalvo, 4, .1}, .main = {34.5f, 12, 3, 104}, .sub = {58.5f, 12, 3, 104},
          .finish = {{{7, "#f6764f"}, {10, "#78539c"}}, {{4, "#a170db"}, {5, "#4b507f"}, {10, "#2d2f4b"}}},
-         .module = {49, 6}},
+         .module = {49, 6},
+         .sounds = {.chosen = Physics_Attack_4, .shot = Missile_Launch, .firing = Missile_Launch_ing, .hums = true}},
         {.kind = 509, .kindName = "ATK_energyball", .name = "parts_atk_energyball", .looks = 5,
          .growth = {2, 3, 4, 5, 20, 20, 20, 20, 20}, .width = 6, .height = 6, .icon = "icon_part_leifogen_##",
          .controller = "EnergyBallController",
          .weapon = {Shots, {{104, 96}}, Missile_parts_energyball, 0, .5f, .2f, 0}, .firepower = {PerBall},
          .main = {14, 12, 50, 7}, .sub = {12, 28, 7, 36},
-         .finish = {{{2, "#dd9e20"}, {3, "#bb9c77"}, {5, "#cebaa7"}}, {{5, "#db542f"}}}, .module = {75, 5}},
+         .finish = {{{2, "#dd9e20"}, {3, "#bb9c77"}, {5, "#cebaa7"}}, {{5, "#db542f"}}}, .module = {75, 5},
+         .sounds = {.chosen = Energy_Attack_2, .shot = Energy_Launch_1, .firing = Energy_Backing}},
         {.kind = 510, .kindName = "ATK_electronic", .name = "parts_atk_electronic", .looks = 5,
          .growth = {2, 3, 4, 5, 20, 20, 20, 20, 20}, .width = 5, .height = 8, .icon = "icon_part_chainlight_##",
          .controller = "ChainLightningController",
          .weapon = {Shots, {{152, 128}}, Missile_parts_electronic, 0, .4f, .6f, 0}, .firepower = {PerLightning},
-         .main = {38, 18, 7, 80}, .sub = {116, 11, 26, 5}, .finish = {{{5, "#e05933"}}}, .module = {76, 5}},
+         .main = {38, 18, 7, 80}, .sub = {116, 11, 26, 5}, .finish = {{{5, "#e05933"}}}, .module = {76, 5},
+         .sounds = {.chosen = Energy_Attack_3, .shot = Lighting_Launch, .charges = true}},
         {.kind = 511, .kindName = "ATK_wide_laser", .name = "parts_atk_widelaser", .looks = 5,
          .growth = {2, 3, 4, 5, 20, 20, 20, 20, 20}, .width = 8, .height = 4, .icon = "icon_part_bigmovement_##",
          .controller = "WideLaserController", .weapon = {Beam, {{240, 64}}, Missile_parts_wide_laser, 0, .3f, .1f, 0},
          .firepower = {PerBeam}, .heads = {{168, 64}}, .arm = {200, 28}, .main = {76, 18, 7, 92},
-         .sub = {88, 28, 3.5f, 72}, .finish = {{{5, "#f1f3d2"}}}, .module = {77, 5}},
+         .sub = {88, 28, 3.5f, 72}, .finish = {{{5, "#f1f3d2"}}}, .module = {77, 5},
+         .sounds = {.chosen = Energy_Attack_1, .shot = Wide_Laser_Lauch, .firing = Wide_Laser_Lauch_ing, .end = Wide_Laser_End, .charges = true}},
         {.kind = 517, .kindName = "ATK_crescendo", .name = "parts_atk_crescendo", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 6, .height = 4, .icon = "part_at_portal_gun_##_preview",
          .controller = "CrescendoController", .weapon = {Beam, {{186, 64}}, Missile_parts_slow_hunter, 0, .2f, .1f, 0},
          .firepower = {PerCrescendo}, .main = {16, 11, 70, 7}, .sub = {10, 25, 22, 6},
-         .finish = {{{5, "#eaa040"}}, {{5, "#1793e6"}}}, .module = {52, 5}},
+         .finish = {{{5, "#eaa040"}}, {{5, "#1793e6"}}}, .module = {52, 5},
+         .sounds = {.shot = Crescendo_Launch, .hums = true}},
         {.kind = 518, .kindName = "ATK_cerberus", .name = "parts_atk_cerberus", .looks = 5,
          .growth = {2, 3, 4, 15, 15, 15, 15, 15, 15}, .width = 4, .height = 5, .icon = "icon_part_cerberus_##",
          .controller = "CerberusController",
          .weapon = {Shots, {{128, 80}, {84, 36}, {84, 124}}, Missile_parts_cerberus, .02f, .02f, .04f, 4},
          .firepower = {PerShot, 3}, .heads = {{84, 80}, {40, 36}, {40, 124}}, .main = {11, 62, 7, 36},
-         .sub = {112, 66, 5, 28}, .finish = {{{10, "#a29573"}}, {{10, "#fffbef"}}}, .module = {72, 5}},
+         .sub = {112, 66, 5, 28}, .finish = {{{10, "#a29573"}}, {{10, "#fffbef"}}}, .module = {72, 5},
+         .sounds = {.shot = Cerberus_Launch}},
         {.kind = 519, .kindName = "ATK_accord", .name = "parts_atk_accord", .looks = 5,
          .growth = {2, 3, 4, 15, 15, 15, 15, 15, 15}, .width = 4, .height = 5, .icon = "icon_part_accord_##",
          .controller = "AccordController", .weapon = {Shots, {{118, 80}}, Missile_parts_accord, 0, .06f, .1f, 0},
          .firepower = {PerShot}, .main = {11, 50, 7, 60}, .sub = {58, 22, 34, 4},
-         .finish = {{{10, "#ffdcb5"}}, {{10, "#de6f16"}}}, .module = {74, 5}},
+         .finish = {{{10, "#ffdcb5"}}, {{10, "#de6f16"}}}, .module = {74, 5},
+         .sounds = {.shot = Accord_Launch}},
         {.kind = 520, .kindName = "ATK_tron", .name = "parts_atk_tron", .looks = 1,
          .growth = {15, 15, 15, 15, 15, 15, 15, 15, 15}, .width = 5, .height = 5, .icon = "icon_part_tron_##",
          .controller = "TronController", .weapon = {Shots, {{80, 80}}, Missile_ic_tron, 0, .3f, .3f, 0},
          .firepower = {PerPair}, .main = {58, 12.5f, 44, 4}, .sub = {12.5f, 62, 4, 36},
-         .finish = {{{10, "#599a7c"}}, {{10, "#f75c34"}}}, .module = {84, 1}},
+         .finish = {{{10, "#599a7c"}}, {{10, "#f75c34"}}}, .module = {84, 1},
+         .sounds = {.shot = Tron_Launch}},
         {.kind = 521, .kindName = "ATK_spielban", .name = "parts_atk_spielban", .looks = 5,
          .growth = {15, 15, 15, 15, 15, 15, 15, 15, 15}, .width = 4, .height = 5, .icon = "icon_part_spielban_##",
          .icons = 1, .controller = "SpielbanController",
          .weapon = {Shots, {{64, 80}}, Missile_parts_spielban, 0, .1f, .2f, 0}, .firepower = {PerShot},
-         .main = {12, 69, 104, 4}, .finish = {{{10, "#42525b"}}, {{10, "#fd5732"}}}, .module = {86, 1}},
+         .main = {12, 69, 104, 4}, .finish = {{{10, "#42525b"}}, {{10, "#fd5732"}}}, .module = {86, 1},
+         .sounds = {.shot = Spielban_Launch}},
         {.kind = 601, .kindName = "SKILL_spot_attack", .name = "parts_skill_spotattack", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 3, .height = 8, .icon = "icon_part_intensive_shelling_##",
-         .weapon = {.fire = Aura}, .main = {9.5f, 60, 4, 136}, .sub = {83, 34, 4, 36}, .finish = {{{5, "#62906a"}}}},
+         .weapon = {.fire = Aura}, .main = {9.5f, 60, 4, 136}, .sub = {83, 34, 4, 36}, .finish = {{{5, "#62906a"}}},
+         .sounds = {.chosen = Skill_Parts_2}},
         {.kind = 602, .kindName = "SKILL_nuclear", .name = "parts_skill_nuclear", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 6, .icon = "icon_part_atomic_bomb_##",
          .weapon = {Launch, {{64, 96}}, Missile_skill_nuclear, 0, .8f, .8f, 0}, .firepower = {PerStrike},
-         .main = {46, 15, 36, 6}, .sub = {22, 14, 14, 4}, .finish = {{{5, "#e65a30"}}}},
+         .main = {46, 15, 36, 6}, .sub = {22, 14, 14, 4}, .finish = {{{5, "#e65a30"}}},
+         .sounds = {.chosen = Skill_Parts_4}},
         {.kind = 603, .kindName = "SKILL_zzone", .name = "parts_skill_zzone", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 5, .height = 5, .icon = "icon_part_z_zone_##",
          .controller = "ZzoneController", .weapon = {.fire = Aura}, .main = {56, 8.5f, 48, 4.5f},
-         .sub = {8.5f, 56, 4.5f, 48}, .finish = {{{5, "#df532f"}}}},
+         .sub = {8.5f, 56, 4.5f, 48}, .finish = {{{5, "#df532f"}}},
+         .sounds = {.chosen = Skill_Parts_3}},
         {.kind = 604, .kindName = "SKILL_wideraider", .name = "parts_skill_wideraider", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 4, .height = 8, .icon = "icon_part_skill2_##",
-         .weapon = {.fire = Aura}, .main = {77, 22, 6, 212}, .sub = {11, 104, 4, 48}, .finish = {{{5, "#6e9d74"}}}},
+         .weapon = {.fire = Aura}, .main = {77, 22, 6, 212}, .sub = {11, 104, 4, 48}, .finish = {{{5, "#6e9d74"}}},
+         .sounds = {.chosen = Skill_Parts_1}},
     };
     // clang-format on
 }
 
 std::vector<PartFamily> Monsters() {
+    using enum EPartsType;
+    using enum PartFire;
+    using enum PartFirepower::Count;
+    using enum EAudioClip;
     // clang-format off
     std::vector<PartFamily> all = {
         {.kind = 302, .kindName = "MON_IC_hangar", .name = "parts_mon_ic_hangar", .width = 6, .height = 3,
@@ -206,29 +242,36 @@ std::vector<PartFamily> Monsters() {
          .icon = "icon_mon_smallegg_01", .controller = "MonsterParasiticController",
          .weapon = {Shots, {{28, 30}, {64, 66}, {100, 30}, {28, 66}, {64, 30}, {100, 66}}, Missile_monster_parasitic,
                     .04f, .02f, .04f, 0},
-         .firepower = {PerSalvo, 6, .1}},
+         .firepower = {PerSalvo, 6, .1},
+         .sounds = {.shot = Small_Worm_Launch}},
         {.kind = 1202, .kindName = "MON_large_parasitic", .name = "parts_mon_atk_large_parasitic", .width = 5,
          .height = 3, .icon = "icon_mon_bigegg", .controller = "MonsterLargeParasiticController",
          .weapon = {Shots, {{66, 27}, {118, 69}, {118, 27}, {66, 69}}, Missile_monster_large_parasitic, .04f, .02f,
                     .04f, 0},
-         .firepower = {PerSalvo, 4, .1}},
+         .firepower = {PerSalvo, 4, .1},
+         .sounds = {.shot = Big_Worm_Launch, .firing = Big_Worm_Launch_ing, .hums = true}},
         {.kind = 1203, .kindName = "MON_tentacle", .name = "parts_mon_atk_tentacle", .width = 4, .height = 4,
          .icon = "icon_mon_small_dentacle", .controller = "MonsterTentacleController",
-         .weapon = {Beam, {{82, 64}}, Missile_monster_tentacle, 0, .1f, .1f, 0}, .firepower = {PerGrip}},
+         .weapon = {Beam, {{82, 64}}, Missile_monster_tentacle, 0, .1f, .1f, 0}, .firepower = {PerGrip},
+         .sounds = {.shot = Tentacle_Launch}},
         {.kind = 1204, .kindName = "MON_eyeflash", .name = "parts_mon_atk_eyeflash", .width = 4, .height = 3,
          .icon = "icon_mon_smalleye", .controller = "MonsterEyeFlashController",
          .weapon = {Shots, {{40, 28}, {40, 68}, {92, 48}}, Missile_monster_eyeflash, 0, .3f, .3f, 0},
-         .firepower = {PerSalvo}},
+         .firepower = {PerSalvo},
+         .sounds = {.shot = Small_Eyes_Launch_1}},
         {.kind = 1205, .kindName = "MON_large_eyeflash", .name = "parts_mon_atk_large_eyeflash", .width = 5,
          .height = 4, .icon = "icon_mon_bigeye_main_01", .controller = "MonsterLargeEyeFlashController",
          .weapon = {Shots, {{46, 36}, {46, 92}, {114, 64}}, Missile_monster_large_eyeflash, 0, .3f, .3f, 0},
-         .firepower = {PerSalvo}},
+         .firepower = {PerSalvo},
+         .sounds = {.shot = Big_Eyes_Launch}},
         {.kind = 1206, .kindName = "MON_spit", .name = "parts_mon_atk_spit", .width = 5, .height = 3,
          .icon = "icon_mon_canon", .controller = "MonsterSpitController",
-         .weapon = {Shots, {{122, 48}}, Missile_monster_spit, 0, .1f, .2f, 0}, .firepower = {PerSalvo}},
+         .weapon = {Shots, {{122, 48}}, Missile_monster_spit, 0, .1f, .2f, 0}, .firepower = {PerSalvo},
+         .sounds = {.shot = Monster_Canon_Launch_1}},
         {.kind = 1207, .kindName = "MON_needle", .name = "parts_mon_atk_needle", .width = 5, .height = 3,
          .icon = "icon_mon_bone_spear", .weapon = {Shots, {{170, 48}}, Missile_monster_needle, 0, .1f, .2f, 0},
-         .firepower = {PerSlug}},
+         .firepower = {PerSlug},
+         .sounds = {.shot = Bone_Launch}},
     };
     // clang-format on
     struct Size {
@@ -254,6 +297,7 @@ std::vector<PartFamily> Monsters() {
 
 // Bridges, holds and ornaments of the crews.
 std::vector<PartFamily> Crews() {
+    using enum EPartsType;
     struct Crew {
         std::string name, bridge, ornament;  // the last two: icons
         int bridgeWidth, bridgeHeight, width, height;
@@ -307,6 +351,7 @@ std::vector<PartFamily> Crews() {
 }
 
 std::vector<PartFamily> Landmarks() {
+    using enum EPartsType;
     // clang-format off
     return {
         {.kind = 3001, .kindName = "COLONY_food01", .name = "parts_colony_food01", .width = 4, .height = 6,
@@ -336,8 +381,8 @@ std::vector<PartFamily> MakeFamilies() {
     for (std::vector<PartFamily>& some : std::vector{Machines(), Weapons(), Monsters(), Crews(), Landmarks()})
         all.insert(all.end(), some.begin(), some.end());
     for (PartFamily& family : all)
-        if (family.weapon.fire != Never)
-            family.role = family.weapon.fire == Shots || family.weapon.fire == Beam ? attack : skill;
+        if (const PartFire fire = family.weapon.fire; fire != PartFire::Never)
+            family.role = fire == PartFire::Shots || fire == PartFire::Beam ? EPartsType::attack : EPartsType::skill;
     return all;
 }
 
@@ -356,7 +401,7 @@ std::vector<PartFamily> MakeLookalikes() {
                                    like(ATK_cerberus, ATK_buffalo, "ATK_buffalo")};
     all[0].width = 6;
     all[0].height = 3;
-    for (PartFamily& gun : all) gun.firepower = {PerShot};
+    for (PartFamily& gun : all) gun.firepower = {PartFirepower::PerShot};
     for (int kind = MON_head + 1; kind <= LastMonsterHead; ++kind) all.push_back(like(MON_head, kind, "MON_head"));
     return all;
 }
@@ -389,7 +434,7 @@ const PartFamily* FindPartFamily(int kind) {
 
 EPartsType RoleOfPart(int kind) {
     const PartFamily* family = FindPartFamily(kind);
-    return family ? family->role : unknown;
+    return family ? family->role : EPartsType::unknown;
 }
 
 int PartFamily::LookAt(int level) const {

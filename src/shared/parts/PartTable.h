@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "shared/PartKinds.h"
+#include "shared/parts/EAudioClip.h"
 #include "shared/parts/PartRoles.h"
 #include "shared/tables/EKindMissile.h"
 
@@ -70,6 +71,15 @@ struct PartModule {
     int item = 0, look = 0;
 };
 
+struct PartSounds {
+    EAudioClip chosen = EAudioClip::Repair_1;  // by a tap
+    EAudioClip shot = EAudioClip::Missile_Boom;
+    // Of a beam or a long attack: heard with each shot of a part that hums
+    EAudioClip firing = EAudioClip::Laser_Lauch_ing, end = EAudioClip::Energy_End;
+    bool hums = false;
+    bool charges = false;  // "shot" is heard while it loads already, and "firing" when it fires
+};
+
 struct PartFamily {
     int kind = 0;
     std::string kindName;            // in the names of its clips
@@ -91,6 +101,7 @@ struct PartFamily {
     bool paintedHead = false;          // they lie on the head
     PartFinish finish = {};            // their colours until somebody paints them
     PartModule module = {};
+    PartSounds sounds = {};
 
     bool Alive() const { return kind == MON_IC_hangar || (kind >= MON_head && kind <= 1300); }
     // Whether paint covers its armour: not that of crews, colonies and what drifts in space.

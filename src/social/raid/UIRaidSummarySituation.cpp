@@ -18,8 +18,6 @@ namespace {
 
 using PartRecords = List<CRaidSummaryPartsData>;
 
-constexpr KindRange kHeadsOfMonsters{MON_head, 1020}, kShellsOfMonsters{FirstMonsterDeco, LastMonsterDeco};
-
 // By column: largest first, smallest first.
 constexpr const char* kOrderNotices[][2] = {{"STRKEY#DAMAGEDESC", "STRKEY#DAMAGEASC"},
                                             {"STRKEY#DAMAGEDDESC", "STRKEY#DAMAGEDASC"},
@@ -43,14 +41,14 @@ CRaidSummaryPartsData& AddUp(PartRecords& sums, const CRaidSummaryPartsData& rec
 
 void AddBattleSide(PartRecords& sums, const std::string& side, bool enemy) {
     for (const std::string& text : Split(side, '#'))
-        if (CRaidSummaryPartsData record; record.SetData(text) && !(enemy && kShellsOfMonsters.Has(record.ki)))
+        if (CRaidSummaryPartsData record; record.SetData(text) && !(enemy && kMonsterDecorations.Has(record.ki)))
             AddUp(sums, record, &CRaidSummaryPartsData::id);
 }
 
 PartRecords SumsByKind(const PartRecords& parts) {
     PartRecords kinds;
     for (const CRaidSummaryPartsData& part : parts) {
-        if (kHeadsOfMonsters.Has(part.ki)) continue;
+        if (kMonsterHeads.Has(part.ki)) continue;
         CRaidSummaryPartsData& kind = AddUp(kinds, part, &CRaidSummaryPartsData::ki);
         kind.lv = std::max(kind.lv, part.lv);
     }
@@ -116,7 +114,7 @@ void UIRaidSummarySituation::BuildList(bool enemy) {
         mostDamaged = std::max(mostDamaged, record.dd);
         mostRecovery = std::max(mostRecovery, record.rc);
     }
-    if (enemy) std::erase_if(records, [](const auto& record) { return kHeadsOfMonsters.Has(record.ki); });
+    if (enemy) std::erase_if(records, [](const auto& record) { return kMonsterHeads.Has(record.ki); });
 
     List<Ref<ScrollViewBattleInfo>>& rows = enemy ? listEm : listMy;
     ScrollView& view = enemy ? *scrollEm : *scrollMy;

@@ -13,13 +13,9 @@ namespace {
 constexpr float kReviseAlone = -5, kReviseBesideDelete = -100;  // from the cell's right edge
 constexpr int kChristmasEvent = 1;
 // Of these a design may have any number: legends, the guild mark, monsters' parts, crews' modules and decorations.
-constexpr KindRange kUnlimitedKinds[] = {{LEGEND_RANK1, LEGEND_RANK3},
-                                         {GUILD_PARTS01, GUILD_PARTS01},
-                                         {MON_head, 1004},
-                                         {FirstMonsterDeco, LastMonsterDeco},
-                                         {FirstMonsterWeapon, LastMonsterWeapon},
-                                         {2001, 2063},
-                                         {2101, 2161}};
+constexpr KindRange kUnlimitedKinds[] = {
+    kLegendParts, {GUILD_PARTS01, GUILD_PARTS01}, kMonsterHeads, kMonsterDecorations, kMonsterWeapons, {2001, 2063},
+    {2101, 2161}};
 constexpr int kUnlimitedCount = 1000;
 
 // The word at a number, the first being that of `first`; empty for all other numbers.

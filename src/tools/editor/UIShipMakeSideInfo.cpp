@@ -21,7 +21,6 @@ namespace {
 
 constexpr float kSideFadeSeconds = 0.2f, kUnitsPerCell = 32, kSideGap = 20;
 constexpr float kToolPanelHeight = 146;  // The panel of tools lies over the top of the screen.
-constexpr KindRange kMonsterHeadKinds{MON_head, 1004};
 const std::pair<const char*, Vec2> kArrowSteps[] = {
     {"Up", {0, 1}}, {"Down", {0, -1}}, {"Right", {1, 0}}, {"Left", {-1, 0}}};
 
@@ -47,7 +46,7 @@ void UIShipMakeSideInfo::SetParts(Ref<PartsController> part) {
     partsController = part;
     partskeyLevel = 0;
     const bool decoration = part->parts_type == EPartsType::deco || part->parts_type == EPartsType::deco2;
-    const bool turns = (decoration || kMonsterHeadKinds.Has(part->kind_parts)) && part->kind_parts < FirstColony;
+    const bool turns = (decoration || kMonsterHeads.Has(part->kind_parts)) && part->kind_parts < FirstColony;
     for (const Ref<Button>& button : {btnFlip, btnRotateR, btnRotateL}) button->object->SetActive(turns);
     // Silently: a part above its limit keeps its level until somebody changes it.
     sliderLv->high = static_cast<float>(GetPartsMaxLevelWithCC(*part));

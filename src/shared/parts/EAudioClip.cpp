@@ -1,4 +1,4 @@
-#include "boot/sound/EAudioClip.h"
+#include "shared/parts/EAudioClip.h"
 
 #include "engine/basics/EnumName.h"
 
