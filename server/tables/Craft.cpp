@@ -2,11 +2,10 @@
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
 #include "shared/Firepower.h"
-#include "shared/tables/EKindMissile.h"
+#include "shared/parts/MissileTable.h"
 
 namespace {
 
-constexpr int kPhysical = 1, kEnergy = 2;
 constexpr int kAtAim = 2, kAtTarget = 1;            // strikes what lies at its aim point, or follows its target
 constexpr float kOne = 1, kAround = 2, kCross = 3;  // strikes one object, all within range, or a cross
 
@@ -18,7 +17,6 @@ struct Missile {
     int range;
     float rangeType;
     int targeting;
-    int type;
     float hold = 0;  // seconds that a beam lasts or a shot lives on
     int chain = 0;
     float tick = 0.1f;  // seconds between two hits of what lasts
@@ -27,34 +25,34 @@ struct Missile {
 // What a weapon deals in a plain battle is what the game shows for it (tests/battle/FirepowerTest.cpp): pauses, ticks
 // and ranges are chosen so.
 const std::vector<Missile> missiles = {
-    {Missile_parts_vulcan, "Vulcan Round", 30, 1.4f, 0, kOne, kAtAim, kPhysical},
-    {Missile_parts_mini_cannon, "Small Shell", 26, 2.5f, 3, kAround, kAtAim, kPhysical},
-    {Missile_parts_large_vulcan, "Large Vulcan Round", 40, 1.4f, 0, kOne, kAtTarget, kPhysical},
-    {Missile_parts_cannon, "Cannon Shell", 45, 1.1f, 1, kAround, kAtTarget, kPhysical},
-    {Missile_parts_guidemissile, "Guided Rocket", 44, 1.2f, 0, kOne, kAtTarget, kPhysical},
-    {Missile_parts_cerberus, "Cerberus Shot", 95, 1.5f, 0, kOne, kAtAim, kPhysical},
-    {Missile_parts_accord, "Accord Shot", 80, 1.5f, 1, kOne, kAtTarget, kEnergy},
-    {Missile_parts_spielban, "Spielban Column", 95, 1, 3, kOne, kAtTarget, kEnergy, 1, 0, 1},
-    {Missile_ic_tron, "Drone Shot", 45, 1.4f, 1, kOne, kAtTarget, kPhysical},
-    {Missile_ic_natter, "Natter Round", 12, 1.6f, 0, kOne, kAtTarget, kPhysical},
-    {Missile_ic_marceline, "Marceline Round", 16, 1.6f, 0, kOne, kAtTarget, kPhysical},
-    {Missile_ic_swordfish, "Swordfish Beam", 30, 1, 0, kOne, kAtTarget, kEnergy, 1, 0, 1},
-    {Missile_ic_monster01, "Monster Spit", 10, 1.6f, 0, kOne, kAtTarget, kEnergy},
-    {Missile_skill_nuclear, "Nuclear Missile", 1500, 1, 6, kAround, kAtTarget, kPhysical},
-    {Missile_parts_mini_laser, "Small Beam", 30, 2, 0, kOne, kAtTarget, kEnergy, 2},
-    {Missile_parts_laser, "Beam", 60, 2, 0, kOne, kAtTarget, kEnergy, 3, 0, 0.08f},
-    {Missile_parts_energyball, "Energy Ball", 110, 0.5f, 5, kAround, kAtAim, kEnergy, 7, 0, 0.4f},
-    {Missile_parts_electronic, "Lightning", 100, 1, 0, kOne, kAtTarget, kEnergy, 0, 4, 10},
-    {Missile_parts_slow_hunter, "Crescendo Beam", 90, 0.3f, 0, kOne, kAtAim, kEnergy, 40, 0, 1.6f},
-    {Missile_parts_railgun, "Railgun Slug", 50, 1.8f, 0, kOne, kAtAim, kPhysical, 10, 0, 0.01f},
-    {Missile_parts_wide_laser, "Wide Beam", 100, 1.5f, 1, kOne, kAtAim, kEnergy, 3, 0, 0.4f},
-    {Missile_monster_parasitic, "Parasite", 36, 2.5f, 0, kOne, kAtTarget, kPhysical},
-    {Missile_monster_large_parasitic, "Large Parasite", 70, 2, 1, kAround, kAtTarget, kPhysical},
-    {Missile_monster_tentacle, "Tentacle", 30, 8, 0, kOne, kAtTarget, kPhysical, 4, 4},
-    {Missile_monster_eyeflash, "Glance", 30, 1, 0, kCross, kAtTarget, kEnergy},
-    {Missile_monster_large_eyeflash, "Great Glance", 200, 1, 1, kCross, kAtTarget, kEnergy},
-    {Missile_monster_spit, "Acid", 36, 1, 0, kOne, kAtTarget, kEnergy},
-    {Missile_monster_needle, "Bone Needle", 30, 1.5f, 1, kOne, kAtAim, kPhysical, 2, 0, 1},
+    {Missile_parts_vulcan, "Vulcan Round", 30, 1.4f, 0, kOne, kAtAim},
+    {Missile_parts_mini_cannon, "Small Shell", 26, 2.5f, 3, kAround, kAtAim},
+    {Missile_parts_large_vulcan, "Large Vulcan Round", 40, 1.4f, 0, kOne, kAtTarget},
+    {Missile_parts_cannon, "Cannon Shell", 45, 1.1f, 1, kAround, kAtTarget},
+    {Missile_parts_guidemissile, "Guided Rocket", 44, 1.2f, 0, kOne, kAtTarget},
+    {Missile_parts_cerberus, "Cerberus Shot", 95, 1.5f, 0, kOne, kAtAim},
+    {Missile_parts_accord, "Accord Shot", 80, 1.5f, 1, kOne, kAtTarget},
+    {Missile_parts_spielban, "Spielban Column", 95, 1, 3, kOne, kAtTarget, 1, 0, 1},
+    {Missile_ic_tron, "Drone Shot", 45, 1.4f, 1, kOne, kAtTarget},
+    {Missile_ic_natter, "Natter Round", 12, 1.6f, 0, kOne, kAtTarget},
+    {Missile_ic_marceline, "Marceline Round", 16, 1.6f, 0, kOne, kAtTarget},
+    {Missile_ic_swordfish, "Swordfish Beam", 30, 1, 0, kOne, kAtTarget, 1, 0, 1},
+    {Missile_ic_monster01, "Monster Spit", 10, 1.6f, 0, kOne, kAtTarget},
+    {Missile_skill_nuclear, "Nuclear Missile", 1500, 1, 6, kAround, kAtTarget},
+    {Missile_parts_mini_laser, "Small Beam", 30, 2, 0, kOne, kAtTarget, 2},
+    {Missile_parts_laser, "Beam", 60, 2, 0, kOne, kAtTarget, 3, 0, 0.08f},
+    {Missile_parts_energyball, "Energy Ball", 110, 0.5f, 5, kAround, kAtAim, 7, 0, 0.4f},
+    {Missile_parts_electronic, "Lightning", 100, 1, 0, kOne, kAtTarget, 0, 4, 10},
+    {Missile_parts_slow_hunter, "Crescendo Beam", 90, 0.3f, 0, kOne, kAtAim, 40, 0, 1.6f},
+    {Missile_parts_railgun, "Railgun Slug", 50, 1.8f, 0, kOne, kAtAim, 10, 0, 0.01f},
+    {Missile_parts_wide_laser, "Wide Beam", 100, 1.5f, 1, kOne, kAtAim, 3, 0, 0.4f},
+    {Missile_monster_parasitic, "Parasite", 36, 2.5f, 0, kOne, kAtTarget},
+    {Missile_monster_large_parasitic, "Large Parasite", 70, 2, 1, kAround, kAtTarget},
+    {Missile_monster_tentacle, "Tentacle", 30, 8, 0, kOne, kAtTarget, 4, 4},
+    {Missile_monster_eyeflash, "Glance", 30, 1, 0, kCross, kAtTarget},
+    {Missile_monster_large_eyeflash, "Great Glance", 200, 1, 1, kCross, kAtTarget},
+    {Missile_monster_spit, "Acid", 36, 1, 0, kOne, kAtTarget},
+    {Missile_monster_needle, "Bone Needle", 30, 1.5f, 1, kOne, kAtAim, 2, 0, 1},
 };
 
 // `perDamage` tells what one point of a hit's damage is worth in a second.
@@ -75,7 +73,7 @@ void WriteMissile(Book& book, const Missile& missile, int level, int stage,
     row.laser_keep_sec = missile.hold;
     row.time_md = std::max(missile.hold, 1.0f);
     row.tick_time = missile.tick;
-    row.type = missile.type;
+    row.type = FindMissileKind(missile.kind).DamageType();
     row.atk_dmg = std::max(1, static_cast<int>(std::lround(missile.dps * Strength(stage) / perDamage(row))));
     row.min_dmg = missile.kind == Missile_parts_slow_hunter ? 1 : row.atk_dmg;
     book.missile.push_back(row);

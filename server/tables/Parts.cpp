@@ -1,8 +1,7 @@
 // What a ship is built from: every kind of part with its price, strength and pace.
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
-#include "shared/PartKinds.h"
-#include "shared/tables/EKindMissile.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 
@@ -31,7 +30,7 @@ struct Part {
     double work;       // of the stage's time
     Levels levels;
     Share share;
-    int module = 0;  // the item that its steps from stage 10 on use up
+    int material = 0;  // what its steps from stage 10 on use up, where there is no module for it
 };
 
 constexpr int kFirstModuleStage = 10, kLastEarlyStage = 7;
@@ -72,8 +71,9 @@ Row Step(Book& book, const Part& part, int level) {
     row.upgrade_food = Rounded(price);
     row.upgrade_iron = Rounded(price);
     if (part.grade > 1) row.upgrade_core = Rounded(pace.core * part.price * part.grade);
-    if (part.module && level > 1 && stage >= kFirstModuleStage)
-        row.upgrade_bp_set = book.Uses({{part.module, 1 + (stage - kFirstModuleStage) / 5}});
+    const int module = part.material ? part.material : FindPartFamily(part.kind)->module.item;
+    if (module && level > 1 && stage >= kFirstModuleStage)
+        row.upgrade_bp_set = book.Uses({{module, 1 + (stage - kFirstModuleStage) / 5}});
     return row;
 }
 
@@ -176,7 +176,6 @@ enum Target { Parts = 1, Craft = 2, All = 3 };
 
 struct Weapon {
     Part part;
-    int missile;
     double reload;  // seconds from the end of an attack to the next
     Target target;
     Target first;  // whom it prefers
@@ -185,32 +184,32 @@ struct Weapon {
 // clang-format off
 // Small guns keep the sky clear of interceptors; everything else goes for the ship.
 const std::vector<Weapon> weapons = {
-    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}, 45}, Missile_parts_large_vulcan, 1.6, Parts, Parts},
-    {{505, "Laser",           1, 3, 1350, 0.30, 0.6, {2, 19},   {2, 3, 7}, 46}, Missile_parts_laser, 3, Parts, Parts},
-    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}, 47}, Missile_parts_railgun, 5, Parts, Parts},
-    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}, 48}, Missile_parts_cannon, 0.8, Parts, Parts},
-    {{508, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}, 49}, Missile_parts_guidemissile, 4, All, Craft},
-    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}, 42}, Missile_parts_vulcan, 1, Craft, Craft},
-    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}, 43}, Missile_parts_mini_laser, 2, Craft, Craft},
-    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}, 44}, Missile_parts_mini_cannon, 2, Craft, Craft},
-    {{518, "Cerberus",        3, 6, 1700, 0.50, 0.8, {7, 14},   {1, 5, 3}, 72}, Missile_parts_cerberus, 1.5, Parts, Parts},
-    {{517, "Crescendo",       3, 6, 1700, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}, 52}, Missile_parts_slow_hunter, 2, Parts, Parts},
-    {{519, "Accord",          3, 5, 1500, 0.50, 0.8, {9, 12},   {2, 3, 5}, 74}, Missile_parts_accord, 2, Parts, Parts},
-    {{521, "Spielban",        3, 6, 1700, 0.50, 0.8, {11, 10},  {1, 4, 3}, 86}, Missile_parts_spielban, 0.4, Parts, Parts},
-    {{509, "Energy Ball",     4, 6, 2000, 0.60, 1.0, {6, 15},   {1, 4, 4}, 75}, Missile_parts_energyball, 8, Parts, Parts},
-    {{510, "Chain Lightning", 4, 6, 2000, 0.60, 1.0, {7, 14},   {1, 4, 4}, 76}, Missile_parts_electronic, 7, All, Parts},
-    {{511, "Wide Laser",      4, 6, 2000, 0.60, 1.0, {8, 13},   {1, 4, 4}, 77}, Missile_parts_wide_laser, 6, Parts, Parts},
-    {{520, "Tron",            4, 6, 2000, 0.60, 1.0, {10, 11},  {1, 5, 2}, 84}, 0, 1.8, Parts, Parts},
+    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}}, 1.6, Parts, Parts},
+    {{505, "Laser",           1, 3, 1350, 0.30, 0.6, {2, 19},   {2, 3, 7}}, 3, Parts, Parts},
+    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}}, 5, Parts, Parts},
+    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}}, 0.8, Parts, Parts},
+    {{508, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}}, 4, All, Craft},
+    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}}, 1, Craft, Craft},
+    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}}, 2, Craft, Craft},
+    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}}, 2, Craft, Craft},
+    {{518, "Cerberus",        3, 6, 1700, 0.50, 0.8, {7, 14},   {1, 5, 3}}, 1.5, Parts, Parts},
+    {{517, "Crescendo",       3, 6, 1700, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}}, 2, Parts, Parts},
+    {{519, "Accord",          3, 5, 1500, 0.50, 0.8, {9, 12},   {2, 3, 5}}, 2, Parts, Parts},
+    {{521, "Spielban",        3, 6, 1700, 0.50, 0.8, {11, 10},  {1, 4, 3}}, 0.4, Parts, Parts},
+    {{509, "Energy Ball",     4, 6, 2000, 0.60, 1.0, {6, 15},   {1, 4, 4}}, 8, Parts, Parts},
+    {{510, "Chain Lightning", 4, 6, 2000, 0.60, 1.0, {7, 14},   {1, 4, 4}}, 7, All, Parts},
+    {{511, "Wide Laser",      4, 6, 2000, 0.60, 1.0, {8, 13},   {1, 4, 4}}, 6, Parts, Parts},
+    {{520, "Tron",            4, 6, 2000, 0.60, 1.0, {10, 11},  {1, 5, 2}}, 1.8, Parts, Parts},
     // Nobody sells these.
-    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, Missile_parts_cerberus, 1.5, Parts, Parts},
-    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, Missile_parts_cerberus, 1.5, Parts, Parts},
-    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, Missile_monster_parasitic, 3, Parts, Parts},
-    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, Missile_monster_large_parasitic, 0.8, Parts, Parts},
-    {{1203, "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, Missile_monster_tentacle, 3, All, Craft},
-    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, Missile_monster_eyeflash, 4, Parts, Parts},
-    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, Missile_monster_large_eyeflash, 0.25, Parts, Parts},
-    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, Missile_monster_spit, 3, Parts, Parts},
-    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, Missile_monster_needle, 4, Parts, Parts},
+    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5, Parts, Parts},
+    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5, Parts, Parts},
+    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, 3, Parts, Parts},
+    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, 0.8, Parts, Parts},
+    {{1203, "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, 3, All, Craft},
+    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, 4, Parts, Parts},
+    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, 0.25, Parts, Parts},
+    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, 3, Parts, Parts},
+    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, 4, Parts, Parts},
 };
 // clang-format on
 
@@ -222,9 +221,9 @@ struct Shield {
 };
 // clang-format off
 const std::vector<Shield> shields = {
-    {{512, "Aegis Shield",     1, 3, 900,  0.40, 0.6, {5, 16},   {1, 4, 4}, 50}, 1200, 0, 10},
-    {{513, "Induction Shield", 1, 2, 800,  0.30, 0.5, {4, 10},   {2, 3, 6}, 51}, 700,  6, 10},
-    {{516, "Nightingale",      4, 5, 1000, 0.60, 0.8, {6, 5, 3}, {1, 5, 3}, 73}, 200,  6, 4},
+    {{512, "Aegis Shield",     1, 3, 900,  0.40, 0.6, {5, 16},   {1, 4, 4}}, 1200, 0, 10},
+    {{513, "Induction Shield", 1, 2, 800,  0.30, 0.5, {4, 10},   {2, 3, 6}}, 700,  6, 10},
+    {{516, "Nightingale",      4, 5, 1000, 0.60, 0.8, {6, 5, 3}, {1, 5, 3}}, 200,  6, 4},
 };
 // clang-format on
 
@@ -249,9 +248,11 @@ void WriteWeaponsAndShields(Book& book) {
             row.atk_speed = static_cast<float>(weapon.reload);
             row.atk_target = weapon.target;
             row.atk_first_target = weapon.first;
-            row.missile_kind = weapon.missile;
-            row.missile_level = weapon.missile ? level : 0;
-            row.missile_num = weapon.missile ? 1 : 0;
+            const EKindMissile missile = FindPartFamily(weapon.part.kind)->weapon.missile;
+            if (missile == Missile_ic_tron) return;  // Its drones carry it.
+            row.missile_kind = missile;
+            row.missile_level = level;
+            row.missile_num = 1;
         });
     for (const Shield& shield : shields)
         WriteOnShip(book, shield.part, [&](LUTAtkParts& row, int level) {

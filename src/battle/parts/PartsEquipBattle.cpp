@@ -18,7 +18,6 @@
 namespace {
 
 constexpr float kIceGrowSeconds = 0.21f;  // until the ice covers the part and stands still
-constexpr int kEnergyMissileType = 2;
 
 int FlooredShare(float share, int amount) { return FloorToInt(share * static_cast<float>(amount)); }
 
@@ -167,7 +166,7 @@ void PartsEquip::TakeAcid(const MyItem& item, Missile& missile, int damage) {
 void PartsEquip::CheckRegi(Missile& missile, int& damage) {
     const ShipData& ship = *childPartsController->thisShip;
     const LUTMissile& row = *missile.lut;
-    damage -= FlooredShare(row.type == kEnergyMissileType ? ship.fRaidRegiEnergy : ship.fRaidRegiPhysical, damage);
+    damage -= FlooredShare(row.type == kEnergyDamage ? ship.fRaidRegiEnergy : ship.fRaidRegiPhysical, damage);
     const MissileKind& kind = FindMissileKind(row.kind_missile);
     const bool many = kind.strikesArea && !kind.FiredByMonsters();  // a monster's blasts count as single strikes
     damage -= FlooredShare(many ? ship.fRaidRegiMulti : ship.fRaidRegiSingle, damage);

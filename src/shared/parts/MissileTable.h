@@ -7,6 +7,9 @@
 #include "shared/parts/EAudioClip.h"
 #include "shared/tables/EKindMissile.h"
 
+// The values of a missile row's `type`.
+constexpr int kPhysicalDamage = 1, kEnergyDamage = 2;
+
 struct MissileKind {
     // Which way it points as it leaves. The muzzles of the enemy's ship are mirrored with it.
     enum Heading { AsBefore, OfMuzzle, OfLauncher, OfCraft, OfMonster, OutOfMonster };
@@ -41,6 +44,7 @@ struct MissileKind {
     int copies = 0;      // in the pool, for each part that fires it; 0: as many as usual
     int explosions = 5;  // likewise
 
+    int DamageType() const { return energy ? kEnergyDamage : kPhysicalDamage; }
     bool FiredByMonsters() const { return kind >= Missile_monster_parasitic; }
 };
 

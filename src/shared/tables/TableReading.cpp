@@ -22,8 +22,6 @@ std::array<std::string, StaticTables::kTableCount> NameEach(const std::function<
     return names;
 }
 
-constexpr int kPhysicalDamage = 1, kEnergyDamage = 2;
-
 // What a table's rows need before their fields are read, and after. `count` is the number of fields the text had; false
 // says that there may not be so many.
 template <class Row>
@@ -45,7 +43,7 @@ bool Complete(Row& row, size_t count) {
         const MissileKind& missile = FindMissileKind(row.kind_missile);
         if (row.tick_time == -1) row.tick_time = missile.tick;
         if (row.tick_time == 0) row.tick_time = 0.1f;
-        if (row.type == -1) row.type = missile.energy ? kEnergyDamage : kPhysicalDamage;
+        if (row.type == -1) row.type = missile.DamageType();
     } else if constexpr (std::is_same_v<Row, LUTParts>) {
         row.is_open = count == 6;  // a seventh field of any content closes the kind
     } else if constexpr (std::is_same_v<Row, LUTEquip>) {
