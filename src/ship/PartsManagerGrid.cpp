@@ -97,7 +97,11 @@ void CloseHull(const ShipData& ship, bool foe) {
         };
         return std::ranges::any_of(patches, covers) ? HullCell::Closed : at(x, y);
     };
-    for (const HullPatch& patch : patches) AddHullPatch(grid, *hulls.at(grid.At(patch.x - 1, patch.y)), patch, foe);
+    for (const HullPatch& patch : patches) {
+        int behind = patch.x - 1;  // Free cells that are open above or below may lie between it and its part.
+        while (grid.At(behind, patch.y) == 0) --behind;
+        AddHullPatch(grid, *hulls.at(grid.At(behind, patch.y)), patch, foe);
+    }
     for (const BowPlate& plate : FindBowPlates(grid.Width(), grid.Height(), aroundPatches))
         AddBowPlate(grid, *hulls.at(grid.At(plate.x - 1, plate.y)), plate, foe);
 }
