@@ -58,7 +58,7 @@ void UIShipMakeSideInfo::SetParts(Ref<PartsController> part) {
 
 void UIShipMakeSideInfo::ShowFigures() {
     const GeneralLUTParts& row = *partsController->generalLutParts;
-    txtLv->text = Concat("Lv.", row.level, "\n", Localized(row.name));
+    txtLv->text = Concat("Lv. ", row.level, "\n", Localized(row.name));
     txtInfo->text = Format("HP:{0}\nSP:{1}\nDPS:{2}\nPOPULATION{3}", row.hp, row.shield_point,
                            PublicFunc::instance()->GetDPS(row, 0, 0), row.population_parts);
 }
