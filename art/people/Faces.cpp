@@ -268,10 +268,13 @@ void DrawPerson(Pen& p, const Person& who) {
     cairo_push_group(cr);
     Flatly(p, who).Draw();
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
-    p.Rect(
-        -60, -20, 320, 300,
-        Lin({{0, "#ffedcc", .12}, {.32, "#0a1733", 0}, {.58, "#0a1733", .36}, {.8, "#081230", .58}, {1, "#061030", .74}},
-            {58, 74, 190, 186}, true));
+    p.Rect(-60, -20, 320, 300,
+           Lin({{0, "#ffedcc", .12},
+                {.32, "#0a1733", 0},
+                {.58, "#0a1733", .36},
+                {.8, "#081230", .58},
+                {1, "#061030", .74}},
+               {58, 74, 190, 186}, true));
     cairo_pattern_t* figure = cairo_pop_group(cr);
     cairo_set_source(cr, figure);
     cairo_paint(cr);

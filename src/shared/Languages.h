@@ -6,11 +6,11 @@
 #include <vector>
 
 struct Language {
-    int number;             // by which settings and the server know it
-    std::string_view code;  // as devices call it
-    const char* file;       // of its texts
-    const char* name;       // as its own speakers call it
-    const char* key;        // of its name in the player's language
+    int number;                            // by which settings and the server know it
+    std::string_view code;                 // as devices call it
+    const char* file;                      // of its texts
+    const char* name;                      // as its own speakers call it
+    const char* key;                       // of its name in the player's language
     std::string_view thousands, decimals;  // the marks in its numbers
     int inSettings, inChat;                // its places in their lists of languages
     const char* captain;                   // what a player without a name is called

@@ -1,5 +1,5 @@
 // Sun, planets and whatever else stands in the sky of the present sector, behind all ships. On screens of every shape
-// it keeps its place between the buttons, however far the camera goes. On the map it steps back, and in a battle further.
+// it keeps its place between the buttons, however far the camera goes. It steps back on the map, and more in a battle.
 #pragma once
 
 #include "engine/objects/Component.h"
