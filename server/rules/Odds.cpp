@@ -22,7 +22,7 @@ ShipStrength StrengthOf(const List<Shared<Parts>>& ship) {
         const auto row = Numbers().GetGeneralParts(part->kind_parts, part->level);
         if (!row || part->is_in_cargo || part->durability <= 0) continue;
         strength.hull += row->hp + std::max(row->shield_point, 0);
-        if (!kSmallGuns.Has(part->kind_parts) && part->kind_parts != SKILL_nuclear)
+        if (!kSmallGuns.Has(part->kind_parts) && Firepower::AddsUp(*row))
             strength.firepower += Firepower::OfPart(Numbers(), *row);
     }
     return strength;

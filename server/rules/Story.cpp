@@ -104,9 +104,10 @@ bool HasDone(const Captain& captain, story::Deed deed) {
 
 // A goal may ask for any shield or any skill, and the ship may hold all that it is allowed to.
 bool OwnsOfClass(const Captain& captain, int partClass) {
-    constexpr KindRange kNothing{0, -1}, kShields{DEF_all, DEF_nightingale},
-        kSkills{SKILL_spot_attack, SKILL_wideraider};
-    const KindRange kinds = partClass == story::kDefences ? kShields : partClass == story::kSkills ? kSkills : kNothing;
+    constexpr KindRange kNothing{0, -1}, kShields{DEF_all, DEF_nightingale};
+    const KindRange kinds = partClass == story::kDefences ? kShields
+                            : partClass == story::kSkills ? kSkillParts
+                                                          : kNothing;
     return std::ranges::any_of(captain.parts,
                                [&](const OwnPart& part) { return part.level > 0 && kinds.Has(part.kind); });
 }

@@ -7,6 +7,7 @@
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
 #include "net/WWWServer.h"
+#include "resources/PartPictures.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
@@ -95,8 +96,7 @@ bool IsHostile(const SectorObject& obj) {
 
 // Whoever may be attacked has an enemy's red on hull and armour, where there is such a picture.
 const Sprite* AsSeenByPlayer(const SectorObject& obj, const Sprite* picture) {
-    if (!picture || !IsHostile(obj) || !Sprites::Exists(picture->name + "-foe")) return picture;
-    return Sprites::Find(picture->name + "-foe");
+    return IsHostile(obj) ? FoePicture(picture) : picture;
 }
 
 // By the levels that an enemy is ahead of the player.

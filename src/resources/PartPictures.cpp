@@ -12,8 +12,7 @@ constexpr std::string_view kFoeEffectsFolder = "Effects/Foe/", kOwnLight = "-tea
 template <class Shower>
 void SwapForFoePictures(const Object& part) {
     for (const Ref<Shower>& each : part.GetAllInChildren<Shower>(Hidden::Include))
-        if (each->sprite && Sprites::Exists(each->sprite->name + "-foe"))
-            each->sprite = Sprites::Find(each->sprite->name + "-foe");
+        each->sprite = FoePicture(each->sprite);
 }
 
 // The same particles with red light in place of teal; none for particles without such light.
@@ -28,6 +27,11 @@ std::string MakeFoeEffect(const std::string& path) {
 const bool foeEffectsAnnounced = (XmlFile::Generate(std::string(kFoeEffectsFolder), MakeFoeEffect), true);
 
 }  // namespace
+
+const Sprite* FoePicture(const Sprite* picture) {
+    if (!picture || !Sprites::Exists(picture->name + "-foe")) return picture;
+    return Sprites::Find(picture->name + "-foe");
+}
 
 const std::string& FoeParticles(const std::string& effect) {
     static std::unordered_map<std::string, std::string> known;  // the first answer takes a look at the disk

@@ -5,6 +5,8 @@
 
 class Sprite;
 
+// The enemy's twin of a part's picture, called the same with "-foe". Without one, the same picture.
+const Sprite* FoePicture(const Sprite* picture);
 // The enemy's twin of a particle effect "X": the file "XFoe" where there is one, else X with its teal pictures in red.
 const std::string& FoeParticles(const std::string& effect);
 // The enemy's twin of a shot's picture: red for teal light and for tracers, else "-foe". Without one, the same picture.

@@ -6,6 +6,7 @@
 #include "core/ShowIfThere.h"
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
+#include "resources/PartPictures.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
 #include "ship/PartsManager.h"
@@ -96,9 +97,7 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(int kind, int partLevel,
 // mirrored beforehand about the middle of the part.
 void PartsController2DIcon::ShowAsEnemy() {
     for (const auto* layer : {&listMainImg, &listTopImg})
-        for (const Ref<Image>& image : *layer)
-            if (image->sprite && Sprites::Exists(image->sprite->name + "-foe"))
-                image->sprite = Sprites::Find(image->sprite->name + "-foe");
+        for (const Ref<Image>& image : *layer) image->sprite = FoePicture(image->sprite);
     if (!objEquipBox) return;
     const float twiceMiddle = partsSizeX % 2 ? kCell : 0;
     for (const Ref<Component>& fact : {Ref<Component>(objEquipBox), Ref<Component>(txtLv)}) {

@@ -21,8 +21,6 @@
 
 namespace {
 
-// Finishing all repairs at once costs this many times the price of their time.
-
 int RepairSlots() {
     const Shared<LUTSPT> robots = WWWServer::instance()->GetLUTSPT(WWWServer::instance()->nx_basic->spt_level);
     return robots ? robots->max_repair_num : 0;

@@ -21,7 +21,6 @@ namespace {
 constexpr float kSecondsBetweenHeldOrders = 0.1f;
 constexpr float kCraftQueueMargin = 10, kCraftQueuePitch = 160;
 constexpr float kScaleOfCraftOnLine = 0.5f;
-// Finishing all orders at once costs this many times the price of their time.
 
 // Of the study that the player has, on the ship or in the hold.
 int LevelOfStudyKind(int kind_parts) {

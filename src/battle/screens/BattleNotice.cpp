@@ -1,7 +1,8 @@
 #include "battle/screens/BattleNotice.h"
 
-#include "battle/screens/FoeIcon.h"
 #include "engine/basics/Numbers.h"
+#include "resources/PartPictures.h"
+#include "resources/ResManager.h"
 
 template struct Registered<BattleNotice>;
 
@@ -14,7 +15,8 @@ const Sprite* IconOfNotice(const BattleNoticeData& notice, bool enemy) {
     ResManager& res = *ResManager::instance();
     if (notice.eType == EBattleNoticeType::SkillUse) return res.GetSkillIcon(notice.val1);
     if (notice.eType == EBattleNoticeType::ItctDestroy) return res.GetItctIcon(notice.val1, notice.val2);
-    return enemy ? IconOfFoesPart(notice.val1, notice.val2) : res.GetPartsIcon(notice.val1, notice.val2);
+    const Sprite* part = res.GetPartsIcon(notice.val1, notice.val2);
+    return enemy ? FoePicture(part) : part;
 }
 
 }  // namespace

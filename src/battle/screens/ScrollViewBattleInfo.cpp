@@ -2,12 +2,12 @@
 
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
-#include "battle/screens/FoeIcon.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "engine/widgets/Input.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "resources/PartPictures.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
 
@@ -54,7 +54,8 @@ void ScrollViewBattleInfo::SetInfo(int kind, int lv, float damage, float damaged
 }
 
 void ScrollViewBattleInfo::ShowPart(int kind, int lv, const std::string& name, bool enemy) {
-    iconParts->sprite = enemy ? IconOfFoesPart(kind, lv) : ResManager::instance()->GetPartsIcon(kind, lv);
+    const Sprite* icon = ResManager::instance()->GetPartsIcon(kind, lv);
+    iconParts->sprite = enemy ? FoePicture(icon) : icon;
     iconParts->SetNativeSize();
     Utills::AddButtonEvent(btnParts, [this, name] {
         PopupManager::instance()->OpenBubblePop(iconParts->sprite, Vec3(Input::PointerPosition(), 0), name, "");

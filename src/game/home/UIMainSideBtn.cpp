@@ -20,7 +20,6 @@
 template struct Registered<UIMainSideBtn>;
 
 static constexpr const char* kGrowthPack = "nx_growth_pack";
-
 static constexpr int kGrownUp = 9;  // level of the command centre from which the pack, once bought, is of no use
 static constexpr int kMissions = 0, kPlayers = 0;  // first tabs
 
