@@ -182,9 +182,10 @@ double LeanOf(const Person& who) {
     }
 }
 
-class Flatly {
+// A person before any light falls on it.
+class UnlitFigure {
 public:
-    Flatly(Pen& p, const Person& who) : p(p), who(who) {}
+    UnlitFigure(Pen& p, const Person& who) : p(p), who(who) {}
     void Draw();
 
 private:
@@ -202,7 +203,7 @@ private:
     const Person& who;
 };
 
-void Flatly::DrawNeck() {
+void UnlitFigure::DrawNeck() {
     const Tone& s = who.skin;
     const double wide = who.broad ? 5 : 0;
     if (who.head != RobotHead && who.head != SkullHead) {
@@ -221,7 +222,7 @@ void Flatly::DrawNeck() {
     }
 }
 
-void Flatly::Draw() {
+void UnlitFigure::Draw() {
     Leaning([&] {
         DrawWearBehind(p, who);
         if (!who.head && !who.Has(Wear::Hood)) DrawHairBehind(p, who);
@@ -266,7 +267,7 @@ void LightEdge(cairo_t* cr, cairo_pattern_t* figure, Point from, const Colour& c
 void DrawPerson(Pen& p, const Person& who) {
     cairo_t* cr = p.cr;
     cairo_push_group(cr);
-    Flatly(p, who).Draw();
+    UnlitFigure(p, who).Draw();
     cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
     p.Rect(-60, -20, 320, 300,
            Lin({{0, "#ffedcc", .12},
