@@ -2,6 +2,7 @@
 // stand for the real ones, which are made in their places.
 #include "battle/BattleManager.h"
 #include "battle/StagedPart.h"
+#include "battle/TestBattleEquipSettingManager.h"
 #include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -11,7 +12,6 @@
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
-#include "tools/TestBattleEquipSettingManager.h"
 #include "weapons/DmgHudTextManager.h"
 #include "weapons/skills/SkillManager.h"
 

@@ -1,4 +1,5 @@
 // Ships of others in place of the player's.
+#include "core/Finally.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "engine/drawing/Camera.h"
@@ -7,7 +8,6 @@
 #include "map/UISector.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/logbook/UILogBook.h"
-#include "popups/PopupTypes.h"
 #include "ship/PartsManager.h"
 #include "social/guild/UIGuild.h"
 #include "social/ranking/UIRanking.h"

@@ -29,8 +29,8 @@ void SetAll(bool shown, const Ref<Panels>&... panels) {
     (panels->object->SetActive(shown), ...);
 }
 
-// Whoever comes meanwhile appears together with the player's ship.
-bool ShipsAreHidden(const GameManager& game) {
+// Whoever comes while a screen covers the home view appears together with the player's ship.
+bool VisitorsStayHidden(const GameManager& game) {
     return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv;
 }
 
@@ -162,7 +162,7 @@ void GameManager::ShowKivAd(int id_lut_dialog) {
     }
     const ShipData& ship = *PM()->myShip;
     kivAD->SetKivAD({ship.shipSizeX * 0.5f + kKivPlace.x, ship.topObjectPosY + kKivPlace.y, 0}, id_lut_dialog);
-    if (ShipsAreHidden(*this)) kivAD->SetVisible(false);
+    if (VisitorsStayHidden(*this)) kivAD->SetVisible(false);
 }
 
 void GameManager::ShowCargoAD() {
@@ -172,7 +172,7 @@ void GameManager::ShowCargoAD() {
     cargoAD->object->name = "CargoAD";
     const ShipData& ship = *PM()->myShip;
     cargoAD->SetCargoAD({Vec2(ship.firstObjectPosX, ship.topObjectPosY) + kCargoPlace, 0});
-    if (ShipsAreHidden(*this)) cargoAD->SetVisible(false);
+    if (VisitorsStayHidden(*this)) cargoAD->SetVisible(false);
 }
 
 void GameManager::ShowResUpdate(int64_t food, int64_t iron, int64_t core, int64_t uranium) {

@@ -76,7 +76,3 @@ void Shopping::ShowWithin(Image& image, const Sprite* picture, Vec2 box) {
     image.SetNativeSize();
     image.object->SetLocalScale(std::min({box.x / picture->size.x, box.y / picture->size.y, 1.0f}));
 }
-
-void Shopping::SetGrey(const Object& object, bool grey) {
-    for (const Ref<Graphic>& graphic : object.GetAllInChildren<Graphic>(Hidden::Include)) graphic->grey = grey;
-}

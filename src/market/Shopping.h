@@ -32,6 +32,4 @@ public:
 
     // Shows a picture in its own size, or smaller where it would not fit into the box.
     static void ShowWithin(Image& image, const Sprite* picture, Vec2 box);
-    // Of all pictures and texts below an object.
-    static void SetGrey(const Object& object, bool grey);
 };

@@ -8,6 +8,7 @@
 #include "base/hold/UICargoPanel.h"
 #include "core/IfAlive.h"
 #include "core/RTLOG.h"
+#include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "core/animation/UIAnimationController.h"
 #include "core/player/PublicFunc.h"
@@ -20,7 +21,6 @@
 #include "map/UISector.h"
 #include "map/colonies/UIColonyPanel.h"
 #include "map/universe/UIUniverse.h"
-#include "market/Shopping.h"
 #include "market/inventory/UICollector.h"
 #include "market/inventory/UIInventory.h"
 #include "net/WWWServer.h"
@@ -126,7 +126,7 @@ void UIBlackMarketPanel::SetMeneScene() {
     const bool trades = GM()->MarketTrades();
     for (size_t i = 0; i < heights.size(); ++i) {
         entries[i]->object->rect->at = {0, heights[i]};
-        Shopping::SetGrey(*entries[i]->object, !trades);  // It still tells why.
+        SetGrey(*entries[i]->object, !trades);  // It still tells why.
     }
 }
 

@@ -8,6 +8,7 @@
 #include "base/hold/UICargoPanel.h"
 #include "battle/parts/PartsController.h"
 #include "boot/settings/UIOption.h"
+#include "core/Finally.h"
 #include "core/ShowIfThere.h"
 #include "game/GameManager.h"
 #include "map/UISector.h"

@@ -1,4 +1,5 @@
 // How an exchange with the game server runs, and what the player sees when none comes about.
+#include "core/Finally.h"
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "engine/app/Device.h"

@@ -2,13 +2,13 @@
 
 #include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
+#include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"
-#include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "partsui/FadingGroup.h"
 #include "partsui/PartFacts.h"
@@ -156,7 +156,7 @@ void UIPartsSideInfo::SetEquipMode(bool equip) {
 
 void UIPartsSideInfo::SetPartsBuyButtonEnable(bool enable) {
     btnOk->interactable = enable;
-    Shopping::SetGrey(*btnOk->object, !enable);
+    SetGrey(*btnOk->object, !enable);
 }
 
 bool UIPartsSideInfo::Crowds(const PartsController& part, const Rect& shown) const {

@@ -1,6 +1,7 @@
 // Base of the popups: each comes up in the middle of its layer and goes once it is answered.
 #pragma once
 
+#include "core/Finally.h"
 #include "engine/widgets/Widgets.h"
 #include "popups/PopupTypes.h"
 

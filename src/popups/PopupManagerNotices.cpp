@@ -1,5 +1,6 @@
 // Notices wait in PublicFunc's list until nothing important fills the screen. The one on the banner stays first in the
 // list until its clip has ended.
+#include "core/Finally.h"
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"

@@ -28,10 +28,3 @@ enum class EUraniumBuyType {
     ResNeedPopupBuy,
     Equipfinishnow
 };
-
-// What has to happen after a handler of somebody else's, also when that fails.
-template <class Step>
-struct Finally {
-    Step step;
-    ~Finally() { step(); }
-};

@@ -164,6 +164,7 @@ void UIConstructionPanel::SetStudyInterceptor(const Row& row) {
 void UIConstructionPanel::SetAttack(const Row& row) {
     using enum EGageListType;
     const PartStatistics statistics = StatisticsOf(row);
+    // A part fires the missile of its own level.
     Shared<LUTMissile> missile = WWWS()->GetLUTMissile(row->missile_kind, row->level);
     statistics.ShowNumber(0, DPS,
                           [](const GeneralLUTParts& level) { return PublicFunc::instance()->GetDPS(level, 0, 0); });

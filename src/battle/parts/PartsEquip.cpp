@@ -1,6 +1,7 @@
 #include "battle/parts/PartsEquip.h"
 
 #include "battle/BattleManager.h"
+#include "battle/TestBattleEquipSettingManager.h"
 #include "battle/parts/EquipValues.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
@@ -8,7 +9,6 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
-#include "tools/TestBattleEquipSettingManager.h"
 #include "weapons/EffectAnimation.h"
 #include "weapons/EffectPoolManager.h"
 
@@ -46,8 +46,8 @@ struct EquipEffect {
 };
 
 // Study parts that fall send out craft. The manager keeps the counts of each side.
-void CountStudy(PartsEquip& part, const MyItem& item, int PartsEquip::*own, int PartsManager::*mine,
-                int PartsManager::*enemys) {
+void CountStudy(PartsEquip& part, const MyItem& item, int PartsEquip::* own, int PartsManager::* mine,
+                int PartsManager::* enemys) {
     PartsManager& all = *PartsManager::instance();
     part.*own = all.*(part.bEnemyParts ? enemys : mine) = RoundToInt(Tenths(item.equip_value_1));
 }

@@ -1,10 +1,10 @@
 #include "core/widgets/CanvasScreenShot.h"
 
+#include "core/Finally.h"
 #include "engine/drawing/Pixels.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Label.h"
-#include "popups/PopupTypes.h"
 
 template struct Registered<CanvasScreenShot>;
 

@@ -1,6 +1,7 @@
 #include "game/home/UIMainSideBtn.h"
 
 #include "boot/settings/UIOption.h"
+#include "core/Finally.h"
 #include "core/PublicVar.h"
 #include "core/ShowIfThere.h"
 #include "core/Utills.h"

@@ -1,10 +1,10 @@
 #include "market/inventory/ScrollViewCollector.h"
 
+#include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "market/Goods.h"
 #include "market/PopDiscount.h"
-#include "market/Shopping.h"
 #include "market/picks/PickTicket.h"
 #include "net/WWWServer.h"
 
@@ -61,8 +61,8 @@ void ScrollViewCollector::ShowProduct(int id) {
 }
 
 void ScrollViewCollector::SetGrayScale() {
-    Shopping::SetGrey(*object, true);
-    Shopping::SetGrey(*imgSoldOut, false);
+    SetGrey(*object, true);
+    SetGrey(*imgSoldOut, false);
 }
 
-void ScrollViewCollector::UnSetGrayScale() { Shopping::SetGrey(*object, false); }
+void ScrollViewCollector::UnSetGrayScale() { SetGrey(*object, false); }

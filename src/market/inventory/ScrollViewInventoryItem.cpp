@@ -1,6 +1,7 @@
 #include "market/inventory/ScrollViewInventoryItem.h"
 
 #include "core/PublicVar.h"
+#include "core/SetGrey.h"
 #include "core/ShowIfThere.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
@@ -174,6 +175,6 @@ void ScrollViewInventoryItem::SetCheck(bool checked) {
 
 void ScrollViewInventoryItem::SetCheckMode(bool shown) { ShowIfThere(objCheckbox, shown); }
 
-void ScrollViewInventoryItem::SetBtnGrayScale() { Shopping::SetGrey(*object, true); }
+void ScrollViewInventoryItem::SetBtnGrayScale() { SetGrey(*object, true); }
 
-void ScrollViewInventoryItem::UnSetBtnGrayScale() { Shopping::SetGrey(*object, false); }
+void ScrollViewInventoryItem::UnSetBtnGrayScale() { SetGrey(*object, false); }

@@ -1,6 +1,7 @@
 #include "partsui/crafting/SubUICraftEquipMake.h"
 
 #include "core/PublicVar.h"
+#include "core/SetGrey.h"
 #include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
@@ -9,7 +10,6 @@
 #include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
-#include "market/Shopping.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
 #include "net/WWWServer.h"
@@ -106,7 +106,7 @@ void SubUICraftEquipMake::ShowInputs() {
     matInput->Show(id_lut_item > 0, "x1");
     imgMat->sprite = id_lut_item > 0 ? ResManager::instance()->GetItemIcon(id_lut_item) : spDefault;
     imgMat->SetNativeSize();
-    Shopping::SetGrey(*btnCraftMake->object, food < 1 || iron < 1);
+    SetGrey(*btnCraftMake->object, food < 1 || iron < 1);
 }
 
 void SubUICraftEquipMake::OnAddResFood(bool foreced) { AskAmount(true, foreced); }
@@ -265,7 +265,7 @@ void SubUICraftEquipMake::SetHowToUnLock(int idx) {
     const NxEquipSlotUnLock unlock = **found;
     txtHowToUnLock->text = Format(Localized("STRKEY#HOWTOUNLOCKSLOTDESCR"), unlock.need_lv);
     txtLockOpenBtn->text = Format("{0:N0} {1}", unlock.need_uranium, Localized("STRKEY#SLOTUNLOCK"));
-    Shopping::SetGrey(*unlockButton, GameManager::instance()->GetCCLevel() < unlock.need_lv);
+    SetGrey(*unlockButton, GameManager::instance()->GetCCLevel() < unlock.need_lv);
     Utills::AddButtonEvent(btnLockOpen, [this, unlock] { OnSlotUnLock(unlock); });
 }
 

@@ -1,5 +1,6 @@
 #include "partsui/crafting/SubUICraftItem.h"
 
+#include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/ItemSlot.h"
@@ -137,7 +138,7 @@ bool SubUICraftItem::CheckMyResWithMix() const {
 }
 
 void SubUICraftItem::SetGrayScale(Ref<Object> group, bool grey) {
-    Shopping::SetGrey(*group, grey);
+    SetGrey(*group, grey);
     for (const Ref<Button>& button : group->GetAllInChildren<Button>(Hidden::Include)) button->interactable = !grey;
 }
 

@@ -1,8 +1,8 @@
 #include "partsui/equipment/GridViewEquip.h"
 
+#include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
-#include "market/Shopping.h"
 #include "market/inventory/UIInventory.h"
 #include "partsui/crafting/SubUICraftEquipMix.h"
 #include "partsui/equipment/Equipment.h"
@@ -34,11 +34,11 @@ void GridViewEquip::SetNull() {
 }
 
 void GridViewEquip::SetGrayScale() {
-    Shopping::SetGrey(*object, true);
+    SetGrey(*object, true);
     Utills::AddButtonEvent(btnEquip, [this] {
         const char* why = GameManager::instance()->uiInventory->subUICraftEquipMix->WhyNotMixable(*equipItem);
         PopupManager::instance()->OpenNoticePopup(Localized(why), false);
     });
 }
 
-void GridViewEquip::SetUnGrayScale() { Shopping::SetGrey(*object, false); }
+void GridViewEquip::SetUnGrayScale() { SetGrey(*object, false); }

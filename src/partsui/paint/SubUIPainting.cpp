@@ -1,13 +1,13 @@
 #include "partsui/paint/SubUIPainting.h"
 
 #include "battle/parts/PartsController.h"
+#include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "core/animation/UIAnimationController.h"
 #include "core/player/PublicFunc.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "market/Goods.h"
-#include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "partsui/paint/ScrollViewPainting.h"
 #include "popups/PopupManager.h"
@@ -104,7 +104,7 @@ void SubUIPainting::OnSelectItem(Ref<ScrollViewPainting> item) {
 }
 
 void SubUIPainting::SetChangeable(bool changeable) {
-    Shopping::SetGrey(*objChangebtn, !changeable);
+    SetGrey(*objChangebtn, !changeable);
     btnApply->interactable = changeable;
 }
 

@@ -12,7 +12,7 @@ void AccordMissile::OnLaunch(Aim) {
     sprMissile->layer = "TOP_PART";
     sprMissile->object->SetLocalScale(kAccordLaunchScale);
     accordfireTime = 0;
-    lut->range = 1;
+    lut->range = 1;  // All shots of this kind share the row, and each wants the same.
 }
 
 void AccordMissile::MoveMissile() {

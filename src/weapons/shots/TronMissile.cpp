@@ -4,4 +4,5 @@
 
 template struct Registered<TronMissile>;
 
+// All shots of this kind share the row, and each wants the same.
 void TronMissile::OnLaunch(Aim) { lut->range = 1; }

@@ -1,4 +1,4 @@
-#include "tools/TestBattleEquipSettingManager.h"
+#include "battle/TestBattleEquipSettingManager.h"
 
 #include "battle/parts/PartsEquip.h"
 #include "core/PublicVar.h"
