@@ -53,6 +53,8 @@ void SetMedals(Captain& captain, const Wish& wish) { captain.medals = wish.Numbe
 
 void LockMenu(Captain& captain, const Wish& wish) { std::erase(captain.menus, wish.Number("menu")); }
 
+void SetSector(Captain& captain, const Wish& wish) { captain.sector = wish.Number("id"); }
+
 void SetStocks(Captain& captain, const Wish& wish) {
     Stocks& stocks = captain.stocks;
     for (const auto& [name, stock] : {std::pair{"food", &stocks.food},
@@ -95,6 +97,7 @@ bool GameServer::Control(const std::multimap<std::string, std::string>& words) {
         {"lock", [&] { give(LockMenu); }},
         {"attack", [&] { Arrange(Ambush); }},
         {"story", [&] { give(SetStory); }},
+        {"sector", [&] { give(SetSector); }},
         {"stocks", [&] { give(SetStocks); }},
     };
     const auto found = wishes.find(wish.Word("do"));

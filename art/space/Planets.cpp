@@ -168,12 +168,12 @@ const World kRocks[] = {
     {"asteroid-ice", 26, Frost, "#ffffff", 0, .7}, {"asteroid-uranium", 33, Uranium, "#5fe08a", .1, .8}};
 
 struct Sun {
-    Spot at;      // direction
-    double noon;  // how directly it must shine for full daylight
+    Spot at;                   // direction
+    double noon, dusk = -.18;  // how directly it must shine for full daylight, and for any
 };
 // High for worlds that are shown for themselves. In a sector's sky the sun stands behind them: near ones are lit along
 // their edge only, and stay dark where a screen has its buttons; of far ones half is seen.
-constexpr Sun kHigh{{-.52, -.6, .61}, .92}, kBehind{{-.41, -.33, -.85}, .42}, kBeside{{-.64, -.74, -.2}, .8};
+constexpr Sun kHigh{{-.52, -.6, .61}, .92}, kBehind{{-.36, -.29, -.887}, .36, -.1}, kBeside{{-.63, -.73, .26}, .6};
 
 double Dot(const Spot& a, const Spot& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 Spot Plus(const Spot& a, const Spot& b, double times) {
@@ -228,7 +228,7 @@ Shade Over(const Shade& front, const Shade& back) {
 class Sphere {
 public:
     Sphere(const World& world, double x, double y, double r, double pixel, const Sun& sun, bool ringed = false)
-        : world(world), terrain(world.seed, r > 200), x(x), y(y), r(r), pixel(pixel), sun(sun.at), noon(sun.noon) {
+        : world(world), terrain(world.seed, r > 200), x(x), y(y), r(r), pixel(pixel), light(sun) {
         if (ringed) ring.emplace(world, sun.at);
     }
 
@@ -280,7 +280,7 @@ private:
             world.ground(terrain, Turned(u + sun.x * kStep, v + sun.y * kStep, z + sun.z * kStep)).height;
         const double slope = std::clamp((ground.height - towards) / kStep, -.6, .6);
         const double facing = u * sun.x + v * sun.y + z * sun.z;
-        const double day = Ease(-.18, noon, facing + slope * std::clamp(facing + .3, 0., 1.) * .8) *
+        const double day = Ease(light.dusk, light.noon, facing + slope * std::clamp(facing + .3, 0., 1.) * .8) *
                            (ring ? ring->Light({u, v, z}) : 1);
         // Dusk has the colour of the air: what is white by day must not turn grey.
         const Colour night = Mix("#040b19", ground.colour, .05),
@@ -296,8 +296,8 @@ private:
     const World& world;
     const Terrain terrain;
     const double x, y, r, pixel;
-    const Spot sun;
-    const double noon;
+    const Sun light;
+    const Spot sun = light.at;
     std::optional<Ring> ring;
 };
 
@@ -305,8 +305,8 @@ constexpr double kBeltWidth = 1100, kBeltHeight = 280;
 
 // Rocks by the hundred on a wide arc, in their own dust. Most are far away and take the colour of the sky.
 void Belt(Pen& p) {
-    constexpr int kCount = 1900;
-    constexpr double kLargest = 11, kSpeck = 2.6;
+    constexpr int kCount = 1700;
+    constexpr double kLargest = 19, kSpeck = 2.6;
     Random random(19);
     const auto onArc = [&](double x, double spread) {
         const double along = x / kBeltWidth - .5;
@@ -317,7 +317,7 @@ void Belt(Pen& p) {
         p.Disc(x, onArc(x, 9), random.Uniform(20, 52), Puff("#8fb0c8"), 0, {.fillOpacity = .14});
     }
     std::vector<double> sizes(kCount);
-    for (double& size : sizes) size = .6 + kLargest * std::pow(random(), 80);
+    for (double& size : sizes) size = .6 + kLargest * std::pow(random(), 70);
     std::ranges::sort(sizes);
     for (const double size : sizes) {
         const double x = random.Uniform(36, kBeltWidth - 36), y = onArc(x, 15 + size), near = Ease(1, 12, size);

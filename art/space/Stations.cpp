@@ -5,7 +5,7 @@
 
 namespace {
 
-const Tone kFar{"#0a1626", "#1a3048", "#34546f", "#6c98b4", "#e4f6ff"};  // seen through a lot of space
+const Tone kFar{"#0c1a2c", "#284660", "#4c7390", "#8fb8d0", "#f0faff"};  // seen through a lot of space
 
 // Half of a wheel around the mast: the far one lies behind it.
 void Wheel(Pen& p, double y, double reach, double thick, bool nearHalf) {
@@ -21,21 +21,21 @@ void Wheel(Pen& p, double y, double reach, double thick, bool nearHalf) {
     if (!nearHalf) return;
     for (int i = 2; i < 39; i++)
         if (i * 7 % 5 > 1)
-            p.Disc(outline[i].x, outline[i].y + .4, .55, i % 3 ? Colour("#ffd9a0") : kTeal, 0, {.fillOpacity = .95});
+            p.Disc(outline[i].x, outline[i].y + .8, .9, i % 3 ? Colour("#ffd9a0") : kTeal, 0, {.fillOpacity = .95});
 }
 
 void Harbour(Pen& p) {
     p.Open({.x = 80, .y = 80, .rotate = -16});
-    Wheel(p, -2, 62, 5, false);
-    Wheel(p, 22, 34, 4, false);
+    Wheel(p, -2, 62, 9, false);
+    Wheel(p, 26, 38, 7, false);
     const Paint side = Lin({{0, kFar[4]}, {.16, kFar[3]}, {.4, kFar[1]}, {1, kFar[0]}}, {0, 0, 1, 0});
     p.Rect(-1, -66, 2, 130, side);
-    p.Poly({{-4, -44}, {4, -44}, {7, -30}, {7, 34}, {3, 50}, {-3, 50}, {-7, 34}, {-7, -30}}, side);
-    for (const double x : {-62., 62.}) p.Line({{x, -2}, {0, -2}}, kFar[1], 2);
-    for (double y = -26; y < 32; y += 5)
-        for (const double x : {-2.5, 1., 4.}) p.Rect(x, y, 1.4, 1, "#ffd9a0", 0, {.fillOpacity = .8});
-    Wheel(p, -2, 62, 5, true);
-    Wheel(p, 22, 34, 4, true);
+    p.Poly({{-6, -46}, {6, -46}, {11, -30}, {11, 36}, {5, 54}, {-5, 54}, {-11, 36}, {-11, -30}}, side);
+    for (const double x : {-62., 62.}) p.Line({{x, -2}, {0, -2}}, kFar[1], 3);
+    for (double y = -28; y < 36; y += 5)
+        for (const double x : {-4.5, -.5, 3.5, 7.}) p.Rect(x, y, 1.8, 1.4, "#ffd9a0", 0, {.fillOpacity = .9});
+    Wheel(p, -2, 62, 9, true);
+    Wheel(p, 26, 38, 7, true);
     p.Lamp(0, -67, kRed, 1, 5);
     p.Shut();
 }

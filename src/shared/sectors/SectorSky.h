@@ -1,9 +1,9 @@
 // What stands in the sky of each sector: one composition for each, around the ship in the middle. The art program shows
 // its planet on the map of all sectors, and the game puts the pictures behind its ships.
 //
-// The light of every scene comes from the upper left, so a sun always stands there. Planets rise at the lower right,
-// where their dark side lies under the buttons. Whatever is small keeps to the strip above the ship and to the one
-// between the buttons at the bottom; the right edge belongs to the notices.
+// The light of every scene comes from the upper left, so a sun always stands there. A near planet rises between the
+// ship and the buttons at the bottom, and turns its dark side to them. Whatever is small keeps to the strip above the
+// ship and to the one between the buttons; the right edge belongs to the notices.
 #pragma once
 
 #include <string>
