@@ -7,7 +7,7 @@ template struct Registered<MapNameTag>;
 
 namespace {
 
-constexpr float kTagBelowPicture = 8, kTagLongestDrop = 64;
+constexpr float kTagBelowPicture = 8, kTagLongestDrop = 72, kTagGap = 4;
 constexpr float kTagPointerWidth = 12, kTagLongPointerWidth = 4;
 constexpr float kTagPointerRoom = 12;  // So much of the plate stays beyond its pointer.
 constexpr float kTagSlidePerSecond = 500, kTagAlphaPerSecond = 7;
@@ -17,14 +17,16 @@ constexpr float kTagSlidePerSecond = 500, kTagAlphaPerSecond = 7;
 std::optional<Area> MapNameTag::FindRoom(Area home, float tip, const List<Area>& controls,
                                          const List<Area>& others) const {
     Area plate = home;
-    const auto covers = [&plate](const Area& other) {
-        const Vec2 shared = plate.Clipped(other).size;
+    const auto comesWithin = [&plate](float gap, const Area& other) {
+        const Vec2 shared = Area{plate.low - gap, plate.size + 2 * gap}.Clipped(other).size;
         return shared.x > 1 && shared.y > 1;
     };
+    const auto covers = [&](const Area& control) { return comesWithin(0, control); };
+    const auto crowds = [&](const Area& other) { return comesWithin(kTagGap, other); };
     for (const Area& control : controls)
         if (covers(control)) plate.low.x = control.Centre().x < tip ? control.High().x : control.low.x - plate.size.x;
-    for (auto other = others.begin(); (other = std::ranges::find_if(others, covers)) != others.end();)
-        plate.low.y = other->low.y - plate.size.y;
+    for (auto other = others.begin(); (other = std::ranges::find_if(others, crowds)) != others.end();)
+        plate.low.y = other->low.y - plate.size.y - kTagGap;
     const Vec2 shift = plate.low - home.low;
     const bool fits = std::abs(shift.x) <= plate.size.x / 2 - kTagPointerRoom && -shift.y <= kTagLongestDrop &&
                       std::ranges::none_of(controls, covers);

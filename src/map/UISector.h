@@ -228,6 +228,9 @@ private:
 
     void UpdateCursors();
     void PlaceNameTags();
+    // What names keep clear of.
+    List<Area> ControlsOnScreen() const;
+    List<Area> ShipsOnScreen() const;
 
     void ShowMapButtons(bool show);
     void ShowDetailFrame(bool show);

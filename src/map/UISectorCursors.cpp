@@ -14,65 +14,85 @@
 namespace {
 
 constexpr Vec2 kCursorArrowSize{26};
-constexpr float kNameSizesPerSecond = 8;  // Names slide to a new place.
+constexpr float kNameUnitsPerSecond = 400;  // Names slide to a new place.
+constexpr float kNameGap = 4, kNameStepAway = 8;
+// Where a name may lie around its arrow, from the side of the screen's middle.
+constexpr std::array<float, 12> kDegreesAround{0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180};
 
 // Of a rectangle that is seen upright and in its own size.
 Area AreaOnScreen(const Object& screen, const Rect& rect) {
     return {Vec2(screen.ToLocal(rect.object->Position())) + rect.Own().low, rect.RealSize()};
 }
 
-// Names that would cover each other, or another's arrow, move along the edge as far as they still touch their own
-// arrow, and are stacked towards the middle of the screen where that doesn't help.
-void StackCursorNames(const List<Ref<UICursor>>& cursors) {
-    List<Area> taken;
-    for (const Ref<UICursor>& cursor : cursors)
-        taken.push_back({cursor->object->rect->at - kCursorArrowSize / 2.0f, kCursorArrowSize});
-    for (size_t own = 0; own < cursors.size(); ++own) {
-        Rect& plate = *cursors[own]->plate;
-        const Vec2 anchor = cursors[own]->object->Parent()->ToLocal(plate.object->Position());
-        const auto isFree = [&](Vec2 shift) {
-            const Area area{anchor - plate.size * (plate.pivot + shift), plate.size};
-            for (size_t i = 0; i < taken.size(); ++i) {
-                const Vec2 shared = area.Clipped(taken[i]).size;
-                if (i != own && shared.x > 0 && shared.y > 0) return false;
-            }
-            return true;
+Area ArrowOnScreen(const Object& screen, const UICursor& cursor) {
+    return {Vec2(screen.ToLocal(cursor.object->Position())) - kCursorArrowSize / 2.0f, kCursorArrowSize};
+}
+
+bool HasRoom(const Area& name, const List<Area>& others) {
+    const Area wanted{name.low - kNameGap, name.size + 2 * kNameGap};
+    return std::ranges::none_of(others, [&](const Area& other) {
+        const Vec2 shared = wanted.Clipped(other).size;
+        return shared.x > 0 && shared.y > 0;
+    });
+}
+
+// A name that would cover another, a ship or a button moves around its arrow. Where that doesn't help it covers a ship,
+// and only then leaves its arrow.
+void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, const List<Area>& controls,
+                      const List<Area>& ships) {
+    List<Area> names = controls;
+    for (const Ref<UICursor>& cursor : cursors) {
+        Rect& plate = *cursor->plate;
+        const Vec2 arrow = screen.ToLocal(cursor->object->Position());
+        const Vec2 inwards = Vec2(screen.ToLocal(plate.object->Position())) - arrow;
+        const auto place = [&](float degrees, float away) {
+            const Vec2 way = TurnFromAngles({0, 0, degrees}) * Vec3(inwards, 0), direction = glm::normalize(way);
+            const Vec2 middle = arrow + way + direction * away + glm::clamp(direction, -0.5f, 0.5f) * plate.size;
+            return Area{middle - plate.size / 2.0f, plate.size};
         };
-        constexpr float kStep = 0.1f, kFarthestAside = 0.4f;
+        List<Area> taken = names;
+        for (const Ref<UICursor>& other : cursors)
+            if (other != cursor) taken.push_back(ArrowOnScreen(screen, *other));
         const auto findRoom = [&] {
-            for (float along = 0;; along += anchor.y > 0 ? kStep : -kStep)
-                for (float aside = 0; aside <= kFarthestAside; aside += kStep)
-                    for (const float side : {aside, -aside}) {
-                        // Beside its arrow a name only moves up and down.
-                        const bool above = plate.pivot.x + side > 0 && plate.pivot.x + side < 1;
-                        if ((aside == 0 || above) && isFree({side, along})) return Vec2(side, along);
-                    }
+            for (const float degrees : kDegreesAround)
+                if (const Area area = place(degrees, 0); HasRoom(area, taken) && HasRoom(area, ships)) return area;
+            for (float away = 0;; away += kNameStepAway)
+                for (const float degrees : kDegreesAround)
+                    if (const Area area = place(degrees, away); HasRoom(area, taken)) return area;
         };
-        const Vec2 shift = findRoom();
-        taken.push_back({anchor - plate.size * (plate.pivot + shift), plate.size});
-        Vec2& shown = cursors[own]->nameShift;
-        const float step = kNameSizesPerSecond * Clock::Delta();
-        shown += glm::clamp(shift - shown, -step, step);
-        plate.pivot += shown;
+        names.push_back(findRoom());
+        const Vec2 shift = names.back().low - place(0, 0).low;
+        const float step = kNameUnitsPerSecond * Clock::Delta();
+        cursor->nameShift += glm::clamp(shift - cursor->nameShift, -step, step);
+        plate.pivot -= cursor->nameShift / plate.size;
     }
 }
 
 }  // namespace
 
-// Tags keep their size at every zoom. That of the player's ship, the last icon, has the first choice of place.
-void UISector::PlaceNameTags() {
-    List<Area> controls, tags;
+List<Area> UISector::ControlsOnScreen() const {
+    List<Area> controls;
     for (const Ref<Rect>& control : rectNoTags) controls.push_back(AreaOnScreen(*object, *control));
-    for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>()) {
-        tags.push_back(AreaOnScreen(*object, *cursor->plate));
-        tags.push_back({Vec2(object->ToLocal(cursor->object->Position())) - kCursorArrowSize / 2.0f, kCursorArrowSize});
-    }
+    return controls;
+}
 
-    const float scale = rectContents->object->LocalScale().x, tagScale = 1 / scale;
+List<Area> UISector::ShipsOnScreen() const {
     List<Area> ships;
     for (const Ref<UISectorIcon>& icon : arrSectorIcon)
-        if (icon->IsInSight()) ships.push_back(icon->BodyOn(*object, scale));
+        if (icon->IsInSight()) ships.push_back(icon->BodyOn(*object, rectContents->object->LocalScale().x));
+    return ships;
+}
 
+// Tags keep their size at every zoom. That of the player's ship, the last icon, has the first choice of place.
+void UISector::PlaceNameTags() {
+    const List<Area> controls = ControlsOnScreen(), ships = ShipsOnScreen();
+    List<Area> tags;
+    for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>()) {
+        tags.push_back(AreaOnScreen(*object, *cursor->plate));
+        tags.push_back(ArrowOnScreen(*object, *cursor));
+    }
+
+    const float tagScale = 1 / rectContents->object->LocalScale().x;
     for (const Ref<UISectorIcon>& icon : arrSectorIcon | std::views::reverse) {
         MapNameTag& tag = *icon->nameTag;
         tag.object->SetActive(icon->IsInSight());
@@ -90,7 +110,8 @@ void UISector::UpdateCursors() {
         RotateAndRePostioningCusor(myColonyCursor[i], i < ListMyColonyIcon.size() ? ListMyColonyIcon[i] : nullptr);
     for (const Ref<UICursor>& cursor : listQuestCursor) RotateAndRePostioningCusor(cursor, cursor->uiSectorIcon);
     if (!bDetailMode && !GM()->bChangeUIAnimation)
-        StackCursorNames(rectCursorMove->object->GetAllInChildren<UICursor>());
+        PlaceCursorNames(*object, rectCursorMove->object->GetAllInChildren<UICursor>(), ControlsOnScreen(),
+                         ShipsOnScreen());
 }
 
 void UISector::RotateAndRePostioningCusor(Ref<UICursor> cursor, Ref<UISectorIcon> icon) {

@@ -201,16 +201,19 @@ TEST_F(MapTest, NameTagsCoverNeitherEachOtherNorTheButtons) {
         std::vector<Area> taken;
         for (const Ref<Button>& button : {map->btnShip, map->btnWormhole, map->btnBack})
             taken.push_back(onScreen(*button->object->rect));
-        for (const Ref<UISectorIcon>& icon : map->arrSectorIcon) {
-            const Rect& plate = *icon->nameTag->rectPlate;
-            if (!plate.object->Shown() || CanvasGroup::Above(*plate.object).alpha < 0.9f) continue;
+        const auto expectRoom = [&](const Rect& plate, const std::string& name) {
+            if (!plate.object->Shown() || CanvasGroup::Above(*plate.object).alpha < 0.9f) return;
             for (const Area& other : taken) {
                 const Vec2 shared = onScreen(plate).Clipped(other).size;
-                EXPECT_LT(std::min(shared.x, shared.y), 3) << icon->txtName->text;
+                EXPECT_LT(std::min(shared.x, shared.y), 3) << name;
             }
             taken.push_back(onScreen(plate));
             ++seen;
-        }
+        };
+        for (const Ref<UICursor>& cursor : map->rectCursorMove->object->GetAllInChildren<UICursor>())
+            expectRoom(*cursor->plate, cursor->txtName->text);
+        for (const Ref<UISectorIcon>& icon : map->arrSectorIcon)
+            expectRoom(*icon->nameTag->rectPlate, icon->txtName->text);
     }
     EXPECT_GT(seen, 10);
 }

@@ -14,7 +14,7 @@ public:
     OptionalRef<Rect> plate;  // holds the name
     OptionalRef<Image> imgArrow;
     Ref<UISectorIcon> uiSectorIcon;  // whom it follows
-    Vec2 nameShift{0};               // by which the name makes room for others, in its own sizes
+    Vec2 nameShift{0};               // by which the name makes room for others
 
     void SetAlpha(float alpha) { canvasGroup->alpha = alpha; }
     // Turns the name against the cursor's own turn. Its plate then lies on the inner side of the arrow.
