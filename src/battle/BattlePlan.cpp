@@ -2,7 +2,7 @@
 
 #include "battle/parts/PartsController.h"
 #include "engine/app/Tour.h"
-#include "engine/templates/FieldText.h"
+#include "engine/basics/Split.h"
 #include "map/SectorManager.h"
 #include "net/WWWServer.h"
 #include "shared/parts/PartTable.h"
@@ -75,8 +75,8 @@ Shared<Fleet> PlannedFleet(const std::array<int, 4>& craft, int level) {
 
 PlanPieces ReadPlanPieces(const std::string& list) {
     PlanPieces pieces;
-    for (const std::string& text : SplitText(list, ',')) {
-        const std::vector<std::string> numbers = SplitText(text, '+');
+    for (const std::string& text : Split(list, ',', Pieces::Filled)) {
+        const std::vector<std::string> numbers = Split(text, '+', Pieces::Filled);
         BattlePlan::Piece& piece = pieces.emplace_back(BattlePlan::Piece{std::stoi(numbers.at(0))});
         if (!FindPartFamily(piece.kind)) throw std::runtime_error("there is no part " + numbers[0]);
         for (size_t i = 1; i < numbers.size(); ++i) {
@@ -89,14 +89,14 @@ PlanPieces ReadPlanPieces(const std::string& list) {
 
 std::array<int, 4> ReadPlanCraft(const std::string& list) {
     std::array<int, 4> craft{};
-    for (const std::string& group : SplitText(list, ','))
+    for (const std::string& group : Split(list, ',', Pieces::Filled))
         craft.at(std::stoul(group) - 1) = std::stoi(group.substr(group.find(':') + 1));
     return craft;
 }
 
 void StartBattleOfTour(const std::string& rest) {
     BattlePlan plan;
-    for (const std::string& word : SplitText(rest, ' ')) {
+    for (const std::string& word : Split(rest, ' ', Pieces::Filled)) {
         const std::string name = word.substr(0, word.find('=')), value = word.substr(word.find('=') + 1);
         if (name == "mine") plan.mine = ReadPlanPieces(value);
         else if (name == "enemy") plan.enemy = ReadPlanPieces(value);

@@ -4,10 +4,10 @@
 #include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Split.h"
 #include "missions/MailText.h"
 #include "net/WWWServer.h"
 #include "shared/PartKinds.h"
-#include "shared/PlainText.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/SocialReplies.h"
 

@@ -1,5 +1,6 @@
 // The tables are kept on the phone. Only those that changed are fetched again.
 #include "core/PublicVar.h"
+#include "engine/basics/Split.h"
 #include "engine/storage/Documents.h"
 #include "net/Md5.h"
 #include "net/WWWServer.h"
@@ -11,7 +12,7 @@ namespace {
 // The numbers of a text like "3_7".
 std::vector<int> ReadNumbers(const std::string& joined) {
     std::vector<int> numbers;
-    for (const std::string_view piece : Packed::Split(joined, '_'))
+    for (const std::string_view piece : Split<std::string_view>(joined, '_'))
         if (int number = 0; Packed::Read(piece, number)) numbers.push_back(number);
     return numbers;
 }

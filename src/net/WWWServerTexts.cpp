@@ -1,5 +1,6 @@
 // The server's additions to the language files.
 #include "core/PublicVar.h"
+#include "engine/basics/Split.h"
 #include "engine/storage/Documents.h"
 #include "net/WWWServer.h"
 #include "requests/Packed.h"
@@ -20,10 +21,10 @@ using TextStates = std::array<TextState, 3>;  // a line for each server
 TextStates ReadStates() {
     TextStates states;
     const std::string file = Documents::Read(kVersionFile).value_or("");
-    const auto lines = Packed::Split(file, '\n');
+    const auto lines = Split<std::string_view>(file, '\n');
     if (lines.size() <= 2) return states;
     for (size_t i = 0; i < states.size(); ++i) {
-        const auto fields = Packed::Split(lines[i], '@');
+        const auto fields = Split<std::string_view>(lines[i], '@');
         if (fields.size() < 2 || !Packed::Read(fields[0], states[i].app) || !Packed::Read(fields[1], states[i].texts))
             states[i] = {};
     }

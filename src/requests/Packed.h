@@ -14,6 +14,7 @@
 #include "engine/basics/List.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Ref.h"
+#include "engine/basics/Split.h"
 #include "shared/Limits.h"
 #include "shared/PlainText.h"
 
@@ -26,7 +27,7 @@ public:
         List<Shared<T>> records;
         if (text.empty()) return records;
         records.MarkSent();
-        for (const std::string_view piece : Split(text, Between)) {
+        for (const std::string_view piece : Split<std::string_view>(text, Between)) {
             if (records.size() == Limits::MostEntries(TypeInfo::Of<T>())) break;
             auto record = Make<T>();
             if (Fill<Within>(*record, piece, members...)) records.push_back(std::move(record));
@@ -37,19 +38,11 @@ public:
 
     template <char Within = '_', class T, class... Members>
     static bool Fill(T& record, std::string_view text, const Members&... members) {
-        const std::vector<std::string_view> fields = Split(text, Within);
+        const std::vector<std::string_view> fields = Split<std::string_view>(text, Within);
         size_t next = 0;
         const bool read = fields.size() >= sizeof...(members) && (Put(record, fields[next++], members) && ...);
         Limits::Apply(record);
         return read;
-    }
-
-    static std::vector<std::string_view> Split(std::string_view text, char separator) {
-        std::vector<std::string_view> pieces;
-        for (size_t end; (end = text.find(separator)) != std::string_view::npos; text.remove_prefix(end + 1))
-            pieces.push_back(text.substr(0, end));
-        pieces.push_back(text);
-        return pieces;
     }
 
     // False, and the value stays, when the text is no such number.

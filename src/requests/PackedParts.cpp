@@ -1,6 +1,7 @@
 #include "requests/PackedParts.h"
 
 #include "core/PublicVar.h"
+#include "engine/basics/Split.h"
 #include "requests/Packed.h"
 
 namespace {
@@ -29,9 +30,9 @@ List<Shared<Parts>> ReadEquipped(std::string_view text, const ReadPart& readPart
     List<Shared<Parts>> parts;
     if (text.empty()) return parts;
     parts.MarkSent();
-    for (const std::string_view piece : Packed::Split(text, '@')) {
+    for (const std::string_view piece : Split<std::string_view>(text, '@')) {
         if (parts.size() == Limits::MostEntries(TypeInfo::Of<Parts>())) break;
-        const std::vector<std::string_view> entries = Packed::Split(piece, kBetweenEquipment);
+        const std::vector<std::string_view> entries = Split<std::string_view>(piece, kBetweenEquipment);
         auto part = Make<Parts>();
         if (!readPart(*part, entries[0])) {
             Log::Error("A packed part can't be read.");

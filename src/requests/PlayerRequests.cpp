@@ -2,6 +2,7 @@
 
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Split.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "requests/Packed.h"
@@ -66,7 +67,7 @@ Shared<HomeNotice> ReadNotice(std::string_view packed) {
     if (packed.empty()) return notice;
     const auto readCrafts = [](HomeNotice& into, std::string_view ids) {
         into.list_equip_craft_notice.MarkSent();
-        for (const std::string_view id : Packed::Split(ids, '@'))
+        for (const std::string_view id : Split<std::string_view>(ids, '@'))
             if (int number = 0; Packed::Read(id, number)) into.list_equip_craft_notice.push_back(number);
         return true;
     };

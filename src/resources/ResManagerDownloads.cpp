@@ -1,5 +1,6 @@
 // What the game takes from elsewhere in the net. Nobody waits for it, and nothing changes unless all of it has come.
 #include "engine/app/Http.h"
+#include "engine/basics/Split.h"
 #include "engine/drawing/Sprite.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"

@@ -1,5 +1,6 @@
 // Developers keep the game's numbers in a sheet of ten tabs and try them out before the server has them.
 #include "engine/app/Http.h"
+#include "engine/basics/Split.h"
 #include "engine/storage/Json.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -61,12 +62,14 @@ const Tab kTabs[] = {
 // Cells hold numbers as people write them: "1,200", and "-" or nothing for none.
 std::vector<Cells> GetGoogleDataSprit(const std::string& contents) {
     std::vector<Cells> rows;
-    for (const std::string& line : Split(contents, '\n'))
+    for (const std::string& line : Split(contents, '\n')) {
+        if (line.empty()) continue;
         for (std::string& cell : rows.emplace_back(Split(line, '\t'))) {
             std::erase_if(cell, [](char letter) { return letter == ',' || letter == ' ' || letter == '\r'; });
             std::ranges::replace(cell, '-', '0');
             if (cell.empty()) cell = "0";
         }
+    }
     return rows;
 }
 
@@ -92,7 +95,6 @@ bool ReadTab(StaticTables& tables, const Tab& tab, const std::string& contents) 
     std::vector<Change> changes;
     int kind = 0;  // stands in the first of its rows
     for (const Cells& row : GetGoogleDataSprit(contents)) {
-        if (row.empty()) continue;
         ReadNumber(row[kKindCell], kind);
         int level = 0;
         if (kind <= 0 || tab.level >= row.size() || !ReadNumber(row[tab.level], level)) continue;

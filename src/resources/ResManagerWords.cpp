@@ -2,8 +2,8 @@
 // line.
 #include <glib.h>
 
+#include "engine/basics/Split.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 
 namespace {
 

@@ -1,19 +1,9 @@
-// Plain text in pieces: lists and sheets, numbers, and marks that stand for other words.
+// Plain text: numbers, and marks that stand for other words.
 #pragma once
 
 #include <charconv>
-#include <sstream>
 #include <string>
 #include <string_view>
-#include <vector>
-
-// The pieces between a sign, empty ones too.
-inline std::vector<std::string> Split(const std::string& text, char by) {
-    std::vector<std::string> pieces;
-    std::istringstream from(text);
-    for (std::string piece; std::getline(from, piece, by);) pieces.push_back(piece);
-    return pieces;
-}
 
 // False, and the number stays, unless all of the text is one. Numbers have a point in every language.
 template <class Number>

@@ -1,6 +1,6 @@
 // Whoever has exactly what a thing costs can buy it, and then nothing of it is left. Each purchase is made twice from
 // the same beginning: by a rich player, who tells its price, and by one who has that and not a unit more.
-#include "engine/templates/FieldText.h"
+#include "engine/basics/Split.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "shared/replies/PlayerReplies.h"
@@ -103,7 +103,7 @@ protected:
         App::Open({.headless = true});
         ComeBack();
         Do({"sleep 3", "home"});
-        for (const std::string& step : SplitText(GetParam().steps, ',')) Tour::Step(step);
+        for (const std::string& step : Split(GetParam().steps, ',', Pieces::Filled)) Tour::Step(step);
         Do({"sleep 1"});
         server.Arrange([&](Captain& captain) { owned.second = Count(captain); });
         return owned;

@@ -4,8 +4,8 @@
 #include "core/Utills.h"
 #include "core/animation/Fades.h"
 #include "engine/basics/Numbers.h"
+#include "engine/basics/Split.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 
 template struct Registered<UIBattleResultRaid>;
 

@@ -2,9 +2,9 @@
 // next start. It is stored as "key#value@" for each field.
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Split.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
-#include "engine/templates/FieldText.h"
 #include "net/WWWServer.h"
 
 namespace {
@@ -31,7 +31,7 @@ bool IsKept(int type) { return std::ranges::find(kKeptTypes, type) != std::end(k
 // Nothing when a part of the text is no field.
 std::optional<JsonObject> ReadFields(const std::string& text) {
     JsonObject fields;
-    for (const std::string& entry : SplitText(text, '@')) {
+    for (const std::string& entry : Split(text, '@', Pieces::Filled)) {
         const size_t end = entry.find('#');
         if (end == entry.npos || end == 0 || fields.Find(entry.substr(0, end))) return {};
         fields.Add(entry.substr(0, end), entry.substr(end + 1));

@@ -3,7 +3,7 @@
 
 #include "battle/parts/PartsController.h"
 #include "core/player/PublicFunc.h"
-#include "engine/templates/FieldText.h"
+#include "engine/basics/Split.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
@@ -64,7 +64,7 @@ std::string PublicFunc::GetPartsFormationString(const List<Shared<Parts>>& parts
 
 List<Shared<Parts>> PublicFunc::GetListPartsFormation(const std::string& formation) {
     List<Shared<Parts>> parts;
-    for (const std::string& record : SplitText(formation, '@')) {
+    for (const std::string& record : Split(formation, '@', Pieces::Filled)) {
         const auto numbers = Numbers(record);
         if (!numbers) {
             Log::Error("A part of a saved layout can't be read and is left out.");

@@ -11,13 +11,13 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Letters.h"
 #include "engine/basics/Log.h"
+#include "engine/basics/Split.h"
 #include "engine/basics/SteadyTime.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/Screens.h"
 #include "engine/services/Adverts.h"
 #include "engine/storage/Files.h"
-#include "engine/templates/FieldText.h"
 #include "engine/text/TextTags.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Input.h"
@@ -177,7 +177,7 @@ Vec2 Place(const Arguments& arguments, size_t& index, bool mustReach) {
         return (relative ? finger : Vec2(0)) + Pixels(arguments, index - 2);
     }
     ++index;
-    const Arguments named = SplitText(word, ':');
+    const Arguments named = Split(word, ':', Pieces::Filled);
     const auto number = static_cast<size_t>(Number(named, 1, 1));
     if (mustReach) return Reach(Name(named), number);
     const Object* object = FindShown(Name(named), number);
@@ -431,11 +431,11 @@ const std::map<std::string, void (*)(const Line&)> kSteps = {
 }  // namespace
 
 void Tour::Step(const std::string& line) {
-    const Arguments words = SplitText(line, ' ');
+    const Arguments words = Split(line, ' ', Pieces::Filled);
     if (words.empty() || words[0].starts_with('#')) return;
     if (lockstep) Http::WaitForAll(kLockstepPatience);
     const size_t begin = line.find(words[0]) + words[0].size();
-    const std::vector<std::string> rest = SplitText(line.substr(begin), '\n');
+    const std::vector<std::string> rest = Split(line.substr(begin), '\n', Pieces::Filled);
     const Line step{{words.begin() + 1, words.end()}, rest.empty() ? "" : rest[0]};
     if (const auto known = kSteps.find(words[0]); known != kSteps.end()) return known->second(step);
     if (const auto other = AddedSteps().find(words[0]); other != AddedSteps().end()) return other->second(step.rest);
@@ -464,7 +464,7 @@ bool Tour::Play(const std::string& file, const std::string& pictureFolder) {
 std::vector<std::string> Tour::Options(const std::string& file) {
     std::istringstream lines(Files::Read(file).value_or(""));
     for (std::string line; std::getline(lines, line);)
-        if (line.starts_with("options ")) return SplitText(line.substr(line.find(' ')), ' ');
+        if (line.starts_with("options ")) return Split(line.substr(line.find(' ')), ' ', Pieces::Filled);
     return {};
 }
 

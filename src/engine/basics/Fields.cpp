@@ -57,19 +57,10 @@ bool Wanted(const void* place, const std::type_info& self) {
     return place == watch->origin && IsSelfOrBase(watch->type, self);
 }
 
-std::vector<std::string> SplitNames(const char* names) {
-    std::vector<std::string> split(1);
-    for (const char* letter = names; *letter; ++letter) {
-        if (*letter == ',') split.emplace_back();
-        else if (!std::isspace(static_cast<unsigned char>(*letter))) split.back() += *letter;
-    }
-    return split;
-}
-
 void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places,
                const TypeOf* types) {
     if (!Wanted(self, type)) return;
-    for (const std::string& name : SplitNames(names)) {
+    for (const std::string& name : Split(names, ',', Pieces::Filled)) {
         const auto offset = static_cast<const char*>(*places++) - static_cast<const char*>(watch->origin);
         watch->into->fields.push_back({name, static_cast<size_t>(offset), &(*types++)()});
     }

@@ -14,6 +14,7 @@
 #include "engine/basics/Colour.h"
 #include "engine/basics/List.h"
 #include "engine/basics/Ref.h"
+#include "engine/basics/Split.h"
 
 class Object;
 class Sprite;
@@ -38,7 +39,6 @@ extern thread_local constinit Watch* watch;
 inline bool Watching() { return watch != nullptr; }
 // True when a list in a class `self` at `place` belongs to the watched type or a base, and not to one of its members.
 bool Wanted(const void* place, const std::type_info& self);
-std::vector<std::string> SplitNames(const char* names);
 using TypeOf = const FieldType& (*)();
 void AddFields(const void* self, const std::type_info& type, const char* names, const void* const* places,
                const TypeOf* types);
@@ -79,9 +79,7 @@ struct IsMap<OrderedMap<std::string, V>> : std::true_type {
     using Value = V;
 };
 template <class T>
-concept IsRecord = requires(T& record) {
-    record.fieldsNoted_;
-};
+concept IsRecord = requires(T& record) { record.fieldsNoted_; };
 
 // Point a reference at an object, or at its first component of a class known by name; false when it has none. Headers
 // may refer to classes that they only declare, so the class is known by name here.
@@ -209,7 +207,7 @@ void AddOperationOf(const std::string& name, Result (Class::*operation)(Argument
 template <class Self, class... Operations>
 Nothing NoteOperations(const Self* self, const char* names, Operations... operations) {
     if (!Wanted(self, typeid(Self))) return {};
-    const std::vector<std::string> split = SplitNames(names);
+    const std::vector<std::string> split = Split(names, ',', Pieces::Filled);
     size_t next = 0;
     (AddOperationOf<Self>(split[next++], operations), ...);
     return {};

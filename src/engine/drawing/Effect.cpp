@@ -1,4 +1,5 @@
 #include "engine/basics/Log.h"
+#include "engine/basics/Split.h"
 #include "engine/drawing/ParticleState.h"
 #include "engine/templates/FieldText.h"
 #include "engine/templates/Templates.h"
@@ -16,7 +17,7 @@ bool Read(const std::string& text, Span& to) {
 // "0 1, 0.5 2, 1 0": times and values.
 template <class Value>
 bool Read(const std::string& text, Course<Value>& to) {
-    for (const std::string& key : SplitText(text, ',')) {
+    for (const std::string& key : Split(text, ',', Pieces::Filled)) {
         auto& [time, value] = to.keys.emplace_back();
         const size_t blank = key.find(' ');
         if (blank == key.npos || !ReadFieldText(key.substr(0, blank), &time, fields::Describe<float>()) ||
@@ -28,7 +29,7 @@ bool Read(const std::string& text, Course<Value>& to) {
 
 // Missing pictures are logged and left out.
 bool Read(const std::string& text, std::vector<const Sprite*>& to) {
-    for (const std::string& name : SplitText(text, ' '))
+    for (const std::string& name : Split(text, ' ', Pieces::Filled))
         if (const Sprite* found = Sprites::Find(name)) to.push_back(found);
     return true;
 }

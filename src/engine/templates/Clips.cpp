@@ -2,6 +2,7 @@
 
 #include "engine/basics/Colour.h"
 #include "engine/basics/Log.h"
+#include "engine/basics/Split.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/templates/FieldText.h"
 #include "engine/templates/Templates.h"
@@ -42,7 +43,7 @@ Clip::Ease ReadEase(const XmlFile& file, pugi::xml_node node) {
 // "0.3 10 20": the time, then numbers, a colour, "true" or "false", or the name of a picture.
 bool ReadKey(const std::string& text, Clip::Track& track, Clip::Key& key) {
     const size_t blank = text.find_first_of(" \t\r\n");
-    const std::string value = blank == text.npos ? "" : SplitText(text.substr(blank), '\n').front();
+    const std::string value = blank == text.npos ? "" : Split(text.substr(blank), '\n', Pieces::Filled).front();
     std::vector<float> numbers;
     if (!ReadNumbers(text.substr(0, blank), numbers) || numbers[0] < 0) return false;
     key.time = numbers[0];
@@ -72,7 +73,7 @@ bool ReadKey(const std::string& text, Clip::Track& track, Clip::Key& key) {
 Clip::Track ReadTrack(const XmlFile& file, pugi::xml_node node) {
     Clip::Track track{node.attribute("target").value(), node.attribute("property").value(), ReadEase(file, node), {}};
     if (track.property.empty()) file.Fail(node, "a track needs a property");
-    for (const std::string& text : SplitText(node.text().get(), ',')) {
+    for (const std::string& text : Split(node.text().get(), ',', Pieces::Filled)) {
         Clip::Key key;
         if (!ReadKey(text, track, key)) file.Fail(node, "no key: " + text);
         if (!track.keys.empty() && key.time < track.keys.back().time)
@@ -150,7 +151,7 @@ const std::vector<Clip>& ClipFiles::Read(const std::string& name) {
 }
 
 const Clip* ClipFiles::Find(const std::string& names, const std::string& clip) {
-    for (const std::string& name : SplitText(names, ' ')) {
+    for (const std::string& name : Split(names, ' ', Pieces::Filled)) {
         try {
             for (const Clip& each : Read(name))
                 if (each.name == clip) return &each;

@@ -4,23 +4,8 @@
 
 #include "engine/basics/Colour.h"
 #include "engine/basics/Geometry.h"
+#include "engine/basics/Split.h"
 #include "engine/drawing/Sprite.h"
-
-static std::string_view Trim(std::string_view text) {
-    const auto blank = " \t\r\n";
-    const size_t first = text.find_first_not_of(blank);
-    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blank) - first + 1);
-}
-
-std::vector<std::string> SplitText(std::string_view text, char separator) {
-    std::vector<std::string> parts;
-    while (!Trim(text).empty()) {
-        const size_t end = std::min(text.find(separator), text.size());
-        if (const std::string_view part = Trim(text.substr(0, end)); !part.empty()) parts.emplace_back(part);
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
-}
 
 template <class Number>
 static bool ReadNumber(std::string_view text, Number& number) {
@@ -34,7 +19,7 @@ static bool ReadNumber(std::string_view text, Number& number) {
 bool ReadNumbers(std::string_view text, std::vector<float>& numbers) {
     std::string blanks(text);
     std::replace(blanks.begin(), blanks.end(), ',', ' ');
-    for (const std::string& part : SplitText(blanks, ' '))
+    for (const std::string& part : Split(blanks, ' ', Pieces::Filled))
         if (!ReadNumber(part, numbers.emplace_back())) return false;
     return !numbers.empty();
 }
@@ -64,7 +49,7 @@ static bool ReadInteger(std::string_view text, void* value, size_t size) {
 
 static bool ReadList(std::string_view text, void* list, const FieldType& type) {
     type.clear(list);
-    for (const std::string& part : SplitText(text, ','))
+    for (const std::string& part : Split(text, ',', Pieces::Filled))
         if (!ReadFieldText(part, type.append(list), *type.element)) return false;
     return true;
 }

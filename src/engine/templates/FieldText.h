@@ -12,4 +12,3 @@ bool ReadFieldText(std::string_view text, void* value, const FieldType& type);
 
 // The numbers in a text, separated by blanks or commas; false when something else stands between them.
 bool ReadNumbers(std::string_view text, std::vector<float>& numbers);
-std::vector<std::string> SplitText(std::string_view text, char separator);

@@ -5,6 +5,7 @@
 
 #include <cxxabi.h>
 
+#include "engine/basics/Split.h"
 #include "engine/objects/Rect.h"
 #include "engine/objects/World.h"
 #include "engine/templates/FieldText.h"
@@ -141,7 +142,8 @@ private:
         }
         AddStyle(node.name(), {use.file, node}, all, false);
         if (const Attribute* style = FindAttribute(own, "style"))
-            for (const std::string& name : SplitText(style->value, ' ')) AddStyle(name, style->place, all, true);
+            for (const std::string& name : Split(style->value, ' ', Pieces::Filled))
+                AddStyle(name, style->place, all, true);
         for (const Attribute& each : own)
             if (each.name != "style") Set(all, each);
         return all;
@@ -180,7 +182,7 @@ private:
             for (const Attributes& some : {attributes, outer})
                 for (const Attribute& each : some)
                     if (each.name == "with")
-                        for (const std::string& name : SplitText(each.value, ' '))
+                        for (const std::string& name : Split(each.value, ' ', Pieces::Filled))
                             AddComponent(name, each.place, object);
             for (const Attribute& each : outer) Set(attributes, each);
             std::stable_sort(attributes.begin(), attributes.end(),
@@ -328,7 +330,7 @@ private:
             return true;
         }
         Vec2 low(0.5f), high(0.5f);
-        for (const std::string& word : SplitText(value, ' ')) {
+        for (const std::string& word : Split(value, ' ', Pieces::Filled)) {
             if (word == "left") low.x = high.x = 0;
             else if (word == "right") low.x = high.x = 1;
             else if (word == "bottom") low.y = high.y = 0;
@@ -394,7 +396,7 @@ private:
         void* list = field.In(dynamic_cast<void*>(binding.component));
         field.type->clear(list);
         const FieldType& element = *field.type->element;
-        for (const std::string& name : SplitText(wanted, ',')) {
+        for (const std::string& name : Split(wanted, ',', Pieces::Filled)) {
             if (named && (name.find('/') != name.npos)) {
                 if (!BindOne(binding, element, field.type->append(list), name, true)) return false;
                 continue;

@@ -6,13 +6,13 @@
 #include "core/CellPool.h"
 #include "core/IfAlive.h"
 #include "core/Utills.h"
+#include "engine/basics/Split.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "game/Visit.h"
 #include "game/home/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 #include "shared/replies/SocialReplies.h"
 #include "ship/FitPicture.h"
 #include "ship/PartsManager.h"
@@ -109,7 +109,7 @@ void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
 
 void SubUIColonyBattle::SetItem(const BattleLog& data) {
     ShowOutcome(data, *imgResult, *txtResult, "STRKEY#OCCUPATION#SUCCESSFUL", "STRKEY#OCCUPATION#FAILURE");
-    const std::vector<std::string> colony = Split(data.colony_data, '_');
+    const std::vector<std::string> colony = Split(data.colony_data, '_', Pieces::Filled);
     txtLv->text = colony.empty() ? "" : "Lv." + colony[0];
     txtName->text = colony.size() < 2 ? ""
                                       : Format(Localized("STRKEY#APOSTROPHES"), Label::Escape(data.user_2_name)) +

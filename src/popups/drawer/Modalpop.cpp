@@ -3,6 +3,7 @@
 #include "core/TimeTexts.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
+#include "engine/basics/Split.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/CBMoveToPlace.h"
@@ -10,7 +11,6 @@
 #include "popups/drawer/ModalPopScrollView.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 #include "shared/replies/PlayerReplies.h"
 
 template struct Registered<Modalpop>;
@@ -44,7 +44,7 @@ Row RowOf(const OrderedMap<int, Shared<Row>>& table, int id) {
 std::string ChainedGoals(const std::string& ids) {
     std::string lines;
     int done = 0, count = 0;
-    for (const std::string& id : Split(ids, '#')) {
+    for (const std::string& id : Split(ids, '#', Pieces::Filled)) {
         const LUTBlackBoxGoal goal = RowOf(WWWServer::instance()->dicLUTBlackBoxGoal, std::atoi(id.c_str()));
         const int have = BlackBoxManager::instance()->GetBlackBoxHaveValue(goal.id_lut_black_box_goal);
         const bool isDone = have >= goal.need_value;

@@ -1,5 +1,6 @@
 // From the text of a table to its dictionary.
 #include "engine/basics/Log.h"
+#include "engine/basics/Split.h"
 #include "shared/Limits.h"
 #include "shared/PartKinds.h"
 #include "shared/parts/MissileTable.h"
@@ -60,12 +61,12 @@ public:
 
     // Reads a table whose rows are found by one field, or by two.
     template <class Row>
-    bool Into(OrderedMap<int, Shared<Row>> StaticTables::*dictionary, int Row::*id) {
+    bool Into(OrderedMap<int, Shared<Row>> StaticTables::* dictionary, int Row::* id) {
         return Fill<Row>(tables.*dictionary,
                          [id](auto& rows, const Shared<Row>& row) { return Add(rows, (*row).*id, row); });
     }
     template <class Row>
-    bool Into(OrderedMap<Tuple<int, int>, Shared<Row>> StaticTables::*dictionary, int Row::*kind, int Row::*level) {
+    bool Into(OrderedMap<Tuple<int, int>, Shared<Row>> StaticTables::* dictionary, int Row::* kind, int Row::* level) {
         return Fill<Row>(tables.*dictionary, [kind, level](auto& rows, const Shared<Row>& row) {
             return Add(rows, Tuple{(*row).*kind, (*row).*level}, row);
         });
@@ -103,10 +104,7 @@ private:
     template <class Row, class Map>
     bool Fill(Map& dictionary, auto add) {
         Map rows;
-        for (size_t start = 0; start <= text.size();) {
-            const size_t end = std::min(text.find('@', start), text.size());
-            const std::string_view record = text.substr(start, end - start);
-            start = end + 1;
+        for (const std::string_view record : Split<std::string_view>(text, '@')) {
             if (record.empty() && table == StaticTables::e_lut_ad) continue;
             auto row = Make<Row>();
             Prepare(*row);

@@ -6,6 +6,7 @@
 #include "core/player/PublicFunc.h"
 #include "core/widgets/TabRow.h"
 #include "core/widgets/UIButton.h"
+#include "engine/basics/Split.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -43,8 +44,7 @@ void ChatController::OnCreate() {
     for (int place = 0; const Language* language : Language::By(&Language::inChat)) {
         if (place > 0) arrChatLanguse.push_back(Instantiate(first, first->object->Parent()));
         const Ref<SubUIChatDisplay> row = arrChatLanguse[place++];
-        row->SetInfo(
-            language->number, [this, row] { OnOn(*row); }, [this, row] { OnOff(*row); });
+        row->SetInfo(language->number, [this, row] { OnOn(*row); }, [this, row] { OnOff(*row); });
     }
 }
 
@@ -191,8 +191,8 @@ void ChatController::GetSystemMsg(Action action) {
 std::string ChatController::SystemText(const std::string& msg) {
     constexpr const char* kFind = "STRKEY#SYSMSG01";  // Followed by who found something, and the key of its name.
     const std::vector<std::string> fields = Split(msg, '@');
-    if (fields.empty() || fields.front() != kFind) return PublicFunc::instance()->GetLocalizingChat(msg);
-    if (fields.size() < 3) return {};
+    if (fields.front() != kFind) return PublicFunc::instance()->GetLocalizingChat(msg);
+    if (fields.size() < 3 || fields.back().empty()) return {};
     // The last field is the find, also when the finder has an "@" in the name.
     const size_t nameBegins = fields.front().size() + 1;
     const std::string finder = msg.substr(nameBegins, msg.rfind('@') - nameBegins);

@@ -2,6 +2,7 @@
 
 #include "engine/basics/Format.h"
 #include "engine/basics/Numbers.h"
+#include "engine/basics/Split.h"
 #include "requests/Packed.h"
 
 std::string CRaidSummaryPartsData::GetData() const {
@@ -11,7 +12,7 @@ std::string CRaidSummaryPartsData::GetData() const {
 bool CRaidSummaryPartsData::SetData(std::string text) {
     std::erase(text, '"');
     std::array<float, 7> values{};
-    const std::vector<std::string_view> fields = Packed::Split(text, '=');
+    const std::vector<std::string_view> fields = Split<std::string_view>(text, '=');
     if (fields.size() < values.size()) return false;
     for (size_t i = 0; i < values.size(); ++i)
         if (!Packed::Read(fields[i], values[i]) || !std::isfinite(values[i])) return false;

@@ -6,10 +6,10 @@
 #include "core/Utills.h"
 #include "core/widgets/TabRow.h"
 #include "core/widgets/UIButton.h"
+#include "engine/basics/Split.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
-#include "shared/PlainText.h"
 #include "social/guild/GuildManager.h"
 
 template struct Registered<UIRaidSummarySituation>;
@@ -29,7 +29,7 @@ std::array<float, 3> SummaryColumns(const CRaidSummaryPartsData& record) {
 }
 
 // Adds the record to the one that has the same key, or as a new one.
-CRaidSummaryPartsData& AddUp(PartRecords& sums, const CRaidSummaryPartsData& record, int CRaidSummaryPartsData::*key) {
+CRaidSummaryPartsData& AddUp(PartRecords& sums, const CRaidSummaryPartsData& record, int CRaidSummaryPartsData::* key) {
     const auto sum = std::ranges::find(sums, record.*key, key);
     if (sum == sums.end()) return sums.emplace_back(record);
     sum->de += record.de;
@@ -70,7 +70,7 @@ void UIRaidSummarySituation::Init(const List<std::string>& myship, const std::st
     emlist.clear();
     for (const std::string& battle : myship) {
         const std::vector<std::string> sides = Split(battle, '@');
-        if (!sides.empty()) AddBattleSide(mylist, sides[0], false);
+        AddBattleSide(mylist, sides[0], false);
         if (sides.size() > 1) AddBattleSide(emlist, sides[1], true);
     }
     sortedColumn = 0;

@@ -1,9 +1,9 @@
 #include "tools/editor/ScrollItemPartsMake.h"
 
 #include "core/CellPool.h"
+#include "engine/basics/Split.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 #include "tools/editor/ShipMakerManager.h"
 
 template struct Registered<ScrollItemPartsMake>;
