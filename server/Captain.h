@@ -85,6 +85,7 @@ struct Colony {
     int64_t shieldEnd = 0, delivered = 0;
     int mail = 0;  // that carries its last delivery
     int guards1 = 0, guards2 = 0, guards3 = 0;
+    int& Guards(int type) { return type == 1 ? guards1 : type == 2 ? guards2 : guards3; }
     FIELDS(id, sector, type, level, mine, owner, shieldEnd, delivered, mail, guards1, guards2, guards3)
 };
 

@@ -10,6 +10,7 @@
 #include "server/rules/Story.h"
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "shared/CraftFields.h"
 #include "shared/Rules.h"
 
 namespace {
@@ -174,12 +175,10 @@ int BeginForFree(Captain& captain, const SectorObject& enemy) {
 
 Shared<NewItctMe> OwnCraft(const Captain& captain) {
     auto craft = Make<NewItctMe>();
-    craft->itct_num_401 = captain.craft1;
-    craft->itct_num_402 = captain.craft2;
-    craft->itct_num_403 = captain.craft3;
-    craft->itct_level_401 = CraftLevel(captain, 1);
-    craft->itct_level_402 = CraftLevel(captain, 2);
-    craft->itct_level_403 = CraftLevel(captain, 3);
+    for (const int type : kBuiltCraft) {
+        CraftCountOf(*craft, type) = CraftInHangar(captain, type);
+        CraftLevelOf(*craft, type) = CraftLevel(captain, type);
+    }
     return craft;
 }
 

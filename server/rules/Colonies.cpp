@@ -9,6 +9,7 @@
 #include "server/rules/Space.h"
 #include "server/rules/Time.h"
 #include "server/tables/Stages.h"
+#include "shared/CraftFields.h"
 
 namespace {
 
@@ -69,16 +70,14 @@ void TellOwner(const Captain& captain, const Colony& colony, Record& record) {
 }
 
 template <class Guards>
-void Guard(const Captain& captain, const Colony& colony, Guards& guards) {
+void Guard(const Captain& captain, Colony colony, Guards& guards) {
     const auto level = [&](int type) {
         return colony.mine ? CraftLevel(captain, type) : std::clamp(colony.level / 4, 1, 5);
     };
-    guards.itct_num_401 = colony.guards1;
-    guards.itct_num_402 = colony.guards2;
-    guards.itct_num_403 = colony.guards3;
-    guards.itct_level_401 = level(1);
-    guards.itct_level_402 = level(2);
-    guards.itct_level_403 = level(3);
+    for (const int type : kBuiltCraft) {
+        CraftCountOf(guards, type) = colony.Guards(type);
+        CraftLevelOf(guards, type) = level(type);
+    }
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include "server/rules/Craft.h"
 
 #include "server/rules/Ship.h"
+#include "shared/CraftFields.h"
 #include "shared/Rules.h"
 
 int& CraftInHangar(Captain& captain, int type) {
     return type == 3 ? captain.craft3 : type == 2 ? captain.craft2 : captain.craft1;
 }
+
+int CraftInHangar(const Captain& captain, int type) { return CraftInHangar(const_cast<Captain&>(captain), type); }
 
 int Lost(const JsonValue& told, int had) { return std::clamp(told.AsInt(), 0, had); }
 
@@ -37,11 +40,12 @@ int64_t SecondsToMake(const Captain& captain, int type) {
 }
 
 int CraftPopulation(const Captain& captain, bool withOrders) {
-    std::array<int, 4> count = {0, captain.craft1, captain.craft2, captain.craft3};
+    std::array<int, 4> count{};
+    for (const int type : kBuiltCraft) count[static_cast<size_t>(type)] = CraftInHangar(captain, type);
     if (withOrders)
         for (const CraftOrder& order : captain.orders) ++count.at(static_cast<size_t>(order.type));
     int sum = 0;
-    for (int type = 1; type <= 3; ++type) {
+    for (const int type : kBuiltCraft) {
         const auto row = Numbers().GetLUTItct(type, 1);
         sum += count[static_cast<size_t>(type)] * (row ? row->population_itct : 0);
     }
@@ -106,9 +110,7 @@ List<Shared<PdItct>> TellOrders(const Captain& captain, bool running, bool waiti
 Shared<StrgItct> TellHangar(const Captain& captain) {
     auto hangar = Make<StrgItct>();
     hangar->id_itct_users = 1;
-    hangar->itct_num_401 = captain.craft1;
-    hangar->itct_num_402 = captain.craft2;
-    hangar->itct_num_403 = captain.craft3;
+    for (const int type : kBuiltCraft) CraftCountOf(*hangar, type) = CraftInHangar(captain, type);
     hangar->id_users = captain.id;
     return hangar;
 }

@@ -6,7 +6,8 @@
 #include "server/rules/Numbers.h"
 #include "shared/replies/PartReplies.h"
 
-int& CraftInHangar(Captain& captain, int type);    // type 1 to 3
+int& CraftInHangar(Captain& captain, int type);  // type 1 to 3
+int CraftInHangar(const Captain& captain, int type);
 int Lost(const JsonValue& told, int had);          // what the phone says of a battle, as far as it can be
 int CraftLevel(const Captain& captain, int type);  // of the lab that designs them
 Shared<GeneralLUTParts> LabRow(const Captain& captain, int type);  // refuses without a lab

@@ -5,6 +5,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/tables/Stages.h"
+#include "shared/CraftFields.h"
 #include "shared/PartKinds.h"
 
 static List<Shared<Parts>> Launch(const SectorObject& object) {
@@ -49,8 +50,8 @@ Shared<NewItctYou> Together(const List<Shared<ItctYou>>& craft) {
     auto sum = Make<NewItctYou>();
     for (const auto& group : craft) {
         const int kind = group->itct_type;
-        (kind == 1 ? sum->itct_num_401 : kind == 2 ? sum->itct_num_402 : sum->itct_num_403) += group->itct_num;
-        (kind == 1 ? sum->itct_level_401 : kind == 2 ? sum->itct_level_402 : sum->itct_level_403) = group->itct_level;
+        CraftCountOf(*sum, kind) += group->itct_num;
+        CraftLevelOf(*sum, kind) = group->itct_level;
     }
     return sum;
 }

@@ -139,13 +139,12 @@ const Script doResultColony("do_result_colony.php", [](Captain& captain, const A
     Colony& target = ColonyBy(captain, captain.battle.object.id_object);
     captain.battle = {};
     Wear(captain, {});  // as the result screen shows: the flight wears the ship, though no part was hit
-    int* const guards[] = {&target.guards1, &target.guards2, &target.guards3};
     const bool won = asked["is_win"].AsInt() > 0;
     std::array<int, 3> fallen{};
     for (int type = 1; type <= 3; ++type) {
         const std::string kind = std::to_string(400 + type);
         int& craft = CraftInHangar(captain, type);
-        int& guard = *guards[type - 1];
+        int& guard = target.Guards(type);
         const int alive = Lost(asked["itct_live_num_" + kind], craft);
         craft -= alive;
         fallen[type - 1] = Lost(asked["itct_num_" + kind], craft);

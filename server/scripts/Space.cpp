@@ -191,10 +191,9 @@ const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, con
 
 const Script doColonyItctChange("do_colony_itct_change.php", [](Captain& captain, const Asked& asked) {
     Colony& own = OwnColonyOf(captain, asked);
-    int* const guards[] = {&own.guards1, &own.guards2, &own.guards3};
     for (int type = 1; type <= 3; ++type) {
         const int more = asked["itct_num_40" + std::to_string(type)].AsInt();
-        int& there = *guards[type - 1];
+        int& there = own.Guards(type);
         int& here = CraftInHangar(captain, type);
         if (more > here || more < -there) Refuse(96, Why::NoCraft);
         here -= more;

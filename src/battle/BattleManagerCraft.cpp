@@ -2,6 +2,7 @@
 // when the fight starts and at three moments of distress.
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
+#include "shared/CraftFields.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/GuildReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
@@ -15,7 +16,6 @@
 namespace {
 
 constexpr std::array kCraftTemplates = {"itct_natter", "itct_marceline", "itct_swordfish", "itct_monster"};  // by kind
-constexpr int kBuiltCraftKinds = 3;  // The fourth belongs to monsters.
 constexpr int kMissilesPerCraft = 10;
 constexpr int kCraftIdsPerKind = 1000, kFirstEquipCraftId = 10;
 constexpr int kMostCraftOfKind = kCraftIdsPerKind;  // whatever a reply says
@@ -46,10 +46,11 @@ int& CraftPicked(ShipData& ship, int kind) {
 }
 
 List<Shared<ItctYou>> GroupsOf(const Shared<NewItctYou>& craft) {
-    if (!craft) return {};
-    return {Make<ItctYou>(ItctYou{1, craft->itct_num_401, craft->itct_level_401}),
-            Make<ItctYou>(ItctYou{2, craft->itct_num_402, craft->itct_level_402}),
-            Make<ItctYou>(ItctYou{3, craft->itct_num_403, craft->itct_level_403})};
+    List<Shared<ItctYou>> groups;
+    if (!craft) return groups;
+    for (const int kind : kBuiltCraft)
+        groups.push_back(Make<ItctYou>(ItctYou{kind, CraftCountOf(*craft, kind), CraftLevelOf(*craft, kind)}));
+    return groups;
 }
 
 // The hangar as the client knows it, each kind at the level of its lab.
@@ -57,12 +58,12 @@ List<Shared<ItctYou>> GroupsInStock() {
     PartsManager& ships = *PartsManager::instance();
     if (!ships.strgItct) return {};
     List<Shared<ItctYou>> groups;
-    for (int count : {ships.strgItct->itct_num_401, ships.strgItct->itct_num_402, ships.strgItct->itct_num_403}) {
-        const int kind = groups.Count() + 1;
+    for (const int kind : kBuiltCraft) {
         const List<Shared<Parts>> labs = ships.GetMyItctStudyParts();
         const auto lab = std::ranges::find_if(
             labs, [kind](const Shared<Parts>& part) { return part->kind_parts == IC_stydy_natter + kind - 1; });
-        groups.push_back(Make<ItctYou>(ItctYou{kind, count, lab == labs.end() ? 1 : (*lab)->level}));
+        groups.push_back(
+            Make<ItctYou>(ItctYou{kind, CraftCountOf(*ships.strgItct, kind), lab == labs.end() ? 1 : (*lab)->level}));
     }
     return groups;
 }
@@ -152,7 +153,7 @@ void BattleManager::CreateItctFromEquip() {
     const std::array theirs = {ships.nEmNatStudyItctDestroyedCount, ships.nEmMarStudyItctDestroyedCount,
                                ships.nEmSwoStudyItctDestroyedCount};
     for (const bool enemy : {false, true})
-        for (int kind = 1; kind <= kBuiltCraftKinds; ++kind) {
+        for (const int kind : kBuiltCraft) {
             const int count = std::min((enemy ? theirs : mine).at(static_cast<size_t>(kind - 1)), kMostCraftOfKind);
             const Ref<PartsController> lab = ships.GetMyItctStudyPartsController(IC_stydy_natter + kind - 1, enemy);
             if (count <= 0 || !lab) continue;

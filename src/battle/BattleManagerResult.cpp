@@ -20,6 +20,7 @@
 #include "popups/PopupManager.h"
 #include "popups/RewardList.h"
 #include "resources/ResManager.h"
+#include "shared/CraftFields.h"
 #include "shared/ObjectKinds.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/GuildReplies.h"
@@ -180,11 +181,10 @@ void BattleManager::CheckMyItct(const List<Ref<InterceptorController>>& fleet, b
     if (!stock) return;
     for (const Ref<InterceptorController>& craft : fleet) {
         if (!craft || !(colonybattle ? !craft->bEquip : craft->IsLost())) continue;
-        int* const count = craft->kind == EInterceptorKind::IC_natter      ? &stock->itct_num_401
-                           : craft->kind == EInterceptorKind::IC_marceline ? &stock->itct_num_402
-                           : craft->kind == EInterceptorKind::IC_swordfish ? &stock->itct_num_403
-                                                                           : nullptr;
-        if (count) *count = std::max(*count - 1, 0);
+        const int kind = static_cast<int>(craft->kind);
+        if (!IsBuiltCraft(kind)) continue;
+        int& count = CraftCountOf(*stock, kind);
+        count = std::max(count - 1, 0);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/basics/Split.h"
 #include "map/SectorManager.h"
 #include "net/WWWServer.h"
+#include "shared/CraftFields.h"
 #include "shared/parts/PartTable.h"
 #include "shared/replies/BattleReplies.h"
 #include "ship/PartsManager.h"
@@ -66,10 +67,10 @@ List<Shared<Parts>> PlannedShip(PlanPieces front, const std::array<int, 4>& craf
 template <class Fleet>
 Shared<Fleet> PlannedFleet(const std::array<int, 4>& craft, int level) {
     const auto fleet = Make<Fleet>();
-    fleet->itct_num_401 = craft[0];
-    fleet->itct_num_402 = craft[1];
-    fleet->itct_num_403 = craft[2];
-    fleet->itct_level_401 = fleet->itct_level_402 = fleet->itct_level_403 = level;
+    for (const int kind : kBuiltCraft) {
+        CraftCountOf(*fleet, kind) = craft[static_cast<size_t>(kind - 1)];
+        CraftLevelOf(*fleet, kind) = level;
+    }
     return fleet;
 }
 

@@ -3,6 +3,7 @@
 #include "battle/parts/PartsController.h"
 #include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
+#include "shared/CraftFields.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PartReplies.h"
 #include "shared/replies/PlayerReplies.h"
@@ -44,8 +45,8 @@ void ListPartsAndCraft(Lines& lines) {
         lines.insert(Concat(Describe(*part.dataParts), " at ", part.dataParts->x, " ", part.dataParts->y));
     });
     for (const Shared<Parts>& part : ships.myShip->listCargo) lines.insert(Describe(*part) + " in the hold");
-    std::array<int, 4> craft{0, ships.strgItct->itct_num_401, ships.strgItct->itct_num_402,
-                             ships.strgItct->itct_num_403};
+    std::array<int, 4> craft{};
+    for (const size_t kind : kBuiltCraft) craft[kind] = CraftCountOf(*ships.strgItct, kind);
     for (const Shared<PdItct>& order : ships.GetListPdItct()) ++craft.at(order->type);
     lines.insert(Concat("craft, with those on order: ", craft[1], " ", craft[2], " ", craft[3]));
 }

@@ -18,6 +18,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/CraftFields.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/SectorReplies.h"
 #include "ship/PartsManager.h"
@@ -57,10 +58,9 @@ void ReportPlayerTarget(int object_type) {
 List<Shared<ItctYou>> InterceptorGroups(const Shared<NewItctYou>& craft) {
     List<Shared<ItctYou>> groups;
     if (!craft) return groups;
-    for (const ItctYou& group : {ItctYou{1, craft->itct_num_401, craft->itct_level_401},
-                                 ItctYou{2, craft->itct_num_402, craft->itct_level_402},
-                                 ItctYou{3, craft->itct_num_403, craft->itct_level_403}})
-        if (group.itct_num >= 1) groups.push_back(Make<ItctYou>(group));
+    for (const int kind : kBuiltCraft)
+        if (const int count = CraftCountOf(*craft, kind); count >= 1)
+            groups.push_back(Make<ItctYou>(ItctYou{kind, count, CraftLevelOf(*craft, kind)}));
     return groups;
 }
 
@@ -235,9 +235,9 @@ void UISector::ShowMyShip() {
     target.name = Localized("STRKEY#SECTOR#NAME#MYSHIP");
     for (const Ref<PartsController>& part : PM()->myShip->listParts) target.parts.push_back(part->dataParts);
     if (const Shared<StrgItct>& hangar = PM()->strgItct)
-        target.interceptors =
-            InterceptorGroups(Make<NewItctYou>(NewItctYou{hangar->itct_num_401, MyCraftLevel(1), hangar->itct_num_402,
-                                                          MyCraftLevel(2), hangar->itct_num_403, MyCraftLevel(3)}));
+        for (const int kind : kBuiltCraft)
+            if (const int count = CraftCountOf(*hangar, kind); count >= 1)
+                target.interceptors.push_back(Make<ItctYou>(ItctYou{kind, count, MyCraftLevel(kind)}));
     ShowDetailMode(false, false);
     StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, target.parts, true, WWWS()->nx_basic->is_influencer);
     textGrid->ExecuteGrid();

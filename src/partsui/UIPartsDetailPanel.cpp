@@ -14,6 +14,7 @@
 #include "partsui/PartFacts.h"
 #include "partsui/SkillPartsDetail.h"
 #include "partsui/equipment/Equipment.h"
+#include "shared/CraftFields.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 
@@ -223,15 +224,15 @@ void UIPartsDetailPanel::SetItctStrgList() {
 
 // The cells stand side by side: a kind that is not in the hangar leaves no gap.
 void UIPartsDetailPanel::CreateStrgScrollview(Ref<Rect> content, Ref<ScrollViewItem> pattern, const StrgItct& stored) {
-    const std::array counts = {stored.itct_num_401, stored.itct_num_402, stored.itct_num_403};
     HideCellsFrom(listItctStrgItem, 0);
     size_t shown = 0;
-    for (size_t i = 0; i < counts.size(); ++i) {
-        if (counts[i] < 1) continue;
+    for (const int kind : kBuiltCraft) {
+        const int count = CraftCountOf(stored, kind);
+        if (count < 1) continue;
         ScrollViewItem& cell = *ShowPooledCell(listItctStrgItem, shown, pattern, content->object);
         cell.object->rect->at = {kHangarCellPitch * static_cast<float>(shown++), 0};
-        cell.SetItctQueueCount(counts[i]);
-        cell.SetItctStrg(static_cast<int>(i) + 1, {});
+        cell.SetItctQueueCount(count);
+        cell.SetItctStrg(kind, {});
     }
     content->size.x = kHangarCellPitch * static_cast<float>(shown) + kHangarListMargin;
     content->at.x = 0;

@@ -3,6 +3,7 @@
 #include "battle/parts/PartsController.h"
 #include "battle/parts/SectionShield.h"
 #include "net/WWWServer.h"
+#include "shared/CraftFields.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 
@@ -100,11 +101,9 @@ int PartsManager::GetAllPartsPopulation() {
 
 int PartsManager::GetAllItctPopulation() {
     if (!strgItct) return 0;
-    const std::array counts = {strgItct->itct_num_401, strgItct->itct_num_402, strgItct->itct_num_403};
     int sum = 0;
-    for (int type = 1; const int count : counts) {
-        const Shared<LUTItct> row = WWWServer::instance()->GetLUTItct(type++, 1);
-        if (row) sum += count * row->population_itct;
-    }
+    for (const int kind : kBuiltCraft)
+        if (const Shared<LUTItct> row = WWWServer::instance()->GetLUTItct(kind, 1))
+            sum += CraftCountOf(*strgItct, kind) * row->population_itct;
     return sum;
 }

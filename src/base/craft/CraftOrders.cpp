@@ -2,6 +2,7 @@
 
 #include "battle/parts/PartsController.h"
 #include "core/Utills.h"
+#include "shared/CraftFields.h"
 #include "shared/Rules.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
@@ -111,7 +112,5 @@ void CraftOrders::TakeLaterEnds(const List<Shared<PdItct>>& told) {
 void CraftOrders::StoreInHangar(int type) {
     PartsManager& ships = *PartsManager::instance();
     if (!ships.strgItct) ships.SetStrgItct({});
-    if (type == 1) ++ships.strgItct->itct_num_401;
-    if (type == 2) ++ships.strgItct->itct_num_402;
-    if (type == 3) ++ships.strgItct->itct_num_403;
+    if (IsBuiltCraft(type)) ++CraftCountOf(*ships.strgItct, type);
 }

@@ -11,6 +11,7 @@
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "shared/CraftFields.h"
 #include "shared/Prices.h"
 #include "ship/PartsManager.h"
 
@@ -85,8 +86,7 @@ void UIInterceptorPanel::CreateItctScrollview(Ref<Rect> parent, Ref<ScrollViewIt
     size_t index = 0;
     FillCellPool(listCreateItct, scrollitem, parent, craft, [&](ScrollViewItem& cell, const Shared<LUTItct>& kind) {
         const Shared<GeneralLUTParts> study = studies[index++];
-        cell.SetItct(
-            kind, study, [this, study, kind] { OnItctSelectItem(study, kind); }, kSecondsBetweenHeldOrders);
+        cell.SetItct(kind, study, [this, study, kind] { OnItctSelectItem(study, kind); }, kSecondsBetweenHeldOrders);
     });
 }
 
@@ -154,11 +154,14 @@ void UIInterceptorPanel::SetPopulation() {
 
 void UIInterceptorPanel::ShowHangar() {
     const StrgItct stored = PM()->strgItct ? *PM()->strgItct : StrgItct{};
-    const std::array counts = {stored.itct_num_401, stored.itct_num_402, stored.itct_num_403};
-    for (size_t kind = 0; kind < std::min(arrSubUIHaveInterceptorCell.size(), counts.size()); ++kind) {
-        const Shared<GeneralLUTParts> study = kind < listLutStudy.size() ? listLutStudy[kind] : nullptr;
-        arrSubUIHaveInterceptorCell[kind]->object->SetActive(study != nullptr);
-        if (study) arrSubUIHaveInterceptorCell[kind]->SetItctInfo(study->itct_pd_type, study->level, counts[kind]);
+    for (const int kind : kBuiltCraft) {
+        const auto index = static_cast<size_t>(kind - 1);
+        if (index >= arrSubUIHaveInterceptorCell.size()) break;
+        const Shared<GeneralLUTParts> study = index < listLutStudy.size() ? listLutStudy[index] : nullptr;
+        arrSubUIHaveInterceptorCell[index]->object->SetActive(study != nullptr);
+        if (study)
+            arrSubUIHaveInterceptorCell[index]->SetItctInfo(study->itct_pd_type, study->level,
+                                                            CraftCountOf(stored, kind));
     }
 }
 

@@ -10,11 +10,12 @@
 #include "map/ObjectNames.h"
 #include "map/SectorManager.h"
 #include "map/UISector.h"
-#include "map/colonies/ColonyCraft.h"
 #include "map/colonies/UIMyColony.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/CraftFields.h"
+#include "shared/replies/SectorReplies.h"
 #include "ship/FitPicture.h"
 #include "ship/PartsManager.h"
 
@@ -30,7 +31,7 @@ int RoomOfCraft(int kind) {
 
 int64_t RoomOfAllCraft(ColonyItct& craft) {
     int64_t room = 0;
-    for (const int kind : kColonyCraftKinds) room += int64_t{CraftCountOf(craft, kind)} * RoomOfCraft(kind);
+    for (const int kind : kBuiltCraft) room += int64_t{CraftCountOf(craft, kind)} * RoomOfCraft(kind);
     return room;
 }
 
@@ -105,8 +106,11 @@ void UIColonyPanel::ShowFacts(const UIMyColony& slot) {
 
 void UIColonyPanel::SetColonyItct(Shared<ColonyItct> arr_colony_itct) {
     const StrgItct hangar = PM()->strgItct ? *PM()->strgItct : StrgItct{};
-    strgItct = Make<ColonyItct>(ColonyItct{0, 0, hangar.itct_num_401, MyCraftLevel(1), hangar.itct_num_402,
-                                           MyCraftLevel(2), hangar.itct_num_403, MyCraftLevel(3)});
+    strgItct = Make<ColonyItct>();
+    for (const int kind : kBuiltCraft) {
+        CraftCountOf(*strgItct, kind) = CraftCountOf(hangar, kind);
+        CraftLevelOf(*strgItct, kind) = MyCraftLevel(kind);
+    }
     arrTempColonyItct = std::move(arr_colony_itct);
     colonyItct = Make<ColonyItct>(*arrTempColonyItct);
     RefreshScrollView();
@@ -127,12 +131,13 @@ void UIColonyPanel::RefreshScrollView() {
 void UIColonyPanel::FillCraftList(const Ref<ScrollViewItem>& pattern, ColonyItct& craft,
                                   void (UIColonyPanel::*tapped)(int)) {
     List<int> kinds;
-    for (const int kind : kColonyCraftKinds)
+    for (const int kind : kBuiltCraft)
         if (CraftCountOf(craft, kind) > 0) kinds.push_back(kind);
     FillRows(pattern, kinds, [&](ScrollViewItem& cell, int kind) {
         const auto onTap = [this, tapped, kind] { (this->*tapped)(kind); };
-        if (pattern == objListItctGabage) cell.SetColonyBatch(kind, CraftLevelOf(craft, kind), onTap);
-        else cell.SetColonyBatched(kind, CraftLevelOf(craft, kind), onTap);
+        const int level = std::max(1, CraftLevelOf(craft, kind));
+        if (pattern == objListItctGabage) cell.SetColonyBatch(kind, level, onTap);
+        else cell.SetColonyBatched(kind, level, onTap);
         cell.SetItctQueueCount(CraftCountOf(craft, kind));
     });
     pattern->object->Parent()->Find("txtEmpty")->SetActive(kinds.empty());
@@ -166,28 +171,28 @@ void UIColonyPanel::SendGuard() {
     if (bSendingGuard || !colonyItct) return;
     ShowPage(objPageInfo);
     const Shared<ColonyItct> record = arrTempColonyItct;
-    const int more1 = colonyItct->itct_num_401 - record->itct_num_401,
-              more2 = colonyItct->itct_num_402 - record->itct_num_402,
-              more3 = colonyItct->itct_num_403 - record->itct_num_403;
+    const auto more = [guard = *colonyItct, before = *record](int kind) {
+        return CraftCountOf(guard, kind) - CraftCountOf(before, kind);
+    };
     const auto showRecords = [this] {
         bSendingGuard = false;
         arrMyColony[selectidx]->Init(arrMyColony[selectidx]->colonyData);
         OnClickMyColony(selectidx);
     };
-    const auto arrived = [this, record, guard = *colonyItct, more1, more2, more3, showRecords,
+    const auto arrived = [this, record, guard = *colonyItct, more, showRecords,
                           id = selectConlonyId](ReqColonyItctOutput&) {
         *record = guard;
-        GM()->uiSector->ShowColonyGuard(id, NewItctYou{guard.itct_num_401, guard.itct_level_401, guard.itct_num_402,
-                                                       guard.itct_level_402, guard.itct_num_403, guard.itct_level_403});
-        if (const Shared<StrgItct>& hangar = PM()->strgItct) {
-            hangar->itct_num_401 -= more1;
-            hangar->itct_num_402 -= more2;
-            hangar->itct_num_403 -= more3;
+        NewItctYou shown;
+        for (const int kind : kBuiltCraft) {
+            CraftCountOf(shown, kind) = CraftCountOf(guard, kind);
+            CraftLevelOf(shown, kind) = CraftLevelOf(guard, kind);
+            if (PM()->strgItct) CraftCountOf(*PM()->strgItct, kind) -= more(kind);
         }
+        GM()->uiSector->ShowColonyGuard(id, shown);
         showRecords();
     };
     bSendingGuard = true;
-    WWWS()->DoColonyItctChange(selectConlonyId, more1, more2, more3, IfAlive(this, arrived),
+    WWWS()->DoColonyItctChange(selectConlonyId, more(1), more(2), more(3), IfAlive(this, arrived),
                                IfAlive(this, [showRecords](const DefaultMsg&) { showRecords(); }));
 }
 

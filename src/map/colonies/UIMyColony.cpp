@@ -2,10 +2,11 @@
 
 #include "core/Utills.h"
 #include "map/ObjectNames.h"
-#include "map/colonies/ColonyCraft.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/CraftFields.h"
 #include "shared/Firepower.h"
+#include "shared/replies/SectorReplies.h"
 #include "ship/AddedFirepower.h"
 
 template struct Registered<UIMyColony>;
@@ -29,9 +30,9 @@ void UIMyColony::Init(Shared<MyColony> data) {
         sumHp += row->hp;
         sumDps += AddedFirepower(*row);
     }
-    for (const int craftKind : kColonyCraftKinds) {
+    for (const int craftKind : kBuiltCraft) {
         const int64_t count = CraftCountOf(*colony.arr_colony_itct, craftKind);
-        const int level = CraftLevelOf(*colony.arr_colony_itct, craftKind);
+        const int level = std::max(1, CraftLevelOf(*colony.arr_colony_itct, craftKind));
         const auto row = tables.GetLUTItct(craftKind, level);
         if (!row) continue;
         sumHp += count * row->hp;
