@@ -54,7 +54,7 @@ void Say(const std::string& text) { PopupManager::instance()->OpenNoticePopup(te
 
 }  // namespace
 
-bool GameManager::PlacingInTutorial() { return TutorialManager::HasPartMoved(); }
+bool GameManager::PlacingInTutorial() { return TutorialManager::KindToMove() != 0; }
 
 bool GameManager::PlacingPart() { return PlacingInTutorial() || PM()->tempShopPartscontroller; }
 

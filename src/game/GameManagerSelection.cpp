@@ -4,7 +4,6 @@
 #include "base/robots/ConstructRobot.h"
 #include "battle/parts/PartsController.h"
 #include "boot/sound/SoundManager.h"
-#include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Graphic.h"
@@ -26,25 +25,14 @@
 namespace {
 
 bool MayBeSelected(int kind) {
-    if (PublicVar::tutoIdx == TutorialManager::kStepMoveGun) return kind == ATK_large_vulcan;
-    if (PublicVar::tutoIdx == TutorialManager::kStepMoveIronWorks) return kind == PD_iron;
-    return kind != SupportShip;
+    const int wanted = TutorialManager::KindToMove();
+    return wanted != 0 ? kind == wanted : kind != SupportShip;
 }
 
 // A part that lies where it may not can be neither bought nor used.
 void OfferActionsOfPart(GameManager& game, bool offer) {
     game.uiPartsSideInfo->SetPartsBuyButtonEnable(offer);
     game.uiPartsBottomMenu->m_img_partsmenubg->object->SetActive(offer);
-}
-
-// While the iron works are moved no other part can be, so one that lies without power doesn't hold her up.
-void ContinueTutorialAfterDrop(const PartsController& part, bool allPowered) {
-    const int step = PublicVar::tutoIdx;
-    if (step == TutorialManager::kStepMoveGun ? allPowered
-                                              : step == TutorialManager::kStepMoveIronWorks && part.bOnPower)
-        TutorialManager::instance()->Tutorial38();
-    else if (step == TutorialManager::kStepMoveGun && part.bOnPower && part.kind_parts == ATK_large_vulcan)
-        TutorialManager::instance()->Tutorial34();
 }
 
 }  // namespace
@@ -142,7 +130,7 @@ void GameManager::EndDragParts() {
     ships->PartsMoveEnd(part);
     const bool allPowered = ships->CheckPartsPower(*ships->myShip);
     ships->RefreshBubbles();
-    ContinueTutorialAfterDrop(*part, allPowered);
+    TutorialManager::PartDropped(*part, allPowered);
     ConstructionShipReposition();
 }
 

@@ -54,7 +54,7 @@ void UIPartsMenu::SetBottomMenuBtn(bool bFirst) {
     if (bFirst && part->thisShip == ships->myShip) FetchSkillCharge(part->dataParts);
 
     Entries entries = ships->bCargoMode ? CargoEntries(*part) : HomeEntries(*part);
-    if (TutorialManager::HasPartMoved()) entries[0].action = entries[1].action = entries[2].action = {};
+    if (TutorialManager::KindToMove() != 0) entries[0].action = entries[1].action = entries[2].action = {};
 
     const std::string name = ResManager::instance()->GetPartsName(*part->dataParts, *part->generalLutParts);
     ShowSelectPartsInfoAndMenu(Format("{0} {1} {2}", Localized("STRKEY#LEVEL"), part->generalLutParts->level, name),
@@ -74,7 +74,7 @@ void UIPartsMenu::ShowSelectPartsInfoAndMenu(const std::string& title, const Ent
         game->partsjoystick->object->SetActive(true);
         game->partsjoystick->SetPartsController(game->selectParts);
     }
-    if (TutorialManager::HasPartMoved()) return;  // The part's numbers would cover the place to which it is to go.
+    if (TutorialManager::KindToMove() != 0) return;  // The part's numbers would cover the place to which it is to go.
     game->uiPartsSideInfo->SetParts(game->selectParts, false);
     // Repairs, harvests and charges go on while the part stays selected.
     game->uiPartsSideInfo->RefreshDurability();

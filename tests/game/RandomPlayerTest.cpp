@@ -304,7 +304,7 @@ protected:
             if (AtHome()) return true;
             // A legend's part can't be declined, and only beside the ship can it be built.
             const bool places = PartsManager::IsCreate() && PartsManager::instance()->tempShopPartscontroller;
-            if (places || TutorialManager::HasPartMoved()) DragAPart();
+            if (places || TutorialManager::KindToMove() != 0) DragAPart();
             const auto before = WorkingControls();
             if (Screens::Active() != "LoginScene") Step("back");  // There it only asks whether to leave.
             Wait(20);

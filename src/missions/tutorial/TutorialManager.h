@@ -20,9 +20,9 @@ struct DoTutorialStepOutput;
 class TutorialManager : public MonoSingleton<TutorialManager> {
 public:
     using Dialogue = List<Shared<LUTDialog>>;
-    // In these steps the player moves her gun, and then her iron works, and can do nothing else.
-    static constexpr int kStepMoveGun = 32, kStepMoveIronWorks = 34;
-    static bool HasPartMoved();
+    // The kind of part that the player has to move now, while she can do nothing else; 0 at all other times.
+    static int KindToMove();
+    static void PartDropped(const PartsController& part, bool allPowered);
 
     int tutorialStep = -1;                                   // the chapter
     Ref<TutorialTouchEffectPopup> tutorialTouchEffectPopup;  // none while the player's touches are her own
@@ -33,8 +33,6 @@ public:
 
     // Where other screens report back
     void Tutorial241();                             // the logbook has introduced itself
-    void Tutorial34();                              // the gun has power
-    void Tutorial38();                              // all parts have
     void Tutorial413(Ref<PartsController> tempPc);  // the first part is being built
     void Tutorial416();                             // it stands
     void Tutorial54();                              // the map shows the monster
@@ -99,7 +97,7 @@ private:
     Routine CoLookAt(Vec2 place);
     void PointAtDriftingPart(Ref<PartsController> part, Step next);
     void LetPlayerDrag(Ref<PartsController> part);
-    void Tutorial31(), Tutorial32(), Tutorial33(), Tutorial35(), Tutorial39();
+    void Tutorial31(), Tutorial32(), Tutorial33(), Tutorial34(), Tutorial35(), Tutorial38(), Tutorial39();
     void Tutorial41(), Tutorial42(), Tutorial42Half(), Tutorial43(), Tutorial44(), Tutorial45(), Tutorial46(),
         Tutorial47(), Tutorial48(), Tutorial49(), Tutorial410(), Tutorial411(), Tutorial412(), Tutorial414(),
         Tutorial415(), Tutorial417();

@@ -18,6 +18,7 @@
 
 namespace {
 
+constexpr int kStepMoveGun = 32, kStepMoveIronWorks = 34;
 // Where the two parts drift, in cells from the command centre. The guides are drawn for these places.
 constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
 constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
@@ -84,8 +85,17 @@ Routine TutorialManager::CoLookAt(Vec2 place) {
     }
 }
 
-bool TutorialManager::HasPartMoved() {
-    return PublicVar::tutoIdx == kStepMoveGun || PublicVar::tutoIdx == kStepMoveIronWorks;
+int TutorialManager::KindToMove() {
+    return PublicVar::tutoIdx == kStepMoveGun         ? ATK_large_vulcan
+           : PublicVar::tutoIdx == kStepMoveIronWorks ? PD_iron
+                                                      : 0;
+}
+
+// While the iron works are moved no other part can be, so one that lies without power doesn't hold her up.
+void TutorialManager::PartDropped(const PartsController& part, bool allPowered) {
+    if (part.kind_parts != KindToMove() || !part.bOnPower) return;
+    if (allPowered || PublicVar::tutoIdx == kStepMoveIronWorks) instance()->Tutorial38();
+    else instance()->Tutorial34();
 }
 
 void TutorialManager::Tutorial32() {
