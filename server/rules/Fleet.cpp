@@ -96,7 +96,7 @@ List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
 // higher its level. Its values are the lowest of that grade, so that a ship is the same at every meeting.
 void FitEquipment(const List<Shared<Parts>>& ship, int level, int seed) {
     constexpr int kFromLevel = 8, kLevelsPerGrade = 4, kEvery = 3;
-    constexpr KindRange kWeapons{ATK_large_vulcan, ATK_wide_laser};
+    constexpr KindRange kWeapons{ATK_large_vulcan, ATK_wide_laser};  // Later ones have none.
     constexpr std::array kKinds = {1001, 1002, 1003,
                                    1004, 1006, 1007};  // ice, critical hits, acid, virus, damage, haste
     if (level < kFromLevel) return;

@@ -6,13 +6,12 @@
 #include "server/rules/Numbers.h"
 #include "server/tables/Stages.h"
 #include "shared/Firepower.h"
-#include "shared/PartKinds.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 
 // How surely the stronger ship wins: with a fifth more firepower and hull than the other, in nine of ten battles.
 constexpr double kCertainty = 5;
-constexpr KindRange kSmallGuns{ATK_vulcan, ATK_mini_cannon};  // They only strike craft.
 
 }  // namespace
 
@@ -22,7 +21,7 @@ ShipStrength StrengthOf(const List<Shared<Parts>>& ship) {
         const auto row = Numbers().GetGeneralParts(part->kind_parts, part->level);
         if (!row || part->is_in_cargo || part->durability <= 0) continue;
         strength.hull += row->hp + std::max(row->shield_point, 0);
-        if (!kSmallGuns.Has(part->kind_parts) && Firepower::AddsUp(*row))
+        if (!IsSmallGun(part->kind_parts) && Firepower::AddsUp(*row))
             strength.firepower += Firepower::OfPart(Numbers(), *row);
     }
     return strength;

@@ -1,5 +1,8 @@
 // What a player carries: blueprints, materials, upgrade modules, equipment, and what they cost.
+#include <map>
+
 #include "server/tables/Book.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 
@@ -121,25 +124,16 @@ void WriteMaterials(Book& book) {
     recipe(kBurger, {{kBurgerRecipe, 1}, {kBurgerRecipe + 1, 1}, {kBurgerRecipe + 2, 1}, {kBurgerRecipe + 3, 1}},
            {Food, 2'000});
 
-    struct Module {
-        int item;
-        const char* part;  // the end of its text key
-        int rank;          // 1 for the small guns, 3 for legendary parts
-    };
-    const std::vector<Module> modules = {{42, "VULCAN", 1},          {43, "MINILASER", 1},     {44, "MINICANNON", 1},
-                                         {45, "LARGEVULCAN", 1},     {46, "LASER", 1},         {47, "RAILGUN", 1},
-                                         {48, "CANNON", 1},          {49, "GUIDEDMISSILE", 2}, {50, "AEGISSHIELD", 2},
-                                         {51, "INDUCTIONSHIELD", 1}, {52, "CRESCENDO", 3},     {72, "CERBERUS", 2},
-                                         {73, "NIGHTINGALE", 3},     {74, "ACCORD", 2},        {75, "ENERGYBALL", 3},
-                                         {76, "CHAINLIGHTNING", 3},  {77, "WIDELASER", 3},     {84, "TRON", 3},
-                                         {86, "SPIELBAN", 2}};
-    for (const Module& module : modules) {
+    std::map<int, const PartFamily*> modules;  // by item
+    for (const PartFamily& part : PartFamilies())
+        if (part.module.item) modules[part.module.item] = &part;
+    for (const auto& [item, part] : modules) {
         // The marks put the part's name into the words for any module.
-        const std::string part = std::string("STRKEY#PARTS#") + module.part;
-        Item(book, module.item, {"[MD]" + part, "[MDS]" + part}, Material, 1 + module.rank,
-             {Uranium, 150 * module.rank}, {Food, 5'000 * module.rank});
-        recipe(module.item, {{kHull, 2 * module.rank}, {kEngine, module.rank}, {kPulse, module.rank}},
-               {Food, 20'000 * module.rank});
+        const std::string& name = std::ranges::find(book.parts, part->kind, &LUTParts::kind_parts)->name;
+        const int rank = part->module.rank;
+        Item(book, item, {"[MD]" + name, "[MDS]" + name}, Material, 1 + rank, {Uranium, 150 * rank},
+             {Food, 5'000 * rank});
+        recipe(item, {{kHull, 2 * rank}, {kEngine, rank}, {kPulse, rank}}, {Food, 20'000 * rank});
     }
 }
 

@@ -227,15 +227,12 @@ const std::vector<Shield> shields = {
 };
 // clang-format on
 
-// The first of the six blueprints that a legendary part is built from.
-const std::map<int, int> firstBlueprint = {{509, 1}, {510, 7}, {511, 13}, {516, 65}, {520, 78}};
-
 void WriteOnShip(Book& book, const Part& part, const std::function<void(LUTAtkParts& row, int level)>& fill) {
     Write<LUTAtkParts>(book, book.atkParts, part, [&](LUTAtkParts& row, int level) {
         row.shield_speed = -1;  // neither shields nor heals
-        if (const auto first = firstBlueprint.find(part.kind); first != firstBlueprint.end() && level == 1) {
+        if (const PartFamily* family = FindPartFamily(part.kind); level == 1 && family && family->Legendary()) {
             std::vector<std::pair<int, int>> six;
-            for (int i = 0; i < 6; ++i) six.push_back({first->second + i, 1});
+            for (int i = 0; i < 6; ++i) six.push_back({family->blueprint + i, 1});
             row.upgrade_bp_set = book.Uses(six);
         }
         if (fill) fill(row, level);

@@ -66,9 +66,7 @@ Ref<EffectAnimation> BattleManager::GetEffectBomb(Missile& missile, float bombDi
 void BattleManager::ShowEffectImg(Missile& missile, PartsController& up, Vec3 pos, float bombDistance,
                                   float bombRotate) {
     const int kind = missile.missile_kind;
-    const bool smallCraftShot =
-        kind == Missile_ic_natter || kind == Missile_ic_marceline || kind == Missile_ic_monster01;
-    if (up.IsDestroyed() && smallCraftShot) return;
+    if (up.IsDestroyed() && FindMissileKind(kind).FiredByCraft()) return;
     const Ref<EffectAnimation> explosion = GetEffectBomb(missile, bombDistance, bombRotate);
     if (!explosion) return;
     if (kind == Missile_parts_large_vulcan) explosion->ChangeEffectEquip(missile.lut->range_type != kAreaRangeType);

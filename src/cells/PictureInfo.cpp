@@ -8,6 +8,7 @@
 #include "resources/ResManager.h"
 #include "shared/Firepower.h"
 #include "shared/PlainText.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 
@@ -77,17 +78,6 @@ constexpr ThreeWords kSingles[] = {
     {"icon_creditcard_01", "CREDITCARD", "SCCREDITCARD"},
     {"icon_item_craditcard_01", "CREDITCARD", "SCCREDITCARD"},
     {"res-medal", "MEDAL", ""},
-};
-
-// The picture of an upgrade module, and its item.
-constexpr std::pair<const char*, int> kModulePictures[] = {
-    {"icon_part_m_vulcan_06", 42}, {"icon_part_m_lazer_06", 43}, {"icon_part_m_canon_06", 44},
-    {"icon_part_vulcan_06", 45}, {"icon_part_lazer_06", 46}, {"icon_part_rail_06", 47}, {"icon_part_canon_06", 48},
-    {"icon_part_rocket_06", 49}, {"icon_part_some_ranges_07", 50}, {"icon_part_all_ranges_06", 51},
-    {"part_at_portal_gun_05_preview", 52}, {"icon_part_cerberus_05", 72},
-    {"part_at_df_health_recovery_preview_05", 73}, {"icon_part_accord_05", 74}, {"icon_part_leifogen_05", 75},
-    {"icon_part_chainlight_05", 76}, {"icon_part_bigmovement_05", 77}, {"icon_part_tron_01", 84},
-    {"icon_part_spielban_01", 86},
 };
 // clang-format on
 
@@ -212,9 +202,9 @@ PictureInfo PictureInfo::Of(const std::string& picture, float damageFactor) {
         const std::string key = Concat("STRKEY#TEXT", word);
         return {key + "DAM", Format(Localized("STRKEY#DODAMAGE"), Localized(key))};
     }
-    for (const auto& [name, id_lut_item] : kModulePictures) {
-        if (picture != name) continue;
-        const Shared<LUTItem> item = WWWServer::instance()->GetLUTItem(id_lut_item);
+    for (const PartFamily& part : PartFamilies()) {
+        if (part.module.item == 0 || picture != part.Icon(part.module.look)) continue;
+        const Shared<LUTItem> item = WWWServer::instance()->GetLUTItem(part.module.item);
         return item ? PictureInfo{item->name, item->desc, true} : PictureInfo{"", "", true};
     }
     const std::optional<PictureInfo> craft = FindCraftInfo(picture, damageFactor);

@@ -24,6 +24,7 @@ constexpr int kScreenChangePopup = 9;
 // A goal's second value may name a pair of levels in place of a sector: 1001 is 4 and 5, 1002 is 6 and 7, and so on.
 constexpr KindRange kLevelClasses{1001, 1005};
 
+// Missions can ask for one of these: guns against craft, rockets, and what blueprints brought at first.
 constexpr KindRange kMarkedWeaponKinds[] = {{ATK_vulcan, ATK_mini_cannon}, {ATK_guidemissile, ATK_wide_laser}};
 
 const LUTBlackBoxGoal* RowOfGoal(const BlackBoxGoal& goal) {

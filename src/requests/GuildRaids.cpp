@@ -20,8 +20,6 @@ constexpr float kShortestCheck = 0.5f, kLongestCheck = 1.5f;  // seconds before 
 // Reasons for which a fight does not begin, each with a notice of its own.
 constexpr int kRaidOver = 390, kOtherMemberFights = 391, kBossDown = 392;
 
-constexpr int kShipShield = 512, kSectionShieldPart = 513, kNightingalePart = 516;
-
 constexpr int kMyKinds = 3, kBossKinds = 4;  // of interceptors that are counted
 
 // What a part has lost: the player's in percent of the table's hit points, the boss's in points of this battle.
@@ -52,9 +50,9 @@ void Append(std::string& side, const std::string& record) { side += (side.empty(
 
 // Shields stand apart from the hit points of the parts that make them.
 std::optional<Strength> ShieldOf(const PartsController& part) {
-    if (part.kind_parts == kSectionShieldPart || part.kind_parts == kNightingalePart)
+    if (part.kind_parts == DEF_section || part.kind_parts == DEF_nightingale)
         return Strength{static_cast<float>(part.GetSP()), static_cast<float>(part.sectionShield->sp)};
-    if (part.kind_parts == kShipShield) return Strength{part.nAllTypeMaxSp, part.nAllTypeSp};
+    if (part.kind_parts == DEF_all) return Strength{part.nAllTypeMaxSp, part.nAllTypeSp};
     return {};
 }
 

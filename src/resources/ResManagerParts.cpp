@@ -51,14 +51,10 @@ Ref<FlareShield> ResManager::CopyFlareShield(EShieldType type) {
 }
 
 const Sprite* ResManager::IconOfLook(int kind, int look) {
-    // The last picture of these serves all later looks.
-    static constexpr std::array lasting = {IC_production,      IC_hangar,       IC_stydy_natter,   IC_stydy_marceline,
-                                           IC_stydy_swordfish, ATK_energyball,  SKILL_spot_attack, SKILL_nuclear,
-                                           SKILL_zzone,        SKILL_wideraider};
     if (const auto own = kOtherIcons.find(kind); own != kOtherIcons.end()) return FindPicture(own->second);
     const PartFamily* family = FindPartFamily(kind);
     if (!family || family->icon.empty()) return nullptr;
-    if (look > family->Icons() && std::ranges::find(lasting, kind) == lasting.end()) return nullptr;
+    if (look > family->Icons() && !family->lastIconStays) return nullptr;
     return FindPicture(family->Icon(std::clamp(look, 1, family->Icons())));
 }
 

@@ -65,8 +65,3 @@ inline Routine StepSeconds(float seconds) {
 
 // Whether so many seconds have passed since a moment of the game's clock. Its rounding must not cost a step.
 inline bool HavePassed(float seconds, float since) { return Clock::Now() - since > seconds - FixedStep::kLength / 2; }
-
-template <size_t Count>
-bool IsOneOf(int kind, const int (&kinds)[Count]) {
-    return std::ranges::find(kinds, kind) != std::end(kinds);
-}

@@ -1,6 +1,7 @@
 // What a missile strikes, how far its blast reaches, and the damage that it hands to parts and craft.
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsManager.h"
 #include "weapons/BattleMath.h"
@@ -222,18 +223,17 @@ Routine Missile::CoDamageOverTime(Ref<PartsController> damagedPc, Ref<Missile> m
                                   float bombDistance, bool bShieldIgnore, float bombrotate) {
     const Ref<EffectAnimation> impact = missile->effLaser;
     if (impact) impact->StartAnimation(GetBEnemyMissile());
-    const bool laser = lut->kind_missile == Missile_parts_laser || lut->kind_missile == Missile_parts_mini_laser;
+    const bool untilKill = FindMissileKind(lut->kind_missile).untilKill;
     float sinceStrike = perSec;  // the first comes at once
     while (attackSec > 0) {
         if (damagedPc->IsDestroyed()) co_return;
         if (impact && toTransform) impact->object->SetPosition(toTransform->Position());
-        const bool stopped = fromParts && fromParts->fVirusStopTime > 0 &&
-                             (fromParts->kind_parts == ATK_laser || fromParts->kind_parts == ATK_mini_laser);
+        const bool stopped = untilKill && fromParts && fromParts->fVirusStopTime > 0;
         if (!stopped && perSec <= sinceStrike) {
             sinceStrike = 0;
             const bool destroyed = !missile->bHideLaser && damagedPc->Damaged(*missile, CalDamage(lut->atk_dmg),
                                                                               bombDistance, bombrotate, bShieldIgnore);
-            if (destroyed && laser) {
+            if (destroyed && untilKill) {
                 const Ref<Shooter> muzzle = missile->fromTransform ? missile->fromTransform->Get<Shooter>() : nullptr;
                 if (muzzle && muzzle->partsController) muzzle->partsController->StopLaser();
                 missile->ImmediatelyDelLaser();

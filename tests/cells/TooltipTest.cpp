@@ -17,6 +17,7 @@ TEST_F(TooltipTest, EveryItemHasItsWords) {
         const std::string picture = ResManager::instance()->GetItemIcon(id)->name;
         const PictureInfo info = PictureInfo::Of(picture, 1);
         EXPECT_FALSE(info.name.empty()) << picture;
+        if (info.upgradeModule) EXPECT_EQ(info.name, item->name) << picture;
         EXPECT_THAT(Localized(info.name) + Localized(info.description), testing::Not(testing::HasSubstr("STRKEY")));
     }
 }

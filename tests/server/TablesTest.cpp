@@ -96,9 +96,10 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
         for (int item : {set->id_lut_item_1, set->id_lut_item_2, set->id_lut_item_3, set->id_lut_item_4,
                          set->id_lut_item_5, set->id_lut_item_6})
             Item(item, Row("set", id));
-    for (int kind : {509, 510, 511, 516, 520}) {
-        const auto set = t.GetLUTBpSet(t.GetGeneralParts(kind, 1)->upgrade_bp_set);
-        ASSERT_TRUE(set && set->id_lut_item_6) << Row("part", kind) << "is built from six blueprints";
+    for (const PartFamily& family : PartFamilies()) {
+        if (!family.Legendary()) continue;
+        const auto set = t.GetLUTBpSet(t.GetGeneralParts(family.kind, 1)->upgrade_bp_set);
+        ASSERT_TRUE(set && set->id_lut_item_6) << family.kindName << " is built from six blueprints";
         EXPECT_EQ(t.GetLUTItem(set->id_lut_item_1)->is_bp, 1);
     }
 }

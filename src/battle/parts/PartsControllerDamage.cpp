@@ -11,6 +11,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/templates/ClipPlayer.h"
 #include "shared/parts/MissileTable.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
 #include "ship/PartsManager.h"
@@ -30,18 +31,15 @@ constexpr float kHangarAlarmShare = 0.7f;  // of its hit points, at which an ene
 constexpr int kJoltsInTenHits = 3;
 constexpr float kShakeDelaySeconds = 0.2f, kShakeTurnShare = 0.2f;
 constexpr float kShieldFlashPerCell = 0.7f, kShieldFlashDepthShare = 0.66f;
-// Their beams end with them.
-constexpr int kLargeBeamParts[] = {ATK_laser, ATK_wide_laser, ATK_crescendo};
 
 // A beam ends with the part that it has destroyed.
 void EndBeamOf(const Missile& missile) {
-    const int kind = missile.missile_kind;
-    const bool laser = kind == Missile_parts_mini_laser || kind == Missile_parts_laser;
-    if ((!laser && kind != Missile_ic_swordfish) || !missile.fromTransform) return;
+    const MissileKind& kind = FindMissileKind(missile.missile_kind);
+    if ((!kind.untilKill && kind.kind != Missile_ic_swordfish) || !missile.fromTransform) return;
     const Ref<Shooter> muzzle = missile.fromTransform->Get<Shooter>();
     if (!muzzle) return;
     Ref<Missile> beam;
-    if (laser && muzzle->partsController) {
+    if (muzzle->partsController) {
         muzzle->partsController->StopLaser();
         beam = muzzle->partsController->lastFireMissile;
     } else if (muzzle->interceptorController) {
@@ -280,7 +278,8 @@ void PartsController::SetDestroyState() {
     ShowEngines();
     PartsManager::instance()->CheckPartsPowerOnBattle(*thisShip, false);
     CheckDestroyParts(*this, *thisShip);
-    if (IsOneOf(kind_parts, kLargeBeamParts)) {
+    // Only the mini laser's beam goes on without its part.
+    if (FindMissileKind(generalLutParts->missile_kind).beam && !IsSmallGun(kind_parts)) {
         if (lastFireMissile && lastFireMissile->fromParts == this) lastFireMissile->ImmediatelyDelLaser();
         StopLaser();
     }

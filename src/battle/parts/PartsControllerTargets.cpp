@@ -1,6 +1,7 @@
 // What a part aims at. Each muzzle has a part and a craft as its targets, and keeps them for as long as they are valid.
 #include "battle/parts/PartsController.h"
 #include "shared/parts/MissileTable.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
@@ -148,13 +149,12 @@ Ref<PartsController> PartsController::FindTargetPartsWithDis(Vec2 pos) {
     return nearest;
 }
 
-// Vulcans and rockets reach every craft; other weapons only those that are close to their ship.
 Ref<InterceptorController> PartsController::FindTargetInterceptor() {
     const auto isOut = [](const auto& craft) {
         return craft && craft->bOut && craft->eItctState != EItctState::destroyed;
     };
     if (std::ranges::none_of(otherShip->listInterceptor, isOut)) return {};
-    if (kind_parts != ATK_vulcan && kind_parts != ATK_guidemissile) return CheckBoundsContainIntercepter();
+    if (!FindMissileKind(generalLutParts->missile_kind).farCraft) return CheckBoundsContainIntercepter();
     List<Ref<InterceptorController>> out;
     std::ranges::copy_if(otherShip->listInterceptor, std::back_inserter(out), isOut);
     return RandomOf(out);
@@ -236,7 +236,7 @@ void PartsController::ConvergingFireSkillTargetSetting() {
 void PartsController::ReSetTargetParts() { std::ranges::fill(arrTargetParts, nullptr); }
 
 void PartsController::ReSetTargetPartsForWideRaiderStop() {
-    if (!KindRange{ATK_vulcan, ATK_mini_cannon}.Has(dataParts->kind_parts)) return;
+    if (!IsSmallGun(dataParts->kind_parts)) return;
     ReSetTargetParts();
     StartRoutine(&PartsController::AttackAllEnd);
 }

@@ -3,6 +3,7 @@
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
 #include "engine/drawing/Camera.h"
+#include "shared/parts/MissileTable.h"
 #include "ship/PartsManager.h"
 #include "weapons/BattleMath.h"
 
@@ -14,8 +15,6 @@ constexpr float kFocusSlideInSeconds = 0.1f, kFocusSlideOutSeconds = 0.3f;
 constexpr float kFocusBeamSeconds = 2, kFocusLingerSeconds = 1;
 constexpr float kFocusSmallPartSize = 3, kFocusTallPartSize = 5, kFocusCameraDepth = -10;
 constexpr int kFocusTallPartCells = 6;
-
-bool FiresLongBeam(int kind) { return kind == ATK_mini_laser || kind == ATK_laser || kind == ATK_wide_laser; }
 
 }  // namespace
 
@@ -53,7 +52,7 @@ void BattleFocusCamera::OnEnable() {
 }
 
 Routine BattleFocusCamera::CoAnimation() {
-    const bool beam = FiresLongBeam(selectParts->kind_parts);
+    const bool beam = FindMissileKind(selectParts->generalLutParts->missile_kind).fades;
     co_await CoMoveAnimation(0, kFocusSlideInSeconds);
     while (!beam && !bUnFocusParts && selectParts && !selectParts->IsDestroyed()) co_await FixedStep{};
     const float rest = beam ? kFocusBeamSeconds : kFocusLingerSeconds;

@@ -9,8 +9,8 @@
 #include "market/Goods.h"
 #include "market/inventory/UIInventory.h"
 #include "net/WWWServer.h"
-#include "shared/PartKinds.h"
 #include "shared/Rules.h"
+#include "shared/parts/PartTable.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
@@ -20,9 +20,6 @@ namespace {
 
 constexpr int kEventItem = 71;    // counts for the event of the day
 constexpr int kRaidTicket = 604;  // the guild counts these
-
-// Weapons that come with a set of blueprints, in the order in which their dots light up.
-constexpr int kBluePrintParts[] = {ATK_energyball, ATK_electronic, ATK_wide_laser, ATK_tron, DEF_nightingale};
 
 }  // namespace
 
@@ -202,11 +199,12 @@ void PublicFunc::RefreshMyBluePrintItem() {
         return stack && stack->item_num >= needed.count;
     };
     bool any = false;
-    for (const int kind : kBluePrintParts) {
-        const Shared<GeneralLUTParts> first = tables->GetGeneralParts(kind, 1);
+    for (const PartFamily& family : PartFamilies()) {
+        if (!family.Legendary()) continue;
+        const Shared<GeneralLUTParts> first = tables->GetGeneralParts(family.kind, 1);
         const Shared<LUTBpSet> set = first ? tables->GetLUTBpSet(first->upgrade_bp_set) : Shared<LUTBpSet>();
         if (!set || !std::ranges::all_of(set->Items(), held)) continue;
-        ShowPartsNewMark(kind);
+        ShowPartsNewMark(family.kind);
         any = true;
     }
     if (any && GameManager::IsCreate()) GameManager::instance()->CheckNewMark();

@@ -10,7 +10,7 @@ const std::vector<MissileKind>& MissileKinds() {
     // clang-format off
     static const std::vector<MissileKind> kinds = {
         {.kind = Missile_parts_vulcan, .name = "VulcanMissile", .hit = Vulcan_Burst, .heading = OfMuzzle,
-         .turns = ToParts, .aimsAnew = true, .sharesAim = true, .overlapping = true, .explosions = 8},
+         .turns = ToParts, .aimsAnew = true, .sharesAim = true, .overlapping = true, .farCraft = true, .explosions = 8},
         {.kind = Missile_parts_mini_cannon, .name = "MiniCannonMissile", .hit = Canon_Burst, .strikesArea = true,
          .heading = OfMuzzle, .aimsAnew = true, .sharesAim = true, .overlapping = true, .explosions = 2},
         {.kind = Missile_parts_large_vulcan, .name = "LargeVulcanMissile", .hit = Vulcan_Burst, .heading = OfMuzzle,
@@ -18,7 +18,7 @@ const std::vector<MissileKind>& MissileKinds() {
         {.kind = Missile_parts_cannon, .name = "CannonMissile", .hit = Canon_Burst, .strikesArea = true,
          .turns = ToPartsAndCraft, .shieldAim = AtFront, .copies = 2, .explosions = 1},
         {.kind = Missile_parts_guidemissile, .name = "RocketLauncherMissile", .hit = Missile_Boom,
-         .heading = OfLauncher, .shieldAim = AtPartItself, .explosions = 6},
+         .heading = OfLauncher, .shieldAim = AtPartItself, .farCraft = true, .explosions = 6},
         {.kind = Missile_parts_cerberus, .name = "CerberusMissile", .hit = Canon_Burst, .turns = ToPartsAndCraft,
          .shieldAim = AtFront, .copies = 6},
         {.kind = Missile_parts_accord, .name = "AccordMissile", .hit = Accord_Burst, .energy = true,
@@ -27,11 +27,11 @@ const std::vector<MissileKind>& MissileKinds() {
          .tick = 0.2f, .strikesArea = true, .copies = 4},
 
         {.kind = Missile_parts_mini_laser, .name = "MiniLaserMissile", .hit = Small_Laser_Burst, .energy = true,
-         .strikesSteadily = true, .aimsAnew = true, .held = true, .beam = true, .fades = true, .ownImpact = true,
-         .copies = 2, .explosions = 1},
+         .strikesSteadily = true, .aimsAnew = true, .held = true, .beam = true, .fades = true, .untilKill = true,
+         .ownImpact = true, .copies = 2, .explosions = 1},
         {.kind = Missile_parts_laser, .name = "LaserMissile", .hit = Laser_Burst, .energy = true,
-         .strikesSteadily = true, .shieldAim = AtFront, .held = true, .beam = true, .fades = true, .ownImpact = true,
-         .copies = 2, .explosions = 1},
+         .strikesSteadily = true, .shieldAim = AtFront, .held = true, .beam = true, .fades = true, .untilKill = true,
+         .ownImpact = true, .copies = 2, .explosions = 1},
         {.kind = Missile_parts_energyball, .name = "EnergyBallMissile", .hit = Energy_Burst, .energy = true,
          .strikesArea = true, .strikesSteadily = true, .turns = ToPartsAndCraft, .copies = 2, .explosions = 20},
         {.kind = Missile_parts_electronic, .name = "ChainLightningMissile", .hit = Lighting_Brust, .energy = true,

@@ -34,10 +34,12 @@ struct MissileKind {
     bool sharesAim = false;    // all muzzles of a part fire at the same target
     bool overlapping = false;  // the next attack comes while the shots of the last one still fly
     bool oneMuzzle = false;    // an attack uses one muzzle of the part, chosen by chance
+    bool farCraft = false;     // also aims at craft that are far from its ship
 
     bool held = false;       // its part goes on attacking as long as it lasts
     bool beam = false;       // is drawn from end to end, whatever the size of the ship
     bool fades = false;      // ends by growing thin
+    bool untilKill = false;  // ends when it has destroyed its target
     bool ownImpact = false;  // its target shows no other
     bool keepsCopy = false;  // lasts so long that no other shot may take its copy
 
@@ -45,6 +47,7 @@ struct MissileKind {
     int explosions = 5;  // likewise
 
     int DamageType() const { return energy ? kEnergyDamage : kPhysicalDamage; }
+    bool FiredByCraft() const { return kind >= Missile_ic_natter && kind <= Missile_ic_monster01; }
     bool FiredByMonsters() const { return kind >= Missile_monster_parasitic; }
 };
 

@@ -69,6 +69,7 @@ struct PartFinish {
 // The item that raises its limits. The item's picture shows the part in one of its looks.
 struct PartModule {
     int item = 0, look = 0;
+    int rank = 1;  // what it costs: 1 for small guns to 3 for legendary parts
 };
 
 struct PartSounds {
@@ -87,7 +88,9 @@ struct PartFamily {
     int looks = 0;                   // they grow with the part's level; 0: one look without a number
     std::array<int, 9> growth = {};  // the first levels of looks 2 to 10; one that equals the next is never worn
     int width = 0, height = 0;       // cells
+    bool small = false;              // a gun that strikes craft; only the wide raider turns it on ships
     std::string icon = {};           // "##" stands for the look in two digits
+    bool lastIconStays = false;      // for looks that have none; other parts are listed without a picture then
     int icons = 0;                   // where there are more icons than looks
     float iconSize = 0;              // longest side; 0: fits the lists
     std::string controller = "PartsController";
@@ -101,8 +104,10 @@ struct PartFamily {
     bool paintedHead = false;          // they lie on the head
     PartFinish finish = {};            // their colours until somebody paints them
     PartModule module = {};
+    int blueprint = 0;  // the item that is the first of the six from which a legendary part is built
     PartSounds sounds = {};
 
+    bool Legendary() const { return blueprint != 0; }
     bool Alive() const { return kind == MON_IC_hangar || (kind >= MON_head && kind <= 1300); }
     // Whether paint covers its armour: not that of crews, colonies and what drifts in space.
     bool HasCoat() const { return kind == Comandcenter || (kind > 100 && kind < 800 && kind != MON_IC_hangar); }
@@ -117,5 +122,6 @@ const std::vector<PartFamily>& PartFamilies();
 const PartFamily* FindPartFamily(int kind);
 EPartsType RoleOfPart(int kind);
 inline bool IsWeapon(int kind) { return RoleOfPart(kind) == EPartsType::attack; }
+bool IsSmallGun(int kind);
 // By the name of a template, such as "parts_atk_cannon_lv3", and its look. Null when there is none.
 const PartFamily* FindPartFamily(const std::string& name, int& look);

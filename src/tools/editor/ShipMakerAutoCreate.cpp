@@ -4,6 +4,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/EquipBands.h"
+#include "shared/parts/PartTable.h"
 #include "tools/editor/ShipMakerManager.h"
 #include "tools/editor/UIShipMaker.h"
 
@@ -48,38 +49,20 @@ constexpr int kCargoModulesOfCrew = 3;
 
 constexpr std::array kSkillKinds = {SKILL_nuclear, SKILL_spot_attack, SKILL_wideraider, SKILL_zzone};
 constexpr std::array kLegendKinds = {ATK_wide_laser, ATK_energyball, ATK_electronic, DEF_nightingale};
+// What else fills a ship. The order is part of what a seed means, as it is above.
 constexpr std::array kFillerKinds = {ATK_vulcan,    ATK_mini_laser, ATK_mini_cannon, ATK_large_vulcan,
                                      ATK_laser,     ATK_railgun,    ATK_cannon,      ATK_guidemissile,
                                      ATK_crescendo, ATK_cerberus,   DEF_all,         DEF_section};
 // The types of interceptors that a ship may come with, and the room that one of each type takes.
 const std::vector<std::vector<int>> kStudySets = {{1}, {2}, {3}, {1, 2}, {1, 3}, {2, 3}, {1, 2, 3}};
 constexpr std::array kRoomPerCraft = {2, 3, 4};
-constexpr KindRange kLegendWeapons{ATK_energyball, ATK_wide_laser};
 constexpr int kHighestLegendLevel = 5, kLegendsLeftOut = 3, kMostFactories = 4, kPowerLeftOver = 3;
 // So that the largest budgets still find room on the grid, and are drawn in a moment.
 constexpr int kLargestBudget = 9999;
 constexpr size_t kMostGeneratedParts = 500;
 
-constexpr KindRange kArmedKinds{ATK_vulcan, ATK_wide_laser};
+constexpr KindRange kArmedKinds{ATK_vulcan, ATK_wide_laser};  // Later weapons draw from the general pool.
 constexpr KindRange kAttackEquipPool{1001, 1013}, kGeneralEquipPool{1008, 1013};
-// The item that fits one kind of part alone.
-const std::map<int, int> kOwnEquipOfKind = {{PD_food, 902},
-                                            {PD_iron, 903},
-                                            {IC_production, 904},
-                                            {IC_stydy_natter, 906},
-                                            {IC_stydy_marceline, 907},
-                                            {IC_stydy_swordfish, 908},
-                                            {ATK_vulcan, 909},
-                                            {ATK_mini_laser, 910},
-                                            {ATK_mini_cannon, 911},
-                                            {ATK_large_vulcan, 912},
-                                            {ATK_laser, 913},
-                                            {ATK_railgun, 914},
-                                            {ATK_cannon, 915},
-                                            {ATK_guidemissile, 916},
-                                            {DEF_all, 920},
-                                            {DEF_section, 921},
-                                            {POWER_system, 926}};
 constexpr int kOwnEquipFromLevel = 7, kOwnEquipChancePerLevel = 10;
 
 // Both ends can be drawn.
@@ -100,6 +83,13 @@ void Shuffle(Entries& entries) {
 int GetEuipIDLUT(bool atk) {
     const KindRange pool = atk ? kAttackEquipPool : kGeneralEquipPool;
     return DrawBetween(pool.first, pool.last);
+}
+
+// The item that fits this kind of part alone; 0 when there is none.
+int OwnEquipOf(int kind) {
+    for (const auto& [item, row] : WWWServer::instance()->dicLUTEquip)
+        if (row->kind_parts == kind) return item;
+    return 0;
 }
 
 // None for an item that the tables lack.
@@ -159,8 +149,10 @@ void ShipMakerAutoCreate::OnApply() {
 Shared<GeneralLUTParts> ShipMakerAutoCreate::GetMaxLvGeneralLut(int kind, int cclv) {
     const StaticTables& tables = *WWWServer::instance();
     if (kind == POWER_system) return tables.GetGeneralParts(kind, 1);
+    const PartFamily* family = FindPartFamily(kind);
+    const int highest = family && family->Legendary() ? std::min(cclv, kHighestLegendLevel) : cclv;
     Shared<GeneralLUTParts> best;
-    for (int level = 1; level <= (kLegendWeapons.Has(kind) ? std::min(cclv, kHighestLegendLevel) : cclv); ++level) {
+    for (int level = 1; level <= highest; ++level) {
         const Shared<GeneralLUTParts> row = tables.GetGeneralParts(kind, level);
         if (!row || row->cc_level_limit > cclv) break;
         best = row;
@@ -272,12 +264,11 @@ void ShipMakerAutoCreate::FillForm() const {
 
 void ShipMakerAutoCreate::DrawEquipment(EtParts& part) const {
     const bool special = shipLv >= kOwnEquipFromLevel && DrawBetween(0, 100) < kOwnEquipChancePerLevel * shipLv;
-    const auto own = kOwnEquipOfKind.find(part.kind_parts);
+    const int own = OwnEquipOf(part.kind_parts);
     for (int slot = 0; slot < EtParts::kSlots; ++slot) {
         const int grade = drop_equipgrade[static_cast<size_t>(slot)]->chosen;
         if (grade == 0) continue;
-        const bool takesOwn = slot == 0 && special && own != kOwnEquipOfKind.end();
-        const int id = takesOwn ? own->second : GetEuipIDLUT(kArmedKinds.Has(part.kind_parts));
+        const int id = slot == 0 && special && own != 0 ? own : GetEuipIDLUT(kArmedKinds.Has(part.kind_parts));
         if (const auto values = GetEquipVlue(id, grade)) part.SetEquip(slot, {id, *values});
     }
 }

@@ -14,25 +14,11 @@ template struct Registered<LaserLineEffect>;
 
 namespace {
 
-constexpr float kThinnestBeam = 0.01f;  // It starts like this, and it is gone below this.
+constexpr float kThinnestBeam = 0.01f;  // It is gone below this.
 constexpr float kBeamDepth = -2;
 constexpr float kLargestBeamTip = 3, kBeamMiddleHeight = 5;
 constexpr float kVirusBeamWidth = 0.2f, kVirusBeamChangePerSecond = 2;
 constexpr float kBeamMiddleColourAt = 0.4f;  // of the time that its colours take
-
-struct BeamShape {
-    int kind = 0;
-    float width = 1, startScale = kThinnestBeam, shrink = 0.9f;
-};
-constexpr BeamShape kBeamShapes[] = {{Missile_parts_mini_laser, 0.8f},
-                                     {Missile_parts_wide_laser, 1.8f},
-                                     {Missile_ic_swordfish, 1.8f, 0.8f, 0.8f},
-                                     {Missile_parts_slow_hunter, 3, 1}};
-
-BeamShape ShapeOfBeam(int kind) {
-    const auto found = std::ranges::find(kBeamShapes, kind, &BeamShape::kind);
-    return found == std::end(kBeamShapes) ? BeamShape() : *found;
-}
 
 const Sprite* BeamPictureOfSide(const Sprite* own, bool enemy) { return enemy ? FoeShotPicture(own) : own; }
 
@@ -59,14 +45,11 @@ void LaserLineEffect::OnCreate() {
 
 void LaserLineEffect::StartLaser() {
     missile = object->Parent()->Get<Missile>();
-    const BeamShape shape = ShapeOfBeam(missile->missile_kind);
     const float shipScale = GetAddScale();
     blaser = true;
-    fLaserScale = shape.startScale;
-    laserWidth = shape.width * shipScale;
-    laserScaleDownValue = shape.shrink;
-    yRotationStart = yRotationEnd =
-        missile->missile_kind == Missile_parts_wide_laser && missile->GetBEnemyMissile() ? 180 : 0;
+    fLaserScale = startScale;
+    laserWidth = fullWidth * shipScale;
+    yRotationStart = yRotationEnd = mirrorsEnds && missile->GetBEnemyMissile() ? 180 : 0;
     for (size_t i = 0; i < arrLine.size(); ++i) arrLine[i]->textureScale = {arrLineX[i] / shipScale, arrLineY[i]};
     ShowPicture();
     if (particleMiddle) particleMiddle->Restart();
@@ -99,10 +82,9 @@ void LaserLineEffect::Swell() {
 }
 
 void LaserLineEffect::DrawLines() {
-    const bool fixedWidth = missile->missile_kind == Missile_parts_slow_hunter;
     for (const Ref<LineRenderer>& line : arrLine) {
-        if (fixedWidth) line->startWidth = line->endWidth = laserWidth;
-        line->width = fixedWidth ? 1 : fLaserScale * laserScaleVirus;
+        if (steady) line->startWidth = line->endWidth = laserWidth;
+        line->width = steady ? 1 : fLaserScale * laserScaleVirus;
         line->textureOffset.x += fAnimationSpd;
     }
 }
@@ -117,7 +99,7 @@ void LaserLineEffect::PlaceEffects() {
         holder.SetPosition(startPos);
         if (missile->fromParts) {
             const float own = missile->object->LocalAngles().z;
-            const bool mirrored = missile->fromParts->bEnemy && missile->missile_kind == Missile_parts_wide_laser;
+            const bool mirrored = mirrorsEnds && missile->fromParts->bEnemy;
             holder.SetLocalAngles({0, yRotationStart, mirrored ? own + 180 - heading : heading - own});
         }
     }
@@ -126,8 +108,7 @@ void LaserLineEffect::PlaceEffects() {
         particleEnd->Play();
         holder.SetPosition(endPos);
         holder.SetLocalAngles({0, yRotationEnd, heading});
-        if (missile->missile_kind != Missile_parts_slow_hunter)
-            particleEnd->object->SetLocalScale(std::min(fLaserScale * kLargestBeamTip, kLargestBeamTip));
+        if (!steady) particleEnd->object->SetLocalScale(std::min(fLaserScale * kLargestBeamTip, kLargestBeamTip));
     }
 }
 

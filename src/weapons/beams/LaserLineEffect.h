@@ -17,7 +17,11 @@ public:
     const Sprite* matEquipLaser = nullptr;    // with equipment against shields
     bool bUserChangeColor = false;            // the beam runs through the three colours
     Colour startColor, middleColor, endColor;
-    float fAnimationSpd = 0.1f;  // how far the picture runs along the beam in a step
+    float fAnimationSpd = 0.1f;               // how far the picture runs along the beam in a step
+    float startScale = 0.01f, fullWidth = 1;  // how wide it begins, and how wide it grows
+    float laserScaleDownValue = 0.9f;         // a fading beam is multiplied by this twice a step
+    bool steady = false;                      // neither its lines nor its end grow
+    bool mirrorsEnds = false;                 // on an enemy's ship the lights at its ends are turned about
     // At the muzzle, at the far end and on what was hit. The first two sit in holders, which the beam moves.
     OptionalRef<ParticleSystem> particleFront, particleEnd, particleMiddle;
     OptionalRef<Object> middleTransform;  // stretched from end to end
@@ -40,13 +44,14 @@ public:
 
     void OnCreate() override;
     FIELDS(lineRenderer, matDefaultLaser, matEquipLaser, bUserChangeColor, startColor, middleColor, endColor,
-           fAnimationSpd, particleFront, particleEnd, particleMiddle, middleTransform)
+           fAnimationSpd, startScale, fullWidth, laserScaleDownValue, steady, mirrorsEnds, particleFront, particleEnd,
+           particleMiddle, middleTransform)
 
 private:
     Ref<Missile> missile;
     bool bEuqipEffecting = false;
     float laserWidth = 1;
-    float laserScaleUpValue = 1.2f, laserScaleDownValue = 0.9f;  // factors of a step
+    float laserScaleUpValue = 1.2f;  // the factor of a step
     int yRotationStart = 0, yRotationEnd = 0;
     List<Ref<LineRenderer>> arrLine;  // all lines of the beam, which move and swell together
     List<float> arrLineX, arrLineY;   // the scales of their pictures as the template has them

@@ -5,6 +5,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/Templates.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
@@ -38,9 +39,7 @@ Routine ShowConvergingMark(Ref<SpriteRenderer> mark, float secondsLeft) {
     mark->object->SetActive(false);
 }
 
-bool IsBoostedByWideRaider(const Ref<PartsController>& part) {
-    return part && part->kind_parts >= ATK_vulcan && part->kind_parts <= ATK_mini_cannon;
-}
+bool IsBoostedByWideRaider(const Ref<PartsController>& part) { return part && IsSmallGun(part->kind_parts); }
 
 void ReadyBoostedGuns(const SkillManager::PartList& parts) {
     for (const Ref<PartsController>& part : parts)
