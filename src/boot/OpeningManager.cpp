@@ -43,19 +43,6 @@ OpeningManager::OpeningManager() = default;
 
 void OpeningManager::OnStart() { InitStart(); }
 
-void OpeningManager::CheckServerVersion() {
-    WWWServer::instance()->VersionAndLutCheck(IfAlive(this, &OpeningManager::VersionAndLutCheckEnd));
-}
-
-void OpeningManager::VersionAndLutCheckEnd(int count, int max) {
-    if (count == max) WWWServer::instance()->bLoadData = true;
-    CheckNextScene();
-}
-
-void OpeningManager::CheckNextScene() {
-    if (WWWServer::instance()->bLoadData) InitStart();
-}
-
 void OpeningManager::InitStart() {
     listLutDialog1 = OpeningLines(0, kNarrator, EPLACE::None, {"01", "02"});
     listLutDialog2 = OpeningLines(1, kNarrator, EPLACE::None, {"03", "04", "05", "06"});

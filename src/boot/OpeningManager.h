@@ -44,13 +44,16 @@ public:
     void InitStart();
     void BattleEndAndNextStep();  // won or lost
     void SkipOpening();
-    // For a start without the first screen, which has loaded the tables otherwise.
-    void CheckServerVersion();
 
     void OnStart() override;
     FIELDS(objBlackSprite, bgCamera, objPopups, particleWarp, btnSkip, loadingAndNextBeforeFadeIn, fadeTime,
            cameraMoveTime, cameraZoomTime, stanbyCallTime, cameraMoveEndBattle, parts4hideAfterStanByTime,
            beforMoveNextSceneTime, dialogNextTime, cameraMoveSpeed, arrRndBgIdx)
+
+    // Nothing calls these at present.
+
+    // For a start without the first screen, which has loaded the tables otherwise.
+    void CheckServerVersion();
 
 private:
     using Lines = List<Shared<LUTDialog>>;

@@ -72,10 +72,6 @@ Ref<Rect> ScrollViewItem::GetRect() {
     return m_rect;
 }
 
-void ScrollViewItem::SelectItem() {
-    if (selectSprite) btnItem->object->Get<Image>()->sprite = selectSprite;
-}
-
 void ScrollViewItem::UnSelectItem() {
     if (selectSprite) btnItem->object->Get<Image>()->sprite = unselectSprite;
 }
@@ -144,11 +140,6 @@ void ScrollViewItem::SetSprite(const std::string& flag) {
     if (!stIcon) return;
     stIcon->sprite = ResManager::instance()->GetFlag(flag);
     stIcon->object->SetActive(stIcon->sprite != nullptr);
-}
-
-void ScrollViewItem::SetLanguage(int /*lan*/, const std::string& str, Action callback) {
-    txtName->text = str;
-    Utills::AddButtonEvent(btnItem, std::move(callback));
 }
 
 void ScrollViewItem::SetTextGrid() {

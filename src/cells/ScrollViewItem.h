@@ -81,7 +81,6 @@ public:
     Action btnAction;  // the notice that a craft's row gives in place of an order, if any
 
     // What all rows share (ScrollViewItem.cpp)
-    void SelectItem();
     void UnSelectItem();
     void SetItem(Shared<GeneralLUTParts> lut, Action callback);
     void SetItem(const Shared<Parts>& data, Action callback);
@@ -90,9 +89,7 @@ public:
     void UnSetGrayScale(bool grayTxt);
     void SetAlpha(float val);
     void SetSprite(const std::string& flag);
-    void SetLanguage(int lan, const std::string& str, Action callback);
     Ref<Rect> GetRect();
-    int GetCount() const { return count; }
     void SetTextGrid();
     static void BluePrintLackNotice();
     static void CCLevelLackNotice();
@@ -107,14 +104,12 @@ public:
     void SetGrayScaleConstruct(Action func = {});
     void UnSetGrayScaleConstruct();
     bool IsGrayScaleConstruct() const { return imgIcon->grey; }
-    void SetConstructItemUnAble(const std::string& str);
     void SetRepairQueueItem(const Shared<BrokenParts>& parts, Action callback);
     void SetBrokenItem(Shared<BrokenParts> parts, Action callback);
     void SetUpgradeItem(Shared<GeneralLUTParts> lut, Action callback);
     void SetCargo(int kind, int level, Shared<Parts> data, Action callback);
     void AddDuplicateparts(Shared<Parts> p);
     Shared<Parts> GetDuplicateParts();  // takes the oldest off the stack; the count on the row stays
-    Shared<GeneralLUTParts> GetCargoParts() const { return cargoParts; }
     void SetEquipParts(Ref<PartsController> parts, const List<Shared<MyItem>>& myItem, Action callback);
     void SelectPartsOnEquipManagement();
     void UnSelectPartsOnEquipManagement();
@@ -134,12 +129,8 @@ public:
     void SetBlackBox(Ref<Object> obj, const Shared<BlackBox>& data, Action callback);
     void SetBattleLog(Ref<Object> obj, const Shared<BattleLog>& data, Action callback);  // translates its names
     void SetMailBox(Ref<Object> obj, const Shared<Mail>& mail, Action callback);         // settles its time of deletion
-    void SetBlackBox(const std::string& path, const std::string& title, const std::string& contents,
-                     const std::string& progress, const std::string& time);
     void SetBattleLog(const std::string& path, const std::string& title, const std::string& contents,
                       const std::string& progress, const std::string& time);
-    void SetMailBox(const std::string& path, const std::string& title, const std::string& contents,
-                    const std::string& progress, const std::string& time);
     void SetLogBookRewardBtn(bool complete, bool getreward);
     void SetExpired();
 
@@ -176,6 +167,17 @@ public:
            txtCostValue2, txtCostValue3, stIcon, ndIcon, rdIcon, imgIcon, imgIcon2, imgSlider, m_img_mask, imgMaskBg,
            spriteMaskBgs, obj1, obj2, objNewMark, arrImgBpSet, arrTxtBpCount, arrTxtBpNumber, imgPrefabs, imgNoGray,
            txtNoGray, objPackPrice, objPackDisPrice, txtRichOriginal, txtRichDis, popDiscount, objContents)
+
+    // Nothing calls these at present.
+    void SelectItem();
+    void SetLanguage(int lan, const std::string& str, Action callback);
+    int GetCount() const { return count; }
+    void SetConstructItemUnAble(const std::string& str);
+    Shared<GeneralLUTParts> GetCargoParts() const { return cargoParts; }
+    void SetBlackBox(const std::string& path, const std::string& title, const std::string& contents,
+                     const std::string& progress, const std::string& time);
+    void SetMailBox(const std::string& path, const std::string& title, const std::string& contents,
+                    const std::string& progress, const std::string& time);
 
 private:
     Action orderCraft;  // what a craft's row does while the craft can be made

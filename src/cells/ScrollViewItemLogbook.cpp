@@ -135,24 +135,10 @@ void ScrollViewItem::ShowMailTime(Mail& mail) {
     }
 }
 
-void ScrollViewItem::SetBlackBox(const std::string& path, const std::string& title, const std::string& contents,
-                                 const std::string& progress, const std::string& time) {
-    imgSlider->sprite = ResManager::instance()->GetSprite(path);
-    txtName->text = title;
-    txtDescription->text = contents;
-    txtCostValue1->text = progress;
-    txtCostValue2->text = time;
-}
-
 void ScrollViewItem::SetBattleLog(const std::string& /*path*/, const std::string& title, const std::string& contents,
                                   const std::string& progress, const std::string& time) {
     SetBlackBox("", title, contents, progress, time);
     ShowFace(kFirstMateFace);
-}
-
-void ScrollViewItem::SetMailBox(const std::string& path, const std::string& title, const std::string& contents,
-                                const std::string& progress, const std::string& time) {
-    SetBlackBox(path, title, contents, progress, time);
 }
 
 void ScrollViewItem::SetLogBookRewardBtn(bool complete, bool getreward) {

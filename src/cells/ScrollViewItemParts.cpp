@@ -103,12 +103,6 @@ void ScrollViewItem::SetGrayScaleConstruct(Action func) {
 
 void ScrollViewItem::UnSetGrayScaleConstruct() { imgIcon->grey = m_img_mask->object->Get<Image>()->grey = false; }
 
-void ScrollViewItem::SetConstructItemUnAble(const std::string& str) {
-    stIcon->grey = false;
-    txtCostValue1->colour = stIcon->colour = txtDescription->colour = PublicVar::colorRed;
-    txtDescription->text = str;
-}
-
 void ScrollViewItem::SetRepairQueueItem(const Shared<BrokenParts>& parts, Action callback) {
     Utills::AddButtonEvent(btn2, callback);
     SetItem(RecordOfDamage(*parts), std::move(callback));

@@ -15,10 +15,6 @@ public:
     explicit ObjectPool(Step onGet = {}, Step onRelease = {})
         : m_ActionOnGet(std::move(onGet)), m_ActionOnRelease(std::move(onRelease)) {}
 
-    int countAll() const { return created; }
-    int countInactive() const { return static_cast<int>(m_Stack.size()); }
-    int countActive() const { return countAll() - countInactive(); }
-
     Shared<T> Get() {
         if (m_Stack.empty()) {
             m_Stack.push_back(Make<T>());
@@ -36,6 +32,11 @@ public:
         if (m_ActionOnRelease) m_ActionOnRelease(*element);
         m_Stack.push_back(element);
     }
+
+    // Nothing calls these at present.
+    int countAll() const { return created; }
+    int countInactive() const { return static_cast<int>(m_Stack.size()); }
+    int countActive() const { return countAll() - countInactive(); }
 
 private:
     std::vector<Shared<T>> m_Stack;

@@ -1,12 +1,9 @@
 #include "core/Utills.h"
 
 #include "boot/sound/SoundManager.h"
-#include "engine/app/Device.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Format.h"
 #include "engine/drawing/Camera.h"
-#include "engine/storage/Assets.h"
-#include "engine/storage/Files.h"
 #include "engine/widgets/Widgets.h"
 #include "resources/ResManager.h"
 #include "shared/Rules.h"
@@ -36,15 +33,6 @@ bool StepTowards(T& shown, T target) {
     while (static_cast<float>(step) * 10 < gap) step *= 10;
     shown += target > shown ? step : -step;
     return true;
-}
-
-constexpr const char* kRecordings = "AnimationTxt";
-
-// Empty where nothing may be written.
-std::filesystem::path RecordingFile(const std::string& name) {
-    const std::filesystem::path folder = Assets::Folder() / kRecordings;
-    std::error_code ignored;
-    return Files::StaysBelow(name) && is_directory(folder, ignored) ? folder / (name + ".txt") : "";
 }
 
 }  // namespace
@@ -81,7 +69,6 @@ int64_t Utills::GetItctConstructTime(const GeneralLUTParts& study, const General
 
 std::string Utills::GetComma1000(int value) { return Format("{0:N0}", value); }
 std::string Utills::GetComma1000(int64_t value) { return Format("{0:N0}", value); }
-std::string Utills::GetComma1000(float value) { return Format("{0:N2}", value); }
 
 bool Utills::ChangeValue(int& shown, int target) { return StepTowards(shown, target); }
 bool Utills::ChangeValue(int64_t& shown, int64_t target) { return StepTowards(shown, target); }
@@ -96,15 +83,7 @@ void Utills::AddButtonEvent(Ref<Button> button, std::function<void()> handler, s
     else if (clickSound) button->AddHandler([] { SoundManager::instance()->PlaySoundEtcBtn(); });
 }
 
-std::string Utills::SetRichText(const std::string& message, int size, const std::string& colour) {
-    return Concat("<size=", size, "><color=", colour, ">", message, "</color></size>");
-}
-
 Vec3 Utills::GetWorldpositionFromUIposion(Vec3 screen) { return Camera::Main()->ToWorld(Vec2(screen), 10); }
-
-float Utills::RotationInterceptor(Vec3 from, Vec3 to) {
-    return 180 + std::atan2(from.y - to.y, from.x - to.x) * 57.29578f;
-}
 
 float Utills::GetPosYWithTwoVector(Vec3 a, Vec3 b, float x) {
     return a.x == b.x ? a.y : a.y + (x - a.x) * (b.y - a.y) / (b.x - a.x);
@@ -114,44 +93,9 @@ float Utills::GetPosXWithTwoVector(Vec3 a, Vec3 b, float y) {
     return a.y == b.y ? a.x : a.x + (y - a.y) * (b.x - a.x) / (b.y - a.y);
 }
 
-float Utills::GetSqrDistans(Vec2 a, Vec2 b) {
-    const Vec2 between = b - a;
-    return between.x * between.x + between.y * between.y;
-}
-
-int Utills::GetIntersection(Vec2 centre, float radius, Vec2 from, Vec2 to, std::array<Vec2, 2>& points) {
-    if (from.x == to.x) {
-        const float aside = std::fabs(from.x - centre.x);
-        if (aside > radius) return 0;
-        const float reach = std::sqrt(radius * radius - aside * aside);
-        points = {Vec2(from.x, centre.y + reach), Vec2(from.x, centre.y - reach)};
-        return reach == 0 ? 1 : 2;
-    }
-    const float slope = (to.y - from.y) / (to.x - from.x);
-    const float height = (from.y * to.x - from.x * to.y) / (to.x - from.x);
-    const float f = slope * height - slope * centre.y - centre.x;
-    const float g = 1 + slope * slope;
-    const float under = f * f - g * (centre.y * centre.y + centre.x * centre.x - radius * radius + height * height -
-                                     2 * height * centre.y);
-    if (under < 0) return 0;
-    const float reach = std::sqrt(under);
-    const float x0 = -(f + reach) / g, x1 = -(f - reach) / g;
-    points = {Vec2(x0, height + slope * x0), Vec2(x1, height + slope * x1)};
-    return under == 0 ? 1 : 2;
-}
-
 std::string Utills::GetObjectPath(const Object& object) {
     const Ref<Object> parent = object.Parent();
     return parent ? GetObjectPath(*parent) + "/" + object.name : object.name;
-}
-
-void Utills::CopyArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list) {
-    list.clear();
-    AddArrayToList(array, list);
-}
-
-void Utills::AddArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list) {
-    list.insert(list.end(), array.begin(), array.end());
 }
 
 void Utills::CopyFields(void* to, const TypeInfo& toType, const void* from, const TypeInfo& fromType) {
@@ -168,19 +112,3 @@ Ref<Component> Utills::CopyComponent(const Component& original, Object& destinat
     CopyFields(dynamic_cast<void*>(copy), type, dynamic_cast<const void*>(&original), type);
     return copy;
 }
-
-std::string Utills::ReadFile(const std::string& name) {
-    const bool copy = name.find("(Clone)") != std::string::npos;
-    return Assets::Read(Concat(kRecordings, "/", copy ? name.substr(0, name.find('(')) : name)).value_or("");
-}
-
-void Utills::WriteFile(const std::string& name, const std::string& line) {
-    if (const auto file = RecordingFile(name); !file.empty())
-        Files::Write(file, Files::Read(file).value_or("") + line + "\n");
-}
-
-void Utills::ClearFile(const std::string& name) {
-    if (const auto file = RecordingFile(name); !file.empty()) Files::Write(file, "\n");
-}
-
-std::string Utills::GetIP(bool version6) { return Device::Get().Address(version6); }

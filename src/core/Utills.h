@@ -27,7 +27,6 @@ public:
 
     static std::string GetComma1000(int value);
     static std::string GetComma1000(int64_t value);
-    static std::string GetComma1000(float value);
     // One step of an amount that counts towards its target, the leading digits first; false when it has arrived.
     static bool ChangeValue(int& shown, int target);
     static bool ChangeValue(int64_t& shown, int64_t target);
@@ -35,20 +34,30 @@ public:
     // Takes all handlers off the button, then adds this one and the click sound, or a sound of its own.
     static void AddButtonEvent(Ref<Button> button, std::function<void()> handler, std::function<void()> sound = {},
                                bool clickSound = true);
-    static std::string SetRichText(const std::string& message, int size, const std::string& colour);
 
     static Vec3 GetWorldpositionFromUIposion(Vec3 screen);
-    // The heading in degrees, 0 to 360, from the first point to the second.
-    static float RotationInterceptor(Vec3 from, Vec3 to);
     static float GetPosYWithTwoVector(Vec3 a, Vec3 b, float x);
     static float GetPosXWithTwoVector(Vec3 a, Vec3 b, float y);
+
+    // "Canvas/UIPanel/Main"
+    static std::string GetObjectPath(const Object& object);
+    // Copies the FIELDS that have the same name and type in both.
+    template <class To, class From>
+    static void DuckCopyShallow(To& destination, const From& source) {
+        CopyFields(&destination, TypeInfo::Of<To>(), &source, TypeInfo::Of<From>());
+    }
+    // Adds a component of the same class, with the same FIELDS.
+    static Ref<Component> CopyComponent(const Component& original, Object& destination);
+
+    // Nothing calls these at present.
+    static std::string GetComma1000(float value);
+    static std::string SetRichText(const std::string& message, int size, const std::string& colour);
+    // The heading in degrees, 0 to 360, from the first point to the second.
+    static float RotationInterceptor(Vec3 from, Vec3 to);
     static float lerp(float p1, float p2, float d) { return (1 - d) * p1 + d * p2; }
     static float GetSqrDistans(Vec2 a, Vec2 b);
     // Where a line meets a circle: 0, 1 or 2 points.
     static int GetIntersection(Vec2 centre, float radius, Vec2 from, Vec2 to, std::array<Vec2, 2>& points);
-
-    // "Canvas/UIPanel/Main"
-    static std::string GetObjectPath(const Object& object);
     static void CopyArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list);
     static void AddArrayToList(std::span<const Ref<Object>> array, List<Ref<Object>>& list);
     // On the object and below it, hidden ones too.
@@ -60,14 +69,6 @@ public:
     static void Reverse(List<T>& list) {
         std::ranges::reverse(list);
     }
-    // Copies the FIELDS that have the same name and type in both.
-    template <class To, class From>
-    static void DuckCopyShallow(To& destination, const From& source) {
-        CopyFields(&destination, TypeInfo::Of<To>(), &source, TypeInfo::Of<From>());
-    }
-    // Adds a component of the same class, with the same FIELDS.
-    static Ref<Component> CopyComponent(const Component& original, Object& destination);
-
     // Recorded movements, as texts in assets/AnimationTxt. Only developers write there: without that folder nothing is
     // written.
     static std::string ReadFile(const std::string& name);                     // a copy's name stands for its template's

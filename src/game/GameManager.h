@@ -256,12 +256,9 @@ public:
     void CloseDetailMode();
     Routine CoroutineNextOnBack();
     Routine CoOnBack();  // home from the map, once nothing moves
-    void SetCloseAllUI(bool on) { bCloseAllUI = on; }
-    bool GetCloseAllUI() const { return bCloseAllUI; }
     bool IsMain() const { return m_uistack.empty(); }
     bool IsOnTop(const Ref<Component>& panel) const;
     bool IsOpen(const Ref<Component>& panel) const;  // on top or below others
-    float GetUiAnimationSpeed() const { return m_fuispeed; }
     void RefreshMainPanel();
     void EndSetShowAnimationButton();
 
@@ -282,7 +279,6 @@ public:
     void OpenSectorAndOpenUniverse(int id_sector) { OpenSector(-1, false, true, id_sector); }
     void OpenSectorColonyManageMent() { OpenSector(-1, true, false, -1); }
     void OpenSectorDetail(int id_object) { OpenSector(id_object, false, false, -1); }
-    Routine StartOpenSector();
     void OpenKiv();
     void OpenWormhole();
     void OpenUniverse();
@@ -359,7 +355,6 @@ public:
     void ReceivedRedesignParts(BaseOutput& reply);
     // Builds the ship anew from the player's records and her formation, as after a change that the server refused.
     void RebuildHomeShip();
-    void OnSetParts(const Parts&) {}  // Nothing follows from it.
     // A free robot of the pool, or a new one: for building, else for repairs.
     Ref<ConstructRobot> GetRobot(bool bConstructRobot);
 
@@ -435,7 +430,6 @@ public:
     void ShowLeagueShipGuild(const List<Shared<Parts>>& legendParts);   // from the guild
     Routine ResetLegendShipCamera();
     void ResetCameraWhenLegend();
-    void HideLegendShip();
 
     // Attacks, and what the server tells of targets and of the map
     bool bAttackOnItsWay = false;      // From the request until the battle covers the screen. Nothing may come between.
@@ -451,7 +445,6 @@ public:
     void ReceivedReqPvpDummy(ReqPvPDummyOutput& reply);
     void ReceivedReqUniverse(ReqUniverseOutput& reply);
     void ReceivedDoBattleComment(BaseOutput& reply);
-    void ReceivedReqPartsRedesign(ReqPartsRedesignOutput& reply);
 
     // Replies of the shops, of the inventory and of adverts
     void ReceivedBuyBpShop(DoBuyBlueprintOutput& reply, bool bBP);
@@ -460,9 +453,7 @@ public:
     void ReceivedSellItem(DoItemSellOutput& reply);
     void ReceivedMixedItem(DoItemMixOutput&) {}  // The panel that mixes takes care of it.
     void ReceivedBuyResShop(DoBuyResOutput& reply);
-    void ReceivedBuyUraniumShop(BaseOutputWithRes& reply);
     void ReceivedBpShop(ReqBpShopOutput& reply);
-    void ReceivedUpgradeItemShop(ReqBpShopOutput& reply);
     void ReceivedReqMyColonyItct(ReqMyColonyOutput& reply);
     void ReceivedDoGetAdRwd(DoGetAdRwdOutput& reply);
     // Whether so many more items fit. If not, more room is offered, and `callok` follows its purchase.
@@ -524,6 +515,17 @@ public:
     FIELDS(canvasMain, objCantTouchImage, m_cameramoveandzoom, imgBlackSprite, uiPanel, uiPartsBachedGrid,
            modalPopScrollView, uILocalizingText, blackMarketShipMoveEvent, effRaidParticle, focusTime, partsMoveMarginx,
            partsMoveMarginy)
+
+    // Nothing calls these at present.
+    void SetCloseAllUI(bool on) { bCloseAllUI = on; }
+    bool GetCloseAllUI() const { return bCloseAllUI; }
+    float GetUiAnimationSpeed() const { return m_fuispeed; }
+    Routine StartOpenSector();
+    void OnSetParts(const Parts&) {}  // Nothing follows from it.
+    void HideLegendShip();
+    void ReceivedReqPartsRedesign(ReqPartsRedesignOutput& reply);
+    void ReceivedBuyUraniumShop(BaseOutputWithRes& reply);
+    void ReceivedUpgradeItemShop(ReqBpShopOutput& reply);
 
 private:
     Ref<PartsManager> pm;

@@ -1,7 +1,5 @@
 // The way into a battle, revenge, and what the server tells of targets and of the map.
-#include "base/hold/UICargoPanel.h"
 #include "core/IfAlive.h"
-#include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
@@ -109,19 +107,4 @@ void GameManager::ReceivedReqUniverse(ReqUniverseOutput& reply) {
 
 void GameManager::ReceivedDoBattleComment(BaseOutput& reply) {
     if (reply.rst == 1) uiLogBook->AddBattleLogComment();
-}
-
-void GameManager::ReceivedReqPartsRedesign(ReqPartsRedesignOutput& reply) {
-    if (reply.rst != 1) return;
-    List<Shared<Parts>>& cargo = PM()->myShip->listCargo;
-    cargo.clear();
-    for (const Shared<Parts>& part : reply.arr_Parts) {
-        if (!part || part->is_in_cargo != 1) continue;
-        cargo.push_back(part);
-        part->arr_my_item.clear();
-        for (int slot = 1; slot <= PublicVar::nMaxItemSlotNum; ++slot)
-            part->arr_my_item.push_back(PublicFunc::instance()->GetMyEquipItem(part->id_parts, slot));
-    }
-    uiCargo->ResetCargo({});
-    ShowPanel(uiCargo->object);
 }

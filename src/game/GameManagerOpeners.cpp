@@ -102,11 +102,6 @@ void GameManager::OpenSector(int id_object, bool colonyManagement, bool universe
     SM()->ReqSectorRefreshQuest();
 }
 
-Routine GameManager::StartOpenSector() {
-    co_await FixedStep{};
-    OpenSector(-1, false, false, -1);
-}
-
 void GameManager::OpenKiv() {
     if (kivAD && kivAD->id_lut_dialog <= 0) uiKiv->showDialogId = kivAD->id_lut_dialog;
     ShowPanel(uiKiv->object);

@@ -77,8 +77,3 @@ void GameManager::ResetCameraWhenLegend() {
     StopRoutine(&GameManager::ResetLegendShipCamera);
     if (preorthographicSize > 0) Camera::Main()->size = std::exchange(preorthographicSize, -1.0f);
 }
-
-void GameManager::HideLegendShip() {
-    PM()->SetLegendShip({}, 0);
-    ShowUIInfo(PM()->myShip, true);
-}

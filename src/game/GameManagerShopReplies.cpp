@@ -79,15 +79,7 @@ void GameManager::ReceivedBuyResShop(DoBuyResOutput& reply) {
     uiBlackMarket->SetResShop(reply.arr_res_shop);
 }
 
-void GameManager::ReceivedBuyUraniumShop(BaseOutputWithRes& reply) {
-    if (reply.rst == 1) TakeStocks(reply);
-}
-
 void GameManager::ReceivedBpShop(ReqBpShopOutput& reply) { uiBlackMarket->SetBpShop(reply.arr_bp_item, true); }
-
-void GameManager::ReceivedUpgradeItemShop(ReqBpShopOutput& reply) {
-    uiBlackMarket->SetBpShop(reply.arr_bp_item, false);
-}
 
 void GameManager::ReceivedDoGetAdRwd(DoGetAdRwdOutput& reply) {
     if (objCantTouchImage) objCantTouchImage->SetActive(false);

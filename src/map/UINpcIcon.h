@@ -14,7 +14,9 @@ public:
     // How many containers a cargo ship of this level tows.
     static int CargoCount(int level) { return (level >= 0) + (level >= 3) + (level >= 5); }
     void SetLevel(int level);
+    FIELDS(imgCargo, npcType, canvasGroup)
+
+    // Nothing calls these at present.
     void Hide() { canvasGroup->alpha = 0; }
     void Show() { canvasGroup->alpha = 1; }
-    FIELDS(imgCargo, npcType, canvasGroup)
 };

@@ -228,11 +228,6 @@ void UISector::ShowSectorName() {
     if (GM()->IsOnTop(this)) GM()->uiPoptitle->SetTitle(RESM()->GetSectorName(WWWS()->nx_basic->id_sector));
 }
 
-void UISector::StartSectorObjCoroutine() {
-    AddPanToObjects({scrollPosX, scrollPosY});
-    if (mySectorIcon) mySectorIcon->SectorIconTimerStartCoroutine();
-}
-
 float UISector::AlphaByZoom() const {
     return showSectorNameZoom == 0 ? 1 : Clamp01(kNameAlphaPerZoom * (currentScale - showSectorNameZoom));
 }

@@ -66,7 +66,6 @@ public:
     void Init();
     void InitSectorIcon();
     void StartMoveSectorObject();
-    void StartSectorObjCoroutine();
     void SetCameraDefaultSize();  // Starts out from the zoom at which the map was left.
     void ShowSectorName();        // As the title, unless a panel above has one of its own.
     void ShowUniverseBtn();       // It blinks to introduce itself.
@@ -117,7 +116,6 @@ public:
     void AddQuestCursor(Ref<UISectorIcon> icon);
     void SetAlphaNameTag(float alpha);
     void HideCursor() { SetAlphaNameTag(0); }
-    void ShowCursor() { SetAlphaNameTag(1); }
 
     // Detail mode (UISectorDetail.cpp)
     bool bSelectShip = false;  // A target is being fetched or shown.
@@ -202,6 +200,10 @@ public:
            btnWithdraw, imgDivide, imgShortBtnIcon1, imgLoading, imgLandmark, txtShortBtn1, txtShortBtn2,
            txtShortBtn1Value, txtMenuTitle, textGrid, arrRadar, subUILeft, subUIRight)
     OPERATIONS(OnSelctObjectTutorial, OnWithdrawColony)
+
+    // Nothing calls these at present.
+    void StartSectorObjCoroutine();
+    void ShowCursor() { SetAlphaNameTag(1); }
 
 private:
     int iconsSector = 0;  // Whose objects the icons show.

@@ -130,8 +130,3 @@ void UISectorIcon::SetPlayPortalAnim(bool show) {
     SetAlpha(show ? 0.0f : 1.0f);
     bPlayPotarAnim = show;
 }
-
-void UISectorIcon::OutPortarEnd() {
-    imgIcon->SetEnabled(true);
-    if (uiNpcIcon) uiNpcIcon->Show();
-}

@@ -45,7 +45,6 @@ public:
     void SetAlpha(float alpha) { canvasGroup->alpha = alpha; }
     void SetShiled(bool shield) { imgShild->object->SetActive(shield); }
     void SetPlayPortalAnim(bool show);
-    void OutPortarEnd();
 
     // The look (UISectorIconLook.cpp)
     Ref<Image> imgIcon, img2ndIcon, img3rdIcon, imgJet, imgHalo, imgShild;
@@ -75,6 +74,9 @@ public:
     FIELDS(rectTransform, canvasGroup, canvasGroupNameTag, nameTag, objLook, imgIcon, img2ndIcon, img3rdIcon, imgJet,
            imgHalo, imgShild, imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger, txtName, txtText2, txtText3,
            txtText4, txtText5, uiNpcIcon, btnSector)
+
+    // Nothing calls these at present.
+    void OutPortarEnd();
 
 private:
     Routine SectorIconTimer();

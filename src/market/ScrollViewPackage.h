@@ -25,12 +25,14 @@ public:
     void SetInfo(Shared<PackageShopItem> item, bool popbm, std::function<void(bool)> callbackablebuy);
     void SetGrayScale();
     void UnSetGrayScale();
-    void Hode() { object->SetActive(false); }
-    void Show() { object->SetActive(true); }
 
     void OnCreate() override { Init(); }
     FIELDS(layout, txtTitle, txtPackage, txtVal1, txtVal2, txtVal3, txtVal4, txtVal5, txtVal6, txtImm, txtImm2,
            txtEvery, txtEvery2, arrListGrowLvItem)
+
+    // Nothing calls these at present.
+    void Hode() { object->SetActive(false); }
+    void Show() { object->SetActive(true); }
 
 private:
     std::vector<std::pair<Ref<Label>, Colour>> savedColours;

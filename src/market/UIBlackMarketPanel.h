@@ -79,7 +79,6 @@ public:
     void NoTouchBlock() { imgBlockTouch->SetActive(false); }
     // Back to the part that the player was about to buy.
     void OnBlackMarketBuy();
-    void DragScrollView() {}  // No list of the market loads more rows while it is dragged.
     Routine BtnFadeIn(Ref<CanvasGroup> group);
     Routine BtnFadeOut(Ref<CanvasGroup> group);
     void OpenPopAnimation(Action action) override;
@@ -181,8 +180,6 @@ public:
     void OnSelectLegendShipData(const ShipOfOther& ship);
     void ShowLegendShipAnimation(Action shown = {});
     void HideLegendShipAnimation(Action hidden);
-    void CreatePartsScrollview() { ClearList(); }
-    void ClosePopAnimationBpPick(Action action);
 
     void OnEnable() override;
     void OnDisable() override;
@@ -195,6 +192,11 @@ public:
            scrollViewItemRumor, scrollViewWantedZero, scrollViewWanted, imgWantedIcon, txtWantedCount,
            scrollViewItemLegendShipPvp, scrollViewItemLegendShipSlayer, scrollViewLoadingPrefabs)
     OPERATIONS(OnBlackMarketBuy, OpenMyBp, CloseMyBp, OnSell)
+
+    // Nothing calls these at present.
+    void DragScrollView() {}  // No list of the market loads more rows while it is dragged.
+    void CreatePartsScrollview() { ClearList(); }
+    void ClosePopAnimationBpPick(Action action);
 
 private:
     void Enter(EBlackMenu menu);

@@ -94,8 +94,3 @@ void UIBlackMarketPanel::HideLegendShipAnimation(Action hidden) {
     PlayClips({EUiAnimation::legendship_hide, EUiAnimation::blackmarket_show_pop}, std::move(hidden));
     CallLater(kSecondsBlockedAfterLegend, [this] { NoTouchBlock(); });
 }
-
-void UIBlackMarketPanel::ClosePopAnimationBpPick(Action action) {
-    closeCallback = std::move(action);
-    PlayClosing({EUiAnimation::bppick_hide2, EUiAnimation::blackmarket_show_bg});
-}

@@ -48,14 +48,11 @@ public:
     void AllNpcExceptOneBattleWin(int npc_type, int id_sector, int sub_type) {
         BlackBoxCheck(ALLNPCEXCEPTONE, npc_type, id_sector, sub_type);
     }
-    void NamedNpcBattleWin(int /*id_named_npc*/) {}  // The server counts these itself.
     void ColonyBattleEnter(int sub_type) { BlackBoxCheck(COLONY_BATTLE, sub_type); }
     void ColonyBattleWin(int sub_type) { BlackBoxCheck(COLONY_BATTLE_WIN, sub_type); }
     void MonsterBattleEnter(int sub_type) { BlackBoxCheck(MONSTER_BATTLE, sub_type); }
     void MonsterBattleWin(int sub_type, int level) { BlackBoxCheck(MONSTER_BATTLE_WIN, sub_type, level); }
     void PvPBattleWin(int level) { BlackBoxCheck(PVPWIN, level); }
-    void DiplomacyEnter() { BlackBoxCheck(DIPLOMACY); }
-    void DiplomacyWin() { BlackBoxCheck(DIPLOMACY_WIN); }
     void ItctOut(int launched) { BlackBoxCheck(ITCT_OUT, 0, 0, 0, launched); }
     void GetRes(int res_type, int num) { BlackBoxCheck(RES_GET, res_type, 0, 0, num); }
     void GetResAcc(int res_type, int num) { BlackBoxCheck(RES_GET_ACC, res_type, 0, 0, num); }
@@ -75,7 +72,6 @@ public:
     bool CheckConstructItct(int natters, int marcelines, int swordfishes);
     void ForcedConstructAttackParts(int value);
     void MoveSector(int id_sector) { BlackBoxCheck(MOVE_SECTOR, id_sector); }
-    void AllSectorAdventure() { BlackBoxCheck(ALL_SECTOR_ADVENTURE); }
     void BeComeRank(int rank) { BlackBoxCheck(ONRANK, rank); }
     void ChangeNickname() { BlackBoxCheck(CHANGENICKNAME); }
     void ConnectSocial() { BlackBoxCheck(CONNECTSOCIAL); }
@@ -83,6 +79,12 @@ public:
     // As goals name them: 1 functional parts, 2 weapons, 3 defences, 4 skills, 0 all others.
     static int GetPartsType(int kind_parts);
     static bool GoalFits(const struct LUTBlackBoxGoal& goal, int value1, int value2, int value3);
+
+    // Nothing calls these at present.
+    void NamedNpcBattleWin(int /*id_named_npc*/) {}  // The server counts these itself.
+    void DiplomacyEnter() { BlackBoxCheck(DIPLOMACY); }
+    void DiplomacyWin() { BlackBoxCheck(DIPLOMACY_WIN); }
+    void AllSectorAdventure() { BlackBoxCheck(ALL_SECTOR_ADVENTURE); }
 
 private:
     struct WaitingReport {

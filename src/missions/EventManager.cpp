@@ -207,10 +207,6 @@ void EventManager::CBattleResultLose(int object_type, int enemyHadCraft) {
     ConditionCheck(ECondition::BattleResultLose, object_type, enemyHadCraft);
 }
 
-void EventManager::CAverageDurability(float value) {
-    ConditionCheck(ECondition::CheckPartsDurability, FloorToInt(value));
-}
-
 // An action that can't play now leaves its event pending until it matches again.
 void EventManager::EventStart(const NxEvent& event) {
     const int id = event.id_event, value = event.lut->ev_1;

@@ -41,7 +41,6 @@ public:
     void SetEvents(const List<Shared<NxEvent>>& events);  // the pending ones, each with its row
     void MainCheckWithData(const List<Shared<NxEvent>>& events, bool bBattleReturn);
     void BlackBoxCheckCompelte(const List<Shared<NxEvent>>& events) { MainCheckWithData(events, false); }
-    void MainCheck() { CompleteCheck(); }
     void CompleteCheck();  // Queues the events that need no report, and starts the oldest one that waits.
     // Queues the events that the report satisfies, and starts the oldest one that waits.
     void ConditionCheck(ECondition cType, int value1 = 0, int value2 = 0, int value3 = 0);
@@ -49,18 +48,12 @@ public:
     void CImmediately() { ConditionCheck(ECondition::Immediately); }
     void CGetItem(int id_lut_item) { ConditionCheck(ECondition::ItemGet, id_lut_item); }
     void CCheckRumor(int id_lut_rumor) { ConditionCheck(ECondition::RumorConfirm, id_lut_rumor); }
-    void CClickCollectionItem(int id_lut_item) { ConditionCheck(ECondition::CollectionItemClick, id_lut_item); }
     void CClickSectorObjcet(int object_type, int sub_type, int id_named);
     void CEnterPlace(EPLACE ePlace);
     void CItemHaveAndEnterPlace(EPLACE ePlace);
     void CBattleResult(bool bWin, int object_type, int sub_type, int id_named);
     void CBattleResultLose(int object_type, int enemyHadCraft);
-    void CAverageDurability(float value);
     void CNeedConstructRobot() { ConditionCheck(ECondition::NeedConstructRobot); }
-    void CEnemyItctMeet() { ConditionCheck(ECondition::EnemyItctMeet); }
-    void CPartsBroken() { ConditionCheck(ECondition::PartsBroken); }
-    void CPartsSelect(int kind_parts) { ConditionCheck(ECondition::PartsSelect, kind_parts); }
-    void CPartsConstructComplete() { ConditionCheck(ECondition::PartsConstructComplete); }
 
     int GetLutEventId(int id_event);
     bool IsEventIngCheck(int id_lut_event);
@@ -80,6 +73,15 @@ public:
     // Talks around battles (EventManagerBattle.cpp). `del` goes on with the battle, whether there is a talk or not.
     void BattleStartDialog(int battleType, int objectSubType1, int idNamed, DialogPopupDel del);
     void BattleEndDialog(int battleType, int objectSubType1, int idNamed, int isWin, DialogPopupDel del);
+
+    // Nothing calls these at present.
+    void MainCheck() { CompleteCheck(); }
+    void CClickCollectionItem(int id_lut_item) { ConditionCheck(ECondition::CollectionItemClick, id_lut_item); }
+    void CAverageDurability(float value);
+    void CEnemyItctMeet() { ConditionCheck(ECondition::EnemyItctMeet); }
+    void CPartsBroken() { ConditionCheck(ECondition::PartsBroken); }
+    void CPartsSelect(int kind_parts) { ConditionCheck(ECondition::PartsSelect, kind_parts); }
+    void CPartsConstructComplete() { ConditionCheck(ECondition::PartsConstructComplete); }
 
 private:
     std::deque<Shared<NxEvent>> immiEventQueue;

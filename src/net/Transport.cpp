@@ -143,11 +143,6 @@ void WWWServer::POST2(WWWQueueData data) {
     else StartRoutine(&WWWServer::CoPOST2, std::move(data));
 }
 
-Routine WWWServer::NextWWWQueue() {
-    constexpr double kSeconds = 0.1;
-    for (const double start = Clock::Running(); Clock::Running() - start < kSeconds;) co_await NextFrame{};
-}
-
 bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreChangesAreWaiting(); }
 
 Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {

@@ -43,7 +43,6 @@ public:
     std::string server_1, server_2, server_3;
     std::string cur_server;
     bool IsQAServer() const { return cur_server == server_3; }
-    bool IsKoreanServer() const { return false; }
 
     // The session
     std::string skey;
@@ -52,8 +51,6 @@ public:
     ENpc user_npc{2};
     std::string GetUserName();
     void SetUserName(const std::string& name);
-    ENpc GetUserProfilePic() const { return user_npc; }
-    void SetUserProfilePic(ENpc portrait) { user_npc = portrait; }
     void ResetUserInfo();
 
     // What the server sent last
@@ -84,9 +81,6 @@ public:
     void GetServerVersion(std::function<void(int version)> done);
     void VersionAndLutCheck(Progress progress);
     void CheckReqTranslate(std::function<void()> done);
-    // The tables as the last check has left them on this device, without asking the server.
-    void OnLoadLutWhenNoneServer();
-    void DeleteAllLUTFile();
 
     // Logging in
     bool bNewGuestAcctount = false;
@@ -98,7 +92,6 @@ public:
     void DoSocialIDAdd(int social_type, const std::string& social_id, int id_replace, Reply<BaseOutput> done,
                        Refused refused = {});
     void DoUpdatePush(bool bPushOn);
-    void DoUpdateLanguage() {}  // does nothing: the settings tell the server by DoChangeInfo
     void ReLogin();
     void ReLogin(int type, const std::string& id);
     void ReLoad();
@@ -111,16 +104,11 @@ public:
     void ResumeAllTrackingSingular();
 
     // For developers who try a server: how it takes a map, and letters beyond ASCII in both directions.
-    void arr_test(std::function<void(const std::string& reply)> done);
     void TestTestddd();
-    void ZIzedVecrsion(Reply<ZIzedOutput> done, Refused refused = {});
-    static void LogPrint(const std::string& name, const void* object);  // whether there is such an object
 
     // How requests travel; the families write them with Post (Requests.h).
     void POST2(WWWQueueData data);
-    void GET(const std::string& /*url*/, const std::function<void(const std::string&)>&) {}  // does nothing
-    void ClearRequest() {}   // does nothing: what an earlier session has sent ends by itself
-    Routine NextWWWQueue();  // only waits a moment
+    void ClearRequest() {}  // does nothing: what an earlier session has sent ends by itself
     void CheckAndMoveScene();
     void GoBackLoginScene();
     bool MoreChangesAreWaiting() const;  // behind the one that is being answered (RequestQueue.h)
@@ -132,6 +120,20 @@ public:
     void OnStart() override;
     void OnEnable() override;
     void OnQuit() override;
+
+    // Nothing calls these at present.
+    bool IsKoreanServer() const { return false; }
+    ENpc GetUserProfilePic() const { return user_npc; }
+    void SetUserProfilePic(ENpc portrait) { user_npc = portrait; }
+    // The tables as the last check has left them on this device, without asking the server.
+    void OnLoadLutWhenNoneServer();
+    void DeleteAllLUTFile();
+    void DoUpdateLanguage() {}  // does nothing: the settings tell the server by DoChangeInfo
+    void arr_test(std::function<void(const std::string& reply)> done);
+    void ZIzedVecrsion(Reply<ZIzedOutput> done, Refused refused = {});
+    static void LogPrint(const std::string& name, const void* object);  // whether there is such an object
+    void GET(const std::string& /*url*/, const std::function<void(const std::string&)>&) {}  // does nothing
+    Routine NextWWWQueue();                                                                  // only waits a moment
 
 private:
     Routine CoTimer();

@@ -1,9 +1,7 @@
 // What the makers of the game hear of this player's way through it. Nothing comes from the QA server.
-#include "core/RTLOG.h"
 #include "engine/services/Attribution.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
-#include "shared/replies/PlayerReplies.h"
 
 namespace {
 
@@ -38,24 +36,7 @@ void WWWServer::ResumeAllTrackingSingular() {
         DoLogging(kAttributionFailed, "The attribution service did not resume");
 }
 
-void WWWServer::arr_test(std::function<void(const std::string& reply)> done) {
-    WWWQueueData data{"Test3.php", {}, requests::WithSession({{"arr_test", R"({"1":5,"2":6,"3":7,"4":8})"}})};
-    data.method = [done = std::move(done)](const std::string& text) {
-        if (done) done(text);
-        return true;
-    };
-    POST2(std::move(data));
-}
-
 // The letters stand where the session's key belongs.
 void WWWServer::TestTestddd() {
     POST2({.url = "Test.php", .dic = JsonObject{{"skey", "가나다라마바사아자차카타파하"}}, .anySession = true});
-}
-
-void WWWServer::ZIzedVecrsion(Reply<ZIzedOutput> done, Refused refused) {
-    Post("test_zized_char_setting.php", {}, done, refused);
-}
-
-void WWWServer::LogPrint(const std::string& name, const void* object) {
-    RTLOG::CLOGN(name, object ? " is 00000000000000" : " is null");
 }

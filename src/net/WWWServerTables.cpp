@@ -75,11 +75,3 @@ void WWWServer::ReqTable(const Shared<TableRun>& run, int idx) {
     };
     POST2(std::move(data));
 }
-
-void WWWServer::OnLoadLutWhenNoneServer() {
-    for (int i = 0; i < kTableCount; ++i) GetLutData(Documents::Read(PATH_LUT[i]).value_or(""), i);
-}
-
-void WWWServer::DeleteAllLUTFile() {
-    for (const std::string& file : PATH_LUT) Documents::Delete(file);
-}

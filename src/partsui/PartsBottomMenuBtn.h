@@ -32,6 +32,8 @@ public:
     // Adds its price to those that turn red while the player can't pay them.
     void SetRedLabel(ResTextList& prices);
     void SetBtnAlpha(float alpha);
-    void SetTextGrid() {}  // The plate lays itself out.
     FIELDS(m_btns_partsmenubtn, imgBg, imgIcon, imgSubIcon, txtValue, txtName, textGrid, group)
+
+    // Nothing calls these at present.
+    void SetTextGrid() {}  // The plate lays itself out.
 };

@@ -4,7 +4,6 @@
 #include "resources/ResManager.h"
 
 template struct Registered<PartsSellPopup>;
-template struct Registered<PartsBuyPopup>;
 
 namespace {
 

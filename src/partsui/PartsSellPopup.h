@@ -15,6 +15,3 @@ public:
                            int uranium, BasePopupDel ok);
     FIELDS(rectDepth1, txtyougot, formResCells, resImgs, resTexts)
 };
-
-// The same question before a purchase.
-class PartsBuyPopup : public PartsSellPopup {};

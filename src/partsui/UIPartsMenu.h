@@ -30,7 +30,6 @@ public:
     void ShowSelectPartsInfoAndMenu(const std::string& title, const Entries& entries);
     void ShowPartsMenuAnimation();
     void HidePartsMenuAnimation();
-    bool GetOpenPanel() const { return bOpenPanel; }
     void SetBtnsAlpha(float alpha);
 
     void RepairParts(Shared<Parts> data);
@@ -45,6 +44,9 @@ public:
     void OnFixedStep() override;
     FIELDS(m_rect_partsmenu, m_img_partsmenubg, background, partsBottomMenuBtns, txtTitle)
     OPERATIONS(OnPartsInfo, OnPartsMenuSell, OnPartsUpgrade)
+
+    // Nothing calls these at present.
+    bool GetOpenPanel() const { return bOpenPanel; }
 
 private:
     float updateTime = 0;  // of the last rebuild

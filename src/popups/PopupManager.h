@@ -111,7 +111,6 @@ public:
     bool IsScreenTaken();
     void OnBackPopUp();
     bool IsShowJoinPop() const;
-    Ref<BasePopup> GetBasePopup() const { return basePopup; }
     // A change of screens that goes on covers whatever has opened since.
     void SetEffectLoadingPopupLastDepth();
 
@@ -188,8 +187,6 @@ public:
     void OpenAdAbleRwdPopup(const std::string& title, const std::string& question, const std::string& okText,
                             const std::string& noText, BasePopupDel ok, BasePopupDel no);
     void OpenBMPopup(Shared<PackageShopItem> package, BasePopupDel closed);
-    bool IsShowBMPop() const;
-    void CloseBMPopup();  // only while it is there
     void OpenPickGamePopup(const ReqPickGameOutput& output);
     void OpenSelectBluePrint(std::function<void(int blueprint)> ok);
     void OpenAddResPopup(bool food, std::function<void(int amount)> ok, BasePopupDel exit, int value);
@@ -214,6 +211,11 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+
+    // Nothing calls these at present.
+    Ref<BasePopup> GetBasePopup() const { return basePopup; }
+    bool IsShowBMPop() const;
+    void CloseBMPopup();  // only while it is there
 
 private:
     enum class Place { Keep, Reset };  // of the layer that carries them

@@ -119,10 +119,6 @@ void PopupManager::OpenBMPopup(Shared<PackageShopItem> package, BasePopupDel clo
     uiPopbm->object->SetAsLastSibling();
 }
 
-bool PopupManager::IsShowBMPop() const { return IsOpenPop(uiPopbm); }
-
-void PopupManager::CloseBMPopup() { uiPopbm->ClickOk(); }
-
 void PopupManager::OpenPickGamePopup(const ReqPickGameOutput& output) {
     if (Obtain(pickGamePopup, "PickGamePop")) pickGamePopup->SetPickGamePopup(output);
 }

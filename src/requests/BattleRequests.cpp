@@ -89,10 +89,6 @@ void BattleRequests::ReqMonster(int id_object, Reply<ReqMonsterOutput> done, Ref
     Post("sc_object_monster.php", {{"id_object", id_object}, CcLevel()}, done, refused);
 }
 
-void BattleRequests::ReqMonsterArena(int id_object, Reply<ReqMonsterArenaOutput> done, Refused refused) {
-    Post("sc_object_monster_arena.php", {{"id_object", id_object}}, done, refused);
-}
-
 void BattleRequests::DoPvp(bool is_uranium_enter, int id_sector, int id_object, Reply<DoPvPOutput> done,
                            Refused refused) {
     WWWServer::instance()->id_battle_object = id_object;

@@ -31,7 +31,6 @@ public:
     void ReqColony(int id_object, Reply<ReqColonyOutput> done, Refused refused = {});
     void ReqNPC(int id_object, Reply<ReqNPCOutput> done, Refused refused = {});
     void ReqMonster(int id_object, Reply<ReqMonsterOutput> done, Refused refused = {});
-    void ReqMonsterArena(int id_object, Reply<ReqMonsterArenaOutput> done, Refused refused = {});
 
     // A fight begins once `done` hears of a success; it hears of refusals too, before their message. The flag pays what
     // is missing of the food in uranium.
@@ -72,4 +71,7 @@ public:
     // What happened to the ship while the player was away; read once its notice is closed.
     void ReqBattleEndCheck(Reply<ReqBattleEndCheckOutput> done, Refused refused = {});
     void DoReadBattleNoti(Refused refused = {});
+
+    // Nothing calls these at present.
+    void ReqMonsterArena(int id_object, Reply<ReqMonsterArenaOutput> done, Refused refused = {});
 };

@@ -171,19 +171,11 @@ void EventRequests::ReqStay() {
     Post({"sc_stay.php", {.polled = true, .heardInBattle = true}}, {}, arrived, {}, {.unchecked = true});
 }
 
-void EventRequests::DoAttend(Reply<DoAttendOutput> done, Refused refused) {
-    Post("do_attend.php", {LanguageCode()}, done, refused);
-}
-
 void EventRequests::DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused) {
     const auto silently = [](const DoAttendContinueOutput& reply) {
         return std::ranges::count(kNothingToAttend, reply.ecode) > 0;
     };
     Post("do_attend_continue.php", {LanguageCode()}, done, refused, {.onRefusal = silently});
-}
-
-void EventRequests::ReqServerModal(Reply<ReqServerModalOutput> done, Refused refused) {
-    Post("sc_server_modal.php", {}, done, refused);
 }
 
 void EventRequests::ReqRumor(Reply<ReqRumorOutput> done, Refused refused) { Post("sc_rumor.php", {}, done, refused); }
@@ -198,10 +190,6 @@ void EventRequests::DoCheckNoticeBlackBox(int id_lut_black_box) {
 
 void EventRequests::DoCheckNoticeBattleLog(int id_pvp_result) {
     Post("do_check_notice_battle_log.php", {{"id_pvp_result", id_pvp_result}});
-}
-
-void EventRequests::DoCheckQuestModal(int id_lut_modal) {
-    Post("do_check_quest_modal.php", {{"id_lut_modal", id_lut_modal}});
 }
 
 void EventRequests::DoCheckMail(int id_mail) { Post("do_check_notice_mail.php", {{"id_mail", id_mail}}); }

@@ -58,16 +58,13 @@ public:
                              Refused refused = {});
     // Tells that the player is here, and which rewards for the time spent have been reached.
     void ReqStay();
-    void DoAttend(Reply<DoAttendOutput> done, Refused refused = {});
     void DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused = {});
 
     // Notices and rumours. What the player has seen is told without waiting for an answer.
-    void ReqServerModal(Reply<ReqServerModalOutput> done, Refused refused = {});
     void ReqRumor(Reply<ReqRumorOutput> done, Refused refused = {});
     void DoCheckNoticeRumor(int id_lut_rumor);
     void DoCheckNoticeBlackBox(int id_lut_black_box);
     void DoCheckNoticeBattleLog(int id_pvp_result);
-    void DoCheckQuestModal(int id_lut_modal);
     void DoCheckMail(int id_mail);
     void DoCheckBlackboxCompleteNotice();
 
@@ -80,4 +77,9 @@ public:
     void ReqArrestList(Reply<ReqArrestListOutput> done, Refused refused = {});
     void DoArrestGetMission(int id_lut_arrest, Reply<DoArrestGetMissionOutput> done, Refused refused = {});
     void DoArrestGetAccRwd(int id_lut_arrest_acc_rwd, Reply<BaseOutput> done, Refused refused = {});
+
+    // Nothing calls these at present.
+    void DoAttend(Reply<DoAttendOutput> done, Refused refused = {});
+    void ReqServerModal(Reply<ReqServerModalOutput> done, Refused refused = {});
+    void DoCheckQuestModal(int id_lut_modal);
 };

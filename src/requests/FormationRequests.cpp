@@ -87,10 +87,6 @@ void FormationRequests::DoBpMix(int id_lut_item_1, int id_lut_item_2, Reply<DoBp
     Post("do_bp_mix.php", {{"id_lut_item_1", id_lut_item_1}, {"id_lut_item_2", id_lut_item_2}}, done, refused);
 }
 
-void FormationRequests::DoEquipSlotAdd(Reply<DoEquipSlotAddOutput> done, Refused refused) {
-    Post("do_equip_slot_add.php", {}, done, refused);
-}
-
 void FormationRequests::DoEquipTuto(Reply<DoEquipTutoOutput> done, Refused refused) {
     Post("do_equip_tuto.php", {}, done, refused);
 }

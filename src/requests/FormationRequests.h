@@ -37,7 +37,6 @@ public:
     void DoEquipCreateFinish(int id_item, Reply<DoEquipCreateFinishOutput> done, Refused refused = {});  // for uranium
     void DoEquipMix(int id_item_1, int id_item_2, Reply<DoEquipMixOutput> done, Refused refused = {});
     void DoBpMix(int id_lut_item_1, int id_lut_item_2, Reply<DoBpMixOutput> done, Refused refused = {});
-    void DoEquipSlotAdd(Reply<DoEquipSlotAddOutput> done, Refused refused = {});
     void DoEquipTuto(Reply<DoEquipTutoOutput> done, Refused refused = {});  // a present for those who learn about it
 
     // Equipment on the parts of the present layout; slots count from 1
@@ -47,4 +46,7 @@ public:
                             Refused refused = {});
     void DoEquipRemoveParts(int id_parts, int id_item, Reply<DoEquipRemovePartsOutput> done, Refused refused = {});
     void DoEquipAllRemoveParts(int id_parts, Reply<DoEquipRemovePartsOutput> done, Refused refused = {});
+
+    // Nothing calls these at present.
+    void DoEquipSlotAdd(Reply<DoEquipSlotAddOutput> done, Refused refused = {});
 };

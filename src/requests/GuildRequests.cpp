@@ -53,13 +53,6 @@ void GuildRequests::DoDissolutionGuild(Reply<BaseOutput> done, Refused refused) 
          {.before = [](BaseOutput&) { GuildManager::instance()->DeleteGuild(); }});
 }
 
-void GuildRequests::DoChangeGuildInfo(int id_guild, EGuildChangeType change_type, int value1, const std::string& value2,
-                                      Reply<DoChangeGuildInfoOutput> done, Refused refused) {
-    Post("do_change_guildinfo.php",
-         {{"id_guild", id_guild}, IdUser(), {"change_type", change_type}, {"value1", value1}, {"value2", value2}}, done,
-         refused);
-}
-
 void GuildRequests::ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done) {
     const Reply<DefaultMsg> answered = [done](DefaultMsg& reply) { done(reply.rst == 1); };
     const Refused lost = [done](const DefaultMsg&) { done(false); };
@@ -88,19 +81,9 @@ void GuildRequests::DoJoinGuild(int id_guild, Reply<DoJoinGuildOutput> done, Ref
          {.last = ShowOwnGuildToMember});
 }
 
-void GuildRequests::DoJoinGuild(int test_id_guild, int test_id_user, int test_lv, Reply<DoJoinGuildOutput> done,
-                                Refused refused) {
-    Post("do_guild_join_test.php", {{"id_guild", test_id_guild}, {"id_user", test_id_user}, {"cc_level", test_lv}},
-         done, refused);
-}
-
 void GuildRequests::ReqMyGuildInfo(int id_guild, EGuildListType type, int index, Reply<ReqMyGuildInfoOutput> done,
                                    Refused refused) {
     Post("sc_guild_my_list.php", {{"id_guild", id_guild}, {"list_type", type}, {"list_index", index}}, done, refused);
-}
-
-void GuildRequests::ReqAcceptGuild(int id_guild, Reply<ReqAcceptGuildOutput> done, Refused refused) {
-    Post("sc_accept_guild.php", {{"id_guild", id_guild}}, done, refused);
 }
 
 void GuildRequests::DoAcceptGuild(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,
@@ -125,8 +108,4 @@ void GuildRequests::DoGuildMandate(int id_guild, const List<int>& list_you, EGui
 void GuildRequests::DoDeleteGuildUser(int id_guild, const List<int>& list_you, Reply<DoDeleteGuildUserOutput> done,
                                       Refused refused) {
     Post("do_guild_out.php", {{"id_guild", id_guild}, IdUser(), {"out_id_user", ListText(list_you)}}, done, refused);
-}
-
-void GuildRequests::DoWithdrwGuild(int id_guild, Reply<DoWithdrwGuildOutput> done, Refused refused) {
-    Post("do_withdrow_guild.php", {{"id_guild", id_guild}, IdUser()}, done, refused);
 }

@@ -36,8 +36,6 @@ public:
                        int emblem_color, EGuildAcceptType accept_type, int condition_level, bool edit, Reply<int> done,
                        Refused refused = {});
     void DoDissolutionGuild(Reply<BaseOutput> done, Refused refused = {});
-    void DoChangeGuildInfo(int id_guild, EGuildChangeType change_type, int value1, const std::string& value2,
-                           Reply<DoChangeGuildInfoOutput> done, Refused refused = {});
     // Whether the name is free; false also when nobody could tell.
     void ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done);
 
@@ -48,20 +46,16 @@ public:
     void ReqGuildRanking(int start_ranking, int req_count, Reply<ReqGuildRankingOutput> done, Refused refused = {});
     // Who turns out to be a member already gets to see her guild.
     void DoJoinGuild(int id_guild, Reply<DoJoinGuildOutput> done, Refused refused = {});
-    void DoJoinGuild(int test_id_guild, int test_id_user, int test_lv, Reply<DoJoinGuildOutput> done,
-                     Refused refused = {});
 
     // Members
     void ReqMyGuildInfo(int id_guild, EGuildListType type, int index, Reply<ReqMyGuildInfoOutput> done,
                         Refused refused = {});
-    void ReqAcceptGuild(int id_guild, Reply<ReqAcceptGuildOutput> done, Refused refused = {});
     void DoAcceptGuild(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,
                        Refused refused = {});
     void DoGuildMandate(int id_guild, const List<int>& list_you, EGuildPosition id_guild_position,
                         EMandateType mandate_type, Reply<DoMandateGuildMasterOutput> done, Refused refused = {});
     void DoDeleteGuildUser(int id_guild, const List<int>& list_you, Reply<DoDeleteGuildUserOutput> done,
                            Refused refused = {});
-    void DoWithdrwGuild(int id_guild, Reply<DoWithdrwGuildOutput> done, Refused refused = {});
 
     // Raids. `done` of all but the battle check hears of refusals too, before their message; those of the details have
     // none. Without a wave (0) the server chooses the page.
@@ -77,4 +71,12 @@ public:
                           const List<Ref<InterceptorController>>& itct, const ShipData& boss,
                           const List<Ref<InterceptorController>>& bossItct, const List<int>& listSkill,
                           Reply<DoRaidMonsterEndOutput> done, Refused refused = {});
+
+    // Nothing calls these at present.
+    void DoChangeGuildInfo(int id_guild, EGuildChangeType change_type, int value1, const std::string& value2,
+                           Reply<DoChangeGuildInfoOutput> done, Refused refused = {});
+    void DoJoinGuild(int test_id_guild, int test_id_user, int test_lv, Reply<DoJoinGuildOutput> done,
+                     Refused refused = {});
+    void ReqAcceptGuild(int id_guild, Reply<ReqAcceptGuildOutput> done, Refused refused = {});
+    void DoWithdrwGuild(int id_guild, Reply<DoWithdrwGuildOutput> done, Refused refused = {});
 };

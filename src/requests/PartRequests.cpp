@@ -2,10 +2,8 @@
 
 #include "base/hold/UIFormationSide.h"
 #include "core/player/PublicFunc.h"
-#include "engine/basics/Clock.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
-#include "requests/PackedParts.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 
@@ -102,13 +100,6 @@ void PartRequests::DoPartsRedesignSesCheck(Refused refused) {
     Post<BaseOutput>({"do_parts_redesign_ses_check.php", {.inTurn = true}}, {}, {}, refused);
 }
 
-void PartRequests::ReqPartsRedesign(Reply<ReqPartsRedesignOutput> done, Refused refused) {
-    const auto unpack = [](ReqPartsRedesignOutput& reply) {
-        reply.arr_Parts = PackedParts::OfRedesign(reply.ret_parts_data);
-    };
-    Post("sc_parts_redesign.php", {}, done, refused, {.before = unpack});
-}
-
 void PartRequests::DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Refused refused) {
     Post("do_parts_delete.php", {{"id_parts", id_parts}}, done, refused);
 }
@@ -184,10 +175,6 @@ void PartRequests::DoItctConstructFinish(int64_t uranium, Reply<DoItctFuncOutput
          done, refused, {.onRead = forget, .loading = true});
 }
 
-void PartRequests::DoItctConstructQueue() {
-    Post("do_itct_queue.php", {{"itct_queue_list", Concat(Clock::Ticks(), "_", WWWServer::instance()->skey)}});
-}
-
 void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused refused) {
     // What was ordered meanwhile still waits for the server, whose lists don't know of it yet.
     const Reply<ReqItctConstructOutput> arrived = [this, done, refused](ReqItctConstructOutput& reply) {
@@ -195,8 +182,4 @@ void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused 
         if (done) done(reply);
     };
     Post({"sc_itct_construct.php", {.inTurn = true}}, {}, arrived, refused);
-}
-
-void PartRequests::ReqItctStrg(Reply<ReqItctStrgOutput> done, Refused refused) {
-    Post({"sc_itct_strg.php", {.inTurn = true}}, {}, done, refused);
 }

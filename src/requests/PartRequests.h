@@ -40,11 +40,7 @@ public:
 
     // Moving, storing and selling
     void DoPartsRedesignOne(int id_parts, int x, int y, Reply<BaseOutput> done, Refused refused = {});
-    // A whole layout is saved as a formation instead.
-    void DoPartsRedesign(const List<int>& /*id_parts*/, const List<int>& /*x*/, const List<int>& /*y*/,
-                         const Reply<BaseOutput>&) {}    // does nothing
     void DoPartsRedesignSesCheck(Refused refused = {});  // whether the session still counts, before parts are moved
-    void ReqPartsRedesign(Reply<ReqPartsRedesignOutput> done, Refused refused = {});
     void DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Refused refused = {});
     void DoPartsCargoIn(int id_parts, Reply<BaseOutput> done, Refused refused = {});
     void DoPartsCargoOut(int id_parts, int pos_x, int pos_y, Reply<BaseOutput> done, Refused refused = {});
@@ -68,7 +64,14 @@ public:
     void DoItctConstructCancel(int kind_itct, int index, int q_index, Reply<DoItctFuncOutput> done,
                                Refused refused = {});
     void DoItctConstructFinish(int64_t uranium, Reply<DoItctFuncOutput> done, Refused refused = {});  // all at once
-    void DoItctConstructQueue();
     void ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused refused = {});
+
+    // Nothing calls these at present.
+
+    // A whole layout is saved as a formation instead.
+    void DoPartsRedesign(const List<int>& /*id_parts*/, const List<int>& /*x*/, const List<int>& /*y*/,
+                         const Reply<BaseOutput>&) {}  // does nothing
+    void ReqPartsRedesign(Reply<ReqPartsRedesignOutput> done, Refused refused = {});
+    void DoItctConstructQueue();
     void ReqItctStrg(Reply<ReqItctStrgOutput> done, Refused refused = {});
 };

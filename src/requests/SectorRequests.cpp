@@ -50,10 +50,6 @@ void SectorRequests::DoColonyWithdraw(int id_colony, Reply<ReqColonyOutput> done
     Post("do_colony_withdraw.php", {{"id_colony", id_colony}, CcLevel()}, done, refused);
 }
 
-void SectorRequests::ReqColonyItct(int id_colony, Reply<ReqColonyItctOutput> done, Refused refused) {
-    Post("sc_colony_itct.php", {{"id_colony", id_colony}}, done, refused);
-}
-
 void SectorRequests::DoColonyItctChange(int id_colony, int itctN1, int itctN2, int itctN3,
                                         Reply<ReqColonyItctOutput> done, Refused refused) {
     Post("do_colony_itct_change.php",

@@ -25,7 +25,9 @@ public:
     // Colonies. A change of the garrison is told as differences by kind; negative ones come home.
     void ReqMyColony(Reply<ReqMyColonyOutput> done, Refused refused = {});
     void DoColonyWithdraw(int id_colony, Reply<ReqColonyOutput> done, Refused refused = {});
-    void ReqColonyItct(int id_colony, Reply<ReqColonyItctOutput> done, Refused refused = {});
     void DoColonyItctChange(int id_colony, int itctN1, int itctN2, int itctN3, Reply<ReqColonyItctOutput> done,
                             Refused refused = {});
+
+    // Nothing calls these at present.
+    void ReqColonyItct(int id_colony, Reply<ReqColonyItctOutput> done, Refused refused = {});
 };

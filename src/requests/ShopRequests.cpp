@@ -58,10 +58,6 @@ void ShopRequests::ReqUraniumShop(Reply<UraniumShopOutput> done, Refused refused
     Post("sc_uranium_shop.php", {}, done, refused);
 }
 
-void ShopRequests::DoBuyUranium(int id_lut_res_shop, Reply<BaseOutputWithRes> done, Refused refused) {
-    Post("do_buy_uranium.php", {{"id_lut_res_shop", id_lut_res_shop}}, done, refused);
-}
-
 void ShopRequests::ReqPackageShop(Reply<PackageShopOutput> done, Refused refused) {
     const auto keepGrowth = [](PackageShopOutput& reply) { WWWServer::instance()->arr_growth_ura = reply.arr_growth; };
     const auto silently = [](const PackageShopOutput&) { return true; };

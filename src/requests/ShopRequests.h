@@ -33,7 +33,6 @@ public:
     void ReqResShop(Reply<List<Shared<LUTResShop>>> done, Refused refused = {});
     void DoBuyRes(int id_lut_res_shop, Reply<DoBuyResOutput> done, Refused refused = {});
     void ReqUraniumShop(Reply<UraniumShopOutput> done, Refused refused = {});
-    void DoBuyUranium(int id_lut_res_shop, Reply<BaseOutputWithRes> done, Refused refused = {});
     void ReqPackageShop(Reply<PackageShopOutput> done, Refused refused = {});  // a refusal shows no message
 
     // Blueprints. Drawing takes an item (`is_premium`) or uranium.
@@ -70,4 +69,7 @@ public:
     // The game in which players pick a number
     void ReqPickGame(Reply<ReqPickGameOutput> done, Refused refused = {});
     void DoPickGameEnter(int pick_num, Reply<BaseOutput> done, Refused refused = {});
+
+    // Nothing calls these at present.
+    void DoBuyUranium(int id_lut_res_shop, Reply<BaseOutputWithRes> done, Refused refused = {});
 };

@@ -12,6 +12,8 @@ class AssetBundleResManager {
 public:
     inline static std::string bundle;  // the bytes of the last download
 
+    // Nothing calls these at present.
+
     // The pattern, to be copied; none where the path names no template.
     static Ref<Object> Load(const std::string& path);
     // Downloads the bundle that the settings name.

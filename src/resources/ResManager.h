@@ -65,9 +65,8 @@ public:
     // A text that comes with the game, such as "Txt/EN"; empty when there is none.
     std::string GetStringFromFile(const std::string& path);
     void SaveStringFromFile(const std::string& path, const std::string& contents);
-    void SaveStringFromFileRes(const std::string& /*fileName*/, const std::string& /*contents*/) {}  // does nothing
-    std::string GetNPCName(int idx);                                                                 // from 0
-    std::string GetNPCSubName(int idx);                                                              // from 0
+    std::string GetNPCName(int idx);     // from 0
+    std::string GetNPCSubName(int idx);  // from 0
     std::string GetSectorName(int sectorId);
     std::string GetSectorDescription(int sectorId);
     std::string GetNpcTypeName(int npctype);
@@ -75,7 +74,6 @@ public:
                              const GeneralLUTParts& row);  // the player's own name for it comes first
     std::string GetPartsName(const GeneralLUTParts& row);
     std::string GetItctName(int kind_itct);
-    std::string GetItctDescription(int kind_itct) { return GetItctName(kind_itct); }
     std::string GetStringErrorMessage(EErrorMessage message);
 
     // Words that nobody may use. Both mask what they find and tell whether there was anything.
@@ -110,7 +108,6 @@ public:
     const Sprite* GetMissileTypeIcon(int kind_missile);
     const Sprite* GetDamageTypeIcon(int type);
     const Sprite* GetRaidBuffIcon(int buff);
-    const Sprite* GetPackageItemIcon(const std::string& package);
     Ref<UINpcIcon> GetNpcCargeIcon(int crew);  // the pattern of the badge, to be copied
     const Sprite* GetEquipKind(int kind);
     const Sprite* GetEquipRank(int rank);
@@ -162,7 +159,6 @@ public:
     // Both hang on the part, around its middle, and reach as many cells.
     Ref<EffectPowerSuply> CopyEffectPowerSuply(PartsController& part, float range);
     Ref<SectionShield> CopySectionObject(PartsController& part, float range);
-    Ref<FlareShield> CopyFlareShield(EShieldType type);
 
     // Downloads. Only http and https, with a limit on time and size.
     const Sprite* spEndPopUrl = nullptr;
@@ -178,6 +174,12 @@ public:
     const Sprite* GetEndPopImg() const { return spEndPopUrl; }
 
     void OnCreate() override;
+
+    // Nothing calls these at present.
+    void SaveStringFromFileRes(const std::string& /*fileName*/, const std::string& /*contents*/) {}  // does nothing
+    std::string GetItctDescription(int kind_itct) { return GetItctName(kind_itct); }
+    const Sprite* GetPackageItemIcon(const std::string& package);
+    Ref<FlareShield> CopyFlareShield(EShieldType type);
 
 private:
     std::unordered_map<std::string, std::string> builtIn;  // what stands in for texts that the language's file lacks

@@ -2,7 +2,6 @@
 #include "battle/parts/EffectPowerSuply.h"
 #include "battle/parts/PartsController.h"
 #include "battle/parts/SectionShield.h"
-#include "battle/screens/ShipMarkers.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/templates/Templates.h"
@@ -43,11 +42,6 @@ Ref<EffectPowerSuply> ResManager::CopyEffectPowerSuply(PartsController& part, fl
 }
 Ref<SectionShield> ResManager::CopySectionObject(PartsController& part, float range) {
     return part.sectionShield = Around(part, "Prefabs/SectionShield", range)->Get<SectionShield>();
-}
-
-Ref<FlareShield> ResManager::CopyFlareShield(EShieldType type) {
-    static constexpr std::array names = {"unknown", "All", "section", "flare_energy", "flare_physical", "health"};
-    return Instantiate<FlareShield>(Concat("Prefabs/Shield/", names.at(static_cast<size_t>(type))));
 }
 
 const Sprite* ResManager::IconOfLook(int kind, int look) {

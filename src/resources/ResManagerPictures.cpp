@@ -242,8 +242,6 @@ const Sprite* ResManager::GetRaidBuffIcon(int buff) {
     return FromTable(names, buff);
 }
 
-const Sprite* ResManager::GetPackageItemIcon(const std::string&) { return GetSprite("icon_gacha_05"); }
-
 const Sprite* ResManager::GetEquipKind(int kind) {
     return FromTable(std::array{"icn_only_legend", "icn_only_attack", "icn_only_all"}, kind);
 }

@@ -111,13 +111,6 @@ void EffectAnimation::ChangeEffectEquip(bool bNormal) {
     if (objEffectEquip) objEffectEquip->SetActive(!bNormal);
 }
 
-void EffectAnimation::SetParticleMainScale(float range) {
-    for (size_t i = 0; i < Particles().size(); ++i) {
-        particles[i]->Stop();
-        particles[i]->startSize = firstRange[i] * range;
-    }
-}
-
 void EffectAnimation::SetParticleMainScaleFixedValue(float range) {
     for (const Ref<ParticleSystem>& system : Particles()) {
         system->Stop();

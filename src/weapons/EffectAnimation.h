@@ -36,7 +36,6 @@ public:
     void SetEffectRotate(float rotate);
     void ChangeEffectEquip(bool bNormal);
     // These three stop the particles.
-    void SetParticleMainScale(float range);
     void SetParticleMainScaleFixedValue(float range);
     void SetParticleMainColor(Colour colour);
 
@@ -44,6 +43,9 @@ public:
     void OnFrame() override;
     FIELDS(objEffect, objEffectEquip, effAnim, effBlockAnim, bFacesCamera)
     OPERATIONS(EndLegarcyAnim)
+
+    // Nothing calls these at present.
+    void SetParticleMainScale(float range);
 
 private:
     std::string m_strObjectName;

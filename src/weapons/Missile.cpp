@@ -16,8 +16,6 @@
 #include "weapons/craft/InterceptorController.h"
 #include "weapons/skills/SkillManager.h"
 
-template struct Registered<MissileMove>;
-
 namespace {
 
 constexpr float kLaunchSpeedRate = 0.1f;

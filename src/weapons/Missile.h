@@ -101,7 +101,6 @@ public:
     void SetMissilePos(Vec3 v3Pos) { v3SwordfishLaserEndPos = v3Pos; }
     virtual void MissileChage(bool bNormal) { bPandEquip = !bNormal; }
     bool GetBEnemyMissile() const;
-    const List<Ref<SpriteRenderer>>& GetArrSpriteRenderer() const { return arrSpriteRenderer; }
 
     // Flight (MissileFlight.cpp)
     virtual void CheckMissile();
@@ -119,7 +118,6 @@ public:
     static float RotationMissile(Vec2 pos1, Vec2 pos2);  // the heading from the first to the second, up to 360
     static float GetDegree(float degree);
     Vec3 GetTargetPosInTargetBounds() const;
-    void FindChainNextTarget(Ref<PartsController>& targetPc, Ref<InterceptorController>& targetCraft) const;
 
     // Its end
     virtual void DelCheck() {}  // each flying kind has its own way to end
@@ -137,7 +135,6 @@ public:
     virtual void HitTargetingCheck();
     virtual void Bomb(PartsController& pc);
     virtual void Bomb(InterceptorController& ic);
-    virtual void Bomb(Vec2 v2BombPos);
     virtual void Attack(PartsController& pc, Vec3 hitpos, float bombsize, float bombrotate);
     virtual void Attack(InterceptorController& ic, Vec3 hitpos, float bombsize, float bombrotate);
     void Attack(PartsController& pc);
@@ -153,7 +150,6 @@ public:
     Ref<PartsController> FindPartUnder() const;
     Ref<InterceptorController> FindCraftUnder() const;
     static bool ContainBndAndPos(const Box& bnds, Vec2 pos);
-    static Box Gete2dBounds(const Box& bnds);
     static bool IsSphereBombCheck(const Box& boundsTarget, Vec2 v2BombPos, float bombDistance);
     void CheckShipSizeBombSingleRange();  // writes into the row that all shots of this kind and level share
     // Strikes the part at once and then every `perSec` for `attackSec`, always with the row's own damage.
@@ -164,6 +160,12 @@ public:
     void OnCreate() override;
     FIELDS(missile_kind, missile_level, fChainLightningDistance, bUseChainLightningLastEffect, effBomb, effLaser,
            laserLineEffect, objNose, limitSpeed, inertiaDegree, fSingWidth, fSingHeight, bHideLaser)
+
+    // Nothing calls these at present.
+    const List<Ref<SpriteRenderer>>& GetArrSpriteRenderer() const { return arrSpriteRenderer; }
+    void FindChainNextTarget(Ref<PartsController>& targetPc, Ref<InterceptorController>& targetCraft) const;
+    virtual void Bomb(Vec2 v2BombPos);
+    static Box Gete2dBounds(const Box& bnds);
 
 protected:
     enum class Aim { Part, Craft, Point };
@@ -201,6 +203,3 @@ private:
     void AttackAtPoints(std::span<const Vec3> points, float bombsize);
     Routine CoStep();
 };
-
-// Marks an object as something that a missile carries along.
-class MissileMove : public Component {};

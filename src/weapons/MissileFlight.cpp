@@ -16,27 +16,12 @@ namespace {
 // A row's speed is the way in one thirtieth of a second.
 constexpr float kSpeedFramesPerSecond = 30;
 constexpr float kNormalZZoneValue = 100, kZZoneStepsPerSecond = 50;
-constexpr float kChainReach = 100;
 
 constexpr float kShieldSizePerCell = 0.7f, kShieldOuterShare = 0.6f;
 
 Vec2 RandomPointBetween(Vec2 low, Vec2 high) {
     const float x = Random::Range(low.x, high.x);
     return {x, Random::Range(low.y, high.y)};
-}
-
-// The nearest that passes the test and lies within the lightning's reach.
-template <class Target, class Test>
-Ref<Target> NearestForChain(const List<Ref<Target>>& all, Vec2 from, float& distance, const Test& passes) {
-    Ref<Target> nearest;
-    distance = kChainReach;
-    for (const Ref<Target>& each : all) {
-        const float away = glm::distance(Vec3(from, 0), each->object->Position());
-        if (away >= distance || !passes(*each)) continue;
-        nearest = each;
-        distance = away;
-    }
-    return nearest;
 }
 
 }  // namespace
@@ -132,18 +117,6 @@ Vec3 Missile::GetTargetPosInTargetBounds() const {
         aim = RandomPointBetween(centre + shield / 2, centre + kShieldOuterShare * shield);
     }
     return Vec3(aim, 0) - target.object->Position();
-}
-
-void Missile::FindChainNextTarget(Ref<PartsController>& targetPc, Ref<InterceptorController>& targetCraft) const {
-    float toPart = 0, toCraft = 0;
-    targetPc = NearestForChain(otherShip->listParts, v2MissilePos, toPart, [this](const PartsController& part) {
-        return !part.IsDestroyed() && !listAttackedObjectID.Contains(part.idObject);
-    });
-    targetCraft = NearestForChain(otherShip->listInterceptor, v2MissilePos, toCraft, [this](const auto& craft) {
-        return craft.GetTargetAble() && !listAttackedObjectID.Contains(craft.idObject);
-    });
-    if (toPart > toCraft) targetPc = nullptr;
-    else targetCraft = nullptr;
 }
 
 // A virus on the firing part holds the countdown.

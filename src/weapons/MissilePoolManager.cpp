@@ -57,10 +57,6 @@ Ref<Missile> MissilePoolManager::GetMissile(int missile_kind, int) {
     return {};
 }
 
-Ref<Missile> MissilePoolManager::GetMissile(const Missile& missile) {
-    return GetMissile(missile.missile_kind, missile.missile_level);
-}
-
 List<Ref<Missile>> MissilePoolManager::GetListMissile(int missile_kind) const {
     List<Ref<Missile>> all;
     for (int level = 1; level <= kHighestMissileLevel; ++level)

@@ -20,7 +20,9 @@ public:
     void AddMissilePool(Ref<Missile> missile, int count, Ref<Object> trans);
     // The next copy, shown, even if it is still in flight; all levels share one list. Empty when there is none.
     Ref<Missile> GetMissile(int missile_kind, int missile_level);
-    Ref<Missile> GetMissile(const Missile& missile);
     List<Ref<Missile>> GetListMissile(int missile_kind) const;
     void RemoveAllMissile();
+
+    // Nothing calls these at present.
+    Ref<Missile> GetMissile(const Missile& missile);
 };

@@ -37,8 +37,6 @@ bool Missile::ContainBndAndPos(const Box& bnds, Vec2 pos) {
     return low.x <= pos.x && pos.x <= high.x && low.y <= pos.y && pos.y <= high.y;
 }
 
-Box Missile::Gete2dBounds(const Box& bnds) { return {bnds.centre, Vec3(Vec2(bnds.size), 1)}; }
-
 bool Missile::IsSphereBombCheck(const Box& boundsTarget, Vec2 v2BombPos, float bombDistance) {
     return boundsTarget.SquaredDistance(Vec3(v2BombPos, 0)) <= bombDistance * bombDistance;
 }
@@ -125,14 +123,6 @@ void Missile::Bomb(InterceptorController& ic) {
     if (lut->range_type != kRangeBlast) return;
     AttackCraftInRange();
     if (eAbleTarget == EAttackAbleType::All) AttackPartsInRange();
-}
-
-void Missile::Bomb(Vec2 v2BombPos) {
-    if (!HasReached(v2BombPos)) return;
-    AttackPartsInRange();
-    AttackCraftInRange();
-    battleManager->ShowEffectImg(*this, Vec3(v2BombPos, 0), static_cast<float>(lut->range), 0);
-    EndFlight();
 }
 
 bool Missile::HasReached(Vec2 point) const {

@@ -48,16 +48,12 @@ public:
     Routine CoWork(std::string text) {
         for (int i = 0; i < 5; ++i, text += "x") {
             Act();
-            const int wait = Roll(6);
+            const int wait = Roll(5);
             if (wait == 0) co_await NextFrame{};
             if (wait == 1) co_await FixedStep{};
             if (wait == 2) co_await Seconds{0.05f};
             if (wait == 3) co_await FrameEnd{};
             if (wait == 4) co_await CoInner();
-            if (wait == 5) {
-                RoutineHandle other = StartRoutine(&Chaos::CoInner);
-                co_await other;
-            }
         }
     }
     Routine CoInner() {

@@ -59,9 +59,6 @@ public:
         routineDiary += "condition ";
         co_await FrameEnd{};
         routineDiary += "end ";
-        RoutineHandle other = StartRoutine(&Worker::CoCount, "o", 1);
-        co_await other;
-        routineDiary += "other ";
     }
     Routine CoRests() {
         co_await Seconds{0};
@@ -149,7 +146,7 @@ TEST_F(Routines_, PassExceptionsToThoseWhoWait) {
     EXPECT_EQ(logged.size(), 1u);
 }
 
-TEST_F(Routines_, WaitForTimeConditionsAndEachOther) {
+TEST_F(Routines_, WaitForTimeAndConditions) {
     auto held = std::make_shared<int>(0);
     worker->StartRoutine(&Worker::CoWaits, held);
     Frames(2);
@@ -163,9 +160,7 @@ TEST_F(Routines_, WaitForTimeConditionsAndEachOther) {
     EXPECT_EQ(Read(), "seconds rested called ");
     *held = 1;
     App::Frame();
-    EXPECT_EQ(Read(), "condition end o0 ");
-    App::Frame();
-    EXPECT_EQ(Read(), "oend other ");
+    EXPECT_EQ(Read(), "condition end ");
     EXPECT_EQ(held.use_count(), 1);
 }
 

@@ -1,4 +1,4 @@
-#include "net/DBManager.h"
+#include "dormant/DBManager.h"
 
 #include "engine/storage/Documents.h"
 #include "net/LocalSave.h"

@@ -1,7 +1,7 @@
 #include "engine/app/App.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
-#include "weapons/SpaceBoxST.h"
+#include "dormant/SpaceBoxST.h"
 
 namespace {
 

@@ -44,7 +44,6 @@ public:
 
     void Init();
     void SetPageAndTap(EConstructPage page, EConstructTap tab);
-    void ResetPageAndTap() { SetPageAndTap(EConstructPage::none, EConstructTap::none); }
     void SetMeneScene(bool busepaint);
     void ResetConstruction();  // before each opening
     void OnConstructionPop() { LeaveChooser(EConstructPage::construct); }
@@ -116,8 +115,6 @@ public:
     void SetSkill(const Row& row);
     void AddIconAndValueAtConstruction(const std::array<Ref<Image>, 3>& icons, const std::array<Ref<Label>, 3>& texts,
                                        const Row& row);
-    // Makes the second bar as much shorter than the first as the value is below the maximum.
-    static void SetValue(float value, float maximum, const std::array<Ref<Image>, 2>& bars);
     void ShowDetailViewAnimation();
     void HideDetailViewAnimation();
     Routine ShowConstructionDetailView();
@@ -164,6 +161,11 @@ public:
            m_item_repair_brokenscrollitem, txtNoBrokenParts, txtNoQueue, m_btn_repair_immediately, txtRepairImmediately,
            txtAllRepair, m_txt_repair_totaltime, txtRepairTitle, imgUranium, objRepairFood, objRepairIron,
            txtRepairFood, txtRepairIron, textGrid)
+
+    // Nothing calls these at present.
+    void ResetPageAndTap() { SetPageAndTap(EConstructPage::none, EConstructTap::none); }
+    // Makes the second bar as much shorter than the first as the value is below the maximum.
+    static void SetValue(float value, float maximum, const std::array<Ref<Image>, 2>& bars);
 
 private:
     void LeaveChooser(EConstructPage page);

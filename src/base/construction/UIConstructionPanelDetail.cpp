@@ -200,12 +200,6 @@ void UIConstructionPanel::AddIconAndValueAtConstruction(const std::array<Ref<Ima
     ShowCostsOfLevel(resTextList, icons, texts, *row);
 }
 
-void UIConstructionPanel::SetValue(float value, float maximum, const std::array<Ref<Image>, 2>& bars) {
-    const float share = value > 0 && maximum > 0 ? value / maximum : 0;
-    Rect& filling = *bars[1]->object->rect;
-    filling.SetRealSize({bars[0]->object->rect->Width() * share, filling.Height()});
-}
-
 void UIConstructionPanel::ShowDetailViewAnimation() {
     StopRoutine(&UIConstructionPanel::HideConstructionDetailView);
     StartRoutine(&UIConstructionPanel::ShowConstructionDetailView);

@@ -14,7 +14,6 @@
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
 #include "partsui/SkillPartsDetail.h"
-#include "popups/PopupManager.h"
 #include "shared/replies/PlayerReplies.h"
 
 template struct Registered<UIUpgradePanel>;
@@ -208,8 +207,6 @@ void UIUpgradePanel::AskLevelUpConstructShip() {
     if (EventManager::instance()->GetCheckConstructionLvUpEvent()) return;
     GM()->AskConstructShipWorkDone(IfAlive(this, &UIUpgradePanel::ShowUpgradeButton));
 }
-
-void UIUpgradePanel::ShowBuyPackage(Shared<PackageShopItem> package) { POPM()->OpenBMPopup(std::move(package), {}); }
 
 void UIUpgradePanel::OnPartsUpgarade() { RTLOG::CLOGN("The upgrade button was pressed."); }
 

@@ -53,7 +53,6 @@ public:
     void SetDef();
     void SetSkill();
     void SetPowerSystem();
-    void ShowBuyPackage(Shared<PackageShopItem> package);
     void OnPartsUpgarade();
 
     void OpenPopAnimation(Action action) override;
@@ -65,6 +64,9 @@ public:
            objUnLockList, m_rect_upgrade_unlockscrollview, objListItem, txtUnlocksPartsOfShip, m_rect_upgrade_note,
            txtUpgradeErrNote, m_txt_upgrade_errmsg, m_btn_upgrade_upgrade, m_btn_upgrade_exit)
     OPERATIONS(OnPartsUpgarade)
+
+    // Nothing calls these at present.
+    void ShowBuyPackage(Shared<PackageShopItem> package);
 
 private:
     void FindLevels();

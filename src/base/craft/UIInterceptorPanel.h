@@ -54,7 +54,6 @@ public:
     void Init();
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
-    void SetScenarioMode(bool show) { bscenariomode = show; }
     void SetTouchBlock(bool block);
 
     // What it shows (UIInterceptorPanel.cpp)
@@ -81,6 +80,9 @@ public:
            m_rect_Itct_scrollview, itemItct, m_rect_Itct_todoscrollview, itemItctQueue, txtNoQueue,
            m_btn_Itct_immediately, uiInterceptor_back, txtItctImmediately, m_txt_Itct_totaltime, txtPopulation,
            imgUranium, textGrid, arrSubUIHaveInterceptorCell, objTouchBlock, canvasGroup)
+
+    // Nothing calls these at present.
+    void SetScenarioMode(bool show) { bscenariomode = show; }
 
 private:
     int64_t ShowTimes();  // returns the seconds until all orders are done

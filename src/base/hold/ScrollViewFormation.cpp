@@ -39,14 +39,6 @@ void ScrollViewFormation::ShowSelected(bool selected) {
     btnFormation->object->Get<Image>()->colour = selected ? colSelect : colNormar;
 }
 
-Shared<Parts> ScrollViewFormation::GetPartsData(int id_parts) {
-    const Ref<PartsManager> ships = PartsManager::instance();
-    if (const Ref<PartsController> part = ships->GetPartsController(id_parts, *ships->myShip)) return part->dataParts;
-    const List<Shared<Parts>>& hold = ships->myShip->listCargo;
-    const auto found = std::ranges::find(hold, id_parts, &Parts::id_parts);
-    return found == hold.end() ? nullptr : *found;
-}
-
 void ScrollViewFormation::Create2DShip(const std::string& formation) {
     List<Shared<Parts>> parts = PublicFunc::instance()->GetListPartsFormation(formation);
     std::erase_if(parts, [](const Shared<Parts>& part) { return part->is_in_cargo == 1; });

@@ -25,11 +25,13 @@ public:
     bool IsCheckMark() const;
     void SelectFormation() { ShowSelected(true); }
     void UnSelectFormation() { ShowSelected(false); }
+    void Create2DShip(const std::string& formation);
+    FIELDS(rectShip, imgCheck, imgPlus, btnLock, txtFormationName, btnFormation, btnChangeName, colNormar, colSelect)
+
+    // Nothing calls these at present.
     bool IsSelect() const { return bselect; }
     Shared<FormationInfo> GetFormationInfo() const { return formationInfo; }
     static Shared<Parts> GetPartsData(int id_parts);  // from the ship, else from the hold
-    void Create2DShip(const std::string& formation);
-    FIELDS(rectShip, imgCheck, imgPlus, btnLock, txtFormationName, btnFormation, btnChangeName, colNormar, colSelect)
 
 private:
     void ShowSelected(bool selected);

@@ -159,9 +159,3 @@ void SubUICargoEditLayout::Leave() {
     GameManager::instance()->uiFormationSideBtn->object->SetActive(true);
     uiCargo->ExitEditLayout();
 }
-
-// Formations of the older form set nothing aside by themselves, so only the list and the power are looked at again.
-void SubUICargoEditLayout::SettingFormation(const FormationInfo&) {
-    CreateEditLayoutScrollview();
-    PartsManager::instance()->CheckPartsPower(*PartsManager::instance()->myShip);
-}

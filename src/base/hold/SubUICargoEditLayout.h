@@ -32,9 +32,11 @@ public:
     void CreateEditLayoutScrollview();
     void OnSave();
     void OnExit();
-    void SettingFormation(const FormationInfo& formation);
     FIELDS(txtLayoutEditor, txtBtnSelectAll, txtBtnRemoveAll, txtBtnSave, txtBtnCancel, txtNothingAside, btnSelectAll,
            btnRemoveAll, btnSave, btnCancel, scrollRect, scrollItem)
+
+    // Nothing calls these at present.
+    void SettingFormation(const FormationInfo& formation);
 
 private:
     void SetLabels();

@@ -73,8 +73,6 @@ void SubUICargoFormation::ShowFormationUI(float duration) {
     GameManager::instance()->CameraMoveCenter(1);
 }
 
-void SubUICargoFormation::HideFormationUI(float) { StopSlides(); }
-
 Routine SubUICargoFormation::CoShowFormation(float duration) {
     uiCargo->imgDontTouch->object->SetActive(true);
     rectFormationScroll->object->SetActive(true);
@@ -134,8 +132,7 @@ Routine SubUICargoFormation::CoScrollTo(int index) {
     co_await Seconds{kFormationPopDelay};
     ScrollViewFormation& cell = *uiCargo->currentFormationScrollView;
     cell.SelectFormation();
-    uiFormationpop->ShowBtnPop(
-        *cell.object->rect, cell.IsCheckMark(), [this] { OnEdit(); }, [this] { OnApply(); }, {});
+    uiFormationpop->ShowBtnPop(*cell.object->rect, cell.IsCheckMark(), [this] { OnEdit(); }, [this] { OnApply(); }, {});
 }
 
 void SubUICargoFormation::OnEdit() {
@@ -176,8 +173,4 @@ void SubUICargoFormation::ResetShipData(const FormationInfo& formation) {
 void SubUICargoFormation::RevertShipFromFormation() {
     PartsManager::instance()->CreateHomeShip(PartsManager::instance()->listReqPartsMyShip);
     uiCargo->CreateCargoScrollview();
-}
-
-void SubUICargoFormation::SendSaveFormation() {
-    if (WWWServer::instance()->nx_basic->id_formation == 0) uiCargo->ExitEditLayout();
 }

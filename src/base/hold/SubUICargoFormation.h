@@ -27,7 +27,6 @@ public:
     void SetFormations(const List<Shared<FormationInfo>>& formations);
     void OnShowFormation() {}  // The page does not open by its own button.
     void ShowFormationUI(float duration);
-    void HideFormationUI(float duration);
     Routine CoShowFormation(float duration);
     Routine CoHideFormation(float duration);
 
@@ -39,11 +38,14 @@ public:
     void RefreshMyShip();
     void ResetShipData(const FormationInfo& formation);
     void RevertShipFromFormation();
+    FIELDS(btnShowFormation, canvasGroupFormation, canvasGroupFormationBg, rectFormation, rectFormationScroll,
+           formationCell, uiFormationpop)
+
+    // Nothing calls these at present.
+    void HideFormationUI(float duration);
     void DoSaveMyShipPosition() {}  // The server has no script that takes the places of a whole ship.
     void SendSaveFormation();
     void ReSelectFormationWhenExitLayout() {}  // The chosen cell stays as it is.
-    FIELDS(btnShowFormation, canvasGroupFormation, canvasGroupFormationBg, rectFormation, rectFormationScroll,
-           formationCell, uiFormationpop)
 
 private:
     void StopSlides();

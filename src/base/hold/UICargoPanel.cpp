@@ -8,7 +8,6 @@
 #include "core/animation/Fades.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
-#include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
@@ -28,7 +27,6 @@ template struct Registered<UICargoPanel>;
 
 namespace {
 
-constexpr int kHoldWelcomeDialogue = 59;
 // How fast the ship grows out of the map and shrinks back into it.
 constexpr float kShipGrowRate = 1, kShipShrinkToRaidRate = 2, kShipShrinkToMapRate = 3;
 
@@ -92,17 +90,6 @@ void UICargoPanel::FillStacks(const List<Shared<Parts>>& sorted, const std::func
         }
         cell->AddDuplicateparts(record);
     }
-}
-
-void UICargoPanel::CargoEnter() {
-    const std::string firstVisit = Concat("PRE_CARGO_FIRST_ENTER_", WWWS()->id_user);
-    if (Preferences::GetInt(firstVisit, 1) == 1) {
-        Preferences::SetInt(firstVisit, 0);
-        Preferences::Save();
-        if (const auto* lines = WWWS()->dicLUTDialog.Find(kHoldWelcomeDialogue))
-            POPM()->OpenDialogPopup(*lines, {}, false);
-    }
-    if (const Action entered = std::exchange(callbackEdit, {})) entered();
 }
 
 bool UICargoPanel::IsAbleUseCargo(int pop) const { return WWWS()->nx_basic->cargo_max_population >= pop + population; }

@@ -34,11 +34,9 @@ public:
     void Init();
     void ResetCargo(Action entered);
     void CreateCargoScrollview();
-    void CargoEnter();
     // Gives each run of equal parts a cell.
     static void FillStacks(const List<Shared<Parts>>& sorted, const std::function<Ref<ScrollViewItem>()>& nextCell,
                            const std::function<void(Ref<ScrollViewItem>)>& tapped);
-    int GetInventoryPopulation() const { return population; }
     bool IsAbleUseCargo(int pop) const;
     void AddCargo(const std::string& question, Action enlarged);
     void OfferMoreRoom(Action enlarged);  // AddCargo with the usual question
@@ -65,7 +63,6 @@ public:
     void ExitLayout();  // asks first
     void DoSaveFormation();
     void DoRemoveParts(Ref<PartsController> part);
-    void SettingFormation(const FormationInfo& formation);
 
     void ShowInventory();
     void HideInventory();
@@ -76,6 +73,11 @@ public:
     FIELDS(canvasGroup, canvasRenderer, txtPopulation, txtEmpty, imgProgress, imgDontTouch, rectContents, scrollItem,
            btnShip, btnCargoAdd, subUICargoLayout)
     OPERATIONS(ShowInventory, HideInventory)
+
+    // Nothing calls these at present.
+    void CargoEnter();
+    int GetInventoryPopulation() const { return population; }
+    void SettingFormation(const FormationInfo& formation);
 
 private:
     void RefreshInCargoMode();

@@ -78,8 +78,6 @@ void UICargoPanel::DoRemoveParts(Ref<PartsController> part) {
     else subUICargoLayout->OnPartsEditLayout(part);
 }
 
-void UICargoPanel::SettingFormation(const FormationInfo& formation) { subUICargoLayout->SettingFormation(formation); }
-
 void UICargoPanel::ExitLayout() { subUICargoLayout->OnExit(); }
 
 void UICargoPanel::ShowEditLayoutToFormation() {

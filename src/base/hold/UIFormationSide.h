@@ -36,7 +36,6 @@ public:
     void ShowEditDispath(int index);
     void AskAddFormation();
     void OpenFormationSideArrow() { Slide(true); }
-    void CloseFormationSideArrow() { Slide(false); }
 
     // Builds the ship anew as the formation in force has it, with all that depends on it.
     void RebuildShip();
@@ -47,6 +46,9 @@ public:
     void OnEnable() override;
     void OnFrame() override;
     FIELDS(group, btnArrow, btnEdit, rectFormation, rectShowMenu, selectFormation, arr_btnformation)
+
+    // Nothing calls these at present.
+    void CloseFormationSideArrow() { Slide(false); }
 
 private:
     void SetUpButton(int idx);

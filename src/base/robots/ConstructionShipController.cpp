@@ -6,7 +6,6 @@
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
 #include "net/WWWServer.h"
-#include "popups/story/DialogLine.h"
 #include "resources/TemplateText.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -177,8 +176,4 @@ bool ConstructionShipController::Glide() {
     if (length < kArrived) return false;
     SetPosition(Vec3(place + glm::min(way / (length + kBrake), Vec2(kLongestStep)), 0));
     return true;
-}
-
-Shared<LUTDialog> ConstructionShipController::SetTutorialDialogData(int pack, int npc, int place, std::string text) {
-    return MakeDialogLine(pack, npc, place, std::move(text));
 }

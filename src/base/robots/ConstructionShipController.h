@@ -21,12 +21,14 @@ public:
     Ref<Object> GetPortalObject() const { return objPortal; }
     void SetConstructionMoveTo(Vec3 place) { topos = place; }
     void SetOutAnimation() { bOutAnimation = true; }
-    static Shared<LUTDialog> SetTutorialDialogData(int pack, int npc, int place, std::string text);  // a line to say
     void SetSpeedStop() { shipSpeed = 0; }
-    void SetSpeedDefault() { shipSpeed = shipSpeedDefault; }
 
     void OnEnable() override;
     FIELDS(v2RndShipMoveMin, v2RndShipMoveMax)
+
+    // Nothing calls these at present.
+    static Shared<LUTDialog> SetTutorialDialogData(int pack, int npc, int place, std::string text);  // a line to say
+    void SetSpeedDefault() { shipSpeed = shipSpeedDefault; }
 
 private:
     static constexpr float shipSpeedDefault = 4;  // seconds for each cell of drift

@@ -14,7 +14,6 @@ template struct Registered<AccordController>;
 template struct Registered<SpielbanController>;
 template struct Registered<HangerController>;
 template struct Registered<ProductionController>;
-template struct Registered<HealthController>;
 template struct Registered<LegendaryRank1Controller>;
 template struct Registered<LegendaryRank2Controller>;
 template struct Registered<LegendaryRank3Controller>;

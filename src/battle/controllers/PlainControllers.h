@@ -27,7 +27,6 @@ class AccordController : public ReadyWeaponController {};
 class SpielbanController : public PartsController {};
 class HangerController : public PartsController {};
 class ProductionController : public PartsController {};
-class HealthController : public PartsController {};
 class LegendaryRank1Controller : public PartsController {};
 class LegendaryRank2Controller : public PartsController {};
 class LegendaryRank3Controller : public PartsController {};

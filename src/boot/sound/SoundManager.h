@@ -68,9 +68,11 @@ public:
     void PlaySoundDamage() { PlayEffSound(EAudioClip::Damage); }
     void PlaySoundWinBgm() { PlayEffSound(EAudioClip::Back); }
     void PlaySoundWinMoney() { PlayEffSound(EAudioClip::Money); }
-    void PlaySoundResultBtn() { PlayEffSound(EAudioClip::Button); }
 
     void Init() override;
+
+    // Nothing calls these at present.
+    void PlaySoundResultBtn() { PlayEffSound(EAudioClip::Button); }
 
 private:
     std::string curBgmClip;  // the track on the channel; none: the next one starts from silence

@@ -11,11 +11,6 @@ void SpriteSheetAnimation::StartAnimation(int first, int last, Action ended, boo
     OnEnable();
 }
 
-void SpriteSheetAnimation::SetSclae(float range) {
-    constexpr float kScalePerCell = 0.2f;
-    object->SetLocalScale({1, range * kScalePerCell, 1});
-}
-
 void SpriteSheetAnimation::OnEnable() {
     StopRoutine(&SpriteSheetAnimation::CoPlay);
     if (startFrome > 0) StartRoutine(&SpriteSheetAnimation::CoPlay);

@@ -17,9 +17,11 @@ public:
 
     // A run that repeats never calls back.
     void StartAnimation(int first, int last, Action ended, bool repeat);
-    void SetSclae(float range);  // makes it as high as so many cells of the ship's grid
     void OnEnable() override;
     FIELDS(mask, spSheet, row, col, frameSec, startFrome, endFrome, bRepeat)
+
+    // Nothing calls these at present.
+    void SetSclae(float range);  // makes it as high as so many cells of the ship's grid
 
 private:
     Action callback;

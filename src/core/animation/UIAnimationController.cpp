@@ -164,11 +164,3 @@ void UIAnimationController::CBBPPickSoundPlay() {
 void UIAnimationController::CBChangeGachaShow(const Sprite* picture) { PickGame()->subUIBPPick->ShowMask(picture); }
 
 void UIAnimationController::CBEnd11GachaOpenAnimation() { PickGame()->subUIBPPick->bEndGacha11OpenAnimation = true; }
-
-void UIAnimationController::MoveAnimationFrame(int) {
-    constexpr const char* kClip = "testani1";
-    if (!uianimation->Playing()) return;
-    const float time = std::floor(uianimation->Time(kClip)) + 1;
-    uianimation->SetTime(kClip, time);
-    RTLOG::CLOGN(kClip, ": frame ", time / FixedStep::kLength, " of ", uianimation->Length(kClip) / FixedStep::kLength);
-}

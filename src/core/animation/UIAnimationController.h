@@ -47,9 +47,6 @@ public:
     void CBChangeGachaShow(const Sprite* picture);
     void CBEnd11GachaOpenAnimation();
 
-    // For whoever works on the clip "testani1": while anything plays, it jumps to its next whole second.
-    void MoveAnimationFrame(int frame);
-
     void OnCreate() override;
     void OnEnable() override;
     FIELDS(uianimation)
@@ -58,6 +55,11 @@ public:
                CBLevelupPopEndOpenAnimation, CBLevelupPopEndCloseAnimation, CBEndPickAnim, CBEndpickAnim11,
                CBChangePickBP, CBGachaAnim, CBSetPickBP, CBBPPickSoundPlay, CBChangeGachaShow,
                CBEnd11GachaOpenAnimation)
+
+    // Nothing calls these at present.
+
+    // For whoever works on the clip "testani1": while anything plays, it jumps to its next whole second.
+    void MoveAnimationFrame(int frame);
 
 private:
     std::vector<std::string> running;  // clips of the queue that have started

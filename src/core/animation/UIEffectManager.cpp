@@ -19,11 +19,6 @@ void UIEffectDisplayer::SetPosition(Vec2 point, E_ANCHOR anchor) {
     rtEffect->at = point;
 }
 
-void UIEffectDisplayer::SetPosition(Ref<Object> worldObject, Vec2 pivot, Vec2 margin) {
-    SetPosition(Vec2(0), E_ANCHOR::LEFT_BOTTOM);
-    PublicFunc::instance()->MovetAtherObjectWithUI(worldObject, rtEffect, pivot.x, pivot.y, margin.x, margin.y);
-}
-
 void UIEffectDisplayer::SetPosition(Ref<Rect> widget, Vec2 pivot, Vec2 margin) {
     SetPosition(Vec2(0), E_ANCHOR::CENTER);
     PublicFunc::instance()->MovetAtherObjectWithUI(widget, rtEffect, pivot.x, pivot.y, margin.x, margin.y);
@@ -42,11 +37,6 @@ void UIEffectManager::Show(E_UI_EFFECT kind) {
 void UIEffectManager::SetEffect(E_UI_EFFECT kind, Vec2 point, E_ANCHOR anchor) {
     Show(kind);
     uiEffectDisplayer->SetPosition(point, anchor);
-}
-
-void UIEffectManager::SetEffect(E_UI_EFFECT kind, Ref<Object> worldObject, Vec2 pivot, Vec2 margin) {
-    Show(kind);
-    uiEffectDisplayer->SetPosition(worldObject, pivot, margin);
 }
 
 void UIEffectManager::SetEffect(E_UI_EFFECT kind, Ref<Rect> widget, Vec2 pivot, Vec2 margin) {

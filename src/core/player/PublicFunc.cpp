@@ -33,15 +33,6 @@ void PublicFunc::OnEnable() { DismissAllDisplayedNotifications(); }
 
 std::string PublicFunc::GetUUID() { return UUID.empty() ? Device::Get().Id() : UUID; }
 
-void PublicFunc::DelegateFromnativeiOS(const std::string& uuid) { UUID = uuid; }
-
-void PublicFunc::DelayFunc(float ftime, Action call) { StartRoutine(&PublicFunc::coDelayFunc, ftime, std::move(call)); }
-
-Routine PublicFunc::coDelayFunc(float ftime, Action call) {
-    if (ftime > 0) co_await Seconds{ftime};
-    call();
-}
-
 // Forgotten when its screen has gone before it could be asked.
 Routine PublicFunc::ShowBaseSelectPop(std::string msg, Action ok, Action no) {
     const Ref<PopupManager> popups = PopupManager::instance();
@@ -76,19 +67,6 @@ void PublicFunc::AnalyticsCustomLog(const std::string& event, const std::string&
 
 void PublicFunc::AnalyticsCustomLog(const std::string& event, const JsonObject& fields) {
     Analytics::Get().Send(event, fields);
-}
-
-void PublicFunc::SetupAndroidTheme(int primaryARGB, int darkARGB, const std::string& label) {
-    Device& device = Device::Get();
-    device.SetTheme(primaryARGB, darkARGB, label.empty() ? device.AppName() : label);
-}
-
-void PublicFunc::RTSetLeft(Ref<Rect> rect, float left) {
-    rect->SetOffsets({left, rect->OffsetMin().y}, rect->OffsetMax());
-}
-
-void PublicFunc::RTSetRight(Ref<Rect> rect, float right) {
-    rect->SetOffsets(rect->OffsetMin(), {-right, rect->OffsetMax().y});
 }
 
 void PublicFunc::RTSetTop(Ref<Rect> rect, float top) {

@@ -41,15 +41,7 @@ public:
 
     void OnStart() override;
     void OnEnable() override;
-    std::string GetUUID();                                // names this device
-    void DelegateFromnativeiOS(const std::string& uuid);  // another name for it, from the phone's own code
-    void RequestToNativeUUID(const Action&) {}            // does nothing
-    // After so many game seconds; at once when they are 0 or less.
-    void DelayFunc(float ftime, Action call);
-    template <class Data, class Call>
-    void DelayFunc(float ftime, Data data, Call call) {
-        DelayFunc(ftime, [data = std::move(data), call = std::move(call)] { call(data); });
-    }
+    std::string GetUUID();  // names this device
     // Asks with two buttons as soon as no other popup is open; to be started as a routine.
     Routine ShowBaseSelectPop(std::string msg, Action ok, Action no);
     bool LoginGameAndChatStart();  // true once in a run
@@ -57,16 +49,8 @@ public:
     bool CheckDefaultName(const std::string& name);
     void CheckLevelAchievement();
     void ShowAchievement();
-    // The rankings are the game server's, not the platform's.
-    void ReportLeaderboard(int /*level*/) {}                                    // does nothing
-    void ReportScore(int64_t /*score*/, const std::string& /*leaderboard*/) {}  // does nothing
-    void ShowLeaderboard() {}                                                   // does nothing
     void AnalyticsCustomLog(const std::string& event, const std::string& value);
     void AnalyticsCustomLog(const std::string& event, const JsonObject& fields);
-    // How the phone frames the game: colours as of ToARGB, and a name; without one the game keeps its own.
-    void SetupAndroidTheme(int primaryARGB, int darkARGB, const std::string& label = {});
-    void RTSetLeft(Ref<Rect> rect, float left);
-    void RTSetRight(Ref<Rect> rect, float right);
     void RTSetTop(Ref<Rect> rect, float top);
     void RTSetBottom(Ref<Rect> rect, float bottom);
 
@@ -77,8 +61,6 @@ public:
     Shared<ScreenLoad> AddScene(const std::string& sceneName);
     void UnloadScene(const std::string& sceneName);
     bool IsBattleIng() const { return bBattleIng; }
-    void SetOnBattleState() {}   // does nothing
-    void SetOffBattleState() {}  // does nothing
 
     // Settings and the state of signing in
     bool bPlayAnimation = true;
@@ -100,11 +82,9 @@ public:
     void SetLanguage(int language);
     std::string GetUserServer();  // "AS", "US", "QA", or nothing before the choice
     void SetUserServer(const std::string& server);
-    bool GetAbleQAMode();
     void SetAbleQAMode(bool on);
     bool GetlangDisplay(int language);
     void SetLangDisplay(int language, bool on);
-    bool GetPlayPartsAnimation();
     void SetPlayPartsAnimation(bool on);
     int GetPreLoginType();
     void SetLoginType(int type);
@@ -119,8 +99,6 @@ public:
     int GetUserAttendTime();
     void SetUserAttendTime();
     void ResetUserAttendTime();
-    bool CheckUserAttendTime() const { return true; }  // the server decides whether a day counts
-    void ResetPreLogin() {}                            // does nothing
 
     // Red dots
     bool bbppicknewmark = true, brichnewmark = true;
@@ -167,17 +145,9 @@ public:
     void LogOutGPGS();
     void LoginFaceBook(FacebookDone done);
     void SetFaceBookID(const std::string& id, Action done = {});
-    void HandleResult(const std::optional<SignIn::Result>& result);  // for LoginFaceBook: only notes who signed in
-    std::string GetFbId() const { return lastFacebookid; }
     void LogOutFaceBook();
-    // Apple and Game Center can't be signed in to, so nobody is called back.
-    void LoginApple(const std::function<void(bool)>&) {}       // does nothing
-    void LogOutApple() {}                                      // does nothing
-    void LoginGameCenter(const std::function<void(bool)>&) {}  // does nothing
-    void LogOutGameCenter() {}                                 // does nothing
-    std::string GetAppleID() const { return ""; }
+    void LogOutApple() {}  // does nothing
     // The player of the platform's own games service.
-    std::string GetGameCenterID();
     std::string GetGameCenterEmail();
     std::string GetEmail();  // the label of the linked account
 
@@ -185,7 +155,6 @@ public:
     using ADMobADCloseDel = std::function<void(bool bSuccess)>;
     using ShowResultDel = std::function<void(int result)>;  // 0 failed, 1 skipped, 2 finished
     ADMobADCloseDel adMobADCloseDel;
-    void SetAdMobDelegate(ADMobADCloseDel closed) { adMobADCloseDel = std::move(closed); }
     bool IsAbleAdMobAd();
     void ShowADMobAd();
     bool IsAbleShowLutcAd();
@@ -221,7 +190,6 @@ public:
     // Its bonuses: 1.1 is 10 % more.
     void CheckLegendParts(int rank, float& addDam, float& addHp);
     void GetGradeAndGradeLv(int tier, int& grade, int& gradelv);
-    std::string GetDiffTime(const std::string& dt);
 
     // The inventory: one record for each owned piece of equipment, one stack for each other kind
     List<Shared<MyItem>> listMyItem;
@@ -237,7 +205,6 @@ public:
     void DelMyItem(const LUTBpSet& set);
     void DelMyItem(const List<int>& types, const List<int>& counts);
     void DelMyItem(List<Shared<MyItem>> items);
-    void DelMyItem(const NewMyItem& item);
     void DelMyEquipItem(int id_item);
     void DelAndAddMyItem(const LUTItemMix& mix, int count);
     void AllEquipTakeOff();
@@ -253,7 +220,6 @@ public:
     List<Shared<MyItem>> GetMyItemList(const std::function<bool(const MyItem&)>& wanted);
     int GetMyInvenItemCount();
     static bool CheckAblePartsEquipSlot(int kind);
-    static bool GetEquipAbleAtk(int kind);
     static bool IsAbleCargoIn(int kind);    // true: it can NOT be moved into the hold
     static bool IsAbleSellParts(int kind);  // true: it can NOT be sold
 
@@ -262,13 +228,11 @@ public:
     // The first action runs when nothing is kept, the second when it has been sent again or can't be.
     void LoadBaatleResult(Action action1, Action action2);
     void DeleteLastBattleResuilt();
-    void PrintDeictionary(const JsonObject& fields);  // into the developers' log
 
     // Ship layouts as text
     std::string GetPartsFormationString();
     std::string GetPartsFormationString(const List<Shared<Parts>>& parts);
     List<Shared<Parts>> GetListPartsFormation(const std::string& formation);
-    List<Shared<Parts>> GetListPartsFormation(const FormationInfo& formation);
     void SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts);
     void SetListPartsFormation(const FormationInfo& formation, List<Shared<Parts>>& inEditorParts);
 
@@ -297,7 +261,6 @@ public:
     void SetSlayerColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
     void SetDiplomacyColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
     std::string GetDescriptEquip(MyItem& item);
-    static int ToARGB(Colour colour);  // a byte for each channel, alpha in the highest
     std::string GetLocalizingChat(const std::string& text);
     // Puts a widget over an object of the world, or beside another widget.
     void MovetAtherObjectWithUI(Ref<Object> worldObject, Ref<Rect> element, float pivotx, float pivoty, float marginx,
@@ -311,6 +274,45 @@ public:
     std::optional<NoticePopMsg> GetNoticPopMsg() const;
     void RemoveNoticPopMsg();
     int GetNoticeCnt() const { return listNoti.Count(); }
+
+    // Nothing calls these at present.
+    void DelegateFromnativeiOS(const std::string& uuid);  // another name for it, from the phone's own code
+    void RequestToNativeUUID(const Action&) {}            // does nothing
+    // After so many game seconds; at once when they are 0 or less.
+    void DelayFunc(float ftime, Action call);
+    template <class Data, class Call>
+    void DelayFunc(float ftime, Data data, Call call) {
+        DelayFunc(ftime, [data = std::move(data), call = std::move(call)] { call(data); });
+    }
+    // The rankings are the game server's, not the platform's.
+    void ReportLeaderboard(int /*level*/) {}                                    // does nothing
+    void ReportScore(int64_t /*score*/, const std::string& /*leaderboard*/) {}  // does nothing
+    void ShowLeaderboard() {}                                                   // does nothing
+    // How the phone frames the game: colours as of ToARGB, and a name; without one the game keeps its own.
+    void SetupAndroidTheme(int primaryARGB, int darkARGB, const std::string& label = {});
+    void RTSetLeft(Ref<Rect> rect, float left);
+    void RTSetRight(Ref<Rect> rect, float right);
+    void SetOnBattleState() {}   // does nothing
+    void SetOffBattleState() {}  // does nothing
+    bool GetAbleQAMode();
+    bool GetPlayPartsAnimation();
+    bool CheckUserAttendTime() const { return true; }                // the server decides whether a day counts
+    void ResetPreLogin() {}                                          // does nothing
+    void HandleResult(const std::optional<SignIn::Result>& result);  // for LoginFaceBook: only notes who signed in
+    std::string GetFbId() const { return lastFacebookid; }
+    // Apple and Game Center can't be signed in to, so nobody is called back.
+    void LoginApple(const std::function<void(bool)>&) {}       // does nothing
+    void LoginGameCenter(const std::function<void(bool)>&) {}  // does nothing
+    void LogOutGameCenter() {}                                 // does nothing
+    std::string GetAppleID() const { return ""; }
+    std::string GetGameCenterID();
+    void SetAdMobDelegate(ADMobADCloseDel closed) { adMobADCloseDel = std::move(closed); }
+    std::string GetDiffTime(const std::string& dt);
+    void DelMyItem(const NewMyItem& item);
+    static bool GetEquipAbleAtk(int kind);
+    void PrintDeictionary(const JsonObject& fields);  // into the developers' log
+    List<Shared<Parts>> GetListPartsFormation(const FormationInfo& formation);
+    static int ToARGB(Colour colour);  // a byte for each channel, alpha in the highest
 
 private:
     Routine CoAddScene(Shared<ScreenLoad> load);

@@ -1,6 +1,5 @@
 // The result of a battle against a player, kept until the server has it: who quits to escape a defeat reports it at the
 // next start. It is stored as "key#value@" for each field.
-#include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Split.h"
 #include "engine/storage/Json.h"
@@ -68,11 +67,4 @@ void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
 
 void PublicFunc::DeleteLastBattleResuilt() {
     if (!IsOfAnotherPlayer()) Store(0, "");
-}
-
-void PublicFunc::PrintDeictionary(const JsonObject& fields) {
-    std::string listing;
-    for (const auto& [key, value] : fields)
-        listing += Concat("KEY ", key, "/ VAL ", key == "skey" ? "***" : value.AsText(), "\n");
-    RTLOG::CLOGN(listing);
 }

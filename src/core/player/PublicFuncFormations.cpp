@@ -79,10 +79,6 @@ List<Shared<Parts>> PublicFunc::GetListPartsFormation(const std::string& formati
     return parts;
 }
 
-List<Shared<Parts>> PublicFunc::GetListPartsFormation(const FormationInfo& formation) {
-    return GetListPartsFormation(formation.str_formation);
-}
-
 // Only places change. What the layout does not know waits beside it.
 void PublicFunc::SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts) {
     List<Shared<Parts>> layout = GetListPartsFormation(formation);

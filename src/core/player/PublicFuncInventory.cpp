@@ -133,8 +133,6 @@ void PublicFunc::DelMyItem(List<Shared<MyItem>> items) {
     RefreshMyItem();
 }
 
-void PublicFunc::DelMyItem(const NewMyItem& item) { DelMyItem(item.id_item, item.item_num, true); }
-
 void PublicFunc::DelMyEquipItem(int id_item) {
     if (id_item == 0) return;
     listMyItem.Remove(GetMyItemWhithId(id_item));
@@ -253,8 +251,6 @@ int PublicFunc::GetMyInvenItemCount() {
 }
 
 bool PublicFunc::CheckAblePartsEquipSlot(int kind) { return Rules::HasEquipmentSlots(kind); }
-
-bool PublicFunc::GetEquipAbleAtk(int kind) { return Rules::TakesWeaponEquipment(kind); }
 
 bool PublicFunc::IsAbleCargoIn(int kind) { return Rules::StaysOnShip(kind); }
 

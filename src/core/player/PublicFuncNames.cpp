@@ -1,7 +1,6 @@
 // How ranks, equipment and chat are worded and coloured, and where hints stand.
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
-#include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "net/WWWServer.h"
@@ -145,13 +144,6 @@ std::string PublicFunc::GetLocalizingChat(const std::string& text) {
         return translated;
     }
     return text;
-}
-
-int PublicFunc::ToARGB(Colour colour) {
-    uint32_t packed = 0;
-    for (const float channel : {colour.a, colour.r, colour.g, colour.b})
-        packed = packed << 8 | static_cast<uint32_t>(RoundToInt(Clamp01(channel) * 255));
-    return static_cast<int>(packed);
 }
 
 // The widget hangs at the lower left corner of the screen.

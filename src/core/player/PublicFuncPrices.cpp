@@ -3,9 +3,7 @@
 #include <cstdio>
 
 #include "battle/parts/PartsController.h"
-#include "core/Utills.h"
 #include "core/player/PublicFunc.h"
-#include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "shared/Firepower.h"
@@ -14,16 +12,6 @@
 #include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/ShipData.h"
-
-namespace {
-
-int64_t SecondsOf(const Clock::Date& date) {
-    using namespace std::chrono;
-    const sys_days day = year(date.year) / date.month / date.day;
-    return day.time_since_epoch().count() * 86'400LL + date.hour * 3'600 + date.minute * 60 + date.second;
-}
-
-}  // namespace
 
 int PublicFunc::GetUraniumFromRes(int64_t amount) { return Prices::UraniumFromRes(amount); }
 
@@ -77,12 +65,4 @@ void PublicFunc::CheckLegendParts(int rank, float& addDam, float& addHp) {
 void PublicFunc::GetGradeAndGradeLv(int tier, int& grade, int& gradelv) {
     grade = tier == 0 ? 0 : (tier - 1) / 3 + 1;
     gradelv = tier == 0 ? 0 : 3 - (tier - 1) % 3;
-}
-
-std::string PublicFunc::GetDiffTime(const std::string& dt) {
-    Clock::Date then{};
-    if (std::sscanf(dt.c_str(), "%4d-%2d-%2d %2d:%2d:%2d", &then.year, &then.month, &then.day, &then.hour, &then.minute,
-                    &then.second) != 6)
-        return "";
-    return Utills::GetTimeMinute(std::max<int64_t>(0, SecondsOf(Clock::Local()) - SecondsOf(then)));
 }

@@ -60,15 +60,10 @@ void PublicFunc::SetLangDisplay(int language, bool on) { Write(ChatLanguageKey(l
 std::string PublicFunc::GetUserServer() { return Preferences::GetText("KEY_USERSERVER"); }
 void PublicFunc::SetUserServer(const std::string& server) { Write("KEY_USERSERVER", server); }
 
-bool PublicFunc::GetAbleQAMode() { return PublicVar::bAbleQA = Preferences::GetInt("KEY_ABLEQA") == 1; }
-
 void PublicFunc::SetAbleQAMode(bool on) {
     Write("KEY_ABLEQA", on);
     PublicVar::bAbleQA = on;
 }
-
-// Parts always move, whatever was stored once.
-bool PublicFunc::GetPlayPartsAnimation() { return bPlayAnimation = true; }
 
 void PublicFunc::SetPlayPartsAnimation(bool on) {
     bPlayAnimation = on;

@@ -13,7 +13,6 @@
 using enum SignIn::Provider;
 
 static constexpr float kFacebookPause = 1;  // seconds that it needs after its start
-static constexpr int kFacebookFailed = 2;   // the type of such lines in the server's log
 static const SignIn::Request kGamesRequest{{}, {"id_token", "email"}};
 
 std::string FBLoginData::UserOf(const std::string& answer) {
@@ -104,17 +103,6 @@ void PublicFunc::CallFacebookLogin() {
     SignIn::Get().LogIn(Facebook, {Settings::Get().facebook_app, {"public_profile", "email"}}, done);
 }
 
-void PublicFunc::HandleResult(const std::optional<SignIn::Result>& result) {
-    if (!result) return;
-    if (!result->error.empty()) {
-        RTLOG::CLOGE("Error Response:\n", result->error);
-        return WWWServer::instance()->DoLogging(kFacebookFailed, "페북로그인 실패 " + result->error);
-    }
-    if (result->cancelled || result->raw.empty()) return RTLOG::CLOGN("Facebook signed nobody in.");
-    lastFacebookid = FBLoginData::UserOf(result->raw);
-    bLoginedFaceBook = true;
-}
-
 void PublicFunc::SetFaceBookID(const std::string& id, Action done) {
     Preferences::SetText("FACEBOOKID", id);
     Preferences::Save();
@@ -137,7 +125,6 @@ void PublicFunc::LogOutFaceBook() {
     bLoginedFaceBook = false;
 }
 
-std::string PublicFunc::GetGameCenterID() { return SignIn::Get().Account(PlayGames).id; }
 std::string PublicFunc::GetGameCenterEmail() { return SignIn::Get().Account(PlayGames).name; }
 
 std::string PublicFunc::GetEmail() {

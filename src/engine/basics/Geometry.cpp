@@ -11,10 +11,6 @@ bool Box::Contains(Vec3 point) const {
     return glm::all(glm::lessThanEqual(Low(), point)) && glm::all(glm::lessThanEqual(point, High()));
 }
 
-bool Box::Overlaps(const Box& other) const {
-    return glm::all(glm::lessThanEqual(Low(), other.High())) && glm::all(glm::lessThanEqual(other.Low(), High()));
-}
-
 Vec3 Box::ClosestPoint(Vec3 point) const { return glm::max(Low(), glm::min(point, High())); }
 
 float Box::SquaredDistance(Vec3 point) const {

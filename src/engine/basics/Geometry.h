@@ -20,7 +20,6 @@ struct Box {
     Vec3 Low() const { return centre - size * 0.5f; }
     Vec3 High() const { return centre + size * 0.5f; }
     bool Contains(Vec3 point) const;
-    bool Overlaps(const Box& other) const;  // boxes that only touch do too
     Vec3 ClosestPoint(Vec3 point) const;
     float SquaredDistance(Vec3 point) const;
 };

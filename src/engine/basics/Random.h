@@ -9,7 +9,6 @@ class Random {
 public:
     static int Range(int low, int highExcluded);
     static float Range(float low, float highIncluded);
-    static float Unit() { return Range(0.0f, 1.0f); }
     static Vec3 InSphere(float radius = 1);
     static void Seed(uint64_t seed);
 };

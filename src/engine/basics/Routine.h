@@ -37,7 +37,7 @@ public:
 
         promise_type() = default;
         template <class Self, class... Parameters>
-        requires std::is_base_of_v<Living, std::remove_reference_t<Self>>
+            requires std::is_base_of_v<Living, std::remove_reference_t<Self>>
         explicit promise_type(Self& self, const Parameters&...) : self(&self), hasSelf(true) {}
         bool Orphaned() const { return hasSelf && !self.Alive(); }
 
@@ -66,16 +66,12 @@ private:
     Handle handle;
 };
 
-// A started routine. Awaiting it waits for its end; one that was stopped never ends, as its work was not done.
+// A started routine.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
     explicit RoutineHandle(std::weak_ptr<RunningRoutine> running) : running(std::move(running)) {}
     bool Running() const;
-
-    bool await_ready() const { return !Running(); }
-    void await_suspend(Routine::Handle outer);
-    void await_resume() const {}
 
 private:
     std::weak_ptr<RunningRoutine> running;

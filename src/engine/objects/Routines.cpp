@@ -4,7 +4,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/World.h"
 
-enum class Wait { None, NextFrame, FixedStep, Seconds, FrameEnd, Routine };
+enum class Wait { None, NextFrame, FixedStep, Seconds, FrameEnd };
 
 struct RunningRoutine : std::enable_shared_from_this<RunningRoutine> {
     Component* owner = nullptr;
@@ -14,9 +14,8 @@ struct RunningRoutine : std::enable_shared_from_this<RunningRoutine> {
     Wait wait = Wait::None;
     int frame = 0;  // in which it began to wait
     double until = 0;
-    bool inMovement = false;                             // waits for less than a usual frame
-    std::vector<std::weak_ptr<RunningRoutine>> waiting;  // others that wait for its end
-    int steps = 0;                                       // of its own that are under way
+    bool inMovement = false;  // waits for less than a usual frame
+    int steps = 0;            // of its own that are under way
     bool stopped = false, ended = false;
 
     void Go();
@@ -109,8 +108,6 @@ void RunningRoutine::Go() {
 void RunningRoutine::Finish() {
     Unlink();
     Free();
-    for (const auto& each : std::exchange(waiting, {}))
-        if (const auto other = each.lock(); other && !other->ended && !other->stopped) other->Go();
 }
 
 void RunningRoutine::Stop() {
@@ -163,12 +160,6 @@ void Routine::await_resume() {
 bool RoutineHandle::Running() const {
     const auto routine = running.lock();
     return routine && !routine->ended && !routine->stopped;
-}
-
-void RoutineHandle::await_suspend(Routine::Handle outer) {
-    RunningRoutine& waiter = *outer.promise().running;
-    waiter.WaitFor(Wait::Routine);
-    running.lock()->waiting.push_back(waiter.weak_from_this());
 }
 
 void NextFrame::await_suspend(Routine::Handle waiting) const { waiting.promise().running->WaitFor(Wait::NextFrame); }

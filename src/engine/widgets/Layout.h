@@ -111,5 +111,4 @@ public:
     static void Rebuild(Ref<Object> object);  // one at once, with all below it
     // What its text, picture and group ask for.
     static float Preferred(const Object& object, int axis);
-    static Vec2 PreferredSize(const Object& object) { return {Preferred(object, 0), Preferred(object, 1)}; }
 };

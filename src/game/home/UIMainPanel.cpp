@@ -35,8 +35,8 @@ constexpr float kBottomFadeSeconds = 0.15f;
 
 // The entries that can introduce themselves, from 1 on.
 struct Entry {
-    int NxHomeData::*unlocked;
-    Ref<Button> UIMainPanel::*button;
+    int NxHomeData::* unlocked;
+    Ref<Button> UIMainPanel::* button;
 };
 constexpr Entry kEntries[] = {
     {&NxHomeData::is_menu_black, &UIMainPanel::m_btn_blackmarket},
@@ -229,7 +229,6 @@ void UIMainPanel::OnBlackMarket() { GM()->OpenBlackMarket(EBlackMenu::eNone, EBl
 void UIMainPanel::OnInventory() { GM()->OpenInventory(EInventoryPage::inven, EInventoryTap::all); }
 void UIMainPanel::OnEquip() { GM()->OpenEquip(GM()->selectParts, 0); }
 void UIMainPanel::OnGuild() { GM()->OpenGuild(EGuildUIPage::info); }
-void UIMainPanel::OnCollection() { GM()->OpenCollection(); }
 
 void UIMainPanel::CountTo(ShipData& ship) {
     lastmaxhp = ship.GetPartsMaxHp();

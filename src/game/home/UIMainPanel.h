@@ -42,13 +42,6 @@ public:
     // The menu and its entries
     void ResizeMenu();
     void SetMenu(bool black, bool construntion, bool interceptor, bool cargo, bool inventory, bool equip, bool guild);
-    void ShowBlackBoxMenu(bool show) { Change(bshowBlackmarket, show); }
-    void ShowconstructionMenu(bool show) { Change(bshowConstruction, show); }
-    void ShowInterceptorMenu(bool show) { Change(bshowInterceptor, show); }
-    void ShowCargoMenu(bool show) { Change(bshowCargo, show); }
-    void ShowInventoryMenu(bool show) { Change(bshowInventory, show); }
-    void ShowEquipMenu(bool show) { Change(bshowEquip, show); }
-    void ShowGuildMenu(bool show) { Change(bshowGuild, show); }
     void ShowMenu();
     void HideMenu();
 
@@ -60,7 +53,6 @@ public:
     void OnInventory();
     void OnEquip();
     void OnGuild();
-    void OnCollection();
 
     void ShowGageInfo(Shared<ShipData> ship);
     void ShowGageInfoAnotherShip(Shared<ShipData> ship);
@@ -90,6 +82,16 @@ public:
            m_btn_inventory, m_btn_equip, m_btn_guild, m_rect_buttonsbox, m_rect_buttons, imgEndMenu, m_img_hp, m_img_sp,
            m_img_ap, m_txt_hp, m_txt_sp, m_txt_dps, mTxtName, objPlayer, imgFlag, imgLevel, txtLevel, btnShip,
            btnLegendShipBack, txtAllPower, txtAllPowerCargo, objAllPower, objAllPowerCargo)
+
+    // Nothing calls these at present.
+    void ShowBlackBoxMenu(bool show) { Change(bshowBlackmarket, show); }
+    void ShowconstructionMenu(bool show) { Change(bshowConstruction, show); }
+    void ShowInterceptorMenu(bool show) { Change(bshowInterceptor, show); }
+    void ShowCargoMenu(bool show) { Change(bshowCargo, show); }
+    void ShowInventoryMenu(bool show) { Change(bshowInventory, show); }
+    void ShowEquipMenu(bool show) { Change(bshowEquip, show); }
+    void ShowGuildMenu(bool show) { Change(bshowGuild, show); }
+    void OnCollection();
 
 private:
     ShowAnimationButtonDel showAnimationButtonDel;

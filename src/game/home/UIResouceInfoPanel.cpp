@@ -18,7 +18,6 @@ template struct Registered<UIResouceInfoPanel>;
 namespace {
 
 constexpr float kStockCountPause = 0.2f, kGlide = 0.3f;
-constexpr int64_t kNoLimit = 99'999'999;
 constexpr int kBottles = 601, kCans = 602, kCards = 603;
 constexpr EBlackTap kShops[] = {EBlackTap::eUrn, EBlackTap::eItm, EBlackTap::eRes, EBlackTap::eRes};
 
@@ -62,17 +61,6 @@ void UIResouceInfoPanel::ShowResInfo() {
     GetCollectorRes();
 }
 
-void UIResouceInfoPanel::ShowResInfo(int64_t food, int64_t iron, int64_t core, int64_t uranium) {
-    bLoad = true;
-    lastfood = food;
-    lastiron = iron;
-    lastcore = core;
-    lasturanium = uranium;
-    const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
-    ShowMaxima(centre ? centre->max_food_num : kNoLimit, centre ? centre->max_iron_num : kNoLimit);
-    GetCollectorRes();
-}
-
 void UIResouceInfoPanel::ShowMaxima(int64_t food, int64_t iron) {
     const std::string word = Localized("STRKEY#RES#MAX");
     m_txt_maxfood->text = Format("{0} {1:n0}", word, food);
@@ -105,13 +93,6 @@ void UIResouceInfoPanel::GetCollectorRes() {
     lastbottle = CountOf(myItemCap);
     lastcan = CountOf(myItemCan);
     lastcard = CountOf(myItemCard);
-}
-
-void UIResouceInfoPanel::SetMyCollectorInfo() {
-    GetCollectorRes();
-    if (m_txt_cap) m_txt_cap->text = Utills::GetComma1000(lastbottle);
-    if (m_txt_can) m_txt_can->text = Utills::GetComma1000(lastcan);
-    if (m_txt_card) m_txt_card->text = Utills::GetComma1000(lastcard);
 }
 
 void UIResouceInfoPanel::OnResBtn(int button) {

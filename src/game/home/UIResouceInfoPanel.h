@@ -27,11 +27,8 @@ public:
     void Init();
     // The player's stocks, or others.
     void ShowResInfo();
-    void ShowResInfo(int64_t food, int64_t iron, int64_t core, int64_t uranium);
     void GetCollectorRes();
     void GetMyItem();
-    void ShowResCollectionInfo() { GetCollectorRes(); }
-    void SetMyCollectorInfo();
     void InitLocal();
     void OnResBtn(int button);  // 0 uranium, 1 core, 2 food, 3 iron
 
@@ -39,6 +36,11 @@ public:
     FIELDS(m_txt_uranium, m_txt_core, m_txt_iron, m_txt_food, m_txt_maxiron, m_txt_maxfood, m_txt_can, m_txt_cap,
            m_txt_card, m_img_foodfill, m_img_ironfill, btnUran, btnCore, btnFood, btnIron, docked, home, dock,
            dockScale)
+
+    // Nothing calls these at present.
+    void ShowResInfo(int64_t food, int64_t iron, int64_t core, int64_t uranium);
+    void ShowResCollectionInfo() { GetCollectorRes(); }
+    void SetMyCollectorInfo();
 
 private:
     float time = 0;

@@ -38,9 +38,7 @@ public:
     void InitLocalSectorName();
     void StartMoveToSector();  // Swoops down on the player's sector.
     void Zoom(float increment);
-    void OverZoom(float increment) { OverZoom2(currentScale + increment); }
     void OverZoom2(float scale);
-    float GetCurrentScale() const { return currentScale; }
     Vec2 GetPosionWOnScroll(Vec2 pixels) const;
     void SetObejctScale();
     void OnPreSector();
@@ -84,6 +82,10 @@ public:
     FIELDS(rectContents, rectMap, scrollRect, sector, imglines, imgDecos, rectBg, btnPreSector, btnTitleBack, minScale,
            showSectorNameZoom, animationTime, rectDetailView, rectCostIcon, btnBack, btnEntrance, txtSelectedName,
            txtDescription, txtCostValue, txtOccupancyReady, imgCostIcon, uiMiniIcons)
+
+    // Nothing calls these at present.
+    void OverZoom(float increment) { OverZoom2(currentScale + increment); }
+    float GetCurrentScale() const { return currentScale; }
 
 private:
     struct TagPlace {

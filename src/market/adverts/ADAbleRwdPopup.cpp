@@ -136,7 +136,3 @@ void ADAbleRwdPopup::BeginDraw() {
     game->ShowBluePlrintPick(true);
     game->uiBlueprintPickGame->WhenClosed(IfAlive(this, [this] { Show(); }));
 }
-
-void ADAbleRwdPopup::InitLocal() {
-    for (const Ref<ListAdAccRwd>& row : arrListAdAccRwd) row->InitLocal(true);
-}

@@ -18,10 +18,12 @@ public:
                          const std::string& strNo, BasePopupDel ok, BasePopupDel no);
     // `day`: the number of adverts that the reward is for.
     void OnClickAccRwd(int day, int item_id, int item_num, Ref<ListAdAccRwd> listItem);
-    void InitLocal();
 
     FIELDS(txtyougot, txtFood, txtIron, txtCore, txtUra, txtItemC, txtRwdCount, imgRwdIcon, imgProgress,
            arrListAdAccRwd)
+
+    // Nothing calls these at present.
+    void InitLocal();
 
 private:
     void RollReward();

@@ -55,10 +55,6 @@ void ScrollViewInventoryItem::SetItem(int id_lut_item, int count) {
     else ShowStack(id_lut_item, count);
 }
 
-void ScrollViewInventoryItem::ReSetItem() {
-    if (lutItem && myItem) SetItem(lutItem, myItem, callBack);
-}
-
 void ScrollViewInventoryItem::SetNull() {
     lutItem = nullptr;
     myItem = nullptr;

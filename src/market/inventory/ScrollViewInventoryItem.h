@@ -55,24 +55,26 @@ public:
                  std::function<void(Ref<ScrollViewInventoryItem> cell)> tapped);
     // A reward. For equipment the count is its rank.
     void SetItem(int id_lut_item, int count);
-    void ReSetItem();
     void SetNull();
 
     void SetCheck(bool checked);
-    bool GetCheck() const { return bChecked; }
     void SetCheckMode(bool shown);
     void SetSelect();
     void SetUnSelect();
     void SetBtnGrayScale();
     void UnSetBtnGrayScale();
-    Shared<LUTItem> GetLutItem() const { return lutItem; }
-    Shared<MyItem> GetMyItem() const { return myItem; }
-    Shared<LUTItemMix> GetlutItemMix() const { return lutMix; }
 
     FIELDS(btnItem, txtName, imgIcon, txtContents, txtTime, imgBG, imgLine, spnormal, spSelect, spLocked, spDefault,
            spKey, objInventory, objNormal, objBppick, imgIconBg, spriteBpbg, spriteNmbg, objPick, objPainting,
            listLimitBreaker, objEquipgrid, imgEquipIcon, imgEquipKind, imgEquipRank, btnEquipFrame, spEquipNormal,
            spEquipSelect, imgNewMark, imgEquip, objCheckbox, imgCheck)
+
+    // Nothing calls these at present.
+    void ReSetItem();
+    bool GetCheck() const { return bChecked; }
+    Shared<LUTItem> GetLutItem() const { return lutItem; }
+    Shared<MyItem> GetMyItem() const { return myItem; }
+    Shared<LUTItemMix> GetlutItemMix() const { return lutMix; }
 
 private:
     enum class Slot { Locked, Empty, Making, Done };

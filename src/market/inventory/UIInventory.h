@@ -38,7 +38,6 @@ public:
     void InitLocalizing();
     // For the next reset.
     void SetPageAndTap(EInventoryPage page, EInventoryTap tab);
-    void InventoryEnter() {}  // The reset before the opening has done all there is to do.
     void SetInvenList(const List<Shared<MyItem>>& items);
     void SetCraftList();
     void ResetInventory();
@@ -52,6 +51,9 @@ public:
 
     FIELDS(btnBack, arrBtnPage, arrBtnTap, arrTxtPage, arrTxtTap, subUIinven, subUICraft, subUICraftEquipMake,
            subUICraftEquipMix, canvasGroup)
+
+    // Nothing calls these at present.
+    void InventoryEnter() {}  // The reset before the opening has done all there is to do.
 
 private:
     bool Crafts(EInventoryTap tab) const { return eInvenPage == EInventoryPage::craft && eInvenTap == tab; }

@@ -21,13 +21,15 @@ public:
     void FlipOpenCallBack();
     bool IsAllBPOpen() const { return opencnt >= maxcnt; }
     void ShowMask(const Sprite* picture) { maskbg->sprite = picture; }
-    void SetEndGacha11OpenAnimation(bool ended) { bEndGacha11OpenAnimation = ended; }
     bool GetEndGacha11OpenAnimation() const { return bEndGacha11OpenAnimation; }
     // Fades the cards out, without closing the screen.
     void OnBack();
 
     FIELDS(maskbg, listBp, btnBack, btnSkip)
     OPERATIONS(OnBack)
+
+    // Nothing calls these at present.
+    void SetEndGacha11OpenAnimation(bool ended) { bEndGacha11OpenAnimation = ended; }
 
 private:
     void ShowButtons(bool allOpen);

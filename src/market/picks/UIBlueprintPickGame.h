@@ -25,7 +25,6 @@ public:
     List<int> listAbleItem;  // what flickers
 
     void Init();
-    void InitLocalizing() {}  // its fixed labels are text keys
     void ReadyReward(const Sprite* spjar, bool mail, const List<int>& list);
     // Opens it as soon as no other panel is on its way.
     void Open();
@@ -36,8 +35,6 @@ public:
     void CancelPick();
     // Runs once, when it has closed the next time.
     void WhenClosed(Action closed) { whenClosed = std::move(closed); }
-    bool IsGetPickItem() const { return bSetItem; }
-    bool IsBPPick11() const { return bUseBpPick11; }
 
     // Called by its clips
     void ChangeBpIcon();
@@ -51,6 +48,11 @@ public:
 
     FIELDS(btnExit, txtTitle, txtCount, imgJar, imgBluePrint, imgSlotBg, spSlotBp, spSlotItem, spBg, subUIBPPick)
     OPERATIONS(OnBg)
+
+    // Nothing calls these at present.
+    void InitLocalizing() {}  // its fixed labels are text keys
+    bool IsGetPickItem() const { return bSetItem; }
+    bool IsBPPick11() const { return bUseBpPick11; }
 
 private:
     Action whenClosed;

@@ -9,5 +9,7 @@ public:
     KIVDialog();
     void SetDialogPopup(int event, int pack, const List<Shared<LUTDialog>>& lines, DialogPopupDel closed, bool autoNext,
                         bool clickNext, bool blackBG);
+
+    // Nothing calls these at present.
     void EndMirelNotice() { EndTypingText(); }
 };

@@ -50,8 +50,6 @@ public:
     void ChangeCCiconAndSlider(int lv);
     // Pack 0 is the one that is pending.
     void StartDialog(int id_lut_dialog, Action ended);
-    void SetDialog(int id_lut_dialog) { showDialogId = id_lut_dialog; }
-    bool IsOpenDialog() const { return bOpenDialog; }
     // The claim buttons of that page blink in step again.
     void RewardItemShowAnim(int type);
 
@@ -61,6 +59,10 @@ public:
     FIELDS(btnExit, btnEvent, btnChannel, btnGoBlack, txtEvent, txtChannel, txtMyShipLv, txtStayTime, arrBtnEventList,
            objEventPannel, rowHolders, rowPattern, firstRow, rectMonthlyScroll, arrListMonthlyAccRwd, imgProgress,
            imgCCIcon, rectLvSlider, objKivDialog, popDialog)
+
+    // Nothing calls these at present.
+    void SetDialog(int id_lut_dialog) { showDialogId = id_lut_dialog; }
+    bool IsOpenDialog() const { return bOpenDialog; }
 
 private:
     std::array<List<Ref<ScrollViewNewEvent>>, 4> rows;  // by page

@@ -42,12 +42,14 @@ public:
     void StartEquipSelectAnimation();
     void CallbackAnim();
     void SelecFirstParts();
-    void EquipEnter() {}  // The end of the opening clip has done everything.
     void ClearLastItem() { lastScrollItem = nullptr; }
 
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(canvasGroup, gridView, selectEquip, slotEquip, btnMyShip, scrollVeiwParts, listScrollViewParts, rectTutorial)
+
+    // Nothing calls these at present.
+    void EquipEnter() {}  // The end of the opening clip has done everything.
 
 private:
     void FillCell(Ref<ScrollViewItem> cell, Ref<PartsController> part);

@@ -14,7 +14,6 @@
 #include "shared/replies/PlayerReplies.h"
 
 template struct Registered<Modalpop>;
-template struct Registered<ModalpopController>;
 
 static constexpr float kCardSlideSeconds = 0.3f, kCardShrinkSeconds = 0.2f;
 static constexpr float kLine = 22;

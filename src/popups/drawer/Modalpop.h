@@ -53,6 +53,3 @@ private:
     Routine UpdateTimeCor();
     Routine CoDeleteModal();
 };
-
-// Templates may name it; it does nothing.
-class ModalpopController : public Component {};

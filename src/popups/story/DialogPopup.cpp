@@ -7,7 +7,6 @@
 #include "resources/ResManager.h"
 
 template struct Registered<DialogPopup>;
-template struct Registered<UIDialogPanel>;
 
 static constexpr int kBlackMarket = 3;    // the pack in which it introduces itself
 static constexpr float kNarrated = -109;  // without a portrait the words stand in the middle

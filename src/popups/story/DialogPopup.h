@@ -45,6 +45,3 @@ private:
     void SettingEmotion(int emotion);
     void ClearTexts();
 };
-
-// Templates may name it; it does nothing.
-class UIDialogPanel : public Component {};

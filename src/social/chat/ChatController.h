@@ -62,10 +62,6 @@ public:
     void OnSend();
     // A line that did not arrive goes back into the input, unless another is being written.
     void TakeBack(const std::string& msg);
-    void OnValueChanged(const std::string&) {}  // Typing needs no answer from the window.
-    void OnEndEdit(const std::string&) {}       // Only the send button sends.
-    void OnSelect(const std::string&) {}        // The input shows its own rim and caret.
-    void OnDeselect(const std::string&) {}      // A line that was begun stays in the input.
 
     // Asks for new system messages; `action` follows however the request ends.
     void GetSystemMsg(Action action);
@@ -75,6 +71,12 @@ public:
     FIELDS(btnsRadioTap, txtRadioTap, rectTransform, btnArrow, btnArrowNotch, btnSend, btnChatOption, btnChatok,
            inputField, chatScrollView, cgChatView, canvasOption, imgBg, imgBgLine, newMark, rectChatOption,
            arrChatLanguse)
+
+    // Nothing calls these at present.
+    void OnValueChanged(const std::string&) {}  // Typing needs no answer from the window.
+    void OnEndEdit(const std::string&) {}       // Only the send button sends.
+    void OnSelect(const std::string&) {}        // The input shows its own rim and caret.
+    void OnDeselect(const std::string&) {}      // A line that was begun stays in the input.
 
 private:
     bool bOpen = false, bChatopen = false;  // the window, its options

@@ -37,7 +37,6 @@ public:
     // Takes a reply into the channel that it was asked for.
     void RefreshChat(int tap, const ChatOutput& output);
     void StartCheckChatCo();
-    void StopCheckChatCo() {}  // The poll goes on behind the shut window, for the mark of new messages.
     // What the channels of all players and of the sector hold counts as read.
     void SetUpdateChatIdx();
     // The player has flown to another sector, which has a channel of its own.
@@ -49,6 +48,9 @@ public:
     void StartRebuildComment();
     void OnScroll(Vec2) {}  // Older messages are all held already, so nothing is fetched on the way up.
     FIELDS(scrollItem, rectScroll, rectContents, objEmpty, chatController)
+
+    // Nothing calls these at present.
+    void StopCheckChatCo() {}  // The poll goes on behind the shut window, for the mark of new messages.
 
 private:
     struct Channel {

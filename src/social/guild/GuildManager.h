@@ -32,7 +32,6 @@ public:
     bool IsLeader() const;  // master or sub-master: those who decide about applicants
     // Whether the player's record among the members ranks at least as high. If not, she is told so.
     bool IsAuthority(EGuildPosition needed);
-    bool IsGuildMastere() { return IsAuthority(EGuildPosition::eGuildMaster); }
     // Takes over what the home screen's reply says. True when a member who leads nobody is first seen in a new guild.
     bool CheckGuildAccept(const ReqSubHomeOutput& reply);
     void SetGuildInfoCreateGuild(const NxGuildInfo& guild);
@@ -42,7 +41,6 @@ public:
     void SetMyAcceptUser(const Users& applicants) { myGuildJudgeUser = applicants; }
     void SetMyGuildLog(const Users& entries, int page);  // page 0 begins anew
     const Users& GetGuildUser() const { return myGuildUser; }
-    const Users& GetGuildJudgeUser() const { return myGuildJudgeUser; }
     void DeleteGuild();
     int GetLastGuildId() const;
     void SetLastGuildId(int id);
@@ -95,13 +93,17 @@ public:
     void GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done, Refused refused = {});
 
     // Leading
-    void GetAcceptUser(std::function<void(const List<Shared<NxGuildAcceptUser>>&)> done);
     void DoGuildAccept(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,
                        Refused refused = {});
-    void DoChangeGuildName(const std::string& name, Action done);
-    void DoChangeGuildMsg(const std::string& remark, Action done);
     void DoChangeGuildUserPosition(const List<int>& users, EGuildPosition position, EMandateType type, Action done);
     void DoDeleteGuildUser(const List<int>& users, Action done);
+
+    // Nothing calls these at present.
+    bool IsGuildMastere() { return IsAuthority(EGuildPosition::eGuildMaster); }
+    const Users& GetGuildJudgeUser() const { return myGuildJudgeUser; }
+    void GetAcceptUser(std::function<void(const List<Shared<NxGuildAcceptUser>>&)> done);
+    void DoChangeGuildName(const std::string& name, Action done);
+    void DoChangeGuildMsg(const std::string& remark, Action done);
 
 private:
     Ref<UIButton> btnMainGuild, btnMiddleFeed, btnMiddleBattle;
@@ -110,5 +112,5 @@ private:
     Shared<NxGuildUserInfo> OwnRecord() const;
     void SetMembership(int id, EGuildPosition position, int emblem, int color, const std::string& name);
     Ref<UIButton> Tab(bool battle);
-    void ChangeText(EGuildChangeType type, Text NxGuildInfo::*field, const std::string& text, Action done);
+    void ChangeText(EGuildChangeType type, Text NxGuildInfo::* field, const std::string& text, Action done);
 };

@@ -112,32 +112,9 @@ void GuildManager::GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done, Refus
     WWWServer::instance()->ReqGuildInfo(idGuild, done, refused);
 }
 
-void GuildManager::GetAcceptUser(std::function<void(const List<Shared<NxGuildAcceptUser>>&)> done) {
-    if (!IsAuthority(EGuildPosition::eGuildSubMaster)) return;
-    WWWServer::instance()->ReqAcceptGuild(myGuild->id_guild,
-                                          [done](ReqAcceptGuildOutput& reply) { done(reply.arr_accept_list); });
-}
-
 void GuildManager::DoGuildAccept(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,
                                  Refused refused) {
     WWWServer::instance()->DoAcceptGuild(id_accept_user, answer, cc_level, done, refused);
-}
-
-void GuildManager::ChangeText(EGuildChangeType type, Text NxGuildInfo::*field, const std::string& text, Action done) {
-    if (!myGuild || !IsAuthority(EGuildPosition::eGuildSubMaster)) return;
-    const auto changed = [=, this](DoChangeGuildInfoOutput&) {
-        if (myGuild) (*myGuild).*field = text;
-        if (done) done();
-    };
-    WWWServer::instance()->DoChangeGuildInfo(myGuild->id_guild, type, 0, text, IfAlive(this, changed));
-}
-
-void GuildManager::DoChangeGuildName(const std::string& name, Action done) {
-    ChangeText(EGuildChangeType::eGuildName, &NxGuildInfo::guild_name, name, done);
-}
-
-void GuildManager::DoChangeGuildMsg(const std::string& remark, Action done) {
-    ChangeText(EGuildChangeType::eGuildMsg, &NxGuildInfo::guild_remark, remark, done);
 }
 
 void GuildManager::DoChangeGuildUserPosition(const List<int>& users, EGuildPosition position, EMandateType type,

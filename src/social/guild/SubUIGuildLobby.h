@@ -6,5 +6,7 @@
 class SubUIGuildLobby : public Component {
 public:
     static constexpr bool kOnCanvas = true;
+
+    // Nothing calls these at present.
     void Init() {}  // It has nothing to fill.
 };

@@ -14,7 +14,9 @@ public:
 
     void SetItem(int type, int per, Action tapped);
     void SetUsed(bool used) { bused = used; }
-    bool GetUsed() const { return bused; }
     void CheckUsed() { object->SetActive(bused); }
     FIELDS(imgIcon, txtPercent, btnItem)
+
+    // Nothing calls these at present.
+    bool GetUsed() const { return bused; }
 };

@@ -55,13 +55,15 @@ public:
     void CloseLeague();
     void CloseGuild();
     void CloseRewardLeague();
-    void CloseRewardUnion() { CloseRewardLeague(); }
-    void CloseRewardDeath() { CloseRewardLeague(); }
 
     FIELDS(btnBack, btnBlock, btnsRadioTap, txtRadioTap, subUiRanking, subUiLeague, subUiRewardLeague, subUiRewardUnion,
            subUiRewardDeath, subUIGuildInfo, objScrollList, uiLoading, objFailed, arrObjLeft, objTopNormar, objTopDeath,
            objLeagueRwd, objUnionRwd, objDeathRwd, btnInfoLeague, btnLeagueRwd, btnUnionRwd, btnDeathRwd,
            btnUnionInfoBack, btnLeagueInfoBack, btnRetry)
+
+    // Nothing calls these at present.
+    void CloseRewardUnion() { CloseRewardLeague(); }
+    void CloseRewardDeath() { CloseRewardLeague(); }
 
 private:
     int guildOfList = 0;  // the player's guild when the list was asked for

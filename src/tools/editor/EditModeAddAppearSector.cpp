@@ -10,11 +10,6 @@ void EditModeAddAppearSector::OnCreate() {
     }
 }
 
-void EditModeAddAppearSector::ResetAppearSector() {
-    arrBtn[0]->SetBtnState(true);
-    OnAllSector();
-}
-
 void EditModeAddAppearSector::ResetAppearSector(const List<int>& sectors) {
     for (size_t id = 1; id < arrBtn.size(); ++id) arrBtn[id]->SetBtnState(sectors.Contains(static_cast<int>(id)));
     OnSector();

@@ -8,7 +8,6 @@ public:
     static constexpr bool kOnCanvas = true;
     List<Ref<UICheckBoxButton>> arrBtn;  // all sectors, then each by its id
 
-    void ResetAppearSector();  // ticks all
     void ResetAppearSector(const List<int>& sectors);
     void OnAllSector();
     void OnSector();
@@ -16,4 +15,7 @@ public:
 
     void OnCreate() override;
     FIELDS(arrBtn)
+
+    // Nothing calls these at present.
+    void ResetAppearSector();  // ticks all
 };

@@ -53,9 +53,11 @@ public:
 
     // Without fields it is a GET.
     void POST(const std::string& url, const std::optional<JsonObject>& fields, PostReturnStringDel done, bool Encrypt);
-    void GET(const std::string& url, PostReturnStringDel done) { POST(url, {}, std::move(done), false); }
 
     void OnCreate() override;
+
+    // Nothing calls these at present.
+    void GET(const std::string& url, PostReturnStringDel done) { POST(url, {}, std::move(done), false); }
 
 private:
     enum class Encrypted { Nothing, Reply, Both };

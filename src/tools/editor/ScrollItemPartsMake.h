@@ -17,7 +17,6 @@ public:
     OptionalRef<Button> btnEnabledConstruct;  // covers a part that can't be built
     OptionalRef<Label> txtMsg;
 
-    Rect& GetRect() const { return *object->rect; }
     Ref<ScrollItemPartsMake> CopyInto(Ref<Object> parent);
     void SetItem(const EtObject& design, Action select, Action revise, Action remove);
     void SetItemEvent(const EtObject& design, Action select, Action revise, Action remove);
@@ -27,6 +26,9 @@ public:
     void CheckConstructParts();
     static std::string NameOf(const EtObject& design);  // ready to be shown
     FIELDS(contents, btnSelectItem, btnReviseItem, btnDeleteItem, imgIcon, btnEnabledConstruct, txtMsg)
+
+    // Nothing calls these at present.
+    Rect& GetRect() const { return *object->rect; }
 
 private:
     Shared<GeneralLUTParts> generalLUTParts;

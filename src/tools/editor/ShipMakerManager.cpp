@@ -211,11 +211,6 @@ void ShipMakerManager::ResetGridAndCamera() {
     Camera::Main()->size = kStartCameraSize;
 }
 
-void ShipMakerManager::FocusParts(Ref<PartsController> part) {
-    for (const Ref<PartsController>& each : listPartsController)
-        !part || each == part ? each->SetNormalColor() : each->SetDarkColor();
-}
-
 Routine ShipMakerManager::FocusCamera(Ref<PartsController> part) {
     const Ref<Camera> camera = Camera::Main();
     const float steps = focusTime / FixedStep::kLength;

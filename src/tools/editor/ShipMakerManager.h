@@ -65,7 +65,6 @@ public:
     // The camera
     float focusTime = 0.3f;
     void ResetGridAndCamera();
-    void FocusParts(Ref<PartsController> part);
     Routine FocusCamera(Ref<PartsController> part);
     void CancelCameraMove() { StopRoutine(&ShipMakerManager::FocusCamera); }
 
@@ -109,6 +108,9 @@ public:
            rect2dIcon)
     OPERATIONS(ChangeBrokenORLiveImage, ShowORHideUI, AllPartsLvUP, SavePartsToTempParts, LoadPartsToTempParts,
                ClearParts, Make2dIcons)
+
+    // Nothing calls these at present.
+    void FocusParts(Ref<PartsController> part);
 
 private:
     // By column, then row, from the lower left corner; the ship's origin is in the middle. A cell holds 0, the id of

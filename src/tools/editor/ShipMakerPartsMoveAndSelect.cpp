@@ -136,11 +136,6 @@ void ShipMakerPartsMoveAndSelect::ForcedSelectPartsFromInventory(Ref<PartsMoveAn
     m_ispartselect = true;
 }
 
-void ShipMakerPartsMoveAndSelect::ReSetTouch() {
-    m_ispartselect = bMouseUIClick = false;
-    m_ofirstselectobj = m_osecondselectobj = nullptr;
-}
-
 void ShipMakerPartsMoveAndSelect::HandOverSelection(const PartsMoveAndReOder& from, PartsMoveAndReOder& to) {
     to.eBatchState = from.eBatchState;
     to.m_vstartpartspos = from.m_vstartpartspos;

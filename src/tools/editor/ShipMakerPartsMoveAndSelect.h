@@ -26,7 +26,6 @@ public:
     void ForcedUnSelectParts();
     void ForcedSelectParts(Ref<PartsMoveAndReOder> mover);
     void ForcedSelectPartsFromInventory(Ref<PartsMoveAndReOder> mover);  // and arms it for dragging
-    void ReSetTouch();
     // The selected part was built anew.
     void HandOverSelection(const PartsMoveAndReOder& from, PartsMoveAndReOder& to);
 
@@ -34,6 +33,9 @@ public:
     FIELDS(mgr, touchSwallowMove, longTouchTime, m_moveSensitivityx, m_moveSensitivityy, m_updatezoomsensitivity,
            invertmovex, invertmovey, m_orthozoomspeed, minzoom, inertiaduration, minimumscrollvelocity, mapwidth,
            mapheight)
+
+    // Nothing calls these at present.
+    void ReSetTouch();
 
 private:
     enum class Press { None, Began, Held, Ended };

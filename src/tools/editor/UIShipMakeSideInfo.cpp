@@ -15,7 +15,6 @@
 #include "tools/editor/UIShipMakerSelectEquip.h"
 
 template struct Registered<UIShipMakeSideInfo>;
-template struct Registered<UIShipEditAddItct>;
 
 namespace {
 

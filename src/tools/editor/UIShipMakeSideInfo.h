@@ -49,10 +49,3 @@ private:
     int LevelOfDigit(int digit);
     void MoveBy(Vec2 step);
 };
-
-// Holds a scroll view of the editor's layout, and does nothing.
-class UIShipEditAddItct : public Component {
-public:
-    OptionalRef<ScrollView> sr;
-    FIELDS(sr)
-};

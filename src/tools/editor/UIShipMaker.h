@@ -64,8 +64,6 @@ public:
     void OnButtonSelectParts(const GeneralLUTParts& row, int level = 1);
     void RefreshPartsScrollViewItem();
     void OnShowIcons();
-    static LUTAtkParts CopyLUTAtkParts(LUTAtkParts row, EKindParts kind);
-    static LUTGuildParts CopyLUTGuildParts(LUTGuildParts row, EKindParts kind);
 
     // Lists
     void OnRadioButtonAIType(EKindShip idx);
@@ -83,7 +81,6 @@ public:
     void OnButtonReviseEtColony(const EtColony& etobj);
     void MakeShip(const List<EtParts>& parts, const List<EtItct>& groups);
     void MakeShip(const List<EtParts>& parts);
-    void MakeShipAuto();
     void MakeItct(const List<EtItct>& groups);
     void DeleteShip();
     // RotateParts adds to the turn that FlipX has set.
@@ -138,6 +135,11 @@ public:
            arrBtnItctLvMinus, arrBtnItctPlus, arrBtnItctMinus, arrInputItctLvCount, arrInputItctCount,
            arrTxtItctLvCount, arrTxtItctCount, arrTextEnable)
     OPERATIONS(OnShowIcons, ShowAndHideColorArea, ShowAndHideAppearSector)
+
+    // Nothing calls these at present.
+    static LUTAtkParts CopyLUTAtkParts(LUTAtkParts row, EKindParts kind);
+    static LUTGuildParts CopyLUTGuildParts(LUTGuildParts row, EKindParts kind);
+    void MakeShipAuto();
 
 private:
     using Names = std::vector<std::string>;

@@ -87,13 +87,3 @@ void UIShipMaker::OnShowIcons() {
         row->SetItem(kind);
     }
 }
-
-LUTAtkParts UIShipMaker::CopyLUTAtkParts(LUTAtkParts row, EKindParts kind) {
-    row.kind_parts = kind;
-    return row;
-}
-
-LUTGuildParts UIShipMaker::CopyLUTGuildParts(LUTGuildParts row, EKindParts kind) {
-    row.kind_parts = kind;
-    return row;
-}

@@ -100,8 +100,6 @@ void UIShipMaker::MakeShip(const List<EtParts>& parts) {
     }
 }
 
-void UIShipMaker::MakeShipAuto() { MakeShip(mgr->CopyRecords()); }
-
 void UIShipMaker::MakeItct(const List<EtItct>& groups) {
     mgr->listEtItct = groups;
     ShowEtItctInfo(groups);

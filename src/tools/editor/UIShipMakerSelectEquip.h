@@ -13,8 +13,10 @@ public:
     Ref<Button> btn;
 
     void SetEquipInfo(int id, Handler chosen);  // 0: the choice of none
-    int GetEquipID() const { return value; }
     FIELDS(icon, txt, btn)
+
+    // Nothing calls these at present.
+    int GetEquipID() const { return value; }
 
 private:
     int value = 0;

@@ -32,7 +32,6 @@ public:
     void StartBattleCheck(bool converging, bool nuclear, bool zzone, bool wideraider);
     List<Shared<Skill>> listMySkill, listEnemySkill;
     const List<Shared<Skill>>& GetMySkill() const { return listMySkill; }
-    const List<Shared<Skill>>& GetEmSkill() const { return listEnemySkill; }
 
     // The player's use of a skill
     void PressSkillBtn(Shared<Skill> skill);
@@ -60,6 +59,9 @@ public:
     void OnCreate() override;
     FIELDS(rtConvergingFireSkillBackEff, rtConvergingFireSkillBackEffBg, sprConvergingFireMark, sprConvergingFireMarkAI,
            objNuClearMark, sprNuClearMark, objZZoneEff, uiSkillBtnParent)
+
+    // Nothing calls these at present.
+    const List<Shared<Skill>>& GetEmSkill() const { return listEnemySkill; }
 
 private:
     static constexpr float kNormalMissileSpeed = 100;

@@ -1,3 +1,3 @@
-#include "core/widgets/SpriteRendererProgress.h"
+#include "dormant/SpriteRendererProgress.h"
 
 template struct Registered<SpriteRendererProgress>;

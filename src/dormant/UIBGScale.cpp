@@ -1,4 +1,4 @@
-#include "game/home/UIBGScale.h"
+#include "dormant/UIBGScale.h"
 
 #include "engine/app/App.h"
 

@@ -1,4 +1,4 @@
-#include "weapons/HudTextController.h"
+#include "dormant/HudTextController.h"
 
 #include "engine/objects/Rect.h"
 #include "engine/templates/Templates.h"

@@ -1,4 +1,4 @@
-#include "battle/screens/UIOnGameObject.h"
+#include "dormant/UIOnGameObject.h"
 
 #include "battle/parts/PartsController.h"
 #include "engine/drawing/Camera.h"

@@ -1,4 +1,4 @@
-#include "battle/screens/UIBattleResultGetResReward.h"
+#include "dormant/UIBattleResultGetResReward.h"
 
 #include "core/Utills.h"
 #include "resources/ResManager.h"

@@ -1,4 +1,4 @@
-#include "core/widgets/MixUISprite.h"
+#include "dormant/MixUISprite.h"
 
 #include "core/RTLOG.h"
 #include "core/widgets/CanvasScreenShot.h"

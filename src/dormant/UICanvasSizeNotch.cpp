@@ -1,4 +1,4 @@
-#include "core/widgets/UICanvasSizeNotch.h"
+#include "dormant/UICanvasSizeNotch.h"
 
 #include "base/construction/UIConstructionPanel.h"
 #include "base/hold/UICargoPanel.h"

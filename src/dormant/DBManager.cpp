@@ -1,4 +1,4 @@
-#include "net/DBManager.h"
+#include "dormant/DBManager.h"
 
 #include "engine/basics/Random.h"
 #include "engine/storage/Assets.h"

@@ -1,3 +1,3 @@
-#include "weapons/skills/UISkillBtns.h"
+#include "dormant/UISkillBtns.h"
 
 template struct Registered<UISkillBtns>;

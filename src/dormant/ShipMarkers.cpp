@@ -1,4 +1,4 @@
-#include "battle/screens/ShipMarkers.h"
+#include "dormant/ShipMarkers.h"
 
 template struct Registered<FlareShield>;
 template struct Registered<EnemyInfo>;

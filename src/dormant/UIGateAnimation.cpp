@@ -1,4 +1,4 @@
-#include "game/home/UIGateAnimation.h"
+#include "dormant/UIGateAnimation.h"
 
 template struct Registered<UIGateAnimation>;
 

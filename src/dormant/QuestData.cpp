@@ -1,4 +1,4 @@
-#include "tools/QuestData.h"
+#include "dormant/QuestData.h"
 
 #include "engine/basics/Format.h"
 

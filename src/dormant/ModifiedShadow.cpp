@@ -1,4 +1,4 @@
-#include "core/widgets/ModifiedShadow.h"
+#include "dormant/ModifiedShadow.h"
 
 template struct Registered<ModifiedShadow>;
 template struct Registered<CircleOutline>;

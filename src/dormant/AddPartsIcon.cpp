@@ -1,4 +1,4 @@
-#include "partsui/AddPartsIcon.h"
+#include "dormant/AddPartsIcon.h"
 
 template struct Registered<AddPartsIcon>;
 

@@ -1,4 +1,4 @@
-#include "weapons/SpaceBoxST.h"
+#include "dormant/SpaceBoxST.h"
 
 #include "engine/drawing/Mesh.h"
 #include "engine/objects/Object.h"

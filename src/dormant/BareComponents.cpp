@@ -1,0 +1,8 @@
+#include "dormant/BareComponents.h"
+
+template struct Registered<HealthController>;
+template struct Registered<PartsBuyPopup>;
+template struct Registered<ModalpopController>;
+template struct Registered<UIDialogPanel>;
+template struct Registered<MissileMove>;
+template struct Registered<UIShipEditAddItct>;

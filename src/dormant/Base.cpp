@@ -1,0 +1,68 @@
+// What src/base offers by name, though nothing calls it at present.
+#include "base/construction/UIConstructionPanel.h"
+#include "base/construction/UIUpgradePanel.h"
+#include "base/hold/ScrollViewFormation.h"
+#include "base/hold/SubUICargoEditLayout.h"
+#include "base/hold/SubUICargoFormation.h"
+#include "base/hold/UICargoPanel.h"
+#include "base/robots/ConstructionShipController.h"
+#include "battle/parts/PartsController.h"
+#include "engine/storage/Preferences.h"
+#include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "popups/story/DialogLine.h"
+#include "shared/replies/FormationReplies.h"
+#include "shared/replies/PlayerReplies.h"
+#include "shared/replies/ShopReplies.h"
+#include "ship/PartsManager.h"
+
+namespace {
+
+constexpr int kHoldWelcomeDialogue = 59;
+
+}  // namespace
+
+void UIConstructionPanel::SetValue(float value, float maximum, const std::array<Ref<Image>, 2>& bars) {
+    const float share = value > 0 && maximum > 0 ? value / maximum : 0;
+    Rect& filling = *bars[1]->object->rect;
+    filling.SetRealSize({bars[0]->object->rect->Width() * share, filling.Height()});
+}
+
+void UIUpgradePanel::ShowBuyPackage(Shared<PackageShopItem> package) { POPM()->OpenBMPopup(std::move(package), {}); }
+
+Shared<Parts> ScrollViewFormation::GetPartsData(int id_parts) {
+    const Ref<PartsManager> ships = PartsManager::instance();
+    if (const Ref<PartsController> part = ships->GetPartsController(id_parts, *ships->myShip)) return part->dataParts;
+    const List<Shared<Parts>>& hold = ships->myShip->listCargo;
+    const auto found = std::ranges::find(hold, id_parts, &Parts::id_parts);
+    return found == hold.end() ? nullptr : *found;
+}
+
+// Formations of the older form set nothing aside by themselves, so only the list and the power are looked at again.
+void SubUICargoEditLayout::SettingFormation(const FormationInfo&) {
+    CreateEditLayoutScrollview();
+    PartsManager::instance()->CheckPartsPower(*PartsManager::instance()->myShip);
+}
+
+void SubUICargoFormation::HideFormationUI(float) { StopSlides(); }
+
+void SubUICargoFormation::SendSaveFormation() {
+    if (WWWServer::instance()->nx_basic->id_formation == 0) uiCargo->ExitEditLayout();
+}
+
+void UICargoPanel::CargoEnter() {
+    const std::string firstVisit = Concat("PRE_CARGO_FIRST_ENTER_", WWWS()->id_user);
+    if (Preferences::GetInt(firstVisit, 1) == 1) {
+        Preferences::SetInt(firstVisit, 0);
+        Preferences::Save();
+        if (const auto* lines = WWWS()->dicLUTDialog.Find(kHoldWelcomeDialogue))
+            POPM()->OpenDialogPopup(*lines, {}, false);
+    }
+    if (const Action entered = std::exchange(callbackEdit, {})) entered();
+}
+
+void UICargoPanel::SettingFormation(const FormationInfo& formation) { subUICargoLayout->SettingFormation(formation); }
+
+Shared<LUTDialog> ConstructionShipController::SetTutorialDialogData(int pack, int npc, int place, std::string text) {
+    return MakeDialogLine(pack, npc, place, std::move(text));
+}
