@@ -233,8 +233,16 @@ Layers Beam(float hz, float length, float sink) {
              .high = 900}};
 }
 
-Layers Held(Layers layers) {
-    for (Layer& layer : layers) layer.fall *= 0.25f;
+Layers Burning(float hz) {
+    constexpr float kOverlap = 0.5f;
+    Layers layers = Beam(hz, kBurningRound + kOverlap, 1);
+    for (Layer& layer : layers) {
+        layer.length = kBurningRound + kOverlap;
+        layer.attack = layer.release = kOverlap;
+        layer.fall = 0;
+        layer.low *= 0.6f;
+        layer.lowTo = 0;
+    }
     return layers;
 }
 

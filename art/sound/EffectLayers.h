@@ -27,8 +27,9 @@ Layers Wobble(float hz, Layers layers);
 Layers Servo(float from, float to, float length);
 // Energy on its way: a warm, slightly restless tone with a hiss.
 Layers Beam(float hz, float length, float sink = 0.7f);
-// What burns on for seconds keeps its strength.
-Layers Held(Layers layers);
+// A beam that burns on. After `kBurningRound` it starts again while its end still sounds, so that one hears no seam.
+Layers Burning(float hz);
+constexpr float kBurningRound = 3;
 // Energy that gathers before it is let go.
 Layers Charge(float from, float to, float length);
 // A beam that is switched off.

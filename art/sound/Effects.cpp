@@ -6,7 +6,7 @@
 
 namespace {
 // How loud the kinds of sounds are, in dB: a tap must not compete with a battle.
-constexpr float kTap = -23.5f, kNick = -27, kMark = -24, kJingle = -20.5f, kGun = -23.5f, kHit = -20.5f,
+constexpr float kTap = -23.5f, kNick = -27, kMark = -24, kJingle = -20.5f, kGun = -23.5f, kHit = -20.5f, kHum = -27,
                 kBlast = -16.5f;
 
 // What a small loudspeaker needs of sounds that live in the lows.
@@ -126,18 +126,18 @@ const std::vector<Effect>& Table() {
 
         // Energy
         {"Small_Laser_Launch_ing", kGun, Charge(260, 520, 0.45f), 0.2f},
-        {"Small_Laser_Launch", kGun, Held(Beam(440, 1.9f, 1)), 0.25f},
+        {"Small_Laser_Launch", kHum, Burning(440), 0.25f, 0.7f, kBurningRound},
         {"Small_Laser_Launch_End", kGun, Fade(440, 0.28f), 0.25f},
-        {"Laser_Lauch_ing", kGun, Charge(150, 420, 0.8f), 0.25f},
-        {"Laser_Lauch", kGun, Held(Beam(294, 2.9f, 1)) + Gain(0.6f, Shot(0.4f)), 0.3f, 0.9f},
+        {"Laser_Lauch_ing", kGun, Charge(150, 420, 0.8f) + Gain(0.6f, Shot(0.4f)), 0.25f},
+        {"Laser_Lauch", kHum, Burning(294), 0.3f, 0.9f, kBurningRound},
         {"Laser_End", kGun, Fade(294, 0.4f), 0.3f, 0.9f},
-        {"Wide_Laser_Lauch_ing", kGun, Charge(70, 280, 1.4f), 0.35f, 1.2f},
-        {"Wide_Laser_Lauch", kHit, Held(Beam(147, 3.2f, 1)) + Boom(0.7f, 0.7f), 0.35f, 1.4f},
+        {"Wide_Laser_Lauch_ing", kHit, Charge(70, 280, 1.4f) + Boom(0.7f, 0.7f), 0.35f, 1.4f},
+        {"Wide_Laser_Lauch", kGun, Burning(147), 0.35f, 1.4f, kBurningRound},
         {"Wide_Laser_End", kHit, Fade(147, 0.8f), 0.4f, 1.5f},
         {"Energy_Backing", kGun, Charge(90, 210, 0.9f), 0.3f},
         {"Energy_Launch_1", kHit, Beam(170, 0.6f, 1.6f) + Gain(0.6f, Shot(0.6f, 0.5f)), 0.3f, 0.9f},
         {"Energy_Burst", kHit, Wobble(13, Boom(0.6f, 0.6f)) + Beam(240, 0.7f, 0.25f), 0.35f, 1.2f},
-        {"Crescendo_Launch", kGun, Charge(110, 660, 0.9f) + Later(0.7f, Beam(330, 0.5f, 1.5f)), 0.35f, 1.1f},
+        {"Crescendo_Launch", kHum, Wobble(5, Burning(220)) + Gain(0.6f, Burning(330)), 0.35f, 1.1f, kBurningRound},
         {"Cerberus_Launch", kGun,
          Shot(0.5f, 0.5f) + Beam(95, 0.14f, 0.6f) + Later(0.08f, Beam(120, 0.14f, 0.6f)) +
              Later(0.16f, Beam(150, 0.2f, 0.5f)),
@@ -165,7 +165,7 @@ const std::vector<Effect>& Table() {
 
         // Interceptors
         {"Intercepter_Attack_1", kGun, Salvo(3, 0.07f, 330), 0.15f, 0.4f},
-        {"Intercepter_LaserAttack_1", kGun, Held(Beam(587, 0.9f, 1)), 0.2f, 0.5f},
+        {"Intercepter_LaserAttack_1", kHum, Burning(587), 0.2f, 0.5f, kBurningRound},
         {"Intercepter_Fly_1", kHit, Whoosh(350, 2300, 0.9f) + Charge(85, 190, 0.6f), 0.3f, 0.9f},
         {"Intercepter_Boom_2", kHit, Gain(0.8f, Boom(0.25f, 1.3f)) + Later(0.06f, Wobble(17, Fade(620, 0.65f))), 0.25f,
          0.9f},
@@ -209,13 +209,14 @@ void CutSilence(Samples& sound) {
 
 Channels Make(const Effect& effect, unsigned seed) {
     const bool loop = effect.every > 0;
-    const float seconds = loop ? effect.every : LengthOf(effect.layers) + effect.size * 0.8f;
+    const float length = LengthOf(effect.layers), seconds = loop ? effect.every : length + effect.size * 0.8f;
     Samples sound(static_cast<size_t>(seconds * kSampleRate));
     for (const Layer& layer : effect.layers) {
-        Samples voice(sound.size());
-        Play(voice, layer, 0, 1, 1, ++seed, loop);
+        Samples voice(static_cast<size_t>(std::max(seconds, length) * kSampleRate));
+        Play(voice, layer, 0, 1, 1, ++seed, false);
         AddOvertones(voice, kOvertones);
-        for (size_t i = 0; i < sound.size(); ++i) sound[i] += voice[i];
+        // A loop takes what runs over its end at its start.
+        for (size_t i = 0; i < voice.size(); ++i) sound[i % sound.size()] += voice[i];
     }
     Brighten(sound, kLiftFrom, kLift);
     Room(sound, effect.size, effect.room, loop);

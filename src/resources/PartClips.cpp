@@ -61,8 +61,6 @@ private:
         std::string clips = Clip(kind, "Stay", kRestLength, AtRest());
         if (weapon.fire == PartFire::Shots || weapon.fire == PartFire::Beam) {
             std::string events;
-            if (family.kind == ATK_wide_laser)
-                events += Event(0, "CBFireReadyAnimation");  // the only one that is silent when it fires
             if (family.kind == ATK_railgun)
                 events += Event(weapon.aim / 2, "CBPreAttack");  // its flash comes before the slug
             clips += Clip(kind, "Attack", end,

@@ -1,5 +1,6 @@
 #include "boot/sound/SoundManager.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Clock.h"
 #include "engine/media/Audio.h"
 #include "tests/engine/World.h"
 
@@ -60,6 +61,35 @@ TEST_F(SoundManagerTest, ShotsInARowSoundALittleDifferentAndChimesStayInTune) {
 
     Play(&SoundManager::PlaySoundTouchSectorObject, 0.3);
     EXPECT_EQ(Play(&SoundManager::PlaySoundTouchSectorObject, 0.3).Pitch(), 1);
+}
+
+TEST_F(SoundManagerTest, AHeldSoundGoesOnUntilNobodyHoldsIt) {
+    HeldSound one = sound->HoldEffSound(EAudioClip::Laser_Lauch);
+    HeldSound other = sound->HoldEffSound(EAudioClip::Laser_Lauch);
+    App::Frame();
+    EXPECT_EQ(PlayingEffects(), 1);
+    for (int i = 0; i < Audio::kEffectCount; ++i) {
+        sound->PlaySoundWin();
+        App::Frame(0.25);
+    }
+    one.reset();
+    EXPECT_TRUE(other->Playing() && other->Clip() == Audio::Clip("Laser_Lauch"));
+
+    for (const bool on : {false, true}) {
+        player->SetUseEffectSound(on);
+        sound->UpdateUseEffectSound();
+        App::Frame();
+        EXPECT_EQ(other->Playing(), on);
+    }
+    for (const bool paused : {true, false}) {
+        Clock::SetScale(paused ? 0 : 1);
+        App::Frame();
+        EXPECT_EQ(other->Playing(), !paused);
+    }
+    Pass(10);
+    EXPECT_EQ(PlayingEffects(), 1);
+    other.reset();
+    EXPECT_EQ(PlayingEffects(), 0);
 }
 
 TEST_F(SoundManagerTest, MusicFadesIntoTheNextAndComesBackWhenItIsSwitchedOn) {

@@ -117,6 +117,39 @@ TEST_F(Media, TheMixerPlaysIntoADummy) {
     unsetenv("SDL_AUDIODRIVER");
 }
 
+// A wave that is cut off in the middle clicks.
+TEST_F(Media, ASoundFadesOutInSmallSteps) {
+    const std::filesystem::path heard = folder / "heard.raw";
+    const auto played = [&] { return std::filesystem::file_size(heard); };
+    const auto waitFor = [&](size_t seconds) {
+        for (const size_t end = played() + seconds * 44'100 * 2 * sizeof(int16_t); played() < end;)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    };
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) {}, nullptr);
+    Audio::Close();
+    AudioChannel& channel = Audio::Effect(0);
+    channel.SetClip(Audio::Clip("beep"));
+    channel.SetLoop(true);
+    channel.Play();
+    Audio::Update(0.1f);
+    waitFor(1);
+    channel.FadeOut();
+    waitFor(1);
+    Audio::Close();
+    for (const char* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE"}) unsetenv(name);
+
+    const std::string bytes = Files::Read(heard).value();
+    std::vector<int16_t> samples(bytes.size() / sizeof(int16_t));
+    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(int16_t));
+    EXPECT_EQ(samples.back(), 0);
+    int jump = 0;
+    for (size_t i = samples.size() / 2; i < samples.size(); ++i) jump = std::max(jump, samples[i - 2] - samples[i]);
+    EXPECT_GT(jump, 0);
+    EXPECT_LT(jump, std::ranges::max(samples) / 4);
+}
+
 TEST_F(Media, MusicGoesRoundWithoutAGap) {
     const std::filesystem::path heard = folder / "heard.raw";
     setenv("SDL_AUDIODRIVER", "disk", 1);

@@ -1,3 +1,4 @@
+#include "engine/media/Audio.h"
 #include "tests/weapons/WeaponBattle.h"
 #include "weapons/beams/LaserLineEffect.h"
 
@@ -55,6 +56,41 @@ TEST_F(QuietBattle, AVirusNarrowsALaserAndHoldsItsDamageAndItsTime) {
     EXPECT_TRUE(StepUntil([&] { return !beam->object->Active(); }, 4));
     EXPECT_GT(DamageTakenBy(EnemyShip()), before);
 }
+
+struct BeamCase {
+    int part;
+    const char* sound;
+};
+constexpr BeamCase kBeams[] = {
+    {ATK_laser, "Laser_Lauch"}, {ATK_wide_laser, "Wide_Laser_Lauch"}, {ATK_crescendo, "Crescendo_Launch"}};
+
+class BeamSound : public QuietBattle, public testing::WithParamInterface<BeamCase> {
+protected:
+    static bool Sounds(const char* clip) {
+        for (int i = 0; i < Audio::kEffectCount; ++i)
+            if (Audio::Effect(i).Playing() && Audio::Effect(i).Clip() == Audio::Clip(clip)) return true;
+        return false;
+    }
+};
+
+TEST_P(BeamSound, LastsAsLongAsTheBeamBurns) {
+    const auto& [part, sound] = GetParam();
+    BeginQuietly({.mine = {{part}}});
+    const Ref<Missile> shot = FireOnce(Mine(part));
+    const Ref<LaserLineEffect> beam = shot->laserLineEffect[0];
+    const auto differs = [&] { return Sounds(sound) != beam->blaser; };
+    ASSERT_TRUE(beam->blaser);
+    EXPECT_FALSE(StepUntil(differs, 40));
+
+    // The Crescendo's burns until the end of the battle.
+    if (!beam->blaser) ASSERT_TRUE(FireOnce(Mine(part)));
+    EXPECT_TRUE(Sounds(sound));
+    Mine(part).SetDestroyState();
+    EXPECT_FALSE(Sounds(sound));
+}
+
+INSTANTIATE_TEST_SUITE_P(Weapons, BeamSound, testing::ValuesIn(kBeams),
+                         [](const auto& info) { return std::string(info.param.sound); });
 
 TEST_F(QuietBattle, APartThatFallsToItsAcidEndsNoBeamOnAnother) {
     BeginQuietly({.mine = {{ATK_laser}}, .enemy = {{PD_food}}});

@@ -121,7 +121,8 @@ void PartsController::PlayFireSounds() const {
     SoundManager& sound = *SoundManager::instance();
     const PartFamily* family = FindPartFamily(kind_parts);
     const bool charged = family && family->sounds.charges;
-    if (!charged) sound.PlaySoundLauch(kind_parts);
+    const bool beam = FindMissileKind(generalLutParts->missile_kind).beam;  // It sounds by itself while it burns.
+    if (!charged && !beam) sound.PlaySoundLauch(kind_parts);
     if (charged || (family && family->sounds.hums)) sound.PlaySoundLauching(kind_parts);
 }
 

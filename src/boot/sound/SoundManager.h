@@ -2,13 +2,19 @@
 // 300 channels in turn.
 #pragma once
 
+#include <map>
+#include <memory>
 #include <unordered_map>
 
 #include "core/MonoSingleton.h"
 #include "shared/parts/EAudioClip.h"
 
+class AudioChannel;
 class PartsController;
 enum class EResType;
+
+// Goes round as long as somebody holds it, and then fades out.
+using HeldSound = std::shared_ptr<AudioChannel>;
 
 class SoundManager : public MonoSingleton<SoundManager> {
 public:
@@ -29,7 +35,8 @@ public:
     void PlayEffSound(const std::string& clip_name, float vol, bool repeat);
     void PlayEffSound(EAudioClip audio);
     void PlayEffSoundRepeat(const std::string& clip_name) { PlayEffSound(clip_name, feffRate, true); }
-    void PlayeSoundBellDialog();  // rings until all effects stop
+    HeldSound HoldEffSound(EAudioClip audio);  // All who hold the same one share it.
+    void PlayeSoundBellDialog();               // rings until all effects stop
     void StopAllEffSound();
     void UpdateUseEffectSound();  // the player has switched effects on or off
     void EffectSoundFade(float val) { feffRate = val; }
@@ -70,6 +77,7 @@ public:
     void PlaySoundWinMoney() { PlayEffSound(EAudioClip::Money); }
 
     void Init() override;
+    void OnFrame() override;
 
     // Nothing calls these at present.
     void PlaySoundResultBtn() { PlayEffSound(EAudioClip::Button); }
@@ -79,7 +87,9 @@ private:
     bool bUseEffeectSound = true;
     int audioSourceIdx = 0;
     std::unordered_map<std::string, double> dicClicpName;  // when each effect started last
+    std::map<EAudioClip, std::weak_ptr<AudioChannel>> heldSounds;
 
+    AudioChannel& NextChannel();
     static std::string GetLastBGM();
     static void SetLastBGM(const std::string& clip_name);
     void PutOn(const std::string& clip_name);

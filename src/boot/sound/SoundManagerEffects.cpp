@@ -21,14 +21,13 @@ struct Variation {
 constexpr Variation kVariations[] = {{0.95f, 0.85f}, {1.06f, 0.7f}, {1, 0.9f},    {1.06f, 0.8f},
                                      {0.95f, 0.7f},  {1, 0.75f},    {1.06f, 0.9f}};
 
-// The notes of these belong to the music below them, those of the beams too, which sound for seconds.
+// The notes of these belong to the music below them.
 bool IsTuned(const std::string& clip_name) {
     using enum EAudioClip;
     // clang-format off
     constexpr std::array kTuned = {
         Open_1, Close_1, Touch_1, Change_2, Adventure_1, Notification, Event_Thump, Event_Gacha, Log_Book, Havest_6,
-        Money, Bell_1, Upgrade_Complete, Build_Complete_, Back, Win, Win_Line, Lose, Lose_Line, Small_Laser_Launch,
-        Laser_Lauch, Wide_Laser_Lauch};
+        Money, Bell_1, Upgrade_Complete, Build_Complete_, Back, Win, Win_Line, Lose, Lose_Line};
     // clang-format on
     return std::ranges::any_of(kTuned, [&](EAudioClip clip) { return clip_name == NameOf(clip); });
 }
@@ -43,6 +42,14 @@ const PartSounds& SoundsOf(int kind_parts) {
 
 void SoundManager::UpdateUseEffectSound() { bUseEffeectSound = PublicFunc::instance()->GetUseEffectSound(); }
 
+// A beam stands still in a paused battle, and so does its sound.
+void SoundManager::OnFrame() {
+    const bool heard = bUseEffeectSound && Clock::Scale() > 0;
+    for (const auto& [clip, held] : heldSounds)
+        if (const HeldSound sound = held.lock(); sound && sound->Playing() != heard)
+            heard ? sound->Play() : sound->FadeOut();
+}
+
 void SoundManager::PlayEffSound(const std::string& clip_name, float vol, bool repeat) {
     if (!bUseEffeectSound) return;
     const double now = Clock::Now();
@@ -52,13 +59,34 @@ void SoundManager::PlayEffSound(const std::string& clip_name, float vol, bool re
     started->second = now;
     const Variation variation =
         repeated ? kVariations[static_cast<size_t>(audioSourceIdx) % std::size(kVariations)] : Variation{1, 1};
-    AudioChannel& channel = Audio::Effect(audioSourceIdx);
+    AudioChannel& channel = NextChannel();
     channel.SetClip(Audio::Clip(clip_name));
     channel.SetVolume(vol * variation.volume);
     channel.SetPitch(IsTuned(clip_name) ? 1 : variation.pitch);
     channel.SetLoop(repeat);
     channel.Play();
+}
+
+// A held sound may last for minutes, and keeps its channel.
+AudioChannel& SoundManager::NextChannel() {
+    AudioChannel& channel = Audio::Effect(audioSourceIdx);
     audioSourceIdx = (audioSourceIdx + 1) % Audio::kEffectCount;
+    const bool taken =
+        std::ranges::any_of(heldSounds, [&](const auto& held) { return held.second.lock().get() == &channel; });
+    return taken ? NextChannel() : channel;
+}
+
+HeldSound SoundManager::HoldEffSound(EAudioClip audio) {
+    std::weak_ptr<AudioChannel>& held = heldSounds[audio];
+    HeldSound sound = held.lock();
+    if (!sound) {
+        held = sound = HeldSound(&NextChannel(), [](AudioChannel* channel) { channel->FadeOut(); });
+        sound->SetClip(Audio::Clip(NameOf(audio)));
+        sound->SetVolume(feffRate);
+        sound->SetPitch(1);
+        sound->SetLoop(true);
+    }
+    return sound;
 }
 
 void SoundManager::PlayEffSound(EAudioClip audio) {

@@ -19,6 +19,9 @@ constexpr int kBufferSamples = 1024;
 constexpr int kMusicNumber = Audio::kEffectCount;
 constexpr int kVideoNumber = kMusicNumber + 1;
 constexpr int kChannelCount = kVideoNumber + 1;
+constexpr int kFadeOutMs = 250;
+// A sound that goes round has no soft beginning of its own.
+constexpr int kFadeInMs = 40;
 // A paused clip has a place, even when it was paused before its first frame.
 constexpr float kLeastPausedPosition = 0.001f;
 
@@ -105,6 +108,7 @@ public:
     virtual ~Output() = default;
     virtual bool Start(AudioClip& clip, float pitch, bool loop) = 0;
     virtual void Stop() = 0;
+    virtual void FadeOut() = 0;
     virtual void Pause(bool paused) = 0;
     virtual void SetVolume(int volume) = 0;
 };
@@ -113,9 +117,11 @@ class AudioChannel::ClipOutput : public Output {
 public:
     explicit ClipOutput(int number) : number(number) {}
     bool Start(AudioClip& clip, float pitch, bool loop) override {
-        return Mix_PlayChannel(number, &clip.AtPitch(pitch).chunk, loop ? -1 : 0) >= 0;
+        Mix_Chunk* chunk = &clip.AtPitch(pitch).chunk;
+        return (loop ? Mix_FadeInChannel(number, chunk, -1, kFadeInMs) : Mix_PlayChannel(number, chunk, 0)) >= 0;
     }
     void Stop() override { Mix_HaltChannel(number); }
+    void FadeOut() override { Mix_FadeOutChannel(number, kFadeOutMs); }
     void Pause(bool paused) override { paused ? Mix_Pause(number) : Mix_Resume(number); }
     void SetVolume(int volume) override { Mix_Volume(number, volume); }
 
@@ -136,6 +142,7 @@ public:
         Mix_HaltMusic();
         tune.reset();
     }
+    void FadeOut() override { Mix_FadeOutMusic(kFadeOutMs); }
     void Pause(bool paused) override { paused ? Mix_PauseMusic() : Mix_ResumeMusic(); }
     void SetVolume(int volume) override { Mix_VolumeMusic(volume); }
 
@@ -164,6 +171,12 @@ void AudioChannel::Play() {
 
 void AudioChannel::Stop() {
     Silence();
+    playing = starting = false;
+    position = 0;
+}
+
+void AudioChannel::FadeOut() {
+    if (heard) output->FadeOut();
     playing = starting = false;
     position = 0;
 }

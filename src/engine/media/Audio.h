@@ -58,6 +58,7 @@ public:
     // From the start.
     void Play();
     void Stop();
+    void FadeOut();  // the same, but softly, so that nothing clicks
     void Pause();
     void Resume();
     bool Playing() const { return playing; }

@@ -2,9 +2,11 @@
 
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
+#include "boot/sound/SoundManager.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "resources/PartPictures.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/ItemRecords.h"
 #include "ship/PartsManager.h"
 #include "weapons/BattleMath.h"
@@ -24,6 +26,11 @@ const Sprite* BeamPictureOfSide(const Sprite* own, bool enemy) { return enemy ? 
 
 Colour BlendBeamColour(Colour from, Colour to, float share) {
     return {Lerp(from.r, to.r, share), Lerp(from.g, to.g, share), Lerp(from.b, to.b, share), 1};
+}
+
+EAudioClip SoundOfBeam(const Missile& missile) {
+    const PartFamily* family = missile.fromParts ? FindPartFamily(missile.fromParts->kind_parts) : nullptr;
+    return family ? family->sounds.shot : EAudioClip::Intercepter_LaserAttack_1;
 }
 
 Object& HolderOfBeamEffect(const ParticleSystem& effect) { return *effect.object->Parent(); }
@@ -47,6 +54,7 @@ void LaserLineEffect::StartLaser() {
     missile = object->Parent()->Get<Missile>();
     const float shipScale = GetAddScale();
     blaser = true;
+    sound = missile->soundManager->HoldEffSound(SoundOfBeam(*missile));
     fLaserScale = startScale;
     laserWidth = fullWidth * shipScale;
     yRotationStart = yRotationEnd = mirrorsEnds && missile->GetBEnemyMissile() ? 180 : 0;
@@ -133,12 +141,15 @@ void LaserLineEffect::HitObject() {
 
 void LaserLineEffect::EndLaser() {
     if (!std::exchange(blaser, false)) return;
+    sound.reset();
     fLaserScale = 1;
     if (particleFront) particleFront->object->SetActive(false);
     if (!particleMiddle) return;
     particleMiddle->Stop();
     particleMiddle->object->SetActive(false);
 }
+
+void LaserLineEffect::OnDisable() { sound.reset(); }
 
 void LaserLineEffect::FollowVirus(float gameSpeed) {
     if (!missile || !missile->fromParts) return;

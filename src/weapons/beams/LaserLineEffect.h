@@ -2,9 +2,12 @@
 // it deactivates the missile, which is then back in its pool.
 #pragma once
 
+#include <memory>
+
 #include "engine/basics/Colour.h"
 #include "engine/objects/Component.h"
 
+class AudioChannel;
 class LineRenderer;
 class Missile;
 class ParticleSystem;
@@ -43,12 +46,14 @@ public:
     float GetAddScale() const;
 
     void OnCreate() override;
+    void OnDisable() override;
     FIELDS(lineRenderer, matDefaultLaser, matEquipLaser, bUserChangeColor, startColor, middleColor, endColor,
            fAnimationSpd, startScale, fullWidth, laserScaleDownValue, steady, mirrorsEnds, particleFront, particleEnd,
            particleMiddle, middleTransform)
 
 private:
     Ref<Missile> missile;
+    std::shared_ptr<AudioChannel> sound;  // held as long as it burns
     bool bEuqipEffecting = false;
     float laserWidth = 1;
     float laserScaleUpValue = 1.2f;  // the factor of a step

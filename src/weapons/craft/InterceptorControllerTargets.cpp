@@ -96,7 +96,8 @@ bool InterceptorController::DoAttack() {
 
     lastFireMissile = shot;
     attackTime = 0;
-    SoundManager::instance()->PlaySoundItctAttack(static_cast<int>(kind));
+    const bool beam = !shot->laserLineEffect.empty();  // It sounds by itself while it burns.
+    if (!beam) SoundManager::instance()->PlaySoundItctAttack(static_cast<int>(kind));
     if (arrEffFireStart[shooterIdx]) arrEffFireStart[shooterIdx]->StartAnimation();
     shooterIdx = (shooterIdx + 1) % arrShooter.Count();
     shot->SetAddDamage(myShip->itctEquipAddDamagePer + myShip->fRaidBuffDPS, 1);
