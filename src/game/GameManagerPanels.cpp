@@ -411,12 +411,16 @@ void GameManager::ClosePanel() {
 
 void GameManager::CloseAllUI() {
     bCloseAllUI = true;
-    LeavePanel();
+    if (MayGoBack()) return LeavePanel();
+    StopRoutine(&GameManager::CoroutineNextOnBack);
+    StartRoutine(&GameManager::CoroutineNextOnBack);
 }
 
+// A panel that is on its way has to arrive first; it may be the last one, and close by itself.
 Routine GameManager::CoroutineNextOnBack() {
-    co_await Seconds{0.1f};
-    LeavePanel();
+    do co_await Seconds{0.1f};
+    while (!MayGoBack());
+    if (bCloseAllUI) LeavePanel();
 }
 
 Routine GameManager::CoOnBack() {

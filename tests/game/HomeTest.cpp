@@ -261,6 +261,27 @@ TEST_F(HomeTest, PanelsPileUpAndGoOneAfterTheOther) {
     EXPECT_TRUE(game->uiInventory->object->Active());  // it goes on listening
 }
 
+TEST_F(HomeTest, PanelsThatAreOnTheirWayCloseWithTheOthers) {
+    const auto openInventory = [this] {
+        game->OpenInventory(EInventoryPage::inven, EInventoryTap::all);
+        Settle();
+    };
+    openInventory();
+    game->OpenSellPanel();
+    game->CloseAllUI();
+    Settle(90);
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_FALSE(game->bCloseAllUI);
+
+    openInventory();
+    game->LeavePanel();
+    game->CloseAllUI();
+    Settle();
+    EXPECT_TRUE(game->IsMain());
+    openInventory();
+    EXPECT_TRUE(game->IsOnTop(game->uiInventory));
+}
+
 TEST_F(HomeTest, WindowsAtTheSideGoWhereTheirArrowsPoint) {
     const std::pair<Ref<Button>, Ref<Rect>> windows[] = {
         {game->modalPopScrollView->btnArrow, game->modalPopScrollView->moveRect},
