@@ -1,6 +1,7 @@
 #include "server/rules/Stocks.h"
 
 #include "server/rules/Ship.h"
+#include "server/rules/Time.h"
 #include "shared/Rules.h"
 
 void PayUranium(Captain& captain, int64_t uranium) {
@@ -34,8 +35,12 @@ void PayIn(Captain& captain, int resource, int64_t amount) {
     *stock -= amount;
 }
 
+static Shared<LUTCCParts> StoresOf(const Captain& captain) {
+    return Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
+}
+
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {
-    const auto centre = Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
+    const auto centre = StoresOf(captain);
     const auto in = [](int64_t& stock, int64_t amount, int64_t limit) {
         const int64_t fits = Rules::Stored(stock, amount, limit);
         stock += fits;
@@ -47,9 +52,26 @@ Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {
             in(captain.stocks.iron, goods.iron, centre->max_iron_num), goods.core, goods.uranium};
 }
 
+// One mail gathers as much as a whole store can take in.
+void StoreOrSend(Captain& captain, const Prices::Amounts& goods, const std::string& title) {
+    const std::string reason = "STRKEY#ERR#RESFULL";
+    const Prices::Amounts stored = Store(captain, goods);
+    const int64_t food = goods.food - stored.food, iron = goods.iron - stored.iron;
+    if (food + iron == 0) return;
+    const auto centre = StoresOf(captain);
+    const auto hasRoom = [&](const Mail& mail) {
+        return Waits(mail, captain) && mail.title == title && mail.msg == reason &&
+               mail.food_num + food <= centre->max_food_num && mail.iron_num + iron <= centre->max_iron_num;
+    };
+    const auto found = std::ranges::find_if(captain.mails, hasRoom);
+    Mail& mail = found == captain.mails.end() ? SendPermanentMail(captain, title, reason) : *found;
+    mail.food_num += food;
+    mail.iron_num += iron;
+}
+
 // The tutorial can't go on without its gifts. One that is larger than a whole store fills it.
 void Give(Captain& captain, const Prices::Amounts& gift) {
-    const auto centre = Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
+    const auto centre = StoresOf(captain);
     const auto fits = [](int64_t stock, int64_t amount, int64_t limit) {
         return amount <= 0 || stock + std::min(amount, limit) <= limit;
     };

@@ -14,7 +14,9 @@ void PayIn(Captain& captain, int resource, int64_t amount);
 // The command centre holds only so much food and iron; a stock of an older save may still be above that.
 // Spoils and harvests: what does not fit is lost. Returns what came in.
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods);
-// Gifts and refunds: they can wait, so this refuses as long as there is no room for all of it.
+// Refunds, and what was earned by an advert: what does not fit waits in a mail with this title.
+void StoreOrSend(Captain& captain, const Prices::Amounts& goods, const std::string& title = "STRKEY#MAIL#REFUND");
+// Gifts: they can wait, so this refuses as long as there is no room for all of it.
 void Give(Captain& captain, const Prices::Amounts& gift);
 // The same for an amount of the resource that tables name by number.
 Prices::Amounts AmountIn(int resource, int64_t amount);

@@ -133,7 +133,7 @@ const Script doPartsConstructCancel("do_parts_construct_cancel.php", [](Captain&
     const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working || part.level != 0) Refuse(12, Why::NotBuilding);
     const auto row = RowOf(part);
-    Give(captain, Prices::OfStep(*row));
+    StoreOrSend(captain, Prices::OfStep(*row));
     RemovePart(captain, part.id);
     auto reply = Totals<BaseOutputWithMyItem>(captain);
     reply.arr_item = GiveSet(captain, row->upgrade_bp_set, kPairsForBuilding);
@@ -144,7 +144,7 @@ const Script doPartsUpgradeCancel("do_parts_upgrade_cancel.php", [](Captain& cap
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (!part.working || part.level == 0) Refuse(22, Why::NotBuilding);
     const auto row = NextRowOf(part);
-    Give(captain, Prices::OfStep(*row));
+    StoreOrSend(captain, Prices::OfStep(*row));
     part.working = false;
     auto reply = Totals<BaseOutputWithMyItem>(captain);
     reply.arr_item = GiveSet(captain, row->upgrade_bp_set, kPairsForUpgrade);

@@ -225,14 +225,9 @@ const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const Asked& a
     reply.rwd_core_num = within("core_num", Trade::AdvertCore());
     reply.rwd_uranium_num = Trade::kAdvertUranium;
     reply.rwd_item_c_num = Trade::kAdvertItems;
-    // The advert has been watched, so it is paid in any case. What finds no room waits in a mail.
-    const Prices::Amounts earned{reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num};
-    const Prices::Amounts stored = Store(captain, earned);
-    if (stored.food < earned.food || stored.iron < earned.iron) {
-        Mail& rest = SendPermanentMail(captain, "STRKEY#WANTED#REWARD", "STRKEY#ERR#RESFULL");
-        rest.food_num = earned.food - stored.food;
-        rest.iron_num = earned.iron - stored.iron;
-    }
+    // The advert has been watched, so it is paid in any case.
+    StoreOrSend(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num},
+                "STRKEY#WANTED#REWARD");
     AddItem(captain, Trade::kAdvertItem, reply.rwd_item_c_num);
     reply.arr_item = Make<NewMyItem>(ItemChange(Trade::kAdvertItem, reply.rwd_item_c_num));
     return Totals(captain, reply);

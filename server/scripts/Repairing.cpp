@@ -48,7 +48,7 @@ const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, co
 const Script doPartsRepairCancel("do_parts_repair_cancel.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.repairEnd == 0 && part.repairPlace == 0) Refuse(32, Why::NotRepairing);
-    Give(captain, {part.repairFood, part.repairIron, 0, 0});
+    StoreOrSend(captain, {part.repairFood, part.repairIron, 0, 0});
     StopRepair(captain, part);
     return RepairsReply(captain);
 });
@@ -125,7 +125,7 @@ const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& c
     const int freed = found->line;
     captain.orders.erase(found);
     const auto lab = LabRow(captain, type);
-    Give(captain, {lab->itct_food, lab->itct_iron, 0, 0});
+    StoreOrSend(captain, {lab->itct_food, lab->itct_iron, 0, 0});
     if (freed > 0) FillLine(captain, freed, captain.now);
     return TellCraft(captain);
 });

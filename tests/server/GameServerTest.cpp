@@ -523,6 +523,29 @@ TEST_F(ServerTest, ACancelledRepairGivesBackWhatItCost) {
     EXPECT_EQ(Me().stocks.iron, 10'000);
 }
 
+TEST_F(ServerTest, WhatIsCancelledWithFullStoresComesBackByMail) {
+    constexpr int kStore = 20'000;
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.stocks = {kStore, kStore, 0, 0};
+        FirstOfKind(captain, 504)->durability = 50;
+    });
+    const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id}};
+    Do("do_parts_repair.php", gun);
+    const JsonValue built =
+        Do("do_parts_construct.php", {{"is_uranium_buy", 0}, {"kind_parts", 504}, {"x", 3}, {"y", -4}});
+    const int64_t food = kStore - built["food_num"].AsInt(), iron = kStore - built["iron_num"].AsInt();
+    server.Arrange([](Captain& captain) { captain.stocks = {kStore, kStore - 1, 0, 0}; });
+    Do("do_parts_repair_cancel.php", gun);
+    Do("do_parts_construct_cancel.php", {{"id_parts", built["id_parts"].AsInt()}});
+
+    const Captain me = Me();
+    EXPECT_EQ(me.stocks.food, kStore);
+    EXPECT_EQ(me.stocks.iron, kStore);
+    EXPECT_EQ(me.mails.back().food_num, food);
+    EXPECT_EQ(me.mails.back().iron_num, iron - 1);
+}
+
 TEST_F(ServerTest, AGiftWaitsUntilTheStoresHaveRoomForAllOfIt) {
     constexpr int kStoresFull = 40, kStore = 20'000, kWelcome = 1'000;
     Login();
