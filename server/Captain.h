@@ -193,7 +193,8 @@ struct Captain {
 
     FirstGift firstGift = FirstGift::NotEarned;  // for the first purchase on the black market
 
-    List<Mail> mails;  // dt_del_scheduled is the moment at which one expires
+    std::string doubledGift, doubledReply;  // the last that an advert has doubled, and what the game was told
+    List<Mail> mails;                       // dt_del_scheduled is the moment at which one expires
     List<CSpecialShopItem> special;
     int64_t specialEnd = 0;
     List<CCollectorItem> collector;
@@ -229,7 +230,8 @@ struct Captain {
            painting, sector, push, items, makings, makingSlots, orders, craft1, craft2, craft3, tutorial, menus, events,
            quests, missions, missionNews, rumors, stay, lastStay, stayDay, attended, attendedMonth, attendDay,
            newbieDay, stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay,
-           firstGift, mails, special, specialEnd, collector, collectorEnd, number, numberDay, hunt, hunting, caught,
-           huntReward, chargesFull, objects, objectsUntil, objectsSector, objectsLevel, goblinBack, colonies, battle,
-           lastResult, lastReply, medals, tier, wins, defences, season, logs, unheardAttacks, guild)
+           firstGift, doubledGift, doubledReply, mails, special, specialEnd, collector, collectorEnd, number, numberDay,
+           hunt, hunting, caught, huntReward, chargesFull, objects, objectsUntil, objectsSector, objectsLevel,
+           goblinBack, colonies, battle, lastResult, lastReply, medals, tier, wins, defences, season, logs,
+           unheardAttacks, guild)
 };

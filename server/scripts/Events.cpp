@@ -150,7 +150,7 @@ Shared<Record> Tell(const Gift& gift) {
 }
 
 // An advert doubles what a day and what an hour bring.
-const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, const Asked& asked) {
+DoEventGotRewardOutput TakeReward(Captain& captain, const Asked& asked) {
     const int type = asked["event_type"].AsInt(), id = asked["id_reward"].AsInt();
     const int times = asked["show_ad"].AsInt() > 0 ? 2 : 1;
     const StaticTables& tables = Numbers();
@@ -177,7 +177,19 @@ const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, co
     } else {
         Refuse(7, Why::NoReward);
     }
+    reply.rst = 1;
     return reply;
+}
+
+// When the answer to a doubled gift got lost, the game asks again and hears the same.
+const Script doEventGotReward("do_event_got_reward.php", [](Captain& captain, const Asked& asked) {
+    if (asked["show_ad"].AsInt() == 0) return ToJson(TakeReward(captain, asked));
+    const std::string gift = Join({asked["event_type"].AsInt(), asked["id_reward"].AsInt(), Today(captain)}, '_');
+    if (gift != captain.doubledGift) {
+        captain.doubledReply = ToJson(TakeReward(captain, asked));
+        captain.doubledGift = gift;
+    }
+    return captain.doubledReply;
 });
 
 const Script doEventGotRewardAcc("do_event_got_reward_acc.php", [](Captain& captain, const Asked& asked) {

@@ -150,7 +150,7 @@ void EventRequests::DoEventGetReward(EEventReward event_type, int id_reward, Rep
 void EventRequests::DoEventGotReward(EEventReward event_type, int id_reward, bool show_ad,
                                      Reply<DoEventGotRewardOutput> done, Refused refused) {
     const auto note = [=](DoEventGotRewardOutput&) { NoteCollected(event_type, id_reward); };
-    Post({"do_event_got_reward.php", {.changesStocks = true}},
+    Post({"do_event_got_reward.php", {.repeatable = show_ad, .changesStocks = true}},
          {{"event_type", event_type}, {"id_reward", id_reward}, {"show_ad", show_ad}}, done, refused, {.before = note});
 }
 

@@ -41,8 +41,7 @@ TEST_F(StoryTest, ACardLeadsFromTheMapToItsPlace) {
     ASSERT_TRUE(game->IsOnTop(game->uiSector));
 
     int arrivals = 0;
-    game->cbMoveToPlace->MoveToQuestPlace(
-        static_cast<int>(EPLACE::Logbook_mail), [&] { ++arrivals; }, nullptr);
+    game->cbMoveToPlace->MoveToQuestPlace(static_cast<int>(EPLACE::Logbook_mail), [&] { ++arrivals; }, nullptr);
     Settle(150);
     EXPECT_FALSE(game->IsOpen(game->uiSector));
     EXPECT_TRUE(game->IsOnTop(game->uiLogBook));
@@ -388,6 +387,34 @@ TEST_F(StoryTest, AnAdvertDoublesTheDaysGiftOnBothSides) {
     EXPECT_EQ(server.Calls("do_event_got_reward.php"), 1);
     EXPECT_EQ(www->nx_basic->food_num, doubled);
     server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.food, doubled); });
+}
+
+TEST_F(StoryTest, AnAdvertDoublesOneGiftThoughTheAnswerGetsLost) {
+    const auto offerGift = [this] {
+        server.Arrange([](Captain& captain) { captain.attendDay = 0; });
+        www->ReqEvent([](ReqEventOutput&) {});
+        Settle();
+        game->OpenKiv();
+        Settle();
+    };
+    server.Arrange([](Captain& captain) { captain.attendedMonth = 0; });
+    offerGift();
+    const int64_t doubled = www->nx_basic->food_num + 2 * www->dicLUTAttendMonthly.At(1)->rwd_food_num;
+    server.AnswerNothing("do_event_got_reward.php");
+    Do({"advert finished", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 6"});
+    server.Behave();
+    Do({"sleep 5"});
+    Settle();
+    EXPECT_EQ(www->nx_basic->food_num, doubled);
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(captain.stocks.food, doubled); });
+
+    Back();
+    Back();
+    offerGift();
+    const int calls = server.Calls("do_event_got_reward.php");
+    EXPECT_GT(calls, 1);
+    Do({"advert skipped", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 8"});
+    EXPECT_EQ(server.Calls("do_event_got_reward.php"), calls);
 }
 
 TEST_F(StoryTest, AnAdvertThatEndsBeforeFullStoresDoublesTheGiftOnceThereIsRoom) {
