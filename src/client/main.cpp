@@ -35,7 +35,6 @@ static std::unique_ptr<GameServer> OwnServer(bool advanced, bool tutorial) {
 static void PrepareTour(const Options& options, GameServer* server) {
     Random::Seed(options.seed);
     if (!server) return;
-    HoldTime(App::Offscreen());
     server->Seed(options.seed);
     Tour::SetLockstep(App::Offscreen());
     Tour::Add("server", [server](const std::string& wish) {
@@ -83,6 +82,8 @@ static int Play(Options options) {
     const FolderLock lock(Documents::Folder());
     const bool introduced = options.state.empty() ? options.tour.empty() : options.state == "tutorial";
     if (!introduced) Preferences::SetInt(OpeningManager::kSeenPreference, 1);
+    // The server starts by reckoning how much time has passed since its file was written.
+    if (!options.tour.empty() && !ServerIsNamed()) HoldTime(App::Offscreen());
     const auto server = OwnServer(options.state == "advanced", introduced);
     if (!options.tour.empty()) PrepareTour(options, server.get());
     Screens::Load(options.screen);
