@@ -1,5 +1,6 @@
 #include "game/Belongings.h"
 
+#include "base/construction/Repairs.h"
 #include "battle/parts/PartsController.h"
 #include "core/player/PublicFunc.h"
 #include "net/WWWServer.h"
@@ -26,10 +27,8 @@ void ListStocksAndRoom(Lines& lines) {
 }
 
 bool IsInRepair(const Parts& part) {
-    const auto holds = [&part](const auto& list) {
-        return std::ranges::count(list, part.id_parts, &BrokenParts::id_parts) > 0;
-    };
-    return holds(PartsManager::instance()->listRepair) || holds(PartsManager::instance()->listRepairQueue);
+    const Shared<BrokenParts> damage = Repairs::Of(part.id_parts);
+    return damage && Repairs::IsOrdered(*damage);
 }
 
 std::string Describe(const Parts& part) {

@@ -1,4 +1,5 @@
 // The end of work on a part: its time has run out, or the player pays to have it done at once.
+#include "base/construction/Repairs.h"
 #include "base/construction/UIUpgradePanel.h"
 #include "base/craft/UIInterceptorPanel.h"
 #include "base/hold/UIFormationSide.h"
@@ -61,16 +62,6 @@ void MarkWhatLevelUnlocks(GameManager& game, const GeneralLUTParts& row) {
     game.CheckNewMark();
 }
 
-// A damaged part that was upgraded is repaired at the price of its new level.
-void RepriceRepairOf(GameManager& game, const Parts& record) {
-    for (const Shared<BrokenParts>& damage : game.listAllBroken) {
-        if (damage->id_parts != record.id_parts) continue;
-        damage->level = record.level;
-        PublicFunc::instance()->GetRepairValue(game.GetCCLevel(), *damage, damage->need_food, damage->need_iron,
-                                               damage->sec);
-    }
-}
-
 // Shows the part at its next level, and celebrates it.
 void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
     Ref<PartsController> part = PartsUnderWork(game, id_parts);
@@ -91,7 +82,7 @@ void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
     }
     if (record->kind_parts == IC_hangar) game.PM()->myShip->hangarParts = part;
     game.PM()->myShip->CheckPowerSuplyEquip(false);
-    RepriceRepairOf(game, *record);
+    Repairs::Reprice(*record);
     MarkWhatLevelUnlocks(game, *part->generalLutParts);
     game.RefreshStocksAndGauges();
     if (end != WorkEnd::Completed && game.uiUpgrade->object->Active()) game.uiUpgrade->ShowUpgradeButton();
@@ -132,7 +123,7 @@ WorkEndAnswers ShowNextLevelAhead(GameManager& game, const Shared<Parts>& record
         record->timeGetParts = before.timeGetParts;
         if (const Ref<LevelupEffect> celebration = PopupManager::instance()->levelupEffect) celebration->Abandon();
         game.RebuildHomeShip();
-        RepriceRepairOf(game, *record);
+        Repairs::Reprice(*record);
     };
     const ChangesAhead::Answers answers = game.workAhead.Note(record->id_parts, show, undo);
     const auto accepted = [answers, record] {

@@ -1,4 +1,5 @@
 // The part that is selected on the home screen, and what happens around it while it is dragged.
+#include "base/construction/Repairs.h"
 #include "base/hold/UICargoPanel.h"
 #include "base/hold/UIFormationSide.h"
 #include "base/robots/ConstructRobot.h"
@@ -138,9 +139,8 @@ void GameManager::ReceivedRedesignParts(BaseOutput& reply) {
     if (reply.rst != 1 || !PM()->bCargoMode) return;
     uiCargo->ResetCargo({});
     // The list of repairs knows only of the parts on the ship, and a damaged one may have come out of the hold.
-    const auto isUnlisted = [this](const Ref<PartsController>& part) {
-        return part && part->dataParts->durability < 100 &&
-               std::ranges::count(listAllBroken, part->dataParts->id_parts, &BrokenParts::id_parts) == 0;
+    const auto isUnlisted = [](const Ref<PartsController>& part) {
+        return part && part->dataParts->durability < 100 && !Repairs::Of(part->dataParts->id_parts);
     };
     if (std::ranges::any_of(PM()->myShip->listParts, isUnlisted)) FetchRepairs();
 }

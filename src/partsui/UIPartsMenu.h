@@ -63,7 +63,6 @@ private:
     PartsMenuEntry RepairEntry(const Shared<Parts>& data);
     PartsMenuEntry DefenceEntry(const Shared<Parts>& data);
 
-    void FinishRepair(const Shared<BrokenParts>& repair, int price);
     void SetDefenceUse(const Shared<Parts>& data, bool use);
     static bool* DefenceFlag(int kind_parts);  // none for a kind that has no such flag
 };

@@ -1,5 +1,5 @@
 // Which buttons the selected part gets, by its kind and its state, at home and in the hold.
-#include "base/construction/UIConstructionPanel.h"
+#include "base/construction/Repairs.h"
 #include "base/hold/UICargoPanel.h"
 #include "battle/parts/PartsController.h"
 #include "core/Utills.h"
@@ -30,15 +30,11 @@ Action OfHold(void (UICargoPanel::*operation)()) {
     return [operation] { (*GameManager::instance()->uiCargo.*operation)(); };
 }
 
-Shared<BrokenParts> RepairIn(const List<Shared<BrokenParts>>& repairs, int id_parts) {
-    const auto found = std::ranges::find(repairs, id_parts, &BrokenParts::id_parts);
-    return found == repairs.end() ? nullptr : *found;
-}
-
 // None for a part that is not being repaired, or that the list of repairs lacks.
 Shared<BrokenParts> RunningRepair(const PartsController& part) {
     if (part.eState != EPartsState::repairing) return nullptr;
-    return RepairIn(PartsManager::instance()->listRepair, part.dataParts->id_parts);
+    const Shared<BrokenParts> damage = Repairs::Of(part.dataParts->id_parts);
+    return damage && damage->IsRepiar() ? damage : nullptr;
 }
 
 bool IsDamaged(const Parts& data) { return data.durability < PartFacts::kFullDurability; }
@@ -86,15 +82,9 @@ PartsMenuEntry CancelBuildEntry(const Parts& data) {
 }
 
 PartsMenuEntry CancelRepairEntry(const PartsController& part) {
-    const auto cancel = [id_parts = part.dataParts->id_parts] {
-        const Ref<PartsManager> ships = PartsManager::instance();
-        const Ref<UIConstructionPanel> yard = GameManager::instance()->uiConstruction;
-        if (const auto running = RepairIn(ships->listRepair, id_parts)) yard->OnRepairSelectItem(running);
-        else if (const auto queued = RepairIn(ships->listRepairQueue, id_parts)) yard->OnQueueSelectItem(queued);
-    };
     return {Format(Localized("STRKEY#BOTTOMINFO#CANCELREPAIR"), Localized("STRKEY#BOTTOMINFO#REPAIR"),
                    Localized("STRKEY#BOTTOMINFO#CANCEL")),
-            kIconCancel, cancel};
+            kIconCancel, [id_parts = part.dataParts->id_parts] { Repairs::Cancel(id_parts); }};
 }
 
 // Every ship keeps one working food factory and one iron works.
@@ -194,9 +184,7 @@ PartsMenuEntry UIPartsMenu::FinishBuildEntry(const Shared<Parts>& data) {
 
 PartsMenuEntry UIPartsMenu::FinishRepairEntry(const BrokenParts& repair) {
     const int price = PublicFunc::instance()->GetUraniumFromTime(repair.GetRepairRemainTime(), false);
-    const Action finish = IfAlive(this, [this, price, id_parts = repair.id_parts] {
-        if (const auto running = RepairIn(PartsManager::instance()->listRepair, id_parts)) FinishRepair(running, price);
-    });
+    const Action finish = IfAlive(this, [price, id_parts = repair.id_parts] { Repairs::FinishNow(id_parts, price); });
     return {Localized("STRKEY#BOTTOMINFO#FINISH"), "",
             [=, this] { UraniumFinishPopup(EUraniumBuyType::PartsRepair, price, finish); }, kIconUranium, price};
 }

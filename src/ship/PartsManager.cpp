@@ -1,5 +1,7 @@
 #include "ship/PartsManager.h"
 
+#include "base/construction/Repairs.h"
+
 template struct Registered<PartsManager>;
 
 void PartsManager::BeginHomeScreen() {
@@ -8,9 +10,7 @@ void PartsManager::BeginHomeScreen() {
     SetLegendShip({}, 0);
     ResetRaidBuff();
     // None of them may end before the server's list has come: all parts would count as whole.
-    listRepair.clear();
-    listRepairQueue.clear();
-    listBroken.clear();
+    Repairs::TakeList({});
 }
 
 void PartsManager::SetGuildEnemyInfo(int id_guild, int guild_emblem, int emblem_color, const std::string& guild_name) {

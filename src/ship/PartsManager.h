@@ -137,14 +137,13 @@ public:
     void SetTempShopItemLUT(Shared<GeneralLUTParts> pi) { tempShopLut = std::move(pi); }
 
     // What goes on at home from second to second (PartsManagerUpkeep.cpp)
-    List<Shared<BrokenParts>> listRepair, listRepairQueue, listBroken;
-    Shared<StrgItct> strgItct;  // the hangar's craft
-    float pdShowRate = 0.1f;    // the share of a harvest from which it can be collected
-    void RefreshBubbles();      // at once, in place of the next second
+    List<Shared<BrokenParts>> listRepair, listRepairQueue, listBroken;  // written by Repairs alone
+    Shared<StrgItct> strgItct;                                          // the hangar's craft
+    float pdShowRate = 0.1f;  // the share of a harvest from which it can be collected
+    void RefreshBubbles();    // at once, in place of the next second
     void CheckBuildingAndUpdade();
     void CheckHarvest();
     void CheckRepair();
-    void FillRepairSlots(int64_t since);  // with the next in the queue; their repair began at that moment
     void CheckSkillCharge();
     void CheckProductItct();
     void CheckReadyProductITCT();
@@ -154,11 +153,8 @@ public:
     void SetPdItct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued);
     void AddPdItct(Shared<PdItct> itct);
     void RepairPartsAdd(Shared<BrokenParts> parts) { listRepair.push_back(std::move(parts)); }
-    void RepairPartsRemove(const Shared<BrokenParts>& parts) { listRepair.Remove(parts); }
     void QueuePartsAdd(Shared<BrokenParts> parts) { listRepairQueue.push_back(std::move(parts)); }
-    void QueuePartsRemove(const Shared<BrokenParts>& parts) { listRepairQueue.Remove(parts); }
     void BrokenPartsAdd(Shared<BrokenParts> parts) { listBroken.push_back(std::move(parts)); }
-    void BrokenPartsRemove(const Shared<BrokenParts>& parts) { listBroken.Remove(parts); }
 
     // Which parts there are (PartsManagerSearch.cpp)
     Ref<PartsController> GetMyCCPartsController();
@@ -255,6 +251,11 @@ public:
     void RotateFlipXParts(PartsController2DIcon& partsController);
     void ReOrder2dShip(List<Ref<PartsController2DIcon>>& list, float& shipwidth, float& shipheight);
     void ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer);
+
+    // Nothing calls these at present.
+    void RepairPartsRemove(const Shared<BrokenParts>& parts) { listRepair.Remove(parts); }
+    void QueuePartsRemove(const Shared<BrokenParts>& parts) { listRepairQueue.Remove(parts); }
+    void BrokenPartsRemove(const Shared<BrokenParts>& parts) { listBroken.Remove(parts); }
 
 private:
     void SetBattle(Shared<ReqMonsterArenaOutput> arena);  // what all starts have in common; none outside the arena

@@ -1,4 +1,5 @@
 // What goes on at home from second to second.
+#include "base/construction/Repairs.h"
 #include "base/craft/CraftOrders.h"
 #include "base/craft/UIInterceptorPanel.h"
 #include "battle/parts/PartsController.h"
@@ -9,7 +10,6 @@
 #include "partsui/UIPartsDetailPanel.h"
 #include "shared/replies/PartReplies.h"
 #include "ship/PartsManager.h"
-#include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"
 
 namespace {
@@ -32,25 +32,17 @@ bool IsAtWork(const PartsController& part) {
     return std::ranges::find(kOthers, part.eState) == kOthers.end();
 }
 
-void FinishRepair(PartsController& part, BrokenParts& repair) {
-    HideBubble(part);
-    repair.durability = part.dataParts->durability = 100;
-    repair.dt_repair_end = repair.queue = 0;
-    part.CloseTool(false, false);
-    part.m_partsmoveandreoder->LiveObjectImage();
-}
+int64_t EndOf(const PdItct& order) { return order.timeGetItct + order.dt_pd_end; }
 
-// Of the entries that are wanted the one with the least of something; none when there is none.
-template <class T, class Wanted, class Measure>
-Shared<T> First(const List<Shared<T>>& entries, Wanted wanted, Measure measure) {
-    Shared<T> first;
-    for (const Shared<T>& entry : entries)
-        if (std::invoke(wanted, *entry) && (!first || std::invoke(measure, *entry) < std::invoke(measure, *first)))
-            first = entry;
+// None while all craft are still being made.
+Shared<PdItct> FirstReadyCraft(const List<Shared<PdItct>>& orders) {
+    Shared<PdItct> first;
+    for (const Shared<PdItct>& order : orders) {
+        const bool ready = order->pd_index > 0 && !order->isUnanswered && order->IsConstructCompleteCheck();
+        if (ready && (!first || EndOf(*order) < EndOf(*first))) first = order;
+    }
     return first;
 }
-
-int64_t EndOf(const PdItct& order) { return order.timeGetItct + order.dt_pd_end; }
 
 }  // namespace
 
@@ -87,41 +79,15 @@ void PartsManager::CheckHarvest() {
     });
 }
 
-// Each that ends lets the next one begin at that very moment, as on the server, however long nobody looked.
 void PartsManager::CheckRepair() {
-    const Ref<GameManager> game = GameManager::instance();
-    bool finished = false;
-    while (const Shared<BrokenParts> repair =
-               First(listRepair, &BrokenParts::IsRepairCompleteCheck, &BrokenParts::dt_repair_end)) {
-        const int64_t end = repair->dt_repair_end;
-        if (const Ref<PartsController> part = GetPartsController(repair->id_parts, *myShip))
-            FinishRepair(*part, *repair);
-        listRepair.Remove(repair);
-        game->listAllBroken.Remove(repair);
-        FillRepairSlots(end);
-        finished = true;
-    }
+    const bool ended = Repairs::EndDue();
     for (const Shared<BrokenParts>& repair : listRepair) {
         const Ref<PartsController> part = repair->partscontroller = GetPartsController(repair->id_parts, *myShip);
         if (!part) continue;
         ShowBubble(*part, ETouchPop::Repair);
         if (part->uiTouchPop) part->uiTouchPop->SettingBrokenParts(repair);
     }
-    if (finished) game->ResetRepairList();
-}
-
-void PartsManager::FillRepairSlots(int64_t since) {
-    const Ref<WWWServer> server = WWWServer::instance();
-    const Shared<LUTSPT> robots = server->GetLUTSPT(server->nx_basic->spt_level);
-    while (robots && listRepair.Count() < robots->max_repair_num && !listRepairQueue.empty()) {
-        const Shared<BrokenParts> next = listRepairQueue[0];
-        next->queue = 0;
-        next->dt_repair_end = since + next->sec;
-        next->timeGetParts = since;
-        listRepair.push_back(next);
-        listRepairQueue.RemoveAt(0);
-        for (const Shared<BrokenParts>& waiting : listRepairQueue) --waiting->queue;
-    }
+    if (ended) GameManager::instance()->ResetRepairList();
 }
 
 void PartsManager::CheckSkillCharge() {
@@ -132,11 +98,8 @@ void PartsManager::CheckSkillCharge() {
 
 // A craft that is ready makes room on its line for the next in the queue.
 void PartsManager::CheckProductItct() {
-    const auto isReady = [](const PdItct& order) {
-        return order.pd_index > 0 && !order.isUnanswered && order.IsConstructCompleteCheck();
-    };
     bool changed = false;
-    while (const Shared<PdItct> order = First(listPdItct, isReady, EndOf)) {
+    while (const Shared<PdItct> order = FirstReadyCraft(listPdItct)) {
         CraftOrders::StoreInHangar(order->type);
         listPdItct.Remove(order);
         BlackBoxManager::instance()->ConstructItct(1);

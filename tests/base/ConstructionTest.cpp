@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "base/construction/PartOffers.h"
+#include "base/construction/Repairs.h"
 #include "base/construction/UIConstructionPanel.h"
 #include "base/construction/UIUpgradePanel.h"
 #include "base/construction/UIUpgradeSptPanel.h"
@@ -37,9 +38,8 @@ protected:
     }
     std::array<int64_t, 3> StocksOfServer() {
         std::array<int64_t, 3> stocks{};
-        server.Arrange([&](Captain& captain) {
-            stocks = {captain.stocks.food, captain.stocks.iron, captain.stocks.uranium};
-        });
+        server.Arrange(
+            [&](Captain& captain) { stocks = {captain.stocks.food, captain.stocks.iron, captain.stocks.uranium}; });
         return stocks;
     }
 
@@ -154,6 +154,12 @@ TEST_F(RepairTest, WhatTheServerRefusesIsTakenBack) {
         EXPECT_EQ(Stocks(), stocks) << step;
         Back();
     }
+    server.Refuse("do_parts_repair_finish.php", 31, 13);
+    ::Repairs::FinishNow(ships->listRepair.back()->id_parts, 5);
+    Do({"wait BasePop 5"});
+    EXPECT_EQ(Repairs(), repairs);
+    EXPECT_EQ(Stocks(), stocks);
+    Back();
     server.Refuse("sc_parts_repair.php", 31);
     Http::DelayReplies(1);
     Do({"tap BrokenCell", "tap RepairQueueCell 3"});  // The order is called off before it has been answered.

@@ -1,5 +1,6 @@
 #include "base/construction/UIConstructionPanel.h"
 
+#include "base/construction/Repairs.h"
 #include "base/construction/SubUIConstructionDetail.h"
 #include "base/hold/UICargoPanel.h"
 #include "battle/parts/PartsController.h"
@@ -156,9 +157,8 @@ void UIConstructionPanel::ShowConstructionInfo() {
     if (!robots || !PM()->myShip) return;
     int building = 0;
     PM()->myShip->ForEachPart([&building](PartsController& part) { building += part.dataParts->IsBuildAndUpgrade(); });
-    const auto repairing = std::ranges::count_if(PM()->listRepair, &BrokenParts::IsRepiar);
     txtConstruction->text = Concat(robots->max_build_num - building, "/", robots->max_build_num);
-    txtRepair->text = Concat(robots->max_repair_num - repairing, "/", robots->max_repair_num);
+    txtRepair->text = Concat(Repairs::Slots() - PM()->listRepair.Count(), "/", Repairs::Slots());
 }
 
 void UIConstructionPanel::SetUpgradeBtn() {

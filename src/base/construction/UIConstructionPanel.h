@@ -13,7 +13,6 @@ class SubUIConstructionDetail;
 class SubUIPainting;
 class TextGrid;
 struct BrokenParts;
-struct DefaultMsg;
 struct PartStatistics;
 
 enum class EConstructPage { none = -1, construct, repair, painting, scenario = 5 };
@@ -22,7 +21,7 @@ enum class EConstructTap { none = -1, functional, attak, defence, skill, sptupgr
 class UIConstructionPanel : public UIBase {
 public:
     using Row = Shared<GeneralLUTParts>;
-    using Repairs = List<Shared<BrokenParts>>;
+    using DamageList = List<Shared<BrokenParts>>;
     UIConstructionPanel();
 
     // The frame around the pages (UIConstructionPanel.cpp)
@@ -121,7 +120,7 @@ public:
     Routine HideConstructionDetailView();
     void OnFrame() override;  // a tap anywhere closes the view
 
-    // Repairs (UIConstructionPanelRepairs.cpp). The lists themselves are PartsManager's.
+    // Repairs (UIConstructionPanelRepairs.cpp)
     List<Ref<Image>> m_img_repair_repairing, imgLockRepair;  // one of each for a slot
     List<Ref<Label>> txtRepairTime;
     List<Ref<Button>> btnRepairParts, btnRepairPartsMinus;
@@ -139,8 +138,8 @@ public:
 
     int RefreshRepairing();  // each second; returns the seconds until all repairs are done
     void RefreshRepairScrollview();
-    void CreateQueueScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem, const Repairs& list);
-    void CreateBrokenScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem, Repairs& list);  // sorts the list
+    void CreateQueueScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem, const DamageList& list);
+    void CreateBrokenScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem, const DamageList& list);
     void SetLockRepair(int idx, bool bLock);
     void UpdateRepairImmediatelyBtn();
     void OnBrokenSelectItem(Shared<BrokenParts> bp);  // starts or queues its repair
@@ -183,9 +182,4 @@ private:
 
     void InitRepairPage();
     void ShowRepairBar(int64_t seconds);
-    void StartRepair(int id_parts, int uranium);
-    void CancelRepair(int id_parts);
-    void ShowRefusedRepair(const DefaultMsg& refusal);
-    void RepairAll(bool withUranium, Action callback);
-    void FinishRepairs(Action callback);
 };

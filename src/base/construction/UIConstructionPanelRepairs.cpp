@@ -1,44 +1,20 @@
-// The repair page. An order shows at once, and is taken back when the server refuses it.
-#include "base/Advance.h"
+// The repair page.
 #include "base/PanelButtons.h"
+#include "base/construction/Repairs.h"
 #include "base/construction/UIConstructionPanel.h"
-#include "base/hold/UIFormationSide.h"
 #include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
 #include "core/CellPool.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/widgets/TextGrid.h"
-#include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "shared/Prices.h"
-#include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
-#include "ship/ChangesAhead.h"
 #include "ship/PartsManager.h"
 
 namespace {
-
-int RepairSlots() {
-    const Shared<LUTSPT> robots = WWWServer::instance()->GetLUTSPT(WWWServer::instance()->nx_basic->spt_level);
-    return robots ? robots->max_repair_num : 0;
-}
-
-int64_t SecondsOfAllRepairs() {
-    std::vector<int64_t> running, waiting;
-    for (const auto& repair : PartsManager::instance()->listRepair) running.push_back(repair->GetRepairRemainTime());
-    for (const auto& repair : PartsManager::instance()->listRepairQueue) waiting.push_back(repair->sec);
-    return Rules::UntilAllDone(running, waiting);
-}
-
-// By its id, since every fetch of the list brings new records.
-Shared<BrokenParts> DamageOf(int id_parts) {
-    for (const Shared<BrokenParts>& damage : GameManager::instance()->listAllBroken)
-        if (damage->id_parts == id_parts) return damage;
-    return {};
-}
 
 // A part that is being built or upgraded waits for that work, unless it is destroyed.
 bool IsOfferedForRepair(const Shared<BrokenParts>& damage) {
@@ -46,40 +22,6 @@ bool IsOfferedForRepair(const Shared<BrokenParts>& damage) {
     const Ref<PartsController> part = ships->GetPartsController(damage->id_parts, *ships->myShip);
     return part && (part->dataParts->durability <= 0 || !part->dataParts->IsBuildAndUpgrade());
 }
-
-// GameManager::ResetRepairList then gives a slot that became free to the first in the queue.
-void TakeOutOfRepair(const Shared<BrokenParts>& damage) {
-    const Ref<PartsManager> ships = PartsManager::instance();
-    ships->RepairPartsRemove(damage);
-    ships->QueuePartsRemove(damage);
-    damage->dt_repair_end = 0;
-    damage->queue = 0;
-    for (int place = 0; const Shared<BrokenParts>& waiting : ships->listRepairQueue) waiting->queue = ++place;
-}
-
-// The reverse, for a repair that had that end or that place in the queue. Whoever took its slot waits again.
-void PutBackIntoRepair(const Shared<BrokenParts>& damage, int64_t end, int place) {
-    const Ref<PartsManager> ships = PartsManager::instance();
-    Shared<BrokenParts> waitsAgain = damage;
-    if (end > 0) {
-        const bool full = ships->listRepair.Count() >= std::max(RepairSlots(), 1);
-        waitsAgain = full ? std::ranges::max(ships->listRepair, {}, &BrokenParts::timeGetParts) : nullptr;
-        damage->dt_repair_end = end;
-        ships->RepairPartsAdd(damage);
-        place = 1;
-    }
-    if (!waitsAgain) return;
-    waitsAgain->dt_repair_end = 0;
-    ships->RepairPartsRemove(waitsAgain);
-    List<Shared<BrokenParts>>& queue = ships->listRepairQueue;
-    queue.insert(queue.begin() + Clamp(place - 1, 0, queue.Count()), waitsAgain);
-    for (int number = 0; const Shared<BrokenParts>& waiting : queue) waiting->queue = ++number;
-}
-
-// A repair may be called off before its order has been answered.
-ChangesAhead repairsAhead;
-
-bool IsOrdered(const BrokenParts& damage) { return damage.IsRepiar() || damage.queue > 0; }
 
 }  // namespace
 
@@ -90,10 +32,10 @@ void UIConstructionPanel::InitRepairPage() {
 
 int UIConstructionPanel::RefreshRepairing() {
     if (WWWS()->nx_basic->spt_level == 0) return 0;
-    const Repairs& running = PM()->listRepair;
+    const DamageList& running = PM()->listRepair;
     for (size_t slot = 0; slot < std::min(running.size(), txtRepairTime.size()); ++slot)
         txtRepairTime[slot]->text = Utills::GetTime(std::max<int64_t>(running[slot]->GetRepairRemainTime(), 0));
-    const int64_t total = SecondsOfAllRepairs();
+    const int64_t total = Repairs::SecondsUntilAllDone();
     ShowRepairBar(total);
     return static_cast<int>(std::min<int64_t>(total, std::numeric_limits<int>::max()));
 }
@@ -109,14 +51,14 @@ void UIConstructionPanel::ShowRepairBar(int64_t seconds) {
     txtAllRepair->text = Localized("STRKEY#ALL#REPAIR");
     txtRepairTitle->text = Localized(running ? "STRKEY#CONSTRUCTION#REPAIR#TIME" : "STRKEY#CONSTRUCTION#REPAIR#COST");
     m_txt_repair_totaltime->text = running ? Utills::GetTime(seconds) : "";
-    if (running) txtRepairImmediately->text = Utills::GetComma1000(Prices::UraniumFromQueue(seconds));
+    if (running) txtRepairImmediately->text = Utills::GetComma1000(Repairs::UraniumToFinishAll());
     textGrid->object->SetActive(running);
     if (textGrid->Shown()) textGrid->ExecuteGrid();
 }
 
 void UIConstructionPanel::RefreshRepairScrollview() {
-    const Repairs& running = PM()->listRepair;
-    const int slots = RepairSlots();
+    const DamageList& running = PM()->listRepair;
+    const int slots = Repairs::Slots();
     for (size_t slot = 0; slot < m_img_repair_repairing.size(); ++slot) {
         const Shared<BrokenParts> repair = slot < running.size() ? running[slot] : nullptr;
         m_img_repair_repairing[slot]->sprite =
@@ -143,7 +85,8 @@ void UIConstructionPanel::SetLockRepair(int idx, bool bLock) {
     imgLockRepair[slot]->object->SetActive(bLock);
 }
 
-void UIConstructionPanel::CreateQueueScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem, const Repairs& list) {
+void UIConstructionPanel::CreateQueueScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem,
+                                                const DamageList& list) {
     txtNoQueue->object->SetActive(list.empty());
     FillCellPool(listItemRepairQueue, scrollitem, parent, list,
                  [this](ScrollViewItem& cell, const Shared<BrokenParts>& repair) {
@@ -151,22 +94,18 @@ void UIConstructionPanel::CreateQueueScrollview(Ref<Rect> parent, Ref<ScrollView
                  });
 }
 
-void UIConstructionPanel::CreateBrokenScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem, Repairs& list) {
-    std::ranges::stable_sort(list, std::greater(), &BrokenParts::sec);
+void UIConstructionPanel::CreateBrokenScrollview(Ref<Rect> parent, Ref<ScrollViewItem> scrollitem,
+                                                 const DamageList& list) {
     txtNoBrokenParts->colour.a = list.empty() ? 1 : 0;
-    Repairs offered;
-    int64_t food = 0, iron = 0;
-    for (const Shared<BrokenParts>& damage : list) {
-        food += damage->need_food;
-        iron += damage->need_iron;
-        if (IsOfferedForRepair(damage)) offered.push_back(damage);
-    }
+    DamageList offered;
+    std::ranges::copy_if(list, std::back_inserter(offered), IsOfferedForRepair);
     FillCellPool(listItemBroken, scrollitem, parent, offered,
                  [this](ScrollViewItem& cell, const Shared<BrokenParts>& damage) {
                      cell.SetBrokenItem(damage, [this, damage] { OnBrokenSelectItem(damage); });
                  });
-    txtRepairFood->text = Utills::GetComma1000(food);
-    txtRepairIron->text = Utills::GetComma1000(iron);
+    const Prices::Amounts price = Repairs::PriceOfRest();
+    txtRepairFood->text = Utills::GetComma1000(price.food);
+    txtRepairIron->text = Utills::GetComma1000(price.iron);
 }
 
 void UIConstructionPanel::UpdateRepairImmediatelyBtn() {
@@ -175,113 +114,16 @@ void UIConstructionPanel::UpdateRepairImmediatelyBtn() {
     SetUsable(m_btn_repair_immediately, anyWork);
 }
 
-void UIConstructionPanel::OnBrokenSelectItem(Shared<BrokenParts> bp) {
-    const auto start = IfAlive(this, [this, id_parts = bp->id_parts](int uranium) { StartRepair(id_parts, uranium); });
-    if (!GM()->ShowBuyResByUraniumPopup(bp->need_food, bp->need_iron, start)) start(0);
-}
+void UIConstructionPanel::OnBrokenSelectItem(Shared<BrokenParts> bp) { Repairs::Order(bp->id_parts); }
 
-void UIConstructionPanel::StartRepair(int id_parts, int uranium) {
-    const Shared<BrokenParts> damage = DamageOf(id_parts);
-    if (!damage || IsOrdered(*damage)) return;
-    const Advance paid = Advance::Pay(damage->need_food, damage->need_iron, uranium);
-    const auto takeOut = [id_parts] {
-        if (const Shared<BrokenParts> ordered = DamageOf(id_parts)) TakeOutOfRepair(ordered);
-    };
-    const auto answers = repairsAhead.Note(
-        id_parts, [this] { GM()->FetchRepairs(); }, takeOut);
-    const auto accepted = [this, answers](DoPartsRepairOutput& reply) {
-        answers.accepted();
-        GM()->ReceivedDoPartsRepair(reply);
-    };
-    const auto refused = [this, answers, paid](const DefaultMsg& refusal) {
-        paid.TakeBack();
-        answers.refused();
-        ShowRefusedRepair(refusal);
-    };
-    WWWS()->DoPartsRepair(uranium > 0, id_parts, IfAlive(this, accepted), IfAlive(this, refused));
+void UIConstructionPanel::OnQueueSelectItem(Shared<BrokenParts> bp) { Repairs::Cancel(bp->id_parts); }
 
-    if (PM()->listRepair.Count() < RepairSlots()) {
-        damage->dt_repair_end = int64_t{Utills::GetTimeStamp()} + damage->sec;
-        damage->GetTimeSet();
-    } else {
-        damage->queue = PM()->listRepairQueue.Count() + 1;
-    }
-    GM()->ResetRepairList();
-}
-
-void UIConstructionPanel::OnQueueSelectItem(Shared<BrokenParts> bp) { CancelRepair(bp->id_parts); }
-
-void UIConstructionPanel::OnRepairSelectItem(Shared<BrokenParts> bp) { CancelRepair(bp->id_parts); }
-
-void UIConstructionPanel::CancelRepair(int id_parts) {
-    const Shared<BrokenParts> damage = DamageOf(id_parts);
-    if (!damage || !IsOrdered(*damage)) return;
-    const Advance refund = Advance::Refund(damage->need_food, damage->need_iron);
-    const auto putBack = [id_parts, end = damage->dt_repair_end, place = damage->queue] {
-        const Shared<BrokenParts> cancelled = DamageOf(id_parts);
-        if (cancelled && !IsOrdered(*cancelled)) PutBackIntoRepair(cancelled, end, place);
-    };
-    const auto answers = repairsAhead.Note(
-        id_parts, [this] { GM()->FetchRepairs(); }, putBack);
-    const auto accepted = [this, answers](DoPartsRepairOutput& reply) {
-        answers.accepted();
-        GM()->ReceivedDoPartsRepairCancel(reply);
-    };
-    const auto refused = [this, answers, refund](const DefaultMsg& refusal) {
-        refund.TakeBack();
-        answers.refused();
-        ShowRefusedRepair(refusal);
-    };
-    WWWS()->DoPartsRepairCancel(id_parts, IfAlive(this, accepted), IfAlive(this, refused));
-    TakeOutOfRepair(damage);
-    GM()->ResetRepairList();
-}
-
-// A server that gives a reason knows the repairs better than this page does.
-void UIConstructionPanel::ShowRefusedRepair(const DefaultMsg& refusal) {
-    GM()->ResetRepairList();
-    if (refusal.ecode != 0) GM()->FetchRepairs();
-}
+void UIConstructionPanel::OnRepairSelectItem(Shared<BrokenParts> bp) { Repairs::Cancel(bp->id_parts); }
 
 void UIConstructionPanel::OnRepairImmediately(Action callback) {
-    if (PM()->listRepair.empty()) {
-        if (PM()->listBroken.empty()) return;
-        int64_t food = 0, iron = 0;
-        for (const Shared<BrokenParts>& damage : PM()->listBroken) {
-            food += damage->need_food;
-            iron += damage->need_iron;
-        }
-        const auto repair = IfAlive(this, [this, callback](int uranium) { RepairAll(uranium > 0, callback); });
-        if (!GM()->ShowBuyResByUraniumPopup(food, iron, repair)) repair(0);
-    } else if (PublicVar::tutoIdx != -1) {
-        FinishRepairs(std::move(callback));
-    } else {
-        POPM()->OpenBaseSelectPopup(
-            Localized("STRKEY#USEURANIUMIMMEDIATELY"), IfAlive(this, [this, callback] { FinishRepairs(callback); }), {},
-            EUraniumBuyType::PartsRepair, static_cast<int>(Prices::UraniumFromQueue(SecondsOfAllRepairs())));
-    }
-}
-
-void UIConstructionPanel::RepairAll(bool withUranium, Action callback) {
-    const auto ended = IfAlive(this, [this, callback](const DefaultMsg&) {
-        if (callback) callback();
-        GM()->uiFormationSideBtn->InitFormationBtns();
-    });
-    const auto answered = [this, ended](DoPartsRepairOutput& reply) {
-        GM()->ReceivedDoPartsRepairAll(reply);
-        ended(reply);
-    };
-    WWWS()->DoPartsRepairAll(withUranium, IfAlive(this, answered), ended);
-}
-
-void UIConstructionPanel::FinishRepairs(Action callback) {
-    const auto ended = IfAlive(this, [callback](const DefaultMsg&) {
-        if (callback) callback();
-    });
-    const auto answered = [this, ended](DoRepairFinishOutput& reply) {
-        GM()->ReceivedRepairFinish(reply);
-        GM()->uiFormationSideBtn->InitFormationBtns();
-        ended(reply);
-    };
-    WWWS()->DoPartRepairFinish(0, IfAlive(this, answered), ended);
+    if (PM()->listRepair.empty()) return Repairs::OrderRest(std::move(callback));
+    const auto finish = IfAlive(this, [callback] { Repairs::FinishAll(callback); });
+    if (PublicVar::tutoIdx != -1) return finish();
+    POPM()->OpenBaseSelectPopup(Localized("STRKEY#USEURANIUMIMMEDIATELY"), finish, {}, EUraniumBuyType::PartsRepair,
+                                Repairs::UraniumToFinishAll());
 }

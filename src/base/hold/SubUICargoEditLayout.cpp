@@ -1,5 +1,6 @@
 #include "base/hold/SubUICargoEditLayout.h"
 
+#include "base/construction/Repairs.h"
 #include "base/hold/UICargoPanel.h"
 #include "base/hold/UIFormationSide.h"
 #include "battle/parts/PartsController.h"
@@ -23,10 +24,8 @@ namespace {
 
 // The part has a new object, which knows nothing of the repair that goes on or waits.
 void ResumeRepair(PartsController& part) {
-    const List<Shared<BrokenParts>>& repairs = GameManager::instance()->listAllBroken;
-    const auto found = std::ranges::find(repairs, part.dataParts->id_parts, &BrokenParts::id_parts);
-    if (found == repairs.end()) return;
-    const Shared<BrokenParts> repair = *found;
+    const Shared<BrokenParts> repair = Repairs::Of(part.dataParts->id_parts);
+    if (!repair) return;
     if (repair->IsRepiar()) {
         repair->partscontroller = &part;
         part.eStatePre = std::exchange(part.eState, EPartsState::repairing);

@@ -26,8 +26,7 @@ constexpr Vec2 kPresentButtonSize{94, 50}, kLastPresentButtonSize{300, 50};
 // While any repair runs, the queue is not looked at.
 bool IsBeingRepaired(const PartsManager& ships, int id_parts) {
     const List<Shared<BrokenParts>>& repairs = ships.listRepair.empty() ? ships.listRepairQueue : ships.listRepair;
-    const auto found = std::ranges::find(repairs, id_parts, &BrokenParts::id_parts);
-    return found != repairs.end() && ((*found)->IsRepiar() || (*found)->queue > 0);
+    return std::ranges::count(repairs, id_parts, &BrokenParts::id_parts) > 0;
 }
 
 }  // namespace
