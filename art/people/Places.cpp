@@ -104,11 +104,11 @@ void Bridge(Pen& p, const Place& place) {
 void Workshop(Pen& p, const Place& place) {
     for (const double y : {98., 126.}) p.Tube(0, y, kW, 20, place.wall, false, 0, 6);
     for (const double x : {60., 1196.}) p.Tube(x, 0, 26, kFloor, place.wall, true, 0, 6);
-    Fan(p, 1060, 270, 88, place.wall);
-    // What is being mended hangs from a crane.
-    for (const double x : {510., 690.}) p.Line({{x, 140}, {x, 214}}, place.wall[0], 5);
-    p.Plate(BoxPts(480, 136, 240, 20, 4), 4, Within(place, "#e9a23b", .6), 5);
-    Show(p, "interceptor_natter_01", 600, 262, 4.4);
+    Fan(p, 665, 270, 72, place.wall);
+    // What is being mended hangs from a crane, beside whoever stands in the middle.
+    for (const double x : {920., 1100.}) p.Line({{x, 140}, {x, 214}}, place.wall[0], 5);
+    p.Plate(BoxPts(890, 136, 240, 20, 4), 4, Within(place, "#e9a23b", .6), 5);
+    Show(p, "interceptor_natter_01", 1010, 262, 4.4);
     // Tools on their board
     p.Well(BoxPts(130, 180, 270, 170, 12), place.wall[0], 2);
     for (int i = 0; const char* tool : {"wrench", "screwdriver", "ruler", "magnet", "engine", "flashlight"}) {
