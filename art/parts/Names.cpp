@@ -42,11 +42,19 @@ void PaintSlots(Pen& p, const PartFamily& family) {
     }
 }
 
+const PartRecipe& RecipeOf(const PartFamily& family) {
+    const auto found = PartRecipes::All().find(family.name);
+    if (found == PartRecipes::All().end()) throw std::runtime_error("nobody draws " + family.name);
+    if (found->second.head && family.heads.empty())
+        throw std::runtime_error(family.name + " has a head, and the table of parts no place for it");
+    return found->second;
+}
+
 class Family {
 public:
     explicit Family(const PartFamily& family)
         : family(family),
-          recipe(PartRecipes::All().at(family.name)),
+          recipe(RecipeOf(family)),
           width(family.width * kCell),
           height(family.height * kCell),
           quiet(family.kind == GUILD_PARTS01 ||

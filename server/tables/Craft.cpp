@@ -99,7 +99,10 @@ const std::vector<Craft> crafts = {
 };
 
 const Missile& Of(int kind) {
-    return *std::find_if(missiles.begin(), missiles.end(), [kind](const Missile& m) { return m.kind == kind; });
+    const auto found = std::ranges::find(missiles, kind, &Missile::kind);
+    if (found == missiles.end())
+        throw std::logic_error("missile " + std::to_string(kind) + " has no line in Craft.cpp");
+    return *found;
 }
 
 }  // namespace

@@ -60,6 +60,12 @@ void WriteBlueprints(Book& book) {
         }
 }
 
+const std::string& NameOfPart(const Book& book, const PartFamily& part) {
+    const auto row = std::ranges::find(book.parts, part.kind, &LUTParts::kind_parts);
+    if (row == book.parts.end()) throw std::logic_error(part.kindName + " has no line in Parts.cpp");
+    return row->name;
+}
+
 void WriteFinds(Book& book) {
     Item(book, 19, Named("MONEYE"), Material, 1, {}, {Food, 300});
     Item(book, 20, Named("WANTED"), Other, 1);
@@ -129,7 +135,7 @@ void WriteMaterials(Book& book) {
         if (part.module.item) modules[part.module.item] = &part;
     for (const auto& [item, part] : modules) {
         // The marks put the part's name into the words for any module.
-        const std::string& name = std::ranges::find(book.parts, part->kind, &LUTParts::kind_parts)->name;
+        const std::string& name = NameOfPart(book, *part);
         const int rank = part->module.rank;
         Item(book, item, {"[MD]" + name, "[MDS]" + name}, Material, 1 + rank, {Uranium, 150 * rank},
              {Food, 5'000 * rank});

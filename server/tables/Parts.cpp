@@ -176,40 +176,40 @@ enum Target { Parts = 1, Craft = 2, All = 3 };
 
 struct Weapon {
     Part part;
-    double reload;  // seconds from the end of an attack to the next
-    Target target;
-    Target first;  // whom it prefers
+    double reload;          // seconds from the end of an attack to the next
+    Target target = Parts;  // of small guns: craft
+    Target first = Parts;   // whom it prefers
 };
 
 // clang-format off
 // Small guns keep the sky clear of interceptors; everything else goes for the ship.
 const std::vector<Weapon> weapons = {
-    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}}, 1.6, Parts, Parts},
-    {{505, "Laser",           1, 3, 1350, 0.30, 0.6, {2, 19},   {2, 3, 7}}, 3, Parts, Parts},
-    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}}, 5, Parts, Parts},
-    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}}, 0.8, Parts, Parts},
+    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}}, 1.6},
+    {{505, "Laser",           1, 3, 1350, 0.30, 0.6, {2, 19},   {2, 3, 7}}, 3},
+    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}}, 5},
+    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}}, 0.8},
     {{508, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}}, 4, All, Craft},
-    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}}, 1, Craft, Craft},
-    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}}, 2, Craft, Craft},
-    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}}, 2, Craft, Craft},
-    {{518, "Cerberus",        3, 6, 1700, 0.50, 0.8, {7, 14},   {1, 5, 3}}, 1.5, Parts, Parts},
-    {{517, "Crescendo",       3, 6, 1700, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}}, 2, Parts, Parts},
-    {{519, "Accord",          3, 5, 1500, 0.50, 0.8, {9, 12},   {2, 3, 5}}, 2, Parts, Parts},
-    {{521, "Spielban",        3, 6, 1700, 0.50, 0.8, {11, 10},  {1, 4, 3}}, 0.4, Parts, Parts},
-    {{509, "Energy Ball",     4, 6, 2000, 0.60, 1.0, {6, 15},   {1, 4, 4}}, 8, Parts, Parts},
+    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}}, 1},
+    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}}, 2},
+    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}}, 2},
+    {{518, "Cerberus",        3, 6, 1700, 0.50, 0.8, {7, 14},   {1, 5, 3}}, 1.5},
+    {{517, "Crescendo",       3, 6, 1700, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}}, 2},
+    {{519, "Accord",          3, 5, 1500, 0.50, 0.8, {9, 12},   {2, 3, 5}}, 2},
+    {{521, "Spielban",        3, 6, 1700, 0.50, 0.8, {11, 10},  {1, 4, 3}}, 0.4},
+    {{509, "Energy Ball",     4, 6, 2000, 0.60, 1.0, {6, 15},   {1, 4, 4}}, 8},
     {{510, "Chain Lightning", 4, 6, 2000, 0.60, 1.0, {7, 14},   {1, 4, 4}}, 7, All, Parts},
-    {{511, "Wide Laser",      4, 6, 2000, 0.60, 1.0, {8, 13},   {1, 4, 4}}, 6, Parts, Parts},
-    {{520, "Tron",            4, 6, 2000, 0.60, 1.0, {10, 11},  {1, 5, 2}}, 1.8, Parts, Parts},
+    {{511, "Wide Laser",      4, 6, 2000, 0.60, 1.0, {8, 13},   {1, 4, 4}}, 6},
+    {{520, "Tron",            4, 6, 2000, 0.60, 1.0, {10, 11},  {1, 5, 2}}, 1.8},
     // Nobody sells these.
-    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5, Parts, Parts},
-    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5, Parts, Parts},
-    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, 3, Parts, Parts},
-    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, 0.8, Parts, Parts},
+    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5},
+    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5},
+    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, 3},
+    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, 0.8},
     {{1203, "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, 3, All, Craft},
-    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, 4, Parts, Parts},
-    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, 0.25, Parts, Parts},
-    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, 3, Parts, Parts},
-    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, 4, Parts, Parts},
+    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, 4},
+    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, 0.25},
+    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, 3},
+    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, 4},
 };
 // clang-format on
 
@@ -242,10 +242,11 @@ void WriteOnShip(Book& book, const Part& part, const std::function<void(LUTAtkPa
 void WriteWeaponsAndShields(Book& book) {
     for (const Weapon& weapon : weapons)
         WriteOnShip(book, weapon.part, [&](LUTAtkParts& row, int level) {
+            const PartFamily& family = *FindPartFamily(weapon.part.kind);
             row.atk_speed = static_cast<float>(weapon.reload);
-            row.atk_target = weapon.target;
-            row.atk_first_target = weapon.first;
-            const EKindMissile missile = FindPartFamily(weapon.part.kind)->weapon.missile;
+            row.atk_target = family.small ? Craft : weapon.target;
+            row.atk_first_target = family.small ? Craft : weapon.first;
+            const EKindMissile missile = family.weapon.missile;
             if (missile == Missile_ic_tron) return;  // Its drones carry it.
             row.missile_kind = missile;
             row.missile_level = level;

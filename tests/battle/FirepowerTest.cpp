@@ -1,6 +1,7 @@
 // The figure by which a player buys a weapon must be what the weapon does.
 #include "core/player/PublicFunc.h"
 #include "server/rules/Fleet.h"
+#include "shared/parts/PartTable.h"
 #include "tests/support/Battle.h"
 #include "weapons/craft/InterceptorController.h"
 
@@ -43,6 +44,13 @@ protected:
         BattleManager::instance()->GoToGameScene();
         ASSERT_TRUE(StepUntil([] { return !BattleManager::IsCreate(); }));
     }
+    // Small guns only strike craft.
+    static std::vector<int> Weapons(bool monsters) {
+        std::vector<int> kinds;
+        for (const PartFamily& part : PartFamilies())
+            if (IsWeapon(part.kind) && !part.small && part.Alive() == monsters) kinds.push_back(part.kind);
+        return kinds;
+    }
     static void ExpectWithinAThird(float shown, float dealt, const std::string& what) {
         EXPECT_GT(shown, dealt * 2 / 3) << what;
         EXPECT_LT(shown, dealt * 4 / 3) << what;
@@ -50,33 +58,30 @@ protected:
 };
 
 TEST_F(FirepowerTest, AWeaponDealsWhatItShows) {
-    constexpr std::array kWeapons = {ATK_large_vulcan, ATK_laser,      ATK_railgun,    ATK_cannon,   ATK_guidemissile,
-                                     ATK_energyball,   ATK_electronic, ATK_wide_laser, ATK_cerberus, ATK_crescendo,
-                                     ATK_accord,       ATK_spielban,   ATK_tron};
+    const std::vector<int> weapons = Weapons(false);
     constexpr int kPlans = 4;  // What strikes several parts at once depends on how they stand.
     std::map<int, float> shown, dealt;
     BattlePlan battle;
-    for (const int kind : kWeapons) battle.mine.push_back({kind});
+    for (const int kind : weapons) battle.mine.push_back({kind});
     for (int plan = 0; plan < kPlans; ++plan) {
         Face(battle, false, plan);
         Fight();
-        for (const int kind : kWeapons) {
+        for (const int kind : weapons) {
             shown[kind] += static_cast<float>(PublicFunc::instance()->GetDPS(Mine(kind))) / kPlans;
             dealt[kind] += static_cast<float>(Mine(kind).totalDamage) / kSeconds / kPlans;
         }
         Leave();
     }
-    for (const int kind : kWeapons) ExpectWithinAThird(shown[kind], dealt[kind], Concat("weapon ", kind));
+    for (const int kind : weapons) ExpectWithinAThird(shown[kind], dealt[kind], Concat("weapon ", kind));
 }
 
 TEST_F(FirepowerTest, MonstersAndCraftDealWhatTheyShow) {
-    constexpr std::array kWeapons = {MON_parasitic, MON_large_parasitic, MON_tentacle, MON_eyeflash, MON_large_eyeflash,
-                                     MON_spit,      MON_needle};
+    const std::vector<int> weapons = Weapons(true);
     BattlePlan battle;
-    for (const int kind : kWeapons) battle.enemy.push_back({kind});
+    for (const int kind : weapons) battle.enemy.push_back({kind});
     Face(battle, true);
     Fight();
-    for (const int kind : kWeapons)
+    for (const int kind : weapons)
         ExpectWithinAThird(static_cast<float>(PublicFunc::instance()->GetDPS(Theirs(kind))),
                            static_cast<float>(Theirs(kind).totalDamage) / kSeconds, Concat("weapon ", kind));
     Leave();

@@ -13,10 +13,12 @@
 #include "resources/PartPictures.h"
 #include "resources/ResManager.h"
 #include "shared/Rules.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/parts/PartTable.h"
 #include "shared/sectors/SectorSky.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "tests/support/Game.h"
+#include "weapons/Missile.h"
 
 // Pictures that no template names at first: the game swaps them in, or shows them in lists.
 static std::vector<std::string> PicturesOf(const PartFamily& family) {
@@ -87,6 +89,14 @@ TEST(Parts, AnEnemysPartShowsItsColours) {
     EXPECT_EQ(part->FindByName("Body")->Get<SpriteRenderer>()->sprite->name, "parts_atk_cannon_lv3-foe");
     EXPECT_EQ(part->FindByName("Gun1")->Get<SpriteRenderer>()->sprite->name, "parts_atk_cannon_lv3-head-foe");
     part->DestroyNow();
+}
+
+// Its number is how a gun finds it in the pool.
+TEST(Parts, EveryMissileHasItsTemplate) {
+    for (const MissileKind& missile : MissileKinds())
+        EXPECT_EQ(Templates::Pattern(Concat("Prefabs/Missile/", missile.name)).Get<Missile>()->missile_kind,
+                  missile.kind)
+            << missile.name;
 }
 
 // A weapon without these events never fires, or never again.

@@ -86,7 +86,8 @@ void UIInterceptorPanel::CreateItctScrollview(Ref<Rect> parent, Ref<ScrollViewIt
     size_t index = 0;
     FillCellPool(listCreateItct, scrollitem, parent, craft, [&](ScrollViewItem& cell, const Shared<LUTItct>& kind) {
         const Shared<GeneralLUTParts> study = studies[index++];
-        cell.SetItct(kind, study, [this, study, kind] { OnItctSelectItem(study, kind); }, kSecondsBetweenHeldOrders);
+        cell.SetItct(
+            kind, study, [this, study, kind] { OnItctSelectItem(study, kind); }, kSecondsBetweenHeldOrders);
     });
 }
 

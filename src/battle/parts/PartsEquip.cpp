@@ -46,8 +46,8 @@ struct EquipEffect {
 };
 
 // Study parts that fall send out craft. The manager keeps the counts of each side.
-void CountStudy(PartsEquip& part, const MyItem& item, int PartsEquip::* own, int PartsManager::* mine,
-                int PartsManager::* enemys) {
+void CountStudy(PartsEquip& part, const MyItem& item, int PartsEquip::*own, int PartsManager::*mine,
+                int PartsManager::*enemys) {
     PartsManager& all = *PartsManager::instance();
     part.*own = all.*(part.bEnemyParts ? enemys : mine) = RoundToInt(Tenths(item.equip_value_1));
 }

@@ -61,12 +61,12 @@ public:
 
     // Reads a table whose rows are found by one field, or by two.
     template <class Row>
-    bool Into(OrderedMap<int, Shared<Row>> StaticTables::* dictionary, int Row::* id) {
+    bool Into(OrderedMap<int, Shared<Row>> StaticTables::*dictionary, int Row::*id) {
         return Fill<Row>(tables.*dictionary,
                          [id](auto& rows, const Shared<Row>& row) { return Add(rows, (*row).*id, row); });
     }
     template <class Row>
-    bool Into(OrderedMap<Tuple<int, int>, Shared<Row>> StaticTables::* dictionary, int Row::* kind, int Row::* level) {
+    bool Into(OrderedMap<Tuple<int, int>, Shared<Row>> StaticTables::*dictionary, int Row::*kind, int Row::*level) {
         return Fill<Row>(tables.*dictionary, [kind, level](auto& rows, const Shared<Row>& row) {
             return Add(rows, Tuple{(*row).*kind, (*row).*level}, row);
         });

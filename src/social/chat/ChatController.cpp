@@ -44,7 +44,8 @@ void ChatController::OnCreate() {
     for (int place = 0; const Language* language : Language::By(&Language::inChat)) {
         if (place > 0) arrChatLanguse.push_back(Instantiate(first, first->object->Parent()));
         const Ref<SubUIChatDisplay> row = arrChatLanguse[place++];
-        row->SetInfo(language->number, [this, row] { OnOn(*row); }, [this, row] { OnOff(*row); });
+        row->SetInfo(
+            language->number, [this, row] { OnOn(*row); }, [this, row] { OnOff(*row); });
     }
 }
 

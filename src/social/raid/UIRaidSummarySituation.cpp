@@ -29,7 +29,7 @@ std::array<float, 3> SummaryColumns(const CRaidSummaryPartsData& record) {
 }
 
 // Adds the record to the one that has the same key, or as a new one.
-CRaidSummaryPartsData& AddUp(PartRecords& sums, const CRaidSummaryPartsData& record, int CRaidSummaryPartsData::* key) {
+CRaidSummaryPartsData& AddUp(PartRecords& sums, const CRaidSummaryPartsData& record, int CRaidSummaryPartsData::*key) {
     const auto sum = std::ranges::find(sums, record.*key, key);
     if (sum == sums.end()) return sums.emplace_back(record);
     sum->de += record.de;
