@@ -38,10 +38,13 @@ bool HasLostPart(const Captain& captain, const std::map<int, int>& lost) {
     });
 }
 
+// The defeat that the game keeps while a legend is fought names no kinds: no craft has taken off yet.
+JsonValue LostCraft(const Asked& asked, int type) { return asked.IfSent(Concat("itct_num_", 400 + type)); }
+
 void LoseCraft(Captain& captain, const Asked& asked) {
     for (int type = 1; type <= 3; ++type) {
         int& craft = CraftInHangar(captain, type);
-        craft -= Lost(asked["itct_num_40" + std::to_string(type)], craft);
+        craft -= Lost(LostCraft(asked, type), craft);
     }
 }
 
@@ -94,7 +97,7 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
 std::string PackLostCraft(const Captain& captain, const Asked& asked) {
     std::string text;
     for (int type = 1; type <= 3; ++type)
-        if (const int lost = asked["itct_num_40" + std::to_string(type)].AsInt(); lost > 0)
+        if (const int lost = LostCraft(asked, type).AsInt(); lost > 0)
             AddEntry(text, Join({type, CraftLevel(captain, type), lost}, '_'));
     return text;
 }

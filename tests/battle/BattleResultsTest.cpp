@@ -1,4 +1,6 @@
 // Every kind of battle from its start on the server to its result, and home again.
+#include <gmock/gmock.h>
+
 #include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
 #include "battle/screens/BattleEndCheckPopup.h"
@@ -340,6 +342,25 @@ TEST_F(BattleResults, AVictoryThatIsOnlyReportedAtTheNextStartHasBroughtItsSpoil
     Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
     Settle(120);
     ExpectTheServersStocks();
+}
+
+TEST_F(BattleResults, WhoQuitsABattleAgainstAPlayerHasLostIt) {
+    const std::pair<const char*, const char*> battles[] = {{"player", "do_result_pvp.php"},
+                                                           {"legend", "do_result_pvp_dummy.php"}};
+    for (const auto& [target, script] : battles) {
+        PartsManager::instance()->myShip->listParts[1]->dataParts->durability = 0;
+        Attack(target);
+        EXPECT_THAT(Preferences::GetText("LAST_BATTLE_RESUILT"),
+                    testing::HasSubstr("@id_parts_broken_0#2@parts_broken_per_0#100@parts_borken_num#1@"));
+        www->ReLogin();
+        Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
+        Settle(120);
+        EXPECT_EQ(server.Calls(script), 1);
+        server.Arrange([](Captain& captain) { EXPECT_EQ(captain.battle.start, 0) << "it still runs"; });
+        game = GameManager::instance();
+        popups = PopupManager::instance();
+        OpenMap();
+    }
 }
 
 TEST_F(BattleResults, ARefusedResultShowsNoVictoryAndLetsThePlayerLeave) {

@@ -1,5 +1,6 @@
 // The result of a battle against a player, kept until the server has it: who quits to escape a defeat reports it at the
 // next start. It is stored as "key#value@" for each field.
+#include "battle/BattleKind.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Split.h"
 #include "engine/storage/Json.h"
@@ -10,7 +11,7 @@ namespace {
 
 constexpr const char *kFields = "LAST_BATTLE_RESUILT", *kType = "LAST_BATTLE_RESUILT_TYPE",
                      *kPlayer = "LAST_BATTLE_RESUILT_USER";
-constexpr int kKeptTypes[] = {3, 30, 300};  // against a player, her stand-in, or as a revenge
+constexpr int kKeptTypes[] = {BattleKind::kPlayer, BattleKind::kDummy, BattleKind::kKeptRevenge};
 
 void Store(int type, const std::string& fields) {
     Preferences::SetText(kFields, fields);
