@@ -146,7 +146,7 @@ void Wear(Captain& captain, std::map<int, int> lost) {
         float spared = 0;
         for (const auto& item : Fitted(captain, part.id))
             if (item && item->id_lut_item == kThickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
-        part.durability = Rules::Worn(part.durability, std::clamp(lost[part.id], 0, 100), spared);
+        part.durability = Rules::Worn(part.durability, static_cast<float>(lost[part.id]), spared);
     }
 }
 

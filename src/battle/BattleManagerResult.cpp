@@ -1,5 +1,6 @@
 // The client decides the battle and tells the server. The reply brings the rewards and opens the result screen.
 #include "battle/BattleManager.h"
+#include "battle/BattleOutcome.h"
 #include "battle/parts/PartsController.h"
 #include "battle/screens/BattleNoticeManager.h"
 #include "battle/screens/UIBattlePanel.h"
@@ -105,7 +106,8 @@ void BattleManager::EndBattleAndResultShow(int isWin, int) {
     if (std::exchange(bResultBegun, true)) return;
     bWin = isWin == 1;
     PublicVar::bDontZoomBattleCameara = false;
-    uiBattleResult->SetBattelResult(bWin, battleType, objectSubType1, 0, objectSubType2, idNamed);
+    BattleOutcome::Report(*this);
+    uiBattleResult->SetBattelResult(bWin, battleType);
     if (bTestBattle) {
         ResultPvpOutput reply = MadeUpRewards();
         return RecivedShowBattleResult(reply);
@@ -216,10 +218,13 @@ void BattleManager::ShowResultScreen() {
 
 void BattleManager::ShowRewards(const ResultPvpOutput& reply) {
     PublicVar::broken_per = reply.broken_per;
+    BattleOutcome::WearParts();
+    const BattleOutcome::NoRoom noRoom = BattleOutcome::StoreSpoils(reply);
     ShowResultScreen();
     uiBattleResult->SetReward(reply.add_food_num - reply.add_bonus_food_num,
                               reply.add_iron_num - reply.add_bonus_iron_num, reply.add_core_num, reply.arr_get_item,
                               reply.add_bonus_food_num, reply.add_bonus_iron_num, reply.add_medal);
+    if (noRoom.food + noRoom.iron > 0) uiBattleResult->ShowNoRoom(noRoom.food, noRoom.iron);
     uiBattleResult->PlayResultAnimation(reply.add_core_num > 0);
     if (PublicVar::tutoIdx == kTutorialStepInFirstBattle) TutorialManager::instance()->Tutoria59();
 }
@@ -239,16 +244,13 @@ void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput& reply) {
     uiBattleResult->objRaid->SetResult(
         raid.npc_type, raid.level, raid.name, boss.hp, sp, boss.dps, static_cast<float>(boss.maxhp),
         static_cast<float>(maxSp), static_cast<float>(boss.maxdps), reply.rank, static_cast<float>(reply.total_damage));
-    uiBattleResult->SetReward(0, 0, 0, {}, 0, 0, 0);
-    uiBattleResult->PlayResultAnimation(false);
+    ShowRewards({});
 }
 
 void BattleManager::RecivedShowBattleResult(BaseOutput& reply) {
     if (reply.rst != 1) return;
     eGameState = EGameState::EGame_Destroy;
-    ShowResultScreen();
-    uiBattleResult->SetReward(0, 0, 0, {}, 0, 0, 0);
-    uiBattleResult->PlayResultAnimation(false);
+    ShowRewards({});
     const Shared<SectorObject> target = SectorManager::instance()->battleObject;
     if (!target || target->object_type != OBJ_colony) return;
     target->dt_shield = kAttackedColonyShieldSeconds;

@@ -11,10 +11,6 @@
 
 namespace {
 
-// A part loses this much durability in every battle, and PublicVar::broken_per for each percent of its hit points.
-constexpr int kWearOfBattle = 3;
-constexpr float kWearPerDamage = 0.07f;
-
 // Among rewards the resources have ids of their own, in the order of EResType.
 constexpr std::array kResourceNames = {"STRKEY#FOOD", "STRKEY#IRON", "STRKEY#CORE", "STRKEY#URANIUM", "STRKEY#MEDAL"};
 
@@ -26,9 +22,6 @@ std::string RewardAmount(const MyItem& item, EResType type) {
     return Format("x{0}\n<color=yellow>(+{1})</color>", Utills::GetComma1000(int64_t{item.item_num} + item.bonusRes),
                   Utills::GetComma1000(item.bonusRes));
 }
-
-// By the table's hit points, as the server is told, so that both wear a strengthened part alike.
-int PercentOfHpLost(const PartsController& part) { return Clamp(FloorToInt(part.GetLostPercent()), 0, 100); }
 
 }  // namespace
 
@@ -74,25 +67,19 @@ void ScrollViewItem::SetlogbookBrokenItct2(int kind, int lv, int cnt) {
     txtPercentage->text = Format("x{0}", cnt);
 }
 
+// The record has taken the wear already. The bar tells what of it the part's equipment has spared.
 void ScrollViewItem::SetResultBroken(Ref<PartsController> parts, Action callback) {
-    Parts& record = *parts->dataParts;
-    const int damage = PercentOfHpLost(*parts), before = record.durability;
-    PublicVar::broken_per = kWearPerDamage;
-    const float wear = PublicVar::broken_per * static_cast<float>(damage);
-    const int after = before - (ToInt(wear) + kWearOfBattle);
-    const float pad = std::min(parts->fticksiliconcarbidepad, 1.0f);  // Several add up.
-    const int left = Rules::Worn(before, damage, pad);
-
+    const float damage = parts->GetLostPercent(), wear = Rules::BattleWear(damage);
+    const auto before = static_cast<int>(parts->preDura);
+    const int after = before - static_cast<int>(wear);
     SetItem(parts->dataParts, std::move(callback));
     ShowDurability(after);
-    if (pad > 0) {
-        const float restored = pad * (kWearOfBattle + wear);
-        imgMaskBg->object->SetActive(true);
-        imgMaskBg->fill = (static_cast<float>(after) + restored) / 100;
-        txtPercentage->text = Format("{0}% <color=#3fffad>(+{1:N0}%)</color>", left, CeilToInt(restored));
-    }
-    record.durability = parts->IsLegend() ? 100 : left;
-    parts->damPerDura = std::max(0, before - record.durability);
+    const float pad = std::min(parts->fticksiliconcarbidepad, 1.0f);  // Several add up.
+    if (pad <= 0) return;
+    imgMaskBg->object->SetActive(true);
+    imgMaskBg->fill = (static_cast<float>(after) + pad * wear) / 100;
+    txtPercentage->text =
+        Format("{0}% <color=#3fffad>(+{1:N0}%)</color>", Rules::Worn(before, damage, pad), CeilToInt(pad * wear));
 }
 
 void ScrollViewItem::SetResultBroken(Ref<Object> rect, Ref<InterceptorController> itct, Action callback, int number) {

@@ -53,10 +53,14 @@ int64_t Rules::Stored(int64_t stock, int64_t harvest, int64_t limit) {
     return std::clamp<int64_t>(limit - stock, 0, harvest);
 }
 
-int Rules::Worn(int durability, int damage, float spared) {
-    const float wear = kWearOfDamage * static_cast<float>(damage);
-    const auto left = static_cast<float>(durability - static_cast<int>(wear) - kWearOfEveryBattle);
-    return std::clamp(RoundToInt(left + spared * (kWearOfEveryBattle + wear)), 0, std::max(durability, 0));
+float Rules::BattleWear(float damage) {
+    return kWearOfEveryBattle + kWearOfDamage * std::floor(std::clamp(damage, 0.0f, 100.0f));
+}
+
+int Rules::Worn(int durability, float damage, float spared) {
+    const float wear = BattleWear(damage);
+    const auto left = static_cast<float>(durability - static_cast<int>(wear));
+    return std::clamp(RoundToInt(left + spared * wear), 0, std::max(durability, 0));
 }
 
 int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting) {

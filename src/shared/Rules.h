@@ -22,8 +22,10 @@ public:
     static int Harvest(const GeneralLUTParts& row, int64_t seconds);
     // How much of a harvest finds room. A store can hold more than its limit: what is bought or given always fits.
     static int64_t Stored(int64_t stock, int64_t harvest, int64_t limit);
-    // After a battle in which a part lost `damage` percent of its hit points. Equipment spares it a share of the wear.
-    static int Worn(int durability, int damage, float spared);
+    // What a battle takes off a part's durability. `damage` is what it lost of its hit points, in percent.
+    static float BattleWear(float damage);
+    // What is left of it then. Equipment spares the part a share of the wear.
+    static int Worn(int durability, float damage, float spared);
     // How long a production part needs for one craft of a study part.
     static int64_t SecondsPerCraft(const GeneralLUTParts& study, const GeneralLUTParts& production);
 

@@ -12,17 +12,8 @@
 #include "engine/basics/Numbers.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widgets/Input.h"
-#include "map/SectorManager.h"
-#include "missions/BlackBoxManager.h"
-#include "missions/EventManager.h"
-#include "net/WWWServer.h"
 #include "popups/RewardList.h"
 #include "resources/ResManager.h"
-#include "shared/ObjectKinds.h"
-#include "shared/Rules.h"
-#include "shared/SectorObject.h"
-#include "shared/replies/PlayerReplies.h"
-#include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "weapons/craft/InterceptorController.h"
 
@@ -31,45 +22,6 @@ template struct Registered<UIBattleResult>;
 namespace {
 
 constexpr const char* kUsualResultClip = "gameResult";
-
-bool FoughtEventShip() {
-    const Shared<SectorObject> target = SectorManager::instance()->battleObject;
-    return target && target->object_type == OBJ_event;
-}
-
-void ReportWinToMissions(int type, int subType1, int sector, int subType2) {
-    BlackBoxManager& missions = *BlackBoxManager::instance();
-    if (type == BattleKind::kNpc && !FoughtEventShip()) {
-        missions.NPCBattleWin(subType1, sector, subType2);
-        missions.AllNpcExceptOneBattleWin(subType1, sector, subType2);
-    } else if (type == BattleKind::kMonster) {
-        missions.MonsterBattleWin(0, subType2);
-    } else if (type == BattleKind::kPlayer || type == BattleKind::kDummy) {
-        const Shared<Parts> centre = PartsManager::instance()->enemyShip->GetCCparts();
-        missions.PvPBattleWin(centre ? centre->level : 0);
-    } else if (type == BattleKind::kColony) {
-        missions.ColonyBattleWin(subType1);
-    }
-}
-
-// A store that is over its limit keeps what it has. A ship without command centre has no limit. Returns the words for
-// what found no room.
-std::string StoreSpoils(int64_t food, int64_t iron, int64_t core) {
-    const Shared<NxBasic> stocks = WWWServer::instance()->nx_basic;
-    if (!stocks) return {};
-    const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
-    const auto add = [](int64_t& stock, int64_t amount, int64_t limit) {
-        const int64_t stored = Rules::Stored(stock, amount, limit);
-        stock += stored;
-        return amount - stored;
-    };
-    const int64_t lostFood = add(stocks->food_num, food, centre ? centre->max_food_num : INT64_MAX);
-    const int64_t lostIron = add(stocks->iron_num, iron, centre ? centre->max_iron_num : INT64_MAX);
-    stocks->core_num += core;
-    if (lostFood + lostIron <= 0) return {};
-    return Format(Localized("STRKEY#BATTLE#RESULT#NOROOM"), Utills::GetComma1000(lostFood),
-                  Utills::GetComma1000(lostIron));
-}
 
 Shared<MyItem> ResourceReward(EResType type, int64_t amount, int bonus) {
     const auto reward = Rewarding::Entry(Goods::IdOf(type), amount);
@@ -105,21 +57,13 @@ void UIBattleResult::OpenSituation() {
     bOpenBattleSituation = true;
 }
 
-void UIBattleResult::SetBattelResult(bool win, int type, int objectSubType1, int sector, int objectSubType2,
-                                     int idNamed) {
+void UIBattleResult::SetBattelResult(bool win, int type) {
     bWin = win;
     bColonyBattle = type == BattleKind::kColony;
-    if (win && !BattleManager::instance()->bTestBattle && PublicVar::tutoIdx == -1)
-        ReportWinToMissions(type, objectSubType1, sector, objectSubType2);
-
     m_txt_gameresult_img->sprite = ResManager::instance()->GetSprite(win ? "text_result_03" : "text_result_04");
     m_txt_gameresult_img->SetNativeSize();
     textResult->text = Localized(win ? "STRKEY#BATTLE#RESULT#BTNWIN" : "STRKEY#BATTLE#RESULT#BTNLOSE");
     if (textResult2) textResult2->text = textResult->text;
-
-    const Ref<EventManager> story = EventManager::instance();
-    if (!FoughtEventShip()) story->CBattleResult(win, type, objectSubType1, idNamed);
-    if (!win) story->CBattleResultLose(type, !PartsManager::instance()->enemyShip->listInterceptor.empty());
 }
 
 void UIBattleResult::SetReward(int64_t food, int64_t iron, int64_t core, const List<Shared<MyItem>>& item,
@@ -128,16 +72,11 @@ void UIBattleResult::SetReward(int64_t food, int64_t iron, int64_t core, const L
     lasttotaliron = iron;
     totalfood = food + bonusfood;
     totaliron = iron + bonusiron;
-    const std::string noRoom = StoreSpoils(totalfood, totaliron, core);
 
     List<Shared<MyItem>> rewards = item;
     for (const auto& [type, amount, bonus] :
-         {std::tuple(EResType::core, core, 0), {EResType::iron, iron, bonusiron}, {EResType::food, food, bonusfood}}) {
-        if (amount < 1) continue;
-        rewards.push_back(ResourceReward(type, amount, bonus));
-        BlackBoxManager::instance()->GetRes(static_cast<int>(type), rewards.back()->item_num);
-        BlackBoxManager::instance()->GetResAcc(static_cast<int>(type), rewards.back()->item_num);
-    }
+         {std::tuple(EResType::core, core, 0), {EResType::iron, iron, bonusiron}, {EResType::food, food, bonusfood}})
+        if (amount > 0) rewards.push_back(ResourceReward(type, amount, bonus));
     if (medal != 0) rewards.push_back(ResourceReward(EResType::medal, medal, 0));
 
     BattleManager& battle = *BattleManager::instance();
@@ -154,21 +93,22 @@ void UIBattleResult::SetReward(int64_t food, int64_t iron, int64_t core, const L
 
     if (bColonyBattle) ShowColonyCraft();
     else CreateGetItemScrollview(rewards);
-    if (!noRoom.empty()) txtYouGot->text = noRoom;
     txtNoReward->object->SetActive(rectRewardContents->object->ChildCount() == 0);
     if (txtBonus) txtBonus->object->SetActive(bonusfood > 0 || bonusiron > 0);
 }
 
-// The cell of a part works out its wear and writes it into the record.
+void UIBattleResult::ShowNoRoom(int64_t food, int64_t iron) {
+    txtYouGot->text =
+        Format(Localized("STRKEY#BATTLE#RESULT#NOROOM"), Utills::GetComma1000(food), Utills::GetComma1000(iron));
+}
+
 void UIBattleResult::CreateBrokenScrollview(float& pre, float& post) {
     EmptyResultList(*rectBrokenContents);
     const ShipData& ship = *PartsManager::instance()->myShip;
     float built = 0, before = 0, after = 0;
     ship.ForEachPart([&](PartsController& part) {
-        part.preDura = part.nowDura = static_cast<float>(part.dataParts->durability);
         if (part.dataParts->is_complete != 1) return;
         AddCell(itemBroken, rectBrokenContents->object)->SetResultBroken(&part, {});
-        part.nowDura = static_cast<float>(part.dataParts->durability);
         built += 1;
         before += part.preDura;
         after += part.nowDura;

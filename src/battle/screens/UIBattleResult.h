@@ -1,5 +1,4 @@
-// The result screen of a battle: who won, what it cost the ship, and what it brought. Showing it books both: the stocks
-// grow, and the parts' records lose their durability.
+// The result screen of a battle: who won, what it cost the ship, and what it brought. All of it is booked before.
 #pragma once
 
 #include "engine/widgets/Widgets.h"
@@ -31,11 +30,11 @@ public:
 
     void Init();
     void ShowRaidView(bool raid);
-    // Before the server is told: missions and the story hear of the outcome.
-    void SetBattelResult(bool win, int type, int objectSubType1, int sector, int objectSubType2, int idNamed);
+    void SetBattelResult(bool win, int type);
     // Food and iron come without their bonus.
     void SetReward(int64_t food, int64_t iron, int64_t core, const List<Shared<MyItem>>& item, int bonusfood,
                    int bonusiron, int medal);
+    void ShowNoRoom(int64_t food, int64_t iron);  // what of them was lost because the stores are full
     void PlayResultAnimation(bool baddcore);
     void SkipResultAnimation();  // on to the clip's next whole second
     void CheckAnimation();       // the back key: it leaves once the clip is over
