@@ -41,6 +41,14 @@ Fitness FitnessOf(const ShipData& ship) {
     return fitness;
 }
 
+void Check(const Fitness& ship, const std::string& unarmedText, const Action& attack) {
+    PopupManager& popups = *PopupManager::instance();
+    if (!ship.armed) popups.OpenBasePopup(unarmedText);
+    else if (ship.broken) popups.OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), attack, {});
+    else if (ship.overloaded) popups.OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"));
+    else attack();
+}
+
 }  // namespace
 
 bool RefuseAttackWithoutPower() {
@@ -62,10 +70,11 @@ void AskIfInventoryIsFull(Action goOn) {
 }
 
 void CheckFitnessToAttack(Action attack) {
-    PopupManager& popups = *PopupManager::instance();
-    const Fitness ship = FitnessOf(*PartsManager::instance()->myShip);
-    if (!ship.armed) popups.OpenBasePopup(Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
-    else if (ship.broken) popups.OpenBaseSelectPopup(Localized("STRKEY#ASKATTACKWHYBROKENPARTS"), attack, {});
-    else if (ship.overloaded) popups.OpenBasePopup(Localized("STRKEY#OVERPOWERPARTS"));
-    else attack();
+    Check(FitnessOf(*PartsManager::instance()->myShip), Localized("STRKEY#NOEXIST#ATTACK#PARTS"), attack);
+}
+
+void CheckFitnessForRevenge(const std::string& unarmedText, Action attack) {
+    Fitness ship = FitnessOf(*PartsManager::instance()->myShip);
+    ship.overloaded = false;
+    Check(ship, unarmedText, attack);
 }

@@ -1,5 +1,7 @@
-// What the player is told about her ship before she attacks with it, on the map and in a raid.
+// What the player is told about her ship before she attacks with it.
 #pragma once
+
+#include <string>
 
 #include "core/Action.h"
 
@@ -12,3 +14,5 @@ void AskIfInventoryIsFull(Action goOn);
 // Refuses a ship without a working weapon or with too many parts for its command centre, and asks when parts are
 // broken.
 void CheckFitnessToAttack(Action attack);
+// The same before a revenge, for which the parts may be too many.
+void CheckFitnessForRevenge(const std::string& unarmedText, Action attack);
