@@ -46,7 +46,7 @@ void GameManager::ReceivedBuyBpShop(DoBuyBlueprintOutput& reply, bool bBP) {
     if (reply.rst != 1) return;
     const int64_t coreGained = reply.core_num - WWWS()->nx_basic->core_num;
     TakeStocks(reply);
-    uiBlackMarket->SetBpShop(UIBlackMarketPanel::UpgradeItems(), bBP);
+    uiBlackMarket->SetBpShop(bBP ? reply.arr_bp_item : UIBlackMarketPanel::UpgradeItems(), bBP);
     if (!reply.arr_item) return;
 
     // This reply names the kind of the item in `id_item`.

@@ -68,12 +68,8 @@ void UIBlackMarketPanel::OnSelectLUTItem(Shared<BpShopItem> li) {
 
 void UIBlackMarketPanel::BuyBlueprint(int id_lut_item) {
     if (!GM()->CheckInventoryEmpty(id_lut_item, {}, 1)) return;
-    WWWS()->DoBuyBlueprint(id_lut_item, 1, IfAlive(this, [this](DoBuyBlueprintOutput& reply) {
-                               GM()->ReceivedBuyBpShop(reply, true);
-                               // That has listed the upgrade items, which would leave the blueprint tab without its
-                               // offers.
-                               SetBpShop(reply.arr_bp_item, true);
-                           }));
+    WWWS()->DoBuyBlueprint(
+        id_lut_item, 1, IfAlive(this, [this](DoBuyBlueprintOutput& reply) { GM()->ReceivedBuyBpShop(reply, true); }));
 }
 
 void UIBlackMarketPanel::OnBuyOk(int count, int id_lut_item) {
