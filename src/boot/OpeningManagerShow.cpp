@@ -16,7 +16,6 @@
 namespace {
 
 constexpr float kShortestSkySeconds = 2, kLongestSkySeconds = 4;
-constexpr float kFastestSkyDegreesPerStep = 0.1f;
 constexpr int kSkySwaps = 100, kPartSwaps = 20;
 constexpr float kOpeningCameraDepth = -10, kBattleViewSize = 24;
 constexpr float kApproachCellsPerShip = 5;
@@ -60,16 +59,7 @@ void OpeningManager::StopBgEffect() { StopRoutine(&OpeningManager::BgScrollAndCh
 
 Routine OpeningManager::BgScrollAndChange() {
     SwapAtRandom(arrRndBgIdx, kSkySwaps);
-    for (int rndBgidx = 0;; rndBgidx = (rndBgidx + 1) % arrRndBgIdx.Count()) {
-        bgCamera->ChangeBg(arrRndBgIdx[rndBgidx]);
-        const float seconds = Random::Range(kShortestSkySeconds, kLongestSkySeconds);
-        const float aboutX = Random::Range(-kFastestSkyDegreesPerStep, kFastestSkyDegreesPerStep);
-        const float aboutY = Random::Range(-kFastestSkyDegreesPerStep, kFastestSkyDegreesPerStep);
-        for (float time = 0; time <= seconds; time += FixedStep::kLength) {
-            co_await FixedStep{};
-            bgCamera->object->TurnBy({aboutX, aboutY, 0});
-        }
-    }
+    return SkyBoxMovement::CoDrift(bgCamera, arrRndBgIdx, kShortestSkySeconds, kLongestSkySeconds);
 }
 
 // It goes on from the darkness that there is: a skip may come in the middle of a fade.

@@ -2,6 +2,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
+#include "engine/basics/Random.h"
 #include "engine/drawing/Camera.h"
 #include "map/SectorManager.h"
 
@@ -13,6 +14,12 @@ struct View {
 };
 constexpr View kHome{30, 40}, kMap{80, 90};
 constexpr float kStep = 2, kReached = 0.1f;
+constexpr float kFastestDegreesPerStep = 0.1f;
+
+Vec3 GetRandomValue() {
+    return {Random::Range(-kFastestDegreesPerStep, kFastestDegreesPerStep),
+            Random::Range(-kFastestDegreesPerStep, kFastestDegreesPerStep), 0};
+}
 }  // namespace
 
 // A sector without a sky of its own keeps the present one.
@@ -20,6 +27,18 @@ void SkyBoxMovement::ChangeBg(int sector_id) {
     SectorManager::instance()->mySectorID = sector_id;
     if (sector_id >= 1 && sector_id <= matSkyBox.Count())
         backgraoundCamera->sky = matSkyBox[static_cast<size_t>(sector_id - 1)];
+}
+
+Routine SkyBoxMovement::CoDrift(Ref<SkyBoxMovement> sky, List<int> sectors, float shortest, float longest) {
+    for (int next = 0;; next = (next + 1) % sectors.Count()) {
+        sky->ChangeBg(sectors[next]);
+        const Quat turn(glm::radians(GetRandomValue()));
+        const float seconds = Random::Range(shortest, longest);
+        for (float time = 0; time <= seconds; time += FixedStep::kLength) {
+            co_await FixedStep{};
+            sky->object->SetTurn(turn * sky->object->Turn());
+        }
+    }
 }
 
 void SkyBoxMovement::SkyBoxMove(float horizontal, float vertical) {

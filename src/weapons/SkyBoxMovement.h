@@ -13,6 +13,8 @@ public:
     List<const Sprite*> matSkyBox;  // by sector, from 1
 
     void ChangeBg(int sector_id);  // also notes where the player is
+    // Turns the sky slowly. That of each sector stays for a time between these two, in seconds.
+    static Routine CoDrift(Ref<SkyBoxMovement> sky, List<int> sectors, float shortest, float longest);
     void SkyBoxMove(float horizontal, float vertical);
     void SkyBoxCameraZoom(float value, bool bMain);  // degrees
     void SetSkyBoxZoomMainEnter();

@@ -12,6 +12,5 @@ public:
     FIELDS(bgCamera)
 
 private:
-    static Vec3 GetRandomValue();  // degrees a step
     Routine BgScrollAndChange();
 };
