@@ -53,6 +53,7 @@ void ClearHomeView() {
     const Ref<PartsManager> ships = PartsManager::instance();
     ships->DestroyLegnedShip();
     ships->ReSetMyShip();
+    ships->OnDestroyEnemyShip();  // of a battle that was left a moment ago
     for (const Ref<UITouchPop>& bubble : std::exchange(ships->listTouchPop, {}))
         if (bubble) bubble->object->DestroyNow();
     const Ref<GameManager> game = GameManager::instance();
