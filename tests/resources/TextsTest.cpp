@@ -10,12 +10,12 @@
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "server/tables/Tables.h"
+#include "shared/Languages.h"
 
 namespace {
 
 using Texts = std::map<std::string, std::string>;
 
-const std::vector<std::string> languages = {"EN", "CN", "DE", "FR", "JP", "KR", "PO", "RU", "TH"};
 
 // Every line is a heading or a whole text: a key, " @ ", the words, "@". The server's additions have the same form, so
 // no text may hold that sign.
@@ -67,9 +67,10 @@ bool Known(std::string key) {
 }  // namespace
 
 TEST(Texts, EveryLanguageSaysTheSame) {
-    for (const std::string& language : languages) {
+    for (const Language& one : kLanguages) {
+        const std::string language = one.file;
         const Texts texts = Read(language);
-        if (texts.empty()) continue;
+        ASSERT_FALSE(texts.empty()) << language;
         for (const auto& [key, english] : English()) {
             const auto text = texts.find(key);
             if (text == texts.end()) ADD_FAILURE() << language << " lacks " << key;
