@@ -74,9 +74,14 @@ void SectorScenery::ShowSector(int id_sector) {
     }
 }
 
-void SectorScenery::Dim() {
+static float WantedDimming() {
+    if (BattleManager::IsCreate() || !GameManager::IsCreate()) return 1;  // All of the opening is like a battle.
     const Ref<GameManager> game = GameManager::instance();
-    const float wanted = BattleManager::IsCreate() ? 1 : game->IsOpen(game->uiSector) ? kDimmedOnMap : 0;
+    return game->IsOpen(game->uiSector) ? kDimmedOnMap : 0;
+}
+
+void SectorScenery::Dim() {
+    const float wanted = WantedDimming();
     if (dimmed == wanted) return;
     const float step = Clock::Delta() / kDimSeconds;
     dimmed += std::clamp(wanted - dimmed, -step, step);
