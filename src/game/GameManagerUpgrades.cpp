@@ -122,6 +122,9 @@ void RemoveUnbuiltParts(GameManager& game, const Parts& record) {
     game.RefreshStocksAndGauges();
 }
 
+// What comes back and finds no room in the stores waits in a mail, of which the logbook's dot tells.
+void LookForMail(GameManager& game) { game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome)); }
+
 void CancelConstruction(GameManager& game, PartsController& part) {
     const Shared<Parts> record = part.dataParts;
     const Prices::Amounts cost = Prices::OfStep(*part.generalLutParts);
@@ -135,6 +138,7 @@ void CancelConstruction(GameManager& game, PartsController& part) {
     const auto accepted = [&game, answers, record](BaseOutputWithMyItem& reply) {
         answers.accepted();
         game.ReceivedConstructCancel(reply, record->id_parts);
+        LookForMail(game);
     };
     const auto refused = [=, &game](const DefaultMsg&) {
         game.AddResUpdate(-cost.food, -cost.iron, -cost.core, -cost.uranium);
@@ -159,6 +163,7 @@ void CancelUpgrade(GameManager& game, PartsController& part) {
         game.TakeStocks(reply);
         if (set) PublicFunc::instance()->AddMyItem(set->id_lut_item_1, set->item_num_1, true);
         game.RefreshStocksAndGauges();
+        LookForMail(game);
     };
     game.WWWS()->DoPartsUpgradeCancel(record->id_parts, IfAlive(&game, accepted),
                                       IfAlive(&game, [answers](const DefaultMsg&) { answers.refused(); }));

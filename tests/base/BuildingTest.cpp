@@ -89,6 +89,24 @@ TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
     }
 }
 
+TEST_F(BuildingTest, TheLogbookTellsOfAPriceThatFoundNoRoomInTheStores) {
+    const auto working = std::ranges::find_if(ships->myShip->listParts, [](const Ref<PartsController>& part) {
+        return part->dataParts->IsBuildAndUpgrade();
+    });
+    ASSERT_NE(working, ships->myShip->listParts.end());
+    const int64_t store = www->GetLUTCCParts(1, game->GetCCLevel())->max_food_num;
+    server.Arrange([store](Captain& captain) {
+        captain.mails.clear();
+        captain.stocks.food = captain.stocks.iron = store;
+    });
+    game->homeNotice->is_mail_notice = 0;
+    game->CancelPartsUpgrade((*working)->dataParts->id_parts);
+    Play({"sleep 0.3", "tap BasePopSelect//btnOk"});
+    ExpectServerAgrees();
+    EXPECT_EQ(game->homeNotice->is_mail_notice, 1);
+    EXPECT_EQ(www->nx_basic->food_num, store);
+}
+
 TEST_F(BuildingTest, WhatIsBuiltAtOnceStandsHoweverQuicklyItsBubbleIsTapped) {
     ships->tempShopLut = www->GetGeneralParts(PD_iron, 1);
     game->OpenBatchFromShop();

@@ -41,7 +41,8 @@ TEST_F(StoryTest, ACardLeadsFromTheMapToItsPlace) {
     ASSERT_TRUE(game->IsOnTop(game->uiSector));
 
     int arrivals = 0;
-    game->cbMoveToPlace->MoveToQuestPlace(static_cast<int>(EPLACE::Logbook_mail), [&] { ++arrivals; }, nullptr);
+    game->cbMoveToPlace->MoveToQuestPlace(
+        static_cast<int>(EPLACE::Logbook_mail), [&] { ++arrivals; }, nullptr);
     Settle(150);
     EXPECT_FALSE(game->IsOpen(game->uiSector));
     EXPECT_TRUE(game->IsOnTop(game->uiLogBook));
