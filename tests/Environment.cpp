@@ -12,7 +12,7 @@
 
 #include "boot/OpeningManager.h"
 #include "core/PublicVar.h"
-#include "core/widgets/CanvasScreenShot.h"
+#include "dormant/CanvasScreenShot.h"
 #include "engine/basics/Log.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Documents.h"

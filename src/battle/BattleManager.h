@@ -93,9 +93,7 @@ public:
     void UIGone(bool bPower);
     void UIVisible(bool bPower);
     float GetMapWidth() const;
-    void OnDestory() { StopAllRoutines(); }
     void InitManager() {}  // a battle needs nothing before it loads
-    void UISetting() {}    // the screen's template has set everything
 
     // The fight and its end (BattleManagerLoop.cpp)
     int limitTime = 180, maxlimitTime = 180;  // seconds: left, and at the start
@@ -109,9 +107,7 @@ public:
     void EndBattleGoToGameSceneAndServerDataPush();  // the player gives up
     void ForecdWinBattle();
     void ForecdDefeatBattle();
-    Routine EndBattleNoAttackParts(Shared<ShipData> ship);
     void OnSkip();
-    bool CheckVictory() const { return bWin; }
 
     // The result (BattleManagerResult.cpp)
     void SaveBattleData();  // a defeat, which is reported if the player quits before the end
@@ -215,6 +211,12 @@ public:
            arrTestMyItctLv, arrTestEmItctCount, arrTestEmItctLv, objOpeningMyShip, objOpeningEnemyShip, btnsupermode,
            btnForcedWin, btnForcedDefeat, btnPowerMode, btnContinueMissile, txtPowerMode, txtContinueMissile)
     OPERATIONS(OnDestory, TestBattleReStart)
+
+    // Nothing calls these at present.
+    void OnDestory() { StopAllRoutines(); }
+    void UISetting() {}  // the screen's template has set everything
+    Routine EndBattleNoAttackParts(Shared<ShipData> ship);
+    bool CheckVictory() const { return bWin; }
 
 private:
     static constexpr float kCloseUpSize = 5.6f;  // of the camera when the opening show begins

@@ -159,17 +159,6 @@ void BattleManager::ForceOutcome(bool win) {
     EndBattle(false, win);
 }
 
-Routine BattleManager::EndBattleNoAttackParts(Shared<ShipData> ship) {
-    constexpr float kFirstPause = 1, kPausePerPart = 0.1f;
-    co_await StepSeconds(kFirstPause);
-    const List<Ref<PartsController>> parts = ship->listParts;
-    for (const Ref<PartsController>& part : parts) {
-        co_await StepSeconds(kPausePerPart);
-        if (part && !part->IsDestroyed()) part->SetDestroyState();
-    }
-    EndBattle(false, false);
-}
-
 // The back key
 void BattleManager::OnFrame() {
     if (!Input::BackPressed() || !PublicFunc::instance()->bBattleIng || !uiBattleResult) return;

@@ -14,11 +14,13 @@ public:
     // By slot; a slot that a list leaves out has 0.
     List<int> id_lut_item, equip_value_1, equip_value_2, equip_value_3;
 
-    std::string GetPartsPath() const;
     static Shared<MyItem> GetMyItem(int id, int value1, int value2, int value3);
-    // A piece of equipment with preset values; none for an id that has no preset.
-    static Shared<MyItem> GetTestEquip(int id);
     // Makes `arrEquip` anew from the values of each slot.
     const List<Shared<MyItem>>& MakeEquip();
     FIELDS(ePartsKind, partsLevel, id_lut_item, equip_value_1, equip_value_2, equip_value_3)
+
+    // Nothing calls these at present.
+    std::string GetPartsPath() const;
+    // A piece of equipment with preset values; none for an id that has no preset.
+    static Shared<MyItem> GetTestEquip(int id);
 };

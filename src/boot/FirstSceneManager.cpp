@@ -30,13 +30,6 @@ void FirstSceneManager::OnStart() {
     CheckServerVersion();
 }
 
-void FirstSceneManager::ZIzedVersion() {
-    for (const char* name : {"DontDestroyObject", "Temp Instance of WWWServer"})
-        if (const Ref<Object> holder = Object::FindAnywhere(name, Hidden::Include)) holder->DestroyNow();
-    for (const char* mark : {"PRE_OPEN_REVIEW_POP", "PRE_PVP_MENU_OPEN"}) Preferences::SetInt(mark, 1);
-    Preferences::Save();
-}
-
 Routine FirstSceneManager::LogoAnim() {
     co_await Seconds{kLogoSeconds};
     bLoadLogoAnim = true;

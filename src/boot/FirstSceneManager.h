@@ -7,11 +7,14 @@ class FirstSceneManager : public StartUpScreen {
 public:
     OptionalRef<Label> txtVersion;  // for testers
     void OnStart() override;
+    FIELDS(txtVersion)
+    OPERATIONS(ZIzedVersion)
+
+    // Nothing calls these at present.
+
     // For a tester's button: ends the lasting managers, and marks the request for a review and the menu of fights
     // between players as already shown.
     void ZIzedVersion();
-    FIELDS(txtVersion)
-    OPERATIONS(ZIzedVersion)
 
 private:
     bool bLoadLogoAnim = false, bLoadLut = false;

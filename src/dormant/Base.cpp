@@ -7,6 +7,8 @@
 #include "base/hold/UICargoPanel.h"
 #include "base/robots/ConstructionShipController.h"
 #include "battle/parts/PartsController.h"
+#include "core/RTLOG.h"
+#include "core/animation/Fades.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -65,4 +67,21 @@ void UICargoPanel::SettingFormation(const FormationInfo& formation) { subUICargo
 
 Shared<LUTDialog> ConstructionShipController::SetTutorialDialogData(int pack, int npc, int place, std::string text) {
     return MakeDialogLine(pack, npc, place, std::move(text));
+}
+
+void UIUpgradePanel::OnPartsUpgarade() { RTLOG::CLOGN("The upgrade button was pressed."); }
+
+void UICargoPanel::ShowInventory() {
+    ResetCargo({});
+    StopRoutine(&UICargoPanel::CoFadeInventory);
+    StartRoutine(&UICargoPanel::CoFadeInventory, 1.0f);
+}
+
+void UICargoPanel::HideInventory() {
+    StopRoutine(&UICargoPanel::CoFadeInventory);
+    StartRoutine(&UICargoPanel::CoFadeInventory, 0.0f);
+}
+
+Routine UICargoPanel::CoFadeInventory(float goal) {
+    return CoTween(1 - goal, goal, 1, [this](float alpha) { canvasRenderer->alpha = alpha; });
 }

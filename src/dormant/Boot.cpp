@@ -1,5 +1,7 @@
 // What src/boot offers by name, though nothing calls it at present.
+#include "boot/FirstSceneManager.h"
 #include "boot/OpeningManager.h"
+#include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 
 void OpeningManager::CheckServerVersion() {
@@ -13,4 +15,11 @@ void OpeningManager::VersionAndLutCheckEnd(int count, int max) {
 
 void OpeningManager::CheckNextScene() {
     if (WWWServer::instance()->bLoadData) InitStart();
+}
+
+void FirstSceneManager::ZIzedVersion() {
+    for (const char* name : {"DontDestroyObject", "Temp Instance of WWWServer"})
+        if (const Ref<Object> holder = Object::FindAnywhere(name, Hidden::Include)) holder->DestroyNow();
+    for (const char* mark : {"PRE_OPEN_REVIEW_POP", "PRE_PVP_MENU_OPEN"}) Preferences::SetInt(mark, 1);
+    Preferences::Save();
 }

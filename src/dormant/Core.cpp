@@ -14,6 +14,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "popups/celebrations/LevelupEffect.h"
 #include "shared/Rules.h"
 #include "shared/replies/FormationReplies.h"
 
@@ -191,3 +193,11 @@ void PublicFunc::HandleResult(const std::optional<SignIn::Result>& result) {
 }
 
 std::string PublicFunc::GetGameCenterID() { return SignIn::Get().Account(SignIn::Provider::PlayGames).id; }
+
+void UIAnimationController::CBLevelupPopEndOpenAnimation() {
+    PopupManager::instance()->levelupEffect->EndOpenAnimation();
+}
+
+void UIAnimationController::CBLevelupPopEndCloseAnimation() {
+    PopupManager::instance()->levelupEffect->EndCloseAnimation();
+}

@@ -1,6 +1,14 @@
 // What src/map offers by name, though nothing calls it at present.
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
+#include "resources/ResManager.h"
+#include "shared/replies/BattleReplies.h"
+
+namespace {
+
+constexpr int kPreviewMonsterFood = 100;
+
+}  // namespace
 
 void UISector::StartSectorObjCoroutine() {
     AddPanToObjects({scrollPosX, scrollPosY});
@@ -10,4 +18,15 @@ void UISector::StartSectorObjCoroutine() {
 void UISectorIcon::OutPortarEnd() {
     imgIcon->SetEnabled(true);
     if (uiNpcIcon) uiNpcIcon->Show();
+}
+
+void UISector::OnSelctObjectTutorial() {
+    bSelectShip = true;
+    ShowRaider(true);
+    lastScale = currentScale;
+    ReqMonsterOutput monster;
+    monster.sub_type = 1;
+    monster.object_name = Localized("STRKEY#MONSTERNAME");
+    monster.need_food = kPreviewMonsterFood;
+    ShowMonster(monster);
 }

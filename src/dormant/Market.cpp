@@ -1,8 +1,14 @@
 // What src/market offers by name, though nothing calls it at present.
+#include "core/RTLOG.h"
+#include "core/animation/EUiAnimation.h"
+#include "core/animation/UIAnimationController.h"
+#include "game/GameManager.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/adverts/ADAbleRwdPopup.h"
 #include "market/adverts/ListAdAccRwd.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
+#include "market/picks/SubUIBPPick.h"
+#include "ship/PartsManager.h"
 
 void UIBlackMarketPanel::ClosePopAnimationBpPick(Action action) {
     closeCallback = std::move(action);
@@ -15,4 +21,13 @@ void ADAbleRwdPopup::InitLocal() {
 
 void ScrollViewInventoryItem::ReSetItem() {
     if (lutItem && myItem) SetItem(lutItem, myItem, callBack);
+}
+
+void UIBlackMarketPanel::OnBlackMarketBuy() {
+    if (PM()->tempShopLut) GM()->CloseAllPopUp();
+    else RTLOG::CLOGN("m_shop_selectParts is null");
+}
+
+void SubUIBPPick::OnBack() {
+    GameManager::instance()->uianimation->uianimation->Play(NameOf(EUiAnimation::bppick_hide2));
 }

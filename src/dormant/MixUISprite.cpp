@@ -1,7 +1,7 @@
 #include "dormant/MixUISprite.h"
 
 #include "core/RTLOG.h"
-#include "core/widgets/CanvasScreenShot.h"
+#include "dormant/CanvasScreenShot.h"
 #include "engine/storage/Documents.h"
 
 template struct Registered<MixUISprite>;

@@ -59,3 +59,8 @@ void Missile::Bomb(Vec2 v2BombPos) {
     battleManager->ShowEffectImg(*this, Vec3(v2BombPos, 0), static_cast<float>(lut->range), 0);
     EndFlight();
 }
+
+void EffectAnimation::EndLegarcyAnim() {
+    if (effAnim) effAnim->Stop();
+    object->SetActive(false);
+}

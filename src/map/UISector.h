@@ -162,7 +162,6 @@ public:
     void ShowColonyGuard(int id_colony, const NewItctYou& guard);  // When the target is that colony.
     void ShowEtcObject(const SectorObject& obj);
     void ShowMyShip();
-    void OnSelctObjectTutorial();
     // The map's own name for the target comes before the one in the reply.
     void ChangeShipName(Text& name);
     void SetInfoAtkBtns(bool shortButtons, bool longButton);
@@ -204,6 +203,7 @@ public:
     // Nothing calls these at present.
     void StartSectorObjCoroutine();
     void ShowCursor() { SetAlphaNameTag(1); }
+    void OnSelctObjectTutorial();
 
 private:
     int iconsSector = 0;  // Whose objects the icons show.

@@ -26,7 +26,6 @@
 namespace {
 
 constexpr Vec2 kCostIconSize{30}, kShieldIconSize{98};
-constexpr int kPreviewMonsterFood = 100;
 
 // Ships of the story that are only looked at. Some of them fly off afterwards.
 constexpr std::array<int, 5> kPeacefulShips = {10'003, 10'005, 10'006, NAMED_archives, NAMED_robot};
@@ -244,17 +243,6 @@ void UISector::ShowMyShip() {
     SetSideInfoLeftValue(target);
     PM()->arrBattleEnemyTempParts = target.parts;  // Nobody attacks it, but tooltips ask for its equipment here.
     DelayTouchTime();
-}
-
-void UISector::OnSelctObjectTutorial() {
-    bSelectShip = true;
-    ShowRaider(true);
-    lastScale = currentScale;
-    ReqMonsterOutput monster;
-    monster.sub_type = 1;
-    monster.object_name = Localized("STRKEY#MONSTERNAME");
-    monster.need_food = kPreviewMonsterFood;
-    ShowMonster(monster);
 }
 
 // The first button starts out as an attack without a price.

@@ -7,7 +7,6 @@
 #include "base/craft/UIInterceptorPanel.h"
 #include "base/hold/UICargoPanel.h"
 #include "core/IfAlive.h"
-#include "core/RTLOG.h"
 #include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "core/animation/UIAnimationController.h"
@@ -265,11 +264,6 @@ void UIBlackMarketPanel::SetVisibleLoading(bool bshow) {
     if (bshow) ClearList();
     uiRotateAnim->SetActive(bshow);
     scrollViewRect->viewport->object->SetActive(!bshow);
-}
-
-void UIBlackMarketPanel::OnBlackMarketBuy() {
-    if (PM()->tempShopLut) GM()->CloseAllPopUp();
-    else RTLOG::CLOGN("m_shop_selectParts is null");
 }
 
 Routine UIBlackMarketPanel::BtnFadeIn(Ref<CanvasGroup> group) {

@@ -77,8 +77,6 @@ public:
     void RefreshBlackMarketScrollview(EBlackTap tab);
     void SetVisibleLoading(bool bshow);
     void NoTouchBlock() { imgBlockTouch->SetActive(false); }
-    // Back to the part that the player was about to buy.
-    void OnBlackMarketBuy();
     Routine BtnFadeIn(Ref<CanvasGroup> group);
     Routine BtnFadeOut(Ref<CanvasGroup> group);
     void OpenPopAnimation(Action action) override;
@@ -136,9 +134,6 @@ public:
     void OpenSellPop(Shared<MyItem> item);
     void OnSellClose() { OnBuyClose(); }
     void OnSellOk(int count, Shared<MyItem> item);
-    void OpenMyBp() {}   // The market offers no way to this list,
-    void CloseMyBp() {}  // so these three
-    void OnSell() {}     // do nothing.
 
     // Rumours and the wanted list (UIBlackMarketPanelBoard.cpp)
     List<Shared<Rumor>> listRumor;
@@ -197,6 +192,11 @@ public:
     void DragScrollView() {}  // No list of the market loads more rows while it is dragged.
     void CreatePartsScrollview() { ClearList(); }
     void ClosePopAnimationBpPick(Action action);
+    // Back to the part that the player was about to buy.
+    void OnBlackMarketBuy();
+    void OpenMyBp() {}   // The market offers no way to this list,
+    void CloseMyBp() {}  // so these three
+    void OnSell() {}     // do nothing.
 
 private:
     void Enter(EBlackMenu menu);

@@ -39,7 +39,6 @@ public:
     // For layouts. The buttons of the menu get their actions when it is built.
     void OnPartsInfo();
     void OnPartsMenuSell();
-    void OnPartsUpgrade() {}  // Does nothing.
 
     void OnFixedStep() override;
     FIELDS(m_rect_partsmenu, m_img_partsmenubg, background, partsBottomMenuBtns, txtTitle)
@@ -47,6 +46,7 @@ public:
 
     // Nothing calls these at present.
     bool GetOpenPanel() const { return bOpenPanel; }
+    void OnPartsUpgrade() {}  // Does nothing.
 
 private:
     float updateTime = 0;  // of the last rebuild

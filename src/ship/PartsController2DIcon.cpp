@@ -4,7 +4,6 @@
 
 #include "battle/parts/PartsController.h"
 #include "core/ShowIfThere.h"
-#include "engine/basics/Numbers.h"
 #include "net/WWWServer.h"
 #include "resources/PartPictures.h"
 #include "resources/ResManager.h"
@@ -80,17 +79,6 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(Shared<Parts> parts, boo
     HideEquipSlot();
     if (imgHp) imgHp->object->Parent()->SetLocalScale({-1, 1, 1});  // Only enemies show the bar.
     return generalLutParts;
-}
-
-Shared<GeneralLUTParts> PartsController2DIcon::InitPart(int kind, int partLevel, int tempid, bool enemy) {
-    const auto record = Make<Parts>();
-    record->id_parts = tempid;
-    record->kind_parts = kind;
-    record->level = partLevel;
-    record->durability = 100;
-    record->x = ToInt(object->Position().x);
-    record->y = ToInt(object->Position().y);
-    return InitPart(record, enemy);
 }
 
 // An enemy's picture is seen mirrored. It has its own colours, lit from the other side, and what is to be read on it is

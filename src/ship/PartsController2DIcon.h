@@ -41,17 +41,19 @@ public:
 
     void GetComponents();  // finds what the template marks with tags
     Shared<GeneralLUTParts> InitPart(Shared<Parts> parts, bool enemy);
-    Shared<GeneralLUTParts> InitPart(int kind, int partLevel, int tempid, bool enemy);
     void ShowEquipSlot(bool raid);  // in a raid with the bar of its hit points
     void HideEquipSlot() { ShowFacts(false, false); }
     void SetHpText(const std::string& str, int hp, int hpmax);
     void ChangePainting(int id_lut_item, int is_influencer);
-    Ref<Rect> GetRect() const { return object->rect; }
     // Turns its texts and its equipment back after the part itself was mirrored or turned.
     void KeepFactsUpright();
 
     void OnCreate() override;
     FIELDS(partsSizeX, partsSizeY, listShine, listBottomImg, listMainImg, listTopImg, txtLv, txtHp, imgGrid, imgHp)
+
+    // Nothing calls these at present.
+    Shared<GeneralLUTParts> InitPart(int kind, int partLevel, int tempid, bool enemy);
+    Ref<Rect> GetRect() const { return object->rect; }
 
 private:
     void ShowAsEnemy();

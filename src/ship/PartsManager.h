@@ -68,7 +68,6 @@ public:
     void ReSetMyShip();  // an empty ship takes the place of the player's
     void OnDestroyEnemyShip();
     void SetLegendShipPartsData(const List<Shared<Parts>>& arrParts);
-    Shared<ShipData> GetLegendShip() const { return legendShip; }
     void SetLegendShip(Shared<ShipData> ship, int colour);
     void DestroyLegnedShip();
 
@@ -91,7 +90,6 @@ public:
     bool CheckRedesignOK();  // true while something is in the way
     void ShowPartsRedGrid();
     void AllHidePartsRedGrid();
-    void PrintBatchGrid(ShipData& ship);
     void PrintDrawBatchGrid(ShipData& ship);
 
     // Power, and marks that tell what a part does for others (PartsManagerPower.cpp, PartsManagerMarks.cpp)
@@ -107,7 +105,6 @@ public:
     void ChangedSectionShield(bool hide);
     void ShowEffectPowerSuply(PartsController& parts);
     void HideEffectPowerSuply(int id_parts);
-    void ShowEffectNightingGale(PartsController& parts);
     void HideEffectNightingGale(int id_parts);
     void SetAllPartsColor(PartsController& parts);
     void SetAllPartsColorNormal();
@@ -125,16 +122,12 @@ public:
     Ref<PartsController> ReplaceParts(Ref<PartsController> parts, bool bshowCloseTool);
     void PartsMoveEnd(Ref<PartsController> parts);
     void CargoOutEnd(Ref<PartsController> parts);
-    void CargoOutMoveEnd();
     Ref<PartsController> CreatePartsControllerFromCargo(ShipData& ship, Shared<Parts> data);
     Ref<PartsController> CreatePartsController(ShipData& ship, Shared<GeneralLUTParts> data, Ref<Object> parent);
     Routine CheckPos(Ref<PartsController> parts, Shared<ShipData> ship);  // looks for its place slowly, to be watched
     void SetShopParts() { SetShopParts(tempShopLut); }
     void SetShopParts(Shared<GeneralLUTParts> glut);
     void UnSetShopParts() { tempShopPartscontroller = nullptr; }
-    Ref<PartsController> GetTempShopParts() const { return tempShopPartscontroller; }
-    Shared<GeneralLUTParts> GetTempShopItemLUT() const { return tempShopLut; }
-    void SetTempShopItemLUT(Shared<GeneralLUTParts> pi) { tempShopLut = std::move(pi); }
 
     // What goes on at home from second to second (PartsManagerUpkeep.cpp)
     List<Shared<BrokenParts>> listRepair, listRepairQueue, listBroken;  // written by Repairs alone
@@ -151,7 +144,6 @@ public:
     List<Shared<PdItct>>& GetListPdItct() { return listPdItct; }  // the running ones first
     void SetSortListPdItct();
     void SetPdItct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued);
-    void AddPdItct(Shared<PdItct> itct);
     void RepairPartsAdd(Shared<BrokenParts> parts) { listRepair.push_back(std::move(parts)); }
     void QueuePartsAdd(Shared<BrokenParts> parts) { listRepairQueue.push_back(std::move(parts)); }
     void BrokenPartsAdd(Shared<BrokenParts> parts) { listBroken.push_back(std::move(parts)); }
@@ -194,13 +186,11 @@ public:
     void ReSetReqPartsMyShip();
     float GetAverageDurability();
     void SortDescendingCargo(List<Shared<Parts>>& list);
-    static int SortDecending(int a, int b) { return (a < b) - (a > b); }
     // Layouts that are kept on this device
     int selectAssetShip = 1;
     List<std::string> listAssetStrParts;
     void AwakePartsAsset();
     void SavePartsAsset();
-    void LoadPartsAsset() {}  // No layout is ever read back.
 
     // The next battle (PartsManagerBattle.cpp). One of these replies is set, the others are none.
     Shared<DoPvPOutput> tempPvpOutput;
@@ -253,6 +243,16 @@ public:
     void ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer);
 
     // Nothing calls these at present.
+    Shared<ShipData> GetLegendShip() const { return legendShip; }
+    void PrintBatchGrid(ShipData& ship);
+    void ShowEffectNightingGale(PartsController& parts);
+    void CargoOutMoveEnd();
+    Ref<PartsController> GetTempShopParts() const { return tempShopPartscontroller; }
+    Shared<GeneralLUTParts> GetTempShopItemLUT() const { return tempShopLut; }
+    void SetTempShopItemLUT(Shared<GeneralLUTParts> pi) { tempShopLut = std::move(pi); }
+    void AddPdItct(Shared<PdItct> itct);
+    static int SortDecending(int a, int b) { return (a < b) - (a > b); }
+    void LoadPartsAsset() {}  // No layout is ever read back.
     void RepairPartsRemove(const Shared<BrokenParts>& parts) { listRepair.Remove(parts); }
     void QueuePartsRemove(const Shared<BrokenParts>& parts) { listRepairQueue.Remove(parts); }
     void BrokenPartsRemove(const Shared<BrokenParts>& parts) { listBroken.Remove(parts); }

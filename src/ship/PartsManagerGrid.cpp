@@ -2,7 +2,6 @@
 #include <sstream>
 
 #include "base/robots/ConstructionShipController.h"
-#include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Format.h"
@@ -254,25 +253,6 @@ void PartsManager::ShowPartsRedGrid() {
 void PartsManager::AllHidePartsRedGrid() {
     for (const Ref<PartsController>& part : myShip->listParts)
         if (part) part->m_partsmoveandreoder->HideRedGrid();
-}
-
-// Rows from the top, with the numbers of the columns below.
-void PartsManager::PrintBatchGrid(ShipData& ship) {
-    const BatchGrid& grid = ship.arrBatchPartsGrid;
-    std::string text;
-    for (int y = grid.Height() - 1; y >= 0; --y) {
-        text += Concat(y, "\t");
-        for (int x = 0; x < grid.Width(); ++x) {
-            const int cell = grid.At(x, y);
-            text += cell == 0  ? "[----]"
-                    : cell < 0 ? Format("[-{0:000}]", -cell % 1000)
-                               : Format("[{0:0000}]", cell % 10000);
-        }
-        text += "\n";
-    }
-    text += "\t";
-    for (int x = 0; x < grid.Width(); ++x) text += Format("[{0:0000}]", x);
-    RTLOG::CLOGN(text);
 }
 
 // Margins red, covered cells green, the whole grid blue.

@@ -71,10 +71,6 @@ void PartsManager::HideEffectPowerSuply(int) {
     myShip->ForEachPart([](PartsController& part) { part.SetEffectPowerSuplyMat(false); });
 }
 
-void PartsManager::ShowEffectNightingGale(PartsController&) {
-    myShip->ForEachPart([](PartsController& part) { part.SetEffectNightingGale(part.bNightingGaleEffect); });
-}
-
 void PartsManager::HideEffectNightingGale(int) {
     myShip->ForEachPart([](PartsController& part) { part.SetEffectNightingGale(false); });
 }

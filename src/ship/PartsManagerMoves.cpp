@@ -3,7 +3,6 @@
 #include "battle/controllers/NightingaleController.h"
 #include "battle/parts/SectionShield.h"
 #include "engine/basics/Numbers.h"
-#include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
@@ -17,7 +16,6 @@ namespace {
 
 constexpr int kPreviewPartsId = std::numeric_limits<int>::max();  // until the server has given the part its own
 constexpr float kSecondsPerWatchedSpot = 0.1f;
-constexpr float kCameraDepthAfterCargo = -10;
 
 // The middle of the grid, then ring after ring around it, each clockwise from its lower left corner.
 std::vector<GridCell> SpotsInRings(const BatchGrid& grid) {
@@ -188,12 +186,6 @@ void PartsManager::CargoOutEnd(Ref<PartsController>) {
     RebuildBatchedGrid(*myShip);
     myShip->CheckPowerSuplyEquip(false);
     myShip->CheckNightinGaleEffect(false);
-}
-
-void PartsManager::CargoOutMoveEnd() {
-    CalculationSizeOfShip(*myShip);
-    Camera::Main()->object->SetPosition({fLastDiffX, fLastDiffY, kCameraDepthAfterCargo});
-    RebuildBatchedGrid(*myShip);
 }
 
 Ref<PartsController> PartsManager::CreatePartsControllerFromCargo(ShipData& ship, Shared<Parts> data) {

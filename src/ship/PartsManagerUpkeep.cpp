@@ -148,8 +148,3 @@ void PartsManager::SetPdItct(const List<Shared<PdItct>>& running, const List<Sha
     std::erase(listPdItct, nullptr);
     SetSortListPdItct();
 }
-
-void PartsManager::AddPdItct(Shared<PdItct> itct) {
-    listPdItct.push_back(std::move(itct));
-    std::ranges::stable_sort(listPdItct, {}, [](const Shared<PdItct>& entry) { return entry->queue_index; });
-}

@@ -23,8 +23,6 @@ public:
     void SortPictures(const Pictures& sprites);
     void LiveObjectImage();
     void DestroyObjectImage();
-    void UpgradObjectImage() {}    // Work on a part is shown by its tools.
-    void BuildingObjectImage() {}  // So is its construction.
     void ChangePainting(int id_lut_item, int influencer);
     void ChangePainting(int id_lut_item, int kind, int lv, int influencer);
 
@@ -46,7 +44,6 @@ public:
     Vec3 m_vdiffmousegaandmeobject{0}, m_vstartpartspos{0}, lastSnapPosition{0};
     Ref<SectionShield> sectionShield;
     void StartMove(Vec3 pos);
-    void SetCargoStartPos(Vec3 pos) { m_vstartpartspos = pos; }
     void SetDiffMouserAndGameObject(Vec3 pos);
     void RewindPos();
     Vec3 GetTouchPostion(Vec3 pos);
@@ -61,6 +58,11 @@ public:
     bool CheckBachedEtGridOut(Vec3 pos);
 
     void OnCreate() override;
+
+    // Nothing calls these at present.
+    void UpgradObjectImage() {}    // Work on a part is shown by its tools.
+    void BuildingObjectImage() {}  // So is its construction.
+    void SetCargoStartPos(Vec3 pos) { m_vstartpartspos = pos; }
 
 private:
     bool bChangedSelectLayout = false;

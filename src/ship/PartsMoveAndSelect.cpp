@@ -440,8 +440,4 @@ Routine PartsMoveAndSelect::CoPressAnimationPress(Ref<Object> obj) { return CoSc
 
 Routine PartsMoveAndSelect::CoPressAnimationUp(Ref<Object> obj) { return CoScaleTo(obj, 1); }
 
-float PartsMoveAndSelect::GetCursorPosition(Vec3 cursor, Vec3 cc, float x) {
-    return (x - cursor.x) * (cc.y - cursor.y) / (cc.x - cursor.x);
-}
-
 void PartsMoveAndSelect::DrawBoundGrid(const Box& bnd, Colour clr) { DrawDebugOutline(bnd.Low(), bnd.High(), clr); }

@@ -14,8 +14,6 @@
 #include "weapons/BattleMath.h"
 #include "weapons/SkyBoxMovement.h"
 
-template struct Registered<TouchCameraControll>;
-
 namespace {
 
 constexpr float kGlideRate = 0.05f;  // of the speed with which the finger left

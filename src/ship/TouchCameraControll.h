@@ -25,14 +25,12 @@ public:
     float cameraScale = 1;       // 2: everything twice as large
     bool bZoom = false;          // two fingers are, or were, down
     void SetMinMaxOrtherSize();  // after a change of the rates
-    float GetNormalCameraSize() const { return normalzoomOrtherSize; }
 
     // The nominal map around the ship
     float minmapwidth = 100;
     void SetMapSize(const ShipData& ship);
     void SetMapSize(float sizex, float sizey);
     float GetMapWidth() const { return mapwidth; }
-    float GetMapHeight() const { return mapheight; }
     float GetMapDiagonal() const { return mapdiagonal; }
 
     // The sky
@@ -51,6 +49,10 @@ public:
     void OnFixedStep() override;
     FIELDS(m_moveSensitivityx, m_moveSensitivityy, invertmovex, invertmovey, inertiaduration, minimumscrollvelocity,
            m_orthozoomspeed, minZoomRate, maxZoomRate, minmapwidth, skyBox, backgroundMoveRate, backgroundZoomRate)
+
+    // Nothing calls these at present.
+    float GetNormalCameraSize() const { return normalzoomOrtherSize; }
+    float GetMapHeight() const { return mapheight; }
 
 protected:
     // One frame of the fingers.

@@ -15,15 +15,17 @@ public:
     Ref<Button> btnExplainItem;
 
     void GetTouchUI();
-    // Only for the pictures of stocks, blueprints and finds.
-    static void CheckShowBubblePop(const Sprite* picture, Vec3 position);
-
-    // To units around the canvas's centre. The viewport runs from 0 to 1 across the window.
-    Vec3 WorldToCanvasPosition(Vec3 point, Ref<Camera> camera = nullptr) const;
-    Vec3 ScreenToCanvasPosition(Vec2 pixels) const;
-    Vec3 ViewportToCanvasPosition(Vec2 viewport) const;
 
     void OnCreate() override;
     void OnStart() override;
     FIELDS(canvas)
+
+    // Nothing calls these at present.
+
+    // Only for the pictures of stocks, blueprints and finds.
+    static void CheckShowBubblePop(const Sprite* picture, Vec3 position);
+    // To units around the canvas's centre. The viewport runs from 0 to 1 across the window.
+    Vec3 WorldToCanvasPosition(Vec3 point, Ref<Camera> camera = nullptr) const;
+    Vec3 ScreenToCanvasPosition(Vec2 pixels) const;
+    Vec3 ViewportToCanvasPosition(Vec2 viewport) const;
 };

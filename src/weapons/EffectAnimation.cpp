@@ -6,12 +6,10 @@
 #include "resources/TemplateText.h"
 
 template struct Registered<EffectAnimation>;
-template struct Registered<DestroyEffect>;
 
 namespace {
 
 constexpr std::string_view kBurstFolder = "Effects/Burst/";
-constexpr float kDestroyEffectSeconds = 2;
 
 std::string MakeBurst(const std::string& path) {
     const std::string particles = path.substr(kBurstFolder.size());
@@ -101,11 +99,6 @@ void EffectAnimation::StopAnimtion() {
     for (const Ref<ParticleSystem>& system : Particles()) system->Stop();
 }
 
-void EffectAnimation::EndLegarcyAnim() {
-    if (effAnim) effAnim->Stop();
-    object->SetActive(false);
-}
-
 void EffectAnimation::ChangeEffectEquip(bool bNormal) {
     if (objEffect) objEffect->SetActive(bNormal || !objEffectEquip);
     if (objEffectEquip) objEffectEquip->SetActive(!bNormal);
@@ -134,9 +127,3 @@ void EffectAnimation::OnFrame() {
     bPlayedEffect = false;
     object->SetActive(false);
 }
-
-void DestroyEffect::OnStart() {
-    CallLater(kDestroyEffectSeconds, [this] { object->Destroy(); });
-}
-
-void DestroyEffect::OnDisable() { object->Destroy(); }

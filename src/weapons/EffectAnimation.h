@@ -31,11 +31,10 @@ public:
     void StartAnimation(float rotate, float size);
     void StartAnimationWithSize(float size);
     void StopAnimtion();
-    void EndLegarcyAnim();
     void SetEffectSize(float size);
     void SetEffectRotate(float rotate);
     void ChangeEffectEquip(bool bNormal);
-    // These three stop the particles.
+    // These two stop the particles.
     void SetParticleMainScaleFixedValue(float range);
     void SetParticleMainColor(Colour colour);
 
@@ -46,15 +45,9 @@ public:
 
     // Nothing calls these at present.
     void SetParticleMainScale(float range);
+    void EndLegarcyAnim();
 
 private:
     std::string m_strObjectName;
     const List<Ref<ParticleSystem>>& Particles();
-};
-
-// Destroys its object two seconds after it appeared, or as soon as it is hidden.
-class DestroyEffect : public Component {
-public:
-    void OnStart() override;
-    void OnDisable() override;
 };

@@ -1,5 +1,5 @@
 // Pictures of one canvas.
-#include "core/widgets/CanvasScreenShot.h"
+#include "dormant/CanvasScreenShot.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,6 @@
 #include "base/construction/SubUIUpgradeItem.h"
 #include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
-#include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
@@ -207,8 +206,6 @@ void UIUpgradePanel::AskLevelUpConstructShip() {
     if (EventManager::instance()->GetCheckConstructionLvUpEvent()) return;
     GM()->AskConstructShipWorkDone(IfAlive(this, &UIUpgradePanel::ShowUpgradeButton));
 }
-
-void UIUpgradePanel::OnPartsUpgarade() { RTLOG::CLOGN("The upgrade button was pressed."); }
 
 void UIUpgradePanel::OpenPopAnimation(Action action) {
     openCallback = std::move(action);

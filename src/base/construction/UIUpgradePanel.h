@@ -53,7 +53,6 @@ public:
     void SetDef();
     void SetSkill();
     void SetPowerSystem();
-    void OnPartsUpgarade();
 
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
@@ -67,6 +66,7 @@ public:
 
     // Nothing calls these at present.
     void ShowBuyPackage(Shared<PackageShopItem> package);
+    void OnPartsUpgarade();
 
 private:
     void FindLevels();

@@ -5,7 +5,6 @@
 #include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
 #include "core/Utills.h"
-#include "core/animation/Fades.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
@@ -283,19 +282,4 @@ void UICargoPanel::ClosePopAnimation(Action action) {
     } else {
         PlayClosing({EUiAnimation::cargo_hide, EUiAnimation::main_show});
     }
-}
-
-void UICargoPanel::ShowInventory() {
-    ResetCargo({});
-    StopRoutine(&UICargoPanel::CoFadeInventory);
-    StartRoutine(&UICargoPanel::CoFadeInventory, 1.0f);
-}
-
-void UICargoPanel::HideInventory() {
-    StopRoutine(&UICargoPanel::CoFadeInventory);
-    StartRoutine(&UICargoPanel::CoFadeInventory, 0.0f);
-}
-
-Routine UICargoPanel::CoFadeInventory(float goal) {
-    return CoTween(1 - goal, goal, 1, [this](float alpha) { canvasRenderer->alpha = alpha; });
 }

@@ -64,8 +64,6 @@ public:
     void DoSaveFormation();
     void DoRemoveParts(Ref<PartsController> part);
 
-    void ShowInventory();
-    void HideInventory();
     void CheckUIFormaitonPop() {}  // The hold has no popup that a touch on the ship would close.
 
     void OpenPopAnimation(Action action) override;
@@ -78,6 +76,8 @@ public:
     void CargoEnter();
     int GetInventoryPopulation() const { return population; }
     void SettingFormation(const FormationInfo& formation);
+    void ShowInventory();
+    void HideInventory();
 
 private:
     void RefreshInCargoMode();

@@ -9,6 +9,7 @@ class BattleManager;
 // Four weapons can be asked to prepare for a battle and whether they turn. They need nothing, and say no.
 class ReadyWeaponController : public PartsController {
 public:
+    // Nothing calls these at present.
     void InitData(BattleManager&) {}  // there is nothing to prepare
     bool RotateCheck() const { return false; }
 };

@@ -10,7 +10,9 @@ public:
     List<const Sprite*> arrPipeRotateSprite;
     OptionalRef<SpriteRenderer> spPipeRotate;
 
-    void ChangePipeRotateSprie(int idx);
     FIELDS(arrPipeRotateSprite, spPipeRotate)
     OPERATIONS(ChangePipeRotateSprie)
+
+    // Nothing calls these at present.
+    void ChangePipeRotateSprie(int idx);
 };

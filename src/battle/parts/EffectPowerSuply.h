@@ -15,9 +15,10 @@ public:
     Ref<SpriteRenderer> sphererenderer;
     Ref<PartsController> sheildParts;
 
+    void OnCreate() override;
+
+    // Nothing calls these at present.
     void InitEffectPowerSuply(int idParts, int shieldRange, PartsController& parts);
     void SetAlpha(float alpha);
     int GetId() const { return id; }
-
-    void OnCreate() override;
 };

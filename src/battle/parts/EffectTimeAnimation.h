@@ -18,10 +18,12 @@ public:
     Routine PauseAnimationCor(float playSeconds, float pauseSeconds);
     void StopAnimtion();
     bool IsPlay() const;
-    void EndFreezingEffect() {}  // ice melts by itself
 
     void OnCreate() override;
     FIELDS(particle, objNeedle, objTransform)
+
+    // Nothing calls these at present.
+    void EndFreezingEffect() {}  // ice melts by itself
 
 private:
     List<Ref<ParticleSystem>> systems;  // `particle` and those below it

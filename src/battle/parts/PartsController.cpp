@@ -3,7 +3,6 @@
 #include "battle/BattleManager.h"
 #include "battle/screens/UIImagePop.h"
 #include "core/PublicVar.h"
-#include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
@@ -79,7 +78,7 @@ void PartsController::FindInnerObjects() {
         if (inner->tag == "PARTIMG") objPartsImg = inner;
         if (inner->tag == "ENGINE") listEngine.push_back(inner);
         if (inner->tag == "WEAPONE")
-            for (Ref<Object> PartsController::*turret :
+            for (Ref<Object> PartsController::* turret :
                  {&PartsController::objWeapone, &PartsController::objWeapone2, &PartsController::objWeapone3})
                 if (!(this->*turret)) {
                     this->*turret = inner;
@@ -212,18 +211,6 @@ void PartsController::AdoptDurability() {
     PlayAnimation();
 }
 
-void PartsController::SetHomeBattleEnd(Shared<Parts> record) {
-    dataParts = std::move(record);
-    if (dataParts->durability <= 0) return Destroyed();
-    eState = dataParts->durability < 100 ? EPartsState::broken : EPartsState::stay;
-    hp = GetHP();
-    sp = GetSP();
-    m_partsmoveandreoder->LiveObjectImage();
-}
-
-void PartsController::SetBuildingState() { RTLOG::CLOGN(object->name, " is being built"); }
-void PartsController::SetRepairingState() { RTLOG::CLOGN(object->name, " is being repaired"); }
-
 // Colonies count as decorations here.
 bool PartsController::AbleTargeted() const {
     return IsInAction() && parts_type != EPartsType::deco && parts_type != EPartsType::deco2;
@@ -232,12 +219,6 @@ bool PartsController::AbleTargeted() const {
 int PartsController::GetHP() const {
     const float share =
         fSteelBulletproofPadAddHpPer + (thisShip ? thisShip->addLegendPartsHealth + thisShip->fRaidBuffHP : 0);
-    return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) +
-           nSteelBulletproofPadAddHp;
-}
-
-int PartsController::GetHP(const std::string&) const {
-    const float share = fSteelBulletproofPadAddHpPer + (thisShip ? thisShip->addLegendPartsHealth : 0);
     return generalLutParts->hp + RoundToInt(share * static_cast<float>(generalLutParts->hp)) +
            nSteelBulletproofPadAddHp;
 }

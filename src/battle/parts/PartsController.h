@@ -72,9 +72,6 @@ public:
     static EPartsType TypeOfKind(int kind);
     static EShieldType ShieldOfKind(int kind);
     void SetShip(bool bEnemy);
-    void SetHomeBattleEnd(Shared<Parts> record);
-    void SetBuildingState();  // these two only leave a line in the log
-    void SetRepairingState();
     bool IsUnderWork() const { return eState == EPartsState::upgrading || eState == EPartsState::building; }
     bool IsDestroyed() const { return eState == EPartsState::destroyed; }
     bool IsInAction() const { return !IsUnderWork() && !IsDestroyed(); }
@@ -82,7 +79,6 @@ public:
     virtual void SetInitBattleTron() {}  // only the Tron part has drones to make
     virtual void ChangeGuildMark() {}    // only the guild part shows an emblem
     int GetHP() const;
-    int GetHP(const std::string&) const;  // without what a raid adds
     int GetSP() const;
     // What it lacks of the table's hit points, in percent; below 0 for a strengthened part.
     float GetLostPercent() const;
@@ -106,7 +102,6 @@ public:
     void SetRePosition();
     void SetBoundsCenter();
     void SetInterceptorAttackAbleDistance(float value);
-    Vec3 GetPartsPos() const { return v3PartsPos; }
     // Its cells with their margin, column by column: 1 taken, -1 kept free.
     struct Footprint {
         int columns = 0, rows = 0;
@@ -140,11 +135,9 @@ public:
     void SetDarkColor();
     void SetNormalColor();
     void SetSectionShieldMat(bool shield);
-    bool GetStateSectionShield() const { return bShield; }
     void SetEffectPowerSuplyMat(bool show);
     void SetEffectNightingGale(bool) {}  // healers have no mark of their own
     void SetVisibleTopSprite(bool show);
-    void ChangeSortLayer(bool ui) { bUseUi = ui; }
     float fscaleAnimationTime = 0.3f;
     void OnPressedAnimation(Ref<Object> gobj);
     Routine PressAnimation(Ref<Object> gobj);
@@ -157,7 +150,6 @@ public:
     void SetConnectPower(bool connect);
     bool GetConnectPower() const { return bConnectPower; }
     void SetPartsPowerState(bool state);
-    bool GetPartsPowerState() const { return statePower; }
 
     // At home (PartsControllerHome.cpp)
     void OnFixedStep() override;
@@ -200,7 +192,6 @@ public:
     virtual void AttackEnd() {}                  // for parts that change their looks while they attack
     virtual bool GetRotateWeapone(bool blaser);  // turns the turret a step; true while it is still on its way
     virtual void OpenAnimation() {}              // no part unfolds for a battle yet
-    virtual void CloseAnimation() {}
     void CheckDefence();
     float GetAddDamagePer() const;  // what equipment and the ship's bonuses add to its shots
     void CBFireReadyAnimation();
@@ -212,11 +203,8 @@ public:
     Routine LaserEnergyDecsSize(Ref<Missile> shot);
     void WideLaserRotateWeapone(float degree);
     void StopLaser();
-    void SetMissileFire(bool b) { bFire = b; }
-    bool GetMissileFire() const { return bFire; }
     void SetTimerMax();
     void StartBattle() { OpenAnimation(); }
-    void EndBattale() { CloseAnimation(); }
     void SetTestBattleShooterObjectID(int id);
 
     // Whom it fires at (PartsControllerTargets.cpp)
@@ -231,12 +219,10 @@ public:
     Ref<InterceptorController> FindTargetInterceptor();
     void FindTargetPartsCerberus();
     Ref<InterceptorController> CheckBoundsContainIntercepter();
-    Ref<InterceptorController> CheckPartsContainIntercepter(float range);
     bool IsConvergingFireRunning() const;  // on its own side
     List<Ref<PartsController>> GetMarkedTargets() const;
     void ConvergingFireSkillTargetSetting();
     void ReSetTargetParts();
-    void ReSetTargetPartsForWideRaiderStop();
 
     // Damage and healing (PartsControllerDamage.cpp)
     OrderedMap<int, DamageSecData> dicDamageSecData;
@@ -252,7 +238,6 @@ public:
     int RecoveryHP(int value) override;
     bool GetShieldExist() const override;
     void AllShieldDamaged(int value);
-    void AddTotalDamaged(int value) { totalDamaged += value; }
     void SetHitPos(Vec3 pos) { hitPos = pos; }
     void Shake();
     Routine ShakeUpdate();
@@ -261,7 +246,6 @@ public:
     void AddBattleNoticePartsDestroy();
     void AegisShieldEquipExecute();
     Routine AegisShieldEquipCor();
-    Routine AcidBombEffect();
     void SetSectionShield();
     void CreateEffectPowerSulply() override;
 
@@ -280,7 +264,6 @@ public:
     void AddBattleNoticeSkill();
     void SkillChargeComplete();
     void SkillFullCharge();
-    void ChangeInfoSkillPartsUseOnDef(bool /*bOn*/) {}  // the part does not show whether its skill defends the ship
 
     void OnCreate() override;
     void OnStart() override;
@@ -290,6 +273,25 @@ public:
            rotateAmount, fBombScale, missile, effFireStart, effFireIng, effFireEnd, effBomb, effReady)
     OPERATIONS(CBFireReadyAnimation, CBPreAttack, CBFireMissile, CBEndAttackAnimation, CBEndAttackEndAnimation,
                CBSkillNuclear, CBSkillAnimationEnd)
+
+    // Nothing calls these at present.
+    void SetHomeBattleEnd(Shared<Parts> record);
+    void SetBuildingState();  // these two only leave a line in the log
+    void SetRepairingState();
+    int GetHP(const std::string&) const;  // without what a raid adds
+    Vec3 GetPartsPos() const { return v3PartsPos; }
+    bool GetStateSectionShield() const { return bShield; }
+    void ChangeSortLayer(bool ui) { bUseUi = ui; }
+    bool GetPartsPowerState() const { return statePower; }
+    virtual void CloseAnimation() {}
+    void SetMissileFire(bool b) { bFire = b; }
+    bool GetMissileFire() const { return bFire; }
+    void EndBattale() { CloseAnimation(); }
+    Ref<InterceptorController> CheckPartsContainIntercepter(float range);
+    void ReSetTargetPartsForWideRaiderStop();
+    void AddTotalDamaged(int value) { totalDamaged += value; }
+    Routine AcidBombEffect();
+    void ChangeInfoSkillPartsUseOnDef(bool /*bOn*/) {}  // the part does not show whether its skill defends the ship
 
 protected:
     bool CanAct() const { return IsInAction() && bConnectPower; }

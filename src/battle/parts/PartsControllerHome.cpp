@@ -37,13 +37,12 @@ constexpr int64_t kHarvestPause = 10;   // seconds from one harvest to the next
 constexpr float kTutorialTick = 0.01f;  // seconds
 constexpr float kTeleportFlashScale = 2, kTeleportShrinkPerTick = 0.03f, kTeleportEndScale = 0.01f;
 constexpr float kBattleToolDepth = -3;
-constexpr Colour kAcidFlash{1, 0, 1, 0.7f};
 
 // What is harvested, by the kind of part.
 struct Crop {
     int kind;
-    int64_t NxBasic::*stock;
-    int GeneralLUTParts::*limit;
+    int64_t NxBasic::* stock;
+    int GeneralLUTParts::* limit;
     EResType type;
     E_HUD_TEXT_TYPE text;
     const char* effect;
@@ -195,16 +194,6 @@ Routine PartsController::TutorialTeleportParts() {
         co_await Seconds{kTutorialTick};
     }
     object->SetLocalScale({0, 0, 1});
-}
-
-// The part flashes for one frame.
-Routine PartsController::AcidBombEffect() {
-    if (IsDestroyed()) co_return;
-    bColorDamaged = true;
-    if (partsMaterial) partsMaterial->flash = kAcidFlash;
-    co_await FrameEnd{};
-    bColorDamaged = false;
-    if (partsMaterial) partsMaterial->flash = Colour::Clear;
 }
 
 void PartsController::ShowTool(bool bStart, bool bConstruct) {

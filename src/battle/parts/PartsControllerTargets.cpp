@@ -1,7 +1,6 @@
 // What a part aims at. Each muzzle has a part and a craft as its targets, and keeps them for as long as they are valid.
 #include "battle/parts/PartsController.h"
 #include "shared/parts/MissileTable.h"
-#include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
@@ -176,18 +175,6 @@ Ref<InterceptorController> PartsController::CheckBoundsContainIntercepter() {
     }));
 }
 
-Ref<InterceptorController> PartsController::CheckPartsContainIntercepter(float range) {
-    Ref<InterceptorController> nearest;
-    float least = range;
-    for (const Ref<InterceptorController>& craft : otherShip->listInterceptor) {
-        const float distance = glm::distance(PlanePosition(*object), PlanePosition(*craft->object));
-        if (!craft->object->Active() || distance > least || (nearest && distance == least)) continue;
-        nearest = craft;
-        least = distance;
-    }
-    return nearest;
-}
-
 // The three heads aim at the farthest parts, or at those that converging fire has marked.
 void PartsController::FindTargetPartsCerberus() {
     if (const TargetList marked = GetMarkedTargets(); !marked.empty()) {
@@ -234,9 +221,3 @@ void PartsController::ConvergingFireSkillTargetSetting() {
 }
 
 void PartsController::ReSetTargetParts() { std::ranges::fill(arrTargetParts, nullptr); }
-
-void PartsController::ReSetTargetPartsForWideRaiderStop() {
-    if (!IsSmallGun(dataParts->kind_parts)) return;
-    ReSetTargetParts();
-    StartRoutine(&PartsController::AttackAllEnd);
-}

@@ -175,16 +175,6 @@ void PartsEquip::CheckDestroyParts(PartsController& parts, ShipData& thisShip) {
 
 bool PartsEquip::GetActivated(float value) { return static_cast<float>(Random::Range(0, 1000)) < value; }
 
-float PartsEquip::GetAttackSpeed() const { return generalLutParts->atk_speed; }
-
-void PartsEquip::CheckMyEndBattle(int& points) const {
-    for (const Shared<MyItem>& item : listActiveItem) {
-        if (item->id_lut_item != eThick_silicon_carbide_pad) continue;
-        const int64_t restored = int64_t{generalLutParts->hp} * FloorToInt(Tenths(item->equip_value_1));
-        points = static_cast<int>(std::min<int64_t>(points + restored, generalLutParts->hp));
-    }
-}
-
 Shared<MyItem> PartsEquip::GetMyItem(int id, int val1, int val2, int val3) {
     const auto item = Make<MyItem>();
     item->id_item = Random::Range(1, kTestItemIds);

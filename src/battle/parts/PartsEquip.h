@@ -102,17 +102,11 @@ public:
     static Shared<MyItem> GetTestEquip(int id, bool enemy, int idx);
     static Shared<MyItem> GetMyItem(int id, int val1, int val2, int val3);
 
-    static float GetEquipValue(float val, bool per) { return per ? val * 0.1f * 0.01f : val * 0.1f; }
     static bool GetActivated(float value);  // a chance in tenths of a percent
-    float GetAttackSpeed() const;
-    int CheckRangeAttack() const { return 0; }  // no equipment widens a shot by itself
-    int GetEquipDps() const { return 0; }       // nor does any count as damage of its own
-    void CheckMyEndBattle(int& points) const;
     Ref<DmgHudTextManager> GetDMHT();
 
     void OnCreate() override;
     virtual void StartAcidbomb();
-    virtual void EndAcidbomb();
     virtual void DamageAcidbomb(int damage, Ref<Missile> source) = 0;
     virtual bool GetShieldExist() const = 0;
     virtual void StartVirus();
@@ -122,6 +116,14 @@ public:
     virtual int RecoveryHP(int value);  // returns the points that were restored
     // The power system reaches out for the weapons around it.
     virtual void CreateEffectPowerSulply() = 0;
+
+    // Nothing calls these at present.
+    static float GetEquipValue(float val, bool per) { return per ? val * 0.1f * 0.01f : val * 0.1f; }
+    float GetAttackSpeed() const;
+    int CheckRangeAttack() const { return 0; }  // no equipment widens a shot by itself
+    int GetEquipDps() const { return 0; }       // nor does any count as damage of its own
+    void CheckMyEndBattle(int& points) const;
+    virtual void EndAcidbomb();
 
 private:
     Ref<DmgHudTextManager> htm;

@@ -50,10 +50,6 @@ void PartsEquip::StartAcidbomb() {
     if (effectAcid) effectAcid->StartAnimation(*childPartsController, false);
 }
 
-void PartsEquip::EndAcidbomb() {
-    if (effectAcid) effectAcid->StopAnimtion();
-}
-
 void PartsEquip::StartVirus() {
     if (effectVirus) effectVirus->StartAnimation(*childPartsController, true);
 }

@@ -24,10 +24,12 @@ public:
     void InitSectionShield(int id, int maxSp, int shieldRange, PartsController& parts);
     void SetAlpha(float alpha);
     int GetId() const { return id; }
-    int GetCurSp() const { return sp; }
     void SetCurSp(int points) { sp = points; }
     SheildDmgReturnStruct Damaged(int dmg);
     bool IsPartsincludedInThisShield(const PartsController& parts) const;
 
     void OnCreate() override;
+
+    // Nothing calls these at present.
+    int GetCurSp() const { return sp; }
 };

@@ -10,9 +10,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
-#include "shared/tables/GeneralLUTParts.h"
 #include "shared/tables/PartRecords.h"
-#include "ship/AddedFirepower.h"
 #include "ship/PartsManager.h"
 #include "weapons/BattleMath.h"
 #include "weapons/craft/InterceptorController.h"
@@ -22,7 +20,6 @@ template struct Registered<UIBattlePanel>;
 namespace {
 
 constexpr float kHudRefreshSeconds = 0.2f, kLaunchPauseSeconds = 0.06f;
-constexpr float kBarEasePerStep = 0.04f;
 
 void ShowBattleGauge(Image& bar, Label& number, int now, int most) {
     number.text = Format("{0:N0}/{1:N0}", now, most);
@@ -32,13 +29,6 @@ void ShowBattleGauge(Image& bar, Label& number, int now, int most) {
 void GreyOutLaunchButton(Button& button) {
     button.interactable = false;
     for (const Ref<Image>& image : button.object->Parent()->GetAllInChildren<Image>(Hidden::Include)) image->grey = 1;
-}
-
-template <class Value>
-int SumOverShip(const ShipData& ship, Value value) {
-    int sum = 0;
-    ship.ForEachPart([&](PartsController& part) { sum += value(part); });
-    return sum;
 }
 
 }  // namespace
@@ -178,18 +168,4 @@ void UIBattlePanel::OnPause() {
 void UIBattlePanel::CloseQuestion() {
     if (std::exchange(bAsking, false)) Clock::SetScale(1);
     PopupManager::instance()->CloseBaseSelectPopup();
-}
-
-void UIBattlePanel::FillAmountImage(Image& image, float value) { image.fill += (value - image.fill) * kBarEasePerStep; }
-
-int UIBattlePanel::GetPartsMaxHp(const ShipData& ship) {
-    return SumOverShip(ship, [](PartsController& part) { return part.generalLutParts->hp; });
-}
-
-int UIBattlePanel::GetPartsDps(const ShipData& ship) {
-    return SumOverShip(ship, [](PartsController& part) { return part.IsDestroyed() ? 0 : AddedFirepower(part); });
-}
-
-int UIBattlePanel::GetPartsMaxDps(const ShipData& ship) {
-    return SumOverShip(ship, [](PartsController& part) { return AddedFirepower(part); });
 }

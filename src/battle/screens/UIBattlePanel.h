@@ -37,6 +37,13 @@ public:
     void SetItctBtnGrayScale();  // the hangar is destroyed or without power
     void DestroyMyInterceptor(int kind);
 
+    void OnEnable() override;
+    FIELDS(imgMyhp, imgMysp, imgMydps, imgEnemyhp, imgEnemysp, imgEnemydps, txtMyhp, txtMysp, txtMyap, txtEnemyhp,
+           txtEnemysp, txtEnemyap, m_txt_timter, btnInterceptor, imgItctBtnline, txtInterceptor, imgItctIcon, btnPause,
+           myGauges)
+
+    // Nothing calls these at present.
+
     // Eases a bar one step towards a value.
     static void FillAmountImage(Image& image, float value);
     // Sums by the tables alone, whatever has happened to the parts.
@@ -46,11 +53,6 @@ public:
     static int GetPartsMaxDps(const ShipData& ship);
     static int GetPartsSp() { return 0; }  // shields are counted by the ship
     static int GetPartsMaxSp() { return 0; }
-
-    void OnEnable() override;
-    FIELDS(imgMyhp, imgMysp, imgMydps, imgEnemyhp, imgEnemysp, imgEnemydps, txtMyhp, txtMysp, txtMyap, txtEnemyhp,
-           txtEnemysp, txtEnemyap, m_txt_timter, btnInterceptor, imgItctBtnline, txtInterceptor, imgItctIcon, btnPause,
-           myGauges)
 
 private:
     bool bAsking = false;  // the question whether to give up is open, or waits for its turn

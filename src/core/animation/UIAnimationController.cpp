@@ -12,8 +12,6 @@
 #include "map/universe/UIUniverse.h"
 #include "market/picks/SubUIBPPick.h"
 #include "market/picks/UIBlueprintPickGame.h"
-#include "popups/PopupManager.h"
-#include "popups/celebrations/LevelupEffect.h"
 
 template struct Registered<UIAnimationController>;
 
@@ -127,14 +125,6 @@ void UIAnimationController::CBBattleResultMoney() {
 void UIAnimationController::CBBattleAddBonus() {
     const Ref<BattleManager> battle = BattleManager::instance();
     if (battle) battle->uiBattleResult->StartRoutine(&UIBattleResult::BonusAnimaition);
-}
-
-void UIAnimationController::CBLevelupPopEndOpenAnimation() {
-    PopupManager::instance()->levelupEffect->EndOpenAnimation();
-}
-
-void UIAnimationController::CBLevelupPopEndCloseAnimation() {
-    PopupManager::instance()->levelupEffect->EndCloseAnimation();
 }
 
 void UIAnimationController::CBEndPickAnim() { PickGame()->EndAnimation(); }

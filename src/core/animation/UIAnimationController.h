@@ -36,8 +36,6 @@ public:
     void CBBattleResultWinOrLose();
     void CBBattleResultMoney();
     void CBBattleAddBonus();
-    void CBLevelupPopEndOpenAnimation();
-    void CBLevelupPopEndCloseAnimation();
     void CBEndPickAnim();
     void CBEndpickAnim11();
     void CBChangePickBP();
@@ -60,6 +58,8 @@ public:
 
     // For whoever works on the clip "testani1": while anything plays, it jumps to its next whole second.
     void MoveAnimationFrame(int frame);
+    void CBLevelupPopEndOpenAnimation();
+    void CBLevelupPopEndCloseAnimation();
 
 private:
     std::vector<std::string> running;  // clips of the queue that have started

@@ -1,9 +1,6 @@
 #include "market/picks/SubUIBPPick.h"
 
 #include "core/Utills.h"
-#include "core/animation/EUiAnimation.h"
-#include "core/animation/UIAnimationController.h"
-#include "engine/templates/ClipPlayer.h"
 #include "game/GameManager.h"
 #include "market/picks/ListBPPick.h"
 
@@ -46,8 +43,4 @@ Routine SubUIBPPick::CoSkip() {
         listBp[i]->OnFlipCard();
         co_await Seconds{kSecondsBetweenCards};
     }
-}
-
-void SubUIBPPick::OnBack() {
-    GameManager::instance()->uianimation->uianimation->Play(NameOf(EUiAnimation::bppick_hide2));
 }

@@ -22,14 +22,14 @@ public:
     bool IsAllBPOpen() const { return opencnt >= maxcnt; }
     void ShowMask(const Sprite* picture) { maskbg->sprite = picture; }
     bool GetEndGacha11OpenAnimation() const { return bEndGacha11OpenAnimation; }
-    // Fades the cards out, without closing the screen.
-    void OnBack();
 
     FIELDS(maskbg, listBp, btnBack, btnSkip)
     OPERATIONS(OnBack)
 
     // Nothing calls these at present.
     void SetEndGacha11OpenAnimation(bool ended) { bEndGacha11OpenAnimation = ended; }
+    // Fades the cards out, without closing the screen.
+    void OnBack();
 
 private:
     void ShowButtons(bool allOpen);

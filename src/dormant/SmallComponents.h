@@ -1,4 +1,4 @@
-// Components that templates may name and none does. They have no behaviour of their own.
+// Small components that templates may name and none does.
 #pragma once
 
 #include "battle/parts/PartsController.h"
@@ -15,6 +15,15 @@ class UIDialogPanel : public Component {};
 
 // Marks an object as something that a missile carries along.
 class MissileMove : public Component {};
+
+// Destroys its object two seconds after it appeared, or as soon as it is hidden.
+class DestroyEffect : public Component {
+public:
+    void OnStart() override {
+        CallLater(2, [this] { object->Destroy(); });
+    }
+    void OnDisable() override { object->Destroy(); }
+};
 
 class UIShipEditAddItct : public Component {
 public:

@@ -1,8 +1,9 @@
-#include "dormant/BareComponents.h"
+#include "dormant/SmallComponents.h"
 
 template struct Registered<HealthController>;
 template struct Registered<PartsBuyPopup>;
 template struct Registered<ModalpopController>;
 template struct Registered<UIDialogPanel>;
 template struct Registered<MissileMove>;
+template struct Registered<DestroyEffect>;
 template struct Registered<UIShipEditAddItct>;

@@ -1,4 +1,4 @@
-#include "core/widgets/CanvasScreenShot.h"
+#include "dormant/CanvasScreenShot.h"
 
 #include "core/Finally.h"
 #include "engine/drawing/Pixels.h"

@@ -1,0 +1,105 @@
+// What src/ship offers by name, though nothing calls it at present.
+#include "battle/parts/PartsController.h"
+#include "core/RTLOG.h"
+#include "engine/app/App.h"
+#include "engine/drawing/Camera.h"
+#include "popups/PopupManager.h"
+#include "ship/PartsController2DIcon.h"
+#include "ship/PartsManager.h"
+#include "ship/PartsMoveAndSelect.h"
+#include "ship/TouchItemSelect.h"
+
+namespace {
+
+constexpr float kCameraDepthAfterCargo = -10;
+
+bool BubbleExplains(std::string_view picture) {
+    // clang-format off
+    constexpr struct { std::string_view stem; char first, last; } kSeries[] = {  // the stem and one more digit
+        {"icon_bp_01_0", '1', '6'}, {"icon_bp_02_0", '1', '6'}, {"icon_bp_03_0", '1', '6'}, {"icon_bp_04_0", '1', '6'},
+        {"icon_bp_05_0", '1', '6'}, {"icon_item_burger_0", '0', '4'}, {"icon_item_lp_0", '1', '6'},
+        {"icon_item_mechanical_artifact_0", '1', '3'}};
+    constexpr std::string_view kSingles[] = {
+        "icon_core_01", "icon_core_big_01", "icon_food_01", "icon_food_big_01", "icon_food_production_late_01",
+        "icon_foodl_capacity_01", "icon_hp_01", "icon_steel_01", "icon_steel_big_01", "icon_uranium_01",
+        "icon_uranium_big_01", "icon_item_baggage_01", "icon_item_bible_01", "icon_item_catbible_01",
+        "icon_item_catfood_01", "icon_item_cross_01", "icon_item_jet_engine_01", "icon_item_mon_brain_01",
+        "icon_item_mon_eye_01", "icon_item_mon_flesh_01", "icon_item_mon_nerve_01", "icon_item_pulse_driver_01",
+        "icon_item_wanted_01", "icon_item_whiskey_01", "item_baggage_01", "item_bible_01", "item_burger_00",
+        "item_burger_01", "item_burger_03", "item_catbible_01", "item_catfood_01", "item_cross_01", "item_lp_01",
+        "item_mon_brain_01", "item_mon_flesh_01", "item_mon_nerve_01", "item_wanted_01", "item_whiskey_01"};
+    // clang-format on
+    const auto inSeries = [picture](const auto& series) {
+        return picture.size() == series.stem.size() + 1 && picture.starts_with(series.stem) &&
+               picture.back() >= series.first && picture.back() <= series.last;
+    };
+    return std::ranges::any_of(kSeries, inSeries) || std::ranges::count(kSingles, picture) > 0;
+}
+
+}  // namespace
+
+Shared<GeneralLUTParts> PartsController2DIcon::InitPart(int kind, int partLevel, int tempid, bool enemy) {
+    const auto record = Make<Parts>();
+    record->id_parts = tempid;
+    record->kind_parts = kind;
+    record->level = partLevel;
+    record->durability = 100;
+    record->x = ToInt(object->Position().x);
+    record->y = ToInt(object->Position().y);
+    return InitPart(record, enemy);
+}
+
+// Rows from the top, with the numbers of the columns below.
+void PartsManager::PrintBatchGrid(ShipData& ship) {
+    const BatchGrid& grid = ship.arrBatchPartsGrid;
+    std::string text;
+    for (int y = grid.Height() - 1; y >= 0; --y) {
+        text += Concat(y, "\t");
+        for (int x = 0; x < grid.Width(); ++x) {
+            const int cell = grid.At(x, y);
+            text += cell == 0  ? "[----]"
+                    : cell < 0 ? Format("[-{0:000}]", -cell % 1000)
+                               : Format("[{0:0000}]", cell % 10000);
+        }
+        text += "\n";
+    }
+    text += "\t";
+    for (int x = 0; x < grid.Width(); ++x) text += Format("[{0:0000}]", x);
+    RTLOG::CLOGN(text);
+}
+
+void PartsManager::ShowEffectNightingGale(PartsController&) {
+    myShip->ForEachPart([](PartsController& part) { part.SetEffectNightingGale(part.bNightingGaleEffect); });
+}
+
+void PartsManager::CargoOutMoveEnd() {
+    CalculationSizeOfShip(*myShip);
+    Camera::Main()->object->SetPosition({fLastDiffX, fLastDiffY, kCameraDepthAfterCargo});
+    RebuildBatchedGrid(*myShip);
+}
+
+void PartsManager::AddPdItct(Shared<PdItct> itct) {
+    listPdItct.push_back(std::move(itct));
+    std::ranges::stable_sort(listPdItct, {}, [](const Shared<PdItct>& entry) { return entry->queue_index; });
+}
+
+float PartsMoveAndSelect::GetCursorPosition(Vec3 cursor, Vec3 cc, float x) {
+    return (x - cursor.x) * (cc.y - cursor.y) / (cc.x - cursor.x);
+}
+
+void TouchItemSelect::CheckShowBubblePop(const Sprite* picture, Vec3 position) {
+    if (picture && BubbleExplains(picture->name)) PopupManager::instance()->OpenBubblePop(picture, position);
+}
+
+Vec3 TouchItemSelect::WorldToCanvasPosition(Vec3 point, Ref<Camera> camera) const {
+    if (!camera) camera = Camera::Main();
+    return ScreenToCanvasPosition(camera->ToScreen(point));
+}
+
+Vec3 TouchItemSelect::ScreenToCanvasPosition(Vec2 pixels) const {
+    return ViewportToCanvasPosition(pixels / Vec2(App::WindowSize()));
+}
+
+Vec3 TouchItemSelect::ViewportToCanvasPosition(Vec2 viewport) const {
+    return Vec3((viewport - 0.5f) * (canvas ? Ref<Canvas>(canvas) : Canvas::Of(*object))->Size(), 0);
+}

@@ -1,0 +1,88 @@
+// A component that nothing makes and a reference that nothing fills look finished and never work.
+#include <fstream>
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "engine/storage/Assets.h"
+#include "engine/templates/Templates.h"
+#include "shared/parts/PartTable.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+// References that only layouts for other devices, languages and events fill.
+const std::set<std::string> kOfOtherLayouts = {"btnArrowNotch", "btnObject",       "canvas",
+                                               "effAnim",       "effBlockAnim",    "imgAlpha",
+                                               "imgInfoIcon",   "imgLoading",      "imgMain",
+                                               "imgNoGray",     "imgPrefabs",      "imgSub",
+                                               "imgSubIcon",    "middleTransform", "objChatBtn",
+                                               "objModalBtn",   "objChatBtnNotch", "objModalBtnNotch",
+                                               "objPackPrice",  "objPackDisPrice", "objSecond",
+                                               "objsideimg",    "popDisCount",     "objSubscriptionwithdrawal",
+                                               "rtLeftRight",   "sacleObject",     "spPipeRotate",
+                                               "textResult2",   "txtEvery2",       "txtImm2",
+                                               "txtNoGray",     "txtPercent2",     "txtRichDis",
+                                               "txtVal5",       "txtVal6",         "txtRichOriginal",
+                                               "uiNpcIcon",     "uianimation",     "txt_event_1st_grand2"};
+
+// What all templates together have.
+class TemplatesInUse : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        App::Open({.headless = true});
+        for (const auto& file : std::filesystem::recursive_directory_iterator(Assets::Folder())) {
+            const std::string name = std::filesystem::relative(file.path(), Assets::Folder()).replace_extension();
+            if (file.path().extension() != ".xml" || name == "theme" || name.starts_with("Clips/")) continue;
+            Read(name.starts_with("Effects/") ? "Effects/Burst/" + name.substr(8) : name);
+        }
+        for (const PartFamily& family : PartFamilies())
+            for (int look = 1; look <= family.Looks(); ++look) Read("Prefabs/Parts/" + family.Template(look));
+        App::Close();
+    }
+    inline static std::set<std::string> components, filled, empty;
+
+private:
+    static void Read(const std::string& path) {
+        for (const Ref<Component>& each : Templates::Pattern(path).GetAllInChildren<Component>(Hidden::Include)) {
+            components.insert(each->Kind().name);
+            for (const Field& field : each->Kind().info().fields) Note(field, dynamic_cast<void*>(each.Get()));
+        }
+    }
+    static void Note(const Field& field, void* owner) {
+        const FieldType& type = field.type->element ? *field.type->element : *field.type;
+        if (!type.optional) return;
+        const bool some = field.type->element ? field.type->count(field.In(owner)) > 0
+                                              : static_cast<OptionalRef<Object>*>(field.In(owner))->Get() != nullptr;
+        (some ? filled : empty).insert(field.name);
+    }
+};
+
+TEST_F(TemplatesInUse, FillEveryOptionalReferenceSomewhere) {
+    std::string dead;
+    for (const std::string& name : empty)
+        if (!filled.contains(name) && !kOfOtherLayouts.contains(name)) dead += name + " ";
+    EXPECT_EQ(dead, "");
+}
+
+// The engine's own are there for whoever needs them, and src/dormant holds those that wait for a use.
+TEST_F(TemplatesInUse, NameEveryComponentThatTheGameDoesNotMakeItself) {
+    std::string code, dead;
+    for (const auto& folder : std::filesystem::directory_iterator(Assets::Folder() / "../src")) {
+        if (folder.path().filename() == "engine" || folder.path().filename() == "dormant") continue;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            if (!file.is_regular_file()) continue;
+            std::ifstream stream(file.path());
+            code.append(std::istreambuf_iterator<char>(stream), {});
+        }
+    }
+    const std::string registered = "template struct Registered<";
+    for (size_t at = code.find(registered); at != code.npos; at = code.find(registered, at + 1)) {
+        const size_t begin = at + registered.size();
+        const std::string name = code.substr(begin, code.find('>', begin) - begin);
+        if (!components.contains(name) && code.find("<" + name + ">(") == code.npos) dead += name + " ";
+    }
+    EXPECT_EQ(dead, "");
+}
+
+}  // namespace
