@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "battle/BattleOutcome.h"
 #include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
@@ -129,6 +130,7 @@ TEST_F(ScrollViewItemTest, ABattleWearsAPartAndItsPadSparesSome) {
         part->dataParts->durability = battle.durability;
         part->hp = battle.hp;
         part->fticksiliconcarbidepad = battle.pad;
+        BattleOutcome::WearParts();
         cell->SetResultBroken(part, {});
         EXPECT_EQ(part->dataParts->durability, battle.left);
         EXPECT_EQ(part->damPerDura, battle.durability - battle.left);
