@@ -219,15 +219,27 @@ void ChooseAdvertResult(const std::string& name) {
 
 std::string Shown(const std::string& text) { return textOf && text.starts_with("STRKEY#") ? textOf(text) : text; }
 
-bool Reads(const std::string& wanted) {
+// What a player reads now, or would once she has scrolled a list. A closed panel may stay active, but transparent or
+// outside the screen.
+bool CanBeRead(const Label& label) {
+    const Object& object = *label.object;
+    if (!label.Enabled() || label.colour.a <= 0 || CanvasGroup::Above(object).alpha <= 0) return false;
+    const Ref<ScrollView> list = object.GetInParents<ScrollView>();
+    return OnScreen(MiddleOf(list ? *list->object : object));
+}
+
+// All such labels, with their words as a player reads them.
+std::vector<std::pair<Object*, std::string>> ShownTexts() {
+    std::vector<std::pair<Object*, std::string>> texts;
     for (const Object* root : WorldRoots())
-        for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
-            const std::string text = Shown(label->text);
-            if (label->Enabled() &&
-                (text.find(wanted) != text.npos || TaggedText::Read(text).plain.find(wanted) != text.npos))
-                return true;
-        }
-    return false;
+        for (const Ref<Label>& label : root->GetAllInChildren<Label>())
+            if (CanBeRead(*label)) texts.emplace_back(&*label->object, TaggedText::Read(Shown(label->text)).plain);
+    return texts;
+}
+
+bool Reads(const std::string& wanted) {
+    const std::string words = TaggedText::Read(wanted).plain;
+    return std::ranges::any_of(ShownTexts(), [&](const auto& text) { return text.second.find(words) != words.npos; });
 }
 
 void See(const std::string& wanted) {
@@ -238,16 +250,6 @@ void See(const std::string& wanted) {
 void Miss(const std::string& unwanted) {
     const std::string text = Shown(unwanted);
     if (Reads(text)) Fail("somebody reads \"" + text + "\"");
-}
-
-// The labels on the screen and in its lists, with their words as a player reads them.
-std::vector<std::pair<Object*, std::string>> ShownTexts() {
-    std::vector<std::pair<Object*, std::string>> texts;
-    for (const Object* root : WorldRoots())
-        for (const Ref<Label>& label : root->GetAllInChildren<Label>())
-            if (label->Enabled() && !label->text.empty())
-                texts.emplace_back(&*label->object, TaggedText::Read(Shown(label->text)).plain);
-    return texts;
 }
 
 // A closed panel may stay in place, unseen and without taking taps.
@@ -275,16 +277,6 @@ void Choose(const std::string& wanted) {
     Tap(place);
 }
 
-void TellWhatIsShown() {
-    std::string buttons, texts;
-    for (const Object* root : WorldRoots())
-        for (const Ref<Button>& button : root->GetAllInChildren<Button>())
-            if (TakesTap(*button->object)) buttons += " " + button->object->name;
-    for (const auto& [label, words] : ShownTexts())
-        if (OnScreen(MiddleOf(*label))) texts += " | " + words;
-    Log::Info("buttons:", buttons, "\ntexts:", texts);
-}
-
 // What a player can't read of a text; empty when all is well.
 std::string FaultOf(const Label& label, const std::string& text) {
     if (text.find("STRKEY#") != text.npos) return "shows a key";
@@ -306,6 +298,13 @@ void WarnOfBadTexts(const std::string& step) {
                 Concat(object.Parent()->name, "/", object.name, " ", fault, ": ", text.substr(0, text.find('\n')));
             if (told.insert(news).second) Log::Warn(step, ": ", news);
         }
+}
+
+void Tell(const Tour::Sight& sight) {
+    std::string buttons, texts;
+    for (const std::string& button : sight.buttons) buttons += " " + button;
+    for (const std::string& text : sight.texts) texts += " | " + text;
+    Log::Info("buttons:", buttons, "\ntexts:", texts);
 }
 
 void TakePicture(const std::string& name) {
@@ -407,7 +406,7 @@ const std::map<std::string, void (*)(const Line&)> kSteps = {
     {"until",      [](const Line& line) { RepeatUntil(line.rest); }},
     {"include",    [](const Line& line) { Include(Name(line.words), line.AfterFirst()); }},
     {"choose",     [](const Line& line) { Choose(line.rest); }},
-    {"look",       [](const Line&) { TellWhatIsShown(); }},
+    {"look",       [](const Line&) { Tell(Tour::Look()); }},
     {"press",      [](const Line& line) { Press(line.words); }},
     {"move",       [](const Line& line) { Move(line.words, 0); }},
     {"release",    [](const Line&) { Release(); }},
@@ -469,6 +468,19 @@ std::vector<std::string> Tour::Options(const std::string& file) {
 }
 
 bool Tour::Shows(const std::string& name) { return IsThere(name); }
+
+Tour::Sight Tour::Look() {
+    Sight sight;
+    for (const Object* root : WorldRoots())
+        for (const Ref<Button>& button : root->GetAllInChildren<Button>())
+            if (TakesTap(*button->object)) sight.buttons.push_back(button->object->name);
+    for (const auto& [label, words] : ShownTexts()) {
+        if (!OnScreen(MiddleOf(*label))) continue;
+        if (words.empty()) sight.blankLabels.push_back(label->name);
+        else sight.texts.push_back(words);
+    }
+    return sight;
+}
 
 void Tour::SetPictureFolder(const std::string& folder) { pictures = folder; }
 

@@ -24,8 +24,8 @@
 //     pass 3600                so many seconds go by at once, for the game and its local server
 //     background 60            the game goes to the background, and returns after so many seconds
 //     advert skipped           how the next adverts end: finished, skipped, failed, or none when there is none
-//     see STRKEY#ERR#REPAIR    a shown label must hold this text (a key stands for its text)
-//     unseen STRKEY#OFF        no shown label may hold it now
+//     see STRKEY#ERR#REPAIR    a label that can be read must hold this text (a key stands for its text)
+//     unseen STRKEY#OFF        no such label may hold it now
 //     shot home.png
 //     screen BootScene         loads another screen
 //     include build.steps LASER    plays another file, in which $* stands for the words behind its name
@@ -51,6 +51,11 @@ public:
     static void Step(const std::string& line);
     // Whether a screen, or a shown object of that name, is there.
     static bool Shows(const std::string& name);
+    // The buttons within reach, the texts on the screen, and the labels there that have none, in the order of the tree.
+    struct Sight {
+        std::vector<std::string> buttons, texts, blankLabels;
+    };
+    static Sight Look();
     static void SetPictureFolder(const std::string& folder);
     // In lockstep requests go out one by one, and no frame and no step begins before they are answered: a tour is then
     // the same run however busy the machine is. Otherwise the game goes on while a server stalls.
