@@ -220,7 +220,10 @@ TEST_F(RepairTest, ADeclinedOfferLeavesThePartInTheListAndAnAcceptedOneEmptiesTh
 class CraftTest : public ConstructionTest {
 protected:
     CraftTest() {
-        server.Arrange([](Captain& captain) { captain.craft1 = captain.craft2 = 0; });
+        server.Arrange([](Captain& captain) {
+            captain.craft1 = captain.craft2 = 0;
+            captain.craft3 = 1;
+        });
         game->OpenInterceptor(false);
         Settle(30);
     }

@@ -186,6 +186,14 @@ TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     EXPECT_NE(Account(), guest);
 }
 
+TEST_F(StartTest, WhoeverLoggedOutComesInByTheRegionsWhoseFirstOkOnlyTakesOne) {
+    JoinAsGuest();
+    WWWServer::instance()->LogOut();
+    Do({"wait LoginScene 20", "touch 640 100", "tap btnSelectserver", "tap btnOk", "sleep 3"});
+    EXPECT_FALSE(Screens::Loaded("GameScene"));
+    Do({"tap btnSelectserver", "tap btnOk", "wait GameScene 20"});
+}
+
 TEST_F(StartTest, TheServerIsNotChangedDuringALogin) {
     JoinAsGuest();
     WWWServer::instance()->LogOut();

@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include "engine/app/App.h"
 #include "engine/basics/Log.h"
 #include "engine/drawing/DrawState.h"
@@ -191,4 +193,27 @@ TEST(Pictures, OfBrokenDataAreNone) {
          {std::string(), std::string("GIF89a"), bytes.substr(0, 20), bytes.substr(0, bytes.size() / 2), huge,
           std::string("\xff\xd8\xff\xe0 no picture")})
         EXPECT_FALSE(read(broken)) << broken.size();
+}
+
+TEST_F(Drawing, TheGameRestsWhileNobodySeesItsWindow) {
+    struct Rest : Component {
+        bool rests = false;
+        void OnPause(bool paused) override { rests = paused; }
+    };
+    const Ref<Rest> game = Object::Make("game")->Add<Rest>();
+    const auto hear = [](Uint32 type, SDL_WindowEventID change = SDL_WINDOWEVENT_NONE) {
+        SDL_Event event{};
+        event.type = type;
+        event.window.event = static_cast<Uint8>(change);
+        SDL_PushEvent(&event);
+        App::Frame();
+    };
+    hear(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED);
+    EXPECT_TRUE(game->rests);
+    hear(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
+    EXPECT_FALSE(game->rests);
+    hear(SDL_APP_WILLENTERBACKGROUND);
+    EXPECT_TRUE(game->rests);
+    hear(SDL_APP_DIDENTERFOREGROUND);
+    EXPECT_FALSE(game->rests);
 }

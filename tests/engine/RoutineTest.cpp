@@ -70,6 +70,15 @@ public:
         for (int step = 0; step < 30; ++step) co_await Seconds{0.01f};
         *ended = Clock::Exact();
     }
+    void OnFrame() override {
+        if (std::exchange(startsInFrame, false)) StartRoutine(&Worker::CoNextFrame);
+    }
+    Routine CoNextFrame() {
+        routineDiary += "begun ";
+        co_await NextFrame{};
+        routineDiary += "next ";
+    }
+    bool startsInFrame = false;
     Routine CoRuns(Ref<Worker> other) { co_await other->CoCount("other", 100); }
 };
 
@@ -162,6 +171,14 @@ TEST_F(Routines_, WaitForTimeAndConditions) {
     App::Frame();
     EXPECT_EQ(Read(), "condition end ");
     EXPECT_EQ(held.use_count(), 1);
+}
+
+TEST_F(Routines_, WaitForTheNextFrameAlsoWhenTheyBeginWithinOne) {
+    worker->startsInFrame = true;
+    Frames(1);
+    EXPECT_EQ(Read(), "begun ");
+    Frames(1);
+    EXPECT_EQ(Read(), "next ");
 }
 
 TEST_F(Routines_, EndWithTheComponentWhoseWorkTheyAre) {

@@ -504,6 +504,21 @@ TEST_F(HomeTest, AMenuThatIsHiddenWhileItFoldsComesBackFolded) {
     EXPECT_NEAR(game->uiMain->m_rect_buttonsbox->size.x, folded, 1);
 }
 
+TEST_F(HomeTest, AMenuButtonThatIsIntroducedBlinksAndStays) {
+    constexpr int kHoldButton = 4;
+    const CanvasGroup& hold = *game->uiMain->m_btn_cargo->object->Get<CanvasGroup>();
+    float faintest = 1;
+    bool introduced = false;
+    game->uiMain->SetShowAnimationButton(0, kHoldButton, [&](int) { introduced = true; });
+    for (int most = 600; !introduced && most > 0; --most) {
+        App::Frame();
+        faintest = std::min(faintest, hold.alpha);
+    }
+    EXPECT_TRUE(introduced);
+    EXPECT_LT(faintest, 0.05f);
+    EXPECT_EQ(hold.alpha, 1);
+}
+
 #ifndef NDEBUG
 TEST_F(HomeTest, DebugOutlinesLieOnTheShipForOneFrame) {
     const auto lines = [] {

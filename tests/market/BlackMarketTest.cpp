@@ -4,6 +4,7 @@
 #include "game/home/UIMainSideBtn.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "map/UISector.h"
+#include "market/PopBM.h"
 #include "market/inventory/ScrollViewCollector.h"
 #include "market/inventory/UICollector.h"
 #include "market/picks/PickGamePopup.h"
@@ -43,6 +44,19 @@ TEST_F(MarketTest, EachShopChargesThePriceThatItShows) {
 
     EXPECT_EQ(Player().uranium_num, uranium);
     ExpectBooksAgree();
+}
+
+TEST_F(MarketTest, APackageWithAChoiceIsOnSaleOnceAllIsChosen) {
+    Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
+    OpenShop(EBlackTap::ePack);
+    Do({"tap btnsRadioTap 2", "wait scrollviewItemPick", "tap scrollviewItemPackage//btnItem", "sleep 0.5"});
+    const Button& buy = *popups->uiPopbm->item->btnItem;
+    for (const char* choice : {"1", "2", "3"}) {
+        EXPECT_FALSE(buy.interactable) << choice;
+        Do({Concat("tap Pop_Blackmarket_Package//btnSelect ", choice), "sleep 0.5", "tap arrSelectItem 3",
+            "sleep 0.5"});
+    }
+    EXPECT_TRUE(buy.interactable);
 }
 
 TEST_F(MarketTest, ARefusedPurchaseClosesOnlyItsOwnPanel) {

@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int kEquipmentMenu = 6;
+constexpr int kHoldMenu = 4, kEquipmentMenu = 6;
 
 class StoryThread : public MapTest {
 protected:
@@ -82,8 +82,7 @@ protected:
         Finish(win);
     }
     // The game is ended, and started again with a whole ship whose command centre has that level.
-    void ComeBack(
-        int level, const std::function<void(Captain&)>& change = [](Captain&) {}) {
+    void ComeBack(int level, const std::function<void(Captain&)>& change = [](Captain&) {}) {
         server.Arrange([&](Captain& captain) {
             FirstOfKind(captain, Comandcenter)->level = level;
             for (OwnPart& part : captain.parts) part.durability = 100;
@@ -231,7 +230,10 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
 }
 
 TEST_F(StoryThread, TheInventoryOpensAsSoonAsTheCentreHasItsLevel) {
-    ComeBack(3, [](Captain& captain) { captain.stocks.iron = captain.stocks.uranium = 500'000; });
+    ComeBack(3, [](Captain& captain) {
+        captain.stocks.iron = captain.stocks.uranium = 500'000;
+        captain.menus.push_back(kHoldMenu);  // An advert has opened it to her.
+    });
     const Ref<PartsController> centre = game->PM()->GetMyCCPartsController();
     const auto opened = [this] { return game->uiMain->m_btn_inventory->object->Active(); };
     EXPECT_FALSE(opened());

@@ -12,6 +12,7 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Widgets.h"
 #include "market/Goods.h"
 #include "market/adverts/ShowAdPopupSelect.h"
 #include "net/WWWServer.h"
@@ -25,6 +26,7 @@
 #include "popups/celebrations/SubUIRwdItem.h"
 #include "popups/story/DialogPopup.h"
 #include "popups/story/PhonePopup.h"
+#include "shared/PartKinds.h"
 #include "tests/engine/World.h"
 
 namespace {
@@ -343,6 +345,73 @@ TEST_F(PopupsTest, TheAdvertHasItsCaptionsEachTimeWhetherSheLeavesItOrWatchesItT
         if (!watches) popups->OnBackPopUp();
         EXPECT_EQ(Heard(), "end ");
         EXPECT_EQ(popups->IsShowPop(), 0);
+    }
+}
+
+// What the buttons of the popup in front say.
+std::multiset<std::string> Answers() {
+    std::multiset<std::string> words;
+    for (const Object* root : WorldRoots())
+        for (const Ref<Button>& button : root->GetAllInChildren<Button>())
+            if (const Ref<Label> label = button->object->GetInChildren<Label>(); label && !label->text.empty())
+                words.insert(label->text);
+    return words;
+}
+
+TEST_F(PopupsTest, EachAnswerReadsOtherwiseAndNothingStaysOfThePopupBefore) {
+    const auto skill = [](int kind, int level, int64_t left) {
+        const auto part = Make<Parts>();
+        part->kind_parts = kind;
+        part->level = level;
+        part->dt_skill_charge_end = left;
+        part->GetTimeSet();
+        return part;
+    };
+    using Open = std::function<void(PopupManager&)>;
+    const struct {
+        const char* name;
+        Open rich, plain;
+    } kinds[] = {
+        {"message", [](auto& all) { all.OpenBasePopup("Title", "text", {}); },
+         [](auto& all) { all.OpenBasePopup("a"); }},
+        {"question",
+         [](auto& all) {
+             all.OpenBaseSelectPopup("Title", "?", "Go", "Stay", {}, {}, {}, EUraniumBuyType::PartsRepair, 5);
+         },
+         [](auto& all) { all.OpenBaseSelectPopup("another?", {}, {}); }},
+        {"prices",
+         [](auto& all) {
+             all.OpenBaseSelectResPopup("Title", "?", "Go", "Stay", 5, 7, EResType::uranium, EResType::iron, {}, {},
+                                        {});
+         },
+         [](auto& all) {
+             all.OpenBaseSelectResPopup("", "?", "", "", 9, 0, EResType::food, EResType::none, {}, {}, {});
+         }},
+        {"purchase", [](auto& all) { all.OpenResBuyPopup("Title", "?", 10, 20, 5, {}); },
+         [](auto& all) { all.OpenResBuyPopup("", "?", 0, 30, 6, {}); }},
+        {"sale", [](auto& all) { all.OpenPartsSellPopup("Title", "?", 10, 20, 30, 40, {}); },
+         [](auto& all) { all.OpenPartsSellPopup("", "?", 0, 50, 0, 0, {}); }},
+        {"advert", [](auto& all) { all.OpenAdShowPopup("Title", "?", "Go", "Stay", 10, 20, 30, 40, 0, 0, {}, {}); },
+         [](auto& all) { all.OpenAdShowPopup("", "?", "Yes", "No", 0, 50, 0, 0, 0, 0, {}, {}); }},
+        {"skill", [&](auto& all) { all.OpenSkillReloadPopup(skill(SKILL_nuclear, 2, 7200), {}); },
+         [&](auto& all) { all.OpenSkillReloadPopup(skill(SKILL_spot_attack, 1, 0), {}); }},
+    };
+    for (const auto& [name, rich, plain] : kinds) {
+        SCOPED_TRACE(name);
+        std::vector<std::vector<std::string>> read;
+        for (const Open& open : {plain, rich, plain}) {
+            open(*popups);
+            Pass(1);
+            read.push_back(Tour::Look().texts);
+            const auto answers = Answers();
+            EXPECT_EQ(std::set(answers.begin(), answers.end()).size(), answers.size())
+                << testing::PrintToString(answers);
+            popups->OnBackPopUp();
+            Pass(1);
+            ASSERT_EQ(popups->IsShowPop(), 0);
+        }
+        EXPECT_NE(read[0], read[1]);
+        EXPECT_EQ(read[0], read[2]);
     }
 }
 

@@ -214,7 +214,7 @@ TEST_F(Tables, TheStoryHoldsTogether) {
 
     for (const auto& [id, row] : t.dicLUTQuest)
         EXPECT_TRUE(row->need_quest == 0 || t.dicLUTQuest.Contains(row->need_quest)) << Row("quest", id);
-    std::set<int> given, conditions, effects;
+    std::set<int> given, awaited, conditions, effects;
     for (const auto& [id, row] : t.dicLUTEvent) {
         conditions.insert(row->condition_type);
         effects.insert(row->event_type);
@@ -224,8 +224,8 @@ TEST_F(Tables, TheStoryHoldsTogether) {
         EXPECT_TRUE(row->event_type != 3 || t.dicLUTRumor.Contains(row->ev_1)) << name;
         EXPECT_TRUE(row->event_type != 4 || (t.dicLUTBlackBox.Contains(row->ev_1) && given.insert(row->ev_1).second))
             << name;
-        EXPECT_TRUE(row->condition_type != 10 || given.contains(row->cv_1))
-            << name << "waits for a mission that nobody gave";
+        EXPECT_TRUE(row->condition_type != 10 || (given.contains(row->cv_1) && awaited.insert(row->cv_1).second))
+            << name << "waits for a mission that nobody gave or another event waits for";
     }
     EXPECT_EQ(conditions.size(), 19u) << "the story uses every kind";
     EXPECT_EQ(effects.size(), 20u);

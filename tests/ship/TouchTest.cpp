@@ -5,6 +5,7 @@
 #include "base/robots/ConstructionShipController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
+#include "game/home/CargoAD.h"
 #include "missions/CBMoveToPlace.h"
 #include "shared/replies/EventReplies.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -44,6 +45,23 @@ TEST_F(TouchTest, ATapSelectsAPartAndAnotherTapLetsGoOfIt) {
         Settle(30);
         EXPECT_FALSE(game->selectParts);
     }
+}
+
+TEST_F(TouchTest, AnAdvertBesideTheShipTakesOnlyTheTapsOnIt) {
+    game->home->is_menu_cargo = 0;
+    game->home->is_cargo_ad = 1;
+    game->ShowCargoAD();
+    Settle(300);  // It comes from afar.
+    const auto touch = [&](Vec2 cells) {
+        const Vec3 place = game->cargoAD->object->Position();
+        const Vec2 units = Camera::Main()->ToScreen(place + Vec3(cells, 0)) / Canvas::Of(*game->uiPanel)->ScaleFactor();
+        Do({Format("touch {0} {1}", units.x, units.y)});
+        Frames(5);
+        return popups->IsShowPop() != 0;
+    };
+    EXPECT_FALSE(touch({0, -6}));
+    EXPECT_FALSE(touch({6, 0}));
+    EXPECT_TRUE(touch({0, 0}));
 }
 
 TEST_F(TouchTest, ATapBesideTheBubbleOfAPartThatMakesUraniumDoesNotSelectIt) {

@@ -7,6 +7,7 @@
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainPanel.h"
 #include "server/rules/Rivals.h"
+#include "server/rules/Ship.h"
 #include "shared/Trade.h"
 #include "ship/PartsManager.h"
 #include "social/chat/ScrollViewChat.h"
@@ -274,6 +275,20 @@ TEST_F(GuildTest, TheRankingFollowsAGuildThatSheJoinsFromThere) {
     Play({"tap btnUnionInfoBack"});
     EXPECT_TRUE(game->uiRanking->subUiRanking->objBottomInfo->Shown());
     EXPECT_EQ(game->uiRanking->subUiRanking->txtMyName->text, "Long Way Home");
+}
+
+TEST_F(GuildTest, WhoHasLeftAGuildJoinsAnotherFromTheRanking) {
+    server.Arrange([](Captain& captain) { FirstOfKind(captain, Comandcenter)->level = 14; });  // The best ask for it.
+    for (int time = 1; time <= 2; ++time) {
+        game->OpenRanking(UIRanking::eUnion);
+        Settle();
+        Play({"tap scrollItem//btnVisit 1", "tap Rangking//btnGuildJoin", "tap btnUnionInfoBack"});
+        EXPECT_TRUE(guild->IsHaveGuild());
+        server.Arrange(LeaveGuild);
+        while (!game->IsMain()) Back();
+        HearFromHome();
+        EXPECT_FALSE(guild->IsHaveGuild());
+    }
 }
 
 // A word that is too long may be broken, and a mask may cut it off, but no letter lies outside its label.
