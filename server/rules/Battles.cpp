@@ -16,7 +16,8 @@
 namespace {
 
 constexpr int kWanted = 20'000, kThickPad = 1011;
-constexpr int kMostUses = 100;  // of one skill in a battle
+constexpr int kMostUses = 100;      // of one skill in a battle
+constexpr int kFightsPerCore = 15;  // so many bring the core for a step of the command centre
 
 bool AgainstPlayer(const SectorObject& enemy) {
     return enemy.object_type == OBJ_player || enemy.object_type == OBJ_dummy;
@@ -70,7 +71,7 @@ List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
         item->id_lut_item = find.item == 501 ? RandomBlueprint() : find.item;
         // Strong ships are made of more.
         const bool material = find.item >= kHull && find.item <= kPulse;
-        item->item_num = Dice::Roll(1, find.most + (material ? enemy.object_level / 4 : 0));
+        item->item_num = Dice::Roll(1, find.most + (material ? enemy.object_level * enemy.object_level / 50 : 0));
         AddItem(captain, item->id_lut_item, item->item_num);
         found.push_back(item);
     }
@@ -81,8 +82,8 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
     const auto spoils = SpoilsOf(enemy);
     const int tier = TierOf(captain);
     const LUTRank* rank = tier > 0 && AgainstPlayer(enemy) ? Numbers().dicLUTRank.At(tier).get() : nullptr;
-    const int core =
-        kStages[std::clamp(enemy.object_level, 1, kStageCount) - 1].core / 10 * (AgainstPlayer(enemy) ? 2 : 1);
+    const int core = (kStages[std::clamp(enemy.object_level, 1, kStageCount) - 1].core + kFightsPerCore - 1) /
+                     kFightsPerCore * (AgainstPlayer(enemy) ? 2 : 1);
     // The reply names all that was won, and the game tells her what found no room.
     reply.add_bonus_food_num = rank ? rank->bonus_food : 0;
     reply.add_bonus_iron_num = rank ? rank->bonus_iron : 0;

@@ -34,11 +34,14 @@ Harvest HarvestOf(const Colony& colony) {
     return {each, each * 24};
 }
 
-// Settlers hear of a strong captain, so none of her colonies stays far below her.
+// Settlers hear of a strong captain, so none of her colonies stays far below her, nor do the guards of the others.
 void GrowColonies(Captain& captain, int sector) {
-    for (Colony& colony : captain.colonies)
-        if (colony.sector == sector || colony.mine)
-            colony.level = std::max(colony.level, CentreLevel(captain) - kMostLevelsBehind);
+    for (Colony& colony : captain.colonies) {
+        const int level = CentreLevel(captain) - kMostLevelsBehind;
+        if (level <= colony.level || (colony.sector != sector && !colony.mine)) continue;
+        colony.level = level;
+        if (!colony.mine) colony.guards1 = std::max(colony.guards1, NativeGuards(level));
+    }
 }
 
 bool Undelivered(const Captain& captain, const Colony& colony) {

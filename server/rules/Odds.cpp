@@ -10,8 +10,10 @@
 
 namespace {
 
-// How surely the stronger ship wins: with a fifth more firepower and hull than the other, in nine of ten battles.
-constexpr double kCertainty = 5;
+// How surely the stronger ship wins: with a fifth more firepower and hull than the other, in five of six battles.
+constexpr double kCertainty = 4.4;
+// Many small parts fall one after another and take their guns with them, while few large ones fire until late.
+constexpr double kDrawbackOfParts = 0.2;
 
 }  // namespace
 
@@ -21,33 +23,37 @@ ShipStrength StrengthOf(const List<Shared<Parts>>& ship) {
         const auto row = Numbers().GetGeneralParts(part->kind_parts, part->level);
         if (!row || part->is_in_cargo || part->durability <= 0) continue;
         strength.hull += row->hp + std::max(row->shield_point, 0);
+        ++strength.parts;
         if (!IsSmallGun(part->kind_parts) && Firepower::AddsUp(*row))
             strength.firepower += Firepower::OfPart(Numbers(), *row);
     }
     return strength;
 }
 
-int LevelOfEquals(const ShipStrength& mine, int most) {
-    static const std::vector<ShipStrength> usual = [] {
-        std::vector<ShipStrength> levels;
-        for (int level = 1; level <= kStageCount; ++level) {
-            ShipStrength& sum = levels.emplace_back();
-            for (int plan = 0; plan < fleet::CruiserPlans(); ++plan) {
-                const ShipStrength one = StrengthOf(fleet::Cruiser(level, plan));
-                sum.firepower += one.firepower / fleet::CruiserPlans();
-                sum.hull += one.hull / fleet::CruiserPlans();
-            }
-        }
-        return levels;
-    }();
-    int level = std::clamp(most, 1, kStageCount);
-    while (level > 1 && ChanceToBeat(mine, usual[static_cast<size_t>(level - 1)]) < 0.5) --level;
-    return level;
-}
-
 double ChanceToBeat(const ShipStrength& mine, const ShipStrength& theirs) {
     if (theirs.firepower <= 0) return 1;
     if (mine.firepower <= 0) return 0;
-    const double advantage = std::log(mine.firepower / theirs.firepower) + std::log(mine.hull / theirs.hull);
+    const double advantage = std::log(mine.firepower / theirs.firepower) + std::log(mine.hull / theirs.hull) -
+                             kDrawbackOfParts * std::log(mine.parts / theirs.parts);
     return 1 / (1 + std::exp(-kCertainty * advantage));
+}
+
+double ChanceAgainst(const ShipStrength& mine, int level) {
+    static const auto usual = [] {
+        std::array<std::vector<ShipStrength>, kStageCount + 1> levels;
+        for (int of = 1; of <= kStageCount; ++of)
+            for (int plan = 0; plan < fleet::CruiserPlans(); ++plan)
+                levels[static_cast<size_t>(of)].push_back(StrengthOf(fleet::Cruiser(of, plan)));
+        return levels;
+    }();
+    double sum = 0;
+    for (const ShipStrength& ship : usual[static_cast<size_t>(std::clamp(level, 1, kStageCount))])
+        sum += ChanceToBeat(mine, ship);
+    return sum / fleet::CruiserPlans();
+}
+
+int LevelOfEquals(const ShipStrength& mine, int most) {
+    int level = std::clamp(most, 1, kStageCount);
+    while (level > 1 && ChanceAgainst(mine, level) < 0.5) --level;
+    return level;
 }

@@ -311,12 +311,20 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
     if (std::ranges::count(captain.missions, kFavourMission, &Mission::row) > 0 &&
         !MissionDone(captain, kFavourMission))
         add(FavourMonster(captain));
-    if (captain.hunting && Numbers().dicLUTArrest.Contains(captain.hunt)) {
-        const LUTArrest& row = *Numbers().dicLUTArrest.At(captain.hunt);
-        if (row.id_lut_sector == captain.sector)
-            add(StoryObject(captain, OBJ_npc, row.id_named, 5 + captain.hunt, row.str_name));
-    }
+    if (const SectorObject wanted = WantedShip(captain); captain.hunting && wanted.id_lut_sector == captain.sector)
+        add(wanted);
     return list;
+}
+
+// Each is a level above the one before.
+SectorObject WantedShip(const Captain& captain) {
+    constexpr int kLevelBeforeFirst = 5;
+    const Shared<LUTArrest>* row = Numbers().dicLUTArrest.Find(captain.hunt);
+    if (!row) return {};
+    SectorObject ship =
+        StoryObject(captain, OBJ_npc, (*row)->id_named, kLevelBeforeFirst + captain.hunt, (*row)->str_name);
+    ship.id_lut_sector = (*row)->id_lut_sector;
+    return ship;
 }
 
 SectorObject ObjectOf(const Captain& captain, int type, int id_object) {

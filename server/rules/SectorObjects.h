@@ -17,6 +17,8 @@ List<Shared<SectorObject>> ObjectsOf(const Captain& captain, int type);
 List<Shared<SectorObject>> MonstersAndLandmarks(const Captain& captain);
 // The sector's other named objects, and whatever a mission or the wanted list has sent the player after.
 List<Shared<SectorObject>> QuestObjects(const Captain& captain);
+// The ship that is next on the wanted list; without a level when all have been caught.
+SectorObject WantedShip(const Captain& captain);
 // Refuses when nothing of that kind has the id any more. Event ships are asked for as computer ships.
 SectorObject ObjectOf(const Captain& captain, int type, int id_object);
 // Takes a beaten object off the map and puts another in its place.

@@ -4,10 +4,12 @@
 #include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
 #include "server/rules/Occasions.h"
+#include "server/rules/Odds.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Time.h"
 #include "server/tables/StoryKinds.h"
 #include "shared/PartKinds.h"
+#include "shared/Rules.h"
 
 namespace {
 
@@ -32,6 +34,29 @@ int QuestOf(int event) { return Numbers().dicLUTEvent.At(event)->id_lut_quest; }
 bool Pending(const Captain& captain, int quest) {
     return std::any_of(captain.events.begin(), captain.events.end(),
                        [quest](const StoryEvent& event) { return QuestOf(event.row) == quest; });
+}
+
+// Whether the quest begins with the wish for a larger command centre. In the first hour nobody has to wait for that.
+bool WantsLargerCentre(const LUTEvent& first) {
+    constexpr int kFirstToWaitFor = 5;
+    return first.event_type == story::NewMission &&
+           std::ranges::any_of(Numbers().dicLUTBlackBoxGoal, [&first](const auto& entry) {
+               const LUTBlackBoxGoal& goal = *entry.second;
+               return goal.id_lut_black_box == first.ev_1 && goal.black_box_type == story::Upgrade &&
+                      goal.bv_1 == Comandcenter && goal.bv_2 >= kFirstToWaitFor;
+           });
+}
+
+// The map's ships grow with the command centre, and it can't be lowered again.
+bool HaveGunsKeptUp(const Captain& captain) {
+    constexpr double kFairStart = 0.35;  // the chance against the first ships of the next level
+    const int centre = CentreLevel(captain);
+    const auto canBeRaised = [centre](const OwnPart& part) {
+        const auto next = Numbers().GetGeneralParts(part.kind, part.level + 1);
+        return Rules::TakesWeaponEquipment(part.kind) && next && next->cc_level_limit <= centre;
+    };
+    return std::ranges::none_of(captain.parts, canBeRaised) ||
+           ChanceAgainst(StrengthOf(TellShip(captain)), centre + 1) >= kFairStart;
 }
 
 int AverageDurability(const Captain& captain) {
@@ -169,6 +194,7 @@ bool OpenQuests(Captain& captain) {
         if (quest->need_quest > 0 && !captain.quests.Contains(quest->need_quest)) continue;
         const std::vector<int> events = EventsOf(id);
         if (events.empty()) continue;
+        if (WantsLargerCentre(*Numbers().dicLUTEvent.At(events.front())) && !HaveGunsKeptUp(captain)) continue;
         captain.events.push_back({captain.NewId(), events.front()});
         opened = true;
     }

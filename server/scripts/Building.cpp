@@ -48,7 +48,7 @@ void FinishWork(Captain& captain, OwnPart& part) {
     part.working = false;
     part.harvested = captain.now;
     ++part.level;
-    if (part.kind == Comandcenter) OpenQuests(captain);
+    OpenQuests(captain);
     if (part.kind == IC_production) SettleCraft(captain);  // A new line takes the next order at once.
 }
 

@@ -185,12 +185,8 @@ const Script scArrestList("sc_arrest_list.php", [](Captain& captain, const Asked
     reply.full_charge_num = kFirstCharge;
     reply.dt_remain_full_charge = std::max<int64_t>(0, captain.chargesFull - captain.now);
     reply.ret_parts_data = "";
-    if (Numbers().dicLUTArrest.Contains(captain.hunt)) {
-        SectorObject ship;
-        ship.object_type = OBJ_npc;
-        ship.id_object = Numbers().dicLUTArrest.At(captain.hunt)->id_named;
-        ship.object_level = 5 + captain.hunt;
-        for (const auto& part : ShipOf(ship))
+    if (const SectorObject wanted = WantedShip(captain); wanted.object_level > 0) {
+        for (const auto& part : ShipOf(wanted))
             AddEntry(reply.ret_parts_data,
                      Join({part->id_parts, part->kind_parts, part->level, 100, part->x, part->y, 0, 0, 1}, '_'));
     }

@@ -67,10 +67,10 @@ Row Step(Book& book, const Part& part, int level) {
     // By now a ship has so many parts that each must take less time, and more of what the stores hold.
     const int late = part.kind == Comandcenter ? 0 : std::max(0, stage - kLastEarlyStage);
     const double price = pace.price * part.price * (1 + 0.08 * late);
-    row.upgrade_sec = std::max(5, static_cast<int>(pace.seconds * part.work / (1 + 0.25 * late)) / 5 * 5);
+    row.upgrade_sec = std::max(5, static_cast<int>(pace.seconds * part.work / (1 + 0.3 * late)) / 5 * 5);
     row.upgrade_food = Rounded(price);
     row.upgrade_iron = Rounded(price);
-    if (part.grade > 1) row.upgrade_core = Rounded(pace.core * part.price * part.grade);
+    if (part.grade > 1 || stage >= kFirstModuleStage) row.upgrade_core = Rounded(pace.core * part.price * part.grade);
     const int module = part.material ? part.material : FindPartFamily(part.kind)->module.item;
     if (module && level > 1 && stage >= kFirstModuleStage)
         row.upgrade_bp_set = book.Uses({{module, 1 + (stage - kFirstModuleStage) / 5}});

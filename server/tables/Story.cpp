@@ -629,10 +629,8 @@ void WriteRumors(Book& book) {
 
 // A long road that is always there: grow, arm, fight. Every stage pays for a good part of its next step.
 void WriteLongRoad(Book& book) {
-    // With fewer upgrades she falls behind the ships of her own level. From the first wall on the larger heart waits
-    // for them: it can't be lowered again, and the map's ships grow with it.
-    constexpr int kFirstWall = 8;
-    const auto gunsOf = [](int level) { return 5 + 2 * std::max(0, level - kFirstWall); };
+    // With fewer upgrades she falls behind the ships of her own level, and nobody asks for the larger heart.
+    const auto gunsOf = [](int level) { return 5 + 4 * std::max(0, level - 8); };
     // Three of these cards are known by their numbers: they take the player straight to the part that should be raised.
     const std::map<int, int> centreGoals = {{3, 60}, {4, 182}}, gunGoals = {{3, 177}};
     const auto raiseCentre = [&](int mission, int goal, int level) {
@@ -665,10 +663,7 @@ void WriteLongRoad(Book& book) {
         // Each of the three waits for the one of its kind before it, so that no two cards read the same.
         for (int kind = 0; const int mission : {centre, guns, fights}) {
             const int quest = 100 + 30 * kind + level, event = 700 + 10 * level + 2 * kind++;
-            const int before = level == 3                                ? kSecondCentreQuest
-                               : mission == centre && level > kFirstWall ? quest + 30  // the guns of that level
-                                                                         : quest - 1;
-            Quest(book, quest, level - 1, before,
+            Quest(book, quest, level - 1, level == 3 ? kSecondCentreQuest : quest - 1,
                   {{event, AtOnce, {}, NewMission, mission}, {event + 1, MissionEnded, {mission}, Check}});
         }
     }

@@ -1,4 +1,6 @@
 // The map marks weaker targets in green and stronger ones in red. Here a captain finds out whether that is true.
+#include <set>
+
 #include "server/rules/Fleet.h"
 #include "server/rules/Odds.h"
 #include "server/rules/Space.h"
@@ -29,6 +31,9 @@ protected:
             .Start();
         if (!mine.empty()) PartsManager::instance()->arrBattleMyTempParts = mine;
         PartsManager::instance()->arrBattleEnemyTempParts = theirs;
+        return WinsWhatBegins();
+    }
+    static bool WinsWhatBegins() {
         const auto reached = [](EGameState state) {
             return BattleManager::IsCreate() && BattleManager::instance()->eGameState >= state;
         };
@@ -57,6 +62,20 @@ TEST_F(BalanceTest, WeakerTargetsFallAndStrongerOnesWin) {
             }
             EXPECT_EQ(fights, kFightsOfAKind);
         }
+}
+
+// Both take as much of the ship's power, so neither may always win.
+TEST_F(BalanceTest, FourLasersAreAMatchForSixLargeVulcans) {
+    constexpr uint64_t kMostFights = 8;
+    std::set<bool> outcomes;
+    for (uint64_t seed = 1; seed <= kMostFights && outcomes.size() < 2; ++seed) {
+        Random::Seed(seed);
+        BattlePlan{
+            .mine = std::vector<Piece>(4, {ATK_laser}), .enemy = std::vector<Piece>(6, {ATK_large_vulcan}), .level = 20}
+            .Start();
+        outcomes.insert(WinsWhatBegins());
+    }
+    EXPECT_EQ(outcomes.size(), 2u);
 }
 
 // The server foresees battles to fill the map, and those who play for weeks within seconds take its word for it.

@@ -5,6 +5,7 @@
 #include "server/rules/Fleet.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
+#include "server/rules/Occasions.h"
 #include "server/rules/Raids.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
@@ -18,9 +19,7 @@ namespace {
 
 using Missions = BlackBoxManager;
 
-constexpr int kAccountMission = 145;   // It asks for an account elsewhere, which not everybody wants.
-constexpr double kFairChance = 0.6;    // She picks no fight with less.
-constexpr double kGrownChance = 0.35;  // Against the next level's ships; her guns grow while the centre does.
+constexpr double kFairChance = 0.6;  // She picks no fight with less.
 constexpr int kUraniumKept = 300;
 
 // In this order she adds parts to her ship.
@@ -30,10 +29,11 @@ constexpr std::array kWishes = {PD_food,        PD_iron,          ATK_large_vulc
                                 ATK_wide_laser, ATK_tron,         ATK_crescendo};
 
 // What the game sends as well. She pays for no haste, watches no adverts, and her craft come home.
-constexpr const char* kZeros[] = {"is_uranium_buy", "is_uranium_enter",  "is_uranium_repair", "is_uranium_upgrade",
-                                  "show_ad",        "input_id",          "end_idx",           "queue_index",
-                                  "id_wave",        "id_lut_item",       "itct_num_401",      "itct_num_402",
-                                  "itct_num_403",   "itct_live_num_402", "itct_live_num_403"};
+constexpr const char* kZeros[] = {"is_uranium_buy",    "is_uranium_enter",   "is_uranium_move", "is_free_move",
+                                  "is_uranium_repair", "is_uranium_upgrade", "show_ad",         "input_id",
+                                  "end_idx",           "queue_index",        "id_wave",         "id_lut_item",
+                                  "itct_num_401",      "itct_num_402",       "itct_num_403",    "itct_live_num_402",
+                                  "itct_live_num_403"};
 constexpr const char* kEmptyLists[] = {"arr_used_skills", "my_broken_parts", "my_broken_itct", "raid_broken_parts",
                                        "battle_data"};
 
@@ -85,6 +85,7 @@ void DailyPlayer::Visit(int fights) {
     Collect();
     Listen();
     Spend();
+    Travel();
     for (int fight = 0; fight < fights && Fight(); ++fight) {
         Collect();
         Listen();
@@ -101,7 +102,9 @@ void DailyPlayer::Report(int type, int value1, int value2, int value3, int numbe
         if (mission.complete) continue;
         for (const Progress& progress : mission.goals) {
             const LUTBlackBoxGoal& row = GoalRow(progress);
-            if (row.black_box_type != type || !Missions::GoalFits(row, value1, value2, value3)) continue;
+            if (progress.value >= row.need_value || row.black_box_type != type ||
+                !Missions::GoalFits(row, value1, value2, value3))
+                continue;
             Do("do_black_box_check.php", {{"id_black_box", mission.id},
                                           {"id_lut_black_box", mission.row},
                                           {"id_lut_black_box_goal", progress.goal},
@@ -143,6 +146,7 @@ void DailyPlayer::Collect() {
         Do("do_event_got_reward.php", {{"event_type", +Newbie}, {"id_reward", Me().attended + 1}});
     if (Me().attendDay != today)
         Do("do_event_got_reward.php", {{"event_type", +Monthly}, {"id_reward", Me().attendedMonth + 1}});
+    Do("do_arrest_get_acc_rwd.php", {{"id_lut_arrest_acc_rwd", Me().huntReward + 1}});
     for (int boxes = CountOf(Me(), 71); boxes > 0; --boxes) Do("do_gotcha.php", {{"id_lut_item", 71}});
 }
 
@@ -172,11 +176,18 @@ double DailyPlayer::ChanceAgainst(const SectorObject& target) const {
     return ChanceToBeat(MyStrength(), StrengthOf(ShipOf(target)));
 }
 
-double DailyPlayer::ChanceAgainst(int level) const {
-    double sum = 0;
-    for (int plan = 0; plan < fleet::CruiserPlans(); ++plan)
-        sum += ChanceToBeat(MyStrength(), StrengthOf(fleet::Cruiser(level, plan)));
-    return sum / fleet::CruiserPlans();
+double DailyPlayer::ChanceAgainst(int level) const { return ::ChanceAgainst(MyStrength(), level); }
+
+// She hunts whom she can beat, and flies to where he hides or to where the world quest is fought out.
+void DailyPlayer::Travel() {
+    constexpr int kWantedListQuest = 23, kHomeSector = 2;
+    if (!Me().quests.Contains(kWantedListQuest)) return;
+    const SectorObject wanted = WantedShip(Me());
+    if (!Me().hunting && wanted.object_level > 0 && ChanceAgainst(wanted) >= kFairChance)
+        Do("do_arrest_get_mission.php", {{"id_lut_arrest", Me().hunt}});
+    const WorldQuestState quest = WorldQuestOf(Me());
+    const int sector = quest.open ? quest.sector : Me().hunting ? wanted.id_lut_sector : kHomeSector;
+    if (sector != Me().sector) Do("do_sector_move.php", {{"id_sector", sector}});
 }
 
 // Whom a mission asks for comes first, then whoever is of her size.
@@ -312,11 +323,18 @@ void DailyPlayer::Raid() {
     if (battle > 0) Do("do_raid_monster_end.php", {{"id_wave", wave}, {"id_battle", battle}});
 }
 
-bool DailyPlayer::HasKeptUp() const { return ChanceAgainst(Centre() + 1) >= kGrownChance; }
+// Somebody asks for it once her guns have kept up.
+bool DailyPlayer::WantsLargerCentre() const {
+    return std::ranges::any_of(Me().missions, [](const Mission& mission) {
+        const LUTBlackBoxGoal& goal = GoalRow(mission.goals.front());
+        return !mission.complete && goal.black_box_type == story::Upgrade && goal.bv_1 == Comandcenter;
+    });
+}
 
 void DailyPlayer::Spend() {
     const OwnPart heart = *std::ranges::find(Me().parts, +Comandcenter, &OwnPart::kind);
-    if (!heart.working && Centre() < kStageCount && HasKeptUp() && !Raise(heart)) return;  // She saves up for it.
+    if (!heart.working && Centre() < kStageCount && WantsLargerCentre() && !Raise(heart))
+        return;  // She saves up for it.
     DoDeeds();
     for (const int kind : kWishes)
         while (Build(kind)) {

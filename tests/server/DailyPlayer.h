@@ -9,6 +9,7 @@
 #include "server/GameServer.h"
 #include "server/rules/Odds.h"
 #include "shared/tables/GeneralLUTParts.h"
+#include "shared/tables/StoryRecords.h"
 
 class DailyPlayer {
 public:
@@ -37,6 +38,7 @@ private:
     void Listen();
     void Repair();
 
+    void Travel();
     std::optional<SectorObject> ChooseTarget();
     bool IsWanted(const SectorObject& target) const;
     ShipStrength MyStrength() const;
@@ -48,7 +50,7 @@ private:
     void ConquerColony();
     void Raid();
 
-    bool HasKeptUp() const;
+    bool WantsLargerCentre() const;
     void Spend();
     bool CanStart(const GeneralLUTParts& step) const;
     bool Raise(const OwnPart& part);

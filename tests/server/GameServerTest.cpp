@@ -742,6 +742,20 @@ TEST_F(ServerTest, AColonyThatFallsHasSentItsGoodsOffBefore) {
     EXPECT_EQ(Me().mails[0].title, "STRKEY#IRONCOLONY");
 }
 
+TEST_F(ServerTest, ColoniesGrowWithTheirCaptain) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        FindColonies(captain, captain.sector);
+        captain.colonies[0].mine = true;
+        FirstOfKind(captain, Comandcenter)->level = 15;
+        FindColonies(captain, captain.sector);
+        for (const Colony& colony : captain.colonies) {
+            EXPECT_EQ(colony.level, 14);
+            EXPECT_EQ(colony.guards1, NativeGuards(colony.mine ? 1 : 14)) << "only hers keeps its guard";
+        }
+    });
+}
+
 TEST_F(ServerTest, RivalsChooseTheColonyWithTheSmallestGuard) {
     Login();
     server.Obey("do=level level=4");

@@ -1,6 +1,9 @@
 // The weeks after the first evening, as somebody lives through them who looks in three times a day.
 #include <gtest/gtest.h>
 
+#include <deque>
+#include <numeric>
+
 #include "tests/server/DailyPlayer.h"
 
 namespace {
@@ -32,27 +35,29 @@ protected:
 TEST_F(Weeks, SixtyDaysGoOnAtAnEvenPace) {
     PlayFirstEvening();
     int level = player.Centre(), daysOfLevel = 1, daysOfLast = 1;
-    double chances = 0;  // of this week
+    std::deque<double> chances;  // of the last week
     for (int day = 2; day <= kDays; ++day) {
         const int steps = player.steps;
         PlayDay();
         EXPECT_GT(player.steps, steps) << "on day " << day << " nobody wanted anything that she could do";
 
-        chances += player.ChanceAgainst(player.Centre());
-        if (day % kDaysPerWeek == 1) {
-            const double chance = std::exchange(chances, 0) / kDaysPerWeek;
+        chances.push_back(player.ChanceAgainst(player.Centre()));
+        if (chances.size() == kDaysPerWeek) {
+            const double chance = std::accumulate(chances.begin(), chances.end(), 0.0) / kDaysPerWeek;
             EXPECT_GT(chance, 0.6) << "against her equals, in the week until day " << day;
             EXPECT_LT(chance, 0.9) << "against her equals, in the week until day " << day;
+            chances.pop_front();
         }
 
+        // She looks in three times a day, so a level may seem a day longer than it is.
+        EXPECT_LE(daysOfLevel, 2 * daysOfLast) << "on day " << day << " at command centre " << level;
         ++daysOfLevel;
         if (player.Centre() == level) continue;
-        // She looks in three times a day, so a level may seem a day longer than it is.
-        EXPECT_LE(daysOfLevel - 1, 2 * daysOfLast) << "for command centre " << player.Centre();
         level = player.Centre();
         daysOfLast = std::exchange(daysOfLevel, 0);
     }
     EXPECT_GE(level, 19) << "two months lead to the top";
+    EXPECT_GE(player.Me().caught, 10) << "wanted ships";
 }
 
 }  // namespace
