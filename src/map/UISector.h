@@ -232,6 +232,7 @@ private:
     void PlaceNameTags();
     // What names keep clear of.
     List<Area> ControlsOnScreen() const;
+    Area NoticesOnScreen() const;  // their drawer, which may be open
     List<Area> ShipsOnScreen() const;
 
     void ShowMapButtons(bool show);

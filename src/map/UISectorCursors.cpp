@@ -10,6 +10,7 @@
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
+#include "popups/drawer/ModalPopScrollView.h"
 
 namespace {
 
@@ -73,8 +74,11 @@ void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, 
 List<Area> UISector::ControlsOnScreen() const {
     List<Area> controls;
     for (const Ref<Rect>& control : rectNoTags) controls.push_back(AreaOnScreen(*object, *control));
+    controls.push_back(NoticesOnScreen());
     return controls;
 }
+
+Area UISector::NoticesOnScreen() const { return AreaOnScreen(*object, *GM()->modalPopScrollView->cg->object->rect); }
 
 List<Area> UISector::ShipsOnScreen() const {
     List<Area> ships;
@@ -88,6 +92,7 @@ void UISector::PlaceNameTags() {
     const List<Area> controls = ControlsOnScreen(), ships = ShipsOnScreen();
     List<Area> tags;
     for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>()) {
+        if (cursor->canvasGroup->alpha == 0) continue;
         tags.push_back(AreaOnScreen(*object, *cursor->plate));
         tags.push_back(ArrowOnScreen(*object, *cursor));
     }
@@ -109,9 +114,13 @@ void UISector::UpdateCursors() {
     for (size_t i = 0; i < myColonyCursor.size(); ++i)
         RotateAndRePostioningCusor(myColonyCursor[i], i < ListMyColonyIcon.size() ? ListMyColonyIcon[i] : nullptr);
     for (const Ref<UICursor>& cursor : listQuestCursor) RotateAndRePostioningCusor(cursor, cursor->uiSectorIcon);
-    if (!bDetailMode && !GM()->bChangeUIAnimation)
-        PlaceCursorNames(*object, rectCursorMove->object->GetAllInChildren<UICursor>(), ControlsOnScreen(),
-                         ShipsOnScreen());
+    if (bDetailMode || GM()->bChangeUIAnimation) return;
+
+    List<Ref<UICursor>> seen;
+    for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>())
+        if (HasRoom(ArrowOnScreen(*object, *cursor), {NoticesOnScreen()})) seen.push_back(cursor);
+        else cursor->SetAlpha(0);
+    PlaceCursorNames(*object, seen, ControlsOnScreen(), ShipsOnScreen());
 }
 
 void UISector::RotateAndRePostioningCusor(Ref<UICursor> cursor, Ref<UISectorIcon> icon) {
