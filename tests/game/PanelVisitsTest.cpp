@@ -49,7 +49,7 @@ TEST_P(PanelVisits, ShowAChangeAsTheNextOneDoes) {
     Follow(deeds);
     const auto changed = Texts();
     EXPECT_NE(changed, before);
-    while (!game->IsMain()) Back();
+    for (int most = 5; !game->IsMain() && most > 0; --most) Back();
     Follow(way);
     EXPECT_EQ(changed, Texts());
 }

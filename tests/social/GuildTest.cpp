@@ -285,7 +285,7 @@ TEST_F(GuildTest, WhoHasLeftAGuildJoinsAnotherFromTheRanking) {
         Play({"tap scrollItem//btnVisit 1", "tap Rangking//btnGuildJoin", "tap btnUnionInfoBack"});
         EXPECT_TRUE(guild->IsHaveGuild());
         server.Arrange(LeaveGuild);
-        while (!game->IsMain()) Back();
+        for (int most = 5; !game->IsMain() && most > 0; --most) Back();
         HearFromHome();
         EXPECT_FALSE(guild->IsHaveGuild());
     }
