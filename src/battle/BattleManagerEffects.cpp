@@ -22,7 +22,6 @@ constexpr KindRange kShieldEffectKinds[] = {{2, 8}, {DEF_all, DEF_section}};
 constexpr int kShieldEffectCopies = 30;
 constexpr float kShieldFlashScale = 1.5f, kSmallestShieldSpark = 2;
 
-constexpr int kAreaRangeType = 2;
 constexpr int kHighestCloseUpRoll = 30;  // of 0 to 99
 constexpr float kHealerCloseUpSeconds = 1;
 
@@ -65,12 +64,10 @@ Ref<EffectAnimation> BattleManager::GetEffectBomb(Missile& missile, float bombDi
 
 void BattleManager::ShowEffectImg(Missile& missile, PartsController& up, Vec3 pos, float bombDistance,
                                   float bombRotate) {
-    const int kind = missile.missile_kind;
-    if (up.IsDestroyed() && FindMissileKind(kind).FiredByCraft()) return;
+    if (up.IsDestroyed() && FindMissileKind(missile.missile_kind).FiredByCraft()) return;
     const Ref<EffectAnimation> explosion = GetEffectBomb(missile, bombDistance, bombRotate);
     if (!explosion) return;
-    if (kind == Missile_parts_large_vulcan) explosion->ChangeEffectEquip(missile.lut->range_type != kAreaRangeType);
-    if (kind == Missile_parts_cannon) explosion->ChangeEffectEquip(!missile.bPandEquip);
+    missile.ChooseImpact(*explosion);
     explosion->object->SetPosition(pos);
     explosion->StartAnimation();
 }

@@ -61,8 +61,6 @@ public:
     bool bDoDelayDelCoroutine = false;
     bool bHideLaser = false;  // a beam deals no damage meanwhile
     int missieHitCount = 0;
-    int pandaRange = 0;       // blast size of a cannon shell
-    bool bPandEquip = false;  // it is a power shell
     float wideRaiderAttackPoint = 1, equipAddDamagePer = 0;
 
     // For kinds that accelerate and steer
@@ -99,7 +97,8 @@ public:
     // The firer calls it after each shot; no set-up resets these factors.
     void SetAddDamage(float addDamagePer, float attackPoint);
     void SetMissilePos(Vec3 v3Pos) { v3SwordfishLaserEndPos = v3Pos; }
-    virtual void MissileChage(bool bNormal) { bPandEquip = !bNormal; }
+    // A muzzle calls it before a shot at a part, with the chance that the part's equipment gives.
+    virtual void RollPower(const LUTMissile&, int /*percent*/) {}
     bool GetBEnemyMissile() const;
 
     // Flight (MissileFlight.cpp)
@@ -130,13 +129,15 @@ public:
     void EndAtTargetOrWhenHit();
 
     // Strikes (MissileStrike.cpp)
-    void HitCheck();
+    virtual void HitCheck();
     virtual void HitNonTargetingCheck();
     virtual void HitTargetingCheck();
     virtual void Bomb(PartsController& pc);
     virtual void Bomb(InterceptorController& ic);
     virtual void Attack(PartsController& pc, Vec3 hitpos, float bombsize, float bombrotate);
     virtual void Attack(InterceptorController& ic, Vec3 hitpos, float bombsize, float bombrotate);
+    virtual int BlastSize() const;
+    virtual void ChooseImpact(EffectAnimation&) const {}  // one that has several looks
     void Attack(PartsController& pc);
     void Attack(PartsController& pc, Vec2 hitpos);
     void Attack(InterceptorController& ic);
@@ -155,7 +156,6 @@ public:
     // Strikes the part at once and then every `perSec` for `attackSec`, always with the row's own damage.
     virtual void DamagedSecLaser(PartsController& damagedPc, Missile& missile, float attackSec, float perSec,
                                  int damage, float bombDistance, bool bShieldIgnore, float bombrotate);
-    Routine DamageLargeEyeCross();
 
     void OnCreate() override;
     FIELDS(missile_kind, missile_level, fChainLightningDistance, bUseChainLightningLastEffect, effBomb, effLaser,
@@ -200,6 +200,5 @@ private:
     void LeaveMuzzle(const Object& shooter);
     void LeaveMuzzleForTarget(EAttackAbleType able, Ref<Object> shooter, Ref<Object> target, int parent);
     void PointNose(Vec2 direction);
-    void AttackAtPoints(std::span<const Vec3> points, float bombsize);
     Routine CoStep();
 };

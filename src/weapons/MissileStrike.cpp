@@ -12,8 +12,6 @@
 namespace {
 
 constexpr float kDefaultTickSeconds = 0.1f;
-constexpr float kCrossDelaySeconds = 0.3f, kCrossArmSeconds = 0.1f;
-constexpr int kCrossArmCells = 2;  // from one strike of an arm to the next, and the size of each
 
 // A box around all parts of a ship, with room for the way that the ship may go within a step.
 const Box& HullOf(const ShipData& ship) {
@@ -64,9 +62,7 @@ Ref<InterceptorController> Missile::FindCraftUnder() const {
     return {};
 }
 
-// The Swordfish's beam and lightning strike by clocks of their own.
 void Missile::HitCheck() {
-    if (lut->kind_missile == Missile_ic_swordfish || lut->kind_missile == Missile_parts_electronic) return;
     if (lut->targeting_type == kStrikesAtAimPoint) HitNonTargetingCheck();
     else HitTargetingCheck();
 }
@@ -166,10 +162,9 @@ void Missile::Attack(InterceptorController& ic, Vec3 hitpos, float bombsize, flo
     ic.Damaged(*this, CalDamage(lut->atk_dmg), bombsize, 0, false);
 }
 
-void Missile::Attack(PartsController& pc) {
-    const int size = fromParts && fromParts->kind_parts == ATK_cannon ? pandaRange : lut->range;
-    Attack(pc, Vec3(v2MissilePos, 0), static_cast<float>(size), 0);
-}
+int Missile::BlastSize() const { return lut->range; }
+
+void Missile::Attack(PartsController& pc) { Attack(pc, Vec3(v2MissilePos, 0), static_cast<float>(BlastSize()), 0); }
 
 void Missile::Attack(PartsController& pc, Vec2 hitpos) {
     Attack(pc, Vec3(hitpos, 0), static_cast<float>(lut->range * 2), 0);
@@ -235,30 +230,4 @@ Routine Missile::CoDamageOverTime(Ref<PartsController> damagedPc, Ref<Missile> m
         if (!stopped) sinceStrike += FixedStep::kLength;
     }
     if (impact) impact->StopAnimtion();
-}
-
-// The flash strikes its aim point; a large one then runs outwards along four arms.
-Routine Missile::DamageLargeEyeCross() {
-    co_await StepSeconds(kCrossDelaySeconds);
-    const Vec3 middle[] = {Vec3(v2ToPos, 0)};
-    AttackAtPoints(middle, 1);
-    if (lut->kind_missile != Missile_monster_large_eyeflash) co_return;
-    for (int i = 1; i <= lut->range; i += kCrossArmCells) {
-        const Vec3 centre(v2ToPos, 0), right(i, 0, 0), up(0, i, 0);
-        const Vec3 arms[] = {centre + right, centre + up, centre - right, centre - up};
-        AttackAtPoints(arms, kCrossArmCells);
-        co_await StepSeconds(kCrossArmSeconds);
-    }
-}
-
-// The impact at each point is turned a quarter further than the one before.
-void Missile::AttackAtPoints(std::span<const Vec3> points, float bombsize) {
-    const auto strike = [&](auto& target) {
-        for (size_t i = 0; i < points.size(); ++i)
-            if (target.bounds.Contains(points[i])) Attack(target, points[i], bombsize, 90 * static_cast<float>(i));
-    };
-    for (const Ref<PartsController>& part : otherShip->listParts) strike(*part);
-    if (eAbleTarget != EAttackAbleType::All) return;
-    for (const Ref<InterceptorController>& craft : otherShip->listInterceptor)
-        if (craft->GetTargetAble()) strike(*craft);
 }

@@ -16,7 +16,6 @@ template struct Registered<Shooter>;
 
 namespace {
 
-constexpr int kPowerShellExtraRange = 2;
 constexpr const char* kSiloLayer = "BOTTOM_PART_LIVE";  // the nuclear missile rises from below its part
 
 }  // namespace
@@ -62,7 +61,7 @@ Ref<Missile> Shooter::ShotBullet(EAttackAbleType atk_target, PartsController& ta
         if (const Ref<TronICController> drone = interceptorController->object->Get<TronICController>())
             missile->fromParts = drone->tronController;
     TurnAlongMuzzle(*missile, *othership);
-    if (missileLut->kind_missile == Missile_parts_cannon) RollPowerShell(*missile);
+    missile->RollPower(*missileLut, partsController ? partsController->nPowerMissilePer : 0);
     missile->SettingMissile(missileLut, atk_target, othership, object, Ref(&target), idParent);
     PutOnOwnLayer(*missile);
     preTarget = &target;
@@ -105,14 +104,6 @@ void Shooter::TurnAlongMuzzle(Missile& missile, const ShipData& othership) const
         case MissileKind::OfMonster: return SetHeading(shot, onShip);
         case MissileKind::OutOfMonster: return SetHeading(shot, onShip + 90);
     }
-}
-
-// Both ships share the shells, so one without the equipment must not keep the look of a power shell.
-void Shooter::RollPowerShell(Missile& missile) const {
-    const int percent = partsController ? partsController->nPowerMissilePer : 0;
-    const bool powered = percent > 0 && RollsPercent(percent);
-    missile.pandaRange = missileLut->range + (powered ? kPowerShellExtraRange : 0);
-    missile.MissileChage(!powered);
 }
 
 // Parasites crawl out of the monster's body before they fly.

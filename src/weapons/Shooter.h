@@ -28,6 +28,5 @@ public:
 private:
     Ref<Missile> TakeMissile();
     void TurnAlongMuzzle(Missile& missile, const ShipData& othership) const;
-    void RollPowerShell(Missile& missile) const;
     void PutOnOwnLayer(const Missile& missile) const;
 };

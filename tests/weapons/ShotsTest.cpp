@@ -94,7 +94,7 @@ TEST_F(MissileTest, APowerShellBurstsLargerAndEquipmentAddsToItsDamage) {
     Begin({{ATK_cannon, {{ePanda_tank, 1000}, {eExplosive_ammo, 250}}}}, {{ATK_vulcan}});
     const PartsController& gun = Mine(ATK_cannon);
     ASSERT_TRUE(StepUntil([&] { return static_cast<bool>(gun.lastFireMissile); }));
-    EXPECT_EQ(gun.lastFireMissile->pandaRange, gun.lutMissile->range + 2);
+    EXPECT_EQ(gun.lastFireMissile->BlastSize(), gun.lutMissile->range + 2);
     EXPECT_EQ(gun.lastFireMissile->CalDamage(10), 12);
 }
 

@@ -12,6 +12,7 @@ public:
     using Missile::Attack;
     float StartHop() override;
     void MoveMissile() override;
+    void HitCheck() override {}  // its damage runs by a clock of its own
     void Attack(PartsController& pc, Vec3 hitpos, float bombsize, float bombrotate) override;
     void Attack(InterceptorController& ic, Vec3 hitpos, float bombsize, float bombrotate) override;
 

@@ -27,6 +27,7 @@ class SwordfishMissile : public BeamMissile {
 public:
     using BeamMissile::Attack;
     void MoveMissile() override;
+    void HitCheck() override {}
     void Attack(PartsController& pc, Vec3 hitpos, float bombsize, float bombrotate) override;
     void Attack(InterceptorController& ic, Vec3 hitpos, float bombsize, float bombrotate) override;
 

@@ -15,6 +15,9 @@ public:
 
 private:
     void Flash();
+    Routine DamageLargeEyeCross();
+    void AttackAtPoints(std::span<const Vec3> points, float bombsize);
+    virtual int ArmLength() const { return 0; }  // cells
     // The small eye strikes each part and craft once.
     virtual bool StrikeCounts(int idObject) { return StrikesFirstTime(idObject); }
 };
@@ -22,5 +25,6 @@ private:
 // The great eye's glance also runs outwards in a cross, and each point of that counts.
 class MonLargeEyeflashMissile : public MonEyeflashMissile {
 private:
+    int ArmLength() const override;
     bool StrikeCounts(int idObject) override;
 };

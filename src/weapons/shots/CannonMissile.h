@@ -6,7 +6,12 @@
 class CannonMissile : public StraightMissile {
 public:
     Ref<Object> objMissileNormal, objMissileEquip;
+    int pandaRange = 0;       // the size of its blast
+    bool bPandEquip = false;  // it is a power shell
 
-    void MissileChage(bool bNormal) override;
+    void RollPower(const LUTMissile& row, int percent) override;
+    int BlastSize() const override { return pandaRange; }
+    void ChooseImpact(EffectAnimation& impact) const override;
+    void MissileChage(bool bNormal);
     FIELDS(objMissileNormal, objMissileEquip)
 };

@@ -7,5 +7,6 @@ class LargeVulcanMissile : public StraightMissile {
 public:
     using StraightMissile::Bomb;
     void Bomb(PartsController& pc) override;
+    void ChooseImpact(EffectAnimation& impact) const override;
     void DelCheck() override { EndAtTargetOrWhenHit(); }
 };
