@@ -59,16 +59,16 @@ protected:
 
 TEST_F(FirepowerTest, AWeaponDealsWhatItShows) {
     const std::vector<int> weapons = Weapons(false);
-    constexpr int kPlans = 4;  // What strikes several parts at once depends on how they stand.
     std::map<int, float> shown, dealt;
     BattlePlan battle;
     for (const int kind : weapons) battle.mine.push_back({kind});
-    for (int plan = 0; plan < kPlans; ++plan) {
+    // What strikes several parts at once depends on how they stand.
+    for (int plan = 0; plan < fleet::CruiserPlans(); ++plan) {
         Face(battle, false, plan);
         Fight();
         for (const int kind : weapons) {
-            shown[kind] += static_cast<float>(PublicFunc::instance()->GetDPS(Mine(kind))) / kPlans;
-            dealt[kind] += static_cast<float>(Mine(kind).totalDamage) / kSeconds / kPlans;
+            shown[kind] += static_cast<float>(PublicFunc::instance()->GetDPS(Mine(kind)));
+            dealt[kind] += static_cast<float>(Mine(kind).totalDamage) / kSeconds;
         }
         Leave();
     }
