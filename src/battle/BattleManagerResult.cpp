@@ -69,7 +69,6 @@ void ReportFoundItems(const List<Shared<MyItem>>& items) {
 
 ResultPvpOutput MadeUpRewards() {
     ResultPvpOutput reply;
-    reply.rst = 1;
     reply.add_food_num = Random::Range(10'000, 20'000);
     reply.add_iron_num = Random::Range(10'000, 20'000);
     reply.add_core_num = Random::Range(1, 4);
@@ -192,7 +191,6 @@ void BattleManager::CheckMyItct(const List<Ref<InterceptorController>>& fleet, b
 
 // The items are the player's even when the battle screen has gone.
 void BattleManager::NewRecivedShowBattleResult(NewResultPvpOutput& reply) {
-    if (reply.rst != 1) return;
     std::erase(reply.arr_get_item, nullptr);
     PublicFunc::instance()->AddMyItem(reply.arr_get_item);
     ReportFoundItems(reply.arr_get_item);
@@ -203,7 +201,7 @@ void BattleManager::NewRecivedShowBattleResult(NewResultPvpOutput& reply) {
 }
 
 void BattleManager::RecivedShowBattleResult(ResultPvpOutput& reply) {
-    if (reply.rst != 1 || !PublicFunc::instance()->bBattleIng) return;
+    if (!PublicFunc::instance()->bBattleIng) return;
     std::erase(reply.arr_get_item, nullptr);
     if (!bTestBattle) PublicFunc::instance()->AddMyItem(reply.arr_get_item);  // Nothing else would, until a new login.
     ReportFoundItems(reply.arr_get_item);
@@ -230,7 +228,6 @@ void BattleManager::ShowRewards(const ResultPvpOutput& reply) {
 }
 
 void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput& reply) {
-    if (reply.rst != 1) return;
     ShowResultScreen();
     uiBattleResult->ShowRaidView(true);
     const Ref<PartsManager> ships = PartsManager::instance();
@@ -247,8 +244,7 @@ void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput& reply) {
     ShowRewards({});
 }
 
-void BattleManager::RecivedShowBattleResult(BaseOutput& reply) {
-    if (reply.rst != 1) return;
+void BattleManager::RecivedShowBattleResult(BaseOutput&) {
     eGameState = EGameState::EGame_Destroy;
     ShowRewards({});
     const Shared<SectorObject> target = SectorManager::instance()->battleObject;

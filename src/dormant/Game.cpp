@@ -18,7 +18,6 @@ constexpr int64_t kNoLimit = 99'999'999;
 }  // namespace
 
 void GameManager::ReceivedReqPartsRedesign(ReqPartsRedesignOutput& reply) {
-    if (reply.rst != 1) return;
     List<Shared<Parts>>& cargo = PM()->myShip->listCargo;
     cargo.clear();
     for (const Shared<Parts>& part : reply.arr_Parts) {
@@ -42,9 +41,7 @@ void GameManager::HideLegendShip() {
     ShowUIInfo(PM()->myShip, true);
 }
 
-void GameManager::ReceivedBuyUraniumShop(BaseOutputWithRes& reply) {
-    if (reply.rst == 1) TakeStocks(reply);
-}
+void GameManager::ReceivedBuyUraniumShop(BaseOutputWithRes& reply) { TakeStocks(reply); }
 
 void GameManager::ReceivedUpgradeItemShop(ReqBpShopOutput& reply) {
     uiBlackMarket->SetBpShop(reply.arr_bp_item, false);

@@ -19,9 +19,8 @@ namespace {
 
 constexpr int kChristmasShipType = 1, kChristmasShipPaint = 799;
 
-// False when the reply is a refusal, or when the map has dropped its selection meanwhile.
-bool TargetIsWanted(UISector& map, const DefaultMsg& reply) {
-    if (reply.rst != 1) return false;
+// False when the map has dropped its selection meanwhile.
+bool TargetIsWanted(UISector& map) {
     if (!map.selectSectorIcon) map.CancelTarget();
     return static_cast<bool>(map.selectSectorIcon);
 }
@@ -43,7 +42,7 @@ void GameManager::RealAttack(int id_you_user) {
 }
 
 void GameManager::ReceivedDoPvpRevenge(DoPvPRevengeOutput& reply) {
-    if (reply.rst != 1 || !reply.sector_object) {
+    if (!reply.sector_object) {
         bAttackOnItsWay = false;
         return;
     }
@@ -75,7 +74,7 @@ Routine GameManager::CoroutineMyShipBattleEnterAnimation() {
 }
 
 void GameManager::ReceivedReqNpc(ReqNPCOutput& reply) {
-    if (!TargetIsWanted(*uiSector, reply)) return;
+    if (!TargetIsWanted(*uiSector)) return;
     const Shared<SectorObject>& ship = SM()->selectSectorObj;
     if (ship && ship->object_type == OBJ_event && ship->npc_type == kChristmasShipType)
         PM()->enemy_id_painting = kChristmasShipPaint;
@@ -83,28 +82,24 @@ void GameManager::ReceivedReqNpc(ReqNPCOutput& reply) {
 }
 
 void GameManager::ReceivedReqMonster(ReqMonsterOutput& reply) {
-    if (TargetIsWanted(*uiSector, reply)) uiSector->ShowMonster(reply);
+    if (TargetIsWanted(*uiSector)) uiSector->ShowMonster(reply);
 }
 
 void GameManager::ReceivedReqPvp(ReqPvPOutput& reply) {
-    if (!TargetIsWanted(*uiSector, reply)) return;
+    if (!TargetIsWanted(*uiSector)) return;
     PM()->enemy_id_painting = reply.id_painting;
     PM()->enemy_is_influencer = reply.is_influencer;
     uiSector->ShowPvp(reply);
 }
 
 void GameManager::ReceivedReqColony(ReqColonyOutput& reply) {
-    if (TargetIsWanted(*uiSector, reply)) uiSector->ShowColony(reply);
+    if (TargetIsWanted(*uiSector)) uiSector->ShowColony(reply);
 }
 
 void GameManager::ReceivedReqPvpDummy(ReqPvPDummyOutput& reply) {
-    if (TargetIsWanted(*uiSector, reply)) uiSector->ShowPvpDummy(reply);
+    if (TargetIsWanted(*uiSector)) uiSector->ShowPvpDummy(reply);
 }
 
-void GameManager::ReceivedReqUniverse(ReqUniverseOutput& reply) {
-    if (reply.rst == 1) uiUniverse->SetUniverseInfo(reply);
-}
+void GameManager::ReceivedReqUniverse(ReqUniverseOutput& reply) { uiUniverse->SetUniverseInfo(reply); }
 
-void GameManager::ReceivedDoBattleComment(BaseOutput& reply) {
-    if (reply.rst == 1) uiLogBook->AddBattleLogComment();
-}
+void GameManager::ReceivedDoBattleComment(BaseOutput&) { uiLogBook->AddBattleLogComment(); }

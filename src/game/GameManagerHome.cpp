@@ -259,9 +259,7 @@ void GameManager::ReceivedSubHome(ReqSubHomeOutput& reply) {
         TutorialManager::instance()->TutorialTwoBattle();
 }
 
-void GameManager::ReceivedSectorNew(ReqSectorNewOutput& reply) {
-    if (reply.rst == 1) SM()->SetSectorObjNew(reply);
-}
+void GameManager::ReceivedSectorNew(ReqSectorNewOutput& reply) { SM()->SetSectorObjNew(reply); }
 
 void GameManager::InitGameScene() {
     m_cameramoveandzoom->maxZoomRate = WidestHomeZoomRate();

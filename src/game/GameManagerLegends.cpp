@@ -127,7 +127,6 @@ void GameManager::OnLegendShipOk() {
 
 void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput& reply) {
     SoundManager::instance()->PlaySoundPartsConstruct();
-    if (reply.rst != 1) return;
     if (home->pvp_flag != 0) Preferences::SetInt(OwnLegendKey(kFirstLegendKey), 0);
     StoreLegendRank(home->pvp_flag);
     bPlayLegendPartsCreateAnimation = false;

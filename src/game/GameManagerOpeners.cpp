@@ -200,7 +200,6 @@ void GameManager::OpenMyColony() {
 }
 
 void GameManager::ReceivedReqMyColonyItct(ReqMyColonyOutput& reply) {
-    if (reply.rst != 1) return;
     home->my_colony_num = reply.arr_my_colony.Count();
     const bool onTop = IsOnTop(uiColony);
     if (reply.arr_my_colony.empty()) return onTop ? LeavePanel() : Say("STRKEY#NO#EXIST#MYCOLONY");

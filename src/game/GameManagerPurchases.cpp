@@ -223,7 +223,6 @@ Ref<PartsController> GameManager::AdoptShopParts(const Parts& told) {
 
 void GameManager::ReceivedConstructParts(ConstructOutput& reply) {
     SoundManager::instance()->PlaySoundPartsConstruct();
-    if (reply.rst != 1) return;
     Parts told;
     told.id_parts = reply.id_parts;
     told.kind_parts = reply.kind_parts;

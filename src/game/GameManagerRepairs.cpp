@@ -87,30 +87,23 @@ void GameManager::ResetRepairList() {
 
 // The repair shows already.
 void GameManager::ReceivedDoPartsRepair(DoPartsRepairOutput& reply) {
-    if (reply.rst != 1) return;
     TakeStocks(reply);
     BlackBoxManager::instance()->PartsRepair();
 }
 
-void GameManager::ReceivedDoPartsRepairCancel(DoPartsRepairOutput& reply) {
-    if (reply.rst == 1) TakeStocks(reply);
-}
+void GameManager::ReceivedDoPartsRepairCancel(DoPartsRepairOutput& reply) { TakeStocks(reply); }
 
 void GameManager::ReceivedDoPartsRepairAll(DoPartsRepairOutput& reply) {
-    if (reply.rst != 1) return;
     ReceivedDoPartsRepair(reply);
     ReceivedSptRepair(reply.arr_broken_parts);
 }
 
 // The parts that the new list lacks are whole again, and their tools fly home.
 void GameManager::ReceivedRepairFinish(DoRepairFinishOutput& reply) {
-    if (reply.rst != 1) return;
     TakeStocks(reply);
     ReceivedSptRepair(reply.arr_broken_parts);
     PM()->RefreshBubbles();
 }
 
 // The part is whole already.
-void GameManager::ReceivedRepairOneFinish(DoRepairFinishOutput& reply, int) {
-    if (reply.rst == 1) TakeStocks(reply);
-}
+void GameManager::ReceivedRepairOneFinish(DoRepairFinishOutput& reply, int) { TakeStocks(reply); }

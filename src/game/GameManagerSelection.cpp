@@ -135,8 +135,8 @@ void GameManager::EndDragParts() {
     ConstructionShipReposition();
 }
 
-void GameManager::ReceivedRedesignParts(BaseOutput& reply) {
-    if (reply.rst != 1 || !PM()->bCargoMode) return;
+void GameManager::ReceivedRedesignParts(BaseOutput&) {
+    if (!PM()->bCargoMode) return;
     uiCargo->ResetCargo({});
     // The list of repairs knows only of the parts on the ship, and a damaged one may have come out of the hold.
     const auto isUnlisted = [](const Ref<PartsController>& part) {

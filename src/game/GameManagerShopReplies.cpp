@@ -43,7 +43,6 @@ void ExpandInventory(GameManager& game, const Action& expanded) {
 }  // namespace
 
 void GameManager::ReceivedBuyBpShop(DoBuyBlueprintOutput& reply, bool bBP) {
-    if (reply.rst != 1) return;
     const int64_t coreGained = reply.core_num - WWWS()->nx_basic->core_num;
     TakeStocks(reply);
     uiBlackMarket->SetBpShop(bBP ? reply.arr_bp_item : UIBlackMarketPanel::UpgradeItems(), bBP);
@@ -58,23 +57,18 @@ void GameManager::ReceivedBuyBpShop(DoBuyBlueprintOutput& reply, bool bBP) {
 }
 
 void GameManager::ReceivedSellBlueprint(DoSellBlueprintOutput& reply) {
-    if (reply.rst != 1) return;
     TakeStocks(reply);
     uiBlackMarket->SetBpShop(reply.arr_bp_item, true);
 }
 
 void GameManager::ReceivedSellItem(DoSellBlueprintOutput& reply) {
-    if (reply.rst != 1) return;
     TakeStocks(reply);
     uiBlackMarket->SetBpShop(reply.arr_bp_item, false);
 }
 
-void GameManager::ReceivedSellItem(DoItemSellOutput& reply) {
-    if (reply.rst == 1) TakeStocks(reply);
-}
+void GameManager::ReceivedSellItem(DoItemSellOutput& reply) { TakeStocks(reply); }
 
 void GameManager::ReceivedBuyResShop(DoBuyResOutput& reply) {
-    if (reply.rst != 1) return;
     TakeStocks(reply);
     uiBlackMarket->SetResShop(reply.arr_res_shop);
 }

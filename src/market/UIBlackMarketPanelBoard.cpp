@@ -79,7 +79,6 @@ void UIBlackMarketPanel::AskForWantedList() {
 }
 
 void UIBlackMarketPanel::SetHunt(const ReqArrestListOutput& reply) {
-    if (reply.rst != 1) return;
     tempOutput = Make<ReqArrestListOutput>(reply);
     listArrest.clear();
     for (const auto& [id, outlaw] : WWWS()->dicLUTArrest)

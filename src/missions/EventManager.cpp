@@ -286,7 +286,6 @@ void EventManager::Complete(int id_event, Action completed) {
 }
 
 void EventManager::EventCompleteEnd(DoEventCompleteOutput& reply) {
-    if (reply.rst != 1) return;
     SetEvents(reply.arrEvent);
     if (GameManager::IsCreate()) {
         if (reply.is_black_box_complete_notice == 1) AnnounceCompletedMission(true);

@@ -32,8 +32,7 @@ public:
     void ReqNPC(int id_object, Reply<ReqNPCOutput> done, Refused refused = {});
     void ReqMonster(int id_object, Reply<ReqMonsterOutput> done, Refused refused = {});
 
-    // A fight begins once `done` hears of a success; it hears of refusals too, before their message. The flag pays what
-    // is missing of the food in uranium.
+    // A fight begins. The flag pays what is missing of the food in uranium.
     void DoPvp(bool is_uranium_enter, int id_sector, int id_object, Reply<DoPvPOutput> done, Refused refused = {});
     void DoPvpRevenge(int id_sector, int id_object, int id_revenge, Reply<DoPvPRevengeOutput> done,
                       Refused refused = {});
@@ -47,7 +46,7 @@ public:
     void DoNamedPowerBattle(int id_named, Reply<DoNamedPowerBattleOutput> done, Refused refused = {});
 
     // Results. Those against players are kept on the phone until the server has confirmed one. `listSkill` names a
-    // skill's part once for each use. `done` hears of refusals too, after their message.
+    // skill's part once for each use.
     using PartsList = List<Ref<PartsController>>;
     using Fleet = List<Ref<InterceptorController>>;
     void DoResultNpc(bool win, const PartsList& parts, const Fleet& itct, const List<int>& listSkill,

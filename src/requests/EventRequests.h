@@ -68,7 +68,7 @@ public:
     void DoCheckMail(int id_mail);
     void DoCheckBlackboxCompleteNotice();
 
-    // Mail. `done` of the claim hears of refusals too, after their message.
+    // Mail
     void ReqMailBox(int start_idx, int list_num, Reply<ReqMailBoxOutput> done, std::function<void()> action = {},
                     Refused refused = {});
     void DoGetMail(int id_mail, int end_idx, int list_num, Reply<DoGetMailOutput> done, Refused refused = {});

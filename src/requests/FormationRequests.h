@@ -28,8 +28,7 @@ public:
     // The new layout counts at once, for all requests that follow, and no longer when the server refuses it.
     void DoFormationApplyNew(int index_formation, Reply<DoApplyFormationOutput> done, Refused refused = {});
 
-    // Equipment in the making, and mixed. `done` hears of refusals too: before the message when something is started,
-    // after it when something was to be collected or mixed.
+    // Equipment in the making, and mixed
     void ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused refused = {});
     void DoEquipCreate(int food_num, int iron_num, int id_lut_item, Reply<DoEquipCreateOutput> done,
                        Refused refused = {});

@@ -39,7 +39,7 @@ public:
     // Whether the name is free; false also when nobody could tell.
     void ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done);
 
-    // Looking for a guild. `done` of the first two hears of refusals too, before their message.
+    // Looking for a guild
     void ReqFindGuild(const std::string& guild_name, Reply<ReqFindGuildOutput> done, Refused refused = {});
     void ReqRecommandGuild(Reply<ReqRecommandGuildOutput> done, Refused refused = {});
     void ReqGuildInfo(int id_guild, Reply<ReqMyGuildInfoOutput> done, Refused refused = {});
@@ -57,8 +57,8 @@ public:
     void DoDeleteGuildUser(int id_guild, const List<int>& list_you, Reply<DoDeleteGuildUserOutput> done,
                            Refused refused = {});
 
-    // Raids. `done` of all but the battle check hears of refusals too, before their message; those of the details have
-    // none. Without a wave (0) the server chooses the page.
+    // Raids. Without a wave (0) the server chooses the page. A refusal of the details goes to `done`, without a
+    // message.
     void ReqRaid(int id_wave, Reply<ReqRaidOutput> done, Refused refused = {});
     void ReqRaidMonster(int id_ai_user, int id_wave, Reply<ReqRaidMonsterOutput> done, Refused refused = {});
     void ReqRaidMonsterBattleDetail(int id_wave, int id_wave_user, Reply<ReqRaidMonsterBattleDetailOutput> done,

@@ -22,8 +22,7 @@ struct SptUpgradeOutput;
 
 class PartRequests : protected Requests {
 public:
-    // Building and upgrading. `done` hears of refusals too, before their message; a kind or part below 1 leads to a new
-    // login. The flag pays what is missing in uranium.
+    // Building and upgrading. A kind or part below 1 leads to a new login. The flag pays what is missing in uranium.
     void DoPartsConstruct(bool is_uranium_buy, int kind_parts, int x, int y, Reply<ConstructOutput> done,
                           Refused refused = {});
     void DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<ConstructOutput> done, Refused refused = {});
@@ -46,7 +45,7 @@ public:
     void DoPartsCargoOut(int id_parts, int pos_x, int pos_y, Reply<BaseOutput> done, Refused refused = {});
     void DoCargoEnterAble();  // the hold was opened for the first time
 
-    // Repairs. With the last two `done` hears of refusals too, before their message.
+    // Repairs
     void ReqSptRepair(Reply<List<Shared<BrokenParts>>> done, Refused refused = {});
     void DoPartsRepair(bool is_uranium_repair, int id_parts, Reply<DoPartsRepairOutput> done, Refused refused = {});
     void DoPartsRepairCancel(int id_parts, Reply<DoPartsRepairOutput> done, Refused refused = {});
@@ -54,7 +53,7 @@ public:
     void DoPartRepairFinish(int id_parts_one, Reply<DoRepairFinishOutput> done, Refused refused = {});
     void DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused = {});  // of the construction ship
 
-    // What parts make. `done` of the harvest hears of refusals too, before their message.
+    // What parts make
     void DoGetPd(int id_parts, Reply<DoGetPdOutput> done, Refused refused = {});
     void DoSkillChargeFinish(int id_parts, Reply<BaseOutputWithPartsID> done, Refused refused = {});
 

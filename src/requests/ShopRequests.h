@@ -57,7 +57,7 @@ public:
     void DoItemMix(int id_lut_item, int mix_num, Reply<DoItemMixOutput> done, Refused refused = {});
     void DoItemSell(const List<int>& ids, const List<int>& nums, Reply<DoItemSellOutput> done, Refused refused = {});
 
-    // More room. `done` of the inventory hears of refusals too, before their message.
+    // More room
     void DoAddInven(int add_count, Reply<DoAddInvenOutput> done, Refused refused = {});
     void DoAddCargoPopulation(Reply<AddCargoPopulationOutput> done, Refused refused = {});
     void DoAddEquipSlot(Reply<DoAddEquipSlotOutput> done, Refused refused = {});

@@ -18,7 +18,7 @@ public:
     void ReqBattleLogShip(int id_you_user, bool is_ai_user, Reply<BattleLogShipOutput> done, Refused refused = {});
     void DoBattleComment(int id_pvp_result, const std::string& comment, Reply<BaseOutput> done, Refused refused = {});
 
-    // Rankings. `done` of the first two hears of refusals too, before their message.
+    // Rankings
     void ReqRankTotal(int start_idx, int list_num, bool is_league_rank, Reply<RankOutput> done, Refused refused = {});
     void ReqRankLeague(int start_idx, int list_num, bool is_league_rank, Reply<RankOutput> done, Refused refused = {});
     void ReqLegendaryShip(int start_idx, int list_num, Reply<ReqLegendaryShipOutput> done, Refused refused = {});
