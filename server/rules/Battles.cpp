@@ -11,11 +11,12 @@
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
 #include "shared/CraftFields.h"
+#include "shared/EquipKinds.h"
 #include "shared/Rules.h"
 
 namespace {
 
-constexpr int kWanted = 20'000, kThickPad = 1011;
+constexpr int kWanted = 20'000;
 constexpr int kMostUses = 100;      // of one skill in a battle
 constexpr int kFightsPerCore = 15;  // so many bring the core for a step of the command centre
 
@@ -146,7 +147,8 @@ void Wear(Captain& captain, std::map<int, int> lost) {
         if (part.stored || part.working || part.kind / 100 == 8) continue;
         float spared = 0;
         for (const auto& item : Fitted(captain, part.id))
-            if (item && item->id_lut_item == kThickPad) spared += static_cast<float>(item->equip_value_1) * 0.001f;
+            if (item && item->id_lut_item == eThick_silicon_carbide_pad)
+                spared += static_cast<float>(item->equip_value_1) * 0.001f;
         part.durability = Rules::Worn(part.durability, static_cast<float>(lost[part.id]), spared);
     }
 }

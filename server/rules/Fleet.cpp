@@ -97,8 +97,8 @@ List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
 void FitEquipment(const List<Shared<Parts>>& ship, int level, int seed) {
     constexpr int kFromLevel = 8, kLevelsPerGrade = 4, kEvery = 3;
     constexpr KindRange kWeapons{ATK_large_vulcan, ATK_wide_laser};  // Later ones have none.
-    constexpr std::array kKinds = {1001, 1002, 1003,
-                                   1004, 1006, 1007};  // ice, critical hits, acid, virus, damage, haste
+    constexpr std::array kKinds = {eIce_bomb,      eBuiltin_energy_amplifier, eHydrochloric_acid_bomb,
+                                   eVirus_grenade, eExplosive_ammo,           eStrong_motor};
     if (level < kFromLevel) return;
     const int grade = std::min(1 + (level - kFromLevel) / kLevelsPerGrade, 4);
     for (int weapons = 0; const Shared<Parts>& part : ship) {

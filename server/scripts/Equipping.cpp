@@ -4,11 +4,11 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
+#include "shared/EquipKinds.h"
 #include "shared/Rules.h"
+#include "shared/Trade.h"
 
 namespace {
-
-constexpr int kUpgradeKit = 999, kBestGrade = 4;
 
 Shared<FormationInfoNew> Tell(const Layout& layout, int number) {
     auto told = Make<FormationInfoNew>();
@@ -129,14 +129,12 @@ int RollGrade(const Rules::Odds& odds) {
     return 1;
 }
 
-// Some pieces have no values to roll. They are always of the best grade.
 int RollKind(const Rules::Odds& odds, int grade) {
-    constexpr std::array kWithoutValues = {909, kUpgradeKit, 1012};
     const int family = Dice::Chance(odds.forOnePart) ? 1 : Dice::Roll(2, 3);  // for one part, for weapons, for all
     std::vector<int> kinds;
     for (const auto& [id, row] : Numbers().dicLUTEquip)
         if (row->kind_equip == family &&
-            (row->value_1_8 != 0 || (grade == kBestGrade && std::ranges::count(kWithoutValues, id) > 0)))
+            (row->value_1_8 != 0 || (grade == kBestGrade && std::ranges::count(kOfBestGradeAlone, id) > 0)))
             kinds.push_back(id);
     return Dice::Pick(kinds);
 }
@@ -149,14 +147,14 @@ const Script scEquipCreate("sc_equip_create.php", [](Captain& captain, const Ask
 });
 
 const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const Asked& asked) {
-    constexpr int64_t least = 10'000, most = 9'999'999;
-    constexpr int firstMaterial = 100, lastMaterial = 104;
+    constexpr int64_t least = Trade::kLeastForEquipment, most = 9'999'999;
     constexpr std::array minutes = {30, 60, 120, 240};
     const int64_t food = asked["food_num"].AsLong(), iron = asked["iron_num"].AsLong();
     const int material = asked["id_lut_item"].AsInt();
     if (captain.makings.Count() >= captain.makingSlots) Refuse(67);
     if (food < least || iron < least) Refuse(65, Why::NoResources);
-    if (food > most || iron > most || (material != 0 && (material < firstMaterial || material > lastMaterial)))
+    if (food > most || iron > most ||
+        (material != 0 && (material < Trade::kFirstMakingMaterial || material > Trade::kLastMakingMaterial)))
         Refuse(65);
     Pay(captain, {food, iron, 0, 0});
     if (material > 0) TakeItem(captain, material, 1);
@@ -249,12 +247,12 @@ const Script doBpMix("do_bp_mix.php", [](Captain& captain, const Asked& asked) {
 
 // The first piece is a gift, already fitted to the command centre. From then on the equipment menu stays open.
 const Script doEquipTuto("do_equip_tuto.php", [](Captain& captain, const Asked&) {
-    constexpr int bulletPad = 1008, equipmentMenu = 6, slot = 1;
+    constexpr int equipmentMenu = 6, slot = 1;
     const OwnPart* centre = FirstOfKind(captain, 1);
     if (!centre) Refuse(61);
     if (!captain.menus.Contains(equipmentMenu)) {
         captain.menus.push_back(equipmentMenu);
-        captain.items.push_back(MakeEquipment(captain, bulletPad, 1));
+        captain.items.push_back(MakeEquipment(captain, eSteel_bulletproof_pad_ver_1, 1));
         Place& place = *PlaceOf(PresentLayout(captain), centre->id);
         std::erase_if(place.equips, [](const FormationEquip& equip) { return equip.index_order == slot; });
         place.equips.push_back({captain.items.back().id_item, slot});

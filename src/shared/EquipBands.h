@@ -4,11 +4,13 @@
 #include <array>
 #include <string>
 
+#include "shared/EquipKinds.h"
+
 struct LUTEquip;
 
 class EquipBands {
 public:
-    static constexpr int kGrades = 4;      // 1 to 4 are C, B, A and S
+    static constexpr int kGrades = kBestGrade;
     static std::string Letter(int grade);  // empty for any other number
 
     explicit EquipBands(const LUTEquip& row);

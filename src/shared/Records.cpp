@@ -1,13 +1,10 @@
 #include "shared/Records.h"
 
 #include "engine/basics/Clock.h"
+#include "shared/EquipKinds.h"
 #include "shared/tables/StaticTables.h"
 
 static int UnixNow() { return static_cast<int>(Clock::Unix()); }
-
-// Equipment that exists in its best form alone.
-static constexpr int kAlwaysBest[] = {909, 999, 1012};
-static constexpr int kBestGrade = 4;
 
 int MyItem::GetEquipGrade(const StaticTables& tables, bool refresh) {
     if (refresh) grade = -1;
@@ -17,7 +14,7 @@ int MyItem::GetEquipGrade(const StaticTables& tables, bool refresh) {
 }
 
 int MyItem::GetEquipGrade(const LUTEquip& row) {
-    if (std::ranges::find(kAlwaysBest, id_lut_item) != std::end(kAlwaysBest)) return grade = kBestGrade;
+    if (std::ranges::count(kOfBestGradeAlone, id_lut_item) > 0) return grade = kBestGrade;
     if (grade >= 0) return grade;
     const std::pair<int, int> bands[] = {{row.value_1_1, row.value_1_2},
                                          {row.value_1_3, row.value_1_4},

@@ -38,5 +38,9 @@ public:
         return level >= 1 ? ranges[std::min(static_cast<size_t>(level), ranges.size()) - 1] : Range{0, 0};
     }
 
+    // Making equipment takes at least this much food and iron each, and one of these materials if wanted.
+    static constexpr int kLeastForEquipment = 10'000;
+    static constexpr int kFirstMakingMaterial = 100, kLastMakingMaterial = 104;
+
     static constexpr int kHighestPickGameNumber = 10'000'000;
 };

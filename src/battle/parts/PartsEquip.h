@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/objects/Component.h"
+#include "shared/EquipKinds.h"
 #include "shared/Records.h"
 
 class DmgHudTextManager;
@@ -12,42 +13,6 @@ class Missile;
 class PartsController;
 class ShipData;
 struct GeneralLUTParts;
-
-// What can be fitted into a part.
-enum EEquip : int {
-    eCommand_center = 901,
-    eWoozoo_bakery,
-    eIronworks,
-    eInterceptor_factory,
-    eInterceptor_garage,
-    eNatters_lab,
-    eMarcelines_lab,
-    eSwordfishs_lab,
-    eBad_touch,
-    eBeamby,
-    eHammer,
-    eVulcan_V,
-    eSun_power,
-    eNo_mercy,
-    ePanda_tank,
-    eWing_buster,
-    eAegis_shield = 920,
-    eInduction_shield,
-    ePower_supply = 926,
-    eIce_bomb = 1001,
-    eBuiltin_energy_amplifier,
-    eHydrochloric_acid_bomb,
-    eVirus_grenade,
-    eEnergy_absorbing_device,
-    eExplosive_ammo,
-    eStrong_motor,
-    eSteel_bulletproof_pad_ver_1,
-    eSteel_bulletproof_pad_ver_2,
-    eEnergy_emergency_recovery_kit,
-    eThick_silicon_carbide_pad,
-    eEnergy_shield,
-    eDamage_absorption_pad,
-};
 
 class PartsEquip : public Component {
 public:

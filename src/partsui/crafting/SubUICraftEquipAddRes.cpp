@@ -6,6 +6,7 @@
 #include "core/widgets/SubUIPlusAndMinusBtn.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/Trade.h"
 #include "shared/replies/PlayerReplies.h"
 
 template struct Registered<SubUICraftEquipAddRes>;
@@ -25,7 +26,7 @@ void SubUICraftEquipAddRes::ResetPop(bool food, std::function<void(int)> callBac
     txtTitle->text = Localized(food ? "STRKEY#CRAFTEQUIPADDRESFOOD" : "STRKEY#CRAFTEQUIPADDRESIRON");
 
     for (size_t i = 0; i < arrNum.size(); ++i) {
-        arrNum[i] = (value == 0 ? kLeastAmount : value) / kDigitWorth[i] % 10;
+        arrNum[i] = (value == 0 ? Trade::kLeastForEquipment : value) / kDigitWorth[i] % 10;
         arrSubUIpm[i]->ResetBtn(0, 9, arrNum[i], [this, i](int digit) {
             arrNum[i] = digit;
             SetTotalNum();
@@ -40,5 +41,5 @@ void SubUICraftEquipAddRes::SetTotalNum() {
     const int64_t stock = bFood ? player.food_num : player.iron_num;
     txtStock->text = Format(Localized("STRKEY#CRAFTEQUIP#STOCK"), Utills::GetComma1000(stock));
     for (size_t i = 0; i < arrNum.size(); ++i) arrSubUIpm[i]->ChangeBtnEnable(stock >= totalNum + kDigitWorth[i], true);
-    btnOk->interactable = totalNum >= kLeastAmount;
+    btnOk->interactable = totalNum >= Trade::kLeastForEquipment;
 }

@@ -7,7 +7,6 @@ class SubUIPlusAndMinusBtn;
 
 class SubUICraftEquipAddRes : public Popup {
 public:
-    static constexpr int kLeastAmount = 10'000;
     List<Ref<SubUIPlusAndMinusBtn>> arrSubUIpm;  // the millions first
     Ref<Button> btnOk, btnExit;
     Ref<Image> imgIcon;

@@ -18,6 +18,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Rules.h"
+#include "shared/Trade.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 
@@ -27,7 +28,6 @@ template struct Registered<SubUICraftEquipMake>;
 namespace {
 
 constexpr int kMakingSlots = 5;
-constexpr int kLeastInput = SubUICraftEquipAddRes::kLeastAmount;
 constexpr float kMakingBarShortest = 15, kMakingBarLongest = 515;
 constexpr float kCollectRetrySeconds = 0.2f;  // after the inventory has been enlarged
 constexpr Colour kMakingDoneColour{0.21f, 0.97f, 0.68f, 1};
@@ -120,7 +120,7 @@ void SubUICraftEquipMake::GetResIron(int value) { TakeAmount(false, value); }
 void SubUICraftEquipMake::AskAmount(bool isFood, bool forced) {
     const NxBasic& player = *WWWServer::instance()->nx_basic;
     const Ref<PopupManager> popups = PopupManager::instance();
-    if (!forced && (isFood ? player.food_num : player.iron_num) < kLeastInput)
+    if (!forced && (isFood ? player.food_num : player.iron_num) < Trade::kLeastForEquipment)
         return popups->OpenBasePopup(Localized(TooLittleKey(isFood)));
     const auto take = isFood ? &SubUICraftEquipMake::GetResFood : &SubUICraftEquipMake::GetResIron;
     popups->OpenAddResPopup(isFood, IfAlive(this, take), {}, isFood ? food : iron);
@@ -128,7 +128,7 @@ void SubUICraftEquipMake::AskAmount(bool isFood, bool forced) {
 
 void SubUICraftEquipMake::TakeAmount(bool isFood, int value) {
     const Ref<PopupManager> popups = PopupManager::instance();
-    if (value < kLeastInput) return popups->OpenNoticePopup(Localized(TooLittleKey(isFood)), false);
+    if (value < Trade::kLeastForEquipment) return popups->OpenNoticePopup(Localized(TooLittleKey(isFood)), false);
     (isFood ? food : iron) = value;
     ShowInputs();
     if (popups->subUICraftEquipAddRes) popups->subUICraftEquipAddRes->OnClickBG();
@@ -158,7 +158,7 @@ void SubUICraftEquipMake::ShowOdds(const Rules::Odds& odds) {
 void SubUICraftEquipMake::OnCraftEquip() {
     const Ref<PopupManager> popups = PopupManager::instance();
     const Ref<WWWServer> www = WWWServer::instance();
-    if (food < kLeastInput || iron < kLeastInput)
+    if (food < Trade::kLeastForEquipment || iron < Trade::kLeastForEquipment)
         return popups->OpenNoticePopup(Localized("STRKEY#CRAFTEQUIPNEEDFOODANDIRON"), false);
     if (www->nx_basic->food_num < food || www->nx_basic->iron_num < iron) {
         const auto toShop = [] { GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes); };

@@ -25,8 +25,8 @@ constexpr int kTakeOutForm = -1;  // In place of a count, it makes the blueprint
 // Two pieces of one grade mix, or an upgrader with any piece below the best grade.
 bool MixesWith(MyItem& item, int otherGrade, bool otherIsUpgrader) {
     if (otherGrade < 1) return true;
-    if (otherIsUpgrader) return Equipment::GradeOf(item) != Equipment::kBestGrade;
-    if (Equipment::IsUpgrader(item)) return otherGrade != Equipment::kBestGrade;
+    if (otherIsUpgrader) return Equipment::GradeOf(item) != kBestGrade;
+    if (Equipment::IsUpgrader(item)) return otherGrade != kBestGrade;
     return Equipment::GradeOf(item) == otherGrade;
 }
 
@@ -173,7 +173,7 @@ void SubUICraftEquipMix::CreateGridViewBP() {
 
 const char* SubUICraftEquipMix::WhyNotMixable(MyItem& item) const {
     const auto isBest = [](MyItem& piece) {
-        return !Equipment::IsUpgrader(piece) && Equipment::GradeOf(piece) == Equipment::kBestGrade;
+        return !Equipment::IsUpgrader(piece) && Equipment::GradeOf(piece) == kBestGrade;
     };
     if (!Equipment::IsUpgrader(item))
         return isBest(item) ? "STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS" : "STRKEY#CANMIXSAMEGRADE";

@@ -4,13 +4,13 @@
 #include "core/player/PublicFunc.h"
 #include "market/Goods.h"
 #include "resources/ResManager.h"
+#include "shared/Trade.h"
 
 template struct Registered<SubUIAddMatterial>;
 template struct Registered<SubUICraftEquipSelectMat>;
 
 namespace {
 
-constexpr int kFirstMakingMaterial = 100;  // The others follow it.
 constexpr Colour kChosenMaterialColour{0.31f, 0.91f, 0.9f, 1}, kMissingMaterialColour{0.53f, 0.53f, 0.53f, 1};
 
 }  // namespace
@@ -66,7 +66,7 @@ void SubUICraftEquipSelectMat::ResetPop(std::function<void(int)> callBackOk, Bas
     Utills::AddButtonEvent(btnExit, [this] { OnClickBG(); });
     txtTitle->text = Localized("STRKEY#ADDEQUIPITEM");
     id_lut_item = lut_item;
-    int material = kFirstMakingMaterial;
+    int material = Trade::kFirstMakingMaterial;
     for (const Ref<SubUIAddMatterial>& button : arrSubUImat) {
         const Shared<MyItem> owned = PublicFunc::instance()->GetMyItem(material);
         button->ResetBtn(material, owned ? owned->item_num : 0,

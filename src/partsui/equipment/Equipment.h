@@ -2,6 +2,7 @@
 // is taken back when the server refuses it.
 #pragma once
 
+#include "shared/EquipKinds.h"
 #include "shared/Records.h"
 
 class Image;
@@ -10,10 +11,7 @@ class Sprite;
 
 class Equipment {
 public:
-    static constexpr int kUpgrader = 999;  // It raises the grade of another piece, and fits no part.
-    static constexpr int kBestGrade = 4;
-
-    static bool IsUpgrader(const MyItem& item) { return item.id_lut_item == kUpgrader; }
+    static bool IsUpgrader(const MyItem& item) { return item.id_lut_item == kUpgradeKit; }
     static Shared<LUTEquip> RowOf(const MyItem& item);  // none for what is no equipment
     static int GradeOf(MyItem& item);                   // 1 to 4; below 1 when the tables don't tell
     // The pieces that sit in no part, upgraders included, in the order of the inventory.

@@ -41,7 +41,7 @@ auto GridOrder(MyItem& item, int kind_parts) {
 
 std::string ColouredName(MyItem& item) {
     const int grade = Equipment::GradeOf(item);
-    if (grade < 1 || grade > Equipment::kBestGrade) return "";
+    if (grade < 1 || grade > kBestGrade) return "";
     return Concat(kGradeColourTags[static_cast<size_t>(grade - 1)], Goods::NameOf(item.id_lut_item), "</color>");
 }
 

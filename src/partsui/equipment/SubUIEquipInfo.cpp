@@ -39,7 +39,7 @@ void SubUIEquipInfo::SetEquipItem(Shared<MyItem> item, bool takeOut, const std::
     Equipment::ShowBadges(*item, {}, imgEquipRank2);
 
     txtEquipName->text = Goods::NameOf(item->id_lut_item);
-    if (const int grade = Equipment::GradeOf(*item); grade >= 1 && grade <= Equipment::kBestGrade)
+    if (const int grade = Equipment::GradeOf(*item); grade >= 1 && grade <= kBestGrade)
         txtEquipName->colour = kNameColoursByGrade[static_cast<size_t>(grade - 1)];
     txtEquipDesc1->text = Concat(lutEquip ? UsablePartsLine(*lutEquip) : "", "- ", Localized("STRKEY#KINDITEM#EQUIP"));
     txtEquipDesc2->text = PublicFunc::instance()->GetDescriptEquip(*item);
