@@ -121,9 +121,6 @@ public:
     void RecivedShowBattleResult(BaseOutput& reply);
     void EndBattleGoToGameScene();
     void GoToGameScene();
-    // Base64 of a text's length and its gzip stream. Nothing comes of what is no such text.
-    static std::string Compress(const std::string& text);
-    static std::optional<std::string> Decompress(const std::string& packed);
 
     // Craft, and when the enemy launches its own (BattleManagerCraft.cpp)
     int allObjectCounter = 1;          // the next id of an enemy's craft or a staged part
@@ -217,6 +214,9 @@ public:
     void UISetting() {}  // the screen's template has set everything
     Routine EndBattleNoAttackParts(Shared<ShipData> ship);
     bool CheckVictory() const { return bWin; }
+    // Base64 of a text's length and its gzip stream. Nothing comes of what is no such text.
+    static std::string Compress(const std::string& text);
+    static std::optional<std::string> Decompress(const std::string& packed);
 
 private:
     static constexpr float kCloseUpSize = 5.6f;  // of the camera when the opening show begins

@@ -9,8 +9,6 @@
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
-#include "engine/storage/Compression.h"
-#include "engine/storage/Crypto.h"
 #include "map/SectorManager.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
@@ -36,7 +34,6 @@ namespace {
 constexpr int kBeatenByLegendDialogue = 137;
 constexpr int kTutorialStepInFirstBattle = 58;
 constexpr int64_t kAttackedPlayerShieldSeconds = 6 * 3600, kAttackedColonyShieldSeconds = 5 * 60;
-constexpr size_t kLengthPrefixBytes = 4;
 
 List<Ref<InterceptorController>> LaunchedCraft() {
     List<Ref<InterceptorController>> launched;
@@ -265,20 +262,4 @@ void BattleManager::GoToGameScene() {
     if (std::exchange(bLeaving, true)) return;
     if (bTestBattle) TestBattleReStart();
     else PublicFunc::instance()->UnloadScene("BattleScene");
-}
-
-std::string BattleManager::Compress(const std::string& text) {
-    std::string bytes;
-    for (size_t i = 0; i < kLengthPrefixBytes; ++i) bytes += static_cast<char>(text.size() >> (8 * i));
-    return Crypto::ToBase64(bytes + Gzip(text));
-}
-
-// The length in front is only believed when the stream turns out to be that long.
-std::optional<std::string> BattleManager::Decompress(const std::string& packed) {
-    const std::optional<std::string> bytes = Crypto::FromBase64(packed);
-    if (!bytes || bytes->size() < kLengthPrefixBytes) return {};
-    size_t length = 0;
-    for (size_t i = 0; i < kLengthPrefixBytes; ++i) length |= size_t{static_cast<uint8_t>((*bytes)[i])} << (8 * i);
-    std::optional<std::string> text = Gunzip(std::string_view(*bytes).substr(kLengthPrefixBytes), length);
-    return text && text->size() == length ? text : std::nullopt;
 }

@@ -1,9 +1,7 @@
 // What src/base offers by name, though nothing calls it at present.
 #include "base/construction/UIConstructionPanel.h"
 #include "base/construction/UIUpgradePanel.h"
-#include "base/hold/ScrollViewFormation.h"
 #include "base/hold/SubUICargoEditLayout.h"
-#include "base/hold/SubUICargoFormation.h"
 #include "base/hold/UICargoPanel.h"
 #include "base/robots/ConstructionShipController.h"
 #include "battle/parts/PartsController.h"
@@ -32,24 +30,10 @@ void UIConstructionPanel::SetValue(float value, float maximum, const std::array<
 
 void UIUpgradePanel::ShowBuyPackage(Shared<PackageShopItem> package) { POPM()->OpenBMPopup(std::move(package), {}); }
 
-Shared<Parts> ScrollViewFormation::GetPartsData(int id_parts) {
-    const Ref<PartsManager> ships = PartsManager::instance();
-    if (const Ref<PartsController> part = ships->GetPartsController(id_parts, *ships->myShip)) return part->dataParts;
-    const List<Shared<Parts>>& hold = ships->myShip->listCargo;
-    const auto found = std::ranges::find(hold, id_parts, &Parts::id_parts);
-    return found == hold.end() ? nullptr : *found;
-}
-
 // Formations of the older form set nothing aside by themselves, so only the list and the power are looked at again.
 void SubUICargoEditLayout::SettingFormation(const FormationInfo&) {
     CreateEditLayoutScrollview();
     PartsManager::instance()->CheckPartsPower(*PartsManager::instance()->myShip);
-}
-
-void SubUICargoFormation::HideFormationUI(float) { StopSlides(); }
-
-void SubUICargoFormation::SendSaveFormation() {
-    if (WWWServer::instance()->nx_basic->id_formation == 0) uiCargo->ExitEditLayout();
 }
 
 void UICargoPanel::CargoEnter() {

@@ -10,6 +10,8 @@
 #include "battle/screens/UIBattlePanel.h"
 #include "core/RTLOG.h"
 #include "engine/drawing/SpriteGroup.h"
+#include "engine/storage/Compression.h"
+#include "engine/storage/Crypto.h"
 #include "resources/ResManager.h"
 #include "shared/parts/PartTable.h"
 #include "ship/AddedFirepower.h"
@@ -43,6 +45,8 @@ const std::vector<EquipPreset>& EquipPresets() {
                                                      {{1011}, 900}};
     return presets;
 }
+
+constexpr size_t kLengthPrefixBytes = 4;
 
 constexpr Colour kAcidFlash{1, 0, 1, 0.7f};
 
@@ -165,4 +169,20 @@ int UIBattlePanel::GetPartsDps(const ShipData& ship) {
 
 int UIBattlePanel::GetPartsMaxDps(const ShipData& ship) {
     return SumOverShip(ship, [](PartsController& part) { return AddedFirepower(part); });
+}
+
+std::string BattleManager::Compress(const std::string& text) {
+    std::string bytes;
+    for (size_t i = 0; i < kLengthPrefixBytes; ++i) bytes += static_cast<char>(text.size() >> (8 * i));
+    return Crypto::ToBase64(bytes + Gzip(text));
+}
+
+// The length in front is only believed when the stream turns out to be that long.
+std::optional<std::string> BattleManager::Decompress(const std::string& packed) {
+    const std::optional<std::string> bytes = Crypto::FromBase64(packed);
+    if (!bytes || bytes->size() < kLengthPrefixBytes) return {};
+    size_t length = 0;
+    for (size_t i = 0; i < kLengthPrefixBytes; ++i) length |= size_t{static_cast<uint8_t>((*bytes)[i])} << (8 * i);
+    std::optional<std::string> text = Gunzip(std::string_view(*bytes).substr(kLengthPrefixBytes), length);
+    return text && text->size() == length ? text : std::nullopt;
 }

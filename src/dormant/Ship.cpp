@@ -1,9 +1,12 @@
 // What src/ship offers by name, though nothing calls it at present.
 #include "battle/parts/PartsController.h"
 #include "core/RTLOG.h"
+#include "core/player/PublicFunc.h"
 #include "engine/app/App.h"
 #include "engine/drawing/Camera.h"
+#include "engine/storage/Preferences.h"
 #include "popups/PopupManager.h"
+#include "ship/DebugLines.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
@@ -34,6 +37,18 @@ bool BubbleExplains(std::string_view picture) {
                picture.back() >= series.first && picture.back() <= series.last;
     };
     return std::ranges::any_of(kSeries, inSeries) || std::ranges::count(kSingles, picture) > 0;
+}
+
+constexpr const char *kSelectedPresetKey = "SELECTASSETSHIP", *kPresetKey = "SELECTASSETSHIP_DATA";
+constexpr int kLayoutPresets = 3;
+
+// "@12_3_-4@15_0_0": each part's id and place.
+std::string PresetOf(const ShipData& ship) {
+    std::string text;
+    ship.ForEachPart([&text](const PartsController& part) {
+        text += Concat("@", part.dataParts->id_parts, "_", part.dataParts->x, "_", part.dataParts->y);
+    });
+    return text;
 }
 
 }  // namespace
@@ -102,4 +117,35 @@ Vec3 TouchItemSelect::ScreenToCanvasPosition(Vec2 pixels) const {
 
 Vec3 TouchItemSelect::ViewportToCanvasPosition(Vec2 viewport) const {
     return Vec3((viewport - 0.5f) * (canvas ? Ref<Canvas>(canvas) : Canvas::Of(*object))->Size(), 0);
+}
+
+void PartsManager::PrintDrawBatchGrid(ShipData& ship) {
+    const BatchGrid& grid = ship.arrBatchPartsGrid;
+    const bool inBattle = PublicFunc::instance()->IsBattleIng();
+    const float scale = !inBattle ? 1 : ship.bEnemy ? fEnemyShipScale : fMyShipScale;
+    const Vec2 origin = inBattle && ship.objShip ? Vec2(ship.objShip->Position()) : Vec2(0);
+    const Vec2 middle(static_cast<float>(grid.Middle().x) + (ToInt(ship.shipSizeX) % 2 ? 0.5f : 0), grid.Middle().y);
+    const auto corner = [&](int x, int y) {
+        return origin + (Vec2(x, y) - middle) * Vec2(ship.bEnemy ? -scale : scale, scale);
+    };
+    for (const bool margins : {true, false})
+        for (int x = 0; x < grid.Width(); ++x)
+            for (int y = 0; y < grid.Height(); ++y)
+                if (margins ? grid.At(x, y) < 0 : grid.At(x, y) > 0)
+                    DrawDebugOutline(corner(x, y), corner(x + 1, y + 1),
+                                     margins ? Colour{1, 0, 0, 1} : Colour{0, 1, 0, 1});
+    DrawDebugOutline(corner(0, 0), corner(grid.Width(), grid.Height()), {0, 0, 1, 1});
+}
+
+// A preset that was never saved is the ship as it stands.
+void PartsManager::AwakePartsAsset() {
+    selectAssetShip = Preferences::GetInt(kSelectedPresetKey, 1);
+    for (int number = 1; number <= kLayoutPresets; ++number)
+        listAssetStrParts.push_back(Preferences::GetText(Concat(kPresetKey, number)));
+    std::ranges::replace(listAssetStrParts, std::string(), PresetOf(*myShip));
+}
+
+void PartsManager::SavePartsAsset() {
+    Preferences::SetText(Concat(kPresetKey, selectAssetShip), PresetOf(*myShip));
+    Preferences::Save();
 }

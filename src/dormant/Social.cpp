@@ -8,7 +8,7 @@ void GuildManager::GetAcceptUser(std::function<void(const List<Shared<NxGuildAcc
                                           [done](ReqAcceptGuildOutput& reply) { done(reply.arr_accept_list); });
 }
 
-void GuildManager::ChangeText(EGuildChangeType type, Text NxGuildInfo::* field, const std::string& text, Action done) {
+void GuildManager::ChangeText(EGuildChangeType type, Text NxGuildInfo::*field, const std::string& text, Action done) {
     if (!myGuild || !IsAuthority(EGuildPosition::eGuildSubMaster)) return;
     const auto changed = [=, this](DoChangeGuildInfoOutput&) {
         if (myGuild) (*myGuild).*field = text;

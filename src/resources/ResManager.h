@@ -165,10 +165,6 @@ public:
     // Tunes a missile from a published sheet, all of it or nothing; tells whether that worked.
     void GetGoogleSheetCrescendo(std::function<void(bool)> done = {});
     bool TuneMissile(const std::string& sheet);
-    // Fills the tables about parts, missiles and interceptors from the developers' sheet, tab by tab.
-    int progressCount = 0;
-    void GetGoogleSheet();
-    void ReceivedGoogleData(const std::string& lut_name, const std::string& contents);
     // The picture of the farewell dialogue. It keeps the one it has until a new one has come.
     void DownLoadEndPop(const std::string& url);
     const Sprite* GetEndPopImg() const { return spEndPopUrl; }
@@ -180,6 +176,10 @@ public:
     std::string GetItctDescription(int kind_itct) { return GetItctName(kind_itct); }
     const Sprite* GetPackageItemIcon(const std::string& package);
     Ref<FlareShield> CopyFlareShield(EShieldType type);
+    // Fills the tables about parts, missiles and interceptors from the developers' sheet, tab by tab.
+    int progressCount = 0;
+    void GetGoogleSheet();
+    void ReceivedGoogleData(const std::string& lut_name, const std::string& contents);
 
 private:
     std::unordered_map<std::string, std::string> builtIn;  // what stands in for texts that the language's file lacks

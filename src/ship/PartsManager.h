@@ -90,7 +90,6 @@ public:
     bool CheckRedesignOK();  // true while something is in the way
     void ShowPartsRedGrid();
     void AllHidePartsRedGrid();
-    void PrintDrawBatchGrid(ShipData& ship);
 
     // Power, and marks that tell what a part does for others (PartsManagerPower.cpp, PartsManagerMarks.cpp)
     bool CheckPartsPower(ShipData& ship);
@@ -186,11 +185,6 @@ public:
     void ReSetReqPartsMyShip();
     float GetAverageDurability();
     void SortDescendingCargo(List<Shared<Parts>>& list);
-    // Layouts that are kept on this device
-    int selectAssetShip = 1;
-    List<std::string> listAssetStrParts;
-    void AwakePartsAsset();
-    void SavePartsAsset();
 
     // The next battle (PartsManagerBattle.cpp). One of these replies is set, the others are none.
     Shared<DoPvPOutput> tempPvpOutput;
@@ -245,6 +239,7 @@ public:
     // Nothing calls these at present.
     Shared<ShipData> GetLegendShip() const { return legendShip; }
     void PrintBatchGrid(ShipData& ship);
+    void PrintDrawBatchGrid(ShipData& ship);
     void ShowEffectNightingGale(PartsController& parts);
     void CargoOutMoveEnd();
     Ref<PartsController> GetTempShopParts() const { return tempShopPartscontroller; }
@@ -252,6 +247,11 @@ public:
     void SetTempShopItemLUT(Shared<GeneralLUTParts> pi) { tempShopLut = std::move(pi); }
     void AddPdItct(Shared<PdItct> itct);
     static int SortDecending(int a, int b) { return (a < b) - (a > b); }
+    // Layouts that are kept on this device
+    int selectAssetShip = 1;
+    List<std::string> listAssetStrParts;
+    void AwakePartsAsset();
+    void SavePartsAsset();
     void LoadPartsAsset() {}  // No layout is ever read back.
     void RepairPartsRemove(const Shared<BrokenParts>& parts) { listRepair.Remove(parts); }
     void QueuePartsRemove(const Shared<BrokenParts>& parts) { listRepairQueue.Remove(parts); }

@@ -256,20 +256,3 @@ void PartsManager::AllHidePartsRedGrid() {
 }
 
 // Margins red, covered cells green, the whole grid blue.
-void PartsManager::PrintDrawBatchGrid(ShipData& ship) {
-    const BatchGrid& grid = ship.arrBatchPartsGrid;
-    const bool inBattle = PublicFunc::instance()->IsBattleIng();
-    const float scale = !inBattle ? 1 : ship.bEnemy ? fEnemyShipScale : fMyShipScale;
-    const Vec2 origin = inBattle && ship.objShip ? Vec2(ship.objShip->Position()) : Vec2(0);
-    const Vec2 middle(static_cast<float>(grid.Middle().x) + (ToInt(ship.shipSizeX) % 2 ? 0.5f : 0), grid.Middle().y);
-    const auto corner = [&](int x, int y) {
-        return origin + (Vec2(x, y) - middle) * Vec2(ship.bEnemy ? -scale : scale, scale);
-    };
-    for (const bool margins : {true, false})
-        for (int x = 0; x < grid.Width(); ++x)
-            for (int y = 0; y < grid.Height(); ++y)
-                if (margins ? grid.At(x, y) < 0 : grid.At(x, y) > 0)
-                    DrawDebugOutline(corner(x, y), corner(x + 1, y + 1),
-                                     margins ? Colour{1, 0, 0, 1} : Colour{0, 1, 0, 1});
-    DrawDebugOutline(corner(0, 0), corner(grid.Width(), grid.Height()), {0, 0, 1, 1});
-}

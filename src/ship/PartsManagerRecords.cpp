@@ -4,25 +4,12 @@
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Log.h"
-#include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {
-
-constexpr const char *kSelectedPresetKey = "SELECTASSETSHIP", *kPresetKey = "SELECTASSETSHIP_DATA";
-constexpr int kLayoutPresets = 3;
-
-// "@12_3_-4@15_0_0": each part's id and place.
-std::string PresetOf(const ShipData& ship) {
-    std::string text;
-    ship.ForEachPart([&text](const PartsController& part) {
-        text += Concat("@", part.dataParts->id_parts, "_", part.dataParts->x, "_", part.dataParts->y);
-    });
-    return text;
-}
 
 // The first one with an id; null when there is none.
 template <class Entries>
@@ -250,17 +237,4 @@ void PartsManager::SortDescendingCargo(List<Shared<Parts>>& list) {
         return std::tuple(row ? row->grade : 0, part->kind_parts, part->level, part->durability);
     };
     std::ranges::stable_sort(list, std::greater{}, worth);
-}
-
-// A preset that was never saved is the ship as it stands.
-void PartsManager::AwakePartsAsset() {
-    selectAssetShip = Preferences::GetInt(kSelectedPresetKey, 1);
-    for (int number = 1; number <= kLayoutPresets; ++number)
-        listAssetStrParts.push_back(Preferences::GetText(Concat(kPresetKey, number)));
-    std::ranges::replace(listAssetStrParts, std::string(), PresetOf(*myShip));
-}
-
-void PartsManager::SavePartsAsset() {
-    Preferences::SetText(Concat(kPresetKey, selectAssetShip), PresetOf(*myShip));
-    Preferences::Save();
 }

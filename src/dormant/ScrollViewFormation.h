@@ -28,7 +28,6 @@ public:
     void Create2DShip(const std::string& formation);
     FIELDS(rectShip, imgCheck, imgPlus, btnLock, txtFormationName, btnFormation, btnChangeName, colNormar, colSelect)
 
-    // Nothing calls these at present.
     bool IsSelect() const { return bselect; }
     Shared<FormationInfo> GetFormationInfo() const { return formationInfo; }
     static Shared<Parts> GetPartsData(int id_parts);  // from the ship, else from the hold

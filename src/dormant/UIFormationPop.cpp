@@ -1,4 +1,4 @@
-#include "base/hold/UIFormationPop.h"
+#include "dormant/UIFormationPop.h"
 
 #include "core/Utills.h"
 #include "engine/objects/Object.h"

@@ -1,4 +1,4 @@
-#include "base/hold/ScrollViewFormation.h"
+#include "dormant/ScrollViewFormation.h"
 
 #include "battle/parts/PartsController.h"
 #include "core/Utills.h"
@@ -48,4 +48,12 @@ void ScrollViewFormation::Create2DShip(const std::string& formation) {
     PartsManager::instance()->Create2DShipParts(parts, rectShip->object, icons, size.x, size.y, true, 0, 0);
     const Vec2 fit = kFormationPictureBox / glm::max(size, Vec2(1));
     rectShip->object->SetLocalScale(std::min({fit.x, fit.y, kLargestFormationPicture}));
+}
+
+Shared<Parts> ScrollViewFormation::GetPartsData(int id_parts) {
+    const Ref<PartsManager> ships = PartsManager::instance();
+    if (const Ref<PartsController> part = ships->GetPartsController(id_parts, *ships->myShip)) return part->dataParts;
+    const List<Shared<Parts>>& hold = ships->myShip->listCargo;
+    const auto found = std::ranges::find(hold, id_parts, &Parts::id_parts);
+    return found == hold.end() ? nullptr : *found;
 }

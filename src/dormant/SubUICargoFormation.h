@@ -41,7 +41,6 @@ public:
     FIELDS(btnShowFormation, canvasGroupFormation, canvasGroupFormationBg, rectFormation, rectFormationScroll,
            formationCell, uiFormationpop)
 
-    // Nothing calls these at present.
     void HideFormationUI(float duration);
     void DoSaveMyShipPosition() {}  // The server has no script that takes the places of a whole ship.
     void SendSaveFormation();

@@ -1,12 +1,12 @@
-#include "base/hold/SubUICargoFormation.h"
+#include "dormant/SubUICargoFormation.h"
 
-#include "base/hold/ScrollViewFormation.h"
 #include "base/hold/SubUICargoEditLayout.h"
 #include "base/hold/UICargoPanel.h"
-#include "base/hold/UIFormationPop.h"
 #include "battle/parts/PartsController.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "dormant/ScrollViewFormation.h"
+#include "dormant/UIFormationPop.h"
 #include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
@@ -132,7 +132,8 @@ Routine SubUICargoFormation::CoScrollTo(int index) {
     co_await Seconds{kFormationPopDelay};
     ScrollViewFormation& cell = *uiCargo->currentFormationScrollView;
     cell.SelectFormation();
-    uiFormationpop->ShowBtnPop(*cell.object->rect, cell.IsCheckMark(), [this] { OnEdit(); }, [this] { OnApply(); }, {});
+    uiFormationpop->ShowBtnPop(
+        *cell.object->rect, cell.IsCheckMark(), [this] { OnEdit(); }, [this] { OnApply(); }, {});
 }
 
 void SubUICargoFormation::OnEdit() {
@@ -173,4 +174,10 @@ void SubUICargoFormation::ResetShipData(const FormationInfo& formation) {
 void SubUICargoFormation::RevertShipFromFormation() {
     PartsManager::instance()->CreateHomeShip(PartsManager::instance()->listReqPartsMyShip);
     uiCargo->CreateCargoScrollview();
+}
+
+void SubUICargoFormation::HideFormationUI(float) { StopSlides(); }
+
+void SubUICargoFormation::SendSaveFormation() {
+    if (WWWServer::instance()->nx_basic->id_formation == 0) uiCargo->ExitEditLayout();
 }
