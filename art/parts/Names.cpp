@@ -152,9 +152,9 @@ private:
     void Whole(Pen& p, const Grown& g) const {
         Body(g)(p);
         for (const PartSpot& at : family.heads) p.Use(Head(g), at.x - family.heads[0].x, at.y - family.heads[0].y);
-        if (family.kind == 1204 || family.kind == 1205)
+        if (family.kind == MON_eyeflash || family.kind == MON_large_eyeflash)
             for (const PartSpot& at : family.weapon.muzzles)
-                Show(p, family.kind == 1205 ? "monster-eye-large" : "monster-eye", at.x, at.y);
+                Show(p, family.kind == MON_large_eyeflash ? "monster-eye-large" : "monster-eye", at.x, at.y);
         if (!recipe.arm) return;
         recipe.arm(p, g);
         cairo_save(p.cr);

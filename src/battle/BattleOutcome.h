@@ -12,10 +12,11 @@ namespace BattleOutcome {
 void Report(const BattleManager& battle);
 void WearParts();
 
-// Of what was won. A store that is over its limit keeps what it has; a ship without command centre has no limit.
 struct NoRoom {
     int64_t food = 0, iron = 0;
 };
+// Returns what found no room. A store that is over its limit keeps what it has; a ship without command centre has no
+// limit.
 NoRoom StoreSpoils(const ResultPvpOutput& spoils);
 
 }  // namespace BattleOutcome

@@ -298,10 +298,9 @@ Routine GameManager::CoFrameRebuiltShip() {
 }
 
 void GameManager::MoveConstructionShipWhenTutorial(bool reverse) {
-    StopRoutine(&GameManager::CoMoveConstructionShipWhenTutorial);
+    if (!reverse) return MoveCamera(CoMoveConstructionShipWhenTutorial());
     CancelCameraMove();
-    if (reverse) Camera::Main()->object->SetPosition(Vec3(0));
-    else StartRoutine(&GameManager::CoMoveConstructionShipWhenTutorial);
+    Camera::Main()->object->SetPosition(Vec3(0));
 }
 
 Routine GameManager::CoMoveConstructionShipWhenTutorial() {

@@ -43,7 +43,6 @@
 
 namespace {
 
-constexpr int kWithoutPower = 4;
 constexpr float kMapZoom = 2;
 constexpr int kGoalThatOpensMarket = 5;
 constexpr int kGuildLevelNamed = 5;
@@ -85,7 +84,7 @@ void GameManager::OpenSector(int id_object, bool colonyManagement, bool universe
     PublicVar::v3MainCameraPos = camera->object->Position();
     PublicVar::mainCameraSize = camera->size;
     CameraMoveCenter(kMapZoom);
-    if (PM()->CheckEnterSector() == kWithoutPower) {
+    if (PM()->CheckEnterSector() != 0) {
         if (PublicVar::nBattleObjectid != 0) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
         StopRoutine(&GameManager::MainShipCenterSetting);
         CancelCameraMove();

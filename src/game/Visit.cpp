@@ -8,7 +8,6 @@
 void VisitShip(ShowVisitedShip show, const BattleLogShipOutput& ship, const std::string& captain) {
     GameManager& game = *GameManager::instance();
     game.uiMain->SetVisibleLegendShip(true);
-    game.bChangeUIAnimation = true;
     (game.*show)(ship.arrParts);
     game.uiMain->SetProfileName(captain.empty() ? " " : captain);  // No name at all would stand for the player.
     if (game.PM()->legendShip) game.PM()->legendShip->ChangePainting(ship.id_painting);

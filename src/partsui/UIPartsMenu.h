@@ -64,5 +64,4 @@ private:
     PartsMenuEntry DefenceEntry(const Shared<Parts>& data);
 
     void SetDefenceUse(const Shared<Parts>& data, bool use);
-    static bool* DefenceFlag(int kind_parts);  // none for a kind that has no such flag
 };

@@ -33,23 +33,12 @@ void UIPartsMenu::UraniumFinishPopup(EUraniumBuyType type, int needUranium, Acti
                                                   type, needUranium);
 }
 
-bool* UIPartsMenu::DefenceFlag(int kind_parts) {
-    ShipData& ship = *PartsManager::instance()->myShip;
-    switch (kind_parts) {
-        case SKILL_spot_attack: return &ship.bUseConverging;
-        case SKILL_nuclear: return &ship.bUseNuclear;
-        case SKILL_zzone: return &ship.bUseZzone;
-        case SKILL_wideraider: return &ship.bUseWideraider;
-        default: return nullptr;
-    }
-}
-
 void UIPartsMenu::SetDefenceUse(const Shared<Parts>& data, bool use) {
     // The record keeps the choice for the next time that the ship is built.
     const auto show = [this, data](bool used) {
         return IfAlive(this, [this, data, used] {
             data->use_skill = used;
-            if (bool* flag = DefenceFlag(data->kind_parts)) *flag = used;
+            PartsManager::instance()->myShip->NoteSkill(*data);
             SetBottomMenuBtn(false);
         });
     };

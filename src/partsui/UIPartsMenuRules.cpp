@@ -194,7 +194,7 @@ PartsMenuEntry UIPartsMenu::RepairEntry(const Shared<Parts>& data) {
 }
 
 PartsMenuEntry UIPartsMenu::DefenceEntry(const Shared<Parts>& data) {
-    const bool* flag = DefenceFlag(data->kind_parts);
+    const bool* flag = PartsManager::instance()->myShip->DefenceFlag(data->kind_parts);
     const bool used = flag && *flag;
     return {Localized("STRKEY#USEFORDEF"), used ? kIconDefenceOn : kIconDefenceOff,
             [this, data, used] { SetDefenceUse(data, !used); }};

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int kPartWithoutPower = 4;  // What PartsManager::CheckEnterSector answers.
-
 struct Fitness {
     bool armed = false;       // a weapon is whole and nobody works on it
     bool broken = false;      // some part has no durability left
@@ -52,7 +50,7 @@ void Check(const Fitness& ship, const std::string& unarmedText, const Action& at
 }  // namespace
 
 bool RefuseAttackWithoutPower() {
-    if (PartsManager::instance()->CheckEnterSector() != kPartWithoutPower) return false;
+    if (PartsManager::instance()->CheckEnterSector() == 0) return false;
     if (PublicVar::nBattleObjectid != 0) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
     PopupManager::instance()->OpenBasePopup(Localized("STRKEY#ERR#MORE#POWER"));
     return true;

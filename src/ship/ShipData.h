@@ -81,8 +81,10 @@ public:
     void SetShipData(bool bEnemy, Ref<Object> objShip, Ref<Object> itcttrans);
     void SetShipDataColony(bool bEnemy, Ref<Object> objShip, Ref<Object> itcttrans);
     void FindHangar();
-    void ConnectParts();                  // with the shields that cover them, and with power
-    void NoteSkill(const Parts& record);  // whether its owner lets a skill part defend the ship
+    void ConnectParts();  // with the shields that cover them, and with power
+    // Whether its owner lets a skill part defend the ship. None for parts that have no skill.
+    bool* DefenceFlag(int kind_parts);
+    void NoteSkill(const Parts& record);
     void SetShield(int idx, PartsController& part, ResManager& rm);
     // Centres the parts on the ship's object and turns them as their records say; an enemy looks the other way.
     void CalculationSizeOfShip(bool enemy);

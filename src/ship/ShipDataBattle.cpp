@@ -147,13 +147,16 @@ int ShipData::GetItctsMaxDps() {
     return SumOverCraft(*this, [](InterceptorController& craft) { return craft.bEquip ? 0 : craft.GetDPS(); });
 }
 
-void ShipData::NoteSkill(const Parts& record) {
-    const bool used = record.use_skill != 0;
-    switch (record.kind_parts) {
-        case SKILL_spot_attack: bUseConverging = used; break;
-        case SKILL_nuclear: bUseNuclear = used; break;
-        case SKILL_zzone: bUseZzone = used; break;
-        case SKILL_wideraider: bUseWideraider = used; break;
-        default: break;
+bool* ShipData::DefenceFlag(int kind_parts) {
+    switch (kind_parts) {
+        case SKILL_spot_attack: return &bUseConverging;
+        case SKILL_nuclear: return &bUseNuclear;
+        case SKILL_zzone: return &bUseZzone;
+        case SKILL_wideraider: return &bUseWideraider;
+        default: return nullptr;
     }
+}
+
+void ShipData::NoteSkill(const Parts& record) {
+    if (bool* used = DefenceFlag(record.kind_parts)) *used = record.use_skill != 0;
 }

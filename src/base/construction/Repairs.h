@@ -18,12 +18,13 @@ public:
     static int UraniumToFinishAll();
     static Prices::Amounts PriceOfRest();  // of what is not ordered
 
-    // As the server has sent them. The ship itself knows what a battle has worn, also without the server's list.
+    // The server's list takes the place of all that was known.
     static void TakeList(const List<Shared<BrokenParts>>& told);
+    // When that list can't be had: adds the parts that a battle has worn, by the ship's own records.
     static void ListWornParts();
     // A damaged part that was upgraded is repaired at the price of its new level.
     static void Reprice(const Parts& record);
-    // The first ones in the queue take the slots that are free since that moment.
+    // Free slots go to the first in the queue. Their repairs began at that moment.
     static void StartWaiting(int64_t since);
     // Ends the repairs whose time has come. Whether there were any.
     static bool EndDue();
@@ -32,7 +33,7 @@ public:
     static bool Order(int id_parts);
     static void Cancel(int id_parts);
     static void FinishNow(int id_parts, int uranium);
-    // For all parts. What is `answered` follows the reply, whatever it says.
+    // For all parts. `answered` is called after the reply, also after a refusal.
     static void OrderRest(Action answered);
     static void FinishAll(Action answered);
 };

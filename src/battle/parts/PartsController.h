@@ -153,7 +153,8 @@ public:
 
     // At home (PartsControllerHome.cpp)
     void OnFixedStep() override;
-    int64_t harvestTime = 0;  // of the last harvest, in Unix seconds
+    inline static bool bInShipEditor = false;  // Parts neither play clips nor change their tint there.
+    int64_t harvestTime = 0;                   // of the last harvest, in Unix seconds
     int damPerDura = 0;
     Ref<ConstructToolParent> constructToolParent;
     void Harvest(bool bCheckFull);

@@ -22,7 +22,6 @@
 #include "shared/Rules.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
-#include "tools/editor/ShipMakerManager.h"
 #include "weapons/EffectAnimation.h"
 #include "weapons/HudTextManager.h"
 
@@ -41,8 +40,8 @@ constexpr float kBattleToolDepth = -3;
 // What is harvested, by the kind of part.
 struct Crop {
     int kind;
-    int64_t NxBasic::* stock;
-    int GeneralLUTParts::* limit;
+    int64_t NxBasic::*stock;
+    int GeneralLUTParts::*limit;
     EResType type;
     E_HUD_TEXT_TYPE text;
     const char* effect;
@@ -80,7 +79,7 @@ void EndHarvest(NxBasic& player) {
 }  // namespace
 
 void PartsController::OnFixedStep() {
-    if (ShipMakerManager::bRunning) return;
+    if (bInShipEditor) return;
     PlayChosenClip();
     if (!partsMaterial || bColorDamaged) return;
     if (ShipsAreHidden()) return HideBehindScreens();

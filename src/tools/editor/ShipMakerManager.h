@@ -2,12 +2,12 @@
 // tells which cell belongs to which part. It also runs the panel of tools at the top of the screen.
 #pragma once
 
+#include "battle/parts/PartsController.h"
 #include "core/MonoSingleton.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Widgets.h"
 #include "shared/replies/EditorReplies.h"
 
-class PartsController;
 class ShipMakerPartsMoveAndSelect;
 class UIShipMakeSideInfo;
 class UIShipMaker;
@@ -17,7 +17,7 @@ struct GeneralLUTParts;
 
 class ShipMakerManager : public MonoSingleton<ShipMakerManager> {
 public:
-    inline static bool bRunning = false;                // parts neither play clips nor change their tint meanwhile
+    inline static bool& bRunning = PartsController::bInShipEditor;
     static constexpr float kNormalCameraSize = 11.25f;  // at which a cell is 32 units of the screen wide
     static constexpr int gridWidth = 200, gridHeight = 200;
 

@@ -5,6 +5,7 @@
 #include "boot/sound/SoundManager.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/templates/ClipPlayer.h"
+#include "shared/PartKinds.h"
 #include "shared/tables/ItemRecords.h"
 #include "weapons/BattleMath.h"
 #include "weapons/beams/LaserLineEffect.h"
@@ -15,7 +16,6 @@ template struct Registered<TentacleLineEffect>;
 
 namespace {
 
-constexpr int kTentaclePartKind = 1203;
 constexpr float kTentacleDepth = -2;
 constexpr float kTentacleCellsPerPicture = 3;
 constexpr float kTentacleIsBackWithin = 0.1f;
@@ -120,7 +120,7 @@ Routine MonTentacleMissile::CoHold(float attackSec, float perSec, int damage) {
 // True when that was the end of the craft.
 bool MonTentacleMissile::Squeeze(int damage) {
     AttackHoldCrab();
-    soundManager->PlaySoundBurst(kTentaclePartKind);
+    soundManager->PlaySoundBurst(MON_tentacle);
     if (!heldCraft->Damaged(*this, damage, 0, 0, false)) return false;
     if (fromParts) fromParts->StopLaser();
     return true;
