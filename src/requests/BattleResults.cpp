@@ -154,5 +154,6 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
     ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
     replySteps.bare = true;
     replySteps.retry = {};
-    Post({resend->script, kResultSending}, kept, done, [ended](const DefaultMsg&) { ended(); }, replySteps);
+    Post(
+        {resend->script, kResultSending}, kept, done, [ended](const DefaultMsg&) { ended(); }, replySteps);
 }

@@ -38,8 +38,9 @@ protected:
     }
     std::array<int64_t, 3> StocksOfServer() {
         std::array<int64_t, 3> stocks{};
-        server.Arrange(
-            [&](Captain& captain) { stocks = {captain.stocks.food, captain.stocks.iron, captain.stocks.uranium}; });
+        server.Arrange([&](Captain& captain) {
+            stocks = {captain.stocks.food, captain.stocks.iron, captain.stocks.uranium};
+        });
         return stocks;
     }
 

@@ -16,7 +16,6 @@ namespace {
 
 using Texts = std::map<std::string, std::string>;
 
-
 // Every line is a heading or a whole text: a key, " @ ", the words, "@". The server's additions have the same form, so
 // no text may hold that sign.
 Texts Read(const std::string& language) {

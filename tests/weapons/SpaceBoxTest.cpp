@@ -1,7 +1,7 @@
+#include "dormant/SpaceBoxST.h"
 #include "engine/app/App.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
-#include "dormant/SpaceBoxST.h"
 
 namespace {
 

@@ -78,7 +78,7 @@ void PartsController::FindInnerObjects() {
         if (inner->tag == "PARTIMG") objPartsImg = inner;
         if (inner->tag == "ENGINE") listEngine.push_back(inner);
         if (inner->tag == "WEAPONE")
-            for (Ref<Object> PartsController::* turret :
+            for (Ref<Object> PartsController::*turret :
                  {&PartsController::objWeapone, &PartsController::objWeapone2, &PartsController::objWeapone3})
                 if (!(this->*turret)) {
                     this->*turret = inner;

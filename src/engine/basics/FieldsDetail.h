@@ -79,7 +79,9 @@ struct IsMap<OrderedMap<std::string, V>> : std::true_type {
     using Value = V;
 };
 template <class T>
-concept IsRecord = requires(T& record) { record.fieldsNoted_; };
+concept IsRecord = requires(T& record) {
+    record.fieldsNoted_;
+};
 
 // Point a reference at an object, or at its first component of a class known by name; false when it has none. Headers
 // may refer to classes that they only declare, so the class is known by name here.

@@ -37,7 +37,7 @@ public:
 
         promise_type() = default;
         template <class Self, class... Parameters>
-            requires std::is_base_of_v<Living, std::remove_reference_t<Self>>
+        requires std::is_base_of_v<Living, std::remove_reference_t<Self>>
         explicit promise_type(Self& self, const Parameters&...) : self(&self), hasSelf(true) {}
         bool Orphaned() const { return hasSelf && !self.Alive(); }
 

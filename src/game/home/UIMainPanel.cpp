@@ -35,8 +35,8 @@ constexpr float kBottomFadeSeconds = 0.15f;
 
 // The entries that can introduce themselves, from 1 on.
 struct Entry {
-    int NxHomeData::* unlocked;
-    Ref<Button> UIMainPanel::* button;
+    int NxHomeData::*unlocked;
+    Ref<Button> UIMainPanel::*button;
 };
 constexpr Entry kEntries[] = {
     {&NxHomeData::is_menu_black, &UIMainPanel::m_btn_blackmarket},

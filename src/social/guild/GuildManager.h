@@ -112,5 +112,5 @@ private:
     Shared<NxGuildUserInfo> OwnRecord() const;
     void SetMembership(int id, EGuildPosition position, int emblem, int color, const std::string& name);
     Ref<UIButton> Tab(bool battle);
-    void ChangeText(EGuildChangeType type, Text NxGuildInfo::* field, const std::string& text, Action done);
+    void ChangeText(EGuildChangeType type, Text NxGuildInfo::*field, const std::string& text, Action done);
 };
