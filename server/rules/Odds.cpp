@@ -12,8 +12,6 @@ namespace {
 
 // How surely the stronger ship wins: with a fifth more firepower and hull than the other, in five of six battles.
 constexpr double kCertainty = 4.4;
-// Many small parts fall one after another and take their guns with them, while few large ones fire until late.
-constexpr double kDrawbackOfParts = 0.2;
 
 }  // namespace
 
@@ -23,7 +21,6 @@ ShipStrength StrengthOf(const List<Shared<Parts>>& ship) {
         const auto row = Numbers().GetGeneralParts(part->kind_parts, part->level);
         if (!row || part->is_in_cargo || part->durability <= 0) continue;
         strength.hull += row->hp + std::max(row->shield_point, 0);
-        ++strength.parts;
         if (!IsSmallGun(part->kind_parts) && Firepower::AddsUp(*row))
             strength.firepower += Firepower::OfPart(Numbers(), *row);
     }
@@ -33,8 +30,7 @@ ShipStrength StrengthOf(const List<Shared<Parts>>& ship) {
 double ChanceToBeat(const ShipStrength& mine, const ShipStrength& theirs) {
     if (theirs.firepower <= 0) return 1;
     if (mine.firepower <= 0) return 0;
-    const double advantage = std::log(mine.firepower / theirs.firepower) + std::log(mine.hull / theirs.hull) -
-                             kDrawbackOfParts * std::log(mine.parts / theirs.parts);
+    const double advantage = std::log(mine.firepower / theirs.firepower) + std::log(mine.hull / theirs.hull);
     return 1 / (1 + std::exp(-kCertainty * advantage));
 }
 

@@ -6,7 +6,6 @@
 struct ShipStrength {
     double firepower = 0;  // damage a second
     double hull = 0;       // hit points and shields
-    double parts = 0;      // over how many parts they are spread
 };
 
 ShipStrength StrengthOf(const List<Shared<Parts>>& ship);
