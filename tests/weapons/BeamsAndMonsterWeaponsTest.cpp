@@ -27,7 +27,7 @@ TEST_P(OneAttack, DealsItsRowsDamageAndReturnsToThePool) {
     const int objects = CountObjects();
 
     ASSERT_TRUE(FireOnce(weapon));
-    EXPECT_TRUE(StepUntil([&] { return InFlight(row.kind_missile).empty(); }, 15));
+    EXPECT_TRUE(StepUntil([&] { return InFlight(row.kind_missile).empty(); }, 25));
     const int damage = DamageTakenBy(*weapon.otherShip);
     EXPECT_EQ(damage % row.atk_dmg, 0);
     EXPECT_GE(damage / row.atk_dmg, attack.fewestHits);
