@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Action.h"
+#include "core/HeldFlag.h"
 #include "core/MonoSingleton.h"
 #include "shared/Records.h"
 #include "ship/ChangesAhead.h"
@@ -240,7 +241,7 @@ public:
     // The panel stack
     List<Ref<Object>> m_uistack;      // open panels, the last on top; none: the home view
     List<Ref<Object>> m_uistackSide;  // windows at the sides; the back key closes the last one first
-    bool bChangeUIAnimation = false;  // panels are on their way; nothing else may open or close
+    HeldFlag bChangeUIAnimation;      // panels are on their way; nothing else may open or close
     bool bCloseAllUI = false;         // each panel that has closed closes the next one
     float m_fuispeed = 0.125f;
     void ShowPanel(Ref<Object> panel);

@@ -1,5 +1,4 @@
 // Ships of others in place of the player's.
-#include "core/Finally.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "engine/drawing/Camera.h"
@@ -54,10 +53,7 @@ void GameManager::ShowLeagueShipGuild(const List<Shared<Parts>>& legendParts) {
 
 // Zooms out until the whole ship is seen. No panel opens or closes meanwhile.
 Routine GameManager::ResetLegendShipCamera() {
-    bChangeUIAnimation = true;
-    const Finally unlock{[game = Ref(this)] {
-        if (game) game->bChangeUIAnimation = false;
-    }};
+    const HoldOfFlag panelsWait = bChangeUIAnimation.Hold();
     const Ref<Camera> camera = Camera::Main();
     const Vec2 ship(PM()->legendShip->shipSizeX, PM()->legendShip->shipSizeY);
     const float needed = PreviewSize(),

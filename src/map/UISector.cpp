@@ -287,6 +287,7 @@ void UISector::OnEnable() {
 void UISector::OnDisable() {
     bTouchStart = bMoved = bTouchChat = bZoom = bMyShipMoving = false;
     if (bUniverseBtnCo) btnUniverse->object->Get<CanvasGroup>()->alpha = 1;
+    targetComes.reset();
     if (!bDetailMode) CloseDetailAtOnce();
 }
 

@@ -5,6 +5,7 @@
 // Its sources are named after the topics below.
 #pragma once
 
+#include "core/HeldFlag.h"
 #include "core/widgets/ResTextList.h"
 #include "core/widgets/UIBase.h"
 #include "map/TargetInfo.h"
@@ -165,7 +166,7 @@ public:
     // The map's own name for the target comes before the one in the reply.
     void ChangeShipName(Text& name);
     void SetInfoAtkBtns(bool shortButtons, bool longButton);
-    void DelayTouchTime();
+    void DelayTouchTime();  // The target has come, or never will: panels and taps need not wait for it any more.
     void NowShieldObjectNotice();
     void NeedMyItctNotice();
     void SetSideInfoLeftValue(const TargetInfo& target);
@@ -235,6 +236,7 @@ private:
     Area NoticesOnScreen() const;  // their drawer, which may be open
     List<Area> ShipsOnScreen() const;
 
+    HoldOfFlag targetComes;  // Until then no panel opens or closes.
     void ShowMapButtons(bool show);
     void ShowDetailFrame(bool show);
     void FindTargetAgain();

@@ -35,7 +35,7 @@ constexpr int kColonyGuideLines = 8, kColonyGuidePack = 100'001, kColonyGuideSpe
 
 void UISector::SendReqShipData() {
     POPM()->OpenLoadingPopup(1);
-    GM()->bChangeUIAnimation = true;
+    targetComes = GM()->bChangeUIAnimation.Hold();
 }
 
 void UISector::ShowDetailModePreLoading() {

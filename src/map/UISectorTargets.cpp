@@ -302,7 +302,7 @@ void UISector::SetInfoAtkBtns(bool shortButtons, bool longButton) {
 
 void UISector::DelayTouchTime() {
     POPM()->CloseLoadingPopup();
-    GM()->bChangeUIAnimation = false;
+    targetComes.reset();
 }
 
 void UISector::NowShieldObjectNotice() { POPM()->OpenNoticePopup(Localized("STRKEY#PROTECTED#SHIELD"), false); }

@@ -29,7 +29,7 @@ void LeaveDetails(int id_object, const std::string& name) {
     if (!GameManager::IsCreate()) return;
     const Ref<GameManager> game = GameManager::instance();
     if (!game->uiSector || !game->uiSector->bDetailMode) return;
-    game->bChangeUIAnimation = false;
+    game->uiSector->DelayTouchTime();
     game->uiSector->bDetailModeAnimationIng = false;
     game->LeavePanel();
 }

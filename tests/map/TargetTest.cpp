@@ -171,9 +171,9 @@ TEST_F(MapTest, TheArchivesAreLookedAtAgainAfterTheirBattle) {
 
 TEST_F(MapTest, APreviewZoomsOutAndLocksThePanelsForAWhile) {
     PublicVar::mainCameraSize = Camera::Main()->size = 5;
-    // Without a panel's clips, whose end would lift the lock sooner.
-    game->PM()->SetLegendShipPartsData(game->PM()->listReqPartsMyShip);
-    game->StartRoutine(&GameManager::ResetLegendShipCamera);
+    game->OpenRanking(0);
+    Settle();
+    game->ShowLeagueShip(game->PM()->listReqPartsMyShip);  // The ranking's clips end sooner than the zoom.
     Do({"sleep 1"});
     EXPECT_TRUE(game->bChangeUIAnimation);
     EXPECT_GE(Camera::Main()->size, PartsManager::instance()->legendShip->shipSizeY / 2 + 5);

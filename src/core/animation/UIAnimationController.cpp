@@ -74,7 +74,7 @@ void UIAnimationController::PlayCloseAnimation() {
 
 void UIAnimationController::NextAnimationCallBack() {
     if (listanim.empty()) return;
-    GameManager::instance()->bChangeUIAnimation = true;
+    panelsMove = GameManager::instance()->bChangeUIAnimation.Hold();
     RTLOG::CLOGN("[", listanim.size(), "] Play Animation ", listanim.front());
     const std::string clip = listanim.front();
     listanim.erase(listanim.begin());
@@ -86,7 +86,7 @@ void UIAnimationController::NextAnimationCallBack() {
 void UIAnimationController::FinishPopAnimation() {
     if (listanim.empty()) {
         const Ref<GameManager> game = GameManager::instance();
-        game->bChangeUIAnimation = false;
+        panelsMove.reset();
         // An end action may queue the next sequence, whose marks must not be lost.
         const Action ended = std::exchange(endAction, {});
         const bool opened = std::exchange(bOpenAnimation, false), closed = std::exchange(bCloseAnimation, false);

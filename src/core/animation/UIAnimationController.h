@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/Action.h"
+#include "core/HeldFlag.h"
 #include "core/animation/EUiAnimation.h"
 #include "engine/objects/Component.h"
 
@@ -63,5 +64,6 @@ public:
 
 private:
     std::vector<std::string> running;  // clips of the queue that have started
+    HoldOfFlag panelsMove;             // from the first clip to the end of the last one
     void ClipEnded(const std::string& clip);
 };
