@@ -152,9 +152,8 @@ private:
     void Whole(Pen& p, const Grown& g) const {
         Body(g)(p);
         for (const PartSpot& at : family.heads) p.Use(Head(g), at.x - family.heads[0].x, at.y - family.heads[0].y);
-        if (family.kind == MON_eyeflash || family.kind == MON_large_eyeflash)
-            for (const PartSpot& at : family.weapon.muzzles)
-                Show(p, family.kind == MON_large_eyeflash ? "monster-eye-large" : "monster-eye", at.x, at.y);
+        if (!family.eye.empty())
+            for (const PartSpot& at : family.weapon.muzzles) Show(p, family.eye, at.x, at.y);
         if (!recipe.arm) return;
         recipe.arm(p, g);
         cairo_save(p.cr);

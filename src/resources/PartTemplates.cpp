@@ -42,11 +42,6 @@ Element OwnPicture(const PartFamily& family, const char* component, const std::s
     return element.Set("sprite", picture).Fill("spriteMonster", Join(picture, ", ", picture, "-2, ", picture, "-3"));
 }
 
-bool HasEyes(const PartFamily& family) { return family.kind == MON_eyeflash || family.kind == MON_large_eyeflash; }
-std::string EyeOf(const PartFamily& family) {
-    return family.kind == MON_large_eyeflash ? "monster-eye-large" : "monster-eye";
-}
-
 std::string Repeated(int count, const std::string& value) {
     std::string list;
     for (int i = 0; i < count; ++i) list += (i ? ", " : "") + value;
@@ -101,7 +96,9 @@ private:
         root.Fill("kind_parts", std::to_string(family.kind)).Fill("costumeLevel", "1");
         root.Fill("partsSizeX", std::to_string(family.width)).Fill("partsSizeY", std::to_string(family.height));
         root.Fill("listPartsGrid", Repeated(family.width * family.height, "1"));
-        root.Set("arrObjTemp", HasEyes(family) ? "Flash, Eye1, Eye2, Eye3" : family.kind == ATK_laser ? "Charge" : "");
+        root.Set("arrObjTemp", family.kind == ATK_laser ? "Charge"
+                               : family.eye.empty()     ? ""
+                                                        : "Flash, Eye1, Eye2, Eye3");
         root.Set("effBomb", family.Alive() ? "Effects/Burst/Wrecks/Monster" : "Effects/Burst/Wrecks/Machine");
         root.Set("fBombScale", Join(std::sqrt(family.width * family.height)));
         root.Set("bAbleBombFlipX", "true").Set("bAbleBombFlipY", "true");
@@ -163,7 +160,7 @@ private:
         if (!family.paintedHead) AddPaint(image, {0, 0}, "MAIN_PART_LIVE");
         AddHeads(image);
         if (family.arm.x > 0) AddBrokenArms(image);
-        if (HasEyes(family)) AddEyes(image);
+        if (!family.eye.empty()) AddEyes(image);
         if (family.kind == IC_hangar || family.kind == MON_IC_hangar)
             image.Add(Element()
                           .Set("name", "Launch")
@@ -297,14 +294,13 @@ private:
 
     // Three rest; the one that flashes takes the place of one of them.
     void AddEyes(Element& image) const {
-        const std::string eye = EyeOf(family);
         const std::vector<PartSpot>& places = family.weapon.muzzles;
         for (size_t i = 0; i < places.size(); ++i)
-            image.Add(OwnPicture(family, "SpriteRenderer", eye)
+            image.Add(OwnPicture(family, "SpriteRenderer", family.eye)
                           .Set("name", "Eye" + std::to_string(i + 1))
                           .Set("layer", "TOP_PART_LIVE")
                           .Set("at", At(places[i].x, places[i].y)));
-        image.Add(OwnPicture(family, "SpriteRenderer", eye + "-flash")
+        image.Add(OwnPicture(family, "SpriteRenderer", family.eye + "-flash")
                       .Set("name", "Flash")
                       .Set("layer", "TOP_PART_LIVE")
                       .Set("order", "-1")
@@ -412,7 +408,7 @@ private:
                     Picture("listTopImg", picture + "-arm").Set("size", Size()).Set("at", Centre()).Set("scale", side));
                 AddCoat(root, "listTopImg", picture + "-arm", Centre(), side);
             }
-        if (HasEyes(family)) AddEyes(root);
+        if (!family.eye.empty()) AddEyes(root);
     }
     void AddCoat(Element& root, const char* list, const std::string& of, const std::string& at,
                  const char* scale = "1 1") const {
@@ -425,10 +421,10 @@ private:
                      .Set("scale", scale));
     }
     void AddEyes(Element& root) const {
-        const ::Sprite* eye = Sprites::Find(EyeOf(family));
+        const ::Sprite* eye = Sprites::Find(family.eye);
         const Vec2 size = eye ? eye->size * (kFlatCell / kCell) : Vec2(0);
         for (const PartSpot& place : family.weapon.muzzles)
-            root.Add(OwnPicture(family, "Image", EyeOf(family))
+            root.Add(OwnPicture(family, "Image", family.eye)
                          .Set("name", "listTopImg")
                          .Set("touchable", "false")
                          .Set("size", Numbers(size.x, size.y))

@@ -99,6 +99,7 @@ struct PartFamily {
     PartWeapon weapon = {};
     PartFirepower firepower = {};
     std::vector<PartSpot> heads = {};  // what turns towards the target stands here
+    std::string eye = {};              // the picture of the eyes that it shoots from
     PartSpot arm = {};                 // the middle of the upper one of two arms
     PartPatch main = {}, sub = {};     // painted areas
     bool paintedHead = false;          // they lie on the head
