@@ -132,12 +132,7 @@ void GameManager::ReveivedLegendPartsConstruct(LegendPartsConstructOutput& reply
     bPlayLegendPartsCreateAnimation = false;
 
     Parts told;
-    told.id_parts = reply.id_parts;
-    told.kind_parts = reply.kind_parts;
-    told.level = reply.level;
-    told.durability = reply.durability;
-    told.x = reply.x;
-    told.y = reply.y;
+    Utills::DuckCopyShallow(told, reply);
     told.is_complete = 1;
     RemoveLegendParts(*PM());
     const Ref<PartsController> part = AdoptShopParts(told);

@@ -224,13 +224,7 @@ Ref<PartsController> GameManager::AdoptShopParts(const Parts& told) {
 void GameManager::ReceivedConstructParts(ConstructOutput& reply) {
     SoundManager::instance()->PlaySoundPartsConstruct();
     Parts told;
-    told.id_parts = reply.id_parts;
-    told.kind_parts = reply.kind_parts;
-    told.level = reply.level;
-    told.durability = reply.durability;
-    told.x = reply.x;
-    told.y = reply.y;
-    told.dt_upgrade_end = reply.dt_upgrade_end;
+    Utills::DuckCopyShallow(told, reply);
     const Ref<PartsController> part = AdoptShopParts(told);
     TakeStocks(reply);
     if (!part) return;
