@@ -11,20 +11,20 @@
 
 namespace {
 
-// References that only layouts for other devices, languages and events fill.
-const std::set<std::string> kOfOtherLayouts = {"btnArrowNotch", "btnObject",       "canvas",
-                                               "effAnim",       "effBlockAnim",    "imgAlpha",
-                                               "imgInfoIcon",   "imgLoading",      "imgMain",
-                                               "imgNoGray",     "imgPrefabs",      "imgSub",
-                                               "imgSubIcon",    "middleTransform", "objChatBtn",
-                                               "objModalBtn",   "objChatBtnNotch", "objModalBtnNotch",
-                                               "objPackPrice",  "objPackDisPrice", "objSecond",
-                                               "objsideimg",    "popDisCount",     "objSubscriptionwithdrawal",
-                                               "rtLeftRight",   "sacleObject",     "spPipeRotate",
-                                               "textResult2",   "txtEvery2",       "txtImm2",
-                                               "txtNoGray",     "txtPercent2",     "txtRichDis",
-                                               "txtVal5",       "txtVal6",         "txtRichOriginal",
-                                               "uiNpcIcon",     "uianimation",     "txt_event_1st_grand2"};
+// The code offers these references to layouts, and no present layout has them.
+const std::set<std::string> kInNoLayout = {"btnArrowNotch", "btnObject",       "canvas",
+                                           "effAnim",       "effBlockAnim",    "imgAlpha",
+                                           "imgInfoIcon",   "imgLoading",      "imgMain",
+                                           "imgNoGray",     "imgPrefabs",      "imgSub",
+                                           "imgSubIcon",    "middleTransform", "objChatBtn",
+                                           "objModalBtn",   "objChatBtnNotch", "objModalBtnNotch",
+                                           "objPackPrice",  "objPackDisPrice", "objSecond",
+                                           "objsideimg",    "popDisCount",     "objSubscriptionwithdrawal",
+                                           "rtLeftRight",   "sacleObject",     "spPipeRotate",
+                                           "textResult2",   "txtEvery2",       "txtImm2",
+                                           "txtNoGray",     "txtPercent2",     "txtRichDis",
+                                           "txtVal5",       "txtVal6",         "txtRichOriginal",
+                                           "uiNpcIcon",     "uianimation",     "txt_event_1st_grand2"};
 
 // What all templates together have.
 class TemplatesInUse : public testing::Test {
@@ -61,7 +61,7 @@ private:
 TEST_F(TemplatesInUse, FillEveryOptionalReferenceSomewhere) {
     std::string dead;
     for (const std::string& name : empty)
-        if (!filled.contains(name) && !kOfOtherLayouts.contains(name)) dead += name + " ";
+        if (!filled.contains(name) && !kInNoLayout.contains(name)) dead += name + " ";
     EXPECT_EQ(dead, "");
 }
 
