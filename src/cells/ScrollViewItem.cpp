@@ -148,11 +148,6 @@ void ScrollViewItem::SetTextGrid() {
         if (grid->Shown()) grid->ExecuteGrid();
 }
 
-void ScrollViewItem::BluePrintLackNotice() { Refuse("STRKEY#NEED#MORE#BLUEPRINT"); }
-void ScrollViewItem::CCLevelLackNotice() { Refuse("STRKEY#ERR#NOENOUGH#CCLEVEL"); }
-void ScrollViewItem::PartsPowerLackNotice() { Refuse("STRKEY#NEED#MORE#POWER"); }
-void ScrollViewItem::PartsLimitBuildNumNotice() { Refuse("STRKEY#CANT#BUILD#PARTS"); }
-void ScrollViewItem::MaxRobotNotice() { Refuse("STRKEY#ERR#ROBOT#BUSY"); }
 void ScrollViewItem::StudyPartNeedNotice() { Refuse("STRKEY#ERR#NOEXIST#ITCTSTUDY"); }
 void ScrollViewItem::ItctPopuplationMaxNotice() { Refuse("STRKEY#ERR#MAX#ITCT#POPULATION"); }
 

@@ -91,11 +91,6 @@ public:
     void SetSprite(const std::string& flag);
     Ref<Rect> GetRect();
     void SetTextGrid();
-    static void BluePrintLackNotice();
-    static void CCLevelLackNotice();
-    static void PartsPowerLackNotice();
-    static void PartsLimitBuildNumNotice();
-    static void MaxRobotNotice();
     static void StudyPartNeedNotice();
     static void ItctPopuplationMaxNotice();
 
@@ -103,7 +98,6 @@ public:
     void SetConstructItem(Shared<GeneralLUTParts> lut, Action callback);
     void SetGrayScaleConstruct(Action func = {});
     void UnSetGrayScaleConstruct();
-    bool IsGrayScaleConstruct() const { return imgIcon->grey; }
     void SetRepairQueueItem(const Shared<BrokenParts>& parts, Action callback);
     void SetBrokenItem(Shared<BrokenParts> parts, Action callback);
     void SetUpgradeItem(Shared<GeneralLUTParts> lut, Action callback);
@@ -129,8 +123,6 @@ public:
     void SetBlackBox(Ref<Object> obj, const Shared<BlackBox>& data, Action callback);
     void SetBattleLog(Ref<Object> obj, const Shared<BattleLog>& data, Action callback);  // translates its names
     void SetMailBox(Ref<Object> obj, const Shared<Mail>& mail, Action callback);         // settles its time of deletion
-    void SetBattleLog(const std::string& path, const std::string& title, const std::string& contents,
-                      const std::string& progress, const std::string& time);
     void SetLogBookRewardBtn(bool complete, bool getreward);
     void SetExpired();
 
@@ -169,6 +161,14 @@ public:
            txtNoGray, objPackPrice, objPackDisPrice, txtRichOriginal, txtRichDis, popDiscount, objContents)
 
     // Nothing calls these at present.
+    static void BluePrintLackNotice();
+    static void CCLevelLackNotice();
+    static void PartsPowerLackNotice();
+    static void PartsLimitBuildNumNotice();
+    static void MaxRobotNotice();
+    bool IsGrayScaleConstruct() const { return imgIcon->grey; }
+    void SetBattleLog(const std::string& path, const std::string& title, const std::string& contents,
+                      const std::string& progress, const std::string& time);
     void SelectItem();
     void SetLanguage(int lan, const std::string& str, Action callback);
     int GetCount() const { return count; }

@@ -135,12 +135,6 @@ void ScrollViewItem::ShowMailTime(Mail& mail) {
     }
 }
 
-void ScrollViewItem::SetBattleLog(const std::string& /*path*/, const std::string& title, const std::string& contents,
-                                  const std::string& progress, const std::string& time) {
-    SetBlackBox("", title, contents, progress, time);
-    ShowFace(kFirstMateFace);
-}
-
 void ScrollViewItem::SetLogBookRewardBtn(bool complete, bool getreward) {
     imgIcon->object->SetActive(complete);
     txtSub->text = complete ? Localized(getreward ? "STRKEY#COMPLETE" : "STRKEY#WANTED#REWARD") : "";

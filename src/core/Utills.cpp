@@ -55,12 +55,6 @@ std::string Utills::GetTimeMinute(int64_t t) {
     return GetTime(t);
 }
 
-std::string Utills::GetTimeMinuteENG(int64_t t) {
-    const Duration d(t);
-    if (t < 60 || t >= 86400) return "";
-    return t < 3600 ? OneUnit(d.minutes, "m") : TwoUnits(d.hours, "h", d.minutes, "m");
-}
-
 std::string Utills::GetTime2(int64_t t) { return Format("{0:D2}:{1:D2}:{2:D2}", t / 3600, t / 60 % 60, t % 60); }
 
 int64_t Utills::GetItctConstructTime(const GeneralLUTParts& study, const GeneralLUTParts& production) {
@@ -93,22 +87,10 @@ float Utills::GetPosXWithTwoVector(Vec3 a, Vec3 b, float y) {
     return a.y == b.y ? a.x : a.x + (y - a.y) * (b.x - a.x) / (b.y - a.y);
 }
 
-std::string Utills::GetObjectPath(const Object& object) {
-    const Ref<Object> parent = object.Parent();
-    return parent ? GetObjectPath(*parent) + "/" + object.name : object.name;
-}
-
 void Utills::CopyFields(void* to, const TypeInfo& toType, const void* from, const TypeInfo& fromType) {
     for (const Field& field : fromType.fields) {
         const Field* same = toType.FindField(field.name);
         if (same && same->type->type == field.type->type && same->type->assign)
             same->type->assign(same->In(to), field.In(from));
     }
-}
-
-Ref<Component> Utills::CopyComponent(const Component& original, Object& destination) {
-    Component* const copy = destination.Add(original.Kind());
-    const TypeInfo& type = original.Kind().info();
-    CopyFields(dynamic_cast<void*>(copy), type, dynamic_cast<const void*>(&original), type);
-    return copy;
 }

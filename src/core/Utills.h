@@ -20,7 +20,6 @@ public:
     static std::string GetTime(int64_t seconds);
     // For logs and lists, never in seconds.
     static std::string GetTimeMinute(int64_t seconds);
-    static std::string GetTimeMinuteENG(int64_t seconds);
     // "01:02:05"
     static std::string GetTime2(int64_t seconds);
     static int64_t GetItctConstructTime(const GeneralLUTParts& study, const GeneralLUTParts& production);
@@ -39,17 +38,18 @@ public:
     static float GetPosYWithTwoVector(Vec3 a, Vec3 b, float x);
     static float GetPosXWithTwoVector(Vec3 a, Vec3 b, float y);
 
-    // "Canvas/UIPanel/Main"
-    static std::string GetObjectPath(const Object& object);
     // Copies the FIELDS that have the same name and type in both.
     template <class To, class From>
     static void DuckCopyShallow(To& destination, const From& source) {
         CopyFields(&destination, TypeInfo::Of<To>(), &source, TypeInfo::Of<From>());
     }
-    // Adds a component of the same class, with the same FIELDS.
-    static Ref<Component> CopyComponent(const Component& original, Object& destination);
 
     // Nothing calls these at present.
+    static std::string GetTimeMinuteENG(int64_t seconds);
+    // "Canvas/UIPanel/Main"
+    static std::string GetObjectPath(const Object& object);
+    // Adds a component of the same class, with the same FIELDS.
+    static Ref<Component> CopyComponent(const Component& original, Object& destination);
     static std::string GetComma1000(float value);
     static std::string SetRichText(const std::string& message, int size, const std::string& colour);
     // The heading in degrees, 0 to 360, from the first point to the second.

@@ -18,6 +18,7 @@
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
+#include "weapons/EffectAnimation.h"
 #include "weapons/craft/InterceptorController.h"
 
 namespace {
@@ -185,4 +186,23 @@ std::optional<std::string> BattleManager::Decompress(const std::string& packed) 
     for (size_t i = 0; i < kLengthPrefixBytes; ++i) length |= size_t{static_cast<uint8_t>((*bytes)[i])} << (8 * i);
     std::optional<std::string> text = Gunzip(std::string_view(*bytes).substr(kLengthPrefixBytes), length);
     return text && text->size() == length ? text : std::nullopt;
+}
+
+void PartsController::SetDamageUpColor() {
+    bColorDamageUp = true;
+    SetColor({1, 0, 0.68f, 1});
+}
+
+Routine PartsController::TutorialTeleportParts() {
+    constexpr float kFlashScale = 2, kShrinkPerTick = 0.03f, kEndScale = 0.01f, kTick = 0.01f;
+    const Ref<EffectAnimation> flash = Instantiate<EffectAnimation>("Effects/NewEffect/Effect_Parts_Teleport");
+    flash->object->SetPosition(object->Position());
+    flash->object->SetLocalScale(kFlashScale);
+    flash->StartAnimation();
+    for (float scale = 1; scale > kEndScale;) {
+        scale = std::max(scale - kShrinkPerTick, 0.0f);
+        object->SetLocalScale({scale, scale, 1});
+        co_await Seconds{kTick};
+    }
+    object->SetLocalScale({0, 0, 1});
 }

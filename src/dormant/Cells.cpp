@@ -2,6 +2,9 @@
 #include "cells/ScrollViewItem.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "popups/PopupManager.h"
+
+static void RefuseOrder(const char* key) { PopupManager::instance()->OpenNoticePopup(Localized(key), false); }
 
 void ScrollViewItem::SelectItem() {
     if (selectSprite) btnItem->object->Get<Image>()->sprite = selectSprite;
@@ -31,3 +34,16 @@ void ScrollViewItem::SetConstructItemUnAble(const std::string& str) {
     txtCostValue1->colour = stIcon->colour = txtDescription->colour = PublicVar::colorRed;
     txtDescription->text = str;
 }
+
+void ScrollViewItem::SetBattleLog(const std::string& /*path*/, const std::string& title, const std::string& contents,
+                                  const std::string& progress, const std::string& time) {
+    constexpr int kFirstMate = 1;
+    SetBlackBox("", title, contents, progress, time);
+    ShowFace(kFirstMate);
+}
+
+void ScrollViewItem::BluePrintLackNotice() { RefuseOrder("STRKEY#NEED#MORE#BLUEPRINT"); }
+void ScrollViewItem::CCLevelLackNotice() { RefuseOrder("STRKEY#ERR#NOENOUGH#CCLEVEL"); }
+void ScrollViewItem::PartsPowerLackNotice() { RefuseOrder("STRKEY#NEED#MORE#POWER"); }
+void ScrollViewItem::PartsLimitBuildNumNotice() { RefuseOrder("STRKEY#CANT#BUILD#PARTS"); }
+void ScrollViewItem::MaxRobotNotice() { RefuseOrder("STRKEY#ERR#ROBOT#BUSY"); }

@@ -6,13 +6,14 @@
 #include "core/Utills.h"
 #include "core/animation/SpriteSheetAnimation.h"
 #include "core/animation/UIAnimationController.h"
-#include "core/animation/UIEffectManager.h"
 #include "core/player/FBLoginData.h"
 #include "core/player/PublicFunc.h"
+#include "core/widgets/GageListChildObject.h"
 #include "engine/app/Device.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "market/Goods.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "popups/celebrations/LevelupEffect.h"
@@ -34,6 +35,18 @@ int64_t SecondsOf(const Clock::Date& date) {
     using namespace std::chrono;
     const sys_days day = year(date.year) / date.month / date.day;
     return day.time_since_epoch().count() * 86'400LL + date.hour * 3'600 + date.minute * 60 + date.second;
+}
+
+constexpr const char *kBattleLog = "BATTLELOG_NEWMARK_", *kMission = "BLACKBOX_NEWMARK_", *kMail = "MAIL_NEWMARK_";
+constexpr int kNewMark = 1, kSeenMark = 2;  // as they are stored
+
+std::string MarkKeyOf(const char* family, int id) { return Concat(family, WWWServer::instance()->id_user, id); }
+
+bool IsMarked(const char* family, int id) { return Preferences::GetInt(MarkKeyOf(family, id)) == kNewMark; }
+
+void StoreMark(const char* family, int id, int mark) {
+    Preferences::SetInt(MarkKeyOf(family, id), mark);
+    Preferences::Save();
 }
 
 constexpr int kFacebookFailed = 2;  // the type of such lines in the server's log
@@ -114,16 +127,6 @@ void UIAnimationController::MoveAnimationFrame(int) {
     RTLOG::CLOGN(kClip, ": frame ", time / FixedStep::kLength, " of ", uianimation->Length(kClip) / FixedStep::kLength);
 }
 
-void UIEffectDisplayer::SetPosition(Ref<Object> worldObject, Vec2 pivot, Vec2 margin) {
-    SetPosition(Vec2(0), E_ANCHOR::LEFT_BOTTOM);
-    PublicFunc::instance()->MovetAtherObjectWithUI(worldObject, rtEffect, pivot.x, pivot.y, margin.x, margin.y);
-}
-
-void UIEffectManager::SetEffect(E_UI_EFFECT kind, Ref<Object> worldObject, Vec2 pivot, Vec2 margin) {
-    Show(kind);
-    uiEffectDisplayer->SetPosition(worldObject, pivot, margin);
-}
-
 void PublicFunc::DelegateFromnativeiOS(const std::string& uuid) { UUID = uuid; }
 
 void PublicFunc::DelayFunc(float ftime, Action call) { StartRoutine(&PublicFunc::coDelayFunc, ftime, std::move(call)); }
@@ -151,10 +154,6 @@ void PublicFunc::PrintDeictionary(const JsonObject& fields) {
     for (const auto& [key, value] : fields)
         listing += Concat("KEY ", key, "/ VAL ", key == "skey" ? "***" : value.AsText(), "\n");
     RTLOG::CLOGN(listing);
-}
-
-List<Shared<Parts>> PublicFunc::GetListPartsFormation(const FormationInfo& formation) {
-    return GetListPartsFormation(formation.str_formation);
 }
 
 void PublicFunc::DelMyItem(const NewMyItem& item) { DelMyItem(item.id_item, item.item_num, true); }
@@ -200,4 +199,60 @@ void UIAnimationController::CBLevelupPopEndOpenAnimation() {
 
 void UIAnimationController::CBLevelupPopEndCloseAnimation() {
     PopupManager::instance()->levelupEffect->EndCloseAnimation();
+}
+
+std::string Utills::GetTimeMinuteENG(int64_t t) {
+    if (t < 60 || t >= 86400) return "";
+    const int64_t hours = t / 3600, minutes = t / 60 % 60;
+    if (hours == 0) return Concat(minutes, "m");
+    return minutes == 0 ? Concat(hours, "h") : Concat(hours, "h ", minutes, "m");
+}
+
+std::string Utills::GetObjectPath(const Object& object) {
+    const Ref<Object> parent = object.Parent();
+    return parent ? GetObjectPath(*parent) + "/" + object.name : object.name;
+}
+
+Ref<Component> Utills::CopyComponent(const Component& original, Object& destination) {
+    Component* const copy = destination.Add(original.Kind());
+    const TypeInfo& type = original.Kind().info();
+    CopyFields(dynamic_cast<void*>(copy), type, dynamic_cast<const void*>(&original), type);
+    return copy;
+}
+
+std::string PublicFunc::GetGoogldID() { return googleUserID; }
+
+bool PublicFunc::GetOpenModalPop() { return Preferences::GetInt("KEY_OPEN_MODALPOP") != 0; }
+
+int PublicFunc::GetUserAttendTime() {
+    return Preferences::GetInt(Concat("KEY_USERATTENDDATA", WWWServer::instance()->id_user));
+}
+
+void PublicFunc::SetPlayPartsAnimation(bool on) {
+    bPlayAnimation = on;
+    Preferences::SetInt("bPlayAnimation", on);
+    Preferences::Save();
+}
+
+void PublicFunc::DelMyItem(List<Shared<MyItem>> items) {
+    for (const Shared<MyItem>& item : items) {
+        if (!item) continue;
+        if (Goods::IsEquipment(item->id_lut_item)) listMyItem.Remove(item);
+        else DelMyItem(item->id_lut_item, item->item_num, false);
+    }
+    RefreshMyItem();
+}
+
+bool PublicFunc::CheckBattleLogNewMark(int id) { return IsMarked(kBattleLog, id); }
+void PublicFunc::ShowBattleLogNewMark(int id) { StoreMark(kBattleLog, id, kNewMark); }
+void PublicFunc::RemoveBattleLogNewMark(int id) { StoreMark(kBattleLog, id, kSeenMark); }
+bool PublicFunc::CheckBlackboxNewMark(int id) { return IsMarked(kMission, id); }
+void PublicFunc::ShowBlackboxNewMark(int id) { StoreMark(kMission, id, kNewMark); }
+void PublicFunc::RemoveBlackboxNewMark(int id) { StoreMark(kMission, id, kSeenMark); }
+bool PublicFunc::CheckMailNewMark(int id) { return IsMarked(kMail, id); }
+void PublicFunc::ShowMailNewMark(int id) { StoreMark(kMail, id, kNewMark); }
+void PublicFunc::RemoveMailNewMark(int id) { StoreMark(kMail, id, kSeenMark); }
+
+void GageListChildObject::SetObject(float current, float maximum, EGageListType type) {
+    SetObject(Format("{0:N0}", current), current, maximum, type);
 }

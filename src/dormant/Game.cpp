@@ -7,6 +7,7 @@
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "market/UIBlackMarketPanel.h"
+#include "popups/PopupManager.h"
 #include "shared/replies/PartReplies.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
@@ -14,6 +15,8 @@
 namespace {
 
 constexpr int64_t kNoLimit = 99'999'999;
+
+void SayWhyNot(const char* text) { PopupManager::instance()->OpenNoticePopup(text, false); }
 
 }  // namespace
 
@@ -66,3 +69,7 @@ void UIResouceInfoPanel::SetMyCollectorInfo() {
     if (m_txt_can) m_txt_can->text = Utills::GetComma1000(lastcan);
     if (m_txt_card) m_txt_card->text = Utills::GetComma1000(lastcard);
 }
+
+void GameManager::NeedRepairNotice() { SayWhyNot("STRKEY#NEED#DURABILITY#FULL"); }
+void GameManager::NowRepairingNotice() { SayWhyNot("STRKEY#PARTS#REPAIRING"); }
+void GameManager::NowRepairingQueueNotice() { SayWhyNot("STRKEY#REPAIR#QUEUE#PARTS"); }

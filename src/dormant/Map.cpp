@@ -1,4 +1,5 @@
 // What src/map offers by name, though nothing calls it at present.
+#include "map/UINpcIcon.h"
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
 #include "resources/ResManager.h"
@@ -29,4 +30,8 @@ void UISector::OnSelctObjectTutorial() {
     monster.object_name = Localized("STRKEY#MONSTERNAME");
     monster.need_food = kPreviewMonsterFood;
     ShowMonster(monster);
+}
+
+void UINpcIcon::SetLevel(int level) {
+    for (int i = 0; i < imgCargo.Count(); ++i) imgCargo[i]->colour.a = i < CargoCount(level) ? 1 : 0;
 }

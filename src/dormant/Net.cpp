@@ -33,3 +33,8 @@ void WWWServer::OnLoadLutWhenNoneServer() {
 void WWWServer::DeleteAllLUTFile() {
     for (const std::string& file : PATH_LUT) Documents::Delete(file);
 }
+
+// The letters stand where the session's key belongs.
+void WWWServer::TestTestddd() {
+    POST2({.url = "Test.php", .dic = JsonObject{{"skey", "가나다라마바사아자차카타파하"}}, .anySession = true});
+}

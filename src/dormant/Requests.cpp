@@ -8,12 +8,14 @@
 #include "requests/PartRequests.h"
 #include "requests/SectorRequests.h"
 #include "requests/ShopRequests.h"
+#include "requests/SocialRequests.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/GuildReplies.h"
 #include "shared/replies/PartReplies.h"
 #include "shared/replies/SectorReplies.h"
+#include "shared/replies/SocialReplies.h"
 
 void BattleRequests::ReqMonsterArena(int id_object, Reply<ReqMonsterArenaOutput> done, Refused refused) {
     Post("sc_object_monster_arena.php", {{"id_object", id_object}}, done, refused);
@@ -77,4 +79,22 @@ void SectorRequests::ReqColonyItct(int id_colony, Reply<ReqColonyItctOutput> don
 
 void ShopRequests::DoBuyUranium(int id_lut_res_shop, Reply<BaseOutputWithRes> done, Refused refused) {
     Post("do_buy_uranium.php", {{"id_lut_res_shop", id_lut_res_shop}}, done, refused);
+}
+
+void EventRequests::DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused) {
+    // Attendance that was taken already, or is not on offer.
+    static constexpr std::array kNothingToAttend = {49, 124};
+    const auto silently = [](const DoAttendContinueOutput& reply) {
+        return std::ranges::count(kNothingToAttend, reply.ecode) > 0;
+    };
+    Post("do_attend_continue.php", {LanguageCode()}, done, refused, {.onRefusal = silently});
+}
+
+void SocialRequests::ReqMonsterSlayer(int start_idx, int list_num, Reply<ReqLegendaryShipOutput> done,
+                                      Refused refused) {
+    const auto unpack = [](ReqLegendaryShipOutput& reply) {
+        for (const auto& ship : reply.arr_slayer) ship->arrParts = PackedParts::OfRankedShip(ship->ret_parts_data);
+    };
+    Post("sc_monster_slayer.php", {{"start_idx", start_idx}, {"list_num", list_num}}, done, refused,
+         {.before = unpack});
 }

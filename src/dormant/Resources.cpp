@@ -1,6 +1,7 @@
 // What src/resources offers by name, though nothing calls it at present.
 #include "dormant/ShipMarkers.h"
 #include "engine/app/Http.h"
+#include "map/UINpcIcon.h"
 #include "resources/AssetBundleResManager.h"
 #include "resources/ResManager.h"
 #include "shared/Settings.h"
@@ -23,3 +24,17 @@ Ref<FlareShield> ResManager::CopyFlareShield(EShieldType type) {
 }
 
 const Sprite* ResManager::GetPackageItemIcon(const std::string&) { return GetSprite("icon_gacha_05"); }
+
+void ResManager::ChangeMainPaintColor(int id, const std::string& colour) {
+    ChangePaintColorAndSave(id, colour, dicSubColor[id]);
+}
+
+void ResManager::ChangeSubPaintColor(int id, const std::string& colour) {
+    ChangePaintColorAndSave(id, dicMainColor[id], colour);
+}
+
+Ref<UINpcIcon> ResManager::GetNpcCargeIcon(int crew) {
+    static constexpr std::array names = {"zeta", "dal", "lyx", "haste", "mondo", "bob", "alien"};  // as ECrewType
+    if (crew < 1 || crew > std::ssize(names)) return {};
+    return Templates::Pattern("Prefabs/NpcCargoIcons").Find(names[static_cast<size_t>(crew - 1)])->Get<UINpcIcon>();
+}

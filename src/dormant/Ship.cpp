@@ -16,6 +16,12 @@ namespace {
 
 constexpr float kCameraDepthAfterCargo = -10;
 
+// A player's build draws none of these.
+void DrawDebugOutline(Vec2 corner, Vec2 opposite, Colour colour) {
+    constexpr float kWidth = 0.08f;  // cells
+    if (RTLOG::kWrites) DrawOutline(corner, opposite, colour, kWidth);
+}
+
 bool BubbleExplains(std::string_view picture) {
     // clang-format off
     constexpr struct { std::string_view stem; char first, last; } kSeries[] = {  // the stem and one more digit
@@ -149,3 +155,18 @@ void PartsManager::SavePartsAsset() {
     Preferences::SetText(Concat(kPresetKey, selectAssetShip), PresetOf(*myShip));
     Preferences::Save();
 }
+
+void PartsManager::CalculationSizeOfShip(List<Ref<PartsController2DIcon>>& listParts) {
+    for (const auto& part : listParts) {
+        for (const Ref<Rect>& piece : part->object->GetAllInChildren<Rect>(Hidden::Include)) {
+            Object& mirrored = *piece->object;
+            mirrored.SetLocalPosition(mirrored.LocalPosition() * Vec3(-1, 1, 1));
+            mirrored.SetLocalAngles(mirrored.LocalAngles() * Vec3(1, 1, -1));
+            if (mirrored.Get<Image>()) mirrored.SetLocalScale({-1, 1, 1});
+        }
+        part->bDecoFlip = part->dataParts->is_flip != 0;
+        part->decoRotate = static_cast<float>(part->dataParts->rotate);
+    }
+}
+
+void PartsMoveAndSelect::DrawBoundGrid(const Box& bnd, Colour clr) { DrawDebugOutline(bnd.Low(), bnd.High(), clr); }

@@ -334,11 +334,8 @@ public:
     // Why something can't be done to a part
     void MaxLevelNotice(int level);
     void DontPushInvenNotice();
-    void NeedRepairNotice();
     void DontSellNotice();
     void NeedUpgradeCompleteNotice();
-    void NowRepairingNotice();
-    void NowRepairingQueueNotice();
     void NowBrokenPartsNotice();
     void DontSellFoodIronParts();
 
@@ -489,10 +486,6 @@ public:
     // The end of work on a part. These two tell the server and show the result at once; a refusal takes it back.
     void CompleteParts(int id_parts, Action done = {});  // its time has run out; `done` follows a good reply
     void FinishPartsNow(int id_parts, int uranium);      // a construction or an upgrade, for that price
-    // What they show at once
-    void ReceivedConstructFinishNow(int uranium, int id_parts);
-    void ReceivedUpgradeFinishNow(int needUranium, int id_parts);
-    void ReceivedUpgradeComplete(int id_parts);
     // What follows from their replies
     void ReceivedConstructFinishNow(const BaseOutputWithPartsID& reply);
     void ReceivedUpgradeFinishNow(const DoPartsUpgradeFinishOutput& reply);
@@ -518,6 +511,13 @@ public:
            partsMoveMarginy)
 
     // Nothing calls these at present.
+    void NeedRepairNotice();
+    void NowRepairingNotice();
+    void NowRepairingQueueNotice();
+    // What the end of work on a part shows, without telling the server.
+    void ReceivedConstructFinishNow(int uranium, int id_parts);
+    void ReceivedUpgradeFinishNow(int needUranium, int id_parts);
+    void ReceivedUpgradeComplete(int id_parts);
     void SetCloseAllUI(bool on) { bCloseAllUI = on; }
     bool GetCloseAllUI() const { return bCloseAllUI; }
     float GetUiAnimationSpeed() const { return m_fuispeed; }

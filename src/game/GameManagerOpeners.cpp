@@ -236,10 +236,7 @@ void GameManager::ShowSptUpgrade() { ShowPanel(uiUpgradeSpt->object); }
 
 void GameManager::MaxLevelNotice(int level) { Say(Format(Localized("STRKEY#PART#LEVEL#MAX"), level)); }
 void GameManager::DontPushInvenNotice() { Say("STRKEY#UNALBLE#CARGOSERVICE"); }
-void GameManager::NeedRepairNotice() { Say("STRKEY#NEED#DURABILITY#FULL"); }
 void GameManager::DontSellNotice() { Say("STRKEY#ERR#ENABLE#SELL#PARTS"); }
 void GameManager::NeedUpgradeCompleteNotice() { Say("STRKEY#DOBUILDING#PARTS"); }
-void GameManager::NowRepairingNotice() { Say("STRKEY#PARTS#REPAIRING"); }
-void GameManager::NowRepairingQueueNotice() { Say("STRKEY#REPAIR#QUEUE#PARTS"); }
 void GameManager::NowBrokenPartsNotice() { Say("STRKEY#DESTROYED#PARTS"); }
 void GameManager::DontSellFoodIronParts() { Say("STRKEY#ERR#FOODANDIRON#NEED#ONE"); }

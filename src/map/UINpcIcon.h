@@ -13,10 +13,10 @@ public:
 
     // How many containers a cargo ship of this level tows.
     static int CargoCount(int level) { return (level >= 0) + (level >= 3) + (level >= 5); }
-    void SetLevel(int level);
     FIELDS(imgCargo, npcType, canvasGroup)
 
     // Nothing calls these at present.
+    void SetLevel(int level);
     void Hide() { canvasGroup->alpha = 0; }
     void Show() { canvasGroup->alpha = 1; }
 };

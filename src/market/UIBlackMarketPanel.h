@@ -151,8 +151,6 @@ public:
     void SetHunt(const ReqArrestListOutput& reply);
     void RefreshWantedScrollview(int tab);
     void CreateWantedScrollView(const List<Shared<LUTArrest>>& list);
-    // Until the next hunting charge.
-    static std::string GetTime(const ReqArrestListOutput& list);
     // The story opens the wanted list: its button slides in and blinks.
     void ShowWantedBtn();
     // A line that the dealer speaks.
@@ -189,6 +187,8 @@ public:
     OPERATIONS(OnBlackMarketBuy, OpenMyBp, CloseMyBp, OnSell)
 
     // Nothing calls these at present.
+    // Until the next hunting charge.
+    static std::string GetTime(const ReqArrestListOutput& list);
     void DragScrollView() {}  // No list of the market loads more rows while it is dragged.
     void CreatePartsScrollview() { ClearList(); }
     void ClosePopAnimationBpPick(Action action);

@@ -103,9 +103,6 @@ public:
     void SendEventSingular(const std::string& event, const std::string& detail);
     void ResumeAllTrackingSingular();
 
-    // For developers who try a server: how it takes a map, and letters beyond ASCII in both directions.
-    void TestTestddd();
-
     // How requests travel; the families write them with Post (Requests.h).
     void POST2(WWWQueueData data);
     void ClearRequest() {}  // does nothing: what an earlier session has sent ends by itself
@@ -122,6 +119,8 @@ public:
     void OnQuit() override;
 
     // Nothing calls these at present.
+    // For developers who try a server: how it takes a map, and letters beyond ASCII in both directions.
+    void TestTestddd();
     bool IsKoreanServer() const { return false; }
     ENpc GetUserProfilePic() const { return user_npc; }
     void SetUserProfilePic(ENpc portrait) { user_npc = portrait; }

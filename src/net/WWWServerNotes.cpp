@@ -35,8 +35,3 @@ void WWWServer::ResumeAllTrackingSingular() {
     if (Attribution::Get().Stopped() && !Attribution::Get().Resume())
         DoLogging(kAttributionFailed, "The attribution service did not resume");
 }
-
-// The letters stand where the session's key belongs.
-void WWWServer::TestTestddd() {
-    POST2({.url = "Test.php", .dic = JsonObject{{"skey", "가나다라마바사아자차카타파하"}}, .anySession = true});
-}

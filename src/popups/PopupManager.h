@@ -148,7 +148,6 @@ public:
     void OpenLoadingPopup(float firstDelay);
     void OpenLoadingPopupWhenLogin(float firstDelay);
     void CloseLoadingPopup();
-    bool IsLoading();
     // The pictures that cover a change of screens: they close over the old screen (bEnter), stay closed, or open.
     void OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, float delaySec, EffectLoadingPopupDel end = {});
     bool IsShowEffectLoading();
@@ -195,7 +194,6 @@ public:
     // Reports
     void OpenLogbookNoticePopup(int idx, const std::string& text, Vec2 v2Pos, LogbookNoticePopupDel closed);
     void OpenAttackedAlarmPopup(Shared<PvpResult> pvpResult, BasePopupDel closed);
-    void OpenBattleEndCheckPopup(int remainSec, BasePopupDel closed);
     void OpenSkillReloadPopup(Shared<Parts> dataParts, BasePopupDel ok);
     // What an item is, beside it. Another tap closes it.
     void OpenBubblePop(const Sprite* sprite, Vec3 pos);
@@ -213,6 +211,8 @@ public:
     void OnDisable() override;
 
     // Nothing calls these at present.
+    bool IsLoading();
+    void OpenBattleEndCheckPopup(int remainSec, BasePopupDel closed);
     Ref<BasePopup> GetBasePopup() const { return basePopup; }
     bool IsShowBMPop() const;
     void CloseBMPopup();  // only while it is there

@@ -1,7 +1,6 @@
 // Popups that belong to the screens that open them. They are opened here, so that there is one of each and the back key
 // finds it.
 #include "battle/parts/PartsController.h"
-#include "battle/screens/BattleEndCheckPopup.h"
 #include "boot/login/UIJoinPop.h"
 #include "boot/settings/PopAccountConnect.h"
 #include "boot/settings/PopAccountConnectSecond.h"
@@ -153,11 +152,6 @@ void PopupManager::OpenAttackedAlarmPopup(Shared<PvpResult> pvpResult, BasePopup
     if (!Obtain(attakedAlarmPopup, "AttackedAlarmPop")) return Answer(closed);
     attakedAlarmPopup->SetAttackedAlarmPopup(std::move(pvpResult), std::move(closed), true);
     SetEffectLoadingPopupLastDepth();
-}
-
-void PopupManager::OpenBattleEndCheckPopup(int remainSec, BasePopupDel closed) {
-    if (!Obtain(battleEndCheckPopup, "BattleEndCheckPop")) return Answer(closed);
-    battleEndCheckPopup->SetBattleEndCheckPopup(remainSec, std::move(closed));
 }
 
 void PopupManager::OpenSkillReloadPopup(Shared<Parts> dataParts, BasePopupDel ok) {

@@ -28,8 +28,6 @@ void PopupManager::CloseLoadingPopup() {
     if (loadingPopup) loadingPopup->HideLoading();
 }
 
-bool PopupManager::IsLoading() { return IsOpenPop(loadingPopup); }
-
 void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, float delaySec,
                                           EffectLoadingPopupDel end) {
     if (!Obtain(effectLoadingPopup, "EffectLoadingPop")) {

@@ -26,9 +26,6 @@ constexpr std::pair<int, const char*> kMilestones[] = {
     {145, "Account Link"}, {146, "Command 4"}};
 // clang-format on
 
-// Attendance that was taken already, or is not on offer.
-constexpr std::array<int, 2> kNothingToAttend = {49, 124};
-
 constexpr int kAllEventPages = -1;
 
 template <class T>
@@ -169,13 +166,6 @@ void EventRequests::ReqStay() {
         ReportReachedTimes(*rewards->stay);
     };
     Post({"sc_stay.php", {.polled = true, .heardInBattle = true}}, {}, arrived, {}, {.unchecked = true});
-}
-
-void EventRequests::DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused) {
-    const auto silently = [](const DoAttendContinueOutput& reply) {
-        return std::ranges::count(kNothingToAttend, reply.ecode) > 0;
-    };
-    Post("do_attend_continue.php", {LanguageCode()}, done, refused, {.onRefusal = silently});
 }
 
 void EventRequests::ReqRumor(Reply<ReqRumorOutput> done, Refused refused) { Post("sc_rumor.php", {}, done, refused); }

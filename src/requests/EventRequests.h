@@ -58,7 +58,6 @@ public:
                              Refused refused = {});
     // Tells that the player is here, and which rewards for the time spent have been reached.
     void ReqStay();
-    void DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused = {});
 
     // Notices and rumours. What the player has seen is told without waiting for an answer.
     void ReqRumor(Reply<ReqRumorOutput> done, Refused refused = {});
@@ -79,6 +78,7 @@ public:
     void DoArrestGetAccRwd(int id_lut_arrest_acc_rwd, Reply<BaseOutput> done, Refused refused = {});
 
     // Nothing calls these at present.
+    void DoAttendContinue(Reply<DoAttendContinueOutput> done, Refused refused = {});
     void DoAttend(Reply<DoAttendOutput> done, Refused refused = {});
     void ReqServerModal(Reply<ReqServerModalOutput> done, Refused refused = {});
     void DoCheckQuestModal(int id_lut_modal);

@@ -70,12 +70,6 @@ void SocialRequests::ReqLeagueShip(int start_idx, int list_num, Reply<ReqLegenda
          {.before = [](ReqLegendaryShipOutput& reply) { Unpack(reply.arr_league); }});
 }
 
-void SocialRequests::ReqMonsterSlayer(int start_idx, int list_num, Reply<ReqLegendaryShipOutput> done,
-                                      Refused refused) {
-    Post("sc_monster_slayer.php", {{"start_idx", start_idx}, {"list_num", list_num}}, done, refused,
-         {.before = [](ReqLegendaryShipOutput& reply) { Unpack(reply.arr_slayer); }});
-}
-
 void SocialRequests::DoChat(int id_sector, int id_chat, const std::string& msg, int pvp_flag, int id_guild,
                             Reply<ChatOutput> done, Refused refused) {
     Post({"do_chat.php", {.leavesGameAsItIs = true}},

@@ -23,7 +23,6 @@ public:
     void ReqRankLeague(int start_idx, int list_num, bool is_league_rank, Reply<RankOutput> done, Refused refused = {});
     void ReqLegendaryShip(int start_idx, int list_num, Reply<ReqLegendaryShipOutput> done, Refused refused = {});
     void ReqLeagueShip(int start_idx, int list_num, Reply<ReqLegendaryShipOutput> done, Refused refused = {});
-    void ReqMonsterSlayer(int start_idx, int list_num, Reply<ReqLegendaryShipOutput> done, Refused refused = {});
 
     // Chat: `id_sector` names the channel, 0 for all players and 100 for the guild, `id_chat` the last line held there.
     // What is fetched counts as refused once the game screen has gone.
@@ -31,4 +30,7 @@ public:
                 Refused refused = {});
     void ReqChat(int id_sector, int id_chat, int id_guild, Reply<ChatOutput> done, Refused refused = {});
     void ReqSystemMsg(int id_system_msg, Reply<SystemMsgOutput> done, Refused refused = {});
+
+    // Nothing calls these at present.
+    void ReqMonsterSlayer(int start_idx, int list_num, Reply<ReqLegendaryShipOutput> done, Refused refused = {});
 };

@@ -91,7 +91,6 @@ public:
     // A part changes its looks as it grows: 1 to 10, and 0 for kinds that never change.
     static int GetPartsCostumeLv(int kind, int level);
     const Sprite* GetPartsIcon(int kind_parts, int level);
-    const Sprite* GetRandomPartsIcon();
     // The template's name without its folder; empty when there is none.
     std::string GetPartsPath(int kind, int level);
     // A command centre on the map is drawn in three layers.
@@ -108,13 +107,11 @@ public:
     const Sprite* GetMissileTypeIcon(int kind_missile);
     const Sprite* GetDamageTypeIcon(int type);
     const Sprite* GetRaidBuffIcon(int buff);
-    Ref<UINpcIcon> GetNpcCargeIcon(int crew);  // the pattern of the badge, to be copied
     const Sprite* GetEquipKind(int kind);
     const Sprite* GetEquipRank(int rank);
 
     // Faces of the two sides before a battle.
     const Sprite* GetMonsterProfile(int level);
-    const Sprite* GetRandomNPCProfile();
     const Sprite* GetFaceOfCaptain(int id_user);  // another player's; always the same one
     const Sprite* GetProfile(ENpc npc);
     const Sprite* GetNamdProfile(int id);
@@ -147,8 +144,6 @@ public:
     void GetPaintColor(int id_lut_item, int kind_parts, int level, Colour& main, Colour& sub, int influencer = 0);
     Colour GetCoatColor(int id_lut_item);  // of all armour; clear on a ship that nobody has painted
     void ChangePaintColor(int id_lut_item, const std::string& main, const std::string& sub);
-    void ChangeMainPaintColor(int id_lut_item, const std::string& colour);
-    void ChangeSubPaintColor(int id_lut_item, const std::string& colour);
     void ChangePaintColorAndSave(int id_lut_item, const std::string& main, const std::string& sub);
 
     // Effects: the names of templates for the pool, and copies that are made at once
@@ -172,6 +167,11 @@ public:
     void OnCreate() override;
 
     // Nothing calls these at present.
+    void ChangeMainPaintColor(int id_lut_item, const std::string& colour);
+    void ChangeSubPaintColor(int id_lut_item, const std::string& colour);
+    Ref<UINpcIcon> GetNpcCargeIcon(int crew);  // the pattern of the badge, to be copied
+    const Sprite* GetRandomPartsIcon();
+    const Sprite* GetRandomNPCProfile();
     void SaveStringFromFileRes(const std::string& /*fileName*/, const std::string& /*contents*/) {}  // does nothing
     std::string GetItctDescription(int kind_itct) { return GetItctName(kind_itct); }
     const Sprite* GetPackageItemIcon(const std::string& package);

@@ -59,12 +59,6 @@ void ResManager::ChangePaintColor(int id, const std::string& main, const std::st
     dicMainColor[id] = main;
     dicSubColor[id] = sub;
 }
-void ResManager::ChangeMainPaintColor(int id, const std::string& colour) {
-    ChangePaintColorAndSave(id, colour, FindPaint(dicSubColor, id));
-}
-void ResManager::ChangeSubPaintColor(int id, const std::string& colour) {
-    ChangePaintColorAndSave(id, FindPaint(dicMainColor, id), colour);
-}
 
 void ResManager::ChangePaintColorAndSave(int id, const std::string& main, const std::string& sub) {
     ChangePaintColor(id, main, sub);

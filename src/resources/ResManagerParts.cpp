@@ -5,7 +5,6 @@
 #include "engine/basics/Random.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/templates/Templates.h"
-#include "map/UINpcIcon.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
@@ -65,12 +64,6 @@ const Sprite* ResManager::GetRandomPartsIcon() {
     }
     std::erase(icons, nullptr);
     return PictureAt(icons, Random::Range(0, static_cast<int>(icons.size())));
-}
-
-Ref<UINpcIcon> ResManager::GetNpcCargeIcon(int crew) {
-    static constexpr std::array names = {"zeta", "dal", "lyx", "haste", "mondo", "bob", "alien"};  // as ECrewType
-    if (crew < 1 || crew > std::ssize(names)) return {};
-    return Templates::Pattern("Prefabs/NpcCargoIcons").Find(names[static_cast<size_t>(crew - 1)])->Get<UINpcIcon>();
 }
 
 std::string ResManager::GetPartsPath(int kind, int level) {

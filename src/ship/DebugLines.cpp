@@ -4,17 +4,6 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Object.h"
 
-#ifdef NDEBUG
-static constexpr bool kShowsDebugLines = false;
-#else
-static constexpr bool kShowsDebugLines = true;
-#endif
-static constexpr float kDebugLineWidth = 0.08f;  // cells
-
-void DrawDebugOutline(Vec2 corner, Vec2 opposite, Colour colour) {
-    if (kShowsDebugLines) DrawOutline(corner, opposite, colour, kDebugLineWidth);
-}
-
 void DrawOutline(Vec2 corner, Vec2 opposite, Colour colour, float width) {
     const std::array<Vec2, 4> corners = {corner, {corner.x, opposite.y}, opposite, {opposite.x, corner.y}};
     for (size_t i = 0; i < corners.size(); ++i) {

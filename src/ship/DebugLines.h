@@ -5,4 +5,3 @@
 #include "engine/basics/Geometry.h"
 
 void DrawOutline(Vec2 corner, Vec2 opposite, Colour colour, float width);
-void DrawDebugOutline(Vec2 corner, Vec2 opposite, Colour colour);  // A player's build draws none of these.

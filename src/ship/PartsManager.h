@@ -56,7 +56,6 @@ public:
     Ref<PartsController> CreatePartsController(Shared<Parts> data, bool enemy);
     void CreateShipParts(Ref<Object> parent, const List<Shared<Parts>>& arrParts, Shared<ShipData> ship, bool enemy);
     void CreateHomeShip(const List<Shared<Parts>>& arrParts);
-    void CreateFormationShip(const List<Shared<Parts>>& arrParts);  // keeps the objects of the parts that stay
     void CreateShip(bool bEnemy, Ref<Object> itcttrans);
     void CentreBattleShip(ShipData& ship);
     // A part whose shield covers others gets that shield, hidden until the first look at it.
@@ -123,7 +122,6 @@ public:
     void CargoOutEnd(Ref<PartsController> parts);
     Ref<PartsController> CreatePartsControllerFromCargo(ShipData& ship, Shared<Parts> data);
     Ref<PartsController> CreatePartsController(ShipData& ship, Shared<GeneralLUTParts> data, Ref<Object> parent);
-    Routine CheckPos(Ref<PartsController> parts, Shared<ShipData> ship);  // looks for its place slowly, to be watched
     void SetShopParts() { SetShopParts(tempShopLut); }
     void SetShopParts(Shared<GeneralLUTParts> glut);
     void UnSetShopParts() { tempShopPartscontroller = nullptr; }
@@ -229,14 +227,16 @@ public:
     void Create2DShipParts(const List<Shared<Parts>>& arrParts, Ref<Object> rect,
                            List<Ref<PartsController2DIcon>>& list, float& shipwidth, float& shipheight, bool myship,
                            int color, int is_influencer);
-    Routine CoCreate2DShipParts(List<Shared<Parts>> arrParts, Ref<Object> rect, List<Ref<PartsController2DIcon>>* list,
-                                bool myship);
-    void CalculationSizeOfShip(List<Ref<PartsController2DIcon>>& listParts);  // mirrors them
     void RotateFlipXParts(PartsController2DIcon& partsController);
     void ReOrder2dShip(List<Ref<PartsController2DIcon>>& list, float& shipwidth, float& shipheight);
     void ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer);
 
     // Nothing calls these at present.
+    void CreateFormationShip(const List<Shared<Parts>>& arrParts);        // keeps the objects of the parts that stay
+    Routine CheckPos(Ref<PartsController> parts, Shared<ShipData> ship);  // looks for its place slowly, to be watched
+    Routine CoCreate2DShipParts(List<Shared<Parts>> arrParts, Ref<Object> rect, List<Ref<PartsController2DIcon>>* list,
+                                bool myship);
+    void CalculationSizeOfShip(List<Ref<PartsController2DIcon>>& listParts);  // mirrors them
     Shared<ShipData> GetLegendShip() const { return legendShip; }
     void PrintBatchGrid(ShipData& ship);
     void PrintDrawBatchGrid(ShipData& ship);

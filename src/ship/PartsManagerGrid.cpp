@@ -12,7 +12,6 @@
 #include "game/home/KivAD.h"
 #include "shared/parts/BowPlates.h"
 #include "shared/parts/PartTable.h"
-#include "ship/DebugLines.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
 

@@ -144,19 +144,6 @@ void PartsManager::ReOrder2dShip(FlatParts& list, float& shipwidth, float& shiph
     shipheight = extent.size.y;
 }
 
-void PartsManager::CalculationSizeOfShip(FlatParts& listParts) {
-    for (const auto& part : listParts) {
-        for (const Ref<Rect>& piece : part->object->GetAllInChildren<Rect>(Hidden::Include)) {
-            Object& mirrored = *piece->object;
-            mirrored.SetLocalPosition(mirrored.LocalPosition() * Vec3(-1, 1, 1));
-            mirrored.SetLocalAngles(mirrored.LocalAngles() * Vec3(1, 1, -1));
-            if (mirrored.Get<Image>()) mirrored.SetLocalScale({-1, 1, 1});
-        }
-        part->bDecoFlip = part->dataParts->is_flip != 0;
-        part->decoRotate = static_cast<float>(part->dataParts->rotate);
-    }
-}
-
 void PartsManager::ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer) {
     ship.ForEachPart(
         [=](PartsController& part) { part.m_partsmoveandreoder->ChangePainting(id_lut_item, is_influencer); });

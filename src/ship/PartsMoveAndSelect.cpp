@@ -22,7 +22,6 @@
 #include "map/colonies/ColonyPdShip.h"
 #include "missions/logbook/UILogBook.h"
 #include "popups/PopupManager.h"
-#include "ship/DebugLines.h"
 #include "ship/PartsJoyStick.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndReOder.h"
@@ -439,5 +438,3 @@ Routine PartsMoveAndSelect::CoPressAnimation(Ref<Object> obj) {
 Routine PartsMoveAndSelect::CoPressAnimationPress(Ref<Object> obj) { return CoScaleTo(obj, kPressedScale); }
 
 Routine PartsMoveAndSelect::CoPressAnimationUp(Ref<Object> obj) { return CoScaleTo(obj, 1); }
-
-void PartsMoveAndSelect::DrawBoundGrid(const Box& bnd, Colour clr) { DrawDebugOutline(bnd.Low(), bnd.High(), clr); }

@@ -34,12 +34,10 @@ public:
     Routine CoPressAnimationPress(Ref<Object> obj);
     Routine CoPressAnimationUp(Ref<Object> obj);
 
-    static void DrawBoundGrid(const Box& bnd, Colour clr);  // for developers
-
     void OnFrame() override;
 
     // Nothing calls these at present.
-
+    static void DrawBoundGrid(const Box& bnd, Colour clr);  // for developers
     // How far the line from `cursor` to `cc` has risen at x.
     static float GetCursorPosition(Vec3 cursor, Vec3 cc, float x);
     static void AddLog(const std::string&) {}  // Touches are not logged.

@@ -1,6 +1,6 @@
 // The game's own small widgets, made from their blocks.
-#include "core/animation/UIEffectManager.h"
 #include "dormant/UICanvasSizeNotch.h"
+#include "dormant/UIEffectManager.h"
 #include "tests/engine/World.h"
 
 #include "battle/BattleManager.h"

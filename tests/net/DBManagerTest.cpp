@@ -1,7 +1,7 @@
 #include "dormant/DBManager.h"
 
+#include "dormant/LocalSave.h"
 #include "engine/storage/Documents.h"
-#include "net/LocalSave.h"
 #include "tests/engine/World.h"
 
 namespace {

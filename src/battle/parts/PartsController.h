@@ -130,7 +130,6 @@ public:
     Ref<UIImagePop> uiImagePop;
     void SetColor(Colour col);
     void SetBlueColor();
-    void SetDamageUpColor();
     void SetGrayColor();
     void SetDarkColor();
     void SetNormalColor();
@@ -165,7 +164,6 @@ public:
     void CloseTool(bool bRobotDelete, bool bConstructCancel);
     void TutorialFadeOutParts();
     Routine CoTutorialFadeOutParts();
-    Routine TutorialTeleportParts();
 
     // Clips. One that was chosen plays again whenever the player rests.
     Ref<ClipPlayer> partsAnimation;
@@ -276,6 +274,8 @@ public:
                CBSkillNuclear, CBSkillAnimationEnd)
 
     // Nothing calls these at present.
+    void SetDamageUpColor();
+    Routine TutorialTeleportParts();
     void SetHomeBattleEnd(Shared<Parts> record);
     void SetBuildingState();  // these two only leave a line in the log
     void SetRepairingState();

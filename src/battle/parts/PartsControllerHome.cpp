@@ -34,7 +34,6 @@ constexpr float kLightsOutGrey = 0.6f;
 constexpr float kLegendAlphaPerSecond = 2;
 constexpr int64_t kHarvestPause = 10;   // seconds from one harvest to the next
 constexpr float kTutorialTick = 0.01f;  // seconds
-constexpr float kTeleportFlashScale = 2, kTeleportShrinkPerTick = 0.03f, kTeleportEndScale = 0.01f;
 constexpr float kBattleToolDepth = -3;
 
 // What is harvested, by the kind of part.
@@ -180,19 +179,6 @@ Routine PartsController::CoTutorialFadeOutParts() {
     if (!effBomb || effBomb->bPlayedEffect) co_return;
     PlayBombEffect();
     co_await Seconds{kTutorialTick};
-}
-
-Routine PartsController::TutorialTeleportParts() {
-    const Ref<EffectAnimation> flash = Instantiate<EffectAnimation>("Effects/NewEffect/Effect_Parts_Teleport");
-    flash->object->SetPosition(object->Position());
-    flash->object->SetLocalScale(kTeleportFlashScale);
-    flash->StartAnimation();
-    for (float scale = 1; scale > kTeleportEndScale;) {
-        scale = std::max(scale - kTeleportShrinkPerTick, 0.0f);
-        object->SetLocalScale({scale, scale, 1});
-        co_await Seconds{kTutorialTick};
-    }
-    object->SetLocalScale({0, 0, 1});
 }
 
 void PartsController::ShowTool(bool bStart, bool bConstruct) {

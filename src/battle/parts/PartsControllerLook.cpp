@@ -10,8 +10,7 @@
 #include "ship/PartsMoveAndReOder.h"
 
 namespace {
-constexpr Colour kCovered{0, 0.35f, 0.35f, 1}, kDamageUp{1, 0, 0.68f, 1}, kGrey{0.27f, 0.27f, 0.27f, 1},
-    kDark{0.45f, 0.45f, 0.45f, 1};
+constexpr Colour kCovered{0, 0.35f, 0.35f, 1}, kGrey{0.27f, 0.27f, 0.27f, 1}, kDark{0.45f, 0.45f, 0.45f, 1};
 }
 
 void PartsController::SetColor(Colour col) { colorTemp = col; }
@@ -19,11 +18,6 @@ void PartsController::SetColor(Colour col) { colorTemp = col; }
 void PartsController::SetBlueColor() {
     bColorBlue = true;
     SetColor(kCovered);
-}
-
-void PartsController::SetDamageUpColor() {
-    bColorDamageUp = true;
-    SetColor(kDamageUp);
 }
 
 void PartsController::SetGrayColor() {

@@ -74,7 +74,6 @@ public:
     void SetAgreeTermsOfService(bool on);
     bool GetAgreePrivacyPolicy();
     void SetAgreePrivacyPolicy(bool on);
-    bool GetOpenModalPop();
     void SetOpenModalPop(bool on);
     int GetLanguage() { return ChosenLanguage(); }
     // By its number in kLanguages (shared/Languages.h): the player's choice, or else her device's.
@@ -85,7 +84,6 @@ public:
     void SetAbleQAMode(bool on);
     bool GetlangDisplay(int language);
     void SetLangDisplay(int language, bool on);
-    void SetPlayPartsAnimation(bool on);
     int GetPreLoginType();
     void SetLoginType(int type);
     std::string GetPreLoginID();
@@ -96,7 +94,6 @@ public:
     std::string GetFaceBookEmail();
     std::string GetAppleEmail();
     std::string GetAppleName();
-    int GetUserAttendTime();
     void SetUserAttendTime();
     void ResetUserAttendTime();
 
@@ -108,15 +105,6 @@ public:
     bool CheckITCTNewMark(int kind);  // 0: any kind
     void ShowITCTNewMark(int kind);
     void RemoveITCTNewMark(int kind);
-    bool CheckBattleLogNewMark(int id);
-    void ShowBattleLogNewMark(int id);
-    void RemoveBattleLogNewMark(int id);
-    bool CheckBlackboxNewMark(int id);
-    void ShowBlackboxNewMark(int id);
-    void RemoveBlackboxNewMark(int id);
-    bool CheckMailNewMark(int id);
-    void ShowMailNewMark(int id);
-    void RemoveMailNewMark(int id);
     bool CheckEquipCraftNewMark(const List<int>& ids);
     void SetEquipCraftNewMark(const List<int>& ids);
     bool CheckArrestNewMark(int id);
@@ -135,7 +123,6 @@ public:
     bool bLoginedGoogle = false, bLoginedGPGS = false, bLoginedFaceBook = false;
     std::string googleUserID, googleUserGmail;
     void LoginGoogle(std::function<void(bool)> done);
-    std::string GetGoogldID();
     std::string GetGoogldMail();
     void LogOutGoogle();
     void LoginGPGS(std::function<void(bool)> done);
@@ -204,7 +191,6 @@ public:
     void DelMyItem(const List<NewMyItem>& items);
     void DelMyItem(const LUTBpSet& set);
     void DelMyItem(const List<int>& types, const List<int>& counts);
-    void DelMyItem(List<Shared<MyItem>> items);
     void DelMyEquipItem(int id_item);
     void DelAndAddMyItem(const LUTItemMix& mix, int count);
     void AllEquipTakeOff();
@@ -229,13 +215,6 @@ public:
     void LoadBaatleResult(Action action1, Action action2);
     void DeleteLastBattleResuilt();
 
-    // Ship layouts as text
-    std::string GetPartsFormationString();
-    std::string GetPartsFormationString(const List<Shared<Parts>>& parts);
-    List<Shared<Parts>> GetListPartsFormation(const std::string& formation);
-    void SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts);
-    void SetListPartsFormation(const FormationInfo& formation, List<Shared<Parts>>& inEditorParts);
-
     // What the device's store asks for a product, in the player's money. Without a store the list stays empty.
     struct StorePrice {
         std::string local_price, local_nodc_price;  // the latter before any discount
@@ -259,7 +238,6 @@ public:
     void SetPvpColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
     void SetPvpColorAndName2(int rank, int size, std::string& name, Colour& col, std::string& descript);
     void SetSlayerColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
-    void SetDiplomacyColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
     std::string GetDescriptEquip(MyItem& item);
     std::string GetLocalizingChat(const std::string& text);
     // Puts a widget over an object of the world, or beside another widget.
@@ -276,6 +254,27 @@ public:
     int GetNoticeCnt() const { return listNoti.Count(); }
 
     // Nothing calls these at present.
+    bool GetOpenModalPop();
+    void SetPlayPartsAnimation(bool on);
+    int GetUserAttendTime();
+    bool CheckBattleLogNewMark(int id);
+    void ShowBattleLogNewMark(int id);
+    void RemoveBattleLogNewMark(int id);
+    bool CheckBlackboxNewMark(int id);
+    void ShowBlackboxNewMark(int id);
+    void RemoveBlackboxNewMark(int id);
+    bool CheckMailNewMark(int id);
+    void ShowMailNewMark(int id);
+    void RemoveMailNewMark(int id);
+    std::string GetGoogldID();
+    void DelMyItem(List<Shared<MyItem>> items);
+    void SetDiplomacyColorAndName(int rank, std::string& name, Colour& col, std::string& descript);
+    // Ship layouts as text
+    std::string GetPartsFormationString();
+    std::string GetPartsFormationString(const List<Shared<Parts>>& parts);
+    List<Shared<Parts>> GetListPartsFormation(const std::string& formation);
+    void SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts);
+    void SetListPartsFormation(const FormationInfo& formation, List<Shared<Parts>>& inEditorParts);
     void DelegateFromnativeiOS(const std::string& uuid);  // another name for it, from the phone's own code
     void RequestToNativeUUID(const Action&) {}            // does nothing
     // After so many game seconds; at once when they are 0 or less.

@@ -124,15 +124,6 @@ void PublicFunc::DelMyItem(const List<int>& types, const List<int>& counts) {
     RefreshMyItem();
 }
 
-void PublicFunc::DelMyItem(List<Shared<MyItem>> items) {
-    for (const Shared<MyItem>& item : items) {
-        if (!item) continue;
-        if (Goods::IsEquipment(item->id_lut_item)) listMyItem.Remove(item);
-        else DelMyItem(item->id_lut_item, item->item_num, false);
-    }
-    RefreshMyItem();
-}
-
 void PublicFunc::DelMyEquipItem(int id_item) {
     if (id_item == 0) return;
     listMyItem.Remove(GetMyItemWhithId(id_item));

@@ -13,8 +13,7 @@ namespace {
 
 enum Mark { None, Due, Seen };  // as they are stored
 
-constexpr const char *kMarkedParts = "PARTS_NEWMARK_", *kCraft = "ITCT_NEWMARK_", *kBattleLog = "BATTLELOG_NEWMARK_",
-                     *kMission = "BLACKBOX_NEWMARK_", *kMail = "MAIL_NEWMARK_", *kEquipCraft = "EQUIP_CRAFT_NEWMARK_",
+constexpr const char *kMarkedParts = "PARTS_NEWMARK_", *kCraft = "ITCT_NEWMARK_", *kEquipCraft = "EQUIP_CRAFT_NEWMARK_",
                      *kArrest = "ARREST_NEWMARK_ID", *kSpecialShop = "SPECIAL_DATE_TIME";
 
 constexpr int kFirstSkillPart = 601, kLastSkillPart = 604;
@@ -62,16 +61,6 @@ bool PublicFunc::CheckITCTNewMark(int kind) {
 }
 void PublicFunc::ShowITCTNewMark(int kind) { Set(kCraft, kind, Due); }
 void PublicFunc::RemoveITCTNewMark(int kind) { Set(kCraft, kind, Seen); }
-
-bool PublicFunc::CheckBattleLogNewMark(int id) { return IsDue(kBattleLog, id); }
-void PublicFunc::ShowBattleLogNewMark(int id) { Set(kBattleLog, id, Due); }
-void PublicFunc::RemoveBattleLogNewMark(int id) { Set(kBattleLog, id, Seen); }
-bool PublicFunc::CheckBlackboxNewMark(int id) { return IsDue(kMission, id); }
-void PublicFunc::ShowBlackboxNewMark(int id) { Set(kMission, id, Due); }
-void PublicFunc::RemoveBlackboxNewMark(int id) { Set(kMission, id, Seen); }
-bool PublicFunc::CheckMailNewMark(int id) { return IsDue(kMail, id); }
-void PublicFunc::ShowMailNewMark(int id) { Set(kMail, id, Due); }
-void PublicFunc::RemoveMailNewMark(int id) { Set(kMail, id, Seen); }
 
 // These are new until they are stored at all.
 bool PublicFunc::CheckEquipCraftNewMark(const List<int>& ids) {

@@ -41,7 +41,6 @@ bool PublicFunc::GetAgreeTermsOfService() { return ReadFlag("KEY_AGREE_TERMSOFSE
 void PublicFunc::SetAgreeTermsOfService(bool on) { Write("KEY_AGREE_TERMSOFSERVICE", on); }
 bool PublicFunc::GetAgreePrivacyPolicy() { return ReadFlag("KEY_AGREE_PRIVACYPOLICY", false); }
 void PublicFunc::SetAgreePrivacyPolicy(bool on) { Write("KEY_AGREE_PRIVACYPOLICY", on); }
-bool PublicFunc::GetOpenModalPop() { return ReadFlag("KEY_OPEN_MODALPOP", false); }
 void PublicFunc::SetOpenModalPop(bool on) { Write("KEY_OPEN_MODALPOP", on); }
 
 int PublicFunc::ChosenLanguage() {
@@ -65,11 +64,6 @@ void PublicFunc::SetAbleQAMode(bool on) {
     PublicVar::bAbleQA = on;
 }
 
-void PublicFunc::SetPlayPartsAnimation(bool on) {
-    bPlayAnimation = on;
-    Write("bPlayAnimation", on);
-}
-
 int PublicFunc::GetPreLoginType() { return Preferences::GetInt("PRE_LOGIN_TYPE"); }
 void PublicFunc::SetLoginType(int type) { Write("PRE_LOGIN_TYPE", type); }
 std::string PublicFunc::GetPreLoginID() { return Preferences::GetText("PRE_LOGIN_ID"); }
@@ -80,8 +74,6 @@ std::string PublicFunc::GetFaceBookId() { return Preferences::GetText("FACEBOOKI
 std::string PublicFunc::GetFaceBookEmail() { return Preferences::GetText("FACEBOOKEMAIL"); }
 std::string PublicFunc::GetAppleEmail() { return Preferences::GetText("KEY_APPLE_EMAIL"); }
 std::string PublicFunc::GetAppleName() { return Preferences::GetText("KEY_APPLE_NAME"); }
-
-int PublicFunc::GetUserAttendTime() { return Preferences::GetInt(AttendanceKey()); }
 
 // Reaches the disk with the next setting.
 void PublicFunc::SetUserAttendTime() { Preferences::SetInt(AttendanceKey(), Clock::Local().dayOfYear); }

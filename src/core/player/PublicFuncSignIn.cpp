@@ -37,7 +37,6 @@ void PublicFunc::OnAuthenticationFinished(const SignIn::Result& result) {
     if (const auto done = std::exchange(googleCallback, {})) done(result.Succeeded());
 }
 
-std::string PublicFunc::GetGoogldID() { return googleUserID; }
 std::string PublicFunc::GetGoogldMail() { return googleUserGmail; }
 
 void PublicFunc::LogOutGoogle() {

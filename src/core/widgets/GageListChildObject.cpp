@@ -76,10 +76,6 @@ void GageListChildObject::SetBars(float current, float next, float maximum) {
     if (imgProgress.size() > 2) imgProgress[2]->fill = fill(current);
 }
 
-void GageListChildObject::SetObject(float current, float maximum, EGageListType type) {
-    SetObject(Format("{0:N0}", current), current, maximum, type);
-}
-
 void GageListChildObject::SetObject(const std::string& text, float current, float maximum, EGageListType type) {
     SetGageIconAndText(type);
     txtValue->text = text;

@@ -47,7 +47,6 @@ public:
     Ref<Image> imgIcon;
     List<Ref<Image>> imgProgress;  // the slot that holds the others, the value, and in front of it the present one
 
-    void SetObject(float current, float maximum, EGageListType type);
     void SetObject(const std::string& text, float current, float maximum, EGageListType type);
     // The present value and that of the next level.
     void SetObject(float current, float next, float maximum, EGageListType type);
@@ -59,6 +58,9 @@ public:
     void SetGageIconAndText(EGageListType type);
     void SetActive(bool on) { object->SetActive(on); }
     FIELDS(txtTitle, txtValue, imgIcon, imgProgress)
+
+    // Nothing calls these at present.
+    void SetObject(float current, float maximum, EGageListType type);
 
 private:
     void ShowParts(bool value, bool bars);

@@ -31,7 +31,6 @@ public:
     // The four say which skills the enemy may use.
     void StartBattleCheck(bool converging, bool nuclear, bool zzone, bool wideraider);
     List<Shared<Skill>> listMySkill, listEnemySkill;
-    const List<Shared<Skill>>& GetMySkill() const { return listMySkill; }
 
     // The player's use of a skill
     void PressSkillBtn(Shared<Skill> skill);
@@ -61,6 +60,7 @@ public:
            objNuClearMark, sprNuClearMark, objZZoneEff, uiSkillBtnParent)
 
     // Nothing calls these at present.
+    const List<Shared<Skill>>& GetMySkill() const { return listMySkill; }
     const List<Shared<Skill>>& GetEmSkill() const { return listEnemySkill; }
 
 private:

@@ -15,11 +15,9 @@ public:
 
     void SetPosition(Vec2 point, E_ANCHOR anchor);
     void SetPosition(Ref<Rect> widget, Vec2 pivot, Vec2 margin);
+    void SetPosition(Ref<Object> worldObject, Vec2 pivot, Vec2 margin);
     void OnStart() override { object->SetActive(false); }
     FIELDS(rtEffect)
-
-    // Nothing calls these at present.
-    void SetPosition(Ref<Object> worldObject, Vec2 pivot, Vec2 margin);
 };
 
 class UIEffectManager : public Component {
@@ -29,11 +27,9 @@ public:
 
     void SetEffect(E_UI_EFFECT kind, Vec2 point, E_ANCHOR anchor);
     void SetEffect(E_UI_EFFECT kind, Ref<Rect> widget, Vec2 pivot, Vec2 margin);
+    void SetEffect(E_UI_EFFECT kind, Ref<Object> worldObject, Vec2 pivot, Vec2 margin);
     void SetEffectGone();
     FIELDS(uiEffectDisplayer)
-
-    // Nothing calls these at present.
-    void SetEffect(E_UI_EFFECT kind, Ref<Object> worldObject, Vec2 pivot, Vec2 margin);
 
 private:
     Ref<Object> objTutorialEffect;  // made at its first use

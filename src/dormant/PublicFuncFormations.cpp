@@ -100,3 +100,7 @@ void PublicFunc::SetListPartsFormation(const std::string& formation, List<Shared
 void PublicFunc::SetListPartsFormation(const FormationInfo& formation, List<Shared<Parts>>& inEditorParts) {
     SetListPartsFormation(formation.str_formation, inEditorParts);
 }
+
+List<Shared<Parts>> PublicFunc::GetListPartsFormation(const FormationInfo& formation) {
+    return GetListPartsFormation(formation.str_formation);
+}

@@ -1,4 +1,4 @@
-#include "core/animation/UIEffectManager.h"
+#include "dormant/UIEffectManager.h"
 
 #include "core/player/PublicFunc.h"
 #include "engine/templates/Templates.h"
@@ -46,4 +46,14 @@ void UIEffectManager::SetEffect(E_UI_EFFECT kind, Ref<Rect> widget, Vec2 pivot, 
 
 void UIEffectManager::SetEffectGone() {
     if (objTutorialEffect) objTutorialEffect->SetActive(false);
+}
+
+void UIEffectDisplayer::SetPosition(Ref<Object> worldObject, Vec2 pivot, Vec2 margin) {
+    SetPosition(Vec2(0), E_ANCHOR::LEFT_BOTTOM);
+    PublicFunc::instance()->MovetAtherObjectWithUI(worldObject, rtEffect, pivot.x, pivot.y, margin.x, margin.y);
+}
+
+void UIEffectManager::SetEffect(E_UI_EFFECT kind, Ref<Object> worldObject, Vec2 pivot, Vec2 margin) {
+    Show(kind);
+    uiEffectDisplayer->SetPosition(worldObject, pivot, margin);
 }
