@@ -519,6 +519,22 @@ TEST_F(HomeTest, AMenuButtonThatIsIntroducedBlinksAndStays) {
     EXPECT_EQ(hold.alpha, 1);
 }
 
+TEST_F(HomeTest, AnIntroductionThatIsInterruptedGivesTheScreenBack) {
+    constexpr int kHoldButton = 4;
+    const std::function<void()> interruptions[] = {[&] { game->OpenRanking(0); },  // Its reply came late.
+                                                   [&] { game->SetVisibleMainResouceInfo(false); }};
+    for (const auto& interrupt : interruptions) {
+        int introduced = 0;
+        game->uiMain->SetShowAnimationButton(0, kHoldButton, [&](int) { ++introduced; });
+        Frames(5);
+        interrupt();
+        Settle(200);
+        EXPECT_EQ(introduced, 1);
+        EXPECT_FALSE(game->objCantTouchImage->Active());
+        Back();
+    }
+}
+
 #ifndef NDEBUG
 TEST_F(HomeTest, DebugOutlinesLieOnTheShipForOneFrame) {
     const auto lines = [] {

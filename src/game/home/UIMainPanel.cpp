@@ -4,6 +4,7 @@
 #include "base/hold/UIFormationSide.h"
 #include "battle/parts/PartsController.h"
 #include "boot/sound/SoundManager.h"
+#include "core/ShowIfThere.h"
 #include "core/Utills.h"
 #include "core/animation/UIAnimationController.h"
 #include "core/widgets/UIButton.h"
@@ -168,6 +169,7 @@ void UIMainPanel::ShowMenu() {
 }
 
 void UIMainPanel::HideMenu() {
+    if (showAnimationButtonIdx != 0) return;  // It folds by itself once the new button has been introduced.
     StopRoutine(&UIMainPanel::MainSliderOpen);
     StopRoutine(&UIMainPanel::MainSliderClose);
     StartRoutine(&UIMainPanel::MainSliderClose);
@@ -177,6 +179,8 @@ void UIMainPanel::HideMenu() {
 // A panel that hides this one cuts the folding short.
 void UIMainPanel::OnDisable() {
     if (!menuOpen && m_rect_buttonsbox && imgEndMenu) WidenMenu(kFolded);
+    // The introduction of a button has ended with its routine. Whoever waits for it hears of it from the blocker.
+    if (showAnimationButtonIdx != 0 && GameManager::IsCreate()) ShowIfThere(GM()->objCantTouchImage, false);
 }
 
 // Arrives when the width before the step was near enough.
