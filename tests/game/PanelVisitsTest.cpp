@@ -86,7 +86,9 @@ TEST_F(HomeTest, WhoeverLeavesAPanelFindsTheScreenAsItWasAndIsGreetedOnce) {
     };
     const std::vector<std::vector<std::string>> everywhere{
         {"tap btnRangking"}, {"tap btnOption"}, {"tap btnLogBook"}, {"tap btnColony"}},
-        atHome{{kMenu, "tap m_btn_cargo"},        {kMenu, "tap m_btn_itct"},  {kMenu, "tap m_btn_inventory"},
+        atHome{{kMenu, "tap m_btn_cargo"},
+               {kMenu, "tap m_btn_itct"},
+               {kMenu, "tap m_btn_inventory"},
                {"tap m_btn_blackmarket"}};
     const auto visit = [&](const std::vector<std::string>& way) {
         SCOPED_TRACE(way.back());

@@ -82,7 +82,8 @@ protected:
         Finish(win);
     }
     // The game is ended, and started again with a whole ship whose command centre has that level.
-    void ComeBack(int level, const std::function<void(Captain&)>& change = [](Captain&) {}) {
+    void ComeBack(
+        int level, const std::function<void(Captain&)>& change = [](Captain&) {}) {
         server.Arrange([&](Captain& captain) {
             FirstOfKind(captain, Comandcenter)->level = level;
             for (OwnPart& part : captain.parts) part.durability = 100;

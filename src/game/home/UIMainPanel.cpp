@@ -309,9 +309,9 @@ void UIMainPanel::CountOn() {
 }
 
 void UIMainPanel::SetShowAnimationButton(int id_event, int idxBtn, ShowAnimationButtonDel del) {
-    if (idxBtn < 0 || idxBtn > static_cast<int>(std::size(kEntries))) return;
+    if (idxBtn < 1 || idxBtn > static_cast<int>(std::size(kEntries))) return;
     GM()->objCantTouchImage->SetActive(true);
-    if (idxBtn > 0) (*GM()->home).*kEntries[idxBtn - 1].unlocked = 1;
+    (*GM()->home).*kEntries[idxBtn - 1].unlocked = 1;
     showAnimationButtonDel = std::move(del);
     showAnimationButtonIdx = idxBtn;
     idEventButtonShowAnimation = id_event;
