@@ -44,7 +44,7 @@ const std::vector<Missile> missiles = {
     {Missile_parts_energyball, "Energy Ball", 110, 0.5f, 5, kAround, kAtAim, 7, 0, 0.4f},
     {Missile_parts_electronic, "Lightning", 100, 1, 0, kOne, kAtTarget, 0, 4, 10},
     {Missile_parts_slow_hunter, "Crescendo Beam", 90, 0.3f, 0, kOne, kAtAim, 40, 0, 1.6f},
-    {Missile_parts_railgun, "Railgun Slug", 60, 1.8f, 0, kOne, kAtAim, 20, 0, 0.01f},
+    {Missile_parts_railgun, "Railgun Slug", 70, 1.8f, 0, kOne, kAtAim, 20, 0, 0.01f},
     {Missile_parts_wide_laser, "Wide Beam", 100, 1.5f, 1, kOne, kAtAim, 3, 0, 0.4f},
     {Missile_monster_parasitic, "Parasite", 36, 2.5f, 0, kOne, kAtTarget},
     {Missile_monster_large_parasitic, "Large Parasite", 70, 2, 1, kAround, kAtTarget},
