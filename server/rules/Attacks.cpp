@@ -7,6 +7,7 @@
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
+#include "shared/CraftFields.h"
 
 namespace {
 
@@ -97,7 +98,7 @@ void WriteColonyLog(Captain& captain, Side side, const Colony& colony, const Riv
     log.colony_data = std::to_string(colony.level) + "_" + NameOf(colony);
     log.arr_colony_parts = fleet::ColonyOf(colony.type, colony.level, colony.id);
     Text& losses = side == Side::Attacker ? log.broken_itct_user_1 : log.broken_itct_user_2;
-    for (int type = 1; type <= 3; ++type)
+    for (const int type : kBuiltCraft)
         losses += (type == 1 ? "" : "@") + Join({type, std::max(1, CraftLevel(captain, type)), fallen[type - 1]}, '_');
 }
 

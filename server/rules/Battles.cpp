@@ -44,7 +44,7 @@ bool HasLostPart(const Captain& captain, const std::map<int, int>& lost) {
 JsonValue LostCraft(const Asked& asked, int type) { return asked.IfSent(Concat("itct_num_", 400 + type)); }
 
 void LoseCraft(Captain& captain, const Asked& asked) {
-    for (int type = 1; type <= 3; ++type) {
+    for (const int type : kBuiltCraft) {
         int& craft = CraftInHangar(captain, type);
         craft -= Lost(LostCraft(asked, type), craft);
     }
@@ -98,7 +98,7 @@ void Loot(Captain& captain, const SectorObject& enemy, NewResultPvpOutput& reply
 // "kind_level_count" of each kind of craft of which some were lost, joined by '@'.
 std::string PackLostCraft(const Captain& captain, const Asked& asked) {
     std::string text;
-    for (int type = 1; type <= 3; ++type)
+    for (const int type : kBuiltCraft)
         if (const int lost = LostCraft(asked, type).AsInt(); lost > 0)
             AddEntry(text, Join({type, CraftLevel(captain, type), lost}, '_'));
     return text;

@@ -10,6 +10,7 @@
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
+#include "shared/CraftFields.h"
 
 namespace {
 
@@ -141,7 +142,7 @@ const Script doResultColony("do_result_colony.php", [](Captain& captain, const A
     Wear(captain, {});  // as the result screen shows: the flight wears the ship, though no part was hit
     const bool won = asked["is_win"].AsInt() > 0;
     std::array<int, 3> fallen{};
-    for (int type = 1; type <= 3; ++type) {
+    for (const int type : kBuiltCraft) {
         const std::string kind = std::to_string(400 + type);
         int& craft = CraftInHangar(captain, type);
         int& guard = target.Guards(type);

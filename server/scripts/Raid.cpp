@@ -7,6 +7,7 @@
 #include "server/rules/Raids.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
+#include "shared/CraftFields.h"
 
 namespace {
 
@@ -88,7 +89,7 @@ void SettleOwnLosses(Captain& captain, const Asked& asked) {
     for (int i = 0; i < parts.Count(); ++i) lost[parts[i]["id_parts"].AsInt()] = parts[i]["damaged"].AsInt();
     Wear(captain, lost);
     const JsonValue craft = JsonValue::Parse(asked["my_broken_itct"].AsText());
-    for (int type = 1; type <= 3; ++type) {
+    for (const int type : kBuiltCraft) {
         int& stock = CraftInHangar(captain, type);
         stock -= Lost(craft[type - 1], stock);
     }

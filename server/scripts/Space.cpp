@@ -10,6 +10,7 @@
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
 #include "server/tables/Stages.h"
+#include "shared/CraftFields.h"
 
 namespace {
 
@@ -191,7 +192,7 @@ const Script doColonyWithdraw("do_colony_withdraw.php", [](Captain& captain, con
 
 const Script doColonyItctChange("do_colony_itct_change.php", [](Captain& captain, const Asked& asked) {
     Colony& own = OwnColonyOf(captain, asked);
-    for (int type = 1; type <= 3; ++type) {
+    for (const int type : kBuiltCraft) {
         const int more = asked["itct_num_40" + std::to_string(type)].AsInt();
         int& there = own.Guards(type);
         int& here = CraftInHangar(captain, type);

@@ -116,9 +116,10 @@ void UISector::UpdateCursors() {
     for (const Ref<UICursor>& cursor : listQuestCursor) RotateAndRePostioningCusor(cursor, cursor->uiSectorIcon);
     if (bDetailMode || GM()->bChangeUIAnimation) return;
 
+    const List<Area> notices{NoticesOnScreen()};
     List<Ref<UICursor>> seen;
     for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>())
-        if (HasRoom(ArrowOnScreen(*object, *cursor), {NoticesOnScreen()})) seen.push_back(cursor);
+        if (HasRoom(ArrowOnScreen(*object, *cursor), notices)) seen.push_back(cursor);
         else cursor->SetAlpha(0);
     PlaceCursorNames(*object, seen, ControlsOnScreen(), ShipsOnScreen());
 }

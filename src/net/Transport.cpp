@@ -28,10 +28,10 @@ constexpr std::array<float, 4> kPauses = {0.5f, 1, 2, 4};
 // Each login ends the session of the one before, so only the latest may be sent again or have its answer taken.
 int latestLogin = 0;
 
-// All others only ask.
+// Scripts that begin with "do_" change something on the server, all others only ask.
 bool ChangesSomething(const WWWQueueData& data) { return data.url.starts_with("do_"); }
 
-// Otherwise only when the server can't have heard of it: the player must not pay twice because an answer got lost.
+// A purchase can't be: the player must not pay twice because an answer got lost.
 bool CanBeRepeated(const WWWQueueData& data) { return !ChangesSomething(data) || data.sending.repeatable; }
 
 bool WaitsItsTurn(const WWWQueueData& data) {

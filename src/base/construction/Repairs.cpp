@@ -179,9 +179,11 @@ void Repairs::ListWornParts() {
         if (!damage) AllDamage().push_back(damage = Make<BrokenParts>());
         damage->id_parts = record.id_parts;
         damage->kind_parts = record.kind_parts;
+        damage->level = record.level;
         damage->durability = record.durability;
-        Reprice(record);
+        SetRepairPrice(*damage);
     }
+    SortDamage();
 }
 
 void Repairs::Reprice(const Parts& record) {

@@ -434,8 +434,7 @@ void Tour::Step(const std::string& line) {
     if (words.empty() || words[0].starts_with('#')) return;
     if (lockstep) Http::WaitForAll(kLockstepPatience);
     const size_t begin = line.find(words[0]) + words[0].size();
-    const std::vector<std::string> rest = Split(line.substr(begin), '\n', Pieces::Filled);
-    const Line step{{words.begin() + 1, words.end()}, rest.empty() ? "" : rest[0]};
+    const Line step{{words.begin() + 1, words.end()}, std::string(Trim(line.substr(begin)))};
     if (const auto known = kSteps.find(words[0]); known != kSteps.end()) return known->second(step);
     if (const auto other = AddedSteps().find(words[0]); other != AddedSteps().end()) return other->second(step.rest);
     Fail("no step of a tour: " + words[0]);

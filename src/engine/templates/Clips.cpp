@@ -43,7 +43,7 @@ Clip::Ease ReadEase(const XmlFile& file, pugi::xml_node node) {
 // "0.3 10 20": the time, then numbers, a colour, "true" or "false", or the name of a picture.
 bool ReadKey(const std::string& text, Clip::Track& track, Clip::Key& key) {
     const size_t blank = text.find_first_of(" \t\r\n");
-    const std::string value = blank == text.npos ? "" : Split(text.substr(blank), '\n', Pieces::Filled).front();
+    const std::string value = blank == text.npos ? "" : std::string(Trim(text.substr(blank)));
     std::vector<float> numbers;
     if (!ReadNumbers(text.substr(0, blank), numbers) || numbers[0] < 0) return false;
     key.time = numbers[0];
