@@ -219,21 +219,23 @@ void ChooseAdvertResult(const std::string& name) {
 
 std::string Shown(const std::string& text) { return textOf && text.starts_with("STRKEY#") ? textOf(text) : text; }
 
-// What a player reads now, or would once she has scrolled a list. A closed panel may stay active, but transparent or
+// What a player sees now, or would once she has scrolled a list. A closed panel may stay active, but transparent or
 // outside the screen.
-bool CanBeRead(const Label& label) {
-    const Object& object = *label.object;
-    if (!label.Enabled() || label.colour.a <= 0 || CanvasGroup::Above(object).alpha <= 0) return false;
+bool CanBeSeen(const Graphic& graphic) {
+    const Object& object = *graphic.object;
+    if (!graphic.Enabled() || graphic.colour.a <= 0 || CanvasGroup::Above(object).alpha <= 0) return false;
     const Ref<ScrollView> list = object.GetInParents<ScrollView>();
     return OnScreen(MiddleOf(list ? *list->object : object));
 }
+
+std::string WordsOf(const Label& label) { return TaggedText::Read(Shown(label.text)).plain; }
 
 // All such labels, with their words as a player reads them.
 std::vector<std::pair<Object*, std::string>> ShownTexts() {
     std::vector<std::pair<Object*, std::string>> texts;
     for (const Object* root : WorldRoots())
         for (const Ref<Label>& label : root->GetAllInChildren<Label>())
-            if (CanBeRead(*label)) texts.emplace_back(&*label->object, TaggedText::Read(Shown(label->text)).plain);
+            if (CanBeSeen(*label)) texts.emplace_back(&*label->object, WordsOf(*label));
     return texts;
 }
 
@@ -307,9 +309,28 @@ void Tell(const Tour::Sight& sight) {
     Log::Info("buttons:", buttons, "\ntexts:", texts);
 }
 
+// The texts on the screen and the names of its images, a line for each, with the names of its object and of the one
+// above.
+std::string Inventory() {
+    std::string lines;
+    for (const Object* root : WorldRoots())
+        for (const Ref<Graphic>& graphic : root->GetAllInChildren<Graphic>()) {
+            if (!CanBeSeen(*graphic)) continue;
+            const auto* label = dynamic_cast<const Label*>(&*graphic);
+            std::string content = label ? WordsOf(*label) : graphic->Picture() ? graphic->Picture()->name : "";
+            std::ranges::replace(content, '\n', ' ');
+            const Ref<Object> above = graphic->object->Parent();
+            if (!content.empty())
+                lines += Concat(above ? above->name : "", '\t', graphic->object->name, '\t', content, '\n');
+        }
+    return lines;
+}
+
+// Beside the picture lies what it shows in words, which ./pictures compares.
 void TakePicture(const std::string& name) {
     if (!App::HasWindow()) return;
     if (!Renderer::SavePicture((pictures / name).string())) Fail("no picture " + name);
+    Files::Write((pictures / name).replace_extension(".words"), Inventory());
 }
 
 void PlayFile(const std::filesystem::path& file, const std::string& value) {

@@ -1,0 +1,132 @@
+// Compares the words on the pictures that tours left before and after a change: compare-words BEFORE AFTER
+// Lists each text and each image that changed, by the names of its object and of the one above, once with the first
+// picture that shows it:
+//     market/count.png: PriceTag/txtPrice 400 → 40 (and 3 more)
+// "+" stands before what is new and "-" before what is gone. Fails when something changed.
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr size_t kLongText = 70;  // Of longer ones only what differs is told, with a few words around it.
+constexpr size_t kWordsAround = 12;
+
+// What an object shows: a text, or the name of an image. The object above it is only told, so that a part of a screen
+// may move into another object.
+struct Entry {
+    std::string above, object, content;
+    bool operator==(const Entry& other) const { return object == other.object && content == other.content; }
+    std::string Path() const { return above + "/" + object + " "; }
+};
+using Inventory = std::vector<Entry>;
+
+Inventory Read(const fs::path& file) {
+    Inventory entries;
+    std::ifstream lines(file);
+    for (std::string line; std::getline(lines, line);) {
+        const size_t object = line.find('\t') + 1, content = line.find('\t', object) + 1;
+        entries.push_back(
+            {line.substr(0, object - 1), line.substr(object, content - 1 - object), line.substr(content)});
+    }
+    return entries;
+}
+
+// Cuts what two long texts have in common at their ends, at spaces.
+std::string TellChange(std::string before, std::string after) {
+    const auto cut = [&](size_t same, bool atEnd) {
+        if (std::max(before.size(), after.size()) <= kLongText || same <= kWordsAround) return;
+        const size_t kept = same - kWordsAround;
+        for (std::string* text : {&before, &after}) {
+            const size_t space = atEnd ? text->find(' ', text->size() - kept) : text->rfind(' ', kept);
+            if (space == text->npos) continue;
+            *text = atEnd ? text->substr(0, space) + " …" : "…" + text->substr(space);
+        }
+    };
+    cut(std::ranges::mismatch(before, after).in1 - before.begin(), false);
+    cut(std::mismatch(before.rbegin(), before.rend(), after.rbegin(), after.rend()).first - before.rbegin(), true);
+    return before + " → " + after;
+}
+
+// The fewest changes that lead from one inventory to the other, so that a new row in a list is all that is told of it.
+// Only objects of the same name are taken for each other.
+std::vector<std::string> Changes(const Inventory& before, const Inventory& after) {
+    const size_t width = after.size() + 1;
+    std::vector<int> costs((before.size() + 1) * width);  // from each pair of places to the ends
+    const auto cost = [&](size_t i, size_t j) -> int& { return costs[i * width + j]; };
+    const auto pairs = [&](size_t i, size_t j) {
+        return i < before.size() && j < after.size() && before[i].object == after[j].object;
+    };
+    const auto costOfPair = [&](size_t i, size_t j) { return cost(i + 1, j + 1) + (before[i] == after[j] ? 0 : 1); };
+    for (size_t i = before.size() + 1; i-- > 0;)
+        for (size_t j = after.size() + 1; j-- > 0;) {
+            if (i == before.size() || j == after.size()) cost(i, j) = before.size() - i + after.size() - j;
+            else cost(i, j) = 1 + std::min(cost(i + 1, j), cost(i, j + 1));
+            if (pairs(i, j)) cost(i, j) = std::min(cost(i, j), costOfPair(i, j));
+        }
+    std::vector<std::string> changes;
+    for (size_t i = 0, j = 0; i < before.size() || j < after.size();) {
+        if (pairs(i, j) && cost(i, j) == costOfPair(i, j)) {
+            if (before[i] != after[j])
+                changes.push_back(before[i].Path() + TellChange(before[i].content, after[j].content));
+            ++i, ++j;
+        } else if (j == after.size() || (i < before.size() && cost(i, j) == 1 + cost(i + 1, j))) {
+            changes.push_back("- " + before[i].Path() + before[i].content);
+            ++i;
+        } else {
+            changes.push_back("+ " + after[j].Path() + after[j].content);
+            ++j;
+        }
+    }
+    return changes;
+}
+
+std::set<fs::path> PicturesIn(const fs::path& folder) {
+    std::set<fs::path> pictures;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".png") pictures.insert(fs::relative(entry.path(), folder));
+    return pictures;
+}
+
+fs::path WordsOf(fs::path picture) { return picture.replace_extension(".words"); }
+
+bool Compare(const fs::path& before, const fs::path& after) {
+    std::vector<std::string> inOrder;
+    std::map<std::string, std::set<fs::path>> picturesOf;  // by what changed on them
+    size_t mute = 0, compared = 0;
+    for (const fs::path& picture : PicturesIn(after)) {
+        if (!fs::exists(before / picture) || !fs::exists(WordsOf(after / picture))) continue;
+        ++compared;
+        if (!fs::exists(WordsOf(before / picture))) {
+            ++mute;
+            continue;
+        }
+        for (const std::string& change : Changes(Read(WordsOf(before / picture)), Read(WordsOf(after / picture)))) {
+            std::set<fs::path>& pictures = picturesOf[change];
+            if (pictures.empty()) inOrder.push_back(change);
+            pictures.insert(picture);
+        }
+    }
+    for (const std::string& change : inOrder) {
+        const std::set<fs::path>& pictures = picturesOf[change];
+        const std::string others = pictures.size() > 1 ? " (and " + std::to_string(pictures.size() - 1) + " more)" : "";
+        std::printf("%s: %s%s\n", pictures.begin()->c_str(), change.c_str(), others.c_str());
+    }
+    if (mute > 0) std::printf("The state before can't tell its words yet, on %zu of %zu pictures.\n", mute, compared);
+    else if (inOrder.empty()) std::printf("All words are the same.\n");
+    return inOrder.empty();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 3) return std::fputs("compare-words BEFORE AFTER\n", stderr), 2;
+    return Compare(arguments[1], arguments[2]) ? 0 : 1;
+}
