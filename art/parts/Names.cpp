@@ -21,14 +21,26 @@ constexpr double kJawReach = 24;
 constexpr double kListWidth = 100, kListHeight = 76;
 
 // A ship is read by its pale parts: the bridge and what shoots. All others stand back, in darker and cooler armour.
-constexpr Tone kShadedArmour{"#18263a", "#34475d", "#586c82", "#8a9dae", "#cbd8e1"};
-constexpr Palette kQuiet{.armour = kShadedArmour};
-constexpr Palette kQuietFoe{.armour{"#140f18", "#2a2029", "#46363f", "#6c545e", "#c99f98"},
-                            .hull = kFoe.hull,
-                            .trim = kFoe.trim,
-                            .light = kFoe.light,
-                            .warm = kFoe.warm,
-                            .foe = true};
+struct Quiet {
+    Palette own, foe;
+};
+constexpr Quiet kQuietInLists{.own{.armour{"#18263a", "#34475d", "#586c82", "#8a9dae", "#cbd8e1"}},
+                              .foe{.armour{"#140f18", "#2a2029", "#46363f", "#6c545e", "#c99f98"},
+                                   .hull = kFoe.hull,
+                                   .trim = kFoe.trim,
+                                   .light = kFoe.light,
+                                   .warm = kFoe.warm,
+                                   .foe = true}};
+constexpr Quiet kQuietOnShip{.own{.armour{"#0e1828", "#1e2f43", "#33475d", "#5b7086", "#a4b6c4"},
+                                  .hull{"#070f1a", "#111d2e", "#1c2c3f", "#31465b", "#66829a"},
+                                  .steel{"#0d141e", "#222e3b", "#42515f", "#728290", "#bccad3"}},
+                             .foe{.armour{"#0d0a10", "#1c151c", "#30242b", "#4e3b44", "#a07d78"},
+                                  .hull{"#11070c", "#29101a", "#451a27", "#662d39", "#a76a6a"},
+                                  .steel{"#0d141e", "#222e3b", "#42515f", "#728290", "#bccad3"},
+                                  .trim = kFoe.trim,
+                                  .light = kFoe.light,
+                                  .warm = kFoe.warm,
+                                  .foe = true}};
 
 // A slot in which the paint lies; without paint it is pale.
 void PaintSlots(Pen& p, const PartFamily& family) {
@@ -78,9 +90,11 @@ private:
     bool quiet;
 
     Pen::Recipe InOwnColours(const Pen::Recipe& draw) const {
-        return quiet ? [draw](Pen& p) { p.Use(draw, kQuiet, 0, false); } : draw;
+        return quiet ? [draw](Pen& p) { p.Use(draw, kQuietOnShip.own, 0, false); } : draw;
     }
-    Pen::Recipe OnEnemyShip(const Pen::Recipe& draw) const { return AsFoe(draw, width, quiet ? kQuietFoe : kFoe); }
+    Pen::Recipe OnEnemyShip(const Pen::Recipe& draw) const {
+        return AsFoe(draw, width, quiet ? kQuietOnShip.foe : kFoe);
+    }
 
     Grown Grow(int look) const {
         return {look, family.Alive() ? 1 : std::max(family.Looks(), family.Icons()), double(family.width),
@@ -145,8 +159,8 @@ private:
                                    .Density(density)
                                    .Margin(family.iconSize > 500 ? 80 : 32));
         };
-        add(family.Icon(look), quiet ? kQuiet : kOwn);
-        if (!family.Alive()) add(family.Icon(look) + "-foe", quiet ? kQuietFoe : kFoe);
+        add(family.Icon(look), quiet ? kQuietInLists.own : kOwn);
+        if (!family.Alive()) add(family.Icon(look) + "-foe", quiet ? kQuietInLists.foe : kFoe);
     }
 
     void Whole(Pen& p, const Grown& g) const {

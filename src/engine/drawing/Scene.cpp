@@ -195,10 +195,13 @@ void DrawShape(DrawList& list, Role role, const Component& component, int part, 
 
 // The light lies in the window, so that it is seamless from one picture to the next.
 void Shine(DrawList::State& state, size_t from, const SpriteLight& light) {
-    const Vec2 origin = light.object->Position(), size = light.area.size;
+    // From above, whatever the ship's shape: along the diagonal of a long one the light would come from its stern.
+    constexpr Vec2 kDirection{0.26f, -0.966f};
+    const Vec2 size = light.area.size;
     if (size.x <= 0 || size.y <= 0) return;
-    const Vec2 start = state.view(origin + light.area.low + Vec2(0, size.y));
-    const Vec2 way = state.view(origin + light.area.low + Vec2(size.x, 0)) - start;
+    const Vec2 corner = Vec2(light.object->Position()) + light.area.low + Vec2(0, size.y);
+    const Vec2 start = state.view(corner);
+    const Vec2 way = state.view(corner + kDirection * glm::dot(kDirection, Vec2(size.x, -size.y))) - start;
     for (size_t i = from; i < state.vertices.size(); ++i) {
         ScreenVertex& vertex = state.vertices[i];
         if (!vertex.glow && !(vertex.flash >> 24))
