@@ -176,6 +176,14 @@ Pen::Recipe LensGlow(Colour c) {
     };
 }
 
+// What a hit throws on the armour around it: no core, since the hit itself is drawn above.
+Pen::Recipe Shine(Colour c) {
+    return [=](Pen& p) {
+        const Colour warm = Mix(c, "#ffffff", .3);
+        p.Disc(48, 48, 48, Rad({{0, warm, .62}, {.2, warm, .48}, {.45, c, .22}, {.72, c, .06}, {1, c, 0}}));
+    };
+}
+
 std::vector<Picture> Lights() {
     std::vector<Picture> pictures;
     for (const Hue& hue : kHues) {
@@ -193,6 +201,7 @@ std::vector<Picture> Lights() {
         add("jet", 92, 34, [c](Pen& p) { Jet(p, 92, 17, 90, 13, c); }).Pivot(1, .5).Margin(40);
         add("energy-ball", 48, 48, EnergyBall(c));
         add("lens", 192, 64, LensGlow(c));
+        add("shine", 96, 96, Shine(c)).Density(1).Margin(0);
     }
     for (const uint32_t i : {1, 2, 3, 4}) {
         pictures.emplace_back("lightning-" + std::to_string(i), 128, 48, Lightning("#7fc8ff", i * 7)).Pivot(0, .5);
