@@ -110,6 +110,14 @@ void Draw(Pen& p, const Ship& ship, bool jets) {
                 each.y * kCell + head.y - each.family->heads[0].y);
 }
 
+// Warm on the upper edge and dark below, on what has been drawn and not around it.
+void LightFromAbove(Pen& p, double width, double height) {
+    cairo_set_operator(p.cr, CAIRO_OPERATOR_ATOP);
+    p.Rect(-kEngineReach, 0, width + kEngineReach, height,
+           Lin({{0, "#fff1d6", .2}, {.35, "#fff1d6", .03}, {.5, kNight, .04}, {1, kNight, .62}}, {.35, 0, .6, 1}));
+    cairo_set_operator(p.cr, CAIRO_OPERATOR_OVER);
+}
+
 void Sky(Pen& p, const char* name, double x, double y) { Put(p, name, -x, -y); }
 
 // Darker towards the edges and below, where the hint stands.
@@ -189,6 +197,7 @@ const Pictures voyages = [] {
                                [=](Pen& p) {
                                    p.Open({.x = kAft, .y = kRim});
                                    Draw(p, kFlagship, false);
+                                   LightFromAbove(p, kWidth - kAft, 18 * kCell);
                                    p.Shut();
                                })
                            .Pivot((kAft + kLength / 2) / kWidth, .5)
