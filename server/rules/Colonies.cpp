@@ -186,10 +186,12 @@ Shared<MyColony> TellMine(const Captain& captain, const Colony& colony) {
     return mine;
 }
 
+bool IsDelivery(const Mail& mail) { return mail.type > kDeliveryMail && mail.type <= kDeliveryMail + 3; }
+
 std::string PackDeliveries(const Captain& captain) {
     std::string text;
     for (const Mail& mail : captain.mails) {
-        if (mail.is_get || mail.type <= kDeliveryMail || mail.type > kDeliveryMail + 3) continue;
+        if (mail.is_get || !IsDelivery(mail)) continue;
         const int64_t amount = mail.food_num + mail.iron_num + mail.uranium_num;
         AddEntry(text, Concat(mail.id_mail, "_", mail.title, "_", mail.type - kDeliveryMail, "_", amount));
     }

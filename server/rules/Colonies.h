@@ -15,4 +15,5 @@ int OwnColonies(const Captain& captain);
 List<Shared<SectorObject>> ColoniesOnMap(const Captain& captain);
 Shared<ReqColonyOutput> Look(const Captain& captain, const Colony& colony);
 Shared<MyColony> TellMine(const Captain& captain, const Colony& colony);
+bool IsDelivery(const Mail& mail);
 std::string PackDeliveries(const Captain& captain);

@@ -90,7 +90,7 @@ void SettleRepairs(Captain& captain) {
 }
 
 void HelpStranded(Captain& captain) {
-    constexpr const char* kTitle = "STRKEY#MAIL#STORY#TITLE3";
+    constexpr const char *kTitle = "STRKEY#MAIL#STORY#TITLE3", *kText = "STRKEY#MAIL#STORY#TEXT3";
     constexpr int kFightsPaid = 10;
     if (captain.tutorial != -1) return;
     bool hasGun = false, fires = false, canMendGun = false, makesFood = false;
@@ -109,9 +109,10 @@ void HelpStranded(Captain& captain) {
         help.iron += price.iron;
     }
     const bool canFight = fires ? makesFood || CanPay(captain, {.food = FoodFor(1)}) : canMendGun;
-    const auto isUnreadHelp = [](const Mail& mail) { return mail.title == kTitle && !mail.is_get; };
+    // By its text: what found no room in her stores waits under the same title, and may not be enough.
+    const auto isUnreadHelp = [](const Mail& mail) { return mail.msg == kText && !mail.is_get; };
     if (!hasGun || canFight || std::ranges::any_of(captain.mails, isUnreadHelp)) return;
-    Mail& mail = SendPermanentMail(captain, kTitle, "STRKEY#MAIL#STORY#TEXT3");
+    Mail& mail = SendPermanentMail(captain, kTitle, kText);
     mail.food_num = help.food;
     mail.iron_num = help.iron;
 }

@@ -69,16 +69,21 @@ void StoreOrSend(Captain& captain, const Prices::Amounts& goods, const std::stri
     mail.iron_num += iron;
 }
 
-// The tutorial can't go on without its gifts. One that is larger than a whole store fills it.
-void Give(Captain& captain, const Prices::Amounts& gift) {
+bool FindsRoom(const Captain& captain, const Prices::Amounts& goods) {
     const auto centre = StoresOf(captain);
-    const auto fits = [](int64_t stock, int64_t amount, int64_t limit) {
-        return amount <= 0 || stock + std::min(amount, limit) <= limit;
-    };
-    if (captain.tutorial == -1 && (!fits(captain.stocks.food, gift.food, centre->max_food_num) ||
-                                   !fits(captain.stocks.iron, gift.iron, centre->max_iron_num)))
-        Refuse(0, Why::StoresFull);
-    Store(captain, gift);
+    return goods.core + goods.uranium > 0 || goods.food + goods.iron == 0 ||
+           Rules::Stored(captain.stocks.food, goods.food, centre->max_food_num) > 0 ||
+           Rules::Stored(captain.stocks.iron, goods.iron, centre->max_iron_num) > 0;
+}
+
+// The tutorial can't go on without its gifts, and has no mail yet.
+void Give(Captain& captain, const Prices::Amounts& gift, const std::string& title) {
+    if (captain.tutorial != -1) {
+        Store(captain, gift);
+        return;
+    }
+    if (!FindsRoom(captain, gift)) Refuse(0, Why::StoresFull);
+    StoreOrSend(captain, gift, title);
 }
 
 Prices::Amounts AmountIn(int resource, int64_t amount) {

@@ -16,8 +16,9 @@ void PayIn(Captain& captain, int resource, int64_t amount);
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods);
 // Refunds, and what was earned by an advert: what does not fit waits in a mail with this title.
 void StoreOrSend(Captain& captain, const Prices::Amounts& goods, const std::string& title = "STRKEY#MAIL#REFUND");
-// Gifts: they can wait, so this refuses as long as there is no room for all of it.
-void Give(Captain& captain, const Prices::Amounts& gift);
+// Gifts and purchases: the same, but they can wait, so this refuses as long as none of it finds room.
+void Give(Captain& captain, const Prices::Amounts& gift, const std::string& title = "STRKEY#WANTED#REWARD");
+bool FindsRoom(const Captain& captain, const Prices::Amounts& goods);  // at least some of it
 // The same for an amount of the resource that tables name by number.
 Prices::Amounts AmountIn(int resource, int64_t amount);
 

@@ -3,6 +3,7 @@
 
 #include "engine/basics/Clock.h"
 #include "server/Script.h"
+#include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
@@ -122,12 +123,20 @@ Gift GiveItem(Captain& captain, int item, int number) {
     return {item, number, {}};
 }
 
+// An item always finds room, so full stores don't hold back what comes with one.
+Gift GiveAll(Captain& captain, const Prices::Amounts& goods, int item, int number,
+             const std::string& title = "STRKEY#WANTED#REWARD") {
+    if (item > 0 && captain.tutorial == -1) StoreOrSend(captain, goods, title);
+    else Give(captain, goods, title);
+    return GiveItem(captain, item, number);
+}
+
 template <class Row>
 Gift GiveRow(Captain& captain, const Row& row, int times) {
-    Give(captain, {int64_t{row.rwd_food_num} * times, int64_t{row.rwd_iron_num} * times,
-                   int64_t{row.rwd_core_num} * times, int64_t{row.rwd_uranium_num} * times});
-    return GiveItem(captain, row.rwd_item_id,
-                    IsEquipment(row.rwd_item_id) ? row.rwd_item_num : row.rwd_item_num * times);
+    return GiveAll(captain,
+                   {int64_t{row.rwd_food_num} * times, int64_t{row.rwd_iron_num} * times,
+                    int64_t{row.rwd_core_num} * times, int64_t{row.rwd_uranium_num} * times},
+                   row.rwd_item_id, IsEquipment(row.rwd_item_id) ? row.rwd_item_num : row.rwd_item_num * times);
 }
 
 void Take(List<int>& reached, List<int>& taken, int id) {
@@ -304,8 +313,8 @@ const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, c
         if (!mission.complete) Refuse(94, Why::NoReward);
         mission.rewarded = mission.seen = true;
         const LUTBlackBox& row = *Numbers().dicLUTBlackBox.At(mission.row);
-        Give(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num});
-        const Gift gift = GiveItem(captain, row.rwd_item_id, row.rwd_item_num);
+        const Gift gift = GiveAll(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num},
+                                  row.rwd_item_id, row.rwd_item_num);
         DoBlackBoxGetRwdOutput reply;
         if (gift.item) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
         reply.black_box_last_one = LastOfLoaded(captain, asked["end_idx"].AsInt(), id);
@@ -359,24 +368,30 @@ const Script doCheckNoticeMail("do_check_notice_mail.php", [](Captain& captain, 
     return BaseOutput{};
 });
 
+// A colony's freighter, which names no page of the mailbox, asks her before it unloads into a full store: all is lost.
+bool IsThrownAway(const Captain& captain, const Mail& mail, const Prices::Amounts& goods, const Asked& asked) {
+    return IsDelivery(mail) && !FindsRoom(captain, goods) && asked["list_num"].AsInt() == 0;
+}
+
 const Script doGetMail("do_get_mail.php", [](Captain& captain, const Asked& asked) {
-    const int id = asked["id_mail"].AsInt();
-    for (Mail& mail : captain.mails) {
-        if (mail.id_mail != id) continue;
-        if (mail.is_get) Refuse(92, Why::MailTaken);
-        if (Expired(mail, captain)) Refuse(92);
-        mail.is_get = mail.is_confirm = 1;
-        Give(captain, {mail.food_num, mail.iron_num, mail.core_num, mail.uranium_num});
-        const bool drawn = mail.id_item >= kAnyBlueprint && mail.id_item <= kLastAnyBlueprint;
-        const Gift gift = GiveItem(captain, mail.id_item, mail.item_num);
-        DoGetMailOutput reply;
-        reply.id_mail = id;
-        reply.arr_myitem = gift.equipment;
-        if (gift.item && !gift.equipment) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
-        if (drawn) reply.id_pick_blueprint = gift.item;
-        return Totals(captain, reply);
-    }
-    Refuse(92);
+    const auto found = std::ranges::find(captain.mails, asked["id_mail"].AsInt(), &Mail::id_mail);
+    if (found == captain.mails.end()) Refuse(92);
+    if (found->is_get) Refuse(92, Why::MailTaken);
+    if (Expired(*found, captain)) Refuse(92);
+    found->is_get = found->is_confirm = 1;
+    const Mail mail = *found;  // What finds no room is sent as a new mail, which moves the others.
+
+    const Prices::Amounts goods = {mail.food_num, mail.iron_num, mail.core_num, mail.uranium_num};
+    const bool drawn = mail.id_item >= kAnyBlueprint && mail.id_item <= kLastAnyBlueprint;
+    Gift gift;
+    if (!IsThrownAway(captain, mail, goods, asked))
+        gift = GiveAll(captain, goods, mail.id_item, mail.item_num, mail.title);
+    DoGetMailOutput reply;
+    reply.id_mail = mail.id_mail;
+    reply.arr_myitem = gift.equipment;
+    if (gift.item && !gift.equipment) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
+    if (drawn) reply.id_pick_blueprint = gift.item;
+    return Totals(captain, reply);
 });
 
 }  // namespace

@@ -10,10 +10,11 @@
 namespace {
 
 constexpr int kBox = 71, kTicket = 85;
+constexpr const char* kSender = "STRKEY#TITLE#BLACKMARKET";  // of what finds no room in the stores
 
 Shared<MyItem> Received(Captain& captain, int kind, int count) {
     if (kind > kResourceItemBase) {
-        Give(captain, AmountIn(kind - kResourceItemBase, count));
+        Give(captain, AmountIn(kind - kResourceItemBase, count), kSender);
         return {};
     }
     AddItem(captain, kind, count);
@@ -57,7 +58,7 @@ const Script doBuyRes("do_buy_res.php", [](Captain& captain, const Asked& asked)
     const Shared<LUTResShop>& pack = *found;
     PayUranium(captain, pack->price);
     NotePurchase(captain);
-    Give(captain, AmountIn(pack->res_type, pack->num));
+    Give(captain, AmountIn(pack->res_type, pack->num), kSender);
     auto reply = Totals<DoBuyResOutput>(captain);
     reply.arr_res_shop = Packs(captain);
     return reply;

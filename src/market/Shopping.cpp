@@ -1,12 +1,16 @@
 #include "market/Shopping.h"
 
 #include "core/IfAlive.h"
+#include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
+#include "market/Goods.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "popups/RewardList.h"
 #include "resources/ResManager.h"
+#include "shared/Rules.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
@@ -26,12 +30,40 @@ void Shopping::ConfirmPrice(const std::string& question, int uranium, Action buy
 
 void Shopping::AnswerPurchase() { PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), false); }
 
-bool Shopping::FitsIntoStores(int64_t food, int64_t iron) {
+int64_t Shopping::WhatFits(EResType resource, int64_t amount) {
     const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
     const NxBasic& player = *WWWServer::instance()->nx_basic;
-    if (!centre) return true;
-    return (food == 0 || player.food_num + food <= centre->max_food_num) &&
-           (iron == 0 || player.iron_num + iron <= centre->max_iron_num);
+    if (centre && resource == EResType::food) return Rules::Stored(player.food_num, amount, centre->max_food_num);
+    if (centre && resource == EResType::iron) return Rules::Stored(player.iron_num, amount, centre->max_iron_num);
+    return amount;
+}
+
+bool Shopping::FitsIntoStores(int64_t food, int64_t iron) {
+    return WhatFits(EResType::food, food) == food && WhatFits(EResType::iron, iron) == iron;
+}
+
+// The red marks learn of new mail only when the home view asks again.
+void Shopping::TellOfMail() {
+    if (PublicVar::tutoIdx != -1) return;
+    const Ref<GameManager> game = GameManager::instance();
+    if (game->homeNotice) game->homeNotice->is_mail_notice = 1;
+    game->CheckNewMark();
+    PopupManager::instance()->OpenNoticePopup("STRKEY#MAIL#REST", true);
+}
+
+int64_t Shopping::Store(EResType resource, int64_t amount) {
+    const int64_t stored = WhatFits(resource, amount);
+    *Goods::StockOf(resource) += stored;
+    if (stored < amount) TellOfMail();
+    return stored;
+}
+
+void Shopping::PresentReward(const Prices::Amounts& goods, const List<Shared<MyItem>>& items) {
+    List<Shared<MyItem>> shown = Rewarding::Resources(WhatFits(EResType::food, goods.food),
+                                                      WhatFits(EResType::iron, goods.iron), goods.core, goods.uranium);
+    shown.insert(shown.end(), items.begin(), items.end());
+    if (!shown.empty()) PopupManager::instance()->OpenItemRwdPopup(shown, {});
+    if (!FitsIntoStores(goods.food, goods.iron)) TellOfMail();
 }
 
 void Shopping::AskToSellAnyway(Action sell) {

@@ -5,9 +5,11 @@
 #include "engine/basics/List.h"
 #include "engine/objects/Object.h"
 #include "popups/PopupTypes.h"
+#include "shared/Prices.h"
 
 class Image;
 class Sprite;
+enum class EResType;
 struct MyItem;
 
 class Shopping {
@@ -19,6 +21,13 @@ public:
     static void ConfirmPrice(const std::string& question, int uranium, Action buy);
     // The answer to whoever taps the price of a package or of uranium: these are on show, but can't be bought.
     static void AnswerPurchase();
+    // How much of a resource finds room in the stores. Of what is given or bought, the server sends the rest by mail.
+    static int64_t WhatFits(EResType resource, int64_t amount);
+    static void TellOfMail();
+    // Adds it to the player's stocks as the server does; returns what found room.
+    static int64_t Store(EResType resource, int64_t amount);
+    // Presents a reward that the server has granted: what finds room, and the items. Call it before the stocks change.
+    static void PresentReward(const Prices::Amounts& goods, const List<Shared<MyItem>>& items);
     // Whether the food and iron that a sale brings find room. If not, the player is asked first.
     static bool FitsIntoStores(int64_t food, int64_t iron);
     static void AskToSellAnyway(Action sell);

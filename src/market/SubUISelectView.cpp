@@ -186,7 +186,7 @@ void SubUISelectView::ReceivedGift(DoGotchaOutput& reply) {
     if (reply.arr_item.empty()) return game->uiBlueprintPickGame->CancelPick();
 
     const NewMyItem& prize = reply.arr_item.front();
-    if (int64_t* stock = Goods::StockOf(Goods::ResourceOf(prize.id_item))) *stock += prize.item_num;
+    if (Goods::IsResource(prize.id_item)) Shopping::Store(Goods::ResourceOf(prize.id_item), prize.item_num);
     else PublicFunc::instance()->AddMyItem(reply.arr_item);
     game->uiResouce->ShowResInfo();
     game->uiBlueprintPickGame->SetPickItem(prize.id_item, prize.item_num);

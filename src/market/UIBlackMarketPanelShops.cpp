@@ -121,7 +121,12 @@ void UIBlackMarketPanel::OnSelectResShopItem(Ref<ScrollViewItem> row, Shared<LUT
 
 void UIBlackMarketPanel::BuyResources(const LUTResShop& pack) {
     if (static_cast<EResType>(pack.res_type) == EResType::uranium) return;  // sold for money only
-    WWWS()->DoBuyRes(pack.id_lut_res_shop, IfAlive(GM().Get(), &GameManager::ReceivedBuyResShop));
+    const bool fits = Shopping::WhatFits(static_cast<EResType>(pack.res_type), pack.num) == pack.num;
+    const auto bought = [fits](DoBuyResOutput& reply) {
+        GameManager::instance()->ReceivedBuyResShop(reply);
+        if (!fits) Shopping::TellOfMail();
+    };
+    WWWS()->DoBuyRes(pack.id_lut_res_shop, IfAlive(GM().Get(), bought));
     ReportResourcePurchase(pack);
 }
 
@@ -158,10 +163,12 @@ void UIBlackMarketPanel::ReceivedSpecial(const CSpecialShopItem& product, DoBuyS
     for (const Shared<CSpecialShopItem>& listed : listSpecialShop)
         if (listed->id_special_shop == product.id_special_shop) ++listed->buy_count;
     if (ShowsShop(EBlackTap::eSpecialShop)) RefreshBlackMarketScrollview(EBlackTap::eSpecialShop);
+    const EResType resource = Goods::ResourceOf(product.id_lut_item);
+    const int stored = static_cast<int>(Shopping::WhatFits(resource, product.item_num));
+    if (stored < product.item_num) Shopping::TellOfMail();
     GM()->TakeStocks(reply);
 
-    if (Goods::IsResource(product.id_lut_item))
-        POPM()->OpenSpecialCoreBuyComPopup(product.id_lut_item, true, product.item_num, [] {});
+    if (resource != EResType::none) POPM()->OpenSpecialCoreBuyComPopup(product.id_lut_item, true, stored, [] {});
     else if (reply.arr_my_item) Shopping::Deliver(reply.arr_my_item);
 }
 

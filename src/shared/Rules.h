@@ -20,7 +20,7 @@ public:
     static int LegendKind(int rank);
     // What a part has made after so many seconds.
     static int Harvest(const GeneralLUTParts& row, int64_t seconds);
-    // How much of a harvest finds room. A store can hold more than its limit: what is bought or given always fits.
+    // How much of what comes in finds room. An older game's store may hold more than its limit.
     static int64_t Stored(int64_t stock, int64_t harvest, int64_t limit);
     // What a battle takes off a part's durability. `damage` is what it lost of its hit points, in percent.
     static float BattleWear(float damage);

@@ -546,23 +546,63 @@ TEST_F(ServerTest, WhatIsCancelledWithFullStoresComesBackByMail) {
     EXPECT_EQ(me.mails.back().iron_num, iron - 1);
 }
 
-TEST_F(ServerTest, AGiftWaitsUntilTheStoresHaveRoomForAllOfIt) {
+TEST_F(ServerTest, OfAGiftWhatFindsNoRoomComesInANewMail) {
     constexpr int kStoresFull = 40, kStore = 20'000, kWelcome = 1'000;
     Login();
-    const JsonObject welcome = {{"id_mail", Do("sc_mail_box.php")["can_take"][0]["id_mail"].AsInt()}};
-    server.Obey("do=stocks food=19500 iron=0");
-    EXPECT_EQ(Refused("do_get_mail.php", welcome), kStoresFull);
-    EXPECT_EQ(Me().stocks.iron, 0);
-    server.Obey("do=stocks food=19000 iron=0");
-    Do("do_get_mail.php", welcome);
-    EXPECT_EQ(Me().stocks.food, kStore);
+    const auto open = [](const Mail& mail) { return JsonObject{{"id_mail", mail.id_mail}, {"list_num", 1}}; };
+    const Mail welcome = Me().mails[0];
+    server.Obey("do=stocks food=20000 iron=20000");
+    EXPECT_EQ(Refused("do_get_mail.php", open(welcome)), kStoresFull);
+    server.Obey("do=stocks food=19400 iron=0");
+    EXPECT_EQ(Do("do_get_mail.php", open(welcome))["food_num"].AsInt(), kStore);
     EXPECT_EQ(Me().stocks.iron, kWelcome);
+    const Mail rest = Me().mails.back();
+    EXPECT_EQ(rest.food_num, 400);
+    server.Obey("do=stocks food=0");
+    EXPECT_EQ(Do("do_get_mail.php", open(rest))["food_num"].AsInt(), 400);
 
     // What an older save holds above that is still hers.
     server.Obey("do=stocks food=70000");
     server.Pass(3600);
     Do("do_get_pd.php", {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), PD_food)->id}});
     EXPECT_EQ(Me().stocks.food, 70'000);
+}
+
+TEST_F(ServerTest, APackForAWholeStoreCanAlwaysBeBoughtUnlessTheStoreIsFull) {
+    constexpr int kStore = 20'000, kWholeStoreOfFood = 3;
+    Login();
+    const JsonObject pack = {{"id_lut_res_shop", kWholeStoreOfFood}};
+    server.Obey("do=stocks food=20000 uranium=5000");
+    EXPECT_EQ(Refused("do_buy_res.php", pack), static_cast<int>(Why::StoresFull));
+    EXPECT_EQ(Me().stocks.uranium, 5'000);
+    server.Obey("do=stocks food=1");
+    EXPECT_EQ(Do("do_buy_res.php", pack)["food_num"].AsInt(), kStore);
+    EXPECT_EQ(Me().mails.back().food_num, 1);
+}
+
+// Only the freighter asks her before it unloads into a full store, and only then is anything lost.
+TEST_F(ServerTest, ADeliveryIsLostOnlyToWhomWasAsked) {
+    struct Case {
+        int list_num, food;
+        int64_t waiting;
+    };
+    constexpr int kStore = 20'000, kLoad = 5'000;
+    for (const Case& one : {Case{0, kStore, 0}, {0, kStore - 1'000, 4'000}, {7, kStore - 1'000, 4'000}}) {
+        Login(100, "", std::to_string(one.food + one.list_num));
+        server.Arrange([&](Captain& captain) {
+            captain.mails.clear();
+            Mail& mail = SendPermanentMail(captain, "STRKEY#FOODCOLONY", "");
+            mail.type = 31;
+            mail.food_num = kLoad;
+            captain.stocks.food = one.food;
+        });
+        Do("do_get_mail.php", {{"id_mail", Me().mails[0].id_mail}, {"list_num", one.list_num}});
+        EXPECT_EQ(Me().stocks.food, kStore);
+        int64_t waiting = 0;
+        for (const Mail& mail : List<Mail>(Me().mails))
+            if (!mail.is_get) waiting += mail.food_num;
+        EXPECT_EQ(waiting, one.waiting);
+    }
 }
 
 TEST_F(ServerTest, ACaptainWhoseGunsLagBehindFindsSomebodyWhomSheBeats) {

@@ -27,6 +27,14 @@ void AddDelivery(int type, int64_t amount) {
                                           type == COLONY_uranium ? amount : 0);
 }
 
+// What finds room. Of a delivery that the player was not asked about, the rest comes by mail.
+int64_t StoredOf(const ColonyMail& mail) {
+    const EResType resource = mail.type == COLONY_food   ? EResType::food
+                              : mail.type == COLONY_iron ? EResType::iron
+                                                         : EResType::uranium;
+    return Shopping::WhatFits(resource, mail.strg_num);
+}
+
 E_HUD_TEXT_TYPE HudTypeOfDelivery(int type) {
     switch (type) {
         case COLONY_food: return E_HUD_TEXT_TYPE::FOOD;
@@ -112,12 +120,9 @@ bool ColonyPdShip::CheckAndPlayColonyPdShipHarvest(Vec3 position) {
 
 void ColonyPdShip::HarvestColonyPdShip() {
     if (!colonyMail || harvestTime != 0) return;
-    const int amount = colonyMail->strg_num;
-    const bool fits = Shopping::FitsIntoStores(colonyMail->type == COLONY_food ? amount : 0,
-                                               colonyMail->type == COLONY_iron ? amount : 0);
-    if (fits) return HarvestColonyPdShipReal();
-    PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#ERR#RESFULL"), false);  // The delivery waits.
-    if (uiTouchPop) uiTouchPop->SetVisible(true);
+    if (!GameManager::instance()->CheckResFull(colonyMail->type)) return HarvestColonyPdShipReal();
+    PopupManager::instance()->OpenBaseSelectPopup(
+        "STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestColonyPdShipReal(); }), {}, EButtonTone::Destroys);
 }
 
 void ColonyPdShip::HarvestColonyPdShipReal() {
@@ -125,19 +130,22 @@ void ColonyPdShip::HarvestColonyPdShipReal() {
     harvestTime = Clock::Ticks();
     bClaiming = true;
     const ColonyMail mail = *colonyMail;
-    AddDelivery(mail.type, mail.strg_num);
+    const int64_t stored = StoredOf(mail);
+    const bool restIsSent = stored < mail.strg_num && !GameManager::instance()->CheckResFull(mail.type);
+    AddDelivery(mail.type, stored);
     const E_HUD_TEXT_TYPE hud = HudTypeOfDelivery(mail.type);
-    HudTextManager::instance()->SetHudText(
-        hud, object->Position(), hud == E_HUD_TEXT_TYPE::NONE ? "" : Utills::GetComma1000(mail.strg_num), 0, 0, 0);
+    HudTextManager::instance()->SetHudText(hud, object->Position(),
+                                           hud == E_HUD_TEXT_TYPE::NONE ? "" : Utills::GetComma1000(stored), 0, 0, 0);
     GoneShip();
 
-    const auto received = [this](DoGetMailOutput& reply) {
+    const auto received = [this, restIsSent](DoGetMailOutput& reply) {
         bClaiming = false;
+        if (restIsSent) Shopping::TellOfMail();
         GameManager::instance()->TakeStocks(reply);
     };
-    const auto refused = [this, mail](const DefaultMsg&) {
+    const auto refused = [this, mail, stored](const DefaultMsg&) {
         bClaiming = false;
-        AddDelivery(mail.type, -mail.strg_num);
+        AddDelivery(mail.type, -stored);
         harvestTime = 0;
         StopRoutine(&ColonyPdShip::CoLeave);
         if (GameManager::instance()->IsMain()) ShowShip();

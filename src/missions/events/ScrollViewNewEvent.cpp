@@ -10,6 +10,7 @@
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "market/ListLimitBreaker.h"
+#include "market/Shopping.h"
 #include "market/picks/UIBlueprintPickGame.h"
 #include "missions/events/UIKivPannel.h"
 #include "net/WWWServer.h"
@@ -179,13 +180,10 @@ void ScrollViewNewEvent::SendGotRwd(bool show_ad) {
 
 List<Shared<MyItem>> ScrollViewNewEvent::Grant(int factor) const {
     const int64_t times = factor;
-    auto& stocks = *WWWServer::instance()->nx_basic;
-    stocks.food_num += gift.food * times;
-    stocks.iron_num += gift.iron * times;
-    stocks.core_num += gift.core * times;
-    stocks.uranium_num += gift.uranium * times;
+    const auto store = [times](EResType resource, int amount) { return Shopping::Store(resource, amount * times); };
     List<Shared<MyItem>> gained =
-        Rewarding::Resources(gift.food * times, gift.iron * times, gift.core * times, gift.uranium * times);
+        Rewarding::Resources(store(EResType::food, gift.food), store(EResType::iron, gift.iron),
+                             store(EResType::core, gift.core), store(EResType::uranium, gift.uranium));
     if (gift.item <= 0 || Rewarding::IsRandomBlueprint(gift.item)) return gained;
     if (nMode == EEventReward::Levelup && Goods::IsEquipment(gift.item)) {
         gained.push_back(Rewarding::Entry(gift.item, 1, gift.number));  // The reply brings the piece itself.

@@ -21,6 +21,7 @@
 #include "game/home/UIResouceInfoPanel.h"
 #include "map/UISector.h"
 #include "market/BlackMarketScrollViewEvent.h"
+#include "market/Shopping.h"
 #include "market/picks/UIBlueprintPickGame.h"
 #include "missions/logbook/UIListLogBook.h"
 #include "missions/tutorial/TutorialManager.h"
@@ -228,14 +229,14 @@ void UILogBook::ClickBlackBoxCollectRwdBtn(const Shared<BlackBox>& box) {
 
 void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdOutput& reply) {
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
-    GM()->TakeStocks(reply);
-    if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     if (const Shared<LUTBlackBox>* found = WWWS()->dicLUTBlackBox.Find(box->id_lut_black_box)) {
         const LUTBlackBox& lut = **found;
-        auto gained = Rewarding::Resources(lut.rwd_food_num, lut.rwd_iron_num, lut.rwd_core_num, lut.rwd_uranium_num);
-        if (lut.rwd_item_id > 0) gained.push_back(Rewarding::Entry(lut.rwd_item_id, lut.rwd_item_num));
-        POPM()->OpenItemRwdPopup(gained, [] {});
+        List<Shared<MyItem>> items;
+        if (lut.rwd_item_id > 0) items.push_back(Rewarding::Entry(lut.rwd_item_id, lut.rwd_item_num));
+        Shopping::PresentReward({lut.rwd_food_num, lut.rwd_iron_num, lut.rwd_core_num, lut.rwd_uranium_num}, items);
     }
+    GM()->TakeStocks(reply);
+    if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     std::erase(listBlackBox, box);
     if (reply.black_box_last_one) listBlackBox.push_back(reply.black_box_last_one);
     RefreshScrollview(true);
@@ -254,17 +255,19 @@ void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collecte
         if (picks) GM()->uiBlueprintPickGame->CancelPick();
         OnRadioButton(eMailBox, true);
     };
-    const int loaded = static_cast<int>(listMailBox2.size());
-    WWWS()->DoGetMail(mail->id_mail, loaded, loaded, IfAlive(this, came), IfAlive(this, failed));
+    // Never 0, by which the server knows a colony's freighter.
+    const int listed = static_cast<int>(listTotalMail.size());
+    WWWS()->DoGetMail(mail->id_mail, listed, listed, IfAlive(this, came), IfAlive(this, failed));
 }
 
 void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
     GM()->objCantTouchImage->SetActive(true);
     GM()->CallLater(0.1f, [] { GameManager::instance()->objCantTouchImage->SetActive(false); });
+    const bool restWaits = !Shopping::FitsIntoStores(mail->food_num, mail->iron_num);
     if (reply.id_pick_blueprint < 1) {
-        auto gained = Rewarding::Resources(mail->food_num, mail->iron_num, mail->core_num, mail->uranium_num);
-        if (mail->id_item > 0) gained.push_back(Rewarding::Entry(mail->id_item, mail->item_num, mail->item_num));
-        POPM()->OpenItemRwdPopup(gained, [] {});
+        List<Shared<MyItem>> items;
+        if (mail->id_item > 0) items.push_back(Rewarding::Entry(mail->id_item, mail->item_num, mail->item_num));
+        Shopping::PresentReward({mail->food_num, mail->iron_num, mail->core_num, mail->uranium_num}, items);
         SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
     } else {
         GM()->uiBlueprintPickGame->SetPickItem(reply.id_pick_blueprint);
@@ -274,7 +277,8 @@ void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
     if (reply.arr_myitem) PublicFunc::instance()->AddMyItem(reply.arr_myitem, true);
     std::erase(listMailBox1, mail);
     AddMail(listMailBox2, mail);
-    RefreshScrollview(true);
+    if (restWaits) OnRadioButton(eMailBox, true);  // in a mail that isn't listed yet
+    else RefreshScrollview(true);
 }
 
 void UILogBook::DragScrollView() {

@@ -3,6 +3,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
+#include "market/Shopping.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -67,23 +68,21 @@ void ModalPopScrollView::EndFetch() {
     if (!claimed.empty()) FetchReward();
 }
 
-static List<Shared<MyItem>> RewardsOf(const LUTBlackBox& row) {
-    List<Shared<MyItem>> rewards =
-        Rewarding::Resources(row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num);
+static void PresentReward(const LUTBlackBox& row) {
+    List<Shared<MyItem>> items;
     if (row.rwd_item_id > 0 && row.rwd_item_num > 0)
-        rewards.push_back(Rewarding::Entry(row.rwd_item_id, row.rwd_item_num));
-    return rewards;
+        items.push_back(Rewarding::Entry(row.rwd_item_id, row.rwd_item_num));
+    Shopping::PresentReward({row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num}, items);
 }
 
 void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply) {
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
+    if (const auto* row = WWWServer::instance()->dicLUTBlackBox.Find(mission.id_lut_black_box)) PresentReward(**row);
     GameManager::instance()->TakeStocks(reply);
     auto& harvests = WWWServer::instance()->nx_basic->harvests;  // an earlier one may be answered later
     harvests.food = std::max(harvests.food, reply.food_num);
     harvests.iron = std::max(harvests.iron, reply.iron_num);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
-    if (const auto* row = WWWServer::instance()->dicLUTBlackBox.Find(mission.id_lut_black_box))
-        PopupManager::instance()->OpenItemRwdPopup(RewardsOf(**row), {});
     imgNewMark->object->SetActive(!listComQuestModal.empty());
 }
 

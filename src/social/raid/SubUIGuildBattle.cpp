@@ -7,6 +7,7 @@
 #include "game/home/UIPopTitlePanel.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "map/SectorManager.h"
+#include "market/Shopping.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -35,9 +36,9 @@ constexpr int kSizePerWave = 5, kGiantEveryWaves = 10;  // percent, and the wave
 constexpr int kSecondsOfDay = 86'400;
 
 constexpr int kMedalReward = 100'005;
-constexpr std::pair<int, int64_t NxBasic::*> kStockRewards[] = {
-    {Goods::kFood, &NxBasic::food_num},       {Goods::kIron, &NxBasic::iron_num}, {Goods::kCore, &NxBasic::core_num},
-    {Goods::kUranium, &NxBasic::uranium_num}, {100'006, &NxBasic::food_num},      {100'007, &NxBasic::iron_num}};
+constexpr std::pair<int, EResType> kStockRewards[] = {
+    {Goods::kFood, EResType::food},       {Goods::kIron, EResType::iron}, {Goods::kCore, EResType::core},
+    {Goods::kUranium, EResType::uranium}, {100'006, EResType::food},      {100'007, EResType::iron}};
 
 int BossSizeInPercent(int wave) {
     return ToInt(static_cast<float>(wave) * kSizePerWave) + (wave % kGiantEveryWaves == 0 ? 200 : 100);
@@ -265,11 +266,12 @@ void SubUIGuildBattle::GetRwdAndShowPop(const List<Shared<NxRaidRwd>>& rewards) 
     const Ref<WWWServer> server = WWWServer::instance();
     List<Shared<MyItem>> shown;
     for (const Shared<NxRaidRwd>& reward : rewards) {
-        shown.push_back(Rewarding::Entry(reward->id_item, reward->num));
         const auto* stock = std::ranges::find(kStockRewards, reward->id_item, [](auto& row) { return row.first; });
-        if (stock != std::end(kStockRewards)) (*server->nx_basic).*stock->second += reward->num;
+        int64_t received = reward->num;
+        if (stock != std::end(kStockRewards)) received = Shopping::Store(stock->second, reward->num);
         else if (reward->id_item == kMedalReward) server->my_medal += reward->num;
         else PublicFunc::instance()->AddMyItem(reward->id_item, reward->num, true);
+        if (received > 0) shown.push_back(Rewarding::Entry(reward->id_item, received));
     }
     if (!shown.empty()) PopupManager::instance()->OpenItemRwdPopup(shown, {});
     if (GameManager::IsCreate()) GameManager::instance()->uiResouce->ShowResInfo();
