@@ -2,6 +2,7 @@
 
 #include "server/rules/Ship.h"
 #include "shared/CraftFields.h"
+#include "shared/PartKinds.h"
 #include "shared/Rules.h"
 
 int& CraftInHangar(Captain& captain, int type) {
@@ -13,18 +14,19 @@ int CraftInHangar(const Captain& captain, int type) { return CraftInHangar(const
 int Lost(const JsonValue& told, int had) { return std::clamp(told.AsInt(), 0, had); }
 
 int CraftLevel(const Captain& captain, int type) {
-    const OwnPart* lab = FirstOfKind(const_cast<Captain&>(captain), 400 + type, false);
+    const OwnPart* lab = FirstOfKind(const_cast<Captain&>(captain), IC_stydy_natter + type - 1, false);
     return lab ? std::max(1, lab->level) : 1;
 }
 
 Shared<GeneralLUTParts> LabRow(const Captain& captain, int type) {
-    const OwnPart* lab = type < 1 || type > 3 ? nullptr : FirstOfKind(const_cast<Captain&>(captain), 400 + type, false);
+    const OwnPart* lab =
+        type < 1 || type > 3 ? nullptr : FirstOfKind(const_cast<Captain&>(captain), IC_stydy_natter + type - 1, false);
     if (!lab || lab->level == 0) Refuse(100, Why::NoLab);
     return RowOf(*lab);
 }
 
 static Shared<GeneralLUTParts> FactoryRow(const Captain& captain) {
-    const OwnPart* factory = FirstOfKind(const_cast<Captain&>(captain), 201);
+    const OwnPart* factory = FirstOfKind(const_cast<Captain&>(captain), IC_production);
     return factory && factory->level > 0 ? RowOf(*factory) : Shared<GeneralLUTParts>();
 }
 
@@ -35,7 +37,7 @@ int Lines(const Captain& captain) {
 
 int64_t SecondsToMake(const Captain& captain, int type) {
     const auto factory = FactoryRow(captain);
-    const auto lab = Numbers().GetGeneralParts(400 + type, CraftLevel(captain, type));
+    const auto lab = Numbers().GetGeneralParts(IC_stydy_natter + type - 1, CraftLevel(captain, type));
     return factory && lab ? Rules::SecondsPerCraft(*lab, *factory) : 0;
 }
 

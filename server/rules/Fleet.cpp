@@ -24,7 +24,7 @@ struct Spot {
 
 // The cell by which the game names a part's place.
 std::pair<int, int> Anchor(const Spot& spot) {
-    const PartFamily& part = *FindPartFamily(spot.kind);
+    const PartFamily& part = PartFamilyOf(spot.kind);
     return {spot.left + part.width / 2, spot.bottom + part.height / 2};
 }
 
@@ -40,7 +40,7 @@ int LevelAt(int kind, int centre) {
 
 // One part on the upper side and its twin on the lower one. `up` counts from the command centre's edge.
 std::vector<Spot> Pair(int kind, int left, int up, int from, int fromLower) {
-    return {{kind, left, 2 + up, from}, {kind, left, -2 - up - FindPartFamily(kind)->height, fromLower}};
+    return {{kind, left, 2 + up, from}, {kind, left, -2 - up - PartFamilyOf(kind).height, fromLower}};
 }
 
 std::vector<Spot> Plan(std::initializer_list<std::vector<Spot>> groups) {
@@ -51,10 +51,10 @@ std::vector<Spot> Plan(std::initializer_list<std::vector<Spot>> groups) {
 
 // Stands above all that is there between its edges, or hangs below it.
 Spot Rest(const std::vector<Spot>& plan, int kind, int left, int level, bool above) {
-    const PartFamily& added = *FindPartFamily(kind);
+    const PartFamily& added = PartFamilyOf(kind);
     int edge = 0;
     for (const Spot& other : plan) {
-        const PartFamily& part = *FindPartFamily(other.kind);
+        const PartFamily& part = PartFamilyOf(other.kind);
         if (other.from > level || other.left >= left + added.width || other.left + part.width <= left) continue;
         edge = above ? std::max(edge, other.bottom + part.height) : std::min(edge, other.bottom);
     }
@@ -120,33 +120,46 @@ const std::vector<std::vector<Spot>>& Cruisers() {
     // clang-format off
     static const std::vector<std::vector<Spot>> plans = {
         // A dart: guns along both flanks
-        Plan({{{1, -4, -2}, {506, 4, 0, 6}, {506, 4, -2, 7}}, Pair(504, -1, 0, 1, 3), Pair(101, -5, 0, 1, 2),
-              Pair(505, -1, 3, 4, 5), Pair(513, -4, 4, 7, 8), Pair(508, -8, 0, 9, 10), {{512, -8, -2, 5}, {511, 4, -2, 99}}}),
+        Plan({{{Comandcenter, -4, -2}, {ATK_railgun, 4, 0, 6}, {ATK_railgun, 4, -2, 7}},
+              Pair(ATK_large_vulcan, -1, 0, 1, 3), Pair(PD_food, -5, 0, 1, 2), Pair(ATK_laser, -1, 3, 4, 5),
+              Pair(DEF_section, -4, 4, 7, 8), Pair(ATK_guidemissile, -8, 0, 9, 10),
+              {{DEF_all, -8, -2, 5}, {ATK_wide_laser, 4, -2, 99}}}),
         // A hammer: heavy in front
-        Plan({{{1, -4, -2}, {505, 4, -2, 2}}, Pair(504, 2, 0, 1, 3), Pair(102, -2, 0, 1, 2), Pair(507, 1, 4, 6, 7),
-              Pair(513, -5, 0, 5, 6), {{201, -10, -2, 4}, {301, -18, -1, 5}}, Pair(501, -2, 4, 3, 8), Pair(508, -8, 0, 10, 11)}),
+        Plan({{{Comandcenter, -4, -2}, {ATK_laser, 4, -2, 2}},
+              Pair(ATK_large_vulcan, 2, 0, 1, 3), Pair(PD_iron, -2, 0, 1, 2), Pair(ATK_cannon, 1, 4, 6, 7),
+              Pair(DEF_section, -5, 0, 5, 6), {{IC_production, -10, -2, 4}, {IC_hangar, -18, -1, 5}},
+              Pair(ATK_vulcan, -2, 4, 3, 8), Pair(ATK_guidemissile, -8, 0, 10, 11)}),
         // A trident: three long barrels
-        Plan({{{1, -4, -2}, {507, 4, -2, 7}}, Pair(504, -4, 0, 1, 2), Pair(506, 1, 0, 3, 4), Pair(102, -8, 0, 1, 2),
-              {{512, -8, -2, 5}, {301, -16, -1, 6}}, Pair(505, -4, 3, 6, 7), Pair(503, -7, 4, 8, 9), Pair(508, 1, 2, 10, 12)}),
+        Plan({{{Comandcenter, -4, -2}, {ATK_cannon, 4, -2, 7}},
+              Pair(ATK_large_vulcan, -4, 0, 1, 2), Pair(ATK_railgun, 1, 0, 3, 4), Pair(PD_iron, -8, 0, 1, 2),
+              {{DEF_all, -8, -2, 5}, {IC_hangar, -16, -1, 6}}, Pair(ATK_laser, -4, 3, 6, 7),
+              Pair(ATK_mini_cannon, -7, 4, 8, 9), Pair(ATK_guidemissile, 1, 2, 10, 12)}),
         // A fortress: shields around the centre
-        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {504, 4, -1, 1}}, Pair(101, 0, 0, 1, 2), Pair(504, -5, 0, 2, 3),
-              Pair(513, 4, 0, 4, 5), Pair(505, -5, 3, 6, 7), Pair(507, 0, 4, 8, 9), {{510, -13, -4, 9}}}),
+        Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {ATK_large_vulcan, 4, -1, 1}},
+              Pair(PD_food, 0, 0, 1, 2), Pair(ATK_large_vulcan, -5, 0, 2, 3), Pair(DEF_section, 4, 0, 4, 5),
+              Pair(ATK_laser, -5, 3, 6, 7), Pair(ATK_cannon, 0, 4, 8, 9), {{ATK_electronic, -13, -4, 9}}}),
         // A carrier: craft, drones, and small guns that the wide raider turns on ships
-        Plan({{{1, -4, -2}, {201, -10, -2, 3}, {301, -18, -1, 3}, {401, -9, 2, 4}, {403, -9, -6, 9}, {520, 4, -2, 10}},
-              Pair(504, -1, 0, 1, 3), Pair(101, -5, 0, 1, 2), Pair(502, -1, 3, 4, 5), Pair(503, 2, 3, 5, 6),
-              Pair(505, -6, 4, 6, 7), {{604, -22, -4, 11}}, Pair(520, -14, 0, 12, 14)}),
+        Plan({{{Comandcenter, -4, -2}, {IC_production, -10, -2, 3}, {IC_hangar, -18, -1, 3},
+               {IC_stydy_natter, -9, 2, 4}, {IC_stydy_swordfish, -9, -6, 9}, {ATK_tron, 4, -2, 10}},
+              Pair(ATK_large_vulcan, -1, 0, 1, 3), Pair(PD_food, -5, 0, 1, 2), Pair(ATK_mini_laser, -1, 3, 4, 5),
+              Pair(ATK_mini_cannon, 2, 3, 5, 6), Pair(ATK_laser, -6, 4, 6, 7), {{SKILL_wideraider, -22, -4, 11}},
+              Pair(ATK_tron, -14, 0, 12, 14)}),
         // A lance: long and thin, with healers, and all guns on one spot
-        Plan({{{1, -4, -2}, {517, 4, -2, 8}, {512, -8, -2, 5}, {601, -11, -4, 5}}, Pair(504, -1, 0, 1, 2),
-              Pair(102, -5, 0, 1, 2), Pair(506, 4, 0, 3, 4), Pair(516, -8, 0, 6, 9), Pair(507, -1, 3, 6, 7),
-              Pair(519, -15, -2, 9, 10), Pair(701, -19, -2, 11, 11)}),
+        Plan({{{Comandcenter, -4, -2}, {ATK_crescendo, 4, -2, 8}, {DEF_all, -8, -2, 5},
+               {SKILL_spot_attack, -11, -4, 5}},
+              Pair(ATK_large_vulcan, -1, 0, 1, 2), Pair(PD_iron, -5, 0, 1, 2), Pair(ATK_railgun, 4, 0, 3, 4),
+              Pair(DEF_nightingale, -8, 0, 6, 9), Pair(ATK_cannon, -1, 3, 6, 7), Pair(ATK_accord, -15, -2, 9, 10),
+              Pair(POWER_system, -19, -2, 11, 11)}),
         // A crab: two claws reach around its Z-zone
-        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {509, -14, -3, 12}, {603, 4, -2, 9}}, Pair(504, -1, 0, 1, 3),
-              Pair(101, -5, 0, 1, 2), Pair(505, 2, 3, 3, 4), Pair(501, -8, 0, 4, 4), Pair(513, -1, 3, 5, 6),
-              Pair(518, 7, 3, 9, 14), Pair(521, -5, 4, 11, 16)}),
+        Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {ATK_energyball, -14, -3, 12}, {SKILL_zzone, 4, -2, 9}},
+              Pair(ATK_large_vulcan, -1, 0, 1, 3), Pair(PD_food, -5, 0, 1, 2), Pair(ATK_laser, 2, 3, 3, 4),
+              Pair(ATK_vulcan, -8, 0, 4, 4), Pair(DEF_section, -1, 3, 5, 6), Pair(ATK_cerberus, 7, 3, 9, 14),
+              Pair(ATK_spielban, -5, 4, 11, 16)}),
         // A wing: higher than it is long, with a nuclear missile in its tail
-        Plan({{{1, -4, -2}, {512, -8, -2, 5}, {602, -12, -3, 7}, {511, 4, -2, 8}}, Pair(504, -1, 0, 1, 2),
-              Pair(102, -5, 0, 1, 2), Pair(505, -2, 4, 3, 4), Pair(508, -5, 4, 5, 6), Pair(516, -8, 0, 9, 9),
-              Pair(518, -5, 8, 10, 12), Pair(701, -9, 4, 13, 13)}),
+        Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {SKILL_nuclear, -12, -3, 7}, {ATK_wide_laser, 4, -2, 8}},
+              Pair(ATK_large_vulcan, -1, 0, 1, 2), Pair(PD_iron, -5, 0, 1, 2), Pair(ATK_laser, -2, 4, 3, 4),
+              Pair(ATK_guidemissile, -5, 4, 5, 6), Pair(DEF_nightingale, -8, 0, 9, 9),
+              Pair(ATK_cerberus, -5, 8, 10, 12), Pair(POWER_system, -9, 4, 13, 13)}),
     };
     // clang-format on
     return plans;
@@ -155,13 +168,15 @@ const std::vector<std::vector<Spot>>& Cruisers() {
 const std::vector<std::vector<Spot>>& Monsters() {
     // clang-format off
     static const std::vector<std::vector<Spot>> plans = {
-        {{1001, 2, -3}, {1109, -2, -3}, {1206, 1, 3}, {1204, -3, 3, 2}, {1207, 1, -6, 3}, {1110, -6, -3, 3},
-         {1201, -3, -6, 4}, {1203, -10, -2, 4}, {1202, -8, 3, 6}, {1205, -8, -7, 8}},
-        {{1001, 2, -3}, {1111, -3, -3}, {1204, 2, 3}, {1207, -3, 2, 2}, {1203, 2, -7, 3}, {1108, -6, -2, 2},
-         {1206, -3, -6, 4}, {1202, -8, 2, 4}, {1205, -8, -6, 7}},
+        {{MON_head, 2, -3}, {1109, -2, -3}, {MON_spit, 1, 3}, {MON_eyeflash, -3, 3, 2}, {MON_needle, 1, -6, 3},
+         {1110, -6, -3, 3}, {MON_parasitic, -3, -6, 4}, {MON_tentacle, -10, -2, 4}, {MON_large_parasitic, -8, 3, 6},
+         {MON_large_eyeflash, -8, -7, 8}},
+        {{MON_head, 2, -3}, {1111, -3, -3}, {MON_eyeflash, 2, 3}, {MON_needle, -3, 2, 2}, {MON_tentacle, 2, -7, 3},
+         {1108, -6, -2, 2}, {MON_spit, -3, -6, 4}, {MON_large_parasitic, -8, 2, 4}, {MON_large_eyeflash, -8, -6, 7}},
         // A brood mother
-        {{1001, 2, -3}, {1109, -2, -3}, {1204, 2, 3}, {302, -8, -3, 2}, {1201, -6, 0, 3}, {1203, 2, -7, 4},
-         {1206, -3, -6, 3}, {1202, -3, 3, 4}, {1207, -8, -6, 6}, {1205, -8, 3, 8}},
+        {{MON_head, 2, -3}, {1109, -2, -3}, {MON_eyeflash, 2, 3}, {MON_IC_hangar, -8, -3, 2}, {MON_parasitic, -6, 0, 3},
+         {MON_tentacle, 2, -7, 4}, {MON_spit, -3, -6, 3}, {MON_large_parasitic, -3, 3, 4}, {MON_needle, -8, -6, 6},
+         {MON_large_eyeflash, -8, 3, 8}},
     };
     // clang-format on
     return plans;
@@ -170,17 +185,22 @@ const std::vector<std::vector<Spot>>& Monsters() {
 const std::vector<Spot>& Flagship() {
     static const std::vector<Spot> plan = Plan({
         // Along the axis: hangar, interceptor factory, command centre, wide laser
-        {{1, -4, -2}, {201, -10, -2}, {301, -18, -1}, {511, 4, -2}},
-        Pair(506, 4, 0, 1, 1),
-        Pair(506, 4, 2, 1, 1),
-        Pair(512, 0, 0, 1, 1),
-        {{102, -4, 2}, {102, -4, -6}, {401, -8, 2}, {402, -8, -6}, {101, -12, 2}, {101, -12, -6}},
+        {{Comandcenter, -4, -2}, {IC_production, -10, -2}, {IC_hangar, -18, -1}, {ATK_wide_laser, 4, -2}},
+        Pair(ATK_railgun, 4, 0, 1, 1),
+        Pair(ATK_railgun, 4, 2, 1, 1),
+        Pair(DEF_all, 0, 0, 1, 1),
+        {{PD_iron, -4, 2},
+         {PD_iron, -4, -6},
+         {IC_stydy_natter, -8, 2},
+         {IC_stydy_marceline, -8, -6},
+         {PD_food, -12, 2},
+         {PD_food, -12, -6}},
         // On top, guns in front of their shields; behind, missiles and the glow of the power systems
-        Pair(504, -1, 4, 1, 1),
-        Pair(513, -4, 4, 1, 1),
-        Pair(501, -7, 4, 1, 1),
-        Pair(508, -15, -1, 1, 1),
-        Pair(701, -19, -1, 1, 1),
+        Pair(ATK_large_vulcan, -1, 4, 1, 1),
+        Pair(DEF_section, -4, 4, 1, 1),
+        Pair(ATK_vulcan, -7, 4, 1, 1),
+        Pair(ATK_guidemissile, -15, -1, 1, 1),
+        Pair(POWER_system, -19, -1, 1, 1),
         {{SKILL_spot_attack, -22, 0}, {SKILL_wideraider, -23, -8}, {GUILD_PARTS01, -31, -5}},
     });
     return plan;
@@ -241,7 +261,7 @@ List<Shared<Parts>> Cruiser(int level, int seed, int legend) {
     std::vector<Spot> plan = Cruisers()[static_cast<size_t>(seed) % Cruisers().size()];
     kCruiserDecks.AddTo(plan, level);
     if (const int kind = Rules::LegendKind(legend))
-        plan.push_back(Rest(plan, kind, -FindPartFamily(kind)->width / 2, level, true));
+        plan.push_back(Rest(plan, kind, -PartFamilyOf(kind).width / 2, level, true));
     const List<Shared<Parts>> ship = Build(plan, level);
     FitEquipment(ship, level, seed);
     return ship;
@@ -256,13 +276,16 @@ List<Shared<Parts>> Dreadnought(int level, int seed) {
     // clang-format off
     static const std::vector<Spot> plan = Plan({
         // Along the axis: hangar, interceptor factory, command centre, shield, wide laser
-        {{1, -4, -2}, {201, -10, -2}, {301, -18, -1}, {512, 4, -2}, {511, 8, -2}},
+        {{Comandcenter, -4, -2}, {IC_production, -10, -2}, {IC_hangar, -18, -1}, {DEF_all, 4, -2},
+         {ATK_wide_laser, 8, -2}},
         // Three decks of guns on each side
-        Pair(507, 7, 0, 1, 1), Pair(513, 4, 0, 1, 1), Pair(504, -1, 0, 1, 1), Pair(513, -4, 0, 1, 1), Pair(504, -9, 0, 1, 1),
-        Pair(505, 3, 3, 1, 1), Pair(512, -1, 3, 1, 1), Pair(508, -4, 3, 1, 1), {{401, -8, 5}, {402, -8, -9}},
-        Pair(506, 0, 7, 1, 1), Pair(502, -3, 7, 1, 1),
+        Pair(ATK_cannon, 7, 0, 1, 1), Pair(DEF_section, 4, 0, 1, 1), Pair(ATK_large_vulcan, -1, 0, 1, 1),
+        Pair(DEF_section, -4, 0, 1, 1), Pair(ATK_large_vulcan, -9, 0, 1, 1),
+        Pair(ATK_laser, 3, 3, 1, 1), Pair(DEF_all, -1, 3, 1, 1), Pair(ATK_guidemissile, -4, 3, 1, 1),
+        {{IC_stydy_natter, -8, 5}, {IC_stydy_marceline, -8, -9}},
+        Pair(ATK_railgun, 0, 7, 1, 1), Pair(ATK_mini_laser, -3, 7, 1, 1),
         // Later waves bring more.
-        Pair(516, -12, 0, 8, 8), Pair(518, -16, -1, 10, 10), Pair(519, -12, 4, 13, 13)});
+        Pair(DEF_nightingale, -12, 0, 8, 8), Pair(ATK_cerberus, -16, -1, 10, 10), Pair(ATK_accord, -12, 4, 13, 13)});
     // clang-format on
     const List<Shared<Parts>> ship = Build(plan, level);
     FitEquipment(ship, level, seed);
@@ -271,8 +294,9 @@ List<Shared<Parts>> Dreadnought(int level, int seed) {
 
 // A brood mother with a long tail.
 List<Shared<Parts>> Queen(int level) {
-    const std::vector<Spot> tail = {{1109, -12, -3}, {1110, -16, -3}, {1203, -20, -2}, {1202, -13, 3},
-                                    {1207, -13, -6}, {1206, -18, 3},  {1206, -18, -6}};
+    const std::vector<Spot> tail = {
+        {1109, -12, -3},       {1110, -16, -3},    {MON_tentacle, -20, -2}, {MON_large_parasitic, -13, 3},
+        {MON_needle, -13, -6}, {MON_spit, -18, 3}, {MON_spit, -18, -6}};
     return Build(Plan({Monsters().back(), tail}), level);
 }
 
@@ -282,10 +306,10 @@ List<Shared<Parts>> Queen(int level) {
 List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
     constexpr std::array kGunFromLevel = {3, 5, 7, 9};
     const int core = 3000 + type;
-    const PartFamily& middle = *FindPartFamily(core);
+    const PartFamily& middle = PartFamilyOf(core);
     const int left = -middle.width / 2, bottom = -middle.height / 2;
-    const std::array guns = {501, 502, 503};
-    const PartFamily& hangar = *FindPartFamily(IC_hangar);
+    const std::array guns = {ATK_vulcan, ATK_mini_laser, ATK_mini_cannon};
+    const PartFamily& hangar = PartFamilyOf(IC_hangar);
     std::vector<Spot> plan = {{core, left, bottom}, {IC_hangar, -hangar.width / 2, bottom - hangar.height}};
     const std::array<std::pair<int, int>, 4> corners = {{{left + middle.width, bottom + 1},
                                                          {left - 3, bottom + 1},
@@ -304,15 +328,15 @@ void BoardFirstShip(Captain& captain) {
         const auto [x, y] = Anchor(spot);
         AddPart(captain, spot.kind, 1, x, y).durability = durability;
     };
-    add({1, -4, -2}, 80);
-    add({101, -7, 2}, 70);
+    add({Comandcenter, -4, -2}, 80);
+    add({PD_food, -7, 2}, 70);
     if (captain.tutorial == -1) {
-        add({504, 4, -1}, 60);
-        add({102, -7, -6}, 90);
+        add({ATK_large_vulcan, 4, -1}, 60);
+        add({PD_iron, -7, -6}, 90);
     } else {
         // These two drifted off; the player brings them back.
-        AddPart(captain, 504, 1, -13, -11).durability = 60;
-        AddPart(captain, 102, 1, -12, -3).durability = 90;
+        AddPart(captain, ATK_large_vulcan, 1, -13, -11).durability = 60;
+        AddPart(captain, PD_iron, 1, -12, -3).durability = 90;
     }
     captain.stocks = {5'000, 5'000, 0, 100};
 }
@@ -322,7 +346,7 @@ void BoardFlagship(Captain& captain) {
     for (const Spot& spot : Flagship()) {
         const auto [x, y] = Anchor(spot);
         // Something is left to do.
-        AddPart(captain, spot.kind, LevelAt(spot.kind, spot.kind == 1 ? level : level - 1), x, y);
+        AddPart(captain, spot.kind, LevelAt(spot.kind, spot.kind == Comandcenter ? level : level - 1), x, y);
     }
     captain.shipLevel = 3;
     captain.stocks = {618'420, 742'960, 1'275, 6'364};
@@ -368,10 +392,10 @@ void BoardFlagship(Captain& captain) {
     GiveColony(captain);
     for (const int rumour : {1, 2, 3}) captain.rumors.push_back({captain.NewId(), rumour, captain.id, rumour == 1});
     // A robot at work and something to repair
-    OwnPart& gun = *FirstOfKind(captain, 504);
+    OwnPart& gun = *FirstOfKind(captain, ATK_large_vulcan);
     gun.working = true;
     gun.workEnd = captain.now + 134;
-    FirstOfKind(captain, 513)->durability = 62;
+    FirstOfKind(captain, DEF_section)->durability = 62;
 }
 
 }  // namespace fleet

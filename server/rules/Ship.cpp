@@ -2,6 +2,7 @@
 
 #include "server/rules/Craft.h"
 #include "server/rules/Items.h"
+#include "shared/PartKinds.h"
 
 OwnPart& PartOf(Captain& captain, int id) {
     for (OwnPart& part : captain.parts)
@@ -16,7 +17,7 @@ OwnPart* FirstOfKind(Captain& captain, int kind, bool onShip) {
 }
 
 int CentreLevel(const Captain& captain) {
-    const OwnPart* centre = FirstOfKind(const_cast<Captain&>(captain), 1);
+    const OwnPart* centre = FirstOfKind(const_cast<Captain&>(captain), Comandcenter);
     return centre ? std::max(1, centre->level) : 1;
 }
 

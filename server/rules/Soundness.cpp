@@ -54,7 +54,7 @@ void MakeLayoutsSound(Captain& captain) {
 
 // Whether it covers a cell that a command centre in the middle of the grid needs.
 bool StandsInTheMiddle(const OwnPart& part) {
-    const PartFamily &centre = *FindPartFamily(Comandcenter), *family = FindPartFamily(part.kind);
+    const PartFamily &centre = PartFamilyOf(Comandcenter), *family = FindPartFamily(part.kind);
     const auto meets = [](int place, int size, int centreSize) {
         const int first = place - size / 2;
         return first < centreSize / 2 && first + size > -centreSize / 2;

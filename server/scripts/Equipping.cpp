@@ -5,6 +5,7 @@
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
 #include "shared/EquipKinds.h"
+#include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/Trade.h"
 
@@ -61,7 +62,7 @@ const Script doFormationSave("do_formation_save.php", [](Captain& captain, const
         }
         layout.places.push_back(place);
     }
-    const OwnPart* centre = FirstOfKind(captain, 1, false);
+    const OwnPart* centre = FirstOfKind(captain, Comandcenter, false);
     if (!centre || !PlaceOf(layout, centre->id)) Refuse(51);
     captain.layouts[static_cast<size_t>(saved.index_formation - 1)] = layout;
     if (saved.index_formation == captain.layout) ApplyLayout(captain, captain.layout);
@@ -248,7 +249,7 @@ const Script doBpMix("do_bp_mix.php", [](Captain& captain, const Asked& asked) {
 // The first piece is a gift, already fitted to the command centre. From then on the equipment menu stays open.
 const Script doEquipTuto("do_equip_tuto.php", [](Captain& captain, const Asked&) {
     constexpr int equipmentMenu = 6, slot = 1;
-    const OwnPart* centre = FirstOfKind(captain, 1);
+    const OwnPart* centre = FirstOfKind(captain, Comandcenter);
     if (!centre) Refuse(61);
     if (!captain.menus.Contains(equipmentMenu)) {
         captain.menus.push_back(equipmentMenu);

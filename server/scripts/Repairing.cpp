@@ -4,6 +4,7 @@
 #include "server/rules/Repairs.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
+#include "shared/PartKinds.h"
 
 namespace {
 
@@ -98,7 +99,7 @@ const Script doItctConstruct("do_itct_construct.php", [](Captain& captain, const
     const int type = asked["kind_itct"].AsInt(), line = asked["pd_index"].AsInt();
     const auto lab = LabRow(captain, type);
     if (Lines(captain) == 0) Refuse(100, Why::NoFactory);
-    const OwnPart* hangar = FirstOfKind(captain, 301);
+    const OwnPart* hangar = FirstOfKind(captain, IC_hangar);
     const int room = hangar && hangar->level > 0 ? RowOf(*hangar)->max_population_itct : 0;
     if (room < CraftPopulation(captain, true) + Numbers().GetLUTItct(type, 1)->population_itct)
         Refuse(100, Why::NoCraft);

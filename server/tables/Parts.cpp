@@ -71,7 +71,7 @@ Row Step(Book& book, const Part& part, int level) {
     row.upgrade_food = Rounded(price);
     row.upgrade_iron = Rounded(price);
     if (part.grade > 1 || stage >= kFirstModuleStage) row.upgrade_core = Rounded(pace.core * part.price * part.grade);
-    const int module = part.material ? part.material : FindPartFamily(part.kind)->module.item;
+    const int module = part.material ? part.material : PartFamilyOf(part.kind).module.item;
     if (module && level > 1 && stage >= kFirstModuleStage)
         row.upgrade_bp_set = book.Uses({{module, 1 + (stage - kFirstModuleStage) / 5}});
     return row;
@@ -105,7 +105,7 @@ void Write(Book& book, std::vector<Row>& rows, const Part& part, const std::func
 }
 
 void WriteCommandCentres(Book& book) {
-    std::vector<Part> centres = {{1, "Command Centre", 1, 0, 3000, 1, 1, {1, kStageCount}, {}, kHull}};
+    std::vector<Part> centres = {{Comandcenter, "Command Centre", 1, 0, 3000, 1, 1, {1, kStageCount}, {}, kHull}};
     for (const char* name : {"Alien 88 Bridge", "Handsome Bob's Bridge", "Dal Bridge", "Haste Bridge", "Mondo Bridge",
                              "Lyx Bridge", "Zeta Bridge", "Santa's Sleigh"})
         centres.push_back({static_cast<int>(centres.size()) + 1, name, 1, 0, 3000, 0, 0, {1, kStageCount}, {}});
@@ -119,8 +119,8 @@ void WriteCommandCentres(Book& book) {
 void WriteProduction(Book& book) {
     // clang-format off
     const std::vector<Part> factories = {
-        {101, "Food Factory", 1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
-        {102, "Iron Works",   1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
+        {PD_food, "Food Factory", 1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
+        {PD_iron, "Iron Works",   1, 1, 800, 0.3, 0.5, {1, 10}, {2, 3, 8}},
     };
     // clang-format on
     // A factory fills within a coffee break at first, and over night in the end.
@@ -139,7 +139,7 @@ void WriteInterceptorParts(Book& book) {
     const std::vector<std::pair<int, int>> linesAndHaste = {{1, 0},  {1, 8},  {2, 12}, {2, 18}, {3, 22},
                                                             {3, 28}, {4, 34}, {4, 42}, {4, 50}};
     Write<LUTItctPdParts>(book, book.itctPdParts,
-                          {201, "Interceptor Factory", 1, 3, 900, 0.4, 0.6, {3, 9, 2}, {}, kEngine},
+                          {IC_production, "Interceptor Factory", 1, 3, 900, 0.4, 0.6, {3, 9, 2}, {}, kEngine},
                           [&](LUTItctPdParts& row, int level) {
                               const auto& [lines, haste] = linesAndHaste.at(static_cast<size_t>(level - 1));
                               row.itct_pd_num = lines;
@@ -147,9 +147,10 @@ void WriteInterceptorParts(Book& book) {
                           });
     const std::vector<int> room = {6, 10, 15, 21, 28, 35, 43, 51, 60};
     Write<LUTItctStrgParts>(
-        book, book.itctStrgParts, {301, "Hangar", 1, 3, 1100, 0.4, 0.6, {3, 9, 2}, {}, kEngine},
+        book, book.itctStrgParts, {IC_hangar, "Hangar", 1, 3, 1100, 0.4, 0.6, {3, 9, 2}, {}, kEngine},
         [&](LUTItctStrgParts& row, int level) { row.max_population_itct = room.at(static_cast<size_t>(level - 1)); });
-    Write<LUTItctStrgParts>(book, book.itctStrgParts, {302, "Brood Chamber", 1, 0, 1100, 0, 0, {1, kStageCount}, {}},
+    Write<LUTItctStrgParts>(book, book.itctStrgParts,
+                            {MON_IC_hangar, "Brood Chamber", 1, 0, 1100, 0, 0, {1, kStageCount}, {}},
                             [](LUTItctStrgParts& row, int level) { row.max_population_itct = 3 * level; });
 
     struct Lab {
@@ -159,9 +160,9 @@ void WriteInterceptorParts(Book& book) {
     };
     // clang-format off
     const std::vector<Lab> labs = {
-        {{401, "Natter Lab",    1, 2, 700, 0.35, 0.5, {3, 5, 3}, {}, kEngine}, 0.010, 60},
-        {{402, "Marceline Lab", 2, 2, 700, 0.35, 0.5, {6, 5, 3}, {}, kEngine}, 0.015, 150},
-        {{403, "Swordfish Lab", 2, 3, 700, 0.40, 0.5, {9, 5, 2}, {}, kEngine}, 0.020, 300},
+        {{IC_stydy_natter,    "Natter Lab",    1, 2, 700, 0.35, 0.5, {3, 5, 3}, {}, kEngine}, 0.010, 60},
+        {{IC_stydy_marceline, "Marceline Lab", 2, 2, 700, 0.35, 0.5, {6, 5, 3}, {}, kEngine}, 0.015, 150},
+        {{IC_stydy_swordfish, "Swordfish Lab", 2, 3, 700, 0.40, 0.5, {9, 5, 2}, {}, kEngine}, 0.020, 300},
     };
     // clang-format on
     for (const Lab& lab : labs)
@@ -184,32 +185,32 @@ struct Weapon {
 // clang-format off
 // Small guns keep the sky clear of interceptors; everything else goes for the ship.
 const std::vector<Weapon> weapons = {
-    {{504, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}}, 1.6},
-    {{505, "Laser",           1, 3, 1350, 0.30, 0.6, {2, 19},   {2, 3, 7}}, 3},
-    {{506, "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}}, 7},
-    {{507, "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}}, 0.8},
-    {{508, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}}, 4, All, Craft},
-    {{501, "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}}, 1},
-    {{502, "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}}, 2},
-    {{503, "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}}, 2},
-    {{518, "Cerberus",        3, 6, 1700, 0.50, 0.8, {7, 14},   {1, 5, 3}}, 1.5},
-    {{517, "Crescendo",       3, 6, 1700, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}}, 2},
-    {{519, "Accord",          3, 5, 1500, 0.50, 0.8, {9, 12},   {2, 3, 5}}, 2},
-    {{521, "Spielban",        3, 6, 1700, 0.50, 0.8, {11, 10},  {1, 4, 3}}, 0.4},
-    {{509, "Energy Ball",     4, 6, 2000, 0.60, 1.0, {6, 15},   {1, 4, 4}}, 8},
-    {{510, "Chain Lightning", 4, 6, 2000, 0.60, 1.0, {7, 14},   {1, 4, 4}}, 7, All, Parts},
-    {{511, "Wide Laser",      4, 6, 2000, 0.60, 1.0, {8, 13},   {1, 4, 4}}, 6},
-    {{520, "Tron",            4, 6, 2000, 0.60, 1.0, {10, 11},  {1, 5, 2}}, 1.8},
+    {{ATK_large_vulcan, "Large Vulcan",    1, 2, 900,  0.30, 0.6, {1, 20},   {3, 3, 8}}, 1.6},
+    {{ATK_laser,        "Laser",           1, 3, 1350, 0.30, 0.6, {2, 19},   {2, 3, 7}}, 3},
+    {{ATK_railgun,      "Railgun",         1, 3, 900,  0.35, 0.6, {3, 18},   {2, 3, 7}}, 7},
+    {{ATK_cannon,       "Cannon",          1, 4, 1000, 0.35, 0.6, {4, 17},   {2, 3, 6}}, 0.8},
+    {{ATK_guidemissile, "Guided Missile",  2, 4, 900,  0.40, 0.6, {5, 16},   {2, 3, 6}}, 4, All, Craft},
+    {{ATK_vulcan,       "Vulcan",          1, 2, 800,  0.25, 0.5, {3, 18},   {2, 3, 6}}, 1},
+    {{ATK_mini_laser,   "Mini Laser",      1, 2, 800,  0.25, 0.5, {4, 17},   {2, 3, 6}}, 2},
+    {{ATK_mini_cannon,  "Mini Cannon",     1, 3, 800,  0.25, 0.5, {5, 16},   {2, 3, 6}}, 2},
+    {{ATK_cerberus,     "Cerberus",        3, 6, 1700, 0.50, 0.8, {7, 14},   {1, 5, 3}}, 1.5},
+    {{ATK_crescendo,    "Crescendo",       3, 6, 1700, 0.60, 0.8, {8, 5, 3}, {1, 6, 3}}, 2},
+    {{ATK_accord,       "Accord",          3, 5, 1500, 0.50, 0.8, {9, 12},   {2, 3, 5}}, 2},
+    {{ATK_spielban,     "Spielban",        3, 6, 1700, 0.50, 0.8, {11, 10},  {1, 4, 3}}, 0.4},
+    {{ATK_energyball,   "Energy Ball",     4, 6, 2000, 0.60, 1.0, {6, 15},   {1, 4, 4}}, 8},
+    {{ATK_electronic,   "Chain Lightning", 4, 6, 2000, 0.60, 1.0, {7, 14},   {1, 4, 4}}, 7, All, Parts},
+    {{ATK_wide_laser,   "Wide Laser",      4, 6, 2000, 0.60, 1.0, {8, 13},   {1, 4, 4}}, 6},
+    {{ATK_tron,         "Tron",            4, 6, 2000, 0.60, 1.0, {10, 11},  {1, 5, 2}}, 1.8},
     // Nobody sells these.
-    {{522,  "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5},
-    {{523,  "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5},
-    {{1201, "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, 3},
-    {{1202, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, 0.8},
-    {{1203, "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, 3, All, Craft},
-    {{1204, "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, 4},
-    {{1205, "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, 0.25},
-    {{1206, "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, 3},
-    {{1207, "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, 4},
+    {{ATK_ninetail,        "Ninetail",      3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5},
+    {{ATK_buffalo,         "Buffalo",       3, 6, 1200, 0, 0, {7, 14}, {}}, 1.5},
+    {{MON_parasitic,       "Parasite Sac",  1, 2, 900,  0, 0, {1, 20}, {}}, 3},
+    {{MON_large_parasitic, "Parasite Hive", 1, 3, 1100, 0, 0, {1, 20}, {}}, 0.8},
+    {{MON_tentacle,        "Tentacle",      1, 2, 900,  0, 0, {1, 20}, {}}, 3, All, Craft},
+    {{MON_eyeflash,        "Eye",           1, 2, 900,  0, 0, {1, 20}, {}}, 4},
+    {{MON_large_eyeflash,  "Great Eye",     1, 3, 1100, 0, 0, {1, 20}, {}}, 0.25},
+    {{MON_spit,            "Spitting Maw",  1, 3, 1000, 0, 0, {1, 20}, {}}, 3},
+    {{MON_needle,          "Bone Spear",    1, 3, 1000, 0, 0, {1, 20}, {}}, 4},
 };
 // clang-format on
 
@@ -221,9 +222,9 @@ struct Shield {
 };
 // clang-format off
 const std::vector<Shield> shields = {
-    {{512, "Aegis Shield",     1, 3, 900,  0.40, 0.6, {5, 16},   {1, 4, 4}}, 1200, 0, 10},
-    {{513, "Induction Shield", 1, 2, 800,  0.30, 0.5, {4, 10},   {2, 3, 6}}, 700,  6, 10},
-    {{516, "Nightingale",      4, 5, 1000, 0.60, 0.8, {6, 5, 3}, {1, 5, 3}}, 200,  6, 4},
+    {{DEF_all,         "Aegis Shield",     1, 3, 900,  0.40, 0.6, {5, 16},   {1, 4, 4}}, 1200, 0, 10},
+    {{DEF_section,     "Induction Shield", 1, 2, 800,  0.30, 0.5, {4, 10},   {2, 3, 6}}, 700,  6, 10},
+    {{DEF_nightingale, "Nightingale",      4, 5, 1000, 0.60, 0.8, {6, 5, 3}, {1, 5, 3}}, 200,  6, 4},
 };
 // clang-format on
 
@@ -242,7 +243,7 @@ void WriteOnShip(Book& book, const Part& part, const std::function<void(LUTAtkPa
 void WriteWeaponsAndShields(Book& book) {
     for (const Weapon& weapon : weapons)
         WriteOnShip(book, weapon.part, [&](LUTAtkParts& row, int level) {
-            const PartFamily& family = *FindPartFamily(weapon.part.kind);
+            const PartFamily& family = PartFamilyOf(weapon.part.kind);
             row.atk_speed = static_cast<float>(weapon.reload);
             row.atk_target = family.small ? Craft : weapon.target;
             row.atk_first_target = family.small ? Craft : weapon.first;
@@ -272,13 +273,13 @@ void WriteSkills(Book& book) {
     };
     // clang-format off
     const std::vector<Skill> skills = {
-        {{601, "Converging Fire", 2, 4, 1000, 0.5, 0.8, {5, 5, 3}, {}, kPulse},
+        {{SKILL_spot_attack, "Converging Fire", 2, 4, 1000, 0.5, 0.8, {5, 5, 3}, {}, kPulse},
          {8, 10, 12, 14, 16}, {22, 21, 20, 19, 18}, {100, 100, 100, 100, 100}},
-        {{602, "Nuclear Strike", 2, 4, 1000, 0.5, 0.8, {7, 5, 3}, {}, kPulse},
+        {{SKILL_nuclear, "Nuclear Strike", 2, 4, 1000, 0.5, 0.8, {7, 5, 3}, {}, kPulse},
          {1, 1, 1, 1, 1}, {36, 34, 32, 30, 28}, {100, 100, 100, 100, 100}},
-        {{603, "Z Zone", 3, 4, 1000, 0.5, 0.8, {9, 5, 2}, {}, kPulse},
+        {{SKILL_zzone, "Z Zone", 3, 4, 1000, 0.5, 0.8, {9, 5, 2}, {}, kPulse},
          {10, 12, 14, 16, 18}, {26, 25, 24, 23, 22}, {120, 130, 140, 150, 165}},
-        {{604, "Wide Raider", 3, 4, 1000, 0.5, 0.8, {11, 5, 2}, {}, kPulse},
+        {{SKILL_wideraider, "Wide Raider", 3, 4, 1000, 0.5, 0.8, {11, 5, 2}, {}, kPulse},
          {10, 12, 14, 16, 18}, {26, 25, 24, 23, 22}, {100, 100, 100, 100, 100}},
     };
     // clang-format on
@@ -303,17 +304,17 @@ void WriteSkills(Book& book) {
 void WriteFittings(Book& book) {
     // clang-format off
     std::vector<Part> parts = {
-        {701,  "Power System",     1, 1, 700, 0.2, 0.4, {1, 1}, {2, 4, 6}},
-        {404,  "Viper Lab",        2, 3, 700,  0, 0, {9, 5, 2}, {}},  // Among the labs the shop would list it.
-        {514,  "Physical Flare",   2, 2, 700,  0, 0, {1, 1}, {}},
-        {515,  "Energy Flare",     2, 2, 700,  0, 0, {1, 1}, {}},
-        {801,  "Reaper",  4, 0, 9000, 0, 0, {1, 1}, {}},
-        {802,  "Sword", 4, 0, 7000, 0, 0, {1, 1}, {}},
-        {803,  "Mark",  4, 0, 5000, 0, 0, {1, 1}, {}},
-        {1001, "Monster Head",     1, 0, 3000, 0, 0, {1, 20}, {}},
-        {3001, "Food Colony",      1, 0, 6000, 0, 0, {1, 20}, {}},
-        {3002, "Iron Colony",      1, 0, 6000, 0, 0, {1, 20}, {}},
-        {3003, "Uranium Colony",   1, 0, 6000, 0, 0, {1, 20}, {}},
+        {POWER_system,       "Power System",   1, 1, 700, 0.2, 0.4, {1, 1}, {2, 4, 6}},
+        {IC_stydy_viper,     "Viper Lab",      2, 3, 700,  0, 0, {9, 5, 2}, {}},  // The shop would list it among the labs.
+        {DEF_physical_flare, "Physical Flare", 2, 2, 700,  0, 0, {1, 1}, {}},
+        {DEF_energy_flare,   "Energy Flare",   2, 2, 700,  0, 0, {1, 1}, {}},
+        {LEGEND_RANK1,       "Reaper",         4, 0, 9000, 0, 0, {1, 1}, {}},
+        {LEGEND_RANK2,       "Sword",          4, 0, 7000, 0, 0, {1, 1}, {}},
+        {LEGEND_RANK3,       "Mark",           4, 0, 5000, 0, 0, {1, 1}, {}},
+        {MON_head,           "Monster Head",   1, 0, 3000, 0, 0, {1, 20}, {}},
+        {3001,               "Food Colony",    1, 0, 6000, 0, 0, {1, 20}, {}},
+        {3002,               "Iron Colony",    1, 0, 6000, 0, 0, {1, 20}, {}},
+        {3003,               "Uranium Colony", 1, 0, 6000, 0, 0, {1, 20}, {}},
     };
     // clang-format on
     for (int i = 1; i <= 14; ++i) parts.push_back({1100 + i, "Monster Shell", 1, 0, 600, 0, 0, {1, 20}, {}});
@@ -340,7 +341,7 @@ void WriteFittings(Book& book) {
 }
 
 void WriteGuildMark(Book& book) {
-    Write<LUTGuildParts>(book, book.guildParts, {901, "Guild 01", 2, 1, 1500, 0.3, 0.5, {5, 5, 3}, {}},
+    Write<LUTGuildParts>(book, book.guildParts, {GUILD_PARTS01, "Guild 01", 2, 1, 1500, 0.3, 0.5, {5, 5, 3}, {}},
                          [](LUTGuildParts& row, int level) { row.parts_point = 10 * level * level; });
 }
 

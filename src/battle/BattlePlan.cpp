@@ -14,12 +14,11 @@ namespace {
 
 using PlanPieces = std::vector<BattlePlan::Piece>;
 
-constexpr int kMonsterHead = 1001;
 constexpr size_t kPiecesInOneColumn = 6;
 constexpr int kFirstPlannedId = 900'000, kFirstPlannedEnemyId = 950'000;
 
 bool IsMonsterPlan(const PlanPieces& pieces) {
-    return std::ranges::any_of(pieces, [](const auto& piece) { return FindPartFamily(piece.kind)->Alive(); });
+    return std::ranges::any_of(pieces, [](const auto& piece) { return PartFamilyOf(piece.kind).Alive(); });
 }
 
 Shared<Parts> PlannedRecord(const BattlePlan::Piece& piece, int id, int level) {
@@ -39,10 +38,10 @@ Shared<Parts> PlannedRecord(const BattlePlan::Piece& piece, int id, int level) {
 // The two columns meet at x = 0, so that power reaches every part.
 void AddPlannedColumn(List<Shared<Parts>>& ship, const PlanPieces& pieces, bool front, int firstId, int level) {
     int top = 0;
-    for (const BattlePlan::Piece& piece : pieces) top += FindPartFamily(piece.kind)->height;
+    for (const BattlePlan::Piece& piece : pieces) top += PartFamilyOf(piece.kind).height;
     top /= 2;
     for (const BattlePlan::Piece& piece : pieces) {
-        const PartFamily& family = *FindPartFamily(piece.kind);
+        const PartFamily& family = PartFamilyOf(piece.kind);
         Parts& record = *ship.emplace_back(PlannedRecord(piece, firstId + ship.Count(), level));
         top -= family.height;
         record.x = family.width / 2 - (front ? 0 : family.width);
@@ -56,7 +55,7 @@ List<Shared<Parts>> PlannedShip(PlanPieces front, const std::array<int, 4>& craf
                                           front.size() > kPiecesInOneColumn ? front.size() / 2 + 1 : front.size());
     PlanPieces back(rest, front.end());
     front.erase(rest, front.end());
-    back.insert(back.begin() + std::ssize(back) / 2, BattlePlan::Piece{monster ? kMonsterHead : Comandcenter});
+    back.insert(back.begin() + std::ssize(back) / 2, BattlePlan::Piece{monster ? MON_head : Comandcenter});
     if (craft != std::array<int, 4>{}) back.push_back({monster ? MON_IC_hangar : IC_hangar});
     List<Shared<Parts>> ship;
     AddPlannedColumn(ship, front, true, firstId, level);

@@ -18,6 +18,7 @@
 #include "market/inventory/UIInventory.h"
 #include "missions/logbook/UILogBook.h"
 #include "popups/PopupManager.h"
+#include "shared/PartKinds.h"
 #include "shared/Records.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
@@ -28,7 +29,7 @@ namespace {
 
 // Cards that lead to a part.
 constexpr int kRaiseCentreCard = 60, kRaiseCentreAgainCard = 182, kRaiseWeaponCard = 177, kRaiseFoodCard = 69;
-constexpr int kFoodProducerKind = 101, kFoodLevelAimedAt = 6, kHighestWeaponLevelRaised = 19;
+constexpr int kFoodLevelAimedAt = 6, kHighestWeaponLevelRaised = 19;
 constexpr int kObjectShownInDetail = 100, kSectorShownInDetail = 6;
 
 bool IsBeingWorkedOn(const Ref<PartsController>& part) {
@@ -64,7 +65,7 @@ void OfferWeaponUpgrade() {
 Action FoodUpgradeOffer() {
     List<Ref<PartsController>> producers;
     for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
-        if (part->dataParts->kind_parts == kFoodProducerKind) producers.push_back(part);
+        if (part->dataParts->kind_parts == PD_food) producers.push_back(part);
     if (producers.empty()) return {};
     std::ranges::stable_sort(producers, {}, LevelOfPart);
     Ref<PartsController> chosen = producers.front();

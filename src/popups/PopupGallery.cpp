@@ -13,6 +13,7 @@
 #include "popups/drawer/ModalPopScrollView.h"
 #include "popups/story/DialogLine.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
 
 template struct Registered<PopupGallery>;
@@ -159,8 +160,8 @@ void PopupGallery::AddStory() {
 
 void PopupGallery::AddCelebrations() {
     const Ref<PopupManager> popups = PopupManager::instance();
-    Add("built", [=] { popups->OpenLevelUpPopup(Part(501, 1, "STRKEY#PARTS#VULCAN"), {}); });
-    Add("upgraded", [=] { popups->OpenLevelUpPopup(Part(504, 9, "STRKEY#PARTS#LARGEVULCAN"), {}); });
+    Add("built", [=] { popups->OpenLevelUpPopup(Part(ATK_vulcan, 1, "STRKEY#PARTS#VULCAN"), {}); });
+    Add("upgraded", [=] { popups->OpenLevelUpPopup(Part(ATK_large_vulcan, 9, "STRKEY#PARTS#LARGEVULCAN"), {}); });
     Add("rewards", [=] {
         for (const auto& [id, name] : {std::pair{18, "STRKEY#BLACKBOXTITLE4"},
                                        {705, "STRKEY#BLACKBOXTITLE2"},

@@ -25,7 +25,7 @@ private:
 
     std::vector<std::string> KindNames() const {
         if (family.kind == ATK_cerberus)
-            return {family.kindName, FindPartFamily(ATK_ninetail)->kindName, FindPartFamily(ATK_buffalo)->kindName};
+            return {family.kindName, PartFamilyOf(ATK_ninetail).kindName, PartFamilyOf(ATK_buffalo).kindName};
         return {family.kindName};
     }
 

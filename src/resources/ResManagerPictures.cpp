@@ -220,10 +220,9 @@ const Sprite* ResManager::GetSkillIcon(int skill) {
 }
 
 const Sprite* ResManager::GetSmallSkillIcon(int kind_parts) {
-    constexpr int kFirstSkillPart = 601;
     static constexpr std::array names = {"icon_parts_detail_skill_01", "icon_parts_detail_skill_02",
                                          "icon_parts_detail_skill_03", "icon_parts_detail_skill_04"};
-    return FromTable(names, kind_parts - kFirstSkillPart + 1);
+    return FromTable(names, kind_parts - SKILL_spot_attack + 1);
 }
 
 const Sprite* ResManager::GetMissileTypeIcon(int kind) {

@@ -37,7 +37,7 @@ std::span<const int> Rules::Forerunners(int kind) {
 }
 
 int Rules::LegendKind(int rank) {
-    constexpr std::pair<int, int> kLastRankOfKind[] = {{13, LEGEND_RANK1}, {47, LEGEND_RANK1 + 1}, {102, LEGEND_RANK3}};
+    constexpr std::pair<int, int> kLastRankOfKind[] = {{13, LEGEND_RANK1}, {47, LEGEND_RANK2}, {102, LEGEND_RANK3}};
     for (const auto& [last, kind] : kLastRankOfKind)
         if (rank >= 1 && rank <= last) return kind;
     return 0;

@@ -37,7 +37,8 @@ bool HasHull(const PartsController& part) {
 
 // Barrels and rails reach out of the outline.
 bool HasBarrels(const PartsController& part) {
-    return part.kind_parts == ATK_railgun || !FindPartFamily(part.kind_parts)->heads.empty();
+    const PartFamily* family = FindPartFamily(part.kind_parts);
+    return part.kind_parts == ATK_railgun || (family && !family->heads.empty());
 }
 
 // Something that belongs to a part's picture and covers other cells; none for a part without a picture.

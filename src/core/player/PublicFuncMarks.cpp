@@ -6,6 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "shared/PartKinds.h"
 #include "shared/replies/ShopReplies.h"
 #include "weapons/craft/InterceptorController.h"
 
@@ -15,9 +16,6 @@ enum Mark { None, Due, Seen };  // as they are stored
 
 constexpr const char *kMarkedParts = "PARTS_NEWMARK_", *kCraft = "ITCT_NEWMARK_", *kEquipCraft = "EQUIP_CRAFT_NEWMARK_",
                      *kArrest = "ARREST_NEWMARK_ID", *kSpecialShop = "SPECIAL_DATE_TIME";
-
-constexpr int kFirstSkillPart = 601, kLastSkillPart = 604;
-constexpr int kNightingale = 516, kCrescendo = 517;  // come with a story of their own
 
 std::string MarkKey(const char* family, int id) { return Concat(family, WWWServer::instance()->id_user, id); }
 
@@ -46,7 +44,7 @@ bool PublicFunc::CheckPartsNewMark(int kind) {
     if (kind != 0) return IsDue(kMarkedParts, kind);
     const bool skills = GameManager::instance()->bUseSkillPartsBtn;
     return std::ranges::any_of(WWWServer::instance()->dicLUTParts, [&](const auto& row) {
-        const bool isSkill = row.first >= kFirstSkillPart && row.first <= kLastSkillPart;
+        const bool isSkill = kSkillParts.Has(row.first);
         return (skills || !isSkill) && IsDue(kMarkedParts, row.first);
     });
 }
@@ -96,7 +94,7 @@ void PublicFunc::SetRichNewMark() { brichnewmark = false; }
 void PublicFunc::ReSetNewMarkWithCCUpgrade(const GeneralLUTParts& centre) {
     const Ref<WWWServer> server = WWWServer::instance();
     for (const auto& [kind, row] : server->dicLUTParts) {
-        if (kind == kNightingale || kind == kCrescendo) continue;
+        if (kind == DEF_nightingale || kind == ATK_crescendo) continue;  // They come with a story of their own.
         const Shared<GeneralLUTParts> first = server->GetGeneralParts(kind, 1);
         if (!first) RTLOG::CLOGN("parts null : ", kind);
         else if (first->cc_level_limit == centre.level) ShowPartsNewMark(kind);

@@ -120,7 +120,8 @@ struct PartFamily {
 };
 
 const std::vector<PartFamily>& PartFamilies();
-const PartFamily* FindPartFamily(int kind);
+const PartFamily* FindPartFamily(int kind);  // null for kinds that only a newer save or design knows
+const PartFamily& PartFamilyOf(int kind);    // of a kind that the code itself names; throws when it has no entry
 EPartsType RoleOfPart(int kind);
 inline bool IsWeapon(int kind) { return RoleOfPart(kind) == EPartsType::attack; }
 bool IsSmallGun(int kind);
