@@ -317,7 +317,7 @@ TEST_F(CraftTest, FinishingRightAfterAnOrderAsksForItsPrice) {
     craft->m_btn_Itct_immediately->Click();
     Settle(10);
     EXPECT_EQ(server.Calls("do_itct_construct_finish.php"), 0);
-    while (popups->IsShowPop() != 0) Back();
+    ClosePopups();
 
     SetStocks(100'000, 100'000, 500);
     Do({"tap m_btn_Itct_immediately"});

@@ -87,7 +87,8 @@ TEST_F(BattleRules, ASeedGivesTheSameBattleAtAnyFrameRate) {
         battle->fChecktime = 0;
         battle->limitTime = 15;
         // What is still in flight at the end lands within the next seconds.
-        while (!Over()) App::Frame(frame);
+        WaitFor(
+            "the end of the battle", [this] { return Over(); }, frame);
         for (double waited = 0; waited < 4; waited += frame) App::Frame(frame);
         std::vector<int>& damage = outcomes.emplace_back();
         for (const ShipData* ship : {&MyShip(), &EnemyShip()})

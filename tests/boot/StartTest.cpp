@@ -26,15 +26,14 @@ TEST_F(StartTest, ANewPlayerIsInAfterFourTapsAndAReturningOneWithoutAny) {
 TEST_F(StartTest, TheBarFillsInThirds) {
     float last = 0;
     Begin();
-    while (!Screens::Loaded("LoginScene")) {
-        Http::WaitForReply(0.2);
-        App::Frame();
-        const Ref<Object> bar = Object::FindAnywhere("rtLoadingFront");
-        if (!bar) continue;
-        EXPECT_GE(bar->rect->Width() + 4, last);
-        EXPECT_LT(bar->rect->Width() - last, 140);
-        last = bar->rect->Width();
-    }
+    WaitFor("the login screen", [&last] {
+        if (const Ref<Object> bar = Object::FindAnywhere("rtLoadingFront")) {
+            EXPECT_GE(bar->rect->Width() + 4, last);
+            EXPECT_LT(bar->rect->Width() - last, 140);
+            last = bar->rect->Width();
+        }
+        return Screens::Loaded("LoginScene");
+    });
     EXPECT_GT(last, 390);
 }
 

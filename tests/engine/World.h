@@ -6,7 +6,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"
+#include "engine/app/Http.h"
 #include "engine/app/Tour.h"
+#include "engine/basics/Clock.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Random.h"
 #include "engine/basics/SteadyTime.h"
@@ -38,6 +40,15 @@ protected:
     }
     void Frames(int count) {
         for (int i = 0; i < count; ++i) App::Frame();
+    }
+    // Frames pass until something has happened, each after the replies to what was sent before. A game that never gets
+    // there ends only this test, which says for what it waited.
+    static void WaitFor(const std::string& what, const std::function<bool()>& happened, double frame = 1.0 / 30) {
+        constexpr double kPatience = 60, kReplyPatience = 10;  // seconds
+        for (double end = Clock::Running() + kPatience; !happened(); App::Frame(frame)) {
+            if (Clock::Running() > end) throw std::runtime_error("waited in vain for " + what);
+            if (Http::Pending() > 0 && !Http::WaitForAll(kReplyPatience)) end -= kReplyPatience;
+        }
     }
     std::vector<std::string> logged;
 

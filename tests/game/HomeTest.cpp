@@ -388,8 +388,9 @@ TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
 
 TEST_F(HomeTest, WhoHurriesOutOfTheHoldIsNotTakenToTheMap) {
     game->OpenCargo({});
-    for (Settle(); popups->IsShowPop() != 0; Settle()) popups->OnBackPopUp();  // what explains the hold
-    game->CameraMoveCenter(1);                                                 // as the page of formations does
+    Settle();
+    ClosePopups();              // what explains the hold
+    game->CameraMoveCenter(1);  // as the page of formations does
     Back();
     EXPECT_TRUE(game->IsMain());
 }

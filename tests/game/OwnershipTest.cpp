@@ -90,7 +90,7 @@ TEST_F(OwnershipTest, WhoeverTurnsTheDevicesClockGainsAndLosesNothing) {
 
 TEST_F(OwnershipTest, ANewLoginSoonKnowsTheTimeOnBoard) {
     Settle(60 * 30);
-    for (const float report = www->send_time; www->send_time == report;) Settle(1);
+    WaitFor("the next report", [this, report = www->send_time] { return www->send_time != report; });
     www->ReLogin();
     Do({"wait ReLoginScene", "wait GameScene 20"});
     Settle(15 * 30);

@@ -25,7 +25,7 @@ TEST_F(MapTest, AGuardIsSentOnlyWhenTheServerAgrees) {
     EXPECT_EQ(hangar, atHome);
 
     server.Behave();
-    while (popups->IsShowPop() != 0) Back();
+    ClosePopups();
     sendOne();
     EXPECT_EQ(hangar, atHome - 1);
     game->OpenMyColony();
@@ -113,7 +113,7 @@ TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
     EXPECT_FALSE(popups->IsLoading());
 
     server.Behave();
-    while (popups->IsShowPop() != 0) Back();
+    ClosePopups();
     Tap("btnEntrance");
     Settle();
     EXPECT_TRUE(game->IsOnTop(map));

@@ -109,7 +109,7 @@ TEST_F(MapTest, ATargetThatIsRefusedLeavesTheMapUsable) {
     server.Refuse("sc_object_monster.php", 106);
     Look("monster");
     EXPECT_FALSE(map->bDetailMode || map->bSelectShip || game->bChangeUIAnimation || popups->IsLoading());
-    while (popups->IsShowPop() != 0) Back();
+    ClosePopups();
     Look("ship");
     EXPECT_TRUE(map->rectDetailFrame->object->Shown());
     EXPECT_FALSE(map->listPartsController.empty());

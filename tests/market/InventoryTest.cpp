@@ -23,7 +23,11 @@ protected:
 
     // The question about full stores comes only where they are.
     void AgreeToAll() {
-        for (Settle(20); popups->IsShowPop() != 0; Settle(20)) Do({"tap btnOk"});
+        Settle(20);
+        WaitFor("the last question", [this] {
+            if (popups->IsShowPop() != 0) DoAndSettle({"tap btnOk"}, 20);
+            return popups->IsShowPop() == 0;
+        });
     }
 };
 

@@ -164,7 +164,7 @@ TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {
     server.Refuse("sc_mail_box.php", 92);
     Do({"tap btnCollect"});
     Settle();
-    while (popups->IsShowPop() != 0) Back();
+    ClosePopups();
     EXPECT_EQ(www->nx_basic->uranium_num, uranium);
 
     server.Behave();
@@ -314,7 +314,8 @@ TEST_F(StoryTest, ProgressMadeBetweenTwoReportsCountsUnlessItIsRefused) {
     const int before = reports();
     raise();
     raise();
-    while (reports() < before + 2) App::Frame();  // The second one leaves when the first has been answered.
+    // The second one leaves when the first has been answered.
+    WaitFor("two reports", [&] { return reports() >= before + 2; });
     raise();
     Settle();
     EXPECT_EQ(missions.GetBlackBoxHaveValue(kRaiseWeaponsGoal), 3);
@@ -333,7 +334,7 @@ TEST_F(StoryTest, AnOlderReplyThatComesLateTakesNoProgressBack) {
     const int before = server.Calls("sc_home.php");
     Http::DelayReplies(1);
     AskForMissions();
-    while (server.Calls("sc_home.php") == before) App::Frame();
+    WaitFor("the question", [&] { return server.Calls("sc_home.php") > before; });
     Http::DelayReplies(0);
     missions.PartsUpgrade(ATK_vulcan, 2);
     Settle();

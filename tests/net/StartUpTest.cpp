@@ -17,13 +17,8 @@ protected:
         www->server_1 = www->cur_server = server.Address();
     }
     ~StartUpTest() override { Http::Finish(5); }
-    // Lets frames pass until a step of the road is done.
-    void Until(const bool& done) {
-        for (int frames = 0; !done && frames < 1000; ++frames) {
-            Http::WaitForReply(5);
-            App::Frame();
-        }
-        ASSERT_TRUE(done);
+    void WaitForCalls(int count, const std::string& script) {
+        WaitFor(script, [&] { return server.Calls(script) >= count; });
     }
     GameServer server;
     Ref<WWWServer> www;
@@ -33,35 +28,32 @@ TEST_F(StartUpTest, LeadsToTheHomeScreenInSpiteOfFailures) {
     bool version = false, tables = false, texts = false, login = false, basic = false, home = false, rest = false;
     server.AnswerGarbage("sc_server.php");
     www->GetServerVersion([&](int) { version = true; });
-    while (server.Calls("sc_server.php") < 2) App::Frame();
+    WaitForCalls(2, "sc_server.php");
     server.Behave();
-    Until(version);
+    WaitFor("the server's version", [&] { return version; });
 
     for (const std::string& file : StaticTables::PATH_LUT) Documents::Delete(file);
     server.BreakOff("db_lut_item.php");
     int latest = 0;
     www->VersionAndLutCheck([&](int done, int total) { latest = done, tables = done == total; });
-    while (server.Calls("db_lut_item.php") < 2) {
-        Http::WaitForReply(5);
-        App::Frame(0.5);
-    }
+    WaitForCalls(2, "db_lut_item.php");
     EXPECT_FALSE(tables);
     server.Behave();
-    Until(tables);
+    WaitFor("the tables", [&] { return tables; });
     EXPECT_FALSE(www->dicLUTItem.Empty());
 
     www->CheckReqTranslate([&] { texts = true; });
-    Until(texts);
+    WaitFor("the texts", [&] { return texts; });
     www->bNewGuestAcctount = true;
     www->ReqLogin(100, "", "", [&](ReqLoginOutput&) { login = true; });
-    Until(login);
+    WaitFor("the login", [&] { return login; });
     EXPECT_FALSE(PartsManager::instance()->listReqPartsMyShip.empty());
     www->ReqBasic([&](ReqBasicOutput&) { basic = true; });
-    Until(basic);
+    WaitFor("the player's record", [&] { return basic; });
     www->ReqHomeOne([&](ReqHomeOneOutput&) { home = true; });
     www->ReqSubHome([&](ReqSubHomeOutput&) { rest = true; });
-    Until(home);
-    Until(rest);
+    WaitFor("the home screen", [&] { return home; });
+    WaitFor("the rest of the home screen", [&] { return rest; });
     EXPECT_GT(www->nx_basic->iron_num, 0);
 }
 

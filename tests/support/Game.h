@@ -27,10 +27,10 @@ protected:
 
     // Frames pass until all that travels has arrived.
     void Arrive() {
-        do {
-            while (Http::Pending() > 0 && Http::WaitForAll(10)) App::Frame();
-            App::Frame();
-        } while (Http::Pending() > 0);
+        WaitFor("the last reply", [framesWithoutRequest = 0]() mutable {
+            framesWithoutRequest = Http::Pending() > 0 ? 0 : framesWithoutRequest + 1;
+            return framesWithoutRequest > 1;
+        });
     }
     // Logs a guest in, up to the point at which the home screen is built.
     void Play() {

@@ -46,6 +46,12 @@ protected:
         Input::FeedKey("Escape");
         Settle();
     }
+    void ClosePopups() {
+        WaitFor("the last popup to close", [this] {
+            if (popups->IsShowPop() != 0) Back();
+            return popups->IsShowPop() == 0;
+        });
+    }
     Ref<GameManager> game;
     Ref<PopupManager> popups;
 };

@@ -40,7 +40,8 @@ protected:
         generator->btnApply->Click();
         Random::Seed(seed);
         generator->btnAutoCreate->Click();
-        while (!generator->btnAutoCreate->interactable) App::Frame(0.2f);
+        WaitFor(
+            "the generated ship", [this] { return generator->btnAutoCreate->interactable; }, 0.2);
         generator->btnHideAuto->Click();
     }
     void BeginWith(std::initializer_list<int> kinds) {
