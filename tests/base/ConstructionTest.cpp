@@ -9,6 +9,7 @@
 #include "base/craft/UIInterceptorPanel.h"
 #include "battle/parts/PartsController.h"
 #include "cells/ScrollViewItem.h"
+#include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/GageListChildObject.h"
 #include "missions/BlackBoxManager.h"
@@ -188,8 +189,17 @@ TEST_F(RepairTest, FinishingAllCostsWhatTheButtonSaysAndThenAllCanBeRepairedAtOn
     Settle(5);
     EXPECT_EQ(www->nx_basic->uranium_num, uranium - price);
     EXPECT_TRUE(ships->listRepair.empty());
+
+    server.Obey("do=damage count=3 durability=40");
+    panel->OnRadioButtonPage(EConstructPage::repair);
+    Arrive();
+    int64_t food = 0;
+    for (const auto& damage : ships->listBroken) food += damage->need_food;
+    EXPECT_EQ(panel->txtRepairFood->text, Utills::GetComma1000(food));
+    food = www->nx_basic->food_num - food;
     Do({"tap m_btn_repair_immediately"});
     Settle(5);
+    EXPECT_EQ(www->nx_basic->food_num, food);
     EXPECT_TRUE(ships->listBroken.empty());
     ExpectServerAgrees();
 }

@@ -213,10 +213,12 @@ TEST_F(HoldTest, APartThatIsBeingStowedWhenTheEditorOpensStaysInTheHold) {
 }
 
 TEST_F(HoldTest, AFormationIsJudgedByWhatItLeavesOut) {
-    const auto without = [this](int kind) {
+    const auto without = [this](auto... kinds) {
         const auto formation = Make<FormationInfoNew>(*UIFormationSide::FormationAt(0));
-        const int id_parts = PartOfKind(kind)->dataParts->id_parts;
-        std::erase_if(formation->arr_parts, [=](const auto& entry) { return entry->id_parts == id_parts; });
+        for (const int kind : {kinds...}) {
+            const int id_parts = PartOfKind(kind)->dataParts->id_parts;
+            std::erase_if(formation->arr_parts, [=](const auto& entry) { return entry->id_parts == id_parts; });
+        }
         ships->listFormatonInfoNew.resize(1);
         ships->listFormatonInfoNew.push_back(formation);
         return game->uiFormationSideBtn->CheckFormation(1);
@@ -227,8 +229,9 @@ TEST_F(HoldTest, AFormationIsJudgedByWhatItLeavesOut) {
     game->uiPartsBottomMenu->RepairParts(PartOfKind(DEF_section)->dataParts);
     Settle();
     EXPECT_EQ(without(DEF_section), EErrorFormation::repair);
-    www->nx_basic->cargo_max_population = 0;
-    EXPECT_EQ(without(DEF_section), EErrorFormation::cargo_inc);
+    www->nx_basic->cargo_max_population = www->GetLUTParts(ATK_vulcan)->population_parts;
+    EXPECT_EQ(without(ATK_vulcan), EErrorFormation::none);
+    EXPECT_EQ(without(ATK_vulcan, PD_food), EErrorFormation::cargo_inc);
 }
 
 // The second formation leaves out a gun, the food works and the craft factory.
@@ -267,6 +270,9 @@ TEST_F(HoldTest, PartsComeOutOfTheHoldAsTheServerHasThem) {
     const size_t waiting = ships->GetListPdItct().size();
     EXPECT_GT(waiting, 0u);
     EXPECT_EQ(ordersOfServer(), waiting);
+    server.Arrange([this](const Captain& captain) {
+        EXPECT_EQ(game->uiCargo->GetInventoryPopulation(), Population(captain, true));
+    });
 
     game->uiFormationSideBtn->arr_btnformation[0]->btn->Click();
     Settle();

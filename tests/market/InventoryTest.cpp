@@ -1,3 +1,4 @@
+#include "core/Utills.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "market/Goods.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
@@ -8,7 +9,7 @@ namespace {
 
 class InventoryTest : public MarketTest {
 protected:
-    static constexpr int kMonsterEye = 19, kMonsterBrain = 28, kArtifact = 100;
+    static constexpr int kMonsterEye = 19, kMonsterBrain = 28, kBlueBrain = 29, kArtifact = 100;
 
     InventoryTest() {
         game->OpenInventory(EInventoryPage::inven, EInventoryTap::all);
@@ -21,6 +22,11 @@ protected:
         FAIL() << "no item " << id_lut_item;
     }
 
+    int64_t PriceOf(int id_lut_item) const { return www->dicLUTItem.At(id_lut_item)->sell_cost; }
+    void MakeRoomInStores() {
+        server.Obey("do=stocks food=0");
+        Player().food_num = 0;
+    }
     // The question about full stores comes only where they are.
     void AgreeToAll() {
         Settle(20);
@@ -50,21 +56,27 @@ TEST_F(InventoryTest, ASaleByCountClosesItsPanelAndARefusedOneGivesTheItemsBack)
     EXPECT_EQ(Owned(kMonsterEye), eyes);
 
     server.Behave();
+    MakeRoomInStores();
     TapItem(kMonsterEye);
-    Do({"tap btnSale", "sleep 0.5", "tap btnPlus", "tap btnSure"});
+    Do({"tap btnSale", "sleep 0.5", "tap btnPlus", Concat("see ", 2 * PriceOf(kMonsterEye)), "tap btnSure"});
     AgreeToAll();
+    EXPECT_EQ(Player().food_num, 2 * PriceOf(kMonsterEye));
     EXPECT_TRUE(game->IsOnTop(game->uiInventory));
     EXPECT_EQ(Owned(kMonsterEye), eyes - 2);
     ExpectBooksAgree();
 }
 
 TEST_F(InventoryTest, ABatchSaleSellsTheWholeStacksThatAreStillTicked) {
+    const int64_t proceeds = Owned(kMonsterEye) * PriceOf(kMonsterEye) + Owned(kMonsterBrain) * PriceOf(kMonsterBrain);
+    MakeRoomInStores();
     Do({"tap btnSaleAll"});
-    for (const int id : {kMonsterEye, kMonsterBrain, kArtifact, kMonsterBrain}) TapItem(id);
-    Do({"tap subUiBatchSale/btnSale"});
+    for (const int id : {kMonsterEye, kBlueBrain, kArtifact, kMonsterBrain, kBlueBrain}) TapItem(id);
+    Do({"tap subUiBatchSale/btnSale", "see " + Utills::GetComma1000(proceeds)});
     AgreeToAll();
+    EXPECT_EQ(Player().food_num, proceeds);
     EXPECT_EQ(Owned(kMonsterEye), 0);
-    EXPECT_GT(Owned(kMonsterBrain), 0);
+    EXPECT_EQ(Owned(kMonsterBrain), 0);
+    EXPECT_GT(Owned(kBlueBrain), 0);
     EXPECT_GT(Owned(kArtifact), 0);
     ExpectBooksAgree();
 }

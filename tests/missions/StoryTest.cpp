@@ -351,16 +351,21 @@ TEST_F(StoryTest, AListThatIsRefusedLeavesNoSpinner) {
 }
 
 TEST_F(StoryTest, AnAttackRingsTheAlarmOnceAndTakesOneComment) {
-    Do({"server do=attack"});
-    for (const bool rings : {true, false}) {
+    for (const int attacks : {1, 2, 0}) {
+        int lost = 0;
+        server.Arrange([&lost](const Captain& captain) { lost = captain.medals; });
+        for (int i = 0; i < attacks; ++i) server.Obey("do=attack");
+        server.Arrange([&lost](const Captain& captain) { lost -= captain.medals; });
         game->OpenLogbook(UILogBook::eMailBox);
         Settle();
         Back();
-        ASSERT_EQ(PopupManager::IsOpenPop(popups->attakedAlarmPopup), rings);
-        if (rings) Back();
+        ASSERT_EQ(PopupManager::IsOpenPop(popups->attakedAlarmPopup), attacks > 0);
+        if (attacks == 0) break;
+        EXPECT_GT(lost, 0);
+        Do({"see STRKEY#ALARMATTACKED#SHIP", Concat("see ", -lost)});
+        EXPECT_EQ(popups->attakedAlarmPopup->pvpResult->pvp_battle_count, attacks);
+        Back();
     }
-    EXPECT_EQ(popups->attakedAlarmPopup->pvpResult->pvp_battle_count, 1);
-    EXPECT_LT(popups->attakedAlarmPopup->pvpResult->pvp_battle_get_medal, 0);
 
     game->OpenLogbook(UILogBook::eBattleLog);
     Settle();

@@ -4,6 +4,8 @@
 #include "partsui/SkillPartsDetail.h"
 #include "partsui/UIPartsDetailPanel.h"
 #include "partsui/UIPartsSideInfo.h"
+#include "server/rules/Craft.h"
+#include "server/rules/Ship.h"
 #include "shared/replies/PartReplies.h"
 #include "tests/partsui/PartsTest.h"
 
@@ -112,6 +114,17 @@ TEST_F(PartMenuTest, RefusedNamesAreTakenBack) {
     Do({"unseen Oven"});
     EXPECT_EQ(server.Calls("do_change_info.php"), 2);
     EXPECT_EQ(part->parts_name, "");
+}
+
+TEST_F(PartMenuTest, TheCentreAndTheHangarTellHowMuchOfTheirRoomIsTaken) {
+    UIPartsDetailPanel& details = *game->uiPartsDetail;
+    server.Arrange([&](const Captain& captain) {
+        for (const auto& [kind, taken] :
+             {std::pair(Comandcenter, Population(captain, false)), {IC_hangar, CraftPopulation(captain, false)}}) {
+            details.SetDetailPanel(PartOfKind(kind));
+            EXPECT_THAT(details.gageObjects[0]->txtValue->text, testing::StartsWith(Concat(taken, " / ")));
+        }
+    });
 }
 
 TEST_F(PartMenuTest, EveryPartHasDetailsUnderItsOwnName) {

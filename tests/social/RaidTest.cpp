@@ -45,6 +45,14 @@ TEST_F(RaidTest, ARewardIsCollectedOnceFromItsRow) {
     EXPECT_TRUE(page->btnFunc->interactable) << "it still challenges the present wave";
 }
 
+TEST_F(RaidTest, TheListOfFightersAddsUpTheFightsOfEach) {
+    server.Arrange([](Captain& captain) {
+        const int comrade = captain.guild.members.front().id;
+        captain.guild.waves[0].battles = {{captain.id, 31}, {comrade, 40}, {captain.id, 22}};
+    });
+    Play({"tap btnItem 1", "see 53%", "see 40%"});
+}
+
 TEST_F(RaidTest, NobodyAttacksABossThatIsTakenOrHasChanged) {
     Play({"tap btnFunc", "wait btnAttack"});
     Settle();
