@@ -103,10 +103,13 @@ TEST(Crypto, ReadsOnlyWholeBase64) {
 }
 
 TEST_F(Storage, AFolderServesOneGameAtATimeAndLosesWhatAKilledOneLeft) {
-    for (const char* name : {"server.json", "server.json.4711.3.new", "whats.new"}) Documents::Write(name, "{");
+    const std::string stillWritten = Concat("server.json.", getppid(), ".3.new");
+    for (const std::string& name : {std::string("server.json"), std::string("server.json.99999999.3.new"), stillWritten,
+                                    std::string("whats.new")})
+        Documents::Write(name, "{");
     {
         const FolderLock first(folder);
-        EXPECT_EQ(Documents::List(), (std::vector<std::string>{"server.json", "whats.new"}));
+        EXPECT_EQ(Documents::List(), (std::vector<std::string>{"server.json", stillWritten, "whats.new"}));
         EXPECT_THROW(FolderLock{folder}, std::runtime_error);
         EXPECT_NO_THROW(FolderLock{folder / "advanced"});
     }

@@ -2,6 +2,8 @@
 
 #include <atomic>
 #include <cerrno>
+#include <csignal>
+#include <cstdlib>
 #include <cstring>
 #include <fstream>
 
@@ -49,10 +51,16 @@ bool Files::Write(const std::filesystem::path& path, std::string_view bytes, Rea
     return done;
 }
 
+// The name of a half-written file tells which program writes it: "server.json.4711.3.new".
+static bool IsBeingWritten(const std::filesystem::path& file) {
+    const pid_t writer = std::atoi(file.stem().stem().extension().c_str() + 1);
+    return writer != getpid() && (kill(writer, 0) == 0 || errno != ESRCH);
+}
+
 void Files::RemoveHalfWritten(const std::filesystem::path& folder) {
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
-        if (fnmatch("*.[0-9]*.[0-9]*.new", entry.path().filename().c_str(), 0) == 0)
+        if (fnmatch("*.[0-9]*.[0-9]*.new", entry.path().filename().c_str(), 0) == 0 && !IsBeingWritten(entry.path()))
             std::filesystem::remove(entry, ignored);
 }
 

@@ -14,7 +14,7 @@ public:
     static std::optional<std::string> Read(const std::filesystem::path& path);
     // Makes missing folders. False, with the old file untouched, when it can't be written; that is logged.
     static bool Write(const std::filesystem::path& path, std::string_view bytes, Readers readers = Readers::All);
-    // What Write has left directly in a folder when its program was killed. Nobody may be writing there.
+    // What Write has left directly in a folder when its program was killed. Those of other running programs stay.
     static void RemoveHalfWritten(const std::filesystem::path& folder);
     // True for names such as "KR" or "tables/parts", which stay below the folder that they are joined to.
     static bool StaysBelow(std::string_view name);
