@@ -32,7 +32,7 @@ void WWWServer::OnCreate() {
     server_2 = settings.server_2;
     server_3 = settings.server_3;
     const std::string choice = PublicFunc::instance()->GetUserServer();
-    if (choice.empty() || choice == "US") cur_server = server_2;
+    cur_server = server_2;  // also without a choice, or with one that nobody knows
     if (choice == "AS") cur_server = server_1;
     if (choice == "QA") {
         cur_server = server_3;
