@@ -19,6 +19,7 @@ struct Accounts {
     int latest = 0;         // who logged in last
     int64_t now = 0;        // the server's clock at the last request
     int64_t deviceNow = 0;  // the device's clock at the last request
+    int64_t putBack = 0;    // what that clock said before it was put back; 0 once it has passed that again
     FileDamage damage;
     List<Design> designs;  // of the ship editor, in the order in which they were saved
     int nextDesignId = kFirstNewDesignId;
@@ -41,5 +42,5 @@ struct Accounts {
         explicit Use(Accounts& accounts);
         ~Use();
     };
-    FIELDS(captains, talk, nextId, designs, nextDesignId, latest, now, deviceNow, damage)
+    FIELDS(captains, talk, nextId, designs, nextDesignId, latest, now, deviceNow, putBack, damage)
 };

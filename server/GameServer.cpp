@@ -96,15 +96,20 @@ struct GameServer::Inside {
         accounts.damage = {Now(), found == StateFile::Found::Damaged};
         if (!Save()) throw std::runtime_error("The game can't be saved. Is the disk full?");
     }
-    // Adds what has passed by the device's clock. When that was put back meanwhile, time goes on from where it was.
+    // Adds what has passed by the device's clock. When that was put back meanwhile, time goes on from where it was. And
+    // once it is right again, the years by which it was wrong have not passed.
     void GoOnFromThen() {
         if (accounts.now == 0) return;
+        const int64_t device = DeviceTime();
         // Older saves don't know what the device's clock said.
-        const int64_t then = accounts.deviceNow > 0 ? accounts.deviceNow : accounts.now;
-        ahead = accounts.now + std::max<int64_t>(0, DeviceTime() - then) - DeviceTime();
+        int64_t then = accounts.deviceNow > 0 ? accounts.deviceNow : accounts.now;
+        if (device < then) accounts.putBack = std::max(accounts.putBack, then);
+        else if (accounts.putBack > 0 && device >= accounts.putBack) then = accounts.putBack;
+        ahead = accounts.now + std::max<int64_t>(0, device - then) - device;
     }
     void NoteTime() {
         accounts.deviceNow = DeviceTime();
+        if (accounts.deviceNow >= accounts.putBack) accounts.putBack = 0;
         accounts.now = accounts.deviceNow + ahead;
     }
     // False when the state can't be written, as on a full disk.

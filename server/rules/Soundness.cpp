@@ -105,7 +105,7 @@ void MakeSound(Design& design) {
 
 // Time goes on from the device's clock where the game's own can't be right.
 void MakeClocksSound(Accounts& accounts) {
-    for (int64_t* moment : {&accounts.now, &accounts.deviceNow})
+    for (int64_t* moment : {&accounts.now, &accounts.deviceNow, &accounts.putBack})
         if (*moment < 0 || *moment > kLatestMoment) *moment = 0;
 }
 

@@ -134,6 +134,31 @@ TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
     PassTime(-3 * kHour);
 }
 
+TEST_F(StartUp, AClockThatIsPutBackForASessionCostsNoTime) {
+    constexpr int kYear = 365 * 86'400, kHour = 3'600;
+    struct Session {
+        int clock, passed, length;
+    };
+    Login();
+    server.Stop();
+    int64_t before = server.Now();
+    int shifted = 0;
+    for (const auto& [clock, passed, length] : {Session{-kYear, 0, 60},
+                                                {kYear, 60, 10 * kHour},
+                                                {kHour, kHour, 0},
+                                                {-60, 0, 10 * kHour},
+                                                {kHour, kHour, 0}}) {
+        PassTime(clock);
+        GameServer again({.file = File()});
+        EXPECT_NEAR(again.Now() - before, passed, 5) << clock;
+        PassTime(length);
+        again.Answer("do_ses_check.php", R"({"skey":")" + skey + "\"}");
+        before = again.Now();
+        shifted += clock + length;
+    }
+    PassTime(-shifted);
+}
+
 // As an older game, another tool or a fault may have left it.
 TEST_F(StartUp, WhatASaveHoldsIsMadeSound) {
     constexpr double kYear = 365 * 86'400;
