@@ -157,11 +157,11 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     return reply;
 }
 
-// A refused request leaves no trace: the rule works on the players' records, and the old ones come back.
+// A refused request leaves no trace: the rule works on the records, and the old ones come back.
 std::string GameServer::Inside::Run(const Script::Entry& entry, const std::string& script, Captain& player,
                                     const Asked& asked) {
-    // All of them: a script may have moved something from one to another.
-    const auto takeBack = [this, before = accounts.captains] { accounts.captains = before; };
+    // All of them: a script may have moved something from one player to another, or saved a design.
+    const auto takeBack = [this, before = accounts] { accounts = before; };
     try {
         const std::string reply = entry.rule(player, asked);
         const bool changes = script.starts_with("do_") || script.starts_with("et_do_");

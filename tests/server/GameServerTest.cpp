@@ -285,6 +285,9 @@ TEST_F(StartUp, RefusesAChangeThatItCantKeep) {
     std::filesystem::create_directories(File() / "in the way");
     EXPECT_NE(Ask("do_nickname_change.php", {{"nickname", "After"}})["msg"].AsText(), "");
     EXPECT_EQ(Me().name, "Before");
+    server.Arrange([](Captain&) { Accounts::Here().designs = {{.id = 7}}; });
+    Post("et_do_del_ai_user.php", R"({"id_ai_user":7})");
+    server.Arrange([](Captain&) { EXPECT_EQ(Accounts::Here().designs.Count(), 1) << "no design comes or goes"; });
     Refused("do_add_social_id.php", {{"social_type", 1}, {"social_id", "somebody@mail"}, {"id_replace", other}});
     std::filesystem::remove_all(File());
     Do("do_nickname_change.php", {{"nickname", "After"}});
