@@ -6,15 +6,27 @@
 
 namespace {
 
-// The first member is the digest of all others, so that a single wrong letter is noticed. Older files have none.
-constexpr std::string_view kDigestKey = R"({"digest":")", kBehindDigest = R"(",)", kOlderBeginning = R"({"captains":)";
+// The first member is the digest of all others, so that a single wrong letter is noticed. Older files have none, nor
+// have those that somebody edited.
+constexpr std::string_view kDigestKey = R"({"digest":")", kBehindDigest = R"(",)", kOtherBeginning = R"({"captains":)";
 
 std::string WithDigest(const std::string& json) {
     return Concat(kDigestKey, Crypto::Hex(Crypto::Md5(json)), kBehindDigest, json.substr(1));
 }
 
+// Whoever edits the file may indent it.
+bool HasNoDigest(std::string_view text) {
+    size_t matched = 0;
+    for (const char letter : text) {
+        if (std::isspace(static_cast<unsigned char>(letter))) continue;
+        if (letter != kOtherBeginning[matched]) return false;
+        if (++matched == kOtherBeginning.size()) return true;
+    }
+    return false;
+}
+
 std::optional<std::string> WithoutDigest(const std::string& text) {
-    if (text.starts_with(kOlderBeginning)) return text;
+    if (HasNoDigest(text)) return text;
     const size_t end = text.find(kBehindDigest, kDigestKey.size());
     if (end == std::string::npos) return {};
     std::string json = '{' + text.substr(end + kBehindDigest.size());
@@ -45,10 +57,14 @@ void PutAside(const std::filesystem::path& file) {
 }  // namespace
 
 StateFile::Found StateFile::Read(const std::function<bool(const std::string& json)>& take) {
-    if (path.empty() || !std::filesystem::exists(path)) return Found::Nothing;
-    presentIsWhole = TakeFrom(path, take);
-    if (presentIsWhole) return Found::Whole;
-    PutAside(path);
+    if (path.empty()) return Found::Nothing;
+    if (std::filesystem::exists(path)) {
+        presentIsWhole = TakeFrom(path, take);
+        if (presentIsWhole) return Found::Whole;
+        PutAside(path);
+    } else if (!std::filesystem::exists(Before())) {
+        return Found::Nothing;
+    }
     if (TakeFrom(Before(), take)) return Found::Earlier;
     if (std::filesystem::exists(Before())) PutAside(Before());
     return Found::Damaged;

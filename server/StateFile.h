@@ -1,5 +1,5 @@
-// The file in which the server keeps its state. The one before it stays beside it, and takes its place when it turns
-// out damaged. No damaged file is ever lost: it is put aside under a name of its own.
+// The file in which the server keeps its state. The one before it stays beside it, and takes its place when it is lost
+// or turns out damaged. No damaged file is ever lost: it is put aside under a name of its own.
 #pragma once
 
 #include <filesystem>

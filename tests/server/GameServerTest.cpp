@@ -261,6 +261,34 @@ TEST_F(StartUp, ADamagedFileGivesWayToTheOneBefore) {
     EXPECT_TRUE(std::filesystem::exists(File().string() + ".before.damaged1"));
 }
 
+TEST_F(StartUp, ALostFileGivesWayToTheOneBefore) {
+    Login();
+    for (const char* name : {"Ada", "Mira"}) Do("do_nickname_change.php", {{"nickname", name}});
+    server.Stop();
+    std::filesystem::remove(File());
+    GameServer again({.file = File()});
+    again.Arrange([](Captain& captain) {
+        EXPECT_EQ(captain.name, "Ada");
+        EXPECT_GT(Accounts::Here().damage.noticed, 0);
+    });
+    EXPECT_TRUE(std::filesystem::exists(File()));
+}
+
+// As the README says: without its digest, and an editor may have indented it.
+TEST_F(StartUp, TheFileCanBeEditedByHand) {
+    Login();
+    Do("do_nickname_change.php", {{"nickname", "Ada"}});
+    server.Stop();
+    std::string text = Files::Read(File()).value();
+    text = "{\n    " + text.substr(text.find("\"captains\""));
+    text.replace(text.find("Ada"), 3, "Mira");
+    Files::Write(File(), text);
+    GameServer({.file = File()}).Arrange([](Captain& captain) {
+        EXPECT_EQ(captain.name, "Mira");
+        EXPECT_EQ(Accounts::Here().damage.noticed, 0);
+    });
+}
+
 // The one that stops last would bring back the state that it began with.
 TEST_F(StartUp, OneFileServesOneServerAtATime) {
     Login();
