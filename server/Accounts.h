@@ -23,8 +23,9 @@ struct Accounts {
     FileDamage damage;
     List<Design> designs;  // of the ship editor, in the order in which they were saved
     int nextDesignId = kFirstNewDesignId;
-    // Of the present one
+    // Of the present server
     bool advanced = false, tutorial = false;
+    bool ofOneGame = false;  // which brought it along
 
     Captain* BySession(const std::string& skey);
     Captain* ByLogin(int provider, const std::string& id);

@@ -144,6 +144,7 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     NoteTime();
     accounts.advanced = options.advanced;
     accounts.tutorial = options.tutorial;
+    accounts.ofOneGame = !options.key.empty();
     Captain* captain = accounts.BySession(asked.IfSent("skey").AsText());
     if (entry->whom == Script::For::Player && !captain) return Refused({91, static_cast<int>(Why::SessionOver), {}});
 
@@ -221,8 +222,9 @@ GameServer::GameServer() : GameServer(Options{}) {}
 GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>()) {
     inside->options = options;
     inside->Load();
-    inside->http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-        if (!ComesFromAPage(request)) return httplib::Server::HandlerResponse::Unhandled;
+    inside->http.set_pre_routing_handler([key = options.key](const auto& request, httplib::Response& response) {
+        const bool known = key.empty() || request.get_header_value(kKeyHeader) == key;
+        if (known && !ComesFromAPage(request)) return httplib::Server::HandlerResponse::Unhandled;
         response.status = 403;
         return httplib::Server::HandlerResponse::Handled;
     });

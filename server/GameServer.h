@@ -22,7 +22,9 @@ public:
         bool advanced = false;       // new players start with a large ship
         bool tutorial = false;       // new players are shown around
         bool controllable = false;   // whoever is on this machine may use Control
+        std::string key;             // of the game that brings the server along; who doesn't send it is turned away
     };
+    static constexpr const char* kKeyHeader = "X-Fleet-Key";
     static constexpr const char* kAllScripts = "";
 
     GameServer();

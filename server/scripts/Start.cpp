@@ -1,6 +1,4 @@
 // The road from the game's first question to a session.
-#include <random>
-
 #include "engine/storage/Crypto.h"
 #include "server/Accounts.h"
 #include "server/Script.h"
@@ -15,13 +13,6 @@ namespace {
 
 constexpr int kServerVersion = kAppVersion;
 constexpr int kGuest = 100;
-
-std::string NewKey() {
-    static std::random_device device;
-    std::string bytes(16, '\0');
-    for (char& byte : bytes) byte = static_cast<char>(device());
-    return Crypto::Hex(bytes);
-}
 
 const Script scServer(
     "sc_server.php",
@@ -69,6 +60,11 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
     if (!id.empty())
         if (Captain* captain = accounts.ById(std::atoi(id.c_str()))) return *captain;
     if (Captain* captain = accounts.ByDevice(device)) return *captain;
+    // The game may have lost all that it knew her by. Only a new guest names no device.
+    if (accounts.ofOneGame && accounts.captains.Count() == 1 && !device.empty()) {
+        accounts.captains[0].device = device;
+        return accounts.captains[0];
+    }
     return accounts.Add(device);
 }
 
@@ -88,7 +84,7 @@ const Script doLogin(
         const std::string id = asked["input_id"].AsText(), device = asked["uuid"].AsText();
         Captain& captain = Whoever(provider, id, device);
         captain.now = Accounts::Here().now;
-        captain.skey = NewKey();
+        captain.skey = Crypto::NewKey();
         Settle(captain);
         if (captain.lastStay > 0) SufferAttacks(captain, captain.lastStay);  // Others have had their chance meanwhile.
         BeginDay(captain);

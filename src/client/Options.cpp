@@ -42,14 +42,16 @@ static uint32_t ReadSeed(const std::string& text) {
     return seed;
 }
 
+std::string QaAddressOf(const std::string& address) {
+    constexpr std::string_view here = "http://127.0.0.1:";
+    return address.starts_with(here) ? "http://localhost:" + address.substr(here.size()) : "";
+}
+
 void UseServer(std::string address) {
     if (!address.ends_with('/')) address += '/';
     if (std::ranges::count(address, '/') == 3) address += "nx/";  // where servers keep their scripts
     for (const char* variable : {"FLEET_SERVER_1", "FLEET_SERVER_2"}) setenv(variable, address.c_str(), 1);
-    // The QA server is told by its address: this machine under its other name.
-    constexpr std::string_view here = "http://127.0.0.1:";
-    if (address.starts_with(here))
-        setenv("FLEET_SERVER_3", ("http://localhost:" + address.substr(here.size())).c_str(), 0);
+    if (const std::string qa = QaAddressOf(address); !qa.empty()) setenv("FLEET_SERVER_3", qa.c_str(), 0);
 }
 
 static void ReadWords(const std::vector<std::string>& words, Options& options) {

@@ -21,3 +21,5 @@ struct Options {
 
 // Both regions are then there.
 void UseServer(std::string address);
+// The QA server is told by its address: this machine under its other name. Empty for a server elsewhere.
+std::string QaAddressOf(const std::string& address);

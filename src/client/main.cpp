@@ -2,11 +2,13 @@
 
 #include "boot/OpeningManager.h"
 #include "client/Options.h"
+#include "engine/app/Http.h"
 #include "engine/app/Tour.h"
 #include "engine/basics/Random.h"
 #include "engine/basics/SteadyTime.h"
 #include "engine/objects/Screens.h"
 #include "engine/storage/Assets.h"
+#include "engine/storage/Crypto.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/FolderLock.h"
 #include "engine/storage/Json.h"
@@ -21,13 +23,17 @@ static bool ServerIsNamed() {
     return std::getenv("FLEET_SERVER_1") || file.server_1 != Settings().server_1;
 }
 
-// Without a server's address the game brings its own.
+// Without a server's address the game brings its own. Others on this machine can reach it too, so it serves only who
+// knows its key.
 static std::unique_ptr<GameServer> OwnServer(bool advanced, bool tutorial) {
     if (ServerIsNamed()) return nullptr;
-    auto server =
-        std::make_unique<GameServer>(GameServer::Options{Documents::Folder() / "server.json", advanced, tutorial});
+    const std::string key = Crypto::NewKey();
+    auto server = std::make_unique<GameServer>(GameServer::Options{
+        .file = Documents::Folder() / "server.json", .advanced = advanced, .tutorial = tutorial, .key = key});
     if (!server->Start()) throw std::runtime_error("the local server found no free port");
     UseServer(server->Address());
+    for (const std::string& address : {server->Address(), QaAddressOf(server->Address())})
+        Http::SendAlways(address, Concat(GameServer::kKeyHeader, ": ", key));
     return server;
 }
 

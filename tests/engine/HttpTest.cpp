@@ -18,6 +18,10 @@ protected:
                                      request.get_header_value("Expect"),
                                  "text/plain");
         });
+        const auto echoKey = [](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(request.get_header_value("X-Key"), "text/plain");
+        };
+        server.Get("/key", echoKey).Get("/other/key", echoKey).Post("/key", echoKey);
         server.Get("/long", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(100000, 'x'), "text/plain");
         });
@@ -63,6 +67,15 @@ TEST_F(HttpTest, FormsComeBackAndNeverInTheFrameThatSentThem) {
     const auto other = Http::Post(Url("/form"), {{"p", "1"}}, {}, {.contentType = "text/json"});
     Arrive();
     EXPECT_EQ(other->body.substr(0, 9), "text/json");
+}
+
+TEST_F(HttpTest, AKeyGoesToItsServerAlone) {
+    Http::SendAlways(Url("/key"), "X-Key: 7");
+    const auto there = Http::Get(Url("/key")), posted = Http::Post(Url("/key"), {{"p", "1"}});
+    const auto elsewhere = Http::Get(Url("/other/key"));
+    Arrive();
+    EXPECT_EQ(there->body + posted->body + elsewhere->body, "77");
+    Http::SendAlways(Url("/key"), "");
 }
 
 TEST_F(HttpTest, TellsNoReplyFromABadOne) {

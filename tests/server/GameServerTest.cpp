@@ -289,6 +289,29 @@ TEST_F(StartUp, TheFileCanBeEditedByHand) {
     });
 }
 
+// The server that a game brings along serves nobody else, so it knows whose ship it keeps.
+TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
+    const int id = Login()["id_user"].AsInt();
+    server.Stop();
+    GameServer own({.file = File(), .key = "secret"});
+    const auto login = [&own](const char* device) {
+        return JsonValue::Parse(
+                   own.Answer("do_login.php", Concat(R"({"login_type":100,"uuid":")", device, "\"}")))["id_user"]
+            .AsInt();
+    };
+    EXPECT_EQ(login("new phone"), id);
+    EXPECT_NE(login(""), id) << "a new guest";
+    EXPECT_EQ(login("new phone"), id);
+    EXPECT_NE(login("another phone"), id) << "there are two by now";
+
+    ASSERT_TRUE(own.Start());
+    const std::string address = own.Address();
+    httplib::Client stranger(address.substr(0, address.find("/nx/")));
+    const httplib::Params login1001 = {{"p", Envelope::EncryptString(R"({"login_type":100,"input_id":"1001"})")}};
+    EXPECT_EQ(stranger.Post("/nx/do_login.php", login1001)->status, 403);
+    EXPECT_EQ(stranger.Post("/nx/do_login.php", {{GameServer::kKeyHeader, "secret"}}, login1001)->status, 200);
+}
+
 // The one that stops last would bring back the state that it began with.
 TEST_F(StartUp, OneFileServesOneServerAtATime) {
     Login();

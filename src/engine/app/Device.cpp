@@ -1,7 +1,6 @@
 #include "engine/app/Device.h"
 
 #include <array>
-#include <random>
 #include <sstream>
 #include <string_view>
 
@@ -51,10 +50,7 @@ std::string Device::Id() const {
     // Made once and kept. It names this installation and tells nothing about the machine.
     const std::filesystem::path path = Documents::Folder() / "device";
     if (const auto known = Files::Read(path); known && !known->empty()) return *known;
-    std::random_device random;
-    std::string bytes;
-    for (int count = 0; count < 16; ++count) bytes += static_cast<char>(random());
-    const std::string id = Crypto::Hex(bytes);
+    const std::string id = Crypto::NewKey();
     Files::Write(path, id, Files::Readers::Owner);
     return id;
 }

@@ -22,7 +22,7 @@ constexpr const char* kSchemes = "http,https";
 
 // One request on the background thread. Once it has finished, only the main thread touches it.
 struct Transfer {
-    std::string url, form, contentType;
+    std::string url, form, contentType, header;
     bool isPost = false;
     Http::Options options;
     std::atomic<float> progress = 0;
@@ -87,11 +87,12 @@ CURL* Transfer::MakeHandle() {
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, form.c_str());
         headers = curl_slist_append(headers, "Expect:");
         if (!contentType.empty()) headers = curl_slist_append(headers, ("Content-Type: " + contentType).c_str());
-        curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
     } else {
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(handle, CURLOPT_MAXREDIRS, kMostRedirects);
     }
+    if (!header.empty()) headers = curl_slist_append(headers, header.c_str());
+    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
@@ -229,6 +230,7 @@ struct HttpState {
     std::map<int, Waiting> waiting;  // in the order of sending
     int count = 0;
     float delay = 0;
+    std::map<std::string, std::string> headers;  // SendAlways, by address
     std::unique_ptr<TransferThread> thread;
 };
 
@@ -281,6 +283,8 @@ Shared<HttpExchange> Http::Send(const std::string& url, const Fields* form, Done
     transfer->options = options;
     transfer->contentType = options.contentType;
     transfer->isPost = form != nullptr;
+    for (const auto& [address, header] : http.headers)
+        if (url.starts_with(address)) transfer->header = header;
     if (form)
         for (const auto& [key, value] : *form)
             transfer->form += (transfer->form.empty() ? "" : "&") + Escape(key) + '=' + Escape(value);
@@ -310,6 +314,8 @@ void HttpExchange::Cancel() {
     http.waiting.erase(found);
     http.thread->Wake();
 }
+
+void Http::SendAlways(const std::string& address, const std::string& header) { State().headers[address] = header; }
 
 void Http::DelayReplies(float seconds) { State().delay = seconds; }
 

@@ -54,6 +54,9 @@ public:
     static Shared<HttpExchange> Post(const std::string& url, const Fields& form, Done done = {},
                                      const Options& options = Defaults());
 
+    // Sends a header, such as "X-Key: 7", with each request to an address that begins so.
+    static void SendAlways(const std::string& address, const std::string& header);
+
     // As texts stand in addresses and forms.
     static std::string Escape(const std::string& text);
 

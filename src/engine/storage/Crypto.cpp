@@ -1,6 +1,7 @@
 #include "engine/storage/Crypto.h"
 
 #include <memory>
+#include <random>
 
 #include <openssl/evp.h>
 
@@ -53,6 +54,13 @@ std::string Crypto::Hex(std::string_view bytes) {
     std::string text;
     for (const unsigned char byte : bytes) text += {digits[byte >> 4], digits[byte & 15]};
     return text;
+}
+
+std::string Crypto::NewKey() {
+    std::random_device device;
+    Bytes bytes(16, '\0');
+    for (char& byte : bytes) byte = static_cast<char>(device());
+    return Hex(bytes);
 }
 
 std::string Crypto::ToBase64(std::string_view bytes) {

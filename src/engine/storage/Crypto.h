@@ -19,6 +19,8 @@ public:
     static Bytes Md5(std::string_view bytes);
     // Two small letters or digits for each byte.
     static std::string Hex(std::string_view bytes);
+    // 32 such letters that nobody can guess.
+    static std::string NewKey();
 
     // The standard alphabet with "=" at the end and no line breaks.
     static std::string ToBase64(std::string_view bytes);
