@@ -5,6 +5,7 @@
 #include "server/Script.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Rivals.h"
+#include "server/rules/SectorObjects.h"
 #include "server/rules/Space.h"
 #include "server/tables/Stages.h"
 #include "shared/EquipBands.h"
@@ -23,7 +24,7 @@ constexpr int kObjectIds = 50'000'000;
 constexpr int kPlainSeeds = 100'000;
 constexpr int kMostNewDesigns = 300;  // Each is one more object on the map.
 constexpr int kFarthestCell = 100;
-constexpr int kSectorCount = 12, kWantedLevelAboveRow = 5, kBasicGrade = 1, kFightingMonster = 1;
+constexpr int kSectorCount = 12, kBasicGrade = 1, kFightingMonster = 1;
 
 // One of the server's own enemies: what the editor lists, and an object that is built like it.
 struct Own {
@@ -67,8 +68,8 @@ std::map<int, Own> ListOwnEnemies() {
             legend.painting;
     }
     for (const auto& [id, row] : Numbers().dicLUTArrest)
-        add(MakeOwn(kWantedIds + id, Kind::Wanted, row->str_name, kWantedLevelAboveRow + id, OBJ_npc, row->id_named))
-            .wanted = row->id_named;
+        add(MakeOwn(kWantedIds + id, Kind::Wanted, row->str_name, LevelOfWanted(id), OBJ_npc, row->id_named)).wanted =
+            row->id_named;
     return all;
 }
 

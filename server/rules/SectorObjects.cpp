@@ -316,13 +316,10 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
     return list;
 }
 
-// Each is a level above the one before.
 SectorObject WantedShip(const Captain& captain) {
-    constexpr int kLevelBeforeFirst = 5;
     const Shared<LUTArrest>* row = Numbers().dicLUTArrest.Find(captain.hunt);
     if (!row) return {};
-    SectorObject ship =
-        StoryObject(captain, OBJ_npc, (*row)->id_named, kLevelBeforeFirst + captain.hunt, (*row)->str_name);
+    SectorObject ship = StoryObject(captain, OBJ_npc, (*row)->id_named, LevelOfWanted(captain.hunt), (*row)->str_name);
     ship.id_lut_sector = (*row)->id_lut_sector;
     return ship;
 }

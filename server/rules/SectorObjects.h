@@ -19,6 +19,8 @@ List<Shared<SectorObject>> MonstersAndLandmarks(const Captain& captain);
 List<Shared<SectorObject>> QuestObjects(const Captain& captain);
 // The ship that is next on the wanted list; without a level when all have been caught.
 SectorObject WantedShip(const Captain& captain);
+// Each is a level above the one before it on that list.
+inline int LevelOfWanted(int row) { return 5 + row; }
 // Refuses when nothing of that kind has the id any more. Event ships are asked for as computer ships.
 SectorObject ObjectOf(const Captain& captain, int type, int id_object);
 // Takes a beaten object off the map and puts another in its place.
