@@ -13,6 +13,7 @@
 #include "shared/CraftFields.h"
 #include "shared/EquipKinds.h"
 #include "shared/Rules.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -57,9 +58,17 @@ struct Find {
     int most = 1;
     int fromLevel = 1;
 };
-const std::vector<Find> wreckage = {{601, 35, 2},    {602, 25, 2, 3}, {603, 10, 1, 5}, {100, 30, 2, 2},
-                                    {103, 22, 1, 4}, {104, 20, 1, 6}, {501, 3, 1, 4},  {23, 12, 2},
-                                    {31, 5},         {33, 6},         {34, 6}};
+const std::vector<Find> wreckage = {{601, 35, 2},
+                                    {602, 25, 2, 3},
+                                    {603, 10, 1, 5},
+                                    {100, 30, 2, 2},
+                                    {103, 22, 1, 4},
+                                    {104, 20, 1, 6},
+                                    {Trade::kRandomBlueprint, 3, 1, 4},
+                                    {23, 12, 2},
+                                    {31, 5},
+                                    {33, 6},
+                                    {34, 6}};
 const std::vector<Find> carcass = {{19, 45, 2},     {30, 35, 2},  {29, 20, 1, 4}, {28, 8, 1, 6},
                                    {100, 25, 1, 3}, {602, 20, 1}, {32, 12}};
 
@@ -69,7 +78,7 @@ List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
     for (const Find& find : enemy.object_type == OBJ_monster ? carcass : wreckage) {
         if (enemy.object_level < find.fromLevel || !Dice::Chance(find.percent)) continue;
         auto item = Make<MyItem>();
-        item->id_lut_item = find.item == 501 ? RandomBlueprint() : find.item;
+        item->id_lut_item = Trade::IsRandomBlueprint(find.item) ? RandomBlueprint() : find.item;
         // Strong ships are made of more.
         const bool material = find.item >= kHull && find.item <= kPulse;
         item->item_num = Dice::Roll(1, find.most + (material ? enemy.object_level * enemy.object_level / 50 : 0));

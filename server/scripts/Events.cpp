@@ -15,7 +15,6 @@
 namespace {
 
 enum Reward { Newbie = 1, Monthly = 2, LevelUp = 3, Stay = 4, FirstPurchase = 5, MonthlySum = 6, AdvertSum = 7 };
-constexpr int kAnyBlueprint = 501, kLastAnyBlueprint = 505;
 constexpr int kFirstGiftUranium = 100;
 
 // Attendance begins anew with each month.
@@ -52,7 +51,7 @@ Shared<Steps> TellSteps(const List<int>& reached, const List<int>& taken) {
 Shared<NxFirstInApp> TellFirstGift(const Captain& captain) {
     auto told = Make<NxFirstInApp>();
     told->status = static_cast<int>(captain.firstGift);
-    told->arr_item.push_back(Make<NxFirstItem>(NxFirstItem{kAnyBlueprint, 1}));
+    told->arr_item.push_back(Make<NxFirstItem>(NxFirstItem{Trade::kRandomBlueprint, 1}));
     told->resource = Make<NxFirstRes>(NxFirstRes{.uranium = kFirstGiftUranium});
     return told;
 }
@@ -63,7 +62,7 @@ void SendFirstGift(Captain& captain) {
         Refuse(49, captain.firstGift == FirstGift::Taken ? Why::Rewarded : Why::NoReward);
     captain.firstGift = FirstGift::Taken;
     Mail& mail = SendPermanentMail(captain, "STRKEY#EVENTFIRSSTMENU", "STRKEY#FIRSTGIFT#DELTAKA");
-    mail.id_item = kAnyBlueprint;
+    mail.id_item = Trade::kRandomBlueprint;
     mail.item_num = 1;
     mail.uranium_num = kFirstGiftUranium;
 }
@@ -112,7 +111,7 @@ struct Gift {
 };
 
 Gift GiveItem(Captain& captain, int item, int number) {
-    if (item >= kAnyBlueprint && item <= kLastAnyBlueprint) item = RandomBlueprint();
+    if (Trade::IsRandomBlueprint(item)) item = RandomBlueprint();
     if (item <= 0) return {};
     if (IsEquipment(item)) {  // the number says its grade
         captain.items.push_back(MakeEquipment(captain, item, std::clamp(number, 1, 4)));
@@ -382,7 +381,7 @@ const Script doGetMail("do_get_mail.php", [](Captain& captain, const Asked& aske
     const Mail mail = *found;  // What finds no room is sent as a new mail, which moves the others.
 
     const Prices::Amounts goods = {mail.food_num, mail.iron_num, mail.core_num, mail.uranium_num};
-    const bool drawn = mail.id_item >= kAnyBlueprint && mail.id_item <= kLastAnyBlueprint;
+    const bool drawn = Trade::IsRandomBlueprint(mail.id_item);
     Gift gift;
     if (!IsThrownAway(captain, mail, goods, asked))
         gift = GiveAll(captain, goods, mail.id_item, mail.item_num, mail.title);

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "server/tables/Book.h"
+#include "shared/Trade.h"
 #include "shared/parts/PartTable.h"
 
 namespace {
@@ -92,7 +93,7 @@ void WriteFinds(Book& book) {
     Item(book, 64, {"STRKEY#ITEM#GOLDENBOX", open}, Other, 4);
     Item(book, 71, Called("GIFT"), Other, 2);
     Item(book, 85, Called("BPTICKET"), Other, 4, {Uranium, 2700});
-    Item(book, 501, {"STRKEY#RANDOMBLUEPRINT", "STRKEY#BPPICKDESC"}, Other, 3);
+    Item(book, Trade::kRandomBlueprint, {"STRKEY#RANDOMBLUEPRINT", "STRKEY#BPPICKDESC"}, Other, 3);
     Item(book, 601, {"STRKEY#BOTTLECAP", "STRKEY#SCBOTTLECAP"}, Other, 1);
     Item(book, 602, {"STRKEY#CATFOOD", Named("CATCAN").about}, Other, 1);
     Item(book, 603, {"STRKEY#CREDITCARD", "STRKEY#SCCREDITCARD"}, Other, 2);

@@ -1,6 +1,7 @@
 // What the game gives for coming back, for growing and for being good.
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "shared/Trade.h"
 
 namespace {
 
@@ -21,7 +22,7 @@ Row Give(const RewardColumns& reward) {
     return row;
 }
 
-constexpr int kRandomBlueprint = 501, kGiftBox = 71;
+constexpr int kGiftBox = 71;
 constexpr int kFirstEquipmentLevel = 6;
 constexpr std::pair kFirstEquipment{1006, 2};  // its kind and its grade
 
@@ -30,7 +31,7 @@ void WriteAttendance(Book& book) {
     const std::vector<RewardColumns> week = {{.food = 3000},
                                              {.iron = 3000},
                                              {.uranium = 100},
-                                             {.item = kRandomBlueprint, .number = 1},
+                                             {.item = Trade::kRandomBlueprint, .number = 1},
                                              {.core = 50},
                                              {.uranium = 200},
                                              {.item = kGiftBox, .number = 2}};
@@ -49,7 +50,7 @@ void WriteAttendance(Book& book) {
                                                  {.item = kHull, .number = round},
                                                  {.uranium = 20 * round},
                                                  {.item = kEngine, .number = round},
-                                                 {.item = kRandomBlueprint, .number = 1}};
+                                                 {.item = Trade::kRandomBlueprint, .number = 1}};
         auto row = Give<LUTAttendMonthly>(days[static_cast<size_t>((day - 1) % 7)]);
         row.id_lut_attend_monthly = row.day = day;
         if (day % 7 == 0) std::tie(row.acc_item_id, row.acc_item_num) = weekly[static_cast<size_t>(round - 1)];
@@ -77,7 +78,7 @@ void WriteProgressRewards(Book& book) {
         book.stay.push_back(row);
     }
     const std::vector<std::pair<int, std::pair<int, int>>> adverts = {
-        {5, {kHull, 1}}, {10, {kEngine, 2}}, {15, {kPulse, 2}}, {20, {kRandomBlueprint, 1}}};
+        {5, {kHull, 1}}, {10, {kEngine, 2}}, {15, {kPulse, 2}}, {20, {Trade::kRandomBlueprint, 1}}};
     for (const auto& [seen, reward] : adverts) {
         auto row = Give<LUTAd>({.food = 1000 * seen});
         row.id_lut_ad = seen;

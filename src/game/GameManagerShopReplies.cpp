@@ -102,7 +102,7 @@ bool GameManager::CheckInventoryEmpty(int id_lut_item, Action callok, int addcou
 void GameManager::ShowBluePlrintPick(bool mail) {
     List<int> blueprints(kFlickeringBlueprints);
     std::iota(blueprints.begin(), blueprints.end(), 1);
-    uiBlueprintPickGame->ReadyReward(rm->GetItemIcon(Goods::kRandomBlueprint), mail, blueprints);
+    uiBlueprintPickGame->ReadyReward(rm->GetItemIcon(Trade::kRandomBlueprint), mail, blueprints);
     uiBlueprintPickGame->Open();
 }
 

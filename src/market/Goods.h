@@ -6,7 +6,7 @@
 
 class Goods {
 public:
-    static constexpr int kGiftBox = 71, kBlueprintTicket = 85, kRandomBlueprint = 501;
+    static constexpr int kGiftBox = 71, kBlueprintTicket = 85;
     static constexpr int kBottleCap = 601, kCatFood = 602, kCreditCard = 603;  // what the Collector takes
     static constexpr int kFirstPaint = 700, kFirstEquipment = 901;
     static constexpr int kFood = 100'001, kIron = 100'002, kCore = 100'003, kUranium = 100'004;

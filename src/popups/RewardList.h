@@ -6,8 +6,6 @@
 
 namespace Rewarding {
 
-constexpr bool IsRandomBlueprint(int id_lut_item) { return id_lut_item >= 501 && id_lut_item <= 505; }
-
 inline Shared<MyItem> Entry(int id_lut_item, int64_t count, int grade = -1) {
     const Shared<MyItem> entry = Make<MyItem>();
     entry->id_lut_item = id_lut_item;

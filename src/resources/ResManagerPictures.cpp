@@ -4,6 +4,7 @@
 #include "net/WWWServer.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/Trade.h"
 #include "shared/parts/MissileTable.h"
 #include "shared/parts/PartTable.h"
 #include "shared/replies/PlayerReplies.h"
@@ -180,11 +181,12 @@ FontMaterial ResManager::GetFontMaterial(EFontMat material) {
 }
 
 const Sprite* ResManager::GetItemIcon(int id) {
-    constexpr int kFirstPaint = 701, kLastPaint = 738, kSuitcase = 25, kFirstStock = 100001, kLastStock = 100004;
+    constexpr int kFirstPaint = 701, kLastPaint = 738, kSuitcase = 25, kBlueprintTicket = 85, kFirstStock = 100001,
+                  kLastStock = 100004;
     for (const PartFamily& part : PartFamilies())
         if (part.module.item == id)
             if (const Sprite* icon = IconOfLook(part.kind, part.module.look)) return icon;
-    if (id == 85 || id == 501) return GetSprite("icon_bp_gacha_01");
+    if (id == kBlueprintTicket || id == Trade::kRandomBlueprint) return GetSprite("icon_bp_gacha_01");
     if (id >= kFirstPaint && id <= kLastPaint) return PictureOfItem(kSuitcase);
     if (id >= kFirstStock && id <= kLastStock) return GetResIcon(static_cast<EResType>(id - kFirstStock + 1), true);
     const Sprite* picture = PictureOfItem(id);

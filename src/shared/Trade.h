@@ -42,5 +42,11 @@ public:
     static constexpr int kLeastForEquipment = 10'000;
     static constexpr int kFirstMakingMaterial = 100, kLastMakingMaterial = 104;
 
+    // In place of these items the server draws a blueprint. The table has only the first of them.
+    static constexpr int kRandomBlueprint = 501, kLastRandomBlueprint = 505;
+    static constexpr bool IsRandomBlueprint(int item) {
+        return item >= kRandomBlueprint && item <= kLastRandomBlueprint;
+    }
+
     static constexpr int kHighestPickGameNumber = 10'000'000;
 };

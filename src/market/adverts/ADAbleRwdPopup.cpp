@@ -20,14 +20,10 @@ template struct Registered<ADAbleRwdPopup>;
 
 namespace {
 constexpr int kAdvertsPerReward = 5;
-constexpr int kLastDrawnReward = 505;
 
 int RollWithin(Trade::Range range) {
     return range.low == range.high ? range.low : Random::Range(range.low, range.high + 1);
 }
-
-// For these rewards the server draws a blueprint.
-bool IsDrawnReward(int id) { return id >= Goods::kRandomBlueprint && id <= kLastDrawnReward; }
 
 bool WasAdvertRewardTaken(int adverts) {
     const Shared<ReqEventOutput> events = WWWServer::instance()->tempEventoutput;
@@ -111,7 +107,7 @@ void ADAbleRwdPopup::ShowAccumulated() {
 
 void ADAbleRwdPopup::OnClickAccRwd(int day, int item_id, int item_num, Ref<ListAdAccRwd> listItem) {
     if (!listItem->IsAbleGetRwd()) return;
-    const bool drawn = IsDrawnReward(item_id);
+    const bool drawn = Trade::IsRandomBlueprint(item_id);
     if (drawn) BeginDraw();
     else GrantAdvertReward(item_id, item_num);
     listItem->SetRewardIcon(day, item_id, true, true);

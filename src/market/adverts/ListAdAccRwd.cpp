@@ -1,6 +1,7 @@
 #include "market/adverts/ListAdAccRwd.h"
 
 #include "market/Goods.h"
+#include "shared/Trade.h"
 
 template struct Registered<ListAdAccRwd>;
 
@@ -19,7 +20,7 @@ void ListAdAccRwd::SetRewardMonthly(int day, int id_lut_item, bool bGot, bool bG
 }
 
 void ListAdAccRwd::SetttingData(int id_lut_item, bool bGot, bool bGet) {
-    const float size = id_lut_item == Goods::kRandomBlueprint ? kBlueprintRewardSize
+    const float size = id_lut_item == Trade::kRandomBlueprint ? kBlueprintRewardSize
                        : id_lut_item == Goods::kCore          ? kCoreRewardSize
                                                               : kOtherRewardSize;
     imgIcon->sprite = ResManager::instance()->GetItemIcon(id_lut_item);

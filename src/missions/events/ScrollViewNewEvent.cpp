@@ -17,6 +17,7 @@
 #include "popups/PopupManager.h"
 #include "popups/RewardList.h"
 #include "resources/ResManager.h"
+#include "shared/Trade.h"
 #include "shared/replies/EventReplies.h"
 #include "ship/PartsManager.h"
 
@@ -25,7 +26,6 @@ template struct Registered<ScrollViewNewEvent>;
 
 namespace {
 
-constexpr int kRandomBlueprintItem = 501;
 constexpr int kAdvertFinished = 2;
 const Colour kClaimedCountColour{0.6f, 0.6f, 0.6f, 1};
 constexpr std::array kGiftResourceNames = {"STRKEY#ITEMBP#MIDFOOD", "STRKEY#ITEMBP#MIDIRON", "STRKEY#CORE",
@@ -73,7 +73,7 @@ void SubUIFirstInappItem::SetItem(const EventGift& gift) {
     txtCount->text = Concat("x", equipment ? 1 : shown->item_num);
     if (!txtName) return;
     if (resource >= 0) txtName->text = Localized(kGiftResourceNames[resource]);
-    else if (id == kRandomBlueprintItem) txtName->text = Localized("STRKEY#RANDOMBLUEPRINT");
+    else if (id == Trade::kRandomBlueprint) txtName->text = Localized("STRKEY#RANDOMBLUEPRINT");
     else if (const Shared<LUTItem> row = WWWServer::instance()->GetLUTItem(id)) txtName->text = Localized(row->name);
 }
 
@@ -159,7 +159,7 @@ void ScrollViewNewEvent::WatchAdvert() {
 void ScrollViewNewEvent::SendGotRwd(bool show_ad) {
     btnReward->interactable = false;
     PopupManager::instance()->OpenLoadingPopup(1);
-    const bool picks = Rewarding::IsRandomBlueprint(gift.item);
+    const bool picks = Trade::IsRandomBlueprint(gift.item);
     if (picks) GameManager::instance()->ShowBluePlrintPick(true);
     const auto release = [this] {
         PopupManager::instance()->CloseLoadingPopup();
@@ -184,7 +184,7 @@ List<Shared<MyItem>> ScrollViewNewEvent::Grant(int factor) const {
     List<Shared<MyItem>> gained =
         Rewarding::Resources(store(EResType::food, gift.food), store(EResType::iron, gift.iron),
                              store(EResType::core, gift.core), store(EResType::uranium, gift.uranium));
-    if (gift.item <= 0 || Rewarding::IsRandomBlueprint(gift.item)) return gained;
+    if (gift.item <= 0 || Trade::IsRandomBlueprint(gift.item)) return gained;
     if (nMode == EEventReward::Levelup && Goods::IsEquipment(gift.item)) {
         gained.push_back(Rewarding::Entry(gift.item, 1, gift.number));  // The reply brings the piece itself.
     } else {
@@ -207,7 +207,7 @@ void ScrollViewNewEvent::ClaimCame(const DoEventGotRewardOutput& reply, int fact
 
     const auto show = [&](const auto& page) {
         if (!page) return false;
-        if (Rewarding::IsRandomBlueprint(gift.item)) {  // Any other blueprint has been granted like an item.
+        if (Trade::IsRandomBlueprint(gift.item)) {  // Any other blueprint has been granted like an item.
             if (ShowPickedBlueprint(page->id_item, page->item_num)) return true;
             game.uiBlueprintPickGame->CancelPick();
         }

@@ -20,6 +20,7 @@
 #include "popups/PopupManager.h"
 #include "popups/RewardList.h"
 #include "resources/ResManager.h"
+#include "shared/Trade.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
 
@@ -196,7 +197,7 @@ void UIKivPannel::DrawMontlyAcc() {
 
 void UIKivPannel::OnClickAccRwd(int day, int item_id, int item_num, ListAdAccRwd& row) {
     if (!row.bAbleGet) return;
-    const bool picks = Rewarding::IsRandomBlueprint(item_id);
+    const bool picks = Trade::IsRandomBlueprint(item_id);
     if (picks) GM()->ShowBluePlrintPick(true);
     row.SetRewardMonthly(day, item_id, true, true);
     const auto came = [=, this](DoEventGotRewardOutput& reply) {

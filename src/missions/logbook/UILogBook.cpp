@@ -30,6 +30,7 @@
 #include "popups/RewardList.h"
 #include "popups/drawer/ModalPopScrollView.h"
 #include "resources/ResManager.h"
+#include "shared/Trade.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/SocialReplies.h"
 
@@ -244,7 +245,7 @@ void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdO
 }
 
 void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collected) {
-    const bool picks = Rewarding::IsRandomBlueprint(mail->id_item);
+    const bool picks = Trade::IsRandomBlueprint(mail->id_item);
     if (picks) GM()->ShowBluePlrintPick(true);
     const auto came = [=, this](DoGetMailOutput& reply) {
         MailCame(mail, reply);
