@@ -2,6 +2,7 @@
 
 #include "engine/basics/Fields.h"
 #include "server/rules/Raids.h"
+#include "shared/EquipKinds.h"
 
 std::string Join(std::initializer_list<int64_t> numbers, char between) {
     std::string text;
@@ -91,7 +92,7 @@ MyItem MakeEquipment(Captain& captain, int kind, int grade) {
     item.id_item = captain.NewId();
     item.id_lut_item = kind;
     item.item_num = 1;
-    item.grade = grade;
+    item.grade = std::ranges::count(kOfBestGradeAlone, kind) > 0 ? kBestGrade : grade;
     const LUTEquip* row = Numbers().dicLUTEquip.Contains(kind) ? Numbers().dicLUTEquip.At(kind).get() : nullptr;
     if (!row) return item;
     // Each value has a lowest and a highest roll for each of the four grades.

@@ -8,6 +8,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
 #include "server/tables/Stages.h"
+#include "shared/EquipKinds.h"
 #include "shared/Limits.h"
 #include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
@@ -83,6 +84,12 @@ void ForgetDamageOfDefences(Captain& captain) {
         if (log.my_order == static_cast<int>(Side::Defender)) log.broken_parts_user_2 = "";
 }
 
+// The Collector used to sell these as if they were of the lowest grade.
+void GradeAnew(Captain& captain) {
+    for (MyItem& item : captain.items)
+        if (std::ranges::count(kOfBestGradeAlone, item.id_lut_item) > 0) item.grade = kBestGrade;
+}
+
 void MakeSound(Captain& captain) {
     ForgetUnknownRows(captain);
     std::erase_if(captain.parts, [](OwnPart& part) { return !HasRow(part); });
@@ -95,6 +102,7 @@ void MakeSound(Captain& captain) {
     ReplaceLostCentre(captain);
     PriceRepairsOfOlderSaves(captain);
     ForgetDamageOfDefences(captain);
+    GradeAnew(captain);
 }
 
 void MakeSound(Design& design) {

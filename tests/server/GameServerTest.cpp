@@ -24,6 +24,7 @@
 #include "server/rules/Space.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
+#include "shared/EquipKinds.h"
 #include "shared/Prices.h"
 #include "shared/Trade.h"
 
@@ -645,6 +646,17 @@ TEST_F(ServerTest, OfAGiftWhatFindsNoRoomComesInANewMail) {
     server.Pass(3600);
     Do("do_get_pd.php", {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), PD_food)->id}});
     EXPECT_EQ(Me().stocks.food, 70'000);
+}
+
+TEST_F(StartUp, AnUpgradeKitIsOfTheBestGradeAlsoInAnOlderSave) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        AddItem(captain, kUpgradeKit, 1);
+        EXPECT_EQ(captain.items.back().grade, kBestGrade);
+        captain.items.back().grade = 1;
+    });
+    server.Stop();
+    GameServer({.file = File()}).Arrange([](Captain& captain) { EXPECT_EQ(captain.items.back().grade, kBestGrade); });
 }
 
 TEST_F(ServerTest, APackForAWholeStoreCanAlwaysBeBoughtUnlessTheStoreIsFull) {
