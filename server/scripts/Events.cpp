@@ -304,6 +304,17 @@ const Script scBlackBox("sc_black_box.php", [](Captain& captain, const Asked& as
     return reply;
 });
 
+// The reply names one item. Of several random blueprints each further one is drawn when its mail is opened.
+int HandedOver(Captain& captain, const LUTBlackBox& row) {
+    if (!Trade::IsRandomBlueprint(row.rwd_item_id)) return row.rwd_item_num;
+    for (int number = 2; number <= row.rwd_item_num; ++number) {
+        Mail& mail = SendPermanentMail(captain, "STRKEY#WANTED#REWARD", row.title);
+        mail.id_item = row.rwd_item_id;
+        mail.item_num = 1;
+    }
+    return std::min(row.rwd_item_num, 1);
+}
+
 const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, const Asked& asked) {
     const int id = asked["id_black_box"].AsInt();
     for (Mission& mission : captain.missions) {
@@ -313,7 +324,7 @@ const Script doBlackBoxGetRwd("do_black_box_get_rwd.php", [](Captain& captain, c
         mission.rewarded = mission.seen = true;
         const LUTBlackBox& row = *Numbers().dicLUTBlackBox.At(mission.row);
         const Gift gift = GiveAll(captain, {row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num},
-                                  row.rwd_item_id, row.rwd_item_num);
+                                  row.rwd_item_id, HandedOver(captain, row));
         DoBlackBoxGetRwdOutput reply;
         if (gift.item) reply.arr_item = Make<NewMyItem>(ItemChange(gift.item, gift.number));
         reply.black_box_last_one = LastOfLoaded(captain, asked["end_idx"].AsInt(), id);

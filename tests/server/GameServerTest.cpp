@@ -648,6 +648,23 @@ TEST_F(ServerTest, OfAGiftWhatFindsNoRoomComesInANewMail) {
     EXPECT_EQ(Me().stocks.food, 70'000);
 }
 
+TEST_F(ServerTest, AMissionThatPromisesTwoBlueprintsDrawsEachByItself) {
+    constexpr int kOldMenus = 184;
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.mails.clear();
+        AddMission(captain, kOldMenus);
+        captain.missions.back().complete = true;
+    });
+    const JsonValue paid =
+        Do("do_black_box_get_rwd.php", {{"id_black_box", Me().missions.back().id}, {"end_idx", 1}})["arr_item"];
+    const Mail other = Me().mails.at(0);
+    const JsonValue drawn = Do("do_get_mail.php", {{"id_mail", other.id_mail}});
+    EXPECT_EQ(paid["item_num"].AsInt(), 1);
+    for (const int blueprint : {paid["id_item"].AsInt(), drawn["id_pick_blueprint"].AsInt()})
+        EXPECT_EQ(std::ranges::count(Blueprints(), blueprint), 1);
+}
+
 TEST_F(StartUp, AnUpgradeKitIsOfTheBestGradeAlsoInAnOlderSave) {
     Login();
     server.Arrange([](Captain& captain) {
