@@ -1,3 +1,5 @@
+#include <cstring>
+
 #include "Drawing.h"
 #include "sound/EffectLayers.h"
 #include "sound/Loudness.h"
@@ -207,7 +209,9 @@ void CutSilence(Samples& sound) {
     for (size_t i = 0; i < fade; ++i) sound[sound.size() - 1 - i] *= static_cast<float>(i) / fade;
 }
 
-Channels Make(const Effect& effect, unsigned seed) {
+// Its noise comes from its name, so that it stays the same when others are added.
+Channels Make(const Effect& effect) {
+    auto seed = static_cast<unsigned>(Hash(effect.name, std::strlen(effect.name)));
     const bool loop = effect.every > 0;
     const float length = LengthOf(effect.layers), seconds = loop ? effect.every : length + effect.size * 0.8f;
     Samples sound(static_cast<size_t>(seconds * kSampleRate));
@@ -231,14 +235,13 @@ std::vector<SoundSource> Effects() {
     // A short sound stands for all the code that makes them: when it changes, all are made again.
     const Layers layers = {{.length = 0.05f, .from = 300, .low = 900, .voices = 2},
                            {.wave = Wave::Noise, .length = 0.05f}};
-    const uint64_t maker = HashOf(Make({"", kGun, layers}, 1));
+    const uint64_t maker = HashOf(Make({"", kGun, layers}));
     std::vector<SoundSource> out;
-    unsigned seed = 0;
     for (const Effect& effect : Table()) {
-        const float measures[] = {effect.loudness, effect.room, effect.size, effect.every, float(seed += 100)};
+        const float measures[] = {effect.loudness, effect.room, effect.size, effect.every};
         const uint64_t recipe =
             Hash(effect.layers.data(), effect.layers.size() * sizeof(Layer), Hash(measures, sizeof measures, maker));
-        out.push_back({effect.name, recipe, [&effect, seed] { return Make(effect, seed); }});
+        out.push_back({effect.name, recipe, [&effect] { return Make(effect); }});
     }
     return out;
 }
