@@ -232,16 +232,7 @@ Channels Make(const Effect& effect) {
 }  // namespace
 
 std::vector<SoundSource> Effects() {
-    // A short sound stands for all the code that makes them: when it changes, all are made again.
-    const Layers layers = {{.length = 0.05f, .from = 300, .low = 900, .voices = 2},
-                           {.wave = Wave::Noise, .length = 0.05f}};
-    const uint64_t maker = HashOf(Make({"", kGun, layers}));
     std::vector<SoundSource> out;
-    for (const Effect& effect : Table()) {
-        const float measures[] = {effect.loudness, effect.room, effect.size, effect.every};
-        const uint64_t recipe =
-            Hash(effect.layers.data(), effect.layers.size() * sizeof(Layer), Hash(measures, sizeof measures, maker));
-        out.push_back({effect.name, recipe, [&effect] { return Make(effect); }});
-    }
+    for (const Effect& effect : Table()) out.push_back({effect.name, [&effect] { return Make(effect); }});
     return out;
 }

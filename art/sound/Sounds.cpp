@@ -2,49 +2,57 @@
 
 #include <filesystem>
 #include <fstream>
-#include <map>
+#include <iterator>
+#include <set>
 
 #include "Drawing.h"
 #include "Parallel.h"
 #include "sound/OggFile.h"
 
+namespace fs = std::filesystem;
+
 constexpr float kQuality = 0.3f;  // of Vorbis, about 60 kbit a second
 
-uint64_t HashOf(const Channels& sound) {
-    uint64_t hash = Hash("sound", 5);
-    for (const Samples& channel : sound) hash = Hash(channel.data(), channel.size() * sizeof(float), hash);
-    return hash;
+static std::string ReadAll(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
 }
 
-// The recipes from which the present files were made.
-static std::map<std::string, uint64_t> ReadMarks(const std::string& file) {
-    std::map<std::string, uint64_t> marks;
-    std::ifstream in(file);
-    uint64_t recipe;
-    for (std::string name; in >> name >> recipe;) marks[name] = recipe;
-    return marks;
+// This program lies somewhere below the checkout from which it was built. A path that the compiler noted might lead to
+// another checkout, since they share what they compile.
+static fs::path SourceFolder() {
+    for (fs::path place = fs::canonical("/proc/self/exe"); place.has_relative_path(); place = place.parent_path())
+        if (fs::exists(place / "art/sound/Sounds.cpp")) return place / "art/sound";
+    throw std::runtime_error("there is no art/sound above this program");
+}
+
+// Of all that decides how the sounds come out.
+static std::string Fingerprint() {
+    std::set<fs::path> sources;
+    for (const auto& entry : fs::directory_iterator(SourceFolder()))
+        if (entry.path().extension() == ".cpp" || entry.path().extension() == ".h") sources.insert(entry.path());
+    uint64_t hash = Hash("sounds", 6);
+    for (const fs::path& source : sources) {
+        const std::string text = ReadAll(source);
+        hash = Hash(text.data(), text.size(), hash);
+    }
+    return std::to_string(hash);
 }
 
 void MakeSounds(const std::string& folder) {
-    const std::filesystem::path place = folder + "/sounds";
-    const std::string markFile = folder + "/sounds/made";
-    std::filesystem::create_directories(place);
-    std::vector<SoundSource> todo = Tunes();  // they take longest
-    for (SoundSource& effect : Effects()) todo.push_back(std::move(effect));
+    const fs::path place = fs::path(folder) / "sounds", mark = place / "made";
+    std::vector<SoundSource> sounds = Tunes();  // they take longest
+    for (SoundSource& effect : Effects()) sounds.push_back(std::move(effect));
+    std::set<fs::path> files;
+    for (const SoundSource& sound : sounds) files.insert(place / (sound.name + ".ogg"));
 
-    const auto old = ReadMarks(markFile);
-    std::map<std::string, uint64_t> marks;
-    for (const SoundSource& sound : todo) marks[sound.name] = sound.recipe;
-    for (const auto& [name, recipe] : old)
-        if (!marks.contains(name)) std::filesystem::remove(place / (name + ".ogg"));
-    std::erase_if(todo, [&](const SoundSource& sound) {
-        const auto made = old.find(sound.name);
-        return made != old.end() && made->second == sound.recipe &&
-               std::filesystem::exists(place / (sound.name + ".ogg"));
-    });
-    if (todo.empty() && old == marks) return;
-
-    ForEach(todo.size(), [&](size_t i) { WriteOgg(place / (todo[i].name + ".ogg"), todo[i].make(), kQuality); });
-    std::ofstream out(markFile);
-    for (const auto& [name, recipe] : marks) out << name << ' ' << recipe << '\n';
+    const std::string fingerprint = Fingerprint();
+    const auto exists = [](const fs::path& file) { return fs::exists(file); };
+    if (ReadAll(mark) == fingerprint && std::ranges::all_of(files, exists)) return;
+    fs::create_directories(place);
+    fs::remove(mark);  // until all are made
+    for (const auto& entry : fs::directory_iterator(place))
+        if (!files.contains(entry.path())) fs::remove(entry.path());
+    ForEach(sounds.size(), [&](size_t i) { WriteOgg(place / (sounds[i].name + ".ogg"), sounds[i].make(), kQuality); });
+    std::ofstream(mark) << fingerprint;
 }

@@ -1,5 +1,3 @@
-#include "Drawing.h"
-#include "sound/Instruments.h"
 #include "sound/Score.h"
 #include "sound/Sounds.h"
 
@@ -167,40 +165,10 @@ const std::vector<Tune>& AllTunes() {
     return table;
 }
 
-uint64_t Recipe(const Tune& tune, uint64_t hash) {
-    const auto add = [&](const void* data, size_t size) { hash = Hash(data, size, hash); };
-    const float measures[] = {tune.tempo, float(tune.beats), float(tune.key), float(tune.minor),
-                              tune.room,  tune.wet,          float(tune.once)};
-    add(measures, sizeof measures);
-    add(tune.chords.data(), tune.chords.size());
-    for (const Line& line : tune.lines) {
-        const float place[] = {float(line.role),  float(line.octave), line.gain,
-                               float(line.first), float(line.last),   line.pan};
-        const Layers& layers = Instrument(line.instrument);
-        add(layers.data(), layers.size() * sizeof(Layer));
-        add(place, sizeof place);
-        add(line.bars.data(), line.bars.size());
-    }
-    return hash;
-}
 }  // namespace
 
 std::vector<SoundSource> Tunes() {
-    // One quick bar stands for all the code that makes tunes: when it changes, all are made again.
-    using enum Role;
-    const Tune probe = {"",
-                        400,
-                        1,
-                        60,
-                        false,
-                        "C",
-                        {{"stab", Chords, 60, 1, "x"},
-                         {"stab", Tones, 60, 1, "4"},
-                         {"stab", Melody, 60, 1, "b"},
-                         {"kick", Drums, 0, 1, "o"}}};
-    const uint64_t maker = HashOf(Perform(probe));
     std::vector<SoundSource> out;
-    for (const Tune& tune : AllTunes())
-        out.push_back({tune.name, Recipe(tune, maker), [&tune] { return Perform(tune); }});
+    for (const Tune& tune : AllTunes()) out.push_back({tune.name, [&tune] { return Perform(tune); }});
     return out;
 }
