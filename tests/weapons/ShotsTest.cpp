@@ -1,3 +1,5 @@
+#include "engine/basics/Clock.h"
+#include "engine/media/Audio.h"
 #include "tests/support/Battle.h"
 #include "weapons/MissilePoolManager.h"
 #include "weapons/Shooter.h"
@@ -87,6 +89,30 @@ TEST_F(MissileTest, ARocketWithoutATargetBurstsWhicheverHitTestItUses) {
         rocket->lut->targeting_type = targeting;
         rocket->targetParts = nullptr;
         EXPECT_TRUE(StepUntil([&] { return !rocket->object->Active(); })) << targeting;
+    }
+}
+
+TEST_F(MissileTest, AnEnergyBallHumsEveryHalfSecondOfTheBattlesTime) {
+    Begin({{ATK_energyball}}, {{ATK_vulcan}});
+    HoldFire();
+    const auto hums = [] {
+        int count = 0;
+        for (int i = 0; i < Audio::kEffectCount; ++i) count += Audio::Effect(i).Clip() == Audio::Clip("Energy_Backing");
+        return count;
+    };
+    int expected = 0;
+    for (const float speed : {1.0f, 0.7f, 2.0f}) {
+        battle->SetGameSpeed(speed);
+        PartsController& gun = Mine(ATK_energyball);
+        const Ref<Missile> ball =
+            gun.arrShooter[0]->ShotBullet(EAttackAbleType::All, Theirs(ATK_vulcan), gun.otherShip);
+        Steps(static_cast<int>(std::lround(2.2f / speed / FixedStep::kLength)));
+        EXPECT_EQ(hums(), expected += 4) << speed;
+        Clock::SetScale(0);
+        Steps(50);
+        EXPECT_EQ(hums(), expected) << speed;
+        Clock::SetScale(1);
+        ball->object->SetActive(false);
     }
 }
 

@@ -18,6 +18,7 @@ constexpr float kBallLaunchSize = 0.1f, kBallChargedSize = 2;
 constexpr float kBallFullSizeDistance = 10;  // in front of the other ship
 constexpr float kBallCrawlShare = 0.05f;
 constexpr float kBallHarmlessRim = 3;  // of its row's range
+constexpr float kBallSecondsBetweenSounds = 0.5f;
 constexpr float kBallFlatDepth = 0.5f, kBallDepthPerSecond = 10;
 
 // Where the ball's circle crosses the lines of a part's box. Axis 0 is x, axis 1 is y.
@@ -78,7 +79,7 @@ void EnergyBallMissile::MoveMissile() {
     const float front = otherShip->frontParts ? otherShip->frontParts->object->Position().x : v2ToPos.x;
     const float total =
         glm::distance(v2StartPos, Vec2(front - kBallFullSizeDistance * static_cast<float>(xMinusValue), 0));
-    const float time = startMoveTime += FixedStep::kLength * fGameSpeed;
+    const float before = startMoveTime, time = startMoveTime += FixedStep::kLength * fGameSpeed;
     const auto range = static_cast<float>(lut->range);
     float size = std::min(kBallChargedSize * time / fMissileScaleUpTime, kBallChargedSize), speed = 0;
     if (time <= fMissileShootTime) {
@@ -89,7 +90,8 @@ void EnergyBallMissile::MoveMissile() {
         size = total > 0 ? std::min(kBallChargedSize + (flown / total) * (flown / total) * range, range) : range;
     }
     const float rolled = time - fMissileShootTime;
-    if (std::fmod(time * 100, 50.0f) == 0) soundManager->PlaySoundLauching(ATK_energyball);
+    if (std::floor(time / kBallSecondsBetweenSounds) > std::floor(before / kBallSecondsBetweenSounds))
+        soundManager->PlaySoundLauching(ATK_energyball);
     ChangeMissileSize(size, size, rolled < 0 ? size : std::min(kBallFlatDepth + kBallDepthPerSecond * rolled, size));
     MoveAhead(speed * GetStepDistance());
     if (flown > battleManager->distanceShip + battleManager->cameraMoveAndZoom->GetMapDiagonal()) ForcedDel();
