@@ -63,6 +63,19 @@ TEST_F(SoundManagerTest, ShotsInARowSoundALittleDifferentAndChimesStayInTune) {
     EXPECT_EQ(Play(&SoundManager::PlaySoundTouchSectorObject, 0.3).Pitch(), 1);
 }
 
+// Six cards of a draw, with as many other sounds between them as there are variations.
+TEST_F(SoundManagerTest, NoCardSoundsLikeTheOneBeforeEvenAtMoreThanFullVolume) {
+    float before = 0;
+    for (int card = 0; card < 6; ++card) {
+        sound->PlayEffSound("Event_Gacha", 5, false);
+        const float volume = Audio::Effect(card * 7).Volume();
+        EXPECT_NE(volume, before) << card;
+        before = volume;
+        for (int other = 1; other < 7; ++other) sound->PlayEffSound(static_cast<EAudioClip>(other));
+        App::Frame(0.3);
+    }
+}
+
 TEST_F(SoundManagerTest, AHeldSoundGoesOnUntilNobodyHoldsIt) {
     HeldSound one = sound->HoldEffSound(EAudioClip::Laser_Lauch);
     HeldSound other = sound->HoldEffSound(EAudioClip::Laser_Lauch);

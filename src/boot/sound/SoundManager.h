@@ -2,6 +2,7 @@
 // 300 channels in turn.
 #pragma once
 
+#include <limits>
 #include <map>
 #include <memory>
 #include <unordered_map>
@@ -86,7 +87,11 @@ private:
     std::string curBgmClip;  // the track on the channel; none: the next one starts from silence
     bool bUseEffeectSound = true;
     int audioSourceIdx = 0;
-    std::unordered_map<std::string, double> dicClicpName;  // when each effect started last
+    struct LastStart {
+        double time = -std::numeric_limits<double>::infinity();
+        size_t repeats = 0;  // so many times in a row, without a pause
+    };
+    std::unordered_map<std::string, LastStart> dicClicpName;  // by effect
     std::map<EAudioClip, std::weak_ptr<AudioChannel>> heldSounds;
 
     AudioChannel& NextChannel();

@@ -27,7 +27,8 @@ bool IsTuned(const std::string& clip_name) {
     // clang-format off
     constexpr std::array kTuned = {
         Open_1, Close_1, Touch_1, Change_2, Adventure_1, Notification, Event_Thump, Event_Gacha, Log_Book, Havest_6,
-        Money, Bell_1, Upgrade_Complete, Build_Complete_, Back, Win, Win_Line, Lose, Lose_Line};
+        Money, Bell_1, Upgrade_Complete, Build_Complete_, Back, Win, Win_Line, Lose, Lose_Line, Command_3,
+        Food_Scrap_1, Shield_1, Shield_3, Energy_Attack_2, Skill_Parts_3};
     // clang-format on
     return std::ranges::any_of(kTuned, [&](EAudioClip clip) { return clip_name == NameOf(clip); });
 }
@@ -53,15 +54,15 @@ void SoundManager::OnFrame() {
 void SoundManager::PlayEffSound(const std::string& clip_name, float vol, bool repeat) {
     if (!bUseEffeectSound) return;
     const double now = Clock::Now();
-    const auto [started, first] = dicClicpName.try_emplace(clip_name, now);
-    if (!first && started->second >= now - kSameEffectPause) return;
-    const bool repeated = !first && started->second > now - kRepeatPause;
-    started->second = now;
+    LastStart& last = dicClicpName[clip_name];
+    if (last.time >= now - kSameEffectPause) return;
+    last = {now, last.time > now - kRepeatPause ? last.repeats + 1 : 0};
     const Variation variation =
-        repeated ? kVariations[static_cast<size_t>(audioSourceIdx) % std::size(kVariations)] : Variation{1, 1};
+        last.repeats > 0 ? kVariations[(last.repeats - 1) % std::size(kVariations)] : Variation{1, 1};
     AudioChannel& channel = NextChannel();
     channel.SetClip(Audio::Clip(clip_name));
-    channel.SetVolume(vol * variation.volume);
+    // Some callers ask for more than the full volume, and a channel cuts that only after the variation.
+    channel.SetVolume(std::min(vol, 1.0f) * variation.volume);
     channel.SetPitch(IsTuned(clip_name) ? 1 : variation.pitch);
     channel.SetLoop(repeat);
     channel.Play();
