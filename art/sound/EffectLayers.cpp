@@ -70,7 +70,7 @@ Layers Salvo(int count, float every, float hz) {
              .length = 0.04f,
              .from = hz * 4,
              .to = hz,
-             .gain = 0.35f,
+             .gain = 0.6f,
              .attack = 0.001f,
              .fall = 4,
              .drive = 2,
@@ -244,6 +244,23 @@ Layers Burning(float hz) {
         layer.lowTo = 0;
     }
     return layers;
+}
+
+Layers Flare(float hz, float length) {
+    return {{.wave = Wave::Saw,
+             .length = length,
+             .from = hz * 2,
+             .to = hz,
+             .gain = 0.4f,
+             .attack = 0.005f,
+             .fall = 3.5f,
+             .low = hz * 16,
+             .lowTo = hz * 4,
+             .tremolo = 17,
+             .dip = 0.35f,
+             .voices = 4,
+             .spread = 26},
+            {.wave = Wave::Noise, .length = length * 0.6f, .gain = 0.35f, .fall = 4, .low = 7000, .lowTo = 900}};
 }
 
 Layers Charge(float from, float to, float length) {

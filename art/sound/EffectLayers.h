@@ -30,6 +30,8 @@ Layers Beam(float hz, float length, float sink = 0.7f);
 // A beam that burns on. After `kBurningRound` it starts again while its end still sounds, so that one hears no seam.
 Layers Burning(float hz);
 constexpr float kBurningRound = 3;
+// A beam that is switched on: it flares up at once and sinks to its pitch.
+Layers Flare(float hz, float length);
 // Energy that gathers before it is let go.
 Layers Charge(float from, float to, float length);
 // A beam that is switched off.

@@ -7,9 +7,12 @@
 #include "sound/Sounds.h"
 
 namespace {
-// How loud the kinds of sounds are, in dB: a tap must not compete with a battle.
-constexpr float kTap = -23.5f, kNick = -27, kMark = -24, kJingle = -20.5f, kGun = -23.5f, kHit = -20.5f, kHum = -27,
-                kBlast = -16.5f;
+// How loud the kinds of sounds are, in dB: a tap must not compete with a battle, but its result must.
+// In the game they are softer: mono loses 3 dB when it becomes stereo, without which battles would clip, and
+// SoundManager plays most at a volume of 0.6, beams that flare up at 0.4, and only kFullVolume at 1.
+constexpr float kTap = -23.5f, kMark = -24, kJingle = -20.5f, kFullVolume = -25, kResult = -14.5f;
+constexpr float kGun = -20.5f, kBigGun = -18.5f, kHum = -25;
+constexpr float kNick = -27, kSlight = -23.5f, kHit = -20.5f, kBlast = -16.5f, kBomb = -11.5f;
 
 // What a small loudspeaker needs of sounds that live in the lows.
 constexpr float kOvertones = 0.8f;                       // as a share of the lows
@@ -43,10 +46,10 @@ const std::vector<Effect>& Table() {
          1.2f},
         {"Notification", kMark, Chime(587, {0, 4, 7, 12}, 0.07f, 0.7f), 0.3f, 1},
         {"Event_Thump", kMark, Boom(0.35f, 0.5f) + Later(0.1f, Chime(440, {0, 7, 12, 16}, 0.06f, 0.8f)), 0.35f, 1.2f},
-        {"Event_Gacha", kJingle,
+        {"Event_Gacha", kFullVolume,
          Chime(392, {0, 4, 7, 11, 12, 16, 19}, 0.07f, 0.8f) + Later(0.5f, Fanfare(196, {0, 4, 7, 12}, 0.9f)), 0.4f,
          1.5f},
-        {"Log_Book", kJingle,
+        {"Log_Book", kFullVolume,
          Whoosh(1800, 400, 0.4f) + Later(0.25f, Clunk(140, 0.4f)) + Later(0.32f, Chime(330, {0, 7, 14}, 0.14f, 1.4f)),
          0.45f, 1.8f},
         {"Bell_1", kMark, Chime(659, {0, 5, 0, 5, 0, 5, 0, 5}, 0.075f, 0.3f), 0.25f, 0.8f, 2},
@@ -63,18 +66,20 @@ const std::vector<Effect>& Table() {
         {"Repair_1", kMark, Sparks(5, 0.06f, 0.7f) + Later(0.3f, Clunk(220, 1)), 0.25f},
 
         // The result of a battle, whose music goes on in D minor. A victory's sounds overlap and share one chord, F.
-        {"Back", kJingle,
+        {"Back", kResult,
          Whoosh(400, 2200, 0.7f) + Fanfare(174.6f, {0, 7, 12}, 1.2f) +
              Later(1.1f, Fanfare(174.6f, {0, 4, 7, 12}, 1.9f)),
          0.45f, 2},
-        {"Win_Line", kJingle, Boom(0.3f, 0.5f) + Chime(698, {0, 4, 7, 12}, 0.09f, 0.9f), 0.4f, 1.5f},
-        {"Lose_Line", kJingle, Boom(0.4f, 0.35f) + Chime(294, {7, 3, 0}, 0.16f, 1), 0.4f, 1.5f},
-        {"Win", kJingle,
-         Boom(0.5f, 0.5f) + Fanfare(349.2f, {0, 4, 7}, 0.28f) + Later(0.2f, Fanfare(349.2f, {0, 4, 7}, 0.2f)) +
-             Later(0.4f, Fanfare(349.2f, {4, 7, 12}, 0.4f)) + Later(0.8f, Fanfare(349.2f, {7, 12, 16, 19}, 1.8f)) +
-             Later(0.82f, Chime(1396.9f, {0, 4, 7, 12}, 0.08f, 1.2f)),
+        {"Win_Line", kResult, Boom(0.3f, 0.5f) + Chime(698, {0, 4, 7, 12}, 0.09f, 0.9f), 0.4f, 1.5f},
+        {"Lose_Line", kResult, Boom(0.4f, 0.35f) + Chime(294, {7, 3, 0}, 0.16f, 1), 0.4f, 1.5f},
+        {"Win", kResult,
+         Gain(0.6f, Boom(0.5f, 0.5f)) + Gain(3, Fanfare(349.2f, {0, 4, 7}, 0.28f)) +
+             Later(0.2f, Gain(3.5f, Fanfare(349.2f, {0, 4, 7}, 0.24f))) +
+             Later(0.4f, Gain(2, Fanfare(349.2f, {4, 7, 12}, 0.5f))) +
+             Later(0.8f, Fanfare(349.2f, {7, 12, 16, 19}, 1.8f)) +
+             Later(0.82f, Gain(0.25f, Chime(1396.9f, {0, 4, 7, 12}, 0.08f, 1.2f))),
          0.45f, 2},
-        {"Lose", kJingle,
+        {"Lose", kResult,
          Boom(0.8f, 0.4f) + Fanfare(147, {0, 7, 15}, 0.8f) + Later(0.7f, Fanfare(147, {-4, 3, 12}, 0.8f)) +
              Later(1.4f, Fanfare(147, {-12, 0, 3, 7}, 2)),
          0.45f, 2},
@@ -113,31 +118,31 @@ const std::vector<Effect>& Table() {
         // Guns
         {"MiniVulcan", kGun, Salvo(4, 0.062f, 240), 0.15f, 0.4f},
         {"Vulcan_Lauch", kGun, Salvo(6, 0.058f, 170), 0.2f, 0.5f},
-        {"Vulcan_Burst", kGun, Rattle(4, 0.045f, 330) + Gain(0.6f, Shot(0.2f, 0.6f)), 0.12f, 0.3f},
-        {"Canon_Launch_1", kHit, Shot(1.1f, 0.7f) + Gain(0.7f, Boom(0.35f, 0.6f)), 0.3f, 1},
+        {"Vulcan_Burst", kSlight, Rattle(4, 0.045f, 330) + Gain(0.6f, Shot(0.2f, 0.6f)), 0.12f, 0.3f},
+        {"Canon_Launch_1", kBigGun, Shot(1.1f, 0.7f) + Gain(0.7f, Boom(0.35f, 0.6f)), 0.3f, 1},
         {"Canon_Launch_2", kGun, Shot(0.6f, 0.85f), 0.25f, 0.7f},
         {"Canon_Burst", kHit, Gain(0.8f, Shot(1.2f, 0.45f)) + Ring(165, 0.55f), 0.25f, 0.8f},
-        {"Railgun_Lunch", kHit, Shot(0.7f, 1.2f) + Beam(520, 0.4f, 0.18f) + Sparks(3, 0.05f), 0.3f, 1},
+        {"Railgun_Lunch", kBigGun, Shot(0.7f, 1.2f) + Beam(520, 0.4f, 0.18f) + Sparks(3, 0.05f), 0.3f, 1},
         {"Railgun_Burst", kHit, Shot(0.3f, 1.4f) + Ring(740, 0.5f) + Later(0.03f, Whistle(2900, 900, 0.5f)), 0.25f,
          0.9f},
         {"Missile_Launch", kGun, Whoosh(900, 2900, 0.75f) + Gain(0.6f, Shot(0.5f, 0.6f)), 0.25f, 0.8f},
-        {"Missile_Launch_ing", kGun, Servo(100, 140, 0.35f) + Later(0.3f, Clunk(150)), 0.2f},
+        {"Missile_Launch_ing", kSlight, Clunk(150) + Later(0.04f, Servo(140, 100, 0.35f)), 0.2f},
         {"Missile_Boom", kBlast, Boom(0.85f) + Later(0.09f, Gain(0.5f, Boom(0.5f, 0.7f))), 0.3f, 1.1f},
         {"Parts_Destroy", kBlast,
          Boom(1.2f) + Later(0.12f, Gain(0.7f, Boom(0.7f, 0.8f))) + Later(0.2f, Gain(0.4f, Clunk(90, 2))), 0.4f, 1.7f},
 
         // Energy
-        {"Small_Laser_Launch_ing", kGun, Charge(260, 520, 0.45f), 0.2f},
+        {"Small_Laser_Launch_ing", kHit, Flare(440, 0.45f), 0.2f},
         {"Small_Laser_Launch", kHum, Burning(440), 0.25f, 0.7f, kBurningRound},
-        {"Small_Laser_Launch_End", kGun, Fade(440, 0.28f), 0.25f},
-        {"Laser_Lauch_ing", kGun, Charge(150, 420, 0.8f) + Gain(0.6f, Shot(0.4f)), 0.25f},
+        {"Small_Laser_Launch_End", kSlight, Fade(440, 0.28f), 0.25f},
+        {"Laser_Lauch_ing", kHit, Flare(294, 0.8f) + Gain(0.6f, Shot(0.4f)), 0.25f},
         {"Laser_Lauch", kHum, Burning(294), 0.3f, 0.9f, kBurningRound},
-        {"Laser_End", kGun, Fade(294, 0.4f), 0.3f, 0.9f},
-        {"Wide_Laser_Lauch_ing", kHit, Charge(70, 280, 1.4f) + Boom(0.7f, 0.7f), 0.35f, 1.4f},
-        {"Wide_Laser_Lauch", kGun, Burning(147), 0.35f, 1.4f, kBurningRound},
+        {"Laser_End", kSlight, Fade(294, 0.4f), 0.3f, 0.9f},
+        {"Wide_Laser_Lauch_ing", kHit, Flare(147, 1.4f) + Boom(0.7f, 0.7f), 0.35f, 1.4f},
+        {"Wide_Laser_Lauch", kSlight, Burning(147), 0.35f, 1.4f, kBurningRound},
         {"Wide_Laser_End", kHit, Fade(147, 0.8f), 0.4f, 1.5f},
-        {"Energy_Backing", kGun, Charge(90, 210, 0.9f), 0.3f},
-        {"Energy_Launch_1", kHit, Beam(170, 0.6f, 1.6f) + Gain(0.6f, Shot(0.6f, 0.5f)), 0.3f, 0.9f},
+        {"Energy_Backing", kHit, Wobble(9, Beam(130, 0.8f, 0.8f)), 0.3f},
+        {"Energy_Launch_1", kBigGun, Beam(170, 0.6f, 1.6f) + Gain(0.6f, Shot(0.6f, 0.5f)), 0.3f, 0.9f},
         {"Energy_Burst", kHit, Wobble(13, Boom(0.6f, 0.6f)) + Beam(240, 0.7f, 0.25f), 0.35f, 1.2f},
         {"Crescendo_Launch", kHum, Wobble(5, Burning(220)) + Gain(0.6f, Burning(330)), 0.35f, 1.1f, kBurningRound},
         {"Cerberus_Launch", kGun,
@@ -145,25 +150,25 @@ const std::vector<Effect>& Table() {
              Later(0.16f, Beam(150, 0.2f, 0.5f)),
          0.2f},
         {"Accord_Launch", kGun, Chime(523, {0, 4, 7}, 0.01f, 0.35f) + Gain(0.4f, Shot(0.3f, 0.5f)), 0.3f},
-        {"Accord_Burst", kGun, Chime(196, {0, 7}, 0.01f, 0.6f) + Clunk(196, 2), 0.35f, 1},
+        {"Accord_Burst", kSlight, Chime(196, {0, 7}, 0.01f, 0.6f) + Clunk(196, 2), 0.35f, 1},
         {"Tron_Launch", kGun,
          Clunk(220) + Later(0.08f, Servo(240, 620, 0.3f)) + Later(0.36f, Chime(880, {0, 5}, 0.07f, 0.12f)), 0.2f},
-        {"Tron_Burst", kGun, Sparks(3, 0.03f) + Chime(1568, {0, 3, -2}, 0.025f, 0.12f), 0.2f},
-        {"Spielban_Launch", kHit, Charge(520, 1300, 0.25f) + Later(0.22f, Beam(700, 0.8f, 0.15f)), 0.4f, 1.4f},
-        {"Energy_End", kGun, Fade(210, 0.45f), 0.3f},
-        {"Lighting_Launch", kHit, Sparks(9, 0.05f) + Beam(180, 0.5f, 0.9f), 0.3f, 0.9f},
+        {"Tron_Burst", kSlight, Sparks(3, 0.03f) + Chime(1568, {0, 3, -2}, 0.025f, 0.12f), 0.2f},
+        {"Spielban_Launch", kBigGun, Charge(520, 1300, 0.25f) + Later(0.22f, Beam(700, 0.8f, 0.15f)), 0.4f, 1.4f},
+        {"Energy_End", kSlight, Fade(210, 0.45f), 0.3f},
+        {"Lighting_Launch", kBigGun, Sparks(9, 0.05f) + Beam(180, 0.5f, 0.9f), 0.3f, 0.9f},
         {"Lighting_Brust", kHit, Sparks(11, 0.037f, 1.5f) + Later(0.015f, Sparks(6, 0.071f, 0.8f)), 0.3f, 0.9f},
-        {"Spielban_Burst", kGun, Beam(1046, 0.22f, 1) + Gain(0.5f, Chime(523, {0, 12}, 0.02f, 0.2f)), 0.3f, 0.9f},
+        {"Spielban_Burst", kSlight, Beam(1046, 0.22f, 1) + Gain(0.5f, Chime(523, {0, 12}, 0.02f, 0.2f)), 0.3f, 0.9f},
         {"Natter_Burst", kNick, Ring(1900, 0.12f) + Gain(0.4f, Shot(0.05f, 1.4f)), 0.1f, 0.3f},
-        {"Marceline_Burst", kGun, Gain(0.7f, Boom(0.22f, 0.45f)) + Later(0.13f, Boom(0.32f, 0.4f)), 0.2f, 0.6f},
+        {"Marceline_Burst", kSlight, Gain(0.7f, Boom(0.22f, 0.45f)) + Later(0.13f, Boom(0.32f, 0.4f)), 0.2f, 0.6f},
         {"Swordfish_Burst", kNick, Sizzle(2600, 0.3f) + Gain(0.6f, Whistle(3500, 1800, 0.12f)), 0.15f, 0.4f},
         {"Flier_Burst", kNick, Squelch(520, 0.16f), 0.15f, 0.4f},
-        {"Nuclear_Burst", kBlast, Boom(2.4f, 1.2f) + Later(0.25f, Gain(0.8f, Boom(3, 0.35f))), 0.45f, 2.4f},
+        {"Nuclear_Burst", kBomb, Boom(2.4f, 1.2f) + Later(0.25f, Gain(0.8f, Boom(3, 0.35f))), 0.45f, 2.4f},
         {"Small_Laser_Burst", kNick, Sparks(3, 0.05f, 1.4f), 0.1f, 0.3f},
         {"Laser_Burst", kNick, Sparks(5, 0.04f, 0.7f) + Gain(0.6f, Beam(150, 0.24f, 0.9f)), 0.15f, 0.5f},
-        {"Wide_Laser_Burst", kGun, Whoosh(260, 1100, 0.5f) + Later(0.12f, Sizzle(700, 0.4f)), 0.3f, 0.9f},
+        {"Wide_Laser_Burst", kSlight, Whoosh(260, 1100, 0.5f) + Later(0.12f, Sizzle(700, 0.4f)), 0.3f, 0.9f},
         {"Crescendo_Burst", kNick, Wobble(19, Beam(587, 0.45f, 1.5f)), 0.3f, 0.8f},
-        {"Lighting_Brust_ing", kGun, Sparks(14, 0.06f, 0.8f), 0.25f},
+        {"Lighting_Brust_ing", kSlight, Sparks(14, 0.06f, 0.8f), 0.25f},
 
         // Interceptors
         {"Intercepter_Attack_1", kGun, Salvo(3, 0.07f, 330), 0.15f, 0.4f},
@@ -175,8 +180,8 @@ const std::vector<Effect>& Table() {
         // Monsters
         {"Small_Worm_Launch", kGun, Squelch(260, 0.28f) + Whoosh(500, 1500, 0.3f), 0.25f},
         {"Small_Worm_Boom", kHit, Squelch(520, 0.1f) + Later(0.07f, Squelch(300, 0.24f)), 0.25f},
-        {"Big_Worm_Launch_ing", kGun, Growl(72, 0.9f) + Squelch(120, 0.8f), 0.35f, 1},
-        {"Big_Worm_Launch", kHit, Growl(95, 0.5f) + Squelch(140, 0.45f) + Whoosh(300, 1300, 0.5f), 0.35f, 1},
+        {"Big_Worm_Launch_ing", kSlight, Growl(72, 0.9f) + Squelch(120, 0.8f), 0.35f, 1},
+        {"Big_Worm_Launch", kBigGun, Growl(95, 0.5f) + Squelch(140, 0.45f) + Whoosh(300, 1300, 0.5f), 0.35f, 1},
         {"Big_Worm_Boom", kBlast, Growl(140, 0.5f) + Squelch(160, 0.6f) + Gain(0.6f, Boom(0.6f, 0.4f)), 0.3f, 1.1f},
         {"Tentacle_Launch", kGun, Whoosh(300, 1700, 0.35f) + Squelch(170, 0.35f), 0.3f},
         {"Tentacle_Hold", kHit, Clunk(90, 0.4f) + Squelch(95, 0.7f) + Gain(0.5f, Growl(60, 0.7f)), 0.3f},
@@ -184,7 +189,7 @@ const std::vector<Effect>& Table() {
         {"Small_Eyes_Launch_2", kGun, Squelch(330, 0.12f) + Later(0.06f, Beam(330, 0.38f, 1.35f)), 0.3f},
         {"Small_Eyes_Boom", kHit,
          Whistle(1500, 260, 0.28f) + Gain(0.5f, Beam(420, 0.3f, 0.4f)) + Gain(0.5f, Sizzle(1300, 0.2f)), 0.3f},
-        {"Big_Eyes_Launch", kHit, Growl(85, 0.6f) + Later(0.15f, Beam(175, 0.8f, 1.25f)), 0.35f, 1.1f},
+        {"Big_Eyes_Launch", kBigGun, Growl(85, 0.6f) + Later(0.15f, Beam(175, 0.8f, 1.25f)), 0.35f, 1.1f},
         {"Big_Eyes_Boom", kBlast,
          Gain(0.7f, Boom(0.75f, 0.5f)) + Later(0.04f, Whistle(900, 130, 0.8f)) + Gain(0.6f, Growl(120, 0.7f)), 0.35f,
          1.2f},
