@@ -1,6 +1,7 @@
 #include "sound/Instruments.h"
 
 #include <map>
+#include <stdexcept>
 
 const Layers& Instrument(const std::string& name) {
     // clang-format off
@@ -65,5 +66,7 @@ const Layers& Instrument(const std::string& name) {
                    .fall = 5}}},
     };
     // clang-format on
-    return all.at(name);
+    const auto found = all.find(name);
+    if (found == all.end()) throw std::runtime_error('"' + name + "\" is no instrument");
+    return found->second;
 }

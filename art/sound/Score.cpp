@@ -5,6 +5,7 @@
 #include <map>
 #include <numbers>
 #include <sstream>
+#include <stdexcept>
 
 #include "sound/Instruments.h"
 #include "sound/Loudness.h"
@@ -28,6 +29,10 @@ struct Chord {
     std::vector<int> tones;  // half-tones above the root
 };
 
+[[noreturn]] void Fail(const std::string& word, const std::string& why) {
+    throw std::runtime_error('"' + word + "\" " + why);
+}
+
 Chord ReadChord(const std::string& name) {
     static const std::map<std::string, std::vector<int>> kinds = {
         {"", {0, 4, 7}},         {"m", {0, 3, 7}},          {"7", {0, 4, 7, 10}},        {"m7", {0, 3, 7, 10}},
@@ -35,8 +40,10 @@ Chord ReadChord(const std::string& name) {
         {"add9", {0, 4, 7, 14}}, {"7sus4", {0, 5, 7, 10}}};
     constexpr int letters[] = {9, 11, 0, 2, 4, 5, 7};
     const bool sharp = name.size() > 1 && name[1] == '#', flat = name.size() > 1 && name[1] == 'b';
+    const auto kind = kinds.find(name.substr(sharp || flat ? 2 : 1));
+    if (name[0] < 'A' || name[0] > 'G' || kind == kinds.end()) Fail(name, "is no chord");
     const int root = letters[name[0] - 'A'] + sharp - flat;
-    return {(root + 12) % 12, kinds.at(name.substr(sharp || flat ? 2 : 1))};
+    return {(root + 12) % 12, kind->second};
 }
 
 std::vector<Chord> ReadChords(const std::string& names) {
@@ -79,6 +86,16 @@ std::vector<int> Notes(const Line& line, char step, const Chord& chord, const Tu
     return {0};
 }
 
+const char* StepsOf(Role role) {
+    switch (role) {
+        case Role::Chords: return "x.-";
+        case Role::Tones: return "0123456789.-";
+        case Role::Melody: return "1234567abcdefg.-";
+        case Role::Drums: return "xo.-";
+    }
+    return "";
+}
+
 // From 0 to 1, always the same for the same number.
 float Chance(unsigned number) { return static_cast<float>((number * 2654435761u) >> 8) / (1 << 24); }
 
@@ -114,12 +131,15 @@ public:
 private:
     std::vector<Beat> Read() const {
         const std::vector<std::string> bars = Words(line.bars);
+        if (bars.empty()) Fail(line.instrument, "has no bars");
         const int count = static_cast<int>(chords.size());
         std::vector<Beat> beats;
         for (int bar = line.first - 1; bar < std::min(count, line.last); ++bar) {
             const std::string& steps = bars[(bar - line.first + 1) % bars.size()];
+            if (steps.find_first_not_of(StepsOf(line.role)) != std::string::npos) Fail(steps, "is no bar of its role");
             const float length = barSeconds / steps.size();
             for (size_t i = 0; i < steps.size(); ++i) {
+                if (steps[i] == '-' && beats.empty()) Fail(steps, "holds a note before the first");
                 if (steps[i] == '-') beats.back().length += length;
                 else if (steps[i] != '.')
                     beats.push_back({steps[i], bar, float(i) / steps.size(), bar * barSeconds + i * length, length});

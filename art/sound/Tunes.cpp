@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "sound/Score.h"
 #include "sound/Sounds.h"
 
@@ -165,10 +167,17 @@ const std::vector<Tune>& AllTunes() {
     return table;
 }
 
+Channels Play(const Tune& tune) {
+    try {
+        return Perform(tune);
+    } catch (const std::exception& slip) {
+        throw std::runtime_error(std::string("in the tune ") + tune.name + ' ' + slip.what());
+    }
+}
 }  // namespace
 
 std::vector<SoundSource> Tunes() {
     std::vector<SoundSource> out;
-    for (const Tune& tune : AllTunes()) out.push_back({tune.name, [&tune] { return Perform(tune); }});
+    for (const Tune& tune : AllTunes()) out.push_back({tune.name, [&tune] { return Play(tune); }});
     return out;
 }
