@@ -16,6 +16,8 @@ constexpr float kMusicLoudness = -29;  // dB. Effects play at 0.6 of their loudn
 constexpr int kPhrase = 8;             // bars
 constexpr float kLatestNote = 0.014f, kLatestStroke = 0.005f;  // seconds: no hand is quite on time
 constexpr float kSoftStroke = 0.45f;
+constexpr float kLowNote = 150;     // Hz. A small loudspeaker gives only the overtones of what is lower,
+constexpr float kOvertones = 2.5f;  // so plain ones get some: a share of the note.
 
 std::vector<std::string> Words(const std::string& text) {
     std::istringstream in(text);
@@ -175,6 +177,8 @@ private:
     Samples PlayOnce(const Layer& layer, float pitch, float gain) {
         Samples note(static_cast<size_t>(LengthOf({layer}) * kSampleRate) + 1);
         ::Play(note, layer, 0, pitch, gain, ++seed, false);
+        const bool plain = layer.wave == Wave::Sine || layer.wave == Wave::Triangle;
+        if (plain && pitch * layer.from < kLowNote) AddOvertones(note, kOvertones);
         return note;
     }
 
