@@ -1,5 +1,6 @@
 // Whoever has exactly what a thing costs can buy it, and then nothing of it is left. Each purchase is made twice from
 // the same beginning: by a rich player, who tells its price, and by one who has that and not a unit more.
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Split.h"
 #include "server/rules/Items.h"
 #include "server/rules/Ship.h"
@@ -63,7 +64,7 @@ const Purchase kPurchases[] = {
     {"Blueprint", Market(2) + "tap scrollviewItemBlackBp" + kYes},
     {"OneDrawn", Market(2) + "tap scrollviewItemPick" + kYes},
     {"ElevenDrawn", Market(2) + "tap scrollviewItemPick 2" + kYes},
-    {"Material", Market(3) + "tap scrollviewItemBlackBp, sleep 0.5, tap btnSure" + kYes},
+    {"Material", Market(3) + "tap scrollviewItemBlackBp, sleep 0.5, tap btnSure"},
     {"Iron", Market(4) + "tap scrollviewItemBlackRes 4" + kYes},
     {"SpecialOffer", Market(6) + "tap btnBuy" + kYes},
     {"OtherOffers", Market(6) + "tap btnRef"},
@@ -73,7 +74,8 @@ const Purchase kPurchases[] = {
     {"Recipe", kWorkshop + "tap btnCrart"},
     {"Equipment", kMake},
     {"EquipmentAtOnce", kMake + ", sleep 2, tap btnCraftfinish" + kYes},
-    {"PlaceInTheWorkshop", kWorkshop + "tap arrBtnTap 2, tap List_CraftSlot 4, sleep 0.5, tap btnLockOpen" + kYes},
+    {"PlaceInTheWorkshop",
+     kWorkshop + "tap arrBtnTap 2, sleep 0.5, tap List_CraftSlot 4, sleep 0.5, tap btnLockOpen" + kYes},
     {"Guild", Menu("m_btn_guild") +
                   "tap objDepth/btnCreate, tap inputGuildName, type Lantern Bearers, "
                   "tap subuiCreation/btnCreate" +
@@ -155,6 +157,62 @@ TEST_P(ExactPrices, AreEnough) {
     Wealth left = BuyWith(exact).second;
     for (const auto& [item, count] : price) EXPECT_EQ(left[item], 0) << "item " << item << " for " << count;
     EXPECT_EQ(WWWServer::instance()->nx_basic->uranium_num, left[kUranium]);
+}
+
+// The same purchases one after the other, with trouble at the last tap of each.
+class TroubledPurchases : public PlayerTest {
+protected:
+    TroubledPurchases() : PlayerTest({.advanced = true}) {
+        JoinAsGuest();
+        server.Obey("do=stocks uranium=100000");
+        ComeBack();
+        Do({"sleep 3", "home"});
+    }
+    void TryEach(const std::function<void(const std::string& lastTap)>& buy) {
+        for (const Purchase& purchase : kPurchases) {
+            if (purchase.forUranium || std::string_view(purchase.name).ends_with("AtOnce")) continue;
+            SCOPED_TRACE(purchase.name);
+            Log::Info(purchase.name);  // for a step that fails
+            const size_t last = purchase.steps.rfind(',') + 1;
+            for (const std::string& step : Split(purchase.steps.substr(0, last), ',', Pieces::Filled)) Tour::Step(step);
+            Http::WaitForAll(10);  // what was asked on the way
+            buy(purchase.steps.substr(last));
+            Do({"while BasePop back", "if rectTransform//btnCancel tap rectTransform//btnCancel", "home"});
+            ExpectBooksAgree();
+        }
+    }
+
+private:
+    void ExpectBooksAgree() {
+        const NxBasic& player = *WWWServer::instance()->nx_basic;
+        server.Arrange([&](const Captain& captain) {
+            EXPECT_EQ(player.food_num, captain.stocks.food);
+            EXPECT_EQ(player.iron_num, captain.stocks.iron);
+            EXPECT_EQ(player.core_num, captain.stocks.core);
+            EXPECT_EQ(player.uranium_num, captain.stocks.uranium);
+            for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
+                if (!IsEquipment(item->id_lut_item))
+                    EXPECT_EQ(item->item_num, CountOf(captain, item->id_lut_item)) << item->id_lut_item;
+        });
+    }
+};
+
+TEST_F(TroubledPurchases, ThatAreRefusedCostNothing) {
+    TryEach([this](const std::string& lastTap) {
+        constexpr int kBusy = 31;
+        server.Refuse(TestServer::kAllScripts, kBusy);
+        Do({lastTap, "wait BasePop"});
+        server.Behave();
+    });
+}
+
+TEST_F(TroubledPurchases, WhoseAnswerComesAfterSheHasLeftAreBooked) {
+    TryEach([](const std::string& lastTap) {
+        Http::DelayReplies(2);
+        Do({lastTap, "back"});
+        Http::DelayReplies(0);
+        Do({"sleep 5", "if btnSkip tap btnSkip", "sleep 2"});
+    });
 }
 
 INSTANTIATE_TEST_SUITE_P(Purchases, ExactPrices, testing::ValuesIn(kPurchases),
