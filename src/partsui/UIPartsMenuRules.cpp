@@ -82,9 +82,8 @@ PartsMenuEntry CancelBuildEntry(const Parts& data) {
 }
 
 PartsMenuEntry CancelRepairEntry(const PartsController& part) {
-    return {Format(Localized("STRKEY#BOTTOMINFO#CANCELREPAIR"), Localized("STRKEY#BOTTOMINFO#REPAIR"),
-                   Localized("STRKEY#BOTTOMINFO#CANCEL")),
-            kIconCancel, [id_parts = part.dataParts->id_parts] { Repairs::Cancel(id_parts); }};
+    return {Localized("STRKEY#BOTTOMINFO#CANCELREPAIR"), kIconCancel,
+            [id_parts = part.dataParts->id_parts] { Repairs::Cancel(id_parts); }};
 }
 
 // Every ship keeps one working food factory and one iron works.

@@ -40,7 +40,7 @@ TEST_F(PartMenuTest, ButtonsFollowKindAndState) {
     Select(kDamagedShield);
     EXPECT_THAT(Labels(), ElementsAre("Info", "Upgrade", "Repair"));
     Play({"tap partsBottomMenuBtns 3"});
-    EXPECT_THAT(Labels(), ElementsAre("Info", "Finish", "Cancel Repair"));
+    EXPECT_THAT(Labels(), ElementsAre("Info", "Finish", "Cancel repair"));
 }
 
 TEST_F(PartMenuTest, ARepairIsFinishedForUraniumUnlessThatIsRefused) {
