@@ -265,6 +265,7 @@ TEST_F(StoryTest, KivsChannelHoldsThePanelUntilAllIsSaid) {
     EXPECT_TRUE(game->IsOnTop(game->uiKiv));
     for (int most = 20; most > 0 && !ended; --most) Settle();
     EXPECT_TRUE(ended);
+    EXPECT_FALSE(game->uiKiv->objKivDialog->Active()) << "her gifts follow the talk";
     Back();
     EXPECT_TRUE(game->IsMain());
 }

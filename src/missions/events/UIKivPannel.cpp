@@ -232,6 +232,7 @@ void UIKivPannel::StartDialog(int id_lut_dialog, Action ended) {
     const auto closed = [this, ended](int, int) {
         bOpenDialog = false;
         showDialogId = 0;
+        ShowChannel(false);  // Nothing else is on there.
         if (ended) ended();
     };
     if (lines.empty()) closed(0, showDialogId);
