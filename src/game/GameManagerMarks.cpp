@@ -61,9 +61,11 @@ void GameManager::CheckNewMark() {
     const bool trades = MarketTrades();  // Until then its entries refuse her, and news of them would lead nowhere.
     const bool rumour = trades && notice.is_rumor_notice > 0,
                wanted = trades && marks->CheckArrestNewMark(notice.is_arrest_notice);
-    const bool special = marks->CheckSpecialNewMark(), pick = marks->CheckBPPickNewMark(),
+    const bool special = marks->CheckSpecialNewMark(),
+               pick = UIBlackMarketPanel::SellsBlueprints() && marks->CheckBPPickNewMark(),
                rich = marks->CheckRichNewMark();
-    const bool items = uiInventory->CheckInventoryNewMark();
+    const bool hasInventory = home && home->is_menu_collection > 0;
+    const bool items = uiInventory->CheckInventoryNewMark() && hasInventory;
     const Ref<UIButton> guild = GuildManager::instance()->GetBtnMainGuild();
     const bool guildNews = guild && guild->newMark && guild->newMark->Active();
 

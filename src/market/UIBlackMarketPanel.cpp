@@ -142,14 +142,16 @@ void UIBlackMarketPanel::Enter(EBlackMenu menu) {
     OnRadioButton(btnsMenuRadio, static_cast<int>(menu));
 }
 
+bool UIBlackMarketPanel::SellsBlueprints() {
+    const Shared<GeneralLUTParts> centre = PartsManager::instance()->GetMyCCParts();
+    return centre && centre->level >= kCentreLevelForBlueprints;
+}
+
 void UIBlackMarketPanel::OnRadioButton(const List<Ref<UIButton>>& btns, int idx) {
     const bool tabs = &btns == &btnsRadioTap;
-    if (tabs && page == EBlackMenu::eBlack && idx == static_cast<int>(EBlackTap::eBpt)) {
-        const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
-        if (!centre || centre->level < kCentreLevelForBlueprints)
-            return POPM()->OpenBasePopup(
-                Format(Localized("STRKEY#CONSTRUNCTION#LIST#NEEDCCLEVEL"), kCentreLevelForBlueprints));
-    }
+    if (tabs && page == EBlackMenu::eBlack && idx == static_cast<int>(EBlackTap::eBpt) && !SellsBlueprints())
+        return POPM()->OpenBasePopup(
+            Format(Localized("STRKEY#CONSTRUNCTION#LIST#NEEDCCLEVEL"), kCentreLevelForBlueprints));
     if (tabs) TabRow::Choose(btns, idx);
     else TabRow::ChooseButton(btns, idx);
     if (tabs) SelectTab(idx);
@@ -190,7 +192,7 @@ void UIBlackMarketPanel::ShowOfferMarks() {
     const bool shops = page == EBlackMenu::eBlack;
     if (objSubscriptionwithdrawal) objSubscriptionwithdrawal->SetActive(false);
     objSpecialNewMark->SetActive(shops && marks->CheckSpecialNewMark());
-    objBppickNewMark->SetActive(shops && marks->CheckBPPickNewMark());
+    objBppickNewMark->SetActive(shops && SellsBlueprints() && marks->CheckBPPickNewMark());
     objRichNewMark->SetActive(shops && marks->CheckRichNewMark());
 }
 

@@ -69,6 +69,7 @@ public:
     void SetMeneScene();
     // Whether the dealer lets the player in. If not, he says why.
     bool QuestCompleteCheck();
+    static bool SellsBlueprints();  // at this level of the command centre
     void OnDepthBlack() { Enter(EBlackMenu::eBlack); }
     void OnDepthRumor() { Enter(EBlackMenu::eRumor); }
     void OnDepthWanted() { Enter(EBlackMenu::eWanted); }

@@ -492,6 +492,17 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
     game->home->is_menu_black_inner = 0;
     game->CheckNewMark();
     EXPECT_FALSE(market.btnsMenuRadio[2]->newMark->Active());  // It refuses her, so nothing leads there yet.
+
+    game->homeNotice = {};
+    const Ref<UIButton> menu = game->uiMain->m_btn_menu->object->Get<UIButton>();
+    const auto found = Make<MyItem>();
+    found->bNew = true;
+    PublicFunc::instance()->listMyItem = {found};
+    for (const bool hasInventory : {true, false}) {
+        game->home->is_menu_collection = hasInventory;
+        game->CheckNewMark();
+        EXPECT_EQ(menu->newMark->Active(), hasInventory);
+    }
 }
 
 TEST_F(HomeTest, AMenuThatIsHiddenWhileItFoldsComesBackFolded) {
