@@ -140,7 +140,6 @@ std::string PackNotices(const Captain& captain) {
         DamageNotice(captain),
         WorldQuestNotice(captain),
         CrownNotice(captain),
-        {"STRKEY#SALE#TITLE", "STRKEY#SALE#TEXT", SecondsLeft(captain, Occasion::Sale)},
         {"STRKEY#FESTIVAL#TITLE", "STRKEY#FESTIVAL#TEXT", SecondsLeft(captain, Occasion::Festival)}};
     std::string text;
     for (int id = 0; const DrawerNotice& notice : notices) {

@@ -48,7 +48,6 @@ TEST_F(Occasions, ComeByTheCaptainsAgeAndLevelAndEachIsAnnounced) {
         EXPECT_NEAR(basic["worldquest_time"].AsInt(), expected.questSector ? kDay - kHour : 0, 60);
         EXPECT_EQ(basic["id_event"].AsInt(), expected.festival);
         EXPECT_EQ(Announced("FESTIVAL"), expected.festival);
-        EXPECT_EQ(Announced("SALE"), expected.sale);
         const JsonValue shop = Do("sc_package_shop.php");
         EXPECT_EQ(shop["is_dc"].AsInt(), expected.sale);
         EXPECT_EQ(shop["arr_uranium_shop"][1]["price"].AsText(), expected.sale ? "3.99" : "4.99");
