@@ -84,7 +84,7 @@ bool ScrollViewItem::ShowRequirements(const GeneralLUTParts& row) {
 }
 
 bool ScrollViewItem::ShowRoom(const GeneralLUTParts& row, const GeneralLUTParts& centre) {
-    const bool fits = GameManager::instance()->GetPopulation() + row.population_parts <= centre.max_population_parts;
+    const bool fits = GameManager::instance()->HasPowerFor(row);
     txtPercentage->text = Concat(row.population_parts);
     txtPercentage->colour = imgSlider->colour = ColourOfLimit(fits);
 

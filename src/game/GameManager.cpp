@@ -203,6 +203,11 @@ int GameManager::GetPopulation(Ref<PartsController> extra) {
     return sum;
 }
 
+bool GameManager::HasPowerFor(const GeneralLUTParts& part) {
+    const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
+    return centre && GetPopulation() + part.population_parts <= centre->max_population_parts;
+}
+
 bool GameManager::CheckResFull(int pdType) {
     const Shared<GeneralLUTParts> centre = PM()->GetMyCCParts();
     const Shared<NxBasic>& stocks = WWWS()->nx_basic;

@@ -174,7 +174,8 @@ public:
     int GetCCLevel();
     // What the ship's parts take of its population, and a further part.
     int GetPopulation(Ref<PartsController> extra = {});
-    bool CheckResFull(int pdType);  // 1 food, 2 iron
+    bool HasPowerFor(const GeneralLUTParts& part);  // besides the parts that the ship has
+    bool CheckResFull(int pdType);                  // 1 food, 2 iron
 
     // Home data
     Shared<NxHomeData> home;

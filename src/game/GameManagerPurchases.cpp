@@ -92,7 +92,7 @@ EErrorMessage GameManager::CheckBuy(const GeneralLUTParts& gp, int& needcore, in
     if (owned > 0 && owned >= WWWS()->GetLutPartsNumLimit(gp.kind_parts, centre->level))
         return need_core_level_limit_num;
     if (centre->level < gp.cc_level_limit) return need_core_level_build;
-    if (centre->max_population_parts < GetPopulation() + gp.population_parts) return full_parts_count;
+    if (!HasPowerFor(gp)) return full_parts_count;
     if (!OwnsBlueprintSet(gp.upgrade_bp_set)) return need_more_bp;
     if (!OwnsForerunnerOf(*PM(), gp.kind_parts)) return need_construct_preparts;
     const NxBasic& stocks = *WWWS()->nx_basic;

@@ -83,6 +83,7 @@ void UIConstructionPanel::FillDetailView(const Row& row) {
         row->grade == kGradeOfRareParts ? Concat("<color=#DA7B10FF>", name, "</color>") : name;
     txtDescription->text = Localized(row->desc);
     txtPopulation->text = Concat(row->population_parts);
+    txtPopulation->colour = GM()->HasPowerFor(*row) ? PublicVar::colorDefaultWhite : PublicVar::colorRed;
     imgPartsIcon->sprite = RESM()->GetPartsIcon(row->kind_parts, 1);
 
     const std::string path = "Prefabs/Parts/" + RESM()->GetPartsPath(row->kind_parts, 1);
