@@ -122,6 +122,7 @@ void GameManager::EndDragParts() {
     HideDragMarks();
     // Its buttons may have ended up behind the stocks.
     if (part == ships->tempShopPartscontroller) MoveCamera(FocusCamera(part));
+    TutorialManager::PartReleased(*part);
     const bool blocked = ships->CheckRedesignOK();
     OfferActionsOfPart(*this, !blocked);
     if (blocked) return;

@@ -22,7 +22,8 @@ public:
     using Dialogue = List<Shared<LUTDialog>>;
     // The kind of part that the player has to move now, while she can do nothing else; 0 at all other times.
     static int KindToMove();
-    static void PartDropped(const PartsController& part, bool allPowered);
+    static void PartReleased(const PartsController& part);                  // wherever that is
+    static void PartDropped(const PartsController& part, bool allPowered);  // where it may stand
 
     int tutorialStep = -1;                                   // the chapter
     Ref<TutorialTouchEffectPopup> tutorialTouchEffectPopup;  // none while the player's touches are her own

@@ -24,6 +24,7 @@ constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
 constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
 constexpr float kSecondsToLookAway = 0.6f;
 constexpr float kShareOfViewForHand = 0.5f;
+constexpr float kSamePlace = 0.5f;  // cells
 
 template <class Wanted>
 Ref<PartsController> FindOwnPart(int kind, const Wanted& wanted) {
@@ -89,6 +90,14 @@ int TutorialManager::KindToMove() {
     return PublicVar::tutoIdx == kStepMoveGun         ? ATK_large_vulcan
            : PublicVar::tutoIdx == kStepMoveIronWorks ? PD_iron
                                                       : 0;
+}
+
+// The hand and its arrow show the way from where the part was.
+void TutorialManager::PartReleased(const PartsController& part) {
+    if (part.kind_parts != KindToMove()) return;
+    const Vec3 place = part.object->LocalPosition();
+    for (const Ref<Object>& guide : {instance()->objTutorialGreenParts, instance()->objTutorialGreenParts2})
+        if (guide && glm::distance(guide->LocalPosition(), place) > kSamePlace) guide->Destroy();
 }
 
 // While the iron works are moved no other part can be, so one that lies without power doesn't hold her up.
