@@ -232,8 +232,10 @@ void WriteKivsVisit(Book& book) {
 void WriteCraftChapter(Book& book) {
     Talk(book, 406, {{Director, Glad}, {Director, Inspired}}, Laboratory);
     Talk(book, 407, {{Director, Singing, CrossPicture}, {Dalas, Worried}}, Laboratory);
+    // Kiv and the long road begin with the end of Zeta's chapter, too, so this one waits for a fight.
     Quest(book, 10, 3, 3,
-          {{40, AtPlace, {Home}, Chapter, 4},
+          {{39, BattleWon, {OBJ_npc}, Check},
+           {40, AtPlace, {Home}, Chapter, 4},
            {41, AtPlace, {Home}, Dialog, 406},
            {42, AtPlace, {Home}, MenuButton, 3},
            {43, AtOnce, {}, NewMission, 10},

@@ -148,8 +148,11 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
     Settle(240);
     GoHome();
 
-    // Interceptors, for which she has built one part ahead
+    // Interceptors, for which she has built one part ahead. Their chapter waits for her next victory.
     ComeBack(3, [](Captain& captain) { Own(captain, IC_hangar); });
+    ASSERT_FALSE(Missions().GetBlackBox(10));
+    Fight("ship");
+    GoHome();
     ASSERT_TRUE(Reached(10, {142, 406}));
     for (const int kind : {201, 401}) Missions().PartsConstruct(kind);
     Listen();
