@@ -29,8 +29,7 @@ void UIPartsMenu::RepairParts(Shared<Parts> data) {
 void UIPartsMenu::UraniumFinishPopup(EUraniumBuyType type, int needUranium, Action finish) {
     if (needUranium < 1) return finish();
     if (PublicFunc::instance()->CheckNeedMoreUranium(needUranium)) return;
-    PopupManager::instance()->OpenBaseSelectPopup(Localized("STRKEY#USEURANIUMIMMEDIATELY"), std::move(finish), {},
-                                                  type, needUranium);
+    PopupManager::instance()->OpenFinishPopup(type, needUranium, std::move(finish));
 }
 
 void UIPartsMenu::SetDefenceUse(const Shared<Parts>& data, bool use) {

@@ -126,7 +126,8 @@ public:
     void OpenBaseSelectPopup(const std::string& title, const std::string& text, const std::string& okText,
                              const std::string& noText, BasePopupDel ok, BasePopupDel no, BasePopupDel exit,
                              EUraniumBuyType type, int uranium, EButtonTone tone = EButtonTone::GoesOn);
-    void CloseBaseSelectPopup();  // without an answer
+    void OpenFinishPopup(EUraniumBuyType type, int uranium, BasePopupDel finish);  // asks whether it is worth the price
+    void CloseBaseSelectPopup();                                                   // without an answer
     void OpenBaseSelectResPopup(const std::string& title, const std::string& text, const std::string& okText,
                                 const std::string& noText, int okValue, int noValue, EResType resTypeOk,
                                 EResType resTypeNo, BasePopupDel ok, BasePopupDel no, BasePopupDel exit);

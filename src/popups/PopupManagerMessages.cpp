@@ -1,4 +1,5 @@
 // Messages and questions.
+#include "core/Utills.h"
 #include "engine/templates/Templates.h"
 #include "market/adverts/ShowAdPopupSelect.h"
 #include "popups/BasePopup.h"
@@ -61,6 +62,12 @@ void PopupManager::OpenBaseSelectPopup(const std::string& title, const std::stri
                                   uranium);
     SetButtonTone(*basePopupSelect->btnOk, tone);
     SetEffectLoadingPopupLastDepth();
+}
+
+void PopupManager::OpenFinishPopup(EUraniumBuyType type, int uranium, BasePopupDel finish) {
+    const std::string price = Format(Localized("STRKEY#BLACKMARKET#URANIUMPACK"), Utills::GetComma1000(uranium));
+    OpenBaseSelectPopup(Concat(Localized("STRKEY#USEURANIUMIMMEDIATELY"), "\n", price), std::move(finish), {}, type,
+                        uranium);
 }
 
 void PopupManager::CloseBaseSelectPopup() {

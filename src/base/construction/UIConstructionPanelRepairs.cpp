@@ -124,6 +124,5 @@ void UIConstructionPanel::OnRepairImmediately(Action callback) {
     if (PM()->listRepair.empty()) return Repairs::OrderRest(std::move(callback));
     const auto finish = IfAlive(this, [callback] { Repairs::FinishAll(callback); });
     if (PublicVar::tutoIdx != -1) return finish();
-    POPM()->OpenBaseSelectPopup(Localized("STRKEY#USEURANIUMIMMEDIATELY"), finish, {}, EUraniumBuyType::PartsRepair,
-                                Repairs::UraniumToFinishAll());
+    POPM()->OpenFinishPopup(EUraniumBuyType::PartsRepair, Repairs::UraniumToFinishAll(), finish);
 }
