@@ -247,8 +247,11 @@ void UISector::AncientArchivesHide() {
 void UISector::OpenPopAnimation(Action action) {
     UIBase::OpenPopAnimation(std::move(action));
     const auto opened = [this] { StartRoutine(&UISector::CoAfterOpening); };
-    if (std::exchange(GM()->bEndBattleAndOpenSector, false)) PlayOpening({EUiAnimation::sector_show_short}, opened);
-    else PlayOpening({EUiAnimation::main_hide_sector, EUiAnimation::sector_show}, opened);
+    if (std::exchange(GM()->bEndBattleAndOpenSector, false))
+        return PlayOpening({EUiAnimation::sector_show_short}, opened);
+    // She may have left it while her ship was out of sight. The sky, which is seen from home, stays as it is.
+    if (mySectorIcon) AddPanToObjects(kMapCentre - mySectorIcon->rectTransform->at);
+    PlayOpening({EUiAnimation::main_hide_sector, EUiAnimation::sector_show}, opened);
 }
 
 Routine UISector::CoAfterOpening() {

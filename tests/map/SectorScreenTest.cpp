@@ -37,6 +37,15 @@ TEST_F(MapTest, TheMapFollowsTheFingerAndACursorPointsBackToTheShip) {
     EXPECT_TRUE(game->IsMain());
 }
 
+TEST_F(MapTest, TheMapOpensWithTheShipInSightWhereverItWasLeft) {
+    OpenMap();
+    Do({"drag 1000 500 200 300 0.5", "drag 1000 500 200 300 0.5", "sleep 0.5"});
+    ASSERT_TRUE(map->myShipCursor->object->Shown());
+    Back();
+    OpenMap();
+    EXPECT_NEAR(glm::distance(map->mySectorIcon->rectTransform->at, kMapCentre), 0, 1);
+}
+
 TEST_F(MapTest, TheMapFollowsTheFingerAfterAnotherPanelLayOverIt) {
     OpenMap();
     Do({"wheel 20 640 360", "sleep 0.2"});
