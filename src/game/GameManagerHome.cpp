@@ -320,8 +320,8 @@ void GameManager::ReceibedSubHome2(ReqSubHomeOutput& reply) {
         EventManager::instance()->CEnterPlace(EPLACE::Sector);
         CheckChangePvpFlag();
         // The pig attacks out of nowhere. If it has won, it is on the map from now on.
-        if (const Shared<SectorObject>& foe = SM()->battleObject; foe && foe->pvp_flag == NAMED_noisy_pig)
-            SM()->ReqSectorRefreshQuest();
+        const Shared<SectorObject>& foe = SM()->battleObject;
+        if ((foe && foe->pvp_flag == NAMED_noisy_pig) || SM()->bMissionEnded) SM()->ReqSectorRefreshQuest();
         if (std::exchange(PublicVar::nBattleObjectid, 0) != NAMED_archives) return;
         bEndBattleAndOpenSector = true;
         uiSector->ForcedSectorIcon(NAMED_archives);

@@ -157,6 +157,7 @@ std::function<void(const DefaultMsg&)> SectorManager::ForgettingLists() {
 }
 
 void SectorManager::ReqSectorRefreshQuest() {
+    bMissionEnded = false;
     const Ref<WWWServer> server = WWWServer::instance();
     if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
         return server->ReqSectorNew(IfAlive(this, [this](ReqSectorNewOutput& reply) {

@@ -22,8 +22,9 @@ public:
     Shared<SectorObject> selectSectorObj, battleObject;
     Ref<UISectorIcon> selectSectorRect;
     Shared<ReqColonyOutput> selectColony;
-    int mySectorID = 0;        // The sector whose sky is shown.
-    int64_t lastSendTime = 0;  // When the players were last asked for, in Unix seconds.
+    int mySectorID = 0;          // The sector whose sky is shown.
+    int64_t lastSendTime = 0;    // When the players were last asked for, in Unix seconds.
+    bool bMissionEnded = false;  // The quest objects may hold what it had marked.
 
     void AllClearList();
     void SetSectorObjNew(const ReqSectorNewOutput& reply);

@@ -11,6 +11,7 @@
 #include "game/home/KivAD.h"
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIMainSideBtn.h"
+#include "map/SectorManager.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/ClientEventManager.h"
 #include "missions/events/UIKivPannel.h"
@@ -102,6 +103,7 @@ void AnnounceCompletedMission(bool withNotice) {
     if (withNotice) PopupManager::instance()->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true);
     GameManager::instance()->uiMainSideBtn->btnLogBook->object->Get<UIButton>()->newMark->SetActive(true);
     WWWServer::instance()->DoCheckBlackboxCompleteNotice();
+    SectorManager::instance()->bMissionEnded = true;
 }
 
 // Events that the tables don't know can never play.

@@ -132,6 +132,7 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
     ASSERT_TRUE(Reached(5, {3, 401}));
     Fight("monster");
     ASSERT_TRUE(Reached(7));
+    EXPECT_ANY_THROW(Tour::Step("approach 10100")) << "the monster that was marked for the favour is still there";
     Open(EPLACE::BlackMarket);
     GoHome();
     ASSERT_TRUE(Reached(4, {402, 403}));
