@@ -232,6 +232,7 @@ private:
     void EndCall(const Shared<CPhonePopup>& call, int id_event, int id_dialog_pack);
 
     Routine CoSystemMsg();
+    bool PlaceOfNewsIsFree() const;
     void LetNewsMakeRoom();
     List<std::string> waitingNews;  // of the game's operators
     Routine CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium,

@@ -8,13 +8,17 @@
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
 #include "popups/SystemPopup.h"
+#include "popups/story/DialogPopup.h"
+#include "popups/story/PhonePopup.h"
 
 static constexpr int kToasts = 5;
 static constexpr float kToastHeight = 34;
 static constexpr float kLowestToast = -16;  // The empty rim around its plate lies outside the screen.
 
-// They stand between the buttons of home or of the map, where a part's menu, a target's buttons or a page may lie.
-static bool PlaceOfNewsIsFree() {
+// They stand between the buttons of home or of the map, where a dialogue, a part's menu, a target's buttons or a page
+// may lie.
+bool PopupManager::PlaceOfNewsIsFree() const {
+    if (IsOpenPop(dialogPopup) || IsOpenPop(phonePopup)) return false;
     if (!GameManager::IsCreate()) return true;
     GameManager& game = *GameManager::instance();
     if (PublicFunc::instance()->IsBattleIng()) return true;
