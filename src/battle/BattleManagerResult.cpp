@@ -16,6 +16,7 @@
 #include "net/WWWServer.h"
 #include "popups/BasePopup.h"
 #include "popups/BasePopupSelect.h"
+#include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
 #include "popups/RewardList.h"
 #include "resources/ResManager.h"
@@ -206,6 +207,8 @@ void BattleManager::RecivedShowBattleResult(ResultPvpOutput& reply) {
 }
 
 void BattleManager::ShowResultScreen() {
+    // What was said during the battle would lie over its outcome.
+    if (const Ref<NoticePopup> notice = PopupManager::instance()->noticePopup) notice->EndNow();
     uiBattlePanel->object->SetActive(false);
     if (bnManager) bnManager->object->SetActive(false);
     uiBattleResult->object->SetActive(true);

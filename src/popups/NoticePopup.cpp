@@ -1,5 +1,6 @@
 #include "popups/NoticePopup.h"
 
+#include "engine/templates/ClipPlayer.h"
 #include "resources/ResManager.h"
 
 template struct Registered<NoticePopup>;
@@ -12,6 +13,12 @@ void NoticePopup::SetNoticePopup(const std::string& str, bool bGreen, std::funct
     imgBad->object->SetActive(!bGreen);
     const bool isKey = str.find("STRKEY") != str.npos;
     ShowText(isKey ? Localized(str) : str, "NoticePopup");
+}
+
+void NoticePopup::EndNow() {
+    NoticeAnimation->Stop();
+    cg->alpha = 0;
+    CBEndNotipop();
 }
 
 void NoticePopup::CBEndNotipop() {

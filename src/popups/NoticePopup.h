@@ -12,6 +12,7 @@ public:
     // `call` runs when the notice has gone, unless another one has taken its place.
     void SetNoticePopup(const std::string& str, bool bGreen, std::function<void()> call);
     void CBEndNotipop();  // its clip has ended
+    void EndNow();
     FIELDS(colorRedText, colorGreenText, imgBad, imgGood)
     OPERATIONS(CBEndNotipop)
 
