@@ -11,7 +11,7 @@ namespace {
 // In the game they are softer: mono loses 3 dB when it becomes stereo, without which battles would clip, and
 // SoundManager plays most at a volume of 0.6, beams that flare up at 0.4, and only kFullVolume at 1.
 constexpr float kTap = -23.5f, kMark = -24, kJingle = -20.5f, kFullVolume = -25, kResult = -14.5f;
-constexpr float kGun = -20.5f, kBigGun = -18.5f, kHum = -25;
+constexpr float kGun = -20.5f, kBigGun = -19.5f, kHum = -25;
 constexpr float kNick = -27, kSlight = -23.5f, kHit = -20.5f, kBlast = -16.5f, kBomb = -11.5f;
 
 // What a small loudspeaker needs of sounds that live in the lows.
