@@ -98,6 +98,27 @@ TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
     EXPECT_TRUE(game->listColonyPDShip.empty());
 }
 
+TEST_F(MapTest, AFreighterAsksOnlyBeforeAFullStore) {
+    Pass(5 * 3600);
+    const int limit = PartsManager::instance()->GetMyCCParts()->max_iron_num;
+    server.Obey(Concat("do=stocks iron=", limit));
+    game->SettingUI();
+    Settle();
+    const Ref<ColonyPdShip> ship = game->listColonyPDShip.at(0);
+    www->nx_basic->iron_num = limit;
+    ship->HarvestColonyPdShip();
+    Do({"see STRKEY#RESPRODUCTIONFULL", "tap btnNo", "sleep 1"});
+    EXPECT_TRUE(ship->object->Active());
+
+    server.Obey(Concat("do=stocks iron=", limit - 1));
+    www->nx_basic->iron_num = limit - 1;
+    ship->HarvestColonyPdShip();
+    EXPECT_EQ(www->nx_basic->iron_num, limit);
+    Settle();
+    Do({"see STRKEY#MAIL#REST"});
+    EXPECT_EQ(www->nx_basic->iron_num, limit);
+}
+
 TEST_F(MapTest, AFlightWhoseSectorDoesNotLoadIsCaughtUpOnTheMap) {
     OpenMap();
     Tap("btnUniverse");
