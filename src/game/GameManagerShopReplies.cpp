@@ -81,6 +81,7 @@ void GameManager::ReceivedDoGetAdRwd(DoGetAdRwdOutput& reply) {
     PublicFunc::instance()->AddAdViewCount();
 
     const int64_t uraniumGained = reply.uranium_num - WWWS()->nx_basic->uranium_num;
+    if (!Shopping::FitsIntoStores(reply.rwd_food_num, reply.rwd_iron_num)) Shopping::TellOfMail();
     TakeStocks(reply);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     ShowReceived(Goods::kUranium, uraniumGained);
