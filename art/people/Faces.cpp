@@ -20,9 +20,21 @@ Expression Of(Mood mood) {
 }
 
 void Ears(Pen& p, const Tone& skin) {
-    p.Disc(59.5, 95, 6.5, Lin({{0, skin[3]}, {1, skin[1]}}), 12);
-    p.Disc(60.5, 96, 3, skin[1], 7, {.fillOpacity = .6});
-    p.Disc(142, 95, 6, Lin({{0, skin[2]}, {1, skin[0]}}), 12);
+    p.Disc(61, 95, 5.5, Lin({{0, skin[3]}, {1, skin[1]}}), 12);
+    p.Disc(141, 95, 7.5, Lin({{0, skin[2]}, {1, skin[0]}}), 12);
+    p.Disc(142, 96, 3.5, skin[0], 7, {.fillOpacity = .6});
+}
+
+Steps FaceOutline(const Person& who) {
+    const double j = who.broad ? 1 : 0, chin = who.broad ? 155 : 152;
+    return {{'M', 62, 74},
+            {'C', 61, 96, 63 - 2 * j, 112, 70 - 5 * j, 126 + 2 * j},
+            {'C', 78 - 5 * j, 140 + 3 * j, 90 - 7 * j, chin - 1, 100, chin},
+            {'C', 111 + 7 * j, chin - 1, 123 + 5 * j, 140 + 3 * j, 131 + 5 * j, 126 + 2 * j},
+            {'C', 138 + 2 * j, 112, 141, 96, 140, 74},
+            {'C', 138, 44, 120, 34, 101, 34},
+            {'C', 80, 34, 64, 46, 62, 74},
+            {'Z'}};
 }
 
 void Nose(Pen& p, const Tone& s, bool broad) {
@@ -80,12 +92,13 @@ void Eye(Pen& p, const Person& who, const Expression& mood, double x, double f) 
            s[1], {.fillOpacity = who.broad ? .62 : .5});
     const Steps white{
         move(at(-10, 1)), curve(at(-6, -6.5), at(4, -7), at(10, 0)), curve(at(5, 5), at(-5, 5.4), at(-10, 1)), {'Z'}};
-    p.Path(white, "#f4f2ec");
+    p.Path(white, Mix("#f4f2ec", s[1], f < 0 ? .3 : .1));
     p.Open({.clip = white});
     p.Disc(x + .6, 91.6, 4.9, Mix(who.eyes, "#04101c", .62));
     p.Disc(x + .6, 92.2, 3.7, who.eyes);
     p.Disc(x + .6, 91.6, 2, "#04121c");
-    p.Disc(x - 1.1, 89.8, 1.4, "#ffffff");
+    p.Rect(x - 14, 80, 28, 10, "#0a0d1c", 0, {.fillOpacity = .48});  // the shadow of the lid
+    p.Disc(x - 1.3, 90.6, 1.5, "#ffffff");
     p.Shut();
     p.Path({move(at(-11.5, 1.6)),
             curve(at(-6, -7), at(4, -7.6), at(11.5, .2)),
@@ -128,15 +141,7 @@ void DrawHead(Pen& p, const Person& who) {
     const double j = who.broad ? 1 : 0, chin = who.broad ? 155 : 152;
     Ears(p, s);
     // Half-light, then the shade
-    p.Path({{'M', 62, 74},
-            {'C', 61, 96, 63 - 2 * j, 112, 70 - 5 * j, 126 + 2 * j},
-            {'C', 78 - 5 * j, 140 + 3 * j, 90 - 7 * j, chin - 1, 100, chin},
-            {'C', 111 + 7 * j, chin - 1, 123 + 5 * j, 140 + 3 * j, 131 + 5 * j, 126 + 2 * j},
-            {'C', 138 + 2 * j, 112, 141, 96, 140, 74},
-            {'C', 138, 44, 120, 34, 101, 34},
-            {'C', 80, 34, 64, 46, 62, 74},
-            {'Z'}},
-           Lin({{0, s[4]}, {.32, s[3]}, {.62, s[2]}, {1, s[1]}}, {.05, .1, 1, .75}));
+    p.Path(FaceOutline(who), Lin({{0, s[4]}, {.32, s[3]}, {.62, s[2]}, {1, s[1]}}, {.05, .1, 1, .75}));
     p.Path({{'M', 140, 74},
             {'C', 141, 96, 138 + 2 * j, 112, 131 + 5 * j, 126 + 2 * j},
             {'C', 123 + 5 * j, 140 + 3 * j, 111 + 7 * j, chin - 1, 100, chin},
@@ -153,11 +158,16 @@ void DrawHead(Pen& p, const Person& who) {
         p.Disc(77, 113, 13, Rad({{0, blush, .42}, {1, blush, 0}}), 9);
         p.Disc(122, 114, 11, Rad({{0, blush, .42}, {1, blush, 0}}), 9);
     }
-    Lines(p, s, who.age);
-    Nose(p, s, who.broad);
-    Mouth(p, who, mood);
-    Eye(p, who, mood, 81.5, 1);
-    Eye(p, who, mood, 120, -1);
+    const auto turned = [&](double by, const auto& draw) {
+        p.Open({.x = -by});
+        draw();
+        p.Shut();
+    };
+    turned(kFaceTurn, [&] { Lines(p, s, who.age); });
+    turned(kNoseTurn, [&] { Nose(p, s, who.broad); });
+    turned(kMouthTurn, [&] { Mouth(p, who, mood); });
+    Eye(p, who, mood, 77, .88);  // the far eye is narrower
+    Eye(p, who, mood, 114.5, -1);
 }
 
 void DrawCabin(Pen& p, const Person& who) {
@@ -199,6 +209,7 @@ private:
         p.Shut(), p.Shut();
     }
     void DrawNeck();
+    void DrawShadowOfHair();
     Pen& p;
     const Person& who;
 };
@@ -222,6 +233,24 @@ void UnlitFigure::DrawNeck() {
     }
 }
 
+// It falls down and to the right on the face, and grows softer on its way.
+void UnlitFigure::DrawShadowOfHair() {
+    if (who.cut == Hair::None || who.cut == Hair::Buzz) return;
+    constexpr int kLayers = 12;
+    const Colour shade = Mix(who.skin[0], who.skin[1], .4);
+    p.Open({.clip = FaceOutline(who)});
+    cairo_push_group(p.cr);
+    DrawHair(p, who);
+    cairo_pattern_t* hair = cairo_pop_group(p.cr);
+    cairo_set_source_rgba(p.cr, shade.r, shade.g, shade.b, .095);
+    for (int i = 0; i < kLayers; i++) {
+        cairo_translate(p.cr, .3, .85);
+        cairo_mask(p.cr, hair);
+    }
+    cairo_pattern_destroy(hair);
+    p.Shut();
+}
+
 void UnlitFigure::Draw() {
     Leaning([&] {
         DrawWearBehind(p, who);
@@ -234,6 +263,7 @@ void UnlitFigure::Draw() {
             who.head(p, who);
         } else {
             DrawHead(p, who);
+            DrawShadowOfHair();
             DrawBeard(p, who);
             DrawHair(p, who);
         }

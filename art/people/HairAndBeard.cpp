@@ -254,6 +254,7 @@ void DrawBeard(Pen& p, const Person& who) {
     const Tone& h = who.hair;
     const Paint fur = Lin({{0, h[2]}, {.5, h[1]}, {1, h[0]}}, {0, 0, 1, .4});
     const auto moustache = [&] {
+        p.Open({.x = -kMouthTurn});
         p.Path({{'M', 101, 120},
                 {'C', 94, 118, 86, 122, 80, 131},
                 {'C', 88, 129, 96, 129, 101, 126},
@@ -262,6 +263,7 @@ void DrawBeard(Pen& p, const Person& who) {
                 {'Z'}},
                fur);
         Strands(p, h, {{{'M', 98, 122}, {'C', 92, 122, 88, 125, 85, 128}}}, 1.2);
+        p.Shut();
     };
     const auto around = [&](double chin, double alpha) {
         p.Path({{'M', 61, 96},
@@ -274,9 +276,9 @@ void DrawBeard(Pen& p, const Person& who) {
                 {'C', 94, 119, 90, 118, 80, 121},
                 {'C', 72, 118, 64, 112, 61, 96},
                 {'Z'},
-                {'M', 87, 129},
-                {'C', 95, 136.5, 108, 136, 115, 128},
-                {'C', 108, 125, 94, 125, 87, 129},
+                {'M', 87 - kMouthTurn, 129},
+                {'C', 95 - kMouthTurn, 136.5, 108 - kMouthTurn, 136, 115 - kMouthTurn, 128},
+                {'C', 108 - kMouthTurn, 125, 94 - kMouthTurn, 125, 87 - kMouthTurn, 129},
                 {'Z'}},
                fur, {.fillOpacity = alpha});
     };
@@ -287,6 +289,7 @@ void DrawBeard(Pen& p, const Person& who) {
         case Beard::Moustache: moustache(); break;
         case Beard::Goatee:
             moustache();
+            p.Open({.x = -kFaceTurn});
             p.Path({{'M', 90, 137},
                     {'C', 96, 140, 106, 140, 112, 137},
                     {'C', 112, 152, 108, 163, 101, 166},
@@ -294,6 +297,7 @@ void DrawBeard(Pen& p, const Person& who) {
                     {'Z'}},
                    fur);
             Strands(p, h, {{{'M', 96, 142}, {'C', 96, 150, 97, 156, 99, 160}}}, 1.2);
+            p.Shut();
             break;
         case Beard::Full:
             around(170, 1);

@@ -61,6 +61,9 @@ struct Person {
     bool Has(Wear what) const;
 };
 
+// Faces look a little to the left, towards the light: how far what lies on them moves there. A nose moves further.
+constexpr double kFaceTurn = 5, kMouthTurn = 6, kNoseTurn = 8;
+
 void DrawPerson(Pen& p, const Person& person);
 void DrawCabin(Pen& p, const Person& person);  // what stands behind a face in a frame
 

@@ -40,7 +40,7 @@ void Glasses(Pen& p) {
         p.Line({{x - 11, 85}, {x - 4, 85}}, "#ffffff", 1.6, .9);
     }
     p.Line({{96, 89}, {105.5, 89}}, "#10202e", 3);
-    p.Line({{66, 88}, {58, 90}}, "#10202e", 3);
+    p.Line({{66, 88}, {63, 89}}, "#10202e", 3);
     p.Line({{135.5, 88}, {142, 90}}, "#10202e", 3);
 }
 
@@ -68,7 +68,7 @@ void Visor(Pen& p) {
 }
 
 void Patch(Pen& p) {
-    p.Line({{64, 60}, {146, 98}}, "#0a0d14", 3.4);
+    p.Line({{69, 62}, {146, 98}}, "#0a0d14", 3.4);
     p.Plate({{106, 82}, {134, 80}, {136, 94}, {128, 106}, {114, 106}, {106, 96}}, 2,
             Tone{"#06080c", "#141a24", "#262f3c", "#465466", "#8a9cae"}, 2);
     p.Lamp(121, 93, "#ff4a55", 2, 4.5);
@@ -132,11 +132,11 @@ void Scar(Pen& p, const Person& who) {
 
 void Marks(Pen& p, const Person& who) {
     for (const double side : {-1., 1.}) {
-        const double x = 101 + side * 27;
+        const double x = 101 - kFaceTurn + side * (side < 0 ? 22 : 28);
         p.Poly({{x, 106}, {x + side * 6, 104}, {x + side * 2, 124}}, who.trim, {.fillOpacity = .85});
         p.Poly({{x + side * 8, 104}, {x + side * 12, 102}, {x + side * 8, 118}}, who.trim, {.fillOpacity = .85});
     }
-    p.Poly({{97, 46}, {105, 46}, {101, 66}}, who.trim, {.fillOpacity = .85});
+    p.Poly({{97 - kFaceTurn, 46}, {105 - kFaceTurn, 46}, {101 - kFaceTurn, 66}}, who.trim, {.fillOpacity = .85});
 }
 
 void Horns(Pen& p, const Person& who) {
@@ -199,6 +199,9 @@ void HoodFront(Pen& p, const Person& who) {
            "#02070f", {.fillOpacity = .6});
 }
 
+// What covers an eye moves with it; the rest surrounds the head.
+bool FollowsEyes(Wear wear) { return wear == Wear::Eyepiece || wear == Wear::Glasses || wear == Wear::Patch; }
+
 }  // namespace
 
 void DrawWearBehind(Pen& p, const Person& who) {
@@ -212,7 +215,9 @@ void DrawWear(Pen& p, const Person& who) {
     palette.light = Mix(who.trim, "#5ff5f5", .35);
     p.Use(
         [&](Pen& pen) {
-            for (const Wear wear : who.wear) switch (wear) {
+            for (const Wear wear : who.wear) {
+                pen.Open({.x = FollowsEyes(wear) && !who.head ? -kFaceTurn : 0});
+                switch (wear) {
                     case Wear::Headset: Headset(pen); break;
                     case Wear::Eyepiece: Eyepiece(pen); break;
                     case Wear::Glasses: Glasses(pen); break;
@@ -229,6 +234,8 @@ void DrawWear(Pen& p, const Person& who) {
                     case Wear::Helmet: Helmet(pen); break;
                     case Wear::Festive: Festive(pen); break;
                 }
+                pen.Shut();
+            }
         },
         palette, 0, false);
 }
