@@ -292,6 +292,8 @@ void LayOutAround(GameManager& game, const Object& panel) {
         SetShown(game.uiResouce, rule->stocks);
         if (rule->bottom != Hud::Keep) game.uiMain->SetVisivleBottom(rule->bottom == Hud::Show);
     }
+    game.uiPoptitle->SetOnMap(Is<&Game::uiSector>(game, panel) || Is<&Game::uiUniverse>(game, panel) ||
+                              Is<&Game::uiWormhole>(game, panel));
     const std::string title = rule && rule->title ? rule->title(game) : "";
     game.uiPoptitle->object->SetActive(!title.empty());
     const bool overTarget = game.IsOpen(game.uiSector) && game.uiSector->bDetailMode;

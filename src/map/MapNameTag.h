@@ -9,16 +9,19 @@ public:
     static constexpr bool kOnCanvas = true;
     Ref<Rect> rectPlate, rectPointer;
 
-    // Hangs the plate below other tags and slides it sideways out of the controls; where there is no room near its
-    // pointer it fades. It also hangs below ships, unless that takes it too far away. A plate that stays is added to
-    // `tags`. All areas are in the measure of `screen`.
+    // Hangs the plate below other tags and ships, and slides it sideways where that is nearer or a control is in the
+    // way; where there is no room near its pointer it fades. A plate that stays is added to `tags`. All areas are in
+    // the measure of `screen`.
     void MakeWay(const Object& screen, const List<Area>& controls, const List<Area>& ships, List<Area>& tags);
     // Of the icon, which fades the tag along with itself.
     void SetIconAlpha(float alpha) { object->Get<CanvasGroup>()->alpha = alpha * roomAlpha; }
     FIELDS(rectPlate, rectPointer)
 
 private:
-    // Where the plate has room, if it has.
-    std::optional<Area> FindRoom(Area home, float tip, const List<Area>& controls, const List<Area>& others) const;
+    // Where a plate has room that begins its search at `plate`, if it has.
+    std::optional<Area> FindRoom(Area plate, Area home, float tip, const List<Area>& controls,
+                                 const List<Area>& others) const;
+    std::optional<Area> FindNearestRoom(Area home, float tip, const List<Area>& controls,
+                                        const List<Area>& others) const;
     float roomAlpha = 0;
 };

@@ -16,7 +16,8 @@ namespace {
 
 constexpr Vec2 kCursorArrowSize{26};
 constexpr float kNameUnitsPerSecond = 400;  // Names slide to a new place.
-constexpr float kNameGap = 4, kNameStepAway = 8;
+constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWayFromShips = 32;
+constexpr float kOthersArrowGap = 20;  // A name right beside another's arrow would seem to belong to it.
 // Where a name may lie around its arrow, from the side of the screen's middle.
 constexpr std::array<float, 12> kDegreesAround{0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180};
 
@@ -37,8 +38,8 @@ bool HasRoom(const Area& name, const List<Area>& others) {
     });
 }
 
-// A name that would cover another, a ship or a button moves around its arrow. Where that doesn't help it covers a ship,
-// and only then leaves its arrow.
+// A name that would cover another, a ship or a button moves around its arrow, and a little away from it. Where that
+// doesn't help it covers a ship.
 void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, const List<Area>& controls,
                       const List<Area>& ships) {
     List<Area> names = controls;
@@ -53,10 +54,15 @@ void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, 
         };
         List<Area> taken = names;
         for (const Ref<UICursor>& other : cursors)
-            if (other != cursor) taken.push_back(ArrowOnScreen(screen, *other));
+            if (other != cursor) {
+                const Area arrow = ArrowOnScreen(screen, *other);
+                taken.push_back({arrow.low - kOthersArrowGap, arrow.size + 2 * kOthersArrowGap});
+            }
         const auto findRoom = [&] {
-            for (const float degrees : kDegreesAround)
-                if (const Area area = place(degrees, 0); HasRoom(area, taken) && HasRoom(area, ships)) return area;
+            for (float away = 0; away <= kNameLongestWayFromShips; away += kNameStepAway)
+                for (const float degrees : kDegreesAround)
+                    if (const Area area = place(degrees, away); HasRoom(area, taken) && HasRoom(area, ships))
+                        return area;
             for (float away = 0;; away += kNameStepAway)
                 for (const float degrees : kDegreesAround)
                     if (const Area area = place(degrees, away); HasRoom(area, taken)) return area;

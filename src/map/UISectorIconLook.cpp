@@ -18,7 +18,7 @@ namespace {
 constexpr float kMapPictureScale = 0.5f;  // Pictures are drawn twice as large as the map shows them.
 constexpr float kPaintedCentreSize = 0.7f, kSleighSize = 0.33f, kCollectorSize = 2;
 constexpr int kSleighPicture = 9, kSleighPaint = 799, kCollectorPicture = 4011, kFirstMonsterPicture = 100'001;
-constexpr float kSmallestTapTarget = 72, kShieldMargin = 30, kHaloMargin = 90;
+constexpr float kSmallestTapTarget = 72, kShieldMargin = 30;
 constexpr KindRange kSlayerRanks{1, 100};
 constexpr Colour kMarkOrange{1, 0.5019608f, 0, 1};
 
@@ -99,14 +99,23 @@ const Sprite* AsSeenByPlayer(const SectorObject& obj, const Sprite* picture) {
     return IsHostile(obj) ? FoePicture(picture) : picture;
 }
 
-// By the levels that an enemy is ahead of the player.
+// By the levels that an enemy is ahead of the player: the stronger it is, the further its halo reaches.
 struct Danger {
     const char* sprite;
     Colour halo;
 };
-constexpr Danger kEasyEnemy{"map-danger-1", {0.37f, 0.88f, 0.54f, 0.26f}},
-    kEvenEnemy{"map-danger-2", {1, 0.78f, 0.35f, 0.26f}}, kStrongEnemy{"map-danger-3", {0.97f, 0.21f, 0.36f, 0.42f}};
-constexpr Colour kFriendlyHalo{0.21f, 0.88f, 0.88f, 0.36f};
+constexpr Danger kEasyEnemy{"map-danger-1", {0.37f, 0.88f, 0.54f, 0.5f}},
+    kEvenEnemy{"map-danger-2", {1, 0.78f, 0.35f, 0.5f}}, kStrongEnemy{"map-danger-3", {0.97f, 0.21f, 0.36f, 0.7f}};
+constexpr Colour kFriendlyHalo{0.21f, 0.88f, 0.88f, 0.5f};
+constexpr float kHaloMargin = 110, kHaloMarginPerLevel = 45, kLeastHaloMargin = 30, kLargestHaloMargin = 330;
+
+int LevelsAhead(const SectorObject& obj) { return obj.object_level - GameManager::instance()->GetCCLevel(); }
+
+float HaloMargin(const SectorObject& obj) {
+    if (!IsHostile(obj)) return kHaloMargin;
+    const float margin = kHaloMargin + kHaloMarginPerLevel * static_cast<float>(LevelsAhead(obj));
+    return std::clamp(margin, kLeastHaloMargin, kLargestHaloMargin);
+}
 
 void ShowTagLine(Label& line, const std::string& text, Colour colour) {
     line.text = text;
@@ -208,7 +217,7 @@ void UISectorIcon::ShowBody(const SectorObject& obj) {
     const float width = std::max(size.x, size.y), height = std::min(width, size.y * heading.x + size.x * heading.y);
     btnSector->object->rect->size = Vec2(std::max(width, kSmallestTapTarget));
     imgShild->object->rect->size = Vec2(width + kShieldMargin);
-    imgHalo->object->rect->size = Vec2(width + kHaloMargin);
+    imgHalo->object->rect->size = Vec2(width + HaloMargin(obj));
     canvasGroupNameTag->object->rect->at = {0, -height / 2};
 }
 
@@ -264,7 +273,7 @@ void UISectorIcon::ShowKindAndDanger(const SectorObject& obj) {
     ShowPicture(*imgKind, league || crew ? nullptr : Sprites::Find(GlyphOfObject(obj)));
     imgKind->colour = txtName->colour;
 
-    const int ahead = obj.object_level - GameManager::instance()->GetCCLevel();
+    const int ahead = LevelsAhead(obj);
     const Danger& danger = ahead < 0 ? kEasyEnemy : ahead == 0 ? kEvenEnemy : kStrongEnemy;
     ShowPicture(*imgDanger, IsHostile(obj) ? Sprites::Find(danger.sprite) : nullptr);
     imgHalo->colour = IsHostile(obj) ? danger.halo : kFriendlyHalo;

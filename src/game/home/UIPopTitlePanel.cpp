@@ -7,6 +7,7 @@
 template struct Registered<UIPopTitlePanel>;
 
 static constexpr float kTitleFadeSeconds = 0.15f;
+static constexpr float kMapTitleShift = -78;  // The back button of a map is that much nearer to the edge.
 
 void UIPopTitlePanel::SetTitle(const std::string& text) {
     covered.reset();
@@ -14,6 +15,12 @@ void UIPopTitlePanel::SetTitle(const std::string& text) {
     if (std::exchange(m_txt_poptitle->text, text) != text) FadeIn();
     imgNpc->object->SetActive(false);
     objGuild->SetActive(false);
+}
+
+void UIPopTitlePanel::SetOnMap(bool onMap) {
+    Rect& rect = *object->rect;
+    rect.anchorMin.x = rect.anchorMax.x = rect.pivot.x = onMap ? 0 : 0.5f;
+    rect.at.x = onMap ? kMapTitleShift : 0;
 }
 
 // The panel has appeared before its title.

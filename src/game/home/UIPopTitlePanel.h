@@ -11,6 +11,8 @@ public:
     Ref<Object> objGuild;
 
     void Init() {}  // The layout has set up all there is.
+    // Pages have their title strip in the middle of the screen, maps at its left edge.
+    void SetOnMap(bool onMap);
     void SetTitle(const std::string& text);
     void SetTitle(const std::string& text, const Sprite* picture, const Sprite* badge);
     void SetTitle(const std::string& name, const std::string& guild_name, int emblem, int color);

@@ -124,7 +124,7 @@ void UIUniverse::OnLateFrame() {
 }
 
 Vec2 UIUniverse::GetPosionWOnScroll(Vec2 pixels) const {
-    return (Canvas::Of(*object)->FromScreen(pixels) - rectContents->at) / currentScale;
+    return (scrollRect->object->rect->FromScreen(pixels) - rectContents->at) / currentScale;
 }
 
 void UIUniverse::Zoom(float increment) {

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int kGuidedSector = 2;
-constexpr Vec2 kGuidedViewCentre{-204, -20};
+constexpr Vec2 kGuidedViewCentre{-194, -18};
 constexpr float kGuidedViewZoom = 1.4f;
 constexpr Vec2 kEntranceFromCorner{-159, 64};
 
@@ -187,7 +187,8 @@ void UIUniverse::ShowNoticeText(int shownIndex) {
     }
     StopRoutine(&UIUniverse::MoveAndZoom);
     StartRoutine(&UIUniverse::MoveAndZoom, kGuidedSector - 1);
-    ClientEventManager::instance()->OpenTutorialTouchEffectPopup(E_ANCHOR::CENTER, Vec2(0),
+    const Vec2 middle = object->ToLocal(scrollRect->object->Position());
+    ClientEventManager::instance()->OpenTutorialTouchEffectPopup(E_ANCHOR::CENTER, middle,
                                                                  IfAlive(this, &UIUniverse::UniverseEvent1));
 }
 
