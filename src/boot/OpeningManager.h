@@ -22,7 +22,6 @@ public:
 
     Ref<Image> objBlackSprite;
     Ref<SkyBoxMovement> bgCamera;
-    Ref<Object> scenery;    // sun and planets, once the sky has come to rest
     Ref<Object> objPopups;  // holds the two below, behind the skip button
     Ref<DialogPopup> dialogPopup;
     Ref<PhonePopup> phonePopup;
@@ -47,7 +46,7 @@ public:
     void SkipOpening();
 
     void OnStart() override;
-    FIELDS(objBlackSprite, bgCamera, scenery, objPopups, particleWarp, btnSkip, loadingAndNextBeforeFadeIn, fadeTime,
+    FIELDS(objBlackSprite, bgCamera, objPopups, particleWarp, btnSkip, loadingAndNextBeforeFadeIn, fadeTime,
            cameraMoveTime, cameraZoomTime, stanbyCallTime, cameraMoveEndBattle, parts4hideAfterStanByTime,
            beforMoveNextSceneTime, dialogNextTime, cameraMoveSpeed, arrRndBgIdx)
 

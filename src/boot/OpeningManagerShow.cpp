@@ -82,7 +82,6 @@ Routine OpeningManager::OpeningBlackFadeOut(float sec) {
 Routine OpeningManager::StartOpeningShowCor() {
     const Shared<ShipData> ship = PartsManager::instance()->myShip;
     bgCamera->object->SetAngles(Vec3(0));
-    scenery->SetActive(true);
     PlaceOpeningCamera(ship->GetLeftUpPartsPos());
     co_await Seconds{loadingAndNextBeforeFadeIn};
     Narrate(kOnTheBridge, listLutDialog2);
