@@ -2,8 +2,8 @@
 // its planet on the map of all sectors, and the game puts the pictures behind its ships.
 //
 // The light of every scene comes from the upper left, so a sun always stands there. A near planet rises between the
-// ship and the buttons at the bottom, and turns its dark side to them. Whatever is small keeps to the strip above the
-// ship and to the one between the buttons; the right edge belongs to the notices.
+// ship and the buttons at the bottom, and turns its dark side to them; no bright edge runs behind the ship's gauges.
+// Whatever is small keeps to the strip between the buttons and to the ship's right: visitors call above the ship.
 #pragma once
 
 #include <string>
