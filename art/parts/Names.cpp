@@ -54,6 +54,24 @@ void PaintSlots(Pen& p, const PartFamily& family) {
     }
 }
 
+// Running lights tell the level, and caps on the corners tell it at first sight: none, two, four, in ever finer metal.
+void LevelCaps(Pen& p, const Grown& g, double width, double height) {
+    constexpr const char* kMetals[] = {"steel", "trim", "brass"};
+    constexpr double kRim = 2.5;
+    const double reach = std::clamp(std::min(width, height) * .2, 12., 22.);
+    const int stage = g.level - g.Tier();  // Each tier has a shape of its own.
+    const auto cap = [&](bool bow, int metal) {
+        if (metal < 0) return;
+        Twice(height, [&](const Fold& f) {
+            const auto x = [&](double from) { return bow ? width - from : from; };
+            p.Plate(f({{x(kRim), kRim}, {x(kRim + reach), kRim}, {x(kRim), kRim + reach}}), 1.6, kMetals[metal], 1.5);
+        });
+    };
+    cap(true, (stage + 1) / 2 - 1);
+    cap(false, stage / 2 - 1);
+    LampRow(p, 10, height - 3.6, 5.6, 0, g.level, "light", 1.1);
+}
+
 const PartRecipe& RecipeOf(const PartFamily& family) {
     const auto found = PartRecipes::All().find(family.name);
     if (found == PartRecipes::All().end()) throw std::runtime_error("nobody draws " + family.name);
@@ -105,8 +123,7 @@ private:
         return [this, g](Pen& p) {
             recipe.body(p, g);
             if (!family.paintedHead) PaintSlots(p, family);
-            if (g.levels > 1)
-                LampRow(p, 10, height - 3.6, 5.6, 0, g.level, "light", 1.1);  // running lights tell the level
+            if (g.levels > 1) LevelCaps(p, g, width, height);
         };
     }
     Pen::Recipe Head(const Grown& g) const {

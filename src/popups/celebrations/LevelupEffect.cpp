@@ -51,6 +51,7 @@ void LevelupEffect::SetPopup(Ref<PartsController> parts, BasePopupDel closed) {
     imgConstruct->object->SetActive(isNew);
     for (Object* each : {imgUpgrade->object, rectAfterShip->object, rectCursor->object}) each->SetActive(!isNew);
     rectBeforShip->at = isNew ? kMiddle : kLeft;
+    rays->at.x = isNew ? 0 : rectAfterShip->at.x;
     txtBeforLevelUp->text = Concat(name, " Lv.", before);
     txtAfterLevelUp->text = Concat(name, " Lv.", part.level);
     txtGain->text = isNew ? "" : GainsOf(part);

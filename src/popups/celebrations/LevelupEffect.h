@@ -11,14 +11,14 @@ public:
     Ref<Label> txtBeforLevelUp, txtAfterLevelUp, txtGain;
     Ref<Rect> rectBeforShip, rectAfterShip;              // the boxes that the pictures fit
     Ref<Rect> rectBeforShipParent, rectAfterShipParent;  // hold the pictures
-    Ref<Rect> rectCursor;
+    Ref<Rect> rectCursor, rays;
     Ref<Image> imgConstruct, imgUpgrade;
 
     LevelupEffect() : Celebration(EUiAnimation::lvup_show, EUiAnimation::lvup_hide) {}
     void SetPopup(Ref<PartsController> parts, BasePopupDel closed);
     void CBPlayEffectSound();
     FIELDS(txtBeforLevelUp, txtAfterLevelUp, txtGain, rectBeforShip, rectAfterShip, rectBeforShipParent,
-           rectAfterShipParent, rectCursor, imgConstruct, imgUpgrade)
+           rectAfterShipParent, rectCursor, rays, imgConstruct, imgUpgrade)
     OPERATIONS(CBPlayEffectSound)
 
 private:

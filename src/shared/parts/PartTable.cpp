@@ -59,7 +59,7 @@ std::vector<PartFamily> Machines() {
          .sounds = {.chosen = Shield_1}},
         {.kind = DEF_section, .kindName = "DEF_section", .name = "parts_def_section", .looks = 10,
          .growth = {2, 3, 4, 5, 6, 7, 8, 9, 10}, .width = 3, .height = 3, .icon = "icon_part_some_ranges_##",
-         .role = defence, .shield = EShieldType::section, .main = {32, 10, 32, 5}, .sub = {10, 32, 5, 32},
+         .role = defence, .shield = EShieldType::section, .main = {32, 10, 32, 5}, .sub = {10.5f, 36, 2.4f, 24},
          .finish = {{{5, "#dc6d42"}, {10, "#fc5833"}}}, .module = {51, 7, 1},
          .sounds = {.chosen = Shield_3}},
         {.kind = DEF_physical_flare, .kindName = "DEF_physical_flare", .name = "parts_def_physical_flare", .width = 4, .height = 4,
