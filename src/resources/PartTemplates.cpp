@@ -450,12 +450,12 @@ private:
                      .Set("active", "false"));
         root.Add(Element("Label")
                      .Set("name", "txtLv")
-                     .Set("font", "54")
+                     .Set("font", family.height > 2 ? "70" : "54")
                      .Set("align", "centre")
                      .Set("condensed", "true")
                      .Set("outline", "8")
                      .Set("wrap", "false")
-                     .Set("size", "240 60")
+                     .Set("size", "240 80")
                      .Set("at", Centre(0, bottomRow))
                      .Set("active", "false"));
         Element box("Object", {"Rect"});
@@ -484,6 +484,10 @@ private:
             box.Add(slot);
         }
         root.Add(box);
+        // As large as the part's width and the room between the bar and the level allow.
+        constexpr float kFontPerWidth = 0.38f, kLargestHpFont = 130, kHpFontOfFlatPart = 80;
+        const float hpFont =
+            family.height > 2 ? std::min(family.width * kFlatCell * kFontPerWidth, kLargestHpFont) : kHpFontOfFlatPart;
         Element bar("Image");
         bar.Set("name", "HpFrame")
             .Set("sprite", "smallbar")
@@ -493,13 +497,13 @@ private:
         bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3"))
             .Add(Element("Label")
                      .Set("name", "txtHp")
-                     .Set("font", "62")
+                     .Set("font", Join(hpFont))
                      .Set("condensed", "true")
                      .Set("outline", "8")
                      .Set("wrap", "false")
                      .Set("align", "centre")
-                     .Set("size", "400 100")
-                     .Set("at", family.height > 2 ? "0 -44" : "0 42"));  // A flat part has its level there.
+                     .Set("size", "600 160")
+                     .Set("at", Numbers(0, -16 - hpFont * 0.38f)));
         root.Add(bar);
         if (family.kind == GUILD_PARTS01)
             root.Add(Picture("listTopImg", "white")
