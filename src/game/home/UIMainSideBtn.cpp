@@ -6,6 +6,7 @@
 #include "core/ShowIfThere.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Numbers.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "game/home/UIMainPanel.h"
@@ -27,7 +28,21 @@ static constexpr int kMissions = 0, kPlayers = 0;  // first tabs
 // Whether this player has looked at the offer.
 static std::string GrowthSeenKey() { return Concat("KEY_GROWTH_SEEN_", WWWServer::instance()->id_user); }
 
+constexpr Vec2 kPlaceAtRight{-20, -124}, kPlaceAtLeft{112, -124};  // from the screen's upper corners
+constexpr Vec2 kColumnOfTwo{72, 186}, kRowOfTwo{186, 72};
+
 UIMainSideBtn::UIMainSideBtn() = default;
+
+// The notices would cover the buttons at the right. These fade there, and appear at the left.
+void UIMainSideBtn::OnLateFrame() {
+    const float open = Clamp01(-modalController->moveRect->at.x / modalController->moveRect->Width());
+    const bool left = open > 0.5f;
+    Rect& buttons = *rectBesideNotices;
+    buttons.anchorMin = buttons.anchorMax = buttons.pivot = {left ? 0 : 1, 1};
+    buttons.at = left ? kPlaceAtLeft : kPlaceAtRight;
+    buttons.size = left ? kRowOfTwo : kColumnOfTwo;
+    buttons.object->Get<CanvasGroup>()->alpha = std::abs(2 * open - 1);
+}
 
 void UIMainSideBtn::OnCreate() {
     gm = GameManager::instance();

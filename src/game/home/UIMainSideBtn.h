@@ -21,6 +21,7 @@ public:
     OptionalRef<Object> objModalBtn, objModalBtnNotch, objChatBtn,
         objChatBtnNotch;  // openers, and those beside a notch
     Ref<Object> objGrothNewmark;
+    Ref<Rect> rectBesideNotices;  // ranking and colonies
 
     void InitMainSide();
     void InitGrowthBtn();
@@ -39,9 +40,11 @@ public:
     void OnGrowth();
 
     void OnCreate() override;
+    void OnLateFrame() override;
     UIMainSideBtn();
     FIELDS(btnRangking, btnOption, btnLogBook, btnColony, btnGrowth, txtMedal, imgGrade, imgGradeLv, chatController,
-           modalController, objModalBtn, objModalBtnNotch, objChatBtn, objChatBtnNotch, objGrothNewmark)
+           modalController, objModalBtn, objModalBtnNotch, objChatBtn, objChatBtnNotch, objGrothNewmark,
+           rectBesideNotices)
 
 private:
     Ref<GameManager> gm;
