@@ -28,7 +28,7 @@ static constexpr int kMissions = 0, kPlayers = 0;  // first tabs
 // Whether this player has looked at the offer.
 static std::string GrowthSeenKey() { return Concat("KEY_GROWTH_SEEN_", WWWServer::instance()->id_user); }
 
-constexpr Vec2 kPlaceAtRight{-20, -124}, kPlaceAtLeft{112, -124};  // from the screen's upper corners
+constexpr Vec2 kPlaceAtRight{-20, -124}, kPlaceAtLeft{134, -124};  // from the screen's upper corners
 constexpr Vec2 kColumnOfTwo{72, 186}, kRowOfTwo{186, 72};
 
 UIMainSideBtn::UIMainSideBtn() = default;
