@@ -16,8 +16,10 @@ constexpr float kMusicLoudness = -29;  // dB. Effects play at 0.6 of their loudn
 constexpr int kPhrase = 8;             // bars
 constexpr float kLatestNote = 0.014f, kLatestStroke = 0.005f;  // seconds: no hand is quite on time
 constexpr float kSoftStroke = 0.45f;
-constexpr float kLowNote = 150;     // Hz. A small loudspeaker gives only the overtones of what is lower,
-constexpr float kOvertones = 2.5f;  // so plain ones get some: a share of the note.
+// Of bass and low drums a small loudspeaker gives only the overtones. Plain waves have none, so they get some.
+constexpr int kBassBelow = 48;        // MIDI note around which a line plays
+constexpr float kLowDrumBelow = 150;  // Hz
+constexpr float kOvertones = 2.5f;    // as a share of the note
 
 std::vector<std::string> Words(const std::string& text) {
     std::istringstream in(text);
@@ -178,7 +180,8 @@ private:
         Samples note(static_cast<size_t>(LengthOf({layer}) * kSampleRate) + 1);
         ::Play(note, layer, 0, pitch, gain, ++seed, false);
         const bool plain = layer.wave == Wave::Sine || layer.wave == Wave::Triangle;
-        if (plain && pitch * layer.from < kLowNote) AddOvertones(note, kOvertones);
+        const bool low = line.role == Role::Drums ? layer.from < kLowDrumBelow : line.octave < kBassBelow;
+        if (plain && low) AddOvertones(note, kOvertones);
         return note;
     }
 
