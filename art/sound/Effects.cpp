@@ -7,10 +7,10 @@
 #include "sound/Sounds.h"
 
 namespace {
-// How loud the kinds of sounds are, in dB: a tap must not compete with a battle, but its result must.
+// How loud the kinds of sounds are, in dB. A tap must not compete with a battle, and no battle may drown its result.
 // In the game they are softer: mono loses 3 dB when it becomes stereo, without which battles would clip, and
-// SoundManager plays most at a volume of 0.6, beams that flare up at 0.4, and only kFullVolume at 1.
-constexpr float kTap = -23.5f, kMark = -24, kJingle = -20.5f, kFullVolume = -25, kResult = -14.5f;
+// SoundManager plays most at a volume of 0.6, a laser's "_ing" at 0.4, and only kFullVolume at 1.
+constexpr float kTap = -23.5f, kMark = -24, kJingle = -20.5f, kFullVolume = -26.5f, kResult = -14.5f;
 constexpr float kGun = -20.5f, kBigGun = -19.5f, kHum = -25;
 constexpr float kNick = -27, kSlight = -23.5f, kHit = -20.5f, kBlast = -16.5f, kBomb = -11.5f;
 
