@@ -1,4 +1,5 @@
 // Draws every picture and makes every sound and film of the game into a folder: art FOLDER [--sheet]
+// Run it in the project's folder.
 #include <fcntl.h>
 #include <sys/file.h>
 

@@ -18,18 +18,10 @@ static std::string ReadAll(const fs::path& file) {
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-// This program lies somewhere below the checkout from which it was built. A path that the compiler noted might lead to
-// another checkout, since they share what they compile.
-static fs::path SourceFolder() {
-    for (fs::path place = fs::canonical("/proc/self/exe"); place.has_relative_path(); place = place.parent_path())
-        if (fs::exists(place / "art/sound/Sounds.cpp")) return place / "art/sound";
-    throw std::runtime_error("there is no art/sound above this program");
-}
-
 // Of all that decides how the sounds come out.
 static std::string Fingerprint() {
     std::set<fs::path> sources;
-    for (const auto& entry : fs::directory_iterator(SourceFolder()))
+    for (const auto& entry : fs::directory_iterator("art/sound"))
         if (entry.path().extension() == ".cpp" || entry.path().extension() == ".h") sources.insert(entry.path());
     uint64_t hash = Hash("sounds", 6);
     for (const fs::path& source : sources) {
