@@ -337,7 +337,7 @@ void DailyPlayer::Spend() {
         return;  // She saves up for it.
     DoDeeds();
     for (const int kind : kWishes)
-        while (Build(kind)) {
+        for (int most = 100; most > 0 && Build(kind); --most) {
         }
     // The part that lags behind most gains most.
     List<OwnPart> parts = Me().parts;

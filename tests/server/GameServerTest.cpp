@@ -880,12 +880,13 @@ TEST_F(ServerTest, AColonyThatFallsHasSentItsGoodsOffBefore) {
     Login();
     server.Obey("do=level level=4");
     server.Arrange(GiveColony);
-    do {
+    for (int visits = 0; visits < 300 && OwnColonies(Me()) > 0; ++visits) {
         server.Arrange([](Captain& captain) { captain.mails.clear(); });
         server.Pass(10 * 3600);
         skey.clear();  // The game names no session when it logs in.
         Login();
-    } while (OwnColonies(Me()) > 0);
+    }
+    ASSERT_EQ(OwnColonies(Me()), 0);
     ASSERT_EQ(Me().mails.size(), 1u);
     EXPECT_EQ(Me().mails[0].title, "STRKEY#IRONCOLONY");
 }
