@@ -83,10 +83,11 @@ protected:
 
     // Lets frames pass until nothing travels any more; tries that wait for their turn go on.
     void Arrive(double seconds = 0) {
-        do {
-            while (Http::Pending() > 0 && Http::WaitForReply(10)) App::Frame();
+        WaitFor("the last reply", [&seconds] {
+            if (Http::Pending() > 0) return false;
             App::Frame(0.25);
-        } while ((seconds -= 0.25) > 0 || Http::Pending() > 0);
+            return (seconds -= 0.25) <= 0 && Http::Pending() == 0;
+        });
     }
 
     Peer peer;
