@@ -50,8 +50,9 @@ void SectorScenery::OnLateFrame() {
     object->SetLocalScale(unit * Sprite::kPixelsPerUnit);
     for (size_t i = 0; i < pictures.size(); ++i) {
         const SkyBody& body = (*bodies)[i];
-        pictures[i]->SetLocalPosition(
-            {(PlaceOnScreen(body, screen) - eye * (body.nearness / unit)) / Sprite::kPixelsPerUnit, 0});
+        Vec2 place = PlaceOnScreen(body, screen) - eye * (body.nearness / unit);
+        if (body.y > kDesign.y / 2) place.y += lift;
+        pictures[i]->SetLocalPosition({place / Sprite::kPixelsPerUnit, 0});
     }
 }
 

@@ -11,9 +11,10 @@ struct SkyBody;
 class SectorScenery : public Component {
 public:
     Ref<SkyCamera> sky;
+    float lift = 0;  // by which all in the lower half stands higher: in the opening, words lie where buttons usually do
 
     void OnLateFrame() override;
-    FIELDS(sky)
+    FIELDS(sky, lift)
 
 private:
     void ShowSector(int id_sector);
