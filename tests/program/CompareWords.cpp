@@ -1,6 +1,6 @@
 // Compares the words on the pictures that tours left before and after a change: compare-words BEFORE AFTER
-// Lists each text and each image that changed, by the names of its object and of the one above, once with the first
-// picture that shows it:
+// Lists each text that changed, and then each image, by the names of its object and of the one above, once with the
+// first picture that shows it:
 //     market/count.png: PriceTag/txtPrice 400 → 40 (and 3 more)
 // "+" stands before what is new and "-" before what is gone. Fails when something changed.
 #include <algorithm>
@@ -9,6 +9,7 @@
 #include <fstream>
 #include <map>
 #include <set>
+#include <sstream>
 #include <string>
 #include <vector>
 
@@ -22,19 +23,29 @@ constexpr size_t kWordsAround = 12;
 // What an object shows: a text, or the name of an image. The object above it is only told, so that a part of a screen
 // may move into another object.
 struct Entry {
-    std::string above, object, content;
-    bool operator==(const Entry& other) const { return object == other.object && content == other.content; }
+    std::string kind, above, object, content;
+    // Numbers in a name only count its like, or tell its place.
+    bool IsLike(const Entry& other) const { return WithoutDigits(object) == WithoutDigits(other.object); }
+    bool operator==(const Entry& other) const { return IsLike(other) && content == other.content; }
     std::string Path() const { return above + "/" + object + " "; }
+
+private:
+    static std::string WithoutDigits(std::string name) {
+        std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
+        return name;
+    }
 };
 using Inventory = std::vector<Entry>;
 
-Inventory Read(const fs::path& file) {
+Inventory Read(const fs::path& file, const std::string& kind) {
     Inventory entries;
     std::ifstream lines(file);
     for (std::string line; std::getline(lines, line);) {
-        const size_t object = line.find('\t') + 1, content = line.find('\t', object) + 1;
-        entries.push_back(
-            {line.substr(0, object - 1), line.substr(object, content - 1 - object), line.substr(content)});
+        std::istringstream words(line);
+        Entry entry;
+        for (std::string* word : {&entry.kind, &entry.above, &entry.object}) std::getline(words, *word, '\t');
+        std::getline(words, entry.content);
+        if (entry.kind == kind) entries.push_back(entry);
     }
     return entries;
 }
@@ -62,7 +73,7 @@ std::vector<std::string> Changes(const Inventory& before, const Inventory& after
     std::vector<int> costs((before.size() + 1) * width);  // from each pair of places to the ends
     const auto cost = [&](size_t i, size_t j) -> int& { return costs[i * width + j]; };
     const auto pairs = [&](size_t i, size_t j) {
-        return i < before.size() && j < after.size() && before[i].object == after[j].object;
+        return i < before.size() && j < after.size() && before[i].IsLike(after[j]);
     };
     const auto costOfPair = [&](size_t i, size_t j) { return cost(i + 1, j + 1) + (before[i] == after[j] ? 0 : 1); };
     for (size_t i = before.size() + 1; i-- > 0;)
@@ -95,33 +106,39 @@ std::set<fs::path> PicturesIn(const fs::path& folder) {
     return pictures;
 }
 
-fs::path WordsOf(fs::path picture) { return picture.replace_extension(".words"); }
+fs::path WordsOf(fs::path picture) { return picture.replace_extension(".shown"); }
+
+// Returns whether all of a kind are the same.
+bool Compare(const fs::path& before, const fs::path& after, const std::set<fs::path>& pictures, const char* kind) {
+    std::vector<std::string> inOrder;
+    std::map<std::string, std::vector<fs::path>> picturesOf;  // by what changed on them
+    for (const fs::path& picture : pictures)
+        for (const std::string& change :
+             Changes(Read(WordsOf(before / picture), kind), Read(WordsOf(after / picture), kind))) {
+            std::vector<fs::path>& changed = picturesOf[change];
+            if (changed.empty()) inOrder.push_back(change);
+            if (changed.empty() || changed.back() != picture) changed.push_back(picture);
+        }
+    for (const std::string& change : inOrder) {
+        const std::vector<fs::path>& changed = picturesOf[change];
+        const std::string others = changed.size() > 1 ? " (and " + std::to_string(changed.size() - 1) + " more)" : "";
+        std::printf("%s: %s%s\n", changed.front().c_str(), change.c_str(), others.c_str());
+    }
+    return inOrder.empty();
+}
 
 bool Compare(const fs::path& before, const fs::path& after) {
-    std::vector<std::string> inOrder;
-    std::map<std::string, std::set<fs::path>> picturesOf;  // by what changed on them
-    size_t mute = 0, compared = 0;
-    for (const fs::path& picture : PicturesIn(after)) {
-        if (!fs::exists(before / picture) || !fs::exists(WordsOf(after / picture))) continue;
-        ++compared;
-        if (!fs::exists(WordsOf(before / picture))) {
-            ++mute;
-            continue;
-        }
-        for (const std::string& change : Changes(Read(WordsOf(before / picture)), Read(WordsOf(after / picture)))) {
-            std::set<fs::path>& pictures = picturesOf[change];
-            if (pictures.empty()) inOrder.push_back(change);
-            pictures.insert(picture);
-        }
-    }
-    for (const std::string& change : inOrder) {
-        const std::set<fs::path>& pictures = picturesOf[change];
-        const std::string others = pictures.size() > 1 ? " (and " + std::to_string(pictures.size() - 1) + " more)" : "";
-        std::printf("%s: %s%s\n", pictures.begin()->c_str(), change.c_str(), others.c_str());
-    }
-    if (mute > 0) std::printf("The state before can't tell its words yet, on %zu of %zu pictures.\n", mute, compared);
-    else if (inOrder.empty()) std::printf("All words are the same.\n");
-    return inOrder.empty();
+    std::set<fs::path> pictures = PicturesIn(after);
+    std::erase_if(pictures, [&](const fs::path& picture) {
+        return !fs::exists(before / picture) || !fs::exists(WordsOf(after / picture));
+    });
+    const size_t all = pictures.size();
+    std::erase_if(pictures, [&](const fs::path& picture) { return !fs::exists(WordsOf(before / picture)); });
+    const bool texts = Compare(before, after, pictures, "text"), images = Compare(before, after, pictures, "image");
+    if (pictures.size() < all)
+        std::printf("The state before can't tell its words yet, on %zu of %zu pictures.\n", all - pictures.size(), all);
+    else if (texts && images) std::printf("All words are the same.\n");
+    return texts && images;
 }
 
 }  // namespace

@@ -309,8 +309,8 @@ void Tell(const Tour::Sight& sight) {
     Log::Info("buttons:", buttons, "\ntexts:", texts);
 }
 
-// The texts on the screen and the names of its images, a line for each, with the names of its object and of the one
-// above.
+// The texts on the screen and the names of its images: a line for each, with its kind and the names of its object and
+// of the one above.
 std::string Inventory() {
     std::string lines;
     for (const Object* root : WorldRoots())
@@ -321,7 +321,8 @@ std::string Inventory() {
             std::ranges::replace(content, '\n', ' ');
             const Ref<Object> above = graphic->object->Parent();
             if (!content.empty())
-                lines += Concat(above ? above->name : "", '\t', graphic->object->name, '\t', content, '\n');
+                lines += Concat(label ? "text" : "image", '\t', above ? above->name : "", '\t', graphic->object->name,
+                                '\t', content, '\n');
         }
     return lines;
 }
@@ -330,7 +331,7 @@ std::string Inventory() {
 void TakePicture(const std::string& name) {
     if (!App::HasWindow()) return;
     if (!Renderer::SavePicture((pictures / name).string())) Fail("no picture " + name);
-    Files::Write((pictures / name).replace_extension(".words"), Inventory());
+    Files::Write((pictures / name).replace_extension(".shown"), Inventory());
 }
 
 void PlayFile(const std::filesystem::path& file, const std::string& value) {
