@@ -83,6 +83,7 @@ void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
     if (record->kind_parts == IC_hangar) game.PM()->myShip->hangarParts = part;
     game.PM()->myShip->CheckPowerSuplyEquip(false);
     Repairs::Reprice(*record);
+    Repairs::ShowRest(id_parts);
     MarkWhatLevelUnlocks(game, *part->generalLutParts);
     game.RefreshStocksAndGauges();
     if (end != WorkEnd::Completed && game.uiUpgrade->object->Active()) game.uiUpgrade->ShowUpgradeButton();

@@ -18,29 +18,16 @@
 
 namespace {
 
-void SetState(PartsController& part, EPartsState state) {
-    part.eStatePre = part.eState;
-    part.eState = state;
-}
-
 void ShowState(const PartsManager& ships, PartsController& part) {
     const Shared<BrokenParts> damage = Repairs::Of(part.dataParts->id_parts);
     // The list leaves out what lies in the hold, and the editor of formations may be trying that out.
-    if (!damage && ships.IsInFormation(*part.dataParts)) {
-        if (std::exchange(part.dataParts->durability, 100) < 1) part.m_partsmoveandreoder->LiveObjectImage();
-        if (!part.IsUnderWork()) part.eState = EPartsState::stay;
-    }
+    if (!damage && ships.IsInFormation(*part.dataParts) && std::exchange(part.dataParts->durability, 100) < 1)
+        part.m_partsmoveandreoder->LiveObjectImage();
     if (damage && damage->IsRepiar()) {
         damage->partscontroller = &part;
-        SetState(part, EPartsState::repairing);
         if (part.uiTouchPop) part.uiTouchPop->SettingBrokenParts(damage);
-    } else if (damage && damage->queue > 0) {
-        SetState(part, EPartsState::repairingqueue);
-    } else if (damage) {
-        if (damage->durability < 1) SetState(part, EPartsState::destroyed);
-        else SetState(part, part.eState == EPartsState::upgrading ? part.eState : EPartsState::broken);
     }
-    const EPartsState before = part.eStatePre;
+    const EPartsState before = part.eStatePre = std::exchange(part.eState, Repairs::StateOf(*part.dataParts));
     const bool waited =
         before == EPartsState::repairingqueue || before == EPartsState::broken || before == EPartsState::destroyed;
     if (part.eState == EPartsState::repairing) part.ShowTool(waited && ships.bShowMyShip, false);

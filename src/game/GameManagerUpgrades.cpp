@@ -1,4 +1,5 @@
 // Upgrades of parts and of the construction ship, and work that is called off.
+#include "base/construction/Repairs.h"
 #include "base/construction/UIConstructionPanel.h"
 #include "base/construction/UIUpgradePanel.h"
 #include "base/construction/UIUpgradeSptPanel.h"
@@ -72,6 +73,7 @@ void ShowUpgrade(GameManager& game, Parts& record, std::optional<int64_t> second
     part->InitPart(part->dataParts, false);
     if (secondsLeft) part->ShowTool(true, true);
     else SendToolsHome(game, *part, true);
+    Repairs::ShowRest(record.id_parts);
     game.PM()->RefreshBubbles();
     game.RefreshStocksAndGauges();
     game.uiFormationSideBtn->InitFormationBtns();

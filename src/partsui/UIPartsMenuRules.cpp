@@ -30,9 +30,7 @@ Action OfHold(void (UICargoPanel::*operation)()) {
     return [operation] { (*GameManager::instance()->uiCargo.*operation)(); };
 }
 
-// None for a part that is not being repaired, or that the list of repairs lacks.
 Shared<BrokenParts> RunningRepair(const PartsController& part) {
-    if (part.eState != EPartsState::repairing) return nullptr;
     const Shared<BrokenParts> damage = Repairs::Of(part.dataParts->id_parts);
     return damage && damage->IsRepiar() ? damage : nullptr;
 }
@@ -97,7 +95,7 @@ bool IsLastProducer(int kind_parts) {
 
 PartsMenuEntry StowEntry(const PartsController& part) {
     const std::string label = Localized("STRKEY#BOTTOMINFO#CARGO");
-    if (part.eState == EPartsState::repairing || part.eState == EPartsState::repairingqueue)
+    if (Repairs::IsOrdered(part.dataParts->id_parts))
         return {label, kIconCancel,
                 [] { PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#PARTS#REPAIRING"), false); }};
     if (PublicFunc::IsAbleCargoIn(part.kind_parts))
@@ -139,7 +137,7 @@ UIPartsMenu::Entries UIPartsMenu::HomeEntries(PartsController& part) {
     } else if (const Shared<BrokenParts> repair = RunningRepair(part)) {
         second = FinishRepairEntry(*repair);
         (makesCraft || part.kind_parts == GUILD_PARTS01 ? fourth : third) = CancelRepairEntry(part);
-    } else if (part.eState == EPartsState::repairingqueue) {
+    } else if (Repairs::IsOrdered(data->id_parts)) {
         second = CancelRepairEntry(part);
         if (!makesCraft) third = {};
     } else {
@@ -157,7 +155,7 @@ UIPartsMenu::Entries UIPartsMenu::CargoEntries(PartsController& part) {
     if (const Shared<BrokenParts> repair = RunningRepair(part)) {
         second = FinishRepairEntry(*repair);
         third = CancelRepairEntry(part);
-    } else if (part.eState == EPartsState::repairingqueue) {
+    } else if (Repairs::IsOrdered(part.dataParts->id_parts)) {
         second = CancelRepairEntry(part);
     } else if (!editing) {
         second = SellEntry(part);

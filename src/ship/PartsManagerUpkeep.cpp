@@ -83,7 +83,7 @@ void PartsManager::CheckRepair() {
     const bool ended = Repairs::EndDue();
     for (const Shared<BrokenParts>& repair : listRepair) {
         const Ref<PartsController> part = repair->partscontroller = GetPartsController(repair->id_parts, *myShip);
-        if (!part) continue;
+        if (!part || part->IsUnderWork()) continue;  // The bubble of an upgrade also ends it.
         ShowBubble(*part, ETouchPop::Repair);
         if (part->uiTouchPop) part->uiTouchPop->SettingBrokenParts(repair);
     }

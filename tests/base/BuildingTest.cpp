@@ -1,9 +1,11 @@
 // Buying, upgrading and moving parts: whatever the server answers, the ship on the screen ends up as the server's.
+#include "base/construction/Repairs.h"
 #include "base/construction/UIConstructionPanel.h"
 #include "boot/settings/UIOption.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "partsui/UIPartsSideInfo.h"
+#include "server/rules/Ship.h"
 #include "ship/HomeZoom.h"
 #include "ship/UITouchPop.h"
 #include "tests/partsui/PartsTest.h"
@@ -237,6 +239,33 @@ TEST_F(BuildingTest, ChangesThatTravelTogetherEndAsOnTheServer) {
     Finish(id);
     ExpectServerAgrees();
     EXPECT_EQ(Part(id)->dataParts->level, level + 1);
+}
+
+TEST_F(BuildingTest, AGunThatIsUpgradedAndRepairedAtOnceGoesOnWithWhateverIsLeft) {
+    const auto startBoth = [this](int id) {
+        server.Arrange([id](Captain& captain) { PartOf(captain, id).durability = 40; });
+        game->FetchRepairs();
+        Settle();
+        Upgrade(id);
+        EXPECT_TRUE(Repairs::Order(id));
+        Settle();
+        ships->RefreshBubbles();
+        EXPECT_EQ(Part(id)->uiTouchPop->eType, ETouchPop::Upgrade);
+    };
+    const int gun = IdOf(ATK_vulcan), large = IdOf(ATK_large_vulcan);
+    startBoth(gun);
+    Repairs::FinishNow(gun, 0);
+    EXPECT_EQ(Part(gun)->eState, EPartsState::upgrading);
+    Finish(gun);
+    EXPECT_EQ(Part(gun)->eState, EPartsState::stay);
+    ExpectServerAgrees();
+
+    startBoth(large);
+    Finish(large);
+    EXPECT_EQ(Part(large)->eState, EPartsState::repairing);
+    Repairs::FinishNow(large, 0);
+    EXPECT_EQ(Part(large)->eState, EPartsState::stay);
+    ExpectServerAgrees();
 }
 
 // The answer comes while nothing at home may change.

@@ -51,10 +51,11 @@ void MakeWhole(Shared<BrokenParts> damage) {
     const Ref<PartsController> part = DamagedPart(*damage);
     if (!part) return;
     part->dataParts->durability = PartFacts::kFullDurability;
-    part->eState = EPartsState::stay;
+    part->eState = Repairs::StateOf(*part->dataParts);
+    part->m_partsmoveandreoder->LiveObjectImage();
+    if (part->IsUnderWork()) return;  // Its upgrade goes on, with its tools and its bubble.
     if (part->uiTouchPop) part->uiTouchPop->SetVisible(false);
     part->CloseTool(false, false);
-    part->m_partsmoveandreoder->LiveObjectImage();
 }
 
 // After a refusal. Whoever took the part's slot meanwhile goes back to the head of the queue.
@@ -136,6 +137,20 @@ Shared<BrokenParts> Repairs::Of(int id_parts) {
 
 bool Repairs::IsOrdered(const BrokenParts& damage) { return damage.IsRepiar() || damage.queue > 0; }
 
+bool Repairs::IsOrdered(int id_parts) {
+    const Shared<BrokenParts> damage = Of(id_parts);
+    return damage && IsOrdered(*damage);
+}
+
+EPartsState Repairs::StateOf(const Parts& record) {
+    using enum EPartsState;
+    if (record.IsBuildAndUpgrade()) return record.level > 0 ? upgrading : building;
+    const Shared<BrokenParts> damage = Of(record.id_parts);
+    if (damage && IsOrdered(*damage)) return damage->IsRepiar() ? repairing : repairingqueue;
+    if (record.durability < 1) return destroyed;
+    return record.durability < PartFacts::kFullDurability ? broken : stay;
+}
+
 int Repairs::Slots() {
     const Ref<WWWServer> server = WWWServer::instance();
     const Shared<LUTSPT> robots = server->GetLUTSPT(server->nx_basic->spt_level);
@@ -192,6 +207,10 @@ void Repairs::Reprice(const Parts& record) {
     damage->level = record.level;
     SetRepairPrice(*damage);
     SortDamage();
+}
+
+void Repairs::ShowRest(int id_parts) {
+    if (IsOrdered(id_parts)) GameManager::instance()->ResetRepairList();
 }
 
 void Repairs::StartWaiting(int64_t since) {

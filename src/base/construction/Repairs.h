@@ -7,12 +7,18 @@
 #include "shared/Prices.h"
 #include "shared/Records.h"
 
+class PartsController;
+enum class EPartsState;
 struct BrokenParts;
 
 class Repairs {
 public:
     static Shared<BrokenParts> Of(int id_parts);       // none for a part that is whole
     static bool IsOrdered(const BrokenParts& damage);  // under repair, or in the queue
+    static bool IsOrdered(int id_parts);
+    // What a part of the home ship shows. It can be upgraded and repaired at the same time: then that is the upgrade,
+    // and the repair only shows once the upgrade has ended.
+    static EPartsState StateOf(const Parts& record);
     static int Slots();                                // how many parts can be under repair at a time
     static int64_t SecondsUntilAllDone();              // of what is ordered
     static int UraniumToFinishAll();
@@ -24,6 +30,8 @@ public:
     static void ListWornParts();
     // A damaged part that was upgraded is repaired at the price of its new level.
     static void Reprice(const Parts& record);
+    // To be called when other work on a part has ended: shows the repair that went on meanwhile.
+    static void ShowRest(int id_parts);
     // Free slots go to the first in the queue. Their repairs began at that moment.
     static void StartWaiting(int64_t since);
     // Ends the repairs whose time has come. Whether there were any.

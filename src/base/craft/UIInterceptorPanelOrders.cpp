@@ -1,5 +1,6 @@
 // Ordering craft, calling orders off, and finishing them all for uranium.
 #include "base/Advance.h"
+#include "base/construction/Repairs.h"
 #include "base/craft/CraftOrders.h"
 #include "base/craft/UIInterceptorPanel.h"
 #include "battle/parts/PartsController.h"
@@ -21,8 +22,7 @@ constexpr int kRefusedLine = -1;  // of an order that the server never had
 
 bool FactoryTakesOrders() {
     const Ref<PartsController> factory = PartsManager::instance()->GetMyItctPdParts(false);
-    return factory && factory->eState != EPartsState::destroyed && factory->eState != EPartsState::repairing &&
-           factory->eState != EPartsState::repairingqueue;
+    return factory && !factory->IsDestroyed() && !Repairs::IsOrdered(factory->dataParts->id_parts);
 }
 
 }  // namespace

@@ -22,18 +22,16 @@ template struct Registered<SubUICargoEditLayout>;
 
 namespace {
 
-// The part has a new object, which knows nothing of the repair that goes on or waits.
-void ResumeRepair(PartsController& part) {
+// The part has a new object, which knows nothing of the work that goes on or waits.
+void ResumeWork(PartsController& part) {
     const Shared<BrokenParts> repair = Repairs::Of(part.dataParts->id_parts);
-    if (!repair) return;
-    if (repair->IsRepiar()) {
+    const bool repairing = repair && repair->IsRepiar();
+    if (repairing) {
         repair->partscontroller = &part;
-        part.eStatePre = std::exchange(part.eState, EPartsState::repairing);
         if (part.uiTouchPop) part.uiTouchPop->SettingBrokenParts(repair);
-        part.ShowTool(false, true);
-    } else if (repair->queue > 0) {
-        part.eStatePre = std::exchange(part.eState, EPartsState::repairingqueue);
     }
+    part.eStatePre = std::exchange(part.eState, Repairs::StateOf(*part.dataParts));
+    if (repairing || part.IsUnderWork()) part.ShowTool(false, true);
 }
 
 }  // namespace
@@ -111,7 +109,7 @@ void SubUICargoEditLayout::CreateTempParts(Ref<ScrollViewItem> cell) {
     const Ref<PartsController> part = uiCargo->TakeFromStack(*cell);
     if (!part) return;
     const Ref<GameManager> game = GameManager::instance();
-    ResumeRepair(*part);
+    ResumeWork(*part);
     game->SelectParts(part, false);
     game->m_cameramoveandzoom->ForcedSelectPartsFromInventory(part->m_partsmoveandreoder, false);
     game->PM()->CheckShipSizeAndCameraSize();
