@@ -358,13 +358,14 @@ public:
     Ref<ConstructRobot> GetRobot(bool bConstructRobot);
 
     // Moves of the home camera; sizes are half the height that it sees. One move runs at a time: a new one replaces it,
-    // and the player's finger ends it.
+    // and the player's finger ends it, unless a screen needs it in order to open or close.
     struct CameraView {
         Vec2 place{0};
         float size = 0;
     };
     void MoveCamera(Routine move);
     void CancelCameraMove();
+    bool ScreenMovesCamera() const;
     float focusTime = 0.3f;                                // seconds
     float partsMoveMarginx = 400, partsMoveMarginy = 300;  // what a selected part keeps free at the sides, in units
     Box focusBounds;

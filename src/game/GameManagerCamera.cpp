@@ -88,6 +88,10 @@ Routine GameManager::CoMoveCamera(Routine move) { co_await std::move(move); }
 
 void GameManager::CancelCameraMove() { StopRoutine(&GameManager::CoMoveCamera); }
 
+bool GameManager::ScreenMovesCamera() const {
+    return RoutineRuns(&GameManager::MainShipCenterSetting) || RoutineRuns(&GameManager::CoEndSectorScaleMyShip);
+}
+
 void GameManager::ShowWholeShip() {
     CancelCameraMove();
     SetView(HomeView());
@@ -193,7 +197,7 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     co_await StepSeconds(kCameraReturnSeconds);
     if (obj.callback) obj.callback();
     // What was selected on the way, such as a legend's part that is offered at the ship's edge.
-    if (selectParts && IsMain()) MoveCamera(FocusCamera(selectParts));
+    if (selectParts && IsMain() && !m_cameramoveandzoom->HoldsParts()) MoveCamera(FocusCamera(selectParts));
 }
 
 // How far a view has to move until a part's stretch lies inside it.

@@ -63,16 +63,14 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
         if (!fromUI) uiEquip->ChangeSelectparts(parts);
         return;
     }
-    const bool underFinger = m_cameramoveandzoom->bLongTouch || m_cameramoveandzoom->bPartSelect;
     // On the way back from the map the camera first flies to the ship. Then it turns to what is selected by that time.
-    const bool backFromMap = RoutineRuns(&GameManager::CoEndSectorScaleMyShip);
-    if (!underFinger && !backFromMap) MoveCamera(FocusCamera(parts));
+    if (!m_cameramoveandzoom->HoldsParts() && !ScreenMovesCamera()) MoveCamera(FocusCamera(parts));
 }
 
 void GameManager::DropSelection() { m_cameramoveandzoom->ForcedUnSelectParts(); }
 
 void GameManager::UnSelectParts() {
-    if (std::exchange(selectParts, nullptr) && ViewSettles()) SettleHomeView();
+    if (std::exchange(selectParts, nullptr) && ViewSettles() && !ScreenMovesCamera()) SettleHomeView();
     HideSelectPartsInfoAndMenu();
     if (PM()->bEquipMode) uiEquip->OnClickBG();
 }
@@ -94,7 +92,7 @@ void GameManager::HideSelectPartsInfoAndMenu() {
 void GameManager::DragParts() {
     if (!selectParts) return;
     const Ref<PartsManager> ships = PM();
-    CancelCameraMove();
+    if (!ScreenMovesCamera()) CancelCameraMove();
     ships->RemoveHullPatches(*ships->myShip);
     ships->RemoveBowPlates(*selectParts);
     ships->ShowPartsRedGrid();

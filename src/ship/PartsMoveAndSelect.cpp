@@ -103,7 +103,7 @@ void PartsMoveAndSelect::OnFrame() {
     const std::vector<Touch>& touches = Input::Touches();
     const auto own = std::ranges::find_if(touches, [this](const Touch& touch) { return touch.finger == fingerOnShip; });
     if (fingerOnShip && (own == touches.end() || WorldIgnoresTouch() || !HomeShipIsThere())) ForgetTouch();
-    if (WorldIgnoresTouch()) return;
+    if (WorldIgnoresTouch()) return IgnoreTouch();
     if (GetTouchUI()) {
         m_vpremouse = touches[0].position;
         return;

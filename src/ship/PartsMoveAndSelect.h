@@ -17,6 +17,7 @@ public:
     bool bPartSelect = false;                 // the finger holds it, or the whole layout
     bool bPartsMove = false;                  // it is being dragged
     bool bLongTouch = false;                  // it was picked by a long press
+    bool HoldsParts() const { return bPartSelect || bLongTouch; }
     float touchSwallowMove = 30;              // pixels that a tap may slip, in a window that is 720 high
     float longTouchTime = 2;                  // seconds
 

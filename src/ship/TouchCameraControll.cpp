@@ -75,7 +75,9 @@ void TouchCameraControll::MoveByTouch() {
     CheckMapSize();
     if (PublicVar::bDontMoveBattleCameara) return;
     const int fingers = Input::TouchCount();
-    if (fingers == 0) {
+    if (GameManager::IsCreate() && GameManager::instance()->ScreenMovesCamera()) {
+        IgnoreTouch();
+    } else if (fingers == 0) {
         if (scrollvelocity != 0) Glide();
         if (std::exchange(zoomsOut, false) && GameManager::IsCreate() && !PublicFunc::instance()->IsBattleIng())
             GameManager::instance()->SettleHomeView();
@@ -85,6 +87,13 @@ void TouchCameraControll::MoveByTouch() {
     } else if (fingers == 1 && !bZoom) {
         Pan();
     }
+}
+
+// The view must not jump when the camera follows the finger again.
+void TouchCameraControll::IgnoreTouch() {
+    scrollvelocity = 0;
+    if (Input::TouchCount() == 0) bZoom = false;
+    else m_vpremouse = Input::Touches()[0].position;
 }
 
 void TouchCameraControll::TakeOver() {

@@ -57,6 +57,7 @@ public:
 protected:
     // One frame of the fingers.
     void MoveByTouch();
+    void IgnoreTouch();
     Vec2 m_vpremouse{0};
     float fCameraMoveRate = 2;
 

@@ -386,6 +386,18 @@ TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
     EXPECT_EQ(ships->objMyShip->Position(), Vec3(0));
 }
 
+TEST_F(HomeTest, NeitherAPartNorAFingerKeepsTheCameraFromTheMapAndBack) {
+    const Ref<Camera> camera = Camera::Main();
+    const float& widest = game->m_cameramoveandzoom->maxzoomOrtherSize;
+    game->SelectParts(PartsManager::instance()->myShip->listParts[0], false);
+    Do({"tap m_btn_adventure"});
+    Settle();
+    EXPECT_GT(camera->size, widest);
+    Do({"back", "sleep 0.45", "drag 640 400 700 420 0.15"});
+    Settle();
+    EXPECT_LE(camera->size, widest);
+}
+
 TEST_F(HomeTest, WhoHurriesOutOfTheHoldIsNotTakenToTheMap) {
     game->OpenCargo({});
     Settle();
