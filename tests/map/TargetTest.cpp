@@ -1,5 +1,6 @@
 #include "core/player/PublicFunc.h"
 #include "engine/drawing/Camera.h"
+#include "game/home/UIMainPanel.h"
 #include "game/home/UIPopTitlePanel.h"
 #include "map/MapSpace.h"
 #include "map/SubUISectorSideInfoRight.h"
@@ -176,9 +177,11 @@ TEST_F(MapTest, APreviewZoomsOutAndLocksThePanelsForAWhile) {
     game->ShowLeagueShip(game->PM()->listReqPartsMyShip);  // The ranking's clips end sooner than the zoom.
     Do({"sleep 1"});
     EXPECT_TRUE(game->bChangeUIAnimation);
+    EXPECT_FALSE(game->uiMain->btnLegendShipBack->interactable);
     EXPECT_GE(Camera::Main()->size, PartsManager::instance()->legendShip->shipSizeY / 2 + 5);
     Do({"sleep 2"});
     EXPECT_FALSE(game->bChangeUIAnimation);
+    EXPECT_TRUE(game->uiMain->btnLegendShipBack->interactable);
     game->ResetCameraWhenLegend();
     EXPECT_EQ(Camera::Main()->size, 5);
 }

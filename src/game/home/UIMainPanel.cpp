@@ -294,6 +294,7 @@ void UIMainPanel::ShowPlayer() {
 }
 
 void UIMainPanel::OnLateFrame() {
+    btnLegendShipBack->interactable = GM()->MayGoBack();  // Like the back key, it waits for the camera.
     for (int frame = 0; frame < Clock::UsualFrames(); ++frame) CountOn();
 }
 
