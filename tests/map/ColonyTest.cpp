@@ -15,7 +15,8 @@ TEST_F(MapTest, AGuardIsSentOnlyWhenTheServerAgrees) {
         Do({"tap btnDeploy", "tap objListItctColonyDeploy", "tap objListItctGabage", "tap btnConfirm"});
         Tap("BasePopSelect//btnOk");
     };
-    Tap("btnColony");
+    Do({"tap btnColony", "tap MyColony//btnBack"});  // The panel is still opening, and stays.
+    Settle();
     const int guard = panel.colonyItct->itct_num_401, atHome = hangar;
     const std::string firepower = panel.txtValueDp->text;
 

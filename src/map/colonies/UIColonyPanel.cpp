@@ -208,10 +208,8 @@ void UIColonyPanel::WithdrawColonyEnd(ReqColonyOutput& output) {
     if (GM()->IsOnTop(this)) GM()->OpenMyColony();
 }
 
-void UIColonyPanel::OnBack() {
-    selectConlonyId = 0;
-    GM()->OnBack();
-}
+// It may be refused, so the colony stays selected until the panel closes.
+void UIColonyPanel::OnBack() { GM()->OnBack(); }
 
 // The screen around the panel stays as the clips leave it, so the panel stack's own set-up is not kept.
 void UIColonyPanel::OpenPopAnimation(Action) {
@@ -223,6 +221,7 @@ void UIColonyPanel::OpenPopAnimation(Action) {
 
 void UIColonyPanel::ClosePopAnimation(Action action) {
     UIBase::ClosePopAnimation(std::move(action));
+    selectConlonyId = 0;
     PlayClosing({EUiAnimation::mycolony_hide,
                  bFromShowMain ? EUiAnimation::main_show : EUiAnimation::sector_show_colonymanage});
 }
