@@ -180,7 +180,7 @@ void ShowRaisedConstructionShip(GameManager& game, const SptUpgradeOutput& reply
     game.SettingUI();  // The title names the level.
     game.uiConstruction->SetUpgradeBtn();
     game.ResetRepairList();  // there may be a slot more for the queue
-    if (reply.spt_level == kLastConstructionShipLevel) game.LeavePanel();
+    if (reply.spt_level == kLastConstructionShipLevel && game.IsOnTop(game.uiUpgradeSpt)) game.LeavePanel();
     game.constructionShip->SetLevelChangeAnimaionOn();
     BlackBoxManager::instance()->ConstructShipUpgrade();
 }

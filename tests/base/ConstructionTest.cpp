@@ -422,4 +422,18 @@ TEST_F(ConstructionTest, TheConstructionShipRisesUntilItsHighestLevel) {
     EXPECT_EQ(panel->txtRepair->text, "5/5");
 }
 
+TEST_F(ConstructionTest, ALateAnswerToTheLastLevelClosesNoOtherPanel) {
+    server.Arrange([](Captain& captain) { captain.shipLevel = 4; });
+    www->nx_basic->spt_level = 4;
+    SetStocks(0, 0, www->GetLUTSPT(5)->upgrade_uranium);
+    Open(EConstructPage::none, EConstructTap::sptupgrade);
+    Http::DelayReplies(3);
+    Do({"wait UpgradeSpt 2", "sleep 0.5", "tap UpgradeSpt//m_btn_upgrade_upgrade", "sleep 0.5",
+        "tap BasePopSelect//btnOk", "sleep 0.5", "back"});
+    Http::DelayReplies(0);
+    Settle(240);
+    EXPECT_EQ(www->nx_basic->spt_level, 5);
+    EXPECT_TRUE(game->IsOnTop(panel));
+}
+
 }  // namespace
