@@ -81,7 +81,7 @@ void UISector::BindButtons() {
                            [this] { GM()->OpenBlackMarket(EBlackMenu::eNone, EBlackTap::ePack); });
     Utills::AddButtonEvent(btnShort2, [this] { ShowEquipItem(); });
     Utills::AddButtonEvent(btnWormhole, OpenRaidPage);
-    btnBackground->SetHandler([this] { EndDetailMode(true); });
+    btnBackground->SetHandler([this] { LeaveDetailByTap(); });
 }
 
 void UISector::MakePools() {

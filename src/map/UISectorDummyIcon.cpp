@@ -75,8 +75,7 @@ Routine UISectorDummyIcon::CoDrift() {
 
 void UISectorDummyIcon::OnClickObject() {
     if (uiSector->bMoved) return;
-    if (uiSector->bDetailMode)
-        return uiSector->EndDetailMode(true);  // It is not seen, so the tap meant the background.
+    if (uiSector->bDetailMode) return uiSector->LeaveDetailByTap();  // It is not seen: the tap meant the background.
     RTLOG::CLOGN(" Dummy Icon Click ", kDecorationNames[static_cast<size_t>(sectorkind)]);
     if (sectorkind == ESectorDummyKind::alienArtifact)
         EventManager::instance()->CClickSectorObjcet(OBJ_named, 0, NAMED_relic);

@@ -116,12 +116,17 @@ TEST_F(MapTest, ShipsThatAreOnlyLookedAtAreNotTheNextEnemy) {
 TEST_F(MapTest, OnlyAShortTapClosesATarget) {
     OpenMap();
     Look("player");
-    Do({"drag 640 360 640 360 1"});
-    Settle();
-    EXPECT_TRUE(map->bDetailMode);
-    Do({"touch 640 360"});
-    Settle();
-    EXPECT_FALSE(map->bDetailMode);
+    for (const char* other : {"drag 640 360 640 360 1", "drag 180 250 180 250 1", "drag 180 250 300 330 0.2"}) {
+        Do({other});
+        Settle();
+        EXPECT_TRUE(map->bDetailMode) << other;
+    }
+    for (const char* tap : {"touch 640 360", "touch 180 250"}) {  // on its picture, and beside it
+        if (!map->bDetailMode) Look("player");
+        Do({tap});
+        Settle();
+        EXPECT_FALSE(map->bDetailMode) << tap;
+    }
 }
 
 TEST_F(MapTest, AColonyWithoutProductionOrGuardCanBeLookedAt) {
