@@ -7,20 +7,12 @@
 #include "battle/parts/PartsController.h"
 #include "core/RTLOG.h"
 #include "core/animation/Fades.h"
-#include "engine/storage/Preferences.h"
-#include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "popups/story/DialogLine.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
-
-namespace {
-
-constexpr int kHoldWelcomeDialogue = 59;
-
-}  // namespace
 
 void UIConstructionPanel::SetValue(float value, float maximum, const std::array<Ref<Image>, 2>& bars) {
     const float share = value > 0 && maximum > 0 ? value / maximum : 0;
@@ -34,17 +26,6 @@ void UIUpgradePanel::ShowBuyPackage(Shared<PackageShopItem> package) { POPM()->O
 void SubUICargoEditLayout::SettingFormation(const FormationInfo&) {
     CreateEditLayoutScrollview();
     PartsManager::instance()->CheckPartsPower(*PartsManager::instance()->myShip);
-}
-
-void UICargoPanel::CargoEnter() {
-    const std::string firstVisit = Concat("PRE_CARGO_FIRST_ENTER_", WWWS()->id_user);
-    if (Preferences::GetInt(firstVisit, 1) == 1) {
-        Preferences::SetInt(firstVisit, 0);
-        Preferences::Save();
-        if (const auto* lines = WWWS()->dicLUTDialog.Find(kHoldWelcomeDialogue))
-            POPM()->OpenDialogPopup(*lines, {}, false);
-    }
-    if (const Action entered = std::exchange(callbackEdit, {})) entered();
 }
 
 void UICargoPanel::SettingFormation(const FormationInfo& formation) { subUICargoLayout->SettingFormation(formation); }

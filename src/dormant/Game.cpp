@@ -1,9 +1,11 @@
 // What src/game offers by name, though nothing calls it at present.
 #include "base/hold/UICargoPanel.h"
+#include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
+#include "game/WorkEnd.h"
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "market/UIBlackMarketPanel.h"
@@ -17,6 +19,15 @@ namespace {
 constexpr int64_t kNoLimit = 99'999'999;
 
 void SayWhyNot(const char* text) { PopupManager::instance()->OpenNoticePopup(text, false); }
+
+void ShowAndReportNextLevel(GameManager& game, int id_parts, WorkEnd end, int uranium) {
+    const Ref<PartsController> part = game.PM()->GetPartsController(id_parts, *game.PM()->myShip);
+    if (!part || !part->IsUnderWork()) return;
+    const Shared<Parts> record = part->dataParts;
+    game.AddResUpdate(0, 0, 0, -uranium);
+    ShowNextLevel(game, id_parts, end);
+    ReportNewLevel(record->kind_parts, record->level);
+}
 
 }  // namespace
 
@@ -73,3 +84,15 @@ void UIResouceInfoPanel::SetMyCollectorInfo() {
 void GameManager::NeedRepairNotice() { SayWhyNot("STRKEY#NEED#DURABILITY#FULL"); }
 void GameManager::NowRepairingNotice() { SayWhyNot("STRKEY#PARTS#REPAIRING"); }
 void GameManager::NowRepairingQueueNotice() { SayWhyNot("STRKEY#REPAIR#QUEUE#PARTS"); }
+
+void GameManager::ReceivedConstructFinishNow(int uranium, int id_parts) {
+    ShowAndReportNextLevel(*this, id_parts, WorkEnd::ConstructedNow, uranium);
+}
+
+void GameManager::ReceivedUpgradeFinishNow(int needUranium, int id_parts) {
+    ShowAndReportNextLevel(*this, id_parts, WorkEnd::UpgradedNow, needUranium);
+}
+
+void GameManager::ReceivedUpgradeComplete(int id_parts) {
+    ShowAndReportNextLevel(*this, id_parts, WorkEnd::Completed, 0);
+}

@@ -11,11 +11,6 @@ constexpr int kPreviewMonsterFood = 100;
 
 }  // namespace
 
-void UISector::StartSectorObjCoroutine() {
-    AddPanToObjects({scrollPosX, scrollPosY});
-    if (mySectorIcon) mySectorIcon->SectorIconTimerStartCoroutine();
-}
-
 void UISectorIcon::OutPortarEnd() {
     imgIcon->SetEnabled(true);
     if (uiNpcIcon) uiNpcIcon->Show();

@@ -3,11 +3,13 @@
 #include "core/animation/EUiAnimation.h"
 #include "core/animation/UIAnimationController.h"
 #include "game/GameManager.h"
+#include "game/home/ScrollViewLoading.h"
 #include "market/UIBlackMarketPanel.h"
 #include "market/adverts/ADAbleRwdPopup.h"
 #include "market/adverts/ListAdAccRwd.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
 #include "market/picks/SubUIBPPick.h"
+#include "shared/replies/SocialReplies.h"
 #include "ship/PartsManager.h"
 
 void UIBlackMarketPanel::ClosePopAnimationBpPick(Action action) {
@@ -31,3 +33,16 @@ void UIBlackMarketPanel::OnBlackMarketBuy() {
 void SubUIBPPick::OnBack() {
     GameManager::instance()->uianimation->uianimation->Play(NameOf(EUiAnimation::bppick_hide2));
 }
+
+template <class Legend>
+void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<Legend>>& added) {
+    const auto& all = std::get<List<Shared<Legend>>&>(
+        std::tie(listLeagueTop, listLegendaryDeath, listLegendarySlayer, listLegendaryDiplomacy));
+    AddLegendRows(added, all.Count() - added.Count() + 1);
+    if (scrollViewLoading) scrollViewLoading->RestAtEnd();
+}
+
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LeaguePvp>>&);
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendaryDeath>>&);
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendarySlayer>>&);
+template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendaryDiplomacy>>&);

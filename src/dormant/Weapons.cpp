@@ -1,5 +1,4 @@
 // What src/weapons offers by name, though nothing calls it at present.
-#include "battle/BattleManager.h"
 #include "battle/parts/PartsController.h"
 #include "ship/ShipData.h"
 #include "weapons/EffectAnimation.h"
@@ -51,14 +50,6 @@ Ref<Missile> MissilePoolManager::GetMissile(const Missile& missile) {
 }
 
 Box Missile::Gete2dBounds(const Box& bnds) { return {bnds.centre, Vec3(Vec2(bnds.size), 1)}; }
-
-void Missile::Bomb(Vec2 v2BombPos) {
-    if (!HasReached(v2BombPos)) return;
-    AttackPartsInRange();
-    AttackCraftInRange();
-    battleManager->ShowEffectImg(*this, Vec3(v2BombPos, 0), static_cast<float>(lut->range), 0);
-    EndFlight();
-}
 
 void EffectAnimation::EndLegarcyAnim() {
     if (effAnim) effAnim->Stop();

@@ -7,6 +7,7 @@
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
+#include "game/WorkEnd.h"
 #include "map/SectorManager.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
@@ -23,8 +24,6 @@
 #include "ship/UITouchPop.h"
 
 namespace {
-
-enum class WorkEnd { ConstructedNow, UpgradedNow, Completed };
 
 constexpr int kStepFinishFirstPart = 415, kStepFinishFirstUpgrade = 69;  // of the tutorial
 constexpr int kCentreLevelOfStarterOffer = 3;
@@ -62,55 +61,8 @@ void MarkWhatLevelUnlocks(GameManager& game, const GeneralLUTParts& row) {
     game.CheckNewMark();
 }
 
-// Shows the part at its next level, and celebrates it.
-void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
-    Ref<PartsController> part = PartsUnderWork(game, id_parts);
-    if (!part || !game.WWWS()->GetGeneralParts(part->kind_parts, part->dataParts->level + 1)) return;
-    if (part == game.selectParts) game.DropSelection();
-    const Shared<Parts> record = part->dataParts;
-    ++record->level;
-    record->dt_upgrade_end = 0;
-    record->is_complete = 1;
-    record->GetTimeSet();
-    record->SetTimeDtPD();  // nothing was produced during the work, and the server begins anew too
-    part->InitPart(record, false);
-    if (end == WorkEnd::ConstructedNow) {
-        if (part->uiTouchPop) part->uiTouchPop->SetVisible(false);
-        part->CloseTool(false, false);
-    } else {
-        part = game.PM()->ReplaceParts(part, true);
-    }
-    if (record->kind_parts == IC_hangar) game.PM()->myShip->hangarParts = part;
-    game.PM()->myShip->CheckPowerSuplyEquip(false);
-    Repairs::Reprice(*record);
-    Repairs::ShowRest(id_parts);
-    MarkWhatLevelUnlocks(game, *part->generalLutParts);
-    game.RefreshStocksAndGauges();
-    if (end != WorkEnd::Completed && game.uiUpgrade->object->Active()) game.uiUpgrade->ShowUpgradeButton();
-    game.uiFormationSideBtn->InitFormationBtns();
-    const auto celebrated = [&game, end, kind = record->kind_parts, level = record->level] {
-        AfterLevelCelebration(game, end, kind, level);
-    };
-    PopupManager::instance()->OpenLevelUpPopup(part, IfAlive(&game, celebrated));
-}
-
-// What can't be taken back: missions and achievements.
-void ReportNewLevel(int kind, int level) {
-    if (kind == Comandcenter) PublicFunc::instance()->CheckLevelAchievement();
-    if (level == 1) BlackBoxManager::instance()->PartsConstruct(kind);
-    else BlackBoxManager::instance()->PartsUpgrade(kind, level);
-}
-
-void ShowAndReportNextLevel(GameManager& game, int id_parts, WorkEnd end, int uranium) {
-    const Ref<PartsController> part = PartsUnderWork(game, id_parts);
-    if (!part) return;
-    const Shared<Parts> record = part->dataParts;
-    game.AddResUpdate(0, 0, 0, -uranium);
-    ShowNextLevel(game, id_parts, end);
-    ReportNewLevel(record->kind_parts, record->level);
-}
-
-// The same ahead of the server's answer: a refusal puts part and uranium back, and only a good reply is reported.
+// Shows the next level ahead of the server's answer: a refusal puts part and uranium back, and only a good reply is
+// reported.
 struct WorkEndAnswers {
     Action accepted;
     Refused refused;
@@ -188,6 +140,43 @@ Ref<PartsController> PartsDoneFirst(const ShipData& ship) {
 
 }  // namespace
 
+void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
+    Ref<PartsController> part = PartsUnderWork(game, id_parts);
+    if (!part || !game.WWWS()->GetGeneralParts(part->kind_parts, part->dataParts->level + 1)) return;
+    if (part == game.selectParts) game.DropSelection();
+    const Shared<Parts> record = part->dataParts;
+    ++record->level;
+    record->dt_upgrade_end = 0;
+    record->is_complete = 1;
+    record->GetTimeSet();
+    record->SetTimeDtPD();  // nothing was produced during the work, and the server begins anew too
+    part->InitPart(record, false);
+    if (end == WorkEnd::ConstructedNow) {
+        if (part->uiTouchPop) part->uiTouchPop->SetVisible(false);
+        part->CloseTool(false, false);
+    } else {
+        part = game.PM()->ReplaceParts(part, true);
+    }
+    if (record->kind_parts == IC_hangar) game.PM()->myShip->hangarParts = part;
+    game.PM()->myShip->CheckPowerSuplyEquip(false);
+    Repairs::Reprice(*record);
+    Repairs::ShowRest(id_parts);
+    MarkWhatLevelUnlocks(game, *part->generalLutParts);
+    game.RefreshStocksAndGauges();
+    if (end != WorkEnd::Completed && game.uiUpgrade->object->Active()) game.uiUpgrade->ShowUpgradeButton();
+    game.uiFormationSideBtn->InitFormationBtns();
+    const auto celebrated = [&game, end, kind = record->kind_parts, level = record->level] {
+        AfterLevelCelebration(game, end, kind, level);
+    };
+    PopupManager::instance()->OpenLevelUpPopup(part, IfAlive(&game, celebrated));
+}
+
+void ReportNewLevel(int kind, int level) {
+    if (kind == Comandcenter) PublicFunc::instance()->CheckLevelAchievement();
+    if (level == 1) BlackBoxManager::instance()->PartsConstruct(kind);
+    else BlackBoxManager::instance()->PartsUpgrade(kind, level);
+}
+
 void GameManager::CompleteParts(int id_parts, Action done) {
     const Ref<PartsController> part = PartsUnderWork(*this, id_parts);
     if (!part) return;
@@ -217,18 +206,6 @@ void GameManager::FinishPartsNow(int id_parts, int uranium) {
     };
     if (isNew) WWWS()->DoPartsConstructionFinish(id_parts, IfAlive(this, constructed), answers.refused);
     else WWWS()->DoPartUpgradeFinish(id_parts, IfAlive(this, upgraded), answers.refused);
-}
-
-void GameManager::ReceivedConstructFinishNow(int uranium, int id_parts) {
-    ShowAndReportNextLevel(*this, id_parts, WorkEnd::ConstructedNow, uranium);
-}
-
-void GameManager::ReceivedUpgradeFinishNow(int needUranium, int id_parts) {
-    ShowAndReportNextLevel(*this, id_parts, WorkEnd::UpgradedNow, needUranium);
-}
-
-void GameManager::ReceivedUpgradeComplete(int id_parts) {
-    ShowAndReportNextLevel(*this, id_parts, WorkEnd::Completed, 0);
 }
 
 void GameManager::ReceivedConstructFinishNow(const BaseOutputWithPartsID& reply) {

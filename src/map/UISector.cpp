@@ -221,6 +221,11 @@ void UISector::StartMoveSectorObject() {
         if (icon->bUsed) icon->SectorIconTimerStartCoroutine();
 }
 
+void UISector::StartSectorObjCoroutine() {
+    AddPanToObjects({scrollPosX, scrollPosY});
+    if (mySectorIcon) mySectorIcon->SectorIconTimerStartCoroutine();
+}
+
 // The way home zooms out the map alone, and the back key leaves it as it is.
 void UISector::SetCameraDefaultSize() { currentScale = rectContents->object->LocalScale().x; }
 

@@ -67,6 +67,7 @@ public:
     void Init();
     void InitSectorIcon();
     void StartMoveSectorObject();
+    void StartSectorObjCoroutine();  // of the player's own ship
     void SetCameraDefaultSize();  // Starts out from the zoom at which the map was left.
     void ShowSectorName();        // As the title, unless a panel above has one of its own.
     void ShowUniverseBtn();       // It blinks to introduce itself.
@@ -202,7 +203,6 @@ public:
     OPERATIONS(OnSelctObjectTutorial, OnWithdrawColony)
 
     // Nothing calls these at present.
-    void StartSectorObjCoroutine();
     void ShowCursor() { SetAlphaNameTag(1); }
     void OnSelctObjectTutorial();
 

@@ -168,9 +168,6 @@ public:
 
     template <class Legend>
     void CreateLegendScrollView(const List<Shared<Legend>>& list);
-    // For records that the caller has appended to the list of their kind.
-    template <class Legend>
-    void AddLegendScrollView(const List<Shared<Legend>>& added);
     void OnSelectLegendShipData(const ShipOfOther& ship);
     void ShowLegendShipAnimation(Action shown = {});
     void HideLegendShipAnimation(Action hidden);
@@ -190,6 +187,9 @@ public:
     // Nothing calls these at present.
     // Until the next hunting charge.
     static std::string GetTime(const ReqArrestListOutput& list);
+    // For records that the caller has appended to the list of their kind.
+    template <class Legend>
+    void AddLegendScrollView(const List<Shared<Legend>>& added);
     void DragScrollView() {}  // No list of the market loads more rows while it is dragged.
     void CreatePartsScrollview() { ClearList(); }
     void ClosePopAnimationBpPick(Action action);

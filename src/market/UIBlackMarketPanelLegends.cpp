@@ -40,14 +40,6 @@ void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<Legend>>& list
     scrollViewLoading->RestAtEnd();
 }
 
-template <class Legend>
-void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<Legend>>& added) {
-    const auto& all = std::get<List<Shared<Legend>>&>(
-        std::tie(listLeagueTop, listLegendaryDeath, listLegendarySlayer, listLegendaryDiplomacy));
-    AddLegendRows(added, all.Count() - added.Count() + 1);
-    if (scrollViewLoading) scrollViewLoading->RestAtEnd();
-}
-
 // Diplomats have no kind of row.
 template <class Legend>
 void UIBlackMarketPanel::AddLegendRows([[maybe_unused]] const List<Shared<Legend>>& records,
@@ -66,10 +58,10 @@ template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<Leagu
 template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<LegendaryDeath>>&);
 template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<LegendarySlayer>>&);
 template void UIBlackMarketPanel::CreateLegendScrollView(const List<Shared<LegendaryDiplomacy>>&);
-template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LeaguePvp>>&);
-template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendaryDeath>>&);
-template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendarySlayer>>&);
-template void UIBlackMarketPanel::AddLegendScrollView(const List<Shared<LegendaryDiplomacy>>&);
+template void UIBlackMarketPanel::AddLegendRows(const List<Shared<LeaguePvp>>&, int);
+template void UIBlackMarketPanel::AddLegendRows(const List<Shared<LegendaryDeath>>&, int);
+template void UIBlackMarketPanel::AddLegendRows(const List<Shared<LegendarySlayer>>&, int);
+template void UIBlackMarketPanel::AddLegendRows(const List<Shared<LegendaryDiplomacy>>&, int);
 
 void UIBlackMarketPanel::OnSelectLegendShipData(const ShipOfOther& ship) {
     const Ref<GameManager> game = GM();

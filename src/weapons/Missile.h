@@ -134,6 +134,7 @@ public:
     virtual void HitTargetingCheck();
     virtual void Bomb(PartsController& pc);
     virtual void Bomb(InterceptorController& ic);
+    virtual void Bomb(Vec2 v2BombPos);
     virtual void Attack(PartsController& pc, Vec3 hitpos, float bombsize, float bombrotate);
     virtual void Attack(InterceptorController& ic, Vec3 hitpos, float bombsize, float bombrotate);
     virtual int BlastSize() const;
@@ -164,7 +165,6 @@ public:
     // Nothing calls these at present.
     const List<Ref<SpriteRenderer>>& GetArrSpriteRenderer() const { return arrSpriteRenderer; }
     void FindChainNextTarget(Ref<PartsController>& targetPc, Ref<InterceptorController>& targetCraft) const;
-    virtual void Bomb(Vec2 v2BombPos);
     static Box Gete2dBounds(const Box& bnds);
 
 protected:

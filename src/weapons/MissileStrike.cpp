@@ -121,6 +121,14 @@ void Missile::Bomb(InterceptorController& ic) {
     if (eAbleTarget == EAttackAbleType::All) AttackPartsInRange();
 }
 
+void Missile::Bomb(Vec2 v2BombPos) {
+    if (!HasReached(v2BombPos)) return;
+    AttackPartsInRange();
+    AttackCraftInRange();
+    battleManager->ShowEffectImg(*this, Vec3(v2BombPos, 0), static_cast<float>(lut->range), 0);
+    EndFlight();
+}
+
 bool Missile::HasReached(Vec2 point) const {
     constexpr float kCloseEnough = 0.2f;
     return glm::distance(v2MissilePos, point) <= kCloseEnough;

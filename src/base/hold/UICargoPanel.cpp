@@ -7,6 +7,7 @@
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
+#include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
@@ -28,6 +29,7 @@ namespace {
 
 // How fast the ship grows out of the map and shrinks back into it.
 constexpr float kShipGrowRate = 1, kShipShrinkToRaidRate = 2, kShipShrinkToMapRate = 3;
+constexpr int kHoldWelcomeDialogue = 59;
 
 int HoldPopulationOf(const Parts& record) {
     const Shared<LUTParts> row = WWWServer::instance()->GetLUTParts(record.kind_parts);
@@ -110,6 +112,17 @@ void UICargoPanel::AddCargo(const std::string& question, Action enlarged) {
                                    Localized("STRKEY#ONEPNPOP#NOBUYITEM"), Trade::kHoldRoomPrice, 0, EResType::uranium,
                                    EResType::none, [bought] { WWWServer::instance()->DoAddCargoPopulation(bought); },
                                    {}, {});
+}
+
+void UICargoPanel::CargoEnter() {
+    const std::string firstVisit = Concat("PRE_CARGO_FIRST_ENTER_", WWWS()->id_user);
+    if (Preferences::GetInt(firstVisit, 1) == 1) {
+        Preferences::SetInt(firstVisit, 0);
+        Preferences::Save();
+        if (const auto* lines = WWWS()->dicLUTDialog.Find(kHoldWelcomeDialogue))
+            POPM()->OpenDialogPopup(*lines, {}, false);
+    }
+    if (const Action entered = std::exchange(callbackEdit, {})) entered();
 }
 
 Ref<PartsController> UICargoPanel::TakeFromStack(ScrollViewItem& cell) {

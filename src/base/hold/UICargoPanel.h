@@ -66,6 +66,7 @@ public:
 
     void CheckUIFormaitonPop() {}  // The hold has no popup that a touch on the ship would close.
 
+    void CargoEnter();  // once it has opened
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(canvasGroup, canvasRenderer, txtPopulation, txtEmpty, imgProgress, imgDontTouch, rectContents, scrollItem,
@@ -73,7 +74,6 @@ public:
     OPERATIONS(ShowInventory, HideInventory)
 
     // Nothing calls these at present.
-    void CargoEnter();
     int GetInventoryPopulation() const { return population; }
     void SettingFormation(const FormationInfo& formation);
     void ShowInventory();

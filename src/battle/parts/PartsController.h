@@ -284,7 +284,7 @@ public:
     bool GetStateSectionShield() const { return bShield; }
     void ChangeSortLayer(bool ui) { bUseUi = ui; }
     bool GetPartsPowerState() const { return statePower; }
-    virtual void CloseAnimation() {}
+    void CloseAnimation() {}
     void SetMissileFire(bool b) { bFire = b; }
     bool GetMissileFire() const { return bFire; }
     void EndBattale() { CloseAnimation(); }

@@ -88,7 +88,7 @@ public:
     int CheckRangeAttack() const { return 0; }  // no equipment widens a shot by itself
     int GetEquipDps() const { return 0; }       // nor does any count as damage of its own
     void CheckMyEndBattle(int& points) const;
-    virtual void EndAcidbomb();
+    void EndAcidbomb();
 
 private:
     Ref<DmgHudTextManager> htm;

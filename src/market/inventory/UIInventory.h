@@ -41,6 +41,7 @@ public:
     void SetInvenList(const List<Shared<MyItem>>& items);
     void SetCraftList();
     void ResetInventory();
+    void InventoryEnter() {}  // The reset before the opening has done all there is to do.
     // Shows the red dots; true when something that the player owns is new.
     bool CheckInventoryNewMark();
     void OnRadioButtonPage(EInventoryPage page);
@@ -51,9 +52,6 @@ public:
 
     FIELDS(btnBack, arrBtnPage, arrBtnTap, arrTxtPage, arrTxtTap, subUIinven, subUICraft, subUICraftEquipMake,
            subUICraftEquipMix, canvasGroup)
-
-    // Nothing calls these at present.
-    void InventoryEnter() {}  // The reset before the opening has done all there is to do.
 
 private:
     bool Crafts(EInventoryTap tab) const { return eInvenPage == EInventoryPage::craft && eInvenTap == tab; }

@@ -44,12 +44,10 @@ public:
     void SelecFirstParts();
     void ClearLastItem() { lastScrollItem = nullptr; }
 
+    void EquipEnter() {}  // The end of the opening clip has done everything.
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(canvasGroup, gridView, selectEquip, slotEquip, btnMyShip, scrollVeiwParts, listScrollViewParts, rectTutorial)
-
-    // Nothing calls these at present.
-    void EquipEnter() {}  // The end of the opening clip has done everything.
 
 private:
     void FillCell(Ref<ScrollViewItem> cell, Ref<PartsController> part);
