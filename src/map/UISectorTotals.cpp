@@ -51,8 +51,7 @@ bool IsInSupplyRange(const Parts& power, const Parts& part) {
 }
 
 int FirepowerOf(const Parts& part, const GeneralLUTParts& row, const TargetBonuses& bonuses) {
-    const bool supplied =
-        bonuses.powerPart && part.kind_parts != SKILL_nuclear && IsInSupplyRange(*bonuses.powerPart, part);
+    const bool supplied = bonuses.powerPart && IsInSupplyRange(*bonuses.powerPart, part);
     return FittedFirepower(part, row, supplied ? bonuses.powerDamage : 0, bonuses.damageRate - 1);
 }
 

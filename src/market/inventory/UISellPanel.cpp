@@ -102,8 +102,7 @@ void UISellPanel::OnSureSell() {
     const Action sell = [sell = sdel, count = infoCount, item = mybp] { sell(count, item); };
     if (Shopping::FitsIntoStores(currency == EResType::food ? proceeds : 0, currency == EResType::iron ? proceeds : 0))
         return sell();
-    // The question is still open while its answer runs, and the back key would answer it again.
-    Shopping::AskToSellAnyway(IfAlive(this, [this, sell] { CallLater(0, sell); }));
+    Shopping::AskToSellAnyway(sell);
 }
 
 void UISellPanel::OnSureBuy() {

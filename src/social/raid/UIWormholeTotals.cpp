@@ -32,7 +32,7 @@ bool IsSuppliedBy(const BossSupply& supply, const Parts& part) {
     PartsManager::GetPartsSizeXY(part.kind_parts, width, height);
     const Box cells{Vec3(part.x, part.y, 0) + Vec3(width % 2, height % 2, 0) * 0.5f, Vec3(width, height, 0)};
     const float reach = PublicVar::fPowerSuplyRange + kBossSupplyMargin;
-    return part.kind_parts != SKILL_nuclear && cells.SquaredDistance(supply.point) <= reach * reach;
+    return cells.SquaredDistance(supply.point) <= reach * reach;
 }
 
 int FullHullOfBossPart(const Parts& part, const GeneralLUTParts& row, float buff) {
