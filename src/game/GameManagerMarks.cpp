@@ -57,15 +57,17 @@ void GameManager::CheckNewMark() {
 
     const Ref<PublicFunc> marks = PublicFunc::instance();
     const bool crafts = ShowEquipCraftNewMark();
-    const bool parts = marks->CheckPartsNewMark(0), interceptors = marks->CheckITCTNewMark(0);
+    // What is new behind an entry that the menu doesn't have yet would mark the menu for nothing.
+    const auto hasEntry = [this](int NxHomeData::*entry) { return home && (*home).*entry > 0; };
+    const bool parts = marks->CheckPartsNewMark(0),
+               interceptors = hasEntry(&NxHomeData::is_menu_interceptor) && marks->CheckITCTNewMark(0);
     const bool trades = MarketTrades();  // Until then its entries refuse her, and news of them would lead nowhere.
     const bool rumour = trades && notice.is_rumor_notice > 0,
                wanted = trades && marks->CheckArrestNewMark(notice.is_arrest_notice);
     const bool special = marks->CheckSpecialNewMark(),
                pick = UIBlackMarketPanel::SellsBlueprints() && marks->CheckBPPickNewMark(),
                rich = marks->CheckRichNewMark();
-    const bool hasInventory = home && home->is_menu_collection > 0;
-    const bool items = uiInventory->CheckInventoryNewMark() && hasInventory;
+    const bool items = uiInventory->CheckInventoryNewMark() && hasEntry(&NxHomeData::is_menu_collection);
     const Ref<UIButton> guild = GuildManager::instance()->GetBtnMainGuild();
     const bool guildNews = guild && guild->newMark && guild->newMark->Active();
 

@@ -507,14 +507,19 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
 
     game->homeNotice = {};
     const Ref<UIButton> menu = game->uiMain->m_btn_menu->object->Get<UIButton>();
+    const auto marksMenuOnceThere = [&](int NxHomeData::*entry) {
+        for (const bool there : {true, false}) {
+            (*game->home).*entry = there;
+            game->CheckNewMark();
+            EXPECT_EQ(menu->newMark->Active(), there);
+        }
+    };
     const auto found = Make<MyItem>();
     found->bNew = true;
     PublicFunc::instance()->listMyItem = {found};
-    for (const bool hasInventory : {true, false}) {
-        game->home->is_menu_collection = hasInventory;
-        game->CheckNewMark();
-        EXPECT_EQ(menu->newMark->Active(), hasInventory);
-    }
+    marksMenuOnceThere(&NxHomeData::is_menu_collection);
+    PublicFunc::instance()->ShowITCTNewMark(1);
+    marksMenuOnceThere(&NxHomeData::is_menu_interceptor);
 }
 
 TEST_F(HomeTest, AMenuThatIsHiddenWhileItFoldsComesBackFolded) {

@@ -317,6 +317,7 @@ void UIMainPanel::SetShowAnimationButton(int id_event, int idxBtn, ShowAnimation
     showAnimationButtonIdx = idxBtn;
     idEventButtonShowAnimation = id_event;
     ReadEntries();
+    GM()->CheckNewMark();  // Something new may have waited behind it.
     ShowMenu();
 }
 
