@@ -100,11 +100,7 @@ bool GameManager::ShowEquipCraftNewMark() {
 }
 
 Routine GameManager::CheckBlackBoxComplete(bool completed, List<Shared<ServerModal>> notices) {
-    if (completed) {
-        PopupManager::instance()->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true);
-        SetMark(uiMainSideBtn->btnLogBook, true);
-        WWWS()->DoCheckBlackboxCompleteNotice();
-    }
+    if (completed) AnnounceCompletedMission(true);
     if (int id_event = 0; EventManager::instance()->IsEventIngCheck(kNameEvent, id_event))
         EventManager::instance()->EOpenChangeNicName(id_event);
     modalPopScrollView->SetModalPopScrollViewServerOnly(notices);
