@@ -266,8 +266,11 @@ TEST_F(StoryTest, KivsChannelHoldsThePanelUntilAllIsSaid) {
     for (int most = 20; most > 0 && !ended; --most) Settle();
     EXPECT_TRUE(ended);
     EXPECT_FALSE(game->uiKiv->objKivDialog->Active()) << "her gifts follow the talk";
+    Do({"tap btnChannel"});
     Back();
     EXPECT_TRUE(game->IsMain());
+    game->OpenKiv();
+    EXPECT_FALSE(game->uiKiv->objKivDialog->Active()) << "and come first next time";
 }
 
 TEST_F(StoryTest, TwoTalksThatAreDueTogetherPlayOneAfterTheOther) {
