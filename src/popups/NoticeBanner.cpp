@@ -11,6 +11,13 @@ void NoticeBanner::ShowText(const std::string& text, const char* clip) {
     StartRoutine(&NoticeBanner::NextFrameExe, std::string(clip));
 }
 
+// One that has just been opened would start its clip at the end of the frame.
+void NoticeBanner::Hide() {
+    StopRoutine(&NoticeBanner::NextFrameExe);
+    NoticeAnimation->Stop();
+    cg->alpha = 0;
+}
+
 Routine NoticeBanner::NextFrameExe(std::string clip) {
     co_await FrameEnd{};
     const float width = std::min(uiTxt->PreferredWidth(), most);

@@ -14,6 +14,7 @@ public:
     Ref<ClipPlayer> NoticeAnimation;
     float most = 900;  // wide; longer texts take more lines
     FIELDS(uiTxt, cg, NoticeAnimation, most)
+    void Hide();
 
 protected:
     void ShowText(const std::string& text, const char* clip);

@@ -1,6 +1,5 @@
 #include "popups/NoticePopup.h"
 
-#include "engine/templates/ClipPlayer.h"
 #include "resources/ResManager.h"
 
 template struct Registered<NoticePopup>;
@@ -16,8 +15,7 @@ void NoticePopup::SetNoticePopup(const std::string& str, bool bGreen, std::funct
 }
 
 void NoticePopup::EndNow() {
-    NoticeAnimation->Stop();
-    cg->alpha = 0;
+    Hide();
     CBEndNotipop();
 }
 

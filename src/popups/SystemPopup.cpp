@@ -1,14 +1,8 @@
 #include "popups/SystemPopup.h"
 
 #include "core/player/PublicFunc.h"
-#include "engine/templates/ClipPlayer.h"
 
 template struct Registered<SystemPopup>;
-
-void SystemPopup::Hide() {
-    NoticeAnimation->Stop();
-    cg->alpha = 0;
-}
 
 void SystemPopup::SetNoticePopup(const std::string& str) {
     news = str;

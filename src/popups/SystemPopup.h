@@ -8,5 +8,4 @@ public:
     std::string news;
     void SetNoticePopup(const std::string& str);
     bool Shows() const { return cg->alpha > 0; }
-    void Hide();
 };
