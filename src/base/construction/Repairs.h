@@ -7,7 +7,6 @@
 #include "shared/Prices.h"
 #include "shared/Records.h"
 
-class PartsController;
 enum class EPartsState;
 struct BrokenParts;
 
@@ -19,8 +18,8 @@ public:
     // What a part of the home ship shows. It can be upgraded and repaired at the same time: then that is the upgrade,
     // and the repair only shows once the upgrade has ended.
     static EPartsState StateOf(const Parts& record);
-    static int Slots();                                // how many parts can be under repair at a time
-    static int64_t SecondsUntilAllDone();              // of what is ordered
+    static int Slots();                    // how many parts can be under repair at a time
+    static int64_t SecondsUntilAllDone();  // of what is ordered
     static int UraniumToFinishAll();
     static Prices::Amounts PriceOfRest();  // of what is not ordered
 
