@@ -137,7 +137,7 @@ void PartRequests::DoPartsRepairAll(bool is_uranium_repair, Reply<DoPartsRepairO
 
 void PartRequests::DoPartRepairFinish(int id_parts_one, Reply<DoRepairFinishOutput> done, Refused refused) {
     const auto forget = [](DoRepairFinishOutput&) { PublicFunc::instance()->CancelNotificationPartsRepair(); };
-    Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused, {.onRead = forget});
+    Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused, {.before = forget});
 }
 
 void PartRequests::DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused) {
@@ -172,7 +172,7 @@ void PartRequests::DoItctConstructFinish(int64_t uranium, Reply<DoItctFuncOutput
     const auto forget = [](DoItctFuncOutput&) { PublicFunc::instance()->CancelNotificationItctConstruct(); };
     Post("do_itct_construct_finish.php",
          {{"uranium", uranium}, {"itct_num_401", count(1)}, {"itct_num_402", count(2)}, {"itct_num_403", count(3)}},
-         done, refused, {.onRead = forget, .loading = true});
+         done, refused, {.before = forget, .loading = true});
 }
 
 void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused refused) {

@@ -4,6 +4,7 @@
 #include "battle/parts/PartsController.h"
 #include "battle/parts/SectionShield.h"
 #include "core/player/PublicFunc.h"
+#include "engine/services/Notifications.h"
 #include "engine/storage/Preferences.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Label.h"
@@ -292,6 +293,21 @@ TEST_F(HomeReplyTest, ARefusalLeadsToANewLogin) {
 }
 
 // Two ships in the middle of a fight.
+// What could not be finished at once goes on, and the phone tells when it is done.
+TEST_F(CatalogueTest, ARefusedFinishLeavesTheReminders) {
+    const auto& phone = dynamic_cast<DeskNotifications&>(Notifications::Get());
+    PublicFunc::instance()->SetNotificationPartsRepair(600);
+    PublicFunc::instance()->SetNotificationItctConstruct(600);
+    for (const bool refused : {true, false}) {
+        for (const char* script : {"do_parts_repair_finish.php", "do_itct_construct_finish.php"})
+            peer.Says(script, refused ? R"({"rst":0,"ecode":5})" : R"({"rst":1})");
+        www->DoPartRepairFinish(0, {});
+        www->DoItctConstructFinish(50, {});
+        Arrive();
+        EXPECT_EQ(phone.scheduled.size(), refused ? 2u : 0u);
+    }
+}
+
 class ResultTest : public CatalogueTest {
 protected:
     ResultTest() {
