@@ -30,7 +30,7 @@ void EventRequests::ReqServerModal(Reply<ReqServerModalOutput> done, Refused ref
 }
 
 void EventRequests::DoCheckQuestModal(int id_lut_modal) {
-    Post("do_check_quest_modal.php", {{"id_lut_modal", id_lut_modal}});
+    Post({"do_check_quest_modal.php", kChangesNothing}, {{"id_lut_modal", id_lut_modal}});
 }
 
 void FormationRequests::DoEquipSlotAdd(Reply<DoEquipSlotAddOutput> done, Refused refused) {

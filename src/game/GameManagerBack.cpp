@@ -26,8 +26,10 @@
 #include "missions/ClientEventManager.h"
 #include "missions/events/UIKivPannel.h"
 #include "missions/logbook/UILogBook.h"
+#include "net/WWWServer.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "partsui/equipment/UIEquipPanel.h"
+#include "popups/BasePopup.h"
 #include "popups/PopupManager.h"
 #include "popups/drawer/ModalPopScrollView.h"
 #include "shared/SectorObject.h"
@@ -222,6 +224,8 @@ void AskToLeave() {
 
 void GameManager::OnFrame() {
     FitToWindow();
+    // The screen below still waits for the answer, so nothing there can be left.
+    if (Input::BackPressed() && WWWS()->HasToldOfLoss()) return PopupManager::instance()->basePopup->ClickOk();
     if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng ||
         PublicVar::tutoIdx >= 0)
         return;

@@ -19,6 +19,7 @@ public:
     void Leave(int ticket) {
         std::erase_if(tickets, [=](const Ticket& each) { return each.number == ticket; });
     }
+    bool IsEmpty() const { return tickets.empty(); }
     // Whether other requests wait behind the one that is being answered, and whether any of them changes something.
     bool MoreAreWaiting() const { return tickets.size() > 1; }
     bool MoreChangesAreWaiting() const {

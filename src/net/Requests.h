@@ -9,6 +9,10 @@
 // it could not be read, or when a battle swallowed it: then the record is empty. So every caller learns how it ended,
 // and whoever changed something before the answer puts it back there.
 //
+// When an answer gets lost, the player reads of it. OK asks again whatever may be repeated, and only when that is lost
+// too does `refused` hear of it and a new login follow. What is lost even after that login is given up until the next
+// one, because a list that stays unreadable must not keep her out.
+//
 // A reply can come after its screen has gone. What uses `this` goes through IfAlive, which lets it pass then:
 //
 //     www->DoPartsRepair(false, id, IfAlive(this, [this](DoPartsRepairOutput& reply) { ShowSlots(reply); }));
@@ -37,6 +41,9 @@ struct Sending {
     bool leavesGameAsItIs = false;  // It changes something, but nothing that this device shows.
     bool needed = false;            // There is no game without its answer.
 };
+
+// For scripts that only ask, or note what the player has seen, although their names begin with "do_".
+inline constexpr Sending kChangesNothing{.repeatable = true, .leavesGameAsItIs = true};
 
 // A script of the server, by its name alone or as {"sc_stay.php", {.polled = true}}.
 struct ServerScript {

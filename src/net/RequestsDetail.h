@@ -24,6 +24,7 @@ struct WWWQueueData {
     bool toFirstServer = false;
     bool anySession = false;              // it goes out whatever its "skey" holds
     bool carriesStocks = false;           // its reply has the player's totals
+    bool askedAgain = false;              // since the player has read that the answer got lost
     int login = requests::LatestLogin();  // when it was written
 };
 
@@ -97,10 +98,11 @@ void Requests::Post(const ServerScript& script, JsonObject fields, Reply<T> done
     if (replySteps.loading) requests::ShowLoading(true);
     data.method = [done = std::move(done), refused = std::move(refused),
                    replySteps = std::move(replySteps)](const std::string& text) {
-        if (replySteps.loading) requests::ShowLoading(false);
         if (replySteps.onAnswer) replySteps.onAnswer();
         T reply;
-        return FromJson(text, reply) && requests::Deliver(reply, done, refused, replySteps);
+        if (!FromJson(text, reply)) return false;
+        if (replySteps.loading) requests::ShowLoading(false);
+        return requests::Deliver(reply, done, refused, replySteps);
     };
     requests::Send(std::move(data));
 }

@@ -34,6 +34,12 @@ bool ChangesSomething(const WWWQueueData& data) { return data.url.starts_with("d
 // A purchase can't be: the player must not pay twice because an answer got lost.
 bool CanBeRepeated(const WWWQueueData& data) { return !ChangesSomething(data) || data.sending.repeatable; }
 
+// The game goes on without the answer, if need be until the next login.
+bool CanBeGivenUp(const WWWQueueData& data) {
+    const bool changesNothingHere = !ChangesSomething(data) || data.sending.leavesGameAsItIs;
+    return CanBeRepeated(data) && changesNothingHere && !data.sending.needed;
+}
+
 bool WaitsItsTurn(const WWWQueueData& data) {
     return data.carriesStocks || data.sending.changesStocks || data.sending.inTurn;
 }
@@ -73,6 +79,11 @@ void DebugLog(const WWWQueueData& data) {
     Log::Info(line);
 }
 
+void ShowTotals(const Prices::Amounts& stocks) {
+    if (GameManager::IsCreate())
+        GameManager::instance()->ShowResUpdate(stocks.food, stocks.iron, stocks.core, stocks.uranium);
+}
+
 // The player's record has them. Nothing else in it is taken over, so that it can be asked for at any time.
 WWWQueueData QuestionForTotals(const Shared<RequestQueue>& queue) {
     WWWQueueData data{"sc_basic.php", {.heardInBattle = true}, requests::WithSession({})};
@@ -81,7 +92,9 @@ WWWQueueData QuestionForTotals(const Shared<RequestQueue>& queue) {
         if (!FromJson(text, reply) || !reply.arr_basic) return false;
         Limits::Apply(reply);
         const NxBasic& player = *reply.arr_basic;
-        queue->NoteTotals({player.food_num, player.iron_num, player.core_num, player.uranium_num});
+        const Prices::Amounts stocks{player.food_num, player.iron_num, player.core_num, player.uranium_num};
+        queue->NoteTotals(stocks);
+        if (queue->IsEmpty()) ShowTotals(stocks);  // Its first answer got lost, and nobody waits for it any more.
         return true;
     };
     return data;
@@ -148,25 +161,11 @@ bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreC
 Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
     const int ticket = queue->Enter(ChangesSomething(data));
     const Finally leave{[queue, ticket] { queue->Leave(ticket); }};
-    if (data.carriesStocks)
-        data.method = [queue, read = std::move(data.method)](const std::string& text) {
-            if (BaseOutputWithRes reply; FromJson(text, reply) && reply.rst == 1) {
-                Limits::Apply(reply);
-                queue->NoteTotals({reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num});
-            }
-            return read(text);
-        };
-    if (data.sending.changesStocks)
-        data.method = [queue, read = std::move(data.method)](const std::string& text) {
-            queue->NoteChangeWithoutTotals();
-            return read(text);
-        };
     while (!queue->IsFirst(ticket)) co_await NextFrame{};
     co_await CoPOST2(data);
     if (queue->NeedsTotals() && !IsOutdated(data)) co_await CoPOST2(QuestionForTotals(queue));
     const std::optional<Prices::Amounts> stocks = queue->TakeHeldTotals();
-    if (stocks && !IsOutdated(data) && GameManager::IsCreate())
-        GameManager::instance()->ShowResUpdate(stocks->food, stocks->iron, stocks->core, stocks->uranium);
+    if (stocks && !IsOutdated(data)) ShowTotals(*stocks);
 }
 
 // A login has begun since it was written, or has changed the session. Its answer may speak of another player, the
@@ -214,6 +213,15 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
     if (data.lost) data.lost();
 }
 
+// Before anybody reads the reply, since what it leads to may ask for more.
+void WWWServer::NoteStocks(const WWWQueueData& data, const std::string& text) {
+    if (data.sending.changesStocks) changes->NoteChangeWithoutTotals();
+    BaseOutputWithRes reply;
+    if (!data.carriesStocks || !FromJson(text, reply) || reply.rst != 1) return;
+    Limits::Apply(reply);
+    changes->NoteTotals({reply.food_num, reply.iron_num, reply.core_num, reply.uranium_num});
+}
+
 void WWWServer::RequestSuccess(const WWWQueueData& data, const HttpExchange& reply) {
     if (!data.method) return;
     const std::optional<std::string> text = Envelope::DecryptString(reply.body);
@@ -221,9 +229,11 @@ void WWWServer::RequestSuccess(const WWWQueueData& data, const HttpExchange& rep
     if (text && !CheckIgnorePostWhenBattle(data)) {
         bMissedChange |= ChangesSomething(data) && !data.sending.leavesGameAsItIs && TellsOfSuccess(*text);
         if (data.lost) data.lost();
-    } else if (!text || !data.method(*text)) {
-        RequestFail(data, "The reply can't be read");
+        return;
     }
+    if (text) NoteStocks(data, *text);
+    if (text && data.method(*text)) lostBeforeLogin.erase(data.url);
+    else RequestFail(data, "The reply can't be read");
 }
 
 void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) {
@@ -232,12 +242,34 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
         const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
         PopupManager::instance()->OpenBasePopup(text, data.retry.again);
-        if (!data.retry && (ChangesSomething(data) || data.sending.needed)) {
+        if (!data.retry && CanBeRepeated(data) && !data.askedAgain) return AskAgainAfterMessage(data);
+        if (!data.retry && (!CanBeGivenUp(data) || lostBeforeLogin.insert(data.url).second)) {
             StopRoutine(&WWWServer::CoLogInAfterMessage);
             StartRoutine(&WWWServer::CoLogInAfterMessage);
         }
     }
     if (data.lost) data.lost();
+}
+
+// Whoever waits for the answer doesn't hear of the loss. There is one message for all that is lost while it is open.
+void WWWServer::AskAgainAfterMessage(WWWQueueData data) {
+    data.askedAgain = true;
+    unanswered.push_back(std::move(data));
+    StopRoutine(&WWWServer::CoAskAgainAfterMessage);
+    StartRoutine(&WWWServer::CoAskAgainAfterMessage);
+}
+
+bool WWWServer::HasToldOfLoss() const {
+    return !unanswered.empty() && PopupManager::IsOpenPop(PopupManager::instance()->basePopup);
+}
+
+Routine WWWServer::CoAskAgainAfterMessage() {
+    const std::string screen = Screens::Active();
+    while (PopupManager::IsOpenPop(PopupManager::instance()->basePopup)) co_await NextFrame{};
+    for (WWWQueueData& data : std::exchange(unanswered, {})) {
+        if (!LoginFollows(screen)) POST2(std::move(data));
+        else if (data.lost) data.lost();
+    }
 }
 
 // Nobody knows what the server has done with a request that got no answer, so the player logs in again. Not the message

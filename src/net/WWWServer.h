@@ -109,6 +109,7 @@ public:
     void CheckAndMoveScene();
     void GoBackLoginScene();
     bool MoreChangesAreWaiting() const;  // behind the one that is being answered (RequestQueue.h)
+    bool HasToldOfLoss() const;          // The player hasn't read yet that an answer got lost. OK asks again.
     // The server has accepted a change while a battle kept the game from hearing of it. Only a new login tells how
     // things stand.
     bool bMissedChange = false;
@@ -144,9 +145,14 @@ private:
     Routine CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue);
     Shared<RequestQueue> changes;
     bool IsOutdated(const WWWQueueData& data) const;
+    void NoteStocks(const WWWQueueData& data, const std::string& text);
     void RequestSuccess(const WWWQueueData& data, const HttpExchange& reply);
     void RequestFail(const WWWQueueData& data, const std::string& error);
+    void AskAgainAfterMessage(WWWQueueData data);
+    Routine CoAskAgainAfterMessage();
     Routine CoLogInAfterMessage();
+    std::vector<WWWQueueData> unanswered;   // They go out again once the player has read that answers got lost.
+    std::set<std::string> lostBeforeLogin;  // scripts for whose answer she has logged in anew
     void ReqParts(ReqLoginOutput login, Reply<ReqLoginOutput> done, Refused refused);
     struct TableRun;
     Shared<TableRun> tableRun;  // the latest check

@@ -10,7 +10,9 @@ constexpr int kAttributionFailed = 99999;  // the type of its lines in the serve
 }  // namespace
 
 void WWWServer::DoLogging(int type, const std::string& text) {
-    POST2({.url = "do_logging.php", .dic = JsonObject{{"type", type}, {"id_user", id_user}, {"log_value", text}}});
+    POST2({.url = "do_logging.php",
+           .sending = kChangesNothing,
+           .dic = JsonObject{{"type", type}, {"id_user", id_user}, {"log_value", text}}});
 }
 
 void WWWServer::SendEventSingular(const std::string& event, const std::string& detail) {

@@ -134,5 +134,5 @@ void BattleRequests::ReqBattleEndCheck(Reply<ReqBattleEndCheckOutput> done, Refu
 }
 
 void BattleRequests::DoReadBattleNoti(Refused refused) {
-    Post<BaseOutput>({"do_read_battle_noti.php", {.leavesGameAsItIs = true}}, {}, {}, refused);
+    Post<BaseOutput>({"do_read_battle_noti.php", kChangesNothing}, {}, {}, refused);
 }

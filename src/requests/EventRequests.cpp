@@ -171,20 +171,24 @@ void EventRequests::ReqStay() {
 void EventRequests::ReqRumor(Reply<ReqRumorOutput> done, Refused refused) { Post("sc_rumor.php", {}, done, refused); }
 
 void EventRequests::DoCheckNoticeRumor(int id_lut_rumor) {
-    Post("do_check_notice_rumor.php", {{"id_lut_rumor", id_lut_rumor}});
+    Post({"do_check_notice_rumor.php", kChangesNothing}, {{"id_lut_rumor", id_lut_rumor}});
 }
 
 void EventRequests::DoCheckNoticeBlackBox(int id_lut_black_box) {
-    Post("do_check_notice_black_box.php", {{"id_lut_black_box", id_lut_black_box}});
+    Post({"do_check_notice_black_box.php", kChangesNothing}, {{"id_lut_black_box", id_lut_black_box}});
 }
 
 void EventRequests::DoCheckNoticeBattleLog(int id_pvp_result) {
-    Post("do_check_notice_battle_log.php", {{"id_pvp_result", id_pvp_result}});
+    Post({"do_check_notice_battle_log.php", kChangesNothing}, {{"id_pvp_result", id_pvp_result}});
 }
 
-void EventRequests::DoCheckMail(int id_mail) { Post("do_check_notice_mail.php", {{"id_mail", id_mail}}); }
+void EventRequests::DoCheckMail(int id_mail) {
+    Post({"do_check_notice_mail.php", kChangesNothing}, {{"id_mail", id_mail}});
+}
 
-void EventRequests::DoCheckBlackboxCompleteNotice() { Post("do_check_black_box_complete_notice.php", {}); }
+void EventRequests::DoCheckBlackboxCompleteNotice() {
+    Post({"do_check_black_box_complete_notice.php", kChangesNothing}, {});
+}
 
 void EventRequests::ReqMailBox(int start_idx, int list_num, Reply<ReqMailBoxOutput> done, std::function<void()> action,
                                Refused refused) {

@@ -110,7 +110,8 @@ void GuildRequests::DoRaidMonsterGetRwd(int id_wave, Reply<DoRaidMonsterGetRwdOu
 }
 
 void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBattleCheckOutput> done, Refused refused) {
-    Post({"do_raid_monster_battle_check.php", {.heardInBattle = true}}, {IdUser(), {"id_wave", id_wave}}, done, refused,
+    Post({"do_raid_monster_battle_check.php", {.repeatable = true, .heardInBattle = true, .leavesGameAsItIs = true}},
+         {IdUser(), {"id_wave", id_wave}}, done, refused,
          {.loading = true, .delay = Random::Range(kShortestCheck, kLongestCheck)});
 }
 

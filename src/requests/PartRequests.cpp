@@ -97,7 +97,9 @@ void PartRequests::DoPartsRedesignOne(int id_parts, int x, int y, Reply<BaseOutp
 }
 
 void PartRequests::DoPartsRedesignSesCheck(Refused refused) {
-    Post<BaseOutput>({"do_parts_redesign_ses_check.php", {.inTurn = true}}, {}, {}, refused);
+    Post<BaseOutput>(
+        {"do_parts_redesign_ses_check.php", {.repeatable = true, .inTurn = true, .leavesGameAsItIs = true}}, {}, {},
+        refused);
 }
 
 void PartRequests::DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Refused refused) {
@@ -115,7 +117,7 @@ void PartRequests::DoPartsCargoOut(int id_parts, int pos_x, int pos_y, Reply<Bas
          {.loading = true});
 }
 
-void PartRequests::DoCargoEnterAble() { Post("do_cargo_enter_able.php", {}); }
+void PartRequests::DoCargoEnterAble() { Post({"do_cargo_enter_able.php", kChangesNothing}, {}); }
 
 void PartRequests::ReqSptRepair(Reply<List<Shared<BrokenParts>>> done, Refused refused) {
     Post({"sc_parts_repair.php", {.inTurn = true}}, {CurrentFormation()},

@@ -114,9 +114,12 @@ void PlayerRequests::ReqHomeOne(Reply<ReqHomeOneOutput> done, Refused refused) {
         WWWServer::instance()->nx_home = reply.arr_home;
     };
     // Without it there is no home screen.
-    const auto logInAgain = [] { WWWServer::instance()->ReLogin(); };
-    Post({"sc_home.php", {.needed = true}}, {LanguageCode()}, done, refused,
-         {.before = take, .onRefusal = UncoverScreen<ReqHomeOneOutput>, .retry = {logInAgain}});
+    const auto logInAgain = [](const ReqHomeOneOutput& reply) {
+        UncoverScreen(reply);
+        requests::ShowError(reply, false, {[] { WWWServer::instance()->ReLogin(); }});
+        return true;
+    };
+    Post({"sc_home.php", {.needed = true}}, {LanguageCode()}, done, refused, {.before = take, .onRefusal = logInAgain});
 }
 
 void PlayerRequests::ReqSubHome(Reply<ReqSubHomeOutput> done, Refused refused) {

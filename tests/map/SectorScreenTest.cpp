@@ -183,6 +183,18 @@ TEST_F(MapTest, TheAttackChecksRunInTheirOrder) {
     EXPECT_FALSE(map->imgBlockSectorTouch->Active() || game->bAttackOnItsWay);
 }
 
+// The panels stay where they are until the target has come, and that must not hold the message.
+TEST_F(MapTest, TheBackKeyAsksAgainForATargetThatGotLost) {
+    OpenMap();
+    server.AnswerStatus("sc_object_monster.php", 502);
+    Look("monster");
+    Do({"see STRKEY#ERR#INTERNETCONNECT"});
+    server.Behave();
+    Back();
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    Do({"sleep 1", "see STRKEY#ATTACK"});
+}
+
 TEST_F(MapTest, AShipThatLeavesPassesAPortal) {
     OpenMap();
     Do({"approach monster"});

@@ -46,10 +46,12 @@ TEST_F(SpoiledLine, AShipWithoutPartsIsToldAndCanBeAskedForAgain) {
     Do({"wait LoginScene 20", "tap btnAll", "tap btnStart", "tap btnEu", "tap btnOk",
         "see STRKEY#ERR#INTERNETCONNECT"});
     Spoil({"", "none", "", ""});
-    Do({"tap okBtn", "wait LoadingScene", "wait LoginScene 20", "tap btnOk", "wait GameScene 20"});
+    Do({"tap okBtn", "wait GameScene 20"});
+    EXPECT_EQ(line.Asked("do_login.php").size(), 1u);
 }
 
-// None of them changes anything, so she can do without. What follows one of them follows its failure too.
+// None of them changes anything, so she can do without after a second login. What follows one of them follows its
+// failure too.
 TEST_F(SpoiledLine, ListsThatStayUnreadableDontKeepHerOut) {
     const std::regex broken("sc_(package_shop|event|sector_new|sub_home|parts_repair).php");
     line.Relays([this, broken](const std::string& script, const std::string& asked) {
@@ -57,9 +59,9 @@ TEST_F(SpoiledLine, ListsThatStayUnreadableDontKeepHerOut) {
         return std::regex_match(script, broken) ? reply.substr(1) : reply;
     });
     JoinAsGuest();
-    for (int most = 9; most > 0 && PopupManager::instance()->IsShowPop() != 0; --most) Do({"back", "sleep 2"});
+    for (int most = 20; most > 0 && PopupManager::instance()->IsShowPop() != 0; --most) Do({"back", "sleep 3"});
     EXPECT_EQ(Screens::Active(), "GameScene");
-    EXPECT_EQ(line.Asked("do_login.php").size(), 1u);
+    EXPECT_EQ(line.Asked("do_login.php").size(), 2u);
     EXPECT_FALSE(line.Asked("sc_sector_new.php").empty());
 }
 

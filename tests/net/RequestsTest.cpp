@@ -1,5 +1,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
+#include "engine/templates/Templates.h"
+#include "popups/BasePopup.h"
 #include "popups/PopupManager.h"
 #include "tests/support/Peer.h"
 
@@ -90,20 +92,47 @@ TEST_F(RequestsTest, CallersLearnThatNothingCame) {
         EXPECT_EQ(steps, "refused0 ") << failure.body << failure.status;
         EXPECT_EQ(peer.Asked("do_probe.php").size(), sent += failure.sent);
     }
-    // Only questions may be asked again when the answer got lost.
-    int unanswered = 0;
-    peer.SaysRaw("sc_probe.php", "");
-    Probe::Post<ProbeOutput>("sc_probe.php", {}, {}, [&](const DefaultMsg&) { ++unanswered; });
-    Arrive(10);
-    EXPECT_EQ(unanswered, 1);
-    EXPECT_EQ(peer.Asked("sc_probe.php").size(), 5u);
-
     www->cur_server = "http://127.0.0.1:1/nx/";
     Ask();
     Arrive(7);
     EXPECT_EQ(steps, "");
     Arrive(3);
     EXPECT_EQ(steps, "refused0 ");
+}
+
+// Only questions may be asked again: a purchase would be paid twice.
+TEST_F(RequestsTest, OneMessageTellsOfAllLostAnswersAndItsOkAsksAgain) {
+    Instantiate("Blocks/PopupLayer");
+    const char* scripts[] = {"sc_probe.php", "sc_other.php", "do_note.php"};
+    std::string heard;
+    const auto ask = [&] {
+        for (const char* script : scripts)
+            Probe::Post<ProbeOutput>(
+                {script, {.repeatable = true}}, {}, [&](ProbeOutput&) { heard += "done "; },
+                [&](const DefaultMsg&) { heard += "refused "; });
+        Arrive(10);
+    };
+    const auto all = [&](const std::string& body) {
+        for (const char* script : scripts) peer.SaysRaw(script, body);
+    };
+    all("");
+    ask();
+    EXPECT_EQ(heard, "");
+    EXPECT_EQ(peer.Asked("sc_probe.php").size(), 5u) << "it is repeated in silence before anybody is troubled";
+    all(Envelope::EncryptString(R"({"rst":1})"));
+    PopupManager::instance()->basePopup->ClickOk();
+    Arrive();
+    EXPECT_EQ(heard, "done done done ");
+
+    // Whoever logs in meanwhile hears no answer to what she has asked before.
+    heard.clear();
+    all("<html>");
+    ask();
+    www->skey += "+";
+    PopupManager::instance()->basePopup->ClickOk();
+    Arrive();
+    EXPECT_EQ(heard, "refused refused refused ");
+    EXPECT_EQ(peer.Asked("sc_probe.php").size(), 7u);
 }
 
 TEST_F(RequestsTest, WhatWasAskedBeforeALoginIsOver) {

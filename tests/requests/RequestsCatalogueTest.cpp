@@ -88,7 +88,7 @@ TEST_F(CatalogueTest, WhoHearsOfWhat) {
          [&] { www->DoChangeInfo(ECHANGEINFO::language_code, "10", false); }},
         {"do_change_info.php", R"({"rst":0,"ecode":5})", "message5 refused ",
          [&] { www->DoChangeInfo(ECHANGEINFO::nation_flag, "KR", true, {}, Refuse()); }},
-        {"sc_home.php", R"({"rst":1})", "refused ", [&] { www->ReqHomeOne(Done<ReqHomeOneOutput>(), Refuse()); }},
+        {"sc_home.php", R"({"rst":1})", "", [&] { www->ReqHomeOne(Done<ReqHomeOneOutput>(), Refuse()); }},
         {"sc_my_colony.php", R"({"rst":1,"arr_my_colony":[null]})", "done ",
          [&] { www->ReqMyColony(Done<ReqMyColonyOutput>(), Refuse()); }},
         {"sc_package_shop.php", R"({"rst":0})", "refused ",
@@ -378,6 +378,8 @@ TEST_F(ResultTest, LossesAreToldAndAResultAgainstAPlayerSurvivesTheGame) {
     Arrive();
     www->skey = "NEW";
     peer.Says("do_result_pvp.php", R"({"rst":1})");
+    peer.Says("sc_basic.php", R"({"rst":1,"arr_basic":{}})");
+    peer.Says("sc_formation_new.php", R"({"rst":1})");
     heard.clear();
     PublicFunc::instance()->LoadBaatleResult([&] { heard += "nothing "; }, [&] { heard += "sent "; });
     Arrive();
