@@ -106,10 +106,7 @@ void GameManager::OnCreate() {
     PM()->BeginHomeScreen();
     InitVariable();
     PopupManager::instance()->OpenEffectLoadingPopup(false, false, 0);
-    const Action askHome = IfAlive(this, [this] {
-        PublicFunc::instance()->DeleteLastBattleResuilt();
-        WWWS()->ReqHomeOne(IfAlive(this, &GameManager::ReceivedHome));
-    });
+    const Action askHome = IfAlive(this, [this] { WWWS()->ReqHomeOne(IfAlive(this, &GameManager::ReceivedHome)); });
     PublicFunc::instance()->LoadBaatleResult(askHome, askHome);
 }
 

@@ -40,6 +40,7 @@ struct Sending {
     bool heardInBattle = false;  // All other replies would change the home screen below a running battle.
     bool leavesGameAsItIs = false;  // It changes something, but nothing that this device shows.
     bool needed = false;            // There is no game without its answer.
+    bool kept = false;              // The device keeps it until an answer has come, and sends it at the next start.
 };
 
 // For scripts that only ask, or note what the player has seen, although their names begin with "do_".

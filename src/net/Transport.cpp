@@ -37,7 +37,7 @@ bool CanBeRepeated(const WWWQueueData& data) { return !ChangesSomething(data) ||
 // The game goes on without the answer, if need be until the next login.
 bool CanBeGivenUp(const WWWQueueData& data) {
     const bool changesNothingHere = !ChangesSomething(data) || data.sending.leavesGameAsItIs;
-    return CanBeRepeated(data) && changesNothingHere && !data.sending.needed;
+    return data.sending.kept || (CanBeRepeated(data) && changesNothingHere && !data.sending.needed);
 }
 
 bool WaitsItsTurn(const WWWQueueData& data) {

@@ -151,9 +151,10 @@ void BattleRequests::ResendResult(int type, JsonObject kept, std::function<void(
         // The login has told of stocks, items and craft as they were before the server heard of this battle.
         WWWServer::instance()->ReqBasic([ended](ReqBasicOutput&) { ended(); }, [ended](const DefaultMsg&) { ended(); });
     };
-    ReplySteps<DefaultMsg> replySteps = UntilConfirmed(done);
-    replySteps.bare = true;
-    replySteps.retry = {};
-    Post(
-        {resend->script, kResultSending}, kept, done, [ended](const DefaultMsg&) { ended(); }, replySteps);
+    // Whatever the server says is the last word on that battle.
+    const auto forget = [](DefaultMsg&) { PublicFunc::instance()->DeleteLastBattleResuilt(); };
+    Sending sending = kResultSending;
+    sending.kept = true;
+    Post<DefaultMsg>({resend->script, sending}, kept, done, [ended](const DefaultMsg&) { ended(); },
+                     {.onRead = forget, .bare = true});
 }

@@ -2,6 +2,8 @@
 #include <regex>
 
 #include "base/construction/UIConstructionPanel.h"
+#include "battle/BattleKind.h"
+#include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "popups/PopupManager.h"
 #include "requests/Packed.h"
@@ -63,6 +65,22 @@ TEST_F(SpoiledLine, ListsThatStayUnreadableDontKeepHerOut) {
     EXPECT_EQ(Screens::Active(), "GameScene");
     EXPECT_EQ(line.Asked("do_login.php").size(), 2u);
     EXPECT_FALSE(line.Asked("sc_sector_new.php").empty());
+}
+
+// As it holds the spoils of a victory, it isn't given up, but it doesn't keep her out either.
+TEST_F(SpoiledLine, AKeptResultWithoutAnAnswerStaysAndCostsOneLogin) {
+    line.Relays([this](const std::string& script, const std::string& asked) {
+        return script == "do_result_pvp.php" ? "" : server.Answer(script, asked);
+    });
+    JoinAsGuest();
+    PublicFunc::instance()->SaveBattleResult(BattleKind::kPlayer, {{"is_win", 1}});
+    Do({"screen ReLoginScene", "wait GameScene 20"});
+    for (int i = 0; i < 2; ++i) Do({"sleep 3", "see STRKEY#ERR#INTERNETCONNECT", "tap BasePop//okBtn"});
+    Do({"sleep 5"});
+    EXPECT_EQ(Screens::Active(), "GameScene");
+    EXPECT_EQ(line.Asked("do_login.php").size(), 3u);
+    EXPECT_EQ(line.Asked("do_result_pvp.php").size(), 2u);
+    EXPECT_NE(Preferences::GetText("LAST_BATTLE_RESUILT"), "");
 }
 
 class SpoiledHome : public SpoiledLine, public testing::WithParamInterface<Damage> {};

@@ -61,7 +61,8 @@ void PublicFunc::LoadBaatleResult(Action action1, Action action2) {
     try {
         WWWServer::instance()->ResendResult(Preferences::GetInt(kType), *fields, action2);
     } catch (const std::exception& fault) {
-        Log::Error("The battle result that was kept can't be sent: ", fault.what());
+        Log::Error("The battle result that was kept can't be sent and is dropped: ", fault.what());
+        DeleteLastBattleResuilt();
         action2();
     }
 }
