@@ -115,12 +115,8 @@ void AskForReview(int level) {
 
 // What the shop sells, once.
 void FetchPackages(GameManager& game) {
-    if (!game.uiBlackMarket->listPackShop.empty()) return game.uiMainSideBtn->InitGrowthBtn();
-    game.WWWS()->ReqPackageShop(IfAlive(&game, [&game](PackageShopOutput& shop) {
-        game.uiBlackMarket->SetPackageShop(shop);
-        game.uiBlackMarket->SetUraniumShop(shop);
-        game.uiMainSideBtn->InitGrowthBtn();
-    }));
+    if (game.uiBlackMarket->listPackShop.empty()) game.uiBlackMarket->FetchOffers();
+    else game.uiMainSideBtn->InitGrowthBtn();
 }
 
 // A ship for each delivery that waits; those of the last time are used again. An empty list sends them all away: their

@@ -51,6 +51,14 @@ bool HoldsPlayer(const SectorManager::Objects& objects, int id_object) {
 
 Ref<UISector> SectorScreen() { return GameManager::IsCreate() ? GameManager::instance()->uiSector : Ref<UISector>(); }
 
+// All that the lists hold. They may be out of date when an answer got lost.
+void ShowMap() {
+    const Ref<UISector> screen = SectorScreen();
+    if (!screen) return;
+    screen->InitSectorIcon();
+    screen->StartMoveSectorObject();
+}
+
 }  // namespace
 
 void SectorManager::AllClearList() {
@@ -159,13 +167,15 @@ std::function<void(const DefaultMsg&)> SectorManager::ForgettingLists() {
 void SectorManager::ReqSectorRefreshQuest() {
     bMissionEnded = false;
     const Ref<WWWServer> server = WWWServer::instance();
+    const auto refused = [](const DefaultMsg&) { ShowMap(); };
     if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
-        return server->ReqSectorNew(IfAlive(this, [this](ReqSectorNewOutput& reply) {
+        const auto show = [this](ReqSectorNewOutput& reply) {
             SetSectorObjNew(reply);
             if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon();
-        }));
+        };
+        return server->ReqSectorNew(IfAlive(this, show), refused);
     }
-    server->ReqSectorRefreshQuest(server->nx_basic->id_sector, IfAlive(this, &SectorManager::ReceivedQuests));
+    server->ReqSectorRefreshQuest(server->nx_basic->id_sector, IfAlive(this, &SectorManager::ReceivedQuests), refused);
 }
 
 void SectorManager::ReceivedPlayers(const ReqSectorNewOutput& reply) {
@@ -189,10 +199,7 @@ void SectorManager::ReceivedQuests(const ReqSectorNewOutput& reply) {
                FirstObject(listSectorObj, [&](const SectorObject& other) { return other.pvp_flag == quest.pvp_flag; });
     });
     Replace(listColony, reply.arr_colony);
-    if (const Ref<UISector> screen = SectorScreen()) {
-        screen->InitSectorIcon();
-        screen->StartMoveSectorObject();
-    }
+    ShowMap();
 }
 
 void SectorManager::RemoveFirstQuest(const Skip& fits) {

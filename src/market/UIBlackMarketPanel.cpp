@@ -170,7 +170,7 @@ void UIBlackMarketPanel::SelectMenu(EBlackMenu menu) {
         RefreshSpecialShopMenu();
     } else if (menu == EBlackMenu::eRumor) {
         ShowTabs({"STRKEY#BLACK#MIDDLETAP#RUMOR"});
-        WWWS()->ReqRumor(IfAlive(this, &UIBlackMarketPanel::SetRumor));
+        WWWS()->ReqRumor(IfAlive(this, &UIBlackMarketPanel::SetRumor), TellingThatNoListCame(menu));
     } else if (menu == EBlackMenu::eWanted) {
         ShowTabs({""});  // the hunting charges stand there
         AskForWantedList();
@@ -202,7 +202,7 @@ void UIBlackMarketPanel::SelectTab(int tab) {
     scrollViewRect->StopMovement();
     scrollViewRect->content->at = Vec2(0);
     btnRef->object->SetActive(ShowsShop(EBlackTap::eSpecialShop));
-    SetVisibleLoading(page == EBlackMenu::eWanted && !tempOutput);
+    SetVisibleLoading(AwaitsList());
     if (page == EBlackMenu::eWanted) RefreshWantedScrollview(tab);
     else if (page == EBlackMenu::eRumor) RefreshRumorScrollview(tab);
     else SelectShop(static_cast<EBlackTap>(tab));
@@ -210,15 +210,15 @@ void UIBlackMarketPanel::SelectTab(int tab) {
 
 void UIBlackMarketPanel::SelectShop(EBlackTap tab) {
     switch (tab) {
+        case EBlackTap::eUrn: PublicFunc::instance()->SetRichNewMark(); [[fallthrough]];
         case EBlackTap::ePack:
-            if (listPackShop.empty()) WWWS()->ReqPackageShop(IfAlive(this, &UIBlackMarketPanel::SetPackageShop));
+            if (listPackShop.empty()) return FetchOffers(AwaitShop(tab));
             break;
         case EBlackTap::eBpt:
             PublicFunc::instance()->SetBPPickNewMark();
             return WWWS()->ReqBpShop(1, IfAlive(GM().Get(), &GameManager::ReceivedBpShop), AwaitShop(tab));
         case EBlackTap::eItm: return SetBpShop(UpgradeItems(), false);
         case EBlackTap::eRes: return WWWS()->ReqResShop(IfAlive(this, &UIBlackMarketPanel::SetResShop), AwaitShop(tab));
-        case EBlackTap::eUrn: PublicFunc::instance()->SetRichNewMark(); break;
         case EBlackTap::eSpecialShop:
             return WWWS()->ReqSpecialShop(IfAlive(this, &UIBlackMarketPanel::SetSpecialShop), AwaitShop(tab));
     }
@@ -229,7 +229,19 @@ bool UIBlackMarketPanel::ShowsShop(EBlackTap tab) const {
     return page == EBlackMenu::eBlack && arrlasttap[0] == static_cast<int>(tab);
 }
 
-std::function<void(const DefaultMsg&)> UIBlackMarketPanel::AwaitShop(EBlackTap tab) {
+bool UIBlackMarketPanel::AwaitsList() const {
+    return (page == EBlackMenu::eRumor && listRumor.Absent()) || (page == EBlackMenu::eWanted && !tempOutput);
+}
+
+Refused UIBlackMarketPanel::TellingThatNoListCame(EBlackMenu menu) {
+    return IfAlive(this, [this, menu](const DefaultMsg&) {
+        if (page != menu || !AwaitsList()) return;
+        SetVisibleLoading(false);
+        ShowEmptyNotice(true, "STRKEY#RANKING#FAILED");
+    });
+}
+
+Refused UIBlackMarketPanel::AwaitShop(EBlackTap tab) {
     SetVisibleLoading(true);
     return IfAlive(this, [this, tab](const DefaultMsg&) {
         if (!ShowsShop(tab)) return;
@@ -241,12 +253,14 @@ std::function<void(const DefaultMsg&)> UIBlackMarketPanel::AwaitShop(EBlackTap t
 void UIBlackMarketPanel::RefreshBlackMarketScrollview(EBlackTap tab) {
     if (page != EBlackMenu::eBlack) return;
     switch (tab) {
-        case EBlackTap::ePack: return CreatePackScrollview(listPackShop);
+        case EBlackTap::ePack: CreatePackScrollview(listPackShop); return ExplainEmptiness(listPackShop);
         case EBlackTap::eBpt: return CreateBpScrollview(listBpShop);
-        case EBlackTap::eItm: CreateItemScrollview(listBpShop); return ShowEmptyNotice(listBpShop.empty());
-        case EBlackTap::eRes: CreateResScrollview(listResShop); return ShowEmptyNotice(listResShop.empty());
-        case EBlackTap::eUrn: CreateUraScrollview(listUraShop); return ShowEmptyNotice(listUraShop.empty());
-        case EBlackTap::eSpecialShop: return CreateSpecialShopScrollview(listSpecialShop, scrollviewCollector);
+        case EBlackTap::eItm: CreateItemScrollview(listBpShop); return ExplainEmptiness(listBpShop);
+        case EBlackTap::eRes: CreateResScrollview(listResShop); return ExplainEmptiness(listResShop);
+        case EBlackTap::eUrn: CreateUraScrollview(listUraShop); return ExplainEmptiness(listUraShop);
+        case EBlackTap::eSpecialShop:
+            CreateSpecialShopScrollview(listSpecialShop, scrollviewCollector);
+            return ExplainEmptiness(listSpecialShop);
     }
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/widgets/UIBase.h"
 #include "engine/widgets/Widgets.h"
+#include "net/Requests.h"
 
 class CanvasGroup;
 class ScrollViewCollector;
@@ -88,6 +89,8 @@ public:
     List<Shared<UraniumShopItem>> listUraShop;
     Ref<ScrollViewItem> scrollviewItemPackage, scrollviewItemBlackUranium;
 
+    // Asks for both, which also tells whether the home screen offers the growth package.
+    void FetchOffers(Refused refused = {});
     void SetPackageShop(const PackageShopOutput& reply);
     void SetUraniumShop(const PackageShopOutput& reply);
     void SetUraniumShop(const UraniumShopOutput& reply);
@@ -208,11 +211,19 @@ private:
     void ShowOfferMarks();
     bool ShowsShop(EBlackTap tab) const;
     // Shows the loading mark, and gives the handler that ends it when the list of that shop doesn't come.
-    std::function<void(const DefaultMsg&)> AwaitShop(EBlackTap tab);
+    Refused AwaitShop(EBlackTap tab);
+    // The same for rumours and the wanted list.
+    bool AwaitsList() const;
+    Refused TellingThatNoListCame(EBlackMenu menu);
     Ref<Object> ListContent() const { return scrollViewRect->content->object; }
     void ClearList();
-    void ShowEmptyNotice(bool shown, const char* text = "STRKEY#BLACKMARKET#NOITEM");
+    void ShowEmptyNotice(bool shown, const char* text);
+    template <class Entry>
+    void ExplainEmptiness(const List<Entry>& list, const char* soldOut = "STRKEY#BLACKMARKET#NOITEM") {
+        ShowEmptyNotice(list.empty(), list.Absent() ? "STRKEY#RANKING#FAILED" : soldOut);
+    }
 
+    void ShowOffers();  // when one of their tabs is on show
     void AddPackageRow(Shared<PackageShopItem> package);
     void AddPackageRow(std::string_view pid);  // none where the shop doesn't list it
     void AddItemRow(Ref<ScrollViewItem> pattern, Shared<BpShopItem> item);

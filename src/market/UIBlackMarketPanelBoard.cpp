@@ -36,13 +36,14 @@ Shared<LUTDialog> UIBlackMarketPanel::SetPickGameDialog(int id_dialog_pack, cons
 
 void UIBlackMarketPanel::SetRumor(const ReqRumorOutput& reply) {
     listRumor = reply.arr_rumor;
+    listRumor.MarkSent();
     std::erase(listRumor, nullptr);
     std::ranges::stable_partition(listRumor, IsUnread);
     if (page == EBlackMenu::eRumor) OnRadioButton(btnsRadioTap, arrlasttap[static_cast<size_t>(page)]);
 }
 
 void UIBlackMarketPanel::RefreshRumorScrollview(int tab) {
-    if (tab != 0 || page != EBlackMenu::eRumor) return;
+    if (tab != 0 || page != EBlackMenu::eRumor || AwaitsList()) return;
     CreateRumorScrollView(listRumor);
     ShowEmptyNotice(listRumor.empty(), "STRKEY#BLACKMARKET#NORUMOR");
 }
@@ -70,11 +71,7 @@ void UIBlackMarketPanel::OnSelectRumor(Shared<Rumor> rumor) {
 void UIBlackMarketPanel::AskForWantedList() {
     StopRoutine(&UIBlackMarketPanel::CheckWantedTime);
     StartRoutine(&UIBlackMarketPanel::CheckWantedTime);
-    WWWS()->ReqArrestList(IfAlive(this, &UIBlackMarketPanel::SetHunt), IfAlive(this, [this](const DefaultMsg&) {
-                              if (page != EBlackMenu::eWanted || tempOutput) return;
-                              SetVisibleLoading(false);
-                              ShowEmptyNotice(true, "STRKEY#NOEXISTSHOWLIST");
-                          }));
+    WWWS()->ReqArrestList(IfAlive(this, &UIBlackMarketPanel::SetHunt), TellingThatNoListCame(EBlackMenu::eWanted));
     if (GM()->homeNotice) PublicFunc::instance()->SetArrestNewMark(GM()->homeNotice->is_arrest_notice);
 }
 

@@ -6,6 +6,7 @@
 #include "core/RTLOG.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
+#include "game/home/UIMainSideBtn.h"
 #include "market/Shopping.h"
 #include "market/UIBlackMarketPanel.h"
 #include "net/WWWServer.h"
@@ -49,9 +50,27 @@ List<Shared<UraniumShopItem>> UraniumOffersOf(const Reply& reply) {
 }
 }  // namespace
 
+void UIBlackMarketPanel::FetchOffers(Refused refused) {
+    const auto came = [this](PackageShopOutput& shop) {
+        SetPackageShop(shop);
+        SetUraniumShop(shop);
+        GM()->uiMainSideBtn->InitGrowthBtn();
+    };
+    WWWS()->ReqPackageShop(IfAlive(this, came), refused);
+}
+
+void UIBlackMarketPanel::ShowOffers() {
+    for (const EBlackTap tab : {EBlackTap::ePack, EBlackTap::eUrn}) {
+        if (!ShowsShop(tab)) continue;
+        SetVisibleLoading(false);
+        RefreshBlackMarketScrollview(tab);
+    }
+}
+
 void UIBlackMarketPanel::SetPackageShop(const PackageShopOutput& reply) {
     if (!reply.arr_packages) return;
     listPackShop.clear();
+    listPackShop.MarkSent();
     for (const ListedPackage& listed : kListedPackages) {
         const Shared<PackageServerItem>& sent = (*reply.arr_packages).*listed.member;
         const Shared<PackageShopItem>* known = PublicVar::dicPackageItem.Find(listed.pid);
@@ -68,10 +87,12 @@ void UIBlackMarketPanel::SetPackageShop(const PackageShopOutput& reply) {
 void UIBlackMarketPanel::SetUraniumShop(const PackageShopOutput& reply) {
     if (!reply.arr_uranium_shop.Absent()) listUraShop = UraniumOffersOf(reply);
     else WWWS()->ReqUraniumShop(IfAlive(this, [this](UraniumShopOutput& offers) { SetUraniumShop(offers); }));
+    ShowOffers();
 }
 
 void UIBlackMarketPanel::SetUraniumShop(const UraniumShopOutput& reply) {
     if (!reply.arr_uranium_shop.Absent()) listUraShop = UraniumOffersOf(reply);
+    ShowOffers();
 }
 
 void UIBlackMarketPanel::CreatePackScrollview(List<Shared<PackageShopItem>>& list) {

@@ -53,10 +53,11 @@ void GuildRequests::DoDissolutionGuild(Reply<BaseOutput> done, Refused refused) 
          {.before = [](BaseOutput&) { GuildManager::instance()->DeleteGuild(); }});
 }
 
-void GuildRequests::ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done) {
+void GuildRequests::ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done,
+                                      Refused refused) {
     const Reply<DefaultMsg> answered = [done](DefaultMsg& reply) { done(reply.rst == 1); };
-    const Refused lost = [done](const DefaultMsg&) { done(false); };
-    Post("do_check_info.php", {IdUser(), {"guild_name", guild_name}}, answered, lost, {.unchecked = true});
+    Post({"do_check_info.php", kChangesNothing}, {IdUser(), {"guild_name", guild_name}}, answered, refused,
+         {.unchecked = true});
 }
 
 void GuildRequests::ReqFindGuild(const std::string& guild_name, Reply<ReqFindGuildOutput> done, Refused refused) {

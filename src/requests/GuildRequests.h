@@ -36,8 +36,8 @@ public:
                        int emblem_color, EGuildAcceptType accept_type, int condition_level, bool edit, Reply<int> done,
                        Refused refused = {});
     void DoDissolutionGuild(Reply<BaseOutput> done, Refused refused = {});
-    // Whether the name is free; false also when nobody could tell.
-    void ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done);
+    // `refused` hears only when nobody could tell.
+    void ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done, Refused refused = {});
 
     // Looking for a guild
     void ReqFindGuild(const std::string& guild_name, Reply<ReqFindGuildOutput> done, Refused refused = {});

@@ -195,6 +195,19 @@ TEST_F(MapTest, TheBackKeyAsksAgainForATargetThatGotLost) {
     Do({"sleep 1", "see STRKEY#ATTACK"});
 }
 
+TEST_F(MapTest, NobodyFliesBeforeThePriceIsKnown) {
+    OpenMap();
+    server.Refuse("sc_universe.php", 31);
+    Do({"tap btnUniverse", "sleep 1.2", "back", "tap sector//btnSector 3", "sleep 1"});
+    EXPECT_EQ(game->uiUniverse->txtCostValue->text, "-");
+    server.Behave();
+    Do({"tap btnEntrance", "sleep 1"});
+    EXPECT_EQ(server.Calls("do_sector_move.php"), 0);
+    EXPECT_GT(game->uiUniverse->txtCostValue->text.size(), 3u);
+    Do({"tap btnEntrance", "sleep 1"});
+    EXPECT_EQ(server.Calls("do_sector_move.php"), 1);
+}
+
 TEST_F(MapTest, AShipThatLeavesPassesAPortal) {
     OpenMap();
     Do({"approach monster"});

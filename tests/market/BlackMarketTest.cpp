@@ -186,7 +186,7 @@ TEST_F(MarketTest, AFeeThatIsPaidDuringAPurchaseStaysPaid) {
 TEST_F(MarketTest, AListThatDoesNotComeLeavesNoLoadingMark) {
     server.Refuse("sc_res_shop.php", 103);
     OpenShop(EBlackTap::eRes);
-    Do({"tap okBtn", "gone uiRotateAnim", "see STRKEY#BLACKMARKET#NOITEM"});
+    Do({"tap okBtn", "gone uiRotateAnim", "see STRKEY#RANKING#FAILED"});
 }
 
 TEST_F(MarketTest, PackagesThatTheServerDoesNotNameAreSoldOutOrLeftOut) {

@@ -56,7 +56,7 @@ void UIUniverse::Init() {
     Utills::AddButtonEvent(btnEntrance, [this] { OnEntrance(); });
     ChangeButtonForDetail(false);
     rectDetailView->object->SetActive(false);
-    WWWS()->ReqUniverse(IfAlive(GM().Get(), &GameManager::ReceivedReqUniverse));
+    AskForPrices();
 
     if (!bUniverseEventEnter) return;
     ClientEventManager::instance()->GoneTutorialTouchEffectPopup();
@@ -152,7 +152,10 @@ void UIUniverse::SetObejctScale() {
     }
 }
 
+void UIUniverse::AskForPrices() { WWWS()->ReqUniverse(IfAlive(GM().Get(), &GameManager::ReceivedReqUniverse)); }
+
 void UIUniverse::SetUniverseInfo(ReqUniverseOutput& output) {
+    pricesKnown = true;
     ShowTags(false);
     tagPlaces.clear();
     for (const Ref<UIUniverseSectorIcon>& icon : sector) {

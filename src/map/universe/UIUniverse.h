@@ -98,6 +98,8 @@ private:
     Routine EndOpenAnimation();
     Routine StartUniversAndMoveMySector(int index);
 
+    bool pricesKnown = false;  // The server has told them once; a sector that it left out costs nothing.
+    void AskForPrices();
     void ShowCost(const UIUniverseSectorIcon& icon);
     void FadeAllButSector(int keptId, float alpha);
     Routine MoveAndZoom(int index);

@@ -58,10 +58,10 @@ void UIUniverse::SelectSector(int id) {
 void UIUniverse::ShowCost(const UIUniverseSectorIcon& icon) {
     resTextList.Init();
     imgCostIcon->object->SetActive(icon.sectorMoveRes != nullptr);
-    const bool costsNothing = !icon.sectorMoveRes || bUniverseEventEnter || icon.sectorId == STM()->mySectorID;
-    if (!costsNothing)
+    const bool costsNothing = bUniverseEventEnter || icon.sectorId == STM()->mySectorID;
+    if (!costsNothing && icon.sectorMoveRes)
         return resTextList.Add(imgCostIcon, txtCostValue, EResType::food, icon.sectorMoveRes->need_food_num);
-    txtCostValue->text = "0";
+    txtCostValue->text = costsNothing || pricesKnown ? "0" : "-";
     txtCostValue->colour = PublicVar::colorDefaultWhite;
 }
 
@@ -124,6 +124,7 @@ void UIUniverse::OnEntrance() {
         return BBM()->MoveSector(selectSector);
     }
     if (guided) return RealEntrance(false, true);
+    if (!pricesKnown) return AskForPrices();  // Nobody flies without having seen the price.
     const Shared<SectorMoveRes>& cost = sector[selectSector - 1]->sectorMoveRes;
     const auto buyFood = IfAlive(this, [this](int) { RealEntrance(true, false); });
     if (!GM()->ShowBuyResByUraniumPopup(cost ? cost->need_food_num : 0, 0, buyFood)) RealEntrance(false, false);

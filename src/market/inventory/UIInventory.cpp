@@ -137,7 +137,8 @@ void UIInventory::CreateScrollView() {
     if (Crafts(EInventoryTap::craft_mix)) subUICraftEquipMix->ResetMix();
     if (Crafts(EInventoryTap::craft_make))
         WWWS()->ReqEquipCreate(
-            IfAlive(this, [this](ReqEquipCreateOutput& slots) { subUICraftEquipMake->CreateScrollView(slots); }));
+            IfAlive(this, [this](ReqEquipCreateOutput& slots) { subUICraftEquipMake->CreateScrollView(slots); }),
+            IfAlive(this, [this](const DefaultMsg&) { subUICraftEquipMake->TellThatNoListCame(); }));
 }
 
 void UIInventory::ShowTabs() {

@@ -94,7 +94,7 @@ void UILogBook::ResetLogBook(int tab, bool bPower) {
     for (const Ref<UIButton>& tab : btnsRadioTap) tab->object->SetActive(false);
     for (const Ref<ScrollViewItem>& row : listScrollViewItem) row->object->SetActive(false);
     contentsLogBook[eBlackBox]->object->SetActive(false);
-    txtNomail->SetActive(false);
+    txtNomail->object->SetActive(false);
 }
 
 void UILogBook::OnRadioButton(int tab, bool bPower, Action shown) {
@@ -110,7 +110,7 @@ void UILogBook::OnRadioButton(int tab, bool bPower, Action shown) {
 
 void UILogBook::SetVisibleLoading(bool loading) {
     uiLoading->SetActive(loading);
-    txtNomail->SetActive(false);
+    txtNomail->object->SetActive(false);
     scrollViewRect->object->SetActive(!loading);
     contentsLogBook[eBlackBox]->object->Parent()->SetActive(!loading);
 }
@@ -128,7 +128,10 @@ void UILogBook::RequestPage(bool first, Action shown) {
         if (first) SetVisibleLoading(false);
         RefreshScrollview(first);
     };
-    const Refused showWhatIsThere = IfAlive(this, [show](const DefaultMsg&) { show(); });
+    const Refused showWhatIsThere = IfAlive(this, [this, show, tab = curTab](const DefaultMsg&) {
+        show();
+        if (tab == curTab) txtNomail->text = Localized("STRKEY#RANKING#FAILED");
+    });
     if (curTab == eBlackBox) {
         const auto came = [=, this](ReqBlackBoxOutput& reply) {
             take(listBlackBox, reply.arr_black_box);
@@ -161,7 +164,8 @@ void UILogBook::RefreshScrollview(bool changeTap) {
         for (const Ref<UIListLogBook>& pane : contentsLogBook) pane->object->SetActive(false);
 
     const size_t count = std::array{listBlackBox.size(), listBattleLog.size(), listTotalMail.size()}[curTab];
-    txtNomail->SetActive(count == 0);
+    txtNomail->object->SetActive(count == 0);
+    txtNomail->text = Localized("STRKEY#NOEXISTSHOWLIST");
     HideCellsFrom(listScrollViewItem, count);
     for (size_t index = 0; index < count; ++index) {
         const auto row = ShowPooledCell(listScrollViewItem, index, scrollViewItem, scrollViewRect->content->object);

@@ -6,6 +6,7 @@
 
 class BlackMarketScrollViewEvent;
 class Button;
+class Label;
 class Rect;
 class ScrollView;
 class ScrollViewItem;
@@ -30,7 +31,7 @@ public:
     Ref<ScrollViewItem> scrollViewItem;
     Ref<ScrollViewLoading> scrollViewLoading;
     Ref<Object> uiLoading, objFirstShow;
-    Ref<Object> txtNomail;  // says that a list is empty
+    Ref<Label> txtNomail;  // says that a list is empty, or didn't come
     Ref<Rect> rtFirstShowMask1, rtFirstShowMask2, rtFirstShowMask3;
 
     int curTab = -1;

@@ -74,6 +74,12 @@ void SubUICraftEquipMake::CreateScrollView(const List<Shared<CreateEquip>>& maki
     }
 }
 
+// Without it nobody knows which slots are open, nor what the next one costs.
+void SubUICraftEquipMake::TellThatNoListCame() {
+    slotList->content->object->DestroyChildrenNow();
+    ShowView({}, "STRKEY#RANKING#FAILED", PublicVar::colorDefaultWhite);
+}
+
 void SubUICraftEquipMake::SelectItem(Ref<ScrollViewInventoryItem> cell) {
     if (cell->bLocked) SetHowToUnLock(cell->nIndex);
     else if (cell->equipItem) SetCraftEquipProgress(cell);

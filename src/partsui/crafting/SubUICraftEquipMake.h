@@ -54,6 +54,7 @@ public:
     void Init();
     void CreateScrollView(const ReqEquipCreateOutput& reply);
     void CreateScrollView(const List<Shared<CreateEquip>>& makings, int openSlots);
+    void TellThatNoListCame();
     void SelectItem(Ref<ScrollViewInventoryItem> cell);
     void SetCraftEquip();
     void SetCraftEquipProgress(Ref<ScrollViewInventoryItem> cell);

@@ -77,11 +77,11 @@ public:
     void CreateGuild(const std::string& name, const std::string& remark, int emblem, int color,
                      EGuildAcceptType accept_type, int condition_level, bool edit, std::function<void(int id)> done,
                      Refused refused = {});
-    void CheckGuildName(const std::string& name, std::function<void(bool free)> done);
+    void CheckGuildName(const std::string& name, std::function<void(bool free)> done, Refused refused);
     void DissolutionGuild(Action done);  // the master dissolves, anybody else withdraws
     // `done` of these two is called however the request ends; after a failure the list is absent.
-    void FindGuild(const std::string& name, std::function<void(const Guilds&)> done);
-    void RecommandGuild(std::function<void(const Guilds&)> done);
+    void FindGuild(const std::string& name, std::function<void(const Guilds&)> done, Refused refused = {});
+    void RecommandGuild(std::function<void(const Guilds&)> done, Refused refused = {});
     // `done` gets the guild when the player is in, and none when she has applied.
     void JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Shared<NxGuildInfo>)> done, Refused refused = {});
 

@@ -13,13 +13,6 @@ namespace {
 constexpr int kRoomOfNewGuild = 100;
 constexpr float kMandateSpinnerSeconds = 1;
 
-// Asks for a list of guilds, which is empty when none comes.
-template <class Output, class Send>
-void AskForGuilds(GuildManager* manager, std::function<void(const GuildManager::Guilds&)> done, const Send& send) {
-    const Reply<Output> take = IfAlive(manager, [done](Output& reply) { done(reply.arr_guild); });
-    send(take, IfAlive(manager, [done](const DefaultMsg&) { done({}); }));
-}
-
 }  // namespace
 
 void GuildManager::CreateGuild(const std::string& name, const std::string& remark, int emblem, int color,
@@ -52,8 +45,8 @@ void GuildManager::CreateGuild(const std::string& name, const std::string& remar
                                          IfAlive(this, created), refused);
 }
 
-void GuildManager::CheckGuildName(const std::string& name, std::function<void(bool free)> done) {
-    WWWServer::instance()->ReqCheckGuildName(name, done);
+void GuildManager::CheckGuildName(const std::string& name, std::function<void(bool free)> done, Refused refused) {
+    WWWServer::instance()->ReqCheckGuildName(name, done, refused);
 }
 
 void GuildManager::DissolutionGuild(Action done) {
@@ -64,14 +57,14 @@ void GuildManager::DissolutionGuild(Action done) {
     }));
 }
 
-void GuildManager::FindGuild(const std::string& name, std::function<void(const Guilds&)> done) {
-    AskForGuilds<ReqFindGuildOutput>(
-        this, done, [&](auto take, Refused lost) { WWWServer::instance()->ReqFindGuild(name, take, lost); });
+void GuildManager::FindGuild(const std::string& name, std::function<void(const Guilds&)> done, Refused refused) {
+    const auto take = [done](ReqFindGuildOutput& reply) { done(reply.arr_guild); };
+    WWWServer::instance()->ReqFindGuild(name, take, refused);
 }
 
-void GuildManager::RecommandGuild(std::function<void(const Guilds&)> done) {
-    AskForGuilds<ReqRecommandGuildOutput>(
-        this, done, [](auto take, Refused lost) { WWWServer::instance()->ReqRecommandGuild(take, lost); });
+void GuildManager::RecommandGuild(std::function<void(const Guilds&)> done, Refused refused) {
+    const auto take = [done](ReqRecommandGuildOutput& reply) { done(reply.arr_guild); };
+    WWWServer::instance()->ReqRecommandGuild(take, refused);
 }
 
 void GuildManager::JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Shared<NxGuildInfo>)> done,

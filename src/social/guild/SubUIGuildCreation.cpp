@@ -121,11 +121,15 @@ void SubUIGuildCreation::TextMeshUpdated(const std::string& name) {
         if (!free) PopupManager::instance()->OpenBasePopup(Localized("STRKEY#SERVERERR371"));
         else if (found && Shown()) AskToFound();
     };
-    GuildManager::instance()->CheckGuildName(name, IfAlive(this, answered));
+    const auto lost = [this, name](const DefaultMsg&) {
+        if (name == inputGuildName->text) nameCheck = NameCheck::Lost;
+    };
+    GuildManager::instance()->CheckGuildName(name, IfAlive(this, answered), IfAlive(this, lost));
 }
 
 void SubUIGuildCreation::AskToFound() {
     const Ref<PopupManager> popups = PopupManager::instance();
+    if (nameCheck == NameCheck::Lost) TextMeshUpdated(inputGuildName->text);
     if (nameCheck != NameCheck::None) {
         nameCheck = NameCheck::RunningThenFound;
         return;

@@ -16,7 +16,6 @@ SubUIGuildJoin::SubUIGuildJoin() = default;
 
 void SubUIGuildJoin::ResetJoin() {
     inputsarch->Set("", false);
-    txtNoexist->text = Localized("STRKEY#NOEXISTSHOWLIST");
     txtNoexist->object->SetActive(false);
     loadingImg->object->SetActive(true);
     shownGuild = nullptr;
@@ -31,15 +30,19 @@ void SubUIGuildJoin::ResetJoin() {
 
 // Without a name the server recommends some.
 void SubUIGuildJoin::Search() {
-    const auto show = IfAlive(this, [this, search = ++searches](const GuildManager::Guilds& guilds) {
+    const auto show = [this, search = ++searches](const GuildManager::Guilds& guilds, const char* whenEmpty) {
         if (search != searches) return;
         loadingImg->object->SetActive(false);
         txtNoexist->object->SetActive(guilds.Absent());
+        txtNoexist->text = Localized(whenEmpty);
         CreateScrollView(guilds);
-    });
-    if (inputsarch->text.empty()) return GuildManager::instance()->RecommandGuild(show);
+    };
+    const auto came =
+        IfAlive(this, [show](const GuildManager::Guilds& guilds) { show(guilds, "STRKEY#NOEXISTSHOWLIST"); });
+    const auto failed = IfAlive(this, [show](const DefaultMsg&) { show({}, "STRKEY#RANKING#FAILED"); });
+    if (inputsarch->text.empty()) return GuildManager::instance()->RecommandGuild(came, failed);
     loadingImg->object->SetActive(true);
-    GuildManager::instance()->FindGuild(inputsarch->text, show);
+    GuildManager::instance()->FindGuild(inputsarch->text, came, failed);
 }
 
 void SubUIGuildJoin::CreateScrollView(const List<Shared<NxGuildInfo>>& guilds) {
