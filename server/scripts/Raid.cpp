@@ -141,9 +141,10 @@ const Script doRaidMonsterGetReward("do_raid_monster_get_reward.php", [](Captain
     wave.rewarded = true;
     DoRaidMonsterGetRwdOutput reply;
     reply.arr_reward = TellBoss(captain, wave)->reward;
+    // There is always room for some of it, so a full store doesn't hold back the rest.
     for (const auto& reward : reply.arr_reward) {
         if (reward->id_item > kResourceItemBase)
-            Give(captain, AmountIn(reward->id_item - kResourceItemBase, reward->num));
+            StoreOrSend(captain, AmountIn(reward->id_item - kResourceItemBase, reward->num), "STRKEY#WANTED#REWARD");
         else AddItem(captain, reward->id_item, reward->num);
     }
     return reply;

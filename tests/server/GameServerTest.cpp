@@ -998,7 +998,10 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     Do("do_raid_monster_end.php", result);
     EXPECT_EQ(Do("sc_raid.php")["current_wave"].AsInt(), 2);
     EXPECT_EQ(Do("sc_sub_home.php")["is_raid_reward"].AsInt(), 1);
+    server.Obey("do=stocks food=1000000000 iron=0");
     Do("do_raid_monster_get_reward.php", wave);
+    EXPECT_GT(Me().stocks.iron, 0) << "a full store holds nothing else back";
+    EXPECT_GT(Me().mails.back().food_num, 0);
     EXPECT_EQ(Refused("do_raid_monster_get_reward.php", wave), 49);
     EXPECT_EQ(Refused("do_raid_monster.php", wave), 392);
     EXPECT_EQ(Do("sc_rank_guild.php", {{"start_ranking", 1}, {"req_count", 10}})["arr_rank"].Count(), 10);
