@@ -163,6 +163,30 @@ TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
     server.Arrange([&](Captain& captain) { EXPECT_EQ(CountOf(captain, kBottles), bottles()); });
 }
 
+TEST_F(OwnershipTest, OfTwoRewardsThatAreTakenTogetherTheSecondTellsWhatFoundNoRoom) {
+    constexpr int kBuildWeapons = 28, kBeatZeta = 4;  // 2,000 food each
+    const int64_t food = ships.GetMyCCParts()->max_food_num - 3'000;
+    server.Arrange([food](Captain& captain) {
+        captain.missions.clear();
+        for (const int row : {kBuildWeapons, kBeatZeta}) AddMission(captain, row);
+        for (Mission& mission : captain.missions) mission.complete = true;
+        captain.stocks.food = food;
+    });
+    www->nx_basic->food_num = food;
+    www->ReqHomeOne([this](ReqHomeOneOutput& reply) {
+        BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
+        game->modalPopScrollView->SetModalPopScrollViewQuestOnly();
+    });
+    Settle(2);
+    const auto rewards = game->modalPopScrollView->listComQuestModal;
+    ASSERT_EQ(rewards.size(), 2u);
+    for (const auto& reward : rewards) reward->modalpop->btnClick->Click();
+    Settle(5);
+    ASSERT_TRUE(PublicFunc::instance()->GetNoticPopMsg());
+    EXPECT_EQ(PublicFunc::instance()->GetNoticPopMsg()->msg, "STRKEY#MAIL#REST");
+    ExpectTheServersStocks();
+}
+
 TEST_F(OwnershipTest, WhatWasBuiltStandsAtItsNewLevelOnceTheServerAgrees) {
     const auto worked = [this] {
         const auto& parts = ships.myShip->listParts;

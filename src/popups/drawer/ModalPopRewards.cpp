@@ -1,5 +1,6 @@
 // Rewards of finished missions, taken from the notice drawer.
 #include "boot/sound/SoundManager.h"
+#include "core/Finally.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
@@ -53,7 +54,8 @@ void ModalPopScrollView::FetchReward() {
         [self, mission, id](DoBlackBoxGetRwdOutput& reply) {
             BlackBoxManager::instance()->SetBlackBoxRwdGet(id);
             if (!self) return;
-            self->EndFetch();
+            // Totals don't count while another change waits, and what finds room depends on them.
+            const Finally next{[self] { self->EndFetch(); }};
             self->RewardCame(*mission, reply);
         },
         [self](const DefaultMsg&) {
