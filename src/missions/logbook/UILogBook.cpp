@@ -260,9 +260,9 @@ void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collecte
         if (picks) GM()->uiBlueprintPickGame->CancelPick();
         OnRadioButton(eMailBox, true);
     };
-    // Never 0, by which the server knows a colony's freighter.
-    const int listed = static_cast<int>(listTotalMail.size());
-    WWWS()->DoGetMail(mail->id_mail, listed, listed, IfAlive(this, came), IfAlive(this, failed));
+    // By a 0 the server knows a colony's freighter, whose load may be lost.
+    const int loaded = static_cast<int>(listMailBox2.size());
+    WWWS()->DoGetMail(mail->id_mail, loaded, std::max(loaded, 1), IfAlive(this, came), IfAlive(this, failed));
 }
 
 void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
@@ -282,7 +282,7 @@ void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
     if (reply.arr_myitem) PublicFunc::instance()->AddMyItem(reply.arr_myitem, true);
     std::erase(listMailBox1, mail);
     AddMail(listMailBox2, mail);
-    if (restWaits) OnRadioButton(eMailBox, true);  // in a mail that isn't listed yet
+    if (restWaits && curTab == eMailBox) OnRadioButton(eMailBox, true);  // in a mail that isn't listed yet
     else RefreshScrollview(true);
 }
 
