@@ -10,6 +10,7 @@ namespace {
 
 constexpr int kColumnCellWidth = 48, kColumnCellHeight = 160, kColumnCellsInLine = 12, kColumnLines = 2;
 constexpr int kColumnOpeningFrames = 6, kColumnOpenFrames = 8, kColumnClosingFrames = 10;
+constexpr double kColumnPulses = 1.5;
 
 // Half a column, standing on the lower edge of each cell: it shoots up, pulses, and thins out.
 void ColumnSheet(Pen& p) {
@@ -22,7 +23,8 @@ void ColumnSheet(Pen& p) {
                    const double opened = std::min(1., (frame + 1.) / kColumnOpeningFrames);
                    const double closed =
                        std::max(0., (frame + 1. - kColumnOpeningFrames - kColumnOpenFrames) / kColumnClosingFrames);
-                   const double pulse = std::sin(2 * std::numbers::pi * (up * 4 - double(frame) / kColumnOpenFrames));
+                   const double pulse =
+                       std::sin(2 * std::numbers::pi * (up * kColumnPulses - double(frame) / kColumnOpenFrames));
                    const double width =
                        (.62 + .14 * pulse) * std::sqrt(std::max(0., 1 - std::pow(up / opened, 6))) * (1 - closed);
                    if (width < .01) return Shade{amber, 0};

@@ -1,3 +1,4 @@
+#include "core/animation/SpriteSheetAnimation.h"
 #include "engine/media/Audio.h"
 #include "tests/weapons/WeaponBattle.h"
 #include "weapons/beams/LaserLineEffect.h"
@@ -40,6 +41,16 @@ INSTANTIATE_TEST_SUITE_P(Weapons, OneAttack, testing::Combine(testing::ValuesIn(
                          [](const auto& info) {
                              return Concat(std::get<0>(info.param).name, std::get<1>(info.param) ? "OfEnemy" : "");
                          });
+
+TEST_F(QuietBattle, TheSpielbansColumnIsAsHighAsItBurns) {
+    BeginQuietly({.mine = {{ATK_spielban}}});
+    const Ref<Missile> shot = FireOnce(Mine(ATK_spielban));
+    const auto halves = shot->object->GetAllInChildren<SpriteSheetAnimation>(Hidden::Include);
+    ASSERT_EQ(halves.size(), 2u);
+    for (const Ref<SpriteSheetAnimation>& half : halves)
+        EXPECT_NEAR(half->mask->sprite->size.y / Sprite::kPixelsPerUnit * half->object->LocalScale().y,
+                    static_cast<float>(shot->lut->range), 0.01f);
+}
 
 TEST_F(QuietBattle, AVirusNarrowsALaserAndHoldsItsDamageAndItsTime) {
     BeginQuietly({.mine = {{ATK_laser}}});
