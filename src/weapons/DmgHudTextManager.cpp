@@ -15,15 +15,17 @@ constexpr int kFirstCriticalDigit = 20;
 constexpr float kAcidNumberScale = 0.8f, kCriticalNumberScale = 1.2f;
 constexpr float kNumberSeconds = 1, kNumberRiseGain = 0.05f;
 constexpr float kDigitAdvance = 0.9f;  // from one digit to the next, as a share of its picture's width
-constexpr Vec2 kNumberRoom{4.2f, 2};   // cells that a number keeps to itself while it rises
+constexpr Vec2 kNumberRoom{4.2f, 2};   // cells between two numbers of the usual size
 constexpr float kNumberFreshSeconds = 0.6f;
 constexpr int kNumberRowsTried = 3;
 
-// What hurts more is written larger: a thousand as it is, and nearly half as large again for each further digit.
-float SizeOfBlow(int64_t damage) {
-    constexpr float kOfThousand = 1, kForEachDigit = 0.45f, kSmallest = 0.85f, kLargest = 1.9f;
+// What hurts more is written larger: up to a thousand at the usual size, and nearly half as large again for each
+// further digit.
+float ScaleOfNumber(EDMGHudTextType kind, bool critical, int64_t damage) {
+    constexpr float kForEachDigit = 0.45f, kLargest = 1.9f;
     const float digits = std::log10(static_cast<float>(std::max<int64_t>(damage, 1)));
-    return std::clamp(kOfThousand + (digits - 3) * kForEachDigit, kSmallest, kLargest);
+    const float ofKind = kind == EDMGHudTextType::eAcidBomb ? kAcidNumberScale : critical ? kCriticalNumberScale : 1;
+    return ofKind * std::clamp(1 + (digits - 3) * kForEachDigit, 1.0f, kLargest);
 }
 
 int FirstDigitOf(EDMGHudTextType kind, bool critical) {
@@ -46,18 +48,20 @@ void DmgHudTextManager::ShowDmgHudText(EDMGHudTextType kind_num, const std::stri
         v2Pos.x += Random::Range(-1.0f, 1.0f);
         v2Pos.y += Random::Range(-1.0f, 1.0f);
     }
-    // Where a fresh number of another kind stands, the row below is tried.
-    for (int row = 1;; ++row, v2Pos.y -= kNumberRoom.y) {
-        bool taken = false;
+    const float scale = ScaleOfNumber(kind_num, bCritical, std::atoll(richText.c_str()));
+    // Where a fresh number of another kind stands, the row below it is tried.
+    for (int row = 1;; ++row) {
+        float taken = 0;
         for (const Ref<UIDmgHudText>& number : listHudText) {
-            if (!number->Covers(v2Pos)) continue;
+            if (!number->Covers(v2Pos, scale)) continue;
             if (number->Add(kind_num, richText, bCritical)) return;
-            taken |= number->IsFresh();
+            if (number->IsFresh()) taken = std::max(taken, number->RoomBeside(scale).y);
         }
-        if (!taken || row == kNumberRowsTried) break;
+        if (taken == 0 || row == kNumberRowsTried) break;
+        v2Pos.y -= taken;
     }
     for (const Ref<UIDmgHudText>& number : listHudText)
-        if (number->Covers(v2Pos)) number->Hide();
+        if (number->Covers(v2Pos, scale)) number->Hide();
     listHudText[index]->ShowDmgHudText(kind_num, richText, v2Pos, bCritical);
     index = (index + 1) % listHudText.size();
 }
@@ -71,26 +75,29 @@ void DmgHudTextManager::RemoveAllHudText() {
 
 void UIDmgHudText::ShowDmgHudText(EDMGHudTextType kind, const std::string& text, Vec2 position, bool bCritical) {
     object->SetActive(true);
-    size = kind == EDMGHudTextType::eAcidBomb ? kAcidNumberScale : bCritical ? kCriticalNumberScale : 1;
     v2StartPos = position;
     object->SetPosition(Vec3(v2StartPos, 0));
     time = addY = 0;
     bStart = true;
-    firstDigit = FirstDigitOf(kind, bCritical);
+    shownKind = kind;
+    critical = bCritical;
     Write(std::atoll(text.c_str()), text);
     StopRoutine(&UIDmgHudText::CoRise);
     StartRoutine(&UIDmgHudText::CoRise);
 }
 
-bool UIDmgHudText::Covers(Vec2 position) const {
-    const Vec2 way = position - v2StartPos;
-    return bStart && std::abs(way.x) < kNumberRoom.x && way.y - addY < kNumberRoom.y && way.y > -kNumberRoom.y;
+// Large numbers keep more room to themselves; small ones no less than the usual.
+Vec2 UIDmgHudText::RoomBeside(float otherScale) const { return kNumberRoom * std::max((scale + otherScale) / 2, 1.0f); }
+
+bool UIDmgHudText::Covers(Vec2 position, float otherScale) const {
+    const Vec2 way = position - v2StartPos, room = RoomBeside(otherScale);
+    return bStart && std::abs(way.x) < room.x && way.y - addY < room.y && way.y > -room.y;
 }
 
 bool UIDmgHudText::IsFresh() const { return time < kNumberFreshSeconds; }
 
 bool UIDmgHudText::Add(EDMGHudTextType kind, const std::string& text, bool bCritical) {
-    if (!IsFresh() || FirstDigitOf(kind, bCritical) != firstDigit) return false;
+    if (!IsFresh() || FirstDigitOf(kind, bCritical) != FirstDigitOf(shownKind, critical)) return false;
     const int64_t sum = value + std::atoll(text.c_str());
     const std::string digits = std::to_string(sum);
     if (digits.size() > arrSpNum.size()) return false;
@@ -107,8 +114,10 @@ void UIDmgHudText::Hide() {
 // A number that is too long shows its first digits.
 void UIDmgHudText::Write(int64_t damage, const std::string& text) {
     value = damage;
-    object->SetLocalScale(loscale * size * SizeOfBlow(damage));
+    scale = ScaleOfNumber(shownKind, critical, damage);
+    object->SetLocalScale(loscale * scale);
     const auto& pictures = ResManager::instance()->effNum;
+    const int firstDigit = FirstDigitOf(shownKind, critical);
     const size_t length = std::min(text.size(), arrSpNum.size());
     for (size_t slot = 0; slot < arrSpNum.size(); ++slot) {
         SpriteRenderer& digit = *arrSpNum[slot];

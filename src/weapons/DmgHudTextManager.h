@@ -20,7 +20,8 @@ public:
 
     // `position` is where it begins, after the manager has scattered it.
     void ShowDmgHudText(EDMGHudTextType kind, const std::string& text, Vec2 position, bool bCritical);
-    bool Covers(Vec2 position) const;  // a number that began there would overlap this one
+    Vec2 RoomBeside(float otherScale) const;             // between this number and one of that scale
+    bool Covers(Vec2 position, float otherScale) const;  // one that began there would overlap this one
     bool IsFresh() const;
     // Adds to a fresh number with the same digits; false for any other.
     bool Add(EDMGHudTextType kind, const std::string& text, bool bCritical);
@@ -29,8 +30,9 @@ public:
 
 private:
     int64_t value = 0;
-    float size = 1;      // by its kind
-    int firstDigit = 0;  // of its set of digits, among ResManager's
+    EDMGHudTextType shownKind = EDMGHudTextType::eNormalDmg;
+    bool critical = false;
+    float scale = 1;
     void Write(int64_t damage, const std::string& text);
     Routine CoRise();
 };

@@ -188,4 +188,22 @@ TEST_F(PartsDamageTest, QuickHitsAtOnePlaceAddUpAndOtherNumbersStandBelow) {
     EXPECT_LE(shield.v2StartPos.y, sum.v2StartPos.y - 2);
 }
 
+TEST_F(PartsDamageTest, OnlyLargeDamageIsWrittenLargerAndKeepsMoreRoom) {
+    Face();
+    DmgHudTextManager& numbers = *DmgHudTextManager::instance();
+    const size_t first = numbers.index;
+    const auto show = [&](const char* damage, float y) -> const UIDmgHudText& {
+        const UIDmgHudText& number = *numbers.listHudText[numbers.index];
+        numbers.ShowDmgHudText(EDMGHudTextType::eNormalDmg, damage, {0, y}, false);
+        return number;
+    };
+    const UIDmgHudText &small = show("12", 0), &usual = show("999", 20), &large = show("90000", 40);
+    EXPECT_EQ(small.object->LocalScale().x, small.loscale);
+    EXPECT_EQ(usual.object->LocalScale().x, usual.loscale);
+    EXPECT_GT(large.object->LocalScale().x, 1.5f * large.loscale);
+    EXPECT_FALSE(small.Covers({0, small.v2StartPos.y + 2.1f}, 1));
+    EXPECT_TRUE(large.Covers({0, large.v2StartPos.y + 2.1f}, 1));
+    EXPECT_EQ(numbers.index, first + 3);
+}
+
 }  // namespace
