@@ -56,6 +56,16 @@ void SpendSkills(const List<Shared<Skill>>& skills, List<int>& used) {
     }
 }
 
+struct Spoils {
+    int64_t own;
+    int bonus;
+};
+// What is left of food or iron when some of it found no room: the bonus is lost first.
+Spoils WithoutLoss(int64_t won, int bonus, int64_t lost) {
+    const int64_t kept = won - lost, own = std::min(won - bonus, kept);
+    return {own, static_cast<int>(kept - own)};
+}
+
 void ReportFoundItems(const List<Shared<MyItem>>& items) {
     for (const Shared<MyItem>& item : items) {
         if (!item) continue;
@@ -219,9 +229,10 @@ void BattleManager::ShowRewards(const ResultPvpOutput& reply) {
     BattleOutcome::WearParts();
     const BattleOutcome::NoRoom noRoom = BattleOutcome::StoreSpoils(reply);
     ShowResultScreen();
-    uiBattleResult->SetReward(reply.add_food_num - reply.add_bonus_food_num,
-                              reply.add_iron_num - reply.add_bonus_iron_num, reply.add_core_num, reply.arr_get_item,
-                              reply.add_bonus_food_num, reply.add_bonus_iron_num, reply.add_medal);
+    const auto [food, bonusFood] = WithoutLoss(reply.add_food_num, reply.add_bonus_food_num, noRoom.food);
+    const auto [iron, bonusIron] = WithoutLoss(reply.add_iron_num, reply.add_bonus_iron_num, noRoom.iron);
+    uiBattleResult->SetReward(food, iron, reply.add_core_num, reply.arr_get_item, bonusFood, bonusIron,
+                              reply.add_medal);
     if (noRoom.food + noRoom.iron > 0) uiBattleResult->ShowNoRoom(noRoom.food, noRoom.iron);
     uiBattleResult->PlayResultAnimation(reply.add_core_num > 0);
     if (PublicVar::tutoIdx == kTutorialStepInFirstBattle) TutorialManager::instance()->Tutoria59();

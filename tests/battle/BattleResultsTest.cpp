@@ -8,6 +8,7 @@
 #include "battle/screens/UIBattlePanel.h"
 #include "battle/screens/UIBattleResult.h"
 #include "battle/screens/UIBattleResultRaid.h"
+#include "cells/ScrollViewItem.h"
 #include "core/player/PublicFunc.h"
 #include "partsui/UIShipNameTag.h"
 #include "partsui/equipment/Equipment.h"
@@ -234,13 +235,20 @@ TEST_F(BattleResults, ARevengeIsFree) {
     ExpectTheServersStocks();
 }
 
-TEST_F(BattleResults, LootThatFindsNoRoomIsNamed) {
+TEST_F(BattleResults, LootThatFindsNoRoomIsNamedAndNotShownAsWon) {
     constexpr int64_t kAlmostFull = 1'199'999;
-    server.Obey(Format("do=stocks food={0} iron={0}", kAlmostFull));
-    www->nx_basic->food_num = www->nx_basic->iron_num = kAlmostFull;
+    server.Obey(Format("do=stocks food={0} iron=0", kAlmostFull));
+    www->nx_basic->food_num = kAlmostFull;
+    www->nx_basic->iron_num = 0;
     TakeRevenge();
     End(true);
-    EXPECT_EQ(battle->uiBattleResult->txtYouGot->text.find("Your stores are full. Lost: "), 0u);
+    const std::string& heading = battle->uiBattleResult->txtYouGot->text;
+    EXPECT_TRUE(heading.starts_with("Your stores are full. Lost: ") && heading.ends_with(" food")) << heading;
+    const auto rewards = battle->uiBattleResult->rectRewardContents->object->GetAllInChildren<ScrollViewItem>();
+    const auto isFood = [](const auto& cell) { return cell->txtName->text == "Food"; };
+    const auto food = std::ranges::find_if(rewards, isFood);
+    ASSERT_NE(food, rewards.end());
+    EXPECT_EQ((*food)->txtDescription->text, "x1") << "what found room";
     ExpectTheServersStocks();
 }
 

@@ -88,7 +88,7 @@ void UIBattleResult::SetReward(int64_t food, int64_t iron, int64_t core, const L
     txtDurability->text =
         Format("{0}%<size=18><color=red>(-{1}%)</color></size>", RoundToInt(post), RoundToInt(pre - post));
     txtDamage->text = Utills::GetComma1000(ToLong(battle.fMyTotalDamage));
-    txtDamaged->text = Utills::GetComma1000(ToLong(battle.fMyTotalDamaged));
+    txtDamaged->text = Utills::GetComma1000(ToLong(battle.fEmTotalDamage));
     txtRecovery->text = Utills::GetComma1000(ToLong(battle.fMyTotalRecovery));
 
     if (bColonyBattle) ShowColonyCraft();
@@ -98,8 +98,10 @@ void UIBattleResult::SetReward(int64_t food, int64_t iron, int64_t core, const L
 }
 
 void UIBattleResult::ShowNoRoom(int64_t food, int64_t iron) {
-    txtYouGot->text =
-        Format(Localized("STRKEY#BATTLE#RESULT#NOROOM"), Utills::GetComma1000(food), Utills::GetComma1000(iron));
+    const std::string lostFood = Utills::GetComma1000(food), lostIron = Utills::GetComma1000(iron);
+    if (iron == 0) txtYouGot->text = Format(Localized("STRKEY#BATTLE#RESULT#NOFOODROOM"), lostFood);
+    else if (food == 0) txtYouGot->text = Format(Localized("STRKEY#BATTLE#RESULT#NOIRONROOM"), lostIron);
+    else txtYouGot->text = Format(Localized("STRKEY#BATTLE#RESULT#NOROOM"), lostFood, lostIron);
 }
 
 void UIBattleResult::CreateBrokenScrollview(float& pre, float& post) {
