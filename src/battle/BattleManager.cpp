@@ -40,7 +40,6 @@ template struct Registered<BattleManager>;
 
 namespace {
 
-constexpr ENpc kRivalPortrait{2};
 constexpr int kColonyLaunchPlans = 4;
 constexpr float kEmptyEnemyCheckSeconds = 2;
 
@@ -180,10 +179,10 @@ void BattleManager::ChooseBattleType() {
     idPvpStart = 0;
     idNamed = target.pvp_flag;
     if (ships.tempPvpOutput) {
-        choose(BattleKind::kPlayer, 0, 0, res.GetProfile(kRivalPortrait));
+        choose(BattleKind::kPlayer, 0, 0, res.GetFaceOfCaptain(target.id_object));
         idPvpStart = ships.tempPvpOutput->id_pvp_start;
     } else if (ships.tempPvPDummyOutput) {
-        choose(BattleKind::kDummy, 0, 0, res.GetProfile(kRivalPortrait));
+        choose(BattleKind::kDummy, 0, 0, res.GetFaceOfCaptain(target.id_object));
         idPvpStart = ships.tempPvPDummyOutput->id_pvp_start;
     } else if (ships.tempColonyOutput) {
         choose(BattleKind::kColony, target.sub_type, 0, res.GetColonyProfile(target.sub_type));

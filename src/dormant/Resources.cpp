@@ -25,6 +25,8 @@ Ref<FlareShield> ResManager::CopyFlareShield(EShieldType type) {
 
 const Sprite* ResManager::GetPackageItemIcon(const std::string&) { return GetSprite("icon_gacha_05"); }
 
+const Sprite* ResManager::GetProfile(ENpc npc) { return spriteNpcProfile.at(static_cast<int>(npc) == 2 ? 16 : 0); }
+
 void ResManager::ChangeMainPaintColor(int id, const std::string& colour) {
     ChangePaintColorAndSave(id, colour, dicSubColor[id]);
 }

@@ -113,7 +113,6 @@ public:
     // Faces of the two sides before a battle.
     const Sprite* GetMonsterProfile(int level);
     const Sprite* GetFaceOfCaptain(int id_user);  // another player's; always the same one
-    const Sprite* GetProfile(ENpc npc);
     const Sprite* GetNamdProfile(int id);
     const Sprite* GetColonyProfile(int sub_type);
     const Sprite* GetCrewProfile(int crew);
@@ -172,6 +171,7 @@ public:
     Ref<UINpcIcon> GetNpcCargeIcon(int crew);  // the pattern of the badge, to be copied
     const Sprite* GetRandomPartsIcon();
     const Sprite* GetRandomNPCProfile();
+    const Sprite* GetProfile(ENpc npc);
     void SaveStringFromFileRes(const std::string& /*fileName*/, const std::string& /*contents*/) {}  // does nothing
     std::string GetItctDescription(int kind_itct) { return GetItctName(kind_itct); }
     const Sprite* GetPackageItemIcon(const std::string& package);

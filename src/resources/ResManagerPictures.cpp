@@ -260,7 +260,6 @@ const Sprite* ResManager::GetFaceOfCaptain(int id_user) {
     const int number = std::abs(id_user % (kCaptains.last - kCaptains.first + 1));
     return spriteNpcProfile.at(static_cast<size_t>(kCaptains.first + number));
 }
-const Sprite* ResManager::GetProfile(ENpc npc) { return spriteNpcProfile.at(static_cast<int>(npc) == 2 ? 16 : 0); }
 
 const Sprite* ResManager::GetNamdProfile(int id) {
     static constexpr std::array<size_t, 9> faces = {7, 23, 23, 0, 23, 13, 5, 2, 5};
