@@ -4,6 +4,8 @@
 #include "market/Goods.h"
 #include "shared/Records.h"
 
+struct DoBlackBoxGetRwdOutput;
+
 namespace Rewarding {
 
 inline Shared<MyItem> Entry(int id_lut_item, int64_t count, int grade = -1) {
@@ -23,5 +25,8 @@ inline List<Shared<MyItem>> Resources(int64_t food, int64_t iron, int64_t core, 
     }
     return list;
 }
+
+// Presents what a mission has brought. Call it before the stocks change.
+void PresentMission(int id_lut_black_box, const DoBlackBoxGetRwdOutput& reply);
 
 }  // namespace Rewarding

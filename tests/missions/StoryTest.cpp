@@ -11,6 +11,8 @@
 #include "missions/events/UIKivPannel.h"
 #include "missions/logbook/UIListLogBook.h"
 #include "missions/logbook/UILogBook.h"
+#include "popups/celebrations/ItemRwdEffect.h"
+#include "popups/celebrations/SubUIRwdItem.h"
 #include "popups/story/DialogPopup.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
@@ -152,6 +154,21 @@ TEST_F(StoryTest, AMissionsRewardCanBeAskedForAgainAfterARefusal) {
     Settle();
     EXPECT_GT(www->nx_basic->food_num, food);
     EXPECT_FALSE(book.listBlackBox.Contains(done));
+}
+
+TEST_F(StoryTest, AMissionTellsWhichRandomBlueprintCame) {
+    constexpr int kErrandForBlueprint = 194;
+    HaveOnlyMission(kErrandForBlueprint);
+    server.Arrange([](Captain& captain) { captain.missions[0].complete = true; });
+    game->OpenLogbook(UILogBook::eBlackBox);
+    Settle();
+    PublicFunc::instance()->listMyItem.clear();
+    Do({"tap btnCollect"});
+    Settle();
+    ASSERT_EQ(PublicFunc::instance()->listMyItem.size(), 1u);
+    const auto blueprint = www->GetLUTItem(PublicFunc::instance()->listMyItem[0]->id_lut_item);
+    EXPECT_EQ(blueprint->is_bp, 1);
+    EXPECT_EQ(popups->itemRwdEffect->listRwd[0]->txtItemName->text, Localized(blueprint->name));
 }
 
 TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {

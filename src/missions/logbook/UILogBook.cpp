@@ -234,12 +234,7 @@ void UILogBook::ClickBlackBoxCollectRwdBtn(const Shared<BlackBox>& box) {
 
 void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdOutput& reply) {
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
-    if (const Shared<LUTBlackBox>* found = WWWS()->dicLUTBlackBox.Find(box->id_lut_black_box)) {
-        const LUTBlackBox& lut = **found;
-        List<Shared<MyItem>> items;
-        if (lut.rwd_item_id > 0) items.push_back(Rewarding::Entry(lut.rwd_item_id, lut.rwd_item_num));
-        Shopping::PresentReward({lut.rwd_food_num, lut.rwd_iron_num, lut.rwd_core_num, lut.rwd_uranium_num}, items);
-    }
+    Rewarding::PresentMission(box->id_lut_black_box, reply);
     GM()->TakeStocks(reply);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     std::erase(listBlackBox, box);

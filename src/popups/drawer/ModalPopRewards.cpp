@@ -70,16 +70,9 @@ void ModalPopScrollView::EndFetch() {
     if (!claimed.empty()) FetchReward();
 }
 
-static void PresentReward(const LUTBlackBox& row) {
-    List<Shared<MyItem>> items;
-    if (row.rwd_item_id > 0 && row.rwd_item_num > 0)
-        items.push_back(Rewarding::Entry(row.rwd_item_id, row.rwd_item_num));
-    Shopping::PresentReward({row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num}, items);
-}
-
 void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply) {
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
-    if (const auto* row = WWWServer::instance()->dicLUTBlackBox.Find(mission.id_lut_black_box)) PresentReward(**row);
+    Rewarding::PresentMission(mission.id_lut_black_box, reply);
     GameManager::instance()->TakeStocks(reply);
     auto& harvests = WWWServer::instance()->nx_basic->harvests;  // an earlier one may be answered later
     harvests.food = std::max(harvests.food, reply.food_num);
