@@ -69,7 +69,7 @@ void Chapter(Pen& p, const char* number) {
 
 const Pictures chapters = [] {
     std::vector<Picture> signs;
-    for (int i = 1; const char* number : {"I", "II", "III", "IV", "V", "VI"})
+    for (int i = 1; const char* number : {"I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"})
         signs.push_back(Picture("chapter-" + std::to_string(i++), 320, 140, [=](Pen& p) { Chapter(p, number); }));
     return Pictures(std::move(signs));
 }();
