@@ -105,6 +105,17 @@ TEST_F(SoundManagerTest, AHeldSoundGoesOnUntilNobodyHoldsIt) {
     EXPECT_EQ(PlayingEffects(), 0);
 }
 
+TEST_F(SoundManagerTest, AHeldSoundThatWasSilencedComesBackWithTheNextWhoHoldsIt) {
+    const HeldSound one = sound->HoldEffSound(EAudioClip::Laser_Lauch);
+    App::Frame();
+    sound->StopAllEffSound();
+    Pass(1);
+    EXPECT_EQ(PlayingEffects(), 0);
+    const HeldSound other = sound->HoldEffSound(EAudioClip::Laser_Lauch);
+    App::Frame();
+    EXPECT_EQ(PlayingEffects(), 1);
+}
+
 TEST_F(SoundManagerTest, MusicFadesIntoTheNextAndComesBackWhenItIsSwitchedOn) {
     sound->PlayBgmSoundFade("Chill");
     Pass(1);

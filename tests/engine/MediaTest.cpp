@@ -135,6 +135,12 @@ TEST_F(Media, ASoundFadesOutInSmallSteps) {
     channel.Play();
     Audio::Update(0.1f);
     waitFor(1);
+    AudioChannel& endsAsItBegins = Audio::Effect(1);
+    endsAsItBegins.SetClip(Audio::Clip("beep"));
+    endsAsItBegins.SetLoop(true);
+    endsAsItBegins.Play();
+    Audio::Update(0);
+    endsAsItBegins.FadeOut();
     channel.FadeOut();
     waitFor(1);
     Audio::Close();
@@ -143,7 +149,7 @@ TEST_F(Media, ASoundFadesOutInSmallSteps) {
     const std::string bytes = Files::Read(heard).value();
     std::vector<int16_t> samples(bytes.size() / sizeof(int16_t));
     std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(int16_t));
-    EXPECT_EQ(samples.back(), 0);
+    EXPECT_TRUE(std::all_of(samples.end() - 1000, samples.end(), [](int16_t sample) { return sample == 0; }));
     int jump = 0;
     for (size_t i = samples.size() / 2; i < samples.size(); ++i) jump = std::max(jump, samples[i - 2] - samples[i]);
     EXPECT_GT(jump, 0);

@@ -82,11 +82,11 @@ HeldSound SoundManager::HoldEffSound(EAudioClip audio) {
     HeldSound sound = held.lock();
     if (!sound) {
         held = sound = HeldSound(&NextChannel(), [](AudioChannel* channel) { channel->FadeOut(); });
-        sound->SetClip(Audio::Clip(NameOf(audio)));
         sound->SetVolume(feffRate);
         sound->SetPitch(1);
         sound->SetLoop(true);
     }
+    sound->SetClip(Audio::Clip(NameOf(audio)));
     return sound;
 }
 
@@ -98,8 +98,9 @@ void SoundManager::PlayEffSound(EAudioClip audio) {
 
 void SoundManager::PlayeSoundBellDialog() { PlayEffSoundRepeat(NameOf(EAudioClip::Bell_1)); }
 
+// Without its clip a held sound stays silent until somebody else holds it, too.
 void SoundManager::StopAllEffSound() {
-    for (int i = 0; i < Audio::kEffectCount; ++i) Audio::Effect(i).Stop();
+    for (int i = 0; i < Audio::kEffectCount; ++i) Audio::Effect(i).SetClip(nullptr);
 }
 
 void SoundManager::PlaySoundSelectParts(const PartsController& selectParts) {

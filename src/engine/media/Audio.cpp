@@ -121,7 +121,10 @@ public:
         return (loop ? Mix_FadeInChannel(number, chunk, -1, kFadeInMs) : Mix_PlayChannel(number, chunk, 0)) >= 0;
     }
     void Stop() override { Mix_HaltChannel(number); }
-    void FadeOut() override { Mix_FadeOutChannel(number, kFadeOutMs); }
+    // A sound that has only begun to fade in is still silent, and the mixer fades out only what it hears.
+    void FadeOut() override {
+        if (Mix_FadeOutChannel(number, kFadeOutMs) == 0 && Mix_FadingChannel(number) != MIX_FADING_OUT) Stop();
+    }
     void Pause(bool paused) override { paused ? Mix_Pause(number) : Mix_Resume(number); }
     void SetVolume(int volume) override { Mix_Volume(number, volume); }
 
