@@ -233,6 +233,7 @@ TEST_F(HelperWidgets, WhatWasHiddenWhileItShookCanShakeAgain) {
     EXPECT_FALSE(shakes());
     thing->object->SetActive(false);
     thing->object->SetActive(true);
+    EXPECT_EQ(thing->object->Position(), Vec3(0));
     EXPECT_TRUE(shakes());
 }
 

@@ -16,14 +16,16 @@ void ShakeUIObject::ShakeUI() {
     StartRoutine(&ShakeUIObject::CoShake);
 }
 
-// What was hidden in the middle of it can shake again.
-void ShakeUIObject::OnDisable() { bShaked = false; }
+// What was hidden in the middle of it lies at its place again, and can shake again.
+void ShakeUIObject::OnDisable() {
+    if (std::exchange(bShaked, false)) object->SetPosition(originPosition);
+}
 
 Routine ShakeUIObject::CoShake() {
     bShaked = true;
-    const Vec3 origin = object->Position();
+    originPosition = object->Position();
     for (float intensity = coef_shake_intensity; intensity > 0; intensity -= shake_decay) {
-        object->SetPosition(origin + Random::InSphere(intensity));
+        object->SetPosition(originPosition + Random::InSphere(intensity));
         co_await Seconds{kStepSeconds};
     }
     bShaked = false;

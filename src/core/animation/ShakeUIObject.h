@@ -15,5 +15,6 @@ public:
 
 private:
     bool bShaked = false;  // it shakes
+    Vec3 originPosition{0};
     Routine CoShake();
 };
