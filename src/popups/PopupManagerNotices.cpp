@@ -80,22 +80,17 @@ void PopupManager::ShowNoticPop() {
 
 bool PopupManager::GetShowingNotice() { return bShowingNotice || PublicFunc::instance()->GetNoticeCnt() > 0; }
 
-// What was covered comes again from its beginning.
 void PopupManager::LetNewsMakeRoom() {
-    if (PlaceOfNewsIsFree()) {
+    const bool free = PlaceOfNewsIsFree();
+    for (const Ref<SystemPopup>& toast : listSystemPopup)
+        if (toast) toast->Hold(!free);
+    if (free)
         for (const std::string& text : std::exchange(waitingNews, {})) OpenSystemMsgPopup(text);
-        return;
-    }
-    for (const Ref<SystemPopup>& toast : listSystemPopup) {
-        if (!toast || !toast->Shows()) continue;
-        toast->Hide();
-        waitingNews.push_back(toast->news);
-    }
 }
 
 void PopupManager::OpenSystemMsgPopup(const std::string& text) {
     if (!PlaceOfNewsIsFree()) {
-        if (waitingNews.Count() == kToasts) waitingNews.erase(waitingNews.begin());
+        if (waitingNews.Count() >= kToasts) waitingNews.erase(waitingNews.begin());
         return waitingNews.push_back(text);
     }
     if (listSystemPopup.Count() < kToasts) {

@@ -5,7 +5,6 @@
 
 class SystemPopup : public NoticeBanner {
 public:
-    std::string news;
     void SetNoticePopup(const std::string& str);
-    bool Shows() const { return cg->alpha > 0; }
+    void Hold(bool held);  // out of sight, to go on later
 };

@@ -3,6 +3,7 @@
 #include "engine/app/Tour.h"
 #include "engine/basics/Letters.h"
 #include "game/home/UIMainSideBtn.h"
+#include "missions/logbook/UILogBook.h"
 #include "popups/SystemPopup.h"
 #include "resources/ResManager.h"
 #include "server/rules/Guilds.h"
@@ -187,6 +188,20 @@ TEST_F(ChatTest, SystemMessagesGoOnAfterALostReply) {
     const Ref<SystemPopup> toast = Object::FindAnyOf<SystemPopup>();
     ASSERT_TRUE(toast);
     EXPECT_NE(toast->uiTxt->text.find("has found <color=#FA8800FF>"), std::string::npos) << toast->uiTxt->text;
+}
+
+TEST_F(ChatTest, ASystemMessageThatAMenuCoversGoesOnAfterwards) {
+    constexpr int kTwoSeconds = 60, kThreeSeconds = 90;
+    popups->OpenSystemMsgPopup("Maintenance at noon");
+    Settle(kTwoSeconds);
+    const Ref<SystemPopup> toast = Object::FindAnyOf<SystemPopup>();
+    game->OpenLogbook(UILogBook::eBlackBox);
+    Settle();
+    EXPECT_EQ(toast->cg->alpha, 0);
+    Back();
+    EXPECT_EQ(toast->cg->alpha, 1);
+    Settle(kThreeSeconds);
+    EXPECT_EQ(toast->cg->alpha, 0);
 }
 
 TEST_F(ChatTest, SystemMessagesAreWordedOrSkipped) {
