@@ -4,7 +4,6 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "shared/EquipBands.h"
-#include "shared/parts/PartTable.h"
 #include "tools/editor/ShipMakerManager.h"
 #include "tools/editor/UIShipMaker.h"
 
@@ -56,6 +55,7 @@ constexpr std::array kFillerKinds = {ATK_vulcan,    ATK_mini_laser, ATK_mini_can
 // The types of interceptors that a ship may come with, and the room that one of each type takes.
 const std::vector<std::vector<int>> kStudySets = {{1}, {2}, {3}, {1, 2}, {1, 3}, {2, 3}, {1, 2, 3}};
 constexpr std::array kRoomPerCraft = {2, 3, 4};
+constexpr KindRange kCappedLegends{ATK_energyball, ATK_wide_laser};
 constexpr int kHighestLegendLevel = 5, kLegendsLeftOut = 3, kMostFactories = 4, kPowerLeftOver = 3;
 // So that the largest budgets still find room on the grid, and are drawn in a moment.
 constexpr int kLargestBudget = 9999;
@@ -149,8 +149,7 @@ void ShipMakerAutoCreate::OnApply() {
 Shared<GeneralLUTParts> ShipMakerAutoCreate::GetMaxLvGeneralLut(int kind, int cclv) {
     const StaticTables& tables = *WWWServer::instance();
     if (kind == POWER_system) return tables.GetGeneralParts(kind, 1);
-    const PartFamily* family = FindPartFamily(kind);
-    const int highest = family && family->Legendary() ? std::min(cclv, kHighestLegendLevel) : cclv;
+    const int highest = kCappedLegends.Has(kind) ? std::min(cclv, kHighestLegendLevel) : cclv;
     Shared<GeneralLUTParts> best;
     for (int level = 1; level <= highest; ++level) {
         const Shared<GeneralLUTParts> row = tables.GetGeneralParts(kind, level);

@@ -6,7 +6,6 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Settings.h"
-#include "ship/AddedFirepower.h"
 #include "ship/FitPicture.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "tools/editor/PartsMakeServer.h"
@@ -34,7 +33,7 @@ std::string ShipMakerManager::RefeshShipInfo() {
         const GeneralLUTParts& row = *part->generalLutParts;
         maxhp += row.hp;
         maxsp += row.shield_point;
-        maxdps += AddedFirepower(row);
+        maxdps += PublicFunc::instance()->GetDPS(row, 0, 0);  // Skills count here, other than in the game.
         pop += row.population_parts;
         if (part->parts_type == EPartsType::comandcenter) maxpop += row.max_population_parts;
         if (row.kind_parts == IC_hangar) maxitctpop += row.max_population_itct;
