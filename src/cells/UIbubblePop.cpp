@@ -1,5 +1,6 @@
 #include "cells/UIbubblePop.h"
 
+#include "battle/parts/EquipValues.h"
 #include "battle/parts/PartsEquip.h"
 #include "cells/PictureInfo.h"
 #include "core/PublicVar.h"
@@ -20,7 +21,6 @@ namespace {
 
 // From the corner of the frame that carries the tail to the touch.
 constexpr Vec2 kTailOffset{10, 43};
-constexpr float kFactorPerEquipValue = 0.001f;
 
 // While the map shows an enemy closely, the equipment of its factory counts for the craft that the tooltip describes.
 float DamageFactorOfViewedShip() {
@@ -30,8 +30,7 @@ float DamageFactorOfViewedShip() {
     for (const Shared<Parts>& part : PartsManager::instance()->arrBattleEnemyTempParts) {
         for (int slot = 0; slot < std::min(part->arr_my_item.Count(), PublicVar::nMaxItemSlotNum); ++slot) {
             const Shared<MyItem>& item = part->arr_my_item[static_cast<size_t>(slot)];
-            if (item && item->id_lut_item == eInterceptor_factory)
-                return static_cast<float>(item->equip_value_1) * kFactorPerEquipValue;
+            if (item && item->id_lut_item == eInterceptor_factory) return 1 + Share(item->equip_value_1);
         }
     }
     return 1;
