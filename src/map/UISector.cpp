@@ -328,7 +328,7 @@ void UISector::OnUniverse() {
     GM()->OpenUniverse();
 }
 
-void UISector::OnHelp() { POPM()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), false); }
+void UISector::OnHelp() { POPM()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), true); }
 
 void UISector::OnShip() {
     if (bDetailMode) return EndDetailMode(true);

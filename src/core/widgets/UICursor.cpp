@@ -31,6 +31,6 @@ void UICursor::SetUISectorIcon(Ref<UISectorIcon> icon, Colour colour) {
         name = ranked;
     }
     txtName->colour = colour;
-    if (imgArrow) imgArrow->colour = colour;
+    if (imgArrow) imgArrow->colour = colour.AsInk();
     SetName(name);
 }
