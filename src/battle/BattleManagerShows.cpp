@@ -187,8 +187,7 @@ Routine BattleManager::CoSkipAnimation() {
 Routine BattleManager::CoDefeatBombEffect(int isWin) {
     if (IsColonyBattle()) co_return;
     List<Ref<PartsController>> parts = LosingShip(isWin)->listParts;
-    for (int i = 0; i < parts.Count(); ++i)
-        std::swap(parts[static_cast<size_t>(i)], parts[static_cast<size_t>(Random::Range(i, parts.Count()))]);
+    Random::Shuffle(parts);
     for (int round = 0; round < kDefeatBombRounds; ++round)
         for (const Ref<PartsController>& part : parts) {
             if (part) part->PlayBombEffect();

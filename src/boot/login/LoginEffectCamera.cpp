@@ -18,7 +18,6 @@ void LoginEffectCamera::StartBgEffect() {
 Routine LoginEffectCamera::BgScrollAndChange() {
     List<int> sectors(12);
     std::iota(sectors.begin(), sectors.end(), 1);
-    for (int last = sectors.Count() - 1; last > 0; --last)
-        std::swap(sectors[last], sectors[Random::Range(0, last + 1)]);
+    Random::Shuffle(sectors);
     return SkyBoxMovement::CoDrift(bgCamera, sectors, kShortestLoginSkySeconds, kLongestLoginSkySeconds);
 }

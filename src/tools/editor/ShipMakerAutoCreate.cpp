@@ -73,12 +73,6 @@ const auto& DrawOneOf(const Entries& entries) {
     return entries[static_cast<size_t>(Random::Range(0, static_cast<int>(entries.size())))];
 }
 
-template <class Entries>
-void Shuffle(Entries& entries) {
-    const int last = static_cast<int>(entries.size()) - 1;
-    for (int i = 0; i < last; ++i) std::iter_swap(entries.begin() + i, entries.begin() + DrawBetween(i, last));
-}
-
 // An item for a weapon, or one that fits every part.
 int GetEuipIDLUT(bool atk) {
     const KindRange pool = atk ? kAttackEquipPool : kGeneralEquipPool;
@@ -191,7 +185,7 @@ void ShipMakerAutoCreate::AddLegendsAndSkills(Rows& list, int& power, const CShi
     for (int i = 0; i < legends; ++i)
         AddGeneral(list, power, i == 0 ? kGeneratedCrews[shipCrew].firstLegend : DrawOneOf(kLegendKinds));
     auto skills = kSkillKinds;
-    Shuffle(skills);
+    Random::Shuffle(skills);
     for (int i = 0; i < budget.skill; ++i) AddGeneral(list, power, skills[static_cast<size_t>(i)]);
 }
 
