@@ -2,12 +2,10 @@
 // words stand in the language files, assets/Txt.
 #pragma once
 
+#include "shared/Materials.h"
 #include "shared/tables/ItemRecords.h"
 #include "shared/tables/PartRecords.h"
 #include "shared/tables/StoryRecords.h"
-
-// The materials that battles bring and that modules, large parts and rewards count in.
-constexpr int kHull = 100, kEngine = 103, kPulse = 104;
 
 struct Book {
     std::vector<LUTParts> parts;

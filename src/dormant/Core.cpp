@@ -8,6 +8,7 @@
 #include "core/animation/UIAnimationController.h"
 #include "core/player/FBLoginData.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "core/widgets/GageListChildObject.h"
 #include "engine/app/Device.h"
 #include "engine/storage/Assets.h"
@@ -38,16 +39,6 @@ int64_t SecondsOf(const Clock::Date& date) {
 }
 
 constexpr const char *kBattleLog = "BATTLELOG_NEWMARK_", *kMission = "BLACKBOX_NEWMARK_", *kMail = "MAIL_NEWMARK_";
-constexpr int kNewMark = 1, kSeenMark = 2;  // as they are stored
-
-std::string MarkKeyOf(const char* family, int id) { return Concat(family, WWWServer::instance()->id_user, id); }
-
-bool IsMarked(const char* family, int id) { return Preferences::GetInt(MarkKeyOf(family, id)) == kNewMark; }
-
-void StoreMark(const char* family, int id, int mark) {
-    Preferences::SetInt(MarkKeyOf(family, id), mark);
-    Preferences::Save();
-}
 
 constexpr int kFacebookFailed = 2;  // the type of such lines in the server's log
 
@@ -175,7 +166,7 @@ std::string PublicFunc::GetDiffTime(const std::string& dt) {
     return Utills::GetTimeMinute(std::max<int64_t>(0, SecondsOf(Clock::Local()) - SecondsOf(then)));
 }
 
-bool PublicFunc::GetAbleQAMode() { return PublicVar::bAbleQA = Preferences::GetInt("KEY_ABLEQA") == 1; }
+bool PublicFunc::GetAbleQAMode() { return PublicVar::bAbleQA = Preferences::GetInt(StoredKeys::kAbleQa) == 1; }
 
 // Parts always move, whatever was stored once.
 bool PublicFunc::GetPlayPartsAnimation() { return bPlayAnimation = true; }
@@ -222,11 +213,9 @@ Ref<Component> Utills::CopyComponent(const Component& original, Object& destinat
 
 std::string PublicFunc::GetGoogldID() { return googleUserID; }
 
-bool PublicFunc::GetOpenModalPop() { return Preferences::GetInt("KEY_OPEN_MODALPOP") != 0; }
+bool PublicFunc::GetOpenModalPop() { return Preferences::GetInt(StoredKeys::kOpenDrawer) != 0; }
 
-int PublicFunc::GetUserAttendTime() {
-    return Preferences::GetInt(Concat("KEY_USERATTENDDATA", WWWServer::instance()->id_user));
-}
+int PublicFunc::GetUserAttendTime() { return Preferences::GetInt(StoredKeys::Attendance()); }
 
 void PublicFunc::SetPlayPartsAnimation(bool on) {
     bPlayAnimation = on;
@@ -243,15 +232,15 @@ void PublicFunc::DelMyItem(List<Shared<MyItem>> items) {
     RefreshMyItem();
 }
 
-bool PublicFunc::CheckBattleLogNewMark(int id) { return IsMarked(kBattleLog, id); }
-void PublicFunc::ShowBattleLogNewMark(int id) { StoreMark(kBattleLog, id, kNewMark); }
-void PublicFunc::RemoveBattleLogNewMark(int id) { StoreMark(kBattleLog, id, kSeenMark); }
-bool PublicFunc::CheckBlackboxNewMark(int id) { return IsMarked(kMission, id); }
-void PublicFunc::ShowBlackboxNewMark(int id) { StoreMark(kMission, id, kNewMark); }
-void PublicFunc::RemoveBlackboxNewMark(int id) { StoreMark(kMission, id, kSeenMark); }
-bool PublicFunc::CheckMailNewMark(int id) { return IsMarked(kMail, id); }
-void PublicFunc::ShowMailNewMark(int id) { StoreMark(kMail, id, kNewMark); }
-void PublicFunc::RemoveMailNewMark(int id) { StoreMark(kMail, id, kSeenMark); }
+bool PublicFunc::CheckBattleLogNewMark(int id) { return StoredMarks::IsDue(kBattleLog, id); }
+void PublicFunc::ShowBattleLogNewMark(int id) { StoredMarks::Set(kBattleLog, id, StoredMarks::Due); }
+void PublicFunc::RemoveBattleLogNewMark(int id) { StoredMarks::Set(kBattleLog, id, StoredMarks::Seen); }
+bool PublicFunc::CheckBlackboxNewMark(int id) { return StoredMarks::IsDue(kMission, id); }
+void PublicFunc::ShowBlackboxNewMark(int id) { StoredMarks::Set(kMission, id, StoredMarks::Due); }
+void PublicFunc::RemoveBlackboxNewMark(int id) { StoredMarks::Set(kMission, id, StoredMarks::Seen); }
+bool PublicFunc::CheckMailNewMark(int id) { return StoredMarks::IsDue(kMail, id); }
+void PublicFunc::ShowMailNewMark(int id) { StoredMarks::Set(kMail, id, StoredMarks::Due); }
+void PublicFunc::RemoveMailNewMark(int id) { StoredMarks::Set(kMail, id, StoredMarks::Seen); }
 
 void GageListChildObject::SetObject(float current, float maximum, EGageListType type) {
     SetObject(Format("{0:N0}", current), current, maximum, type);

@@ -14,6 +14,7 @@
 #include "popups/PopupManager.h"
 #include "popups/celebrations/LevelupEffect.h"
 #include "resources/ResManager.h"
+#include "shared/Materials.h"
 #include "shared/Prices.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PartReplies.h"
@@ -22,7 +23,6 @@
 
 namespace {
 
-constexpr int kItemCClass = 100, kItemJetEngine = 103, kItemPulseDriver = 104;
 constexpr size_t kPairsCheckedForUpgrade = 3;  // of its blueprint set; only the first is used up
 constexpr KindRange kKindsHarvestedBeforeUpgrade{PD_food, 200};
 constexpr int kLastConstructionShipLevel = 5;
@@ -217,9 +217,9 @@ EErrorMessage GameManager::CheckUpgrade(Ref<PartsController> parts, int& needcor
     for (const auto& [item, count] : std::span(pairs).first(kPairsCheckedForUpgrade)) {
         const Shared<MyItem> owned = PublicFunc::instance()->GetHaveItem(item);
         if (item <= 0 || (owned ? owned->item_num : 0) >= count) continue;
-        if (item == kItemCClass) lack(need_more_cclass, needcclass, count);
-        else if (item == kItemPulseDriver) lack(need_more_pulsed, needpulse, count);
-        else if (item == kItemJetEngine) lack(need_more_jet, needjet, count);
+        if (item == kHull) lack(need_more_cclass, needcclass, count);
+        else if (item == kPulse) lack(need_more_pulsed, needpulse, count);
+        else if (item == kEngine) lack(need_more_jet, needjet, count);
         else result = need_more_item;
     }
     return result;

@@ -2,6 +2,7 @@
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "engine/basics/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -12,19 +13,8 @@
 
 namespace {
 
-enum Mark { None, Due, Seen };  // as they are stored
-
 constexpr const char *kMarkedParts = "PARTS_NEWMARK_", *kCraft = "ITCT_NEWMARK_", *kEquipCraft = "EQUIP_CRAFT_NEWMARK_",
                      *kArrest = "ARREST_NEWMARK_ID", *kSpecialShop = "SPECIAL_DATE_TIME";
-
-std::string MarkKey(const char* family, int id) { return Concat(family, WWWServer::instance()->id_user, id); }
-
-bool IsDue(const char* family, int id) { return Preferences::GetInt(MarkKey(family, id)) == Due; }
-
-void Set(const char* family, int id, Mark mark) {
-    Preferences::SetInt(MarkKey(family, id), mark);
-    Preferences::Save();
-}
 
 std::string ArrestKey() { return Concat(kArrest, WWWServer::instance()->id_user); }
 
@@ -41,33 +31,33 @@ bool DeservesBuyMark(const std::string& product) {
 }  // namespace
 
 bool PublicFunc::CheckPartsNewMark(int kind) {
-    if (kind != 0) return IsDue(kMarkedParts, kind);
+    if (kind != 0) return StoredMarks::IsDue(kMarkedParts, kind);
     const bool skills = GameManager::instance()->bUseSkillPartsBtn;
     return std::ranges::any_of(WWWServer::instance()->dicLUTParts, [&](const auto& row) {
         const bool isSkill = kSkillParts.Has(row.first);
-        return (skills || !isSkill) && IsDue(kMarkedParts, row.first);
+        return (skills || !isSkill) && StoredMarks::IsDue(kMarkedParts, row.first);
     });
 }
-void PublicFunc::ShowPartsNewMark(int kind) { Set(kMarkedParts, kind, Due); }
-void PublicFunc::RemovePartsNewMark(int kind) { Set(kMarkedParts, kind, Seen); }
+void PublicFunc::ShowPartsNewMark(int kind) { StoredMarks::Set(kMarkedParts, kind, StoredMarks::Due); }
+void PublicFunc::RemovePartsNewMark(int kind) { StoredMarks::Set(kMarkedParts, kind, StoredMarks::Seen); }
 
 bool PublicFunc::CheckITCTNewMark(int kind) {
-    if (kind != 0) return IsDue(kCraft, kind);
+    if (kind != 0) return StoredMarks::IsDue(kCraft, kind);
     for (int any = 1; any <= static_cast<int>(EInterceptorKind::IC_tron); ++any)
-        if (IsDue(kCraft, any)) return true;
+        if (StoredMarks::IsDue(kCraft, any)) return true;
     return false;
 }
-void PublicFunc::ShowITCTNewMark(int kind) { Set(kCraft, kind, Due); }
-void PublicFunc::RemoveITCTNewMark(int kind) { Set(kCraft, kind, Seen); }
+void PublicFunc::ShowITCTNewMark(int kind) { StoredMarks::Set(kCraft, kind, StoredMarks::Due); }
+void PublicFunc::RemoveITCTNewMark(int kind) { StoredMarks::Set(kCraft, kind, StoredMarks::Seen); }
 
 // These are new until they are stored at all.
 bool PublicFunc::CheckEquipCraftNewMark(const List<int>& ids) {
-    return std::ranges::any_of(ids,
-                               [](int id) { return id != 0 && Preferences::GetInt(MarkKey(kEquipCraft, id)) == 0; });
+    return std::ranges::any_of(
+        ids, [](int id) { return id != 0 && Preferences::GetInt(StoredMarks::KeyOf(kEquipCraft, id)) == 0; });
 }
 
 void PublicFunc::SetEquipCraftNewMark(const List<int>& ids) {
-    for (const int id : ids) Preferences::SetInt(MarkKey(kEquipCraft, id), 1);
+    for (const int id : ids) Preferences::SetInt(StoredMarks::KeyOf(kEquipCraft, id), 1);
     Preferences::Save();
 }
 

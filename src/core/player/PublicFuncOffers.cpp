@@ -6,6 +6,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Materials.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/ShopReplies.h"
@@ -22,11 +23,11 @@ struct Offer {
 };
 constexpr const char *kPlus = "nx_upgradeplus_pack", *kParts = "nx_upgradeparts_pack";
 constexpr Offer kOffers[] = {{EBMPop::eCCLv2, 0, "nx_start_pack", nullptr},
-                             {EBMPop::eLessCClass, 100, kPlus, kParts},
-                             {EBMPop::eLessPD, 104, kPlus, kParts},
+                             {EBMPop::eLessCClass, kHull, kPlus, kParts},
+                             {EBMPop::eLessPD, kPulse, kPlus, kParts},
                              {EBMPop::eLessCore, 0, kPlus, kParts},
                              {EBMPop::eLessUra, 0, "nx_rich_pack", "nx_rich_pack_half"},
-                             {EBMPop::eLessJet, 103, kPlus, kParts}};
+                             {EBMPop::eLessJet, kEngine, kPlus, kParts}};
 
 constexpr std::pair<int, int> kUpgradeModules[] = {{42, 53}, {72, 77}, {84, 84}, {86, 86}};
 

@@ -1,6 +1,7 @@
 // What is remembered of the player's choices and of signing in. The keys are those of every installed copy.
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "engine/app/Device.h"
 #include "engine/basics/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -27,8 +28,6 @@ void Write(const std::string& key, const std::string& value) {
 
 std::string ChatLanguageKey(int language) { return Concat("KEY_LANGDISPLAY_", Language::Of(language).number); }
 
-std::string AttendanceKey() { return Concat("KEY_USERATTENDDATA", WWWServer::instance()->id_user); }
-
 }  // namespace
 
 bool PublicFunc::GetUseMusic() { return ReadFlag("KEY_USE_MUSIC", true); }
@@ -41,7 +40,7 @@ bool PublicFunc::GetAgreeTermsOfService() { return ReadFlag("KEY_AGREE_TERMSOFSE
 void PublicFunc::SetAgreeTermsOfService(bool on) { Write("KEY_AGREE_TERMSOFSERVICE", on); }
 bool PublicFunc::GetAgreePrivacyPolicy() { return ReadFlag("KEY_AGREE_PRIVACYPOLICY", false); }
 void PublicFunc::SetAgreePrivacyPolicy(bool on) { Write("KEY_AGREE_PRIVACYPOLICY", on); }
-void PublicFunc::SetOpenModalPop(bool on) { Write("KEY_OPEN_MODALPOP", on); }
+void PublicFunc::SetOpenModalPop(bool on) { Write(StoredKeys::kOpenDrawer, on); }
 
 int PublicFunc::ChosenLanguage() {
     const int ofDevice = Language::OfDevice(Device::Get().Language()).number;
@@ -60,7 +59,7 @@ std::string PublicFunc::GetUserServer() { return Preferences::GetText("KEY_USERS
 void PublicFunc::SetUserServer(const std::string& server) { Write("KEY_USERSERVER", server); }
 
 void PublicFunc::SetAbleQAMode(bool on) {
-    Write("KEY_ABLEQA", on);
+    Write(StoredKeys::kAbleQa, on);
     PublicVar::bAbleQA = on;
 }
 
@@ -76,6 +75,6 @@ std::string PublicFunc::GetAppleEmail() { return Preferences::GetText("KEY_APPLE
 std::string PublicFunc::GetAppleName() { return Preferences::GetText("KEY_APPLE_NAME"); }
 
 // Reaches the disk with the next setting.
-void PublicFunc::SetUserAttendTime() { Preferences::SetInt(AttendanceKey(), Clock::Local().dayOfYear); }
+void PublicFunc::SetUserAttendTime() { Preferences::SetInt(StoredKeys::Attendance(), Clock::Local().dayOfYear); }
 
-void PublicFunc::ResetUserAttendTime() { Write(AttendanceKey(), 0); }
+void PublicFunc::ResetUserAttendTime() { Write(StoredKeys::Attendance(), 0); }

@@ -4,7 +4,6 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
-#include "market/Shopping.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
