@@ -174,7 +174,7 @@ std::vector<PartFamily> Weapons() {
          .controller = "WideLaserController", .weapon = {Beam, {{240, 64}}, Missile_parts_wide_laser, 0, .3f, .1f, 0},
          .firepower = {PerBeam}, .heads = {{168, 64}}, .arm = {200, 28}, .main = {76, 18, 7, 92},
          .sub = {88, 28, 3.5f, 72}, .finish = {{{5, "#f1f3d2"}}}, .module = {77, 5, 3}, .blueprint = 13,
-         .sounds = {.chosen = Energy_Attack_1, .shot = Wide_Laser_Lauch, .firing = Wide_Laser_Lauch_ing, .end = Wide_Laser_End, .charges = true}},
+         .sounds = {.chosen = Energy_Attack_1, .shot = Wide_Laser_Lauch, .firing = Wide_Laser_Lauch_ing, .end = Wide_Laser_End, .hums = true}},
         {.kind = ATK_crescendo, .kindName = "ATK_crescendo", .name = "parts_atk_crescendo", .looks = 5,
          .growth = {2, 3, 4, 5, 6, 7, 8, 8, 10}, .width = 6, .height = 4, .icon = "part_at_portal_gun_##_preview",
          .controller = "CrescendoController", .weapon = {Beam, {{186, 64}}, Missile_parts_slow_hunter, 0, .2f, .1f, 0},
@@ -398,6 +398,7 @@ std::vector<PartFamily> MakeLookalikes() {
         family.icon = "";
         family.finish = {};
         family.module = {};
+        family.sounds = {};
         return family;
     };
     std::vector<PartFamily> all = {like(ATK_cerberus, ATK_ninetail, "ATK_ninetail"),
