@@ -15,7 +15,7 @@ struct Price {
     int amount = 0;
 };
 
-// Four finds from three kinds of foe make the burger of which the whole sector talks.
+// Four finds from ships and monsters make the burger of which the whole sector talks.
 constexpr int kBurgerRecipe = 31, kBurger = 35;
 
 struct Words {

@@ -14,7 +14,7 @@ inline constexpr int kStageCount = 20;
 
 // Up to stage 2 nothing takes a minute, so a new player never waits. From there on every step takes less than three
 // times as long as the one before, and costs less than three times as much: one evening reaches stage 5 or 6, where
-// storage holds five hours of production; at stage 10 a step takes longer than a night, at the end three days.
+// storage holds eight hours of production; at stage 10 a step takes longer than a night, at the end three days.
 inline constexpr Stage kStages[kStageCount] = {
     {20'000, 12, 600, 0, 30},
     {30'000, 16, 1'500, 0, 55},

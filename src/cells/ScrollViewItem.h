@@ -130,7 +130,7 @@ public:
     void SetLogbookBrokenParts(int kind_parts, int level, int durability);
     void SetLogbookBrokenItct(int kind_itct, int level, int number);
     void SetlogbookBrokenItct2(int kind, int lv, int cnt);
-    // Also takes the wear of the battle off the part's record, so it is called once for each part.
+    // The part's record has taken the wear of the battle already.
     void SetResultBroken(Ref<PartsController> parts, Action callback);
     void SetResultBroken(Ref<Object> rect, Ref<InterceptorController> itct, Action callback, int number);
     void SetResultBroken(Ref<Object> rect, int kind_itct, int level, Action callback, int number);

@@ -67,7 +67,7 @@ void ScrollViewItem::SetlogbookBrokenItct2(int kind, int lv, int cnt) {
     txtPercentage->text = Format("x{0}", cnt);
 }
 
-// The record has taken the wear already. The bar tells what of it the part's equipment has spared.
+// The bar tells what of the wear the part's equipment has spared.
 void ScrollViewItem::SetResultBroken(Ref<PartsController> parts, Action callback) {
     const float damage = parts->GetLostPercent(), wear = Rules::BattleWear(damage);
     const auto before = static_cast<int>(parts->preDura);

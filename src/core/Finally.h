@@ -1,4 +1,4 @@
-// What has to happen after a handler of somebody else's, also when that fails.
+// Does something when its scope ends, also when that fails.
 #pragma once
 
 template <class Step>

@@ -220,7 +220,7 @@ public:
     void FetchRepairs();  // also due when parts have come on board: the server's list leaves out those in the hold
     void ReceivedSptRepair(const List<Shared<BrokenParts>>& parts);
     void ResetRepairList();
-    // The replies to the orders of the repair page and of the part menu. Each ignores a refusal.
+    // Answers to what was ordered on the repair page or in a part's menu.
     void ReceivedDoPartsRepair(DoPartsRepairOutput& reply);
     void ReceivedDoPartsRepairCancel(DoPartsRepairOutput& reply);
     void ReceivedDoPartsRepairAll(DoPartsRepairOutput& reply);

@@ -81,7 +81,7 @@ void UIBlackMarketPanel::BuyUpgradeItems(int id_lut_item, int count) {
     if (!GM()->CheckInventoryEmpty(id_lut_item, {}, 1)) return;
     const auto bought = [this](DoBuyBlueprintOutput& reply) {
         POPM()->CloseLoadingPopup();
-        OnBuyClose();  // first, since going back would close the popup with the reward instead
+        OnBuyClose();
         GM()->ReceivedBuyBpShop(reply, false);
     };
     POPM()->OpenLoadingPopup(1);

@@ -1,7 +1,7 @@
 // How a request is written. Each family of requests derives from this and spends one line on most of them:
 //
-//     void PartRequests::DoPartsRepair(bool uranium, int id_parts, Reply<DoPartsRepairOutput> done, Refused refused) {
-//         Post("do_parts_repair.php", {{"is_uranium", uranium}, {"id_parts", id_parts}}, done, refused);
+//     void PartRequests::DoPartsRepairCancel(int id_parts, Reply<DoPartsRepairOutput> done, Refused refused) {
+//         Post("do_parts_repair_cancel.php", {{"id_parts", id_parts}}, done, refused);
 //     }
 //
 // The session's fields are added in front, flags travel as 1 and 0. A reply whose `rst` is 1 goes to `done`. Any other
@@ -15,7 +15,7 @@
 //
 // A reply can come after its screen has gone. What uses `this` goes through IfAlive, which lets it pass then:
 //
-//     www->DoPartsRepair(false, id, IfAlive(this, [this](DoPartsRepairOutput& reply) { ShowSlots(reply); }));
+//     www->DoPartsRepairCancel(id, IfAlive(this, [this](DoPartsRepairOutput& reply) { ShowSlots(reply); }));
 #pragma once
 
 #include <functional>

@@ -254,5 +254,3 @@ void PartsManager::AllHidePartsRedGrid() {
     for (const Ref<PartsController>& part : myShip->listParts)
         if (part) part->m_partsmoveandreoder->HideRedGrid();
 }
-
-// Margins red, covered cells green, the whole grid blue.

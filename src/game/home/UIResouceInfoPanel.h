@@ -25,8 +25,7 @@ public:
     Shared<MyItem> myItemCap, myItemCan, myItemCard;
 
     void Init();
-    // The player's stocks, or others.
-    void ShowResInfo();
+    void ShowResInfo();  // the player's stocks
     void GetCollectorRes();
     void GetMyItem();
     void InitLocal();
