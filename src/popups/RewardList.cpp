@@ -15,4 +15,6 @@ void Rewarding::PresentMission(int id_lut_black_box, const DoBlackBoxGetRwdOutpu
         items.push_back(Entry(reply.arr_item->id_lut_item, reply.arr_item->item_num));
     else if (row.rwd_item_id > 0 && row.rwd_item_num > 0) items.push_back(Entry(row.rwd_item_id, row.rwd_item_num));
     Shopping::PresentReward({row.rwd_food_num, row.rwd_iron_num, row.rwd_core_num, row.rwd_uranium_num}, items);
+    // The reply names one random blueprint. Each further one is drawn when its mail is opened.
+    if (Trade::IsRandomBlueprint(row.rwd_item_id) && row.rwd_item_num > 1) Shopping::TellOfMail();
 }

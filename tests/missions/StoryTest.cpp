@@ -1,5 +1,6 @@
 #include "battle/screens/UIComment.h"
 #include "core/player/PublicFunc.h"
+#include "core/widgets/UIButton.h"
 #include "engine/widgets/Widgets.h"
 #include "game/home/AttackedAlarmPopup.h"
 #include "map/UISector.h"
@@ -169,6 +170,23 @@ TEST_F(StoryTest, AMissionTellsWhichRandomBlueprintCame) {
     const auto blueprint = www->GetLUTItem(PublicFunc::instance()->listMyItem[0]->id_lut_item);
     EXPECT_EQ(blueprint->is_bp, 1);
     EXPECT_EQ(popups->itemRwdEffect->listRwd[0]->txtItemName->text, Localized(blueprint->name));
+}
+
+TEST_F(StoryTest, AMissionThatPaysASecondRandomBlueprintTellsThatItCameByMail) {
+    constexpr int kOldMenus = 184;
+    HaveOnlyMission(kOldMenus);
+    server.Arrange([](Captain& captain) {
+        captain.missions[0].complete = true;
+        captain.mails.clear();
+    });
+    game->OpenLogbook(UILogBook::eBlackBox);
+    Settle();
+    www->nx_basic->food_num = www->nx_basic->iron_num = 0;  // so there is room for all the rest
+    Do({"tap btnCollect"});
+    Settle(5);
+    ASSERT_TRUE(PublicFunc::instance()->GetNoticPopMsg());
+    EXPECT_EQ(PublicFunc::instance()->GetNoticPopMsg()->msg, "STRKEY#MAIL#REST");
+    EXPECT_TRUE(game->uiLogBook->btnsRadioTap[UILogBook::eMailBox]->newMark->Active());
 }
 
 TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {
