@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numeric>
+#include <stdexcept>
 
 #include "Pictures.h"
 #include "film/Film.h"
@@ -11,12 +13,12 @@
 namespace {
 
 constexpr int kWidth = 640, kHeight = 360, kRate = 15;
-constexpr double kLength = 29.5;
 constexpr double kReach = 80;  // of light and shadow around a picture
 
 const Picture& Find(const std::string& name) {
-    return *std::find_if(Pictures::All().begin(), Pictures::All().end(),
-                         [&](const Picture& each) { return each.name == name; });
+    for (const Picture& each : Pictures::All())
+        if (each.name == name) return each;
+    throw std::logic_error("the advert shows a picture that nobody draws: " + name);
 }
 
 // Pictures drawn once and moved about.
@@ -93,6 +95,8 @@ void Streaks(cairo_t* cr, double time, int count, double alpha) {
     }
 }
 
+// The scenes. Each gets the seconds since it began.
+
 // Others wait in a queue that hardly moves.
 void Waiting(Cast& cast, cairo_t* cr, double time) {
     cast.Show(cr, "sky-05", 320 - time * 4, 180, .5);
@@ -106,58 +110,63 @@ void Waiting(Cast& cast, cairo_t* cr, double time) {
 
 // The transporter comes from far behind and is gone.
 void Arriving(Cast& cast, cairo_t* cr, double time) {
-    cast.Show(cr, "sky-02", 700 - time * 60, 180, .6);
-    Streaks(cr, time, 40, Part(time, 10, 12.6));
-    const double way = Part(time, 11.6, 13.4), away = Part(time, 15, 16.2);
+    cast.Show(cr, "sky-02", 400 - time * 60, 180, .6);
+    Streaks(cr, time, 40, Part(time, 0, 2.6));
+    const double way = Part(time, 1.6, 3.4), away = Part(time, 5, 6.2);
     cast.Show(cr, kTransporter, -260 + 580 * std::pow(way, .4) + 700 * away * away, 180 + 10 * std::sin(time * 9), 1.3);
 }
 
 // A new sky every quarter of a second.
 void Skies(Cast& cast, cairo_t* cr, double time) {
-    const int sector = 1 + int((time - 16.2) * 4) % 12;
+    const int sector = 1 + int(time * 4) % 12;
     cast.Show(cr, "sky-" + std::string(sector < 10 ? "0" : "") + std::to_string(sector), 320, 180, .5);
     Streaks(cr, time, 46, 1);
     cast.Show(cr, kTransporter, 320 + 14 * std::sin(time * 11), 180 + 9 * std::sin(time * 13), 1.2);
 }
 
 void Border(Cast& cast, cairo_t* cr, double time) {
-    cast.Show(cr, "sky-08", 500 - time * 14, 180, .5);
+    cast.Show(cr, "sky-08", 228 - time * 14, 180, .5);
     for (int i = 0; i < 3; i++) cast.Show(cr, "parts_def_all_lv5", 420, 60 + i * 120, .8, time * .4);
-    const double way = Part(time, 20.4, 21.6);
+    const double way = Part(time, 1, 2.2);
     Streaks(cr, time, 20, way);
     cast.Show(cr, kTransporter, -200 + 1100 * way, 180, 1.1);
-    cairo_set_source_rgba(cr, 1, 1, 1, .8 * std::max(0., 1 - std::abs(time - 21.05) * 6));
+    cairo_set_source_rgba(cr, 1, 1, 1, .8 * std::max(0., 1 - std::abs(time - 1.65) * 6));
     cairo_paint(cr);
 }
 
 void Name(Cast& cast, cairo_t* cr, double time) {
-    cast.Show(cr, "sky-03", 320, 180, .5 + time * .002);
+    cast.Show(cr, "sky-03", 320, 180, .546 + time * .002);
     Pen p(cr);
-    const double come = Part(time, 23, 23.4);
+    const double come = Part(time, 0, .4);
     p.Open({.x = 320 - 900 * (1 - come) * (1 - come), .y = 170, .opacity = come});
     p.Poly({{-220, -62}, {230, -62}, {200, 40}, {-250, 40}}, "#f7365c");
     p.Poly({{-262, -62}, {-236, -62}, {-266, 40}, {-292, 40}}, "#ffc04d");
     p.Text("HASTE", -8, 22, 96, kWarm, {.at = At::Middle, .space = 6});
     p.Shut();
-    cast.Show(cr, kTransporter, -150 + 900 * Part(time, 25, 29), 290, .6);
+    cast.Show(cr, kTransporter, -150 + 900 * Part(time, 2, 6), 290, .6);
 }
 
+struct Scene {
+    double length;
+    void (*draw)(Cast&, cairo_t*, double);
+};
+// They follow the times of the captions.
+constexpr Scene kScenes[] = {{10, Waiting}, {6.2, Arriving}, {3.2, Skies}, {3.6, Border}, {6.5, Name}};
+
 void DrawAdvert(const std::filesystem::path& file, const std::filesystem::path& tune) {
-    struct Scene {
-        double until;
-        void (*draw)(Cast&, cairo_t*, double);
-    };
-    constexpr Scene kScenes[] = {{10, Waiting}, {16.2, Arriving}, {19.4, Skies}, {23, Border}, {kLength + 1, Name}};
     Film film(file, kWidth, kHeight, kRate, tune);
     Cast cast;
     cairo_surface_t* picture = cairo_image_surface_create(CAIRO_FORMAT_RGB24, kWidth, kHeight);
     cairo_t* cr = cairo_create(picture);
-    for (int i = 0; i < kLength * kRate; i++) {
+    const double length = std::accumulate(std::begin(kScenes), std::end(kScenes), 0.,
+                                          [](double sum, const Scene& scene) { return sum + scene.length; });
+    const Scene* scene = kScenes;
+    double begun = 0;
+    for (int i = 0; i < length * kRate; i++) {
         const double time = double(i) / kRate;
-        std::find_if(std::begin(kScenes), std::end(kScenes), [&](const Scene& scene) {
-            return time < scene.until;
-        })->draw(cast, cr, time);
-        cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, kLength - .6, kLength)));
+        while (time >= begun + scene->length) begun += scene++->length;
+        scene->draw(cast, cr, time - begun);
+        cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, length - .6, length)));
         cairo_paint(cr);
         film.Add(picture);
     }
