@@ -313,6 +313,8 @@ private:
     bool RefreshTargets();
     bool KeepsTarget(size_t muzzle);
     bool ChooseTarget(size_t muzzle);
+    void ChooseByRow(size_t muzzle);
+    bool ShareAccordTarget(const Ref<PartsController>& chosen);
     bool IsWideRaiderRunning() const;
     void TakeShieldedHit(Missile& attacker, Hit& hit);
     bool RollPerfectDefence() const;

@@ -68,28 +68,36 @@ bool PartsController::KeepsTarget(size_t muzzle) {
 }
 
 bool PartsController::ChooseTarget(size_t muzzle) {
+    if (kind_parts == ATK_wide_laser) {
+        arrTargetParts[muzzle] = FindTargetParts(fTargetDegree[0], fTargetDegree[1]);
+        return true;
+    }
+    if (kind_parts == ATK_cerberus && muzzle == 0 && generalLutParts->atk_target == int(EAttackAbleType::OnlyParts)) {
+        if (arrTargetParts.size() < kCerberusHeads) return false;
+        FindTargetPartsCerberus();
+    } else {
+        ChooseByRow(muzzle);
+    }
+    return generalLutParts->missile_kind != Missile_parts_accord || ShareAccordTarget(arrTargetParts[muzzle]);
+}
+
+// What the part's row allows it to shoot at, parts or craft first. Small guns also strike parts while the wide raider
+// runs, and a vulcan with Bad Touch always does.
+void PartsController::ChooseByRow(size_t muzzle) {
     using enum EAttackAbleType;
     Ref<PartsController>& part = arrTargetParts[muzzle];
     Ref<InterceptorController>& craft = arrTargetInter[muzzle];
-    if (kind_parts == ATK_wide_laser) {
-        part = FindTargetParts(fTargetDegree[0], fTargetDegree[1]);
-        return true;
-    }
-    const int kind = generalLutParts->missile_kind;
     auto way = static_cast<EAttackAbleType>(generalLutParts->atk_target);
     auto first = static_cast<EAttackAbleFirstType>(generalLutParts->atk_first_target);
     const bool raiding = IsWideRaiderRunning(), widened = raiding && way == OnlyInterceptor;
     if (widened) wideRaiderAttackPoint = kWideRaiderDamageFactor;
     if (!raiding) wideRaiderAttackPoint = 1;
-    if (widened || (bAbleAttackPartsWithBadTouch && kind == Missile_parts_vulcan)) {
+    if (widened || (bAbleAttackPartsWithBadTouch && generalLutParts->missile_kind == Missile_parts_vulcan)) {
         way = All;
         first = EAttackAbleFirstType::Interceptor;
     }
 
-    if (way == OnlyParts && kind_parts == ATK_cerberus && muzzle == 0) {
-        if (arrTargetParts.size() < kCerberusHeads) return false;
-        FindTargetPartsCerberus();
-    } else if (way == OnlyParts) {
+    if (way == OnlyParts) {
         part = FindTargetParts(0);
     } else if (way == OnlyInterceptor) {
         craft = FindTargetInterceptor();
@@ -100,15 +108,16 @@ bool PartsController::ChooseTarget(size_t muzzle) {
         part = FindTargetParts(0);
         if (!part) craft = FindTargetInterceptor();
     }
-    if (kind != Missile_parts_accord) return true;
+}
 
-    // All Accord parts of a ship aim at the part that the first of them has chosen.
+// All Accord parts of a ship aim at the part that the first of them has chosen. False when it found none.
+bool PartsController::ShareAccordTarget(const Ref<PartsController>& chosen) {
     const Ref<Object> marker = thisShip->objAccordTargetAim;
     if (!thisShip->targetAccord) {
-        if (!part) return false;
-        if (marker) marker->SetPosition(part->object->Position());
+        if (!chosen) return false;
+        if (marker) marker->SetPosition(chosen->object->Position());
     }
-    thisShip->targetAccord = part;
+    thisShip->targetAccord = chosen;
     if (marker) marker->SetActive(true);
     return true;
 }
