@@ -225,10 +225,9 @@ void AskToLeave() {
 void GameManager::OnFrame() {
     FitToWindow();
     // The screen below still waits for the answer, so nothing there can be left.
-    if (Input::BackPressed() && WWWS()->HasToldOfLoss()) return PopupManager::instance()->basePopup->ClickOk();
-    if (!canvasMain || !Input::BackPressed() || bChangeUIAnimation || PublicFunc::instance()->bBattleIng ||
-        PublicVar::tutoIdx >= 0)
-        return;
+    if (!Input::BackPressed() || PublicFunc::instance()->bBattleIng) return;
+    if (WWWS()->HasToldOfLoss()) return PopupManager::instance()->basePopup->ClickOk();
+    if (!canvasMain || bChangeUIAnimation || PublicVar::tutoIdx >= 0) return;
     if (objCantTouchImage && objCantTouchImage->Active()) return;
     if (PopupManager::instance()->IsShowPop() != 0) return OnBack();  // It lies in front of all that follows.
     if (ClientEventManager::instance()->IsGuiding()) return;

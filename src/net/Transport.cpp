@@ -238,12 +238,16 @@ void WWWServer::RequestSuccess(const WWWQueueData& data, const HttpExchange& rep
 
 void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) {
     Log::Warn("[ERROR MSG] ", error, " / url : ", data.url);
-    if (!data.sending.polled) {
+    const bool canWait = !data.retry && CanBeGivenUp(data);
+    const bool ignored = canWait && !CheckIgnorePostWhenBattle(data);  // as the answer would have been
+    if (!data.sending.polled && !ignored) {
         const bool closed = Device::Get().Reachability() != Device::Reach::None && TellsOfClosedServer(error);
         const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
         PopupManager::instance()->OpenBasePopup(text, data.retry.again);
         if (!data.retry && CanBeRepeated(data) && !data.askedAgain) return AskAgainAfterMessage(data);
-        if (!data.retry && (!CanBeGivenUp(data) || lostBeforeLogin.insert(data.url).second)) {
+        if (canWait && PublicFunc::instance()->IsBattleIng()) {
+            bMissedChange = true;  // The login follows the battle, since leaving that would be a defeat.
+        } else if (!data.retry && (!canWait || lostBeforeLogin.insert(data.url).second)) {
             StopRoutine(&WWWServer::CoLogInAfterMessage);
             StartRoutine(&WWWServer::CoLogInAfterMessage);
         }

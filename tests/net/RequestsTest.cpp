@@ -1,5 +1,6 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
+#include "engine/objects/Screens.h"
 #include "engine/templates/Templates.h"
 #include "popups/BasePopup.h"
 #include "popups/PopupManager.h"
@@ -174,6 +175,32 @@ TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {
     Arrive();
     EXPECT_EQ(heard, 1);
     EXPECT_EQ(lost, 1);
+}
+
+// Whoever leaves a battle has lost it, so no login may interrupt it for the sake of a list.
+TEST_F(RequestsTest, ALostListDoesNotEndABattle) {
+    Instantiate("Blocks/PopupLayer");
+    const Ref<PopupManager> popups = PopupManager::instance();
+    PublicFunc::instance()->bBattleIng = true;
+    peer.SaysRaw("sc_probe.php", "<html>");
+    int lost = 0;
+    const auto ask = [&](bool heardInBattle) {
+        Probe::Post<ProbeOutput>({"sc_probe.php", {.heardInBattle = heardInBattle}}, {}, {},
+                                 [&](const DefaultMsg&) { ++lost; });
+        Arrive();
+    };
+    ask(false);
+    EXPECT_EQ(popups->IsShowPop(), 0) << "nobody would have heard the answer";
+    EXPECT_EQ(lost, 1);
+    ask(true);
+    for (int message = 0; message < 2; ++message) {
+        ASSERT_NE(popups->IsShowPop(), 0);
+        popups->basePopup->ClickOk();
+        Arrive();
+    }
+    EXPECT_EQ(lost, 2);
+    EXPECT_NE(Screens::Active(), "ReLoginScene");
+    EXPECT_TRUE(www->bMissedChange) << "the login follows the battle";
 }
 
 TEST_F(RequestsTest, OneRecordMakesAListAndLateRepliesFindNobody) {
