@@ -2,6 +2,7 @@
 
 #include "core/IfAlive.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/basics/Random.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -167,7 +168,9 @@ std::function<void(const DefaultMsg&)> SectorManager::ForgettingLists() {
 void SectorManager::ReqSectorRefreshQuest() {
     bMissionEnded = false;
     const Ref<WWWServer> server = WWWServer::instance();
-    const auto refused = [](const DefaultMsg&) { ShowMap(); };
+    const auto refused = [](const DefaultMsg&) {
+        if (!PublicFunc::instance()->IsBattleIng()) ShowMap();  // It would forget whom she fights.
+    };
     if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
         const auto show = [this](ReqSectorNewOutput& reply) {
             SetSectorObjNew(reply);

@@ -1,4 +1,5 @@
 #include "battle/parts/PartsController.h"
+#include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/UICursor.h"
 #include "map/MapSpace.h"
@@ -87,8 +88,11 @@ TEST_F(MapTest, ALandmarkKeepsItsCourseWhenTheMapOpensAgain) {
 TEST_F(MapTest, AListThatWasLostIsCaughtUpWhenTheMapOpens) {
     const Ref<SectorManager> sector = SectorManager::instance();
     PublicFunc::instance()->bBattleIng = true;  // Meanwhile the game takes no lists.
+    PublicVar::nBattleObjectid = 1;
     sector->ChangeNPCMONwhenCCLvup();
+    sector->ReqSectorRefreshQuest();
     Arrive();
+    EXPECT_EQ(std::exchange(PublicVar::nBattleObjectid, 0), 1) << "nobody remembers whom she fights";
     PublicFunc::instance()->bBattleIng = false;
     OpenMap();
     Look("ship");
