@@ -80,9 +80,11 @@ void GameManager::OpenLogbook(int tab) {
 void GameManager::OpenSector(int id_object, bool colonyManagement, bool universe, int universeSector) {
     if (IsOpen(uiSector)) return RTLOG::CLOGN("The sector map is open already.");
     if (bChangeUIAnimation) return;
-    const Ref<Camera> camera = Camera::Main();
-    PublicVar::v3MainCameraPos = camera->object->Position();
-    PublicVar::mainCameraSize = camera->size;
+    if (!ScreenMovesCamera()) {  // On the way back from the map it still sees more than home's view.
+        const Ref<Camera> camera = Camera::Main();
+        PublicVar::v3MainCameraPos = camera->object->Position();
+        PublicVar::mainCameraSize = camera->size;
+    }
     CameraMoveCenter(kMapZoom);
     if (PM()->CheckEnterSector() != 0) {
         if (PublicVar::nBattleObjectid != 0) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);

@@ -396,6 +396,12 @@ TEST_F(HomeTest, NeitherAPartNorAFingerKeepsTheCameraFromTheMapAndBack) {
     Do({"back", "sleep 0.45", "drag 640 400 700 420 0.15"});
     Settle();
     EXPECT_LE(camera->size, widest);
+
+    Do({"tap m_btn_adventure"});
+    Settle();
+    Do({"back", "sleep 0.48", "tap m_btn_adventure"});  // The camera is still on its way.
+    EXPECT_TRUE(game->IsOpen(game->uiSector));
+    EXPECT_LE(PublicVar::mainCameraSize, widest);  // The next login shows home like this.
 }
 
 TEST_F(HomeTest, WhoHurriesOutOfTheHoldIsNotTakenToTheMap) {
