@@ -232,6 +232,7 @@ void GameManager::ReceivedSkillChargeFinishNow(const BaseOutputWithPartsID& repl
         part->dataParts->GetTimeSet();
         part->InitPart(Shared<Parts>(part->dataParts), false);
         if (part->uiTouchPop) part->uiTouchPop->SetVisible(false);
+        Repairs::ShowRest(reply.id_parts);
     }
     if (selectParts && selectParts->dataParts->id_parts == reply.id_parts) DropSelection();
     PM()->RefreshBubbles();

@@ -1,4 +1,5 @@
 // The selected part: its menu, its side panel and its details.
+#include "base/construction/Repairs.h"
 #include "core/widgets/GageListChildObject.h"
 #include "partsui/PartFacts.h"
 #include "partsui/SkillPartsDetail.h"
@@ -73,6 +74,23 @@ TEST_F(PartMenuTest, ASkillIsLoadedForUraniumUnlessThatIsRefused) {
         EXPECT_EQ(part->GetSkillChargeRemainTime() > 0, refused);
         ExpectSameAsServer();
     }
+}
+
+TEST_F(PartMenuTest, ASkillThatIsLoadedLateLeavesTheRepairOfItsPartAlone) {
+    const int id = PartOfKind(SKILL_spot_attack)->dataParts->id_parts;
+    server.Arrange([id](Captain& captain) {
+        OwnPart& part = PartOf(captain, id);
+        part.durability = 40;
+        part.charged = captain.now + 3600;
+    });
+    game->FetchRepairs();
+    Settle();
+    Http::DelayReplies(1);
+    PartOfKind(SKILL_spot_attack)->SkillFullCharge();
+    ASSERT_TRUE(Repairs::Order(id));
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(PartOfKind(SKILL_spot_attack)->eState, EPartsState::repairing);
 }
 
 TEST_F(PartMenuTest, TwoRefusedChoicesLeaveASkillAsItWas) {
