@@ -22,7 +22,7 @@ void SayWhyNot(const char* text) { PopupManager::instance()->OpenNoticePopup(tex
 
 void ShowAndReportNextLevel(GameManager& game, int id_parts, WorkEnd end, int uranium) {
     const Ref<PartsController> part = game.PM()->GetPartsController(id_parts, *game.PM()->myShip);
-    if (!part || !part->IsUnderWork()) return;
+    if (!part || !part->dataParts->IsBuildAndUpgrade()) return;
     const Shared<Parts> record = part->dataParts;
     game.AddResUpdate(0, 0, 0, -uranium);
     ShowNextLevel(game, id_parts, end);

@@ -26,13 +26,8 @@ void ListStocksAndRoom(Lines& lines) {
               Concat("layout ", basic.current_formation, " of ", basic.max_index_formation)});
 }
 
-bool IsInRepair(const Parts& part) {
-    const Shared<BrokenParts> damage = Repairs::Of(part.id_parts);
-    return damage && Repairs::IsOrdered(*damage);
-}
-
 std::string Describe(const Parts& part) {
-    const bool damaged = part.durability < 100 && !IsInRepair(part);  // A repair may end meanwhile.
+    const bool damaged = part.durability < 100 && !Repairs::IsOrdered(part.id_parts);  // A repair may end meanwhile.
     return Concat("part ", part.id_parts, " of kind ", part.kind_parts, ", level ", part.level, " ", part.parts_name,
                   part.is_complete ? "" : ", under work", part.use_skill ? "" : ", skill off",
                   damaged ? Concat(", at ", part.durability, " %") : "");
