@@ -16,7 +16,7 @@ namespace {
 
 constexpr Vec2 kCursorArrowSize{26};
 constexpr float kNameUnitsPerSecond = 400;  // Names slide to a new place.
-constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWayFromShips = 32;
+constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWay = 64;
 constexpr float kOthersArrowGap = 20;  // A name right beside another's arrow would seem to belong to it.
 // Where a name may lie around its arrow, from the side of the screen's middle.
 constexpr std::array<float, 12> kDegreesAround{0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180};
@@ -38,8 +38,8 @@ bool HasRoom(const Area& name, const List<Area>& others) {
     });
 }
 
-// A name that would cover another, a ship or a button moves around its arrow, and a little away from it. Where that
-// doesn't help it covers a ship.
+// A name that would cover another, a ship or a button moves around its arrow, and a little away from it, but not to
+// another's arrow. Where that doesn't help it covers a ship.
 void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, const List<Area>& controls,
                       const List<Area>& ships) {
     List<Area> names = controls;
@@ -58,11 +58,20 @@ void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, 
                 const Area arrow = ArrowOnScreen(screen, *other);
                 taken.push_back({arrow.low - kOthersArrowGap, arrow.size + 2 * kOthersArrowGap});
             }
+        const auto isNearest = [&](const Area& name) {
+            const Vec2 middle = name.low + name.size / 2.0f;
+            return std::ranges::none_of(cursors, [&](const Ref<UICursor>& other) {
+                return glm::distance(middle, Vec2(screen.ToLocal(other->object->Position()))) <
+                       glm::distance(middle, arrow);
+            });
+        };
         const auto findRoom = [&] {
-            for (float away = 0; away <= kNameLongestWayFromShips; away += kNameStepAway)
-                for (const float degrees : kDegreesAround)
-                    if (const Area area = place(degrees, away); HasRoom(area, taken) && HasRoom(area, ships))
-                        return area;
+            for (const List<Area>& spared : {ships, List<Area>()})
+                for (float away = 0; away <= kNameLongestWay; away += kNameStepAway)
+                    for (const float degrees : kDegreesAround)
+                        if (const Area area = place(degrees, away);
+                            HasRoom(area, taken) && isNearest(area) && HasRoom(area, spared))
+                            return area;
             for (float away = 0;; away += kNameStepAway)
                 for (const float degrees : kDegreesAround)
                     if (const Area area = place(degrees, away); HasRoom(area, taken)) return area;
