@@ -484,25 +484,26 @@ private:
             box.Add(slot);
         }
         root.Add(box);
-        // As large as the part's width and the room between the bar and the level allow.
+        // As large as the part's width and the room between the bar and the level allow. Long numbers shrink.
         constexpr float kFontPerWidth = 0.38f, kLargestHpFont = 130, kHpFontOfFlatPart = 80;
-        const float hpFont =
-            family.height > 2 ? std::min(family.width * kFlatCell * kFontPerWidth, kLargestHpFont) : kHpFontOfFlatPart;
+        const float width = static_cast<float>(family.width) * kFlatCell;
+        const float hpFont = family.height > 2 ? std::min(width * kFontPerWidth, kLargestHpFont) : kHpFontOfFlatPart;
         Element bar("Image");
         bar.Set("name", "HpFrame")
             .Set("sprite", "smallbar")
             .Set("touchable", "false")
-            .Set("size", Numbers(static_cast<float>(family.width) * kFlatCell * 0.8f, 24));
+            .Set("size", Numbers(width * 0.8f, 24));
         bar.Set("at", Centre(0, static_cast<float>(family.height) * kFlatCell / 2 - 30)).Set("active", "false");
         bar.Add(Picture("imgHp", "smallbar-teal").Set("type", "filled").Set("inset", "3"))
             .Add(Element("Label")
                      .Set("name", "txtHp")
                      .Set("font", Join(hpFont))
+                     .Set("smallest", "40")
                      .Set("condensed", "true")
                      .Set("outline", "8")
                      .Set("wrap", "false")
                      .Set("align", "centre")
-                     .Set("size", "600 160")
+                     .Set("size", Numbers(width, 200))
                      .Set("at", Numbers(0, -16 - hpFont * 0.38f)));
         root.Add(bar);
         if (family.kind == GUILD_PARTS01)
