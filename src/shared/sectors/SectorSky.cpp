@@ -41,11 +41,11 @@ SkyBody Harbour(float x, float y, float size) { return {"harbour-far", x, y, siz
 
 const std::vector<SectorSky>& Skies() {
     static const std::vector<SectorSky> skies = {
-        {"ocean", {Sun(186, 136, 1.6f), Distant("moon", 600, 655, 32), Rising("ocean", 1170, 1044, 564)}},
+        {"ocean", {Sun(186, 136, 1.6f), Distant("moon", 600, 666, 32), Rising("ocean", 1170, 1044, 564)}},
         {"gas", {Sun(330, 120, 1.1f, "-white"), Distant("ice", 1060, 214, 27), Ringed("gas", 1210, 890, 330)}},
         {"ice", {Sun(150, 150, 1.2f, "-white"), Belt(610, 176, 0.9f, -4), RisingBelow("ice", 910)}},
         {"desert",
-         {Sun(240, 126, 1.9f), Distant("desert", 560, 652, 27), Distant("moon", 620, 682, 11),
+         {Sun(240, 126, 1.9f), Distant("desert", 560, 662, 27), Distant("moon", 620, 692, 11),
           Rising("desert", 1110, 912, 432)}},
         {"lava", {Sun(170, 150, 2.2f, "-red"), Belt(640, 164, 0.8f, 5, 0.7f), RisingBelow("lava", 660)}},
         {"moon", {Sun(420, 116, 1, "-white"), Harbour(1060, 220, 0.62f), Rising("moon", 1100, 870, 390)}},
@@ -58,7 +58,7 @@ const std::vector<SectorSky>& Skies() {
         {"lava",
          {{"sun", 214, 150, 0.62f, 0, kFar},
           Sun(214, 150, 1.6f, "-red"),
-          Distant("lava", 600, 655, 30),
+          Distant("lava", 600, 666, 30),
           Rising("lava", 1130, 960, 480)}},
         {"moon",
          {Sun(190, 140, 1.3f, "-white"), Distant("ocean", 1060, 216, 33), Belt(620, 172, 0.8f, -8, 0.7f),
