@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int kGuidedSector = 2;
-constexpr Vec2 kGuidedViewCentre{0, -4};  // All sectors are in sight.
+constexpr Vec2 kGuidedViewCentre{-204, -20};  // All sectors are in sight.
 constexpr float kGuidedViewZoom = 1.4f;
 constexpr Vec2 kEntranceFromCorner{-159, 64};
 
