@@ -23,26 +23,13 @@ protected:
     }
 
     // In a ship such as the first missions ask for.
-    bool BeatsWithFirstGuns(const SectorObject& target) { return Wins({}, ShipOf(target)); }
-    bool Wins(const List<Shared<Parts>>& mine, const List<Shared<Parts>>& theirs) {
+    bool BeatsWithFirstGuns(const SectorObject& target) {
         BattlePlan{.mine = {{ATK_large_vulcan}, {ATK_large_vulcan}, {ATK_large_vulcan}, {ATK_laser}, {ATK_laser}},
                    .enemy = {{ATK_large_vulcan}},
                    .level = 1}
             .Start();
-        if (!mine.empty()) PartsManager::instance()->arrBattleMyTempParts = mine;
-        PartsManager::instance()->arrBattleEnemyTempParts = theirs;
+        PartsManager::instance()->arrBattleEnemyTempParts = ShipOf(target);
         return WinsWhatBegins();
-    }
-    static bool WinsWhatBegins() {
-        const auto reached = [](EGameState state) {
-            return BattleManager::IsCreate() && BattleManager::instance()->eGameState >= state;
-        };
-        EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Battle); }));
-        EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Destroy); }, 200));
-        const bool won = BattleManager::instance()->bWin;
-        BattleManager::instance()->GoToGameScene();
-        EXPECT_TRUE(StepUntil([] { return !BattleManager::IsCreate(); }));
-        return won;
     }
 };
 

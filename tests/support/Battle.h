@@ -40,6 +40,24 @@ protected:
         return done();
     }
 
+    static bool Wins(const List<Shared<Parts>>& mine, const List<Shared<Parts>>& theirs) {
+        BattlePlan{.mine = {{ATK_large_vulcan}}, .enemy = {{ATK_large_vulcan}}, .level = 1}.Start();
+        PartsManager::instance()->arrBattleMyTempParts = mine;
+        PartsManager::instance()->arrBattleEnemyTempParts = theirs;
+        return WinsWhatBegins();
+    }
+    static bool WinsWhatBegins() {
+        const auto reached = [](EGameState state) {
+            return BattleManager::IsCreate() && BattleManager::instance()->eGameState >= state;
+        };
+        EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Battle); }));
+        EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Destroy); }, 200));
+        const bool won = BattleManager::instance()->bWin;
+        BattleManager::instance()->GoToGameScene();
+        EXPECT_TRUE(StepUntil([] { return !BattleManager::IsCreate(); }));
+        return won;
+    }
+
     static ShipData& MyShip() { return *PartsManager::instance()->myShip; }
     static ShipData& EnemyShip() { return *PartsManager::instance()->enemyShip; }
     // The first part of a kind.
