@@ -142,13 +142,12 @@ const std::vector<std::vector<Spot>>& Cruisers() {
         Plan({{{Comandcenter, -4, -2}, {IC_production, -10, -2, 3}, {IC_hangar, -18, -1, 3},
                {IC_stydy_natter, -9, 2, 4}, {IC_stydy_swordfish, -9, -6, 9}, {ATK_tron, 4, -2, 10}},
               Pair(ATK_large_vulcan, -1, 0, 1, 3), Pair(PD_food, -5, 0, 1, 2), Pair(ATK_mini_laser, -1, 3, 4, 5),
-              Pair(ATK_mini_cannon, 2, 3, 5, 6), Pair(ATK_laser, -6, 4, 6, 7), {{SKILL_wideraider, -22, -4, 11}},
-              Pair(ATK_tron, -14, 0, 12, 14)}),
+              Pair(ATK_laser, -6, 4, 6, 7), {{SKILL_wideraider, -22, -4, 11}}, Pair(ATK_tron, -14, 0, 12, 14)}),
         // A lance: long and thin, with healers, and all guns on one spot
         Plan({{{Comandcenter, -4, -2}, {ATK_crescendo, 4, -2, 8}, {DEF_all, -8, -2, 5},
-               {SKILL_spot_attack, -11, -4, 5}},
+               {SKILL_spot_attack, -11, -4, 5}, {ATK_accord, -15, 0, 9}},
               Pair(ATK_large_vulcan, -1, 0, 1, 2), Pair(PD_iron, -5, 0, 1, 2), Pair(ATK_railgun, 4, 0, 3, 4),
-              Pair(DEF_nightingale, -8, 0, 6, 9), Pair(ATK_cannon, -1, 3, 6, 7), Pair(ATK_accord, -15, -2, 9, 10),
+              Pair(DEF_nightingale, -8, 0, 6, 9), Pair(ATK_cannon, -1, 3, 6, 7),
               Pair(POWER_system, -19, -2, 11, 11)}),
         // A crab: two claws reach around its Z-zone
         Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {ATK_energyball, -14, -3, 12}, {SKILL_zzone, 4, -2, 9}},
@@ -159,7 +158,7 @@ const std::vector<std::vector<Spot>>& Cruisers() {
         Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {SKILL_nuclear, -12, -3, 7}, {ATK_wide_laser, 4, -2, 8}},
               Pair(ATK_large_vulcan, -1, 0, 1, 2), Pair(PD_iron, -5, 0, 1, 2), Pair(ATK_laser, -2, 4, 3, 4),
               Pair(ATK_guidemissile, -5, 4, 5, 6), Pair(DEF_nightingale, -8, 0, 9, 9),
-              Pair(ATK_cerberus, -5, 8, 10, 12), Pair(POWER_system, -9, 4, 13, 13)}),
+              Pair(POWER_system, -9, 4, 13, 13)}),
     };
     // clang-format on
     return plans;
