@@ -49,7 +49,7 @@ bool WantsLargerCentre(const LUTEvent& first) {
 
 // The map's ships grow with the command centre, and it can't be lowered again.
 bool HaveGunsKeptUp(const Captain& captain) {
-    constexpr double kFairStart = 0.4;  // the chance against the first ships of the next level
+    constexpr double kFairStart = 0.6;  // the chance against the first ships of the next level
     const int centre = CentreLevel(captain);
     const auto canBeRaised = [centre](const OwnPart& part) {
         const auto next = Numbers().GetGeneralParts(part.kind, part.level + 1);
