@@ -30,7 +30,7 @@ struct Harvest {
 Harvest HarvestOf(const Colony& colony) {
     const int level = std::clamp(colony.level, 1, kStageCount);
     if (colony.type == COLONY_uranium) return {1, 24, kCycle * (2 * kStageCount - level) / kStageCount};
-    const int each = std::max(50, Rounded(kStages[level - 1].price * 0.01));
+    const int each = std::max(50, Rounded(kStages[level - 1].price * 0.005));
     return {each, each * 24};
 }
 
