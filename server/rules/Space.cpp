@@ -62,10 +62,12 @@ int FoodFor(int level) { return Rounded(kStages[std::clamp(level, 1, kStageCount
 Shared<Rewards> SpoilsOf(const SectorObject& object) {
     const Stage& stage = kStages[std::clamp(object.object_level, 1, kStageCount) - 1];
     const double share = object.object_type == OBJ_player || object.object_type == OBJ_dummy ? 0.15 : 0.1;
-    constexpr int kFoodAtLeast = 900, kIronAtLeast = 600;  // Repairs take ten times as much food as iron.
+    // Repairs take ten times as much food as iron, and attacks take nothing but food.
+    constexpr int kFoodAtLeast = 900, kIronAtLeast = 600;
+    constexpr double kMoreFood = 0.015;
     auto spoils = Make<Rewards>();
-    spoils->add_food_num = Rounded((stage.price * share + kFoodAtLeast) * SpoilsFactorOf(object));
-    spoils->add_iron_num = Rounded((stage.price * share + kIronAtLeast) * SpoilsFactorOf(object));
+    spoils->add_food_num = Rounded((stage.price * (share + kMoreFood) + kFoodAtLeast) * SpoilsFactorOf(object));
+    spoils->add_iron_num = Rounded((stage.price * (share - kMoreFood) + kIronAtLeast) * SpoilsFactorOf(object));
     if (object.object_type == OBJ_monster) spoils->add_iron_num /= 2;
     return spoils;
 }
