@@ -509,6 +509,28 @@ void WriteErrands(Book& book) {
     Quest(book, 12, 5, 10, {{95, AtOnce, {}, NewMission, 31}});
     Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},
             {{31, "SKILL", Build, 0, kSkills, 0, 1, BuildSkills}});
+
+    // Small factories soon pay for nothing, and a full hangar decides battles. Each time they ask for the highest level
+    // that her command centre allows.
+    struct Growth {
+        int quest, centre, after;
+        Speaker giver;
+        int kind, level;
+        const char *goal, *words;
+    };
+    constexpr Growth kGrowth[] = {{25, 6, 4, DonDon, PD_food, 6, "FOOD6", "6"},
+                                  {26, 8, 10, Director, IC_hangar, 3, "HANGAR3", "#HANGAR"},
+                                  {27, 9, 25, DonDon, PD_food, 9, "FOOD9", "6"},
+                                  {28, 12, 26, Director, IC_hangar, 5, "HANGAR5", "#HANGAR"}};
+    for (const Growth& growth : kGrowth) {
+        const int mission = 170 + growth.quest, goal = 680 + growth.quest, event = 360 + 2 * growth.quest;
+        const int64_t fifth = kStages[growth.centre - 1].price / 5;
+        Quest(book, growth.quest, growth.centre, growth.after,
+              {{event, AtOnce, {}, NewMission, mission}, {event + 1, MissionEnded, {mission}, Check}});
+        Mission(book, mission, growth.giver, {.food = fifth, .iron = fifth, .uranium = 10 * growth.centre},
+                {{goal, growth.goal, Upgrade, growth.kind, growth.level, 0, 1, Home}},
+                std::string("STRKEY#BLACKBOXTITLE") + growth.words, std::string("STRKEY#BLACKBOXTEXT") + growth.words);
+    }
 }
 
 // What somebody says the first time that a thing happens. Each is a quest of its own, so none waits for another.
