@@ -100,12 +100,14 @@ const Script doGotcha("do_gotcha.php", [](Captain& captain, const Asked& asked) 
     if (asked["id_lut_item"].AsInt() != kBox) Refuse(105);
     TakeItem(captain, kBox, 1);
     const int level = CentreLevel(captain);
+    // At least a fiftieth of her store, or it would soon pay for nothing.
+    const int goods = std::max(2'000 * level, Numbers().GetLUTCCParts(1, std::max(1, level))->max_food_num / 50);
     const std::vector<std::pair<int, int>> inside = {{100, 2},
                                                      {103, 1},
                                                      {104, 1},
                                                      {RandomBlueprint(), 1},
-                                                     {100'001, 2'000 * level},
-                                                     {100'002, 2'000 * level},
+                                                     {100'001, goods},
+                                                     {100'002, goods},
                                                      {100'003, 5 * level},
                                                      {100'004, 30}};
     const auto& [kind, count] = Dice::Pick(inside);

@@ -44,8 +44,10 @@ void WriteAttendance(Book& book) {
     const std::vector<std::pair<int, int>> weekly = {{kGiftBox, 1}, {kHull, 5}, {kPulse, 5}, {85, 1}};
     for (int day = 1; day <= 28; ++day) {
         const int round = (day - 1) / 7 + 1;
-        const std::vector<RewardColumns> days = {{.food = 5000 * round},
-                                                 {.iron = 5000 * round},
+        // Later on such amounts pay for nothing, but what is in a gift box grows with the player's store.
+        const RewardColumns box = {.item = kGiftBox, .number = 1};
+        const std::vector<RewardColumns> days = {round == 1 ? RewardColumns{.food = 5000} : box,
+                                                 round == 1 ? RewardColumns{.iron = 5000} : box,
                                                  {.core = 15 * round},
                                                  {.item = kHull, .number = round},
                                                  {.uranium = 20 * round},
