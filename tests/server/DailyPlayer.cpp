@@ -14,6 +14,7 @@
 #include "server/tables/StoryKinds.h"
 #include "shared/Prices.h"
 #include "shared/Rules.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 
@@ -40,6 +41,48 @@ constexpr const char* kEmptyLists[] = {"arr_used_skills", "my_broken_parts", "my
 bool IsArmament(int kind) { return Rules::TakesWeaponEquipment(kind) || KindRange{DEF_all, DEF_nightingale}.Has(kind); }
 
 const LUTBlackBoxGoal& GoalRow(const Progress& progress) { return *Numbers().dicLUTBlackBoxGoal.At(progress.goal); }
+
+struct Cells {
+    int left, bottom, width, height;
+    Cells(int kind, int x, int y) {
+        const PartFamily& family = PartFamilyOf(kind);
+        std::tie(width, height) = std::pair(family.width, family.height);
+        std::tie(left, bottom) = std::pair(x - width / 2, y - height / 2);
+    }
+    // How many columns or rows both have; 0 when they touch, less when there is room between them.
+    int Columns(const Cells& other) const {
+        return std::min(left + width, other.left + other.width) - std::max(left, other.left);
+    }
+    int Rows(const Cells& other) const {
+        return std::min(bottom + height, other.bottom + other.height) - std::max(bottom, other.bottom);
+    }
+    bool Overlaps(const Cells& other) const { return Columns(other) > 0 && Rows(other) > 0; }
+    bool Touches(const Cells& other) const {
+        return std::min(Columns(other), Rows(other)) == 0 && std::max(Columns(other), Rows(other)) > 0;
+    }
+};
+
+// Beside other parts and near the middle, with guns in front.
+std::pair<int, int> FreePlace(const List<Shared<Parts>>& ship, int kind) {
+    constexpr int kFarthest = 28;
+    const int wishedX = Rules::TakesWeaponEquipment(kind) ? 3 : -3;
+    std::vector<Cells> taken;
+    for (const Shared<Parts>& part : ship)
+        if (!part->is_in_cargo) taken.emplace_back(part->kind_parts, part->x, part->y);
+    std::pair<int, int> best;
+    double least = std::numeric_limits<double>::max();
+    for (int x = -kFarthest; x <= kFarthest; ++x)
+        for (int y = -kFarthest; y <= kFarthest; ++y) {
+            const double far = 1.5 * std::abs(x - wishedX) + std::abs(y);
+            const Cells cells(kind, x, y);
+            if (far >= least || std::ranges::any_of(taken, [&](const Cells& one) { return cells.Overlaps(one); }) ||
+                std::ranges::none_of(taken, [&](const Cells& one) { return cells.Touches(one); }))
+                continue;
+            least = far;
+            best = {x, y};
+        }
+    return best;
+}
 
 }  // namespace
 
@@ -280,6 +323,10 @@ void DailyPlayer::DoDeed(const LUTBlackBoxGoal& goal) {
             if (goal.bv_1 != 0) Build(goal.bv_1);
             if (goal.bv_2 == Missions::GetPartsType(SKILL_spot_attack)) Build(SKILL_spot_attack);
             return;
+        case story::Upgrade:
+            for (const OwnPart& part : List<OwnPart>(Me().parts))
+                if (part.kind == goal.bv_1 && part.kind != Comandcenter) Raise(part);
+            return;
         case story::RaiseShip:
             if (Do("do_spt_upgrade.php")) Report(Missions::CONSTRUCT_SHIP_UPGRADE);
             return;
@@ -367,7 +414,8 @@ bool DailyPlayer::Build(int kind) {
     if (step->cc_level_limit > Centre() || CountOfKind(Me(), kind) >= Numbers().GetLutPartsNumLimit(kind, Centre()) ||
         Population(Me(), false) + step->population_parts > centre->max_population_parts || !CanStart(*step))
         return false;
-    return Do("do_parts_construct.php", {{"kind_parts", kind}, {"x", 0}, {"y", 0}});
+    const auto [x, y] = FreePlace(TellShip(Me()), kind);
+    return Do("do_parts_construct.php", {{"kind_parts", kind}, {"x", x}, {"y", y}});
 }
 
 // A step's module is made from what battles bring; for the rest of it she pays.

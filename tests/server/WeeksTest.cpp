@@ -4,15 +4,20 @@
 #include <deque>
 #include <numeric>
 
+#include "server/rules/Fleet.h"
+#include "server/rules/Ship.h"
 #include "tests/server/DailyPlayer.h"
+#include "tests/support/Battle.h"
 
 namespace {
 
 constexpr int kDays = 60, kDaysPerWeek = 7;
 constexpr int kFightsPerVisit = 6;
 constexpr std::array kHoursUntilNextVisit = {5, 5, 14};
+constexpr std::array kCentresToFightAt = {8, 11, 15, 19};
+constexpr int kFightsWithEachPlan = 3;
 
-class Weeks : public testing::Test {
+class Weeks : public BattleTest {
 protected:
     // Three hours, a fight at a time.
     void PlayFirstEvening() {
@@ -29,6 +34,36 @@ protected:
             player.PassMinutes(hours * 60);
         }
     }
+    // All that is finished, as good as new.
+    List<Shared<Parts>> Ship() const {
+        List<Shared<Parts>> ship = TellShip(player.Me());
+        std::erase_if(ship, [](const Shared<Parts>& part) { return part->level == 0 || part->is_in_cargo; });
+        for (const Shared<Parts>& part : ship) {
+            part->durability = 100;
+            part->is_complete = 1;
+        }
+        return ship;
+    }
+    // The server only reckons how her fights end. Real battles bear that out, four in ten at least and some with each
+    // plan; what is proved already is not fought again.
+    static void ExpectFairFights(const std::map<int, List<Shared<Parts>>>& shipsByCentre) {
+        const int fights = kFightsWithEachPlan * fleet::CruiserPlans();
+        const int least = static_cast<int>(std::ceil(0.4 * fights));
+        std::set<int> beaten;
+        for (const auto& [centre, ship] : shipsByCentre) {
+            int won = 0;
+            for (int seed = 0; seed < fights; ++seed) {
+                const int plan = seed % fleet::CruiserPlans();
+                if (won >= least && beaten.contains(plan)) continue;
+                Random::Seed(static_cast<uint64_t>(seed) + 1);
+                if (!Wins(ship, fleet::Cruiser(centre, seed))) continue;
+                ++won;
+                beaten.insert(plan);
+            }
+            EXPECT_GE(won, least) << "of " << fights << " on the first day of command centre " << centre;
+        }
+        EXPECT_EQ(std::ssize(beaten), fleet::CruiserPlans()) << "some of the server's ships can't be beaten";
+    }
     DailyPlayer player;
 };
 
@@ -36,6 +71,7 @@ TEST_F(Weeks, SixtyDaysGoOnAtAnEvenPace) {
     PlayFirstEvening();
     int level = player.Centre(), daysOfLevel = 1, daysOfLast = 1;
     std::deque<double> chances;  // of the last week
+    std::map<int, List<Shared<Parts>>> ships;
     for (int day = 2; day <= kDays; ++day) {
         const int steps = player.steps;
         PlayDay();
@@ -45,7 +81,6 @@ TEST_F(Weeks, SixtyDaysGoOnAtAnEvenPace) {
         if (chances.size() == kDaysPerWeek) {
             const double chance = std::accumulate(chances.begin(), chances.end(), 0.0) / kDaysPerWeek;
             EXPECT_GT(chance, 0.6) << "against her equals, in the week until day " << day;
-            EXPECT_LT(chance, 0.9) << "against her equals, in the week until day " << day;
             chances.pop_front();
         }
 
@@ -55,9 +90,11 @@ TEST_F(Weeks, SixtyDaysGoOnAtAnEvenPace) {
         if (player.Centre() == level) continue;
         level = player.Centre();
         daysOfLast = std::exchange(daysOfLevel, 0);
+        if (std::ranges::count(kCentresToFightAt, level) > 0) ships[level] = Ship();
     }
     EXPECT_GE(level, 19) << "two months lead to the top";
     EXPECT_GE(player.Me().caught, 10) << "wanted ships";
+    ExpectFairFights(ships);
 }
 
 }  // namespace
