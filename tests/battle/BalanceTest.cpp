@@ -29,6 +29,7 @@ protected:
                    .level = 1}
             .Start();
         PartsManager::instance()->arrBattleEnemyTempParts = ShipOf(target);
+        Random::Seed(1);  // Who else is on the map must not change her luck.
         return WinsWhatBegins();
     }
 };
