@@ -34,10 +34,14 @@ std::filesystem::path File() { return std::filesystem::path(testing::TempDir()) 
 
 class StartUp : public ServerTest {
 protected:
-    StartUp() : ServerTest({.file = File()}) {}
-    static void SetUpTestSuite() {
+    StartUp() : ServerTest({.file = WithoutLeftovers()}) {}
+
+private:
+    // Each test begins without a save, and without the spare of an earlier one.
+    static std::filesystem::path WithoutLeftovers() {
         for (const auto& entry : std::filesystem::directory_iterator(File().parent_path()))
             if (entry.path().string().starts_with(File().string())) std::filesystem::remove_all(entry);
+        return File();
     }
 };
 
