@@ -55,7 +55,7 @@ TEST_F(PartsFireTest, AHealerRepairsWhatItTouchesAndNothingElse) {
 }
 
 TEST_F(PartsFireTest, LightningStrikesNoPartTwice) {
-    Begin({{ATK_electronic}}, {{PD_food}, {PD_iron}, {ATK_vulcan}});
+    Begin({{ATK_electronic}}, {{ATK_laser}, {ATK_cannon}, {IC_hangar}});  // each outlives one strike
     const PartsController& coil = Mine(ATK_electronic);
     ASSERT_TRUE(StepUntil([&] { return coil.totalDamage > 0; }));
     Steps(40);
