@@ -68,9 +68,9 @@ public:
     void InitSectorIcon();
     void StartMoveSectorObject();
     void StartSectorObjCoroutine();  // of the player's own ship
-    void SetCameraDefaultSize();  // Starts out from the zoom at which the map was left.
-    void ShowSectorName();        // As the title, unless a panel above has one of its own.
-    void ShowUniverseBtn();       // It blinks to introduce itself.
+    void SetCameraDefaultSize();     // Starts out from the zoom at which the map was left.
+    void ShowSectorName();           // As the title, unless a panel above has one of its own.
+    void ShowUniverseBtn();          // It blinks to introduce itself.
     void OnUniverse();
     void OnShip();
     void OnHelp();

@@ -18,8 +18,8 @@ public:
     bool bPartsMove = false;                  // it is being dragged
     bool bLongTouch = false;                  // it was picked by a long press
     bool HoldsParts() const { return bPartSelect || bLongTouch; }
-    float touchSwallowMove = 30;              // pixels that a tap may slip, in a window that is 720 high
-    float longTouchTime = 2;                  // seconds
+    float touchSwallowMove = 30;  // pixels that a tap may slip, in a window that is 720 high
+    float longTouchTime = 2;      // seconds
 
     // Selects a part as if it had been tapped.
     void ForcedSelectParts(Ref<PartsMoveAndReOder> select);

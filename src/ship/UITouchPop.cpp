@@ -183,9 +183,7 @@ void UITouchPop::OnLateFrame() {
     if (ShowsTime()) MakeWayForOtherTimes();
 }
 
-bool UITouchPop::ShowsTime() const {
-    return bShowTouchPop && parts && IsFullyShown() && imgTimePanel->object->Shown();
-}
+bool UITouchPop::ShowsTime() const { return bShowTouchPop && parts && IsFullyShown() && imgTimePanel->object->Shown(); }
 
 // A time is often wider than its part. It steps down below those of older bubbles until it covers none.
 void UITouchPop::MakeWayForOtherTimes() {
