@@ -284,7 +284,7 @@ public:
     bool GetStateSectionShield() const { return bShield; }
     void ChangeSortLayer(bool ui) { bUseUi = ui; }
     bool GetPartsPowerState() const { return statePower; }
-    void CloseAnimation() {}
+    void CloseAnimation() {}  // Parts have none.
     void SetMissileFire(bool b) { bFire = b; }
     bool GetMissileFire() const { return bFire; }
     void EndBattale() { CloseAnimation(); }
