@@ -12,6 +12,7 @@
 #include "server/tables/Stages.h"
 #include "shared/CraftFields.h"
 #include "shared/EquipKinds.h"
+#include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/Trade.h"
 
@@ -153,7 +154,7 @@ void Catch(Captain& captain, const SectorObject& enemy) {
 
 void Wear(Captain& captain, std::map<int, int> lost) {
     for (OwnPart& part : captain.parts) {
-        if (part.stored || part.working || part.kind / 100 == 8) continue;
+        if (part.stored || part.working || kLegendParts.Has(part.kind)) continue;
         float spared = 0;
         for (const auto& item : Fitted(captain, part.id))
             if (item && item->id_lut_item == eThick_silicon_carbide_pad)
@@ -201,7 +202,7 @@ List<Shared<CSkillParts>> SkillsOf(const List<Shared<Parts>>& ship) {
     List<Shared<CSkillParts>> skills;
     skills.MarkSent();
     for (const auto& part : ship)
-        if (part->kind_parts / 100 == 6)
+        if (kSkillParts.Has(part->kind_parts))
             skills.push_back(
                 Make<CSkillParts>(CSkillParts{part->kind_parts, static_cast<int>(part->dt_skill_charge_end)}));
     return skills;

@@ -13,14 +13,19 @@ int CraftInHangar(const Captain& captain, int type) { return CraftInHangar(const
 
 int Lost(const JsonValue& told, int had) { return std::clamp(told.AsInt(), 0, had); }
 
+static int KindOfLab(int type) { return IC_stydy_natter + type - 1; }
+
+static const OwnPart* LabOf(const Captain& captain, int type) {
+    return FirstOfKind(const_cast<Captain&>(captain), KindOfLab(type), false);
+}
+
 int CraftLevel(const Captain& captain, int type) {
-    const OwnPart* lab = FirstOfKind(const_cast<Captain&>(captain), IC_stydy_natter + type - 1, false);
+    const OwnPart* lab = LabOf(captain, type);
     return lab ? std::max(1, lab->level) : 1;
 }
 
 Shared<GeneralLUTParts> LabRow(const Captain& captain, int type) {
-    const OwnPart* lab =
-        type < 1 || type > 3 ? nullptr : FirstOfKind(const_cast<Captain&>(captain), IC_stydy_natter + type - 1, false);
+    const OwnPart* lab = type < 1 || type > 3 ? nullptr : LabOf(captain, type);
     if (!lab || lab->level == 0) Refuse(100, Why::NoLab);
     return RowOf(*lab);
 }
@@ -37,7 +42,7 @@ int Lines(const Captain& captain) {
 
 int64_t SecondsToMake(const Captain& captain, int type) {
     const auto factory = FactoryRow(captain);
-    const auto lab = Numbers().GetGeneralParts(IC_stydy_natter + type - 1, CraftLevel(captain, type));
+    const auto lab = Numbers().GetGeneralParts(KindOfLab(type), CraftLevel(captain, type));
     return factory && lab ? Rules::SecondsPerCraft(*lab, *factory) : 0;
 }
 

@@ -304,7 +304,7 @@ List<Shared<Parts>> Queen(int level) {
 // are none, since one would beat a player's first few craft. Without a hangar the colony's guard could not take off.
 List<Shared<Parts>> ColonyOf(int type, int level, int seed) {
     constexpr std::array kGunFromLevel = {3, 5, 7, 9};
-    const int core = 3000 + type;
+    const int core = FirstColony + type - 1;
     const PartFamily& middle = PartFamilyOf(core);
     const int left = -middle.width / 2, bottom = -middle.height / 2;
     const std::array guns = {ATK_vulcan, ATK_mini_laser, ATK_mini_cannon};

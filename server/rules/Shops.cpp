@@ -4,6 +4,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Time.h"
+#include "shared/PartKinds.h"
 #include "shared/Prices.h"
 
 namespace {
@@ -80,7 +81,7 @@ void RenewSpecialShop(Captain& captain) {
     captain.special.clear();
     captain.specialEnd = (captain.now / kSpecialLasts + 1) * kSpecialLasts;
     // Food and iron fill a quarter of her store, for a third less than the same shortfall costs elsewhere.
-    const int quarter = Numbers().GetLUTCCParts(1, CentreLevel(captain))->max_food_num / 4;
+    const int quarter = Numbers().GetLUTCCParts(Comandcenter, CentreLevel(captain))->max_food_num / 4;
     for (Ware ware : Some(specials, 6)) {
         if (ware.number == kQuarterOfStore) {
             ware.number = quarter;

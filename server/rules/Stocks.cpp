@@ -2,6 +2,7 @@
 
 #include "server/rules/Ship.h"
 #include "server/rules/Time.h"
+#include "shared/PartKinds.h"
 #include "shared/Rules.h"
 
 void PayUranium(Captain& captain, int64_t uranium) {
@@ -36,7 +37,7 @@ void PayIn(Captain& captain, int resource, int64_t amount) {
 }
 
 static Shared<LUTCCParts> StoresOf(const Captain& captain) {
-    return Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
+    return Numbers().GetLUTCCParts(Comandcenter, std::max(1, CentreLevel(captain)));
 }
 
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {

@@ -32,7 +32,7 @@ void CheckBuilding(const Captain& captain, const GeneralLUTParts& row) {
     if (CountOfKind(captain, row.kind_parts) >= Numbers().GetLutPartsNumLimit(row.kind_parts, centre))
         Refuse(11, Why::TooManyParts);
     if (centre < row.cc_level_limit) Refuse(11, Why::LowCentre);
-    const auto rowOfCentre = Numbers().GetGeneralParts(1, centre);
+    const auto rowOfCentre = Numbers().GetGeneralParts(Comandcenter, centre);
     if (rowOfCentre->max_population_parts < Population(captain, false) + row.population_parts)
         Refuse(11, Why::TooManyParts);
     if (!HasForerunner(captain, row.kind_parts)) Refuse(11);
@@ -80,7 +80,7 @@ const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const A
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working) Refuse(21, Why::WrongState);
     const auto row = NextRowOf(part);
-    if (part.kind != 1 && CentreLevel(captain) < row->cc_level_limit) Refuse(21, Why::LowCentre);
+    if (part.kind != Comandcenter && CentreLevel(captain) < row->cc_level_limit) Refuse(21, Why::LowCentre);
     NeedRobot(captain);
     TakeSet(captain, row->upgrade_bp_set, kPairsForUpgrade);
     Pay(captain, Prices::OfStep(*row), asked["is_uranium_upgrade"].AsInt() > 0);

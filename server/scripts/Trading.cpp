@@ -5,6 +5,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
+#include "shared/PartKinds.h"
 #include "shared/Trade.h"
 
 namespace {
@@ -29,7 +30,7 @@ Shared<MyItem> Received(Captain& captain, int kind, int count) {
 // shortfall costs elsewhere.
 List<Shared<LUTResShop>> Packs(const Captain& captain) {
     constexpr std::array kPercents = {10, 50, 100};
-    const auto centre = Numbers().GetLUTCCParts(1, std::max(1, CentreLevel(captain)));
+    const auto centre = Numbers().GetLUTCCParts(Comandcenter, std::max(1, CentreLevel(captain)));
     List<Shared<LUTResShop>> packs;
     for (const auto& [id, row] : Numbers().dicLUTResShop) {
         const int64_t store = row->res_type == 1 ? centre->max_food_num : centre->max_iron_num;
@@ -101,7 +102,8 @@ const Script doGotcha("do_gotcha.php", [](Captain& captain, const Asked& asked) 
     TakeItem(captain, kBox, 1);
     const int level = CentreLevel(captain);
     // At least a fiftieth of her store, or it would soon pay for nothing.
-    const int goods = std::max(2'000 * level, Numbers().GetLUTCCParts(1, std::max(1, level))->max_food_num / 50);
+    const int goods =
+        std::max(2'000 * level, Numbers().GetLUTCCParts(Comandcenter, std::max(1, level))->max_food_num / 50);
     const std::vector<std::pair<int, int>> inside = {{100, 2},
                                                      {103, 1},
                                                      {104, 1},

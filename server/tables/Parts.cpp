@@ -129,7 +129,7 @@ void WriteProduction(Book& book) {
     for (const Part& part : factories)
         Write<LUTPdParts>(book, book.pdParts, part, [&](LUTPdParts& row, int level) {
             const double hours = hoursToFill.at(static_cast<size_t>(level - 1));
-            row.pd_type = part.kind - 100;
+            row.pd_type = part.kind - PD_food + 1;
             row.pd_sec = static_cast<int>(hours * 3600);
             row.pd_num = Rounded(hours * perHour * std::pow(growth, level - 1));
         });
@@ -169,7 +169,7 @@ void WriteInterceptorParts(Book& book) {
         Write<LUTItctStudyParts>(book, book.itctStudyParts, lab.part, [&](LUTItctStudyParts& row, int level) {
             row.itct_food = row.itct_iron = Rounded(kStages[row.cc_level_limit - 1].price * lab.craftPrice);
             row.itct_pd_sec = lab.craftSeconds * (4 + level) / 5;
-            row.itct_pd_type = lab.part.kind - 400;
+            row.itct_pd_type = lab.part.kind - IC_stydy_natter + 1;
         });
 }
 

@@ -10,6 +10,7 @@
 #include "server/tables/Stages.h"
 #include "server/tables/StoryKinds.h"
 #include "shared/ObjectKinds.h"
+#include "shared/PartKinds.h"
 
 namespace story {
 namespace {
@@ -243,9 +244,9 @@ void WriteCraftChapter(Book& book) {
            {45, MissionEnded, {11}, Check},
            {46, AtPlace, {Home}, Dialog, 407}});
     Mission(book, 10, Director, {.food = 6000, .iron = 6000, .uranium = 60},
-            {{20, "ITCTFACTORY", Build, 201, 0, 0, 1, BuildFunctional},
+            {{20, "ITCTFACTORY", Build, IC_production, 0, 0, 1, BuildFunctional},
              {21, "HANGAR", Build, IC_hangar, 0, 0, 1, BuildFunctional},
-             {22, "NATTERLAB", Build, 401, 0, 0, 1, BuildFunctional}});
+             {22, "NATTERLAB", Build, IC_stydy_natter, 0, 0, 1, BuildFunctional}});
     Mission(book, 11, Director, {.food = 5000, .uranium = 50}, {{23, "ITCT", BuildCraft, 0, 0, 0, 3, Interceptors}});
 
     Talk(book, 408, {BobLeader}, EnemyBridge);
@@ -481,7 +482,7 @@ void WriteErrands(Book& book) {
           {{145, AtOnce, {}, NewMission, 6},
            {kFoodRaisedEvent, MissionEnded, {6}, Check},
            {147, AtPlace, {Home}, Dialog, 432}});
-    Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", Upgrade, 101, 2, 0, 1, Home}});
+    Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", Upgrade, PD_food, 2, 0, 1, Home}});
 
     Quest(book, 7, 3, 10,
           {{401, AtOnce, {}, NewMission, 144},

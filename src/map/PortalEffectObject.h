@@ -4,6 +4,7 @@
 
 #include "core/Action.h"
 #include "engine/widgets/Graphic.h"
+#include "shared/PartKinds.h"
 
 class UISectorIcon;
 struct SectorObject;
@@ -16,7 +17,7 @@ public:
     Ref<Rect> rtShipIconSet;  // The ship with its containers, inside the mask.
     Ref<Image> imgIcon, imgCargo1, imgCargo2, imgCargo3;
     Ref<Rect> rtLastParts;  // The last picture to pass the portal.
-    int iconKind = 1;
+    int iconKind = Comandcenter;
     Ref<UISectorIcon> uiSectorIcon;
     bool bShowPotal = false;
     float shipMoveSpeed = 2;

@@ -10,6 +10,7 @@
 #include "resources/PartPictures.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
 #include "social/guild/GuildManager.h"
 
@@ -61,7 +62,8 @@ IconPicture PictureOfObject(const SectorObject& obj) {
             const int legend = static_cast<int>(PublicFunc::GetLegendShip(obj.pvp_flag));
             return {legend == 0 ? Comandcenter : LEGEND_RANK1 + legend - 1};
         }
-        case OBJ_colony: return {.kind = std::max(ColonyKindOf(obj.sub_type).kind_parts, 1), .upright = true};
+        case OBJ_colony:
+            return {.kind = std::max<int>(ColonyKindOf(obj.sub_type).kind_parts, Comandcenter), .upright = true};
         case OBJ_event: return obj.npc_type == 1 ? IconPicture{kSleighPicture, kSleighSize} : IconPicture{};
         case OBJ_collector:
             if (obj.pvp_flag != NAMED_collector) return {.upright = true};

@@ -20,6 +20,7 @@
 #include "popups/PopupManager.h"
 #include "popups/RewardList.h"
 #include "resources/ResManager.h"
+#include "shared/PartKinds.h"
 #include "shared/Trade.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/PlayerReplies.h"
@@ -169,7 +170,7 @@ bool UIKivPannel::ShowLevels(const NxStay& levels) {
 
 void UIKivPannel::ChangeCCiconAndSlider(int lv) {
     txtMyShipLv->text = Concat("Lv.", lv);
-    imgCCIcon->sprite = RESM()->GetPartsIcon(1, lv);
+    imgCCIcon->sprite = RESM()->GetPartsIcon(Comandcenter, lv);
     rectLvSlider->size.x = std::min(kLevelBarStart + static_cast<float>(lv - 1) * kLevelBarStep, kLevelBarEnd);
 }
 
