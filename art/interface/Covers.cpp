@@ -64,7 +64,8 @@ void Chapter(Pen& p, const char* number) {
     const Points face = p.Plate(plate, 5, kUi.frame, 4);
     p.Poly(Inset(face, 4), Lin({{0, "#17405f"}, {1, "#0b1c32"}}, kDown),
            {.stroke = kTeal, .strokeWidth = 1.5, .strokeOpacity = .6});
-    p.Text(number, 160, 89, 54, kWarm, {.at = At::Middle});
+    constexpr double kNumberSize = 54, kWidest = 70;
+    p.Text(number, 160, 89, kNumberSize, kWarm, {.at = At::Middle, .cond = Width(number, kNumberSize) > kWidest});
 }
 
 const Pictures chapters = [] {
