@@ -235,6 +235,16 @@ TEST_F(BattleResults, ARevengeIsFree) {
     ExpectTheServersStocks();
 }
 
+TEST_F(BattleResults, DamageThatOnlyMetHerShieldsIsShownAsTaken) {
+    TakeRevenge();
+    ShipData& mine = *PartsManager::instance()->myShip;
+    const int hull = mine.GetPartsHp(true);
+    WaitUntil([&] { return mine.takenByShields > 0; });
+    ASSERT_EQ(mine.GetPartsHp(true), hull);
+    End(true);
+    EXPECT_NE(battle->uiBattleResult->txtDamaged->text, "0");
+}
+
 TEST_F(BattleResults, LootThatFindsNoRoomIsNamedAndNotShownAsWon) {
     constexpr int64_t kAlmostFull = 1'199'999;
     server.Obey(Format("do=stocks food={0} iron=0", kAlmostFull));
