@@ -62,16 +62,16 @@ struct Find {
 const std::vector<Find> wreckage = {{601, 35, 2},
                                     {602, 25, 2, 3},
                                     {603, 10, 1, 5},
-                                    {100, 30, 2, 2},
-                                    {103, 22, 1, 4},
-                                    {104, 20, 1, 6},
+                                    {kHull, 30, 2, 2},
+                                    {kEngine, 22, 1, 4},
+                                    {kPulse, 20, 1, 6},
                                     {Trade::kRandomBlueprint, 3, 1, 4},
                                     {23, 12, 2},
                                     {31, 5},
                                     {33, 6},
                                     {34, 6}};
-const std::vector<Find> carcass = {{19, 45, 2},     {30, 35, 2},  {29, 20, 1, 4}, {28, 8, 1, 6},
-                                   {100, 25, 1, 3}, {602, 20, 1}, {32, 12}};
+const std::vector<Find> carcass = {{19, 45, 2},       {30, 35, 2},  {29, 20, 1, 4}, {28, 8, 1, 6},
+                                   {kHull, 25, 1, 3}, {602, 20, 1}, {32, 12}};
 
 List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
     List<Shared<MyItem>> found;
@@ -81,8 +81,8 @@ List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
         auto item = Make<MyItem>();
         item->id_lut_item = Trade::IsRandomBlueprint(find.item) ? RandomBlueprint() : find.item;
         // Strong ships are made of more.
-        const bool material = find.item >= kHull && find.item <= kPulse;
-        item->item_num = Dice::Roll(1, find.most + (material ? enemy.object_level * enemy.object_level / 50 : 0));
+        const int more = kMaterials.Has(find.item) ? enemy.object_level * enemy.object_level / 50 : 0;
+        item->item_num = Dice::Roll(1, find.most + more);
         AddItem(captain, item->id_lut_item, item->item_num);
         found.push_back(item);
     }

@@ -5,6 +5,7 @@
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
 #include "shared/EquipKinds.h"
+#include "shared/Materials.h"
 #include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/Trade.h"
@@ -154,9 +155,7 @@ const Script doEquipCreate("do_equip_create.php", [](Captain& captain, const Ask
     const int material = asked["id_lut_item"].AsInt();
     if (captain.makings.Count() >= captain.makingSlots) Refuse(67);
     if (food < least || iron < least) Refuse(65, Why::NoResources);
-    if (food > most || iron > most ||
-        (material != 0 && (material < Trade::kFirstMakingMaterial || material > Trade::kLastMakingMaterial)))
-        Refuse(65);
+    if (food > most || iron > most || (material != 0 && !kMaterials.Has(material))) Refuse(65);
     Pay(captain, {food, iron, 0, 0});
     if (material > 0) TakeItem(captain, material, 1);
     const Rules::Odds odds = Rules::OfEquipment(static_cast<int>(food + iron), material);

@@ -5,6 +5,7 @@
 #include "server/rules/Ship.h"
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
+#include "shared/Materials.h"
 #include "shared/PartKinds.h"
 #include "shared/Trade.h"
 
@@ -104,14 +105,9 @@ const Script doGotcha("do_gotcha.php", [](Captain& captain, const Asked& asked) 
     // At least a fiftieth of her store, or it would soon pay for nothing.
     const int goods =
         std::max(2'000 * level, Numbers().GetLUTCCParts(Comandcenter, std::max(1, level))->max_food_num / 50);
-    const std::vector<std::pair<int, int>> inside = {{100, 2},
-                                                     {103, 1},
-                                                     {104, 1},
-                                                     {RandomBlueprint(), 1},
-                                                     {100'001, goods},
-                                                     {100'002, goods},
-                                                     {100'003, 5 * level},
-                                                     {100'004, 30}};
+    const std::vector<std::pair<int, int>> inside = {
+        {kHull, 2},       {kEngine, 1},     {kPulse, 1},          {RandomBlueprint(), 1},
+        {100'001, goods}, {100'002, goods}, {100'003, 5 * level}, {100'004, 30}};
     const auto& [kind, count] = Dice::Pick(inside);
     Received(captain, kind, count);
     DoGotchaOutput reply;

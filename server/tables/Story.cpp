@@ -11,6 +11,7 @@
 #include "server/tables/StoryKinds.h"
 #include "shared/ObjectKinds.h"
 #include "shared/PartKinds.h"
+#include "shared/Trade.h"
 
 namespace story {
 namespace {
@@ -65,8 +66,7 @@ enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Sil
 
 enum Picture { NoPicture = 0, CrossPicture = 1, CanPicture = 3, BurgerPicture = 14 };
 
-constexpr int kMonsterEye = 19, kOldCross = 21, kCatCan = 23, kBurger = 35, kGiftBoxItem = 71, kAnyBlueprint = 501,
-              kBottleCap = 601;
+constexpr int kMonsterEye = 19, kOldCross = 21, kCatCan = 23, kBurger = 35, kGiftBoxItem = 71, kBottleCap = 601;
 constexpr int kFirstGunsQuest = 5;
 constexpr int kZetaCrew = 1, kHasteCrew = 4, kMondoCrew = 5, kBobsCrew = 6, kAlienCrew = 7, kIronSpoils = 2;
 
@@ -424,8 +424,8 @@ void WriteRestaurantChapters(Book& book) {
            {264, AtOnce, {}, NewMission, 184},
            {265, MissionEnded, {184}, Check},
            {266, AtPlace, {Home}, Dialog, 460}});
-    Mission(book, 184, Scientist, reward(16, 150, 501, 2), {{684, "CAPTAINS", PlayerWin, 0, 0, 0, 12}}, {},
-            LineKey(459, 2));
+    Mission(book, 184, Scientist, reward(16, 150, Trade::kRandomBlueprint, 2),
+            {{684, "CAPTAINS", PlayerWin, 0, 0, 0, 12}}, {}, LineKey(459, 2));
 
     Talk(book, 461, {{OldMan, Silent}, OldMan}, Bar);
     Talk(book, 462, {{OldMan, Fond}}, Bar);
@@ -605,7 +605,7 @@ void WriteWantedShips(Book& book) {
         book.arrest.push_back({next, 20000 + next, 1 + (next - 1) % kSectorsToHideIn, mission, name, 200 + next});
     }
     const std::vector<std::pair<int, std::pair<int, int>>> caught = {
-        {1, {100, 3}}, {3, {103, 3}}, {6, {104, 4}}, {9, {501, 1}}, {12, {85, 1}}};
+        {1, {kHull, 3}}, {3, {kEngine, 3}}, {6, {kPulse, 4}}, {9, {Trade::kRandomBlueprint, 1}}, {12, {85, 1}}};
     for (const auto& [number, item] : caught)
         book.arrestAccRwd.push_back(
             {static_cast<int>(book.arrestAccRwd.size()) + 1, number, item.first, item.second, 0, 0, 0, 0});
@@ -620,7 +620,7 @@ void WriteDailyErrands(Book& book) {
     Mission(book, kDailyErrands[2], Broker, {.uranium = 60}, {{702, "CAPTAINS", PlayerWin, 0, 0, 0, 2}});
     Mission(book, kDailyErrands[3], Director, {.item = kPulse, .number = 4},
             {{703, "MONSTERS", MonsterWin, 0, 1, 0, 4}});
-    Mission(book, kDailyErrands[4], Android, {.item = kAnyBlueprint, .number = 1},
+    Mission(book, kDailyErrands[4], Android, {.item = Trade::kRandomBlueprint, .number = 1},
             {{704, "ARMS", Upgrade, 0, 0, kWeapons, 2, Home, true}});
 }
 

@@ -14,6 +14,7 @@
 #include "net/WWWServer.h"
 #include "partsui/paint/ScrollViewPainting.h"
 #include "popups/PopupManager.h"
+#include "shared/Materials.h"
 #include "shared/replies/ShopReplies.h"
 
 template struct Registered<SubUISelectView>;
@@ -23,6 +24,7 @@ constexpr Vec2 kDetailIconBox{100};
 constexpr int kFirstRecord = 36, kLastRecord = 41;
 constexpr int kGradeOfUngraded = 2;
 constexpr int kBlueprintsPerTicket = 11;
+constexpr int kLastBlueprintInBox = 18;
 
 struct ItemGrade {
     const char *colour, *name;
@@ -151,32 +153,10 @@ void SubUISelectView::OpenGiftBox() {
     PopupManager::instance()->OpenLoadingPopup(1);
     WWWServer::instance()->DoGotcha(Goods::kGiftBox, IfAlive(this, &SubUISelectView::ReceivedGift),
                                     IfAlive(this, EndRefusedDraw));
-    GameManager::instance()->ShowItemPick({100,
-                                           103,
-                                           104,
-                                           1,
-                                           2,
-                                           3,
-                                           4,
-                                           5,
-                                           6,
-                                           7,
-                                           8,
-                                           9,
-                                           10,
-                                           11,
-                                           12,
-                                           13,
-                                           14,
-                                           15,
-                                           16,
-                                           17,
-                                           18,
-                                           Goods::kFood,
-                                           Goods::kIron,
-                                           Goods::kCore,
-                                           Goods::kUranium},
-                                          false);
+    List<int> prizes = {kHull, kEngine, kPulse};
+    for (int blueprint = 1; blueprint <= kLastBlueprintInBox; ++blueprint) prizes.push_back(blueprint);
+    prizes.insert(prizes.end(), {Goods::kFood, Goods::kIron, Goods::kCore, Goods::kUranium});
+    GameManager::instance()->ShowItemPick(prizes, false);
 }
 
 void SubUISelectView::ReceivedGift(DoGotchaOutput& reply) {

@@ -14,14 +14,14 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "popups/QuestionPopup.h"
+#include "shared/Materials.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/ShopReplies.h"
 
 namespace {
-constexpr int kFirstUpgradeItem = 100, kLastUpgradeItem = 104;
 constexpr int kReportedItemPrice = 500;  // what the statistics count for any purchase of items
 
-bool IsBoughtByCount(int id) { return (id >= kFirstUpgradeItem && id <= kLastUpgradeItem) || id == Goods::kCore; }
+bool IsBoughtByCount(int id) { return kMaterials.Has(id) || id == Goods::kCore; }
 
 void ReportResourcePurchase(const LUTResShop& pack) {
     const auto type = static_cast<EResType>(pack.res_type);
@@ -36,7 +36,7 @@ void ReportResourcePurchase(const LUTResShop& pack) {
 
 List<Shared<BpShopItem>> UIBlackMarketPanel::UpgradeItems() {
     List<Shared<BpShopItem>> items;
-    for (int id = kFirstUpgradeItem; id <= kLastUpgradeItem; ++id) items.push_back(Make<BpShopItem>(BpShopItem{id, 0}));
+    for (int id = kMaterials.first; id <= kMaterials.last; ++id) items.push_back(Make<BpShopItem>(BpShopItem{id, 0}));
     return items;
 }
 

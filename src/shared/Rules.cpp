@@ -18,7 +18,7 @@ constexpr int kWearOfEveryBattle = 3;
 constexpr float kWearOfDamage = 0.07f;
 
 // What a material adds to the chance of equipment for one part.
-constexpr std::pair<int, float> kMaterials[] = {{100, 1}, {101, 5}, {102, 25}, {103, 1}, {104, 3}};
+constexpr std::pair<int, float> kMaterialBonuses[] = {{100, 1}, {101, 5}, {102, 25}, {103, 1}, {104, 3}};
 
 }  // namespace
 
@@ -86,7 +86,7 @@ Rules::Odds Rules::OfEquipment(int resources, int material) {
     const float b = t < 20'000 ? 0 : t <= 1'000'000 ? (t - 20'000) * 0.000102040816f - a - s : 100 - a - s;
     Odds odds{.grades = {100 - b - a - s, b, a, s}};
     odds.forOnePart = 5 + (t - 200'000) * 1.5730337e-6f;
-    for (const auto& [item, bonus] : kMaterials)
+    for (const auto& [item, bonus] : kMaterialBonuses)
         if (item == material) odds.forOnePart += bonus;
     odds.forOthers = odds.forOnePart > 0 ? 50 - odds.forOnePart / 2 : 50;
     return odds;

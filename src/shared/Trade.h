@@ -38,9 +38,8 @@ public:
         return level >= 1 ? ranges[std::min(static_cast<size_t>(level), ranges.size()) - 1] : Range{0, 0};
     }
 
-    // Making equipment takes at least this much food and iron each, and one of these materials if wanted.
+    // Making equipment takes at least this much food and iron each, and a material if wanted.
     static constexpr int kLeastForEquipment = 10'000;
-    static constexpr int kFirstMakingMaterial = 100, kLastMakingMaterial = 104;
 
     // In place of these items the server draws a blueprint. The table has only the first of them.
     static constexpr int kRandomBlueprint = 501, kLastRandomBlueprint = 505;

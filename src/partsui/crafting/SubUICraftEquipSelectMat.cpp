@@ -4,7 +4,7 @@
 #include "core/player/PublicFunc.h"
 #include "market/Goods.h"
 #include "resources/ResManager.h"
-#include "shared/Trade.h"
+#include "shared/Materials.h"
 
 template struct Registered<SubUIAddMatterial>;
 template struct Registered<SubUICraftEquipSelectMat>;
@@ -66,7 +66,7 @@ void SubUICraftEquipSelectMat::ResetPop(std::function<void(int)> callBackOk, Bas
     Utills::AddButtonEvent(btnExit, [this] { OnClickBG(); });
     txtTitle->text = Localized("STRKEY#ADDEQUIPITEM");
     id_lut_item = lut_item;
-    int material = Trade::kFirstMakingMaterial;
+    int material = kMaterials.first;
     for (const Ref<SubUIAddMatterial>& button : arrSubUImat) {
         const Shared<MyItem> owned = PublicFunc::instance()->GetMyItem(material);
         button->ResetBtn(material, owned ? owned->item_num : 0,
