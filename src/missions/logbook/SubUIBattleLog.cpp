@@ -94,13 +94,13 @@ void SubUICommonBattle::SetItem(const Shared<BattleLog>& data) {
 void SubUICommonBattle::GotoShip() {
     if (GameManager::instance()->bChangeUIAnimation) return;
     btnGotoShip->interactable = false;
-    // A reply without a ship calls nobody, so a timer enables the button again.
-    GameManager::instance()->CallLater(1, IfAlive(this, [this] { btnGotoShip->interactable = true; }));
-    WWWServer::instance()->ReqBattleLogShip(lastBattleLog->id_you_user, lastBattleLog->is_dummy_user != 0,
-                                            IfAlive(this, [this](BattleLogShipOutput& ship) { ShipCame(ship); }));
+    WWWServer::instance()->ReqBattleLogShip(
+        lastBattleLog->id_you_user, lastBattleLog->is_dummy_user != 0, IfAlive(this, &SubUICommonBattle::ShipCame),
+        IfAlive(this, [this](const DefaultMsg&) { btnGotoShip->interactable = true; }));
 }
 
 void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
+    btnGotoShip->interactable = true;
     GameManager& game = *GameManager::instance();
     if (game.bChangeUIAnimation || !object->Shown()) return;
     VisitShip(&GameManager::ShowBattleLogShip, ship,
