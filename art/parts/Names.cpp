@@ -24,23 +24,21 @@ constexpr double kListWidth = 100, kListHeight = 76;
 struct Quiet {
     Palette own, foe;
 };
-constexpr Quiet kQuietInLists{.own{.armour{"#18263a", "#34475d", "#586c82", "#8a9dae", "#cbd8e1"}},
-                              .foe{.armour{"#140f18", "#2a2029", "#46363f", "#6c545e", "#c99f98"},
-                                   .hull = kFoe.hull,
-                                   .trim = kFoe.trim,
-                                   .light = kFoe.light,
-                                   .warm = kFoe.warm,
-                                   .foe = true}};
-constexpr Quiet kQuietOnShip{.own{.armour{"#0e1828", "#1e2f43", "#33475d", "#5b7086", "#a4b6c4"},
-                                  .hull{"#070f1a", "#111d2e", "#1c2c3f", "#31465b", "#66829a"},
-                                  .steel{"#0d141e", "#222e3b", "#42515f", "#728290", "#bccad3"}},
-                             .foe{.armour{"#0d0a10", "#1c151c", "#30242b", "#4e3b44", "#a07d78"},
-                                  .hull{"#11070c", "#29101a", "#451a27", "#662d39", "#a76a6a"},
-                                  .steel{"#0d141e", "#222e3b", "#42515f", "#728290", "#bccad3"},
-                                  .trim = kFoe.trim,
-                                  .light = kFoe.light,
-                                  .warm = kFoe.warm,
-                                  .foe = true}};
+constexpr Quiet kQuietInLists = [] {
+    Quiet quiet{kOwn, kFoe};
+    quiet.own.armour = {"#18263a", "#34475d", "#586c82", "#8a9dae", "#cbd8e1"};
+    quiet.foe.armour = {"#140f18", "#2a2029", "#46363f", "#6c545e", "#c99f98"};
+    return quiet;
+}();
+constexpr Quiet kQuietOnShip = [] {
+    Quiet quiet{kOwn, kFoe};
+    quiet.own.armour = {"#0e1828", "#1e2f43", "#33475d", "#5b7086", "#a4b6c4"};
+    quiet.own.hull = {"#070f1a", "#111d2e", "#1c2c3f", "#31465b", "#66829a"};
+    quiet.foe.armour = {"#0d0a10", "#1c151c", "#30242b", "#4e3b44", "#a07d78"};
+    quiet.foe.hull = {"#11070c", "#29101a", "#451a27", "#662d39", "#a76a6a"};
+    quiet.own.steel = quiet.foe.steel = {"#0d141e", "#222e3b", "#42515f", "#728290", "#bccad3"};
+    return quiet;
+}();
 
 // A slot in which the paint lies; without paint it is pale.
 void PaintSlots(Pen& p, const PartFamily& family) {
