@@ -184,12 +184,8 @@ protected:
 
 private:
     void ExpectBooksAgree() {
-        const NxBasic& player = *WWWServer::instance()->nx_basic;
-        server.Arrange([&](const Captain& captain) {
-            EXPECT_EQ(player.food_num, captain.stocks.food);
-            EXPECT_EQ(player.iron_num, captain.stocks.iron);
-            EXPECT_EQ(player.core_num, captain.stocks.core);
-            EXPECT_EQ(player.uranium_num, captain.stocks.uranium);
+        server.ExpectStocks(*WWWServer::instance()->nx_basic);
+        server.Arrange([](const Captain& captain) {
             for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
                 if (!IsEquipment(item->id_lut_item))
                     EXPECT_EQ(item->item_num, CountOf(captain, item->id_lut_item)) << item->id_lut_item;

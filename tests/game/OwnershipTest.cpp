@@ -39,6 +39,13 @@ protected:
         const auto& parts = ships.myShip->listParts;
         return *std::ranges::find(parts, kind, [](const auto& part) { return part->kind_parts; });
     }
+    void ShowMissions() {
+        www->ReqHomeOne([this](ReqHomeOneOutput& reply) {
+            BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
+            game->modalPopScrollView->SetModalPopScrollViewQuestOnly();
+        });
+        Settle(2);
+    }
     int64_t SecondsSinceHarvest(int kind) {
         int64_t seconds = 0;
         server.Arrange([&](Captain& captain) {
@@ -145,11 +152,7 @@ TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
         AddMission(captain, kFirstMonster);
         for (Mission& mission : captain.missions) mission.complete = true, mission.rewarded = false;
     });
-    www->ReqHomeOne([this](ReqHomeOneOutput& reply) {
-        BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
-        game->modalPopScrollView->SetModalPopScrollViewQuestOnly();
-    });
-    Settle(2);
+    ShowMissions();
     const auto bottles = [] { return PublicFunc::instance()->GetHaveItem(kBottles)->item_num; };
     const int before = bottles();
     const auto rewards = game->modalPopScrollView->listComQuestModal;
@@ -173,11 +176,7 @@ TEST_F(OwnershipTest, OfTwoRewardsThatAreTakenTogetherTheSecondTellsWhatFoundNoR
         captain.stocks.food = food;
     });
     www->nx_basic->food_num = food;
-    www->ReqHomeOne([this](ReqHomeOneOutput& reply) {
-        BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
-        game->modalPopScrollView->SetModalPopScrollViewQuestOnly();
-    });
-    Settle(2);
+    ShowMissions();
     const auto rewards = game->modalPopScrollView->listComQuestModal;
     ASSERT_EQ(rewards.size(), 2u);
     for (const auto& reward : rewards) reward->modalpop->btnClick->Click();

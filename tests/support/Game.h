@@ -41,15 +41,7 @@ protected:
         Arrive();
         EXPECT_TRUE(ready);
     }
-    void ExpectTheServersStocks() {
-        const NxBasic& player = *www->nx_basic;
-        server.Arrange([&](Captain& captain) {
-            EXPECT_EQ(player.food_num, captain.stocks.food);
-            EXPECT_EQ(player.iron_num, captain.stocks.iron);
-            EXPECT_EQ(player.core_num, captain.stocks.core);
-            EXPECT_EQ(player.uranium_num, captain.stocks.uranium);
-        });
-    }
+    void ExpectTheServersStocks() { server.ExpectStocks(*www->nx_basic); }
     // On both sides at once.
     static void Pass(int64_t seconds) { PassTime(static_cast<double>(seconds)); }
 

@@ -5,7 +5,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Tour.h"
+#include "server/Captain.h"
 #include "server/GameServer.h"
+#include "shared/replies/PlayerReplies.h"
 
 class TestServer : public GameServer {
 public:
@@ -22,6 +24,15 @@ public:
     void Stall(const std::string& script, double seconds) {
         Tour::SetLockstep(false);
         GameServer::Stall(script, seconds);
+    }
+    // The game shows what the server keeps.
+    void ExpectStocks(const NxBasic& shown) {
+        Arrange([&](const Captain& captain) {
+            EXPECT_EQ(shown.food_num, captain.stocks.food);
+            EXPECT_EQ(shown.iron_num, captain.stocks.iron);
+            EXPECT_EQ(shown.core_num, captain.stocks.core);
+            EXPECT_EQ(shown.uranium_num, captain.stocks.uranium);
+        });
     }
     ~TestServer() {
         EXPECT_EQ(MissingFields(), 0) << "the log names what the game didn't send";
