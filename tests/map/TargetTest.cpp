@@ -1,3 +1,5 @@
+#include "cells/PictureInfo.h"
+#include "cells/UIbubblePop.h"
 #include "core/player/PublicFunc.h"
 #include "engine/drawing/Camera.h"
 #include "game/home/UIMainPanel.h"
@@ -49,6 +51,15 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     EXPECT_EQ(map->subUIRight->txtRed->text, "0");
     show(EBattleType::eNpc, {wreck});
     EXPECT_EQ(map->subUIRight->txtRed->text, Format("{0:N0}", gun.hp + 50));
+}
+
+TEST_F(MapTest, TheTooltipOfACraftCountsTheEquipmentOfTheShipInView) {
+    constexpr const char* kNatter = "icon_interceptor_natter_01";
+    OpenMap();
+    Look("player");
+    PartsManager::instance()->arrBattleEnemyTempParts = {TargetPart(IC_production, 0, eInterceptor_factory, 500)};
+    popups->OpenBubblePop(Sprites::Find(kNatter), Vec3(0));
+    EXPECT_EQ(popups->uiBubblePop->txtBox->text, PictureInfo::Of(kNatter, 1.5f).description);
 }
 
 TEST_F(MapTest, ATargetThatIsComingUpStaysInTheMiddleWhenTheMapIsRefreshed) {

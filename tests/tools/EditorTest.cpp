@@ -139,6 +139,12 @@ TEST_F(ShipEditor, TheGeneratorDrawsLegendsSkillsStudiesCraftAndFactoriesInThatO
     EXPECT_EQ(mgr->listEtParts[kinds.size() - 1]->id_lut_equip_1, 904) << "a factory's own item";
 }
 
+TEST_F(ShipEditor, ASkillCountsInADesignsFirepower) {
+    screen->OnButtonSelectParts(*WWWServer::instance()->GetGeneralParts(SKILL_nuclear, 1));
+    mgr->RefeshShipInfo();
+    EXPECT_GT(mgr->maxdps, 0);
+}
+
 TEST_F(ShipEditor, ADesignOfEachKindComesBackAsItWasUploadedAndIsRevisedInPlace) {
     struct Case {
         int kindButton;
