@@ -12,4 +12,6 @@ void NxBasic::AddEventValue(int count) {
     event_value += count;
 }
 
+// A server may tell the season's rest as a number below zero, though the one on this machine never does. What comes out
+// falls below zero once the season is over.
 int64_t NxBasic::GetRemineTime() const { return std::abs(int64_t{dt_reset}) - (int64_t{GetUTCSec()} - timeGet); }
