@@ -73,6 +73,26 @@ TEST_F(CraftingTest, APieceIsMadeAndFinishedOrCollected) {
     ExpectSameAsServer();
 }
 
+TEST_F(CraftingTest, AListOfSlotsThatComesLateLeavesWhatSheHasChosen) {
+    Open(EInventoryTap::craft_make);
+    const SubUICraftEquipMake& page = *game->uiInventory->subUICraftEquipMake;
+    Http::DelayReplies(2);
+    Do({"tap arrBtnTap 1", "tap arrBtnTap 2", "tap List_CraftSlot 2", "tap btnFoodAdd", "tap PopupParent//btnOk"});
+    Http::DelayReplies(0);
+    Do({"sleep 3", "tap btnIronAdd", "tap PopupParent//btnOk"});
+    Give({"do=item kind=101 count=1"});  // The list comes again.
+    EXPECT_EQ(page.lastSelectitem->nIndex, 2);
+    EXPECT_EQ(page.food, 10'000);
+
+    Play({"tap btnCraftMake", "see STRKEY#EQUIPCREATING"});  // It takes the first slot that is free.
+    EXPECT_EQ(page.lastSelectitem->nIndex, 1);
+    Http::DelayReplies(2);
+    Do({"tap List_CraftSlot 3", "tap btnFoodAdd", "tap PopupParent//btnOk", "tap arrBtnTap 1", "tap arrBtnTap 2"});
+    EXPECT_EQ(page.lastSelectitem->nIndex, 1) << "The page begins anew.";
+    Do({"tap List_CraftSlot 5", "sleep 3", "see STRKEY#SLOTUNLOCK"});
+    Http::DelayReplies(0);
+}
+
 TEST_F(CraftingTest, AMakingGoesOnInTheBackground) {
     Open(EInventoryTap::craft_make);
     MakePiece();

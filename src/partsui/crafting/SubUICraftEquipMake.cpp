@@ -55,14 +55,31 @@ void SubUICraftEquipMake::Init() {
     Utills::AddButtonEvent(btnFoodAdd, [this] { OnAddResFood(false); });
     Utills::AddButtonEvent(btnIronAdd, [this] { OnAddResIron(false); });
     Utills::AddButtonEvent(btnMatAdd, [this] { OnAddResMat(); });
-    SetCraftEquip();
 }
 
+// The page begins at its first slot, with nothing put in.
+void SubUICraftEquipMake::OnEnable() {
+    if (slotList->content->object->ChildCount() > 0) SelectItem(SlotCell(1));
+    else SetCraftEquip();
+}
+
+// The list comes a moment after the page, and again with each change of the inventory. The slot that the player has
+// chosen by then stays selected, and as long as it is free, what she has put in stays too.
 void SubUICraftEquipMake::CreateScrollView(const ReqEquipCreateOutput& reply) {
-    CreateScrollView(reply.arr_equip_create, reply.create_slot_num);
+    const int chosen = lastSelectitem ? lastSelectitem->nIndex : 1;
+    const bool wasFree = objEquipMake->Active();
+    ShowSlots(reply.arr_equip_create, reply.create_slot_num);
+    const Ref<ScrollViewInventoryItem> cell = SlotCell(chosen);
+    if (wasFree && !cell->bLocked && !cell->equipItem) MarkSelected(cell);
+    else SelectItem(cell);
 }
 
 void SubUICraftEquipMake::CreateScrollView(const List<Shared<CreateEquip>>& makings, int openSlots) {
+    ShowSlots(makings, openSlots);
+    SelectItem(SlotCell(1));
+}
+
+void SubUICraftEquipMake::ShowSlots(const List<Shared<CreateEquip>>& makings, int openSlots) {
     create_slot_num = openSlots;
     const Ref<Object> content = slotList->content->object;
     content->DestroyChildrenNow();
@@ -70,8 +87,11 @@ void SubUICraftEquipMake::CreateScrollView(const List<Shared<CreateEquip>>& maki
         const auto cell = Instantiate<ScrollViewInventoryItem>("Prefabs/List/List_CraftSlot", content);
         cell->SetItem(i + 1, i < makings.Count() ? makings[static_cast<size_t>(i)] : nullptr, i >= openSlots,
                       std::bind_front(&SubUICraftEquipMake::SelectItem, this));
-        if (i == 0) SelectItem(cell);
     }
+}
+
+Ref<ScrollViewInventoryItem> SubUICraftEquipMake::SlotCell(int slot) const {
+    return slotList->content->object->Child(slot - 1)->Get<ScrollViewInventoryItem>();
 }
 
 // Without it nobody knows which slots are open, nor what the next one costs.
@@ -84,6 +104,10 @@ void SubUICraftEquipMake::SelectItem(Ref<ScrollViewInventoryItem> cell) {
     if (cell->bLocked) SetHowToUnLock(cell->nIndex);
     else if (cell->equipItem) SetCraftEquipProgress(cell);
     else SetCraftEquip();
+    MarkSelected(cell);
+}
+
+void SubUICraftEquipMake::MarkSelected(Ref<ScrollViewInventoryItem> cell) {
     if (lastSelectitem) lastSelectitem->SetUnSelect();
     lastSelectitem = cell;
     cell->SetSelect();

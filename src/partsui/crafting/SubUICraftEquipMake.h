@@ -52,7 +52,9 @@ public:
     Ref<Button> btnLockOpen;
 
     void Init();
+    void OnEnable() override;
     void CreateScrollView(const ReqEquipCreateOutput& reply);
+    // Begins anew at the first slot.
     void CreateScrollView(const List<Shared<CreateEquip>>& makings, int openSlots);
     void TellThatNoListCame();
     void SelectItem(Ref<ScrollViewInventoryItem> cell);
@@ -83,6 +85,9 @@ public:
 private:
     bool collecting = false;  // The server is being asked for a piece.
 
+    void ShowSlots(const List<Shared<CreateEquip>>& makings, int openSlots);
+    Ref<ScrollViewInventoryItem> SlotCell(int slot) const;
+    void MarkSelected(Ref<ScrollViewInventoryItem> cell);
     void SetCollecting(bool underway);
     void ShowOdds(const Rules::Odds& odds);
     void ShowView(const Ref<Object>& view, const char* titleKey, Colour titleColour);
