@@ -82,16 +82,15 @@ Shared<NxRank> Tell(const Captain& captain, const Rival& rival) {
 }
 
 Rival Me(const Captain& captain) {
-    return {captain.id,
-            captain.name,
-            captain.flag.empty() ? "00" : captain.flag,
-            CentreLevel(captain),
-            captain.medals,
-            captain.wins,
-            captain.defences,
-            captain.sector,
-            captain.painting,
-            0};
+    return {.id = captain.id,
+            .name = captain.name,
+            .flag = captain.flag.empty() ? "00" : captain.flag,
+            .level = CentreLevel(captain),
+            .medals = captain.medals,
+            .wins = captain.wins,
+            .defences = captain.defences,
+            .sector = captain.sector,
+            .painting = captain.painting};
 }
 
 // The whole league, or the captains of the player's own tier. The first page asks for place 0, the next ones from 11
