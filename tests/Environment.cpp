@@ -15,6 +15,7 @@
 #include "dormant/CanvasScreenShot.h"
 #include "dormant/LocalSave.h"
 #include "engine/basics/Log.h"
+#include "engine/basics/NumberMarks.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Documents.h"
 #include "engine/storage/Preferences.h"
@@ -69,6 +70,7 @@ public:
         static const Settings settings = Settings::Get();
         Settings::Get() = settings;
         ResetGameStatics();
+        SetNumberMarks(",", ".");
     }
 };
 

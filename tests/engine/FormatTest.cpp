@@ -32,9 +32,7 @@ TEST(Format, WritesWhatThePatternsOfLanguageFilesAskFor) {
 
 TEST(Format, WritesNumbersWithAStyleAsThePlayersLanguageDoes) {
     SetNumberMarks(".", ",");
-    const std::string made = Format("{0:N1} {0:0.#}% {0}", 1234.5f);
-    SetNumberMarks(",", ".");
-    EXPECT_EQ(made, "1.234,5 1234,5% 1234.5");
+    EXPECT_EQ(Format("{0:N1} {0:0.#}% {0}", 1234.5f), "1.234,5 1234,5% 1234.5");
 }
 
 TEST(Numbers, RoundHalvesToEvenAndConvertEverything) {
