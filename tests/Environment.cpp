@@ -2,6 +2,9 @@
 // start for each of them, a log that only speaks when a test fails, and the check for exceptions.
 #include "tests/Environment.h"
 
+#include <unistd.h>
+
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -61,10 +64,16 @@ auto GameStatics() {
                     CanvasScreenShot::OnPictureTaken, ScrollViewPackage::chosenBlueprints, ShipMakerManager::bRunning);
 }
 
+constexpr unsigned kLongestTest = 15 * 60;  // seconds, on a busy machine
+
+// Crashes with this name above the place where the test hangs.
+void TheTestHangs(int) { std::raise(SIGSEGV); }
+
 // Every test begins as the first run on a new device, so that their order does not matter.
 class FreshStart : public testing::EmptyTestEventListener {
 public:
     void OnTestStart(const testing::TestInfo&) override {
+        alarm(kLongestTest);
         Preferences::Forget();
         for (const std::string& file : Documents::List()) Documents::Delete(file);
         static const Settings settings = Settings::Get();
@@ -103,6 +112,7 @@ private:
 };
 
 const bool registered = [] {
+    std::signal(SIGALRM, TheTestHangs);
     testing::AddGlobalTestEnvironment(new OwnFolder);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
