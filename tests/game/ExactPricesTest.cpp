@@ -165,11 +165,13 @@ protected:
     TroubledPurchases() : PlayerTest({.advanced = true}) {
         JoinAsGuest();
         server.Obey("do=stocks uranium=100000");
+        server.Arrange([](Captain& captain) { captain.flag = "DE"; });  // The first one costs nothing.
         ComeBack();
         Do({"sleep 3", "home"});
     }
     void TryEach(const std::function<void(const std::string& lastTap)>& buy) {
         for (const Purchase& purchase : kPurchases) {
+            // These need a beginning of their own.
             if (purchase.forUranium || std::string_view(purchase.name).ends_with("AtOnce")) continue;
             SCOPED_TRACE(purchase.name);
             Log::Info(purchase.name);  // for a step that fails
@@ -178,18 +180,10 @@ protected:
             Http::WaitForAll(10);  // what was asked on the way
             buy(purchase.steps.substr(last));
             Do({"while BasePop back", "if rectTransform//btnCancel tap rectTransform//btnCancel", "home"});
-            ExpectBooksAgree();
+            server.ExpectStocks(*WWWServer::instance()->nx_basic);
+            server.ExpectItems(PublicFunc::instance()->listMyItem);
+            if (HasFailure()) return;  // All that follow would fail, too.
         }
-    }
-
-private:
-    void ExpectBooksAgree() {
-        server.ExpectStocks(*WWWServer::instance()->nx_basic);
-        server.Arrange([](const Captain& captain) {
-            for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
-                if (!IsEquipment(item->id_lut_item))
-                    EXPECT_EQ(item->item_num, CountOf(captain, item->id_lut_item)) << item->id_lut_item;
-        });
     }
 };
 
@@ -205,7 +199,9 @@ TEST_F(TroubledPurchases, ThatAreRefusedCostNothing) {
 TEST_F(TroubledPurchases, WhoseAnswerComesAfterSheHasLeftAreBooked) {
     TryEach([](const std::string& lastTap) {
         Http::DelayReplies(2);
-        Do({lastTap, "back"});
+        Do({lastTap});
+        WaitFor("her order", [] { return Http::Pending() > 0; });
+        Do({"back"});
         Http::DelayReplies(0);
         Do({"sleep 5", "if btnSkip tap btnSkip", "sleep 2"});
     });

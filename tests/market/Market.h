@@ -27,9 +27,7 @@ protected:
     void ExpectBooksAgree() {
         Settle(5);
         ExpectTheServersStocks();
-        server.Arrange([this](Captain& captain) {
-            EXPECT_EQ(Player().inven_num, captain.slots);
-            for (const auto& [id, row] : www->dicLUTItem) EXPECT_EQ(Owned(id), CountOf(captain, id)) << "item " << id;
-        });
+        server.ExpectItems(PublicFunc::instance()->listMyItem);
+        server.Arrange([this](Captain& captain) { EXPECT_EQ(Player().inven_num, captain.slots); });
     }
 };

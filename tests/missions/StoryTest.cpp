@@ -401,8 +401,9 @@ TEST_F(StoryTest, AnAttackRingsTheAlarmOnceAndTakesOneComment) {
         ASSERT_EQ(PopupManager::IsOpenPop(popups->attakedAlarmPopup), attacks > 0);
         if (attacks == 0) break;
         EXPECT_GT(lost, 0);
-        Do({"see STRKEY#ALARMATTACKED#SHIP", Concat("see ", -lost)});
-        EXPECT_EQ(popups->attakedAlarmPopup->pvpResult->pvp_battle_count, attacks);
+        Do({"see " +
+                Format(Localized("STRKEY#ALARMATTACKED#CONTENTS"), Localized("STRKEY#ALARMATTACKED#SHIP"), attacks),
+            Concat("see ", -lost)});
         Back();
     }
 

@@ -34,6 +34,14 @@ public:
             EXPECT_EQ(shown.uranium_num, captain.stocks.uranium);
         });
     }
+    void ExpectItems(const List<Shared<MyItem>>& shown) {
+        std::map<int, int> tooMany;
+        for (const Shared<MyItem>& item : shown) tooMany[item->id_lut_item] += item->item_num;
+        Arrange([&](const Captain& captain) {
+            for (const MyItem& item : captain.items) tooMany[item.id_lut_item] -= item.item_num;
+        });
+        for (const auto& [kind, count] : tooMany) EXPECT_EQ(count, 0) << "too many of item " << kind;
+    }
     ~TestServer() {
         EXPECT_EQ(MissingFields(), 0) << "the log names what the game didn't send";
         Tour::Add("server", {});
