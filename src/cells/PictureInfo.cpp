@@ -4,6 +4,7 @@
 
 #include "engine/basics/Format.h"
 #include "engine/basics/Numbers.h"
+#include "market/Goods.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
 #include "shared/Firepower.h"
@@ -181,7 +182,7 @@ std::optional<PictureInfo> FindCraftInfo(const std::string& picture, float damag
 // Later series of blueprints, boxes and the like have no words but those of the shop.
 PictureInfo InfoOfItem(const std::string& picture) {
     for (const auto& [id, item] : WWWServer::instance()->dicLUTItem)
-        if (ResManager::instance()->GetItemIcon(id)->name == picture) return {item->name, item->desc};
+        if (ResManager::instance()->GetItemIcon(id)->name == picture) return {item->name, Goods::DescriptionOf(id)};
     return {};
 }
 
@@ -191,9 +192,9 @@ PictureInfo PictureInfo::Of(const std::string& picture, float damageFactor) {
     static const InfoByPicture fixed = FixedInfo();
     if (const auto found = fixed.find(picture); found != fixed.end()) {
         PictureInfo info = found->second;
-        if (picture == "equipment_induction_shield") {  // Its text names a value that differs from piece to piece.
+        if (picture.starts_with("equipment_")) {  // These texts name values that differ from piece to piece.
             info.description = Localized(info.description);
-            Replace(info.description, "{0}", "??");
+            for (const char* value : {"{0}", "{1}", "{2}"}) Replace(info.description, value, "??");
         }
         return info;
     }

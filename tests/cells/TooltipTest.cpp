@@ -6,7 +6,7 @@
 #include "resources/ResManager.h"
 #include "tests/support/Home.h"
 
-using testing::EndsWith;
+using testing::AnyOf, testing::EndsWith, testing::HasSubstr, testing::Not;
 
 namespace {
 
@@ -18,7 +18,8 @@ TEST_F(TooltipTest, EveryItemHasItsWords) {
         const PictureInfo info = PictureInfo::Of(picture, 1);
         EXPECT_FALSE(info.name.empty()) << picture;
         if (info.upgradeModule) EXPECT_EQ(info.name, item->name) << picture;
-        EXPECT_THAT(Localized(info.name) + Localized(info.description), testing::Not(testing::HasSubstr("STRKEY")));
+        EXPECT_THAT(Localized(info.name) + Localized(info.description),
+                    Not(AnyOf(HasSubstr("STRKEY"), HasSubstr("{"))));
     }
 }
 
