@@ -529,7 +529,7 @@ void WriteErrands(Book& book) {
         Quest(book, growth.quest, growth.centre, growth.after,
               {{event, AtOnce, {}, NewMission, mission}, {event + 1, MissionEnded, {mission}, Check}});
         Mission(book, mission, growth.giver, {.food = fifth, .iron = fifth, .uranium = 10 * growth.centre},
-                {{goal, growth.goal, Upgrade, growth.kind, growth.level, 0, 1, Home}},
+                {{goal, growth.goal, Upgrade, growth.kind, growth.level, 0, 1, Home, true}},
                 std::string("STRKEY#BLACKBOXTITLE") + growth.words, std::string("STRKEY#BLACKBOXTEXT") + growth.words);
     }
 }
