@@ -29,7 +29,6 @@ protected:
                    .level = 1}
             .Start();
         PartsManager::instance()->arrBattleEnemyTempParts = ShipOf(target);
-        Random::Seed(1);  // Who else is on the map must not change her luck.
         return WinsWhatBegins();
     }
 };
@@ -57,11 +56,10 @@ TEST_F(BalanceTest, FourLasersAreAMatchForSixLargeVulcans) {
     constexpr uint64_t kMostFights = 8;
     std::set<bool> outcomes;
     for (uint64_t seed = 1; seed <= kMostFights && outcomes.size() < 2; ++seed) {
-        Random::Seed(seed);
         BattlePlan{
             .mine = std::vector<Piece>(4, {ATK_laser}), .enemy = std::vector<Piece>(6, {ATK_large_vulcan}), .level = 20}
             .Start();
-        outcomes.insert(WinsWhatBegins());
+        outcomes.insert(WinsWhatBegins(seed));
     }
     EXPECT_EQ(outcomes.size(), 2u);
 }

@@ -55,8 +55,7 @@ protected:
             for (int seed = 0; seed < fights; ++seed) {
                 const int plan = seed % fleet::CruiserPlans();
                 if (won >= least && beaten.contains(plan)) continue;
-                Random::Seed(static_cast<uint64_t>(seed) + 1);
-                if (!Wins(ship, fleet::Cruiser(centre, seed))) continue;
+                if (!Wins(ship, fleet::Cruiser(centre, seed), static_cast<uint64_t>(seed) + 1)) continue;
                 ++won;
                 beaten.insert(plan);
             }
@@ -94,6 +93,7 @@ TEST_F(Weeks, SixtyDaysGoOnAtAnEvenPace) {
     }
     EXPECT_GE(level, 19) << "two months lead to the top";
     EXPECT_GE(player.Me().caught, 10) << "wanted ships";
+    ASSERT_EQ(ships.size(), kCentresToFightAt.size()) << "she passed a level within a day";
     ExpectFairFights(ships);
 }
 

@@ -40,16 +40,19 @@ protected:
         return done();
     }
 
-    static bool Wins(const List<Shared<Parts>>& mine, const List<Shared<Parts>>& theirs) {
+    static bool Wins(const List<Shared<Parts>>& mine, const List<Shared<Parts>>& theirs, uint64_t seed = 1) {
         BattlePlan{.mine = {{ATK_large_vulcan}}, .enemy = {{ATK_large_vulcan}}, .level = 1}.Start();
         PartsManager::instance()->arrBattleMyTempParts = mine;
         PartsManager::instance()->arrBattleEnemyTempParts = theirs;
-        return WinsWhatBegins();
+        return WinsWhatBegins(seed);
     }
-    static bool WinsWhatBegins() {
+    // Its luck begins with the battle screen, so that it doesn't depend on what has happened at home.
+    static bool WinsWhatBegins(uint64_t seed = 1) {
         const auto reached = [](EGameState state) {
             return BattleManager::IsCreate() && BattleManager::instance()->eGameState >= state;
         };
+        EXPECT_TRUE(StepUntil([] { return BattleManager::IsCreate(); }));
+        Random::Seed(seed);
         EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Battle); }));
         EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Destroy); }, 200));
         const bool won = BattleManager::instance()->bWin;
