@@ -9,6 +9,7 @@
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "server/tables/StoryKinds.h"
+#include "shared/EquipKinds.h"
 #include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/parts/PartTable.h"

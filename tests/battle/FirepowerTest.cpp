@@ -1,4 +1,5 @@
 // The figure by which a player buys a weapon must be what the weapon does.
+#include "battle/screens/UIBattleResult.h"
 #include "core/player/PublicFunc.h"
 #include "server/rules/Fleet.h"
 #include "shared/parts/PartTable.h"

@@ -5,6 +5,7 @@
 #include "map/MapSpace.h"
 #include "map/PortalEffectObject.h"
 #include "map/UISectorIcon.h"
+#include "map/universe/UIUniverse.h"
 #include "resources/UILocalizingText.h"
 #include "server/rules/Story.h"
 #include "ship/PartsManager.h"
