@@ -10,6 +10,7 @@
 #include "map/universe/UIUniverse.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/events/UIKivPannel.h"
+#include "shared/EquipKinds.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 #include "tests/map/MapTest.h"
