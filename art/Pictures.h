@@ -9,6 +9,7 @@
 
 #include <filesystem>
 #include <source_location>
+#include <stdexcept>
 
 #include "Pen.h"
 
@@ -51,6 +52,11 @@ public:
     static std::vector<Picture>& All() {
         static std::vector<Picture> all;
         return all;
+    }
+    static const Picture& Find(const std::string& name) {
+        for (const Picture& each : All())
+            if (each.name == name) return each;
+        throw std::invalid_argument("nobody draws the picture " + name);
     }
 };
 

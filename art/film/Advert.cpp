@@ -4,7 +4,6 @@
 #include <cmath>
 #include <map>
 #include <numeric>
-#include <stdexcept>
 
 #include "Pictures.h"
 #include "film/Film.h"
@@ -15,12 +14,6 @@ namespace {
 constexpr int kWidth = 640, kHeight = 360, kRate = 15;
 constexpr double kReach = 80;  // of light and shadow around a picture
 
-const Picture& Find(const std::string& name) {
-    for (const Picture& each : Pictures::All())
-        if (each.name == name) return each;
-    throw std::logic_error("the advert shows a picture that nobody draws: " + name);
-}
-
 // Pictures drawn once and moved about.
 class Cast {
 public:
@@ -30,7 +23,7 @@ public:
     // With its middle at a place.
     void Show(cairo_t* cr, const std::string& name, double x, double y, double scale, double turn = 0,
               double alpha = 1) {
-        const Picture& picture = Find(name);
+        const Picture& picture = Pictures::Find(name);
         cairo_surface_t*& surface = surfaces[name];
         if (!surface) {
             surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(picture.width + 2 * kReach),
@@ -160,15 +153,16 @@ void DrawAdvert(const std::filesystem::path& file, const std::filesystem::path& 
     cairo_t* cr = cairo_create(picture);
     const double length = std::accumulate(std::begin(kScenes), std::end(kScenes), 0.,
                                           [](double sum, const Scene& scene) { return sum + scene.length; });
-    const Scene* scene = kScenes;
     double begun = 0;
-    for (int i = 0; i < length * kRate; i++) {
-        const double time = double(i) / kRate;
-        while (time >= begun + scene->length) begun += scene++->length;
-        scene->draw(cast, cr, time - begun);
-        cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, length - .6, length)));
-        cairo_paint(cr);
-        film.Add(picture);
+    for (int frame = 0; const Scene& scene : kScenes) {
+        for (; frame < (begun + scene.length) * kRate; frame++) {
+            const double time = double(frame) / kRate;
+            scene.draw(cast, cr, time - begun);
+            cairo_set_source_rgba(cr, 0, 0, 0, 1 - Part(time, 0, .6) * (1 - Part(time, length - .6, length)));
+            cairo_paint(cr);
+            film.Add(picture);
+        }
+        begun += scene.length;
     }
     film.Finish();
     cairo_destroy(cr);

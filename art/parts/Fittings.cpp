@@ -223,12 +223,9 @@ void LampRow(Pen& p, double x, double y, double dx, double dy, int count, const 
 
 void Show(Pen& p, const std::string& picture, double x, double y, double scale) {
     if (p.DrawsCoat()) return;
-    for (const Picture& each : Pictures::All()) {
-        if (each.name != picture + (p.DrawsFoe() ? "-foe" : "")) continue;
-        cairo_save(p.cr);
-        if (p.Mirrored()) cairo_translate(p.cr, p.FieldWidth(), 0), cairo_scale(p.cr, -1, 1);
-        Pen(p.cr).Use(each.draw, x - each.width / 2 * scale, y - each.height / 2 * scale, scale);
-        return cairo_restore(p.cr);
-    }
-    throw std::invalid_argument("no picture " + picture);
+    const Picture& shown = Pictures::Find(picture + (p.DrawsFoe() ? "-foe" : ""));
+    cairo_save(p.cr);
+    if (p.Mirrored()) cairo_translate(p.cr, p.FieldWidth(), 0), cairo_scale(p.cr, -1, 1);
+    Pen(p.cr).Use(shown.draw, x - shown.width / 2 * scale, y - shown.height / 2 * scale, scale);
+    cairo_restore(p.cr);
 }

@@ -11,15 +11,10 @@ namespace {
 constexpr double kW = 1280, kH = 720, kCell = 32;
 constexpr double kEngineReach = 54;  // from the stern to the end of a bell
 
-const Picture& Find(const std::string& name) {
-    return *std::find_if(Pictures::All().begin(), Pictures::All().end(),
-                         [&](const Picture& each) { return each.name == name; });
-}
-
 // A picture with its upper left corner at a place.
 void Put(Pen& p, const std::string& name, double x, double y, double scale = 1, double rotate = 0, double opacity = 1) {
     p.Open({.x = x, .y = y, .scale = scale, .rotate = rotate, .opacity = opacity});
-    p.Use(Find(name).draw);
+    p.Use(Pictures::Find(name).draw);
     p.Shut();
 }
 
@@ -81,7 +76,9 @@ void Draw(Pen& p, const Ship& ship, bool jets) {
     for (const Fitting& each : ship) {
         const std::string name = std::string(each.part) + "_lv" + std::to_string(each.look);
         int look = 0;
-        placed.push_back({FindPartFamily(name, look), name, each.x, each.y});
+        const PartFamily* family = FindPartFamily(name, look);
+        if (!family) throw std::invalid_argument("no part is called " + name);
+        placed.push_back({family, name, each.x, each.y});
     }
     const std::vector<BowPlate> bow = BowOf(placed);
     const auto lay = [&](const std::string& layer) {
@@ -103,7 +100,7 @@ void Draw(Pen& p, const Ship& ship, bool jets) {
     surround(0, 10, hull[1]);
     surround(0, 4, hull[0]);
     lay("part-bow");
-    for (const Placed& each : placed) p.Use(Find(each.picture).draw, each.x * kCell, each.y * kCell);
+    for (const Placed& each : placed) p.Use(Pictures::Find(each.picture).draw, each.x * kCell, each.y * kCell);
     for (const Placed& each : placed)
         for (const PartSpot& head : each.family->heads)
             Put(p, each.picture + "-head", each.x * kCell + head.x - each.family->heads[0].x,
