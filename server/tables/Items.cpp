@@ -1,6 +1,7 @@
 // What a player carries: blueprints, materials, upgrade modules, equipment, and what they cost.
 #include <map>
 
+#include "engine/basics/Format.h"
 #include "server/tables/Book.h"
 #include "shared/Trade.h"
 #include "shared/parts/PartTable.h"
@@ -26,6 +27,8 @@ Words Named(const std::string& word) { return {"STRKEY#ITEMBP#" + word, "STRKEY#
 Words Called(const std::string& word) { return {"STRKEY#ITEM#" + word, "STRKEY#ITEM#" + word + "#ABOUT"}; }
 
 LUTItem& Item(Book& book, int id, const Words& words, Type type, int grade, Price buy = {}, Price sell = {}) {
+    if (const auto other = std::ranges::find(book.item, id, &LUTItem::id_lut_item); other != book.item.end())
+        throw std::logic_error(Concat(words.name, " has the number ", id, " of ", other->name));
     LUTItem row;
     row.id_lut_item = id;
     row.name = words.name;
@@ -131,9 +134,9 @@ void WriteMaterials(Book& book) {
     recipe(kBurger, {{kBurgerRecipe, 1}, {kBurgerRecipe + 1, 1}, {kBurgerRecipe + 2, 1}, {kBurgerRecipe + 3, 1}},
            {Food, 2'000});
 
-    std::map<int, const PartFamily*> modules;  // by item
+    std::multimap<int, const PartFamily*> modules;  // by item
     for (const PartFamily& part : PartFamilies())
-        if (part.module.item) modules[part.module.item] = &part;
+        if (part.module.item) modules.emplace(part.module.item, &part);
     for (const auto& [item, part] : modules) {
         // The marks put the part's name into the words for any module.
         const std::string& name = NameOfPart(book, *part);
