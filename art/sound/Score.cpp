@@ -208,6 +208,7 @@ private:
 Channels Perform(const Tune& tune) {
     const float beat = 60 / tune.tempo, bar = beat * tune.beats;
     const size_t bars = Words(tune.chords).size();
+    if (bars == 0) throw std::runtime_error("there are no chords");
     const auto size = static_cast<size_t>((bars * bar + (tune.once ? bar + 3 : 0)) * kSampleRate);
     Channels sound(2, Samples(size));
     unsigned seed = 0;
