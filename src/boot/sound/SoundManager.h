@@ -19,7 +19,7 @@ using HeldSound = std::shared_ptr<AudioChannel>;
 
 class SoundManager : public MonoSingleton<SoundManager> {
 public:
-    float fbgmRate = 1, feffRate = 0.6f, laserIngRate = 0.4f;  // volumes: music, effects, beams that charge
+    float fbgmRate = 1, feffRate = 0.6f, laserIngRate = 0.4f;  // volumes: music, effects, beams as they fire
     bool bPlayingContinueBGM = false;  // a record plays, once; other music waits until it is over
 
     // Music. The last wish is remembered, also for the next start of the game.

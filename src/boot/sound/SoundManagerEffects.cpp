@@ -91,9 +91,9 @@ HeldSound SoundManager::HoldEffSound(EAudioClip audio) {
 }
 
 void SoundManager::PlayEffSound(EAudioClip audio) {
-    const bool charges = audio == EAudioClip::Laser_Lauch_ing || audio == EAudioClip::Small_Laser_Launch_ing ||
-                         audio == EAudioClip::Wide_Laser_Lauch_ing;
-    PlayEffSound(NameOf(audio), charges ? laserIngRate : feffRate, false);
+    const bool beam = audio == EAudioClip::Laser_Lauch_ing || audio == EAudioClip::Small_Laser_Launch_ing ||
+                      audio == EAudioClip::Wide_Laser_Lauch_ing;
+    PlayEffSound(NameOf(audio), beam ? laserIngRate : feffRate, false);
 }
 
 void SoundManager::PlayeSoundBellDialog() { PlayEffSoundRepeat(NameOf(EAudioClip::Bell_1)); }
