@@ -1,6 +1,7 @@
 // What src/boot offers by name, though nothing calls it at present.
 #include "boot/FirstSceneManager.h"
 #include "boot/OpeningManager.h"
+#include "core/player/StoredKeys.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 
@@ -20,6 +21,6 @@ void OpeningManager::CheckNextScene() {
 void FirstSceneManager::ZIzedVersion() {
     for (const char* name : {"DontDestroyObject", "Temp Instance of WWWServer"})
         if (const Ref<Object> holder = Object::FindAnywhere(name, Hidden::Include)) holder->DestroyNow();
-    for (const char* mark : {"PRE_OPEN_REVIEW_POP", "PRE_PVP_MENU_OPEN"}) Preferences::SetInt(mark, 1);
+    for (const char* mark : {StoredKeys::kReviewAsked, StoredKeys::kPvpIntroduced}) Preferences::SetInt(mark, 1);
     Preferences::Save();
 }

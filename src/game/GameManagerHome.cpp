@@ -9,6 +9,7 @@
 #include "core/OpenLink.h"
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "core/widgets/UIButton.h"
 #include "engine/app/Device.h"
 #include "engine/basics/Random.h"
@@ -49,7 +50,6 @@ constexpr int kBattleLogTab = 1;
 constexpr int kBattleFault = 111;  // how the server files what goes wrong after battles
 
 // When the player is asked what she thinks of the game.
-constexpr const char* kReviewAsked = "PRE_OPEN_REVIEW_POP";
 constexpr int kReviewLevel = 3, kReviewChance = 30;  // above this level, in so many of 100 cases
 
 // The ships of colonies stand in a column beside the player's.
@@ -104,10 +104,10 @@ void RefreshAroundShip(GameManager& game) {
 }
 
 void AskForReview(int level) {
-    if (!Device::HasPlayer() || Preferences::GetInt(kReviewAsked) != 0 || level <= kReviewLevel ||
+    if (!Device::HasPlayer() || Preferences::GetInt(StoredKeys::kReviewAsked) != 0 || level <= kReviewLevel ||
         Random::Range(0, 100) > kReviewChance)
         return;
-    Preferences::SetInt(kReviewAsked, 1);
+    Preferences::SetInt(StoredKeys::kReviewAsked, 1);
     Preferences::Save();
     const auto openStore = [] { OpenLink(Settings::Get().StorePage()); };
     PopupManager::instance()->OpenBaseSelectPopup("STRKEY#MARKETREVIEW", openStore, {});

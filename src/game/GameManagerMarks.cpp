@@ -2,6 +2,7 @@
 #include "core/PublicVar.h"
 #include "core/ShowIfThere.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "core/widgets/UIButton.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -23,7 +24,6 @@
 
 namespace {
 
-constexpr const char* kPvpIntroduced = "PRE_PVP_MENU_OPEN";
 constexpr int kPvpLevel = 4, kEquipLevel = 6;  // of the command centre
 constexpr int kPvpCall = 117, kEquipDialogue = 126;
 constexpr int kEquipButton = 6;
@@ -109,10 +109,10 @@ Routine GameManager::CheckBlackBoxComplete(bool completed, List<Shared<ServerMod
 }
 
 bool GameManager::PVPPhoneDialogCheck() {
-    if (home->is_medal_pvp_able_me >= 1 && Preferences::GetInt(kPvpIntroduced) == 1) return true;
+    if (home->is_medal_pvp_able_me >= 1 && Preferences::GetInt(StoredKeys::kPvpIntroduced) == 1) return true;
     if (PopupManager::instance()->IsShowPop() > 0 || GetCCLevel() < kPvpLevel) return false;
     home->is_medal_pvp_able_me = PublicVar::is_medal_pvp_able_me = 1;
-    Preferences::SetInt(kPvpIntroduced, 1);
+    Preferences::SetInt(StoredKeys::kPvpIntroduced, 1);
     Preferences::Save();
     PopupManager::instance()->OpenPhonePopup(0, 1, DialogLines(kPvpCall),
                                              IfAlive(this, &GameManager::SetShowPVPMenuButton));

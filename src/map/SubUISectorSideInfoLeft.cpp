@@ -3,6 +3,7 @@
 #include "core/Caption.h"
 #include "core/PublicVar.h"
 #include "core/Utills.h"
+#include "core/player/StoredKeys.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "game/home/UIPopTitlePanel.h"
@@ -46,7 +47,7 @@ void SubUISectorSideInfoLeft::SetLeftInfo(const TargetInfo& target) {
     const bool player = target.type == EBattleType::ePvp || target.type == EBattleType::ePvpDummy;
     const bool rewarding = player || target.type == EBattleType::eMon || target.type == EBattleType::eNpc;
     const bool forMedals = player && GameManager::instance()->home->is_medal_pvp_able_me > 0 &&
-                           Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1;
+                           Preferences::GetInt(StoredKeys::kPvpIntroduced) == 1;
     const bool worthMedals = target.level >= kFirstLevelWithMedals;
     objPlate->SetActive(player || (rewarding && (target.food > 0 || target.iron > 0)));
     objReward->SetActive(rewarding);

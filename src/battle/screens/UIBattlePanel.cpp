@@ -6,6 +6,7 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -152,7 +153,7 @@ void UIBattlePanel::OnPause() {
     if (PublicVar::tutoIdx != -1) return popups.OpenNoticePopup("STRKEY#CANTGIVEUPWHENTUTORIAL", false, {}, true);
     bAsking = true;
     Clock::SetScale(0);
-    const bool medals = PublicVar::is_medal_pvp_able_me > 0 && Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1 &&
+    const bool medals = PublicVar::is_medal_pvp_able_me > 0 && Preferences::GetInt(StoredKeys::kPvpIntroduced) == 1 &&
                         BattleManager::instance()->IsAgainstPlayer() && WWWServer::instance()->my_medal > 0;
     const auto answer = [this](bool giveUp) {
         return IfAlive(this, [this, giveUp] {

@@ -9,6 +9,7 @@
 #include "core/PublicVar.h"
 #include "core/Utills.h"
 #include "core/animation/UIAnimationController.h"
+#include "core/player/StoredKeys.h"
 #include "engine/basics/Numbers.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widgets/Input.h"
@@ -167,7 +168,7 @@ void UIBattleResult::CreateGetItemScrollview(const List<Shared<MyItem>>& rewards
 
 void UIBattleResult::PlayResultAnimation(bool baddcore) {
     const bool leagueWin = bWin && BattleManager::instance()->IsAgainstPlayer() &&
-                           PublicVar::is_medal_pvp_able_me >= 1 && Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1;
+                           PublicVar::is_medal_pvp_able_me >= 1 && Preferences::GetInt(StoredKeys::kPvpIntroduced) == 1;
     if (bColonyBattle) reslutAniname = "gameResult_colony";
     else if (leagueWin) reslutAniname = baddcore ? "gameResult_pvp" : "gameResult_pvp2";
     else reslutAniname = kUsualResultClip;

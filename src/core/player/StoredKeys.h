@@ -1,5 +1,4 @@
-// What PublicFunc keeps in the preferences and reads in more than one place. The keys are those of every installed
-// copy.
+// What is kept in the preferences and read in more than one place. The keys are those of every installed copy.
 #pragma once
 
 #include "engine/storage/Preferences.h"
@@ -7,7 +6,8 @@
 
 namespace StoredKeys {
 
-inline constexpr const char *kAbleQa = "KEY_ABLEQA", *kOpenDrawer = "KEY_OPEN_MODALPOP";
+inline constexpr const char *kAbleQa = "KEY_ABLEQA", *kOpenDrawer = "KEY_OPEN_MODALPOP",
+                            *kPvpIntroduced = "PRE_PVP_MENU_OPEN", *kReviewAsked = "PRE_OPEN_REVIEW_POP";
 
 inline std::string Attendance() { return Concat("KEY_USERATTENDDATA", WWWServer::instance()->id_user); }
 

@@ -6,6 +6,7 @@
 #include "core/ShowIfThere.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "engine/basics/Numbers.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
@@ -66,7 +67,7 @@ void UIMainSideBtn::InitMainSide() {
     Utills::AddButtonEvent(btnGrowth, [this] { OnGrowth(); });
     PublicVar::is_medal_pvp_able_me = gm->home->is_medal_pvp_able_me;
     btnRangking->object->SetActive(PublicVar::is_medal_pvp_able_me > 0 &&
-                                   Preferences::GetInt("PRE_PVP_MENU_OPEN") == 1);
+                                   Preferences::GetInt(StoredKeys::kPvpIntroduced) == 1);
 }
 
 void UIMainSideBtn::InitGrowthBtn() {
