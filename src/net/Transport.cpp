@@ -280,8 +280,11 @@ Routine WWWServer::CoAskAgainAfterMessage() {
 // itself does that: another one may take its place before it is read.
 Routine WWWServer::CoLogInAfterMessage() {
     const std::string session = skey;
+    const bool lostInBattle = PublicFunc::instance()->IsBattleIng();
     while (PopupManager::IsOpenPop(PopupManager::instance()->basePopup)) co_await NextFrame{};
-    if (skey == session) CheckAndMoveScene();
+    if (skey != session) co_return;
+    if (!lostInBattle && PublicFunc::instance()->IsBattleIng()) bMissedChange = true;  // The login follows the battle.
+    else CheckAndMoveScene();
 }
 
 void WWWServer::CheckAndMoveScene() {

@@ -203,6 +203,22 @@ TEST_F(RequestsTest, ALostListDoesNotEndABattle) {
     EXPECT_TRUE(www->bMissedChange) << "the login follows the battle";
 }
 
+TEST_F(RequestsTest, AMessageThatIsStillOpenAsABattleBeginsDoesNotEndIt) {
+    Instantiate("Blocks/PopupLayer");
+    const Ref<PopupManager> popups = PopupManager::instance();
+    peer.SaysRaw("sc_probe.php", "<html>");
+    Probe::Post<ProbeOutput>("sc_probe.php", {}, {});
+    Arrive();
+    popups->basePopup->ClickOk();
+    Arrive();
+    ASSERT_TRUE(PopupManager::IsOpenPop(popups->basePopup)) << "the list was lost a second time";
+    PublicFunc::instance()->bBattleIng = true;
+    popups->basePopup->ClickOk();
+    Arrive();
+    EXPECT_NE(Screens::Active(), "ReLoginScene");
+    EXPECT_TRUE(www->bMissedChange) << "the login follows the battle";
+}
+
 TEST_F(RequestsTest, OneRecordMakesAListAndLateRepliesFindNobody) {
     peer.Says("do_probe.php", R"({"rst":"1","ids":7})");
     List<int> ids;
