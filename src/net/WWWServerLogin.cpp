@@ -75,7 +75,11 @@ void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int
          done, refused, {.onRefusal = tellOfOwner});
 }
 
-void WWWServer::DoUpdatePush(bool bPushOn) { Post("do_update_push.php", {{"is_push_on", bPushOn}}); }
+// In turn, so that the last tap on the switch holds.
+void WWWServer::DoUpdatePush(bool bPushOn) {
+    Post({"do_update_push.php", {.repeatable = true, .inTurn = true, .leavesGameAsItIs = true}},
+         {{"is_push_on", bPushOn}});
+}
 
 void WWWServer::ReLogin() { PublicFunc::instance()->MoveScene("ReLoginScene", false); }
 

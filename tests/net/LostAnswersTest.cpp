@@ -40,6 +40,7 @@ const Page kPages[] = {
     {"Home", kLogin + "home",
      "do_login sc_parts sc_basic sc_formation_new sc_home sc_parts_repair sc_package_shop sc_sub_home sc_event "
      "sc_sector_new"},
+    {"Settings", "tap btnOption, sleep 1, tap btnAlarm", "do_update_push"},
     {"Attacked", "server do=attack, " + kLogin, "sc_battle_check"},
     {"AlarmHeard", "server do=attack, " + kLogin + "while AttackedAlarmPop tap AttackedAlarmPop//okBtn",
      "do_read_battle_noti"},
