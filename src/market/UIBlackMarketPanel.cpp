@@ -210,7 +210,10 @@ void UIBlackMarketPanel::SelectTab(int tab) {
 
 void UIBlackMarketPanel::SelectShop(EBlackTap tab) {
     switch (tab) {
-        case EBlackTap::eUrn: PublicFunc::instance()->SetRichNewMark(); [[fallthrough]];
+        case EBlackTap::eUrn:
+            PublicFunc::instance()->SetRichNewMark();
+            if (!listPackShop.empty() && listUraShop.Absent()) return FetchUranium(AwaitShop(tab));
+            [[fallthrough]];
         case EBlackTap::ePack:
             if (listPackShop.empty()) return FetchOffers(AwaitShop(tab));
             break;

@@ -91,6 +91,7 @@ public:
 
     // Asks for both, which also tells whether the home screen offers the growth package.
     void FetchOffers(Refused refused = {});
+    void FetchUranium(Refused refused = {});  // for a server that lists it apart
     void SetPackageShop(const PackageShopOutput& reply);
     void SetUraniumShop(const PackageShopOutput& reply);
     void SetUraniumShop(const UraniumShopOutput& reply);

@@ -59,6 +59,10 @@ void UIBlackMarketPanel::FetchOffers(Refused refused) {
     WWWS()->ReqPackageShop(IfAlive(this, came), refused);
 }
 
+void UIBlackMarketPanel::FetchUranium(Refused refused) {
+    WWWS()->ReqUraniumShop(IfAlive(this, [this](UraniumShopOutput& shop) { SetUraniumShop(shop); }), refused);
+}
+
 void UIBlackMarketPanel::ShowOffers() {
     for (const EBlackTap tab : {EBlackTap::ePack, EBlackTap::eUrn}) {
         if (!ShowsShop(tab)) continue;
@@ -86,7 +90,7 @@ void UIBlackMarketPanel::SetPackageShop(const PackageShopOutput& reply) {
 
 void UIBlackMarketPanel::SetUraniumShop(const PackageShopOutput& reply) {
     if (!reply.arr_uranium_shop.Absent()) listUraShop = UraniumOffersOf(reply);
-    else WWWS()->ReqUraniumShop(IfAlive(this, [this](UraniumShopOutput& offers) { SetUraniumShop(offers); }));
+    else FetchUranium();
     ShowOffers();
 }
 

@@ -189,6 +189,20 @@ TEST_F(MarketTest, AListThatDoesNotComeLeavesNoLoadingMark) {
     Do({"tap okBtn", "gone uiRotateAnim", "see STRKEY#RANKING#FAILED"});
 }
 
+TEST_F(MarketTest, OffersOfUraniumThatDidNotComeAreAskedForWhenTheirTabOpens) {
+    Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
+    game->uiBlackMarket->FetchOffers();
+    Settle();
+    server.Refuse("sc_uranium_shop.php", 103);
+    game->uiBlackMarket->listUraShop = {};
+    game->uiBlackMarket->SetUraniumShop(PackageShopOutput());  // Some servers list them apart from the packages.
+    Settle();
+    Do({"tap okBtn"});
+    server.Behave();
+    OpenShop(EBlackTap::eUrn);
+    Do({"gone uiRotateAnim", "wait scrollviewItemBlackRes"});
+}
+
 TEST_F(MarketTest, PackagesThatTheServerDoesNotNameAreSoldOutOrLeftOut) {
     Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
     PackageShopOutput reply;
