@@ -16,6 +16,8 @@
 #include "server/rules/Guilds.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
+#include "server/rules/Ship.h"
+#include "shared/Rules.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/GuildReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
@@ -56,6 +58,25 @@ protected:
         Arrive();
         game->RealAttack(rival);
         WaitForFight();
+    }
+    void PrepareRaid() {
+        GuildManager& guild = *GuildManager::instance();
+        PartsManager& ships = *PartsManager::instance();
+        server.Arrange([&](Captain& captain) {
+            if (captain.guild.id == 0) FoundGuild(captain, "Lantern");
+            guild.id_guild = captain.guild.id;
+        });
+        www->ReqRaid(0, [&](ReqRaidOutput& raid) {
+            guild.selectRaidWave = raid.arr_waves.back();
+            guild.selectRaidInfo = raid.arr_select_wave;
+        });
+        Arrive();
+        const int wave = guild.selectRaidWave->id_wave;
+        www->ReqRaidMonster(0, wave,
+                            [&](ReqRaidMonsterOutput& boss) { ships.arrBattleEnemyTempParts = boss.arr_parts; });
+        www->DoRaidMonster(wave,
+                           [&](DoRaidMonsterOutput& reply) { ships.SetBattle(Make<DoRaidMonsterOutput>(reply)); });
+        Arrive();
     }
     void End(bool win) {
         battle->EndBattle(false, win);
@@ -304,28 +325,35 @@ TEST_F(BattleResults, ACaptainOfTheStoryBringsHisOwnShip) {
 }
 
 TEST_F(BattleResults, ARaidEndsWithThePlayersRank) {
-    GuildManager& guild = *GuildManager::instance();
-    PartsManager& ships = *PartsManager::instance();
-    server.Arrange([&](Captain& captain) {
-        if (captain.guild.id == 0) FoundGuild(captain, "Lantern");
-        guild.id_guild = captain.guild.id;
-    });
-    www->ReqRaid(0, [&](ReqRaidOutput& raid) {
-        guild.selectRaidWave = raid.arr_waves.back();
-        guild.selectRaidInfo = raid.arr_select_wave;
-    });
-    Arrive();
-    const int wave = guild.selectRaidWave->id_wave;
-    www->ReqRaidMonster(0, wave, [&](ReqRaidMonsterOutput& boss) { ships.arrBattleEnemyTempParts = boss.arr_parts; });
-    www->DoRaidMonster(wave, [&](DoRaidMonsterOutput& reply) { ships.SetBattle(Make<DoRaidMonsterOutput>(reply)); });
-    Arrive();
-    ships.GotoBattleScene();
+    PrepareRaid();
+    PartsManager::instance()->GotoBattleScene();
     WaitForFight();
     Frames(150);
     End(false);
     Settle(90);
     EXPECT_FALSE(battle->uiBattleResult->objRaid->txtRank->text.empty());
     GoHome();
+}
+
+// It has lain idle since the raid began, and counts as built again before the end.
+TEST_F(BattleResults, APartWhoseUpgradeIsRefusedDuringARaidWasNotHit) {
+    PrepareRaid();
+    PartsManager& ships = *PartsManager::instance();
+    const Ref<PartsController> gun =
+        *std::ranges::find(ships.myShip->listParts, ATK_vulcan, &PartsController::kind_parts);
+    const Shared<Parts> record = gun->dataParts;
+    server.Arrange([](Captain& captain) { captain.stocks.food = captain.stocks.iron = 0; });
+    server.Stall("do_parts_upgrade.php", 2);
+    game->OnUpgradeParts(gun, EErrorMessage::none);
+    ships.GotoBattleScene();
+    Frames(5);
+    WaitForFight();
+    ASSERT_FALSE(record->IsBuildAndUpgrade());
+    ASSERT_TRUE(ships.GetPartsController(record->id_parts, *ships.myShip)->IsUnderWork());
+    End(false);
+    const int untouched = Rules::Worn(100, 0, 0);
+    EXPECT_EQ(record->durability, untouched);
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(PartOf(captain, record->id_parts).durability, untouched); });
 }
 
 TEST_F(BattleResults, ALostAnswerIsAskedForAgainAndCountsOnce) {

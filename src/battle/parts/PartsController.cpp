@@ -231,6 +231,7 @@ int PartsController::GetSP() const {
 
 float PartsController::GetLostPercent() const {
     if (keptLostPercent) return *keptLostPercent;
+    if (IsUnderWork()) return 0;  // Nothing can hit it.
     const auto full = static_cast<float>(generalLutParts->hp);
     return full > 0 ? (1 - static_cast<float>(hp) / full) * 100 : 0;
 }
