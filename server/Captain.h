@@ -50,7 +50,8 @@ struct CraftOrder {
     int type = 0;
     int line = 0, queue = 0;
     int64_t end = 0;
-    FIELDS(type, line, queue, end)
+    int food = 0, iron = 0;  // What it cost: the laboratory may be upgraded meanwhile. Older saves have none.
+    FIELDS(type, line, queue, end, food, iron)
 };
 
 // Equipment in the making.

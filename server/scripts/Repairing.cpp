@@ -109,8 +109,10 @@ const Script doItctConstruct("do_itct_construct.php", [](Captain& captain, const
                                    [line](const CraftOrder& other) { return other.line == line; });
     int last = 0;
     for (const CraftOrder& other : captain.orders) last = std::max(last, other.queue);
-    if (free) captain.orders.push_back({type, line, 0, captain.now + SecondsToMake(captain, type)});
-    else captain.orders.push_back({type, 0, std::max(last + 1, asked["queue_index"].AsInt()), 0});
+    CraftOrder order = {.type = type, .food = lab->itct_food, .iron = lab->itct_iron};
+    if (free) order.line = line, order.end = captain.now + SecondsToMake(captain, type);
+    else order.queue = std::max(last + 1, asked["queue_index"].AsInt());
+    captain.orders.push_back(order);
     return TellCraft(captain);
 });
 
@@ -123,11 +125,14 @@ const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& c
         found = std::find_if(captain.orders.begin(), captain.orders.end(),
                              [&](const CraftOrder& order) { return order.type == type; });
     if (found == captain.orders.end()) Refuse(100, Why::NothingMade);
-    const int freed = found->line;
+    CraftOrder order = *found;
     captain.orders.erase(found);
-    const auto lab = LabRow(captain, type);
-    StoreOrSend(captain, {lab->itct_food, lab->itct_iron, 0, 0});
-    if (freed > 0) FillLine(captain, freed, captain.now);
+    if (order.food == 0) {
+        const auto lab = LabRow(captain, type);
+        order.food = lab->itct_food, order.iron = lab->itct_iron;
+    }
+    StoreOrSend(captain, {order.food, order.iron, 0, 0});
+    if (order.line > 0) FillLine(captain, order.line, captain.now);
     return TellCraft(captain);
 });
 

@@ -607,6 +607,21 @@ TEST_F(ServerTest, ACancelledRepairGivesBackWhatItCost) {
     EXPECT_EQ(Me().stocks.iron, 10'000);
 }
 
+TEST_F(ServerTest, ACancelledInterceptorGivesBackWhatItCost) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        for (const int kind : {IC_production, IC_hangar, IC_stydy_natter}) AddPart(captain, kind, 1, 20, kind % 20);
+        captain.stocks = {10'000, 10'000, 0, 0};
+    });
+    const JsonObject natter = {{"kind_itct", 1}, {"pd_index", 1}};
+    Do("do_itct_construct.php", natter);
+    EXPECT_LT(Me().stocks.food, 10'000);
+    server.Arrange([](Captain& captain) { FirstOfKind(captain, IC_stydy_natter)->level = 5; });
+    Do("do_itct_construct_cancel.php", natter);
+    EXPECT_EQ(Me().stocks.food, 10'000);
+    EXPECT_EQ(Me().stocks.iron, 10'000);
+}
+
 TEST_F(ServerTest, WhatIsCancelledWithFullStoresComesBackByMail) {
     constexpr int kStore = 20'000;
     Login();
