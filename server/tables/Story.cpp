@@ -654,8 +654,9 @@ void WriteRumors(Book& book) {
 
 // A long road that is always there: grow, arm, fight. Every stage pays for a good part of its next step.
 void WriteLongRoad(Book& book) {
-    // With fewer upgrades she falls behind the ships of her own level, and nobody asks for the larger heart.
-    const auto gunsOf = [](int level) { return 5 + 4 * std::max(0, level - 8); };
+    // With fewer upgrades she falls behind the ships of her own level. Nobody asks for the larger heart then, and
+    // nobody would tell her why.
+    const auto gunsOf = [](int level) { return level < 8 ? 5 : std::max(17, 4 * level - 27); };
     // Three of these cards are known by their numbers: they take the player straight to the part that should be raised.
     const std::map<int, int> centreGoals = {{3, 60}, {4, 182}}, gunGoals = {{3, 177}};
     const auto raiseCentre = [&](int mission, int goal, int level) {

@@ -378,6 +378,14 @@ bool DailyPlayer::WantsLargerCentre() const {
     });
 }
 
+bool DailyPlayer::IsAskedToGrow() const {
+    return Centre() == kStageCount || WantsLargerCentre() ||
+           std::ranges::any_of(Me().missions, [](const Mission& mission) {
+               return !mission.complete && GoalRow(mission.goals.front()).bv_3 == story::kWeapons &&
+                      std::ranges::count(story::kDailyErrands, mission.row) == 0;
+           });
+}
+
 void DailyPlayer::Spend() {
     const OwnPart heart = *std::ranges::find(Me().parts, +Comandcenter, &OwnPart::kind);
     if (!heart.working && Centre() < kStageCount && WantsLargerCentre() && !Raise(heart))

@@ -23,6 +23,7 @@ public:
     const Captain& Me() const;
     int Centre() const;
     double ChanceAgainst(int level) const;  // on average over the ships of a level
+    bool IsAskedToGrow() const;             // to raise her guns or the command centre, unless that is at its top
     int fought = 0;
     int steps = 0;  // towards what missions ask for
 

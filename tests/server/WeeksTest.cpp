@@ -75,6 +75,7 @@ TEST_F(Weeks, SixtyDaysGoOnAtAnEvenPace) {
         const int steps = player.steps;
         PlayDay();
         EXPECT_GT(player.steps, steps) << "on day " << day << " nobody wanted anything that she could do";
+        EXPECT_TRUE(player.IsAskedToGrow()) << "on day " << day << " at command centre " << player.Centre();
 
         chances.push_back(player.ChanceAgainst(player.Centre()));
         if (chances.size() == kDaysPerWeek) {
