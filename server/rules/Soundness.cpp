@@ -90,8 +90,16 @@ void GradeAnew(Captain& captain) {
         if (std::ranges::count(kOfBestGradeAlone, item.id_lut_item) > 0) item.grade = kBestGrade;
 }
 
+// Since then the mission may have come to ask for more.
+void ShowDoneMissionsAsDone(Captain& captain) {
+    for (Mission& mission : captain.missions)
+        for (Progress& progress : mission.goals)
+            if (mission.complete) progress.value = Numbers().dicLUTBlackBoxGoal.At(progress.goal)->need_value;
+}
+
 void MakeSound(Captain& captain) {
     ForgetUnknownRows(captain);
+    ShowDoneMissionsAsDone(captain);
     std::erase_if(captain.parts, [](OwnPart& part) { return !HasRow(part); });
     std::erase_if(captain.colonies, [](const Colony& colony) { return !kColonyTypes.Has(colony.type); });
     std::erase_if(captain.orders, [](const CraftOrder& order) { return !kCraftTypes.Has(order.type); });

@@ -695,6 +695,21 @@ TEST_F(StartUp, AnUpgradeKitIsOfTheBestGradeAlsoInAnOlderSave) {
     GameServer({.file = File()}).Arrange([](Captain& captain) { EXPECT_EQ(captain.items.back().grade, kBestGrade); });
 }
 
+TEST_F(StartUp, WhatWasDoneStaysDoneWhenAMissionAsksForMore) {
+    constexpr int kUpgradesForLevel8 = 438, kAskedForBefore = 5;
+    Login();
+    server.Arrange([](Captain& captain) {
+        AddMission(captain, kUpgradesForLevel8);
+        captain.missions.back().complete = true;
+        captain.missions.back().goals[0].value = kAskedForBefore;
+    });
+    server.Stop();
+    GameServer({.file = File()}).Arrange([](Captain& captain) {
+        const Progress& upgrades = captain.missions.back().goals[0];
+        EXPECT_EQ(upgrades.value, Numbers().dicLUTBlackBoxGoal.At(upgrades.goal)->need_value);
+    });
+}
+
 TEST_F(ServerTest, APackForAWholeStoreCanAlwaysBeBoughtUnlessTheStoreIsFull) {
     constexpr int kStore = 20'000, kWholeStoreOfFood = 3;
     Login();
