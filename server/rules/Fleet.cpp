@@ -126,15 +126,15 @@ const std::vector<std::vector<Spot>>& Cruisers() {
               Pair(DEF_section, -4, 4, 7, 8), Pair(ATK_guidemissile, -8, 0, 9, 10),
               {{DEF_all, -8, -2, 5}, {ATK_wide_laser, 4, -2, 99}}}),
         // A hammer: heavy in front
-        Plan({{{Comandcenter, -4, -2}, {ATK_laser, 4, -2, 2}},
+        Plan({{{Comandcenter, -4, -2}, {ATK_laser, 4, -2, 2}, {ATK_energyball, 9, -3, 12}},
               Pair(ATK_large_vulcan, 2, 0, 1, 3), Pair(PD_iron, -2, 0, 1, 2), Pair(ATK_cannon, 1, 4, 6, 7),
               Pair(DEF_section, -5, 0, 5, 6), {{IC_production, -10, -2, 4}, {IC_hangar, -18, -1, 5}},
               Pair(ATK_vulcan, -2, 4, 3, 8), Pair(ATK_guidemissile, -8, 0, 10, 11)}),
         // A trident: three long barrels
         Plan({{{Comandcenter, -4, -2}, {ATK_cannon, 4, -2, 7}},
               Pair(ATK_large_vulcan, -4, 0, 1, 2), Pair(ATK_railgun, 1, 0, 3, 4), Pair(PD_iron, -8, 0, 1, 2),
-              {{DEF_all, -8, -2, 5}, {IC_hangar, -16, -1, 6}}, Pair(ATK_laser, -4, 3, 6, 7),
-              Pair(ATK_mini_cannon, -7, 4, 8, 9), Pair(ATK_guidemissile, 1, 2, 10, 12)}),
+              {{DEF_all, -8, -2, 5}, {IC_hangar, -16, -1, 6}, {ATK_laser, -4, 5, 6}, {ATK_guidemissile, 1, 4, 10}},
+              Pair(ATK_mini_cannon, -7, 4, 8, 9)}),
         // A fortress: shields around the centre
         Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {ATK_large_vulcan, 4, -1, 1}},
               Pair(PD_food, 0, 0, 1, 2), Pair(ATK_large_vulcan, -5, 0, 2, 3), Pair(DEF_section, 4, 0, 4, 5),
@@ -143,7 +143,7 @@ const std::vector<std::vector<Spot>>& Cruisers() {
         Plan({{{Comandcenter, -4, -2}, {IC_production, -10, -2, 3}, {IC_hangar, -18, -1, 3},
                {IC_stydy_natter, -9, 2, 4}, {IC_stydy_swordfish, -9, -6, 9}, {ATK_tron, 4, -2, 10}},
               Pair(ATK_large_vulcan, -1, 0, 1, 3), Pair(PD_food, -5, 0, 1, 2), Pair(ATK_mini_laser, -1, 3, 4, 5),
-              Pair(ATK_laser, -6, 4, 6, 7), {{SKILL_wideraider, -22, -4, 11}}, Pair(ATK_tron, -14, 0, 12, 14)}),
+              Pair(ATK_laser, -6, 4, 6, 7), {{SKILL_wideraider, -22, -4, 11}}}),
         // A lance: long and thin, with healers, and all guns on one spot
         Plan({{{Comandcenter, -4, -2}, {ATK_crescendo, 4, -2, 8}, {DEF_all, -8, -2, 5},
                {SKILL_spot_attack, -11, -4, 5}, {ATK_accord, -15, 0, 9}},
@@ -151,15 +151,13 @@ const std::vector<std::vector<Spot>>& Cruisers() {
               Pair(DEF_nightingale, -8, 0, 6, 9), Pair(ATK_cannon, -1, 3, 6, 7),
               Pair(POWER_system, -19, -2, 11, 11)}),
         // A crab: two claws reach around its Z-zone
-        Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {ATK_energyball, -14, -3, 12}, {SKILL_zzone, 4, -2, 9}},
+        Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {ATK_spielban, -5, 6, 11}, {SKILL_zzone, 4, -2, 9}},
               Pair(ATK_large_vulcan, -1, 0, 1, 3), Pair(PD_food, -5, 0, 1, 2), Pair(ATK_laser, 2, 3, 3, 4),
-              Pair(ATK_vulcan, -8, 0, 4, 4), Pair(DEF_section, -1, 3, 5, 6), Pair(ATK_cerberus, 7, 3, 9, 14),
-              Pair(ATK_spielban, -5, 4, 11, 16)}),
+              Pair(ATK_vulcan, -8, 0, 4, 4), Pair(DEF_section, -1, 3, 5, 6), Pair(ATK_cerberus, 7, 3, 9, 14)}),
         // A wing: higher than it is long, with a nuclear missile in its tail
         Plan({{{Comandcenter, -4, -2}, {DEF_all, -8, -2, 5}, {SKILL_nuclear, -12, -3, 7}, {ATK_wide_laser, 4, -2, 8}},
               Pair(ATK_large_vulcan, -1, 0, 1, 2), Pair(PD_iron, -5, 0, 1, 2), Pair(ATK_laser, -2, 4, 3, 4),
-              Pair(ATK_guidemissile, -5, 4, 5, 6), Pair(DEF_nightingale, -8, 0, 9, 9),
-              Pair(POWER_system, -9, 4, 13, 13)}),
+              Pair(ATK_guidemissile, -5, 4, 5, 6), Pair(DEF_nightingale, -8, 0, 9, 9)}),
     };
     // clang-format on
     return plans;

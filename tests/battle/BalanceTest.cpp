@@ -69,8 +69,8 @@ TEST_F(BalanceTest, ClearOddsComeTrueAtEveryLevel) {
     constexpr struct {
         int level, plan, enemyLevel, enemyPlan;
         bool monster;
-    } fights[] = {{5, 2, 6, 2, true},    {9, 2, 8, 0, true},    {11, 4, 12, 2, false},
-                  {14, 0, 15, 3, false}, {17, 4, 16, 5, false}, {18, 7, 17, 3, true}};
+    } fights[] = {{5, 2, 6, 2, true},    {9, 3, 8, 0, true},    {11, 4, 12, 2, false},
+                  {14, 0, 15, 5, false}, {17, 0, 15, 5, false}, {18, 5, 16, 3, true}};
     for (const auto& fight : fights) {
         const auto mine = fleet::Cruiser(fight.level, fight.plan);
         const auto theirs = fight.monster ? fleet::Monster(fight.enemyLevel, fight.enemyPlan)
