@@ -19,6 +19,7 @@
 #include "server/rules/Time.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/PlayerReplies.h"
+#include "ship/PartsManager.h"
 #include "tests/support/Home.h"
 #include "tests/support/Player.h"
 
@@ -75,6 +76,18 @@ TEST_F(StoryTest, ASecondTapOnRevengeIsNoSecondAttack) {
     Http::DelayReplies(0);
     Settle();
     EXPECT_EQ(server.Calls("do_pvp_revenge.php"), 1);
+}
+
+TEST_F(StoryTest, AVisitShowsTheOpponentOfTheBattleThatIsChosen) {
+    Do({"server do=attack"});
+    game->OpenLogbook(UILogBook::eBattleLog);
+    Settle();
+    Http::DelayReplies(2);
+    Do({"tap btnGotoShip", "sleep 1", "tap scrollViewItem 2", "sleep 0.2", "tap btnGotoShip", "sleep 1.3"});
+    EXPECT_FALSE(game->PM()->legendShip) << "the ship of the first battle, with the name of the second";
+    Do({"sleep 1.5"});
+    EXPECT_TRUE(game->PM()->legendShip);
+    Http::DelayReplies(0);
 }
 
 TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {

@@ -94,9 +94,15 @@ void SubUICommonBattle::SetItem(const Shared<BattleLog>& data) {
 void SubUICommonBattle::GotoShip() {
     if (GameManager::instance()->bChangeUIAnimation) return;
     btnGotoShip->interactable = false;
-    WWWServer::instance()->ReqBattleLogShip(
-        lastBattleLog->id_you_user, lastBattleLog->is_dummy_user != 0, IfAlive(this, &SubUICommonBattle::ShipCame),
-        IfAlive(this, [this](const DefaultMsg&) { btnGotoShip->interactable = true; }));
+    // Nobody waits for the ship of a battle that the player has left for another one.
+    const auto came = [this, log = lastBattleLog](const BattleLogShipOutput& ship) {
+        if (log == lastBattleLog) ShipCame(ship);
+    };
+    const auto refused = [this, log = lastBattleLog](const DefaultMsg&) {
+        if (log == lastBattleLog) btnGotoShip->interactable = true;
+    };
+    WWWServer::instance()->ReqBattleLogShip(lastBattleLog->id_you_user, lastBattleLog->is_dummy_user != 0,
+                                            IfAlive(this, came), IfAlive(this, refused));
 }
 
 void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
