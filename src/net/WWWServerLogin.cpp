@@ -75,10 +75,14 @@ void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int
          done, refused, {.onRefusal = tellOfOwner});
 }
 
-// In turn, so that the last tap on the switch holds.
+// The last tap on the switch holds: requests go out in turn, and OK on the message of a lost answer sends what the
+// switch says by then.
 void WWWServer::DoUpdatePush(bool bPushOn) {
-    Post({"do_update_push.php", {.repeatable = true, .inTurn = true, .leavesGameAsItIs = true}},
-         {{"is_push_on", bPushOn}});
+    WWWQueueData data{"do_update_push.php",
+                      {.repeatable = true, .inTurn = true, .leavesGameAsItIs = true},
+                      requests::WithSession({{"is_push_on", bPushOn}})};
+    data.retry.again = [this] { DoUpdatePush(PublicFunc::instance()->GetUsePush()); };
+    POST2(std::move(data));
 }
 
 void WWWServer::ReLogin() { PublicFunc::instance()->MoveScene("ReLoginScene", false); }

@@ -35,6 +35,18 @@ TEST_F(SettingsTest, SoundsComeBackWithAClick) {
     EXPECT_EQ(playing(), 1);
 }
 
+TEST_F(SettingsTest, TheLastTapOnTheSwitchOfRemindersHoldsThoughTheAnswerToTheFirstGetsLost) {
+    JoinAsGuest();
+    Do({"tap btnOption", "sleep 1"});
+    server.AnswerStatus("do_update_push.php", 502);
+    Http::DelayReplies(1);
+    Do({"tap btnAlarm", "sleep 0.2"});
+    server.Behave();
+    Do({"tap btnAlarm", "sleep 3", "tap okBtn", "sleep 3"});
+    EXPECT_TRUE(PublicFunc::instance()->GetUsePush());
+    server.Arrange([](const Captain& captain) { EXPECT_TRUE(captain.push); });
+}
+
 TEST_F(SettingsTest, ARefusedFlagCostsNothing) {
     JoinAsGuest();
     const auto canAgree = [] { return Object::FindAnywhere("btnFlagOk")->Get<Button>()->interactable; };
