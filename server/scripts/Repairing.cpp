@@ -110,8 +110,12 @@ const Script doItctConstruct("do_itct_construct.php", [](Captain& captain, const
     int last = 0;
     for (const CraftOrder& other : captain.orders) last = std::max(last, other.queue);
     CraftOrder order = {.type = type, .food = lab->itct_food, .iron = lab->itct_iron};
-    if (free) order.line = line, order.end = captain.now + SecondsToMake(captain, type);
-    else order.queue = std::max(last + 1, asked["queue_index"].AsInt());
+    if (free) {
+        order.line = line;
+        order.end = captain.now + SecondsToMake(captain, type);
+    } else {
+        order.queue = std::max(last + 1, asked["queue_index"].AsInt());
+    }
     captain.orders.push_back(order);
     return TellCraft(captain);
 });
@@ -129,7 +133,8 @@ const Script doItctConstructCancel("do_itct_construct_cancel.php", [](Captain& c
     captain.orders.erase(found);
     if (order.food == 0) {
         const auto lab = LabRow(captain, type);
-        order.food = lab->itct_food, order.iron = lab->itct_iron;
+        order.food = lab->itct_food;
+        order.iron = lab->itct_iron;
     }
     StoreOrSend(captain, {order.food, order.iron, 0, 0});
     if (order.line > 0) FillLine(captain, order.line, captain.now);
