@@ -51,8 +51,10 @@ protected:
         const auto reached = [](EGameState state) {
             return BattleManager::IsCreate() && BattleManager::instance()->eGameState >= state;
         };
-        EXPECT_TRUE(StepUntil([] { return BattleManager::IsCreate(); }));
-        Random::Seed(seed);
+        EXPECT_TRUE(StepUntil([seed] {
+            Random::Seed(seed);  // The guns use it in the very frame in which the screen is made.
+            return BattleManager::IsCreate();
+        }));
         EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Battle); }));
         EXPECT_TRUE(StepUntil([&] { return reached(EGameState::EGame_Destroy); }, 200));
         const bool won = BattleManager::instance()->bWin;
