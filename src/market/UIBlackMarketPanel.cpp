@@ -260,7 +260,10 @@ void UIBlackMarketPanel::RefreshBlackMarketScrollview(EBlackTap tab) {
         case EBlackTap::eBpt: return CreateBpScrollview(listBpShop);
         case EBlackTap::eItm: CreateItemScrollview(listBpShop); return ExplainEmptiness(listBpShop);
         case EBlackTap::eRes: CreateResScrollview(listResShop); return ExplainEmptiness(listResShop);
-        case EBlackTap::eUrn: CreateUraScrollview(listUraShop); return ExplainEmptiness(listUraShop);
+        case EBlackTap::eUrn:
+            CreateUraScrollview(listUraShop);
+            if (ListContent()->ChildCount() == 0) ExplainEmptiness(listUraShop);  // Packages may stand there alone.
+            return;
         case EBlackTap::eSpecialShop:
             CreateSpecialShopScrollview(listSpecialShop, scrollviewCollector);
             return ExplainEmptiness(listSpecialShop);

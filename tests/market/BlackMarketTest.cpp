@@ -198,6 +198,9 @@ TEST_F(MarketTest, OffersOfUraniumThatDidNotComeAreAskedForWhenTheirTabOpens) {
     game->uiBlackMarket->SetUraniumShop(PackageShopOutput());  // Some servers list them apart from the packages.
     Settle();
     Do({"tap okBtn"});
+    OpenShop(EBlackTap::eUrn);
+    Do({"tap okBtn", "wait scrollviewItemPackage"});
+    EXPECT_FALSE(game->uiBlackMarket->txtNoItemInMarket->object->Active()) << "It would lie over the packages.";
     server.Behave();
     OpenShop(EBlackTap::eUrn);
     Do({"gone uiRotateAnim", "wait scrollviewItemBlackRes"});
