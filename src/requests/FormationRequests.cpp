@@ -57,7 +57,7 @@ void FormationRequests::DoFormationApplyNew(int index_formation, Reply<DoApplyFo
 }
 
 void FormationRequests::ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused refused) {
-    Post("sc_equip_create.php", {}, done, refused);
+    Post({"sc_equip_create.php", {.inTurn = true}}, {}, done, refused);
 }
 
 void FormationRequests::DoEquipCreate(int food_num, int iron_num, int id_lut_item, Reply<DoEquipCreateOutput> done,

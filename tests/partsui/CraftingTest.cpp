@@ -93,6 +93,15 @@ TEST_F(CraftingTest, AListOfSlotsThatComesLateLeavesWhatSheHasChosen) {
     Http::DelayReplies(0);
 }
 
+TEST_F(CraftingTest, AListOfSlotsFromBeforeAMakingDoesNotHideIt) {
+    Open(EInventoryTap::craft_mat);
+    Http::DelayReplies(6);
+    Do({"tap arrBtnTap 2"});
+    Http::DelayReplies(0);
+    Do({"tap btnFoodAdd", "tap PopupParent//btnOk", "tap btnIronAdd", "tap PopupParent//btnOk", "tap btnCraftMake",
+        "sleep 8", "see STRKEY#EQUIPCREATING"});
+}
+
 TEST_F(CraftingTest, AMakingGoesOnInTheBackground) {
     Open(EInventoryTap::craft_make);
     MakePiece();
