@@ -80,6 +80,13 @@ TEST(Texts, EveryLanguageSaysTheSame) {
     }
 }
 
+// A space that may break would let a line begin with the mark.
+TEST(Texts, FrenchMarksStayWithTheirWord) {
+    for (const auto& [key, text] : Read("FR"))
+        for (const char* broken : {" ?", " !", " :", " ;", " »", "« "})
+            EXPECT_EQ(text.find(broken), text.npos) << key << ": " << text;
+}
+
 TEST(Texts, EveryKeyThatIsSpokenOfHasWords) {
     std::map<std::string, std::string> unknown;
     const auto check = [&](const std::string& text, const std::string& where) {
