@@ -292,7 +292,6 @@ TEST_F(HomeReplyTest, ARefusalLeadsToANewLogin) {
     Do({"tap okBtn", "wait ReLoginScene 20", "wait GameScene 20", "sleep 1", "see 5,000"});
 }
 
-// Two ships in the middle of a fight.
 // What could not be finished at once goes on, and the phone tells when it is done.
 TEST_F(CatalogueTest, ARefusedFinishLeavesTheReminders) {
     const auto& phone = dynamic_cast<DeskNotifications&>(Notifications::Get());
@@ -308,6 +307,7 @@ TEST_F(CatalogueTest, ARefusedFinishLeavesTheReminders) {
     }
 }
 
+// Two ships in the middle of a fight.
 class ResultTest : public CatalogueTest {
 protected:
     ResultTest() {
