@@ -245,7 +245,7 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
         const std::string text = Localized(closed ? "STRKEY#ERR#SERVER#CHECKMENT" : "STRKEY#ERR#INTERNETCONNECT");
         PopupManager::instance()->OpenBasePopup(text, data.retry.again);
         if (!data.retry && CanBeRepeated(data) && !data.askedAgain) return AskAgainAfterMessage(data);
-        if (canWait && PublicFunc::instance()->IsBattleIng()) {
+        if (!data.retry && PublicFunc::instance()->IsBattleIng()) {
             bMissedChange = true;  // The login follows the battle, since leaving that would be a defeat.
         } else if (!data.retry && (!canWait || lostBeforeLogin.insert(data.url).second)) {
             StopRoutine(&WWWServer::CoLogInAfterMessage);
@@ -280,10 +280,9 @@ Routine WWWServer::CoAskAgainAfterMessage() {
 // itself does that: another one may take its place before it is read.
 Routine WWWServer::CoLogInAfterMessage() {
     const std::string session = skey;
-    const bool lostInBattle = PublicFunc::instance()->IsBattleIng();
     while (PopupManager::IsOpenPop(PopupManager::instance()->basePopup)) co_await NextFrame{};
     if (skey != session) co_return;
-    if (!lostInBattle && PublicFunc::instance()->IsBattleIng()) bMissedChange = true;  // The login follows the battle.
+    if (PublicFunc::instance()->IsBattleIng()) bMissedChange = true;  // The login follows the battle.
     else CheckAndMoveScene();
 }
 

@@ -110,8 +110,8 @@ public:
     void GoBackLoginScene();
     bool MoreChangesAreWaiting() const;  // behind the one that is being answered (RequestQueue.h)
     bool HasToldOfLoss() const;          // The player hasn't read yet that an answer got lost. OK asks again.
-    // The server has accepted a change while a battle kept the game from hearing of it. Only a new login tells how
-    // things stand.
+    // The game doesn't know what the server holds, because of an answer that a battle kept from it or that got lost
+    // meanwhile. A new login tells, once the battle is over.
     bool bMissedChange = false;
 
     void OnCreate() override;

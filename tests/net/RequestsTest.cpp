@@ -177,8 +177,8 @@ TEST_F(RequestsTest, ABattleHearsOnlyOfItself) {
     EXPECT_EQ(lost, 1);
 }
 
-// Whoever leaves a battle has lost it, so no login may interrupt it for the sake of a list.
-TEST_F(RequestsTest, ALostListDoesNotEndABattle) {
+// Whoever leaves a battle has lost it, so no login may interrupt it.
+TEST_F(RequestsTest, ALostAnswerDoesNotEndABattle) {
     Instantiate("Blocks/PopupLayer");
     const Ref<PopupManager> popups = PopupManager::instance();
     PublicFunc::instance()->bBattleIng = true;
@@ -200,7 +200,16 @@ TEST_F(RequestsTest, ALostListDoesNotEndABattle) {
     }
     EXPECT_EQ(lost, 2);
     EXPECT_NE(Screens::Active(), "ReLoginScene");
-    EXPECT_TRUE(www->bMissedChange) << "the login follows the battle";
+    EXPECT_TRUE(std::exchange(www->bMissedChange, false)) << "the login follows the battle";
+
+    // Missions count the battle as it begins. That is a change, which is not asked for again.
+    peer.SaysRaw("do_probe.php", "<html>");
+    Probe::Post<ProbeOutput>({"do_probe.php", {.heardInBattle = true}}, {}, {});
+    Arrive();
+    popups->basePopup->ClickOk();
+    Arrive();
+    EXPECT_NE(Screens::Active(), "ReLoginScene");
+    EXPECT_TRUE(www->bMissedChange);
 }
 
 TEST_F(RequestsTest, AMessageThatIsStillOpenAsABattleBeginsDoesNotEndIt) {
