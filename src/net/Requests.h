@@ -43,7 +43,7 @@ struct Sending {
     bool kept = false;              // The device keeps it until an answer has come, and sends it at the next start.
 };
 
-// For scripts that only ask, or note what the player has seen, although their names begin with "do_".
+// For scripts that only ask, or note what the player has seen or reached, although their names begin with "do_".
 inline constexpr Sending kChangesNothing{.repeatable = true, .leavesGameAsItIs = true};
 
 // A script of the server, by its name alone or as {"sc_stay.php", {.polled = true}}.

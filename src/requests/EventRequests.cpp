@@ -140,8 +140,8 @@ void EventRequests::ReqEvent(Reply<ReqEventOutput> done, Refused refused) {
 }
 
 void EventRequests::DoEventGetReward(EEventReward event_type, int id_reward, Reply<BaseOutput> done, Refused refused) {
-    Post({"do_event_get_reward.php", {.leavesGameAsItIs = true}},
-         {{"event_type", event_type}, {"id_reward", id_reward}}, done, refused, {.unchecked = true});
+    Post({"do_event_get_reward.php", kChangesNothing}, {{"event_type", event_type}, {"id_reward", id_reward}}, done,
+         refused, {.unchecked = true});
 }
 
 void EventRequests::DoEventGotReward(EEventReward event_type, int id_reward, bool show_ad,

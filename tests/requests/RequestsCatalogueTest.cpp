@@ -281,6 +281,19 @@ TEST_F(CatalogueTest, TimeInTheGameIsRewarded) {
     EXPECT_EQ(reachedAfter(1300), List<int>{2});
 }
 
+// The game reports it by itself, so a lost answer must not cost her a new login.
+TEST_F(CatalogueTest, AReachedRewardIsReportedAgainWhenTheAnswerGotLost) {
+    Instantiate("Blocks/PopupLayer");
+    peer.SaysRaw("do_event_get_reward.php", "", 502);
+    int told = 0;
+    www->DoEventGetReward(EEventReward::Levelup, 12, [&](BaseOutput&) { ++told; });
+    Arrive();
+    peer.Says("do_event_get_reward.php", R"({"rst":1})");
+    PopupManager::instance()->basePopup->ClickOk();
+    Arrive();
+    EXPECT_EQ(told, 1);
+}
+
 using HomeReplyTest = PlayerTest;
 
 // There would be nothing to see on the home screen.
