@@ -67,9 +67,9 @@ void ScrollViewItem::SetlogbookBrokenItct2(int kind, int lv, int cnt) {
     txtPercentage->text = Format("x{0}", cnt);
 }
 
-// The bar tells what of the wear the part's equipment has spared.
+// The bar tells what of the wear the part's equipment has spared. Battles don't wear a legend's part.
 void ScrollViewItem::SetResultBroken(Ref<PartsController> parts, Action callback) {
-    const float damage = parts->GetLostPercent(), wear = Rules::BattleWear(damage);
+    const float damage = parts->GetLostPercent(), wear = parts->IsLegend() ? 0 : Rules::BattleWear(damage);
     const auto before = static_cast<int>(parts->preDura);
     const int after = before - static_cast<int>(wear);
     SetItem(parts->dataParts, std::move(callback));

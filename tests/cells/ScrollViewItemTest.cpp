@@ -123,10 +123,13 @@ TEST_F(ScrollViewItemTest, ABattleWearsAPartAndItsPadSparesSome) {
         float pad;
         int left;
         const char* text;
+        int kind = Comandcenter;
     } cases[] = {{100, part->GetHP() / 2, 0, 94, "94%"},
                  {50, 0, 0.1f, 41, "41% <color=#3fffad>(+1%)</color>"},
-                 {4, 0, 0, 0, "0%"}};
+                 {4, 0, 0, 0, "0%"},
+                 {100, 0, 0, 100, "100%", LEGEND_RANK1}};
     for (const auto& battle : cases) {
+        part->kind_parts = battle.kind;
         part->dataParts->durability = battle.durability;
         part->hp = battle.hp;
         part->fticksiliconcarbidepad = battle.pad;
