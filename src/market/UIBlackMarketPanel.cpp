@@ -219,6 +219,7 @@ void UIBlackMarketPanel::SelectShop(EBlackTap tab) {
             break;
         case EBlackTap::eBpt:
             PublicFunc::instance()->SetBPPickNewMark();
+            if (listPackShop.empty()) FetchOffers();  // One of them stands here, too.
             return WWWS()->ReqBpShop(1, IfAlive(GM().Get(), &GameManager::ReceivedBpShop), AwaitShop(tab));
         case EBlackTap::eItm: return SetBpShop(UpgradeItems(), false);
         case EBlackTap::eRes: return WWWS()->ReqResShop(IfAlive(this, &UIBlackMarketPanel::SetResShop), AwaitShop(tab));

@@ -69,6 +69,8 @@ void UIBlackMarketPanel::ShowOffers() {
         SetVisibleLoading(false);
         RefreshBlackMarketScrollview(tab);
     }
+    // The blueprints have a list of their own, which may still be on its way.
+    if (ShowsShop(EBlackTap::eBpt) && !uiRotateAnim->Active()) RefreshBlackMarketScrollview(EBlackTap::eBpt);
 }
 
 void UIBlackMarketPanel::SetPackageShop(const PackageShopOutput& reply) {

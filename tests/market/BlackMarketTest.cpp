@@ -206,6 +206,14 @@ TEST_F(MarketTest, OffersOfUraniumThatDidNotComeAreAskedForWhenTheirTabOpens) {
     Do({"gone uiRotateAnim", "wait scrollviewItemBlackRes"});
 }
 
+TEST_F(MarketTest, ThePackOfBlueprintsJoinsThemWhenTheOffersComeLate) {
+    Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
+    ASSERT_TRUE(game->uiBlackMarket->listPackShop.empty());
+    server.Stall("sc_package_shop.php", 0.3);
+    OpenShop(EBlackTap::eBpt);
+    Do({"wait scrollviewItemPick", "wait scrollviewItemPackage"});
+}
+
 TEST_F(MarketTest, PackagesThatTheServerDoesNotNameAreSoldOutOrLeftOut) {
     Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
     PackageShopOutput reply;
