@@ -53,7 +53,7 @@ void Shopping::TellOfMail() {
 
 int64_t Shopping::Store(EResType resource, int64_t amount) {
     const int64_t stored = WhatFits(resource, amount);
-    *Goods::StockOf(resource) += stored;
+    if (int64_t* stock = Goods::StockOf(resource)) *stock += stored;
     if (stored < amount) TellOfMail();
     return stored;
 }

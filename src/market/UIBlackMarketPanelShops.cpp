@@ -164,8 +164,8 @@ void UIBlackMarketPanel::ReceivedSpecial(const CSpecialShopItem& product, DoBuyS
         if (listed->id_special_shop == product.id_special_shop) ++listed->buy_count;
     if (ShowsShop(EBlackTap::eSpecialShop)) RefreshBlackMarketScrollview(EBlackTap::eSpecialShop);
     const EResType resource = Goods::ResourceOf(product.id_lut_item);
-    const int stored = static_cast<int>(Shopping::WhatFits(resource, product.item_num));
-    if (stored < product.item_num) Shopping::TellOfMail();
+    // While another purchase waits the totals don't count yet, and what finds room then depends on this one.
+    const int stored = static_cast<int>(Shopping::Store(resource, product.item_num));
     GM()->TakeStocks(reply);
 
     if (resource != EResType::none) POPM()->OpenSpecialCoreBuyComPopup(product.id_lut_item, true, stored, [] {});

@@ -4,11 +4,15 @@
 #include "game/home/UIMainSideBtn.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "map/UISector.h"
+#include "market/Goods.h"
 #include "market/PopBM.h"
 #include "market/inventory/ScrollViewCollector.h"
 #include "market/inventory/UICollector.h"
 #include "market/picks/PickGamePopup.h"
 #include "market/picks/SubUIBPPick.h"
+#include "server/rules/Shops.h"
+#include "shared/tables/GeneralLUTParts.h"
+#include "ship/PartsManager.h"
 #include "tests/market/Market.h"
 
 namespace {
@@ -180,6 +184,23 @@ TEST_F(MarketTest, AFeeThatIsPaidDuringAPurchaseStaysPaid) {
     Http::DelayReplies(0);
     Settle(90);
     EXPECT_EQ(server.Calls("do_refresh_specialshop_list.php"), 1);
+    ExpectBooksAgree();
+}
+
+TEST_F(MarketTest, OfTwoQuickPurchasesTheSecondTellsWhatFoundNoRoom) {
+    constexpr int kOffered = 300'000, kRoom = 400'000;
+    const int64_t food = PartsManager::instance()->GetMyCCParts()->max_food_num - kRoom;
+    server.Arrange([food](Captain& captain) {
+        captain.stocks.food = food;
+        SpecialShop(captain) = {{captain.NewId(), Goods::kFood, 100, 0, kOffered, 2, 0}};
+    });
+    Player().food_num = food;
+    OpenShop(EBlackTap::eSpecialShop);
+    Http::DelayReplies(1);
+    Do({"tap btnBuy", "tap btnOk", "tap btnBuy", "tap btnOk"});
+    Http::DelayReplies(0);
+    Settle(30);
+    Do({"see x100000", "back", "gone ItemCraftEff", "see STRKEY#MAIL#REST"});
     ExpectBooksAgree();
 }
 
