@@ -59,11 +59,11 @@ int64_t Shopping::Store(EResType resource, int64_t amount) {
 }
 
 void Shopping::PresentReward(const Prices::Amounts& goods, const List<Shared<MyItem>>& items) {
-    List<Shared<MyItem>> shown = Rewarding::Resources(WhatFits(EResType::food, goods.food),
-                                                      WhatFits(EResType::iron, goods.iron), goods.core, goods.uranium);
+    List<Shared<MyItem>> shown =
+        Rewarding::Resources(Store(EResType::food, goods.food), Store(EResType::iron, goods.iron),
+                             Store(EResType::core, goods.core), Store(EResType::uranium, goods.uranium));
     shown.insert(shown.end(), items.begin(), items.end());
     if (!shown.empty()) PopupManager::instance()->OpenItemRwdPopup(shown, {});
-    if (!FitsIntoStores(goods.food, goods.iron)) TellOfMail();
 }
 
 void Shopping::AskToSellAnyway(Action sell) {

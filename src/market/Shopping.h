@@ -26,7 +26,8 @@ public:
     static void TellOfMail();
     // Adds it to the player's stocks as the server does; returns what found room.
     static int64_t Store(EResType resource, int64_t amount);
-    // Presents a reward that the server has granted: what finds room, and the items. Call it before the stocks change.
+    // Stores a reward that the server has granted, and presents what found room, and the items. The reply's totals are
+    // taken over afterwards.
     static void PresentReward(const Prices::Amounts& goods, const List<Shared<MyItem>>& items);
     // Whether the food and iron that a sale brings find room. If not, the player is asked first.
     static bool FitsIntoStores(int64_t food, int64_t iron);

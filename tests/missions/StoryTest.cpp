@@ -19,6 +19,7 @@
 #include "server/rules/Time.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/PlayerReplies.h"
+#include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "tests/support/Home.h"
 #include "tests/support/Player.h"
@@ -219,6 +220,25 @@ TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {
     Do({"tap btnCollect"});
     Settle();
     EXPECT_EQ(www->nx_basic->uranium_num, uranium + kPresent);
+}
+
+TEST_F(StoryTest, OfTwoMailsThatAreTakenInARowTheSecondTellsWhatFoundNoRoom) {
+    constexpr int kEach = 2'000, kRoom = 3'000;
+    const int64_t food = PartsManager::instance()->GetMyCCParts()->max_food_num - kRoom;
+    server.Arrange([food](Captain& captain) {
+        for (const char* title : {"One", "Another"}) SendMail(captain, title, "For you").food_num = kEach;
+        captain.stocks.food = food;
+    });
+    www->nx_basic->food_num = food;
+    game->OpenLogbook(UILogBook::eMailBox);
+    Settle();
+    Http::DelayReplies(1);
+    Do({"tap btnCollect", "tap scrollViewItem 2", "tap btnCollect"});
+    Http::DelayReplies(0);
+    Settle(5);
+    ASSERT_TRUE(PublicFunc::instance()->GetNoticPopMsg());
+    EXPECT_EQ(PublicFunc::instance()->GetNoticPopMsg()->msg, "STRKEY#MAIL#REST");
+    ExpectTheServersStocks();
 }
 
 TEST_F(StoryTest, AMissionThatEndsInTheLogbookIsPaidOnce) {
