@@ -196,6 +196,7 @@ Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {
     MoveCamera(CoFly(ViewAtRate(obj.rate)));
     co_await StepSeconds(kCameraReturnSeconds);
     if (obj.callback) obj.callback();
+    co_await FixedStep{};  // The camera takes the last step of its flight.
     // What was selected on the way, such as a legend's part that is offered at the ship's edge.
     if (selectParts && IsMain() && !m_cameramoveandzoom->HoldsParts()) MoveCamera(FocusCamera(selectParts));
 }

@@ -394,6 +394,7 @@ TEST_F(HomeTest, NeitherAPartNorAFingerKeepsTheCameraFromTheMapAndBack) {
     Settle();
     EXPECT_GT(camera->size, widest);
     Do({"back", "sleep 0.45", "drag 640 400 700 420 0.15"});
+    game->SelectParts(PartsManager::instance()->myShip->listParts[0], false);
     Settle();
     EXPECT_LE(camera->size, widest);
 
