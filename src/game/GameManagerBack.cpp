@@ -224,8 +224,8 @@ void AskToLeave() {
 
 void GameManager::OnFrame() {
     FitToWindow();
-    // The screen below still waits for the answer, so nothing there can be left.
     if (!Input::BackPressed() || PublicFunc::instance()->bBattleIng) return;
+    // The screen below still waits for the answer, so nothing there can be left.
     if (WWWS()->HasToldOfLoss()) return PopupManager::instance()->basePopup->ClickOk();
     if (!canvasMain || bChangeUIAnimation || PublicVar::tutoIdx >= 0) return;
     if (objCantTouchImage && objCantTouchImage->Active()) return;
