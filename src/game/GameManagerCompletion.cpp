@@ -74,9 +74,7 @@ WorkEndAnswers ShowNextLevelAhead(GameManager& game, const Shared<Parts>& record
         record->is_complete = before.is_complete;
         record->dt_upgrade_end = before.dt_upgrade_end;
         record->timeGetParts = before.timeGetParts;
-        if (const Ref<LevelupEffect> celebration = PopupManager::instance()->levelupEffect) celebration->Abandon();
-        game.RebuildHomeShip();
-        Repairs::Reprice(*record);
+        ShowLostLevel(game, *record);
     };
     const ChangesAhead::Answers answers = game.workAhead.Note(record->id_parts, show, undo);
     const auto accepted = [answers, record] {
@@ -169,6 +167,12 @@ void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
         AfterLevelCelebration(game, end, kind, level);
     };
     PopupManager::instance()->OpenLevelUpPopup(part, IfAlive(&game, celebrated));
+}
+
+void ShowLostLevel(GameManager& game, const Parts& record) {
+    if (const Ref<LevelupEffect> celebration = PopupManager::instance()->levelupEffect) celebration->Abandon();
+    Repairs::Reprice(record);
+    game.RebuildHomeShip();
 }
 
 void ReportNewLevel(int kind, int level) {

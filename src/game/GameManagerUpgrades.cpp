@@ -8,11 +8,11 @@
 #include "base/robots/ConstructionShipController.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
+#include "game/WorkEnd.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "popups/celebrations/LevelupEffect.h"
 #include "resources/ResManager.h"
 #include "shared/Materials.h"
 #include "shared/Prices.h"
@@ -83,9 +83,7 @@ void ShowUpgrade(GameManager& game, Parts& record, std::optional<int64_t> second
 void TakeBackUpgrade(GameManager& game, Parts& record, int level, std::optional<int64_t> secondsLeft) {
     const bool risen = std::exchange(record.level, level) != level;
     ShowUpgrade(game, record, secondsLeft);
-    if (!risen) return;
-    if (const Ref<LevelupEffect> celebration = PopupManager::instance()->levelupEffect) celebration->Abandon();
-    game.RebuildHomeShip();
+    if (risen) ShowLostLevel(game, record);
 }
 
 // The work may have ended while the question was open, so it is looked up again afterwards.

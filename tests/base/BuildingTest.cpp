@@ -227,10 +227,14 @@ TEST_F(BuildingTest, EachStepOfAnUpgradeIsTakenBackWhenItIsRefused) {
 
 TEST_F(BuildingTest, ChangesThatTravelTogetherEndAsOnTheServer) {
     const int id = IdOf(ATK_vulcan), level = Part(id)->dataParts->level;
+    server.Arrange([id](Captain& captain) { PartOf(captain, id).durability = 40; });
+    game->FetchRepairs();
+    Settle();
     server.Refuse("do_parts_upgrade.php", 31, 13);
     Upgrade(id);
     Finish(id);
     ExpectServerAgrees();
+    EXPECT_EQ(Repairs::Of(id)->level, level) << "its repair has the price of that level";
 
     server.Behave();
     server.Stall("do_parts_upgrade.php", 0.2);
