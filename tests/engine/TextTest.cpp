@@ -80,6 +80,8 @@ TEST(Text, BreaksLinesAsEachLanguageDoes) {
     EXPECT_EQ(LinesOf("司令官、完了。", 22 * 6.2f), (Lines{"司令官、完", "了。"}));
     Fonts::SetLanguage("th");
     EXPECT_EQ(LinesOf("ยินดีต้อนรับผู้บัญชาการ", 120), (Lines{"ยินดีต้อนรับผู้", "บัญชาการ"}));
+    EXPECT_EQ(LinesOf("สู้กับยาน (1/3)", 125), (Lines{"สู้กับยาน ", "(1/3)"}));
+    EXPECT_EQ(LinesOf("สู้กับยาน Lv.12", 125), (Lines{"สู้กับยาน ", "Lv.12"}));
     Fonts::SetLanguage("en");
 }
 

@@ -23,6 +23,8 @@ bool IsHangul(gunichar letter) {
 }
 
 bool KeptTogether(gunichar left, gunichar right) {
+    // Thai texts would break within "1/3" and "Lv.9".
+    if ((left == '/' || left == '.') && right < 128 && g_ascii_isdigit(right)) return true;
     if (IsHangul(left)) return IsHangul(right) || (right < 128 && g_ascii_isalnum(right));
     return IsHangul(right) && left < 128 && g_ascii_isalnum(left);
 }
