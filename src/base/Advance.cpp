@@ -1,6 +1,7 @@
 #include "base/Advance.h"
 
 #include "game/GameManager.h"
+#include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "shared/replies/PlayerReplies.h"
 
@@ -12,8 +13,13 @@ Advance Advance::Pay(int64_t food, int64_t iron, int64_t uranium) {
 }
 
 Advance Advance::Refund(int64_t food, int64_t iron) {
+    const bool fits = Shopping::FitsIntoStores(food, iron);
     GameManager::instance()->AddResUpdate(food, iron, 0, 0);
-    return {food, iron, 0};
+    return {food, iron, 0, !fits};
 }
 
 void Advance::TakeBack() const { GameManager::instance()->AddResUpdate(-food, -iron, 0, -uranium); }
+
+void Advance::TellOfRest() const {
+    if (restComesByMail) Shopping::TellOfMail();
+}

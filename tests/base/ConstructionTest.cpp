@@ -34,6 +34,10 @@ protected:
         server.Obey(Format("do=stocks food={0} iron={1} uranium={2}", food, iron, uranium));
         game->ShowResUpdate(food, iron, www->nx_basic->core_num, uranium);
     }
+    void FillStores() {
+        const auto centre = ships->GetMyCCParts();
+        SetStocks(centre->max_food_num, centre->max_iron_num, 0);
+    }
     std::array<int64_t, 3> Stocks() const {
         return {www->nx_basic->food_num, www->nx_basic->iron_num, www->nx_basic->uranium_num};
     }
@@ -228,6 +232,12 @@ TEST_F(RepairTest, ADeclinedOfferLeavesThePartInTheListAndAnAcceptedOneEmptiesTh
     EXPECT_LT(www->nx_basic->uranium_num, 500);
 }
 
+TEST_F(RepairTest, OneThatIsCalledOffWithFullStoresIsPaidBackByMail) {
+    FillStores();
+    Do({"tap RepairQueueCell", "see STRKEY#MAIL#REST"});
+    ExpectServerAgrees();
+}
+
 class CraftTest : public ConstructionTest {
 protected:
     CraftTest() {
@@ -311,6 +321,14 @@ TEST_F(CraftTest, WhatTheServerRefusesIsTakenBack) {
     Arrive();
     EXPECT_EQ(Orders(), orders);
     EXPECT_EQ(Stocks(), stocks);
+}
+
+TEST_F(CraftTest, OneThatIsCalledOffWithFullStoresIsPaidBackByMail) {
+    Do({"tap CraftCell"});
+    Arrive();
+    FillStores();
+    Do({"tap btnItctProduction", "see STRKEY#MAIL#REST"});
+    ExpectServerAgrees();
 }
 
 TEST_F(CraftTest, AnOlderListDoesNotTakeBackWhatWasOrderedSince) {

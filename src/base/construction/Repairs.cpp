@@ -255,6 +255,7 @@ void Repairs::Cancel(int id_parts) {
     const auto accepted = [=](DoPartsRepairOutput& reply) {
         answers.accepted();
         game->ReceivedDoPartsRepairCancel(reply);
+        refund.TellOfRest();
     };
     WWWServer::instance()->DoPartsRepairCancel(id_parts, IfAlive(game.Get(), accepted),
                                                TakeBackRepair(refund, answers));

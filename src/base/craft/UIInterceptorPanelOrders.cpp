@@ -63,13 +63,17 @@ void UIInterceptorPanel::CancelOrder(const Shared<PdItct>& order) {
     const Shared<GeneralLUTParts> study = PM()->GetMyItctStudyParts(order->type);
     const Advance refund = study ? Advance::Refund(study->itct_food, study->itct_iron) : Advance{};
     CraftOrders::Remove(order);
+    const auto accepted = [this, refund](DoItctFuncOutput& reply) {
+        OrderAccepted(reply);
+        refund.TellOfRest();
+    };
     const auto refused = [this, refund, order](const DefaultMsg& refusal) {
         refund.TakeBack();
         if (order->pd_index != kRefusedLine) CraftOrders::PutBack(order);
         OrderRefused(refusal);
     };
-    WWWS()->DoItctConstructCancel(order->type, order->pd_index, order->queue_index,
-                                  IfAlive(this, &UIInterceptorPanel::OrderAccepted), IfAlive(this, refused));
+    WWWS()->DoItctConstructCancel(order->type, order->pd_index, order->queue_index, IfAlive(this, accepted),
+                                  IfAlive(this, refused));
     ShowChangedOrders();
 }
 
