@@ -60,8 +60,9 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
     if (!id.empty())
         if (Captain* captain = accounts.ById(std::atoi(id.c_str()))) return *captain;
     if (Captain* captain = accounts.ByDevice(device)) return *captain;
-    // The game may have lost all that it knew her by. Only a new guest names no device.
-    if (accounts.ofOneGame && accounts.captains.Count() == 1 && !device.empty()) {
+    // The game may have lost all that it knew a guest by. Only a new one names no device.
+    if (accounts.ofOneGame && accounts.captains.Count() == 1 && !device.empty() &&
+        !accounts.captains[0].device.empty()) {
         accounts.captains[0].device = device;
         return accounts.captains[0];
     }

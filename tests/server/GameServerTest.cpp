@@ -317,6 +317,14 @@ TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
     EXPECT_EQ(stranger.Post("/nx/do_login.php", {{GameServer::kKeyHeader, "secret"}}, login1001)->status, 200);
 }
 
+TEST_F(StartUp, WhoHasOnlySignedInSoFarGetsAnotherShipAsAGuest) {
+    const int signedIn = Login(1, "somebody@mail")["id_user"].AsInt();
+    server.Stop();
+    GameServer own({.file = File(), .key = "secret"});
+    const JsonValue guest = JsonValue::Parse(own.Answer("do_login.php", R"({"login_type":100,"uuid":"my phone"})"));
+    EXPECT_NE(guest["id_user"].AsInt(), signedIn);
+}
+
 // The one that stops last would bring back the state that it began with.
 TEST_F(StartUp, OneFileServesOneServerAtATime) {
     Login();
