@@ -109,7 +109,9 @@ const Script doGotcha("do_gotcha.php", [](Captain& captain, const Asked& asked) 
         {kHull, 2},       {kEngine, 1},     {kPulse, 1},          {RandomBlueprint(), 1},
         {100'001, goods}, {100'002, goods}, {100'003, 5 * level}, {100'004, 30}};
     const auto& [kind, count] = Dice::Pick(inside);
-    Received(captain, kind, count);
+    // Full stores refuse nothing here: she would open it again until something else comes out.
+    if (kind > kResourceItemBase) StoreOrSend(captain, AmountIn(kind - kResourceItemBase, count), "STRKEY#ITEM#GIFT");
+    else AddItem(captain, kind, count);
     DoGotchaOutput reply;
     reply.arr_item.push_back(ItemChange(kind, count));
     return reply;

@@ -730,6 +730,15 @@ TEST_F(ServerTest, APackForAWholeStoreCanAlwaysBeBoughtUnlessTheStoreIsFull) {
     EXPECT_EQ(Me().mails.back().food_num, 1);
 }
 
+TEST_F(ServerTest, AGiftBoxKeepsWhatComesOutOfItAlsoWhenTheStoresAreFull) {
+    constexpr int kGiftBox = 71, kBoxes = 30;
+    Login();
+    server.Arrange([](Captain& captain) { AddItem(captain, kGiftBox, kBoxes); });
+    server.Obey("do=stocks food=20000 iron=20000");
+    for (int box = 0; box < kBoxes; ++box) Do("do_gotcha.php", {{"id_lut_item", kGiftBox}});
+    EXPECT_GT(Me().mails.back().food_num + Me().mails.back().iron_num, 0);
+}
+
 // Only the freighter asks her before it unloads into a full store, and only then is anything lost.
 TEST_F(ServerTest, ADeliveryIsLostOnlyToWhomWasAsked) {
     struct Case {
