@@ -211,6 +211,11 @@ TEST_F(MapTest, NobodyFliesBeforeThePriceIsKnown) {
     EXPECT_GT(game->uiUniverse->txtCostValue->text.size(), 3u);
     Do({"tap btnEntrance", "sleep 1"});
     EXPECT_EQ(server.Calls("do_sector_move.php"), 1);
+
+    Settle();
+    server.Refuse("sc_universe.php", 31);
+    Do({"tap btnUniverse", "sleep 1.2", "back", "tap sector//btnSector 1", "sleep 1"});
+    EXPECT_EQ(game->uiUniverse->txtCostValue->text, "-") << "the way back is as free as when she lived there";
 }
 
 TEST_F(MapTest, AShipThatLeavesPassesAPortal) {

@@ -98,7 +98,7 @@ private:
     Routine EndOpenAnimation();
     Routine StartUniversAndMoveMySector(int index);
 
-    bool pricesKnown = false;  // The server has told them once; a sector that it left out costs nothing.
+    bool pricesKnown = false;  // since the last flight; a sector that the server left out costs nothing
     void AskForPrices();
     void ShowCost(const UIUniverseSectorIcon& icon);
     void FadeAllButSector(int keptId, float alpha);

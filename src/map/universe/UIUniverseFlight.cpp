@@ -59,7 +59,7 @@ void UIUniverse::ShowCost(const UIUniverseSectorIcon& icon) {
     resTextList.Init();
     imgCostIcon->object->SetActive(icon.sectorMoveRes != nullptr);
     const bool costsNothing = bUniverseEventEnter || icon.sectorId == STM()->mySectorID;
-    if (!costsNothing && icon.sectorMoveRes)
+    if (!costsNothing && pricesKnown && icon.sectorMoveRes)
         return resTextList.Add(imgCostIcon, txtCostValue, EResType::food, icon.sectorMoveRes->need_food_num);
     txtCostValue->text = costsNothing || pricesKnown ? "0" : "-";
     txtCostValue->colour = PublicVar::colorDefaultWhite;
@@ -141,6 +141,7 @@ void UIUniverse::RealEntrance(bool uraniumMove, bool isFreeMove) {
 }
 
 void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
+    pricesKnown = false;  // From there, all flights cost something else.
     if (GM()->home) {
         WWWS()->nx_basic->id_sector = id_sector;
         GM()->TakeStocks(stocks);
