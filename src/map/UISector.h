@@ -233,7 +233,7 @@ private:
     void PlaceNameTags();
     // What names keep clear of.
     List<Area> ControlsOnScreen() const;
-    Area NoticesOnScreen() const;  // their drawer, which may be open
+    List<Area> NoticesOnScreen() const;  // their drawer, which may be open, and the buttons that make room for it
     List<Area> ShipsOnScreen() const;
 
     HoldOfFlag targetComes;  // Until then no panel opens or closes.

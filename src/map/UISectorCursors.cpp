@@ -6,6 +6,7 @@
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
+#include "game/home/UIMainSideBtn.h"
 #include "map/MapSpace.h"
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
@@ -15,6 +16,7 @@
 namespace {
 
 constexpr Vec2 kCursorArrowSize{26};
+constexpr Vec2 kNameBelowButton{12, 31};    // How far it reaches beyond the button's sides and below it.
 constexpr float kNameUnitsPerSecond = 400;  // Names slide to a new place.
 constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWay = 64;
 constexpr float kOthersArrowGap = 20;  // A name right beside another's arrow would seem to belong to it.
@@ -89,11 +91,19 @@ void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, 
 List<Area> UISector::ControlsOnScreen() const {
     List<Area> controls;
     for (const Ref<Rect>& control : rectNoTags) controls.push_back(AreaOnScreen(*object, *control));
-    controls.push_back(NoticesOnScreen());
+    const List<Area> notices = NoticesOnScreen();
+    controls.insert(controls.end(), notices.begin(), notices.end());
     return controls;
 }
 
-Area UISector::NoticesOnScreen() const { return AreaOnScreen(*object, *GM()->modalPopScrollView->cg->object->rect); }
+List<Area> UISector::NoticesOnScreen() const {
+    List<Area> notices{AreaOnScreen(*object, *GM()->modalPopScrollView->cg->object->rect)};
+    for (const Ref<Button>& button : GM()->uiMainSideBtn->rectBesideNotices->object->GetAllInChildren<Button>()) {
+        const Area face = AreaOnScreen(*object, *button->object->rect);
+        notices.push_back({face.low - kNameBelowButton, face.size + kNameBelowButton * Vec2(2, 1)});
+    }
+    return notices;
+}
 
 List<Area> UISector::ShipsOnScreen() const {
     List<Area> ships;
@@ -131,7 +141,7 @@ void UISector::UpdateCursors() {
     for (const Ref<UICursor>& cursor : listQuestCursor) RotateAndRePostioningCusor(cursor, cursor->uiSectorIcon);
     if (bDetailMode || GM()->bChangeUIAnimation) return;
 
-    const List<Area> notices{NoticesOnScreen()};
+    const List<Area> notices = NoticesOnScreen();
     List<Ref<UICursor>> seen;
     for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>())
         if (HasRoom(ArrowOnScreen(*object, *cursor), notices)) seen.push_back(cursor);

@@ -2,6 +2,7 @@
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/UICursor.h"
+#include "game/home/UIMainSideBtn.h"
 #include "map/MapSpace.h"
 #include "map/PortalEffectObject.h"
 #include "map/UISectorIcon.h"
@@ -234,6 +235,7 @@ TEST_F(MapTest, AShipThatLeavesPassesAPortal) {
 
 TEST_F(MapTest, NameTagsCoverNeitherEachOtherNorTheButtons) {
     OpenMap();
+    Do({"tap modalController//btnArrow", "sleep 1"});  // Two buttons make room for the notices.
     const auto onScreen = [](const Rect& rect) {
         const Vec2 low = rect.ToScreen(rect.Own().low);
         return Area{low, rect.ToScreen(rect.Own().High()) - low};
@@ -243,7 +245,7 @@ TEST_F(MapTest, NameTagsCoverNeitherEachOtherNorTheButtons) {
     for (const char* kind : {"ship", "monster", "player", "colony", "cargo"}) {
         Do({Concat("approach ", kind), "sleep 1"});
         std::vector<Area> taken;
-        for (const Ref<Button>& button : {map->btnShip, map->btnWormhole, map->btnBack})
+        for (const Ref<Button>& button : {map->btnShip, map->btnWormhole, map->btnBack, game->uiMainSideBtn->btnColony})
             taken.push_back(onScreen(*button->object->rect));
         const auto expectRoom = [&](const Rect& plate, const std::string& name) {
             if (!plate.object->Shown() || CanvasGroup::Above(*plate.object).alpha < 0.9f) return;
