@@ -21,7 +21,8 @@ constexpr float kNameUnitsPerSecond = 400;  // Names slide to a new place.
 constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWay = 64;
 constexpr float kOthersArrowGap = 20;  // A name right beside another's arrow would seem to belong to it.
 // Where a name may lie around its arrow, from the side of the screen's middle.
-constexpr std::array<float, 12> kDegreesAround{0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180};
+constexpr std::array<float, 24> kDegreesAround{0,   15,  -15,  30,  -30,  45,  -45,  60,  -60,  75,  -75,  90,
+                                               -90, 105, -105, 120, -120, 135, -135, 150, -150, 165, -165, 180};
 
 // Of a rectangle that is seen upright and in its own size.
 Area AreaOnScreen(const Object& screen, const Rect& rect) {

@@ -256,8 +256,15 @@ TEST_F(MapTest, NameTagsCoverNeitherEachOtherNorTheButtons) {
             taken.push_back(onScreen(plate));
             ++seen;
         };
-        for (const Ref<UICursor>& cursor : map->rectCursorMove->object->GetAllInChildren<UICursor>())
+        auto cursors = map->rectCursorMove->object->GetAllInChildren<UICursor>();
+        std::erase_if(cursors, [](const Ref<UICursor>& cursor) { return cursor->canvasGroup->alpha == 0; });
+        for (const Ref<UICursor>& cursor : cursors) {
             expectRoom(*cursor->plate, cursor->txtName->text);
+            const auto distance = [&, name = onScreen(*cursor->plate).Centre()](const Ref<UICursor>& arrow) {
+                return glm::distance(name, onScreen(*arrow->imgArrow->object->rect).Centre());
+            };
+            EXPECT_EQ(*std::ranges::min_element(cursors, {}, distance), cursor) << cursor->txtName->text;
+        }
         for (const Ref<UISectorIcon>& icon : map->arrSectorIcon)
             expectRoom(*icon->nameTag->rectPlate, icon->txtName->text);
     }
