@@ -79,7 +79,6 @@ public:
                      Refused refused = {});
     void CheckGuildName(const std::string& name, std::function<void(bool free)> done, Refused refused);
     void DissolutionGuild(Action done);  // the master dissolves, anybody else withdraws
-    // `done` of these two is called however the request ends; after a failure the list is absent.
     void FindGuild(const std::string& name, std::function<void(const Guilds&)> done, Refused refused = {});
     void RecommandGuild(std::function<void(const Guilds&)> done, Refused refused = {});
     // `done` gets the guild when the player is in, and none when she has applied.
