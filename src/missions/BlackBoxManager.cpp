@@ -95,8 +95,13 @@ void BlackBoxManager::SetBlackBoxRwdGet(int id_black_box) {
         Preferences::SetInt(RewardKey(id_black_box), 1);
         Preferences::Save();
         rewarded.emplace(WWWServer::instance()->skey, id_black_box);
-        return;
+        break;
     }
+    const bool rewardWaits =
+        std::ranges::any_of(arrBlackBox, [](const auto& box) { return box->is_complete == 1 && box->is_get_rwd == 0; });
+    if (rewardWaits || !GameManager::IsCreate() || !GameManager::instance()->homeNotice) return;
+    GameManager::instance()->homeNotice->is_black_box_notice = 0;
+    GameManager::instance()->CheckNewMark();
 }
 
 // The goal that a report is about, while its mission runs.

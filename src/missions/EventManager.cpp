@@ -101,7 +101,9 @@ List<Shared<LUTDialog>> DialogLines(int id_dialog_pack) {
 
 void AnnounceCompletedMission(bool withNotice) {
     if (withNotice) PopupManager::instance()->OpenNoticePopup("STRKEY#BLACKBOXCOMQUEST", true);
-    GameManager::instance()->uiMainSideBtn->btnLogBook->object->Get<UIButton>()->newMark->SetActive(true);
+    GameManager& game = *GameManager::instance();
+    if (game.homeNotice) game.homeNotice->is_black_box_notice = 1;  // or the next look at all marks would hide it
+    game.uiMainSideBtn->btnLogBook->object->Get<UIButton>()->newMark->SetActive(true);
     WWWServer::instance()->DoCheckBlackboxCompleteNotice();
     SectorManager::instance()->bMissionEnded = true;
 }

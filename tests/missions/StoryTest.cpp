@@ -3,6 +3,7 @@
 #include "core/widgets/UIButton.h"
 #include "engine/widgets/Widgets.h"
 #include "game/home/AttackedAlarmPopup.h"
+#include "game/home/UIMainSideBtn.h"
 #include "map/UISector.h"
 #include "market/adverts/ListAdAccRwd.h"
 #include "missions/BlackBoxManager.h"
@@ -201,6 +202,50 @@ TEST_F(StoryTest, AMissionThatPaysASecondRandomBlueprintTellsThatItCameByMail) {
     ASSERT_TRUE(PublicFunc::instance()->GetNoticPopMsg());
     EXPECT_EQ(PublicFunc::instance()->GetNoticPopMsg()->msg, "STRKEY#MAIL#REST");
     EXPECT_TRUE(game->uiLogBook->btnsRadioTap[UILogBook::eMailBox]->newMark->Active());
+}
+
+TEST_F(StoryTest, TheLogbooksDotStaysAsLongAsAMissionsRewardWaits) {
+    constexpr int kPatrols = 190;
+    HaveOnlyMission(kPatrols);
+    server.Arrange([](Captain& captain) {
+        captain.mails.clear();
+        captain.logs.clear();
+    });
+    game->OpenLogbook(UILogBook::eBlackBox);
+    Settle();
+    Back();
+    const Ref<Object> dot = game->uiMainSideBtn->btnLogBook->object->Get<UIButton>()->newMark;
+    ASSERT_FALSE(dot->Active());
+
+    server.Arrange([](Captain& captain) { captain.missions[0].complete = true; });
+    AskForMissions();
+    Arrive();
+    AnnounceCompletedMission(true);
+    game->CheckNewMark();  // as for a new entry of the menu
+    EXPECT_TRUE(dot->Active());
+    Do({"tap modalController//btnArrow", "sleep 0.5", "tap objReward", "wait ItemRwdEff"});
+    Settle();
+    EXPECT_FALSE(dot->Active());
+}
+
+TEST_F(StoryTest, ATabThatHasBeenReadGetsNoNewDotFromTheRestOfAMail) {
+    server.Arrange([this](Captain& captain) {
+        captain.logs.clear();
+        captain.mails.clear();
+        captain.stocks.iron = game->PM()->GetMyCCParts()->max_iron_num - 1;
+        www->nx_basic->iron_num = captain.stocks.iron;
+        SendMail(captain, "A present", "For you").iron_num = 1'000;
+    });
+    server.Obey("do=attack");
+    game->homeNotice->is_battle_log_notice = 1;
+    game->OpenLogbook(UILogBook::eBattleLog);
+    Settle();
+    const Ref<Object> dot = game->uiLogBook->btnsRadioTap[UILogBook::eBattleLog]->newMark;
+    ASSERT_FALSE(dot->Active());
+    Do({"tap btnsRadioTap 3", "sleep 0.5", "tap btnCollect"});
+    Settle();
+    EXPECT_TRUE(PublicFunc::instance()->GetNoticPopMsg());
+    EXPECT_FALSE(dot->Active());
 }
 
 TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {

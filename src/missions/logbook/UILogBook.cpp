@@ -59,6 +59,8 @@ constexpr std::array kIntroMask1 = {20,  40,  65,  90,  110, 135, 160, 185, 205,
                                     280, 305, 330, 355, 380, 405, 430, 455, 475, 495};
 constexpr std::array kIntroMask2 = {20, 45, 65, 90, 135, 160, 185, 210, 235, 260, 285, 305, 450, 475};
 constexpr float kIntroMask3 = 214;
+constexpr std::array kNoticesOfTabs = {&HomeNotice::is_black_box_notice, &HomeNotice::is_battle_log_notice,
+                                       &HomeNotice::is_mail_notice};
 
 // The tabs share their row, so each one that appears moves the others.
 Vec2 PlaceOfNoticeBelow(const Object& tab) {
@@ -198,7 +200,10 @@ UIListLogBook& UILogBook::Select(const Ref<ScrollViewItem>& row, bool anyUnread)
     lastSelectItem = row;
     row->btnItem->interactable = false;
     row->objNewMark->SetActive(false);
-    if (!anyUnread) btnsRadioTap[curTab]->newMark->SetActive(false);
+    if (!anyUnread) {
+        btnsRadioTap[curTab]->newMark->SetActive(false);
+        if (GM()->homeNotice) (*GM()->homeNotice).*kNoticesOfTabs[static_cast<size_t>(curTab)] = 0;
+    }
     GetCurLogBook()->object->SetActive(true);
     return *GetCurLogBook();
 }
