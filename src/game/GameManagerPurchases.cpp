@@ -127,6 +127,7 @@ void GameManager::OpenBatchFromShop() {
     uianimation->AddAnimation(EUiAnimation::main_show);
     uianimation->PlayAnimation();
     ShowMyShip(true);
+    CheckNewMark();  // She has seen what was new in the shop.
     PlaceShopParts(&GameManager::OnBuyParts, true);
 }
 

@@ -12,6 +12,8 @@
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/GageListChildObject.h"
+#include "core/widgets/UIButton.h"
+#include "game/home/UIMainPanel.h"
 #include "missions/BlackBoxManager.h"
 #include "server/rules/Story.h"
 #include "shared/replies/PartReplies.h"
@@ -101,6 +103,16 @@ TEST_F(ConstructionTest, TheNextPartOpensAsSoonAsItsCardIsSeen) {
     Do({"tap ShopCell", "sleep 1.5", "back", "sleep 1", "tap ShopCell 2", "sleep 1.5"});
     EXPECT_TRUE(ships->tempShopLut);
     EXPECT_TRUE(panel->bDetailMode);
+}
+
+TEST_F(ConstructionTest, ANewPartMarksTheMenuUntilItHasBeenSeenEvenByOneWhoBuysIt) {
+    const Ref<Object> dot = game->uiMain->m_btn_menu->object->Get<UIButton>()->newMark;
+    PublicFunc::instance()->ShowPartsNewMark(ATK_vulcan);
+    game->CheckNewMark();
+    ASSERT_TRUE(dot->Active());
+    Open(EConstructPage::construct, EConstructTap::attak);
+    Do({"tap ShopCell", "sleep 1", "tap m_btn_detail_buy", "sleep 2"});
+    EXPECT_FALSE(dot->Active());
 }
 
 TEST_F(ConstructionTest, ABoughtPartGoesOntoTheShipToBePlaced) {
