@@ -3,6 +3,7 @@
 #include "battle/parts/PartsController.h"
 #include "boot/OpeningManager.h"
 #include "boot/sound/SoundManager.h"
+#include "core/PublicVar.h"
 #include "core/animation/Fades.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
@@ -28,6 +29,12 @@ void SwapAtRandom(List<T>& list, int swaps) {
         const int one = Random::Range(0, list.Count()), other = Random::Range(0, list.Count());
         std::swap(list[one], list[other]);
     }
+}
+
+// A screen narrower than 16:9 shows the same width and more height, or both ships would be cut off there.
+float BattleViewSize() {
+    const float halfWidth = kBattleViewSize * PublicVar::originMapW / PublicVar::originMapH;
+    return std::max(kBattleViewSize, halfWidth / Camera::Main()->Aspect());
 }
 
 Vec2 OpeningCameraPlace() { return Camera::Main()->object->Position(); }
@@ -114,7 +121,7 @@ Routine OpeningManager::OpeningCameraMove2(float sec) {
     return CoGlide(middle, BattleManager::instance()->GetCameraSizeOfShipSize(false), sec);
 }
 
-Routine OpeningManager::OpeningCameraMove3(float sec) { return CoGlide(Vec2(0), kBattleViewSize, sec); }
+Routine OpeningManager::OpeningCameraMove3(float sec) { return CoGlide(Vec2(0), BattleViewSize(), sec); }
 
 Routine OpeningManager::OpeningCameraMove4(Vec2 centre, float sec) {
     return CoGlide(centre, Camera::Main()->size, sec);
