@@ -118,7 +118,8 @@ Area GameManager::ShipAndVisitors() {
     const ShipData& ship = *PM()->myShip;
     const Vec2 half = Vec2(ship.shipSizeX, ship.shipSizeY) * 0.5f, middle = MiddleOf(ship),
                builder = constructionShip->topos;
-    const Vec2 visitors = home->is_cargo_ad == 1 ? kAdvertRoom : Vec2(0, kKivRoom);
+    // The story sends the advert ship, too.
+    const Vec2 visitors = home->is_cargo_ad == 1 || cargoAD ? kAdvertRoom : Vec2(0, kKivRoom);
     const Vec2 low = glm::min(middle - half - Vec2(kJets, 0), builder - kBuilderRoom),
                high = glm::max(middle + half + visitors, builder + kBuilderRoom);
     return {low, high - low};
