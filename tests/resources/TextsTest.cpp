@@ -81,10 +81,12 @@ TEST(Texts, EveryLanguageSaysTheSame) {
 }
 
 // A space that may break would let a line begin with the mark.
-TEST(Texts, FrenchMarksStayWithTheirWord) {
-    for (const auto& [key, text] : Read("FR"))
-        for (const char* broken : {" ?", " !", " :", " ;", " »", "« "})
-            EXPECT_EQ(text.find(broken), text.npos) << key << ": " << text;
+TEST(Texts, MarksStayWithTheirWord) {
+    const std::map<std::string, std::vector<const char*>> broken = {{"FR", {" ?", " !", " :", " ;", " »", "« "}},
+                                                                    {"RU", {" —"}}};
+    for (const auto& [language, marks] : broken)
+        for (const auto& [key, text] : Read(language))
+            for (const char* mark : marks) EXPECT_EQ(text.find(mark), text.npos) << key << ": " << text;
 }
 
 TEST(Texts, EveryKeyThatIsSpokenOfHasWords) {
