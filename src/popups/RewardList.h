@@ -26,7 +26,7 @@ inline List<Shared<MyItem>> Resources(int64_t food, int64_t iron, int64_t core, 
     return list;
 }
 
-// Presents what a mission has brought. Call it before the stocks change.
+// Stores and presents what a mission has brought. The reply's totals are taken over afterwards.
 void PresentMission(int id_lut_black_box, const DoBlackBoxGetRwdOutput& reply);
 
 }  // namespace Rewarding
