@@ -159,6 +159,7 @@ struct Captain {
     std::string skey;                            // of the one session that is valid
     std::string device;                          // the guest account belongs to it
     OrderedMap<std::string, std::string> links;  // sign-in provider to account id
+    std::string signedInFrom;                    // the device on which she last used one of them
     int64_t since = 0;
 
     Stocks stocks;
@@ -234,5 +235,5 @@ struct Captain {
            firstGift, doubledGift, doubledReply, mails, special, specialEnd, collector, collectorEnd, number, numberDay,
            hunt, hunting, caught, huntReward, chargesFull, objects, objectsUntil, objectsSector, objectsLevel,
            goblinBack, colonies, battle, lastResult, lastReply, medals, tier, wins, defences, season, logs,
-           unheardAttacks, guild)
+           unheardAttacks, guild, signedInFrom)
 };

@@ -60,9 +60,10 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
     if (!id.empty())
         if (Captain* captain = accounts.ById(std::atoi(id.c_str()))) return *captain;
     if (Captain* captain = accounts.ByDevice(device)) return *captain;
-    // The game may have lost all that it knew a guest by. Only a new one names no device.
+    // The game may have lost all that it knew her by, with the device's name also her account. Only a new guest names
+    // no device, and who has signed in on this one has lost nothing.
     if (accounts.ofOneGame && accounts.captains.Count() == 1 && !device.empty() &&
-        !accounts.captains[0].device.empty()) {
+        accounts.captains[0].signedInFrom != device) {
         accounts.captains[0].device = device;
         return accounts.captains[0];
     }
@@ -92,7 +93,8 @@ const Script doLogin(
         OfferWorldQuest(captain);
         OfferDailyErrand(captain);
         captain.lastStay = captain.now;
-        if (captain.device.empty() && provider == kGuest) captain.device = device;
+        if (provider != kGuest) captain.signedInFrom = device;
+        else if (captain.device.empty()) captain.device = device;
         Accounts::Here().latest = captain.id;
 
         ReqLoginOutput reply;

@@ -325,6 +325,15 @@ TEST_F(StartUp, WhoHasOnlySignedInSoFarGetsAnotherShipAsAGuest) {
     EXPECT_NE(guest["id_user"].AsInt(), signedIn);
 }
 
+// Her account is named after the device, so with all settings gone she can't sign in to it again.
+TEST_F(StartUp, WhoHasOnlySignedInSoFarFindsHerShipWhenAllSettingsAreLost) {
+    const int signedIn = Login(1, "somebody@mail")["id_user"].AsInt();
+    server.Stop();
+    GameServer own({.file = File(), .key = "secret"});
+    const JsonValue guest = JsonValue::Parse(own.Answer("do_login.php", R"({"login_type":100,"uuid":"new phone"})"));
+    EXPECT_EQ(guest["id_user"].AsInt(), signedIn);
+}
+
 // The one that stops last would bring back the state that it began with.
 TEST_F(StartUp, OneFileServesOneServerAtATime) {
     Login();
