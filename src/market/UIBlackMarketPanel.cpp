@@ -194,6 +194,10 @@ void UIBlackMarketPanel::ShowOfferMarks() {
     objSpecialNewMark->SetActive(shops && marks->CheckSpecialNewMark());
     objBppickNewMark->SetActive(shops && SellsBlueprints() && marks->CheckBPPickNewMark());
     objRichNewMark->SetActive(shops && marks->CheckRichNewMark());
+    // The menu's own mark goes with the last of its tabs'.
+    if (shops)
+        btnsMenuRadio[static_cast<size_t>(EBlackMenu::eBlack)]->newMark->SetActive(
+            objSpecialNewMark->Active() || objBppickNewMark->Active() || objRichNewMark->Active());
 }
 
 void UIBlackMarketPanel::SelectTab(int tab) {
