@@ -3,7 +3,6 @@
 #include "battle/parts/PartsController.h"
 #include "boot/OpeningManager.h"
 #include "boot/sound/SoundManager.h"
-#include "core/PublicVar.h"
 #include "core/animation/Fades.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
@@ -11,6 +10,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Graphic.h"
 #include "shared/PartKinds.h"
+#include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
 #include "weapons/SkyBoxMovement.h"
 
@@ -29,12 +29,6 @@ void SwapAtRandom(List<T>& list, int swaps) {
         const int one = Random::Range(0, list.Count()), other = Random::Range(0, list.Count());
         std::swap(list[one], list[other]);
     }
-}
-
-// A screen narrower than 16:9 shows the same width and more height, or both ships would be cut off there.
-float BattleViewSize() {
-    const float halfWidth = kBattleViewSize * PublicVar::originMapW / PublicVar::originMapH;
-    return std::max(kBattleViewSize, halfWidth / Camera::Main()->Aspect());
 }
 
 Vec2 OpeningCameraPlace() { return Camera::Main()->object->Position(); }
@@ -121,7 +115,8 @@ Routine OpeningManager::OpeningCameraMove2(float sec) {
     return CoGlide(middle, BattleManager::instance()->GetCameraSizeOfShipSize(false), sec);
 }
 
-Routine OpeningManager::OpeningCameraMove3(float sec) { return CoGlide(Vec2(0), BattleViewSize(), sec); }
+// A screen narrower than 16:9 shows the same width and more height, or both ships would be cut off there.
+Routine OpeningManager::OpeningCameraMove3(float sec) { return CoGlide(Vec2(0), kBattleViewSize * Narrowness(), sec); }
 
 Routine OpeningManager::OpeningCameraMove4(Vec2 centre, float sec) {
     return CoGlide(centre, Camera::Main()->size, sec);

@@ -5,10 +5,7 @@
 
 static constexpr float kWideScreenZoomRate = 2;
 
-// How much higher than 16:9 the screen is for its width. Panels have so much more height there.
-static float Narrowness() {
-    return std::max(PublicVar::originMapW / PublicVar::originMapH / Camera::Main()->Aspect(), 1.0f);
-}
+float Narrowness() { return std::max(PublicVar::originMapW / PublicVar::originMapH / Camera::Main()->Aspect(), 1.0f); }
 
 float WidestHomeZoomRate() { return kWideScreenZoomRate * Narrowness(); }
 

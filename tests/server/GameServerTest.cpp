@@ -294,20 +294,20 @@ TEST_F(StartUp, TheFileCanBeEditedByHand) {
     });
 }
 
+int LoginAsGuest(GameServer& server, const char* device) {
+    const std::string asked = Concat(R"({"login_type":100,"uuid":")", device, "\"}");
+    return JsonValue::Parse(server.Answer("do_login.php", asked))["id_user"].AsInt();
+}
+
 // The server that a game brings along serves nobody else, so it knows whose ship it keeps.
 TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
     const int id = Login()["id_user"].AsInt();
     server.Stop();
     GameServer own({.file = File(), .key = "secret"});
-    const auto login = [&own](const char* device) {
-        return JsonValue::Parse(
-                   own.Answer("do_login.php", Concat(R"({"login_type":100,"uuid":")", device, "\"}")))["id_user"]
-            .AsInt();
-    };
-    EXPECT_EQ(login("new phone"), id);
-    EXPECT_NE(login(""), id) << "a new guest";
-    EXPECT_EQ(login("new phone"), id);
-    EXPECT_NE(login("another phone"), id) << "there are two by now";
+    EXPECT_EQ(LoginAsGuest(own, "new phone"), id);
+    EXPECT_NE(LoginAsGuest(own, ""), id) << "a new guest";
+    EXPECT_EQ(LoginAsGuest(own, "new phone"), id);
+    EXPECT_NE(LoginAsGuest(own, "another phone"), id) << "there are two by now";
 
     ASSERT_TRUE(own.Start());
     const std::string address = own.Address();
@@ -317,21 +317,13 @@ TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
     EXPECT_EQ(stranger.Post("/nx/do_login.php", {{GameServer::kKeyHeader, "secret"}}, login1001)->status, 200);
 }
 
-TEST_F(StartUp, WhoHasOnlySignedInSoFarGetsAnotherShipAsAGuest) {
-    const int signedIn = Login(1, "somebody@mail")["id_user"].AsInt();
-    server.Stop();
-    GameServer own({.file = File(), .key = "secret"});
-    const JsonValue guest = JsonValue::Parse(own.Answer("do_login.php", R"({"login_type":100,"uuid":"my phone"})"));
-    EXPECT_NE(guest["id_user"].AsInt(), signedIn);
-}
-
 // Her account is named after the device, so with all settings gone she can't sign in to it again.
-TEST_F(StartUp, WhoHasOnlySignedInSoFarFindsHerShipWhenAllSettingsAreLost) {
+TEST_F(StartUp, WhoHasOnlySignedInSoFarFindsHerShipAsAGuestOnlyWithAllSettingsLost) {
     const int signedIn = Login(1, "somebody@mail")["id_user"].AsInt();
     server.Stop();
     GameServer own({.file = File(), .key = "secret"});
-    const JsonValue guest = JsonValue::Parse(own.Answer("do_login.php", R"({"login_type":100,"uuid":"new phone"})"));
-    EXPECT_EQ(guest["id_user"].AsInt(), signedIn);
+    EXPECT_EQ(LoginAsGuest(own, "new phone"), signedIn);
+    EXPECT_NE(LoginAsGuest(own, "my phone"), signedIn);
 }
 
 // The one that stops last would bring back the state that it began with.
