@@ -80,10 +80,10 @@ TEST(Texts, EveryLanguageSaysTheSame) {
     }
 }
 
-// A space that may break would let a line begin with the mark.
+// A space that may break would let a line begin with the mark, or part a number from its sign.
 TEST(Texts, MarksStayWithTheirWord) {
-    const std::map<std::string, std::vector<const char*>> broken = {{"FR", {" ?", " !", " :", " ;", " »", "« "}},
-                                                                    {"RU", {" —"}}};
+    const std::map<std::string, std::vector<const char*>> broken = {
+        {"DE", {" %", "Nr. "}}, {"FR", {" ?", " !", " :", " ;", " »", "« ", " %"}}, {"RU", {" —", "} с "}}};
     for (const auto& [language, marks] : broken)
         for (const auto& [key, text] : Read(language))
             for (const char* mark : marks) EXPECT_EQ(text.find(mark), text.npos) << key << ": " << text;
