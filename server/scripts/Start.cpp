@@ -47,25 +47,32 @@ const Script scTranslate(
     },
     Script::For::Anybody);
 
+// The game may have lost all that it knew her by: the device's name, and with it her account, which is named after it.
+// Only a new guest names no device, and who has played on this one has lost nothing.
+Captain* WhoLostHerSettings(const std::string& device) {
+    Accounts& accounts = Accounts::Here();
+    if (!accounts.ofOneGame || accounts.captains.Count() != 1 || device.empty()) return nullptr;
+    Captain& only = accounts.captains[0];
+    return only.device != device && only.signedInFrom != device ? &only : nullptr;
+}
+
 // A guest is known by his device or by the id that he was given, everybody else by the account that he signed in with.
 Captain& Whoever(int provider, const std::string& id, const std::string& device) {
     Accounts& accounts = Accounts::Here();
     if (provider != kGuest) {
         if (id.empty()) Refuse(91, Why::NoUser);
         if (Captain* captain = accounts.ByLogin(provider, id)) return *captain;
-        Captain& captain = accounts.Add("");
+        Captain* const known = WhoLostHerSettings(device);
+        Captain& captain = known ? *known : accounts.Add("");
         captain.links[std::to_string(provider)] = id;
         return captain;
     }
     if (!id.empty())
         if (Captain* captain = accounts.ById(std::atoi(id.c_str()))) return *captain;
     if (Captain* captain = accounts.ByDevice(device)) return *captain;
-    // The game may have lost all that it knew her by, with the device's name also her account. Only a new guest names
-    // no device, and who has signed in on this one has lost nothing.
-    if (accounts.ofOneGame && accounts.captains.Count() == 1 && !device.empty() &&
-        accounts.captains[0].signedInFrom != device) {
-        accounts.captains[0].device = device;
-        return accounts.captains[0];
+    if (Captain* captain = WhoLostHerSettings(device)) {
+        captain->device = device;
+        return *captain;
     }
     return accounts.Add(device);
 }

@@ -294,10 +294,11 @@ TEST_F(StartUp, TheFileCanBeEditedByHand) {
     });
 }
 
-int LoginAsGuest(GameServer& server, const char* device) {
-    const std::string asked = Concat(R"({"login_type":100,"uuid":")", device, "\"}");
-    return JsonValue::Parse(server.Answer("do_login.php", asked))["id_user"].AsInt();
+int LoginFrom(GameServer& server, const char* device, int provider, const char* account) {
+    const JsonObject asked{{"login_type", provider}, {"input_id", account}, {"uuid", device}};
+    return JsonValue::Parse(server.Answer("do_login.php", asked.ToJson()))["id_user"].AsInt();
 }
+int LoginAsGuest(GameServer& server, const char* device) { return LoginFrom(server, device, 100, ""); }
 
 // The server that a game brings along serves nobody else, so it knows whose ship it keeps.
 TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
@@ -324,6 +325,15 @@ TEST_F(StartUp, WhoHasOnlySignedInSoFarFindsHerShipAsAGuestOnlyWithAllSettingsLo
     GameServer own({.file = File(), .key = "secret"});
     EXPECT_EQ(LoginAsGuest(own, "new phone"), signedIn);
     EXPECT_NE(LoginAsGuest(own, "my phone"), signedIn);
+}
+
+TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipAlsoWhenSheSignsIn) {
+    const int id = Login()["id_user"].AsInt();
+    server.Stop();
+    GameServer own({.file = File(), .key = "secret"});
+    EXPECT_EQ(LoginFrom(own, "new phone", 1, "google-new"), id) << "for the first time";
+    EXPECT_EQ(LoginFrom(own, "next phone", 1, "google-next"), id) << "as she always does";
+    EXPECT_NE(LoginFrom(own, "next phone", 2, "another account"), id) << "and no settings are lost";
 }
 
 // The one that stops last would bring back the state that it began with.
