@@ -4,7 +4,6 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
-#include "engine/drawing/Camera.h"
 #include "game/GameManager.h"
 #include "missions/tutorial/TutorialManager.h"
 #include "server/Captain.h"
@@ -24,12 +23,11 @@ protected:
             if (const Ref<Object> found = root->FindByName(name); found && found->Shown()) return found;
         return {};
     }
-    static Vec2 PlaceOnScreen(Vec2 pixels) { return pixels / App::WindowSize() * Vec2(1280, 720); }
     // Whatever lies in front of the button gets the touch.
     static void TouchIfShown(const char* popup, const char* button) {
         if (!Shown(popup)) return;
         const Rect& rect = *Shown(popup)->FindByName(button)->rect;
-        const Vec2 place = PlaceOnScreen(rect.ToScreen(rect.Own().Centre()));
+        const Vec2 place = rect.ToScreen(rect.Own().Centre()) / App::WindowSize() * Vec2(1280, 720);
         Do({Concat("touch ", RoundToInt(place.x), " ", RoundToInt(place.y))});
     }
     static void DoWhatIsShown() {
@@ -149,11 +147,10 @@ TEST_F(TutorialTest, ATapBesideTheHandAndTheBackKeyDoNothing) {
 TEST_F(TutorialTest, APartDroppedOnAnotherCanBeDraggedOn) {
     JoinAsGuest();
     FollowUntil([] { return static_cast<bool>(Shown("GuideStart")); });
-    Do({"sleep 1"});
-    const Vec2 goal = PlaceOnScreen(Camera::Main()->ToScreen(Shown("GuideGoal")->Position()));
-    Do({"drag GuideStart parts_comandcenter_lv1", "sleep 1"});
+    Do({"sleep 1", "drag GuideStart parts_comandcenter_lv1", "sleep 1"});
     EXPECT_FALSE(Shown("GuideStart")) << "the hand points to where the part was";
-    Do({"press parts_comandcenter_lv1", Concat("move ", RoundToInt(goal.x) + 20, " ", RoundToInt(goal.y)), "release"});
+    EXPECT_TRUE(Shown("GuideGoal")) << "nothing tells where the part belongs";
+    Do({"press parts_comandcenter_lv1", "move GuideGoal", "move by 20 0", "release"});
     EXPECT_EQ(PublicVar::tutoIdx, 34);
 }
 

@@ -92,12 +92,14 @@ int TutorialManager::KindToMove() {
                                                       : 0;
 }
 
-// The hand and its arrow show the way from where the part was.
+// The hand and its arrows show the way from where the part was. Its goal stays in sight.
 void TutorialManager::PartReleased(const PartsController& part) {
     if (part.kind_parts != KindToMove()) return;
-    const Vec3 place = part.object->LocalPosition();
-    for (const Ref<Object>& guide : {instance()->objTutorialGreenParts, instance()->objTutorialGreenParts2})
-        if (guide && glm::distance(guide->LocalPosition(), place) > kSamePlace) guide->Destroy();
+    for (const Ref<Object>& guide : {instance()->objTutorialGreenParts, instance()->objTutorialGreenParts2}) {
+        if (!guide) continue;
+        const bool isThere = glm::distance(guide->LocalPosition(), part.object->LocalPosition()) <= kSamePlace;
+        for (const char* way : {"GuideStart", "Hand"}) guide->FindByName(way)->SetActive(isThere);
+    }
 }
 
 // While the iron works are moved no other part can be, so one that lies without power doesn't hold her up.
