@@ -115,6 +115,16 @@ TEST_F(ConstructionTest, ANewPartMarksTheMenuUntilItHasBeenSeenEvenByOneWhoBuysI
     EXPECT_FALSE(dot->Active());
 }
 
+TEST_F(ConstructionTest, WhatTheLevelsUnlockMarksTheMenuOnlyUntilEachTabHasBeenSeen) {
+    for (int level = 2; const Shared<GeneralLUTParts> centre = www->GetGeneralParts(Comandcenter, level); ++level)
+        PublicFunc::instance()->ReSetNewMarkWithCCUpgrade(*centre);
+    ASSERT_TRUE(PublicFunc::instance()->CheckPartsNewMark(0));
+    Open(EConstructPage::construct, EConstructTap::functional);
+    for (const auto tab : {EConstructTap::attak, EConstructTap::defence, EConstructTap::skill})
+        panel->OnRadioButtonTap(tab);
+    EXPECT_FALSE(PublicFunc::instance()->CheckPartsNewMark(0));
+}
+
 TEST_F(ConstructionTest, ABoughtPartGoesOntoTheShipToBePlaced) {
     Open(EConstructPage::construct, EConstructTap::attak);
     Do({"tap ShopCell", "sleep 1", "tap m_btn_detail_buy", "sleep 2"});

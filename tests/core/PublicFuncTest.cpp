@@ -51,7 +51,7 @@ TEST_F(Helper, SettingsLieUnderTheirOldKeys) {
 }
 
 TEST_F(Helper, MarksAreSeenOnce) {
-    for (const int kind : {501, 602}) server->dicLUTParts[kind] = Make<LUTParts>();
+    for (const int kind : {501, 602}) server->dicLUTParts[kind] = Make<LUTParts>(LUTParts{.is_open = 1});
     helper->RemovePartsNewMark(501);
     helper->ShowPartsNewMark(602);
     EXPECT_FALSE(helper->CheckPartsNewMark(0));  // a skill, and skills are not in use yet

@@ -34,8 +34,9 @@ bool PublicFunc::CheckPartsNewMark(int kind) {
     if (kind != 0) return StoredMarks::IsDue(kMarkedParts, kind);
     const bool skills = GameManager::instance()->bUseSkillPartsBtn;
     return std::ranges::any_of(WWWServer::instance()->dicLUTParts, [&](const auto& row) {
-        const bool isSkill = kSkillParts.Has(row.first);
-        return (skills || !isSkill) && StoredMarks::IsDue(kMarkedParts, row.first);
+        // What nobody sells is marked with the rest of its level, but no page would ever show it.
+        const bool isSold = row.second->is_open == 1 && (skills || !kSkillParts.Has(row.first));
+        return isSold && StoredMarks::IsDue(kMarkedParts, row.first);
     });
 }
 void PublicFunc::ShowPartsNewMark(int kind) { StoredMarks::Set(kMarkedParts, kind, StoredMarks::Due); }
