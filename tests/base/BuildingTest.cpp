@@ -2,8 +2,10 @@
 #include "base/construction/Repairs.h"
 #include "base/construction/UIConstructionPanel.h"
 #include "boot/settings/UIOption.h"
+#include "core/widgets/UIButton.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
+#include "game/home/UIMainPanel.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "server/rules/Ship.h"
 #include "ship/HomeZoom.h"
@@ -223,6 +225,24 @@ TEST_F(BuildingTest, EachStepOfAnUpgradeIsTakenBackWhenItIsRefused) {
             EXPECT_EQ(server.Calls(script), calls + 1);
         }
     EXPECT_EQ(Part(id)->dataParts->level, level + 1);
+}
+
+TEST_F(BuildingTest, AFinishedLaboratoryMarksTheMenuUntilItsInterceptorHasBeenSeen) {
+    const int id = IdOf(IC_stydy_natter);
+    const Ref<Object> dot = game->uiMain->m_btn_itct->object->Get<UIButton>()->newMark;
+    ASSERT_FALSE(dot->Active());
+    game->home->is_menu_interceptor = 1;
+    server.Arrange([id](Captain& captain) { PartOf(captain, id).level = 1; });
+    Part(id)->dataParts->level = 1;
+    Upgrade(id);
+    Settle();
+    Finish(id);
+    ExpectServerAgrees();
+    EXPECT_TRUE(dot->Active());
+    game->OpenInterceptor(false);
+    Settle();
+    Back();
+    EXPECT_FALSE(dot->Active());
 }
 
 TEST_F(BuildingTest, ChangesThatTravelTogetherEndAsOnTheServer) {
