@@ -63,9 +63,10 @@ void UIBlackMarketPanel::OnSelectRumor(Shared<Rumor> rumor) {
     const auto heard = [](int, int) { EventManager::instance()->CEnterPlace(EPLACE::BlackMarket_rumor); };
     if (const auto* lines = server->dicLUTDialog.Find(pack)) POPM()->OpenDialogPopup(*lines, heard, false);
     EventManager::instance()->CCheckRumor(rumor->id_lut_rumor);
-    if (IsUnread(rumor)) server->DoCheckNoticeRumor(rumor->id_lut_rumor);
-    btnsMenuRadio[static_cast<size_t>(EBlackMenu::eRumor)]->newMark->SetActive(
-        std::ranges::any_of(listRumor, IsUnread));
+    if (std::exchange(rumor->is_check_notice, 1) == 0) server->DoCheckNoticeRumor(rumor->id_lut_rumor);
+    const bool anyUnread = std::ranges::any_of(listRumor, IsUnread);
+    btnsMenuRadio[static_cast<size_t>(EBlackMenu::eRumor)]->newMark->SetActive(anyUnread);
+    if (GM()->homeNotice) GM()->homeNotice->is_rumor_notice = anyUnread;  // for the next look at all marks
 }
 
 void UIBlackMarketPanel::AskForWantedList() {
@@ -73,6 +74,7 @@ void UIBlackMarketPanel::AskForWantedList() {
     StartRoutine(&UIBlackMarketPanel::CheckWantedTime);
     WWWS()->ReqArrestList(IfAlive(this, &UIBlackMarketPanel::SetHunt), TellingThatNoListCame(EBlackMenu::eWanted));
     if (GM()->homeNotice) PublicFunc::instance()->SetArrestNewMark(GM()->homeNotice->is_arrest_notice);
+    btnsMenuRadio[static_cast<size_t>(EBlackMenu::eWanted)]->newMark->SetActive(false);
 }
 
 void UIBlackMarketPanel::SetHunt(const ReqArrestListOutput& reply) {

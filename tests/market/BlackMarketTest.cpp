@@ -1,5 +1,6 @@
 #include "cells/ScrollViewItem.h"
 #include "core/PublicVar.h"
+#include "core/widgets/UIButton.h"
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainSideBtn.h"
 #include "game/home/UIResouceInfoPanel.h"
@@ -277,6 +278,24 @@ TEST_F(MarketTest, AHuntTakesAChargeAndARefusedOneFreesItsButton) {
     server.Behave();
     Do({"tap scrollViewWanted/btnFuncion", "see STRKEY#WANTED#PROGRESSING"});
     EXPECT_EQ(game->uiBlackMarket->tempOutput->GetNowChargeCount(), charges - 1);
+}
+
+TEST_F(MarketTest, RumoursAndTheWantedShipLoseTheirDotsOnceTheyHaveBeenSeen) {
+    const auto dotOf = [this](EBlackMenu menu) {
+        return game->uiBlackMarket->btnsMenuRadio[static_cast<size_t>(menu)]->newMark;
+    };
+    server.Arrange([](Captain& captain) { captain.rumors = {{captain.NewId(), 1, captain.id}}; });
+    game->homeNotice->is_rumor_notice = 1;
+    game->homeNotice->is_arrest_notice = 1'000;
+    game->CheckNewMark();
+    ASSERT_TRUE(dotOf(EBlackMenu::eRumor)->Active() && dotOf(EBlackMenu::eWanted)->Active());
+
+    OpenShop(EBlackTap::eWanted, EBlackMenu::eWanted);
+    EXPECT_FALSE(dotOf(EBlackMenu::eWanted)->Active());
+    Do({"tap btnsMenuRadio 2", "wait scrollViewItemRumor", "tap scrollViewItemRumor"});
+    Settle();
+    game->CheckNewMark();  // as after the purchase of a blueprint
+    EXPECT_FALSE(dotOf(EBlackMenu::eRumor)->Active());
 }
 
 TEST_F(MarketTest, TheCollectorTakesHisPriceAndIsAskedForANewListOnlyWhileHeIsOpen) {
