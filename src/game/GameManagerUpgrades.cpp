@@ -9,6 +9,7 @@
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "game/WorkEnd.h"
+#include "market/Shopping.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
@@ -122,9 +123,6 @@ void RemoveUnbuiltParts(GameManager& game, const Parts& record) {
     game.RefreshStocksAndGauges();
 }
 
-// What comes back and finds no room in the stores waits in a mail, of which the logbook's dot tells.
-void LookForMail(GameManager& game) { game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome)); }
-
 void CancelConstruction(GameManager& game, PartsController& part) {
     const Shared<Parts> record = part.dataParts;
     const Prices::Amounts cost = Prices::OfStep(*part.generalLutParts);
@@ -135,10 +133,11 @@ void CancelConstruction(GameManager& game, PartsController& part) {
     };
     const auto answers = game.workAhead.Note(
         record->id_parts, [&game, record] { RemoveUnbuiltParts(game, *record); }, putBack);
-    const auto accepted = [&game, answers, record](BaseOutputWithMyItem& reply) {
+    const bool fits = Shopping::FitsIntoStores(cost.food, cost.iron);
+    const auto accepted = [&game, answers, record, fits](BaseOutputWithMyItem& reply) {
         answers.accepted();
         game.ReceivedConstructCancel(reply, record->id_parts);
-        LookForMail(game);
+        if (!fits) Shopping::TellOfMail();
     };
     const auto refused = [=, &game](const DefaultMsg&) {
         game.AddResUpdate(-cost.food, -cost.iron, -cost.core, -cost.uranium);
@@ -158,12 +157,14 @@ void CancelUpgrade(GameManager& game, PartsController& part) {
         TakeBackUpgrade(game, *record, before.level, before.GetBuildRemainTime());
     };
     const auto answers = game.workAhead.Note(record->id_parts, stop, goOn);
-    const auto accepted = [&game, answers, set = BlueprintSetOf(NextLevelOf(*record))](BaseOutputWithMyItem& reply) {
+    const auto accepted = [&game, answers, next = NextLevelOf(*record)](BaseOutputWithMyItem& reply) {
         answers.accepted();
+        const bool fits = !next || Shopping::FitsIntoStores(next->upgrade_food, next->upgrade_iron);
         game.TakeStocks(reply);
-        if (set) PublicFunc::instance()->AddMyItem(set->id_lut_item_1, set->item_num_1, true);
+        if (const Shared<LUTBpSet> set = BlueprintSetOf(next))
+            PublicFunc::instance()->AddMyItem(set->id_lut_item_1, set->item_num_1, true);
         game.RefreshStocksAndGauges();
-        LookForMail(game);
+        if (!fits) Shopping::TellOfMail();
     };
     game.WWWS()->DoPartsUpgradeCancel(record->id_parts, IfAlive(&game, accepted),
                                       IfAlive(&game, [answers](const DefaultMsg&) { answers.refused(); }));

@@ -93,22 +93,25 @@ TEST_F(BuildingTest, APurchaseIsDroppedRefusedOrderedAndCalledOff) {
     }
 }
 
-TEST_F(BuildingTest, TheLogbookTellsOfAPriceThatFoundNoRoomInTheStores) {
+TEST_F(BuildingTest, SheIsToldOfAPriceThatFoundNoRoomInTheStores) {
+    const int64_t store = www->GetLUTCCParts(1, game->GetCCLevel())->max_food_num;
+    const auto callOff = [&](int id, void (GameManager::*cancel)(int)) {
+        Give({Format("do=stocks food={0} iron={0}", store).c_str()});
+        game->homeNotice->is_mail_notice = 0;
+        (*game.*cancel)(id);
+        Play({"sleep 0.3", "tap BasePopSelect//btnOk", "see STRKEY#MAIL#REST"});
+        ExpectServerAgrees();
+        EXPECT_EQ(game->homeNotice->is_mail_notice, 1);
+        EXPECT_EQ(www->nx_basic->food_num, store);
+    };
     const auto working = std::ranges::find_if(ships->myShip->listParts, [](const Ref<PartsController>& part) {
         return part->dataParts->IsBuildAndUpgrade();
     });
     ASSERT_NE(working, ships->myShip->listParts.end());
-    const int64_t store = www->GetLUTCCParts(1, game->GetCCLevel())->max_food_num;
-    server.Arrange([store](Captain& captain) {
-        captain.mails.clear();
-        captain.stocks.food = captain.stocks.iron = store;
-    });
-    game->homeNotice->is_mail_notice = 0;
-    game->CancelPartsUpgrade((*working)->dataParts->id_parts);
-    Play({"sleep 0.3", "tap BasePopSelect//btnOk"});
-    ExpectServerAgrees();
-    EXPECT_EQ(game->homeNotice->is_mail_notice, 1);
-    EXPECT_EQ(www->nx_basic->food_num, store);
+    callOff((*working)->dataParts->id_parts, &GameManager::CancelPartsUpgrade);
+    PlaceGun();
+    Play({"tap rectTransform//btnOk"});
+    callOff(ships->myShip->listParts.back()->dataParts->id_parts, &GameManager::CancelPartsConstruct);
 }
 
 TEST_F(BuildingTest, WhatIsBuiltAtOnceStandsHoweverQuicklyItsBubbleIsTapped) {
