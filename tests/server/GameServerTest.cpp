@@ -519,6 +519,7 @@ TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {
     EXPECT_EQ(built["dt_upgrade_end"].AsInt(), row->upgrade_sec);
     const JsonObject part = {{"id_parts", built["id_parts"].AsInt()}};
     EXPECT_NE(Refused("do_parts_upgrade_complete.php", part), 0) << "not yet";
+    EXPECT_EQ(Refused("do_parts_delete.php", part), static_cast<int>(Why::WrongState));
     EXPECT_EQ(Do("do_parts_construct_cancel.php", part)["food_num"].AsInt(), 5'000);
 
     server.Arrange([](Captain& captain) { captain.stocks = {100, 5'000, 0, 0}; });
