@@ -73,6 +73,7 @@ WorkEndAnswers ShowNextLevelAhead(GameManager& game, const Shared<Parts>& record
         record->level = before.level;
         record->is_complete = before.is_complete;
         record->dt_upgrade_end = before.dt_upgrade_end;
+        record->dt_skill_charge_end = before.dt_skill_charge_end;
         record->timeGetParts = before.timeGetParts;
         ShowLostLevel(game, *record);
     };
@@ -146,6 +147,7 @@ void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
     ++record->level;
     record->dt_upgrade_end = 0;
     record->is_complete = 1;
+    record->dt_skill_charge_end = record->GetSkillChargeRemainTime();  // It counts from the stamp.
     record->GetTimeSet();
     record->SetTimeDtPD();  // nothing was produced during the work, and the server begins anew too
     part->InitPart(record, false);

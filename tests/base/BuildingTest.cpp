@@ -295,6 +295,26 @@ TEST_F(BuildingTest, AGunThatIsUpgradedAndRepairedAtOnceGoesOnWithWhateverIsLeft
     ExpectServerAgrees();
 }
 
+TEST_F(BuildingTest, ASkillGoesOnChargingWhileItsPartIsUpgraded) {
+    constexpr int64_t kCharge = 7'200, kWait = 600;  // seconds
+    const int id = IdOf(SKILL_spot_attack);
+    server.Arrange([=](Captain& captain) {
+        OwnPart& part = PartOf(captain, id);
+        part.level = 1;
+        part.working = true;
+        part.workEnd = captain.now + kWait;
+        part.charged = captain.now + kCharge;
+    });
+    www->ReLogin();
+    Do({"wait ReLoginScene", "gone ReLoginScene 30", "wait GameScene 30"});
+    Settle(90);
+    Pass(kWait + 2);
+    game = GameManager::instance();
+    game->CompleteParts(id, {});
+    EXPECT_EQ(Part(id)->dataParts->level, 2);
+    EXPECT_NEAR(Part(id)->dataParts->GetSkillChargeRemainTime(), kCharge - kWait, 30);
+}
+
 // The answer comes while nothing at home may change.
 TEST_F(BuildingTest, AnOrderThatIsAnsweredDuringABattleHoldsAfterwards) {
     const int id = IdOf(ATK_vulcan);
