@@ -166,11 +166,11 @@ std::function<void(const DefaultMsg&)> SectorManager::ForgettingLists() {
 }
 
 void SectorManager::ReqSectorRefreshQuest() {
-    bMissionEnded = false;
     const Ref<WWWServer> server = WWWServer::instance();
-    const auto refused = [](const DefaultMsg&) {
+    const auto refused = IfAlive(this, [this, ended = std::exchange(bMissionEnded, false)](const DefaultMsg&) {
+        bMissionEnded |= ended;
         if (!PublicFunc::instance()->IsBattleIng()) ShowMap();  // It would forget whom she fights.
-    };
+    });
     if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
         const auto show = [this](ReqSectorNewOutput& reply) {
             SetSectorObjNew(reply);

@@ -7,6 +7,7 @@
 #include "map/PortalEffectObject.h"
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
+#include "missions/EventManager.h"
 #include "resources/UILocalizingText.h"
 #include "server/rules/Story.h"
 #include "ship/PartsManager.h"
@@ -102,21 +103,37 @@ TEST_F(MapTest, AListThatWasLostIsCaughtUpWhenTheMapOpens) {
     EXPECT_EQ(popups->IsShowPop(), 0);
 }
 
+constexpr int kFavour = 5;
+bool PointsToMonster(const UISector& map) {
+    return std::ranges::any_of(map.listQuestCursor, [](const Ref<UICursor>& cursor) {
+        return cursor->uiSectorIcon && cursor->uiSectorIcon->sectorObject->object_type == OBJ_monster;
+    });
+}
+
 TEST_F(MapTest, ACursorLeadsToAMonsterWhileTheBlackMarketWaitsForItsFavour) {
-    constexpr int favour = 5;
-    const auto pointsToMonster = [this] {
-        return std::ranges::any_of(map->listQuestCursor, [](const Ref<UICursor>& cursor) {
-            return cursor->uiSectorIcon && cursor->uiSectorIcon->sectorObject->object_type == OBJ_monster;
-        });
-    };
-    server.Arrange([](Captain& captain) { AddMission(captain, favour); });
+    server.Arrange([](Captain& captain) { AddMission(captain, kFavour); });
     OpenMap();
-    EXPECT_TRUE(pointsToMonster());
+    EXPECT_TRUE(PointsToMonster(*map));
     Tap("Sector/btnShip");
     Settle();
-    server.Arrange([](Captain& captain) { MissionOf(captain, favour)->complete = true; });
+    server.Arrange([](Captain& captain) { MissionOf(captain, kFavour)->complete = true; });
     OpenMap();
-    EXPECT_FALSE(pointsToMonster());
+    EXPECT_FALSE(PointsToMonster(*map));
+}
+
+TEST_F(MapTest, ACursorThatStayedForWantOfAListGoesAfterTheNextBattle) {
+    server.Arrange([](Captain& captain) { AddMission(captain, kFavour); });
+    OpenMap();
+    server.Arrange([](Captain& captain) { MissionOf(captain, kFavour)->complete = true; });
+    AnnounceCompletedMission(false);
+    server.Refuse("sc_sector_refresh_quest.php", 106);
+    for (const bool stays : {true, false}) {
+        game->InitGameScene();  // back from a battle
+        Settle();
+        ClosePopups();
+        EXPECT_EQ(PointsToMonster(*map), stays);
+        server.Behave();
+    }
 }
 
 TEST_F(MapTest, ATargetThatIsRefusedLeavesTheMapUsable) {
