@@ -1,6 +1,7 @@
 #include "cells/PictureInfo.h"
 #include "cells/UIbubblePop.h"
 #include "core/player/PublicFunc.h"
+#include "engine/app/Http.h"
 #include "engine/drawing/Camera.h"
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIPopTitlePanel.h"
@@ -9,6 +10,7 @@
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
 #include "market/UIBlackMarketPanel.h"
+#include "missions/EventManager.h"
 #include "missions/events/UIKivPannel.h"
 #include "shared/EquipKinds.h"
 #include "ship/PartsController2DIcon.h"
@@ -180,8 +182,11 @@ TEST_F(MapTest, TheArchivesAreLookedAtAgainAfterTheirBattle) {
     game->uiUniverse->RealEntrance(false, false);
     Settle();
     PublicVar::nBattleObjectid = NAMED_archives;
+    AnnounceCompletedMission(false);  // by beating their guardian
+    Http::DelayReplies(0.3f);
     game->InitGameScene();
-    Settle();
+    Settle(100);
+    Http::DelayReplies(0);
     ASSERT_TRUE(map->bDetailMode);
     EXPECT_EQ(SectorManager::instance()->selectSectorObj->pvp_flag, NAMED_archives);
     EXPECT_EQ(PublicVar::nBattleObjectid, 0);
