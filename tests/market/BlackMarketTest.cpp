@@ -9,9 +9,12 @@
 #include "market/PopBM.h"
 #include "market/inventory/ScrollViewCollector.h"
 #include "market/inventory/UICollector.h"
+#include "market/picks/ListBPPick.h"
 #include "market/picks/PickGamePopup.h"
 #include "market/picks/SubUIBPPick.h"
 #include "server/rules/Shops.h"
+#include "shared/Languages.h"
+#include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/PartsManager.h"
 #include "tests/market/Market.h"
@@ -121,6 +124,15 @@ TEST_F(MarketTest, ElevenCardsMustAllBeTurnedBeforeThePlayerMayLeave) {
     Do({"tap btnSkip", "tap buttons/btnBack", "gone PickPop", "see STRKEY#TITLE#BLACKMARKET"});
     EXPECT_EQ(Player().uranium_num, uranium - 3000);
     ExpectBooksAgree();
+}
+
+TEST_F(MarketTest, ACardShowsTheNumberOfItsBlueprintInEveryLanguage) {
+    ListBPPick& card = *game->uiBlueprintPickGame->subUIBPPick->listBp[0];
+    for (const Language& language : kLanguages) {
+        PublicFunc::instance()->SetLanguage(language.number);
+        card.SetListBpPick(PartFamilyOf(ATK_tron).blueprint + 2, {});
+        EXPECT_TRUE(card.txtNumber->text.ends_with('3')) << language.file << ": " << card.txtTitle->text;
+    }
 }
 
 TEST_F(MarketTest, ARefusedDrawGivesTheMarketBack) {

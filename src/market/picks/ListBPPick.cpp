@@ -12,7 +12,7 @@ static constexpr float kCardTurnSeconds = 0.3f;
 static constexpr float kHoverSecondsBetweenCards = 0.2f;
 static constexpr float kCardSoundVolume = 5;
 // How the languages write "number" in the name of a blueprint.
-static constexpr std::string_view kNumberSigns[] = {"N.º", "nº", "№", "#"};
+static constexpr std::string_view kNumberSigns[] = {"N.º", "nº", "Nr.", "№", "#"};
 
 void ListBPPick::SetListBpPick(int id_lut_item, Action call) {
     callback = std::move(call);
