@@ -3,6 +3,8 @@
 #include "market/Goods.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
 #include "market/inventory/SubUIInventoryItem.h"
+#include "shared/tables/GeneralLUTParts.h"
+#include "ship/PartsManager.h"
 #include "tests/market/Market.h"
 
 namespace {
@@ -95,6 +97,20 @@ TEST_F(InventoryTest, TwoQuickTapsOpenOneGiftAndARefusedOneStaysShut) {
     game->uiResouce->btnCore->Click();  // No shop opens over a gift, although its button is within reach for a moment.
     Do({"tap btnTake", "gone PickPop", "see STRKEY#TITLE#INVENTORY"});
     EXPECT_EQ(Owned(Goods::kGiftBox), gifts - 1);
+    ExpectBooksAgree();
+}
+
+TEST_F(InventoryTest, TheNoticeAboutFullStoresDoesNotGiveAwayAGift) {
+    const auto centre = game->PM()->GetMyCCParts();
+    Player().food_num = centre->max_food_num;
+    Player().iron_num = centre->max_iron_num;
+    server.Obey(Concat("do=stocks food=", Player().food_num, " iron=", Player().iron_num));
+    Settle();  // The notices from before are over.
+    TapItem(Goods::kGiftBox);
+    Do({"tap btnUse", "wait btnTake"});
+    ASSERT_EQ(game->uiBlueprintPickGame->reward_id, Goods::kFood) << "With these dice there was food in it.";
+    EXPECT_FALSE(popups->GetShowingNotice());
+    Do({"tap btnTake", "gone PickPop", "see STRKEY#MAIL#REST"});
     ExpectBooksAgree();
 }
 
