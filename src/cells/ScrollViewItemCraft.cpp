@@ -63,7 +63,6 @@ void ScrollViewItem::SetItct(Shared<LUTItct> lut, const Shared<GeneralLUTParts>&
     CheckProductItct();
     if (!m_data_Interceptor) return;
     ShowNewMark(PublicFunc::instance()->CheckITCTNewMark(lut->kind_itct));
-    if (bNewMark) PublicFunc::instance()->RemoveITCTNewMark(lut->kind_itct);
     txtPercentage->text = Concat(lut->population_itct);
     ShowCosts({{EResType::food, gp->itct_food},
                {EResType::iron, gp->itct_iron},

@@ -51,8 +51,8 @@ void AfterLevelCelebration(GameManager& game, WorkEnd end, int kind, int level) 
 // Red dots lead the player to what the new level allows.
 void MarkWhatLevelUnlocks(GameManager& game, const GeneralLUTParts& row) {
     if (kStudyParts.Has(row.kind_parts)) {
-        game.uiInterceptor->ResetMakeItctScrollView();  // first, because each filling uses up the marks of what is new
         PublicFunc::instance()->ShowITCTNewMark(row.itct_pd_type);
+        game.uiInterceptor->ResetMakeItctScrollView();
     } else if (row.kind_parts == Comandcenter) {
         PublicFunc::instance()->ReSetNewMarkWithCCUpgrade(row);
     } else {

@@ -1,7 +1,9 @@
 // Buying, upgrading and moving parts: whatever the server answers, the ship on the screen ends up as the server's.
 #include "base/construction/Repairs.h"
 #include "base/construction/UIConstructionPanel.h"
+#include "base/craft/UIInterceptorPanel.h"
 #include "boot/settings/UIOption.h"
+#include "cells/ScrollViewItem.h"
 #include "core/widgets/UIButton.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
@@ -242,8 +244,14 @@ TEST_F(BuildingTest, AFinishedLaboratoryMarksTheMenuUntilItsInterceptorHasBeenSe
     Finish(id);
     ExpectServerAgrees();
     EXPECT_TRUE(dot->Active());
+    game->InitGameScene();  // back from a battle
+    Settle();
+    Back();
+    game->CheckNewMark();
+    EXPECT_TRUE(dot->Active());
     game->OpenInterceptor(false);
     Settle();
+    EXPECT_TRUE(game->uiInterceptor->listCreateItct[0]->bNewMark);
     Back();
     EXPECT_FALSE(dot->Active());
 }

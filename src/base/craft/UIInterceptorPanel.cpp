@@ -44,6 +44,10 @@ void UIInterceptorPanel::Init() {
 
 void UIInterceptorPanel::OpenPopAnimation(Action action) {
     openCallback = std::move(action);
+    // She sees now what is new. The list is also filled while it is hidden, as after each battle.
+    const Ref<PublicFunc> marks = PublicFunc::instance();
+    for (const int kind : kBuiltCraft)
+        if (marks->CheckITCTNewMark(kind)) marks->RemoveITCTNewMark(kind);
     PlayOpening({EUiAnimation::main_hide,
                  bscenariomode ? EUiAnimation::interceptor_show_bg : EUiAnimation::interceptor_show_pop});
 }
