@@ -63,6 +63,7 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
         if (id.empty()) Refuse(91, Why::NoUser);
         if (Captain* captain = accounts.ByLogin(provider, id)) return *captain;
         Captain* const known = WhoLostHerSettings(device);
+        if (known && !known->device.empty()) known->device = device;  // It is her ship as a guest, too.
         Captain& captain = known ? *known : accounts.Add("");
         captain.links[std::to_string(provider)] = id;
         return captain;

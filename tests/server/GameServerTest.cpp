@@ -332,6 +332,7 @@ TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipAlsoWhenSheSignsIn) {
     server.Stop();
     GameServer own({.file = File(), .key = "secret"});
     EXPECT_EQ(LoginFrom(own, "new phone", 1, "google-new"), id) << "for the first time";
+    EXPECT_EQ(LoginAsGuest(own, "new phone"), id) << "as before she lost them";
     EXPECT_EQ(LoginFrom(own, "next phone", 1, "google-next"), id) << "as she always does";
     EXPECT_NE(LoginFrom(own, "next phone", 2, "another account"), id) << "and no settings are lost";
 }
