@@ -154,6 +154,14 @@ TEST_F(TutorialTest, APartDroppedOnAnotherCanBeDraggedOn) {
     EXPECT_EQ(PublicVar::tutoIdx, 34);
 }
 
+TEST_F(TutorialTest, NoHandPointsToAPlaceThatIsTaken) {
+    JoinAsGuest();
+    FollowUntil([] { return static_cast<bool>(Shown("GuideStart")); });
+    Do({"sleep 1", "drag GuideStart by 219 176 1", "sleep 1", "tap btnEffect", "sleep 1"});
+    ASSERT_EQ(PublicVar::tutoIdx, 34);
+    EXPECT_FALSE(Shown("GuideGoal")) << "the gun lies there";
+}
+
 TEST_F(TutorialTest, TheHandFindsAPartThatWasLeftFarAway) {
     JoinAsGuest();
     FollowToStep(32);

@@ -37,15 +37,27 @@ Ref<PartsController> FindWithoutPower(int kind) {
     return FindOwnPart(kind, [](const PartsController& part) { return !part.bOnPower; });
 }
 
-// None for a part that has been moved since.
-Ref<Object> ShowDragGuide(const char* guide, const PartsController& part, glm::ivec2 drawnFor) {
+bool HasRoomAt(PartsController& part, Vec3 way) {
+    const Ref<PartsManager> ships = PartsManager::instance();
+    const Box before = part.bounds;
+    part.bounds.centre += way;
+    const EPartsBatchState there = ships->CheckPartsOnBatchedGrid(*ships->myShip, part);
+    part.bounds = before;
+    return there == EPartsBatchState::edge;
+}
+
+// None for a part that has been moved since, or whose goal has been taken by another.
+Ref<Object> ShowDragGuide(const char* guide, PartsController& part, glm::ivec2 drawnFor) {
     const Ref<PartsController> centre = PartsManager::instance()->GetMyCCPartsController();
     if (!centre) return {};
     const Parts &from = *centre->dataParts, &to = *part.dataParts;
     if (glm::ivec2(to.x - from.x, to.y - from.y) != drawnFor) return {};
     const Ref<Object> made = Instantiate(guide, PartsManager::instance()->objMyShip);
     made->SetLocalPosition(part.object->LocalPosition());
-    return made;
+    const Vec3 way = made->FindByName("GuideGoal")->LocalPosition() - made->FindByName("GuideStart")->LocalPosition();
+    if (HasRoomAt(part, way)) return made;
+    made->DestroyNow();
+    return {};
 }
 
 }  // namespace
