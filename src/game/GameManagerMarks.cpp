@@ -74,6 +74,7 @@ void GameManager::CheckNewMark() {
     SetMark(uiMain->m_btn_menu, parts || interceptors || crafts || items || guildNews);
     SetMark(uiMain->m_btn_construction, parts);
     SetMark(uiMain->m_btn_itct, interceptors);
+    SetMark(uiMain->m_btn_inventory, crafts || items);  // CheckInventoryNewMark knows only of items.
     const bool offers = trades && (special || pick || rich);
     const bool market = wanted || rumour || offers;
     SetMark(uiMain->m_btn_blackmarket, market);

@@ -527,6 +527,13 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
     marksMenuOnceThere(&NxHomeData::is_menu_collection);
     PublicFunc::instance()->ShowITCTNewMark(1);
     marksMenuOnceThere(&NxHomeData::is_menu_interceptor);
+
+    found->bNew = false;
+    game->homeNotice = Make<HomeNotice>();
+    game->homeNotice->list_equip_craft_notice = {1};  // The workshop has finished something.
+    game->CheckNewMark();
+    EXPECT_TRUE(menu->newMark->Active());
+    EXPECT_TRUE(game->uiMain->m_btn_inventory->object->Get<UIButton>()->newMark->Active());
 }
 
 TEST_F(HomeTest, AMenuThatIsHiddenWhileItFoldsComesBackFolded) {
