@@ -56,7 +56,7 @@ Ref<UISector> SectorScreen() { return GameManager::IsCreate() ? GameManager::ins
 void ShowMap() {
     const Ref<UISector> screen = SectorScreen();
     if (!screen) return;
-    screen->InitSectorIcon();
+    screen->InitSectorIcon(true);
     screen->StartMoveSectorObject();
 }
 
@@ -174,7 +174,7 @@ void SectorManager::ReqSectorRefreshQuest() {
     if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
         const auto show = [this](ReqSectorNewOutput& reply) {
             SetSectorObjNew(reply);
-            if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon();
+            if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon(true);
         };
         return server->ReqSectorNew(IfAlive(this, show), refused);
     }
@@ -187,7 +187,7 @@ void SectorManager::ReceivedPlayers(const ReqSectorNewOutput& reply) {
     Replace(listDeath, reply.arr_death);
     Replace(listColony, reply.arr_colony);
     Replace(listEvent, reply.arr_event);
-    if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon();
+    if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon(true);
 }
 
 void SectorManager::ReceivedShipsAndMonsters(const ReqSectorNewOutput& reply) {

@@ -115,11 +115,11 @@ void UISector::MakeGrid() {
     }
 }
 
-void UISector::InitSectorIcon() {
+void UISector::InitSectorIcon(bool keepsTarget) {
     if (arrSectorIcon.empty()) return;  // The home data have not come yet.
     if (!bUniverseBtnCo) btnUniverse->object->SetActive(GM()->home->is_able_universe_enter > 0);
     btnWormhole->object->SetActive(true);
-    EndDetailMode(false);
+    if (!keepsTarget) EndDetailMode(false);
     ListMyColonyIcon.clear();
     InitDummyObject();
 
@@ -132,7 +132,7 @@ void UISector::InitSectorIcon() {
 
     // While the player watches, whoever leaves the sector or joins it passes through a portal.
     const SectorManager::Objects& objects = STM()->listSectorObj;
-    const bool watched = std::exchange(iconsSector, STM()->mySectorID) == STM()->mySectorID && Shown();
+    const bool watched = std::exchange(iconsSector, STM()->mySectorID) == STM()->mySectorID && Shown() && !bDetailMode;
     std::set<int> stayed;
     for (const Ref<UISectorIcon>& icon : arrSectorIcon) {
         if (!watched || !icon->sectorObject || icon == mySectorIcon) continue;

@@ -65,7 +65,7 @@ public:
     int lastDummySector = 0;
 
     void Init();
-    void InitSectorIcon();
+    void InitSectorIcon(bool keepsTarget = false);  // It may stay in view as long as the map has it.
     void StartMoveSectorObject();
     void StartSectorObjCoroutine();  // of the player's own ship
     void SetCameraDefaultSize();     // Starts out from the zoom at which the map was left.

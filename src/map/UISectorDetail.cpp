@@ -203,14 +203,22 @@ void UISector::CloseDetailAtOnce() {
     rectBottomMenu->at = {0, kMenuHiddenY};
 }
 
-// The map was refreshed while the target was coming up, so another icon may draw it now, or none.
+// The map was refreshed while the target was in view or coming up, so another icon may draw it now, or none.
 void UISector::FindTargetAgain() {
     const Shared<SectorObject>& target = STM()->selectSectorObj;
-    if (!bDetailMode || !target) return;
+    if (!bDetailMode) return;
+    if (!target) return EndDetailMode(false);
     const auto found = std::ranges::find_if(arrSectorIcon, [&](const Ref<UISectorIcon>& icon) {
         return icon->bUsed && icon->sectorObject->id_sector_object == target->id_sector_object;
     });
     selectSectorIcon = objWillHide = STM()->selectSectorRect = found == arrSectorIcon.end() ? nullptr : *found;
+    if (!selectSectorIcon) return EndDetailMode(false);
+    STM()->selectSectorObj = selectSectorIcon->sectorObject;
+    // Colonies begin elsewhere in a new list. The picture in the frame would fly there and back.
+    const Vec2 way = (kMapCentre - selectSectorIcon->rectTransform->at) / ParallaxOf(selectSectorIcon->movelayerID);
+    selectSectorIcon->AddStartPos(way.x, way.y);
+    selectSectorIcon->SectorObjectMove();
+    ShowMapButtons(false);
 }
 
 void UISector::CancelTarget() {

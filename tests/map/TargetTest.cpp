@@ -78,6 +78,28 @@ TEST_F(MapTest, ATargetThatIsComingUpStaysInTheMiddleWhenTheMapIsRefreshed) {
     EXPECT_LT(glm::distance(sector->selectSectorRect->rectTransform->at, kMapCentre), 10);
 }
 
+TEST_F(MapTest, ATargetStaysInViewWhenTheListsComeLateUnlessItHasGone) {
+    OpenMap();
+    const Ref<SectorManager> sector = SectorManager::instance();
+    Http::DelayReplies(6);
+    sector->ReqSectorRefreshQuest();
+    Http::DelayReplies(0);
+    Do({"approach colony", "touch 640 360", "sleep 4"});
+    const Shared<SectorObject> before = sector->selectSectorObj;
+    ASSERT_TRUE(map->bDetailMode && !map->bDetailModeAnimationIng);
+    Arrive();
+    EXPECT_LT(glm::distance(map->selectSectorIcon->rectTransform->at, kMapCentre), 10);
+    EXPECT_TRUE(map->bDetailMode);
+    EXPECT_NE(sector->selectSectorObj, before) << "the list has come with new records";
+    EXPECT_TRUE(sector->listColony.Contains(sector->selectSectorObj));
+    EXPECT_FALSE(map->btnWormhole->object->Active());
+
+    sector->RemoveSectorObject(sector->selectSectorObj);
+    map->InitSectorIcon(true);
+    EXPECT_FALSE(map->bDetailMode);
+    EXPECT_TRUE(map->btnWormhole->object->Active());
+}
+
 TEST_F(MapTest, TheMonthsGiftDoesNotOpenBetweenAnAttackAndItsBattle) {
     OpenMap();
     Look("monster");
