@@ -51,6 +51,15 @@ constexpr float kCargoReveal = 4;  // seconds
 
 void Say(const std::string& text) { PopupManager::instance()->OpenNoticePopup(text, false); }
 
+// For a panel that opens when its answer comes: not over another one that she has opened meanwhile.
+template <class Output>
+std::function<void(Output&)> UnlessOvertaken(GameManager& game, const Ref<Component>& panel,
+                                             void (GameManager::*show)(Output&)) {
+    return IfAlive(&game, [&game, panel, show, before = game.m_uistack](Output& reply) {
+        if (game.IsMain() || game.IsOpen(panel) || before.Contains(game.m_uistack.back())) (game.*show)(reply);
+    });
+}
+
 }  // namespace
 
 bool GameManager::PlacingInTutorial() { return TutorialManager::KindToMove() != 0; }
@@ -125,7 +134,8 @@ void GameManager::OpenInterceptor(bool scenario) {
 }
 
 void GameManager::ShowPdItct() {
-    WWWS()->ReqItctConstruct(IfAlive(this, [this](ReqItctConstructOutput& reply) { ReceivedItctConstruct(reply); }));
+    WWWS()->ReqItctConstruct(
+        UnlessOvertaken<ReqItctConstructOutput>(*this, uiInterceptor, &GameManager::ReceivedItctConstruct));
 }
 
 void GameManager::ReceivedItctConstruct(ReqItctConstructOutput& reply) {
@@ -197,7 +207,7 @@ void GameManager::OpenOption(EOptionTap tab) {
 
 void GameManager::OpenMyColony() {
     uiColony->colonyItct = nullptr;
-    WWWS()->ReqMyColony(IfAlive(this, &GameManager::ReceivedReqMyColonyItct));
+    WWWS()->ReqMyColony(UnlessOvertaken(*this, uiColony, &GameManager::ReceivedReqMyColonyItct));
 }
 
 void GameManager::ReceivedReqMyColonyItct(ReqMyColonyOutput& reply) {

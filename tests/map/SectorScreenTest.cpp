@@ -2,6 +2,7 @@
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/UICursor.h"
+#include "engine/app/Http.h"
 #include "game/home/UIMainSideBtn.h"
 #include "map/MapSpace.h"
 #include "map/PortalEffectObject.h"
@@ -86,6 +87,15 @@ TEST_F(MapTest, ALandmarkKeepsItsCourseWhenTheMapOpensAgain) {
     Settle();
     OpenMap();
     EXPECT_EQ(startsOfPrisons(), before);
+}
+
+TEST_F(MapTest, PanelsWhoseAnswerComesLateDoNotOpenOverTheMap) {
+    Http::DelayReplies(2);
+    game->OpenInterceptor(false);
+    game->OpenMyColony();
+    Http::DelayReplies(0);
+    OpenMap();
+    EXPECT_EQ(game->m_uistack.size(), 1u);
 }
 
 TEST_F(MapTest, AListThatWasLostIsCaughtUpWhenTheMapOpens) {
