@@ -317,9 +317,7 @@ void GameManager::ReceibedSubHome2(ReqSubHomeOutput& reply) {
         CheckChangePvpFlag();
         // The pig attacks out of nowhere. If it has won, it is on the map from now on.
         const Shared<SectorObject>& foe = SM()->battleObject;
-        // The view of the Archives would close when a new list comes, so there it waits for the next opening.
-        const bool marksAreOld = SM()->bMissionEnded && PublicVar::nBattleObjectid != NAMED_archives;
-        if ((foe && foe->pvp_flag == NAMED_noisy_pig) || marksAreOld) SM()->ReqSectorRefreshQuest();
+        if ((foe && foe->pvp_flag == NAMED_noisy_pig) || SM()->bMissionEnded) SM()->ReqSectorRefreshQuest();
         if (std::exchange(PublicVar::nBattleObjectid, 0) != NAMED_archives) return;
         bEndBattleAndOpenSector = true;
         uiSector->ForcedSectorIcon(NAMED_archives);

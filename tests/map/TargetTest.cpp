@@ -205,6 +205,7 @@ TEST_F(MapTest, TheArchivesAreLookedAtAgainAfterTheirBattle) {
     Settle();
     PublicVar::nBattleObjectid = NAMED_archives;
     AnnounceCompletedMission(false);  // by beating their guardian
+    Pass(400);                        // so the players are asked for, too
     Http::DelayReplies(0.3f);
     game->InitGameScene();
     Settle(100);
