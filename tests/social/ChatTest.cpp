@@ -117,6 +117,16 @@ TEST_F(ChatTest, ALanguageThatIsSwitchedOffIsNotListed) {
     Back();
     EXPECT_FALSE(chat->IsChatOptionOpen());
     EXPECT_TRUE(chat->IsChatOpen());
+
+    Back();
+    const auto raisesMark = [this](int id_chat, int language) {
+        const auto line = Make<NxChat>(id_chat, 0, 0, "Mo", "Tach", 0, 1);
+        line->language_code = language;
+        chat->chatScrollView->RefreshChat(ChatController::eAllChat, {id_chat, {line}});
+        return chat->newMark->Active();
+    };
+    EXPECT_FALSE(raisesMark(1'000, 15)) << "She would find nothing new.";
+    EXPECT_TRUE(raisesMark(1'001, 10));
 }
 
 TEST_F(ChatTest, HostileWordsStayInsideTheirCellAndDoNothing) {

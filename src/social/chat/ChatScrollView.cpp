@@ -57,7 +57,7 @@ void ChatScrollView::Channel::MarkRead() {
 
 bool ChatScrollView::Channel::HasUnread() const {
     return std::ranges::any_of(lines, [this](const Shared<NxChat>& line) {
-        return line->id_chat > lastIdxShow && line->is_system == ScrollViewChat::ePlayer;
+        return line->id_chat > lastIdxShow && line->is_system == ScrollViewChat::ePlayer && IsChatListed(*line);
     });
 }
 
