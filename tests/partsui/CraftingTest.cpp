@@ -1,4 +1,6 @@
 // The inventory's crafting pages: recipes, making and mixing.
+#include "core/widgets/UIButton.h"
+#include "game/home/UIMainPanel.h"
 #include "market/inventory/ScrollViewInventoryItem.h"
 #include "market/inventory/UIInventory.h"
 #include "partsui/crafting/ItemCraftEffect.h"
@@ -71,6 +73,29 @@ TEST_F(CraftingTest, APieceIsMadeAndFinishedOrCollected) {
         EXPECT_EQ(piece->GetEquipGrade(*www, true), told) << piece->id_lut_item << " lies outside its grade's band";
     }
     ExpectSameAsServer();
+}
+
+TEST_F(CraftingTest, AFinishedPieceMarksTheMenuUntilSheHasSeenIt) {
+    const Ref<UIButton> menu = game->uiMain->m_btn_inventory->object->Get<UIButton>();
+    Open(EInventoryTap::craft_make);
+    MakePiece();
+    Back();
+    Pass(5 * 3600);
+    CloseMessages();
+    game->OpenLogbook(0);
+    Settle();
+    Back();
+    EXPECT_TRUE(menu->newMark->Active());
+    Give({"do=item kind=101 count=1"});  // That fills the page anew on which she has left the inventory.
+    EXPECT_TRUE(menu->newMark->Active());
+
+    Open(EInventoryTap::craft_mat);
+    const Ref<Object> tab = game->uiInventory->arrBtnTap[1]->newMark;
+    EXPECT_TRUE(tab->Active());
+    Play({"tap arrBtnTap 2"});
+    EXPECT_FALSE(tab->Active());
+    Back();
+    EXPECT_FALSE(menu->newMark->Active());
 }
 
 TEST_F(CraftingTest, AListOfSlotsThatComesLateLeavesWhatSheHasChosen) {

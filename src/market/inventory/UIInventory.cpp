@@ -118,8 +118,11 @@ void UIInventory::OnRadioButtonTap(EInventoryTap tab) {
     TabRow::Choose(arrBtnTap, static_cast<int>(tab));
     eInvenTap = tab;
     if (eInvenPage == EInventoryPage::inven) subUIinven->ChangeTap();
-    if (Crafts(EInventoryTap::craft_make) && GM()->homeNotice)
+    // The pages are also filled while the inventory is closed, as after each reward.
+    if (Crafts(EInventoryTap::craft_make) && GM()->IsOpen(this) && GM()->homeNotice) {
         PublicFunc::instance()->SetEquipCraftNewMark(GM()->homeNotice->list_equip_craft_notice);
+        GM()->ShowEquipCraftNewMark();
+    }
     if (tab == EInventoryTap::inven_equip && !Crafts(tab)) subUICraftEquipMix->ResetMix();
     CreateScrollView();
     FitGrids();
