@@ -523,6 +523,7 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
     };
     const auto found = Make<MyItem>();
     found->bNew = true;
+    found->item_num = 1;
     PublicFunc::instance()->listMyItem = {found};
     marksMenuOnceThere(&NxHomeData::is_menu_collection);
     PublicFunc::instance()->ShowITCTNewMark(1);
@@ -534,6 +535,19 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
     game->CheckNewMark();
     EXPECT_TRUE(menu->newMark->Active());
     EXPECT_TRUE(game->uiMain->m_btn_inventory->object->Get<UIButton>()->newMark->Active());
+}
+
+TEST_F(HomeTest, ANewItemMarksTheMenuAtOnceAndOnlyUntilItIsUsedUp) {
+    const Ref<PublicFunc> inventory = PublicFunc::instance();
+    inventory->listMyItem = {};
+    const auto expectMarks = [this](bool shown) {
+        for (const Ref<Button>& button : {game->uiMain->m_btn_menu, game->uiMain->m_btn_inventory})
+            EXPECT_EQ(button->object->Get<UIButton>()->newMark->Active(), shown) << button->object->name;
+    };
+    inventory->AddMyItem(101, 1, true);
+    expectMarks(true);
+    inventory->DelMyItem(101, 1, true);
+    expectMarks(false);
 }
 
 TEST_F(HomeTest, AMenuThatIsHiddenWhileItFoldsComesBackFolded) {

@@ -187,16 +187,13 @@ void PublicFunc::RefreshMyBluePrintItem() {
         const Shared<MyItem> stack = GetHaveItem(needed.id_lut_item);
         return stack && stack->item_num >= needed.count;
     };
-    bool any = false;
     for (const PartFamily& family : PartFamilies()) {
         if (!family.Legendary()) continue;
         const Shared<GeneralLUTParts> first = tables->GetGeneralParts(family.kind, 1);
         const Shared<LUTBpSet> set = first ? tables->GetLUTBpSet(first->upgrade_bp_set) : Shared<LUTBpSet>();
-        if (!set || !std::ranges::all_of(set->Items(), held)) continue;
-        ShowPartsNewMark(family.kind);
-        any = true;
+        if (set && std::ranges::all_of(set->Items(), held)) ShowPartsNewMark(family.kind);
     }
-    if (any && GameManager::IsCreate()) GameManager::instance()->CheckNewMark();
+    if (GameManager::IsCreate()) GameManager::instance()->CheckNewMark();
 }
 
 void PublicFunc::RefreshFormationMyEquipItem() {

@@ -97,8 +97,9 @@ void UIInventory::ResetInventory() {
 }
 
 bool UIInventory::CheckInventoryNewMark() {
-    const bool anyNew =
-        std::ranges::any_of(PublicFunc::instance()->listMyItem, [](const Shared<MyItem>& item) { return item->bNew; });
+    const bool anyNew = std::ranges::any_of(PublicFunc::instance()->listMyItem, [](const Shared<MyItem>& item) {
+        return item->bNew && item->item_num > 0;  // What has been used up isn't listed.
+    });
     GM()->uiMain->m_btn_inventory->object->Get<UIButton>()->newMark->SetActive(anyNew);
     arrBtnPage[0]->newMark->SetActive(anyNew);
     return anyNew;
