@@ -63,7 +63,8 @@ void GameManager::CheckNewMark() {
                interceptors = hasEntry(&NxHomeData::is_menu_interceptor) && marks->CheckITCTNewMark(0);
     const bool trades = MarketTrades();  // Until then its entries refuse her, and news of them would lead nowhere.
     const bool rumour = trades && notice.is_rumor_notice > 0,
-               wanted = trades && marks->CheckArrestNewMark(notice.is_arrest_notice);
+               wanted = trades && hasEntry(&NxHomeData::is_menu_wanted) &&
+                        marks->CheckArrestNewMark(notice.is_arrest_notice);
     const bool special = marks->CheckSpecialNewMark(),
                pick = UIBlackMarketPanel::SellsBlueprints() && marks->CheckBPPickNewMark(),
                rich = marks->CheckRichNewMark();

@@ -127,6 +127,7 @@ void UIBlackMarketPanel::ShowCharges() {
 
 void UIBlackMarketPanel::ShowWantedBtn() {
     GM()->home->is_menu_wanted = 1;
+    GM()->CheckNewMark();  // A wanted ship waits behind it.
     SetMeneScene();
     StopRoutine(&UIBlackMarketPanel::CoShowWantedBtn);
     StartRoutine(&UIBlackMarketPanel::CoShowWantedBtn);

@@ -508,9 +508,14 @@ TEST_F(HomeTest, EachNoticeMarksTheButtonsThatLeadToIt) {
             for (const Ref<UIButton>& button : any.second)
                 EXPECT_EQ(button->newMark->Active(), marked.Contains(button)) << button->object->name;
     }
+    // Nothing leads there while it refuses her, nor before a rumour has brought her the entry.
+    for (int NxHomeData::*door : {&NxHomeData::is_menu_black_inner, &NxHomeData::is_menu_wanted}) {
+        const int open = std::exchange((*game->home).*door, 0);
+        game->CheckNewMark();
+        EXPECT_FALSE(market.btnsMenuRadio[2]->newMark->Active());
+        (*game->home).*door = open;
+    }
     game->home->is_menu_black_inner = 0;
-    game->CheckNewMark();
-    EXPECT_FALSE(market.btnsMenuRadio[2]->newMark->Active());  // It refuses her, so nothing leads there yet.
 
     game->homeNotice = {};
     const Ref<UIButton> menu = game->uiMain->m_btn_menu->object->Get<UIButton>();
