@@ -8,6 +8,7 @@
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
+#include "shared/EquipKinds.h"
 #include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/Trade.h"
@@ -228,14 +229,26 @@ const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& 
     return reply;
 });
 
+// What a bread maker or a furnace adds with some luck. Both of its values count in tenths.
+int Bonus(const Captain& captain, const OwnPart& part, int made) {
+    double times = 0;
+    for (const auto& item : Fitted(captain, part.id))
+        if (item && (item->id_lut_item == eWoozoo_bakery || item->id_lut_item == eIronworks) &&
+            Dice::Chance(item->equip_value_1 * 0.1))
+            times += item->equip_value_2 * 0.1;
+    return static_cast<int>(made * times);
+}
+
 const Script doGetPd("do_get_pd.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const auto row = RowOf(part);
     if (row->pd_sec <= 0 || part.working || part.durability <= 0) Refuse(0, Why::WrongState);
-    const int made = Rules::Harvest(*row, captain.now - part.harvested);
-    Store(captain, {row->pd_type == 1 ? made : 0, row->pd_type == 2 ? made : 0, 0, 0});
+    const int made = Rules::Harvest(*row, captain.now - part.harvested), bonus = Bonus(captain, part, made);
+    Store(captain, AmountIn(row->pd_type, int64_t{made} + bonus));
     part.harvested = captain.now;
-    return Totals<DoGetPdOutput>(captain);
+    auto reply = Totals<DoGetPdOutput>(captain);
+    reply.is_jackpot = bonus > 0;
+    return reply;
 });
 
 const Script scSkillParts("sc_skill_parts.php", [](Captain& captain, const Asked& asked) {

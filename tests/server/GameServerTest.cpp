@@ -688,6 +688,23 @@ TEST_F(ServerTest, OfAGiftWhatFindsNoRoomComesInANewMail) {
     EXPECT_EQ(Me().stocks.food, 70'000);
 }
 
+TEST_F(ServerTest, ABreadMakerAddsToAHarvest) {
+    Login();
+    int factory = 0, made = 0;
+    server.Arrange([&](Captain& captain) {
+        OwnPart& part = *FirstOfKind(captain, PD_food);
+        factory = part.id;
+        made = RowOf(part)->pd_num;
+        part.harvested = 0;
+        captain.stocks.food = 0;
+        MyItem& baker = captain.items.emplace_back(MakeEquipment(captain, eWoozoo_bakery, kBestGrade));
+        baker.equip_value_1 = 1000;  // each time
+        baker.equip_value_2 = 5;     // half as much again
+        PlaceOf(PresentLayout(captain), factory)->equips.push_back({baker.id_item, 1});
+    });
+    EXPECT_EQ(Do("do_get_pd.php", {{"id_parts", factory}})["food_num"].AsInt(), made + made / 2);
+}
+
 TEST_F(ServerTest, AMissionThatPromisesTwoBlueprintsDrawsEachByItself) {
     constexpr int kOldMenus = 184;
     Login();
