@@ -33,6 +33,12 @@ TEST_F(WeaponEquipment, ALaserAgainstShieldsHasAnotherColourWhileTheyHold) {
     EXPECT_EQ(pictureOfNextBeam(0), usual);
 }
 
+TEST_F(WeaponEquipment, AVulcanWithBadTouchStrikesPartsToo) {
+    BeginQuietly({.mine = {{ATK_vulcan, {{eBad_touch}}}}, .enemy = {{PD_food}}});
+    FireOnce(Mine(ATK_vulcan));
+    EXPECT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
+}
+
 class FallenLab : public QuietBattle, public testing::WithParamInterface<bool> {};
 
 TEST_P(FallenLab, LetsOutCraftThatFightWithoutAHangar) {

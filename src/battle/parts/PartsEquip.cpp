@@ -89,6 +89,7 @@ const EquipEffect kEffects[] = {
          CountStudy(part, item, &PartsEquip::nSStudyDestroyedCount, &PartsManager::nMySwoStudyItctDestroyedCount,
                     &PartsManager::nEmSwoStudyItctDestroyedCount);
      }},
+    {eBad_touch, [](auto& part, auto&) { part.bAbleAttackPartsWithBadTouch = true; }},
     {eBeamby, [](auto& part, auto& item) { part.fDecreaseMissileDelay += Share(item.equip_value_1); }},
     {eHammer, [](auto& part, auto& item) { part.nGuideMissilePercent = RoundToInt(Tenths(item.equip_value_1)); }},
     {eVulcan_V, [](auto& part, auto& item) { part.nRangeMissilePercent = RoundToInt(Tenths(item.equip_value_1)); }},
@@ -124,7 +125,7 @@ const EquipEffect kEffects[] = {
 }  // namespace
 
 void PartsEquip::CheckMyEquip(bool enemy) {
-    bImmuneEquip = bShieldRecoverying = bContinueFire = false;
+    bImmuneEquip = bShieldRecoverying = bContinueFire = bAbleAttackPartsWithBadTouch = false;
     fticksiliconcarbidepad = fDamageAbsorptionpad = fSteelBulletproofPadAddHpPer = 0;
     fDecreaseMissileDelay = fFreesingRate = fVirusStopTime = fExplosiveAddDamagePer = 0;
     fItctFactoryAddDamagePer = fPowerSupplyAddDamagePer = 0;
