@@ -248,6 +248,10 @@ TEST_F(Rules, RanksAndItemsHaveTheirWords) {
     const Shared<MyItem> robot = Item(1, 904);
     robot->equip_value_1 = 125;
     EXPECT_EQ(helper->GetDescriptEquip(*robot), "<color=#3fffad>12.5</color> %");
+    texts["STRKEY#EQUIP#NATTER#EMERGENCY#ESCAPE#KIT"] = "{0}";
+    const Shared<MyItem> kit = Item(2, 906);
+    kit->equip_value_1 = 18;  // As many take off.
+    EXPECT_EQ(helper->GetDescriptEquip(*kit), "<color=#3fffad>2.0</color>");
 }
 
 TEST_F(Rules, ResultsAgainstPlayersAreKeptWithoutTheSessionsKey) {

@@ -1,10 +1,12 @@
 // How ranks, equipment and chat are worded and coloured, and where hints stand.
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Numbers.h"
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/EquipKinds.h"
 #include "shared/PlainText.h"
 
 namespace {
@@ -128,7 +130,10 @@ std::string PublicFunc::GetDescriptEquip(MyItem& item) {
         return row ? Localized(row->desc) : "";
     }
     const auto tenth = [](int value) { return static_cast<float>(value) * 0.1f; };
-    const float a = tenth(item.equip_value_1), b = tenth(item.equip_value_2), c = tenth(item.equip_value_3);
+    float a = tenth(item.equip_value_1), b = tenth(item.equip_value_2), c = tenth(item.equip_value_3);
+    // A battle knows no parts of an interceptor, nor of a shield's return.
+    if (item.id_lut_item >= eNatters_lab && item.id_lut_item <= eSwordfishs_lab) a = Round(a);
+    if (item.id_lut_item == eAegis_shield) c = std::floor(c);
     const std::string text = Localized(effect->key);
     if (item.id_lut_item == kKnittingNeedle) return Format(text, " " + Green(a));
     if (item.id_lut_item == kLiquidNitrate)
