@@ -147,8 +147,9 @@ bool Missile::StrikesFirstTime(int idObject) {
 }
 
 void Missile::AttackPartsInRange() {
+    const auto reach = static_cast<float>(BlastSize());
     for (const Ref<PartsController>& part : otherShip->listParts)
-        if (IsSphereBombCheck(part->bounds, v2MissilePos, static_cast<float>(lut->range))) Attack(*part);
+        if (IsSphereBombCheck(part->bounds, v2MissilePos, reach)) Attack(*part);
 }
 
 void Missile::AttackCraftInRange() {

@@ -39,6 +39,15 @@ TEST_F(WeaponEquipment, AVulcanWithBadTouchStrikesPartsToo) {
     EXPECT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
 }
 
+TEST_F(WeaponEquipment, APowerShellReachesTheNextPart) {
+    BeginQuietly({.mine = {{ATK_cannon, {{ePanda_tank, 1000}}}}, .enemy = {{PD_food}, {PD_iron}}});
+    const Ref<Missile> shell = FireOnce(Mine(ATK_cannon));
+    PartsController& target = Theirs(PD_food);
+    shell->PlaceAt(Vec2(target.bounds.centre));  // two cells from the next part
+    shell->Bomb(target);
+    EXPECT_LT(Theirs(PD_iron).hp, kSturdyHp);
+}
+
 class FallenLab : public QuietBattle, public testing::WithParamInterface<bool> {};
 
 TEST_P(FallenLab, LetsOutCraftThatFightWithoutAHangar) {
