@@ -4,6 +4,7 @@
 #include "engine/widgets/Widgets.h"
 #include "game/home/AttackedAlarmPopup.h"
 #include "game/home/UIMainSideBtn.h"
+#include "game/home/UIResouceInfoPanel.h"
 #include "map/UISector.h"
 #include "market/adverts/ListAdAccRwd.h"
 #include "missions/BlackBoxManager.h"
@@ -138,6 +139,8 @@ TEST_F(StoryTest, TheBackKeyDoesNotSlipPastTheHandThatLeadsToTheUniverse) {
     Settle(120);
     EXPECT_EQ(www->nx_basic->id_sector, 2);
     EXPECT_TRUE(game->IsOnTop(game->uiKiv)) << "now they come";
+    Settle(30);
+    EXPECT_EQ(game->uiResouce->object->Get<CanvasGroup>()->alpha, 0) << "the map's stocks would cover the tabs";
 }
 
 TEST_F(StoryTest, ARefusedBattleOfTheStoryDoesNotBegin) {

@@ -250,8 +250,7 @@ void UIKivPannel::GoToBlackMarket() {
 void UIKivPannel::OpenPopAnimation(Action action) {
     openCallback = std::move(action);
     ShowChannel(false);  // She may have left it on the channel, where nothing is on by itself.
-    if (GM()->IsMain()) Queue().AddAnimation(EUiAnimation::main_hide);
-    PlayOpening({EUiAnimation::kiv_show});
+    PlayOpening({GM()->IsMain() ? EUiAnimation::main_hide : EUiAnimation::titleandres_hide, EUiAnimation::kiv_show});
 }
 
 void UIKivPannel::ClosePopAnimation(Action action) {
