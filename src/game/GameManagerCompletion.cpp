@@ -147,7 +147,7 @@ void ShowNextLevel(GameManager& game, int id_parts, WorkEnd end) {
     ++record->level;
     record->dt_upgrade_end = 0;
     record->is_complete = 1;
-    record->dt_skill_charge_end = record->GetSkillChargeRemainTime();  // It counts from the stamp.
+    record->dt_skill_charge_end = record->GetSkillChargeRemainTime();  // The charge goes on from now.
     record->GetTimeSet();
     record->SetTimeDtPD();  // nothing was produced during the work, and the server begins anew too
     part->InitPart(record, false);
