@@ -272,7 +272,7 @@ const OtherNames others{
     {"item_wanted_01", "icon_item_wanted_01", 128},
     {"item_burger_00", "icon_item_burger_00", 128},
     {"item_burger_01", "icon_item_burger_01", 128},
-    {"item_burger_03", "icon_item_burger_03", 128},
+    {"item_burger_03", "icon_item_burger_04", 128},  // Dialogues show it for the finished burger.
     {"item_lp_01", "icon_item_lp_01", 128},
     {"text_result_03", "text_win", 480},
     {"text_result_04", "text_defeat", 480},

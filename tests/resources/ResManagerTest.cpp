@@ -133,6 +133,11 @@ TEST_F(Resources, PartsChangeTheirLooksWithTheirLevel) {
     EXPECT_EQ(main, Colour::Parse(res->GetPaintMainColor(705)));
 }
 
+TEST_F(Resources, TheTalksAboutTheBurgerShowIt) {
+    constexpr int kShownInTalks = 14, kBurger = 35;
+    EXPECT_EQ(res->GetDialogItemIcon(kShownInTalks)->page, res->GetItemIcon(kBurger)->page);
+}
+
 TEST_F(Resources, ATuningSheetIsTakenWholeOrNotAtAll) {
     const Ref<WWWServer> server = WWWServer::instance();
     ASSERT_TRUE(server->GetLutData(TableText(StaticTables::e_lut_missile), StaticTables::e_lut_missile));
