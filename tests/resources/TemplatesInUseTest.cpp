@@ -4,7 +4,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/basics/Split.h"
 #include "engine/storage/Assets.h"
+#include "engine/templates/ClipPlayer.h"
+#include "engine/templates/Clips.h"
 #include "engine/templates/Templates.h"
 #include "shared/parts/PartTable.h"
 #include "tests/support/Game.h"
@@ -41,13 +44,53 @@ protected:
         App::Close();
     }
     inline static std::set<std::string> components, filled, empty;
+    inline static std::map<std::string, std::string> lacks;  // by clip: what the fittest of its players doesn't have
 
 private:
     static void Read(const std::string& path) {
         for (const Ref<Component>& each : Templates::Pattern(path).GetAllInChildren<Component>(Hidden::Include)) {
             components.insert(each->Kind().name);
             for (const Field& field : each->Kind().info().fields) Note(field, dynamic_cast<void*>(each.Get()));
+            if (const auto* player = dynamic_cast<ClipPlayer*>(each.Get())) NoteClips(*each->object, player->clips);
+            // It brings the player of the panels along.
+            const bool opensPanels = each->Kind().name == "UIAnimationController" && !each->object->Get<ClipPlayer>();
+            if (opensPanels) NoteClips(*each->object, "Panels Pick");
         }
+    }
+    static void NoteClips(const Object& player, const std::string& files) {
+        for (const std::string& file : Split(files, ' ', Pieces::Filled))
+            for (const Clip& clip : ClipFiles::Read(file)) {
+                const std::string here = LacksOf(player, clip);
+                const auto [known, isNew] = lacks.emplace(file + "/" + clip.name, here);
+                if (here.size() < known->second.size()) known->second = here;
+            }
+    }
+    static std::string LacksOf(const Object& player, const Clip& clip) {
+        std::string missing;
+        for (const Clip::Track& track : clip.tracks) {
+            Ref<Object> moved = player.Find(track.target);
+            if (!moved) moved = player.FindByName(track.target);
+            if (track.target.empty() ? !Has(player, track.property) : !moved || !Has(*moved, track.property))
+                missing += Concat(" ", track.target, ".", track.property);
+        }
+        for (const Clip::Event& event : clip.events) {
+            const Object* above = &player;
+            while (above && !Does(*above, event.call)) above = above->Parent().Get();
+            if (!above) missing += " " + event.call;
+        }
+        return missing;
+    }
+    static bool Has(const Object& object, const std::string& property) {
+        static const std::set<std::string> own = {"position", "turn", "scale", "active", "size"};
+        return own.contains(property) || std::ranges::any_of(object.RawComponents(), [&](const auto& component) {
+                   const TypeInfo& info = component->Kind().info();
+                   return info.FindField(property) || (property == "alpha" && info.FindField("colour"));
+               });
+    }
+    static bool Does(const Object& object, const std::string& operation) {
+        return std::ranges::any_of(object.RawComponents(), [&](const auto& component) {
+            return component->Kind().info().FindOperation(operation);
+        });
     }
     static void Note(const Field& field, void* owner) {
         const FieldType& type = field.type->element ? *field.type->element : *field.type;
@@ -63,6 +106,12 @@ TEST_F(TemplatesInUse, FillEveryOptionalReferenceSomewhere) {
     for (const std::string& name : empty)
         if (!filled.contains(name) && !kInNoLayout.contains(name)) dead += name + " ";
     EXPECT_EQ(dead, "");
+}
+
+// A clip that doesn't find what it moves, or whom it calls, only warns.
+TEST_F(TemplatesInUse, HaveWhatTheirClipsMoveAndCall) {
+    EXPECT_GT(lacks.size(), 100u);
+    for (const auto& [clip, missing] : lacks) EXPECT_EQ(missing, "") << clip;
 }
 
 // The engine's own are there for whoever needs them, and src/dormant holds those that wait for a use.

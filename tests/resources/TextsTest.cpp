@@ -103,7 +103,8 @@ TEST(Texts, EveryKeyThatIsSpokenOfHasWords) {
     for (int i = 0; i < StaticTables::kTableCount; ++i) {
         std::string table = TableText(i);
         std::ranges::replace(table, '_', '"');  // between the fields
-        check(table, StaticTables::url_db_lut[i]);
+        for (const std::string& key : KeysIn(table))
+            if (!English().contains(key)) unknown[key] = StaticTables::url_db_lut[i];
     }
     for (const auto& [key, where] : unknown) ADD_FAILURE() << where << " speaks of " << key;
 }
