@@ -3,6 +3,7 @@
 
 #include "engine/basics/Format.h"
 #include "server/tables/Book.h"
+#include "shared/EquipKinds.h"
 #include "shared/Trade.h"
 #include "shared/parts/PartTable.h"
 
@@ -193,7 +194,7 @@ const std::vector<Gear> gear = {
     {1011, "INTERIM", 3, 0, {{200, 800}}},
     {1012, "ANTI", 3, 0, {}},
     {1013, "SHOCK", 3, 0, {{50, 250}}},
-    {999, "UPGRADER", 3, 0, {}},
+    {kUpgradeKit, "UPGRADER", 3, 0, {}},
     // Prototypes that nobody makes yet.
     {901, "CC", 3, 0, {}},
     {905, "HANGAR", 3, 0, {}},
@@ -227,8 +228,8 @@ std::array<int, 8> Bands(Range range) {
 
 void WriteEquipment(Book& book) {
     for (const Gear& piece : gear) {
-        Item(book, piece.id, {std::string("STRKEY#EQUIP") + piece.name, "STRKEY#ITEM#EQUIPMENT#ABOUT"}, Equipment, 3,
-             {}, {Iron, 3000});
+        const char* about = piece.id == kUpgradeKit ? "STRKEY#ERR#UPGRADERSNEEDEQUIP" : "STRKEY#ITEM#EQUIPMENT#ABOUT";
+        Item(book, piece.id, {std::string("STRKEY#EQUIP") + piece.name, about}, Equipment, 3, {}, {Iron, 3000});
         LUTEquip row;
         row.id_lut_item = piece.id;
         row.kind_equip = piece.fits;

@@ -2,8 +2,10 @@
 
 #include "cells/PictureInfo.h"
 #include "cells/UIbubblePop.h"
+#include "market/Goods.h"
 #include "market/ListLimitBreaker.h"
 #include "resources/ResManager.h"
+#include "shared/EquipKinds.h"
 #include "tests/support/Home.h"
 
 using testing::AnyOf, testing::EndsWith, testing::HasSubstr, testing::Not;
@@ -21,6 +23,11 @@ TEST_F(TooltipTest, EveryItemHasItsWords) {
         EXPECT_THAT(Localized(info.name) + Localized(info.description),
                     Not(AnyOf(HasSubstr("STRKEY"), HasSubstr("{"))));
     }
+}
+
+// It is equipment to the tables, and fits into no part.
+TEST_F(TooltipTest, AnUpgradeKitSaysEverywhereThatItIsCombined) {
+    EXPECT_EQ(Goods::DescriptionOf(kUpgradeKit), Localized(PictureInfo::Of("icon_item_upgradekit_01", 1).description));
 }
 
 TEST_F(TooltipTest, TheEquipmentOfAnEnemyCountsForSmallCraftOnly) {
