@@ -4,6 +4,9 @@
 #include "cells/UIbubblePop.h"
 #include "market/Goods.h"
 #include "market/ListLimitBreaker.h"
+#include "market/inventory/SubUIInventoryItem.h"
+#include "market/inventory/UIInventory.h"
+#include "partsui/equipment/SubUIEquipInfo.h"
 #include "resources/ResManager.h"
 #include "shared/EquipKinds.h"
 #include "tests/support/Home.h"
@@ -27,7 +30,14 @@ TEST_F(TooltipTest, EveryItemHasItsWords) {
 
 // It is equipment to the tables, and fits into no part.
 TEST_F(TooltipTest, AnUpgradeKitSaysEverywhereThatItIsCombined) {
-    EXPECT_EQ(Goods::DescriptionOf(kUpgradeKit), Localized(PictureInfo::Of("icon_item_upgradekit_01", 1).description));
+    const std::string words = Localized(PictureInfo::Of("icon_item_upgradekit_01", 1).description);
+    EXPECT_EQ(Goods::DescriptionOf(kUpgradeKit), words);
+    const Shared<MyItem> kit = Make<MyItem>();
+    kit->id_lut_item = kUpgradeKit;
+    SubUIEquipInfo& pane = *game->uiInventory->subUIinven->subUIEquipInfo;
+    pane.SetEquipItem(kit, false, "", {}, {});
+    EXPECT_EQ(pane.txtEquipDesc2->text, words);
+    EXPECT_THAT(std::string(pane.txtEquipDesc1->text), Not(HasSubstr(Localized("STRKEY#ALLPARTSUSE"))));
 }
 
 TEST_F(TooltipTest, TheEquipmentOfAnEnemyCountsForSmallCraftOnly) {

@@ -41,7 +41,8 @@ void SubUIEquipInfo::SetEquipItem(Shared<MyItem> item, bool takeOut, const std::
     txtEquipName->text = Goods::NameOf(item->id_lut_item);
     if (const int grade = Equipment::GradeOf(*item); grade >= 1 && grade <= kBestGrade)
         txtEquipName->colour = kNameColoursByGrade[static_cast<size_t>(grade - 1)];
-    txtEquipDesc1->text = Concat(lutEquip ? UsablePartsLine(*lutEquip) : "", "- ", Localized("STRKEY#KINDITEM#EQUIP"));
+    const bool fits = lutEquip && !Equipment::IsUpgrader(*item);
+    txtEquipDesc1->text = Concat(fits ? UsablePartsLine(*lutEquip) : "", "- ", Localized("STRKEY#KINDITEM#EQUIP"));
     txtEquipDesc2->text = PublicFunc::instance()->GetDescriptEquip(*item);
 
     closeMark->SetActive(close != nullptr);
