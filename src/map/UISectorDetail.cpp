@@ -212,13 +212,13 @@ void UISector::FindTargetAgain() {
         return icon->bUsed && icon->sectorObject->id_sector_object == target->id_sector_object;
     });
     selectSectorIcon = objWillHide = STM()->selectSectorRect = found == arrSectorIcon.end() ? nullptr : *found;
+    ShowMapButtons(false);
     if (!selectSectorIcon) return EndDetailMode(false);
     STM()->selectSectorObj = selectSectorIcon->sectorObject;
     // Colonies begin elsewhere in a new list. The picture in the frame would fly there and back.
     const Vec2 way = (kMapCentre - selectSectorIcon->rectTransform->at) / ParallaxOf(selectSectorIcon->movelayerID);
     selectSectorIcon->AddStartPos(way.x, way.y);
     selectSectorIcon->SectorObjectMove();
-    ShowMapButtons(false);
 }
 
 void UISector::CancelTarget() {

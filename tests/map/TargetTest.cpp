@@ -98,6 +98,12 @@ TEST_F(MapTest, ATargetStaysInViewWhenTheListsComeLateUnlessItHasGone) {
     map->InitSectorIcon(true);
     EXPECT_FALSE(map->bDetailMode);
     EXPECT_TRUE(map->btnWormhole->object->Active());
+
+    Do({"approach monster", "touch 640 360", "sleep 0.3"});
+    ASSERT_TRUE(map->bDetailModeAnimationIng && map->rectDetailFrame->object->Active()) << "its menu is on the way up";
+    sector->RemoveSectorObject(sector->selectSectorObj);
+    map->InitSectorIcon(true);
+    EXPECT_FALSE(map->btnWormhole->object->Active()) << "it would lie on the target";
 }
 
 TEST_F(MapTest, TheMonthsGiftDoesNotOpenBetweenAnAttackAndItsBattle) {
