@@ -60,6 +60,15 @@ void ShowMap() {
     screen->StartMoveSectorObject();
 }
 
+// For lists that may come after she has flown on. Then the map has had those of the new sector.
+std::function<void(ReqSectorNewOutput&)> UnlessFlownOn(SectorManager* map,
+                                                       void (SectorManager::*take)(const ReqSectorNewOutput&)) {
+    const auto sector = [] { return WWWServer::instance()->nx_basic->id_sector; };
+    return IfAlive(map, [map, take, sector, asked = sector()](const ReqSectorNewOutput& reply) {
+        if (sector() == asked) (map->*take)(reply);
+    });
+}
+
 }  // namespace
 
 void SectorManager::AllClearList() {
@@ -151,13 +160,13 @@ void SectorManager::CheckReqSectorUseerObject() {
 }
 
 void SectorManager::ReqSectorRefreshUserDeath() {
-    WWWServer::instance()->ReqSectorRefreshUserDeath(mySectorID, IfAlive(this, &SectorManager::ReceivedPlayers),
+    WWWServer::instance()->ReqSectorRefreshUserDeath(mySectorID, UnlessFlownOn(this, &SectorManager::ReceivedPlayers),
                                                      ForgettingLists());
 }
 
 void SectorManager::ChangeNPCMONwhenCCLvup() {
-    WWWServer::instance()->ReqSectorRefreshNPCMON(mySectorID, IfAlive(this, &SectorManager::ReceivedShipsAndMonsters),
-                                                  ForgettingLists());
+    WWWServer::instance()->ReqSectorRefreshNPCMON(
+        mySectorID, UnlessFlownOn(this, &SectorManager::ReceivedShipsAndMonsters), ForgettingLists());
 }
 
 // The server may have put others in the place of those that the map shows, so the next opening asks for all of them.
@@ -178,7 +187,8 @@ void SectorManager::ReqSectorRefreshQuest() {
         };
         return server->ReqSectorNew(IfAlive(this, show), refused);
     }
-    server->ReqSectorRefreshQuest(server->nx_basic->id_sector, IfAlive(this, &SectorManager::ReceivedQuests), refused);
+    server->ReqSectorRefreshQuest(server->nx_basic->id_sector, UnlessFlownOn(this, &SectorManager::ReceivedQuests),
+                                  refused);
 }
 
 void SectorManager::ReceivedPlayers(const ReqSectorNewOutput& reply) {

@@ -98,6 +98,20 @@ TEST_F(MapTest, PanelsWhoseAnswerComesLateDoNotOpenOverTheMap) {
     EXPECT_EQ(game->m_uistack.size(), 1u);
 }
 
+TEST_F(MapTest, AListThatComesAfterAFlightDoesNotBringBackTheOldSector) {
+    constexpr int destination = 5;
+    OpenMap();
+    Http::DelayReplies(5);
+    game->SM()->ReqSectorRefreshQuest();
+    game->SM()->ReqSectorRefreshUserDeath();
+    Http::DelayReplies(0);
+    game->uiUniverse->selectSector = destination;
+    game->uiUniverse->RealEntrance(false, false);
+    Do({"sleep 6"});
+    EXPECT_FALSE(game->SM()->listColony.empty());
+    for (const Shared<SectorObject>& colony : game->SM()->listColony) EXPECT_EQ(colony->id_lut_sector, destination);
+}
+
 TEST_F(MapTest, AListThatWasLostIsCaughtUpWhenTheMapOpens) {
     const Ref<SectorManager> sector = SectorManager::instance();
     PublicFunc::instance()->bBattleIng = true;  // Meanwhile the game takes no lists.
