@@ -112,7 +112,8 @@ std::string Notices(const Captain& captain) {
         std::any_of(captain.logs.begin(), captain.logs.end(), [](const BattleLog& one) { return !one.is_confirm; });
     const bool mission = std::any_of(captain.missions.begin(), captain.missions.end(),
                                      [](const Mission& one) { return one.complete && !one.rewarded; });
-    const int hunt = CentreLevel(captain) >= kCentreForWanted ? captain.hunt : 0;
+    const bool isAnyWanted = CentreLevel(captain) >= kCentreForWanted && Numbers().dicLUTArrest.Contains(captain.hunt);
+    const int hunt = isAnyWanted ? captain.hunt : 0;
     std::string made;
     for (const Making& making : captain.makings)
         if (making.end <= captain.now) AddEntry(made, std::to_string(making.item.id_item));

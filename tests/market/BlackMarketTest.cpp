@@ -292,6 +292,17 @@ TEST_F(MarketTest, AHuntTakesAChargeAndARefusedOneFreesItsButton) {
     EXPECT_EQ(game->uiBlackMarket->tempOutput->GetNowChargeCount(), charges - 1);
 }
 
+TEST_F(MarketTest, TheLastWantedShipHasADotAndNobodyAfterIt) {
+    const int last = www->dicLUTArrest.Size();
+    for (const int hunt : {last, last + 1}) {
+        server.Arrange([hunt](Captain& captain) { captain.hunt = hunt; });
+        www->ReqSubHome([this](ReqSubHomeOutput& rest) { game->ReceivedSubHome(rest); });
+        Settle();
+        game->CheckNewMark();
+        EXPECT_EQ(game->uiBlackMarket->btnWanted->object->Get<UIButton>()->newMark->Active(), hunt == last);
+    }
+}
+
 TEST_F(MarketTest, RumoursAndTheWantedShipLoseTheirDotsOnceTheyHaveBeenSeen) {
     const auto dotOf = [this](EBlackMenu menu) {
         return game->uiBlackMarket->btnsMenuRadio[static_cast<size_t>(menu)]->newMark;
