@@ -550,20 +550,22 @@ void WriteRemarks(Book& book) {
         std::array<int, 3> values;
         int talk;
         int after = 2;  // this quest
+        int level = 1;
     };
+    constexpr int kCentreForUniverse = 5;  // It alone tells in which sector the Collector has his shop.
     constexpr Remark remarks[] = {
         {BattleLost, {}, 435, kPrologueQuest},  // The first flights may well end so.
         {ItemFound, {kMonsterEye}, 436},
         {MetCraft, {}, 437},
         {PartBroken, {}, 438},
         {WornDownTo, {50}, 439},
-        {ItemOwned, {kCatCan}, 440},
+        {ItemOwned, {kCatCan}, 440, 2, kCentreForUniverse},
         {Battle, {OBJ_player}, 441},
     };
     int quest = 50;
     for (const Remark& remark : remarks) {
         const int event = 1000 + 2 * quest;
-        Quest(book, quest++, 1, remark.after,
+        Quest(book, quest++, remark.level, remark.after,
               {{event, remark.when, remark.values, Check}, {event + 1, AtPlace, {Home}, Dialog, remark.talk}});
     }
     Quest(book, quest++, 1, 2, {{1200, PartSelected, {Comandcenter}, Dialog, 431}});
