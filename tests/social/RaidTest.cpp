@@ -1,6 +1,7 @@
 #include "tests/social/GuildTest.h"
 
 #include "battle/screens/ScrollViewBattleInfo.h"
+#include "core/widgets/UIButton.h"
 #include "server/rules/Raids.h"
 #include "shared/PartKinds.h"
 #include "ship/PartsManager.h"
@@ -43,6 +44,20 @@ TEST_F(RaidTest, ARewardIsCollectedOnceFromItsRow) {
     });
     EXPECT_EQ(guild->is_raid_reward, 0);
     EXPECT_TRUE(page->btnFunc->interactable) << "it still challenges the present wave";
+}
+
+TEST_F(RaidTest, TheTabIsMarkedUntilTheLastRewardIsTaken) {
+    server.Arrange([](Captain& captain) {
+        Wave& present = captain.guild.waves.back();
+        present.fallen = true;
+        present.battles.push_back({.user = captain.id, .percent = 100});
+    });
+    Play({"tap btnRef"});
+    const auto marked = [this] { return screen->TabOf(EGuildUIPage::battle)->newMark->Active(); };
+    Play({"tap btnRwd", "wait ItemRwdEff"});
+    EXPECT_TRUE(marked()) << "another wave has fallen since the home screen asked";
+    Play({"back", "gone ItemRwdEff", "tap btnRwd"});
+    EXPECT_FALSE(marked());
 }
 
 TEST_F(RaidTest, TheListOfFightersAddsUpTheFightsOfEach) {

@@ -120,6 +120,9 @@ void SubUIGuildBattle::Reset(int id_wave) {
 
 void SubUIGuildBattle::RecievedRaidInfo(ReqRaidOutput& op, bool forcedMove) {
     ShowSections(true);
+    // Waves that fell since the home screen asked have their rewards, too.
+    GuildManager::instance()->SetRaidReward(
+        static_cast<int>(std::ranges::count(op.arr_waves, 1, &NxRaidWave::is_reward)));
     for (int i = 0; i < kLockedWavesShown; ++i)
         op.arr_waves.push_back(Make<NxRaidWave>(NxRaidWave{0, op.arr_waves.Count() + 1, ERaidBattleType::eLock}));
     op.arr_select_wave->buff.push_back(
