@@ -169,7 +169,7 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     EXPECT_EQ(OnServer().accepts, EGuildAcceptType::eAuto);
 
     server.Arrange([](Captain& captain) { captain.guild.lastApplicant += 3600; });
-    Play({"tap btnWithdraw", "tap inputText", "type confirm", "key Return", "wait objDepth"});
+    Play({"tap btnWithdraw", "see confirm", "tap inputText", "type confirm", "key Return", "wait objDepth"});
     EXPECT_EQ(OnServer().id, 0);
 }
 
