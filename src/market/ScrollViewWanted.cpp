@@ -5,6 +5,8 @@
 #include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
+#include "map/SectorManager.h"
+#include "map/UISector.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
@@ -28,7 +30,9 @@ void BeginHunt(int id_lut_arrest) {
     if (const auto* lines = tables->dicLUTDialog.Find(outlaw.id_lut_dialog); lines && outlaw.id_lut_dialog > 0)
         PopupManager::instance()->OpenDialogPopup(*lines, {}, false);
     BlackBoxManager::instance()->AddBlackBox(outlaw.id_lut_black_box);
-    GameManager::instance()->modalPopScrollView->SetModalPopScrollViewQuestOnly();
+    const Ref<GameManager> game = GameManager::instance();
+    game->modalPopScrollView->SetModalPopScrollViewQuestOnly();
+    if (game->IsOpen(game->uiSector)) game->SM()->ReqSectorRefreshQuest();  // where the outlaw may be
 }
 }  // namespace
 

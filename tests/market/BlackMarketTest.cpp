@@ -303,6 +303,14 @@ TEST_F(MarketTest, TheLastWantedShipHasADotAndNobodyAfterIt) {
     }
 }
 
+TEST_F(MarketTest, WhomSheHuntsFromTheMapIsOnItWhenTheMarketCloses) {
+    game->OpenSector(-1, false, false, -1);
+    Settle(30);
+    OpenShop(EBlackTap::eWanted, EBlackMenu::eWanted);
+    Do({"tap scrollViewWanted/btnFuncion", "wait DialogPop", "sleep 1", "while DialogPop back", "back", "sleep 2",
+        "approach 20001"});
+}
+
 TEST_F(MarketTest, RumoursAndTheWantedShipLoseTheirDotsOnceTheyHaveBeenSeen) {
     const auto dotOf = [this](EBlackMenu menu) {
         return game->uiBlackMarket->btnsMenuRadio[static_cast<size_t>(menu)]->newMark;
