@@ -61,11 +61,11 @@ void ShowMap() {
 }
 
 // For lists that may come after she has flown on. Then the map has had those of the new sector.
-std::function<void(ReqSectorNewOutput&)> UnlessFlownOn(SectorManager* map,
-                                                       void (SectorManager::*take)(const ReqSectorNewOutput&)) {
+std::function<void(ReqSectorNewOutput&)> UnlessFlownOn(
+    SectorManager* map, std::function<void(SectorManager*, const ReqSectorNewOutput&)> take) {
     const auto sector = [] { return WWWServer::instance()->nx_basic->id_sector; };
-    return IfAlive(map, [map, take, sector, asked = sector()](const ReqSectorNewOutput& reply) {
-        if (sector() == asked) (map->*take)(reply);
+    return IfAlive(map, [map, take = std::move(take), sector, asked = sector()](const ReqSectorNewOutput& reply) {
+        if (sector() == asked) take(map, reply);
     });
 }
 
@@ -181,11 +181,11 @@ void SectorManager::ReqSectorRefreshQuest() {
         if (!PublicFunc::instance()->IsBattleIng()) ShowMap();  // It would forget whom she fights.
     });
     if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
-        const auto show = [this](ReqSectorNewOutput& reply) {
-            SetSectorObjNew(reply);
+        const auto show = [](SectorManager* map, const ReqSectorNewOutput& reply) {
+            map->SetSectorObjNew(reply);
             if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon(true);
         };
-        return server->ReqSectorNew(IfAlive(this, show), refused);
+        return server->ReqSectorNew(UnlessFlownOn(this, show), refused);
     }
     server->ReqSectorRefreshQuest(server->nx_basic->id_sector, UnlessFlownOn(this, &SectorManager::ReceivedQuests),
                                   refused);

@@ -99,17 +99,20 @@ TEST_F(MapTest, PanelsWhoseAnswerComesLateDoNotOpenOverTheMap) {
 }
 
 TEST_F(MapTest, AListThatComesAfterAFlightDoesNotBringBackTheOldSector) {
-    constexpr int destination = 5;
     OpenMap();
-    Http::DelayReplies(5);
-    game->SM()->ReqSectorRefreshQuest();
-    game->SM()->ReqSectorRefreshUserDeath();
-    Http::DelayReplies(0);
-    game->uiUniverse->selectSector = destination;
-    game->uiUniverse->RealEntrance(false, false);
-    Do({"sleep 6"});
-    EXPECT_FALSE(game->SM()->listColony.empty());
-    for (const Shared<SectorObject>& colony : game->SM()->listColony) EXPECT_EQ(colony->id_lut_sector, destination);
+    const Ref<SectorManager> sector = game->SM();
+    for (const int destination : {5, 6}) {
+        if (destination == 6) sector->AllClearList();  // One got lost, so all of them are asked for.
+        Http::DelayReplies(5);
+        sector->ReqSectorRefreshQuest();
+        sector->ReqSectorRefreshUserDeath();
+        Http::DelayReplies(0);
+        game->uiUniverse->selectSector = destination;
+        game->uiUniverse->RealEntrance(false, false);
+        Do({"sleep 6"});
+        EXPECT_FALSE(sector->listColony.empty());
+        for (const Shared<SectorObject>& colony : sector->listColony) EXPECT_EQ(colony->id_lut_sector, destination);
+    }
 }
 
 TEST_F(MapTest, AListThatWasLostIsCaughtUpWhenTheMapOpens) {
