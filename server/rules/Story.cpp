@@ -75,7 +75,9 @@ bool EndsOnServer(const Captain& captain, const LUTEvent& row) {
         case story::AtOnce: return row.event_type == story::Letter || row.event_type == story::AskForAccount;
         case story::MissionEnded: return row.id_lut_event != story::kFoodRaisedEvent && MissionDone(captain, row.cv_1);
         case story::AskedByGame: return row.event_type == story::Nickname && !captain.name.empty();
-        case story::ItemOwned: return CountOf(captain, row.cv_1) > 0;
+        case story::ItemOwned:  // Older saves wait for it since before their level allowed that.
+            return CountOf(captain, row.cv_1) > 0 &&
+                   CentreLevel(captain) >= Numbers().dicLUTQuest.At(row.id_lut_quest)->need_level;
         case story::WornDownTo: return AverageDurability(captain) <= row.cv_1;
         default: return false;
     }

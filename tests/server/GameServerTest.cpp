@@ -1015,6 +1015,20 @@ TEST_F(ServerTest, TheCollectorSellsNoPaintTwice) {
     });
 }
 
+TEST_F(ServerTest, TheCollectorAsksForAVisitOnceHisShopCanBeFound) {
+    constexpr int can = 23, wait = 1110, talk = 1111;
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.events.push_back({captain.NewId(), wait});  // as in older saves
+        AddItem(captain, can, 1);
+    });
+    for (const int level : {4, 5}) {
+        server.Obey(Concat("do=level level=", level));
+        Do("sc_home.php");
+        EXPECT_EQ(std::ranges::count(Me().events, talk, &StoryEvent::row), level == 5);
+    }
+}
+
 TEST_F(ServerTest, TellsTheStoryStepByStep) {
     Login();
     const auto events = [this] { return Do("sc_home.php")["ret_event"].AsText(); };
