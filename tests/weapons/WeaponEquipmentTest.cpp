@@ -1,6 +1,7 @@
 // Equipment that changes what a weapon or a lab does.
 #include "tests/weapons/WeaponBattle.h"
 #include "weapons/beams/LaserLineEffect.h"
+#include "weapons/skills/SkillManager.h"
 
 namespace {
 
@@ -37,6 +38,15 @@ TEST_F(WeaponEquipment, AVulcanWithBadTouchStrikesPartsToo) {
     BeginQuietly({.mine = {{ATK_vulcan, {{eBad_touch}}}}, .enemy = {{PD_food}}});
     FireOnce(Mine(ATK_vulcan));
     EXPECT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
+}
+
+TEST_F(WeaponEquipment, AVulcanWithBadTouchGainsAsMuchFromTheWideRaider) {
+    BeginQuietly({.mine = {{ATK_vulcan, {{eBad_touch}}}}, .enemy = {{PD_food}}});
+    FireOnce(Mine(ATK_vulcan));
+    ASSERT_TRUE(StepUntil([] { return InFlight(Missile_parts_vulcan).empty(); }));
+    SkillManager::instance()->bIngWideRaiderSkill = true;
+    const Ref<Missile> round = FireOnce(Mine(ATK_vulcan));
+    EXPECT_EQ(round->CalDamage(100), 200);
 }
 
 TEST_F(WeaponEquipment, APowerShellReachesTheNextPart) {

@@ -53,7 +53,9 @@ bool PartsController::KeepsTarget(size_t muzzle) {
     const int kind = generalLutParts->missile_kind;
     Ref<PartsController>& part = arrTargetParts[muzzle];
     Ref<InterceptorController>& craft = arrTargetInter[muzzle];
-    if (part && FindMissileKind(kind).aimsAnew && !IsWideRaiderRunning()) part = nullptr;
+    // The wide raider strengthens a gun when it chooses, so one that strikes parts anyway chooses once more.
+    const bool joinsRaid = IsWideRaiderRunning() && wideRaiderAttackPoint > 1;
+    if (part && FindMissileKind(kind).aimsAnew && !joinsRaid) part = nullptr;
     if (muzzle > 0 && FindMissileKind(kind).sharesAim) {
         part = arrTargetParts[0];
         craft = arrTargetInter[0];
