@@ -53,9 +53,9 @@ bool PartsController::KeepsTarget(size_t muzzle) {
     const int kind = generalLutParts->missile_kind;
     Ref<PartsController>& part = arrTargetParts[muzzle];
     Ref<InterceptorController>& craft = arrTargetInter[muzzle];
-    // The wide raider strengthens a gun when it chooses, so one that strikes parts anyway chooses once more.
-    const bool joinsRaid = IsWideRaiderRunning() && wideRaiderAttackPoint > 1;
-    if (part && FindMissileKind(kind).aimsAnew && !joinsRaid) part = nullptr;
+    // The wide raider strengthens a gun when it chooses. With Bad Touch it may have aimed at a part before.
+    const bool joinsRaid = bAbleAttackPartsWithBadTouch && wideRaiderAttackPoint <= 1;
+    if (part && FindMissileKind(kind).aimsAnew && (joinsRaid || !IsWideRaiderRunning())) part = nullptr;
     if (muzzle > 0 && FindMissileKind(kind).sharesAim) {
         part = arrTargetParts[0];
         craft = arrTargetInter[0];
