@@ -51,9 +51,14 @@ void Shopping::TellOfMail() {
     PopupManager::instance()->OpenNoticePopup("STRKEY#MAIL#REST", true);
 }
 
-int64_t Shopping::Store(EResType resource, int64_t amount) {
+int64_t Shopping::StoreSilently(EResType resource, int64_t amount) {
     const int64_t stored = WhatFits(resource, amount);
     if (int64_t* stock = Goods::StockOf(resource)) *stock += stored;
+    return stored;
+}
+
+int64_t Shopping::Store(EResType resource, int64_t amount) {
+    const int64_t stored = StoreSilently(resource, amount);
     if (stored < amount) TellOfMail();
     return stored;
 }

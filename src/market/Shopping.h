@@ -26,12 +26,12 @@ public:
     static void TellOfMail();
     // Adds it to the player's stocks as the server does; returns what found room.
     static int64_t Store(EResType resource, int64_t amount);
+    static int64_t StoreSilently(EResType resource, int64_t amount);  // The caller tells of the mail.
     // Stores a reward that the server has granted, and presents what found room, and the items. The reply's totals are
     // taken over afterwards.
     static void PresentReward(const Prices::Amounts& goods, const List<Shared<MyItem>>& items);
-    // Whether the food and iron that a sale brings find room. If not, the player is asked first.
     static bool FitsIntoStores(int64_t food, int64_t iron);
-    static void AskToSellAnyway(Action sell);
+    static void AskToSellAnyway(Action sell);  // when what a sale brings doesn't fit
     // Sends the sale and takes the items out of the inventory at once. They come back when it is refused.
     static void Sell(const List<int>& ids, const List<int>& counts);
     // Puts a product of the special shop or the Collector into the inventory, and presents it.

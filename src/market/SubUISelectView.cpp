@@ -166,9 +166,8 @@ void SubUISelectView::ReceivedGift(DoGotchaOutput& reply) {
     if (reply.arr_item.empty()) return game->uiBlueprintPickGame->CancelPick();
 
     const NewMyItem& prize = reply.arr_item.front();
-    if (int64_t* stock = Goods::StockOf(Goods::ResourceOf(prize.id_item))) {
-        const int64_t stored = Shopping::WhatFits(Goods::ResourceOf(prize.id_item), prize.item_num);
-        *stock += stored;
+    if (Goods::IsResource(prize.id_item)) {
+        const int64_t stored = Shopping::StoreSilently(Goods::ResourceOf(prize.id_item), prize.item_num);
         // Told at once, it would give away what is in the box.
         if (stored < prize.item_num) game->uiBlueprintPickGame->WhenClosed(Shopping::TellOfMail);
     } else {
