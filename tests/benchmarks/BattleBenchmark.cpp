@@ -22,8 +22,10 @@ namespace {
 
 constexpr int kWidestRow = 36;  // cells
 constexpr int kCraftOfEachKind = 7;
-constexpr std::array kWarshipKinds = {501, 502, 503, 504, 505, 506, 507, 508, 509, 510,
-                                      511, 512, 513, 516, 517, 518, 519, 520, 521};
+constexpr std::array kWarshipKinds = {
+    ATK_vulcan,       ATK_mini_laser, ATK_mini_cannon, ATK_large_vulcan, ATK_laser,   ATK_railgun, ATK_cannon,
+    ATK_guidemissile, ATK_energyball, ATK_electronic,  ATK_wide_laser,   DEF_all,     DEF_section, DEF_nightingale,
+    ATK_crescendo,    ATK_cerberus,   ATK_accord,      ATK_tron,         ATK_spielban};
 
 Shared<GeneralLUTParts> TopRowOf(int kind) {
     int level = 1;

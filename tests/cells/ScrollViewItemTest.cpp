@@ -83,8 +83,8 @@ TEST_F(ScrollViewItemTest, ACellThatIsUsedAgainShowsNothingOfBefore) {
                                   [&](auto& cell) { cell.SetBattleLog(list, Make<BattleLog>(), {}); },
                                   [&](auto& cell) { cell.SetMailBox(list, MailOf(0, 0, -5), {}); },
                                   [&](auto& cell) { cell.SetMailBox(list, MailOf(0, 1, 0), {}); }});
-    ExpectNoTraces("ResultDamageCell", {[](auto& cell) { cell.SetLogbookBrokenParts(504, 1, 0); },
-                                        [](auto& cell) { cell.SetLogbookBrokenParts(101, 2, 55); },
+    ExpectNoTraces("ResultDamageCell", {[](auto& cell) { cell.SetLogbookBrokenParts(ATK_large_vulcan, 1, 0); },
+                                        [](auto& cell) { cell.SetLogbookBrokenParts(PD_food, 2, 55); },
                                         [](auto& cell) { cell.SetLogbookBrokenItct(2, 1, 4); }});
     const auto resource = [](int type) { return Make<LUTResShop>(LUTResShop{1, type, 500, 20, 10}); };
     const auto uranium = Make<UraniumShopItem>(UraniumShopItem{"uranium_2", "4.99", 590, 1, "tomorrow"});
@@ -180,7 +180,8 @@ TEST_F(ScrollViewItemTest, NamesOfPlayersAreNoMarkupAndThoseOfLegendsAreTranslat
 
     const auto slayer = Make<LegendarySlayer>();
     slayer->name = name;
-    slayer->arrParts = {Make<Parts>(Parts{.kind_parts = 504, .level = 1}), Make<Parts>(Parts{.kind_parts = 9999})};
+    slayer->arrParts = {Make<Parts>(Parts{.kind_parts = ATK_large_vulcan, .level = 1}),
+                        Make<Parts>(Parts{.kind_parts = 9999})};
     legend->SetLegendItem(list, slayer, 1, {});
     const Vec2 place = legend->m_img_mask->at;
     legend->SetLegendItem(list, slayer, 1, {});

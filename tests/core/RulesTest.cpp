@@ -65,18 +65,21 @@ TEST_F(Rules, EachWeaponHasItsOwnWayToDoDamage) {
     row.lutMissile->atk_dmg = 100;
     row.lutMissile->laser_keep_sec = 1;
     row.lutMissile->chain_count = 4;
-    constexpr std::pair<int, int> cases[] = {{501, 181}, {503, 80},  {504, 333}, {508, 166},  {1201, 230}, {507, 50},
-                                             {505, 333}, {506, 66},  {509, 833}, {510, 66},   {517, 20},   {518, 150},
-                                             {519, 50},  {520, 100}, {602, 100}, {1203, 133}, {512, 0},    {101, 0}};
+    constexpr std::pair<int, int> cases[] = {{ATK_vulcan, 181},       {ATK_mini_cannon, 80}, {ATK_large_vulcan, 333},
+                                             {ATK_guidemissile, 166}, {MON_parasitic, 230},  {ATK_cannon, 50},
+                                             {ATK_laser, 333},        {ATK_railgun, 66},     {ATK_energyball, 833},
+                                             {ATK_electronic, 66},    {ATK_crescendo, 20},   {ATK_cerberus, 150},
+                                             {ATK_accord, 50},        {ATK_tron, 100},       {SKILL_nuclear, 100},
+                                             {MON_tentacle, 133},     {DEF_all, 0},          {PD_food, 0}};
     for (const auto& [kind, perSecond] : cases) {
         row.kind_parts = kind;
         EXPECT_EQ(helper->GetDPS(row, 0, 0), perSecond) << kind;
     }
-    row.kind_parts = 507;
+    row.kind_parts = ATK_cannon;
     EXPECT_EQ(helper->GetDPS(row, 0.5f, 1), 150);
     row.atk_speed = 0;
     EXPECT_EQ(helper->GetDPS(row, 0, 0), 0);
-    row.kind_parts = 520;
+    row.kind_parts = ATK_tron;
     row.lutMissile = nullptr;
     EXPECT_EQ(helper->GetDPS(row, 0, 0), 0);
 }
@@ -208,16 +211,16 @@ TEST_F(Rules, PackagesAreOfferedWhereTheyHelp) {
 }
 
 TEST_F(Rules, SkillsNeedACharge) {
-    const auto kind = server->dicLUTParts[601] = Make<LUTParts>();
-    kind->kind_parts = 601;
-    const auto row = server->dicLUTSkillParts[{601, 1}] = Make<LUTSkillParts>();
-    row->kind_parts = 601, row->level = 1;
+    const auto kind = server->dicLUTParts[SKILL_spot_attack] = Make<LUTParts>();
+    kind->kind_parts = SKILL_spot_attack;
+    const auto row = server->dicLUTSkillParts[{SKILL_spot_attack, 1}] = Make<LUTSkillParts>();
+    row->kind_parts = SKILL_spot_attack, row->level = 1;
     row->skill_charge_num = 3;
     row->skill_charge_time = 600;
-    EXPECT_TRUE(helper->CheckCanUseSkill(*Part(1, 601), {.dt_skill_charge_end = 700}));
-    EXPECT_FALSE(helper->CheckCanUseSkill(*Part(1, 601), {.dt_skill_charge_end = 1800}));
+    EXPECT_TRUE(helper->CheckCanUseSkill(*Part(1, SKILL_spot_attack), {.dt_skill_charge_end = 700}));
+    EXPECT_FALSE(helper->CheckCanUseSkill(*Part(1, SKILL_spot_attack), {.dt_skill_charge_end = 1800}));
     row->skill_charge_time = 0;
-    EXPECT_FALSE(helper->CheckCanUseSkill(*Part(1, 601), {.dt_skill_charge_end = 700}));
+    EXPECT_FALSE(helper->CheckCanUseSkill(*Part(1, SKILL_spot_attack), {.dt_skill_charge_end = 700}));
 }
 
 TEST_F(Rules, RanksAndItemsHaveTheirWords) {

@@ -2,6 +2,7 @@
 
 #include "dormant/LocalSave.h"
 #include "engine/storage/Documents.h"
+#include "shared/PartKinds.h"
 #include "tests/engine/World.h"
 
 namespace {
@@ -17,12 +18,12 @@ TEST_F(WorldTest, ThePlayersRecordLiesInAFileOfItsOwn) {
     Documents::Delete("gamedata.dt");
     EXPECT_FALSE(data->LoadData2());
     data->m_userdata.win = 7;
-    data->m_userdata.build_parts.push_back({.id_parts = 3, .kind_parts = 504});
+    data->m_userdata.build_parts.push_back({.id_parts = 3, .kind_parts = ATK_large_vulcan});
     ASSERT_TRUE(data->SaveData2());
     data->m_userdata = {};
     ASSERT_TRUE(data->LoadData2());
     EXPECT_EQ(data->m_userdata.GetTotalBattle(), 7);
-    EXPECT_EQ(data->m_userdata.build_parts[0].kind_parts, 504);
+    EXPECT_EQ(data->m_userdata.build_parts[0].kind_parts, ATK_large_vulcan);
 
     EXPECT_FALSE(data->LoadData()) << "it is not enciphered";
     EXPECT_EQ(data->m_userdata.win, 0);

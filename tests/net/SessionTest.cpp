@@ -12,6 +12,7 @@
 #include "popups/BasePopup.h"
 #include "popups/PopupManager.h"
 #include "server/tables/Tables.h"
+#include "shared/PartKinds.h"
 #include "shared/Settings.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
@@ -43,7 +44,7 @@ TEST_F(SessionTest, OnlyChangedTablesAreFetched) {
     check("3_7");
     EXPECT_EQ(heard, std::pair(33, 33));
     EXPECT_EQ(peer.Asked(StaticTables::url_db_lut[3]), std::vector<std::string>{"null"});
-    EXPECT_TRUE(www->GetLUTAtkParts(501, 1));
+    EXPECT_TRUE(www->GetLUTAtkParts(ATK_vulcan, 1));
     EXPECT_NE(
         Last("do_version_and_lut_check.php").find(R"("is_dev":0,"md5_0":"d41d8cd98f00b204e9800998ecf8427e","md5_1":)"),
         std::string::npos);

@@ -1,4 +1,5 @@
 // The game and its server understand each other.
+#include "shared/PartKinds.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 #include "tests/support/Game.h"
@@ -16,7 +17,7 @@ TEST_F(LargeShipTest, TheClientReadsWhatTheServerSays) {
     server.Arrange([&](Captain& captain) { parts = captain.parts.Count(); });
     EXPECT_EQ(PartsManager::instance()->listReqPartsMyShip.Count(), parts);
     EXPECT_EQ(www->nx_basic->spt_level, 3);
-    EXPECT_TRUE(www->GetLUTAtkParts(504, 1));
+    EXPECT_TRUE(www->GetLUTAtkParts(ATK_large_vulcan, 1));
 
     int events = -1, missions = -1;
     www->ReqHomeOne([&](ReqHomeOneOutput& home) {

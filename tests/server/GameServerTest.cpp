@@ -104,13 +104,15 @@ TEST_F(StartUp, FindsTheSamePlayerAfterARestart) {
 TEST_F(StartUp, KnowsWhatARepairOfAnOlderSaveHasCost) {
     Login();
     server.Arrange([](Captain& captain) {
-        OwnPart& gun = *FirstOfKind(captain, 504);
+        OwnPart& gun = *FirstOfKind(captain, ATK_large_vulcan);
         gun.durability = 50;
         gun.repairEnd = captain.now + 600;
     });
     Do("do_ses_check.php");
     server.Stop();
-    GameServer({.file = File()}).Arrange([](Captain& captain) { EXPECT_GT(FirstOfKind(captain, 504)->repairFood, 0); });
+    GameServer({.file = File()}).Arrange([](Captain& captain) {
+        EXPECT_GT(FirstOfKind(captain, ATK_large_vulcan)->repairFood, 0);
+    });
 }
 
 TEST_F(StartUp, TheInventoryOfAnOlderSaveStaysOpen) {
@@ -207,14 +209,14 @@ TEST_F(StartUp, ALostCommandCentreIsReplacedAndCostsNobodyAnything) {
     Login();
     server.Arrange([](Captain& captain) {
         RemovePart(captain, FirstOfKind(captain, Comandcenter)->id);
-        FirstOfKind(captain, 504)->level = 5;
+        FirstOfKind(captain, ATK_large_vulcan)->level = 5;
     });
     for (const char* name : {"Ada", "Mira"}) Do("do_nickname_change.php", {{"nickname", name}});  // in both files
     server.Stop();
     GameServer({.file = File()}).Arrange([](Captain& captain) {
         EXPECT_EQ(captain.name, "Mira");
         ASSERT_TRUE(FirstOfKind(captain, Comandcenter));
-        EXPECT_GE(CentreLevel(captain), RowOf(*FirstOfKind(captain, 504))->cc_level_limit);
+        EXPECT_GE(CentreLevel(captain), RowOf(*FirstOfKind(captain, ATK_large_vulcan))->cc_level_limit);
         EXPECT_TRUE(Accounts::Here().ByLogin(1, "somebody@mail"));
     });
 }
@@ -513,8 +515,8 @@ TEST_F(ServerTest, IdleConnectionsDelayNobody) {
 
 TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {
     Login();
-    const JsonObject gun = {{"is_uranium_buy", 0}, {"kind_parts", 504}, {"x", 3}, {"y", -4}};
-    const auto row = Numbers().GetGeneralParts(504, 1);
+    const JsonObject gun = {{"is_uranium_buy", 0}, {"kind_parts", ATK_large_vulcan}, {"x", 3}, {"y", -4}};
+    const auto row = Numbers().GetGeneralParts(ATK_large_vulcan, 1);
     const JsonValue built = Do("do_parts_construct.php", gun);
     EXPECT_EQ(built["food_num"].AsInt(), 5'000 - row->upgrade_food);
     EXPECT_EQ(built["dt_upgrade_end"].AsInt(), row->upgrade_sec);
@@ -536,7 +538,7 @@ TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {
 
     server.Pass(row->upgrade_sec);
     Do("do_parts_upgrade_complete.php", {{"id_parts", paid["id_parts"].AsInt()}});
-    EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(Me()), 504)->level, 1);
+    EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->level, 1);
 }
 
 TEST_F(ServerTest, WhoCanRepairNoGunFindsHelpInHerMail) {
@@ -547,7 +549,7 @@ TEST_F(ServerTest, WhoCanRepairNoGunFindsHelpInHerMail) {
         for (OwnPart& part : captain.parts) part.durability = 0;
     });
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}},
-                     gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id}};
+                     gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->id}};
     EXPECT_EQ(Refused("do_parts_repair.php", gun), static_cast<int>(Why::NoResources));
     const JsonValue help = Do("sc_mail_box.php", page)["can_take"];
     ASSERT_EQ(help.Count(), 1);
@@ -564,7 +566,7 @@ TEST_F(ServerTest, FinishesRepairsAndInterceptorsByItsOwnClock) {
     Login();
     server.Arrange([](Captain& captain) {
         captain.stocks = {100'000, 100'000, 0, 0};
-        for (int kind : {201, 301, 401}) AddPart(captain, kind, 1, 20, kind % 20);
+        for (int kind : {IC_production, IC_hangar, IC_stydy_natter}) AddPart(captain, kind, 1, 20, kind % 20);
         for (OwnPart& part : captain.parts) part.durability = 50;
     });
     const JsonValue all = Do("do_parts_repair_all.php", {{"is_uranium_repair", 0}})["arr_broken_parts"];
@@ -580,7 +582,7 @@ TEST_F(ServerTest, FinishesRepairsAndInterceptorsByItsOwnClock) {
 
     for (int i = 0; i < 3; ++i)
         Do("do_itct_construct.php", {{"kind_itct", 1}, {"pd_index", i == 0}, {"queue_index", i}});
-    const int seconds = Numbers().GetGeneralParts(401, 1)->itct_pd_sec;
+    const int seconds = Numbers().GetGeneralParts(IC_stydy_natter, 1)->itct_pd_sec;
     server.Pass(2 * seconds + 1);
     const JsonValue craft = Do("sc_itct_construct.php");
     EXPECT_EQ(craft["arr_itct"]["itct_num_401"].AsInt(), 2);
@@ -592,7 +594,7 @@ TEST_F(ServerTest, ARobotGoesOnWhenItsPartIsSold) {
     Login();
     server.Arrange([](Captain& captain) {
         captain.stocks = {100'000, 100'000, 0, 0};
-        AddPart(captain, 101, 1, 20, 0);
+        AddPart(captain, PD_food, 1, 20, 0);
         for (OwnPart& part : captain.parts) part.durability = 50;
     });
     Do("do_parts_repair_all.php", {{"is_uranium_repair", 0}});
@@ -603,7 +605,7 @@ TEST_F(ServerTest, ARobotGoesOnWhenItsPartIsSold) {
         return parts;
     };
     const std::set<int> before = running();
-    const int sold = FirstOfKind(*std::make_unique<Captain>(Me()), 101)->id;
+    const int sold = FirstOfKind(*std::make_unique<Captain>(Me()), PD_food)->id;
     ASSERT_TRUE(before.contains(sold));
     Do("do_parts_delete.php", {{"id_parts", sold}});
     Do("sc_parts_repair.php");
@@ -614,14 +616,14 @@ TEST_F(ServerTest, ACancelledRepairGivesBackWhatItCost) {
     Login();
     server.Arrange([](Captain& captain) {
         captain.stocks = {10'000, 10'000, 0, 0};
-        FirstOfKind(captain, 504)->durability = 50;
+        FirstOfKind(captain, ATK_large_vulcan)->durability = 50;
     });
-    const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id}};
+    const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->id}};
     Do("do_parts_repair.php", gun);
     EXPECT_LT(Me().stocks.food, 10'000);
     server.Arrange([](Captain& captain) {  // Upgraded and shot at meanwhile.
-        FirstOfKind(captain, 504)->level = 5;
-        FirstOfKind(captain, 504)->durability = 0;
+        FirstOfKind(captain, ATK_large_vulcan)->level = 5;
+        FirstOfKind(captain, ATK_large_vulcan)->durability = 0;
     });
     Do("do_parts_repair_cancel.php", gun);
     EXPECT_EQ(Me().stocks.food, 10'000);
@@ -648,12 +650,12 @@ TEST_F(ServerTest, WhatIsCancelledWithFullStoresComesBackByMail) {
     Login();
     server.Arrange([](Captain& captain) {
         captain.stocks = {kStore, kStore, 0, 0};
-        FirstOfKind(captain, 504)->durability = 50;
+        FirstOfKind(captain, ATK_large_vulcan)->durability = 50;
     });
-    const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id}};
+    const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->id}};
     Do("do_parts_repair.php", gun);
     const JsonValue built =
-        Do("do_parts_construct.php", {{"is_uranium_buy", 0}, {"kind_parts", 504}, {"x", 3}, {"y", -4}});
+        Do("do_parts_construct.php", {{"is_uranium_buy", 0}, {"kind_parts", ATK_large_vulcan}, {"x", 3}, {"y", -4}});
     const int64_t food = kStore - built["food_num"].AsInt(), iron = kStore - built["iron_num"].AsInt();
     server.Arrange([](Captain& captain) { captain.stocks = {kStore, kStore - 1, 0, 0}; });
     Do("do_parts_repair_cancel.php", gun);
@@ -820,7 +822,7 @@ TEST_F(ServerTest, CountsABattleOnce) {
     Do("do_npc.php", {{"id_object", id}, {"is_uranium_enter", 0}});
     EXPECT_EQ(Me().stocks.food, 5'000 - look["need_food"].AsInt());
 
-    const OwnPart gun = *FirstOfKind(*std::make_unique<Captain>(Me()), 504);
+    const OwnPart gun = *FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan);
     // Stored results come back with all their values as texts.
     const JsonObject result = {{"is_win", "1"},
                                {"parts_borken_num", "1"},
@@ -831,7 +833,7 @@ TEST_F(ServerTest, CountsABattleOnce) {
     const std::string reply = Text("do_result_npc.php", result);
     const Captain after = Me();
     EXPECT_EQ(JsonValue::Parse(reply)["add_food_num"].AsInt(), look["rewards"]["add_food_num"].AsInt());
-    EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(after), 504)->durability, gun.durability - 6);
+    EXPECT_EQ(FirstOfKind(*std::make_unique<Captain>(after), ATK_large_vulcan)->durability, gun.durability - 6);
     EXPECT_EQ(after.craft1, 0) << "more came back than took off";
     EXPECT_EQ(Text("do_result_npc.php", result), reply);
     EXPECT_EQ(ToJson(Me().stocks), ToJson(after.stocks));
@@ -844,11 +846,11 @@ TEST_F(ServerTest, AWreckIsNotLostAgain) {
     server.Arrange([](Captain& captain) {
         captain.stocks.food = 5'000;
         captain.events.push_back({captain.NewId(), kGiftForAWinWithoutLoss});
-        FirstOfKind(captain, 504)->durability = 0;
+        FirstOfKind(captain, ATK_large_vulcan)->durability = 0;
     });
     const JsonValue enemy = Do("sc_sector_new.php")["arr_npc"][0];
     Do("do_npc.php", {{"id_object", enemy["id_object"].AsInt()}, {"is_uranium_enter", 0}});
-    const int wreck = FirstOfKind(*std::make_unique<Captain>(Me()), 504)->id;
+    const int wreck = FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->id;
     const int mails = Me().mails.Count();
     Do("do_result_npc.php",
        {{"is_win", 1}, {"parts_borken_num", 1}, {"id_parts_broken_0", wreck}, {"parts_broken_per_0", 100}});
@@ -1187,22 +1189,22 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         return {{"id_object", sector[list][open]["id_object"].AsInt()}, {"id_sector", 1}, {"is_uranium_enter", 0}};
     };
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
-    const JsonObject onGun = {{"id_item", equipment}, {"id_parts", kind(506)}, {"index_order", 1}};
+    const JsonObject onGun = {{"id_item", equipment}, {"id_parts", kind(ATK_railgun)}, {"index_order", 1}};
     const JsonValue special = Do("sc_shop_special.php")["arrSpecialShop"][0],
                     collected = Do("sc_shop_collector.php")["arr_collector"][0];
     // clang-format off
     const std::vector<std::pair<const char*, JsonObject>> calls = {
-        {"do_parts_upgrade.php", {{"id_parts", kind(506)}}},
-        {"do_parts_upgrade_cancel.php", {{"id_parts", kind(506)}}},
-        {"do_parts_repair.php", {{"id_parts", kind(513)}}},
-        {"do_parts_repair_cancel.php", {{"id_parts", kind(513)}}},
+        {"do_parts_upgrade.php", {{"id_parts", kind(ATK_railgun)}}},
+        {"do_parts_upgrade_cancel.php", {{"id_parts", kind(ATK_railgun)}}},
+        {"do_parts_repair.php", {{"id_parts", kind(DEF_section)}}},
+        {"do_parts_repair_cancel.php", {{"id_parts", kind(DEF_section)}}},
         {"do_parts_repair_all.php", {}},
         {"do_parts_repair_finish.php", {{"id_parts_one", 0}}},
-        {"do_get_pd.php", {{"id_parts", kind(101)}}},
-        {"do_formation_redesign.php", {{"id_parts", kind(701)}, {"x", -14}, {"y", 3}}},
-        {"do_parts_cargo_in.php", {{"id_parts", kind(701)}}},
-        {"do_parts_cargo_out.php", {{"id_parts", kind(701)}, {"pos_x", -14}, {"pos_y", 3}}},
-        {"do_parts_delete.php", {{"id_parts", kind(701)}}},
+        {"do_get_pd.php", {{"id_parts", kind(PD_food)}}},
+        {"do_formation_redesign.php", {{"id_parts", kind(POWER_system)}, {"x", -14}, {"y", 3}}},
+        {"do_parts_cargo_in.php", {{"id_parts", kind(POWER_system)}}},
+        {"do_parts_cargo_out.php", {{"id_parts", kind(POWER_system)}, {"pos_x", -14}, {"pos_y", 3}}},
+        {"do_parts_delete.php", {{"id_parts", kind(POWER_system)}}},
         {"do_add_cargo_population.php", {}},
         {"do_spt_upgrade.php", {}},
         {"do_itct_construct.php", {{"kind_itct", 1}, {"pd_index", 1}}},
@@ -1214,7 +1216,7 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         {"do_formation_equip_remove.php", onGun},
         {"do_formation_equip_remove_all.php", onGun},
         {"do_formation_add.php", {}},
-        {"do_formation_save.php", {{"formation_datas", R"({"index_formation":2,"arr_parts":[{"id_parts":)" + std::to_string(kind(1)) + R"(,"x":0,"y":0,"arr_equips":[]}]})"}}},
+        {"do_formation_save.php", {{"formation_datas", R"({"index_formation":2,"arr_parts":[{"id_parts":)" + std::to_string(kind(Comandcenter)) + R"(,"x":0,"y":0,"arr_equips":[]}]})"}}},
         {"do_formation_apply.php", {{"index_formation", 2}}},
         {"do_formation_apply.php", {{"index_formation", 1}}},
         {"do_equip_create.php", {{"food_num", 20'000}, {"iron_num", 20'000}, {"id_lut_item", 100}}},
@@ -1337,14 +1339,14 @@ TEST_F(LargeShip, SurvivesWhateverIsSentAndGivesNothingForIt) {
         }
     };
     const int enemy = Do("sc_sector_new.php")["arr_npc"][0]["id_object"].AsInt(),
-              gun = FirstOfKind(*std::make_unique<Captain>(Me()), 506)->id;
+              gun = FirstOfKind(*std::make_unique<Captain>(Me()), ATK_railgun)->id;
     for (const char* value : {"null", "\"\"", "\"x_@\"", "{}", "[null]", "\"[null,{}]\"", "-1", "-2147483648",
                               "2147483647", "-1e300", "1e300", "\"1e999\""}) {
         send(value, {});
         send(value, {{"id_object", enemy},
                      {"id_parts", gun},
                      {"kind_itct", 1},
-                     {"kind_parts", 504},
+                     {"kind_parts", ATK_large_vulcan},
                      {"id_lut_item", 100},
                      {"id_wave", 1}});
     }

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "server/tables/Stages.h"
+#include "shared/PartKinds.h"
 #include "shared/parts/PartTable.h"
 #include "shared/tables/EKindMissile.h"
 #include "shared/tables/StaticTables.h"
@@ -54,10 +55,13 @@ TEST_F(Tables, HoldNothingThatTheWireOrTheFormatCannotCarry) {
 
 TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
     // Beyond these levels a kind has no picture.
-    const std::map<int, int> lastDrawn = {{101, 10}, {102, 10}, {513, 10}, {201, 14}, {301, 14}, {401, 5},
-                                          {402, 5},  {403, 5},  {509, 19}, {510, 19}, {511, 19}, {516, 5},
-                                          {517, 5},  {518, 14}, {519, 14}, {520, 14}, {521, 14}, {522, 14},
-                                          {523, 14}, {601, 5},  {602, 5},  {603, 5},  {604, 5},  {901, 14}};
+    const std::map<int, int> lastDrawn = {
+        {PD_food, 10},        {PD_iron, 10},        {DEF_section, 10},       {IC_production, 14},
+        {IC_hangar, 14},      {IC_stydy_natter, 5}, {IC_stydy_marceline, 5}, {IC_stydy_swordfish, 5},
+        {ATK_energyball, 19}, {ATK_electronic, 19}, {ATK_wide_laser, 19},    {DEF_nightingale, 5},
+        {ATK_crescendo, 5},   {ATK_cerberus, 14},   {ATK_accord, 14},        {ATK_tron, 14},
+        {ATK_spielban, 14},   {ATK_ninetail, 14},   {ATK_buffalo, 14},       {SKILL_spot_attack, 5},
+        {SKILL_nuclear, 5},   {SKILL_zzone, 5},     {SKILL_wideraider, 5},   {GUILD_PARTS01, 14}};
     for (const auto& [kind, parts] : t.dicLUTParts) {
         int last = 0;
         while (const auto level = t.GetGeneralParts(kind, last + 1)) {
@@ -83,10 +87,10 @@ TEST_F(Tables, EveryPartCanBeBuiltAndRaisedLevelByLevel) {
                 EXPECT_TRUE(low == 0 || (high >= low && high <= most * low))
                     << row << "jumps from " << low << " to " << high;
         }
-        const bool single = kind == 701 || !parts->is_open;
+        const bool single = kind == POWER_system || !parts->is_open;
         EXPECT_GE(last, single ? 1 : 2) << Row("part", kind) << "cannot be raised";
         EXPECT_TRUE(!lastDrawn.contains(kind) || last <= lastDrawn.at(kind)) << Row("part", kind);
-        EXPECT_TRUE(!parts->is_open || kind == 1 || t.GetLutPartsNumLimit(kind, kStageCount) > 0)
+        EXPECT_TRUE(!parts->is_open || kind == Comandcenter || t.GetLutPartsNumLimit(kind, kStageCount) > 0)
             << Row("part", kind) << "may not be owned";
     }
     for (const PartFamily& family : PartFamilies())
@@ -142,7 +146,7 @@ TEST_F(Tables, EveryWeaponFires) {
     for (int kind = 1; kind <= 4; ++kind)
         for (int level = 1; level <= 5; ++level)
             EXPECT_TRUE(t.GetLUTItct(kind, level)) << Row("craft", kind, "level", level);
-    for (int level = 1; t.GetLUTAtkParts(520, level); ++level)
+    for (int level = 1; t.GetLUTAtkParts(ATK_tron, level); ++level)
         EXPECT_TRUE(t.GetLUTItct(5, level)) << Row("drone level", level);
     for (const auto& [key, row] : t.dicLUTItctStudyParts)
         EXPECT_TRUE(t.GetLUTItct(row->itct_pd_type, row->level)) << RowText(*row);
@@ -275,19 +279,20 @@ TEST_F(Tables, RewardsExistAndComeInOrder) {
 // the command centre ever asks a new player to wait or to pay.
 TEST_F(Tables, TheFirstMinutesWork) {
     for (const auto& [key, row] : t.dicLUTAtkParts)
-        EXPECT_TRUE(row->kind_parts >= 1000 || row->kind_parts == 504 || row->missile_kind == 0 ||
+        EXPECT_TRUE(row->kind_parts >= 1000 || row->kind_parts == ATK_large_vulcan || row->missile_kind == 0 ||
                     row->cc_level_limit > 1)
             << RowText(*row) << "stands in the shop before the first gun";
-    const auto gun = t.GetGeneralParts(504, 1);
-    const auto centre = t.GetGeneralParts(1, 2);
+    const auto gun = t.GetGeneralParts(ATK_large_vulcan, 1);
+    const auto centre = t.GetGeneralParts(Comandcenter, 2);
     EXPECT_LT(gun->upgrade_sec, 60);
     EXPECT_LT(centre->upgrade_sec, 60);
     EXPECT_EQ(gun->upgrade_bp_set + centre->upgrade_bp_set, 0);
-    EXPECT_GE(t.GetLutPartsNumLimit(504, 1), 3);
-    const int storage = t.GetGeneralParts(1, 1)->max_food_num;
+    EXPECT_GE(t.GetLutPartsNumLimit(ATK_large_vulcan, 1), 3);
+    const int storage = t.GetGeneralParts(Comandcenter, 1)->max_food_num;
     EXPECT_LT(3 * gun->upgrade_food + centre->upgrade_food, storage / 2);
     for (int level = 2; level <= kStageCount; ++level)
-        EXPECT_LT(t.GetGeneralParts(1, level)->upgrade_food, t.GetGeneralParts(1, level - 1)->max_food_num)
+        EXPECT_LT(t.GetGeneralParts(Comandcenter, level)->upgrade_food,
+                  t.GetGeneralParts(Comandcenter, level - 1)->max_food_num)
             << "no store holds the price of level " << level;
 }
 

@@ -58,7 +58,7 @@ TEST_F(ShipTest, TheShipStandsAsTheServerKeepsIt) {
         EXPECT_GT(part->GetHP(), 0);
     }
     EXPECT_GT(ships->myShip->GetPartsDps(), 0);
-    EXPECT_EQ(ships->GetMyCCParts()->kind_parts, 1);
+    EXPECT_EQ(ships->GetMyCCParts()->kind_parts, Comandcenter);
 }
 
 TEST_F(ShipTest, AnotherFormationKeepsThePartsThatStay) {

@@ -10,12 +10,18 @@ struct AttackCase {
     int part;
     int fewestHits, mostHits;  // of one attack
 };
-// clang-format off
-constexpr AttackCase kAttacks[] = {
-    {"Laser", 505, 18, 36}, {"Railgun", 506, 2, 20}, {"ChainLightning", 510, 3, 3}, {"WideLaser", 511, 3, 30},
-    {"Spielban", 521, 1, 4}, {"Parasite", 1201, 6, 6}, {"LargeParasite", 1202, 4, 12}, {"Tentacle", 1203, 4, 4},
-    {"Eye", 1204, 1, 1}, {"GreatEye", 1205, 3, 13}, {"Spit", 1206, 1, 1}, {"Needle", 1207, 1, 3}};
-// clang-format on
+constexpr AttackCase kAttacks[] = {{"Laser", ATK_laser, 18, 36},
+                                   {"Railgun", ATK_railgun, 2, 20},
+                                   {"ChainLightning", ATK_electronic, 3, 3},
+                                   {"WideLaser", ATK_wide_laser, 3, 30},
+                                   {"Spielban", ATK_spielban, 1, 4},
+                                   {"Parasite", MON_parasitic, 6, 6},
+                                   {"LargeParasite", MON_large_parasitic, 4, 12},
+                                   {"Tentacle", MON_tentacle, 4, 4},
+                                   {"Eye", MON_eyeflash, 1, 1},
+                                   {"GreatEye", MON_large_eyeflash, 3, 13},
+                                   {"Spit", MON_spit, 1, 1},
+                                   {"Needle", MON_needle, 1, 3}};
 
 class OneAttack : public QuietBattle, public testing::WithParamInterface<std::tuple<AttackCase, bool>> {};
 
@@ -137,12 +143,12 @@ TEST_F(QuietBattle, TheCrescendoGrowsEverySecondMovesOnFromAWreckAndEndsWithTheF
 }
 
 TEST_F(QuietBattle, ATentacleHoldsACraftForFourHitsAndLetsItGo) {
-    BeginQuietly({.enemy = {{kMonsterTentacle}}, .craft = {0, 1}});
+    BeginQuietly({.enemy = {{MON_tentacle}}, .craft = {0, 1}});
     InterceptorController& craft = Launch(*MyShip().listInterceptor[0]);
     craft.hp = kSturdyHp;
     ASSERT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
     const Ref<Missile> tentacle = MissilePoolManager::instance()->GetMissile(Missile_monster_tentacle, 1);
-    PartsController& root = Theirs(kMonsterTentacle);
+    PartsController& root = Theirs(MON_tentacle);
     tentacle->SettingMissile(root.GetLUTMissile(), EAttackAbleType::All, root.otherShip, root.object, Ref(&craft), 1);
 
     ASSERT_TRUE(StepUntil([&] { return craft.eCondition == EObjectCondition::eTentacle; }, 5));
@@ -155,8 +161,7 @@ TEST_F(QuietBattle, ATentacleHoldsACraftForFourHitsAndLetsItGo) {
 
 // No table sends these after craft, but equipment and skills may.
 TEST_F(QuietBattle, ANeedleEndsInACraftAndACrescendoGoesOnToAPart) {
-    constexpr int kMonsterNeedle = 1207;
-    BeginQuietly({.enemy = {{kMonsterNeedle}, {ATK_crescendo}}, .craft = {1}});
+    BeginQuietly({.enemy = {{MON_needle}, {ATK_crescendo}}, .craft = {1}});
     InterceptorController& craft = *MyShip().listInterceptor[0];
     craft.object->SetActive(true);  // It stays in its hangar.
     craft.hp = kSturdyHp;
@@ -166,7 +171,7 @@ TEST_F(QuietBattle, ANeedleEndsInACraftAndACrescendoGoesOnToAPart) {
         shot->SettingMissile(part.GetLUTMissile(), EAttackAbleType::All, part.otherShip, part.object, Ref(&craft), 1);
         return shot;
     };
-    const Ref<Missile> needle = fireAtCraft(Theirs(kMonsterNeedle));
+    const Ref<Missile> needle = fireAtCraft(Theirs(MON_needle));
     ASSERT_TRUE(StepUntil([&] { return craft.hp < kSturdyHp; }, 5));
     EXPECT_FALSE(needle->object->Active());
 

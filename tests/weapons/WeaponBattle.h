@@ -11,7 +11,6 @@
 class QuietBattle : public BattleTest {
 protected:
     static constexpr int kSturdyHp = 10'000'000;
-    static constexpr int kMonsterTentacle = 1203;
 
     // Both ships also get a cannon, since a ship without weapons has lost.
     void BeginQuietly(BattlePlan plan) {
