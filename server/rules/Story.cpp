@@ -55,7 +55,8 @@ bool HaveGunsKeptUp(const Captain& captain) {
         const auto next = Numbers().GetGeneralParts(part.kind, part.level + 1);
         return Rules::TakesWeaponEquipment(part.kind) && next && next->cc_level_limit <= centre;
     };
-    return std::ranges::none_of(captain.parts, canBeRaised) ||
+    // Whoever has done all that was asked of her guns must hear what comes next.
+    return MissionDone(captain, story::ArmsRaceFor(centre + 1)) || std::ranges::none_of(captain.parts, canBeRaised) ||
            ChanceAgainst(StrengthOf(TellShip(captain)), centre + 1) >= kFairStart;
 }
 

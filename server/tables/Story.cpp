@@ -678,7 +678,7 @@ void WriteLongRoad(Book& book) {
             const auto found = goals.find(level);
             return found == goals.end() ? base + level : found->second;
         };
-        const int centre = 400 + level, guns = 430 + level, fights = 460 + level;
+        const int centre = 400 + level, guns = ArmsRaceFor(level), fights = 460 + level;
         raiseCentre(centre, known(centreGoals, 400), level);
         Mission(
             book, guns, Dalas, {.food = half, .iron = half, .core = stage.core},

@@ -94,6 +94,9 @@ inline constexpr int kRestaurantQuest = 70;
 // Kaiba comes back at the end, under another number: with his own he would say again what he said at first.
 inline constexpr int kLastGuest = 10'012;
 
+// The mission that asks for better guns before a command centre of that level.
+constexpr int ArmsRaceFor(int level) { return 430 + level; }
+
 // One of these missions is given every day.
 inline constexpr std::array kDailyErrands = {190, 191, 192, 193, 194};
 

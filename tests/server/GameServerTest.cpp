@@ -24,6 +24,8 @@
 #include "server/rules/Space.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
+#include "server/tables/Stages.h"
+#include "server/tables/StoryKinds.h"
 #include "shared/EquipKinds.h"
 #include "shared/Prices.h"
 #include "shared/Trade.h"
@@ -1028,6 +1030,29 @@ TEST_F(ServerTest, TheCollectorAsksForAVisitOnceHisShopCanBeFound) {
         server.Obey(Concat("do=level level=", level));
         Do("sc_home.php");
         EXPECT_EQ(std::ranges::count(Me().events, talk, &StoryEvent::row), level == 5);
+    }
+}
+
+// Her guns may still be too weak for the ships of that level. With neither card she would wait for weeks.
+TEST_F(ServerTest, WhoHasFinishedTheArmsRaceIsAskedForALargerHeart) {
+    for (int centre = 4; centre < kStageCount; ++centre) {
+        Login(100, "", std::to_string(centre));
+        server.Obey(Concat("do=level level=", centre));
+        server.Arrange([centre](Captain& captain) {
+            for (const auto& [id, quest] : Numbers().dicLUTQuest)
+                if (quest->need_level < centre) captain.quests.push_back(id);
+            const auto isAsked = [&captain] {
+                BeginMissions(captain);
+                return std::ranges::any_of(captain.missions, [](const Mission& mission) {
+                    const LUTBlackBoxGoal& goal = *Numbers().dicLUTBlackBoxGoal.At(mission.goals[0].goal);
+                    return goal.black_box_type == story::Upgrade && goal.bv_1 == Comandcenter;
+                });
+            };
+            EXPECT_FALSE(isAsked()) << centre;
+            MissionOf(captain, story::ArmsRaceFor(centre + 1))->complete = true;
+            AdvanceStory(captain);
+            EXPECT_TRUE(isAsked()) << centre;
+        });
     }
 }
 
