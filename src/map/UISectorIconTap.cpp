@@ -84,6 +84,7 @@ void UISectorIcon::Select() {
     uiSector->ShowRaider(true);
     uiSector->lastScale = uiSector->currentScale;
     PartsManager::instance()->enemy_id_painting = PaintOfTarget(*sectorObject);
+    PartsManager::instance()->SetGuildEnemyInfo(0, 0, 0, "");  // Only the reply about another player names a guild.
 }
 
 void UISectorIcon::RequestTarget() {

@@ -9,7 +9,6 @@
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
 #include "ship/PartsManager.h"
-#include "ship/ShipData.h"
 #include "social/guild/GuildManager.h"
 
 template struct Registered<PartsController2DIcon>;
@@ -75,7 +74,7 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(Shared<Parts> parts, boo
     bShowEquip = true;
     if (enemy) ShowAsEnemy();
     ShowEquipment();
-    ShowGuildEmblem();
+    ShowGuildEmblem(!enemy);
     HideEquipSlot();
     if (imgHp) imgHp->object->Parent()->SetLocalScale({-1, 1, 1});  // Only enemies show the bar.
     return generalLutParts;
@@ -112,13 +111,10 @@ void PartsController2DIcon::ShowEquipment() {
     }
 }
 
-void PartsController2DIcon::ShowGuildEmblem() {
+void PartsController2DIcon::ShowGuildEmblem(bool mine) {
     if (!imgGuildEmblem) return;
     const Ref<PartsManager> ships = PartsManager::instance();
     GuildManager& guild = *GuildManager::instance();
-    bool mine = false;
-    if (ships->myShip)
-        ships->myShip->ForEachPart([&](const PartsController& part) { mine |= part.dataParts == dataParts; });
     const bool shown = mine ? guild.IsHaveGuild() : ships->emeny_id_guild >= 1;
     imgGuildEmblem->object->SetActive(shown);
     if (!shown) return;

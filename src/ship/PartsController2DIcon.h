@@ -58,6 +58,6 @@ public:
 private:
     void ShowAsEnemy();
     void ShowEquipment();
-    void ShowGuildEmblem();
+    void ShowGuildEmblem(bool mine);
     void ShowFacts(bool shown, bool withHp);
 };

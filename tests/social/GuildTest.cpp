@@ -6,9 +6,11 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainPanel.h"
+#include "resources/ResManager.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "shared/Trade.h"
+#include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 #include "social/chat/ScrollViewChat.h"
 #include "social/guild/ScrollViewGuildUser.h"
@@ -105,6 +107,24 @@ TEST_F(GuildTest, JoinsTheGuildThatIsShownAndWearsItsEmblem) {
     Play({"tap btnWithdraw", "tap BasePopSelect//btnOk", "wait objDepth"});
     EXPECT_EQ(OnServer().id, 0);
     EXPECT_EQ(mark->sprite, nullptr);
+}
+
+TEST_F(GuildTest, AVisitedShipWearsTheEmblemOfItsCaptainAndHersHerOwn) {
+    Join();
+    PartsManager& ships = *game->PM();
+    const Ref<Guild01Controller> mark = ships.objMyShip->GetInChildren<Guild01Controller>();
+    const int foreign = guild->guild_emblem + 1;
+    const Sprite *hers = ResManager::instance()->GetGuildEmblem(guild->guild_emblem),
+                 *his = ResManager::instance()->GetGuildEmblem(foreign);
+    ships.SetGuildEnemyInfo(1, foreign, 2, "Old Harbour");
+    ships.SetLegendShipPartsData({Make<Parts>(*mark->dataParts)});
+    HearFromHome();
+    EXPECT_EQ(mark->spGuildMark->sprite, hers);
+    EXPECT_EQ(ships.objLegendShip->GetInChildren<Guild01Controller>()->spGuildMark->sprite, his);
+    for (const bool enemy : {false, true}) {  // in flat pictures, also of a copy, as celebrations draw it
+        const auto flat = ships.CreatePartsController2D(Make<Parts>(*mark->dataParts), screen->object, enemy);
+        EXPECT_EQ(flat->imgGuildEmblem->sprite, enemy ? his : hers);
+    }
 }
 
 TEST_F(GuildTest, AnApplicantWaitsAndThenFindsHerGuild) {

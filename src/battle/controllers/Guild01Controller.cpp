@@ -1,6 +1,5 @@
 #include "battle/controllers/Guild01Controller.h"
 
-#include "core/player/PublicFunc.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "resources/ResManager.h"
 #include "ship/PartsManager.h"
@@ -15,9 +14,7 @@ void Guild01Controller::OnStart() {
 
 void Guild01Controller::ChangeGuildMark() {
     const PartsManager& ships = *PartsManager::instance();
-    const bool legendShown = !PublicFunc::instance()->IsBattleIng() && ships.objLegendShip;
-    if (legendShown || thisShip != ships.myShip)
-        return SetGuildEmblem(ships.emeny_guild_emblem, ships.emeny_emblem_color);
+    if (thisShip != ships.myShip) return SetGuildEmblem(ships.emeny_guild_emblem, ships.emeny_emblem_color);
     const GuildManager& guild = *GuildManager::instance();
     SetGuildEmblem(guild.guild_emblem, guild.emblem_color);
 }

@@ -16,7 +16,6 @@
 #include "ship/FitPicture.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
-#include "social/guild/GuildManager.h"
 
 template struct Registered<SubUIPainting>;
 template struct Registered<SubUIConstructionPainting>;
@@ -47,13 +46,6 @@ List<Shared<LUTItem>> UsablePaints() {
 void PaintMyShip(int id_painting) {
     const Ref<PartsManager> ships = PartsManager::instance();
     ships->ChangeShipPainting(*ships->myShip, id_painting, WWWServer::instance()->nx_basic->is_influencer);
-}
-
-// A flat guild mark comes with the emblem of the last opponent.
-void ShowOwnEmblem(const Ref<Image>& emblem) {
-    GuildManager& guild = *GuildManager::instance();
-    emblem->object->SetActive(guild.id_guild >= 1);
-    if (guild.id_guild >= 1) guild.GetGuildEmblem(emblem, guild.guild_emblem, guild.emblem_color);
 }
 
 void PlayPreviewClip(EUiAnimation clip) {
@@ -179,7 +171,6 @@ void SubUIPainting::AddIcon(const Shared<Parts>& part, Ref<Object> content, bool
     const Ref<WWWServer> www = WWWServer::instance();
     const Ref<PartsController2DIcon> icon = ships->CreatePartsController2D(part, !myship, content);
     if (!icon) return;
-    if (icon->imgGuildEmblem) ShowOwnEmblem(icon->imgGuildEmblem);
     if (icon->txtLv) icon->txtLv->text = Concat("Lv.", part->level);
     icon->bDecoFlip = part->is_flip != 0;
     icon->decoRotate = static_cast<float>(part->rotate);
