@@ -115,6 +115,19 @@ TEST_F(ConstructionTest, ANewPartMarksTheMenuUntilItHasBeenSeenEvenByOneWhoBuysI
     EXPECT_FALSE(dot->Active());
 }
 
+TEST_F(ConstructionTest, EachCompleteSetOfBlueprintsMarksItsGunOnce) {
+    PublicFunc& inventory = *PublicFunc::instance();
+    const Shared<LUTBpSet> blueprints = www->GetLUTBpSet(www->GetGeneralParts(ATK_energyball, 1)->upgrade_bp_set);
+    for (int set = 0; set < 2; ++set) {
+        inventory.AddMyItem(*blueprints);
+        EXPECT_TRUE(inventory.CheckPartsNewMark(ATK_energyball));
+        inventory.RemovePartsNewMark(ATK_energyball);  // She has seen it in the shop.
+        inventory.RefreshMyItem();                     // as after each fight
+        EXPECT_FALSE(inventory.CheckPartsNewMark(ATK_energyball));
+        inventory.DelMyItem(*blueprints);  // The gun is built.
+    }
+}
+
 TEST_F(ConstructionTest, WhatTheLevelsUnlockMarksTheMenuOnlyUntilEachTabHasBeenSeen) {
     for (int level = 2; const Shared<GeneralLUTParts> centre = www->GetGeneralParts(Comandcenter, level); ++level)
         PublicFunc::instance()->ReSetNewMarkWithCCUpgrade(*centre);

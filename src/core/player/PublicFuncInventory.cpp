@@ -10,7 +10,6 @@
 #include "market/inventory/UIInventory.h"
 #include "net/WWWServer.h"
 #include "shared/Rules.h"
-#include "shared/parts/PartTable.h"
 #include "shared/replies/FormationReplies.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
@@ -179,21 +178,6 @@ void PublicFunc::RefreshMyItem() {
         RefreshMyBluePrintItem();
     }
     ship->CheckPowerSuplyEquip(false);
-}
-
-void PublicFunc::RefreshMyBluePrintItem() {
-    const Ref<WWWServer> tables = WWWServer::instance();
-    const auto held = [this](const ItemCount& needed) {
-        const Shared<MyItem> stack = GetHaveItem(needed.id_lut_item);
-        return stack && stack->item_num >= needed.count;
-    };
-    for (const PartFamily& family : PartFamilies()) {
-        if (!family.Legendary()) continue;
-        const Shared<GeneralLUTParts> first = tables->GetGeneralParts(family.kind, 1);
-        const Shared<LUTBpSet> set = first ? tables->GetLUTBpSet(first->upgrade_bp_set) : Shared<LUTBpSet>();
-        if (set && std::ranges::all_of(set->Items(), held)) ShowPartsNewMark(family.kind);
-    }
-    if (GameManager::IsCreate()) GameManager::instance()->CheckNewMark();
 }
 
 void PublicFunc::RefreshFormationMyEquipItem() {

@@ -8,6 +8,7 @@
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
 #include "shared/PartKinds.h"
+#include "shared/parts/PartTable.h"
 #include "shared/replies/ShopReplies.h"
 #include "weapons/craft/InterceptorController.h"
 
@@ -41,6 +42,26 @@ bool PublicFunc::CheckPartsNewMark(int kind) {
 }
 void PublicFunc::ShowPartsNewMark(int kind) { StoredMarks::Set(kMarkedParts, kind, StoredMarks::Due); }
 void PublicFunc::RemovePartsNewMark(int kind) { StoredMarks::Set(kMarkedParts, kind, StoredMarks::Seen); }
+
+// A complete set of blueprints marks its part once; when it was used up, the next one does so again.
+void PublicFunc::RefreshMyBluePrintItem() {
+    const Ref<WWWServer> tables = WWWServer::instance();
+    const auto held = [this](const ItemCount& needed) {
+        const Shared<MyItem> stack = GetHaveItem(needed.id_lut_item);
+        return stack && stack->item_num >= needed.count;
+    };
+    for (const PartFamily& family : PartFamilies()) {
+        if (!family.Legendary()) continue;
+        const Shared<GeneralLUTParts> first = tables->GetGeneralParts(family.kind, 1);
+        const Shared<LUTBpSet> set = first ? tables->GetLUTBpSet(first->upgrade_bp_set) : Shared<LUTBpSet>();
+        if (!set) continue;
+        const bool complete = std::ranges::all_of(set->Items(), held);
+        const int mark = Preferences::GetInt(StoredMarks::KeyOf(kMarkedParts, family.kind));
+        if (complete && mark == StoredMarks::None) ShowPartsNewMark(family.kind);
+        if (!complete && mark == StoredMarks::Seen) StoredMarks::Set(kMarkedParts, family.kind, StoredMarks::None);
+    }
+    if (GameManager::IsCreate()) GameManager::instance()->CheckNewMark();
+}
 
 bool PublicFunc::CheckITCTNewMark(int kind) {
     if (kind != 0) return StoredMarks::IsDue(kCraft, kind);
