@@ -175,7 +175,9 @@ void GameManager::OpenEquip(Ref<PartsController> parts, int slot) {
 }
 
 void GameManager::OpenUICollector() {
-    WWWS()->ReqCollectorShopList(IfAlive(this, [this](ReqCollectorShipListOutput& reply) {
+    const auto view = [this] { return std::pair(m_uistack, uiSector->bDetailMode); };
+    WWWS()->ReqCollectorShopList(IfAlive(this, [this, view, before = view()](ReqCollectorShipListOutput& reply) {
+        if (view() != before) return;  // She has gone elsewhere meanwhile, or looks at another ship.
         uiCollector->SetCollectionItem(reply.arr_collector, reply.dt_remain);
         ShowPanel(uiCollector->object);
     }));

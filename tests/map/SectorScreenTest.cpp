@@ -93,6 +93,7 @@ TEST_F(MapTest, PanelsWhoseAnswerComesLateDoNotOpenOverTheMap) {
     Http::DelayReplies(2);
     game->OpenInterceptor(false);
     game->OpenMyColony();
+    game->OpenUICollector();
     Http::DelayReplies(0);
     OpenMap();
     EXPECT_EQ(game->m_uistack.size(), 1u);
