@@ -104,4 +104,20 @@ TEST_F(BattleTest, AColonysGuardsChaseTheAttackersWhoseLastLossEndsTheBattle) {
     EXPECT_FALSE(battle->bWin);
 }
 
+// They fire only while they hover, and the guards fly about.
+TEST_F(BattleTest, MarcelinesTakeAColonyWithGuards) {
+    Begin({.mine = {{ATK_cannon}},
+           .enemy = {{FirstColony}, {ATK_vulcan}, {ATK_vulcan}},
+           .craft = {0, 9},
+           .enemyCraft = {2},
+           .level = 8,
+           .colony = true});
+    for (const Ref<InterceptorController>& attacker : MyShip().listInterceptor) {
+        attacker->object->SetActive(true);
+        attacker->GoInterceptor();
+    }
+    ASSERT_TRUE(StepUntil([&] { return battle->eGameState > EGameState::EGame_Battle; }, 60));
+    EXPECT_TRUE(battle->bWin);
+}
+
 }  // namespace

@@ -9,7 +9,6 @@ template struct Registered<MarcelineICController>;
 namespace {
 
 constexpr float kMarcelineFiresWithin = 1;  // cells of its lock point
-constexpr float kMarcelineHoverShareAtCraft = 0.1f * 0.3f;
 constexpr Vec2 kPatrolReach{5, 5}, kPatrolReachAtHangar{4, 2};
 constexpr float kPatrolPointReached = 0.05f, kNoPatrolPointWithin = 0.01f;
 
@@ -25,10 +24,7 @@ bool IsWithinOnBothAxes(Vec2 offset, float reach) { return std::abs(offset.x) <=
 
 void MarcelineICController::Move() {
     InterceptorController::Move();
-    if (bColonyBattle && !bColonyAttackAble) {
-        lockingTime = 0;
-        bLocking = false;
-    }
+    if (bColonyBattle && !bColonyAttackAble) Unlock();
     if (!targetParts && !targetItct) return Patrol();
     stayMovePos = Vec3(0);
     backHome = false;
@@ -37,11 +33,9 @@ void MarcelineICController::Move() {
 }
 
 void MarcelineICController::FightPart() {
-    const Vec2 place = PlanePosition(*object);
-    if (!bLocking) return Approach(glm::distance(place, TargetPosition()));
+    if (!bLocking) return Approach(glm::distance(PlanePosition(*object), TargetPosition()));
     ChangeLockPointWhenDue();
-    object->SetPosition(Vec3(MoveTowards(place, Vec2(v3LockPostion), HoverStep()), 0));
-    AimAndFire();
+    Hover();
 }
 
 void MarcelineICController::FightCraft() {
@@ -53,9 +47,18 @@ void MarcelineICController::FightCraft() {
         return;
     }
     if (ChangeLockPointWhenDue()) bLocking = false;  // Craft move, so it closes in anew.
-    const Vec2 next = MoveTowards(object->Position(), v3LockPostion, HoverStep() * kMarcelineHoverShareAtCraft);
-    object->SetPosition(Vec3(next, 0));
+    Hover();
+}
+
+void MarcelineICController::Hover() {
+    object->SetPosition(Vec3(MoveTowards(PlanePosition(*object), Vec2(v3LockPostion), HoverStep()), 0));
     AimAndFire();
+}
+
+// Its lock point may be far from the next target, so there it chooses another one at once.
+void MarcelineICController::Unlock() {
+    bLocking = false;
+    lockingTime = lockUpTime;
 }
 
 // A leg to somewhere nearby and a leg back to the hangar take turns.
@@ -88,8 +91,10 @@ bool MarcelineICController::DoAttack() {
     return true;
 }
 
+// Over a colony an attacker is asked for another one at every step. It would never hover long enough to fire.
 void MarcelineICController::FindTargetItct() {
-    bLocking = false;
+    if (targetItct && targetItct->GetTargetAble()) return;
+    Unlock();
     InterceptorController::FindTargetItct();
 }
 

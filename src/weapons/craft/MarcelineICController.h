@@ -12,6 +12,8 @@ private:
     void Move() override;
     void FightPart();
     void FightCraft();
+    void Hover();
+    void Unlock();
     void Patrol();
     void CheckLocalScale() override;
     bool DoAttack() override;
