@@ -17,7 +17,8 @@ namespace {
 
 constexpr double kShipDensity = 1.5, kFoeDensity = 1.25, kStationDensity = .75, kIconDensity = 2, kCoatDensity = 1;
 constexpr double kBarrelReach = 56;  // beyond the cells, with the glow of the muzzle
-constexpr double kJawReach = 24;
+constexpr double kJawReach = 24, kClawReach = 16;
+constexpr int kSkins = 3;  // of monsters
 constexpr double kListWidth = 100, kListHeight = 76;
 
 // A ship is read by its pale parts: the bridge and what shoots. All others stand back, in darker and cooler armour.
@@ -92,7 +93,7 @@ public:
         for (int look = 1; look <= family.Looks(); look++) {
             AddShip(pictures, family.Template(look), Grow(look));
             if (family.Alive())
-                for (int skin = 2; skin <= 3; skin++)
+                for (int skin = 2; skin <= kSkins; skin++)
                     AddShip(pictures, family.name + "-" + std::to_string(skin), Grow(skin));
         }
         if (!family.icon.empty())
@@ -159,18 +160,20 @@ private:
         return length;
     }
 
-    // The whole part, small enough for a list or as large as the map wants it.
+    // The whole part, small enough for a list or as large as the map wants it. Most monsters are old and red.
     void AddIcon(std::vector<Picture>& pictures, int look) const {
-        const double length = LengthWithBarrels();
+        const double claws = family.Alive() ? kClawReach : 0, length = LengthWithBarrels() + 2 * claws,
+                     high = height + 2 * claws;
         const double scale = family.iconSize ? family.iconSize / std::max(width, height)
-                                             : std::min({kListWidth / length, kListHeight / height, 1.});
+                                             : std::min({kListWidth / length, kListHeight / high, 1.});
         const double density = family.iconSize > 500 ? .4 : family.iconSize ? 1 : kIconDensity;
-        const Grown g = Grow(look);
+        const Grown g = Grow(family.Alive() ? kSkins : look);
         const auto add = [&](const std::string& name, const Palette& fleet) {
-            const auto draw = [this, g, scale, &fleet](Pen& p) {
-                p.Use([&](Pen& q) { Whole(q, g); }, fleet, 0, false, {.scale = scale});
+            const auto draw = [this, g, scale, claws, &fleet](Pen& p) {
+                p.Use([&](Pen& q) { Whole(q, g); }, fleet, 0, false,
+                      {.x = claws * scale, .y = claws * scale, .scale = scale});
             };
-            pictures.push_back(Picture(name, length * scale, height * scale, draw)
+            pictures.push_back(Picture(name, length * scale, high * scale, draw)
                                    .Density(density)
                                    .Margin(family.iconSize > 500 ? 80 : 32));
         };
@@ -182,7 +185,8 @@ private:
         Body(g)(p);
         for (const PartSpot& at : family.heads) p.Use(Head(g), at.x - family.heads[0].x, at.y - family.heads[0].y);
         if (!family.eye.empty())
-            for (const PartSpot& at : family.weapon.muzzles) Show(p, family.eye, at.x, at.y);
+            for (const PartSpot& at : family.weapon.muzzles)
+                Show(p, family.eye + "-" + std::to_string(g.level), at.x, at.y);
         if (!recipe.arm) return;
         recipe.arm(p, g);
         cairo_save(p.cr);

@@ -70,13 +70,16 @@ double Noise::Ridges(Spot q, int octaves) const {
     return sum / whole;
 }
 
-void ShadeField(Pen& pen, double x, double y, double width, double height,
-                const std::function<Shade(double x, double y)>& shade) {
+double PixelOf(const Pen& pen) {
     cairo_matrix_t matrix;
     cairo_get_matrix(pen.cr, &matrix);
-    // A drawing that is only noted down, to see whether it has changed, makes do with coarse pixels.
     const bool noted = cairo_surface_get_type(cairo_get_target(pen.cr)) == CAIRO_SURFACE_TYPE_SCRIPT;
-    const double pixel = (noted ? 12 : 1) / std::hypot(matrix.xx, matrix.yx);
+    return (noted ? 12 : 1) / std::hypot(matrix.xx, matrix.yx);
+}
+
+void ShadeField(Pen& pen, double x, double y, double width, double height,
+                const std::function<Shade(double x, double y)>& shade) {
+    const double pixel = PixelOf(pen);
     const int columns = int(std::ceil(width / pixel)), rows = int(std::ceil(height / pixel));
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows);
     unsigned char* data = cairo_image_surface_get_data(surface);

@@ -31,6 +31,9 @@ double Ease(double from, double to, double v);
 
 Paint Puff(Colour colour);
 
+// The side of a pixel in units. They are coarse in a drawing that is only noted down, to see whether it has changed.
+double PixelOf(const Pen& pen);
+
 struct Shade {
     Colour colour;
     double alpha = 1;
