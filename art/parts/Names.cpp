@@ -54,11 +54,12 @@ void PaintSlots(Pen& p, const PartFamily& family) {
 }
 
 // Running lights tell the level, and caps on the corners tell it at first sight: none, two, four, in ever finer metal.
-void LevelCaps(Pen& p, const Grown& g, double width, double height) {
+// Small ones keep a large ship from looking like a quilt.
+void LevelCaps(Pen& p, const Grown& g, double width, double height, bool small) {
     constexpr const char* kMetals[] = {"steel", "trim", "brass"};
     constexpr double kRim = 2.5;
-    const double reach = std::clamp(std::min(width, height) * .2, 12., 22.);
     const int stage = g.level - g.Tier();  // Each tier has a shape of its own.
+    const double reach = small ? 10 : std::clamp(std::min(width, height) * .2, 12., 22.);
     const auto cap = [&](bool bow, int metal) {
         if (metal < 0) return;
         Twice(height, [&](const Fold& f) {
@@ -118,11 +119,11 @@ private:
                 double(family.height)};
     }
 
-    Pen::Recipe Body(const Grown& g) const {
-        return [this, g](Pen& p) {
+    Pen::Recipe Body(const Grown& g, bool smallCaps) const {
+        return [=, this](Pen& p) {
             recipe.body(p, g);
             if (!family.paintedHead) PaintSlots(p, family);
-            if (g.levels > 1) LevelCaps(p, g, width, height);
+            if (g.levels > 1) LevelCaps(p, g, width, height, smallCaps);
         };
     }
     Pen::Recipe Head(const Grown& g) const {
@@ -146,7 +147,7 @@ private:
                 variant(
                     "-coat", [draw](Pen& p) { p.Use(draw, kCoat, 0, false); }, kCoatDensity);
         };
-        add(name, Body(g), {float(width / 2), float(height / 2)});
+        add(name, Body(g, quiet), {float(width / 2), float(height / 2)});
         if (recipe.head) add(name + "-head", Head(g), family.heads.front());
         if (recipe.arm)
             add(
@@ -182,7 +183,7 @@ private:
     }
 
     void Whole(Pen& p, const Grown& g) const {
-        Body(g)(p);
+        Body(g, false)(p);
         for (const PartSpot& at : family.heads) p.Use(Head(g), at.x - family.heads[0].x, at.y - family.heads[0].y);
         if (!family.eye.empty())
             for (const PartSpot& at : family.weapon.muzzles)
