@@ -3,6 +3,7 @@
 
 #include "Craft.h"
 #include "effects/Effects.h"
+#include "parts/Fittings.h"
 
 namespace {
 
@@ -118,47 +119,70 @@ void Drone(Pen& p) {
 
 constexpr Palette kYard{.armour{"#5a3208", "#a8651a", "#e3a03a", "#f8c96a", "#fff0c4"}};
 
-// The construction ship, 150 x 84: cab, girders, two arms that reach forward.
-void Builder(Pen& p) {
-    p.Plate({{10, 26}, {30, 16}, {96, 16}, {116, 28}, {116, 56}, {96, 68}, {30, 68}, {10, 58}}, 3, "hull", 6);
-    p.Panels(32, 20, 62, 44, 5, 12);
-    for (const double y : {6., 66.}) {
-        p.Plate(BoxPts(22, y, 66, 12, 4), 2.5, "armour", 4);
-        for (double x = 30; x < 80; x += 11)
-            p.Poly({{x, y + 10}, {x + 5, y + 2.5}, {x + 9, y + 2.5}, {x + 4, y + 10}}, "#20242c");
+// A girder with warning stripes between two dark ends.
+void Girder(Pen& p, double y) {
+    p.Plate(BoxPts(22, y, 66, 12, 4), 2.5, "armour", 4);
+    for (double x = 34; x < 72; x += 9)
+        p.Poly({{x, y + 10}, {x + 4.5, y + 2.5}, {x + 8.5, y + 2.5}, {x + 4, y + 10}}, "#20242c");
+    for (const double x : {20., 79.}) p.Plate(BoxPts(x, y - 1, 11, 14, 3), 1.6, "hull", 1);
+    p.Rivets({{25.5, y + 6}, {84.5, y + 6}}, 1.3);
+}
+
+// It ends in a pair of pincers.
+void Arm(Pen& p, double side) {
+    const double y = 42 + 20 * side;
+    const Points arm{{92, y}, {124, y + 7 * side}, {146, y - 4 * side}};
+    p.Line(Moved(arm, 3, 4), kNight, 8, .4, true);
+    p.Line(arm, "#2c3845", 7, 1, true);
+    p.Line(Moved(arm, 0, -1.2), "#8c9dab", 2, 1, true);
+    p.Line({{101, y + 2 * side}, {116, y + 5.4 * side}}, "#c9812a", 3.4);
+    for (const double finger : {-1., 1.}) {
+        const double root = y - 4 * side;
+        const Points bent{{144, root}, {151, root + 7 * finger}, {160, root + 3.5 * finger}};
+        p.Line(Moved(bent, 1.5, 2.5), kNight, 4.4, .4);
+        p.Line(bent, "#2c3845", 4.4);
+        p.Line(Moved(bent, 0, -.7), "#aebcc7", 1.8);
     }
+    const double joints[][3] = {{94, y, 7}, {124, y + 7 * side, 6}, {145, y - 4 * side, 4.4}};
+    for (const auto& [x, at, r] : joints) {
+        p.Ring(x, at, r, "armour", 2, 1);
+        p.Disc(x, at, r * .5, "#20242c");
+        p.Rivets({{x, at}}, 1.2);
+    }
+}
+
+// The construction ship, 150 x 84: a dark hull with a yellow cab, girders, and two arms that reach forward.
+void Builder(Pen& p) {
+    const Points hull{{10, 26}, {30, 16}, {96, 16}, {116, 28}, {116, 56}, {96, 68}, {30, 68}, {10, 58}};
+    p.Plating(p.Plate(hull, 3, "hull", 6, -.2), 5, 13, .9);
+    for (const double y : {22., 62.}) p.Rivets({{26, y}, {33, y}, {72, y}, {90, y}}, .9);
+    for (const double y : {6., 66.}) Girder(p, y);
     for (const double y : {31., 53.}) {
         p.Tube(-2, y - 7, 18, 14, "steel", false, 0, 3);
+        for (const double x : {4., 9.}) p.Rect(x, y - 7, 1.4, 14, "#141d29", 0, {.fillOpacity = .6});
         p.Disc(-2, y, 2.4, p.Light("light"), 6);
         p.Disc(-2.3, y, 1.3, "#ffffff", 4);
     }
-    p.Plate(BoxPts(34, 24, 34, 36, 4), 3, "armour", 3);
+    p.Plating(p.Plate(BoxPts(34, 24, 34, 36, 4), 3, "armour", 3), 3, 12, .7);
     p.Vent(40, 31, 22, 22, 5);
-    for (const double side : {-1., 1.}) {
-        const double y = 42 + 20 * side;
-        const Points arm{{92, y}, {124, y + 7 * side}, {146, y - 4 * side}};
-        p.Line(Moved(arm, 3, 4), kNight, 8, .4, true);
-        p.Line(arm, "#3a4857", 7, 1, true);
-        p.Line(Moved(arm, 0, -1), "#b4c1cb", 2.4, 1, true);
-        p.Ring(124, y + 7 * side, 6, "armour", 2, 1);
-        p.Ring(94, y, 7, "armour", 2, 1);
-        p.Line({{145, y - 4 * side}, {154, y - 9 * side}}, "#8fa0ae", 3);
-        p.Line({{145, y - 4 * side}, {155, y + side}}, "#8fa0ae", 3);
-    }
-    p.Plate({{76, 30}, {100, 26}, {118, 34}, {118, 50}, {100, 58}, {76, 54}}, 3, "armour", 4);
+    p.Rivets({{38, 28}, {64, 28}, {38, 56}, {64, 56}}, 1);
+    for (const double side : {-1., 1.}) Arm(p, side);
+    p.Plating(p.Plate({{76, 30}, {100, 26}, {118, 34}, {118, 50}, {100, 58}, {76, 54}}, 3, "armour", 4), 8, 12, .7);
+    p.Rect(88, 29.5, 3.4, 25, "#20242c", 0, {.fillOpacity = .8});
+    p.Rivets({{80.5, 33.5}, {80.5, 50.5}}, 1);
     p.Poly({{98, 31}, {112, 37}, {112, 47}, {98, 53}}, "#04202c");
     p.Poly({{99.5, 33.4}, {110.8, 38}, {110.8, 46}, {99.5, 50.6}},
            Lin({{0, "#d8fffd"}, {.4, p.Light("light")}, {1, "#0b5f6d"}}));
-    p.Lamp(84, 42, "warm", 2, 5);
+    p.Lamp(83, 42, "warm", 2, 5);
 }
 
 // As its own page shows it: every level adds something to lift, hold or see with.
 void GrownBuilder(Pen& p, int level) {
     if (level > 1)
         for (const double y : {-13., 83.}) {
-            p.Plate(BoxPts(46, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2),
-                p.Plate(BoxPts(70, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2);
-            p.Tube(30, y - 1, 62, 16, level > 3 ? "trim" : "steel", false, 4, 5);
+            for (const double x : {46., 70.}) p.Plate(BoxPts(x, y < 0 ? -4 : 78, 8, 10), 1.4, "steel", 2);
+            Tank(p, 30, y - 1, 62, 16, "hull", 3);
+            if (level > 3) Ray(p, 53, y + 5, 16, 4);
         }
     if (level > 3) Engine(p, -9, 42, 9);
     p.Use(Builder);
@@ -180,7 +204,8 @@ void Helper(Pen& p, int level) {
         p.Lamp(reach + 2, y, tool % 2 ? LightOf("warm") : LightOf("light"), 2, 7);
     }
     for (const double y : {15., 37.}) Engine(p, 2, y, 4);
-    p.Plate(BoxPts(8, 8, 38, 36, 9), 3, "armour", 4);
+    p.Plating(p.Plate(BoxPts(8, 8, 38, 36, 9), 3, "armour", 4), 4, 13, .7);
+    p.Rivets({{15, 15}, {39, 15}, {15, 37}, {39, 37}}, 1.1);
     p.Ring(28, 26, 12, "steel", 2.6, 2);
     p.Dome(28, 26, 6.5, "light", 14);
 }
