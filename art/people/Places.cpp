@@ -28,7 +28,9 @@ Tone Within(const Place& place, const Colour& colour, double own = .45) {
     return ToneOfColour(Mix(place.wall[3], colour, own));
 }
 
-void Window(Pen& p, double x, double y, double w, double h, const Place& place, uint32_t seed, const char* world) {
+// Space, and before it a view that several windows may share.
+void Window(Pen& p, double x, double y, double w, double h, const Place& place, uint32_t seed,
+            const std::function<void()>& view) {
     const Points frame = BoxPts(x, y, w, h, 26), glass = Inset(p.Plate(frame, 6, place.wall, 6), 6);
     p.Poly(glass, Lin({{0, "#17305a"}, {.6, "#0a1834"}, {1, "#050b1a"}}));
     p.Open({.clip = Along(glass)});
@@ -43,8 +45,7 @@ void Window(Pen& p, double x, double y, double w, double h, const Place& place, 
     for (int i = 0; i < 60; i++)
         p.Disc(random.Uniform(x, x + w), random.Uniform(y, y + h), random.Choice({.8, 1.1, 1.6}), "#ffffff", 0,
                {.fillOpacity = random.Uniform(.3, .9)});
-    // A world passes by.
-    Show(p, world, x + w * random.Uniform(.3, .8), y + h * 1.2, h * .0082);
+    view();
     p.Poly({{x, y + h}, {x + w * .42, y}, {x + w * .6, y}, {x + w * .18, y + h}}, "#ffffff", {.fillOpacity = .05});
     p.Shut();
     p.Poly(glass, {}, {.stroke = Sunk(), .strokeWidth = 3});
@@ -97,7 +98,12 @@ void Fan(Pen& p, double x, double y, double r, const Tone& tone) {
 // ---- The rooms
 
 void Bridge(Pen& p, const Place& place) {
-    for (int i = 0; i < 3; i++) Window(p, 70 + i * 390, 96, 360, 270, place, 3 + i, "planet-ocean");
+    const auto view = [&] {
+        Show(p, "sun-light", 210, 176, .5);
+        Show(p, "planet-ocean", 690, 800, 6.4);
+        Show(p, "planet-moon-far", 1080, 170, .8);
+    };
+    for (int i = 0; i < 3; i++) Window(p, 70 + i * 390, 96, 360, 270, place, 3 + i, view);
     for (const double x : {90., 480., 870.}) Desk(p, x, 320, place, uint32_t(x));
 }
 
@@ -151,7 +157,7 @@ void Market(Pen& p, const Place& place) {
 }
 
 void Laboratory(Pen& p, const Place& place) {
-    Window(p, 440, 96, 400, 250, place, 9, "planet-moon");
+    Window(p, 440, 96, 400, 250, place, 9, [&] { Show(p, "planet-moon", 690, 396, 2); });
     // Something grows in them.
     for (const double x : {100., 250., 930., 1080.}) {
         p.Disc(x + 50, 270, 190, Glow(place.lamps, .25));
@@ -235,7 +241,7 @@ void Hangar(Pen& p, const Place& place) {
 }
 
 void Enemy(Pen& p, const Place& place) {
-    Window(p, 400, 90, 480, 280, place, 12, "planet-lava");
+    Window(p, 400, 90, 480, 280, place, 12, [&] { Show(p, "planet-lava", 657, 426, 2.3); });
     for (const double x : {150., 1010.}) {  // a mask over crossed blades
         p.Plate({{x - 30, 110}, {x + 150, 110}, {x + 150, 330}, {x + 60, 400}, {x - 30, 330}}, 6, place.wall, 8, -.1);
         for (const double side : {-1., 1.})
@@ -261,33 +267,84 @@ void Enemy(Pen& p, const Place& place) {
     Desk(p, 420, 440, place, 21);
 }
 
+// ---- What stands between the viewer and the room: dark, out of focus, and lit along its upper left
+
+void Near(Pen& p, const Place& place, const Points& outline) {
+    const Colour dark = Mix(place.wall[0], "#02060f", .5);
+    for (const double blur : {16., 11., 7., 3.5})
+        p.Poly(outline, {}, {.stroke = dark, .strokeWidth = blur, .strokeOpacity = .3, .round = true});
+    p.Poly(outline, Lin({{0, Mix(dark, place.lamps, .16)}, {.5, dark}, {1, dark}}));
+}
+
+// A bulkhead on each side, and a rail between them
+void Foreground(Pen& p, const Place& place) {
+    for (const double side : {-1., 1.}) {
+        const auto x = [=](double from) { return kW / 2 + side * (kW / 2 - from); };
+        Near(p, place, {{x(-40), -40}, {x(58), -40}, {x(20), 150}, {x(20), 470}, {x(64), 760}, {x(-40), 760}});
+    }
+    for (const double x : {150., 1108.}) Near(p, place, {{x, 590}, {x + 22, 590}, {x + 22, 740}, {x, 740}});
+    Near(p, place, {{-30, 566}, {kW + 30, 566}, {kW + 30, 594}, {-30, 594}});
+    for (const double wide : {8., 3.5}) p.Line({{-30, 568}, {kW + 30, 568}}, Mix(place.lamps, "#ffffff", .3), wide, .2);
+}
+
 const Place kTable[] = {{"place-bridge", kSteel, kTeal, Bridge},     {"place-workshop", kRust, "#ffb84a", Workshop},
                         {"place-market", kPlum, "#c07aff", Market},  {"place-laboratory", kMoss, "#5fe08a", Laboratory},
                         {"place-bar", kWood, "#ff9a5a", Bar},        {"place-hall", kSteel, kAmber, Hall},
                         {"place-hangar", kSteel, "#7fc8ff", Hangar}, {"place-enemy", kBlood, "#ff4a55", Enemy}};
 
-void Room(Pen& p, const Place& place) {
+void Wall(Pen& p, const Place& place) {
     const Tone& t = place.wall;
-    p.Rect(0, 0, kW, kH, Lin({{0, t[3]}, {.45, t[2]}, {1, t[0]}}));
+    p.Rect(0, 0, kW, kFloor, Lin({{0, t[3]}, {.45, t[2]}, {1, t[1]}}));
     p.Panels(0, 0, kW, kFloor, 7, 120, .55);
     p.Rect(0, 0, kW, kFloor,
            Lin({{0, "#000814", .4}, {.25, "#000814", 0}, {.75, "#000814", 0}, {1, "#000814", .4}}, {0, 0, 0, 1}));
     place.furnish(p, place);
-    // The floor runs towards the wall, and the lamps lie on it.
-    p.Poly({{0, kFloor}, {kW, kFloor}, {kW, kH}, {0, kH}}, Lin({{0, t[1]}, {1, t[2]}}, {0, 0, 0, 1}));
+}
+
+// The floor runs towards the wall, which is mirrored in it.
+void Floor(Pen& p, const Place& place, cairo_pattern_t* wall) {
+    const Tone& t = place.wall;
+    p.Rect(0, kFloor, kW, kH - kFloor, Lin({{0, t[0]}, {1, t[1]}}, {0, 0, 0, 1}));
+    p.Open({.opacity = .4, .clip = Along(BoxPts(0, kFloor, kW, kH - kFloor))});
+    cairo_translate(p.cr, 0, 2 * kFloor);
+    cairo_scale(p.cr, 1, -1);
+    cairo_set_source(p.cr, wall);
+    cairo_paint(p.cr);
+    p.Shut();
+    p.Rect(0, kFloor, kW, kH - kFloor, Lin({{0, t[0], 0}, {1, t[0], .65}}, {0, 0, 0, 1}));
     for (int i = -9; i <= 9; i++) p.Line({{640 + i * 86, kFloor}, {640 + i * 260, kH}}, "#000814", 2, .4);
     for (const double y : {506., 546., 608., 690.}) p.Line({{0, y}, {kW, y}}, "#000814", 2, .35);
-    for (const double x : {250., 640., 1030.}) p.Disc(x, 540, 190, Glow(place.lamps, .28, place.lamps), 60);
-    p.Plate(BoxPts(-10, kFloor - 12, kW + 20, 16), 4, t, 6);
-    // The ceiling, and lamps below it
-    p.Plate({{-10, -10}, {kW + 10, -10}, {kW + 10, 34}, {kW - 60, 50}, {60, 50}, {-10, 34}}, 5, t, 8, -.1);
-    for (const double x : {150., 540., 930.}) {
-        p.Disc(x + 100, 52, 180, Glow(place.lamps, .35), 120);
-        p.Rect(x, 46, 200, 6, Mix(place.lamps, "#ffffff", .55), 3);
+}
+
+// Three lamps below the ceiling. The first is so strong that its light can be seen; the others leave the room in dusk.
+void Light(Pen& p, const Place& place) {
+    constexpr double kFirst = 250, kCeiling = 52;
+    const Colour shine = Mix(place.lamps, "#ffffff", .55);
+    p.Rect(0, 0, kW, kH, Rad({{0, "#02060f", 0}, {.35, "#02060f", .12}, {1, "#02060f", .72}}, {300, 120, 1150}, true));
+    for (const double x : {kFirst, 640., 1030.}) {
+        const bool strong = x == kFirst;
+        p.Disc(x, kCeiling, strong ? 300 : 130, Glow(place.lamps, strong ? .7 : .2, shine), strong ? 200 : 80);
+        p.Disc(x, 540, strong ? 250 : 170, Glow(place.lamps, strong ? .5 : .18, place.lamps), strong ? 76 : 54);
+        p.Rect(x - 100, kCeiling - 6, 200, 6, strong ? shine : Mix(shine, place.wall[1], .5), 3);
     }
-    // Light from the upper left, dusk in the corners
-    p.Rect(0, 0, kW, kH, Rad({{0, "#fff1d6", .16}, {.5, "#fff1d6", .02}, {1, "#02060f", .5}}, {200, 60, 1400}, true));
-    p.Rect(0, 0, kW, kH, Lin({{0, "#02060f", 0}, {.55, "#02060f", .1}, {1, "#02060f", .75}}, {0, 0, 0, 1}));
+    ShadeField(p, 0, kCeiling, 2 * kFirst + 20, kFloor, [&](double x, double y) {
+        const double down = (y - kCeiling) / kFloor, across = std::abs(x - kFirst) / (100 + 130 * down);
+        return Shade{shine, .36 * Ease(1.1, 0, down) * Ease(1.06, .8 - .3 * down, across)};
+    });
+}
+
+void Room(Pen& p, const Place& place) {
+    cairo_push_group(p.cr);
+    Wall(p, place);
+    cairo_pattern_t* wall = cairo_pop_group(p.cr);
+    cairo_set_source(p.cr, wall);
+    cairo_paint(p.cr);
+    Floor(p, place, wall);
+    cairo_pattern_destroy(wall);
+    p.Plate(BoxPts(-10, kFloor - 12, kW + 20, 16), 4, place.wall, 6);
+    p.Plate({{-10, -10}, {kW + 10, -10}, {kW + 10, 34}, {kW - 60, 50}, {60, 50}, {-10, 34}}, 5, place.wall, 8, -.1);
+    Light(p, place);
+    Foreground(p, place);
 }
 
 std::vector<Picture> Places() {
