@@ -61,16 +61,22 @@ Points Placed(const Letter& letter) {
 
 void Name(Pen& p) {
     for (const Letter& letter : Word()) Glowing(p, Placed(letter), "#128d99", {{34, .05}, {22, .08}, {12, .14}});
-    for (uint32_t seed = 3; const Letter& letter : Word()) {
+    for (const Letter& letter : Word()) {
         const Points outline = Placed(letter);
         p.Poly(Moved(outline, 3, 9), "#06202e");  // the side of the plate
         const Points face = p.Plate(outline, 5, "armour", 9);
-        p.Plating(face, seed++, 30, .5);
         p.Open({.clip = Along(face)});
+        // Seams where the stem meets its arms, and in the upper arm
+        for (const auto& [across, down] : {std::pair{kStroke + 1, kTall}, {72.5, kStroke}}) {
+            const double x = letter.x + across + kTall * kLean;
+            const Points seam{{x, kTop}, {x - down * kLean, kTop + down}};
+            p.Line(seam, "#0b1524", 1.4, .35);
+            p.Line(Moved(seam, 1.5, 0), "#ffffff", 1, .6);
+        }
         p.Rect(0, kTop + 84, kWidth, 6, "#0b5f6d");
         p.Rect(0, kTop + 85.5, kWidth, 3, kTeal);
         p.Rect(0, kTop, kWidth, kTall,
-               Lin({{0, "#ffffff", .34}, {.5, "#ffffff", 0}, {.51, "#0b1524", 0}, {1, "#0b1524", .42}}, kDown));
+               Lin({{0, "#fff1d6", .5}, {.5, "#ffffff", 0}, {.51, "#0b1524", 0}, {1, "#0b1524", .5}}, kDown));
         p.Shut();
     }
 }
