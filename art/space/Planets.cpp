@@ -51,6 +51,9 @@ public:
         return height;
     }
 
+    // The depth of what has steep sides. From near they are a few pixels wide, and deep ones would be cut out in steps.
+    double Steep(double depth) const { return more ? depth * .15 : depth; }
+
 private:
     struct Hollow {
         Spot centre;
@@ -85,14 +88,14 @@ Ground Gas(const Terrain& t, const Spot& q) {
         t.Hills({0, q.y * 3.4 + whirl * .34 + drift * .3 + (storm < 1 ? (1 - storm) * .35 : 0), 0}, 1, 2.1, 3, 20);
     const Colour belt =
         Along({"#5a3230", "#94583e", "#cf9260", "#f0cf9c", "#fff0d4", "#d49a68", "#a8683f"}, (band - .2) * 1.7);
-    return {Mix(belt, "#c85a3a", Ease(.55, .3, storm) * .75), whirl * .03};
+    return {Mix(belt, "#c85a3a", Ease(.55, .3, storm) * .75), t.Steep(whirl * .03)};
 }
 
 Ground Ice(const Terrain& t, const Spot& q) {
     const double plain = t.Hills(q, 2.6, 2.6, 6), crack = t.Ridges(q, 2.4, 2.4, 5, 4);
     const Colour ice = Along({"#3a7ca8", "#7fb8d6", "#bfe2f2", "#f4fcff"}, (plain - .25) * 1.9 + std::abs(q.y) * .25);
     const double split = Ease(.66, .84, crack);
-    return {Mix(ice, "#1a4a74", split * .8), plain * .1 - split * .03};
+    return {Mix(ice, "#1a4a74", split * .8), plain * .1 - t.Steep(split * .03)};
 }
 
 Ground Desert(const Terrain& t, const Spot& q) {
@@ -100,7 +103,7 @@ Ground Desert(const Terrain& t, const Spot& q) {
                  canyon = t.Ridges(q, 2, 4, 6, bend);
     const Colour sand = Along({"#6a2c18", "#a85a2e", "#d88c48", "#f4c080", "#ffe4b4"}, (rock - .22) * 1.8);
     const double cut = Ease(.6, .85, canyon);
-    return {Mix(sand, "#4a1c12", cut * .7), rock * .16 - cut * .06};
+    return {Mix(sand, "#4a1c12", cut * .7), rock * .16 - t.Steep(cut * .06)};
 }
 
 Ground Lava(const Terrain& t, const Spot& q) {
