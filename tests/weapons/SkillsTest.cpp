@@ -71,6 +71,17 @@ TEST_F(SkillBattle, BothNuclearStrikesBurstWhereTheyWereAimed) {
     EXPECT_TRUE(StepUntil([] { return DamageTakenBy(MyShip()) > 0 && InFlight(Missile_skill_nuclear).empty(); }, 10));
 }
 
+TEST_F(SkillBattle, ANuclearMissileThatWasLeftBehindSpoilsNoSkillOfTheNextBattle) {
+    BeginQuietly({.mine = {{SKILL_nuclear}}});
+    Mine(SKILL_nuclear).SkillNuclearAnimation();
+    battle->GoToGameScene();
+    Steps(60);
+    BeginQuietly({.mine = {{SKILL_nuclear}}});
+    AwaitCoolDown(*Mine(SKILL_nuclear).skill);
+    Press(0);
+    EXPECT_TRUE(StepUntil([] { return Skills().objNuClearMark->Active(); }, 3));
+}
+
 TEST_F(SkillBattle, TheEnemysNuclearMissileFliesNoseFirst) {
     BeginQuietly({.enemy = {{SKILL_nuclear}}});
     ASSERT_TRUE(StepUntil([] { return !InFlight(Missile_skill_nuclear).empty(); }, 70));

@@ -20,7 +20,7 @@ void PartsController::SkillNuclearAnimation() {
 }
 
 void PartsController::CBSkillNuclear() {
-    if (IsDestroyed()) return;
+    if (IsDestroyed() || !PublicFunc::instance()->IsBattleIng()) return;
     SkillManager& skills = *SkillManager::instance();
     ShootSkillNuclear(bEnemy ? skills.v2NuclearSkillPosEnemy : skills.v2NuclearSkillPos);
     skills.StartSkill(skill, bEnemy, false);
