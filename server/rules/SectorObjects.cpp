@@ -30,7 +30,8 @@ constexpr int kFortressPlan = 3;
 constexpr int kCameWithResult = 1;
 
 // The crews that are met most in each of the twelve sectors: 1 Zeta, 2 Dal, 3 Lyx, 4 Haste, 5 Mondo, 6 Bob, 7 Alien 88.
-constexpr std::array<int, 12> kCrewAtHome = {1, 2, 6, 4, 3, 5, 7, 1, 2, 4, 5, 7};
+// The text of the seventh, Helios, names its crew.
+constexpr std::array<int, 12> kCrewAtHome = {1, 2, 6, 7, 3, 5, 4, 1, 2, 4, 5, 7};
 constexpr std::array kCaptainNames = {"STRKEY#CHANAME#RIX",   "STRKEY#CHANAME#GORM", "STRKEY#CHANAME#VEX",
                                       "STRKEY#CHANAME#BRAKK", "STRKEY#CHANAME#MORT", "STRKEY#CHANAME#KENZO"};
 
