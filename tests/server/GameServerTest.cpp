@@ -1316,6 +1316,11 @@ TEST_F(LargeShip, IsServedByEveryScript) {
     EXPECT_EQ(line["id_user"].AsInt(), me.id) << "the session tells who speaks";
     EXPECT_EQ(line["user_name"].AsText(), "Captain");
     EXPECT_EQ(Ask("sc_chat.php", {{"id_sector", 0}, {"id_chat", said["id_chat_last"].AsInt()}})["arr_chat"].Count(), 0);
+    for (int i = 0; i < 60; ++i) {  // A full channel forgets its oldest lines.
+        const std::string words = Concat("Line ", i);
+        const JsonValue reply = Ask("do_chat.php", {{"id_sector", 0}, {"id_chat", 0}, {"msg", words}});
+        ASSERT_EQ(reply["arr_chat"][0]["msg"].AsText(), words);
+    }
 }
 
 // What the server's own sources put in quotes, the names of its scripts and of all the fields that it asks for among
