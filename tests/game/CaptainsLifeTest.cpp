@@ -4,6 +4,7 @@
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "popups/PopupManager.h"
+#include "server/rules/Items.h"
 #include "server/rules/Numbers.h"
 #include "shared/replies/EventReplies.h"
 #include "shared/replies/FormationReplies.h"
@@ -100,25 +101,32 @@ TEST_F(CaptainsLifeTest, MoneyBecomesAPartAndCancellingGivesItBack) {
     www->DoBuyRes(1, Paid<DoBuyResOutput>(), No());
     Ends(1, 0);
 
-    constexpr int kMissiles = 507;
-    const Shared<GeneralLUTParts> row = www->GetGeneralParts(kMissiles, 1);
-    const Shared<LUTBpSet> materials = www->GetLUTBpSet(row->upgrade_bp_set);
-    server.Arrange([&](Captain& captain) { captain.shipLevel = 8; });
+    const Shared<GeneralLUTParts> row = www->GetGeneralParts(ATK_energyball, 1);
+    const Shared<LUTBpSet> blueprints = www->GetLUTBpSet(row->upgrade_bp_set);
+    ASSERT_TRUE(blueprints);
+    server.Arrange([&](Captain& captain) {
+        captain.shipLevel = 8;
+        GiveSet(captain, row->upgrade_bp_set, 6);
+    });
+    Play();
     int part = 0;
     const auto build = [&] {
-        www->DoPartsConstruct(false, kMissiles, 12, 12, Paid<ConstructOutput>([&](ConstructOutput& reply) {
+        www->DoPartsConstruct(false, ATK_energyball, 12, 12, Paid<ConstructOutput>([&](ConstructOutput& reply) {
                                   part = reply.id_parts;
-                                  if (materials) PublicFunc::instance()->DelMyItem(*materials);
+                                  PublicFunc::instance()->DelMyItem(*blueprints);
                               }),
                               No());
         Ends(1, 0);
     };
+    const std::string before = There();
     build();
+    EXPECT_NE(There(), before);
     www->DoPartsConstructCancel(part, Paid<BaseOutputWithMyItem>([](BaseOutputWithMyItem& reply) {
                                     PublicFunc::instance()->AddMyItem(reply.arr_item);
                                 }),
                                 No());
     Ends(1, 0);
+    EXPECT_EQ(There(), before);
 
     build();
     Pass(row->upgrade_sec);
