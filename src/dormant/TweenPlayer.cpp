@@ -1,4 +1,4 @@
-#include "core/animation/TweenPlayer.h"
+#include "dormant/TweenPlayer.h"
 
 #include "engine/basics/Clock.h"
 #include "engine/widgets/Canvas.h"
