@@ -1,7 +1,8 @@
 // Compares the words on the pictures that tours left before and after a change: compare-words BEFORE AFTER
-// Lists each text that changed, and then each image, by the names of its object and of the one above, once with the
-// first picture that shows it:
+// Lists each text that changed, then each image, then each button that began or ceased to take taps, by the names of
+// its object and of the one above, once with the first picture that shows it:
 //     market/count.png: PriceTag/txtPrice 400 → 40 (and 3 more)
+//     battle/start.png: - uiBattlePanel/btnPause takes taps
 // "+" stands before what is new and "-" before what is gone. Fails when something changed.
 #include <algorithm>
 #include <cstdio>
@@ -20,8 +21,8 @@ namespace fs = std::filesystem;
 constexpr size_t kLongText = 70;  // Of longer ones only what differs is told, with a few words around it.
 constexpr size_t kWordsAround = 12;
 
-// What an object shows: a text, or the name of an image. The object above it is only told, so that a part of a screen
-// may move into another object.
+// What an object shows: a text, or the name of an image; or that it is a button that takes taps. The object above it is
+// only told, so that a part of a screen may move into another object.
 struct Entry {
     std::string kind, above, object, content;
     // Numbers in a name only count its like, or tell its place.
@@ -134,11 +135,17 @@ bool Compare(const fs::path& before, const fs::path& after) {
     });
     const size_t all = pictures.size();
     std::erase_if(pictures, [&](const fs::path& picture) { return !fs::exists(WordsOf(before / picture)); });
-    const bool texts = Compare(before, after, pictures, "text"), images = Compare(before, after, pictures, "image");
+    bool same = true;
+    for (const char* kind : {"text", "image"}) same &= Compare(before, after, pictures, kind);
+    const auto namesButtons = [&](const fs::path& picture) {
+        return !Read(WordsOf(before / picture), "button").empty();
+    };
+    if (std::ranges::any_of(pictures, namesButtons)) same &= Compare(before, after, pictures, "button");
+    else std::printf("The state before can't tell its buttons yet.\n");
     if (pictures.size() < all)
         std::printf("The state before can't tell its words yet, on %zu of %zu pictures.\n", all - pictures.size(), all);
-    else if (texts && images) std::printf("All words are the same.\n");
-    return texts && images;
+    else if (same) std::printf("All words are the same.\n");
+    return same;
 }
 
 }  // namespace

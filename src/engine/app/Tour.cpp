@@ -260,6 +260,14 @@ bool TakesTap(const Object& object) {
     return OnScreen(MiddleOf(object)) && !hit.empty() && hit[0]->IsInside(&object);
 }
 
+std::vector<const Object*> ButtonsWithinReach() {
+    std::vector<const Object*> buttons;
+    for (const Object* root : WorldRoots())
+        for (const Ref<Button>& button : root->GetAllInChildren<Button>())
+            if (button->Works() && TakesTap(*button->object)) buttons.push_back(&*button->object);
+    return buttons;
+}
+
 void Choose(const std::string& wanted) {
     const std::string text = Shown(wanted);
     Vec2 place;
@@ -309,21 +317,23 @@ void Tell(const Tour::Sight& sight) {
     Log::Info("buttons:", buttons, "\ntexts:", texts);
 }
 
-// The texts on the screen and the names of its images: a line for each, with its kind and the names of its object and
-// of the one above.
+// The texts on the screen, the names of its images and the buttons that take taps: a line for each, with its kind and
+// the names of its object and of the one above.
 std::string Inventory() {
     std::string lines;
+    const auto tell = [&lines](const char* kind, const Object& object, const std::string& content) {
+        const Ref<Object> above = object.Parent();
+        lines += Concat(kind, '\t', above ? above->name : "", '\t', object.name, '\t', content, '\n');
+    };
     for (const Object* root : WorldRoots())
         for (const Ref<Graphic>& graphic : root->GetAllInChildren<Graphic>()) {
             if (!CanBeSeen(*graphic)) continue;
             const auto* label = dynamic_cast<const Label*>(&*graphic);
             std::string content = label ? WordsOf(*label) : graphic->Picture() ? graphic->Picture()->name : "";
             std::ranges::replace(content, '\n', ' ');
-            const Ref<Object> above = graphic->object->Parent();
-            if (!content.empty())
-                lines += Concat(label ? "text" : "image", '\t', above ? above->name : "", '\t', graphic->object->name,
-                                '\t', content, '\n');
+            if (!content.empty()) tell(label ? "text" : "image", *graphic->object, content);
         }
+    for (const Object* button : ButtonsWithinReach()) tell("button", *button, "takes taps");
     return lines;
 }
 
@@ -492,9 +502,7 @@ bool Tour::Shows(const std::string& name) { return IsThere(name); }
 
 Tour::Sight Tour::Look() {
     Sight sight;
-    for (const Object* root : WorldRoots())
-        for (const Ref<Button>& button : root->GetAllInChildren<Button>())
-            if (TakesTap(*button->object)) sight.buttons.push_back(button->object->name);
+    for (const Object* button : ButtonsWithinReach()) sight.buttons.push_back(button->name);
     for (const auto& [label, words] : ShownTexts()) {
         if (!OnScreen(MiddleOf(*label))) continue;
         if (words.empty()) sight.blankLabels.push_back(label->name);

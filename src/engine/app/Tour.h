@@ -26,7 +26,7 @@
 //     advert skipped           how the next adverts end: finished, skipped, failed, or none when there is none
 //     see STRKEY#ERR#REPAIR    a label that can be read must hold this text (a key stands for its text)
 //     unseen STRKEY#OFF        no such label may hold it now
-//     shot home.png            home.shown beside it lists the texts and the images on the screen
+//     shot home.png            home.shown beside it lists the texts, images and buttons on the screen
 //     screen BootScene         loads another screen
 //     include build.steps LASER    plays another file, in which $* stands for the words behind its name
 //     look                     lists the buttons within reach and the texts on the screen
