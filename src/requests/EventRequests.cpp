@@ -66,7 +66,7 @@ void NoteCollected(EEventReward type, int id_reward) {
             if (rewards->attend_monthly) rewards->attend_monthly->haveReward = false;
             if (GameManager::IsCreate()) GameManager::instance()->uiKiv->AddMontlyAccCount();
             break;
-        case EEventReward::FirstPurchase: break;  // Its row sees to that.
+        case EEventReward::FirstPurchase: break;  // ScrollViewNewEvent notes that.
         case EEventReward::Levelup: Collect(rewards->levelup, id_reward); break;
         case EEventReward::Stay: Collect(rewards->stay, id_reward); break;
         case EEventReward::AccAttendMonthly: Collect(rewards->acc_attend_monthly, id_reward, true); break;

@@ -213,6 +213,7 @@ void PartsManager::SavePartsPosition() {
     }
 }
 
+// The error says that no position was kept.
 void PartsManager::ReSetReqPartsMyShip() {
     for (const Shared<Parts>& record : listReqPartsMyShip) {
         if (const auto* place = FindPart(listVReqPartsMyShip, record->id_parts)) {

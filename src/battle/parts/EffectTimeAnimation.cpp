@@ -6,7 +6,7 @@
 
 template struct Registered<EffectTimeAnimation>;
 
-static constexpr float kStatusMotionSeconds = 0.25f;  // of a paused effect's time, what it spends moving
+static constexpr float kStatusMotionSeconds = 0.25f;  // the end of `pauseTime`, when the effect moves again
 
 void EffectTimeAnimation::OnCreate() {
     systems = particle->object->GetAllInChildren<ParticleSystem>(Hidden::Include);

@@ -4,8 +4,8 @@
 
 template struct Registered<UICenterTxtBg>;
 
-constexpr float kBeside = 400, kMargin = 80;  // what stands beside the box, and what stays free
-constexpr float kNarrowest = 240;             // for boxes that stand far to the right
+constexpr float kWidthKeptFree = 480;  // of the screen, at the right of the box
+constexpr float kNarrowest = 240;      // for boxes that stand far to the right
 
 void UICenterTxtBg::InitText(const std::string& text) {
     txtChild->text = text;
@@ -13,6 +13,6 @@ void UICenterTxtBg::InitText(const std::string& text) {
 }
 
 void UICenterTxtBg::SetText(const std::string& text) {
-    sizeFitter1->most.x = std::max(kNarrowest, PublicVar::originMapW - (imgBg->object->rect->at.x + kBeside) - kMargin);
+    sizeFitter1->most.x = std::max(kNarrowest, PublicVar::originMapW - imgBg->object->rect->at.x - kWidthKeptFree);
     InitText(text);
 }

@@ -29,9 +29,9 @@ public:
     OptionalRef<Label> txtAllPowerCargo;  // the same in the hold
     OptionalRef<Object> objAllPowerCargo;
 
-    int totalhp = 0, totalsp = 0, totaldp = 0, maxhp = 0, maxsp = 0, maxdp = 0;  // as shown
-    int lasttotalhp = 0, lasttotalsp = 0, lasttotaldp = 0, lastmaxhp = 0, lastmaxsp = 0,
-        lastmaxdp = 0;  // where they count to
+    // The numbers beside the gauges as they are shown, and those to which they count up or down
+    int totalhp = 0, totalsp = 0, totaldp = 0, maxhp = 0, maxsp = 0, maxdp = 0;
+    int lasttotalhp = 0, lasttotalsp = 0, lasttotaldp = 0, lastmaxhp = 0, lastmaxsp = 0, lastmaxdp = 0;
     bool bshowBlackmarket = false, bshowConstruction = false, bshowInterceptor = false, bshowCargo = false,
          bshowInventory = false, bshowEquip = false, bshowGuild = false;
     bool changeMenu = true;  // the entries are laid out before the menu opens again
