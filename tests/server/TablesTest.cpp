@@ -211,6 +211,11 @@ TEST_F(Tables, TheStoryHoldsTogether) {
                      57, 58, 59, 60, 117, 118, 126, 127, 128, 129, 130, 131, 136, 137, 154, 156})
         talk(pack, "the game ");
     EXPECT_LE(t.dicLUTDialog.At(57).Count(), 4);
+    for (const auto& [pack, lines] : t.dicLUTDialog) {
+        std::set<std::string> said;
+        for (const Shared<LUTDialog>& line : lines)
+            EXPECT_TRUE(said.insert(line->dialog_text).second) << "Two talks have the number " << pack;
+    }
     for (int id : {1, 7, 27, 33, 122, 146, 402}) EXPECT_TRUE(t.dicLUTEvent.Contains(id)) << Row("event", id);
     for (int id : {3, 28, 31, 145}) EXPECT_TRUE(t.dicLUTBlackBox.Contains(id)) << Row("mission", id);
     for (int id : {2, 5, 12, 63, 69}) EXPECT_TRUE(t.dicLUTBlackBoxGoal.Contains(id)) << Row("goal", id);
